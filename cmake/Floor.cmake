@@ -1,0 +1,45 @@
+# add_floor(NAME FOLDER dir USES targets...): a static library of all sources below FOLDER.
+# Its tests, where there are any, lie in tests/NAME and become the program NAME_tests.
+# A folder without sources makes no library, so that floors can be built one after the other.
+set_property(GLOBAL PROPERTY FLOORS "")
+
+function(add_floor name)
+  cmake_parse_arguments(FLOOR "" "FOLDER" "USES" ${ARGN})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${FLOOR_FOLDER}/*.cpp)
+  if(NOT sources)
+    return()
+  endif()
+  add_library(${name} STATIC ${sources})
+  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/src)
+  target_link_libraries(${name} PUBLIC ${FLOOR_USES} Threads::Threads)
+  set_property(GLOBAL APPEND PROPERTY FLOORS ${name})
+endfunction()
+
+function(add_subdirectory_if_present folder)
+  if(EXISTS ${CMAKE_SOURCE_DIR}/${folder}/CMakeLists.txt)
+    add_subdirectory(${CMAKE_SOURCE_DIR}/${folder})
+  endif()
+endfunction()
+
+# One test program for each folder below tests/. What a folder needs beyond its own floor
+# it names in tests/NAME/uses.cmake, a list called USES.
+function(add_floor_tests)
+  file(GLOB folders CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/*)
+  foreach(folder ${folders})
+    get_filename_component(name ${folder} NAME)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+    if(NOT sources)
+      continue()
+    endif()
+    set(USES "")
+    include(${folder}/uses.cmake OPTIONAL)
+    add_executable(${name}_tests ${sources})
+    target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/tests)
+    if(TARGET ${name})
+      target_link_libraries(${name}_tests PRIVATE ${name})
+    endif()
+    target_link_libraries(${name}_tests PRIVATE ${USES} GTest::gtest GTest::gmock GTest::gtest_main Threads::Threads)
+    target_compile_definitions(${name}_tests PRIVATE TEST_FILES="${folder}/files/" SOURCE_ROOT="${CMAKE_SOURCE_DIR}/")
+    add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1)
+  endforeach()
+endfunction()
