@@ -1,0 +1,148 @@
+#pragma once
+
+#include <array>
+#include <cstring>
+#include <string>
+#include <type_traits>
+#include <typeinfo>
+
+#include "engine/core/Boxed.h"
+#include "engine/core/Weak.h"
+
+/// Tells two callbacks of one owner apart. A member function is its own key; a lambda has the name it was given.
+struct CallbackKey {
+    const std::type_info* m_pType = nullptr;
+    std::array<std::byte, 2 * sizeof(void*)> m_arrMember{};
+    std::string m_oStrName;
+
+    template <class Member>
+    static CallbackKey of(Member member) {
+        static_assert(sizeof(Member) <= sizeof(m_arrMember));
+        CallbackKey key{&typeid(Member), {}, {}};
+        std::memcpy(key.m_arrMember.data(), &member, sizeof(Member));
+        return key;
+    }
+    static CallbackKey named(std::string_view name) { return {nullptr, {}, std::string(name)}; }
+
+    bool isEmpty() const { return m_pType == nullptr && m_oStrName.empty(); }
+    friend bool operator==(const CallbackKey& left, const CallbackKey& right) {
+        if ((left.m_pType == nullptr) != (right.m_pType == nullptr)) return false;
+        if (left.m_pType != nullptr && *left.m_pType != *right.m_pType) return false;
+        return left.m_arrMember == right.m_arrMember && left.m_oStrName == right.m_oStrName;
+    }
+};
+
+namespace callback {
+
+/// The single parameter of a handler that reads a posted object: the object, a more special one, or a boxed value.
+template <class Function>
+struct Parameter;
+template <class R, class C, class P>
+struct Parameter<R (C::*)(P)> {
+    using type = P;
+};
+template <class R, class C, class P>
+struct Parameter<R (C::*)(P) const> {
+    using type = P;
+};
+template <class Function>
+requires requires {
+    &Function::operator();
+}
+struct Parameter<Function> : Parameter<decltype(&Function::operator())> {};
+
+template <class Call>
+bool callWithObject(Call&& call, Object* object, std::type_identity<Object*>) {
+    call(object);
+    return true;
+}
+template <class Call, class T>
+bool callWithObject(Call&& call, Object* object, std::type_identity<T*>) {
+    auto* special = dynamic_cast<T*>(object);
+    if (special == nullptr && object != nullptr) return false;
+    call(special);
+    return true;
+}
+template <class Call, class T>
+bool callWithObject(Call&& call, Object* object, std::type_identity<T>) {
+    const auto* value = unbox<std::remove_cvref_t<T>>(object);
+    if (value == nullptr) return false;
+    call(*value);
+    return true;
+}
+
+/// Calls with all arguments, with none, or with what a posted object holds, whichever the function takes.
+template <class Function, class Call, class... Arguments>
+void adapt(Call&& call, Arguments... arguments) {
+    if constexpr (std::is_invocable_v<Call, Arguments...>) {
+        call(arguments...);
+    } else if constexpr (std::is_invocable_v<Call>) {
+        call();
+    } else {
+        static_assert(std::is_same_v<std::tuple<Arguments...>, std::tuple<Object*>>,
+                      "this function does not fit what the callback is given");
+        callWithObject(call, arguments..., std::type_identity<typename Parameter<Function>::type>());
+    }
+}
+
+}  // namespace callback
+
+/// A function with its owner: {this, &Shop::callClose} or {this, lambda}. The call is not made when the owner is gone;
+/// the owner and the function itself live at least as long as the call.
+template <class... Arguments>
+class Callback {
+public:
+    Callback() = default;
+    Callback(std::nullptr_t) {}
+    template <class Owner, class Function>
+    Callback(Owner* owner, Function function)
+        : m_pBound(owner != nullptr ? Ref<Bound>::adopt(new BoundTo<Owner, Function>(owner, std::move(function)))
+                                    : nullptr) {
+        if constexpr (std::is_member_function_pointer_v<Function>) m_oKey = CallbackKey::of(function);
+    }
+    template <class Owner, class Function>
+    Callback(Owner* owner, std::string_view name, Function function) : Callback(owner, std::move(function)) {
+        m_oKey = CallbackKey::named(name);
+    }
+
+    explicit operator bool() const { return m_pBound != nullptr; }
+    Object* owner() const { return m_pBound != nullptr ? m_pBound->m_pOwner.get() : nullptr; }
+    const CallbackKey& key() const { return m_oKey; }
+
+    /// Makes the call; false when there is no function or its owner is gone.
+    bool operator()(Arguments... arguments) const {
+        const Ref<Bound> bound = m_pBound;
+        if (bound == nullptr) return false;
+        const Ref<Object> owner = bound->m_pOwner.lock();
+        if (owner == nullptr) return false;
+        bound->call(arguments...);
+        return true;
+    }
+
+private:
+    struct Bound : Object {
+        explicit Bound(Object* owner) : m_pOwner(owner) {}
+        virtual void call(Arguments... arguments) = 0;
+        Weak<Object> m_pOwner;
+    };
+    template <class Owner, class Function>
+    struct BoundTo final : Bound {
+        BoundTo(Owner* owner, Function function)
+            : Bound(const_cast<std::remove_const_t<Owner>*>(owner)), m_pSelf(owner), m_oFunction(std::move(function)) {}
+        void call(Arguments... arguments) override {
+            if constexpr (std::is_member_function_pointer_v<Function>) {
+                auto member = [this]<class... A>(A&&... a) -> decltype((m_pSelf->*m_oFunction)(std::forward<A>(a)...)) {
+                    return (m_pSelf->*m_oFunction)(std::forward<A>(a)...);
+                };
+                callback::adapt<Function>(member, arguments...);
+            } else {
+                callback::adapt<Function>(m_oFunction, arguments...);
+            }
+        }
+        Owner* m_pSelf;
+        Function m_oFunction;
+    };
+
+    Ref<Bound> m_pBound;
+    CallbackKey m_oKey;
+};

@@ -1,0 +1,43 @@
+#include "engine/core/FramePool.h"
+
+#include <mutex>
+#include <vector>
+
+namespace {
+
+std::vector<Ref<Object>>& kept() {
+    static auto* objects = new std::vector<Ref<Object>>;
+    return *objects;
+}
+
+std::mutex s_oLock;
+std::vector<std::function<void()>> s_vecCalls;
+
+std::vector<std::function<void()>> takeCalls() {
+    const std::lock_guard lock(s_oLock);
+    return std::exchange(s_vecCalls, {});
+}
+
+}  // namespace
+
+void keep(const Ref<Object>& object) {
+    if (object != nullptr) kept().push_back(object);
+}
+
+void releaseKept() {
+    // Destructors may keep further objects; those go with the next frame.
+    const std::vector<Ref<Object>> objects = std::exchange(kept(), {});
+}
+
+void runOnMainThread(std::function<void()> call) {
+    const std::lock_guard lock(s_oLock);
+    s_vecCalls.push_back(std::move(call));
+}
+
+void runHandedOver() {
+    for (const auto& call : takeCalls()) call();
+}
+
+void dropHandedOver() {
+    takeCalls();
+}

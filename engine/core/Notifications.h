@@ -1,0 +1,68 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/Callback.h"
+
+/// Named notifications with an optional object, delivered at once in the order of registration.
+class Notifications {
+public:
+    using Handler = Callback<Object*>;
+
+    /// The same owner, name and slot again is the same observer, with the later handler in the first one's place.
+    /// Lasting observers have slot 0; who waits for one reply takes a slot of its own.
+    void observe(std::string_view name, Handler handler, int64_t slot = 0);
+    void unobserve(const Object* owner, std::string_view name, int64_t slot = 0);
+    void unobserveAll(const Object* owner);
+    /// Removes every observer there is. The engine keeps none of its own here.
+    void removeAllObserverBM();
+
+    /// Calls the observers that stand now, without those removed meanwhile.
+    void post(std::string_view name, Object* object = nullptr);
+    bool isObserved(std::string_view name) const;
+
+private:
+    struct Observer : Object {
+        Handler m_oHandler;
+        int64_t m_lSlot = 0;
+        bool m_bRemoved = false;
+    };
+    struct Name {
+        std::vector<Ref<Observer>> m_vecObservers;
+        int m_iPosting = 0;
+        bool m_bChanged = false;
+        // Observers that went without a word are looked for when the list has doubled.
+        size_t m_iTidyAt = 16;
+    };
+    struct Hash {
+        using is_transparent = void;
+        size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
+    };
+
+    static void remove(Name& entry, Observer& observer);
+    static void tidy(Name& entry);
+
+    // Entries stay for good: a post in progress may hold on to one.
+    std::unordered_map<std::string, Name, Hash, std::equal_to<>> m_mapNames;
+    // Where an owner has ever observed; nodes that never did leave the stage without a search.
+    std::unordered_map<const Object*, std::vector<Name*>> m_mapByOwner;
+};
+
+/// The program's notifications.
+Notifications& notifications();
+
+/// observe(this, "event_refresh_wild", &OuterCityLayer::eventRefreshWild): the handler takes nothing, the posted
+/// object, or a value that came in a box, such as const args&.
+template <class Owner, class Function>
+void observe(Owner* owner, std::string_view name, Function handler) {
+    notifications().observe(name, {owner, std::move(handler)});
+}
+inline void unobserve(const Object* owner, std::string_view name) {
+    notifications().unobserve(owner, name);
+}
+inline void post(std::string_view name, Object* object = nullptr) {
+    notifications().post(name, object);
+}

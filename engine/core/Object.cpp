@@ -1,0 +1,40 @@
+#include "engine/core/Object.h"
+
+#include "engine/core/Weak.h"
+
+namespace {
+
+// Destructors may hand out references to the object they destroy; none of them may delete it again.
+constexpr int64_t kReferencesOfTheDying = int64_t{1} << 40;
+
+Watch* watchOfTheDead() {
+    static Watch watch{nullptr, 1};
+    return &watch;
+}
+
+}  // namespace
+
+Object::~Object() {
+    stopBeingWatched();
+}
+
+void Object::release() const {
+    if (--m_iReferences != 0) return;
+    m_iReferences = kReferencesOfTheDying;
+    stopBeingWatched();
+    delete this;
+}
+
+Watch* Object::watch() const {
+    if (m_bDying) return watchOfTheDead();
+    if (m_pWatch == nullptr) m_pWatch = new Watch{const_cast<Object*>(this), 1};
+    return m_pWatch;
+}
+
+void Object::stopBeingWatched() const {
+    m_bDying = true;
+    if (m_pWatch == nullptr) return;
+    m_pWatch->m_pObject = nullptr;
+    WatchHolder::drop(m_pWatch);
+    m_pWatch = nullptr;
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+
+class Object;
+
+/// What a Weak sees of an object: cleared when the object goes.
+struct Watch {
+    Object* m_pObject = nullptr;
+    int m_iWatchers = 0;
+};
+
+/// The base of everything that the engine counts. Objects live on the main thread.
+///
+/// An object starts with one reference, which make() hands to the first Ref. Objects on the stack or inside others
+/// keep that reference for ever: they can own callbacks and be watched, but are never deleted by a Ref.
+class Object {
+public:
+    Object() = default;
+    Object(const Object&) = delete;
+    Object& operator=(const Object&) = delete;
+    virtual ~Object();
+
+    void retain() const { ++m_iReferences; }
+    void release() const;
+
+    /// The shared watch of this object; one that is already dead while the object is being destroyed.
+    Watch* watch() const;
+
+private:
+    void stopBeingWatched() const;
+
+    mutable int64_t m_iReferences = 1;
+    mutable Watch* m_pWatch = nullptr;
+    mutable bool m_bDying = false;
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// Packaged files, found through an ordered list of folders, and the folder where the program may write.
+class Files {
+public:
+    /// Where packaged files lie; relative search paths lie under it.
+    void setPackageRoot(std::string_view folder);
+    const std::string& getPackageRoot() const { return m_oStrPackageRoot; }
+    /// Replaces the list as a whole; the first match wins. Until it is set, the package root is searched.
+    void setSearchPaths(std::vector<std::string> folders);
+    const std::vector<std::string>& getSearchPaths() const { return m_vecSearchPaths; }
+
+    /// Ends in "/".
+    const std::string& getWritablePath() const { return m_oStrWritablePath; }
+    void setWritablePath(std::string_view folder);
+
+    /// The full path of a packaged file; empty when there is none. Absolute paths stay as they are.
+    std::string find(std::string_view name) const;
+    /// The bytes of a file, packaged or absolute; none when it can't be read.
+    std::optional<std::string> read(std::string_view name) const;
+    bool exists(std::string_view name) const;
+    bool folderExists(std::string_view path) const;
+    /// Replaces a file whole: either the old or the new one is there at any time.
+    bool write(std::string_view path, std::string_view bytes) const;
+    bool remove(std::string_view path) const;
+
+private:
+    std::string m_oStrPackageRoot;
+    std::string m_oStrWritablePath;
+    std::vector<std::string> m_vecSearchPaths;
+    bool m_bHasSearchPaths = false;
+};
+
+Files& files();

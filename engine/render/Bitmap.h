@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+/// Pixels in memory: rows from the top, four bytes each in the order red, green, blue, alpha, not multiplied.
+struct Bitmap {
+    int width = 0;
+    int height = 0;
+    std::vector<uint8_t> pixels;
+
+    Bitmap() = default;
+    Bitmap(int width, int height)
+        : width(width), height(height), pixels(static_cast<size_t>(width) * static_cast<size_t>(height) * 4) {}
+    bool isEmpty() const { return width <= 0 || height <= 0; }
+    uint8_t* at(int x, int y) {
+        return &pixels[(static_cast<size_t>(y) * static_cast<size_t>(width) + static_cast<size_t>(x)) * 4];
+    }
+    const uint8_t* at(int x, int y) const { return const_cast<Bitmap*>(this)->at(x, y); }
+};

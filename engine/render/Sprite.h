@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/render/Renderer.h"
+#include "engine/render/SpriteFrame.h"
+#include "engine/scene/Node.h"
+
+/// A picture in the scene. It sits by its centre.
+class Sprite : public Node {
+public:
+    /// The picture of this name: a frame of a sheet or a file. Null when there is none.
+    static Ref<Sprite> create(std::string_view picture);
+    static Ref<Sprite> create(const Ref<SpriteFrame>& frame);
+    static Ref<Sprite> create(const Ref<Texture>& texture);
+    /// A sprite without a picture yet.
+    static Ref<Sprite> create();
+    bool init() override;
+    bool init(const Ref<SpriteFrame>& frame);
+
+    /// Changes the picture; the size follows it. False, and the old picture stays, when there is none of this name.
+    bool setPicture(std::string_view name);
+    void setFrame(const Ref<SpriteFrame>& frame);
+    void setTexture(const Ref<Texture>& texture);
+    const Ref<SpriteFrame>& getFrame() const { return m_pFrame; }
+    /// Shows only this part (units from the upper left corner of the picture) and takes its size. A part larger than a
+    /// repeating texture tiles it.
+    void setTextureRect(const Rect& part);
+    void setRepeating(bool repeating) { m_bRepeating = repeating; }
+
+    void setFlipX(bool flip) { m_bFlipX = flip; }
+    void setFlipY(bool flip) { m_bFlipY = flip; }
+    bool isFlipX() const { return m_bFlipX; }
+    bool isFlipY() const { return m_bFlipY; }
+    void setGrey(bool grey) { m_bGrey = grey; }
+    bool isGrey() const { return m_bGrey; }
+    void setBlend(Blend blend) { m_eBlend = blend; }
+
+    /// A time of the game that a sprite carries: until when the place it shows is protected.
+    int64_t getMillisProtectEnd() const { return m_lMillisProtectEnd; }
+    void setMillisProtectEnd(int64_t millis) { m_lMillisProtectEnd = millis; }
+
+protected:
+    void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
+
+private:
+    Ref<SpriteFrame> m_pFrame;
+    Rect m_oPart;
+    int64_t m_lMillisProtectEnd = 0;
+    Blend m_eBlend = Blend::Normal;
+    bool m_bHasPart = false;
+    bool m_bRepeating = false;
+    bool m_bFlipX = false;
+    bool m_bFlipY = false;
+    bool m_bGrey = false;
+};

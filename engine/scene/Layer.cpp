@@ -1,0 +1,14 @@
+#include "engine/scene/Layer.h"
+
+#include "engine/scene/Stage.h"
+
+Ref<Layer> Layer::create() {
+    return make<Layer>();
+}
+
+bool Layer::init() {
+    setPlacedByAnchor(false);
+    setAnchor({0.5f, 0.5f});
+    setContentSize(stage().size());
+    return Node::init();
+}

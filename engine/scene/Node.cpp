@@ -1,0 +1,215 @@
+#include "engine/scene/Node.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "engine/actions/ActionManager.h"
+#include "engine/core/FramePool.h"
+#include "engine/core/Log.h"
+#include "engine/core/Notifications.h"
+#include "engine/scene/Stage.h"
+#include "engine/touch/TouchDispatcher.h"
+
+Ref<Node> Node::create() {
+    return make<Node>();
+}
+
+Node::~Node() {
+    for (const Ref<Node>& child : m_vecChildren) child->m_pParent = nullptr;
+}
+
+bool Node::addChild(Node* child, const Place& place) {
+    if (child == nullptr) {
+        engineWarning("No child to add");
+        return false;
+    }
+    if (child->m_pParent != nullptr || child == this) {
+        engineWarning("A node with a parent can't be added again (tag {})", child->m_iTag);
+        return false;
+    }
+    if (!std::isnan(place.at.x)) child->setPosition(place.at);
+    if (!std::isnan(place.anchor.x)) child->setAnchor(place.anchor);
+    if (!std::isnan(place.scale)) child->setScale(place.scale);
+    if (place.tag != INT_MIN) child->m_iTag = place.tag;
+    if (place.z != INT_MIN) child->m_iZOrder = place.z;
+    const Ref<Node> held(child);
+    child->m_pParent = this;
+    insert(held);
+    childrenChanged();
+    if (m_bRunning && child->m_pParent == this && !child->m_bRunning) child->onEnter();
+    return true;
+}
+
+void Node::insert(const Ref<Node>& child) {
+    const auto place = std::upper_bound(m_vecChildren.begin(), m_vecChildren.end(), child->m_iZOrder,
+                                        [](int z, const Ref<Node>& other) { return z < other->m_iZOrder; });
+    m_vecChildren.insert(place, child);
+}
+
+void Node::setZOrder(int z) {
+    m_iZOrder = z;
+    if (m_pParent == nullptr) return;
+    const Ref<Node> held(this);
+    std::erase(m_pParent->m_vecChildren, held);
+    m_pParent->insert(held);
+}
+
+void Node::remove(Node* child) {
+    const auto found = std::find(m_vecChildren.begin(), m_vecChildren.end(), child);
+    if (child == nullptr || found == m_vecChildren.end()) return;
+    detach(static_cast<size_t>(found - m_vecChildren.begin()));
+    childrenChanged();
+}
+
+void Node::removeByTag(int tag) {
+    remove(getChildByTag(tag));
+}
+
+void Node::removeAll() {
+    while (!m_vecChildren.empty()) detach(m_vecChildren.size() - 1);
+    childrenChanged();
+}
+
+void Node::removeFromParent() {
+    if (m_pParent != nullptr) m_pParent->remove(this);
+}
+
+void Node::detach(size_t index) {
+    const Ref<Node> child = m_vecChildren[index];
+    m_vecChildren.erase(m_vecChildren.begin() + static_cast<ptrdiff_t>(index));
+    keep(child);
+    // While it leaves, the child still finds its parent, but its parent no longer finds it.
+    if (child->m_bRunning) child->onExit();
+    child->endAllCalls();
+    child->m_pParent = nullptr;
+}
+
+void Node::endAllCalls() {
+    timers().unscheduleAll(this);
+    timers().endHeldBy(this);
+    actions().stopAll(this);
+    touches().remove(this);
+    notifications().unobserveAll(this);
+    for (size_t i = 0; i < m_vecChildren.size(); ++i) m_vecChildren[i]->endAllCalls();
+}
+
+Node* Node::getChildByTag(int tag) const {
+    const auto found = std::find_if(m_vecChildren.begin(), m_vecChildren.end(),
+                                    [tag](const Ref<Node>& child) { return child->m_iTag == tag; });
+    return found != m_vecChildren.end() ? found->get() : nullptr;
+}
+
+bool Node::isInside(const Node* ancestor) const {
+    for (const Node* node = this; node != nullptr; node = node->m_pParent) {
+        if (node == ancestor) return true;
+    }
+    return false;
+}
+
+Affine Node::getTransform() const {
+    const Point pivot{m_oAnchor.x * m_oContentSize.width, m_oAnchor.y * m_oContentSize.height};
+    const Point place = m_bPlacedByAnchor ? m_oPosition : m_oPosition + pivot;
+    float width = m_fScaleX;
+    if (m_fTurn != 0) width *= std::cos(m_fTurn * std::numbers::pi_v<float> / 180);
+    if (m_fRotation == 0) return {width, 0, 0, m_fScaleY, place.x - width * pivot.x, place.y - m_fScaleY * pivot.y};
+
+    const float angle = -m_fRotation * std::numbers::pi_v<float> / 180;
+    const float cosine = std::cos(angle);
+    const float sine = std::sin(angle);
+    Affine result{cosine * width, sine * width, -sine * m_fScaleY, cosine * m_fScaleY, 0, 0};
+    const Point shift = result.apply(pivot);
+    result.tx = place.x - shift.x;
+    result.ty = place.y - shift.y;
+    return result;
+}
+
+Affine Node::getWorldTransform() const {
+    Affine transform = getTransform();
+    for (const Node* node = m_pParent; node != nullptr; node = node->m_pParent) {
+        transform = node->getTransform().around(transform);
+    }
+    return transform;
+}
+
+Rect Node::getBoundingBox() const {
+    return getTransform().apply(Rect{0, 0, m_oContentSize.width, m_oContentSize.height});
+}
+
+bool Node::containsWorldPoint(Point world) const {
+    return Rect{0, 0, m_oContentSize.width, m_oContentSize.height}.contains(toNode(world));
+}
+
+bool Node::isVisibleWithAncestors() const {
+    for (const Node* node = this; node != nullptr; node = node->m_pParent) {
+        if (!node->m_bVisible) return false;
+    }
+    return true;
+}
+
+bool Node::hasTimersRunning() const {
+    return m_bRunning && !stage().isReplacing();
+}
+
+Action* Node::run(const Ref<Action>& action) {
+    actions().run(this, action);
+    return action.get();
+}
+void Node::stopAction(Action* action) {
+    actions().stop(action);
+}
+void Node::stopActionByTag(int tag) {
+    actions().stopByTag(this, tag);
+}
+void Node::stopAllActions() {
+    actions().stopAll(this);
+}
+bool Node::hasActions() const {
+    return actions().isRunning(this);
+}
+
+void Node::setTouchEnabled(bool enabled) {
+    if (m_bTouchEnabled == enabled) return;
+    m_bTouchEnabled = enabled;
+    if (!m_bRunning) return;
+    if (enabled) {
+        touches().add(this);
+    } else {
+        touches().remove(this);
+    }
+}
+
+void Node::onEnter() {
+    m_bRunning = true;
+    if (m_bTouchEnabled) touches().add(this);
+    // Children added meanwhile are on stage already; children removed meanwhile are held by the frame.
+    for (const Ref<Node>& child : std::vector(m_vecChildren)) {
+        if (child->m_pParent == this && !child->m_bRunning) child->onEnter();
+    }
+}
+
+void Node::onExit() {
+    for (const Ref<Node>& child : std::vector(m_vecChildren)) {
+        if (child->m_pParent == this && child->m_bRunning) child->onExit();
+    }
+    touches().remove(this);
+    m_bRunning = false;
+}
+
+void Node::visit(Renderer& renderer, const Affine& parentToWorld, float passedOpacity) {
+    if (!m_bVisible) return;
+    const Affine toWorld = parentToWorld.around(getTransform());
+    const float passed = opacityForChildren(passedOpacity);
+    visitChildren(renderer, toWorld, passed, true);
+    draw(renderer, toWorld, passedOpacity * static_cast<float>(m_iOpacity) / 255);
+    visitChildren(renderer, toWorld, passed, false);
+}
+
+float Node::opacityForChildren(float passedOpacity) const {
+    return m_bPassesOpacity ? passedOpacity * static_cast<float>(m_iOpacity) / 255 : passedOpacity;
+}
+
+void Node::visitChildren(Renderer& renderer, const Affine& toWorld, float passedOpacity, bool behind) {
+    for (const Ref<Node>& child : m_vecChildren) {
+        if ((child->m_iZOrder < 0) == behind) child->visit(renderer, toWorld, passedOpacity);
+    }
+}

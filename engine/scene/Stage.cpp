@@ -1,0 +1,175 @@
+#include "engine/scene/Stage.h"
+
+#include <chrono>
+#include <cmath>
+#include <thread>
+
+#include "engine/actions/ActionManager.h"
+#include "engine/core/FramePool.h"
+#include "engine/core/Notifications.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Window.h"
+#include "engine/touch/Input.h"
+#include "engine/touch/TouchDispatcher.h"
+
+namespace {
+
+constexpr int64_t kShortestFrame = 1'000'000 / 60;
+constexpr int64_t kLongestFrame = 10'000'000;
+
+int64_t steadyMicroseconds() {
+    using namespace std::chrono;
+    return duration_cast<microseconds>(steady_clock::now().time_since_epoch()).count();
+}
+
+}  // namespace
+
+Stage& stage() {
+    static auto* stage = new Stage;
+    return *stage;
+}
+
+Stage::Stage()
+    : m_pWindow(std::make_unique<Window>()), m_pRenderer(std::make_unique<Renderer>()), m_oClock(steadyMicroseconds) {}
+
+Stage::~Stage() = default;
+
+void Stage::open(const StageOptions& options) {
+    m_oFrameSize = options.frame;
+    m_oSize = options.frame;
+    m_fContentScaleFactor = 1;
+    m_bQuit = false;
+    m_bBackground = false;
+    m_lLastFrame = 0;
+    m_pWindow->open(options);
+    m_pRenderer->open(*m_pWindow);
+}
+
+void Stage::close() {
+    leaveScene();
+    m_pNextScene = nullptr;
+    notifications().removeAllObserverBM();
+    timers().clear();
+    timers().step(0);
+    actions().stopAll();
+    touches().clear();
+    dropHandedOver();
+    releaseKept();
+    releaseKept();
+    m_pRenderer->close();
+    m_pWindow->close();
+}
+
+void Stage::setFrameSize(Size pixels) {
+    if (pixels.width > 0 && pixels.height > 0) m_oFrameSize = pixels;
+}
+
+void Stage::setDesignSize(Size units) {
+    if (units.width > 0 && units.height > 0) m_oSize = units;
+}
+
+float Stage::pixelsPerUnit() const {
+    return std::min(m_oFrameSize.width / m_oSize.width, m_oFrameSize.height / m_oSize.height);
+}
+
+Point Stage::toUnits(Point pixels) const {
+    const float scale = pixelsPerUnit();
+    const float left = (m_oFrameSize.width - m_oSize.width * scale) / 2;
+    const float top = (m_oFrameSize.height - m_oSize.height * scale) / 2;
+    return {(pixels.x - left) / scale, m_oSize.height - (pixels.y - top) / scale};
+}
+
+Point Stage::toPixels(Point units) const {
+    const float scale = pixelsPerUnit();
+    const float left = (m_oFrameSize.width - m_oSize.width * scale) / 2;
+    const float top = (m_oFrameSize.height - m_oSize.height * scale) / 2;
+    return {units.x * scale + left, (m_oSize.height - units.y) * scale + top};
+}
+
+Node* Stage::getRootLayer() const {
+    if (m_pScene == nullptr || m_pScene->getChildren().empty()) return nullptr;
+    return m_pScene->getChildren().front().get();
+}
+
+void Stage::replaceScene(const Ref<Scene>& scene) {
+    if (scene == nullptr) return;
+    // One that never enters must not go before the call that made it returns.
+    keep(m_pNextScene);
+    m_pNextScene = scene;
+}
+
+void Stage::leaveScene() {
+    if (m_pScene == nullptr) return;
+    const Ref<Scene> old = m_pScene;
+    if (old->isRunning()) old->onExit();
+    old->endAllCalls();
+    keep(old);
+    m_pScene = nullptr;
+}
+
+void Stage::swapScene() {
+    if (m_pNextScene == nullptr) return;
+    leaveScene();
+    m_pScene = std::exchange(m_pNextScene, nullptr);
+    const Ref<Scene> scene = m_pScene;
+    if (!scene->isRunning()) scene->onEnter();
+}
+
+void Stage::step(float seconds) {
+    const int64_t microseconds = std::llround(static_cast<double>(std::max(seconds, 0.0f)) * 1e6);
+    swapScene();
+    runHandedOver();
+    readInput();
+    timers().step(microseconds);
+    if (!isReplacing()) actions().step(microseconds);
+    draw();
+    releaseKept();
+}
+
+void Stage::pass(float seconds) {
+    int64_t left = std::llround(static_cast<double>(seconds) * 1e6);
+    const int64_t frame = std::llround(static_cast<double>(Scheduler::kFrame) * 1e6);
+    while (left > 0) {
+        const int64_t now = std::min(left, frame);
+        step(static_cast<float>(static_cast<double>(now) / 1e6));
+        left -= now;
+    }
+}
+
+void Stage::frame() {
+    if (m_bBackground) {
+        readInput();
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        return;
+    }
+    int64_t now = m_oClock();
+    if (m_lLastFrame != 0 && now - m_lLastFrame < kShortestFrame) {
+        std::this_thread::sleep_for(std::chrono::microseconds(kShortestFrame - (now - m_lLastFrame)));
+        now = std::max(m_oClock(), m_lLastFrame + kShortestFrame);
+    }
+    const int64_t passed = m_lLastFrame != 0 ? now - m_lLastFrame : 0;
+    m_lLastFrame = now;
+    step(passed > kLongestFrame ? 0 : static_cast<float>(static_cast<double>(passed) / 1e6));
+}
+
+int Stage::run() {
+    while (!m_bQuit) frame();
+    return 0;
+}
+
+void Stage::enterBackground() {
+    if (m_bBackground) return;
+    m_bBackground = true;
+    touches().cancelAll();
+}
+
+void Stage::enterForeground() {
+    m_bBackground = false;
+    forgetTime();
+}
+
+void Stage::draw() {
+    if (!m_pRenderer->begin()) return;
+    if (m_pScene != nullptr) m_pScene->visit(*m_pRenderer, Affine{}, 1);
+    m_pRenderer->end();
+}

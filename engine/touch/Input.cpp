@@ -1,0 +1,3 @@
+#include "engine/touch/Input.h"
+
+void readInput() {}
