@@ -1,0 +1,28 @@
+#include "engine/io/MessageBox.h"
+
+#include <SDL.h>
+
+#include <set>
+#include <string_view>
+
+#include "engine/core/Log.h"
+#include "engine/render/Window.h"
+#include "engine/scene/Stage.h"
+
+namespace {
+
+bool hasDisplay() {
+    const char* driver = SDL_GetCurrentVideoDriver();
+    if (driver == nullptr || stage().window().get() == nullptr) return false;
+    return std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
+}
+
+}  // namespace
+
+void showNativeMessage(const std::string& title, const std::string& text) {
+    static std::set<std::pair<std::string, std::string>> shown;
+    if (!shown.emplace(title, text).second) return;
+    engineError("{}: {}", title, text);
+    if (hasDisplay())
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), stage().window().get());
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+#include <functional>
+
+/// The game server's time, estimated from the device's clock. All times are milliseconds since 1970-01-01 UTC.
+class BMClock {
+public:
+    static BMClock& sharedInstance();
+
+    /// The device's clock.
+    int64_t getMillisClient() const;
+    /// The server's time; the device's own until the server has told it.
+    int64_t getMillisServer() const { return getMillisClient() + m_lOffset; }
+    void setMillisServer(int64_t millis) { m_lOffset = millis - getMillisClient(); }
+
+    /// Another clock for the device, in milliseconds; null brings back its own. Set it before other threads run.
+    void setDeviceClock(std::function<int64_t()> clock) { m_oDeviceClock = std::move(clock); }
+    void reset() {
+        m_lOffset = 0;
+        m_oDeviceClock = nullptr;
+    }
+
+private:
+    std::function<int64_t()> m_oDeviceClock;
+    // Written on the main thread, and read by the receive thread for the dates in the log.
+    std::atomic<int64_t> m_lOffset{0};
+};
+
+inline int64_t getMillisClient() {
+    return BMClock::sharedInstance().getMillisClient();
+}
+inline int64_t getMillisServer() {
+    return BMClock::sharedInstance().getMillisServer();
+}

@@ -1,0 +1,62 @@
+#include "base/TimeText.h"
+
+#include <fmt/format.h>
+
+#include <ctime>
+
+#include "base/BMClock.h"
+
+namespace {
+
+std::tm localTime(int64_t millis) {
+    const auto seconds = static_cast<time_t>(millis / 1000);
+    std::tm time{};
+    localtime_r(&seconds, &time);
+    time.tm_year += 1900;
+    time.tm_mon += 1;
+    return time;
+}
+
+}  // namespace
+
+std::string getFormatDate(int64_t millis) {
+    const std::tm time = localTime(millis);
+    return fmt::format("{:04}-{:02}-{:02} {:02}:{:02}:{:02},{:03}", time.tm_year, time.tm_mon, time.tm_mday,
+                       time.tm_hour, time.tm_min, time.tm_sec, millis % 1000);
+}
+
+std::string getDateFormat(int64_t millis, bool fullYear) {
+    const std::tm time = localTime(millis);
+    return fmt::format("{}-{:02}-{:02} {:02}:{:02}:{:02}", fullYear ? time.tm_year : time.tm_year % 100, time.tm_mon,
+                       time.tm_mday, time.tm_hour, time.tm_min, time.tm_sec);
+}
+
+std::string getDateFormatOfTwoLine(int64_t millis) {
+    std::string text = getDateFormat(millis, false);
+    text[text.find(' ')] = '\n';
+    return text;
+}
+
+std::string getTimeFormat(int64_t millis) {
+    const std::tm time = localTime(millis);
+    return fmt::format("{:02}:{:02}:{:02}", time.tm_hour, time.tm_min, time.tm_sec);
+}
+
+std::string getCurrTimeFormat() {
+    const std::tm time = localTime(getMillisServer());
+    return fmt::format("{}{:02}{:02}{:02}{:02}{:02}", time.tm_year, time.tm_mon, time.tm_mday, time.tm_hour,
+                       time.tm_min, time.tm_sec);
+}
+
+int getTimeTokenByMillis(int64_t millis) {
+    const std::tm time = localTime(millis);
+    return time.tm_year * 10'000 + time.tm_mon * 100 + time.tm_mday;
+}
+
+std::string formatSecondEx(int64_t seconds) {
+    return fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds % 3600 / 60, seconds % 60);
+}
+
+std::string formatTimeRemain(int64_t millis) {
+    return formatSecondEx(millis / 1000);
+}

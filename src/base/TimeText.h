@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// Times are server milliseconds. Dates are shown in the device's time zone; the days of the game begin at midnight
+// UTC+8.
+
+inline constexpr int64_t kMillisOfDay = 86'400'000;
+
+/// The day of the game that a time falls into, counted from 1970.
+constexpr int64_t getGameDay(int64_t millis) {
+    const int64_t shifted = millis + 28'800'000;
+    return shifted >= 0 ? shifted / kMillisOfDay : (shifted + 1) / kMillisOfDay - 1;
+}
+constexpr int64_t getStartOfGameDay(int64_t millis) {
+    return getGameDay(millis) * kMillisOfDay - 28'800'000;
+}
+
+/// "2014-01-05 09:03:04,007"
+std::string getFormatDate(int64_t millis);
+/// "14-01-05 09:03:04", or with the full year.
+std::string getDateFormat(int64_t millis, bool fullYear);
+/// The date with the short year, and the time on a line below.
+std::string getDateFormatOfTwoLine(int64_t millis);
+/// "09:03:04"
+std::string getTimeFormat(int64_t millis);
+/// The server's time now as "20140105090304".
+std::string getCurrTimeFormat();
+/// 20140105
+int getTimeTokenByMillis(int64_t millis);
+
+/// "100:00:00"
+std::string formatSecondEx(int64_t seconds);
+std::string formatTimeRemain(int64_t millis);

@@ -1,0 +1,137 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <ctime>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/Bytes.h"
+#include "base/Format.h"
+#include "base/GetInitConfig.h"
+#include "base/NumberText.h"
+#include "base/SdkMgr.h"
+#include "base/TimeText.h"
+#include "base/Utf8.h"
+
+namespace {
+
+/// Dates in tests are those of UTC.
+class TimeTextTest : public testing::Test {
+protected:
+    void SetUp() override {
+        setenv("TZ", "UTC", 1);
+        tzset();
+    }
+};
+
+constexpr int64_t kJanuaryFifth = 1'388'912'584'007;  // 2014-01-05 09:03:04,007 UTC
+
+}  // namespace
+
+TEST(FormatTest, SurvivesWhatTextFilesGetWrong) {
+    struct Case {
+        const char* format;
+        std::string result;
+    };
+    const Case cases[] = {
+        {"%s has %d", "Ada has 7"},           {"%d has %s", "Ada has 7"},
+        {"%lld%%, %05.1f", "Ada%, 007.0"},    {"only %s", "only Ada"},
+        {"%s %d and %s %n", "Ada 7 and  %n"}, {"50 % of %s", "50 % of Ada"},
+        {"ends in %", "ends in %"},           {"%99999999d", "Ada"},
+    };
+    for (const Case& c : cases) EXPECT_EQ(formatStr(c.format, "Ada", 7), c.result) << c.format;
+    EXPECT_EQ(formatStr("%d", int64_t{9'000'000'000}), "9000000000");
+    EXPECT_EQ(formatStr("%02d:%02d", 3, 15), "03:15");
+}
+
+TEST(FormatTest, CutsLongTextsBetweenCharacters) {
+    const std::string text = formatStr("%s", std::string(16'381, 'a') + "城市");
+    EXPECT_EQ(text.size(), 16'381U);
+}
+
+TEST(Utf8Test, StepsByWholeCharacters) {
+    const std::string text = "a城\xE5\x9F";  // the last character is cut
+    EXPECT_EQ(utf8::count(text), 4U);
+    EXPECT_EQ(utf8::cut("a城b", 3), "a");
+    EXPECT_EQ(utf8::cut("a城b", 4), "a城");
+}
+
+TEST(NumberTextTest, AmountsAreCutNotRounded) {
+    const std::pair<int64_t, const char*> cases[] = {
+        {-5, "-5"},           {99'999, "99999"},    {100'000, "100K"},     {999'999, "999K"},      {1'000'000, "1.00M"},
+        {1'034'567, "1.03M"}, {9'999'999, "9.99M"}, {10'000'000, "10.0M"}, {123'456'789, "123.4M"}};
+    for (const auto& [amount, text] : cases) EXPECT_EQ(res2str(amount), text);
+}
+
+TEST(NumberTextTest, SplitKeepsEmptyPieces) {
+    EXPECT_EQ(splitStr("a,,b", ","), (std::vector<std::string>{"a", "", "b"}));
+    EXPECT_EQ(splitStr("a--b--", "--"), (std::vector<std::string>{"a", "b", ""}));
+    EXPECT_EQ(splitStr("", ","), (std::vector<std::string>{""}));
+}
+
+TEST_F(TimeTextTest, PadsEveryField) {
+    EXPECT_EQ(getFormatDate(kJanuaryFifth), "2014-01-05 09:03:04,007");
+    EXPECT_EQ(getDateFormat(kJanuaryFifth, false), "14-01-05 09:03:04");
+    EXPECT_EQ(getTimeFormat(kJanuaryFifth), "09:03:04");
+    EXPECT_EQ(getTimeTokenByMillis(kJanuaryFifth), 20140105);
+    EXPECT_EQ(formatTimeRemain(59'999), "00:00:59");
+    EXPECT_EQ(formatSecondEx(360'000), "100:00:00");
+}
+
+TEST_F(TimeTextTest, GameDaysBeginAtMidnightInTheEast) {
+    const int64_t midnight = getStartOfGameDay(kJanuaryFifth);
+    EXPECT_EQ(getFormatDate(midnight), "2014-01-04 16:00:00,000");
+    EXPECT_EQ(getGameDay(midnight - 1) + 1, getGameDay(midnight));
+}
+
+TEST(ClockTest, KeepsItsDistanceToTheServer) {
+    int64_t device = 400'000;
+    BMClock clock;
+    clock.setDeviceClock([&device] { return device; });
+    EXPECT_EQ(clock.getMillisServer(), 400'000);
+    clock.setMillisServer(1'000'000);
+    device += 5;
+    EXPECT_EQ(clock.getMillisServer(), 1'000'005);
+}
+
+TEST(BytesTest, DigestsAndWireNumbers) {
+    EXPECT_EQ(getStrMd5(""), "d41d8cd98f00b204e9800998ecf8427e");
+    EXPECT_EQ(getStrMd5("message digest"), "f96b697d7cb7938d525a2f31aaf161d0");
+    const auto bytes = uint2bytes(0x01020304);
+    EXPECT_EQ(bytes2hexStr(bytes), "04030201");
+    EXPECT_EQ(bytes2uint(bytes), 0x01020304U);
+}
+
+TEST(ConfigTest, ReadsPlainAndEncodedTexts) {
+    const std::string plain = "[no_encrypt]<BaseConfig><version> 1.3 </version><version>2</version></BaseConfig>";
+    EXPECT_EQ(GetInitConfig::decode(plain), plain);
+    EXPECT_EQ(GetInitConfig::getValueByKey(plain, "version"), " 1.3 ");
+    EXPECT_EQ(GetInitConfig::getValueByKey(plain, "downRes"), "");
+    EXPECT_EQ(GetInitConfig::decode("PHZlcnNpb24+MS4z\nPC92ZXJzaW9uPg=="), "<version>1.3</version>");
+    const std::string late = "0123456789[no_encrypt]";
+    EXPECT_NE(GetInitConfig::decode(late), late);
+}
+
+TEST(ChannelTest, OnlyListedChannelsExist) {
+    SdkMgr channel;
+    channel.updateSpInfo(PassPortType::Fb, GameAreaType::Cn);
+    EXPECT_EQ(channel.getSpId(), "");
+    channel.updateSpInfo(PassPortType::Gp, GameAreaType::Tw);
+    EXPECT_EQ(channel.getSpId(), "511");
+    EXPECT_FALSE(channel.getUsePlatformBm());
+}
+
+TEST(LogTest, LevelsAreSwitchedByTheMask) {
+    std::vector<std::string> lines;
+    BMLog::setConsole([&lines](const std::string& line) { lines.push_back(line); });
+    BMLog::setWriteToFile(false);
+    BMLog::setLogLevel(iBMLogE);
+    LOG_WARN("unseen");
+    LOG_ERROR("width = %d", 5);
+    BMLog::setLogLevel(126);
+    BMLog::setConsole(nullptr);
+    ASSERT_EQ(lines.size(), 2U);
+    EXPECT_NE(lines[0].find(" [Error] [BaseTest.cpp::TestBody:"), std::string::npos);
+    EXPECT_TRUE(lines[0].ends_with("width = 5"));
+    EXPECT_TRUE(lines[1].ends_with("iBMLogD |iBMLogI |iBMLogW |iBMLogE |iBMLogH |iBMLogP"));
+}
