@@ -1,0 +1,95 @@
+#include "localdb/DatabaseUpdate.h"
+
+#include <fcntl.h>
+#include <sqlite3.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <filesystem>
+
+#include "base/BMLog.h"
+#include "engine/io/Files.h"
+#include "localdb/Database.h"
+
+namespace {
+
+constexpr const char* kPackagedFile = "data/VLConfig.db";
+constexpr const char* kKeptSettings[] = {"isBgMusicOn", "isFgEffectOn",    "millisRefreshWild",
+                                         "isAppFresh",  "lastServerIndex", "netInner"};
+
+/// What the database engine keeps beside a file. Left behind, a journal of the old file would be played into the new
+/// one.
+void removeCompanions(const std::string& path) {
+    for (const char* ending : {"-journal", "-wal", "-shm"}) {
+        std::error_code ignored;
+        std::filesystem::remove(path + ending, ignored);
+    }
+}
+
+bool flush(const std::string& path, int flags) {
+    const int descriptor = ::open(path.c_str(), flags);
+    if (descriptor < 0) return false;
+    const bool flushed = ::fsync(descriptor) == 0;
+    ::close(descriptor);
+    return flushed;
+}
+
+bool copySettings(const Database& from, const Database& to) {
+    for (const char* key : kKeptSettings) {
+        Statement old = from.query("SELECT value FROM settings WHERE key=?;", {key});
+        if (!old.next()) continue;
+        if (to.execute("UPDATE settings SET value=? WHERE key=?;", {old.getText(0), key}) != SQLITE_OK) return false;
+    }
+    LOG_DEBUG("Copy user settings success!");
+    return true;
+}
+
+bool copyAccount(const Database& from, const Database& to) {
+    Statement old = from.query("SELECT id,userName,password,millisLast,registered FROM account;");
+    if (!old.next()) return true;
+    if (to.execute("DELETE FROM account;") != SQLITE_OK) return false;
+    const int result = to.execute("INSERT INTO account VALUES(?,?,?,?,?);",
+                                  {old.getInt64(0), old.getText(1), old.getText(2), old.getInt64(3), old.getInt64(4)});
+    if (result != SQLITE_OK) return false;
+    LOG_DEBUG("Copy user account success!");
+    return true;
+}
+
+}  // namespace
+
+bool DatabaseUpdate::run() const {
+    LOG_DEBUG("starting copy database ..........");
+    if (makeNewFile() && carryOver() && moveIntoPlace()) return true;
+    LOG_ERROR("The database could not be replaced; the old one stays");
+    std::error_code ignored;
+    std::filesystem::remove(m_oStrNewPath, ignored);
+    removeCompanions(m_oStrNewPath);
+    return false;
+}
+
+bool DatabaseUpdate::makeNewFile() const {
+    const auto packaged = files().read(kPackagedFile);
+    if (!packaged) return false;
+    removeCompanions(m_oStrNewPath);
+    return files().write(m_oStrNewPath, *packaged);
+}
+
+bool DatabaseUpdate::carryOver() const {
+    Database fresh;
+    if (!fresh.open(m_oStrNewPath, m_oStrPassphrase) || fresh.checkStatus() != DBStatus::Good) return false;
+    if (!files().exists(m_oStrPath)) return true;
+    Database old;
+    // One that can't be read has nothing to carry over.
+    if (!old.open(m_oStrPath, m_oStrPassphrase) || old.checkStatus() != DBStatus::Good) return true;
+    return fresh.execute("BEGIN;") == SQLITE_OK && copySettings(old, fresh) &&
+           (!m_bKeepsAccount || copyAccount(old, fresh)) && fresh.execute("COMMIT;") == SQLITE_OK;
+}
+
+bool DatabaseUpdate::moveIntoPlace() const {
+    if (!flush(m_oStrNewPath, O_RDWR)) return false;
+    removeCompanions(m_oStrPath);
+    if (std::rename(m_oStrNewPath.c_str(), m_oStrPath.c_str()) != 0) return false;
+    // The new name has to reach the disk before the new version does.
+    flush(std::filesystem::path(m_oStrPath).parent_path().string(), O_RDONLY | O_DIRECTORY);
+    return true;
+}

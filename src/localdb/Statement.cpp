@@ -1,0 +1,98 @@
+#include "localdb/Statement.h"
+
+#include <sqlite3.h>
+
+#include "base/BMLog.h"
+
+namespace {
+
+struct Binder {
+    sqlite3_stmt* statement;
+    int place;
+
+    void operator()(std::monostate) const { sqlite3_bind_null(statement, place); }
+    void operator()(int64_t value) const { sqlite3_bind_int64(statement, place, value); }
+    void operator()(double value) const { sqlite3_bind_double(statement, place, value); }
+    void operator()(std::string_view text) const {
+        // A text without characters has no address; that would bind NULL.
+        const char* start = text.data() != nullptr ? text.data() : "";
+        sqlite3_bind_text64(statement, place, start, text.size(), SQLITE_STATIC, SQLITE_UTF8);
+    }
+    void operator()(SqlValue::Blob blob) const {
+        sqlite3_bind_blob64(statement, place, blob.bytes.data(), blob.bytes.size(), SQLITE_STATIC);
+    }
+};
+
+}  // namespace
+
+Statement::Statement(sqlite3* database, std::string_view sql, std::span<const SqlValue> values)
+    : m_pDatabase(database) {
+    if (m_pDatabase == nullptr) {
+        m_iResult = SQLITE_MISUSE;
+        LOG_ERROR("No database for: %s", sql);
+        return;
+    }
+    m_iResult = sqlite3_prepare_v2(m_pDatabase, sql.data(), static_cast<int>(sql.size()), &m_pStatement, nullptr);
+    if (m_iResult != SQLITE_OK) {
+        LOG_ERROR("%s, in: %s", sqlite3_errmsg(m_pDatabase), sql);
+        return;
+    }
+    bind(values);
+}
+
+Statement::~Statement() {
+    sqlite3_finalize(m_pStatement);
+}
+
+void Statement::bind(std::span<const SqlValue> values) {
+    int place = 0;
+    for (const SqlValue& value : values) std::visit(Binder{m_pStatement, ++place}, value.value());
+}
+
+bool Statement::next() {
+    if (m_pStatement == nullptr) return false;
+    m_iResult = sqlite3_step(m_pStatement);
+    if (hasFailed()) LOG_ERROR("%s, in: %s", sqlite3_errmsg(m_pDatabase), sqlite3_sql(m_pStatement));
+    return m_iResult == SQLITE_ROW;
+}
+
+bool Statement::hasFailed() const {
+    return m_iResult != SQLITE_OK && m_iResult != SQLITE_ROW && m_iResult != SQLITE_DONE;
+}
+
+int Statement::getColumnCount() const {
+    return m_pStatement != nullptr ? sqlite3_column_count(m_pStatement) : 0;
+}
+
+std::string_view Statement::getColumnName(int column) const {
+    return sqlite3_column_name(m_pStatement, column);
+}
+
+int Statement::findColumn(std::string_view name) const {
+    for (int column = 0; column < getColumnCount(); ++column) {
+        if (getColumnName(column) == name) return column;
+    }
+    return -1;
+}
+
+int Statement::getInt(int column) const {
+    return sqlite3_column_int(m_pStatement, column);
+}
+int64_t Statement::getInt64(int column) const {
+    return sqlite3_column_int64(m_pStatement, column);
+}
+double Statement::getReal(int column) const {
+    return sqlite3_column_double(m_pStatement, column);
+}
+
+std::string_view Statement::getText(int column) const {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(m_pStatement, column));
+    if (text == nullptr) return {};
+    return {text, static_cast<size_t>(sqlite3_column_bytes(m_pStatement, column))};
+}
+
+std::string_view Statement::getBlob(int column) const {
+    const auto* bytes = static_cast<const char*>(sqlite3_column_blob(m_pStatement, column));
+    if (bytes == nullptr) return {};
+    return {bytes, static_cast<size_t>(sqlite3_column_bytes(m_pStatement, column))};
+}

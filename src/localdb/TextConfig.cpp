@@ -1,0 +1,99 @@
+#include "localdb/TextConfig.h"
+
+#include <array>
+#include <charconv>
+#include <optional>
+#include <unordered_map>
+
+#include "base/BMLog.h"
+#include "base/TextFiles.h"
+#include "localdb/SqlFunctions.h"
+#include "localdb/rows/BaseTranslate.h"
+
+namespace {
+
+constexpr std::array<std::string_view, kTextFiles> kNames = {
+    "DBTranslateUI", "activity", "gift",    "allianceshop", "burncity", "reward",    "temple", "war_guide", "hero",
+    "system_set",    "pubtext",  "strpool", "cfgconsts",    "hints",    "buildcity", "title",  "rank"};
+constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
+
+using Entries = std::unordered_map<int, std::string>;
+std::array<std::optional<Entries>, kTextFiles> s_arrFiles;
+
+/// "12=text"; lines without an id are passed over. Of two lines for one id the first that has a text counts.
+void readLine(std::string_view line, Entries& entries) {
+    const size_t equals = line.find('=');
+    int id = 0;
+    if (equals == line.npos || std::from_chars(line.data(), line.data() + equals, id).ptr != line.data() + equals) {
+        if (!line.empty()) LOG_WARN("A line without an id: %s", line);
+        return;
+    }
+    std::string& text = entries[id];
+    if (text.empty()) text = line.substr(equals + 1);
+}
+
+Entries readFile(int index) {
+    const std::string content = file2str("text_config/" + std::string(kNames[static_cast<size_t>(index)]) + ".txt");
+    std::string_view rest = content;
+    if (rest.starts_with(kByteOrderMark)) rest.remove_prefix(kByteOrderMark.size());
+    Entries entries;
+    while (!rest.empty()) {
+        const size_t end = std::min(rest.find_first_of("\r\n"), rest.size());
+        readLine(rest.substr(0, end), entries);
+        rest.remove_prefix(std::min(end + 1, rest.size()));
+    }
+    return entries;
+}
+
+}  // namespace
+
+std::string TextConfig::getText(TextFile file, int id) {
+    const int index = static_cast<int>(file);
+    if (index >= 0 && index < kTextFiles) {
+        auto& entries = s_arrFiles[static_cast<size_t>(index)];
+        if (!entries) entries = readFile(index);
+        const auto found = entries->find(id);
+        if (found != entries->end()) return found->second;
+    }
+    return formatStr("no str index={%d} , pos={%d}", index, id);
+}
+
+void TextConfig::release(TextFile file) {
+    s_arrFiles.at(static_cast<size_t>(file)).reset();
+}
+
+void TextConfig::releaseAll() {
+    s_arrFiles.fill(std::nullopt);
+}
+
+std::string TranslateUI(int id) {
+    return checkStrEnter(TextConfig::getText(TextFile::TranslateUI, id));
+}
+
+std::string checkStrEnter(std::string_view text) {
+    std::string result;
+    result.reserve(text.size());
+    for (size_t i = 0; i < text.size(); ++i) {
+        const bool isBreak = text[i] == '\\' && i + 1 < text.size() && text[i + 1] == 'n';
+        result += isBreak ? '\n' : text[i];
+        if (isBreak) ++i;
+    }
+    return result;
+}
+
+void translateTables(Language language) {
+    using Text = const Column<std::string> BaseTranslate::*;
+    static constexpr Text kTexts[] = {&BaseTranslate::getCh, &BaseTranslate::getEn, &BaseTranslate::getTw,
+                                      &BaseTranslate::getSa, &BaseTranslate::getVn};
+    const int index = static_cast<int>(language) - 1;
+    if (index < 0 || index >= static_cast<int>(std::size(kTexts))) {
+        LOG_ERROR("Language Error");
+        return;
+    }
+    database().execute("BEGIN;");
+    for (const Ref<BaseTranslate>& row : BaseTranslate::getBaseTranslateArray()) {
+        updateData(row->getTName(), {{row->getFName(), (row.get()->*kTexts[index])()}},
+                   {{row->getRow(), std::to_string(row->getRowID())}});
+    }
+    database().execute("COMMIT;");
+}

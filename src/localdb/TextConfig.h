@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+/// The packaged text files, by their number.
+enum class TextFile {
+    TranslateUI = 0,
+    Activity,
+    Gift,
+    AllianceShop,
+    BurnCity,
+    Reward,
+    Temple,
+    WarGuide,
+    Hero,
+    SystemSet,
+    PubText,
+    StrPool,
+    CfgConsts,
+    Hints,
+    BuildCity,
+    Title,
+    Rank,
+};
+inline constexpr int kTextFiles = 17;
+
+/// The fixed texts of the interface: numbered entries of text files, each read when it is first asked for.
+class TextConfig {
+public:
+    /// A missing entry reads "no str index={…} , pos={…}".
+    static std::string getText(TextFile file, int id);
+    /// The file is read anew at its next use.
+    static void release(TextFile file);
+    static void releaseAll();
+};
+
+/// A text of the main interface file, with its line breaks.
+std::string TranslateUI(int id);
+/// Turns each backslash followed by an n into a line break.
+std::string checkStrEnter(std::string_view text);
+
+enum class Language { Chinese = 1, English = 2, TraditionalChinese = 3, Arabic = 4, Vietnamese = 5 };
+
+/// Writes the texts of a language into the configuration tables. They stay there until the database is replaced.
+void translateTables(Language language);

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "localdb/Row.h"
+
+/// What an alliance of a level may have, and what reaching the level costs it.
+class AllianceCfg final : public Row {
+public:
+    static constexpr const char* kTable = "base_Alliance";
+    using Row::Row;
+
+    /// Null when there is no such level.
+    static Ref<AllianceCfg> create(int allianceLevel);
+
+    const Column<int> getAllianceLevel = next();
+    const Column<int> getMemberMax = next();
+    const Column<int> getSecondLeaderMax = next();
+    const Column<int> getThirdLeaderMax = next();
+    const Column<int> getFourthLeaderMax = next();
+    const Column<int> getDiamondNeed = next();
+    const Column<int> getCoinNeed = next();
+    const Column<int> getTechMaxLevel = next();
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "localdb/Row.h"
+
+/// A chapter of copies.
+class BaseCopy final : public Row {
+public:
+    static constexpr const char* kTable = "base_copy_select";
+    using Row::Row;
+
+    /// Null when there is no such chapter.
+    static Ref<BaseCopy> createWithId(int64_t id);
+
+    const Column<int> getId = column("Id");
+    const Column<std::string> getName = column("Name");
+    const Column<int> getNeedLevel = column("NeedLevel");
+    const Column<int> getIconId = column("IconId");
+    const Column<std::string> getCommendLevel = column("CommendLevel");
+    const Column<std::string> getDesc = column("Desc");
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "localdb/Row.h"
+#include "localdb/rows/BaseHero.h"
+
+/// A hero kind at one grade and star: its id is hero id × 100 + grade × 10 + star.
+class BaseHeroEx final : public Row {
+public:
+    static constexpr const char* kTable = "base_hero_ex";
+    using Row::Row;
+
+    /// Null when there is no such variant. Its kind may be missing all the same.
+    static Ref<BaseHeroEx> create(int64_t newId);
+    BaseHero* getBaseHero() const { return m_pBaseHero.get(); }
+
+    const Column<int> getNewId = next();
+    const Column<float> getGrowth = next();
+    const Column<int> getCoinCosts = next();
+    const Column<int> getMoneyCosts = next();
+    /// 0 for none, like the two below.
+    const Column<int> getInitSkill1 = next();
+    const Column<int> getInitSkill2 = next();
+    const Column<int> getInitSkill3 = next();
+
+private:
+    Ref<BaseHero> m_pBaseHero;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "localdb/Row.h"
+
+/// A technology of alliances.
+class BaseTechAlliance final : public Row {
+public:
+    static constexpr const char* kTable = "base_AllianceTech";
+    using Row::Row;
+
+    /// Null when there is no such technology.
+    static Ref<BaseTechAlliance> create(int id);
+
+    const Column<int> getId = next();
+    const Column<std::string> getName = next();
+    const Column<int> getEffectId = next();
+    const Column<int> getIconId = next();
+    /// In 1/10000 for each level.
+    const Column<int> getLevelEffect = next();
+    const Column<std::string> getDesc = next();
+};

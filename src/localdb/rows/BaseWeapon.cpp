@@ -1,0 +1,32 @@
+#include "localdb/rows/BaseWeapon.h"
+
+#include <cmath>
+
+#include "base/BMLog.h"
+
+namespace {
+
+double grow(int init, float increase, int level) {
+    return init + 100 * std::pow(static_cast<double>(increase), static_cast<double>(level));
+}
+
+}  // namespace
+
+Ref<BaseWeapon> BaseWeapon::create(int id) {
+    auto row = readRow<BaseWeapon>("SELECT * FROM base_weapon WHERE ID=?;", {id});
+    if (row == nullptr) LOG_WARN("Get 0 rows: equipment %d", id);
+    return row;
+}
+
+int BaseWeapon::getAtcNext(int level) const {
+    return static_cast<int>(grow(getInitAtc(), getAtcIncrease(), level));
+}
+int BaseWeapon::getDfnNext(int level) const {
+    return static_cast<int>(grow(getInitDfn(), getDfnIncrease(), level));
+}
+int BaseWeapon::getCMDNext(int level) const {
+    return static_cast<int>(grow(getInitCMD(), getCMDIncrease(), level));
+}
+float BaseWeapon::getSpeedNext(int level) const {
+    return static_cast<float>(grow(getInitSpeed(), getSpeedIncrease(), level));
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "localdb/Row.h"
+
+/// A daily mission.
+class MissionDailyCfg final : public Row {
+public:
+    static constexpr const char* kTable = "base_mission_daily";
+    using Row::Row;
+
+    /// Null when there is no such mission.
+    static Ref<MissionDailyCfg> createById(int id);
+
+    const Column<int> getId = column("Id");
+    const Column<std::string> getDesc = column("Desc");
+    /// A number for the text of its line.
+    const Column<int> getType = column("Type");
+};
