@@ -23,16 +23,23 @@ public:
     std::string find(std::string_view name) const;
     /// The bytes of a file, packaged or absolute; none when it can't be read.
     std::optional<std::string> read(std::string_view name) const;
-    bool exists(std::string_view name) const;
+    bool exists(std::string_view name) const { return !find(name).empty(); }
+    /// A folder, packaged or absolute.
     bool folderExists(std::string_view path) const;
-    /// Replaces a file whole: either the old or the new one is there at any time.
+    /// Replaces a file whole: either the old or the new one is there at any time. Makes the folders that it needs.
+    /// Relative paths lie under the writable folder.
     bool write(std::string_view path, std::string_view bytes) const;
+    /// Whether there was such a file, or empty folder, and it is gone.
     bool remove(std::string_view path) const;
 
 private:
-    std::string m_oStrPackageRoot;
-    std::string m_oStrWritablePath;
+    std::string writable(std::string_view path) const;
+
+    std::string m_oStrPackageRoot = "./";
+    std::string m_oStrWritablePath = "./";
     std::vector<std::string> m_vecSearchPaths;
+    // The folders that are searched, each ending in "/".
+    std::vector<std::string> m_vecFolders = {m_oStrPackageRoot};
     bool m_bHasSearchPaths = false;
 };
 
