@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <cstdint>
 
 struct Color {
@@ -19,6 +20,15 @@ struct ColorAlpha {
     Color color() const { return {red, green, blue}; }
     friend bool operator==(const ColorAlpha&, const ColorAlpha&) = default;
 };
+
+/// A colour as it is drawn, with an opacity from 0 to 1.
+inline ColorAlpha faded(ColorAlpha color, float opacity) {
+    color.alpha = static_cast<uint8_t>(std::lround(static_cast<float>(color.alpha) * opacity));
+    return color;
+}
+inline ColorAlpha faded(Color color, float opacity) {
+    return faded(ColorAlpha{color.red, color.green, color.blue}, opacity);
+}
 
 inline constexpr Color kWhite{255, 255, 255};
 inline constexpr Color kBlack{0, 0, 0};
