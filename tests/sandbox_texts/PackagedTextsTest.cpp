@@ -1,0 +1,114 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <charconv>
+#include <fstream>
+#include <iterator>
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace {
+
+using Entries = std::map<int, std::string>;
+
+const std::string kFolder = SOURCE_ROOT "sandbox/texts/";
+
+class PackagedTexts : public testing::TestWithParam<const char*> {
+protected:
+    static std::string file() { return kFolder + "text_config/" + GetParam() + ".txt"; }
+};
+
+std::string read(const std::string& path) {
+    std::ifstream stream(path, std::ios::binary);
+    EXPECT_TRUE(stream) << path;
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+/// The entries of a file; a line without id or text, and an id that is not above the one before it, fail the test.
+Entries readEntries(const std::string& path) {
+    Entries entries;
+    std::ifstream stream(path);
+    EXPECT_TRUE(stream) << path;
+    for (std::string line; std::getline(stream, line);) {
+        int id = -1;
+        const auto [end, error] = std::from_chars(line.data(), line.data() + line.size(), id);
+        const size_t equals = static_cast<size_t>(end - line.data());
+        const bool isEntry = error == std::errc() && id >= 0 && line.size() > equals + 1 && line[equals] == '=';
+        EXPECT_TRUE(isEntry) << path << ": " << line;
+        if (!isEntry) continue;
+        EXPECT_TRUE(entries.empty() || id > entries.rbegin()->first) << path << ": " << id << " is out of order";
+        entries[id] = line.substr(equals + 1);
+    }
+    return entries;
+}
+
+/// The kinds of the placeholders, such as "sdd"; "?" stands for one that nobody fills.
+std::string placeholders(std::string_view text) {
+    std::string kinds;
+    for (size_t position = text.find('%'); position != text.npos; position = text.find('%', position)) {
+        const size_t end = text.find_first_not_of("0123456789.", position + 1);
+        const char kind = end == text.npos ? '?' : text[end];
+        if (kind != '%') kinds += std::string_view("sdf").find(kind) == std::string_view::npos ? '?' : kind;
+        position = std::min(end, text.size() - 1) + 1;
+    }
+    return kinds;
+}
+
+/// What the callers fill in, by entry, from the list beside this test.
+std::map<int, std::string> filledByCallers(const std::string& name) {
+    std::map<int, std::string> filled;
+    std::ifstream stream(TEST_FILES "placeholders.txt");
+    EXPECT_TRUE(stream);
+    std::string section;
+    for (std::string line; std::getline(stream, line);) {
+        if (line.starts_with('[')) section = line;
+        if (section == "[" + name + ".txt]" && line.find(" = ") != line.npos) {
+            filled[std::stoi(line)] = placeholders(line);
+        }
+    }
+    return filled;
+}
+
+TEST_P(PackagedTexts, TakeWhatTheirCallersFillIn) {
+    const Entries entries = readEntries(file());
+    auto filled = filledByCallers(GetParam());
+    for (const auto& [id, text] : entries) {
+        const auto expected = filled.extract(id);
+        if (expected) {
+            EXPECT_EQ(placeholders(text), expected.mapped()) << id << ": " << text;
+        } else {
+            EXPECT_THAT(placeholders(text), testing::Not(testing::ContainsRegex("[sdf]"))) << id << ": " << text;
+        }
+    }
+    EXPECT_THAT(filled, testing::IsEmpty()) << "entries are missing";
+}
+
+// A markup text with a missing end shows nothing at all.
+TEST_P(PackagedTexts, CloseTheirMarkup) {
+    for (const auto& [id, text] : readEntries(file())) {
+        int open = 0;
+        for (size_t at = text.find('<'); at != text.npos; at = text.find('<', at + 1)) {
+            const std::string_view tag = std::string_view(text).substr(at);
+            if (tag.starts_with("<T") || tag.starts_with("<I")) ++open;
+            if (tag.starts_with("</T>") || tag.starts_with("</I>")) --open;
+            EXPECT_GE(open, at + 4 < text.size() ? 1 : 0) << id << ": " << text;
+        }
+        EXPECT_EQ(open, 0) << id << ": " << text;
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(All, PackagedTexts,
+                         testing::Values("DBTranslateUI", "activity", "gift", "allianceshop", "burncity", "reward",
+                                         "temple", "war_guide", "hero", "system_set", "pubtext", "strpool", "cfgconsts",
+                                         "hints", "buildcity", "title", "rank"),
+                         [](const auto& info) { return std::string(info.param); });
+
+// The agreement is cut into lines at carriage returns; a line feed would leave an empty line.
+TEST(UserAgreement, EndsItsLinesWithCarriageReturns) {
+    const std::string text = read(kFolder + "data/treaty.txt");
+    EXPECT_THAT(text, testing::HasSubstr("\r"));
+    EXPECT_THAT(text, testing::Not(testing::HasSubstr("\n")));
+}
+
+}  // namespace
