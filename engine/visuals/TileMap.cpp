@@ -1,0 +1,80 @@
+#include "engine/visuals/TileMap.h"
+
+#include "engine/render/Renderer.h"
+#include "engine/scene/Stage.h"
+
+namespace {
+
+// A tile's number carries how its picture is turned in its highest bits.
+constexpr uint32_t kMirrored = 0x80000000;
+constexpr uint32_t kUpsideDown = 0x40000000;
+constexpr uint32_t kAxesSwapped = 0x20000000;
+constexpr uint32_t kNumber = 0x1fffffff;
+
+/// Turns a picture about the middle of its target.
+Affine turned(uint32_t tile, const Rect& target) {
+    Affine turn;
+    if (tile & kAxesSwapped) turn = {0, -1, -1, 0, 0, 0};
+    if (tile & kMirrored) turn = Affine{-1, 0, 0, 1, 0, 0}.around(turn);
+    if (tile & kUpsideDown) turn = Affine{1, 0, 0, -1, 0, 0}.around(turn);
+    const Point middle{target.x + target.width / 2, target.y + target.height / 2};
+    return Affine{1, 0, 0, 1, middle.x, middle.y}.around(turn).around({1, 0, 0, 1, -middle.x, -middle.y});
+}
+
+}  // namespace
+
+Ref<TileMap> TileMap::create(std::string_view file) {
+    return make<TileMap>(file);
+}
+
+bool TileMap::init(std::string_view file) {
+    auto map = TileMapFile::read(file);
+    if (!map) return false;
+    m_oMap = std::move(*map);
+    m_oTile = m_oMap.tile / stage().getContentScaleFactor();
+    setContentSize(
+        {m_oTile.width * static_cast<float>(m_oMap.columns), m_oTile.height * static_cast<float>(m_oMap.rows)});
+    return Node::init();
+}
+
+void TileMap::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
+    const Size window = stage().size();
+    const Rect view = toWorld.inverse().apply(Rect{0, 0, window.width, window.height});
+    const auto column = [this](float x) {
+        return std::clamp(static_cast<int>(std::floor(x / m_oTile.width)), 0, m_oMap.columns - 1);
+    };
+    const auto row = [this](float y) {
+        return std::clamp(static_cast<int>(std::floor((getHeight() - y) / m_oTile.height)), 0, m_oMap.rows - 1);
+    };
+    if (!view.intersects({0, 0, getWidth(), getHeight()})) return;
+    for (const TileMapFile::Layer& layer : m_oMap.layers) {
+        const ColorAlpha tint = faded(getColor(), opacity * layer.opacity);
+        for (int y = row(view.top()); y <= row(view.y); ++y) {
+            for (int x = column(view.x); x <= column(view.right()); ++x) {
+                const uint32_t tile =
+                    layer.tiles[static_cast<size_t>(y) * static_cast<size_t>(m_oMap.columns) + static_cast<size_t>(x)];
+                drawTile(renderer, toWorld, tint, tile,
+                         {static_cast<float>(x) * m_oTile.width,
+                          getHeight() - static_cast<float>(y + 1) * m_oTile.height, m_oTile.width, m_oTile.height});
+            }
+        }
+    }
+}
+
+void TileMap::drawTile(Renderer& renderer, const Affine& toWorld, ColorAlpha tint, uint32_t tile,
+                       const Rect& target) const {
+    const uint32_t number = tile & kNumber;
+    const auto set = std::find_if(m_oMap.tileSets.rbegin(), m_oMap.tileSets.rend(),
+                                  [number](const auto& candidate) { return candidate.firstTile <= number; });
+    if (number == 0 || set == m_oMap.tileSets.rend()) return;
+    const float step = set->tile.width + set->spacing;
+    const int perRow =
+        static_cast<int>((static_cast<float>(set->texture->getPixelsWide()) - 2 * set->margin + set->spacing) / step);
+    if (perRow < 1) return;
+    const int index = static_cast<int>(number - set->firstTile);
+    renderer.quad(*set->texture,
+                  {set->margin + static_cast<float>(index % perRow) * step,
+                   set->margin + static_cast<float>(index / perRow) * (set->tile.height + set->spacing),
+                   set->tile.width, set->tile.height},
+                  target, number == tile ? toWorld : toWorld.around(turned(tile, target)), tint);
+}
