@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <string_view>
 #include <vector>
 
 /// Pixels in memory: rows from the top, four bytes each in the order red, green, blue, alpha, not multiplied.
@@ -17,4 +19,15 @@ struct Bitmap {
         return &pixels[(static_cast<size_t>(y) * static_cast<size_t>(width) + static_cast<size_t>(x)) * 4];
     }
     const uint8_t* at(int x, int y) const { return const_cast<Bitmap*>(this)->at(x, y); }
+
+    /// Reads a picture file; its bytes decide the format. Empty when it is broken.
+    static Bitmap decode(std::string_view bytes);
+    /// Writes a PNG file.
+    bool save(const std::string& path) const;
+
+    void flipVertically();
+    void turnGrey();
+    /// Multiplies the colours with their alpha, and back.
+    void multiply();
+    void unmultiply();
 };

@@ -1,18 +1,19 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/render/SpriteFrame.h"
 
-/// Paints pictures that have no file. An empty bitmap means that it has none either.
+/// Paints pictures that have no file. Sizes are pixels of a screen of 768 x 1024.
 class StandInPainter {
 public:
     virtual ~StandInPainter() = default;
+    /// An empty bitmap means that it has none either.
     virtual Bitmap paint(std::string_view name) = 0;
-    /// The frames of a sheet whose list has no file, by name; empty when the frames are painted one by one.
+    /// Whether the name is one of a sheet's frames; those of sheets without a list are painted one by one.
     virtual bool hasFrame(std::string_view name) = 0;
 };
 
@@ -21,13 +22,14 @@ class Pictures {
 public:
     /// The picture of this name, looked up among the frames, then among the files. Null and a log line when missing.
     Ref<SpriteFrame> find(std::string_view name);
-    /// A file's texture, cached by name.
+    /// A file's texture, cached by name. Null and a log line when it is missing or broken.
     Ref<Texture> texture(std::string_view name);
     /// A frame of a sheet, by its exact name.
     Ref<SpriteFrame> frame(std::string_view name);
 
     /// Adds the frames that a .plist lists; they belong to the texture, or to the file named like the list.
     bool loadSheet(std::string_view list, std::string_view texture = {});
+    bool loadSheet(std::string_view list, const Ref<Texture>& texture);
     void dropSheet(std::string_view list);
     /// Sprites keep the texture that they have.
     void dropTexture(std::string_view name);
@@ -38,9 +40,17 @@ public:
     void setStandIn(StandInPainter* painter) { m_pStandIn = painter; }
 
 private:
+    struct Sheet {
+        Ref<Texture> m_pTexture;
+        std::vector<std::string> m_vecFrames;
+    };
+
+    Bitmap read(std::string_view name) const;
+
     StandInPainter* m_pStandIn = nullptr;
     std::map<std::string, Ref<Texture>, std::less<>> m_mapTextures;
     std::map<std::string, Ref<SpriteFrame>, std::less<>> m_mapFrames;
+    std::map<std::string, Sheet, std::less<>> m_mapSheets;
 };
 
 Pictures& pictures();

@@ -1,13 +1,220 @@
 #include "engine/render/Renderer.h"
 
-void Renderer::open(Window&) {}
-void Renderer::close() {}
+#include <SDL.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/core/Log.h"
+#include "engine/render/Window.h"
+#include "engine/scene/Stage.h"
+
+namespace {
+
+constexpr ColorAlpha kBorder{0, 0, 0, 255};
+
+ColorAlpha multiplied(ColorAlpha color) {
+    const auto part = [alpha = color.alpha](unsigned value) {
+        return static_cast<uint8_t>((value * alpha + 127) / 255);
+    };
+    return {part(color.red), part(color.green), part(color.blue), color.alpha};
+}
+
+Texels around(const Rect& part) {
+    return {Point{part.x, part.top()}, {part.right(), part.top()}, {part.right(), part.y}, {part.x, part.y}};
+}
+
+}  // namespace
+
+void Renderer::open(Window& window) {
+    m_pWindow = &window;
+    SDL_Window* target = window.get();
+    // A device that draws off screen serves every stage without a window: making one takes long.
+    if (target != nullptr) m_oDevice.openFor(target);
+}
+
+void Renderer::close() {
+    if (!m_oDevice.isOffscreen()) m_oDevice.close();
+    m_pWindow = nullptr;
+}
+
 bool Renderer::begin() {
+    if (m_pWindow == nullptr) return false;
+    checkWindow();
+    if (m_oDevice.get() == nullptr || m_oDevice.isOffscreen()) return true;
+    m_oDevice.recover();
+    m_oToPixels = frame().toPixels;
+    m_bPainting = true;
+    SDL_SetRenderDrawColor(m_oDevice.get(), kBorder.red, kBorder.green, kBorder.blue, kBorder.alpha);
+    SDL_RenderClear(m_oDevice.get());
+    pushClip({0, 0, stage().size().width, stage().size().height});
     return true;
 }
-void Renderer::end() {}
-void Renderer::quad(Texture&, const Rect&, const Rect&, const Affine&, ColorAlpha, Blend) {}
-void Renderer::fill(const Rect&, const Affine&, ColorAlpha, Blend) {}
-void Renderer::triangles(Texture*, std::span<const Vertex>, std::span<const int>, Blend) {}
-void Renderer::pushClip(const Rect&) {}
-void Renderer::popClip() {}
+
+void Renderer::end() {
+    if (!m_bPainting) return;
+    popClip();
+    m_bPainting = false;
+    SDL_RenderPresent(m_oDevice.get());
+}
+
+Canvas Renderer::frame() {
+    const Size size = stage().frameSize();
+    const float scale = stage().pixelsPerUnit();
+    const Point origin = stage().toPixels({0, 0});
+    return {static_cast<int>(size.width),
+            static_cast<int>(size.height),
+            {scale, 0, 0, -scale, origin.x, origin.y},
+            kBorder};
+}
+
+void Renderer::checkWindow() {
+    if (m_oDevice.get() == nullptr || m_oDevice.isOffscreen()) return;
+    if (m_pWindow != nullptr && m_pWindow->get() != nullptr) return;
+    engineError("The window was destroyed; the program goes on without one");
+    m_oDevice.abandon();
+}
+
+Bitmap Renderer::paint(const Canvas& canvas, const std::function<void()>& draw) {
+    checkWindow();
+    if (m_oDevice.get() == nullptr) m_oDevice.openOffscreen();
+    SDL_Renderer* device = m_oDevice.get();
+    if (device == nullptr) return {};
+    if (!m_bPainting) m_oDevice.recover();
+    flush();
+    SDL_Texture* outer = SDL_GetRenderTarget(device);
+    SDL_Texture* target =
+        SDL_CreateTexture(device, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, canvas.width, canvas.height);
+    if (target == nullptr || SDL_SetRenderTarget(device, target) != 0) {
+        engineWarning("Can't paint {} x {} pixels: {}", canvas.width, canvas.height, SDL_GetError());
+        SDL_DestroyTexture(target);
+        return {};
+    }
+    const auto clips = std::exchange(m_vecClips, {});
+    const Affine toPixels = std::exchange(m_oToPixels, canvas.toPixels);
+    const bool painting = std::exchange(m_bPainting, true);
+    const ColorAlpha background = multiplied(canvas.background);
+    SDL_SetRenderDrawColor(device, background.red, background.green, background.blue, background.alpha);
+    SDL_RenderClear(device);
+    applyClip();
+    draw();
+    flush();
+    Bitmap bitmap(canvas.width, canvas.height);
+    SDL_RenderReadPixels(device, nullptr, SDL_PIXELFORMAT_RGBA32, bitmap.pixels.data(), canvas.width * 4);
+    bitmap.unmultiply();
+
+    SDL_SetRenderTarget(device, outer);
+    SDL_DestroyTexture(target);
+    m_vecClips = clips;
+    m_oToPixels = toPixels;
+    m_bPainting = painting;
+    applyClip();
+    return bitmap;
+}
+
+ColorAlpha Renderer::packed(ColorAlpha color) const {
+    return m_oDevice.isSoftware() || color.alpha == 255 ? color : multiplied(color);
+}
+
+bool Renderer::use(Texture* texture, Blend blend) {
+    if (!m_bPainting) return false;
+    if (!m_vecClips.empty() && (m_vecClips.back().width <= 0 || m_vecClips.back().height <= 0)) return false;
+    if (m_pTexture.get() == texture && m_oBlend == blend) return true;
+    flush();
+    m_pTexture = texture;
+    m_oBlend = blend;
+    if (texture != nullptr) {
+        m_oTexel = {1 / static_cast<float>(texture->getPixelsWide()), 1 / static_cast<float>(texture->getPixelsHigh())};
+    }
+    return true;
+}
+
+void Renderer::corner(Point pixel, Point texel, ColorAlpha color) {
+    // The library refuses all of a call when one corner lies outside its texture.
+    m_vecCorners.push_back(
+        {pixel,
+         color,
+         {std::clamp(texel.x * m_oTexel.width, 0.0f, 1.0f), std::clamp(texel.y * m_oTexel.height, 0.0f, 1.0f)}});
+}
+
+void Renderer::rectangle(const Texels& texels, const Rect& target, const Affine& toWorld, ColorAlpha color) {
+    const Affine toPixels = m_oToPixels.around(toWorld);
+    const Point start = toPixels.apply(target.origin());
+    const Point across{toPixels.a * target.width, toPixels.b * target.width};
+    const Point up{toPixels.c * target.height, toPixels.d * target.height};
+    const ColorAlpha shade = packed(color);
+    const int first = static_cast<int>(m_vecCorners.size());
+    corner(start, texels[0], shade);
+    corner(start + across, texels[1], shade);
+    corner(start + across + up, texels[2], shade);
+    corner(start + up, texels[3], shade);
+    m_vecIndices.insert(m_vecIndices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
+}
+
+void Renderer::turnedQuad(Texture& texture, const Texels& texels, const Rect& target, const Affine& toWorld,
+                          ColorAlpha tint, Blend blend) {
+    if (use(&texture, blend)) rectangle(texels, target, toWorld, tint);
+}
+
+void Renderer::quad(Texture& texture, const Rect& texels, const Rect& target, const Affine& toWorld, ColorAlpha tint,
+                    Blend blend) {
+    turnedQuad(texture, around(texels), target, toWorld, tint, blend);
+}
+
+void Renderer::fill(const Rect& target, const Affine& toWorld, ColorAlpha color, Blend blend) {
+    if (use(nullptr, blend)) rectangle({}, target, toWorld, color);
+}
+
+void Renderer::triangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices,
+                         Blend blend) {
+    if (!use(texture, blend)) return;
+    const int first = static_cast<int>(m_vecCorners.size());
+    for (const Vertex& vertex : vertices) {
+        corner(m_oToPixels.apply(vertex.position), vertex.texel, packed(vertex.color));
+    }
+    for (const int index : indices) m_vecIndices.push_back(first + index);
+}
+
+void Renderer::flush() {
+    const Ref<Texture> texture = std::exchange(m_pTexture, nullptr);
+    if (m_vecIndices.empty()) return;
+    SDL_Texture* uploaded = texture != nullptr ? m_oDevice.upload(*texture) : nullptr;
+    if (texture == nullptr || uploaded != nullptr) {
+        m_oDevice.setBlend(uploaded, m_oBlend);
+        const Corner& first = m_vecCorners.front();
+        constexpr int kStride = sizeof(Corner);
+        SDL_RenderGeometryRaw(m_oDevice.get(), uploaded, &first.pixel.x, kStride,
+                              reinterpret_cast<const SDL_Color*>(&first.color), kStride, &first.texel.x, kStride,
+                              static_cast<int>(m_vecCorners.size()), m_vecIndices.data(),
+                              static_cast<int>(m_vecIndices.size()), sizeof(int));
+    }
+    m_vecCorners.clear();
+    m_vecIndices.clear();
+}
+
+void Renderer::pushClip(const Rect& world) {
+    flush();
+    const Rect pixels = m_oToPixels.apply(world);
+    const float left = std::round(pixels.x);
+    const float top = std::round(pixels.y);
+    const Rect whole{left, top, std::round(pixels.right()) - left, std::round(pixels.top()) - top};
+    m_vecClips.push_back(m_vecClips.empty() ? whole : m_vecClips.back().intersection(whole));
+    applyClip();
+}
+
+void Renderer::popClip() {
+    flush();
+    m_vecClips.pop_back();
+    applyClip();
+}
+
+void Renderer::applyClip() const {
+    if (!m_bPainting) return;
+    SDL_Rect clip{};
+    if (!m_vecClips.empty()) {
+        const Rect& last = m_vecClips.back();
+        clip = {static_cast<int>(last.x), static_cast<int>(last.y), static_cast<int>(last.width),
+                static_cast<int>(last.height)};
+    }
+    SDL_RenderSetClipRect(m_oDevice.get(), m_vecClips.empty() ? nullptr : &clip);
+}

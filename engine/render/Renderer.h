@@ -1,18 +1,17 @@
 #pragma once
 
-#include <cstdint>
+#include <array>
+#include <functional>
 #include <span>
 #include <vector>
 
 #include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
+#include "engine/render/Blend.h"
+#include "engine/render/Device.h"
 #include "engine/render/Texture.h"
 
-struct SDL_Renderer;
 class Window;
-
-/// How drawn pixels mix with what is there.
-enum class Blend : uint8_t { Normal, Add, Multiply, None };
 
 struct Vertex {
     Point position;
@@ -21,19 +20,40 @@ struct Vertex {
     ColorAlpha color;
 };
 
+/// Four points of a texture, in its pixels from the upper left corner: what a rectangle shows at its lower left, lower
+/// right, upper right and upper left corner.
+using Texels = std::array<Point, 4>;
+
+/// A picture to draw into: its size, and where the world's units lie in it.
+struct Canvas {
+    int width = 0;
+    int height = 0;
+    Affine toPixels;
+    ColorAlpha background{0, 0, 0, 0};
+};
+
 /// Collects quads and triangles in world units and hands those of one texture to the graphics library in one call.
+///
+/// Frames reach the window. Without one they are gone through but not painted; pictures can be taken all the same.
 class Renderer {
 public:
     void open(Window& window);
     void close();
 
-    /// False when nothing can be drawn now.
+    /// False when no frame can be drawn now.
     bool begin();
     void end();
+    /// As large as the frame, with the design area where the frame shows it.
+    static Canvas frame();
+    /// What the function draws, as a picture. May be called at any time, also while a frame or picture is drawn.
+    Bitmap paint(const Canvas& canvas, const std::function<void()>& draw);
 
     /// A part of a texture (in its pixels, from the upper left corner) into a rectangle of the node.
     void quad(Texture& texture, const Rect& texels, const Rect& target, const Affine& toWorld, ColorAlpha tint,
               Blend blend = Blend::Normal);
+    /// The same with a part that may be turned or mirrored.
+    void turnedQuad(Texture& texture, const Texels& texels, const Rect& target, const Affine& toWorld, ColorAlpha tint,
+                    Blend blend = Blend::Normal);
     /// A plain rectangle.
     void fill(const Rect& target, const Affine& toWorld, ColorAlpha color, Blend blend = Blend::Normal);
     /// Triangles in world units, three indices each; without texture they are plain.
@@ -43,4 +63,35 @@ public:
     /// Only what is inside the rectangle (world units) and inside those around it is drawn.
     void pushClip(const Rect& world);
     void popClip();
+
+private:
+    /// As the graphics library reads it.
+    struct Corner {
+        Point pixel;
+        ColorAlpha color;
+        Point texel;
+    };
+
+    /// Whether anything can be drawn now; makes room in the batch for what is drawn with this texture.
+    bool use(Texture* texture, Blend blend);
+    void checkWindow();
+    void corner(Point pixel, Point texel, ColorAlpha color);
+    void rectangle(const Texels& texels, const Rect& target, const Affine& toWorld, ColorAlpha color);
+    void flush();
+    void applyClip() const;
+    ColorAlpha packed(ColorAlpha color) const;
+
+    Device m_oDevice;
+    Window* m_pWindow = nullptr;
+    Affine m_oToPixels;
+    /// In pixels; the last one counts.
+    std::vector<Rect> m_vecClips;
+    bool m_bPainting = false;
+
+    // What waits for the next call to the graphics library: all of one texture and one blending.
+    Ref<Texture> m_pTexture;
+    Blend m_oBlend;
+    Size m_oTexel;
+    std::vector<Corner> m_vecCorners;
+    std::vector<int> m_vecIndices;
 };

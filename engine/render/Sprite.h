@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "engine/render/Renderer.h"
 #include "engine/render/SpriteFrame.h"
@@ -26,15 +27,14 @@ public:
     /// Shows only this part (units from the upper left corner of the picture) and takes its size. A part larger than a
     /// repeating texture tiles it.
     void setTextureRect(const Rect& part);
-    void setRepeating(bool repeating) { m_bRepeating = repeating; }
 
-    void setFlipX(bool flip) { m_bFlipX = flip; }
-    void setFlipY(bool flip) { m_bFlipY = flip; }
+    void setFlipX(bool flip);
+    void setFlipY(bool flip);
     bool isFlipX() const { return m_bFlipX; }
     bool isFlipY() const { return m_bFlipY; }
     void setGrey(bool grey) { m_bGrey = grey; }
     bool isGrey() const { return m_bGrey; }
-    void setBlend(Blend blend) { m_eBlend = blend; }
+    void setBlend(Blend blend) { m_oBlend = blend; }
 
     /// A time of the game that a sprite carries: until when the place it shows is protected.
     int64_t getMillisProtectEnd() const { return m_lMillisProtectEnd; }
@@ -44,12 +44,21 @@ protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
 
 private:
+    /// A rectangle of the sprite and what it shows.
+    struct Piece {
+        Texels texels;
+        Rect target;
+    };
+
+    void layOut();
+    void addPiece(const Rect& part, Point at);
+
     Ref<SpriteFrame> m_pFrame;
+    /// The part that is shown, in units from the upper left corner of the picture.
     Rect m_oPart;
+    std::vector<Piece> m_vecPieces;
     int64_t m_lMillisProtectEnd = 0;
-    Blend m_eBlend = Blend::Normal;
-    bool m_bHasPart = false;
-    bool m_bRepeating = false;
+    Blend m_oBlend;
     bool m_bFlipX = false;
     bool m_bFlipY = false;
     bool m_bGrey = false;

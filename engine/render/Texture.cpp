@@ -1,13 +1,55 @@
 #include "engine/render/Texture.h"
 
+#include "engine/render/Device.h"
+
+Ref<Texture> Texture::create(Bitmap bitmap, Size units) {
+    if (bitmap.isEmpty()) return nullptr;
+    auto texture = Ref<Texture>::adopt(new Texture);
+    texture->setBitmap(std::move(bitmap), units);
+    return texture;
+}
+
 Ref<Texture> Texture::create(Bitmap bitmap, float pixelsPerUnit) {
     if (bitmap.isEmpty()) return nullptr;
     auto texture = Ref<Texture>::adopt(new Texture);
-    texture->m_oBitmap = std::move(bitmap);
-    texture->m_fPixelsPerUnit = pixelsPerUnit;
+    texture->setBitmap(std::move(bitmap), pixelsPerUnit);
     return texture;
 }
-Texture::~Texture() = default;
-Size Texture::getSize() const {
-    return Size{static_cast<float>(m_oBitmap.width), static_cast<float>(m_oBitmap.height)} / m_fPixelsPerUnit;
+
+Texture::~Texture() {
+    if (m_pDevice != nullptr) m_pDevice->forget(*this);
+}
+
+void Texture::setBitmap(Bitmap bitmap, Size units) {
+    if (m_pDevice != nullptr) m_pDevice->forget(*this);
+    m_oBitmap = std::move(bitmap);
+    m_oSize = units;
+    m_oPixelsPerUnit = {static_cast<float>(m_oBitmap.width) / units.width,
+                        static_cast<float>(m_oBitmap.height) / units.height};
+    m_pGrey = nullptr;
+    m_bRefused = false;
+}
+
+void Texture::setBitmap(Bitmap bitmap, float pixelsPerUnit) {
+    const Size pixels{static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)};
+    setBitmap(std::move(bitmap), pixels / pixelsPerUnit);
+    m_oPixelsPerUnit = {pixelsPerUnit, pixelsPerUnit};
+}
+
+Size Texture::toUnits(Size pixels) const {
+    // The whole picture measures exactly what it was made for.
+    const auto convert = [](float part, int whole, float units, float pixelsPerUnit) {
+        return part == static_cast<float>(whole) ? units : part / pixelsPerUnit;
+    };
+    return {convert(pixels.width, m_oBitmap.width, m_oSize.width, m_oPixelsPerUnit.width),
+            convert(pixels.height, m_oBitmap.height, m_oSize.height, m_oPixelsPerUnit.height)};
+}
+
+Texture& Texture::getGrey() {
+    if (m_pGrey == nullptr) {
+        Bitmap grey = m_oBitmap;
+        grey.turnGrey();
+        m_pGrey = create(std::move(grey), m_oSize);
+    }
+    return m_pGrey != nullptr ? *m_pGrey : *this;
 }

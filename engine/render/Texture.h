@@ -1,32 +1,49 @@
 #pragma once
 
-#include <functional>
-#include <string>
-
 #include "engine/core/Geometry.h"
 #include "engine/core/Ref.h"
 #include "engine/render/Bitmap.h"
 
 struct SDL_Texture;
+class Device;
 
 /// A picture that can be drawn. Its pixels reach the graphics memory when it is first drawn, and again after the
 /// graphics context was lost.
 class Texture : public Object {
 public:
-    /// Pixels made at run time measure the units they were made for.
+    /// Pixels made at run time measure the units they were made for. Null when there are none.
+    static Ref<Texture> create(Bitmap bitmap, Size units);
     static Ref<Texture> create(Bitmap bitmap, float pixelsPerUnit);
     ~Texture() override;
 
+    /// Other pixels for all who show this texture.
+    void setBitmap(Bitmap bitmap, Size units);
+    void setBitmap(Bitmap bitmap, float pixelsPerUnit);
+    const Bitmap& getBitmap() const { return m_oBitmap; }
     int getPixelsWide() const { return m_oBitmap.width; }
     int getPixelsHigh() const { return m_oBitmap.height; }
     /// In units.
-    Size getSize() const;
-    float getPixelsPerUnit() const { return m_fPixelsPerUnit; }
+    Size getSize() const { return m_oSize; }
+    /// How much a part of so many pixels measures.
+    Size toUnits(Size pixels) const;
+    Size getPixelsPerUnit() const { return m_oPixelsPerUnit; }
+
+    /// Sprites that show a part beyond its edges tile it.
+    void setRepeating(bool repeating) { m_bRepeating = repeating; }
+    bool isRepeating() const { return m_bRepeating; }
+    /// The same picture without colours.
+    Texture& getGrey();
 
 private:
-    friend class Renderer;
+    friend class Device;
 
     Bitmap m_oBitmap;
-    SDL_Texture* m_pTexture = nullptr;
-    float m_fPixelsPerUnit = 1;
+    Size m_oSize;
+    Size m_oPixelsPerUnit{1, 1};
+    Ref<Texture> m_pGrey;
+    /// The copy in graphics memory; it belongs to the device.
+    SDL_Texture* m_pUploaded = nullptr;
+    Device* m_pDevice = nullptr;
+    bool m_bRefused = false;
+    bool m_bRepeating = false;
 };

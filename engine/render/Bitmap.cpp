@@ -1,0 +1,61 @@
+#include "engine/render/Bitmap.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <cstring>
+
+#include "engine/core/Log.h"
+
+Bitmap Bitmap::decode(std::string_view bytes) {
+    SDL_Surface* read = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
+    if (read == nullptr) return {};
+    SDL_Surface* surface = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0);
+    SDL_FreeSurface(read);
+    if (surface == nullptr) return {};
+    Bitmap bitmap(surface->w, surface->h);
+    const size_t row = static_cast<size_t>(surface->w) * 4;
+    const auto* from = static_cast<const uint8_t*>(surface->pixels);
+    for (int y = 0; y < surface->h; ++y)
+        std::memcpy(bitmap.at(0, y), from + static_cast<ptrdiff_t>(y) * surface->pitch, row);
+    SDL_FreeSurface(surface);
+    return bitmap;
+}
+
+bool Bitmap::save(const std::string& path) const {
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(pixels.data()), width, height, 32,
+                                                              width * 4, SDL_PIXELFORMAT_RGBA32);
+    const bool saved = surface != nullptr && IMG_SavePNG(surface, path.c_str()) == 0;
+    SDL_FreeSurface(surface);
+    if (!saved) engineWarning("Can't write the picture {}: {}", path, SDL_GetError());
+    return saved;
+}
+
+void Bitmap::flipVertically() {
+    const ptrdiff_t row = static_cast<ptrdiff_t>(width) * 4;
+    for (int y = 0; y < height / 2; ++y) std::swap_ranges(at(0, y), at(0, y) + row, at(0, height - 1 - y));
+}
+
+void Bitmap::turnGrey() {
+    for (size_t i = 0; i < pixels.size(); i += 4) {
+        const int light = 77 * pixels[i] + 151 * pixels[i + 1] + 28 * pixels[i + 2];
+        std::fill_n(&pixels[i], 3, static_cast<uint8_t>(light >> 8));
+    }
+}
+
+void Bitmap::multiply() {
+    for (size_t i = 0; i < pixels.size(); i += 4) {
+        const unsigned alpha = pixels[i + 3];
+        for (size_t k = i; k < i + 3; ++k) pixels[k] = static_cast<uint8_t>((pixels[k] * alpha + 127) / 255);
+    }
+}
+
+void Bitmap::unmultiply() {
+    for (size_t i = 0; i < pixels.size(); i += 4) {
+        const unsigned alpha = pixels[i + 3];
+        if (alpha == 0 || alpha == 255) continue;
+        for (size_t k = i; k < i + 3; ++k) {
+            pixels[k] = static_cast<uint8_t>(std::min(255u, (pixels[k] * 255 + alpha / 2) / alpha));
+        }
+    }
+}

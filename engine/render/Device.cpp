@@ -1,0 +1,152 @@
+#include "engine/render/Device.h"
+
+#include <SDL.h>
+
+#include <string_view>
+#include <utility>
+
+#include "engine/core/Log.h"
+#include "engine/render/Texture.h"
+
+namespace {
+
+int driverIndex(std::string_view name) {
+    for (int i = 0; i < SDL_GetNumRenderDrivers(); ++i) {
+        SDL_RendererInfo info;
+        if (SDL_GetRenderDriverInfo(i, &info) == 0 && name == info.name) return i;
+    }
+    return -1;
+}
+
+SDL_BlendMode softwareMode(Blend blend) {
+    if (blend == Blend::Add) return SDL_BLENDMODE_ADD;
+    if (blend == Blend::Multiply) return SDL_BLENDMODE_MUL;
+    if (blend == Blend::None) return SDL_BLENDMODE_NONE;
+    return SDL_BLENDMODE_BLEND;
+}
+
+SDL_BlendMode cardMode(Blend blend) {
+    const auto source = static_cast<SDL_BlendFactor>(blend.source);
+    const auto destination = static_cast<SDL_BlendFactor>(blend.destination);
+    return SDL_ComposeCustomBlendMode(source, destination, SDL_BLENDOPERATION_ADD, source, destination,
+                                      SDL_BLENDOPERATION_ADD);
+}
+
+}  // namespace
+
+void Device::openFor(SDL_Window* window) {
+    close();
+    if (createRenderer(window)) return;
+    engineError("Can't draw into the window: {}", SDL_GetError());
+}
+
+void Device::openOffscreen() {
+    close();
+    m_bOffscreen = true;
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+        m_pHidden = SDL_CreateWindow("", 0, 0, 64, 64, SDL_WINDOW_HIDDEN);
+        if (m_pHidden != nullptr && createRenderer(m_pHidden)) return;
+    }
+    m_pSurface = SDL_CreateRGBSurfaceWithFormat(0, 64, 64, 32, SDL_PIXELFORMAT_RGBA32);
+    setRenderer(SDL_CreateSoftwareRenderer(m_pSurface));
+}
+
+bool Device::createRenderer(SDL_Window* window) {
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    for (const char* driver : {"opengles2", "software"}) {
+        const int index = driverIndex(driver);
+        SDL_Renderer* renderer = index >= 0 ? SDL_CreateRenderer(window, index, SDL_RENDERER_TARGETTEXTURE) : nullptr;
+        if (renderer == nullptr) continue;
+        setRenderer(renderer);
+        return true;
+    }
+    return false;
+}
+
+void Device::setRenderer(SDL_Renderer* renderer) {
+    m_pRenderer = renderer;
+    SDL_RendererInfo info;
+    if (renderer == nullptr || SDL_GetRendererInfo(renderer, &info) != 0) return;
+    m_bSoftware = (info.flags & SDL_RENDERER_SOFTWARE) != 0;
+    SDL_AddEventWatch(watch, this);
+}
+
+void Device::close() {
+    forgetAll();
+    SDL_DelEventWatch(watch, this);
+    if (m_pRenderer != nullptr) SDL_DestroyRenderer(std::exchange(m_pRenderer, nullptr));
+    if (m_pHidden != nullptr) SDL_DestroyWindow(std::exchange(m_pHidden, nullptr));
+    SDL_FreeSurface(std::exchange(m_pSurface, nullptr));
+    if (std::exchange(m_bOffscreen, false)) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    }
+    m_bLost = false;
+}
+
+void Device::abandon() {
+    for (Texture* texture : m_setUploaded) {
+        texture->m_pUploaded = nullptr;
+        texture->m_pDevice = nullptr;
+    }
+    m_setUploaded.clear();
+    m_pRenderer = nullptr;
+    close();
+}
+
+int Device::watch(void* device, SDL_Event* event) {
+    if (event->type == SDL_RENDER_DEVICE_RESET || event->type == SDL_RENDER_TARGETS_RESET) {
+        static_cast<Device*>(device)->m_bLost = true;
+    }
+    return 0;
+}
+
+void Device::recover() {
+    if (!m_bLost.exchange(false)) return;
+    engineWarning("The graphics context was lost; all pictures are loaded again");
+    forgetAll();
+}
+
+SDL_Texture* Device::upload(Texture& texture) {
+    if (texture.m_pUploaded != nullptr || texture.m_bRefused) return texture.m_pUploaded;
+    const Bitmap& bitmap = texture.m_oBitmap;
+    SDL_Texture* uploaded =
+        SDL_CreateTexture(m_pRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, bitmap.width, bitmap.height);
+    if (uploaded == nullptr) {
+        engineWarning("A picture of {} x {} pixels can't be drawn: {}", bitmap.width, bitmap.height, SDL_GetError());
+        texture.m_bRefused = true;
+        return nullptr;
+    }
+    if (m_bSoftware) {
+        SDL_UpdateTexture(uploaded, nullptr, bitmap.pixels.data(), bitmap.width * 4);
+    } else {
+        Bitmap multiplied = bitmap;
+        multiplied.multiply();
+        SDL_UpdateTexture(uploaded, nullptr, multiplied.pixels.data(), bitmap.width * 4);
+    }
+    SDL_SetTextureScaleMode(uploaded, SDL_ScaleModeLinear);
+    texture.m_pUploaded = uploaded;
+    texture.m_pDevice = this;
+    m_setUploaded.insert(&texture);
+    return uploaded;
+}
+
+void Device::forget(Texture& texture) {
+    SDL_DestroyTexture(std::exchange(texture.m_pUploaded, nullptr));
+    texture.m_pDevice = nullptr;
+    m_setUploaded.erase(&texture);
+}
+
+void Device::forgetAll() {
+    while (!m_setUploaded.empty()) forget(**m_setUploaded.begin());
+}
+
+void Device::setBlend(SDL_Texture* texture, Blend blend) const {
+    const SDL_BlendMode mode = m_bSoftware ? softwareMode(blend) : cardMode(blend);
+    if (texture != nullptr) {
+        SDL_SetTextureBlendMode(texture, mode);
+    } else {
+        SDL_SetRenderDrawBlendMode(m_pRenderer, mode);
+    }
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+#include <unordered_set>
+
+#include "engine/render/Blend.h"
+
+struct SDL_Renderer;
+struct SDL_Surface;
+struct SDL_Texture;
+struct SDL_Window;
+union SDL_Event;
+class Texture;
+
+/// The graphics library's end of the renderer, and the textures in its memory. It draws into a window or off screen;
+/// through the graphics card where it can, otherwise in software.
+class Device {
+public:
+    Device() = default;
+    Device(const Device&) = delete;
+    Device& operator=(const Device&) = delete;
+    ~Device() { close(); }
+
+    void openFor(SDL_Window* window);
+    void openOffscreen();
+    void close();
+    /// Lets go of a device whose window was destroyed: nothing of it may be touched any more.
+    void abandon();
+
+    SDL_Renderer* get() const { return m_pRenderer; }
+    bool isOffscreen() const { return m_bOffscreen; }
+    /// Software mixes colours that are not multiplied with their alpha, the graphics card those that are.
+    bool isSoftware() const { return m_bSoftware; }
+
+    /// The texture in graphics memory; null when it can't be brought there.
+    SDL_Texture* upload(Texture& texture);
+    void forget(Texture& texture);
+    /// Textures come anew after the graphics context was lost.
+    void recover();
+    void setBlend(SDL_Texture* texture, Blend blend) const;
+
+private:
+    bool createRenderer(SDL_Window* window);
+    void setRenderer(SDL_Renderer* renderer);
+    void forgetAll();
+    static int watch(void* device, SDL_Event* event);
+
+    SDL_Renderer* m_pRenderer = nullptr;
+    // What the device draws into where there is no window of the program.
+    SDL_Window* m_pHidden = nullptr;
+    SDL_Surface* m_pSurface = nullptr;
+    std::unordered_set<Texture*> m_setUploaded;
+    // The system may report the loss from a thread of its own.
+    std::atomic<bool> m_bLost = false;
+    bool m_bOffscreen = false;
+    bool m_bSoftware = false;
+};

@@ -1,0 +1,117 @@
+#include "engine/render/Pictures.h"
+
+#include <utility>
+
+#include "engine/core/Log.h"
+#include "engine/io/Files.h"
+#include "engine/render/SheetFile.h"
+#include "engine/scene/Stage.h"
+
+namespace {
+
+/// The file beside the list with the list's name.
+std::string pictureOf(std::string_view list) {
+    return std::string(list.substr(0, list.rfind('.'))) + ".png";
+}
+
+bool liesInside(const Rect& texels, const Texture& texture) {
+    return texels.x >= 0 && texels.y >= 0 && texels.right() <= static_cast<float>(texture.getPixelsWide()) &&
+           texels.top() <= static_cast<float>(texture.getPixelsHigh());
+}
+
+}  // namespace
+
+Pictures& pictures() {
+    static auto* pictures = new Pictures;
+    return *pictures;
+}
+
+Bitmap Pictures::read(std::string_view name) const {
+    const auto bytes = files().read(name);
+    Bitmap bitmap = bytes ? Bitmap::decode(*bytes) : Bitmap();
+    if (bytes && bitmap.isEmpty()) engineWarning("The picture {} is broken", name);
+    if (bitmap.isEmpty() && m_pStandIn != nullptr) bitmap = m_pStandIn->paint(name);
+    if (!bytes && bitmap.isEmpty()) engineWarning("There is no picture {}", name);
+    return bitmap;
+}
+
+Ref<Texture> Pictures::texture(std::string_view name) {
+    const auto found = m_mapTextures.find(name);
+    if (found != m_mapTextures.end()) return found->second;
+    Ref<Texture> texture = Texture::create(read(name), stage().getContentScaleFactor());
+    if (texture != nullptr) m_mapTextures.emplace(name, texture);
+    return texture;
+}
+
+Ref<SpriteFrame> Pictures::frame(std::string_view name) {
+    const auto found = m_mapFrames.find(name);
+    if (found != m_mapFrames.end()) return found->second;
+    if (m_pStandIn == nullptr || !m_pStandIn->hasFrame(name)) {
+        engineWarning("There is no frame {}", name);
+        return nullptr;
+    }
+    return SpriteFrame::create(texture(name));
+}
+
+Ref<SpriteFrame> Pictures::find(std::string_view name) {
+    const auto found = m_mapFrames.find(name);
+    return found != m_mapFrames.end() ? found->second : SpriteFrame::create(texture(name));
+}
+
+bool Pictures::loadSheet(std::string_view list, std::string_view texture) {
+    return loadSheet(list, this->texture(texture.empty() ? pictureOf(list) : std::string(texture)));
+}
+
+bool Pictures::loadSheet(std::string_view list, const Ref<Texture>& texture) {
+    if (texture == nullptr) return false;
+    const auto loaded = m_mapSheets.find(list);
+    if (loaded != m_mapSheets.end() && loaded->second.m_pTexture == texture) return true;
+    const auto text = files().read(list);
+    if (!text) {
+        // Without a list the frames are painted one by one.
+        if (m_pStandIn == nullptr) engineWarning("There is no sheet {}", list);
+        return m_pStandIn != nullptr;
+    }
+    Sheet sheet{texture, {}};
+    for (const SheetFile::Frame& frame : SheetFile::parse(*text, list)) {
+        if (!liesInside(frame.packed.texels, *texture)) {
+            engineWarning("The frame {} of {} lies outside its picture", frame.name, list);
+            continue;
+        }
+        m_mapFrames[frame.name] = SpriteFrame::create(texture, frame.packed);
+        sheet.m_vecFrames.push_back(frame.name);
+    }
+    if (sheet.m_vecFrames.empty()) return false;
+    m_mapSheets[std::string(list)] = std::move(sheet);
+    return true;
+}
+
+void Pictures::dropSheet(std::string_view list) {
+    const auto sheet = m_mapSheets.find(list);
+    if (sheet == m_mapSheets.end()) return;
+    for (const std::string& name : sheet->second.m_vecFrames) {
+        const auto frame = m_mapFrames.find(name);
+        // Another sheet may have brought a picture of the same name since.
+        const bool own = frame != m_mapFrames.end() && frame->second->getTexture() == sheet->second.m_pTexture;
+        if (own) m_mapFrames.erase(frame);
+    }
+    m_mapSheets.erase(sheet);
+}
+
+void Pictures::dropTexture(std::string_view name) {
+    const auto found = m_mapTextures.find(name);
+    if (found != m_mapTextures.end()) m_mapTextures.erase(found);
+}
+
+void Pictures::dropAll() {
+    m_mapTextures.clear();
+    m_mapFrames.clear();
+    m_mapSheets.clear();
+}
+
+void Pictures::reloadAll() {
+    for (const auto& [name, texture] : m_mapTextures) {
+        Bitmap bitmap = read(name);
+        if (!bitmap.isEmpty()) texture->setBitmap(std::move(bitmap), stage().getContentScaleFactor());
+    }
+}
