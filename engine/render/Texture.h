@@ -26,7 +26,7 @@ public:
     Size getSize() const { return m_oSize; }
     /// How much a part of so many pixels measures.
     Size toUnits(Size pixels) const;
-    Size getPixelsPerUnit() const { return m_oPixelsPerUnit; }
+    float getPixelsPerUnit() const { return m_oPixelsPerUnit.width; }
 
     /// Sprites that show a part beyond its edges tile it.
     void setRepeating(bool repeating) { m_bRepeating = repeating; }
