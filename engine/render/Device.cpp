@@ -44,7 +44,9 @@ void Device::openOffscreen() {
     close();
     m_bOffscreen = true;
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+    const bool hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    if (hasVideo) {
         m_pHidden = SDL_CreateWindow("", 0, 0, 64, 64, SDL_WINDOW_HIDDEN);
         if (m_pHidden != nullptr && createRenderer(m_pHidden)) return;
     }
@@ -78,10 +80,7 @@ void Device::close() {
     if (m_pRenderer != nullptr) SDL_DestroyRenderer(std::exchange(m_pRenderer, nullptr));
     if (m_pHidden != nullptr) SDL_DestroyWindow(std::exchange(m_pHidden, nullptr));
     SDL_FreeSurface(std::exchange(m_pSurface, nullptr));
-    if (std::exchange(m_bOffscreen, false)) {
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
-        SDL_ResetHint(SDL_HINT_VIDEODRIVER);
-    }
+    if (std::exchange(m_bOffscreen, false)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
     m_bLost = false;
 }
 

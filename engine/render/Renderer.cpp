@@ -26,11 +26,13 @@ Texels around(const Rect& part) {
 
 }  // namespace
 
-void Renderer::open(Window& window) {
+void Renderer::open(Window& window, const StageOptions& options) {
     m_pWindow = &window;
-    SDL_Window* target = window.get();
-    // A device that draws off screen serves every stage without a window: making one takes long.
-    if (target != nullptr) m_oDevice.openFor(target);
+    // A device that draws off screen serves all stages without a window, because making one takes long; but it keeps
+    // the real screen from being opened.
+    if (!options.offscreen) m_oDevice.close();
+    window.open(options);
+    if (window.get() != nullptr) m_oDevice.openFor(window.get());
 }
 
 void Renderer::close() {

@@ -12,6 +12,7 @@
 #include "engine/render/Texture.h"
 
 class Window;
+struct StageOptions;
 
 struct Vertex {
     Point position;
@@ -37,7 +38,7 @@ struct Canvas {
 /// Frames reach the window. Without one they are gone through but not painted; pictures can be taken all the same.
 class Renderer {
 public:
-    void open(Window& window);
+    void open(Window& window, const StageOptions& options);
     void close();
 
     /// False when no frame can be drawn now.

@@ -41,8 +41,7 @@ void Stage::open(const StageOptions& options) {
     m_bQuit = false;
     m_bBackground = false;
     m_lLastFrame = 0;
-    m_pWindow->open(options);
-    m_pRenderer->open(*m_pWindow);
+    m_pRenderer->open(*m_pWindow, options);
 }
 
 void Stage::close() {

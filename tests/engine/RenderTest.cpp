@@ -1,0 +1,241 @@
+#include <SDL.h>
+
+#include <cstdlib>
+
+#include "engine/render/RenderTexture.h"
+#include "engine/render/Window.h"
+#include "tests/engine/PictureTest.h"
+
+/// Keeps graphics drivers loaded: what they leave behind can be told from our own leaks only by their names.
+extern "C" int dlclose(void*) {
+    return 0;
+}
+
+namespace {
+
+class RenderTest : public PictureTest {
+protected:
+    void SetUp() override {
+        const char* driver = std::getenv("SDL_VIDEODRIVER");
+        m_oStrDriver = driver != nullptr ? driver : "offscreen";
+        PictureTest::SetUp();
+    }
+    void TearDown() override {
+        PictureTest::TearDown();
+        setenv("SDL_VIDEODRIVER", m_oStrDriver.c_str(), 1);
+    }
+    /// A stage with a window, as far as the driver has one.
+    void openWindow(const char* driver) {
+        setenv("SDL_VIDEODRIVER", driver, 1);
+        open(false);
+    }
+
+private:
+    std::string m_oStrDriver;
+};
+
+/// A white picture whose upper half is half transparent.
+Ref<Texture> softPicture() {
+    Bitmap bitmap(4, 4);
+    std::fill(bitmap.pixels.begin(), bitmap.pixels.end(), 255);
+    for (int y = 0; y < 2; ++y) {
+        for (int x = 0; x < 4; ++x) bitmap.at(x, y)[3] = 128;
+    }
+    return Texture::create(bitmap, 1);
+}
+
+}  // namespace
+
+TEST_F(RenderTest, SpritesStandTheRightWayRound) {
+    struct Case {
+        const char* what;
+        std::function<void(Sprite&)> change;
+        Rows expected;
+    };
+    const Case cases[] = {
+        {"plain", [](Sprite&) {}, {"rg", "by"}},
+        {"flipped across", [](Sprite& sprite) { sprite.setFlipX(true); }, {"gr", "yb"}},
+        {"flipped upright", [](Sprite& sprite) { sprite.setFlipY(true); }, {"by", "rg"}},
+        {"mirrored by its scale", [](Sprite& sprite) { sprite.setScaleX(-1); }, {"gr", "yb"}},
+        {"turned clockwise", [](Sprite& sprite) { sprite.setRotation(90); }, {"br", "yg"}},
+        {"tinted",
+         [](Sprite& sprite) {
+             sprite.setColor({255, 0, 0});
+         },
+         {"rk", "kr"}},
+        {"hidden", [](Sprite& sprite) { sprite.setVisible(false); }, {"kk", "kk"}},
+    };
+    for (const Case& test : cases) {
+        auto* sprite = scene()->add(Sprite::create(texture({"rg", "by"}, 10)), {.at = {30, 20}});
+        test.change(*sprite);
+        EXPECT_EQ(look({20, 10, 20, 20}, 10), test.expected) << test.what;
+        sprite->removeFromParent();
+    }
+}
+
+TEST_F(RenderTest, PartsOfAPictureAreCutAndTiled) {
+    const auto picture = texture({"rg", "by"}, 10);
+    auto* sprite = scene()->add(Sprite::create(picture), {.at = {0, 0}, .anchor = {0, 0}});
+    sprite->setTextureRect({10, 0, 10, 20});
+    EXPECT_EQ(sprite->getContentSize(), (Size{10, 20}));
+    EXPECT_EQ(look({0, 0, 20, 20}, 10), (Rows{"gk", "yk"}));
+
+    picture->setRepeating(true);
+    sprite->setTextureRect({10, 0, 50, 30});
+    EXPECT_EQ(look({0, 0, 60, 40}, 10), (Rows{"kkkkkk", "grgrgk", "ybybyk", "grgrgk"}));
+    sprite->setFlipX(true);
+    sprite->setTextureRect({0, 0, 30, 10});
+    EXPECT_EQ(look({0, 0, 40, 10}, 10), Rows{"rgrk"});
+}
+
+TEST_F(RenderTest, TheWholeDesignAreaIsShownBetweenBorders) {
+    stage().setDesignSize({20, 20});
+    auto* wide = scene()->add(Sprite::create(texture({"r"}, 1)), {.at = {10, 10}, .scale = 100});
+    // Twice as large, with 10 pixels of border on each side.
+    Bitmap picture = takePicture();
+    EXPECT_EQ(letterOf(picture.at(9, 20)), 'k');
+    EXPECT_EQ(letterOf(picture.at(10, 20)), 'r');
+    EXPECT_EQ(letterOf(picture.at(49, 39)), 'r');
+    EXPECT_EQ(letterOf(picture.at(50, 20)), 'k');
+    wide->setScale(1);
+    wide->setPosition({0.5f, 19.5f});
+    picture = takePicture();
+    EXPECT_EQ(letterOf(picture.at(10, 0)), 'r');
+    EXPECT_EQ(letterOf(picture.at(12, 2)), 'k');
+}
+
+TEST_F(RenderTest, ClipsNest) {
+    class Clips : public Node {
+    protected:
+        void draw(Renderer& renderer, const Affine& toWorld, float) override {
+            renderer.pushClip({0, 0, 40, 20});
+            renderer.pushClip({20, 0, 40, 40});
+            renderer.fill({0, 0, 60, 40}, toWorld, {255, 0, 0, 255});
+            renderer.popClip();
+            renderer.fill({0, 0, 10, 40}, toWorld, {0, 255, 0, 255});
+            renderer.pushClip({45, 0, 10, 10});
+            renderer.fill({0, 0, 60, 40}, toWorld, {0, 0, 255, 255});
+            renderer.popClip();
+            renderer.popClip();
+            renderer.fill({50, 30, 10, 10}, toWorld, {255, 255, 0, 255});
+        }
+    };
+    scene()->add(make<Clips>());
+    EXPECT_EQ(look({0, 0, 60, 40}, 10), (Rows{"kkkkky", "kkkkkk", "gkrrkk", "gkrrkk"}));
+}
+
+TEST_F(RenderTest, GreySpritesKeepTheirLight) {
+    scene()->add(Sprite::create(texture({"y"}, 20)), {.at = {30, 20}})->setGrey(true);
+    const Bitmap picture = takePicture();
+    const uint8_t* pixel = picture.at(30, 20);
+    EXPECT_NEAR(pixel[0], 227, 3);
+    EXPECT_EQ(pixel[0], pixel[1]);
+    EXPECT_EQ(pixel[0], pixel[2]);
+}
+
+TEST_F(RenderTest, RenderTextureHoldsItsPictureUpsideDown) {
+    const auto picture = RenderTexture::create({20, 20});
+    picture->draw({Sprite::create("missing"), nullptr, Sprite::create(texture({"rg", "by"}, 10))},
+                  {255, 255, 255, 255});
+    // The sprite sits by its centre, so the lower left corner shows its upper right quarter.
+    const Rows upright{"ww", "gw"};
+    scene()->add(picture->getSprite(), {.at = {10, 10}});
+    EXPECT_EQ(look({0, 0, 20, 20}, 10), upright);
+    scene()->add(Sprite::create(picture->getTexture()), {.at = {40, 10}});
+    EXPECT_EQ(look({30, 0, 20, 20}, 10), (Rows{"gw", "ww"}));
+
+    auto banner = Sprite::create(texture({"b"}, 20));
+    banner->setPosition({10, 20});
+    picture->draw({banner});
+    EXPECT_EQ(look({0, 0, 20, 20}, 10), (Rows{"bb", "kk"}));
+}
+
+TEST_F(RenderTest, SoftEdgesLookTheSameThroughARenderTexture) {
+    const auto background = scene()->add(Sprite::create(texture({"b"}, 20)), {.at = {30, 20}});
+    auto soft = Sprite::create(softPicture());
+    soft->setColor({255, 128, 0});
+    soft->setOpacity(200);
+    soft->setPosition({10, 10});
+    soft->setScale(4);
+    background->add(soft);
+    const Bitmap direct = takePicture();
+
+    soft->removeFromParent();
+    const auto picture = RenderTexture::create({20, 20});
+    picture->draw({soft});
+    background->add(picture->getSprite(), {.at = {10, 10}});
+    const Bitmap through = takePicture();
+    int widest = 0;
+    for (size_t i = 0; i < direct.pixels.size(); ++i) {
+        widest = std::max(widest, std::abs(direct.pixels[i] - through.pixels[i]));
+    }
+    EXPECT_LE(widest, 3);
+    EXPECT_NEAR(direct.at(30, 24)[0], 200, 3);
+    EXPECT_NEAR(direct.at(30, 16)[0], 100, 3);
+}
+
+TEST_F(RenderTest, BlendFactorsWorkOnWhatIsThere) {
+    const auto picture = RenderTexture::create({20, 10});
+    auto banner = Sprite::create(texture({"b"}, 10));
+    banner->setPosition({5, 5});
+    auto light = Sprite::create(texture({"rr"}, 10));
+    light->setPosition({10, 5});
+    light->setBlend({BlendFactor::DestinationAlpha, BlendFactor::DestinationAlpha});
+    picture->draw({banner, light});
+    const Bitmap& bitmap = picture->getTexture()->getBitmap();
+    EXPECT_EQ((std::vector<uint8_t>(bitmap.at(5, 5), bitmap.at(5, 5) + 4)), (std::vector<uint8_t>{255, 0, 255, 255}));
+    EXPECT_EQ(bitmap.at(15, 5)[3], 0);
+}
+
+TEST_F(RenderTest, PicturesComeBackAfterTheContextWasLost) {
+    openWindow("offscreen");
+    scene()->add(Sprite::create(texture({"rg", "by"}, 10)), {.at = {30, 20}});
+    stage().step(0);
+    SDL_Event event{};
+    event.type = SDL_RENDER_DEVICE_RESET;
+    SDL_PushEvent(&event);
+    stage().step(0);
+    EXPECT_TRUE(logged("context was lost"));
+    EXPECT_EQ(look({20, 10, 20, 20}, 10), (Rows{"rg", "by"}));
+}
+
+TEST_F(RenderTest, GoesOnWithoutAWindow) {
+    openWindow("offscreen");
+    const auto picture = texture({"rg", "by"}, 10);
+    scene()->add(Sprite::create(picture), {.at = {30, 20}});
+    stage().step(0);
+    SDL_DestroyWindow(stage().window().get());
+    stage().step(0);
+    EXPECT_TRUE(logged("window was destroyed"));
+    EXPECT_EQ(look({20, 10, 20, 20}, 10), (Rows{"rg", "by"}));
+
+    openWindow("no such driver");
+    EXPECT_TRUE(logged("No window"));
+    scene()->add(Sprite::create(picture), {.at = {30, 20}});
+    stage().step(0);
+    EXPECT_EQ(look({20, 10, 20, 20}, 10), (Rows{"rg", "by"}));
+}
+
+TEST_F(RenderTest, SoftwareShowsTheSamePicture) {
+    const auto show = [this] {
+        auto* sprite = scene()->add(Sprite::create(texture({"rg", "by"}, 10)), {.at = {30, 20}});
+        sprite->setRotation(90);
+        sprite->add(Sprite::create(softPicture()), {.at = {10, 10}, .scale = 2})->setOpacity(128);
+        return takePicture();
+    };
+    const Bitmap card = show();
+    openWindow("dummy");
+    const Bitmap software = show();
+    int different = 0;
+    for (size_t i = 0; i < card.pixels.size(); ++i) different += std::abs(card.pixels[i] - software.pixels[i]) > 8;
+    // Smooth edges may fall a little differently.
+    EXPECT_LT(different, 200);
+    EXPECT_EQ(look({20, 10, 20, 20}, 10), (Rows{"br", "yg"}));
+}
+
+TEST_F(RenderTest, PictureThatCannotBeSavedIsLogged) {
+    EXPECT_FALSE(savePicture(m_oStrFolder + "missing/frame.png"));
+    EXPECT_TRUE(logged("missing/frame.png"));
+    ASSERT_TRUE(savePicture(m_oStrFolder + "frame.png"));
+    EXPECT_EQ(Bitmap::decode(files().read("frame.png").value()).pixels, takePicture().pixels);
+}
