@@ -1,0 +1,143 @@
+#include "engine/render/Pictures.h"
+
+#include "tests/engine/PictureTest.h"
+
+namespace {
+
+using PicturesTest = PictureTest;
+
+/// The picture rg/bw, 20 pixels each way, packed a quarter turn clockwise at (4, 0) and trimmed by 4 pixels on the left
+/// and 10 at the top.
+constexpr const char* kFrameList = R"(<?xml version="1.0" encoding="UTF-8"?>
+<plist version="1.0"><dict>
+  <key>frames</key><dict>
+    <key>trimmed.png</key><dict>
+      <key>frame</key><string>{{4,0},{20,20}}</string>
+      <key>offset</key><string>{2,-5}</string>
+      <key>rotated</key><true/>
+      <key>sourceColorRect</key><string>{{4,10},{20,20}}</string>
+      <key>sourceSize</key><string>{24,30}</string>
+    </dict>
+    <key>outside.png</key><dict><key>frame</key><string>{{20,0},{20,20}}</string></dict>
+    <key>broken.png</key><dict><key>frame</key><string>{{a,b}}</string></dict>
+  </dict>
+  <key>metadata</key><dict><key>textureFileName</key><string>other.png</string></dict>
+</dict></plist>)";
+
+constexpr const char* kTextureRectList = R"(<plist><dict>
+  <key>frames</key><dict>
+    <key>folder/trimmed.png</key><dict>
+      <key>spriteOffset</key><string>{2, -5}</string>
+      <key>spriteSize</key><string>{20, 20}</string>
+      <key>spriteSourceSize</key><string>{24, 30}</string>
+      <key>textureRect</key><string>{{4, 0}, {20, 20}}</string>
+      <key>textureRotated</key><true/>
+    </dict>
+  </dict>
+</dict></plist>)";
+
+class Painter : public StandInPainter {
+public:
+    Bitmap paint(std::string_view name) override { return name == "nothing.png" ? Bitmap() : Bitmap(76, 48); }
+    bool hasFrame(std::string_view name) override { return name.starts_with("icon"); }
+};
+
+}  // namespace
+
+TEST_F(PicturesTest, SheetsHoldTrimmedAndTurnedPictures) {
+    // The picture's upper left corner is at the upper right of its place.
+    Bitmap sheet(24, 20);
+    const Bitmap turned = paint({"br", "wg"}, 10);
+    for (int y = 0; y < 20; ++y) std::copy_n(turned.at(0, y), 80, sheet.at(4, y));
+    ASSERT_TRUE(sheet.save(m_oStrFolder + "sheet.pvr.ccz"));
+    write("frames.plist", kFrameList);
+    write("rects.plist", kTextureRectList);
+    ASSERT_TRUE(pictures().loadSheet("frames.plist", "sheet.pvr.ccz"));
+    ASSERT_TRUE(pictures().loadSheet("rects.plist", "sheet.pvr.ccz"));
+    EXPECT_TRUE(logged("outside.png"));
+    EXPECT_TRUE(logged("broken.png"));
+
+    for (const char* name : {"trimmed.png", "folder/trimmed.png"}) {
+        const auto frame = pictures().frame(name);
+        ASSERT_NE(frame, nullptr) << name;
+        EXPECT_EQ(frame->getSize(), (Size{24, 30})) << name;
+        EXPECT_EQ(frame->getTrimmedRect(), (Rect{4, 0, 20, 20})) << name;
+        auto* sprite = scene()->add(Sprite::create(name), {.at = {0, 0}, .anchor = {0, 0}});
+        EXPECT_EQ(look({4, 0, 20, 30}, 10), (Rows{"kk", "rg", "bw"})) << name;
+        sprite->setFlipX(true);
+        EXPECT_EQ(look({0, 0, 20, 30}, 10), (Rows{"kk", "gr", "wb"})) << name;
+        sprite->setTextureRect({4, 20, 20, 10});
+        EXPECT_EQ(look({0, 0, 20, 20}, 10), (Rows{"kk", "wb"})) << name;
+        sprite->removeFromParent();
+    }
+}
+
+TEST_F(PicturesTest, SheetsCanBeLoadedAgainAndDropped) {
+    ASSERT_TRUE(paint({"rr"}, 20).save(m_oStrFolder + "red.png"));
+    ASSERT_TRUE(paint({"gg"}, 20).save(m_oStrFolder + "frames.png"));
+    write("frames.plist", kFrameList);
+    ASSERT_TRUE(pictures().loadSheet("frames.plist", "red.png"));
+    const auto frame = pictures().frame("trimmed.png");
+    EXPECT_EQ(frame->getTexture(), pictures().texture("red.png"));
+    EXPECT_TRUE(pictures().loadSheet("frames.plist", "red.png"));
+    EXPECT_EQ(pictures().frame("trimmed.png"), frame);
+
+    EXPECT_TRUE(pictures().loadSheet("frames.plist"));
+    EXPECT_EQ(pictures().frame("trimmed.png")->getTexture(), pictures().texture("frames.png"));
+    pictures().dropSheet("frames.plist");
+    EXPECT_EQ(pictures().frame("trimmed.png"), nullptr);
+    EXPECT_EQ(frame->getSize(), (Size{24, 30}));
+}
+
+TEST_F(PicturesTest, DroppedTexturesStayWithTheirSprites) {
+    ASSERT_TRUE(paint({"r"}, 20).save(m_oStrFolder + "house.png"));
+    auto* sprite = scene()->add(Sprite::create("house.png"), {.at = {10, 10}});
+    EXPECT_EQ(Sprite::create("house.png")->getFrame()->getTexture(), sprite->getFrame()->getTexture());
+    pictures().dropTexture("house.png");
+    ASSERT_TRUE(paint({"g"}, 20).save(m_oStrFolder + "house.png"));
+    scene()->add(Sprite::create("house.png"), {.at = {30, 10}});
+    EXPECT_EQ(look({0, 0, 40, 20}, 20), Rows{"rg"});
+
+    ASSERT_TRUE(paint({"b"}, 20).save(m_oStrFolder + "house.png"));
+    pictures().reloadAll();
+    EXPECT_EQ(look({0, 0, 40, 20}, 20), Rows{"rb"});
+}
+
+TEST_F(PicturesTest, PixelsOfFilesAreDividedByTheContentScaleFactor) {
+    ASSERT_TRUE(Bitmap(120, 60).save(m_oStrFolder + "panel.png"));
+    stage().setContentScaleFactor(1.2f);
+    EXPECT_EQ(Sprite::create("panel.png")->getContentSize(), (Size{120 / 1.2f, 60 / 1.2f}));
+    // What is made at run time measures what it was made for, in whatever detail it was painted.
+    EXPECT_EQ(Sprite::create(Texture::create(Bitmap(77, 31), Size{25.5f, 10.3f}))->getContentSize(),
+              (Size{25.5f, 10.3f}));
+}
+
+TEST_F(PicturesTest, StandInsHaveASizeOfTheirOwn) {
+    Painter painter;
+    pictures().setStandIn(&painter);
+    EXPECT_EQ(Sprite::create("SecondUIBG/panel.pvr.ccz")->getContentSize(), (Size{76, 48}));
+    EXPECT_TRUE(pictures().loadSheet("sheet.plist", "sheet.pvr.ccz"));
+    EXPECT_EQ(pictures().frame("icon_1.png")->getSize(), (Size{76, 48}));
+    EXPECT_EQ(pictures().frame("battle.png"), nullptr);
+    EXPECT_EQ(Sprite::create("nothing.png"), nullptr);
+
+    pictures().setStandIn(nullptr);
+    EXPECT_EQ(Sprite::create("missing.png"), nullptr);
+    EXPECT_TRUE(logged("missing.png"));
+    EXPECT_FALSE(pictures().loadSheet("missing.plist", "missing.png"));
+}
+
+TEST_F(PicturesTest, BrokenFilesAreLoggedAndLeftOut) {
+    write("cut.png", "\x89PNG\r\n\x1a\n");
+    write("empty.png", "");
+    write("cut.plist", "<plist><dict><key>frames</key><dict><key>a.png");
+    ASSERT_TRUE(Bitmap(8, 8).save(m_oStrFolder + "whole.png"));
+    auto* sprite = scene()->add(Sprite::create("whole.png"));
+    for (const char* name : {"cut.png", "empty.png"}) {
+        EXPECT_FALSE(sprite->setPicture(name)) << name;
+        EXPECT_TRUE(logged(name)) << name;
+    }
+    EXPECT_EQ(sprite->getContentSize(), (Size{8, 8}));
+    EXPECT_FALSE(pictures().loadSheet("cut.plist", "whole.png"));
+    EXPECT_TRUE(logged("cut.plist"));
+}
