@@ -44,6 +44,10 @@ public:
     /// False when no frame can be drawn now.
     bool begin();
     void end();
+    /// False where frames are gone through without being painted.
+    bool isPainting() const { return m_bPainting; }
+    /// From a node's units to the pixels that are painted now, counted from the top.
+    Affine toPixels(const Affine& toWorld) const { return m_oToPixels.around(toWorld); }
     /// As large as the frame, with the design area where the frame shows it.
     static Canvas frame();
     /// What the function draws, as a picture. May be called at any time, also while a frame or picture is drawn.

@@ -2,25 +2,18 @@
 
 #include <string>
 
-#include "engine/render/Renderer.h"
+#include "engine/render/SpriteFrame.h"
 #include "engine/scene/Node.h"
+#include "engine/text/TextDrawing.h"
+#include "engine/text/TextStyle.h"
 
-enum class Align : uint8_t { Left, Center, Right };
-enum class AlignY : uint8_t { Top, Center, Bottom };
-
-struct TextStyle {
-    std::string font = "Helvetica";
-    float size = 24;
-    Color color = kWhite;
-    /// Width 0 never wraps; height 0 grows with the text.
-    Size box{0, 0};
-    Align align = Align::Center;
-    AlignY alignY = AlignY::Top;
-};
+class TextLayout;
 
 /// A text. Its size is exact as soon as text, font or box is set, without being drawn.
 class Label : public Node {
 public:
+    Label();
+    ~Label() override;
     static Ref<Label> create(std::string_view text, const TextStyle& style = {});
     bool init(std::string_view text, const TextStyle& style);
 
@@ -31,14 +24,27 @@ public:
     void setFontSize(float size);
     void setBox(Size box);
     void setAlign(Align align, AlignY alignY = AlignY::Top);
+    void setColor(Color color) override;
+    /// A black copy behind the text: where it lies from there, how far its edges fade, and its opacity from 0 to 1.
     void setShadow(Point offset, float blur, float opacity);
     /// The text's picture, white, for further sprites such as outlines. It stays as it is when the text changes.
-    Ref<Texture> getPicture();
+    Ref<SpriteFrame> getPicture();
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
 
 private:
+    struct Shadow {
+        Point offset;
+        float blur = 0;
+        float opacity = 0;
+    };
+
+    void layOut();
+
     std::string m_oStrText;
     TextStyle m_oStyle;
+    Ref<TextLayout> m_pLayout;
+    Shadow m_oShadow;
+    TextSharpness m_oSharpness;
 };

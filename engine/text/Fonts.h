@@ -1,0 +1,19 @@
+#pragma once
+
+#include <pango/pango-font.h>
+
+#include <string_view>
+
+/// An installed font that stands for the name a screen asks for. Its measures grow evenly with the size.
+struct Font {
+    PangoFontDescription* m_pDescription = nullptr;
+    /// What a line of size 1 needs above and below its baseline.
+    float m_fAscent = 0;
+    float m_fDescent = 0;
+};
+
+/// An unknown name gives the default font, with a log line.
+const Font& findFont(std::string_view name);
+
+/// A size that can be drawn, whatever was asked for.
+float usableFontSize(float size);

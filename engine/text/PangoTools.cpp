@@ -1,0 +1,57 @@
+#include "engine/text/PangoTools.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/text/Fonts.h"
+
+namespace {
+
+PangoContext* createContext() {
+    PangoFontMap* fonts = pango_cairo_font_map_new();
+    PangoContext* context = pango_font_map_create_context(fonts);
+    g_object_unref(fonts);
+    cairo_font_options_t* options = cairo_font_options_create();
+    cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
+    cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_SLIGHT);
+    cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
+    pango_cairo_context_set_font_options(context, options);
+    cairo_font_options_destroy(options);
+    pango_context_set_round_glyph_positions(context, FALSE);
+    pango_context_set_language(context, pango_language_from_string("en"));
+    return context;
+}
+
+bool isCutCharacter(const char* bytes, size_t length) {
+    return g_utf8_get_char_validated(bytes, static_cast<gssize>(length)) == static_cast<gunichar>(-2);
+}
+
+}  // namespace
+
+PangoContext* textContext() {
+    static PangoContext* context = createContext();
+    return context;
+}
+
+int toPango(float units) {
+    constexpr float kMost = 1'000'000;
+    return static_cast<int>(std::lround(std::clamp(units, -kMost, kMost) * PANGO_SCALE));
+}
+
+PangoPtr<PangoFontDescription> fontOfSize(std::string_view font, float size) {
+    PangoPtr<PangoFontDescription> result(pango_font_description_copy_static(findFont(font).m_pDescription));
+    pango_font_description_set_absolute_size(result.get(), static_cast<double>(usableFontSize(size)) * PANGO_SCALE);
+    return result;
+}
+
+std::string drawableText(std::string_view text) {
+    std::string result(text);
+    std::erase(result, '\r');
+    const char* bad = nullptr;
+    if (g_utf8_validate(result.data(), static_cast<gssize>(result.size()), &bad) != 0) return result;
+    const auto good = static_cast<size_t>(bad - result.data());
+    if (good > 0 && isCutCharacter(bad, result.size() - good)) return result.substr(0, good);
+    const std::unique_ptr<char, decltype(&g_free)> repaired(
+        g_utf8_make_valid(result.data(), static_cast<gssize>(result.size())), &g_free);
+    return repaired.get();
+}

@@ -1,0 +1,47 @@
+#include "engine/text/TextDrawing.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/render/Renderer.h"
+#include "engine/scene/Stage.h"
+
+namespace {
+
+/// So little more or less can't be seen.
+constexpr float kNearly = 0.005f;
+
+bool areNearlyEqual(float a, float b) {
+    return std::abs(a - b) <= kNearly * b;
+}
+
+}  // namespace
+
+float TextSharpness::choose(const Affine& toPixels) {
+    constexpr float kLeast = 0.25f;
+    constexpr float kMost = 16;
+    const float scale = std::max(std::hypot(toPixels.a, toPixels.b), std::hypot(toPixels.c, toPixels.d));
+    const float wanted = std::clamp(scale, kLeast, kMost);
+    if (m_fChosen == 0) {
+        // What pops up from nothing will soon be as large as it is meant to be.
+        m_fChosen = std::max(wanted, stage().pixelsPerUnit());
+    } else if (wanted == m_fLast && !areNearlyEqual(wanted, m_fChosen)) {
+        m_fChosen = wanted;
+    }
+    m_fLast = wanted;
+    return m_fChosen;
+}
+
+void drawText(Renderer& renderer, const SpriteFrame& picture, const Affine& toWorld, ColorAlpha tint) {
+    const Rect area = picture.getTrimmedRect();
+    const Affine toPixels = renderer.toPixels(toWorld);
+    const float resolution = picture.getTexture()->getPixelsPerUnit();
+    const bool isUpright = toPixels.b == 0 && toPixels.c == 0;
+    Affine placed = toWorld;
+    if (isUpright && areNearlyEqual(toPixels.a, resolution) && areNearlyEqual(-toPixels.d, resolution)) {
+        const Point corner = toPixels.apply(area.origin());
+        placed = toWorld.around({.tx = (std::round(corner.x) - corner.x) / toPixels.a,
+                                 .ty = (std::round(corner.y) - corner.y) / toPixels.d});
+    }
+    renderer.quad(*picture.getTexture(), picture.getTexels(), area, placed, tint);
+}

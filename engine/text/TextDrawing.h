@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/core/Color.h"
+#include "engine/render/SpriteFrame.h"
+
+class Renderer;
+
+/// Keeps the picture of a text sharp: one of its pixels falls on one of the screen. While the text zooms it keeps the
+/// picture that it has, and gets a new one when it rests.
+class TextSharpness {
+public:
+    /// The pixels per unit that the picture should have for this frame.
+    float choose(const Affine& toPixels);
+
+private:
+    float m_fChosen = 0;
+    float m_fLast = 0;
+};
+
+/// Draws the picture of a text, moved onto whole pixels where that makes it sharp.
+void drawText(Renderer& renderer, const SpriteFrame& picture, const Affine& toWorld, ColorAlpha tint);

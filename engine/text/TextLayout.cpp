@@ -1,0 +1,175 @@
+#include "engine/text/TextLayout.h"
+
+#include <algorithm>
+
+#include "engine/text/Fonts.h"
+#include "engine/text/TextCanvas.h"
+
+namespace {
+
+constexpr PangoAlignment kAlignments[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, PANGO_ALIGN_RIGHT};
+/// Stands in the text where a picture is.
+constexpr std::string_view kPictureMark = "\uFFFC";
+
+float shiftIn(AlignY align, float room) {
+    // What does not fit is cut at the bottom, whatever the alignment.
+    if (room <= 0 || align == AlignY::Top) return 0;
+    return align == AlignY::Center ? room / 2 : room;
+}
+
+Rect unite(const Rect& a, const Rect& b) {
+    if (a.width <= 0) return b;
+    if (b.width <= 0) return a;
+    const Point low{std::min(a.x, b.x), std::min(a.y, b.y)};
+    return {low.x, low.y, std::max(a.right(), b.right()) - low.x, std::max(a.top(), b.top()) - low.y};
+}
+
+void addAttribute(PangoAttrList* list, PangoAttribute* attribute, int begin, int end) {
+    attribute->start_index = static_cast<guint>(begin);
+    attribute->end_index = static_cast<guint>(end);
+    pango_attr_list_insert(list, attribute);
+}
+
+void addAttributes(PangoAttrList* list, const TextPiece& piece, int begin, int end) {
+    if (piece.picture.height > 0) {
+        const PangoRectangle room{0, -toPango(piece.picture.height), toPango(piece.picture.width),
+                                  toPango(piece.picture.height)};
+        addAttribute(list, pango_attr_shape_new(&room, &room), begin, end);
+        return;
+    }
+    const PangoPtr<PangoFontDescription> font = fontOfSize(piece.font, piece.size);
+    addAttribute(list, pango_attr_font_desc_new(font.get()), begin, end);
+    constexpr guint16 kToPango = 257;
+    const ColorAlpha color = piece.color;
+    addAttribute(list, pango_attr_foreground_new(color.red * kToPango, color.green * kToPango, color.blue * kToPango),
+                 begin, end);
+    addAttribute(list, pango_attr_foreground_alpha_new(std::max<guint16>(1, color.alpha * kToPango)), begin, end);
+}
+
+}  // namespace
+
+TextLayout::TextLayout(std::span<const TextPiece> pieces, const TextFlow& flow)
+    : m_oFlow(flow), m_pLayout(pango_layout_new(textContext())) {
+    PangoLayout* layout = m_pLayout.get();
+    setPieces(pieces);
+    pango_layout_set_alignment(layout, kAlignments[static_cast<size_t>(flow.align)]);
+    pango_layout_set_wrap(layout, flow.keepsWords ? PANGO_WRAP_WORD_CHAR : PANGO_WRAP_CHAR);
+    if (flow.box.width > 0) pango_layout_set_width(layout, toPango(flow.box.width));
+    placeLines();
+}
+
+void TextLayout::setPieces(std::span<const TextPiece> pieces) {
+    std::string text;
+    const PangoPtr<PangoAttrList> attributes(pango_attr_list_new());
+    addAttribute(attributes.get(), pango_attr_insert_hyphens_new(FALSE), 0, G_MAXINT);
+    for (const TextPiece& piece : pieces) {
+        const auto begin = static_cast<int>(text.size());
+        const bool isPicture = piece.picture.height > 0;
+        text += isPicture ? std::string(kPictureMark) : drawableText(piece.text);
+        const auto end = static_cast<int>(text.size());
+        if (m_oFlow.hasColors) addAttributes(attributes.get(), piece, begin, end);
+        m_vecParts.push_back({end, isPicture ? Extent{piece.picture.height, 0} : extentOf(piece)});
+    }
+    // Blanks at the start keep the left side free, whichever way the words are read.
+    pango_layout_set_auto_dir(m_pLayout.get(), static_cast<gboolean>(!text.starts_with(' ')));
+    if (!pieces.empty()) {
+        pango_layout_set_font_description(m_pLayout.get(), fontOfSize(pieces.front().font, pieces.front().size).get());
+    }
+    pango_layout_set_attributes(m_pLayout.get(), attributes.get());
+    pango_layout_set_text(m_pLayout.get(), text.data(), static_cast<int>(text.size()));
+}
+
+TextLayout::Extent TextLayout::extentOf(const TextPiece& piece) {
+    const Font& font = findFont(piece.font);
+    const float size = usableFontSize(piece.size);
+    return {font.m_fAscent * size, font.m_fDescent * size};
+}
+
+TextLayout::Extent TextLayout::extentOf(const PangoLayoutLine& line) const {
+    Extent result;
+    int begin = 0;
+    for (const Part& part : m_vecParts) {
+        // An empty line is as high as the part that it lies in or behind.
+        const bool isInside = part.end > line.start_index && begin < line.start_index + std::max(line.length, 1);
+        const bool isLast = &part == &m_vecParts.back() && result.ascent == 0;
+        if (isInside || isLast) {
+            result.ascent = std::max(result.ascent, part.extent.ascent);
+            result.descent = std::max(result.descent, part.extent.descent);
+        }
+        begin = part.end;
+    }
+    return result;
+}
+
+void TextLayout::placeLines() {
+    float top = 0;
+    const PangoPtr<PangoLayoutIter> iterator(pango_layout_get_iter(m_pLayout.get()));
+    do {
+        PangoLayoutLine* line = pango_layout_iter_get_line_readonly(iterator.get());
+        PangoRectangle place;
+        pango_layout_iter_get_line_extents(iterator.get(), nullptr, &place);
+        const Extent extent = extentOf(*line);
+        if (!m_vecLines.empty()) top += m_oFlow.lineSpacing;
+        m_vecLines.push_back({line, fromPango(place.x), top + extent.ascent});
+        top += extent.ascent + extent.descent;
+    } while (pango_layout_iter_next_line(iterator.get()) != 0);
+
+    const Size box = m_oFlow.box;
+    m_oSize = {box.width > 0 ? box.width : getLineWidth(), box.height > 0 ? box.height : top};
+    m_bCut = m_oFlow.cutsOff && top > m_oSize.height;
+    const float shift = shiftIn(m_oFlow.alignY, m_oSize.height - top);
+    for (Line& line : m_vecLines) line.baseline += shift;
+}
+
+float TextLayout::getLineWidth() const {
+    int widest = 0;
+    for (const Line& line : m_vecLines) {
+        PangoRectangle extents;
+        pango_layout_line_get_extents(line.line, nullptr, &extents);
+        widest = std::max(widest, extents.width);
+    }
+    return fromPango(widest);
+}
+
+Point TextLayout::getPicturePlace(size_t piece) const {
+    const int begin = piece > 0 ? m_vecParts[piece - 1].end : 0;
+    int number = 0;
+    int x = 0;
+    pango_layout_index_to_line_x(m_pLayout.get(), begin, FALSE, &number, &x);
+    const Line& line = m_vecLines[static_cast<size_t>(number)];
+    return {line.x + fromPango(x), m_oSize.height - line.baseline};
+}
+
+Ref<SpriteFrame> TextLayout::getPicture(float resolution, float blur) {
+    const auto found = std::find_if(m_vecPictures.begin(), m_vecPictures.end(), [&](const Picture& picture) {
+        return picture.resolution == resolution && picture.blur == blur;
+    });
+    if (found != m_vecPictures.end()) return found->frame;
+    constexpr size_t kMostPictures = 4;
+    if (m_vecPictures.size() == kMostPictures) m_vecPictures.erase(m_vecPictures.begin());
+    m_vecPictures.push_back({resolution, blur, paint(resolution, blur)});
+    return m_vecPictures.back().frame;
+}
+
+Rect TextLayout::findInk() const {
+    Rect all;
+    for (const Line& line : m_vecLines) {
+        PangoRectangle ink;
+        pango_layout_line_get_extents(line.line, &ink, nullptr);
+        all = unite(all, {line.x + fromPango(ink.x), line.baseline + fromPango(ink.y), fromPango(ink.width),
+                          fromPango(ink.height)});
+    }
+    if (m_bCut) all.height = std::min(all.height, m_oSize.height - all.y);
+    return all;
+}
+
+Ref<SpriteFrame> TextLayout::paint(float resolution, float blur) const {
+    const Rect ink = findInk();
+    TextCanvas canvas(ink, resolution, m_oFlow.hasColors ? TextCanvas::Colors::Own : TextCanvas::Colors::White, blur);
+    if (m_bCut) canvas.clip(ink);
+    for (const Line& line : m_vecLines) {
+        cairo_move_to(canvas.cairo(), static_cast<double>(line.x), static_cast<double>(line.baseline));
+        pango_cairo_show_layout_line(canvas.cairo(), line.line);
+    }
+    return canvas.finish(m_oSize);
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/render/SpriteFrame.h"
+#include "engine/text/PangoTools.h"
+#include "engine/text/TextStyle.h"
+
+/// A part of a text that looks the same all over, or room for a picture.
+struct TextPiece {
+    std::string_view text;
+    std::string_view font;
+    float size = 0;
+    ColorAlpha color;
+    Size picture{0, 0};
+};
+
+/// How pieces become lines.
+struct TextFlow {
+    /// Width 0 never wraps; height 0 grows with the text.
+    Size box{0, 0};
+    Align align = Align::Left;
+    AlignY alignY = AlignY::Top;
+    /// Between two lines, in units.
+    float lineSpacing = 0;
+    /// Off: a line may break between any two characters.
+    bool keepsWords = true;
+    /// Off: what doesn't fit the box shows below it.
+    bool cutsOff = true;
+    /// Off: the picture is white.
+    bool hasColors = false;
+};
+
+/// A text, measured and broken into lines. Those who show the same text share it, and with it the picture.
+class TextLayout : public Object {
+public:
+    TextLayout(std::span<const TextPiece> pieces, const TextFlow& flow);
+
+    /// The box, where it has a width or a height, else the text's own size. How high a line is depends on its fonts and
+    /// pictures, not on its letters.
+    Size getSize() const { return m_oSize; }
+    /// The width of the longest line.
+    float getLineWidth() const;
+    /// The lower left corner of a piece that is room for a picture.
+    Point getPicturePlace(size_t piece) const;
+    /// As large as the layout, in pixels per unit. The last few are kept.
+    Ref<SpriteFrame> getPicture(float resolution, float blur = 0);
+
+private:
+    struct Extent {
+        float ascent = 0;
+        float descent = 0;
+    };
+    /// The end of a piece within the whole text, and what it needs above and below the baseline.
+    struct Part {
+        int end;
+        Extent extent;
+    };
+    struct Line {
+        PangoLayoutLine* line;
+        float x;
+        /// From the top.
+        float baseline;
+    };
+    struct Picture {
+        float resolution;
+        float blur;
+        Ref<SpriteFrame> frame;
+    };
+
+    void setPieces(std::span<const TextPiece> pieces);
+    void placeLines();
+    static Extent extentOf(const TextPiece& piece);
+    Extent extentOf(const PangoLayoutLine& line) const;
+    Rect findInk() const;
+    Ref<SpriteFrame> paint(float resolution, float blur) const;
+
+    TextFlow m_oFlow;
+    PangoPtr<PangoLayout> m_pLayout;
+    std::vector<Part> m_vecParts;
+    std::vector<Line> m_vecLines;
+    Size m_oSize;
+    /// The text is higher than its box.
+    bool m_bCut = false;
+    /// The last painted comes last.
+    std::vector<Picture> m_vecPictures;
+};
