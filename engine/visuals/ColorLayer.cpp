@@ -17,5 +17,5 @@ bool ColorLayer::init(ColorAlpha color) {
 }
 
 void ColorLayer::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
-    renderer.fill({0, 0, getWidth(), getHeight()}, toWorld, faded(getColor(), opacity), m_eBlend);
+    renderer.fill({0, 0, getWidth(), getHeight()}, toWorld, faded(getColor(), opacity), m_oBlend);
 }

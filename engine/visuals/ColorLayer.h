@@ -11,11 +11,11 @@ public:
     static Ref<ColorLayer> create(ColorAlpha color, Size size);
     bool init(ColorAlpha color);
 
-    void setBlend(Blend blend) { m_eBlend = blend; }
+    void setBlend(Blend blend) { m_oBlend = blend; }
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
 
 private:
-    Blend m_eBlend = Blend::Normal;
+    Blend m_oBlend;
 };

@@ -12,7 +12,7 @@ public:
     bool init(ColorAlpha top, ColorAlpha bottom);
 
     void setColors(ColorAlpha top, ColorAlpha bottom);
-    void setBlend(Blend blend) { m_eBlend = blend; }
+    void setBlend(Blend blend) { m_oBlend = blend; }
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
@@ -20,5 +20,5 @@ protected:
 private:
     ColorAlpha m_oTop;
     ColorAlpha m_oBottom;
-    Blend m_eBlend = Blend::Normal;
+    Blend m_oBlend;
 };

@@ -66,9 +66,10 @@ void ProgressBar::draw(Renderer& renderer, const Affine& toWorld, float opacity)
         // A slice of at most a quarter is what lies between two lines.
         constexpr float kQuarter = std::numbers::pi_v<float> / 2;
         const float end = share * 4 * kQuarter;
-        for (float from = 0; from < end; from += kQuarter) {
+        for (int quarter = 0; quarter < 4; ++quarter) {
+            const float from = static_cast<float>(quarter) * kQuarter;
             const float to = std::min(from + kQuarter, end);
-            mesh.add(rightOf(rightOf(corners, centre, from), centre, to - 2 * kQuarter));
+            if (to > from) mesh.add(rightOf(rightOf(corners, centre, from), centre, to - 2 * kQuarter));
         }
     }
     mesh.draw(renderer);

@@ -67,14 +67,17 @@ void TileMap::drawTile(Renderer& renderer, const Affine& toWorld, ColorAlpha tin
     const auto set = std::find_if(m_oMap.tileSets.rbegin(), m_oMap.tileSets.rend(),
                                   [number](const auto& candidate) { return candidate.firstTile <= number; });
     if (number == 0 || set == m_oMap.tileSets.rend()) return;
-    const float step = set->tile.width + set->spacing;
-    const int perRow =
-        static_cast<int>((static_cast<float>(set->texture->getPixelsWide()) - 2 * set->margin + set->spacing) / step);
-    if (perRow < 1) return;
+    const Texture& texture = *set->texture;
+    const Size step{set->tile.width + set->spacing, set->tile.height + set->spacing};
+    const auto fitting = [&set](int pixels, float length) {
+        return static_cast<int>((static_cast<float>(pixels) - 2 * set->margin + set->spacing) / length);
+    };
+    const int perRow = fitting(texture.getPixelsWide(), step.width);
     const int index = static_cast<int>(number - set->firstTile);
+    if (index >= perRow * fitting(texture.getPixelsHigh(), step.height)) return;
+    const int row = index / perRow;
     renderer.quad(*set->texture,
-                  {set->margin + static_cast<float>(index % perRow) * step,
-                   set->margin + static_cast<float>(index / perRow) * (set->tile.height + set->spacing),
-                   set->tile.width, set->tile.height},
+                  {set->margin + static_cast<float>(index % perRow) * step.width,
+                   set->margin + static_cast<float>(row) * step.height, set->tile.width, set->tile.height},
                   target, number == tile ? toWorld : toWorld.around(turned(tile, target)), tint);
 }

@@ -74,8 +74,9 @@ std::vector<uint32_t> readTiles(const pugi::xml_node& data, size_t count) {
     }
     std::string bytes = decodeBase64(data.text().as_string());
     if (data.attribute("compression")) bytes = inflateBytes(std::move(bytes), count * sizeof(uint32_t));
-    tiles.resize(bytes.size() / sizeof(uint32_t));
-    std::memcpy(tiles.data(), bytes.data(), tiles.size() * sizeof(uint32_t));
+    for (size_t at = 0; at + sizeof(uint32_t) <= bytes.size(); at += sizeof(uint32_t)) {
+        std::memcpy(&tiles.emplace_back(), &bytes[at], sizeof(uint32_t));
+    }
     return tiles;
 }
 
