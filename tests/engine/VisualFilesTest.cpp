@@ -1,7 +1,3 @@
-#include <filesystem>
-
-#include "engine/io/Files.h"
-#include "engine/render/Pictures.h"
 #include "engine/visuals/AnimationCache.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/Particles.h"
@@ -12,33 +8,14 @@
 
 namespace {
 
-/// Packaged files of its own, with some pictures among them.
+/// With some packaged pictures.
 class VisualFilesTest : public VisualTest {
 protected:
     void SetUp() override {
         VisualTest::SetUp();
-        m_oStrRoot = testing::TempDir() + "visual_files_test/";
-        std::filesystem::create_directories(m_oStrRoot + "maps");
-        m_oStrOldRoot = files().getPackageRoot();
-        files().setPackageRoot(m_oStrRoot);
-        // Four tiles of ten by ten pixels: red and green above blue and white.
-        Bitmap tiles(20, 20);
-        for (int y = 0; y < 20; ++y) {
-            for (int x = 0; x < 20; ++x) std::copy_n(pixels({"rg", "bw"}).at(x / 10, y / 10), 4, tiles.at(x, y));
-        }
-        tiles.save(m_oStrRoot + "tiles.png");
-        pixels({"r"}).save(m_oStrRoot + "red.png");
-        pixels({"g"}).save(m_oStrRoot + "green.png");
-    }
-    void TearDown() override {
-        pictures().dropAll();
-        files().setPackageRoot(m_oStrOldRoot);
-        std::filesystem::remove_all(m_oStrRoot);
-        VisualTest::TearDown();
-    }
-
-    void write(const std::string& name, const std::string& text) {
-        ASSERT_TRUE(files().write(m_oStrRoot + name, text));
+        paint({"rg", "bw"}, 10).save(m_oStrFolder + "tiles.png");
+        paint({"r"}).save(m_oStrFolder + "red.png");
+        paint({"g"}).save(m_oStrFolder + "green.png");
     }
 
     /// A map of three by two tiles with one layer.
@@ -49,10 +26,6 @@ protected:
               "<layer name='bg' width='3' height='2'>" +
                   data + "</layer></map>");
     }
-
-private:
-    std::string m_oStrRoot;
-    std::string m_oStrOldRoot;
 };
 
 }  // namespace

@@ -1,27 +1,9 @@
-#include "engine/render/Sprite.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "tests/engine/VisualTest.h"
 
-namespace {
-
-Ref<SpriteFrame> frameOf(Bitmap bitmap) {
-    return SpriteFrame::create(Texture::create(std::move(bitmap), 1.0f));
-}
-
-/// Ten by ten pixels of each letter.
-Bitmap enlarged(const Bitmap& small) {
-    Bitmap large(small.width * 10, small.height * 10);
-    for (int y = 0; y < large.height; ++y) {
-        for (int x = 0; x < large.width; ++x) std::copy_n(small.at(x / 10, y / 10), 4, large.at(x, y));
-    }
-    return large;
-}
-
-}  // namespace
-
 TEST_F(VisualTest, BarsFillFromTheLeft) {
-    auto* bar = scene()->add(ProgressBar::create(frameOf(enlarged(pixels({"rrrr"})))), {.at = {20, 20}});
+    auto* bar = scene()->add(ProgressBar::create(SpriteFrame::create(texture({"rrrr"}, 10))), {.at = {20, 20}});
     struct Case {
         float percent;
         float kept;
@@ -40,9 +22,9 @@ TEST_F(VisualTest, BarsFillFromTheLeft) {
 }
 
 TEST_F(VisualTest, RoundBarsFillClockwiseFromTheTop) {
-    auto* bar = scene()->add(
-        ProgressBar::create(frameOf(enlarged(pixels({"rrrr", "rrrr", "rrrr", "rrrr"}))), ProgressBar::Fill::Clockwise),
-        {.at = {20, 20}});
+    auto* bar = scene()->add(ProgressBar::create(SpriteFrame::create(texture({"rrrr", "rrrr", "rrrr", "rrrr"}, 10)),
+                                                 ProgressBar::Fill::Clockwise),
+                             {.at = {20, 20}});
     // From the upper right corner on, clockwise: the eight places between the top, the corners and the sides.
     const Point places[] = {{25, 38}, {38, 25}, {38, 14}, {25, 1}, {14, 1}, {1, 14}, {1, 25}, {14, 38}};
     for (int filled = 0; filled <= 8; ++filled) {
@@ -56,7 +38,7 @@ TEST_F(VisualTest, RoundBarsFillClockwiseFromTheTop) {
 }
 
 TEST_F(VisualTest, NineSlicesKeepTheirCorners) {
-    const auto frame = frameOf(enlarged(pixels({"rgr", "bwb", "rgr"})));
+    const auto frame = SpriteFrame::create(texture({"rgr", "bwb", "rgr"}, 10));
     auto* slice = scene()->add(NineSlice::create(frame), {.at = {20, 20}});
     EXPECT_EQ(slice->getContentSize(), (Size{30, 30}));
     slice->setContentSize({40, 36});
@@ -85,7 +67,7 @@ TEST_F(VisualTest, NineSlicesKeepTheirCorners) {
 /// A picture that lies turned and trimmed in its sheet looks the same however it is shown.
 TEST_F(VisualTest, PackedPicturesLookAsInASprite) {
     // Four by three, with an empty column on the left and an empty row at the top, turned clockwise.
-    const auto sheet = Texture::create(enlarged(pixels({"..wr", "..wg", "..wb"})), 1.0f);
+    const auto sheet = texture({"..wr", "..wg", "..wb"}, 10);
     const auto frame = SpriteFrame::create(
         sheet, {.texels = {20, 0, 20, 30}, .source = {40, 30}, .trimmed = {10, 0, 30, 20}, .rotated = true});
     ASSERT_EQ(frame->getSize(), (Size{40, 30}));
