@@ -44,9 +44,22 @@ void Bitmap::turnGrey() {
 }
 
 void Bitmap::multiply() {
-    for (size_t i = 0; i < pixels.size(); i += 4) {
-        const unsigned alpha = pixels[i + 3];
-        for (size_t k = i; k < i + 3; ++k) pixels[k] = static_cast<uint8_t>((pixels[k] * alpha + 127) / 255);
+    // Two colours at a time: red and blue leave room for each other's products. Every texture passes here.
+    constexpr uint32_t kPair = 0x00ff00ff;
+    const auto rounded = [](uint32_t products) {
+        products += 0x00800080;
+        return ((products + ((products >> 8) & kPair)) >> 8) & kPair;
+    };
+    uint8_t* const bytes = pixels.data();
+    const size_t size = pixels.size();
+    for (size_t i = 0; i < size; i += 4) {
+        uint32_t pixel = 0;
+        std::memcpy(&pixel, bytes + i, sizeof pixel);
+        const uint32_t alpha = pixel >> 24;
+        const uint32_t redBlue = rounded((pixel & kPair) * alpha);
+        const uint32_t green = rounded(((pixel >> 8) & 0xff) * alpha);
+        pixel = (alpha << 24) | (green << 8) | redBlue;
+        std::memcpy(bytes + i, &pixel, sizeof pixel);
     }
 }
 
