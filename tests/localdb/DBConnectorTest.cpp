@@ -1,0 +1,163 @@
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+
+#include "base/SdkMgr.h"
+#include "localdb/Settings.h"
+#include "localdb/SqlFunctions.h"
+#include "tests/localdb/DatabaseTest.h"
+
+namespace {
+
+constexpr const char* kPlayersOwn =
+    "UPDATE settings SET value='0' WHERE key='isBgMusicOn';"
+    "UPDATE settings SET value='4' WHERE key='languageId';"
+    "INSERT INTO account VALUES(7,'Ada','secret',5,1);";
+
+void execute(const std::string& sql) {
+    std::string_view rest = sql;
+    while (rest.find(';') != rest.npos) {
+        const size_t end = rest.find(';') + 1;
+        ASSERT_EQ(database().execute(rest.substr(0, end)), SQLITE_OK);
+        rest.remove_prefix(end);
+    }
+}
+
+}  // namespace
+
+TEST_F(DatabaseTest, FirstStartCopiesThePackagedDatabaseAndLaterOnesKeepIt) {
+    package("1.0.7");
+    EXPECT_EQ(start(), 1);
+    execute("UPDATE settings SET value='0' WHERE key='isBgMusicOn';");
+    EXPECT_EQ(start(), 1);
+    EXPECT_EQ(readText("SELECT value FROM settings WHERE key='isBgMusicOn';"), "0");
+}
+
+TEST_F(DatabaseTest, NewVersionKeepsTheSettingsAndTheGamesOwnAccount) {
+    for (const bool ownAccounts : {false, true}) {
+        SdkMgr::sharedInstance().setUsePlatformBm(ownAccounts);
+        package("1.0.7");
+        std::filesystem::remove_all(path("writable"));
+        std::filesystem::create_directories(path("writable"));
+        ASSERT_EQ(start(), 1);
+        execute(kPlayersOwn);
+        package("1.0.8");
+        EXPECT_EQ(start(), 1);
+        EXPECT_EQ(readText("SELECT value FROM settings WHERE key='version';"), "1.0.8");
+        EXPECT_EQ(readText("SELECT value FROM settings WHERE key='isBgMusicOn';"), "0");
+        EXPECT_EQ(readText("SELECT value FROM settings WHERE key='languageId';"), "2");
+        EXPECT_EQ(readText("SELECT userName FROM account;"), ownAccounts ? "Ada" : "nothing");
+    }
+    SdkMgr::sharedInstance().setUsePlatformBm(false);
+}
+
+TEST_F(DatabaseTest, UnreadableCopiesAreReplaced) {
+    package("1.0.7");
+    ASSERT_EQ(start(), 1);
+    const auto good = files().read(path("writable/VLConfig.db"));
+    const std::string broken[] = {"", "no database at all", good->substr(0, 100), std::string(8192, 'x')};
+    for (const std::string& bytes : broken) {
+        database().close();
+        write("writable/VLConfig.db", bytes);
+        EXPECT_EQ(start(), 1) << bytes.size() << " bytes";
+    }
+    database().close();
+    makeDatabase("writable/VLConfig.db", "CREATE TABLE settings(key TEXT, value TEXT);", "another passphrase");
+    EXPECT_EQ(start(), 1);
+}
+
+TEST_F(DatabaseTest, BrokenPackageKeepsTheOldDatabase) {
+    package("1.0.7");
+    ASSERT_EQ(start(), 1);
+    execute(kPlayersOwn);
+    write("package/data/DBVersions.txt", "[1.0.8]");
+    write("package/data/VLConfig.db", "half a file");
+    EXPECT_EQ(start(), 1);
+    EXPECT_EQ(readText("SELECT userName FROM account;"), "Ada");
+    std::filesystem::remove(path("package/data/VLConfig.db"));
+    EXPECT_EQ(start(), 1);
+    EXPECT_EQ(readText("SELECT userName FROM account;"), "Ada");
+}
+
+// A child process brings the update as far as the limit lets it: files can't grow beyond it, as on a full disk.
+TEST_F(DatabaseTest, FullDiskLeavesTheOldOrTheNewDatabaseWhole) {
+    package("1.0.7");
+    ASSERT_EQ(start(), 1);
+    execute("UPDATE settings SET value='0' WHERE key='isBgMusicOn';");
+    database().close();
+    package("1.0.8", "CREATE TABLE filler(x); INSERT INTO filler VALUES(zeroblob(60000));");
+    for (const rlim_t limit : {0, 100, 4096, 8192, 40000, 65536}) {
+        const pid_t child = fork();
+        if (child == 0) {
+            std::signal(SIGXFSZ, SIG_IGN);
+            const rlimit most{limit, limit};
+            setrlimit(RLIMIT_FSIZE, &most);
+            database().initAndOpenDB();
+            _exit(0);
+        }
+        waitpid(child, nullptr, 0);
+        Database found;
+        ASSERT_TRUE(found.open(path("writable/VLConfig.db"), kPassphrase));
+        EXPECT_EQ(found.checkStatus(), DBStatus::Good) << "at " << limit;
+        Statement value = found.query("SELECT value FROM settings WHERE key='isBgMusicOn';");
+        ASSERT_TRUE(value.next());
+        EXPECT_EQ(value.getText(0), "0") << "at " << limit;
+    }
+    EXPECT_EQ(start(), 1);
+    EXPECT_EQ(readText("SELECT value FROM settings WHERE key='version';"), "1.0.8");
+}
+
+TEST_F(DatabaseTest, KilledUpdatesLeaveTheOldOrTheNewDatabaseWhole) {
+    package("1.0.7");
+    ASSERT_EQ(start(), 1);
+    execute("UPDATE settings SET value='0' WHERE key='isBgMusicOn';");
+    database().close();
+    for (int round = 0; round < 12; ++round) {
+        package("1.1." + std::to_string(round));
+        const pid_t child = fork();
+        if (child == 0) {
+            database().initAndOpenDB();
+            _exit(0);
+        }
+        usleep(static_cast<useconds_t>(round * 4000));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        Database found;
+        ASSERT_TRUE(found.open(path("writable/VLConfig.db"), kPassphrase));
+        Statement value = found.query("SELECT value FROM settings WHERE key='isBgMusicOn';");
+        ASSERT_TRUE(value.next()) << "in round " << round;
+        EXPECT_EQ(value.getText(0), "0");
+    }
+}
+
+TEST_F(DatabaseTest, TextsFromOutsideAreValuesOnly) {
+    package("1.0.7");
+    ASSERT_EQ(start(), 1);
+    Settings settings;
+    settings.loadSettings();
+    const std::string odd = "100% 'sure'; DROP TABLE settings; -- \"城\"";
+    settings.setValueForKey(odd, "isBgMusicOn");
+    settings.loadSettings();
+    EXPECT_EQ(settings.getStringForKey("isBgMusicOn"), odd);
+    EXPECT_EQ(updateData("settings", {{"value", odd}}, {{"key", "languageId"}}), SQLITE_OK);
+    const auto rows = getDataByKey("settings", {{"value", odd}, {"key", "languageId"}}, TYPE::Every);
+    ASSERT_EQ(rows.size(), 1U);
+    EXPECT_EQ(rows[0].at("value"), odd);
+    EXPECT_EQ(getDataByKey("settings", {{"value", odd}}, TYPE::Any).size(), 2U);
+    EXPECT_TRUE(getAllDataByTable("no_such_table").empty());
+}
+
+TEST_F(DatabaseTest, SettingsWithoutRowLastUntilTheEnd) {
+    package("1.0.7");
+    ASSERT_EQ(start(), 1);
+    Settings settings;
+    settings.loadSettings();
+    settings.setValueForKey("12abc", "unlisted");
+    EXPECT_EQ(settings.getIntForKey("unlisted"), 12);
+    EXPECT_TRUE(settings.getBoolForKey("unlisted"));
+    settings.loadSettings();
+    EXPECT_EQ(settings.getIntForKey("unlisted"), -1);
+    EXPECT_FALSE(settings.getBoolForKey("unlisted"));
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <gtest/gtest.h>
+#include <sqlite3.h>
+
+#include <filesystem>
+#include <string>
+
+#include "base/GameConfigs.h"
+#include "engine/io/Files.h"
+#include "localdb/DBConnector.h"
+
+/// A packaged database and a writable folder of the test's own.
+class DatabaseTest : public testing::Test {
+protected:
+    static constexpr const char* kPassphrase = "between the lines";
+
+    void SetUp() override {
+        m_oFolder = std::filesystem::temp_directory_path() / ("localdb" + std::to_string(::getpid()));
+        std::filesystem::remove_all(m_oFolder);
+        std::filesystem::create_directories(m_oFolder / "package/data");
+        std::filesystem::create_directories(m_oFolder / "writable");
+        files().setPackageRoot((m_oFolder / "package").string());
+        files().setSearchPaths({""});
+        files().setWritablePath((m_oFolder / "writable").string());
+        write("package/ipad/config.ini", "[no_encrypt]<BaseConfig><sqliteEncrypt>true</sqliteEncrypt></BaseConfig>");
+        GameConfigs::shareConfigs().load("ipad");
+        database().setPassphrase(kPassphrase);
+    }
+    void TearDown() override {
+        database().close();
+        std::filesystem::remove_all(m_oFolder);
+    }
+
+    std::string path(const std::string& name) const { return (m_oFolder / name).string(); }
+    void write(const std::string& name, const std::string& bytes) const {
+        std::filesystem::create_directories((m_oFolder / name).parent_path());
+        ASSERT_TRUE(files().write(path(name), bytes));
+    }
+
+    /// Makes an encrypted database of these statements.
+    void makeDatabase(const std::string& name, const std::string& sql,
+                      const std::string& passphrase = kPassphrase) const {
+        std::filesystem::remove(path(name));
+        write(name, "");
+        Database made;
+        ASSERT_TRUE(made.open(path(name), passphrase));
+        std::string_view rest = sql;
+        while (rest.find(';') != rest.npos) {
+            const size_t end = rest.find(';') + 1;
+            ASSERT_EQ(made.execute(rest.substr(0, end)), SQLITE_OK) << rest.substr(0, end);
+            rest.remove_prefix(end);
+        }
+    }
+    /// Packages a database of a version, with the tables that every one has.
+    void package(const std::string& version, const std::string& sql = "") const {
+        makeDatabase("package/data/VLConfig.db",
+                     "CREATE TABLE settings(key TEXT PRIMARY KEY, value TEXT);"
+                     "CREATE TABLE account(id INTEGER PRIMARY KEY, userName TEXT, password TEXT, millisLast INTEGER, "
+                     "registered INTEGER);"
+                     "INSERT INTO settings VALUES('version','" +
+                         version + "'),('isBgMusicOn','1'),('lastServerIndex','0'),('languageId','2');" + sql);
+        write("package/data/DBVersions.txt", "[" + version + "]");
+    }
+    /// Starts as the program does, with the settings read anew.
+    static int start() {
+        database().close();
+        return database().initAndOpenDB();
+    }
+    static std::string readText(const std::string& sql) {
+        Statement statement = database().query(sql);
+        return statement.next() ? std::string(statement.getText(0)) : "nothing";
+    }
+
+    std::filesystem::path m_oFolder;
+};
