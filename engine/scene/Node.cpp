@@ -90,7 +90,7 @@ void Node::endAllCalls() {
     actions().stopAll(this);
     touches().remove(this);
     notifications().unobserveAll(this);
-    for (size_t i = 0; i < m_vecChildren.size(); ++i) m_vecChildren[i]->endAllCalls();
+    for (const Ref<Node>& child : m_vecChildren) child->endAllCalls();
 }
 
 Node* Node::getChildByTag(int tag) const {

@@ -8,14 +8,14 @@
 
 namespace {
 
-/// One placeholder: %[flags][width][.precision][length]conversion.
+/// One placeholder; a blank behind the percent sign makes it text: %[flags][width][.precision][length]conversion.
 struct Placeholder {
     std::string m_oStrOptions;
     char m_cConversion = 0;
     size_t m_iEnd = 0;
 };
 
-constexpr std::string_view kFlags = "-+ #0";
+constexpr std::string_view kFlags = "-+#0";
 constexpr std::string_view kDigits = "0123456789";
 constexpr std::string_view kLengths = "hlLqjzt";
 constexpr std::string_view kIntegers = "diuxXoc";

@@ -9,10 +9,6 @@
 #include "engine/io/Files.h"
 #include "localdb/DatabaseUpdate.h"
 
-#ifndef DATABASE_PASSPHRASE
-#define DATABASE_PASSPHRASE ""
-#endif
-
 namespace {
 
 constexpr const char* kPackagedVersion = "data/DBVersions.txt";

@@ -15,7 +15,7 @@ TEST_F(DatabaseTest, TextFilesSurviveBrokenLines) {
 
 TEST_F(DatabaseTest, LanguagesRewriteTheirCells) {
     package("1.0.0",
-            "CREATE TABLE base_wild(Id,Type,Name,Desc); INSERT INTO base_wild VALUES(1,1,'Hill',''),(2,1,'Lake','');"
+            "CREATE TABLE base_wild(Id INTEGER,Type,Name,Desc); INSERT INTO base_wild VALUES(1,1,'Hill',''),(2,1,'Lake','');"
             "CREATE TABLE base_translate(id,tname,fname,row,rowid,ch,en,tw,sa,vn);"
             "INSERT INTO base_translate VALUES(1,'base_wild','Name','Id',2,'湖','Lake','湖泊','بحيرة','Hồ'),"
             "(2,'no_such_table','Name','Id',2,'','','','','');");
