@@ -1,0 +1,166 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "model/Field.h"
+#include "model/ModelTypes.h"
+#include "model/records/ActionStart.h"
+#include "model/records/City.h"
+#include "model/records/Enemy.h"
+#include "model/records/Hero.h"
+#include "model/records/HeroTraining.h"
+#include "model/records/LandZhuHouInfo.h"
+#include "model/records/MarchInfo.h"
+#include "model/records/Marching.h"
+#include "model/records/Role.h"
+#include "model/records/Tech.h"
+#include "model/records/Weapon.h"
+
+class Account;
+class getBattleInfo_BattleInfo;
+
+/// The root of all that the server last said of the player. It exists from the login until the session is torn down.
+class DataModel {
+public:
+    /// Null outside a session.
+    static DataModel* sharedInstance() { return sm_pDataModel.get(); }
+    /// Makes the model when there is none.
+    static DataModel* createInstance();
+    static void purge();
+    ~DataModel();
+
+    Account* getAccount() const { return m_pAccount.get(); }
+    /// Null is refused with a log line.
+    void setAccount(const Ref<Account>& account);
+    Role* getRole() const { return m_pRole.get(); }
+    void setRole(const Ref<Role>& role) { m_pRole = role; }
+    /// The injured soldiers.
+    Troop* getTroopInjured() const { return m_pTroopInjured.get(); }
+    void setTroopInjured(const Ref<Troop>& troop);
+    LandZhuHouInfo* getZhuHouInfo() const { return m_pZhuHouInfo.get(); }
+    void setZhuHouInfo(const Ref<LandZhuHouInfo>& info) { m_pZhuHouInfo = info; }
+
+    /// The step of the novice guide; 1 and 2 are a new player in the prologue.
+    FIELD(int, GuideStep, 0)
+    FIELD(::SceneType, SceneType, ::SceneType::InnerCity)
+
+    /// The first one is the main city.
+    RECORDS(City, CityArray)
+    RECORDS(Marching, MarchingArray)
+    RECORDS(MarchInfo, MarchInfoArray)
+    RECORDS(ActionStart, ActionStartArray)
+    RECORDS(Enemy, EnemyArray)
+    RECORDS(Tech, TechArray)
+    RECORDS(Hero, HeroArray)
+    RECORDS(Weapon, WeaponArray)
+    RECORDS(HeroTraining, HeroTrainingArray)
+
+    void add(const Ref<Marching>& march) { m_vecMarchingArray.push_back(march); }
+    void add(const Ref<ActionStart>& action) { m_vecActionStartArray.push_back(action); }
+    void add(const Ref<Enemy>& enemy) { m_vecEnemyArray.push_back(enemy); }
+    void add(const Ref<Hero>& hero) { m_vecHeroArray.push_back(hero); }
+    void add(const Ref<HeroTraining>& training) { m_vecHeroTrainingArray.push_back(training); }
+    /// Can show the player what was gained.
+    void add(const Ref<Weapon>& weapon, bool animate);
+    void remove(const Marching* march) { removeFirst(m_vecMarchingArray, march); }
+    void remove(const ActionStart* action) { removeFirst(m_vecActionStartArray, action); }
+    void remove(const Enemy* enemy) { removeFirst(m_vecEnemyArray, enemy); }
+    void remove(const Weapon* weapon) { removeFirst(m_vecWeaponArray, weapon); }
+    void remove(const HeroTraining* training) { removeFirst(m_vecHeroTrainingArray, training); }
+
+    /// Whether the wild map of a period was received, by the server time in seconds at which the period began.
+    std::map<int, bool>& getMapRef() { return m_mapRef; }
+    /// Battles on the map, by their node.
+    std::map<int, std::shared_ptr<const getBattleInfo_BattleInfo>>& getMapBattleInfo() { return m_mapBattleInfo; }
+    /// Texts of the interface in the chosen language.
+    const std::map<int, std::string>& getTranslateUIInfo() const { return m_mapTranslateUIInfo; }
+    const std::map<int, std::string>& setTranslateUIInfo(int language);
+
+    /// A reward that the treasure draw can give.
+    struct Reward {
+        int configId;
+        int propId;
+        int count;
+        int itemType;
+    };
+    std::vector<Reward>& getRewards() { return m_vecRewards; }
+
+    // What outlives a session.
+
+    static std::string sm_oStrTokenKey;
+    /// A token that a changed password brought; the next login takes it over.
+    static std::string sm_oStrNewTokenKey;
+    static bool sm_bFixTokenKey;
+    static std::string sm_oStrGuid;
+    static std::string sm_oStrTzUserId;
+    static int sm_iLoginStatus;
+    static bool sm_bIsRegistered;
+    static std::string sm_serverName;
+    static int sm_iWhiteUser;
+    static int sm_iIsnew;
+    static int sm_iLanguageType;
+    static int sm_iLoginCountPerDevice;
+    static int64_t sm_lMillisLogin;
+    static int64_t sm_lServiceOpenDate;
+    /// The date of the last login as 20140315.
+    static int sm_iTimeToken;
+    static int sm_iVersionMode;
+    static int sm_iSysActStatus;
+    static bool sm_bHasActivityReward;
+    static bool sm_bCheckActivityOver;
+    static bool sm_bNeedOpenMeiRiCZ;
+    static bool sm_bPullMenuOpen;
+    static bool sm_bIsMission;
+    static int sm_iNoviceGuideMissionID;
+    /// The notice board was shown in this session.
+    static bool sm_bAnnouncement;
+    static bool sm_bSysNoticeBoard;
+    static int sm_iSysNoticeBoard;
+    static int sm_iRechargedDiamond;
+    static int sm_iRewardLayer;
+    static int sm_iFolkFreeDiamondCount;
+    static int sm_iKindomFreeDiamondCount;
+    static bool sm_bIsBossTime;
+    static bool sm_bShowBossEffect;
+    static int64_t sm_llBossTime;
+    static int64_t sm_llBossDuration;
+    /// The land that the region map shows: 1 to 7, −1 before any.
+    static int sm_eLandType;
+    static int sm_iStairPrev;
+    /// Where the bottom bar's hero and backpack buttons stand: gained things fly there.
+    static float sm_fHeroX;
+    static float sm_fBackPackX;
+    static std::string sm_oStrGCPlayerName;
+    static bool sm_bForDownLoadRes;
+
+private:
+    DataModel();
+    void loadAccountFromDb();
+
+    template <class T>
+    static void removeFirst(std::vector<Ref<T>>& records, const T* record) {
+        const auto found = std::find(records.begin(), records.end(), record);
+        if (found != records.end()) records.erase(found);
+    }
+
+    static std::unique_ptr<DataModel> sm_pDataModel;
+
+    Ref<Account> m_pAccount;
+    Ref<Role> m_pRole;
+    Ref<Troop> m_pTroopInjured;
+    Ref<LandZhuHouInfo> m_pZhuHouInfo = LandZhuHouInfo::create();
+    std::map<int, bool> m_mapRef;
+    std::map<int, std::shared_ptr<const getBattleInfo_BattleInfo>> m_mapBattleInfo;
+    std::map<int, std::string> m_mapTranslateUIInfo;
+    std::vector<Reward> m_vecRewards;
+};
+
+// Short ways to the player's own role and main city; null outside a session.
+Role* getMyRole();
+/// −1 without a role.
+int64_t getMyRoleId();
+City* getMyCity();
+/// 0 without a city.
+int getNodeIdOfMyCity();
+int getLandIdOfMyCity();

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+#include "model/Field.h"
+
+class Troop;
+
+/// A point of the region map where troops of the player stand.
+class Coord final : public Object {
+public:
+    static Ref<Coord> create() { return Ref<Coord>::adopt(new Coord); }
+
+    FIELD(Point, Coord)
+    FIELD(bool, HasHero)
+    /// Troops besides the first one.
+    FIELD(int, Count)
+
+    static Ref<Coord> parseFromTroop(const Troop& troop);
+    bool equals(const Coord& other) const { return getCoord() == other.getCoord(); }
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "model/Field.h"
+
+/// A row of a city's garrison or supply list.
+class GarrisonTroop final : public Object {
+public:
+    static Ref<GarrisonTroop> create() { return Ref<GarrisonTroop>::adopt(new GarrisonTroop); }
+
+    FIELD(int64_t, TroopId)
+    FIELD(std::string, TroopName)
+    FIELD(int64_t, RoleId)
+    FIELD(std::string, RoleName)
+    FIELD(int64_t, CityId)
+    FIELD(int, TroopSize)
+    /// The city feeds it.
+    FIELD(bool, IsBeSupply)
+};

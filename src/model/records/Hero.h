@@ -1,0 +1,50 @@
+#pragma once
+
+#include "localdb/rows/BaseHeroEx.h"
+#include "model/Field.h"
+
+/// A hero of the player, or another one that a screen shows.
+class Hero final : public Object {
+public:
+    static Ref<Hero> create() { return Ref<Hero>::adopt(new Hero); }
+
+    FIELD(int64_t, Id)
+    /// The variant: kind × 100 + grade × 10 + star.
+    FIELD(int, NewId)
+    /// Within the level.
+    FIELD(int, Experience)
+    FIELD(int, Level)
+    /// Leads a formed troop.
+    FIELD(bool, IsGroup)
+    /// Three slots; id 0 is an empty one.
+    FIELD(int, SkillId1)
+    FIELD(int, SkillLv1)
+    FIELD(int, SkillId2)
+    FIELD(int, SkillLv2)
+    FIELD(int, SkillId3)
+    FIELD(int, SkillLv3)
+    FIELD(std::string, MasterName)
+    FIELD(int, Rank)
+    FIELD(int64_t, MillisRecruit)
+    FIELD(float, InitialGrowth)
+    FIELD(int, FailedTimes)
+
+    /// The variant's configuration; null when there is none.
+    BaseHeroEx* getBaseHeroEx() const;
+    /// Keeps this configuration whatever the variant.
+    void setBaseHeroEx(const Ref<BaseHeroEx>& configuration);
+
+    // 0 when the configuration is missing.
+    int getCommand() const;
+    int getActtack() const;
+    int getDefe() const;
+
+private:
+    int grow(int64_t increase, int init) const;
+
+    mutable Ref<BaseHeroEx> m_pBaseHeroEx;
+    bool m_bIsFixed = false;
+};
+
+/// The growth of a variant: 1.08 for each grade and star above the first, in single precision.
+float calcHeroGrowth(int64_t newId, float initialGrowth);

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "model/Field.h"
+
+/// A slot in which a hero trains for some hours.
+class HeroTraining final : public Object {
+public:
+    static Ref<HeroTraining> create() { return Ref<HeroTraining>::adopt(new HeroTraining); }
+
+    FIELD(int64_t, Id)
+    /// Hours.
+    FIELD(int, TimeType)
+    FIELD(int64_t, BeganTime)
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "model/Field.h"
+
+class BaseWeapon;
+class BaseWeaponQualityImprove;
+class BaseWeaponUpgrade;
+
+/// A piece of equipment that somebody owns.
+class Weapon final : public Object {
+public:
+    static Ref<Weapon> create() { return Ref<Weapon>::adopt(new Weapon); }
+
+    FIELD(int64_t, Id)
+    /// The kind: its configuration is found by it.
+    FIELD(int, BaseId)
+    /// Reinforcement.
+    FIELD(int, Level)
+    /// Who wears it; 0 for nobody.
+    FIELD(int64_t, HeroId)
+
+    // The kind's rows; null when the configuration lacks them.
+    BaseWeapon* getBaseWeapon() const;
+    BaseWeaponUpgrade* getBaseWeaponUpgrade() const;
+    /// What the next quality takes.
+    BaseWeaponQualityImprove* getBaseWeaponQualityImprove() const;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "model/Field.h"
+
+/// Wild land that a city holds.
+class WildNode final : public Object {
+public:
+    static Ref<WildNode> create() { return Ref<WildNode>::adopt(new WildNode); }
+
+    FIELD(int, Id)
+    FIELD(int, NodeId)
+    /// 11 gives grain, 12 iron; others give nothing.
+    FIELD(int, WildId)
+    FIELD(int, Level)
+    FIELD(int64_t, MillisBorn)
+    FIELD(int64_t, MillisLife)
+    FIELD(bool, IsOccupied)
+
+    static Ref<WildNode> create(const WildNode& other);
+    std::string toString() const;
+};
