@@ -1,0 +1,88 @@
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <span>
+#include <string_view>
+
+#include "engine/core/Geometry.h"
+#include "engine/render/Bitmap.h"
+#include "sandbox/painter/Ink.h"
+
+using cairo_t = struct _cairo;
+using cairo_surface_t = struct _cairo_surface;
+
+/// Paints a picture. Places count from its upper left corner. A shape is chosen first and then filled or lined, as
+/// often as wanted.
+class Brush {
+public:
+    Brush(int width, int height);
+    Brush(const Brush&) = delete;
+    Brush& operator=(const Brush&) = delete;
+    ~Brush();
+
+    float width() const { return m_oSize.width; }
+    float height() const { return m_oSize.height; }
+    Rect all() const { return {0, 0, width(), height()}; }
+    Bitmap take() const;
+
+    /// Paints with 100 by 100 units that lie as large as possible in the middle of a rectangle.
+    void within(const Rect& target, const std::function<void()>& paint);
+    /// Paints turned about a place, clockwise.
+    void turned(Point about, float degrees, const std::function<void()>& paint);
+    void mirrored(float middle, const std::function<void()>& paint);
+    /// Paints something that can be seen through.
+    void faint(float opacity, const std::function<void()>& paint);
+    /// Paints a part of a wider picture, from so far on.
+    void spread(float wholeWidth, float from, const std::function<void()>& paint);
+    /// Paints only inside the shape, which is still the chosen one.
+    void inside(const std::function<void()>& paint);
+
+    Brush& box(const Rect& box, float radius = 0);
+    Brush& polygon(std::span<const Point> corners);
+    Brush& polygon(std::initializer_list<Point> corners) { return polygon(std::span(corners.begin(), corners.size())); }
+    /// A closed line that bends softly through all points.
+    Brush& curve(std::span<const Point> points);
+    Brush& curve(std::initializer_list<Point> points) { return curve(std::span(points.begin(), points.size())); }
+    /// An open line that bends softly.
+    Brush& bend(std::span<const Point> points);
+    /// An open line with corners.
+    Brush& path(std::span<const Point> points);
+    Brush& path(std::initializer_list<Point> points) { return path(std::span(points.begin(), points.size())); }
+    Brush& circle(Point middle, float radius) { return ellipse(middle, radius, radius); }
+    Brush& ellipse(Point middle, float across, float up);
+    /// A part of a circle's line; degrees, clockwise from the right.
+    Brush& arc(Point middle, float radius, float from, float to);
+    /// A star, a sun or a gear: so many points between two radii.
+    Brush& star(Point middle, int points, float outer, float inner, float turn = 0);
+
+    Brush& fill(uint32_t color, float opacity = 1);
+    /// From one colour at the shape's top to another at its bottom.
+    Brush& fillDown(uint32_t top, uint32_t bottom, float opacity = 1);
+    /// From its middle outwards.
+    Brush& fillOut(uint32_t middle, uint32_t edge, float middleOpacity = 1, float edgeOpacity = 1);
+    Brush& line(uint32_t color, float width, float opacity = 1);
+    /// As a thing of this ink: lit from above, with a dark edge.
+    Brush& shade(const Ink& ink, float edge = 2.5f);
+    /// Takes away what is there.
+    Brush& cut();
+    /// A soft dark edge along the shape's inner side.
+    Brush& hollow(float depth, float opacity = 0.5f);
+    /// A soft shadow around the shape.
+    Brush& shadow(float reach, float opacity = 0.35f);
+
+    /// Lays a colour over all that was painted so far.
+    void tint(uint32_t color, float opacity);
+
+    /// A line of letters, as high as told and no wider than the space, in the middle of a place.
+    void text(std::string_view text, Point middle, float height, float space, const Ink& ink);
+
+private:
+    Rect extents() const;
+    void bendThrough(std::span<const Point> points, bool closed);
+
+    Size m_oSize;
+    float m_fEdge = 1;
+    cairo_surface_t* m_pSurface;
+    cairo_t* m_pCairo;
+};

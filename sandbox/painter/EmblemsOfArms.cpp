@@ -1,0 +1,215 @@
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Emblems.h"
+
+namespace emblem {
+
+void sword(Brush& brush) {
+    brush.turned({50, 50}, 35, [&] {
+        brush.polygon({{50, -6}, {58, 8}, {57, 66}, {43, 66}, {42, 8}}).shade(kSilver);
+        brush.polygon({{50, 2}, {50, 66}, {43, 66}, {42, 8}}).fill(0xffffff, 0.45f);
+        brush.box({44, 70, 12, 24}, 3).shade(kLeather);
+        brush.box({26, 64, 48, 9}, 4).shade(kGold);
+        brush.circle({50, 98}, 7).shade(kGold);
+    });
+}
+
+void swords(Brush& brush) {
+    brush.mirrored(50, [&] { sword(brush); });
+    sword(brush);
+}
+
+void shield(Brush& brush) {
+    brush.curve({{50, 6}, {70, 13}, {90, 14}, {88, 52}, {70, 80}, {50, 95}, {30, 80}, {12, 52}, {10, 14}, {30, 13}})
+        .shade(kGold);
+    brush.curve({{50, 16}, {67, 21}, {81, 23}, {79, 50}, {64, 73}, {50, 84}, {36, 73}, {21, 50}, {19, 23}, {33, 21}})
+        .shade(kSapphire, 2);
+    brush.inside([&] {
+        brush.box({50, 0, 50, 100}).fill(0x061430, 0.3f);
+        brush.box({44, 0, 12, 100}).shade(kSilver, 1.5f);
+        brush.box({0, 40, 100, 12}).shade(kSilver, 1.5f);
+    });
+}
+
+void bow(Brush& brush) {
+    brush.turned({50, 50}, 45, [&] {
+        brush.path({{28, 6}, {28, 94}}).line(kCloth.middle, 2);
+        brush.arc({10, 50}, 50, -62, 62).line(kWood.dark, 11).line(kWood.middle, 7).line(kWood.light, 2);
+        brush.path({{20, 50}, {90, 50}}).line(kWood.dark, 5).line(kParchment.middle, 2.5f);
+        brush.polygon({{98, 50}, {82, 42}, {82, 58}}).shade(kSteel, 2);
+        brush.polygon({{14, 50}, {4, 42}, {16, 42}, {26, 50}, {16, 58}, {4, 58}}).shade(kRuby, 2);
+    });
+}
+
+void spear(Brush& brush) {
+    brush.turned({50, 50}, 40, [&] {
+        brush.box({46, 16, 8, 88}, 3).shade(kWood);
+        brush.polygon({{50, -12}, {62, 14}, {54, 24}, {46, 24}, {38, 14}}).shade(kSilver);
+        brush.curve({{46, 30}, {20, 34}, {28, 44}, {18, 54}, {46, 50}}).shade(kRuby, 2);
+    });
+}
+
+void axe(Brush& brush) {
+    brush.turned({50, 50}, 30, [&] {
+        brush.box({45, 2, 10, 98}, 4).shade(kWood);
+        brush.curve({{52, 12}, {76, 2}, {92, 26}, {76, 52}, {52, 40}}).shade(kSteel);
+        brush.curve({{48, 16}, {30, 14}, {24, 26}, {30, 38}, {48, 36}}).shade(kSteel);
+    });
+}
+
+void staff(Brush& brush) {
+    brush.turned({50, 50}, 25, [&] {
+        brush.box({46, 30, 8, 72}, 4).shade(kWood);
+        brush.circle({50, 18}, 30).fillOut(kTurquoise.light, kTurquoise.middle, 0.8f, 0);
+        brush.curve({{36, 34}, {30, 12}, {44, 2}, {40, 18}, {50, 30}, {60, 18}, {56, 2}, {70, 12}, {64, 34}})
+            .shade(kGold);
+        brush.circle({50, 16}, 10).shade(kTurquoise, 2);
+    });
+}
+
+void ballista(Brush& brush) {
+    brush.polygon({{24, 92}, {44, 56}, {56, 56}, {76, 92}, {66, 92}, {50, 66}, {34, 92}}).shade(kWood);
+    brush.arc({50, 66}, 46, 202, 338).line(kWood.dark, 10).line(kWood.light, 5);
+    brush.path({{8, 50}, {50, 60}, {92, 50}}).line(kCloth.middle, 2.5f);
+    brush.box({45, 6, 10, 66}, 3).shade(kWood);
+    brush.polygon({{50, -2}, {58, 14}, {42, 14}}).shade(kSteel, 2);
+}
+
+void catapult(Brush& brush) {
+    brush.polygon({{6, 74}, {94, 74}, {94, 64}, {6, 64}}).shade(kWood);
+    brush.polygon({{34, 66}, {50, 28}, {58, 28}, {72, 66}, {62, 66}, {54, 44}, {44, 66}}).shade(kWood);
+    brush.turned({52, 40}, -38, [&] {
+        brush.box({12, 36, 60, 8}, 3).shade(kWood);
+        brush.curve({{2, 44}, {4, 30}, {20, 34}, {18, 48}}).shade(kLeather);
+        brush.circle({11, 30}, 9).shade(kStone);
+    });
+    for (const float x : {22.0f, 78.0f}) {
+        brush.circle({x, 80}, 15).shade(kWood);
+        brush.circle({x, 80}, 5).shade(kIron, 2);
+    }
+}
+
+void trap(Brush& brush) {
+    brush.ellipse({50, 66}, 46, 26).shade(kIron);
+    brush.ellipse({50, 64}, 34, 17).fill(kIron.dark);
+    for (float x = 14; x < 90; x += 14) {
+        const float bend = 16 - std::abs(x - 50 + 7) * 0.3f;
+        brush.polygon({{x, 72 + bend}, {x + 7, 34 + bend}, {x + 14, 72 + bend}}).shade(kSteel, 2);
+    }
+    brush.circle({50, 62}, 8).shade(kRuby, 2);
+}
+
+void helmet(Brush& brush) {
+    brush.curve({{50, 12}, {64, -2}, {90, 8}, {92, 40}, {78, 22}}).shade(kRuby);
+    brush
+        .curve({{20, 90},
+                {16, 48},
+                {28, 18},
+                {52, 8},
+                {74, 18},
+                {84, 48},
+                {80, 90},
+                {62, 94},
+                {58, 62},
+                {42, 62},
+                {38, 94}})
+        .shade(kSteel);
+    brush.polygon({{24, 46}, {46, 50}, {46, 58}, {26, 56}}).fill(0x0c0e14);
+    brush.polygon({{76, 46}, {54, 50}, {54, 58}, {74, 56}}).fill(0x0c0e14);
+    brush.box({46, 8, 8, 54}, 3).shade(kGold, 2);
+}
+
+void armour(Brush& brush) {
+    brush
+        .curve({{30, 14},
+                {50, 26},
+                {70, 14},
+                {92, 26},
+                {86, 50},
+                {76, 46},
+                {76, 88},
+                {50, 94},
+                {24, 88},
+                {24, 46},
+                {14, 50},
+                {8, 26}})
+        .shade(kSteel);
+    brush.curve({{50, 34}, {70, 30}, {72, 54}, {52, 60}}).line(kSteel.dark, 2.5f, 0.7f);
+    brush.curve({{50, 34}, {30, 30}, {28, 54}, {48, 60}}).line(kSteel.dark, 2.5f, 0.7f);
+    brush.box({24, 72, 52, 8}, 2).shade(kGold, 2);
+    brush.circle({50, 40}, 7).shade(kRuby, 2);
+}
+
+void cloak(Brush& brush) {
+    brush.curve({{34, 12}, {66, 12}, {80, 40}, {92, 92}, {72, 86}, {50, 95}, {28, 86}, {8, 92}, {20, 40}}).shade(kRuby);
+    for (const float x : {32.0f, 50.0f, 68.0f}) {
+        brush.path({{50 + (x - 50) * 0.5f, 30}, {x, 86}}).line(kRuby.dark, 3, 0.6f);
+    }
+    brush.curve({{26, 14}, {50, 4}, {74, 14}, {70, 26}, {50, 20}, {30, 26}}).shade(kCloth);
+    brush.circle({50, 20}, 7).shade(kGold, 2);
+}
+
+void ring(Brush& brush) {
+    brush.circle({50, 62}, 31).line(kGold.dark, 15).line(kGold.middle, 10).line(kGold.light, 3, 0.8f);
+    brush.within({28, 2, 44, 44}, [&] {
+        brush.polygon({{30, 12}, {70, 12}, {92, 44}, {50, 94}, {8, 44}}).shade(kRuby, 5);
+        brush.polygon({{30, 12}, {70, 12}, {62, 44}, {38, 44}}).fill(0xffffff, 0.5f);
+    });
+}
+
+void horse(Brush& brush) {
+    brush
+        .curve({{22, 96},
+                {30, 62},
+                {28, 40},
+                {44, 18},
+                {56, 4},
+                {60, 18},
+                {78, 36},
+                {92, 60},
+                {84, 70},
+                {70, 62},
+                {58, 60},
+                {68, 96}})
+        .shade(kWood);
+    brush.curve({{46, 14}, {28, 22}, {14, 50}, {12, 84}, {24, 76}, {28, 50}, {40, 30}}).shade(kBlack);
+    brush.circle({62, 36}, 3.5f).fill(0x120a04);
+    brush.path({{70, 62}, {62, 40}, {54, 18}}).line(kGold.dark, 5).line(kGold.light, 2.5f);
+    brush.path({{66, 48}, {84, 50}}).line(kGold.dark, 5).line(kGold.light, 2.5f);
+}
+
+void banner(Brush& brush, const Ink& cloth) {
+    brush.box({18, 2, 8, 96}, 3).shade(kWood);
+    brush.circle({22, 4}, 6).shade(kGold, 2);
+    brush.curve({{26, 12}, {52, 16}, {70, 8}, {94, 14}, {86, 34}, {94, 56}, {68, 52}, {48, 60}, {26, 54}}).shade(cloth);
+    brush.star({58, 34}, 5, 14, 6).shade(kGold, 2);
+}
+
+void wall(Brush& brush) {
+    for (float x = 4; x < 90; x += 24) brush.box({x, 14, 16, 22}, 1).shade(kStone);
+    brush.box({4, 30, 92, 60}, 2).shade(kStone);
+    for (int row = 0; row < 4; ++row) {
+        const float y = 30 + static_cast<float>(row) * 15;
+        brush.path({{5, y}, {95, y}}).line(kStone.dark, 2, 0.55f);
+        for (float x = row % 2 == 0 ? 20.0f : 32.0f; x < 94; x += 24)
+            brush.path({{x, y}, {x, y + 15}}).line(kStone.dark, 2, 0.55f);
+    }
+}
+
+void tower(Brush& brush) {
+    brush.polygon({{30, 96}, {34, 34}, {66, 34}, {70, 96}}).shade(kStone);
+    brush.box({24, 26, 52, 14}, 2).shade(kStone);
+    for (const float x : {24.0f, 43.0f, 62.0f}) brush.box({x, 16, 14, 12}, 1).shade(kStone, 2);
+    brush.curve({{46, 66}, {46, 52}, {50, 48}, {54, 52}, {54, 66}}).fill(0x1a140d);
+    brush.path({{50, 18}, {50, -2}}).line(kWood.dark, 3);
+    brush.polygon({{50, -2}, {74, 4}, {50, 11}}).shade(kRuby, 2);
+}
+
+void hammer(Brush& brush) {
+    brush.turned({50, 50}, 40, [&] {
+        brush.box({44, 30, 12, 70}, 4).shade(kWood);
+        brush.box({18, 6, 64, 30}, 5).shade(kSteel);
+        brush.box({18, 6, 12, 30}, 4).shade(kIron, 2);
+    });
+}
+
+}  // namespace emblem

@@ -1,0 +1,202 @@
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Emblems.h"
+
+namespace emblem {
+
+namespace {
+
+/// An arrow that points up, turned clockwise.
+void arrow(Brush& brush, float turn) {
+    brush.turned({50, 50}, turn, [&] {
+        brush.polygon({{50, 8}, {90, 52}, {66, 52}, {66, 90}, {34, 90}, {34, 52}, {10, 52}}).shade(kGold, 4);
+    });
+}
+
+void starOf(Brush& brush, const Ink& ink) {
+    brush.star({50, 54}, 5, 48, 21).shade(ink, 4);
+    brush.polygon({{50, 6}, {50, 54}, {38, 37}}).fill(0xffffff, 0.4f);
+    brush.polygon({{50, 54}, {96, 39}, {63, 37}}).fill(0xffffff, 0.25f);
+}
+
+void triangle(Brush& brush, float left, float right) {
+    brush.polygon({{left, 18}, {right, 50}, {left, 82}}).shade(kGold, 4);
+}
+
+}  // namespace
+
+void star(Brush& brush) {
+    starOf(brush, kGold);
+}
+void silverStar(Brush& brush) {
+    starOf(brush, kSilver);
+}
+
+void sparkle(Brush& brush) {
+    brush.circle({50, 50}, 48).fillOut(0xffffff, kGold.light, 0.8f, 0);
+    brush.star({50, 50}, 4, 50, 9).fill(0xffffff);
+    brush.star({50, 50}, 4, 26, 7, 45).fill(kGold.light, 0.9f);
+}
+
+void check(Brush& brush) {
+    brush.path({{16, 52}, {40, 78}, {86, 22}})
+        .line(kEmerald.dark, 22)
+        .line(kEmerald.middle, 15)
+        .line(kEmerald.light, 5);
+}
+void cross(Brush& brush) {
+    for (const float turn : {45.0f, -45.0f}) {
+        brush.turned({50, 50}, turn, [&] { brush.box({6, 40, 88, 20}, 6).shade(kRuby, 4); });
+    }
+    brush.turned({50, 50}, 45, [&] { brush.box({12, 43, 76, 9}, 4).fill(kRuby.middle); });
+}
+void plus(Brush& brush) {
+    brush
+        .polygon({{38, 8},
+                  {62, 8},
+                  {62, 38},
+                  {92, 38},
+                  {92, 62},
+                  {62, 62},
+                  {62, 92},
+                  {38, 92},
+                  {38, 62},
+                  {8, 62},
+                  {8, 38},
+                  {38, 38}})
+        .shade(kEmerald, 4);
+}
+void question(Brush& brush) {
+    brush.text("?", {50, 50}, 100, 90, kGold);
+}
+
+void arrowUp(Brush& brush) {
+    arrow(brush, 0);
+}
+void arrowRight(Brush& brush) {
+    arrow(brush, 90);
+}
+void arrowDown(Brush& brush) {
+    arrow(brush, 180);
+}
+void arrowLeft(Brush& brush) {
+    arrow(brush, 270);
+}
+void play(Brush& brush) {
+    triangle(brush, 24, 84);
+}
+void pause(Brush& brush) {
+    for (const float x : {22.0f, 58.0f}) brush.box({x, 18, 20, 64}, 4).shade(kGold, 4);
+}
+void forward(Brush& brush) {
+    triangle(brush, 12, 52);
+    triangle(brush, 48, 88);
+}
+
+void magnifier(Brush& brush) {
+    brush.path({{62, 62}, {90, 90}}).line(kWood.dark, 18).line(kWood.middle, 12);
+    brush.circle({42, 42}, 30).fillOut(0xffffff, 0x9fd4ea, 0.9f, 0.8f).line(kGold.dark, 12).line(kGold.middle, 8);
+    brush.arc({42, 42}, 20, 190, 260).line(0xffffff, 5, 0.9f);
+}
+
+void lock(Brush& brush) {
+    brush.arc({50, 40}, 22, 180, 360).line(kSteel.dark, 15).line(kSteel.light, 9);
+    brush.box({16, 42, 68, 50}, 8).shade(kGold);
+    brush.circle({50, 62}, 7).fill(kGold.dark);
+    brush.polygon({{47, 62}, {53, 62}, {56, 80}, {44, 80}}).fill(kGold.dark);
+}
+
+void crown(Brush& brush) {
+    brush.polygon({{8, 26}, {30, 50}, {50, 12}, {70, 50}, {92, 26}, {84, 78}, {16, 78}}).shade(kGold, 3.5f);
+    brush.box({14, 72, 72, 14}, 4).shade(kGold);
+    for (const Point at : {Point{8, 24}, Point{50, 11}, Point{92, 24}}) brush.circle(at, 6).shade(kRuby, 2);
+    for (const float x : {30.0f, 50.0f, 70.0f}) brush.circle({x, 79}, 4).shade(x == 50 ? kRuby : kSapphire, 1.5f);
+}
+
+void skull(Brush& brush) {
+    brush.curve({{50, 6}, {82, 16}, {90, 46}, {74, 68}, {70, 90}, {50, 94}, {30, 90}, {26, 68}, {10, 46}, {18, 16}})
+        .shade(kCloth, 3.5f);
+    for (const float x : {33.0f, 67.0f}) brush.ellipse({x, 46}, 12, 13).fill(0x1c1612);
+    brush.polygon({{50, 56}, {57, 70}, {43, 70}}).fill(0x1c1612);
+    for (const float x : {41.0f, 50.0f, 59.0f}) brush.path({{x, 80}, {x, 92}}).line(0x1c1612, 3);
+}
+
+void flame(Brush& brush) {
+    brush.curve({{52, 2}, {60, 26}, {84, 44}, {84, 76}, {50, 96}, {16, 76}, {18, 46}, {32, 54}, {36, 28}})
+        .shade(kRuby, 3);
+    brush.curve({{52, 30}, {70, 54}, {70, 78}, {50, 92}, {30, 78}, {32, 62}, {42, 62}}).shade(kAmber, 0);
+    brush.curve({{50, 56}, {60, 72}, {50, 90}, {40, 74}}).fill(0xfff3b0);
+}
+
+void gear(Brush& brush) {
+    brush.star({50, 50}, 10, 47, 34, 9).shade(kSteel, 3);
+    brush.circle({50, 50}, 33).shade(kSteel, 0);
+    brush.circle({50, 50}, 14).fill(kIron.dark).line(kSteel.dark, 3);
+}
+
+void map(Brush& brush) {
+    brush.polygon({{6, 22}, {34, 12}, {64, 24}, {94, 14}, {94, 78}, {64, 88}, {34, 76}, {6, 86}}).shade(kParchment);
+    brush.curve({{14, 52}, {28, 36}, {44, 42}, {52, 60}, {34, 70}, {18, 66}}).fill(kLeaf.middle, 0.75f);
+    brush.curve({{62, 36}, {80, 30}, {86, 50}, {72, 60}}).fill(kLeaf.middle, 0.75f);
+    brush.path({{34, 12}, {34, 76}}).line(kParchment.dark, 2, 0.6f);
+    brush.path({{64, 24}, {64, 88}}).line(kParchment.dark, 2, 0.6f);
+    brush.curve({{72, 66}, {60, 50}, {60, 38}, {72, 30}, {84, 38}, {84, 50}}).shade(kRuby);
+    brush.circle({72, 43}, 5).fill(0xffffff);
+}
+
+void trophy(Brush& brush) {
+    for (const float x : {22.0f, 78.0f}) brush.circle({x, 32}, 13).line(kGold.dark, 9).line(kGold.middle, 5);
+    brush.curve({{22, 10}, {78, 10}, {74, 44}, {58, 60}, {42, 60}, {26, 44}}).shade(kGold);
+    brush.box({44, 58, 12, 18}, 2).shade(kGold, 2);
+    brush.box({26, 74, 48, 16}, 4).shade(kWood);
+    brush.star({50, 32}, 5, 13, 6).fill(kGold.dark, 0.7f);
+}
+
+void speech(Brush& brush) {
+    brush.polygon({{26, 66}, {52, 66}, {22, 94}}).shade(kCloth);
+    brush.box({6, 12, 88, 58}, 20).shade(kCloth);
+    for (const float x : {30.0f, 50.0f, 70.0f}) brush.circle({x, 41}, 6).fill(kWood.middle);
+}
+
+void hand(Brush& brush) {
+    brush
+        .curve({{12, 8},
+                {22, 6},
+                {46, 32},
+                {58, 34},
+                {70, 38},
+                {84, 52},
+                {92, 76},
+                {80, 92},
+                {58, 88},
+                {38, 74},
+                {26, 58},
+                {36, 54},
+                {30, 38},
+                {8, 16}})
+        .shade(kSkin, 3.5f);
+    for (const Point at : {Point{50, 38}, Point{62, 44}, Point{72, 52}}) {
+        brush.path({at, at + Point{-6, 12}}).line(kSkin.dark, 2.5f, 0.8f);
+    }
+    brush.polygon({{76, 96}, {96, 72}, {100, 100}}).shade(kRuby);
+}
+
+void handshake(Brush& brush) {
+    brush.polygon({{0, 30}, {20, 24}, {30, 62}, {8, 70}}).shade(kSapphire);
+    brush.polygon({{100, 30}, {80, 24}, {70, 62}, {92, 70}}).shade(kRuby);
+    brush.curve({{22, 32}, {50, 26}, {78, 32}, {76, 56}, {56, 78}, {40, 76}, {24, 58}}).shade(kSkin);
+    for (const float x : {38.0f, 48.0f, 58.0f}) brush.path({{x, 74}, {x + 10, 56}}).line(kSkin.dark, 2.5f);
+    brush.path({{42, 44}, {56, 36}, {74, 50}}).line(kSkin.dark, 3);
+}
+
+void heart(Brush& brush) {
+    brush.curve({{50, 28}, {66, 12}, {88, 18}, {90, 44}, {70, 70}, {50, 90}, {30, 70}, {10, 44}, {12, 18}, {34, 12}})
+        .shade(kRuby, 3.5f);
+    brush.ellipse({30, 30}, 7, 10).fill(0xffffff, 0.5f);
+}
+
+void moon(Brush& brush) {
+    brush.curve({{62, 6}, {30, 14}, {14, 48}, {30, 84}, {64, 94}, {46, 70}, {44, 34}}).shade(kSilver, 3);
+    brush.star({74, 34}, 5, 14, 6).shade(kGold, 2);
+}
+
+}  // namespace emblem

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/render/Pictures.h"
+
+/// Paints every picture that has no file: its name tells what it is.
+class Painter final : public StandInPainter {
+public:
+    Bitmap paint(std::string_view name) override;
+    bool hasFrame(std::string_view name) override;
+};

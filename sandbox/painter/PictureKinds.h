@@ -1,0 +1,93 @@
+#pragma once
+
+#include <string>
+
+#include "sandbox/painter/Surfaces.h"
+
+class Brush;
+struct PictureRow;
+
+/// One picture that is to be painted: its row in the table and what its name tells besides.
+struct Subject {
+    const PictureRow& row;
+    /// The last number in the name, 0 without one.
+    int number = 0;
+    /// How a button is held: told by the last letter of its name where the pattern leaves that open.
+    surface::Press press = surface::Press::Up;
+};
+
+/// What pictures can be. Ink, sign and word come from the table.
+namespace kind {
+
+// Windows and what lies in them.
+void window(Brush& brush, const Subject& subject);
+/// Without a strip for a title.
+void plainWindow(Brush& brush, const Subject& subject);
+void panel(Brush& brush, const Subject& subject);
+void page(Brush& brush, const Subject& subject);
+void topBorder(Brush& brush, const Subject& subject);
+void bottomBorder(Brush& brush, const Subject& subject);
+void row(Brush& brush, const Subject& subject);
+void divider(Brush& brush, const Subject& subject);
+void bubble(Brush& brush, const Subject& subject);
+void plate(Brush& brush, const Subject& subject);
+void ribbon(Brush& brush, const Subject& subject);
+void stamp(Brush& brush, const Subject& subject);
+/// Letters alone.
+void word(Brush& brush, const Subject& subject);
+void digits(Brush& brush, const Subject& subject);
+
+// What is pressed and moved.
+void button(Brush& brush, const Subject& subject);
+void roundButton(Brush& brush, const Subject& subject);
+void tab(Brush& brush, const Subject& subject);
+void chosenTab(Brush& brush, const Subject& subject);
+void box(Brush& brush, const Subject& subject);
+void groove(Brush& brush, const Subject& subject);
+void bar(Brush& brush, const Subject& subject);
+
+// What shows a thing.
+/// The sign alone; an ink dulls it.
+void icon(Brush& brush, const Subject& subject);
+/// The sign, bigger and smaller from picture to picture.
+void moving(Brush& brush, const Subject& subject);
+void badge(Brush& brush, const Subject& subject);
+void numberBadge(Brush& brush, const Subject& subject);
+void slot(Brush& brush, const Subject& subject);
+void frame(Brush& brush, const Subject& subject);
+/// A frame whose metal tells the quality of the number.
+void qualityFrame(Brush& brush, const Subject& subject);
+void card(Brush& brush, const Subject& subject);
+/// Goods and skills of which there are many: the number picks sign and colour.
+void goods(Brush& brush, const Subject& subject);
+void gear(Brush& brush, const Subject& subject);
+void skill(Brush& brush, const Subject& subject);
+
+// People.
+void portrait(Brush& brush, const Subject& subject);
+void man(Brush& brush, const Subject& subject);
+void woman(Brush& brush, const Subject& subject);
+void speaker(Brush& brush, const Subject& subject);
+void soldier(Brush& brush, const Subject& subject);
+void walker(Brush& brush, const Subject& subject);
+
+// Light.
+void rays(Brush& brush, const Subject& subject);
+/// One picture of a burst that grows with the number.
+void burst(Brush& brush, const Subject& subject);
+void halo(Brush& brush, const Subject& subject);
+void magicCircle(Brush& brush, const Subject& subject);
+void dome(Brush& brush, const Subject& subject);
+void veil(Brush& brush, const Subject& subject);
+void nothing(Brush& brush, const Subject& subject);
+
+/// A landscape, as large as the picture.
+void scene(Brush& brush, const Subject& subject);
+
+// The bars around the city.
+void cityTop(Brush& brush, const Subject& subject);
+void cityTopFrame(Brush& brush, const Subject& subject);
+void cityBottom(Brush& brush, const Subject& subject);
+void resources(Brush& brush, const Subject& subject);
+
+}  // namespace kind

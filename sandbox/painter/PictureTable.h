@@ -1,0 +1,24 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "sandbox/painter/PictureKinds.h"
+
+/// What the pictures of a name pattern are and how many pixels they have on a screen of 768 x 1024.
+struct PictureRow {
+    /// Of the name without its ending: with a folder the whole name, else its last part. * and ? as in a shell.
+    const char* pattern;
+    void (*kind)(Brush&, const Subject&);
+    int width;
+    int height;
+    const Ink* ink = nullptr;
+    void (*sign)(Brush&) = nullptr;
+    const char* word = nullptr;
+};
+
+std::span<const PictureRow> allRows();
+/// The first row that fits the name; the last row fits all names.
+const PictureRow& rowOf(std::string_view name);
+/// Whether a row was written for this name.
+bool isKnown(std::string_view name);

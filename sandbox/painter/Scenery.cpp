@@ -1,0 +1,232 @@
+#include "sandbox/painter/Scenery.h"
+
+#include <random>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Emblems.h"
+
+namespace scenery {
+
+namespace {
+
+/// Places spread evenly but not in rows, the same ones each time.
+class Scatter {
+public:
+    explicit Scatter(const Rect& area) : m_oArea(area) {}
+    Point next() { return {m_oArea.x + m_oArea.width * share(), m_oArea.y + m_oArea.height * share()}; }
+    float share() { return std::uniform_real_distribution<float>(0, 1)(m_oRandom); }
+
+private:
+    Rect m_oArea;
+    std::minstd_rand m_oRandom{7};
+};
+
+void meadow(Brush& brush, const Rect& area, int patches) {
+    brush.box(area).fillDown(0x8fae58, 0x6c9044);
+    Scatter scatter(area);
+    brush.inside([&] {
+        for (int i = 0; i < patches; ++i) {
+            const float size = (0.05f + 0.09f * scatter.share()) * area.width;
+            brush.ellipse(scatter.next(), size, size * 0.5f)
+                .fillOut(i % 3 == 0 ? 0xc8c070 : 0x4d7a35, i % 3 == 0 ? 0xc8c070 : 0x4d7a35, 0.35f, 0);
+        }
+    });
+}
+
+void wood(Brush& brush, const Rect& area, int trees, float size) {
+    std::vector<Point> places;
+    Scatter scatter(area);
+    for (int i = 0; i < trees; ++i) places.push_back(scatter.next());
+    // Those in front hide those behind.
+    std::sort(places.begin(), places.end(), [](Point a, Point b) { return a.y < b.y; });
+    for (size_t i = 0; i < places.size(); ++i) {
+        brush.within({places[i].x - size / 2, places[i].y - size, size, size},
+                     [&] { i % 3 == 0 ? building::tree(brush) : building::pine(brush); });
+    }
+}
+
+/// Roads that run into one another.
+void roads(Brush& brush, const std::vector<std::vector<Point>>& lines, float width) {
+    for (const auto& line : lines) brush.bend(line).line(kEarth.dark, width * 1.2f, 0.55f);
+    for (const auto& line : lines) brush.bend(line).line(kEarth.light, width);
+}
+
+void river(Brush& brush, const std::vector<Point>& points, float width) {
+    brush.bend(points)
+        .line(0x3f5a2a, width * 1.25f, 0.6f)
+        .line(kWater.dark, width * 1.05f)
+        .line(kWater.middle, width * 0.9f)
+        .line(kWater.light, width * 0.12f, 0.6f);
+}
+
+}  // namespace
+
+void city(Brush& brush) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const Point middle{w / 2, h * 0.53f};
+    const Point reach{w * 0.47f, h * 0.4f};
+    meadow(brush, brush.all(), 60);
+    wood(brush, {0, h * 0.05f, w, h * 0.1f}, 44, 74);
+    brush.ellipse(middle, reach.x, reach.y).fillOut(0xb9bd78, 0x93a75a);
+    std::vector<std::vector<Point>> streets{{{w / 2, h * 0.3f}, {w / 2, h}}};
+    for (const float y : {0.36f, 0.55f, 0.74f})
+        streets.push_back(
+            {{w * 0.1f, h * y}, {w * 0.3f, h * (y + 0.02f)}, {w * 0.7f, h * (y - 0.02f)}, {w * 0.9f, h * y}});
+    for (const float x : {0.22f, 0.78f})
+        streets.push_back({{w * x, h * 0.28f}, {w * (x + 0.02f), h * 0.55f}, {w * x, h * 0.82f}});
+    roads(brush, streets, 30);
+    brush.ellipse(middle, reach.x, reach.y).line(kStone.dark, 18).line(kStone.middle, 12).line(kStone.light, 4);
+    for (int i = 0; i < 18; ++i) {
+        const double angle = (i * 20 + 280) * 3.14159 / 180;
+        const Point at = middle + Point{reach.x * static_cast<float>(std::cos(angle)),
+                                        reach.y * static_cast<float>(std::sin(angle))};
+        brush.within({at.x - 34, at.y - 52, 68, 68}, [&] { emblem::tower(brush); });
+    }
+    wood(brush, {0, h * 0.97f, w * 0.4f, h * 0.03f}, 14, 80);
+    wood(brush, {w * 0.6f, h * 0.97f, w * 0.4f, h * 0.03f}, 14, 80);
+}
+
+void land(Brush& brush) {
+    const float w = brush.width();
+    const float h = brush.height();
+    meadow(brush, brush.all(), 90);
+    river(brush, {{w * 0.72f, 0}, {w * 0.66f, h * 0.2f}, {w * 0.78f, h * 0.42f}, {w * 0.7f, h * 0.66f}, {w * 0.82f, h}},
+          46);
+    roads(brush,
+          {{{0, h * 0.62f}, {w * 0.3f, h * 0.5f}, {w * 0.6f, h * 0.56f}, {w, h * 0.4f}},
+           {{w * 0.44f, h * 0.52f}, {w * 0.4f, h}}},
+          24);
+    wood(brush, {0, h * 0.05f, w * 0.5f, h * 0.08f}, 26, 70);
+    wood(brush, {w * 0.86f, h * 0.5f, w * 0.14f, h * 0.5f}, 20, 70);
+    wood(brush, {0, h * 0.93f, w * 0.3f, h * 0.07f}, 14, 76);
+}
+
+void worldMap(Brush& brush) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box(brush.all()).fillDown(0x6fa9c2, 0x3d7596);
+    for (float y = 20; y < h; y += 46) {
+        for (float x = std::fmod(y * 7, 90.0f); x < w; x += 130) {
+            brush.path({{x, y}, {x + 10, y - 5}, {x + 20, y}, {x + 30, y - 5}, {x + 40, y}})
+                .line(0xffffff, 1.6f, 0.25f);
+        }
+    }
+    const std::vector<Point> coast{{0.03f, 0.2f},  {0.2f, 0.07f},  {0.42f, 0.12f}, {0.62f, 0.05f}, {0.85f, 0.14f},
+                                   {0.97f, 0.36f}, {0.92f, 0.62f}, {0.96f, 0.82f}, {0.72f, 0.95f}, {0.5f, 0.88f},
+                                   {0.28f, 0.96f}, {0.08f, 0.84f}, {0.1f, 0.56f}};
+    std::vector<Point> shore;
+    for (const Point& at : coast) shore.push_back({at.x * w, at.y * h});
+    brush.curve(shore).line(0xdff4ff, 22, 0.35f).line(0xdff4ff, 10, 0.5f);
+    brush.inside([&] {
+        meadow(brush, brush.all(), 70);
+        brush.ellipse({w * 0.2f, h * 0.1f}, w * 0.4f, h * 0.24f).fillOut(0xf4f8fb, 0xf4f8fb, 0.95f, 0);
+        brush.ellipse({w * 0.78f, h * 0.86f}, w * 0.4f, h * 0.3f).fillOut(0xe3c27a, 0xe3c27a, 0.95f, 0);
+        river(brush, {{w * 0.5f, 0}, {w * 0.46f, h * 0.3f}, {w * 0.56f, h * 0.6f}, {w * 0.5f, h}}, 16);
+        wood(brush, {w * 0.1f, h * 0.5f, w * 0.25f, h * 0.2f}, 30, 42);
+        Scatter scatter({w * 0.62f, h * 0.25f, w * 0.25f, h * 0.2f});
+        for (int i = 0; i < 14; ++i) {
+            const Point at = scatter.next();
+            brush.polygon({{at.x - 34, at.y + 26}, {at.x, at.y - 34}, {at.x + 34, at.y + 26}}).shade(kStone, 2);
+            brush.polygon({{at.x - 12, at.y - 12}, {at.x, at.y - 34}, {at.x + 12, at.y - 12}, {at.x, at.y - 6}})
+                .fill(0xffffff, 0.9f);
+        }
+    });
+    brush.curve(shore).line(0x4a5a2c, 4);
+}
+
+void dusk(Brush& brush) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box(brush.all()).fillDown(0x1a1f45, 0xd9683a);
+    Scatter scatter({0, 0, w, h * 0.4f});
+    for (int i = 0; i < 70; ++i) brush.circle(scatter.next(), 0.6f + scatter.share()).fill(0xffffff, 0.7f);
+    brush.circle({w * 0.76f, h * 0.2f}, w * 0.2f).fillOut(0xfff2c9, 0xfff2c9, 0.5f, 0);
+    brush.circle({w * 0.76f, h * 0.2f}, w * 0.06f).fill(0xfff6da);
+    brush
+        .curve({{-w * 0.1f, h * 1.2f},
+                {w * 0.05f, h * 0.62f},
+                {w * 0.4f, h * 0.52f},
+                {w * 0.7f, h * 0.6f},
+                {w * 1.1f, h * 0.5f},
+                {w * 1.1f, h * 1.2f}})
+        .fillDown(0x4a3360, 0x1d1530);
+    const float size = std::min(w, h) * 0.72f;
+    brush.within({w / 2 - size / 2, h * 0.71f - size * 0.88f, size, size}, [&] { building::keep(brush, kSapphire); });
+    brush
+        .curve({{-w * 0.1f, h * 1.2f},
+                {0, h * 0.74f},
+                {w * 0.35f, h * 0.64f},
+                {w * 0.75f, h * 0.68f},
+                {w * 1.1f, h * 0.6f},
+                {w * 1.1f, h * 1.2f}})
+        .fillDown(0x35492c, 0x0d130c);
+    wood(brush, {0, h * 0.74f, w, h * 0.12f}, 26, w * 0.12f);
+    brush.box(brush.all()).fillDown(0x000000, 0x1a0a1c, 0.25f);
+}
+
+void hall(Brush& brush) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box(brush.all()).fillDown(0x2a2030, 0x120c10);
+    for (const float x : {0.1f, 0.5f, 0.9f}) {
+        brush
+            .curve({{w * (x - 0.13f), h * 0.7f},
+                    {w * (x - 0.13f), h * 0.25f},
+                    {w * x, h * 0.1f},
+                    {w * (x + 0.13f), h * 0.25f},
+                    {w * (x + 0.13f), h * 0.7f}})
+            .fillDown(0x3d4f78, 0x6b4a4a)
+            .line(0x0c080a, 12);
+    }
+    for (const float x : {0.3f, 0.7f}) {
+        brush.box({w * x - w * 0.04f, 0, w * 0.08f, h * 0.8f}).shade(kStone, 3);
+        brush.circle({w * x, h * 0.36f}, w * 0.22f).fillOut(0xffb14a, 0xffb14a, 0.5f, 0);
+        brush.within({w * x - w * 0.04f, h * 0.3f, w * 0.08f, h * 0.08f}, [&] { emblem::flame(brush); });
+    }
+    brush.box({0, h * 0.78f, w, h * 0.22f}).fillDown(0x4a3426, 0x1c120c);
+    brush.polygon({{w * 0.36f, h * 0.78f}, {w * 0.64f, h * 0.78f}, {w * 0.8f, h}, {w * 0.2f, h}})
+        .fillDown(0x8f2a20, 0x4a0f0b)
+        .line(kGold.middle, 5);
+}
+
+void tiles(Brush& brush) {
+    const float size = brush.height();
+    const int count = static_cast<int>(brush.width() / size);
+    for (int kind = 0; kind < count; ++kind) {
+        const Rect tile{static_cast<float>(kind) * size, 0, size, size};
+        brush.box(tile).fill(kind == count - 1 ? kWater.middle : 0x7f9f4d);
+        brush.inside([&] {
+            Scatter scatter(tile);
+            for (int i = 0; i < 9; ++i) {
+                const Point at = scatter.next();
+                brush.path({at, at + Point{2, -5}}).line(kind == count - 1 ? kWater.light : 0x5f8238, 2, 0.7f);
+                if (kind == 1) brush.circle(scatter.next(), 2).fill(i % 2 == 0 ? 0xfff2a0 : 0xffffff, 0.9f);
+            }
+            if (kind == 2) {
+                for (const Point at : {Point{0.3f, 0.5f}, Point{0.68f, 0.62f}, Point{0.42f, 0.95f}}) {
+                    brush.within(
+                        {tile.x + size * at.x - size * 0.24f, size * at.y - size * 0.45f, size * 0.48f, size * 0.48f},
+                        [&] { building::pine(brush); });
+                }
+            }
+            if (kind == 3) {
+                brush
+                    .polygon({{tile.x + size * 0.12f, size * 0.86f},
+                              {tile.x + size * 0.46f, size * 0.2f},
+                              {tile.x + size * 0.88f, size * 0.86f}})
+                    .shade(kStone, 2);
+            }
+        });
+    }
+}
+
+void footsteps(Brush& brush) {
+    const float step = brush.width() / 2;
+    for (float x = step / 2; x < brush.width(); x += step) {
+        brush.circle({x, brush.height() / 2}, brush.height() * 0.3f).fill(kGold.light).line(kRuby.dark, 2);
+    }
+}
+
+}  // namespace scenery

@@ -1,0 +1,23 @@
+#pragma once
+
+class Brush;
+
+/// Whole landscapes and what lies on them.
+namespace scenery {
+
+/// The town's ground as seen from above, with its streets and walls.
+void city(Brush& brush);
+/// Fields, woods and a river around the town.
+void land(Brush& brush);
+/// The seven lands on old parchment.
+void worldMap(Brush& brush);
+/// The castle of the title at dusk.
+void dusk(Brush& brush);
+/// A hall by torchlight, behind those who talk.
+void hall(Brush& brush);
+/// Ground that goes on at its edges, in as many kinds as tiles of 100 pixels fit side by side.
+void tiles(Brush& brush);
+/// A dotted line that goes on at its ends.
+void footsteps(Brush& brush);
+
+}  // namespace scenery

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+#include "sandbox/painter/Ink.h"
+
+class Brush;
+
+/// What windows, buttons and frames are made of.
+namespace surface {
+
+enum class Press : uint8_t { Up, Down, Off };
+
+/// A window: parchment in a wooden frame with gilt corners, with a dark strip for its title.
+void window(Brush& brush, float titleHeight);
+/// A frame of wood and gold around a dark or a light field, made to be stretched.
+void panel(Brush& brush, const Ink& field);
+/// The stone that fills a whole screen behind its panels.
+void page(Brush& brush);
+/// A strip along the top or the bottom of the screen.
+void border(Brush& brush, bool atTop);
+void row(Brush& brush, const Ink& field);
+void button(Brush& brush, const Ink& ink, Press press);
+void roundButton(Brush& brush, const Ink& ink, Press press);
+void tab(Brush& brush, bool chosen);
+/// A field to write into, or the groove of a bar.
+void groove(Brush& brush);
+void barFill(Brush& brush, const Ink& ink);
+/// A frame with a dark ground for a picture to lie on.
+void slot(Brush& brush, const Ink& metal);
+/// A frame that lies over a picture.
+void frame(Brush& brush, const Ink& metal);
+void ribbon(Brush& brush, const Ink& ink);
+/// A plate for a name or a number.
+void plate(Brush& brush, const Ink& ink);
+void divider(Brush& brush, const Ink& ink);
+void bubble(Brush& brush);
+void badge(Brush& brush, const Ink& ink);
+void stamp(Brush& brush, const char* word, const Ink& ink);
+
+}  // namespace surface
