@@ -59,6 +59,8 @@ Ref<SpriteFrame> Pictures::find(std::string_view name) {
 }
 
 bool Pictures::loadSheet(std::string_view list, std::string_view texture) {
+    // Without a list the frames are painted one by one.
+    if (m_pStandIn != nullptr && !files().exists(list)) return true;
     return loadSheet(list, this->texture(texture.empty() ? pictureOf(list) : std::string(texture)));
 }
 
@@ -68,9 +70,8 @@ bool Pictures::loadSheet(std::string_view list, const Ref<Texture>& texture) {
     if (loaded != m_mapSheets.end() && loaded->second.m_pTexture == texture) return true;
     const auto text = files().read(list);
     if (!text) {
-        // Without a list the frames are painted one by one.
-        if (m_pStandIn == nullptr) engineWarning("There is no sheet {}", list);
-        return m_pStandIn != nullptr;
+        engineWarning("There is no sheet {}", list);
+        return false;
     }
     Sheet sheet{texture, {}};
     for (const SheetFile::Frame& frame : SheetFile::parse(*text, list)) {

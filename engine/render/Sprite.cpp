@@ -67,11 +67,13 @@ void Sprite::layOut() {
     const Size tile = m_pFrame->getSize();
     const bool repeats = m_pFrame->getTexture()->isRepeating() && tile.width > 0 && tile.height > 0;
     if (!repeats) return addPiece(m_oPart, {0, 0});
-    const auto first = [](float start, float length) { return std::floor(start / length) * length; };
-    for (float y = first(m_oPart.y, tile.height); y < m_oPart.top(); y += tile.height) {
-        for (float x = first(m_oPart.x, tile.width); x < m_oPart.right(); x += tile.width) {
-            const Rect shown = Rect{x, y, tile.width, tile.height}.intersection(m_oPart);
-            addPiece({shown.x - x, shown.y - y, shown.width, shown.height}, shown.origin() - m_oPart.origin());
+    const auto tileAt = [](float place, float length) { return static_cast<int>(std::floor(place / length)); };
+    for (int row = tileAt(m_oPart.y, tile.height); row <= tileAt(m_oPart.top(), tile.height); ++row) {
+        for (int column = tileAt(m_oPart.x, tile.width); column <= tileAt(m_oPart.right(), tile.width); ++column) {
+            const Point corner{static_cast<float>(column) * tile.width, static_cast<float>(row) * tile.height};
+            const Rect shown = Rect{corner.x, corner.y, tile.width, tile.height}.intersection(m_oPart);
+            addPiece({shown.x - corner.x, shown.y - corner.y, shown.width, shown.height},
+                     shown.origin() - m_oPart.origin());
         }
     }
 }

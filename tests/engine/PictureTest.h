@@ -36,6 +36,7 @@ protected:
         stage().step(0);
     }
 
+public:
     /// Plain colours, each on a square of so many pixels; rows from the top, told by letters. A dot is transparent.
     static Bitmap paint(const std::vector<std::string>& rows, int square = 1) {
         const int width = static_cast<int>(rows.front().size()) * square;
@@ -81,18 +82,21 @@ protected:
     /// What the frame shows of an area (design units), as letters: one for each square, rows from the top.
     static std::vector<std::string> look(const Rect& area, float square) {
         const Bitmap picture = takePicture();
-        std::vector<std::string> rows;
-        for (float y = area.top() - square / 2; y > area.y; y -= square) {
-            std::string row;
-            for (float x = area.x + square / 2; x < area.right(); x += square) {
-                const Point pixel = stage().toPixels({x, y});
+        std::vector<std::string> rows(static_cast<size_t>(area.height / square));
+        Point middle{0, area.top() - square / 2};
+        for (std::string& row : rows) {
+            middle.x = area.x + square / 2;
+            while (middle.x < area.right()) {
+                const Point pixel = stage().toPixels(middle);
                 row += letterOf(picture.at(static_cast<int>(pixel.x), static_cast<int>(pixel.y)));
+                middle.x += square;
             }
-            rows.push_back(row);
+            middle.y -= square;
         }
         return rows;
     }
 
+protected:
     void write(const std::string& name, std::string_view bytes) const { files().write(m_oStrFolder + name, bytes); }
     bool logged(std::string_view part) const {
         return std::any_of(m_vecLog.begin(), m_vecLog.end(),

@@ -116,7 +116,7 @@ TEST_F(PicturesTest, StandInsHaveASizeOfTheirOwn) {
     Painter painter;
     pictures().setStandIn(&painter);
     EXPECT_EQ(Sprite::create("SecondUIBG/panel.pvr.ccz")->getContentSize(), (Size{76, 48}));
-    EXPECT_TRUE(pictures().loadSheet("sheet.plist", "sheet.pvr.ccz"));
+    EXPECT_TRUE(pictures().loadSheet("sheet.plist", "nothing.png"));
     EXPECT_EQ(pictures().frame("icon_1.png")->getSize(), (Size{76, 48}));
     EXPECT_EQ(pictures().frame("battle.png"), nullptr);
     EXPECT_EQ(Sprite::create("nothing.png"), nullptr);

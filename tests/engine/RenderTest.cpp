@@ -150,6 +150,22 @@ TEST_F(RenderTest, RenderTextureHoldsItsPictureUpsideDown) {
     EXPECT_EQ(look({0, 0, 20, 20}, 10), (Rows{"bb", "kk"}));
 }
 
+TEST_F(RenderTest, PicturesCanBePaintedWhileAFrameIsDrawn) {
+    class Painter : public Node {
+    protected:
+        void draw(Renderer& renderer, const Affine& toWorld, float) override {
+            renderer.pushClip({10, 0, 30, 40});
+            renderer.fill({0, 0, 20, 20}, toWorld, {255, 0, 0, 255});
+            const auto picture = RenderTexture::create({20, 20});
+            picture->draw({Sprite::create(texture({"g"}, 40))});
+            renderer.quad(*picture->getTexture(), {0, 0, 20, 20}, {20, 0, 40, 20}, toWorld, {});
+            renderer.popClip();
+        }
+    };
+    scene()->add(make<Painter>());
+    EXPECT_EQ(look({0, 0, 60, 20}, 10), (Rows{"krggkk", "krggkk"}));
+}
+
 TEST_F(RenderTest, SoftEdgesLookTheSameThroughARenderTexture) {
     const auto background = scene()->add(Sprite::create(texture({"b"}, 20)), {.at = {30, 20}});
     auto soft = Sprite::create(softPicture());
