@@ -136,7 +136,10 @@ Rect Node::getBoundingBox() const {
 }
 
 bool Node::containsWorldPoint(Point world) const {
-    return Rect{0, 0, m_oContentSize.width, m_oContentSize.height}.contains(toNode(world));
+    const Affine transform = getWorldTransform();
+    // What is squeezed to nothing, as a window about to open, can't be hit.
+    if (transform.a * transform.d == transform.b * transform.c) return false;
+    return Rect{0, 0, m_oContentSize.width, m_oContentSize.height}.contains(transform.inverse().apply(world));
 }
 
 bool Node::isVisibleWithAncestors() const {

@@ -187,6 +187,7 @@ protected:
 
 private:
     friend class Stage;
+    friend class Composite;
 
     bool addChild(Node* child, const Place& place);
     void insert(const Ref<Node>& child);

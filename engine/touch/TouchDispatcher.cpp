@@ -2,32 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/controls/EditBox.h"
 #include "engine/scene/Stage.h"
 
 namespace {
 
-/// Where a node is drawn: its place among its siblings, from the root down.
-std::vector<size_t> pathOf(const Node* node) {
-    std::vector<size_t> path;
-    for (; node->getParent() != nullptr; node = node->getParent()) {
-        const auto& siblings = node->getParent()->getChildren();
-        path.push_back(static_cast<size_t>(std::find(siblings.begin(), siblings.end(), node) - siblings.begin()));
-    }
-    std::reverse(path.begin(), path.end());
-    return path;
+bool canHear(const Node& node) {
+    return node.hearsTouchesWhileHidden() || node.isVisibleWithAncestors();
 }
-
-struct Candidate {
-    Ref<Node> m_pNode;
-    int m_iPriority;
-    std::vector<size_t> m_vecPath;
-
-    /// A longer path with the same beginning is a descendant's; otherwise the later sibling is drawn on top.
-    bool operator<(const Candidate& other) const {
-        if (m_iPriority != other.m_iPriority) return m_iPriority < other.m_iPriority;
-        return other.m_vecPath < m_vecPath;
-    }
-};
 
 }  // namespace
 
@@ -36,62 +18,95 @@ TouchDispatcher& touches() {
     return *dispatcher;
 }
 
-void TouchDispatcher::add(Node* node) {
-    if (!listens(node)) m_vecNodes.emplace_back(node);
+void TouchDispatcher::add(const Node* node) {
+    m_mapNumbers.try_emplace(node, ++m_lLastNumber);
 }
 
-void TouchDispatcher::remove(Node* node) {
-    if (m_vecNodes.empty()) return;
-    std::erase_if(m_vecNodes, [node](const Weak<Node>& other) { return !other || other == node; });
+void TouchDispatcher::remove(const Node* node) {
+    if (m_mapNumbers.erase(node) == 0) return;
     for (auto& [id, finger] : m_mapFingers) std::erase(finger.m_vecClaimers, node);
 }
 
-bool TouchDispatcher::listens(const Node* node) const {
-    return std::find(m_vecNodes.begin(), m_vecNodes.end(), node) != m_vecNodes.end();
+int64_t TouchDispatcher::numberOf(const Node* node) const {
+    const auto found = m_mapNumbers.find(node);
+    return found != m_mapNumbers.end() ? found->second : 0;
 }
 
-std::vector<Ref<Node>> TouchDispatcher::inOrder() const {
-    std::vector<Candidate> candidates;
-    for (const Weak<Node>& watched : m_vecNodes) {
-        if (Ref<Node> node = watched.lock()) {
-            candidates.push_back({node, node->getTouchPriority(), pathOf(node)});
-        }
-    }
-    std::stable_sort(candidates.begin(), candidates.end());
-    std::vector<Ref<Node>> nodes;
-    for (Candidate& candidate : candidates) nodes.push_back(std::move(candidate.m_pNode));
-    return nodes;
+std::vector<TouchDispatcher::Listener> TouchDispatcher::inOrder() const {
+    std::vector<Listener> listeners;
+    if (Scene* scene = stage().getScene()) collect(scene, listeners);
+    std::stable_sort(listeners.begin(), listeners.end(),
+                     [](const Listener& a, const Listener& b) { return a.m_iPriority < b.m_iPriority; });
+    return listeners;
+}
+
+void TouchDispatcher::collect(const Ref<Node>& node, std::vector<Listener>& into) const {
+    const std::vector<Ref<Node>>& children = node->getChildren();
+    for (size_t i = children.size(); i-- > 0;) collect(children[i], into);
+    if (!node->isTouchEnabled()) return;
+    if (const int64_t number = numberOf(node)) into.push_back({node, node->getTouchPriority(), number});
 }
 
 void TouchDispatcher::began(int finger, Point location) {
-    if (stage().isReplacing() || m_mapFingers.contains(finger)) return;
+    // A finger that comes down again was lifted where nobody saw it.
+    cancelled(finger);
+    if (stage().isReplacing()) return;
     const Touch touch{finger, location, location, location};
     m_mapFingers[finger] = {touch, {}};
-    for (const Ref<Node>& node : inOrder()) {
-        if (!listens(node)) continue;
-        if (!node->hearsTouchesWhileHidden() && !node->isVisibleWithAncestors()) continue;
+    for (const Listener& listener : inOrder()) {
+        const Ref<Node>& node = listener.m_pNode;
+        if (stage().isReplacing()) break;
+        if (numberOf(node) != listener.m_lNumber || !canHear(*node)) continue;
         const bool swallows = node->swallowsTouches();
         if (!node->touchBegan(touch)) continue;
-        // The handler may have ended the touch, or itself.
-        const auto entry = m_mapFingers.find(finger);
-        if (entry == m_mapFingers.end()) return;
-        if (listens(node)) entry->second.m_vecClaimers.emplace_back(node);
-        if (swallows) return;
+        // The handler may have switched itself off, or ended the touch.
+        if (numberOf(node) == listener.m_lNumber) {
+            const auto entry = m_mapFingers.find(finger);
+            if (entry == m_mapFingers.end()) return node->touchCancelled(touch);
+            entry->second.m_vecClaimers.emplace_back(node);
+        }
+        if (swallows) break;
+    }
+    if (const EditBox* box = EditBox::getEdited(); box != nullptr && !claims(box, finger)) EditBox::endEditing();
+}
+
+bool TouchDispatcher::claims(const Node* node, int finger) const {
+    const auto entry = m_mapFingers.find(finger);
+    if (entry == m_mapFingers.end()) return false;
+    const std::vector<Weak<Node>>& claimers = entry->second.m_vecClaimers;
+    return std::find(claimers.begin(), claimers.end(), node) != claimers.end();
+}
+
+void TouchDispatcher::finish(Node& node, int finger, Handler handler) {
+    Finger& entry = m_mapFingers.at(finger);
+    std::erase(entry.m_vecClaimers, &node);
+    const Touch touch = entry.m_oTouch;
+    (node.*handler)(touch);
+}
+
+void TouchDispatcher::cancel(Node* node) {
+    const Ref<Node> held(node);
+    std::vector<int> fingers;
+    for (const auto& [id, finger] : m_mapFingers) fingers.push_back(id);
+    for (const int finger : fingers) {
+        if (claims(node, finger)) finish(*node, finger, &Node::touchCancelled);
     }
 }
 
-void TouchDispatcher::deliver(int finger, void (Node::*call)(const Touch&)) {
+void TouchDispatcher::deliver(int finger, Handler handler, bool last) {
     const auto entry = m_mapFingers.find(finger);
-    if (entry == m_mapFingers.end()) return;
+    if (entry == m_mapFingers.end() || entry->second.m_vecClaimers.empty()) return;
     const Touch touch = entry->second.m_oTouch;
-    const auto claims = [this, finger](const Node* node) {
-        const auto found = m_mapFingers.find(finger);
-        if (found == m_mapFingers.end()) return false;
-        const auto& claimers = found->second.m_vecClaimers;
-        return std::find(claimers.begin(), claimers.end(), node) != claimers.end();
-    };
-    for (const Ref<Node>& node : inOrder()) {
-        if (claims(node)) (node->*call)(touch);
+    for (const Listener& listener : inOrder()) {
+        Node& node = *listener.m_pNode;
+        if (!claims(&node, finger)) continue;
+        if (stage().isReplacing() || !canHear(node)) {
+            finish(node, finger, &Node::touchCancelled);
+        } else if (last) {
+            finish(node, finger, handler);
+        } else {
+            (node.*handler)(touch);
+        }
     }
 }
 
@@ -100,7 +115,7 @@ void TouchDispatcher::moved(int finger, Point location) {
     if (entry == m_mapFingers.end()) return;
     Touch& touch = entry->second.m_oTouch;
     touch.m_oPrevious = std::exchange(touch.m_oLocation, location);
-    deliver(finger, &Node::touchMoved);
+    deliver(finger, &Node::touchMoved, false);
 }
 
 void TouchDispatcher::ended(int finger, Point location) {
@@ -108,12 +123,12 @@ void TouchDispatcher::ended(int finger, Point location) {
     if (entry == m_mapFingers.end()) return;
     Touch& touch = entry->second.m_oTouch;
     touch.m_oPrevious = std::exchange(touch.m_oLocation, location);
-    deliver(finger, &Node::touchEnded);
+    deliver(finger, &Node::touchEnded, true);
     m_mapFingers.erase(finger);
 }
 
 void TouchDispatcher::cancelled(int finger) {
-    deliver(finger, &Node::touchCancelled);
+    deliver(finger, &Node::touchCancelled, true);
     m_mapFingers.erase(finger);
 }
 
@@ -124,6 +139,6 @@ void TouchDispatcher::cancelAll() {
 }
 
 void TouchDispatcher::clear() {
-    m_vecNodes.clear();
+    m_mapNumbers.clear();
     m_mapFingers.clear();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/core/Weak.h"
@@ -13,8 +14,10 @@
 /// top first. Moved, ended and cancelled go to all nodes that claimed the touch, in that same order.
 class TouchDispatcher {
 public:
-    void add(Node* node);
-    void remove(Node* node);
+    void add(const Node* node);
+    void remove(const Node* node);
+    /// Ends the touches that a node claimed: it hears that they were cancelled, and nothing more of them.
+    void cancel(Node* node);
 
     /// Input, in world points. While a scene is on its way out no new touch begins.
     void began(int finger, Point location);
@@ -29,13 +32,26 @@ private:
         Touch m_oTouch;
         std::vector<Weak<Node>> m_vecClaimers;
     };
+    struct Listener {
+        Ref<Node> m_pNode;
+        int m_iPriority;
+        int64_t m_lNumber;
+    };
+    using Handler = void (Node::*)(const Touch&);
 
-    bool listens(const Node* node) const;
+    /// The number under which a node listens now; 0 when it doesn't.
+    int64_t numberOf(const Node* node) const;
     /// The listening nodes in the order in which they are asked.
-    std::vector<Ref<Node>> inOrder() const;
-    void deliver(int finger, void (Node::*call)(const Touch&));
+    std::vector<Listener> inOrder() const;
+    void collect(const Ref<Node>& node, std::vector<Listener>& into) const;
+    bool claims(const Node* node, int finger) const;
+    void deliver(int finger, Handler handler, bool last);
+    /// The node's last word on a touch.
+    void finish(Node& node, int finger, Handler handler);
 
-    std::vector<Weak<Node>> m_vecNodes;
+    // A node that is switched off and on again is a new listener, which waits for the next event.
+    std::unordered_map<const Node*, int64_t> m_mapNumbers;
+    int64_t m_lLastNumber = 0;
     std::map<int, Finger> m_mapFingers;
 };
 

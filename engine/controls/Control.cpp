@@ -1,0 +1,26 @@
+#include "engine/controls/Control.h"
+
+#include "engine/touch/TouchDispatcher.h"
+
+bool Control::init() {
+    setAnchor({0.5f, 0.5f});
+    setTouchPriority(kPriority);
+    setSwallowsTouches(true);
+    setTouchEnabled(true);
+    return Composite::init();
+}
+
+void Control::setEnabled(bool enabled) {
+    m_bEnabled = enabled;
+    if (!enabled) touches().cancel(this);
+}
+
+void Control::setVisible(bool visible) {
+    Composite::setVisible(visible);
+    if (!visible) touches().cancel(this);
+}
+
+void Control::setTouchEnabled(bool enabled) {
+    if (!enabled) touches().cancel(this);
+    Composite::setTouchEnabled(enabled);
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/controls/Composite.h"
+
+/// What the player touches to act. It hears no touches while it or an ancestor is hidden, or while it is off, and takes
+/// those that it claims from everything behind it.
+class Control : public Composite {
+public:
+    static constexpr int kPriority = -128;
+
+    bool init() override;
+
+    /// A disabled control stays in sight and lets touches through to what lies behind it.
+    bool isEnabled() const { return m_bEnabled; }
+    virtual void setEnabled(bool enabled);
+
+    // A touch in progress ends as cancelled when the control goes off or out of sight.
+    void setVisible(bool visible) override;
+    void setTouchEnabled(bool enabled) override;
+    bool hearsTouchesWhileHidden() const override { return false; }
+
+private:
+    bool m_bEnabled = true;
+};

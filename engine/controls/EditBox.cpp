@@ -1,0 +1,256 @@
+#include "engine/controls/EditBox.h"
+
+#include "engine/render/Renderer.h"
+#include "engine/text/Label.h"
+#include "engine/touch/Input.h"
+#include "engine/touch/Touch.h"
+
+namespace {
+
+constexpr float kMargin = 8;
+constexpr float kCaretWidth = 2;
+
+Weak<EditBox>& edited() {
+    static auto* box = new Weak<EditBox>;
+    return *box;
+}
+
+/// Bytes that go on with a character rather than begin one.
+bool continues(char byte) {
+    return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
+}
+
+int countCharacters(std::string_view text) {
+    return static_cast<int>(std::count_if(text.begin(), text.end(), [](char byte) { return !continues(byte); }));
+}
+
+size_t endOfCharacter(std::string_view text, size_t index) {
+    if (index < text.size()) ++index;
+    while (index < text.size() && continues(text[index])) ++index;
+    return index;
+}
+
+}  // namespace
+
+Ref<EditBox> EditBox::create(const EditBoxOptions& options) {
+    return make<EditBox>(options);
+}
+
+bool EditBox::init(const EditBoxOptions& options) {
+    if (!Control::init()) return false;
+    setTouchPriority(options.priority);
+    m_iMaxLength = options.maxLength;
+    m_eMode = options.mode;
+    m_bPassword = options.password;
+    m_bReadOnly = options.readOnly;
+    setPart(m_pBackground, options.background.asNineSlice());
+    const TextStyle style{.font = options.font, .size = options.fontSize};
+    setPart(m_pText, Label::create("", style));
+    setColor(options.color);
+    setPart(m_pPlaceholder, Label::create(options.placeholder, style));
+    m_pPlaceholder->setColor(options.placeholderColor);
+    const bool sized = options.size != Size{} || m_pBackground == nullptr;
+    setContentSize(sized ? options.size : m_pBackground->getContentSize());
+    setText(options.text);
+    m_oBegan = options.began;
+    m_oChanged = options.changed;
+    m_oEnded = options.ended;
+    m_oReturned = options.returned;
+    return true;
+}
+
+EditBox* EditBox::getEdited() {
+    return edited().get();
+}
+
+void EditBox::startEditing() {
+    if (isEdited() || m_bReadOnly || !isRunning()) return;
+    endEditing();
+    edited() = this;
+    m_iCaret = m_oStrText.size();
+    layOut();
+    startTyping(getWorldTransform().apply(Rect{0, 0, getWidth(), getHeight()}));
+    m_oBegan(this);
+}
+
+void EditBox::endEditing() {
+    const Ref<EditBox> box = edited().lock();
+    if (box == nullptr) return;
+    edited() = nullptr;
+    stopTyping();
+    box->m_oEnded(box);
+}
+
+void EditBox::leave() {
+    if (isEdited()) endEditing();
+}
+
+void EditBox::setText(std::string_view text) {
+    m_oStrText = text;
+    m_iCaret = m_oStrText.size();
+    layOut();
+}
+
+std::string EditBox::getPlaceholder() const {
+    return m_pPlaceholder->getText();
+}
+
+void EditBox::setPlaceholder(std::string_view text) {
+    m_pPlaceholder->setText(text);
+    layOut();
+}
+
+void EditBox::setReadOnly(bool readOnly) {
+    m_bReadOnly = readOnly;
+    if (readOnly) leave();
+}
+
+bool EditBox::accepts(std::string_view character) const {
+    const char first = character.front();
+    if (static_cast<unsigned char>(first) < ' ' || first == '\x7f') return false;
+    if (m_iMaxLength > 0 && countCharacters(m_oStrText) >= m_iMaxLength) return false;
+    const bool digit = first >= '0' && first <= '9';
+    if (m_eMode == InputMode::Number) return digit;
+    if (m_eMode == InputMode::Decimal) return digit || (first == '.' && m_oStrText.find('.') == std::string::npos);
+    return true;
+}
+
+void EditBox::type(std::string_view text) {
+    bool changed = false;
+    while (!text.empty()) {
+        const std::string_view character = text.substr(0, endOfCharacter(text, 0));
+        text.remove_prefix(character.size());
+        if (!accepts(character)) continue;
+        m_oStrText.insert(m_iCaret, character);
+        m_iCaret += character.size();
+        changed = true;
+    }
+    if (!changed) return;
+    layOut();
+    m_oChanged(this);
+}
+
+size_t EditBox::before(size_t index) const {
+    if (index > 0) --index;
+    while (index > 0 && continues(m_oStrText[index])) --index;
+    return index;
+}
+
+size_t EditBox::after(size_t index) const {
+    return endOfCharacter(m_oStrText, index);
+}
+
+void EditBox::erase(size_t from, size_t to) {
+    if (from == to) return;
+    m_oStrText.erase(from, to - from);
+    m_iCaret = from;
+    layOut();
+    m_oChanged(this);
+}
+
+void EditBox::press(Key key) {
+    switch (key) {
+        case Key::Backspace:
+            return erase(before(m_iCaret), m_iCaret);
+        case Key::Delete:
+            return erase(m_iCaret, after(m_iCaret));
+        case Key::Left:
+            m_iCaret = before(m_iCaret);
+            break;
+        case Key::Right:
+            m_iCaret = after(m_iCaret);
+            break;
+        case Key::Home:
+            m_iCaret = 0;
+            break;
+        case Key::End:
+            m_iCaret = m_oStrText.size();
+            break;
+        case Key::Escape:
+            return leave();
+        case Key::Return: {
+            const Ref<EditBox> held(this);
+            leave();
+            m_oReturned(this);
+            return;
+        }
+    }
+    layOut();
+}
+
+std::string EditBox::shown(std::string_view text) const {
+    if (!m_bPassword) return std::string(text);
+    return std::string(static_cast<size_t>(countCharacters(text)), '*');
+}
+
+void EditBox::layOut() {
+    m_pText->setText(shown(m_oStrText));
+    m_pText->setVisible(!m_oStrText.empty());
+    m_pPlaceholder->setVisible(m_oStrText.empty());
+    m_fCaretAt = kMargin;
+    float shift = 0;
+    if (isEdited()) {
+        const auto typed = Label::create(shown(std::string_view(m_oStrText).substr(0, m_iCaret)), m_pText->getStyle());
+        m_fCaretAt += m_iCaret > 0 ? typed->getWidth() : 0;
+        // The caret stays in sight when the text is wider than the box.
+        shift = std::min(0.0f, getWidth() - kMargin - m_fCaretAt);
+        m_fCaretAt += shift;
+    }
+    for (Label* label : {m_pText, m_pPlaceholder}) {
+        label->setAnchor({0, 0.5f});
+        label->setPosition({kMargin + shift, getHeight() / 2});
+    }
+}
+
+void EditBox::setContentSize(Size size) {
+    Control::setContentSize(size);
+    if (m_pBackground != nullptr) m_pBackground->setContentSize(size);
+    centerPart(m_pBackground);
+    if (m_pPlaceholder != nullptr) layOut();
+}
+
+void EditBox::setColor(Color color) {
+    Control::setColor(color);
+    m_pText->setColor(color);
+}
+
+void EditBox::setEnabled(bool enabled) {
+    Control::setEnabled(enabled);
+    if (!enabled) leave();
+}
+
+void EditBox::setVisible(bool visible) {
+    Control::setVisible(visible);
+    if (!visible) leave();
+}
+
+void EditBox::setTouchEnabled(bool enabled) {
+    Control::setTouchEnabled(enabled);
+    if (!enabled) leave();
+}
+
+bool EditBox::touchBegan(const Touch& touch) {
+    return isEnabled() && !m_bReadOnly && containsWorldPoint(touch.m_oLocation);
+}
+
+void EditBox::touchEnded(const Touch& touch) {
+    if (containsWorldPoint(touch.m_oLocation)) startEditing();
+}
+
+void EditBox::onExit() {
+    leave();
+    Control::onExit();
+}
+
+void EditBox::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
+    if (m_pBackground != nullptr) m_pBackground->visit(renderer, toWorld, opacity);
+    renderer.pushClip(toWorld.apply(Rect{kMargin / 2, 0, getWidth() - kMargin, getHeight()}));
+    m_pText->visit(renderer, toWorld, opacity);
+    m_pPlaceholder->visit(renderer, toWorld, opacity);
+    if (isEdited()) {
+        const float height = std::min(m_pText->getHeight(), getHeight());
+        renderer.fill({m_fCaretAt, (getHeight() - height) / 2, kCaretWidth, height}, toWorld,
+                      faded(getColor(), opacity));
+    }
+    renderer.popClip();
+}
