@@ -116,3 +116,13 @@ void Pictures::reloadAll() {
         if (!bitmap.isEmpty()) texture->setBitmap(std::move(bitmap), stage().getContentScaleFactor());
     }
 }
+
+std::string Pictures::nameOf(const SpriteFrame& picture) const {
+    for (const auto& [name, frame] : m_mapFrames) {
+        if (frame->getTexture() == picture.getTexture() && frame->getTexels() == picture.getTexels()) return name;
+    }
+    for (const auto& [name, texture] : m_mapTextures) {
+        if (texture == picture.getTexture()) return name;
+    }
+    return {};
+}

@@ -37,6 +37,9 @@ public:
     /// Reads the files again after the graphics context was lost or the search paths changed.
     void reloadAll();
 
+    /// The name under which a picture is known here; empty when it was made at run time or dropped.
+    std::string nameOf(const SpriteFrame& picture) const;
+
     void setStandIn(StandInPainter* painter) { m_pStandIn = painter; }
 
 private:

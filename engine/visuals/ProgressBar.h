@@ -19,6 +19,7 @@ public:
     /// Kept between 0 and 100.
     void setPercent(float percent);
     void setFrame(const Ref<SpriteFrame>& frame);
+    const Ref<SpriteFrame>& getFrame() const { return m_pFrame; }
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;

@@ -1,11 +1,8 @@
 #include "sandbox/painter/Brush.h"
 
-#include <cairo.h>
-
 #include <numbers>
 #include <string>
 #include <utility>
-#include <vector>
 
 namespace {
 
@@ -31,6 +28,15 @@ void fillWith(cairo_t* cairo, cairo_pattern_t* pattern) {
 }
 
 }  // namespace
+
+std::vector<float> steps(float from, float below, float by) {
+    std::vector<float> numbers;
+    while (from < below) {
+        numbers.push_back(from);
+        from += by;
+    }
+    return numbers;
+}
 
 Brush::Brush(int width, int height)
     : m_oSize{static_cast<float>(width), static_cast<float>(height)},

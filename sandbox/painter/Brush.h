@@ -1,16 +1,19 @@
 #pragma once
 
+#include <cairo.h>
+
 #include <functional>
 #include <initializer_list>
 #include <span>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/Geometry.h"
 #include "engine/render/Bitmap.h"
 #include "sandbox/painter/Ink.h"
 
-using cairo_t = struct _cairo;
-using cairo_surface_t = struct _cairo_surface;
+/// From one number to below another.
+std::vector<float> steps(float from, float below, float by);
 
 /// Paints a picture. Places count from its upper left corner. A shape is chosen first and then filled or lined, as
 /// often as wanted.

@@ -37,7 +37,7 @@ void hut(Brush& brush, const Rect& wall, const Ink& walls, const Ink& roof, floa
     brush.box(wall).shade(walls, 1.5f);
     brush.polygon({{wall.x - 4, wall.y + 2}, {wall.x + wall.width / 2, wall.y - rise}, {wall.right() + 4, wall.y + 2}})
         .shade(roof, 1.8f);
-    for (float y = wall.y - rise * 0.6f; y < wall.y; y += 5) {
+    for (const float y : steps(wall.y - rise * 0.6f, wall.y, 5)) {
         const float half = (wall.width / 2 + 4) * (1 - (wall.y - y) / rise) * 0.9f;
         brush.path({{wall.x + wall.width / 2 - half, y}, {wall.x + wall.width / 2 + half, y}})
             .line(roof.dark, 0.9f, 0.5f);
@@ -55,7 +55,7 @@ void roundTower(Brush& brush, float x, float top, float bottom, float width, con
 void battlements(Brush& brush, const Rect& wall, const Ink& ink = kStone) {
     brush.box(wall).shade(ink, 1.5f);
     const float tooth = wall.height * 0.28f;
-    for (float x = wall.x; x + tooth <= wall.right() + 0.1f; x += tooth * 1.75f) {
+    for (const float x : steps(wall.x, wall.right() - tooth + 0.1f, tooth * 1.75f)) {
         brush.box({x, wall.y - tooth * 0.8f, tooth, tooth}).shade(ink, 1.2f);
     }
 }
@@ -67,7 +67,7 @@ void tent(Brush& brush, float x, float bottom, float size, const Ink& cloth) {
 }
 
 void crops(Brush& brush, float left, float right, float top, float bottom) {
-    for (float y = top; y < bottom; y += 5) {
+    for (const float y : steps(top, bottom, 5)) {
         brush.path({{left - (y - top) * 0.5f, y}, {right + (y - top) * 0.3f, y}})
             .line(kGold.dark, 3.6f)
             .line(kGold.middle, 2.2f);
@@ -139,7 +139,7 @@ void house(Brush& brush, const Ink& roof) {
 void storehouse(Brush& brush) {
     ground(brush);
     hut(brush, {14, 50, 60, 36}, kWood, kLeather, 30);
-    for (float x = 20; x < 74; x += 8) brush.path({{x, 52}, {x, 86}}).line(kWood.dark, 1.2f, 0.7f);
+    for (const float x : steps(20, 74, 8)) brush.path({{x, 52}, {x, 86}}).line(kWood.dark, 1.2f, 0.7f);
     door(brush, 44, 86, 22);
     for (const Point at : {Point{80, 84}, Point{90, 88}, Point{84, 72}}) {
         brush.ellipse(at, 8, 7).shade(kParchment, 1.5f);
@@ -158,7 +158,7 @@ void market(Brush& brush) {
                 .shade(stripe % 2 == 0 ? kRuby : kCloth, 1);
         }
         brush.box({x - 1, 70, 40, 16}, 1).shade(kWood, 1.5f);
-        for (float fruit = x + 5; fruit < x + 36; fruit += 7)
+        for (const float fruit : steps(x + 5, x + 36, 7))
             brush.circle({fruit, 68}, 4).shade(fruit < x + 20 ? kAmber : kEmerald, 1);
     }
 }
@@ -230,7 +230,7 @@ void rebelCamp(Brush& brush) {
     ground(brush, kEarth);
     tent(brush, 30, 72, 38, kLeather);
     tent(brush, 74, 76, 42, kBlack);
-    for (float x = 4; x < 98; x += 7) {
+    for (const float x : steps(4, 98, 7)) {
         const float y = 86 + 4 * std::sin(x / 100 * 3.1f);
         brush.polygon({{x, y}, {x, y - 16}, {x + 3, y - 21}, {x + 6, y - 16}, {x + 6, y}}).shade(kWood, 1);
     }

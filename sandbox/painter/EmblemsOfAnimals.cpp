@@ -63,7 +63,7 @@ void mammoth(Brush& brush) {
     for (const float x : {30.0f, 44.0f, 70.0f, 82.0f}) brush.box({x, 62, 11, 30}, 4).shade(kLeather);
     brush.curve({{24, 40}, {36, 22}, {60, 18}, {84, 28}, {94, 52}, {92, 76}, {74, 74}, {50, 80}, {30, 72}})
         .shade(kWood, 3);
-    for (float x = 34; x < 90; x += 9) brush.path({{x, 70}, {x - 3, 82}}).line(kWood.dark, 4);
+    for (const float x : steps(34, 90, 9)) brush.path({{x, 70}, {x - 3, 82}}).line(kWood.dark, 4);
     brush.curve({{16, 34}, {26, 16}, {42, 20}, {48, 44}, {36, 62}, {20, 56}}).shade(kWood, 3);
     brush.path({{20, 50}, {12, 70}, {18, 86}}).line(kWood.dark, 12).line(kWood.middle, 8);
     brush.path({{28, 56}, {20, 76}, {4, 72}, {0, 58}}).line(kCloth.dark, 8).line(kCloth.light, 5);

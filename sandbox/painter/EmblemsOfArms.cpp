@@ -91,7 +91,7 @@ void catapult(Brush& brush) {
 void trap(Brush& brush) {
     brush.ellipse({50, 66}, 46, 26).shade(kIron);
     brush.ellipse({50, 64}, 34, 17).fill(kIron.dark);
-    for (float x = 14; x < 90; x += 14) {
+    for (const float x : steps(14, 90, 14)) {
         const float bend = 16 - std::abs(x - 50 + 7) * 0.3f;
         brush.polygon({{x, 72 + bend}, {x + 7, 34 + bend}, {x + 14, 72 + bend}}).shade(kSteel, 2);
     }
@@ -185,12 +185,12 @@ void banner(Brush& brush, const Ink& cloth) {
 }
 
 void wall(Brush& brush) {
-    for (float x = 4; x < 90; x += 24) brush.box({x, 14, 16, 22}, 1).shade(kStone);
+    for (const float x : steps(4, 90, 24)) brush.box({x, 14, 16, 22}, 1).shade(kStone);
     brush.box({4, 30, 92, 60}, 2).shade(kStone);
     for (int row = 0; row < 4; ++row) {
         const float y = 30 + static_cast<float>(row) * 15;
         brush.path({{5, y}, {95, y}}).line(kStone.dark, 2, 0.55f);
-        for (float x = row % 2 == 0 ? 20.0f : 32.0f; x < 94; x += 24)
+        for (const float x : steps(row % 2 == 0 ? 20.0f : 32.0f, 94, 24))
             brush.path({{x, y}, {x, y + 15}}).line(kStone.dark, 2, 0.55f);
     }
 }

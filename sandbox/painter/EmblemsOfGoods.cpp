@@ -37,7 +37,7 @@ void grain(Brush& brush) {
     for (const float lean : {-28.0f, 28.0f, 0.0f}) {
         brush.turned({50, 92}, lean, [&] {
             brush.path({{50, 92}, {50, 30}}).line(kGold.dark, 5).line(kGold.middle, 2.5f);
-            for (float y = 22; y < 62; y += 11) {
+            for (const float y : steps(22, 62, 11)) {
                 for (const float side : {-1.0f, 1.0f}) {
                     brush.turned({50 + side * 7, y + 6}, side * 28, [&] {
                         brush.ellipse({50 + side * 7, y + 6}, 5, 9).shade(kGold, 1.8f);
@@ -152,7 +152,8 @@ void bag(Brush& brush) {
 
 void scroll(Brush& brush) {
     brush.polygon({{22, 14}, {78, 14}, {78, 86}, {22, 86}}).shade(kParchment);
-    for (float y = 32; y < 72; y += 10) brush.path({{32, y}, {y < 60 ? 68.0f : 54.0f, y}}).line(kWood.dark, 2.5f, 0.6f);
+    for (const float y : steps(32, 72, 10))
+        brush.path({{32, y}, {y < 60 ? 68.0f : 54.0f, y}}).line(kWood.dark, 2.5f, 0.6f);
     for (const float y : {14.0f, 86.0f}) brush.box({12, y - 8, 76, 16}, 8).shade(kParchment);
     brush.circle({66, 70}, 9).shade(kRuby, 2);
 }

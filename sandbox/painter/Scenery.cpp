@@ -35,9 +35,9 @@ void meadow(Brush& brush, const Rect& area, int patches) {
 }
 
 void wood(Brush& brush, const Rect& area, int trees, float size) {
-    std::vector<Point> places;
     Scatter scatter(area);
-    for (int i = 0; i < trees; ++i) places.push_back(scatter.next());
+    std::vector<Point> places(static_cast<size_t>(trees));
+    std::generate(places.begin(), places.end(), [&] { return scatter.next(); });
     // Those in front hide those behind.
     std::sort(places.begin(), places.end(), [](Point a, Point b) { return a.y < b.y; });
     for (size_t i = 0; i < places.size(); ++i) {
@@ -107,8 +107,8 @@ void worldMap(Brush& brush) {
     const float w = brush.width();
     const float h = brush.height();
     brush.box(brush.all()).fillDown(0x6fa9c2, 0x3d7596);
-    for (float y = 20; y < h; y += 46) {
-        for (float x = std::fmod(y * 7, 90.0f); x < w; x += 130) {
+    for (const float y : steps(20, h, 46)) {
+        for (const float x : steps(std::fmod(y * 7, 90.0f), w, 130)) {
             brush.path({{x, y}, {x + 10, y - 5}, {x + 20, y}, {x + 30, y - 5}, {x + 40, y}})
                 .line(0xffffff, 1.6f, 0.25f);
         }
@@ -116,8 +116,8 @@ void worldMap(Brush& brush) {
     const std::vector<Point> coast{{0.03f, 0.2f},  {0.2f, 0.07f},  {0.42f, 0.12f}, {0.62f, 0.05f}, {0.85f, 0.14f},
                                    {0.97f, 0.36f}, {0.92f, 0.62f}, {0.96f, 0.82f}, {0.72f, 0.95f}, {0.5f, 0.88f},
                                    {0.28f, 0.96f}, {0.08f, 0.84f}, {0.1f, 0.56f}};
-    std::vector<Point> shore;
-    for (const Point& at : coast) shore.push_back({at.x * w, at.y * h});
+    std::vector<Point> shore(coast);
+    for (Point& at : shore) at = {at.x * w, at.y * h};
     brush.curve(shore).line(0xdff4ff, 22, 0.35f).line(0xdff4ff, 10, 0.5f);
     brush.inside([&] {
         meadow(brush, brush.all(), 70);
@@ -224,7 +224,7 @@ void tiles(Brush& brush) {
 
 void footsteps(Brush& brush) {
     const float step = brush.width() / 2;
-    for (float x = step / 2; x < brush.width(); x += step) {
+    for (const float x : steps(step / 2, brush.width(), step)) {
         brush.circle({x, brush.height() / 2}, brush.height() * 0.3f).fill(kGold.light).line(kRuby.dark, 2);
     }
 }

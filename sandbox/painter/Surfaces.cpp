@@ -27,7 +27,7 @@ void woodenFrame(Brush& brush, const Rect& outer, float width) {
     brush.box(outer, width).shade(kWood, width * 0.12f);
     // The grain of the wood.
     brush.inside([&] {
-        for (float y = outer.y + 3; y < outer.top(); y += 7) {
+        for (const float y : steps(outer.y + 3, outer.top(), 7)) {
             brush.path({{outer.x, y}, {outer.right(), y + 2}}).line(kWood.dark, 1, 0.18f);
         }
     });
@@ -91,7 +91,7 @@ void page(Brush& brush) {
     const float high = brush.height() / 8;
     for (int row = 0; row < 8; ++row) {
         const float y = static_cast<float>(row) * high;
-        for (float x = row % 2 == 0 ? 0 : -high; x < brush.width(); x += high * 2) {
+        for (const float x : steps(row % 2 == 0 ? 0 : -high, brush.width(), high * 2)) {
             const Rect stone = inset({x, y, high * 2, high}, 1);
             brush.box(stone, 4).fillDown(0xffffff, 0x000000, 0.05f).line(0x000000, 1.5f, 0.35f);
         }
@@ -101,7 +101,7 @@ void page(Brush& brush) {
 void border(Brush& brush, bool atTop) {
     const Rect all = brush.all();
     brush.box(all).fillDown(atTop ? 0x7d2f20 : 0x4a2a18, atTop ? 0x3b120c : 0x22120a);
-    for (float x = 0; x < all.width; x += 48) {
+    for (const float x : steps(0, all.width, 48)) {
         brush.polygon({{x + 24, 6}, {x + 44, all.height / 2}, {x + 24, all.height - 6}, {x + 4, all.height / 2}})
             .line(kGold.middle, 1, 0.22f);
     }

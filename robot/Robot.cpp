@@ -1,0 +1,154 @@
+#include "robot/Robot.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+#include "engine/render/Snapshot.h"
+#include "engine/scene/Stage.h"
+#include "engine/touch/TouchDispatcher.h"
+#include "robot/Glance.h"
+#include "robot/NodeText.h"
+
+namespace {
+
+constexpr int64_t kFrame = 16'700;
+
+void collect(Node& node, const Sight& sight, std::vector<Node*>& into) {
+    if (sight.fits(node)) into.push_back(&node);
+    for (Node* inner : contentsOf(node)) collect(*inner, sight, into);
+}
+
+std::vector<Node*> everyOne(const Sight& sight) {
+    std::vector<Node*> nodes;
+    if (Scene* scene = stage().getScene()) collect(*scene, sight, nodes);
+    return nodes;
+}
+
+Point middleOf(const Node& node) {
+    return node.toWorld({node.getWidth() / 2, node.getHeight() / 2});
+}
+
+/// From the top to the bottom, and in a line from left to right.
+bool isReadBefore(const Node* one, const Node* other) {
+    const Point here = middleOf(*one);
+    const Point there = middleOf(*other);
+    return here.y != there.y ? here.y > there.y : here.x < there.x;
+}
+
+}  // namespace
+
+std::vector<Node*> Robot::all(const Sight& sight) const {
+    std::vector<Node*> nodes = everyOne(sight);
+    std::erase_if(nodes, [](const Node* node) { return !glanceAt(*node).place; });
+    std::stable_sort(nodes.begin(), nodes.end(), isReadBefore);
+    return nodes;
+}
+
+Node* Robot::find(const Sight& sight) const {
+    const std::vector<Node*> nodes = everyOne(sight);
+    return nodes.empty() ? nullptr : nodes.front();
+}
+
+Node& Robot::see(const Sight& sight) const {
+    const std::vector<Node*> seen = all(sight);
+    if (!seen.empty()) return *seen.front();
+    std::string message = "Can't see " + sight.getDescription() + ".";
+    for (const Node* node : everyOne(sight)) message += "\n  " + describe(*node) + " " + glanceAt(*node).reason + ".";
+    throw NotSeen(message + "\nOn the screen:\n" + describeScreen());
+}
+
+std::string Robot::describeScreen() const {
+    std::string lines;
+    const Sight shown("anything", [](const Node& node) { return !textOf(node).empty() || !pictureOf(node).empty(); });
+    for (const Node* node : all(shown)) {
+        const Point place = middleOf(*node);
+        lines += fmt::format("  {:4.0f},{:4.0f}  {}\n", place.x, place.y, describe(*node));
+    }
+    return lines.empty() ? "  nothing\n" : lines;
+}
+
+void Robot::save(const std::string& path) const {
+    if (!savePicture(path)) throw std::runtime_error("Can't write the picture " + path);
+}
+
+void Robot::tap(const Sight& sight) {
+    tap(see(sight));
+}
+
+void Robot::tap(const Node& node) {
+    const Glance glance = glanceAt(node);
+    if (!glance.place) throw NotSeen("Can't tap " + describe(node) + ": it " + glance.reason + ".");
+    tap(*glance.place);
+}
+
+void Robot::tap(Point place) {
+    down(place);
+    frame(kFrame);
+    up();
+    frame(kFrame);
+}
+
+void Robot::drag(Point from, Point to, float seconds) {
+    down(from);
+    const int frames = std::max(1, static_cast<int>(std::lround(seconds * 1e6f / kFrame)));
+    for (int i = 1; i <= frames; ++i) {
+        frame(kFrame);
+        move(from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)));
+    }
+    frame(kFrame);
+    up();
+    frame(kFrame);
+}
+
+void Robot::down(Point place, int finger) {
+    m_mapFingers[finger] = place;
+    touches().began(finger, place);
+}
+
+void Robot::move(Point place, int finger) {
+    m_mapFingers[finger] = place;
+    touches().moved(finger, place);
+}
+
+void Robot::up(int finger) {
+    touches().ended(finger, m_mapFingers[finger]);
+    m_mapFingers.erase(finger);
+}
+
+void Robot::cancel(int finger) {
+    touches().cancelled(finger);
+    m_mapFingers.erase(finger);
+}
+
+void Robot::frame(int64_t microseconds) {
+    m_lMicroseconds += microseconds;
+    stage().step(static_cast<float>(static_cast<double>(microseconds) / 1e6));
+}
+
+void Robot::wait(float seconds) {
+    for (int64_t left = std::llround(static_cast<double>(seconds) * 1e6); left > 0; left -= kFrame) {
+        frame(std::min(left, kFrame));
+    }
+}
+
+bool Robot::until(const std::function<bool()>& isSo, float seconds) {
+    for (int64_t left = std::llround(static_cast<double>(seconds) * 1e6); left > 0; left -= kFrame) {
+        if (isSo()) return true;
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        frame(kFrame);
+    }
+    return isSo();
+}
+
+Node& Robot::await(const Sight& sight, float seconds) {
+    until([&] { return sees(sight); }, seconds);
+    return see(sight);
+}
+
+void Robot::setScreen(Size pixels, Size units) {
+    stage().setFrameSize(pixels);
+    stage().setDesignSize(units);
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+#include "robot/Sight.h"
+
+class Node;
+
+/// What was looked for can't be seen; the message tells why, and what can be seen instead.
+class NotSeen : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+/// Plays the client as a player would: looks, taps, drags, types and waits. Time passes only while it acts or waits.
+class Robot {
+public:
+    // Looking.
+
+    /// What can be seen, from the top of the screen to its bottom.
+    std::vector<Node*> all(const Sight& sight) const;
+    bool sees(const Sight& sight) const { return !all(sight).empty(); }
+    /// The first one that can be seen; fails with NotSeen when there is none.
+    Node& see(const Sight& sight) const;
+    template <class T>
+    T& see() const {
+        return dynamic_cast<T&>(see(a<T>()));
+    }
+    /// The first one there is, seen or not; null when there is none.
+    Node* find(const Sight& sight) const;
+    template <class T>
+    T* find() const {
+        return dynamic_cast<T*>(find(a<T>()));
+    }
+    /// All texts and pictures that can be seen, a line each.
+    std::string describeScreen() const;
+    /// Writes a picture of the frame to a PNG file.
+    void save(const std::string& path) const;
+
+    // Touching. Places are design units from the lower left corner of the window.
+
+    /// Down, one frame, up, one frame. Fails with NotSeen where a player could not tap either.
+    void tap(const Sight& sight);
+    void tap(const Node& node);
+    void tap(Point place);
+    void drag(Point from, Point to, float seconds = 0.2f);
+    void down(Point place, int finger = 0);
+    void move(Point place, int finger = 0);
+    void up(int finger = 0);
+    void cancel(int finger = 0);
+
+    // Waiting.
+
+    void wait(float seconds);
+    /// Frames until it is so, while other threads and servers get on with their work. False when the time ran out.
+    bool until(const std::function<bool()>& isSo, float seconds = 10);
+    /// Waits until something can be seen; fails with NotSeen when the time ran out.
+    Node& await(const Sight& sight, float seconds = 10);
+
+    // The machine.
+
+    /// Milliseconds since 1970-01-01 UTC that pass as the robot waits; for the game's own clocks.
+    int64_t getMillis() const { return m_lMicroseconds / 1000; }
+    void setMillis(int64_t millis) { m_lMicroseconds = millis * 1000; }
+    void setScreen(Size pixels, Size units);
+
+private:
+    void frame(int64_t microseconds);
+
+    std::map<int, Point> m_mapFingers;
+    int64_t m_lMicroseconds = 1'700'000'000'000'000;
+};

@@ -1,0 +1,173 @@
+#include "robot/Robot.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Stage.h"
+#include "engine/text/Label.h"
+#include "engine/touch/Touch.h"
+#include "engine/visuals/ClipNode.h"
+#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/DimSheet.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+/// A sheet that counts what it hears.
+class Pad : public ColorLayer {
+public:
+    bool touchBegan(const Touch&) override {
+        m_vecHeard.push_back("began");
+        return true;
+    }
+    void touchMoved(const Touch& touch) override {
+        m_vecHeard.push_back("moved");
+        m_oWay += touch.moved();
+    }
+    void touchEnded(const Touch&) override { m_vecHeard.push_back("ended"); }
+    void touchCancelled(const Touch&) override { m_vecHeard.push_back("cancelled"); }
+
+    std::vector<std::string> m_vecHeard;
+    Point m_oWay;
+};
+
+/// Gives every picture the same few pixels.
+class PlainPainter : public StandInPainter {
+public:
+    Bitmap paint(std::string_view) override {
+        Bitmap bitmap(60, 40);
+        std::fill(bitmap.pixels.begin(), bitmap.pixels.end(), uint8_t{255});
+        return bitmap;
+    }
+    bool hasFrame(std::string_view) override { return true; }
+};
+
+class RobotTest : public testing::Test {
+protected:
+    void SetUp() override {
+        pictures().setStandIn(&m_oPainter);
+        stage().open({.frame = {768, 1024}, .offscreen = true});
+        stage().replaceScene(Scene::create());
+        stage().step(0);
+    }
+    void TearDown() override {
+        stage().close();
+        pictures().dropAll();
+        pictures().setStandIn(nullptr);
+    }
+
+    static Scene* scene() { return stage().getScene(); }
+    static Label* write(Node* node, std::string_view text, Point at) {
+        return node->add(Label::create(text, {.size = 30}), {.at = at});
+    }
+    Pad* addPad() {
+        auto* pad = scene()->add(make<Pad>(ColorAlpha{0, 0, 80, 255}));
+        pad->setTouchEnabled(true);
+        return pad;
+    }
+    /// What the robot says when it can't tap.
+    std::string complaint(const Sight& sight) {
+        try {
+            m_oRobot.tap(sight);
+        } catch (const NotSeen& failure) {
+            return failure.what();
+        }
+        return "tapped";
+    }
+
+    PlainPainter m_oPainter;
+    Robot m_oRobot;
+};
+
+}  // namespace
+
+TEST_F(RobotTest, FindsWhatAPlayerSees) {
+    auto* window = scene()->add(Node::create(), {.tag = 7});
+    auto* lower = window->add(Sprite::create("close.png"), {.at = {400, 300}, .tag = 3});
+    auto* upper = window->add(Sprite::create("close.png"), {.at = {400, 600}, .tag = 3});
+    auto* other = scene()->add(Sprite::create("help.png"), {.at = {100, 300}, .tag = 3});
+    auto* label = write(upper, "Level 12", {30, 20});
+    EXPECT_EQ(&m_oRobot.see("Level 12"), label);
+    EXPECT_EQ(&m_oRobot.see(containing("12")), label);
+    EXPECT_FALSE(m_oRobot.sees("Level 1"));
+    EXPECT_EQ(m_oRobot.all(picture("close.png")), (std::vector<Node*>{upper, lower}));
+    EXPECT_EQ(&m_oRobot.see(picture("help.png")), other);
+    EXPECT_EQ(m_oRobot.all(tagged({7, 3})), (std::vector<Node*>{upper, lower}));
+    EXPECT_EQ(m_oRobot.all(a<Sprite>().in(tagged({7}))), (std::vector<Node*>{upper, lower}));
+    EXPECT_EQ(&m_oRobot.see<Label>(), label);
+}
+
+TEST_F(RobotTest, SaysWhyItCantTap) {
+    auto* panel = scene()->add(ColorLayer::create({0, 90, 0, 255}, {400, 400}), {.at = {100, 100}, .tag = 5});
+    auto* label = write(panel, "Upgrade", {200, 200});
+    write(scene(), "Shop", {600, 900});
+    EXPECT_EQ(complaint("Upgrade"), "tapped");
+
+    const std::string missing = complaint("Sell");
+    EXPECT_THAT(missing, HasSubstr("\"Sell\""));
+    EXPECT_THAT(missing, HasSubstr("\"Upgrade\""));
+    EXPECT_THAT(missing, HasSubstr("\"Shop\""));
+
+    auto* dim = scene()->add(DimSheet::create({0, 0, 0, 170}), {.tag = 9});
+    EXPECT_THAT(complaint("Upgrade"), HasSubstr("is covered by DimSheet 9"));
+    dim->setHole({{250, 250}, {350, 250}, {350, 350}, {250, 350}});
+    EXPECT_EQ(complaint("Upgrade"), "tapped") << "through the hole";
+    EXPECT_THAT(complaint("Shop"), HasSubstr("is covered"));
+    dim->setOpacity(60);
+    EXPECT_EQ(complaint("Shop"), "tapped") << "behind a thin veil";
+
+    panel->setVisible(false);
+    EXPECT_THAT(complaint("Upgrade"), HasSubstr("is hidden with ColorLayer 5"));
+    panel->setVisible(true);
+    label->setOpacity(0);
+    EXPECT_THAT(complaint("Upgrade"), HasSubstr("is fully transparent"));
+    label->setOpacity(255);
+    panel->setPosition({-600, 0});
+    EXPECT_THAT(complaint("Upgrade"), HasSubstr("lies outside the window"));
+    write(scene()->add(ClipNode::create({50, 50})), "Row 9", {300, 300});
+    EXPECT_THAT(complaint("Row 9"), HasSubstr("is cut off by ClipNode"));
+}
+
+TEST_F(RobotTest, TapsWhereTheNodeIsInSight) {
+    auto* pad = addPad();
+    auto* half = scene()->add(ColorLayer::create({0, 0, 0, 255}, {500, 1024}));
+    m_oRobot.tap(a<Pad>());
+    EXPECT_EQ(pad->m_vecHeard, (std::vector<std::string>{"began", "ended"}));
+    half->setContentSize({768, 1024});
+    EXPECT_THROW(m_oRobot.tap(a<Pad>()), NotSeen);
+}
+
+TEST_F(RobotTest, DragsWithSeveralFingers) {
+    auto* pad = addPad();
+    m_oRobot.drag({100, 100}, {160, 180}, 0.1f);
+    EXPECT_EQ(pad->m_oWay, (Point{60, 80}));
+    EXPECT_EQ(pad->m_vecHeard.front(), "began");
+    EXPECT_GE(pad->m_vecHeard.size(), 6u);
+    EXPECT_EQ(pad->m_vecHeard.back(), "ended");
+
+    pad->m_vecHeard.clear();
+    m_oRobot.down({100, 100}, 1);
+    m_oRobot.down({300, 100}, 2);
+    m_oRobot.move({320, 100}, 2);
+    m_oRobot.cancel(1);
+    m_oRobot.up(2);
+    EXPECT_EQ(pad->m_vecHeard, (std::vector<std::string>{"began", "began", "moved", "cancelled", "ended"}));
+}
+
+TEST_F(RobotTest, TimePassesOnlyWhileItWaits) {
+    float seconds = 0;
+    scene()->schedule({scene(), "count", [&](float passed) { seconds += passed; }});
+    m_oRobot.setMillis(1'000);
+    m_oRobot.wait(2.5f);
+    EXPECT_NEAR(seconds, 2.5f, 0.001f);
+    EXPECT_EQ(m_oRobot.getMillis(), 3'500);
+
+    scene()->scheduleOnce({scene(), [this] { write(scene(), "Done", {300, 300}); }}, 1);
+    EXPECT_FALSE(m_oRobot.until([&] { return m_oRobot.sees("Done"); }, 0.5f));
+    const Node& done = m_oRobot.await("Done");
+    EXPECT_EQ(&done, m_oRobot.find<Label>());
+    EXPECT_NEAR(static_cast<double>(m_oRobot.getMillis()), 4'500, 40);
+    EXPECT_THROW(m_oRobot.await("Never", 0.1f), NotSeen);
+}
