@@ -1,5 +1,7 @@
 #include "robot/Glance.h"
 
+#include <algorithm>
+
 #include "engine/render/Renderer.h"
 #include "engine/scene/Stage.h"
 #include "engine/visuals/ClipNode.h"
@@ -17,13 +19,21 @@ bool covers(Node& node, const Affine& parentToWorld, Point place) {
     return !seen.isEmpty() && seen.at(0, 0)[3] >= kCovers;
 }
 
+/// A part of a control is as good as the control: captions on it don't hide it.
+const Node& wholeOf(const Node& node) {
+    const Node* outer = node.getParent();
+    if (outer == nullptr) return node;
+    const auto& children = outer->getChildren();
+    return std::find(children.begin(), children.end(), &node) != children.end() ? node : *outer;
+}
+
 /// What is drawn later than the node and hides it at this place.
 const Node* coverOf(const Node& node, Point place) {
-    for (const Node* inner = &node; inner->getParent() != nullptr; inner = inner->getParent()) {
+    for (const Node* inner = &wholeOf(node); inner->getParent() != nullptr; inner = inner->getParent()) {
         const Node* parent = inner->getParent();
         const Affine toWorld = parent->getWorldTransform();
         bool later = false;
-        for (Node* sibling : contentsOf(*parent)) {
+        for (const Ref<Node>& sibling : parent->getChildren()) {
             if (later && covers(*sibling, toWorld, place)) return sibling;
             later = later || sibling == inner;
         }

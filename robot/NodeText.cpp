@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <memory>
 
+#include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -52,6 +53,12 @@ std::string describe(const Node& node) {
 
 std::vector<Node*> contentsOf(const Node& node) {
     std::vector<Node*> contents;
-    for (const Ref<Node>& child : node.getChildren()) contents.push_back(child);
+    if (const auto* item = dynamic_cast<const MenuItem*>(&node)) {
+        // Its other looks show the same thing in another state.
+        contents.push_back(item->getNormal());
+    } else if (const auto* composite = dynamic_cast<const Composite*>(&node)) {
+        contents.assign(composite->getParts().begin(), composite->getParts().end());
+    }
+    contents.insert(contents.end(), node.getChildren().begin(), node.getChildren().end());
     return contents;
 }

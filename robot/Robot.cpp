@@ -6,8 +6,10 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/controls/EditBox.h"
 #include "engine/render/Snapshot.h"
 #include "engine/scene/Stage.h"
+#include "engine/touch/Keyboard.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "robot/Glance.h"
 #include "robot/NodeText.h"
@@ -121,6 +123,39 @@ void Robot::up(int finger) {
 void Robot::cancel(int finger) {
     touches().cancelled(finger);
     m_mapFingers.erase(finger);
+}
+
+EditBox& Robot::edited() {
+    EditBox* box = EditBox::getEdited();
+    if (box == nullptr) throw NotSeen("Nothing listens to the keyboard: tap an edit box first.");
+    return *box;
+}
+
+void Robot::type(std::string_view text) {
+    while (!text.empty()) {
+        // A letter ends where the next one starts.
+        size_t end = 1;
+        while (end < text.size() && (text[end] & 0xc0) == 0x80) ++end;
+        edited().type(text.substr(0, end));
+        text.remove_prefix(end);
+        frame(kFrame);
+    }
+}
+
+void Robot::press(Key key) {
+    edited().press(key);
+    frame(kFrame);
+}
+
+void Robot::showKeyboard(float height, float seconds) {
+    notifyKeyboard(KeyboardPhase::WillShow, {height, seconds});
+    wait(seconds);
+}
+
+void Robot::hideKeyboard(float seconds) {
+    notifyKeyboard(KeyboardPhase::WillHide, {0, seconds});
+    wait(seconds);
+    notifyKeyboard(KeyboardPhase::HasHidden);
 }
 
 void Robot::frame(int64_t microseconds) {

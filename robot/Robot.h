@@ -9,7 +9,9 @@
 #include "engine/core/Geometry.h"
 #include "robot/Sight.h"
 
+class EditBox;
 class Node;
+enum class Key : uint8_t;
 
 /// What was looked for can't be seen; the message tells why, and what can be seen instead.
 class NotSeen : public std::runtime_error {
@@ -54,6 +56,15 @@ public:
     void up(int finger = 0);
     void cancel(int finger = 0);
 
+    // Typing. Fails with NotSeen while no box is edited.
+
+    /// Letter by letter, a frame each.
+    void type(std::string_view text);
+    void press(Key key);
+    /// Tells the layers that an on-screen keyboard comes or goes, and waits until it has.
+    void showKeyboard(float height, float seconds = 0.25f);
+    void hideKeyboard(float seconds = 0.25f);
+
     // Waiting.
 
     void wait(float seconds);
@@ -70,6 +81,7 @@ public:
     void setScreen(Size pixels, Size units);
 
 private:
+    static EditBox& edited();
     void frame(int64_t microseconds);
 
     std::map<int, Point> m_mapFingers;

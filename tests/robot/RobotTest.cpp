@@ -2,10 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/controls/EditBox.h"
+#include "engine/controls/Menu.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
+#include "engine/touch/Keyboard.h"
 #include "engine/touch/Touch.h"
 #include "engine/visuals/ClipNode.h"
 #include "engine/visuals/ColorLayer.h"
@@ -154,6 +157,47 @@ TEST_F(RobotTest, DragsWithSeveralFingers) {
     m_oRobot.cancel(1);
     m_oRobot.up(2);
     EXPECT_EQ(pad->m_vecHeard, (std::vector<std::string>{"began", "began", "moved", "cancelled", "ended"}));
+}
+
+TEST_F(RobotTest, PressesButtonsWithCaptions) {
+    int taps = 0;
+    auto* menu = scene()->add(Menu::create());
+    auto* item = menu->add(MenuItem::create({.normal = "buy.png", .pressed = "buy_p.png"}, {menu, [&] { ++taps; }}),
+                           {.at = {300, 300}});
+    write(item, "BUY", {30, 20});
+    m_oRobot.tap("BUY");
+    m_oRobot.tap(picture("buy.png"));
+    EXPECT_EQ(taps, 2);
+    EXPECT_FALSE(m_oRobot.sees(picture("buy_p.png")));
+    scene()->add(ColorLayer::create({0, 0, 0, 255}));
+    EXPECT_THAT(complaint("BUY"), HasSubstr("is covered"));
+}
+
+TEST_F(RobotTest, TypesLetterByLetterIntoTheEditedBox) {
+    std::vector<std::string> texts;
+    scene()->add(EditBox::create({.size = {300, 60},
+                                  .placeholder = "Name",
+                                  .changed = {scene(), [&](EditBox* box) { texts.push_back(box->getText()); }}}),
+                 {.at = {300, 300}});
+    EXPECT_THROW(m_oRobot.type("A"), NotSeen);
+    m_oRobot.tap(a<EditBox>());
+    m_oRobot.type("Lý王");
+    m_oRobot.press(Key::Backspace);
+    EXPECT_EQ(texts, (std::vector<std::string>{"L", "Lý", "Lý王", "Lý"}));
+    EXPECT_TRUE(m_oRobot.sees("Lý"));
+}
+
+TEST_F(RobotTest, TellsLayersOfTheKeyboard) {
+    struct Listener : Layer {
+        void keyboardWillShow(const KeyboardNotice& notice) override { m_fHeight = notice.height; }
+        void keyboardHasHidden(const KeyboardNotice&) override { m_fHeight = 0; }
+        float m_fHeight = -1;
+    };
+    auto* layer = scene()->add(make<Listener>());
+    m_oRobot.showKeyboard(300);
+    EXPECT_EQ(layer->m_fHeight, 300);
+    m_oRobot.hideKeyboard();
+    EXPECT_EQ(layer->m_fHeight, 0);
 }
 
 TEST_F(RobotTest, TimePassesOnlyWhileItWaits) {
