@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/scene/Stage.h"
+
+// Faces are what others may ask of a screen: the screen implements one, and is found by its tag under the root layer.
+
+/// The open screen with this tag; null when it is closed, or when no scene runs.
+template <class Face>
+Face* findFace(int tag) {
+    const Node* root = stage().getRootLayer();
+    return root != nullptr ? dynamic_cast<Face*>(root->getChildByTag(tag)) : nullptr;
+}
+
+class TopBarFace {
+public:
+    static constexpr int kTag = 510'000'000;
+    virtual ~TopBarFace() = default;
+    virtual void refreshGrainTotal() = 0;
+    virtual void refreshIronTotal() = 0;
+    virtual void refreshRoleLevel() = 0;
+    virtual void refreshExperanceProgressBar() = 0;
+    /// Lights or darkens the glow of a menu entry.
+    virtual void menuEffectsSwtich(int entry, bool on) = 0;
+};
+
+class BottomBarFace {
+public:
+    static constexpr int kTag = 520'000'000;
+    virtual ~BottomBarFace() = default;
+    virtual void refreshUnreadIcon() = 0;
+};
+
+class AllianceFace {
+public:
+    static constexpr int kTag = 525'000'000;
+    virtual ~AllianceFace() = default;
+    virtual void kickOutFromAlliance() = 0;
+    virtual void allianceBeDisbanded() = 0;
+    /// The player's grade: 1 the leader, down to 5.
+    virtual int getOfficialID() const = 0;
+    virtual void setOfficialID(int grade) = 0;
+    virtual void setIsRefreshAlliance(bool refresh) = 0;
+};
