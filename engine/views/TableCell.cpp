@@ -1,0 +1,5 @@
+#include "engine/views/TableCell.h"
+
+Ref<TableCell> TableCell::create() {
+    return make<TableCell>();
+}

@@ -1,0 +1,150 @@
+#include "engine/views/TableView.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/touch/Touch.h"
+
+namespace {
+
+/// A finger that moves no further than this taps.
+constexpr float kTapLength = 10;
+
+}  // namespace
+
+Ref<TableView> TableView::create(const TableViewOptions& options) {
+    return make<TableView>(options);
+}
+
+bool TableView::init(const TableViewOptions& options) {
+    m_oCellSize = options.cellSize;
+    m_oFill = options.fill;
+    m_oTouched = options.touched;
+    m_oHighlighted = options.highlighted;
+    m_oUnhighlighted = options.unhighlighted;
+    return ScrollView::init({.size = options.size,
+                             .direction = options.direction,
+                             .container = nullptr,
+                             .bounces = options.bounces,
+                             .priority = options.priority,
+                             .scrolled = options.scrolled});
+}
+
+void TableView::reload(int count) {
+    const bool vertical = getDirection() == Direction::Vertical;
+    reload(std::vector(static_cast<size_t>(std::max(count, 0)), vertical ? m_oCellSize.height : m_oCellSize.width));
+}
+
+void TableView::reload(std::vector<float> lengths) {
+    ++m_lReloads;
+    const float passed = m_vecEnds.empty() ? 0 : getPassed();
+    m_iHighlighted = kNone;
+    for (const auto& [index, cell] : std::exchange(m_mapCells, {})) cell->removeFromParent();
+
+    std::partial_sum(lengths.begin(), lengths.end(), lengths.begin());
+    m_vecEnds = std::move(lengths);
+    const bool vertical = getDirection() == Direction::Vertical;
+    const float view = vertical ? getHeight() : getWidth();
+    getContainer()->setContentSize(vertical ? Size{getWidth(), getLength()} : Size{getLength(), getHeight()});
+    const float first = std::min(passed, std::max(0.0f, getLength() - view));
+    setOffset(vertical ? Point{getOffset().x, first + getHeight() - getLength()} : Point{-first, getOffset().y});
+    showCells();
+}
+
+float TableView::getPassed() const {
+    return getDirection() == Direction::Vertical ? getLength() + getOffset().y - getHeight() : -getOffset().x;
+}
+
+TableCell* TableView::getCell(int index) const {
+    const auto found = m_mapCells.find(index);
+    return found != m_mapCells.end() ? found->second.get() : nullptr;
+}
+
+void TableView::showCells() {
+    const float from = getPassed();
+    const float to = from + (getDirection() == Direction::Vertical ? getHeight() : getWidth());
+    const auto first = static_cast<int>(std::upper_bound(m_vecEnds.begin(), m_vecEnds.end(), from) - m_vecEnds.begin());
+    int last = first;
+    while (last < getCount() && getStart(last) < to) ++last;
+
+    for (auto cell = m_mapCells.begin(); cell != m_mapCells.end();) {
+        const bool seen = cell->first >= first && cell->first < last;
+        if (!seen) cell->second->removeFromParent();
+        cell = seen ? std::next(cell) : m_mapCells.erase(cell);
+    }
+    const int64_t reloads = m_lReloads;
+    for (int index = first; index < last && reloads == m_lReloads; ++index) {
+        if (!m_mapCells.contains(index)) showCell(index);
+    }
+}
+
+void TableView::showCell(int index) {
+    const Ref<TableCell> cell = TableCell::create();
+    const float start = getStart(index);
+    const float end = m_vecEnds[static_cast<size_t>(index)];
+    cell->m_iIndex = index;
+    if (getDirection() == Direction::Vertical) {
+        cell->setContentSize({getWidth(), end - start});
+        cell->setPosition({0, getLength() - end});
+    } else {
+        cell->setContentSize({end - start, getHeight()});
+        cell->setPosition({start, 0});
+    }
+    m_mapCells[index] = cell;
+    getContainer()->add(cell);
+    m_oFill(cell.get(), index);
+}
+
+void TableView::offsetChanged() {
+    showCells();
+}
+
+void TableView::setContentSize(Size size) {
+    ScrollView::setContentSize(size);
+    if (getContainer() != nullptr) showCells();
+}
+
+void TableView::setDirection(Direction direction) {
+    const int count = getCount();
+    m_vecEnds.clear();
+    ScrollView::setDirection(direction);
+    setOffset({});
+    reload(count);
+}
+
+int TableView::findCell(const Touch& touch) const {
+    for (const auto& [index, cell] : m_mapCells) {
+        if (cell->containsWorldPoint(touch.m_oLocation)) return index;
+    }
+    return kNone;
+}
+
+void TableView::unhighlight() {
+    const int index = std::exchange(m_iHighlighted, kNone);
+    if (index != kNone) m_oUnhighlighted(index);
+}
+
+bool TableView::touchBegan(const Touch& touch) {
+    if (!ScrollView::touchBegan(touch)) return false;
+    if (m_iHighlighted != kNone) return true;
+    m_iHighlighted = findCell(touch);
+    if (m_iHighlighted != kNone) m_oHighlighted(m_iHighlighted);
+    return true;
+}
+
+void TableView::touchMoved(const Touch& touch) {
+    if (touch.movedSinceStart().length() > kTapLength) unhighlight();
+    ScrollView::touchMoved(touch);
+}
+
+void TableView::touchEnded(const Touch& touch) {
+    ScrollView::touchEnded(touch);
+    const int index = m_iHighlighted;
+    unhighlight();
+    if (index != kNone && index < getCount()) m_oTouched(index);
+}
+
+void TableView::touchCancelled(const Touch& touch) {
+    ScrollView::touchCancelled(touch);
+    unhighlight();
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/views/ScrollView.h"
+#include "engine/views/TableCell.h"
+
+struct TableViewOptions {
+    Size size;
+    Direction direction = Direction::Vertical;
+    Size cellSize;
+    /// Puts something on an empty cell: fillCell(TableCell* cell, int index).
+    Callback<TableCell*, int> fill;
+    /// A tap on a cell, by its index. Highlighted is the cell under a finger, until it is lifted or drags the table.
+    Callback<int> touched;
+    Callback<int> highlighted;
+    Callback<int> unhighlighted;
+    bool bounces = true;
+    int priority = 0;
+    Callback<ScrollView*> scrolled;
+};
+
+/// A list that makes only the cells in sight, from the top down or from the left to the right.
+///
+/// reload(count) shows new data. It may be called from within every callback.
+class TableView : public ScrollView {
+public:
+    static Ref<TableView> create(const TableViewOptions& options);
+    bool init(const TableViewOptions& options);
+
+    /// Fills all cells anew. What was first in sight stays there as far as the data reaches.
+    void reload(int count);
+    /// For cells that differ in length along the axis.
+    void reload(std::vector<float> lengths);
+    int getCount() const { return static_cast<int>(m_vecEnds.size()); }
+    /// Null while the cell is out of sight.
+    TableCell* getCell(int index) const;
+
+    void setContentSize(Size size) override;
+    void setDirection(Direction direction) override;
+    bool touchBegan(const Touch& touch) override;
+    void touchMoved(const Touch& touch) override;
+    void touchEnded(const Touch& touch) override;
+    void touchCancelled(const Touch& touch) override;
+
+protected:
+    void offsetChanged() override;
+
+private:
+    static constexpr int kNone = -1;
+
+    float getLength() const { return m_vecEnds.empty() ? 0 : m_vecEnds.back(); }
+    float getStart(int index) const { return index > 0 ? m_vecEnds[static_cast<size_t>(index) - 1] : 0; }
+    /// How far the first point in sight lies from the beginning.
+    float getPassed() const;
+    void showFrom(float passed);
+    void showCells();
+    void showCell(int index);
+    int findCell(const Touch& touch) const;
+    void unhighlight();
+
+    Size m_oCellSize;
+    Callback<TableCell*, int> m_oFill;
+    Callback<int> m_oTouched;
+    Callback<int> m_oHighlighted;
+    Callback<int> m_oUnhighlighted;
+    /// Where each cell ends, counted from the beginning.
+    std::vector<float> m_vecEnds;
+    std::map<int, Ref<TableCell>> m_mapCells;
+    int m_iHighlighted = kNone;
+    int64_t m_lReloads = 0;
+};

@@ -1,0 +1,128 @@
+#include "engine/scene/Layer.h"
+#include "engine/text/Label.h"
+#include "engine/views/TableView.h"
+#include "tests/engine/TouchTest.h"
+
+namespace {
+
+/// Cells of 100 x 40 units in a view of 100 x 100.
+class TableTest : public TouchTest {
+protected:
+    void SetUp() override {
+        TouchTest::SetUp();
+        m_pScreen = scene()->add(Layer::create());
+    }
+    TableView* addTable(Direction direction, Size size = {100, 100}) {
+        return m_pScreen->add(TableView::create({
+            .size = size,
+            .direction = direction,
+            .cellSize = {100, 40},
+            .fill = {m_pScreen,
+                     [this](TableCell* cell, int index) {
+                         ++m_iFills;
+                         cell->add(Label::create(std::to_string(index)));
+                     }},
+            .touched = note("tap"),
+            .highlighted = note("on"),
+            .unhighlighted = note("off"),
+        }));
+    }
+    Callback<int> note(const std::string& what) {
+        return {m_pScreen, [this, what](int index) {
+                    m_oStrLog += what + std::to_string(index) + " ";
+                    if (m_oOnCall) m_oOnCall();
+                }};
+    }
+    /// The cells in sight with the place of their lower left corner along the axis.
+    static std::map<int, float> cells(const TableView& table) {
+        std::map<int, float> places;
+        for (int i = 0; i < table.getCount(); ++i) {
+            if (const TableCell* cell = table.getCell(i)) {
+                const Point place = cell->toWorld({});
+                places[i] = table.getDirection() == Direction::Vertical ? place.y : place.x;
+            }
+        }
+        return places;
+    }
+    std::string takeLog() { return std::exchange(m_oStrLog, {}); }
+
+    Layer* m_pScreen = nullptr;
+    std::string m_oStrLog;
+    int m_iFills = 0;
+    std::function<void()> m_oOnCall;
+};
+
+using Cells = std::map<int, float>;
+
+}  // namespace
+
+TEST_F(TableTest, MakesOnlyTheCellsInSight) {
+    auto* table = addTable(Direction::Vertical);
+    table->reload(1000);
+    EXPECT_EQ(cells(*table), (Cells{{0, 60}, {1, 20}, {2, -20}}));
+    table->setOffset(table->getOffset() + Point{0, 4000});
+    EXPECT_EQ(cells(*table), (Cells{{100, 60}, {101, 20}, {102, -20}}));
+    EXPECT_EQ(table->getCell(0), nullptr);
+    EXPECT_EQ(m_iFills, 6);
+    table->setContentSize({100, 60});
+    EXPECT_EQ(table->getCell(100), nullptr);
+    EXPECT_EQ(m_iFills, 6);
+}
+
+TEST_F(TableTest, FillsFromTheTopOrTheLeftAlsoWhenThereIsLittle) {
+    auto* table = addTable(Direction::Vertical);
+    table->reload(1);
+    EXPECT_EQ(cells(*table), (Cells{{0, 60}}));
+    table->reload(0);
+    EXPECT_EQ(cells(*table), Cells{});
+    auto* row = addTable(Direction::Horizontal, {250, 40});
+    row->reload(2);
+    EXPECT_EQ(cells(*row), (Cells{{0, 0}, {1, 100}}));
+    row->reload({50, 120, 100});
+    EXPECT_EQ(cells(*row), (Cells{{0, 0}, {1, 50}, {2, 170}}));
+    row->setDirection(Direction::Vertical);
+    EXPECT_EQ(cells(*row), (Cells{{0, 0}}));
+}
+
+TEST_F(TableTest, AReloadKeepsThePlaceAsFarAsTheDataReaches) {
+    auto* table = addTable(Direction::Vertical);
+    table->reload(100);
+    table->setOffset(table->getOffset() + Point{0, 400});
+    table->reload(200);
+    EXPECT_EQ(cells(*table).begin()->first, 10);
+    table->reload(5);
+    EXPECT_EQ(cells(*table), (Cells{{2, 80}, {3, 40}, {4, 0}}));
+}
+
+TEST_F(TableTest, ATapHighlightsAndTouchesADragOnlyScrolls) {
+    auto* table = addTable(Direction::Vertical);
+    table->reload(10);
+    down({50, 40});
+    EXPECT_EQ(takeLog(), "on1 ");
+    move({52, 43});
+    up({52, 43});
+    EXPECT_EQ(takeLog(), "off1 tap1 ");
+    down({50, 40});
+    move({50, 60});
+    EXPECT_EQ(takeLog(), "on1 off1 ");
+    up({50, 60});
+    EXPECT_EQ(takeLog(), "");
+    table->reload(1);
+    tap({50, 20});
+    EXPECT_EQ(takeLog(), "");
+}
+
+TEST_F(TableTest, MayBeReloadedFromWithinItsCallbacks) {
+    auto* table = addTable(Direction::Vertical);
+    table->reload(10);
+    m_oOnCall = [&] { table->reload(table->getCount() - 4); };
+    tap({50, 80});
+    // The first reload, under the finger, takes the tap away.
+    EXPECT_EQ(takeLog(), "on0 ");
+    EXPECT_EQ(table->getCount(), 6);
+    m_oOnCall = nullptr;
+    down({50, 80});
+    m_oOnCall = [&] { m_pScreen->removeFromParent(); };
+    up({50, 80});
+    EXPECT_EQ(takeLog(), "on0 off0 tap0 ");
+}
