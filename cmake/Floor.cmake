@@ -1,12 +1,14 @@
 # add_floor(NAME FOLDER dir USES targets...): a static library of all sources below FOLDER.
 # Its tests, where there are any, lie in tests/NAME and become the program NAME_tests.
-# A folder without sources makes no library, so that floors can be built one after the other.
+# A folder without sources passes on what it uses, so that floors can be built one after the other.
 set_property(GLOBAL PROPERTY FLOORS "")
 
 function(add_floor name)
   cmake_parse_arguments(FLOOR "" "FOLDER" "USES" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${FLOOR_FOLDER}/*.cpp)
   if(NOT sources)
+    add_library(${name} INTERFACE)
+    target_link_libraries(${name} INTERFACE ${FLOOR_USES})
     return()
   endif()
   add_library(${name} STATIC ${sources})

@@ -1,0 +1,156 @@
+package com.bm.tarvik.pk;
+
+import com.bm.tools.BMRenderer;
+import com.bm.tools.BMSystemHelper;
+import com.bm.tools.Desktop;
+import java.io.IOException;
+import java.nio.file.Files;
+import java.nio.file.Path;
+import java.util.Map;
+import java.util.UUID;
+import java.util.concurrent.ConcurrentHashMap;
+
+/** The app's class: it runs the client and stands for the platform's accounts and payments, as a desktop can. */
+public final class velmara {
+    private static final Map<String, String> names = new ConcurrentHashMap<>();
+    private static Path data;
+
+    private velmara() {}
+
+    // What the client calls, on its main thread.
+
+    static String getDeviceToken() {
+        return remember("device");
+    }
+
+    static String getSharedPath() {
+        return data.resolve("shared").toString();
+    }
+
+    /** Nobody has to type anything: one account lives in the data folder. */
+    static void showUserLoginView() {
+        deliver(() -> loginCallBack(remember("account")));
+    }
+
+    static void showLoginByFB() {
+        showUserLoginView();
+    }
+
+    static void userCallLogout(String roleId, String role, String level, String serverId, String server, String one) {
+        say("%s of %s logged out", role, server);
+        showUserLoginView();
+    }
+
+    static void openGameBBS(String address) {
+        try {
+            new ProcessBuilder("xdg-open", address).inheritIO().start();
+        } catch (IOException failure) {
+            say("Please open %s", address);
+        }
+    }
+
+    /** Every payment succeeds at once. */
+    static void userSubmitPayment(String roleId, String role, String level, String serverId, String server, String one,
+            String cents, String order, String goods) {
+        say("%s paid %s cents for goods %s, order %s", role, cents, goods, order);
+        deliver(() -> payCallBack(order, "paid on a desktop"));
+    }
+
+    static void VantrelPaySuccess(String order, String price) {
+        say("Order %s over %s is settled", order, price);
+    }
+
+    static void getRoleInfo(String roleId, String role, String level, String serverId, String server, String one,
+            String house) {
+        say("%s of the house %s entered %s at level %s", role, house, server, level);
+    }
+
+    static void getRoleCreateInfo(String roleId, String role, String level, String serverId, String server, String one,
+            String house) {
+        say("%s of the house %s was created on %s", role, house, server);
+    }
+
+    static void getRoleUpdata(String roleId, String role, String level, String serverId, String server, String one) {
+        say("%s of %s is at level %s", role, server, level);
+    }
+
+    // What the client is told, from any thread.
+
+    static native void loginCallBack(String tokenKey);
+
+    static native void logoutCallBack();
+
+    static native void payCallBack(String order, String receipt);
+
+    static native boolean isReady();
+
+    static native void setSpName(String name);
+
+    /** Platforms answer later, from threads of their own. */
+    private static void deliver(Runnable answer) {
+        Thread thread = new Thread(answer, "platform");
+        thread.setDaemon(true);
+        thread.start();
+    }
+
+    private static void say(String format, Object... values) {
+        System.out.printf(format + "%n", values);
+    }
+
+    /** A name that was made up once and stays the same; where nothing can be written, as long as the program runs. */
+    private static String remember(String what) {
+        return names.computeIfAbsent(what, key -> {
+            Path file = data.resolve(key);
+            String made = UUID.randomUUID().toString();
+            try {
+                if (!Files.exists(file)) {
+                    Files.writeString(file, made);
+                }
+                return Files.readString(file).strip();
+            } catch (IOException failure) {
+                return made;
+            }
+        });
+    }
+
+    /** Arguments: the folder of packaged files, the data folder, and the surface's width and height. */
+    public static void main(String[] arguments) throws Exception {
+        if (arguments.length != 4) {
+            System.err.println("velmara PACKAGE DATA WIDTH HEIGHT");
+            System.exit(2);
+        }
+        data = makeFolder(Path.of(arguments[1]).toAbsolutePath());
+        BMSystemHelper.setStorage(data);
+
+        System.loadLibrary("velmara");
+        endWhenAsked(Thread.currentThread());
+        Desktop.paintMissingPictures();
+        BMRenderer.setFolders(arguments[0], data.toString());
+        BMRenderer.surfaceCreated(Integer.parseInt(arguments[2]), Integer.parseInt(arguments[3]));
+        while (BMRenderer.drawFrame()) {
+            // The client keeps its own pace.
+        }
+        BMRenderer.surfaceDestroyed();
+    }
+
+    private static Path makeFolder(Path folder) {
+        try {
+            return Files.createDirectories(folder);
+        } catch (IOException failure) {
+            System.err.println("Nothing will be kept: " + failure);
+            return folder;
+        }
+    }
+
+    /** The client ends its frame and closes its files before the machine goes. */
+    private static void endWhenAsked(Thread main) {
+        Runtime.getRuntime().addShutdownHook(new Thread(() -> {
+            BMRenderer.quit();
+            try {
+                main.join(2000);
+            } catch (InterruptedException ignored) {
+                Thread.currentThread().interrupt();
+            }
+        }));
+    }
+}
