@@ -1,0 +1,149 @@
+#include "model/DataModel.h"
+
+#include "base/BMLog.h"
+#include "base/NodeId.h"
+#include "base/SdkMgr.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseTranslateUI.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "model/Front.h"
+#include "model/records/Account.h"
+#include "protocol/VLProtocol.pb.h"
+
+std::string DataModel::sm_oStrTokenKey;
+std::string DataModel::sm_oStrNewTokenKey;
+bool DataModel::sm_bFixTokenKey = false;
+std::string DataModel::sm_oStrGuid;
+std::string DataModel::sm_oStrTzUserId;
+int DataModel::sm_iLoginStatus = 0;
+bool DataModel::sm_bIsRegistered = false;
+std::string DataModel::sm_serverName;
+int DataModel::sm_iWhiteUser = 0;
+int DataModel::sm_iIsnew = -1;
+int DataModel::sm_iLanguageType = 1;
+int DataModel::sm_iLoginCountPerDevice = 0;
+int64_t DataModel::sm_lMillisLogin = 0;
+int64_t DataModel::sm_lServiceOpenDate = 0;
+int DataModel::sm_iTimeToken = 0;
+int DataModel::sm_iVersionMode = 0;
+int DataModel::sm_iSysActStatus = 0;
+bool DataModel::sm_bHasActivityReward = false;
+bool DataModel::sm_bCheckActivityOver = false;
+bool DataModel::sm_bNeedOpenMeiRiCZ = true;
+bool DataModel::sm_bPullMenuOpen = true;
+bool DataModel::sm_bIsMission = false;
+int DataModel::sm_iNoviceGuideMissionID = 0;
+bool DataModel::sm_bAnnouncement = false;
+bool DataModel::sm_bSysNoticeBoard = false;
+int DataModel::sm_iSysNoticeBoard = 0;
+int DataModel::sm_iRechargedDiamond = 0;
+int DataModel::sm_iRewardLayer = 0;
+int DataModel::sm_iFolkFreeDiamondCount = 0;
+int DataModel::sm_iKindomFreeDiamondCount = 0;
+bool DataModel::sm_bIsBossTime = false;
+bool DataModel::sm_bShowBossEffect = false;
+int64_t DataModel::sm_llBossTime = 0;
+int64_t DataModel::sm_llBossDuration = 0;
+int DataModel::sm_eLandType = -1;
+int DataModel::sm_iStairPrev = -1;
+float DataModel::sm_fHeroX = 0;
+float DataModel::sm_fBackPackX = 0;
+std::string DataModel::sm_oStrGCPlayerName;
+bool DataModel::sm_bForDownLoadRes = false;
+
+std::unique_ptr<DataModel> DataModel::sm_pDataModel;
+
+DataModel* DataModel::createInstance() {
+    if (sm_pDataModel == nullptr) sm_pDataModel.reset(new DataModel);
+    return sm_pDataModel.get();
+}
+
+void DataModel::purge() {
+    sm_pDataModel = nullptr;
+}
+
+DataModel::DataModel() {
+    LOG_DEBUG("DataModel::DataModel create.......");
+    sm_bSysNoticeBoard = false;
+    sm_bAnnouncement = false;
+    sm_iSysActStatus = 0;
+    if (SdkMgr::sharedInstance().getUsePlatformBm()) loadAccountFromDb();
+}
+
+DataModel::~DataModel() {
+    sm_bAnnouncement = false;
+    sm_bSysNoticeBoard = false;
+    sm_iRewardLayer = 0;
+}
+
+void DataModel::loadAccountFromDb() {
+    Statement rows = database().query("SELECT * FROM account;");
+    if (!rows.next()) {
+        LOG_DEBUG("count of account should be 1 (less than 1)");
+        return;
+    }
+    setAccount(Account::create(rows));
+    if (rows.next()) LOG_ERROR("count of account should be 1 (larger than 1)");
+}
+
+void DataModel::setAccount(const Ref<Account>& account) {
+    if (account == nullptr) {
+        LOG_ERROR("NULL == in_pAccount");
+        return;
+    }
+    m_pAccount = account;
+}
+
+void DataModel::setTroopInjured(const Ref<Troop>& troop) {
+    if (troop == nullptr) {
+        LOG_ERROR("NULL == in_pTroopInjured");
+        return;
+    }
+    m_pTroopInjured = troop;
+}
+
+void DataModel::add(const Ref<Weapon>& weapon, bool animate) {
+    m_vecWeaponArray.push_back(weapon);
+    if (!animate) return;
+    const BaseWeapon* kind = weapon->getBaseWeapon();
+    front().showRewardFlyIn(weapon->getBaseId(), 1, kind != nullptr ? kind->getQuality() : 0);
+}
+
+const std::map<int, std::string>& DataModel::setTranslateUIInfo(int language) {
+    using Text = const Column<std::string> BaseTranslateUI::*;
+    static constexpr Text kTexts[] = {&BaseTranslateUI::getCh, &BaseTranslateUI::getEn, &BaseTranslateUI::getTw,
+                                      &BaseTranslateUI::getSa, &BaseTranslateUI::getVn};
+    m_mapTranslateUIInfo.clear();
+    if (language < 1 || language > static_cast<int>(std::size(kTexts))) {
+        LOG_DEBUG("language select error");
+        return m_mapTranslateUIInfo;
+    }
+    for (const Ref<BaseTranslateUI>& row : BaseTranslateUI::getBaseTranslateUIArray()) {
+        m_mapTranslateUIInfo.emplace(row->getKey(), checkStrEnter((row.get()->*kTexts[language - 1])()));
+    }
+    return m_mapTranslateUIInfo;
+}
+
+Role* getMyRole() {
+    const DataModel* model = DataModel::sharedInstance();
+    return model != nullptr ? model->getRole() : nullptr;
+}
+
+int64_t getMyRoleId() {
+    const Role* role = getMyRole();
+    return role != nullptr ? role->getId() : -1;
+}
+
+City* getMyCity() {
+    DataModel* model = DataModel::sharedInstance();
+    return model != nullptr && !model->getCityArray().empty() ? model->getCityArray().front().get() : nullptr;
+}
+
+int getNodeIdOfMyCity() {
+    const City* city = getMyCity();
+    return city != nullptr ? city->getNodeId() : 0;
+}
+
+int getLandIdOfMyCity() {
+    return getLandId(getNodeIdOfMyCity());
+}

@@ -1,0 +1,3 @@
+#include "model/managers/ResourceMgr.h"
+
+std::unique_ptr<ResourceMgr> ResourceMgr::sm_pInstance;

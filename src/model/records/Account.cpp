@@ -1,0 +1,24 @@
+#include "model/records/Account.h"
+
+#include "base/BMLog.h"
+#include "localdb/DBConnector.h"
+#include "model/services/Protection.h"
+
+Ref<Account> Account::create(const Statement& row) {
+    auto account = create();
+    account->setId(row.getInt(0));
+    account->setUserName(std::string(row.getText(1)));
+    // Rows of earlier versions hold the plain text.
+    const std::string_view stored = row.getText(2);
+    account->setPassword(unprotect(stored).value_or(std::string(stored)));
+    account->setMillisLast(row.getInt64(3));
+    account->setRegistered(row.getInt(4) != 0);
+    return account;
+}
+
+void Account::persist() const {
+    const std::string password = protect(getPassword());
+    const int result = database().execute("INSERT OR REPLACE INTO account VALUES(?,?,?,?,?);",
+                                          {getId(), getUserName(), password, getMillisLast(), getRegistered()});
+    if (result != 0) LOG_ERROR("The account can't be stored,Status code is:%d", result);
+}

@@ -1,0 +1,118 @@
+#include "base/BMClock.h"
+#include "base/TimeText.h"
+#include "localdb/Settings.h"
+#include "model/DataModel.h"
+#include "model/services/MailStore.h"
+#include "protocol/VLProtocol.pb.h"
+#include "tests/localdb/DatabaseTest.h"
+
+namespace {
+
+constexpr int64_t kNow = 1'700'000'000'000;
+
+}  // namespace
+
+class MailTest : public DatabaseTest {
+protected:
+    void SetUp() override {
+        DatabaseTest::SetUp();
+        package("1.0.0",
+                "CREATE TABLE email(id INTEGER PRIMARY KEY,emailID,type,collect,read,roleID,roleName,name,content,"
+                "reportData BLOB,date,serverID,playerID);");
+        ASSERT_EQ(start(), 1);
+        Settings::sharedInstance().loadSettings();
+        BMClock::sharedInstance().setDeviceClock([] { return kNow; });
+        loginAs(7);
+    }
+    void TearDown() override {
+        DataModel::purge();
+        BMClock::sharedInstance().reset();
+        DatabaseTest::TearDown();
+    }
+    static void loginAs(int64_t roleId) {
+        auto role = Role::create();
+        role->setId(roleId);
+        DataModel::createInstance()->setRole(role);
+    }
+    static Ref<Email> makeMail(EmailType type, int64_t date, const std::string& title = "") {
+        auto mail = Email::create();
+        mail->setType(type);
+        mail->setDate(date);
+        mail->setEmailName(title);
+        return mail;
+    }
+    /// Puts rows there without the limits.
+    static void fill(int count, EmailType type, bool collected, int64_t firstDate) {
+        database().execute("BEGIN;");
+        for (int i = 0; i < count; ++i) {
+            database().execute("INSERT INTO email VALUES(NULL,0,?,?,0,0,'','','',NULL,?,0,7);",
+                               {type, collected, firstDate + i});
+        }
+        database().execute("COMMIT;");
+    }
+    static int64_t oldest(const std::vector<Ref<Email>>& mails) { return mails.back()->getDate(); }
+};
+
+TEST_F(MailTest, FullCategoriesLoseTheirOldestMailsOnly) {
+    fill(120, EmailType::Notice, false, kNow - 1000);
+    fill(100, EmailType::Report, false, kNow - 1000);
+    fill(3, EmailType::Notice, true, kNow - 1000);
+    makeMail(EmailType::Notice, kNow)->persist();
+    EXPECT_EQ(getPersonalEmailArr_().size(), 100U);
+    EXPECT_EQ(oldest(getPersonalEmailArr_()), kNow - 1000 + 21);
+    EXPECT_EQ(getBattleEmailArr_().size(), 100U);
+    EXPECT_EQ(getCollectEmailArr_().size(), 3U);
+
+    makeMail(EmailType::Report, kNow)->persist();
+    EXPECT_EQ(getBattleEmailArr_().size(), 100U);
+    EXPECT_EQ(oldest(getBattleEmailArr_()), kNow - 1000 + 1);
+
+    // Marking a mail as read makes no room.
+    const Ref<Email> known = getPersonalEmailArr_().front();
+    known->setRead(true);
+    known->persist();
+    EXPECT_EQ(getPersonalEmailArr_().size(), 100U);
+    EXPECT_TRUE(getPersonalEmailArr_().front()->getRead());
+}
+
+TEST_F(MailTest, OtherRolesMailsStay) {
+    fill(100, EmailType::Notice, false, kNow - 1000);
+    loginAs(8);
+    EXPECT_TRUE(getPersonalEmailArr_().empty());
+    makeMail(EmailType::Notice, kNow)->persist();
+    EXPECT_EQ(getPersonalEmailArr_().size(), 1U);
+    loginAs(7);
+    EXPECT_EQ(getPersonalEmailArr_().size(), 100U);
+}
+
+TEST_F(MailTest, MailsExpireAfterFortyDays) {
+    constexpr int64_t kLimit = kNow - 40 * kMillisOfDay;
+    fill(2, EmailType::Notice, true, kLimit - 1);
+    makeMail(EmailType::Notice, kNow)->persist();
+    ASSERT_EQ(getCollectEmailArr_().size(), 1U);
+    EXPECT_EQ(getCollectEmailArr_()[0]->getDate(), kLimit);
+}
+
+TEST_F(MailTest, ReportsAndTextsComeBackAsTheyWere) {
+    const std::string odd = "It's 100% \"theirs\"; --\n城";
+    auto report = makeMail(EmailType::Report, kNow, odd);
+    args battle;
+    battle.set_servicekey(3);
+    battle.mutable_battleend()->set_battleid(99);
+    report->setArgs(battle);
+    report->persist();
+    makeMail(EmailType::Notice, kNow, odd)->persist();
+
+    ASSERT_EQ(start(), 1);
+    ASSERT_EQ(getBattleEmailArr_().size(), 1U);
+    const Ref<Email> stored = getBattleEmailArr_()[0];
+    EXPECT_EQ(stored->getArgs().battleend().battleid(), 99);
+    EXPECT_EQ(stored->getEmailName(), odd);
+    EXPECT_EQ(getPersonalEmailArr_()[0]->getEmailName(), odd);
+    stored->setCollect(true);
+    stored->persist();
+    ASSERT_EQ(getCollectEmailArr_().size(), 1U);
+    EXPECT_EQ(getCollectEmailArr_()[0]->getArgs().battleend().battleid(), 99);
+    stored->erase();
+    EXPECT_TRUE(getCollectEmailArr_().empty());
+}
