@@ -49,10 +49,15 @@ void words(Brush& brush, const Subject& subject, float height, float width, cons
     brush.text(text, {brush.width() / 2, brush.height() / 2}, brush.height() * height, brush.width() * width, ink);
 }
 
+// What lies on the bar above the city.
+constexpr Rect kExperience{302, 109, 410, 20};
+constexpr Rect kPortrait{8, 5, 153, 153};
+
 }  // namespace
 
 void window(Brush& brush, const Subject&) {
-    surface::window(brush, brush.height() * 0.145f);
+    // The title's middle lies an eighth below the upper edge.
+    surface::window(brush, brush.height() / 8 + 30 - surface::kWindowEdge);
 }
 void plainWindow(Brush& brush, const Subject&) {
     surface::window(brush, 0);
@@ -107,6 +112,10 @@ void digits(Brush& brush, const Subject& subject) {
 void button(Brush& brush, const Subject& subject) {
     surface::button(brush, inkOf(subject, kSapphire), subject.press);
     sign(brush, subject, 0.6f);
+    if (subject.row.word == nullptr) return;
+    // A number follows.
+    brush.text(subject.row.word, {brush.width() * 0.36f, brush.height() / 2}, brush.height() * 0.5f,
+               brush.width() * 0.5f, kGold);
 }
 void roundButton(Brush& brush, const Subject& subject) {
     surface::roundButton(brush, inkOf(subject, kSapphire), subject.press);
@@ -269,14 +278,13 @@ void cityTop(Brush& brush, const Subject&) {
     brush.box({0, 0, w, 132}).fillDown(0x4d2f1d, 0x21130a);
     brush.box({0, 0, w, 52}).fillDown(0x762a1d, 0x431710);
     brush.box({0, 50, w, 3}).shade(kGold, 0.5f);
-    brush.box({166, 108, w - 172, 22}, 8).fill(0x0e0906, 0.8f);
-    brush.circle({w * 0.11f, 82}, 84).shade(kWood, 3);
+    brush.box(kExperience, 8).fill(0x0e0906, 0.8f);
+    brush.box(kPortrait, 10).shade(kWood, 3);
 }
 void cityTopFrame(Brush& brush, const Subject&) {
-    const float w = brush.width();
-    brush.box({0, 128, w, 7}).shade(kGold, 1);
-    brush.box({168, 109, w - 176, 20}, 8).line(kGold.dark, 4).line(kGold.middle, 2);
-    brush.circle({w * 0.11f, 82}, 80).line(kGold.dark, 9).line(kGold.middle, 6).line(kGold.light, 1.5f);
+    brush.box({0, 128, brush.width(), 7}).shade(kGold, 1);
+    brush.box(kExperience, 8).line(kGold.dark, 4).line(kGold.middle, 2);
+    brush.box(kPortrait, 10).shadow(2).shade(kGold, 1.5f);
 }
 void cityBottom(Brush& brush, const Subject&) {
     const Rect all = brush.all();
@@ -286,14 +294,15 @@ void cityBottom(Brush& brush, const Subject&) {
 }
 void resources(Brush& brush, const Subject& subject) {
     surface::plate(brush, subject.press == surface::Press::Down ? kBlack : kNight);
-    const float size = brush.height() * 0.8f;
-    const float top = brush.height() * 0.1f;
+    const float size = brush.height() * 0.7f;
+    const float top = (brush.height() - size) / 2;
     if (subject.row.sign != nullptr)
-        return brush.within({size * 0.4f, top, size, size}, [&] { subject.row.sign(brush); });
-    const std::array<Sign, 3> signs{emblem::grain, emblem::ingot, emblem::coin};
+        return brush.within({size * 0.6f, top, size, size}, [&] { subject.row.sign(brush); });
+    // Each sign stands before the middle of its number.
+    constexpr std::array<Sign, 3> signs{emblem::grain, emblem::ingot, emblem::coin};
+    constexpr std::array<float, 3> numbers{0.18f, 0.5f, 0.83f};
     for (size_t i = 0; i < signs.size(); ++i) {
-        brush.within({brush.width() * (0.04f + 0.325f * static_cast<float>(i)), top, size, size},
-                     [&] { signs[i](brush); });
+        brush.within({brush.width() * numbers[i] - 64, top, size, size}, [&] { signs[i](brush); });
     }
 }
 

@@ -31,7 +31,7 @@ constexpr Ink kSnow{0xffffff, 0xd5dde6, 0x7c8794};
 // The first fitting row counts: special names stand before general ones.
 constexpr PictureRow kTable[] = {
     // Windows.
-    {"tanchukuang01", window, 700, 740},
+    {"tanchukuang01", window, 700, 660},
     {"tanchukuang02", window, 600, 420},
     {"tanchukuang04", ribbon, 620, 84, &kNight},
     {"tanchukuang06", window, 640, 560},
@@ -60,7 +60,7 @@ constexpr PictureRow kTable[] = {
     {"youjianwenzishurudi", panel, 560, 300, &kParchment},
     {"wenzididi", row, 740, 92, &kNight},
     {"wenzixianshikuang0?", row, 420, 58, &kLeather},
-    {"missionbg", ribbon, 460, 92, &kNight},
+    {"missionbg", plate, 430, 76, &kNight},
     {"xialaliebiaodi*", bubble, 240, 130},
     {"tanchuqipao*", bubble, 360, 170},
     {"tishiwenzidi", panel, 640, 110, &kParchment},
@@ -68,9 +68,9 @@ constexpr PictureRow kTable[] = {
     {"rep_text_bg", plate, 380, 62, &kRuby},
     {"registerBg", plainWindow, 768, 330},
     {"fubenjiemiandi01", row, 740, 90, &kWine},
-    {"fengexianhuang01", divider, 620, 12, &kGold},
+    {"fengexianhuang01", divider, 540, 12, &kGold},
     {"fengexianhuang02", divider, 740, 14, &kGold},
-    {"fengexianlan01", divider, 620, 12, &kSapphire},
+    {"fengexianlan01", divider, 540, 12, &kSapphire},
     {"fengexianlan02", divider, 740, 14, &kSapphire},
     {"fengeitiaobai", veil, 768, 4, &kSnow},
     {"fengeitiaohei", veil, 768, 4, &kBlack},
@@ -162,7 +162,7 @@ constexpr PictureRow kTable[] = {
     {"zjmjingyantiao", bar, 400, 12, &kEmerald},
     {"zjmziyuan?", resources, 424, 48},
     {"zjmzuanshi?", resources, 172, 48, nullptr, emblem::gem},
-    {"zjmvip?", button, 118, 40, &kAmethyst},
+    {"zjmvip?", button, 122, 42, &kAmethyst, nullptr, "VIP"},
     {"zjmyoujiantou01", icon, 30, 44, &kStone, emblem::arrowRight},
     {"zjmyoujiantou02", icon, 30, 44, nullptr, emblem::arrowRight},
     {"zjmzuojiantou01", icon, 30, 44, &kStone, emblem::arrowLeft},

@@ -60,7 +60,7 @@ Ink pressed(const Ink& ink, Press press) {
 void window(Brush& brush, float titleHeight) {
     const Rect all = inset(brush.all(), 3);
     woodenFrame(brush, all, 22);
-    const Rect field = inset(all, 17);
+    const Rect field = inset(all, kWindowEdge);
     parchment(brush, field, 6);
     if (titleHeight > 0) {
         brush.box({field.x, field.y, field.width, titleHeight}, 6).fillDown(0x6b2a1c, 0x34110b).hollow(6);

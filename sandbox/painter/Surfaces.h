@@ -10,6 +10,8 @@ namespace surface {
 
 enum class Press : uint8_t { Up, Down, Off };
 
+/// How wide a window's frame is.
+inline constexpr float kWindowEdge = 17;
 /// A window: parchment in a wooden frame with gilt corners, with a dark strip for its title.
 void window(Brush& brush, float titleHeight);
 /// A frame of wood and gold around a dark or a light field, made to be stretched.
