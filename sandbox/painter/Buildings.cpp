@@ -3,6 +3,8 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 
+using namespace ink;
+
 namespace building {
 
 namespace {
@@ -229,7 +231,7 @@ void camp(Brush& brush) {
 void rebelCamp(Brush& brush) {
     ground(brush, kEarth);
     tent(brush, 30, 72, 38, kLeather);
-    tent(brush, 74, 76, 42, kBlack);
+    tent(brush, 74, 76, 42, kCoal);
     for (const float x : steps(4, 98, 7)) {
         const float y = 86 + 4 * std::sin(x / 100 * 3.1f);
         brush.polygon({{x, y}, {x, y - 16}, {x + 3, y - 21}, {x + 6, y - 16}, {x + 6, y}}).shade(kWood, 1);

@@ -1,6 +1,8 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 
+using namespace ink;
+
 namespace emblem {
 
 void eagle(Brush& brush) {

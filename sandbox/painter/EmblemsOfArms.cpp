@@ -1,6 +1,8 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 
+using namespace ink;
+
 namespace emblem {
 
 void sword(Brush& brush) {
@@ -171,7 +173,7 @@ void horse(Brush& brush) {
                 {58, 60},
                 {68, 96}})
         .shade(kWood);
-    brush.curve({{46, 14}, {28, 22}, {14, 50}, {12, 84}, {24, 76}, {28, 50}, {40, 30}}).shade(kBlack);
+    brush.curve({{46, 14}, {28, 22}, {14, 50}, {12, 84}, {24, 76}, {28, 50}, {40, 30}}).shade(kCoal);
     brush.circle({62, 36}, 3.5f).fill(0x120a04);
     brush.path({{70, 62}, {62, 40}, {54, 18}}).line(kGold.dark, 5).line(kGold.light, 2.5f);
     brush.path({{66, 48}, {84, 50}}).line(kGold.dark, 5).line(kGold.light, 2.5f);

@@ -9,6 +9,8 @@ struct Ink {
     uint32_t dark;
 };
 
+namespace ink {
+
 inline constexpr Ink kGold{0xffeaa3, 0xdca53f, 0x6f4210};
 inline constexpr Ink kSilver{0xf6f9fc, 0xaab6c4, 0x46515f};
 inline constexpr Ink kBronze{0xf3c08a, 0xb0713a, 0x4d2a10};
@@ -22,7 +24,7 @@ inline constexpr Ink kCloth{0xfffaf0, 0xe6dccb, 0x8b7f6f};
 inline constexpr Ink kWine{0x9c3b2c, 0x6b2018, 0x2f0c09};
 inline constexpr Ink kNavy{0x42619a, 0x26406c, 0x0f1b33};
 inline constexpr Ink kNight{0x3a4258, 0x222838, 0x0e111a};
-inline constexpr Ink kBlack{0x4a4a52, 0x232328, 0x0a0a0d};
+inline constexpr Ink kCoal{0x4a4a52, 0x232328, 0x0a0a0d};
 inline constexpr Ink kRuby{0xff8f7e, 0xc22a24, 0x4e0b0b};
 inline constexpr Ink kSapphire{0x8cc4ff, 0x2b64b8, 0x0d2450};
 inline constexpr Ink kEmerald{0xa5ec85, 0x3a9139, 0x113f18};
@@ -34,3 +36,5 @@ inline constexpr Ink kLeaf{0x86b553, 0x3f7a35, 0x17381a};
 inline constexpr Ink kEarth{0xc9a878, 0x96744a, 0x4b3520};
 inline constexpr Ink kWater{0xa5d8ea, 0x4a93b8, 0x1b4763};
 inline constexpr Ink kSkin{0xffe0c2, 0xe8b48c, 0x8d5736};
+
+}  // namespace ink

@@ -5,6 +5,8 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 
+using namespace ink;
+
 namespace people {
 
 namespace {
@@ -21,9 +23,9 @@ struct Looks {
 
 constexpr std::array<const Ink*, 6> kCloths{&kRuby, &kSapphire, &kEmerald, &kAmethyst, &kAmber, &kTurquoise};
 constexpr std::array<const Ink*, 3> kMetals{&kSteel, &kGold, &kBronze};
-constexpr Ink kRed{0xe08a4c, 0xa8451c, 0x4a1a08};
-constexpr Ink kWhite{0xffffff, 0xcfd3da, 0x6a707c};
-constexpr std::array<const Ink*, 5> kHairs{&kWood, &kBlack, &kGold, &kRed, &kWhite};
+constexpr Ink kRedHair{0xe08a4c, 0xa8451c, 0x4a1a08};
+constexpr Ink kWhiteHair{0xffffff, 0xcfd3da, 0x6a707c};
+constexpr std::array<const Ink*, 5> kHairs{&kWood, &kCoal, &kGold, &kRedHair, &kWhiteHair};
 constexpr std::array<uint32_t, 3> kSkins{0xf6cfa8, 0xe2ae80, 0xb97c50};
 
 /// Spreads neighbouring numbers over all looks.

@@ -7,6 +7,8 @@
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/PictureTable.h"
 
+using namespace ink;
+
 namespace kind {
 
 namespace {
@@ -265,7 +267,7 @@ void dome(Brush& brush, const Subject& subject) {
     });
 }
 void veil(Brush& brush, const Subject& subject) {
-    brush.box(brush.all(), 4).fill(inkOf(subject, kBlack).middle, 0.62f);
+    brush.box(brush.all(), 4).fill(inkOf(subject, kCoal).middle, 0.62f);
 }
 void nothing(Brush&, const Subject&) {}
 
@@ -293,7 +295,7 @@ void cityBottom(Brush& brush, const Subject&) {
     brush.box({150, 52, all.width - 156, all.height - 58}, 10).fill(0x0e0906, 0.45f).line(kGold.dark, 2);
 }
 void resources(Brush& brush, const Subject& subject) {
-    surface::plate(brush, subject.press == surface::Press::Down ? kBlack : kNight);
+    surface::plate(brush, subject.press == surface::Press::Down ? kCoal : kNight);
     const float size = brush.height() * 0.7f;
     const float top = (brush.height() - size) / 2;
     if (subject.row.sign != nullptr)

@@ -10,6 +10,8 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Scenery.h"
 
+using namespace ink;
+
 namespace {
 
 using namespace kind;
@@ -73,7 +75,7 @@ constexpr PictureRow kTable[] = {
     {"fengexianlan01", divider, 540, 12, &kSapphire},
     {"fengexianlan02", divider, 740, 14, &kSapphire},
     {"fengeitiaobai", veil, 768, 4, &kSnow},
-    {"fengeitiaohei", veil, 768, 4, &kBlack},
+    {"fengeitiaohei", veil, 768, 4, &kCoal},
     {"huabian*", divider, 620, 46, &kGold},
     {"gongjifanghongdi", row, 374, 470, &kWine},
     {"fangyufanglandi", row, 374, 470, &kNavy},
@@ -265,7 +267,7 @@ constexpr PictureRow kTable[] = {
     {"buduibingkuangl", slot, 230, 290, &kBronze},
     {"buduibingkuangs", slot, 88, 112, &kBronze},
     {"buduibingkuang", slot, 112, 142, &kBronze},
-    {"buduiyingxiongkuangyatiao", veil, 110, 28, &kBlack},
+    {"buduiyingxiongkuangyatiao", veil, 110, 28, &kCoal},
     {"buduiyingxiongkuangs", slot, 102, 130, &kGold},
     {"buduiyingxiongkuang", slot, 128, 164, &kGold},
     {"kongbaiyingxiong", slot, 112, 144, &kStone, emblem::helmet},
@@ -398,7 +400,7 @@ constexpr PictureRow kTable[] = {
     {"light*", halo, 130, 130, &kGold},
     {"tuoyuan", halo, 40, 20, &kSnow},
     {"uiEffects/line", halo, 6, 40, &kSnow},
-    {"xialayingyin", halo, 700, 60, &kBlack},
+    {"xialayingyin", halo, 700, 60, &kCoal},
     {"*mofazhen", magicCircle, 520, 520, &kTurquoise},
     {"mengmatexiao_*", burst, 120, 120, &kRuby},
     {"zhuangbei_texiao_*", burst, 420, 420, &kTurquoise},
@@ -419,7 +421,7 @@ constexpr PictureRow kTable[] = {
     {"protect", dome, 210, 170, &kTurquoise},
     {"chrome", magicCircle, 90, 90, &kGold},
     {"prop_holder", nothing, 32, 32},
-    {"uiEffects/test", veil, 116, 116, &kBlack},
+    {"uiEffects/test", veil, 116, 116, &kCoal},
 
     // Maps, and what stands on them.
     {"cross", icon, 100, 100, nullptr, emblem::cross},

@@ -6,6 +6,8 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 
+using namespace ink;
+
 namespace scenery {
 
 namespace {

@@ -2,6 +2,8 @@
 
 #include "sandbox/painter/Brush.h"
 
+using namespace ink;
+
 namespace surface {
 
 namespace {

@@ -10,6 +10,7 @@
 #include "engine/render/SpriteBatch.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
+#include "engine/views/TableView.h"
 #include "engine/visuals/ClipNode.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/DimSheet.h"
@@ -54,6 +55,7 @@ bool Gallery::init() {
     addPictures();
     addSheets();
     addControls();
+    addViews();
     addMoving();
     return true;
 }
@@ -219,6 +221,26 @@ void Gallery::addControls() {
     box({.text = "Nguyễn 王"}, {96, 78});
     box({.placeholder = "输入名字"}, {280, 78});
     box({.text = "secret", .password = true}, {96, 28});
+}
+
+void Gallery::addViews() {
+    auto* scrolling = addField("ScrollView, halfway");
+    auto* view = scrolling->add(ScrollView::create({.size = kRoom}), {.at = {6, 4}});
+    view->getContainer()->setContentSize({kRoom.width, 300});
+    view->getContainer()->add(Sprite::create("outer_city_ambrel.png"), {.at = {kRoom.width / 2, 150}, .scale = 0.8f});
+    view->setOffset({0, -100});
+
+    auto* table = addField("TableView");
+    table
+        ->add(TableView::create({.size = kRoom, .cellSize = {kRoom.width, 30}, .fill = {this, &Gallery::fillCell}}),
+              {.at = {6, 4}})
+        ->reload(40);
+}
+
+void Gallery::fillCell(TableCell* cell, int index) {
+    cell->add(ColorLayer::create(index % 2 == 0 ? ColorAlpha{100, 74, 50, 255} : ColorAlpha{60, 42, 30, 255},
+                                 {kRoom.width, 29}));
+    cell->add(text(std::to_string(index + 1) + ". 玩家", 18), {.at = {kRoom.width / 2, 15}});
 }
 
 void Gallery::addMoving() {

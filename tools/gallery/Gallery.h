@@ -4,6 +4,8 @@
 
 #include "engine/scene/Layer.h"
 
+class TableCell;
+
 /// Shows one of each kind of node, each in a field of its own with a caption.
 class Gallery : public Layer {
 public:
@@ -18,7 +20,10 @@ private:
     void addPictures();
     void addSheets();
     void addControls();
+    void addViews();
     void addMoving();
+
+    void fillCell(TableCell* cell, int index);
 
     int m_iFields = 0;
 };
