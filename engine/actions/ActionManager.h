@@ -1,9 +1,10 @@
 #pragma once
 
-#include <cstdint>
 #include <unordered_map>
 #include <vector>
 
+#include "engine/actions/Action.h"
+#include "engine/core/FramePool.h"
 #include "engine/core/Weak.h"
 #include "engine/scene/Node.h"
 
@@ -11,12 +12,34 @@
 class ActionManager {
 public:
     void run(Node* node, const Ref<Action>& action);
-    void stop(Action* action);
+    void stop(const Node* node, const Action* action);
+    void stopByTag(const Node* node, int tag);
     void stopAll(const Node* node);
     void stopAll();
-    void stopByTag(const Node* node, int tag);
     bool isRunning(const Node* node) const;
+
+    /// One frame. What was started within it is only brought to its first instant, as the node is drawn next.
     void step(int64_t microseconds);
+
+private:
+    struct Entry : Object {
+        Weak<Node> m_pNode;
+        const Node* m_pCounted = nullptr;
+        Ref<Action> m_pAction;
+        std::unique_ptr<Motion> m_pMotion;
+        Course m_oCourse;
+        FrameMark m_oStarted;
+    };
+
+    template <class Condition>
+    void stopWhere(const Node* node, const Condition& condition);
+    static void showFirstInstant(const Ref<Entry>& entry);
+    static void advance(Entry& entry, Node& node, int64_t microseconds);
+
+    std::vector<Ref<Entry>> m_vecEntries;
+    // How many entries a node has: most nodes that leave the stage have none.
+    std::unordered_map<const Node*, int> m_mapCounts;
 };
 
+/// The program's actions.
 ActionManager& actions();

@@ -10,6 +10,9 @@ std::vector<Ref<Object>>& kept() {
     return *objects;
 }
 
+int64_t s_lFrames = 0;
+bool s_bInFrame = false;
+
 std::mutex s_oLock;
 std::vector<std::function<void()>> s_vecCalls;
 
@@ -27,6 +30,20 @@ void keep(const Ref<Object>& object) {
 void releaseKept() {
     // Destructors may keep further objects; those go with the next frame.
     const std::vector<Ref<Object>> objects = std::exchange(kept(), {});
+}
+
+int64_t frameInProgress() {
+    return s_bInFrame ? s_lFrames : 0;
+}
+
+void beginFrame() {
+    ++s_lFrames;
+    s_bInFrame = true;
+}
+
+void endFrame() {
+    releaseKept();
+    s_bInFrame = false;
 }
 
 void runOnMainThread(std::function<void()> call) {

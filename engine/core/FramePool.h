@@ -6,8 +6,22 @@
 
 /// Holds an object until the frame ends.
 void keep(const Ref<Object>& object);
-/// Lets go of what was kept; called by the stage at the end of each frame.
 void releaseKept();
+
+/// The number of the frame in progress; 0 between frames.
+int64_t frameInProgress();
+void beginFrame();
+/// Lets go of what was kept, too.
+void endFrame();
+
+/// Remembers when something started: within a frame, its time counts from the next one on.
+class FrameMark {
+public:
+    bool isNow() const { return m_lFrame != 0 && m_lFrame == frameInProgress(); }
+
+private:
+    int64_t m_lFrame = frameInProgress();
+};
 
 /// Hands a call over from another thread: it runs on the main thread at the start of the next frame, in order.
 /// It must carry plain data only.

@@ -150,7 +150,7 @@ bool Node::isVisibleWithAncestors() const {
 }
 
 bool Node::hasTimersRunning() const {
-    return m_bRunning && !stage().isReplacing();
+    return m_bRunning && !m_oEntered.isNow() && !stage().isReplacing();
 }
 
 Action* Node::run(const Ref<Action>& action) {
@@ -158,7 +158,7 @@ Action* Node::run(const Ref<Action>& action) {
     return action.get();
 }
 void Node::stopAction(Action* action) {
-    actions().stop(action);
+    actions().stop(this, action);
 }
 void Node::stopActionByTag(int tag) {
     actions().stopByTag(this, tag);
@@ -183,6 +183,7 @@ void Node::setTouchEnabled(bool enabled) {
 
 void Node::onEnter() {
     m_bRunning = true;
+    m_oEntered = {};
     if (m_bTouchEnabled) touches().add(this);
     // Children added meanwhile are on stage already; children removed meanwhile are held by the frame.
     for (const Ref<Node>& child : std::vector(m_vecChildren)) {

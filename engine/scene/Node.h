@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/Color.h"
+#include "engine/core/FramePool.h"
 #include "engine/core/Geometry.h"
 #include "engine/core/Scheduler.h"
 
@@ -208,6 +209,7 @@ private:
     int m_iTag = kNoTag;
     int m_iZOrder = 0;
     int m_iTouchPriority = 0;
+    FrameMark m_oEntered;
     Color m_oColor;
     uint8_t m_iOpacity = 255;
     bool m_bVisible = true;

@@ -6,6 +6,7 @@
 
 #include "engine/actions/ActionManager.h"
 #include "engine/core/FramePool.h"
+#include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Window.h"
@@ -115,14 +116,16 @@ void Stage::swapScene() {
 }
 
 void Stage::step(float seconds) {
+    if (frameInProgress() != 0) return engineWarning("A frame can't begin within another one");
     const int64_t microseconds = std::llround(static_cast<double>(std::max(seconds, 0.0f)) * 1e6);
+    beginFrame();
     swapScene();
     runHandedOver();
     readInput();
     timers().step(microseconds);
-    if (!isReplacing()) actions().step(microseconds);
+    actions().step(microseconds);
     draw();
-    releaseKept();
+    endFrame();
 }
 
 void Stage::pass(float seconds) {
