@@ -119,9 +119,7 @@ public final class velmara {
             System.err.println("velmara PACKAGE DATA WIDTH HEIGHT");
             System.exit(2);
         }
-        data = makeFolder(Path.of(arguments[1]).toAbsolutePath());
-        BMSystemHelper.setStorage(data);
-
+        keepIn(arguments[1]);
         System.loadLibrary("velmara");
         endWhenAsked(Thread.currentThread());
         Desktop.paintMissingPictures();
@@ -133,13 +131,15 @@ public final class velmara {
         BMRenderer.surfaceDestroyed();
     }
 
-    private static Path makeFolder(Path folder) {
+    /** The folder of all that is kept. */
+    static void keepIn(String folder) {
+        data = Path.of(folder).toAbsolutePath();
         try {
-            return Files.createDirectories(folder);
+            Files.createDirectories(data);
         } catch (IOException failure) {
             System.err.println("Nothing will be kept: " + failure);
-            return folder;
         }
+        BMSystemHelper.setStorage(data);
     }
 
     /** The client ends its frame and closes its files before the machine goes. */

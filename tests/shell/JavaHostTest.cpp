@@ -1,0 +1,75 @@
+#include "shell/JavaHost.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/core/FramePool.h"
+
+using testing::HasSubstr;
+
+#if defined(__SANITIZE_ADDRESS__)
+// The machine has a use of its own for wild addresses.
+extern "C" const char* __asan_default_options();
+extern "C" const char* __asan_default_options() {
+    return "handle_segv=0";
+}
+#endif
+
+namespace {
+
+/// A real Java machine with the program that hosts the client. There can be only one in a process.
+class JavaHostTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        std::string classPath = "-Djava.class.path=" HOST_CLASSES;
+        std::string checks = "-Xcheck:jni";
+        JavaVMOption options[] = {{classPath.data(), nullptr}, {checks.data(), nullptr}};
+        JavaVMInitArgs arguments{JNI_VERSION_1_6, 2, options, JNI_FALSE};
+        ASSERT_EQ(JNI_CreateJavaVM(&sm_pMachine, reinterpret_cast<void**>(&sm_pEnv), &arguments), JNI_OK);
+    }
+
+    void SetUp() override {
+        ASSERT_NE(sm_pMachine, nullptr);
+        m_oData = std::filesystem::temp_directory_path() / ("host" + std::to_string(::getpid()));
+        const jclass app = sm_pEnv->FindClass("com/bm/tarvik/pk/velmara");
+        ASSERT_NE(app, nullptr);
+        const jmethodID keepIn = sm_pEnv->GetStaticMethodID(app, "keepIn", "(Ljava/lang/String;)V");
+        sm_pEnv->CallStaticVoidMethod(app, keepIn, toJava(sm_pEnv, m_oData.string()));
+        ASSERT_EQ(sm_pEnv->ExceptionCheck(), JNI_FALSE);
+    }
+    void TearDown() override { std::filesystem::remove_all(m_oData); }
+
+    static JavaVM* sm_pMachine;
+    static JNIEnv* sm_pEnv;
+    std::filesystem::path m_oData;
+    JavaHost m_oHost{sm_pMachine};
+};
+
+JavaVM* JavaHostTest::sm_pMachine = nullptr;
+JNIEnv* JavaHostTest::sm_pEnv = nullptr;
+
+}  // namespace
+
+TEST_F(JavaHostTest, AnswersWhatTheDesktopHas) {
+    EXPECT_EQ(m_oHost.getAppExternalStorageDir(), m_oData.string());
+    EXPECT_EQ(m_oHost.getSharedPath(), (m_oData / "shared").string());
+    const std::string token = m_oHost.getDeviceToken();
+    EXPECT_EQ(token.size(), 36U);
+    EXPECT_EQ(m_oHost.getDeviceToken(), token);
+}
+
+TEST_F(JavaHostTest, BringsTextsAcrossInTheirOrder) {
+    const Host::RoleTexts role{"70001", "Ada 城 🐉 العربية", "12", "3", "Thornvale", "1"};
+    testing::internal::CaptureStdout();
+    m_oHost.reportRoleInGame(role, "Ambrel家族");
+    m_oHost.reportRoleCreated(role, "Corvane家族");
+    m_oHost.reportRoleUpdate(role);
+    m_oHost.paySuccess("A-17", "4.99");
+    EXPECT_EQ(testing::internal::GetCapturedStdout(),
+              "Ada 城 🐉 العربية of the house Ambrel家族 entered Thornvale at level 12\n"
+              "Ada 城 🐉 العربية of the house Corvane家族 was created on Thornvale\n"
+              "Ada 城 🐉 العربية of Thornvale is at level 12\n"
+              "Order A-17 over 4.99 is settled\n");
+}
