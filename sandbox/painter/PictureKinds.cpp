@@ -141,7 +141,7 @@ void bar(Brush& brush, const Subject& subject) {
 }
 
 void icon(Brush& brush, const Subject& subject) {
-    sign(brush, subject, 0.96f);
+    sign(brush, subject, 0.88f);
     if (subject.row.ink != nullptr) brush.tint(subject.row.ink->dark, 0.6f);
 }
 void moving(Brush& brush, const Subject& subject) {

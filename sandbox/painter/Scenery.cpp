@@ -201,6 +201,9 @@ void tiles(Brush& brush) {
         brush.box(tile).fill(kind == count - 1 ? kWater.middle : 0x7f9f4d);
         brush.inside([&] {
             Scatter scatter(tile);
+            const uint32_t shade = kind == count - 1 ? kWater.dark : kind % 2 == 0 ? 0x98b35c : 0x6c8f40;
+            brush.ellipse({tile.x + size / 2, size / 2}, size / 2, size / 2).fillOut(shade, shade, 0.4f, 0);
+            brush.box(tile);
             for (int i = 0; i < 9; ++i) {
                 const Point at = scatter.next();
                 brush.path({at, at + Point{2, -5}}).line(kind == count - 1 ? kWater.light : 0x5f8238, 2, 0.7f);
@@ -219,6 +222,12 @@ void tiles(Brush& brush) {
                               {tile.x + size * 0.46f, size * 0.2f},
                               {tile.x + size * 0.88f, size * 0.86f}})
                     .shade(kStone, 2);
+                brush
+                    .polygon({{tile.x + size * 0.35f, size * 0.41f},
+                              {tile.x + size * 0.46f, size * 0.2f},
+                              {tile.x + size * 0.6f, size * 0.42f},
+                              {tile.x + size * 0.47f, size * 0.36f}})
+                    .fill(0xffffff, 0.9f);
             }
         });
     }
