@@ -1,9 +1,9 @@
 // A frame of 1,000 moving sprites of one sheet, against a plain loop that gives the same quads to SDL.
 #include <SDL.h>
-#include <benchmark/benchmark.h>
 
 #include <vector>
 
+#include "bench/Compare.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 
@@ -103,8 +103,6 @@ void plainFrame(benchmark::State& state) {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-}  // namespace
+const Compare kSpriteFrame("a frame of 1,000 moving sprites of one sheet", 1.25, engineFrame, plainFrame);
 
-BENCHMARK(plainFrame);
-BENCHMARK(engineFrame);
-BENCHMARK_MAIN();
+}  // namespace

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <benchmark/benchmark.h>
+
+/// Measures a piece of the program beside a plain loop that does the same work, and prints one line of the table: what
+/// it is, how long both take, and how many times the plain loop's time ours may take at most.
+///
+///     static void ours(benchmark::State& state) { for (auto _ : state) ... }
+///     static const Compare sprites("a frame of 1,000 moving sprites", 1.25, ours, plain);
+class Compare {
+public:
+    using Loop = void(benchmark::State& state);
+    Compare(const char* what, double aim, Loop* ours, Loop* plain);
+};
+
+/// The name of a counter: a loop that sets it is compared by memory in place of time.
+inline constexpr const char* kMegabytes = "MB";
