@@ -41,6 +41,12 @@ struct Rect {
     /// Edges count as inside.
     bool contains(Point p) const { return p.x >= x && p.x <= right() && p.y >= y && p.y <= top(); }
     bool intersects(const Rect& o) const { return x <= o.right() && o.x <= right() && y <= o.top() && o.y <= top(); }
+    /// The smallest rectangle around both.
+    Rect united(const Rect& o) const {
+        const float left = std::min(x, o.x);
+        const float bottom = std::min(y, o.y);
+        return {left, bottom, std::max(right(), o.right()) - left, std::max(top(), o.top()) - bottom};
+    }
     Rect intersection(const Rect& o) const {
         const float left = std::max(x, o.x);
         const float bottom = std::max(y, o.y);

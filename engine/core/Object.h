@@ -23,6 +23,8 @@ public:
 
     void retain() const { ++m_iReferences; }
     void release() const;
+    /// Whether nobody holds the object but the one who asks.
+    bool isHeldOnce() const { return m_iReferences == 1; }
 
     /// The shared watch of this object; one that is already dead while the object is being destroyed.
     Watch* watch() const;

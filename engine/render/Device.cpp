@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <cstring>
 #include <string_view>
 #include <utility>
 
@@ -108,27 +109,37 @@ void Device::recover() {
 }
 
 SDL_Texture* Device::upload(Texture& texture) {
-    if (texture.m_pUploaded != nullptr || texture.m_bRefused) return texture.m_pUploaded;
+    if (texture.m_bRefused || (texture.m_pUploaded == nullptr && !create(texture))) return nullptr;
+    if (texture.m_oChanged.width > 0) sendChanges(texture);
+    return texture.m_pUploaded;
+}
+
+bool Device::create(Texture& texture) {
     const Bitmap& bitmap = texture.m_oBitmap;
     SDL_Texture* uploaded =
         SDL_CreateTexture(m_pRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, bitmap.width, bitmap.height);
     if (uploaded == nullptr) {
         engineWarning("A picture of {} x {} pixels can't be drawn: {}", bitmap.width, bitmap.height, SDL_GetError());
         texture.m_bRefused = true;
-        return nullptr;
-    }
-    if (m_bSoftware) {
-        SDL_UpdateTexture(uploaded, nullptr, bitmap.pixels.data(), bitmap.width * 4);
-    } else {
-        Bitmap multiplied = bitmap;
-        multiplied.multiply();
-        SDL_UpdateTexture(uploaded, nullptr, multiplied.pixels.data(), bitmap.width * 4);
+        return false;
     }
     SDL_SetTextureScaleMode(uploaded, SDL_ScaleModeLinear);
     texture.m_pUploaded = uploaded;
+    texture.m_oChanged = {0, 0, static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)};
     texture.m_pDevice = this;
     m_setUploaded.insert(&texture);
-    return uploaded;
+    return true;
+}
+
+void Device::sendChanges(Texture& texture) const {
+    const Rect changed = std::exchange(texture.m_oChanged, {});
+    const SDL_Rect part{static_cast<int>(changed.x), static_cast<int>(changed.y), static_cast<int>(changed.width),
+                        static_cast<int>(changed.height)};
+    Bitmap pixels(part.w, part.h);
+    const size_t row = static_cast<size_t>(part.w) * 4;
+    for (int y = 0; y < part.h; ++y) std::memcpy(pixels.at(0, y), texture.m_oBitmap.at(part.x, part.y + y), row);
+    if (!m_bSoftware) pixels.multiply();
+    SDL_UpdateTexture(texture.m_pUploaded, &part, pixels.pixels.data(), part.w * 4);
 }
 
 void Device::forget(Texture& texture) {

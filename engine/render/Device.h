@@ -43,6 +43,8 @@ public:
 private:
     bool createRenderer(SDL_Window* window);
     void setRenderer(SDL_Renderer* renderer);
+    bool create(Texture& texture);
+    void sendChanges(Texture& texture) const;
     void forgetAll();
     static int watch(void* device, SDL_Event* event);
 

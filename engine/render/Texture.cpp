@@ -36,6 +36,12 @@ void Texture::setBitmap(Bitmap bitmap, float pixelsPerUnit) {
     m_oPixelsPerUnit = {pixelsPerUnit, pixelsPerUnit};
 }
 
+Bitmap& Texture::changePart(const Rect& part) {
+    m_oChanged = m_oChanged.width > 0 ? m_oChanged.united(part) : part;
+    m_pGrey = nullptr;
+    return m_oBitmap;
+}
+
 Size Texture::toUnits(Size pixels) const {
     // The whole picture measures exactly what it was made for.
     const auto convert = [](float part, int whole, float units, float pixelsPerUnit) {

@@ -20,6 +20,8 @@ public:
     void setBitmap(Bitmap bitmap, Size units);
     void setBitmap(Bitmap bitmap, float pixelsPerUnit);
     const Bitmap& getBitmap() const { return m_oBitmap; }
+    /// The pixels, to change those of this part (from the upper left corner).
+    Bitmap& changePart(const Rect& part);
     int getPixelsWide() const { return m_oBitmap.width; }
     int getPixelsHigh() const { return m_oBitmap.height; }
     /// In units.
@@ -43,6 +45,8 @@ private:
     Ref<Texture> m_pGrey;
     /// The copy in graphics memory; it belongs to the device.
     SDL_Texture* m_pUploaded = nullptr;
+    /// What that copy lacks.
+    Rect m_oChanged;
     Device* m_pDevice = nullptr;
     bool m_bRefused = false;
     bool m_bRepeating = false;

@@ -6,6 +6,8 @@
 #include <numeric>
 #include <vector>
 
+#include "engine/text/TextSheets.h"
+
 namespace {
 
 constexpr float kLargestTexture = 8192;
@@ -28,17 +30,25 @@ void average(uint8_t* pixels, ptrdiff_t count, ptrdiff_t stride, ptrdiff_t radiu
     }
 }
 
-/// Cairo's colours are multiplied by their opacity and lie in one number.
-void copyColor(const uint8_t* from, uint8_t* target) {
-    uint32_t pixel = 0;
-    std::memcpy(&pixel, from, sizeof pixel);
-    const uint32_t alpha = pixel >> 24;
-    if (alpha == 0) return;
-    for (int i = 0; i < 3; ++i) {
-        const uint32_t multiplied = (pixel >> (16 - 8 * i)) & 0xff;
-        target[i] = static_cast<uint8_t>((multiplied * 255 + alpha / 2) / alpha);
+void copyWhite(const uint8_t* from, uint8_t* target, int count) {
+    for (int i = 0; i < count; ++i) {
+        const uint32_t pixel = 0xffffff | static_cast<uint32_t>(from[i]) << 24;
+        std::memcpy(target + 4 * static_cast<ptrdiff_t>(i), &pixel, sizeof pixel);
     }
-    target[3] = static_cast<uint8_t>(alpha);
+}
+
+/// Cairo's colours are multiplied by their opacity and lie in one number.
+void copyColors(const uint8_t* from, uint8_t* target, int count) {
+    for (const uint8_t* end = target + 4 * static_cast<ptrdiff_t>(count); target != end; from += 4, target += 4) {
+        uint32_t pixel = 0;
+        std::memcpy(&pixel, from, sizeof pixel);
+        const uint32_t alpha = pixel >> 24;
+        for (int i = 0; i < 3; ++i) {
+            const uint32_t multiplied = (pixel >> (16 - 8 * i)) & 0xff;
+            target[i] = alpha > 0 ? static_cast<uint8_t>((multiplied * 255 + alpha / 2) / alpha) : 0;
+        }
+        target[3] = static_cast<uint8_t>(alpha);
+    }
 }
 
 }  // namespace
@@ -70,11 +80,14 @@ void TextCanvas::clip(const Rect& area) const {
 Ref<SpriteFrame> TextCanvas::finish(Size size) {
     cairo_surface_flush(m_pSurface.get());
     if (m_iBlurRadius > 0) blurPixels();
-    const Rect texels{0, 0, static_cast<float>(m_iWidth), static_cast<float>(m_iHeight)};
+    const TextSheets::Place there = textSheets().reserve(m_iWidth, m_iHeight, m_fResolution);
+    const Rect texels{static_cast<float>(there.x), static_cast<float>(there.y), static_cast<float>(m_iWidth),
+                      static_cast<float>(m_iHeight)};
+    copyPixels(there.texture->changePart(texels), there.x, there.y);
     const Size whole = size * m_fResolution;
-    const Rect place{static_cast<float>(m_iLeft), whole.height - static_cast<float>(m_iTop) - texels.height,
-                     texels.width, texels.height};
-    return SpriteFrame::create(Texture::create(toBitmap(), m_fResolution), {texels, whole, place});
+    const Rect trimmed{static_cast<float>(m_iLeft), whole.height - static_cast<float>(m_iTop) - texels.height,
+                       texels.width, texels.height};
+    return SpriteFrame::create(there.texture, {texels, whole, trimmed});
 }
 
 void TextCanvas::blurPixels() const {
@@ -87,21 +100,9 @@ void TextCanvas::blurPixels() const {
     }
 }
 
-Bitmap TextCanvas::toBitmap() const {
-    Bitmap result(m_iWidth, m_iHeight);
+void TextCanvas::copyPixels(Bitmap& target, int x, int y) const {
     const uint8_t* pixels = cairo_image_surface_get_data(m_pSurface.get());
     const ptrdiff_t stride = cairo_image_surface_get_stride(m_pSurface.get());
-    for (int y = 0; y < m_iHeight; ++y) {
-        const uint8_t* row = pixels + y * stride;
-        uint8_t* target = result.at(0, y);
-        for (int x = 0; x < m_iWidth; ++x, target += 4) {
-            if (m_eColors == Colors::White) {
-                target[0] = target[1] = target[2] = 255;
-                target[3] = row[x];
-            } else {
-                copyColor(row + 4 * static_cast<ptrdiff_t>(x), target);
-            }
-        }
-    }
-    return result;
+    const auto copyRow = m_eColors == Colors::White ? copyWhite : copyColors;
+    for (int row = 0; row < m_iHeight; ++row) copyRow(pixels + row * stride, target.at(x, y + row), m_iWidth);
 }

@@ -20,7 +20,7 @@ public:
 
 private:
     void blurPixels() const;
-    Bitmap toBitmap() const;
+    void copyPixels(Bitmap& target, int x, int y) const;
 
     float m_fResolution;
     Colors m_eColors;

@@ -17,13 +17,6 @@ float shiftIn(AlignY align, float room) {
     return align == AlignY::Center ? room / 2 : room;
 }
 
-Rect unite(const Rect& a, const Rect& b) {
-    if (a.width <= 0) return b;
-    if (b.width <= 0) return a;
-    const Point low{std::min(a.x, b.x), std::min(a.y, b.y)};
-    return {low.x, low.y, std::max(a.right(), b.right()) - low.x, std::max(a.top(), b.top()) - low.y};
-}
-
 void addAttribute(PangoAttrList* list, PangoAttribute* attribute, int begin, int end) {
     attribute->start_index = static_cast<guint>(begin);
     attribute->end_index = static_cast<guint>(end);
@@ -156,8 +149,10 @@ Rect TextLayout::findInk() const {
     for (const Line& line : m_vecLines) {
         PangoRectangle ink;
         pango_layout_line_get_extents(line.line, &ink, nullptr);
-        all = unite(all, {line.x + fromPango(ink.x), line.baseline + fromPango(ink.y), fromPango(ink.width),
-                          fromPango(ink.height)});
+        if (ink.width <= 0) continue;
+        const Rect area{line.x + fromPango(ink.x), line.baseline + fromPango(ink.y), fromPango(ink.width),
+                        fromPango(ink.height)};
+        all = all.width > 0 ? all.united(area) : area;
     }
     if (m_bCut) all.height = std::min(all.height, m_oSize.height - all.y);
     return all;

@@ -1,0 +1,117 @@
+#include <SDL.h>
+#include <benchmark/benchmark.h>
+#include <pango/pangocairo.h>
+
+#include <string>
+#include <vector>
+
+#include "engine/render/Window.h"
+#include "engine/scene/Stage.h"
+#include "engine/text/Label.h"
+
+// 600 texts are made, measured and drawn: as labels, and by a plain loop over Pango and SDL.
+
+namespace {
+
+constexpr int kTexts = 600;
+constexpr const char* kWords[] = {"Upgrade the barracks", "Nâng cấp doanh trại", "升级兵营需要木材", "Lv", "12:34:"};
+
+void openStage() {
+    if (stage().getScene() != nullptr) return;
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    stage().open({.title = "Texts"});
+    stage().replaceScene(Scene::create());
+    stage().step(0);
+}
+
+std::string oldText(int index) {
+    return kWords[static_cast<size_t>(index) % std::size(kWords)];
+}
+/// Never the same text twice, so that nothing is remembered.
+std::string newText(int index) {
+    static int number = 0;
+    return oldText(index) + std::to_string(++number);
+}
+float sizeOf(int index) {
+    return static_cast<float>(18 + index % 8);
+}
+Point placeOf(int index) {
+    return {static_cast<float>(index % 6) * 120, static_cast<float>(index / 6) * 10};
+}
+
+/// The graphics library leaves out what nobody looks at.
+void lookAtFrame() {
+    const SDL_Rect corner{0, 0, 1, 1};
+    uint32_t pixel = 0;
+    SDL_RenderReadPixels(SDL_GetRenderer(stage().window().get()), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
+    benchmark::DoNotOptimize(pixel);
+}
+
+void labels(benchmark::State& state, std::string (*textOf)(int)) {
+    openStage();
+    Scene* scene = stage().getScene();
+    for (auto _ : state) {
+        float widths = 0;
+        for (int i = 0; i < kTexts; ++i) {
+            const auto* label = scene->add(Label::create(textOf(i), {.size = sizeOf(i)}), {.at = placeOf(i)});
+            widths += label->getWidth();
+        }
+        benchmark::DoNotOptimize(widths);
+        stage().step(0);
+        lookAtFrame();
+        scene->removeAll();
+    }
+}
+
+/// A text's picture as SDL draws it.
+SDL_Texture* paint(SDL_Renderer* renderer, PangoLayout* layout, int width, int height) {
+    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
+    cairo_t* cairo = cairo_create(surface);
+    cairo_set_source_rgb(cairo, 1, 1, 1);
+    pango_cairo_show_layout(cairo, layout);
+    cairo_surface_flush(surface);
+    SDL_Texture* texture =
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
+    SDL_UpdateTexture(texture, nullptr, cairo_image_surface_get_data(surface), cairo_image_surface_get_stride(surface));
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    cairo_destroy(cairo);
+    cairo_surface_destroy(surface);
+    return texture;
+}
+
+void plainLoop(benchmark::State& state) {
+    openStage();
+    SDL_Renderer* renderer = SDL_GetRenderer(stage().window().get());
+    PangoContext* context = pango_font_map_create_context(pango_cairo_font_map_get_default());
+    PangoFontDescription* font = pango_font_description_from_string("Liberation Sans,DejaVu Sans,Droid Sans Fallback");
+    for (auto _ : state) {
+        std::vector<SDL_Texture*> textures;
+        SDL_RenderClear(renderer);
+        for (int i = 0; i < kTexts; ++i) {
+            PangoLayout* layout = pango_layout_new(context);
+            pango_font_description_set_absolute_size(font, static_cast<double>(sizeOf(i)) * PANGO_SCALE);
+            pango_layout_set_font_description(layout, font);
+            pango_layout_set_text(layout, newText(i).c_str(), -1);
+            int width = 0;
+            int height = 0;
+            pango_layout_get_pixel_size(layout, &width, &height);
+            textures.push_back(paint(renderer, layout, width, height));
+            const SDL_Rect target{static_cast<int>(placeOf(i).x), static_cast<int>(placeOf(i).y), width, height};
+            SDL_RenderCopy(renderer, textures.back(), nullptr, &target);
+            g_object_unref(layout);
+        }
+        SDL_RenderPresent(renderer);
+        lookAtFrame();
+        for (SDL_Texture* texture : textures) SDL_DestroyTexture(texture);
+    }
+    pango_font_description_free(font);
+    g_object_unref(context);
+}
+
+}  // namespace
+
+BENCHMARK(plainLoop)->Name("600 texts, Pango and SDL alone")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(labels, new, newText)->Name("600 texts, labels")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(labels, old, oldText)->Name("600 texts, labels shown before")->Unit(benchmark::kMillisecond);
+
+BENCHMARK_MAIN();

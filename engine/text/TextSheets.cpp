@@ -1,0 +1,47 @@
+#include "engine/text/TextSheets.h"
+
+#include <algorithm>
+
+#include "engine/scene/Stage.h"
+
+namespace {
+
+constexpr int kSheetSide = 1024;
+constexpr int kHighest = 128;
+
+}  // namespace
+
+TextSheets& textSheets() {
+    static auto* sheets = new TextSheets;
+    return *sheets;
+}
+
+TextSheets::Place TextSheets::reserve(int width, int height, float resolution) {
+    if (width > kSheetSide || height > kHighest || resolution != stage().pixelsPerUnit()) {
+        return {Texture::create(Bitmap(width, height), resolution)};
+    }
+    if (m_iRowWidth + width > kSheetSide) {
+        m_iRow += m_iRowHeight;
+        m_iRowWidth = m_iRowHeight = 0;
+    }
+    const bool isFull = m_iRow + std::max(m_iRowHeight, height) > kSheetSide;
+    if (m_vecSheets.empty() || isFull || m_vecSheets.back()->getPixelsPerUnit() != resolution) openSheet(resolution);
+    const Place place{m_vecSheets.back(), m_iRowWidth, m_iRow};
+    m_iRowWidth += width;
+    m_iRowHeight = std::max(m_iRowHeight, height);
+    return place;
+}
+
+void TextSheets::openSheet(float resolution) {
+    m_iRow = m_iRowWidth = m_iRowHeight = 0;
+    std::erase_if(m_vecSheets, [resolution](const Ref<Texture>& sheet) {
+        return sheet->isHeldOnce() && sheet->getPixelsPerUnit() != resolution;
+    });
+    const auto unused = std::find_if(m_vecSheets.begin(), m_vecSheets.end(),
+                                     [](const Ref<Texture>& sheet) { return sheet->isHeldOnce(); });
+    if (unused != m_vecSheets.end()) {
+        std::rotate(unused, unused + 1, m_vecSheets.end());
+    } else {
+        m_vecSheets.push_back(Texture::create(Bitmap(kSheetSide, kSheetSide), resolution));
+    }
+}
