@@ -323,3 +323,49 @@ CREATE TABLE regress (
   grain INTEGER, iron INTEGER, coin INTEGER, exploit INTEGER, soul INTEGER, money INTEGER, experience INTEGER,
   propsId INTEGER, propsCount INTEGER
 );
+
+-- For the formulas only: these tables are gone once the database is built.
+
+CREATE TEMP TABLE step (
+  n INTEGER PRIMARY KEY
+);
+INSERT INTO step WITH RECURSIVE number (n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM number WHERE n < 120)
+  SELECT n FROM number;
+CREATE TEMP TABLE make_building (
+  ID INTEGER PRIMARY KEY, cost INTEGER, ironShare REAL, time INTEGER
+);
+CREATE TEMP TABLE make_hero (
+  heroId INTEGER PRIMARY KEY, growth REAL, skill1 INTEGER, skill2 INTEGER, skill3 INTEGER
+);
+CREATE TEMP TABLE make_skill (
+  nr INTEGER PRIMARY KEY, effectType INTEGER, effect INTEGER, name1 TEXT, name2 TEXT, name3 TEXT, desc TEXT
+);
+CREATE TEMP TABLE make_weapon (
+  type INTEGER PRIMARY KEY, attack INTEGER, defence INTEGER, command INTEGER, speed INTEGER, desc TEXT
+);
+CREATE TEMP TABLE make_suit (
+  suit INTEGER PRIMARY KEY, name1 TEXT, name2 TEXT, name3 TEXT, name4 TEXT, name5 TEXT, name6 TEXT
+);
+CREATE TEMP TABLE make_soldier (
+  kind INTEGER PRIMARY KEY, FeatureName TEXT, PreBuildingLevel INTEGER, AttackDamage INTEGER, Damage INTEGER,
+  DefendInfantry INTEGER, DefendCavalry INTEGER, DefendArchers INTEGER, DefendMage INTEGER, Speed INTEGER,
+  Population INTEGER, Carry INTEGER, GrainCosts INTEGER, IronCosts INTEGER, SecondCosts INTEGER, Persistence INTEGER,
+  PopulationKills INTEGER, SpaceCosts INTEGER, Desc TEXT
+);
+CREATE TEMP TABLE make_mission (
+  Id INTEGER PRIMARY KEY, Type INTEGER, FinishType INTEGER, Link INTEGER, JudgeId1 INTEGER, Judge1value1 INTEGER,
+  Judge1value2 INTEGER, JudgeId2 INTEGER, Judge2value1 INTEGER, Judge2value2 INTEGER, ServiceKey INTEGER,
+  EventKey INTEGER, buttonUnlockId INTEGER, Name TEXT, Desc TEXT, Hint TEXT
+);
+CREATE TEMP TABLE make_goal (
+  nr INTEGER PRIMARY KEY, ID INTEGER, Link INTEGER, name TEXT
+);
+CREATE TEMP TABLE make_fruition (
+  Type INTEGER PRIMARY KEY, name TEXT, desc TEXT, need1 INTEGER, need2 INTEGER, need3 INTEGER, need4 INTEGER,
+  need5 INTEGER, need6 INTEGER, need7 INTEGER, need8 INTEGER, need9 INTEGER, need10 INTEGER
+);
+CREATE TEMP TABLE make_gate (
+  zone INTEGER, gate INTEGER, name TEXT, enemy1 INTEGER, enemy2 INTEGER, boss INTEGER, desc TEXT, npc1 TEXT, player1 TEXT,
+  npc2 TEXT, player2 TEXT,
+  PRIMARY KEY (zone, gate)
+);

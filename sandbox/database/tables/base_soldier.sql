@@ -1,0 +1,33 @@
+-- Every house has the same thirteen kinds under names of its own.
+UPDATE base_soldier SET
+  RaceType = Type / 1000 - 120,
+  PreBuildingID = CASE WHEN Type / 100 % 10 = 4 THEN 10008 ELSE 10009 END,
+  (FeatureName, PreBuildingLevel, AttackDamage, Damage, DefendInfantry, DefendCavalry, DefendArchers, DefendMage, Speed,
+    Population, Carry, GrainCosts, IronCosts, SecondCosts, TreatCosts, Persistence, PopulationKills, SpaceCosts, Desc) =
+  (SELECT FeatureName, PreBuildingLevel, AttackDamage, Damage, DefendInfantry, DefendCavalry, DefendArchers, DefendMage,
+    Speed, Population, Carry, GrainCosts, IronCosts, SecondCosts, (GrainCosts + IronCosts) / 5, Persistence,
+    PopulationKills, SpaceCosts, Desc
+   FROM make_soldier WHERE kind = Type % 1000),
+  Disposable = 0,
+  ModeID = Type,
+  IconID = Type;
+
+-- Nobody trains mercenaries: they come with an item, are worth a whole squad each and don't come back from the infirmary.
+UPDATE base_soldier SET
+  PreBuildingID = 0, PreBuildingLevel = 0, FeatureName = 'Fights for whoever pays', AttackDamage = AttackDamage * 5,
+  Damage = Damage * 5, DefendInfantry = DefendInfantry * 5, DefendCavalry = DefendCavalry * 5,
+  DefendArchers = DefendArchers * 5, DefendMage = DefendMage * 5, Carry = Carry * 5,
+  Population = CASE Type WHEN 123030 THEN 8 ELSE 7 END, Disposable = 1,
+  Desc = 'Serves the lord who pays best, and serves him well.'
+  WHERE RaceType = 3;
+
+-- The people of the mammoth fight for the world boss only.
+UPDATE base_soldier SET
+  (FeatureName, PreBuildingID, PreBuildingLevel, AttackDamage, Damage, DefendInfantry, DefendCavalry, DefendArchers,
+    DefendMage, Speed, Population, Carry, GrainCosts, IronCosts, SecondCosts, TreatCosts, Persistence, PopulationKills,
+    SpaceCosts, Disposable, Desc) =
+  (SELECT 'Follows the mammoth', 0, 0, AttackDamage * 2, Damage * 2, DefendInfantry * 2, DefendCavalry * 2,
+    DefendArchers * 2, DefendMage * 2, Speed, Population, Carry, GrainCosts, IronCosts, SecondCosts, 0, 1, 0, 0, 0,
+    'They came over the ice with the first mammoth, and they will leave with the last one.'
+   FROM make_soldier WHERE kind = Type / 10 % 100 * 10)
+  WHERE RaceType = 4;

@@ -1,0 +1,36 @@
+-- Ten zones in three difficulties. A gate's place in the whole campaign decides how strong it is.
+CREATE TEMP TABLE gate_place AS
+  SELECT zone, gate, enemy1, enemy2, boss, difficulty,
+    CASE WHEN zone < 3 THEN 3 * (zone - 1) + gate ELSE 9 * (zone - 3) + 8 + gate END + 12 * (difficulty - 1) AS power
+  FROM make_gate, (SELECT n AS difficulty FROM step WHERE n <= 3);
+
+INSERT INTO base_boss
+  SELECT zone * 1000 + difficulty * 100 + gate, boss, min(5, difficulty + zone / 4), 1 + (zone + gate) % 5,
+    min(120, 5 + power), min(10, 1 + power / 12), min(10, 1 + power / 14), min(10, 1 + power / 16)
+  FROM gate_place WHERE boss > 0 ORDER BY zone, difficulty, gate;
+
+-- The path winds up the map; short zones leave out every second or third bend.
+CREATE TEMP TABLE bend (n INTEGER PRIMARY KEY, x INTEGER, y INTEGER);
+INSERT INTO bend VALUES (0, 3, 15), (1, 7, 15), (2, 11, 14), (3, 12, 11), (4, 8, 11), (5, 4, 11), (6, 3, 8), (7, 7, 7),
+  (8, 11, 7), (9, 8, 4);
+
+INSERT INTO base_copy
+  SELECT zone, difficulty, gate, CASE zone % 2 WHEN 1 THEN x ELSE 15 - x END, y, name,
+    CASE WHEN boss > 0 THEN zone * 1000 + difficulty * 100 + gate ELSE 0 END, enemy1,
+    CASE WHEN enemy1 > 0 THEN (30 + 8 * power + power * power) / CASE WHEN enemy1 % 1000 >= 400 THEN 6 ELSE 1 END
+      ELSE 0 END,
+    enemy2, CASE WHEN enemy2 > 0 THEN 10 + 5 * power + power * power / 2 ELSE 0 END,
+    CASE WHEN gate > 0 THEN 300 + 100 * power ELSE 0 END, CASE WHEN gate > 0 THEN 50 + 20 * power * power ELSE 0 END,
+    CASE WHEN boss > 0 THEN 2 + power / 4 ELSE 0 END, CASE WHEN boss > 0 THEN 10000 WHEN gate > 0 THEN 2000 ELSE 0 END,
+    desc, npc1, player1, npc2, player2, 'You have won. Today.', 'And tomorrow, if need be.', '', ''
+  FROM make_gate NATURAL JOIN gate_place
+    JOIN bend ON bend.n = CASE zone WHEN 1 THEN 3 * gate WHEN 2 THEN gate * 9 / 5 ELSE gate END
+  ORDER BY zone, difficulty, gate;
+
+-- Mercenaries for a zone: three kinds for coins, the best for diamonds.
+INSERT INTO base_lansquenet
+  SELECT zone, difficulty, 122150, 40 + 5 * power + power * power, 200 + 60 * power,
+    122140, 30 + 4 * power + power * power * 2 / 3, 300 + 80 * power,
+    122130, 20 + 2 * power + power * power / 3, 500 + 120 * power,
+    123050, 5 + power + power * power / 12, 5 + power / 2
+  FROM gate_place WHERE gate = CASE zone WHEN 1 THEN 3 WHEN 2 THEN 5 ELSE 9 END ORDER BY zone, difficulty;

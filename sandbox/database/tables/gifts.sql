@@ -1,0 +1,16 @@
+INSERT INTO base_gift_vip SELECT n, 10000 * n * n, 20000 * n * n, 20000 * n * n, 20 * n * n FROM step WHERE n <= 9;
+
+-- Seven days of sign-in, thirty of logging in.
+INSERT INTO base_gift_sgin
+  SELECT n, 2000 * n, CASE n WHEN 3 THEN 10 WHEN 5 THEN 20 WHEN 7 THEN 50 ELSE 0 END, 50 * n, 5 * n FROM step WHERE n <= 7;
+INSERT INTO base_gift_login SELECT n, 3000 * n, 5 * n FROM step WHERE n <= 30;
+
+INSERT INTO base_gift_activity SELECT n, 25 * n, 3000 * n * n, 5 * n, 10000 * n, 10000 * n FROM step WHERE n <= 4;
+INSERT INTO base_gift_invite
+  SELECT CASE n WHEN 1 THEN 1 WHEN 2 THEN 5 WHEN 3 THEN 10 ELSE 20 END, 10000 * n * n, 30 * n * n, 20 * n * n
+  FROM step WHERE n <= 4;
+
+-- For a lord who comes back after n days. Most amounts grow with the square of the lord's level.
+INSERT INTO regress
+  SELECT 20 + 10 * n, 20 + 10 * n, 10 + 5 * n, 5 + n, 1 + n / 3, 5 * n, 5 + n, 15023 + n % 3, 1 + n / 7
+  FROM step WHERE n <= 60 ORDER BY n;
