@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/actions/Actions.h"
 #include "engine/controls/ControlButton.h"
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Menu.h"
@@ -11,6 +12,7 @@
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
 #include "engine/views/TableView.h"
+#include "engine/visuals/Animation.h"
 #include "engine/visuals/ClipNode.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/DimSheet.h"
@@ -19,16 +21,14 @@
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/Particles.h"
 #include "engine/visuals/ProgressBar.h"
-#include "engine/visuals/SkeletalFiles.h"
-#include "engine/visuals/SkeletalSprite.h"
 #include "engine/visuals/TileMap.h"
 
 namespace {
 
 constexpr int kColumns = 4;
-constexpr Size kCell{186, 134};
+constexpr Size kCell{186, 128};
 constexpr float kGap = 5;
-constexpr float kTop = 90;
+constexpr float kTop = 86;
 /// Room for what a field shows, below its caption.
 constexpr Size kRoom{kCell.width - 12, kCell.height - 30};
 constexpr Point kMiddle{kCell.width / 2, 4 + kRoom.height / 2};
@@ -247,8 +247,18 @@ void Gallery::addMoving() {
     auto* spring = addField("Particles");
     spring->add(Particles::create("spring.plist"), {.at = {kMiddle.x, 12}});
 
-    auto* animation = addField("Frame animation");
-    skeletalFiles().add("banner.json");
-    animation->add(SkeletalSprite::create("banner"), {.at = kMiddle});
-    skeletalFiles().remove("banner.json");
+    auto* frames = addField("Frame animation");
+    const std::vector<std::string> names{"hunluan001.png", "hunluan003.png", "hunluan005.png", "hunluan007.png"};
+    const auto burst = Animation::create(names, 0.1f);
+    burst->setTimes(kForever);
+    frames->add(Sprite::create(names[0]), {.at = kMiddle})->run(animate(burst));
+
+    auto* actions = addField("Actions: after 2 of 4 seconds", 2);
+    const Ref<Action> shown[] = {moveBy(4, {0, 60}), rotateBy(4, 90), scaleTo(4, 0.4f), fadeOut(4), turn(4, 0, 120)};
+    for (int i = 0; i < 5; ++i) {
+        actions
+            ->add(Sprite::create("SecondUIIcon/icon_diam.png"),
+                  {.at = {42 + static_cast<float>(i) * 73, i == 0 ? 26 : kMiddle.y}, .scale = 0.8f})
+            ->run(shown[i]);
+    }
 }
