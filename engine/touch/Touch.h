@@ -4,6 +4,9 @@
 
 /// One finger. Places are world points.
 struct Touch {
+    /// A finger that moves no further than this taps; beyond, it drags.
+    static constexpr float kTapLength = 10;
+
     int m_iFinger = 0;
     Point m_oStart;
     Point m_oPrevious;

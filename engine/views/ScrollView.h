@@ -1,12 +1,10 @@
 #pragma once
 
 #include "engine/core/Callback.h"
-#include "engine/views/ScrollMotion.h"
+#include "engine/views/Scroller.h"
 #include "engine/visuals/ClipNode.h"
 
 class ScrollView;
-
-enum class Direction : uint8_t { Vertical, Horizontal };
 
 struct ScrollViewOptions {
     /// Of the view; the content is as large as the container.
@@ -27,25 +25,26 @@ struct ScrollViewOptions {
 /// swallowed, so that buttons in the content work; they aren't clipped either.
 class ScrollView : public ClipNode {
 public:
+    ScrollView();
     static Ref<ScrollView> create(const ScrollViewOptions& options);
     bool init(const ScrollViewOptions& options);
 
-    Node* getContainer() const { return m_pContainer; }
-    void setContainer(const Ref<Node>& container);
+    Node* getContainer() const { return m_oScroller.getContainer(); }
+    void setContainer(const Ref<Node>& container) { m_oScroller.setContainer(container); }
     /// Empties the container.
     void removeAll() override;
-    Direction getDirection() const { return m_eDirection; }
-    virtual void setDirection(Direction direction);
-    bool isBouncing() const { return m_bBounces; }
-    void setBouncing(bool bounces) { m_bBounces = bounces; }
+    Direction getDirection() const { return m_oScroller.getDirection(); }
+    virtual void setDirection(Direction direction) { m_oScroller.setDirection(direction); }
+    bool isBouncing() const { return m_oScroller.isBouncing(); }
+    void setBouncing(bool bounces) { m_oScroller.setBouncing(bounces); }
 
-    Point getOffset() const { return m_pContainer->getPosition(); }
+    Point getOffset() const { return m_oScroller.getOffset(); }
     /// Any offset; it is neither clamped nor corrected. Takes as long as told.
-    void setOffset(Point offset, float seconds = 0);
+    void setOffset(Point offset, float seconds = 0) { m_oScroller.setOffset(offset, seconds); }
     /// The offset that shows the top of the content; shorter content rests there too.
-    Point getTopOffset() const { return {getOffset().x, getHeight() - m_pContainer->getHeight()}; }
+    Point getTopOffset() const { return m_oScroller.getTopOffset(); }
     void scrollToTop() { setOffset(getTopOffset()); }
-    bool isDragged() const { return m_oMotion.isHeld(); }
+    bool isDragged() const { return m_oScroller.isHeld(); }
 
     void setVisible(bool visible) override;
     void setTouchEnabled(bool enabled) override;
@@ -61,37 +60,7 @@ protected:
     virtual void offsetChanged() {}
 
 private:
-    /// Tells content that somebody has rebuilt or moved.
-    struct Mark {
-        Point m_oOffset;
-        Size m_oSize;
-        const Node* m_pFirst = nullptr;
-        size_t m_iChildren = 0;
-        friend bool operator==(const Mark&, const Mark&) = default;
-    };
-    struct Way {
-        Point m_oFrom;
-        Point m_oTo;
-        float m_fSeconds = 0;
-        float m_fPassed = 0;
-    };
-
-    Mark getMark() const;
-    ScrollRange getRange() const;
-    float along(Point point) const { return m_eDirection == Direction::Vertical ? point.y : point.x; }
-    void moveTo(Point offset);
-    void moveAlong(float offset);
-    void advance(float seconds);
-    void goOnWay(float seconds);
-    /// Ends what moves by itself.
-    void rest();
-
-    Ref<Node> m_pContainer;
     Callback<ScrollView*> m_oScrolled;
-    ScrollMotion m_oMotion;
-    Mark m_oMark;
-    Way m_oWay;
+    Scroller m_oScroller;
     int m_iFinger = 0;
-    Direction m_eDirection = Direction::Vertical;
-    bool m_bBounces = true;
 };

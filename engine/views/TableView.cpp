@@ -5,13 +5,6 @@
 
 #include "engine/touch/Touch.h"
 
-namespace {
-
-/// A finger that moves no further than this taps.
-constexpr float kTapLength = 10;
-
-}  // namespace
-
 Ref<TableView> TableView::create(const TableViewOptions& options) {
     return make<TableView>(options);
 }
@@ -133,7 +126,7 @@ bool TableView::touchBegan(const Touch& touch) {
 }
 
 void TableView::touchMoved(const Touch& touch) {
-    if (touch.movedSinceStart().length() > kTapLength) unhighlight();
+    if (touch.movedSinceStart().length() > Touch::kTapLength) unhighlight();
     ScrollView::touchMoved(touch);
 }
 

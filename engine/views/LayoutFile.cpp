@@ -1,0 +1,196 @@
+#include "engine/views/LayoutFile.h"
+
+#include <json/json.h>
+
+#include <memory>
+
+#include "engine/core/Log.h"
+#include "engine/io/Files.h"
+#include "engine/views/ButtonWidget.h"
+#include "engine/views/LabelWidget.h"
+#include "engine/views/ScrollWidget.h"
+
+namespace {
+
+// A value of another kind than expected counts as not given.
+
+float readNumber(const Json::Value& value, float fallback) {
+    return value.isNumeric() ? value.asFloat() : fallback;
+}
+
+float readNumber(const Json::Value& widget, const char* key, float fallback) {
+    return readNumber(widget[key], fallback);
+}
+
+std::string readText(const Json::Value& widget, const char* key) {
+    return widget[key].isString() ? widget[key].asString() : std::string();
+}
+
+bool readFlag(const Json::Value& widget, const char* key, bool fallback) {
+    return widget[key].isBool() ? widget[key].asBool() : fallback;
+}
+
+bool hasPair(const Json::Value& widget, const char* key) {
+    return widget[key].isArray() && widget[key].size() == 2;
+}
+
+Point readPair(const Json::Value& widget, const char* key) {
+    if (!hasPair(widget, key)) return {};
+    return {readNumber(widget[key][0], 0), readNumber(widget[key][1], 0)};
+}
+
+Size readSize(const Json::Value& widget, const char* key) {
+    const Point pair = readPair(widget, key);
+    return {pair.x, pair.y};
+}
+
+uint8_t readShade(const Json::Value& shade) {
+    return static_cast<uint8_t>(std::clamp(readNumber(shade, 255), 0.0f, 255.0f));
+}
+
+Color readColor(const Json::Value& widget, Color fallback) {
+    const Json::Value& color = widget["color"];
+    if (!color.isArray() || color.size() != 3) return fallback;
+    return {readShade(color[0]), readShade(color[1]), readShade(color[2])};
+}
+
+Direction readDirection(const Json::Value& widget) {
+    return readText(widget, "direction") == "horizontal" ? Direction::Horizontal : Direction::Vertical;
+}
+
+TextStyle readStyle(const Json::Value& widget) {
+    TextStyle style;
+    const std::string font = readText(widget, "font");
+    if (!font.empty()) style.font = font;
+    style.size = readNumber(widget, "fontSize", style.size);
+    style.color = readColor(widget, style.color);
+    const std::string align = readText(widget, "align");
+    if (align == "left") style.align = Align::Left;
+    if (align == "right") style.align = Align::Right;
+    const std::string alignY = readText(widget, "alignY");
+    style.alignY = alignY == "top" ? AlignY::Top : (alignY == "bottom" ? AlignY::Bottom : AlignY::Center);
+    return style;
+}
+
+Ref<Widget> makePanel(const Json::Value& /*value*/) {
+    return Widget::create();
+}
+
+Ref<Widget> makeImage(const Json::Value& value) {
+    auto image = ImageWidget::create();
+    image->setNineSlice(readFlag(value, "nineSlice", false));
+    if (value.isMember("picture")) image->loadFile(readText(value, "picture"));
+    if (value.isMember("frame")) image->loadFrame(readText(value, "frame"));
+    image->setColor(readColor(value, kWhite));
+    return image;
+}
+
+Ref<Widget> makeLabel(const Json::Value& value) {
+    auto label = LabelWidget::create();
+    label->setStyle(readStyle(value));
+    label->setText(readText(value, "text"));
+    return label;
+}
+
+Ref<Widget> makeButton(const Json::Value& value) {
+    auto button = ButtonWidget::create();
+    button->setNineSlice(readFlag(value, "nineSlice", false));
+    const std::string pressed = readText(value, "pressed");
+    const std::string dull = readText(value, "dull");
+    if (value.isMember("picture")) button->loadFiles(readText(value, "picture"), pressed, dull);
+    if (value.isMember("frame")) button->loadFrames(readText(value, "frame"), pressed, dull);
+    button->setTitleStyle(readStyle(value));
+    button->setTitle(readText(value, "title"));
+    button->setBright(readFlag(value, "bright", true));
+    return button;
+}
+
+Ref<Widget> makeScroll(const Json::Value& value) {
+    auto scroll = ScrollWidget::create();
+    scroll->getScroller().setDirection(readDirection(value));
+    scroll->getScroller().setBouncing(readFlag(value, "bounces", true));
+    scroll->getContent()->setContentSize(readSize(value, hasPair(value, "content") ? "content" : "size"));
+    return scroll;
+}
+
+Ref<Widget> makeList(const Json::Value& value) {
+    auto list = ScrollWidget::create();
+    list->getScroller().setBouncing(readFlag(value, "bounces", true));
+    list->setGap(readNumber(value, "gap", 0));
+    list->setList(true, readDirection(value));
+    return list;
+}
+
+struct Type {
+    const char* name;
+    Ref<Widget> (*make)(const Json::Value& value);
+};
+
+constexpr Type kTypes[] = {
+    {"panel", makePanel},   {"image", makeImage},   {"label", makeLabel},
+    {"button", makeButton}, {"scroll", makeScroll}, {"list", makeList},
+};
+
+/// A panel where the type is unknown, so that what lies in it is there.
+Ref<Widget> makeOfType(const Json::Value& value) {
+    const std::string name = readText(value, "type");
+    for (const Type& type : kTypes) {
+        if (name == type.name) return type.make(value);
+    }
+    engineWarning("A layout has a widget of the unknown type \"{}\"", name);
+    return makePanel(value);
+}
+
+void place(Widget& widget, const Json::Value& value) {
+    widget.setName(readText(value, "name"));
+    widget.setTag(value["tag"].isInt() ? value["tag"].asInt() : Node::kNoTag);
+    widget.setPosition(readPair(value, "at"));
+    if (hasPair(value, "size")) widget.setContentSize(readSize(value, "size"));
+    if (hasPair(value, "anchor")) widget.setAnchor(readPair(value, "anchor"));
+    if (hasPair(value, "scale")) {
+        const Point scale = readPair(value, "scale");
+        widget.setScale(scale.x, scale.y);
+    } else {
+        widget.setScale(readNumber(value, "scale", 1));
+    }
+    widget.setVisible(readFlag(value, "visible", true));
+    widget.setTouchEnabled(readFlag(value, "touch", widget.isTouchEnabled()));
+}
+
+Ref<Widget> build(const Json::Value& value) {
+    if (!value.isObject()) return nullptr;
+    Ref<Widget> widget = makeOfType(value);
+    place(*widget, value);
+    const Json::Value& children = value["children"];
+    if (!children.isArray()) return widget;
+    for (const Json::Value& child : children) {
+        if (const Ref<Widget> built = build(child)) widget->getContent()->add(built);
+    }
+    return widget;
+}
+
+/// Null when the text is no widget; what is wrong with it goes to the log.
+Json::Value parse(std::string_view file, const std::string& text) {
+    Json::Value root;
+    std::string errors;
+    try {
+        const std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
+        const bool parsed = reader->parse(text.data(), text.data() + text.size(), &root, &errors);
+        if (parsed && root.isObject()) return root;
+    } catch (const Json::Exception& exception) {
+        errors = exception.what();
+    }
+    engineWarning("The layout {} is broken: {}", file, errors);
+    return {};
+}
+
+}  // namespace
+
+Ref<Widget> loadLayout(std::string_view file) {
+    const std::optional<std::string> bytes = files().read(file);
+    if (!bytes) {
+        engineWarning("There is no layout {}", file);
+        return nullptr;
+    }
+    return build(parse(file, *bytes));
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/views/Widget.h"
+
+/// The widgets that a packaged layout file describes; null and a log line when it is missing or broken. sample.json
+/// beside this file shows all that a layout may say.
+Ref<Widget> loadLayout(std::string_view file);

@@ -1,0 +1,108 @@
+#include "engine/views/Scroller.h"
+
+#include "engine/touch/Touch.h"
+
+namespace {
+
+constexpr const char* kTimer = "scroll";
+
+}  // namespace
+
+Scroller::Scroller(Node& view, std::function<void()> changed) : m_oView(view), m_oChanged(std::move(changed)) {}
+
+void Scroller::setContainer(const Ref<Node>& container) {
+    if (m_oView.add(container) == nullptr) return;
+    rest();
+    const Ref<Node> old = std::exchange(m_pContainer, container);
+    m_oView.remove(old);
+}
+
+void Scroller::setDirection(Direction direction) {
+    rest();
+    m_eDirection = direction;
+}
+
+ScrollRange Scroller::getRange() const {
+    const Size view = m_oView.getContentSize();
+    const Size content = m_pContainer->getContentSize();
+    if (m_eDirection == Direction::Horizontal) return {std::min(0.0f, view.width - content.width), 0};
+    const float top = view.height - content.height;
+    return {top, std::max(0.0f, top)};
+}
+
+Point Scroller::getTopOffset() const {
+    return {getOffset().x, m_oView.getHeight() - m_pContainer->getHeight()};
+}
+
+void Scroller::setOffset(Point offset, float seconds) {
+    rest();
+    if (seconds <= 0) return moveTo(offset);
+    m_oMotion.stop();
+    m_oWay = {getOffset(), offset, seconds, 0};
+    start();
+}
+
+void Scroller::moveTo(Point offset) {
+    if (offset == getOffset()) return;
+    m_pContainer->setPosition(offset);
+    m_oChanged();
+    m_oMark = getMark();
+}
+
+void Scroller::moveAlong(float offset) {
+    moveTo(m_eDirection == Direction::Vertical ? Point{getOffset().x, offset} : Point{offset, getOffset().y});
+}
+
+Scroller::Mark Scroller::getMark() const {
+    const std::vector<Ref<Node>>& content = m_pContainer->getChildren();
+    return {getOffset(), m_pContainer->getContentSize(), content.empty() ? nullptr : content.front().get(),
+            content.size()};
+}
+
+void Scroller::start() {
+    m_oView.schedule({&m_oView, kTimer, [this](float seconds) { advance(seconds); }});
+}
+
+void Scroller::rest() {
+    m_oWay = {};
+    // A finger goes on from wherever the content is put.
+    if (m_oMotion.isHeld()) return;
+    m_oMotion.stop();
+    m_oView.unschedule(kTimer);
+}
+
+void Scroller::advance(float seconds) {
+    if (m_oWay.m_fSeconds > 0) return goOnWay(seconds);
+    // Whoever has rebuilt the content has put it where it belongs.
+    if (!m_oMotion.isHeld() && getMark() != m_oMark) return rest();
+    const float at = m_oMotion.step(along(getOffset()), seconds, getRange(), m_bBounces);
+    if (!m_oMotion.isMoving()) rest();
+    moveAlong(at);
+}
+
+void Scroller::goOnWay(float seconds) {
+    m_oWay.m_fPassed += seconds;
+    const Way way = m_oWay;
+    const bool there = way.m_fPassed >= way.m_fSeconds;
+    if (there) rest();
+    moveTo(there ? way.m_oTo : way.m_oFrom + (way.m_oTo - way.m_oFrom) * (way.m_fPassed / way.m_fSeconds));
+}
+
+void Scroller::hold() {
+    rest();
+    m_oMotion.hold();
+    m_oMark = getMark();
+    start();
+}
+
+bool Scroller::isDragged(const Touch& touch) const {
+    return std::abs(along(touch.movedSinceStart())) > Touch::kTapLength;
+}
+
+void Scroller::follow(const Touch& touch) {
+    if (!m_oMotion.isHeld()) return;
+    const float by = along(m_oView.toNode(touch.m_oLocation) - m_oView.toNode(touch.m_oPrevious));
+    const float offset = along(getOffset()) + by;
+    m_oMotion.drag(by);
+    moveAlong(m_bBounces ? offset : getRange().clamp(offset));
+}

@@ -1,0 +1,121 @@
+#include "engine/views/WidgetLayer.h"
+
+#include "engine/controls/EditBox.h"
+#include "engine/touch/TouchDispatcher.h"
+#include "engine/views/ScrollWidget.h"
+
+Ref<WidgetLayer> WidgetLayer::create() {
+    return make<WidgetLayer>();
+}
+
+bool WidgetLayer::init() {
+    setSwallowsTouches(true);
+    return Layer::init();
+}
+
+void WidgetLayer::onEnter() {
+    Layer::onEnter();
+    setTouchEnabled(true);
+}
+
+void WidgetLayer::onExit() {
+    for (const auto& [finger, press] : std::exchange(m_mapPresses, {})) {
+        letGo(press);
+        if (press.m_pWidget) press.m_pWidget->forgetPress();
+    }
+    Layer::onExit();
+}
+
+void WidgetLayer::setVisible(bool visible) {
+    Layer::setVisible(visible);
+    if (!visible) touches().cancel(this);
+}
+
+void WidgetLayer::setTouchEnabled(bool enabled) {
+    if (!enabled) touches().cancel(this);
+    Layer::setTouchEnabled(enabled);
+}
+
+Widget* WidgetLayer::findAt(Node& node, const Touch& touch) {
+    if (!node.isVisible()) return nullptr;
+    const bool hit = node.containsWorldPoint(touch.m_oLocation);
+    // What a list has scrolled out of sight must not cover what lies around the list.
+    if (!hit && dynamic_cast<ScrollWidget*>(&node) != nullptr) return nullptr;
+    const std::vector<Ref<Node>>& children = node.getChildren();
+    for (size_t i = children.size(); i-- > 0;) {
+        if (Widget* found = findAt(*children[i], touch)) return found;
+    }
+    return hit && node.isTouchEnabled() ? dynamic_cast<Widget*>(&node) : nullptr;
+}
+
+bool WidgetLayer::isReachable(const Widget& widget) const {
+    return widget.isTouchEnabled() && widget.isInside(this) && widget.isVisibleWithAncestors();
+}
+
+void WidgetLayer::tell(const Press& press, TouchPhase phase) const {
+    const Ref<Widget> widget = press.m_pWidget.lock();
+    if (widget == nullptr) return;
+    if (isReachable(*widget)) {
+        widget->tell(phase);
+    } else {
+        widget->forgetPress();
+    }
+}
+
+void WidgetLayer::letGo(const Press& press) const {
+    for (const Weak<ScrollWidget>& scroll : press.m_vecScrolls) {
+        if (scroll) scroll->getScroller().letGo();
+    }
+}
+
+bool WidgetLayer::touchBegan(const Touch& touch) {
+    Widget* widget = findAt(*this, touch);
+    if (widget == nullptr || widget->isPressed()) return widget != nullptr;
+    Press press{widget, {}};
+    for (Node* node = widget; node != this; node = node->getParent()) {
+        auto* scroll = dynamic_cast<ScrollWidget*>(node);
+        if (scroll == nullptr || !scroll->isTouchEnabled() || scroll->getScroller().isHeld()) continue;
+        scroll->getScroller().hold();
+        press.m_vecScrolls.emplace_back(scroll);
+    }
+    m_mapPresses[touch.m_iFinger] = press;
+    EditBox::endEditing();
+    tell(press, TouchPhase::Began);
+    return true;
+}
+
+void WidgetLayer::touchMoved(const Touch& touch) {
+    const auto found = m_mapPresses.find(touch.m_iFinger);
+    if (found == m_mapPresses.end()) return;
+    const Press press = found->second;
+    bool scrolls = false;
+    for (const Weak<ScrollWidget>& scroll : press.m_vecScrolls) {
+        if (!scroll) continue;
+        scrolls = scrolls || scroll->getScroller().isDragged(touch);
+        scroll->getScroller().follow(touch);
+    }
+    // Whoever heard of the scrolling may have ended the touch.
+    const auto entry = m_mapPresses.find(touch.m_iFinger);
+    if (entry == m_mapPresses.end()) return;
+    if (scrolls) entry->second.m_pWidget = nullptr;
+    tell(press, scrolls ? TouchPhase::Cancelled : TouchPhase::Moved);
+}
+
+void WidgetLayer::touchEnded(const Touch& touch) {
+    const auto found = m_mapPresses.find(touch.m_iFinger);
+    if (found == m_mapPresses.end()) return;
+    const Press press = found->second;
+    m_mapPresses.erase(found);
+    letGo(press);
+    const bool inside = press.m_pWidget && press.m_pWidget->containsWorldPoint(touch.m_oLocation);
+    tell(press, inside ? TouchPhase::Ended : TouchPhase::Cancelled);
+}
+
+void WidgetLayer::touchCancelled(const Touch& touch) {
+    const auto found = m_mapPresses.find(touch.m_iFinger);
+    if (found == m_mapPresses.end()) return;
+    const Press press = found->second;
+    m_mapPresses.erase(found);
+    letGo(press);
+    tell(press, TouchPhase::Cancelled);
+}
