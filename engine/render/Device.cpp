@@ -37,8 +37,13 @@ SDL_BlendMode cardMode(Blend blend) {
 
 void Device::openFor(SDL_Window* window) {
     close();
-    if (createRenderer(window)) return;
-    engineError("Can't draw into the window: {}", SDL_GetError());
+    if (!createRenderer(window)) engineError("Can't draw into the window: {}", SDL_GetError());
+    // The graphics library may have made the window anew: nobody hid it.
+    SDL_FilterEvents(
+        [](void*, SDL_Event* event) {
+            return event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_HIDDEN ? 0 : 1;
+        },
+        nullptr);
 }
 
 void Device::openOffscreen() {

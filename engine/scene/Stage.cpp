@@ -163,11 +163,13 @@ void Stage::enterBackground() {
     if (m_bBackground) return;
     m_bBackground = true;
     touches().cancelAll();
+    if (m_oPauseHandler) m_oPauseHandler(true);
 }
 
 void Stage::enterForeground() {
-    m_bBackground = false;
     forgetTime();
+    if (!std::exchange(m_bBackground, false)) return;
+    if (m_oPauseHandler) m_oPauseHandler(false);
 }
 
 void Stage::draw() {

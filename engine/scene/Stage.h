@@ -69,6 +69,8 @@ public:
     void enterBackground();
     void enterForeground();
     bool isInBackground() const { return m_bBackground; }
+    /// Called with true when the program goes to the background, and with false when it comes back.
+    void setPauseHandler(std::function<void(bool away)> handler) { m_oPauseHandler = std::move(handler); }
     /// The next frame lasts 0 seconds.
     void forgetTime() { m_lLastFrame = 0; }
     /// A clock of microseconds that never goes back, for the frame times.
@@ -87,6 +89,7 @@ private:
     Ref<Scene> m_pScene;
     Ref<Scene> m_pNextScene;
     std::function<int64_t()> m_oClock;
+    std::function<void(bool away)> m_oPauseHandler;
     Size m_oFrameSize{768, 1024};
     Size m_oSize{768, 1024};
     float m_fContentScaleFactor = 1;

@@ -102,6 +102,10 @@ void setSpName(std::string name) {
     s_oStrSpName = std::move(name);
 }
 
+std::string jntGetAnalyticsAppKey() {
+    return ANALYTICS_APP_KEY;
+}
+
 bool isInnerCityReady() {
     return s_bInnerCityReady;
 }

@@ -67,6 +67,9 @@ void setInnerCityReady(bool ready);
 
 // What this build answers without asking its host.
 
+/// 24 lower-case hexadecimal characters, a setting of the build.
+std::string jntGetAnalyticsAppKey();
+/// Whether the maker's logo comes first.
 inline bool jntNeedShowOwnSecLog() {
     return true;
 }

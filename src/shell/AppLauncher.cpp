@@ -1,8 +1,159 @@
 #include "shell/AppLauncher.h"
 
+#include <vector>
+
+#include "base/Analytics.h"
+#include "base/BMLog.h"
+#include "base/GameConfigs.h"
+#include "base/Host.h"
+#include "base/SdkMgr.h"
+#include "base/TextFiles.h"
+#include "engine/core/Log.h"
+#include "engine/core/Notifications.h"
+#include "engine/io/Files.h"
+#include "engine/io/MessageBox.h"
+#include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
+#include "localdb/DBConnector.h"
+#include "localdb/VarMgr.h"
+#include "login/LoginScreens.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+
+namespace {
+
+constexpr int kAllLevels = 126;
+constexpr float kRefreshDelay = 0.5f;
+
+void writeLog(LogLevel level, const std::string& line) {
+    static constexpr BMLogType kTypes[] = {BMLogType::Debug, BMLogType::Info, BMLogType::Warn, BMLogType::Error};
+    BMLog::printLog(kTypes[static_cast<int>(level)], line);
+}
+
+}  // namespace
 
 void AppLauncher::surfaceCreated(int width, int height) {
-    stage().open({.frame = {static_cast<float>(width), static_cast<float>(height)}, .title = "Velmara"});
-    stage().replaceScene(Scene::create());
+    static AppLauncher* launcher = nullptr;
+    const Size frame{static_cast<float>(width), static_cast<float>(height)};
+    if (launcher == nullptr) {
+        launcher = new AppLauncher;
+        stage().open({.frame = frame, .title = "Velmara"});
+        launcher->applicationDidFinishLaunching();
+        return;
+    }
+    stage().setFrameSize(frame);
+    pictures().reloadAll();
+    post("event_come_to_foreground");
+}
+
+AppLauncher::AppLauncher() {
+    GameConfigs::shareConfigs();
+}
+
+void AppLauncher::applicationDidFinishLaunching() {
+    setUpLogger();
+    markFirstRun();
+    multipleDevices();
+    setUpDatabase();
+    setUpAnalytics();
+    stage().setPauseHandler([this](bool away) {
+        if (away) {
+            applicationDidEnterBackground();
+        } else {
+            applicationWillEnterForeground();
+        }
+    });
+    registerLoginScreens();
+    showFirstScene();
+}
+
+void AppLauncher::setUpLogger() {
+    const std::string storage = BMSystemHelper::getExternalStorageDir();
+    BMLog::setWritePath((storage.empty() ? files().getWritablePath() : storage + "/") + "vlm.log");
+    BMLog::setLogLevel(kAllLevels);
+    setEngineLog(writeLog);
+
+    std::string stamp = file2str("TimeStamp.txt");
+    if (stamp.empty()) {
+        stamp = "xxxx-xx-xx xx:xx:xx,xxx";
+    } else {
+        stamp.pop_back();
+    }
+    LOG_WARN("TimeStamp: %s", stamp);
+
+    jntSetupSdkMgr();
+    LOG_DEBUG("platform: %s", SdkMgr::sharedInstance().getPlatformName());
+}
+
+void AppLauncher::markFirstRun() {
+    constexpr const char* kMarker = "test.log";
+    if (files().exists(files().getWritablePath() + kMarker)) return;
+    str2file("", "wt", kMarker);
+    jntFBLogEvent("install");
+    jntAFLogEvent("install");
+}
+
+void AppLauncher::multipleDevices() {
+    const std::string writable = files().getWritablePath();
+    const std::string resources = GameConfigs::shareConfigs().getResRootPath();
+    LOG_DEBUG("%s", writable);
+    std::vector<std::string> paths = {"./"};
+    BMLayout::initialize(paths);
+    paths.insert(paths.end(), {"audio", writable, writable + "audio", resources});
+    if (GameConfigs::shareConfigs().getIsNeedDownRes()) {
+        const std::string external = jntGetExtResPath();
+        paths.insert(paths.end(), {external, external + "audio", external + resources});
+    }
+    const std::string shared = jntGetSharedPath();
+    LOG_DEBUG("t_oStrShared = %s", shared);
+    paths.insert(paths.end(), {shared, shared + "/audio"});
+    files().setSearchPaths(std::move(paths));
+}
+
+void AppLauncher::setUpDatabase() {
+    if (database().initAndOpenDB() != 1) {
+        showNativeMessage("Error", "The game can't keep its data in " + files().getWritablePath());
+    }
+    VarMgr::cache();
+}
+
+void AppLauncher::setUpAnalytics() {
+    const std::string key = jntGetAnalyticsAppKey();
+    if (key.empty()) LOG_ERROR("analytics app key is null..........");
+    Analytics::sharedInstance().start(key, SdkMgr::sharedInstance().getSpName());
+}
+
+void AppLauncher::showFirstScene() {
+    if (GameConfigs::shareConfigs().getIsNeedDownRes()) {
+        const std::string audio = jntGetExtResPath() + "audio";
+        LOG_DEBUG("t_oStrPathAudio = %s", audio);
+        if (!files().folderExists(audio)) {
+            showRoot("GetResLayer");
+            return;
+        }
+    }
+    LOG_DEBUG("t_oStrPathAudio exist! enter LoadingSecondLogoLayer RIGHT NOW!");
+    if (jntNeedShowOwnSecLog()) {
+        showRoot("LoadingSecondLogoLayer");
+    } else {
+        showLoginScene();
+    }
+}
+
+void AppLauncher::applicationDidEnterBackground() {
+    LOG_INFO("begin");
+    post("event_clear_touch_array");
+    Analytics::sharedInstance().enterBackground();
+    LOG_INFO("end");
+}
+
+void AppLauncher::applicationWillEnterForeground() {
+    LOG_INFO("begin");
+    if (Scene* scene = stage().getScene()) scene->scheduleOnce({this, &AppLauncher::backGameRefresh}, kRefreshDelay);
+    Analytics::sharedInstance().enterForeground();
+    LOG_INFO("end");
+}
+
+void AppLauncher::backGameRefresh() {
+    post("event_refresh_event_hint");
 }

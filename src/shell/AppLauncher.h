@@ -1,11 +1,30 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Object.h"
 
-/// Starts the client and keeps it alive across pauses.
+/// Starts the client in a fixed order, and keeps it alive across pauses.
 class AppLauncher final : public Object {
 public:
     /// The client starts with the first surface. A later one means that the graphics context was lost. Sizes are
     /// pixels.
     static void surfaceCreated(int width, int height);
+
+    /// The configuration is read first of all.
+    AppLauncher();
+
+    /// Goes through all steps, whatever fails on the way, and asks for the first scene.
+    void applicationDidFinishLaunching();
+    void applicationDidEnterBackground();
+    void applicationWillEnterForeground();
+
+private:
+    static void setUpLogger();
+    static void markFirstRun();
+    static void multipleDevices();
+    static void setUpDatabase();
+    static void setUpAnalytics();
+    static void showFirstScene();
+    void backGameRefresh();
 };

@@ -5,6 +5,7 @@
 #include "engine/core/FramePool.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Stage.h"
+#include "model/DataModel.h"
 #include "shell/AppLauncher.h"
 #include "shell/JavaHost.h"
 
@@ -42,6 +43,14 @@ JNIEXPORT void JNICALL Java_com_bm_tools_BMRenderer_surfaceDestroyed(JNIEnv* /*e
 }
 
 // com.bm.tarvik.pk.velmara
+
+JNIEXPORT void JNICALL Java_com_bm_tarvik_pk_velmara_loginCallBack(JNIEnv* env, jclass /*self*/, jstring tokenKey) {
+    runOnMainThread([key = toText(env, tokenKey)] {
+        DataModel::sm_oStrTokenKey = key;
+        DataModel::sm_iLoginStatus = 1;
+        DataModel::sm_bIsRegistered = true;
+    });
+}
 
 JNIEXPORT jboolean JNICALL Java_com_bm_tarvik_pk_velmara_isReady(JNIEnv* /*env*/, jclass /*self*/) {
     return isInnerCityReady() ? JNI_TRUE : JNI_FALSE;

@@ -123,7 +123,7 @@ public final class velmara {
         System.loadLibrary("velmara");
         endWhenAsked(Thread.currentThread());
         Desktop.paintMissingPictures();
-        BMRenderer.setFolders(arguments[0], data.toString());
+        BMRenderer.setFolders(Path.of(arguments[0]).toAbsolutePath().toString(), data.toString());
         BMRenderer.surfaceCreated(Integer.parseInt(arguments[2]), Integer.parseInt(arguments[3]));
         while (BMRenderer.drawFrame()) {
             // The client keeps its own pace.

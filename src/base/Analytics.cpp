@@ -1,0 +1,20 @@
+#include "base/Analytics.h"
+
+#include "base/BMLog.h"
+
+Analytics& Analytics::sharedInstance() {
+    static auto* analytics = new Analytics;
+    return *analytics;
+}
+
+void Analytics::start(const std::string& appKey, const std::string& channel) {
+    LOG_HISTORY("started for %s%s", channel, appKey.empty() ? ", without a key" : "");
+}
+
+void Analytics::enterBackground() {
+    LOG_HISTORY("");
+}
+
+void Analytics::enterForeground() {
+    LOG_HISTORY("");
+}

@@ -1,0 +1,55 @@
+#include "login/LoadingBackground.h"
+
+#include <string>
+#include <vector>
+
+#include "base/Format.h"
+#include "base/GameConfigs.h"
+#include "base/NumberText.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/Animation.h"
+#include "engine/visuals/SkeletalFiles.h"
+#include "uikit/BMLayout.h"
+
+namespace {
+
+constexpr const char* kLogoTitle = "Loading/gameAnimLogoTitle/gameAnimLogoTitle.ExportJson";
+constexpr int kLoopPictures = 12;
+constexpr float kLoopSeconds = 0.1f;
+
+}  // namespace
+
+LogoTitle::LogoTitle() : m_bLoaded(GameConfigs::shareConfigs().getToArea() == 0) {
+    if (m_bLoaded) skeletalFiles().add(kLogoTitle);
+}
+
+LogoTitle::~LogoTitle() {
+    if (m_bLoaded) skeletalFiles().remove(kLogoTitle);
+}
+
+Sprite* addLoadingBackground(Node& screen) {
+    pictures().loadSheet("Loading/res_load_bg.plist", wkk("Loading/res_load_bg"));
+    const Size size = BMLayout::size();
+    const float scale = BMLayout::iphone4() ? 1.12f : BMLayout::iphone5() ? 1.33f : 1.0f;
+    return screen.add(Sprite::create("thornvale/bg.png"), {.at = {size.width / 2, size.height / 2}, .scale = scale});
+}
+
+void addLoop(Node& background, std::string_view sheet, const Place& place) {
+    const std::string name(sheet);
+    pictures().loadSheet("Loading/" + name + ".plist", "Loading/" + name + ".pvr.ccz");
+    std::vector<std::string> frames;
+    for (int i = 0; i < kLoopPictures; ++i) frames.push_back(name + formatStr("%02d.png", i));
+    const Ref<Animation> animation = Animation::create(frames, kLoopSeconds);
+    if (animation == nullptr) return;
+    Sprite* sprite = background.add(Sprite::create(animation->getFrames().front()), place);
+    sprite->run(forever(animate(animation)));
+}
+
+void addVersionLabel(Node& screen) {
+    const Size size = BMLayout::size();
+    const std::string text = formatStr("Version:%s", GameConfigs::shareConfigs().getGameVersion());
+    screen.add(Label::create(text, {.font = "Helvetica-Bold", .size = 24 / BMLayout::factor()}),
+               {.at = {size.width * 0.15f, size.height * 0.04f}});
+}

@@ -1,0 +1,51 @@
+#include "login/LoadingPicLayer.h"
+
+#include "base/Host.h"
+#include "engine/controls/Menu.h"
+#include "engine/scene/Stage.h"
+#include "model/DataModel.h"
+#include "uikit/Screens.h"
+
+namespace {
+
+constexpr int iTAG_LAYER_LOADING_PIC = 900000000;
+/// Where message boxes and toasts go.
+constexpr int iTAG_LAYER_POP_UP = 100000001;
+constexpr int kPopUpZOrder = 99;
+
+}  // namespace
+
+Ref<LoadingPicLayer> LoadingPicLayer::create() {
+    return make<LoadingPicLayer>();
+}
+
+bool LoadingPicLayer::init() {
+    if (!Layer::init()) return false;
+    addLoadingBackground(*this);
+    const Size window = stage().size();
+    Menu* menu = add(Menu::create());
+    menu->add(MenuItem::create({.normal = "Loading/youxidengluanniu.png", .pressedOpacity = 178},
+                               {this, &LoadingPicLayer::callClickEnterGame}),
+              {.at = {window.width * 0.5f, window.height * 0.1f}});
+    jntLoadingPicLayerInitKy(menu);
+    jntCheckUpdate();
+    setTag(iTAG_LAYER_LOADING_PIC);
+    add(Layer::create(), {.z = kPopUpZOrder, .tag = iTAG_LAYER_POP_UP});
+    return true;
+}
+
+void LoadingPicLayer::onEnter() {
+    Layer::onEnter();
+    jntShowUserLoginUI();
+    schedule({this, &LoadingPicLayer::loginCheckUpdate}, {.every = 0.5f, .delay = 1.5f});
+}
+
+void LoadingPicLayer::callClickEnterGame() {
+    jntClickEnterGame();
+}
+
+void LoadingPicLayer::loginCheckUpdate() {
+    if (DataModel::sm_oStrTokenKey.empty()) return;
+    unscheduleAll();
+    showRoot("QuickLoginLayer");
+}

@@ -1,0 +1,10 @@
+#include "login/LoginScreens.h"
+
+#include "login/LoadingPicLayer.h"
+#include "login/LoadingSecondLogoLayer.h"
+#include "uikit/Screens.h"
+
+void registerLoginScreens() {
+    registerScreen<LoadingSecondLogoLayer>("LoadingSecondLogoLayer");
+    registerScreen<LoadingPicLayer>("LoadingPicLayer");
+}

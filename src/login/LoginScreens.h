@@ -1,0 +1,4 @@
+#pragma once
+
+/// Makes the screens before a game known by their names.
+void registerLoginScreens();

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+
+/// Which of three fixed screens the interface is laid out for, chosen once at launch. Screens place their nodes by
+/// fractions of its size and divide their font sizes by its factor.
+class BMLayout {
+public:
+    /// Chooses by the shape of the frame, and appends the folder of the pictures that the chosen screen has of its own.
+    static void initialize(std::vector<std::string>& searchPaths);
+
+    /// In design units; 0 x 0 before the choice.
+    static const Size& size() { return sm_oSize; }
+    static float factor() { return sm_fFactor; }
+
+    /// 768 x 1024.
+    static bool ipad() { return sm_eDeviceType == Ipad; }
+    /// 640 wide.
+    static bool iphone() { return iphone4() || iphone5(); }
+    /// 640 x 960.
+    static bool iphone4() { return sm_eDeviceType == Iphone4; }
+    /// 640 x 1136.
+    static bool iphone5() { return sm_eDeviceType == Iphone5; }
+
+private:
+    enum DeviceType { Iphone4 = 0, Iphone5 = 1, Ipad = 2, None = 3 };
+    struct Profile;
+    static const Profile& choose(float ratio);
+
+    static DeviceType sm_eDeviceType;
+    static Size sm_oSize;
+    static float sm_fFactor;
+};
