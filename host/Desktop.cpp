@@ -1,9 +1,19 @@
 // What only a desktop needs of the client.
 #include <jni.h>
 
+#include "host/Tour.h"
 #include "sandbox/painter/Painter.h"
+#include "shell/JavaHost.h"
 
-extern "C" JNIEXPORT void JNICALL Java_com_bm_tools_Desktop_paintMissingPictures(JNIEnv* /*env*/, jclass /*self*/) {
+extern "C" {
+
+JNIEXPORT void JNICALL Java_com_bm_tools_Desktop_paintMissingPictures(JNIEnv* /*env*/, jclass /*self*/) {
     static Painter painter;
     pictures().setStandIn(&painter);
 }
+
+JNIEXPORT jboolean JNICALL Java_com_bm_tools_Desktop_playTour(JNIEnv* env, jclass /*self*/, jstring folder) {
+    return playTour(toText(env, folder)) ? JNI_TRUE : JNI_FALSE;
+}
+
+}  // extern "C"

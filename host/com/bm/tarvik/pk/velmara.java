@@ -113,10 +113,13 @@ public final class velmara {
         });
     }
 
-    /** Arguments: the folder of packaged files, the data folder, and the surface's width and height. */
-    public static void main(String[] arguments) throws Exception {
-        if (arguments.length != 4) {
-            System.err.println("velmara PACKAGE DATA WIDTH HEIGHT");
+    /**
+     * Arguments: the folder of packaged files, the data folder, and the surface's width and height. With a further folder
+     * the client plays by itself and leaves pictures there.
+     */
+    public static void main(String[] arguments) throws IOException {
+        if (arguments.length < 4 || arguments.length > 5) {
+            System.err.println("velmara PACKAGE DATA WIDTH HEIGHT [PICTURES]");
             System.exit(2);
         }
         keepIn(arguments[1]);
@@ -125,17 +128,29 @@ public final class velmara {
         Desktop.paintMissingPictures();
         BMRenderer.setFolders(Path.of(arguments[0]).toAbsolutePath().toString(), data.toString());
         BMRenderer.surfaceCreated(Integer.parseInt(arguments[2]), Integer.parseInt(arguments[3]));
+        boolean isFine = arguments.length == 4 ? run() : Desktop.playTour(makeFolder(arguments[4]).toString());
+        BMRenderer.surfaceDestroyed();
+        if (!isFine) {
+            throw new IllegalStateException("The tour got stuck");
+        }
+    }
+
+    private static boolean run() {
         while (BMRenderer.drawFrame()) {
             // The client keeps its own pace.
         }
-        BMRenderer.surfaceDestroyed();
+        return true;
+    }
+
+    private static Path makeFolder(String folder) throws IOException {
+        return Files.createDirectories(Path.of(folder).toAbsolutePath());
     }
 
     /** The folder of all that is kept. */
     static void keepIn(String folder) {
         data = Path.of(folder).toAbsolutePath();
         try {
-            Files.createDirectories(data);
+            makeFolder(folder);
         } catch (IOException failure) {
             System.err.println("Nothing will be kept: " + failure);
         }
