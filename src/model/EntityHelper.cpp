@@ -375,6 +375,12 @@ void EntityHelper::reversePath(Marching& marching) {
     marching.setActionPath(getReversePath(marching.getActionPath()));
 }
 
+const BaseVip* EntityHelper::getMyBaseVip() {
+    const Role* role = getMyRole();
+    if (role == nullptr) return nullptr;
+    return CfgObjCache::sharedInstance().getBaseVipByVipLevel(std::max(role->getVipLevel(), role->getExpVipLevel()));
+}
+
 std::vector<Ref<CopyDataCfg>> EntityHelper::getCopyDataCfg(int chapter, int difficulty) {
     auto stages = CopyDataCfg::createAll(chapter, difficulty);
     if (stages.empty()) LOG_DEBUG("The base_copy table have no Row");

@@ -5,10 +5,11 @@
 #include "model/DataModel.h"
 #include "model/records/MessagePush.h"
 
+class BaseVip;
 class getMarchInfo_MarchInfo;
 
-/// Questions that screens and managers ask of the player's state. Searches give the first match in the model's order, or
-/// null. Nothing changes, but for the removals named below.
+/// Questions that screens and managers ask of the player's state. Searches give the first match in the model's order,
+/// or null. Nothing changes, but for the removals named below.
 class EntityHelper {
 public:
     // Look-ups.
@@ -87,6 +88,8 @@ public:
     static void reversePath(Marching& marching);
 
     // Rows.
+    /// What the higher of the player's two VIP levels grants; null below level 1.
+    static const BaseVip* getMyBaseVip();
     static std::vector<Ref<CopyDataCfg>> getCopyDataCfg(int chapter, int difficulty);
     static std::vector<Ref<MessagePush>> getMessagePushArray();
 

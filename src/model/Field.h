@@ -26,6 +26,8 @@ private:                                 \
                                          \
 public:
 
+// NOLINTBEGIN(bugprone-macro-parentheses): types can't stand in parentheses.
+
 /// A list of records that belong to this one: getTeamArray().
 #define RECORDS(Type, Name)                           \
 public:                                               \
@@ -40,3 +42,5 @@ private:                                              \
     std::vector<Ref<Type>> m_vec##Name;               \
                                                       \
 public:
+
+// NOLINTEND(bugprone-macro-parentheses)

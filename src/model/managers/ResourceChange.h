@@ -1,0 +1,11 @@
+#pragma once
+
+#include <cstdint>
+
+#include "model/ModelTypes.h"
+
+/// Changes one of the player's resources: a gain, or a cost below 0. Grain and iron stop at the storage's maximum, and
+/// nothing falls below 0. Who shows the amount refreshes it.
+void changeResoure(RsType type, int64_t amount);
+/// Whether so much more grain or iron would not fit into the storage.
+bool checkStorageOverbrim(RsType type, int64_t amount);
