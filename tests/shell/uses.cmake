@@ -1,4 +1,5 @@
-list(APPEND USES JNI::JVM)
+list(APPEND USES JNI::JVM robot painter)
 set_property(SOURCE ${folder}/JavaHostTest.cpp PROPERTY COMPILE_DEFINITIONS
   HOST_CLASSES="$<TARGET_PROPERTY:host,CLASSDIR>")
-add_dependencies(shell host)
+set_property(SOURCE ${folder}/LaunchTest.cpp PROPERTY COMPILE_DEFINITIONS PACKAGE="${CMAKE_BINARY_DIR}/sandbox/package")
+add_dependencies(shell host package)
