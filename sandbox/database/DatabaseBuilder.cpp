@@ -5,6 +5,7 @@
 #include <sqlite3.h>
 
 #include <algorithm>
+#include <cctype>
 #include <ctime>
 #include <filesystem>
 #include <fstream>
@@ -24,7 +25,7 @@ using Cells = std::vector<std::string>;
 
 std::string read(const fs::path& path) {
     std::ifstream stream(path, std::ios::binary);
-    if (!stream) throw std::runtime_error(path.string() + " can't be read");
+    if (!stream) throw std::runtime_error("can't be read");
     return {std::istreambuf_iterator<char>(stream), {}};
 }
 
@@ -55,38 +56,128 @@ std::vector<fs::path> list(const fs::path& folder, const std::string& ending) {
     return files;
 }
 
-class Builder {
+/// Puts a # in the place of each number, and the numbers aside.
+std::string takeNumbers(const std::string& text, Cells& numbers) {
+    std::string pattern;
+    bool isInNumber = false;
+    for (const char character : text) {
+        const bool isDigit = std::isdigit(static_cast<unsigned char>(character)) != 0;
+        if (isDigit && !isInNumber) {
+            pattern += '#';
+            numbers.emplace_back();
+        }
+        if (isDigit) {
+            numbers.back() += character;
+        } else {
+            pattern += character;
+        }
+        isInNumber = isDigit;
+    }
+    return pattern;
+}
+
+std::string textOf(sqlite3_value* value) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_value_text(value));
+    return text != nullptr ? text : "";
+}
+
+void giveBack(sqlite3_context* context, const std::string& text) {
+    sqlite3_result_text(context, text.c_str(), static_cast<int>(text.size()), SQLITE_TRANSIENT);
+}
+
+/// pattern(text) for SQL: the text with a # for each number.
+void pattern(sqlite3_context* context, int, sqlite3_value** values) {
+    Cells numbers;
+    giveBack(context, takeNumbers(textOf(values[0]), numbers));
+}
+
+/// fill(phrase, text) for SQL: the phrase with the numbers of the text.
+void fill(sqlite3_context* context, int, sqlite3_value** values) {
+    Cells numbers;
+    takeNumbers(textOf(values[1]), numbers);
+    std::string filled;
+    size_t next = 0;
+    for (const char character : textOf(values[0])) {
+        if (character == '#' && next < numbers.size()) {
+            filled += numbers[next++];
+        } else {
+            filled += character;
+        }
+    }
+    giveBack(context, filled);
+}
+
+std::string translationOf(const std::string& table, const std::string& column, const std::string& key) {
+    return "INSERT INTO base_translate (tname, fname, row, rowid, ch, en, tw, sa, vn)"
+           " SELECT ?, ?, ?, id, fill(ch, text), text, fill(tw, text), fill(sa, text), fill(vn, text)"
+           " FROM (SELECT " +
+           key + " AS id, " + column + " AS text FROM " + table +
+           ")"
+           " JOIN phrase ON en IN (text, pattern(text));";
+}
+
+class DatabaseBuilder {
 public:
-    explicit Builder(const fs::path& path) {
+    explicit DatabaseBuilder(const fs::path& path) {
         check(sqlite3_open(path.c_str(), &m_pDatabase));
         const std::string passphrase = DATABASE_PASSPHRASE;
         check(sqlite3_key(m_pDatabase, passphrase.data(), static_cast<int>(passphrase.size())));
+        const int kind = SQLITE_UTF8 | SQLITE_DETERMINISTIC;
+        check(sqlite3_create_function(m_pDatabase, "pattern", 1, kind, nullptr, pattern, nullptr, nullptr));
+        check(sqlite3_create_function(m_pDatabase, "fill", 2, kind, nullptr, fill, nullptr, nullptr));
     }
-    ~Builder() { sqlite3_close_v2(m_pDatabase); }
-    Builder(const Builder&) = delete;
-    Builder& operator=(const Builder&) = delete;
+    ~DatabaseBuilder() { sqlite3_close_v2(m_pDatabase); }
+    DatabaseBuilder(const DatabaseBuilder&) = delete;
+    DatabaseBuilder& operator=(const DatabaseBuilder&) = delete;
 
     void run(const std::string& sql) { check(sqlite3_exec(m_pDatabase, sql.c_str(), nullptr, nullptr, nullptr)); }
 
-    /// Runs one statement with these texts for its question marks and gives the first value of its first row.
-    std::string ask(const std::string& sql, const Cells& values) {
+    /// Runs one statement with these texts for its question marks, and gives the rows that it finds.
+    std::vector<Cells> query(const std::string& sql, const Cells& values = {}) {
         sqlite3_stmt* made = nullptr;
         check(sqlite3_prepare_v2(m_pDatabase, sql.c_str(), -1, &made, nullptr));
         const std::unique_ptr<sqlite3_stmt, decltype(&sqlite3_finalize)> statement(made, sqlite3_finalize);
         for (size_t i = 0; i < values.size(); ++i) {
             check(sqlite3_bind_text(made, static_cast<int>(i + 1), values[i].c_str(), -1, SQLITE_TRANSIENT));
         }
-        const int result = sqlite3_step(made);
-        if (result != SQLITE_ROW) {
-            check(result == SQLITE_DONE ? SQLITE_OK : result);
-            return {};
+        std::vector<Cells> rows;
+        int result = sqlite3_step(made);
+        for (; result == SQLITE_ROW; result = sqlite3_step(made)) {
+            rows.emplace_back();
+            for (int i = 0; i < sqlite3_column_count(made); ++i) {
+                rows.back().push_back(textOf(sqlite3_column_value(made, i)));
+            }
         }
-        const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(made, 0));
-        return text != nullptr ? text : "";
+        check(result == SQLITE_DONE ? SQLITE_OK : result);
+        return rows;
     }
 
     /// The first line names the columns; an empty cell is left out.
-    void insert(const std::string& table, const Cells& columns, const Cells& cells) {
+    void insertRows(const fs::path& path) {
+        std::ifstream stream(path);
+        std::string line;
+        std::getline(stream, line);
+        const Cells columns = split(line);
+        for (int number = 2; std::getline(stream, line); ++number) {
+            if (line.empty()) continue;
+            try {
+                insertRow(path.stem(), columns, split(line));
+            } catch (const std::exception& error) {
+                throw std::runtime_error("line " + std::to_string(number) + ": " + error.what());
+            }
+        }
+    }
+
+    /// Looks up the texts of the listed columns among the phrases.
+    void translate() {
+        for (const Cells& place : query("SELECT tname, fname, row FROM make_translation;")) {
+            query(translationOf(place[0], place[1], place[2]), place);
+        }
+    }
+
+private:
+    void insertRow(const std::string& table, const Cells& columns, const Cells& cells) {
+        if (cells.size() > columns.size()) throw std::runtime_error("more cells than columns");
         std::string names, marks;
         Cells values;
         for (size_t i = 0; i < cells.size(); ++i) {
@@ -95,10 +186,8 @@ public:
             marks += values.empty() ? "?" : ",?";
             values.push_back(cells[i]);
         }
-        ask("INSERT INTO " + table + " (" + names + ") VALUES (" + marks + ");", values);
+        query("INSERT INTO " + table + " (" + names + ") VALUES (" + marks + ");", values);
     }
-
-private:
     void check(int result) const {
         if (result != SQLITE_OK) throw std::runtime_error(sqlite3_errmsg(m_pDatabase));
     }
@@ -106,30 +195,21 @@ private:
     sqlite3* m_pDatabase = nullptr;
 };
 
-/// Hands each row of a table file to a function, which gets the names of the columns and the cells.
-template <class Function>
-void forEachRow(const fs::path& path, const Function& function) {
-    std::ifstream stream(path);
-    std::string line;
-    std::getline(stream, line);
-    const Cells columns = split(line);
-    for (int number = 2; std::getline(stream, line); ++number) {
-        if (line.empty()) continue;
-        const Cells cells = split(line);
-        try {
-            if (cells.size() > columns.size()) throw std::runtime_error("more cells than columns");
-            function(columns, cells);
-        } catch (const std::exception& error) {
-            throw std::runtime_error(path.string() + ":" + std::to_string(number) + ": " + error.what());
-        }
+void fillTables(DatabaseBuilder& builder, const fs::path& source) {
+    std::vector<fs::path> files{source / "schema.sql"};
+    for (const char* ending : {".tsv", ".sql"}) {
+        for (const fs::path& path : list(source / "tables", ending)) files.push_back(path);
     }
-}
-
-void runFile(Builder& builder, const fs::path& path) {
-    try {
-        builder.run(read(path));
-    } catch (const std::exception& error) {
-        throw std::runtime_error(path.string() + ": " + error.what());
+    for (const fs::path& path : files) {
+        try {
+            if (path.extension() == ".tsv") {
+                builder.insertRows(path);
+            } else {
+                builder.run(read(path));
+            }
+        } catch (const std::exception& error) {
+            throw std::runtime_error(path.string() + ": " + error.what());
+        }
     }
 }
 
@@ -140,16 +220,11 @@ void build(const fs::path& source, const fs::path& target) {
     // A new build is a new version, so that clients that have run before take its tables.
     const std::string version = kVersion + ("." + std::to_string(std::time(nullptr)));
     {
-        Builder builder(fresh);
+        DatabaseBuilder builder(fresh);
         builder.run("PRAGMA journal_mode = OFF; BEGIN;");
-        runFile(builder, source / "schema.sql");
-        for (const fs::path& path : list(source / "tables", ".tsv")) {
-            forEachRow(path, [&](const Cells& columns, const Cells& cells) {
-                builder.insert(path.stem().string(), columns, cells);
-            });
-        }
-        for (const fs::path& path : list(source / "tables", ".sql")) runFile(builder, path);
-        builder.ask("UPDATE settings SET value = ? WHERE key = 'version';", {version});
+        fillTables(builder, source);
+        builder.translate();
+        builder.query("UPDATE settings SET value = ? WHERE key = 'version';", {version});
         builder.run("COMMIT;");
     }
     fs::rename(fresh, target / "VLConfig.db");

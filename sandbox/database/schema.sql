@@ -369,3 +369,9 @@ CREATE TEMP TABLE make_gate (
   npc2 TEXT, player2 TEXT,
   PRIMARY KEY (zone, gate)
 );
+CREATE TEMP TABLE phrase (
+  en TEXT PRIMARY KEY, ch TEXT, tw TEXT, sa TEXT, vn TEXT
+);
+CREATE TEMP TABLE make_translation (
+  tname TEXT, fname TEXT, row TEXT
+);

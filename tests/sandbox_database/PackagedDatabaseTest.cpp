@@ -5,6 +5,7 @@
 #include <sqlite3.h>
 
 #include <fstream>
+#include <regex>
 #include <sstream>
 #include <string>
 #include <vector>
@@ -107,9 +108,8 @@ TEST(PackagedDatabase, CountsWithoutGaps) {
         {"goods", "id", 1, 7},
     };
     for (const auto& range : ranges) {
-        const std::string column = range.column;
-        const Texts found = ask("SELECT min(" + column + "), max(" + column + "), count(DISTINCT " + column +
-                                ") FROM " + range.rows + ";");
+        const Texts found = ask(std::string("SELECT min(n), max(n), count(DISTINCT n) FROM (SELECT ") + range.column +
+                                " AS n FROM " + range.rows + ");");
         EXPECT_THAT(found, ElementsAre(std::to_string(range.first) + " " + std::to_string(range.last) + " " +
                                        std::to_string(range.last - range.first + 1)))
             << range.rows;
@@ -179,6 +179,13 @@ TEST(PackagedDatabase, KeepsTheRulesOfTheGame) {
          "WITH needed (key) AS (VALUES ('version'), ('isBgMusicOn'), ('isFgEffectOn'), ('millisRefreshWild'),"
          " ('isAppFresh'), ('lastServerIndex'), ('netInner'), ('languageId'), ('NewBeginnerComes'), ('IsBindAward'),"
          " ('updateDb')) SELECT key FROM needed WHERE key NOT IN (SELECT key FROM settings)"},
+        {"props that the client knows by number exist",
+         "WITH known (id) AS (VALUES (15000), (15001), (15002), (15003), (15004), (15005), (15006), (15007), (15010),"
+         " (15012), (15013), (15014), (15015), (15016), (15017), (15018), (15019), (15020), (15021), (15022), (15026),"
+         " (15027), (15028), (15029), (15030), (15031), (15044), (15045), (15046), (15047), (15048), (15049), (15050),"
+         " (15051), (15052), (15053), (15054), (15055), (15056), (15057), (15058), (15059), (15061))"
+         " SELECT id FROM known WHERE id NOT IN (SELECT id FROM base_props)"},
+        {"the lord of the world boss exists", "SELECT 1150651 WHERE 1150651 NOT IN (SELECT newId FROM base_hero_ex)"},
         {"no tuning constant is 0", "SELECT key FROM base_var WHERE value + 0 = 0"},
         {"every building stands somewhere",
          "SELECT ID FROM base_building WHERE ID NOT IN (SELECT Type FROM base_build_loc WHERE Idx = 0)"},
@@ -237,10 +244,44 @@ TEST(PackagedDatabase, KeepsTheRulesOfTheGame) {
          " (SELECT max(Judge1value2) FROM base_mission_primary WHERE JudgeId1 = 10000 AND Id <= later.Id)"},
         {"status codes are shown in one of four ways",
          "SELECT statusCode FROM dialog WHERE msgType NOT BETWEEN 0 AND 3"},
+        {"a translation has the numbers and placeholders of its text",
+         "SELECT tname, fname, rowid FROM (SELECT *, length(en) - length(replace(en, '%', '')) AS wanted"
+         " FROM base_translate) WHERE instr(ch || tw || sa || vn, '#') > 0"
+         " OR length(ch) - length(replace(ch, '%', '')) != wanted OR length(tw) - length(replace(tw, '%', '')) != "
+         "wanted"
+         " OR length(sa) - length(replace(sa, '%', '')) != wanted OR length(vn) - length(replace(vn, '%', '')) != "
+         "wanted"},
         {"twelve gifts wait for those who rise",
          "SELECT found FROM (SELECT count(*) AS found FROM base_gift_level) WHERE found < 12"},
         {"four rewards wait for those who invite friends",
          "SELECT found FROM (SELECT count(*) AS found FROM base_gift_invite) WHERE found < 4"},
     };
     for (const auto& rule : rules) EXPECT_THAT(ask(rule.broken), IsEmpty()) << rule.rule;
+}
+
+TEST(PackagedDatabase, HoldsTheTuningConstantsThatTheClientReads) {
+    std::ifstream stream(SOURCE_ROOT "src/localdb/VarMgr.cpp");
+    const std::string source{std::istreambuf_iterator<char>(stream), {}};
+    const std::regex key("\"([if][A-Z_]+)\"");
+    int keys = 0;
+    for (std::sregex_iterator found(source.begin(), source.end(), key), end; found != end; ++found, ++keys) {
+        EXPECT_THAT(ask("SELECT key FROM base_var WHERE key = '" + found->str(1) + "';"), ElementsAre(found->str(1)));
+    }
+    EXPECT_GT(keys, 30);
+}
+
+/// The client tells what a march has reached by the name of the place.
+TEST(PackagedDatabase, CallsWildLandAsTheTextsDo) {
+    std::ifstream texts(SOURCE_ROOT "sandbox/texts/text_config/strpool.txt");
+    std::string names;
+    for (std::string line; std::getline(texts, line);) {
+        const int id = std::atoi(line.c_str());
+        if (id >= 36 && id <= 41) names += line.substr(line.find('=') + 1) + ", ";
+    }
+    std::string found;
+    for (const char* kind : {"11", "12", "21", "22", "23", "24"}) {
+        found += ask(std::string("SELECT Name FROM base_wild WHERE Id = ") + kind + ";").at(0) + ", ";
+    }
+    EXPECT_EQ(found, names);
+    EXPECT_THAT(ask("SELECT rowid FROM base_translate WHERE tname = 'base_wild' AND fname = 'Name';"), IsEmpty());
 }
