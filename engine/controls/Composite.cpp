@@ -36,10 +36,14 @@ void Composite::centerPart(Node* part) const {
 
 void Composite::onEnter() {
     Node::onEnter();
-    for (const Ref<Node>& part : std::vector(m_vecParts)) part->onEnter();
+    for (const Ref<Node>& part : std::vector(m_vecParts)) {
+        if (!part->isRunning()) part->onEnter();
+    }
 }
 
 void Composite::onExit() {
-    for (const Ref<Node>& part : std::vector(m_vecParts)) part->onExit();
+    for (const Ref<Node>& part : std::vector(m_vecParts)) {
+        if (part->isRunning()) part->onExit();
+    }
     Node::onExit();
 }

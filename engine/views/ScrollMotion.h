@@ -16,6 +16,8 @@ public:
     /// The finger has moved.
     void drag(float by) { m_fDragged += by; }
     void letGo() { m_bHeld = false; }
+    /// It goes no further than back to its ends.
+    void slowDown() { m_fSpeed = 0; }
     void stop();
     bool isHeld() const { return m_bHeld; }
     /// Held, or on its way.

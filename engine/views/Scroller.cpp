@@ -46,6 +46,11 @@ void Scroller::moveTo(Point offset) {
     if (offset == getOffset()) return;
     m_pContainer->setPosition(offset);
     m_oChanged();
+    remember();
+}
+
+void Scroller::remember() {
+    m_oOffset = getOffset();
     m_oMark = getMark();
 }
 
@@ -55,8 +60,7 @@ void Scroller::moveAlong(float offset) {
 
 Scroller::Mark Scroller::getMark() const {
     const std::vector<Ref<Node>>& content = m_pContainer->getChildren();
-    return {getOffset(), m_pContainer->getContentSize(), content.empty() ? nullptr : content.front().get(),
-            content.size()};
+    return {m_pContainer->getContentSize(), content.empty() ? nullptr : content.front().get(), content.size()};
 }
 
 void Scroller::start() {
@@ -66,15 +70,18 @@ void Scroller::start() {
 void Scroller::rest() {
     m_oWay = {};
     // A finger goes on from wherever the content is put.
-    if (m_oMotion.isHeld()) return;
+    if (m_oMotion.isHeld()) return m_oMotion.hold();
     m_oMotion.stop();
     m_oView.unschedule(kTimer);
 }
 
 void Scroller::advance(float seconds) {
     if (m_oWay.m_fSeconds > 0) return goOnWay(seconds);
-    // Whoever has rebuilt the content has put it where it belongs.
-    if (!m_oMotion.isHeld() && getMark() != m_oMark) return rest();
+    if (!m_oMotion.isHeld()) {
+        // Whoever has moved the content has put it where it belongs; new content doesn't take over the old one's way.
+        if (getOffset() != m_oOffset) return rest();
+        if (getMark() != m_oMark) m_oMotion.slowDown();
+    }
     const float at = m_oMotion.step(along(getOffset()), seconds, getRange(), m_bBounces);
     if (!m_oMotion.isMoving()) rest();
     moveAlong(at);
@@ -91,7 +98,7 @@ void Scroller::goOnWay(float seconds) {
 void Scroller::hold() {
     rest();
     m_oMotion.hold();
-    m_oMark = getMark();
+    remember();
     start();
 }
 

@@ -37,9 +37,8 @@ public:
     bool isDragged(const Touch& touch) const;
 
 private:
-    /// Tells content that somebody has rebuilt or moved.
+    /// Tells content that somebody has rebuilt.
     struct Mark {
-        Point m_oOffset;
         Size m_oSize;
         const Node* m_pFirst = nullptr;
         size_t m_iChildren = 0;
@@ -52,6 +51,7 @@ private:
         float m_fPassed = 0;
     };
 
+    void remember();
     Mark getMark() const;
     ScrollRange getRange() const;
     float along(Point point) const { return m_eDirection == Direction::Vertical ? point.y : point.x; }
@@ -67,6 +67,8 @@ private:
     std::function<void()> m_oChanged;
     Ref<Node> m_pContainer;
     ScrollMotion m_oMotion;
+    // As they were after the last move.
+    Point m_oOffset;
     Mark m_oMark;
     Way m_oWay;
     Direction m_eDirection = Direction::Vertical;

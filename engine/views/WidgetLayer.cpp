@@ -72,7 +72,7 @@ bool WidgetLayer::touchBegan(const Touch& touch) {
     Widget* widget = findAt(*this, touch);
     if (widget == nullptr || widget->isPressed()) return widget != nullptr;
     Press press{widget, {}};
-    for (Node* node = widget; node != this; node = node->getParent()) {
+    for (Node* node = widget; node != nullptr && node != this; node = node->getParent()) {
         auto* scroll = dynamic_cast<ScrollWidget*>(node);
         if (scroll == nullptr || !scroll->isTouchEnabled() || scroll->getScroller().isHeld()) continue;
         scroll->getScroller().hold();

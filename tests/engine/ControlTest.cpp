@@ -1,6 +1,9 @@
 #include "engine/controls/ControlButton.h"
+#include "engine/controls/EditBox.h"
+#include "engine/controls/MenuItem.h"
 #include "engine/controls/Slider.h"
 #include "engine/scene/Layer.h"
+#include "engine/text/Label.h"
 #include "engine/touch/Keyboard.h"
 #include "tests/engine/TouchTest.h"
 
@@ -112,6 +115,24 @@ TEST_F(ControlTest, AFingerMovesTheThumbToTheVeryEnds) {
     slider->setEnabled(false);
     tap({150, 100});
     EXPECT_EQ(takeValues(), Values{});
+}
+
+TEST_F(ControlTest, WhatBelongsToAControlIsNoChildOfIt) {
+    const Ref<Node> controls[] = {
+        ControlButton::create({.background = picture(9, 9), .title = Label::create("Hold")}),
+        Slider::create({.background = picture(9, 9), .progress = picture(9, 9), .thumb = picture(9, 9)}),
+        EditBox::create({.background = picture(9, 9), .text = "text", .placeholder = "hint"}),
+        MenuItem::create({.normal = picture(9, 9), .pressed = picture(9, 9), .disabled = picture(9, 9)}),
+    };
+    for (const Ref<Node>& control : controls) {
+        m_pScreen->add(control);
+        EXPECT_TRUE(control->getChildren().empty());
+        const std::vector<Ref<Node>> parts = dynamic_cast<Composite&>(*control).getParts();
+        EXPECT_GT(parts.size(), 1U);
+        for (const Ref<Node>& part : parts) EXPECT_TRUE(part->isRunning());
+        control->removeFromParent();
+        for (const Ref<Node>& part : parts) EXPECT_FALSE(part->isRunning());
+    }
 }
 
 TEST_F(ControlTest, LayersHearTheOnScreenKeyboard) {

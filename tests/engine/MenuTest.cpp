@@ -124,6 +124,13 @@ TEST_F(MenuTest, OneMenuAtATimeHandlesATap) {
     down(place(3), 2);
     EXPECT_FALSE(other->isTracking());
     up(place(3), 2);
+    // One that was never used doesn't wait.
+    auto* fresh = m_pScreen->add(Menu::create());
+    addButton(*fresh, 4);
+    down(place(4), 3);
+    EXPECT_TRUE(fresh->isTracking());
+    fresh->removeFromParent();
+    Menu::setApplyClick(false);
     up(place(0), 1);
     EXPECT_EQ(takeLog(), "0!");
     EXPECT_TRUE(Menu::getApplyClick());

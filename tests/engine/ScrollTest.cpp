@@ -5,6 +5,23 @@
 
 namespace {
 
+/// Claims every touch and acts when it ends.
+class Watcher : public Node {
+public:
+    static Ref<Watcher> create(int priority, std::function<void()> act) {
+        auto watcher = make<Watcher>();
+        watcher->setTouchPriority(priority);
+        watcher->setTouchEnabled(true);
+        watcher->m_oAct = std::move(act);
+        return watcher;
+    }
+    bool touchBegan(const Touch&) override { return true; }
+    void touchEnded(const Touch&) override { m_oAct(); }
+
+private:
+    std::function<void()> m_oAct;
+};
+
 /// A view of 200 x 200 units at the lower left corner, over 600 units of content.
 class ScrollTest : public TouchTest {
 protected:
@@ -58,19 +75,8 @@ TEST_F(ScrollTest, TheOffsetIsSetAsItIsAndEveryChangeIsReported) {
 }
 
 TEST_F(ScrollTest, ADragFollowsTheFingerBeyondTheEndsAndSpringsBackAfterTheRelease) {
-    // Asked after the view, at the end of the same touch.
-    class Watcher : public Node {
-    public:
-        bool touchBegan(const Touch&) override { return true; }
-        void touchEnded(const Touch&) override { m_fSeen = m_pView->getOffset().y; }
-        ScrollView* m_pView = nullptr;
-        float m_fSeen = 0;
-    };
-    auto* watcher = m_pScreen->add(make<Watcher>());
-    watcher->m_pView = m_pView;
-    watcher->setTouchPriority(5);
-    watcher->setTouchEnabled(true);
-
+    float seen = 0;
+    m_pScreen->add(Watcher::create(5, [&] { seen = getY(); }));
     m_pView->setOffset({-30, 0});
     down({100, 100});
     move({150, 170});
@@ -79,7 +85,7 @@ TEST_F(ScrollTest, ADragFollowsTheFingerBeyondTheEndsAndSpringsBackAfterTheRelea
     EXPECT_EQ(getY(), 70);
     up({150, 170});
     EXPECT_EQ(getY(), 70);
-    EXPECT_EQ(watcher->m_fSeen, 70);
+    EXPECT_EQ(seen, 70);
     stage().pass(1);
     EXPECT_EQ(m_pView->getOffset(), (Point{-30, 0}));
 }
@@ -117,14 +123,38 @@ TEST_F(ScrollTest, AQuickDragGlidesOnUntilTheContentIsRebuilt) {
     stage().pass(1);
     EXPECT_EQ(getY(), -200);
 
-    // The same at the very release, with new rows at the old place.
-    drag({100, 20}, {0, 80}, 5);
-    const float offset = getY();
-    up({100, 100});
-    m_pView->removeAll();
-    m_pView->getContainer()->add(Node::create());
+    // The same at the very release, by handlers that hear of it before and after the view.
+    const std::function<void()> rebuild[] = {
+        [this] {
+            m_pView->removeAll();
+            m_pView->getContainer()->add(Node::create());
+        },
+        [this] { m_pView->setOffset(m_pView->getOffset()); },
+    };
+    for (const int priority : {-1, 1}) {
+        for (const auto& act : rebuild) {
+            auto* watcher = m_pScreen->add(Watcher::create(priority, act));
+            m_pView->scrollToTop();
+            drag({100, 20}, {0, 80}, 5);
+            up({100, 100});
+            stage().pass(1);
+            EXPECT_EQ(getY(), -320) << priority;
+            watcher->removeFromParent();
+        }
+    }
+}
+
+TEST_F(ScrollTest, PulledBeyondItsEndItSpringsBackToTheEndOfWhatWasAdded) {
+    m_pScreen->add(Watcher::create(5, [this] { m_pView->getContainer()->setContentSize({600, 700}); }));
+    drag({100, 20}, {0, -80}, 5);
+    EXPECT_EQ(getY(), -480);
+    up({100, -60});
     stage().pass(1);
-    EXPECT_EQ(getY(), offset);
+    EXPECT_EQ(getY(), -480);
+    drag({100, 20}, {0, -80}, 5);
+    up({100, -60});
+    stage().pass(1);
+    EXPECT_EQ(getY(), -500);
 }
 
 TEST_F(ScrollTest, ATouchStopsAGlide) {
