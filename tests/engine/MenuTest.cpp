@@ -41,7 +41,12 @@ protected:
 }  // namespace
 
 TEST_F(MenuTest, ATapRunsTheCallbackThenCountsThenPosts) {
-    m_oOnCall = [] { EXPECT_EQ(MenuItem::getActviteCount(), 0); };
+    m_oOnCall = [this] {
+        EXPECT_EQ(MenuItem::getActviteCount(), 0);
+        // The next tap is free already.
+        EXPECT_TRUE(Menu::getApplyClick());
+        EXPECT_FALSE(m_pMenu->isTracking());
+    };
     tap(place(1));
     EXPECT_EQ(takeLog(), "1!");
     EXPECT_EQ(MenuItem::getActviteCount(), 1);
