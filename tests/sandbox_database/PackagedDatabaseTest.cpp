@@ -242,6 +242,10 @@ TEST(PackagedDatabase, KeepsTheRulesOfTheGame) {
         {"no mission asks for more than the town hall allows by then",
          "SELECT Id FROM base_mission_primary AS later WHERE Type = 0 AND FinishType = 0 AND Judge1value2 >"
          " (SELECT max(Judge1value2) FROM base_mission_primary WHERE JudgeId1 = 10000 AND Id <= later.Id)"},
+        {"no mission asks for a building that the town hall has not unlocked by then",
+         "SELECT Id FROM base_mission_primary AS later WHERE Type = 0 AND FinishType = 0 AND (SELECT min(BuildingLevel)"
+         " FROM base_hall WHERE JudgeId1 IN (UnlockID1, UnlockID2) AND JudgeId1 NOT IN (10002, 10012, 10013)) >"
+         " (SELECT max(Judge1value2) FROM base_mission_primary WHERE JudgeId1 = 10000 AND Id < later.Id)"},
         {"status codes are shown in one of four ways",
          "SELECT statusCode FROM dialog WHERE msgType NOT BETWEEN 0 AND 3"},
         {"a translation has the numbers and placeholders of its text",
