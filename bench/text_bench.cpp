@@ -1,10 +1,10 @@
 #include <SDL.h>
-#include <benchmark/benchmark.h>
 #include <pango/pangocairo.h>
 
 #include <string>
 #include <vector>
 
+#include "bench/Compare.h"
 #include "engine/render/Window.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
@@ -108,10 +108,10 @@ void plainLoop(benchmark::State& state) {
     g_object_unref(context);
 }
 
+const Compare kNew(
+    "600 labels created, measured and drawn", 1.25, [](benchmark::State& state) { labels(state, newText); }, plainLoop);
+const Compare kOld(
+    "the same with texts that were shown before", 1.25, [](benchmark::State& state) { labels(state, oldText); },
+    plainLoop);
+
 }  // namespace
-
-BENCHMARK(plainLoop)->Name("600 texts, Pango and SDL alone")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(labels, new, newText)->Name("600 texts, labels")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(labels, old, oldText)->Name("600 texts, labels shown before")->Unit(benchmark::kMillisecond);
-
-BENCHMARK_MAIN();
