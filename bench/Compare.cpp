@@ -77,8 +77,10 @@ private:
         const auto width = [](const std::string& text) { return text.find("µ") != text.npos ? 11 : 10; };
         const std::string first = textOf(ours);
         const std::string second = textOf(plain);
-        std::printf("%-58s %*s %*s %7.2f %7.2f%s\n", line.what.c_str(), width(first), first.c_str(), width(second),
-                    second.c_str(), ratio, line.aim, ratio > line.aim ? "  missed" : "");
+        std::printf("%-58s %*s %*s %7.2f", line.what.c_str(), width(first), first.c_str(), width(second),
+                    second.c_str(), ratio);
+        if (line.aim > 0) std::printf(" %7.2f%s", line.aim, ratio > line.aim ? "  missed" : "");
+        std::printf("\n");
     }
 
     std::vector<Run> m_vecRuns;

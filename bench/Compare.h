@@ -3,7 +3,7 @@
 #include <benchmark/benchmark.h>
 
 /// Measures a piece of the program beside a plain loop that does the same work, and prints one line of the table: what
-/// it is, how long both take, and how many times the plain loop's time ours may take at most.
+/// it is, how long both take, and how many times the plain loop's time ours may take at most (0 where there is no aim).
 ///
 ///     static void ours(benchmark::State& state) { for (auto _ : state) ... }
 ///     static const Compare sprites("a frame of 1,000 moving sprites", 1.25, ours, plain);

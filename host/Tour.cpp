@@ -25,8 +25,9 @@ public:
 
 private:
     void step(const char* name) {
-        m_oRobot.save(fmt::format("{}/{:02}-{}.png", m_oStrFolder, ++m_iSteps, name));
         fmt::print("{}\n", name);
+        std::fflush(stdout);
+        m_oRobot.save(fmt::format("{}/{:02}-{}.png", m_oStrFolder, ++m_iSteps, name));
     }
 
     Robot m_oRobot;
