@@ -1,3 +1,4 @@
+// 600 texts are made, measured and drawn: as labels, and by a plain loop over Pango and SDL.
 #include <SDL.h>
 #include <pango/pangocairo.h>
 
@@ -9,20 +10,10 @@
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 
-// 600 texts are made, measured and drawn: as labels, and by a plain loop over Pango and SDL.
-
 namespace {
 
 constexpr int kTexts = 600;
-constexpr const char* kWords[] = {"Upgrade the barracks", "Nâng cấp doanh trại", "升级兵营需要木材", "Lv", "12:34:"};
-
-void openStage() {
-    if (stage().getScene() != nullptr) return;
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    stage().open({.title = "Texts"});
-    stage().replaceScene(Scene::create());
-    stage().step(0);
-}
+constexpr const char* kWords[] = {"Upgrade ", "Nâng cấp ", "升级兵营", "Lv ", "12:34:"};
 
 std::string oldText(int index) {
     return kWords[static_cast<size_t>(index) % std::size(kWords)];
@@ -33,24 +24,30 @@ std::string newText(int index) {
     return oldText(index) + std::to_string(++number);
 }
 float sizeOf(int index) {
-    return static_cast<float>(18 + index % 8);
+    return static_cast<float>(10 + index % 3);
 }
+/// They fill the screen side by side.
 Point placeOf(int index) {
-    return {static_cast<float>(index % 6) * 120, static_cast<float>(index / 6) * 10};
+    constexpr int kColumns = 8;
+    const int column = index % kColumns;
+    return {static_cast<float>(column) * 96 + 48, static_cast<float>(index - column) * 1.7f + 7};
 }
 
 /// The graphics library leaves out what nobody looks at.
-void lookAtFrame() {
+void lookAtFrame(SDL_Renderer* renderer) {
     const SDL_Rect corner{0, 0, 1, 1};
     uint32_t pixel = 0;
-    SDL_RenderReadPixels(SDL_GetRenderer(stage().window().get()), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
+    SDL_RenderReadPixels(renderer, &corner, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
     benchmark::DoNotOptimize(pixel);
 }
 
-void labels(benchmark::State& state, std::string (*textOf)(int)) {
-    openStage();
+template <auto textOf>
+void labels(benchmark::State& state) {
+    stage().open({});
+    stage().replaceScene(Scene::create());
+    stage().step(0);
     Scene* scene = stage().getScene();
-    for (auto _ : state) {
+    for ([[maybe_unused]] auto _ : state) {
         float widths = 0;
         for (int i = 0; i < kTexts; ++i) {
             const auto* label = scene->add(Label::create(textOf(i), {.size = sizeOf(i)}), {.at = placeOf(i)});
@@ -58,9 +55,10 @@ void labels(benchmark::State& state, std::string (*textOf)(int)) {
         }
         benchmark::DoNotOptimize(widths);
         stage().step(0);
-        lookAtFrame();
+        lookAtFrame(SDL_GetRenderer(stage().window().get()));
         scene->removeAll();
     }
+    stage().close();
 }
 
 /// A text's picture as SDL draws it.
@@ -80,11 +78,14 @@ SDL_Texture* paint(SDL_Renderer* renderer, PangoLayout* layout, int width, int h
 }
 
 void plainLoop(benchmark::State& state) {
-    openStage();
-    SDL_Renderer* renderer = SDL_GetRenderer(stage().window().get());
+    SDL_InitSubSystem(SDL_INIT_VIDEO);
+    SDL_Window* window = SDL_CreateWindow("", 0, 0, 768, 1024, 0);
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+    SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, 0);
     PangoContext* context = pango_font_map_create_context(pango_cairo_font_map_get_default());
     PangoFontDescription* font = pango_font_description_from_string("Liberation Sans,DejaVu Sans,Droid Sans Fallback");
-    for (auto _ : state) {
+    for ([[maybe_unused]] auto _ : state) {
         std::vector<SDL_Texture*> textures;
         SDL_RenderClear(renderer);
         for (int i = 0; i < kTexts; ++i) {
@@ -101,17 +102,17 @@ void plainLoop(benchmark::State& state) {
             g_object_unref(layout);
         }
         SDL_RenderPresent(renderer);
-        lookAtFrame();
+        lookAtFrame(renderer);
         for (SDL_Texture* texture : textures) SDL_DestroyTexture(texture);
     }
     pango_font_description_free(font);
     g_object_unref(context);
+    SDL_DestroyRenderer(renderer);
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-const Compare kNew(
-    "600 labels created, measured and drawn", 1.25, [](benchmark::State& state) { labels(state, newText); }, plainLoop);
-const Compare kOld(
-    "the same with texts that were shown before", 1.25, [](benchmark::State& state) { labels(state, oldText); },
-    plainLoop);
+const Compare kNew("600 labels created, measured and drawn", 1.25, labels<newText>, plainLoop);
+const Compare kOld("600 labels with texts that were shown before", 0.5, labels<oldText>, plainLoop);
 
 }  // namespace

@@ -38,7 +38,8 @@ void drawText(Renderer& renderer, const SpriteFrame& picture, const Affine& toWo
     const float resolution = picture.getTexture()->getPixelsPerUnit();
     const bool isUpright = toPixels.b == 0 && toPixels.c == 0;
     Affine placed = toWorld;
-    if (isUpright && areNearlyEqual(toPixels.a, resolution) && areNearlyEqual(-toPixels.d, resolution)) {
+    if (isUpright && areNearlyEqual(std::abs(toPixels.a), resolution) &&
+        areNearlyEqual(std::abs(toPixels.d), resolution)) {
         const Point corner = toPixels.apply(area.origin());
         placed = toWorld.around({.tx = (std::round(corner.x) - corner.x) / toPixels.a,
                                  .ty = (std::round(corner.y) - corner.y) / toPixels.d});

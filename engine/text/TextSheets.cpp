@@ -26,7 +26,7 @@ TextSheets::Place TextSheets::reserve(int width, int height, float resolution) {
     }
     const bool isFull = m_iRow + std::max(m_iRowHeight, height) > kSheetSide;
     if (m_vecSheets.empty() || isFull || m_vecSheets.back()->getPixelsPerUnit() != resolution) openSheet(resolution);
-    const Place place{m_vecSheets.back(), m_iRowWidth, m_iRow};
+    Place place{m_vecSheets.back(), m_iRowWidth, m_iRow};
     m_iRowWidth += width;
     m_iRowHeight = std::max(m_iRowHeight, height);
     return place;

@@ -1,22 +1,181 @@
-#include <gtest/gtest.h>
+#include <cmath>
 
-#include <string>
+#include "engine/text/TextCache.h"
+#include "tests/engine/TextTest.h"
 
-#include "engine/text/Label.h"
-#include "tests/engine/StageTest.h"
+TEST_F(TextTest, SizesAreThereAtOnceAndDoNotDependOnTheWindow) {
+    const auto label = Label::create("Upgrade the barracks", {.size = 20.5f});
+    const Size before = label->getContentSize();
+    EXPECT_GT(before.width, 150);
+    stage().setFrameSize({333, 417});
+    EXPECT_EQ(sizeOf("Upgrade the barracks", {.size = 20.5f}), before);
+    EXPECT_NEAR(sizeOf("Upgrade the barracks", {.size = 41}).width, 2 * before.width, 0.1f);
 
-namespace {
-
-Size sizeOf(std::string_view text, const TextStyle& style = {}) {
-    return Label::create(text, style)->getContentSize();
+    label->setText("Upgrade");
+    EXPECT_LT(label->getWidth(), before.width / 2);
+    label->setFontSize(41);
+    EXPECT_NEAR(label->getHeight(), 2 * before.height, 0.01f);
+    label->setFont("Helvetica-Bold", 41);
+    EXPECT_GT(label->getWidth(), sizeOf("Upgrade", {.size = 41}).width);
+    label->setBox({50, 0});
+    EXPECT_EQ(label->getWidth(), 50);
 }
 
-}  // namespace
+TEST_F(TextTest, TextsGrowWithEachLetter) {
+    std::string text;
+    float width = 0;
+    for (const char letter : std::string("Lv 12 of the wall")) {
+        text += letter;
+        const float wider = sizeOf(text).width;
+        EXPECT_GT(wider, width + 3) << text;
+        width = wider;
+    }
+}
 
-TEST_F(StageTest, TextSizesDoNotDependOnTheWindow) {
-    const TextStyle style{.size = 20.5f, .box = {150, 0}};
-    const Size before = sizeOf("Upgrade the barracks to level 2", style);
-    stage().setFrameSize({333, 417});
-    // A blank more, so that the text is laid out anew.
-    EXPECT_EQ(sizeOf("Upgrade the barracks to level 2 ", style), before);
+TEST_F(TextTest, EveryLineIsAsHighInAllLanguages) {
+    const float line = sizeOf("").height;
+    EXPECT_GT(line, 24);
+    for (const char* text : {"gjpqy", "Nâng cấp ẨẪ", "升级兵营", "ترقية الثكنة", "a\r", "12:34"}) {
+        EXPECT_EQ(sizeOf(text).height, line) << text;
+    }
+    EXPECT_EQ(sizeOf("a\nb").height, 2 * line);
+    EXPECT_EQ(sizeOf("a\r\n升").height, 2 * line);
+}
+
+TEST_F(TextTest, LinesBreakBetweenWordsAndBetweenChineseCharacters) {
+    const float line = sizeOf("").height;
+    const TextStyle style{.size = 24, .box = {100, 0}, .align = Align::Left};
+    struct Case {
+        const char* text;
+        int lines;
+    };
+    for (const Case& example :
+         {Case{"Tower Tower", 2}, {"升级兵营", 1}, {"升级兵营升级兵营升", 3}, {"升级兵营 Tower", 2}}) {
+        EXPECT_EQ(std::lround(sizeOf(example.text, style).height / line), example.lines) << example.text;
+    }
+}
+
+TEST_F(TextTest, BlanksAtTheStartIndentTheFirstLine) {
+    const float blank = sizeOf(" ").width;
+    EXPECT_NEAR(blank, 0.278f * 24, 0.01f);
+    const TextStyle style{.box = {200, 0}, .align = Align::Left};
+    auto* label = scene()->add(Label::create("          |", style), {.at = {0, 200}, .anchor = {0, 1}});
+    EXPECT_NEAR(lit().x, 10 * blank, 4);
+    EXPECT_EQ(label->getHeight(), sizeOf("").height);
+
+    // The word finds no room behind them and starts the next line, at its left end.
+    label->setText("                         Tower");
+    EXPECT_EQ(label->getHeight(), 2 * sizeOf("").height);
+    EXPECT_LT(lit().x, 3);
+    // Words that are read from the right keep to it.
+    label->setText("          ترقية");
+    EXPECT_GT(lit().x, 9 * blank);
+}
+
+TEST_F(TextTest, TextsCutInsideACharacterShowTheRest) {
+    const std::string whole = "Tower 升";
+    for (const size_t cut : {1, 2}) {
+        const auto label = Label::create(std::string_view(whole).substr(0, whole.size() - cut), {});
+        EXPECT_EQ(label->getWidth(), sizeOf("Tower ").width);
+    }
+    EXPECT_GT(sizeOf("\xe5\x8d").width, 0);
+    EXPECT_GT(sizeOf("a\xff\xfe z").width, sizeOf("a z").width);
+}
+
+TEST_F(TextTest, LettersStandWhereTheAlignmentPutsThem) {
+    auto* label = scene()->add(Label::create("H", {.size = 20, .box = {100, 60}}), {.at = {150, 100}});
+    EXPECT_EQ(label->getContentSize(), (Size{100, 60}));
+    struct Case {
+        Align align;
+        AlignY alignY;
+        Point middle;
+    };
+    for (const Case& example : {Case{Align::Left, AlignY::Top, {107, 118}},
+                                {Align::Center, AlignY::Center, {150, 100}},
+                                {Align::Right, AlignY::Bottom, {193, 81}}}) {
+        label->setAlign(example.align, example.alignY);
+        const Rect ink = lit();
+        EXPECT_NEAR(ink.x + ink.width / 2, example.middle.x, 2);
+        EXPECT_NEAR(ink.y + ink.height / 2, example.middle.y, 2);
+    }
+}
+
+TEST_F(TextTest, WhatDoesNotFitTheBoxIsCutAtItsBottom) {
+    for (const AlignY align : {AlignY::Top, AlignY::Center, AlignY::Bottom}) {
+        auto* label = scene()->add(
+            Label::create("HHH\nHHH\nHHH", {.size = 20, .box = {100, 35}, .align = Align::Left, .alignY = align}),
+            {.at = {0, 200}, .anchor = {0, 1}});
+        const Rect ink = lit();
+        EXPECT_NEAR(ink.y, 165, 1);
+        EXPECT_NEAR(ink.top(), 196, 2) << "the first line is whole";
+        label->removeFromParent();
+    }
+}
+
+TEST_F(TextTest, ShadowsLieBehindTheText) {
+    auto* label = scene()->add(Label::create("H", {.size = 60, .color = kRed}), {.at = {150, 100}});
+    // Black shows on white only.
+    scene()->add(Sprite::create(texture({"w"}, 300)), {.at = {150, 100}, .z = -1});
+    const auto darkness = [](Point shift) {
+        const Bitmap picture = takePicture();
+        return 255 - picture.at(150 + static_cast<int>(shift.x), 100 - static_cast<int>(shift.y))[1];
+    };
+    const float side = label->getWidth() / 2;
+    EXPECT_EQ(darkness({-side, 0}), 0);
+    label->setShadow({-8, 0}, 0, 0.5f);
+    EXPECT_NEAR(darkness({-side, 0}), 128, 3);
+    label->setShadow({-8, 0}, 6, 1);
+    EXPECT_GT(darkness({-side, 0}), 40);
+    EXPECT_LT(darkness({-side, 0}), 230);
+    EXPECT_EQ(darkness({side + 10, 0}), 0);
+}
+
+TEST_F(TextTest, PicturesOfALabelStayWhenItsTextChanges) {
+    const auto label = Label::create("HHHH", {.size = 30, .color = kRed});
+    auto* copy = scene()->add(Sprite::create(label->getPicture()), {.at = {150, 100}});
+    EXPECT_FLOAT_EQ(copy->getWidth(), label->getWidth());
+    EXPECT_FLOAT_EQ(copy->getHeight(), label->getHeight());
+    copy->setColor(kGreen);
+    const Rect before = lit();
+    EXPECT_NEAR(before.width, label->getWidth(), 8);
+    label->setText("i");
+    EXPECT_EQ(lit(), before);
+    const Point inside = stage().toPixels({before.x + 1, 100});
+    EXPECT_EQ(letterOf(takePicture().at(static_cast<int>(inside.x), static_cast<int>(inside.y))), 'g');
+    EXPECT_NE(Sprite::create(Label::create("")->getPicture()), nullptr);
+}
+
+TEST_F(TextTest, PicturesOutliveManyOtherTexts) {
+    auto* old = scene()->add(Label::create("Tower", {.size = 30}), {.at = {150, 100}});
+    const Bitmap before = takePicture();
+    for (int i = 0; i < 2000; ++i) {
+        const auto label = Label::create("Text of many letters " + std::to_string(i), {.size = 40});
+        label->getPicture();
+    }
+    EXPECT_EQ(takePicture().pixels, before.pixels);
+    EXPECT_LT(textCache().getCount(), 1000);
+    EXPECT_EQ(old->getText(), "Tower");
+}
+
+TEST_F(TextTest, ScaledTextsAreAsSharpAsLargeOnes) {
+    const auto large = Label::create("Tower", {.size = 60});
+    scene()->add(large, {.at = {150, 100}});
+    const Bitmap wanted = takePicture();
+    large->removeFromParent();
+    scene()->add(Label::create("Tower", {.size = 20}), {.at = {150, 100}, .scale = 3});
+    takePicture();
+    const Bitmap seen = takePicture();
+    int difference = 0;
+    for (size_t i = 0; i < seen.pixels.size(); i += 4) difference += std::abs(seen.pixels[i] - wanted.pixels[i]) > 128;
+    EXPECT_LT(difference, 20);
+}
+
+TEST_F(TextTest, UnknownFontsGiveTheDefaultOne) {
+    EXPECT_EQ(sizeOf("Tower", {.font = "Nobody's"}), sizeOf("Tower"));
+    EXPECT_EQ(sizeOf("Tower", {.font = "Nobody's-Bold"}), sizeOf("Tower", {.font = "Helvetica-Bold"}));
+    EXPECT_TRUE(logged("Nobody's"));
+    EXPECT_EQ(sizeOf("Tower", {.font = "Arial"}), sizeOf("Tower", {.font = "Helvetica"}));
+    for (const float size : {0.0f, -5.0f, std::nanf(""), 1e9f}) {
+        EXPECT_GT(sizeOf("Tower", {.size = size}).height, 0) << size;
+    }
 }

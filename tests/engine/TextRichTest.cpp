@@ -1,0 +1,59 @@
+#include "engine/text/RichText.h"
+
+#include "tests/engine/TextTest.h"
+
+namespace {
+
+const RichElement kTower = RichPiece{"Tower ", "Helvetica", 20, kRed};
+
+}  // namespace
+
+TEST_F(TextTest, RichTextsMeasureTheirPieces) {
+    const float tower = sizeOf("Tower ", {.size = 20}).width;
+    const auto text = RichText::create({kTower, RichPiece{"Tower", "Helvetica-Bold", 40}});
+    EXPECT_NEAR(text->getWidth(), tower + sizeOf("Tower", {.font = "Helvetica-Bold", .size = 40}).width, 0.1f);
+    EXPECT_FLOAT_EQ(text->getHeight(), sizeOf("", {.size = 40}).height);
+
+    const float line = sizeOf("", {.size = 20}).height;
+    text->setElements({kTower, kTower, RichBreak{}, RichBreak{}, kTower});
+    EXPECT_NEAR(text->getRealLineWidth(), 2 * tower, 0.1f);
+    EXPECT_FLOAT_EQ(text->getHeight(), 3 * line);
+    text->setLineSpacing(4);
+    EXPECT_FLOAT_EQ(text->getHeight(), 3 * line + 8);
+    EXPECT_EQ(text->getText(), "Tower Tower \n\nTower ");
+    text->setBox({200, 100});
+    EXPECT_EQ(text->getContentSize(), (Size{200, 100}));
+    EXPECT_NEAR(text->getRealLineWidth(), 2 * tower, 0.1f);
+    EXPECT_EQ(RichText::create({})->getHeight(), 0);
+}
+
+TEST_F(TextTest, RichTextsKeepWordsWholeWhenAsked) {
+    const auto text = RichText::create({RichPiece{"Tower Tower", "Helvetica", 20}}, {.box = {80, 0}});
+    // Broken inside the second word, the first line fills the box.
+    EXPECT_GT(text->getRealLineWidth(), 70);
+    text->setCheckNewLineWords(true);
+    EXPECT_LT(text->getRealLineWidth(), 65);
+    EXPECT_EQ(text->getHeight(), 2 * sizeOf("", {.size = 20}).height);
+}
+
+TEST_F(TextTest, RichTextsShowColoursAndPicturesInTheLine) {
+    write("square.png", "");
+    ASSERT_TRUE(paint({"g"}, 10).save(m_oStrFolder + "square.png"));
+    auto* text =
+        scene()->add(RichText::create({RichPiece{"HH", "Helvetica", 40, kRed}, RichPicture{"square.png", 2, 3},
+                                       RichPicture{"missing.png"}, RichPiece{"HH", "Helvetica", 40, kBlue, 0}}),
+                     {.at = {0, 0}, .anchor = {0, 0}});
+    const float letters = sizeOf("HH", {.size = 40}).width;
+    EXPECT_NEAR(text->getWidth(), 2 * letters + 20, 0.1f);
+    const Rect ink = lit();
+    EXPECT_NEAR(ink.right(), letters + 20, 1) << "the last letters are transparent";
+    const Bitmap picture = takePicture();
+    const auto seen = [&](float x, float y) {
+        return letterOf(picture.at(static_cast<int>(x), 199 - static_cast<int>(y)));
+    };
+    EXPECT_EQ(seen(ink.x + 2, 20), 'r');
+    EXPECT_EQ(seen(letters + 10, ink.y + 2), 'g');
+    EXPECT_EQ(seen(letters + 10, ink.y + 28), 'g');
+    EXPECT_EQ(seen(letters + 10, ink.y + 31), 'k');
+    EXPECT_TRUE(text->getChildren().empty());
+}
