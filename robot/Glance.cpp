@@ -4,7 +4,6 @@
 
 #include "engine/render/Renderer.h"
 #include "engine/scene/Stage.h"
-#include "engine/visuals/ClipNode.h"
 #include "robot/NodeText.h"
 
 namespace {
@@ -55,7 +54,7 @@ Glance glanceAt(const Node& node) {
     if (area.width <= 0 || area.height <= 0) return {{}, "lies outside the window"};
     for (const Node* outer = &node; outer != nullptr; outer = outer->getParent()) {
         if (!outer->isVisible()) return {{}, outer == &node ? "is hidden" : "is hidden with " + describe(*outer)};
-        if (dynamic_cast<const ClipNode*>(outer) == nullptr) continue;
+        if (!outer->isClipping()) continue;
         area = area.intersection(worldRect(*outer));
         if (area.width <= 0 || area.height <= 0) return {{}, "is cut off by " + describe(*outer)};
     }

@@ -7,6 +7,7 @@
 #include "engine/core/FramePool.h"
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Stage.h"
 #include "engine/touch/TouchDispatcher.h"
 
@@ -203,9 +204,11 @@ void Node::visit(Renderer& renderer, const Affine& parentToWorld, float passedOp
     if (!m_bVisible) return;
     const Affine toWorld = parentToWorld.around(getTransform());
     const float passed = opacityForChildren(passedOpacity);
+    if (m_bClipping) renderer.pushClip(toWorld.apply(Rect{0, 0, getWidth(), getHeight()}));
     visitChildren(renderer, toWorld, passed, true);
     draw(renderer, toWorld, passedOpacity * static_cast<float>(m_iOpacity) / 255);
     visitChildren(renderer, toWorld, passed, false);
+    if (m_bClipping) renderer.popClip();
 }
 
 float Node::opacityForChildren(float passedOpacity) const {

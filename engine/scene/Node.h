@@ -119,6 +119,9 @@ public:
     virtual void setColor(Color color) { m_oColor = color; }
     /// On: the subtree is drawn with this node's opacity on top of its own. The children's values do not change.
     void setPassesOpacity(bool passes) { m_bPassesOpacity = passes; }
+    /// On: the node and its subtree are shown only inside its own rectangle. Touches are not clipped.
+    bool isClipping() const { return m_bClipping; }
+    void setClipping(bool clips) { m_bClipping = clips; }
 
     // The node's own timers: they start when it enters the running scene, rest while it is off stage, go on while it is
     // hidden, and end when it is removed.
@@ -216,6 +219,7 @@ private:
     bool m_bRunning = false;
     bool m_bPlacedByAnchor = true;
     bool m_bPassesOpacity = false;
+    bool m_bClipping = false;
     bool m_bTouchEnabled = false;
     bool m_bSwallowsTouches = false;
 };

@@ -13,7 +13,8 @@ Ref<ScrollView> ScrollView::create(const ScrollViewOptions& options) {
 }
 
 bool ScrollView::init(const ScrollViewOptions& options) {
-    if (!ClipNode::init()) return false;
+    if (!Node::init()) return false;
+    setClipping(true);
     setContentSize(options.size);
     setTouchPriority(options.priority);
     setTouchEnabled(true);
@@ -49,16 +50,16 @@ void ScrollView::touchCancelled(const Touch& touch) {
 }
 
 void ScrollView::setVisible(bool visible) {
-    ClipNode::setVisible(visible);
+    Node::setVisible(visible);
     if (!visible) touches().cancel(this);
 }
 
 void ScrollView::setTouchEnabled(bool enabled) {
     if (!enabled) touches().cancel(this);
-    ClipNode::setTouchEnabled(enabled);
+    Node::setTouchEnabled(enabled);
 }
 
 void ScrollView::onExit() {
     m_oScroller.letGo();
-    ClipNode::onExit();
+    Node::onExit();
 }

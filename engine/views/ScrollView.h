@@ -2,7 +2,6 @@
 
 #include "engine/core/Callback.h"
 #include "engine/views/Scroller.h"
-#include "engine/visuals/ClipNode.h"
 
 class ScrollView;
 
@@ -23,7 +22,7 @@ struct ScrollViewOptions {
 ///
 /// The offset is the container's position: (0, 0) shows the bottom and the left end. Touches are claimed but never
 /// swallowed, so that buttons in the content work; they aren't clipped either.
-class ScrollView : public ClipNode {
+class ScrollView : public Node {
 public:
     ScrollView();
     static Ref<ScrollView> create(const ScrollViewOptions& options);

@@ -1,7 +1,5 @@
 #include "engine/views/ScrollWidget.h"
 
-#include "engine/render/Renderer.h"
-
 namespace {
 
 /// Tells its list when items come or go.
@@ -22,6 +20,7 @@ Ref<ScrollWidget> ScrollWidget::create() {
 
 bool ScrollWidget::init() {
     m_oScroller.setContainer(make<ItemContainer>());
+    setClipping(true);
     setTouchEnabled(true);
     return Widget::init();
 }
@@ -115,13 +114,6 @@ void ScrollWidget::showPercent(float percent) {
 void ScrollWidget::setContentSize(Size size) {
     Widget::setContentSize(size);
     arrange();
-}
-
-void ScrollWidget::visit(Renderer& renderer, const Affine& parentToWorld, float passedOpacity) {
-    if (!isVisible()) return;
-    renderer.pushClip(parentToWorld.around(getTransform()).apply(Rect{0, 0, getWidth(), getHeight()}));
-    Widget::visit(renderer, parentToWorld, passedOpacity);
-    renderer.popClip();
 }
 
 void ScrollWidget::copyLooks(const Widget& from) {

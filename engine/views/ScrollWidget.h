@@ -35,7 +35,6 @@ public:
     void arrange();
 
     void setContentSize(Size size) override;
-    void visit(Renderer& renderer, const Affine& parentToWorld, float passedOpacity) override;
 
 protected:
     Ref<Widget> makeSame() const override { return create(); }

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr const char* kTimer = "scroll";
+constexpr const char* kTimer = "Scroller::advance";
 
 }  // namespace
 

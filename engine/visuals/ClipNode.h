@@ -2,10 +2,9 @@
 
 #include "engine/scene/Node.h"
 
-/// Shows its children only inside its own rectangle. Touches are not clipped.
+/// Shows its children only inside its own rectangle.
 class ClipNode : public Node {
 public:
     static Ref<ClipNode> create(Size size);
-
-    void visit(Renderer& renderer, const Affine& parentToWorld, float passedOpacity) override;
+    bool init() override;
 };
