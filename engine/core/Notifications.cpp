@@ -95,3 +95,11 @@ bool Notifications::isObserved(std::string_view name) const {
            std::any_of(found->second.m_vecObservers.begin(), found->second.m_vecObservers.end(),
                        [](const auto& observer) { return !observer->m_bRemoved && observer->m_oHandler.owner(); });
 }
+
+bool Notifications::isObservedBy(const Object* owner, std::string_view name, int64_t slot) const {
+    const auto found = m_mapNames.find(name);
+    return found != m_mapNames.end() &&
+           std::any_of(found->second.m_vecObservers.begin(), found->second.m_vecObservers.end(), [=](const auto& observer) {
+               return !observer->m_bRemoved && observer->m_lSlot == slot && observer->m_oHandler.owner() == owner;
+           });
+}

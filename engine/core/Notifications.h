@@ -23,6 +23,7 @@ public:
     /// Calls the observers that stand now, without those removed meanwhile.
     void post(std::string_view name, Object* object = nullptr);
     bool isObserved(std::string_view name) const;
+    bool isObservedBy(const Object* owner, std::string_view name, int64_t slot = 0) const;
 
 private:
     struct Observer : Object {

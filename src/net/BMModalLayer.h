@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+class Sprite;
+
+/// Covers the running scene while a request waits for its answer: it takes every touch, shows a spinning flower after a
+/// moment, and goes when the answer comes. After 30 s it reports the time-out.
+class BMModalLayer final : public Layer {
+public:
+    static constexpr int kTag = 700'000'000;
+
+    /// Covers the running scene until the message is answered. There is one cover at most: the last request's.
+    static void cover(int messageId);
+
+    static Ref<BMModalLayer> create(int messageId);
+    bool init(int messageId);
+    void onEnter() override;
+    bool touchBegan(const Touch&) override { return true; }
+
+private:
+    void eventRmSelfOrNot(const int& messageId);
+    void check(float seconds);
+    void turnFlower(float seconds);
+
+    Sprite* m_pFlower = nullptr;
+    int m_iMsgId = 0;
+    int64_t m_lDeadline = 0;
+    float m_fShown = 0;
+};

@@ -1,0 +1,249 @@
+#include "net/BMNetMgr.h"
+
+#include <netdb.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <chrono>
+#include <vector>
+
+#include "base/BMLog.h"
+#include "base/Bytes.h"
+#include "base/NodeId.h"
+#include "engine/core/Notifications.h"
+#include "net/BMModalLayer.h"
+#include "net/BMNotiQue.h"
+#include "net/Dispatch.h"
+#include "net/FrameReader.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+constexpr int kMaxTimes = 5;
+constexpr auto kBetweenAttempts = std::chrono::seconds(1);
+constexpr size_t kReadSize = 64 * 1024;
+
+struct FreeAddresses {
+    void operator()(addrinfo* addresses) const { freeaddrinfo(addresses); }
+};
+
+}  // namespace
+
+BMNetMgr& BMNetMgr::sharedInstance() {
+    static auto* manager = new BMNetMgr;
+    return *manager;
+}
+
+BMNetMgr::BMNetMgr() : m_oFrameHandler(handleByteArray) {}
+
+BMNetMgr::Link::~Link() {
+    ::close(m_iSocket);
+}
+void BMNetMgr::Link::shutDown() const {
+    ::shutdown(m_iSocket, SHUT_RDWR);
+}
+
+void BMNetMgr::setFrameHandler(FrameHandler handler) {
+    const std::lock_guard lock(m_oLock);
+    m_oFrameHandler = std::move(handler);
+}
+
+bool BMNetMgr::getIsConnected() const {
+    const std::lock_guard lock(m_oLock);
+    return m_pLink != nullptr;
+}
+
+/// What the main thread tells is heard at once; the reading thread queues.
+void BMNetMgr::notify(const std::string& name) const {
+    if (std::this_thread::get_id() == m_oMainThread) {
+        post(name);
+    } else {
+        BMNotiQue::sharedInstance().postNotification(name);
+    }
+}
+
+void BMNetMgr::setServerIpAndPort(const std::string& host, int port) {
+    if (host.empty() || port <= 0) {
+        LOG_ERROR("Invalid args(%s:%d)", host, port);
+        return;
+    }
+    {
+        const std::lock_guard lock(m_oLock);
+        if (m_pLink != nullptr && m_oStrHost == host && m_iPort == port) {
+            LOG_WARN("Connection has already established!");
+            return;
+        }
+    }
+    closeConn();
+    int series = 0;
+    {
+        const std::lock_guard lock(m_oLock);
+        m_oStrHost = host;
+        m_iPort = port;
+        m_bRecoAllowed = true;
+        series = m_iSeries;
+    }
+    connect(series, false);
+}
+
+void BMNetMgr::shutDown() {
+    const std::lock_guard lock(m_oLock);
+    ++m_iSeries;
+    m_bRecoAllowed = false;
+    // The reader wakes up and lets go; only then is the descriptor free for others.
+    if (m_pLink != nullptr) m_pLink->shutDown();
+    m_pLink = nullptr;
+    m_oClosed.notify_all();
+}
+
+void BMNetMgr::closeConn() {
+    notify("event_stop_auto_requester");
+    shutDown();
+}
+
+BMNetMgr::LinkRef BMNetMgr::doConnect() const {
+    std::string host;
+    int port = 0;
+    {
+        const std::lock_guard lock(m_oLock);
+        host = m_oStrHost;
+        port = m_iPort;
+    }
+    LOG_DEBUG("ServerIp: %s, ServerPort: %d", host, port);
+    addrinfo hints{};
+    hints.ai_socktype = SOCK_STREAM;
+    addrinfo* found = nullptr;
+    if (getaddrinfo(host.c_str(), std::to_string(port).c_str(), &hints, &found) != 0) {
+        LOG_WARN("Get host by name failed!");
+        return nullptr;
+    }
+    const std::unique_ptr<addrinfo, FreeAddresses> addresses(found);
+    for (const addrinfo* address = found; address != nullptr; address = address->ai_next) {
+        const int socket = ::socket(address->ai_family, address->ai_socktype | SOCK_CLOEXEC, address->ai_protocol);
+        if (socket < 0) continue;
+        auto link = std::make_shared<Link>(socket);
+        if (::connect(socket, address->ai_addr, address->ai_addrlen) != 0) continue;
+        // Requests are small and wait for their answer: none is held back to fill a packet.
+        const int on = 1;
+        ::setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof(on));
+        LOG_DEBUG("Client connect ok! server ip: %s, server port: %d", host, port);
+        return link;
+    }
+    LOG_WARN("Failed to connect to server!");
+    return nullptr;
+}
+
+void BMNetMgr::connect(int series, bool isReconnect) {
+    LOG_DEBUG("in_bIsReco = %s", isReconnect ? "true" : "false");
+    const auto isOver = [this, series] { return m_iSeries != series; };
+    for (int attempt = 1; attempt <= kMaxTimes; ++attempt) {
+        const LinkRef link = doConnect();
+        std::unique_lock lock(m_oLock);
+        if (isOver()) return;
+        if (link != nullptr) {
+            m_pLink = link;
+            std::thread([this, link] { receive(link); }).detach();
+            lock.unlock();
+            if (isReconnect) notify("event_re_login");
+            return;
+        }
+        LOG_WARN("Failed to connect to server(times = %d)", attempt);
+        if (m_oClosed.wait_for(lock, kBetweenAttempts, isOver)) return;
+    }
+    LOG_ERROR("Failed to connect to server(times > maxTimes), exit immediately");
+    closeConn();
+    notify("event_netbroken_relogin");
+}
+
+void BMNetMgr::reConnect(const LinkRef& lost) {
+    int series = 0;
+    {
+        const std::lock_guard lock(m_oLock);
+        // Somebody closed it, or opened another one meanwhile.
+        if (m_pLink != lost || !m_bRecoAllowed) {
+            LOG_DEBUG("Reco is not allowed!");
+            return;
+        }
+        m_pLink = nullptr;
+        series = ++m_iSeries;
+    }
+    notify("event_stop_auto_requester");
+    connect(series, true);
+}
+
+void BMNetMgr::receive(const LinkRef& link) {
+    FrameHandler handler;
+    {
+        const std::lock_guard lock(m_oLock);
+        handler = m_oFrameHandler;
+    }
+    const auto isCurrent = [this, &link] {
+        const std::lock_guard lock(m_oLock);
+        return m_pLink == link;
+    };
+    FrameReader frames([&](std::string_view payload) {
+        if (isCurrent()) handler(payload);
+    });
+    std::vector<char> buffer(kReadSize);
+    while (isCurrent()) {
+        const ssize_t count = ::recv(link->m_iSocket, buffer.data(), buffer.size(), 0);
+        if (count < 0 && errno == EINTR) continue;
+        if (count <= 0) break;
+        if (!frames.read({buffer.data(), static_cast<size_t>(count)})) break;
+    }
+    LOG_WARN("Connection broken!");
+    link->shutDown();
+    reConnect(link);
+}
+
+bool BMNetMgr::msgSend(std::string_view payload) {
+    LinkRef link;
+    {
+        const std::lock_guard lock(m_oLock);
+        if (m_oStrHost.empty()) {
+            LOG_ERROR("!sm_bSetup");
+            return false;
+        }
+        link = m_pLink;
+    }
+    if (link == nullptr) {
+        LOG_WARN("Failed to send msg since connection is broken!");
+        post("event_toast_conn_broken");
+        return false;
+    }
+    const auto length = uint2bytes(static_cast<uint32_t>(payload.size()));
+    std::string frame(length.begin(), length.end());
+    frame += payload;
+    const std::lock_guard lock(m_oSendLock);
+    for (size_t sent = 0; sent < frame.size();) {
+        const ssize_t count = ::send(link->m_iSocket, frame.data() + sent, frame.size() - sent, MSG_NOSIGNAL);
+        if (count < 0 && errno == EINTR) continue;
+        if (count <= 0) {
+            LOG_ERROR("Failed to send msg(::send() returns %d)", count);
+            // The server can make nothing of half a frame: the reader finds the connection broken and opens another.
+            link->shutDown();
+            return false;
+        }
+        sent += static_cast<size_t>(count);
+    }
+    return true;
+}
+
+bool BMNetMgr::msgSend(std::string_view payload, int messageId, bool showWait) {
+    if (!msgSend(payload)) return false;
+    if (showWait) BMModalLayer::cover(messageId);
+    return true;
+}
+
+bool msgSendEx(const args& envelope, bool showWait) {
+    std::string payload;
+    if (!envelope.SerializeToString(&payload)) {
+        LOG_ERROR("Failed to serialize msg data!");
+        return false;
+    }
+    return BMNetMgr::sharedInstance().msgSend(payload, combine(envelope.servicekey(), envelope.eventkey()), showWait);
+}

@@ -1,0 +1,36 @@
+#include "net/NetCtrl.h"
+
+#include "base/BMLog.h"
+#include "base/GameConfigs.h"
+#include "localdb/Settings.h"
+
+namespace {
+
+std::string makeAddress(const std::string& host) {
+    return "http://" + host + "/VLManager/";
+}
+
+}  // namespace
+
+NetCtrl& NetCtrl::sharedInstance() {
+    static auto* control = new NetCtrl;
+    return *control;
+}
+
+NetCtrl::NetCtrl()
+    : m_oStrInner(makeAddress(GameConfigs::shareConfigs().getAddrInner())),
+      m_oStrPublic(makeAddress(GameConfigs::shareConfigs().getAddrOutNet())) {
+    persistCurrState();
+    LOG_DEBUG("%s", m_oStrInner);
+    LOG_DEBUG("%s", m_oStrPublic);
+}
+
+void NetCtrl::changePassServIp() {
+    m_bInner = !m_bInner;
+    LOG_DEBUG("The account server is now %s", getPassServIp());
+    persistCurrState();
+}
+
+void NetCtrl::persistCurrState() const {
+    Settings::sharedInstance().setValueForKey(m_bInner ? "1" : "0", "netInner");
+}

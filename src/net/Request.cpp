@@ -1,0 +1,109 @@
+#include "net/Request.h"
+
+#include <google/protobuf/descriptor.h>
+
+#include "base/BMLog.h"
+#include "engine/core/Notifications.h"
+#include "engine/core/Scheduler.h"
+#include "net/BMNetMgr.h"
+#include "net/EnvelopeLog.h"
+#include "net/Routes.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+constexpr float kLongestWait = 30;
+
+/// Who has had an answer from the reply that is being delivered.
+std::set<const Object*>& answered() {
+    static auto* owners = new std::set<const Object*>;
+    return *owners;
+}
+
+/// Heard by those alone who wait for a reply of this message.
+std::string getFailureName(const Route& route) {
+    return "unanswered " + std::to_string(route.getMessageId());
+}
+
+/// One request under way. It observes its reply and its failure in a slot of its own, and so ends with its owner's
+/// other observers.
+class Call : public Object {
+public:
+    Call(Object* owner, const Route& route, const Callback<Object*>& handler, std::function<void()> unanswered)
+        : m_pOwner(owner), m_oRoute(route), m_oHandler(handler), m_oUnanswered(std::move(unanswered)) {}
+
+    void begin(const Ref<Call>& self) {
+        static int64_t lastSlot = 0;
+        m_lSlot = ++lastSlot;
+        notifications().observe(m_oRoute.getReplyName(),
+                                {m_pOwner.get(), [self](Object* reply) { self->answer(reply); }}, m_lSlot);
+        notifications().observe(getFailureName(m_oRoute), {m_pOwner.get(), [self] { self->answer(nullptr); }}, m_lSlot);
+        timers().scheduleOnce({m_pOwner.get(), [self] { self->giveUp(); }}, kLongestWait);
+    }
+    /// No usable reply comes.
+    void giveUp() const {
+        if (!isPending()) return;
+        end();
+        fail();
+    }
+
+private:
+    void fail() const {
+        if (m_oUnanswered) m_oUnanswered();
+    }
+    bool isPending() const { return notifications().isObservedBy(m_pOwner.get(), getFailureName(m_oRoute), m_lSlot); }
+    void end() const {
+        notifications().unobserve(m_pOwner.get(), m_oRoute.getReplyName(), m_lSlot);
+        notifications().unobserve(m_pOwner.get(), getFailureName(m_oRoute), m_lSlot);
+    }
+    void answer(Object* reply) const {
+        if (!isPending() || !answered().insert(m_pOwner.get()).second) return;
+        end();
+        const args* envelope = unbox<args>(reply);
+        if (envelope == nullptr || !m_oRoute.isAnswer(*envelope)) return fail();
+        m_oHandler(reply);
+    }
+    Weak<Object> m_pOwner;
+    const Route& m_oRoute;
+    Callback<Object*> m_oHandler;
+    std::function<void()> m_oUnanswered;
+    int64_t m_lSlot = 0;
+};
+
+args makeEnvelope(const Route& route, const Operands& operands) {
+    args envelope;
+    envelope.set_servicekey(route.service);
+    envelope.set_eventkey(route.event);
+    const auto* field = args::descriptor()->FindFieldByName(std::string(route.message));
+    auto* payload = envelope.GetReflection()->MutableMessage(&envelope, field);
+    const auto* inputMeta = payload->GetDescriptor()->FindFieldByName("inputMeta");
+    for (const std::string& text : operands.getTexts()) payload->GetReflection()->AddString(payload, inputMeta, text);
+    return envelope;
+}
+
+}  // namespace
+
+ReplyDelivery::ReplyDelivery() : m_setOuter(std::exchange(answered(), {})) {}
+ReplyDelivery::~ReplyDelivery() {
+    answered() = std::move(m_setOuter);
+}
+void ReplyDelivery::leaveUnanswered(const Route& route) {
+    post(getFailureName(route));
+}
+
+bool sendRequest(Object* owner, std::string_view message, const Operands& operands, const Callback<Object*>& handler,
+                 const RequestOptions& options) {
+    const Route* route = findRoute(message);
+    if (route == nullptr) {
+        LOG_ERROR("There is no message %s", message);
+        return false;
+    }
+    const args envelope = makeEnvelope(*route, operands);
+    LOG_PROTO("%s", toLogText(envelope));
+    const auto call = Ref<Call>::adopt(new Call(owner, *route, handler, options.unanswered));
+    // The answer never comes within the send, but a broken connection may be reported there.
+    if (handler || options.unanswered) call->begin(call);
+    const bool sent = msgSendEx(envelope, options.wait);
+    if (!sent) call->giveUp();
+    return sent;
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+#include <string_view>
+#include <vector>
+
+class args;
+
+/// Decides whether a received message goes out under a name, by one of its fields.
+struct RouteTest {
+    enum Kind : uint8_t { Always, Has, NotEmpty, NotZero };
+    Kind kind = Always;
+    std::string_view field;
+};
+
+/// A name under which a message reaches its observers.
+struct RouteName {
+    std::string_view name;
+    RouteTest test = {};
+};
+
+/// One message of the protocol: how it is sent, and where it goes when it arrives.
+struct Route {
+    enum Marks : uint8_t {
+        /// Delivered also while the model is not complete.
+        kEarly = 1,
+        /// Its arrival ends nobody's waiting.
+        kKeepsWaitLayer = 2,
+        /// Dropped when the envelope lacks the message.
+        kNeedsPayload = 4,
+        /// Goes out under each of its names, not just under the first that fits.
+        kAllNames = 8,
+    };
+
+    int service;
+    int event;
+    /// Empty where only the pair is known.
+    std::string_view message;
+    int marks;
+    std::vector<RouteName> names;
+
+    bool is(Marks mark) const { return (marks & mark) != 0; }
+    int getMessageId() const { return service * 1000 + event; }
+    /// The name under which the player's own reply arrives; others are copies of what other players did.
+    std::string_view getReplyName() const { return names.empty() ? std::string_view() : names.back().name; }
+    /// The names of a received message; none when it is dropped.
+    std::vector<std::string_view> getNames(const args& message) const;
+    bool hasPayload(const args& message) const;
+    /// Whether the message came with all that an answer needs: itself, and its status where it has one.
+    bool isAnswer(const args& message) const;
+};
+
+/// Null when there is no such message.
+const Route* findRoute(int service, int event);
+const Route* findRoute(std::string_view message);
