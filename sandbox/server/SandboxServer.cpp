@@ -1,0 +1,171 @@
+#include "sandbox/server/SandboxServer.h"
+
+#include <arpa/inet.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <stdexcept>
+
+#include "base/Bytes.h"
+#include "protocol/VLProtocol.pb.h"
+#include "sandbox/server/ReplyFile.h"
+
+struct SandboxServer::Client {
+    explicit Client(int socket) : m_iSocket(socket) {}
+    ~Client() { ::close(m_iSocket); }
+    const int m_iSocket;
+    std::mutex m_oSendLock;
+};
+
+namespace {
+
+bool readAll(int socket, char* bytes, size_t count) {
+    while (count > 0) {
+        const ssize_t read = ::recv(socket, bytes, count, 0);
+        if (read <= 0) return false;
+        bytes += read;
+        count -= static_cast<size_t>(read);
+    }
+    return true;
+}
+
+/// The name of the message that an envelope carries.
+std::string getMessageName(const args& envelope) {
+    std::vector<const google::protobuf::FieldDescriptor*> fields;
+    envelope.GetReflection()->ListFields(envelope, &fields);
+    return fields.empty() || fields.back()->cpp_type() != google::protobuf::FieldDescriptor::CPPTYPE_MESSAGE
+               ? std::string()
+               : fields.back()->name();
+}
+
+}  // namespace
+
+SandboxServer::SandboxServer(std::string folder, int port) : m_oStrFolder(std::move(folder)) {
+    m_iSocket = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    const int on = 1;
+    ::setsockopt(m_iSocket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof(on));
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    address.sin_port = htons(static_cast<uint16_t>(port));
+    socklen_t size = sizeof(address);
+    if (::bind(m_iSocket, reinterpret_cast<sockaddr*>(&address), size) != 0 || ::listen(m_iSocket, 8) != 0 ||
+        ::getsockname(m_iSocket, reinterpret_cast<sockaddr*>(&address), &size) != 0) {
+        throw std::runtime_error("The sandbox server finds no port");
+    }
+    m_iPort = ntohs(address.sin_port);
+    m_oAcceptor = std::thread([this] { accept(); });
+}
+
+SandboxServer::~SandboxServer() {
+    {
+        const std::lock_guard lock(m_oLock);
+        m_bStopping = true;
+    }
+    ::shutdown(m_iSocket, SHUT_RDWR);
+    m_oAcceptor.join();
+    drop();
+    for (std::thread& thread : m_vecThreads) thread.join();
+    ::close(m_iSocket);
+}
+
+void SandboxServer::accept() {
+    while (true) {
+        const int socket = ::accept4(m_iSocket, nullptr, nullptr, SOCK_CLOEXEC);
+        const std::lock_guard lock(m_oLock);
+        if (m_bStopping || socket < 0) {
+            if (socket >= 0) ::close(socket);
+            return;
+        }
+        const int on = 1;
+        ::setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof(on));
+        const auto client = std::make_shared<Client>(socket);
+        m_vecClients.push_back(client);
+        m_vecThreads.emplace_back([this, client] { serve(client); });
+    }
+}
+
+void SandboxServer::serve(const std::shared_ptr<Client>& client) {
+    std::array<uint8_t, 4> head{};
+    while (readAll(client->m_iSocket, reinterpret_cast<char*>(head.data()), head.size())) {
+        std::string payload(bytes2uint(head), '\0');
+        if (!readAll(client->m_iSocket, payload.data(), payload.size())) break;
+        handle(*client, payload);
+    }
+    const std::lock_guard lock(m_oLock);
+    std::erase(m_vecClients, client);
+}
+
+void SandboxServer::handle(Client& client, std::string_view payload) {
+    args request;
+    if (!request.ParseFromArray(payload.data(), static_cast<int>(payload.size()))) return;
+    const std::string message = getMessageName(request);
+    Answer answer;
+    {
+        const std::lock_guard lock(m_oLock);
+        m_vecRequests.push_back(request);
+        if (const auto found = m_mapAnswers.find(message); found != m_mapAnswers.end()) answer = found->second;
+        m_oArrived.notify_all();
+    }
+    const auto replies = answer ? answer(request) : readReplies(m_oStrFolder, message, request);
+    std::this_thread::sleep_for(std::chrono::milliseconds(m_iDelay));
+    for (const args& reply : replies) send(client, toFrame(reply));
+}
+
+void SandboxServer::send(Client& client, const std::string& bytes) const {
+    const std::lock_guard lock(client.m_oSendLock);
+    const size_t piece = m_iPieceSize;
+    for (size_t sent = 0; sent < bytes.size();) {
+        const size_t size = piece == 0 ? bytes.size() - sent : std::min(piece, bytes.size() - sent);
+        const ssize_t count = ::send(client.m_iSocket, bytes.data() + sent, size, MSG_NOSIGNAL);
+        if (count <= 0) return;
+        sent += static_cast<size_t>(count);
+        // Pieces only arrive as such with a pause between them.
+        if (piece != 0) std::this_thread::sleep_for(std::chrono::microseconds(200));
+    }
+}
+
+std::string SandboxServer::toFrame(const args& message) {
+    const std::string payload = message.SerializeAsString();
+    const auto length = uint2bytes(static_cast<uint32_t>(payload.size()));
+    return std::string(length.begin(), length.end()) + payload;
+}
+
+void SandboxServer::answer(const std::string& message, Answer answer) {
+    const std::lock_guard lock(m_oLock);
+    m_mapAnswers[message] = std::move(answer);
+}
+
+void SandboxServer::push(const std::vector<args>& messages) {
+    std::string bytes;
+    for (const args& message : messages) bytes += toFrame(message);
+    pushBytes(bytes);
+}
+
+void SandboxServer::pushBytes(const std::string& bytes) {
+    std::vector<std::shared_ptr<Client>> clients;
+    {
+        const std::lock_guard lock(m_oLock);
+        clients = m_vecClients;
+    }
+    for (const auto& client : clients) send(*client, bytes);
+}
+
+void SandboxServer::drop() {
+    const std::lock_guard lock(m_oLock);
+    for (const auto& client : m_vecClients) ::shutdown(client->m_iSocket, SHUT_RDWR);
+}
+
+std::vector<args> SandboxServer::getRequests() const {
+    const std::lock_guard lock(m_oLock);
+    return m_vecRequests;
+}
+
+bool SandboxServer::waitForRequests(size_t count, double seconds) const {
+    std::unique_lock lock(m_oLock);
+    return m_oArrived.wait_for(lock, std::chrono::duration<double>(seconds),
+                               [this, count] { return m_vecRequests.size() >= count; });
+}

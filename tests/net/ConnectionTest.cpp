@@ -1,0 +1,135 @@
+#include <filesystem>
+
+#include "base/BMLog.h"
+#include "tests/net/NetTest.h"
+
+namespace {
+
+class Listener : public Object {
+public:
+    void hear(const args& reply) { m_vecTimes.push_back(reply.upgrade().lasttime()); }
+    void count() { ++m_iCount; }
+    std::vector<int64_t> m_vecTimes;
+    int m_iCount = 0;
+};
+
+size_t countThreads() {
+    const std::filesystem::directory_iterator tasks("/proc/self/task");
+    return static_cast<size_t>(std::distance(begin(tasks), end(tasks)));
+}
+
+size_t countDescriptors() {
+    const std::filesystem::directory_iterator descriptors("/proc/self/fd");
+    return static_cast<size_t>(std::distance(begin(descriptors), end(descriptors)));
+}
+
+}  // namespace
+
+TEST_F(NetTest, TenThousandMixedRepliesArriveCompleteAndInOrder) {
+    Listener listener;
+    observe(&listener, "event_upgrade", &Listener::hear);
+    std::vector<args> replies;
+    for (int i = 0; i < 10'000; ++i) {
+        replies.push_back(makeUpgrade(1, i));
+        replies.back().mutable_upgrade()->add_inputmeta(std::string(static_cast<size_t>(i * 37 % 3000), 'x'));
+    }
+    BMLog::setLogLevel(0);
+    m_oServer.push(replies);
+    EXPECT_TRUE(waitUntil([&] { return listener.m_vecTimes.size() == replies.size(); }, 30));
+    BMLog::setLogLevel(126);
+    for (size_t i = 0; i < listener.m_vecTimes.size(); ++i) {
+        ASSERT_EQ(listener.m_vecTimes[i], static_cast<int64_t>(i));
+    }
+}
+
+TEST_F(NetTest, LostConnectionIsOpenedAgainAndNothingIsLeftOver) {
+    Listener listener;
+    observe(&listener, "event_re_login", &Listener::count);
+    observe(&listener, "event_upgrade", &Listener::hear);
+    const size_t threads = countThreads();
+    const size_t descriptors = countDescriptors();
+    m_oServer.push({makeUpgrade(1, 5)});
+    m_oServer.drop();
+    ASSERT_TRUE(waitUntil([&] { return listener.m_iCount == 1; }));
+    EXPECT_EQ(listener.m_vecTimes, (std::vector<int64_t>{5}));
+    m_oServer.pushBytes("\xFF\xFF\xFF\xFF");
+    ASSERT_TRUE(waitUntil([&] { return listener.m_iCount == 2; }));
+    EXPECT_TRUE(BMNetMgr::sharedInstance().getIsConnected());
+    EXPECT_TRUE(waitUntil([&] { return countDescriptors() == descriptors; }));
+    // The server keeps a finished thread for each client until it ends.
+    EXPECT_TRUE(waitUntil([&] { return countThreads() <= threads; }));
+}
+
+TEST_F(NetTest, ConnectionThatWasClosedStaysClosed) {
+    Listener listener;
+    observe(&listener, "event_re_login", &Listener::count);
+    observe(&listener, "event_netbroken_relogin", &Listener::count);
+    // The server is gone: the client is in the middle of its attempts when it is told to stop.
+    {
+        SandboxServer shortLived(TEST_FILES);
+        BMNetMgr::sharedInstance().setServerIpAndPort("127.0.0.1", shortLived.getPort());
+        ASSERT_TRUE(BMNetMgr::sharedInstance().getIsConnected());
+    }
+    ASSERT_TRUE(waitUntil([] { return !BMNetMgr::sharedInstance().getIsConnected(); }));
+    BMNetMgr::sharedInstance().closeConn();
+    EXPECT_FALSE(waitUntil([&] { return listener.m_iCount > 0; }, 1.5));
+    EXPECT_FALSE(BMNetMgr::sharedInstance().getIsConnected());
+}
+
+TEST_F(NetTest, MissingServerIsReportedAfterFiveAttempts) {
+    Listener listener;
+    observe(&listener, "event_netbroken_relogin", &Listener::count);
+    int port = 0;
+    {
+        const SandboxServer gone(TEST_FILES);
+        port = gone.getPort();
+    }
+    const auto start = std::chrono::steady_clock::now();
+    BMNetMgr::sharedInstance().setServerIpAndPort("127.0.0.1", port);
+    EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(4900));
+    EXPECT_EQ(listener.m_iCount, 1);
+    observe(&listener, "event_toast_conn_broken", &Listener::count);
+    EXPECT_FALSE(BMNetMgr::sharedInstance().msgSend("lost"));
+    EXPECT_EQ(listener.m_iCount, 2);
+}
+
+TEST_F(NetTest, MessagesWaitForTheModel) {
+    Listener listener;
+    observe(&listener, "event_upgrade", &Listener::hear);
+    observe(&listener, "event_init_synchron", &Listener::count);
+    SessionState& session = SessionState::sharedInstance();
+    session.setNotReady();
+    session.expectFirstLogin();
+    // The parked ones are replayed inside the login's own handling, before what came later.
+    observe(&listener, "event_init_synchron", [&] {
+        ++listener.m_iCount;
+        session.setReady();
+    });
+    args login = makeReply(1, 0);
+    login.mutable_logintocp()->set_operatestatus(1);
+    m_oServer.push({makeUpgrade(1, 1), makeUpgrade(1, 2), login});
+    ASSERT_TRUE(waitUntil([&] { return listener.m_iCount == 1; }));
+    m_oServer.push({makeUpgrade(1, 3)});
+    ASSERT_TRUE(waitUntil([&] { return listener.m_vecTimes.size() == 3; }));
+    EXPECT_EQ(listener.m_vecTimes, (std::vector<int64_t>{1, 2, 3}));
+}
+
+TEST_F(NetTest, QueueGoesOnWhileObserversRun) {
+    Listener listener;
+    BMNotiQue& queue = BMNotiQue::sharedInstance();
+    // The lock is free during a post: an observer may queue, and its entry waits for the next run.
+    observe(&listener, "first", [&] {
+        queue.postNotification("second");
+        EXPECT_EQ(queue.getPendingCount(), 1U);
+    });
+    observe(&listener, "second", &Listener::count);
+    queue.postNotification("first");
+    queue.postNotifications();
+    EXPECT_EQ(listener.m_iCount, 0);
+    queue.postNotifications();
+    EXPECT_EQ(listener.m_iCount, 1);
+    queue.postNotification("second");
+    queue.removeAllNotifications();
+    queue.postNotifications();
+    EXPECT_EQ(listener.m_iCount, 1);
+}

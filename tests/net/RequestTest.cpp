@@ -1,0 +1,208 @@
+#include "net/Request.h"
+
+#include "base/BMLog.h"
+#include "engine/touch/TouchDispatcher.h"
+#include "net/BMModalLayer.h"
+#include "net/EnvelopeLog.h"
+#include "net/Routes.h"
+#include "tests/net/NetTest.h"
+
+namespace {
+
+class Shop : public Node {
+public:
+    void respUpgrade(const args& reply) { m_vecStatus.push_back(reply.upgrade().operatestatus()); }
+    std::vector<int> m_vecStatus;
+    int m_iUnanswered = 0;
+    RequestOptions options() {
+        return {.wait = false, .unanswered = [this] { ++m_iUnanswered; }};
+    }
+};
+
+Ref<Shop> makeShop() {
+    return Ref<Shop>::adopt(new Shop);
+}
+
+/// Counts the touches that reach it.
+class TouchPad : public Layer {
+public:
+    bool touchBegan(const Touch&) override {
+        ++m_iTouches;
+        return true;
+    }
+    int m_iTouches = 0;
+};
+
+/// Answers each upgrade with the number that it asks for.
+std::vector<args> answerUpgrade(const args& request) {
+    return {makeUpgrade(std::stoi(request.upgrade().inputmeta(0)))};
+}
+
+bool isCovered() {
+    return stage().getScene()->getChildByTag(BMModalLayer::kTag) != nullptr;
+}
+
+}  // namespace
+
+TEST_F(NetTest, RepliesAnswerTheOldestRequestOfEachOwner) {
+    m_oServer.answer("upgrade", answerUpgrade);
+    const auto shop = makeShop();
+    const auto other = makeShop();
+    EXPECT_TRUE(request(shop.get(), "upgrade", {1, "x", true, 2.5f}, &Shop::respUpgrade, shop->options()));
+    ASSERT_TRUE(waitUntil([&] { return shop->m_vecStatus.size() == 1; }));
+    const args sent = m_oServer.getRequests().at(0);
+    EXPECT_EQ(sent.servicekey() * 1000 + sent.eventkey(), 2001);
+    const auto& operands = sent.upgrade().inputmeta();
+    EXPECT_EQ(std::vector<std::string>(operands.begin(), operands.end()),
+              (std::vector<std::string>{"1", "x", "1", "2.5"}));
+
+    // Two requests of one owner: each reply answers one, and the other owner's is answered by the first.
+    m_oServer.answer("upgrade", [](const args&) { return std::vector<args>(); });
+    std::vector<std::string> heard;
+    for (const char* name : {"a", "b"}) {
+        request(
+            shop.get(), "upgrade", {1}, [&heard, name](const args&) { heard.emplace_back(name); }, shop->options());
+    }
+    request(other.get(), "upgrade", {1}, &Shop::respUpgrade, other->options());
+    m_oServer.push({makeUpgrade(7)});
+    ASSERT_TRUE(waitUntil([&] { return !other->m_vecStatus.empty(); }));
+    EXPECT_EQ(heard, (std::vector<std::string>{"a"}));
+    m_oServer.push({makeUpgrade(8)});
+    ASSERT_TRUE(waitUntil([&] { return heard.size() == 2; }));
+    EXPECT_EQ(other->m_vecStatus, (std::vector<int>{7}));
+}
+
+TEST_F(NetTest, OtherPlayersActionsAnswerNobody) {
+    const auto shop = makeShop();
+    m_oServer.answer("resourceBuy", [](const args&) { return std::vector<args>(); });
+    int answers = 0;
+    request(
+        shop.get(), "resourceBuy", {1}, [&answers](const args&) { ++answers; }, shop->options());
+    args copy = makeReply(5, 0);
+    copy.mutable_resourcebuy()->set_operatestatus(1);
+    copy.mutable_resourcebuy()->set_buyername("Bo");
+    args own = copy;
+    own.mutable_resourcebuy()->clear_buyername();
+    m_oServer.push({copy, makeUpgrade(1)});
+    int upgrades = 0;
+    observe(shop.get(), "event_upgrade", [&upgrades] { ++upgrades; });
+    ASSERT_TRUE(waitUntil([&] { return upgrades == 1; }));
+    EXPECT_EQ(answers, 0);
+    m_oServer.push({own});
+    EXPECT_TRUE(waitUntil([&] { return answers == 1; }));
+}
+
+TEST_F(NetTest, EveryRequestEnds) {
+    const auto shop = makeShop();
+    m_oServer.answer("upgrade", [](const args&) { return std::vector<args>{makeReply(2, 1)}; });
+    request(shop.get(), "upgrade", {1}, &Shop::respUpgrade, shop->options());
+    EXPECT_TRUE(waitUntil([&] { return shop->m_iUnanswered == 1; })) << "a reply without payload";
+
+    m_oServer.answer("upgrade", [](const args&) { return std::vector<args>(); });
+    request(shop.get(), "upgrade", {1}, &Shop::respUpgrade, shop->options());
+    stage().pass(29.9f);
+    EXPECT_EQ(shop->m_iUnanswered, 1);
+    stage().pass(0.2f);
+    EXPECT_EQ(shop->m_iUnanswered, 2) << "no reply";
+
+    BMNetMgr::sharedInstance().closeConn();
+    EXPECT_FALSE(request(shop.get(), "upgrade", {1}, &Shop::respUpgrade, shop->options()));
+    EXPECT_EQ(shop->m_iUnanswered, 3) << "no connection";
+    EXPECT_TRUE(shop->m_vecStatus.empty());
+}
+
+TEST_F(NetTest, RequestsEndWhenTheirScreenLeaves) {
+    m_oServer.answer("upgrade", answerUpgrade);
+    const auto shop = makeShop();
+    request(shop.get(), "upgrade", {1}, &Shop::respUpgrade, shop->options());
+    ASSERT_TRUE(waitUntil([&] { return shop->m_vecStatus.size() == 1; })) << "a node that has yet to enter is answered";
+    scene()->add(shop);
+    request(shop.get(), "upgrade", {1}, &Shop::respUpgrade, shop->options());
+    shop->removeFromParent();
+    EXPECT_FALSE(waitUntil([&] { return shop->m_vecStatus.size() == 2; }, 0.3));
+    stage().pass(31);
+    EXPECT_EQ(shop->m_iUnanswered, 0);
+}
+
+TEST_F(NetTest, ScreenIsCoveredUntilTheAnswer) {
+    int64_t now = 1'000'000;
+    BMClock::sharedInstance().setDeviceClock([&now] { return now; });
+    m_oServer.answer("upgrade", [](const args&) { return std::vector<args>(); });
+    const auto shop = makeShop();
+    const auto below = make<TouchPad>();
+    below->setTouchEnabled(true);
+    scene()->add(below);
+    request(shop.get(), "upgrade", {1}, &Shop::respUpgrade);
+    request(shop.get(), "levy", {1});
+    EXPECT_TRUE(isCovered());
+    touches().began(0, {10, 10});
+    EXPECT_EQ(below->m_iTouches, 0);
+    touches().ended(0, {10, 10});
+    m_oServer.push({makeUpgrade(1)});
+    ASSERT_TRUE(waitUntil([&] { return !shop->m_vecStatus.empty(); }));
+    EXPECT_TRUE(isCovered()) << "the last request waits still";
+    args levy = makeReply(2, 23);
+    levy.mutable_levy()->set_operatestatus(1);
+    m_oServer.push({levy});
+    EXPECT_TRUE(waitUntil([] { return !isCovered(); }));
+    touches().began(0, {10, 10});
+    EXPECT_EQ(below->m_iTouches, 1);
+
+    int timeouts = 0;
+    observe(shop.get(), "event_toast_time_out", [&timeouts] { ++timeouts; });
+    request(shop.get(), "upgrade", {1}, &Shop::respUpgrade);
+    now += 30'000;
+    stage().step(0.01f);
+    EXPECT_TRUE(isCovered());
+    now += 1;
+    stage().step(0.01f);
+    stage().step(0.01f);
+    EXPECT_FALSE(isCovered());
+    EXPECT_EQ(timeouts, 1);
+}
+
+TEST_F(NetTest, SecretsStayOutOfTheLog) {
+    std::string log;
+    BMLog::setConsole([&log](const std::string& line) { log += line; });
+    const auto shop = makeShop();
+    for (const char* message :
+         {"loginToCp", "createRole", "paymentInfo", "useActivationCode", "bindingMpMobile", "sendEmail"}) {
+        request(shop.get(), message, {"hush-hush"}, {.wait = false});
+    }
+    request(shop.get(), "upgrade", {"in the open"}, {.wait = false});
+    BMLog::setConsole(nullptr);
+    EXPECT_EQ(log.find("hush-hush"), std::string::npos);
+    EXPECT_NE(log.find("in the open"), std::string::npos);
+    args reply = makeReply(6, 45);
+    reply.mutable_getmpmobile()->set_mpmobile("hush-hush");
+    EXPECT_EQ(toLogText(reply).find("hush-hush"), std::string::npos);
+}
+
+TEST(RoutesTest, NamesFollowWhatAMessageCarries) {
+    const auto names = [](const args& message) {
+        return findRoute(message.servicekey(), message.eventkey())->getNames(message);
+    };
+    using Names = std::vector<std::string_view>;
+    args action = makeReply(3, 1);
+    EXPECT_EQ(names(action), Names{});
+    action.mutable_actionstart();
+    EXPECT_EQ(names(action), Names{"event_action_start_req"});
+    action.mutable_actionstart()->add_repatriateretinfo();
+    EXPECT_EQ(names(action), Names{"event_action_start_rep"});
+    action.mutable_actionstart()->add_defenderretinfo();
+    EXPECT_EQ(names(action), Names{"event_action_start_dfd"});
+
+    args friends = makeReply(4, 11);
+    friends.mutable_applyaddfriend()->set_requesterid(0);
+    EXPECT_EQ(names(friends), Names{"event_agree_friend_add"});
+    friends.mutable_applyaddfriend()->set_requesterid(5);
+    EXPECT_EQ(names(friends), Names{"event_apply_add_friend"});
+
+    args scout = makeReply(3, 5);
+    scout.mutable_scoutend();
+    EXPECT_EQ(names(scout), Names{});
+    EXPECT_EQ(names(makeReply(4, 20)), (Names{"event_get_zhuhou_info", "event_get_zhuhou_act_info"}));
+    EXPECT_EQ(findRoute(8, 1), nullptr);
+    EXPECT_EQ(findRoute(6, 57), nullptr);
+    EXPECT_EQ(findRoute("upgrade")->getMessageId(), 2001);
+}
