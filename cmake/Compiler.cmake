@@ -11,7 +11,8 @@ endif()
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 
 # Battle results must be the same on every machine: no fused or reordered floating point.
-add_compile_options(-ffp-contract=off -fno-fast-math -Wall -Wextra -Wno-missing-field-initializers)
+add_compile_options(-ffp-contract=off -fno-fast-math -Wall -Wextra -Wno-missing-field-initializers
+                    -Wno-restrict)  # GCC 12 sees overlaps in short strings that are none
 
 if(SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/core/Ref.h"
@@ -22,32 +23,58 @@ public:
 
 /// A value that travels as an object: posted, or kept with a node.
 template <class T>
-class Boxed final : public Value {
+class Boxed : public Value {
 public:
-    explicit Boxed(T value) : m_oValue(std::move(value)) {}
-    const T& value() const { return m_oValue; }
+    const T& value() const { return *m_pValue; }
 
     void accept(ValueVisitor& visitor) const override {
         if constexpr (std::is_convertible_v<T, std::string>) {
-            visitor.text(m_oValue);
+            visitor.text(value());
         } else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) {
-            visitor.integer(static_cast<int64_t>(m_oValue));
+            visitor.integer(static_cast<int64_t>(value()));
         } else if constexpr (std::is_floating_point_v<T>) {
-            visitor.real(m_oValue);
+            visitor.real(value());
         } else {
             visitor.other(*this);
         }
     }
 
+protected:
+    explicit Boxed(const T* value) : m_pValue(value) {}
+
+private:
+    const T* m_pValue;
+};
+
+/// Holds the value itself.
+template <class T>
+class BoxedValue final : public Boxed<T> {
+public:
+    explicit BoxedValue(T value) : Boxed<T>(&m_oValue), m_oValue(std::move(value)) {}
+
 private:
     T m_oValue;
+};
+
+/// Holds a value that others may hold too.
+template <class T>
+class BoxedShared final : public Boxed<T> {
+public:
+    explicit BoxedShared(std::shared_ptr<const T> value) : Boxed<T>(value.get()), m_pShared(std::move(value)) {}
+
+private:
+    std::shared_ptr<const T> m_pShared;
 };
 
 using BoxedInt64 = Boxed<int64_t>;
 
 template <class T>
 Ref<Boxed<T>> box(T value) {
-    return Ref<Boxed<T>>::adopt(new Boxed<T>(std::move(value)));
+    return Ref<Boxed<T>>::adopt(new BoxedValue<T>(std::move(value)));
+}
+template <class T>
+Ref<Boxed<T>> box(std::shared_ptr<const T> value) {
+    return Ref<Boxed<T>>::adopt(new BoxedShared<T>(std::move(value)));
 }
 inline Ref<Boxed<std::string>> box(const char* text) {
     return box(std::string(text));

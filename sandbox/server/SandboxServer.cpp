@@ -84,6 +84,7 @@ void SandboxServer::accept() {
         ::setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof(on));
         const auto client = std::make_shared<Client>(socket);
         m_vecClients.push_back(client);
+        m_oArrived.notify_all();
         m_vecThreads.emplace_back([this, client] { serve(client); });
     }
 }
@@ -162,6 +163,11 @@ void SandboxServer::drop() {
 std::vector<args> SandboxServer::getRequests() const {
     const std::lock_guard lock(m_oLock);
     return m_vecRequests;
+}
+
+bool SandboxServer::waitForClient(double seconds) const {
+    std::unique_lock lock(m_oLock);
+    return m_oArrived.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return !m_vecClients.empty(); });
 }
 
 bool SandboxServer::waitForRequests(size_t count, double seconds) const {

@@ -38,6 +38,8 @@ public:
     /// Hangs up on every client.
     void drop();
 
+    /// Whether a client is there, or came within the seconds.
+    bool waitForClient(double seconds = 5) const;
     std::vector<args> getRequests() const;
     /// Whether that many requests came within the seconds.
     bool waitForRequests(size_t count, double seconds = 5) const;

@@ -24,7 +24,7 @@ void BMNotiQue::postNotification(std::string name) {
     m_vecPending.push_back({std::move(name), nullptr});
 }
 
-void BMNotiQue::postNotification(std::unique_ptr<args> message) {
+void BMNotiQue::postNotification(std::shared_ptr<const args> message) {
     const std::lock_guard lock(sharedNotificationQueueLock());
     m_vecPending.push_back({{}, std::move(message)});
 }
@@ -37,7 +37,7 @@ void BMNotiQue::postNotifications() {
     }
     for (NotiArgs& entry : entries) {
         if (entry.m_pMessage != nullptr) {
-            dispatch(std::move(*entry.m_pMessage), Delivery::Live);
+            dispatch(std::move(entry.m_pMessage), Delivery::Live);
         } else {
             post(entry.m_oStrName);
         }

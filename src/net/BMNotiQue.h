@@ -24,7 +24,7 @@ public:
 
     // From any thread.
     void postNotification(std::string name);
-    void postNotification(std::unique_ptr<args> message);
+    void postNotification(std::shared_ptr<const args> message);
 
     /// The pump. What is queued meanwhile waits for its next run.
     void postNotifications();
@@ -38,7 +38,7 @@ private:
     /// A notification without object, or a received message.
     struct NotiArgs {
         std::string m_oStrName;
-        std::unique_ptr<args> m_pMessage;
+        std::shared_ptr<const args> m_pMessage;
     };
 
     std::vector<NotiArgs> m_vecPending;

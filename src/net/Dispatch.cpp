@@ -38,7 +38,11 @@ void setOccupationEnd(std::function<bool(int)> endOccupation) {
 }
 
 void handleByteArray(std::string_view bytes) {
-    auto message = std::make_unique<args>();
+    // All that a message holds is taken from one piece of memory, and goes with it.
+    google::protobuf::ArenaOptions options;
+    options.start_block_size = sizeof(args) + 256 + 2 * bytes.size();
+    const auto memory = std::make_shared<google::protobuf::Arena>(options);
+    args* message = google::protobuf::Arena::CreateMessage<args>(memory.get());
     if (!message->ParseFromArray(bytes.data(), static_cast<int>(bytes.size()))) {
         LOG_WARN("!t_pArgs->ParseFromArray(in_pArrByteData, in_iDataSize)~");
         return;
@@ -49,10 +53,10 @@ void handleByteArray(std::string_view bytes) {
     }
     LOG_DEBUG("[%d][%d]", message->servicekey(), message->eventkey());
     const Route* route = findRoute(message->servicekey(), message->eventkey());
-    SessionState::sharedInstance().receive(std::move(message), route != nullptr && route->is(Route::kEarly));
+    SessionState::sharedInstance().receive({memory, message}, route != nullptr && route->is(Route::kEarly));
 }
 
-void dispatch(args message, Delivery delivery) {
+void dispatch(std::shared_ptr<const args> message, Delivery delivery) {
     const auto envelope = box(std::move(message));
     const args& received = envelope->value();
     const Route* route = findRoute(received.servicekey(), received.eventkey());
@@ -62,7 +66,6 @@ void dispatch(args message, Delivery delivery) {
     }
     if (route == nullptr) return;
     const ReplyDelivery reply;
-    const std::vector<std::string_view> names = chooseNames(*route, received);
-    for (const std::string_view name : names) post(name, envelope.get());
-    if (route->getNames(received).empty()) ReplyDelivery::leaveUnanswered(*route);
+    for (const std::string_view name : chooseNames(*route, received)) post(name, envelope.get());
+    if (route->isDropped(received)) ReplyDelivery::leaveUnanswered(*route);
 }

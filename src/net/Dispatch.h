@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string_view>
 
 class args;
@@ -13,7 +14,7 @@ enum class Delivery { Live, Replayed };
 
 /// Brings a message to its observers, under the names that its route gives it. They get it as const args&, to read
 /// only; it lives as long as somebody holds it.
-void dispatch(args message, Delivery delivery);
+void dispatch(std::shared_ptr<const args> message, Delivery delivery);
 
 /// Set by the model: applies the end of an occupation to the player's own city, and tells whether it was that one.
 void setOccupationEnd(std::function<bool(int nodeId)> endOccupation);

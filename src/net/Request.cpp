@@ -74,8 +74,7 @@ args makeEnvelope(const Route& route, const Operands& operands) {
     args envelope;
     envelope.set_servicekey(route.service);
     envelope.set_eventkey(route.event);
-    const auto* field = args::descriptor()->FindFieldByName(std::string(route.message));
-    auto* payload = envelope.GetReflection()->MutableMessage(&envelope, field);
+    auto* payload = envelope.GetReflection()->MutableMessage(&envelope, route.field);
     const auto* inputMeta = payload->GetDescriptor()->FindFieldByName("inputMeta");
     for (const std::string& text : operands.getTexts()) payload->GetReflection()->AddString(payload, inputMeta, text);
     return envelope;

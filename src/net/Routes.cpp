@@ -27,11 +27,18 @@ constexpr RouteTest notZero(std::string_view field) {
     return {RouteTest::NotZero, field};
 }
 
+std::vector<Route> findFields(std::vector<Route> routes) {
+    for (Route& route : routes) {
+        if (!route.message.empty()) route.field = args::descriptor()->FindFieldByName(std::string(route.message));
+    }
+    return routes;
+}
+
 // Service, event, message, marks, and its names: the first one whose test holds is taken. The player's own reply has
 // the last one. Names are spelt as everybody observes them.
 const std::vector<Route>& allRoutes() {
     // clang-format off
-    static const std::vector<Route> routes = {    // Synchronisation.
+    static const std::vector<Route> routes = findFields({    // Synchronisation.
     {1, 0, "loginToCp", kEarly, {{"event_init_synchron"}, {"event_reco_synchron"}}},
     {1, 1, "", kKeepsWaitLayer, {{"event_get_server_list"}}},
     {1, 2, "getOfflineMsg", 0, {}},
@@ -268,7 +275,7 @@ const std::vector<Route>& allRoutes() {
     {11, 0, "getNewerTrainingInfo", 0, {{"event_get_newer_training_info"}}},
     {11, 1, "commitTraining", 0, {{"event_commit_traning"}}},
     {11, 2, "getTrainingAward", 0, {{"event_get_training_award"}}},
-    };
+    });
     // clang-format on
     return routes;
 }
@@ -278,7 +285,6 @@ const FieldDescriptor* findField(const Message& message, std::string_view name) 
 }
 
 bool holds(const RouteTest& test, const Message& message) {
-    if (test.kind == RouteTest::Always) return true;
     const FieldDescriptor* field = findField(message, test.field);
     const auto* reflection = message.GetReflection();
     if (test.kind == RouteTest::NotEmpty) return reflection->FieldSize(message, field) > 0;
@@ -289,21 +295,19 @@ bool holds(const RouteTest& test, const Message& message) {
 }
 
 /// The message inside the envelope; its default when it is missing.
-const Message& getPayload(const args& envelope, std::string_view message) {
-    const FieldDescriptor* field = message.empty() ? nullptr : findField(envelope, message);
+const Message& getPayload(const args& envelope, const FieldDescriptor* field) {
     return field != nullptr ? envelope.GetReflection()->GetMessage(envelope, field) : envelope;
 }
 
 }  // namespace
 
 bool Route::hasPayload(const args& envelope) const {
-    const FieldDescriptor* field = message.empty() ? nullptr : findField(envelope, message);
     return field == nullptr || envelope.GetReflection()->HasField(envelope, field);
 }
 
 bool Route::isAnswer(const args& envelope) const {
     if (!hasPayload(envelope)) return false;
-    const Message& payload = getPayload(envelope, message);
+    const Message& payload = getPayload(envelope, field);
     const FieldDescriptor* status = findField(payload, "operateStatus");
     return status == nullptr || payload.GetReflection()->HasField(payload, status);
 }
@@ -311,9 +315,8 @@ bool Route::isAnswer(const args& envelope) const {
 std::vector<std::string_view> Route::getNames(const args& envelope) const {
     std::vector<std::string_view> fitting;
     if (is(kNeedsPayload) && !hasPayload(envelope)) return fitting;
-    const Message& payload = getPayload(envelope, message);
     for (const RouteName& name : names) {
-        if (!holds(name.test, payload)) continue;
+        if (name.test.kind != RouteTest::Always && !holds(name.test, getPayload(envelope, field))) continue;
         fitting.push_back(name.name);
         if (!is(kAllNames)) break;
     }

@@ -6,6 +6,9 @@
 #include <vector>
 
 class args;
+namespace google::protobuf {
+class FieldDescriptor;
+}
 
 /// Decides whether a received message goes out under a name, by one of its fields.
 struct RouteTest {
@@ -39,6 +42,8 @@ struct Route {
     std::string_view message;
     int marks;
     std::vector<RouteName> names;
+    /// The message's field in the envelope; found when the table is made.
+    const google::protobuf::FieldDescriptor* field = nullptr;
 
     bool is(Marks mark) const { return (marks & mark) != 0; }
     int getMessageId() const { return service * 1000 + event; }
@@ -46,6 +51,7 @@ struct Route {
     std::string_view getReplyName() const { return names.empty() ? std::string_view() : names.back().name; }
     /// The names of a received message; none when it is dropped.
     std::vector<std::string_view> getNames(const args& message) const;
+    bool isDropped(const args& message) const { return getNames(message).empty(); }
     bool hasPayload(const args& message) const;
     /// Whether the message came with all that an answer needs: itself, and its status where it has one.
     bool isAnswer(const args& message) const;

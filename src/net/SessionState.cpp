@@ -16,13 +16,13 @@ bool SessionState::isReady() const {
 }
 
 void SessionState::setReady() {
-    std::vector<std::unique_ptr<args>> parked;
+    std::vector<std::shared_ptr<const args>> parked;
     {
         const std::lock_guard lock(sharedNotificationQueueLock());
         m_bIsReady = true;
         parked.swap(m_vecParked);
     }
-    for (const auto& message : parked) dispatch(std::move(*message), Delivery::Replayed);
+    for (auto& message : parked) dispatch(std::move(message), Delivery::Replayed);
 }
 
 void SessionState::setNotReady() {
@@ -31,12 +31,12 @@ void SessionState::setNotReady() {
 }
 
 void SessionState::dropParked() {
-    std::vector<std::unique_ptr<args>> dropped;
+    std::vector<std::shared_ptr<const args>> dropped;
     const std::lock_guard lock(sharedNotificationQueueLock());
     dropped.swap(m_vecParked);
 }
 
-void SessionState::receive(std::unique_ptr<args> message, bool early) {
+void SessionState::receive(std::shared_ptr<const args> message, bool early) {
     const std::lock_guard lock(sharedNotificationQueueLock());
     if (m_bIsReady || early) {
         BMNotiQue::sharedInstance().m_vecPending.push_back({{}, std::move(message)});

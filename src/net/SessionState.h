@@ -19,7 +19,7 @@ public:
     void setNotReady();
     void dropParked();
     /// Queues a received message, or parks it. From any thread.
-    void receive(std::unique_ptr<args> message, bool early);
+    void receive(std::shared_ptr<const args> message, bool early);
 
     /// The next login reply is the answer to a first login, not to a repeated one. Reading clears it.
     void expectFirstLogin() { m_bCtrlSyn = true; }
@@ -28,7 +28,7 @@ public:
 private:
     // Under the queue's lock.
     bool m_bIsReady = false;
-    std::vector<std::unique_ptr<args>> m_vecParked;
+    std::vector<std::shared_ptr<const args>> m_vecParked;
 
     bool m_bCtrlSyn = false;
 };

@@ -30,7 +30,10 @@ protected:
         BMClock::sharedInstance().reset();
         StageTest::TearDown();
     }
-    void connect() { BMNetMgr::sharedInstance().setServerIpAndPort("127.0.0.1", m_oServer.getPort()); }
+    void connect() {
+        BMNetMgr::sharedInstance().setServerIpAndPort("127.0.0.1", m_oServer.getPort());
+        ASSERT_TRUE(m_oServer.waitForClient());
+    }
 
     /// Frames go on until it is so, or the seconds are over.
     static bool waitUntil(const std::function<bool()>& isSo, double seconds = 5) {
