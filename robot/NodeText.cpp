@@ -11,6 +11,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
+#include "engine/views/ImageWidget.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 
@@ -21,6 +22,13 @@ const SpriteFrame* frameOf(const Node& node) {
     if (const auto* slice = dynamic_cast<const NineSlice*>(&node)) return slice->getFrame().get();
     if (const auto* bar = dynamic_cast<const ProgressBar*>(&node)) return bar->getFrame().get();
     return nullptr;
+}
+
+/// A button's picture for another state than the normal one, which stands for all of them.
+bool isOtherLook(const Composite& owner, const Node& part) {
+    if (const auto* item = dynamic_cast<const MenuItem*>(&owner)) return &part != item->getNormal();
+    const auto* image = dynamic_cast<const ImageWidget*>(&owner);
+    return image != nullptr && dynamic_cast<const NineSlice*>(&part) != nullptr && frameOf(part) != image->getPicture();
 }
 
 }  // namespace
@@ -53,11 +61,10 @@ std::string describe(const Node& node) {
 
 std::vector<Node*> contentsOf(const Node& node) {
     std::vector<Node*> contents;
-    if (const auto* item = dynamic_cast<const MenuItem*>(&node)) {
-        // Its other looks show the same thing in another state.
-        contents.push_back(item->getNormal());
-    } else if (const auto* composite = dynamic_cast<const Composite*>(&node)) {
-        contents.assign(composite->getParts().begin(), composite->getParts().end());
+    if (const auto* composite = dynamic_cast<const Composite*>(&node)) {
+        for (const Ref<Node>& part : composite->getParts()) {
+            if (!isOtherLook(*composite, *part)) contents.push_back(part);
+        }
     }
     contents.insert(contents.end(), node.getChildren().begin(), node.getChildren().end());
     return contents;

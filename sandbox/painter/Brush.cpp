@@ -106,12 +106,13 @@ void Brush::faint(float opacity, const std::function<void()>& paint) {
     cairo_paint_with_alpha(m_pCairo, opacity);
 }
 
-void Brush::spread(float wholeWidth, float from, const std::function<void()>& paint) {
+void Brush::spread(float wholeWidth, float from, float scale, const std::function<void()>& paint) {
     cairo_save(m_pCairo);
     cairo_translate(m_pCairo, -from, 0);
-    const float own = std::exchange(m_oSize.width, wholeWidth);
+    cairo_scale(m_pCairo, scale, scale);
+    const Size own = std::exchange(m_oSize, {wholeWidth / scale, height() / scale});
     paint();
-    m_oSize.width = own;
+    m_oSize = own;
     cairo_restore(m_pCairo);
 }
 

@@ -36,8 +36,8 @@ public:
     void mirrored(float middle, const std::function<void()>& paint);
     /// Paints something that can be seen through.
     void faint(float opacity, const std::function<void()>& paint);
-    /// Paints a part of a wider picture, from so far on.
-    void spread(float wholeWidth, float from, const std::function<void()>& paint);
+    /// Paints a part of a wider picture, from so far on; all of it enlarged.
+    void spread(float wholeWidth, float from, float scale, const std::function<void()>& paint);
     /// Paints only inside the shape, which is still the chosen one.
     void inside(const std::function<void()>& paint);
 

@@ -22,9 +22,9 @@ void built(Brush& brush) {
 }
 
 /// A part of a landscape that is put together from several pictures.
-template <void (*Paint)(Brush&), int Whole, int From>
+template <void (*Paint)(Brush&), int Whole, int From, int Scale = 1>
 void part(Brush& brush) {
-    brush.spread(Whole, From, [&] { Paint(brush); });
+    brush.spread(Whole, From, Scale, [&] { Paint(brush); });
 }
 
 constexpr Ink kPlainGround{0x6a5038, 0x43301f, 0x2a1c11};
@@ -461,19 +461,20 @@ constexpr PictureRow kTable[] = {
     {"outer_wild_panjunyingdi", icon, 100, 94, nullptr, building::rebelCamp},
     {"outer_wild_qiangdaomishi", icon, 100, 94, nullptr, building::hideout},
     {"outer_wild_yiji", icon, 100, 94, nullptr, building::ruin},
-    {"inner_bg_left", scene, 1024, 1024, nullptr, part<scenery::city, 1152, 0>},
-    {"inner_bg_right", scene, 128, 1024, nullptr, part<scenery::city, 1152, 1024>},
-    {"inner_*hall*", icon, 250, 240, nullptr, built<building::keep, kRuby>},
-    {"inner_*storage*", icon, 150, 140, nullptr, building::storehouse},
-    {"inner_*house*", icon, 110, 104, nullptr, built<building::house, kRuby>},
-    {"inner_*market*", icon, 160, 140, nullptr, building::market},
-    {"inner_*seminary*", icon, 150, 170, nullptr, building::seminary},
-    {"inner_*infirmary*", icon, 150, 140, nullptr, building::infirmary},
-    {"inner_*plaza*", icon, 190, 170, nullptr, building::plaza},
-    {"inner_*tavern*", icon, 160, 150, nullptr, building::tavern},
-    {"inner_*wall*", icon, 240, 180, nullptr, building::cityWall},
-    {"inner_*camp*", icon, 190, 170, nullptr, building::camp},
-    {"inner_*", icon, 150, 140, nullptr, built<building::house, kSapphire>},
+    // The town is shown at half its size until the player draws nearer.
+    {"inner_bg_left", scene, 2048, 2048, nullptr, part<scenery::city, 2304, 0, 2>},
+    {"inner_bg_right", scene, 256, 2048, nullptr, part<scenery::city, 2304, 2048, 2>},
+    {"inner_*hall*", icon, 500, 480, nullptr, built<building::keep, kRuby>},
+    {"inner_*storage*", icon, 300, 280, nullptr, building::storehouse},
+    {"inner_*house*", icon, 220, 208, nullptr, built<building::house, kRuby>},
+    {"inner_*market*", icon, 320, 280, nullptr, building::market},
+    {"inner_*seminary*", icon, 300, 340, nullptr, building::seminary},
+    {"inner_*infirmary*", icon, 300, 280, nullptr, building::infirmary},
+    {"inner_*plaza*", icon, 380, 340, nullptr, building::plaza},
+    {"inner_*tavern*", icon, 320, 300, nullptr, building::tavern},
+    {"inner_*wall*", icon, 480, 360, nullptr, building::cityWall},
+    {"inner_*camp*", icon, 380, 340, nullptr, building::camp},
+    {"inner_*", icon, 300, 280, nullptr, built<building::house, kSapphire>},
     {"outer_map_left", scene, 1024, 1024, nullptr, part<scenery::land, 1152, 0>},
     {"outer_map_right", scene, 128, 1024, nullptr, part<scenery::land, 1152, 1024>},
     {"outer_*farm*", icon, 100, 94, nullptr, building::farm},

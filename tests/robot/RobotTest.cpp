@@ -10,6 +10,9 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Keyboard.h"
 #include "engine/touch/Touch.h"
+#include "engine/views/ButtonWidget.h"
+#include "engine/views/ScrollWidget.h"
+#include "engine/views/WidgetLayer.h"
 #include "engine/visuals/ClipNode.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/DimSheet.h"
@@ -171,6 +174,30 @@ TEST_F(RobotTest, PressesButtonsWithCaptions) {
     EXPECT_FALSE(m_oRobot.sees(picture("buy_p.png")));
     scene()->add(ColorLayer::create({0, 0, 0, 255}));
     EXPECT_THAT(complaint("BUY"), HasSubstr("is covered"));
+}
+
+TEST_F(RobotTest, PressesWidgetsWhereTheirListShowsThem) {
+    std::string pressed;
+    auto* layer = scene()->add(WidgetLayer::create());
+    auto* list = layer->add(ScrollWidget::create(), {.at = {100, 100}});
+    list->setList(true, Direction::Vertical);
+    list->setContentSize({300, 80});
+    for (const char* title : {"First", "Second", "Third"}) {
+        const auto button = ButtonWidget::create();
+        button->loadFiles("row.png", "row_pressed.png");
+        button->setTitle(title);
+        button->setListener({layer, [&pressed, title](Widget*, TouchPhase phase) {
+                                 if (phase == TouchPhase::Ended) pressed = title;
+                             }});
+        list->insertItem(button, list->getItemCount());
+    }
+    m_oRobot.wait(0.1f);
+    m_oRobot.tap("Second");
+    EXPECT_EQ(pressed, "Second");
+    EXPECT_THAT(complaint("Third"), HasSubstr("is cut off by ScrollWidget"));
+    m_oRobot.drag({200, 120}, {200, 190});
+    EXPECT_EQ(complaint("Third"), "tapped");
+    EXPECT_FALSE(m_oRobot.sees(picture("row_pressed.png")));
 }
 
 TEST_F(RobotTest, TypesLetterByLetterIntoTheEditedBox) {

@@ -11,7 +11,9 @@
 #include "engine/render/SpriteBatch.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
+#include "engine/views/LayoutFile.h"
 #include "engine/views/TableView.h"
+#include "engine/views/WidgetLayer.h"
 #include "engine/visuals/Animation.h"
 #include "engine/visuals/ClipNode.h"
 #include "engine/visuals/ColorLayer.h"
@@ -261,4 +263,7 @@ void Gallery::addMoving() {
                   {.at = {42 + static_cast<float>(i) * 73, i == 0 ? 26 : kMiddle.y}, .scale = 0.8f})
             ->run(shown[i]);
     }
+
+    auto* layout = addField("Widgets of a layout file", 2);
+    layout->add(WidgetLayer::create())->add(loadLayout("reward.json"));
 }
