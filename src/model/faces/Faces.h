@@ -6,7 +6,7 @@
 
 /// The open screen with this tag; null when it is closed, or when no scene runs.
 template <class Face>
-Face* findFace(int tag) {
+Face* findScreen(int tag) {
     const Node* root = stage().getRootLayer();
     return root != nullptr ? dynamic_cast<Face*>(root->getChildByTag(tag)) : nullptr;
 }

@@ -43,7 +43,7 @@ float getAllBonuses(const Produce& produce, const Kind& kind, const DataModel& m
 }
 
 void refreshResourceDisplay(const Kind& kind) {
-    if (auto* topBar = findFace<TopBarFace>(TopBarFace::kTag)) (topBar->*kind.refreshTotal)();
+    if (auto* topBar = findScreen<TopBarFace>(TopBarFace::kTag)) (topBar->*kind.refreshTotal)();
 }
 
 void accrue(Produce& produce, const Kind& kind, float eaten) {

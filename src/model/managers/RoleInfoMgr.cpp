@@ -18,7 +18,7 @@ const BaseRoleCfg* getNextRoleCfg(const Role& role) {
 }
 
 void refreshRoleInfo(const Role& role, bool hasLevelledUp) {
-    auto* topBar = findFace<TopBarFace>(TopBarFace::kTag);
+    auto* topBar = findScreen<TopBarFace>(TopBarFace::kTag);
     if (topBar == nullptr) return;
     topBar->refreshExperanceProgressBar();
     if (!hasLevelledUp) return;

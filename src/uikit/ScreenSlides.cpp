@@ -1,0 +1,51 @@
+#include "uikit/ScreenSlides.h"
+
+#include "engine/scene/Stage.h"
+
+namespace {
+
+constexpr float kSlideSeconds = 0.2f;
+
+/// From the window to just outside it.
+Point getWay(ExitDirection direction) {
+    const Size window = stage().size();
+    switch (direction) {
+        case ExitDirection::Up:
+            return {0, window.height};
+        case ExitDirection::Down:
+            return {0, -window.height};
+        case ExitDirection::Right:
+            return {window.width, 0};
+        case ExitDirection::Left:
+            return {-window.width, 0};
+        case ExitDirection::None:
+            break;
+    }
+    return {};
+}
+
+}  // namespace
+
+void joinAnimation(Node* screen, ExitDirection direction, const Callback<Node*>& arrived) {
+    screen->setPosition(getWay(direction));
+    screen->run(sequence(moveTo(kSlideSeconds, {0, 0}), arrived ? call(arrived) : nullptr));
+}
+
+Ref<Action> getExitAnimation(ExitDirection direction, const Callback<Node*>& gone) {
+    return sequence(moveBy(kSlideSeconds, getWay(direction)), gone ? call(gone) : nullptr);
+}
+
+bool staysDrawn(const Node& node) {
+    return node.getTag() == iTAG_GUIDE_LAYER || node.getTag() == iTAG_POPUP_LAYER;
+}
+
+std::vector<Weak<Node>> drawNotForParent(const Node* node) {
+    std::vector<Weak<Node>> hidden;
+    if (node == nullptr || node->getParent() == nullptr) return hidden;
+    for (const Ref<Node>& sibling : node->getParent()->getChildren()) {
+        if (sibling == node || staysDrawn(*sibling) || !sibling->isVisible()) continue;
+        sibling->setVisible(false);
+        hidden.emplace_back(sibling);
+    }
+    return hidden;
+}

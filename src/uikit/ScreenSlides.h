@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/actions/Actions.h"
+#include "engine/scene/Node.h"
+
+/// The side of the window by which a screen comes and goes.
+enum class ExitDirection { Up = 0, Down = 1, Right = 2, Left = 3, None = -1 };
+
+/// Puts the screen outside the window and slides it to its place; then runs the function.
+void joinAnimation(Node* screen, ExitDirection direction, const Callback<Node*>& arrived = {});
+/// A slide out of the window, for the closing screen to run; then runs the function.
+Ref<Action> getExitAnimation(ExitDirection direction, const Callback<Node*>& gone = {});
+
+// What stays drawn while a screen covers all else: the novice guide, and the layer of boxes and toasts.
+inline constexpr int iTAG_GUIDE_LAYER = 110'000'000;
+inline constexpr int iTAG_POPUP_LAYER = 100'000'001;
+bool staysDrawn(const Node& node);
+/// Hides what lies beside the node, but for what stays drawn. Gives back what it hid.
+std::vector<Weak<Node>> drawNotForParent(const Node* node);
