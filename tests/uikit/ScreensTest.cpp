@@ -58,7 +58,7 @@ TEST_F(ScreensTest, ClosingUndoesWhatOpeningDid) {
     EXPECT_TRUE(m_pCity->isVisible());
     EXPECT_EQ(closed, 0);
     stage().pass(0.3f);
-    EXPECT_EQ(market->getParent(), nullptr);
+    EXPECT_EQ(findScreen<Market>(110), nullptr);
     EXPECT_TRUE(m_pCity->isTouchEnabled());
     EXPECT_FALSE(m_pAsleep->isVisible()) << "was hidden before";
     EXPECT_EQ(closed, 1);
