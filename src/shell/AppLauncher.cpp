@@ -17,6 +17,8 @@
 #include "localdb/DBConnector.h"
 #include "localdb/VarMgr.h"
 #include "login/LoginScreens.h"
+#include "net/BMNotiQue.h"
+#include "net/NetCtrl.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 
@@ -53,8 +55,10 @@ AppLauncher::AppLauncher() {
 void AppLauncher::applicationDidFinishLaunching() {
     setUpLogger();
     markFirstRun();
+    BMNotiQue::sharedInstance().start();
     multipleDevices();
     setUpDatabase();
+    NetCtrl::sharedInstance();
     setUpAnalytics();
     stage().setPauseHandler([this](bool away) {
         if (away) {
