@@ -1,0 +1,91 @@
+#include "uikit/panels/PanelParts.h"
+
+#include "base/BMLog.h"
+#include "engine/visuals/NineSlice.h"
+#include "uikit/BMLayout.h"
+
+namespace {
+
+constexpr Color kAshen{128, 128, 128};
+
+Label* addAtFraction(Node* panel, std::string_view text, float x, float y, Color color) {
+    const Size size = panel != nullptr ? panel->getContentSize() : Size{};
+    return uiAddLbl(panel, text, {x * size.width, y * size.height}, color);
+}
+
+}  // namespace
+
+NineSlice* uiAddSpBgFull(Node* screen) {
+    const Size window = BMLayout::size();
+    NineSlice* background = screen->add(NineSlice::create("SecondUIBG/dididi_tex.pvr.ccz", window),
+                                        {.at = {window.width / 2, window.height / 2}});
+    if (background == nullptr) return nullptr;
+    background->add(Sprite::create("SecondUIBG/dididi_top.png"),
+                    {.at = {window.width / 2, window.height}, .anchor = {0.5f, 1}, .scale = BMLayout::factor()});
+    background->add(Sprite::create("SecondUIBG/dididi_bot.png"),
+                    {.at = {window.width / 2, 0}, .anchor = {0.5f, 0}, .scale = BMLayout::factor()});
+    return background;
+}
+
+Sprite* uiAddSpBgHalf(Node* screen) {
+    const Size window = BMLayout::size();
+    return screen->add(Sprite::create("tanchukuang01.png"), {.at = {window.width / 2, window.height / 2}, .z = 0});
+}
+
+Sprite* uiAddSpSpliter(Node* panel, float height) {
+    return panel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"),
+                      {.at = {panel->getWidth() / 2, panel->getHeight() * height}});
+}
+
+Label* uiAddLbl(Node* panel, std::string_view text, Point at, Color color) {
+    if (panel == nullptr) {
+        LOG_ERROR("in_pSpBg == NULL, please check~");
+        return nullptr;
+    }
+    return panel->add(Label::create(text, {.font = "幼圆", .size = 26 / BMLayout::factor(), .color = color}),
+                      {.at = at, .anchor = {0, 0.5f}});
+}
+
+Label* uiAddLblDarkRed(Node* panel, std::string_view text, float x, float y) {
+    return addAtFraction(panel, text, x, y, kDarkRed);
+}
+Label* uiAddLblBrown(Node* panel, std::string_view text, float x, float y) {
+    return addAtFraction(panel, text, x, y, kBrown);
+}
+Label* uiAddLblRed(Node* panel, std::string_view text, float x, float y) {
+    return addAtFraction(panel, text, x, y, kRed);
+}
+
+Label* uiAddSpIconText(Node* panel, IconType icon, std::string_view text, float x, float y) {
+    const Point at{x * panel->getWidth(), y * panel->getHeight()};
+    Sprite* picture = panel->add(Sprite::create(getIcon(icon)), {.at = at, .anchor = {0, 0.5f}});
+    const float width = picture != nullptr ? picture->getWidth() : 0;
+    Label* label = uiAddLbl(panel, text, {at.x + 1.1f * width, at.y}, kBrown);
+    label->setUserData(Ref<Object>(picture));
+    return label;
+}
+
+void putItRight(const Node* first, Node* second, float gap) {
+    second->setPosition({first->getPosition().x + first->getWidth() + gap, first->getPosition().y});
+}
+
+Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, float opacity) {
+    return MenuItem::create(
+        {.normal = normal, .pressed = pressed, .pressedOpacity = static_cast<uint8_t>(opacity * 255)});
+}
+
+Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, std::string_view disabled) {
+    return MenuItem::create({.normal = normal, .pressed = pressed, .disabled = disabled});
+}
+
+void ashing(MenuItem* item) {
+    if (item == nullptr || !item->isEnabled()) return;
+    item->setColor(kAshen);
+    item->setEnabled(false);
+}
+
+void deashing(MenuItem* item) {
+    if (item == nullptr || item->isEnabled()) return;
+    item->setColor(kWhite);
+    item->setEnabled(true);
+}

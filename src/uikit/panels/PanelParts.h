@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "uikit/panels/ResourceIcons.h"
+
+class NineSlice;
+
+// What panels of all screens are built with. Fractions are of the panel's size.
+
+inline constexpr Color kDarkRed{185, 17, 10};
+inline constexpr Color kBrown{60, 0, 0};
+
+/// The background of a full screen, with its borders.
+NineSlice* uiAddSpBgFull(Node* screen);
+/// The panel of half a screen.
+Sprite* uiAddSpBgHalf(Node* screen);
+/// A line across the panel.
+Sprite* uiAddSpSpliter(Node* panel, float height);
+
+/// A text that begins at the point; null without panel.
+Label* uiAddLbl(Node* panel, std::string_view text, Point at, Color color);
+Label* uiAddLblDarkRed(Node* panel, std::string_view text, float x, float y);
+Label* uiAddLblBrown(Node* panel, std::string_view text, float x, float y);
+Label* uiAddLblRed(Node* panel, std::string_view text, float x, float y);
+/// An icon with a text behind it. The text's user data is the icon.
+Label* uiAddSpIconText(Node* panel, IconType icon, std::string_view text, float x, float y);
+/// Moves the second text behind the first one.
+void putItRight(const Node* first, Node* second, float gap);
+
+/// A button of two pictures; an opacity below 1 makes the pressed one paler.
+Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, float opacity = 1);
+Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, std::string_view disabled);
+
+/// Greys a button out and switches it off; the other one undoes it.
+void ashing(MenuItem* item);
+void deashing(MenuItem* item);

@@ -1,0 +1,51 @@
+#include "uikit/panels/PanelTitle.h"
+
+#include <array>
+
+#include "base/GameConfigs.h"
+#include "engine/render/Renderer.h"
+#include "uikit/BMLayout.h"
+
+namespace {
+
+constexpr int kAreaWithLatin = 1;
+constexpr Color kBronze{175, 117, 60};
+constexpr Point kOutline[] = {{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
+
+/// Long English words need the narrower letters.
+TextStyle getStyle(float latinSize, float otherSize) {
+    const bool latin = GameConfigs::shareConfigs().getToArea() == kAreaWithLatin;
+    return {.font = latin ? "Helvetica-Bold" : "Arial", .size = (latin ? latinSize : otherSize) / BMLayout::factor()};
+}
+
+}  // namespace
+
+void PanelTitle::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
+    if (getText().empty() || !renderer.isPainting()) return;
+    const Ref<SpriteFrame> picture = getPicture();
+    const Rect place = picture->getTrimmedRect();
+    const Rect& texels = picture->getTexels();
+    for (const Point& shift : kOutline) {
+        renderer.quad(*picture->getTexture(), texels, {place.x + shift.x, place.y + shift.y, place.width, place.height},
+                      toWorld, faded(kBlack, opacity));
+    }
+    const ColorAlpha top = faded(kWhite, opacity);
+    const ColorAlpha bottom = faded(kBronze, opacity);
+    const std::array<Vertex, 4> corners{
+        {{toWorld.apply(Point{place.x, place.y}), {texels.x, texels.top()}, bottom},
+         {toWorld.apply(Point{place.right(), place.y}), {texels.right(), texels.top()}, bottom},
+         {toWorld.apply(Point{place.right(), place.top()}), {texels.right(), texels.y}, top},
+         {toWorld.apply(Point{place.x, place.top()}), {texels.x, texels.y}, top}}};
+    static constexpr std::array kTriangles{0, 1, 2, 2, 3, 0};
+    renderer.triangles(picture->getTexture().get(), corners, kTriangles);
+}
+
+PanelTitle* uiAddTitleSub(Node* panel, std::string_view text, Point at) {
+    return panel->add(PanelTitle::create(text, getStyle(32, 36)), {.at = at, .tag = PanelTitle::kTag});
+}
+
+PanelTitle* uiAddTitleBig(Node* screen, std::string_view text, float size) {
+    const Size window = BMLayout::size();
+    return screen->add(PanelTitle::create(text, getStyle(size == 48 ? 42 : size, size)),
+                       {.at = {window.width / 2, window.height * 0.96f}, .tag = PanelTitle::kTag});
+}

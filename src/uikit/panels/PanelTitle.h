@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/text/Label.h"
+
+/// The title of a panel or a screen: letters that darken from white to bronze, with a black outline.
+class PanelTitle final : public Label {
+public:
+    static constexpr int kTag = 998'704;
+
+    static Ref<PanelTitle> create(std::string_view text, const TextStyle& style) {
+        return make<PanelTitle>(text, style);
+    }
+
+protected:
+    void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
+};
+
+/// A panel's title.
+PanelTitle* uiAddTitleSub(Node* panel, std::string_view text, Point at);
+/// A screen's title, at its top.
+PanelTitle* uiAddTitleBig(Node* screen, std::string_view text, float size = 48);

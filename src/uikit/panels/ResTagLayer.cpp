@@ -1,0 +1,60 @@
+#include "uikit/panels/ResTagLayer.h"
+
+#include "base/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "uikit/panels/ResourceIcons.h"
+
+namespace {
+
+constexpr int64_t kLongestAmount = 9999;
+
+/// An item's icon lies on a small holder.
+Ref<Node> makeItemIcon(int itemId) {
+    const Ref<Sprite> holder = Sprite::create("SecondUIIcon/daojuxiaodi.png");
+    const Ref<Sprite> icon = getItemIcon(itemId);
+    if (holder == nullptr || icon == nullptr) return icon;
+    holder->add(icon, {.at = {holder->getWidth() / 2, holder->getHeight() / 2},
+                       .scale = 0.9f * holder->getWidth() / icon->getWidth()});
+    return holder;
+}
+
+}  // namespace
+
+Ref<ResTagLayer> ResTagLayer::create(RsType type, int64_t amount, float fontSize, bool shortForm) {
+    return create(Ref<Node>(Sprite::create(getResourceIcon(type))), "Helvetica", amount, fontSize, shortForm);
+}
+
+Ref<ResTagLayer> ResTagLayer::create(int itemId, int64_t amount, float fontSize) {
+    return create(makeItemIcon(itemId), "Helvetica-Bold", amount, fontSize, false);
+}
+
+Ref<ResTagLayer> ResTagLayer::create(const Ref<Node>& icon, std::string_view font, int64_t amount, float fontSize,
+                                     bool shortForm) {
+    const auto tag = make<ResTagLayer>();
+    tag->m_bShortForm = shortForm;
+    const Ref<Node> shown = icon != nullptr ? icon : Node::create();
+    const float iconWidth = shown->getWidth();
+    tag->m_pAmount = tag->Node::add(Label::create(tag->getText(amount), {.font = std::string(font), .size = fontSize}));
+    const float width = iconWidth + tag->m_pAmount->getWidth();
+    tag->m_pIcon = tag->Node::add(shown, {.at = {(iconWidth - width) / 2, 0}});
+    tag->m_pAmount->setPosition({iconWidth - width / 2 + tag->m_pAmount->getWidth() / 2, 0});
+    tag->setContentSize({width, tag->m_pAmount->getHeight()});
+    return tag;
+}
+
+std::string ResTagLayer::getText(int64_t amount) const {
+    if (m_bShortForm && amount > kLongestAmount) return formatStr(" %0.1fK", static_cast<double>(amount) / 1000);
+    return formatStr(" %d", amount);
+}
+
+void ResTagLayer::setColor(Color color) {
+    m_pAmount->setColor(color);
+}
+
+void ResTagLayer::setNumber(int64_t amount) {
+    const float left = m_pAmount->getPosition().x - m_pAmount->getWidth() / 2;
+    m_pAmount->setText(getText(amount));
+    m_pAmount->setPositionX(left + m_pAmount->getWidth() / 2);
+    setContentSize({m_pIcon->getWidth() + m_pAmount->getWidth(), m_pAmount->getHeight()});
+}

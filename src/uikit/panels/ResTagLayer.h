@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/ModelTypes.h"
+
+class Label;
+class Sprite;
+
+/// An icon with an amount beside it: a cost, a reward. It is centred on its place.
+class ResTagLayer final : public Layer {
+public:
+    /// In the short form amounts above 9999 are shown in thousands.
+    static Ref<ResTagLayer> create(RsType type, int64_t amount, float fontSize, bool shortForm = false);
+    /// The same for a prop or a piece of equipment.
+    static Ref<ResTagLayer> create(int itemId, int64_t amount, float fontSize);
+
+    /// Of the amount.
+    void setColor(Color color) override;
+    /// The amount keeps its left edge.
+    void setNumber(int64_t amount);
+
+private:
+    static Ref<ResTagLayer> create(const Ref<Node>& icon, std::string_view font, int64_t amount, float fontSize,
+                                   bool shortForm);
+    std::string getText(int64_t amount) const;
+
+    Node* m_pIcon = nullptr;
+    Label* m_pAmount = nullptr;
+    bool m_bShortForm = false;
+};

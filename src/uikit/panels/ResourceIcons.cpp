@@ -1,0 +1,61 @@
+#include "uikit/panels/ResourceIcons.h"
+
+#include <array>
+
+#include "base/BMLog.h"
+#include "engine/render/Pictures.h"
+#include "model/config/CfgObjCache.h"
+
+namespace {
+
+constexpr int kPropWithFile = 15061;
+constexpr const char* kCoin = "SecondUIIcon/icon_zyjinbi.png";
+
+constexpr std::array<const char*, 7> kResources = {
+    "SecondUIIcon/icon_zyliangshi.png",       "SecondUIIcon/icon_zytiekuang.png",
+    "SecondUIIcon/icon_zyzuanshi.png",        kCoin,
+    "SecondUIIcon/icon_zylinghunsuipian.png", "SecondUIIcon/exp.png",
+    "SecondUIIcon/icon_zyjungong.png"};
+constexpr std::array<const char*, 8> kIcons = {"SecondUIIcon/icon_zyliangshi.png",
+                                               "SecondUIIcon/icon_zytiekuang.png",
+                                               "SecondUIIcon/icon_zyrenkou.png",
+                                               "SecondUIIcon/icon_zychengqiang.png",
+                                               "SecondUIIcon/icon_zyshijian.png",
+                                               "SecondUIIcon/icon_zyjungong.png",
+                                               kCoin,
+                                               "SecondUIIcon/icon_zyzuanshi.png"};
+
+template <size_t N, class Kind>
+const char* choose(const std::array<const char*, N>& pictures, Kind kind, const char* other) {
+    const auto index = static_cast<size_t>(kind);
+    return index < N ? pictures[index] : other;
+}
+
+Ref<Sprite> createOr(const std::string& name, const char* other) {
+    if (Ref<Sprite> icon = Sprite::create(name)) return icon;
+    LOG_ERROR("Failed to get spFrame by name: %s", name);
+    return Sprite::create(other);
+}
+
+}  // namespace
+
+const char* getResourceIcon(RsType type) {
+    return choose(kResources, type, kCoin);
+}
+const char* getIcon(IconType type) {
+    return choose(kIcons, type, kIcons[0]);
+}
+
+Ref<Sprite> getGoodsIconSP(int propId) {
+    const std::string name = "P_" + std::to_string(propId) + ".png";
+    Ref<Sprite> icon = Sprite::create(propId == kPropWithFile ? "PropIcon/" + name : name);
+    if (icon != nullptr) return icon;
+    LOG_DEBUG("res is null.....set a default image");
+    return Sprite::create("uiEffects/guanbin2.png");
+}
+
+Ref<Sprite> getItemIcon(int itemId) {
+    const std::string file = std::to_string(itemId) + ".png";
+    if (CfgObjCache::sharedInstance().getBaseProperty(itemId) != nullptr) return createOr("P_" + file, "P_15000.png");
+    return createOr("uiEffects/equipicon/x_" + file, "uiEffects/equipicon/x_1.png");
+}

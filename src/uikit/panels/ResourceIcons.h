@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "engine/render/Sprite.h"
+#include "model/ModelTypes.h"
+
+const char* getResourceIcon(RsType type);
+
+/// What a cost or a limit is about.
+enum class IconType { Grain = 0, Iron, Population, Wall, Time, Exploit, Coin, Diamond };
+const char* getIcon(IconType type);
+
+/// An item's icon, or a close sign in its place.
+Ref<Sprite> getGoodsIconSP(int propId);
+/// The icon of a prop, or of a piece of equipment with this id.
+Ref<Sprite> getItemIcon(int itemId);
