@@ -1,0 +1,160 @@
+#include "uikit/GameTerms.h"
+
+#include <algorithm>
+#include <array>
+#include <iterator>
+
+#include "base/BMLog.h"
+#include "localdb/TextConfig.h"
+
+namespace {
+
+constexpr const char* kUnknown = "???";
+
+struct Term {
+    int code;
+    int text;
+};
+constexpr Term kActionTypes[] = {{0, 156}, {1, 157}, {2, 112}, {3, 113}, {4, 163208}, {6, 70001}};
+constexpr Term kActionModes[] = {{0, 70002}, {1, 70003}};
+constexpr Term kBattleTypes[] = {{0, 152004}, {1, 152003}, {3, 112},    {4, 113},    {5, 114},
+                                 {6, 70019},  {7, 156},    {11, 70020}, {12, 70021}, {13, 70022},
+                                 {14, 70023}, {15, 70024}, {16, 70025}, {17, 114},   {18, 114}};
+constexpr int kOtherBattle = 70026;
+// Entries of the string pool.
+constexpr Term kLands[] = {{1, 1}, {2, 2}, {3, 3}, {5, 1}, {6, 1}, {7, 1}};
+constexpr Term kNodeNames[] = {{100, 36}, {100, 37}, {101, 38}, {101, 39}, {101, 40}, {101, 41}, {1, 43},
+                               {4, 45},   {3, 44},   {9, 48},   {9, 49},   {9, 50},   {2, 42}};
+constexpr int kOtherNode = 13;
+
+template <size_t N>
+const Term* find(const Term (&terms)[N], int code) {
+    const auto* found =
+        std::find_if(std::begin(terms), std::end(terms), [=](const Term& term) { return term.code == code; });
+    return found != std::end(terms) ? found : nullptr;
+}
+
+template <size_t N, class Code>
+std::string getTerm(const Term (&terms)[N], Code code) {
+    const Term* term = find(terms, static_cast<int>(code));
+    return term != nullptr ? TranslateUI(term->text) : kUnknown;
+}
+
+std::string fromPool(int entry) {
+    return TextConfig::getText(TextFile::StrPool, entry);
+}
+
+constexpr std::array<float, 3> kRaceScales = {1.0f, 1.01f, 1.02f};
+
+struct Quality {
+    Color color;
+    const char* hex;
+};
+constexpr Quality kHeroQualities[] = {{{255, 255, 255}, "0xffffff"},
+                                      {{0, 255, 0}, "0x00ff00"},
+                                      {{43, 182, 254}, "0x2bb6fe"},
+                                      {{255, 0, 255}, "0xff00ff"},
+                                      {{255, 150, 0}, "0xff4500"}};
+
+const Quality& getQuality(int quality) {
+    if (quality >= 1 && quality <= static_cast<int>(std::size(kHeroQualities))) return kHeroQualities[quality - 1];
+    LOG_DEBUG("error hero quality");
+    return kHeroQualities[0];
+}
+
+}  // namespace
+
+std::string getActionTypeName(ActionType type) {
+    return getTerm(kActionTypes, type);
+}
+std::string getActionModeName(ActionMode mode) {
+    return getTerm(kActionModes, mode);
+}
+
+std::string getLandNameById(int land) {
+    const Term* term = find(kLands, land);
+    return term != nullptr ? fromPool(term->text) : kUnknown;
+}
+
+std::string getRaceNameByType(RaceType race) {
+    const int house = static_cast<int>(race);
+    return fromPool(house >= 0 && house <= 2 ? 4 + house : 7);
+}
+
+std::string getDescByBattleType(int battleType) {
+    const Term* term = find(kBattleTypes, battleType);
+    return TranslateUI(term != nullptr ? term->text : kOtherBattle);
+}
+
+int getNodeTypeByName(std::string_view name) {
+    for (const Term& term : kNodeNames) {
+        if (fromPool(term.text) == name) return term.code;
+    }
+    return kOtherNode;
+}
+
+const char* getPngCastleByRaceType(RaceType race) {
+    if (race == RaceType::Corvane) return "battle_city_corvane.png";
+    return race == RaceType::Sidrath ? "battle_city_sidrath.png" : "battle_city_ambrel.png";
+}
+
+float getScaleByRaceType(RaceType race) {
+    const auto index = static_cast<size_t>(race);
+    if (index < kRaceScales.size()) return kRaceScales[index];
+    LOG_ERROR("Undef RaceType: %d", race);
+    return kRaceScales[0];
+}
+
+RaceType getRaceTypeByScale(float scale) {
+    const auto found = std::find(kRaceScales.begin(), kRaceScales.end(), scale);
+    if (found != kRaceScales.end()) return static_cast<RaceType>(found - kRaceScales.begin());
+    LOG_ERROR("Unexpected scale: %f", scale);
+    return RaceType::Ambrel;
+}
+
+MiracleLook getMiracleLook(int nodeType, AddRate ore) {
+    switch (nodeType) {
+        case 1:
+            return {"battle_village.png", {0.5f, 0.5f}, 0.833f};
+        case 3:
+            return {"battle_miracle.png", {0.59f, 0.388f}, 1};
+        case 4:
+            return {"battle_bigmiracle.png", {0.58f, 0.32f}, 1};
+        case 5:
+            return {"battle_totw.png", {0.514f, 0.38f}, 0.75f};
+        case 9:
+            if (ore == AddRate::Precious) return {"diam_precious.png", {0.5f, 0.5f}, 1};
+            return {ore == AddRate::Rare ? "diam_rare.png" : "diam_normal.png", {0.5f, 0.5f}, 1};
+        case 14:
+            return {"battle_fortress.png", {0.609f, 0.26f}, 0.75f};
+        default:
+            return {"battle_village.png", {0.5f, 0.5f}, 0.8333333f};
+    }
+}
+
+WildGrade getWildGradeById(int wildId) {
+    if (wildId >= 25 && wildId <= 28) return WildGrade::Rare;
+    return wildId >= 29 && wildId <= 32 ? WildGrade::Precious : WildGrade::Common;
+}
+
+Color getColorByWildGrade(WildGrade grade) {
+    if (grade == WildGrade::Rare) return {43, 182, 254};
+    return grade == WildGrade::Precious ? Color{255, 0, 255} : kGreen;
+}
+
+Color getColorByFlagType(int flagType) {
+    static constexpr Color kFlags[] = {{255, 0, 0}, {32, 147, 254}, {0, 255, 0}, {255, 255, 0}};
+    return flagType >= 0 && flagType < 4 ? kFlags[flagType] : kFlags[1];
+}
+
+Color getHeroColor(int quality) {
+    return getQuality(quality).color;
+}
+const char* getHeroColorHexStr(int quality) {
+    return getQuality(quality).hex;
+}
+
+Color getSkillColor(int grade) {
+    static constexpr Color kGrades[] = {{36, 112, 0}, {43, 182, 254}, {255, 0, 255}};
+    return grade >= 1 && grade <= 3 ? kGrades[grade - 1] : kWhite;
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/core/Color.h"
+#include "engine/core/Geometry.h"
+#include "model/ModelTypes.h"
+
+// Names, pictures and colours of what the game's codes stand for. An unknown code is called "???".
+
+std::string getActionTypeName(ActionType type);
+std::string getActionModeName(ActionMode mode);
+std::string getLandNameById(int land);
+std::string getRaceNameByType(RaceType race);
+/// How a report names a battle.
+std::string getDescByBattleType(int battleType);
+/// The kind of a map node, told by its name in a march's result.
+int getNodeTypeByName(std::string_view name);
+
+/// The castle of a house on the region map. The map tells the house by the sprite's scale, so that each has its own.
+const char* getPngCastleByRaceType(RaceType race);
+float getScaleByRaceType(RaceType race);
+RaceType getRaceTypeByScale(float scale);
+
+/// How a special node of the region map looks.
+struct MiracleLook {
+    const char* picture;
+    Point anchor;
+    float scale;
+};
+/// The ore of a diamond node tells its worth.
+MiracleLook getMiracleLook(int nodeType, AddRate ore = AddRate::Normal);
+
+enum class WildGrade { Common = 0, Rare = 1, Precious = 2 };
+WildGrade getWildGradeById(int wildId);
+Color getColorByWildGrade(WildGrade grade);
+/// Whose flag stands on a node: 0 an enemy's, 1 a stranger's, 2 the player's, 3 an ally's.
+Color getColorByFlagType(int flagType);
+
+// Qualities of heroes (1 to 5) and grades of skills (1 to 3); others look like the first.
+Color getHeroColor(int quality);
+/// For marked-up texts: "0x00ff00".
+const char* getHeroColorHexStr(int quality);
+Color getSkillColor(int grade);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "localdb/rows/BaseProperty.h"
+#include "model/records/Hero.h"
+#include "model/records/Troop.h"
+
+// The orders of lists, for std::sort and its kin: whether the first comes before the second.
+
+/// The stronger attack first.
+bool attLess(const Ref<Hero>& first, const Ref<Hero>& second);
+/// By quality and stars, then level, growth, and the later recruit first.
+bool heroLess(const Ref<Hero>& first, const Ref<Hero>& second);
+/// By character, then the larger troop first.
+bool attTroopLess(const Ref<Troop>& first, const Ref<Troop>& second);
+bool propsLess(const Ref<BaseProperty>& first, const Ref<BaseProperty>& second);
+
+/// What the teams make of a troop: 2 with spies in it, 1 when ordinary fighters outnumber the rest, else 0.
+TroopCharactor getTroopCharacter(const std::vector<Ref<Team>>& teams);

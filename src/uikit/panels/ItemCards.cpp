@@ -1,0 +1,200 @@
+#include "uikit/panels/ItemCards.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "base/BMLog.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
+#include "model/config/CfgObjCache.h"
+#include "uikit/BMLayout.h"
+
+namespace {
+
+constexpr int kStars = 5;
+constexpr float kDigitStep = 0.8f;
+
+/// What a hero's variant shows.
+struct HeroLook {
+    explicit HeroLook(int heroId) : picture(heroId / 100), quality(heroId / 10 % 10), stars(heroId % 10) {}
+    std::string getCard() const { return "CardHero/s_" + std::to_string(picture) + ".pvr.ccz"; }
+    std::string getFrame() const { return "SpecialUI/pinzhikuang0" + std::to_string(quality) + ".png"; }
+    int picture;
+    int quality;
+    int stars;
+};
+
+Point centre(const Node& node) {
+    return {node.getWidth() / 2, node.getHeight() / 2};
+}
+
+Ref<Sprite> makeStar(int place, int stars) {
+    return Sprite::create(place <= stars ? "SpecialUI/jinxing.png" : "SpecialUI/yinxing.png");
+}
+
+Ref<Label> makeNumber(const std::string& text, const char* font, float size, Color color) {
+    return Label::create(text, {.font = font, .size = size / BMLayout::factor(), .color = color});
+}
+
+/// The dark bar at the foot of a card.
+Sprite* addBar(Sprite& card, float width) {
+    Sprite* bar = card.add(Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png"));
+    if (bar == nullptr) return nullptr;
+    bar->setScale(width / bar->getWidth());
+    bar->setPosition({card.getWidth() / 2, bar->getHeight() * bar->getScale() / 2});
+    return bar;
+}
+
+Sprite* addBadge(Node* node, const char* picture, const BadgePlace& place) {
+    if (node == nullptr) return nullptr;
+    node->removeByTag(place.tag);
+    if (picture == nullptr) return nullptr;
+    return node->add(Sprite::create(picture),
+                     {.at = place.at, .tag = place.tag, .anchor = {0, 0.5f}, .scale = place.scale});
+}
+
+}  // namespace
+
+Ref<Sprite> createHeroItem(const Hero& hero) {
+    const HeroLook look(hero.getNewId());
+    const Ref<Sprite> base = Sprite::create("SecondUIBG/buduiyingxiongkuang.png");
+    const Ref<Sprite> frame = Sprite::create(look.getFrame());
+    const Ref<Sprite> card = Sprite::create(look.getCard());
+    if (base == nullptr || frame == nullptr || card == nullptr) return base;
+
+    base->add(frame, {.at = {base->getWidth() / 2, frame->getHeight() / 2}, .z = 1});
+    base->add(card, {.at = frame->getPosition(), .z = 0, .scale = frame->getWidth() / card->getWidth()});
+    addBar(*card, card->getWidth());
+
+    if (Sprite* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"))) {
+        const Point at{0.6f * badge->getWidth(), frame->getHeight() - 0.6f * badge->getHeight()};
+        badge->setPosition(at);
+        badge->setRotation(-90);
+        frame->add(makeNumber(std::to_string(hero.getLevel()), "Helvetica", 26, kRed), {.at = at});
+    }
+    for (int i = 1; i <= kStars; ++i) {
+        Sprite* star = base->add(makeStar(i, look.stars), {.z = 2});
+        if (star == nullptr) continue;
+        star->setPosition(
+            {base->getWidth() / 2 + static_cast<float>(i - 3) * star->getWidth(), 1.5f * star->getHeight()});
+    }
+    return base;
+}
+
+Ref<Sprite> getHeroSprite(int heroId, int number) {
+    const HeroLook look(heroId);
+    Ref<Sprite> card = Sprite::create(look.getCard());
+    const Ref<Sprite> frame = Sprite::create(look.getFrame());
+    if (card == nullptr || frame == nullptr) return card;
+
+    // The frame keeps the card's size, so that it fits however large the card is shown.
+    card->add(frame, {.at = centre(*card), .scale = card->getWidth() / frame->getWidth()});
+    card->setScale(frame->getWidth() / card->getWidth());
+    const Size size = frame->getContentSize();
+    const Point corner{0.2f * size.width, 0.88f * size.height};
+    if (Sprite* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = corner})) {
+        badge->setScaleY(1.6f);
+        badge->setRotation(90);
+    }
+    frame->add(makeNumber(std::to_string(number), "Helvetica-Bold", 23, kYellow), {.at = corner});
+    if (Sprite* bar = frame->add(Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png"))) {
+        bar->setPosition({0.5f * size.width, 0.67f * bar->getHeight()});
+        bar->setScaleX(0.95f * size.width / bar->getWidth());
+    }
+    for (int i = 1; i <= kStars; ++i) {
+        frame->add(makeStar(i, look.stars),
+                   {.at = {(0.15f + 0.12f * static_cast<float>(i)) * size.width, 0.11f * size.height}});
+    }
+    return card;
+}
+
+Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber) {
+    Ref<Sprite> card = Sprite::create("CardSoldier/s_" + std::to_string(soldierType) + ".pvr.ccz");
+    Sprite* bar = card != nullptr ? addBar(*card, card->getWidth()) : nullptr;
+    if (bar == nullptr) return card;
+    bar->add(makeNumber(hideNumber ? "? ? ?" : std::to_string(number), "Helvetica-Bold", 24, kWhite),
+             {.at = centre(*bar)});
+    return card;
+}
+
+Ref<Sprite> getSoldierSprite(const Soldier& soldier, int number) {
+    return getSoldierSprite(soldier.getType(), number, false);
+}
+
+Ref<Sprite> getMessageCount(int count) {
+    Ref<Sprite> badge = Sprite::create("SecondUIBG/xianshishuzidi.png");
+    if (badge != nullptr) {
+        badge->add(makeNumber(std::to_string(count), "Helvetica-Bold", 22, kGreen), {.at = centre(*badge)});
+    }
+    return badge;
+}
+
+Ref<Texture> createTextureNumber(int number) {
+    const Ref<Sprite> strip = Sprite::create("SpecialUI/heroLevel_1.png");
+    if (strip == nullptr) return nullptr;
+    const std::string digits = std::to_string(std::max(number, 0));
+    const float cell = strip->getWidth() / 10;
+    const float height = strip->getHeight();
+    std::vector<Ref<Node>> sprites;
+    for (size_t i = 0; i < digits.size(); ++i) {
+        const Ref<Sprite> digit = Sprite::create(strip->getFrame());
+        digit->setTextureRect({static_cast<float>(digits[i] - '0') * cell, 0, cell, height});
+        digit->setPosition({kDigitStep * cell * (static_cast<float>(i) + 0.5f), height / 2});
+        sprites.emplace_back(digit);
+    }
+    const auto picture =
+        RenderTexture::create({std::floor(kDigitStep * cell * static_cast<float>(digits.size())), std::floor(height)});
+    picture->draw(sprites);
+    return picture->getTexture();
+}
+
+Ref<Node> GetPropDesc(std::string_view name, std::string_view description, float width) {
+    if (name.empty() && description.empty()) {
+        LOG_ERROR("in_PropId is wrong name and desc !!!!");
+        return nullptr;
+    }
+    const TextStyle style{
+        .font = "Helvetica-Bold", .size = 20 / BMLayout::factor(), .box = {width, 0}, .align = Align::Left};
+    const Ref<Label> title = Label::create(name, style);
+    const Ref<Label> text = Label::create(description, style);
+    const Size size{width + 20, title->getHeight() + text->getHeight() + 20};
+    const Ref<NineSlice> panel = NineSlice::create("SecondUIBG/xialaliebiaodi.png", size, Insets::all(5));
+    if (panel == nullptr) return nullptr;
+    const float middle = size.height - title->getHeight() - 5;
+    panel->add(title, {.at = {10, middle}, .anchor = {0, 0}});
+    panel->add(text, {.at = {10, middle}, .anchor = {0, 1}});
+    return panel;
+}
+
+Ref<Node> GetPropDescByID(int propId, float width) {
+    const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(propId);
+    if (row != nullptr) return GetPropDesc(row->getName(), row->getDesc(), width);
+    LOG_ERROR("in_PropId is wrong with [%d]", propId);
+    return nullptr;
+}
+
+Sprite* addShuHuIconToNode(Node* node, const BadgePlace& place) {
+    return addBadge(node, "uiEffects/wangguan.png", place);
+}
+
+Sprite* addZhuHouIconToNode(Node* node, int landType, const BadgePlace& place) {
+    static constexpr const char* kLands[] = {"uiEffects/zhuhou_xuejing.png", "uiEffects/zhuhou_pinyuan.png",
+                                             "uiEffects/zhuhou_hy.png"};
+    return addBadge(node, landType >= 1 && landType <= 3 ? kLands[landType - 1] : nullptr, place);
+}
+
+void drawPathNode(Node* node, const std::vector<Point>& points) {
+    for (size_t i = 1; i < points.size(); ++i) {
+        const Point way = points[i] - points[i - 1];
+        const Ref<Sprite> first = Sprite::create("BattleMap/pathnode.png");
+        if (first == nullptr) return;
+        const int count = static_cast<int>(way.length() / first->getWidth());
+        const float angle = -std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
+        for (int j = 1; j <= count; ++j) {
+            const float done = static_cast<float>(j) / static_cast<float>(count);
+            Sprite* dot = node->add(Sprite::create(first->getFrame()), {.at = points[i - 1] + way * done, .z = 1});
+            dot->setRotation(angle);
+        }
+    }
+}

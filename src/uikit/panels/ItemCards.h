@@ -1,0 +1,42 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/render/Sprite.h"
+#include "localdb/rows/Soldier.h"
+#include "model/records/Hero.h"
+
+class ControlButton;
+
+// Cards of heroes and soldiers. A hero's variant tells picture, quality and stars: picture × 100 + quality × 10 +
+// stars.
+
+/// The card of a hero in troops and copies, with his level.
+Ref<Sprite> createHeroItem(const Hero& hero);
+/// The card of a hero of a report, with a number.
+Ref<Sprite> getHeroSprite(int heroId, int number);
+/// The card of a soldier kind with their number, or with question marks.
+Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber);
+Ref<Sprite> getSoldierSprite(const Soldier& soldier, int number);
+
+/// A small badge with a count.
+Ref<Sprite> getMessageCount(int count);
+/// A number in painted digits.
+Ref<Texture> createTextureNumber(int number);
+
+/// A panel that tells what an item is; null when there is nothing to tell.
+Ref<Node> GetPropDesc(std::string_view name, std::string_view description, float width);
+Ref<Node> GetPropDescByID(int propId, float width);
+
+// Badges beside a player's name: the crown of a guardian, and the land that his alliance is lord of (1 to 3). Each
+// takes the place of the badge that had its tag.
+struct BadgePlace {
+    Point at;
+    int tag;
+    float scale = 1;
+};
+Sprite* addShuHuIconToNode(Node* node, const BadgePlace& place);
+Sprite* addZhuHouIconToNode(Node* node, int landType, const BadgePlace& place);
+
+/// Draws a march as a dotted line through the points.
+void drawPathNode(Node* node, const std::vector<Point>& points);

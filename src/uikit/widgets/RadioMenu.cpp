@@ -1,0 +1,61 @@
+#include "uikit/widgets/RadioMenu.h"
+
+Ref<RadioMenu> RadioMenu::create(const MenuOptions& options) {
+    auto menu = make<RadioMenu>();
+    if (menu != nullptr) menu->setTouchPriority(options.priority);
+    return menu;
+}
+
+void RadioMenu::setSelectedRadioItem(MenuItem* item) {
+    if (MenuItem* chosen = getSelectedItem()) chosen->unselect();
+    setSelectedItem(item);
+    if (item != nullptr) item->select();
+    m_pHighlighted = nullptr;
+}
+
+void RadioMenu::highlight(MenuItem* item) {
+    if (MenuItem* before = m_pHighlighted.get()) before->unselect();
+    m_pHighlighted = item;
+    if (item != nullptr) item->select();
+}
+
+void RadioMenu::finish() {
+    m_pHighlighted = nullptr;
+    setApplyClick(true);
+    setState(State::Waiting);
+}
+
+bool RadioMenu::touchBegan(const Touch& touch) {
+    if (getState() == State::Tracking || !getApplyClick() || !isEnabled()) return false;
+    MenuItem* item = getItemAt(touch);
+    if (item == nullptr || item == getSelectedItem()) return false;
+    setState(State::Tracking);
+    setApplyClick(false);
+    if (MenuItem* chosen = getSelectedItem()) chosen->unselect();
+    highlight(item);
+    return true;
+}
+
+void RadioMenu::touchMoved(const Touch& touch) {
+    MenuItem* item = getItemAt(touch);
+    if (item != nullptr && item != m_pHighlighted.get()) highlight(item);
+}
+
+void RadioMenu::touchEnded(const Touch&) {
+    const Ref<MenuItem> item = m_pHighlighted.lock();
+    const bool isNew = item != nullptr && item != getSelectedItem();
+    if (isNew) setSelectedItem(item.get());
+    finish();
+    if (isNew) item->activate();
+}
+
+void RadioMenu::touchCancelled(const Touch&) {
+    highlight(nullptr);
+    if (MenuItem* chosen = getSelectedItem()) chosen->select();
+    finish();
+}
+
+void RadioMenu::setTouchEnabled(bool enabled) {
+    Menu::setTouchEnabled(enabled);
+    if (enabled) finish();
+}
