@@ -47,7 +47,10 @@ public:
 
     friend bool operator==(const Ref& left, const Ref& right) { return left.m_pObject == right.m_pObject; }
     friend bool operator==(const Ref& left, std::nullptr_t) { return left.m_pObject == nullptr; }
-    friend bool operator==(const Ref& left, const T* right) { return left.m_pObject == right; }
+    template <std::convertible_to<const T*> U>
+    friend bool operator==(const Ref& left, U right) {
+        return left.m_pObject == right;
+    }
 
 private:
     T* m_pObject = nullptr;
