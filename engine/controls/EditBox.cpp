@@ -78,6 +78,8 @@ void EditBox::endEditing() {
     if (box == nullptr) return;
     edited() = nullptr;
     stopTyping();
+    // A long text shows its beginning again.
+    box->layOut();
     box->m_oEnded(box);
 }
 

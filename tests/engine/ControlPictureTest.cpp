@@ -1,4 +1,5 @@
 #include "engine/controls/ControlButton.h"
+#include "engine/controls/EditBox.h"
 #include "engine/controls/Menu.h"
 #include "engine/controls/Slider.h"
 #include "tests/engine/PictureTest.h"
@@ -56,4 +57,16 @@ TEST_F(ControlPictureTest, ASliderFillsUpToItsThumb) {
 TEST_F(ControlPictureTest, AButtonStretchesItsBackground) {
     scene()->add(ControlButton::create({.size = {60, 40}, .background = plain("y", 9)}), {.at = {30, 20}});
     EXPECT_EQ(look({0, 0, 60, 40}, 20), (Rows{"yyy", "yyy"}));
+}
+
+TEST_F(ControlPictureTest, ALongTextShowsItsEndOnlyWhileItIsEdited) {
+    auto* box = scene()->add(EditBox::create({.size = {60, 40}, .text = "||||||||||||||||||||      ", .fontSize = 30}),
+                             {.at = {30, 20}});
+    const Rect middle{20, 18, 20, 4};
+    const std::vector<std::string> beginning = look(middle, 1);
+    EXPECT_NE(beginning.front().find('w'), std::string::npos);
+    box->startEditing();
+    EXPECT_EQ(look(middle, 1).front().find('w'), std::string::npos);
+    EditBox::endEditing();
+    EXPECT_EQ(look(middle, 1), beginning);
 }
