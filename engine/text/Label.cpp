@@ -63,6 +63,10 @@ void Label::layOut() {
     setContentSize(m_pLayout->getSize());
 }
 
+std::vector<std::string> Label::getLines() const {
+    return m_pLayout->getLineTexts();
+}
+
 Ref<SpriteFrame> Label::getPicture() {
     return m_pLayout->getPicture(stage().pixelsPerUnit());
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/render/SpriteFrame.h"
 #include "engine/scene/Node.h"
@@ -23,6 +24,8 @@ public:
     void setFont(std::string_view font, float size);
     void setFontSize(float size);
     void setBox(Size box);
+    /// The text as it is broken into lines.
+    std::vector<std::string> getLines() const;
     void setAlign(Align align, AlignY alignY = AlignY::Top);
     void setColor(Color color) override;
     /// A black copy behind the text: where it lies from there, how far its edges fade, and its opacity from 0 to 1.

@@ -124,6 +124,16 @@ float TextLayout::getLineWidth() const {
     return fromPango(widest);
 }
 
+std::vector<std::string> TextLayout::getLineTexts() const {
+    const std::string_view text = pango_layout_get_text(m_pLayout.get());
+    std::vector<std::string> lines;
+    for (const Line& line : m_vecLines) {
+        lines.emplace_back(
+            text.substr(static_cast<size_t>(line.line->start_index), static_cast<size_t>(line.line->length)));
+    }
+    return lines;
+}
+
 Point TextLayout::getPicturePlace(size_t piece) const {
     const int begin = piece > 0 ? m_vecParts[piece - 1].end : 0;
     int number = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <span>
+#include <string>
 #include <vector>
 
 #include "engine/render/SpriteFrame.h"
@@ -42,6 +43,8 @@ public:
     Size getSize() const { return m_oSize; }
     /// The width of the longest line.
     float getLineWidth() const;
+    /// What stands in each line.
+    std::vector<std::string> getLineTexts() const;
     /// The lower left corner of a piece that is room for a picture.
     Point getPicturePlace(size_t piece) const;
     /// As large as the layout, in pixels per unit. The last few are kept.

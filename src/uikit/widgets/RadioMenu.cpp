@@ -38,7 +38,7 @@ bool RadioMenu::touchBegan(const Touch& touch) {
 
 void RadioMenu::touchMoved(const Touch& touch) {
     MenuItem* item = getItemAt(touch);
-    if (item != nullptr && item != m_pHighlighted.get()) highlight(item);
+    if (item != nullptr && m_pHighlighted.get() != item) highlight(item);
 }
 
 void RadioMenu::touchEnded(const Touch&) {

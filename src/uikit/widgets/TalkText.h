@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/text/Label.h"
+
+struct TalkTextOptions {
+    std::string text;
+    /// Lines break at its width; a page has as many as fit its height, one at least.
+    Size area{100, 100};
+    std::string font = "Helvetica";
+    float size = 20;
+    Color color = kWhite;
+    /// 0 takes the font's own.
+    float lineHeight = 0;
+    /// Seconds between two characters; 0 shows one each frame.
+    float secondsPerCharacter = 0;
+    /// After each page the text waits for the next call. Otherwise it goes on below the area.
+    bool pageByPage = false;
+};
+
+/// Types a text, character by character, as people talk.
+class TalkText final : public Node {
+public:
+    static Ref<TalkText> create(const TalkTextOptions& options);
+    bool init(const TalkTextOptions& options);
+
+    void startPrint();
+    /// Takes the typed page away and types the next one; nothing happens while a page is being typed.
+    void goNextPage();
+    /// Shows the rest of the page at once.
+    void finishPage();
+
+    bool getIsPageFinish() const { return m_bWaits || m_bFinished; }
+    bool getIsTalkFinish() const { return m_bFinished; }
+
+private:
+    void type();
+    void beginLine();
+    void endLine();
+    size_t getLinesOfPage() const;
+
+    TalkTextOptions m_oOptions;
+    std::vector<std::string> m_vecLines;
+    float m_fLineHeight = 0;
+    /// The line that is being typed, and how much of it shows.
+    size_t m_iLine = 0;
+    size_t m_iShown = 0;
+    Label* m_pTyped = nullptr;
+    bool m_bWaits = false;
+    bool m_bFinished = false;
+};
