@@ -1,0 +1,140 @@
+#include "uikit/widgets/EffectsLayer.h"
+
+#include <random>
+
+#include "base/BMLog.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Stage.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/Animation.h"
+#include "engine/visuals/ColorLayer.h"
+#include "model/DataModel.h"
+#include "uikit/BMLayout.h"
+#include "uikit/panels/ResourceIcons.h"
+
+namespace {
+
+constexpr int kZOrder = 99;
+constexpr int kTouchPriority = -9998;
+constexpr int kLastEquipment = 10'000;
+constexpr int kCoverZOrder = -1'000'000;
+
+float random(float below) {
+    static std::minstd_rand generator;
+    return std::uniform_real_distribution<float>(0, std::max(below, 1.0f))(generator);
+}
+
+Ref<Action> makeShine() {
+    std::vector<std::string> names;
+    for (int i = 1; i <= 5; ++i) names.push_back("uiEffects/texiao_daoju0" + std::to_string(i) + ".png");
+    const Ref<Animation> shine = Animation::create(names, 0.04f);
+    if (shine == nullptr) return nullptr;
+    shine->setTimes(kForever);
+    return animate(shine);
+}
+
+/// Equipment lies in a frame of its quality, both as wide as a prop. Null when either picture is missing.
+Ref<Node> makeEquipment(int itemId, int quality) {
+    const Ref<Sprite> icon = Sprite::create("uiEffects/equipicon/x_" + std::to_string(itemId) + ".png");
+    const Ref<Sprite> frame = Sprite::create("uiEffects/weapon/q_" + std::to_string(quality) + ".png");
+    const Ref<Sprite> holder = Sprite::create("PropIcon/propsBg_s.png");
+    if (icon == nullptr || frame == nullptr || holder == nullptr) return nullptr;
+    const Ref<Node> equipment = Node::create();
+    equipment->setContentSize(holder->getContentSize());
+    equipment->setAnchor({0.5f, 0.5f});
+    const Point middle{holder->getWidth() / 2, holder->getHeight() / 2};
+    equipment->add(icon, {.at = middle, .scale = holder->getWidth() / icon->getWidth()});
+    equipment->add(frame, {.at = middle, .scale = holder->getWidth() / frame->getWidth()});
+    return equipment;
+}
+
+}  // namespace
+
+bool EffectsLayer::init() {
+    if (!Layer::init()) return false;
+    setTouchPriority(kTouchPriority);
+    setSwallowsTouches(true);
+    m_pCover = add(ColorLayer::create({0, 0, 0, 180}), {.z = kCoverZOrder});
+    cover(false);
+    return true;
+}
+
+void EffectsLayer::cover(bool on) {
+    m_pCover->setVisible(on);
+    setTouchEnabled(on);
+}
+
+void EffectsLayer::showFlyIn(int itemId, int amount, int quality) {
+    Scene* scene = stage().getScene();
+    if (scene == nullptr) return;
+    auto* effects = scene->child<EffectsLayer>(kTag);
+    if (effects == nullptr) effects = scene->add(create(), {.z = kZOrder, .tag = kTag});
+    effects->setAnimation(itemId, amount, quality);
+}
+
+Ref<Node> EffectsLayer::makeGain(int itemId, int amount, int quality) const {
+    const Ref<Node> icon =
+        itemId <= kLastEquipment ? makeEquipment(itemId, quality) : Ref<Node>(getGoodsIconSP(itemId));
+    if (icon == nullptr) return nullptr;
+    const Point middle{getWidth() / 2, getHeight() / 2};
+    const Ref<Layer> gain = Layer::create();
+    if (Sprite* shine = gain->add(Sprite::create("uiEffects/texiao_daoju01.png"), {.at = middle}))
+        shine->run(makeShine());
+    gain->add(icon, {.at = middle});
+    const std::string text = "+" + std::to_string(amount);
+    icon->add(Label::create(text, {.font = "Helvetica-Bold", .size = 24 / BMLayout::factor(), .color = kGreen}),
+              {.at = {icon->getWidth() / 2, icon->getHeight() * 0.2f}, .z = 1});
+    return gain;
+}
+
+void EffectsLayer::setAnimation(int itemId, int amount, int quality) {
+    const Ref<Node> gain = makeGain(itemId, amount, quality);
+    if (gain == nullptr) return LOG_WARN("No picture of what was gained: %d", itemId);
+    ++m_iFlyIns;
+    cover(true);
+    // Later ones fly below earlier ones.
+    add(gain, {.z = -m_iFlyIns, .tag = m_iFlyIns});
+    const float target = itemId < kLastEquipment ? DataModel::sm_fHeroX : DataModel::sm_fBackPackX;
+    const Point way{target - getWidth() / 2, -getHeight() / 2};
+    gain->run(sequence(delay(0.5f), together(sineInOut(moveTo(1, way)), sineInOut(scaleTo(1, 0.1f))),
+                       call({this, &EffectsLayer::finish})));
+}
+
+void EffectsLayer::finish(const Node* gain) {
+    if (gain->getTag() == m_iFlyIns) cover(false);
+    remove(const_cast<Node*>(gain));
+}
+
+bool LevelUpSparkle::init(Size size) {
+    if (!Layer::init()) return false;
+    setContentSize(size);
+    schedule({this, &LevelUpSparkle::addGlow}, {.every = 0.1f});
+    schedule({this, &LevelUpSparkle::addStar}, {.every = 0.25f});
+    return true;
+}
+
+void LevelUpSparkle::addGlow() {
+    if (!m_bSparkles) return;
+    rise("uiEffects/tuoyuan.png", 5, 1.5f * getHeight(), {5, 5});
+    rise("uiEffects/line.png", 3, getHeight(), {3, 6});
+}
+
+void LevelUpSparkle::rise(const char* picture, float scale, float height, Point grown) {
+    Sprite* glow = add(Sprite::create(picture), {.scale = scale});
+    if (glow == nullptr) return;
+    glow->setColor(kYellow);
+    const float x = std::max(random(getWidth() - glow->getWidth() / 2), glow->getWidth());
+    glow->setPosition({x, -glow->getHeight()});
+    glow->run(sequence(fadeIn(0.2f), together(moveTo(1, {x, height}), scaleTo(1, grown.x, grown.y), fadeOut(1)),
+                       removeSelf()));
+}
+
+void LevelUpSparkle::addStar() {
+    if (!m_bSparkles) return;
+    Sprite* star = add(Sprite::create("uiEffects/xing.png"), {.at = {random(getWidth()), 0}, .scale = 0});
+    if (star == nullptr) return;
+    const Point top{star->getPosition().x, 1.5f * getHeight()};
+    star->run(
+        sequence(scaleTo(0.1f, 3), together(scaleTo(2, 0), rotateTo(2, 90), fadeOut(3), moveTo(3, top)), removeSelf()));
+}

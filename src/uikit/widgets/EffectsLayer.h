@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+/// Shows what the player has gained: each thing appears in the middle of the screen and flies to where it is kept.
+/// While one flies nothing else can be touched.
+class EffectsLayer final : public Layer {
+public:
+    static constexpr int kTag = 200;
+
+    static Ref<EffectsLayer> create() { return make<EffectsLayer>(); }
+    bool init() override;
+    /// The one of the running scene.
+    static void showFlyIn(int itemId, int amount, int quality);
+
+    /// Quality is that of equipment.
+    void setAnimation(int itemId, int amount, int quality);
+    bool touchBegan(const Touch&) override { return true; }
+
+private:
+    Ref<Node> makeGain(int itemId, int amount, int quality) const;
+    void finish(const Node* gain);
+    void cover(bool on);
+
+    Node* m_pCover = nullptr;
+    /// Numbers the fly-ins; the last one takes the cover away.
+    int m_iFlyIns = 0;
+};
+
+/// Yellow glows, lines and stars that rise over a hero who has reached a new level.
+class LevelUpSparkle final : public Layer {
+public:
+    static Ref<LevelUpSparkle> create(Size size) { return make<LevelUpSparkle>(size); }
+    bool init(Size size);
+
+    /// Off: what rises goes on to its end, but nothing follows.
+    void setAtion(bool on) { m_bSparkles = on; }
+
+private:
+    void addGlow();
+    void addStar();
+    void rise(const char* picture, float scale, float height, Point grown);
+
+    bool m_bSparkles = true;
+};

@@ -1,0 +1,193 @@
+#include <fmt/format.h>
+
+#include "base/BMClock.h"
+#include "localdb/VarMgr.h"
+#include "robot/Robot.h"
+#include "tests/engine/StageTest.h"
+#include "uikit/BMLayout.h"
+#include "uikit/widgets/MenuEx.h"
+#include "uikit/widgets/MultiText.h"
+#include "uikit/widgets/RadioMenu.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+#include "uikit/widgets/SpacingText.h"
+#include "uikit/widgets/TalkText.h"
+#include "uikit/widgets/TouchSprite.h"
+
+namespace {
+
+Ref<Node> makeBox(Size size) {
+    auto box = Node::create();
+    box->setContentSize(size);
+    return box;
+}
+
+class WidgetTest : public StageTest {
+protected:
+    void SetUp() override {
+        StageTest::SetUp();
+        std::vector<std::string> paths;
+        BMLayout::initialize(paths);
+    }
+    template <class M>
+    M* addMenu(int items) {
+        M* menu = scene()->add(M::create());
+        for (int i = 0; i < items; ++i) {
+            menu->add(
+                MenuItem::create({.normal = makeBox({100, 100})}, {scene(), [this, i] { m_vecTapped.push_back(i); }}),
+                {.at = {100 + 200 * static_cast<float>(i), 500}});
+        }
+        return menu;
+    }
+    MenuItem* item(const Node& menu, size_t index) const {
+        return dynamic_cast<MenuItem*>(menu.getChildren().at(index).get());
+    }
+    std::vector<int> m_vecTapped;
+    Robot m_oRobot;
+};
+
+std::string getTexts(const std::vector<RichElement>& elements) {
+    std::string text;
+    for (const RichElement& element : elements) {
+        if (const auto* piece = std::get_if<RichPiece>(&element)) {
+            text += fmt::format("{}:{}:{:02x}{:02x}{:02x} ", piece->text, piece->size, piece->color.red,
+                                piece->color.green, piece->color.blue);
+        } else if (const auto* picture = std::get_if<RichPicture>(&element)) {
+            text += fmt::format("{}:{}x{} ", picture->name, picture->scaleX, picture->scaleY);
+        } else {
+            text += "/ ";
+        }
+    }
+    return text;
+}
+
+}  // namespace
+
+TEST_F(WidgetTest, TabsChooseOneAndIgnoreItsSecondTap) {
+    auto* tabs = addMenu<RadioMenu>(3);
+    tabs->setSelectedRadioItem(item(*tabs, 0));
+    EXPECT_TRUE(m_vecTapped.empty());
+    m_oRobot.tap(Point{100, 500});
+    m_oRobot.tap(Point{300, 500});
+    m_oRobot.tap(Point{300, 500});
+    EXPECT_EQ(m_vecTapped, (std::vector<int>{1}));
+    EXPECT_TRUE(item(*tabs, 1)->isSelected());
+    EXPECT_FALSE(item(*tabs, 0)->isSelected());
+
+    // A cancelled touch leaves the choice, and other menus hear the next tap.
+    m_oRobot.down({500, 500});
+    EXPECT_TRUE(item(*tabs, 2)->isSelected());
+    m_oRobot.cancel();
+    EXPECT_TRUE(item(*tabs, 1)->isSelected());
+    m_oRobot.tap(Point{100, 500});
+    EXPECT_EQ(m_vecTapped, (std::vector<int>{1, 0}));
+}
+
+TEST_F(WidgetTest, ListMenusTellTapsFromDrags) {
+    addMenu<MenuExEx>(1);
+    const std::pair<Point, bool> drags[] = {{{0, 45}, true}, {{45, 0}, true}, {{0, 120}, false}, {{-60, 0}, false}};
+    for (const auto& [way, fires] : drags) {
+        m_vecTapped.clear();
+        const Point start = way.x < 0 ? Point{140, 500} : Point{100, way.y > 100 ? 455.0f : 500.0f};
+        m_oRobot.drag(start, start + way);
+        EXPECT_EQ(!m_vecTapped.empty(), fires) << way.x << ", " << way.y;
+    }
+    addMenu<Menu>(2);
+    m_oRobot.tap(Point{300, 500});
+    EXPECT_EQ(m_vecTapped, (std::vector<int>{1})) << "the next menu takes the next tap";
+}
+
+TEST_F(WidgetTest, MenusInViewsTakeTouchesInsideTheViewOnly) {
+    auto* menu = addMenu<MenuEx>(2);
+    menu->setValidTouchRectArea({0, 0, 200, 1000});
+    m_oRobot.tap(Point{300, 500});
+    m_oRobot.tap(Point{100, 500});
+    EXPECT_EQ(m_vecTapped, (std::vector<int>{0}));
+}
+
+TEST_F(WidgetTest, MarkupBecomesPiecesOfText) {
+    const std::pair<const char*, const char*> texts[] = {
+        {"<T>plain</T>", "plain:20:ffffff "},
+        {"<T fs='24' fc='0xff0000'>a</N>b</T>", "a:24:ff0000 / b:24:ff0000 "},
+        {"<T>x<C>left out</C>y<I fp='coin.png' sx='0' sy='2'></I></T>", "x:20:ffffff y:20:ffffff coin.png:1x2 "},
+        {"<T>5 < 6 <b and <T open</T>", "5  6 b and <T open:20:ffffff "},
+        {"<T>grey <T fc='808080'>and</T> white</T>", "grey :20:ffffff and:20:808080  white:20:ffffff "}};
+    for (const auto& [markup, elements] : texts) {
+        MarkupDefaults defaults;
+        EXPECT_EQ(getTexts(parseMarkup(markup, defaults)), elements) << markup;
+    }
+    MarkupDefaults defaults;
+    parseMarkup("<T fc='ff0000'>first</T>", defaults);
+    EXPECT_EQ(getTexts(parseMarkup("<T>later</T>", defaults)), "later:20:ff0000 ");
+    EXPECT_EQ(getTexts(createLabelRich("hello#c02world_next", "Arial", 20, {300, 0})->getElements()),
+              "hello:20:000000 world:20:ff0000 / next:20:ff0000 ");
+}
+
+TEST_F(WidgetTest, TalkWaitsAfterEachPage) {
+    const auto talk =
+        TalkText::create({.text = "one\ntwo\n城市\nfour", .area = {400, 50}, .lineHeight = 25, .pageByPage = true});
+    scene()->add(talk);
+    const auto read = [&talk] {
+        std::string text;
+        for (const Ref<Node>& line : talk->getChildren()) text += dynamic_cast<Label&>(*line).getText() + "|";
+        return text;
+    };
+    talk->startPrint();
+    stage().step(0.02f);
+    stage().step(0.02f);
+    EXPECT_EQ(read(), "on|");
+    stage().pass(0.3f);
+    EXPECT_EQ(read(), "one|two|");
+    EXPECT_TRUE(talk->getIsPageFinish());
+    talk->goNextPage();
+    stage().step(0.02f);
+    EXPECT_EQ(read(), "城|");
+    talk->finishPage();
+    EXPECT_EQ(read(), "城市|four|");
+    EXPECT_TRUE(talk->getIsTalkFinish());
+}
+
+TEST_F(WidgetTest, NarrowAreasStillTakeACharacterALine) {
+    const auto talk = TalkText::create({.text = "城市", .area = {1, 1}});
+    scene()->add(talk);
+    talk->startPrint();
+    stage().pass(1);
+    EXPECT_TRUE(talk->getIsTalkFinish());
+    EXPECT_EQ(talk->getChildren().size(), 2U);
+    const auto spaced = SpacingText::create("城市", {.lineWidth = 1});
+    EXPECT_LT(spaced->getChildByTag(1)->getPosition().y, spaced->getChildByTag(0)->getPosition().y);
+}
+
+TEST_F(WidgetTest, CountdownsCallWhenTheyAreOver) {
+    std::vector<int64_t> calls;
+    const auto countdown = ReverseTimeLayer::create(62);
+    scene()->add(countdown);
+    countdown->setCallTime(60);
+    countdown->setCallBack({scene(), [&] { calls.push_back(countdown->getSeconds()); }});
+    stage().pass(5);
+    EXPECT_EQ(countdown->getSeconds(), 62) << "not started yet";
+    countdown->startRevrse();
+    stage().pass(3.1f);
+    EXPECT_TRUE(m_oRobot.sees("00:00:59"));
+    EXPECT_EQ(calls, (std::vector<int64_t>{59}));
+    stage().pass(60);
+    EXPECT_EQ(calls, (std::vector<int64_t>{59, 0}));
+    EXPECT_FALSE(countdown->isRunning());
+}
+
+TEST_F(WidgetTest, CountdownsToAnEndFollowTheServersClock) {
+    int64_t now = 1'000'000;
+    BMClock::sharedInstance().setDeviceClock([&now] { return now; });
+    int calls = 0;
+    const auto countdown = ReverseTimeLayer::createUntil(now + 7'200'500);
+    countdown->setCallBack({scene(), [&calls] { ++calls; }});
+    scene()->add(countdown);
+    EXPECT_EQ(countdown->getSeconds(), 7200);
+    now += 7'200'000;
+    stage().pass(1.01f);
+    EXPECT_EQ(countdown->getSeconds(), 0);
+    EXPECT_EQ(calls, 0);
+    now += 1'500;
+    stage().pass(3);
+    EXPECT_EQ(calls, 1);
+    BMClock::sharedInstance().reset();
+}
