@@ -155,6 +155,9 @@ public:
     bool swallowsTouches() const { return m_bSwallowsTouches; }
     /// Whether a touch that this node claims ends the search for others.
     void setSwallowsTouches(bool swallows) { m_bSwallowsTouches = swallows; }
+    bool isModal() const { return m_bModal; }
+    /// On: while the node hears touches, no new one reaches what lies behind it, whatever the priorities.
+    void setModal(bool modal) { m_bModal = modal; }
     /// Layers and sprites hear touches also while hidden; menus, controls and views do not.
     virtual bool hearsTouchesWhileHidden() const { return true; }
     /// Whether the node claims the touch.
@@ -222,4 +225,5 @@ private:
     bool m_bClipping = false;
     bool m_bTouchEnabled = false;
     bool m_bSwallowsTouches = false;
+    bool m_bModal = false;
 };

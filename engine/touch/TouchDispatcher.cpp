@@ -34,17 +34,21 @@ int64_t TouchDispatcher::numberOf(const Node* node) const {
 
 std::vector<TouchDispatcher::Listener> TouchDispatcher::inOrder() const {
     std::vector<Listener> listeners;
-    if (Scene* scene = stage().getScene()) collect(scene, listeners);
+    bool shielded = false;
+    if (Scene* scene = stage().getScene()) collect(scene, shielded, listeners);
     std::stable_sort(listeners.begin(), listeners.end(),
                      [](const Listener& a, const Listener& b) { return a.m_iPriority < b.m_iPriority; });
     return listeners;
 }
 
-void TouchDispatcher::collect(const Ref<Node>& node, std::vector<Listener>& into) const {
+void TouchDispatcher::collect(const Ref<Node>& node, bool& shielded, std::vector<Listener>& into) const {
     const std::vector<Ref<Node>>& children = node->getChildren();
-    for (size_t i = children.size(); i-- > 0;) collect(children[i], into);
+    for (size_t i = children.size(); i-- > 0;) collect(children[i], shielded, into);
     if (!node->isTouchEnabled()) return;
-    if (const int64_t number = numberOf(node)) into.push_back({node, node->getTouchPriority(), number});
+    const int64_t number = numberOf(node);
+    if (number == 0) return;
+    into.push_back({node, node->getTouchPriority(), number, shielded});
+    shielded = shielded || (node->isModal() && canHear(*node));
 }
 
 void TouchDispatcher::began(int finger, Point location) {
@@ -56,7 +60,7 @@ void TouchDispatcher::began(int finger, Point location) {
     for (const Listener& listener : inOrder()) {
         const Ref<Node>& node = listener.m_pNode;
         if (stage().isReplacing()) break;
-        if (numberOf(node) != listener.m_lNumber || !canHear(*node)) continue;
+        if (listener.m_bShielded || numberOf(node) != listener.m_lNumber || !canHear(*node)) continue;
         const bool swallows = node->swallowsTouches();
         if (!node->touchBegan(touch)) continue;
         // The handler may have switched itself off, or ended the touch.

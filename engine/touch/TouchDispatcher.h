@@ -36,6 +36,8 @@ private:
         Ref<Node> m_pNode;
         int m_iPriority;
         int64_t m_lNumber;
+        /// A modal node lies in front of it.
+        bool m_bShielded;
     };
     using Handler = void (Node::*)(const Touch&);
 
@@ -43,7 +45,7 @@ private:
     int64_t numberOf(const Node* node) const;
     /// The listening nodes in the order in which they are asked.
     std::vector<Listener> inOrder() const;
-    void collect(const Ref<Node>& node, std::vector<Listener>& into) const;
+    void collect(const Ref<Node>& node, bool& shielded, std::vector<Listener>& into) const;
     bool claims(const Node* node, int finger) const;
     void deliver(int finger, Handler handler, bool last);
     /// The node's last word on a touch.

@@ -160,6 +160,27 @@ TEST_F(ListenerTest, HiddenControlsHearNothingButLayersDo) {
     EXPECT_EQ(takeLog(), "layer");
 }
 
+TEST_F(ListenerTest, BehindAModalNodeHearNoNewTouches) {
+    scene()->add(listener("back")->prior(-9));
+    auto* box = scene()->add(listener("box"));
+    box->add(listener("button"));
+    scene()->add(listener("front")->prior(9));
+    down({});
+    EXPECT_EQ(takeLog(), "back button box front");
+
+    box->setModal(true);
+    up({});
+    EXPECT_EQ(takeLog(), "^back ^button ^box ^front") << "a touch that began before goes on";
+    down({});
+    EXPECT_EQ(takeLog(), "button box front");
+    up({});
+    takeLog();
+
+    box->setTouchEnabled(false);
+    down({});
+    EXPECT_EQ(takeLog(), "back button front");
+}
+
 TEST_F(ListenerTest, GetNoNewTouchesOnceTheSceneIsOnItsWayOut) {
     auto* first = scene()->add(listener("first")->prior(1));
     scene()->add(listener("second")->prior(2));
