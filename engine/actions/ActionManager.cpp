@@ -1,7 +1,6 @@
 #include "engine/actions/ActionManager.h"
 
-#include <algorithm>
-
+#include "engine/core/TakeOut.h"
 #include "engine/scene/Stage.h"
 
 ActionManager& actions() {
@@ -60,12 +59,13 @@ void ActionManager::step(int64_t microseconds) {
     }
     // What starts on the way is shown, too.
     for (size_t i = 0; i < m_vecEntries.size();) showFirstInstant(Ref<Entry>(m_vecEntries[i++]));
-    std::erase_if(m_vecEntries, [this](const Ref<Entry>& entry) {
-        if (entry->m_pNode && !entry->m_oCourse.isStopped) return false;
-        const auto found = m_mapCounts.find(entry->m_pCounted);
-        if (--found->second == 0) m_mapCounts.erase(found);
-        return true;
+    const auto over = takeOut(m_vecEntries, [](const Ref<Entry>& entry) {
+        return entry->m_oCourse.isStopped || entry->m_pNode.get() == nullptr;
     });
+    for (const Ref<Entry>& entry : over) {
+        const auto count = m_mapCounts.find(entry->m_pCounted);
+        if (--count->second == 0) m_mapCounts.erase(count);
+    }
 }
 
 void ActionManager::showFirstInstant(const Ref<Entry>& entry) {

@@ -24,6 +24,7 @@ public:
 private:
     struct Entry : Object {
         Weak<Node> m_pNode;
+        // Only to count by; it may be gone.
         const Node* m_pCounted = nullptr;
         Ref<Action> m_pAction;
         std::unique_ptr<Motion> m_pMotion;

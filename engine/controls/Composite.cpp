@@ -1,6 +1,5 @@
 #include "engine/controls/Composite.h"
 
-#include "engine/core/FramePool.h"
 #include "engine/core/Log.h"
 
 Composite::~Composite() {
@@ -13,16 +12,13 @@ bool Composite::exchangePart(Node* old, Node* part) {
         return false;
     }
     if (old != nullptr) {
-        const Ref<Node> held(old);
-        keep(held);
-        if (old->isRunning()) old->onExit();
-        old->m_pParent = nullptr;
-        std::erase(m_vecParts, held);
+        old->depart();
+        std::erase(m_vecParts, old);
     }
     if (part != nullptr) {
         part->m_pParent = this;
         m_vecParts.emplace_back(part);
-        if (isRunning()) part->onEnter();
+        if (isStaying()) part->enter();
     }
     return true;
 }
@@ -37,13 +33,16 @@ void Composite::centerPart(Node* part) const {
 void Composite::onEnter() {
     Node::onEnter();
     for (const Ref<Node>& part : std::vector(m_vecParts)) {
-        if (!part->isRunning()) part->onEnter();
+        if (isStaying()) part->enter();
     }
 }
 
 void Composite::onExit() {
-    for (const Ref<Node>& part : std::vector(m_vecParts)) {
-        if (part->isRunning()) part->onExit();
-    }
+    for (const Ref<Node>& part : std::vector(m_vecParts)) part->leave();
     Node::onExit();
+}
+
+void Composite::endAllCalls() {
+    Node::endAllCalls();
+    for (const Ref<Node>& part : m_vecParts) part->endAllCalls();
 }

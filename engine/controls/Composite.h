@@ -23,6 +23,7 @@ protected:
     }
     /// Puts the middle of a part into the middle of this node.
     void centerPart(Node* part) const;
+    void endAllCalls() override;
 
 private:
     bool exchangePart(Node* old, Node* part);

@@ -15,11 +15,15 @@ struct CallbackKey {
     std::array<std::byte, 2 * sizeof(void*)> m_arrMember{};
     std::string m_oStrName;
 
-    template <class Member>
-    static CallbackKey of(Member member) {
-        static_assert(sizeof(Member) <= sizeof(m_arrMember));
-        CallbackKey key{&typeid(Member), {}, {}};
-        std::memcpy(key.m_arrMember.data(), &member, sizeof(Member));
+    /// Empty for a lambda.
+    template <class Function>
+    static CallbackKey of(const Function& function) {
+        CallbackKey key;
+        if constexpr (std::is_member_function_pointer_v<Function>) {
+            static_assert(sizeof(Function) <= sizeof(m_arrMember));
+            key.m_pType = &typeid(Function);
+            std::memcpy(key.m_arrMember.data(), &function, sizeof(Function));
+        }
         return key;
     }
     static CallbackKey named(std::string_view name) { return {nullptr, {}, std::string(name)}; }
@@ -51,35 +55,26 @@ requires requires {
 }
 struct Parameter<Function> : Parameter<decltype(&Function::operator())> {};
 
-template <class Call>
-bool callWithObject(Call&& call, Object* object, std::type_identity<Object*>) {
-    call(object);
-    return true;
-}
 template <class Call, class T>
-bool callWithObject(Call&& call, Object* object, std::type_identity<T*>) {
+void callWithObject(Call& call, Object* object, std::type_identity<T*>) {
     auto* special = dynamic_cast<T*>(object);
-    if (special == nullptr && object != nullptr) return false;
-    call(special);
-    return true;
+    if (special != nullptr || object == nullptr) call(special);
 }
 template <class Call, class T>
-bool callWithObject(Call&& call, Object* object, std::type_identity<T>) {
-    const auto* value = unbox<std::remove_cvref_t<T>>(object);
-    if (value == nullptr) return false;
-    call(*value);
-    return true;
+void callWithObject(Call& call, Object* object, std::type_identity<T>) {
+    if (const auto* value = unbox<std::remove_cvref_t<T>>(object)) call(*value);
 }
 
-/// Calls with all arguments, with none, or with what a posted object holds, whichever the function takes.
+/// Calls with all arguments, with none, or with what an object is or holds, whichever the function takes. A function
+/// that takes something else than the object is, is not called.
 template <class Function, class Call, class... Arguments>
-void adapt(Call&& call, Arguments... arguments) {
+void adapt(Call& call, Arguments... arguments) {
     if constexpr (std::is_invocable_v<Call, Arguments...>) {
         call(arguments...);
     } else if constexpr (std::is_invocable_v<Call>) {
         call();
     } else {
-        static_assert(std::is_same_v<std::tuple<Arguments...>, std::tuple<Object*>>,
+        static_assert(sizeof...(Arguments) == 1 && (std::is_convertible_v<Arguments, Object*> && ...),
                       "this function does not fit what the callback is given");
         callWithObject(call, arguments..., std::type_identity<typename Parameter<Function>::type>());
     }
@@ -95,19 +90,15 @@ public:
     Callback() = default;
     Callback(std::nullptr_t) {}
     template <class Owner, class Function>
-    Callback(Owner* owner, Function function)
-        : m_pBound(owner != nullptr ? Ref<Bound>::adopt(new BoundTo<Owner, Function>(owner, std::move(function)))
-                                    : nullptr) {
-        if constexpr (std::is_member_function_pointer_v<Function>) m_oKey = CallbackKey::of(function);
-    }
+    Callback(Owner* owner, Function function) : Callback(owner, {}, std::move(function)) {}
     template <class Owner, class Function>
-    Callback(Owner* owner, std::string_view name, Function function) : Callback(owner, std::move(function)) {
-        m_oKey = CallbackKey::named(name);
-    }
+    Callback(Owner* owner, std::string_view name, Function function)
+        : m_pBound(owner != nullptr ? Ref<Bound>::adopt(new BoundTo<Owner, Function>(owner, name, std::move(function)))
+                                    : nullptr) {}
 
     explicit operator bool() const { return m_pBound != nullptr; }
     Object* owner() const { return m_pBound != nullptr ? m_pBound->m_pOwner.get() : nullptr; }
-    const CallbackKey& key() const { return m_oKey; }
+    CallbackKey key() const { return m_pBound != nullptr ? m_pBound->key() : CallbackKey(); }
 
     /// Makes the call; false when there is no function or its owner is gone.
     bool operator()(Arguments... arguments) const {
@@ -123,12 +114,16 @@ private:
     struct Bound : Object {
         explicit Bound(Object* owner) : m_pOwner(owner) {}
         virtual void call(Arguments... arguments) = 0;
+        virtual CallbackKey key() const = 0;
         Weak<Object> m_pOwner;
     };
     template <class Owner, class Function>
     struct BoundTo final : Bound {
-        BoundTo(Owner* owner, Function function)
-            : Bound(const_cast<std::remove_const_t<Owner>*>(owner)), m_pSelf(owner), m_oFunction(std::move(function)) {}
+        BoundTo(Owner* owner, std::string_view name, Function function)
+            : Bound(const_cast<std::remove_const_t<Owner>*>(owner)),
+              m_pSelf(owner),
+              m_oFunction(std::move(function)),
+              m_oStrName(name) {}
         void call(Arguments... arguments) override {
             if constexpr (std::is_member_function_pointer_v<Function>) {
                 auto member = [this]<class... A>(A&&... a) -> decltype((m_pSelf->*m_oFunction)(std::forward<A>(a)...)) {
@@ -139,10 +134,13 @@ private:
                 callback::adapt<Function>(m_oFunction, arguments...);
             }
         }
+        CallbackKey key() const override {
+            return m_oStrName.empty() ? CallbackKey::of(m_oFunction) : CallbackKey::named(m_oStrName);
+        }
         Owner* m_pSelf;
         Function m_oFunction;
+        std::string m_oStrName;
     };
 
     Ref<Bound> m_pBound;
-    CallbackKey m_oKey;
 };

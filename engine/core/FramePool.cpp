@@ -10,9 +10,6 @@ std::vector<Ref<Object>>& kept() {
     return *objects;
 }
 
-int64_t s_lFrames = 0;
-bool s_bInFrame = false;
-
 std::mutex s_oLock;
 std::vector<std::function<void()>> s_vecCalls;
 
@@ -24,7 +21,7 @@ std::vector<std::function<void()>> takeCalls() {
 }  // namespace
 
 void keep(const Ref<Object>& object) {
-    if (object != nullptr) kept().push_back(object);
+    if (object != nullptr && !object->isGoing()) kept().push_back(object);
 }
 
 void releaseKept() {
@@ -32,18 +29,18 @@ void releaseKept() {
     const std::vector<Ref<Object>> objects = std::exchange(kept(), {});
 }
 
-int64_t frameInProgress() {
-    return s_bInFrame ? s_lFrames : 0;
-}
-
 void beginFrame() {
-    ++s_lFrames;
-    s_bInFrame = true;
+    static int64_t frames = 0;
+    FrameMark::sm_lInProgress = ++frames;
 }
 
 void endFrame() {
     releaseKept();
-    s_bInFrame = false;
+    FrameMark::sm_lInProgress = 0;
+}
+
+bool isInFrame() {
+    return FrameMark::sm_lInProgress != 0;
 }
 
 void runOnMainThread(std::function<void()> call) {

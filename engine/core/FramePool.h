@@ -8,19 +8,25 @@
 void keep(const Ref<Object>& object);
 void releaseKept();
 
-/// The number of the frame in progress; 0 between frames.
-int64_t frameInProgress();
 void beginFrame();
 /// Lets go of what was kept, too.
 void endFrame();
+bool isInFrame();
 
 /// Remembers when something started: within a frame, its time counts from the next one on.
 class FrameMark {
 public:
-    bool isNow() const { return m_lFrame != 0 && m_lFrame == frameInProgress(); }
+    bool isNow() const { return m_lFrame != 0 && m_lFrame == sm_lInProgress; }
 
 private:
-    int64_t m_lFrame = frameInProgress();
+    friend void beginFrame();
+    friend void endFrame();
+    friend bool isInFrame();
+
+    // The number of the frame in progress; 0 between frames.
+    static inline int64_t sm_lInProgress = 0;
+
+    int64_t m_lFrame = sm_lInProgress;
 };
 
 /// Hands a call over from another thread: it runs on the main thread at the start of the next frame, in order.

@@ -1,105 +1,105 @@
 #include "engine/core/Notifications.h"
 
-#include <algorithm>
+#include "engine/core/TakeOut.h"
 
 Notifications& notifications() {
     static auto* center = new Notifications;
     return *center;
 }
 
+Notifications::Name* Notifications::find(std::string_view name) {
+    const auto place = reinterpret_cast<uintptr_t>(name.data()) / 16;
+    auto& recent = m_arrRecent[place % m_arrRecent.size()];
+    if (recent == nullptr || recent->first != name) {
+        const auto found = m_mapNames.find(name);
+        if (found == m_mapNames.end()) return nullptr;
+        recent = &*found;
+    }
+    return &recent->second;
+}
+
 void Notifications::observe(std::string_view name, Handler handler, int64_t slot) {
     const Object* owner = handler.owner();
     if (owner == nullptr) return;
-    auto found = m_mapNames.find(name);
-    if (found == m_mapNames.end()) found = m_mapNames.emplace(name, Name()).first;
-    Name& entry = found->second;
-    for (const Ref<Observer>& observer : entry.m_vecObservers) {
-        if (observer->m_bRemoved || observer->m_lSlot != slot || observer->m_oHandler.owner() != owner) continue;
-        observer->m_oHandler = std::move(handler);
+    Name* known = find(name);
+    Name& entry = known != nullptr ? *known : m_mapNames[std::string(name)];
+    for (Observer& observer : entry.m_vecObservers) {
+        if (!observer.isFor(owner, slot)) continue;
+        std::swap(observer.m_oHandler, handler);
         return;
     }
+    Observers over;
     if (entry.m_vecObservers.size() >= entry.m_iTidyAt) {
-        tidy(entry);
+        over = tidy(entry);
         entry.m_iTidyAt = std::max<size_t>(16, entry.m_vecObservers.size() * 2);
     }
-    auto observer = Ref<Observer>::adopt(new Observer);
-    observer->m_oHandler = std::move(handler);
-    observer->m_lSlot = slot;
-    entry.m_vecObservers.push_back(std::move(observer));
-    std::vector<Name*>& names = m_mapByOwner[owner];
-    if (std::find(names.begin(), names.end(), &entry) == names.end()) names.push_back(&entry);
+    entry.m_vecObservers.push_back({std::move(handler), slot, owner});
+    ++m_mapCounts[owner];
 }
 
-void Notifications::remove(Name& entry, Observer& observer) {
-    observer.m_bRemoved = true;
-    entry.m_bChanged = true;
+template <class Condition>
+void Notifications::removeWhere(Name& entry, const Condition& condition) {
+    for (Observer& observer : entry.m_vecObservers) {
+        if (!condition(observer)) continue;
+        observer.m_bRemoved = true;
+        entry.m_bHasRemoved = true;
+    }
 }
 
-void Notifications::tidy(Name& entry) {
-    if (entry.m_iPosting > 0) return;
-    std::erase_if(entry.m_vecObservers, [](const Ref<Observer>& observer) {
-        return observer->m_bRemoved || observer->m_oHandler.owner() == nullptr;
-    });
-    entry.m_bChanged = false;
+Notifications::Observers Notifications::tidy(Name& entry) {
+    if (entry.m_iPosting > 0) return {};
+    entry.m_bHasRemoved = false;
+    Observers over = takeOut(entry.m_vecObservers, [](const Observer& observer) { return observer.isOver(); });
+    for (const Observer& observer : over) {
+        const auto count = m_mapCounts.find(observer.m_pCounted);
+        if (--count->second == 0) m_mapCounts.erase(count);
+    }
+    return over;
 }
 
 void Notifications::unobserve(const Object* owner, std::string_view name, int64_t slot) {
-    const auto found = m_mapNames.find(name);
-    if (found == m_mapNames.end()) return;
-    for (const Ref<Observer>& observer : found->second.m_vecObservers) {
-        if (observer->m_lSlot == slot && observer->m_oHandler.owner() == owner) remove(found->second, *observer);
-    }
-    tidy(found->second);
+    Name* entry = find(name);
+    if (entry == nullptr) return;
+    removeWhere(*entry, [&](const Observer& observer) { return observer.isFor(owner, slot); });
+    const Observers over = tidy(*entry);
 }
 
 void Notifications::unobserveAll(const Object* owner) {
-    const auto found = m_mapByOwner.find(owner);
-    if (found == m_mapByOwner.end()) return;
-    for (Name* entry : found->second) {
-        for (const Ref<Observer>& observer : entry->m_vecObservers) {
-            if (observer->m_oHandler.owner() == owner) remove(*entry, *observer);
-        }
-        tidy(*entry);
+    if (!m_mapCounts.contains(owner)) return;
+    std::vector<Observers> over;
+    for (auto& [name, entry] : m_mapNames) {
+        removeWhere(entry, [owner](const Observer& observer) { return observer.m_oHandler.owner() == owner; });
+        if (entry.m_bHasRemoved) over.push_back(tidy(entry));
     }
-    m_mapByOwner.erase(found);
 }
 
 void Notifications::removeAllObserverBM() {
+    std::vector<Observers> over;
     for (auto& [name, entry] : m_mapNames) {
-        for (const Ref<Observer>& observer : entry.m_vecObservers) remove(entry, *observer);
-        tidy(entry);
+        removeWhere(entry, [](const Observer&) { return true; });
+        over.push_back(tidy(entry));
     }
-    m_mapByOwner.clear();
 }
 
 void Notifications::post(std::string_view name, Object* object) {
-    const auto found = m_mapNames.find(name);
-    if (found == m_mapNames.end()) return;
-    Name& entry = found->second;
+    Name* known = find(name);
+    if (known == nullptr) return;
+    Name& entry = *known;
     const Ref<Object> held(object);
     ++entry.m_iPosting;
     // The list only grows while a post is running, so the first ones stay where they are.
     const size_t count = entry.m_vecObservers.size();
-    bool gone = false;
     for (size_t i = 0; i < count; ++i) {
-        const Ref<Observer> observer = entry.m_vecObservers[i];
-        if (!observer->m_bRemoved && !observer->m_oHandler(object)) gone = true;
+        const Observer& observer = entry.m_vecObservers[i];
+        if (!observer.m_bRemoved && !observer.m_oHandler(object)) entry.m_bHasRemoved = true;
     }
     --entry.m_iPosting;
-    if (gone || entry.m_bChanged) tidy(entry);
-}
-
-bool Notifications::isObserved(std::string_view name) const {
-    const auto found = m_mapNames.find(name);
-    return found != m_mapNames.end() &&
-           std::any_of(found->second.m_vecObservers.begin(), found->second.m_vecObservers.end(),
-                       [](const auto& observer) { return !observer->m_bRemoved && observer->m_oHandler.owner(); });
+    if (entry.m_bHasRemoved) const Observers over = tidy(entry);
 }
 
 bool Notifications::isObservedBy(const Object* owner, std::string_view name, int64_t slot) const {
     const auto found = m_mapNames.find(name);
     return found != m_mapNames.end() &&
-           std::any_of(found->second.m_vecObservers.begin(), found->second.m_vecObservers.end(), [=](const auto& observer) {
-               return !observer->m_bRemoved && observer->m_lSlot == slot && observer->m_oHandler.owner() == owner;
-           });
+           std::any_of(found->second.m_vecObservers.begin(), found->second.m_vecObservers.end(),
+                       [=](const Observer& observer) { return observer.isFor(owner, slot); });
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -22,19 +23,26 @@ public:
 
     /// Calls the observers that stand now, without those removed meanwhile.
     void post(std::string_view name, Object* object = nullptr);
-    bool isObserved(std::string_view name) const;
     bool isObservedBy(const Object* owner, std::string_view name, int64_t slot = 0) const;
 
 private:
-    struct Observer : Object {
+    struct Observer {
         Handler m_oHandler;
         int64_t m_lSlot = 0;
+        // Only to count by; it may be gone.
+        const Object* m_pCounted = nullptr;
         bool m_bRemoved = false;
+
+        bool isOver() const { return m_bRemoved || m_oHandler.owner() == nullptr; }
+        bool isFor(const Object* owner, int64_t slot) const {
+            return !isOver() && m_lSlot == slot && m_oHandler.owner() == owner;
+        }
     };
+    using Observers = std::vector<Observer>;
     struct Name {
-        std::vector<Ref<Observer>> m_vecObservers;
+        Observers m_vecObservers;
         int m_iPosting = 0;
-        bool m_bChanged = false;
+        bool m_bHasRemoved = false;
         // Observers that went without a word are looked for when the list has doubled.
         size_t m_iTidyAt = 16;
     };
@@ -43,13 +51,21 @@ private:
         size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
     };
 
-    static void remove(Name& entry, Observer& observer);
-    static void tidy(Name& entry);
+    using Names = std::unordered_map<std::string, Name, Hash, std::equal_to<>>;
+
+    /// Null when nobody ever observed the name.
+    Name* find(std::string_view name);
+    template <class Condition>
+    static void removeWhere(Name& entry, const Condition& condition);
+    /// Takes out what is over, unless a post is running. The caller destroys it when the lists are in order.
+    [[nodiscard]] Observers tidy(Name& entry);
 
     // Entries stay for good: a post in progress may hold on to one.
-    std::unordered_map<std::string, Name, Hash, std::equal_to<>> m_mapNames;
-    // Where an owner has ever observed; nodes that never did leave the stage without a search.
-    std::unordered_map<const Object*, std::vector<Name*>> m_mapByOwner;
+    Names m_mapNames;
+    // Most names are literals: where the text lies tells the entry without hashing it.
+    std::array<Names::pointer, 64> m_arrRecent{};
+    // How many observers an owner has: most nodes that leave the stage have none.
+    std::unordered_map<const Object*, int> m_mapCounts;
 };
 
 /// The program's notifications.

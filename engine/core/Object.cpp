@@ -5,7 +5,7 @@
 namespace {
 
 // Destructors may hand out references to the object they destroy; none of them may delete it again.
-constexpr int64_t kReferencesOfTheDying = int64_t{1} << 40;
+constexpr int32_t kReferencesOfTheDying = 1 << 30;
 
 Watch* watchOfTheDead() {
     static Watch watch{nullptr, 1};
@@ -18,8 +18,7 @@ Object::~Object() {
     stopBeingWatched();
 }
 
-void Object::release() const {
-    if (--m_iReferences != 0) return;
+void Object::destroy() const {
     m_iReferences = kReferencesOfTheDying;
     stopBeingWatched();
     delete this;

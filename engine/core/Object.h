@@ -22,17 +22,22 @@ public:
     virtual ~Object();
 
     void retain() const { ++m_iReferences; }
-    void release() const;
+    void release() const {
+        if (--m_iReferences == 0) destroy();
+    }
     /// Whether nobody holds the object but the one who asks.
     bool isHeldOnce() const { return m_iReferences == 1; }
+    /// Whether it is being destroyed: a reference taken now holds it no longer.
+    bool isGoing() const { return m_bDying; }
 
     /// The shared watch of this object; one that is already dead while the object is being destroyed.
     Watch* watch() const;
 
 private:
+    void destroy() const;
     void stopBeingWatched() const;
 
-    mutable int64_t m_iReferences = 1;
-    mutable Watch* m_pWatch = nullptr;
+    mutable int32_t m_iReferences = 1;
     mutable bool m_bDying = false;
+    mutable Watch* m_pWatch = nullptr;
 };

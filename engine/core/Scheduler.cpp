@@ -1,7 +1,9 @@
 #include "engine/core/Scheduler.h"
 
-#include <algorithm>
 #include <cmath>
+
+#include "engine/core/FramePool.h"
+#include "engine/core/TakeOut.h"
 
 namespace {
 
@@ -14,20 +16,62 @@ const int64_t kFrameMicroseconds = toMicroseconds(Scheduler::kFrame);
 
 }  // namespace
 
+struct Scheduler::Timer {
+    Timer(TimerHolder* holder, const Callback<float>& call, const Timing& timing)
+        : m_oCall(call),
+          m_pOwner(call.owner()),
+          m_pHolder(holder),
+          m_pNode(holder != nullptr ? holder : dynamic_cast<TimerHolder*>(call.owner())),
+          m_lInterval(toMicroseconds(std::max(timing.every, 0.0f))),
+          m_bEveryFrame(m_lInterval <= kFrameMicroseconds),
+          m_iCallsLeft(timing.repeats < 0 ? kForever : timing.repeats + 1) {
+        m_lUntilNext = timing.delay >= 0 ? toMicroseconds(timing.delay) : (m_bEveryFrame ? 0 : m_lInterval);
+    }
+
+    bool isOver() const {
+        return m_bEnded || m_oCall.owner() == nullptr || (m_pHolder != nullptr && m_pNode.get() == nullptr);
+    }
+    bool isResting() const {
+        if (m_oStarted.isNow()) return true;
+        const TimerHolder* node = m_pNode.get();
+        if (m_pHolder != nullptr) return node == nullptr || !node->hasTimersRunning();
+        return node != nullptr && node->isLeavingWithScene();
+    }
+    void advance(int64_t microseconds);
+
+    Callback<float> m_oCall;
+    // These two may be gone; they only tell whose timer it is.
+    const Object* m_pOwner;
+    const TimerHolder* m_pHolder;
+    /// The holder, or the owner of a free timer when it is a node.
+    Weak<TimerHolder> m_pNode;
+    int64_t m_lInterval;
+    int64_t m_lUntilNext = 0;
+    int64_t m_lSinceLast = 0;
+    FrameMark m_oStarted;
+    bool m_bEveryFrame;
+    bool m_bEnded = false;
+    int m_iCallsLeft;
+};
+
+void Scheduler::Timer::advance(int64_t microseconds) {
+    m_lSinceLast += microseconds;
+    m_lUntilNext -= microseconds;
+    if (m_lUntilNext > 0) return;
+    m_lUntilNext = m_bEveryFrame ? 0 : m_lUntilNext + m_lInterval;
+    const auto seconds = static_cast<float>(static_cast<double>(m_lSinceLast) * 1e-6);
+    m_lSinceLast = 0;
+    if (m_iCallsLeft > 0 && --m_iCallsLeft == 0) m_bEnded = true;
+    if (!m_oCall(seconds)) m_bEnded = true;
+}
+
 Scheduler& timers() {
     static auto* scheduler = new Scheduler;
     return *scheduler;
 }
 
-void Scheduler::Timer::start(const Callback<float>& call, const Timing& timing) {
-    m_oCall = call;
-    m_lInterval = toMicroseconds(std::max(timing.every, 0.0f));
-    m_bEveryFrame = m_lInterval <= kFrameMicroseconds;
-    m_lUntilNext = timing.delay >= 0 ? toMicroseconds(timing.delay) : (m_bEveryFrame ? 0 : m_lInterval);
-    m_lSinceLast = 0;
-    m_iCallsLeft = timing.repeats < 0 ? kForever : timing.repeats + 1;
-    m_bEnded = false;
-}
+Scheduler::Scheduler() = default;
+Scheduler::~Scheduler() = default;
 
 void Scheduler::schedule(const TimerCall& call, Timing timing) {
     schedule(nullptr, call, timing);
@@ -42,13 +86,10 @@ void Scheduler::schedule(TimerHolder* holder, const Callback<float>& call, Timin
     if (owner == nullptr) return;
     // A running timer that is scheduled anew must not be called again in this frame: it is ended and made afresh.
     if (!call.key().isEmpty()) end(owner, call.key());
-    auto timer = Ref<Timer>::adopt(new Timer);
-    timer->start(call, timing);
-    timer->m_pOwner = owner;
-    timer->m_pHolder = holder;
-    timer->m_pHeldBy = holder;
-    m_mapByOwner[owner].push_back(timer.get());
-    m_vecTimers.push_back(std::move(timer));
+    m_vecTimers.push_back(std::make_unique<Timer>(holder, call, timing));
+    Timer* timer = m_vecTimers.back().get();
+    m_mapByObject[owner].push_back(timer);
+    if (holder != nullptr && holder != owner) m_mapByObject[holder].push_back(timer);
 }
 
 void Scheduler::unschedule(const TimerCall& call) {
@@ -56,10 +97,10 @@ void Scheduler::unschedule(const TimerCall& call) {
 }
 
 Scheduler::Timer* Scheduler::find(const Object* owner, const CallbackKey& key) const {
-    const auto found = m_mapByOwner.find(owner);
-    if (found == m_mapByOwner.end()) return nullptr;
+    const auto found = m_mapByObject.find(owner);
+    if (found == m_mapByObject.end()) return nullptr;
     for (Timer* timer : found->second) {
-        if (!timer->isOver() && timer->m_oCall.key() == key) return timer;
+        if (timer->m_pOwner == owner && !timer->isOver() && timer->m_oCall.key() == key) return timer;
     }
     return nullptr;
 }
@@ -72,59 +113,52 @@ void Scheduler::end(const Object* owner, const CallbackKey& key) {
     if (Timer* timer = find(owner, key)) timer->m_bEnded = true;
 }
 
+template <class Condition>
+void Scheduler::endWhere(const Object* ownerOrHolder, const Condition& condition) {
+    const auto found = m_mapByObject.find(ownerOrHolder);
+    if (found == m_mapByObject.end()) return;
+    for (Timer* timer : found->second) {
+        if (condition(*timer)) timer->m_bEnded = true;
+    }
+}
+
 void Scheduler::unscheduleAll(const Object* owner) {
-    const auto found = m_mapByOwner.find(owner);
-    if (found == m_mapByOwner.end()) return;
-    for (Timer* timer : found->second) timer->m_bEnded = true;
+    endWhere(owner, [owner](const Timer& timer) { return timer.m_pOwner == owner; });
 }
 
 void Scheduler::endHeldBy(const TimerHolder* holder) {
-    for (const Ref<Timer>& timer : m_vecTimers) {
-        if (timer->m_pHeldBy == holder) timer->m_bEnded = true;
-    }
+    endWhere(holder, [holder](const Timer& timer) { return timer.m_pHolder == holder; });
 }
 
 void Scheduler::step(int64_t microseconds) {
+    m_bStepping = true;
+    bool over = false;
+    // Until the end of the step the list only grows, and timers stay where they are.
     const size_t count = m_vecTimers.size();
-    for (size_t i = 0; i < count && i < m_vecTimers.size(); ++i) {
-        const Ref<Timer> timer = m_vecTimers[i];
-        if (timer->isOver()) continue;
-        if (timer->m_pHeldBy != nullptr) {
-            const TimerHolder* holder = timer->m_pHolder.get();
-            if (holder == nullptr) timer->m_bEnded = true;
-            if (holder == nullptr || !holder->hasTimersRunning()) continue;
-        }
-        advance(*timer, microseconds);
+    for (size_t i = 0; i < count; ++i) {
+        Timer& timer = *m_vecTimers[i];
+        if (!timer.m_bEnded && !timer.isResting()) timer.advance(microseconds);
+        over |= timer.m_bEnded;
     }
-    std::erase_if(m_vecTimers, [this](const Ref<Timer>& timer) {
-        if (!timer->isOver()) return false;
-        forget(*timer);
-        return true;
-    });
+    m_bStepping = false;
+    if (over) tidy();
 }
 
-void Scheduler::advance(Timer& timer, int64_t microseconds) {
-    timer.m_lSinceLast += microseconds;
-    timer.m_lUntilNext -= microseconds;
-    if (timer.m_lUntilNext > 0) return;
-    if (timer.m_bEveryFrame) {
-        timer.m_lUntilNext = 0;
-    } else {
-        timer.m_lUntilNext += timer.m_lInterval;
+void Scheduler::tidy() {
+    const Timers over = takeOut(m_vecTimers, [](const auto& timer) { return timer->isOver(); });
+    for (const auto& timer : over) {
+        forget(timer->m_pOwner, timer.get());
+        if (timer->m_pHolder != nullptr && timer->m_pHolder != timer->m_pOwner) forget(timer->m_pHolder, timer.get());
     }
-    const float seconds = static_cast<float>(static_cast<double>(timer.m_lSinceLast) / 1e6);
-    timer.m_lSinceLast = 0;
-    if (timer.m_iCallsLeft > 0 && --timer.m_iCallsLeft == 0) timer.m_bEnded = true;
-    timer.m_oCall(seconds);
 }
 
-void Scheduler::forget(const Timer& timer) {
-    const auto found = m_mapByOwner.find(timer.m_pOwner);
-    if (found == m_mapByOwner.end()) return;
-    std::erase(found->second, &timer);
-    if (found->second.empty()) m_mapByOwner.erase(found);
+void Scheduler::forget(const Object* ownerOrHolder, const Timer* timer) {
+    const auto found = m_mapByObject.find(ownerOrHolder);
+    std::erase(found->second, timer);
+    if (found->second.empty()) m_mapByObject.erase(found);
 }
 
 void Scheduler::clear() {
-    for (const Ref<Timer>& timer : m_vecTimers) timer->m_bEnded = true;
+    for (const auto& timer : m_vecTimers) timer->m_bEnded = true;
+    if (!m_bStepping) tidy();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <unordered_map>
 #include <vector>
 
@@ -27,10 +28,13 @@ struct Timing {
     float delay = -1;
 };
 
-/// Whose timers rest while it is off stage.
+/// What comes on stage and leaves it: a node.
 class TimerHolder : public Object {
 public:
+    /// Whether its own timers run: not while it is off stage, or its scene is about to be replaced.
     virtual bool hasTimersRunning() const = 0;
+    /// Whether it is on stage in a scene that is about to be replaced; then its free timers rest as well.
+    virtual bool isLeavingWithScene() const = 0;
 };
 
 /// Calls functions at intervals. Time is counted in whole microseconds.
@@ -41,6 +45,9 @@ class Scheduler {
 public:
     /// An interval up to this many seconds means every frame.
     static constexpr float kFrame = 0.0167f;
+
+    Scheduler();
+    ~Scheduler();
 
     /// Starts a free timer; the same key for the same owner replaces interval, delay and callback and counts anew.
     void schedule(const TimerCall& call, Timing timing = {});
@@ -57,36 +64,28 @@ public:
 
     void schedule(TimerHolder* holder, const Callback<float>& call, Timing timing);
     void end(const Object* owner, const CallbackKey& key);
+    /// Ends what the holder started for others, too.
     void endHeldBy(const TimerHolder* holder);
 
-    /// One frame. Timers started during the frame wait for the next one.
+    /// One frame. What was started within it counts from the next one on.
     void step(int64_t microseconds);
     void clear();
 
 private:
-    struct Timer : Object {
-        Callback<float> m_oCall;
-        Weak<TimerHolder> m_pHolder;
-        const Object* m_pOwner = nullptr;
-        const TimerHolder* m_pHeldBy = nullptr;
-        int64_t m_lInterval = 0;
-        int64_t m_lUntilNext = 0;
-        int64_t m_lSinceLast = 0;
-        int m_iCallsLeft = kForever;
-        bool m_bEveryFrame = false;
-        bool m_bEnded = false;
+    struct Timer;
+    using Timers = std::vector<std::unique_ptr<Timer>>;
 
-        void start(const Callback<float>& call, const Timing& timing);
-        bool isOver() const { return m_bEnded || m_oCall.owner() == nullptr; }
-    };
-
-    static void advance(Timer& timer, int64_t microseconds);
     Timer* find(const Object* owner, const CallbackKey& key) const;
-    void forget(const Timer& timer);
+    /// Ends the timers under a pointer that the condition picks.
+    template <class Condition>
+    void endWhere(const Object* ownerOrHolder, const Condition& condition);
+    void forget(const Object* ownerOrHolder, const Timer* timer);
+    void tidy();
 
-    std::vector<Ref<Timer>> m_vecTimers;
-    // For finding the timers of one owner among many; entries of owners that are gone are dropped with their timers.
-    std::unordered_map<const Object*, std::vector<Timer*>> m_mapByOwner;
+    Timers m_vecTimers;
+    // The timers that an object owns or holds. It may be gone; then they are over.
+    std::unordered_map<const Object*, std::vector<Timer*>> m_mapByObject;
+    bool m_bStepping = false;
 };
 
 /// The program's free timers.

@@ -24,8 +24,8 @@ bool Node::addChild(Node* child, const Place& place) {
         engineWarning("No child to add");
         return false;
     }
-    if (child->m_pParent != nullptr || child == this) {
-        engineWarning("A node with a parent can't be added again (tag {})", child->m_iTag);
+    if (child->m_pParent != nullptr || isInside(child)) {
+        engineWarning("A node with a parent can't be added again, nor to what it holds (tag {})", child->m_iTag);
         return false;
     }
     if (!std::isnan(place.at.x)) child->setPosition(place.at);
@@ -37,7 +37,7 @@ bool Node::addChild(Node* child, const Place& place) {
     child->m_pParent = this;
     insert(held);
     childrenChanged();
-    if (m_bRunning && child->m_pParent == this && !child->m_bRunning) child->onEnter();
+    if (child->m_pParent == this && isStaying()) child->enter();
     return true;
 }
 
@@ -58,7 +58,10 @@ void Node::setZOrder(int z) {
 void Node::remove(Node* child) {
     const auto found = std::find(m_vecChildren.begin(), m_vecChildren.end(), child);
     if (child == nullptr || found == m_vecChildren.end()) return;
-    detach(static_cast<size_t>(found - m_vecChildren.begin()));
+    const Ref<Node> held(child);
+    m_vecChildren.erase(found);
+    // While it leaves, the child still finds its parent, but its parent no longer finds it.
+    child->depart();
     childrenChanged();
 }
 
@@ -67,22 +70,18 @@ void Node::removeByTag(int tag) {
 }
 
 void Node::removeAll() {
-    while (!m_vecChildren.empty()) detach(m_vecChildren.size() - 1);
-    childrenChanged();
+    for (const Ref<Node>& child : std::vector(m_vecChildren)) remove(child);
 }
 
 void Node::removeFromParent() {
     if (m_pParent != nullptr) m_pParent->remove(this);
 }
 
-void Node::detach(size_t index) {
-    const Ref<Node> child = m_vecChildren[index];
-    m_vecChildren.erase(m_vecChildren.begin() + static_cast<ptrdiff_t>(index));
-    keep(child);
-    // While it leaves, the child still finds its parent, but its parent no longer finds it.
-    if (child->m_bRunning) child->onExit();
-    child->endAllCalls();
-    child->m_pParent = nullptr;
+void Node::depart() {
+    keep(this);
+    leave();
+    endAllCalls();
+    m_pParent = nullptr;
 }
 
 void Node::endAllCalls() {
@@ -154,6 +153,10 @@ bool Node::hasTimersRunning() const {
     return m_bRunning && !m_oEntered.isNow() && !stage().isReplacing();
 }
 
+bool Node::isLeavingWithScene() const {
+    return m_bRunning && stage().isReplacing();
+}
+
 Action* Node::run(const Ref<Action>& action) {
     actions().run(this, action);
     return action.get();
@@ -182,22 +185,34 @@ void Node::setTouchEnabled(bool enabled) {
     }
 }
 
-void Node::onEnter() {
+void Node::enter() {
+    if (m_bRunning) return;
     m_bRunning = true;
     m_oEntered = {};
+    onEnter();
+}
+
+void Node::leave() {
+    if (!isStaying()) return;
+    m_bLeaving = true;
+    onExit();
+    m_bRunning = false;
+    m_bLeaving = false;
+}
+
+void Node::onEnter() {
     if (m_bTouchEnabled) touches().add(this);
-    // Children added meanwhile are on stage already; children removed meanwhile are held by the frame.
+    // The list may change meanwhile, and this node may leave again.
     for (const Ref<Node>& child : std::vector(m_vecChildren)) {
-        if (child->m_pParent == this && !child->m_bRunning) child->onEnter();
+        if (child->m_pParent == this && isStaying()) child->enter();
     }
 }
 
 void Node::onExit() {
     for (const Ref<Node>& child : std::vector(m_vecChildren)) {
-        if (child->m_pParent == this && child->m_bRunning) child->onExit();
+        if (child->m_pParent == this) child->leave();
     }
     touches().remove(this);
-    m_bRunning = false;
 }
 
 void Node::visit(Renderer& renderer, const Affine& parentToWorld, float passedOpacity) {

@@ -135,6 +135,7 @@ public:
     void unschedule(std::string_view name) { timers().unschedule(this, name); }
     void unscheduleAll() { timers().unscheduleAll(this); }
     bool hasTimersRunning() const override;
+    bool isLeavingWithScene() const override;
 
     // Actions, with the same life as the timers.
 
@@ -191,6 +192,8 @@ protected:
     void visitChildren(Renderer& renderer, const Affine& toWorld, float passedOpacity, bool behind);
     float opacityForChildren(float passedOpacity) const;
     virtual void childrenChanged() {}
+    /// Ends the timers, actions, touches and observers of the node and its subtree.
+    virtual void endAllCalls();
 
 private:
     friend class Stage;
@@ -198,8 +201,12 @@ private:
 
     bool addChild(Node* child, const Place& place);
     void insert(const Ref<Node>& child);
-    void detach(size_t index);
-    void endAllCalls();
+    /// Leaves the stage, if it is on it, and its parent.
+    void depart();
+    // Each enter has its leave, whatever the overrides of onEnter and onExit do.
+    void enter();
+    void leave();
+    bool isStaying() const { return m_bRunning && !m_bLeaving; }
 
     std::vector<Ref<Node>> m_vecChildren;
     Node* m_pParent = nullptr;
@@ -220,6 +227,7 @@ private:
     uint8_t m_iOpacity = 255;
     bool m_bVisible = true;
     bool m_bRunning = false;
+    bool m_bLeaving = false;
     bool m_bPlacedByAnchor = true;
     bool m_bPassesOpacity = false;
     bool m_bClipping = false;

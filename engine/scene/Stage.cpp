@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int64_t kShortestFrame = 1'000'000 / 60;
+constexpr int64_t kShortestFrame = 16'667;
 constexpr int64_t kLongestFrame = 10'000'000;
 
 int64_t steadyMicroseconds() {
@@ -50,7 +50,6 @@ void Stage::close() {
     m_pNextScene = nullptr;
     notifications().removeAllObserverBM();
     timers().clear();
-    timers().step(0);
     actions().stopAll();
     touches().clear();
     dropHandedOver();
@@ -101,9 +100,7 @@ void Stage::replaceScene(const Ref<Scene>& scene) {
 void Stage::leaveScene() {
     if (m_pScene == nullptr) return;
     const Ref<Scene> old = m_pScene;
-    if (old->isRunning()) old->onExit();
-    old->endAllCalls();
-    keep(old);
+    old->depart();
     m_pScene = nullptr;
 }
 
@@ -112,11 +109,11 @@ void Stage::swapScene() {
     leaveScene();
     m_pScene = std::exchange(m_pNextScene, nullptr);
     const Ref<Scene> scene = m_pScene;
-    if (!scene->isRunning()) scene->onEnter();
+    scene->enter();
 }
 
 void Stage::step(float seconds) {
-    if (frameInProgress() != 0) return engineWarning("A frame can't begin within another one");
+    if (isInFrame()) return engineWarning("A frame can't begin within another one");
     const int64_t microseconds = std::llround(static_cast<double>(std::max(seconds, 0.0f)) * 1e6);
     beginFrame();
     swapScene();
@@ -157,6 +154,10 @@ void Stage::frame() {
 int Stage::run() {
     while (!m_bQuit) frame();
     return 0;
+}
+
+void Stage::setClock(std::function<int64_t()> clock) {
+    m_oClock = clock ? std::move(clock) : steadyMicroseconds;
 }
 
 void Stage::enterBackground() {

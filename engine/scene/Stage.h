@@ -73,8 +73,8 @@ public:
     void setPauseHandler(std::function<void(bool away)> handler) { m_oPauseHandler = std::move(handler); }
     /// The next frame lasts 0 seconds.
     void forgetTime() { m_lLastFrame = 0; }
-    /// A clock of microseconds that never goes back, for the frame times.
-    void setClock(std::function<int64_t()> clock) { m_oClock = std::move(clock); }
+    /// A clock of microseconds that never goes back, for the frame times; null for the machine's own.
+    void setClock(std::function<int64_t()> clock);
 
     Renderer& renderer() { return *m_pRenderer; }
     Window& window() { return *m_pWindow; }

@@ -1,0 +1,79 @@
+// 100,000 timer calls and 100,000 notifications, against the same calls made directly through std::function.
+#include <benchmark/benchmark.h>
+
+#include <functional>
+#include <vector>
+
+#include "engine/core/Notifications.h"
+#include "engine/core/Scheduler.h"
+
+namespace {
+
+constexpr int kCalls = 100'000;
+// As many timers as a full screen has, over so many frames.
+constexpr int kTimers = 100;
+constexpr int kFrames = kCalls / kTimers;
+
+class Counter : public Object {
+public:
+    void tick(float seconds) { m_fSeconds += seconds; }
+    void hear(Object* object) { m_iHeard += object != nullptr ? 2 : 1; }
+
+    float m_fSeconds = 0;
+    int64_t m_iHeard = 0;
+};
+
+void directTicks(benchmark::State& state) {
+    std::vector<Counter> counters(kTimers);
+    std::vector<std::function<void(float)>> calls;
+    for (Counter& counter : counters) calls.emplace_back(std::bind_front(&Counter::tick, &counter));
+    for ([[maybe_unused]] auto _ : state) {
+        for (int frame = 0; frame < kFrames; ++frame) {
+            for (const auto& call : calls) call(0.0167f);
+        }
+    }
+}
+
+void timerTicks(benchmark::State& state) {
+    std::vector<Counter> counters(kTimers);
+    Scheduler scheduler;
+    for (Counter& counter : counters) scheduler.schedule({&counter, &Counter::tick});
+    for ([[maybe_unused]] auto _ : state) {
+        for (int frame = 0; frame < kFrames; ++frame) scheduler.step(16'700);
+    }
+}
+
+/// So many observers hear each notification.
+std::vector<Counter> observers(const benchmark::State& state) {
+    return std::vector<Counter>(static_cast<size_t>(state.range()));
+}
+
+void directNotices(benchmark::State& state) {
+    std::vector<Counter> counters = observers(state);
+    std::vector<std::function<void(Object*)>> calls;
+    for (Counter& counter : counters) calls.emplace_back(std::bind_front(&Counter::hear, &counter));
+    const auto object = box(1);
+    for ([[maybe_unused]] auto _ : state) {
+        for (int64_t i = 0; i < kCalls; i += state.range()) {
+            for (const auto& call : calls) call(object);
+        }
+    }
+}
+
+void postedNotices(benchmark::State& state) {
+    std::vector<Counter> counters = observers(state);
+    Notifications center;
+    for (Counter& counter : counters) center.observe("event_refresh_wild", {&counter, &Counter::hear});
+    const auto object = box(1);
+    for ([[maybe_unused]] auto _ : state) {
+        for (int64_t i = 0; i < kCalls; i += state.range()) center.post("event_refresh_wild", object);
+    }
+}
+
+}  // namespace
+
+BENCHMARK(directTicks);
+BENCHMARK(timerTicks);
+BENCHMARK(directNotices)->Arg(1)->Arg(10);
+BENCHMARK(postedNotices)->Arg(1)->Arg(10);
+BENCHMARK_MAIN();

@@ -1,0 +1,128 @@
+#include "engine/core/Notifications.h"
+
+#include "engine/actions/Actions.h"
+#include "engine/touch/Touch.h"
+#include "engine/touch/TouchDispatcher.h"
+#include "tests/engine/StageTest.h"
+
+namespace {
+
+/// Observers that write down who heard a notification.
+class NotificationTest : public StageTest {
+protected:
+    auto note(char letter) {
+        return [this, letter] { m_oStrHeard += letter; };
+    }
+    std::string heard(std::string_view name) {
+        m_oStrHeard.clear();
+        post(name);
+        return m_oStrHeard;
+    }
+
+    std::string m_oStrHeard;
+    Object m_oFirst, m_oSecond, m_oThird;
+};
+
+}  // namespace
+
+TEST_F(NotificationTest, ReachesEachOwnerOnceInTheOrderOfRegistration) {
+    observe(&m_oFirst, "harvest", note('a'));
+    observe(&m_oSecond, "harvest", note('b'));
+    observe(&m_oFirst, "harvest", note('c'));
+    observe(&m_oFirst, "upgrade", note('d'));
+    EXPECT_EQ(heard("harvest"), "cb");
+    unobserve(&m_oFirst, "harvest");
+    unobserve(&m_oFirst, "harvest");
+    unobserve(&m_oThird, "nobody observes this");
+    EXPECT_EQ(heard("harvest"), "b");
+    EXPECT_EQ(heard("upgrade"), "d");
+}
+
+TEST_F(NotificationTest, APostWalksThoseWhoStoodAtItsStart) {
+    observe(&m_oFirst, "harvest", [this] {
+        m_oStrHeard += 'a';
+        unobserve(&m_oFirst, "harvest");
+        unobserve(&m_oSecond, "harvest");
+        // So many that the list has to grow.
+        for (int i = 0; i < 100; ++i) notifications().observe("harvest", {&m_oSecond, note('x')}, i);
+        if (m_oStrHeard == "a") post("harvest");
+        m_oStrHeard += 'A';
+    });
+    observe(&m_oSecond, "harvest", note('y'));
+    observe(&m_oThird, "harvest", note('c'));
+    EXPECT_EQ(heard("harvest"), "ac" + std::string(100, 'x') + "Ac");
+    EXPECT_EQ(heard("harvest"), "c" + std::string(100, 'x'));
+}
+
+TEST_F(NotificationTest, WhoWaitsForOneReplyIsKeptApart) {
+    observe(&m_oFirst, "harvest", note('a'));
+    notifications().observe("harvest", {&m_oFirst, note('b')}, 1);
+    notifications().observe("harvest", {&m_oFirst, note('c')}, 2);
+    notifications().unobserve(&m_oFirst, "harvest", 1);
+    EXPECT_EQ(heard("harvest"), "ac");
+    unobserve(&m_oFirst, "harvest");
+    EXPECT_EQ(heard("harvest"), "c");
+}
+
+TEST_F(NotificationTest, ObserversVanishWithTheirOwner) {
+    auto owner = Ref<Object>::adopt(new Object);
+    observe(owner.get(), "harvest", note('a'));
+    owner = nullptr;
+    EXPECT_FALSE(notifications().isObservedBy(nullptr, "harvest"));
+    EXPECT_EQ(heard("harvest"), "");
+    // Whoever comes to live in the same place inherits nothing.
+    for (int i = 0; i < 100; ++i) {
+        const auto next = Ref<Object>::adopt(new Object);
+        observe(next.get(), "harvest", note('b'));
+        EXPECT_EQ(heard("harvest"), "b");
+        notifications().unobserveAll(next);
+        EXPECT_EQ(heard("harvest"), "");
+    }
+}
+
+TEST_F(NotificationTest, TearDownRemovesAllObserversButNothingOfTheEngine) {
+    struct Tapped : Node {
+        bool touchBegan(const Touch&) override { return ++m_iTaps > 0; }
+        int m_iTaps = 0;
+    };
+    const auto node = make<Tapped>();
+    scene()->add(node)->setTouchEnabled(true);
+    node->schedule({node.get(), "pulse", note('t')});
+    node->run(call({node.get(), note('m')}));
+    observe(&m_oFirst, "logout", [this] {
+        notifications().removeAllObserverBM();
+        observe(&m_oFirst, "login", note('a'));
+    });
+    observe(&m_oSecond, "logout", note('x'));
+    observe(&m_oSecond, "harvest", note('x'));
+    for (const char* name : {"logout", "logout", "harvest", "login"}) post(name);
+    touches().began(0, {10, 10});
+    stage().step(0.1f);
+    EXPECT_EQ(m_oStrHeard, "atm");
+    EXPECT_EQ(node->m_iTaps, 1);
+}
+
+TEST_F(NotificationTest, WhatAHandlerCarriedMayPostAndObserveWhenItGoes) {
+    struct Carried : Object {
+        ~Carried() override {
+            unobserve(m_pOwner, "harvest");
+            for (int i = 0; i < 50; ++i) observe(m_pOwner, "new " + std::to_string(i), [] {});
+            post("harvest");
+        }
+        Object* m_pOwner = nullptr;
+    };
+    const auto fill = [this] {
+        for (int i = 1; i < 20; ++i) {
+            const auto carried = Ref<Carried>::adopt(new Carried);
+            carried->m_pOwner = &m_oFirst;
+            notifications().observe("harvest", {&m_oSecond, [carried] {}}, i);
+        }
+        observe(&m_oThird, "harvest", note('a'));
+    };
+    fill();
+    notifications().unobserveAll(&m_oSecond);
+    EXPECT_EQ(heard("harvest"), "a");
+    fill();
+    notifications().removeAllObserverBM();
+    EXPECT_EQ(heard("harvest"), "");
+}
