@@ -6,7 +6,7 @@
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseTranslateUI.h"
 #include "localdb/rows/BaseWeapon.h"
-#include "model/Front.h"
+#include "model/managers/WelfareMgr.h"
 #include "model/records/Account.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -104,9 +104,11 @@ void DataModel::setTroopInjured(const Ref<Troop>& troop) {
 
 void DataModel::add(const Ref<Weapon>& weapon, bool animate) {
     m_vecWeaponArray.push_back(weapon);
-    if (!animate) return;
+    WelfareMgr* welfare = WelfareMgr::sharedInstance();
+    if (!animate || welfare == nullptr) return;
     const BaseWeapon* kind = weapon->getBaseWeapon();
-    front().showRewardFlyIn(weapon->getBaseId(), 1, kind != nullptr ? kind->getQuality() : 0);
+    const int quality = kind != nullptr ? kind->getQuality() : 0;
+    welfare->saveProperty(weapon->getBaseId(), 1, {.animate = true, .onlyShow = true, .quality = quality});
 }
 
 const std::map<int, std::string>& DataModel::setTranslateUIInfo(int language) {

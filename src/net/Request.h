@@ -11,6 +11,9 @@
 class args;
 struct Route;
 
+/// The operateStatus of a reply that did what was asked.
+inline constexpr int iSUCCESS = 1;
+
 /// What a request carries, in its order, each value as text: flags "1" or "0", numbers in decimal.
 class Operands {
 public:

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// The words that players must not write.
+class SensitiveWords {
+public:
+    /// Reads the list from the tables.
+    void load();
+    bool hasForbidden(std::string_view text) const;
+    /// The text with a star for each character of such a word.
+    std::string filterSensitiveWord(std::string text) const;
+
+private:
+    std::vector<std::string> m_vecWords;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "model/Field.h"
+#include "model/ModelTypes.h"
+
+/// A mission of the main line, or of the day, and how far it is.
+class Mission final : public Object {
+public:
+    static Ref<Mission> create() { return Ref<Mission>::adopt(new Mission); }
+    /// A copy of the main line's current mission; null outside a session.
+    static Ref<Mission> getMissionPrimary();
+
+    FIELD(int, Id)
+    FIELD(MissionStatus, Status)
+    FIELD(MissionType, Type)
+    /// Server milliseconds; for the main line the count that was reached so far.
+    FIELD(int64_t, LastTime)
+    /// What a daily mission earns, with the next one.
+    FIELD(int, Experience)
+    FIELD(int, Coin)
+
+    /// Makes this the main line's current mission; false for a daily one.
+    bool save() const;
+};

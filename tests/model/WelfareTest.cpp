@@ -1,0 +1,168 @@
+#include "model/Front.h"
+#include "model/managers/WelfareMgr.h"
+#include "tests/model/ModelTest.h"
+
+class WelfareTest : public ModelTest {
+protected:
+    void SetUp() override {
+        ModelTest::SetUp();
+        addRows("base_txt", "('ab,,坏,*x,é')");
+        addRows("base_props(id)", "(15001),(15004),(15012),(15013)");
+        m_pWelfare = WelfareMgr::createInstance();
+    }
+    void TearDown() override {
+        WelfareMgr::purge();
+        ModelTest::TearDown();
+    }
+
+    WelfareMgr* m_pWelfare = nullptr;
+};
+
+TEST_F(WelfareTest, PropsChangeByTheirRules) {
+    struct Change {
+        int id, held, change;
+        bool isApplied;
+        int left;
+        bool isListed;
+    };
+    constexpr Change kChanges[] = {{15004, 2, -1, true, 1, true},
+                                   {15004, 1, -1, true, 0, false},
+                                   {15004, 1, -2, false, 1, true},
+                                   {15001, 1, -1, true, 0, true},
+                                   {15004, 0, -1, true, 0, false},
+                                   {15001, 0, -1, true, 0, false},
+                                   {15001, 0, 0, true, 0, true},
+                                   {15004, 0, 0, true, 0, false},
+                                   {15004, 0, 3, true, 3, true},
+                                   {15999, 0, 3, true, 0, false},
+                                   {15004, 2'147'483'647, 1, true, 2'147'483'647, true},
+                                   {15004, 1, -2'147'483'647 - 1, false, 1, true}};
+    for (const Change& change : kChanges) {
+        m_pWelfare->getMyAllProperty().clear();
+        if (change.held > 0) m_pWelfare->saveProperty(change.id, change.held);
+        EXPECT_EQ(m_pWelfare->saveProperty(change.id, change.change), change.isApplied);
+        EXPECT_EQ(m_pWelfare->getPropertyCount(change.id), change.left);
+        EXPECT_EQ(m_pWelfare->getMyAllProperty().size(), change.isListed ? 1 : 0)
+            << change.id << ", " << change.held << " and " << change.change;
+    }
+}
+
+TEST_F(WelfareTest, TreasuresGoToTheLord) {
+    m_pRole->setMoney(5);
+    EXPECT_TRUE(m_pWelfare->saveProperty(15013, 50));
+    EXPECT_TRUE(m_pWelfare->saveProperty(15012, 60));
+    EXPECT_TRUE(m_pWelfare->saveProperty(15010, 70));
+    EXPECT_EQ(m_pRole->getMoney(), 55);
+    EXPECT_EQ(m_pRole->getCoin(), 60);
+    EXPECT_EQ(m_pRole->getSoulCount(), 70);
+    EXPECT_TRUE(m_pWelfare->getMyAllProperty().empty());
+}
+
+TEST_F(WelfareTest, GainsFlyOneAfterTheOther) {
+    std::vector<std::pair<int, float>> flown;
+    float seconds = 0;
+    front().showRewardFlyIn = [&](int id, int, int) { flown.emplace_back(id, seconds); };
+    const auto passTenths = [&seconds](int tenths) {
+        for (int i = 0; i < tenths; ++i) {
+            seconds += 0.1f;
+            timers().step(100'000);
+        }
+    };
+    m_pWelfare->saveProperty(15001, 1, {.animate = true});
+    m_pWelfare->saveProperty(15013, 1, {.animate = true});
+    EXPECT_FALSE(m_pWelfare->saveProperty(15004, 1, {.animate = true, .onlyShow = true}));
+    m_pWelfare->saveProperty(15001, -1, {.animate = true});
+    EXPECT_EQ(m_pWelfare->getPropertyCount(15004), 0);
+    passTenths(20);
+    m_pWelfare->saveProperty(15001, 1, {.animate = true});
+    passTenths(20);
+    const std::pair<int, float> expected[] = {{15001, 0.2f}, {15013, 0.4f}, {15004, 0.6f}, {15001, 2.2f}};
+    ASSERT_EQ(flown.size(), std::size(expected));
+    for (size_t i = 0; i < flown.size(); ++i) {
+        EXPECT_EQ(flown[i].first, expected[i].first);
+        EXPECT_NEAR(flown[i].second, expected[i].second, 0.01f);
+    }
+    front() = {};
+}
+
+TEST_F(WelfareTest, SensitiveWordsBecomeStars) {
+    const std::pair<const char*, const char*> texts[] = {{"xaby坏z", "x**y*z"},      {"aabb", "a**b"},
+                                                         {"good, b a", "good, b a"}, {"*x", "**"},
+                                                         {"caféé", "caf**"},         {"", ""}};
+    for (const auto& [text, masked] : texts) {
+        EXPECT_EQ(m_pWelfare->filterSensitiveWord(text), masked);
+        EXPECT_EQ(m_pWelfare->hasForbidden(text), std::string(text) != masked) << text;
+    }
+}
+
+TEST_F(WelfareTest, WithoutTheWordListEveryTextPasses) {
+    WelfareMgr::purge();
+    ASSERT_EQ(database().execute("DELETE FROM base_txt;"), SQLITE_OK);
+    EXPECT_FALSE(WelfareMgr::createInstance()->hasForbidden("ab"));
+    EXPECT_EQ(WelfareMgr::sharedInstance()->filterSensitiveWord("ab"), "ab");
+}
+
+TEST_F(WelfareTest, TheLowestBuildingOfATypeIsUpgradedFirst) {
+    addRows("base_farmland", "(10012,2,20,0,0,0),(10012,4,40,0,0,0),(10012,6,60,0,0,0)");
+    addRows("base_wall(ID,BuildingLevel,GrainRequire)", "(10008,3,30)");
+    addBuilding(10012, 3, 1);
+    addBuilding(10012, 1, 2);
+    addBuilding(10012, 2, 3);  // Level 3 has no row.
+    addBuilding(10008, 2, 4);
+    const auto show = [this](int type, int64_t id, int level) {
+        auto need = NeedResource::create();
+        need->setType(type);
+        need->setBuildingId(id);
+        need->setLevel(level);
+        need->setGrain(level * 10);
+        m_pWelfare->setNeedResource(need);
+    };
+    const auto expect = [this](int type, int64_t id, int grain) {
+        const NeedResource* need = m_pWelfare->getNeedResourceByType(type);
+        ASSERT_NE(need, nullptr);
+        EXPECT_EQ(need->getBuildingId(), id);
+        EXPECT_EQ(need->getGrain(), grain);
+    };
+    expect(10012, 2, 20);
+    show(10012, 2, 6);
+    expect(10012, 1, 40);
+    show(10012, 1, 3);
+    expect(10012, 1, 40);
+    show(10012, 9, 1);
+    expect(10012, 9, 10);
+    show(10008, 5, 4);
+    expect(10008, 4, 40);
+    EXPECT_EQ(m_pWelfare->getNeedResourceByType(10000), nullptr);
+}
+
+TEST_F(WelfareTest, TheMainLinesMissionIsKept) {
+    auto mission = Mission::getMissionPrimary();
+    EXPECT_EQ(mission->getId(), 1'000'000);
+    mission->setId(17003);
+    mission->setLastTime(4);
+    mission->setStatus(static_cast<MissionStatus>(2));
+    EXPECT_TRUE(mission->save());
+    mission->setType(MissionType::Daily);
+    mission->setId(5);
+    EXPECT_FALSE(mission->save());
+    mission = Mission::getMissionPrimary();
+    EXPECT_EQ(mission->getId(), 17003);
+    EXPECT_EQ(mission->getLastTime(), 4);
+    EXPECT_EQ(mission->getStatus(), MissionStatus::Finished);
+    WelfareMgr::purge();
+    EXPECT_EQ(Mission::getMissionPrimary(), nullptr);
+    EXPECT_FALSE(mission->save());
+}
+
+TEST_F(WelfareTest, OfTwoDailyMissionsTheLaterOneGoes) {
+    for (const int id : {1, 2, 1, 3}) {
+        auto mission = Mission::create();
+        mission->setId(id);
+        m_pWelfare->saveMissionDaliy(mission);
+    }
+    m_pWelfare->removeMissionDaliy(1);
+    m_pWelfare->removeMissionDaliy(9);
+    std::vector<int> left;
+    for (const Ref<Mission>& mission : m_pWelfare->getDaliyMission()) left.push_back(mission->getId());
+    EXPECT_EQ(left, (std::vector{1, 2, 3}));
+}
