@@ -1,0 +1,86 @@
+#include "uikit/AudioMgr.h"
+
+#include "base/BMLog.h"
+#include "engine/scene/Stage.h"
+#include "localdb/Settings.h"
+
+namespace {
+
+constexpr const char* kMusicSwitch = "isBgMusicOn";
+constexpr const char* kEffectSwitch = "isFgEffectOn";
+
+}  // namespace
+
+AudioMgr& AudioMgr::sharedInstance() {
+    static auto* manager = new AudioMgr;
+    return *manager;
+}
+
+AudioMgr::AudioMgr()
+    : m_bBgMusicOn(Settings::sharedInstance().getBoolForKey(kMusicSwitch)),
+      m_bFgEffectOn(Settings::sharedInstance().getBoolForKey(kEffectSwitch)) {}
+
+void AudioMgr::controlledPlayBgMusic(const std::string& file) {
+    if (m_bBgMusicOn) LOG_DEBUG("%s", file);
+}
+
+void AudioMgr::controlledPlayFgMusic(const std::string& file) {
+    if (m_bFgEffectOn) LOG_DEBUG("%s", file);
+}
+
+void AudioMgr::stopAllEffects() {}
+
+void AudioMgr::stopPlayingBgMusic(bool /*release*/) {}
+
+void AudioMgr::switchBgMusic(bool on) {
+    if (on == m_bBgMusicOn) return;
+    m_bBgMusicOn = on;
+    if (on) {
+        funcRecoveryMusicBg();
+    } else {
+        stopPlayingBgMusic(false);
+    }
+    Settings::sharedInstance().setValueForKey(on ? "1" : "0", kMusicSwitch);
+}
+
+void AudioMgr::switchFgEffect(bool on) {
+    if (on == m_bFgEffectOn) return;
+    m_bFgEffectOn = on;
+    Settings::sharedInstance().setValueForKey(on ? "1" : "0", kEffectSwitch);
+}
+
+void funcRecoveryMusicBg() {
+    constexpr int iTAG_LAYER_INNER_CITY = 100000000;
+    constexpr int iTAG_LAYER_OUTER_CITY = 200000000;
+    constexpr int iTAG_LAYER_BATTLE_MAP = 300000000;
+    constexpr int iTAG_LAYER_WORLD_MAP = 400000000;
+    constexpr int kTagWithoutMusic = 800000000;
+
+    LOG_DEBUG("begin");
+    AudioMgr& audio = AudioMgr::sharedInstance();
+    const auto play = [&audio](void (AudioMgr::*music)()) {
+        audio.stopAllEffects();
+        (audio.*music)();
+    };
+    const Node* root = stage().getRootLayer();
+    switch (root != nullptr ? root->getTag() : Node::kNoTag) {
+        case iTAG_LAYER_INNER_CITY:
+            play(&AudioMgr::musicBgInner);
+            break;
+        case iTAG_LAYER_OUTER_CITY:
+            play(&AudioMgr::musicBgWild);
+            break;
+        case iTAG_LAYER_BATTLE_MAP:
+            play(&AudioMgr::musicBgBattle);
+            break;
+        case iTAG_LAYER_WORLD_MAP:
+            play(&AudioMgr::musicBgWorld);
+            break;
+        case kTagWithoutMusic:
+            audio.stopPlayingBgMusic(false);
+            break;
+        default:
+            break;
+    }
+    LOG_DEBUG("end");
+}
