@@ -68,7 +68,7 @@ void callWithObject(Call& call, Object* object, std::type_identity<T>) {
 /// Calls with all arguments, with none, or with what an object is or holds, whichever the function takes. A function
 /// that takes something else than the object is, is not called.
 template <class Function, class Call, class... Arguments>
-void adapt(Call& call, Arguments... arguments) {
+void adapt(Call& call, const Arguments&... arguments) {
     if constexpr (std::is_invocable_v<Call, Arguments...>) {
         call(arguments...);
     } else if constexpr (std::is_invocable_v<Call>) {

@@ -8,8 +8,10 @@
 #include "engine/core/FramePool.h"
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
+#include "engine/io/HttpClient.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Window.h"
+#include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
 #include "engine/touch/TouchDispatcher.h"
 
@@ -52,6 +54,8 @@ void Stage::close() {
     timers().clear();
     actions().stopAll();
     touches().clear();
+    http().clear();
+    sound().close();
     dropHandedOver();
     releaseKept();
     releaseKept();

@@ -24,7 +24,7 @@ public:
     ~Stage();
 
     void open(const StageOptions& options);
-    /// Lets go of the scene, and of all timers, observers, actions and touches.
+    /// Lets go of the scene, of all timers, observers, actions, touches and requests, and of the sound.
     void close();
 
     // Units. Everything is placed in design units; the whole design area is shown, with borders where it doesn't fit.
