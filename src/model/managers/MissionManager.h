@@ -1,0 +1,72 @@
+#pragma once
+
+#include <optional>
+
+#include "localdb/rows/MissionPrimaryCfg.h"
+
+class City;
+class CopyDataCfg;
+class args;
+
+/// What the player has just done, as far as missions ask for it: how many or which one, and of what kind, or the stage
+/// of a copy that he passed.
+struct MissionDeed {
+    std::optional<int> value = {};
+    std::optional<int> kind = {};
+    const CopyDataCfg* stage = nullptr;
+};
+
+/// Finds out when the main line's current mission is fulfilled. It stays the current one until its reward is taken.
+class MissionManager : public Object {
+public:
+    /// Null outside a session.
+    static MissionManager* sharedInstance() { return sm_pInstance.get(); }
+    /// Makes the manager when there is none.
+    static MissionManager* createInstance();
+    static void purge() { sm_pInstance = nullptr; }
+
+    /// The city whose buildings count.
+    void changeCity(int index) { m_iCity = index; }
+    /// Begins a mission. The player may have fulfilled it already.
+    void changeMission(int id);
+
+    /// A reply of this service and event was applied.
+    void testFinish(int service, int event, const MissionDeed& deed = {});
+
+    // Deeds that have no reply of their own.
+
+    /// A hero gained experience, or is new.
+    void addHeroExperience();
+    void bindAccount();
+    /// The player looks at a famous town.
+    void getSuperCity();
+
+private:
+    void saveMissionFinish();
+    void finishIf(bool isFulfilled);
+    void testAlreadyFinish();
+    bool isJudgedByState(int condition) const;
+
+    // Whether the mission is fulfilled.
+
+    bool isFulfilledBy(const MissionDeed& deed);
+    bool isFulfilledByState() const;
+    bool isFulfilledByReply(const MissionDeed& deed) const;
+    bool isFulfilledByContent(const MissionDeed& deed);
+    bool hasBuildings(int type, int count, int level) const;
+    bool hasBothBuildings() const;
+
+    // Conditions that only the server knows.
+
+    void reqOccupyCityCount();
+    void respOccupyCityCount(const args& reply);
+    void reqGetCopyProcess();
+
+    static Ref<MissionManager> sm_pInstance;
+
+    /// Null when there is none, or the tables lack it.
+    Ref<MissionPrimaryCfg> m_pMission;
+    int m_iCity = 0;
+    /// How often the player has done what the mission asks for.
+    int64_t m_lProgress = 0;
+};
