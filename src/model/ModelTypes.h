@@ -21,7 +21,9 @@ enum class ActionMode : int {};
 
 enum class MissionStatus : int { Open = 0, Finished = 1 };
 enum class MissionType : int { Primary = 0, Daily = 1 };
-enum class GiftStatus : int {};
+enum class GiftStatus : int { None = 0, CanGet = 1, Got = 2, Locked = 3 };
+/// The pages of the welfare centre.
+enum class GiftKind : int { SignIn = 1, LoginDays = 2, Liveness = 3, Level = 4, Achievements = 5, Invitations = 6 };
 
 /// Kinds of diamond ore.
 enum class AddRate : int { Normal = 1, Precious = 3, Rare = 5 };

@@ -18,9 +18,10 @@ public:
     virtual void refreshGrainTotal() = 0;
     virtual void refreshIronTotal() = 0;
     virtual void refreshRoleLevel() = 0;
-    virtual void refreshExperanceProgressBar() = 0;
-    /// Lights or darkens the glow of a menu entry.
-    virtual void menuEffectsSwtich(int entry, bool on) = 0;
+    /// What the lord has of what the next level takes.
+    virtual void refreshExperanceProgressBar(int experience, int needed) = 0;
+    /// Lights or darkens the glow of a button.
+    virtual void menuEffectsSwtich(int button, bool on) = 0;
 };
 
 class BottomBarFace {
