@@ -6,6 +6,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <cerrno>
 #include <chrono>
 #include <stdexcept>
 
@@ -16,6 +18,12 @@
 struct SandboxServer::Client {
     explicit Client(int socket) : m_iSocket(socket) {}
     ~Client() { ::close(m_iSocket); }
+    /// Neither side has hung up.
+    bool isThere() const {
+        char next = 0;
+        const ssize_t count = ::recv(m_iSocket, &next, 1, MSG_PEEK | MSG_DONTWAIT);
+        return count > 0 || (count < 0 && errno == EAGAIN);
+    }
     const int m_iSocket;
     std::mutex m_oSendLock;
 };
@@ -147,6 +155,7 @@ void SandboxServer::push(const std::vector<args>& messages) {
 }
 
 void SandboxServer::pushBytes(const std::string& bytes) {
+    waitForClient();
     std::vector<std::shared_ptr<Client>> clients;
     {
         const std::lock_guard lock(m_oLock);
@@ -167,7 +176,10 @@ std::vector<args> SandboxServer::getRequests() const {
 
 bool SandboxServer::waitForClient(double seconds) const {
     std::unique_lock lock(m_oLock);
-    return m_oArrived.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return !m_vecClients.empty(); });
+    return m_oArrived.wait_for(lock, std::chrono::duration<double>(seconds), [this] {
+        return std::any_of(m_vecClients.begin(), m_vecClients.end(),
+                           [](const auto& client) { return client->isThere(); });
+    });
 }
 
 bool SandboxServer::waitForRequests(size_t count, double seconds) const {

@@ -28,7 +28,7 @@ public:
     /// Answers this message in place of its file.
     void answer(const std::string& message, Answer answer);
 
-    /// Sends to every client, in one piece.
+    /// Sends to every client, in one piece. A client is connected a moment before the server knows it: waits for one.
     void push(const std::vector<args>& messages);
     void pushBytes(const std::string& bytes);
 
