@@ -25,7 +25,7 @@ namespace {
 
 constexpr int kMaxTimes = 5;
 constexpr auto kBetweenAttempts = std::chrono::seconds(1);
-constexpr size_t kReadSize = 64 * 1024;
+constexpr size_t kReadSize = size_t{64} * 1024;
 
 struct FreeAddresses {
     void operator()(addrinfo* addresses) const { freeaddrinfo(addresses); }
@@ -57,12 +57,15 @@ bool BMNetMgr::getIsConnected() const {
     return m_pLink != nullptr;
 }
 
-/// What the main thread tells is heard at once; the reading thread queues.
-void BMNetMgr::notify(const std::string& name) const {
-    if (std::this_thread::get_id() == m_oMainThread) {
-        post(name);
-    } else {
-        BMNotiQue::sharedInstance().postNotification(name);
+void BMNetMgr::notify(std::unique_lock<std::mutex> lock, std::initializer_list<const char*> names) const {
+    const bool isMainThread = std::this_thread::get_id() == m_oMainThread;
+    if (isMainThread) lock.unlock();
+    for (const char* name : names) {
+        if (isMainThread) {
+            post(name);
+        } else {
+            BMNotiQue::sharedInstance().postNotification(name);
+        }
     }
 }
 
@@ -84,16 +87,13 @@ void BMNetMgr::setServerIpAndPort(const std::string& host, int port) {
         const std::lock_guard lock(m_oLock);
         m_oStrHost = host;
         m_iPort = port;
-        m_bRecoAllowed = true;
         series = m_iSeries;
     }
     connect(series, false);
 }
 
-void BMNetMgr::shutDown() {
-    const std::lock_guard lock(m_oLock);
+void BMNetMgr::end() {
     ++m_iSeries;
-    m_bRecoAllowed = false;
     // The reader wakes up and lets go; only then is the descriptor free for others.
     if (m_pLink != nullptr) m_pLink->shutDown();
     m_pLink = nullptr;
@@ -101,8 +101,13 @@ void BMNetMgr::shutDown() {
 }
 
 void BMNetMgr::closeConn() {
-    notify("event_stop_auto_requester");
-    shutDown();
+    post("event_stop_auto_requester");
+    {
+        const std::lock_guard lock(m_oLock);
+        end();
+    }
+    // A payload that is being handed on is queued now, and not after its session has ended.
+    const std::lock_guard handedOn(m_oHandOnLock);
 }
 
 BMNetMgr::LinkRef BMNetMgr::doConnect() const {
@@ -140,38 +145,36 @@ BMNetMgr::LinkRef BMNetMgr::doConnect() const {
 void BMNetMgr::connect(int series, bool isReconnect) {
     LOG_DEBUG("in_bIsReco = %s", isReconnect ? "true" : "false");
     const auto isOver = [this, series] { return m_iSeries != series; };
+    std::unique_lock lock(m_oLock);
     for (int attempt = 1; attempt <= kMaxTimes; ++attempt) {
+        lock.unlock();
         const LinkRef link = doConnect();
-        std::unique_lock lock(m_oLock);
+        lock.lock();
         if (isOver()) return;
         if (link != nullptr) {
             m_pLink = link;
             std::thread([this, link] { receive(link); }).detach();
-            lock.unlock();
-            if (isReconnect) notify("event_re_login");
+            if (isReconnect) notify(std::move(lock), {"event_re_login"});
             return;
         }
         LOG_WARN("Failed to connect to server(times = %d)", attempt);
         if (m_oClosed.wait_for(lock, kBetweenAttempts, isOver)) return;
     }
     LOG_ERROR("Failed to connect to server(times > maxTimes), exit immediately");
-    closeConn();
-    notify("event_netbroken_relogin");
+    end();
+    notify(std::move(lock), {"event_stop_auto_requester", "event_netbroken_relogin"});
 }
 
 void BMNetMgr::reConnect(const LinkRef& lost) {
-    int series = 0;
-    {
-        const std::lock_guard lock(m_oLock);
-        // Somebody closed it, or opened another one meanwhile.
-        if (m_pLink != lost || !m_bRecoAllowed) {
-            LOG_DEBUG("Reco is not allowed!");
-            return;
-        }
-        m_pLink = nullptr;
-        series = ++m_iSeries;
+    std::unique_lock lock(m_oLock);
+    // Somebody closed it, or opened another one meanwhile.
+    if (m_pLink != lost) {
+        LOG_DEBUG("Reco is not allowed!");
+        return;
     }
-    notify("event_stop_auto_requester");
+    m_pLink = nullptr;
+    const int series = ++m_iSeries;
+    notify(std::move(lock), {"event_stop_auto_requester"});
     connect(series, true);
 }
 
@@ -186,6 +189,7 @@ void BMNetMgr::receive(const LinkRef& link) {
         return m_pLink == link;
     };
     FrameReader frames([&](std::string_view payload) {
+        const std::lock_guard handOn(m_oHandOnLock);
         if (isCurrent()) handler(payload);
     });
     std::vector<char> buffer(kReadSize);

@@ -2,6 +2,7 @@
 
 #include <condition_variable>
 #include <functional>
+#include <initializer_list>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -27,7 +28,7 @@ public:
     /// Connects, with up to five attempts of which each failed one costs a second. Nothing changes when this connection
     /// stands already, or when host or port are missing.
     void setServerIpAndPort(const std::string& host, int port);
-    /// Closes for good: a connection under way is given up too.
+    /// Closes for good: a connection under way is given up too, and nothing more is queued.
     void closeConn();
     bool getIsConnected() const;
 
@@ -54,8 +55,11 @@ private:
     LinkRef doConnect() const;
     void reConnect(const LinkRef& lost);
     void receive(const LinkRef& link);
-    void shutDown();
-    void notify(const std::string& name) const;
+    /// With the lock held: there is no connection, and no attempt at one.
+    void end();
+    /// Tells the main thread's observers at once. What the reading thread tells is queued before it gives the lock
+    /// back, so that whoever closes the connection can discard it.
+    void notify(std::unique_lock<std::mutex> lock, std::initializer_list<const char*> names) const;
 
     const std::thread::id m_oMainThread = std::this_thread::get_id();
 
@@ -68,8 +72,9 @@ private:
     LinkRef m_pLink;
     /// Each attempt to get connected has a number; closing begins a new one, and whoever has an old one gives up.
     int m_iSeries = 0;
-    bool m_bRecoAllowed = false;
 
+    // Held by a reader while it hands on a payload.
+    std::mutex m_oHandOnLock;
     // Frames go out one at a time.
     std::mutex m_oSendLock;
 };

@@ -7,7 +7,7 @@
 /// Cuts the byte stream into frames: four bytes of length, least significant first, and the payload.
 class FrameReader {
 public:
-    static constexpr size_t kLongestFrame = 16 * 1024 * 1024;
+    static constexpr size_t kLongestFrame = size_t{16} * 1024 * 1024;
     using Handler = std::function<void(std::string_view payload)>;
 
     explicit FrameReader(Handler handler) : m_oHandler(std::move(handler)) {}

@@ -38,7 +38,9 @@ public:
         notifications().observe(m_oRoute.getReplyName(),
                                 {m_pOwner.get(), [self](Object* reply) { self->answer(reply); }}, m_lSlot);
         notifications().observe(getFailureName(m_oRoute), {m_pOwner.get(), [self] { self->answer(nullptr); }}, m_lSlot);
-        timers().scheduleOnce({m_pOwner.get(), [self] { self->giveUp(); }}, kLongestWait);
+        m_oStrTimer = "request " + std::to_string(m_lSlot);
+        timers().schedule({m_pOwner.get(), m_oStrTimer, [self] { self->giveUp(); }},
+                          {.repeats = 0, .delay = kLongestWait});
     }
     /// No usable reply comes.
     void giveUp() const {
@@ -55,6 +57,7 @@ private:
     void end() const {
         notifications().unobserve(m_pOwner.get(), m_oRoute.getReplyName(), m_lSlot);
         notifications().unobserve(m_pOwner.get(), getFailureName(m_oRoute), m_lSlot);
+        timers().unschedule(m_pOwner.get(), m_oStrTimer);
     }
     void answer(Object* reply) const {
         if (!isPending() || !answered().insert(m_pOwner.get()).second) return;
@@ -68,6 +71,7 @@ private:
     Callback<Object*> m_oHandler;
     std::function<void()> m_oUnanswered;
     int64_t m_lSlot = 0;
+    std::string m_oStrTimer;
 };
 
 args makeEnvelope(const Route& route, const Operands& operands) {

@@ -181,7 +181,7 @@ const std::vector<Route>& allRoutes() {
     {6, 37, "getDailyRechargeActivity", 0, {{"event_get_activity_mrcz_msg"}}},
     {6, 38, "getLotteryInfo", 0, {{"event_get_activity_cjsb_msg"}}},
     {6, 39, "getWeeklyRechargeActivity", 0, {{"event_get_activity_mzcz_msg"}}},
-    {6, 40, "", 0, {{"event_get_activity_mzcz_reward"}}},
+    {6, 40, "getWeeklyRechargeAward", 0, {{"event_get_activity_mzcz_reward"}}},
     {6, 41, "changeVipStatus", 0, {{"event_chang_vip_status"}}},
     {6, 42, "getSettingInfo", 0, {{"event_get_vip_status"}}},
     {6, 43, "getPreciousCardInfo", 0, {{"event_get_zhizuncard_info"}}},

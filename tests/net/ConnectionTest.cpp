@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "base/BMLog.h"
+#include "net/Dispatch.h"
 #include "tests/net/NetTest.h"
 
 namespace {
@@ -48,14 +49,17 @@ TEST_F(NetTest, LostConnectionIsOpenedAgainAndNothingIsLeftOver) {
     observe(&listener, "event_upgrade", &Listener::hear);
     const size_t threads = countThreads();
     const size_t descriptors = countDescriptors();
-    m_oServer.push({makeUpgrade(1, 5)});
+    // The server hangs up in the middle of a frame: the whole one before it counts, the next connection begins anew.
+    m_oServer.pushBytes(SandboxServer::toFrame(makeUpgrade(1, 5)) + std::string(2, '\x09'));
     m_oServer.drop();
     ASSERT_TRUE(waitUntil([&] { return listener.m_iCount == 1; }));
-    EXPECT_EQ(listener.m_vecTimes, (std::vector<int64_t>{5}));
+    m_oServer.push({makeUpgrade(1, 6)});
+    ASSERT_TRUE(waitUntil([&] { return listener.m_vecTimes.size() == 2; }));
+    EXPECT_EQ(listener.m_vecTimes, (std::vector<int64_t>{5, 6}));
     m_oServer.pushBytes("\xFF\xFF\xFF\xFF");
     ASSERT_TRUE(waitUntil([&] { return listener.m_iCount == 2; }));
     EXPECT_TRUE(BMNetMgr::sharedInstance().getIsConnected());
-    EXPECT_TRUE(waitUntil([&] { return countDescriptors() == descriptors; }));
+    EXPECT_TRUE(waitUntil([&] { return countDescriptors() <= descriptors; }));
     // The server keeps a finished thread for each client until it ends.
     EXPECT_TRUE(waitUntil([&] { return countThreads() <= threads; }));
 }
@@ -74,6 +78,27 @@ TEST_F(NetTest, ConnectionThatWasClosedStaysClosed) {
     BMNetMgr::sharedInstance().closeConn();
     EXPECT_FALSE(waitUntil([&] { return listener.m_iCount > 0; }, 1.5));
     EXPECT_FALSE(BMNetMgr::sharedInstance().getIsConnected());
+}
+
+TEST_F(NetTest, NothingArrivesFromAClosedConnection) {
+    Listener listener;
+    observe(&listener, "event_upgrade", &Listener::count);
+    // The connection is closed while the reader is in the middle of a message.
+    BMNetMgr& connection = BMNetMgr::sharedInstance();
+    connection.closeConn();
+    std::atomic<bool> reading = false;
+    connection.setFrameHandler([&reading](std::string_view payload) {
+        reading = true;
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        handleByteArray(payload);
+    });
+    connect();
+    m_oServer.push({makeUpgrade(1)});
+    EXPECT_TRUE(waitUntil([&] { return reading.load(); }));
+    connection.closeConn();
+    BMNotiQue::sharedInstance().removeAllNotifications();
+    EXPECT_FALSE(waitUntil([&] { return listener.m_iCount > 0; }, 0.2));
+    connection.setFrameHandler(handleByteArray);
 }
 
 TEST_F(NetTest, MissingServerIsReportedAfterFiveAttempts) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <atomic>
+
 #include "base/BMClock.h"
 #include "engine/core/Notifications.h"
 #include "tests/engine/StageTest.h"
@@ -7,15 +9,20 @@
 
 class NetTest : public StageTest, protected ServedClient {
 protected:
+    // The reading thread dates its log lines with this clock, so it stays the same one from the first test to the last.
+    static void SetUpTestSuite() {
+        BMClock::sharedInstance().setDeviceClock([] { return sm_lNow.load(); });
+    }
     void SetUp() override {
         StageTest::SetUp();
         startClient();
     }
     void TearDown() override {
         stopClient();
-        BMClock::sharedInstance().reset();
         StageTest::TearDown();
     }
+
+    static inline std::atomic<int64_t> sm_lNow{1'700'000'000'000};
 };
 
 inline args makeUpgrade(int status, int64_t lastTime = 0) {

@@ -111,6 +111,17 @@ TEST_F(NetTest, EveryRequestEnds) {
     EXPECT_TRUE(shop->m_vecStatus.empty());
 }
 
+TEST_F(NetTest, AnsweredRequestsLetGoOfWhatTheyCarried) {
+    m_oServer.answer("upgrade", answerUpgrade);
+    const auto shop = makeShop();
+    const auto carried = std::make_shared<int>(0);
+    request(
+        shop.get(), "upgrade", {1}, [carried](const args&) { ++*carried; }, shop->options());
+    ASSERT_TRUE(waitUntil([&] { return *carried == 1; }));
+    stage().step(0.01f);
+    EXPECT_EQ(carried.use_count(), 1);
+}
+
 TEST_F(NetTest, RequestsEndWhenTheirScreenLeaves) {
     m_oServer.answer("upgrade", answerUpgrade);
     const auto shop = makeShop();
@@ -125,8 +136,6 @@ TEST_F(NetTest, RequestsEndWhenTheirScreenLeaves) {
 }
 
 TEST_F(NetTest, ScreenIsCoveredUntilTheAnswer) {
-    int64_t now = 1'000'000;
-    BMClock::sharedInstance().setDeviceClock([&now] { return now; });
     m_oServer.answer("upgrade", [](const args&) { return std::vector<args>(); });
     const auto shop = makeShop();
     const auto below = make<TouchPad>();
@@ -151,10 +160,10 @@ TEST_F(NetTest, ScreenIsCoveredUntilTheAnswer) {
     int timeouts = 0;
     observe(shop.get(), "event_toast_time_out", [&timeouts] { ++timeouts; });
     request(shop.get(), "upgrade", {1}, &Shop::respUpgrade);
-    now += 30'000;
+    sm_lNow += 30'000;
     stage().step(0.01f);
     EXPECT_TRUE(isCovered());
-    now += 1;
+    sm_lNow += 1;
     stage().step(0.01f);
     stage().step(0.01f);
     EXPECT_FALSE(isCovered());
@@ -205,4 +214,6 @@ TEST(RoutesTest, NamesFollowWhatAMessageCarries) {
     EXPECT_EQ(findRoute(8, 1), nullptr);
     EXPECT_EQ(findRoute(6, 57), nullptr);
     EXPECT_EQ(findRoute("upgrade")->getMessageId(), 2001);
+    ASSERT_NE(findRoute("getWeeklyRechargeAward"), nullptr);
+    EXPECT_EQ(findRoute("getWeeklyRechargeAward")->getMessageId(), 6040);
 }
