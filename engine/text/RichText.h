@@ -24,6 +24,8 @@ struct RichPicture {
     float scaleX = 1;
     float scaleY = 1;
     uint8_t opacity = 255;
+    /// How far it reaches down from the foot of the letters.
+    float drop = 0;
 };
 struct RichBreak {};
 using RichElement = std::variant<RichPiece, RichPicture, RichBreak>;

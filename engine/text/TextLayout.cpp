@@ -25,7 +25,7 @@ void addAttribute(PangoAttrList* list, PangoAttribute* attribute, int begin, int
 
 void addAttributes(PangoAttrList* list, const TextPiece& piece, int begin, int end) {
     if (piece.picture.height > 0) {
-        const PangoRectangle room{0, -toPango(piece.picture.height), toPango(piece.picture.width),
+        const PangoRectangle room{0, toPango(piece.drop - piece.picture.height), toPango(piece.picture.width),
                                   toPango(piece.picture.height)};
         addAttribute(list, pango_attr_shape_new(&room, &room), begin, end);
         return;
@@ -61,7 +61,8 @@ void TextLayout::setPieces(std::span<const TextPiece> pieces) {
         text += isPicture ? std::string(kPictureMark) : drawableText(piece.text);
         const auto end = static_cast<int>(text.size());
         if (m_oFlow.hasColors) addAttributes(attributes.get(), piece, begin, end);
-        m_vecParts.push_back({end, isPicture ? Extent{piece.picture.height, 0} : extentOf(piece)});
+        m_vecParts.push_back(
+            {end, isPicture ? Extent{piece.picture.height - piece.drop, piece.drop} : extentOf(piece)});
     }
     // Blanks at the start keep the left side free, whichever way the words are read.
     pango_layout_set_auto_dir(m_pLayout.get(), static_cast<gboolean>(!text.starts_with(' ')));
@@ -137,10 +138,13 @@ std::vector<std::string> TextLayout::getLineTexts() const {
 Point TextLayout::getPicturePlace(size_t piece) const {
     const int begin = piece > 0 ? m_vecParts[piece - 1].end : 0;
     int number = 0;
-    int x = 0;
-    pango_layout_index_to_line_x(m_pLayout.get(), begin, FALSE, &number, &x);
+    int start = 0;
+    int end = 0;
+    pango_layout_index_to_line_x(m_pLayout.get(), begin, FALSE, &number, &start);
+    pango_layout_index_to_line_x(m_pLayout.get(), begin, TRUE, &number, &end);
     const Line& line = m_vecLines[static_cast<size_t>(number)];
-    return {line.x + fromPango(x), m_oSize.height - line.baseline};
+    return {line.x + fromPango(std::min(start, end)),
+            m_oSize.height - line.baseline - m_vecParts[piece].extent.descent};
 }
 
 Ref<SpriteFrame> TextLayout::getPicture(float resolution, float blur) {

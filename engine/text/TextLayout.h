@@ -15,6 +15,8 @@ struct TextPiece {
     float size = 0;
     ColorAlpha color;
     Size picture{0, 0};
+    /// How far the picture reaches below the baseline.
+    float drop = 0;
 };
 
 /// How pieces become lines.

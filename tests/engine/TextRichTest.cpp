@@ -57,3 +57,25 @@ TEST_F(TextTest, RichTextsShowColoursAndPicturesInTheLine) {
     EXPECT_EQ(seen(letters + 10, ink.y + 31), 'k');
     EXPECT_TRUE(text->getChildren().empty());
 }
+
+TEST_F(TextTest, RichTextsPutPicturesWhereTheyAreRead) {
+    write("square.png", "");
+    ASSERT_TRUE(paint({"g"}, 10).save(m_oStrFolder + "square.png"));
+    const RichPiece first{"سلام", "Helvetica", 40, kRed};
+    const RichPiece second{"ab", "Helvetica", 40, kRed};
+    auto* text = scene()->add(RichText::create({first, RichPicture{.name = "square.png", .drop = 4}, second}),
+                              {.at = {0, 0}, .anchor = {0, 0}});
+    const auto bottomOfSquare = [](int x) {
+        const Bitmap picture = takePicture();
+        for (int y = 0; y < 100; ++y) {
+            if (letterOf(picture.at(x, 199 - y)) == 'g') return y;
+        }
+        return -1;
+    };
+    // Read from the right: the picture stands to the left of the first word.
+    const float behind = sizeOf("ab", {.size = 40}).width;
+    const int bottom = bottomOfSquare(static_cast<int>(behind) + 5);
+    EXPECT_GE(bottom, 0);
+    text->setElements({first, RichPicture{.name = "square.png"}, second});
+    EXPECT_EQ(bottomOfSquare(static_cast<int>(behind) + 5), bottom + 4);
+}

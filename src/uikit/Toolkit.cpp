@@ -1,0 +1,13 @@
+#include "uikit/Toolkit.h"
+
+#include "model/Front.h"
+#include "uikit/alerts/StatusAlerts.h"
+#include "uikit/boxes/LevelUpLayer.h"
+#include "uikit/widgets/EffectsLayer.h"
+
+void setUpToolkit() {
+    front().alertRespInfo = showStatus;
+    front().exitTheProgress = exitTheProgress;
+    front().showLevelUp = [](int) { LevelUpLayer::show(LevelUpLayer::LordLevel); };
+    front().showRewardFlyIn = EffectsLayer::showFlyIn;
+}

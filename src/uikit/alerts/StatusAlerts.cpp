@@ -1,0 +1,35 @@
+#include "uikit/alerts/StatusAlerts.h"
+
+#include "base/BMLog.h"
+#include "engine/scene/Stage.h"
+#include "localdb/TextConfig.h"
+#include "model/config/CfgObjCache.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+
+void showStatus(int status) {
+    DialogType type = DialogType::Unknown;
+    const std::string text = CfgObjCache::sharedInstance().getDialogInfoByStatusCode(status, type);
+    switch (type) {
+        case DialogType::Logged:
+            LOG_ERROR("Error Info:[%s],Code:[%d]", text, status);
+            return showWarning(TranslateUI(163209));
+        case DialogType::Toast:
+            return showWarning(text);
+        case DialogType::Fatal:
+            LOG_ERROR("Data exception between server with client! Exit Client!");
+            return exitTheProgress(TranslateUI(133001));
+        case DialogType::Unknown:
+            return LOG_WARN("The status code %d is not in the table", status);
+        case DialogType::Silent:
+            break;
+    }
+}
+
+void quietRespInfo(int status, bool logs) {
+    if (logs) LOG_ERROR("Status code[%d][%s]", status, CfgObjCache::sharedInstance().getDialogInfoByStatusCode(status));
+}
+
+void exitTheProgress(const std::string& text) {
+    if (BMMessageBox* box = BMMessageBox::show({.text = text})) box->setTargetX({box, [] { stage().quit(); }});
+}

@@ -1,0 +1,125 @@
+#include "uikit/boxes/BMMessageBox.h"
+
+#include <utility>
+
+#include "localdb/TextConfig.h"
+#include "uikit/Screens.h"
+
+namespace {
+
+constexpr int kZOrder = 99;
+constexpr float kCaptionSize = 26;
+constexpr float kMiddle = 0.5f;
+constexpr float kLeft = 0.3f;
+constexpr float kRight = 0.7f;
+
+}  // namespace
+
+Ref<BMMessageBox> BMMessageBox::create(const MessageBoxOptions& options) {
+    auto box = create();
+    box->setTitle(options.title);
+    if (!options.text.empty()) box->setString(options.text, options.color);
+    if (options.price) box->addPrice(*options.price, 0.58f);
+    if (options.content != nullptr) box->setLayer(options.content);
+    if (!options.button.empty()) box->setButton(options.button);
+    if (options.mustAnswer) {
+        box->setTargetX(options.ok);
+    } else {
+        box->setTarget(options.ok);
+    }
+    box->setCloseCallSel(options.closed);
+    return box;
+}
+
+BMMessageBox* BMMessageBox::show(const MessageBoxOptions& options) {
+    Node* popup = getPopupLayer();
+    return popup != nullptr ? popup->add(create(options), {.z = kZOrder}) : nullptr;
+}
+
+BMMessageBox* BMMessageBox::offerRecharge(const Callback<>& returned) {
+    BMMessageBox* box = show({.text = TranslateUI(102)});
+    if (box != nullptr) box->setOpenRecharge(returned);
+    return box;
+}
+
+bool BMMessageBox::init() {
+    if (!PanelBox::init()) return false;
+    m_pOk = addButton(TranslateUI(66), kCaptionSize, kMiddle, {this, &BMMessageBox::callClickMenu});
+    m_pClose = addCloseButton({this, &BMMessageBox::callBtnClose});
+    m_pBack = addButton(TranslateUI(95001), kCaptionSize, kRight, {this, &BMMessageBox::callBtnBack});
+    m_pBack->setVisible(false);
+    return true;
+}
+
+void BMMessageBox::setNoEffectTitle(std::string_view text, Color color, float size) {
+    addPlainTitle(text, {.font = "Arial", .size = size, .color = color});
+}
+
+void BMMessageBox::setString(std::string_view text, Color color, float size) {
+    m_pText = addText(text, {.font = "Arial", .size = size, .color = color}, 0.55f);
+}
+
+void BMMessageBox::setContentAnchorPoint(Point anchor) {
+    // A text that scrolls fills its room.
+    if (m_pText != nullptr && m_pText->getParent() == getPanel()) m_pText->setAnchor(anchor);
+}
+
+void BMMessageBox::setTarget(const Call& ok) {
+    if (!ok) return;
+    m_oOk = ok;
+    m_pOk->setPositionX(at(kLeft, 0).x);
+    m_pBack->setVisible(true);
+}
+
+void BMMessageBox::setTargetX(const Call& ok) {
+    if (!ok) return;
+    m_oOk = ok;
+    m_pClose->setVisible(false);
+}
+
+void BMMessageBox::setOpenRecharge(const Callback<>& returned) {
+    m_oRecharged = returned;
+    setTarget({this, &BMMessageBox::openRecharge});
+}
+
+void BMMessageBox::setLayer(const Ref<Layer>& content) {
+    getPanel()->add(content, {.at = at(0.5f, 0.5f) - Point{content->getWidth() / 2, 0}});
+}
+
+void BMMessageBox::addNodeOnOkBtn(const Ref<Node>& node) {
+    if (node == nullptr) return;
+    Node* caption = getCaption(m_pOk);
+    caption->add(node, {.at = {caption->getWidth() / 2, caption->getHeight() / 2}, .anchor = {0.5f, 0.5f}});
+}
+
+void BMMessageBox::setClearButton() {
+    m_pOk->setVisible(false);
+    m_pBack->setVisible(false);
+    getPanel()->setScale(1.2f);
+}
+
+void BMMessageBox::callClickMenu() {
+    m_oOk(this);
+    callClose();
+}
+
+void BMMessageBox::callBtnClose() {
+    callClose();
+}
+
+void BMMessageBox::callBtnBack() {
+    m_oBack(this);
+    removeFromParent();
+}
+
+void BMMessageBox::callClose() {
+    // What it calls may close the box too.
+    std::exchange(m_oClosed, {})(this);
+    removeFromParent();
+}
+
+void BMMessageBox::openRecharge() {
+    Node* popup = getPopupLayer();
+    if (popup == nullptr) return;
+    openScreen("RechargeLayer", {.in = popup, .slide = ExitDirection::Down, .closed = m_oRecharged});
+}

@@ -1,0 +1,46 @@
+#include "uikit/boxes/DialogBoxLayer.h"
+
+#include "localdb/TextConfig.h"
+#include "uikit/BMLayout.h"
+#include "uikit/panels/PanelParts.h"
+
+namespace {
+
+constexpr float kFontSize = 30;
+
+}  // namespace
+
+bool DialogBoxLayer::init(const PriceText& price, const Call& confirmed) {
+    if (!PanelBox::init()) return false;
+    m_oConfirmed = confirmed;
+    addButton(TranslateUI(166), kFontSize, 0.3f, {this, &DialogBoxLayer::callConfirm});
+    addButton(TranslateUI(123), kFontSize, 0.7f, {this, &Node::removeFromParent});
+    addCloseButton({this, &Node::removeFromParent});
+    addPrice(price, 0.65f);
+    return true;
+}
+
+void DialogBoxLayer::setSecondTarget(std::string_view caption, const Call& toggled) {
+    m_oToggled = toggled;
+    const auto box = makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, {this, &DialogBoxLayer::callCheck});
+    const auto text =
+        Label::create(caption, {.font = "Arial", .size = kFontSize / BMLayout::factor(), .color = kBlack});
+    fitWidth(text, at(kTextWidth, 0).x - box->getWidth());
+    const float textWidth = text->getWidth() * text->getScale();
+    const Point start = at(0.5f, 0.45f) - Point{(box->getWidth() + textWidth) / 2, 0};
+    getMenu()->add(box, {.at = start + Point{box->getWidth() / 2, 0}});
+    getPanel()->add(text, {.at = start + Point{box->getWidth() + textWidth / 2, 0}});
+    m_pCheckMark = getPanel()->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->getPosition()});
+    m_pCheckMark->setVisible(false);
+}
+
+void DialogBoxLayer::callConfirm() {
+    m_oConfirmed(this);
+    removeFromParent();
+}
+
+void DialogBoxLayer::callCheck() {
+    m_bChecked = !m_bChecked;
+    m_pCheckMark->setVisible(m_bChecked);
+    m_oToggled(this);
+}

@@ -1,0 +1,76 @@
+#include "uikit/boxes/HelpLayer.h"
+
+#include "engine/actions/Actions.h"
+#include "engine/controls/Menu.h"
+#include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
+#include "engine/visuals/ColorLayer.h"
+#include "localdb/TextConfig.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/boxes/ScrollableText.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/panels/PanelTitle.h"
+
+namespace {
+
+constexpr int kZOrder = 98;
+constexpr int kTouchPriority = -150;
+constexpr int kButtonPriority = -151;
+constexpr int kPanelZOrder = 5;
+constexpr int kAdviserZOrder = 6;
+
+}  // namespace
+
+void HelpLayer::show(Node* screen, int textId) {
+    const auto help = create();
+    help->setDesc(checkStrEnter(TextConfig::getText(TextFile::StrPool, textId)));
+    screen->add(help, {.z = kZOrder});
+    help->beginAction();
+}
+
+bool HelpLayer::init() {
+    if (!Layer::init()) return false;
+    setTouchPriority(kTouchPriority);
+    setSwallowsTouches(true);
+    setModal(true);
+    setTouchEnabled(true);
+    return true;
+}
+
+void HelpLayer::beginAction() {
+    add(ColorLayer::create({0, 0, 0, 0}))->run(fadeTo(0.2f, 180));
+    Node* adviser =
+        add(Sprite::create("AdrMain/merisse.pvr.ccz"), {.z = kAdviserZOrder, .anchor = {0, 0}, .scale = 0.5f});
+    if (adviser == nullptr) return showText();
+    adviser->setPositionX(-adviser->getWidth() / 2);
+    adviser->run(sequence(moveTo(0.5f, {0, 0}), call({this, &HelpLayer::showText})));
+}
+
+void HelpLayer::showText() {
+    pictures().loadSheet("SecondUIBG/tanchukuangh.plist", "SecondUIBG/tanchukuangh.pvr.ccz");
+    const Ref<Sprite> picture = Sprite::create("tanchukuangh.png");
+    Sprite* panel = add(picture != nullptr ? picture : Sprite::create(), {.z = kPanelZOrder});
+    const Size size = panel->getContentSize();
+    const auto at = [size](float x, float y) { return Point{x * size.width, y * size.height}; };
+
+    fitWidth(uiAddTitleSub(panel, TranslateUI(163271), at(0.5f, 0.76f)), 0.7f * size.width);
+    panel->add(Menu::create({.priority = kButtonPriority}))
+        ->add(MenuItem::create({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"},
+                               {this, &HelpLayer::callClose}),
+              {.at = at(0.92f, 0.8f)});
+    const auto text = Label::create(
+        m_oStrText,
+        {.font = "Arial", .size = 21 / BMLayout::factor(), .box = {0.69f * size.width, 0}, .align = Align::Left});
+    panel->add(makeScrollable(text, {0.71f * size.width, 0.6f * size.height}, kButtonPriority),
+               {.at = at(0.53f, 0.38f), .anchor = {0.5f, 0.5f}});
+
+    const float height = getHeight() * (BMLayout::iphone5() ? 0.45f : 0.55f);
+    panel->setPosition({getWidth() + size.width / 2, height});
+    panel->run(moveTo(0.52f, {getWidth() / 2, height}));
+}
+
+void HelpLayer::callClose() {
+    AudioMgr::sharedInstance().musicButtonClick();
+    removeFromParent();
+}

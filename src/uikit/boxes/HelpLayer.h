@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Layer.h"
+
+/// The adviser explains a screen.
+class HelpLayer final : public Layer {
+public:
+    /// Opens one over a screen, with a text of the help file.
+    static void show(Node* screen, int textId);
+
+    static Ref<HelpLayer> create() { return make<HelpLayer>(); }
+    bool init() override;
+
+    void setDesc(std::string_view text) { m_oStrText = text; }
+    /// The adviser comes in from the left, then the text from the right.
+    void beginAction();
+    bool touchBegan(const Touch&) override { return true; }
+
+private:
+    void showText();
+    void callClose();
+
+    std::string m_oStrText;
+};

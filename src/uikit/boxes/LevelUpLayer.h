@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/render/RenderTexture.h"
+#include "engine/scene/Layer.h"
+
+/// A banner with a light that sweeps over it: a new lord level, or a completed mission of the guide.
+class LevelUpLayer final : public Layer {
+public:
+    enum LuType { MissionComplete = 0, LordLevel = 1 };
+
+    /// Shows one in front of all screens for two seconds.
+    static void show(LuType type);
+    /// Null when its picture is missing.
+    static Ref<LevelUpLayer> create(LuType type) { return make<LevelUpLayer>(type); }
+    bool init(LuType type);
+
+    /// Adds the banner to the layer of boxes and toasts, for so many seconds.
+    void setPassTime(float seconds);
+
+private:
+    void sweep();
+
+    Ref<Sprite> m_pBanner;
+    Ref<Sprite> m_pLight;
+    Ref<RenderTexture> m_pMixed;
+};

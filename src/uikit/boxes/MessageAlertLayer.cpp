@@ -1,0 +1,26 @@
+#include "uikit/boxes/MessageAlertLayer.h"
+
+#include "uikit/BMLayout.h"
+
+namespace {
+
+constexpr float kCaptionSize = 24;
+
+}  // namespace
+
+bool MessageAlertLayer::init(const AlertOptions& options) {
+    if (!PanelBox::init()) return false;
+    const auto answer = [answered = options.answered](bool agrees) { return [=] { answered(agrees); }; };
+    addTitle();
+    addButton(options.agree, kCaptionSize, 0.3f, {this, answer(true)});
+    addButton(options.refuse, kCaptionSize, 0.7f, {this, answer(false)});
+    addCloseButton({this, &MessageAlertLayer::callClose});
+    addText(options.text, {.font = "Arial", .size = 28 / BMLayout::factor(), .color = kBlack}, 0.6f);
+    return true;
+}
+
+void MessageAlertLayer::callClose() {
+    Node* around = getParent() != nullptr ? getParent()->getParent() : nullptr;
+    removeFromParent();
+    if (around != nullptr) around->setTouchEnabled(true);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "uikit/boxes/PanelBox.h"
+
+struct AlertOptions {
+    std::string text;
+    std::string agree;
+    std::string refuse;
+    /// Gets true for the one answer and false for the other. It removes the box when the answer will do.
+    Callback<bool> answered;
+};
+
+/// Asks the player to agree or to refuse. The close button leaves the question open, and switches on the touch of the
+/// layer around the one that holds the box.
+class MessageAlertLayer final : public PanelBox {
+public:
+    static Ref<MessageAlertLayer> create(const AlertOptions& options) { return make<MessageAlertLayer>(options); }
+    bool init(const AlertOptions& options);
+
+private:
+    void callClose();
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/controls/Menu.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Layer.h"
+#include "engine/text/Label.h"
+#include "uikit/boxes/PriceText.h"
+
+/// What the modal boxes have in common: a dimmed screen, and in its middle a panel with a title, a text and buttons.
+/// While one is open the player can touch nothing behind it. Fractions are of the panel's size.
+class PanelBox : public Layer {
+public:
+    bool init() override;
+    bool hearsTouchesWhileHidden() const override { return false; }
+    bool touchBegan(const Touch&) override { return true; }
+
+protected:
+    static constexpr float kTextWidth = 0.8f;
+
+    Sprite* getPanel() const { return m_pPanel; }
+    Menu* getMenu() const { return m_pMenu; }
+    Node* getDimming() const { return m_pDimming; }
+    Point at(float x, float y) const { return {x * m_pPanel->getWidth(), y * m_pPanel->getHeight()}; }
+
+    // Buttons click, then act.
+
+    Ref<MenuItem> makeButton(const MenuItemLooks& looks, const Callback<>& act);
+    MenuItem* addButton(std::string_view caption, float fontSize, float x, const Callback<>& act);
+    MenuItem* addCloseButton(const Callback<>& act);
+    static Label* getCaption(const MenuItem* button);
+    static void setCaption(const MenuItem* button, std::string_view text);
+
+    // Without a text the title says "Notice".
+
+    void addTitle(std::string_view text = {});
+    void addPlainTitle(std::string_view text, const TextStyle& style);
+    /// A long text is wrapped, a longer one makes the panel higher, and what is longer still scrolls.
+    Label* addText(std::string_view text, const TextStyle& style, float height);
+    void addPrice(const PriceText& price, float height);
+
+private:
+    void stretch();
+
+    Sprite* m_pPanel = nullptr;
+    Menu* m_pMenu = nullptr;
+    Node* m_pDimming = nullptr;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+#include "engine/text/RichText.h"
+#include "model/ModelTypes.h"
+
+/// "You don't have enough coins. / Spend [25 diamonds] instead?"
+struct PriceText {
+    /// A line above the price.
+    std::string first = {};
+    std::string before = {};
+    RsType type = RsType::Diamond;
+    int64_t amount = 0;
+    std::string after = {};
+};
+
+/// In as many lines as it needs in this width, with the amount in red behind its icon.
+Ref<RichText> createPriceText(const PriceText& text, float width);

@@ -1,0 +1,75 @@
+#include "uikit/boxes/TipsLayer.h"
+
+#include <cmath>
+
+#include "engine/actions/Actions.h"
+#include "engine/core/Notifications.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/touch/Touch.h"
+#include "localdb/TextConfig.h"
+#include "uikit/BMLayout.h"
+#include "uikit/widgets/TalkText.h"
+
+namespace {
+
+constexpr int kTouchPriority = -140;
+constexpr int kNameId = 501;
+constexpr float kTapLength = 20;
+/// How much of the portrait the box leaves free.
+constexpr float kPortrait = 0.66f;
+constexpr float kBoxScale = 1.25f;
+constexpr int kCharactersAtOnce = 3;
+
+}  // namespace
+
+bool TipsLayer::init() {
+    if (!Layer::init()) return false;
+    setTag(kTag);
+    setTouchPriority(kTouchPriority);
+    setSwallowsTouches(true);
+    return true;
+}
+
+void TipsLayer::show(float bottom, std::string_view text, bool forward) {
+    m_bForward = forward;
+    Sprite* portrait = add(Sprite::create("AdrMain/merissexiao.pvr.ccz"), {.at = {0, bottom}, .anchor = {0, 0}});
+    const Ref<Sprite> picture = Sprite::create("AdrMain/duihuakuang.pvr.ccz");
+    if (portrait == nullptr || picture == nullptr) return;
+    const float free = kPortrait * portrait->getWidth();
+    Sprite* box = portrait->add(picture, {.at = {free, 0}, .anchor = {0, 0}, .scale = kBoxScale});
+    portrait->setScale(BMLayout::size().width / (free + kBoxScale * box->getWidth()));
+
+    const Size size = box->getContentSize();
+    const Node* name = box->add(Label::create(TextConfig::getText(TextFile::WarGuide, kNameId),
+                                              {.font = "Arial", .size = 22 / BMLayout::factor(), .color = kYellow}),
+                                {.at = {0.095f * size.width, 0.927f * size.height}, .anchor = {0, 1}});
+    // The last line leaves room for the sign to go on.
+    const Size area{0.868f * size.width, 0.738f * size.height - 1.2f * name->getHeight()};
+    m_pText = box->add(
+        TalkText::create(
+            {.text = std::string(text), .area = area, .charactersAtOnce = kCharactersAtOnce, .pageByPage = true}),
+        {.at = {size.width / 2, 0.927f * size.height - 1.2f * name->getHeight()}, .anchor = {0.5f, 1}});
+    m_pText->startPrint();
+    addContinueSign(*box);
+    setTouchEnabled(true);
+}
+
+void TipsLayer::addContinueSign(Node& box) {
+    Sprite* bar = box.add(Sprite::create("SecondUIIcon/dialog_bar.png"),
+                          {.at = {0.95f * box.getWidth(), 0.05f * box.getHeight()}, .anchor = {1, 0}, .scale = 0.5f});
+    if (bar == nullptr) return;
+    const float height = bar->getHeight();
+    Sprite* triangle = bar->add(Sprite::create("SecondUIIcon/dialog_triangle.png"),
+                                {.at = {bar->getWidth() / 2, height / 2}, .anchor = {0.5f, 0}});
+    if (triangle == nullptr) return;
+    triangle->run(forever(sequence(moveBy(0.6f, {0, height}), moveBy(0.6f, {0, -height}))));
+}
+
+void TipsLayer::touchEnded(const Touch& touch) {
+    const Point moved = touch.movedSinceStart();
+    if (std::hypot(moved.x, moved.y) >= kTapLength || !m_pText->getIsPageFinish()) return;
+    if (!m_pText->getIsTalkFinish()) return m_pText->goNextPage();
+    if (m_bForward) post("event_move_forward");
+    removeFromParent();
+}
