@@ -160,26 +160,29 @@ void speech(Brush& brush) {
 }
 
 void hand(Brush& brush) {
-    brush
-        .curve({{12, 8},
-                {22, 6},
-                {46, 32},
-                {58, 34},
-                {70, 38},
-                {84, 52},
-                {92, 76},
-                {80, 92},
-                {58, 88},
-                {38, 74},
-                {26, 58},
-                {36, 54},
-                {30, 38},
-                {8, 16}})
-        .shade(kSkin, 3.5f);
-    for (const Point at : {Point{50, 38}, Point{62, 44}, Point{72, 52}}) {
-        brush.path({at, at + Point{-6, 12}}).line(kSkin.dark, 2.5f, 0.8f);
-    }
-    brush.polygon({{76, 96}, {96, 72}, {100, 100}}).shade(kRuby);
+    // It points at what lies at its lower left corner.
+    brush.turned({50, 50}, -90, [&] {
+        brush
+            .curve({{12, 8},
+                    {22, 6},
+                    {46, 32},
+                    {58, 34},
+                    {70, 38},
+                    {84, 52},
+                    {92, 76},
+                    {80, 92},
+                    {58, 88},
+                    {38, 74},
+                    {26, 58},
+                    {36, 54},
+                    {30, 38},
+                    {8, 16}})
+            .shade(kSkin, 3.5f);
+        for (const Point at : {Point{50, 38}, Point{62, 44}, Point{72, 52}}) {
+            brush.path({at, at + Point{-6, 12}}).line(kSkin.dark, 2.5f, 0.8f);
+        }
+        brush.polygon({{76, 96}, {96, 72}, {100, 100}}).shade(kRuby);
+    });
 }
 
 void handshake(Brush& brush) {

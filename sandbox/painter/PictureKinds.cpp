@@ -67,6 +67,14 @@ void plainWindow(Brush& brush, const Subject&) {
 void panel(Brush& brush, const Subject& subject) {
     surface::panel(brush, inkOf(subject, kLeather));
 }
+void crestedPanel(Brush& brush, const Subject& subject) {
+    const float width = brush.width();
+    const float high = brush.height();
+    brush.within({width / 2 - high * 0.1f, 0, high * 0.2f, high * 0.2f}, [&] { emblem::crown(brush); });
+    surface::panel(brush, inkOf(subject, kLeather), high * 0.17f);
+    // The title's middle lies a quarter below the upper edge.
+    brush.box({width * 0.14f, high * 0.195f, width * 0.72f, high * 0.09f}, 8).fillDown(0x6b2a1c, 0x34110b).hollow(6);
+}
 void page(Brush& brush, const Subject&) {
     surface::page(brush);
 }

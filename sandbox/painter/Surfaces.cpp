@@ -75,9 +75,9 @@ void window(Brush& brush, float titleHeight) {
     studs(brush, inset(all, 12), 9);
 }
 
-void panel(Brush& brush, const Ink& field) {
+void panel(Brush& brush, const Ink& field, float top) {
     const float u = unit(brush) * 1.6f;
-    const Rect all = inset(brush.all(), 1);
+    const Rect all = inset({0, top, brush.width(), brush.height() - top}, 1);
     woodenFrame(brush, all, u * 2);
     const Rect inner = inset(all, u * 1.5f);
     brush.box(inner, u)

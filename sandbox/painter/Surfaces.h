@@ -15,7 +15,7 @@ inline constexpr float kWindowEdge = 17;
 /// A window: parchment in a wooden frame with gilt corners, with a dark strip for its title.
 void window(Brush& brush, float titleHeight);
 /// A frame of wood and gold around a dark or a light field, made to be stretched.
-void panel(Brush& brush, const Ink& field);
+void panel(Brush& brush, const Ink& field, float top = 0);
 /// The stone that fills a whole screen behind its panels.
 void page(Brush& brush);
 /// A strip along the top or the bottom of the screen.
