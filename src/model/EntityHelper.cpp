@@ -392,7 +392,7 @@ std::vector<Ref<MessagePush>> EntityHelper::getMessagePushArray() {
     Statement rows = database().query("SELECT id,type,name,content,time FROM message_push;");
     while (rows.next()) {
         auto message = MessagePush::create();
-        message->setId(rows.getInt(0));
+        message->setId(rows.getInt64(0));
         message->setType(rows.getInt(1));
         message->setName(std::string(rows.getText(2)));
         message->setContent(std::string(rows.getText(3)));

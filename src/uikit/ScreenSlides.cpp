@@ -1,5 +1,6 @@
 #include "uikit/ScreenSlides.h"
 
+#include "base/BMLog.h"
 #include "engine/scene/Stage.h"
 
 namespace {
@@ -37,6 +38,13 @@ Ref<Action> getExitAnimation(ExitDirection direction, const Callback<Node*>& gon
 
 bool staysDrawn(const Node& node) {
     return node.getTag() == iTAG_GUIDE_LAYER || node.getTag() == iTAG_POPUP_LAYER;
+}
+
+Node* getPopupLayer() {
+    const Node* root = stage().getRootLayer();
+    Node* popup = root != nullptr ? root->getChildByTag(iTAG_POPUP_LAYER) : nullptr;
+    if (popup == nullptr) LOG_ERROR("not find Toast layer grade");
+    return popup;
 }
 
 std::vector<Weak<Node>> drawNotForParent(const Node* node) {

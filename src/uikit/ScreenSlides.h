@@ -15,5 +15,7 @@ Ref<Action> getExitAnimation(ExitDirection direction, const Callback<Node*>& gon
 inline constexpr int iTAG_GUIDE_LAYER = 110'000'000;
 inline constexpr int iTAG_POPUP_LAYER = 100'000'001;
 bool staysDrawn(const Node& node);
+/// The running root layer's place for boxes and toasts. Null and a log line when it has none.
+Node* getPopupLayer();
 /// Hides what lies beside the node, but for what stays drawn. Gives back what it hid.
 std::vector<Weak<Node>> drawNotForParent(const Node* node);

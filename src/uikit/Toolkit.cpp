@@ -7,7 +7,6 @@
 
 void setUpToolkit() {
     front().alertRespInfo = showStatus;
-    front().exitTheProgress = exitTheProgress;
     front().showLevelUp = [](int) { LevelUpLayer::show(LevelUpLayer::LordLevel); };
     front().showRewardFlyIn = EffectsLayer::showFlyIn;
 }

@@ -1,13 +1,19 @@
 #pragma once
 
+#include "base/BMClock.h"
 #include "model/Field.h"
 
 /// An entry of the message centre.
 class MessagePush final : public Object {
 public:
-    static Ref<MessagePush> create() { return Ref<MessagePush>::adopt(new MessagePush); }
+    /// It begins now.
+    static Ref<MessagePush> create() {
+        auto message = Ref<MessagePush>::adopt(new MessagePush);
+        message->setTime(getMillisServer());
+        return message;
+    }
 
-    FIELD(int, Id)
+    FIELD(int64_t, Id)
     FIELD(int, Type)
     FIELD(std::string, Name)
     FIELD(std::string, Content)

@@ -17,8 +17,7 @@ void showStatus(int status) {
         case DialogType::Toast:
             return showWarning(text);
         case DialogType::Fatal:
-            LOG_ERROR("Data exception between server with client! Exit Client!");
-            return exitTheProgress(TranslateUI(133001));
+            return exitTheProgress();
         case DialogType::Unknown:
             return LOG_WARN("The status code %d is not in the table", status);
         case DialogType::Silent:
@@ -30,6 +29,8 @@ void quietRespInfo(int status, bool logs) {
     if (logs) LOG_ERROR("Status code[%d][%s]", status, CfgObjCache::sharedInstance().getDialogInfoByStatusCode(status));
 }
 
-void exitTheProgress(const std::string& text) {
-    if (BMMessageBox* box = BMMessageBox::show({.text = text})) box->setTargetX({box, [] { stage().quit(); }});
+void exitTheProgress() {
+    LOG_ERROR("Data exception between server with client! Exit Client!");
+    if (BMMessageBox* box = BMMessageBox::show({.text = TranslateUI(133001)}))
+        box->setTargetX({box, [] { stage().quit(); }});
 }

@@ -69,6 +69,10 @@ void putItRight(const Node* first, Node* second, float gap) {
     second->setPosition({first->getPosition().x + first->getWidth() + gap, first->getPosition().y});
 }
 
+void fitWidth(Node* node, float width) {
+    node->setScale(node->getWidth() > width ? width / node->getWidth() : 1);
+}
+
 Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, float opacity) {
     return MenuItem::create(
         {.normal = normal, .pressed = pressed, .pressedOpacity = static_cast<uint8_t>(opacity * 255)});

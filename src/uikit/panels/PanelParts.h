@@ -28,6 +28,8 @@ Label* uiAddLblRed(Node* panel, std::string_view text, float x, float y);
 Label* uiAddSpIconText(Node* panel, IconType icon, std::string_view text, float x, float y);
 /// Moves the second text behind the first one.
 void putItRight(const Node* first, Node* second, float gap);
+/// Makes a node smaller when it is wider than its room: titles and captions are longer in some languages.
+void fitWidth(Node* node, float width);
 
 /// A button of two pictures; an opacity below 1 makes the pressed one paler.
 Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, float opacity = 1);

@@ -47,7 +47,9 @@ void TalkText::beginLine() {
 
 void TalkText::type() {
     const std::string& line = m_vecLines[m_iLine];
-    m_iShown += utf8::lengthAt(line, m_iShown);
+    for (int i = 0; i < m_oOptions.charactersAtOnce && m_iShown < line.size(); ++i) {
+        m_iShown += utf8::lengthAt(line, m_iShown);
+    }
     m_pTyped->setText(std::string_view(line).substr(0, m_iShown));
     if (m_iShown >= line.size()) endLine();
 }

@@ -16,6 +16,7 @@ struct TalkTextOptions {
     float lineHeight = 0;
     /// Seconds between two characters; 0 shows one each frame.
     float secondsPerCharacter = 0;
+    int charactersAtOnce = 1;
     /// After each page the text waits for the next call. Otherwise it goes on below the area.
     bool pageByPage = false;
 };

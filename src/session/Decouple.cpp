@@ -1,0 +1,57 @@
+#include "session/Decouple.h"
+
+#include "base/BMLog.h"
+#include "engine/core/Notifications.h"
+#include "engine/scene/Stage.h"
+#include "localdb/TextConfig.h"
+#include "net/BMModalLayer.h"
+#include "net/BMNetMgr.h"
+#include "net/BMNotiQue.h"
+#include "session/CtrlFunc.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/panels/PanelParts.h"
+
+namespace {
+
+constexpr int kTag = 500;
+constexpr int kZOrder = 99'999;
+/// Lets what is under way come to its end.
+constexpr float kDelay = 0.5f;
+
+}  // namespace
+
+Decouple& Decouple::getInstance() {
+    static auto* decouple = new Decouple;
+    observe(decouple, "event_toast_time_out", &Decouple::respNetOutTime);
+    observe(decouple, "event_toast_conn_broken", &Decouple::respNetBrokenReLogin);
+    observe(decouple, "event_netbroken_relogin", &Decouple::respNetBrokenReLogin);
+    return *decouple;
+}
+
+void Decouple::respNetBrokenReLogin() {
+    LOG_DEBUG("respNetBrokenReLogin------");
+    if (Scene* scene = stage().getScene()) scene->scheduleOnce({this, &Decouple::respNetOutTime}, kDelay);
+}
+
+void Decouple::respNetOutTime() {
+    LOG_DEBUG("Responser::respNetOutTime");
+    BMNetMgr::sharedInstance().closeConn();
+    Scene* scene = stage().getScene();
+    if (scene == nullptr) return;
+    const auto box = BMMessageBox::create();
+    box->setNoEffectTitle({}, kWhite, 30 / BMLayout::factor());
+    box->setString(TextConfig::getText(TextFile::Gift, 30), kDarkRed);
+    box->setTargetX({this, &Decouple::callReloading});
+    const std::string caption = TextConfig::getText(TextFile::Gift, 31);
+    if (!caption.empty()) box->setButton(caption);
+    // Nobody waits any longer, and there is one such box at most.
+    scene->removeByTag(BMModalLayer::kTag);
+    scene->removeByTag(kTag);
+    scene->add(box, {.z = kZOrder, .tag = kTag});
+}
+
+void Decouple::callReloading() {
+    BMNetMgr::sharedInstance().closeConn();
+    BMNotiQue::sharedInstance().removeAllNotifications();
+    change();
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/core/Object.h"
+
+/// Tells the player that the connection is lost: one dialog, whose only button leads back to the login.
+class Decouple final : public Object {
+public:
+    /// It listens from then on. The end of a session silences it, so each login asks for it again.
+    static Decouple& getInstance();
+
+private:
+    void respNetBrokenReLogin();
+    void respNetOutTime();
+    void callReloading();
+};

@@ -1,0 +1,44 @@
+#include "uikit/alerts/HttpReply.h"
+
+#include <json/json.h>
+
+#include "base/BMLog.h"
+#include "engine/io/HttpClient.h"
+#include "localdb/TextConfig.h"
+#include "net/Request.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+/// An object whose status, where it has one, is a whole number.
+bool parse(const std::string& body, Json::Value& reply) {
+    try {
+        return Json::Reader().parse(body, reply) && reply.isObject() && reply.get("opStatus", 0).isInt();
+    } catch (const Json::Exception&) {
+        // Thrown for values that lie too deep in one another.
+        return false;
+    }
+}
+
+bool refuse(const std::string& reason) {
+    showToast(reason);
+    return false;
+}
+
+}  // namespace
+
+bool parseRespHttp(Json::Value& reply, const HttpResponse& response) {
+    if (!response.request.tag.empty()) LOG_DEBUG("%s completed", response.request.tag);
+    if (!response.isSuccess) return refuse(TranslateUI(70041));
+    if (!parse(response.body, reply)) return refuse(TranslateUI(70042));
+    const int status = reply.get("opStatus", 0).asInt();
+    return status == iSUCCESS || refuse(getDescByCodeStatusHttp(status));
+}
+
+std::string getDescByCodeStatusHttp(int status) {
+    constexpr int kFirstRefusal = 27000;
+    constexpr int kLastRefusal = 27009;
+    if (status >= 0 && status <= 2) return TranslateUI(70027 + status);
+    if (status >= kFirstRefusal && status <= kLastRefusal) return TranslateUI(70030 + status - kFirstRefusal);
+    return {};
+}
