@@ -27,6 +27,15 @@ constexpr int kMaxTimes = 5;
 constexpr auto kBetweenAttempts = std::chrono::seconds(1);
 constexpr size_t kReadSize = size_t{64} * 1024;
 
+/// A server that never answers must not hold the caller for minutes.
+constexpr int kLongestConnect = 5;
+
+/// Connecting keeps to it as well. 0 waits without end.
+void setLongestSend(int socket, int seconds) {
+    const timeval longest{.tv_sec = seconds, .tv_usec = 0};
+    ::setsockopt(socket, SOL_SOCKET, SO_SNDTIMEO, &longest, sizeof(longest));
+}
+
 struct FreeAddresses {
     void operator()(addrinfo* addresses) const { freeaddrinfo(addresses); }
 };
@@ -131,7 +140,9 @@ BMNetMgr::LinkRef BMNetMgr::doConnect() const {
         const int socket = ::socket(address->ai_family, address->ai_socktype | SOCK_CLOEXEC, address->ai_protocol);
         if (socket < 0) continue;
         auto link = std::make_shared<Link>(socket);
+        setLongestSend(socket, kLongestConnect);
         if (::connect(socket, address->ai_addr, address->ai_addrlen) != 0) continue;
+        setLongestSend(socket, 0);
         // Requests are small and wait for their answer: none is held back to fill a packet.
         const int on = 1;
         ::setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof(on));
