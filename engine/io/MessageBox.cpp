@@ -23,6 +23,8 @@ void showNativeMessage(const std::string& title, const std::string& text) {
     static std::set<std::pair<std::string, std::string>> shown;
     if (!shown.emplace(title, text).second) return;
     engineError("{}: {}", title, text);
-    if (hasDisplay())
-        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), stage().window().get());
+    if (!hasDisplay()) return;
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), stage().window().get());
+    // The player's time to read isn't the game's.
+    stage().forgetTime();
 }

@@ -2,16 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
-#include <functional>
-#include <thread>
-
-#include "engine/scene/Stage.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
 #include "net/SessionState.h"
 #include "protocol/VLProtocol.pb.h"
 #include "sandbox/server/SandboxServer.h"
+#include "tests/engine/WaitUntil.h"
 
 /// For fixtures: a client that is logged in to a server of the test's own.
 class ServedClient {
@@ -30,17 +26,6 @@ protected:
     void connect() {
         BMNetMgr::sharedInstance().setServerIpAndPort("127.0.0.1", m_oServer.getPort());
         ASSERT_TRUE(m_oServer.waitForClient());
-    }
-
-    /// Frames go on until it is so, or the seconds are over.
-    static bool waitUntil(const std::function<bool()>& isSo, double seconds = 5) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
-        while (!isSo()) {
-            if (std::chrono::steady_clock::now() > end) return false;
-            stage().step(0.001f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return true;
     }
 
     SandboxServer m_oServer{TEST_FILES};

@@ -1,0 +1,66 @@
+#include "engine/io/UserDefaults.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/core/Log.h"
+#include "engine/io/Files.h"
+#include "engine/io/MessageBox.h"
+
+namespace {
+
+class UserDefaultsTest : public testing::Test {
+protected:
+    void SetUp() override {
+        std::filesystem::remove_all(m_oStrFolder);
+        files().setWritablePath(m_oStrFolder);
+        setEngineLog([this](LogLevel, const std::string& line) { m_vecLog.push_back(line); });
+    }
+    void TearDown() override {
+        setEngineLog(nullptr);
+        files().setWritablePath(m_oStrBefore);
+        std::filesystem::remove_all(m_oStrFolder);
+    }
+
+    const std::string m_oStrBefore = files().getWritablePath();
+    const std::string m_oStrFolder = testing::TempDir() + "defaults_test";
+    std::vector<std::string> m_vecLog;
+};
+
+}  // namespace
+
+TEST_F(UserDefaultsTest, ValuesAreThereInTheNextRun) {
+    const std::string text = "\"127.0.0.1\"\n\u4e2d\u6587 \\ \xff";
+    UserDefaults first;
+    EXPECT_EQ(first.getText("server_ip", "none"), "none");
+    first.setText("server_ip", text);
+    first.setInteger("server_port", 9'000'000'000);
+    first.setInteger("server_port", -9'000'000'000);
+    UserDefaults next;
+    EXPECT_EQ(next.getText("server_ip"), text);
+    EXPECT_EQ(next.getInteger("server_port"), -9'000'000'000);
+    EXPECT_EQ(next.getInteger("server_ip", 7), 7);
+    EXPECT_EQ(next.getInteger("server_id"), 0);
+}
+
+TEST_F(UserDefaultsTest, ABrokenFileIsForgottenAndAFullDiskKeepsTheValuesInMemory) {
+    files().write("defaults.json", "{\"server_port\": 80");
+    UserDefaults defaults;
+    EXPECT_EQ(defaults.getInteger("server_port"), 0);
+    EXPECT_EQ(m_vecLog.size(), 1);
+
+    std::filesystem::remove_all(m_oStrFolder);
+    files().write(m_oStrFolder, "a file where the folder was");
+    defaults.setInteger("server_port", 81);
+    EXPECT_EQ(defaults.getInteger("server_port"), 81);
+    EXPECT_EQ(m_vecLog.size(), 2);
+}
+
+TEST_F(UserDefaultsTest, AMessageIsShownOnceAndHoldsUpNobody) {
+    static int runs = 0;
+    const std::string title = "Error " + std::to_string(++runs);
+    for (int i = 0; i < 3; ++i) showNativeMessage(title, "The disk is full");
+    showNativeMessage(title, "The disk is empty");
+    EXPECT_EQ(m_vecLog.size(), 2);
+}
