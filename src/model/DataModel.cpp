@@ -1,8 +1,10 @@
 #include "model/DataModel.h"
 
+#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "base/SdkMgr.h"
+#include "base/TimeText.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseTranslateUI.h"
 #include "localdb/rows/BaseWeapon.h"
@@ -148,4 +150,10 @@ int getNodeIdOfMyCity() {
 
 int getLandIdOfMyCity() {
     return getLandId(getNodeIdOfMyCity());
+}
+
+int getServiceOpenDays() {
+    const int64_t days = getGameDay(getMillisServer()) - getGameDay(DataModel::sm_lServiceOpenDate) + 1;
+    LOG_DEBUG("Service open day = [%d]", days);
+    return static_cast<int>(days);
 }

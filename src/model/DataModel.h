@@ -164,3 +164,5 @@ City* getMyCity();
 /// 0 without a city.
 int getNodeIdOfMyCity();
 int getLandIdOfMyCity();
+/// The day of the server, as the game counts days: 1 when it opened.
+int getServiceOpenDays();

@@ -221,7 +221,7 @@ protected:
             reply.mutable_checkcopytaskfinish()->set_operatestatus(m_iStatus);
             return std::vector{reply};
         });
-        front().alertRespInfo = [this](int status, bool) { m_vecAlerts.push_back(status); };
+        front().alertRespInfo = [this](int status, auto...) { m_vecAlerts.push_back(status); };
     }
     void TearDown() override {
         front() = {};

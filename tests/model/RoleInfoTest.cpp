@@ -1,0 +1,310 @@
+#include "base/BMLog.h"
+#include "model/Front.h"
+#include "model/faces/Faces.h"
+#include "model/managers/MissionManager.h"
+#include "model/managers/RoleInfoMgr.h"
+#include "model/managers/WelfareMgr.h"
+#include "tests/model/ModelTest.h"
+#include "tests/model/RunningScene.h"
+#include "tests/net/ServedClient.h"
+
+namespace {
+
+/// Remembers what it was told.
+class TopBar : public Node, public TopBarFace {
+public:
+    void refreshGrainTotal() override {}
+    void refreshIronTotal() override {}
+    void refreshRoleLevel() override { ++m_iLevelRefreshes; }
+    void refreshExperanceProgressBar(int experience, int needed) override { m_oExperience = {experience, needed}; }
+    void menuEffectsSwtich(int button, bool on) override { m_mapGlows[button] = on; }
+
+    int m_iLevelRefreshes = 0;
+    std::pair<int, int> m_oExperience;
+    std::map<int, bool> m_mapGlows;
+};
+
+args makeGiftProgress(const std::string& progress, std::initializer_list<int> pages = {}) {
+    args reply = makeReply(6, 15);
+    reply.mutable_getgiftprogress()->set_operatestatus(1);
+    reply.mutable_getgiftprogress()->set_progress(progress);
+    for (const int page : pages) reply.mutable_getgiftprogress()->add_awardscanget(page);
+    return reply;
+}
+
+}  // namespace
+
+class RoleInfoTest : public ModelTest, protected RunningScene {
+protected:
+    void SetUp() override {
+        ModelTest::SetUp();
+        startScene();
+        m_pTopBar = show<TopBar>();
+        m_pWelfare = WelfareMgr::createInstance();
+    }
+    void TearDown() override {
+        front() = {};
+        RoleInfoMgr::purge();
+        MissionManager::purge();
+        WelfareMgr::purge();
+        DataModel::sm_iSysActStatus = 0;
+        DataModel::sm_iVersionMode = 0;
+        DataModel::sm_bHasActivityReward = false;
+        stopScene();
+        ModelTest::TearDown();
+    }
+
+    TopBar* m_pTopBar = nullptr;
+    WelfareMgr* m_pWelfare = nullptr;
+};
+
+TEST_F(RoleInfoTest, TwoLevelsAtOnceAreCelebratedOnce) {
+    addRows("base_role_cfg(Level,Experience)", "(118,10),(119,100),(120,200)");
+    addRows("base_mission_primary(Id,Type,FinishType,Judge1value2,ServiceKey,EventKey)", "(5,0,9,119,6,9)");
+    m_pRole->setLevel(118);
+    std::vector<int> banners;
+    front().showLevelUp = [&banners](int level) { banners.push_back(level); };
+    MissionManager::createInstance()->changeMission(5);
+    RoleInfoMgr* manager = RoleInfoMgr::createInstance();
+    manager->addRoleExperience(99);
+    EXPECT_EQ(m_pTopBar->m_oExperience, (std::pair{99, 100}));
+    EXPECT_FALSE(m_pWelfare->getMissionPrimary().isFinished);
+    manager->addRoleExperience(208);
+    EXPECT_EQ(m_pRole->getLevel(), 120);
+    EXPECT_EQ(m_pRole->getExperience(), 7);
+    EXPECT_EQ(m_pTopBar->m_oExperience, (std::pair{0, 1}));
+    EXPECT_EQ(m_pTopBar->m_iLevelRefreshes, 1);
+    EXPECT_EQ(banners, std::vector{120});
+    EXPECT_TRUE(m_pWelfare->getMissionPrimary().isFinished);
+    manager->addRoleExperience(1000);
+    EXPECT_EQ(m_pRole->getExperience(), 7);
+}
+
+TEST_F(RoleInfoTest, RechargingLeadsToVipNine) {
+    addRows("base_vip(VipLevel,Diamond)", "(1,100),(2,500),(3,1000),(5,0),(8,5000),(9,10000),(10,20000)");
+    const RoleInfoMgr* manager = RoleInfoMgr::createInstance();
+    struct Case {
+        int level, recharged;
+        int newLevel, remaining, percentage;
+        const char* text;
+    };
+    constexpr Case kCases[] = {
+        {0, 99, 0, 1, 99, "99 / 100"},
+        {0, 499, 1, 1, 99, "499 / 500"},
+        {0, 5000, 3, 0, 0, ""},
+        {8, 9999, 8, 1, 99, "9999 / 10000"},
+        {8, 50000, 9, 0, 0, "50000 / 10000"},
+        {9, 50000, 9, 0, 0, "50000 / 10000"},
+        {12, 50000, 12, 0, 0, "50000 / 10000"},
+        {4, -1, 4, 1, 0, "-1 / 0"},
+    };
+    for (const Case& one : kCases) {
+        m_pRole->setVipLevel(one.level);
+        m_pRole->setRechargedDiamond(one.recharged);
+        RoleInfoMgr::sharedInstance()->updateVipLevel();
+        EXPECT_EQ(m_pRole->getVipLevel(), one.newLevel);
+        EXPECT_EQ(manager->getRechargeDiamondRemainingToNextVipLevel(), one.remaining);
+        EXPECT_EQ(manager->getVipProgressBarPercentage(), one.percentage);
+        EXPECT_EQ(manager->getVipProgressBarInfo(), one.text) << one.level << ", " << one.recharged;
+    }
+}
+
+TEST_F(RoleInfoTest, TheCitysProtectionEndsOnTime) {
+    m_pCity->setStatus(kCityBurning);
+    m_pCity->setNewbieProtectEndTime(now() + 3 * kSecond);
+    m_pCity->setMoveProtectEndTime(now() + 2 * kSecond);
+    const RoleInfoMgr* manager = RoleInfoMgr::createInstance();
+    const int statuses[] = {kCityBurning | kCityNewbieProtected | kCityMoveProtected,
+                            kCityBurning | kCityNewbieProtected, kCityBurning};
+    for (const int status : statuses) {
+        pass(1);
+        EXPECT_EQ(m_pCity->getStatus(), status);
+        EXPECT_EQ(manager->isNewbieProtectTimeOut(), (status & kCityNewbieProtected) == 0);
+        EXPECT_EQ(manager->isMoveCityProtectTimeOut(), (status & kCityMoveProtected) == 0);
+    }
+}
+
+TEST_F(RoleInfoTest, APaymentIsWatchedUntilItsDeadline) {
+    RoleInfoMgr* manager = RoleInfoMgr::createInstance();
+    std::vector<int64_t> lines;
+    const int64_t start = now();
+    BMLog::setConsole([&](const std::string& line) {
+        if (line.find("Payment[a] request again!") != line.npos) lines.push_back((now() - start) / kSecond);
+    });
+    manager->addPaymentReqToQuene("a", now() + 890 * kSecond);
+    manager->addPaymentReqToQuene("a", now() + 300 * kSecond);
+    pass(891);
+    manager->addPaymentReqToQuene("a", now() + 301 * kSecond);
+    pass(2);
+    BMLog::setConsole(nullptr);
+    EXPECT_EQ(lines, (std::vector<int64_t>{290, 590, 892}));
+}
+
+TEST_F(RoleInfoTest, ButtonsGlowWhenSomethingWaits) {
+    m_pWelfare->setMissionPrimary({17001, 0, true});
+    RoleInfoMgr::createInstance();
+    pass(1);
+    EXPECT_TRUE(m_pTopBar->m_mapGlows.empty());
+    m_pWelfare->setMissionPrimary({17002, 0, false});
+    pass(1);
+    EXPECT_EQ(m_pTopBar->m_mapGlows,
+              (std::map<int, bool>{{13, false}, {17, false}, {19, false}, {20, false}, {21, false}, {22, false}}));
+    const auto advise = [this](int status, int mode, int level) {
+        DataModel::sm_iSysActStatus = status;
+        DataModel::sm_iVersionMode = mode;
+        m_pRole->setLevel(level);
+    };
+    struct Case {
+        const char* name;
+        std::function<void()> change;
+        int button;
+        bool glows;
+    };
+    const Case cases[] = {
+        {"the main line",
+         [&] {
+             m_pWelfare->setMissionPrimary({17002, 0, true});
+         },
+         13, true},
+        {"nothing",
+         [&] {
+             m_pWelfare->setMissionPrimary({0, 0, false});
+         },
+         13, false},
+        {"a daily mission",
+         [&] {
+             auto mission = Mission::create();
+             mission->setStatus(MissionStatus::Finished);
+             m_pWelfare->saveMissionDaliy(mission);
+         },
+         13, true},
+        {"an activity", [] { DataModel::sm_bHasActivityReward = true; }, 17, true},
+        {"a recharge event", [&] { m_pWelfare->setDailyRechargeEventExpireTime(1); }, 19, true},
+        {"too low to bind", [&] { advise(1, 0, 14); }, 20, false},
+        {"bind", [&] { advise(1, 0, 15); }, 20, true},
+        {"too low to rate", [&] { advise(2, 1, 19); }, 22, false},
+        {"rate", [&] { advise(2, 1, 20); }, 22, true},
+        {"not in this version", [&] { advise(2, 0, 20); }, 22, false},
+        {"too low for fans", [&] { advise(3, 1, 24); }, 21, false},
+        {"fans", [&] { advise(3, 1, 25); }, 21, true},
+        {"war training", [] {}, 15, true},
+        {"war training, visited", [] { Settings::sharedInstance().setValueForKey("1", "NewBeginnerComes"); }, 15,
+         false},
+    };
+    for (const Case& one : cases) {
+        one.change();
+        pass(1);
+        EXPECT_EQ(m_pTopBar->m_mapGlows[one.button], one.glows) << one.name;
+    }
+    EXPECT_FALSE(m_pTopBar->m_mapGlows.contains(16));
+}
+
+TEST_F(RoleInfoTest, TheWelfareButtonGlowsForEachPage) {
+    addRows("base_gift_activity(Id,Demand)", "(1,20),(2,40)");
+    addRows("base_gift_level(Level)", "(10),(20)");
+    addRows("base_gift_invite(count)", "(1),(5)");
+    RoleInfoMgr* manager = RoleInfoMgr::createInstance();
+    m_pRole->setLevel(15);
+    struct Case {
+        const char* progress;
+        std::initializer_list<int> pages;
+        bool isAchieved;
+        /// The page that is noted.
+        std::vector<int> noted;
+    };
+    const Case cases[] = {
+        {"1,1:39,21:0,0:0:10:4:1", {0}, false, {0}},   {"1,1:39,21:0,0:0:10:4:1", {0, 2}, false, {0, 2}},
+        {"1,1:40,21:0,0:0:10:4:1", {}, false, {3}},    {"1,1:99,2:0,0:0:20:5:1", {}, true, {4}},
+        {"1,1:99,2:0,0:0:10:5:1", {}, true, {5}},      {"1,1:99,2:0,0:0:10:5:1", {}, false, {6}},
+        {"1,1:99,2:0,0:0:10,20:5:1,5", {}, false, {}},
+    };
+    for (const Case& one : cases) {
+        const auto gift = Gift::createWithString(makeGiftProgress(one.progress, one.pages));
+        ASSERT_NE(gift, nullptr);
+        manager->setGiftInfo(gift);
+        m_pWelfare->getFruition().clear();
+        m_pWelfare->saveFruition(1, 1, one.isAchieved ? GiftStatus::CanGet : GiftStatus::Got, 0);
+        pass(2);
+        EXPECT_EQ(gift->getCangetAwVec(), one.noted) << one.progress;
+        EXPECT_EQ(m_pTopBar->m_mapGlows[16], std::ranges::any_of(one.noted, [](int page) { return page != 0; }));
+    }
+}
+
+TEST(GiftTest, ProgressIsReadFromOneText) {
+    const auto gift = Gift::createWithString(makeGiftProgress("3,1:40,1100:2,5,,0:12:1,,0:4:1,0", {2, 0}));
+    ASSERT_NE(gift, nullptr);
+    using Numbers = std::vector<int>;
+    EXPECT_EQ((Numbers{gift->getSginDate(), gift->getSginProcess(), gift->getActivity(), gift->getVipLevel(),
+                       gift->getLevel(), gift->getInvite()}),
+              (Numbers{3, 1, 40, 2, 12, 4}));
+    EXPECT_EQ(gift->getActivityProcess(), (Numbers{1, 1, 0, 0}));
+    EXPECT_EQ(gift->getVipProcess(), (Numbers{0, 0, 5, 0}));
+    EXPECT_EQ(gift->getLevelProcess(), (Numbers{0, 0, 1, 0, 0}));
+    EXPECT_EQ(gift->getInviteProcess(), (Numbers{1, 0}));
+    EXPECT_EQ(gift->getCangetAwVec(), (Numbers{2, 0}));
+    for (const char* broken : {"", "3,1:40,1100:2,5:12:1:4", "3:40,1100:2,5:12:1:4:1", "3,1:40:2,5:12:1:4:1"}) {
+        EXPECT_EQ(Gift::createWithString(makeGiftProgress(broken)), nullptr) << broken;
+    }
+}
+
+/// With a server that tells of gifts and daily missions.
+class RoleInfoReplyTest : public RoleInfoTest, protected ServedClient {
+protected:
+    void SetUp() override {
+        RoleInfoTest::SetUp();
+        startClient();
+        front().alertRespInfo = [this](int status, auto...) { m_vecAlerts.push_back(status); };
+    }
+    void TearDown() override {
+        stopClient();
+        RoleInfoTest::TearDown();
+    }
+    std::vector<int> m_vecAlerts;
+};
+
+TEST_F(RoleInfoReplyTest, GiftsAndDailyMissionsComeWithTheSession) {
+    m_oServer.answer("getGiftProgress",
+                     [](const args&) { return std::vector{makeGiftProgress("1,1:5,0:0,0:0:0:0:0")}; });
+    m_oServer.answer("getDailyTaskList", [](const args&) {
+        args reply = makeReply(6, 5);
+        reply.mutable_getdailytasklist()->set_operatestatus(1);
+        for (const int status : {0, 1, 2}) {
+            auto* task = reply.mutable_getdailytasklist()->add_dailytaskinfo();
+            task->set_taskid(10 + status);
+            task->set_taskstatus(status);
+            task->set_gcoin(100);
+        }
+        return std::vector{reply};
+    });
+    m_pWelfare->saveMissionDaliy(Mission::create());
+    RoleInfoMgr* manager = RoleInfoMgr::createInstance();
+    manager->addActivity(3);
+    ASSERT_TRUE(
+        waitUntil([&] { return manager->getGiftInfo() != nullptr && m_pWelfare->getDaliyMission().size() == 2; }));
+    manager->addActivity(3);
+    EXPECT_EQ(manager->getGiftInfo()->getActivity(), 8);
+    const Mission& mission = *m_pWelfare->getDaliyMission()[1];
+    EXPECT_EQ(mission.getId(), 11);
+    EXPECT_EQ(mission.getStatus(), MissionStatus::Finished);
+    EXPECT_EQ(mission.getCoin(), 100);
+    EXPECT_EQ(mission.getLastTime(), getMillisServer());
+
+    // A refusal changes nothing.
+    const Listener replies("event_get_mission_list");
+    m_oServer.answer("getGiftProgress", [](const args&) {
+        args reply = makeGiftProgress("");
+        reply.mutable_getgiftprogress()->set_operatestatus(14000);
+        return std::vector{reply};
+    });
+    m_oServer.answer("getDailyTaskList", [](const args&) {
+        args reply = makeReply(6, 5);
+        reply.mutable_getdailytasklist()->set_operatestatus(14000);
+        return std::vector{reply};
+    });
+    manager->reqGetGiftInfo();
+    manager->reqDailyMission();
+    ASSERT_TRUE(waitUntil([&] { return replies.m_iHeard == 1 && !m_vecAlerts.empty(); }));
+    EXPECT_EQ(m_vecAlerts, std::vector{14000});
+    EXPECT_EQ(manager->getGiftInfo()->getActivity(), 8);
+    EXPECT_EQ(m_pWelfare->getDaliyMission().size(), 2);
+}
