@@ -42,3 +42,13 @@ public:
     virtual void setOfficialID(int grade) = 0;
     virtual void setIsRefreshAlliance(bool refresh) = 0;
 };
+
+class MarketFace {
+public:
+    static constexpr int kTag = 110'000'001;
+    virtual ~MarketFace() = default;
+    // Whether a page asks for its orders again when it is next shown.
+    virtual void setGrainRequest(bool again) = 0;
+    virtual void setIronRequest(bool again) = 0;
+    virtual void setMyGoodsRequest(bool again) = 0;
+};

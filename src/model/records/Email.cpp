@@ -1,9 +1,11 @@
 #include "model/records/Email.h"
 
+#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "engine/core/Notifications.h"
 #include "localdb/DBConnector.h"
 #include "localdb/Settings.h"
+#include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/services/MailStore.h"
 #include "protocol/VLProtocol.pb.h"
@@ -14,6 +16,17 @@ Email::Email()
       m_pArgs(std::make_unique<args>()) {}
 
 Email::~Email() = default;
+
+void Email::storeNotice(const std::string& title, const std::string& content) {
+    constexpr int kTheGame = 81;
+    const auto mail = create();
+    mail->setType(EmailType::Notice);
+    mail->setRoleName(TranslateUI(kTheGame));
+    mail->setEmailName(title);
+    mail->setEmailContent(content);
+    mail->setDate(getMillisServer());
+    mail->persist();
+}
 
 void Email::setArgs(const args& report) {
     *m_pArgs = report;

@@ -15,6 +15,8 @@ class Email final : public Object {
 public:
     static Ref<Email> create() { return Ref<Email>::adopt(new Email); }
     ~Email() override;
+    /// Tells the player in his mailbox what has happened.
+    static void storeNotice(const std::string& title, const std::string& content);
 
     /// 0 until it is stored.
     FIELD(int, ID)

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "model/Field.h"
+#include "model/ModelTypes.h"
+
+/// What so much of a resource costs, in coins.
+int64_t getTradePrice(int amount, float unitPrice);
+
+/// Grain or iron that a player sells on the market.
+class ResourceTradeOrder final : public Object {
+public:
+    static Ref<ResourceTradeOrder> create() { return Ref<ResourceTradeOrder>::adopt(new ResourceTradeOrder); }
+
+    FIELD(int64_t, ID)
+    FIELD(int, TradeType)
+    /// Grain or iron.
+    FIELD(RsType, ResourceType)
+    /// The amount of it.
+    FIELD(int, TradeSum)
+    /// Coins for one.
+    FIELD(float, UnitPrice)
+    /// Server milliseconds.
+    FIELD(int64_t, Tradetime)
+};
