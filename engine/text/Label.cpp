@@ -67,6 +67,10 @@ std::vector<std::string> Label::getLines() const {
     return m_pLayout->getLineTexts();
 }
 
+bool Label::isReadFromRight() const {
+    return m_pLayout->isReadFromRight();
+}
+
 Ref<SpriteFrame> Label::getPicture() {
     return m_pLayout->getPicture(stage().pixelsPerUnit());
 }

@@ -26,6 +26,8 @@ public:
     void setBox(Size box);
     /// The text as it is broken into lines.
     std::vector<std::string> getLines() const;
+    /// Arabic and its kin; the first letters decide.
+    bool isReadFromRight() const;
     void setAlign(Align align, AlignY alignY = AlignY::Top);
     void setColor(Color color) override;
     /// A black copy behind the text: where it lies from there, how far its edges fade, and its opacity from 0 to 1.

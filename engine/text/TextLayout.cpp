@@ -135,6 +135,10 @@ std::vector<std::string> TextLayout::getLineTexts() const {
     return lines;
 }
 
+bool TextLayout::isReadFromRight() const {
+    return pango_layout_line_get_resolved_direction(m_vecLines.front().line) == PANGO_DIRECTION_RTL;
+}
+
 Point TextLayout::getPicturePlace(size_t piece) const {
     const int begin = piece > 0 ? m_vecParts[piece - 1].end : 0;
     int number = 0;

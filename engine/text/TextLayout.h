@@ -47,6 +47,8 @@ public:
     float getLineWidth() const;
     /// What stands in each line.
     std::vector<std::string> getLineTexts() const;
+    /// Arabic and its kin; the first letters decide.
+    bool isReadFromRight() const;
     /// The lower left corner of a piece that is room for a picture.
     Point getPicturePlace(size_t piece) const;
     /// As large as the layout, in pixels per unit. The last few are kept.
