@@ -115,7 +115,7 @@ void digits(Brush& brush, const Subject& subject) {
     const float cell = brush.width() / 10;
     for (int digit = 0; digit < 10; ++digit) {
         brush.text(std::to_string(digit), {cell * (static_cast<float>(digit) + 0.5f), brush.height() / 2},
-                   brush.height() * 0.95f, cell * 0.86f, inkOf(subject, kGold));
+                   brush.height() * 0.95f, cell * 0.76f, inkOf(subject, kGold));
     }
 }
 

@@ -248,7 +248,7 @@ constexpr PictureRow kTable[] = {
     {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
     {"zhuangbei_zhixiang_qianghua", icon, 60, 50, nullptr, emblem::arrowRight},
     {"yingxiong_zhuangbei_jiahao", icon, 44, 44, nullptr, emblem::plus},
-    {"xianshishuzidi", badge, 36, 36, &kRuby},
+    {"xianshishuzidi", badge, 36, 36, &kCoal},
     {"yingxiong_touxiang_yibianzu", badge, 36, 36, &kEmerald, emblem::check},
     {"facebook_logo", badge, 90, 90, &kSapphire, emblem::people},
     {"googlePlay_logo", badge, 90, 90, &kEmerald, emblem::play},
@@ -280,7 +280,7 @@ constexpr PictureRow kTable[] = {
     {"zhuangbeikuang04", slot, 54, 54, &kSteel},
     {"jinengkuang", slot, 100, 100, &kBronze},
     {"jinengpinzhi0?", qualityFrame, 94, 94},
-    {"pinzhikuang0?", qualityFrame, 124, 158},
+    {"pinzhikuang0?", qualityFrame, 128, 164},
     {"yingxiongkuanggai0?", card, 720, 1000},
     {"yingxiong_pinzhi_white", frame, 116, 116, &kSilver},
     {"yingxiong_pinzhi_green", frame, 116, 116, &kEmerald},
@@ -512,8 +512,10 @@ const PictureRow& rowOf(std::string_view name) {
     const std::string whole(withoutEnding(name));
     const std::string last = whole.substr(whole.rfind('/') + 1);
     return *std::find_if(std::begin(kTable), std::end(kTable) - 1, [&](const PictureRow& row) {
-        const bool hasFolder = std::string_view(row.pattern).find('/') != std::string_view::npos;
-        return fnmatch(row.pattern, (hasFolder ? whole : last).c_str(), 0) == 0;
+        // A folder may itself lie in others.
+        const std::string pattern = row.pattern;
+        return pattern.find('/') != std::string::npos ? fnmatch(("*/" + pattern).c_str(), ("/" + whole).c_str(), 0) == 0
+                                                      : fnmatch(row.pattern, last.c_str(), 0) == 0;
     });
 }
 
