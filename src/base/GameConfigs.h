@@ -18,6 +18,8 @@ public:
     bool getIsNeedDownRes() const { return m_bNeedDownRes; }
     /// 0 Chinese, 1 English, 2 traditional Chinese.
     int getToArea() const { return m_iToArea; }
+    /// Whose words are long and kept whole.
+    bool isEnglish() const { return m_iToArea == 1; }
     void setToArea(int area) { m_iToArea = area; }
     int getPlatform() const { return m_iPlatform; }
     const std::string& getAddrInner() const { return m_oStrAddrInner; }

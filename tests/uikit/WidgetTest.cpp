@@ -5,6 +5,7 @@
 #include "robot/Robot.h"
 #include "tests/engine/StageTest.h"
 #include "uikit/BMLayout.h"
+#include "uikit/widgets/LabelRich.h"
 #include "uikit/widgets/MenuEx.h"
 #include "uikit/widgets/MultiText.h"
 #include "uikit/widgets/RadioMenu.h"
@@ -104,13 +105,31 @@ TEST_F(WidgetTest, MenusInViewsTakeTouchesInsideTheViewOnly) {
     EXPECT_EQ(m_vecTapped, (std::vector<int>{0}));
 }
 
+TEST_F(WidgetTest, SpritesOfAMapTellATapFromADrag) {
+    VarMgr::sm_iTouchSpriteOpacityHalf = 128;
+    VarMgr::sm_iTouchSpriteOpacityClicked = 254;
+    VarMgr::sm_iTouchSpriteOpacityFull = 255;
+    auto* sprite = scene()->add(TouchSprite::create(SpriteFrame::create(Texture::create(Bitmap(100, 100), 1))),
+                                {.at = {300, 300}});
+    m_oRobot.down({300, 300});
+    EXPECT_EQ(sprite->getOpacity(), 128);
+    m_oRobot.move({300, 320});
+    m_oRobot.up();
+    EXPECT_TRUE(sprite->isTapped());
+    m_oRobot.drag({300, 300}, {300, 321});
+    EXPECT_EQ(sprite->getOpacity(), 255);
+    m_oRobot.tap(Point{300, 360});
+    EXPECT_FALSE(sprite->isTapped()) << "beside it";
+}
+
 TEST_F(WidgetTest, MarkupBecomesPiecesOfText) {
     const std::pair<const char*, const char*> texts[] = {
         {"<T>plain</T>", "plain:20:ffffff "},
         {"<T fs='24' fc='0xff0000'>a</N>b</T>", "a:24:ff0000 / b:24:ff0000 "},
         {"<T>x<C>left out</C>y<I fp='coin.png' sx='0' sy='2'></I></T>", "x:20:ffffff y:20:ffffff coin.png:1x2 "},
         {"<T>5 < 6 <b and <T open</T>", "5  6 b and <T open:20:ffffff "},
-        {"<T>grey <T fc='808080'>and</T> white</T>", "grey :20:ffffff and:20:808080  white:20:ffffff "}};
+        {"<T>grey <T fc='808080'>and</T> white</T>", "grey :20:ffffff and:20:808080  white:20:ffffff "},
+        {"<T fs='24'>all <T fc='808080'>grey</T></T>", "all :24:808080 grey:24:808080 "}};
     for (const auto& [markup, elements] : texts) {
         MarkupDefaults defaults;
         EXPECT_EQ(getTexts(parseMarkup(markup, defaults)), elements) << markup;
@@ -118,8 +137,33 @@ TEST_F(WidgetTest, MarkupBecomesPiecesOfText) {
     MarkupDefaults defaults;
     parseMarkup("<T fc='ff0000'>first</T>", defaults);
     EXPECT_EQ(getTexts(parseMarkup("<T>later</T>", defaults)), "later:20:ff0000 ");
-    EXPECT_EQ(getTexts(createLabelRich("hello#c02world_next", "Arial", 20, {300, 0})->getElements()),
+    EXPECT_EQ(getTexts(LabelRich::create("hello#c02world_next", "Arial", 20, {300, 0})->getElements()),
               "hello:20:000000 world:20:ff0000 / next:20:ff0000 ");
+}
+
+TEST_F(WidgetTest, MarkedUpTextsKeepWhatTheyShowWhenTheNextOneIsBroken) {
+    auto* text = scene()->add(MultiText::create("<T>first</T>", {.box = {0, 0}}));
+    const Size size = text->getContentSize();
+    EXPECT_EQ(size, text->getRichText()->getContentSize());
+    for (const char* broken : {"abc", "<T>second", "second</T>"}) {
+        text->resetText(broken);
+        EXPECT_TRUE(m_oRobot.sees("first")) << broken;
+    }
+    text->resetText("<T>second one</T>");
+    EXPECT_TRUE(m_oRobot.sees("second one"));
+    EXPECT_GT(text->getWidth(), size.width);
+}
+
+TEST_F(WidgetTest, ArabicBeginsAtTheRight) {
+    const char* words = "قلب مدينتك";
+    auto* talk = scene()->add(TalkText::create({.text = words, .area = {300, 100}}));
+    talk->startPrint();
+    talk->finishPage();
+    EXPECT_EQ(talk->getChildren().front()->getBoundingBox().right(), 300);
+    const auto spaced = SpacingText::create(words, {.characterSpacing = 2, .lineWidth = 300});
+    ASSERT_EQ(spaced->getMaxCount(), 3) << "two words and a blank";
+    EXPECT_EQ(spaced->getChildByTag(0)->getBoundingBox().right(), 300);
+    EXPECT_LT(spaced->getChildByTag(2)->getBoundingBox().right(), spaced->getChildByTag(0)->getBoundingBox().x);
 }
 
 TEST_F(WidgetTest, TalkWaitsAfterEachPage) {
@@ -137,7 +181,7 @@ TEST_F(WidgetTest, TalkWaitsAfterEachPage) {
     EXPECT_EQ(read(), "on|");
     stage().pass(0.3f);
     EXPECT_EQ(read(), "one|two|");
-    EXPECT_TRUE(talk->getIsPageFinish());
+    EXPECT_TRUE(talk->isWaiting());
     talk->goNextPage();
     stage().step(0.02f);
     EXPECT_EQ(read(), "城|");

@@ -1,1 +1,1 @@
-list(APPEND USES robot)
+list(APPEND USES robot painter packaged_files)

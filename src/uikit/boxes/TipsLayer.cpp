@@ -68,7 +68,7 @@ void TipsLayer::addContinueSign(Node& box) {
 
 void TipsLayer::touchEnded(const Touch& touch) {
     const Point moved = touch.movedSinceStart();
-    if (std::hypot(moved.x, moved.y) >= kTapLength || !m_pText->getIsPageFinish()) return;
+    if (std::hypot(moved.x, moved.y) >= kTapLength) return;
     if (!m_pText->getIsTalkFinish()) return m_pText->goNextPage();
     if (m_bForward) post("event_move_forward");
     removeFromParent();

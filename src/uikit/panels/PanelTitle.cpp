@@ -8,13 +8,12 @@
 
 namespace {
 
-constexpr int kAreaWithLatin = 1;
 constexpr Color kBronze{175, 117, 60};
 constexpr Point kOutline[] = {{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
 
 /// Long English words need the narrower letters.
 TextStyle getStyle(float latinSize, float otherSize) {
-    const bool latin = GameConfigs::shareConfigs().getToArea() == kAreaWithLatin;
+    const bool latin = GameConfigs::shareConfigs().isEnglish();
     return {.font = latin ? "Helvetica-Bold" : "Arial", .size = (latin ? latinSize : otherSize) / BMLayout::factor()};
 }
 

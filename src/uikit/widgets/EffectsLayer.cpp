@@ -40,7 +40,7 @@ Ref<Node> makeEquipment(int itemId, int quality) {
     const Ref<Sprite> frame = Sprite::create("uiEffects/weapon/q_" + std::to_string(quality) + ".png");
     const Ref<Sprite> holder = Sprite::create("PropIcon/propsBg_s.png");
     if (icon == nullptr || frame == nullptr || holder == nullptr) return nullptr;
-    const Ref<Node> equipment = Node::create();
+    Ref<Node> equipment = Node::create();
     equipment->setContentSize(holder->getContentSize());
     equipment->setAnchor({0.5f, 0.5f});
     const Point middle{holder->getWidth() / 2, holder->getHeight() / 2};
@@ -73,10 +73,7 @@ void EffectsLayer::showFlyIn(int itemId, int amount, int quality) {
     effects->setAnimation(itemId, amount, quality);
 }
 
-Ref<Node> EffectsLayer::makeGain(int itemId, int amount, int quality) const {
-    const Ref<Node> icon =
-        itemId <= kLastEquipment ? makeEquipment(itemId, quality) : Ref<Node>(getGoodsIconSP(itemId));
-    if (icon == nullptr) return nullptr;
+Ref<Node> EffectsLayer::makeGain(const Ref<Node>& icon, int amount) const {
     const Point middle{getWidth() / 2, getHeight() / 2};
     const Ref<Layer> gain = Layer::create();
     if (Sprite* shine = gain->add(Sprite::create("uiEffects/texiao_daoju01.png"), {.at = middle}))
@@ -89,14 +86,16 @@ Ref<Node> EffectsLayer::makeGain(int itemId, int amount, int quality) const {
 }
 
 void EffectsLayer::setAnimation(int itemId, int amount, int quality) {
-    const Ref<Node> gain = makeGain(itemId, amount, quality);
-    if (gain == nullptr) return LOG_WARN("No picture of what was gained: %d", itemId);
+    const Ref<Node> icon =
+        itemId <= kLastEquipment ? makeEquipment(itemId, quality) : Ref<Node>(getGoodsIconSP(itemId));
+    if (icon == nullptr) return LOG_WARN("No picture of what was gained: %d", itemId);
+    const Ref<Node> gain = makeGain(icon, amount);
     ++m_iFlyIns;
     cover(true);
     // Later ones fly below earlier ones.
     add(gain, {.z = -m_iFlyIns, .tag = m_iFlyIns});
     const float target = itemId < kLastEquipment ? DataModel::sm_fHeroX : DataModel::sm_fBackPackX;
-    const Point way{target - getWidth() / 2, -getHeight() / 2};
+    const Point way{target - getWidth() / 2, (icon->getHeight() - getHeight()) / 2};
     gain->run(sequence(delay(0.5f), together(sineInOut(moveTo(1, way)), sineInOut(scaleTo(1, 0.1f))),
                        call({this, &EffectsLayer::finish})));
 }

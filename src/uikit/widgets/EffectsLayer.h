@@ -18,7 +18,7 @@ public:
     bool touchBegan(const Touch&) override { return true; }
 
 private:
-    Ref<Node> makeGain(int itemId, int amount, int quality) const;
+    Ref<Node> makeGain(const Ref<Node>& icon, int amount) const;
     void finish(const Node* gain);
     void cover(bool on);
 

@@ -25,6 +25,3 @@ private:
     std::string m_oStrMarkup;
     RichText* m_pRichText = nullptr;
 };
-
-/// A text in which "#c02" begins another colour, and "_" another line.
-Ref<RichText> createLabelRich(std::string_view text, std::string_view font, float size, Size box);

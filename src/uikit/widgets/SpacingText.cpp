@@ -8,8 +8,24 @@
 
 namespace {
 
-constexpr int kAreaWithLatin = 1;
 constexpr std::string_view kWordEnds = " ,.\n";
+
+Ref<Label> makeLabel(std::string_view text, const SpacingTextOptions& options) {
+    return Label::create(text, {.font = options.font, .size = options.size, .color = options.color});
+}
+
+float measure(std::string_view word, const SpacingTextOptions& options) {
+    float width = 0;
+    for (size_t i = 0; i < word.size(); i += utf8::lengthAt(word, i)) {
+        width += makeLabel(word.substr(i, utf8::lengthAt(word, i)), options)->getWidth() + options.characterSpacing;
+    }
+    return width;
+}
+
+/// A blank or a line break counts as a word.
+std::string_view firstWord(std::string_view text) {
+    return text.substr(0, std::max<size_t>(1, text.find_first_of(" \n")));
+}
 
 }  // namespace
 
@@ -19,36 +35,36 @@ Ref<SpacingText> SpacingText::create(std::string_view text, const SpacingTextOpt
 
 bool SpacingText::init(std::string_view text, const SpacingTextOptions& options) {
     if (!Node::init()) return false;
-    const auto makeLabel = [&options](std::string_view character) {
-        return Label::create(character, {.font = options.font, .size = options.size, .color = options.color});
+    const bool fromRight = makeLabel(text, options)->isReadFromRight();
+    const bool keepsWords = !fromRight && GameConfigs::shareConfigs().isEnglish();
+    const float lineHeight = makeLabel("", options)->getHeight() + options.lineSpacing;
+    // How far the line is filled, and its top.
+    float filled = 0;
+    float top = 0;
+    const auto breakLine = [&] {
+        filled = 0;
+        top -= lineHeight;
     };
-    const auto measure = [&](std::string_view word) {
-        float width = 0;
-        for (size_t i = 0; i < word.size(); i += utf8::lengthAt(word, i)) {
-            width += makeLabel(word.substr(i, utf8::lengthAt(word, i)))->getWidth() + options.characterSpacing;
-        }
-        return width;
-    };
-    const bool keepsWords = GameConfigs::shareConfigs().getToArea() == kAreaWithLatin;
-    const float lineHeight = makeLabel("")->getHeight() + options.lineSpacing;
-    Point at;
-    const auto breakLine = [&] { at = {0, at.y - lineHeight}; };
-    for (size_t i = 0; i < text.size(); i += utf8::lengthAt(text, i)) {
-        const std::string_view character = text.substr(i, utf8::lengthAt(text, i));
-        if (character == "\n") {
+    std::string_view piece;
+    for (size_t i = 0; i < text.size(); i += piece.size()) {
+        const std::string_view rest = text.substr(i);
+        piece = fromRight ? firstWord(rest) : rest.substr(0, utf8::lengthAt(text, i));
+        if (piece == "\n") {
             breakLine();
             continue;
         }
-        const bool beginsWord = i > 0 && kWordEnds.find(text[i - 1]) != kWordEnds.npos;
-        const std::string_view rest = text.substr(i);
-        const float needed = keepsWords && beginsWord ? measure(rest.substr(0, rest.find_first_of(kWordEnds)))
-                                                      : makeLabel(character)->getWidth();
+        const Ref<Label> label = makeLabel(piece, options);
+        const bool beginsWord = keepsWords && i > 0 && kWordEnds.find(text[i - 1]) != kWordEnds.npos;
+        const float needed =
+            beginsWord ? measure(rest.substr(0, rest.find_first_of(kWordEnds)), options) : label->getWidth();
         // A line takes one character at least.
-        if (at.x > 0 && at.x + needed > options.lineWidth) breakLine();
-        const Node* label = add(makeLabel(character), {.at = at, .tag = getMaxCount(), .anchor = {0, 1}});
-        at.x += label->getWidth() + options.characterSpacing;
-        m_oTextSize.width = std::max(m_oTextSize.width, at.x);
+        if (filled > 0 && filled + needed > options.lineWidth) breakLine();
+        add(label, {.at = {fromRight ? options.lineWidth - filled : filled, top},
+                    .tag = getMaxCount(),
+                    .anchor = {fromRight ? 1.0f : 0.0f, 1}});
+        filled += label->getWidth() + options.characterSpacing;
+        m_oTextSize.width = std::max(m_oTextSize.width, filled);
     }
-    m_oTextSize.height = lineHeight - at.y - options.lineSpacing;
+    m_oTextSize.height = lineHeight - top - options.lineSpacing;
     return true;
 }

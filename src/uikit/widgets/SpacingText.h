@@ -13,7 +13,8 @@ struct SpacingTextOptions {
     float lineWidth = 100;
 };
 
-/// A text whose characters stand apart. It begins at its place and goes down from there.
+/// A text whose characters stand apart. It begins at its place and goes down from there. Where letters are joined, as
+/// in Arabic, whole words stand apart instead.
 class SpacingText final : public Node {
 public:
     static Ref<SpacingText> create(std::string_view text, const SpacingTextOptions& options);

@@ -17,6 +17,7 @@ bool TalkText::init(const TalkTextOptions& options) {
         options.text,
         {.font = options.font, .size = options.size, .box = {options.area.width, 0}, .align = Align::Left});
     m_vecLines = whole->getLines();
+    m_bFromRight = whole->isReadFromRight();
     m_fLineHeight = options.lineHeight > 0
                         ? options.lineHeight
                         : whole->getHeight() / static_cast<float>(std::max<size_t>(1, m_vecLines.size()));
@@ -40,9 +41,10 @@ void TalkText::startPrint() {
 void TalkText::beginLine() {
     const size_t row = m_oOptions.pageByPage ? m_iLine % getLinesOfPage() : m_iLine;
     const float top = m_oOptions.area.height - static_cast<float>(row) * m_fLineHeight;
+    const float side = m_bFromRight ? 1 : 0;
     m_iShown = 0;
     m_pTyped = add(Label::create("", {.font = m_oOptions.font, .size = m_oOptions.size, .color = m_oOptions.color}),
-                   {.at = {0, top}, .anchor = {0, 1}});
+                   {.at = {side * m_oOptions.area.width, top}, .anchor = {side, 1}});
 }
 
 void TalkText::type() {
@@ -58,12 +60,12 @@ void TalkText::endLine() {
     ++m_iLine;
     m_bFinished = m_iLine == m_vecLines.size();
     m_bWaits = !m_bFinished && m_oOptions.pageByPage && m_iLine % getLinesOfPage() == 0;
-    if (getIsPageFinish()) return unschedule({this, &TalkText::type});
+    if (m_bWaits || m_bFinished) return unschedule({this, &TalkText::type});
     beginLine();
 }
 
 void TalkText::finishPage() {
-    while (m_pTyped != nullptr && !getIsPageFinish()) {
+    while (m_pTyped != nullptr && !m_bWaits && !m_bFinished) {
         m_pTyped->setText(m_vecLines[m_iLine]);
         endLine();
     }

@@ -33,7 +33,9 @@ public:
     /// Shows the rest of the page at once.
     void finishPage();
 
-    bool getIsPageFinish() const { return m_bWaits || m_bFinished; }
+    /// A page is typed, and more follows when it is asked for.
+    bool isWaiting() const { return m_bWaits; }
+    /// The whole text is typed.
     bool getIsTalkFinish() const { return m_bFinished; }
 
 private:
@@ -45,6 +47,7 @@ private:
     TalkTextOptions m_oOptions;
     std::vector<std::string> m_vecLines;
     float m_fLineHeight = 0;
+    bool m_bFromRight = false;
     /// The line that is being typed, and how much of it shows.
     size_t m_iLine = 0;
     size_t m_iShown = 0;

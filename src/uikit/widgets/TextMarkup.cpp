@@ -6,6 +6,7 @@
 
 namespace {
 
+constexpr std::string_view kTextStart = "<T";
 constexpr std::string_view kTextEnd = "</T>";
 constexpr std::string_view kPictureEnd = "</I>";
 constexpr std::string_view kCommentEnd = "</C>";
@@ -32,10 +33,11 @@ public:
     /// A whole T element, or plain text.
     void parse(std::string_view text) {
         RichPiece style = makeStyle();
-        if (text.starts_with("<T")) {
+        if (text.starts_with(kTextStart)) {
             const size_t end = text.find('>');
             if (end == text.npos) return addText(text, style);
-            style = makeStyle(text.substr(0, end));
+            // What a tag doesn't name it takes from the first one in it that does, unless it names nothing at all.
+            if (end > kTextStart.size()) style = makeStyle(text);
             text.remove_prefix(end + 1);
             if (text.ends_with(kTextEnd)) text.remove_suffix(kTextEnd.size());
         }
@@ -44,16 +46,16 @@ public:
     std::vector<RichElement> take() { return std::move(m_vecElements); }
 
 private:
-    RichPiece makeStyle(std::string_view tag = {}) {
-        const auto choose = [tag](std::string_view name, std::string& first) {
-            const std::string value(getAttribute(tag, name));
+    RichPiece makeStyle(std::string_view element = {}) {
+        const auto choose = [element](std::string_view name, std::string& first) {
+            const std::string value(getAttribute(element, name));
             if (first.empty()) first = value;
             return value.empty() ? first : value;
         };
         RichPiece style;
         const std::string font = choose("fn", m_oDefaults.font);
         if (!font.empty()) style.font = font;
-        const float size = string2float(getAttribute(tag, "fs"));
+        const float size = string2float(getAttribute(element, "fs"));
         if (m_oDefaults.size <= 0) m_oDefaults.size = size;
         if (size > 0 || m_oDefaults.size > 0) style.size = size > 0 ? size : m_oDefaults.size;
         const std::string color = choose("fc", m_oDefaults.color);
@@ -78,7 +80,7 @@ private:
                 addElement(element);
             } else {
                 // A lone sign is dropped, but an opening without its end stays in the text.
-                if (text.starts_with("<T") || text.starts_with("<I") || text.starts_with("<C")) plain += '<';
+                if (text.starts_with(kTextStart) || text.starts_with("<I") || text.starts_with("<C")) plain += '<';
                 text.remove_prefix(1);
             }
         }
@@ -87,10 +89,10 @@ private:
 
     /// The element at the front with its end; empty when it has none.
     static std::string_view takeElement(std::string_view& text) {
-        const std::string_view end = text.starts_with("<T")   ? kTextEnd
-                                     : text.starts_with("<I") ? kPictureEnd
-                                     : text.starts_with("<C") ? kCommentEnd
-                                                              : std::string_view();
+        const std::string_view end = text.starts_with(kTextStart) ? kTextEnd
+                                     : text.starts_with("<I")     ? kPictureEnd
+                                     : text.starts_with("<C")     ? kCommentEnd
+                                                                  : std::string_view();
         const size_t place = end.empty() ? text.npos : text.find(end);
         if (place == text.npos) return {};
         const std::string_view element = text.substr(0, place + end.size());
@@ -99,7 +101,7 @@ private:
     }
 
     void addElement(std::string_view element) {
-        if (element.starts_with("<T")) return parse(element);
+        if (element.starts_with(kTextStart)) return parse(element);
         const std::string_view picture = getAttribute(element, "fp");
         if (!element.starts_with("<I") || picture.empty()) return;
         m_vecElements.emplace_back(RichPicture{

@@ -16,8 +16,9 @@ struct MarkupDefaults {
 ///
 ///     <T fn='Helvetica' fs='24' fc='ff4500'>Ada </T></N><I fp='coin.png' sx='0.5' sy='0.5'></I>
 ///
-/// T sets font, size and colour of what is in it, and may hold another T; N breaks the line; I shows a picture; C and
-/// all in it is left out. Signs without a partner are plain text.
+/// T sets font, size and colour of what is in it, and may hold another T; one that names only some of them takes the
+/// others from the first T in it. N breaks the line; I shows a picture; C and all in it is left out. Signs without a
+/// partner are plain text.
 std::vector<RichElement> parseMarkup(std::string_view text, MarkupDefaults& defaults);
 /// "ff4500" or "0xff4500"; black when it is no number.
 Color parseHexColor(std::string_view text);

@@ -1,0 +1,232 @@
+#include <cmath>
+
+#include "engine/controls/Menu.h"
+#include "engine/text/Label.h"
+#include "model/DataModel.h"
+#include "tests/uikit/PackageTest.h"
+#include "uikit/GameTerms.h"
+#include "uikit/NodeVisibility.h"
+#include "uikit/ScreenSlides.h"
+#include "uikit/SortOrders.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/ResTagLayer.h"
+#include "uikit/widgets/BMAnimateUtil.h"
+#include "uikit/widgets/EffectsLayer.h"
+
+namespace {
+
+using PanelTest = PackageTest;
+
+Ref<Hero> makeHero(int variant, int level = 1) {
+    auto hero = Hero::create();
+    hero->setNewId(variant);
+    hero->setLevel(level);
+    return hero;
+}
+
+Ref<Team> makeTeam(int soldierType, int quantity) {
+    auto team = Team::create();
+    team->setSoldierType(soldierType);
+    team->setQuantity(quantity);
+    return team;
+}
+
+}  // namespace
+
+TEST_F(PanelTest, TitlesFitTheDeviceAndTheLanguage) {
+    EXPECT_EQ(uiAddTitleBig(scene(), "Town Hall")->getStyle().size, 42);
+    EXPECT_EQ(uiAddTitleBig(scene(), "Town Hall", 40)->getStyle().size, 40);
+    GameConfigs::shareConfigs().setToArea(0);
+    EXPECT_EQ(uiAddTitleBig(scene(), "市政厅")->getStyle().size, 48);
+    stage().setFrameSize({640, 960});
+    std::vector<std::string> paths;
+    BMLayout::initialize(paths);
+    const PanelTitle* title = uiAddTitleBig(scene(), "市政厅");
+    EXPECT_EQ(title->getStyle().size, 40);
+    EXPECT_EQ(title->getPosition(), (Point{320, 0.96f * 960}));
+    GameConfigs::shareConfigs().setToArea(1);
+}
+
+TEST_F(PanelTest, TagsShowAmountsBesideTheirIcons) {
+    struct Case {
+        int64_t amount;
+        bool shortForm;
+        const char* text;
+    };
+    const Case cases[] = {{0, false, " 0"}, {9999, true, " 9999"}, {12345, true, " 12.3K"}, {12345, false, " 12345"}};
+    for (const Case& c : cases) {
+        auto* tag = scene()->add(ResTagLayer::create(RsType::Iron, c.amount, 24, c.shortForm), {.at = {300, 300}});
+        const Node& amount = m_oRobot.see(c.text);
+        const Node& icon = m_oRobot.see(picture("SecondUIIcon/icon_zytiekuang.png"));
+        const Rect all = icon.getBoundingBox().united(amount.getBoundingBox());
+        EXPECT_NEAR(all.x, -all.width / 2, 0.01f) << "centred";
+        EXPECT_NEAR(tag->getWidth(), all.width, 0.01f);
+        const float left = amount.getBoundingBox().x;
+        tag->setNumber(1'000'000);
+        EXPECT_NEAR(amount.getBoundingBox().x, left, 0.01f);
+        tag->removeFromParent();
+    }
+    scene()->add(ResTagLayer::create(15000, 3, 24), {.at = {300, 300}});
+    EXPECT_TRUE(m_oRobot.sees(picture("P_15000.png")));
+    scene()->add(ResTagLayer::create(101, 3, 24), {.at = {300, 200}});
+    EXPECT_TRUE(m_oRobot.sees(picture("uiEffects/equipicon/x_101.png"))) << "no prop, so a piece of equipment";
+}
+
+TEST_F(PanelTest, HeroCardsShowPictureQualityAndStars) {
+    const Ref<Sprite> cards[] = {createHeroItem(*makeHero(1101354, 70)), getHeroSprite(1101354, 70)};
+    for (const Ref<Sprite>& card : cards) {
+        scene()->add(card, {.at = {300, 300}});
+        EXPECT_TRUE(m_oRobot.sees(picture("CardHero/s_11013.pvr.ccz")));
+        EXPECT_TRUE(m_oRobot.sees(picture("SpecialUI/pinzhikuang05.png")));
+        EXPECT_EQ(m_oRobot.all(picture("SpecialUI/jinxing.png")).size(), 4U);
+        EXPECT_EQ(m_oRobot.all(picture("SpecialUI/yinxing.png")).size(), 1U);
+        EXPECT_TRUE(m_oRobot.sees("70"));
+        card->removeFromParent();
+    }
+}
+
+TEST_F(PanelTest, BadgesTakeThePlaceOfTheEarlierOnes) {
+    auto* panel = scene()->add(Node::create());
+    addZhuHouIconToNode(panel, 1, {.at = {10, 10}, .tag = 5});
+    addZhuHouIconToNode(panel, 2, {.at = {10, 10}, .tag = 5});
+    EXPECT_EQ(panel->getChildren().size(), 1U);
+    EXPECT_EQ(addZhuHouIconToNode(panel, 0, {.at = {10, 10}, .tag = 5}), nullptr);
+    EXPECT_TRUE(panel->getChildren().empty());
+    EXPECT_EQ(addShuHuIconToNode(nullptr, {.at = {10, 10}, .tag = 5}), nullptr);
+}
+
+TEST_F(PanelTest, TooltipsHoldTheirTexts) {
+    EXPECT_EQ(GetPropDesc("", "", 200), nullptr);
+    EXPECT_EQ(GetPropDescByID(1, 200), nullptr);
+    const Ref<Node> tips[] = {GetPropDesc("", "A sack", 200), GetPropDescByID(15000, 200)};
+    for (const Ref<Node>& tip : tips) {
+        ASSERT_NE(tip, nullptr);
+        for (const Ref<Node>& text : tip->getChildren()) {
+            const Rect box = text->getBoundingBox();
+            EXPECT_GE(box.y, 0);
+            EXPECT_LE(box.top(), tip->getHeight());
+            EXPECT_LE(box.right(), tip->getWidth());
+        }
+    }
+}
+
+TEST_F(PanelTest, PaintedNumbersStandInTheirOrder) {
+    const Ref<Texture> strip = pictures().texture("SpecialUI/heroLevel_1.png");
+    const float cell = strip->getSize().width / 10;
+    EXPECT_EQ(createTextureNumber(0)->getSize().width, std::floor(0.8f * cell));
+    EXPECT_EQ(createTextureNumber(105)->getSize().width, std::floor(0.8f * cell * 3));
+}
+
+TEST_F(PanelTest, MarchesAreDottedLines) {
+    const float dot = pictures().find("BattleMap/pathnode.png")->getSize().width;
+    auto* map = scene()->add(Node::create());
+    drawPathNode(map, {{0, 0}});
+    drawPathNode(map, {{0, 0}, {dot / 2, 0}});
+    EXPECT_TRUE(map->getChildren().empty()) << "shorter than a dot";
+    drawPathNode(map, {{10, 10}, {10, 10 + 3.5f * dot}});
+    ASSERT_EQ(map->getChildren().size(), 3U);
+    EXPECT_EQ(map->getChildren().back()->getPosition(), (Point{10, 10 + 3.5f * dot}));
+    EXPECT_NEAR(map->getChildren().back()->getRotation(), -90, 0.01f);
+}
+
+TEST_F(PanelTest, HiddenScreensKeepTheirBoxesAndShowMenusAsAWhole) {
+    auto* root = scene()->add(Layer::create());
+    auto* panel = root->add(Node::create());
+    auto* label = panel->add(Label::create("Farm"));
+    auto* menu = panel->add(Menu::create());
+    auto* item = menu->add(MenuItem::create({.normal = Label::create("Close")}));
+    auto* boxes = root->add(Layer::create(), {.tag = iTAG_POPUP_LAYER});
+    auto* box = boxes->add(Node::create());
+    drawOrNot(root, false);
+    EXPECT_TRUE(root->isVisible() && boxes->isVisible() && box->isVisible() && item->isVisible());
+    EXPECT_FALSE(panel->isVisible() || label->isVisible() || menu->isVisible());
+    drawOrNot2(root, panel, true);
+    EXPECT_FALSE(panel->isVisible() || label->isVisible());
+}
+
+TEST_F(PanelTest, GainsFlyToWhereTheyAreKept) {
+    DataModel::sm_fHeroX = 200;
+    DataModel::sm_fBackPackX = 500;
+    scene()->add(Layer::create());
+    const std::pair<int, float> gains[] = {{101, 200}, {10000, 500}, {15000, 500}};
+    for (const auto& [item, target] : gains) {
+        EffectsLayer::showFlyIn(item, 12, 3);
+        stage().pass(1.49f);
+        const Node& amount = m_oRobot.see("+12");
+        EXPECT_NEAR(amount.toWorld({}).x, target, 10) << item;
+        stage().pass(0.1f);
+        EXPECT_FALSE(m_oRobot.sees("+12"));
+    }
+}
+
+TEST_F(PanelTest, NothingElseIsTouchedWhileGainsFly) {
+    int taps = 0;
+    scene()
+        ->add(Menu::create())
+        ->add(MenuItem::create({.normal = Label::create("Close", {.size = 60})}, {scene(), [&taps] { ++taps; }}),
+              {.at = {300, 900}});
+    EffectsLayer::showFlyIn(15000, 1, 0);
+    stage().pass(0.5f);
+    EffectsLayer::showFlyIn(15001, 1, 0);
+    // The first has gone, the second still flies.
+    stage().pass(1.2f);
+    m_oRobot.tap(Point{300, 900});
+    EXPECT_EQ(taps, 0);
+    stage().pass(0.5f);
+    m_oRobot.tap(Point{300, 900});
+    EXPECT_EQ(taps, 1);
+}
+
+TEST_F(PanelTest, SheetAnimationsNeedNumbersThatFitTheirNames) {
+    std::string first;
+    EXPECT_EQ(BMAnimateUtil::getAnimatePvrCcz(
+                  {.folder = "AdrMain/", .file = "pigeon.pvr.ccz", .digits = 2, .first = 1, .last = 100}, &first),
+              nullptr);
+    EXPECT_EQ(first, "");
+    EXPECT_NE(BMAnimateUtil::getAnimatePvrCcz(
+                  {.folder = "AdrMain/", .file = "pigeon.pvr.ccz", .digits = 3, .first = 1, .last = 16}, &first),
+              nullptr);
+    EXPECT_EQ(first, "pigeon001.png");
+    BMAnimateUtil::getAnimatePvrCcz(
+        {.folder = "AdrMain/", .file = "manf.pvr.ccz", .digits = 2, .numbers = {7, 3}, .plainNames = false}, &first);
+    EXPECT_EQ(first, "manf_07.png");
+}
+
+TEST_F(PanelTest, BetterHeroesComeFirst) {
+    const auto late = makeHero(1100145, 90);
+    const auto early = makeHero(1100145, 90);
+    late->setMillisRecruit(2);
+    early->setMillisRecruit(1);
+    const Ref<Hero> order[] = {makeHero(1100254, 1), makeHero(1100145, 99), late, early};
+    for (size_t i = 0; i + 1 < std::size(order); ++i) {
+        EXPECT_TRUE(heroLess(order[i], order[i + 1])) << i;
+        EXPECT_FALSE(heroLess(order[i + 1], order[i])) << i;
+    }
+    EXPECT_FALSE(heroLess(early, early));
+}
+
+TEST_F(PanelTest, TheMostOfTheSoldiersMakeATroopsCharacter) {
+    constexpr int kSpearman = 120150;
+    constexpr int kSpy = 120230;
+    EXPECT_EQ(static_cast<int>(getTroopCharacter({})), 0);
+    EXPECT_EQ(static_cast<int>(getTroopCharacter({makeTeam(kSpearman, 10), makeTeam(1, 1000)})), 1);
+    EXPECT_EQ(static_cast<int>(getTroopCharacter({makeTeam(kSpearman, 10), makeTeam(kSpy, 1)})), 2);
+}
+
+TEST_F(PanelTest, TermsAreNamed) {
+    EXPECT_EQ(getLandNameById(4), "???");
+    EXPECT_EQ(getLandNameById(6), getLandNameById(1));
+    EXPECT_NE(getLandNameById(2), getLandNameById(1));
+    EXPECT_EQ(getDescByBattleType(17), getDescByBattleType(5));
+    EXPECT_EQ(getDescByBattleType(19), getDescByBattleType(2));
+    EXPECT_EQ(getNodeTypeByName("City"), 2);
+    EXPECT_EQ(getNodeTypeByName("Wild Mine"), 100);
+    EXPECT_EQ(getNodeTypeByName("Atlantis"), 13);
+    for (const int house : {0, 1, 2}) {
+        const auto race = static_cast<RaceType>(house);
+        EXPECT_EQ(getRaceTypeByScale(getScaleByRaceType(race)), race);
+    }
+    EXPECT_EQ(static_cast<int>(getRaceTypeByScale(1.015f)), 0);
+}

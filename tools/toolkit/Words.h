@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+
+#include "localdb/TextConfig.h"
+
+// Texts of the packaged tables in the language that was last chosen.
+
+void setLanguage(Language language);
+/// A word of the interface, by its number.
+std::string getWord(int number);
