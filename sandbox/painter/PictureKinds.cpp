@@ -123,9 +123,10 @@ void button(Brush& brush, const Subject& subject) {
     surface::button(brush, inkOf(subject, kSapphire), subject.press);
     sign(brush, subject, 0.6f);
     if (subject.row.word == nullptr) return;
-    // A number follows.
-    brush.text(subject.row.word, {brush.width() * 0.36f, brush.height() / 2}, brush.height() * 0.5f,
-               brush.width() * 0.5f, kGold);
+    // A VIP level is written behind the word.
+    const bool numberFollows = std::string_view(subject.row.word) == "VIP";
+    brush.text(subject.row.word, {brush.width() * (numberFollows ? 0.36f : 0.5f), brush.height() / 2},
+               brush.height() * 0.5f, brush.width() * 0.5f, kGold);
 }
 void roundButton(Brush& brush, const Subject& subject) {
     surface::roundButton(brush, inkOf(subject, kSapphire), subject.press);
