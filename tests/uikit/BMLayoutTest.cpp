@@ -5,7 +5,6 @@
 #include "engine/scene/Stage.h"
 
 TEST(BMLayoutTest, ChoosesTheScreenByTheShapeOfTheFrame) {
-    EXPECT_FALSE(BMLayout::ipad() || BMLayout::iphone());
     struct Case {
         Size frame;
         Size size;

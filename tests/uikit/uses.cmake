@@ -1,1 +1,1 @@
-list(APPEND USES robot painter packaged_files)
+list(APPEND USES robot painter packaged_files sandbox_server)

@@ -1,0 +1,63 @@
+#include "engine/core/Notifications.h"
+#include "engine/views/ScrollView.h"
+#include "tests/uikit/PopupTest.h"
+#include "uikit/boxes/HelpLayer.h"
+#include "uikit/boxes/LevelUpLayer.h"
+#include "uikit/boxes/TipsLayer.h"
+
+using HelpTest = PopupTest;
+
+TEST_F(HelpTest, TheAdviserExplainsAScreenUntilItIsClosed) {
+    addButton({100, 100});
+    HelpLayer::show(m_pRoot, 66);
+    m_oRobot.tap(Point{100, 100});
+    m_oRobot.wait(1.2f);
+    m_oRobot.see(containing("These are all your troops.\nTap one"));
+    EXPECT_EQ(m_oRobot.find<ScrollView>(), nullptr);
+    m_oRobot.tap(Point{100, 100});
+    EXPECT_EQ(takeCalled(), "");
+    m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
+    m_oRobot.tap(Point{100, 100});
+    EXPECT_EQ(takeCalled(), "screen ");
+
+    const auto help = HelpLayer::create();
+    std::string text;
+    for (int i = 0; i < 60; ++i) text += "Line " + std::to_string(i) + "\n";
+    help->setDesc(text);
+    m_pRoot->add(help);
+    help->beginAction();
+    m_oRobot.wait(1.2f);
+    const auto& view = m_oRobot.see<ScrollView>();
+    EXPECT_EQ(view.getOffset(), view.getTopOffset());
+}
+
+TEST_F(HelpTest, ATipGoesOnPageByPageOnceItIsTyped) {
+    observe(m_pRoot, "event_move_forward", says("forward"));
+    auto* tips = m_pRoot->add(TipsLayer::create());
+    std::string text;
+    for (int i = 0; i < 40; ++i) text += "My lord, ";
+    tips->show(0, text);
+    const Point middle{384, 512};
+    m_oRobot.tap(middle);
+    m_oRobot.wait(5);
+    EXPECT_TRUE(m_oRobot.sees(containing("My lord, My lord")));
+    m_oRobot.drag(middle, middle + Point{0, 20});
+    m_oRobot.tap(middle);
+    EXPECT_FALSE(m_oRobot.sees(containing("My lord, My lord"))) << "the next page has just begun";
+    EXPECT_EQ(takeCalled(), "");
+    m_oRobot.wait(5);
+    m_oRobot.tap(middle);
+    EXPECT_EQ(takeCalled(), "forward ");
+    EXPECT_EQ(m_oRobot.find<TipsLayer>(), nullptr);
+}
+
+TEST_F(HelpTest, ABannerGoesByItself) {
+    LevelUpLayer::show(LevelUpLayer::LordLevel);
+    m_oRobot.wait(0.3f);
+    const auto& banner = m_oRobot.see<LevelUpLayer>();
+    EXPECT_EQ(banner.getBoundingBox().x + banner.getWidth() / 2, 384);
+    m_oRobot.wait(1.8f);
+    EXPECT_NE(m_oRobot.find<LevelUpLayer>(), nullptr);
+    m_oRobot.wait(0.2f);
+    EXPECT_EQ(m_oRobot.find<LevelUpLayer>(), nullptr);
+}

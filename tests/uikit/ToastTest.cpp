@@ -1,0 +1,91 @@
+#include "uikit/boxes/Toast.h"
+
+#include "tests/uikit/PopupTest.h"
+#include "uikit/boxes/BMMessageBox.h"
+
+namespace {
+
+class ToastTest : public PopupTest {
+protected:
+    Toast* show(const char* text) {
+        Toast* toast = Toast::MakeText({.text = text, .seconds = 2, .finished = {m_pRoot, says(text)}});
+        toast->show();
+        return toast;
+    }
+    float heightOf(const char* text) const {
+        const Node& label = m_oRobot.see(text);
+        return label.toWorld({0, label.getHeight() / 2}).y;
+    }
+    static size_t count() { return MessageManager::sharedInstance().getToastArray().size(); }
+};
+
+}  // namespace
+
+TEST_F(ToastTest, RisesStaysAndGoes) {
+    show("one");
+    m_oRobot.wait(0.31f);
+    EXPECT_NEAR(heightOf("one"), 1024 * 0.35f, 1);
+    m_oRobot.wait(1.95f);
+    EXPECT_NEAR(heightOf("one"), 1024 * 0.35f, 1);
+    EXPECT_EQ(takeCalled(), "");
+    m_oRobot.wait(0.4f);
+    EXPECT_EQ(takeCalled(), "one ");
+    EXPECT_FALSE(m_oRobot.sees("one"));
+    EXPECT_EQ(count(), 0);
+    EXPECT_TRUE(m_pPopup->getChildren().empty());
+}
+
+TEST_F(ToastTest, ANewOnePushesTheOthersUpAndTheFirstOfThreeOut) {
+    const char* names[] = {"one", "two", "three", "four"};
+    for (const char* name : names) {
+        show(name);
+        m_oRobot.wait(0.35f);
+    }
+    EXPECT_FALSE(m_oRobot.sees("one"));
+    EXPECT_EQ(count(), 3);
+    EXPECT_NEAR(heightOf("three"), heightOf("four") + 84, 1);
+    EXPECT_NEAR(heightOf("two"), heightOf("three") + 84, 1);
+    m_oRobot.wait(3);
+    EXPECT_EQ(takeCalled(), "two three four ");
+}
+
+TEST_F(ToastTest, CanBeReadInFrontOfABoxAndTakesNoTouch) {
+    BMMessageBox::show({.ok = {m_pRoot, says("ok")}});
+    const Node& ok = m_oRobot.see("OK");
+    Toast::MakeText({.text = "refused", .at = ok.toWorld({10, 10})})->show();
+    m_oRobot.wait(0.3f);
+    m_oRobot.see("refused");
+    m_oRobot.tap(ok.toWorld({10, 10}));
+    EXPECT_EQ(takeCalled(), "ok ");
+}
+
+TEST_F(ToastTest, LongTextsGetMoreLinesAndRoom) {
+    std::string text;
+    for (int i = 0; i < 12; ++i) text += "You can't do this now. ";
+    showWarning(text);
+    m_oRobot.wait(0.3f);
+    const Node& label = m_oRobot.see(text);
+    const Node& panel = m_oRobot.see(picture("SecondUIBG/tanchukuang07.png"));
+    EXPECT_LT(label.getWidth(), panel.getWidth());
+    EXPECT_LT(label.getHeight(), panel.getHeight());
+    showToast("next");
+    m_oRobot.wait(0.35f);
+    EXPECT_GT(panel.toWorld({}).y, m_oRobot.see(picture("SecondUIBG/tanchukuang04.png")).toWorld({0, 84}).y - 1);
+}
+
+TEST_F(ToastTest, EndsAlsoWhereItsSceneHasGoneOrHasNoPlaceForIt) {
+    show("gone");
+    start({768, 1024});
+    m_pPopup->removeFromParent();
+    show("nowhere");
+    EXPECT_EQ(count(), 2);
+    m_oRobot.wait(2.7f);
+    EXPECT_EQ(count(), 0);
+    EXPECT_EQ(takeCalled(), "nowhere ") << "the owner of the other one has gone";
+}
+
+TEST_F(ToastTest, ScreensCantShowItByShowingAllThatTheyHave) {
+    Toast* toast = show("one");
+    toast->setVisible(true);
+    EXPECT_FALSE(toast->isVisible());
+}
