@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr int kZOrder = 99;
 constexpr float kCaptionSize = 26;
 constexpr float kMiddle = 0.5f;
 constexpr float kLeft = 0.3f;

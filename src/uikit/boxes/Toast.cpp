@@ -10,6 +10,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/MessageManager.h"
 
 namespace {
@@ -20,8 +21,8 @@ constexpr float kRise = 0.05f;
 // Of the panel.
 constexpr float kTextWidth = 0.8f;
 constexpr float kMargin = 0.5f;
-/// In front of the boxes: a refusal that a box hides would tell nobody anything.
-constexpr int kZOrder = 100;
+/// In front of the boxes that are open: a refusal that a box hides would tell nobody anything.
+constexpr int kZOrder = BMMessageBox::kZOrder;
 
 MessageManager& messages() {
     return MessageManager::sharedInstance();
