@@ -5,6 +5,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
+#include "tools/toolkit/BoxPages.h"
 #include "tools/toolkit/FieldSheet.h"
 #include "tools/toolkit/Words.h"
 #include "uikit/BMLayout.h"
@@ -201,9 +202,11 @@ void addSparkle(FieldSheet& sheet) {
                {.at = {field->getWidth() / 4, field->getHeight() / 4}});
 }
 
-constexpr Page kPages[] = {{"screen", addScreen},  {"cards", addCards},      {"tags", addTags},
-                           {"texts", addTexts},    {"gain", addGains, 0.3f}, {"flying", addGains, 1},
-                           {"sparkle", addSparkle}};
+constexpr Page kPages[] = {
+    {"screen", addScreen},       {"cards", addCards},     {"tags", addTags},       {"texts", addTexts},
+    {"gain", addGains, 0.3f},    {"flying", addGains, 1}, {"sparkle", addSparkle}, {"question", addQuestion},
+    {"long", addLongText},       {"price", addPrice},     {"alert", addAlert},     {"spending", addSpending},
+    {"toasts", addToasts, 0.6f}, {"help", addHelp},       {"tip", addTip},         {"banner", addBanner, 0.8f}};
 
 }  // namespace
 
