@@ -13,6 +13,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
+constexpr const char* kWorkshop = ".package";
 constexpr float kVersionSeconds = 30;
 constexpr size_t kLongestVersion = 1024;
 
@@ -108,7 +109,7 @@ private:
         const fs::path known = m_oFolder / "package.version";
         if (version == readVersion(known)) return PackageError::NothingNew;
 
-        const Workshop workshop(m_oFolder / ".package");
+        const Workshop workshop(m_oFolder / kWorkshop);
         if (const auto error = download(workshop.archive(), stop)) return error;
         const std::string broken = unpackArchive(workshop.archive(), workshop.contents(), stop);
         if (!broken.empty()) return fail(PackageError::Unpacking, broken);
@@ -150,6 +151,11 @@ private:
     std::shared_ptr<Progress> m_pProgress;
     int m_iPercent = -1;
 };
+
+bool PackageDownload::wasInterrupted(const std::string& folder) {
+    std::error_code error;
+    return fs::exists(fs::path(folder) / kWorkshop, error);
+}
 
 Ref<PackageDownload> PackageDownload::create(const PackageOptions& options, const Reports& reports) {
     return make<PackageDownload>(options, reports);

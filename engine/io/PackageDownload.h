@@ -29,6 +29,9 @@ public:
         Callback<PackageError> failed;
     };
 
+    /// Whether the program ended while files were on their way into this folder: some may be missing.
+    static bool wasInterrupted(const std::string& folder);
+
     static Ref<PackageDownload> create(const PackageOptions& options, const Reports& reports);
     bool init(const PackageOptions& options, const Reports& reports);
     ~PackageDownload() override;

@@ -5,6 +5,7 @@
 #include "engine/scene/Stage.h"
 #include "model/DataModel.h"
 #include "uikit/Screens.h"
+#include "uikit/panels/PanelParts.h"
 
 namespace {
 
@@ -24,9 +25,9 @@ bool LoadingPicLayer::init() {
     addLoadingBackground(*this);
     const Size window = stage().size();
     Menu* menu = add(Menu::create());
-    menu->add(MenuItem::create({.normal = "Loading/youxidengluanniu.png", .pressedOpacity = 178},
-                               {this, &LoadingPicLayer::callClickEnterGame}),
-              {.at = {window.width * 0.5f, window.height * 0.1f}});
+    const Ref<MenuItem> enter = uiAddMis("Loading/youxidengluanniu.png", "Loading/youxidengluanniu.png", 0.7f);
+    enter->setCall({this, &LoadingPicLayer::callClickEnterGame});
+    menu->add(enter, {.at = {window.width * 0.5f, window.height * 0.1f}});
     jntLoadingPicLayerInitKy(menu);
     jntCheckUpdate();
     setTag(iTAG_LAYER_LOADING_PIC);

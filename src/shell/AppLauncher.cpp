@@ -14,13 +14,17 @@
 #include "engine/io/MessageBox.h"
 #include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
+#include "engine/sound/Sound.h"
 #include "localdb/DBConnector.h"
+#include "localdb/Settings.h"
 #include "localdb/VarMgr.h"
 #include "login/LoginScreens.h"
 #include "net/BMNotiQue.h"
 #include "net/NetCtrl.h"
+#include "shell/GetResLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/Toolkit.h"
 
 namespace {
 
@@ -67,7 +71,9 @@ void AppLauncher::applicationDidFinishLaunching() {
             applicationWillEnterForeground();
         }
     });
+    setUpToolkit();
     registerLoginScreens();
+    registerScreen<GetResLayer>("GetResLayer");
     showFirstScene();
 }
 
@@ -129,9 +135,10 @@ void AppLauncher::setUpAnalytics() {
 
 void AppLauncher::showFirstScene() {
     if (GameConfigs::shareConfigs().getIsNeedDownRes()) {
-        const std::string audio = jntGetExtResPath() + "audio";
+        const std::string external = jntGetExtResPath();
+        const std::string audio = external + "audio";
         LOG_DEBUG("t_oStrPathAudio = %s", audio);
-        if (!files().folderExists(audio)) {
+        if (!files().folderExists(audio) || PackageDownload::wasInterrupted(external)) {
             showRoot("GetResLayer");
             return;
         }
@@ -146,6 +153,8 @@ void AppLauncher::showFirstScene() {
 
 void AppLauncher::applicationDidEnterBackground() {
     LOG_INFO("begin");
+    sound().pauseMusic();
+    sound().pauseAllEffects();
     post("event_clear_touch_array");
     Analytics::sharedInstance().enterBackground();
     LOG_INFO("end");
@@ -153,6 +162,10 @@ void AppLauncher::applicationDidEnterBackground() {
 
 void AppLauncher::applicationWillEnterForeground() {
     LOG_INFO("begin");
+    if (Settings::sharedInstance().getBoolForKey("isBgMusicOn")) {
+        sound().resumeMusic();
+        sound().resumeAllEffects();
+    }
     if (Scene* scene = stage().getScene()) scene->scheduleOnce({this, &AppLauncher::backGameRefresh}, kRefreshDelay);
     Analytics::sharedInstance().enterForeground();
     LOG_INFO("end");

@@ -5,7 +5,10 @@
 #include "engine/core/FramePool.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Stage.h"
+#include "engine/sound/Sound.h"
 #include "model/DataModel.h"
+#include "session/CtrlFunc.h"
+#include "session/KeptPayments.h"
 #include "shell/AppLauncher.h"
 #include "shell/JavaHost.h"
 
@@ -40,6 +43,7 @@ JNIEXPORT void JNICALL Java_com_bm_tools_BMRenderer_quit(JNIEnv* /*env*/, jclass
 
 JNIEXPORT void JNICALL Java_com_bm_tools_BMRenderer_surfaceDestroyed(JNIEnv* /*env*/, jclass /*self*/) {
     stage().close();
+    sound().close();
 }
 
 // com.bm.tarvik.pk.velmara
@@ -50,6 +54,16 @@ JNIEXPORT void JNICALL Java_com_bm_tarvik_pk_velmara_loginCallBack(JNIEnv* env, 
         DataModel::sm_iLoginStatus = 1;
         DataModel::sm_bIsRegistered = true;
     });
+}
+
+JNIEXPORT void JNICALL Java_com_bm_tarvik_pk_velmara_logoutCallBack(JNIEnv* /*env*/, jclass /*self*/) {
+    runOnMainThread([] { logout(true); });
+}
+
+JNIEXPORT void JNICALL Java_com_bm_tarvik_pk_velmara_payCallBack(JNIEnv* env, jclass /*self*/, jstring orderId,
+                                                                 jstring receipt) {
+    runOnMainThread(
+        [payment = KeptPayments::Payment{toText(env, orderId), toText(env, receipt)}] { KeptPayments::keep(payment); });
 }
 
 JNIEXPORT jboolean JNICALL Java_com_bm_tarvik_pk_velmara_isReady(JNIEnv* /*env*/, jclass /*self*/) {

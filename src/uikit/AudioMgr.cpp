@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "engine/scene/Stage.h"
+#include "engine/sound/Sound.h"
 #include "localdb/Settings.h"
 
 namespace {
@@ -18,19 +19,32 @@ AudioMgr& AudioMgr::sharedInstance() {
 
 AudioMgr::AudioMgr()
     : m_bBgMusicOn(Settings::sharedInstance().getBoolForKey(kMusicSwitch)),
-      m_bFgEffectOn(Settings::sharedInstance().getBoolForKey(kEffectSwitch)) {}
+      m_bFgEffectOn(Settings::sharedInstance().getBoolForKey(kEffectSwitch)) {
+    sound().setMusicVolume(1);
+    sound().setEffectsVolume(1);
+#define PRELOAD_MUSIC(function, file) sound().preloadMusic(file);
+#define PRELOAD_EFFECT(function, file) sound().preloadEffect(file);
+    MUSIC_OF_THE_GAME(PRELOAD_MUSIC)
+    EFFECTS_OF_THE_GAME(PRELOAD_EFFECT)
+#undef PRELOAD_MUSIC
+#undef PRELOAD_EFFECT
+}
 
 void AudioMgr::controlledPlayBgMusic(const std::string& file) {
-    if (m_bBgMusicOn) LOG_DEBUG("%s", file);
+    if (m_bBgMusicOn) sound().playMusic(file);
 }
 
 void AudioMgr::controlledPlayFgMusic(const std::string& file) {
-    if (m_bFgEffectOn) LOG_DEBUG("%s", file);
+    if (m_bFgEffectOn) sound().playEffect(file);
 }
 
-void AudioMgr::stopAllEffects() {}
+void AudioMgr::stopAllEffects() {
+    sound().stopAllEffects();
+}
 
-void AudioMgr::stopPlayingBgMusic(bool /*release*/) {}
+void AudioMgr::stopPlayingBgMusic(bool release) {
+    sound().stopMusic(release);
+}
 
 void AudioMgr::switchBgMusic(bool on) {
     if (on == m_bBgMusicOn) return;

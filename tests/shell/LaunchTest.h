@@ -51,6 +51,7 @@ protected:
         stop();
         pictures().setStandIn(nullptr);
         setHost(nullptr);
+        BMLog::setWritePath("");
         BMLog::setConsole(nullptr);
         std::filesystem::remove_all(m_oFolder);
     }

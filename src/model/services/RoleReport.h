@@ -1,11 +1,27 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "base/Host.h"
+
+class Goods;
 
 /// What the platform is told of the player's role. Nothing, and a log line, without one.
 std::optional<Host::RoleTexts> getRoleTexts();
 
-/// Tells the platform that the player has left; it shows its login again.
+// These tell the platform nothing when there is no role.
+
+/// The player is in the game.
+void jntInGame();
+/// The role was made just now.
+void googleAwardsRoleSelected();
+void jntRoleUpdate();
+/// The player has left; the platform shows its login again.
 void jntLogoutAndShowLoginUI();
+/// Asks the platform to take the money for an order.
+void jntSubmitPayment(const std::string& orderId, const Goods& goods);
+
+/// Fill in the words of two places of the settings page.
+void jntSetLastButtonName(std::string& name);
+void jntSetTitleName(std::string& name);

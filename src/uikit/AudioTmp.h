@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+
+/// The sounds of the screens before a game, which come before all others are loaded.
+class AudioTmp final : public Object {
+public:
+    static Ref<AudioTmp> create();
+    bool init();
+
+    void musicBgLogin();
+    void musicButtonClick();
+
+private:
+    bool m_bBgMusicOn = false;
+    bool m_bFgEffectOn = false;
+};

@@ -1,0 +1,58 @@
+#include "sandbox/web/WebServer.h"
+#include "shell/LaunchTest.h"
+
+namespace {
+
+const Sight kLogo = picture("Loading/secLogo.png");
+const Sight kRetry = "Try again";
+
+/// A build that comes without its sounds.
+class DownloadTest : public LaunchTest {
+protected:
+    void SetUp() override {
+        LaunchTest::SetUp();
+        configure("<downRes>true</downRes><dResDataPath>" + m_oServer.getAddress() + "res.zip</dResDataPath>" +
+                  "<dResVerPath>" + m_oServer.getAddress() + "version</dResVerPath>");
+    }
+    bool hasSounds() const { return files().exists(path("data/audio/bg_map_1st.mp3")); }
+
+    WebServer m_oServer{RESOURCE_PACK};
+};
+
+}  // namespace
+
+TEST_F(DownloadTest, BringsTheSoundsOnceAndGoesOnToTheLogo) {
+    start();
+    EXPECT_FALSE(m_oRobot.sees(kLogo));
+    m_oRobot.await(containing("Download: 3."));
+    m_oRobot.await(kLogo);
+    EXPECT_TRUE(hasSounds());
+
+    const int requests = m_oServer.getRequestCount();
+    start();
+    m_oRobot.see(kLogo);
+    EXPECT_EQ(m_oServer.getRequestCount(), requests);
+}
+
+TEST_F(DownloadTest, StartsAnewWheneverItWasInterrupted) {
+    for (const size_t bytes : {0, 100, 100'000, 3'000'000}) {
+        SCOPED_TRACE(bytes);
+        m_oServer.breakAfter(bytes);
+        start();
+        m_oRobot.await(kRetry);
+        EXPECT_FALSE(hasSounds());
+    }
+    m_oServer.heal();
+    m_oRobot.tap(kRetry);
+    m_oRobot.await(kLogo);
+    EXPECT_TRUE(hasSounds());
+
+    // The program was killed while it put the files into their place.
+    std::filesystem::remove(path("data/audio/bg_map_1st.mp3"));
+    std::filesystem::remove(path("data/package.version"));
+    std::filesystem::create_directories(path("data/.package"));
+    start();
+    EXPECT_FALSE(m_oRobot.sees(kLogo));
+    m_oRobot.await(kLogo);
+    EXPECT_TRUE(hasSounds());
+}
