@@ -42,6 +42,11 @@ void ActionManager::stopAll() {
     for (const Ref<Entry>& entry : m_vecEntries) entry->m_oCourse.isStopped = true;
 }
 
+void ActionManager::clear() {
+    stopAll();
+    if (!m_bStepping) tidy();
+}
+
 bool ActionManager::isRunning(const Node* node) const {
     return m_mapCounts.contains(node) &&
            std::any_of(m_vecEntries.begin(), m_vecEntries.end(), [node](const Ref<Entry>& entry) {
@@ -50,6 +55,7 @@ bool ActionManager::isRunning(const Node* node) const {
 }
 
 void ActionManager::step(int64_t microseconds) {
+    m_bStepping = true;
     const size_t count = m_vecEntries.size();
     for (size_t i = 0; i < count; ++i) {
         const Ref<Entry> entry = m_vecEntries[i];
@@ -59,6 +65,11 @@ void ActionManager::step(int64_t microseconds) {
     }
     // What starts on the way is shown, too.
     for (size_t i = 0; i < m_vecEntries.size();) showFirstInstant(Ref<Entry>(m_vecEntries[i++]));
+    m_bStepping = false;
+    tidy();
+}
+
+void ActionManager::tidy() {
     const auto over = takeOut(m_vecEntries, [](const Ref<Entry>& entry) {
         return entry->m_oCourse.isStopped || entry->m_pNode.get() == nullptr;
     });

@@ -16,6 +16,8 @@ public:
     void stopByTag(const Node* node, int tag);
     void stopAll(const Node* node);
     void stopAll();
+    /// Stops all, and lets go of what they hold.
+    void clear();
     bool isRunning(const Node* node) const;
 
     /// One frame. What was started within it is only brought to its first instant, as the node is drawn next.
@@ -35,11 +37,13 @@ private:
     template <class Condition>
     void stopWhere(const Node* node, const Condition& condition);
     static void showFirstInstant(const Ref<Entry>& entry);
+    void tidy();
     static void advance(Entry& entry, Node& node, int64_t microseconds);
 
     std::vector<Ref<Entry>> m_vecEntries;
     // How many entries a node has: most nodes that leave the stage have none.
     std::unordered_map<const Node*, int> m_mapCounts;
+    bool m_bStepping = false;
 };
 
 /// The program's actions.

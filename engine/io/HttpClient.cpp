@@ -34,7 +34,8 @@ void HttpClient::post(HttpRequest request, const Handler& handler) {
         if (stop.stop_requested()) return;
         response.isSuccess = failure.empty();
         if (!response.isSuccess) engineWarning("The request {} failed: {}", tag, failure);
-        runOnMainThread([this, number, response = std::move(response)] { answer(number, response); });
+        runOnMainThread(
+            [this, number, response = std::move(response)]() mutable { answer(number, std::move(response)); });
     };
     m_mapPending[number] = {handler, handler.owner(), std::move(request), std::jthread(std::move(work))};
 }

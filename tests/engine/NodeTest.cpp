@@ -1,7 +1,8 @@
 #include "engine/actions/Actions.h"
 #include "engine/core/Notifications.h"
 #include "engine/scene/Layer.h"
-#include "tests/engine/StageTest.h"
+#include "engine/visuals/ColorLayer.h"
+#include "tests/engine/VisualTest.h"
 
 namespace {
 
@@ -240,4 +241,21 @@ TEST_F(StageTest, LooksAreEachNodesOwn) {
     EXPECT_EQ(child->getColor(), kWhite);
     EXPECT_TRUE(child->isVisible());
     EXPECT_FALSE(child->isVisibleWithAncestors());
+}
+
+TEST_F(VisualTest, OpacityReachesChildrenOnlyThroughANodeThatPassesItOn) {
+    Node* panel = scene()->add(Node::create());
+    Node* row = panel->add(Node::create());
+    row->add(ColorLayer::create({200, 0, 0, 255}));
+    const auto redness = [&](bool panelPasses, bool rowPasses) {
+        panel->setPassesOpacity(panelPasses);
+        row->setPassesOpacity(rowPasses);
+        look();
+        return seen(5, 5).red;
+    };
+    panel->setOpacity(128);
+    row->setOpacity(128);
+    EXPECT_EQ(redness(false, false), 200);
+    EXPECT_NEAR(redness(true, false), 100, 2);
+    EXPECT_NEAR(redness(true, true), 50, 2);
 }

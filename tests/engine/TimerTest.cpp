@@ -12,6 +12,9 @@ public:
     std::vector<float> m_vecSeconds;
 };
 
+constexpr auto kLambda = [] {};
+static_assert(!std::is_constructible_v<TimerCall, Counter*, decltype(kLambda)>, "a lambda needs a name");
+
 class TimerTest : public StageTest {
 protected:
     TimerCall tick() { return {&m_oCounter, &Counter::tick}; }
