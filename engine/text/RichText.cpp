@@ -82,7 +82,10 @@ void RichText::layOut() {
             if (sprite == nullptr) continue;
             m_vecPictures.push_back(sprite);
             pictures.push_back(pieces.size());
-            pieces.push_back({.picture = sprite->getBoundingBox().size(), .drop = picture->drop});
+            pieces.push_back({.font = last.font,
+                              .size = last.size,
+                              .picture = sprite->getBoundingBox().size(),
+                              .drop = picture->drop});
         } else {
             last.text = "\n";
             pieces.push_back(last);
