@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include <cmath>
 
 #include "engine/controls/Menu.h"
@@ -12,7 +14,10 @@
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/RewardToast.h"
+#include "uikit/panels/SystemMsgRow.h"
 #include "uikit/widgets/BMAnimateUtil.h"
+#include "uikit/widgets/CheckBoxLyr.h"
 #include "uikit/widgets/EffectsLayer.h"
 
 namespace {
@@ -177,6 +182,105 @@ TEST_F(PanelTest, NothingElseIsTouchedWhileGainsFly) {
     stage().pass(0.5f);
     m_oRobot.tap(Point{300, 900});
     EXPECT_EQ(taps, 1);
+}
+
+TEST_F(PanelTest, ToastsShowWhatWasGained) {
+    auto* root = scene()->add(Layer::create());
+    root->add(Layer::create(), {.tag = iTAG_POPUP_LAYER});
+    const float width = pictures().find("SecondUIBG/tanchukuang04.png")->getSize().width;
+    struct Case {
+        Gain second;
+        Gain third;
+        std::vector<float> places;
+    };
+    const Case cases[] = {{{RsType::Iron, 0}, {}, {0.5f}},
+                          {{-1, 5}, {}, {0.5f}},
+                          {{RsType::Iron, 20}, {}, {0.3f, 0.7f}},
+                          {{15001, 20}, {15002, 30}, {0.15f, 0.85f, 0.5f}},
+                          {{-1, 0}, {15002, 30}, {0.15f, 0.5f}}};
+    for (const Case& c : cases) {
+        sendToToast({RsType::Grain, 500}, c.second, c.third);
+        stage().pass(0.5f);
+        std::vector<float> places;
+        const std::vector<Node*> tags = m_oRobot.all(a<ResTagLayer>());
+        for (const Node* tag : tags.front()->getParent()->getChildren()) places.push_back(tag->getPosition().x / width);
+        EXPECT_THAT(places, testing::Pointwise(testing::FloatEq(), c.places));
+        stage().pass(2);
+        EXPECT_FALSE(m_oRobot.sees(a<ResTagLayer>()));
+    }
+}
+
+TEST_F(PanelTest, ListsCloseWithAChoiceOrATouchBesideThem) {
+    std::vector<int> chosen;
+    int below = 0;
+    scene()
+        ->add(Menu::create())
+        ->add(MenuItem::create({.normal = Label::create("Below")}, {scene(), [&below] { ++below; }}),
+              {.at = {600, 300}});
+    auto* list =
+        scene()->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", {"1 h", "8 h", "24 h"}), {.at = {300, 500}});
+    list->setTarget({scene(), [&chosen](int index) { chosen.push_back(index); }});
+    EXPECT_FALSE(m_oRobot.sees("8 h"));
+    m_oRobot.tap("1 h");
+    m_oRobot.tap("24 h");
+    EXPECT_EQ(chosen, (std::vector<int>{2}));
+    EXPECT_FALSE(list->isOpen());
+    EXPECT_EQ(m_oRobot.all("24 h").size(), 1U) << "in the title";
+
+    list->openCheckList();
+    m_oRobot.tap(Point{600, 300});
+    EXPECT_FALSE(list->isOpen());
+    EXPECT_EQ(below, 0) << "the touch only closes the list";
+    m_oRobot.tap(Point{600, 300});
+    EXPECT_EQ(below, 1);
+
+    list->setTouchEnabled(false);
+    list->openCheckList();
+    m_oRobot.tap(Point{300, 500});
+    EXPECT_FALSE(list->isOpen());
+    // Whoever shows a whole screen again then switches its touch on.
+    drawOrNot(scene(), true);
+    list->setTouchEnabled(true);
+    EXPECT_FALSE(m_oRobot.sees("8 h"));
+}
+
+TEST_F(PanelTest, SystemMessagesTellWhoDidWhat) {
+    const auto message = MessageInfo::create();
+    message->setRoleID(7);
+    message->setRoleName("Ada");
+    message->setHeroName("Edrik");
+    message->setCityName("Thornvale");
+    message->setMsgContent("a chest:12 coins:more");
+    message->setMsgTime("12:30");
+    struct Case {
+        int type;
+        int grade;
+        int64_t role;
+        int vip;
+        const char* text;
+    };
+    const Case cases[] = {
+        {1, 4, 7, 2, "[Ada] has recruited the hero [Edrik] in the tavern."},
+        {1, 3, 7, 2, "[Ada][Edrik]"},
+        {2, 0, 7, -1, "Congratulations to [Ada] on reaching a new VIP level!"},
+        {6, 4, 5, 2, "[Ada] has been joined by the hero [Edrik]. May they ride together for long!"},
+        {6, 5, 7, 2, "[Ada] has drawn the legendary hero [Edrik] in the treasure draw. What a rare sight!"},
+        {7, 3, 0, 2, "[Ada] has taken the city [Thornvale] from [Edrik] with a hero of grade 3 (VIP 2)."},
+        {18, 0, 7, 2, "What luck! [Ada] has opened a chest and found 12 coins!"}};
+    for (const Case& c : cases) {
+        message->setType(c.type);
+        message->setHeroGrade(c.grade);
+        message->setRoleID(c.role);
+        message->setVipLevel(c.vip);
+        int taps = 0;
+        auto* row = scene()->add(SystemMsgRow::create(*message, {scene(), [&taps] { ++taps; }}), {.at = {0, 500}});
+        const Node& text = m_oRobot.see(c.text);
+        EXPECT_GT(text.getBoundingBox().y, 0);
+        EXPECT_TRUE(m_oRobot.sees("12:30"));
+        m_oRobot.tap(text);
+        EXPECT_EQ(taps, 1);
+        row->removeFromParent();
+    }
 }
 
 TEST_F(PanelTest, SheetAnimationsNeedNumbersThatFitTheirNames) {

@@ -1,9 +1,7 @@
 #include "tools/toolkit/BoxPages.h"
 
-#include "model/config/CfgObjCache.h"
 #include "tools/toolkit/FieldSheet.h"
 #include "tools/toolkit/Words.h"
-#include "uikit/ScreenSlides.h"
 #include "uikit/boxes/AnimCircleLayer.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
@@ -16,9 +14,6 @@
 
 namespace {
 
-std::string describe(int buildingType) {
-    return CfgObjCache::sharedInstance().getBaseBuildingById(buildingType)->getBuildingDesc();
-}
 std::string describeAll() {
     return describe(iTYPE_TOWN_HALL) + "\n" + describe(iTYPE_TOWN_TAVERN) + "\n" + describe(iTYPE_TOWN_MARKET);
 }
@@ -29,7 +24,6 @@ PriceText getPrice() {
 
 void addScreen(FieldSheet& sheet) {
     uiAddSpBgFull(&sheet);
-    sheet.add(Layer::create(), {.z = 99, .tag = iTAG_POPUP_LAYER});
 }
 
 /// Shows a box that asks.

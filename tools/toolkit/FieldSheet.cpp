@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "uikit/BMLayout.h"
+#include "uikit/ScreenSlides.h"
 
 namespace {
 
@@ -16,6 +17,7 @@ constexpr float kCaption = 20;
 bool FieldSheet::init() {
     if (!Layer::init()) return false;
     add(ColorLayer::create({30, 24, 20, 255}));
+    add(Layer::create(), {.z = 10, .tag = iTAG_POPUP_LAYER});
     m_oNext = {0, getHeight()};
     return true;
 }

@@ -1,15 +1,15 @@
 #pragma once
 
-#include <span>
+#include "tools/toolkit/FieldSheet.h"
 
-class FieldSheet;
+// Each fills a screen with some of what the toolkit has.
 
-/// What the toolkit offers, some of it on each page.
-struct Page {
-    const char* name;
-    void (*build)(FieldSheet& sheet);
-    /// How long it lives before it is painted.
-    float seconds = 1.2f;
-};
+void addScreen(FieldSheet& sheet);
+void addCards(FieldSheet& sheet);
+void addTags(FieldSheet& sheet);
+void addGains(FieldSheet& sheet);
+void addSparkle(FieldSheet& sheet);
+void addGainToasts(FieldSheet& sheet);
 
-std::span<const Page> allPages();
+void addTexts(FieldSheet& sheet);
+void addMessages(FieldSheet& sheet);

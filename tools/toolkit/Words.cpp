@@ -16,3 +16,10 @@ std::string getWord(int number) {
     const auto found = words.find(number);
     return found != words.end() ? found->second : "???";
 }
+
+std::string nameOf(int buildingType) {
+    return CfgObjCache::sharedInstance().getBaseBuildingById(buildingType)->getBuildingName();
+}
+std::string describe(int buildingType) {
+    return CfgObjCache::sharedInstance().getBaseBuildingById(buildingType)->getBuildingDesc();
+}

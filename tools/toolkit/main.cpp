@@ -14,12 +14,25 @@
 #include "localdb/DBConnector.h"
 #include "localdb/VarMgr.h"
 #include "sandbox/painter/Painter.h"
-#include "tools/toolkit/FieldSheet.h"
+#include "tools/toolkit/BoxPages.h"
 #include "tools/toolkit/Pages.h"
 #include "tools/toolkit/Words.h"
 #include "uikit/BMLayout.h"
 
 namespace {
+
+struct Page {
+    const char* name;
+    void (*build)(FieldSheet& sheet);
+    /// How long it lives before it is painted.
+    float seconds = 1.2f;
+};
+constexpr Page kPages[] = {{"screen", addScreen},     {"cards", addCards},       {"tags", addTags},
+                           {"texts", addTexts},       {"messages", addMessages}, {"gain", addGains, 0.3f},
+                           {"flying", addGains, 1},   {"sparkle", addSparkle},   {"gains", addGainToasts, 0.6f},
+                           {"question", addQuestion}, {"long", addLongText},     {"price", addPrice},
+                           {"alert", addAlert},       {"spending", addSpending}, {"toasts", addToasts, 0.6f},
+                           {"help", addHelp},         {"tip", addTip},           {"banner", addBanner, 0.8f}};
 
 struct Tongue {
     const char* name;
@@ -73,7 +86,7 @@ int main(int count, char** arguments) {
     bool saved = true;
     for (const Tongue& tongue : kTongues) {
         setLanguage(tongue.language);
-        for (const Page& page : allPages()) {
+        for (const Page& page : kPages) {
             if (!wanted.empty() && std::find(wanted.begin(), wanted.end(), page.name) == wanted.end()) continue;
             for (const Size& device : kDevices) {
                 const std::string name = std::string(page.name) + "-" + tongue.name + "-" +

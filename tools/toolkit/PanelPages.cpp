@@ -1,49 +1,26 @@
-#include "tools/toolkit/Pages.h"
-
 #include "engine/controls/Menu.h"
-#include "engine/visuals/ClipNode.h"
-#include "engine/visuals/NineSlice.h"
 #include "model/DataModel.h"
-#include "model/config/CfgObjCache.h"
-#include "tools/toolkit/BoxPages.h"
-#include "tools/toolkit/FieldSheet.h"
+#include "tools/toolkit/Pages.h"
 #include "tools/toolkit/Words.h"
 #include "uikit/BMLayout.h"
-#include "uikit/GameTerms.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/RewardToast.h"
+#include "uikit/widgets/CheckBoxLyr.h"
 #include "uikit/widgets/EffectsLayer.h"
-#include "uikit/widgets/LabelRich.h"
-#include "uikit/widgets/MultiText.h"
 #include "uikit/widgets/RadioMenu.h"
-#include "uikit/widgets/ReverseTimeLayer.h"
-#include "uikit/widgets/SpacingText.h"
-#include "uikit/widgets/TalkText.h"
 
 namespace {
 
-constexpr Color kParchment{222, 200, 160};
-
-const BaseBuilding& building(int type) {
-    return *CfgObjCache::sharedInstance().getBaseBuildingById(type);
-}
-std::string nameOf(int buildingType) {
-    return building(buildingType).getBuildingName();
-}
-std::string describe(int buildingType) {
-    return building(buildingType).getBuildingDesc();
-}
-
-Ref<Label> makeCaption(std::string_view text, float size = 26) {
-    return Label::create(text, {.font = "Helvetica-Bold", .size = size / BMLayout::factor()});
-}
-
 MenuItem* addButton(Menu& menu, const Ref<MenuItem>& item, const std::string& caption, Point at) {
-    item->add(makeCaption(caption), {.at = {item->getWidth() / 2, item->getHeight() / 2}});
+    item->add(Label::create(caption, {.font = "Helvetica-Bold", .size = 26 / BMLayout::factor()}),
+              {.at = {item->getWidth() / 2, item->getHeight() / 2}});
     return menu.add(item, {.at = at});
 }
+
+}  // namespace
 
 void addScreen(FieldSheet& sheet) {
     uiAddSpBgFull(&sheet);
@@ -146,44 +123,13 @@ void addTags(FieldSheet& sheet) {
                   nameOf(iTYPE_TOWN_HALL + i), {tabs->getWidth() * (0.17f + 0.33f * static_cast<float>(i)), 40});
     }
     menu->setSelectedRadioItem(dynamic_cast<MenuItem*>(menu->getChildren()[1].get()));
-}
 
-void addTexts(FieldSheet& sheet) {
-    const float factor = BMLayout::factor();
-    const std::string hall = nameOf(iTYPE_TOWN_HALL);
-    const std::string coloured = "<T fs='22' fc='0xffffff'>" + describe(iTYPE_TOWN_TAVERN) + "<T fc='" +
-                                 getHeroColorHexStr(5) + "'> " + hall +
-                                 "</T></N><I fp='SecondUIIcon/icon_zyjinbi.png' " + "sx='0.6' sy='0.6'></I> 1,200</T>";
-    Node* boxed = sheet.addField("Marked up, in a box", {384, 230});
-    boxed->add(MultiText::create(coloured, {.box = {boxed->getWidth() - 20, boxed->getHeight() - 20}}),
-               {.at = {10, 10}});
-    Node* centered = sheet.addField("Centred", {384, 230});
-    centered->add(
-        MultiText::create(coloured, {.box = {centered->getWidth() - 20, centered->getHeight() - 20}, .centered = true}),
-        {.at = {10, 10}});
-    Node* notice = sheet.addField("Coded colours", {384, 230});
-    const auto rich =
-        LabelRich::create(describe(iTYPE_TOWN_MARKET) + "#c02" + hall + "_#c04" + nameOf(iTYPE_TOWN_TAVERN), "Arial",
-                          22 / factor, {notice->getWidth() - 20, 0});
-    notice->add(rich, {.at = {10, notice->getHeight() - 10}, .anchor = {0, 1}});
-    Node* typed = sheet.addField("Typed, second page", {384, 230});
-    auto* talk = typed->add(TalkText::create({.text = describe(iTYPE_TOWN_HALL) + describe(iTYPE_TOWN_TAVERN),
-                                              .area = {typed->getWidth() - 20, typed->getHeight() * 0.5f},
-                                              .size = 24 / factor,
-                                              .pageByPage = true}),
-                            {.at = {10, 10}});
-    talk->startPrint();
-    talk->finishPage();
-    talk->goNextPage();
-    Node* spaced = sheet.addField("Spaced", {384, 200});
-    spaced->add(
-        SpacingText::create(
-            describe(iTYPE_TOWN_HALL),
-            {.size = 22 / factor, .characterSpacing = 2, .lineSpacing = 6, .lineWidth = spaced->getWidth() - 20}),
-        {.at = {10, spaced->getHeight() - 10}});
-    Node* countdown = sheet.addField("A countdown", {384, 200}, kParchment);
-    countdown->add(ReverseTimeLayer::create(3909), {.at = {countdown->getWidth() / 2, countdown->getHeight() / 2}})
-        ->startRevrse();
+    Node* lists = sheet.addRow("A list to choose from", 330);
+    lists
+        ->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png",
+                                  {nameOf(iTYPE_TOWN_HALL), nameOf(iTYPE_TOWN_STORAGE), nameOf(iTYPE_TOWN_SEMINARY)}),
+              {.at = {lists->getWidth() / 4, lists->getHeight() * 0.8f}})
+        ->openCheckList();
 }
 
 void addGains(FieldSheet& sheet) {
@@ -202,14 +148,9 @@ void addSparkle(FieldSheet& sheet) {
                {.at = {field->getWidth() / 4, field->getHeight() / 4}});
 }
 
-constexpr Page kPages[] = {
-    {"screen", addScreen},       {"cards", addCards},     {"tags", addTags},       {"texts", addTexts},
-    {"gain", addGains, 0.3f},    {"flying", addGains, 1}, {"sparkle", addSparkle}, {"question", addQuestion},
-    {"long", addLongText},       {"price", addPrice},     {"alert", addAlert},     {"spending", addSpending},
-    {"toasts", addToasts, 0.6f}, {"help", addHelp},       {"tip", addTip},         {"banner", addBanner, 0.8f}};
-
-}  // namespace
-
-std::span<const Page> allPages() {
-    return kPages;
+void addGainToasts(FieldSheet& sheet) {
+    uiAddSpBgFull(&sheet);
+    sendToToast({15000, 5}, {RsType::Coin, 200}, {101, 1});
+    sendToToast({15000, 5}, {RsType::Coin, 200});
+    sendToToast({RsType::Exploit, 12345});
 }
