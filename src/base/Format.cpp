@@ -2,7 +2,7 @@
 
 #include <fmt/printf.h>
 
-#include <charconv>
+#include <algorithm>
 
 #include "base/Utf8.h"
 

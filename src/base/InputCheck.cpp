@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int kAreaWithBlanks = 1;
-
 bool isAscii(char c) {
     return static_cast<unsigned char>(c) < 0x80;
 }
@@ -32,7 +30,7 @@ InputCheck checkInputText(std::string_view text, int max, int min) {
     if (text.empty()) return InputCheck::Empty;
     const int size = getTextContentSize(text);
     if (size < min) return InputCheck::TooShort;
-    const bool allowsBlanks = GameConfigs::shareConfigs().getToArea() == kAreaWithBlanks;
+    const bool allowsBlanks = GameConfigs::shareConfigs().isEnglish();
     const bool isAllowed = text.front() != ' ' && std::all_of(text.begin(), text.end(), [allowsBlanks](char c) {
                                return !isAscii(c) || isLetterOrDigit(c) || (c == ' ' && allowsBlanks);
                            });

@@ -38,7 +38,3 @@ int Database::executeWith(std::string_view sql, std::span<const SqlValue> values
     }
     return statement.hasFailed() ? statement.getResult() : SQLITE_OK;
 }
-
-int Database::getChanges() const {
-    return m_pDatabase != nullptr ? sqlite3_changes(m_pDatabase) : 0;
-}

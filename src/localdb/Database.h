@@ -34,8 +34,6 @@ public:
         return executeWith(sql, {values.begin(), values.size()});
     }
     int executeWith(std::string_view sql, std::span<const SqlValue> values) const;
-    /// Rows that the last statement changed.
-    int getChanges() const;
 
 private:
     sqlite3* m_pDatabase = nullptr;

@@ -8,8 +8,10 @@
 #include <filesystem>
 
 #include "base/BMLog.h"
+#include "base/TextFiles.h"
 #include "engine/io/Files.h"
 #include "localdb/Database.h"
+#include "localdb/TextConfig.h"
 
 namespace {
 
@@ -61,8 +63,7 @@ bool DatabaseUpdate::run() const {
     LOG_DEBUG("starting copy database ..........");
     if (makeNewFile() && carryOver() && moveIntoPlace()) return true;
     LOG_ERROR("The database could not be replaced; the old one stays");
-    std::error_code ignored;
-    std::filesystem::remove(m_oStrNewPath, ignored);
+    rmFileByAbsPath("castrelleDB.db", m_oStrNewPath, TranslateUI(70018));
     removeCompanions(m_oStrNewPath);
     return false;
 }

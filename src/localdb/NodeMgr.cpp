@@ -53,7 +53,7 @@ NodeMgr& NodeMgr::sharedInstance() {
 }
 
 void NodeMgr::load() {
-    for (const Kind kind : {Ordinary, SmallWonder, LargeWonder, Training}) m_mapCells[kind] = readCells(kind);
+    for (const Kind kind : {Ordinary, SmallWonder, LargeWonder, Training}) m_arrCells[kind] = readCells(kind);
     m_mapBlocks.clear();
     Statement rows = database().query("SELECT blockId,blockType FROM base_map_outline WHERE land=0;");
     while (rows.next()) m_mapBlocks.emplace(rows.getInt(0), rows.getInt(1));
@@ -69,19 +69,18 @@ NodeMgr::Cells NodeMgr::readCells(Kind kind) {
 
 int NodeMgr::getKind(int x, int y) const {
     const auto found = m_mapBlocks.find(getBlock(x, y));
-    return found != m_mapBlocks.end() ? found->second : 0;
+    return found != m_mapBlocks.end() ? found->second : Unlisted;
 }
 
 const NodeInfo* NodeMgr::findIn(Kind kind, int x, int y) const {
-    const auto cells = m_mapCells.find(kind);
-    if (cells == m_mapCells.end()) return nullptr;
-    const auto found = cells->second.find(getPlaceInBlock(x, y));
-    return found != cells->second.end() ? &found->second : nullptr;
+    const Cells& cells = m_arrCells[kind];
+    const auto found = cells.find(getPlaceInBlock(x, y));
+    return found != cells.end() ? &found->second : nullptr;
 }
 
 const NodeInfo* NodeMgr::getNodeInfo(int x, int y) const {
     const int kind = getKind(x, y);
-    if (kind == 0) return findIn(Ordinary, x, y);
+    if (kind == Unlisted) return findIn(Ordinary, x, y);
     if (kind != SmallWonder && kind != LargeWonder) return nullptr;
     return findIn(static_cast<Kind>(kind), x, y);
 }

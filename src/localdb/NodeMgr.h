@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <unordered_map>
 
 /// What stands on a cell before any player acts.
@@ -29,13 +30,14 @@ public:
 private:
     using Cells = std::unordered_map<int, NodeInfo>;
 
-    enum Kind { Ordinary = 1, SmallWonder = 2, LargeWonder = 3, Training = 4 };
+    /// As the tables number them.
+    enum Kind { Unlisted = 0, Ordinary = 1, SmallWonder = 2, LargeWonder = 3, Training = 4 };
 
     static Cells readCells(Kind kind);
     int getKind(int x, int y) const;
     const NodeInfo* findIn(Kind kind, int x, int y) const;
 
-    std::unordered_map<int, Cells> m_mapCells;
+    std::array<Cells, Training + 1> m_arrCells;
     /// Blocks that are not listed are ordinary.
     std::unordered_map<int, int> m_mapBlocks;
 };

@@ -22,9 +22,10 @@ std::array<std::optional<Entries>, kTextFiles> s_arrFiles;
 
 /// "12=text"; lines without an id are passed over. Of two lines for one id the first that has a text counts.
 void readLine(std::string_view line, Entries& entries) {
+    line.remove_prefix(std::min(line.find_first_not_of(" \t"), line.size()));
     const size_t equals = line.find('=');
     int id = 0;
-    if (equals == line.npos || std::from_chars(line.data(), line.data() + equals, id).ptr != line.data() + equals) {
+    if (equals == line.npos || std::from_chars(line.data(), line.data() + equals, id).ec != std::errc()) {
         if (!line.empty()) LOG_WARN("A line without an id: %s", line);
         return;
     }

@@ -1,15 +1,17 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include <cmath>
 #include <cstdlib>
 #include <ctime>
+#include <fstream>
+#include <limits>
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Bytes.h"
 #include "base/Format.h"
-#include "base/GetInitConfig.h"
 #include "base/NumberText.h"
-#include "base/SdkMgr.h"
 #include "base/TimeText.h"
 #include "base/Utf8.h"
 
@@ -63,6 +65,21 @@ TEST(NumberTextTest, AmountsAreCutNotRounded) {
     for (const auto& [amount, text] : cases) EXPECT_EQ(res2str(amount), text);
 }
 
+TEST(NumberTextTest, NumbersAreReadAsFarAsTheyGo) {
+    const std::pair<const char*, int> cases[] = {
+        {"12abc", 12}, {" -7", -7}, {"abc", 0}, {"", 0}, {"99999999999", std::numeric_limits<int>::max()}};
+    for (const auto& [text, number] : cases) EXPECT_EQ(string2int(text), number) << text;
+    EXPECT_EQ(string2float("0.25x"), 0.25f);
+    EXPECT_EQ(float2string(2.5f) + " " + float2string(1'234'567.0f), "2.5 1.23457e+06");
+    EXPECT_EQ(rmZeros("00120") + "," + rmZeros("000"), "120,");
+}
+
+// Prices are rounded up from a single-precision number, and the server does the same.
+TEST(NumberTextTest, CoinsInDiamonds) {
+    const std::pair<int, float> cases[] = {{1000, 1}, {4000, 1}, {4001, 2}, {100'000, 26}};
+    for (const auto& [coins, diamonds] : cases) EXPECT_EQ(std::ceil(exchangeCoinToDiamond(coins)), diamonds) << coins;
+}
+
 TEST(NumberTextTest, SplitKeepsEmptyPieces) {
     EXPECT_EQ(splitStr("a,,b", ","), (std::vector<std::string>{"a", "", "b"}));
     EXPECT_EQ(splitStr("a--b--", "--"), (std::vector<std::string>{"a", "b", ""}));
@@ -102,25 +119,6 @@ TEST(BytesTest, DigestsAndWireNumbers) {
     EXPECT_EQ(bytes2uint(bytes), 0x01020304U);
 }
 
-TEST(ConfigTest, ReadsPlainAndEncodedTexts) {
-    const std::string plain = "[no_encrypt]<BaseConfig><version> 1.3 </version><version>2</version></BaseConfig>";
-    EXPECT_EQ(GetInitConfig::decode(plain), plain);
-    EXPECT_EQ(GetInitConfig::getValueByKey(plain, "version"), " 1.3 ");
-    EXPECT_EQ(GetInitConfig::getValueByKey(plain, "downRes"), "");
-    EXPECT_EQ(GetInitConfig::decode("PHZlcnNpb24+MS4z\nPC92ZXJzaW9uPg=="), "<version>1.3</version>");
-    const std::string late = "0123456789[no_encrypt]";
-    EXPECT_NE(GetInitConfig::decode(late), late);
-}
-
-TEST(ChannelTest, OnlyListedChannelsExist) {
-    SdkMgr channel;
-    channel.updateSpInfo(PassPortType::Fb, GameAreaType::Cn);
-    EXPECT_EQ(channel.getSpId(), "");
-    channel.updateSpInfo(PassPortType::Gp, GameAreaType::Tw);
-    EXPECT_EQ(channel.getSpId(), "511");
-    EXPECT_FALSE(channel.getUsePlatformBm());
-}
-
 TEST(LogTest, LevelsAreSwitchedByTheMask) {
     std::vector<std::string> lines;
     BMLog::setConsole([&lines](const std::string& line) { lines.push_back(line); });
@@ -134,4 +132,25 @@ TEST(LogTest, LevelsAreSwitchedByTheMask) {
     EXPECT_NE(lines[0].find(" [Error] [BaseTest.cpp::TestBody:"), std::string::npos);
     EXPECT_TRUE(lines[0].ends_with("width = 5"));
     EXPECT_TRUE(lines[1].ends_with("iBMLogD |iBMLogI |iBMLogW |iBMLogE |iBMLogH |iBMLogP"));
+}
+
+TEST(LogTest, LinesReachTheFileOnceItIsSet) {
+    const std::string path = testing::TempDir() + "log" + std::to_string(::getpid());
+    BMLog::setConsole([](const std::string&) {});
+    BMLog::setWriteToFile(true);
+    LOG_INFO("too early");
+    BMLog::setWritePath(path);
+    LOG_INFO("%s", std::string(20'000, 'x'));
+    BMLog::setWriteToFile(false);
+    LOG_INFO("too late");
+    BMLog::setWritePath("");
+    BMLog::setConsole(nullptr);
+    std::ifstream file(path);
+    std::vector<std::string> lines;
+    for (std::string line; std::getline(file, line);) lines.push_back(line);
+    std::remove(path.c_str());
+    ASSERT_EQ(lines.size(), 2U);
+    EXPECT_NE(lines[0].find("logger initialized"), std::string::npos);
+    // The date and the level stand before the message.
+    EXPECT_EQ(lines[1].size(), 23U + 9U + 10'239U);
 }

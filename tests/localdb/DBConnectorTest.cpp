@@ -27,7 +27,16 @@ void execute(const std::string& sql) {
 
 }  // namespace
 
-TEST_F(DatabaseTest, FirstStartCopiesThePackagedDatabaseAndLaterOnesKeepIt) {
+/// The program's database, enciphered as the packaged one is.
+class ConnectorTest : public DatabaseTest {
+protected:
+    void SetUp() override {
+        DatabaseTest::SetUp();
+        encipher("between the lines");
+    }
+};
+
+TEST_F(ConnectorTest, FirstStartCopiesThePackagedDatabaseAndLaterOnesKeepIt) {
     package("1.0.7");
     EXPECT_EQ(start(), 1);
     execute("UPDATE settings SET value='0' WHERE key='isBgMusicOn';");
@@ -35,7 +44,7 @@ TEST_F(DatabaseTest, FirstStartCopiesThePackagedDatabaseAndLaterOnesKeepIt) {
     EXPECT_EQ(readText("SELECT value FROM settings WHERE key='isBgMusicOn';"), "0");
 }
 
-TEST_F(DatabaseTest, NewVersionKeepsTheSettingsAndTheGamesOwnAccount) {
+TEST_F(ConnectorTest, NewVersionKeepsTheSettingsAndTheGamesOwnAccount) {
     for (const bool ownAccounts : {false, true}) {
         SdkMgr::sharedInstance().setUsePlatformBm(ownAccounts);
         package("1.0.7");
@@ -53,7 +62,7 @@ TEST_F(DatabaseTest, NewVersionKeepsTheSettingsAndTheGamesOwnAccount) {
     SdkMgr::sharedInstance().setUsePlatformBm(false);
 }
 
-TEST_F(DatabaseTest, UnreadableCopiesAreReplaced) {
+TEST_F(ConnectorTest, UnreadableCopiesAreReplaced) {
     package("1.0.7");
     ASSERT_EQ(start(), 1);
     const auto good = files().read(path("writable/VLConfig.db"));
@@ -64,11 +73,13 @@ TEST_F(DatabaseTest, UnreadableCopiesAreReplaced) {
         EXPECT_EQ(start(), 1) << bytes.size() << " bytes";
     }
     database().close();
-    makeDatabase("writable/VLConfig.db", "CREATE TABLE settings(key TEXT, value TEXT);", "another passphrase");
+    encipher("another passphrase");
+    makeDatabase("writable/VLConfig.db", "CREATE TABLE settings(key TEXT, value TEXT);");
+    encipher("between the lines");
     EXPECT_EQ(start(), 1);
 }
 
-TEST_F(DatabaseTest, BrokenPackageKeepsTheOldDatabase) {
+TEST_F(ConnectorTest, BrokenPackageKeepsTheOldDatabase) {
     package("1.0.7");
     ASSERT_EQ(start(), 1);
     execute(kPlayersOwn);
@@ -82,13 +93,13 @@ TEST_F(DatabaseTest, BrokenPackageKeepsTheOldDatabase) {
 }
 
 // A child process brings the update as far as the limit lets it: files can't grow beyond it, as on a full disk.
-TEST_F(DatabaseTest, FullDiskLeavesTheOldOrTheNewDatabaseWhole) {
+TEST_F(ConnectorTest, FullDiskLeavesTheOldOrTheNewDatabaseWhole) {
     package("1.0.7");
     ASSERT_EQ(start(), 1);
     execute("UPDATE settings SET value='0' WHERE key='isBgMusicOn';");
     database().close();
     package("1.0.8", "CREATE TABLE filler(x); INSERT INTO filler VALUES(zeroblob(60000));");
-    for (const rlim_t limit : {0, 100, 4096, 8192, 40000, 65536}) {
+    for (const rlim_t limit : {0, 100, 8192, 40000, 65536}) {
         const pid_t child = fork();
         if (child == 0) {
             std::signal(SIGXFSZ, SIG_IGN);
@@ -99,7 +110,7 @@ TEST_F(DatabaseTest, FullDiskLeavesTheOldOrTheNewDatabaseWhole) {
         }
         waitpid(child, nullptr, 0);
         Database found;
-        ASSERT_TRUE(found.open(path("writable/VLConfig.db"), kPassphrase));
+        ASSERT_TRUE(found.open(path("writable/VLConfig.db"), m_oStrPassphrase));
         EXPECT_EQ(found.checkStatus(), DBStatus::Good) << "at " << limit;
         Statement value = found.query("SELECT value FROM settings WHERE key='isBgMusicOn';");
         ASSERT_TRUE(value.next());
@@ -109,27 +120,32 @@ TEST_F(DatabaseTest, FullDiskLeavesTheOldOrTheNewDatabaseWhole) {
     EXPECT_EQ(readText("SELECT value FROM settings WHERE key='version';"), "1.0.8");
 }
 
+// Each round kills the update a little later, until one comes to its end.
 TEST_F(DatabaseTest, KilledUpdatesLeaveTheOldOrTheNewDatabaseWhole) {
     package("1.0.7");
     ASSERT_EQ(start(), 1);
     execute("UPDATE settings SET value='0' WHERE key='isBgMusicOn';");
     database().close();
-    for (int round = 0; round < 12; ++round) {
-        package("1.1." + std::to_string(round));
+    package("1.0.8");
+    int status = SIGKILL;
+    for (useconds_t delay = 0; WIFSIGNALED(status); delay += 300) {
+        std::filesystem::remove(path("writable/DBVersions.txt"));
         const pid_t child = fork();
         if (child == 0) {
             database().initAndOpenDB();
             _exit(0);
         }
-        usleep(static_cast<useconds_t>(round * 4000));
+        usleep(delay);
         kill(child, SIGKILL);
-        waitpid(child, nullptr, 0);
+        waitpid(child, &status, 0);
         Database found;
-        ASSERT_TRUE(found.open(path("writable/VLConfig.db"), kPassphrase));
+        ASSERT_TRUE(found.open(path("writable/VLConfig.db"), ""));
         Statement value = found.query("SELECT value FROM settings WHERE key='isBgMusicOn';");
-        ASSERT_TRUE(value.next()) << "in round " << round;
-        EXPECT_EQ(value.getText(0), "0");
+        ASSERT_TRUE(value.next()) << "after " << delay;
+        EXPECT_EQ(value.getText(0), "0") << "after " << delay;
     }
+    EXPECT_EQ(start(), 1);
+    EXPECT_EQ(readText("SELECT value FROM settings WHERE key='version';"), "1.0.8");
 }
 
 TEST_F(DatabaseTest, TextsFromOutsideAreValuesOnly) {

@@ -13,8 +13,6 @@
 /// A packaged database and a writable folder of the test's own.
 class DatabaseTest : public testing::Test {
 protected:
-    static constexpr const char* kPassphrase = "between the lines";
-
     void SetUp() override {
         m_oFolder = std::filesystem::temp_directory_path() / ("localdb" + std::to_string(::getpid()));
         std::filesystem::remove_all(m_oFolder);
@@ -23,13 +21,21 @@ protected:
         files().setPackageRoot((m_oFolder / "package").string());
         files().setSearchPaths({""});
         files().setWritablePath((m_oFolder / "writable").string());
-        write("package/ipad/config.ini", "[no_encrypt]<BaseConfig><sqliteEncrypt>true</sqliteEncrypt></BaseConfig>");
-        GameConfigs::shareConfigs().load("ipad");
-        database().setPassphrase(kPassphrase);
+        encipher("");
     }
     void TearDown() override {
         database().close();
         std::filesystem::remove_all(m_oFolder);
+    }
+
+    /// Databases are enciphered from now on. Most tests do without, which is much faster.
+    void encipher(const std::string& passphrase) {
+        m_oStrPassphrase = passphrase;
+        write("package/ipad/config.ini", passphrase.empty() ? "[no_encrypt]"
+                                                            : "[no_encrypt]<BaseConfig><sqliteEncrypt>true"
+                                                              "</sqliteEncrypt></BaseConfig>");
+        GameConfigs::shareConfigs().load("ipad");
+        database().setPassphrase(passphrase);
     }
 
     std::string path(const std::string& name) const { return (m_oFolder / name).string(); }
@@ -38,13 +44,12 @@ protected:
         ASSERT_TRUE(files().write(path(name), bytes));
     }
 
-    /// Makes an encrypted database of these statements.
-    void makeDatabase(const std::string& name, const std::string& sql,
-                      const std::string& passphrase = kPassphrase) const {
+    /// Makes a database of these statements.
+    void makeDatabase(const std::string& name, const std::string& sql) const {
         std::filesystem::remove(path(name));
         write(name, "");
         Database made;
-        ASSERT_TRUE(made.open(path(name), passphrase));
+        ASSERT_TRUE(made.open(path(name), m_oStrPassphrase));
         std::string_view rest = sql;
         while (rest.find(';') != rest.npos) {
             const size_t end = rest.find(';') + 1;
@@ -73,4 +78,5 @@ protected:
     }
 
     std::filesystem::path m_oFolder;
+    std::string m_oStrPassphrase;
 };

@@ -102,18 +102,14 @@ private:
         CfgObjCache::sharedInstance().RefreshCache();
         DataServiceMgr::sharedInstance().forgetBuildings();
     }
-    /// Not enciphered, which is much faster.
     void packageTables() const {
-        write("package/ipad/config.ini", "[no_encrypt]<BaseConfig><sqliteEncrypt>false</sqliteEncrypt></BaseConfig>");
-        GameConfigs::shareConfigs().load("ipad");
         static const std::string schema = files().read(SOURCE_ROOT "sandbox/database/schema.sql").value_or("");
         makeDatabase("package/data/VLConfig.db",
                      "BEGIN;" + schema +
                          "INSERT INTO settings VALUES('version','1.0.0'),('lastServerIndex','0'),('languageId','2');"
                          "INSERT INTO base_building(ID,BuildingName) VALUES(10000,'Hall'),(10001,'Storage'),"
                          "(10002,'House'),(10008,'Wall'),(10012,'Farm'),(10013,'Smelter');"
-                         "COMMIT;",
-                     "");
+                         "COMMIT;");
         write("package/data/DBVersions.txt", "[1.0.0]");
     }
 

@@ -1,5 +1,5 @@
 #include "localdb/rows/BaseTech.h"
 
-Ref<BaseTech> BaseTech::createByUnlockLevel(int seminaryLevel) {
+Ref<BaseTech> BaseTech::create(int seminaryLevel) {
     return readRow<BaseTech>("SELECT * FROM base_tech WHERE unlockLevel=?;", {seminaryLevel});
 }

@@ -9,7 +9,7 @@ public:
     using Row::Row;
 
     /// The first technology that a seminary level unlocks; null when it unlocks none.
-    static Ref<BaseTech> createByUnlockLevel(int seminaryLevel);
+    static Ref<BaseTech> create(int seminaryLevel);
 
     const Column<int> getTechId = next();
     const Column<std::string> getTechName = next();
