@@ -5,7 +5,6 @@
 #include "engine/core/FramePool.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Stage.h"
-#include "engine/sound/Sound.h"
 #include "model/DataModel.h"
 #include "session/CtrlFunc.h"
 #include "session/KeptPayments.h"
@@ -43,7 +42,6 @@ JNIEXPORT void JNICALL Java_com_bm_tools_BMRenderer_quit(JNIEnv* /*env*/, jclass
 
 JNIEXPORT void JNICALL Java_com_bm_tools_BMRenderer_surfaceDestroyed(JNIEnv* /*env*/, jclass /*self*/) {
     stage().close();
-    sound().close();
 }
 
 // com.bm.tarvik.pk.velmara

@@ -14,6 +14,7 @@
 #include "model/DataModel.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/panels/PanelParts.h"
 
 namespace {
 
@@ -111,13 +112,15 @@ void GetResLayer::askToRetry() {
     if (panel == nullptr) return;
     const TextStyle style{.font = "Arial", .size = 28 / BMLayout::factor(), .color = kBlack};
     const Size size = panel->getContentSize();
-    panel->add(Label::create(getText(6), style), {.at = {size.width * 0.5f, size.height * 0.55f}});
+    fitWidth(panel->add(Label::create(getText(6), style), {.at = {size.width * 0.5f, size.height * 0.55f}}),
+             size.width * 0.85f);
 
     const auto retry =
         MenuItem::create({.normal = "SecondUIBtn/tongyonganniumn.png", .pressed = "SecondUIBtn/tongyonganniump.png"},
                          {this, &GetResLayer::repeatGetResLayer});
-    retry->add(Label::create(getText(7), {.font = "Arial", .size = style.size}),
-               {.at = {retry->getWidth() / 2, retry->getHeight() / 2}});
+    fitWidth(retry->add(Label::create(getText(7), {.font = "Arial", .size = style.size}),
+                        {.at = {retry->getWidth() / 2, retry->getHeight() / 2}}),
+             retry->getWidth() * 0.8f);
     panel->add(Menu::create())->add(retry, {.at = {size.width * 0.5f, size.height * 0.25f}});
 }
 

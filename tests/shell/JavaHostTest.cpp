@@ -3,9 +3,14 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "engine/core/FramePool.h"
+#include "engine/io/Files.h"
+#include "model/DataModel.h"
+#include "session/KeptPayments.h"
 
 using testing::HasSubstr;
 
@@ -16,6 +21,12 @@ extern "C" const char* __asan_default_options() {
     return "handle_segv=0";
 }
 #endif
+
+// What the program that hosts the client calls.
+extern "C" {
+void JNICALL Java_com_bm_tarvik_pk_velmara_loginCallBack(JNIEnv* env, jclass self, jstring tokenKey);
+void JNICALL Java_com_bm_tarvik_pk_velmara_payCallBack(JNIEnv* env, jclass self, jstring orderId, jstring receipt);
+}
 
 namespace {
 
@@ -28,6 +39,14 @@ protected:
         JavaVMOption options[] = {{classPath.data(), nullptr}, {checks.data(), nullptr}};
         JavaVMInitArgs arguments{JNI_VERSION_1_6, 2, options, JNI_FALSE};
         ASSERT_EQ(JNI_CreateJavaVM(&sm_pMachine, reinterpret_cast<void**>(&sm_pEnv), &arguments), JNI_OK);
+        char login[] = "loginCallBack";
+        char oneText[] = "(Ljava/lang/String;)V";
+        char pay[] = "payCallBack";
+        char twoTexts[] = "(Ljava/lang/String;Ljava/lang/String;)V";
+        const JNINativeMethod methods[] = {
+            {login, oneText, reinterpret_cast<void*>(Java_com_bm_tarvik_pk_velmara_loginCallBack)},
+            {pay, twoTexts, reinterpret_cast<void*>(Java_com_bm_tarvik_pk_velmara_payCallBack)}};
+        sm_pEnv->RegisterNatives(sm_pEnv->FindClass("com/bm/tarvik/pk/velmara"), methods, 2);
     }
 
     void SetUp() override {
@@ -38,8 +57,19 @@ protected:
         const jmethodID keepIn = sm_pEnv->GetStaticMethodID(app, "keepIn", "(Ljava/lang/String;)V");
         sm_pEnv->CallStaticVoidMethod(app, keepIn, toJava(sm_pEnv, m_oData.string()));
         ASSERT_EQ(sm_pEnv->ExceptionCheck(), JNI_FALSE);
+        files().setWritablePath(m_oData.string());
     }
     void TearDown() override { std::filesystem::remove_all(m_oData); }
+
+    /// Whether it comes to that while the main thread takes what others hand over.
+    template <class Test>
+    static bool becomes(Test isSo) {
+        for (int i = 0; i < 1000 && !isSo(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            runHandedOver();
+        }
+        return isSo();
+    }
 
     static JavaVM* sm_pMachine;
     static JNIEnv* sm_pEnv;
@@ -72,4 +102,20 @@ TEST_F(JavaHostTest, BringsTextsAcrossInTheirOrder) {
               "Ada 城 🐉 العربية of the house Corvane家族 was created on Thornvale\n"
               "Ada 城 🐉 العربية of Thornvale is at level 12\n"
               "Order A-17 over 4.99 is settled\n");
+}
+
+TEST_F(JavaHostTest, HandsLoginsAndPaymentsToTheMainThread) {
+    m_oHost.showUserLoginView();
+    EXPECT_TRUE(becomes([] { return DataModel::sm_oStrTokenKey.size() == 36; }));
+    EXPECT_EQ(DataModel::sm_iLoginStatus, 1);
+    EXPECT_TRUE(DataModel::sm_bIsRegistered);
+    DataModel::sm_oStrTokenKey.clear();
+
+    m_oHost.submitPayment({"70001", "Ada", "12", "3", "Thornvale", "1"}, "499", "A-17", "6");
+    m_oHost.submitPayment({"70001", "Ada", "12", "3", "Thornvale", "1"}, "499", "A-18", "6");
+    EXPECT_TRUE(becomes([] { return KeptPayments::getAll().size() == 2; }));
+    KeptPayments::settle("A-17");
+    ASSERT_EQ(KeptPayments::getAll().size(), 1U);
+    EXPECT_EQ(KeptPayments::getAll()[0].orderId, "A-18");
+    EXPECT_EQ(KeptPayments::getAll()[0].receipt, "paid on a desktop");
 }

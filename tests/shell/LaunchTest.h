@@ -39,7 +39,7 @@ protected:
         std::filesystem::remove_all(m_oFolder);
         std::filesystem::create_directories(m_oFolder / "package/ipad");
         std::filesystem::create_directories(m_oFolder / "data");
-        for (const char* part : {"data", "text_config", "TimeStamp.txt"}) {
+        for (const char* part : {"audio", "data", "text_config", "TimeStamp.txt"}) {
             std::filesystem::create_symlink(std::filesystem::path(PACKAGE) / part, m_oFolder / "package" / part);
         }
         configure("");
