@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "base/BMLog.h"
+#include "base/ToInt.h"
 
 namespace {
 
@@ -19,13 +20,13 @@ Ref<BaseWeapon> BaseWeapon::create(int id) {
 }
 
 int BaseWeapon::getAtcNext(int level) const {
-    return static_cast<int>(grow(getInitAtc(), getAtcIncrease(), level));
+    return toInt(grow(getInitAtc(), getAtcIncrease(), level));
 }
 int BaseWeapon::getDfnNext(int level) const {
-    return static_cast<int>(grow(getInitDfn(), getDfnIncrease(), level));
+    return toInt(grow(getInitDfn(), getDfnIncrease(), level));
 }
 int BaseWeapon::getCMDNext(int level) const {
-    return static_cast<int>(grow(getInitCMD(), getCMDIncrease(), level));
+    return toInt(grow(getInitCMD(), getCMDIncrease(), level));
 }
 float BaseWeapon::getSpeedNext(int level) const {
     return static_cast<float>(grow(getInitSpeed(), getSpeedIncrease(), level));
