@@ -1,6 +1,20 @@
 #pragma once
 
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+class City;
+class Team;
 class Troop;
 
 /// The grain that a troop eats in an hour; more while it marches or fights.
 float getTroopPerHourConsume(const Troop& troop);
+/// Soldiers of unknown kinds count nothing.
+int64_t getPopulationOfTroop(const Troop& troop);
+/// The id of each team and its soldiers, as requests carry them: 11:300:12:50.
+std::string teamArrayToString(const std::vector<Ref<Team>>& teams);
+/// Whether the city may move: its formed troops must stand there at rest.
+bool checkTroopAtMoveCity(const City* city);

@@ -18,3 +18,9 @@ public:
     static Ref<Coord> parseFromTroop(const Troop& troop);
     bool equals(const Coord& other) const { return getCoord() == other.getCoord(); }
 };
+
+/// Where a cell of the region map lies on the drawn one, which is 240 cells high.
+inline Point getPosiFromCoord(Point coord, float scale) {
+    const float cell = 100 / scale;
+    return {coord.x * cell, (240 - coord.y) * cell};
+}

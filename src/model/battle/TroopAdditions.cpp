@@ -1,0 +1,118 @@
+#include "model/battle/TroopAdditions.h"
+
+#include <algorithm>
+#include <array>
+#include <optional>
+
+#include "base/BMLog.h"
+#include "base/NodeId.h"
+#include "localdb/NodeMgr.h"
+#include "localdb/VarMgr.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "model/battle/TroopX.h"
+#include "model/config/CfgObjCache.h"
+#include "model/records/Hero.h"
+
+namespace {
+
+/// The growth of a hero that never rolled its own is that of its kind's first variant.
+std::optional<float> getInitialGrowth(const HeroX& hero) {
+    const float own = hero.getInitialGrowth();
+    if (own <= -0.00001 || own >= 0.00001) return own;
+    const Ref<BaseHeroEx> first = BaseHeroEx::create(int64_t{hero.getBaseHeroId()} / 100 * 100 + 11);
+    return first != nullptr ? std::optional(first->getGrowth()) : std::nullopt;
+}
+
+struct EquipmentSlot {
+    bool addsAttack;
+    bool addsDefence;
+};
+/// By the type of the piece, which starts at 1.
+constexpr std::array<EquipmentSlot, 7> kSlots = {
+    {{}, {true, true}, {false, true}, {false, true}, {}, {true, true}, {}}};
+
+struct EquipmentValues {
+    int64_t attack = 0;
+    int64_t defence = 0;
+};
+
+EquipmentValues getEquipment(const HeroX& hero) {
+    EquipmentValues sum;
+    std::array<const BaseWeapon*, kSlots.size()> worn{};
+    for (const Ref<Weapon>& weapon : hero.getWeaponArr()) {
+        const BaseWeapon* kind = weapon->getBaseWeapon();
+        if (kind == nullptr || kind->getType() < 1 || kind->getType() >= static_cast<int>(kSlots.size())) continue;
+        const auto slot = static_cast<size_t>(kind->getType());
+        if (kSlots[slot].addsAttack) sum.attack += kind->getAtcNext(weapon->getLevel());
+        if (kSlots[slot].addsDefence) sum.defence += kind->getDfnNext(weapon->getLevel());
+        worn[slot] = kind;
+    }
+
+    const auto isPair = [&worn](size_t slot) {
+        const BaseWeapon* first = worn[slot];
+        const BaseWeapon* second = worn[slot + 1];
+        return first != nullptr && second != nullptr && first->getSuitType() != 0 &&
+               first->getSuitType() == second->getSuitType();
+    };
+    if (!isPair(1)) return sum;
+    const auto suits = CfgObjCache::sharedInstance().getBaseSuitWeaponBySuitType(worn[1]->getSuitType());
+    if (!suits.empty()) sum.attack += suits[0]->getAttck();
+    if (isPair(3) && suits.size() > 1) sum.defence += suits[1]->getDefense();
+    return sum;
+}
+
+}  // namespace
+
+void calcAddHero(TroopX& troop) {
+    const HeroX* hero = troop.getHero();
+    if (hero == nullptr) return;
+    const Ref<BaseHeroEx> variant = BaseHeroEx::create(hero->getBaseHeroId());
+    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
+    const std::optional<float> initialGrowth = getInitialGrowth(*hero);
+    if (kind == nullptr || !initialGrowth) return;
+
+    const float growth = calcHeroGrowth(variant->getNewId(), *initialGrowth);
+    const auto level = static_cast<float>(hero->getLevel());
+    const HeroAdditions skills = getAtribAddToHero(*hero);
+    const EquipmentValues equipment = getEquipment(*hero);
+    const auto grow = [growth, level](int increase, int init, float skill, int64_t worn) {
+        const float grown = growth * static_cast<float>(increase) * level + static_cast<float>(init);
+        return (grown + skill + static_cast<float>(worn)) * VarMgr::sm_fHeroAdditionRate;
+    };
+    troop.setAddHeroAtk(grow(kind->getAtkIncrease(), kind->getAtkInit(), skills.attack, equipment.attack));
+    troop.setAddHeroDfd(grow(kind->getDfdIncrease(), kind->getDfdInit(), skills.defence, equipment.defence));
+}
+
+HeroAdditions getAtribAddToHero(const HeroX& hero) {
+    HeroAdditions sum;
+    for (const HeroX::SkillSlot& slot : hero.getVecSkill()) {
+        const BaseSkill* skill = CfgObjCache::sharedInstance().getBaseSkillById(slot.id);
+        if (skill == nullptr) {
+            LOG_DEBUG("have not found BaseSkill by id (%d)", slot.id);
+            continue;
+        }
+        const float effect = static_cast<float>(hero.getLevel()) * getSkillEffect(*skill, slot.level);
+        if (skill->getEffectType() % 10 == 2) sum.attack += effect;
+        if (skill->getEffectType() % 10 == 3) sum.defence += effect;
+    }
+    return sum;
+}
+
+void calcAddRace(TroopX& troop) {
+    if (troop.getRaceType() == RaceType::Ambrel) troop.setAddRaceAtk(VarMgr::sm_fRaceAdditionAtkSoldier);
+}
+
+void calcAddNode(TroopX& troop) {
+    const int land = getLandId(troop.getDstNodeId());
+    if (!isDefender(troop.getBattleType()) || land < 1 || land > 3) return;
+    const NodeInfo* node = NodeMgr::sharedInstance().getNodeInfo(troop.getDstNodeId());
+    if (node == nullptr) return LOG_DEBUG("NULL == t_pNodeMgr->getNodeInfo( %d )", troop.getDstNodeId());
+    if (node->additionType == 0) troop.setAddNodeDfd(static_cast<float>(node->additionRate) / 10'000);
+}
+
+void calcAddBuff(TroopX& troop) {
+    const auto carries = [&props = troop.getVecProp()](int prop) {
+        return std::find(props.begin(), props.end(), prop) != props.end();
+    };
+    troop.setAddBuffAll((carries(15017) ? 0.1f : 0.0f) + (carries(15018) ? 0.2f : 0.0f));
+}
