@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "model/battle/HeroX.h"
+#include "model/battle/LineUp.h"
+
+/// One side of a step: a team, or the traps, towers or wall that it meets.
+struct ItemPiece {
+    int soldierType = 0;
+    // Soldiers, traps or towers; the level of a wall, and what towers under siege still endure.
+    int countBefore = 0;
+    int countAfter = 0;
+    // -1 for a side that only takes the blow.
+    int powerBefore = 0;
+    int powerAfter = 0;
+    /// The multiplier that the side fought with.
+    float addition = 0;
+    int64_t teamId = 0;
+    /// Null for none.
+    Ref<HeroX> hero;
+    std::string roleName = "--";
+    LineUp items;
+
+    /// For a side that the step leaves as strong as it was.
+    void setPower(int power) { powerBefore = powerAfter = power; }
+};
+
+enum class BattleStage : int { Defence = 0, Siege = 1, Melee = 2, Breakthrough = 3 };
+
+/// One step of a replayed battle.
+struct BattlePiece {
+    BattleStage stage = BattleStage::Defence;
+    ItemPiece attacker;
+    ItemPiece defender;
+};
+
+/// The side of a team that had so many soldiers before the step. Its powers and its line-up are still to be told.
+ItemPiece makeSide(const TeamX& team, int countBefore);

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "model/ModelTypes.h"
+#include "model/battle/LineUp.h"
+
+class battleEnd;
+
+/// What a place defends itself with, besides its soldiers.
+struct Castle {
+    explicit Castle(const battleEnd& report);
+
+    /// Traps, towers or crossbows: how many, and how much population one of them kills.
+    struct Defence {
+        int soldierType = 0;
+        int count = 0;
+        int kills = 0;
+
+        /// For line-ups, like the wall below.
+        std::optional<ItemSimple> getItem() const { return getItem(count); }
+        std::optional<ItemSimple> getItem(int left) const {
+            return left != 0 ? std::optional(ItemSimple{soldierType, left}) : std::nullopt;
+        }
+    };
+    Defence traps;
+    Defence towers;
+    Defence crossbows;
+    /// What one tower endures.
+    int towerPersistence = 0;
+    /// 0 for no wall.
+    int wallLevel = 0;
+    RaceType race = RaceType::Sidrath;
+    std::string owner = "--";
+
+    /// While soldiers fight below it, every wall shows; before that those of level 1 do not.
+    std::optional<ItemSimple> getWall(bool inMelee) const {
+        return wallLevel > (inMelee ? 0 : 1) ? std::optional(ItemSimple{iTYPE_MILITARY_WALL, 1}) : std::nullopt;
+    }
+    /// What the wall endures; -1 without one.
+    int getWallPersistence() const;
+    /// What the wall adds to the defences of those who stand behind it.
+    float getWallBonus() const;
+};
