@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "base/Host.h"
+#include "engine/io/Files.h"
 #include "engine/io/UserDefaults.h"
 #include "model/DataModel.h"
 #include "model/records/Goods.h"
@@ -44,12 +47,18 @@ private:
 
 class HostCallsTest : public testing::Test {
 protected:
-    void SetUp() override { setHost(std::make_unique<Witness>(m_vecHeard)); }
+    void SetUp() override {
+        files().setWritablePath(m_oData.string());
+        setHost(std::make_unique<Witness>(m_vecHeard));
+    }
     void TearDown() override {
         DataModel::purge();
         setHost(nullptr);
+        std::filesystem::remove_all(m_oData);
     }
 
+    const std::filesystem::path m_oData =
+        std::filesystem::temp_directory_path() / ("hostcalls" + std::to_string(::getpid()));
     std::vector<std::string> m_vecHeard;
 };
 
