@@ -63,7 +63,8 @@ bool Toast::init(const ToastOptions& options) {
 
 void Toast::layOut() {
     Size panel = m_pPanel->getContentSize();
-    if (m_pBackground != nullptr && m_pText->getWidth() >= kTextWidth * panel.width) {
+    m_pText->setBox({0, 0});
+    if (m_pBackground != nullptr && m_pText->getWidth() > kTextWidth * panel.width) {
         m_pText->setBox({kTextWidth * panel.width, 0});
         panel.height =
             std::max(panel.height, m_pText->getHeight() + kMargin * m_pBackground->getFrame()->getSize().height);
