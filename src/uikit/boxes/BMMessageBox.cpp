@@ -12,6 +12,12 @@ constexpr float kMiddle = 0.5f;
 constexpr float kLeft = 0.3f;
 constexpr float kRight = 0.7f;
 
+void openRecharge(const Callback<>& returned) {
+    if (Node* popup = getPopupLayer()) {
+        openScreen("RechargeLayer", {.in = popup, .slide = ExitDirection::Down, .closed = returned});
+    }
+}
+
 }  // namespace
 
 Ref<BMMessageBox> BMMessageBox::create(const MessageBoxOptions& options) {
@@ -66,8 +72,7 @@ void BMMessageBox::setContentAnchorPoint(Point anchor) {
 void BMMessageBox::setTarget(const Call& ok) {
     if (!ok) return;
     m_oOk = ok;
-    m_pOk->setPositionX(at(kLeft, 0).x);
-    m_pBack->setVisible(true);
+    showBack();
 }
 
 void BMMessageBox::setTargetX(const Call& ok) {
@@ -77,8 +82,13 @@ void BMMessageBox::setTargetX(const Call& ok) {
 }
 
 void BMMessageBox::setOpenRecharge(const Callback<>& returned) {
-    m_oRecharged = returned;
-    setTarget({this, &BMMessageBox::openRecharge});
+    m_oOk = {this, [returned] { openRecharge(returned); }};
+    showBack();
+}
+
+void BMMessageBox::showBack() {
+    m_pOk->setPositionX(at(kLeft, 0).x);
+    m_pBack->setVisible(true);
 }
 
 void BMMessageBox::setLayer(const Ref<Layer>& content) {
@@ -115,10 +125,4 @@ void BMMessageBox::callClose() {
     // What it calls may close the box too.
     std::exchange(m_oClosed, {})(this);
     removeFromParent();
-}
-
-void BMMessageBox::openRecharge() {
-    Node* popup = getPopupLayer();
-    if (popup == nullptr) return;
-    openScreen("RechargeLayer", {.in = popup, .slide = ExitDirection::Down, .closed = m_oRecharged});
 }

@@ -70,10 +70,10 @@ public:
     void callClose();
 
 private:
+    void showBack();
     void callClickMenu();
     void callBtnClose();
     void callBtnBack();
-    void openRecharge();
 
     MenuItem* m_pOk = nullptr;
     MenuItem* m_pClose = nullptr;
@@ -82,5 +82,4 @@ private:
     Call m_oOk;
     Call m_oBack;
     Call m_oClosed;
-    Callback<> m_oRecharged;
 };

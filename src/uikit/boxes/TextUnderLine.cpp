@@ -3,7 +3,7 @@
 #include "engine/render/Renderer.h"
 
 Ref<TextUnderLine> TextUnderLine::touchPointWithParent(const Node* text) {
-    const auto line = make<TextUnderLine>();
+    auto line = make<TextUnderLine>();
     line->setContentSize(text->getContentSize());
     return line;
 }

@@ -37,7 +37,7 @@ Point getToastPlace(float height) {
 
 Toast* Toast::MakeText(const ToastOptions& options) {
     const auto toast = make<Toast>(options);
-    pushUp(*toast);
+    pushUp(toast->m_pPanel->getHeight());
     messages().insertToastArray(toast);
     if (Node* popup = getPopupLayer()) popup->add(toast, {.z = kZOrder});
     return toast;
@@ -74,10 +74,10 @@ void Toast::layOut() {
     m_pText->setPosition({panel.width / 2, panel.height / 2});
 }
 
-void Toast::pushUp(const Toast& newcomer) {
+void Toast::pushUp(float height) {
     const auto toasts = messages().getToastArray();
     for (const Ref<Toast>& toast : toasts) {
-        const float distance = std::max(toast->m_pPanel->getHeight(), newcomer.m_pPanel->getHeight());
+        const float distance = std::max(toast->m_pPanel->getHeight(), height);
         toast->m_pPanel->run(moveBy(kMoveSeconds, {0, distance}));
     }
     if (toasts.size() < kMostToasts) return;

@@ -40,8 +40,8 @@ public:
 private:
     /// Gives a long text more lines, and the panel the height for them.
     void layOut();
-    /// Makes room for a new one.
-    static void pushUp(const Toast& newcomer);
+    /// Makes room for a new one of this height.
+    static void pushUp(float height);
     void finish();
 
     /// All that shows is on it.
