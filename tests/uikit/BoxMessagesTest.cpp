@@ -17,7 +17,7 @@ protected:
         PopupTest::TearDown();
     }
     static MessageManager& messages() { return MessageManager::sharedInstance(); }
-    void answer(int status, std::vector<int64_t> roleIds) {
+    void answer(int status, const std::vector<int64_t>& roleIds) {
         m_oServer.answer("getFriendRequestInfo", [=](const args& request) {
             args reply = request;
             reply.mutable_getfriendrequestinfo()->set_operatestatus(status);
