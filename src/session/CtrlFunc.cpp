@@ -11,6 +11,7 @@
 #include "model/managers/CoolingManager.h"
 #include "model/managers/MissionManager.h"
 #include "model/managers/ResourceMgr.h"
+#include "model/managers/ResourceTradeMgr.h"
 #include "model/managers/RoleInfoMgr.h"
 #include "model/managers/WelfareMgr.h"
 #include "model/records/Account.h"
@@ -26,6 +27,7 @@ namespace {
 void purgeSession() {
     BattleBuffMgr::purge();
     ResourceMgr::purge();
+    ResourceTradeMgr::purge();
     RoleInfoMgr::purge();
     MessageManager::purge();
     MissionManager::purge();

@@ -1,9 +1,12 @@
 #include "engine/core/Notifications.h"
 #include "engine/views/ScrollView.h"
 #include "tests/uikit/PopupTest.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/LevelUpLayer.h"
 #include "uikit/boxes/TipsLayer.h"
+#include "uikit/boxes/Toast.h"
 
 using HelpTest = PopupTest;
 
@@ -60,4 +63,17 @@ TEST_F(HelpTest, ABannerGoesByItself) {
     EXPECT_NE(m_oRobot.find<LevelUpLayer>(), nullptr);
     m_oRobot.wait(0.2f);
     EXPECT_EQ(m_oRobot.find<LevelUpLayer>(), nullptr);
+}
+
+TEST_F(HelpTest, WhatHasLostItsPicturesStillShowsItsText) {
+    pictures().setStandIn(nullptr);
+    pictures().dropAll();
+    BMMessageBox::show({.text = "box", .price = PriceText{.amount = 25}});
+    m_pRoot->add(DialogBoxLayer::create({.amount = 5}, {}))->setSecondTarget("again", {});
+    m_pRoot->add(TipsLayer::create())->show(0, "tip");
+    HelpLayer::show(m_pRoot, 66);
+    LevelUpLayer::show(LevelUpLayer::MissionComplete);
+    showWarning("toast");
+    m_oRobot.wait(1.2f);
+    m_oRobot.see("toast");
 }

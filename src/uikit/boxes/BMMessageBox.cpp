@@ -50,7 +50,7 @@ BMMessageBox* BMMessageBox::offerRecharge(const Callback<>& returned) {
 bool BMMessageBox::init() {
     if (!PanelBox::init()) return false;
     m_pOk = addButton(TranslateUI(66), kCaptionSize, kMiddle, {this, &BMMessageBox::callClickMenu});
-    m_pClose = addCloseButton({this, &BMMessageBox::callBtnClose});
+    m_pClose = addCloseButton({this, &BMMessageBox::callClose});
     m_pBack = addButton(TranslateUI(95001), kCaptionSize, kRight, {this, &BMMessageBox::callBtnBack});
     m_pBack->setVisible(false);
     return true;
@@ -109,10 +109,6 @@ void BMMessageBox::setClearButton() {
 
 void BMMessageBox::callClickMenu() {
     m_oOk(this);
-    callClose();
-}
-
-void BMMessageBox::callBtnClose() {
     callClose();
 }
 

@@ -72,7 +72,6 @@ public:
 private:
     void showBack();
     void callClickMenu();
-    void callBtnClose();
     void callBtnBack();
 
     MenuItem* m_pOk = nullptr;

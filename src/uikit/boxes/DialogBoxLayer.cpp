@@ -31,7 +31,7 @@ void DialogBoxLayer::setSecondTarget(std::string_view caption, const Call& toggl
     getMenu()->add(box, {.at = start + Point{box->getWidth() / 2, 0}});
     getPanel()->add(text, {.at = start + Point{box->getWidth() + textWidth / 2, 0}});
     m_pCheckMark = getPanel()->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->getPosition()});
-    m_pCheckMark->setVisible(false);
+    showCheck();
 }
 
 void DialogBoxLayer::callConfirm() {
@@ -41,6 +41,10 @@ void DialogBoxLayer::callConfirm() {
 
 void DialogBoxLayer::callCheck() {
     m_bChecked = !m_bChecked;
-    m_pCheckMark->setVisible(m_bChecked);
+    showCheck();
     m_oToggled(this);
+}
+
+void DialogBoxLayer::showCheck() {
+    if (m_pCheckMark != nullptr) m_pCheckMark->setVisible(m_bChecked);
 }

@@ -23,6 +23,7 @@ public:
 private:
     void callConfirm();
     void callCheck();
+    void showCheck();
 
     Node* m_pCheckMark = nullptr;
     Call m_oConfirmed;

@@ -98,8 +98,8 @@ Label* PanelBox::addText(std::string_view text, const TextStyle& style, float he
 
     label->setAlign(Align::Left);
     label->setBox({width, 0});
-    if (label->getHeight() <= kTextHeight * m_pPanel->getHeight())
-        return m_pPanel->add(label, {.at = at(0.5f, height)});
+    const bool isHigh = label->getHeight() > kTextHeight * m_pPanel->getHeight();
+    if (!isHigh) return m_pPanel->add(label, {.at = at(0.5f, height)});
     stretch();
     const float room = (kTextTop - kTextBottom) * m_pPanel->getHeight() / kStretchedPart;
     m_pPanel
