@@ -215,7 +215,7 @@ void MissionManager::reqOccupyCityCount() {
 
 void MissionManager::respOccupyCityCount(const args& reply) {
     const getOccupyCityCount& cities = reply.getoccupycitycount();
-    if (cities.operatestatus() != iSUCCESS) return alertRespInfo(cities.operatestatus(), false);
+    if (cities.operatestatus() != iSUCCESS) return alertRespInfo(cities.operatestatus());
     LOG_DEBUG("Occupy City Count[%d] Mission cfg count[%d]", cities.citycount(), m_pMission->getJudge1_value1());
     finishIf(cities.has_citycount() && cities.citycount() >= m_pMission->getJudge1_value1());
 }

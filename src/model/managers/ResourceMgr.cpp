@@ -85,12 +85,21 @@ void ResourceMgr::checkTechIncrease() {
     for (const Ref<Tech>& tech : model->getTechArray()) {
         const int id = tech->getTechId();
         if (id == kRoleTechGrain || id == kRoleTechIron) updateTechIncrease(id, EntityHelper::getAdditionByTechId(id));
-        if ((id != kAllianceTechGrain && id != kAllianceTechIron) || tech->getTechStatus() == 0) continue;
-        const BaseTechAlliance* row = CfgObjCache::sharedInstance().getBaseTechAllianceById(id);
-        if (row == nullptr) continue;
-        const float perLevel = static_cast<float>(row->getLevelEffect()) / 10000;
-        updateTechIncrease(id, perLevel * static_cast<float>(tech->getTechLevel()));
+        refreshAllianceTech(*tech);
     }
+}
+
+void ResourceMgr::refreshAllianceTech(const Tech& tech) {
+    const int id = tech.getTechId();
+    if (id != kAllianceTechGrain && id != kAllianceTechIron) return;
+    if (tech.getTechStatus() == 0) return updateTechIncrease(id, 0);
+    const BaseTechAlliance* row = CfgObjCache::sharedInstance().getBaseTechAllianceById(id);
+    if (row == nullptr) {
+        LOG_DEBUG("!t_pBaseTechAlliance");
+        return;
+    }
+    const float perLevel = static_cast<float>(row->getLevelEffect()) / 10000;
+    updateTechIncrease(id, perLevel * static_cast<float>(tech.getTechLevel()));
 }
 
 void ResourceMgr::refreshResourceFacCfg(const Building& building) {

@@ -7,6 +7,7 @@
 #include "model/managers/Produce.h"
 
 class Building;
+class Tech;
 class Troop;
 
 /// Lets the main city's grain and iron grow second by second, as on the server, and its troops eat.
@@ -31,6 +32,9 @@ public:
     /// The troop saves a part of what it eats, until it is updated.
     void setTroopConsumeBuff(int64_t troopId, float saved);
     void updateTechIncrease(int techId, float bonus);
+    /// A technology of the alliance has another level, or another status. Those that help neither grain nor iron change
+    /// nothing.
+    void refreshAllianceTech(const Tech& tech);
     /// The ground below the city: feature 1 helps the farms, 2 the smelters, others nothing.
     void updateNodeFeatureIncrease(int feature, float bonus);
 

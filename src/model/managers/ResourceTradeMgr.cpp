@@ -46,7 +46,7 @@ void removeOrder(OrderList& list, const ResourceTradeOrder& order) {
 
 void respMyOrders(const args& reply, OrderList& list) {
     const getMyOrders& info = reply.getmyorders();
-    if (info.operatestatus() != iSUCCESS) return alertRespInfo(info.operatestatus(), false);
+    if (info.operatestatus() != iSUCCESS) return alertRespInfo(info.operatestatus());
     list.getResOrderArr().clear();
     for (const auto& one : info.myordersinfo()) {
         const auto order = makeOrder(one);
@@ -59,7 +59,7 @@ void respMyOrders(const args& reply, OrderList& list) {
 void respResourceBuy(const args& reply, OrderList& list, const ResourceTradeOrder& order) {
     list.setTouchEnabled(true);
     const int status = reply.resourcebuy().operatestatus();
-    if (status != iSUCCESS) return alertRespInfo(status, false);
+    if (status != iSUCCESS) return alertRespInfo(status);
     LOG_DEBUG(" buy resouce success!!!!");
     takeGoods(order);
     changeResoure(RsType::Coin, -getTradePrice(order.getTradeSum(), order.getUnitPrice()));
@@ -108,7 +108,7 @@ void ResourceTradeMgr::reqGetMarketOrdersInfo(const Ref<OrderList>& list) {
 
 void ResourceTradeMgr::respMarketOrders(const args& reply, OrderList& list) {
     const getOrdersInfo& info = reply.getordersinfo();
-    if (info.operatestatus() != iSUCCESS) return alertRespInfo(info.operatestatus(), false);
+    if (info.operatestatus() != iSUCCESS) return alertRespInfo(info.operatestatus());
     if (!info.has_playtradedsum() || !info.has_blacktradesum()) {
         LOG_DEBUG("!t_pGetOrdersInfo.has_playtradedsum() || !t_pGetOrdersInfo.has_blacktradesum()");
         return;
@@ -150,7 +150,7 @@ void ResourceTradeMgr::reqCancelMyOrder(const Ref<OrderList>& list, const Ref<Re
 
 void ResourceTradeMgr::respCancelSell(const args& reply, OrderList& list, const ResourceTradeOrder& order) {
     const int status = reply.cancelsell().operatestatus();
-    if (status != iSUCCESS) return alertRespInfo(status, false);
+    if (status != iSUCCESS) return alertRespInfo(status);
     LOG_DEBUG(" cancel sell success!!!!");
     if (order.getTradetime() >= getStartOfGameDay(getMillisServer())) {
         setRightDayPlayerTradeSum(getRightDayPlayerTradeSum() - order.getTradeSum());

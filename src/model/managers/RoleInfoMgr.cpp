@@ -13,6 +13,7 @@
 #include "model/faces/Faces.h"
 #include "model/managers/MissionManager.h"
 #include "model/managers/WelfareMgr.h"
+#include "model/services/RoleReport.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -48,6 +49,7 @@ void refreshRoleInfo(const Role& role, bool hasLevelledUp) {
     topBar->refreshRoleLevel();
     post("refresh_MESSAGE_PUSH");
     front().showLevelUp(role.getLevel());
+    jntRoleUpdate();
 }
 
 int64_t getMyCityTime(FieldValue<int64_t> (City::*time)() const) {
@@ -185,7 +187,7 @@ void RoleInfoMgr::reqGetGiftInfo() {
 
 void RoleInfoMgr::respGetGiftInfo(const args& reply) {
     const int status = reply.getgiftprogress().operatestatus();
-    if (status != iSUCCESS) return alertRespInfo(status, false);
+    if (status != iSUCCESS) return alertRespInfo(status);
     setGiftInfo(Gift::createWithString(reply));
 }
 
