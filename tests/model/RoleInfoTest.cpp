@@ -1,4 +1,5 @@
 #include "base/BMLog.h"
+#include "base/Host.h"
 #include "model/Front.h"
 #include "model/faces/Faces.h"
 #include "model/managers/MissionManager.h"
@@ -22,6 +23,12 @@ public:
     int m_iLevelRefreshes = 0;
     std::pair<int, int> m_oExperience;
     std::map<int, bool> m_mapGlows;
+};
+
+struct Platform : Host {
+    explicit Platform(std::vector<std::string>& levels) : m_vecLevels(levels) {}
+    void reportRoleUpdate(const RoleTexts& role) override { m_vecLevels.push_back(role[2]); }
+    std::vector<std::string>& m_vecLevels;
 };
 
 args makeGiftProgress(const std::string& progress, std::initializer_list<int> pages = {}) {
@@ -64,6 +71,8 @@ TEST_F(RoleInfoTest, TwoLevelsAtOnceAreCelebratedOnce) {
     m_pRole->setLevel(118);
     std::vector<int> banners;
     front().showLevelUp = [&banners](int level) { banners.push_back(level); };
+    std::vector<std::string> reported;
+    setHost(std::make_unique<Platform>(reported));
     MissionManager::createInstance()->changeMission(5);
     RoleInfoMgr* manager = RoleInfoMgr::createInstance();
     manager->addRoleExperience(99);
@@ -75,6 +84,8 @@ TEST_F(RoleInfoTest, TwoLevelsAtOnceAreCelebratedOnce) {
     EXPECT_EQ(m_pTopBar->m_oExperience, (std::pair{0, 1}));
     EXPECT_EQ(m_pTopBar->m_iLevelRefreshes, 1);
     EXPECT_EQ(banners, std::vector{120});
+    EXPECT_EQ(reported, std::vector<std::string>{"120"});
+    setHost(nullptr);
     EXPECT_TRUE(m_pWelfare->getMissionPrimary().isFinished);
     manager->addRoleExperience(1000);
     EXPECT_EQ(m_pRole->getExperience(), 7);

@@ -24,22 +24,22 @@ protected:
 TEST_F(WelfareTest, PropsChangeByTheirRules) {
     struct Change {
         int id, held, change;
-        bool isApplied;
         int left;
+        bool isApplied;
         bool isListed;
     };
-    constexpr Change kChanges[] = {{15004, 2, -1, true, 1, true},
-                                   {15004, 1, -1, true, 0, false},
-                                   {15004, 1, -2, false, 1, true},
-                                   {15001, 1, -1, true, 0, true},
-                                   {15004, 0, -1, true, 0, false},
-                                   {15001, 0, -1, true, 0, false},
-                                   {15001, 0, 0, true, 0, true},
-                                   {15004, 0, 0, true, 0, false},
-                                   {15004, 0, 3, true, 3, true},
-                                   {15999, 0, 3, true, 0, false},
-                                   {15004, 2'147'483'647, 1, true, 2'147'483'647, true},
-                                   {15004, 1, -2'147'483'647 - 1, false, 1, true}};
+    constexpr Change kChanges[] = {{15004, 2, -1, 1, true, true},
+                                   {15004, 1, -1, 0, true, false},
+                                   {15004, 1, -2, 1, false, true},
+                                   {15001, 1, -1, 0, true, true},
+                                   {15004, 0, -1, 0, true, false},
+                                   {15001, 0, -1, 0, true, false},
+                                   {15001, 0, 0, 0, true, true},
+                                   {15004, 0, 0, 0, true, false},
+                                   {15004, 0, 3, 3, true, true},
+                                   {15999, 0, 3, 0, true, false},
+                                   {15004, 2'147'483'647, 1, 2'147'483'647, true, true},
+                                   {15004, 1, -2'147'483'647 - 1, 1, false, true}};
     for (const Change& change : kChanges) {
         m_pWelfare->getMyAllProperty().clear();
         if (change.held > 0) m_pWelfare->saveProperty(change.id, change.held);

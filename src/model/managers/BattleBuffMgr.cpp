@@ -69,12 +69,12 @@ void BattleBuffMgr::refreshConsumeWithBattleBuff(int64_t troopId) const {
 
 void BattleBuffMgr::removeBattleBuff(int64_t troopId) {
     bool hasSaved = false;
-    std::erase_if(m_vecInUse, [troopId, &hasSaved](const BattleBuffInUse& buff) {
-        if (buff.getBuffTroopId() != troopId) return false;
+    for (const BattleBuffInUse& buff : m_vecInUse) {
+        if (buff.getBuffTroopId() != troopId) continue;
         LOG_DEBUG("Troop[%lld] removed buff[%d]!", troopId, buff.getBuffIdInUse());
         hasSaved = hasSaved || savesGrain(buff.getBuffIdInUse());
-        return true;
-    });
+    }
+    std::erase_if(m_vecInUse, [troopId](const BattleBuffInUse& buff) { return buff.getBuffTroopId() == troopId; });
     const Troop* troop = hasSaved ? EntityHelper::getTroopById(troopId) : nullptr;
     ResourceMgr* resources = ResourceMgr::sharedInstance();
     if (troop != nullptr && resources != nullptr) resources->updateTroopConsume(*troop);

@@ -166,11 +166,11 @@ void RoleInfoMgr::refreshCityStatus() {
 
 void RoleInfoMgr::expirePayments() {
     const int64_t now = getMillisServer() / 1000;
-    std::erase_if(m_mapPayments, [now](const auto& payment) {
-        const int64_t left = payment.second / 1000 - now;
-        if (left > 0 && left % kPaymentInterval == 0) LOG_DEBUG("Payment[%s] request again!", payment.first);
-        return left < 0;
-    });
+    for (const auto& [orderId, deadline] : m_mapPayments) {
+        const int64_t left = deadline / 1000 - now;
+        if (left > 0 && left % kPaymentInterval == 0) LOG_DEBUG("Payment[%s] request again!", orderId);
+    }
+    std::erase_if(m_mapPayments, [now](const auto& payment) { return payment.second / 1000 < now; });
 }
 
 void RoleInfoMgr::refreshMenuEffects() {
