@@ -1,9 +1,8 @@
 // 100,000 timer calls and 100,000 notifications, against the same calls made directly through std::function.
-#include <benchmark/benchmark.h>
-
 #include <functional>
 #include <vector>
 
+#include "bench/Compare.h"
 #include "engine/core/Notifications.h"
 #include "engine/core/Scheduler.h"
 
@@ -44,36 +43,32 @@ void timerTicks(benchmark::State& state) {
 }
 
 /// So many observers hear each notification.
-std::vector<Counter> observers(const benchmark::State& state) {
-    return std::vector<Counter>(static_cast<size_t>(state.range()));
-}
-
+template <int observers>
 void directNotices(benchmark::State& state) {
-    std::vector<Counter> counters = observers(state);
+    std::vector<Counter> counters(observers);
     std::vector<std::function<void(Object*)>> calls;
     for (Counter& counter : counters) calls.emplace_back(std::bind_front(&Counter::hear, &counter));
     const auto object = box(1);
     for ([[maybe_unused]] auto _ : state) {
-        for (int64_t i = 0; i < kCalls; i += state.range()) {
+        for (int i = 0; i < kCalls; i += observers) {
             for (const auto& call : calls) call(object);
         }
     }
 }
 
+template <int observers>
 void postedNotices(benchmark::State& state) {
-    std::vector<Counter> counters = observers(state);
+    std::vector<Counter> counters(observers);
     Notifications center;
     for (Counter& counter : counters) center.observe("event_refresh_wild", {&counter, &Counter::hear});
     const auto object = box(1);
     for ([[maybe_unused]] auto _ : state) {
-        for (int64_t i = 0; i < kCalls; i += state.range()) center.post("event_refresh_wild", object);
+        for (int i = 0; i < kCalls; i += observers) center.post("event_refresh_wild", object);
     }
 }
 
-}  // namespace
+const Compare kTicks("100,000 timer calls", 4, timerTicks, directTicks);
+const Compare kNotices("100,000 notifications", 4, postedNotices<1>, directNotices<1>);
+const Compare kSharedNotices("the same with 10 observers each", 4, postedNotices<10>, directNotices<10>);
 
-BENCHMARK(directTicks);
-BENCHMARK(timerTicks);
-BENCHMARK(directNotices)->Arg(1)->Arg(10);
-BENCHMARK(postedNotices)->Arg(1)->Arg(10);
-BENCHMARK_MAIN();
+}  // namespace

@@ -40,6 +40,7 @@ void addLoop(Node& background, std::string_view sheet, const Place& place) {
     const std::string name(sheet);
     pictures().loadSheet("Loading/" + name + ".plist", "Loading/" + name + ".pvr.ccz");
     std::vector<std::string> frames;
+    frames.reserve(kLoopPictures);
     for (int i = 0; i < kLoopPictures; ++i) frames.push_back(name + formatStr("%02d.png", i));
     const Ref<Animation> animation = Animation::create(frames, kLoopSeconds);
     if (animation == nullptr) return;
