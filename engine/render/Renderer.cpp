@@ -92,7 +92,8 @@ Bitmap Renderer::paint(const Canvas& canvas, const std::function<void()>& draw) 
         SDL_DestroyTexture(target);
         return {};
     }
-    const auto clips = std::exchange(m_vecClips, {});
+    const Rect whole{0, 0, static_cast<float>(canvas.width), static_cast<float>(canvas.height)};
+    const auto clips = std::exchange(m_vecClips, {whole});
     const Affine toPixels = std::exchange(m_oToPixels, canvas.toPixels);
     const bool painting = std::exchange(m_bPainting, true);
     const ColorAlpha background = multiplied(canvas.background);
@@ -114,13 +115,33 @@ Bitmap Renderer::paint(const Canvas& canvas, const std::function<void()>& draw) 
     return bitmap;
 }
 
+Renderer::Corners Renderer::cornersOf(const Rect& target, const Affine& toWorld) const {
+    const Affine toPixels = m_oToPixels.around(toWorld);
+    const Point start = toPixels.apply(target.origin());
+    const Point across{toPixels.a * target.width, toPixels.b * target.width};
+    const Point up{toPixels.c * target.height, toPixels.d * target.height};
+    return {start, start + across, start + across + up, start + up};
+}
+
+bool Renderer::isInSight(const Corners& corners) const {
+    if (!m_bPainting) return false;
+    const Rect& clip = m_vecClips.back();
+    const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+    const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+    return left < clip.right() && right > clip.x && top < clip.top() && bottom > clip.y;
+}
+
+bool Renderer::isInSight(const Rect& area, const Affine& toWorld) const {
+    return isInSight(cornersOf(area, toWorld));
+}
+
 ColorAlpha Renderer::packed(ColorAlpha color) const {
     return m_oDevice.isSoftware() || color.alpha == 255 ? color : multiplied(color);
 }
 
 bool Renderer::use(Texture* texture, Blend blend) {
     if (!m_bPainting) return false;
-    if (!m_vecClips.empty() && (m_vecClips.back().width <= 0 || m_vecClips.back().height <= 0)) return false;
+    if (m_vecClips.back().width <= 0 || m_vecClips.back().height <= 0) return false;
     if (m_pTexture.get() == texture && m_oBlend == blend) return true;
     flush();
     m_pTexture = texture;
@@ -139,23 +160,18 @@ void Renderer::corner(Point pixel, Point texel, ColorAlpha color) {
          {std::clamp(texel.x * m_oTexel.width, 0.0f, 1.0f), std::clamp(texel.y * m_oTexel.height, 0.0f, 1.0f)}});
 }
 
-void Renderer::rectangle(const Texels& texels, const Rect& target, const Affine& toWorld, ColorAlpha color) {
-    const Affine toPixels = m_oToPixels.around(toWorld);
-    const Point start = toPixels.apply(target.origin());
-    const Point across{toPixels.a * target.width, toPixels.b * target.width};
-    const Point up{toPixels.c * target.height, toPixels.d * target.height};
+void Renderer::rectangle(Texture* texture, const Texels& texels, const Corners& corners, ColorAlpha color,
+                         Blend blend) {
+    if (!isInSight(corners) || !use(texture, blend)) return;
     const ColorAlpha shade = packed(color);
     const int first = static_cast<int>(m_vecCorners.size());
-    corner(start, texels[0], shade);
-    corner(start + across, texels[1], shade);
-    corner(start + across + up, texels[2], shade);
-    corner(start + up, texels[3], shade);
+    for (size_t i = 0; i < corners.size(); ++i) corner(corners[i], texels[i], shade);
     m_vecIndices.insert(m_vecIndices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
 }
 
 void Renderer::turnedQuad(Texture& texture, const Texels& texels, const Rect& target, const Affine& toWorld,
                           ColorAlpha tint, Blend blend) {
-    if (use(&texture, blend)) rectangle(texels, target, toWorld, tint);
+    rectangle(&texture, texels, cornersOf(target, toWorld), tint, blend);
 }
 
 void Renderer::quad(Texture& texture, const Rect& texels, const Rect& target, const Affine& toWorld, ColorAlpha tint,
@@ -164,7 +180,7 @@ void Renderer::quad(Texture& texture, const Rect& texels, const Rect& target, co
 }
 
 void Renderer::fill(const Rect& target, const Affine& toWorld, ColorAlpha color, Blend blend) {
-    if (use(nullptr, blend)) rectangle({}, target, toWorld, color);
+    rectangle(nullptr, {}, cornersOf(target, toWorld), color, blend);
 }
 
 void Renderer::triangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices,

@@ -44,8 +44,9 @@ public:
     /// False when no frame can be drawn now.
     bool begin();
     void end();
-    /// False where frames are gone through without being painted.
-    bool isPainting() const { return m_bPainting; }
+    /// Whether something of this size (the node's units) would be painted now. It is not where frames are only gone
+    /// through, nor outside of what is shown.
+    bool isInSight(const Rect& area, const Affine& toWorld) const;
     /// From a node's units to the pixels that are painted now, counted from the top.
     Affine toPixels(const Affine& toWorld) const { return m_oToPixels.around(toWorld); }
     /// As large as the frame, with the design area where the frame shows it.
@@ -77,11 +78,15 @@ private:
         Point texel;
     };
 
+    /// The lower left, lower right, upper right and upper left corner of a rectangle, in pixels.
+    using Corners = std::array<Point, 4>;
+    Corners cornersOf(const Rect& target, const Affine& toWorld) const;
+    bool isInSight(const Corners& corners) const;
     /// Whether anything can be drawn now; makes room in the batch for what is drawn with this texture.
     bool use(Texture* texture, Blend blend);
     void checkWindow();
     void corner(Point pixel, Point texel, ColorAlpha color);
-    void rectangle(const Texels& texels, const Rect& target, const Affine& toWorld, ColorAlpha color);
+    void rectangle(Texture* texture, const Texels& texels, const Corners& corners, ColorAlpha color, Blend blend);
     void flush();
     void applyClip() const;
     ColorAlpha packed(ColorAlpha color) const;
@@ -89,7 +94,7 @@ private:
     Device m_oDevice;
     Window* m_pWindow = nullptr;
     Affine m_oToPixels;
-    /// In pixels; the last one counts.
+    /// In pixels; the last one counts. There is one while something is painted.
     std::vector<Rect> m_vecClips;
     bool m_bPainting = false;
 

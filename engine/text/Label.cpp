@@ -76,7 +76,7 @@ Ref<SpriteFrame> Label::getPicture() {
 }
 
 void Label::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
-    if (m_oStrText.empty() || !renderer.isPainting()) return;
+    if (m_oStrText.empty() || !renderer.isInSight(m_pLayout->getReach(), toWorld)) return;
     const float resolution = m_oSharpness.choose(renderer.toPixels(toWorld));
     if (m_oShadow.opacity > 0) {
         const Affine behind = toWorld.around({.tx = m_oShadow.offset.x, .ty = m_oShadow.offset.y});

@@ -108,11 +108,18 @@ void TextLayout::placeLines() {
         top += extent.ascent + extent.descent;
     } while (pango_layout_iter_next_line(iterator.get()) != 0);
 
+    m_fTextHeight = top;
     const Size box = m_oFlow.box;
     m_oSize = {box.width > 0 ? box.width : getLineWidth(), box.height > 0 ? box.height : top};
     m_bCut = m_oFlow.cutsOff && top > m_oSize.height;
     const float shift = shiftIn(m_oFlow.alignY, m_oSize.height - top);
     for (Line& line : m_vecLines) line.baseline += shift;
+}
+
+Rect TextLayout::getReach() const {
+    const float beyond = m_vecLines.front().baseline;
+    const float height = m_bCut ? m_oSize.height : std::max(m_oSize.height, m_fTextHeight);
+    return {-beyond, m_oSize.height - height - beyond, m_oSize.width + 2 * beyond, height + 2 * beyond};
 }
 
 float TextLayout::getLineWidth() const {

@@ -43,6 +43,8 @@ public:
     /// The box, where it has a width or a height, else the text's own size. How high a line is depends on its fonts and
     /// pictures, not on its letters.
     Size getSize() const { return m_oSize; }
+    /// Where something of it may be seen, from the lower left corner: letters reach beyond their lines.
+    Rect getReach() const;
     /// The width of the longest line.
     float getLineWidth() const;
     /// What stands in each line.
@@ -88,6 +90,7 @@ private:
     std::vector<Part> m_vecParts;
     std::vector<Line> m_vecLines;
     Size m_oSize;
+    float m_fTextHeight = 0;
     /// The text is higher than its box.
     bool m_bCut = false;
     /// The last painted comes last.

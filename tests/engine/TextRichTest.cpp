@@ -79,3 +79,10 @@ TEST_F(TextTest, RichTextsPutPicturesWhereTheyAreRead) {
     text->setElements({first, RichPicture{.name = "square.png"}, second});
     EXPECT_EQ(bottomOfSquare(static_cast<int>(behind) + 5), bottom + 4);
 }
+
+TEST_F(TextTest, TextsThatHangOutOfTheirBoxAreSeenBelowIt) {
+    scene()->add(RichText::create({RichPiece{"one", "Helvetica", 40}, RichBreak{}, RichPiece{"two", "Helvetica", 40}},
+                                  {.box = {100, 10}}),
+                 {.at = {0, 205}, .anchor = {0, 0}});
+    EXPECT_GT(lit().height, 30);
+}

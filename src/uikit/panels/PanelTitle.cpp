@@ -20,7 +20,7 @@ TextStyle getStyle(float latinSize, float otherSize) {
 }  // namespace
 
 void PanelTitle::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
-    if (getText().empty() || !renderer.isPainting()) return;
+    if (getText().empty() || !renderer.isInSight({0, 0, getWidth(), getHeight()}, toWorld)) return;
     const Ref<SpriteFrame> picture = getPicture();
     const Rect place = picture->getTrimmedRect();
     const Rect& texels = picture->getTexels();
