@@ -1,5 +1,6 @@
 #include "uikit/boxes/PriceText.h"
 
+#include "base/Format.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/ResourceIcons.h"
 
@@ -20,6 +21,6 @@ Ref<RichText> createPriceText(const PriceText& text, float width) {
     elements.insert(elements.end(),
                     {piece(text.before, kBlack),
                      RichPicture{.name = getResourceIcon(text.type), .drop = kIconDrop / BMLayout::factor()},
-                     piece(" " + std::to_string(text.amount), kRed), piece(text.after, kBlack)});
+                     piece(formatStr(" %d", text.amount), kRed), piece(text.after, kBlack)});
     return RichText::create(std::move(elements), {.box = {width, 0}, .align = Align::Center, .keepsWords = true});
 }

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
@@ -27,7 +28,7 @@ float random(float below) {
 
 Ref<Action> makeShine() {
     std::vector<std::string> names;
-    for (int i = 1; i <= 5; ++i) names.push_back("uiEffects/texiao_daoju0" + std::to_string(i) + ".png");
+    for (int i = 1; i <= 5; ++i) names.push_back(formatStr("uiEffects/texiao_daoju0%d.png", i));
     const Ref<Animation> shine = Animation::create(names, 0.04f);
     if (shine == nullptr) return nullptr;
     shine->setTimes(kForever);
@@ -79,7 +80,7 @@ Ref<Node> EffectsLayer::makeGain(const Ref<Node>& icon, int amount) const {
     if (Sprite* shine = gain->add(Sprite::create("uiEffects/texiao_daoju01.png"), {.at = middle}))
         shine->run(makeShine());
     gain->add(icon, {.at = middle});
-    const std::string text = "+" + std::to_string(amount);
+    const std::string text = formatStr("+%d", amount);
     icon->add(Label::create(text, {.font = "Helvetica-Bold", .size = 24 / BMLayout::factor(), .color = kGreen}),
               {.at = {icon->getWidth() / 2, icon->getHeight() * 0.2f}, .z = 1});
     return gain;
