@@ -43,6 +43,11 @@ Ref<Team> makeTeam(int soldierType, int quantity) {
 TEST_F(PanelTest, TitlesFitTheDeviceAndTheLanguage) {
     EXPECT_EQ(uiAddTitleBig(scene(), "Town Hall")->getStyle().size, 42);
     EXPECT_EQ(uiAddTitleBig(scene(), "Town Hall", 40)->getStyle().size, 40);
+    const char* longTitle = "Nâng cấp kho lương thực và doanh trại của liên minh";
+    EXPECT_LE(uiAddTitleBig(scene(), longTitle)->getBoundingBox().width, 0.8f * 768);
+    Sprite* panel = uiAddSpBgHalf(scene());
+    EXPECT_LE(uiAddTitleSub(panel, longTitle, {0, 0})->getBoundingBox().width, panel->getWidth());
+    EXPECT_EQ(uiAddTitleSub(scene()->add(Node::create()), "Farm", {0, 0})->getScale(), 1);
     GameConfigs::shareConfigs().setToArea(0);
     EXPECT_EQ(uiAddTitleBig(scene(), "市政厅")->getStyle().size, 48);
     stage().setFrameSize({640, 960});

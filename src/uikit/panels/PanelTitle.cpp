@@ -5,10 +5,13 @@
 #include "base/GameConfigs.h"
 #include "engine/render/Renderer.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/PanelParts.h"
 
 namespace {
 
 constexpr Color kBronze{175, 117, 60};
+/// Of the panel or the screen: buttons stand beside it.
+constexpr float kWidest = 0.75f;
 constexpr Point kOutline[] = {{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
 
 /// Long English words need the narrower letters.
@@ -40,11 +43,15 @@ void PanelTitle::draw(Renderer& renderer, const Affine& toWorld, float opacity) 
 }
 
 PanelTitle* uiAddTitleSub(Node* panel, std::string_view text, Point at) {
-    return panel->add(PanelTitle::create(text, getStyle(32, 36)), {.at = at, .tag = PanelTitle::kTag});
+    PanelTitle* title = panel->add(PanelTitle::create(text, getStyle(32, 36)), {.at = at, .tag = PanelTitle::kTag});
+    if (panel->getWidth() > 0) fitWidth(title, kWidest * panel->getWidth());
+    return title;
 }
 
 PanelTitle* uiAddTitleBig(Node* screen, std::string_view text, float size) {
     const Size window = BMLayout::size();
-    return screen->add(PanelTitle::create(text, getStyle(size == 48 ? 42 : size, size)),
-                       {.at = {window.width / 2, window.height * 0.96f}, .tag = PanelTitle::kTag});
+    PanelTitle* title = screen->add(PanelTitle::create(text, getStyle(size == 48 ? 42 : size, size)),
+                                    {.at = {window.width / 2, window.height * 0.96f}, .tag = PanelTitle::kTag});
+    fitWidth(title, kWidest * window.width);
+    return title;
 }
