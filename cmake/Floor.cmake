@@ -48,8 +48,5 @@ function(add_floor_tests)
     target_link_libraries(${name}_tests PRIVATE ${USES} GTest::gtest GTest::gmock GTest::gtest_main Threads::Threads)
     target_compile_definitions(${name}_tests PRIVATE TEST_FILES="${folder}/files/" SOURCE_ROOT="${CMAKE_SOURCE_DIR}/")
     add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1)
-    # Builds that run side by side must not share their temporary files.
-    file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/tmp/${name})
-    set_tests_properties(${name} PROPERTIES ENVIRONMENT TEST_TMPDIR=${CMAKE_BINARY_DIR}/tmp/${name})
   endforeach()
 endfunction()

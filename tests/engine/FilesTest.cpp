@@ -4,21 +4,16 @@
 #include <sys/resource.h>
 
 #include <csignal>
-#include <filesystem>
+
+#include "tests/TestFolder.h"
 
 namespace {
 
-/// Files in a folder of its own that is gone after the test.
 class FilesTest : public testing::Test {
 protected:
-    void SetUp() override {
-        m_oStrRoot = testing::TempDir() + "files_test/";
-        std::filesystem::remove_all(m_oStrRoot);
-        m_oFiles.setWritablePath(m_oStrRoot);
-    }
-    void TearDown() override { std::filesystem::remove_all(m_oStrRoot); }
+    void SetUp() override { m_oFiles.setWritablePath(m_oFolder.path()); }
 
-    std::string m_oStrRoot;
+    const TestFolder m_oFolder;
     Files m_oFiles;
 };
 
@@ -28,15 +23,15 @@ TEST_F(FilesTest, SearchPathsAreAskedInOrder) {
     for (const char* path : {"root/a.txt", "root/small/a.txt", "root/small/b.txt", "outside/b.txt", "outside/c.txt"}) {
         ASSERT_TRUE(m_oFiles.write(path, path));
     }
-    m_oFiles.setPackageRoot(m_oStrRoot + "root");
+    m_oFiles.setPackageRoot(m_oFolder / "root");
     EXPECT_EQ(m_oFiles.read("a.txt"), "root/a.txt");
     EXPECT_TRUE(m_oFiles.folderExists("small"));
 
-    m_oFiles.setSearchPaths({"missing", "small", m_oStrRoot + "outside"});
+    m_oFiles.setSearchPaths({"missing", "small", m_oFolder / "outside"});
     EXPECT_EQ(m_oFiles.read("a.txt"), "root/small/a.txt");
     EXPECT_EQ(m_oFiles.read("b.txt"), "root/small/b.txt");
     EXPECT_EQ(m_oFiles.read("c.txt"), "outside/c.txt");
-    EXPECT_EQ(m_oFiles.read(m_oStrRoot + "root/a.txt"), "root/a.txt");
+    EXPECT_EQ(m_oFiles.read(m_oFolder / "root/a.txt"), "root/a.txt");
 
     m_oFiles.setSearchPaths({"small/"});
     EXPECT_FALSE(m_oFiles.exists("c.txt"));
@@ -46,13 +41,13 @@ TEST_F(FilesTest, SearchPathsAreAskedInOrder) {
 
 TEST_F(FilesTest, FoldersAreNoFiles) {
     ASSERT_TRUE(m_oFiles.write("some/file", std::string("a\0b", 3)));
-    EXPECT_EQ(m_oFiles.read(m_oStrRoot + "some/file"), std::string("a\0b", 3));
-    EXPECT_FALSE(m_oFiles.exists(m_oStrRoot + "some"));
+    EXPECT_EQ(m_oFiles.read(m_oFolder / "some/file"), std::string("a\0b", 3));
+    EXPECT_FALSE(m_oFiles.exists(m_oFolder / "some"));
     EXPECT_FALSE(m_oFiles.exists(""));
-    EXPECT_FALSE(m_oFiles.folderExists(m_oStrRoot + "some/file"));
+    EXPECT_FALSE(m_oFiles.folderExists(m_oFolder / "some/file"));
     EXPECT_TRUE(m_oFiles.remove("some/file"));
     EXPECT_FALSE(m_oFiles.remove("some/file"));
-    EXPECT_EQ(m_oFiles.read(m_oStrRoot + "some/file"), std::nullopt);
+    EXPECT_EQ(m_oFiles.read(m_oFolder / "some/file"), std::nullopt);
 }
 
 TEST_F(FilesTest, RefusedWriteKeepsTheOldFile) {
@@ -69,6 +64,6 @@ TEST_F(FilesTest, RefusedWriteKeepsTheOldFile) {
     std::signal(SIGXFSZ, handler);
 
     EXPECT_FALSE(written);
-    EXPECT_EQ(m_oFiles.read(m_oStrRoot + "settings"), "old");
-    EXPECT_FALSE(m_oFiles.exists(m_oStrRoot + "settings.new"));
+    EXPECT_EQ(m_oFiles.read(m_oFolder / "settings"), "old");
+    EXPECT_FALSE(m_oFiles.exists(m_oFolder / "settings.new"));
 }

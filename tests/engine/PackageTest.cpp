@@ -1,11 +1,10 @@
 #include <archive.h>
 #include <archive_entry.h>
 
-#include <filesystem>
-
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/PackageDownload.h"
+#include "tests/TestFolder.h"
 #include "tests/engine/LoopbackServer.h"
 #include "tests/engine/StageTest.h"
 #include "tests/engine/WaitUntil.h"
@@ -46,14 +45,12 @@ protected:
     void SetUp() override {
         StageTest::SetUp();
         setEngineLog([](LogLevel, const std::string&) {});
-        std::filesystem::remove_all(m_oStrFolder);
-        files().write(m_oStrFolder + "audio/old.mp3", "old");
+        files().write(m_oFolder / "audio/old.mp3", "old");
     }
     void TearDown() override {
         m_pDownload = nullptr;
         StageTest::TearDown();
         setEngineLog(nullptr);
-        std::filesystem::remove_all(m_oStrFolder);
     }
 
     void start(const LoopbackServer& server, const std::string& folder) {
@@ -73,9 +70,9 @@ protected:
         return waitUntil(
             [this] { return m_oStrReports.ends_with("done ") || m_oStrReports.find("error") != std::string::npos; });
     }
-    std::string read(const std::string& name) const { return files().read(m_oStrFolder + name).value_or("none"); }
+    std::string read(const std::string& name) const { return files().read(m_oFolder / name).value_or("none"); }
 
-    const std::string m_oStrFolder = testing::TempDir() + "package_test/";
+    const TestFolder m_oFolder;
     Object m_oOwner;
     Ref<PackageDownload> m_pDownload;
     std::string m_oStrReports;
@@ -88,7 +85,7 @@ TEST_F(PackageTest, BringsANewVersionOnce) {
     const std::string package =
         pack({{"audio/old.mp3", "new"}, {"audio/\u9f8d/a.mp3", std::string(300'000, 'a')}, {"empty", ""}});
     const LoopbackServer server({{"/version", {.body = "2\n"}}, {"/res.zip", {.body = package}}});
-    start(server, m_oStrFolder);
+    start(server, m_oFolder.path());
     ASSERT_TRUE(waitForEnd());
     EXPECT_TRUE(m_oStrReports.ends_with("100% done ")) << m_oStrReports;
     EXPECT_EQ(m_pDownload->getTotalBytes(), package.size());
@@ -96,9 +93,9 @@ TEST_F(PackageTest, BringsANewVersionOnce) {
     EXPECT_EQ(read("audio/old.mp3"), "new");
     EXPECT_EQ(read("audio/\u9f8d/a.mp3"), std::string(300'000, 'a'));
     EXPECT_EQ(read("empty"), "");
-    EXPECT_FALSE(files().folderExists(m_oStrFolder + ".package"));
+    EXPECT_FALSE(files().folderExists(m_oFolder / ".package"));
 
-    start(server, m_oStrFolder);
+    start(server, m_oFolder.path());
     ASSERT_TRUE(waitForEnd());
     EXPECT_EQ(m_oStrReports, "error 2 ");
     EXPECT_EQ(server.getRequests(), 3);
@@ -129,13 +126,13 @@ TEST_F(PackageTest, AFailureLeavesTheOldFilesAsTheyAre) {
     for (const Case& test : cases) {
         SCOPED_TRACE(test.name);
         const LoopbackServer server({{"/version", test.version}, {"/res.zip", test.package}});
-        start(server, m_oStrFolder + test.folder);
+        start(server, m_oFolder / test.folder);
         ASSERT_TRUE(waitForEnd());
         EXPECT_TRUE(m_oStrReports.ends_with("error " + test.error + " ")) << m_oStrReports;
         EXPECT_EQ(read("audio/old.mp3"), "old");
         EXPECT_EQ(read("package.version"), "none");
-        EXPECT_FALSE(files().folderExists(m_oStrFolder + ".package"));
-        EXPECT_FALSE(files().exists(m_oStrFolder + "outside"));
+        EXPECT_FALSE(files().folderExists(m_oFolder / ".package"));
+        EXPECT_FALSE(files().exists(m_oFolder / "outside"));
     }
 }
 
@@ -144,8 +141,8 @@ TEST_F(PackageTest, ItMayBeLetGoFromWithinItsReports) {
     for (const char* last : {"100%", "done", "error 2"}) {
         m_oStrLetsGoAt = last;
         // The first time it may have been ready already.
-        if (m_oStrLetsGoAt == "done") files().remove(m_oStrFolder + "package.version");
-        start(server, m_oStrFolder);
+        if (m_oStrLetsGoAt == "done") files().remove(m_oFolder / "package.version");
+        start(server, m_oFolder.path());
         ASSERT_TRUE(waitUntil([this] { return m_pDownload == nullptr; }));
         stage().pass(0.1f);
         EXPECT_TRUE(m_oStrReports.ends_with(m_oStrLetsGoAt + " ")) << m_oStrReports;
@@ -155,7 +152,7 @@ TEST_F(PackageTest, ItMayBeLetGoFromWithinItsReports) {
 TEST_F(PackageTest, SizesMayBeLargerThanFourGigabytes) {
     const LoopbackServer server(
         {{"/version", {.body = "2"}}, {"/res.zip", {.body = "start", .claimedSize = 5'000'000'000}}});
-    start(server, m_oStrFolder);
+    start(server, m_oFolder.path());
     ASSERT_TRUE(waitUntil([this] { return m_pDownload->getReceivedBytes() == 5; }));
     EXPECT_EQ(m_pDownload->getTotalBytes(), 5'000'000'000);
     m_pDownload->stop();

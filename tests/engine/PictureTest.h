@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <functional>
 #include <string>
 #include <vector>
@@ -10,15 +9,14 @@
 #include "engine/render/Pictures.h"
 #include "engine/render/Snapshot.h"
 #include "engine/render/Sprite.h"
+#include "tests/TestFolder.h"
 #include "tests/engine/StageTest.h"
 
 /// A small stage whose picture is looked at, with a folder for packaged files and the log lines that were written.
 class PictureTest : public StageTest {
 protected:
     void SetUp() override {
-        std::filesystem::remove_all(m_oStrFolder);
-        std::filesystem::create_directories(m_oStrFolder);
-        files().setPackageRoot(m_oStrFolder);
+        files().setPackageRoot(m_oFolder.path());
         setEngineLog([this](LogLevel, const std::string& line) { m_vecLog.push_back(line); });
         open(true);
     }
@@ -27,7 +25,6 @@ protected:
         pictures().dropAll();
         pictures().setStandIn(nullptr);
         setEngineLog(nullptr);
-        std::filesystem::remove_all(m_oStrFolder);
     }
     void open(bool offscreen) {
         stage().close();
@@ -97,13 +94,13 @@ public:
     }
 
 protected:
-    void write(const std::string& name, std::string_view bytes) const { files().write(m_oStrFolder + name, bytes); }
+    void write(const std::string& name, std::string_view bytes) const { files().write(m_oFolder / name, bytes); }
     bool logged(std::string_view part) const {
         return std::any_of(m_vecLog.begin(), m_vecLog.end(),
                            [part](const std::string& line) { return line.find(part) != std::string::npos; });
     }
 
-    const std::string m_oStrFolder = testing::TempDir() + "picture_test/";
+    const TestFolder m_oFolder;
     std::vector<std::string> m_vecLog;
 };
 

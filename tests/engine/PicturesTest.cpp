@@ -49,7 +49,7 @@ TEST_F(PicturesTest, SheetsHoldTrimmedAndTurnedPictures) {
     Bitmap sheet(24, 20);
     const Bitmap turned = paint({"br", "wg"}, 10);
     for (int y = 0; y < 20; ++y) std::copy_n(turned.at(0, y), 80, sheet.at(4, y));
-    ASSERT_TRUE(sheet.save(m_oStrFolder + "sheet.pvr.ccz"));
+    ASSERT_TRUE(sheet.save(m_oFolder / "sheet.pvr.ccz"));
     write("frames.plist", kFrameList);
     write("rects.plist", kTextureRectList);
     ASSERT_TRUE(pictures().loadSheet("frames.plist", "sheet.pvr.ccz"));
@@ -73,8 +73,8 @@ TEST_F(PicturesTest, SheetsHoldTrimmedAndTurnedPictures) {
 }
 
 TEST_F(PicturesTest, SheetsCanBeLoadedAgainAndDropped) {
-    ASSERT_TRUE(paint({"rr"}, 20).save(m_oStrFolder + "red.png"));
-    ASSERT_TRUE(paint({"gg"}, 20).save(m_oStrFolder + "frames.png"));
+    ASSERT_TRUE(paint({"rr"}, 20).save(m_oFolder / "red.png"));
+    ASSERT_TRUE(paint({"gg"}, 20).save(m_oFolder / "frames.png"));
     write("frames.plist", kFrameList);
     ASSERT_TRUE(pictures().loadSheet("frames.plist", "red.png"));
     const auto frame = pictures().frame("trimmed.png");
@@ -90,21 +90,21 @@ TEST_F(PicturesTest, SheetsCanBeLoadedAgainAndDropped) {
 }
 
 TEST_F(PicturesTest, DroppedTexturesStayWithTheirSprites) {
-    ASSERT_TRUE(paint({"r"}, 20).save(m_oStrFolder + "house.png"));
+    ASSERT_TRUE(paint({"r"}, 20).save(m_oFolder / "house.png"));
     auto* sprite = scene()->add(Sprite::create("house.png"), {.at = {10, 10}});
     EXPECT_EQ(Sprite::create("house.png")->getFrame()->getTexture(), sprite->getFrame()->getTexture());
     pictures().dropTexture("house.png");
-    ASSERT_TRUE(paint({"g"}, 20).save(m_oStrFolder + "house.png"));
+    ASSERT_TRUE(paint({"g"}, 20).save(m_oFolder / "house.png"));
     scene()->add(Sprite::create("house.png"), {.at = {30, 10}});
     EXPECT_EQ(look({0, 0, 40, 20}, 20), Rows{"rg"});
 
-    ASSERT_TRUE(paint({"b"}, 20).save(m_oStrFolder + "house.png"));
+    ASSERT_TRUE(paint({"b"}, 20).save(m_oFolder / "house.png"));
     pictures().reloadAll();
     EXPECT_EQ(look({0, 0, 40, 20}, 20), Rows{"rb"});
 }
 
 TEST_F(PicturesTest, PixelsOfFilesAreDividedByTheContentScaleFactor) {
-    ASSERT_TRUE(Bitmap(120, 60).save(m_oStrFolder + "panel.png"));
+    ASSERT_TRUE(Bitmap(120, 60).save(m_oFolder / "panel.png"));
     stage().setContentScaleFactor(1.2f);
     EXPECT_EQ(Sprite::create("panel.png")->getContentSize(), (Size{120 / 1.2f, 60 / 1.2f}));
     // What is made at run time measures what it was made for, in whatever detail it was painted.
@@ -131,7 +131,7 @@ TEST_F(PicturesTest, BrokenFilesAreLoggedAndLeftOut) {
     write("cut.png", "\x89PNG\r\n\x1a\n");
     write("empty.png", "");
     write("cut.plist", "<plist><dict><key>frames</key><dict><key>a.png");
-    ASSERT_TRUE(Bitmap(8, 8).save(m_oStrFolder + "whole.png"));
+    ASSERT_TRUE(Bitmap(8, 8).save(m_oFolder / "whole.png"));
     auto* sprite = scene()->add(Sprite::create("whole.png"));
     for (const char* name : {"cut.png", "empty.png"}) {
         EXPECT_FALSE(sprite->setPicture(name)) << name;

@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "engine/render/RenderTexture.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/Window.h"
 #include "tests/engine/PictureTest.h"
 
@@ -250,8 +251,8 @@ TEST_F(RenderTest, SoftwareShowsTheSamePicture) {
 }
 
 TEST_F(RenderTest, PictureThatCannotBeSavedIsLogged) {
-    EXPECT_FALSE(savePicture(m_oStrFolder + "missing/frame.png"));
+    EXPECT_FALSE(savePicture(m_oFolder / "missing/frame.png"));
     EXPECT_TRUE(logged("missing/frame.png"));
-    ASSERT_TRUE(savePicture(m_oStrFolder + "frame.png"));
+    ASSERT_TRUE(savePicture(m_oFolder / "frame.png"));
     EXPECT_EQ(Bitmap::decode(files().read("frame.png").value()).pixels, takePicture().pixels);
 }

@@ -3,10 +3,10 @@
 #include <SDL_mixer.h>
 
 #include <cstdlib>
-#include <filesystem>
 
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
+#include "tests/TestFolder.h"
 #include "tests/engine/StageTest.h"
 
 namespace {
@@ -17,14 +17,13 @@ protected:
     void SetUp() override {
         StageTest::SetUp();
         setenv("SDL_AUDIODRIVER", "dummy", 1);
-        files().setPackageRoot(m_oStrFolder);
-        for (const char* name : {"a.mp3", "b.mp3"}) files().write(m_oStrFolder + name, tone());
+        files().setPackageRoot(m_oFolder.path());
+        for (const char* name : {"a.mp3", "b.mp3"}) files().write(m_oFolder / name, tone());
     }
     void TearDown() override {
         StageTest::TearDown();
         unsetenv("SDL_AUDIODRIVER");
         files().setPackageRoot("");
-        std::filesystem::remove_all(m_oStrFolder);
     }
 
     /// Ten seconds of nothing.
@@ -34,7 +33,7 @@ protected:
         return bytes + std::string(80'000, '\x80');
     }
 
-    const std::string m_oStrFolder = testing::TempDir() + "sound_test/";
+    const TestFolder m_oFolder;
 };
 
 }  // namespace
@@ -57,7 +56,7 @@ TEST_F(SoundTest, OnePieceOfMusicPlaysAndOnlyAPausedOneIsResumed) {
 TEST_F(SoundTest, StoppedMusicKeepsItsDataUnlessItIsDropped) {
     sound().playMusic("a.mp3");
     sound().preloadMusic("b.mp3");
-    std::filesystem::remove_all(m_oStrFolder);
+    std::filesystem::remove_all(m_oFolder.path());
     sound().stopMusic();
     sound().playMusic("a.mp3");
     EXPECT_EQ(Mix_PlayingMusic(), 1);

@@ -38,7 +38,7 @@ TEST_F(TextTest, RichTextsKeepWordsWholeWhenAsked) {
 
 TEST_F(TextTest, RichTextsShowColoursAndPicturesInTheLine) {
     write("square.png", "");
-    ASSERT_TRUE(paint({"g"}, 10).save(m_oStrFolder + "square.png"));
+    ASSERT_TRUE(paint({"g"}, 10).save(m_oFolder / "square.png"));
     auto* text =
         scene()->add(RichText::create({RichPiece{"HH", "Helvetica", 40, kRed}, RichPicture{"square.png", 2, 3},
                                        RichPicture{"missing.png"}, RichPiece{"HH", "Helvetica", 40, kBlue, 0}}),
@@ -60,7 +60,7 @@ TEST_F(TextTest, RichTextsShowColoursAndPicturesInTheLine) {
 
 TEST_F(TextTest, RichTextsPutPicturesWhereTheyAreRead) {
     write("square.png", "");
-    ASSERT_TRUE(paint({"g"}, 10).save(m_oStrFolder + "square.png"));
+    ASSERT_TRUE(paint({"g"}, 10).save(m_oFolder / "square.png"));
     const RichPiece first{"سلام", "Helvetica", 40, kRed};
     const RichPiece second{"ab", "Helvetica", 40, kRed};
     auto* text = scene()->add(RichText::create({first, RichPicture{.name = "square.png", .drop = 4}, second}),

@@ -2,29 +2,26 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/MessageBox.h"
+#include "tests/TestFolder.h"
 
 namespace {
 
 class UserDefaultsTest : public testing::Test {
 protected:
     void SetUp() override {
-        std::filesystem::remove_all(m_oStrFolder);
-        files().setWritablePath(m_oStrFolder);
+        files().setWritablePath(m_oFolder / "data");
         setEngineLog([this](LogLevel, const std::string& line) { m_vecLog.push_back(line); });
     }
     void TearDown() override {
         setEngineLog(nullptr);
         files().setWritablePath(m_oStrBefore);
-        std::filesystem::remove_all(m_oStrFolder);
     }
 
     const std::string m_oStrBefore = files().getWritablePath();
-    const std::string m_oStrFolder = testing::TempDir() + "defaults_test";
+    const TestFolder m_oFolder;
     std::vector<std::string> m_vecLog;
 };
 
@@ -50,8 +47,8 @@ TEST_F(UserDefaultsTest, ABrokenFileIsForgottenAndAFullDiskKeepsTheValuesInMemor
     EXPECT_EQ(defaults.getInteger("server_port"), 0);
     EXPECT_EQ(m_vecLog.size(), 1);
 
-    std::filesystem::remove_all(m_oStrFolder);
-    files().write(m_oStrFolder, "a file where the folder was");
+    std::filesystem::remove_all(m_oFolder / "data");
+    files().write(m_oFolder / "data", "a file where the folder was");
     defaults.setInteger("server_port", 81);
     EXPECT_EQ(defaults.getInteger("server_port"), 81);
     EXPECT_EQ(m_vecLog.size(), 2);

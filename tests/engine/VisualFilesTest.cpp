@@ -13,9 +13,9 @@ class VisualFilesTest : public VisualTest {
 protected:
     void SetUp() override {
         VisualTest::SetUp();
-        paint({"rg", "bw"}, 10).save(m_oStrFolder + "tiles.png");
-        paint({"r"}).save(m_oStrFolder + "red.png");
-        paint({"g"}).save(m_oStrFolder + "green.png");
+        paint({"rg", "bw"}, 10).save(m_oFolder / "tiles.png");
+        paint({"r"}).save(m_oFolder / "red.png");
+        paint({"g"}).save(m_oFolder / "green.png");
     }
 
     /// A map of three by two tiles with one layer.

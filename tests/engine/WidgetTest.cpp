@@ -7,6 +7,7 @@
 #include "engine/views/LayoutFile.h"
 #include "engine/views/ScrollWidget.h"
 #include "engine/views/WidgetLayer.h"
+#include "tests/TestFolder.h"
 #include "tests/engine/TouchTest.h"
 
 namespace {
@@ -93,7 +94,7 @@ TEST_F(WidgetTest, ALayoutFileGivesATreeOfWidgets) {
 TEST_F(WidgetTest, BrokenLayoutsAreLoggedAndSkipped) {
     std::vector<std::string> log;
     setEngineLog([&](LogLevel, const std::string& line) { log.push_back(line); });
-    const std::string folder = testing::TempDir() + "widget_test/";
+    const TestFolder folder;
     const struct {
         const char* text;
         bool loads;
@@ -109,13 +110,13 @@ TEST_F(WidgetTest, BrokenLayoutsAreLoggedAndSkipped) {
     };
     for (const auto& entry : cases) {
         log.clear();
-        files().write(folder + "layout.json", entry.text);
-        EXPECT_EQ(loadLayout(folder + "layout.json") != nullptr, entry.loads) << entry.text;
+        files().write(folder / "layout.json", entry.text);
+        EXPECT_EQ(loadLayout(folder / "layout.json") != nullptr, entry.loads) << entry.text;
         EXPECT_EQ(log.size(), entry.lines) << entry.text;
     }
-    files().remove(folder + "layout.json");
+    files().remove(folder / "layout.json");
     log.clear();
-    EXPECT_EQ(loadLayout(folder + "layout.json"), nullptr);
+    EXPECT_EQ(loadLayout(folder / "layout.json"), nullptr);
     EXPECT_EQ(log.size(), 1U);
 }
 
