@@ -11,14 +11,13 @@
 #include <fstream>
 #include <memory>
 
+#include "engine/core/Closer.h"
+
 namespace fs = std::filesystem;
 
 namespace {
 
-struct Closer {
-    void operator()(archive* reader) const { archive_read_free(reader); }
-};
-using Reader = std::unique_ptr<archive, Closer>;
+using Reader = std::unique_ptr<archive, Closer<archive_read_free>>;
 
 /// Names are UTF-8, whatever language the program runs in. Holds for this thread only.
 class NamesInUtf8 {

@@ -5,18 +5,13 @@
 #include <cmath>
 #include <memory>
 
+#include "engine/core/Closer.h"
+
 namespace {
 
 // A transfer without an end of its own is given up when nothing has come for so long.
 constexpr long kSilenceSeconds = 30;
 
-template <auto function>
-struct Closer {
-    template <class T>
-    void operator()(T* handle) const {
-        function(handle);
-    }
-};
 using Easy = std::unique_ptr<CURL, Closer<curl_easy_cleanup>>;
 using Multi = std::unique_ptr<CURLM, Closer<curl_multi_cleanup>>;
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
+#include "engine/io/Json.h"
 
 UserDefaults& userDefaults() {
     static auto* defaults = new UserDefaults;
@@ -16,12 +17,8 @@ void UserDefaults::load() {
     m_oStrFile = file;
     m_mapValues.clear();
     if (!files().exists(file)) return;
-    const std::string text = files().read(file).value_or("");
-    const std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
-    Json::Value root;
-    if (!reader->parse(text.data(), text.data() + text.size(), &root, nullptr) || !root.isObject()) {
-        return engineWarning("{} is broken; all defaults are forgotten", file);
-    }
+    const Json::Value root = parseJson(files().read(file).value_or(""));
+    if (!root.isObject()) return engineWarning("{} is broken; all defaults are forgotten", file);
     for (const std::string& key : root.getMemberNames()) {
         const Json::Value& value = root[key];
         if (value.isInt64()) {

@@ -9,6 +9,7 @@
 #include <string>
 #include <utility>
 
+#include "engine/core/Closer.h"
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
 
@@ -17,14 +18,6 @@ namespace {
 constexpr int kRate = 44100;
 constexpr int kSamplesAtOnce = 2048;
 constexpr int kEffectsAtOnce = 32;
-
-template <auto function>
-struct Closer {
-    template <class T>
-    void operator()(T* data) const {
-        function(data);
-    }
-};
 
 /// Sounds by the names of their files, loaded when they are first asked for.
 template <class T, T* (*load)(SDL_RWops* source, int closes), auto close>

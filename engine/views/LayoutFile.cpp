@@ -2,10 +2,9 @@
 
 #include <json/json.h>
 
-#include <memory>
-
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
+#include "engine/io/Json.h"
 #include "engine/views/ButtonWidget.h"
 #include "engine/views/LabelWidget.h"
 #include "engine/views/ScrollWidget.h"
@@ -169,21 +168,6 @@ Ref<Widget> build(const Json::Value& value) {
     return widget;
 }
 
-/// Null when the text is no widget; what is wrong with it goes to the log.
-Json::Value parse(std::string_view file, const std::string& text) {
-    Json::Value root;
-    std::string errors;
-    try {
-        const std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
-        const bool parsed = reader->parse(text.data(), text.data() + text.size(), &root, &errors);
-        if (parsed && root.isObject()) return root;
-    } catch (const Json::Exception& exception) {
-        errors = exception.what();
-    }
-    engineWarning("The layout {} is broken: {}", file, errors);
-    return {};
-}
-
 }  // namespace
 
 Ref<Widget> loadLayout(std::string_view file) {
@@ -192,5 +176,8 @@ Ref<Widget> loadLayout(std::string_view file) {
         engineWarning("There is no layout {}", file);
         return nullptr;
     }
-    return build(parse(file, *bytes));
+    std::string error;
+    Ref<Widget> root = build(parseJson(*bytes, &error));
+    if (root == nullptr) engineWarning("The layout {} is broken: {}", file, error);
+    return root;
 }

@@ -6,6 +6,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
+#include "engine/io/Json.h"
 
 namespace {
 
@@ -18,9 +19,8 @@ std::string nameOf(std::string_view file) {
 /// A file may list pictures that lie beside it; else it is one picture of its own name.
 Ref<Animation> load(const std::filesystem::path& file) {
     std::vector<std::string> pictures;
-    Json::Value json;
-    const std::string text = files().read(file.string()).value_or("");
-    if (Json::Reader().parse(text, json) && json.isObject() && json["frames"].isArray()) {
+    const Json::Value json = parseJson(files().read(file.string()).value_or(""));
+    if (json.isObject()) {
         for (const Json::Value& name : json["frames"]) {
             if (name.isString()) pictures.push_back((file.parent_path() / name.asString()).string());
         }

@@ -2,6 +2,7 @@
 
 #include <json/json.h>
 
+#include "engine/io/Json.h"
 #include "engine/io/UserDefaults.h"
 
 namespace {
@@ -23,9 +24,7 @@ void write(const std::vector<KeptPayments::Payment>& payments) {
 
 std::vector<KeptPayments::Payment> KeptPayments::getAll() {
     std::vector<Payment> payments;
-    Json::Value list;
-    if (!Json::Reader().parse(userDefaults().getText(kKey), list) || !list.isArray()) return payments;
-    for (const Json::Value& entry : list) {
+    for (const Json::Value& entry : parseJson(userDefaults().getText(kKey))) {
         if (entry.isObject()) payments.push_back({entry["order"].asString(), entry["receipt"].asString()});
     }
     return payments;

@@ -4,21 +4,12 @@
 
 #include "base/BMLog.h"
 #include "engine/io/HttpClient.h"
+#include "engine/io/Json.h"
 #include "localdb/TextConfig.h"
 #include "net/Request.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
-
-/// An object whose status, where it has one, is a whole number.
-bool parse(const std::string& body, Json::Value& reply) {
-    try {
-        return Json::Reader().parse(body, reply) && reply.isObject() && reply.get("opStatus", 0).isInt();
-    } catch (const Json::Exception&) {
-        // Thrown for values that lie too deep in one another.
-        return false;
-    }
-}
 
 bool refuse(const std::string& reason) {
     showToast(reason);
@@ -30,7 +21,9 @@ bool refuse(const std::string& reason) {
 bool parseRespHttp(Json::Value& reply, const HttpResponse& response) {
     if (!response.request.tag.empty()) LOG_DEBUG("%s completed", response.request.tag);
     if (!response.isSuccess) return refuse(TranslateUI(70041));
-    if (!parse(response.body, reply)) return refuse(TranslateUI(70042));
+    reply = parseJson(response.body);
+    // The status, where there is one, is a whole number.
+    if (!reply.isObject() || !reply.get("opStatus", 0).isInt()) return refuse(TranslateUI(70042));
     const int status = reply.get("opStatus", 0).asInt();
     return status == iSUCCESS || refuse(getDescByCodeStatusHttp(status));
 }
