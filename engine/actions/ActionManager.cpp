@@ -40,10 +40,6 @@ void ActionManager::stopAll(const Node* node) {
 
 void ActionManager::stopAll() {
     for (const Ref<Entry>& entry : m_vecEntries) entry->m_oCourse.isStopped = true;
-}
-
-void ActionManager::clear() {
-    stopAll();
     if (!m_bStepping) tidy();
 }
 

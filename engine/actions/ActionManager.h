@@ -16,8 +16,6 @@ public:
     void stopByTag(const Node* node, int tag);
     void stopAll(const Node* node);
     void stopAll();
-    /// Stops all, and lets go of what they hold.
-    void clear();
     bool isRunning(const Node* node) const;
 
     /// One frame. What was started within it is only brought to its first instant, as the node is drawn next.

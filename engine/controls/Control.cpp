@@ -14,13 +14,3 @@ void Control::setEnabled(bool enabled) {
     m_bEnabled = enabled;
     if (!enabled) touches().cancel(this);
 }
-
-void Control::setVisible(bool visible) {
-    Composite::setVisible(visible);
-    if (!visible) touches().cancel(this);
-}
-
-void Control::setTouchEnabled(bool enabled) {
-    if (!enabled) touches().cancel(this);
-    Composite::setTouchEnabled(enabled);
-}

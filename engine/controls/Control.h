@@ -14,9 +14,6 @@ public:
     bool isEnabled() const { return m_bEnabled; }
     virtual void setEnabled(bool enabled);
 
-    // A touch in progress ends as cancelled when the control goes off or out of sight.
-    void setVisible(bool visible) override;
-    void setTouchEnabled(bool enabled) override;
     bool hearsTouchesWhileHidden() const override { return false; }
 
 private:

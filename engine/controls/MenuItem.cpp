@@ -82,8 +82,7 @@ void MenuItem::showLabels(uint8_t opacity, float height) {
 void MenuItem::activate() {
     if (!m_bEnabled) return;
     const Ref<MenuItem> held(this);
-    const Call call = m_oCall;
-    if (call(this)) ++sm_iActviteCount;
+    if (m_oCall(this)) ++sm_iActviteCount;
     post("event_click_event");
 }
 

@@ -13,10 +13,6 @@ void setEngineLog(LogFunction function);
 void writeEngineLog(LogLevel level, const std::string& line);
 
 template <class... Arguments>
-void engineLog(LogLevel level, fmt::format_string<Arguments...> format, Arguments&&... arguments) {
-    writeEngineLog(level, fmt::format(format, std::forward<Arguments>(arguments)...));
-}
-template <class... Arguments>
 void engineWarning(fmt::format_string<Arguments...> format, Arguments&&... arguments) {
     writeEngineLog(LogLevel::Warning, fmt::format(format, std::forward<Arguments>(arguments)...));
 }

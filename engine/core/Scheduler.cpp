@@ -105,10 +105,6 @@ Scheduler::Timer* Scheduler::find(const Object* owner, const CallbackKey& key) c
     return nullptr;
 }
 
-bool Scheduler::isScheduled(const Object* owner, const CallbackKey& key) const {
-    return find(owner, key) != nullptr;
-}
-
 void Scheduler::end(const Object* owner, const CallbackKey& key) {
     if (Timer* timer = find(owner, key)) timer->m_bEnded = true;
 }

@@ -60,7 +60,6 @@ public:
     }
     /// Ends all timers of an owner, those that nodes hold for it too.
     void unscheduleAll(const Object* owner);
-    bool isScheduled(const Object* owner, const CallbackKey& key) const;
 
     void schedule(TimerHolder* holder, const Callback<float>& call, Timing timing);
     void end(const Object* owner, const CallbackKey& key);

@@ -31,11 +31,6 @@ bool Bitmap::save(const std::string& path) const {
     return saved;
 }
 
-void Bitmap::flipVertically() {
-    const ptrdiff_t row = static_cast<ptrdiff_t>(width) * 4;
-    for (int y = 0; y < height / 2; ++y) std::swap_ranges(at(0, y), at(0, y) + row, at(0, height - 1 - y));
-}
-
 void Bitmap::turnGrey() {
     for (size_t i = 0; i < pixels.size(); i += 4) {
         const int light = 77 * pixels[i] + 151 * pixels[i + 1] + 28 * pixels[i + 2];

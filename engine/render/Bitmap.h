@@ -25,7 +25,6 @@ struct Bitmap {
     /// Writes a PNG file.
     bool save(const std::string& path) const;
 
-    void flipVertically();
     void turnGrey();
     /// Multiplies the colours with their alpha, and back.
     void multiply();

@@ -1,5 +1,6 @@
 #include "engine/render/RenderTexture.h"
 
+#include "engine/render/Renderer.h"
 #include "engine/scene/Stage.h"
 
 Ref<RenderTexture> RenderTexture::create(Size units) {

@@ -21,10 +21,6 @@ struct Vertex {
     ColorAlpha color;
 };
 
-/// Four points of a texture, in its pixels from the upper left corner: what a rectangle shows at its lower left, lower
-/// right, upper right and upper left corner.
-using Texels = std::array<Point, 4>;
-
 /// A picture to draw into: its size, and where the world's units lie in it.
 struct Canvas {
     int width = 0;

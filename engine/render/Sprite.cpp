@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/render/Pictures.h"
+#include "engine/render/Renderer.h"
 
 Ref<Sprite> Sprite::create(std::string_view picture) {
     return create(pictures().find(picture));
@@ -110,10 +111,10 @@ void Sprite::addPiece(const Rect& part, Point at) {
 
 void Sprite::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     if (m_vecPieces.empty() || opacity <= 0) return;
-    const Color color = getColor();
-    const ColorAlpha tint{color.red, color.green, color.blue, static_cast<uint8_t>(std::lround(opacity * 255))};
+    const ColorAlpha tint = faded(getColor(), opacity);
     Texture& texture = *m_pFrame->getTexture();
     Texture& shown = m_bGrey ? texture.getGrey() : texture;
-    for (const Piece& piece : m_vecPieces)
-        renderer.turnedQuad(shown, piece.texels, piece.target, toWorld, tint, m_oBlend);
+    for (const Piece& piece : m_vecPieces) {
+        renderer.turnedQuad(shown, piece.texels, piece.target, toWorld, tint, getBlend());
+    }
 }

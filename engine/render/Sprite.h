@@ -3,7 +3,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/render/Renderer.h"
 #include "engine/render/SpriteFrame.h"
 #include "engine/scene/Node.h"
 
@@ -34,7 +33,6 @@ public:
     bool isFlipY() const { return m_bFlipY; }
     void setGrey(bool grey) { m_bGrey = grey; }
     bool isGrey() const { return m_bGrey; }
-    void setBlend(Blend blend) { m_oBlend = blend; }
 
     /// A time of the game that a sprite carries: until when the place it shows is protected.
     int64_t getMillisProtectEnd() const { return m_lMillisProtectEnd; }
@@ -58,7 +56,6 @@ private:
     Rect m_oPart;
     std::vector<Piece> m_vecPieces;
     int64_t m_lMillisProtectEnd = 0;
-    Blend m_oBlend;
     bool m_bFlipX = false;
     bool m_bFlipY = false;
     bool m_bGrey = false;

@@ -1,11 +1,17 @@
 #pragma once
 
+#include <array>
+
 #include "engine/core/Geometry.h"
 #include "engine/core/Ref.h"
 #include "engine/render/Bitmap.h"
 
 struct SDL_Texture;
 class Device;
+
+/// Four points of a texture, in its pixels from the upper left corner: what a rectangle shows at its lower left, lower
+/// right, upper right and upper left corner.
+using Texels = std::array<Point, 4>;
 
 /// A picture that can be drawn. Its pixels reach the graphics memory when it is first drawn, and again after the
 /// graphics context was lost.

@@ -51,8 +51,8 @@ void Node::setZOrder(int z) {
     m_iZOrder = z;
     if (m_pParent == nullptr) return;
     const Ref<Node> held(this);
-    std::erase(m_pParent->m_vecChildren, held);
-    m_pParent->insert(held);
+    // Parts of controls, and what is just being removed, are no children.
+    if (std::erase(m_pParent->m_vecChildren, held) > 0) m_pParent->insert(held);
 }
 
 void Node::remove(Node* child) {
@@ -94,6 +94,7 @@ void Node::endAllCalls() {
 }
 
 Node* Node::getChildByTag(int tag) const {
+    if (tag == kNoTag) return nullptr;
     const auto found = std::find_if(m_vecChildren.begin(), m_vecChildren.end(),
                                     [tag](const Ref<Node>& child) { return child->m_iTag == tag; });
     return found != m_vecChildren.end() ? found->get() : nullptr;
@@ -174,8 +175,18 @@ bool Node::hasActions() const {
     return actions().isRunning(this);
 }
 
+void Node::setVisible(bool visible) {
+    m_bVisible = visible;
+    if (!visible) endTouches();
+}
+
+void Node::endTouches() {
+    if (!hearsTouchesWhileHidden()) touches().cancel(this);
+}
+
 void Node::setTouchEnabled(bool enabled) {
     if (m_bTouchEnabled == enabled) return;
+    if (!enabled) endTouches();
     m_bTouchEnabled = enabled;
     if (!m_bRunning) return;
     if (enabled) {

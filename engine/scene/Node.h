@@ -9,6 +9,7 @@
 #include "engine/core/FramePool.h"
 #include "engine/core/Geometry.h"
 #include "engine/core/Scheduler.h"
+#include "engine/render/Blend.h"
 
 class Action;
 class Renderer;
@@ -111,12 +112,15 @@ public:
     // Looks. Opacity and colour do not pass to children.
 
     bool isVisible() const { return m_bVisible; }
-    virtual void setVisible(bool visible) { m_bVisible = visible; }
+    virtual void setVisible(bool visible);
     bool isVisibleWithAncestors() const;
     uint8_t getOpacity() const { return m_iOpacity; }
     virtual void setOpacity(uint8_t opacity) { m_iOpacity = opacity; }
     Color getColor() const { return m_oColor; }
     virtual void setColor(Color color) { m_oColor = color; }
+    /// How what the node draws mixes with what is there.
+    Blend getBlend() const { return m_oBlend; }
+    void setBlend(Blend blend) { m_oBlend = blend; }
     /// On: the subtree is drawn with this node's opacity on top of its own. The children's values do not change.
     void setPassesOpacity(bool passes) { m_bPassesOpacity = passes; }
     /// On: the node and its subtree are shown only inside its own rectangle. Touches are not clipped.
@@ -159,7 +163,8 @@ public:
     bool isModal() const { return m_bModal; }
     /// On: while the node hears touches, no new one reaches what lies behind it, whatever the priorities.
     void setModal(bool modal) { m_bModal = modal; }
-    /// Layers and sprites hear touches also while hidden; menus, controls and views do not.
+    /// Layers and sprites hear touches also while hidden. Menus, controls and views do not, and learn that a touch was
+    /// cancelled when they go out of sight or are switched off.
     virtual bool hearsTouchesWhileHidden() const { return true; }
     /// Whether the node claims the touch.
     virtual bool touchBegan(const Touch&) { return false; }
@@ -206,6 +211,7 @@ private:
     // Each enter has its leave, whatever the overrides of onEnter and onExit do.
     void enter();
     void leave();
+    void endTouches();
     bool isStaying() const { return m_bRunning && !m_bLeaving; }
 
     std::vector<Ref<Node>> m_vecChildren;
@@ -224,6 +230,7 @@ private:
     int m_iTouchPriority = 0;
     FrameMark m_oEntered;
     Color m_oColor;
+    Blend m_oBlend;
     uint8_t m_iOpacity = 255;
     bool m_bVisible = true;
     bool m_bRunning = false;

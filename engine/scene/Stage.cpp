@@ -52,7 +52,7 @@ void Stage::close() {
     m_pNextScene = nullptr;
     notifications().removeAllObserverBM();
     timers().clear();
-    actions().clear();
+    actions().stopAll();
     touches().clear();
     http().clear();
     sound().close();

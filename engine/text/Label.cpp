@@ -81,7 +81,7 @@ void Label::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     if (m_oShadow.opacity > 0) {
         const Affine behind = toWorld.around({.tx = m_oShadow.offset.x, .ty = m_oShadow.offset.y});
         drawText(renderer, *m_pLayout->getPicture(resolution, m_oShadow.blur), behind,
-                 faded(kBlack, opacity * m_oShadow.opacity));
+                 faded(kBlack, opacity * m_oShadow.opacity), Blend::Normal);
     }
-    drawText(renderer, *m_pLayout->getPicture(resolution), toWorld, faded(getColor(), opacity));
+    drawText(renderer, *m_pLayout->getPicture(resolution), toWorld, faded(getColor(), opacity), getBlend());
 }

@@ -32,7 +32,7 @@ float TextSharpness::choose(const Affine& toPixels) {
     return m_fChosen;
 }
 
-void drawText(Renderer& renderer, const SpriteFrame& picture, const Affine& toWorld, ColorAlpha tint) {
+void drawText(Renderer& renderer, const SpriteFrame& picture, const Affine& toWorld, ColorAlpha tint, Blend blend) {
     const Rect area = picture.getTrimmedRect();
     const Affine toPixels = renderer.toPixels(toWorld);
     const float resolution = picture.getTexture()->getPixelsPerUnit();
@@ -44,5 +44,5 @@ void drawText(Renderer& renderer, const SpriteFrame& picture, const Affine& toWo
         placed = toWorld.around({.tx = (std::round(corner.x) - corner.x) / toPixels.a,
                                  .ty = (std::round(corner.y) - corner.y) / toPixels.d});
     }
-    renderer.quad(*picture.getTexture(), picture.getTexels(), area, placed, tint);
+    renderer.quad(*picture.getTexture(), picture.getTexels(), area, placed, tint, blend);
 }

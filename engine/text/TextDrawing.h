@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Color.h"
+#include "engine/render/Blend.h"
 #include "engine/render/SpriteFrame.h"
 
 class Renderer;
@@ -18,4 +19,4 @@ private:
 };
 
 /// Draws the picture of a text, moved onto whole pixels where that makes it sharp.
-void drawText(Renderer& renderer, const SpriteFrame& picture, const Affine& toWorld, ColorAlpha tint);
+void drawText(Renderer& renderer, const SpriteFrame& picture, const Affine& toWorld, ColorAlpha tint, Blend blend);

@@ -54,7 +54,6 @@ void TouchDispatcher::collect(const Ref<Node>& node, bool& shielded, std::vector
 void TouchDispatcher::began(int finger, Point location) {
     // A finger that comes down again was lifted where nobody saw it.
     cancelled(finger);
-    if (stage().isReplacing()) return;
     const Touch touch{finger, location, location, location};
     m_mapFingers[finger] = {touch, {}};
     for (const Listener& listener : inOrder()) {

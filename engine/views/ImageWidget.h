@@ -28,7 +28,6 @@ protected:
     void copyLooks(const Widget& from) override;
     /// Shows a picture in a part that fills the widget.
     void setPicture(NineSlice*& part, const Ref<SpriteFrame>& frame);
-    NineSlice* getPicturePart() const { return m_pPicture; }
     /// What the pictures are tinted with.
     virtual Color getTint() const { return getColor(); }
     void updateParts();

@@ -1,6 +1,6 @@
 #include "engine/views/ScrollView.h"
 
-#include "engine/touch/TouchDispatcher.h"
+#include "engine/touch/Touch.h"
 
 ScrollView::ScrollView()
     : m_oScroller(*this, [this] {
@@ -47,16 +47,6 @@ void ScrollView::touchEnded(const Touch& touch) {
 
 void ScrollView::touchCancelled(const Touch& touch) {
     touchEnded(touch);
-}
-
-void ScrollView::setVisible(bool visible) {
-    Node::setVisible(visible);
-    if (!visible) touches().cancel(this);
-}
-
-void ScrollView::setTouchEnabled(bool enabled) {
-    if (!enabled) touches().cancel(this);
-    Node::setTouchEnabled(enabled);
 }
 
 void ScrollView::onExit() {

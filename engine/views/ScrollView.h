@@ -45,8 +45,6 @@ public:
     void scrollToTop() { setOffset(getTopOffset()); }
     bool isDragged() const { return m_oScroller.isHeld(); }
 
-    void setVisible(bool visible) override;
-    void setTouchEnabled(bool enabled) override;
     bool hearsTouchesWhileHidden() const override { return false; }
     bool touchBegan(const Touch& touch) override;
     void touchMoved(const Touch& touch) override;

@@ -24,7 +24,6 @@ public:
     /// On every change of the offset.
     void setScrolled(const Callback<ScrollWidget*>& scrolled) { m_oScrolled = scrolled; }
 
-    bool isList() const { return m_bList; }
     void setList(bool list, Direction direction);
     void setGap(float gap);
     int getItemCount() const;

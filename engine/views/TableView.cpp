@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "engine/controls/EditBox.h"
 #include "engine/touch/Touch.h"
 
 Ref<TableView> TableView::create(const TableViewOptions& options) {
@@ -121,7 +122,9 @@ bool TableView::touchBegan(const Touch& touch) {
     if (!ScrollView::touchBegan(touch)) return false;
     if (m_iHighlighted != kNone) return true;
     m_iHighlighted = findCell(touch);
-    if (m_iHighlighted != kNone) m_oHighlighted(m_iHighlighted);
+    if (m_iHighlighted == kNone) return true;
+    EditBox::endEditing();
+    m_oHighlighted(m_iHighlighted);
     return true;
 }
 

@@ -54,7 +54,6 @@ private:
     float getStart(int index) const { return index > 0 ? m_vecEnds[static_cast<size_t>(index) - 1] : 0; }
     /// How far the first point in sight lies from the beginning.
     float getPassed() const;
-    void showFrom(float passed);
     void showCells();
     void showCell(int index);
     int findCell(const Touch& touch) const;

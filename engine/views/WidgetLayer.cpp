@@ -1,7 +1,7 @@
 #include "engine/views/WidgetLayer.h"
 
 #include "engine/controls/EditBox.h"
-#include "engine/touch/TouchDispatcher.h"
+#include "engine/touch/Touch.h"
 #include "engine/views/ScrollWidget.h"
 
 Ref<WidgetLayer> WidgetLayer::create() {
@@ -24,16 +24,6 @@ void WidgetLayer::onExit() {
         if (press.m_pWidget) press.m_pWidget->forgetPress();
     }
     Layer::onExit();
-}
-
-void WidgetLayer::setVisible(bool visible) {
-    Layer::setVisible(visible);
-    if (!visible) touches().cancel(this);
-}
-
-void WidgetLayer::setTouchEnabled(bool enabled) {
-    if (!enabled) touches().cancel(this);
-    Layer::setTouchEnabled(enabled);
 }
 
 Widget* WidgetLayer::findAt(Node& node, const Touch& touch) {

@@ -21,8 +21,6 @@ public:
         return dynamic_cast<T*>(Widget::findBelow(*this, name));
     }
 
-    void setVisible(bool visible) override;
-    void setTouchEnabled(bool enabled) override;
     bool hearsTouchesWhileHidden() const override { return false; }
     bool touchBegan(const Touch& touch) override;
     void touchMoved(const Touch& touch) override;

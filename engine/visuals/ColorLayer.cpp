@@ -1,5 +1,7 @@
 #include "engine/visuals/ColorLayer.h"
 
+#include "engine/render/Renderer.h"
+
 Ref<ColorLayer> ColorLayer::create(ColorAlpha color) {
     return make<ColorLayer>(color);
 }
@@ -17,5 +19,5 @@ bool ColorLayer::init(ColorAlpha color) {
 }
 
 void ColorLayer::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
-    renderer.fill({0, 0, getWidth(), getHeight()}, toWorld, faded(getColor(), opacity), m_oBlend);
+    renderer.fill({0, 0, getWidth(), getHeight()}, toWorld, faded(getColor(), opacity), getBlend());
 }

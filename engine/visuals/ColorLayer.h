@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/render/Renderer.h"
 #include "engine/scene/Layer.h"
 
 /// A sheet of one colour.
@@ -11,11 +10,6 @@ public:
     static Ref<ColorLayer> create(ColorAlpha color, Size size);
     bool init(ColorAlpha color);
 
-    void setBlend(Blend blend) { m_oBlend = blend; }
-
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
-
-private:
-    Blend m_oBlend;
 };

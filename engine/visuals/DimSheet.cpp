@@ -107,5 +107,5 @@ void DimSheet::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
         for (const Point& corner : piece) vertices.push_back({toWorld.apply(corner), {}, color});
         indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
     }
-    if (!indices.empty()) renderer.triangles(nullptr, vertices, indices);
+    if (!indices.empty()) renderer.triangles(nullptr, vertices, indices, getBlend());
 }

@@ -2,6 +2,8 @@
 
 #include <array>
 
+#include "engine/render/Renderer.h"
+
 Ref<GradientLayer> GradientLayer::create(ColorAlpha top, ColorAlpha bottom) {
     return make<GradientLayer>(top, bottom);
 }
@@ -31,5 +33,5 @@ void GradientLayer::draw(Renderer& renderer, const Affine& toWorld, float opacit
                                          {toWorld.apply(Point{size.width, size.height}), {}, top},
                                          {toWorld.apply(Point{0, size.height}), {}, top}}};
     constexpr std::array<int, 6> indices{0, 1, 2, 0, 2, 3};
-    renderer.triangles(nullptr, corners, indices, m_oBlend);
+    renderer.triangles(nullptr, corners, indices, getBlend());
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/render/Renderer.h"
 #include "engine/scene/Layer.h"
 
 /// A sheet that runs from one colour at its top to another at its bottom.
@@ -12,7 +11,6 @@ public:
     bool init(ColorAlpha top, ColorAlpha bottom);
 
     void setColors(ColorAlpha top, ColorAlpha bottom);
-    void setBlend(Blend blend) { m_oBlend = blend; }
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
@@ -20,5 +18,4 @@ protected:
 private:
     ColorAlpha m_oTop;
     ColorAlpha m_oBottom;
-    Blend m_oBlend;
 };

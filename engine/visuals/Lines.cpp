@@ -55,5 +55,5 @@ void Lines::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
         const int end = static_cast<int>(vertices.size());
         for (int i = first; i + 3 < end; i += 2) indices.insert(indices.end(), {i, i + 1, i + 2, i + 1, i + 3, i + 2});
     }
-    if (!indices.empty()) renderer.triangles(nullptr, vertices, indices);
+    if (!indices.empty()) renderer.triangles(nullptr, vertices, indices, getBlend());
 }

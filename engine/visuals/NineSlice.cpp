@@ -63,5 +63,5 @@ void NineSlice::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
                      {toX[column], toY[row], toX[column + 1] - toX[column], toY[row + 1] - toY[row]});
         }
     }
-    mesh.draw(renderer);
+    mesh.draw(renderer, getBlend());
 }

@@ -26,6 +26,7 @@ bool Particles::init(std::string_view file) {
     auto described = ParticleFile::read(file);
     if (!described) return false;
     m_oFile = std::move(*described);
+    if (m_oFile.additive) setBlend(Blend::Add);
     schedule({this, &Particles::advance});
     return Node::init();
 }
@@ -94,6 +95,6 @@ void Particles::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
         const Affine place{along.x, along.y, -along.y, along.x, particle.m_oPlace.x, particle.m_oPlace.y};
         const float size = std::max(look.m_fSize, 0.0f);
         renderer.quad(texture, whole, {-size / 2, -size / 2, size, size}, toWorld.around(place),
-                      faded(look.color(), opacity), m_oFile.additive ? Blend::Add : Blend::Normal);
+                      faded(look.color(), opacity), getBlend());
     }
 }

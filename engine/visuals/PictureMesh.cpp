@@ -57,6 +57,6 @@ void PictureMesh::addFan(size_t corners) {
     }
 }
 
-void PictureMesh::draw(Renderer& renderer) {
-    if (!m_vecIndices.empty()) renderer.triangles(m_oFrame.getTexture(), m_vecVertices, m_vecIndices);
+void PictureMesh::draw(Renderer& renderer, Blend blend) {
+    if (!m_vecIndices.empty()) renderer.triangles(m_oFrame.getTexture(), m_vecVertices, m_vecIndices, blend);
 }

@@ -16,7 +16,7 @@ public:
     void add(const Rect& part, const Rect& target);
     /// A convex shape within the trimmed picture, at its place in the picture.
     void add(std::span<const Point> shape);
-    void draw(Renderer& renderer);
+    void draw(Renderer& renderer, Blend blend);
 
 private:
     void addVertex(Point inPicture, Point inNode);

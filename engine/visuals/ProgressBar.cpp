@@ -72,5 +72,5 @@ void ProgressBar::draw(Renderer& renderer, const Affine& toWorld, float opacity)
             if (to > from) mesh.add(rightOf(rightOf(corners, centre, from), centre, to - 2 * kQuarter));
         }
     }
-    mesh.draw(renderer);
+    mesh.draw(renderer, getBlend());
 }

@@ -79,5 +79,5 @@ void TileMap::drawTile(Renderer& renderer, const Affine& toWorld, ColorAlpha tin
     renderer.quad(*set->texture,
                   {set->margin + static_cast<float>(index % perRow) * step.width,
                    set->margin + static_cast<float>(row) * step.height, set->tile.width, set->tile.height},
-                  target, number == tile ? toWorld : toWorld.around(turned(tile, target)), tint);
+                  target, number == tile ? toWorld : toWorld.around(turned(tile, target)), tint, getBlend());
 }

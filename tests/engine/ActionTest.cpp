@@ -41,7 +41,7 @@ TEST_F(ActionTest, EachActionIsHalfwayInTheMiddleAndExactAtTheEnd) {
     const auto rotation = [](const Node& node) { return node.getRotation(); };
     const Curve curve{{0, 8}, {8, 8}, {8, 0}};
     const Case cases[] = {
-        {"moveTo", moveTo(1, {0.3f, 8}), x, 0.1f, 0.2f, 0.3f},
+        {"moveTo", moveTo(1, {-0.2f, 8}), x, 0.1f, -0.05f, -0.2f},
         {"moveBy", moveBy(1, {8, 4}), x, 0.1f, 4.1f, 8.1f},
         {"scaleTo", scaleTo(1, 3, -1), scaleY, 2, 0.5f, -1},
         {"scaleBy", scaleBy(1, 0.5f, 1), scaleX, 2, 1.5f, 1},

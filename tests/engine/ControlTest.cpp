@@ -1,3 +1,4 @@
+#include "engine/actions/Actions.h"
 #include "engine/controls/ControlButton.h"
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
@@ -129,9 +130,14 @@ TEST_F(ControlTest, WhatBelongsToAControlIsNoChildOfIt) {
         EXPECT_TRUE(control->getChildren().empty());
         const std::vector<Ref<Node>> parts = dynamic_cast<Composite&>(*control).getParts();
         EXPECT_GT(parts.size(), 1U);
-        for (const Ref<Node>& part : parts) EXPECT_TRUE(part->isRunning());
+        for (const Ref<Node>& part : parts) {
+            EXPECT_TRUE(part->isRunning());
+            part->run(delay(1));
+            part->setZOrder(1);
+        }
+        EXPECT_TRUE(control->getChildren().empty());
         control->removeFromParent();
-        for (const Ref<Node>& part : parts) EXPECT_FALSE(part->isRunning());
+        for (const Ref<Node>& part : parts) EXPECT_FALSE(part->isRunning() || part->hasActions());
     }
 }
 

@@ -4,7 +4,9 @@
 
 #include "engine/controls/ControlButton.h"
 #include "engine/controls/Menu.h"
+#include "engine/controls/Slider.h"
 #include "engine/scene/Layer.h"
+#include "engine/views/TableView.h"
 #include "tests/engine/TouchTest.h"
 
 namespace {
@@ -97,6 +99,12 @@ TEST_F(EditBoxTest, FocusEndsBeforeTheCallbackOfTheControlThatTookIt) {
     const auto button =
         ControlButton::create({.size = {50, 40}, .down = {m_pScreen, [this] { m_oStrLog += "button "; }}});
     m_pScreen->add(button, {.at = {250, 100}});
+    const auto slider =
+        Slider::create({.background = picture(100, 20), .changed = {m_pScreen, [this] { m_oStrLog += "slider "; }}});
+    m_pScreen->add(slider, {.at = {500, 300}});
+    const auto table = TableView::create(
+        {.size = {100, 100}, .cellSize = {100, 50}, .highlighted = {m_pScreen, [this] { m_oStrLog += "table "; }}});
+    m_pScreen->add(table, {.at = {450, 450}})->reload(2);
     auto* other = addBox({}, {200, 300});
 
     m_pBox->startEditing();
@@ -105,6 +113,12 @@ TEST_F(EditBoxTest, FocusEndsBeforeTheCallbackOfTheControlThatTookIt) {
     m_pBox->startEditing();
     tap({250, 100});
     EXPECT_EQ(takeLog(), "began ended button ");
+    m_pBox->startEditing();
+    tap({500, 300});
+    EXPECT_EQ(takeLog(), "began ended slider ");
+    m_pBox->startEditing();
+    tap({500, 500});
+    EXPECT_EQ(takeLog(), "began ended table ");
     m_pBox->startEditing();
     tap({200, 300});
     EXPECT_EQ(takeLog(), "began ended began ");

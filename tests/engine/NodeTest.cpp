@@ -1,4 +1,5 @@
 #include "engine/actions/Actions.h"
+#include "engine/controls/Menu.h"
 #include "engine/core/Notifications.h"
 #include "engine/scene/Layer.h"
 #include "engine/visuals/ColorLayer.h"
@@ -51,6 +52,8 @@ TEST_F(StageTest, ChildrenAreOrderedByZOrderThenByArrival) {
     parent->add(Node::create(), {.z = 1, .tag = 5});
     EXPECT_EQ(parent->getChildByTag(5), parent->getChildren()[2]);
     EXPECT_EQ(parent->getChildByTag(7), nullptr);
+    parent->add(Node::create());
+    EXPECT_EQ(parent->getChildByTag(Node::kNoTag), nullptr);
     EXPECT_EQ(scene()->getChildByTag(5), nullptr);
 }
 
@@ -188,18 +191,20 @@ TEST_F(StageTest, ACallbackMayRemoveItsNodeItsParentOrTheSceneAndGoOn) {
 TEST_F(StageTest, NodesSitByTheirAnchorButLayersByTheirCorner) {
     const auto cornersOf = [](Node* node) {
         node->setContentSize({10, 20});
-        node->setAnchor({0.5f, 0.5f});
         node->setScale(2);
         node->setPosition({100, 100});
         return node->getBoundingBox();
     };
-    const auto layer = Layer::create();
-    EXPECT_EQ(layer->getContentSize(), stage().size());
-    EXPECT_EQ(cornersOf(layer), (Rect{95, 90, 20, 40}));
-    layer->setPlacedByAnchor(true);
-    EXPECT_EQ(cornersOf(layer), (Rect{90, 80, 20, 40}));
-    EXPECT_EQ(cornersOf(Node::create()), (Rect{90, 80, 20, 40}));
-    EXPECT_EQ(Node::create()->getAnchor(), (Point{0, 0}));
+    for (const Ref<Node>& sheet : {Ref<Node>(Layer::create()), Ref<Node>(Menu::create())}) {
+        EXPECT_EQ(sheet->getContentSize(), stage().size());
+        EXPECT_EQ(cornersOf(sheet), (Rect{95, 90, 20, 40}));
+        sheet->setAnchor({0, 0});
+        EXPECT_EQ(sheet->getBoundingBox(), (Rect{100, 100, 20, 40}));
+        sheet->setPlacedByAnchor(true);
+        sheet->setAnchor({0.5f, 0.5f});
+        EXPECT_EQ(sheet->getBoundingBox(), (Rect{90, 80, 20, 40}));
+    }
+    EXPECT_EQ(cornersOf(Node::create()), (Rect{100, 100, 20, 40}));
 }
 
 TEST_F(StageTest, PointsGoFromNodeToWorldAndBack) {

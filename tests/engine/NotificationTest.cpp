@@ -95,6 +95,7 @@ TEST_F(NotificationTest, TearDownRemovesAllObserversButNothingOfTheEngine) {
     });
     observe(&m_oSecond, "logout", note('x'));
     observe(&m_oSecond, "harvest", note('x'));
+    notifications().observe("harvest", {&m_oSecond, note('x')}, 1);
     for (const char* name : {"logout", "logout", "harvest", "login"}) post(name);
     touches().began(0, {10, 10});
     stage().step(0.1f);

@@ -131,6 +131,7 @@ TEST_F(TextTest, ShadowsLieBehindTheText) {
 }
 
 TEST_F(TextTest, PicturesOfALabelStayWhenItsTextChanges) {
+    stage().setContentScaleFactor(1.2f);
     const auto label = Label::create("HHHH", {.size = 30, .color = kRed});
     auto* copy = scene()->add(Sprite::create(label->getPicture()), {.at = {150, 100}});
     EXPECT_FLOAT_EQ(copy->getWidth(), label->getWidth());

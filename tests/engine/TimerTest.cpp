@@ -64,8 +64,8 @@ TEST_F(TimerTest, MakesUpMissedCallsOneAFrameWithTheTrueTime) {
 TEST_F(TimerTest, WhatStartsWithinAFrameCountsFromTheNextOneOn) {
     Counter starter;
     const auto screen = Node::create();
-    screen->schedule(tick(), {.every = 1});
     timers().schedule({&starter, "start", [&] { scene()->add(screen); }}, {.repeats = 0});
+    screen->schedule(tick(), {.every = 1});
     Counter late;
     runOnMainThread([&] { timers().schedule({&late, &Counter::tick}, {.every = 1}); });
     stage().step(1);
@@ -122,6 +122,7 @@ TEST_F(TimerTest, ANodesTimersLiveOnStageFreeOnesEverywhere) {
     int own = 0;
     int free = 0;
     node->schedule({node.get(), "own", [&] { ++own; }});
+    node->schedule(tick());
     timers().schedule({node.get(), "free", [&] { ++free; }});
     stage().step(0.1f);
     EXPECT_EQ(own, 0);
@@ -136,6 +137,7 @@ TEST_F(TimerTest, ANodesTimersLiveOnStageFreeOnesEverywhere) {
     stage().step(0.1f);
     EXPECT_EQ(own, 1);
     EXPECT_EQ(free, 2);
+    EXPECT_EQ(m_oCounter.calls(), 1);
 }
 
 TEST_F(TimerTest, FreeTimersDoNotHoldTheirOwner) {
