@@ -1,0 +1,59 @@
+#include "tests/model/ModelTest.h"
+
+TEST_F(ModelTest, OneOfSeveralRowsCounts) {
+    // Without the keys that keep such rows out.
+    for (const char* table :
+         {"base_weapon(ID,BaseId,Name)", "base_tech(techId,TechName)", "dialog(statusCode,msgInfo,msgType)"}) {
+        const std::string name(table, std::string_view(table).find('('));
+        ASSERT_EQ(database().execute("DROP TABLE " + name + ";"), SQLITE_OK);
+        ASSERT_EQ(database().execute(std::string("CREATE TABLE ") + table + ";"), SQLITE_OK);
+    }
+    addRows("base_weapon", "(1,1,'old'),(1,1,'new')");
+    addRows("base_tech", "(14000,'first'),(14000,'second')");
+    addRows("dialog", "(5,'closes the game',3),(5,'toast',1),(5,'later',1),(6,'odd',4)");
+    const CfgObjCache& cache = CfgObjCache::sharedInstance();
+    EXPECT_EQ(cache.getBaseWeaponByID(1)->getName(), "new");
+    EXPECT_EQ(cache.getBaseTechByTechId(14000)->getTechName(), "first");
+    EXPECT_EQ(cache.getBaseTechByTechId(1), nullptr);
+    DialogType type{};
+    EXPECT_EQ(cache.getDialogInfoByStatusCode(5, type), "toast");
+    EXPECT_EQ(type, DialogType::Toast);
+    EXPECT_EQ(cache.getDialogInfoByStatusCode(6, type), "");
+    EXPECT_EQ(type, DialogType::Unknown);
+}
+
+TEST_F(ModelTest, SoldiersAreFoundByTheirHouseAndBuilding) {
+    addRows("base_soldier(Type,Name,RaceType,PreBuildingID,PreBuildingLevel,PopulationKills)",
+            "(120140,'Archer',0,10009,2,7),(121140,'Slinger',1,10009,2,7),(121400,'Trap',1,10008,1,3),"
+            "(123030,'Free Rider',3,0,0,0)");
+    m_pRole->setRaceType(RaceType::Corvane);
+    const CfgObjCache& cache = CfgObjCache::sharedInstance();
+    EXPECT_EQ(cache.getUnlockName(10009, 2), "Slinger");
+    EXPECT_EQ(cache.getUnlockName(10009, 3), "");
+    EXPECT_EQ(cache.getSoldierArray(0, 10009).size(), 1U);
+    EXPECT_EQ(cache.getSoldierNameByType(123030), "Free Rider");
+    EXPECT_EQ(cache.getSoldierTypes(), (std::vector<int>{120140, 121140, 121400}));
+    EXPECT_EQ(cache.getWallDefendKills(121400), 3);
+    EXPECT_EQ(cache.getWallDefendKills(121140), 0);
+}
+
+TEST_F(ModelTest, WondersAreFoundByTheirNode) {
+    addRows("base_wonder_loc", "(1,'Gate',1,0,0,50,49,3),(2,'Crown',1,0,0,110,109,4),(3,'Oak',2,0,0,110,109,4)");
+    addRows("base_wonder_dat(WonderId,TechId)", "(2,20001)");
+    const CfgObjCache& cache = CfgObjCache::sharedInstance();
+    EXPECT_EQ(cache.getBaseWonderLocByNodeId(2'110'109)->getWonderName(), "Oak");
+    EXPECT_EQ(cache.getBaseWonderDatByNodeId(1'110'109)->getTechId(), 20001);
+    EXPECT_EQ(cache.getBaseWonderDatByNodeId(1'050'049), nullptr);
+    EXPECT_EQ(cache.getBaseWonderLocByNodeId(3'050'049), nullptr);
+    EXPECT_EQ(cache.getBaseWonderLocArray().back()->getWonderName(), "Gate");
+}
+
+TEST_F(ModelTest, BuildingsUnlockTechnologiesOnce) {
+    addRows("base_tech(techId,techType,unlockLevel)", "(14000,1,1),(14005,2,3),(14006,2,5),(14099,3,1)");
+    const Building* seminary = addBuilding(10004, 3);
+    const auto& techs = DataModel::sharedInstance()->getTechArray();
+    for (int time = 0; time < 2; ++time) CfgObjCache::sharedInstance().checkRoleTechByBuilding(*seminary);
+    ASSERT_EQ(techs.size(), 2U);
+    EXPECT_EQ(techs[1]->getTechId(), 14005);
+    EXPECT_EQ(techs[1]->getTechLevel(), 0);
+}
