@@ -101,6 +101,7 @@ size_t readPlain(sqlite3* file) {
                                               "base_var"};
     size_t sum = readTexts();
     for (const char* table : kTables) sum += readRows(file, std::string("SELECT * FROM ") + table);
+    sum += readRows(file, "SELECT newId,Growth FROM base_hero_ex");
     sum += readRows(file, "SELECT nodeId,nodeType,additionType,additionRate FROM base_map_block");
     return sum + readRows(file, "SELECT blockId,blockType FROM base_map_outline WHERE land=0");
 }

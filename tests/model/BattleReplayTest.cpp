@@ -63,19 +63,24 @@ TEST_F(BattleTest, WallsStrengthenOneHouseMore) {
 TEST_F(BattleTest, OccupiersBreakThroughTheLastTowers) {
     const battleEnd report = read(R"(
         roleInfo { troopInfo { battleType: 13 teamInfo { teamId: 1 soldierType: 120150 count: 200 } } }
-        roleInfo { troopInfo { battleType: 12 teamInfo { teamId: 2 soldierType: 120340 count: 10 }
+        roleInfo { troopInfo { battleType: 12 teamInfo { teamId: 2 soldierType: 120340 count: 20 }
                                               teamInfo { teamId: 3 soldierType: 120340 count: 1 } } }
         roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 4 soldierType: 122150 count: 30 } } }
-        wallDefendInfo { wallLevel: 1 ArrowTowerCount: 10 })");
+        wallDefendInfo { wallLevel: 2 ArrowTowerCount: 10 })");
     EXPECT_THAT(replay(report),
                 ElementsAre("defence: 120150 200>120, 122410 10>10",     // 10 × 8
-                            "siege: 120340 10>10, 10008 1>0",            // 10 × 100 raze a wall of 1000
+                            "siege: 120340 20>20, 10008 2>0",            // 20 × 100 raze a wall of 2000
                             "siege: 120340 1>1, 122410 1000>900",        // 10 towers endure 1000; 9 are left
                             "melee: 120150 120>106, 122150 30>3",        // 4 : 1, q^1.5 = 8: 13.3 of 120, 26.7 of 30
                             "melee: 120150 106>105, 122150 3>0",         // 35 : 1
                             "breakthrough: 120150 105>105, 122410 9>3",  // 105 × 5 of 900 leave 375
                             "breakthrough: 120150 105>81, 122410 3>3",   // 3 × 8
                             "breakthrough: 120150 81>81, 122410 3>0"));  // 81 × 5 of 300
+    // The razed wall is gone.
+    const std::vector<BattlePiece> pieces = getBattlePieces(nullptr, report);
+    const std::vector<ItemSimple> behindTheWall = {{10008, 1}, {122410, 10}, {122150, 30}};
+    EXPECT_TRUE(pieces[1].defender.items.getItems() == behindTheWall);
+    EXPECT_TRUE(pieces[2].defender.items.getItems() == std::vector(behindTheWall.begin() + 1, behindTheWall.end()));
 }
 
 TEST_F(BattleTest, SpiesAndEnginesFightLast) {

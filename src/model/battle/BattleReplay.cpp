@@ -17,7 +17,7 @@ namespace {
 constexpr size_t kMostPieces = 100'000;
 
 /// Takes away the soldiers whose population was killed.
-void kill(TeamX& team, int64_t population) {
+void killSoldiers(TeamX& team, int64_t population) {
     const int64_t left = team.getScale() - population;
     team.setResultCount(left > 0 ? static_cast<int>(left / team.getPopulation()) : 0);
 }
@@ -148,7 +148,7 @@ void BattleReplay::strikeAttackers(const Castle::Defence& defence, bool isUsedUp
     const auto getPower = [&defence](int shots) { return toInt(static_cast<float>(int64_t{defence.kills} * shots)); };
     const LineUp attackers(getItemSimples(m_vecAttackers, m_vecEngines));
     const LineUp defenders(
-        getItemSimples(m_oCastle.towers.getItem(), m_oCastle.getWall(false), m_vecOutside, m_vecInside));
+        getItemSimples(m_oCastle.towers.getItem(), m_oCastle.getHighWall(), m_vecOutside, m_vecInside));
     int shots = defence.count;
     for (size_t i = 0; i < m_vecAttackers.size() && shots != 0; ++i) {
         TeamX& team = *m_vecAttackers[i];
@@ -156,7 +156,7 @@ void BattleReplay::strikeAttackers(const Castle::Defence& defence, bool isUsedUp
         const int shotsBefore = shots;
         const int power = getPower(shots);
         const int64_t spare = power - team.getScale();
-        kill(team, power);
+        killSoldiers(team, power);
         shots = spare >= 0 && power > 0 ? toInt(static_cast<float>(spare) / static_cast<float>(defence.kills)) : 0;
         team.runAwayOrNot(kFlightLoss, m_bAnyTeamFlees);
 
@@ -193,7 +193,7 @@ void BattleReplay::besiege() {
         attacker.setPower(power);
         attacker.addition = engine->getAddition(FightAddType::Attack);
         attacker.items = engines;
-        const std::optional<ItemSimple> wall = m_oCastle.getWall(false);
+        const std::optional<ItemSimple> wall = m_oCastle.getHighWall();
         ItemPiece defender =
             wallPersistence > 0 ? strikeWall(power, wallPersistence) : strikeTowers(power, towerPersistence);
         defender.items = defenders.with(wall);
@@ -201,6 +201,7 @@ void BattleReplay::besiege() {
     }
     if (towers.count != 0) towers.count = static_cast<int>(towerPersistence / m_oCastle.towerPersistence);
 }
+
 ItemPiece BattleReplay::strikeWall(int power, int& persistence) {
     const int levelBefore = m_oCastle.wallLevel;
     persistence = std::max(persistence - power, 0);
@@ -222,7 +223,7 @@ bool BattleReplay::fight() {
     sortTeams(others, cmpAtk31);
     BattleLine attackers({separated.normal, cmpAtk31}, {others, cmpAtk32});
     BattleLine defenders({m_vecOutside, cmpDfd31}, {m_vecInside, cmpDfd32},
-                         getItemSimples(m_oCastle.towers.getItem(), m_oCastle.getWall(true)));
+                         getItemSimples(m_oCastle.towers.getItem(), m_oCastle.getWall()));
     return Melee(attackers, defenders, m_oCastle.getWallBonus(), m_bAnyTeamFlees, m_vecPieces).run();
 }
 
@@ -255,7 +256,7 @@ void BattleReplay::silenceTowers(const TeamX& team, const LineUp& lineUp) {
     attacker.setPower(power);
     attacker.items = lineUp;
     ItemPiece defender = makeCastleSide(towers.soldierType, towersBefore, towers.count);
-    defender.items = LineUp(getItemSimples(towers.getItem(towersBefore), m_oCastle.getWall(true)));
+    defender.items = LineUp(getItemSimples(towers.getItem(towersBefore), m_oCastle.getWall()));
     m_vecPieces.push_back({BattleStage::Breakthrough, std::move(attacker), std::move(defender)});
 }
 
@@ -264,7 +265,7 @@ bool BattleReplay::strikeBack(TeamList& teams) {
     TeamX& team = *teams.back();
     const int countBefore = team.getResultCount();
     const int64_t power = int64_t{towers.kills} * towers.count;
-    kill(team, power);
+    killSoldiers(team, power);
     rmTeamsUnavailable(teams);
 
     ItemPiece attacker = makeSide(team, countBefore);
@@ -273,7 +274,7 @@ bool BattleReplay::strikeBack(TeamList& teams) {
     attacker.items = LineUp(getItemSimples(teams));
     ItemPiece defender = makeCastleSide(towers.soldierType, towers.count, towers.count);
     defender.setPower(toInt(static_cast<double>(power)));
-    defender.items = LineUp(getItemSimples(towers.getItem(), m_oCastle.getWall(true)));
+    defender.items = LineUp(getItemSimples(towers.getItem(), m_oCastle.getWall()));
     m_vecPieces.push_back({BattleStage::Breakthrough, std::move(attacker), std::move(defender)});
     return team.getResultCount() != countBefore;
 }

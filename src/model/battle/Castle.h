@@ -33,12 +33,16 @@ struct Castle {
     RaceType race = RaceType::Sidrath;
     std::string owner = "--";
 
-    /// While soldiers fight below it, every wall shows; before that those of level 1 do not.
-    std::optional<ItemSimple> getWall(bool inMelee) const {
-        return wallLevel > (inMelee ? 0 : 1) ? std::optional(ItemSimple{iTYPE_MILITARY_WALL, 1}) : std::nullopt;
-    }
+    std::optional<ItemSimple> getWall() const { return getWallAbove(0); }
+    /// Before the melee begins, walls of level 1 do not show.
+    std::optional<ItemSimple> getHighWall() const { return getWallAbove(1); }
     /// What the wall endures; -1 without one.
     int getWallPersistence() const;
     /// What the wall adds to the defences of those who stand behind it.
     float getWallBonus() const;
+
+private:
+    std::optional<ItemSimple> getWallAbove(int level) const {
+        return wallLevel > level ? std::optional(ItemSimple{iTYPE_MILITARY_WALL, 1}) : std::nullopt;
+    }
 };

@@ -8,7 +8,6 @@
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/VarMgr.h"
-#include "localdb/rows/BaseHeroEx.h"
 #include "model/battle/TroopX.h"
 #include "model/config/CfgObjCache.h"
 #include "model/records/Hero.h"
@@ -19,8 +18,7 @@ namespace {
 std::optional<float> getInitialGrowth(const HeroX& hero) {
     const float own = hero.getInitialGrowth();
     if (own <= -0.00001 || own >= 0.00001) return own;
-    const Ref<BaseHeroEx> first = BaseHeroEx::create(int64_t{hero.getBaseHeroId()} / 100 * 100 + 11);
-    return first != nullptr ? std::optional(first->getGrowth()) : std::nullopt;
+    return CfgObjCache::sharedInstance().getHeroGrowth(hero.getBaseHeroId() / 100 * 100 + 11);
 }
 
 struct EquipmentSlot {
@@ -66,12 +64,12 @@ EquipmentValues getEquipment(const HeroX& hero) {
 void calcAddHero(TroopX& troop) {
     const HeroX* hero = troop.getHero();
     if (hero == nullptr) return;
-    const Ref<BaseHeroEx> variant = BaseHeroEx::create(hero->getBaseHeroId());
-    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
+    const CfgObjCache& cache = CfgObjCache::sharedInstance();
+    const BaseHero* kind = cache.getBaseHeroByHeroId(hero->getBaseHeroId() / 100);
     const std::optional<float> initialGrowth = getInitialGrowth(*hero);
-    if (kind == nullptr || !initialGrowth) return;
+    if (!cache.getHeroGrowth(hero->getBaseHeroId()) || kind == nullptr || !initialGrowth) return;
 
-    const float growth = calcHeroGrowth(variant->getNewId(), *initialGrowth);
+    const float growth = calcHeroGrowth(hero->getBaseHeroId(), *initialGrowth);
     const auto level = static_cast<float>(hero->getLevel());
     const HeroAdditions skills = getAtribAddToHero(*hero);
     const EquipmentValues equipment = getEquipment(*hero);

@@ -53,7 +53,19 @@ void CfgObjCache::RefreshCache() {
     for (const Ref<Soldier>& soldier : m_oSoldiers.getRows()) {
         if (soldier->getType() < kBehindTheHouses) m_vecSoldierTypes.push_back(soldier->getType());
     }
+    loadHeroGrowths();
     loadDialogs();
+}
+
+void CfgObjCache::loadHeroGrowths() {
+    m_mapHeroGrowths.clear();
+    Statement rows = database().query("SELECT newId,Growth FROM base_hero_ex;");
+    while (rows.next()) m_mapHeroGrowths.emplace(rows.getInt(0), static_cast<float>(rows.getReal(1)));
+}
+
+std::optional<float> CfgObjCache::getHeroGrowth(int newId) const {
+    const auto found = m_mapHeroGrowths.find(newId);
+    return found != m_mapHeroGrowths.end() ? std::optional(found->second) : std::nullopt;
 }
 
 void CfgObjCache::loadDialogs() {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <map>
+#include <optional>
 
 #include "engine/core/Geometry.h"
 #include "localdb/RowTable.h"
@@ -51,6 +52,8 @@ public:
     BaseVip* getBaseVipByVipLevel(int vipLevel) const { return m_oVips.find(vipLevel); }
     BaseBuilding* getBaseBuildingById(int type) const { return m_oBuildings.find(type); }
     BaseHero* getBaseHeroByHeroId(int heroId) const { return m_oHeroes.find(heroId); }
+    /// What a variant of a hero grows by before it rolled a growth of its own; nothing when there is no such variant.
+    std::optional<float> getHeroGrowth(int newId) const;
     BaseBoss* getBaseBossById(int id) const { return m_oBosses.find(id); }
     BaseRoleCfg* getBaseRoleCfgByLevel(int level) const { return m_oRoleCfgs.find(level); }
     BaseProperty* getBaseProperty(int id) const { return m_oProperties.find(id); }
@@ -108,6 +111,7 @@ public:
 
 private:
     CfgObjCache() = default;
+    void loadHeroGrowths();
     void loadDialogs();
 
     RowTable<BaseSkill> m_oSkills{&BaseSkill::getId};
@@ -136,6 +140,7 @@ private:
     RowTable<BaseWeaponQualityImprove> m_oWeaponQualities{&BaseWeaponQualityImprove::getId};
     std::vector<Ref<BaseWonderLoc>> m_vecWonderLocs;
     std::vector<int> m_vecSoldierTypes;
+    std::unordered_map<int, float> m_mapHeroGrowths;
 
     struct Dialog {
         std::string text;
