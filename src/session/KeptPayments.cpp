@@ -25,7 +25,8 @@ void write(const std::vector<KeptPayments::Payment>& payments) {
 std::vector<KeptPayments::Payment> KeptPayments::getAll() {
     std::vector<Payment> payments;
     for (const Json::Value& entry : parseJson(userDefaults().getText(kKey))) {
-        if (entry.isObject()) payments.push_back({entry["order"].asString(), entry["receipt"].asString()});
+        if (!entry.isObject() || !entry["order"].isString() || !entry["receipt"].isString()) continue;
+        payments.push_back({entry["order"].asString(), entry["receipt"].asString()});
     }
     return payments;
 }
