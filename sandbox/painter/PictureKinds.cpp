@@ -1,6 +1,7 @@
 #include "sandbox/painter/PictureKinds.h"
 
 #include <array>
+#include <cmath>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
@@ -49,6 +50,21 @@ void words(Brush& brush, const Subject& subject, float height, float width, cons
     std::string text = subject.row.word != nullptr ? subject.row.word : "";
     if (text == "VIP") text += std::to_string(subject.number);
     brush.text(text, {brush.width() / 2, brush.height() / 2}, brush.height() * height, brush.width() * width, ink);
+}
+
+/// Soft balls on their way up, each at a height of its own. They swell and fade as they rise.
+void rise(Brush& brush, const Subject& subject, int count, float radius) {
+    const Ink& ink = inkOf(subject, kStone);
+    const float phase = static_cast<float>(subject.number % 12) / 12;
+    for (int i = 0; i < count; ++i) {
+        // The golden section spreads them without a pattern.
+        const auto place = static_cast<float>(i) * 0.618f;
+        const float height = std::fmod(phase + place * 2.3f, 1.0f);
+        const float size = radius * (0.5f + 0.5f * height);
+        const float x = size + std::fmod(place, 1.0f) * (brush.width() - 2 * size);
+        const float y = brush.height() - size - height * (brush.height() - 2 * size);
+        brush.circle({x, y}, size).fillOut(ink.light, ink.middle, 0.7f * (1 - height), 0);
+    }
 }
 
 // What lies on the bar above the city.
@@ -246,6 +262,12 @@ void burst(Brush& brush, const Subject& subject) {
                 .fill(0xffffff, faded);
         });
     }
+}
+void smoke(Brush& brush, const Subject& subject) {
+    rise(brush, subject, 9, brush.height() * 0.3f);
+}
+void sparks(Brush& brush, const Subject& subject) {
+    rise(brush, subject, 24, brush.height() * 0.015f);
 }
 void halo(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kGold);

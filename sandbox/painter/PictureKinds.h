@@ -77,6 +77,9 @@ void walker(Brush& brush, const Subject& subject);
 void rays(Brush& brush, const Subject& subject);
 /// One picture of a burst that grows with the number.
 void burst(Brush& brush, const Subject& subject);
+/// Puffs and sparks that rise from picture to picture, twelve in all.
+void smoke(Brush& brush, const Subject& subject);
+void sparks(Brush& brush, const Subject& subject);
 void halo(Brush& brush, const Subject& subject);
 void magicCircle(Brush& brush, const Subject& subject);
 void dome(Brush& brush, const Subject& subject);
