@@ -1,5 +1,6 @@
 #include "sandbox/server/ReplyFile.h"
 
+#include <google/protobuf/reflection.h>
 #include <google/protobuf/text_format.h>
 
 #include <chrono>
@@ -18,14 +19,11 @@ int64_t now() {
 }
 
 std::vector<std::string> getOperands(const args& request, const std::string& message) {
-    std::vector<std::string> operands;
     const auto* field = args::descriptor()->FindFieldByName(message);
     const auto& payload = request.GetReflection()->GetMessage(request, field);
     const auto* inputMeta = payload.GetDescriptor()->FindFieldByName("inputMeta");
-    for (int i = 0; i < payload.GetReflection()->FieldSize(payload, inputMeta); ++i) {
-        operands.push_back(payload.GetReflection()->GetRepeatedString(payload, inputMeta, i));
-    }
-    return operands;
+    const auto operands = payload.GetReflection()->GetRepeatedFieldRef<std::string>(payload, inputMeta);
+    return {operands.begin(), operands.end()};
 }
 
 std::string fill(const std::string& text, const std::vector<std::string>& operands) {

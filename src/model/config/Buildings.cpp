@@ -16,26 +16,26 @@ Ref<Buildings> build(const std::string& sql, std::initializer_list<SqlValue> val
 }
 
 struct Kind {
-    int type;
     const char* table;
     Builder build;
+    int type;
     /// Plaza and tavern have one row, of level 0.
     bool hasLevels = true;
 };
 
 constexpr Kind kKinds[] = {
-    {iTYPE_TOWN_HALL, "base_hall", build<TownHall>},
-    {iTYPE_TOWN_STORAGE, "base_storage", build<TownStorage>},
-    {iTYPE_TOWN_HOUSE, "base_house", build<TownHouse>},
-    {iTYPE_TOWN_MARKET, "base_market", build<TownMarket>},
-    {iTYPE_TOWN_SEMINARY, "base_seminary", build<Buildings>},
-    {iTYPE_TOWN_INFIRMARIES, "base_infirmary", build<TownInfirmary>},
-    {iTYPE_TOWN_PLAZA, "base_piaza", build<Buildings>, false},
-    {iTYPE_TOWN_TAVERN, "base_tavern", build<Buildings>, false},
-    {iTYPE_MILITARY_WALL, "base_wall", build<MilitaryWall>},
-    {iTYPE_MILITARY_CAMP, "base_camp", build<MilitaryFactory>},
-    {iTYPE_RES_FARM, "base_farmland", build<ResourceFactory>},
-    {iTYPE_RES_SMELT, "base_smeltland", build<ResourceFactory>},
+    {"base_hall", build<TownHall>, iTYPE_TOWN_HALL},
+    {"base_storage", build<TownStorage>, iTYPE_TOWN_STORAGE},
+    {"base_house", build<TownHouse>, iTYPE_TOWN_HOUSE},
+    {"base_market", build<TownMarket>, iTYPE_TOWN_MARKET},
+    {"base_seminary", build<Buildings>, iTYPE_TOWN_SEMINARY},
+    {"base_infirmary", build<TownInfirmary>, iTYPE_TOWN_INFIRMARIES},
+    {"base_piaza", build<Buildings>, iTYPE_TOWN_PLAZA, false},
+    {"base_tavern", build<Buildings>, iTYPE_TOWN_TAVERN, false},
+    {"base_wall", build<MilitaryWall>, iTYPE_MILITARY_WALL},
+    {"base_camp", build<MilitaryFactory>, iTYPE_MILITARY_CAMP},
+    {"base_farmland", build<ResourceFactory>, iTYPE_RES_FARM},
+    {"base_smeltland", build<ResourceFactory>, iTYPE_RES_SMELT},
 };
 
 constexpr int kHighestLevel = 120;

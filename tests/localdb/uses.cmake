@@ -1,1 +1,0 @@
-list(APPEND USES packaged_database)
