@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <cmath>
 #include <cstdlib>
@@ -14,6 +13,7 @@
 #include "base/NumberText.h"
 #include "base/TimeText.h"
 #include "base/Utf8.h"
+#include "tests/TestFolder.h"
 
 namespace {
 
@@ -135,7 +135,8 @@ TEST(LogTest, LevelsAreSwitchedByTheMask) {
 }
 
 TEST(LogTest, LinesReachTheFileOnceItIsSet) {
-    const std::string path = testing::TempDir() + "log" + std::to_string(::getpid());
+    const TestFolder folder;
+    const std::string path = folder / "vlm.log";
     BMLog::setConsole([](const std::string&) {});
     BMLog::setWriteToFile(true);
     LOG_INFO("too early");
@@ -148,7 +149,6 @@ TEST(LogTest, LinesReachTheFileOnceItIsSet) {
     std::ifstream file(path);
     std::vector<std::string> lines;
     for (std::string line; std::getline(file, line);) lines.push_back(line);
-    std::remove(path.c_str());
     ASSERT_EQ(lines.size(), 2U);
     EXPECT_NE(lines[0].find("logger initialized"), std::string::npos);
     // The date and the level stand before the message.

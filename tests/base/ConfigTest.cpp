@@ -1,34 +1,30 @@
 #include <gtest/gtest.h>
-#include <unistd.h>
 
-#include <filesystem>
-
-#include "base/BMLog.h"
 #include "base/GameConfigs.h"
 #include "base/GetInitConfig.h"
 #include "base/Host.h"
 #include "base/SdkMgr.h"
 #include "engine/io/Files.h"
+#include "tests/TestFolder.h"
 
 namespace {
 
 /// A configuration file of the test's own.
 class ConfigTest : public testing::Test {
 protected:
-    void SetUp() override { files().setPackageRoot(m_oFolder.string()); }
+    void SetUp() override { files().setPackageRoot(m_oFolder.path()); }
     void TearDown() override {
-        std::filesystem::remove_all(m_oFolder);
         GameConfigs::shareConfigs().load("ipad");
         files().setPackageRoot("./");
         setSpName("");
     }
     const GameConfigs& read(const std::string& values) const {
-        files().write((m_oFolder / "ipad/config.ini").string(), "[no_encrypt]<BaseConfig>" + values + "</BaseConfig>");
+        files().write(m_oFolder / "ipad/config.ini", "[no_encrypt]<BaseConfig>" + values + "</BaseConfig>");
         GameConfigs::shareConfigs().load("ipad");
         return GameConfigs::shareConfigs();
     }
 
-    std::filesystem::path m_oFolder = std::filesystem::temp_directory_path() / ("config" + std::to_string(::getpid()));
+    TestFolder m_oFolder;
 };
 
 }  // namespace

@@ -66,7 +66,7 @@ TEST_F(ConnectorTest, UnreadableCopiesAreReplaced) {
     package("1.0.7");
     ASSERT_EQ(start(), 1);
     const auto good = files().read(path("writable/VLConfig.db"));
-    const std::string broken[] = {"", "no database at all", good->substr(0, 100), std::string(8192, 'x')};
+    const std::string broken[] = {"", "no database at all", good->substr(0, good->size() / 2), std::string(8192, 'x')};
     for (const std::string& bytes : broken) {
         database().close();
         write("writable/VLConfig.db", bytes);

@@ -9,24 +9,19 @@
 #include "base/GameConfigs.h"
 #include "engine/io/Files.h"
 #include "localdb/DBConnector.h"
+#include "tests/TestFolder.h"
 
 /// A packaged database and a writable folder of the test's own.
 class DatabaseTest : public testing::Test {
 protected:
     void SetUp() override {
-        m_oFolder = std::filesystem::temp_directory_path() / ("localdb" + std::to_string(::getpid()));
-        std::filesystem::remove_all(m_oFolder);
-        std::filesystem::create_directories(m_oFolder / "package/data");
-        std::filesystem::create_directories(m_oFolder / "writable");
-        files().setPackageRoot((m_oFolder / "package").string());
+        std::filesystem::create_directory(path("writable"));
+        files().setPackageRoot(path("package"));
         files().setSearchPaths({""});
-        files().setWritablePath((m_oFolder / "writable").string());
+        files().setWritablePath(path("writable"));
         encipher("");
     }
-    void TearDown() override {
-        database().close();
-        std::filesystem::remove_all(m_oFolder);
-    }
+    void TearDown() override { database().close(); }
 
     /// Databases are enciphered from now on. Most tests do without, which is much faster.
     void encipher(const std::string& passphrase) {
@@ -38,9 +33,8 @@ protected:
         database().setPassphrase(passphrase);
     }
 
-    std::string path(const std::string& name) const { return (m_oFolder / name).string(); }
+    std::string path(const std::string& name) const { return m_oFolder / name; }
     void write(const std::string& name, const std::string& bytes) const {
-        std::filesystem::create_directories((m_oFolder / name).parent_path());
         ASSERT_TRUE(files().write(path(name), bytes));
     }
 
@@ -77,6 +71,6 @@ protected:
         return statement.next() ? std::string(statement.getText(0)) : "nothing";
     }
 
-    std::filesystem::path m_oFolder;
+    TestFolder m_oFolder;
     std::string m_oStrPassphrase;
 };
