@@ -40,7 +40,6 @@ struct Rect {
     float top() const { return y + height; }
     /// Edges count as inside.
     bool contains(Point p) const { return p.x >= x && p.x <= right() && p.y >= y && p.y <= top(); }
-    bool intersects(const Rect& o) const { return x <= o.right() && o.x <= right() && y <= o.top() && o.y <= top(); }
     /// The smallest rectangle around both.
     Rect united(const Rect& o) const {
         const float left = std::min(x, o.x);

@@ -46,7 +46,6 @@ void TileMap::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     const auto row = [this](float y) {
         return std::clamp(static_cast<int>(std::floor((getHeight() - y) / m_oTile.height)), 0, m_oMap.rows - 1);
     };
-    if (!view.intersects({0, 0, getWidth(), getHeight()})) return;
     for (const TileMapFile::Layer& layer : m_oMap.layers) {
         const ColorAlpha tint = faded(getColor(), opacity * layer.opacity);
         for (int y = row(view.top()); y <= row(view.y); ++y) {
@@ -70,7 +69,7 @@ void TileMap::drawTile(Renderer& renderer, const Affine& toWorld, ColorAlpha tin
     const Texture& texture = *set->texture;
     const Size step{set->tile.width + set->spacing, set->tile.height + set->spacing};
     const auto fitting = [&set](int pixels, float length) {
-        return static_cast<int>((static_cast<float>(pixels) - 2 * set->margin + set->spacing) / length);
+        return std::max(0, static_cast<int>((static_cast<float>(pixels) - 2 * set->margin + set->spacing) / length));
     };
     const int perRow = fitting(texture.getPixelsWide(), step.width);
     const int index = static_cast<int>(number - set->firstTile);

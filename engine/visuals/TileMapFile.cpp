@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kLongestSide = 10'000;
+constexpr int kLongestSide = 2'000;
 
 std::string besideFile(std::string_view file, const char* name) {
     return (std::filesystem::path(file).parent_path() / name).lexically_normal().string();
@@ -101,14 +101,17 @@ void addTileSet(TileMapFile& map, std::string file, pugi::xml_node node) {
         node = own.child("tileset");
     }
     const Size tile{node.attribute("tilewidth").as_float(), node.attribute("tileheight").as_float()};
+    const float spacing = node.attribute("spacing").as_float();
+    const float margin = node.attribute("margin").as_float();
     const char* picture = node.child("image").attribute("source").as_string();
     const Ref<Texture> texture = *picture != '\0' ? pictures().texture(besideFile(file, picture)) : nullptr;
-    if (texture == nullptr || tile.width < 1 || tile.height < 1) {
+    const auto isLength = [](float length, float least) { return length >= least && length <= kLongestSide; };
+    if (texture == nullptr || !isLength(tile.width, 1) || !isLength(tile.height, 1) || !isLength(spacing, 0) ||
+        !isLength(margin, 0)) {
         engineWarning("The tiles {} of a map can't be used", picture);
         return;
     }
-    map.tileSets.push_back(
-        {texture, first, tile, node.attribute("spacing").as_float(), node.attribute("margin").as_float()});
+    map.tileSets.push_back({texture, first, tile, spacing, margin});
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Menu.h"
 #include "engine/controls/Slider.h"
-#include "tests/engine/PictureTest.h"
+#include "tests/engine/TextTest.h"
 
 namespace {
 
@@ -41,6 +41,16 @@ TEST_F(ControlPictureTest, AnItemCanBeMadeOfANodeWithMoreOnIt) {
     EXPECT_EQ(look({0, 0, 20, 20}, 10), (Rows{"rr", "rg"}));
     item->select();
     EXPECT_EQ(look({0, 0, 20, 20}, 10), (Rows{"kk", "kk"}));
+}
+
+TEST_F(TextTest, ALabelThatIsAnItemZoomsWhileItIsPressed) {
+    auto* menu = scene()->add(Menu::create());
+    auto* item = menu->add(MenuItem::create({.normal = Label::create("HHH", {.size = 40})}), {.at = {150, 100}});
+    const float width = lit().width;
+    item->select();
+    EXPECT_GT(lit().width, width * 1.1f);
+    item->closeAutoMoveLabel();
+    EXPECT_NEAR(lit().width, width, 1);
 }
 
 TEST_F(ControlPictureTest, ASliderFillsUpToItsThumb) {

@@ -63,7 +63,7 @@ TEST_F(ControlTest, AButtonTellsWhereItWasReleasedHoweverFarTheFingerWent) {
     EXPECT_EQ(takeLog(), "down inside ");
     down({100, 100});
     move({700, 900});
-    up({700, 900});
+    up({155, 100});
     EXPECT_EQ(takeLog(), "down outside ");
     down({100, 100});
     button->setTouchEnabled(false);

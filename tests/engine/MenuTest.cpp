@@ -93,6 +93,7 @@ TEST_F(MenuTest, OnlyAnItemInSightAndEnabledTakesTheTouchFromWhatLiesBehind) {
     tap(place(1));
     EXPECT_EQ(takeLog(), "1!");
     m_pSecond->setEnabled(false);
+    m_pSecond->activate();
     tap(place(1));
     EXPECT_EQ(takeLog(), "behind!");
     m_pSecond->setEnabled(true);

@@ -82,10 +82,14 @@ TEST_F(PicturesTest, SheetsCanBeLoadedAgainAndDropped) {
     EXPECT_TRUE(pictures().loadSheet("frames.plist", "red.png"));
     EXPECT_EQ(pictures().frame("trimmed.png"), frame);
 
+    ASSERT_TRUE(Bitmap(5, 5).save(m_oFolder / "trimmed.png"));
+    EXPECT_EQ(pictures().find("trimmed.png"), frame) << "frames come before files";
+
     EXPECT_TRUE(pictures().loadSheet("frames.plist"));
     EXPECT_EQ(pictures().frame("trimmed.png")->getTexture(), pictures().texture("frames.png"));
     pictures().dropSheet("frames.plist");
     EXPECT_EQ(pictures().frame("trimmed.png"), nullptr);
+    EXPECT_EQ(pictures().find("trimmed.png")->getSize(), (Size{5, 5}));
     EXPECT_EQ(frame->getSize(), (Size{24, 30}));
 }
 

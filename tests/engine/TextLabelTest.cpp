@@ -144,6 +144,9 @@ TEST_F(TextTest, PicturesOfALabelStayWhenItsTextChanges) {
     const Point inside = stage().toPixels({before.x + 1, 100});
     EXPECT_EQ(letterOf(takePicture().at(static_cast<int>(inside.x), static_cast<int>(inside.y))), 'g');
     EXPECT_NE(Sprite::create(Label::create("")->getPicture()), nullptr);
+
+    stage().setFrameSize({450, 300});
+    EXPECT_FLOAT_EQ(Sprite::create(label->getPicture())->getWidth(), label->getWidth()) << "in a larger window";
 }
 
 TEST_F(TextTest, PicturesOutliveManyOtherTexts) {

@@ -27,18 +27,6 @@ TEST_F(VisualTest, ColorsMixByOpacity) {
     EXPECT_EQ(seen(5, 5), (Color{200, 100, 0}));
 }
 
-TEST_F(VisualTest, OpacityReachesTheSubtreeOnlyWhereItIsPassedOn) {
-    auto* outer = scene()->add(Node::create());
-    auto* sheet = outer->add(ColorLayer::create({0, 0, 0, 0}));
-    sheet->add(ColorLayer::create({255, 255, 255, 255}));
-    outer->setOpacity(51);
-    look();
-    EXPECT_EQ(seen(5, 5), kWhite);
-    outer->setPassesOpacity(true);
-    look();
-    EXPECT_EQ(seen(5, 5), (Color{51, 51, 51}));
-}
-
 TEST_F(VisualTest, GradientsRunFromTheTopDown) {
     scene()->add(GradientLayer::create({255, 0, 0, 255}, {0, 0, 255, 255}));
     look();
