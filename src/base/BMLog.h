@@ -26,7 +26,6 @@ public:
     /// The file that lines are appended to; until it is set they go to the console only.
     static void setWritePath(const std::string& path);
     static void setWriteToFile(bool write) { sm_bWriteToFile = write; }
-    static bool getWriteToFile() { return sm_bWriteToFile; }
     /// Where console lines go instead of standard error; null brings that back.
     static void setConsole(std::function<void(const std::string&)> console);
 

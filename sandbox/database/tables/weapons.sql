@@ -28,6 +28,6 @@ INSERT INTO base_suitWeapon
 
 -- Chances are in 1/10000.
 INSERT INTO base_upgradeWeapon
-  SELECT n, n, 400 * n + 40 * n * n, max(2500, 10100 - 100 * n), 1 + n / 4, max(5000, 10100 - 50 * n) FROM step;
+  SELECT n, n, 400 * n + 40 * n * n, max(2500, 10100 - 100 * n), 1 + n / 4, max(5000, 10050 - 50 * n) FROM step;
 INSERT INTO base_weaponQualityImprove
   SELECT n, n + 1, 500 * n * n, 9000 - 1000 * n, 30 * n * n, 10000 - 500 * n, 20 * n FROM step WHERE n <= 5;
