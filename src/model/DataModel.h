@@ -77,14 +77,15 @@ public:
     const std::map<int, std::string>& getTranslateUIInfo() const { return m_mapTranslateUIInfo; }
     const std::map<int, std::string>& setTranslateUIInfo(int language);
 
-    /// A reward that the treasure draw can give.
-    struct Reward {
-        int configId;
-        int propId;
-        int count;
-        int itemType;
-    };
-    std::vector<Reward>& getRewards() { return m_vecRewards; }
+    // What the treasure draw can give, a row for each reward.
+
+    void setRewardDataVec(int configId, int propId, int count, int itemType) {
+        m_vecRewards.push_back({configId, propId, count, itemType});
+    }
+    int getPropId(size_t row) const { return m_vecRewards.at(row).propId; }
+    int getPropCount(size_t row) const { return m_vecRewards.at(row).count; }
+    int getItemType(size_t row) const { return m_vecRewards.at(row).itemType; }
+    size_t getVecPropIdCout() const { return m_vecRewards.size(); }
 
     // What outlives a session.
 
@@ -143,6 +144,13 @@ private:
         const auto found = std::find(records.begin(), records.end(), record);
         if (found != records.end()) records.erase(found);
     }
+
+    struct Reward {
+        int configId;
+        int propId;
+        int count;
+        int itemType;
+    };
 
     static std::unique_ptr<DataModel> sm_pDataModel;
 

@@ -7,26 +7,16 @@
 #include "base/NumberText.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
+#include "model/Search.h"
+#include "model/TroopCounts.h"
 #include "model/config/Buildings.h"
 #include "model/config/CfgObjCache.h"
 #include "model/managers/ResourceMgr.h"
 #include "model/services/DataServiceMgr.h"
+#include "model/services/MailStore.h"
+#include "protocol/VLProtocol.pb.h"
 
 namespace {
-
-template <class T, class Test>
-T* findFirst(const std::vector<Ref<T>>& records, Test test) {
-    const auto found = std::find_if(records.begin(), records.end(), [&test](const Ref<T>& row) { return test(*row); });
-    return found != records.end() ? found->get() : nullptr;
-}
-
-template <class T, class Test>
-std::vector<Ref<T>> collect(const std::vector<Ref<T>>& records, Test test) {
-    std::vector<Ref<T>> found;
-    std::copy_if(records.begin(), records.end(), std::back_inserter(found),
-                 [&test](const Ref<T>& row) { return test(*row); });
-    return found;
-}
 
 /// The model's records of one kind; none outside a session.
 template <class T>
@@ -50,27 +40,29 @@ T* findInCities(const std::vector<Ref<T>>& (City::*records)() const, Test test) 
 }
 
 /// What so many soldiers of a kind take; unknown kinds take nothing.
-int take(int soldierType, int quantity, const Column<int> Soldier::*each) {
+int64_t take(int soldierType, int quantity, const Column<int> Soldier::*each) {
     const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(soldierType);
-    return soldier != nullptr ? quantity * (soldier->*each)() : 0;
+    return soldier != nullptr ? int64_t{quantity} * (soldier->*each)() : 0;
 }
 
-bool isCrossBowClass(int soldierType) {
-    return SoldierKind{soldierType}.soldierClass() == 6;
-}
-
-int getPopulationOf(const Troop& troop, bool withCrossBows) {
-    int population = 0;
-    for (const Ref<Team>& team : troop.getTeamArray()) {
-        if (!withCrossBows && isCrossBowClass(team->getSoldierType())) continue;
-        population += take(team->getSoldierType(), team->getQuantity(), &Soldier::getPopulation);
-    }
-    return population;
+/// The people that healthy soldiers are; crossbows need none.
+int64_t takePeople(int soldierType, int quantity) {
+    return SoldierKind{soldierType}.soldierClass() == 6 ? 0 : take(soldierType, quantity, &Soldier::getPopulation);
 }
 
 Point toPoint(std::string_view code) {
     const NodePlace place = resolve(string2int(code));
     return {static_cast<float>(place.x), static_cast<float>(place.y)};
+}
+
+void printTeams(const char* title, const Troop* troop) {
+    if (troop == nullptr) return;
+    for (const Ref<Team>& team : troop->getTeamArray()) {
+        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team->getSoldierType());
+        if (soldier == nullptr) return LOG_DEBUG("!t_pSoldier");
+        LOG_DEBUG("%s:I[%lld] N[%s] T[%d] Q[%d]", title, team->getId(), soldier->getName(), team->getSoldierType(),
+                  team->getQuantity());
+    }
 }
 
 template <class Test>
@@ -133,9 +125,9 @@ std::vector<Ref<ActionStart>> EntityHelper::getActionStartArrayByBattleId(int64_
                    [battleId](const ActionStart& action) { return action.getBattleId() == battleId; });
 }
 
-MarchInfo* EntityHelper::getMarchInfoByTroopId(int64_t troopId) {
+MarchInfo* EntityHelper::isMarchInfoContained(const getMarchInfo_MarchInfo& entry) {
     return findFirst(all<MarchInfo>(&DataModel::getMarchInfoArray),
-                     [troopId](const MarchInfo& march) { return march.getTroopId() == troopId; });
+                     [&entry](const MarchInfo& march) { return march.getTroopId() == entry.troopid(); });
 }
 
 Building* EntityHelper::getBuildingByType(int type) {
@@ -241,44 +233,47 @@ int EntityHelper::getAllNormalTroopCount() {
     return static_cast<int>(count);
 }
 
-int EntityHelper::getPopuTotal() {
-    int population = 0;
+int EntityHelper::getNotReadEmailCount() {
+    return getUnreadEmailCount_();
+}
+
+int64_t EntityHelper::getPopuTotal() {
+    int64_t population = 0;
     for (const Ref<City>& city : cities()) {
         for (const Ref<Building>& building : city->getBuildingArray()) {
             if (building->getType() != iTYPE_TOWN_HOUSE) continue;
-            const auto* house = dynamic_cast<const TownHouse*>(
-                DataServiceMgr::sharedInstance().getBuildings(iTYPE_TOWN_HOUSE, building->getLevel()));
+            const auto* house = DataServiceMgr::sharedInstance().getBuildings<TownHouse>(building.get());
             if (house != nullptr) population += house->getPopulationMax();
         }
     }
     return population;
 }
 
-int EntityHelper::getPopuUsed() {
-    int population = 0;
+int64_t EntityHelper::getPopuUsed() {
+    int64_t population = 0;
     for (const Ref<City>& city : cities()) population += getPopuWithoutInjuryByCity(*city);
     const DataModel* model = DataModel::sharedInstance();
     const Troop* injured = model != nullptr ? model->getTroopInjured() : nullptr;
-    return injured != nullptr ? population + getPopulationOf(*injured, true) : population;
+    return injured != nullptr ? population + getPopulationOfTroop(*injured) : population;
 }
 
-int EntityHelper::getPopuWithoutInjuryByCity(const City& city) {
-    int population = 0;
-    for (const Ref<Troop>& troop : city.getTroopArray()) population += getPopulationOf(*troop, false);
+int64_t EntityHelper::getPopuWithoutInjuryByCity(const City& city) {
+    int64_t population = 0;
+    for (const Ref<Troop>& troop : city.getTroopArray()) {
+        for (const Ref<Team>& team : troop->getTeamArray()) {
+            population += takePeople(team->getSoldierType(), team->getQuantity());
+        }
+    }
     for (const Ref<Training>& training : city.getTrainingArray()) {
-        if (isCrossBowClass(training->getSoldierType())) continue;
-        population += take(training->getSoldierType(), training->getQuantity(), &Soldier::getPopulation);
+        population += takePeople(training->getSoldierType(), training->getQuantity());
     }
     return population;
 }
 
-int EntityHelper::getSpaceAvailable(const City& city) {
+int64_t EntityHelper::getSpaceAvailable(const City& city) {
     const Building* building = getBuildingByType(city, iTYPE_MILITARY_WALL);
-    const auto* wall = building != nullptr
-                           ? dynamic_cast<const MilitaryWall*>(DataServiceMgr::sharedInstance().getBuildings(
-                                 iTYPE_MILITARY_WALL, building->getLevel()))
-                           : nullptr;
-    int space = wall != nullptr ? wall->getDefenseSpace() : 0;
+    const auto* wall = DataServiceMgr::sharedInstance().getBuildings<MilitaryWall>(building);
+    int64_t space = wall != nullptr ? wall->getDefenseSpace() : 0;
     for (const Ref<Troop>& troop : city.getTroopArray()) {
         for (const Ref<Team>& team : troop->getTeamArray()) {
             space -= take(team->getSoldierType(), team->getQuantity(), &Soldier::getSpaceCosts);
@@ -431,4 +426,27 @@ void EntityHelper::removeObject(City& city, const Training* training) {
     auto& trainings = city.getTrainingArray();
     const auto found = std::find(trainings.begin(), trainings.end(), training);
     if (found != trainings.end()) trainings.erase(found);
+}
+
+void EntityHelper::printCurrentTroopInfo(const Troop& troop) {
+    const Hero* hero = getHeroById(troop.getHeroId());
+    const BaseHeroEx* variant = hero != nullptr ? hero->getBaseHeroEx() : nullptr;
+    if (variant != nullptr && variant->getBaseHero() != nullptr) {
+        LOG_DEBUG("Hero Info: Name[%s] NewId[%d] Level[%d]!", variant->getBaseHero()->getName(), hero->getNewId(),
+                  hero->getLevel());
+    } else {
+        LOG_DEBUG("No have hero in this Troop!");
+    }
+    printTeams("Team info", &troop);
+}
+
+void EntityHelper::printCurrentUngroupTroopInfo(const City& city) {
+    LOG_DEBUG("-------- Current Ungroup Troop Info:-------- ");
+    printTeams("Ungroup team info", getTroopUngrouped(&city));
+}
+
+void EntityHelper::printCurrentInjuredTroopInfo() {
+    LOG_DEBUG("-------- Current Injured Troop Info:-------- ");
+    const DataModel* model = DataModel::sharedInstance();
+    if (model != nullptr) printTeams("Injured team info", model->getTroopInjured());
 }

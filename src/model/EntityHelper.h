@@ -25,7 +25,8 @@ public:
     static std::vector<Ref<Marching>> getMarchingArrayByBattleId(int64_t battleId);
     static ActionStart* getActionStartByActionId(int64_t actionId);
     static std::vector<Ref<ActionStart>> getActionStartArrayByBattleId(int64_t battleId);
-    static MarchInfo* getMarchInfoByTroopId(int64_t troopId);
+    /// The march that the model holds for an entry of the server's reply.
+    static MarchInfo* isMarchInfoContained(const getMarchInfo_MarchInfo& entry);
     /// In the main city.
     static Building* getBuildingByType(int type);
     static Building* getBuildingByType(const City& city, int type);
@@ -36,6 +37,12 @@ public:
     static std::vector<Ref<WildNode>> getOccupyWild(const City& city);
 
     // Yes or no.
+    static bool isSpy(int soldierType) { return SoldierKind{soldierType}.isSpy(); }
+    static bool isSiege(int soldierType) { return SoldierKind{soldierType}.isSiege(); }
+    static bool isTrap(int soldierType) { return SoldierKind{soldierType}.isTrap(); }
+    static bool isTower(int soldierType) { return SoldierKind{soldierType}.isTower(); }
+    static bool isCrossBow(int soldierType) { return SoldierKind{soldierType}.isCrossBow(); }
+    static bool isWallDefend(int soldierType) { return SoldierKind{soldierType}.isWallDefend(); }
     static bool isMyOwnTroop(int64_t troopId) { return getTroopById(troopId) != nullptr; }
     static bool isTroopAtHome(const Troop& troop);
     static bool isBuildingTraining(const City& city, int64_t buildingId);
@@ -52,12 +59,12 @@ public:
     // Numbers.
     static int getAllNormalTroopCount();
     static int getNotReadEmailCount();
-    static int getPopuTotal();
-    static int getPopuUsed();
+    static int64_t getPopuTotal();
+    static int64_t getPopuUsed();
     /// Negative when there are more soldiers than room.
-    static int getPopuAvailable() { return getPopuTotal() - getPopuUsed(); }
-    static int getPopuWithoutInjuryByCity(const City& city);
-    static int getSpaceAvailable(const City& city);
+    static int64_t getPopuAvailable() { return getPopuTotal() - getPopuUsed(); }
+    static int64_t getPopuWithoutInjuryByCity(const City& city);
+    static int64_t getSpaceAvailable(const City& city);
     /// 1 for wild land that gives resources, 2 for all other.
     static int getWildKindByWildType(int wildType) { return wildType == 11 || wildType == 12 ? 1 : 2; }
 
@@ -98,4 +105,9 @@ public:
     static void rmTroopById(int64_t troopId);
     static void removeTrainingById(int64_t slotId);
     static void removeObject(City& city, const Training* training);
+
+    // For the debug log: who is in a troop.
+    static void printCurrentTroopInfo(const Troop& troop);
+    static void printCurrentUngroupTroopInfo(const City& city);
+    static void printCurrentInjuredTroopInfo();
 };

@@ -20,6 +20,12 @@ TEST_F(DatabaseTest, AccountsKeepTheirPasswordUnreadable) {
     EXPECT_EQ(readText("SELECT count(*) FROM account;"), "1");
     EXPECT_EQ(readText("SELECT password FROM account;").find("plain"), std::string::npos);
     EXPECT_EQ(load()->getPassword(), "plain from before");
+
+    // Without its key the stored text is no password, and a damaged key is replaced.
+    write("writable/device.key", "cut");
+    EXPECT_EQ(load()->getPassword(), "");
+    account->persist();
+    EXPECT_EQ(load()->getPassword(), "plain from before");
 }
 
 TEST_F(DatabaseTest, OnlyThisInstallationReadsWhatItProtected) {

@@ -57,3 +57,12 @@ TEST_F(ModelTest, BuildingsUnlockTechnologiesOnce) {
     EXPECT_EQ(techs[1]->getTechId(), 14005);
     EXPECT_EQ(techs[1]->getTechLevel(), 0);
 }
+
+TEST_F(ModelTest, BuildingsFollowTheLanguage) {
+    addRows("base_house(ID,BuildingLevel)", "(10002,1)");
+    DataServiceMgr& services = DataServiceMgr::sharedInstance();
+    EXPECT_EQ(services.getBuildings(10002, 1)->getBuildingName(), "House");
+    database().execute("UPDATE base_building SET BuildingName='Maison' WHERE ID=10002;");
+    CfgObjCache::sharedInstance().RefreshCache();
+    EXPECT_EQ(services.getBuildings(10002, 1)->getBuildingName(), "Maison");
+}

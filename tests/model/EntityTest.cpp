@@ -1,72 +1,98 @@
-#include "localdb/VarMgr.h"
 #include "model/EntityHelper.h"
-#include "model/config/CfgObjCache.h"
-#include "model/services/DataServiceMgr.h"
-#include "tests/localdb/DatabaseTest.h"
+#include "model/managers/ResourceMgr.h"
+#include "tests/model/ModelTest.h"
 
-namespace {
-
-/// Archers and crossbows take 2 people each; crossbows stand on the wall, 3 units of space each.
-constexpr const char* kTables =
-    "CREATE TABLE base_building(ID,BuildingName,a,b,BuildingDesc);"
-    "INSERT INTO base_building VALUES(10002,'House','','',''),(10008,'Wall','','','');"
-    "CREATE TABLE base_house(ID,BuildingLevel,GrainRequire,IronRequire,UpgradeTime,PopulationMax);"
-    "INSERT INTO base_house VALUES(10002,1,5,6,7,100),(10002,3,50,60,70,300);"
-    "CREATE TABLE base_wall(ID,BuildingLevel,GrainRequire,IronRequire,UpgradeTime,DefenseIncrease,BuildIncrease,"
-    "DefenseSpace,Persistence);"
-    "INSERT INTO base_wall VALUES(10008,0,0,0,0,0,0,0,0),(10008,1,0,0,0,0.1,0,50,1000),(10008,2,0,0,0,0.2,0,60,2000);"
-    "CREATE TABLE base_soldier(a,b,c,d,e,f,g,h,i,j,k,l,m,n,o,p,q,r,s,t,u,v,w,x,y,z);"
-    "INSERT INTO base_soldier VALUES(120140,'Archer','',0,10009,1,0,0,0,0,0,0,0,2,0,0,0,0,0,0,0,0,0,'','',''),"
-    "(120460,'Crossbow','',0,10008,1,0,0,0,0,0,0,0,2,0,0,0,0,0,0,9,3,0,'','','');";
-
-Ref<Team> makeTeam(int soldierType, int quantity) {
-    auto team = Team::create();
-    team->setSoldierType(soldierType);
-    team->setQuantity(quantity);
-    return team;
-}
-
-Ref<Building> makeBuilding(int type, int level) {
-    auto building = Building::create();
-    building->setType(type);
-    building->setServerLevel(level);
-    return building;
-}
-
-}  // namespace
-
-class EntityTest : public DatabaseTest {
+class EntityTest : public ModelTest {
 protected:
+    static constexpr int kArcher = 120140;
+    static constexpr int kCrossbow = 120460;
+
     void SetUp() override {
-        DatabaseTest::SetUp();
-        package("1.0.0", kTables);
-        ASSERT_EQ(start(), 1);
-        CfgObjCache::sharedInstance().RefreshCache();
-        DataServiceMgr::sharedInstance().forgetBuildings();
-        VarMgr::sm_iMaxLevelOfBuilding = 120;
-        m_pCity = City::create();
-        DataModel::createInstance()->getCityArray().push_back(m_pCity);
+        ModelTest::SetUp();
+        addRows("base_house(ID,BuildingLevel,PopulationMax)", "(10002,1,100),(10002,3,300)");
+        addRows("base_wall(ID,BuildingLevel,DefenseSpace,Persistence)",
+                "(10008,0,0,0),(10008,1,50,1000),(10008,2,60,2000)");
+        addRows("base_soldier(Type,PreBuildingID,Population,SpaceCosts)", "(120140,10009,2,0),(120460,10008,2,3)");
     }
-    void TearDown() override {
-        DataModel::purge();
-        DatabaseTest::TearDown();
-    }
-    Ref<City> m_pCity;
 };
 
 TEST_F(EntityTest, CrossbowsAndTheInjuredCountAsTheyShould) {
-    m_pCity->getBuildingArray() = {makeBuilding(10002, 1), makeBuilding(10002, 3), makeBuilding(10008, 1)};
-    auto troop = Troop::create();
-    troop->getTeamArray() = {makeTeam(120140, 150), makeTeam(120460, 20), makeTeam(129999, 5)};
-    m_pCity->getTroopArray().push_back(troop);
+    addBuilding(10002, 1);
+    addBuilding(10002, 3);
+    addBuilding(10008, 1);
+    addTroop(1, TroopType::Ungrouped, {makeTeam(kArcher, 150), makeTeam(kCrossbow, 20), makeTeam(129999, 5)});
     EXPECT_EQ(EntityHelper::getPopuTotal(), 400);
     EXPECT_EQ(EntityHelper::getPopuUsed(), 300);
     EXPECT_EQ(EntityHelper::getSpaceAvailable(*m_pCity), -10);
 
     auto injured = Troop::create();
-    injured->getTeamArray() = {makeTeam(120460, 60)};
+    injured->getTeamArray() = {makeTeam(kCrossbow, 60)};
     DataModel::sharedInstance()->setTroopInjured(injured);
     EXPECT_EQ(EntityHelper::getPopuAvailable(), -20);
+    for (const int kind : {kArcher, kCrossbow}) {
+        auto training = Training::create();
+        training->setSoldierType(kind);
+        training->setQuantity(10);
+        m_pCity->getTrainingArray().push_back(training);
+    }
+    EXPECT_EQ(EntityHelper::getPopuAvailable(), -40);
+}
+
+TEST_F(EntityTest, ADissolvedTroopFreesItsHeroAndEatsNoMore) {
+    addRows("base_farmland(ID,BuildingLevel,PerHourProduction)", "(10012,1,3600)");
+    addBuilding(10012, 1, 5);
+    auto hero = Hero::create();
+    hero->setId(3);
+    hero->setIsGroup(true);
+    DataModel::sharedInstance()->add(hero);
+    addTroop(1, TroopType::Ungrouped, {makeTeam(kArcher, 10)});
+    addTroop(2, TroopType::Formed, {makeTeam(kArcher, 100)})->setHeroId(3);
+    ResourceMgr* resources = ResourceMgr::createInstance();
+    EntityHelper::rmTroopById(1);
+    EntityHelper::rmTroopById(9);
+    EXPECT_EQ(m_pCity->getTroopArray().size(), 2U);
+    EntityHelper::rmTroopById(2);
+    EXPECT_FALSE(EntityHelper::isMyOwnTroop(2));
+    EXPECT_FALSE(hero->getIsGroup());
+    pass(1);
+    EXPECT_EQ(resources->getTroopConsumeTotalPerHour(), 20);
+    ResourceMgr::purge();
+}
+
+TEST_F(EntityTest, TheCityFightsWhereABattlingMarchEnds) {
+    m_pCity->setNodeId(2'012'045);
+    auto march = Marching::create();
+    march->setBattleId(5);
+    march->setLandId(2);
+    march->setActionPath("13045,12045");
+    DataModel::sharedInstance()->add(march);
+    EXPECT_FALSE(EntityHelper::isCityStatusBattling(*m_pCity));
+    EXPECT_TRUE(EntityHelper::getMarchingArrayByBattleId(5).empty());
+    march->setIsBattling(true);
+    EXPECT_TRUE(EntityHelper::isCityStatusBattling(*m_pCity));
+    EXPECT_EQ(EntityHelper::getMarchingArrayByBattleId(5).size(), 1U);
+    march->setLandId(3);
+    EXPECT_FALSE(EntityHelper::isCityStatusBattling(*m_pCity));
+    auto attack = ActionStart::create();
+    attack->setEnd(2'012'045);
+    attack->setIsBattling(true);
+    DataModel::sharedInstance()->add(attack);
+    EXPECT_TRUE(EntityHelper::isCityStatusBattling(*m_pCity));
+}
+
+TEST_F(EntityTest, TheLordsLevelLimitsWildLand) {
+    addRows("base_role_cfg(Level,OccupyWildCount)", "(1,1)");
+    EXPECT_TRUE(EntityHelper::canOccupyWild());
+    for (const bool occupied : {false, true}) {
+        auto wild = WildNode::create();
+        wild->setIsOccupied(occupied);
+        EXPECT_TRUE(EntityHelper::canOccupyWild());
+        m_pCity->getWildNodeArray().push_back(wild);
+    }
+    EXPECT_FALSE(EntityHelper::canOccupyWild());
+    m_pRole->setLevel(2);
+    m_pCity->getWildNodeArray().clear();
+    EXPECT_FALSE(EntityHelper::canOccupyWild());
 }
 
 TEST_F(EntityTest, GapsInLevelTablesAreNothing) {
@@ -113,4 +139,15 @@ TEST_F(EntityTest, HeroesGrowWithGradeAndStar) {
     float growth = 1.5f;
     for (int i = 0; i < 11; ++i) growth *= 1.08f;
     EXPECT_EQ(calcHeroGrowth(100232, 1.5f), growth);
+
+    addRows("base_hero(heroId,AtkInit,AtkIncrease)", "(1002,50,10)");
+    addRows("base_hero_ex(newId)", "(100211),(100212)");
+    const auto hero = Hero::create();
+    hero->setLevel(3);
+    hero->setInitialGrowth(1.5f);
+    EXPECT_EQ(hero->getActtack(), 0);
+    hero->setNewId(100211);
+    EXPECT_EQ(hero->getActtack(), 95);
+    hero->setNewId(100212);
+    EXPECT_EQ(hero->getActtack(), 98);
 }

@@ -1,7 +1,7 @@
 #include "base/BMClock.h"
 #include "base/TimeText.h"
 #include "localdb/Settings.h"
-#include "model/DataModel.h"
+#include "model/EntityHelper.h"
 #include "model/services/MailStore.h"
 #include "protocol/VLProtocol.pb.h"
 #include "tests/localdb/DatabaseTest.h"
@@ -73,6 +73,31 @@ TEST_F(MailTest, FullCategoriesLoseTheirOldestMailsOnly) {
     known->persist();
     EXPECT_EQ(getPersonalEmailArr_().size(), 100U);
     EXPECT_TRUE(getPersonalEmailArr_().front()->getRead());
+}
+
+TEST_F(MailTest, LimitsHoldThroughRestarts) {
+    fill(100, EmailType::Notice, false, kNow - 1000);
+    fill(100, EmailType::Report, false, kNow - 1000);
+    fill(51, EmailType::Notice, true, kNow - 1000);
+    ASSERT_EQ(start(), 1);
+    EXPECT_EQ(getPersonalEmailArr_().size(), 100U);
+    EXPECT_EQ(getBattleEmailArr_().size(), 100U);
+    EXPECT_EQ(getCollectEmailArr_().size(), 51U);
+    makeMail(EmailType::BattleNotice, kNow)->persist();
+    makeMail(EmailType::Report, kNow)->persist();
+    const Ref<Email> wanted = getPersonalEmailArr_().back();
+    wanted->setCollect(true);
+    checkCollectEmail_();
+    wanted->persist();
+
+    ASSERT_EQ(start(), 1);
+    // A notice of a battle takes a text's place, and is then shown among the reports.
+    EXPECT_EQ(getPersonalEmailArr_().size(), 98U);
+    EXPECT_EQ(getBattleEmailArr_().size(), 100U);
+    EXPECT_EQ(oldest(getBattleEmailArr_()), kNow - 1000 + 2);
+    EXPECT_EQ(getCollectEmailArr_().size(), 51U);
+    EXPECT_EQ(oldest(getCollectEmailArr_()), kNow - 1000 + 1);
+    EXPECT_EQ(EntityHelper::getNotReadEmailCount(), 198);
 }
 
 TEST_F(MailTest, OtherRolesMailsStay) {

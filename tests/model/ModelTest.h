@@ -26,7 +26,7 @@ protected:
         ASSERT_EQ(start(), 1);
         Settings::sharedInstance().loadSettings();
         VarMgr::sm_iMaxLevelOfBuilding = 120;
-        forgetRows();
+        CfgObjCache::sharedInstance().RefreshCache();
         setNow(kNoon);
         DataModel* model = DataModel::createInstance();
         model->setRole(Role::create());
@@ -47,7 +47,7 @@ protected:
     /// Adds to the tables, as if the rows had been there from the start.
     void addRows(const std::string& table, const std::string& rows) const {
         ASSERT_EQ(database().execute("INSERT INTO " + table + " VALUES" + rows + ";"), SQLITE_OK) << table;
-        forgetRows();
+        CfgObjCache::sharedInstance().RefreshCache();
     }
 
     int64_t now() const { return m_lNow; }
@@ -98,10 +98,6 @@ protected:
     City* m_pCity = nullptr;
 
 private:
-    static void forgetRows() {
-        CfgObjCache::sharedInstance().RefreshCache();
-        DataServiceMgr::sharedInstance().forgetBuildings();
-    }
     void packageTables() const {
         static const std::string schema = files().read(SOURCE_ROOT "sandbox/database/schema.sql").value_or("");
         makeDatabase("package/data/VLConfig.db",

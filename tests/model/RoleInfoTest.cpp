@@ -122,8 +122,8 @@ TEST_F(RoleInfoTest, RechargingLeadsToVipNine) {
 
 TEST_F(RoleInfoTest, TheCitysProtectionEndsOnTime) {
     m_pCity->setStatus(kCityBurning);
-    m_pCity->setNewbieProtectEndTime(now() + 3 * kSecond);
-    m_pCity->setMoveProtectEndTime(now() + 2 * kSecond);
+    m_pCity->setNewbieProtectTime(now() + 3 * kSecond);
+    m_pCity->setMoveProtectTime(now() + 2 * kSecond);
     const RoleInfoMgr* manager = RoleInfoMgr::createInstance();
     const int statuses[] = {kCityBurning | kCityNewbieProtected | kCityMoveProtected,
                             kCityBurning | kCityNewbieProtected, kCityBurning};

@@ -5,25 +5,13 @@
 #include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "model/DataModel.h"
+#include "model/Search.h"
+#include "model/services/DataServiceMgr.h"
 
 namespace {
 
 /// Kinds from here on are not soldiers of a house.
 constexpr int kBehindTheHouses = 123'000;
-
-template <class T, class Test>
-std::vector<Ref<T>> collect(const std::vector<Ref<T>>& rows, Test test) {
-    std::vector<Ref<T>> found;
-    std::copy_if(rows.begin(), rows.end(), std::back_inserter(found),
-                 [&test](const Ref<T>& row) { return test(*row); });
-    return found;
-}
-
-template <class T, class Test>
-T* findFirst(const std::vector<Ref<T>>& rows, Test test) {
-    const auto found = std::find_if(rows.begin(), rows.end(), [&test](const Ref<T>& row) { return test(*row); });
-    return found != rows.end() ? found->get() : nullptr;
-}
 
 }  // namespace
 
@@ -55,6 +43,7 @@ void CfgObjCache::RefreshCache() {
     }
     loadHeroGrowths();
     loadDialogs();
+    DataServiceMgr::sharedInstance().forgetBuildings();
 }
 
 void CfgObjCache::loadHeroGrowths() {

@@ -63,7 +63,7 @@ public:
     // Wild land and wonders.
     BaseWild* getBaseWildById(int id) const { return m_oWilds.find(id); }
     BaseWildEx* getBaseWildExByNewId(int newId) const { return m_oWildExs.find(newId); }
-    /// The northernmost columns of the map first.
+    /// The easternmost ones of the map first.
     const std::vector<Ref<BaseWonderLoc>>& getBaseWonderLocArray() const { return m_vecWonderLocs; }
     BaseWonderLoc* getBaseWonderLocByNodeId(int nodeId) const;
     BaseWonderDat* getBaseWonderDatByNodeId(int nodeId) const;

@@ -69,8 +69,7 @@ void CoolingManager::updateCoolingCfgByRoleLevel() {
     openQueuesByVip();
     const Building* building = EntityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     if (building == nullptr) return;
-    const auto* hall = dynamic_cast<const TownHall*>(
-        DataServiceMgr::sharedInstance().getBuildings(iTYPE_TOWN_HALL, building->getLevel()));
+    const auto* hall = DataServiceMgr::sharedInstance().getBuildings<TownHall>(building);
     if (hall == nullptr) {
         LOG_DEBUG("Null Pointer:%s!", "t_pTownHall");
         return;

@@ -108,8 +108,7 @@ void ResourceMgr::refreshResourceFacCfg(const Building& building) {
         LOG_DEBUG("unexpect building type [%d]", type);
         return;
     }
-    const auto* factory =
-        dynamic_cast<const ResourceFactory*>(DataServiceMgr::sharedInstance().getBuildings(type, building.getLevel()));
+    const auto* factory = DataServiceMgr::sharedInstance().getBuildings<ResourceFactory>(&building);
     if (factory == nullptr) {
         LOG_DEBUG("Null Pointer:%s!", "t_pResourceFactory");
         return;

@@ -32,8 +32,8 @@ public:
     /// Who holds it occupied; 0 for nobody.
     FIELD(int64_t, OccupyRoleId)
     /// Server milliseconds, like the next one.
-    FIELD(int64_t, NewbieProtectEndTime)
-    FIELD(int64_t, MoveProtectEndTime)
+    FIELD_AS(int64_t, NewbieProtectEndTime, getNewbieProtectEndTime, setNewbieProtectTime)
+    FIELD_AS(int64_t, MoveProtectEndTime, getMoveProtectEndTime, setMoveProtectTime)
     /// 1 for the main city.
     FIELD(int, CityNumer)
     FIELD(int64_t, OccupyDate)

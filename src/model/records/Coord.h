@@ -11,7 +11,7 @@ public:
     static Ref<Coord> create() { return Ref<Coord>::adopt(new Coord); }
 
     FIELD(Point, Coord)
-    FIELD(bool, HasHero)
+    FIELD_AS(bool, HasHero, hasHero, setHasHero)
     /// Troops besides the first one.
     FIELD(int, Count)
 

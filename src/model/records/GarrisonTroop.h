@@ -7,7 +7,7 @@ class GarrisonTroop final : public Object {
 public:
     static Ref<GarrisonTroop> create() { return Ref<GarrisonTroop>::adopt(new GarrisonTroop); }
 
-    FIELD(int64_t, TroopId)
+    FIELD_AS(int64_t, TroopId, getTrooopId, setTroopId)
     FIELD(std::string, TroopName)
     FIELD(int64_t, RoleId)
     FIELD(std::string, RoleName)

@@ -1,6 +1,23 @@
 #include "model/records/Hero.h"
 
 #include "base/BMLog.h"
+#include "base/ToInt.h"
+
+namespace {
+
+/// What the hero's kind has at the start, and what his levels and his growth add.
+template <class T>
+int getValue(const Hero& hero, const Column<T> BaseHero::*increase, const Column<int> BaseHero::*init) {
+    const BaseHeroEx* variant = hero.getBaseHeroEx();
+    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
+    if (kind == nullptr) return 0;
+    const float growth =
+        static_cast<float>((kind->*increase)()) * calcHeroGrowth(hero.getNewId(), hero.getInitialGrowth());
+    const float grown = growth * static_cast<float>(hero.getLevel());
+    return toInt(grown + static_cast<float>((kind->*init)()));
+}
+
+}  // namespace
 
 float calcHeroGrowth(int64_t newId, float initialGrowth) {
     const int64_t grade = newId / 10 % 10;
@@ -26,26 +43,12 @@ void Hero::setBaseHeroEx(const Ref<BaseHeroEx>& configuration) {
     m_bIsFixed = true;
 }
 
-int Hero::grow(int64_t increase, int init) const {
-    const float growth = static_cast<float>(increase) * calcHeroGrowth(getNewId(), getInitialGrowth());
-    const float grown = growth * static_cast<float>(getLevel());
-    return static_cast<int>(grown + static_cast<float>(init));
-}
-
 int Hero::getCommand() const {
-    const BaseHeroEx* variant = getBaseHeroEx();
-    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    return kind != nullptr ? grow(kind->getCmdIncrease(), kind->getCmdInit()) : 0;
+    return getValue(*this, &BaseHero::getCmdIncrease, &BaseHero::getCmdInit);
 }
-
 int Hero::getActtack() const {
-    const BaseHeroEx* variant = getBaseHeroEx();
-    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    return kind != nullptr ? grow(kind->getAtkIncrease(), kind->getAtkInit()) : 0;
+    return getValue(*this, &BaseHero::getAtkIncrease, &BaseHero::getAtkInit);
 }
-
 int Hero::getDefe() const {
-    const BaseHeroEx* variant = getBaseHeroEx();
-    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    return kind != nullptr ? grow(kind->getDfdIncrease(), kind->getDfdInit()) : 0;
+    return getValue(*this, &BaseHero::getDfdIncrease, &BaseHero::getDfdInit);
 }

@@ -27,7 +27,8 @@ public:
     FIELD(int, Rank)
     FIELD(int64_t, MillisRecruit)
     FIELD(float, InitialGrowth)
-    FIELD(int, FailedTimes)
+    /// Attempts at a higher star.
+    FIELD_AS(int, FailedTimes, getFailedTimes, setFaliedTimes)
 
     /// The variant's configuration; null when there is none.
     BaseHeroEx* getBaseHeroEx() const;
@@ -40,8 +41,6 @@ public:
     int getDefe() const;
 
 private:
-    int grow(int64_t increase, int init) const;
-
     mutable Ref<BaseHeroEx> m_pBaseHeroEx;
     bool m_bIsFixed = false;
 };

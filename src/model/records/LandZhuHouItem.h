@@ -12,4 +12,13 @@ public:
     FIELD(std::string, AllianceName)
     FIELD(int64_t, LeaderID)
     FIELD(std::string, LeaderName)
+
+    /// The land has no lord.
+    void resetDefaultValue() {
+        setLandType(0);
+        setAllianceId(0);
+        setAllianceName({});
+        setLeaderID(0);
+        setLeaderName({});
+    }
 };

@@ -8,14 +8,19 @@ public:
     static Ref<MessageInfo> create() { return Ref<MessageInfo>::adopt(new MessageInfo); }
 
     FIELD(int, Type)
-    FIELD(int64_t, RoleID)
+    FIELD_AS(int64_t, RoleId, getRoleId, setRoleID)
     FIELD(std::string, RoleName)
     FIELD(std::string, HeroName)
     FIELD(int, HeroGrade)
     FIELD(std::string, CityName)
-    FIELD(int, VipLevel, -1)
+    FIELD_AS(int, VipLevel, getVipLeve, setVipLevel, -1)
     FIELD(std::string, MsgContent)
     FIELD(std::string, MsgTime)
     FIELD(std::string, MsgTitle)
-    FIELD(std::vector<int>, VecBossNodeId)
+
+    /// Where the bosses of the message stand.
+    std::vector<int>& getVecBossNodeId() { return m_vecBossNodeId; }
+
+private:
+    std::vector<int> m_vecBossNodeId;
 };

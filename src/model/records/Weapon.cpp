@@ -1,7 +1,6 @@
 #include "model/records/Weapon.h"
 
-#include <algorithm>
-
+#include "model/Search.h"
 #include "model/config/CfgObjCache.h"
 
 BaseWeapon* Weapon::getBaseWeapon() const {
@@ -15,9 +14,6 @@ BaseWeaponUpgrade* Weapon::getBaseWeaponUpgrade() const {
 BaseWeaponQualityImprove* Weapon::getBaseWeaponQualityImprove() const {
     const BaseWeapon* weapon = getBaseWeapon();
     if (weapon == nullptr) return nullptr;
-    const auto& rows = CfgObjCache::sharedInstance().getBaseWeaponQualityImprove();
-    const auto found = std::find_if(rows.begin(), rows.end(), [weapon](const auto& row) {
-        return row->getQualityLevel() == weapon->getQuality() + 1;
-    });
-    return found != rows.end() ? found->get() : nullptr;
+    return findFirst(CfgObjCache::sharedInstance().getBaseWeaponQualityImprove(),
+                     [next = weapon->getQuality() + 1](const auto& row) { return row.getQualityLevel() == next; });
 }

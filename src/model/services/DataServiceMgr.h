@@ -6,6 +6,7 @@
 #include "localdb/rows/AllianceCfg.h"
 #include "localdb/rows/Soldier.h"
 #include "model/config/Buildings.h"
+#include "model/records/Building.h"
 #include "model/records/Email.h"
 #include "model/records/Goods.h"
 #include "model/records/HeroTraining.h"
@@ -26,8 +27,15 @@ public:
     std::vector<Ref<Email>> getCollectEmailArr();
     void refreashUnreadEmailCount();
 
-    /// The configuration of a building type at a level from 1 to 120. Each pair is read once, until the texts change.
+    /// The configuration of a building type at a level from 1 to 120. Each pair is read once, until the configuration
+    /// is read anew.
     Buildings* getBuildings(int type, int level);
+    /// What a building gives at its level, as in getBuildings<TownHall>(hall); null without a building, too.
+    template <class T>
+    const T* getBuildings(const Building* building) {
+        return building != nullptr ? dynamic_cast<const T*>(getBuildings(building->getType(), building->getLevel()))
+                                   : nullptr;
+    }
     void forgetBuildings() { m_mapBuildings.clear(); }
     int getWallLevelFromPersistence(int persistence);
     Soldier* getSoldier(int type);

@@ -28,23 +28,23 @@ int getServerIndex() {
     return Settings::sharedInstance().getIntForKey("lastServerIndex");
 }
 
-std::string ofCategory(const Category& category) {
-    return std::string(category.condition) + " AND serverID=?1 AND playerID=?2";
+constexpr const char* kOfThisRole = " AND serverID=?1 AND playerID=?2";
+
+int count(const std::string& mails) {
+    Statement count =
+        database().query("SELECT count(*) FROM email WHERE " + mails + ";", {getServerIndex(), getMyRoleId()});
+    return count.next() ? count.getInt(0) : 0;
 }
 
 int trim(const Category& category) {
-    const std::string mails = ofCategory(category);
-    const int server = getServerIndex();
-    const int64_t role = getMyRoleId();
-    Statement count = database().query("SELECT count(*) FROM email WHERE " + mails + ";", {server, role});
-    const int held = count.next() ? count.getInt(0) : 0;
-    int result = 0;
-    if (held < category.most) return result;
-    const int surplus = held - (category.most - 1);
+    const std::string mails = std::string(category.condition) + kOfThisRole;
+    const int surplus = count(mails) - (category.most - 1);
+    if (surplus <= 0) return 0;
     LOG_DEBUG("delete [%d] %s email which beyond the upper limit!", surplus, category.name);
     const std::string oldest =
         "DELETE FROM email WHERE " + mails + " AND date=(SELECT min(date) FROM email WHERE " + mails + ");";
-    for (int i = 0; i < surplus; ++i) result = database().execute(oldest, {server, role});
+    int result = 0;
+    for (int i = 0; i < surplus; ++i) result = database().execute(oldest, {getServerIndex(), getMyRoleId()});
     return result;
 }
 
@@ -56,7 +56,7 @@ std::vector<Ref<Email>> readMails(const std::string& condition) {
     std::vector<Ref<Email>> mails;
     Statement rows = database().query(
         "SELECT id,emailID,type,collect,read,roleID,roleName,name,content,reportData,date FROM email WHERE " +
-            condition + " AND serverID=?1 AND playerID=?2 ORDER BY date DESC;",
+            condition + kOfThisRole + " ORDER BY date DESC;",
         {getServerIndex(), getMyRoleId()});
     while (rows.next()) {
         auto mail = Email::create();
@@ -107,6 +107,10 @@ std::vector<Ref<Email>> getCollectEmailArr_() {
     const std::vector<Ref<Email>> reports = readMails("collect=1 AND type IN (2,3)");
     mails.insert(mails.end(), reports.begin(), reports.end());
     return mails;
+}
+
+int getUnreadEmailCount_() {
+    return count(std::string("collect=0 AND read=0") + kOfThisRole);
 }
 
 int saveReportEmail_(const Email& mail) {

@@ -20,5 +20,8 @@ std::vector<Ref<Email>> getPersonalEmailArr_();
 std::vector<Ref<Email>> getBattleEmailArr_();
 std::vector<Ref<Email>> getCollectEmailArr_();
 
+/// Unread mails that were not collected.
+int getUnreadEmailCount_();
+
 /// Stores a report with its bytes; of one that is stored only the marks change.
 int saveReportEmail_(const Email& mail);

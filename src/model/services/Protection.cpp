@@ -50,8 +50,12 @@ std::string makeKey(const std::string& path) {
 std::string getKey() {
     const std::string path = files().getWritablePath() + "device.key";
     if (!files().exists(path)) return makeKey(path);
-    const std::string key = files().read(path).value_or(std::string());
-    return key.size() == kKeySize ? key : std::string();
+    std::optional<std::string> key = files().read(path);
+    if (!key) return {};
+    if (key->size() == kKeySize) return std::move(*key);
+    // It was cut while it was written: nothing can be read with it any more.
+    ::unlink(path.c_str());
+    return makeKey(path);
 }
 
 std::string toBase64(const std::string& data) {
@@ -90,8 +94,12 @@ std::string protect(std::string_view text) {
     return done ? std::string(kMark) + toBase64(sealed) : std::string();
 }
 
+bool isProtected(std::string_view stored) {
+    return stored.starts_with(kMark);
+}
+
 std::optional<std::string> unprotect(std::string_view stored) {
-    if (!stored.starts_with(kMark)) return std::nullopt;
+    if (!isProtected(stored)) return std::nullopt;
     std::string sealed = fromBase64(stored.substr(kMark.size()));
     const std::string key = getKey();
     if (sealed.size() < kNonceSize + kTagSize || key.empty()) return std::nullopt;

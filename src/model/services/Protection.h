@@ -8,5 +8,6 @@
 
 /// The text, enciphered; empty when that isn't possible.
 std::string protect(std::string_view text);
+bool isProtected(std::string_view stored);
 /// None when this device did not encipher it, or it was changed since.
 std::optional<std::string> unprotect(std::string_view stored);
