@@ -56,7 +56,7 @@ Sentence describeDraw(const MessageInfo& message) {
         return GameConfigs::shareConfigs().isEnglish() ? std::string() : TranslateUI(text);
     };
     const std::string hero = inBrackets(message.getHeroName());
-    if (message.getRoleID() == kInvitingRole) {
+    if (message.getRoleId() == kInvitingRole) {
         return {
             .prefix = prefix(5), .action = TranslateUI(11), .name = hero, .end = TranslateUI(17), .nameColor = kOrange};
     }
@@ -78,8 +78,7 @@ Sentence describeConquest(const MessageInfo& message) {
         .namesSender = false,
         .action = TranslateUI(18),
         .name = inBrackets(message.getCityName()) + (lord.empty() ? TranslateUI(145) : TranslateUI(144) + lord + "]"),
-        .end =
-            formatStr(TranslateUI(message.getRoleID() != 0 ? 20 : 19), message.getHeroGrade(), message.getVipLevel()),
+        .end = formatStr(TranslateUI(message.getRoleId() != 0 ? 20 : 19), message.getHeroGrade(), message.getVipLeve()),
         .nameColor = kOrange,
         .prefixColor = kOrange};
 }
@@ -121,8 +120,8 @@ Ref<RichText> makeText(const MessageInfo& message) {
     };
     say(sentence.prefix, sentence.prefixColor);
     if (sentence.namesSender) {
-        if (message.getVipLevel() >= 0) {
-            elements.emplace_back(RichPicture{.name = formatStr("SecondUIBG/vip%d.png", message.getVipLevel()),
+        if (message.getVipLeve() >= 0) {
+            elements.emplace_back(RichPicture{.name = formatStr("SecondUIBG/vip%d.png", message.getVipLeve()),
                                               .scaleX = 0.9f,
                                               .scaleY = 0.9f,
                                               .drop = kGap});
