@@ -3,7 +3,11 @@ package com.bm.tarvik.pk;
 import com.bm.tools.BMRenderer;
 import com.bm.tools.BMSystemHelper;
 import com.bm.tools.Desktop;
+import java.io.FileDescriptor;
+import java.io.FileOutputStream;
 import java.io.IOException;
+import java.io.PrintStream;
+import java.nio.charset.StandardCharsets;
 import java.nio.file.Files;
 import java.nio.file.Path;
 import java.util.Map;
@@ -13,6 +17,9 @@ import java.util.concurrent.ConcurrentHashMap;
 /** The app's class: it runs the client and stands for the platform's accounts and payments, as a desktop can. */
 public final class velmara {
     private static final Map<String, String> names = new ConcurrentHashMap<>();
+    /** Names are written in all scripts, whatever the system's language. */
+    private static final PrintStream console =
+            new PrintStream(new FileOutputStream(FileDescriptor.out), true, StandardCharsets.UTF_8);
     private static Path data;
 
     private velmara() {}
@@ -94,7 +101,7 @@ public final class velmara {
     }
 
     private static void say(String format, Object... values) {
-        System.out.printf(format + "%n", values);
+        console.printf(format + "%n", values);
     }
 
     /** A name that was made up once and stays the same; where nothing can be written, as long as the program runs. */
