@@ -25,7 +25,10 @@ std::string getFailureName(const Route& route) {
     return "unanswered " + std::to_string(route.getMessageId());
 }
 
-/// One request under way. It observes its reply and its failure in a slot of its own, and so ends with its owner's
+/// Heard when the connection is lost or closed: what was asked there is never answered.
+constexpr std::string_view kConnectionEnd = "event_stop_auto_requester";
+
+/// One request under way. It observes its reply and its failures in a slot of its own, and so ends with its owner's
 /// other observers.
 class Call : public Object {
 public:
@@ -34,32 +37,51 @@ public:
 
     void begin(const Ref<Call>& self) {
         static int64_t lastSlot = 0;
-        m_lSlot = ++lastSlot;
-        notifications().observe(m_oRoute.getReplyName(),
-                                {m_pOwner.get(), [self](Object* reply) { self->answer(reply); }}, m_lSlot);
-        notifications().observe(getFailureName(m_oRoute), {m_pOwner.get(), [self] { self->answer(nullptr); }}, m_lSlot);
+        // Nobody could tell whether a reply is for the late call or for this one.
+        ignore(m_pOwner.get(), m_oRoute, getLateSlot());
+        listen(self, ++lastSlot);
         m_oStrTimer = "request " + std::to_string(m_lSlot);
-        timers().schedule({m_pOwner.get(), m_oStrTimer, [self] { self->giveUp(); }},
+        timers().schedule({m_pOwner.get(), m_oStrTimer, [self] { self->waitNoLonger(self); }},
                           {.repeats = 0, .delay = kLongestWait});
     }
     /// No usable reply comes.
-    void giveUp() const {
+    void giveUp() {
         if (!isPending()) return;
         end();
         fail();
     }
 
 private:
-    void fail() const {
-        if (m_oUnanswered) m_oUnanswered();
+    /// Of the last call that was not answered in time. Its answer still counts.
+    int64_t getLateSlot() const { return -m_oRoute.getMessageId(); }
+
+    void listen(const Ref<Call>& self, int64_t slot) {
+        m_lSlot = slot;
+        Object* owner = m_pOwner.get();
+        notifications().observe(m_oRoute.getReplyName(), {owner, [self](Object* reply) { self->answer(reply); }}, slot);
+        notifications().observe(getFailureName(m_oRoute), {owner, [self] { self->answer(nullptr); }}, slot);
+        notifications().observe(kConnectionEnd, {owner, [self] { self->giveUp(); }}, slot);
+    }
+    static void ignore(const Object* owner, const Route& route, int64_t slot) {
+        notifications().unobserve(owner, route.getReplyName(), slot);
+        notifications().unobserve(owner, getFailureName(route), slot);
+        notifications().unobserve(owner, kConnectionEnd, slot);
+    }
+    void waitNoLonger(const Ref<Call>& self) {
+        if (!isPending()) return;
+        end();
+        listen(self, getLateSlot());
+        fail();
+    }
+    void fail() {
+        if (const auto unanswered = std::exchange(m_oUnanswered, nullptr)) unanswered();
     }
     bool isPending() const { return notifications().isObservedBy(m_pOwner.get(), getFailureName(m_oRoute), m_lSlot); }
     void end() const {
-        notifications().unobserve(m_pOwner.get(), m_oRoute.getReplyName(), m_lSlot);
-        notifications().unobserve(m_pOwner.get(), getFailureName(m_oRoute), m_lSlot);
+        ignore(m_pOwner.get(), m_oRoute, m_lSlot);
         timers().unschedule(m_pOwner.get(), m_oStrTimer);
     }
-    void answer(Object* reply) const {
+    void answer(Object* reply) {
         if (!isPending() || !answered().insert(m_pOwner.get()).second) return;
         end();
         const args* envelope = unbox<args>(reply);

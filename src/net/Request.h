@@ -43,7 +43,8 @@ private:
 struct RequestOptions {
     /// The wait layer covers the screen until the reply comes.
     bool wait = true;
-    /// Runs when no usable answer comes: the send failed, the reply was dropped or lacks its payload, or 30 s passed.
+    /// Runs when no usable answer comes: the send failed, the connection was lost, the reply was dropped or lacks its
+    /// payload, or 30 s passed. An answer that comes later still reaches the handler, unless the owner has asked again.
     std::function<void()> unanswered = {};
 };
 

@@ -111,6 +111,49 @@ TEST_F(NetTest, EveryRequestEnds) {
     EXPECT_TRUE(shop->m_vecStatus.empty());
 }
 
+TEST_F(NetTest, ALateAnswerCountsUntilItsOwnerAsksAgain) {
+    m_oServer.answer("upgrade", [](const args&) { return std::vector<args>(); });
+    const auto shop = makeShop();
+    std::string heard;
+    const auto ask = [&](const char* name) {
+        request(
+            shop.get(), "upgrade", {1}, [&heard, name](const args&) { heard += name; }, shop->options());
+    };
+    ask("a");
+    stage().pass(31);
+    EXPECT_EQ(shop->m_iUnanswered, 1);
+    m_oServer.push({makeUpgrade(1)});
+    EXPECT_TRUE(waitUntil([&] { return heard == "a"; }));
+    ask("b");
+    stage().pass(31);
+    ask("c");
+    m_oServer.push({makeUpgrade(1), makeUpgrade(1)});
+    int replies = 0;
+    observe(shop.get(), "event_upgrade", [&replies] { ++replies; });
+    ASSERT_TRUE(waitUntil([&] { return replies == 2; }));
+    EXPECT_EQ(heard, "ac");
+    EXPECT_EQ(shop->m_iUnanswered, 2);
+}
+
+TEST_F(NetTest, RequestsEndWithTheirConnection) {
+    m_oServer.answer("upgrade", [](const args&) { return std::vector<args>(); });
+    const auto shop = makeShop();
+    request(shop.get(), "upgrade", {1}, &Shop::respUpgrade, shop->options());
+    ASSERT_TRUE(m_oServer.waitForRequests(1));
+    bool isBack = false;
+    observe(shop.get(), "event_re_login", [&isBack] { isBack = true; });
+    m_oServer.drop();
+    ASSERT_TRUE(waitUntil([&] { return isBack; }));
+    EXPECT_EQ(shop->m_iUnanswered, 1);
+    // The first reply is for who asks now.
+    int answers = 0;
+    request(
+        shop.get(), "upgrade", {1}, [&answers](const args&) { ++answers; }, shop->options());
+    m_oServer.push({makeUpgrade(1)});
+    EXPECT_TRUE(waitUntil([&] { return answers == 1; }));
+    EXPECT_TRUE(shop->m_vecStatus.empty());
+}
+
 TEST_F(NetTest, AnsweredRequestsLetGoOfWhatTheyCarried) {
     m_oServer.answer("upgrade", answerUpgrade);
     const auto shop = makeShop();
