@@ -193,15 +193,27 @@ TEST_F(MissionTest, AnUnknownMissionIsNeverFulfilled) {
 
 TEST_F(MissionTest, ALoginGoesOnWithTheCount) {
     begin({1, 2, 7, 3, 5});
+    const std::pair<const char*, std::function<void()>> logins[] = {
+        {"the first one",
+         [this] {
+             MissionManager::purge();
+             m_pMissions = MissionManager::createInstance();
+         }},
+        {"after a lost connection", [this] { m_pMissions->changeMission(5); }}};
+    for (const auto& [name, login] : logins) {
+        WelfareMgr::sharedInstance()->setMissionPrimary({5, 2, false});
+        login();
+        const Listener changes("event_local_mission_is_change");
+        m_pMissions->testFinish(2, 1, {7, 5});
+        EXPECT_TRUE(takeFinished()) << name;
+        EXPECT_EQ(changes.m_iHeard, 1) << name;
+        m_pMissions->testFinish(2, 1, {7, 5});
+        EXPECT_FALSE(takeFinished()) << name;
+    }
     WelfareMgr::sharedInstance()->setMissionPrimary({5, 2, false});
-    MissionManager::purge();
-    m_pMissions = MissionManager::createInstance();
-    const Listener changes("event_local_mission_is_change");
+    begin({1, 2, 7, 3, 5}, 6);
     m_pMissions->testFinish(2, 1, {7, 5});
-    EXPECT_TRUE(takeFinished());
-    EXPECT_EQ(changes.m_iHeard, 1);
-    m_pMissions->testFinish(2, 1, {7, 5});
-    EXPECT_FALSE(takeFinished());
+    EXPECT_FALSE(takeFinished()) << "another mission's count";
 }
 
 /// With a server that knows the player's cities and copies.

@@ -318,4 +318,12 @@ TEST_F(RoleInfoReplyTest, GiftsAndDailyMissionsComeWithTheSession) {
     EXPECT_EQ(m_vecAlerts, std::vector{14000});
     EXPECT_EQ(manager->getGiftInfo()->getActivity(), 8);
     EXPECT_EQ(m_pWelfare->getDaliyMission().size(), 2);
+
+    // Nor does a text that isn't complete.
+    const Listener gifts("event_get_gift_process");
+    m_oServer.answer("getGiftProgress", [](const args&) { return std::vector{makeGiftProgress("1,1:5")}; });
+    manager->reqGetGiftInfo();
+    ASSERT_TRUE(waitUntil([&] { return gifts.m_iHeard == 1; }));
+    ASSERT_NE(manager->getGiftInfo(), nullptr);
+    EXPECT_EQ(manager->getGiftInfo()->getActivity(), 8);
 }

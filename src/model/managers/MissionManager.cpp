@@ -42,18 +42,17 @@ Ref<MissionManager> MissionManager::sm_pInstance;
 MissionManager* MissionManager::createInstance() {
     if (sm_pInstance != nullptr) return sm_pInstance.get();
     sm_pInstance = Ref<MissionManager>::adopt(new MissionManager);
-    if (const Ref<Mission> mission = Mission::getMissionPrimary()) {
-        sm_pInstance->changeMission(mission->getId());
-        sm_pInstance->m_lProgress = mission->getLastTime();
-    }
+    if (const Ref<Mission> mission = Mission::getMissionPrimary()) sm_pInstance->changeMission(mission->getId());
     return sm_pInstance.get();
 }
 
 void MissionManager::changeMission(int id) {
     if (id < 1) return;
     m_pMission = MissionPrimaryCfg::createById(id);
-    m_lProgress = 0;
     if (m_pMission == nullptr) return;
+    // Each login says what the player has done, also the one after a lost connection.
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    m_lProgress = mission != nullptr && mission->getId() == id ? mission->getLastTime() : 0;
     LOG_DEBUG("New Mission Start :ID[%d]", id);
     testAlreadyFinish();
 }

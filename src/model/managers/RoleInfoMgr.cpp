@@ -188,7 +188,7 @@ void RoleInfoMgr::reqGetGiftInfo() {
 void RoleInfoMgr::respGetGiftInfo(const args& reply) {
     const int status = reply.getgiftprogress().operatestatus();
     if (status != iSUCCESS) return alertRespInfo(status);
-    setGiftInfo(Gift::createWithString(reply));
+    if (const Ref<Gift> gift = Gift::createWithString(reply)) setGiftInfo(gift);
 }
 
 void RoleInfoMgr::reqDailyMission() {
