@@ -1,3 +1,5 @@
+#include "localdb/NodeMgr.h"
+#include "localdb/TextConfig.h"
 #include "model/EntityHelper.h"
 #include "model/managers/ResourceMgr.h"
 #include "tests/model/ModelTest.h"
@@ -93,6 +95,32 @@ TEST_F(EntityTest, TheLordsLevelLimitsWildLand) {
     m_pRole->setLevel(2);
     m_pCity->getWildNodeArray().clear();
     EXPECT_FALSE(EntityHelper::canOccupyWild());
+}
+
+TEST_F(EntityTest, LandGivesByItsKind) {
+    const std::tuple<int, int, int, int> wilds[] = {// kind, level, grain, iron
+                                                    {11, 3, 28, 0},
+                                                    {12, 0, 0, 10},
+                                                    {13, 9, 0, 0}};
+    for (const auto& [kind, level, grain, iron] : wilds) {
+        auto wild = WildNode::create();
+        wild->setWildId(kind);
+        wild->setLevel(level);
+        const EntityHelper::Production given = EntityHelper::calcWildProduction(*wild);
+        EXPECT_EQ(std::tuple(given.grain, given.iron), std::tuple(grain, iron)) << kind;
+    }
+
+    write("package/text_config/DBTranslateUI.txt", "63002=iron +\n63005=speed +\n163205=%d diamonds");
+    TextConfig::releaseAll();
+    addRows("base_map_block", "(1,5005,1,3,1250),(1,5006,1,1,99),(1,5007,1,-1,200),(1,5008,2,0,7)");
+    NodeMgr::sharedInstance().load();
+    const std::pair<int, const char*> nodes[] = {{2'005'005, "speed +12%"},
+                                                 {2'005'006, "iron +0%"},
+                                                 {2'005'007, "speed +2%"},
+                                                 {2'005'008, "7 diamonds"},
+                                                 {2'005'009, ""}};
+    for (const auto& [node, text] : nodes) EXPECT_EQ(EntityHelper::getFeatureDesc(node), text) << node;
+    TextConfig::releaseAll();
 }
 
 TEST_F(EntityTest, GapsInLevelTablesAreNothing) {
