@@ -37,7 +37,7 @@ std::string randomBytes(size_t count) {
 
 /// A key that nobody could read back would lock the player out of what it protects.
 std::string makeKey(const std::string& path) {
-    const std::string key = randomBytes(kKeySize);
+    std::string key = randomBytes(kKeySize);
     const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL, 0600);
     const bool written = file >= 0 && ::write(file, key.data(), key.size()) == static_cast<ssize_t>(key.size());
     if (file >= 0) ::close(file);
