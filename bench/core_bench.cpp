@@ -25,6 +25,7 @@ public:
 void directTicks(benchmark::State& state) {
     std::vector<Counter> counters(kTimers);
     std::vector<std::function<void(float)>> calls;
+    calls.reserve(counters.size());
     for (Counter& counter : counters) calls.emplace_back(std::bind_front(&Counter::tick, &counter));
     for ([[maybe_unused]] auto _ : state) {
         for (int frame = 0; frame < kFrames; ++frame) {
@@ -47,6 +48,7 @@ template <int observers>
 void directNotices(benchmark::State& state) {
     std::vector<Counter> counters(observers);
     std::vector<std::function<void(Object*)>> calls;
+    calls.reserve(counters.size());
     for (Counter& counter : counters) calls.emplace_back(std::bind_front(&Counter::hear, &counter));
     const auto object = box(1);
     for ([[maybe_unused]] auto _ : state) {

@@ -42,6 +42,7 @@ void engineFrame(benchmark::State& state) {
     stage().replaceScene(Scene::create());
     const Ref<Texture> sheet = Texture::create(makeSheet(), 1);
     std::vector<Sprite*> sprites;
+    sprites.reserve(kSprites);
     stage().step(0);
     for (int i = 0; i < kSprites; ++i) {
         sprites.push_back(stage().getScene()->add(Sprite::create(SpriteFrame::create(sheet, cell(i)))));

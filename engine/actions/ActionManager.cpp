@@ -11,9 +11,9 @@ ActionManager& actions() {
 void ActionManager::run(Node* node, const Ref<Action>& action) {
     if (node == nullptr || action == nullptr) return;
     auto entry = Ref<Entry>::adopt(new Entry);
-    entry->m_pNode = node;
-    entry->m_pCounted = node;
-    entry->m_pAction = action;
+    entry->node = node;
+    entry->counted = node;
+    entry->action = action;
     m_vecEntries.push_back(std::move(entry));
     ++m_mapCounts[node];
 }
@@ -22,7 +22,7 @@ template <class Condition>
 void ActionManager::stopWhere(const Node* node, const Condition& condition) {
     if (!m_mapCounts.contains(node)) return;
     for (const Ref<Entry>& entry : m_vecEntries) {
-        if (entry->m_pNode == node && condition(*entry->m_pAction)) entry->m_oCourse.isStopped = true;
+        if (entry->node == node && condition(*entry->action)) entry->course.isStopped = true;
     }
 }
 
@@ -39,15 +39,14 @@ void ActionManager::stopAll(const Node* node) {
 }
 
 void ActionManager::stopAll() {
-    for (const Ref<Entry>& entry : m_vecEntries) entry->m_oCourse.isStopped = true;
+    for (const Ref<Entry>& entry : m_vecEntries) entry->course.isStopped = true;
     if (!m_bStepping) tidy();
 }
 
 bool ActionManager::isRunning(const Node* node) const {
     return m_mapCounts.contains(node) &&
-           std::any_of(m_vecEntries.begin(), m_vecEntries.end(), [node](const Ref<Entry>& entry) {
-               return entry->m_pNode == node && !entry->m_oCourse.isStopped;
-           });
+           std::any_of(m_vecEntries.begin(), m_vecEntries.end(),
+                       [node](const Ref<Entry>& entry) { return entry->node == node && !entry->course.isStopped; });
 }
 
 void ActionManager::step(int64_t microseconds) {
@@ -55,8 +54,8 @@ void ActionManager::step(int64_t microseconds) {
     const size_t count = m_vecEntries.size();
     for (size_t i = 0; i < count; ++i) {
         const Ref<Entry> entry = m_vecEntries[i];
-        const Ref<Node> node = entry->m_pNode.lock();
-        if (node == nullptr || entry->m_oStarted.isNow() || !node->hasTimersRunning()) continue;
+        const Ref<Node> node = entry->node.lock();
+        if (node == nullptr || entry->started.isNow() || !node->hasTimersRunning()) continue;
         advance(*entry, *node, microseconds);
     }
     // What starts on the way is shown, too.
@@ -66,25 +65,24 @@ void ActionManager::step(int64_t microseconds) {
 }
 
 void ActionManager::tidy() {
-    const auto over = takeOut(m_vecEntries, [](const Ref<Entry>& entry) {
-        return entry->m_oCourse.isStopped || entry->m_pNode.get() == nullptr;
-    });
+    const auto over = takeOut(
+        m_vecEntries, [](const Ref<Entry>& entry) { return entry->course.isStopped || entry->node.get() == nullptr; });
     for (const Ref<Entry>& entry : over) {
-        const auto count = m_mapCounts.find(entry->m_pCounted);
+        const auto count = m_mapCounts.find(entry->counted);
         if (--count->second == 0) m_mapCounts.erase(count);
     }
 }
 
 void ActionManager::showFirstInstant(const Ref<Entry>& entry) {
-    const Ref<Node> node = entry->m_pNode.lock();
-    if (entry->m_pMotion != nullptr || node == nullptr || !node->isRunning() || stage().isReplacing()) return;
-    entry->m_oCourse.isFirstInstant = true;
+    const Ref<Node> node = entry->node.lock();
+    if (entry->motion != nullptr || node == nullptr || !node->isRunning() || stage().isReplacing()) return;
+    entry->course.isFirstInstant = true;
     advance(*entry, *node, 0);
-    entry->m_oCourse.isFirstInstant = false;
+    entry->course.isFirstInstant = false;
 }
 
 void ActionManager::advance(Entry& entry, Node& node, int64_t microseconds) {
-    if (entry.m_oCourse.isStopped) return;
-    if (entry.m_pMotion == nullptr) entry.m_pMotion = entry.m_pAction->start(node);
-    if (entry.m_pMotion->advance(microseconds, entry.m_oCourse) != Motion::kGoesOn) entry.m_oCourse.isStopped = true;
+    if (entry.course.isStopped) return;
+    if (entry.motion == nullptr) entry.motion = entry.action->start(node);
+    if (entry.motion->advance(microseconds, entry.course) != Motion::kGoesOn) entry.course.isStopped = true;
 }

@@ -23,13 +23,13 @@ public:
 
 private:
     struct Entry : Object {
-        Weak<Node> m_pNode;
+        Weak<Node> node;
         // Only to count by; it may be gone.
-        const Node* m_pCounted = nullptr;
-        Ref<Action> m_pAction;
-        std::unique_ptr<Motion> m_pMotion;
-        Course m_oCourse;
-        FrameMark m_oStarted;
+        const Node* counted = nullptr;
+        Ref<Action> action;
+        std::unique_ptr<Motion> motion;
+        Course course;
+        FrameMark started;
     };
 
     template <class Condition>

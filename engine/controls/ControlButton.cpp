@@ -29,7 +29,7 @@ void ControlButton::setContentSize(Size size) {
 }
 
 bool ControlButton::touchBegan(const Touch& touch) {
-    if (m_bPressed || !isEnabled() || !containsWorldPoint(touch.m_oLocation)) return false;
+    if (m_bPressed || !isEnabled() || !containsWorldPoint(touch.location)) return false;
     EditBox::endEditing();
     m_bPressed = true;
     m_oDown(this);
@@ -39,7 +39,7 @@ bool ControlButton::touchBegan(const Touch& touch) {
 }
 
 void ControlButton::touchEnded(const Touch& touch) {
-    letGo(containsWorldPoint(touch.m_oLocation) ? m_oUpInside : m_oUpOutside);
+    letGo(containsWorldPoint(touch.location) ? m_oUpInside : m_oUpOutside);
 }
 
 void ControlButton::touchCancelled(const Touch& /*touch*/) {

@@ -232,11 +232,11 @@ void EditBox::setTouchEnabled(bool enabled) {
 }
 
 bool EditBox::touchBegan(const Touch& touch) {
-    return isEnabled() && !m_bReadOnly && containsWorldPoint(touch.m_oLocation);
+    return isEnabled() && !m_bReadOnly && containsWorldPoint(touch.location);
 }
 
 void EditBox::touchEnded(const Touch& touch) {
-    if (containsWorldPoint(touch.m_oLocation)) startEditing();
+    if (containsWorldPoint(touch.location)) startEditing();
 }
 
 void EditBox::onExit() {

@@ -34,7 +34,7 @@ MenuItem* Menu::getItemAt(const Touch& touch) const {
     const std::vector<Ref<Node>>& children = getChildren();
     for (size_t i = children.size(); i-- > 0;) {
         auto* item = dynamic_cast<MenuItem*>(children[i].get());
-        if (item != nullptr && item->isVisible() && item->isEnabled() && item->containsWorldPoint(touch.m_oLocation)) {
+        if (item != nullptr && item->isVisible() && item->isEnabled() && item->containsWorldPoint(touch.location)) {
             return item;
         }
     }

@@ -94,11 +94,11 @@ MenuItem::Shown MenuItem::getShown() const {
 
 void MenuItem::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     const Shown shown = getShown();
-    if (shown.m_pNode == nullptr) return;
+    if (shown.node == nullptr) return;
     Affine place = toWorld;
-    if (m_bSelected && m_bMovesLabels && dynamic_cast<Label*>(shown.m_pNode) != nullptr) {
+    if (m_bSelected && m_bMovesLabels && dynamic_cast<Label*>(shown.node) != nullptr) {
         const float shift = (1 - kPressedLabelZoom) / 2;
         place = toWorld.around({kPressedLabelZoom, 0, 0, kPressedLabelZoom, getWidth() * shift, getHeight() * shift});
     }
-    shown.m_pNode->visit(renderer, place, opacity * static_cast<float>(shown.m_iOpacity) / 255);
+    shown.node->visit(renderer, place, opacity * static_cast<float>(shown.opacity) / 255);
 }

@@ -55,8 +55,8 @@ protected:
 
 private:
     struct Shown {
-        Node* m_pNode;
-        uint8_t m_iOpacity;
+        Node* node;
+        uint8_t opacity;
     };
     Shown getShown() const;
     void setLook(Node*& place, const Look& look);

@@ -52,15 +52,15 @@ float Slider::getShare() const {
 }
 
 bool Slider::isHit(const Touch& touch) const {
-    if (containsWorldPoint(touch.m_oLocation)) return true;
+    if (containsWorldPoint(touch.location)) return true;
     return m_pThumb != nullptr &&
            Rect{getShare() * getWidth() - m_pThumb->getWidth() / 2, (getHeight() - m_pThumb->getHeight()) / 2,
                 m_pThumb->getWidth(), m_pThumb->getHeight()}
-               .contains(toNode(touch.m_oLocation));
+               .contains(toNode(touch.location));
 }
 
 void Slider::follow(const Touch& touch) {
-    const float share = getWidth() > 0 ? std::clamp(toNode(touch.m_oLocation).x / getWidth(), 0.0f, 1.0f) : 0;
+    const float share = getWidth() > 0 ? std::clamp(toNode(touch.location).x / getWidth(), 0.0f, 1.0f) : 0;
     // The ends are exact: what is left of the sum by rounding would miss the last unit.
     setValue(share == 1 ? m_fMaximum : m_fMinimum + share * (m_fMaximum - m_fMinimum));
 }

@@ -23,35 +23,35 @@ void Notifications::observe(std::string_view name, Handler handler, int64_t slot
     if (owner == nullptr) return;
     Name* known = find(name);
     Name& entry = known != nullptr ? *known : m_mapNames[std::string(name)];
-    for (Observer& observer : entry.m_vecObservers) {
+    for (Observer& observer : entry.observers) {
         if (!observer.isFor(owner, slot)) continue;
-        std::swap(observer.m_oHandler, handler);
+        std::swap(observer.handler, handler);
         return;
     }
     Observers over;
-    if (entry.m_vecObservers.size() >= entry.m_iTidyAt) {
+    if (entry.observers.size() >= entry.tidyAt) {
         over = tidy(entry);
-        entry.m_iTidyAt = std::max<size_t>(16, entry.m_vecObservers.size() * 2);
+        entry.tidyAt = std::max<size_t>(16, entry.observers.size() * 2);
     }
-    entry.m_vecObservers.push_back({std::move(handler), slot, owner});
+    entry.observers.push_back({std::move(handler), slot, owner});
     ++m_mapCounts[owner];
 }
 
 template <class Condition>
 void Notifications::removeWhere(Name& entry, const Condition& condition) {
-    for (Observer& observer : entry.m_vecObservers) {
+    for (Observer& observer : entry.observers) {
         if (!condition(observer)) continue;
-        observer.m_bRemoved = true;
-        entry.m_bHasRemoved = true;
+        observer.isRemoved = true;
+        entry.hasRemoved = true;
     }
 }
 
 Notifications::Observers Notifications::tidy(Name& entry) {
-    if (entry.m_iPosting > 0) return {};
-    entry.m_bHasRemoved = false;
-    Observers over = takeOut(entry.m_vecObservers, [](const Observer& observer) { return observer.isOver(); });
+    if (entry.posting > 0) return {};
+    entry.hasRemoved = false;
+    Observers over = takeOut(entry.observers, [](const Observer& observer) { return observer.isOver(); });
     for (const Observer& observer : over) {
-        const auto count = m_mapCounts.find(observer.m_pCounted);
+        const auto count = m_mapCounts.find(observer.counted);
         if (--count->second == 0) m_mapCounts.erase(count);
     }
     return over;
@@ -68,8 +68,8 @@ void Notifications::unobserveAll(const Object* owner) {
     if (!m_mapCounts.contains(owner)) return;
     std::vector<Observers> over;
     for (auto& [name, entry] : m_mapNames) {
-        removeWhere(entry, [owner](const Observer& observer) { return observer.m_oHandler.owner() == owner; });
-        if (entry.m_bHasRemoved) over.push_back(tidy(entry));
+        removeWhere(entry, [owner](const Observer& observer) { return observer.handler.owner() == owner; });
+        if (entry.hasRemoved) over.push_back(tidy(entry));
     }
 }
 
@@ -86,20 +86,20 @@ void Notifications::post(std::string_view name, Object* object) {
     if (known == nullptr) return;
     Name& entry = *known;
     const Ref<Object> held(object);
-    ++entry.m_iPosting;
+    ++entry.posting;
     // The list only grows while a post is running, so the first ones stay where they are.
-    const size_t count = entry.m_vecObservers.size();
+    const size_t count = entry.observers.size();
     for (size_t i = 0; i < count; ++i) {
-        const Observer& observer = entry.m_vecObservers[i];
-        if (!observer.m_bRemoved && !observer.m_oHandler(object)) entry.m_bHasRemoved = true;
+        const Observer& observer = entry.observers[i];
+        if (!observer.isRemoved && !observer.handler(object)) entry.hasRemoved = true;
     }
-    --entry.m_iPosting;
-    if (entry.m_bHasRemoved) const Observers over = tidy(entry);
+    --entry.posting;
+    if (entry.hasRemoved) const Observers over = tidy(entry);
 }
 
 bool Notifications::isObservedBy(const Object* owner, std::string_view name, int64_t slot) const {
     const auto found = m_mapNames.find(name);
     return found != m_mapNames.end() &&
-           std::any_of(found->second.m_vecObservers.begin(), found->second.m_vecObservers.end(),
+           std::any_of(found->second.observers.begin(), found->second.observers.end(),
                        [=](const Observer& observer) { return observer.isFor(owner, slot); });
 }

@@ -27,24 +27,24 @@ public:
 
 private:
     struct Observer {
-        Handler m_oHandler;
-        int64_t m_lSlot = 0;
+        Handler handler;
+        int64_t slot = 0;
         // Only to count by; it may be gone.
-        const Object* m_pCounted = nullptr;
-        bool m_bRemoved = false;
+        const Object* counted = nullptr;
+        bool isRemoved = false;
 
-        bool isOver() const { return m_bRemoved || m_oHandler.owner() == nullptr; }
-        bool isFor(const Object* owner, int64_t slot) const {
-            return !isOver() && m_lSlot == slot && m_oHandler.owner() == owner;
+        bool isOver() const { return isRemoved || handler.owner() == nullptr; }
+        bool isFor(const Object* owner, int64_t wantedSlot) const {
+            return !isOver() && slot == wantedSlot && handler.owner() == owner;
         }
     };
     using Observers = std::vector<Observer>;
     struct Name {
-        Observers m_vecObservers;
-        int m_iPosting = 0;
-        bool m_bHasRemoved = false;
+        Observers observers;
+        int posting = 0;
+        bool hasRemoved = false;
         // Observers that went without a word are looked for when the list has doubled.
-        size_t m_iTidyAt = 16;
+        size_t tidyAt = 16;
     };
     struct Hash {
         using is_transparent = void;

@@ -33,7 +33,7 @@ Watch* Object::watch() const {
 void Object::stopBeingWatched() const {
     m_bDying = true;
     if (m_pWatch == nullptr) return;
-    m_pWatch->m_pObject = nullptr;
+    m_pWatch->object = nullptr;
     WatchHolder::drop(m_pWatch);
     m_pWatch = nullptr;
 }

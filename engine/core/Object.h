@@ -6,8 +6,8 @@ class Object;
 
 /// What a Weak sees of an object: cleared when the object goes.
 struct Watch {
-    Object* m_pObject = nullptr;
-    int m_iWatchers = 0;
+    Object* object = nullptr;
+    int watchers = 0;
 };
 
 /// The base of everything that the engine counts. Objects live on the main thread.

@@ -17,15 +17,15 @@ public:
         if (m_pWatch != nullptr) drop(m_pWatch);
     }
 
-    Object* object() const { return m_pWatch != nullptr ? m_pWatch->m_pObject : nullptr; }
+    Object* object() const { return m_pWatch != nullptr ? m_pWatch->object : nullptr; }
 
     static void drop(Watch* watch) {
-        if (--watch->m_iWatchers == 0) delete watch;
+        if (--watch->watchers == 0) delete watch;
     }
 
 private:
     void take() const {
-        if (m_pWatch != nullptr) ++m_pWatch->m_iWatchers;
+        if (m_pWatch != nullptr) ++m_pWatch->watchers;
     }
 
     Watch* m_pWatch = nullptr;

@@ -43,8 +43,8 @@ void HttpClient::post(HttpRequest request, const Handler& handler) {
 void HttpClient::answer(int64_t number, HttpResponse response) {
     auto found = m_mapPending.extract(number);
     if (found.empty()) return;
-    response.request = std::move(found.mapped().m_oRequest);
-    found.mapped().m_oHandler(response);
+    response.request = std::move(found.mapped().request);
+    found.mapped().handler(response);
 }
 
 void HttpClient::clear() {

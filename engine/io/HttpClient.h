@@ -35,10 +35,10 @@ public:
 
 private:
     struct Pending {
-        Handler m_oHandler;
-        Ref<Object> m_pOwner;
-        HttpRequest m_oRequest;
-        std::jthread m_oThread;
+        Handler handler;
+        Ref<Object> owner;
+        HttpRequest request;
+        std::jthread thread;
     };
 
     void answer(int64_t number, HttpResponse response);

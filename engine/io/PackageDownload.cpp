@@ -85,7 +85,7 @@ private:
     template <class Call>
     void report(Call call) const {
         runOnMainThread([progress = m_pProgress, call] {
-            if (progress->m_pDownload != nullptr) call(progress->m_pDownload->m_oReports);
+            if (progress->download != nullptr) call(progress->download->m_oReports);
         });
     }
 
@@ -163,7 +163,7 @@ Ref<PackageDownload> PackageDownload::create(const PackageOptions& options, cons
 
 bool PackageDownload::init(const PackageOptions& options, const Reports& reports) {
     m_oReports = reports;
-    m_pProgress->m_pDownload = this;
+    m_pProgress->download = this;
     m_oThread = std::jthread(Worker(options, m_pProgress));
     return true;
 }
@@ -173,6 +173,6 @@ PackageDownload::~PackageDownload() {
 }
 
 void PackageDownload::stop() {
-    m_pProgress->m_pDownload = nullptr;
+    m_pProgress->download = nullptr;
     m_oThread = {};
 }

@@ -49,7 +49,7 @@ private:
         std::atomic<int64_t> total = 0;
         std::atomic<int64_t> received = 0;
         /// Null once nobody waits for reports any more; for the main thread only.
-        PackageDownload* m_pDownload = nullptr;
+        PackageDownload* download = nullptr;
     };
     class Worker;
 

@@ -67,7 +67,7 @@ bool Pictures::loadSheet(std::string_view list, std::string_view texture) {
 bool Pictures::loadSheet(std::string_view list, const Ref<Texture>& texture) {
     if (texture == nullptr) return false;
     const auto loaded = m_mapSheets.find(list);
-    if (loaded != m_mapSheets.end() && loaded->second.m_pTexture == texture) return true;
+    if (loaded != m_mapSheets.end() && loaded->second.texture == texture) return true;
     const auto text = files().read(list);
     if (!text) {
         engineWarning("There is no sheet {}", list);
@@ -80,9 +80,9 @@ bool Pictures::loadSheet(std::string_view list, const Ref<Texture>& texture) {
             continue;
         }
         m_mapFrames[frame.name] = SpriteFrame::create(texture, frame.packed);
-        sheet.m_vecFrames.push_back(frame.name);
+        sheet.frames.push_back(frame.name);
     }
-    if (sheet.m_vecFrames.empty()) return false;
+    if (sheet.frames.empty()) return false;
     m_mapSheets[std::string(list)] = std::move(sheet);
     return true;
 }
@@ -90,10 +90,10 @@ bool Pictures::loadSheet(std::string_view list, const Ref<Texture>& texture) {
 void Pictures::dropSheet(std::string_view list) {
     const auto sheet = m_mapSheets.find(list);
     if (sheet == m_mapSheets.end()) return;
-    for (const std::string& name : sheet->second.m_vecFrames) {
+    for (const std::string& name : sheet->second.frames) {
         const auto frame = m_mapFrames.find(name);
         // Another sheet may have brought a picture of the same name since.
-        const bool own = frame != m_mapFrames.end() && frame->second->getTexture() == sheet->second.m_pTexture;
+        const bool own = frame != m_mapFrames.end() && frame->second->getTexture() == sheet->second.texture;
         if (own) m_mapFrames.erase(frame);
     }
     m_mapSheets.erase(sheet);

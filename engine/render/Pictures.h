@@ -44,8 +44,8 @@ public:
 
 private:
     struct Sheet {
-        Ref<Texture> m_pTexture;
-        std::vector<std::string> m_vecFrames;
+        Ref<Texture> texture;
+        std::vector<std::string> frames;
     };
 
     Bitmap read(std::string_view name) const;

@@ -58,8 +58,8 @@ Font load(const FontName& wanted) {
     PangoRectangle line;
     pango_font_get_glyph_extents(font, PANGO_GLYPH_EMPTY, nullptr, &line);
     g_object_unref(font);
-    result.m_fAscent = fromPango(-line.y) / kMeasuredAt + kLineGap / 2;
-    result.m_fDescent = fromPango(line.y + line.height) / kMeasuredAt + kLineGap / 2;
+    result.ascent = fromPango(-line.y) / kMeasuredAt + kLineGap / 2;
+    result.descent = fromPango(line.y + line.height) / kMeasuredAt + kLineGap / 2;
     return result;
 }
 

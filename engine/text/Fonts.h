@@ -6,10 +6,10 @@
 
 /// An installed font that stands for the name a screen asks for. Its measures grow evenly with the size.
 struct Font {
-    PangoFontDescription* m_pDescription = nullptr;
+    PangoFontDescription* description = nullptr;
     /// What a line of size 1 needs above and below its baseline.
-    float m_fAscent = 0;
-    float m_fDescent = 0;
+    float ascent = 0;
+    float descent = 0;
 };
 
 /// An unknown name gives the default font, with a log line.

@@ -40,7 +40,7 @@ int toPango(float units) {
 }
 
 PangoPtr<PangoFontDescription> fontOfSize(std::string_view font, float size) {
-    PangoPtr<PangoFontDescription> result(pango_font_description_copy_static(findFont(font).m_pDescription));
+    PangoPtr<PangoFontDescription> result(pango_font_description_copy_static(findFont(font).description));
     pango_font_description_set_absolute_size(result.get(), static_cast<double>(usableFontSize(size)) * PANGO_SCALE);
     return result;
 }

@@ -76,7 +76,7 @@ void TextLayout::setPieces(std::span<const TextPiece> pieces) {
 TextLayout::Extent TextLayout::extentOf(const TextPiece& piece) {
     const Font& font = findFont(piece.font);
     const float size = usableFontSize(piece.size);
-    return {font.m_fAscent * size, font.m_fDescent * size};
+    return {font.ascent * size, font.descent * size};
 }
 
 TextLayout::Extent TextLayout::extentOf(const PangoLayoutLine& line) const {

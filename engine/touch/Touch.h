@@ -7,11 +7,11 @@ struct Touch {
     /// A finger that moves no further than this taps; beyond, it drags.
     static constexpr float kTapLength = 10;
 
-    int m_iFinger = 0;
-    Point m_oStart;
-    Point m_oPrevious;
-    Point m_oLocation;
+    int finger = 0;
+    Point start;
+    Point previous;
+    Point location;
 
-    Point moved() const { return m_oLocation - m_oPrevious; }
-    Point movedSinceStart() const { return m_oLocation - m_oStart; }
+    Point moved() const { return location - previous; }
+    Point movedSinceStart() const { return location - start; }
 };

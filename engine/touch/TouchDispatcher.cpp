@@ -24,7 +24,7 @@ void TouchDispatcher::add(const Node* node) {
 
 void TouchDispatcher::remove(const Node* node) {
     if (m_mapNumbers.erase(node) == 0) return;
-    for (auto& [id, finger] : m_mapFingers) std::erase(finger.m_vecClaimers, node);
+    for (auto& [id, finger] : m_mapFingers) std::erase(finger.claimers, node);
 }
 
 int64_t TouchDispatcher::numberOf(const Node* node) const {
@@ -37,7 +37,7 @@ std::vector<TouchDispatcher::Listener> TouchDispatcher::inOrder() const {
     bool shielded = false;
     if (Scene* scene = stage().getScene()) collect(scene, shielded, listeners);
     std::stable_sort(listeners.begin(), listeners.end(),
-                     [](const Listener& a, const Listener& b) { return a.m_iPriority < b.m_iPriority; });
+                     [](const Listener& a, const Listener& b) { return a.priority < b.priority; });
     return listeners;
 }
 
@@ -57,16 +57,16 @@ void TouchDispatcher::began(int finger, Point location) {
     const Touch touch{finger, location, location, location};
     m_mapFingers[finger] = {touch, {}};
     for (const Listener& listener : inOrder()) {
-        const Ref<Node>& node = listener.m_pNode;
+        const Ref<Node>& node = listener.node;
         if (stage().isReplacing()) break;
-        if (listener.m_bShielded || numberOf(node) != listener.m_lNumber || !canHear(*node)) continue;
+        if (listener.isShielded || numberOf(node) != listener.number || !canHear(*node)) continue;
         const bool swallows = node->swallowsTouches();
         if (!node->touchBegan(touch)) continue;
         // The handler may have switched itself off, or ended the touch.
-        if (numberOf(node) == listener.m_lNumber) {
+        if (numberOf(node) == listener.number) {
             const auto entry = m_mapFingers.find(finger);
             if (entry == m_mapFingers.end()) return node->touchCancelled(touch);
-            entry->second.m_vecClaimers.emplace_back(node);
+            entry->second.claimers.emplace_back(node);
         }
         if (swallows) break;
     }
@@ -76,14 +76,14 @@ void TouchDispatcher::began(int finger, Point location) {
 bool TouchDispatcher::claims(const Node* node, int finger) const {
     const auto entry = m_mapFingers.find(finger);
     if (entry == m_mapFingers.end()) return false;
-    const std::vector<Weak<Node>>& claimers = entry->second.m_vecClaimers;
+    const std::vector<Weak<Node>>& claimers = entry->second.claimers;
     return std::find(claimers.begin(), claimers.end(), node) != claimers.end();
 }
 
 void TouchDispatcher::finish(Node& node, int finger, Handler handler) {
     Finger& entry = m_mapFingers.at(finger);
-    std::erase(entry.m_vecClaimers, &node);
-    const Touch touch = entry.m_oTouch;
+    std::erase(entry.claimers, &node);
+    const Touch touch = entry.touch;
     (node.*handler)(touch);
 }
 
@@ -98,10 +98,10 @@ void TouchDispatcher::cancel(Node* node) {
 
 void TouchDispatcher::deliver(int finger, Handler handler, bool last) {
     const auto entry = m_mapFingers.find(finger);
-    if (entry == m_mapFingers.end() || entry->second.m_vecClaimers.empty()) return;
-    const Touch touch = entry->second.m_oTouch;
+    if (entry == m_mapFingers.end() || entry->second.claimers.empty()) return;
+    const Touch touch = entry->second.touch;
     for (const Listener& listener : inOrder()) {
-        Node& node = *listener.m_pNode;
+        Node& node = *listener.node;
         if (!claims(&node, finger)) continue;
         if (stage().isReplacing() || !canHear(node)) {
             finish(node, finger, &Node::touchCancelled);
@@ -116,16 +116,16 @@ void TouchDispatcher::deliver(int finger, Handler handler, bool last) {
 void TouchDispatcher::moved(int finger, Point location) {
     const auto entry = m_mapFingers.find(finger);
     if (entry == m_mapFingers.end()) return;
-    Touch& touch = entry->second.m_oTouch;
-    touch.m_oPrevious = std::exchange(touch.m_oLocation, location);
+    Touch& touch = entry->second.touch;
+    touch.previous = std::exchange(touch.location, location);
     deliver(finger, &Node::touchMoved, false);
 }
 
 void TouchDispatcher::ended(int finger, Point location) {
     const auto entry = m_mapFingers.find(finger);
     if (entry == m_mapFingers.end()) return;
-    Touch& touch = entry->second.m_oTouch;
-    touch.m_oPrevious = std::exchange(touch.m_oLocation, location);
+    Touch& touch = entry->second.touch;
+    touch.previous = std::exchange(touch.location, location);
     deliver(finger, &Node::touchEnded, true);
     m_mapFingers.erase(finger);
 }

@@ -29,15 +29,15 @@ public:
 
 private:
     struct Finger {
-        Touch m_oTouch;
-        std::vector<Weak<Node>> m_vecClaimers;
+        Touch touch;
+        std::vector<Weak<Node>> claimers;
     };
     struct Listener {
-        Ref<Node> m_pNode;
-        int m_iPriority;
-        int64_t m_lNumber;
+        Ref<Node> node;
+        int priority;
+        int64_t number;
         /// A modal node lies in front of it.
-        bool m_bShielded;
+        bool isShielded;
     };
     using Handler = void (Node::*)(const Touch&);
 

@@ -30,19 +30,19 @@ void ScrollView::removeAll() {
 }
 
 bool ScrollView::touchBegan(const Touch& touch) {
-    if (!containsWorldPoint(touch.m_oLocation)) return false;
+    if (!containsWorldPoint(touch.location)) return false;
     if (isDragged()) return true;
-    m_iFinger = touch.m_iFinger;
+    m_iFinger = touch.finger;
     m_oScroller.hold();
     return true;
 }
 
 void ScrollView::touchMoved(const Touch& touch) {
-    if (touch.m_iFinger == m_iFinger) m_oScroller.follow(touch);
+    if (touch.finger == m_iFinger) m_oScroller.follow(touch);
 }
 
 void ScrollView::touchEnded(const Touch& touch) {
-    if (touch.m_iFinger == m_iFinger) m_oScroller.letGo();
+    if (touch.finger == m_iFinger) m_oScroller.letGo();
 }
 
 void ScrollView::touchCancelled(const Touch& touch) {

@@ -76,7 +76,7 @@ void Scroller::rest() {
 }
 
 void Scroller::advance(float seconds) {
-    if (m_oWay.m_fSeconds > 0) return goOnWay(seconds);
+    if (m_oWay.seconds > 0) return goOnWay(seconds);
     if (!m_oMotion.isHeld()) {
         // Whoever has moved the content has put it where it belongs; new content doesn't take over the old one's way.
         if (getOffset() != m_oOffset) return rest();
@@ -88,11 +88,11 @@ void Scroller::advance(float seconds) {
 }
 
 void Scroller::goOnWay(float seconds) {
-    m_oWay.m_fPassed += seconds;
+    m_oWay.passed += seconds;
     const Way way = m_oWay;
-    const bool there = way.m_fPassed >= way.m_fSeconds;
+    const bool there = way.passed >= way.seconds;
     if (there) rest();
-    moveTo(there ? way.m_oTo : way.m_oFrom + (way.m_oTo - way.m_oFrom) * (way.m_fPassed / way.m_fSeconds));
+    moveTo(there ? way.to : way.from + (way.to - way.from) * (way.passed / way.seconds));
 }
 
 void Scroller::hold() {
@@ -108,7 +108,7 @@ bool Scroller::isDragged(const Touch& touch) const {
 
 void Scroller::follow(const Touch& touch) {
     if (!m_oMotion.isHeld()) return;
-    const float by = along(m_oView.toNode(touch.m_oLocation) - m_oView.toNode(touch.m_oPrevious));
+    const float by = along(m_oView.toNode(touch.location) - m_oView.toNode(touch.previous));
     const float offset = along(getOffset()) + by;
     m_oMotion.drag(by);
     moveAlong(m_bBounces ? offset : getRange().clamp(offset));

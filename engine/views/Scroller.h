@@ -39,16 +39,16 @@ public:
 private:
     /// Tells content that somebody has rebuilt.
     struct Mark {
-        Size m_oSize;
-        const Node* m_pFirst = nullptr;
-        size_t m_iChildren = 0;
+        Size size;
+        const Node* first = nullptr;
+        size_t children = 0;
         friend bool operator==(const Mark&, const Mark&) = default;
     };
     struct Way {
-        Point m_oFrom;
-        Point m_oTo;
-        float m_fSeconds = 0;
-        float m_fPassed = 0;
+        Point from;
+        Point to;
+        float seconds = 0;
+        float passed = 0;
     };
 
     void remember();

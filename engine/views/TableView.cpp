@@ -108,7 +108,7 @@ void TableView::setDirection(Direction direction) {
 
 int TableView::findCell(const Touch& touch) const {
     for (const auto& [index, cell] : m_mapCells) {
-        if (cell->containsWorldPoint(touch.m_oLocation)) return index;
+        if (cell->containsWorldPoint(touch.location)) return index;
     }
     return kNone;
 }

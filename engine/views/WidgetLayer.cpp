@@ -21,14 +21,14 @@ void WidgetLayer::onEnter() {
 void WidgetLayer::onExit() {
     for (const auto& [finger, press] : std::exchange(m_mapPresses, {})) {
         letGo(press);
-        if (press.m_pWidget) press.m_pWidget->forgetPress();
+        if (press.widget) press.widget->forgetPress();
     }
     Layer::onExit();
 }
 
 Widget* WidgetLayer::findAt(Node& node, const Touch& touch) {
     if (!node.isVisible()) return nullptr;
-    const bool hit = node.containsWorldPoint(touch.m_oLocation);
+    const bool hit = node.containsWorldPoint(touch.location);
     // What a list has scrolled out of sight must not cover what lies around the list.
     if (!hit && dynamic_cast<ScrollWidget*>(&node) != nullptr) return nullptr;
     const std::vector<Ref<Node>>& children = node.getChildren();
@@ -43,7 +43,7 @@ bool WidgetLayer::isReachable(const Widget& widget) const {
 }
 
 void WidgetLayer::tell(const Press& press, TouchPhase phase) const {
-    const Ref<Widget> widget = press.m_pWidget.lock();
+    const Ref<Widget> widget = press.widget.lock();
     if (widget == nullptr) return;
     if (isReachable(*widget)) {
         widget->tell(phase);
@@ -53,7 +53,7 @@ void WidgetLayer::tell(const Press& press, TouchPhase phase) const {
 }
 
 void WidgetLayer::letGo(const Press& press) const {
-    for (const Weak<ScrollWidget>& scroll : press.m_vecScrolls) {
+    for (const Weak<ScrollWidget>& scroll : press.scrolls) {
         if (scroll) scroll->getScroller().letGo();
     }
 }
@@ -66,43 +66,43 @@ bool WidgetLayer::touchBegan(const Touch& touch) {
         auto* scroll = dynamic_cast<ScrollWidget*>(node);
         if (scroll == nullptr || !scroll->isTouchEnabled() || scroll->getScroller().isHeld()) continue;
         scroll->getScroller().hold();
-        press.m_vecScrolls.emplace_back(scroll);
+        press.scrolls.emplace_back(scroll);
     }
-    m_mapPresses[touch.m_iFinger] = press;
+    m_mapPresses[touch.finger] = press;
     EditBox::endEditing();
     tell(press, TouchPhase::Began);
     return true;
 }
 
 void WidgetLayer::touchMoved(const Touch& touch) {
-    const auto found = m_mapPresses.find(touch.m_iFinger);
+    const auto found = m_mapPresses.find(touch.finger);
     if (found == m_mapPresses.end()) return;
     const Press press = found->second;
     bool scrolls = false;
-    for (const Weak<ScrollWidget>& scroll : press.m_vecScrolls) {
+    for (const Weak<ScrollWidget>& scroll : press.scrolls) {
         if (!scroll) continue;
         scrolls = scrolls || scroll->getScroller().isDragged(touch);
         scroll->getScroller().follow(touch);
     }
     // Whoever heard of the scrolling may have ended the touch.
-    const auto entry = m_mapPresses.find(touch.m_iFinger);
+    const auto entry = m_mapPresses.find(touch.finger);
     if (entry == m_mapPresses.end()) return;
-    if (scrolls) entry->second.m_pWidget = nullptr;
+    if (scrolls) entry->second.widget = nullptr;
     tell(press, scrolls ? TouchPhase::Cancelled : TouchPhase::Moved);
 }
 
 void WidgetLayer::touchEnded(const Touch& touch) {
-    const auto found = m_mapPresses.find(touch.m_iFinger);
+    const auto found = m_mapPresses.find(touch.finger);
     if (found == m_mapPresses.end()) return;
     const Press press = found->second;
     m_mapPresses.erase(found);
     letGo(press);
-    const bool inside = press.m_pWidget && press.m_pWidget->containsWorldPoint(touch.m_oLocation);
+    const bool inside = press.widget && press.widget->containsWorldPoint(touch.location);
     tell(press, inside ? TouchPhase::Ended : TouchPhase::Cancelled);
 }
 
 void WidgetLayer::touchCancelled(const Touch& touch) {
-    const auto found = m_mapPresses.find(touch.m_iFinger);
+    const auto found = m_mapPresses.find(touch.finger);
     if (found == m_mapPresses.end()) return;
     const Press press = found->second;
     m_mapPresses.erase(found);

@@ -31,9 +31,9 @@ public:
 
 private:
     struct Press {
-        Weak<Widget> m_pWidget;
+        Weak<Widget> widget;
         /// The scroll views that the widget lies in; each follows its own axis.
-        std::vector<Weak<ScrollWidget>> m_vecScrolls;
+        std::vector<Weak<ScrollWidget>> scrolls;
     };
 
     /// The widget in front that takes touches here.

@@ -49,9 +49,9 @@ void Lines::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     std::vector<Vertex> vertices;
     std::vector<int> indices;
     for (const Line& line : m_vecLines) {
-        const ColorAlpha color = faded(line.m_oColor, opacity);
+        const ColorAlpha color = faded(line.color, opacity);
         const int first = static_cast<int>(vertices.size());
-        for (const Point& point : line.m_vecEdges) vertices.push_back({toWorld.apply(point), {}, color});
+        for (const Point& point : line.edges) vertices.push_back({toWorld.apply(point), {}, color});
         const int end = static_cast<int>(vertices.size());
         for (int i = first; i + 3 < end; i += 2) indices.insert(indices.end(), {i, i + 1, i + 2, i + 1, i + 3, i + 2});
     }

@@ -21,8 +21,8 @@ protected:
 private:
     struct Line {
         /// The left and the right edge beside each point.
-        std::vector<Point> m_vecEdges;
-        ColorAlpha m_oColor;
+        std::vector<Point> edges;
+        ColorAlpha color;
     };
 
     std::vector<Line> m_vecLines;

@@ -41,30 +41,30 @@ Particles::Look Particles::pick(const ParticleLook& look) {
 
 Particles::Look Particles::Look::between(const Look& start, const Look& end, float share) {
     const auto mix = [&](float Look::*part) { return start.*part + (end.*part - start.*part) * share; };
-    return {mix(&Look::m_fSize),  mix(&Look::m_fSpin), mix(&Look::m_fRed),
-            mix(&Look::m_fGreen), mix(&Look::m_fBlue), mix(&Look::m_fAlpha)};
+    return {mix(&Look::size),  mix(&Look::spin), mix(&Look::red),
+            mix(&Look::green), mix(&Look::blue), mix(&Look::alpha)};
 }
 
 ColorAlpha Particles::Look::color() const {
-    return {toByte(m_fRed), toByte(m_fGreen), toByte(m_fBlue), toByte(m_fAlpha)};
+    return {toByte(red), toByte(green), toByte(blue), toByte(alpha)};
 }
 
 Particles::Particle Particles::emit() {
     Particle particle;
-    particle.m_oPlace = {pick(m_oFile.x), pick(m_oFile.y)};
-    particle.m_oSpeed = direction(pick(m_oFile.angle)) * pick(m_oFile.speed);
-    particle.m_fRadial = pick(m_oFile.radialAcceleration);
-    particle.m_fTangential = pick(m_oFile.tangentialAcceleration);
-    particle.m_fLife = pick(m_oFile.life);
-    particle.m_oStart = pick(m_oFile.start);
-    particle.m_oEnd = pick(m_oFile.end);
-    if (m_oFile.end.size.value < 0) particle.m_oEnd.m_fSize = particle.m_oStart.m_fSize;
+    particle.place = {pick(m_oFile.x), pick(m_oFile.y)};
+    particle.speed = direction(pick(m_oFile.angle)) * pick(m_oFile.speed);
+    particle.radial = pick(m_oFile.radialAcceleration);
+    particle.tangential = pick(m_oFile.tangentialAcceleration);
+    particle.life = pick(m_oFile.life);
+    particle.start = pick(m_oFile.start);
+    particle.end = pick(m_oFile.end);
+    if (m_oFile.end.size.value < 0) particle.end.size = particle.start.size;
     return particle;
 }
 
 void Particles::advance(float seconds) {
     for (Particle& particle : m_vecParticles) move(particle, seconds);
-    std::erase_if(m_vecParticles, [](const Particle& particle) { return particle.m_fAge >= particle.m_fLife; });
+    std::erase_if(m_vecParticles, [](const Particle& particle) { return particle.age >= particle.life; });
 
     m_fAge += seconds;
     const bool emits = m_oFile.duration < 0 || m_fAge <= m_oFile.duration;
@@ -77,23 +77,22 @@ void Particles::advance(float seconds) {
 }
 
 void Particles::move(Particle& particle, float seconds) const {
-    const float distance = particle.m_oPlace.length();
-    const Point outward = distance > 0 ? particle.m_oPlace / distance : Point{};
-    const Point pull =
-        m_oFile.gravity + outward * particle.m_fRadial + Point{-outward.y, outward.x} * particle.m_fTangential;
-    particle.m_oSpeed += pull * seconds;
-    particle.m_oPlace += particle.m_oSpeed * seconds;
-    particle.m_fAge += seconds;
+    const float distance = particle.place.length();
+    const Point outward = distance > 0 ? particle.place / distance : Point{};
+    const Point pull = m_oFile.gravity + outward * particle.radial + Point{-outward.y, outward.x} * particle.tangential;
+    particle.speed += pull * seconds;
+    particle.place += particle.speed * seconds;
+    particle.age += seconds;
 }
 
 void Particles::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     Texture& texture = *m_oFile.texture;
     const Rect whole{0, 0, static_cast<float>(texture.getPixelsWide()), static_cast<float>(texture.getPixelsHigh())};
     for (const Particle& particle : m_vecParticles) {
-        const Look look = Look::between(particle.m_oStart, particle.m_oEnd, particle.m_fAge / particle.m_fLife);
-        const Point along = direction(-look.m_fSpin);
-        const Affine place{along.x, along.y, -along.y, along.x, particle.m_oPlace.x, particle.m_oPlace.y};
-        const float size = std::max(look.m_fSize, 0.0f);
+        const Look look = Look::between(particle.start, particle.end, particle.age / particle.life);
+        const Point along = direction(-look.spin);
+        const Affine place{along.x, along.y, -along.y, along.x, particle.place.x, particle.place.y};
+        const float size = std::max(look.size, 0.0f);
         renderer.quad(texture, whole, {-size / 2, -size / 2, size, size}, toWorld.around(place),
                       faded(look.color(), opacity), getBlend());
     }

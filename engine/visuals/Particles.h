@@ -21,26 +21,26 @@ protected:
 
 private:
     struct Look {
-        float m_fSize = 0;
-        float m_fSpin = 0;
-        float m_fRed = 0;
-        float m_fGreen = 0;
-        float m_fBlue = 0;
-        float m_fAlpha = 0;
+        float size = 0;
+        float spin = 0;
+        float red = 0;
+        float green = 0;
+        float blue = 0;
+        float alpha = 0;
 
         /// What lies so far between the two, from 0 to 1.
         static Look between(const Look& start, const Look& end, float share);
         ColorAlpha color() const;
     };
     struct Particle {
-        Point m_oPlace;
-        Point m_oSpeed;
-        float m_fRadial = 0;
-        float m_fTangential = 0;
-        float m_fAge = 0;
-        float m_fLife = 0;
-        Look m_oStart;
-        Look m_oEnd;
+        Point place;
+        Point speed;
+        float radial = 0;
+        float tangential = 0;
+        float age = 0;
+        float life = 0;
+        Look start;
+        Look end;
     };
 
     void advance(float seconds);

@@ -38,17 +38,17 @@ SkeletalFiles& skeletalFiles() {
 
 void SkeletalFiles::add(std::string_view file) {
     Entry& entry = m_mapEntries[nameOf(file)];
-    if (entry.m_iRegistrations++ == 0) entry.m_pAnimation = load(file);
+    if (entry.registrations++ == 0) entry.animation = load(file);
 }
 
 void SkeletalFiles::remove(std::string_view file) {
     const auto found = m_mapEntries.find(nameOf(file));
-    if (found != m_mapEntries.end() && --found->second.m_iRegistrations == 0) m_mapEntries.erase(found);
+    if (found != m_mapEntries.end() && --found->second.registrations == 0) m_mapEntries.erase(found);
 }
 
 Ref<Animation> SkeletalFiles::find(std::string_view name) const {
     const auto found = m_mapEntries.find(name);
-    if (found != m_mapEntries.end()) return found->second.m_pAnimation;
+    if (found != m_mapEntries.end()) return found->second.animation;
     engineWarning("There is no skeletal animation {}", name);
     return nullptr;
 }

@@ -17,8 +17,8 @@ public:
 
 private:
     struct Entry {
-        Ref<Animation> m_pAnimation;
-        int m_iRegistrations = 0;
+        Ref<Animation> animation;
+        int registrations = 0;
     };
 
     std::map<std::string, Entry, std::less<>> m_mapEntries;

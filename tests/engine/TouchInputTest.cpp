@@ -18,8 +18,7 @@ public:
 
 private:
     bool note(char what, const Touch& touch) {
-        m_oStrLog +=
-            fmt::format("{}{}({:.0f},{:.0f}) ", what, touch.m_iFinger, touch.m_oLocation.x, touch.m_oLocation.y);
+        m_oStrLog += fmt::format("{}{}({:.0f},{:.0f}) ", what, touch.finger, touch.location.x, touch.location.y);
         return true;
     }
     std::string m_oStrLog;

@@ -47,7 +47,7 @@ private:
     void write(const char* what, const Touch& touch) {
         if (!m_pLog->empty()) *m_pLog += " ";
         *m_pLog += what + m_oStrName;
-        if (touch.m_iFinger != 0) *m_pLog += std::to_string(touch.m_iFinger);
+        if (touch.finger != 0) *m_pLog += std::to_string(touch.finger);
     }
 
     std::string m_oStrName;

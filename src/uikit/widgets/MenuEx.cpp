@@ -25,7 +25,7 @@ Ref<MenuEx> MenuEx::create(const MenuOptions& options) {
 
 bool MenuEx::touchBegan(const Touch& touch) {
     const bool hasArea = m_oValidArea.width > 0 && m_oValidArea.height > 0;
-    if (hasArea && !m_oValidArea.contains(touch.m_oLocation)) return false;
+    if (hasArea && !m_oValidArea.contains(touch.location)) return false;
     return Menu::touchBegan(touch);
 }
 

@@ -31,7 +31,7 @@ void TouchSprite::onEnter() {
 }
 
 bool TouchSprite::touchBegan(const Touch& touch) {
-    if (!containsWorldPoint(touch.m_oLocation)) return false;
+    if (!containsWorldPoint(touch.location)) return false;
     setOpacity(static_cast<uint8_t>(VarMgr::sm_iTouchSpriteOpacityHalf));
     return true;
 }
