@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/controls/EditBox.h"
+#include "engine/core/Utf8.h"
 #include "engine/render/Snapshot.h"
 #include "engine/scene/Stage.h"
 #include "engine/touch/Keyboard.h"
@@ -132,12 +133,8 @@ EditBox& Robot::edited() {
 }
 
 void Robot::type(std::string_view text) {
-    while (!text.empty()) {
-        // A letter ends where the next one starts.
-        size_t end = 1;
-        while (end < text.size() && (text[end] & 0xc0) == 0x80) ++end;
-        edited().type(text.substr(0, end));
-        text.remove_prefix(end);
+    for (size_t at = 0; at < text.size(); at += utf8::lengthAt(text, at)) {
+        edited().type(text.substr(at, utf8::lengthAt(text, at)));
         frame(kFrame);
     }
 }

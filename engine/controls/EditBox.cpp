@@ -1,5 +1,6 @@
 #include "engine/controls/EditBox.h"
 
+#include "engine/core/Utf8.h"
 #include "engine/render/Renderer.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Input.h"
@@ -13,21 +14,6 @@ constexpr float kCaretWidth = 2;
 Weak<EditBox>& edited() {
     static auto* box = new Weak<EditBox>;
     return *box;
-}
-
-/// Bytes that go on with a character rather than begin one.
-bool continues(char byte) {
-    return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
-}
-
-int countCharacters(std::string_view text) {
-    return static_cast<int>(std::count_if(text.begin(), text.end(), [](char byte) { return !continues(byte); }));
-}
-
-size_t endOfCharacter(std::string_view text, size_t index) {
-    if (index < text.size()) ++index;
-    while (index < text.size() && continues(text[index])) ++index;
-    return index;
 }
 
 }  // namespace
@@ -110,7 +96,7 @@ void EditBox::setReadOnly(bool readOnly) {
 bool EditBox::accepts(std::string_view character) const {
     const char first = character.front();
     if (static_cast<unsigned char>(first) < ' ' || first == '\x7f') return false;
-    if (m_iMaxLength > 0 && countCharacters(m_oStrText) >= m_iMaxLength) return false;
+    if (m_iMaxLength > 0 && utf8::count(m_oStrText) >= static_cast<size_t>(m_iMaxLength)) return false;
     const bool digit = first >= '0' && first <= '9';
     if (m_eMode == InputMode::Number) return digit;
     if (m_eMode == InputMode::Decimal) return digit || (first == '.' && m_oStrText.find('.') == std::string::npos);
@@ -120,7 +106,7 @@ bool EditBox::accepts(std::string_view character) const {
 void EditBox::type(std::string_view text) {
     bool changed = false;
     while (!text.empty()) {
-        const std::string_view character = text.substr(0, endOfCharacter(text, 0));
+        const std::string_view character = text.substr(0, utf8::lengthAt(text, 0));
         text.remove_prefix(character.size());
         if (!accepts(character)) continue;
         m_oStrText.insert(m_iCaret, character);
@@ -133,13 +119,13 @@ void EditBox::type(std::string_view text) {
 }
 
 size_t EditBox::before(size_t index) const {
-    if (index > 0) --index;
-    while (index > 0 && continues(m_oStrText[index])) --index;
-    return index;
+    size_t start = 0;
+    for (size_t next = 0; next < index; next += utf8::lengthAt(m_oStrText, next)) start = next;
+    return start;
 }
 
 size_t EditBox::after(size_t index) const {
-    return endOfCharacter(m_oStrText, index);
+    return index + utf8::lengthAt(m_oStrText, index);
 }
 
 void EditBox::erase(size_t from, size_t to) {
@@ -182,7 +168,7 @@ void EditBox::press(Key key) {
 
 std::string EditBox::shown(std::string_view text) const {
     if (!m_bPassword) return std::string(text);
-    return std::string(static_cast<size_t>(countCharacters(text)), '*');
+    return std::string(utf8::count(text), '*');
 }
 
 void EditBox::layOut() {

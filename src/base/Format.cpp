@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "base/Utf8.h"
+#include "engine/core/Utf8.h"
 
 namespace {
 

@@ -12,7 +12,7 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "base/TimeText.h"
-#include "base/Utf8.h"
+#include "engine/core/Utf8.h"
 #include "tests/TestFolder.h"
 
 namespace {

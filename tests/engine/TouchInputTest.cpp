@@ -85,6 +85,8 @@ TEST_F(TouchInputTest, TheMouseIsAFingerInUnitsThatMovesOnceAFrame) {
     mouse(SDL_MOUSEMOTION, 200, 100);
     // What a touch screen reports as a mouse too has been heard already.
     mouse(SDL_MOUSEBUTTONDOWN, 0, 0, SDL_TOUCH_MOUSEID);
+    // What other threads hand over comes before the input.
+    runOnMainThread([this] { EXPECT_EQ(m_pTracker->takeLog(), ""); });
     stage().step(0);
     EXPECT_EQ(m_pTracker->takeLog(), "b0(0,200) m0(100,100) ");
     mouse(SDL_MOUSEBUTTONUP, 300, 200);

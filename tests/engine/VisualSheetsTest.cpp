@@ -1,4 +1,3 @@
-#include "engine/visuals/ClipNode.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/DimSheet.h"
 #include "engine/visuals/GradientLayer.h"
@@ -36,8 +35,12 @@ TEST_F(VisualTest, GradientsRunFromTheTopDown) {
 }
 
 TEST_F(VisualTest, ClippingCutsOffWhatLiesOutside) {
-    auto* outer = scene()->add(ClipNode::create({20, 20}), {.at = {10, 10}});
-    auto* inner = outer->add(ClipNode::create({20, 20}), {.at = {10, 0}});
+    auto* outer = scene()->add(Node::create(), {.at = {10, 10}});
+    auto* inner = outer->add(Node::create(), {.at = {10, 0}});
+    for (Node* node : {outer, inner}) {
+        node->setContentSize({20, 20});
+        node->setClipping(true);
+    }
     inner->add(ColorLayer::create({255, 0, 0, 255}), {.at = {-20, -20}});
     scene()->add(ColorLayer::create({0, 255, 0, 255}, {2, 2}));
     look();

@@ -13,7 +13,6 @@
 #include "engine/views/ButtonWidget.h"
 #include "engine/views/ScrollWidget.h"
 #include "engine/views/WidgetLayer.h"
-#include "engine/visuals/ClipNode.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/DimSheet.h"
 
@@ -132,8 +131,11 @@ TEST_F(RobotTest, SaysWhyItCantTap) {
     label->setOpacity(255);
     panel->setPosition({-600, 0});
     EXPECT_THAT(complaint("Upgrade"), HasSubstr("lies outside the window"));
-    write(scene()->add(ClipNode::create({50, 50})), "Row 9", {300, 300});
-    EXPECT_THAT(complaint("Row 9"), HasSubstr("is cut off by ClipNode"));
+    panel->setPosition({0, 0});
+    panel->setContentSize({50, 50});
+    panel->setClipping(true);
+    write(panel, "Row 9", {300, 300});
+    EXPECT_THAT(complaint("Row 9"), HasSubstr("is cut off by ColorLayer 5"));
 }
 
 TEST_F(RobotTest, TapsWhereTheNodeIsInSight) {

@@ -15,7 +15,6 @@
 #include "engine/views/TableView.h"
 #include "engine/views/WidgetLayer.h"
 #include "engine/visuals/Animation.h"
-#include "engine/visuals/ClipNode.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/DimSheet.h"
 #include "engine/visuals/GradientLayer.h"
@@ -36,6 +35,14 @@ constexpr Size kRoom{kCell.width - 12, kCell.height - 30};
 constexpr Point kMiddle{kCell.width / 2, 4 + kRoom.height / 2};
 
 constexpr Color kInk{60, 20, 0};
+
+/// Shows its children only inside its rectangle.
+Ref<Node> opening(Size size) {
+    auto node = Node::create();
+    node->setContentSize(size);
+    node->setClipping(true);
+    return node;
+}
 
 Ref<Label> text(std::string_view text, float size, Color color = kWhite) {
     return Label::create(text, {.size = size, .color = color});
@@ -156,9 +163,8 @@ void Gallery::addSheets() {
     gradient->add(GradientLayer::create({255, 220, 120, 255}, {120, 20, 20, 255}, kRoom), {.at = {6, 4}});
     gradient->add(ColorLayer::create({0, 60, 200, 128}, {80, 50}), {.at = {50, 30}});
 
-    auto* clip = addField("ClipNode");
-    auto* opening = clip->add(ClipNode::create({110, 70}), {.at = {38, 20}});
-    opening->add(Sprite::create("battle_city_corvane.png"), {.at = {55, 35}});
+    auto* clip = addField("A node that clips");
+    clip->add(opening({110, 70}), {.at = {38, 20}})->add(Sprite::create("battle_city_corvane.png"), {.at = {55, 35}});
     auto* border = clip->add(Lines::create());
     border->add({{38, 20}, {148, 20}, {148, 90}, {38, 90}, {38, 20}}, 2, {255, 210, 90, 255});
 
@@ -183,7 +189,7 @@ void Gallery::addSheets() {
     }
 
     auto* map = addField("TileMap with a castle on it", 2);
-    auto* window = map->add(ClipNode::create({kCell.width * 2 - 8, kRoom.height}), {.at = {6, 4}});
+    auto* window = map->add(opening({kCell.width * 2 - 8, kRoom.height}), {.at = {6, 4}});
     auto* land = window->add(TileMap::create("land.tmx"), {.scale = 0.62f});
     land->add(Sprite::create("battle_city_sidrath.png"), {.at = {330, 100}, .scale = 0.7f});
 }

@@ -2,7 +2,7 @@
 
 #include "base/BMLog.h"
 #include "base/NumberText.h"
-#include "base/Utf8.h"
+#include "engine/core/Utf8.h"
 #include "localdb/DBConnector.h"
 
 void SensitiveWords::load() {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/GameConfigs.h"
-#include "base/Utf8.h"
+#include "engine/core/Utf8.h"
 #include "engine/text/Label.h"
 
 namespace {

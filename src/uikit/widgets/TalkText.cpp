@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/Utf8.h"
+#include "engine/core/Utf8.h"
 
 Ref<TalkText> TalkText::create(const TalkTextOptions& options) {
     return make<TalkText>(options);

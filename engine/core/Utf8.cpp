@@ -1,4 +1,4 @@
-#include "base/Utf8.h"
+#include "engine/core/Utf8.h"
 
 #include <algorithm>
 #include <cstdint>
