@@ -188,6 +188,18 @@ TEST_F(ResourceTradeTest, AListIsNeverLeftWithoutTouches) {
     m_pTrade->reqBuyResource(list, order);
     pass(31);
     EXPECT_EQ(list->takeNotes(), "off;on;");
+    // The server sold the goods all the same.
+    args late = makeReply(5, 0);
+    late.mutable_resourcebuy()->set_operatestatus(1);
+    m_oServer.push({late});
+    ASSERT_TRUE(waitForNote(*list, "on;page 2;bought;"));
+    EXPECT_EQ(m_pCity->getTotalGrain(), 10);
+    EXPECT_EQ(m_pRole->getCoin(), 990);
+
+    m_pTrade->reqBuyResource(list, order);
+    EXPECT_EQ(list->takeNotes(), "off;");
+    m_oServer.drop();
+    ASSERT_TRUE(waitForNote(*list, "on;"));
     stopClient();
     m_pTrade->reqBuyResource(list, order);
     EXPECT_EQ(list->takeNotes(), "on;");

@@ -22,6 +22,14 @@ void killSoldiers(TeamX& team, int64_t population) {
     team.setResultCount(left > 0 ? static_cast<int>(left / team.getPopulation()) : 0);
 }
 
+/// Traps or towers strike a team with so many shots. Returns those that are left when it has fallen.
+int shoot(TeamX& team, const Castle::Defence& defence, int shots) {
+    const int power = defence.getPower(shots);
+    const int64_t spare = power - team.getScale();
+    killSoldiers(team, power);
+    return spare >= 0 && power > 0 ? toInt(static_cast<float>(spare) / static_cast<float>(defence.kills)) : 0;
+}
+
 /// How hard a team strikes walls and towers.
 int getSiegePower(const TeamX& team) {
     const Soldier& soldier = *DataServiceMgr::sharedInstance().getSoldier(team.getSoldierType());
@@ -145,7 +153,6 @@ ItemPiece BattleReplay::makeCastleSide(int soldierType, int countBefore, int cou
 }
 
 void BattleReplay::strikeAttackers(const Castle::Defence& defence, bool isUsedUp) {
-    const auto getPower = [&defence](int shots) { return toInt(static_cast<float>(int64_t{defence.kills} * shots)); };
     const LineUp attackers(getItemSimples(m_vecAttackers, m_vecEngines));
     const LineUp defenders(
         getItemSimples(m_oCastle.towers.getItem(), m_oCastle.getHighWall(), m_vecOutside, m_vecInside));
@@ -154,10 +161,7 @@ void BattleReplay::strikeAttackers(const Castle::Defence& defence, bool isUsedUp
         TeamX& team = *m_vecAttackers[i];
         const int countBefore = team.getResultCount();
         const int shotsBefore = shots;
-        const int power = getPower(shots);
-        const int64_t spare = power - team.getScale();
-        killSoldiers(team, power);
-        shots = spare >= 0 && power > 0 ? toInt(static_cast<float>(spare) / static_cast<float>(defence.kills)) : 0;
+        shots = shoot(team, defence, shots);
         team.runAwayOrNot(kFlightLoss, m_bAnyTeamFlees);
 
         ItemPiece attacker = makeSide(team, countBefore);
@@ -171,8 +175,8 @@ void BattleReplay::strikeAttackers(const Castle::Defence& defence, bool isUsedUp
             defender.countAfter = shots;
             defender.items = defenders.with(defence.getItem(shotsBefore));
         }
-        defender.powerBefore = power;
-        defender.powerAfter = getPower(shots);
+        defender.powerBefore = defence.getPower(shotsBefore);
+        defender.powerAfter = defence.getPower(shots);
         m_vecPieces.push_back({BattleStage::Defence, std::move(attacker), std::move(defender)});
     }
     rmTeamsUnavailable(m_vecAttackers);

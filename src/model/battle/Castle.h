@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "base/ToInt.h"
 #include "model/ModelTypes.h"
 #include "model/battle/LineUp.h"
 
@@ -17,6 +18,8 @@ struct Castle {
         int count = 0;
         int kills = 0;
 
+        /// The population that so many of them kill.
+        int getPower(int shots) const { return toInt(static_cast<float>(int64_t{kills} * shots)); }
         /// For line-ups, like the wall below.
         std::optional<ItemSimple> getItem() const { return getItem(count); }
         std::optional<ItemSimple> getItem(int left) const {

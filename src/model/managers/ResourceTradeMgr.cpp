@@ -17,10 +17,13 @@
 
 namespace {
 
-/// The building of the open market; null without one.
-const Building* getMarketBuilding() {
+/// The building of the open market. Null, and a log line, without it or without an order.
+const Building* getMarketOf(const ResourceTradeOrder* order) {
     const Node* market = findScreen<Node>(MarketFace::kTag);
-    return market != nullptr ? dynamic_cast<const Building*>(market->getUserData()) : nullptr;
+    const auto* building = market != nullptr ? dynamic_cast<const Building*>(market->getUserData()) : nullptr;
+    if (order != nullptr && building != nullptr) return building;
+    LOG_DEBUG("!m_pCurrTradeOrder || !t_pBuilding");
+    return nullptr;
 }
 
 template <class Info>
@@ -127,11 +130,8 @@ void ResourceTradeMgr::reqGetMyOrdersInfo(const Ref<OrderList>& list) {
 }
 
 void ResourceTradeMgr::reqBuyResource(const Ref<OrderList>& list, const Ref<ResourceTradeOrder>& order) {
-    const Building* building = getMarketBuilding();
-    if (order == nullptr || building == nullptr) {
-        LOG_DEBUG("!m_pCurrTradeOrder || !t_pBuilding");
-        return;
-    }
+    const Building* building = getMarketOf(order);
+    if (building == nullptr) return;
     const bool isSent = request(this, "resourceBuy", {getMyRoleId(), order->getID(), building->getId()},
                                 [list, order](const args& reply) { respResourceBuy(reply, *list, *order); },
                                 {.unanswered = [list] { list->setTouchEnabled(true); }});
@@ -139,11 +139,8 @@ void ResourceTradeMgr::reqBuyResource(const Ref<OrderList>& list, const Ref<Reso
 }
 
 void ResourceTradeMgr::reqCancelMyOrder(const Ref<OrderList>& list, const Ref<ResourceTradeOrder>& order) {
-    const Building* building = getMarketBuilding();
-    if (order == nullptr || building == nullptr) {
-        LOG_DEBUG("!m_pCurrTradeOrder || !t_pBuilding");
-        return;
-    }
+    const Building* building = getMarketOf(order);
+    if (building == nullptr) return;
     request(this, "cancelSell", {getMyRoleId(), order->getID(), building->getId()},
             [this, list, order](const args& reply) { respCancelSell(reply, *list, *order); });
 }
