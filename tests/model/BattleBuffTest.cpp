@@ -61,6 +61,19 @@ TEST_F(BattleBuffTest, ATroopSavesOnAfterItsLosses) {
     EXPECT_EQ(getConsume(), 1000);
 }
 
+TEST_F(BattleBuffTest, EachMarchBeginsWithWhatWaitsAlone) {
+    m_pBuffs->addBattleBuff(15021);
+    m_pBuffs->receiveBattleBuff(1);
+    EXPECT_EQ(getConsume(), 1700);
+    m_pBuffs->addBattleBuff(15022);
+    m_pBuffs->receiveBattleBuff(1);
+    EXPECT_EQ(m_pBuffs->getBattleBuffInUse().size(), 1);
+    EXPECT_EQ(getConsume(), 1800);
+    m_pBuffs->receiveBattleBuff(1);
+    EXPECT_TRUE(m_pBuffs->getBattleBuffInUse().empty());
+    EXPECT_EQ(getConsume(), 2000);
+}
+
 TEST_F(BattleBuffTest, ALoginReplacesOnlyWhatWaits) {
     m_pBuffs->addBattleBuff(15021);
     m_pBuffs->receiveBattleBuff(1);

@@ -48,6 +48,8 @@ void BattleBuffMgr::addBattleBuff(int propId) {
 }
 
 void BattleBuffMgr::receiveBattleBuff(int64_t troopId) {
+    // Nobody told of the end of its last march when the connection was lost meanwhile.
+    removeBattleBuff(troopId);
     float saved = 0;
     for (const int propId : m_vecPending) {
         saved += getSaving(propId);
