@@ -31,6 +31,9 @@ endfunction()
 # One test program for each folder below tests/. What a folder needs beyond its own floor
 # it names in tests/NAME/uses.cmake, a list called USES.
 function(add_floor_tests)
+  # They need neither a screen nor a loudspeaker, and use none.
+  set(environment "SDL_VIDEODRIVER=offscreen" "SDL_AUDIODRIVER=dummy" "UBSAN_OPTIONS=print_stacktrace=1"
+                  "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0")
   file(GLOB folders CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/*)
   foreach(folder ${folders})
     get_filename_component(name ${folder} NAME)
@@ -48,5 +51,6 @@ function(add_floor_tests)
     target_link_libraries(${name}_tests PRIVATE ${USES} GTest::gtest GTest::gmock GTest::gtest_main Threads::Threads)
     target_compile_definitions(${name}_tests PRIVATE TEST_FILES="${folder}/files/" SOURCE_ROOT="${CMAKE_SOURCE_DIR}/")
     add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1)
+    set_tests_properties(${name} PROPERTIES ENVIRONMENT "${environment}")
   endforeach()
 endfunction()
