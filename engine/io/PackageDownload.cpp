@@ -23,7 +23,7 @@ std::string readVersion(const fs::path& file) {
     return text.str();
 }
 
-/// A folder for what isn't ready yet; gone with this object.
+/// A folder for what isn't ready yet; gone with this object, unless the work stopped while files were being moved.
 class Workshop {
 public:
     explicit Workshop(fs::path folder) : m_oFolder(std::move(folder)) {
@@ -31,13 +31,16 @@ public:
         std::error_code error;
         fs::create_directories(m_oFolder, error);
     }
-    ~Workshop() { clear(); }
+    ~Workshop() {
+        if (!m_bHalfMoved) clear();
+    }
     Workshop(const Workshop&) = delete;
     Workshop& operator=(const Workshop&) = delete;
 
     fs::path archive() const { return m_oFolder / "archive"; }
     fs::path contents() const { return m_oFolder / "contents"; }
     fs::path version() const { return m_oFolder / "version"; }
+    void setHalfMoved() { m_bHalfMoved = true; }
 
 private:
     void clear() const {
@@ -46,6 +49,7 @@ private:
     }
 
     fs::path m_oFolder;
+    bool m_bHalfMoved = false;
 };
 
 /// Puts all files of a folder into another one, in place of those of the same name.
@@ -94,6 +98,12 @@ private:
         return error;
     }
 
+    /// Whether the disk is far from full.
+    bool hasRoomFor(const fs::path& file) const {
+        std::error_code error;
+        return fs::space(m_oFolder, error).available > fs::file_size(file, error);
+    }
+
     std::optional<PackageError> bring(const std::stop_token& stop) {
         std::string version;
         const auto collect = [&version](std::string_view bytes, int64_t) {
@@ -109,13 +119,18 @@ private:
         const fs::path known = m_oFolder / "package.version";
         if (version == readVersion(known)) return PackageError::NothingNew;
 
-        const Workshop workshop(m_oFolder / kWorkshop);
+        Workshop workshop(m_oFolder / kWorkshop);
         if (const auto error = download(workshop.archive(), stop)) return error;
         const std::string broken = unpackArchive(workshop.archive(), workshop.contents(), stop);
-        if (!broken.empty()) return fail(PackageError::Unpacking, broken);
+        if (!broken.empty()) {
+            return fail(hasRoomFor(workshop.archive()) ? PackageError::Unpacking : PackageError::NoFile, broken);
+        }
         std::error_code error;
         moveContents(workshop.contents(), m_oFolder, error);
-        if (error) return fail(PackageError::Unpacking, error.message());
+        if (error) {
+            workshop.setHalfMoved();
+            return fail(PackageError::Unpacking, error.message());
+        }
         std::ofstream(workshop.version()) << version;
         fs::rename(workshop.version(), known, error);
         if (error) return fail(PackageError::NoFile, error.message());

@@ -20,6 +20,10 @@ namespace {
 
 constexpr float kFirstTimeOut = 3;
 
+/// Attempts that failed one after the other for a reason that the player doesn't see.
+int s_iFailures = 0;
+constexpr int kMostFailures = 3;
+
 std::string getText(int id) {
     return TextConfig::getText(TextFile::PubText, id);
 }
@@ -91,7 +95,7 @@ void GetResLayer::onError(PackageError error) {
         case PackageError::NoFile:
             LOG_ERROR("Failed to create a file to store downloaded data");
             showNativeMessage("Error", "The game can't keep its data in " + jntGetExtResPath());
-            return repeatGetResLayer();
+            return restart();
         case PackageError::Network:
             LOG_ERROR("Network unavailable or timeout");
             return askToRetry();
@@ -100,8 +104,15 @@ void GetResLayer::onError(PackageError error) {
             return onSuccess();
         case PackageError::Unpacking:
             LOG_ERROR("Error caused in uncompressing stage");
-            return repeatGetResLayer();
+            return restart();
     }
+}
+
+void GetResLayer::restart() {
+    if (++s_iFailures < kMostFailures) return repeatGetResLayer();
+    // It won't pass by itself, and each attempt may load the whole package.
+    s_iFailures = 0;
+    askToRetry();
 }
 
 void GetResLayer::askToRetry() {

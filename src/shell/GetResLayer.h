@@ -20,6 +20,7 @@ private:
     void onProgress(int percent);
     void onSuccess();
     void onError(PackageError error);
+    void restart();
     void askToRetry();
     void repeatGetResLayer();
 

@@ -136,6 +136,21 @@ TEST_F(PackageTest, AFailureLeavesTheOldFilesAsTheyAre) {
     }
 }
 
+TEST_F(PackageTest, RemembersThatFilesAreMissing) {
+    const LoopbackServer server({{"/version", {.body = "2"}}, {"/res.zip", {.body = pack({{"a", "b"}})}}});
+    std::filesystem::create_directories(m_oFolder / "a/folder in the way");
+    start(server, m_oFolder.path());
+    ASSERT_TRUE(waitForEnd());
+    EXPECT_EQ(m_oStrReports, "100% error 3 ");
+    EXPECT_TRUE(PackageDownload::wasInterrupted(m_oFolder.path()));
+
+    std::filesystem::remove_all(m_oFolder / "a");
+    start(server, m_oFolder.path());
+    ASSERT_TRUE(waitForEnd());
+    EXPECT_EQ(read("a"), "b");
+    EXPECT_FALSE(PackageDownload::wasInterrupted(m_oFolder.path()));
+}
+
 TEST_F(PackageTest, ItMayBeLetGoFromWithinItsReports) {
     const LoopbackServer server({{"/version", {.body = "2"}}, {"/res.zip", {.body = pack({{"a", "b"}})}}});
     for (const char* last : {"100%", "done", "error 2"}) {

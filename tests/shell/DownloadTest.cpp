@@ -11,7 +11,10 @@ class DownloadTest : public LaunchTest {
 protected:
     void SetUp() override {
         LaunchTest::SetUp();
-        configure("<downRes>true</downRes><dResDataPath>" + m_oServer.getAddress() + "res.zip</dResDataPath>" +
+        offer("res.zip");
+    }
+    void offer(const std::string& package) const {
+        configure("<downRes>true</downRes><dResDataPath>" + m_oServer.getAddress() + package + "</dResDataPath>" +
                   "<dResVerPath>" + m_oServer.getAddress() + "version</dResVerPath>");
     }
     bool hasSounds() const { return files().exists(path("data/audio/bg_map_1st.mp3")); }
@@ -55,4 +58,14 @@ TEST_F(DownloadTest, StartsAnewWheneverItWasInterrupted) {
     EXPECT_FALSE(m_oRobot.sees(kLogo));
     m_oRobot.await(kLogo);
     EXPECT_TRUE(hasSounds());
+}
+
+TEST_F(DownloadTest, AsksThePlayerWhenAPackageStaysBroken) {
+    offer("version");
+    start();
+    m_oRobot.await(kRetry);
+    const int requests = m_oServer.getRequestCount();
+    EXPECT_EQ(requests, 6);
+    m_oRobot.wait(1);
+    EXPECT_EQ(m_oServer.getRequestCount(), requests);
 }
