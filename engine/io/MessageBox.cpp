@@ -1,7 +1,10 @@
 #include "engine/io/MessageBox.h"
 
 #include <SDL.h>
+#include <pthread.h>
+#include <sys/prctl.h>
 
+#include <csignal>
 #include <set>
 #include <string_view>
 
@@ -17,6 +20,12 @@ bool hasDisplay() {
     return std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
 }
 
+/// The library may show a box from a process of its own, which must not outlive this one.
+bool s_bShows = false;
+void endWithParent() {
+    if (s_bShows) prctl(PR_SET_PDEATHSIG, SIGKILL);
+}
+
 }  // namespace
 
 void showNativeMessage(const std::string& title, const std::string& text) {
@@ -24,7 +33,10 @@ void showNativeMessage(const std::string& title, const std::string& text) {
     if (!shown.emplace(title, text).second) return;
     engineError("{}: {}", title, text);
     if (!hasDisplay()) return;
+    [[maybe_unused]] static const int watched = pthread_atfork(nullptr, nullptr, endWithParent);
+    s_bShows = true;
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), stage().window().get());
+    s_bShows = false;
     // The player's time to read isn't the game's.
     stage().forgetTime();
 }

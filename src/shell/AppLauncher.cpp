@@ -122,7 +122,8 @@ void AppLauncher::multipleDevices() {
 
 void AppLauncher::setUpDatabase() {
     if (database().initAndOpenDB() != 1) {
-        showNativeMessage("Error", "The game can't keep its data in " + files().getWritablePath());
+        showNativeMessage("Error", "The game can't open its data in " + files().getWritablePath() +
+                                       "\nPlease make room for it there, or install it anew.");
     }
     VarMgr::cache();
 }
@@ -165,6 +166,9 @@ void AppLauncher::applicationWillEnterForeground() {
     if (Settings::sharedInstance().getBoolForKey("isBgMusicOn")) {
         sound().resumeMusic();
         sound().resumeAllEffects();
+    } else {
+        // Effects that rest for ever would take the places of new ones.
+        sound().stopAllEffects();
     }
     if (Scene* scene = stage().getScene()) scene->scheduleOnce({this, &AppLauncher::backGameRefresh}, kRefreshDelay);
     Analytics::sharedInstance().enterForeground();

@@ -72,7 +72,7 @@ TEST_F(LaunchTest, GoesOnWhereNothingCanBeWritten) {
     ASSERT_TRUE(files().write(path("data"), "a file in the folder's place"));
     start();
     m_oRobot.see(kLogo);
-    EXPECT_THAT(m_oStrLog, HasSubstr("The game can't keep its data in " + path("data")));
+    EXPECT_THAT(m_oStrLog, HasSubstr("The game can't open its data in " + path("data")));
 }
 
 TEST_F(LaunchTest, RefreshesHalfASecondAfterAPause) {

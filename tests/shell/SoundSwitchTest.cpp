@@ -47,9 +47,14 @@ TEST_F(SoundSwitchTest, SoundsRestWhileTheClientIsAway) {
     stage().enterForeground();
     EXPECT_EQ(Mix_PausedMusic(), 0);
 
-    // Switched off while it was away, for example by another program that changed the settings.
+    // Switched off while it was away, for example by another program that changed the settings. An effect that rested
+    // keeps no place from others.
+    audio().switchFgEffect(true);
+    audio().musicGetCoins();
     stage().enterBackground();
+    EXPECT_EQ(Mix_Paused(-1), 1);
     Settings::sharedInstance().setValueForKey("0", "isBgMusicOn");
     stage().enterForeground();
     EXPECT_EQ(Mix_PausedMusic(), 1);
+    EXPECT_EQ(Mix_Playing(-1), 0);
 }
