@@ -97,7 +97,7 @@ std::string jntGetSPName() {
 }
 
 void setSpName(std::string name) {
-    LOG_DEBUG("setSpName:%s", name);
+    LOG_DEBUG("Java_com_bm_tarvik_pk_velmara_setSpName:%s", name);
     const std::lock_guard lock(s_oLock);
     s_oStrSpName = std::move(name);
 }

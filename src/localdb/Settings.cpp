@@ -35,29 +35,32 @@ void Settings::setValueForKey(std::string_view value, std::string_view key) {
     database().execute("UPDATE settings SET value=? WHERE key=?;", {value, key});
 }
 
-const std::string* Settings::find(std::string_view key) const {
+const std::string* Settings::find(std::string_view key, std::string_view getter) const {
     const auto found = m_mapValues.find(key);
     if (found != m_mapValues.end()) return &found->second;
-    LOG_DEBUG("getObjectForKey(\"%s\") failed", key);
+    LOG_DEBUG("%s(\"%s\") failed", getter, key);
     return nullptr;
 }
 
 std::string Settings::getStringForKey(std::string_view key) const {
-    const std::string* value = find(key);
+    const std::string* value = find(key, "getObjectForKey");
     return value != nullptr ? *value : std::string();
 }
 
 bool Settings::getBoolForKey(std::string_view key) const {
-    const std::string* value = find(key);
-    return value != nullptr && string2int(*value) != 0;
+    const std::string* value = find(key, "getObjectForKey");
+    if (value == nullptr) return false;
+    const bool on = string2int(*value) != 0;
+    LOG_DEBUG("%d", on);
+    return on;
 }
 
 int Settings::getIntForKey(std::string_view key) const {
-    const std::string* value = find(key);
+    const std::string* value = find(key, "getIntForKey");
     return value != nullptr ? string2int(*value) : -1;
 }
 
 int64_t Settings::getInt64ForKey(std::string_view key) const {
-    const std::string* value = find(key);
+    const std::string* value = find(key, "getInt64ForKey");
     return value != nullptr ? string2int64(*value) : -1;
 }

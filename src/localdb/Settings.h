@@ -23,7 +23,7 @@ public:
     int64_t getInt64ForKey(std::string_view key) const;
 
 private:
-    const std::string* find(std::string_view key) const;
+    const std::string* find(std::string_view key, std::string_view getter) const;
 
     std::map<std::string, std::string, std::less<>> m_mapValues;
 };

@@ -31,8 +31,8 @@ public:
     /// Null where no call can be made.
     JNIEnv* env() const { return m_pEnv; }
 
-    /// The method of this name; the class and it stay valid as long as the call.
-    bool find(const char* className, const char* name, const std::string& signature) {
+    /// Looks up the static method; the class and it stay valid as long as the call. False when the host lacks it.
+    bool fillJmi(const char* className, const char* name, const std::string& signature) {
         m_pClass = m_pEnv->FindClass(className);
         m_pMethod = m_pClass != nullptr ? m_pEnv->GetStaticMethodID(m_pClass, name, signature.c_str()) : nullptr;
         if (m_pMethod == nullptr) {
@@ -63,7 +63,7 @@ private:
 
 std::string JavaHost::ask(const char* className, const char* name) {
     Call call(m_pMachine);
-    if (call.env() == nullptr || !call.find(className, name, "()Ljava/lang/String;")) return {};
+    if (call.env() == nullptr || !call.fillJmi(className, name, "()Ljava/lang/String;")) return {};
     const jobject answer = call.env()->CallStaticObjectMethod(call.getClass(), call.getMethod());
     if (call.env()->ExceptionCheck() == JNI_TRUE) return {};
     return toText(call.env(), static_cast<jstring>(answer));
@@ -77,7 +77,7 @@ void JavaHost::tell(const char* name, std::span<const std::string> texts, std::i
     signature += ")V";
 
     Call call(m_pMachine);
-    if (call.env() == nullptr || !call.find(kApp, name, signature)) return;
+    if (call.env() == nullptr || !call.fillJmi(kApp, name, signature)) return;
     std::vector<jvalue> values(all.size());
     for (size_t i = 0; i < all.size(); ++i) values[i].l = toJava(call.env(), all[i]);
     call.env()->CallStaticVoidMethodA(call.getClass(), call.getMethod(), values.data());

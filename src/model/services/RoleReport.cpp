@@ -28,6 +28,10 @@ const char* getHouseText() {
 }  // namespace
 
 std::optional<Host::RoleTexts> getRoleTexts() {
+    if (DataModel::sharedInstance() == nullptr) {
+        LOG_DEBUG("DataModel is null>>>>>>");
+        return std::nullopt;
+    }
     const Role* role = getMyRole();
     if (role == nullptr) {
         LOG_DEBUG("role is null>>>>>>>>");
@@ -64,6 +68,7 @@ void jntSubmitPayment(const std::string& orderId, const Goods& goods) {
     if (!role) return;
     const std::string cents = std::to_string(std::llround(static_cast<double>(goods.getPrice()) * 100));
     host().submitPayment(*role, cents, orderId, std::to_string(goods.getId()));
+    LOG_DEBUG("!!!!!!!!!!!!!!!!!!!!4444444");
 }
 
 void jntSetLastButtonName(std::string& name) {
