@@ -4,15 +4,14 @@
 #include "engine/controls/Menu.h"
 #include "engine/scene/Stage.h"
 #include "model/DataModel.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
 
 namespace {
 
 constexpr int iTAG_LAYER_LOADING_PIC = 900000000;
-/// Where message boxes and toasts go.
-constexpr int iTAG_LAYER_POP_UP = 100000001;
-constexpr int kPopUpZOrder = 99;
+constexpr int kPopupZOrder = 99;
 
 }  // namespace
 
@@ -31,7 +30,7 @@ bool LoadingPicLayer::init() {
     jntLoadingPicLayerInitKy(menu);
     jntCheckUpdate();
     setTag(iTAG_LAYER_LOADING_PIC);
-    add(Layer::create(), {.z = kPopUpZOrder, .tag = iTAG_LAYER_POP_UP});
+    add(Layer::create(), {.z = kPopupZOrder, .tag = iTAG_POPUP_LAYER});
     return true;
 }
 
