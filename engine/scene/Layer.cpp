@@ -12,3 +12,10 @@ bool Layer::init() {
     setContentSize(stage().size());
     return Node::init();
 }
+
+void Layer::takeTouches(int priority) {
+    m_bTakesTouches = true;
+    setTouchPriority(priority);
+    setSwallowsTouches(true);
+    setTouchEnabled(true);
+}

@@ -10,9 +10,16 @@ public:
     static Ref<Layer> create();
     bool init() override;
 
+    /// From now on every touch that gets as far as this layer ends here: nothing behind it hears one.
+    void takeTouches(int priority = 0);
+    bool touchBegan(const Touch&) override { return m_bTakesTouches; }
+
     // The on-screen keyboard; a desktop has none.
 
     virtual void keyboardWillShow(const KeyboardNotice&) {}
     virtual void keyboardWillHide(const KeyboardNotice&) {}
     virtual void keyboardHasHidden(const KeyboardNotice&) {}
+
+private:
+    bool m_bTakesTouches = false;
 };

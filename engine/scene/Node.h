@@ -79,6 +79,8 @@ public:
     virtual void setContentSize(Size size) { m_oContentSize = size; }
     float getWidth() const { return m_oContentSize.width; }
     float getHeight() const { return m_oContentSize.height; }
+    /// A place in the node by fractions of its size: panel->add(title, {.at = panel->at(0.5f, 0.9f)}).
+    Point at(float x, float y) const { return {x * getWidth(), y * getHeight()}; }
     Point getAnchor() const { return m_oAnchor; }
     virtual void setAnchor(Point anchor) { m_oAnchor = anchor; }
     /// Off: the node sits by its lower left corner whatever its anchor, and scales and turns about the anchor.

@@ -36,10 +36,8 @@ bool BMModalLayer::init(int messageId) {
     if (!Layer::init()) return false;
     m_iMsgId = messageId;
     m_lDeadline = getMillisServer() + kLongestWait;
-    setTouchPriority(kTouchPriority);
-    setSwallowsTouches(true);
-    setTouchEnabled(true);
-    m_pFlower = add(Sprite::create("BattleMap/chrome.png"), {.at = {getWidth() / 2, getHeight() / 2}});
+    takeTouches(kTouchPriority);
+    m_pFlower = add(Sprite::create("BattleMap/chrome.png"), {.at = at(0.5f, 0.5f)});
     if (m_pFlower != nullptr) m_pFlower->setOpacity(0);
     schedule({this, &BMModalLayer::check});
     return true;

@@ -16,7 +16,6 @@ public:
     static Ref<BMModalLayer> create(int messageId);
     bool init(int messageId);
     void onEnter() override;
-    bool touchBegan(const Touch&) override { return true; }
 
 private:
     void eventRmSelfOrNot(const int& messageId);

@@ -9,7 +9,6 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/ScrollableText.h"
-#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -31,10 +30,8 @@ void HelpLayer::show(Node* screen, int textId) {
 
 bool HelpLayer::init() {
     if (!Layer::init()) return false;
-    setTouchPriority(kTouchPriority);
-    setSwallowsTouches(true);
     setModal(true);
-    setTouchEnabled(true);
+    takeTouches(kTouchPriority);
     return true;
 }
 
@@ -52,18 +49,16 @@ void HelpLayer::showText() {
     const Ref<Sprite> picture = Sprite::create("tanchukuangh.png");
     Sprite* panel = add(picture != nullptr ? picture : Sprite::create(), {.z = kPanelZOrder});
     const Size size = panel->getContentSize();
-    const auto at = [size](float x, float y) { return Point{x * size.width, y * size.height}; };
-
-    fitWidth(uiAddTitleSub(panel, TranslateUI(163271), at(0.5f, 0.76f)), 0.7f * size.width);
+    uiAddTitleSub(panel, TranslateUI(163271), panel->at(0.5f, 0.76f));
     panel->add(Menu::create({.priority = kButtonPriority}))
         ->add(MenuItem::create({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"},
                                {this, &HelpLayer::callClose}),
-              {.at = at(0.92f, 0.8f)});
+              {.at = panel->at(0.92f, 0.8f)});
     const auto text = Label::create(
         m_oStrText,
         {.font = "Arial", .size = 21 / BMLayout::factor(), .box = {0.69f * size.width, 0}, .align = Align::Left});
     panel->add(makeScrollable(text, {0.71f * size.width, 0.6f * size.height}, kButtonPriority),
-               {.at = at(0.53f, 0.38f), .anchor = {0.5f, 0.5f}});
+               {.at = panel->at(0.53f, 0.38f), .anchor = {0.5f, 0.5f}});
 
     const float height = getHeight() * (BMLayout::iphone5() ? 0.45f : 0.55f);
     panel->setPosition({getWidth() + size.width / 2, height});

@@ -16,7 +16,6 @@ public:
     void setDesc(std::string_view text) { m_oStrText = text; }
     /// The adviser comes in from the left, then the text from the right.
     void beginAction();
-    bool touchBegan(const Touch&) override { return true; }
 
 private:
     void showText();

@@ -26,8 +26,6 @@ constexpr int kCharactersAtOnce = 3;
 bool TipsLayer::init() {
     if (!Layer::init()) return false;
     setTag(kTag);
-    setTouchPriority(kTouchPriority);
-    setSwallowsTouches(true);
     return true;
 }
 
@@ -52,7 +50,7 @@ void TipsLayer::show(float bottom, std::string_view text, bool forward) {
         {.at = {size.width / 2, 0.927f * size.height - 1.2f * name->getHeight()}, .anchor = {0.5f, 1}});
     m_pText->startPrint();
     addContinueSign(*box);
-    setTouchEnabled(true);
+    takeTouches(kTouchPriority);
 }
 
 void TipsLayer::addContinueSign(Node& box) {

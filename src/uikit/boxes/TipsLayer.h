@@ -17,7 +17,6 @@ public:
     /// With its lower edge at this height. The flag asks for "event_move_forward" at the end.
     void show(float bottom, std::string_view text, bool forward = true);
 
-    bool touchBegan(const Touch&) override { return true; }
     void touchEnded(const Touch& touch) override;
 
 private:

@@ -44,7 +44,7 @@ Ref<Node> makeEquipment(int itemId, int quality) {
     Ref<Node> equipment = Node::create();
     equipment->setContentSize(holder->getContentSize());
     equipment->setAnchor({0.5f, 0.5f});
-    const Point middle{holder->getWidth() / 2, holder->getHeight() / 2};
+    const Point middle = holder->at(0.5f, 0.5f);
     equipment->add(icon, {.at = middle, .scale = holder->getWidth() / icon->getWidth()});
     equipment->add(frame, {.at = middle, .scale = holder->getWidth() / frame->getWidth()});
     return equipment;
@@ -54,8 +54,7 @@ Ref<Node> makeEquipment(int itemId, int quality) {
 
 bool EffectsLayer::init() {
     if (!Layer::init()) return false;
-    setTouchPriority(kTouchPriority);
-    setSwallowsTouches(true);
+    takeTouches(kTouchPriority);
     m_pCover = add(ColorLayer::create({0, 0, 0, 180}), {.z = kCoverZOrder});
     cover(false);
     return true;
@@ -75,7 +74,7 @@ void EffectsLayer::showFlyIn(int itemId, int amount, int quality) {
 }
 
 Ref<Node> EffectsLayer::makeGain(const Ref<Node>& icon, int amount) const {
-    const Point middle{getWidth() / 2, getHeight() / 2};
+    const Point middle = at(0.5f, 0.5f);
     const Ref<Layer> gain = Layer::create();
     if (Sprite* shine = gain->add(Sprite::create("uiEffects/texiao_daoju01.png"), {.at = middle}))
         shine->run(makeShine());

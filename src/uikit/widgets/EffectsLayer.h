@@ -15,7 +15,6 @@ public:
 
     /// Quality is that of equipment.
     void setAnimation(int itemId, int amount, int quality);
-    bool touchBegan(const Touch&) override { return true; }
 
 private:
     Ref<Node> makeGain(const Ref<Node>& icon, int amount) const;
