@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "base/BMLog.h"
+#include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
 
 namespace {
@@ -56,10 +57,14 @@ constexpr Quality kHeroQualities[] = {{{255, 255, 255}, "0xffffff"},
                                       {{255, 0, 255}, "0xff00ff"},
                                       {{255, 150, 0}, "0xff4500"}};
 
-const Quality& getQuality(int quality) {
-    if (quality >= 1 && quality <= static_cast<int>(std::size(kHeroQualities))) return kHeroQualities[quality - 1];
+constexpr Color kSkillGrades[] = {{36, 112, 0}, {43, 182, 254}, {255, 0, 255}};
+
+/// Grades count from 1.
+template <class T, size_t N>
+const T& choose(const T (&looks)[N], int grade, const T& other) {
+    if (grade >= 1 && grade <= static_cast<int>(N)) return looks[grade - 1];
     LOG_DEBUG("error hero quality");
-    return kHeroQualities[0];
+    return other;
 }
 
 }  // namespace
@@ -112,7 +117,7 @@ RaceType getRaceTypeByScale(float scale) {
     return RaceType::Ambrel;
 }
 
-MiracleLook getMiracleLook(int nodeType, AddRate ore) {
+MiracleLook fillMiracleData(int nodeType, AddRate ore) {
     switch (nodeType) {
         case 1:
             return {"battle_village.png", {0.5f, 0.5f}, 0.833f};
@@ -147,14 +152,12 @@ Color getColorByFlagType(int flagType) {
     return flagType >= 0 && flagType < 4 ? kFlags[flagType] : kFlags[1];
 }
 
-Color getHeroColor(int quality) {
-    return getQuality(quality).color;
+void changeHeroColorWithGrade(Node* label, int quality) {
+    if (label != nullptr) label->setColor(choose(kHeroQualities, quality, kHeroQualities[0]).color);
+}
+void changeSkillColorWithGrade(Node* label, int grade) {
+    if (label != nullptr) label->setColor(choose(kSkillGrades, grade, kWhite));
 }
 const char* getHeroColorHexStr(int quality) {
-    return getQuality(quality).hex;
-}
-
-Color getSkillColor(int grade) {
-    static constexpr Color kGrades[] = {{36, 112, 0}, {43, 182, 254}, {255, 0, 255}};
-    return grade >= 1 && grade <= 3 ? kGrades[grade - 1] : kWhite;
+    return choose(kHeroQualities, quality, kHeroQualities[0]).hex;
 }

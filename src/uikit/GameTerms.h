@@ -7,6 +7,8 @@
 #include "engine/core/Geometry.h"
 #include "model/ModelTypes.h"
 
+class Node;
+
 // Names, pictures and colours of what the game's codes stand for. An unknown code is called "???".
 
 std::string getActionTypeName(ActionType type);
@@ -30,7 +32,7 @@ struct MiracleLook {
     float scale;
 };
 /// The ore of a diamond node tells its worth.
-MiracleLook getMiracleLook(int nodeType, AddRate ore = AddRate::Normal);
+MiracleLook fillMiracleData(int nodeType, AddRate ore = AddRate::Normal);
 
 enum class WildGrade { Common = 0, Rare = 1, Precious = 2 };
 WildGrade getWildGradeById(int wildId);
@@ -38,8 +40,8 @@ Color getColorByWildGrade(WildGrade grade);
 /// Whose flag stands on a node: 0 an enemy's, 1 a stranger's, 2 the player's, 3 an ally's.
 Color getColorByFlagType(int flagType);
 
-// Qualities of heroes (1 to 5) and grades of skills (1 to 3); others look like the first.
-Color getHeroColor(int quality);
+// Colours of what a hero's quality (1 to 5) or a skill's grade (1 to 3) names; others are white.
+void changeHeroColorWithGrade(Node* label, int quality);
+void changeSkillColorWithGrade(Node* label, int grade);
 /// For marked-up texts: "0x00ff00".
 const char* getHeroColorHexStr(int quality);
-Color getSkillColor(int grade);

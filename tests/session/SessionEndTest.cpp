@@ -23,9 +23,16 @@ public:
     static Ref<Login> create() { return make<Login>(); }
     bool init() override {
         observe(this, "late", [this] { ++m_iHeard; });
-        return Layer::init();
+        if (!Layer::init()) return false;
+        takeTouches();
+        return true;
+    }
+    bool touchBegan(const Touch& touch) override {
+        ++m_iTouched;
+        return Layer::touchBegan(touch);
     }
     int m_iHeard = 0;
+    int m_iTouched = 0;
 };
 
 class SessionEndTest : public PopupTest {
@@ -54,11 +61,14 @@ protected:
         DataModel::sm_oStrTokenKey.clear();
         PopupTest::TearDown();
     }
+    /// Two boxes, one over the other, toasts, and a request that waits.
     void showAll() {
-        showToast("first");
-        BMMessageBox::show({.text = "Sure?", .ok = {m_pRoot, says("ok")}});
+        addButton({100, 100});
+        for (const char* name : {"lower", "upper"}) {
+            showToast("done");
+            BMMessageBox::show({.text = "Sure?", .ok = {m_pRoot, says(name)}});
+        }
         m_oOk = m_oRobot.see("OK").toWorld({5, 5});
-        showToast("second");
         BMModalLayer::cover(kMessage);
         m_oRobot.wait(0.3f);
     }
@@ -69,15 +79,16 @@ protected:
 }  // namespace
 
 TEST_F(SessionEndTest, WaitingBoxesAndToastsLeaveTheScreenUsable) {
-    addButton({100, 100});
     showAll();
     m_oRobot.tap(m_oOk);
     EXPECT_EQ(takeCalled(), "");
     post("event_remove_modal_layer", box(kMessage));
-    m_oRobot.tap(Point{100, 100});
-    EXPECT_EQ(takeCalled(), "");
-    m_oRobot.tap(m_oOk);
-    EXPECT_EQ(takeCalled(), "ok ");
+    for (const char* answer : {"upper ", "lower "}) {
+        m_oRobot.tap(Point{100, 100});
+        EXPECT_EQ(takeCalled(), "");
+        m_oRobot.tap(m_oOk);
+        EXPECT_EQ(takeCalled(), answer);
+    }
     m_oRobot.wait(2);
     m_oRobot.tap(Point{100, 100});
     EXPECT_EQ(takeCalled(), "screen ");
@@ -92,7 +103,6 @@ TEST_F(SessionEndTest, ALostConnectionLeavesOnlyTheWayToTheLogin) {
         BMNotiQue::sharedInstance().start();
         Decouple::getInstance();
         Decouple::getInstance();
-        addButton({100, 100});
         showAll();
         post("event_toast_conn_broken");
         m_oRobot.wait(0.4f);
@@ -109,6 +119,8 @@ TEST_F(SessionEndTest, ALostConnectionLeavesOnlyTheWayToTheLogin) {
         m_oRobot.wait(0.1f);
         EXPECT_EQ(takeCalled(), "");
         EXPECT_EQ(m_oRobot.find<Login>()->m_iHeard, 0);
+        m_oRobot.tap(m_oOk);
+        EXPECT_EQ(m_oRobot.find<Login>()->m_iTouched, 1) << "nothing lies over the login";
         EXPECT_EQ(DataModel::sharedInstance(), nullptr);
         EXPECT_EQ(ResourceMgr::sharedInstance(), nullptr);
         EXPECT_EQ(DataModel::sm_oStrTokenKey, "token");

@@ -40,8 +40,8 @@ TEST_F(BoxTest, EachButtonRunsItsFunctionsAndClosesTheBox) {
     const std::pair<Sight, const char*> cases[] = {{kOk, "ok closed "}, {kClose, "closed "}, {kBack, "back "}};
     for (const auto& [button, called] : cases) {
         SCOPED_TRACE(button.getDescription());
-        auto* box = BMMessageBox::show({.ok = {m_pRoot, says("ok")}, .closed = {m_pRoot, says("closed")}});
-        box->setBackCallSel({m_pRoot, says("back")});
+        BMMessageBox::show(
+            {.ok = {m_pRoot, says("ok")}, .back = {m_pRoot, says("back")}, .closed = {m_pRoot, says("closed")}});
         m_oRobot.tap(button);
         EXPECT_EQ(takeCalled(), called);
         EXPECT_TRUE(m_pPopup->getChildren().empty());

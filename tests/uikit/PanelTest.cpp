@@ -324,6 +324,23 @@ TEST_F(PanelTest, TheMostOfTheSoldiersMakeATroopsCharacter) {
     EXPECT_EQ(static_cast<int>(getTroopCharacter({makeTeam(kSpearman, 10), makeTeam(kSpy, 1)})), 2);
 }
 
+TEST_F(PanelTest, RectanglesShrinkAboutTheirCentre) {
+    EXPECT_EQ(rectToScale({10, 10, 100, 50}, 0.5f), (Rect{35, 22, 50, 25}));
+}
+
+TEST_F(PanelTest, UnknownGradesAreWhite) {
+    const auto label = Label::create("Ada");
+    for (const auto colour : {changeHeroColorWithGrade, changeSkillColorWithGrade}) {
+        for (const int grade : {0, 6, -1}) {
+            colour(label.get(), 2);
+            EXPECT_NE(label->getColor(), kWhite);
+            colour(label.get(), grade);
+            EXPECT_EQ(label->getColor(), kWhite);
+        }
+        colour(nullptr, 2);
+    }
+}
+
 TEST_F(PanelTest, TermsAreNamed) {
     EXPECT_EQ(getLandNameById(4), "???");
     EXPECT_EQ(getLandNameById(6), getLandNameById(1));

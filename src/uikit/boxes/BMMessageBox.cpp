@@ -32,6 +32,7 @@ Ref<BMMessageBox> BMMessageBox::create(const MessageBoxOptions& options) {
     } else {
         box->setTarget(options.ok);
     }
+    box->setBackCallSel(options.back);
     box->setCloseCallSel(options.closed);
     return box;
 }
@@ -87,18 +88,16 @@ void BMMessageBox::setOpenRecharge(const Callback<>& returned) {
 }
 
 void BMMessageBox::showBack() {
-    m_pOk->setPositionX(at(kLeft, 0).x);
+    m_pOk->setPositionX(getPanel()->at(kLeft, 0).x);
     m_pBack->setVisible(true);
 }
 
 void BMMessageBox::setLayer(const Ref<Layer>& content) {
-    getPanel()->add(content, {.at = at(0.5f, 0.5f) - Point{content->getWidth() / 2, 0}});
+    getPanel()->add(content, {.at = getPanel()->at(0.5f, 0.5f) - Point{content->getWidth() / 2, 0}});
 }
 
 void BMMessageBox::addNodeOnOkBtn(const Ref<Node>& node) {
-    if (node == nullptr) return;
-    Node* caption = getCaption(m_pOk);
-    caption->add(node, {.at = {caption->getWidth() / 2, caption->getHeight() / 2}, .anchor = {0.5f, 0.5f}});
+    if (node != nullptr) m_pOk->add(node, {.at = m_pOk->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
 }
 
 void BMMessageBox::setClearButton() {

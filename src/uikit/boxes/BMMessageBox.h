@@ -18,8 +18,10 @@ struct MessageBoxOptions {
     Ref<Layer> content = nullptr;
     /// The caption of the OK button.
     std::string button = {};
-    /// Asks: there is a second button, which only closes the box.
+    /// Asks: there is a second button.
     Callback<BMMessageBox*> ok = {};
+    /// What the second button does before it closes the box.
+    Callback<BMMessageBox*> back = {};
     /// There is nothing to press but OK.
     bool mustAnswer = false;
     /// Runs after OK and after the close button, not after the second one.
@@ -51,7 +53,7 @@ public:
     void setString(std::string_view text, Color color = kBlack, float size = 26 / BMLayout::factor());
     void setContentAnchorPoint(Point anchor);
     void setButton(std::string_view caption) { setCaption(m_pOk, caption); }
-    /// What OK does. A second button appears, which only closes the box; nothing changes without a function.
+    /// What OK does. A second button appears; nothing changes without a function.
     void setTarget(const Call& ok);
     /// The same, but OK is all there is to press.
     void setTargetX(const Call& ok);

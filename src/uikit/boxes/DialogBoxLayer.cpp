@@ -25,9 +25,9 @@ void DialogBoxLayer::setSecondTarget(std::string_view caption, const Call& toggl
     const auto box = makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, {this, &DialogBoxLayer::callCheck});
     const auto text =
         Label::create(caption, {.font = "Arial", .size = kFontSize / BMLayout::factor(), .color = kBlack});
-    fitWidth(text, at(kTextWidth, 0).x - box->getWidth());
+    fitWidth(text, kTextWidth * getPanel()->getWidth() - box->getWidth());
     const float textWidth = text->getWidth() * text->getScale();
-    const Point start = at(0.5f, 0.45f) - Point{(box->getWidth() + textWidth) / 2, 0};
+    const Point start = getPanel()->at(0.5f, 0.45f) - Point{(box->getWidth() + textWidth) / 2, 0};
     getMenu()->add(box, {.at = start + Point{box->getWidth() / 2, 0}});
     getPanel()->add(text, {.at = start + Point{box->getWidth() + textWidth / 2, 0}});
     m_pCheckMark = getPanel()->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->getPosition()});

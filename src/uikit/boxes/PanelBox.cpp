@@ -6,7 +6,6 @@
 #include "engine/render/Pictures.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/TextConfig.h"
-#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/panels/PanelParts.h"
@@ -17,9 +16,6 @@ namespace {
 constexpr int kTouchPriority = -512;
 constexpr int kMenuPriority = -9999;
 constexpr float kTitleHeight = 0.875f;
-constexpr float kTitleWidth = 0.72f;
-/// Of the button's own width.
-constexpr float kCaptionWidth = 0.86f;
 // What lies between the title and the buttons.
 constexpr float kTextTop = 0.78f;
 constexpr float kTextBottom = 0.19f;
@@ -36,83 +32,62 @@ std::string orNotice(std::string_view title) {
 
 bool PanelBox::init() {
     if (!Layer::init()) return false;
-    setTouchPriority(kTouchPriority);
-    setSwallowsTouches(true);
     setModal(true);
-    setTouchEnabled(true);
+    takeTouches(kTouchPriority);
 
     m_pDimming = add(ColorLayer::create({0, 0, 0, 0}));
     m_pDimming->run(fadeTo(0.2f, 180));
     pictures().loadSheet("SecondUIBG/sheet_ui.plist", "SecondUIBG/sheet_ui.pvr.ccz");
     const Ref<Sprite> panel = Sprite::create("tanchukuang02.png");
-    m_pPanel = add(panel != nullptr ? panel : Sprite::create(), {.at = {getWidth() / 2, getHeight() / 2}});
+    m_pPanel = add(panel != nullptr ? panel : Sprite::create(), {.at = at(0.5f, 0.5f)});
     m_pMenu = m_pPanel->add(Menu::create({.priority = kMenuPriority}));
     return true;
 }
 
-Ref<MenuItem> PanelBox::makeButton(const MenuItemLooks& looks, const Callback<>& act) {
-    return MenuItem::create(looks, {this, [act] {
-                                        AudioMgr::sharedInstance().musicButtonClick();
-                                        act();
-                                    }});
-}
-
-MenuItem* PanelBox::addButton(std::string_view caption, float fontSize, float x, const Callback<>& act) {
+MenuItem* PanelBox::addButton(std::string_view caption, float fontSize, float x, const MenuItem::Call& act) {
     MenuItem* button = m_pMenu->add(
         makeButton({.normal = "SecondUIBtn/tongyonganniuln.png", .pressed = "SecondUIBtn/tongyonganniulp.png"}, act));
-    button->setPosition({at(x, 0).x, 0.8f * button->getHeight()});
-    button->add(Label::create({}, {.font = "Helvetica-Bold", .size = fontSize / BMLayout::factor()}),
-                {.at = {button->getWidth() / 2, button->getHeight() / 2}});
-    setCaption(button, caption);
+    button->setPosition({x * m_pPanel->getWidth(), 0.8f * button->getHeight()});
+    setCaption(button, caption, fontSize);
     return button;
 }
 
-MenuItem* PanelBox::addCloseButton(const Callback<>& act) {
+MenuItem* PanelBox::addCloseButton(const MenuItem::Call& act) {
     return m_pMenu->add(makeButton({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"}, act),
-                        {.at = at(0.93f, 0.95f)});
-}
-
-Label* PanelBox::getCaption(const MenuItem* button) {
-    return dynamic_cast<Label*>(button->getChildren().front().get());
-}
-
-void PanelBox::setCaption(const MenuItem* button, std::string_view text) {
-    Label* caption = getCaption(button);
-    caption->setText(text);
-    fitWidth(caption, kCaptionWidth * button->getWidth());
+                        {.at = m_pPanel->at(0.93f, 0.95f)});
 }
 
 void PanelBox::addTitle(std::string_view text) {
-    fitWidth(uiAddTitleSub(m_pPanel, orNotice(text), at(0.5f, kTitleHeight)), kTitleWidth * m_pPanel->getWidth());
+    uiAddTitleSub(m_pPanel, orNotice(text), m_pPanel->at(0.5f, kTitleHeight));
 }
 
 void PanelBox::addPlainTitle(std::string_view text, const TextStyle& style) {
-    fitWidth(m_pPanel->add(Label::create(orNotice(text), style), {.at = at(0.5f, kTitleHeight)}),
-             kTitleWidth * m_pPanel->getWidth());
+    fitWidth(m_pPanel->add(Label::create(orNotice(text), style), {.at = m_pPanel->at(0.5f, kTitleHeight)}),
+             kTextWidth * m_pPanel->getWidth());
 }
 
 Label* PanelBox::addText(std::string_view text, const TextStyle& style, float height) {
     const float width = kTextWidth * m_pPanel->getWidth();
     const Ref<Label> label = Label::create(text, style);
-    if (label->getWidth() < width) return m_pPanel->add(label, {.at = at(0.5f, height)});
+    if (label->getWidth() < width) return m_pPanel->add(label, {.at = m_pPanel->at(0.5f, height)});
 
     label->setAlign(Align::Left);
     label->setBox({width, 0});
     const bool isHigh = label->getHeight() > kTextHeight * m_pPanel->getHeight();
-    if (!isHigh) return m_pPanel->add(label, {.at = at(0.5f, height)});
+    if (!isHigh) return m_pPanel->add(label, {.at = m_pPanel->at(0.5f, height)});
     stretch();
     const float room = (kTextTop - kTextBottom) * m_pPanel->getHeight() / kStretchedPart;
     m_pPanel
         ->add(makeScrollable(label, {width, room}, kMenuPriority),
-              {.at = at(0.5f, (kTextTop + kTextBottom) / 2), .anchor = {0.5f, 0.5f}})
+              {.at = m_pPanel->at(0.5f, (kTextTop + kTextBottom) / 2), .anchor = {0.5f, 0.5f}})
         ->setScaleY(kStretchedPart);
     return label.get();
 }
 
 void PanelBox::addPrice(const PriceText& price, float height) {
-    const Ref<RichText> text = createPriceText(price, at(kTextWidth, 0).x);
+    const Ref<RichText> text = createPriceText(price, kTextWidth * m_pPanel->getWidth());
     const float room = 2 * (kTextTop - height) * m_pPanel->getHeight();
-    m_pPanel->add(text, {.at = at(0.5f, height), .scale = std::min(1.0f, room / text->getHeight())});
+    m_pPanel->add(text, {.at = m_pPanel->at(0.5f, height), .scale = std::min(1.0f, room / text->getHeight())});
 }
 
 void PanelBox::stretch() {

@@ -5,6 +5,7 @@
 #include "engine/scene/Layer.h"
 #include "engine/text/Label.h"
 #include "uikit/boxes/PriceText.h"
+#include "uikit/widgets/Buttons.h"
 
 /// What the modal boxes have in common: a dimmed screen, and in its middle a panel with a title, a text and buttons.
 /// While one is open the player can touch nothing behind it. Fractions are of the panel's size.
@@ -12,7 +13,6 @@ class PanelBox : public Layer {
 public:
     bool init() override;
     bool hearsTouchesWhileHidden() const override { return false; }
-    bool touchBegan(const Touch&) override { return true; }
 
 protected:
     static constexpr float kTextWidth = 0.8f;
@@ -20,15 +20,9 @@ protected:
     Sprite* getPanel() const { return m_pPanel; }
     Menu* getMenu() const { return m_pMenu; }
     Node* getDimming() const { return m_pDimming; }
-    Point at(float x, float y) const { return {x * m_pPanel->getWidth(), y * m_pPanel->getHeight()}; }
 
-    // Buttons click, then act.
-
-    Ref<MenuItem> makeButton(const MenuItemLooks& looks, const Callback<>& act);
-    MenuItem* addButton(std::string_view caption, float fontSize, float x, const Callback<>& act);
-    MenuItem* addCloseButton(const Callback<>& act);
-    static Label* getCaption(const MenuItem* button);
-    static void setCaption(const MenuItem* button, std::string_view text);
+    MenuItem* addButton(std::string_view caption, float fontSize, float x, const MenuItem::Call& act);
+    MenuItem* addCloseButton(const MenuItem::Call& act);
 
     // Without a text the title says "Notice".
 

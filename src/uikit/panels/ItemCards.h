@@ -6,8 +6,6 @@
 #include "localdb/rows/Soldier.h"
 #include "model/records/Hero.h"
 
-class ControlButton;
-
 // Cards of heroes and soldiers. A hero's variant tells picture, quality and stars: picture × 100 + quality × 10 +
 // stars.
 

@@ -73,6 +73,12 @@ void fitWidth(Node* node, float width) {
     node->setScale(node->getWidth() > width ? width / node->getWidth() : 1);
 }
 
+Rect rectToScale(const Rect& rect, float factor) {
+    const Size size = rect.size() * factor;
+    return {std::trunc(rect.x + (rect.width - size.width) / 2), std::trunc(rect.y + (rect.height - size.height) / 2),
+            size.width, size.height};
+}
+
 Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, float opacity) {
     return MenuItem::create(
         {.normal = normal, .pressed = pressed, .pressedOpacity = static_cast<uint8_t>(opacity * 255)});

@@ -30,6 +30,8 @@ Label* uiAddSpIconText(Node* panel, IconType icon, std::string_view text, float 
 void putItRight(const Node* first, Node* second, float gap);
 /// Makes a node smaller when it is wider than its room: titles and captions are longer in some languages.
 void fitWidth(Node* node, float width);
+/// The rectangle scaled about its centre; its corner comes to whole units.
+Rect rectToScale(const Rect& rect, float factor);
 
 /// A button of two pictures; an opacity below 1 makes the pressed one paler.
 Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, float opacity = 1);

@@ -1,8 +1,7 @@
 #include "uikit/widgets/TextMarkup.h"
 
-#include <charconv>
-
 #include "base/NumberText.h"
+#include "uikit/widgets/MultiText.h"
 
 namespace {
 
@@ -59,7 +58,7 @@ private:
         if (m_oDefaults.size <= 0) m_oDefaults.size = size;
         if (size > 0 || m_oDefaults.size > 0) style.size = size > 0 ? size : m_oDefaults.size;
         const std::string color = choose("fc", m_oDefaults.color);
-        if (!color.empty()) style.color = parseHexColor(color);
+        if (!color.empty()) style.color = MultiText::iToColor3(MultiText::strHex16ToInt(color));
         return style;
     }
 
@@ -124,11 +123,4 @@ std::vector<RichElement> parseMarkup(std::string_view text, MarkupDefaults& defa
     Parser parser(defaults);
     parser.parse(text);
     return parser.take();
-}
-
-Color parseHexColor(std::string_view text) {
-    if (text.starts_with("0x") || text.starts_with("0X")) text.remove_prefix(2);
-    uint32_t number = 0;
-    std::from_chars(text.data(), text.data() + text.size(), number, 16);
-    return {static_cast<uint8_t>(number >> 16), static_cast<uint8_t>(number >> 8), static_cast<uint8_t>(number)};
 }

@@ -20,5 +20,3 @@ struct MarkupDefaults {
 /// others from the first T in it. N breaks the line; I shows a picture; C and all in it is left out. Signs without a
 /// partner are plain text.
 std::vector<RichElement> parseMarkup(std::string_view text, MarkupDefaults& defaults);
-/// "ff4500" or "0xff4500"; black when it is no number.
-Color parseHexColor(std::string_view text);
