@@ -97,14 +97,14 @@ public:
                                     : nullptr) {}
 
     explicit operator bool() const { return m_pBound != nullptr; }
-    Object* owner() const { return m_pBound != nullptr ? m_pBound->m_pOwner.get() : nullptr; }
+    Object* owner() const { return m_pBound != nullptr ? m_pBound->m_oOwner.object() : nullptr; }
     CallbackKey key() const { return m_pBound != nullptr ? m_pBound->key() : CallbackKey(); }
 
     /// Makes the call; false when there is no function or its owner is gone.
     bool operator()(Arguments... arguments) const {
-        const Ref<Bound> bound = m_pBound;
+        Bound* const bound = m_pBound.get();
         if (bound == nullptr) return false;
-        const Ref<Object> owner = bound->m_pOwner.lock();
+        const Ref<Object> owner(bound->m_oOwner.object());
         if (owner == nullptr) return false;
         bound->call(arguments...);
         return true;
@@ -112,10 +112,10 @@ public:
 
 private:
     struct Bound : Object {
-        explicit Bound(Object* owner) : m_pOwner(owner) {}
+        explicit Bound(Object* owner) : m_oOwner(owner) {}
         virtual void call(Arguments... arguments) = 0;
         virtual CallbackKey key() const = 0;
-        Weak<Object> m_pOwner;
+        WatchHolder m_oOwner;
     };
     template <class Owner, class Function>
     struct BoundTo final : Bound {
@@ -131,6 +131,8 @@ private:
                 };
                 callback::adapt<Function>(member, arguments...);
             } else {
+                // Whoever keeps the callback may replace it meanwhile.
+                const Ref<Bound> held(this);
                 callback::adapt<Function>(m_oFunction, arguments...);
             }
         }

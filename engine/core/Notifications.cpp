@@ -7,15 +7,15 @@ Notifications& notifications() {
     return *center;
 }
 
+inline Notifications::Recent& Notifications::recentAt(std::string_view name) {
+    return m_arrRecent[reinterpret_cast<uintptr_t>(name.data()) / 16 % m_arrRecent.size()];
+}
+
 Notifications::Name* Notifications::find(std::string_view name) {
-    const auto place = reinterpret_cast<uintptr_t>(name.data()) / 16;
-    auto& recent = m_arrRecent[place % m_arrRecent.size()];
-    if (recent == nullptr || recent->first != name) {
-        const auto found = m_mapNames.find(name);
-        if (found == m_mapNames.end()) return nullptr;
-        recent = &*found;
-    }
-    return &recent->second;
+    const auto found = m_mapNames.find(name);
+    if (found == m_mapNames.end()) return nullptr;
+    recentAt(name) = {found->first, &found->second};
+    return &found->second;
 }
 
 void Notifications::observe(std::string_view name, Handler handler, int64_t slot) {
@@ -82,7 +82,8 @@ void Notifications::removeAllObserverBM() {
 }
 
 void Notifications::post(std::string_view name, Object* object) {
-    Name* known = find(name);
+    const Recent& recent = recentAt(name);
+    Name* known = recent.name == name ? recent.entry : find(name);
     if (known == nullptr) return;
     Name& entry = *known;
     const Ref<Object> held(object);

@@ -51,19 +51,23 @@ private:
         size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
     };
 
-    using Names = std::unordered_map<std::string, Name, Hash, std::equal_to<>>;
+    struct Recent {
+        std::string_view name;
+        Name* entry = nullptr;
+    };
 
     /// Null when nobody ever observed the name.
     Name* find(std::string_view name);
+    Recent& recentAt(std::string_view name);
     template <class Condition>
     static void removeWhere(Name& entry, const Condition& condition);
     /// Takes out what is over, unless a post is running. The caller destroys it when the lists are in order.
     [[nodiscard]] Observers tidy(Name& entry);
 
     // Entries stay for good: a post in progress may hold on to one.
-    Names m_mapNames;
+    std::unordered_map<std::string, Name, Hash, std::equal_to<>> m_mapNames;
     // Most names are literals: where the text lies tells the entry without hashing it.
-    std::array<Names::pointer, 64> m_arrRecent{};
+    std::array<Recent, 64> m_arrRecent{};
     // How many observers an owner has: most nodes that leave the stage have none.
     std::unordered_map<const Object*, int> m_mapCounts;
 };
