@@ -31,9 +31,11 @@ endfunction()
 # One test program for each folder below tests/. What a folder needs beyond its own floor
 # it names in tests/NAME/uses.cmake, a list called USES.
 function(add_floor_tests)
-  # They need neither a screen nor a loudspeaker, and use none.
+  # They need neither a screen nor a loudspeaker, and use none. The search for leaks stumbles, now and then, over what
+  # threads of the graphics driver keep for themselves: it leaves that out.
   set(environment "SDL_VIDEODRIVER=offscreen" "SDL_AUDIODRIVER=dummy" "UBSAN_OPTIONS=print_stacktrace=1"
-                  "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0")
+                  "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0"
+                  "ASAN_OPTIONS=intercept_tls_get_addr=0")
   file(GLOB folders CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/*)
   foreach(folder ${folders})
     get_filename_component(name ${folder} NAME)
