@@ -44,5 +44,5 @@ void Composite::onExit() {
 
 void Composite::endAllCalls() {
     Node::endAllCalls();
-    for (const Ref<Node>& part : m_vecParts) part->endAllCalls();
+    for (const Ref<Node>& part : std::vector(m_vecParts)) part->endAllCalls();
 }

@@ -90,7 +90,8 @@ void Node::endAllCalls() {
     actions().stopAll(this);
     touches().remove(this);
     notifications().unobserveAll(this);
-    for (const Ref<Node>& child : m_vecChildren) child->endAllCalls();
+    // What an observer carried goes with it, and its destructor may change the list.
+    for (const Ref<Node>& child : std::vector(m_vecChildren)) child->endAllCalls();
 }
 
 Node* Node::getChildByTag(int tag) const {

@@ -30,10 +30,12 @@ void TableView::reload(int count) {
 }
 
 void TableView::reload(std::vector<float> lengths) {
-    ++m_lReloads;
+    const int64_t reloads = ++m_lReloads;
     const float passed = m_vecEnds.empty() ? 0 : getPassed();
     m_iHighlighted = kNone;
     for (const auto& [index, cell] : std::exchange(m_mapCells, {})) cell->removeFromParent();
+    // What lay in a cell has reloaded the table as it left, and knows better.
+    if (reloads != m_lReloads) return;
 
     std::partial_sum(lengths.begin(), lengths.end(), lengths.begin());
     m_vecEnds = std::move(lengths);
@@ -61,12 +63,16 @@ void TableView::showCells() {
     int last = first;
     while (last < getCount() && getStart(last) < to) ++last;
 
-    for (auto cell = m_mapCells.begin(); cell != m_mapCells.end();) {
-        const bool seen = cell->first >= first && cell->first < last;
-        if (!seen) cell->second->removeFromParent();
-        cell = seen ? std::next(cell) : m_mapCells.erase(cell);
-    }
+    std::vector<Ref<TableCell>> gone;
+    std::erase_if(m_mapCells, [&](const auto& entry) {
+        const auto& [index, cell] = entry;
+        const bool seen = index >= first && index < last;
+        if (!seen) gone.push_back(cell);
+        return !seen;
+    });
+    // What lies in a cell may reload the table as it leaves.
     const int64_t reloads = m_lReloads;
+    for (const Ref<TableCell>& cell : gone) cell->removeFromParent();
     for (int index = first; index < last && reloads == m_lReloads; ++index) {
         if (!m_mapCells.contains(index)) showCell(index);
     }

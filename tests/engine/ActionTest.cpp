@@ -169,8 +169,8 @@ TEST_F(ActionTest, OneActionServesSeveralNodesAndIsStoppedOnEachAlone) {
     EXPECT_EQ(nodes[1]->getPosition(), (Point{6, 0}));
     EXPECT_EQ(nodes[2]->getPosition(), (Point{12, 0}));
     EXPECT_EQ(nodes[3]->getPosition(), (Point{8, 10}));
+    nodes[0]->run(call({nodes[0], [] { actions().stopAll(); }}));
     nodes[0]->run(move);
-    actions().stopAll();
     stage().step(0.5f);
     EXPECT_EQ(nodes[0]->getPosition(), (Point{10, 0}));
 }

@@ -30,6 +30,9 @@ TEST_F(ControlPictureTest, ItemsShowTheLookOfTheirState) {
     // What isn't given is the normal look at another opacity.
     item->setDisabled({}, 50);
     EXPECT_EQ(look(place, 10), Rows{"k"});
+    item->setDisabled({});
+    menu->setOpacity(50);
+    EXPECT_EQ(look(place, 10), Rows{"k"});
 }
 
 TEST_F(ControlPictureTest, AnItemCanBeMadeOfANodeWithMoreOnIt) {

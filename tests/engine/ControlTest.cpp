@@ -144,15 +144,21 @@ TEST_F(ControlTest, WhatBelongsToAControlIsNoChildOfIt) {
 TEST_F(ControlTest, LayersHearTheOnScreenKeyboard) {
     class Room : public Layer {
     public:
-        void keyboardWillShow(const KeyboardNotice& notice) override { m_fHeight = notice.height; }
+        void keyboardWillShow(const KeyboardNotice& notice) override {
+            m_fHeight = notice.height;
+            removeAll();
+        }
         void keyboardWillHide(const KeyboardNotice& notice) override { m_fSeconds = notice.seconds; }
         void keyboardHasHidden(const KeyboardNotice&) override { m_fHeight = 0; }
         float m_fHeight = 0;
         float m_fSeconds = 0;
     };
     auto* room = m_pScreen->add(make<Room>());
+    const auto removed = make<Room>();
+    room->add(removed);
     notifyKeyboard(KeyboardPhase::WillShow, {.height = 300, .seconds = 0.25f});
     EXPECT_EQ(room->m_fHeight, 300);
+    EXPECT_EQ(removed->m_fHeight, 0);
     notifyKeyboard(KeyboardPhase::WillHide, {.height = 300, .seconds = 0.5f});
     EXPECT_EQ(room->m_fSeconds, 0.5f);
     notifyKeyboard(KeyboardPhase::HasHidden);

@@ -55,9 +55,9 @@ TEST_F(StageTest, DestructorsMayPostAndUnscheduleWithoutComingBackToLife) {
         ~Leaver() override {
             timers().unscheduleAll(this);
             unobserve(this, "leaves");
-            post("leaves", this);
             timers().schedule({this, &Leaver::count});
             observe(this, "leaves", &Leaver::count);
+            post("leaves", this);
             ++*m_pDestroyed;
         }
         void count() { ADD_FAILURE() << "called after its end"; }
@@ -100,6 +100,19 @@ TEST_F(StageTest, ACallbackMayLetGoOfItsOwnerAndGoOn) {
     EXPECT_EQ(destroyed, 3);
     stage().step(0.1f);
     post("leave");
+}
+
+TEST(CallbackTest, MayBeReplacedFromWithinAndGoOn) {
+    Object owner;
+    std::string heard;
+    Callback<> callback;
+    const std::string carried = "a text that is longer than a short string";
+    callback = {&owner, [&, carried] {
+                    callback = nullptr;
+                    heard = carried;
+                }};
+    callback();
+    EXPECT_EQ(heard, carried);
 }
 
 TEST_F(StageTest, KeptObjectsLiveUntilTheFrameEnds) {

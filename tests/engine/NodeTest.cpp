@@ -2,6 +2,7 @@
 #include "engine/controls/Menu.h"
 #include "engine/core/Notifications.h"
 #include "engine/scene/Layer.h"
+#include "engine/views/WidgetLayer.h"
 #include "engine/visuals/ColorLayer.h"
 #include "tests/engine/VisualTest.h"
 
@@ -147,6 +148,21 @@ TEST_F(StageTest, ARemovedSubtreeHearsNothingMore) {
     EXPECT_EQ(heard, 1);
 }
 
+TEST_F(StageTest, WhatAnObserverCarriedMayRemoveNodesWhenItGoes) {
+    struct Carried : Object {
+        ~Carried() override { post("gone"); }
+    };
+    Node* panel = scene()->add(Node::create());
+    for (int i = 0; i < 3; ++i) {
+        const auto carried = Ref<Carried>::adopt(new Carried);
+        observe(panel->add(Node::create()), "harvest", [carried] {});
+    }
+    Object closer;
+    observe(&closer, "gone", [panel] { panel->removeAll(); });
+    panel->removeFromParent();
+    EXPECT_TRUE(panel->getChildren().empty());
+}
+
 TEST_F(StageTest, ACallbackMayRemoveItsNodeItsParentOrTheSceneAndGoOn) {
     struct Window : Node {
         std::string m_oStrTitle = "a title that is longer than a short string";
@@ -208,7 +224,9 @@ TEST_F(StageTest, NodesSitByTheirAnchorButLayersByTheirCorner) {
 }
 
 TEST_F(StageTest, PointsGoFromNodeToWorldAndBack) {
-    Node* outer = scene()->add(Node::create(), {.at = {100, 50}, .scale = 2});
+    // A screen lays itself out before it comes on stage.
+    const auto screen = Layer::create();
+    Node* outer = screen->add(Node::create(), {.at = {100, 50}, .scale = 2});
     Node* inner = outer->add(Node::create(), {.at = {10, 0}});
     inner->setRotation(90);
     const Point world = inner->toWorld({3, 4});
@@ -246,6 +264,39 @@ TEST_F(StageTest, LooksAreEachNodesOwn) {
     EXPECT_EQ(child->getColor(), kWhite);
     EXPECT_TRUE(child->isVisible());
     EXPECT_FALSE(child->isVisibleWithAncestors());
+}
+
+TEST_F(StageTest, EveryShowHideAndSwitchCanBeOverridden) {
+    struct Screen : WidgetLayer {
+        void setVisible(bool visible) override {
+            m_oStrNotes += visible ? "show " : "hide ";
+            WidgetLayer::setVisible(visible);
+        }
+        void setTouchEnabled(bool enabled) override {
+            m_oStrNotes += enabled ? "on " : "off ";
+            WidgetLayer::setTouchEnabled(enabled);
+        }
+        std::string m_oStrNotes;
+    };
+    const auto screen = make<Screen>();
+    screen->takeTouches();
+    EXPECT_EQ(std::exchange(screen->m_oStrNotes, {}), "on ");
+    scene()->add(screen);
+    EXPECT_EQ(std::exchange(screen->m_oStrNotes, {}), "on ") << "widgets are switched on as they enter";
+    screen->run(sequence(hide(), show()));
+    stage().step(0);
+    EXPECT_EQ(screen->m_oStrNotes, "hide show ");
+}
+
+TEST_F(VisualTest, ChildrenAreHiddenButNotTintedByTheirParent) {
+    Node* panel = scene()->add(Node::create());
+    panel->add(Node::create())->add(ColorLayer::create({255, 0, 0, 255}));
+    panel->setColor(kBlue);
+    look();
+    EXPECT_EQ(seen(5, 5), kRed);
+    panel->setVisible(false);
+    look();
+    EXPECT_EQ(seen(5, 5), kBlack);
 }
 
 TEST_F(VisualTest, OpacityReachesChildrenOnlyThroughANodeThatPassesItOn) {

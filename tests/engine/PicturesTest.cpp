@@ -111,6 +111,8 @@ TEST_F(PicturesTest, PixelsOfFilesAreDividedByTheContentScaleFactor) {
     ASSERT_TRUE(Bitmap(120, 60).save(m_oFolder / "panel.png"));
     stage().setContentScaleFactor(1.2f);
     EXPECT_EQ(Sprite::create("panel.png")->getContentSize(), (Size{120 / 1.2f, 60 / 1.2f}));
+    pictures().reloadAll();
+    EXPECT_EQ(Sprite::create("panel.png")->getContentSize(), (Size{120 / 1.2f, 60 / 1.2f}));
     // What is made at run time measures what it was made for, in whatever detail it was painted.
     EXPECT_EQ(Sprite::create(Texture::create(Bitmap(77, 31), Size{25.5f, 10.3f}))->getContentSize(),
               (Size{25.5f, 10.3f}));
@@ -120,6 +122,9 @@ TEST_F(PicturesTest, StandInsHaveASizeOfTheirOwn) {
     Painter painter;
     pictures().setStandIn(&painter);
     EXPECT_EQ(Sprite::create("SecondUIBG/panel.pvr.ccz")->getContentSize(), (Size{76, 48}));
+    stage().setContentScaleFactor(2);
+    EXPECT_EQ(Sprite::create("SecondUIBG/title.png")->getContentSize(), (Size{38, 24}));
+    stage().setContentScaleFactor(1);
     EXPECT_TRUE(pictures().loadSheet("sheet.plist", "nothing.png"));
     EXPECT_EQ(pictures().frame("icon_1.png")->getSize(), (Size{76, 48}));
     EXPECT_EQ(pictures().frame("battle.png"), nullptr);

@@ -135,6 +135,8 @@ TEST_F(RenderTest, GreySpritesKeepTheirLight) {
 }
 
 TEST_F(RenderTest, RenderTextureHoldsItsPictureUpsideDown) {
+    // That is for pictures from files only.
+    stage().setContentScaleFactor(2);
     const auto picture = RenderTexture::create({20, 20});
     picture->draw({Sprite::create("missing"), nullptr, Sprite::create(texture({"rg", "by"}, 10))},
                   {255, 255, 255, 255});

@@ -43,6 +43,8 @@ class SceneTest : public StageTest {
 protected:
     void replaceBy(char letter) {
         const auto next = Scene::create();
+        // What lies on top of every screen.
+        next->add(Node::create(), {.z = 1});
         next->add(Screen::create(letter, &m_oStrNotes));
         stage().replaceScene(next);
     }
@@ -55,7 +57,7 @@ protected:
 TEST_F(SceneTest, TheOldSceneRunsUntilTheNextFrame) {
     replaceBy('a');
     stage().step(0);
-    const Node* old = stage().getRootLayer();
+    const Ref<Node> old(stage().getRootLayer());
     stage().setDesignSize({600, 800});
     replaceBy('b');
     EXPECT_EQ(stage().getRootLayer(), old);
@@ -73,6 +75,23 @@ TEST_F(SceneTest, TheLastOneAskedForWinsAndTheOthersNeverEnter) {
     stage().step(0);
     post("login");
     EXPECT_EQ(m_oStrNotes, "+b !b ");
+}
+
+TEST_F(SceneTest, ASceneThatNeverEntersOutlivesTheCallThatReplacesIt) {
+    Node* screen = nullptr;
+    {
+        const auto never = Scene::create();
+        screen = never->add(Node::create());
+        stage().replaceScene(never);
+    }
+    observe(screen, "logout", [&] {
+        replaceBy('a');
+        EXPECT_NE(screen->getParent(), nullptr);
+    });
+    post("logout");
+    stage().step(0);
+    post("logout");
+    EXPECT_EQ(m_oStrNotes, "+a ");
 }
 
 TEST_F(SceneTest, NodesOnTheirWayOutGetNoMoreTimersActionsAndTouches) {
@@ -93,7 +112,9 @@ TEST_F(SceneTest, NodesOnTheirWayOutGetNoMoreTimersActionsAndTouches) {
     timers().schedule({node.get(), "free", fail});
     scene()->scheduleOnce({&manager, fail}, 0);
     node->run(call({&manager, fail}));
+    node->run(hide());
     stage().step(1);
+    EXPECT_TRUE(node->isVisible());
     touches().began(0, {0, 0});
     EXPECT_EQ(managed, 1);
 }

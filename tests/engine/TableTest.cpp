@@ -1,3 +1,4 @@
+#include "engine/controls/EditBox.h"
 #include "engine/scene/Layer.h"
 #include "engine/text/Label.h"
 #include "engine/views/TableView.h"
@@ -125,4 +126,29 @@ TEST_F(TableTest, MayBeReloadedFromWithinItsCallbacks) {
     m_oOnCall = [&] { m_pScreen->removeFromParent(); };
     up({50, 80});
     EXPECT_EQ(takeLog(), "on0 off0 tap0 ");
+}
+
+TEST_F(TableTest, MayBeReloadedByWhatLeavesWithACell) {
+    TableView* table = nullptr;
+    const Callback<EditBox*> reload{m_pScreen, [&] { table->reload(7); }};
+    table = m_pScreen->add(TableView::create({
+        .size = {100, 100},
+        .cellSize = {100, 40},
+        .fill = {m_pScreen, [&](TableCell* cell, int) { cell->add(EditBox::create({.ended = reload}), {.tag = 1}); }},
+    }));
+    const std::function<void()> removals[] = {
+        [&] {
+            table->setOffset({0, 0});
+        },
+        [&] { table->reload(20); },
+    };
+    for (const auto& remove : removals) {
+        table->reload(10);
+        table->scrollToTop();
+        table->getCell(1)->child<EditBox>(1)->startEditing();
+        remove();
+        // The later call knows better.
+        EXPECT_EQ(table->getCount(), 7);
+        EXPECT_EQ(cells(*table).size(), table->getContainer()->getChildren().size());
+    }
 }

@@ -7,9 +7,11 @@ namespace {
 class Counter : public Object {
 public:
     void tick(float seconds) { m_vecSeconds.push_back(seconds); }
+    void tock(float) { ++m_iTocks; }
     int calls() const { return static_cast<int>(m_vecSeconds.size()); }
 
     std::vector<float> m_vecSeconds;
+    int m_iTocks = 0;
 };
 
 constexpr auto kLambda = [] {};
@@ -94,6 +96,16 @@ TEST_F(TimerTest, TheSameKeyReplacesTheTimerAndCountsAnew) {
     EXPECT_EQ(order, "bc");
 }
 
+TEST_F(TimerTest, EachMemberFunctionIsAKeyOfItsOwn) {
+    timers().schedule(tick());
+    timers().schedule({&m_oCounter, &Counter::tock});
+    stage().step(0.1f);
+    timers().unschedule(tick());
+    stage().step(0.1f);
+    EXPECT_EQ(m_oCounter.calls(), 1);
+    EXPECT_EQ(m_oCounter.m_iTocks, 2);
+}
+
 TEST_F(TimerTest, AnyoneMayEndTimersAlsoFromWithin) {
     std::string order;
     Counter other;
@@ -138,6 +150,10 @@ TEST_F(TimerTest, ANodesTimersLiveOnStageFreeOnesEverywhere) {
     EXPECT_EQ(own, 1);
     EXPECT_EQ(free, 2);
     EXPECT_EQ(m_oCounter.calls(), 1);
+    timers().schedule(tick());
+    stage().replaceScene(Scene::create());
+    stage().step(0.1f);
+    EXPECT_EQ(m_oCounter.calls(), 2) << "through a change of scenes";
 }
 
 TEST_F(TimerTest, FreeTimersDoNotHoldTheirOwner) {

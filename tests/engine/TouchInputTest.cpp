@@ -104,7 +104,7 @@ TEST_F(TouchInputTest, FingersKeepTheirNumbersWhileTheyAreDown) {
 }
 
 TEST_F(TouchInputTest, TheWindowTellsTheStageOfItsChanges) {
-    window(SDL_WINDOWEVENT_SIZE_CHANGED, 200, 200);
+    window(SDL_WINDOWEVENT_SIZE_CHANGED, 100, 100);
     mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
     stage().step(0);
     EXPECT_EQ(m_pTracker->takeLog(), "b0(0,200) ");

@@ -54,6 +54,8 @@ TEST_F(VisualFilesTest, MapsShowTheirTilesHoweverTheyArePacked) {
         EXPECT_EQ(seen(30, 10), kRed);
         EXPECT_EQ(seen(37, 10), kBlack);
     }
+    stage().setContentScaleFactor(2);
+    EXPECT_EQ(TileMap::create("maps/land.tmx")->getContentSize(), (Size{15, 10}));
 }
 
 TEST_F(VisualFilesTest, TilesCanBeTurnedAndMirrored) {
