@@ -49,7 +49,9 @@ bool Menu::touchBegan(const Touch& touch) {
     m_eState = State::Tracking;
     sm_bAvailable = false;
     moveSelectionTo(item);
-    return true;
+    // An item that shows itself pressed may have switched the menu off, or removed it.
+    if (!isRunning() || !isTouchEnabled() || !isEnabled()) stopTracking();
+    return isTracking();
 }
 
 void Menu::moveSelectionTo(MenuItem* item) {

@@ -42,7 +42,7 @@ void TableView::reload(std::vector<float> lengths) {
     const bool vertical = getDirection() == Direction::Vertical;
     const float view = vertical ? getHeight() : getWidth();
     getContainer()->setContentSize(vertical ? Size{getWidth(), getLength()} : Size{getLength(), getHeight()});
-    const float first = std::min(passed, std::max(0.0f, getLength() - view));
+    const float first = std::clamp(passed, 0.0f, std::max(0.0f, getLength() - view));
     setOffset(vertical ? Point{getOffset().x, first + getHeight() - getLength()} : Point{-first, getOffset().y});
     showCells();
 }

@@ -33,6 +33,10 @@ TEST_F(ControlPictureTest, ItemsShowTheLookOfTheirState) {
     item->setDisabled({});
     menu->setOpacity(50);
     EXPECT_EQ(look(place, 10), Rows{"k"});
+    item->setEnabled(true);
+    item->unselect();
+    item->setNormal("missing.png");
+    EXPECT_EQ(look(place, 10), Rows{"k"});
 }
 
 TEST_F(ControlPictureTest, AnItemCanBeMadeOfANodeWithMoreOnIt) {
@@ -64,7 +68,9 @@ TEST_F(ControlPictureTest, ASliderFillsUpToItsThumb) {
     slider->setValue(0.5f);
     EXPECT_EQ(look({5, 15, 50, 10}, 10), Rows{"ggwrr"});
     slider->setValue(0);
-    EXPECT_EQ(look({10, 15, 40, 10}, 10), Rows{"rrrr"});
+    EXPECT_EQ(look({0, 15, 50, 10}, 10), Rows{"wrrrr"});
+    slider->setMaximum(0);
+    EXPECT_EQ(look({0, 15, 50, 10}, 10), Rows{"wrrrr"}) << "between limits that meet";
 }
 
 TEST_F(ControlPictureTest, AButtonStretchesItsBackground) {

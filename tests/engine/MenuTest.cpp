@@ -7,6 +7,8 @@
 
 namespace {
 
+const bool kIsFreeAtStart = Menu::getApplyClick();
+
 /// A screen with a row of buttons, 100 units each.
 class MenuTest : public TouchTest {
 protected:
@@ -47,6 +49,7 @@ TEST_F(MenuTest, ATapRunsTheCallbackThenCountsThenPosts) {
         EXPECT_TRUE(Menu::getApplyClick());
         EXPECT_FALSE(m_pMenu->isTracking());
     };
+    observe(m_pMenu, "event_click_event", [] { EXPECT_EQ(MenuItem::getActviteCount(), 1); });
     tap(place(1));
     EXPECT_EQ(takeLog(), "1!");
     EXPECT_EQ(MenuItem::getActviteCount(), 1);
@@ -119,6 +122,7 @@ TEST_F(MenuTest, SwitchedOffInItsOwnCallbackItTakesTouchesAgainAtOnce) {
 }
 
 TEST_F(MenuTest, OneMenuAtATimeHandlesATap) {
+    EXPECT_TRUE(kIsFreeAtStart);
     auto* other = m_pScreen->add(Menu::create());
     addButton(*other, 3);
     tap(place(3));
@@ -130,11 +134,15 @@ TEST_F(MenuTest, OneMenuAtATimeHandlesATap) {
     down(place(3), 2);
     EXPECT_FALSE(other->isTracking());
     up(place(3), 2);
-    // One that was never used doesn't wait.
+    // One that has completed no touch yet doesn't wait.
     auto* fresh = m_pScreen->add(Menu::create());
     addButton(*fresh, 4);
-    down(place(4), 3);
-    EXPECT_TRUE(fresh->isTracking());
+    for (int i = 0; i < 2; ++i) {
+        touches().cancelled(3);
+        Menu::setApplyClick(false);
+        down(place(4), 3);
+        EXPECT_TRUE(fresh->isTracking());
+    }
     fresh->removeFromParent();
     Menu::setApplyClick(false);
     up(place(0), 1);
@@ -165,6 +173,16 @@ TEST_F(MenuTest, ATouchThatEndsEarlyFreesTheOtherMenus) {
         up(place(0));
     }
     EXPECT_EQ(takeLog(), "");
+}
+
+TEST_F(MenuTest, AnItemMayEndItsMenuAsItIsPressed) {
+    struct Trap : MenuItem {
+        void select() override { getParent()->removeFromParent(); }
+    };
+    m_pMenu->add(make<Trap>(MenuItemLooks{.normal = picture(100, 50)}, MenuItem::Call()), {.at = place(3)});
+    down(place(3));
+    EXPECT_TRUE(Menu::getApplyClick());
+    EXPECT_FALSE(m_pMenu->isTracking());
 }
 
 TEST_F(MenuTest, AnItemThatIsRemovedUnderTheFingerDoesNotFire) {

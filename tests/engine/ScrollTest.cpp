@@ -176,11 +176,18 @@ TEST_F(ScrollTest, ButtonsInTheContentWorkAlsoOutsideTheView) {
     m_pView->setOffset({0, -200});
     tap({100, 100});
     EXPECT_EQ(taps, 1);
+    // Whoever cares tells a drag from a tap.
+    drag({100, 100}, {0, 30}, 3);
+    up({100, 130});
+    EXPECT_EQ(taps, 2);
     m_pView->setOffset({0, 0});
     tap({100, 300});
-    EXPECT_EQ(taps, 2);
+    EXPECT_EQ(taps, 3);
     tap({300, 300});
-    EXPECT_EQ(taps, 2);
+    EXPECT_EQ(taps, 3);
+    drag({100, 300}, {0, 30}, 3);
+    EXPECT_EQ(getY(), 0) << "the view itself takes only what begins inside";
+    up({100, 330});
 }
 
 TEST_F(ScrollTest, NestedViewsFollowEachItsOwnAxis) {

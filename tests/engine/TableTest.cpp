@@ -1,4 +1,5 @@
 #include "engine/controls/EditBox.h"
+#include "engine/controls/Menu.h"
 #include "engine/scene/Layer.h"
 #include "engine/text/Label.h"
 #include "engine/views/TableView.h"
@@ -95,14 +96,32 @@ TEST_F(TableTest, AReloadKeepsThePlaceAsFarAsTheDataReaches) {
     EXPECT_EQ(cells(*table), (Cells{{2, 80}, {3, 40}, {4, 0}}));
 }
 
+TEST_F(TableTest, AReloadWhileItIsPulledBeyondItsEndsPutsItBack) {
+    auto* table = addTable(Direction::Vertical);
+    table->reload(10);
+    for (const float by : {-30.0f, 30.0f}) {
+        table->setOffset({0, by < 0 ? -300.0f : 0.0f});
+        down({50, 50});
+        move({50, 50 + by});
+        up({50, 50 + by});
+        table->reload(10);
+        stage().pass(1);
+        EXPECT_EQ(table->getOffset().y, by < 0 ? -300 : 0);
+    }
+}
+
 TEST_F(TableTest, ATapHighlightsAndTouchesADragOnlyScrolls) {
     auto* table = addTable(Direction::Vertical);
     table->reload(10);
+    auto* menu = table->getCell(1)->add(Menu::create({.priority = 3}));
+    menu->add(MenuItem::create({.normal = picture(100, 40)}, {m_pScreen, [this] { m_oStrLog += "button "; }}),
+              {.at = {50, 20}});
     down({50, 40});
     EXPECT_EQ(takeLog(), "on1 ");
     move({52, 43});
     up({52, 43});
-    EXPECT_EQ(takeLog(), "off1 tap1 ");
+    EXPECT_EQ(takeLog(), "off1 tap1 button ");
+    menu->removeFromParent();
     down({50, 40});
     move({50, 60});
     EXPECT_EQ(takeLog(), "on1 off1 ");

@@ -8,7 +8,9 @@ TEST_F(TextTest, SizesAreThereAtOnceAndDoNotDependOnTheWindow) {
     const Size before = label->getContentSize();
     EXPECT_GT(before.width, 150);
     stage().setFrameSize({333, 417});
-    EXPECT_EQ(sizeOf("Upgrade the barracks", {.size = 20.5f}), before);
+    // Another alignment, as texts that were laid out before are kept.
+    EXPECT_EQ(sizeOf("Upgrade the barracks", {.size = 20.5f, .align = Align::Right}), before);
+    stage().close();
     EXPECT_NEAR(sizeOf("Upgrade the barracks", {.size = 41}).width, 2 * before.width, 0.1f);
 
     label->setText("Upgrade");
@@ -55,13 +57,15 @@ TEST_F(TextTest, LinesBreakBetweenWordsAndBetweenChineseCharacters) {
     }
 }
 
-TEST_F(TextTest, BlanksAtTheStartIndentTheFirstLine) {
+TEST_F(TextTest, BlanksAtTheStartIndentALine) {
     const float blank = sizeOf(" ").width;
     EXPECT_NEAR(blank, 0.278f * 24, 0.01f);
     const TextStyle style{.box = {200, 0}, .align = Align::Left};
     auto* label = scene()->add(Label::create("          |", style), {.at = {0, 200}, .anchor = {0, 1}});
     EXPECT_NEAR(lit().x, 10 * blank, 4);
     EXPECT_EQ(label->getHeight(), sizeOf("").height);
+    label->setText("\n          |");
+    EXPECT_NEAR(lit().x, 10 * blank, 4) << "in a later line";
 
     // The word finds no room behind them and starts the next line, at its left end.
     label->setText("                         Tower");
@@ -69,7 +73,7 @@ TEST_F(TextTest, BlanksAtTheStartIndentTheFirstLine) {
     EXPECT_LT(lit().x, 3);
     // Words that are read from the right keep to it.
     label->setText("          ترقية");
-    EXPECT_GT(lit().x, 9 * blank);
+    EXPECT_NEAR(lit().x, 10 * blank, 2);
 }
 
 TEST_F(TextTest, TextsCutInsideACharacterShowTheRest) {

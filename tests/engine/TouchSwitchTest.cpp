@@ -7,6 +7,31 @@
 #include "engine/views/WidgetLayer.h"
 #include "tests/engine/TouchTest.h"
 
+namespace {
+
+template <class Base>
+class Hearing : public Base {
+public:
+    bool touchBegan(const Touch&) override { return ++m_iHeard > 0; }
+    void touchEnded(const Touch&) override { ++m_iHeard; }
+    int m_iHeard = 0;
+};
+
+}  // namespace
+
+TEST_F(TouchTest, LayersAndSpritesAnswerAlsoOutOfSight) {
+    auto* layer = scene()->add(make<Hearing<Layer>>());
+    auto* sprite = layer->add(make<Hearing<Sprite>>());
+    layer->setTouchEnabled(true);
+    sprite->setTouchEnabled(true);
+    layer->setVisible(false);
+    down({});
+    sprite->setVisible(false);
+    up({});
+    EXPECT_EQ(layer->m_iHeard, 2);
+    EXPECT_EQ(sprite->m_iHeard, 2);
+}
+
 TEST_F(TouchTest, ControlsAndViewsAnswerOnlyWhileTheyAreInSightAndSwitchedOn) {
     int answers = 0;
     const auto answer = [&answers] { ++answers; };

@@ -83,6 +83,10 @@ TEST_F(ListenerTest, AreAskedByPriorityThenFromTheFrontToTheBack) {
     EXPECT_EQ(takeLog(), "^first ^frontChild ^front ^grandchild ^backChild ^back ^last");
     up({1, 1});
     EXPECT_EQ(takeLog(), "");
+    down({});
+    takeLog();
+    touches().cancelled(0);
+    EXPECT_EQ(takeLog(), "!first !frontChild !front !grandchild !backChild !back !last");
 }
 
 TEST_F(ListenerTest, OnlyASwallowingClaimEndsTheSearch) {
