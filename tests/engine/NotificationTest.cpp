@@ -54,6 +54,16 @@ TEST_F(NotificationTest, APostWalksThoseWhoStoodAtItsStart) {
     EXPECT_EQ(heard("harvest"), "c" + std::string(100, 'x'));
 }
 
+TEST_F(NotificationTest, APostHoldsItsObjectUntilTheLastObserverWasServed) {
+    Ref<Object> reply = box('r');
+    const Weak<Object> watched(reply);
+    observe(&m_oFirst, "reply", [&reply] { reply = nullptr; });
+    observe(&m_oSecond, "reply", [this](const char& letter) { m_oStrHeard += letter; });
+    post("reply", reply);
+    EXPECT_EQ(m_oStrHeard, "r");
+    EXPECT_FALSE(watched);
+}
+
 TEST_F(NotificationTest, WhoWaitsForOneReplyIsKeptApart) {
     observe(&m_oFirst, "harvest", note('a'));
     notifications().observe("harvest", {&m_oFirst, note('b')}, 1);

@@ -1,5 +1,10 @@
 #include "engine/render/Pictures.h"
 
+#include "engine/controls/ControlButton.h"
+#include "engine/controls/Menu.h"
+#include "engine/controls/Slider.h"
+#include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ProgressBar.h"
 #include "tests/engine/PictureTest.h"
 
 namespace {
@@ -134,6 +139,54 @@ TEST_F(PicturesTest, StandInsHaveASizeOfTheirOwn) {
     EXPECT_EQ(Sprite::create("missing.png"), nullptr);
     EXPECT_TRUE(logged("missing.png"));
     EXPECT_FALSE(pictures().loadSheet("missing.plist", "missing.png"));
+}
+
+TEST_F(PicturesTest, MissingPicturesAreLoggedAndLeftOut) {
+    ASSERT_TRUE(Bitmap(8, 8).save(m_oFolder / "whole.png"));
+    const auto whole = pictures().find("whole.png");
+    auto* sprite = scene()->add(Sprite::create(whole));
+    auto* bar = scene()->add(ProgressBar::create(whole));
+    auto* menu = scene()->add(Menu::create());
+    struct Case {
+        const char* name;
+        std::function<bool(const std::string&)> isLeftOut;
+    };
+    const Case cases[] = {
+        {"frame", [](const std::string& name) { return pictures().frame(name) == nullptr; }},
+        {"sheet", [](const std::string& name) { return !pictures().loadSheet(name, "whole.png"); }},
+        {"sprite", [](const std::string& name) { return Sprite::create(name) == nullptr; }},
+        {"nine-slice", [](const std::string& name) { return NineSlice::create(name) == nullptr; }},
+        {"bar", [](const std::string& name) { return ProgressBar::create(name) == nullptr; }},
+        {"sprite's next picture",
+         [&](const std::string& name) {
+             sprite->setFrame(pictures().find(name));
+             return sprite->getFrame() == whole;
+         }},
+        {"bar's next picture",
+         [&](const std::string& name) {
+             bar->setFrame(pictures().find(name));
+             return bar->getFrame() == whole;
+         }},
+        {"menu item",
+         [&](const std::string& name) {
+             return menu->add(MenuItem::create({.normal = name}))->getNormal() == nullptr;
+         }},
+        {"button",
+         [&](const std::string& name) {
+             return scene()->add(ControlButton::create({.background = name}))->getContentSize() == Size{};
+         }},
+        {"slider",
+         [&](const std::string& name) {
+             const SliderOptions options{.background = name, .progress = name, .thumb = name};
+             return scene()->add(Slider::create(options))->getContentSize() == Size{};
+         }},
+    };
+    for (const auto& [what, isLeftOut] : cases) {
+        const std::string name = "missing/" + std::string(what);
+        EXPECT_TRUE(isLeftOut(name)) << what;
+        EXPECT_TRUE(logged(name)) << what;
+    }
+    takePicture();
 }
 
 TEST_F(PicturesTest, BrokenFilesAreLoggedAndLeftOut) {

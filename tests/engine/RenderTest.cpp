@@ -170,6 +170,8 @@ TEST_F(RenderTest, PicturesCanBePaintedWhileAFrameIsDrawn) {
 }
 
 TEST_F(RenderTest, SoftEdgesLookTheSameThroughARenderTexture) {
+    // Two pixels to a unit.
+    stage().setFrameSize({120, 80});
     const auto background = scene()->add(Sprite::create(texture({"b"}, 20)), {.at = {30, 20}});
     auto soft = Sprite::create(softPicture());
     soft->setColor({255, 128, 0});
@@ -189,8 +191,8 @@ TEST_F(RenderTest, SoftEdgesLookTheSameThroughARenderTexture) {
         widest = std::max(widest, std::abs(direct.pixels[i] - through.pixels[i]));
     }
     EXPECT_LE(widest, 3);
-    EXPECT_NEAR(direct.at(30, 24)[0], 200, 3);
-    EXPECT_NEAR(direct.at(30, 16)[0], 100, 3);
+    EXPECT_NEAR(direct.at(60, 48)[0], 200, 3);
+    EXPECT_NEAR(direct.at(60, 32)[0], 100, 3);
 }
 
 TEST_F(RenderTest, BlendFactorsWorkOnWhatIsThere) {

@@ -1,4 +1,5 @@
 #include <cmath>
+#include <optional>
 
 #include "engine/text/TextCache.h"
 #include "tests/engine/TextTest.h"
@@ -19,8 +20,10 @@ TEST_F(TextTest, SizesAreThereAtOnceAndDoNotDependOnTheWindow) {
     EXPECT_NEAR(label->getHeight(), 2 * before.height, 0.01f);
     label->setFont("Helvetica-Bold", 41);
     EXPECT_GT(label->getWidth(), sizeOf("Upgrade", {.size = 41}).width);
+    const float line = label->getHeight();
     label->setBox({50, 0});
     EXPECT_EQ(label->getWidth(), 50);
+    EXPECT_GT(label->getHeight(), 2 * line);
 }
 
 TEST_F(TextTest, TextsGrowWithEachLetter) {
@@ -90,14 +93,16 @@ TEST_F(TextTest, LettersStandWhereTheAlignmentPutsThem) {
     auto* label = scene()->add(Label::create("H", {.size = 20, .box = {100, 60}}), {.at = {150, 100}});
     EXPECT_EQ(label->getContentSize(), (Size{100, 60}));
     struct Case {
-        Align align;
+        /// None: as the label was made.
+        std::optional<Align> align;
         AlignY alignY;
         Point middle;
     };
-    for (const Case& example : {Case{Align::Left, AlignY::Top, {107, 118}},
+    for (const Case& example : {Case{std::nullopt, AlignY::Top, {150, 118}},
+                                {Align::Left, AlignY::Top, {107, 118}},
                                 {Align::Center, AlignY::Center, {150, 100}},
                                 {Align::Right, AlignY::Bottom, {193, 81}}}) {
-        label->setAlign(example.align, example.alignY);
+        if (example.align) label->setAlign(*example.align, example.alignY);
         const Rect ink = lit();
         EXPECT_NEAR(ink.x + ink.width / 2, example.middle.x, 2);
         EXPECT_NEAR(ink.y + ink.height / 2, example.middle.y, 2);

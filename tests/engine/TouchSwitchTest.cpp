@@ -87,6 +87,8 @@ TEST_F(TouchTest, ControlsAndViewsAnswerOnlyWhileTheyAreInSightAndSwitchedOn) {
         node->setTouchEnabled(false);
         node->setTouchEnabled(false);
         EXPECT_FALSE(answersTouch());
+        screen->setTouchEnabled(true);
+        EXPECT_FALSE(answersTouch());
         node->setTouchEnabled(true);
         node->setTouchEnabled(true);
         EXPECT_TRUE(answersTouch());

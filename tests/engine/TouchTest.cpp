@@ -89,6 +89,16 @@ TEST_F(ListenerTest, AreAskedByPriorityThenFromTheFrontToTheBack) {
     EXPECT_EQ(takeLog(), "!first !frontChild !front !grandchild !backChild !back !last");
 }
 
+TEST_F(ListenerTest, KeepTheirOrderHoweverManyThereAre) {
+    std::string expected;
+    for (int i = 0; i < 100; ++i) {
+        scene()->add(listener(std::to_string(i)));
+        expected.insert(0, std::to_string(i) + " ");
+    }
+    down({});
+    EXPECT_EQ(takeLog() + " ", expected);
+}
+
 TEST_F(ListenerTest, OnlyASwallowingClaimEndsTheSearch) {
     auto* shy = scene()->add(listener("shy")->prior(1)->swallowing());
     shy->m_bClaims = false;
