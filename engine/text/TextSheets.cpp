@@ -41,6 +41,9 @@ void TextSheets::openSheet(float resolution) {
                                      [](const Ref<Texture>& sheet) { return sheet->isHeldOnce(); });
     if (unused != m_vecSheets.end()) {
         std::rotate(unused, unused + 1, m_vecSheets.end());
+        // A picture that stands between two pixels shows a little of what lies beside it.
+        Bitmap& sheet = m_vecSheets.back()->changePart({0, 0, kSheetSide, kSheetSide});
+        std::fill(sheet.pixels.begin(), sheet.pixels.end(), uint8_t{0});
     } else {
         m_vecSheets.push_back(Texture::create(Bitmap(kSheetSide, kSheetSide), resolution));
     }

@@ -170,6 +170,25 @@ TEST_F(TextTest, PicturesOutliveManyOtherTexts) {
     EXPECT_EQ(old->getText(), "Tower");
 }
 
+TEST_F(TextTest, NothingOfOldTextsIsLeftBesideNewOnes) {
+    const auto countBelow = [](const std::string& text, float size) {
+        const Ref<SpriteFrame> picture = Label::create(text, {.size = size})->getPicture();
+        const Bitmap& sheet = picture->getTexture()->getBitmap();
+        const Rect texels = picture->getTexels();
+        const auto below = static_cast<int>(texels.top());
+        int count = 0;
+        for (auto x = static_cast<int>(texels.x); x < static_cast<int>(texels.right()) && below < sheet.height; ++x) {
+            count += sheet.at(x, below)[3] > 0;
+        }
+        return count;
+    };
+    int left = 0;
+    for (int i = 0; i < 2000; ++i) {
+        left += countBelow("Text of many letters " + std::to_string(i), static_cast<float>(20 + i % 23));
+    }
+    EXPECT_EQ(left, 0);
+}
+
 TEST_F(TextTest, ScaledTextsAreAsSharpAsLargeOnes) {
     const auto large = Label::create("Tower", {.size = 60});
     scene()->add(large, {.at = {150, 100}});

@@ -99,8 +99,9 @@ TEST_F(TouchInputTest, FingersKeepTheirNumbersWhileTheyAreDown) {
     finger(SDL_FINGERDOWN, 7002, 0.25f, 0);
     finger(SDL_FINGERUP, 7001, 0.5f, 0.5f);
     finger(SDL_FINGERMOTION, 7002, 0.75f, 1);
+    finger(SDL_FINGERUP, 7002, 0.75f, 1);
     stage().step(0);
-    EXPECT_EQ(m_pTracker->takeLog(), "b1(100,100) b2(0,200) e1(100,100) m2(200,0) ");
+    EXPECT_EQ(m_pTracker->takeLog(), "b1(100,100) b2(0,200) e1(100,100) m2(200,0) e2(200,0) ");
 }
 
 TEST_F(TouchInputTest, TheWindowTellsTheStageOfItsChanges) {
