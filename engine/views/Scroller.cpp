@@ -60,7 +60,8 @@ void Scroller::moveAlong(float offset) {
 
 Scroller::Mark Scroller::getMark() const {
     const std::vector<Ref<Node>>& content = m_pContainer->getChildren();
-    return {m_pContainer->getContentSize(), content.empty() ? nullptr : content.front().get(), content.size()};
+    if (content.empty()) return {.size = m_pContainer->getContentSize()};
+    return {m_pContainer->getContentSize(), content.front().get(), content.back().get(), content.size()};
 }
 
 void Scroller::start() {

@@ -41,6 +41,7 @@ private:
     struct Mark {
         Size size;
         const Node* first = nullptr;
+        const Node* last = nullptr;
         size_t children = 0;
         friend bool operator==(const Mark&, const Mark&) = default;
     };

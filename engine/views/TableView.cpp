@@ -31,11 +31,13 @@ void TableView::reload(int count) {
 
 void TableView::reload(std::vector<float> lengths) {
     const int64_t reloads = ++m_lReloads;
-    const float passed = m_vecEnds.empty() ? 0 : getPassed();
     m_iHighlighted = kNone;
+    m_bEmptying = true;
     for (const auto& [index, cell] : std::exchange(m_mapCells, {})) cell->removeFromParent();
     // What lay in a cell has reloaded the table as it left, and knows better.
     if (reloads != m_lReloads) return;
+    m_bEmptying = false;
+    const float passed = m_vecEnds.empty() ? 0 : getPassed();
 
     std::partial_sum(lengths.begin(), lengths.end(), lengths.begin());
     m_vecEnds = std::move(lengths);
@@ -57,6 +59,9 @@ TableCell* TableView::getCell(int index) const {
 }
 
 void TableView::showCells() {
+    // Cells of the old data would outlast the reload.
+    if (m_bEmptying) return;
+    const int64_t shows = ++m_lShows;
     const float from = getPassed();
     const float to = from + (getDirection() == Direction::Vertical ? getHeight() : getWidth());
     const auto first = static_cast<int>(std::upper_bound(m_vecEnds.begin(), m_vecEnds.end(), from) - m_vecEnds.begin());
@@ -70,10 +75,9 @@ void TableView::showCells() {
         if (!seen) gone.push_back(cell);
         return !seen;
     });
-    // What lies in a cell may reload the table as it leaves.
-    const int64_t reloads = m_lReloads;
     for (const Ref<TableCell>& cell : gone) cell->removeFromParent();
-    for (int index = first; index < last && reloads == m_lReloads; ++index) {
+    // What comes or leaves with a cell may reload or move the table, which then shows other cells already.
+    for (int index = first; index < last && shows == m_lShows; ++index) {
         if (!m_mapCells.contains(index)) showCell(index);
     }
 }

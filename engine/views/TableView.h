@@ -69,4 +69,6 @@ private:
     std::map<int, Ref<TableCell>> m_mapCells;
     int m_iHighlighted = kNone;
     int64_t m_lReloads = 0;
+    int64_t m_lShows = 0;
+    bool m_bEmptying = false;
 };

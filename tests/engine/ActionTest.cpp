@@ -84,6 +84,20 @@ TEST_F(ActionTest, StepsHandOnTheTimeThatIsLeft) {
     EXPECT_EQ(m_oStrNotes, "abcc");
 }
 
+TEST_F(ActionTest, EveryKindOfStepHandsOnTheTimeThatIsLeft) {
+    Node* other = scene()->add(Node::create());
+    const Ref<Action> half = delay(0.5f);
+    const Ref<Action> steps[] = {
+        half, sineIn(half), on(other, half), on(nullptr, half), together(half, delay(0.1f)), repeat(2, delay(0.25f))};
+    std::vector<Node*> nodes;
+    for (const Ref<Action>& step : steps) {
+        nodes.push_back(scene()->add(Node::create()));
+        nodes.back()->run(sequence(step, moveBy(0.5f, {10, 0})));
+    }
+    stage().step(0.75f);
+    for (size_t i = 0; i < nodes.size(); ++i) EXPECT_EQ(nodes[i]->getPosition().x, 5) << i;
+}
+
 TEST_F(ActionTest, EndlessOnesWithoutLengthHappenOnceAFrame) {
     m_pNode->run(forever(sequence(note('a'), delay(0), note('b'))));
     m_pNode->run(forever(sequence(note('c'), delay(0.25f))));

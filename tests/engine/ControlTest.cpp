@@ -99,7 +99,9 @@ TEST_F(ControlTest, ASliderWhoseLimitsMeetOrCrossStaysAtItsMinimum) {
     EXPECT_EQ(takeValues(), (Values{0, 0}));
     slider->setMaximum(0);
     tap({190, 100});
-    EXPECT_EQ(takeValues(), (Values{0, 0}));
+    // The thumb stands at the left end.
+    tap({95, 110});
+    EXPECT_EQ(takeValues(), (Values{0, 0, 0}));
     stage().draw();
 }
 

@@ -39,6 +39,7 @@ protected:
 }  // namespace
 
 TEST_F(EditBoxTest, ReportsWhatThePlayerDoesButNotWhatCodeSets) {
+    m_pBox->setText("Mary ");
     tap({200, 100});
     EXPECT_EQ(EditBox::getEdited(), m_pBox);
     m_pBox->type("Ann");

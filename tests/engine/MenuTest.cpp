@@ -157,8 +157,15 @@ TEST_F(MenuTest, OneMenuAtATimeHandlesATap) {
 
 TEST_F(MenuTest, ATouchThatEndsEarlyFreesTheOtherMenus) {
     const std::vector<std::function<void()>> cases = {
-        [this] { m_pMenu->setTouchEnabled(false); }, [this] { m_pMenu->setVisible(false); },
-        [this] { m_pMenu->setEnabled(false); },      [] { stage().enterBackground(); },
+        [this] { m_pMenu->setTouchEnabled(false); },
+        [this] { m_pMenu->setVisible(false); },
+        [this] { m_pMenu->setEnabled(false); },
+        [] { stage().enterBackground(); },
+        [this] {
+            m_pScreen->setVisible(false);
+            up(place(0));
+            m_pScreen->setVisible(true);
+        },
         [this] { m_pScreen->removeFromParent(); },
     };
     for (size_t i = 0; i < cases.size(); ++i) {

@@ -100,6 +100,27 @@ TEST_F(ScrollTest, WithoutBouncingADragStopsAtTheEnds) {
     up({100, 1000});
     stage().pass(1);
     EXPECT_EQ(getY(), 0);
+    // So does a glide.
+    m_pView->setOffset({0, -90});
+    drag({100, 20}, {0, 80}, 5);
+    up({100, 100});
+    stage().pass(1);
+    EXPECT_EQ(getY(), 0);
+    EXPECT_EQ(*std::max_element(m_vecReports.begin(), m_vecReports.end()), 0);
+}
+
+TEST_F(ScrollTest, AcrossItSpringsBackToTheLeftOrTheRightEnd) {
+    m_pView->setDirection(Direction::Horizontal);
+    const struct { float width, from, by, end; } cases[] = {{600, 0, 70, 0}, {600, -400, -70, -400}, {50, 0, -70, 0}};
+    for (const auto& [width, from, by, end] : cases) {
+        m_pView->getContainer()->setContentSize({width, 600});
+        m_pView->setOffset({from, -10});
+        drag({100, 100}, {by, 0}, 2);
+        EXPECT_EQ(m_pView->getOffset(), (Point{from + by, -10}));
+        up({100 + by, 100});
+        stage().pass(1);
+        EXPECT_EQ(m_pView->getOffset(), (Point{end, -10}));
+    }
 }
 
 TEST_F(ScrollTest, ShorterContentRestsAtTheTop) {
@@ -123,12 +144,18 @@ TEST_F(ScrollTest, AQuickDragGlidesOnUntilTheContentIsRebuilt) {
     stage().pass(1);
     EXPECT_EQ(getY(), -200);
 
-    // The same at the very release, by handlers that hear of it before and after the view.
+    // The same at the very release, by handlers that hear of it before and after the view. What lies behind or in front
+    // of the rows may stay.
+    Node* content = m_pView->getContainer();
+    for (const int z : {0, 1}) content->add(Node::create(), {.z = z});
+    const auto renew = [content](size_t index, int z) {
+        content->remove(content->getChildren()[index]);
+        content->add(Node::create(), {.z = z});
+    };
     const std::function<void()> rebuild[] = {
-        [this] {
-            m_pView->removeAll();
-            m_pView->getContainer()->add(Node::create());
-        },
+        [&] { renew(0, 0); },
+        [&] { renew(1, 1); },
+        [&] { content->add(Node::create()); },
         [this] { m_pView->setOffset(m_pView->getOffset()); },
     };
     for (const int priority : {-1, 1}) {
@@ -158,15 +185,25 @@ TEST_F(ScrollTest, PulledBeyondItsEndItSpringsBackToTheEndOfWhatWasAdded) {
 }
 
 TEST_F(ScrollTest, ATouchStopsAGlide) {
-    drag({100, 20}, {0, 80}, 5);
-    up({100, 100});
-    stage().pass(0.1f);
-    const float offset = getY();
-    down({100, 100});
-    stage().pass(0.5f);
-    up({100, 100});
-    stage().pass(0.5f);
-    EXPECT_EQ(getY(), offset);
+    const std::function<void()> starts[] = {
+        [] {
+            drag({100, 20}, {0, 80}, 5);
+            up({100, 100});
+        },
+        [this] {
+            m_pView->setOffset({0, 0}, 0.5f);
+        },
+    };
+    for (const auto& start : starts) {
+        start();
+        stage().pass(0.1f);
+        const float offset = getY();
+        down({100, 100});
+        stage().pass(0.5f);
+        up({100, 100});
+        stage().pass(0.5f);
+        EXPECT_EQ(getY(), offset);
+    }
 }
 
 TEST_F(ScrollTest, ButtonsInTheContentWorkAlsoOutsideTheView) {

@@ -171,3 +171,45 @@ TEST_F(TableTest, MayBeReloadedByWhatLeavesWithACell) {
         EXPECT_EQ(cells(*table).size(), table->getContainer()->getChildren().size());
     }
 }
+
+TEST_F(TableTest, MayBeMovedByWhatComesOrLeavesWithACell) {
+    TableView* table = nullptr;
+    bool moves = false;
+    const auto move = [&] {
+        if (std::exchange(moves, false)) table->setOffset(table->getTopOffset() + Point{0, 200});
+    };
+    const Callback<EditBox*> leave{m_pScreen, move};
+    table = m_pScreen->add(TableView::create({
+        .size = {100, 100},
+        .cellSize = {100, 40},
+        .fill = {m_pScreen,
+                 [&](TableCell* cell, int) {
+                     cell->add(EditBox::create({.ended = leave}), {.tag = 1});
+                     move();
+                 }},
+    }));
+    const struct {
+        const char* name;
+        bool edits;
+        std::function<void()> change;
+    } cases[] = {
+        {"comes", false,
+         [&] {
+             table->setOffset({0, 0});
+         }},
+        {"leaves", true,
+         [&] {
+             table->setOffset({0, 0});
+         }},
+        {"leaves with the old data", true, [&] { table->reload(20); }},
+    };
+    for (const auto& entry : cases) {
+        table->reload(10);
+        table->scrollToTop();
+        if (entry.edits) table->getCell(1)->child<EditBox>(1)->startEditing();
+        moves = true;
+        entry.change();
+        EXPECT_EQ(cells(*table), (Cells{{5, 60}, {6, 20}, {7, -20}})) << entry.name;
+        EXPECT_EQ(table->getContainer()->getChildren().size(), 3U) << entry.name;
+    }
+}
