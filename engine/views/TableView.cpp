@@ -30,13 +30,11 @@ void TableView::reload(int count) {
 }
 
 void TableView::reload(std::vector<float> lengths) {
-    const int64_t reloads = ++m_lReloads;
     m_iHighlighted = kNone;
     m_bEmptying = true;
     for (const auto& [index, cell] : std::exchange(m_mapCells, {})) cell->removeFromParent();
-    // What lay in a cell has reloaded the table as it left, and knows better.
-    if (reloads != m_lReloads) return;
-    m_bEmptying = false;
+    // What lay in a cell may have reloaded the table as it left, and knows better.
+    if (!std::exchange(m_bEmptying, false)) return;
     const float passed = m_vecEnds.empty() ? 0 : getPassed();
 
     std::partial_sum(lengths.begin(), lengths.end(), lengths.begin());

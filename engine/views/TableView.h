@@ -68,7 +68,8 @@ private:
     std::vector<float> m_vecEnds;
     std::map<int, Ref<TableCell>> m_mapCells;
     int m_iHighlighted = kNone;
-    int64_t m_lReloads = 0;
+    /// Counts the calls of showCells, so that one notices another within it.
     int64_t m_lShows = 0;
+    /// While a reload takes the old cells away.
     bool m_bEmptying = false;
 };
