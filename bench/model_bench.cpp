@@ -8,10 +8,10 @@
 #include "engine/core/Scheduler.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
-#include "model/managers/CoolingManager.h"
-#include "model/managers/ResourceMgr.h"
-#include "model/managers/RoleInfoMgr.h"
-#include "model/managers/WelfareMgr.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CoolingManager.h"
+#include "model/city/ResourceMgr.h"
+#include "model/role/RoleInfoMgr.h"
 
 namespace {
 

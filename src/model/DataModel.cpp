@@ -8,8 +8,8 @@
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseTranslateUI.h"
 #include "localdb/rows/BaseWeapon.h"
-#include "model/managers/WelfareMgr.h"
-#include "model/records/Account.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/role/Account.h"
 #include "protocol/VLProtocol.pb.h"
 
 std::string DataModel::sm_oStrTokenKey;

@@ -5,17 +5,17 @@
 
 #include "model/Field.h"
 #include "model/ModelTypes.h"
-#include "model/records/ActionStart.h"
-#include "model/records/City.h"
-#include "model/records/Enemy.h"
-#include "model/records/Hero.h"
-#include "model/records/HeroTraining.h"
-#include "model/records/LandZhuHouInfo.h"
-#include "model/records/MarchInfo.h"
-#include "model/records/Marching.h"
-#include "model/records/Role.h"
-#include "model/records/Tech.h"
-#include "model/records/Weapon.h"
+#include "model/city/City.h"
+#include "model/city/Tech.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/HeroTraining.h"
+#include "model/heroes/Weapon.h"
+#include "model/role/Role.h"
+#include "model/world/ActionStart.h"
+#include "model/world/Enemy.h"
+#include "model/world/LandZhuHouInfo.h"
+#include "model/world/MarchInfo.h"
+#include "model/world/Marching.h"
 
 class Account;
 class getBattleInfo_BattleInfo;

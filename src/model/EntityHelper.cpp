@@ -8,12 +8,12 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
 #include "model/Search.h"
-#include "model/TroopCounts.h"
-#include "model/config/Buildings.h"
+#include "model/city/Buildings.h"
+#include "model/city/ResourceMgr.h"
 #include "model/config/CfgObjCache.h"
-#include "model/managers/ResourceMgr.h"
-#include "model/services/DataServiceMgr.h"
-#include "model/services/MailStore.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/social/MailStore.h"
+#include "model/troops/TroopCounts.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {

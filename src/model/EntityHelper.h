@@ -3,7 +3,7 @@
 #include "engine/core/Geometry.h"
 #include "localdb/rows/CopyDataCfg.h"
 #include "model/DataModel.h"
-#include "model/records/MessagePush.h"
+#include "model/social/MessagePush.h"
 
 class BaseVip;
 class getMarchInfo_MarchInfo;

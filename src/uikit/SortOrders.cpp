@@ -3,7 +3,7 @@
 #include <array>
 #include <tuple>
 
-#include "model/services/DataServiceMgr.h"
+#include "model/config/DataServiceMgr.h"
 
 bool attLess(const Ref<Hero>& first, const Ref<Hero>& second) {
     return first->getActtack() > second->getActtack();

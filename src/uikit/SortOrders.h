@@ -1,8 +1,8 @@
 #pragma once
 
 #include "localdb/rows/BaseProperty.h"
-#include "model/records/Hero.h"
-#include "model/records/Troop.h"
+#include "model/heroes/Hero.h"
+#include "model/troops/Troop.h"
 
 // The orders of lists, for std::sort and its kin: whether the first comes before the second.
 

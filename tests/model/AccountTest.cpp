@@ -1,7 +1,7 @@
 #include <sys/stat.h>
 
-#include "model/records/Account.h"
-#include "model/services/Protection.h"
+#include "model/role/Account.h"
+#include "model/role/Protection.h"
 #include "tests/localdb/DatabaseTest.h"
 
 TEST_F(DatabaseTest, AccountsKeepTheirPasswordUnreadable) {

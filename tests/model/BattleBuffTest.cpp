@@ -1,5 +1,5 @@
-#include "model/managers/BattleBuffMgr.h"
-#include "model/managers/ResourceMgr.h"
+#include "model/city/ResourceMgr.h"
+#include "model/troops/BattleBuffMgr.h"
 #include "tests/model/ModelTest.h"
 
 class BattleBuffTest : public ModelTest {

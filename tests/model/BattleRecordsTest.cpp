@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "model/TroopCounts.h"
 #include "model/battle/ReportCounts.h"
 #include "model/battle/TeamOrder.h"
 #include "model/battle/TroopX.h"
+#include "model/troops/TroopCounts.h"
 #include "tests/model/BattleTest.h"
 
 TEST_F(BattleTest, TeamsStandInOrder) {

@@ -1,4 +1,4 @@
-#include "model/managers/CoolingManager.h"
+#include "model/city/CoolingManager.h"
 
 #include "tests/model/ModelTest.h"
 #include "tests/net/ServedClient.h"

@@ -1,7 +1,7 @@
-#include "model/managers/CoolingManager.h"
-#include "model/managers/ResourceChange.h"
-#include "model/managers/ResourceMgr.h"
-#include "model/managers/WelfareMgr.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CoolingManager.h"
+#include "model/city/ResourceChange.h"
+#include "model/city/ResourceMgr.h"
 #include "tests/model/ModelTest.h"
 
 /// A player whose queues, counters, farms and troops all run at once.

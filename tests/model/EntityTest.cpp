@@ -1,7 +1,7 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
 #include "model/EntityHelper.h"
-#include "model/managers/ResourceMgr.h"
+#include "model/city/ResourceMgr.h"
 #include "tests/model/ModelTest.h"
 
 class EntityTest : public ModelTest {

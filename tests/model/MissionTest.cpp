@@ -1,7 +1,7 @@
 #include "localdb/rows/CopyDataCfg.h"
 #include "model/Front.h"
-#include "model/managers/MissionManager.h"
-#include "model/managers/WelfareMgr.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/guide/MissionManager.h"
 #include "tests/model/ModelTest.h"
 #include "tests/net/ServedClient.h"
 

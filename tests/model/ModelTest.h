@@ -8,7 +8,7 @@
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
-#include "model/services/DataServiceMgr.h"
+#include "model/config/DataServiceMgr.h"
 #include "tests/localdb/DatabaseTest.h"
 
 /// A player with a role and a main city, the game's tables with a few rows, and a clock that the test moves. A test

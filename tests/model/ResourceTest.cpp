@@ -1,8 +1,8 @@
-#include "model/TroopCounts.h"
-#include "model/managers/ResourceChange.h"
-#include "model/managers/ResourceMgr.h"
-#include "model/managers/RoleInfoMgr.h"
-#include "model/managers/WelfareMgr.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/ResourceChange.h"
+#include "model/city/ResourceMgr.h"
+#include "model/role/RoleInfoMgr.h"
+#include "model/troops/TroopCounts.h"
 #include "tests/model/ModelTest.h"
 
 class ResourceTest : public ModelTest {

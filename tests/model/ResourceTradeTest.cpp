@@ -1,7 +1,7 @@
 #include "localdb/TextConfig.h"
 #include "model/Front.h"
 #include "model/faces/Faces.h"
-#include "model/managers/ResourceTradeMgr.h"
+#include "model/shop/ResourceTradeMgr.h"
 #include "tests/model/ModelTest.h"
 #include "tests/model/RunningScene.h"
 #include "tests/net/ServedClient.h"

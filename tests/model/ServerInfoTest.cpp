@@ -1,4 +1,4 @@
-#include "model/records/ServerInfo.h"
+#include "model/role/ServerInfo.h"
 
 #include <json/json.h>
 

@@ -1,6 +1,6 @@
 #include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
 #include "model/faces/Faces.h"
-#include "model/managers/WelfareMgr.h"
 #include "tests/model/ModelTest.h"
 #include "tests/model/RunningScene.h"
 #include "tests/net/ServedClient.h"

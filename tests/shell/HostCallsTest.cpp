@@ -7,8 +7,8 @@
 #include "engine/io/Files.h"
 #include "engine/io/UserDefaults.h"
 #include "model/DataModel.h"
-#include "model/records/Goods.h"
-#include "model/services/RoleReport.h"
+#include "model/role/RoleReport.h"
+#include "model/shop/Goods.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -8,7 +8,7 @@
 #include "model/battle/Castle.h"
 #include "model/battle/Melee.h"
 #include "model/battle/TroopX.h"
-#include "model/services/DataServiceMgr.h"
+#include "model/config/DataServiceMgr.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "base/BMLog.h"
 #include "localdb/VarMgr.h"
 #include "model/config/CfgObjCache.h"
-#include "model/services/DataServiceMgr.h"
+#include "model/config/DataServiceMgr.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/Field.h"
-#include "model/records/Weapon.h"
+#include "model/heroes/Weapon.h"
 
 class BaseSkill;
 class battleEnd_RoleInfo_TroopInfo_HeroInfo;

@@ -5,7 +5,7 @@
 
 #include "base/ToInt.h"
 #include "model/battle/TeamX.h"
-#include "model/services/DataServiceMgr.h"
+#include "model/config/DataServiceMgr.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 
 #include "base/BMLog.h"
 #include "model/battle/TroopX.h"
-#include "model/services/DataServiceMgr.h"
+#include "model/config/DataServiceMgr.h"
 #include "protocol/VLProtocol.pb.h"
 
 std::optional<TeamX> TeamX::parseFromTeamInfo(const battleEnd_RoleInfo_TroopInfo_TeamInfo& info, BattleType battleType,

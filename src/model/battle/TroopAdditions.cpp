@@ -10,7 +10,7 @@
 #include "localdb/VarMgr.h"
 #include "model/battle/TroopX.h"
 #include "model/config/CfgObjCache.h"
-#include "model/records/Hero.h"
+#include "model/heroes/Hero.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 
 #include "base/BMLog.h"
 #include "model/battle/TroopAdditions.h"
-#include "model/services/DataServiceMgr.h"
+#include "model/config/DataServiceMgr.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "base/NodeId.h"
 #include "model/DataModel.h"
 #include "model/Search.h"
-#include "model/services/DataServiceMgr.h"
+#include "model/config/DataServiceMgr.h"
 
 namespace {
 

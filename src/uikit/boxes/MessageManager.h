@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/Ref.h"
-#include "model/records/MessagePush.h"
+#include "model/social/MessagePush.h"
 
 class Toast;
 class args;

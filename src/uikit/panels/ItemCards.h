@@ -4,7 +4,7 @@
 
 #include "engine/render/Sprite.h"
 #include "localdb/rows/Soldier.h"
-#include "model/records/Hero.h"
+#include "model/heroes/Hero.h"
 
 // Cards of heroes and soldiers. A hero's variant tells picture, quality and stars: picture × 100 + quality × 10 +
 // stars.

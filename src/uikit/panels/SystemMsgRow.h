@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
-#include "model/records/MessageInfo.h"
+#include "model/social/MessageInfo.h"
 #include "uikit/widgets/MenuEx.h"
 
 /// A message of the system in the chat room: who has gained, taken or reached what. It is as wide as the window, and as

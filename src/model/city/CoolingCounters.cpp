@@ -1,0 +1,104 @@
+#include "model/city/CoolingCounters.h"
+
+#include "base/BMLog.h"
+#include "engine/core/Notifications.h"
+#include "model/DataModel.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+constexpr int kFreeDrawsPerDay = 5;
+constexpr int kMostFreeDraws = 15;
+
+}  // namespace
+
+void CoolingCounters::sync(const CoolCountInfo& info) {
+    const int64_t now = getMillisServer();
+    const auto sync = [now](RegeneratingCounter& counter, const Free& free) {
+        counter.set(free.count, now + int64_t{1000} * free.secondsToNext);
+    };
+    sync(m_oTavernRefreshes, info.tavernRefreshes);
+    if (info.tavernRefreshes.count < 0) m_oTavernRefreshes.fillUp();
+    sync(m_oLevies, info.levies);
+    sync(m_oQuickTrainings, info.quickTrainings);
+    sync(m_oCopyAttempts, info.copyAttempts);
+
+    m_oFreeDraws = info.freeDraws;
+    m_oFolkDraws.set(info.folkDraws.count, info.folkDraws.lastTime);
+    m_oKingDraws.set(info.kingDraws.count, info.kingDraws.lastTime);
+    m_oSpeedTrainings.set(info.speedTrainings.count, info.speedTrainings.lastTime);
+    m_oFreeWishes.set(info.freeWishes.count, info.freeWishes.lastTime);
+    setDiamondWishCount(info.diamondWishes.count);
+    LOG_DEBUG("Free wishes [%d] at [%lld], diamond wishes [%d] at [%lld]", info.freeWishes.count,
+              info.freeWishes.lastTime, info.diamondWishes.count, info.diamondWishes.lastTime);
+}
+
+void CoolingCounters::regenerate() {
+    m_oTavernRefreshes.grow();
+    m_oLevies.grow();
+    m_oQuickTrainings.grow();
+    if (m_oCopyAttempts.grow()) post("event_refresh_copy_coun");
+}
+
+int CoolingCounters::use(RegeneratingCounter& counter, const char* name) {
+    counter.use();
+    post("event_refresh_event_hint");
+    LOG_DEBUG("%s: [%d]", name, counter.getCount());
+    return counter.getCount();
+}
+
+void CoolingCounters::fillUp(RegeneratingCounter& counter) {
+    counter.fillUp();
+    post("event_refresh_event_hint");
+}
+
+void CoolingCounters::callClearTavernCount() {
+    LOG_DEBUG("Ask for all tavern refreshes");
+    request(this, "erasureDrunkeryTime", {getMyRoleId()},
+            [this](const args& reply) {
+                const int status = reply.erasuredrunkerytime().operatestatus();
+                if (status == iSUCCESS) fillUpTavernRefreshCount();
+                m_oTavernTarget(status);
+            },
+            {.unanswered = [this] { m_oTavernTarget(0); }});
+}
+
+void CoolingCounters::callClearTrainingCount() {
+    LOG_DEBUG("Ask for all quick trainings");
+    request(this, "erasureQucikTrainTimes", {getMyRoleId()},
+            [this](const args& reply) {
+                const int status = reply.erasurequciktraintimes().operatestatus();
+                if (status == iSUCCESS) fillUpTrainingCount();
+                m_oTrainingTarget(status);
+            },
+            {.unanswered = [this] { m_oTrainingTarget(0); }});
+}
+
+void CoolingCounters::reduceAttCopyCount() {
+    if (m_oCopyAttempts.getCount() > 0) m_oCopyAttempts.use();
+}
+
+int CoolingCounters::getFreeRewardCount() const {
+    const int64_t days = getGameDay(getMillisServer()) - getGameDay(m_oFreeDraws.lastTime);
+    if (days <= 0) return m_oFreeDraws.count;
+    return static_cast<int>(std::min<int64_t>(m_oFreeDraws.count + kFreeDrawsPerDay * days, kMostFreeDraws));
+}
+
+void CoolingCounters::reduceFreeRewardCount() {
+    m_oFreeDraws = {getFreeRewardCount() - 1, getMillisServer()};
+    LOG_DEBUG("Free draws [%d]", m_oFreeDraws.count);
+}
+
+void CoolingCounters::setDiamondWishCount(int packed) {
+    m_iDiamondWishCount = packed;
+    const auto byteAt = [packed](int shift) { return static_cast<int>(static_cast<uint32_t>(packed) >> shift & 0xff); };
+    setWishGrain(byteAt(0));
+    setWishIron(byteAt(8));
+    setWishSoul(byteAt(16));
+    setWishExploit(byteAt(24));
+    LOG_DEBUG("许愿粮食次数:[%d]", getWishGrain());
+    LOG_DEBUG("许愿铁矿次数:[%d]", getWishIron());
+    LOG_DEBUG("许愿灵魂次数:[%d]", getWishSoul());
+    LOG_DEBUG("许愿战功次数:[%d]", getWishExploit());
+}

@@ -1,0 +1,189 @@
+#include "model/city/CoolingManager.h"
+
+#include "base/BMLog.h"
+#include "engine/core/Notifications.h"
+#include "engine/core/Scheduler.h"
+#include "localdb/rows/BaseVip.h"
+#include "model/EntityHelper.h"
+#include "model/city/Buildings.h"
+#include "model/city/ResourceChange.h"
+#include "model/config/DataServiceMgr.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+/// What an alliance member's help takes off.
+constexpr int64_t kHelpedMillis = 300'000;
+
+}  // namespace
+
+Ref<CoolingManager> CoolingManager::sm_pMainCity;
+
+CoolingManager* CoolingManager::createMainCityCM() {
+    if (sm_pMainCity == nullptr) sm_pMainCity = Ref<CoolingManager>::adopt(new CoolingManager);
+    return sm_pMainCity.get();
+}
+
+CoolingManager* CoolingManager::sharedInstance(CityNumber city) {
+    switch (city) {
+        case CityNumber::Main:
+            if (sm_pMainCity == nullptr) LOG_DEBUG("please call createMainCityCM!!! before call this object!!!!!!");
+            return sm_pMainCity.get();
+        case CityNumber::Second:
+        case CityNumber::Third:
+            return nullptr;
+    }
+    LOG_ERROR("got not exist cool manage");
+    return nullptr;
+}
+
+CoolingManager::CoolingManager() {
+    observe(this, "event_timing_done", &CoolingManager::callApplicationWillEnterForeground);
+    updateCoolingCfgByRoleLevel();
+}
+
+void CoolingManager::syncServerCoolCountInfo(const CoolCountInfo& info) {
+    sync(info);
+    m_oBuild.getClears().set(info.buildClears.count, info.buildClears.lastTime);
+    m_oTech.getClears().set(info.techClears.count, info.techClears.lastTime);
+}
+
+void CoolingManager::syncServerCoolQueneTime(const QueueSeconds& build, const QueueSeconds& tech) {
+    const int64_t now = getMillisServer();
+    const auto sync = [now](CoolingQueues& queues, const QueueSeconds& seconds) {
+        for (int queue = 1; queue <= CoolingQueues::kCount; ++queue) {
+            const int left = seconds[static_cast<size_t>(queue - 1)];
+            queues.setEnd(queue, left != 0 ? now + int64_t{1000} * left : 0);
+        }
+    };
+    sync(m_oBuild, build);
+    sync(m_oTech, tech);
+    timers().schedule({this, &CoolingManager::updateTime}, {.every = 1});
+    updateTime();
+}
+
+void CoolingManager::updateCoolingCfgByRoleLevel() {
+    m_oBuild.closeAdditional();
+    m_oTech.closeAdditional();
+    openQueuesByVip();
+    const Building* building = EntityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    if (building == nullptr) return;
+    const auto* hall = DataServiceMgr::sharedInstance().getBuildings<TownHall>(building);
+    if (hall == nullptr) {
+        LOG_DEBUG("Null Pointer:%s!", "t_pTownHall");
+        return;
+    }
+    m_oBuild.setLimit(int64_t{1000} * hall->getBuildingColdTime());
+    m_oTech.setLimit(int64_t{1000} * hall->getTechColdTime());
+}
+
+void CoolingManager::openQueuesByVip() {
+    const BaseVip* vip = EntityHelper::getMyBaseVip();
+    if (vip == nullptr) return;
+    m_oBuild.open(vip->getCountQueueBuild());
+    m_oTech.open(vip->getCountQueueTech());
+}
+
+void CoolingManager::updateTime() {
+    const int64_t now = getMillisServer();
+    m_oBuild.finishPassed(now);
+    m_oTech.finishPassed(now);
+    regenerate();
+}
+
+void CoolingManager::callApplicationWillEnterForeground() {
+    updateTime();
+    const auto targets = m_vecUpdateTimeTargets;
+    for (const Callback<>& target : targets) target();
+}
+
+void CoolingManager::setUpdateTimeTarget(const Callback<>& target) {
+    removeUpdateTimeTarget(target.owner());
+    m_vecUpdateTimeTargets.push_back(target);
+}
+
+void CoolingManager::removeUpdateTimeTarget(const Object* owner) {
+    std::erase_if(m_vecUpdateTimeTargets,
+                  [owner](const Callback<>& target) { return target.owner() == nullptr || target.owner() == owner; });
+}
+
+bool CoolingManager::insert(CoolingQueues& queues, int queue, int seconds) {
+    if (!queues.insert(queue, seconds, getMillisServer())) return false;
+    post("event_refresh_event_hint");
+    return true;
+}
+
+CoolingManager::ShownQueue CoolingManager::choose(CoolingQueues& queues) {
+    openQueuesByVip();
+    const int64_t now = getMillisServer();
+    const int queue = queues.chooseCurrent(now);
+    return {queue, TimeLeft::ofMillis(queues.getEnd(queue) - now)};
+}
+
+TimeLeft CoolingManager::show(CoolingQueues& queues, int queue) {
+    queues.setCurrent(queue);
+    return TimeLeft::ofMillis(queues.getEnd(queue) - getMillisServer());
+}
+
+void CoolingManager::reduceCoolingTimeByindex(int queue) {
+    m_oBuild.setEnd(queue, m_oBuild.getEnd(queue) - kHelpedMillis);
+    post("event_refresh_event_hint");
+}
+
+bool CoolingManager::getBuildCoolingHelpPermission(int queue) const {
+    return CoolingQueues::exists(queue) && m_arrHelpPermissions[static_cast<size_t>(queue - 1)];
+}
+
+void CoolingManager::setBuildCoolingHelpPermission(int queue, bool permitted) {
+    if (CoolingQueues::exists(queue)) m_arrHelpPermissions[static_cast<size_t>(queue - 1)] = permitted;
+}
+
+int CoolingManager::getBuildQueueClearCosts(int queue) {
+    if (CoolingQueues::exists(queue)) m_oBuild.setCurrent(queue);
+    return getClearCosts(m_oBuild, queue);
+}
+
+int CoolingManager::getClearCosts(CoolingQueues& queues, int queue) {
+    m_lCostTime = getMillisServer();
+    queues.setLastCost(queues.getClearCost(queue != 0 ? queue : queues.getCurrent(), m_lCostTime));
+    return queues.getLastCost();
+}
+
+void CoolingManager::clearUpBuildQueue(int queue) {
+    m_oBuild.setEnd(queue, 0);
+    setBuildCoolingHelpPermission(queue, true);
+    post("event_refresh_event_hint");
+}
+
+void CoolingManager::clearUpTechQuene(int queue) {
+    m_oTech.setEnd(queue, 0);
+    post("event_refresh_event_hint");
+}
+
+void CoolingManager::reqClearCooling(QueueKind kind, int queue) {
+    const City* city = getMyCity();
+    if (city == nullptr) return;
+    const CoolingQueues& queues = getQueues(kind);
+    const int cost = queues.getLastCost();
+    LOG_DEBUG("clear cool time： %s", getFormatDate(m_lCostTime));
+    request(this, "clearCoolQueue",
+            {getMyRoleId(), city->getId(), queue, kind, m_lCostTime, queues.getBaseCost(queue, getMillisServer())},
+            [this, kind, queue, cost](const args& reply) {
+                const int status = reply.clearcoolqueue().operatestatus();
+                if (status == iSUCCESS) respClearCooling(kind, queue, cost);
+                m_oCoolingTarget(status);
+            },
+            {.unanswered = [this] { m_oCoolingTarget(0); }});
+}
+
+void CoolingManager::respClearCooling(QueueKind kind, int queue, int cost) {
+    changeResoure(RsType::Diamond, -cost);
+    if (kind == QueueKind::Build) {
+        clearUpBuildQueue(queue);
+    } else {
+        clearUpTechQuene(queue);
+    }
+    DailyCount& clears = getQueues(kind).getClears();
+    clears.set(clears.get() + 1);
+}

@@ -1,0 +1,112 @@
+#pragma once
+
+#include "model/city/CoolingCounters.h"
+#include "model/city/CoolingQueues.h"
+
+enum class CityNumber { Main = 1, Second = 2, Third = 3 };
+
+/// Keeps what runs on the server's clock between its replies: the queues for buildings and technologies, and the
+/// player's limited actions. Queues are numbered from 1.
+class CoolingManager final : public CoolingCounters {
+public:
+    /// Makes the main city's manager when there is none.
+    static CoolingManager* createMainCityCM();
+    /// Null outside a session. Only the main city has one.
+    static CoolingManager* sharedInstance(CityNumber city = CityNumber::Main);
+    static void purge() { sm_pMainCity = nullptr; }
+
+    // What the server says at the login.
+
+    void syncServerCoolCountInfo(const CoolCountInfo& info);
+    /// The seconds that the queues 1 to 3 have left.
+    using QueueSeconds = std::array<int, CoolingQueues::kCount>;
+    void syncServerCoolQueneTime(const QueueSeconds& build, const QueueSeconds& tech);
+
+    /// Reads anew how many queues are open, and how much they take on.
+    void updateCoolingCfgByRoleLevel();
+
+    // Work for the queues.
+
+    /// False when the queue is closed or full.
+    bool insertCoolingToBuildQueue(int queue, int seconds) { return insert(m_oBuild, queue, seconds); }
+    bool insertCoolingToTechQueue(int queue, int seconds) { return insert(m_oTech, queue, seconds); }
+    /// Whether any open queue takes work now.
+    bool buildQueueIsFree() const { return m_oBuild.isAnyFree(getMillisServer()); }
+    bool techQueneIsFree() const { return m_oTech.isAnyFree(getMillisServer()); }
+    /// Whether the queue takes work now, open or not.
+    bool applyUpgradeBuilding(int queue) const { return m_oBuild.takesWork(queue, getMillisServer()); }
+    bool applyUpgradeTech(int queue) const { return m_oTech.takesWork(queue, getMillisServer()); }
+    /// Whether the queue is open and has work.
+    bool buildIsFree(int queue) const { return m_oBuild.isBusy(queue); }
+    bool techIsFree(int queue) const { return m_oTech.isBusy(queue); }
+
+    // What the queues have left.
+
+    struct ShownQueue {
+        int queue;
+        TimeLeft left;
+    };
+    /// The queue to show: the first open one that takes work, else the one that ends first. It becomes the current one.
+    ShownQueue getBuildCoolingCount() { return choose(m_oBuild); }
+    ShownQueue getTechCoolingCount() { return choose(m_oTech); }
+    /// This queue becomes the current one.
+    TimeLeft getBuildCoolingCount(int queue) { return show(m_oBuild, queue); }
+    TimeLeft getTechCoolingCount(int queue) { return show(m_oTech, queue); }
+    /// How much a queue takes on.
+    TimeLeft getBuildCoolingMax() const { return TimeLeft::ofMillis(m_oBuild.getLimit()); }
+    TimeLeft getTechCoolingMax() const { return TimeLeft::ofMillis(m_oTech.getLimit()); }
+    /// When a building queue ends; 0 for an idle one.
+    int64_t getBuildCoolingTimeByIndex(int queue) const { return m_oBuild.getEnd(queue); }
+
+    /// An alliance member helped with a building queue: five minutes less.
+    void reduceCoolingTimeByindex(int queue);
+    /// Whether the alliance may be asked to help with a building queue.
+    bool getBuildCoolingHelpPermission(int queue) const;
+    void setBuildCoolingHelpPermission(int queue, bool permitted);
+
+    // Clearing a queue for diamonds. Queue 0 is the current one.
+
+    /// The price now. A request that follows is at this price.
+    int getBuildQueueClearCosts(int queue = 0);
+    int getTechQueueClearCosts(int queue = 0) { return getClearCosts(m_oTech, queue); }
+    void callClearBuildCooling(int queue) { reqClearCooling(QueueKind::Build, queue); }
+    void callClearTechCooling(int queue) { reqClearCooling(QueueKind::Tech, queue); }
+    void clearUpBuildQueue() { callClearBuildCooling(m_oBuild.getCurrent()); }
+    void clearUpTechQuene() { callClearTechCooling(m_oTech.getCurrent()); }
+    /// Hears the reply's status, or 0 when there was none.
+    void setCoolingTarget(const Target& target) { m_oCoolingTarget = target; }
+    /// Makes a queue idle.
+    void clearUpBuildQueue(int queue);
+    void clearUpTechQuene(int queue);
+
+    // Who corrects what it counts down itself when the server's clock was set anew, as after each return to the
+    // program.
+
+    void setUpdateTimeTarget(const Callback<>& target);
+    void removeUpdateTimeTarget(const Object* owner);
+
+private:
+    enum class QueueKind { Build = 0, Tech = 1 };
+
+    CoolingManager();
+    void updateTime();
+    void callApplicationWillEnterForeground();
+    void openQueuesByVip();
+    CoolingQueues& getQueues(QueueKind kind) { return kind == QueueKind::Build ? m_oBuild : m_oTech; }
+    static bool insert(CoolingQueues& queues, int queue, int seconds);
+    ShownQueue choose(CoolingQueues& queues);
+    static TimeLeft show(CoolingQueues& queues, int queue);
+    int getClearCosts(CoolingQueues& queues, int queue);
+    void reqClearCooling(QueueKind kind, int queue);
+    void respClearCooling(QueueKind kind, int queue, int cost);
+
+    static Ref<CoolingManager> sm_pMainCity;
+
+    CoolingQueues m_oBuild{{"Building", "building"}};
+    CoolingQueues m_oTech{{"Tech cooling", "tech"}};
+    std::array<bool, CoolingQueues::kCount> m_arrHelpPermissions{true, true, true};
+    /// When the last price was reckoned: the server reckons with this time.
+    int64_t m_lCostTime = 0;
+    Target m_oCoolingTarget;
+    std::vector<Callback<>> m_vecUpdateTimeTargets;
+};

@@ -1,0 +1,58 @@
+#include "model/city/ResourceChange.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/role/RoleInfoMgr.h"
+
+namespace {
+
+/// A held amount after a gain or a cost.
+template <class T>
+T changed(T held, int64_t amount, int64_t maximum = std::numeric_limits<T>::max()) {
+    if (amount < 0) return static_cast<T>(std::max<int64_t>(held + amount, 0));
+    return static_cast<T>(std::min<int64_t>(held, maximum - amount) + amount);
+}
+
+int getStorageMax() {
+    WelfareMgr* welfare = WelfareMgr::sharedInstance();
+    return welfare != nullptr ? welfare->getStorageMax() : WelfareMgr::kStorageWithoutLimit;
+}
+
+}  // namespace
+
+void changeResoure(RsType type, int64_t amount) {
+    Role* role = getMyRole();
+    City* city = getMyCity();
+    if (role == nullptr || city == nullptr) return;
+    const auto stored = [amount](int held) { return changed(held, amount, getStorageMax()); };
+    switch (type) {
+        case RsType::Grain:
+            return city->setTotalGrain(stored(city->getTotalGrain()));
+        case RsType::Iron:
+            return city->setTotalIron(stored(city->getTotalIron()));
+        case RsType::Diamond:
+            return role->setMoney(changed(role->getMoney(), amount));
+        case RsType::Coin:
+            return role->setCoin(changed(role->getCoin(), amount));
+        case RsType::Soul:
+            return role->setSoulCount(changed(role->getSoulCount(), amount));
+        case RsType::Experience:
+            if (RoleInfoMgr* manager = RoleInfoMgr::sharedInstance())
+                manager->addRoleExperience(static_cast<int>(amount));
+            return;
+        case RsType::Exploit:
+            role->setExploit(changed(role->getExploit(), amount));
+            if (amount > 0) role->setExploitAnd(changed(role->getExploitAnd(), amount));
+            return;
+    }
+}
+
+bool checkStorageOverbrim(RsType type, int64_t amount) {
+    const City* city = getMyCity();
+    if (city == nullptr || (type != RsType::Grain && type != RsType::Iron)) return false;
+    const int held = type == RsType::Grain ? city->getTotalGrain() : city->getTotalIron();
+    return held + amount > getStorageMax();
+}

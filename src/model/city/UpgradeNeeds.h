@@ -1,0 +1,20 @@
+#pragma once
+
+#include <vector>
+
+#include "model/city/NeedResource.h"
+
+/// What the next levels of the main city's buildings take, so that the player can be told which one he can afford.
+class UpgradeNeeds {
+public:
+    /// The lowest of the buildings of a type; null when the city has none.
+    NeedResource* getNeedResourceByType(int type);
+    /// A building shows its next level. A lower one than known changes nothing.
+    void setNeedResource(const Ref<NeedResource>& need);
+
+private:
+    void initUpgradeCache();
+
+    bool m_bIsFilled = false;
+    std::vector<Ref<NeedResource>> m_vecNeeds;
+};

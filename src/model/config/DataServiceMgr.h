@@ -1,0 +1,80 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "localdb/rows/AllianceCfg.h"
+#include "localdb/rows/Soldier.h"
+#include "model/city/Building.h"
+#include "model/city/Buildings.h"
+#include "model/heroes/HeroTraining.h"
+#include "model/heroes/Skill.h"
+#include "model/shop/Goods.h"
+#include "model/social/Email.h"
+
+/// Small questions to the local database. Look-ups that find nothing give null, an empty list or 0.
+class DataServiceMgr {
+public:
+    static DataServiceMgr& sharedInstance();
+
+    // Mails of the current server and role.
+    int checkPersonalEmail();
+    int checkBattleEmail();
+    int checkCollectEmail();
+    int checkEmailValidByDate();
+    std::vector<Ref<Email>> getPersonalEmailArr();
+    std::vector<Ref<Email>> getBattleEmailArr();
+    std::vector<Ref<Email>> getCollectEmailArr();
+    void refreashUnreadEmailCount();
+
+    /// The configuration of a building type at a level from 1 to 120. Each pair is read once, until the configuration
+    /// is read anew.
+    Buildings* getBuildings(int type, int level);
+    /// What a building gives at its level, as in getBuildings<TownHall>(hall); null without a building, too.
+    template <class T>
+    const T* getBuildings(const Building* building) {
+        return building != nullptr ? dynamic_cast<const T*>(getBuildings(building->getType(), building->getLevel()))
+                                   : nullptr;
+    }
+    void forgetBuildings() { m_mapBuildings.clear(); }
+    int getWallLevelFromPersistence(int persistence);
+    Soldier* getSoldier(int type);
+    std::vector<int> getTechIdArrayByType(int techType);
+
+    // Heroes.
+    Ref<HeroTraining> getTrainingHero(int64_t slotId);
+    /// A way to train: payKind 0 costs coins, others diamonds.
+    struct TrainingOffer {
+        int payKind;
+        int hours;
+        int cost;
+    };
+    std::vector<TrainingOffer> getTraining();
+    /// What raising a hero from its grade and star takes, and what dismissing it gives.
+    struct UpgradeCfg {
+        int soulCost;
+        float soulRate;
+        int dismissSoul;
+        int dismissHeroSoul;
+        int diamondCost;
+        float diamondRate;
+    };
+    std::optional<UpgradeCfg> getUpgradeCfg(int64_t newId);
+    int getHeroExperienceCfg(int level);
+    Ref<Skill> getSkillById(int id);
+
+    /// Deletes an own market order; 0, or the database's code for the failure.
+    int deletePlayerTradeByID(int64_t orderId);
+
+    // Alliances.
+    std::string getOffiNameByOffiID(int officialId);
+    std::vector<int> getAlliFuncArrByOffiID(int officialId);
+    /// The coins that each level of an alliance technology costs.
+    std::vector<int> getAllianceTechUpgradeCfg();
+    Ref<AllianceCfg> getAllianceCfgByLevel(int level) { return AllianceCfg::create(level); }
+
+    std::vector<Ref<Goods>> getGoodsCfg();
+
+private:
+    std::map<std::pair<int, int>, Ref<Buildings>> m_mapBuildings;
+};

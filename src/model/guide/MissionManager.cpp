@@ -1,0 +1,227 @@
+#include "model/guide/MissionManager.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "engine/core/Notifications.h"
+#include "model/EntityHelper.h"
+#include "model/Front.h"
+#include "model/guide/Mission.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+/// Who decides whether a mission is fulfilled.
+enum Judge { kState = 0, kContent = 1, kTwoBuildings = 2 };
+
+/// What is asked of the player's state.
+enum StateCondition {
+    kBuildings = 0,
+    kTechnology = 1,
+    kHeroes = 2,
+    kWildLand = 3,
+    kCopyStage = 4,
+    kCities = 6,
+    kRoleLevel = 9,
+    kAlliance = 11,
+    kRegistration = 13,
+};
+/// The trigger's reply is all that these ask for.
+constexpr int kReplyAlone[] = {5, 8, 14};
+
+/// What is asked of a reply's content.
+enum ContentCondition { kSoldiers = 0, kValue = 1, kTarget = 2 };
+
+constexpr int kFindFamousTown = 17028;
+
+}  // namespace
+
+Ref<MissionManager> MissionManager::sm_pInstance;
+
+MissionManager* MissionManager::createInstance() {
+    if (sm_pInstance != nullptr) return sm_pInstance.get();
+    sm_pInstance = Ref<MissionManager>::adopt(new MissionManager);
+    if (const Ref<Mission> mission = Mission::getMissionPrimary()) sm_pInstance->changeMission(mission->getId());
+    return sm_pInstance.get();
+}
+
+void MissionManager::changeMission(int id) {
+    if (id < 1) return;
+    m_pMission = MissionPrimaryCfg::createById(id);
+    if (m_pMission == nullptr) return;
+    // Each login says what the player has done, also the one after a lost connection.
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    m_lProgress = mission != nullptr && mission->getId() == id ? mission->getLastTime() : 0;
+    LOG_DEBUG("New Mission Start :ID[%d]", id);
+    testAlreadyFinish();
+}
+
+void MissionManager::saveMissionFinish() {
+    m_lProgress = 0;
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    if (mission == nullptr) {
+        LOG_DEBUG("!t_pMission");
+        return;
+    }
+    mission->setStatus(MissionStatus::Finished);
+    mission->save();
+    LOG_DEBUG("Finish Mission:[%d][%s]", m_pMission->getId(), m_pMission->getDesc());
+    post("event_local_mission_is_change");
+}
+
+void MissionManager::finishIf(bool isFulfilled) {
+    if (isFulfilled) saveMissionFinish();
+}
+
+void MissionManager::testFinish(int service, int event, const MissionDeed& deed) {
+    if (m_pMission == nullptr) return;
+    LOG_DEBUG("Mission finish check:ServiceKey[%d],EventKey[%d],Value[%d],Type[%d]", service, event,
+              deed.value.value_or(0), deed.kind.value_or(0));
+    if (service != m_pMission->getServiceKey() || event != m_pMission->getEventKey()) return;
+    LOG_DEBUG("MissionID[%d] Type[%d] Finish type[%d]", m_pMission->getId(), m_pMission->getType(),
+              m_pMission->getFinishType());
+    if (isJudgedByState(kCities)) return reqOccupyCityCount();
+    finishIf(isFulfilledBy(deed));
+}
+
+void MissionManager::testAlreadyFinish() {
+    if (isJudgedByState(kCities)) return reqOccupyCityCount();
+    if (isJudgedByState(kCopyStage)) return reqGetCopyProcess();
+    finishIf(m_pMission->getType() == kTwoBuildings ? hasBothBuildings() : isFulfilledByState());
+}
+
+void MissionManager::addHeroExperience() {
+    if (isJudgedByState(kHeroes)) finishIf(isFulfilledByState());
+}
+
+void MissionManager::bindAccount() {
+    if (isJudgedByState(kRegistration)) finishIf(isFulfilledByState());
+}
+
+void MissionManager::getSuperCity() {
+    finishIf(m_pMission != nullptr && m_pMission->getId() == kFindFamousTown);
+}
+
+bool MissionManager::isJudgedByState(int condition) const {
+    return m_pMission != nullptr && m_pMission->getType() == kState && m_pMission->getFinishType() == condition;
+}
+
+bool MissionManager::isFulfilledBy(const MissionDeed& deed) {
+    switch (m_pMission->getType()) {
+        case kState:
+            return isFulfilledByState() || isFulfilledByReply(deed);
+        case kContent:
+            return isFulfilledByContent(deed);
+        case kTwoBuildings:
+            return hasBothBuildings();
+        default:
+            return false;
+    }
+}
+
+bool MissionManager::isFulfilledByState() const {
+    const DataModel* model = DataModel::sharedInstance();
+    const Role* role = getMyRole();
+    const City* mainCity = getMyCity();
+    if (m_pMission->getType() != kState || role == nullptr || mainCity == nullptr) return false;
+    const int count = m_pMission->getJudge1_value1();
+    const int level = m_pMission->getJudge1_value2();
+    switch (m_pMission->getFinishType()) {
+        case kBuildings:
+            return hasBuildings(m_pMission->getJudgeId1(), count, level);
+        case kTechnology:
+            return std::any_of(model->getTechArray().begin(), model->getTechArray().end(), [&](const Ref<Tech>& tech) {
+                return tech->getTechId() == m_pMission->getJudgeId1() && tech->getTechLevel() >= level;
+            });
+        case kHeroes:
+            return std::count_if(model->getHeroArray().begin(), model->getHeroArray().end(),
+                                 [&](const Ref<Hero>& hero) { return hero->getLevel() >= level; }) >= count;
+        case kWildLand:
+            return std::ssize(EntityHelper::getOccupyWild(*mainCity)) >= count;
+        case kRoleLevel:
+            return role->getLevel() >= level;
+        case kAlliance:
+            return role->getAllianceId() != 0;
+        case kRegistration:
+            return DataModel::sm_bIsRegistered;
+        default:
+            return false;
+    }
+}
+
+bool MissionManager::isFulfilledByReply(const MissionDeed& deed) const {
+    const int condition = m_pMission->getFinishType();
+    if (condition == kCopyStage) {
+        return deed.stage != nullptr && deed.stage->getId() == m_pMission->getJudgeId1() &&
+               deed.stage->getType() == m_pMission->getJudge1_value1() &&
+               deed.stage->getGate() >= m_pMission->getJudge1_value2();
+    }
+    return std::find(std::begin(kReplyAlone), std::end(kReplyAlone), condition) != std::end(kReplyAlone);
+}
+
+bool MissionManager::isFulfilledByContent(const MissionDeed& deed) {
+    const int wanted = m_pMission->getJudgeId1();
+    const int count = m_pMission->getJudge1_value1();
+    const int detail = m_pMission->getJudge1_value2();
+    switch (m_pMission->getFinishType()) {
+        case kSoldiers: {
+            if (!deed.kind) return false;
+            const bool isWanted = *deed.kind / 10 % 100 == wanted;
+            if (count == 1) return isWanted || wanted == 0;
+            if (!isWanted || !deed.value) return false;
+            m_lProgress += *deed.value;
+            return m_lProgress >= count;
+        }
+        case kValue:
+            return !deed.value || deed.value == detail;
+        case kTarget:
+            if (deed.kind != detail || deed.value != wanted || detail < 2 || detail > 6) return false;
+            // Once is enough, but for wild land.
+            if (detail < 5) return true;
+            ++m_lProgress;
+            LOG_DEBUG("now  attack  wild times is:[%lld]", m_lProgress);
+            return m_lProgress >= count;
+        default:
+            return false;
+    }
+}
+
+bool MissionManager::hasBuildings(int type, int count, int level) const {
+    const DataModel* model = DataModel::sharedInstance();
+    if (model == nullptr || m_iCity < 0 || m_iCity >= std::ssize(model->getCityArray())) return false;
+    const auto& buildings = model->getCityArray()[m_iCity]->getBuildingArray();
+    const auto built = std::count_if(buildings.begin(), buildings.end(), [type, level](const Ref<Building>& building) {
+        return building->getType() == type && building->getLevel() >= level;
+    });
+    LOG_DEBUG("Count[%d], Mission cfg[%d]", built, count);
+    return built >= count;
+}
+
+bool MissionManager::hasBothBuildings() const {
+    const MissionPrimaryCfg& mission = *m_pMission;
+    return mission.getFinishType() == kBuildings &&
+           hasBuildings(mission.getJudgeId1(), mission.getJudge1_value1(), mission.getJudge1_value2()) &&
+           hasBuildings(mission.getJudgeId2(), mission.getJudge2_value1(), mission.getJudge2_value2());
+}
+
+void MissionManager::reqOccupyCityCount() {
+    // The reply is about the mission that asked.
+    request(this, "getOccupyCityCount", {getMyRoleId()}, [this, mission = m_pMission](const args& reply) {
+        if (mission == m_pMission) respOccupyCityCount(reply);
+    });
+}
+
+void MissionManager::respOccupyCityCount(const args& reply) {
+    const getOccupyCityCount& cities = reply.getoccupycitycount();
+    if (cities.operatestatus() != iSUCCESS) return alertRespInfo(cities.operatestatus());
+    LOG_DEBUG("Occupy City Count[%d] Mission cfg count[%d]", cities.citycount(), m_pMission->getJudge1_value1());
+    finishIf(cities.has_citycount() && cities.citycount() >= m_pMission->getJudge1_value1());
+}
+
+void MissionManager::reqGetCopyProcess() {
+    request(this, "checkCopyTaskFinish", {getMyRoleId(), m_pMission->getId()},
+            [this, mission = m_pMission](const args& reply) {
+                finishIf(mission == m_pMission && reply.checkcopytaskfinish().operatestatus() == iSUCCESS);
+            });
+}

@@ -1,0 +1,197 @@
+#include "model/role/RoleInfoMgr.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "engine/core/Notifications.h"
+#include "engine/core/Scheduler.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/config/CfgObjCache.h"
+#include "model/faces/Faces.h"
+#include "model/guide/MissionManager.h"
+#include "model/role/RoleReport.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+constexpr int kHighestLevel = 120;
+/// Recharging leads no further.
+constexpr int kHighestVipLevel = 9;
+/// Seconds between two looks at a payment.
+constexpr int64_t kPaymentInterval = 300;
+
+/// What coming to the next level takes; null when there is none.
+const BaseRoleCfg* getNextRoleCfg(const Role& role) {
+    if (role.getLevel() >= kHighestLevel) return nullptr;
+    return CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(role.getLevel() + 1);
+}
+
+/// Null when recharging brings the lord no higher.
+const BaseVip* getNextVip(const Role& role) {
+    if (role.getVipLevel() >= kHighestVipLevel) return nullptr;
+    return CfgObjCache::sharedInstance().getBaseVipByVipLevel(role.getVipLevel() + 1);
+}
+
+void refreshRoleInfo(const Role& role, bool hasLevelledUp) {
+    auto* topBar = findScreen<TopBarFace>(TopBarFace::kTag);
+    if (topBar == nullptr) return;
+    if (const BaseRoleCfg* next = getNextRoleCfg(role)) {
+        topBar->refreshExperanceProgressBar(role.getExperience(), next->getExperience());
+    } else {
+        topBar->refreshExperanceProgressBar(0, 1);
+    }
+    if (!hasLevelledUp) return;
+    topBar->refreshRoleLevel();
+    post("refresh_MESSAGE_PUSH");
+    front().showLevelUp(role.getLevel());
+    jntRoleUpdate();
+}
+
+int64_t getMyCityTime(FieldValue<int64_t> (City::*time)() const) {
+    const City* city = getMyCity();
+    return city != nullptr ? (city->*time)() : 0;
+}
+
+void respDailyMission(const args& reply) {
+    const getDailyTaskList& list = reply.getdailytasklist();
+    WelfareMgr* welfare = WelfareMgr::sharedInstance();
+    if (list.operatestatus() != iSUCCESS || welfare == nullptr) return;
+    constexpr int kRewardTaken = 2;
+    welfare->getDaliyMission().clear();
+    for (const auto& task : list.dailytaskinfo()) {
+        if (task.taskstatus() == kRewardTaken) continue;
+        auto mission = Mission::create();
+        mission->setType(MissionType::Daily);
+        mission->setId(task.taskid());
+        mission->setStatus(static_cast<MissionStatus>(task.taskstatus()));
+        mission->setExperience(task.gexperience());
+        mission->setCoin(task.gcoin());
+        mission->setLastTime(getMillisServer());
+        welfare->saveMissionDaliy(mission);
+    }
+}
+
+}  // namespace
+
+Ref<RoleInfoMgr> RoleInfoMgr::sm_pInstance;
+
+RoleInfoMgr* RoleInfoMgr::createInstance() {
+    if (sm_pInstance != nullptr) return sm_pInstance.get();
+    sm_pInstance = Ref<RoleInfoMgr>::adopt(new RoleInfoMgr);
+    sm_pInstance->reqGetGiftInfo();
+    sm_pInstance->reqDailyMission();
+    timers().schedule({sm_pInstance.get(), &RoleInfoMgr::refreshMenuEffects}, {.every = 1});
+    timers().schedule({sm_pInstance.get(), &RoleInfoMgr::refreshCityStatus}, {.every = 1});
+    return sm_pInstance.get();
+}
+
+void RoleInfoMgr::addRoleExperience(int amount) {
+    Role* role = getMyRole();
+    if (role == nullptr || role->getLevel() >= kHighestLevel) return;
+    const BaseRoleCfg* next = getNextRoleCfg(*role);
+    if (next == nullptr) {
+        LOG_DEBUG("Null Pointer:%s!", "m_pNextRoleCfg");
+        return;
+    }
+    role->setExperience(role->getExperience() + amount);
+    LOG_DEBUG("Experience: Add[%d], Current[%d],Curr Level Total[%d]", amount, role->getExperience(),
+              next->getExperience());
+    const int levelBefore = role->getLevel();
+    while (next != nullptr && role->getExperience() >= next->getExperience()) {
+        role->setExperience(role->getExperience() - next->getExperience());
+        role->setLevel(role->getLevel() + 1);
+        if (MissionManager* missions = MissionManager::sharedInstance()) missions->testFinish(6, 9);
+        next = getNextRoleCfg(*role);
+    }
+    refreshRoleInfo(*role, role->getLevel() > levelBefore);
+}
+
+void RoleInfoMgr::updateVipLevel() {
+    Role* role = getMyRole();
+    if (role == nullptr) return;
+    for (const BaseVip* next = getNextVip(*role); next != nullptr; next = getNextVip(*role)) {
+        if (role->getRechargedDiamond() < next->getDiamond()) return;
+        role->setVipLevel(role->getVipLevel() + 1);
+    }
+}
+
+int RoleInfoMgr::getRechargeDiamondRemainingToNextVipLevel() const {
+    const Role* role = getMyRole();
+    const BaseVip* next = role != nullptr ? getNextVip(*role) : nullptr;
+    return next != nullptr ? next->getDiamond() - role->getRechargedDiamond() : 0;
+}
+
+int RoleInfoMgr::getVipProgressBarPercentage() const {
+    const Role* role = getMyRole();
+    const BaseVip* next = role != nullptr ? getNextVip(*role) : nullptr;
+    if (next == nullptr || next->getDiamond() <= 0) return 0;
+    const float recharged = static_cast<float>(role->getRechargedDiamond()) * 100;
+    return static_cast<int>(std::floor(recharged / static_cast<float>(next->getDiamond())));
+}
+
+std::string RoleInfoMgr::getVipProgressBarInfo() const {
+    const Role* role = getMyRole();
+    if (role == nullptr) return "";
+    const int shown = std::min(role->getVipLevel() + 1, kHighestVipLevel);
+    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(shown);
+    if (vip == nullptr) {
+        LOG_ERROR("!t_pCurrBaseVip && !t_pNextBaseVip");
+        return "";
+    }
+    return formatStr("%d / %d", role->getRechargedDiamond(), vip->getDiamond());
+}
+
+bool RoleInfoMgr::isNewbieProtectTimeOut() const {
+    return getMillisServer() >= getMyCityTime(&City::getNewbieProtectEndTime);
+}
+
+bool RoleInfoMgr::isMoveCityProtectTimeOut() const {
+    return getMillisServer() >= getMyCityTime(&City::getMoveProtectEndTime);
+}
+
+void RoleInfoMgr::refreshCityStatus() {
+    if (City* city = getMyCity()) {
+        int status = city->getStatus() & ~(kCityNewbieProtected | kCityMoveProtected);
+        if (!isNewbieProtectTimeOut()) status |= kCityNewbieProtected;
+        if (!isMoveCityProtectTimeOut()) status |= kCityMoveProtected;
+        city->setStatus(status);
+    }
+    expirePayments();
+}
+
+void RoleInfoMgr::expirePayments() {
+    const int64_t now = getMillisServer() / 1000;
+    for (const auto& [orderId, deadline] : m_mapPayments) {
+        const int64_t left = deadline / 1000 - now;
+        if (left > 0 && left % kPaymentInterval == 0) LOG_DEBUG("Payment[%s] request again!", orderId);
+    }
+    std::erase_if(m_mapPayments, [now](const auto& payment) { return payment.second / 1000 < now; });
+}
+
+void RoleInfoMgr::refreshMenuEffects() {
+    if (auto* topBar = findScreen<TopBarFace>(TopBarFace::kTag)) m_oMenuEffects.refresh(*topBar, m_pGift);
+}
+
+void RoleInfoMgr::addActivity(int points) {
+    if (m_pGift != nullptr) m_pGift->setActivity(m_pGift->getActivity() + points);
+}
+
+void RoleInfoMgr::reqGetGiftInfo() {
+    request(this, "getGiftProgress", {getMyRoleId()}, &RoleInfoMgr::respGetGiftInfo, {.wait = false});
+}
+
+void RoleInfoMgr::respGetGiftInfo(const args& reply) {
+    const int status = reply.getgiftprogress().operatestatus();
+    if (status != iSUCCESS) return alertRespInfo(status);
+    if (const Ref<Gift> gift = Gift::createWithString(reply)) setGiftInfo(gift);
+}
+
+void RoleInfoMgr::reqDailyMission() {
+    request(this, "getDailyTaskList", {getMyRoleId()}, [](const args& reply) { respDailyMission(reply); },
+            {.wait = false});
+}

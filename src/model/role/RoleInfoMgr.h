@@ -1,0 +1,83 @@
+#pragma once
+
+#include <map>
+#include <set>
+
+#include "model/activities/Gift.h"
+#include "model/role/MenuEffects.h"
+
+class BaseVip;
+
+/// What concerns the lord and changes between replies: his level, his protection, his purchases and what waits for him
+/// behind the menu's buttons.
+class RoleInfoMgr : public Object {
+public:
+    /// Null outside a session.
+    static RoleInfoMgr* sharedInstance() { return sm_pInstance.get(); }
+    /// Makes the manager when there is none, and asks for the gifts and the daily missions.
+    static RoleInfoMgr* createInstance();
+    static void purge() { sm_pInstance = nullptr; }
+
+    /// Raises the level as often as the experience suffices; what is left counts for the next one.
+    void addRoleExperience(int amount);
+
+    // The VIP level, which grows with the recharged diamonds.
+
+    void updateVipLevel();
+    int getRechargeDiamondRemainingToNextVipLevel() const;
+    int getVipProgressBarPercentage() const;
+    /// "120 / 500"
+    std::string getVipProgressBarInfo() const;
+
+    // The main city's protection.
+
+    bool isNewbieProtectTimeOut() const;
+    bool isMoveCityProtectTimeOut() const;
+
+    // Payments, by their order.
+
+    /// The server has yet to confirm it, until the deadline in server milliseconds.
+    void addPaymentReqToQuene(const std::string& orderId, int64_t deadline) {
+        m_mapPayments.emplace(orderId, deadline);
+    }
+    void removePaymentReqFromQuene(const std::string& orderId) { m_mapPayments.erase(orderId); }
+    void addFinishedOrderId(const std::string& orderId) { m_setFinishedOrders.insert(orderId); }
+    bool isOrderIdExsit(const std::string& orderId) const { return m_setFinishedOrders.contains(orderId); }
+    /// The order in progress.
+    FIELD(std::string, StrOrderId)
+    FIELD(bool, IsPurchasing)
+
+    // The welfare centre.
+
+    void reqGetGiftInfo();
+    /// Null until it is known.
+    Gift* getGiftInfo() const { return m_pGift.get(); }
+    void setGiftInfo(const Ref<Gift>& gift) { m_pGift = gift; }
+    /// Today's liveness grows.
+    void addActivity(int points);
+    void reqDailyMission();
+
+    /// Lights the buttons of the top bar behind which something waits.
+    void refreshMenuEffects();
+
+    // Server milliseconds.
+
+    FIELD(int64_t, MoonCardPastDueTime)
+    FIELD(int64_t, LastGetMoonCardDiamondTime)
+
+    /// A returning player was greeted in this session.
+    FIELD(bool, BackAwardIsOpened)
+
+private:
+    RoleInfoMgr() = default;
+    void refreshCityStatus();
+    void expirePayments();
+    void respGetGiftInfo(const args& reply);
+
+    static Ref<RoleInfoMgr> sm_pInstance;
+
+    Ref<Gift> m_pGift;
+    MenuEffects m_oMenuEffects;
+    std::map<std::string, int64_t> m_mapPayments;
+    std::set<std::string> m_setFinishedOrders;
+};

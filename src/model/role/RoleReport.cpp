@@ -1,0 +1,80 @@
+#include "model/role/RoleReport.h"
+
+#include <cmath>
+
+#include "base/BMLog.h"
+#include "engine/io/UserDefaults.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/shop/Goods.h"
+
+namespace {
+
+constexpr int kLastButtonText = 2005;
+constexpr int kTitleText = 143008;
+
+/// The platform numbers the houses in a way of its own.
+const char* getHouseText() {
+    switch (static_cast<int>(getMyRole()->getRaceType())) {
+        case 1:
+            return "Corvane家族";
+        case 2:
+            return "Ambrel家族";
+        default:
+            return "Sidrath家族";
+    }
+}
+
+}  // namespace
+
+std::optional<Host::RoleTexts> getRoleTexts() {
+    if (DataModel::sharedInstance() == nullptr) {
+        LOG_DEBUG("DataModel is null>>>>>>");
+        return std::nullopt;
+    }
+    const Role* role = getMyRole();
+    if (role == nullptr) {
+        LOG_DEBUG("role is null>>>>>>>>");
+        return std::nullopt;
+    }
+    return Host::RoleTexts{std::to_string(role->getId()),    role->getName(),
+                           std::to_string(role->getLevel()), userDefaults().getText("server_id"),
+                           DataModel::sm_serverName,         "1"};
+}
+
+void jntInGame() {
+    LOG_DEBUG("");
+    if (const auto role = getRoleTexts()) host().reportRoleInGame(*role, getHouseText());
+}
+
+void googleAwardsRoleSelected() {
+    LOG_DEBUG("");
+    if (const auto role = getRoleTexts()) host().reportRoleCreated(*role, getHouseText());
+}
+
+void jntRoleUpdate() {
+    LOG_DEBUG("");
+    if (const auto role = getRoleTexts()) host().reportRoleUpdate(*role);
+}
+
+void jntLogoutAndShowLoginUI() {
+    LOG_DEBUG("");
+    if (const auto role = getRoleTexts()) host().userCallLogout(*role);
+}
+
+void jntSubmitPayment(const std::string& orderId, const Goods& goods) {
+    LOG_DEBUG("");
+    const auto role = getRoleTexts();
+    if (!role) return;
+    const std::string cents = std::to_string(std::llround(static_cast<double>(goods.getPrice()) * 100));
+    host().submitPayment(*role, cents, orderId, std::to_string(goods.getId()));
+    LOG_DEBUG("!!!!!!!!!!!!!!!!!!!!4444444");
+}
+
+void jntSetLastButtonName(std::string& name) {
+    name = TranslateUI(kLastButtonText);
+}
+
+void jntSetTitleName(std::string& name) {
+    name = TranslateUI(kTitleText);
+}

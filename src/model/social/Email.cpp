@@ -1,0 +1,70 @@
+#include "model/social/Email.h"
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "engine/core/Notifications.h"
+#include "localdb/DBConnector.h"
+#include "localdb/Settings.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/social/MailStore.h"
+#include "protocol/VLProtocol.pb.h"
+
+Email::Email()
+    : m_iServerID(Settings::sharedInstance().getIntForKey("lastServerIndex")),
+      m_lPlayerID(getMyRoleId()),
+      m_pArgs(std::make_unique<args>()) {}
+
+Email::~Email() = default;
+
+void Email::storeNotice(const std::string& title, const std::string& content) {
+    constexpr int kTheGame = 81;
+    const auto mail = create();
+    mail->setType(EmailType::Notice);
+    mail->setRoleName(TranslateUI(kTheGame));
+    mail->setEmailName(title);
+    mail->setEmailContent(content);
+    mail->setDate(getMillisServer());
+    mail->persist();
+}
+
+void Email::setArgs(const args& report) {
+    *m_pArgs = report;
+}
+
+void Email::setArgs(std::string_view bytes) {
+    if (!m_pArgs->ParseFromArray(bytes.data(), static_cast<int>(bytes.size()))) {
+        LOG_WARN("The report of mail %d can't be read", getID());
+    }
+}
+
+void Email::persist() {
+    if (const int result = checkEmailValidByDate_(); result != 0) {
+        LOG_ERROR("the examination about effective date of Email is failed!status code[%d]", result);
+    }
+    const int result = getType() == EmailType::Report ? saveReportEmail_(*this) : persistText();
+    if (result != 0) {
+        LOG_ERROR("insert or update data failed,status code:%d", result);
+    } else {
+        LOG_DEBUG("Email ID[%d] persist success!", getID());
+    }
+    post("event_refresh_icon_count");
+}
+
+int Email::persistText() const {
+    const bool isNew = getID() == 0;
+    if (isNew) checkPersonalEmail_();
+    return database().execute(
+        "INSERT OR REPLACE INTO email VALUES(?,?,?,?,?,?,?,?,?,NULL,?,?,?);",
+        {isNew ? SqlValue(nullptr) : SqlValue(getID()), getEmailID(), getType(), getCollect(), getRead(), getRoleID(),
+         getRoleName(), getEmailName(), getEmailContent(), getDate(), getServerID(), getPlayerID()});
+}
+
+void Email::erase() const {
+    const int result = database().execute("DELETE FROM email WHERE id=?;", {getID()});
+    if (result != 0) {
+        LOG_ERROR("Email ID[%d] erase failed,status code:%d", getID(), result);
+    } else {
+        LOG_DEBUG("Email ID[%d] erase success!", getID());
+    }
+}
