@@ -5,6 +5,7 @@
 #include "engine/visuals/Particles.h"
 #include "engine/visuals/SkeletalFiles.h"
 #include "engine/visuals/TileMap.h"
+#include "tests/Places.h"
 #include "tests/engine/PictureTest.h"
 
 namespace {
@@ -57,7 +58,7 @@ TEST_F(DamagedFilesTest, NeverStopTheProgram) {
              pictures().dropSheet(name);
              if (pictures().loadSheet(name, "whole.png")) add(Sprite::create("a"));
          }},
-        {"layout.json", read(SOURCE_ROOT "engine/views/sample.json"),
+        {"layout.json", read(sourceFile("engine/views/sample.json")),
          [&](const std::string& name) { add(loadLayout(name)); }},
         {"land.tmx",
          "<map width='3' height='2' tilewidth='10' tileheight='10'><tileset firstgid='1' tilewidth='10' "

@@ -7,6 +7,7 @@
 #include "engine/views/LayoutFile.h"
 #include "engine/views/ScrollWidget.h"
 #include "engine/views/WidgetLayer.h"
+#include "tests/Places.h"
 #include "tests/TestFolder.h"
 #include "tests/engine/TouchTest.h"
 
@@ -23,7 +24,7 @@ class WidgetTest : public TouchTest {
 protected:
     void SetUp() override {
         TouchTest::SetUp();
-        files().setPackageRoot(SOURCE_ROOT "engine/views");
+        files().setPackageRoot(sourceFile("engine/views"));
         pictures().setStandIn(&m_oPainter);
         m_pLayer = scene()->add(WidgetLayer::create());
     }

@@ -9,6 +9,7 @@
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
+#include "tests/Places.h"
 #include "tests/localdb/DatabaseTest.h"
 
 /// A player with a role and a main city, the game's tables with a few rows, and a clock that the test moves. A test
@@ -99,7 +100,7 @@ protected:
 
 private:
     void packageTables() const {
-        static const std::string schema = files().read(SOURCE_ROOT "sandbox/database/schema.sql").value_or("");
+        static const std::string schema = files().read(sourceFile("sandbox/database/schema.sql")).value_or("");
         makeDatabase("package/data/VLConfig.db",
                      "BEGIN;" + schema +
                          "INSERT INTO settings VALUES('version','1.0.0'),('lastServerIndex','0'),('languageId','2');"

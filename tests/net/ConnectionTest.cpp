@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "net/Dispatch.h"
+#include "tests/Places.h"
 #include "tests/net/NetTest.h"
 
 namespace {
@@ -70,7 +71,7 @@ TEST_F(NetTest, ConnectionThatWasClosedStaysClosed) {
     observe(&listener, "event_netbroken_relogin", &Listener::count);
     // The server is gone: the client is in the middle of its attempts when it is told to stop.
     {
-        SandboxServer shortLived(TEST_FILES);
+        SandboxServer shortLived(sourceFile("tests/net/files"));
         BMNetMgr::sharedInstance().setServerIpAndPort("127.0.0.1", shortLived.getPort());
         ASSERT_TRUE(BMNetMgr::sharedInstance().getIsConnected());
     }
@@ -106,7 +107,7 @@ TEST_F(NetTest, MissingServerIsReportedAfterFiveAttempts) {
     observe(&listener, "event_netbroken_relogin", &Listener::count);
     int port = 0;
     {
-        const SandboxServer gone(TEST_FILES);
+        const SandboxServer gone(sourceFile("tests/net/files"));
         port = gone.getPort();
     }
     const auto start = std::chrono::steady_clock::now();

@@ -7,6 +7,7 @@
 #include "net/SessionState.h"
 #include "protocol/VLProtocol.pb.h"
 #include "sandbox/server/SandboxServer.h"
+#include "tests/Places.h"
 #include "tests/engine/WaitUntil.h"
 
 /// For fixtures: a client that is logged in to a server of the test's own.
@@ -28,7 +29,7 @@ protected:
         ASSERT_TRUE(m_oServer.waitForClient());
     }
 
-    SandboxServer m_oServer{TEST_FILES};
+    SandboxServer m_oServer{sourceFile("tests/net/files")};
 };
 
 inline args makeReply(int service, int event) {

@@ -10,6 +10,8 @@
 #include <string>
 #include <vector>
 
+#include "tests/Places.h"
+
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -50,7 +52,7 @@ Texts words(const std::string& line) {
 }  // namespace
 
 TEST(PackagedDatabase, HasEveryColumnInItsPlace) {
-    std::ifstream list(TEST_FILES "columns.txt");
+    std::ifstream list(sourceFile("tests/sandbox_database/files/columns.txt"));
     int tables = 0;
     for (std::string line; std::getline(list, line); ++tables) {
         const Texts wanted = words(line);
@@ -264,7 +266,7 @@ TEST(PackagedDatabase, KeepsTheRulesOfTheGame) {
 }
 
 TEST(PackagedDatabase, HoldsTheTuningConstantsThatTheClientReads) {
-    std::ifstream stream(SOURCE_ROOT "src/localdb/VarMgr.cpp");
+    std::ifstream stream(sourceFile("src/localdb/VarMgr.cpp"));
     const std::string source{std::istreambuf_iterator<char>(stream), {}};
     const std::regex key("\"([if][A-Z_]+)\"");
     int keys = 0;
@@ -276,7 +278,7 @@ TEST(PackagedDatabase, HoldsTheTuningConstantsThatTheClientReads) {
 
 /// The client tells what a march has reached by the name of the place.
 TEST(PackagedDatabase, CallsWildLandAsTheTextsDo) {
-    std::ifstream texts(SOURCE_ROOT "sandbox/texts/text_config/strpool.txt");
+    std::ifstream texts(sourceFile("sandbox/texts/text_config/strpool.txt"));
     std::string names;
     for (std::string line; std::getline(texts, line);) {
         const int id = std::atoi(line.c_str());

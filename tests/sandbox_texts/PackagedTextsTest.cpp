@@ -8,11 +8,13 @@
 #include <string>
 #include <string_view>
 
+#include "tests/Places.h"
+
 namespace {
 
 using Entries = std::map<int, std::string>;
 
-const std::string kFolder = SOURCE_ROOT "sandbox/texts/";
+const std::string kFolder = sourceFile("sandbox/texts/");
 
 class PackagedTexts : public testing::TestWithParam<const char*> {
 protected:
@@ -58,7 +60,7 @@ std::string placeholders(std::string_view text) {
 /// What the callers fill in, by entry, from the list beside this test.
 std::map<int, std::string> filledByCallers(const std::string& name) {
     std::map<int, std::string> filled;
-    std::ifstream stream(TEST_FILES "placeholders.txt");
+    std::ifstream stream(sourceFile("tests/sandbox_texts/files/placeholders.txt"));
     EXPECT_TRUE(stream);
     std::string section;
     for (std::string line; std::getline(stream, line);) {

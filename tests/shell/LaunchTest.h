@@ -17,6 +17,7 @@
 #include "robot/Robot.h"
 #include "sandbox/painter/Painter.h"
 #include "shell/AppLauncher.h"
+#include "tests/Places.h"
 
 /// A device with the packaged client and a data folder of its own, started as often as a test likes.
 class LaunchTest : public testing::Test {
@@ -40,7 +41,7 @@ protected:
         std::filesystem::create_directories(m_oFolder / "package/ipad");
         std::filesystem::create_directories(m_oFolder / "data");
         for (const char* part : {"audio", "data", "text_config", "TimeStamp.txt"}) {
-            std::filesystem::create_symlink(std::filesystem::path(PACKAGE) / part, m_oFolder / "package" / part);
+            std::filesystem::create_symlink(packagedFile(part), m_oFolder / "package" / part);
         }
         configure("");
         BMLog::setConsole([this](const std::string& line) { m_oStrLog += line + "\n"; });

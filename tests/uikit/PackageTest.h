@@ -12,6 +12,7 @@
 #include "model/config/CfgObjCache.h"
 #include "robot/Robot.h"
 #include "sandbox/painter/Painter.h"
+#include "tests/Places.h"
 #include "tests/engine/StageTest.h"
 #include "uikit/BMLayout.h"
 
@@ -20,7 +21,7 @@ class PackageTest : public StageTest {
 protected:
     static void SetUpTestSuite() {
         sm_oFolder = std::filesystem::temp_directory_path() / ("panels" + std::to_string(::getpid()));
-        files().setPackageRoot(PACKAGE);
+        files().setPackageRoot(packagedFile());
         files().setSearchPaths({""});
         files().setWritablePath(sm_oFolder.string());
         GameConfigs::shareConfigs().load("ipad");

@@ -11,6 +11,7 @@
 #include "localdb/TextConfig.h"
 #include "robot/Robot.h"
 #include "sandbox/painter/Painter.h"
+#include "tests/Places.h"
 #include "tests/engine/StageTest.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
@@ -24,7 +25,7 @@ protected:
         StageTest::SetUp();
         BMLog::setConsole([this](const std::string& line) { m_oStrLog += line + "\n"; });
         pictures().setStandIn(&m_oPainter);
-        files().setPackageRoot(SOURCE_ROOT "sandbox/texts/");
+        files().setPackageRoot(sourceFile("sandbox/texts/"));
         files().setSearchPaths({""});
         ASSERT_TRUE(database().open(":memory:", ""));
         start({768, 1024});

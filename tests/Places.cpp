@@ -1,0 +1,9 @@
+#include "tests/Places.h"
+
+std::string sourceFile(const std::string& name) {
+    return SOURCE_ROOT + name;
+}
+
+std::string packagedFile(const std::string& name) {
+    return PACKAGE + name;
+}

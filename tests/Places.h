@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+// Where the tests find files. Their paths are compiled in one place, so that every checkout can share the rest.
+
+/// A file or folder of the tree: sourceFile("sandbox/texts/").
+std::string sourceFile(const std::string& name);
+/// What is packed with the client.
+std::string packagedFile(const std::string& name = {});
