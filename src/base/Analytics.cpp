@@ -11,6 +11,10 @@ void Analytics::start(const std::string& appKey, const std::string& channel) {
     LOG_HISTORY("started for %s%s", channel, appKey.empty() ? ", without a key" : "");
 }
 
+void Analytics::setPlayer(const Player& player) {
+    LOG_HISTORY("role %lld, level %d, sex %d, from %s", player.roleId, player.level, player.sex, player.platform);
+}
+
 void Analytics::enterBackground() {
     LOG_HISTORY("");
 }

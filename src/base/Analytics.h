@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 /// Counts how the game is used. No service stands behind it on a desktop: what it would be told goes to the log.
@@ -8,6 +9,14 @@ public:
     static Analytics& sharedInstance();
 
     void start(const std::string& appKey, const std::string& channel);
+    struct Player {
+        int level;
+        int64_t roleId;
+        /// 1 male, 2 female.
+        int sex;
+        std::string platform;
+    };
+    void setPlayer(const Player& player);
     void enterBackground();
     void enterForeground();
 };

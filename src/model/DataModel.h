@@ -38,6 +38,7 @@ public:
     /// The injured soldiers.
     Troop* getTroopInjured() const { return m_pTroopInjured.get(); }
     void setTroopInjured(const Ref<Troop>& troop);
+    void removeTroopInjured() { m_pTroopInjured = nullptr; }
     LandZhuHouInfo* getZhuHouInfo() const { return m_pZhuHouInfo.get(); }
     void setZhuHouInfo(const Ref<LandZhuHouInfo>& info) { m_pZhuHouInfo = info; }
 

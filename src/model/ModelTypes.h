@@ -6,7 +6,7 @@
 
 enum class RsType { Grain = 0, Iron = 1, Diamond = 2, Coin = 3, Soul = 4, Experience = 5, Exploit = 6 };
 
-enum class SexType : int { Male = 0, Female = 1 };
+enum class SexType : int { Male = 1, Female = 2 };
 enum class RaceType : int { Ambrel = 0, Corvane = 1, Sidrath = 2 };
 
 enum class SceneType { InnerCity = 1, OuterCity = 2, RegionMap = 3, WorldMap = 4 };

@@ -15,13 +15,14 @@ bool SessionState::isReady() const {
     return m_bIsReady;
 }
 
-void SessionState::setReady() {
+void SessionState::setReady(const std::function<void()>& begin) {
     std::vector<std::shared_ptr<const args>> parked;
     {
         const std::lock_guard lock(sharedNotificationQueueLock());
         m_bIsReady = true;
         parked.swap(m_vecParked);
     }
+    begin();
     for (auto& message : parked) dispatch(std::move(message), Delivery::Replayed);
 }
 
@@ -34,6 +35,13 @@ void SessionState::dropParked() {
     std::vector<std::shared_ptr<const args>> dropped;
     const std::lock_guard lock(sharedNotificationQueueLock());
     dropped.swap(m_vecParked);
+}
+
+void SessionState::end() {
+    setNotReady();
+    dropParked();
+    m_bCtrlSyn = false;
+    m_bIsFirst = true;
 }
 
 void SessionState::receive(std::shared_ptr<const args> message, bool early) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -13,11 +14,13 @@ public:
     static SessionState& sharedInstance();
 
     bool isReady() const;
-    /// The model is complete: what was parked is delivered now, in the order of its arrival.
-    void setReady();
+    /// The model is complete: the session begins, and then what was parked is delivered, in the order of its arrival.
+    void setReady(const std::function<void()>& begin = [] {});
     /// From now on messages are parked.
     void setNotReady();
     void dropParked();
+    /// The next login is a first one again.
+    void end();
     /// Queues a received message, or parks it. From any thread.
     void receive(std::shared_ptr<const args> message, bool early);
 
@@ -25,10 +28,14 @@ public:
     void expectFirstLogin() { m_bCtrlSyn = true; }
     bool takeFirstLogin() { return std::exchange(m_bCtrlSyn, false); }
 
+    /// Whether nobody has logged in since the start of the program, or the end of the last session. Reading clears it.
+    bool takeIsFirst() { return std::exchange(m_bIsFirst, false); }
+
 private:
     // Under the queue's lock.
     bool m_bIsReady = false;
     std::vector<std::shared_ptr<const args>> m_vecParked;
 
     bool m_bCtrlSyn = false;
+    bool m_bIsFirst = true;
 };

@@ -1,15 +1,19 @@
 #include "session/CtrlFunc.h"
 
+#include "base/Analytics.h"
 #include "base/BMLog.h"
 #include "base/Host.h"
 #include "base/SdkMgr.h"
 #include "engine/actions/ActionManager.h"
 #include "engine/core/Notifications.h"
+#include "engine/core/Scheduler.h"
 #include "localdb/DBConnector.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceMgr.h"
+#include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Account.h"
 #include "model/role/RoleInfoMgr.h"
@@ -17,7 +21,10 @@
 #include "model/shop/ResourceTradeMgr.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "net/BMNetMgr.h"
+#include "net/BMNotiQue.h"
+#include "net/Request.h"
 #include "net/SessionState.h"
+#include "session/AutoRequester.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/MessageManager.h"
@@ -25,6 +32,7 @@
 namespace {
 
 void purgeSession() {
+    AutoRequester::purge();
     BattleBuffMgr::purge();
     ResourceMgr::purge();
     ResourceTradeMgr::purge();
@@ -36,18 +44,25 @@ void purgeSession() {
     DataModel::purge();
 }
 
+void forgetToken() {
+    DataModel::sm_oStrTokenKey.clear();
+    DataModel::sm_oStrNewTokenKey.clear();
+    DataModel::sm_bFixTokenKey = false;
+}
+
 /// Ends the session: nobody hears, does or holds anything of it any more.
 void optCore(bool clearToken) {
     notifications().removeAllObserverBM();
     actions().stopAll();
     purgeSession();
-    if (clearToken) DataModel::sm_oStrTokenKey.clear();
+    if (clearToken) forgetToken();
     DataModel::sm_oStrGuid.clear();
     DataModel::sm_iStairPrev = -1;
-    SessionState::sharedInstance().setNotReady();
-    SessionState::sharedInstance().dropParked();
     AudioMgr::sharedInstance().stopPlayingBgMusic(true);
+    // Nothing arrives any more when what has arrived is dropped.
     BMNetMgr::sharedInstance().closeConn();
+    SessionState::sharedInstance().end();
+    BMNotiQue::sharedInstance().removeAllNotifications();
     showLoginScene();
 }
 
@@ -58,7 +73,48 @@ void forgetAccount() {
     if (database().execute("DELETE FROM account;") != 0) LOG_ERROR("The account can't be forgotten");
 }
 
+/// The first mission is fought on the region map.
+void showFirstScene() {
+    constexpr int kFirstMission = 17000;
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    if (mission->getId() == kFirstMission) {
+        jntFBLogEvent("generate_castle");
+        jntAFLogEvent("generate_castle");
+        DataModel::sm_bNeedOpenMeiRiCZ = false;
+        if (showRoot("BattleMapLayer")) return;
+    }
+    showRoot("InnerCityLayer");
+}
+
+/// What was said and done while the player was away. It comes as messages of its own.
+void reqGetOfflineMsg() {
+    request(&BMNotiQue::sharedInstance(), "getOfflineMsg", {getMyRoleId()});
+}
+
 }  // namespace
+
+void enterGame() {
+    ResourceMgr::createInstance();
+    MissionManager::createInstance();
+    RoleInfoMgr::createInstance();
+    ResourceTradeMgr::createInstance();
+    showFirstScene();
+    post("event_locate_city_major");
+    const Role& role = *getMyRole();
+    Analytics::sharedInstance().setPlayer({role.getLevel(), role.getId(), role.getSexType() == SexType::Female ? 2 : 1,
+                                           SdkMgr::sharedInstance().getPlatformName()});
+    MissionManager::sharedInstance()->changeCity(0);
+    MissionManager::sharedInstance()->testFinish(9, 13);
+    reqLists();
+    AutoRequester::createInstance();
+    jntInGame();
+}
+
+void reqLists() {
+    WelfareMgr::sharedInstance()->reqGetAllianceRequestInfo();
+    MessageManager::sharedInstance().reqGetFriendRequestInfo();
+    reqGetOfflineMsg();
+}
 
 void change() {
     LOG_DEBUG("");
@@ -70,6 +126,12 @@ void logout(bool deleteLocalAccount) {
     if (deleteLocalAccount) forgetAccount();
     jntLogout();
     optCore(true);
+}
+
+void logoutFor(int status) {
+    logout(false);
+    // This scene goes with the frame, and its toasts with it.
+    timers().scheduleOnce({&BMNotiQue::sharedInstance(), [status] { alertRespInfo(status); }}, 0.1f);
 }
 
 void logout1(bool deleteLocalAccount) {

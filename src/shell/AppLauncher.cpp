@@ -21,6 +21,8 @@
 #include "login/LoginScreens.h"
 #include "net/BMNotiQue.h"
 #include "net/NetCtrl.h"
+#include "session/AutoRequester.h"
+#include "session/BareRoot.h"
 #include "shell/GetResLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -74,6 +76,7 @@ void AppLauncher::applicationDidFinishLaunching() {
     setUpToolkit();
     registerLoginScreens();
     registerScreen<GetResLayer>("GetResLayer");
+    registerScreen<BareRoot>("InnerCityLayer");
     showFirstScene();
 }
 
@@ -176,5 +179,10 @@ void AppLauncher::applicationWillEnterForeground() {
 }
 
 void AppLauncher::backGameRefresh() {
+    AutoRequester* requester = AutoRequester::sharedInstance();
+    if (requester != nullptr && requester->isChecking()) {
+        requester->reqBackGame();
+        requester->reqBackMicroSync();
+    }
     post("event_refresh_event_hint");
 }

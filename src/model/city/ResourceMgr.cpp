@@ -4,6 +4,7 @@
 
 #include "base/BMLog.h"
 #include "engine/core/Scheduler.h"
+#include "localdb/NodeMgr.h"
 #include "model/EntityHelper.h"
 #include "model/city/Buildings.h"
 #include "model/city/ResourceChange.h"
@@ -66,6 +67,14 @@ ResourceMgr* ResourceMgr::createInstance() {
 
 ResourceMgr::ResourceMgr() {
     LOG_DEBUG("-----------------Resource manager init-----------------");
+    refreshAll();
+    timers().schedule({this, &ResourceMgr::resourceRefresh}, {.every = 1});
+}
+
+void ResourceMgr::refreshAll() {
+    m_oGrain = {};
+    m_oIron = {};
+    m_mapTroopConsume.clear();
     if (const City* city = getMyCity()) {
         for (const Ref<Building>& building : city->getBuildingArray()) {
             const int type = building->getType();
@@ -74,9 +83,15 @@ ResourceMgr::ResourceMgr() {
         for (const Ref<Troop>& troop : city->getTroopArray()) {
             if (troop->getType() != TroopType::Injured) updateTroopConsume(*troop);
         }
+        for (const Ref<WildNode>& wild : EntityHelper::getOccupyWild(*city)) addWildProducePerHour(wild->getId());
     }
     checkTechIncrease();
-    timers().schedule({this, &ResourceMgr::resourceRefresh}, {.every = 1});
+    checkNodeFeature();
+}
+
+void ResourceMgr::checkNodeFeature() {
+    const NodeInfo* node = NodeMgr::sharedInstance().getNodeInfo(getNodeIdOfMyCity());
+    if (node != nullptr) updateNodeFeatureIncrease(node->additionType, static_cast<float>(node->additionRate) / 10000);
 }
 
 void ResourceMgr::checkTechIncrease() {

@@ -19,6 +19,9 @@ public:
     static ResourceMgr* createInstance();
     static void purge() { sm_pInstance = nullptr; }
 
+    /// Reckons anew what grows and what is eaten, from what the model holds now.
+    void refreshAll();
+
     // What changed. Bonuses are fractions.
 
     /// A farm or smelter is new, or has another level.
@@ -49,6 +52,7 @@ public:
 private:
     ResourceMgr();
     void checkTechIncrease();
+    void checkNodeFeature();
     void resourceRefresh();
     void refreshConsume();
 

@@ -52,6 +52,7 @@ public:
 
     void addTitle(int title);
     void removeTitle(int title);
+    void removeTitles() { m_vecTitles.clear(); }
     bool isTitle(int title) const;
 
 private:

@@ -1,0 +1,205 @@
+#include "session/AutoRequester.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/Host.h"
+#include "base/SdkMgr.h"
+#include "engine/core/Notifications.h"
+#include "engine/core/Scheduler.h"
+#include "localdb/TextConfig.h"
+#include "localdb/VarMgr.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/city/ResourceMgr.h"
+#include "net/Request.h"
+#include "net/SessionState.h"
+#include "protocol/VLProtocol.pb.h"
+#include "session/CtrlFunc.h"
+#include "session/Expiry.h"
+#include "session/ReLogin.h"
+#include "session/TrainingEnd.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+constexpr float kInterval = 0.334f;
+constexpr int64_t kKeepAliveMillis = 60'000;
+constexpr auto kScout = ActionType{0};
+
+/// Counts the record's delay down, and tells whether its result has to be asked for now. The next time would be later
+/// each time.
+template <class Record>
+bool takeTurn(Record& record, float seconds, int64_t now) {
+    record.setDelay(std::max(record.getDelay() - seconds, 0.0f));
+    if (record.getMillisEnd() >= now || record.getDelay() > 0) return false;
+    record.setCounter(record.getCounter() + 1);
+    record.setDelay(getDelayByCounter(record.getCounter()));
+    return true;
+}
+
+/// Asks how a march, or what another lord does, has ended.
+template <class Record>
+void reqEnd(AutoRequester* owner, const Record& record, const char* by) {
+    if (record.getActionType() == kScout) {
+        LOG_DEBUG("\"%sscout party\" ask result from server~", by);
+        request(owner, "scoutEnd", {getMyRoleId(), record.getId(), record.getMillisBegin()}, {.wait = false});
+        return;
+    }
+    LOG_DEBUG("\"%soperate party\" ask result from server~", by);
+    if (record.getIsBattling()) {
+        request(owner, "battleEnd", {getMyRoleId(), record.getBattleId(), record.getMillisBegin()}, {.wait = false});
+    } else {
+        request(owner, "marchEnd", {getMyRoleId(), record.getId(), record.getMillisBegin()}, {.wait = false});
+    }
+}
+
+/// What the server has reckoned, and what has grown since.
+int getTotal(int total, int perHour, int64_t seconds) {
+    const int64_t now = total + seconds * (perHour / 3600);
+    return static_cast<int>(std::clamp<int64_t>(now, 0, std::numeric_limits<int>::max()));
+}
+
+}  // namespace
+
+Ref<AutoRequester> AutoRequester::sm_pAutoRequester;
+
+AutoRequester* AutoRequester::createInstance() {
+    if (sm_pAutoRequester == nullptr) sm_pAutoRequester = Ref<AutoRequester>::adopt(new AutoRequester);
+    return sm_pAutoRequester.get();
+}
+
+AutoRequester::AutoRequester() {
+    observe(this, "event_produce_end", [](const args& reply) { endTraining(reply.produceend()); });
+    observe(this, "event_stop_auto_requester", &AutoRequester::eventForbidChecking);
+    observe(this, "event_re_login", &AutoRequester::reqReLogin);
+    observe(this, "event_reco_synchron", &AutoRequester::respReLogin);
+    timers().schedule({this, &AutoRequester::check}, {.every = kInterval});
+}
+
+void AutoRequester::check(float seconds) {
+    if (m_bForbidChecking) return;
+    const int64_t now = getMillisServer();
+    keepAlive(now);
+    expireRecords(now);
+    checkTrainings(seconds, now);
+    checkMarches(seconds, now);
+    checkForeignActions(seconds, now);
+}
+
+void AutoRequester::keepAlive(int64_t now) {
+    if (now - m_lLastBackGame <= kKeepAliveMillis) return;
+    reqBackGame();
+    m_lLastBackGame = now;
+}
+
+void AutoRequester::checkTrainings(float seconds, int64_t now) {
+    for (const Ref<Training>& training : getMyCity()->getTrainingArray()) {
+        if (!takeTurn(*training, seconds, now)) continue;
+        request(this, "produceEnd", {getMyRoleId(), training->getId()}, {.wait = false});
+        return;
+    }
+}
+
+void AutoRequester::checkMarches(float seconds, int64_t now) {
+    for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
+        if (!march->getIsAlive() || !takeTurn(*march, seconds, now)) continue;
+        reqEnd(this, *march, "");
+        return;
+    }
+}
+
+void AutoRequester::checkForeignActions(float seconds, int64_t now) {
+    for (const Ref<ActionStart>& action : DataModel::sharedInstance()->getActionStartArray()) {
+        if (!action->getIsAlive() || !takeTurn(*action, seconds, now)) continue;
+        reqEnd(this, *action, "by ");
+        return;
+    }
+}
+
+void AutoRequester::reqBackGame() {
+    if (getMyRole() == nullptr) {
+        LOG_DEBUG("NULL == t_pRole");
+        return;
+    }
+    request(this, "backGame", {getMyRoleId()}, &AutoRequester::respBackGame, {.wait = false});
+}
+
+void AutoRequester::respBackGame(const args& reply) {
+    const backGame& result = reply.backgame();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    if (result.has_currenttime()) BMClock::sharedInstance().setMillisServer(result.currenttime());
+    post("event_timing_done");
+    post("event_refresh_marching_troop");
+}
+
+void AutoRequester::reqBackMicroSync() {
+    if (getMyCity() == nullptr) return;
+    request(this, "microSync", {getMyRoleId()}, &AutoRequester::respBackMicroSync, {.wait = false});
+}
+
+void AutoRequester::respBackMicroSync(const args& reply) {
+    const microSync& result = reply.microsync();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    if (!result.has_grain()) return LOG_DEBUG("No has grain info in MicroSync!");
+    if (!result.has_iron()) return LOG_DEBUG("No has iron info in MicroSync!");
+    const int64_t elapsed =
+        result.has_calculatetime() ? std::max<int64_t>(getMillisServer() - result.calculatetime(), 0) / 1000 : 0;
+    LOG_DEBUG("Delay time [%d]", elapsed);
+    const ResourceMgr& resources = *ResourceMgr::sharedInstance();
+    const int grainPerHour = resources.getGrainProduceTotalPerHour() + resources.getGrainWildProduceTotalPerHour() -
+                             resources.getTroopConsumeTotalPerHour();
+    const int ironPerHour = resources.getIronProduceTotalPerHour() + resources.getIronWildProduceTotalPerHour();
+    City& city = *getMyCity();
+    city.setTotalGrain(getTotal(result.grain(), grainPerHour, elapsed));
+    city.setTotalIron(getTotal(result.iron(), ironPerHour, elapsed));
+    LOG_DEBUG("Grain sync[%ld], Iron sync[%ld]!", city.getTotalGrain(), city.getTotalIron());
+}
+
+void AutoRequester::reqAbandonWildOccupy(const WildNode& wild) {
+    request(this, "abandonWildOccupy", {getMyRoleId(), wild.getId()}, &AutoRequester::respAbandonWildOccupy);
+}
+
+void AutoRequester::respAbandonWildOccupy(const args& reply) {
+    const abandonWildOccupy& result = reply.abandonwildoccupy();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    if (!result.has_wildid() || !result.has_settleaccounttime())
+        return LOG_ERROR("Field is missing:%s", "wildId or settleAccountTime");
+    BMClock::sharedInstance().setMillisServer(result.settleaccounttime());
+    if (!removeWild(result.wildid())) return;
+    post("event_abandom_weld");
+    showToast(TranslateUI(7001));
+}
+
+void AutoRequester::reqReLogin() {
+    SessionState::sharedInstance().setNotReady();
+    const std::string device = jntGetUuid();
+    request(this, "loginToCp",
+            {DataModel::sm_oStrTokenKey, "2", device, SdkMgr::sharedInstance().getPlatformName(), device,
+             DataModel::sm_oStrGuid, "adr", "PK"});
+}
+
+void AutoRequester::respReLogin(const args& reply) {
+    constexpr int kWelcomeBack = 27100;
+    constexpr int kTokenInvalid = 27000;
+    const loginToCp& login = reply.logintocp();
+    if (login.operatestatus() == kTokenInvalid) {
+        LOG_WARN("Failed to relogin, server may have restarted!");
+        return logout(false);
+    }
+    if (login.operatestatus() != kWelcomeBack) return logoutFor(login.operatestatus());
+    if (login.has_currenttime()) BMClock::sharedInstance().setMillisServer(login.currenttime());
+    if (!synLoginToCp(login)) {
+        LOG_ERROR("Failed to relogin, logout to avoid crash");
+        return logout(false);
+    }
+    LOG_INFO("Succeed to relogin");
+    m_lLastBackGame = login.currenttime();
+    SessionState::sharedInstance().setReady([this] {
+        m_bForbidChecking = false;
+        reqLists();
+    });
+    post("event_refresh_by_force");
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/core/Object.h"
+#include "model/world/WildNode.h"
+
+class args;
+
+/// Drives what happens because time has passed: it keeps the connection alive, lets records expire, and asks the server
+/// for the result of each training, march and foreign action that has ended. After a lost connection it logs in again.
+class AutoRequester final : public Object {
+public:
+    /// Null outside a session.
+    static AutoRequester* sharedInstance() { return sm_pAutoRequester.get(); }
+    /// Makes the requester when there is none; its first check comes at once.
+    static AutoRequester* createInstance();
+    static void purge() { sm_pAutoRequester = nullptr; }
+
+    /// It rests from the loss of the connection until the next login.
+    bool isChecking() const { return !m_bForbidChecking; }
+
+    void reqBackGame();
+    /// The grain and iron that the server reckons with.
+    void reqBackMicroSync();
+    void reqAbandonWildOccupy(const WildNode& wild);
+
+private:
+    AutoRequester();
+    void check(float seconds);
+    void keepAlive(int64_t now);
+
+    // Each asks for one result at most, of the first record that needs it.
+
+    void checkTrainings(float seconds, int64_t now);
+    void checkMarches(float seconds, int64_t now);
+    void checkForeignActions(float seconds, int64_t now);
+
+    void respBackGame(const args& reply);
+    void respBackMicroSync(const args& reply);
+    void respAbandonWildOccupy(const args& reply);
+
+    void eventForbidChecking() { m_bForbidChecking = true; }
+    void reqReLogin();
+    void respReLogin(const args& reply);
+
+    static Ref<AutoRequester> sm_pAutoRequester;
+
+    /// Server milliseconds.
+    int64_t m_lLastBackGame = 0;
+    bool m_bForbidChecking = false;
+};

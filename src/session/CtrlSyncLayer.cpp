@@ -1,0 +1,165 @@
+#include "session/CtrlSyncLayer.h"
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/Host.h"
+#include "engine/core/Notifications.h"
+#include "engine/io/UserDefaults.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/config/CfgObjCache.h"
+#include "model/role/RoleReport.h"
+#include "net/BMNetMgr.h"
+#include "net/Request.h"
+#include "net/SessionState.h"
+#include "protocol/VLProtocol.pb.h"
+#include "session/CtrlFunc.h"
+#include "session/Decouple.h"
+#include "session/snapshot/Snapshot.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+// What the server answers to a login.
+constexpr int iFAILURE = 3;
+constexpr int kStarting = 7;
+constexpr int iSERVER_IS_TOO_CROWDED = 10006;
+constexpr int kNoRole = 10007;
+constexpr int kTokenInvalid = 27000;
+constexpr int kWelcomeBack = 27100;
+constexpr int iTOO_MANY_ROLE_LOGIN_PER_DEVICE = 27200;
+
+constexpr int kCrowdedText = 100;
+constexpr int kStartingText = 101;
+constexpr int kBackText = 31;
+
+/// The steps of the guide that a player in the prologue has.
+bool isInProlusion(int guideStep) {
+    return guideStep == 1 || guideStep == 2;
+}
+
+std::string takeTokenKey() {
+    if (std::exchange(DataModel::sm_bFixTokenKey, false)) {
+        DataModel::sm_oStrTokenKey = std::exchange(DataModel::sm_oStrNewTokenKey, {});
+    }
+    return DataModel::sm_oStrTokenKey;
+}
+
+}  // namespace
+
+bool CtrlSyncLayer::init() {
+    if (!Layer::init()) return false;
+    BMNetMgr::sharedInstance().setServerIpAndPort(userDefaults().getText("server_ip"),
+                                                  static_cast<int>(userDefaults().getInteger("server_port")));
+    return true;
+}
+
+void CtrlSyncLayer::onEnter() {
+    Layer::onEnter();
+    observe(this, "event_init_synchron", &CtrlSyncLayer::respLoginToCp);
+    reqLoginToCp();
+}
+
+void CtrlSyncLayer::reqLoginToCp() {
+    Decouple::getInstance();
+    SessionState::sharedInstance().expectFirstLogin();
+    const bool isFirst = SessionState::sharedInstance().takeIsFirst();
+    const std::string device = jntGetUuid();
+    request(this, "loginToCp",
+            {takeTokenKey(), isFirst ? "1" : "2", device, jntGetSPName(), device, isFirst ? "" : DataModel::sm_oStrGuid,
+             "adr", userDefaults().getText("server_id"), "PK"});
+}
+
+void CtrlSyncLayer::respLoginToCp(const args& reply) {
+    const loginToCp& login = reply.logintocp();
+    if (!login.has_operatestatus()) {
+        LOG_ERROR("!t_pArgs->has_initsynchron() || !t_pArgs->initsynchron().has_operatestatus()");
+        return;
+    }
+    if (!checkReply(login)) return;
+    if (login.has_guid()) DataModel::sm_oStrGuid = login.guid();
+    if (login.has_qhuid()) DataModel::sm_oStrTzUserId = login.qhuid();
+    const int status = login.operatestatus();
+    if (status == kNoRole) {
+        if (!login.has_guid()) LOG_ERROR("Field is missing:%s", "guid");
+        return showProlusion();
+    }
+    if (status != iSUCCESS && status != kWelcomeBack)
+        return showWarning(CfgObjCache::sharedInstance().getDialogInfoByStatusCode(status));
+    begin(login);
+}
+
+bool CtrlSyncLayer::checkReply(const loginToCp& login) {
+    const int status = login.operatestatus();
+    if (status == iFAILURE) {
+        LOG_WARN("iFAILURE");
+        return false;
+    }
+    if (status == kStarting) {
+        showWarning(TextConfig::getText(TextFile::SystemSet, kStartingText));
+        return false;
+    }
+    DataModel::sm_iLoginCountPerDevice = login.logincountperdevice();
+    LOG_DEBUG("sm_iLoginCountPerDevice ======== %d", DataModel::sm_iLoginCountPerDevice);
+    if (status == iTOO_MANY_ROLE_LOGIN_PER_DEVICE) {
+        showTooMany(login.logincountperdevice());
+        return false;
+    }
+    if (!login.has_currenttime()) {
+        LOG_ERROR("!t_oLoginToCp.has_currenttime()");
+        return false;
+    }
+    LOG_DEBUG("server: %lld, client: %lld", login.currenttime(), getMillisClient());
+    BMClock::sharedInstance().setMillisServer(login.currenttime());
+    if (status == kTokenInvalid) {
+        LOG_WARN("Tokenkey is invalid!");
+        showWarning(TranslateUI(53002));
+        return false;
+    }
+    if (status == iSERVER_IS_TOO_CROWDED) {
+        showTooCrowded();
+        return false;
+    }
+    return true;
+}
+
+void CtrlSyncLayer::showTooMany(int count) {
+    LOG_WARN("iTOO_MANY_ROLE_LOGIN_PER_DEVICE");
+    BMMessageBox::show({.text = TranslateUI(53001) + std::to_string(count) + TranslateUI(52099),
+                        .ok = {this, callTooMany},
+                        .mustAnswer = true});
+}
+
+void CtrlSyncLayer::showTooCrowded() {
+    LOG_WARN("iSERVER_IS_TOO_CROWDED");
+    BMMessageBox::show({.text = TextConfig::getText(TextFile::SystemSet, kCrowdedText),
+                        .button = TextConfig::getText(TextFile::Gift, kBackText),
+                        .ok = {this, change},
+                        .mustAnswer = true});
+}
+
+void CtrlSyncLayer::callTooMany() {
+    LOG_DEBUG("");
+    logout(true);
+    jntLogoutAndShowLoginUI();
+}
+
+void CtrlSyncLayer::begin(const loginToCp& login) {
+    if (!applySnapshot(login)) return showWarning(CfgObjCache::sharedInstance().getDialogInfoByStatusCode(0));
+    DataModel& model = *DataModel::sharedInstance();
+    if (isInProlusion(model.getGuideStep())) {
+        model.setGuideStep(model.getGuideStep() + 1);
+        return showProlusion();
+    }
+    syncNormal(login);
+    SessionState::sharedInstance().setReady([&model] {
+        LOG_DEBUG("guideStep = %d", model.getGuideStep());
+        enterGame();
+    });
+}
+
+void CtrlSyncLayer::showProlusion() {
+    if (!showRoot("NoviceProlusionLayer")) LOG_WARN("There is no prologue for the new player");
+}

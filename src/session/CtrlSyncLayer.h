@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+class args;
+class loginToCp;
+
+/// Connects to the chosen game server, logs in, and goes on into the game. It shows nothing but why it can't; the scene
+/// around it stays then.
+class CtrlSyncLayer final : public Layer {
+public:
+    static Ref<CtrlSyncLayer> create() { return make<CtrlSyncLayer>(); }
+    bool init() override;
+    void onEnter() override;
+
+private:
+    void reqLoginToCp();
+    void respLoginToCp(const args& reply);
+    /// Whether the server lets the player in, be it with or without a role.
+    bool checkReply(const loginToCp& login);
+    void showTooMany(int count);
+    void showTooCrowded();
+    static void callTooMany();
+    static void begin(const loginToCp& login);
+    /// A new player, or one who left it half-way.
+    static void showProlusion();
+};

@@ -1,0 +1,39 @@
+#include "session/ReLogin.h"
+
+#include "base/BMLog.h"
+#include "model/EntityHelper.h"
+#include "model/city/ResourceMgr.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionManager.h"
+#include "model/troops/BattleBuffMgr.h"
+#include "protocol/VLProtocol.pb.h"
+#include "session/snapshot/Snapshot.h"
+
+namespace {
+
+/// Troops on the march go on with what they save; those that came home meanwhile don't.
+void refreshBattleBuffs() {
+    BattleBuffMgr& buffs = *BattleBuffMgr::sharedInstance();
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        if (EntityHelper::getMarchingByTroopId(troop->getId()) != nullptr) {
+            buffs.refreshConsumeWithBattleBuff(troop->getId());
+        } else {
+            buffs.removeBattleBuff(troop->getId());
+        }
+    }
+}
+
+}  // namespace
+
+bool synLoginToCp(const loginToCp& login) {
+    if (!login.roleinfo().empty() && login.roleinfo(0).id() != getMyRoleId()) {
+        LOG_ERROR("The server takes role %lld for %lld", getMyRoleId(), login.roleinfo(0).id());
+        return false;
+    }
+    if (!applySnapshot(login)) return false;
+    syncNormal(login);
+    MissionManager::sharedInstance()->changeMission(Mission::getMissionPrimary()->getId());
+    ResourceMgr::sharedInstance()->refreshAll();
+    refreshBattleBuffs();
+    return true;
+}

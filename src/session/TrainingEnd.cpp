@@ -1,0 +1,77 @@
+#include "session/TrainingEnd.h"
+
+#include "base/BMLog.h"
+#include "engine/core/Notifications.h"
+#include "engine/io/MessageBox.h"
+#include "localdb/TextConfig.h"
+#include "model/EntityHelper.h"
+#include "model/city/ResourceMgr.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/role/RoleInfoMgr.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+constexpr int kNotYet = 11008;
+constexpr int kUnknown = 11016;
+/// Above it a new lord is protected no longer.
+constexpr int kMostPopulationOfNewbie = 9999;
+
+Ref<Team> makeTeam(const Training& training, int64_t teamId, const Troop& troop) {
+    auto team = Team::create();
+    team->setId(teamId);
+    team->setQuantity(training.getQuantity());
+    team->setSoldierType(training.getSoldierType());
+    team->setTroopId(troop.getId());
+    return team;
+}
+
+void joinTroop(const Training& training, int64_t teamId, Troop& troop) {
+    if (Team* team = EntityHelper::getTeamBySoldierType(troop, training.getSoldierType())) {
+        team->setQuantity(team->getQuantity() + training.getQuantity());
+    } else {
+        troop.getTeamArray().push_back(makeTeam(training, teamId, troop));
+    }
+}
+
+void feed(const Training& training) {
+    const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(training.getSoldierType());
+    if (soldier == nullptr) return LOG_DEBUG("!t_pSoldier");
+    if (soldier->getPreBuildingID() == iTYPE_MILITARY_WALL) return;
+    ResourceMgr::sharedInstance()->addConsumeToUngroupTroop(soldier->getPopulation() * training.getQuantity());
+}
+
+void warnOfProtection(const City& city) {
+    if (RoleInfoMgr::sharedInstance()->isNewbieProtectTimeOut()) return;
+    if (EntityHelper::getPopuWithoutInjuryByCity(city) > kMostPopulationOfNewbie) showToast(TranslateUI(7002));
+}
+
+void deliver(const Training& training, int64_t teamId, City& city) {
+    Troop* troop = EntityHelper::getTroopUngrouped(&city);
+    if (troop == nullptr) return LOG_ERROR("Have not found Troop-Ungroup, error!");
+    LOG_DEBUG("Soldier training succeed!");
+    joinTroop(training, teamId, *troop);
+    feed(training);
+    warnOfProtection(city);
+    post("event_insert_fresh_team", makeTeam(training, teamId, *troop));
+    post("event_refresh_military_build_layer");
+}
+
+}  // namespace
+
+void endTraining(const produceEnd& result) {
+    const int status = result.operatestatus();
+    if (!result.has_operatestatus() || !result.has_producingid() || (status == iSUCCESS && !result.has_teamid()) ||
+        (status == kNotYet && !result.has_needtime()))
+        return LOG_ERROR("Field is missing:%s", "operateStatus, producingId, teamid or needtime");
+    const Ref<Training> training = EntityHelper::getTrainingByProducingId(result.producingid());
+    if (training == nullptr) return LOG_DEBUG("Have not found Training object related!");
+    if (status == kNotYet) return training->setMillisEnd(training->getMillisBegin() + result.needtime());
+    City& city = *getMyCity();
+    EntityHelper::removeObject(city, training.get());
+    if (status == iSUCCESS) deliver(*training, result.teamid(), city);
+    if (status == kUnknown) LOG_DEBUG("Must have missed resp:produceEnd");
+    if (status != iSUCCESS && status != kUnknown) showNativeMessage(TranslateUI(7004), TranslateUI(7003));
+}

@@ -1,0 +1,57 @@
+#include "session/snapshot/RoleRecords.h"
+
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseVip.h"
+#include "model/config/CfgObjCache.h"
+
+namespace {
+
+constexpr int kNoAllianceText = 11;
+
+bool isEarned(int vipLevel, int diamonds) {
+    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(vipLevel);
+    return vip != nullptr && diamonds >= vip->getDiamond();
+}
+
+/// A level above what the recharged diamonds earn was granted for a trial.
+void readVipLevel(const loginToCp_RoleInfo& entry, Role& role) {
+    const int told = entry.viplevel();
+    role.setVipLevel(told);
+    role.setExpVipLevel(0);
+    if (!entry.has_rechargedmoney()) return;
+    role.setRechargedDiamond(entry.rechargedmoney());
+    if (CfgObjCache::sharedInstance().getBaseVipByVipLevel(told) == nullptr || isEarned(told, entry.rechargedmoney()))
+        return;
+    role.setExpVipLevel(told);
+    int earned = told - 1;
+    while (earned >= 0 && !isEarned(earned, entry.rechargedmoney())) --earned;
+    if (earned >= 0) role.setVipLevel(earned);
+}
+
+}  // namespace
+
+void read(const loginToCp_RoleInfo& entry, Role& role) {
+    role.setId(entry.id());
+    role.setName(entry.name());
+    role.setLevel(entry.level());
+    role.setSexType(static_cast<SexType>(entry.sextype()));
+    role.setRaceType(static_cast<RaceType>(entry.racetype()));
+    role.setExperience(entry.experience());
+    role.setMoney(entry.money());
+    role.setCoin(entry.coin());
+    role.setExploitAnd(entry.totalexploit());
+    role.setExploit(entry.exploit());
+    role.setAllianceId(entry.allianceid());
+    const bool isMember = !entry.alliancename().empty();
+    role.setAllianceName(isMember ? entry.alliancename() : TextConfig::getText(TextFile::StrPool, kNoAllianceText));
+    role.setCurrFolkLotCosts(entry.currfolklotcosts());
+    role.setCurrKindomLotCosts(entry.currkindomlotcosts());
+    role.setHasZhiZunCard(entry.haspreciouscard());
+    role.setCityCount(entry.citycount());
+    role.setHeroCount(entry.herocount());
+    role.setSoulCount(entry.soulcount());
+    role.setInviteNo(entry.inviteno());
+    readVipLevel(entry, role);
+    role.removeTitles();
+    for (const int title : entry.titles()) role.addTitle(title);
+}

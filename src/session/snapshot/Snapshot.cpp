@@ -1,0 +1,183 @@
+#include "session/snapshot/Snapshot.h"
+
+#include <ranges>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/Host.h"
+#include "base/NodeId.h"
+#include "base/NumberText.h"
+#include "base/TimeText.h"
+#include "model/EntityHelper.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/troops/BattleBuffMgr.h"
+#include "session/snapshot/ActionRecords.h"
+#include "session/snapshot/CityRecords.h"
+#include "session/snapshot/Counters.h"
+#include "session/snapshot/HeroRecords.h"
+#include "session/snapshot/Possessions.h"
+#include "session/snapshot/ReadList.h"
+#include "session/snapshot/RoleRecords.h"
+#include "session/snapshot/TroopRecords.h"
+
+namespace {
+
+using std::views::filter;
+
+void readRole(const loginToCp& login, DataModel& model) {
+    const auto& entry = login.roleinfo(0);
+    jntSetUserInfo(entry.name());
+    if (model.getRole() == nullptr) model.setRole(Role::create());
+    read(entry, *model.getRole());
+    WelfareMgr& welfare = *WelfareMgr::createInstance();
+    welfare.setLastWorshipTime(entry.lastworshiptime());
+    if (entry.has_clearqueuerequestcount()) welfare.setAllianceCoolingHelpCount(entry.clearqueuerequestcount());
+    model.setGuideStep(entry.guidestep());
+    LOG_DEBUG("guideStep = %d", model.getGuideStep());
+}
+
+/// The square is no building of the server's.
+Ref<Building> makePlaza(const City& city) {
+    auto plaza = Building::create();
+    plaza->setId(-1);
+    plaza->setType(iTYPE_TOWN_PLAZA);
+    plaza->setCityId(city.getId());
+    plaza->setLevel(1);
+    return plaza;
+}
+
+void readCities(const loginToCp& login, DataModel& model) {
+    readList(model.getCityArray(), login.cityinfo());
+    DataModel::sm_eLandType = getLandId(model.getCityArray().back()->getNodeId());
+    City& mainCity = *getMyCity();
+    readList(mainCity.getBuildingArray(), login.buildinginfo());
+    mainCity.getBuildingArray().push_back(makePlaza(mainCity));
+    readList(mainCity.getTrainingArray(), login.traininginfo());
+}
+
+void readTroops(const loginToCp& login, DataModel& model) {
+    const auto isInjured = [](const loginToCp_TroopInfo& entry) {
+        return static_cast<TroopType>(entry.type()) == TroopType::Injured;
+    };
+    readList(getMyCity()->getTroopArray(), login.troopinfo() | filter(std::not_fn(isInjured)));
+    std::vector<Ref<Troop>> injured;
+    if (model.getTroopInjured() != nullptr) injured.emplace_back(model.getTroopInjured());
+    readList(injured, login.troopinfo() | filter(isInjured));
+    if (injured.empty()) {
+        model.removeTroopInjured();
+    } else {
+        model.setTroopInjured(injured.back());
+    }
+}
+
+/// A march sets out from where its troop stands.
+void nameNodeOfTroop(const Marching& march) {
+    Troop& troop = *EntityHelper::getTroopById(march.getTroopId());
+    if (troop.getNodeName() == march.getFromNodeName()) return;
+    LOG_DEBUG("validate, before: %s, after: %s", troop.getNodeName(), march.getFromNodeName());
+    troop.setNodeName(march.getFromNodeName());
+}
+
+void readActions(const loginToCp& login, DataModel& model) {
+    const auto isOwn = [](const loginToCp_ActionInfo& entry) { return EntityHelper::isMyOwnTroop(entry.troopid()); };
+    readList(model.getMarchingArray(), login.actioninfo() | filter(isOwn));
+    for (const Ref<Marching>& march : model.getMarchingArray()) nameNodeOfTroop(*march);
+    readList(model.getActionStartArray(), login.actioninfo() | filter(std::not_fn(isOwn)));
+}
+
+int getEndNode(const Marching& march) {
+    const Point end = EntityHelper::getLastPoint(march.getActionPath());
+    return combine(march.getLandId(), static_cast<int>(end.x), static_cast<int>(end.y));
+}
+
+/// All of them fight until the same moment.
+template <class Record>
+void fight(const std::vector<Ref<Record>>& records, int64_t end) {
+    for (const Ref<Record>& record : records) {
+        record->setIsBattling(true);
+        record->setMillisEnd(end);
+    }
+}
+
+/// What a battle means for those who fight in it; the node where it takes place, or 0 when nobody is known.
+int readBattle(const loginToCp_BattleInfo& battle, int64_t end) {
+    const auto marches = EntityHelper::getMarchingArrayByBattleId(battle.id());
+    fight(marches, end);
+    if (!marches.empty()) return getEndNode(*marches.front());
+    const auto actions = EntityHelper::getActionStartArrayByBattleId(battle.id());
+    fight(actions, end);
+    if (actions.empty()) {
+        LOG_DEBUG("Have not found Marching or ActionStart by battleId:%lld", battle.id());
+        return 0;
+    }
+    const int node = actions.front()->getEnd();
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        if (troop->getNodeId() == node) troop->setStatus(TroopStatus::Battling);
+    }
+    return node;
+}
+
+void readBattles(const loginToCp& login, DataModel& model) {
+    model.getMapBattleInfo().clear();
+    for (const auto& battle : login.battleinfo()) {
+        const int64_t end = battle.starttime() + battle.fighttime();
+        const int node = readBattle(battle, end);
+        if (node == 0) continue;
+        const auto info = std::make_shared<getBattleInfo_BattleInfo>();
+        info->set_dstnodeid(node);
+        info->set_endtime(end);
+        model.getMapBattleInfo().emplace(node, info);
+    }
+}
+
+bool isTech(const loginToCp_TechInfo& entry) {
+    const int id = entry.techid();
+    const bool isKnown = (id >= 14000 && id <= 14999) || (id >= 20000 && id <= 20999);
+    const bool hasLevel = entry.techlevel() >= 0 && entry.techlevel() <= 120;
+    if (!isKnown) LOG_DEBUG("techId is invalid! (techId = %d)", id);
+    if (!hasLevel) LOG_DEBUG("techLv < 0 || > 120");
+    return isKnown && hasLevel;
+}
+
+void readBattleBuffs(const loginToCp& login) {
+    BattleBuffMgr& buffs = *BattleBuffMgr::createInstance();
+    buffs.removeAllBattleBuff();
+    for (const std::string& prop : splitStr(login.battlebuffinfo(), ":")) {
+        if (!prop.empty()) buffs.addBattleBuff(string2int(prop));
+    }
+}
+
+}  // namespace
+
+bool applySnapshot(const loginToCp& login) {
+    if (login.roleinfo().empty() || login.cityinfo().empty()) {
+        LOG_ERROR("The login brings %d roles and %d cities", login.roleinfo_size(), login.cityinfo_size());
+        return false;
+    }
+    DataModel::sm_lMillisLogin = login.currenttime();
+    DataModel::sm_iTimeToken = getTimeTokenByMillis(login.currenttime());
+    DataModel& model = *DataModel::createInstance();
+    readRole(login, model);
+    readCities(login, model);
+    readTroops(login, model);
+    readActions(login, model);
+    readBattles(login, model);
+    readList(model.getTechArray(), login.techinfo() | filter(isTech), &Tech::getTechId);
+    readList(getMyCity()->getWildNodeArray(), login.wildinfo());
+    readList(model.getEnemyArray(), login.hostilityinfo(), &Enemy::getRoleId);
+    readBattleBuffs(login);
+    if (login.has_sysactstatus()) DataModel::sm_iSysActStatus = login.sysactstatus();
+    LOG_DEBUG("Sys act status[%d]", DataModel::sm_iSysActStatus);
+    WelfareMgr::sharedInstance()->setBackGameDays(login.backgamedays());
+    return true;
+}
+
+void syncNormal(const loginToCp& login) {
+    LOG_DEBUG("enter in the server time is： %s", getFormatDate(getMillisServer()));
+    readCounters(login);
+    const auto isTraining = [](const loginToCp_HeroTrainInfo& entry) { return entry.starttime() > 0; };
+    readList(DataModel::sharedInstance()->getHeroTrainingArray(), login.herotraininfo() | filter(isTraining));
+    readPossessions(login);
+    if (login.has_openservertime()) DataModel::sm_lServiceOpenDate = login.openservertime();
+    if (login.has_versionpattern()) DataModel::sm_iVersionMode = login.versionpattern();
+}
