@@ -12,70 +12,9 @@
 #include "model/role/Account.h"
 #include "protocol/VLProtocol.pb.h"
 
-std::string DataModel::sm_oStrTokenKey;
-std::string DataModel::sm_oStrNewTokenKey;
-bool DataModel::sm_bFixTokenKey = false;
-std::string DataModel::sm_oStrGuid;
-std::string DataModel::sm_oStrTzUserId;
-int DataModel::sm_iLoginStatus = 0;
-bool DataModel::sm_bIsRegistered = false;
-std::string DataModel::sm_serverName;
-int DataModel::sm_iWhiteUser = 0;
-int DataModel::sm_iIsnew = -1;
-int DataModel::sm_iLanguageType = 1;
-int DataModel::sm_iLoginCountPerDevice = 0;
-int64_t DataModel::sm_lMillisLogin = 0;
-int64_t DataModel::sm_lServiceOpenDate = 0;
-int DataModel::sm_iTimeToken = 0;
-int DataModel::sm_iVersionMode = 0;
-int DataModel::sm_iSysActStatus = 0;
-bool DataModel::sm_bHasActivityReward = false;
-bool DataModel::sm_bCheckActivityOver = false;
-bool DataModel::sm_bNeedOpenMeiRiCZ = true;
-bool DataModel::sm_bPullMenuOpen = true;
-bool DataModel::sm_bIsMission = false;
-int DataModel::sm_iNoviceGuideMissionID = 0;
-bool DataModel::sm_bAnnouncement = false;
-bool DataModel::sm_bSysNoticeBoard = false;
-int DataModel::sm_iSysNoticeBoard = 0;
-int DataModel::sm_iRechargedDiamond = 0;
-int DataModel::sm_iRewardLayer = 0;
-int DataModel::sm_iFolkFreeDiamondCount = 0;
-int DataModel::sm_iKindomFreeDiamondCount = 0;
-bool DataModel::sm_bIsBossTime = false;
-bool DataModel::sm_bShowBossEffect = false;
-int64_t DataModel::sm_llBossTime = 0;
-int64_t DataModel::sm_llBossDuration = 0;
-int DataModel::sm_eLandType = -1;
-int DataModel::sm_iStairPrev = -1;
-float DataModel::sm_fHeroX = 0;
-float DataModel::sm_fBackPackX = 0;
-std::string DataModel::sm_oStrGCPlayerName;
-bool DataModel::sm_bForDownLoadRes = false;
-
-std::unique_ptr<DataModel> DataModel::sm_pDataModel;
-
-DataModel* DataModel::createInstance() {
-    if (sm_pDataModel == nullptr) sm_pDataModel.reset(new DataModel);
-    return sm_pDataModel.get();
-}
-
-void DataModel::purge() {
-    sm_pDataModel = nullptr;
-}
-
 DataModel::DataModel() {
     LOG_DEBUG("DataModel::DataModel create.......");
-    sm_bSysNoticeBoard = false;
-    sm_bAnnouncement = false;
-    sm_iSysActStatus = 0;
     if (SdkMgr::sharedInstance().getUsePlatformBm()) loadAccountFromDb();
-}
-
-DataModel::~DataModel() {
-    sm_bAnnouncement = false;
-    sm_bSysNoticeBoard = false;
-    sm_iRewardLayer = 0;
 }
 
 void DataModel::loadAccountFromDb() {

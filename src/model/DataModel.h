@@ -3,8 +3,12 @@
 #include <map>
 #include <memory>
 
+#include "base/SessionSingleton.h"
+#include "model/AccountValues.h"
 #include "model/Field.h"
 #include "model/ModelTypes.h"
+#include "model/ProgramValues.h"
+#include "model/SessionValues.h"
 #include "model/city/City.h"
 #include "model/city/Tech.h"
 #include "model/heroes/Hero.h"
@@ -21,14 +25,13 @@ class Account;
 class getBattleInfo_BattleInfo;
 
 /// The root of all that the server last said of the player. It exists from the login until the session is torn down.
-class DataModel {
+class DataModel : public Object,
+                  public SessionSingleton<DataModel>,
+                  public SessionValues,
+                  public AccountValues,
+                  public ProgramValues {
 public:
-    /// Null outside a session.
-    static DataModel* sharedInstance() { return sm_pDataModel.get(); }
-    /// Makes the model when there is none.
-    static DataModel* createInstance();
-    static void purge();
-    ~DataModel();
+    DataModel();
 
     Account* getAccount() const { return m_pAccount.get(); }
     /// Null is refused with a log line.
@@ -88,56 +91,7 @@ public:
     int getItemType(size_t row) const { return m_vecRewards.at(row).itemType; }
     size_t getVecPropIdCout() const { return m_vecRewards.size(); }
 
-    // What outlives a session.
-
-    static std::string sm_oStrTokenKey;
-    /// A token that a changed password brought; the next login takes it over.
-    static std::string sm_oStrNewTokenKey;
-    static bool sm_bFixTokenKey;
-    static std::string sm_oStrGuid;
-    static std::string sm_oStrTzUserId;
-    static int sm_iLoginStatus;
-    static bool sm_bIsRegistered;
-    static std::string sm_serverName;
-    static int sm_iWhiteUser;
-    static int sm_iIsnew;
-    static int sm_iLanguageType;
-    static int sm_iLoginCountPerDevice;
-    static int64_t sm_lMillisLogin;
-    static int64_t sm_lServiceOpenDate;
-    /// The date of the last login as 20140315.
-    static int sm_iTimeToken;
-    static int sm_iVersionMode;
-    static int sm_iSysActStatus;
-    static bool sm_bHasActivityReward;
-    static bool sm_bCheckActivityOver;
-    static bool sm_bNeedOpenMeiRiCZ;
-    static bool sm_bPullMenuOpen;
-    static bool sm_bIsMission;
-    static int sm_iNoviceGuideMissionID;
-    /// The notice board was shown in this session.
-    static bool sm_bAnnouncement;
-    static bool sm_bSysNoticeBoard;
-    static int sm_iSysNoticeBoard;
-    static int sm_iRechargedDiamond;
-    static int sm_iRewardLayer;
-    static int sm_iFolkFreeDiamondCount;
-    static int sm_iKindomFreeDiamondCount;
-    static bool sm_bIsBossTime;
-    static bool sm_bShowBossEffect;
-    static int64_t sm_llBossTime;
-    static int64_t sm_llBossDuration;
-    /// The land that the region map shows: 1 to 7, −1 before any.
-    static int sm_eLandType;
-    static int sm_iStairPrev;
-    /// Where the bottom bar's hero and backpack buttons stand: gained things fly there.
-    static float sm_fHeroX;
-    static float sm_fBackPackX;
-    static std::string sm_oStrGCPlayerName;
-    static bool sm_bForDownLoadRes;
-
 private:
-    DataModel();
     void loadAccountFromDb();
 
     template <class T>
@@ -152,8 +106,6 @@ private:
         int count;
         int itemType;
     };
-
-    static std::unique_ptr<DataModel> sm_pDataModel;
 
     Ref<Account> m_pAccount;
     Ref<Role> m_pRole;

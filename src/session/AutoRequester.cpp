@@ -64,13 +64,6 @@ int getTotal(int total, int perHour, int64_t seconds) {
 
 }  // namespace
 
-Ref<AutoRequester> AutoRequester::sm_pAutoRequester;
-
-AutoRequester* AutoRequester::createInstance() {
-    if (sm_pAutoRequester == nullptr) sm_pAutoRequester = Ref<AutoRequester>::adopt(new AutoRequester);
-    return sm_pAutoRequester.get();
-}
-
 AutoRequester::AutoRequester() {
     observe(this, "event_produce_end", [](const args& reply) { endTraining(reply.produceend()); });
     observe(this, "event_stop_auto_requester", &AutoRequester::eventForbidChecking);

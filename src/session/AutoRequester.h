@@ -1,19 +1,16 @@
 #pragma once
 
-#include "engine/core/Object.h"
+#include "base/SessionSingleton.h"
 #include "model/world/WildNode.h"
 
 class args;
 
 /// Drives what happens because time has passed: it keeps the connection alive, lets records expire, and asks the server
 /// for the result of each training, march and foreign action that has ended. After a lost connection it logs in again.
-class AutoRequester final : public Object {
+class AutoRequester final : public Object, public SessionSingleton<AutoRequester> {
 public:
-    /// Null outside a session.
-    static AutoRequester* sharedInstance() { return sm_pAutoRequester.get(); }
-    /// Makes the requester when there is none; its first check comes at once.
-    static AutoRequester* createInstance();
-    static void purge() { sm_pAutoRequester = nullptr; }
+    /// The first check comes at once.
+    AutoRequester();
 
     /// It rests from the loss of the connection until the next login.
     bool isChecking() const { return !m_bForbidChecking; }
@@ -24,7 +21,6 @@ public:
     void reqAbandonWildOccupy(const WildNode& wild);
 
 private:
-    AutoRequester();
     void check(float seconds);
     void keepAlive(int64_t now);
 
@@ -41,8 +37,6 @@ private:
     void eventForbidChecking() { m_bForbidChecking = true; }
     void reqReLogin();
     void respReLogin(const args& reply);
-
-    static Ref<AutoRequester> sm_pAutoRequester;
 
     /// Server milliseconds.
     int64_t m_lLastBackGame = 0;

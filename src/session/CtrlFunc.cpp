@@ -3,6 +3,7 @@
 #include "base/Analytics.h"
 #include "base/BMLog.h"
 #include "base/Host.h"
+#include "base/Lifetime.h"
 #include "base/SdkMgr.h"
 #include "engine/actions/ActionManager.h"
 #include "engine/core/Notifications.h"
@@ -11,7 +12,6 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
-#include "model/city/CoolingManager.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
@@ -19,7 +19,6 @@
 #include "model/role/RoleInfoMgr.h"
 #include "model/role/RoleReport.h"
 #include "model/shop/ResourceTradeMgr.h"
-#include "model/troops/BattleBuffMgr.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
 #include "net/Request.h"
@@ -31,33 +30,12 @@
 
 namespace {
 
-void purgeSession() {
-    AutoRequester::purge();
-    BattleBuffMgr::purge();
-    ResourceMgr::purge();
-    ResourceTradeMgr::purge();
-    RoleInfoMgr::purge();
-    MessageManager::purge();
-    MissionManager::purge();
-    CoolingManager::purge();
-    WelfareMgr::purge();
-    DataModel::purge();
-}
-
-void forgetToken() {
-    DataModel::sm_oStrTokenKey.clear();
-    DataModel::sm_oStrNewTokenKey.clear();
-    DataModel::sm_bFixTokenKey = false;
-}
-
 /// Ends the session: nobody hears, does or holds anything of it any more.
-void optCore(bool clearToken) {
+void optCore(bool leavesAccount) {
     notifications().removeAllObserverBM();
     actions().stopAll();
-    purgeSession();
-    if (clearToken) forgetToken();
-    DataModel::sm_oStrGuid.clear();
-    DataModel::sm_iStairPrev = -1;
+    endSession();
+    if (leavesAccount) endAccount();
     AudioMgr::sharedInstance().stopPlayingBgMusic(true);
     // Nothing arrives any more when what has arrived is dropped.
     BMNetMgr::sharedInstance().closeConn();

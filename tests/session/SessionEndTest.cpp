@@ -100,6 +100,7 @@ TEST_F(SessionEndTest, ALostConnectionLeavesOnlyTheWayToTheLogin) {
         SCOPED_TRACE(session);
         DataModel::createInstance();
         ResourceMgr::createInstance();
+        DataModel::sm_bHasActivityReward = true;
         BMNotiQue::sharedInstance().start();
         Decouple::getInstance();
         Decouple::getInstance();
@@ -123,6 +124,7 @@ TEST_F(SessionEndTest, ALostConnectionLeavesOnlyTheWayToTheLogin) {
         EXPECT_EQ(m_oRobot.find<Login>()->m_iTouched, 1) << "nothing lies over the login";
         EXPECT_EQ(DataModel::sharedInstance(), nullptr);
         EXPECT_EQ(ResourceMgr::sharedInstance(), nullptr);
+        EXPECT_FALSE(DataModel::sm_bHasActivityReward);
         EXPECT_EQ(DataModel::sm_oStrTokenKey, "token");
         start({768, 1024});
     }

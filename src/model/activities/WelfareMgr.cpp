@@ -34,17 +34,10 @@ bool isAlwaysListed(int propId) {
 
 }  // namespace
 
-Ref<WelfareMgr> WelfareMgr::sm_pInstance;
-
 WelfareMgr::WelfareMgr() {
     m_oWords.load();
 }
 WelfareMgr::~WelfareMgr() = default;
-
-WelfareMgr* WelfareMgr::createInstance() {
-    if (sm_pInstance == nullptr) sm_pInstance = Ref<WelfareMgr>::adopt(new WelfareMgr);
-    return sm_pInstance.get();
-}
 
 void WelfareMgr::updateTownStorage() {
     const Building* building = EntityHelper::getBuildingByType(iTYPE_TOWN_STORAGE);

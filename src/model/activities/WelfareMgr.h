@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/SessionSingleton.h"
 #include "model/activities/Fruition.h"
 #include "model/city/Tavern.h"
 #include "model/city/UpgradeNeeds.h"
@@ -41,15 +42,10 @@ struct PropertyChange {
 };
 
 /// State of the player that belongs to no single record.
-class WelfareMgr : public Object {
+class WelfareMgr : public Object, public SessionSingleton<WelfareMgr> {
 public:
+    WelfareMgr();
     ~WelfareMgr() override;
-
-    /// Null outside a session.
-    static WelfareMgr* sharedInstance() { return sm_pInstance.get(); }
-    /// Makes the manager when there is none.
-    static WelfareMgr* createInstance();
-    static void purge() { sm_pInstance = nullptr; }
 
     /// What a city without a storage keeps.
     static constexpr int kStorageWithoutLimit = 999'999'999;
@@ -121,13 +117,10 @@ public:
     void reqGetAllianceRequestInfo();
 
 private:
-    WelfareMgr();
     void updateTownStorage();
     void addProperty(int id, int count);
     void showGain(int id, int count, int quality);
     void respGetAllianceRequestInfo(const args& reply);
-
-    static Ref<WelfareMgr> sm_pInstance;
 
     /// Of the last level that the tables know.
     Ref<TownStorage> m_pTownStorage;

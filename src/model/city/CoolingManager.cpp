@@ -18,18 +18,13 @@ constexpr int64_t kHelpedMillis = 300'000;
 
 }  // namespace
 
-Ref<CoolingManager> CoolingManager::sm_pMainCity;
-
-CoolingManager* CoolingManager::createMainCityCM() {
-    if (sm_pMainCity == nullptr) sm_pMainCity = Ref<CoolingManager>::adopt(new CoolingManager);
-    return sm_pMainCity.get();
-}
-
 CoolingManager* CoolingManager::sharedInstance(CityNumber city) {
     switch (city) {
         case CityNumber::Main:
-            if (sm_pMainCity == nullptr) LOG_DEBUG("please call createMainCityCM!!! before call this object!!!!!!");
-            return sm_pMainCity.get();
+            if (SessionSingleton::sharedInstance() == nullptr) {
+                LOG_DEBUG("please call createMainCityCM!!! before call this object!!!!!!");
+            }
+            return SessionSingleton::sharedInstance();
         case CityNumber::Second:
         case CityNumber::Third:
             return nullptr;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/SessionSingleton.h"
 #include "model/city/CoolingCounters.h"
 #include "model/city/CoolingQueues.h"
 
@@ -7,13 +8,14 @@ enum class CityNumber { Main = 1, Second = 2, Third = 3 };
 
 /// Keeps what runs on the server's clock between its replies: the queues for buildings and technologies, and the
 /// player's limited actions. Queues are numbered from 1.
-class CoolingManager final : public CoolingCounters {
+class CoolingManager final : public CoolingCounters, public SessionSingleton<CoolingManager> {
 public:
+    CoolingManager();
+
     /// Makes the main city's manager when there is none.
-    static CoolingManager* createMainCityCM();
+    static CoolingManager* createMainCityCM() { return createInstance(); }
     /// Null outside a session. Only the main city has one.
     static CoolingManager* sharedInstance(CityNumber city = CityNumber::Main);
-    static void purge() { sm_pMainCity = nullptr; }
 
     // What the server says at the login.
 
@@ -88,7 +90,6 @@ public:
 private:
     enum class QueueKind { Build = 0, Tech = 1 };
 
-    CoolingManager();
     void updateTime();
     void callApplicationWillEnterForeground();
     void openQueuesByVip();
@@ -99,8 +100,6 @@ private:
     int getClearCosts(CoolingQueues& queues, int queue);
     void reqClearCooling(QueueKind kind, int queue);
     void respClearCooling(QueueKind kind, int queue, int cost);
-
-    static Ref<CoolingManager> sm_pMainCity;
 
     CoolingQueues m_oBuild{{"Building", "building"}};
     CoolingQueues m_oTech{{"Tech cooling", "tech"}};

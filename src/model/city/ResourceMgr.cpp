@@ -58,13 +58,6 @@ void accrue(Produce& produce, const Kind& kind, float eaten) {
 
 }  // namespace
 
-Ref<ResourceMgr> ResourceMgr::sm_pInstance;
-
-ResourceMgr* ResourceMgr::createInstance() {
-    if (sm_pInstance == nullptr) sm_pInstance = Ref<ResourceMgr>::adopt(new ResourceMgr);
-    return sm_pInstance.get();
-}
-
 ResourceMgr::ResourceMgr() {
     LOG_DEBUG("-----------------Resource manager init-----------------");
     refreshAll();

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <map>
 
-#include "engine/core/Ref.h"
+#include "base/SessionSingleton.h"
 #include "model/city/Produce.h"
 
 class Building;
@@ -11,13 +11,10 @@ class Tech;
 class Troop;
 
 /// Lets the main city's grain and iron grow second by second, as on the server, and its troops eat.
-class ResourceMgr : public Object {
+class ResourceMgr : public Object, public SessionSingleton<ResourceMgr> {
 public:
-    /// Null outside a session.
-    static ResourceMgr* sharedInstance() { return sm_pInstance.get(); }
-    /// Makes the manager when there is none, from what the model holds.
-    static ResourceMgr* createInstance();
-    static void purge() { sm_pInstance = nullptr; }
+    /// Begins with what the model holds.
+    ResourceMgr();
 
     /// Reckons anew what grows and what is eaten, from what the model holds now.
     void refreshAll();
@@ -50,13 +47,10 @@ public:
     int getTroopConsumeTotalPerHour() const { return m_iConsumePerHour; }
 
 private:
-    ResourceMgr();
     void checkTechIncrease();
     void checkNodeFeature();
     void resourceRefresh();
     void refreshConsume();
-
-    static Ref<ResourceMgr> sm_pInstance;
 
     Produce m_oGrain;
     Produce m_oIron;

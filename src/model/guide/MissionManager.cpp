@@ -37,13 +37,8 @@ constexpr int kFindFamousTown = 17028;
 
 }  // namespace
 
-Ref<MissionManager> MissionManager::sm_pInstance;
-
-MissionManager* MissionManager::createInstance() {
-    if (sm_pInstance != nullptr) return sm_pInstance.get();
-    sm_pInstance = Ref<MissionManager>::adopt(new MissionManager);
-    if (const Ref<Mission> mission = Mission::getMissionPrimary()) sm_pInstance->changeMission(mission->getId());
-    return sm_pInstance.get();
+MissionManager::MissionManager() {
+    if (const Ref<Mission> mission = Mission::getMissionPrimary()) changeMission(mission->getId());
 }
 
 void MissionManager::changeMission(int id) {

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "base/SessionSingleton.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 
 class City;
@@ -17,13 +18,9 @@ struct MissionDeed {
 };
 
 /// Finds out when the main line's current mission is fulfilled. It stays the current one until its reward is taken.
-class MissionManager : public Object {
+class MissionManager : public Object, public SessionSingleton<MissionManager> {
 public:
-    /// Null outside a session.
-    static MissionManager* sharedInstance() { return sm_pInstance.get(); }
-    /// Makes the manager when there is none.
-    static MissionManager* createInstance();
-    static void purge() { sm_pInstance = nullptr; }
+    MissionManager();
 
     /// The city whose buildings count.
     void changeCity(int index) { m_iCity = index; }
@@ -61,8 +58,6 @@ private:
     void reqOccupyCityCount();
     void respOccupyCityCount(const args& reply);
     void reqGetCopyProcess();
-
-    static Ref<MissionManager> sm_pInstance;
 
     /// Null when there is none, or the tables lack it.
     Ref<MissionPrimaryCfg> m_pMission;

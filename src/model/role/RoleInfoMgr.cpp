@@ -78,16 +78,11 @@ void respDailyMission(const args& reply) {
 
 }  // namespace
 
-Ref<RoleInfoMgr> RoleInfoMgr::sm_pInstance;
-
-RoleInfoMgr* RoleInfoMgr::createInstance() {
-    if (sm_pInstance != nullptr) return sm_pInstance.get();
-    sm_pInstance = Ref<RoleInfoMgr>::adopt(new RoleInfoMgr);
-    sm_pInstance->reqGetGiftInfo();
-    sm_pInstance->reqDailyMission();
-    timers().schedule({sm_pInstance.get(), &RoleInfoMgr::refreshMenuEffects}, {.every = 1});
-    timers().schedule({sm_pInstance.get(), &RoleInfoMgr::refreshCityStatus}, {.every = 1});
-    return sm_pInstance.get();
+RoleInfoMgr::RoleInfoMgr() {
+    reqGetGiftInfo();
+    reqDailyMission();
+    timers().schedule({this, &RoleInfoMgr::refreshMenuEffects}, {.every = 1});
+    timers().schedule({this, &RoleInfoMgr::refreshCityStatus}, {.every = 1});
 }
 
 void RoleInfoMgr::addRoleExperience(int amount) {

@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 
+#include "base/SessionSingleton.h"
 #include "model/activities/Gift.h"
 #include "model/role/MenuEffects.h"
 
@@ -10,13 +11,10 @@ class BaseVip;
 
 /// What concerns the lord and changes between replies: his level, his protection, his purchases and what waits for him
 /// behind the menu's buttons.
-class RoleInfoMgr : public Object {
+class RoleInfoMgr : public Object, public SessionSingleton<RoleInfoMgr> {
 public:
-    /// Null outside a session.
-    static RoleInfoMgr* sharedInstance() { return sm_pInstance.get(); }
-    /// Makes the manager when there is none, and asks for the gifts and the daily missions.
-    static RoleInfoMgr* createInstance();
-    static void purge() { sm_pInstance = nullptr; }
+    /// Asks for the gifts and the daily missions.
+    RoleInfoMgr();
 
     /// Raises the level as often as the experience suffices; what is left counts for the next one.
     void addRoleExperience(int amount);
@@ -69,12 +67,9 @@ public:
     FIELD(bool, BackAwardIsOpened)
 
 private:
-    RoleInfoMgr() = default;
     void refreshCityStatus();
     void expirePayments();
     void respGetGiftInfo(const args& reply);
-
-    static Ref<RoleInfoMgr> sm_pInstance;
 
     Ref<Gift> m_pGift;
     MenuEffects m_oMenuEffects;

@@ -94,13 +94,6 @@ std::string getSaleText(int sellType) {
 
 }  // namespace
 
-Ref<ResourceTradeMgr> ResourceTradeMgr::sm_pInstance;
-
-ResourceTradeMgr* ResourceTradeMgr::createInstance() {
-    if (sm_pInstance == nullptr) sm_pInstance = Ref<ResourceTradeMgr>::adopt(new ResourceTradeMgr);
-    return sm_pInstance.get();
-}
-
 void ResourceTradeMgr::reqGetMarketOrdersInfo(const Ref<OrderList>& list) {
     std::vector<std::string> operands{num2str(getMyRoleId())};
     if (list->getTradeType() == OrderList::kGrainMarket) operands.emplace_back("0");

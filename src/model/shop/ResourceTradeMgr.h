@@ -1,18 +1,13 @@
 #pragma once
 
+#include "base/SessionSingleton.h"
 #include "model/shop/OrderList.h"
 
 class args;
 
 /// Trades grain and iron with other players: asks for the orders that a list shows, buys one, or takes one back.
-class ResourceTradeMgr : public Object {
+class ResourceTradeMgr : public Object, public SessionSingleton<ResourceTradeMgr> {
 public:
-    /// Null outside a session.
-    static ResourceTradeMgr* sharedInstance() { return sm_pInstance.get(); }
-    /// Makes the manager when there is none.
-    static ResourceTradeMgr* createInstance();
-    static void purge() { sm_pInstance = nullptr; }
-
     // What was traded today: put up for sale to players, and on the black market.
 
     FIELD(int, RightDayPlayerTradeSum)
@@ -30,9 +25,6 @@ public:
     static void parseResourceBuyArgs(const args& push);
 
 private:
-    ResourceTradeMgr() = default;
     void respMarketOrders(const args& reply, OrderList& list);
     void respCancelSell(const args& reply, OrderList& list, const ResourceTradeOrder& order);
-
-    static Ref<ResourceTradeMgr> sm_pInstance;
 };

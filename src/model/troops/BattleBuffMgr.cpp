@@ -26,13 +26,6 @@ void saveGrain(int64_t troopId, float saved) {
 
 }  // namespace
 
-Ref<BattleBuffMgr> BattleBuffMgr::sm_pInstance;
-
-BattleBuffMgr* BattleBuffMgr::createInstance() {
-    if (sm_pInstance == nullptr) sm_pInstance = Ref<BattleBuffMgr>::adopt(new BattleBuffMgr);
-    return sm_pInstance.get();
-}
-
 bool BattleBuffMgr::isBattleBuffExsit(int propId) const {
     return std::find(m_vecPending.begin(), m_vecPending.end(), propId) != m_vecPending.end();
 }

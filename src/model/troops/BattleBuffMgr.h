@@ -2,18 +2,12 @@
 
 #include <vector>
 
-#include "engine/core/Ref.h"
+#include "base/SessionSingleton.h"
 #include "model/troops/BattleBuffInUse.h"
 
 /// Keeps the battle props that the player has used: the next troop that marches takes them along.
-class BattleBuffMgr : public Object {
+class BattleBuffMgr : public Object, public SessionSingleton<BattleBuffMgr> {
 public:
-    /// Null outside a session.
-    static BattleBuffMgr* sharedInstance() { return sm_pInstance.get(); }
-    /// Makes the manager when there is none.
-    static BattleBuffMgr* createInstance();
-    static void purge() { sm_pInstance = nullptr; }
-
     // Props that wait for a troop.
 
     void addBattleBuff(int propId);
@@ -31,8 +25,6 @@ public:
     const std::vector<BattleBuffInUse>& getBattleBuffInUse() const { return m_vecInUse; }
 
 private:
-    static Ref<BattleBuffMgr> sm_pInstance;
-
     std::vector<int> m_vecPending;
     std::vector<BattleBuffInUse> m_vecInUse;
 };

@@ -10,15 +10,8 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/boxes/Toast.h"
 
-Ref<MessageManager> MessageManager::sm_pInstance;
-
 MessageManager::MessageManager() : m_vecPushes(EntityHelper::getMessagePushArray()) {}
 MessageManager::~MessageManager() = default;
-
-MessageManager& MessageManager::sharedInstance() {
-    if (sm_pInstance == nullptr) sm_pInstance = Ref<MessageManager>::adopt(new MessageManager);
-    return *sm_pInstance;
-}
 
 void MessageManager::insertPushArray(const Ref<MessagePush>& message) {
     if (message == nullptr) return;

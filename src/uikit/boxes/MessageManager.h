@@ -2,21 +2,20 @@
 
 #include <vector>
 
-#include "engine/core/Ref.h"
+#include "base/SessionSingleton.h"
 #include "model/social/MessagePush.h"
 
 class Toast;
 class args;
 
 /// What waits in the message centre, and the toasts on screen. It begins anew with each session.
-class MessageManager final : public Object {
+class MessageManager final : public Object, public SessionSingleton<MessageManager> {
 public:
     MessageManager();
     ~MessageManager() override;
 
     /// Made at its first use.
-    static MessageManager& sharedInstance();
-    static void purge() { sm_pInstance = nullptr; }
+    static MessageManager& sharedInstance() { return *createInstance(); }
 
     /// What waits for the player's answer.
     const std::vector<Ref<MessagePush>>& getPushArray() const { return m_vecPushes; }
@@ -39,8 +38,6 @@ public:
 
 private:
     void respGetFriendRequestInfo(const args& reply);
-
-    static Ref<MessageManager> sm_pInstance;
 
     std::vector<Ref<MessagePush>> m_vecPushes;
     std::vector<Ref<Toast>> m_vecToasts;
