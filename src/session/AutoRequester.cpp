@@ -19,6 +19,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/CtrlFunc.h"
 #include "session/Expiry.h"
+#include "session/Lists.h"
 #include "session/ReLogin.h"
 #include "session/TrainingEnd.h"
 #include "uikit/boxes/Toast.h"

@@ -21,9 +21,9 @@
 #include "model/shop/ResourceTradeMgr.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
-#include "net/Request.h"
 #include "net/SessionState.h"
 #include "session/AutoRequester.h"
+#include "session/Lists.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/MessageManager.h"
@@ -64,11 +64,6 @@ void showFirstScene() {
     showRoot("InnerCityLayer");
 }
 
-/// What was said and done while the player was away. It comes as messages of its own.
-void reqGetOfflineMsg() {
-    request(&BMNotiQue::sharedInstance(), "getOfflineMsg", {getMyRoleId()});
-}
-
 }  // namespace
 
 void enterGame() {
@@ -86,12 +81,6 @@ void enterGame() {
     reqLists();
     AutoRequester::createInstance();
     jntInGame();
-}
-
-void reqLists() {
-    WelfareMgr::sharedInstance()->reqGetAllianceRequestInfo();
-    MessageManager::sharedInstance().reqGetFriendRequestInfo();
-    reqGetOfflineMsg();
 }
 
 void change() {

@@ -5,8 +5,6 @@
 /// The player is logged in, and the model is filled: the managers of the session come to life, and the first scene
 /// opens.
 void enterGame();
-/// Asks for what the login doesn't bring: at the first one, and again after each lost connection.
-void reqLists();
 
 // The ways in which it ends. All lead back to the login scenes.
 

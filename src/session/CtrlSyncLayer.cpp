@@ -58,18 +58,19 @@ bool CtrlSyncLayer::init() {
 
 void CtrlSyncLayer::onEnter() {
     Layer::onEnter();
+    m_bIsFirst = SessionState::sharedInstance().takeIsFirst();
     observe(this, "event_init_synchron", &CtrlSyncLayer::respLoginToCp);
+    observe(this, "event_re_login", &CtrlSyncLayer::reqLoginToCp);
     reqLoginToCp();
 }
 
 void CtrlSyncLayer::reqLoginToCp() {
     Decouple::getInstance();
     SessionState::sharedInstance().expectFirstLogin();
-    const bool isFirst = SessionState::sharedInstance().takeIsFirst();
     const std::string device = jntGetUuid();
     request(this, "loginToCp",
-            {takeTokenKey(), isFirst ? "1" : "2", device, jntGetSPName(), device, isFirst ? "" : DataModel::sm_oStrGuid,
-             "adr", userDefaults().getText("server_id"), "PK"});
+            {takeTokenKey(), m_bIsFirst ? "1" : "2", device, jntGetSPName(), device,
+             m_bIsFirst ? "" : DataModel::sm_oStrGuid, "adr", userDefaults().getText("server_id"), "PK"});
 }
 
 void CtrlSyncLayer::respLoginToCp(const args& reply) {

@@ -14,6 +14,7 @@ public:
     void onEnter() override;
 
 private:
+    /// Also when the connection was lost before the reply came.
     void reqLoginToCp();
     void respLoginToCp(const args& reply);
     /// Whether the server lets the player in, be it with or without a role.
@@ -24,4 +25,6 @@ private:
     static void begin(const loginToCp& login);
     /// A new player, or one who left it half-way.
     static void showProlusion();
+
+    bool m_bIsFirst = false;
 };

@@ -5,50 +5,8 @@
 #include "tests/session/SessionTest.h"
 #include "uikit/boxes/BMMessageBox.h"
 
-using testing::AllOf;
-using testing::ElementsAre;
+using testing::Contains;
 using testing::HasSubstr;
-
-namespace {
-
-const char* const kPlayer = R"(
-    operateStatus: 1 guid: "guid" loginCountPerDevice: 1
-    roleInfo { id: 7 name: "Ann" level: 20 vipLevel: 3 rechargedMoney: 70 coin: 500 guideStep: 14 titles: 4 }
-    cityInfo { id: 70 name: "Home" nodeId: 2121136 totalGrain: 1000 totalIron: 900 }
-    buildingInfo { id: 1 type: 10000 cityId: 70 level: 5 }
-    buildingInfo { id: 2 type: 10012 cityId: 70 level: 8 }
-    trainingInfo { id: 5 buildingId: 1 soldierType: 120030 quantity: 10 millisEnd: 1700000060000 cityId: 70 }
-    troopInfo { id: 10 cityId: 70 type: 0 status: 1 nodeId: 2121136 teamInfo { id: 1 soldierType: 120050 quantity: 30 } }
-    troopInfo {
-        id: 11 cityId: 70 name: "Riders" type: 1 status: 7 nodeId: 2121136 nodeName: "Old"
-        teamInfo { id: 2 soldierType: 120030 quantity: 40 }
-    }
-    troopInfo { id: 12 type: 2 teamInfo { id: 3 soldierType: 120030 quantity: 5 } }
-    actionInfo {
-        id: 20 troopId: 11 actionType: 3 actionPath: 2121136 actionPath: 2122137 startTime: 1699999990000
-        needTime: 5000 processStatus: 3 battleId: 30 fromNodeName: "Home" destNodeName: "Fort"
-    }
-    actionInfo {
-        id: 21 troopId: 99 actionType: 2 actionPath: 2130140 actionPath: 2121136 startTime: 1699999990000
-        needTime: 60000 processStatus: 0
-    }
-    battleInfo { id: 30 startTime: 1699999995000 fightTime: 65000 }
-    techInfo { techId: 14000 techLevel: 2 }
-    techInfo { techId: 15000 techLevel: 2 }
-    techInfo { techId: 14001 techLevel: 121 }
-    wildInfo { id: 40 nodeId: 2121140 baseWildId: 5011003 millisBorn: 1699999000000 isOccupied: true }
-    hostilityInfo { roleId: 9 roleName: "Bo" millisBegin: 1600000000000 }
-    upgradeQueueInfo { index: 2 type: 0 lastTime: 1700000000000 usedTime: 90000 canRequestHelp: false }
-    upgradeQueueInfo { index: 1 type: 0 lastTime: 1600000000000 usedTime: 90000 }
-    welfareQueueInfo { type: 2 remainCount: 1 lastTime: 1699991000000 }
-    welfareQueueInfo { type: 15 remainCount: 1 }
-    knapsackInfo { propId: 15001 count: 3 }
-    mainTaskInfo { taskId: 17005 taskStatus: 0 doTimes: 2 }
-    drunkeryInfo { baseHeroId: 101 status: 1 initGrowth: 1.5 }
-    battleBuffInfo: "15021::15022"
-)";
-
-}  // namespace
 
 TEST_F(SessionTest, ARefusedLoginTellsWhyAndLeavesTheScene) {
     struct Case {
@@ -84,7 +42,7 @@ TEST_F(SessionTest, TheLoginFillsTheModelAndEntersTheGame) {
     DataModel::sm_bFixTokenKey = true;
     logIn();
     const std::string device = jntGetUuid();
-    EXPECT_THAT(getOperands(), ElementsAre("changed", "1", device, "", device, "", "adr", "7", "PK"));
+    EXPECT_THAT(takeRequests(), Contains("loginToCp changed 1 " + device + "  " + device + "  adr 7 PK"));
     EXPECT_TRUE(SessionState::sharedInstance().isReady());
     EXPECT_EQ(m_oRobot.find<CtrlSyncLayer>(), nullptr) << "the first scene has come";
 
@@ -117,4 +75,35 @@ TEST_F(SessionTest, TheLoginFillsTheModelAndEntersTheGame) {
     for (const char* line : {"technology 15000", "technology 14001", "march 21"}) {
         EXPECT_THAT(model, Not(HasSubstr(line)));
     }
+}
+
+TEST_F(SessionTest, ALoginGoesOnWhenTheConnectionIsLostBeforeItsReply) {
+    m_oServer.answer("loginToCp", [](const args&) { return std::vector<args>{}; });
+    setReply(read(kPlayer));
+    const auto scene = Scene::create();
+    scene->add(BareRoot::create())->add(CtrlSyncLayer::create());
+    stage().replaceScene(scene);
+    stage().step(0);
+    ASSERT_TRUE(m_oServer.waitForRequests(1));
+    answerLogin();
+    m_oServer.drop();
+    awaitPost("event_init_synchron");
+    EXPECT_EQ(m_oRobot.find<CtrlSyncLayer>(), nullptr);
+    EXPECT_EQ(toText(m_oServer.getRequests()[0]), toText(m_oServer.getRequests()[1])) << "it is still the first login";
+}
+
+TEST_F(SessionTest, ANewPlayerLogsInAgainAfterTheProlusion) {
+    loginToCp login = read(kPlayer);
+    login.mutable_roleinfo(0)->set_guidestep(2);
+    setReply(login);
+    logIn();
+    EXPECT_EQ(DataModel::sharedInstance()->getGuideStep(), 3);
+    EXPECT_FALSE(SessionState::sharedInstance().isReady());
+    EXPECT_EQ(AutoRequester::sharedInstance(), nullptr);
+
+    setReply(read(kPlayer));
+    logIn();
+    EXPECT_EQ(getMyCity()->getBuildingArray().size(), 3) << "nothing is there twice";
+    const std::string device = jntGetUuid();
+    EXPECT_THAT(takeRequests(), Contains("loginToCp token 2 " + device + "  " + device + " guid adr 7 PK"));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <google/protobuf/reflection.h>
 #include <google/protobuf/text_format.h>
 
 #include "base/BMClock.h"
@@ -12,11 +13,51 @@
 #include "net/SessionState.h"
 #include "protocol/VLProtocol.pb.h"
 #include "sandbox/server/SandboxServer.h"
+#include "session/AutoRequester.h"
 #include "session/BareRoot.h"
 #include "session/CtrlFunc.h"
 #include "session/CtrlSyncLayer.h"
 #include "tests/uikit/PackageTest.h"
 #include "uikit/Screens.h"
+#include "uikit/Toolkit.h"
+
+/// A lord with one of everything.
+inline const char* const kPlayer = R"(
+    operateStatus: 1 guid: "guid" loginCountPerDevice: 1
+    roleInfo { id: 7 name: "Ann" level: 20 vipLevel: 3 rechargedMoney: 70 coin: 500 guideStep: 14 titles: 4 }
+    cityInfo { id: 70 name: "Home" nodeId: 2121136 totalGrain: 1000 totalIron: 900 }
+    buildingInfo { id: 1 type: 10000 cityId: 70 level: 5 }
+    buildingInfo { id: 2 type: 10012 cityId: 70 level: 8 }
+    trainingInfo { id: 5 buildingId: 1 soldierType: 120030 quantity: 10 millisEnd: 1700000060000 cityId: 70 }
+    troopInfo { id: 10 cityId: 70 type: 0 status: 1 nodeId: 2121136 teamInfo { id: 1 soldierType: 120050 quantity: 30 } }
+    troopInfo {
+        id: 11 cityId: 70 name: "Riders" type: 1 status: 7 nodeId: 2121136 nodeName: "Old"
+        teamInfo { id: 2 soldierType: 120030 quantity: 40 }
+    }
+    troopInfo { id: 12 type: 2 teamInfo { id: 3 soldierType: 120030 quantity: 5 } }
+    actionInfo {
+        id: 20 troopId: 11 actionType: 3 actionPath: 2121136 actionPath: 2122137 startTime: 1699999990000
+        needTime: 5000 processStatus: 3 battleId: 30 fromNodeName: "Home" destNodeName: "Fort"
+    }
+    actionInfo {
+        id: 21 troopId: 99 actionType: 2 actionPath: 2130140 actionPath: 2121136 startTime: 1699999990000
+        needTime: 60000 processStatus: 0
+    }
+    battleInfo { id: 30 startTime: 1699999995000 fightTime: 65000 }
+    techInfo { techId: 14000 techLevel: 2 }
+    techInfo { techId: 15000 techLevel: 2 }
+    techInfo { techId: 14001 techLevel: 121 }
+    wildInfo { id: 40 nodeId: 2121140 baseWildId: 5011003 millisBorn: 1699999000000 isOccupied: true }
+    hostilityInfo { roleId: 9 roleName: "Bo" millisBegin: 1600000000000 }
+    upgradeQueueInfo { index: 2 type: 0 lastTime: 1700000000000 usedTime: 90000 canRequestHelp: false }
+    upgradeQueueInfo { index: 1 type: 0 lastTime: 1600000000000 usedTime: 90000 }
+    welfareQueueInfo { type: 2 remainCount: 1 lastTime: 1699991000000 }
+    welfareQueueInfo { type: 15 remainCount: 1 }
+    knapsackInfo { propId: 15001 count: 3 }
+    mainTaskInfo { taskId: 17005 taskStatus: 0 doTimes: 2 }
+    drunkeryInfo { baseHeroId: 101 status: 1 initGrowth: 1.5 }
+    battleBuffInfo: "15021::15022"
+)";
 
 /// A player before the login, and a server that answers it with what the test says.
 class SessionTest : public PackageTest {
@@ -29,12 +70,18 @@ protected:
         BMLog::setConsole([this](const std::string& line) { m_oStrLog += line + "\n"; });
         BMClock::sharedInstance().setDeviceClock([this] { return m_oRobot.getMillis(); });
         BMNotiQue::sharedInstance().start();
+        setUpToolkit();
         registerScreen<BareRoot>("QuickLoginLayer");
         registerScreen<BareRoot>("InnerCityLayer");
         userDefaults().setText("server_ip", "127.0.0.1");
         userDefaults().setInteger("server_port", m_oServer.getPort());
         userDefaults().setText("server_id", "7");
-        m_oServer.answer("loginToCp", [this](const args&) { return std::vector{m_oReply}; });
+        answerLogin();
+        m_oServer.answer("getOfflineMsg", [](const args& request) {
+            args reply = request;
+            reply.mutable_getofflinemsg()->set_operatestatus(1);
+            return std::vector{reply};
+        });
         DataModel::sm_oStrTokenKey = "token";
     }
     void TearDown() override {
@@ -50,6 +97,9 @@ protected:
         EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &login));
         return login;
     }
+    void answerLogin() {
+        m_oServer.answer("loginToCp", [this](const args&) { return std::vector{m_oReply}; });
+    }
     /// What the next login is answered.
     void setReply(const loginToCp& login) {
         m_oReply.set_servicekey(1);
@@ -62,23 +112,43 @@ protected:
         const auto scene = Scene::create();
         scene->add(BareRoot::create())->add(CtrlSyncLayer::create());
         stage().replaceScene(scene);
-        bool isAnswered = false;
-        observe(&m_oListener, "event_init_synchron", [&] { isAnswered = true; });
-        ASSERT_TRUE(m_oRobot.until([&] { return isAnswered; }));
-        unobserve(&m_oListener, "event_init_synchron");
+        awaitPost("event_init_synchron");
+    }
+    /// Until half a second after it was posted.
+    void awaitPost(const char* name) {
+        bool isPosted = false;
+        observe(&m_oListener, name, [&] { isPosted = true; });
+        ASSERT_TRUE(m_oRobot.until([&] { return isPosted; })) << name;
+        unobserve(&m_oListener, name);
         m_oRobot.wait(0.5f);
     }
-    /// The operands of the last request of a message; empty when there was none.
-    std::vector<std::string> getOperands() const {
-        for (const args& request : m_oServer.getRequests()) {
-            if (request.has_logintocp()) m_oLast = request.logintocp();
+    /// What the client asked for since the last call: messages with their operands.
+    std::vector<std::string> takeRequests() {
+        AutoRequester::sharedInstance()->reqBackMicroSync();
+        std::vector<std::string> texts;
+        while (true) {
+            EXPECT_TRUE(m_oServer.waitForRequests(m_iTaken + 1));
+            const args request = m_oServer.getRequests().at(m_iTaken++);
+            if (request.has_microsync()) return texts;
+            texts.push_back(toText(request));
         }
-        return {m_oLast.inputmeta().begin(), m_oLast.inputmeta().end()};
+    }
+    static std::string toText(const args& request) {
+        std::vector<const google::protobuf::FieldDescriptor*> fields;
+        request.GetReflection()->ListFields(request, &fields);
+        const auto& payload = request.GetReflection()->GetMessage(request, fields.back());
+        std::string text = fields.back()->name();
+        const auto* operands = payload.GetDescriptor()->FindFieldByName("inputMeta");
+        for (const auto& operand : payload.GetReflection()->GetRepeatedFieldRef<std::string>(payload, operands)) {
+            text += " " + operand;
+        }
+        return text;
     }
 
     Object m_oListener;
     std::string m_oStrLog;
     args m_oReply;
-    mutable loginToCp m_oLast;
+    size_t m_iTaken = 0;
+    std::atomic<int64_t> m_lCalculated = 0;
     SandboxServer m_oServer{""};
 };

@@ -104,6 +104,7 @@ void readQueues(const loginToCp& login, CoolingManager& cooling) {
 
 void readCounters(const loginToCp& login) {
     CoolingManager& cooling = *CoolingManager::createMainCityCM();
+    cooling.updateCoolingCfgByRoleLevel();
     readActions(Actions(login), cooling);
     readQueues(login, cooling);
 }

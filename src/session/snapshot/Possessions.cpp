@@ -33,7 +33,7 @@ void readMission(const loginToCp& login, WelfareMgr& welfare) {
 }
 
 void readTavern(const loginToCp& login, WelfareMgr& welfare) {
-    if (login.drunkeryinfo_size() == 0) return;
+    if (login.drunkeryinfo_size() == 0) return welfare.setTavern(nullptr);
     struct Slot {
         void (Tavern::*setId)(int);
         void (Tavern::*setRecruit)(bool);

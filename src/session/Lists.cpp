@@ -1,0 +1,36 @@
+#include "session/Lists.h"
+
+#include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
+#include "net/BMNotiQue.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "session/snapshot/HeroRecords.h"
+#include "session/snapshot/ReadList.h"
+#include "uikit/boxes/MessageManager.h"
+
+namespace {
+
+void respGetHerosList(const getHeroesInfo& result) {
+    if (result.operatestatus() != iSUCCESS) return;
+    readList(DataModel::sharedInstance()->getHeroArray(), result.heroinfo());
+}
+
+void respGetWeaponsList(const getEquipmentsInfo& result) {
+    if (result.operatestatus() != iSUCCESS) return;
+    readList(DataModel::sharedInstance()->getWeaponArray(), result.equipinfo());
+}
+
+}  // namespace
+
+void reqLists() {
+    WelfareMgr::sharedInstance()->reqGetAllianceRequestInfo();
+    MessageManager::sharedInstance().reqGetFriendRequestInfo();
+    BMNotiQue* session = &BMNotiQue::sharedInstance();
+    // What was missed comes as messages of its own.
+    request(session, "getOfflineMsg", {getMyRoleId()}, [] {});
+    request(session, "getHeroesInfo", {getMyRoleId()},
+            [](const args& reply) { respGetHerosList(reply.getheroesinfo()); }, {.wait = false});
+    request(session, "getEquipmentsInfo", {getMyRoleId()},
+            [](const args& reply) { respGetWeaponsList(reply.getequipmentsinfo()); }, {.wait = false});
+}

@@ -1,0 +1,95 @@
+#include "model/EntityHelper.h"
+#include "tests/ModelText.h"
+#include "tests/session/SessionTest.h"
+
+namespace {
+
+/// What became of the lord while the connection was lost.
+const char* const kLater = R"(
+    operateStatus: 27100 guid: "guid" loginCountPerDevice: 1
+    roleInfo { id: 7 name: "Anna" level: 21 vipLevel: 1 rechargedMoney: 70 coin: 900 guideStep: 14 titles: 5 }
+    cityInfo { id: 70 name: "Home" nodeId: 2121136 totalGrain: 4000 totalIron: 3000 }
+    buildingInfo { id: 1 type: 10000 cityId: 70 level: 7 }
+    buildingInfo { id: 3 type: 10013 cityId: 70 level: 1 }
+    trainingInfo { id: 6 buildingId: 1 soldierType: 120050 quantity: 20 millisEnd: 1700000900000 cityId: 70 }
+    troopInfo { id: 10 cityId: 70 type: 0 status: 1 nodeId: 2121136 teamInfo { id: 1 soldierType: 120050 quantity: 9 } }
+    troopInfo {
+        id: 11 cityId: 70 name: "Riders" type: 1 status: 1 garrisonStatus: 1 nodeId: 2121136 nodeName: "Home"
+        teamInfo { id: 4 soldierType: 120050 quantity: 10 }
+    }
+    troopInfo { id: 13 type: 2 teamInfo { id: 3 soldierType: 120030 quantity: 5 } }
+    actionInfo {
+        id: 22 troopId: 99 actionType: 2 actionPath: 2130140 actionPath: 2121136 startTime: 1699999990000
+        needTime: 60000 processStatus: 2 battleId: 31
+    }
+    battleInfo { id: 31 startTime: 1700000000000 fightTime: 600000 }
+    techInfo { techId: 14000 techLevel: 3 }
+    wildInfo { id: 41 nodeId: 2121141 baseWildId: 5012004 millisBorn: 1699999000000 isOccupied: true }
+    upgradeQueueInfo { index: 3 type: 1 lastTime: 1700000000000 usedTime: 90000 }
+    welfareQueueInfo { type: 3 remainCount: 4 lastTime: 1700000000000 }
+    knapsackInfo { propId: 15002 count: 1 }
+    mainTaskInfo { taskId: 17006 taskStatus: 0 doTimes: 0 }
+    battleBuffInfo: ""
+)";
+
+class ReLoginTest : public SessionTest {
+protected:
+    void SetUp() override {
+        SessionTest::SetUp();
+        setReply(read(kPlayer));
+        logIn();
+    }
+    void loseConnection(const loginToCp& reply) {
+        setReply(reply);
+        m_oServer.drop();
+        ASSERT_TRUE(m_oRobot.until([] { return !SessionState::sharedInstance().isReady(); }));
+        const auto isOver = [] {
+            return SessionState::sharedInstance().isReady() || DataModel::sharedInstance() == nullptr;
+        };
+        ASSERT_TRUE(m_oRobot.until(isOver));
+        m_oRobot.wait(1.1f);
+    }
+};
+
+}  // namespace
+
+TEST_F(ReLoginTest, TheModelEqualsAFreshSnapshot) {
+    const Ref<City> city = getMyCity();
+    const Ref<Troop> riders = EntityHelper::getTroopById(11);
+    loseConnection(read(kLater));
+    EXPECT_TRUE(AutoRequester::sharedInstance()->isChecking());
+    EXPECT_EQ(getMyCity(), city) << "screens hold the records";
+    EXPECT_EQ(EntityHelper::getTroopById(11), riders);
+    const ModelText after = ModelText::describe();
+
+    logout(false);
+    setReply(read(kLater));
+    logIn();
+    m_oRobot.wait(0.6f);
+    EXPECT_EQ(compare(ModelText::describe(), after), "");
+}
+
+TEST_F(ReLoginTest, OnlyAnotherPlayerEndsTheSession) {
+    struct Case {
+        const char* change;
+        const char* seen;
+    };
+    const Case cases[] = {
+        {"roleInfo { id: 8 }", ""},
+        {"roleInfo { id: 7 }", ""},
+        {"operateStatus: 27000", ""},
+        {"operateStatus: 10005", "The servers are under maintenance. Please come back a little later."},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.change);
+        loginToCp reply = read(c.change);
+        if (!reply.has_operatestatus()) reply.set_operatestatus(27100);
+        loseConnection(reply);
+        EXPECT_EQ(DataModel::sharedInstance(), nullptr);
+        EXPECT_EQ(AutoRequester::sharedInstance(), nullptr);
+        EXPECT_EQ(DataModel::sm_oStrTokenKey, "");
+        EXPECT_TRUE(*c.seen == 0 || m_oRobot.sees(c.seen)) << m_oRobot.describeScreen();
+        setReply(read(kPlayer));
+        logIn();
+    }
+}
