@@ -1,5 +1,7 @@
 #include "uikit/widgets/TouchSprite.h"
 
+#include <algorithm>
+
 #include "engine/render/Pictures.h"
 #include "engine/touch/Touch.h"
 #include "localdb/VarMgr.h"
@@ -7,6 +9,14 @@
 namespace {
 
 constexpr float kLongestSlip = 20;
+
+template <class Visitor>
+void visitSprites(const Node& parent, const Visitor& visitor) {
+    for (const Ref<Node>& child : parent.getChildren()) {
+        if (auto* sprite = dynamic_cast<TouchSprite*>(child.get())) visitor(*sprite);
+        visitSprites(*child, visitor);
+    }
+}
 
 }  // namespace
 
@@ -16,6 +26,10 @@ Ref<TouchSprite> TouchSprite::create(std::string_view picture) {
 
 Ref<TouchSprite> TouchSprite::create(const Ref<SpriteFrame>& frame) {
     return frame != nullptr ? make<TouchSprite>(frame) : nullptr;
+}
+
+void TouchSprite::setPadding(float fraction) {
+    m_fPadding = std::min(fraction, 0.5f);
 }
 
 bool TouchSprite::isTapped() const {
@@ -30,8 +44,14 @@ void TouchSprite::onEnter() {
     setTouchEnabled(true);
 }
 
+bool TouchSprite::isHit(Point world) const {
+    const float left = 1 - 2 * m_fPadding;
+    const Rect area{m_fPadding * getWidth(), m_fPadding * getHeight(), left * getWidth(), left * getHeight()};
+    return left > 0 && area.contains(toNode(world));
+}
+
 bool TouchSprite::touchBegan(const Touch& touch) {
-    if (!containsWorldPoint(touch.location)) return false;
+    if (!isHit(touch.location)) return false;
     setOpacity(static_cast<uint8_t>(VarMgr::sm_iTouchSpriteOpacityHalf));
     return true;
 }
@@ -43,4 +63,21 @@ void TouchSprite::touchEnded(const Touch& touch) {
 
 void TouchSprite::touchCancelled(const Touch&) {
     rest();
+}
+
+Ref<TouchSprite> takeTapped(const Node& parent) {
+    Ref<TouchSprite> first;
+    visitSprites(parent, [&first](TouchSprite& sprite) {
+        if (!sprite.isTapped()) return;
+        sprite.rest();
+        if (first == nullptr) first = &sprite;
+    });
+    return first;
+}
+
+void setSpritesTouchEnabled(const Node& parent, bool enabled) {
+    visitSprites(parent, [enabled](TouchSprite& sprite) {
+        sprite.setTouchEnabled(enabled);
+        sprite.rest();
+    });
 }

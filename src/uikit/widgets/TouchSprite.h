@@ -2,12 +2,16 @@
 
 #include "engine/render/Sprite.h"
 
-/// A sprite on a map that tells of a tap through its opacity: pressed, tapped, at rest. Its owner looks for the tapped
-/// one among its sprites, and sets it back to rest.
-class TouchSprite final : public Sprite {
+/// A sprite on a map or in a list that tells of a tap through its opacity: pressed, tapped, at rest. It lets the touch
+/// go on to its owner, who takes the tapped one and acts on it.
+class TouchSprite : public Sprite {
 public:
     static Ref<TouchSprite> create(std::string_view picture);
     static Ref<TouchSprite> create(const Ref<SpriteFrame>& frame);
+
+    /// How much of its width and height, on each side, doesn't count as the sprite; negative reaches beyond it. At most
+    /// 0.5, which leaves nothing to touch.
+    void setPadding(float fraction);
 
     bool isTapped() const;
     void rest();
@@ -17,4 +21,14 @@ public:
     bool touchBegan(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
     void touchCancelled(const Touch& touch) override;
+
+private:
+    bool isHit(Point world) const;
+
+    float m_fPadding = 0;
 };
+
+/// Sets the tapped sprites below a node back to rest, and gives the first of them; null when none was tapped.
+Ref<TouchSprite> takeTapped(const Node& parent);
+/// Switches the touch of all sprites below a node, and sets them back to rest.
+void setSpritesTouchEnabled(const Node& parent, bool enabled);

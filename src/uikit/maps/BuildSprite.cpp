@@ -1,0 +1,18 @@
+#include "uikit/maps/BuildSprite.h"
+
+#include "engine/render/Pictures.h"
+
+Ref<BuildSprite> BuildSprite::create(std::string_view picture) {
+    return create(pictures().find(picture));
+}
+
+Ref<BuildSprite> BuildSprite::create(const Ref<SpriteFrame>& frame) {
+    return frame != nullptr ? make<BuildSprite>(frame) : nullptr;
+}
+
+bool BuildSprite::init(const Ref<SpriteFrame>& frame) {
+    setPadding(0.2f);
+    // It is asked before the map that it stands on.
+    setTouchPriority(-1);
+    return TouchSprite::init(frame);
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "uikit/widgets/TouchSprite.h"
+
+/// A building or another place on a map. Only its middle counts as touched, because the pictures overlap.
+class BuildSprite final : public TouchSprite {
+public:
+    static Ref<BuildSprite> create(std::string_view picture);
+    static Ref<BuildSprite> create(const Ref<SpriteFrame>& frame);
+    bool init(const Ref<SpriteFrame>& frame);
+};

@@ -1,0 +1,173 @@
+#include "uikit/maps/MapView.h"
+
+#include <algorithm>
+
+#include "engine/controls/Menu.h"
+#include "engine/touch/TouchDispatcher.h"
+#include "engine/views/ScrollMotion.h"
+#include "localdb/VarMgr.h"
+
+namespace {
+
+/// Speeds are tuned in units per second, and glides count frames.
+constexpr float kSecondsPerFrame = 0.017f;
+constexpr float kLongestTap = 0.2f;
+
+/// Where something of this length covers a window that is not longer than it. What is shorter stays in the middle.
+ScrollRange rangeToCover(float length, float from, float window) {
+    const ScrollRange range{from + window - length, from};
+    if (range.low <= range.high) return range;
+    const float middle = (range.low + range.high) / 2;
+    return {middle, middle};
+}
+
+}  // namespace
+
+Ref<MapView> MapView::create(const Ref<Node>& map, const MapViewOptions& options) {
+    return make<MapView>(map, options);
+}
+
+bool MapView::init(const Ref<Node>& map, const MapViewOptions& options) {
+    if (!Layer::init()) return false;
+    m_pMap = add(map);
+    if (m_pMap == nullptr) return false;
+    m_fSmallestScale = map->getScale();
+    showPoint(map->at(0.5f, 0.5f));
+    m_oOptions = options;
+    takeTouches(options.priority);
+    schedule({this, &MapView::advance});
+    return true;
+}
+
+void MapView::setMovable(bool movable) {
+    m_bMovable = movable;
+    m_fGlideSpeed = 0;
+}
+
+Point MapView::clamp(Point position) const {
+    const Rect box = m_pMap->getBoundingBox();
+    const Point fromCorner = m_pMap->getPosition() - box.origin();
+    const float height = m_oOptions.sideways ? m_pMap->getHeight() * m_fSmallestScale : getHeight();
+    const ScrollRange across = rangeToCover(box.width, 0, getWidth());
+    const ScrollRange upwards = rangeToCover(box.height, (getHeight() - height) / 2, height);
+    const Point corner = position - fromCorner;
+    return Point{across.clamp(corner.x), upwards.clamp(corner.y)} + fromCorner;
+}
+
+void MapView::moveTo(Point position) {
+    const Point clamped = clamp(position);
+    if (clamped == m_pMap->getPosition()) return;
+    m_pMap->setPosition(clamped);
+    m_oOptions.moved();
+}
+
+void MapView::setMapPosition(Point position) {
+    m_fGlideSpeed = 0;
+    moveTo(position);
+}
+
+void MapView::showPoint(Point ofMap) {
+    const Point place = m_pMap->getTransform().apply(ofMap);
+    setMapPosition(m_pMap->getPosition() + at(0.5f, 0.5f) - place);
+}
+
+Point MapView::getShownPoint() const {
+    return m_pMap->getTransform().inverse().apply(at(0.5f, 0.5f));
+}
+
+void MapView::setTouchEnabled(bool enabled) {
+    Layer::setTouchEnabled(enabled);
+    m_fGlideSpeed = 0;
+    setSpritesTouchEnabled(*m_pMap, enabled);
+}
+
+void MapView::onExit() {
+    m_bUnsettled = false;
+    touches().cancel(this);
+    Layer::onExit();
+}
+
+bool MapView::touchBegan(const Touch& touch) {
+    Menu::setApplyClick(false);
+    m_fGlideSpeed = 0;
+    m_fSpan = 0;
+    if (m_vecFingers.empty()) m_oTrail = {};
+    m_oTrail.isBroken = !m_vecFingers.empty();
+    m_vecFingers.push_back({touch.finger, touch.location});
+    return true;
+}
+
+void MapView::touchMoved(const Touch& touch) {
+    const auto finger = std::find_if(m_vecFingers.begin(), m_vecFingers.end(),
+                                     [&touch](const Finger& other) { return other.id == touch.finger; });
+    if (finger == m_vecFingers.end()) return;
+    const Point way = touch.location - std::exchange(finger->place, touch.location);
+    if (!m_bMovable) return;
+    if (m_vecFingers.size() == 2) return pinch();
+    if (m_vecFingers.size() > 2) return;
+    m_oTrail.way += way;
+    m_oTrail.length += way.length();
+    m_bUnsettled = true;
+    moveTo(m_pMap->getPosition() + way);
+}
+
+void MapView::pinch() {
+    if (m_oOptions.largestScale <= m_fSmallestScale) return;
+    const float span = (m_vecFingers[0].place - m_vecFingers[1].place).length();
+    const float last = std::exchange(m_fSpan, span);
+    if (last == 0) return;
+    m_pMap->setScale(std::clamp(m_pMap->getScale() * span / last, m_fSmallestScale, m_oOptions.largestScale));
+    m_pMap->setPosition(clamp(m_pMap->getPosition()));
+    m_bUnsettled = true;
+    m_oOptions.moved();
+}
+
+void MapView::lift(int finger) {
+    Menu::setApplyClick(true);
+    m_fSpan = 0;
+    std::erase_if(m_vecFingers, [finger](const Finger& other) { return other.id == finger; });
+}
+
+void MapView::touchEnded(const Touch& touch) {
+    lift(touch.finger);
+    const Ref<TouchSprite> sprite = takeTapped(*m_pMap);
+    if (!m_vecFingers.empty()) return;
+    if (sprite == nullptr) startGlide();
+    settle();
+    if (sprite != nullptr) {
+        m_oOptions.tapped(sprite);
+    } else if (!m_oTrail.isBroken && m_oTrail.seconds < kLongestTap &&
+               touch.movedSinceStart().length() < Touch::kTapLength) {
+        m_oOptions.tappedGround();
+    }
+}
+
+void MapView::touchCancelled(const Touch& touch) {
+    lift(touch.finger);
+    if (m_vecFingers.empty()) settle();
+}
+
+void MapView::startGlide() {
+    const float distance = m_oTrail.way.length();
+    if (m_oTrail.isBroken || m_oTrail.seconds == 0 || distance == 0) return;
+    if (m_oOptions.sideways && m_oTrail.way.x == 0) return;
+    const float speed = std::min(m_oTrail.length / m_oTrail.seconds, VarMgr::sm_fFactorMaxInitSpeed);
+    m_oGlideDirection = m_oTrail.way / distance;
+    m_fGlideSpeed = speed * VarMgr::sm_fFactorVelocity * kSecondsPerFrame;
+}
+
+void MapView::advance(float seconds) {
+    if (!m_vecFingers.empty()) m_oTrail.seconds += seconds;
+    if (m_fGlideSpeed <= 0) return;
+    const Point before = m_pMap->getPosition();
+    const float speed = m_fGlideSpeed;
+    m_fGlideSpeed = std::max(0.0f, speed - VarMgr::sm_fFactorAccelerate * kSecondsPerFrame);
+    moveTo(before + m_oGlideDirection * speed);
+    if (m_pMap->getPosition() == before) m_fGlideSpeed = 0;
+    settle();
+}
+
+void MapView::settle() {
+    if (m_fGlideSpeed > 0 || !std::exchange(m_bUnsettled, false)) return;
+    m_oOptions.rested();
+}

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Layer.h"
+#include "uikit/widgets/TouchSprite.h"
+
+struct MapViewOptions {
+    /// The map is as high as its window and only goes to the sides, unless it is drawn nearer. Others go all ways.
+    bool sideways = false;
+    /// Two fingers draw the map nearer up to this scale, and back to the one it had at first. 0: they don't.
+    float largestScale = 0;
+    int priority = 0;
+    /// A place on the map, with no other finger down.
+    Callback<TouchSprite*> tapped = {};
+    /// A short touch beside all places.
+    Callback<> tappedGround = {};
+    /// After each change of the map's position or scale.
+    Callback<> moved = {};
+    /// A drag or a glide is over.
+    Callback<> rested = {};
+};
+
+/// Shows a part of a map that is larger than the window. The player drags it, flings it, pinches it and taps what
+/// stands on it; it never shows what lies beyond its edges.
+class MapView final : public Layer {
+public:
+    /// The map, a node with its size, starts in the middle.
+    static Ref<MapView> create(const Ref<Node>& map, const MapViewOptions& options = {});
+    bool init(const Ref<Node>& map, const MapViewOptions& options);
+
+    Node* getMap() const { return m_pMap; }
+    /// Off: drags and pinches do nothing; taps do.
+    void setMovable(bool movable);
+    bool isMovable() const { return m_bMovable; }
+
+    /// Goes there at once, as far as the edges let it.
+    void setMapPosition(Point position);
+    /// Shows a point of the map in the middle of the window, as far as the edges let it.
+    void showPoint(Point ofMap);
+    /// The point of the map in the middle of the window.
+    Point getShownPoint() const;
+
+    /// With it goes the touch of all that stands on the map.
+    void setTouchEnabled(bool enabled) override;
+    bool hearsTouchesWhileHidden() const override { return false; }
+    bool touchBegan(const Touch& touch) override;
+    void touchMoved(const Touch& touch) override;
+    void touchEnded(const Touch& touch) override;
+    void touchCancelled(const Touch& touch) override;
+    void onExit() override;
+
+private:
+    struct Finger {
+        int id;
+        Point place;
+    };
+    /// What one finger did since it came down alone.
+    struct Trail {
+        Point way;
+        float length = 0;
+        float seconds = 0;
+        /// Another finger came down meanwhile.
+        bool isBroken = false;
+    };
+
+    void lift(int finger);
+    void pinch();
+    void startGlide();
+    void advance(float seconds);
+    /// The position nearest to this one that keeps the window covered.
+    Point clamp(Point position) const;
+    void moveTo(Point position);
+    /// Tells that the map has come to rest, if it moved.
+    void settle();
+
+    Node* m_pMap = nullptr;
+    MapViewOptions m_oOptions;
+    float m_fSmallestScale = 1;
+    std::vector<Finger> m_vecFingers;
+    /// Between two fingers; 0 until it is measured.
+    float m_fSpan = 0;
+    Trail m_oTrail;
+    Point m_oGlideDirection;
+    /// Units per frame.
+    float m_fGlideSpeed = 0;
+    bool m_bMovable = true;
+    bool m_bUnsettled = false;
+};
