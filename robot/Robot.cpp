@@ -158,6 +158,7 @@ void Robot::hideKeyboard(float seconds) {
 void Robot::frame(int64_t microseconds) {
     m_lMicroseconds += microseconds;
     stage().step(static_cast<float>(static_cast<double>(microseconds) / 1e6));
+    if (m_oCompany) m_oCompany();
 }
 
 void Robot::wait(float seconds) {

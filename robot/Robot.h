@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <map>
 #include <stdexcept>
@@ -78,6 +79,8 @@ public:
     /// Milliseconds since 1970-01-01 UTC that pass as the robot waits; for the game's own clocks.
     int64_t getMillis() const { return m_lMicroseconds / 1000; }
     void setMillis(int64_t millis) { m_lMicroseconds = millis * 1000; }
+    /// What gets on beside the client, frame by frame: a server that has no thread of its own.
+    void accompany(std::function<void()> work) { m_oCompany = std::move(work); }
     void setScreen(Size pixels, Size units);
 
 private:
@@ -85,5 +88,7 @@ private:
     void frame(int64_t microseconds);
 
     std::map<int, Point> m_mapFingers;
-    int64_t m_lMicroseconds = 1'700'000'000'000'000;
+    std::function<void()> m_oCompany;
+    /// Other threads date their log lines with it.
+    std::atomic<int64_t> m_lMicroseconds = 1'700'000'000'000'000;
 };

@@ -26,7 +26,7 @@ std::vector<std::string> getOperands(const args& request, const std::string& mes
     return {operands.begin(), operands.end()};
 }
 
-std::string fill(const std::string& text, const std::vector<std::string>& operands) {
+std::string fill(const std::string& text, int64_t now, const std::vector<std::string>& operands) {
     static const std::regex kPlaceholder(R"(@(now([+-]\d+)?|\d+))");
     std::string filled;
     size_t end = 0;
@@ -35,7 +35,7 @@ std::string fill(const std::string& text, const std::vector<std::string>& operan
         end = static_cast<size_t>(match->position() + match->length());
         const std::string name = (*match)[1];
         if (name.starts_with("now")) {
-            filled += std::to_string(now() + ((*match)[2].matched ? std::stoll((*match)[2]) : 0));
+            filled += std::to_string(now + ((*match)[2].matched ? std::stoll((*match)[2]) : 0));
         } else if (const size_t index = std::stoul(name); index < operands.size()) {
             filled += operands[index];
         }
@@ -43,37 +43,65 @@ std::string fill(const std::string& text, const std::vector<std::string>& operan
     return filled + text.substr(end);
 }
 
-}  // namespace
+std::string readFile(const std::string& path) {
+    std::ifstream file(path);
+    return {std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>()};
+}
 
-std::vector<args> readReplies(const std::string& folder, const std::string& message, const args& request) {
-    std::vector<args> replies;
-    std::ifstream file(folder + "/" + message + ".txt");
-    if (!file) return replies;
-    std::stringstream content;
-    content << file.rdbuf();
-    std::istringstream lines(fill(content.str(), getOperands(request, message)));
-    std::string text;
+std::vector<args> parse(const std::string& text, const std::string& path) {
+    std::vector<args> envelopes;
+    std::istringstream lines(text);
+    std::string part;
     const auto finish = [&] {
-        args reply;
-        reply.set_servicekey(request.servicekey());
-        reply.set_eventkey(request.eventkey());
-        google::protobuf::TextFormat::Parser parser;
-        args written;
-        if (parser.ParseFromString(text, &written)) {
-            reply.MergeFrom(written);
-            replies.push_back(std::move(reply));
+        args envelope;
+        if (google::protobuf::TextFormat::ParseFromString(part, &envelope)) {
+            envelopes.push_back(std::move(envelope));
         } else {
-            std::cerr << message << ".txt can't be read\n";
+            std::cerr << path << " can't be read\n";
         }
-        text.clear();
+        part.clear();
     };
     for (std::string line; std::getline(lines, line);) {
         if (line == "---") {
             finish();
         } else {
-            text += line + "\n";
+            part += line + "\n";
         }
     }
     finish();
+    return envelopes;
+}
+
+}  // namespace
+
+std::vector<args> readEnvelopes(const std::string& path) {
+    return parse(readFile(path), path);
+}
+
+std::string toText(const std::vector<args>& envelopes) {
+    google::protobuf::TextFormat::Printer printer;
+    printer.SetUseUtf8StringEscaping(true);
+    std::string text;
+    for (const args& envelope : envelopes) {
+        if (!text.empty()) text += "---\n";
+        std::string part;
+        printer.PrintToString(envelope, &part);
+        text += part;
+    }
+    return text;
+}
+
+std::vector<args> fillEnvelopes(const std::string& path, int64_t now, const std::vector<std::string>& operands) {
+    return parse(fill(readFile(path), now, operands), path);
+}
+
+std::vector<args> readReplies(const std::string& folder, const std::string& message, const args& request) {
+    const std::string path = folder + "/" + message + ".txt";
+    if (!std::ifstream(path)) return {};
+    std::vector<args> replies = fillEnvelopes(path, now(), getOperands(request, message));
+    for (args& reply : replies) {
+        if (!reply.has_servicekey()) reply.set_servicekey(request.servicekey());
+        if (!reply.has_eventkey()) reply.set_eventkey(request.eventkey());
+    }
     return replies;
 }

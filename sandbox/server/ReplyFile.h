@@ -1,11 +1,19 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
 class args;
 
-/// Reads the answers to a request from the file named like its message: envelopes in protobuf's text form, with "---"
-/// between them. In it "@now" is the time in milliseconds, "@now+3600000" an hour later, and "@0" the first operand of
-/// the request. Service and event are those of the request where the file doesn't name them.
+/// Envelopes in protobuf's text form, with "---" between them. What can't be read is named on the console.
+std::vector<args> readEnvelopes(const std::string& path);
+std::string toText(const std::vector<args>& envelopes);
+
+/// The same from files that are written by hand: in them "@now" is the time in milliseconds, "@now+3600000" an hour
+/// later, and "@0" the first operand.
+std::vector<args> fillEnvelopes(const std::string& path, int64_t now, const std::vector<std::string>& operands = {});
+
+/// Reads the answers to a request from the file named like its message. Service and event are those of the request
+/// where the file doesn't name them.
 std::vector<args> readReplies(const std::string& folder, const std::string& message, const args& request);

@@ -13,6 +13,7 @@
 
 #include "base/Bytes.h"
 #include "protocol/VLProtocol.pb.h"
+#include "sandbox/server/Loopback.h"
 #include "sandbox/server/ReplyFile.h"
 
 struct SandboxServer::Client {
@@ -40,31 +41,10 @@ bool readAll(int socket, char* bytes, size_t count) {
     return true;
 }
 
-/// The name of the message that an envelope carries.
-std::string getMessageName(const args& envelope) {
-    std::vector<const google::protobuf::FieldDescriptor*> fields;
-    envelope.GetReflection()->ListFields(envelope, &fields);
-    return fields.empty() || fields.back()->cpp_type() != google::protobuf::FieldDescriptor::CPPTYPE_MESSAGE
-               ? std::string()
-               : fields.back()->name();
-}
-
 }  // namespace
 
-SandboxServer::SandboxServer(std::string folder, int port) : m_oStrFolder(std::move(folder)) {
-    m_iSocket = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    const int on = 1;
-    ::setsockopt(m_iSocket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof(on));
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    address.sin_port = htons(static_cast<uint16_t>(port));
-    socklen_t size = sizeof(address);
-    if (::bind(m_iSocket, reinterpret_cast<sockaddr*>(&address), size) != 0 || ::listen(m_iSocket, 8) != 0 ||
-        ::getsockname(m_iSocket, reinterpret_cast<sockaddr*>(&address), &size) != 0) {
-        throw std::runtime_error("The sandbox server finds no port");
-    }
-    m_iPort = ntohs(address.sin_port);
+SandboxServer::SandboxServer(std::string folder, int port)
+    : m_oStrFolder(std::move(folder)), m_iPort(port), m_iSocket(listenOnLoopback(m_iPort)) {
     m_oAcceptor = std::thread([this] { accept(); });
 }
 
@@ -111,7 +91,8 @@ void SandboxServer::serve(const std::shared_ptr<Client>& client) {
 void SandboxServer::handle(Client& client, std::string_view payload) {
     args request;
     if (!request.ParseFromArray(payload.data(), static_cast<int>(payload.size()))) return;
-    const std::string message = getMessageName(request);
+    const auto* payloadField = findPayload(request);
+    const std::string message = payloadField != nullptr ? payloadField->name() : std::string();
     Answer answer;
     {
         const std::lock_guard lock(m_oLock);
@@ -135,12 +116,6 @@ void SandboxServer::send(Client& client, const std::string& bytes) const {
         // Pieces only arrive as such with a pause between them.
         if (piece != 0) std::this_thread::sleep_for(std::chrono::microseconds(200));
     }
-}
-
-std::string SandboxServer::toFrame(const args& message) {
-    const std::string payload = message.SerializeAsString();
-    const auto length = uint2bytes(static_cast<uint32_t>(payload.size()));
-    return std::string(length.begin(), length.end()) + payload;
 }
 
 void SandboxServer::answer(const std::string& message, Answer answer) {

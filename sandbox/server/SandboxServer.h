@@ -44,8 +44,6 @@ public:
     /// Whether that many requests came within the seconds.
     bool waitForRequests(size_t count, double seconds = 5) const;
 
-    static std::string toFrame(const args& message);
-
 private:
     struct Client;
 
@@ -55,8 +53,8 @@ private:
     void send(Client& client, const std::string& bytes) const;
 
     const std::string m_oStrFolder;
-    int m_iSocket = -1;
-    int m_iPort = 0;
+    int m_iPort;
+    const int m_iSocket;
     std::atomic<size_t> m_iPieceSize{0};
     std::atomic<int> m_iDelay{0};
 

@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "net/Dispatch.h"
+#include "sandbox/server/Loopback.h"
 #include "tests/Places.h"
 #include "tests/net/NetTest.h"
 
@@ -51,7 +52,7 @@ TEST_F(NetTest, LostConnectionIsOpenedAgainAndNothingIsLeftOver) {
     const size_t threads = countThreads();
     const size_t descriptors = countDescriptors();
     // The server hangs up in the middle of a frame: the whole one before it counts, the next connection begins anew.
-    m_oServer.pushBytes(SandboxServer::toFrame(makeUpgrade(1, 5)) + std::string(2, '\x09'));
+    m_oServer.pushBytes(toFrame(makeUpgrade(1, 5)) + std::string(2, '\x09'));
     m_oServer.drop();
     ASSERT_TRUE(waitUntil([&] { return listener.m_iCount == 1; }));
     m_oServer.push({makeUpgrade(1, 6)});

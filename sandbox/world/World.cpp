@@ -1,0 +1,146 @@
+#include "sandbox/world/World.h"
+
+#include <google/protobuf/reflection.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+
+#include "sandbox/server/Loopback.h"
+#include "sandbox/server/ReplyFile.h"
+#include "sandbox/world/subjects.h"
+
+namespace {
+
+using google::protobuf::FieldDescriptor;
+using google::protobuf::Message;
+
+constexpr auto kSubjects = {addLogin};
+/// How many a beginner's city needs.
+constexpr size_t kNewIds = 20;
+
+const FieldDescriptor* findField(const Message& message, const char* name) {
+    return message.GetDescriptor()->FindFieldByName(name);
+}
+
+/// The highest id in a message and its parts.
+int64_t findLastId(const Message& message) {
+    int64_t last = 0;
+    const auto* reflection = message.GetReflection();
+    std::vector<const FieldDescriptor*> fields;
+    reflection->ListFields(message, &fields);
+    for (const FieldDescriptor* field : fields) {
+        if (field->cpp_type() == FieldDescriptor::CPPTYPE_MESSAGE) {
+            const int size = field->is_repeated() ? reflection->FieldSize(message, field) : 1;
+            for (int i = 0; i < size; ++i) {
+                last = std::max(last, findLastId(field->is_repeated() ? reflection->GetRepeatedMessage(message, field, i)
+                                                                      : reflection->GetMessage(message, field)));
+            }
+        } else if (field->cpp_type() == FieldDescriptor::CPPTYPE_INT64 && !field->is_repeated() &&
+                   (field->name() == "id" || field->name().ends_with("Id"))) {
+            last = std::max(last, reflection->GetInt64(message, field));
+        }
+    }
+    return last;
+}
+
+std::vector<std::string> listFiles(const std::string& folder) {
+    std::vector<std::string> paths;
+    if (!std::filesystem::is_directory(folder)) return paths;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        if (entry.path().extension() == ".txt") paths.push_back(entry.path());
+    }
+    std::sort(paths.begin(), paths.end());
+    return paths;
+}
+
+}  // namespace
+
+World::World(Options options) : m_oOptions(std::move(options)), m_oRandom(m_oOptions.seed) {
+    for (const auto add : kSubjects) add(*this);
+    for (const std::string& path : listFiles(m_oOptions.home)) m_vecLords.push_back(read(readEnvelopes(path)));
+    if (!m_vecLords.empty()) return;
+    for (const std::string& path : listFiles(m_oOptions.beginning + "/lords")) {
+        m_vecLords.push_back(read(fillEnvelopes(path, now())));
+    }
+}
+
+std::unique_ptr<Lord> World::read(std::vector<args> envelopes) {
+    auto lord = std::make_unique<Lord>();
+    lord->state = std::move(envelopes.at(0));
+    lord->missed.assign(std::make_move_iterator(envelopes.begin() + 1), std::make_move_iterator(envelopes.end()));
+    m_lLastId = std::max(m_lLastId, findLastId(lord->state));
+    return lord;
+}
+
+void World::save() const {
+    if (m_oOptions.home.empty()) return;
+    std::filesystem::create_directories(m_oOptions.home);
+    for (const auto& lord : m_vecLords) {
+        std::vector<args> envelopes = {lord->state};
+        envelopes.insert(envelopes.end(), lord->missed.begin(), lord->missed.end());
+        const std::string path = m_oOptions.home + "/" + std::to_string(lord->getId()) + ".txt";
+        std::ofstream(path + ".new") << toText(envelopes);
+        std::filesystem::rename(path + ".new", path);
+    }
+}
+
+std::vector<args> World::answer(const args& request) {
+    const FieldDescriptor* field = findPayload(request);
+    if (field == nullptr) return {};
+    const auto found = m_mapAnswers.find(field->name());
+    const Answer* answer = found != m_mapAnswers.end() ? &found->second : nullptr;
+    // Strangers are let in, and told nothing else.
+    if (m_pPlayed == nullptr && (answer == nullptr || answer->who != Who::Anyone)) return {};
+
+    const auto* reflection = request.GetReflection();
+    const Message& asked = reflection->GetMessage(request, field);
+    const auto& operands = asked.GetReflection()->GetRepeatedPtrField<std::string>(asked, findField(asked, "inputMeta"));
+
+    args reply;
+    reply.set_servicekey(request.servicekey());
+    reply.set_eventkey(request.eventkey());
+    Message& payload = *reflection->MutableMessage(&reply, field);
+    int status = kRefused;
+    if (answer != nullptr) {
+        status = answer->fill({*this, m_pPlayed, operands}, payload);
+    } else if (reflection->HasField(m_pPlayed->state, field)) {
+        payload.CopyFrom(reflection->GetMessage(m_pPlayed->state, field));
+        status = kDone;
+    } else {
+        std::cerr << "The world has no answer to " << field->name() << "\n";
+    }
+    payload.GetReflection()->SetInt32(&payload, findField(payload, "operateStatus"), status);
+    return {std::move(reply)};
+}
+
+std::vector<args> World::pass() {
+    return std::exchange(m_vecPushes, {});
+}
+
+Lord* World::findLord(int64_t roleId) {
+    return findLord([roleId](const Lord& lord) { return lord.getId() == roleId; });
+}
+
+Lord* World::findLord(const std::function<bool(const Lord&)>& isHim) {
+    const auto found =
+        std::find_if(m_vecLords.begin(), m_vecLords.end(), [&isHim](const auto& lord) { return isHim(*lord); });
+    return found != m_vecLords.end() ? found->get() : nullptr;
+}
+
+Lord& World::addLord() {
+    std::vector<std::string> ids(kNewIds);
+    for (std::string& id : ids) id = std::to_string(makeId());
+    return *m_vecLords.emplace_back(read(fillEnvelopes(m_oOptions.beginning + "/newcomer.txt", now(), ids)));
+}
+
+void World::tell(Lord& lord, args message) {
+    if (&lord == m_pPlayed) return m_vecPushes.push_back(std::move(message));
+    message.set_isoffline(true);
+    lord.missed.push_back(std::move(message));
+}
+
+void World::tellMissed(Lord& lord) {
+    for (args& message : std::exchange(lord.missed, {})) m_vecPushes.push_back(std::move(message));
+}

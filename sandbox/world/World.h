@@ -1,0 +1,79 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <random>
+#include <string>
+#include <vector>
+
+#include "sandbox/world/Ask.h"
+#include "sandbox/world/Lord.h"
+
+/// A small game server for one machine: its lords, their cities, and what they do to one another. It runs on the thread
+/// that calls it, and knows neither clock nor chance of its own. One lord at a time is played; the others live there.
+class World {
+public:
+    struct Options {
+        /// The folder that tells how the world begins.
+        std::string beginning;
+        /// The folder that keeps it. Without one it is forgotten.
+        std::string home;
+        /// Milliseconds since 1970-01-01 UTC.
+        std::function<int64_t()> clock;
+        unsigned seed = 1;
+    };
+    explicit World(Options options);
+
+    /// What the player hears in return.
+    std::vector<args> answer(const args& request);
+    /// Whatever else he must be told by now.
+    std::vector<args> pass();
+    /// The player's connection is gone.
+    void leave() { m_pPlayed = nullptr; }
+    void save() const;
+
+    // For the subjects.
+
+    enum class Who : uint8_t { Lords, Anyone };
+    /// Answers the message that the function fills. What it returns becomes the answer's status.
+    template <class Reply>
+    void on(int (*answer)(const Ask&, Reply&), Who who = Who::Lords) {
+        const auto fill = [answer](const Ask& ask, google::protobuf::Message& reply) {
+            return answer(ask, static_cast<Reply&>(reply));
+        };
+        m_mapAnswers[Reply::descriptor()->name()] = {fill, who};
+    }
+    int64_t now() const { return m_oOptions.clock(); }
+    /// 0 up to the number before the end.
+    int random(int end) { return static_cast<int>(m_oRandom() % static_cast<unsigned>(end)); }
+    int64_t makeId() { return ++m_lLastId; }
+
+    /// Null when there is none.
+    Lord* findLord(int64_t roleId);
+    Lord* findLord(const std::function<bool(const Lord&)>& isHim);
+    /// A new lord with the city of a beginner.
+    Lord& addLord();
+    /// From now on he is the one who is played.
+    void enter(Lord& lord) { m_pPlayed = &lord; }
+    /// He hears it now, or when he comes back.
+    void tell(Lord& lord, args message);
+    /// He hears what he missed.
+    void tellMissed(Lord& lord);
+
+private:
+    struct Answer {
+        std::function<int(const Ask&, google::protobuf::Message&)> fill;
+        Who who;
+    };
+
+    std::unique_ptr<Lord> read(std::vector<args> envelopes);
+
+    const Options m_oOptions;
+    std::mt19937 m_oRandom;
+    int64_t m_lLastId = 0;
+    std::map<std::string, Answer> m_mapAnswers;
+    std::vector<std::unique_ptr<Lord>> m_vecLords;
+    Lord* m_pPlayed = nullptr;
+    std::vector<args> m_vecPushes;
+};

@@ -1,0 +1,133 @@
+#include <fmt/format.h>
+
+#include "base/NodeId.h"
+#include "localdb/NodeMgr.h"
+#include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
+
+namespace {
+
+constexpr int kNoLordYet = 10007;
+constexpr int kNameTaken = 11009;
+constexpr int kLoginExpired = 27000;
+constexpr int kSessionGoesOn = 27100;
+
+/// What stands on the map where a city can be built.
+constexpr int kVillage = 1;
+constexpr int kMapSize = 240;
+
+std::string makeGuid(World& world) {
+    return fmt::format("{:08x}{:08x}", world.random(0x7fffffff), world.random(0x7fffffff));
+}
+
+/// The operands: the account's token, 1 for a first login and 2 for all others, the device, the platform, the device
+/// again, and the guid of the session that goes on.
+int logIn(const Ask& ask, loginToCp& reply) {
+    World& world = ask.world;
+    const std::string token = ask.text(0);
+    const std::string guid = ask.text(5);
+    reply.set_currenttime(world.now());
+    reply.set_logincountperdevice(1);
+    Lord* lord = token.empty() ? nullptr : world.findLord([&](const Lord& one) { return one.getAccount() == token; });
+    if (lord == nullptr) {
+        reply.set_guid(makeGuid(world));
+        return kNoLordYet;
+    }
+    loginToCp& login = lord->getLogin();
+    if (guid.empty()) {
+        login.set_guid(makeGuid(world));
+    } else if (login.has_guid() && guid != login.guid()) {
+        return kLoginExpired;
+    }
+    world.enter(*lord);
+    login.set_currenttime(world.now());
+    reply = login;
+    reply.clear_inputmeta();
+    return guid.empty() ? kDone : kSessionGoesOn;
+}
+
+int findFreeNode(World& world, int land) {
+    while (true) {
+        const int x = world.random(kMapSize);
+        const int y = world.random(kMapSize);
+        const NodeInfo* info = NodeMgr::sharedInstance().getNodeInfo(x, y);
+        const int node = combine(land, x, y);
+        if (info == nullptr || info->nodeType != kVillage) continue;
+        if (world.findLord([node](const Lord& lord) { return lord.getCity().nodeid() == node; }) == nullptr) return node;
+    }
+}
+
+/// The operands: 1 for a man and 2 for a woman, the name, the code of who invited the lord, and the account's token.
+int createLord(const Ask& ask, createRole& reply) {
+    const std::string name = ask.text(1);
+    const std::string token = ask.text(3);
+    if (token.empty() || name.empty()) return kRefused;
+    if (ask.world.findLord([&](const Lord& lord) { return lord.getRole().name() == name; }) != nullptr) return kNameTaken;
+    Lord& lord = ask.world.addLord();
+    lord.getLogin().add_inputmeta(token);
+    lord.getLogin().set_guid(ask.text(4));
+    lord.getRole().set_name(name);
+    lord.getRole().set_sextype(static_cast<int>(ask.number(0)));
+    lord.getCity().set_name(name);
+    ask.world.enter(lord);
+    reply.set_roleid(lord.getId());
+    reply.set_createroletime(ask.world.now());
+    return kDone;
+}
+
+/// Each house has a land of its own.
+int joinHouse(const Ask& ask, chooseRace&) {
+    const auto house = static_cast<int>(ask.number(1));
+    if (house < 0 || house > 2) return kRefused;
+    Lord& lord = ask.lord();
+    lord.getRole().set_racetype(house);
+    const int node = findFreeNode(ask.world, house + 1);
+    lord.getCity().set_nodeid(node);
+    for (auto& troop : *lord.getLogin().mutable_troopinfo()) {
+        troop.set_nodeid(node);
+        troop.set_nodename(lord.getCity().name());
+    }
+    return kDone;
+}
+
+int noteGuideStep(const Ask& ask, informUserGuideStep&) {
+    ask.lord().getRole().set_guidestep(static_cast<int>(ask.number(1)));
+    return kDone;
+}
+
+int tellTime(const Ask& ask, backGame& reply) {
+    reply.set_currenttime(ask.world.now());
+    return kDone;
+}
+
+int tellResources(const Ask& ask, microSync& reply) {
+    const Lord& lord = ask.lord();
+    reply.set_grain(lord.getCity().totalgrain());
+    reply.set_iron(lord.getCity().totaliron());
+    reply.set_coin(lord.getRole().coin());
+    reply.set_money(lord.getRole().money());
+    reply.set_calculatetime(ask.world.now());
+    return kDone;
+}
+
+int tellMissed(const Ask& ask, getOfflineMsg&) {
+    ask.world.tellMissed(ask.lord());
+    return kDone;
+}
+
+int noteStatus(const Ask&, gameStatus&) {
+    return kDone;
+}
+
+}  // namespace
+
+void addLogin(World& world) {
+    world.on(logIn, World::Who::Anyone);
+    world.on(createLord, World::Who::Anyone);
+    world.on(joinHouse);
+    world.on(noteGuideStep);
+    world.on(tellTime);
+    world.on(tellResources);
+    world.on(tellMissed);
+    world.on(noteStatus);
+}

@@ -1,0 +1,1 @@
+list(APPEND USES uikit robot painter packaged_files)
