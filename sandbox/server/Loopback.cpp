@@ -29,8 +29,7 @@ int listenOnLoopback(int& port) {
 const google::protobuf::FieldDescriptor* findPayload(const args& envelope) {
     std::vector<const google::protobuf::FieldDescriptor*> fields;
     envelope.GetReflection()->ListFields(envelope, &fields);
-    const bool has =
-        !fields.empty() && fields.back()->cpp_type() == google::protobuf::FieldDescriptor::CPPTYPE_MESSAGE;
+    const bool has = !fields.empty() && fields.back()->cpp_type() == google::protobuf::FieldDescriptor::CPPTYPE_MESSAGE;
     return has ? fields.back() : nullptr;
 }
 

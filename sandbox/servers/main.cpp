@@ -1,24 +1,58 @@
-// The servers around the client, on this machine, until they are told to end. At present there is one, which gives out
-// the resources that small builds come without.
+// The servers around the client, on this machine, until they are told to end: one gives out the resources that small
+// builds come without, the other one is the game's. The world that it keeps is in the folder named as argument.
 #include <signal.h>
 
+#include <chrono>
 #include <cstdio>
 #include <stdexcept>
 
+#include "base/BMLog.h"
+#include "base/GameConfigs.h"
+#include "engine/io/Files.h"
+#include "localdb/DBConnector.h"
+#include "localdb/VarMgr.h"
 #include "sandbox/web/WebServer.h"
+#include "sandbox/world/World.h"
+#include "sandbox/world/WorldServer.h"
 
-int main() {
-    sigset_t endings;
-    sigemptyset(&endings);
-    sigaddset(&endings, SIGINT);
-    sigaddset(&endings, SIGTERM);
-    // The servers' threads leave the signals to this one.
-    pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+namespace {
+
+constexpr int kMillisToWait = 100;
+
+volatile sig_atomic_t isEnding = 0;
+
+int64_t now() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+void openTables(const std::string& home) {
+    BMLog::setLogLevel(iBMLogW | iBMLogE);
+    files().setPackageRoot(PACKAGE);
+    files().setSearchPaths({""});
+    files().setWritablePath(home);
+    GameConfigs::shareConfigs().load("ipad");
+    if (database().initAndOpenDB() != 1) throw std::runtime_error("The world has no tables in " + home);
+    VarMgr::cache();
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const std::string home = count > 1 ? arguments[1] : "world";
+    for (const int ending : {SIGINT, SIGTERM}) signal(ending, [](int) { isEnding = 1; });
     try {
         const WebServer resources(RESOURCE_PACK, RESOURCE_PORT);
-        int signal = 0;
-        sigwait(&endings, &signal);
-    } catch (const std::runtime_error& failure) {
+        openTables(home);
+        World world({.beginning = WORLD, .home = home + "/lords", .clock = now, .seed = static_cast<unsigned>(now())});
+        WorldServer game(world, GAME_PORT);
+        while (isEnding == 0) {
+            const size_t heard = game.getHeardCount();
+            game.step(kMillisToWait);
+            if (game.getHeardCount() != heard) world.save();
+        }
+        world.save();
+    } catch (const std::exception& failure) {
         std::fprintf(stderr, "%s\n", failure.what());
         return 1;
     }

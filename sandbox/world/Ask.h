@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "sandbox/world/Lord.h"
 
@@ -11,12 +12,12 @@ struct Ask {
     World& world;
     /// Who asks. Only logins and new accounts come without one.
     Lord* visitor;
-    const google::protobuf::RepeatedPtrField<std::string>& operands;
+    const std::vector<std::string> operands;
 
     Lord& lord() const { return *visitor; }
     /// An operand; nothing when it is missing, or is no number.
-    std::string text(int index) const { return index < operands.size() ? operands[index] : std::string(); }
-    int64_t number(int index) const { return std::strtoll(text(index).c_str(), nullptr, 10); }
+    std::string text(size_t index) const { return index < operands.size() ? operands[index] : std::string(); }
+    int64_t number(size_t index) const { return std::strtoll(text(index).c_str(), nullptr, 10); }
 };
 
 // What an answer says of itself.

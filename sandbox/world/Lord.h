@@ -5,8 +5,8 @@
 
 #include "protocol/VLProtocol.pb.h"
 
-/// A lord of the world. His state is made of the protocol's own messages, each under its name in one envelope: the login
-/// with his city and his troops, his heroes, his friends, and whatever else a client can ask for.
+/// A lord of the world. His state is made of the protocol's own messages, each under its name in one envelope: the
+/// login with his city and his troops, his heroes, his friends, and whatever else a client can ask for.
 struct Lord {
     args state;
     /// What he was told while he was away, oldest first.

@@ -34,8 +34,9 @@ int64_t findLastId(const Message& message) {
         if (field->cpp_type() == FieldDescriptor::CPPTYPE_MESSAGE) {
             const int size = field->is_repeated() ? reflection->FieldSize(message, field) : 1;
             for (int i = 0; i < size; ++i) {
-                last = std::max(last, findLastId(field->is_repeated() ? reflection->GetRepeatedMessage(message, field, i)
-                                                                      : reflection->GetMessage(message, field)));
+                last =
+                    std::max(last, findLastId(field->is_repeated() ? reflection->GetRepeatedMessage(message, field, i)
+                                                                   : reflection->GetMessage(message, field)));
             }
         } else if (field->cpp_type() == FieldDescriptor::CPPTYPE_INT64 && !field->is_repeated() &&
                    (field->name() == "id" || field->name().ends_with("Id"))) {
@@ -96,7 +97,7 @@ std::vector<args> World::answer(const args& request) {
 
     const auto* reflection = request.GetReflection();
     const Message& asked = reflection->GetMessage(request, field);
-    const auto& operands = asked.GetReflection()->GetRepeatedPtrField<std::string>(asked, findField(asked, "inputMeta"));
+    const auto texts = asked.GetReflection()->GetRepeatedFieldRef<std::string>(asked, findField(asked, "inputMeta"));
 
     args reply;
     reply.set_servicekey(request.servicekey());
@@ -104,7 +105,7 @@ std::vector<args> World::answer(const args& request) {
     Message& payload = *reflection->MutableMessage(&reply, field);
     int status = kRefused;
     if (answer != nullptr) {
-        status = answer->fill({*this, m_pPlayed, operands}, payload);
+        status = answer->fill({*this, m_pPlayed, {texts.begin(), texts.end()}}, payload);
     } else if (reflection->HasField(m_pPlayed->state, field)) {
         payload.CopyFrom(reflection->GetMessage(m_pPlayed->state, field));
         status = kDone;

@@ -14,6 +14,8 @@
 
 namespace {
 
+constexpr size_t kRequestsKept = 1000;
+
 args makeReply(const args& request, int status) {
     const auto* field = findPayload(request);
     args reply;
@@ -26,7 +28,8 @@ args makeReply(const args& request, int status) {
 
 }  // namespace
 
-WorldServer::WorldServer(World& world, int port) : m_rWorld(world), m_iPort(port), m_iSocket(listenOnLoopback(m_iPort)) {}
+WorldServer::WorldServer(World& world, int port)
+    : m_rWorld(world), m_iPort(port), m_iSocket(listenOnLoopback(m_iPort)) {}
 
 WorldServer::~WorldServer() {
     for (const auto& client : m_vecClients) ::close(client->socket);
@@ -81,6 +84,9 @@ void WorldServer::handle(Client& client, std::string_view payload) {
     if (client.isGone || !request.ParseFromArray(payload.data(), static_cast<int>(payload.size()))) return;
     const auto* field = findPayload(request);
     if (field == nullptr) return;
+    ++m_iHeard;
+    if (m_vecRequests.size() == kRequestsKept)
+        m_vecRequests.erase(m_vecRequests.begin(), m_vecRequests.begin() + kRequestsKept / 2);
     m_vecRequests.push_back(request);
     const auto found = m_mapFaults.find(field->name());
     const Fault fault = found != m_mapFaults.end() ? found->second : Fault();

@@ -39,8 +39,9 @@ public:
     void hangUpAfter(const std::string& message);
     void mend(const std::string& message) { m_mapFaults.erase(message); }
 
-    /// What came, oldest first, lost ones included.
+    /// What came of late, oldest first, lost ones included.
     const std::vector<args>& getRequests() const { return m_vecRequests; }
+    size_t getHeardCount() const { return m_iHeard; }
     size_t getSentCount() const { return m_iSent; }
 
 private:
@@ -76,5 +77,6 @@ private:
     std::map<std::string, Fault> m_mapFaults;
     std::vector<Late> m_vecLate;
     std::vector<args> m_vecRequests;
+    size_t m_iHeard = 0;
     size_t m_iSent = 0;
 };

@@ -53,7 +53,8 @@ int findFreeNode(World& world, int land) {
         const NodeInfo* info = NodeMgr::sharedInstance().getNodeInfo(x, y);
         const int node = combine(land, x, y);
         if (info == nullptr || info->nodeType != kVillage) continue;
-        if (world.findLord([node](const Lord& lord) { return lord.getCity().nodeid() == node; }) == nullptr) return node;
+        if (world.findLord([node](const Lord& lord) { return lord.getCity().nodeid() == node; }) == nullptr)
+            return node;
     }
 }
 
@@ -62,7 +63,8 @@ int createLord(const Ask& ask, createRole& reply) {
     const std::string name = ask.text(1);
     const std::string token = ask.text(3);
     if (token.empty() || name.empty()) return kRefused;
-    if (ask.world.findLord([&](const Lord& lord) { return lord.getRole().name() == name; }) != nullptr) return kNameTaken;
+    if (ask.world.findLord([&](const Lord& lord) { return lord.getRole().name() == name; }) != nullptr)
+        return kNameTaken;
     Lord& lord = ask.world.addLord();
     lord.getLogin().add_inputmeta(token);
     lord.getLogin().set_guid(ask.text(4));

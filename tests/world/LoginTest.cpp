@@ -1,36 +1,58 @@
-#include "engine/core/Notifications.h"
-#include "net/Request.h"
-#include "tests/DemoWorld.h"
+#include "model/EntityHelper.h"
+#include "tests/DemoPlayer.h"
 
-namespace {
+TEST_F(DemoPlayer, IsInTheGameWithAllHeHas) {
+    EXPECT_EQ(getMyRole()->getName(), "Maren");
+    EXPECT_EQ(getMyCity()->getBuildingArray().size(), lord().getLogin().buildinginfo_size() + 1) << "and a plaza";
+    EXPECT_EQ(EntityHelper::getTroopUngrouped(getMyCity())->getTeamArray().size(), 9);
+    EXPECT_NEAR(getMillisServer(), m_oRobot.getMillis(), 50);
+}
 
-class WorldLoginTest : public DemoWorld {
-protected:
-    args ask(const std::string& message, const std::vector<std::string>& operands) {
-        args reply;
-        bool hasCome = false;
-        request(m_pOwner.get(), message, operands, [&](const args& answer) {
-            reply = answer;
-            hasCome = true;
-        });
+TEST_F(DemoPlayer, MeetsWhateverTheServerDoes) {
+    struct Case {
+        const char* name;
+        std::function<void()> misbehave;
+        int statusAtOnce;
+        int statusLater;
+    };
+    const Case cases[] = {
+        {"fine", [] {}, 1, 1},
+        {"refused", [this] { m_oServer.refuse("backGame", 11008); }, 11008, 11008},
+        {"late", [this] { m_oServer.delay("backGame", 2000); }, 0, 1},
+        {"lost", [this] { m_oServer.lose("backGame"); }, 0, 0},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        c.misbehave();
+        int status = 0;
+        Object owner;
+        request(&owner, "backGame", {getMyRoleId()},
+                [&status](const args& reply) { status = reply.backgame().operatestatus(); });
         m_oRobot.wait(0.1f);
-        EXPECT_TRUE(hasCome) << message;
-        return reply;
+        EXPECT_EQ(status, c.statusAtOnce);
+        m_oRobot.wait(3);
+        EXPECT_EQ(status, c.statusLater);
+        m_oServer.mend("backGame");
     }
-    loginToCp logIn(const std::string& account, const std::string& guid = "") {
-        SessionState::sharedInstance().setReady();
-        return ask("loginToCp", {account, guid.empty() ? "1" : "2", "device", "", "device", guid, "adr", "1", "PK"})
-            .logintocp();
-    }
+}
 
-    Ref<Node> m_pOwner = Node::create();
-};
+TEST_F(DemoPlayer, ComesBackAfterTheConnectionBroke) {
+    m_oServer.drop();
+    ASSERT_TRUE(m_oRobot.until([] { return !SessionState::sharedInstance().isReady(); }));
+    ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
+    EXPECT_EQ(ask("backGame", {getMyRoleId()}).backgame().operatestatus(), 1);
+}
 
-}  // namespace
-
-TEST_F(WorldLoginTest, TheDemoPlayerIsThere) {
-    const loginToCp login = logIn("demo");
-    EXPECT_EQ(login.operatestatus(), 1);
-    EXPECT_EQ(login.roleinfo(0).name(), "Maren");
-    EXPECT_EQ(login.currenttime(), m_oRobot.getMillis());
+TEST_F(DemoPlayer, CanMakeRoomForANewLord) {
+    logout(false);
+    logIn("somebody");
+    EXPECT_EQ(getMyRole(), nullptr);
+    EXPECT_EQ(ask("createRole", {2, "Maren", "0", "somebody", DataModel::sm_oStrGuid}).createrole().operatestatus(),
+              11009);
+    const int64_t id = ask("createRole", {2, "Ida", "0", "somebody", DataModel::sm_oStrGuid}).createrole().roleid();
+    EXPECT_EQ(ask("chooseRace", {id, 2}).chooserace().operatestatus(), 1);
+    logIn("somebody");
+    ASSERT_NE(getMyRole(), nullptr);
+    EXPECT_EQ(getMyRole()->getName(), "Ida");
+    EXPECT_EQ(getLandIdOfMyCity(), 3);
 }
