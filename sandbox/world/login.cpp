@@ -12,8 +12,6 @@ constexpr int kNameTaken = 11009;
 constexpr int kLoginExpired = 27000;
 constexpr int kSessionGoesOn = 27100;
 
-/// What stands on the map where a city can be built.
-constexpr int kVillage = 1;
 constexpr int kMapSize = 240;
 
 std::string makeGuid(World& world) {
@@ -50,9 +48,9 @@ int findFreeNode(World& world, int land) {
     while (true) {
         const int x = world.random(kMapSize);
         const int y = world.random(kMapSize);
-        const NodeInfo* info = NodeMgr::sharedInstance().getNodeInfo(x, y);
+        const StaticNode* info = NodeMgr::sharedInstance().getNodeInfo(x, y);
         const int node = combine(land, x, y);
-        if (info == nullptr || info->nodeType != kVillage) continue;
+        if (info == nullptr || info->nodeType != NodeType::Village) continue;
         if (world.findLord([node](const Lord& lord) { return lord.getCity().nodeid() == node; }) == nullptr)
             return node;
     }

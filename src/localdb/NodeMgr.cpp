@@ -63,7 +63,10 @@ NodeMgr::Cells NodeMgr::readCells(Kind kind) {
     Cells cells;
     Statement rows = database().query(
         "SELECT nodeId,nodeType,additionType,additionRate FROM base_map_block WHERE blockType=?;", {kind});
-    while (rows.next()) cells.emplace(rows.getInt(0), NodeInfo{rows.getInt(1), rows.getInt(2), rows.getInt(3)});
+    while (rows.next()) {
+        cells.emplace(rows.getInt(0),
+                      StaticNode{static_cast<NodeType>(rows.getInt(1)), rows.getInt(2), rows.getInt(3)});
+    }
     return cells;
 }
 
@@ -72,25 +75,25 @@ int NodeMgr::getKind(int x, int y) const {
     return found != m_mapBlocks.end() ? found->second : Unlisted;
 }
 
-const NodeInfo* NodeMgr::findIn(Kind kind, int x, int y) const {
+const StaticNode* NodeMgr::findIn(Kind kind, int x, int y) const {
     const Cells& cells = m_arrCells[kind];
     const auto found = cells.find(getPlaceInBlock(x, y));
     return found != cells.end() ? &found->second : nullptr;
 }
 
-const NodeInfo* NodeMgr::getNodeInfo(int x, int y) const {
+const StaticNode* NodeMgr::getNodeInfo(int x, int y) const {
     const int kind = getKind(x, y);
     if (kind == Unlisted) return findIn(Ordinary, x, y);
     if (kind != SmallWonder && kind != LargeWonder) return nullptr;
     return findIn(static_cast<Kind>(kind), x, y);
 }
 
-const NodeInfo* NodeMgr::getNodeInfo(int nodeId) const {
+const StaticNode* NodeMgr::getNodeInfo(int nodeId) const {
     const NodePlace place = resolve(nodeId);
     return getNodeInfo(place.x, place.y);
 }
 
-const NodeInfo* NodeMgr::getNodeInfoEx(int x, int y) const {
+const StaticNode* NodeMgr::getNodeInfoEx(int x, int y) const {
     return findIn(getBlock(x, y) == kTrainingBlock ? Training : Ordinary, x, y);
 }
 

@@ -3,9 +3,11 @@
 #include <array>
 #include <unordered_map>
 
+#include "base/NodeType.h"
+
 /// What stands on a cell before any player acts.
-struct NodeInfo {
-    int nodeType = 0;
+struct StaticNode {
+    NodeType nodeType{};
     int additionType = 0;
     int additionRate = 0;
 };
@@ -19,23 +21,23 @@ public:
     void load();
 
     /// Null where nothing stands. Valid as long as the program runs.
-    const NodeInfo* getNodeInfo(int x, int y) const;
-    const NodeInfo* getNodeInfo(int nodeId) const;
+    const StaticNode* getNodeInfo(int x, int y) const;
+    const StaticNode* getNodeInfo(int nodeId) const;
     /// The same for the map of the war training.
-    const NodeInfo* getNodeInfoEx(int x, int y) const;
+    const StaticNode* getNodeInfoEx(int x, int y) const;
     /// Whether the cell belongs to the ground that a wonder covers.
     bool isInWonder(int x, int y) const;
     bool canAttackWonder(int x, int y) const;
 
 private:
-    using Cells = std::unordered_map<int, NodeInfo>;
+    using Cells = std::unordered_map<int, StaticNode>;
 
     /// As the tables number them.
     enum Kind { Unlisted = 0, Ordinary = 1, SmallWonder = 2, LargeWonder = 3, Training = 4 };
 
     static Cells readCells(Kind kind);
     int getKind(int x, int y) const;
-    const NodeInfo* findIn(Kind kind, int x, int y) const;
+    const StaticNode* findIn(Kind kind, int x, int y) const;
 
     std::array<Cells, Training + 1> m_arrCells;
     /// Blocks that are not listed are ordinary.

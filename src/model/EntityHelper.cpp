@@ -322,10 +322,9 @@ std::string EntityHelper::getEffectDescBySoldierType(int soldierType) {
 }
 
 std::string EntityHelper::getFeatureDesc(int nodeId) {
-    const NodeInfo* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
     if (node == nullptr) return {};
-    constexpr int kCityGround = 1;
-    if (node->nodeType != kCityGround) return formatStr(TranslateUI(163205), node->additionRate);
+    if (node->nodeType != NodeType::Village) return formatStr(TranslateUI(163205), node->additionRate);
     static constexpr int kTexts[] = {63001, 63002, 63003, 63005, 63004};
     const bool isKnown = node->additionType >= 0 && node->additionType < static_cast<int>(std::size(kTexts));
     return TranslateUI(isKnown ? kTexts[node->additionType] : 63005) + std::to_string(node->additionRate / 100) + "%";

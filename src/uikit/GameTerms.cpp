@@ -117,20 +117,20 @@ RaceType getRaceTypeByScale(float scale) {
     return RaceType::Ambrel;
 }
 
-MiracleLook fillMiracleData(int nodeType, AddRate ore) {
-    switch (nodeType) {
-        case 1:
+MiracleLook fillMiracleData(NodeType type, AddRate ore) {
+    switch (type) {
+        case NodeType::Village:
             return {"battle_village.png", {0.5f, 0.5f}, 0.833f};
-        case 3:
+        case NodeType::SmallWonder:
             return {"battle_miracle.png", {0.59f, 0.388f}, 1};
-        case 4:
+        case NodeType::MiddleWonder:
             return {"battle_bigmiracle.png", {0.58f, 0.32f}, 1};
-        case 5:
+        case NodeType::Tower:
             return {"battle_totw.png", {0.514f, 0.38f}, 0.75f};
-        case 9:
+        case NodeType::Diamond:
             if (ore == AddRate::Precious) return {"diam_precious.png", {0.5f, 0.5f}, 1};
             return {ore == AddRate::Rare ? "diam_rare.png" : "diam_normal.png", {0.5f, 0.5f}, 1};
-        case 14:
+        case NodeType::Fortress:
             return {"battle_fortress.png", {0.609f, 0.26f}, 0.75f};
         default:
             return {"battle_village.png", {0.5f, 0.5f}, 0.8333333f};

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "base/NodeType.h"
 #include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
 #include "model/ModelTypes.h"
@@ -32,7 +33,7 @@ struct MiracleLook {
     float scale;
 };
 /// The ore of a diamond node tells its worth.
-MiracleLook fillMiracleData(int nodeType, AddRate ore = AddRate::Normal);
+MiracleLook fillMiracleData(NodeType type, AddRate ore = AddRate::Normal);
 
 enum class WildGrade { Common = 0, Rare = 1, Precious = 2 };
 WildGrade getWildGradeById(int wildId);

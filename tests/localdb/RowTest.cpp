@@ -89,14 +89,14 @@ TEST_F(DatabaseTest, CellsAreFoundThroughTheirBlock) {
     ASSERT_EQ(start(), 1);
     NodeMgr nodes;
     nodes.load();
-    EXPECT_EQ(nodes.getNodeInfo(20, 20)->nodeType, 11);
-    EXPECT_EQ(nodes.getNodeInfo(21, 20)->nodeType, 12);
-    EXPECT_EQ(nodes.getNodeInfo(1'021'020)->nodeType, 12);
-    EXPECT_EQ(nodes.getNodeInfo(48, 48)->nodeType, 22);
+    EXPECT_EQ(nodes.getNodeInfo(20, 20)->nodeType, NodeType{11});
+    EXPECT_EQ(nodes.getNodeInfo(21, 20)->nodeType, NodeType{12});
+    EXPECT_EQ(nodes.getNodeInfo(1'021'020)->nodeType, NodeType{12});
+    EXPECT_EQ(nodes.getNodeInfo(48, 48)->nodeType, NodeType{22});
     EXPECT_EQ(nodes.getNodeInfo(68, 68), nullptr);  // a listed ordinary block hides its cells
     EXPECT_EQ(nodes.getNodeInfo(88, 88), nullptr);
-    EXPECT_EQ(nodes.getNodeInfoEx(28, 28)->nodeType, 44);
-    EXPECT_EQ(nodes.getNodeInfoEx(48, 48)->nodeType, 13);
+    EXPECT_EQ(nodes.getNodeInfoEx(28, 28)->nodeType, NodeType{44});
+    EXPECT_EQ(nodes.getNodeInfoEx(48, 48)->nodeType, NodeType{13});
 
     EXPECT_TRUE(nodes.isInWonder(53, 48));
     EXPECT_FALSE(nodes.canAttackWonder(53, 48));

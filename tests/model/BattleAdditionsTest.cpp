@@ -39,7 +39,7 @@ protected:
         auto& info = *report.mutable_roleinfo(0);
         auto& troop = info.troopinfo_size() > 0 ? *info.mutable_troopinfo(0) : *info.add_troopinfo();
         troop.add_teaminfo()->set_soldiertype(soldierType);
-        return TroopX::parseFromTroopInfo(info, troop, nodeId, 1, true);
+        return TroopX::parseFromTroopInfo(info, troop, nodeId, NodeType::Village, true);
     }
     static std::string tech(int id, int level) { return formatStr("techInfo { techId: %d level: %d } ", id, level); }
     static std::string hero(const std::string& text) { return "troopInfo { heroInfo { " + text + " } }"; }

@@ -69,7 +69,7 @@ TEST_F(BattleTest, ReportsShowLossesAndReplaysStartBeforeThem) {
         teamInfo { teamId: 1 soldierType: 120150 count: 100 countEx: 30 } teamInfo { soldierType: 129999 count: 1 }
         heroInfo { baseHeroInfoId: 100111 skillId1: 4 skillLev1: 2 skillId2: 5 skillId3: 6 skillLev3: 1 } } })");
     const auto parse = [&report](bool forReplay) {
-        return TroopX::parseFromTroopInfo(report.roleinfo(0), report.roleinfo(0).troopinfo(0), 0, 0, forReplay);
+        return TroopX::parseFromTroopInfo(report.roleinfo(0), report.roleinfo(0).troopinfo(0), 0, {}, forReplay);
     };
     const Ref<TroopX> shown = parse(false);
     const Ref<TroopX> replayed = parse(true);

@@ -69,7 +69,7 @@ private:
     ItemPiece makeCastleSide(int soldierType, int countBefore, int countAfter) const;
 
     Castle m_oCastle;
-    bool m_bAnyTeamFlees;
+    bool m_bAnyTeamFlees = false;
     /// By what they came for.
     std::map<BattleType, TroopList> m_mapTroops;
     TeamX m_oCrossbows;
@@ -81,12 +81,12 @@ private:
     std::vector<BattlePiece> m_vecPieces;
 };
 
-BattleReplay::BattleReplay(const battleEnd& report, std::vector<Ref<HeroX>>* heroes)
-    : m_oCastle(report), m_bAnyTeamFlees(report.dstnodetype() == 11 || report.dstnodetype() == 13) {
+BattleReplay::BattleReplay(const battleEnd& report, std::vector<Ref<HeroX>>* heroes) : m_oCastle(report) {
+    const auto place = static_cast<NodeType>(report.dstnodetype());
+    m_bAnyTeamFlees = place == NodeType::Wild || place == NodeType::Other;
     for (const auto& role : report.roleinfo()) {
         for (const auto& info : role.troopinfo()) {
-            const Ref<TroopX> troop =
-                TroopX::parseFromTroopInfo(role, info, report.dstnodeid(), report.dstnodetype(), true);
+            const Ref<TroopX> troop = TroopX::parseFromTroopInfo(role, info, report.dstnodeid(), place, true);
             if (heroes != nullptr && troop->getHero() != nullptr) heroes->push_back(troop->getHero());
             if (isAttacker(troop->getBattleType()) || isDefender(troop->getBattleType())) {
                 m_mapTroops[troop->getBattleType()].push_back(troop);

@@ -103,7 +103,7 @@ void calcAddRace(TroopX& troop) {
 void calcAddNode(TroopX& troop) {
     const int land = getLandId(troop.getDstNodeId());
     if (!isDefender(troop.getBattleType()) || land < 1 || land > 3) return;
-    const NodeInfo* node = NodeMgr::sharedInstance().getNodeInfo(troop.getDstNodeId());
+    const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(troop.getDstNodeId());
     if (node == nullptr) return LOG_DEBUG("NULL == t_pNodeMgr->getNodeInfo( %d )", troop.getDstNodeId());
     if (node->additionType == 0) troop.setAddNodeDfd(static_cast<float>(node->additionRate) / 10'000);
 }

@@ -32,7 +32,7 @@ BattleType getSeenType(int troopStatus) {
 }  // namespace
 
 Ref<TroopX> TroopX::parseFromTroopInfo(const battleEnd_RoleInfo& role, const battleEnd_RoleInfo_TroopInfo& info,
-                                       int dstNodeId, int dstNodeType, bool forReplay) {
+                                       int dstNodeId, NodeType dstNodeType, bool forReplay) {
     auto troop = create();
     troop->setRoleId(role.roleid());
     if (role.has_racetype()) troop->setRaceType(static_cast<RaceType>(role.racetype()));

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "base/NodeType.h"
 #include "model/ModelTypes.h"
 #include "model/battle/HeroX.h"
 #include "model/battle/TeamX.h"
@@ -16,7 +17,7 @@ public:
     static Ref<TroopX> create() { return Ref<TroopX>::adopt(new TroopX); }
     /// Reads one troop of a role. For a replay, troops that won count as still fighting.
     static Ref<TroopX> parseFromTroopInfo(const battleEnd_RoleInfo& role, const battleEnd_RoleInfo_TroopInfo& info,
-                                          int dstNodeId, int dstNodeType, bool forReplay);
+                                          int dstNodeId, NodeType dstNodeType, bool forReplay);
     static Ref<TroopX> parseFromTroopInfo(const scoutEnd_TroopInfo& info);
 
     FIELD(std::string, TroopName)
@@ -31,7 +32,7 @@ public:
     FIELD(Ref<HeroX>, Hero)
     /// Where the battle took place.
     FIELD(int, DstNodeId)
-    FIELD(int, DstNodeType)
+    FIELD(NodeType, DstNodeType)
 
     // What is added to the multipliers of every team.
     FIELD(float, AddHeroAtk)

@@ -83,7 +83,7 @@ void ResourceMgr::refreshAll() {
 }
 
 void ResourceMgr::checkNodeFeature() {
-    const NodeInfo* node = NodeMgr::sharedInstance().getNodeInfo(getNodeIdOfMyCity());
+    const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(getNodeIdOfMyCity());
     if (node != nullptr) updateNodeFeatureIncrease(node->additionType, static_cast<float>(node->additionRate) / 10000);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/NodeType.h"
 #include "model/Field.h"
 
 /// A row of the list of occupied nodes.
@@ -16,5 +17,5 @@ public:
     FIELD(int, HallLevel)
     FIELD(bool, IsLevy)
     FIELD(int, NodeId)
-    FIELD(int, NodeType)
+    FIELD(::NodeType, NodeType)
 };
