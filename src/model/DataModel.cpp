@@ -10,10 +10,24 @@
 #include "localdb/rows/BaseWeapon.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/role/Account.h"
+#include "net/Dispatch.h"
 #include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+/// Whoever occupied the player's main city has left it. False when another node is meant.
+bool endOccupation(int nodeId) {
+    City* city = getMyCity();
+    if (city == nullptr || city->getNodeId() != nodeId) return false;
+    city->setOccupyRoleId(0);
+    return true;
+}
+
+}  // namespace
 
 DataModel::DataModel() {
     LOG_DEBUG("DataModel::DataModel create.......");
+    setOccupationEnd(endOccupation);
     if (SdkMgr::sharedInstance().getUsePlatformBm()) loadAccountFromDb();
 }
 

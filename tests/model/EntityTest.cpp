@@ -2,7 +2,9 @@
 #include "localdb/TextConfig.h"
 #include "model/EntityHelper.h"
 #include "model/city/ResourceMgr.h"
+#include "net/Dispatch.h"
 #include "tests/model/ModelTest.h"
+#include "tests/net/ServedClient.h"
 
 class EntityTest : public ModelTest {
 protected:
@@ -80,6 +82,19 @@ TEST_F(EntityTest, TheCityFightsWhereABattlingMarchEnds) {
     attack->setIsBattling(true);
     DataModel::sharedInstance()->add(attack);
     EXPECT_TRUE(EntityHelper::isCityStatusBattling(*m_pCity));
+}
+
+TEST_F(EntityTest, TheMainCityIsFreeWhenItsOccupierLeaves) {
+    m_pCity->setNodeId(2'012'045);
+    m_pCity->setOccupyRoleId(9);
+    const Listener others("event_abandon_occupy");
+    for (const auto& [node, occupier, posts] : {std::tuple{2'012'046, 9, 1}, std::tuple{2'012'045, 0, 1}}) {
+        auto left = std::make_shared<args>(makeReply(3, 11));
+        left->mutable_abandonoccupy()->set_dstnodeid(node);
+        dispatch(left, Delivery::Live);
+        EXPECT_EQ(m_pCity->getOccupyRoleId(), occupier);
+        EXPECT_EQ(others.m_iHeard, posts);
+    }
 }
 
 TEST_F(EntityTest, TheLordsLevelLimitsWildLand) {
