@@ -8,13 +8,6 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
 
-namespace {
-
-constexpr int iTAG_LAYER_LOADING_PIC = 900000000;
-constexpr int kPopupZOrder = 99;
-
-}  // namespace
-
 Ref<LoadingPicLayer> LoadingPicLayer::create() {
     return make<LoadingPicLayer>();
 }
@@ -30,7 +23,7 @@ bool LoadingPicLayer::init() {
     jntLoadingPicLayerInitKy(menu);
     jntCheckUpdate();
     setTag(iTAG_LAYER_LOADING_PIC);
-    add(Layer::create(), {.z = kPopupZOrder, .tag = iTAG_POPUP_LAYER});
+    addPopupLayer(this);
     return true;
 }
 

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int kZOrder = 100'000;
-constexpr int kTouchPriority = -10'000;
 constexpr int64_t kLongestWait = 30'000;
 // Quick answers show no flower: it comes after a moment, and then slowly.
 constexpr float kFlowerDelay = 0.1f;
@@ -24,7 +22,7 @@ void BMModalLayer::cover(int messageId) {
     Scene* scene = stage().getScene();
     if (scene == nullptr) return;
     scene->removeByTag(kTag);
-    scene->add(create(messageId), {.z = kZOrder, .tag = kTag});
+    scene->add(create(messageId), {.z = iZ_WAIT_LAYER, .tag = kTag});
     LOG_DEBUG("ModalLayer(msgId = %d) has been added", messageId);
 }
 
@@ -36,7 +34,7 @@ bool BMModalLayer::init(int messageId) {
     if (!Layer::init()) return false;
     m_iMsgId = messageId;
     m_lDeadline = getMillisServer() + kLongestWait;
-    takeTouches(kTouchPriority);
+    takeTouches(iTOUCH_WAIT_LAYER);
     m_pFlower = add(Sprite::create("BattleMap/chrome.png"), {.at = at(0.5f, 0.5f)});
     if (m_pFlower != nullptr) m_pFlower->setOpacity(0);
     schedule({this, &BMModalLayer::check});

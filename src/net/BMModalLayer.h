@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/SceneTable.h"
 #include "engine/scene/Layer.h"
 
 class Sprite;
@@ -8,7 +9,7 @@ class Sprite;
 /// moment, and goes when the answer comes. After 30 s it reports the time-out.
 class BMModalLayer final : public Layer {
 public:
-    static constexpr int kTag = 700'000'000;
+    static constexpr int kTag = iTAG_WAIT_LAYER;
 
     /// Covers the running scene until the message is answered. There is one cover at most: the last request's.
     static void cover(int messageId);

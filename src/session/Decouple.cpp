@@ -16,7 +16,6 @@
 namespace {
 
 constexpr int kTag = 500;
-constexpr int kZOrder = 99'999;
 /// Lets what is under way come to its end.
 constexpr float kDelay = 0.5f;
 
@@ -49,7 +48,7 @@ void Decouple::respNetOutTime() {
     // Nobody waits any longer, and there is one such box at most.
     scene->removeByTag(BMModalLayer::kTag);
     scene->removeByTag(kTag);
-    scene->add(box, {.z = kZOrder, .tag = kTag});
+    scene->add(box, {.z = iZ_CONNECTION_LOST, .tag = kTag});
 }
 
 void Decouple::callReloading() {

@@ -1,6 +1,7 @@
 #include "uikit/AudioMgr.h"
 
 #include "base/BMLog.h"
+#include "base/SceneTable.h"
 #include "engine/scene/Stage.h"
 #include "engine/sound/Sound.h"
 #include "localdb/Settings.h"
@@ -64,12 +65,6 @@ void AudioMgr::switchFgEffect(bool on) {
 }
 
 void funcRecoveryMusicBg() {
-    constexpr int iTAG_LAYER_INNER_CITY = 100000000;
-    constexpr int iTAG_LAYER_OUTER_CITY = 200000000;
-    constexpr int iTAG_LAYER_BATTLE_MAP = 300000000;
-    constexpr int iTAG_LAYER_WORLD_MAP = 400000000;
-    constexpr int kTagWithoutMusic = 800000000;
-
     LOG_DEBUG("begin");
     AudioMgr& audio = AudioMgr::sharedInstance();
     const auto play = [&audio](void (AudioMgr::*music)()) {
@@ -90,7 +85,7 @@ void funcRecoveryMusicBg() {
         case iTAG_LAYER_WORLD_MAP:
             play(&AudioMgr::musicBgWorld);
             break;
-        case kTagWithoutMusic:
+        case iTAG_LAYER_PROLOGUE:
             audio.stopPlayingBgMusic(false);
             break;
         default:

@@ -1,6 +1,8 @@
 #include "uikit/ScreenSlides.h"
 
 #include "base/BMLog.h"
+#include "base/SceneTable.h"
+#include "engine/scene/Layer.h"
 #include "engine/scene/Stage.h"
 
 namespace {
@@ -38,6 +40,10 @@ Ref<Action> getExitAnimation(ExitDirection direction, const Callback<Node*>& gon
 
 bool staysDrawn(const Node& node) {
     return node.getTag() == iTAG_GUIDE_LAYER || node.getTag() == iTAG_POPUP_LAYER;
+}
+
+Node* addPopupLayer(Node* root) {
+    return root->add(Layer::create(), {.z = iZ_POPUP_LAYER, .tag = iTAG_POPUP_LAYER});
 }
 
 Node* getPopupLayer() {

@@ -12,10 +12,10 @@ void joinAnimation(Node* screen, ExitDirection direction, const Callback<Node*>&
 Ref<Action> getExitAnimation(ExitDirection direction, const Callback<Node*>& gone = {});
 
 // What stays drawn while a screen covers all else: the novice guide, and the layer of boxes and toasts.
-inline constexpr int iTAG_GUIDE_LAYER = 110'000'000;
-inline constexpr int iTAG_POPUP_LAYER = 100'000'001;
 bool staysDrawn(const Node& node);
-/// The running root layer's place for boxes and toasts. Null and a log line when it has none.
+/// A root layer's place for boxes and toasts.
+Node* addPopupLayer(Node* root);
+/// That of the running root layer. Null and a log line when it has none.
 Node* getPopupLayer();
 /// Hides what lies beside the node, but for what stays drawn. Gives back what it hid.
 std::vector<Weak<Node>> drawNotForParent(const Node* node);

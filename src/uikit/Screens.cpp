@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "base/BMLog.h"
@@ -19,10 +20,11 @@ std::map<std::string, ScreenMaker, std::less<>>& makers() {
 /// What has to be undone when a screen closes.
 struct OpenScreen {
     Weak<Node> m_pScreen;
-    ExitDirection m_eSlide;
-    Weak<Node> m_pRests;
-    std::vector<Weak<Node>> m_vecHidden;
-    Callback<> m_oClosed;
+    ExitDirection m_eSlide = ExitDirection::None;
+    Weak<Node> m_pRests = {};
+    std::vector<Weak<Node>> m_vecHidden = {};
+    Callback<> m_oClosed = {};
+    bool m_bCloses = false;
 };
 
 std::vector<OpenScreen>& openScreens() {
@@ -36,12 +38,26 @@ auto findOpen(const Node* screen) {
                         [=](const OpenScreen& open) { return open.m_pScreen == screen; });
 }
 
+OpenScreen& findOrAdd(Node* screen) {
+    const auto found = findOpen(screen);
+    return found != openScreens().end() ? *found : openScreens().emplace_back(OpenScreen{screen});
+}
+
+/// Nothing behind the node hears a touch.
+void shield(Node* node) {
+    node->setModal(true);
+    node->setTouchEnabled(true);
+}
+
 void hideCovered(const Node* screen) {
     const auto open = findOpen(screen);
     if (open != openScreens().end()) open->m_vecHidden = drawNotForParent(screen);
 }
 
-void finishClosing(Node* screen, const OpenScreen& open) {
+void finishClosing(Node* screen) {
+    const auto found = findOpen(screen);
+    const OpenScreen open = std::move(*found);
+    openScreens().erase(found);
     screen->removeFromParent();
     if (Node* rests = open.m_pRests.get()) rests->setTouchEnabled(true);
     open.m_oClosed();
@@ -53,28 +69,32 @@ void registerScreen(std::string_view name, ScreenMaker maker) {
     makers().insert_or_assign(std::string(name), maker);
 }
 
-Ref<Layer> makeScreen(std::string_view name) {
+Ref<Layer> makeScreen(std::string_view name, const Ref<Object>& data) {
     const auto found = makers().find(name);
-    Ref<Layer> screen = found != makers().end() ? found->second() : nullptr;
+    Ref<Layer> screen = found != makers().end() ? found->second(data) : nullptr;
     if (screen == nullptr) LOG_WARN("%s doesn't open", name);
     return screen;
 }
 
 Node* openScreen(std::string_view name, const ScreenOptions& options) {
-    return openScreen(makeScreen(name), options);
+    return openScreen(makeScreen(name, options.data), options);
 }
 
 Node* openScreen(const Ref<Layer>& screen, const ScreenOptions& options) {
     Node* parent = options.in != nullptr ? options.in : stage().getRootLayer();
     if (screen == nullptr || parent == nullptr) return nullptr;
-    if (options.data != nullptr) screen->setUserData(options.data);
     if (parent->add(screen, {.z = options.z, .tag = options.tag}) == nullptr) return nullptr;
 
     // Those that went with their scene were never closed.
-    std::erase_if(openScreens(), [](const OpenScreen& open) { return !open.m_pScreen; });
-    const bool restsNow = options.rests != nullptr && options.rests->isTouchEnabled();
-    openScreens().push_back({screen.get(), options.slide, restsNow ? options.rests : nullptr, {}, options.closed});
-    if (restsNow) options.rests->setTouchEnabled(false);
+    std::erase_if(openScreens(),
+                  [&](const OpenScreen& open) { return !open.m_pScreen || open.m_pScreen == screen.get(); });
+    const bool restsNow = parent->isTouchEnabled();
+    openScreens().push_back({.m_pScreen = screen.get(),
+                             .m_eSlide = options.slide,
+                             .m_pRests = restsNow ? parent : nullptr,
+                             .m_oClosed = options.closed});
+    if (restsNow) parent->setTouchEnabled(false);
+    shield(screen.get());
     const Callback<Node*> arrived{screen.get(), [covers = options.covers](Node* node) {
                                       if (covers) hideCovered(node);
                                   }};
@@ -87,16 +107,21 @@ Node* openScreen(const Ref<Layer>& screen, const ScreenOptions& options) {
 }
 
 void closeScreen(Node* screen) {
-    const auto found = findOpen(screen);
-    if (screen == nullptr || found == openScreens().end()) return;
-    const OpenScreen open = std::move(*found);
-    openScreens().erase(found);
+    const auto open = findOpen(screen);
+    closeScreen(screen, open != openScreens().end() ? open->m_eSlide : ExitDirection::None);
+}
+
+void closeScreen(Node* screen, ExitDirection slide) {
+    if (screen == nullptr || screen->getParent() == nullptr) return;
+    OpenScreen& open = findOrAdd(screen);
+    if (std::exchange(open.m_bCloses, true)) return;
     for (const Weak<Node>& hidden : open.m_vecHidden) {
         if (hidden) hidden->setVisible(true);
     }
     screen->stopAllActions();
-    if (open.m_eSlide == ExitDirection::None) return finishClosing(screen, open);
-    screen->run(getExitAnimation(open.m_eSlide, {screen, [open](Node* node) { finishClosing(node, open); }}));
+    if (slide == ExitDirection::None) return finishClosing(screen);
+    shield(screen->add(Layer::create(), {.z = INT_MAX}));
+    screen->run(getExitAnimation(slide, {screen, finishClosing}));
 }
 
 bool showRoot(std::string_view name) {

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "base/SceneTable.h"
 #include "engine/core/Callback.h"
 #include "engine/scene/Layer.h"
 #include "model/faces/Faces.h"
@@ -9,49 +10,77 @@
 
 // The screens by the names of their classes, so that they can open one another without knowing each other.
 
-using ScreenMaker = Ref<Layer> (*)();
+/// Makes a screen that shows the data. Null when it refuses.
+using ScreenMaker = Ref<Layer> (*)(const Ref<Object>& data);
 void registerScreen(std::string_view name, ScreenMaker maker);
-/// registerScreen<LoadingPicLayer>("LoadingPicLayer")
+
+namespace screens {
+
+template <class Screen>
+Ref<Screen> make(Ref<Screen> (*create)(), const Ref<Object>& data) {
+    Ref<Screen> screen = create();
+    if (screen != nullptr && data != nullptr) screen->setUserData(data);
+    return screen;
+}
+template <class Screen, class Subject>
+Ref<Screen> make(Ref<Screen> (*create)(const Ref<Subject>&), const Ref<Object>& data) {
+    const Ref<Subject> subject(dynamic_cast<Subject*>(data.get()));
+    return subject != nullptr ? create(subject) : nullptr;
+}
+template <class Screen, class Value>
+Ref<Screen> make(Ref<Screen> (*create)(Value), const Ref<Object>& data) {
+    const auto* value = unbox<std::remove_cvref_t<Value>>(data.get());
+    return value != nullptr ? create(*value) : nullptr;
+}
+
+}  // namespace screens
+
+/// registerScreen<MarketMainLayer>("MarketMainLayer"). A screen opens with what its create takes, an object or a boxed
+/// value, and not without it:
+///
+///     static Ref<MarketMainLayer> create(const Ref<Building>& market);
+///     static Ref<AllianceMainLayer> create(int64_t allianceId);
+///
+/// A create that takes nothing opens with anything, and gets it as its user data.
 template <class Screen>
 void registerScreen(std::string_view name) {
-    registerScreen(name, [] { return Ref<Layer>(Screen::create()); });
+    registerScreen(name, [](const Ref<Object>& data) { return Ref<Layer>(screens::make(&Screen::create, data)); });
 }
 
 /// Null when there is no screen of this name, or when it refuses.
-Ref<Layer> makeScreen(std::string_view name);
-/// The same, as one of its faces: makeScreen<MarketFace>("MarketMainLayer"). The holder keeps the screen alive.
-template <class Face>
-Face* makeScreen(std::string_view name, Ref<Layer>& holder) {
-    holder = makeScreen(name);
-    return dynamic_cast<Face*>(holder.get());
-}
+Ref<Layer> makeScreen(std::string_view name, const Ref<Object>& data = nullptr);
 
 /// How a screen opens over the others.
 struct ScreenOptions {
-    /// What it shows: its user data.
+    /// What a screen shows that is opened by its name.
     Ref<Object> data = nullptr;
-    /// Where it goes; the root layer when it isn't given.
+    /// Where it goes; the root layer when it isn't given. Its touch is switched off while the screen is open.
     Node* in = nullptr;
-    int z = 0;
-    int tag = Node::kNoTag;
+    int z = iZ_SCREEN;
+    /// For a screen that has none of its own.
+    int tag = INT_MIN;
     /// The side that it slides in from, and out to.
     ExitDirection slide = ExitDirection::None;
-    /// Hears no touches while the screen is open.
-    Node* rests = nullptr;
     /// What lies beside it isn't drawn while it is open.
     bool covers = false;
     /// Runs when the screen has gone.
     Callback<> closed = {};
 };
 
-/// Makes a screen and opens it. Null when it isn't there or refuses; then nothing was switched off.
+/// Makes a screen and opens it: nothing behind it hears a touch. Null when it isn't there or refuses; then nothing was
+/// changed.
 ///
-///     openScreen("MarketMainLayer", {.data = building, .z = 2, .tag = 110000001, .rests = this});
+///     openScreen("MarketMainLayer", {.data = building, .slide = ExitDirection::Down, .covers = true});
 Node* openScreen(std::string_view name, const ScreenOptions& options = {});
-/// Opens one that is made already.
+/// Opens one that is made already, as screens of one folder do: openScreen(TroopInfoLayer::create(troop), {.in =
+/// this}).
 Node* openScreen(const Ref<Layer>& screen, const ScreenOptions& options = {});
-/// Closes an open screen and undoes all that opening it did. A second call changes nothing.
+
+/// Closes a screen and undoes all that opening it did; one that somebody added by hand is only removed. It hears
+/// nothing more, and a second call changes nothing.
 void closeScreen(Node* screen);
+/// The same, by another side than it came from.
+void closeScreen(Node* screen, ExitDirection slide);
 
 /// A new scene that holds the screen takes the place of the running one. False, and nothing changes, when there is none
 /// of this name, or when it refuses.

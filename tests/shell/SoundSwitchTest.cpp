@@ -11,7 +11,6 @@ protected:
     void SetUp() override {
         LaunchTest::SetUp();
         start();
-        constexpr int iTAG_LAYER_INNER_CITY = 100000000;
         stage().getRootLayer()->setTag(iTAG_LAYER_INNER_CITY);
         audio().switchBgMusic(false);
         audio().switchFgEffect(false);

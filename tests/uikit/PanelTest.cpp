@@ -147,7 +147,7 @@ TEST_F(PanelTest, HiddenScreensKeepTheirBoxesAndShowMenusAsAWhole) {
     auto* label = panel->add(Label::create("Farm"));
     auto* menu = panel->add(Menu::create());
     auto* item = menu->add(MenuItem::create({.normal = Label::create("Close")}));
-    auto* boxes = root->add(Layer::create(), {.tag = iTAG_POPUP_LAYER});
+    auto* boxes = addPopupLayer(root);
     auto* box = boxes->add(Node::create());
     drawOrNot(root, false);
     EXPECT_TRUE(root->isVisible() && boxes->isVisible() && box->isVisible() && item->isVisible());
@@ -191,7 +191,7 @@ TEST_F(PanelTest, NothingElseIsTouchedWhileGainsFly) {
 
 TEST_F(PanelTest, ToastsShowWhatWasGained) {
     auto* root = scene()->add(Layer::create());
-    root->add(Layer::create(), {.tag = iTAG_POPUP_LAYER});
+    addPopupLayer(root);
     const float width = pictures().find("SecondUIBG/tanchukuang04.png")->getSize().width;
     struct Case {
         Gain second;

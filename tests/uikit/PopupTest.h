@@ -46,7 +46,7 @@ protected:
         BMLayout::initialize(paths);
         const auto scene = Scene::create();
         m_pRoot = scene->add(Layer::create());
-        m_pPopup = m_pRoot->add(Layer::create(), {.z = 99, .tag = iTAG_POPUP_LAYER});
+        m_pPopup = addPopupLayer(m_pRoot);
         stage().replaceScene(scene);
         stage().step(0);
     }

@@ -17,7 +17,7 @@ constexpr float kCaption = 20;
 bool FieldSheet::init() {
     if (!Layer::init()) return false;
     add(ColorLayer::create({30, 24, 20, 255}));
-    add(Layer::create(), {.z = 10, .tag = iTAG_POPUP_LAYER});
+    addPopupLayer(this);
     m_oNext = {0, getHeight()};
     return true;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/SceneTable.h"
 #include "engine/scene/Stage.h"
 
 // Faces are what others may ask of a screen: the screen implements one, and is found by its tag under the root layer.
@@ -13,7 +14,7 @@ Face* findScreen(int tag) {
 
 class TopBarFace {
 public:
-    static constexpr int kTag = 510'000'000;
+    static constexpr int kTag = iTAG_TOP_BAR;
     virtual ~TopBarFace() = default;
     virtual void refreshGrainTotal() = 0;
     virtual void refreshIronTotal() = 0;
@@ -26,14 +27,14 @@ public:
 
 class BottomBarFace {
 public:
-    static constexpr int kTag = 520'000'000;
+    static constexpr int kTag = iTAG_BOTTOM_BAR;
     virtual ~BottomBarFace() = default;
     virtual void refreshUnreadIcon() = 0;
 };
 
 class AllianceFace {
 public:
-    static constexpr int kTag = 525'000'000;
+    static constexpr int kTag = iTAG_ALLIANCE;
     virtual ~AllianceFace() = default;
     virtual void kickOutFromAlliance() = 0;
     virtual void allianceBeDisbanded() = 0;
@@ -45,7 +46,7 @@ public:
 
 class MarketFace {
 public:
-    static constexpr int kTag = 110'000'001;
+    static constexpr int kTag = iTAG_MARKET;
     virtual ~MarketFace() = default;
     // Whether a page asks for its orders again when it is next shown.
     virtual void setGrainRequest(bool again) = 0;

@@ -39,7 +39,7 @@ Ref<BMMessageBox> BMMessageBox::create(const MessageBoxOptions& options) {
 
 BMMessageBox* BMMessageBox::show(const MessageBoxOptions& options) {
     Node* popup = getPopupLayer();
-    return popup != nullptr ? popup->add(create(options), {.z = kZOrder}) : nullptr;
+    return popup != nullptr ? popup->add(create(options), {.z = iZ_BOX}) : nullptr;
 }
 
 BMMessageBox* BMMessageBox::offerRecharge(const Callback<>& returned) {

@@ -34,8 +34,6 @@ struct MessageBoxOptions {
 class BMMessageBox final : public PanelBox {
 public:
     using Call = Callback<BMMessageBox*>;
-    /// In the layer of boxes and toasts.
-    static constexpr int kZOrder = 99;
 
     static Ref<BMMessageBox> create() { return make<BMMessageBox>(); }
     static Ref<BMMessageBox> create(const MessageBoxOptions& options);

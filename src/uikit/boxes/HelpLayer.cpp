@@ -1,5 +1,6 @@
 #include "uikit/boxes/HelpLayer.h"
 
+#include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
 #include "engine/render/Pictures.h"
@@ -13,9 +14,6 @@
 
 namespace {
 
-constexpr int kZOrder = 98;
-constexpr int kTouchPriority = -150;
-constexpr int kButtonPriority = -151;
 constexpr int kPanelZOrder = 5;
 constexpr int kAdviserZOrder = 6;
 
@@ -24,14 +22,14 @@ constexpr int kAdviserZOrder = 6;
 void HelpLayer::show(Node* screen, int textId) {
     const auto help = create();
     help->setDesc(checkStrEnter(TextConfig::getText(TextFile::StrPool, textId)));
-    screen->add(help, {.z = kZOrder});
+    screen->add(help, {.z = iZ_HELP});
     help->beginAction();
 }
 
 bool HelpLayer::init() {
     if (!Layer::init()) return false;
     setModal(true);
-    takeTouches(kTouchPriority);
+    takeTouches(iTOUCH_HELP);
     return true;
 }
 
@@ -50,14 +48,14 @@ void HelpLayer::showText() {
     Sprite* panel = add(picture != nullptr ? picture : Sprite::create(), {.z = kPanelZOrder});
     const Size size = panel->getContentSize();
     uiAddTitleSub(panel, TranslateUI(163271), panel->at(0.5f, 0.76f));
-    panel->add(Menu::create({.priority = kButtonPriority}))
+    panel->add(Menu::create({.priority = iTOUCH_HELP_BUTTONS}))
         ->add(MenuItem::create({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"},
                                {this, &HelpLayer::callClose}),
               {.at = panel->at(0.92f, 0.8f)});
     const auto text = Label::create(
         m_oStrText,
         {.font = "Arial", .size = 21 / BMLayout::factor(), .box = {0.69f * size.width, 0}, .align = Align::Left});
-    panel->add(makeScrollable(text, {0.71f * size.width, 0.6f * size.height}, kButtonPriority),
+    panel->add(makeScrollable(text, {0.71f * size.width, 0.6f * size.height}, iTOUCH_HELP_BUTTONS),
                {.at = panel->at(0.53f, 0.38f), .anchor = {0.5f, 0.5f}});
 
     const float height = getHeight() * (BMLayout::iphone5() ? 0.45f : 0.55f);

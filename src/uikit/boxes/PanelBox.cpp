@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/visuals/ColorLayer.h"
@@ -13,8 +14,6 @@
 
 namespace {
 
-constexpr int kTouchPriority = -512;
-constexpr int kMenuPriority = -9999;
 constexpr float kTitleHeight = 0.875f;
 // What lies between the title and the buttons.
 constexpr float kTextTop = 0.78f;
@@ -33,14 +32,14 @@ std::string orNotice(std::string_view title) {
 bool PanelBox::init() {
     if (!Layer::init()) return false;
     setModal(true);
-    takeTouches(kTouchPriority);
+    takeTouches(iTOUCH_BOX);
 
     m_pDimming = add(ColorLayer::create({0, 0, 0, 0}));
     m_pDimming->run(fadeTo(0.2f, 180));
     pictures().loadSheet("SecondUIBG/sheet_ui.plist", "SecondUIBG/sheet_ui.pvr.ccz");
     const Ref<Sprite> panel = Sprite::create("tanchukuang02.png");
     m_pPanel = add(panel != nullptr ? panel : Sprite::create(), {.at = at(0.5f, 0.5f)});
-    m_pMenu = m_pPanel->add(Menu::create({.priority = kMenuPriority}));
+    m_pMenu = m_pPanel->add(Menu::create({.priority = iTOUCH_BOX_BUTTONS}));
     return true;
 }
 
@@ -78,7 +77,7 @@ Label* PanelBox::addText(std::string_view text, const TextStyle& style, float he
     stretch();
     const float room = (kTextTop - kTextBottom) * m_pPanel->getHeight() / kStretchedPart;
     m_pPanel
-        ->add(makeScrollable(label, {width, room}, kMenuPriority),
+        ->add(makeScrollable(label, {width, room}, iTOUCH_BOX_BUTTONS),
               {.at = m_pPanel->at(0.5f, (kTextTop + kTextBottom) / 2), .anchor = {0.5f, 0.5f}})
         ->setScaleY(kStretchedPart);
     return label.get();

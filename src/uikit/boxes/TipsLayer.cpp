@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/core/Notifications.h"
 #include "engine/render/Sprite.h"
@@ -13,7 +14,6 @@
 
 namespace {
 
-constexpr int kTouchPriority = -140;
 constexpr int kNameId = 501;
 constexpr float kTapLength = 20;
 /// How much of the portrait the box leaves free.
@@ -50,7 +50,7 @@ void TipsLayer::show(float bottom, std::string_view text, bool forward) {
         {.at = {size.width / 2, 0.927f * size.height - 1.2f * name->getHeight()}, .anchor = {0.5f, 1}});
     m_pText->startPrint();
     addContinueSign(*box);
-    takeTouches(kTouchPriority);
+    takeTouches(iTOUCH_TIPS);
 }
 
 void TipsLayer::addContinueSign(Node& box) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
@@ -10,7 +11,6 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
-#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/MessageManager.h"
 
 namespace {
@@ -21,8 +21,6 @@ constexpr float kRise = 0.05f;
 // Of the panel.
 constexpr float kTextWidth = 0.8f;
 constexpr float kMargin = 0.5f;
-/// In front of the boxes that are open: a refusal that a box hides would tell nobody anything.
-constexpr int kZOrder = BMMessageBox::kZOrder;
 
 MessageManager& messages() {
     return MessageManager::sharedInstance();
@@ -39,7 +37,8 @@ Toast* Toast::MakeText(const ToastOptions& options) {
     const auto toast = make<Toast>(options);
     pushUp(toast->m_pPanel->getHeight());
     messages().insertToastArray(toast);
-    if (Node* popup = getPopupLayer()) popup->add(toast, {.z = kZOrder});
+    // In front of the boxes that are open: a refusal that a box hides would tell nobody anything.
+    if (Node* popup = getPopupLayer()) popup->add(toast, {.z = iZ_BOX});
     return toast;
 }
 

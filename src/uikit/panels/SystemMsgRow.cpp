@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "base/NumberText.h"
+#include "base/SceneTable.h"
 #include "engine/render/Pictures.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
@@ -16,7 +17,6 @@ namespace {
 
 constexpr const char* kBackground = "SecondUIBG/wenzididi.png";
 constexpr int kTag = 10101;
-constexpr int kMenuPriority = -1;
 constexpr uint8_t kOpacity = 100;
 constexpr float kLeft = 0.025f;
 constexpr float kGap = 5;
@@ -160,7 +160,7 @@ bool SystemMsgRow::init(const MessageInfo& message, const MenuItem::Call& tapped
 
 void SystemMsgRow::addBackground(Size size, const MenuItem::Call& tapped) {
     const auto makeLook = [size] { return NineSlice::create(kBackground, size); };
-    m_pMenu = add(MenuEx::create({.priority = kMenuPriority}), {.tag = kTag});
+    m_pMenu = add(MenuEx::create({.priority = iTOUCH_ROW_BUTTONS}), {.tag = kTag});
     m_pBackground = m_pMenu->add(MenuItem::create({.normal = makeLook(), .pressed = makeLook()}, tapped),
                                  {.at = {getWidth() / 2, getHeight() / 2}, .tag = kTag});
     m_pBackground->setOpacity(kOpacity);

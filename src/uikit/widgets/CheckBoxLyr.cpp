@@ -1,14 +1,12 @@
 #include "uikit/widgets/CheckBoxLyr.h"
 
+#include "base/SceneTable.h"
 #include "engine/text/Label.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 
 namespace {
 
-// A touch beside the open list closes it before anything below hears it.
-constexpr int kLayerPriority = -129;
-constexpr int kListPriority = -130;
 constexpr uint8_t kPressedOpacity = 153;
 constexpr float kEntryHeight = 0.8f;
 
@@ -16,7 +14,8 @@ constexpr float kEntryHeight = 0.8f;
 
 bool CheckBoxLyr::init(std::string_view titlePicture, const std::vector<std::string>& entries) {
     if (!Layer::init()) return false;
-    setTouchPriority(kLayerPriority);
+    // A touch beside the open list closes it before anything below hears it.
+    setTouchPriority(iTOUCH_BESIDE_OPEN_LIST);
     setSwallowsTouches(true);
     m_vecEntries = entries;
     if (entries.empty()) return true;
@@ -26,7 +25,7 @@ bool CheckBoxLyr::init(std::string_view titlePicture, const std::vector<std::str
     m_pTitle->closeAutoMoveLabel();
     m_pTitleText = m_pTitle->add(Label::create(entries.front(), {.font = "Arial", .size = 24 / BMLayout::factor()}),
                                  {.at = {m_pTitle->getWidth() / 2, m_pTitle->getHeight() / 2}});
-    m_pList = add(Menu::create({.priority = kListPriority}), {.z = 1});
+    m_pList = add(Menu::create({.priority = iTOUCH_OPEN_LIST}), {.z = 1});
     for (size_t i = 0; i < entries.size(); ++i) m_pList->add(makeEntry(entries[i], static_cast<int>(i)));
     setTouchEnabled(true);
     return true;

@@ -4,6 +4,7 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
@@ -16,8 +17,6 @@
 
 namespace {
 
-constexpr int kZOrder = 99;
-constexpr int kTouchPriority = -9998;
 constexpr int kLastEquipment = 10'000;
 constexpr int kCoverZOrder = -1'000'000;
 
@@ -54,7 +53,7 @@ Ref<Node> makeEquipment(int itemId, int quality) {
 
 bool EffectsLayer::init() {
     if (!Layer::init()) return false;
-    takeTouches(kTouchPriority);
+    takeTouches(iTOUCH_GAINS);
     m_pCover = add(ColorLayer::create({0, 0, 0, 180}), {.z = kCoverZOrder});
     cover(false);
     return true;
@@ -69,7 +68,7 @@ void EffectsLayer::showFlyIn(int itemId, int amount, int quality) {
     Scene* scene = stage().getScene();
     if (scene == nullptr) return;
     auto* effects = scene->child<EffectsLayer>(kTag);
-    if (effects == nullptr) effects = scene->add(create(), {.z = kZOrder, .tag = kTag});
+    if (effects == nullptr) effects = scene->add(create(), {.z = iZ_GAINS, .tag = kTag});
     effects->setAnimation(itemId, amount, quality);
 }
 
