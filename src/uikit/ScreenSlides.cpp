@@ -1,7 +1,6 @@
 #include "uikit/ScreenSlides.h"
 
 #include "base/BMLog.h"
-#include "base/SceneTable.h"
 #include "engine/scene/Layer.h"
 #include "engine/scene/Stage.h"
 

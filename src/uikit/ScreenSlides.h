@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Node.h"
 

@@ -1,5 +1,6 @@
 #include <SDL_mixer.h>
 
+#include "base/SceneTable.h"
 #include "localdb/Settings.h"
 #include "shell/LaunchTest.h"
 #include "uikit/AudioMgr.h"
