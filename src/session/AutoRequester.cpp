@@ -195,5 +195,6 @@ void AutoRequester::respReLogin(const args& reply) {
         m_bForbidChecking = false;
         reqLists();
     });
+    post("event_timing_done");
     post("event_refresh_by_force");
 }

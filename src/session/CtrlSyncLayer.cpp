@@ -51,6 +51,8 @@ std::string takeTokenKey() {
 
 bool CtrlSyncLayer::init() {
     if (!Layer::init()) return false;
+    // It must hear when there is no connection at all.
+    Decouple::getInstance();
     BMNetMgr::sharedInstance().setServerIpAndPort(userDefaults().getText("server_ip"),
                                                   static_cast<int>(userDefaults().getInteger("server_port")));
     return true;
@@ -65,7 +67,6 @@ void CtrlSyncLayer::onEnter() {
 }
 
 void CtrlSyncLayer::reqLoginToCp() {
-    Decouple::getInstance();
     SessionState::sharedInstance().expectFirstLogin();
     const std::string device = jntGetUuid();
     request(this, "loginToCp",

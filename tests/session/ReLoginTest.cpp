@@ -93,3 +93,20 @@ TEST_F(ReLoginTest, OnlyAnotherPlayerEndsTheSession) {
         logIn();
     }
 }
+
+TEST_F(ReLoginTest, NothingOfASessionReachesTheNextOne) {
+    args push;
+    push.set_servicekey(1);
+    push.set_eventkey(3);
+    std::string bytes;
+    for (int i = 0; i < 20'000; ++i) bytes += SandboxServer::toFrame(push);
+    std::thread server([&] { m_oServer.pushBytes(bytes); });
+    ASSERT_TRUE(m_oRobot.until([] { return BMNotiQue::sharedInstance().getPendingCount() > 0; }));
+    change();
+    server.join();
+    int heard = 0;
+    observe(&m_oListener, "event_login_status", [&heard] { ++heard; });
+    SessionState::sharedInstance().setReady();
+    m_oRobot.wait(0.1f);
+    EXPECT_EQ(heard, 0);
+}
