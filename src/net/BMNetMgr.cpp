@@ -66,6 +66,11 @@ bool BMNetMgr::getIsConnected() const {
     return m_pLink != nullptr;
 }
 
+int BMNetMgr::getSeries() const {
+    const std::lock_guard lock(m_oLock);
+    return m_iSeries;
+}
+
 void BMNetMgr::notify(std::unique_lock<std::mutex> lock, std::initializer_list<const char*> names) const {
     const bool isMainThread = std::this_thread::get_id() == m_oMainThread;
     if (isMainThread) lock.unlock();

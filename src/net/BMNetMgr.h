@@ -31,6 +31,8 @@ public:
     /// Closes for good: a connection under way is given up too, and nothing more is queued.
     void closeConn();
     bool getIsConnected() const;
+    /// Tells one connection from the next.
+    int getSeries() const;
 
     /// Sends one frame. False when the connection is broken, or breaks now.
     bool msgSend(std::string_view payload);

@@ -14,6 +14,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/ResourceMgr.h"
+#include "net/BMNetMgr.h"
 #include "net/Request.h"
 #include "net/SessionState.h"
 #include "protocol/VLProtocol.pb.h"
@@ -41,6 +42,16 @@ bool takeTurn(Record& record, float seconds, int64_t now) {
     return true;
 }
 
+/// All who fight in a battle learn its end from one reply, and wait for it together.
+template <class Record>
+void awaitBattle(const std::vector<Ref<Record>>& records, int64_t battleId, int counter, float delay) {
+    for (const Ref<Record>& record : records) {
+        if (!record->getIsBattling() || record->getBattleId() != battleId) continue;
+        record->setCounter(counter);
+        record->setDelay(delay);
+    }
+}
+
 /// Asks how a march, or what another lord does, has ended.
 template <class Record>
 void reqEnd(AutoRequester* owner, const Record& record, const char* by) {
@@ -51,6 +62,9 @@ void reqEnd(AutoRequester* owner, const Record& record, const char* by) {
     }
     LOG_DEBUG("\"%soperate party\" ask result from server~", by);
     if (record.getIsBattling()) {
+        const DataModel& model = *DataModel::sharedInstance();
+        awaitBattle(model.getMarchingArray(), record.getBattleId(), record.getCounter(), record.getDelay());
+        awaitBattle(model.getActionStartArray(), record.getBattleId(), record.getCounter(), record.getDelay());
         request(owner, "battleEnd", {getMyRoleId(), record.getBattleId(), record.getMillisBegin()}, {.wait = false});
     } else {
         request(owner, "marchEnd", {getMyRoleId(), record.getId(), record.getMillisBegin()}, {.wait = false});
@@ -168,11 +182,14 @@ void AutoRequester::respAbandonWildOccupy(const args& reply) {
 }
 
 void AutoRequester::reqReLogin() {
+    const int series = BMNetMgr::sharedInstance().getSeries();
+    if (series == m_iSeries) return;
     SessionState::sharedInstance().setNotReady();
     const std::string device = jntGetUuid();
-    request(this, "loginToCp",
-            {DataModel::sm_oStrTokenKey, "2", device, SdkMgr::sharedInstance().getPlatformName(), device,
-             DataModel::sm_oStrGuid, "adr", "PK"});
+    const bool isSent = request(this, "loginToCp",
+                                {DataModel::sm_oStrTokenKey, "2", device, SdkMgr::sharedInstance().getPlatformName(),
+                                 device, DataModel::sm_oStrGuid, "adr", "PK"});
+    if (isSent) m_iSeries = series;
 }
 
 void AutoRequester::respReLogin(const args& reply) {

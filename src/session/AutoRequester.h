@@ -41,4 +41,6 @@ private:
     /// Server milliseconds.
     int64_t m_lLastBackGame = 0;
     bool m_bForbidChecking = false;
+    /// The connection that the last re-login went out over.
+    int m_iSeries = -1;
 };

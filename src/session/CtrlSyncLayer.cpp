@@ -67,14 +67,20 @@ void CtrlSyncLayer::onEnter() {
 }
 
 void CtrlSyncLayer::reqLoginToCp() {
+    const int series = BMNetMgr::sharedInstance().getSeries();
+    if (series == m_iSeries) return;
     SessionState::sharedInstance().expectFirstLogin();
     const std::string device = jntGetUuid();
-    request(this, "loginToCp",
-            {takeTokenKey(), m_bIsFirst ? "1" : "2", device, jntGetSPName(), device,
-             m_bIsFirst ? "" : DataModel::sm_oStrGuid, "adr", userDefaults().getText("server_id"), "PK"});
+    const bool isSent =
+        request(this, "loginToCp",
+                {takeTokenKey(), m_bIsFirst ? "1" : "2", device, jntGetSPName(), device,
+                 m_bIsFirst ? "" : DataModel::sm_oStrGuid, "adr", userDefaults().getText("server_id"), "PK"});
+    if (isSent) m_iSeries = series;
 }
 
 void CtrlSyncLayer::respLoginToCp(const args& reply) {
+    // From now on it is for the session to come back.
+    unobserve(this, "event_re_login");
     const loginToCp& login = reply.logintocp();
     if (!login.has_operatestatus()) {
         LOG_ERROR("!t_pArgs->has_initsynchron() || !t_pArgs->initsynchron().has_operatestatus()");

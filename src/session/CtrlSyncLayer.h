@@ -27,4 +27,6 @@ private:
     static void showProlusion();
 
     bool m_bIsFirst = false;
+    /// The connection that the request went out over.
+    int m_iSeries = -1;
 };

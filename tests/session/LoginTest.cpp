@@ -3,7 +3,6 @@
 #include "base/Host.h"
 #include "tests/ModelText.h"
 #include "tests/session/SessionTest.h"
-#include "uikit/boxes/BMMessageBox.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -24,8 +23,7 @@ TEST_F(SessionTest, ARefusedLoginTellsWhyAndLeavesTheScene) {
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.reply);
-        setReply(read(c.reply));
-        logIn();
+        logIn(read(c.reply));
         EXPECT_TRUE(m_oRobot.sees(c.seen)) << m_oRobot.describeScreen();
         EXPECT_NE(m_oRobot.find<CtrlSyncLayer>(), nullptr);
         EXPECT_FALSE(SessionState::sharedInstance().isReady());
@@ -37,10 +35,9 @@ TEST_F(SessionTest, ARefusedLoginTellsWhyAndLeavesTheScene) {
 }
 
 TEST_F(SessionTest, TheLoginFillsTheModelAndEntersTheGame) {
-    setReply(read(kPlayer));
     DataModel::sm_oStrNewTokenKey = "changed";
     DataModel::sm_bFixTokenKey = true;
-    logIn();
+    logIn(read(kPlayer));
     const std::string device = jntGetUuid();
     EXPECT_THAT(takeRequests(), Contains("loginToCp changed 1 " + device + "  " + device + "  adr 7 PK"));
     EXPECT_TRUE(SessionState::sharedInstance().isReady());
@@ -77,32 +74,15 @@ TEST_F(SessionTest, TheLoginFillsTheModelAndEntersTheGame) {
     }
 }
 
-TEST_F(SessionTest, ALoginGoesOnWhenTheConnectionIsLostBeforeItsReply) {
-    m_oServer.answer("loginToCp", [](const args&) { return std::vector<args>{}; });
-    setReply(read(kPlayer));
-    const auto scene = Scene::create();
-    scene->add(BareRoot::create())->add(CtrlSyncLayer::create());
-    stage().replaceScene(scene);
-    stage().step(0);
-    ASSERT_TRUE(m_oServer.waitForRequests(1));
-    answerLogin();
-    m_oServer.drop();
-    awaitPost("event_init_synchron");
-    EXPECT_EQ(m_oRobot.find<CtrlSyncLayer>(), nullptr);
-    EXPECT_EQ(toText(m_oServer.getRequests()[0]), toText(m_oServer.getRequests()[1])) << "it is still the first login";
-}
-
 TEST_F(SessionTest, ANewPlayerLogsInAgainAfterTheProlusion) {
     loginToCp login = read(kPlayer);
     login.mutable_roleinfo(0)->set_guidestep(2);
-    setReply(login);
-    logIn();
+    logIn(login);
     EXPECT_EQ(DataModel::sharedInstance()->getGuideStep(), 3);
     EXPECT_FALSE(SessionState::sharedInstance().isReady());
     EXPECT_EQ(AutoRequester::sharedInstance(), nullptr);
 
-    setReply(read(kPlayer));
-    logIn();
+    logIn(read(kPlayer));
     EXPECT_EQ(getMyCity()->getBuildingArray().size(), 3) << "nothing is there twice";
     const std::string device = jntGetUuid();
     EXPECT_THAT(takeRequests(), Contains("loginToCp token 2 " + device + "  " + device + " guid adr 7 PK"));

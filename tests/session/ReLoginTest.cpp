@@ -1,4 +1,8 @@
+#include <thread>
+
 #include "model/EntityHelper.h"
+#include "sandbox/server/Loopback.h"
+#include "sandbox/server/SandboxServer.h"
 #include "tests/ModelText.h"
 #include "tests/session/SessionTest.h"
 
@@ -32,41 +36,72 @@ const char* const kLater = R"(
     battleBuffInfo: ""
 )";
 
+/// The demo player, with a world around him.
 class ReLoginTest : public SessionTest {
 protected:
-    void SetUp() override {
-        SessionTest::SetUp();
-        setReply(read(kPlayer));
-        logIn();
-    }
-    void loseConnection(const loginToCp& reply) {
-        setReply(reply);
+    /// Breaks the connection, and waits until the player has logged in again, or has left.
+    void loseConnection() {
+        const size_t logins = countLogins();
         m_oServer.drop();
-        ASSERT_TRUE(m_oRobot.until([] { return !SessionState::sharedInstance().isReady(); }));
-        const auto isOver = [] {
-            return SessionState::sharedInstance().isReady() || DataModel::sharedInstance() == nullptr;
+        const auto isOver = [&] {
+            return (countLogins() > logins && SessionState::sharedInstance().isReady()) ||
+                   DataModel::sm_oStrTokenKey.empty();
         };
         ASSERT_TRUE(m_oRobot.until(isOver));
         m_oRobot.wait(1.1f);
     }
+    size_t countLogins() {
+        for (const std::string& request : takeRequests()) m_iLogins += request.starts_with("loginToCp") ? 1 : 0;
+        return m_iLogins;
+    }
+    /// The same moment after a login that nothing troubled.
+    ModelText describeFresh() {
+        logout(false);
+        DemoPlayer::logIn("demo");
+        m_oRobot.wait(1.1f);
+        return ModelText::describe();
+    }
+
+private:
+    size_t m_iLogins = 0;
 };
 
 }  // namespace
 
 TEST_F(ReLoginTest, TheModelEqualsAFreshSnapshot) {
+    logIn(read(kPlayer));
     const Ref<City> city = getMyCity();
     const Ref<Troop> riders = EntityHelper::getTroopById(11);
-    loseConnection(read(kLater));
+    setReply(read(kLater));
+    loseConnection();
     EXPECT_TRUE(AutoRequester::sharedInstance()->isChecking());
     EXPECT_EQ(getMyCity(), city) << "screens hold the records";
     EXPECT_EQ(EntityHelper::getTroopById(11), riders);
     const ModelText after = ModelText::describe();
+    EXPECT_EQ(compare(describeFresh(), after), "");
+}
 
-    logout(false);
-    setReply(read(kLater));
-    logIn();
-    m_oRobot.wait(0.6f);
-    EXPECT_EQ(compare(ModelText::describe(), after), "");
+TEST_F(ReLoginTest, TheConnectionMayBreakAtAnyMoment) {
+    m_oServer.delay("loginToCp", 50);
+    m_oServer.delay("getHeroesInfo", 50);
+    const ModelText fresh = describeFresh();
+    for (int frames = 0; frames < 10; ++frames) {
+        SCOPED_TRACE(frames);
+        logout(false);
+        const auto scene = Scene::create();
+        scene->add(BareRoot::create())->add(CtrlSyncLayer::create());
+        DataModel::sm_oStrTokenKey = "demo";
+        stage().replaceScene(scene);
+        const auto breakNow = [&](const char* moment) {
+            SCOPED_TRACE(moment);
+            for (int i = 0; i < frames; ++i) m_oRobot.wait(Scheduler::kFrame);
+            loseConnection();
+            EXPECT_EQ(compare(fresh, ModelText::describe()), "");
+        };
+        breakNow("during the login");
+        m_oServer.drop();
+        breakNow("during the re-login");
+    }
 }
 
 TEST_F(ReLoginTest, OnlyAnotherPlayerEndsTheSession) {
@@ -82,31 +117,35 @@ TEST_F(ReLoginTest, OnlyAnotherPlayerEndsTheSession) {
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.change);
+        logIn(read(kPlayer));
         loginToCp reply = read(c.change);
         if (!reply.has_operatestatus()) reply.set_operatestatus(27100);
-        loseConnection(reply);
+        setReply(reply);
+        loseConnection();
         EXPECT_EQ(DataModel::sharedInstance(), nullptr);
         EXPECT_EQ(AutoRequester::sharedInstance(), nullptr);
         EXPECT_EQ(DataModel::sm_oStrTokenKey, "");
         EXPECT_TRUE(*c.seen == 0 || m_oRobot.sees(c.seen)) << m_oRobot.describeScreen();
-        setReply(read(kPlayer));
-        logIn();
     }
 }
 
 TEST_F(ReLoginTest, NothingOfASessionReachesTheNextOne) {
+    SandboxServer server("");
+    BMNetMgr::sharedInstance().setServerIpAndPort("127.0.0.1", server.getPort());
     args push;
     push.set_servicekey(1);
     push.set_eventkey(3);
     std::string bytes;
-    for (int i = 0; i < 20'000; ++i) bytes += SandboxServer::toFrame(push);
-    std::thread server([&] { m_oServer.pushBytes(bytes); });
-    ASSERT_TRUE(m_oRobot.until([] { return BMNotiQue::sharedInstance().getPendingCount() > 0; }));
-    change();
-    server.join();
-    int heard = 0;
-    observe(&m_oListener, "event_login_status", [&heard] { ++heard; });
+    for (int i = 0; i < 20'000; ++i) bytes += toFrame(push);
     SessionState::sharedInstance().setReady();
-    m_oRobot.wait(0.1f);
+    std::thread pushing([&] { server.pushBytes(bytes); });
+    while (BMNotiQue::sharedInstance().getPendingCount() == 0) std::this_thread::yield();
+    change();
+    pushing.join();
+    int heard = 0;
+    Object listener;
+    observe(&listener, "event_login_status", [&heard] { ++heard; });
+    SessionState::sharedInstance().setReady();
+    BMNotiQue::sharedInstance().postNotifications();
     EXPECT_EQ(heard, 0);
 }

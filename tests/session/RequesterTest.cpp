@@ -14,10 +14,12 @@ TEST_F(SessionTest, EachResultIsAskedForWithGrowingDelays) {
     login.mutable_traininginfo(0)->set_millisend(kNow);
     *login.add_traininginfo() = login.traininginfo(0);
     login.mutable_traininginfo(1)->set_id(6);
+    // They fight in one battle.
+    *login.add_actioninfo() = login.actioninfo(0);
+    login.mutable_actioninfo(2)->set_id(22);
     login.mutable_actioninfo(1)->set_actiontype(0);
     login.mutable_actioninfo(1)->set_needtime(0);
-    setReply(login);
-    logIn();
+    logIn(login);
     m_oRobot.wait(1);
     takeRequests();
     m_oRobot.wait(30);
@@ -49,8 +51,7 @@ TEST_F(SessionTest, ATrainingEndsAsTheServerSays) {
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.reply);
-        setReply(read(kPlayer));
-        logIn();
+        logIn(read(kPlayer));
         m_oRobot.wait(1);
         const int eaten = ResourceMgr::sharedInstance()->getTroopConsumeTotalPerHour();
         produceEnd result;
@@ -67,15 +68,15 @@ TEST_F(SessionTest, ATrainingEndsAsTheServerSays) {
 }
 
 TEST_F(SessionTest, WhatHasHadItsTimeGoes) {
-    setReply(read(kPlayer));
-    logIn();
+    logIn(read(kPlayer));
     DataModel& model = *DataModel::sharedInstance();
     model.getMarchInfoArray().push_back(MarchInfo::create());
     CoolingManager::sharedInstance()->setTryBattleCount(0);
     ASSERT_EQ(model.getMapBattleInfo().size(), 1);
     int heard = 0;
+    Object listener;
     for (const char* name : {"event_refresh_wild", "event_refresh_battle_info", "event_refresh_try_battle_count"}) {
-        observe(&m_oListener, name, [&heard] { ++heard; });
+        observe(&listener, name, [&heard] { ++heard; });
     }
     m_oRobot.wait(1);
     EXPECT_TRUE(model.getMarchInfoArray().empty());
@@ -93,25 +94,23 @@ TEST_F(SessionTest, WhatHasHadItsTimeGoes) {
 TEST_F(SessionTest, GrainAndIronAreWhatTheServerReckons) {
     loginToCp login = read(kPlayer);
     login.mutable_buildinginfo(1)->set_level(60);
-    setReply(login);
-    m_oServer.answer("microSync", [this](const args& request) {
-        args reply = request;
-        reply.mutable_microsync()->set_operatestatus(1);
-        reply.mutable_microsync()->set_grain(5000);
-        reply.mutable_microsync()->set_iron(4000);
-        reply.mutable_microsync()->set_calculatetime(m_lCalculated);
-        return std::vector{reply};
-    });
-    logIn();
+    logIn(login);
     m_oRobot.wait(1);
     const ResourceMgr& resources = *ResourceMgr::sharedInstance();
     const int perSecond = (resources.getGrainProduceTotalPerHour() + resources.getGrainWildProduceTotalPerHour() -
                            resources.getTroopConsumeTotalPerHour()) /
                           3600;
     EXPECT_NE(perSecond, 0);
-    m_lCalculated = m_oRobot.getMillis() - 100'000;
+    m_oServer.replace("microSync", [this](const args& request) {
+        args reply = request;
+        reply.mutable_microsync()->set_operatestatus(1);
+        reply.mutable_microsync()->set_grain(5000);
+        reply.mutable_microsync()->set_iron(4000);
+        reply.mutable_microsync()->set_calculatetime(m_oRobot.getMillis() - 100'000);
+        return reply;
+    });
     AutoRequester::sharedInstance()->reqBackMicroSync();
-    awaitPost("event_back_micro_sync");
+    m_oRobot.wait(0.1f);
     EXPECT_NEAR(getMyCity()->getTotalGrain(), 5000 + 100 * perSecond, perSecond + 1);
     EXPECT_EQ(getMyCity()->getTotalIron(), 4000);
 }

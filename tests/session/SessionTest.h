@@ -3,22 +3,9 @@
 #include <google/protobuf/reflection.h>
 #include <google/protobuf/text_format.h>
 
-#include "base/BMClock.h"
-#include "base/BMLog.h"
 #include "engine/core/Notifications.h"
-#include "engine/io/UserDefaults.h"
-#include "model/DataModel.h"
-#include "net/BMNetMgr.h"
-#include "net/BMNotiQue.h"
-#include "net/SessionState.h"
-#include "protocol/VLProtocol.pb.h"
-#include "sandbox/server/SandboxServer.h"
 #include "session/AutoRequester.h"
-#include "session/BareRoot.h"
-#include "session/CtrlFunc.h"
-#include "session/CtrlSyncLayer.h"
-#include "tests/uikit/PackageTest.h"
-#include "uikit/Screens.h"
+#include "tests/DemoPlayer.h"
 #include "uikit/Toolkit.h"
 
 /// A lord with one of everything.
@@ -60,36 +47,22 @@ inline const char* const kPlayer = R"(
 )";
 
 /// A player before the login, and a server that answers it with what the test says.
-class SessionTest : public PackageTest {
+class SessionTest : public DemoPlayer {
 protected:
     static constexpr int64_t kNow = 1'700'000'000'000;
     static constexpr int64_t kHour = 3'600'000;
 
     void SetUp() override {
-        PackageTest::SetUp();
-        BMLog::setConsole([this](const std::string& line) { m_oStrLog += line + "\n"; });
-        BMClock::sharedInstance().setDeviceClock([this] { return m_oRobot.getMillis(); });
-        BMNotiQue::sharedInstance().start();
+        DemoPlayer::SetUp();
         setUpToolkit();
-        registerScreen<BareRoot>("QuickLoginLayer");
-        registerScreen<BareRoot>("InnerCityLayer");
-        userDefaults().setText("server_ip", "127.0.0.1");
-        userDefaults().setInteger("server_port", m_oServer.getPort());
         userDefaults().setText("server_id", "7");
-        answerLogin();
-        m_oServer.answer("getOfflineMsg", [](const args& request) {
-            args reply = request;
-            reply.mutable_getofflinemsg()->set_operatestatus(1);
-            return std::vector{reply};
-        });
-        DataModel::sm_oStrTokenKey = "token";
+        logout(false);
+        m_oRobot.wait(0.1f);
+        m_oRobot.setMillis(kNow);
     }
     void TearDown() override {
-        logout(false);
         userDefaults().setText("server_id", "");
-        BMLog::setConsole(nullptr);
-        BMClock::sharedInstance().reset();
-        PackageTest::TearDown();
+        DemoPlayer::TearDown();
     }
 
     static loginToCp read(const std::string& text) {
@@ -97,42 +70,30 @@ protected:
         EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &login));
         return login;
     }
-    void answerLogin() {
-        m_oServer.answer("loginToCp", [this](const args&) { return std::vector{m_oReply}; });
-    }
-    /// What the next login is answered.
+    /// What each login is answered.
     void setReply(const loginToCp& login) {
-        m_oReply.set_servicekey(1);
-        m_oReply.set_eventkey(0);
-        *m_oReply.mutable_logintocp() = login;
-        m_oReply.mutable_logintocp()->set_currenttime(m_oRobot.getMillis());
+        m_oServer.replace("loginToCp", [this, login](const args& request) {
+            args reply = request;
+            *reply.mutable_logintocp() = login;
+            reply.mutable_logintocp()->set_currenttime(m_oRobot.getMillis());
+            return reply;
+        });
     }
-    /// From an empty loading scene, until the reply was heard.
-    void logIn() {
-        const auto scene = Scene::create();
-        scene->add(BareRoot::create())->add(CtrlSyncLayer::create());
-        stage().replaceScene(scene);
-        awaitPost("event_init_synchron");
+    void logIn(const loginToCp& reply) {
+        setReply(reply);
+        DemoPlayer::logIn("token");
     }
-    /// Until half a second after it was posted.
-    void awaitPost(const char* name) {
-        bool isPosted = false;
-        observe(&m_oListener, name, [&] { isPosted = true; });
-        ASSERT_TRUE(m_oRobot.until([&] { return isPosted; })) << name;
-        unobserve(&m_oListener, name);
-        m_oRobot.wait(0.5f);
-    }
+
     /// What the client asked for since the last call: messages with their operands.
     std::vector<std::string> takeRequests() {
-        AutoRequester::sharedInstance()->reqBackMicroSync();
+        const auto& requests = m_oServer.getRequests();
+        const size_t count = m_oServer.getHeardCount() - std::exchange(m_iTaken, m_oServer.getHeardCount());
         std::vector<std::string> texts;
-        while (true) {
-            EXPECT_TRUE(m_oServer.waitForRequests(m_iTaken + 1));
-            const args request = m_oServer.getRequests().at(m_iTaken++);
-            if (request.has_microsync()) return texts;
-            texts.push_back(toText(request));
-        }
+        for (size_t i = requests.size() - count; i < requests.size(); ++i) texts.push_back(toText(requests[i]));
+        return texts;
     }
+
+private:
     static std::string toText(const args& request) {
         std::vector<const google::protobuf::FieldDescriptor*> fields;
         request.GetReflection()->ListFields(request, &fields);
@@ -145,10 +106,5 @@ protected:
         return text;
     }
 
-    Object m_oListener;
-    std::string m_oStrLog;
-    args m_oReply;
     size_t m_iTaken = 0;
-    std::atomic<int64_t> m_lCalculated = 0;
-    SandboxServer m_oServer{""};
 };

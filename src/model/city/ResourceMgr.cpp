@@ -61,7 +61,6 @@ void accrue(Produce& produce, const Kind& kind, float eaten) {
 ResourceMgr::ResourceMgr() {
     LOG_DEBUG("-----------------Resource manager init-----------------");
     refreshAll();
-    timers().schedule({this, &ResourceMgr::resourceRefresh}, {.every = 1});
 }
 
 void ResourceMgr::refreshAll() {
@@ -80,6 +79,7 @@ void ResourceMgr::refreshAll() {
     }
     checkTechIncrease();
     checkNodeFeature();
+    timers().schedule({this, &ResourceMgr::resourceRefresh}, {.every = 1});
 }
 
 void ResourceMgr::checkNodeFeature() {
