@@ -1,8 +1,12 @@
 #pragma once
 
+#include <algorithm>
 #include <atomic>
 #include <cstdint>
 #include <functional>
+
+/// The end of the year 9999: no date that is shown lies behind it.
+inline constexpr int64_t kLatestTime = 253'402'300'799'999;
 
 /// The game server's time, estimated from the device's clock. All times are milliseconds since 1970-01-01 UTC.
 class BMClock {
@@ -13,7 +17,9 @@ public:
     int64_t getMillisClient() const;
     /// The server's time; the device's own until the server has told it.
     int64_t getMillisServer() const { return getMillisClient() + m_lOffset; }
-    void setMillisServer(int64_t millis) { m_lOffset = millis - getMillisClient(); }
+    void setMillisServer(int64_t millis) {
+        m_lOffset = std::clamp<int64_t>(millis, 0, kLatestTime) - getMillisClient();
+    }
 
     /// Another clock for the device, in milliseconds; null brings back its own. Set it before other threads run.
     void setDeviceClock(std::function<int64_t()> clock) { m_oDeviceClock = std::move(clock); }

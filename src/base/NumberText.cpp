@@ -4,7 +4,8 @@
 
 #include <cerrno>
 #include <cstdlib>
-#include <limits>
+
+#include "base/ToInt.h"
 
 std::string float2string(float number) {
     return fmt::format("{:g}", number);
@@ -15,10 +16,7 @@ int64_t string2int64(std::string_view text) {
 }
 
 int string2int(std::string_view text) {
-    const int64_t number = string2int64(text);
-    if (number < std::numeric_limits<int>::min()) return std::numeric_limits<int>::min();
-    if (number > std::numeric_limits<int>::max()) return std::numeric_limits<int>::max();
-    return static_cast<int>(number);
+    return toInt(string2int64(text));
 }
 
 float string2float(std::string_view text) {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <ctime>
 
 #include "base/BMClock.h"
@@ -9,7 +10,7 @@
 namespace {
 
 std::tm localTime(int64_t millis) {
-    const auto seconds = static_cast<time_t>(millis / 1000);
+    const auto seconds = static_cast<time_t>(std::clamp(millis, -kLatestTime, kLatestTime) / 1000);
     std::tm time{};
     localtime_r(&seconds, &time);
     time.tm_year += 1900;

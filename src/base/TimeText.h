@@ -10,8 +10,8 @@ inline constexpr int64_t kMillisOfDay = 86'400'000;
 
 /// The day of the game that a time falls into, counted from 1970.
 constexpr int64_t getGameDay(int64_t millis) {
-    const int64_t shifted = millis + 28'800'000;
-    return shifted >= 0 ? shifted / kMillisOfDay : (shifted + 1) / kMillisOfDay - 1;
+    const int64_t rest = millis % kMillisOfDay + 28'800'000;
+    return millis / kMillisOfDay + (rest < 0 ? -1 : rest / kMillisOfDay);
 }
 constexpr int64_t getStartOfGameDay(int64_t millis) {
     return getGameDay(millis) * kMillisOfDay - 28'800'000;

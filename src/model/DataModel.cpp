@@ -5,6 +5,7 @@
 #include "base/NodeId.h"
 #include "base/SdkMgr.h"
 #include "base/TimeText.h"
+#include "base/ToInt.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseTranslateUI.h"
 #include "localdb/rows/BaseWeapon.h"
@@ -108,5 +109,5 @@ int getLandIdOfMyCity() {
 int getServiceOpenDays() {
     const int64_t days = getGameDay(getMillisServer()) - getGameDay(DataModel::sm_lServiceOpenDate) + 1;
     LOG_DEBUG("Service open day = [%d]", days);
-    return static_cast<int>(days);
+    return toInt(days);
 }

@@ -5,6 +5,7 @@
 #include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "base/NumberText.h"
+#include "base/ToInt.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
 #include "model/Search.h"
@@ -283,7 +284,7 @@ int64_t EntityHelper::getSpaceAvailable(const City& city) {
 }
 
 EntityHelper::Production EntityHelper::calcWildProduction(const WildNode& wild) {
-    const int amount = 2 * wild.getLevel() * wild.getLevel() + 10;
+    const int amount = toInt(2.0 * wild.getLevel() * wild.getLevel() + 10);
     return {wild.getWildId() == 11 ? amount : 0, wild.getWildId() == 12 ? amount : 0};
 }
 
@@ -304,7 +305,7 @@ float EntityHelper::getAdditionByTechId(int techId) {
         LOG_DEBUG("Have not found a tech-config by specified techId and techLevel");
         return 0;
     }
-    return static_cast<float>(tech->getTechLevel() * row->getLevelEffect()) / 10000;
+    return static_cast<float>(int64_t{tech->getTechLevel()} * row->getLevelEffect()) / 10000;
 }
 
 std::string EntityHelper::getEffectDescBySoldierType(int soldierType) {

@@ -1,8 +1,11 @@
 #include "net/Dispatch.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "engine/core/Notifications.h"
+#include "net/Fields.h"
 #include "net/Request.h"
 #include "net/Routes.h"
 #include "net/SessionState.h"
@@ -31,6 +34,29 @@ std::vector<std::string_view> chooseNames(const Route& route, const args& messag
     return route.getNames(message);
 }
 
+/// Times and amounts that no one could reckon with. They take nine bytes or more, whose highest bit is set but for the
+/// last one: few messages have to be searched for them.
+constexpr int64_t kBeyondReckoning = int64_t{1} << 56;
+constexpr int kContinuedBytes = 8;
+
+bool mayHoldAbsurdNumbers(std::string_view bytes) {
+    const auto isContinued = [](char byte, bool) { return static_cast<signed char>(byte) < 0; };
+    return std::search_n(bytes.begin(), bytes.end(), kContinuedBytes, true, isContinued) != bytes.end();
+}
+
+/// Ids stay as they are.
+void boundNumbers(args& message) {
+    forEachField(message, [](google::protobuf::Message& part, const google::protobuf::FieldDescriptor& field) {
+        if (field.cpp_type() != field.CPPTYPE_INT64 || field.is_repeated()) return;
+        if (field.name().ends_with("Id") || field.name().ends_with("ID") || field.name() == "id") return;
+        const int64_t number = part.GetReflection()->GetInt64(part, &field);
+        const int64_t bounded = std::clamp(number, 1 - kBeyondReckoning, kBeyondReckoning - 1);
+        if (number == bounded) return;
+        LOG_WARN("%s can't be %lld", field.name(), number);
+        part.GetReflection()->SetInt64(&part, &field, bounded);
+    });
+}
+
 }  // namespace
 
 void setOccupationEnd(std::function<bool(int)> endOccupation) {
@@ -52,6 +78,7 @@ void handleByteArray(std::string_view bytes) {
         return;
     }
     LOG_DEBUG("[%d][%d]", message->servicekey(), message->eventkey());
+    if (mayHoldAbsurdNumbers(bytes)) boundNumbers(*message);
     const Route* route = findRoute(message->servicekey(), message->eventkey());
     SessionState::sharedInstance().receive({memory, message}, route != nullptr && route->is(Route::kEarly));
 }

@@ -1,9 +1,8 @@
 #include "net/EnvelopeLog.h"
 
-#include <google/protobuf/descriptor.h>
-
 #include <algorithm>
 
+#include "net/Fields.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -30,30 +29,17 @@ void maskText(Message& message, const FieldDescriptor& field) {
     }
 }
 
-void mask(Message& message) {
-    const auto* reflection = message.GetReflection();
-    const bool secretOperands = isOneOf(kSecretOperands, message.GetDescriptor()->name());
-    std::vector<const FieldDescriptor*> fields;
-    reflection->ListFields(message, &fields);
-    for (const FieldDescriptor* field : fields) {
-        if (field->cpp_type() == FieldDescriptor::CPPTYPE_STRING) {
-            if (isOneOf(kSecretFields, field->name()) || (secretOperands && field->name() == "inputMeta")) {
-                maskText(message, *field);
-            }
-        } else if (field->cpp_type() == FieldDescriptor::CPPTYPE_MESSAGE && field->is_repeated()) {
-            for (int i = 0; i < reflection->FieldSize(message, field); ++i) {
-                mask(*reflection->MutableRepeatedMessage(&message, field, i));
-            }
-        } else if (field->cpp_type() == FieldDescriptor::CPPTYPE_MESSAGE) {
-            mask(*reflection->MutableMessage(&message, field));
-        }
-    }
+bool isSecret(const Message& message, const FieldDescriptor& field) {
+    return isOneOf(kSecretFields, field.name()) ||
+           (field.name() == "inputMeta" && isOneOf(kSecretOperands, message.GetDescriptor()->name()));
 }
 
 }  // namespace
 
 std::string toLogText(const args& envelope) {
     args shown = envelope;
-    mask(shown);
+    forEachField(shown, [](Message& message, const FieldDescriptor& field) {
+        if (field.cpp_type() == FieldDescriptor::CPPTYPE_STRING && isSecret(message, field)) maskText(message, field);
+    });
     return shown.DebugString();
 }

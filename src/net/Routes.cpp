@@ -329,7 +329,8 @@ const Route* findRoute(int service, int event) {
         for (const Route& route : allRoutes()) map.emplace(route.getMessageId(), &route);
         return map;
     }();
-    const auto found = event >= 0 && event < 1000 ? byId.find(service * 1000 + event) : byId.end();
+    const auto isKey = [](int number) { return number >= 0 && number < 1000; };
+    const auto found = isKey(service) && isKey(event) ? byId.find(service * 1000 + event) : byId.end();
     return found != byId.end() ? found->second : nullptr;
 }
 

@@ -1,12 +1,12 @@
 #include "session/AutoRequester.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Host.h"
 #include "base/SdkMgr.h"
+#include "base/ToInt.h"
 #include "engine/core/Notifications.h"
 #include "engine/core/Scheduler.h"
 #include "localdb/TextConfig.h"
@@ -72,9 +72,9 @@ void reqEnd(AutoRequester* owner, const Record& record, const char* by) {
 }
 
 /// What the server has reckoned, and what has grown since.
-int getTotal(int total, int perHour, int64_t seconds) {
-    const int64_t now = total + seconds * (perHour / 3600);
-    return static_cast<int>(std::clamp<int64_t>(now, 0, std::numeric_limits<int>::max()));
+int getTotal(int total, int64_t perHour, int64_t seconds) {
+    const auto perSecond = static_cast<double>(perHour / 3600);
+    return std::max(toInt(total + static_cast<double>(seconds) * perSecond), 0);
 }
 
 }  // namespace
@@ -157,9 +157,10 @@ void AutoRequester::respBackMicroSync(const args& reply) {
         result.has_calculatetime() ? std::max<int64_t>(getMillisServer() - result.calculatetime(), 0) / 1000 : 0;
     LOG_DEBUG("Delay time [%d]", elapsed);
     const ResourceMgr& resources = *ResourceMgr::sharedInstance();
-    const int grainPerHour = resources.getGrainProduceTotalPerHour() + resources.getGrainWildProduceTotalPerHour() -
-                             resources.getTroopConsumeTotalPerHour();
-    const int ironPerHour = resources.getIronProduceTotalPerHour() + resources.getIronWildProduceTotalPerHour();
+    const int64_t grainPerHour = int64_t{resources.getGrainProduceTotalPerHour()} +
+                                 resources.getGrainWildProduceTotalPerHour() - resources.getTroopConsumeTotalPerHour();
+    const int64_t ironPerHour =
+        int64_t{resources.getIronProduceTotalPerHour()} + resources.getIronWildProduceTotalPerHour();
     City& city = *getMyCity();
     city.setTotalGrain(getTotal(result.grain(), grainPerHour, elapsed));
     city.setTotalIron(getTotal(result.iron(), ironPerHour, elapsed));

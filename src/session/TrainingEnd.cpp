@@ -1,6 +1,7 @@
 #include "session/TrainingEnd.h"
 
 #include "base/BMLog.h"
+#include "base/ToInt.h"
 #include "engine/core/Notifications.h"
 #include "engine/io/MessageBox.h"
 #include "localdb/TextConfig.h"
@@ -30,7 +31,7 @@ Ref<Team> makeTeam(const Training& training, int64_t teamId, const Troop& troop)
 
 void joinTroop(const Training& training, int64_t teamId, Troop& troop) {
     if (Team* team = EntityHelper::getTeamBySoldierType(troop, training.getSoldierType())) {
-        team->setQuantity(team->getQuantity() + training.getQuantity());
+        team->setQuantity(toInt(int64_t{team->getQuantity()} + training.getQuantity()));
     } else {
         troop.getTeamArray().push_back(makeTeam(training, teamId, troop));
     }
@@ -40,7 +41,8 @@ void feed(const Training& training) {
     const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(training.getSoldierType());
     if (soldier == nullptr) return LOG_DEBUG("!t_pSoldier");
     if (soldier->getPreBuildingID() == iTYPE_MILITARY_WALL) return;
-    ResourceMgr::sharedInstance()->addConsumeToUngroupTroop(soldier->getPopulation() * training.getQuantity());
+    ResourceMgr::sharedInstance()->addConsumeToUngroupTroop(
+        toInt(int64_t{soldier->getPopulation()} * training.getQuantity()));
 }
 
 void warnOfProtection(const City& city) {

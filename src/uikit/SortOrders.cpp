@@ -18,7 +18,9 @@ bool heroLess(const Ref<Hero>& first, const Ref<Hero>& second) {
 }
 
 bool attTroopLess(const Ref<Troop>& first, const Ref<Troop>& second) {
-    const auto rank = [](const Troop& troop) { return std::tuple(troop.getCharactor(), -troop.getPopulation()); };
+    const auto rank = [](const Troop& troop) {
+        return std::tuple(troop.getCharactor(), -int64_t{troop.getPopulation()});
+    };
     return rank(*first) < rank(*second);
 }
 

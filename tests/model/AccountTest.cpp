@@ -37,6 +37,10 @@ TEST_F(DatabaseTest, OnlyThisInstallationReadsWhatItProtected) {
     changed[20] = changed[20] == 'A' ? 'B' : 'A';
     EXPECT_FALSE(unprotect(changed));
     EXPECT_FALSE(unprotect("secret"));
+    for (const char* stored :
+         {"protected:", "protected:=", "protected:====", "protected:A===", "protected:\xff\xff=="}) {
+        EXPECT_FALSE(unprotect(stored)) << stored;
+    }
 
     struct stat key {};
     ASSERT_EQ(stat(path("writable/device.key").c_str(), &key), 0);

@@ -256,6 +256,8 @@ TEST(RoutesTest, NamesFollowWhatAMessageCarries) {
     EXPECT_EQ(names(makeReply(4, 20)), (Names{"event_get_zhuhou_info", "event_get_zhuhou_act_info"}));
     EXPECT_EQ(findRoute(8, 1), nullptr);
     EXPECT_EQ(findRoute(6, 57), nullptr);
+    // The sanitizers end the test where its number overflows.
+    EXPECT_EQ(findRoute(2'147'483'647, 1), nullptr);
     EXPECT_EQ(findRoute("upgrade")->getMessageId(), 2001);
     ASSERT_NE(findRoute("getWeeklyRechargeAward"), nullptr);
     EXPECT_EQ(findRoute("getWeeklyRechargeAward")->getMessageId(), 6040);

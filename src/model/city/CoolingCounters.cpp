@@ -86,7 +86,7 @@ int CoolingCounters::getFreeRewardCount() const {
 }
 
 void CoolingCounters::reduceFreeRewardCount() {
-    m_oFreeDraws = {getFreeRewardCount() - 1, getMillisServer()};
+    m_oFreeDraws = {toInt(int64_t{getFreeRewardCount()} - 1), getMillisServer()};
     LOG_DEBUG("Free draws [%d]", m_oFreeDraws.count);
 }
 

@@ -79,23 +79,23 @@ public:
     int getBuildCoolingHelpCount() const { return m_oCoolingHelps.get(); }
     void setBuildCoolingHelpCount(int count) { m_oCoolingHelps.set(count); }
     void setLastBuildCoolingHelpTime(int64_t time) { m_oCoolingHelps.setTime(time); }
-    void increaseCoolingHelpTimes() { m_oCoolingHelps.set(m_oCoolingHelps.get() + 1); }
+    void increaseCoolingHelpTimes() { m_oCoolingHelps.add(1); }
 
     int getResourceTransHelpCount() const { return m_oResourceHelps.get(); }
     void setResourceTransHelpCount(int count) { m_oResourceHelps.set(count); }
     void setLastResourceTransHelpTime(int64_t time) { m_oResourceHelps.setTime(time); }
-    void increaseResourceHelpTimes() { m_oResourceHelps.set(m_oResourceHelps.get() + 1); }
-    void reduceResourceHelpTimes() { m_oResourceHelps.set(std::max(m_oResourceHelps.get() - 1, 0)); }
+    void increaseResourceHelpTimes() { m_oResourceHelps.add(1); }
+    void reduceResourceHelpTimes() { m_oResourceHelps.set(std::max(m_oResourceHelps.get(), 1) - 1); }
 
     /// Paid draws from the two pools of the treasure draw.
     int getMoneyFlokRewardUsedCount() const { return m_oFolkDraws.get(); }
-    void addingMoneyFlokUsedCount() { m_oFolkDraws.set(m_oFolkDraws.get() + 1); }
+    void addingMoneyFlokUsedCount() { m_oFolkDraws.add(1); }
     int getMoneyKingRewardUsedCount() const { return m_oKingDraws.get(); }
-    void addingMoneyKingUsedCount() { m_oKingDraws.set(m_oKingDraws.get() + 1); }
+    void addingMoneyKingUsedCount() { m_oKingDraws.add(1); }
 
     /// Five free wishes a day.
     int getFreeWishCount() const { return m_oFreeWishes.get(); }
-    void reduceFreeWishCount() { m_oFreeWishes.set(m_oFreeWishes.get() - 1); }
+    void reduceFreeWishCount() { m_oFreeWishes.add(-1); }
     /// Free draws that are left. Five more come with each day, up to 15.
     int getFreeRewardCount() const;
     void reduceFreeRewardCount();

@@ -179,6 +179,5 @@ void CoolingManager::respClearCooling(QueueKind kind, int queue, int cost) {
     } else {
         clearUpTechQuene(queue);
     }
-    DailyCount& clears = getQueues(kind).getClears();
-    clears.set(clears.get() + 1);
+    getQueues(kind).getClears().add(1);
 }

@@ -2,6 +2,7 @@
 
 #include "base/BMClock.h"
 #include "base/TimeText.h"
+#include "base/ToInt.h"
 
 /// A count that starts again with each day of the game.
 class DailyCount {
@@ -14,6 +15,7 @@ public:
         m_lTime = time;
     }
     void set(int count) { set(count, getMillisServer()); }
+    void add(int more) { set(toInt(int64_t{get()} + more)); }
     /// Tells when the last one was; a count of an earlier day is over then.
     void setTime(int64_t time) { set(getAt(time), time); }
 

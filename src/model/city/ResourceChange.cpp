@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "base/ToInt.h"
 #include "model/DataModel.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/role/RoleInfoMgr.h"
@@ -12,7 +13,7 @@ namespace {
 /// A held amount after a gain or a cost.
 template <class T>
 T changed(T held, int64_t amount, int64_t maximum = std::numeric_limits<T>::max()) {
-    if (amount < 0) return static_cast<T>(std::max<int64_t>(held + amount, 0));
+    if (amount < 0) return static_cast<T>(held > 0 ? std::max<int64_t>(held + amount, 0) : 0);
     return static_cast<T>(std::min<int64_t>(held, maximum - amount) + amount);
 }
 
@@ -40,8 +41,7 @@ void changeResoure(RsType type, int64_t amount) {
         case RsType::Soul:
             return role->setSoulCount(changed(role->getSoulCount(), amount));
         case RsType::Experience:
-            if (RoleInfoMgr* manager = RoleInfoMgr::sharedInstance())
-                manager->addRoleExperience(static_cast<int>(amount));
+            if (RoleInfoMgr* manager = RoleInfoMgr::sharedInstance()) manager->addRoleExperience(toInt(amount));
             return;
         case RsType::Exploit:
             role->setExploit(changed(role->getExploit(), amount));
@@ -54,5 +54,5 @@ bool checkStorageOverbrim(RsType type, int64_t amount) {
     const City* city = getMyCity();
     if (city == nullptr || (type != RsType::Grain && type != RsType::Iron)) return false;
     const int held = type == RsType::Grain ? city->getTotalGrain() : city->getTotalIron();
-    return held + amount > getStorageMax();
+    return amount > int64_t{getStorageMax()} - held;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "base/ToInt.h"
 #include "engine/core/Scheduler.h"
 #include "localdb/NodeMgr.h"
 #include "model/EntityHelper.h"
@@ -206,6 +207,6 @@ void ResourceMgr::refreshConsume() {
     m_iConsumePerHour = 0;
     for (const auto& [troopId, perHour] : m_mapTroopConsume) {
         m_fConsumePerSecond += perHour / 3600;
-        m_iConsumePerHour = static_cast<int>(static_cast<float>(m_iConsumePerHour) + perHour);
+        m_iConsumePerHour = toInt(static_cast<float>(m_iConsumePerHour) + perHour);
     }
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <algorithm>
-#include <cstdint>
+#include "base/ToInt.h"
 
 /// How long until a time, as screens count it down. All 0 when it has passed.
 struct TimeLeft {
@@ -10,7 +9,7 @@ struct TimeLeft {
     int seconds = 0;
 
     static constexpr TimeLeft ofMillis(int64_t millis) {
-        const auto seconds = static_cast<int>(std::max<int64_t>(millis, 0) / 1000);
+        const auto seconds = toInt(std::max<int64_t>(millis, 0) / 1000);
         return {seconds / 3600, seconds % 3600 / 60, seconds % 60};
     }
     friend bool operator==(const TimeLeft& left, const TimeLeft& right) = default;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "base/ToInt.h"
 #include "engine/core/Notifications.h"
 #include "model/EntityHelper.h"
 #include "model/Front.h"
@@ -47,7 +48,7 @@ void MissionManager::changeMission(int id) {
     if (m_pMission == nullptr) return;
     // Each login says what the player has done, also the one after a lost connection.
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    m_lProgress = mission != nullptr && mission->getId() == id ? mission->getLastTime() : 0;
+    m_lProgress = mission != nullptr && mission->getId() == id ? toInt(mission->getLastTime()) : 0;
     LOG_DEBUG("New Mission Start :ID[%d]", id);
     testAlreadyFinish();
 }

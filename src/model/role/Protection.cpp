@@ -39,11 +39,17 @@ std::string randomBytes(size_t count) {
 std::string makeKey(const std::string& path) {
     std::string key = randomBytes(kKeySize);
     const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL, 0600);
-    const bool written = file >= 0 && ::write(file, key.data(), key.size()) == static_cast<ssize_t>(key.size());
-    if (file >= 0) ::close(file);
-    if (written && !key.empty()) return key;
+    const bool written =
+        file >= 0 && ::write(file, key.data(), key.size()) == static_cast<ssize_t>(key.size()) && ::fsync(file) == 0;
+    if (written && !key.empty()) {
+        ::close(file);
+        return key;
+    }
     LOG_ERROR("The key of this installation can't be kept");
-    ::unlink(path.c_str());
+    if (file >= 0) {
+        ::close(file);
+        ::unlink(path.c_str());
+    }
     return {};
 }
 
@@ -66,12 +72,10 @@ std::string toBase64(const std::string& data) {
 }
 
 std::string fromBase64(std::string_view text) {
+    const size_t padding = text.size() - (text.find_last_not_of('=') + 1);
     std::string data(text.size() / 4 * 3, '\0');
-    if (EVP_DecodeBlock(bytes(data), bytes(text), static_cast<int>(text.size())) < 0) return {};
-    while (text.ends_with('=')) {
-        text.remove_suffix(1);
-        data.pop_back();
-    }
+    if (padding > 2 || EVP_DecodeBlock(bytes(data), bytes(text), static_cast<int>(text.size())) < 0) return {};
+    data.resize(data.size() - padding);
     return data;
 }
 

@@ -5,6 +5,7 @@
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
+#include "base/ToInt.h"
 #include "engine/core/Notifications.h"
 #include "engine/core/Scheduler.h"
 #include "model/DataModel.h"
@@ -93,7 +94,7 @@ void RoleInfoMgr::addRoleExperience(int amount) {
         LOG_DEBUG("Null Pointer:%s!", "m_pNextRoleCfg");
         return;
     }
-    role->setExperience(role->getExperience() + amount);
+    role->setExperience(toInt(int64_t{role->getExperience()} + amount));
     LOG_DEBUG("Experience: Add[%d], Current[%d],Curr Level Total[%d]", amount, role->getExperience(),
               next->getExperience());
     const int levelBefore = role->getLevel();
@@ -118,7 +119,7 @@ void RoleInfoMgr::updateVipLevel() {
 int RoleInfoMgr::getRechargeDiamondRemainingToNextVipLevel() const {
     const Role* role = getMyRole();
     const BaseVip* next = role != nullptr ? getNextVip(*role) : nullptr;
-    return next != nullptr ? next->getDiamond() - role->getRechargedDiamond() : 0;
+    return next != nullptr ? toInt(int64_t{next->getDiamond()} - role->getRechargedDiamond()) : 0;
 }
 
 int RoleInfoMgr::getVipProgressBarPercentage() const {
@@ -126,13 +127,13 @@ int RoleInfoMgr::getVipProgressBarPercentage() const {
     const BaseVip* next = role != nullptr ? getNextVip(*role) : nullptr;
     if (next == nullptr || next->getDiamond() <= 0) return 0;
     const float recharged = static_cast<float>(role->getRechargedDiamond()) * 100;
-    return static_cast<int>(std::floor(recharged / static_cast<float>(next->getDiamond())));
+    return toInt(std::floor(recharged / static_cast<float>(next->getDiamond())));
 }
 
 std::string RoleInfoMgr::getVipProgressBarInfo() const {
     const Role* role = getMyRole();
     if (role == nullptr) return "";
-    const int shown = std::min(role->getVipLevel() + 1, kHighestVipLevel);
+    const int shown = std::min(role->getVipLevel(), kHighestVipLevel - 1) + 1;
     const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(shown);
     if (vip == nullptr) {
         LOG_ERROR("!t_pCurrBaseVip && !t_pNextBaseVip");
@@ -173,7 +174,7 @@ void RoleInfoMgr::refreshMenuEffects() {
 }
 
 void RoleInfoMgr::addActivity(int points) {
-    if (m_pGift != nullptr) m_pGift->setActivity(m_pGift->getActivity() + points);
+    if (m_pGift != nullptr) m_pGift->setActivity(toInt(int64_t{m_pGift->getActivity()} + points));
 }
 
 void RoleInfoMgr::reqGetGiftInfo() {

@@ -5,6 +5,7 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/TimeText.h"
+#include "base/ToInt.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -31,7 +32,7 @@ Ref<ResourceTradeOrder> makeOrder(const Info& info) {
     auto order = ResourceTradeOrder::create();
     order->setID(info.tradeid());
     order->setUnitPrice(info.unitprice());
-    order->setTradeSum(info.count());
+    order->setTradeSum(std::max(info.count(), 0));
     order->setResourceType(static_cast<RsType>(info.resourcetype()));
     return order;
 }
@@ -143,7 +144,7 @@ void ResourceTradeMgr::respCancelSell(const args& reply, OrderList& list, const 
     if (status != iSUCCESS) return alertRespInfo(status);
     LOG_DEBUG(" cancel sell success!!!!");
     if (order.getTradetime() >= getStartOfGameDay(getMillisServer())) {
-        setRightDayPlayerTradeSum(getRightDayPlayerTradeSum() - order.getTradeSum());
+        setRightDayPlayerTradeSum(toInt(int64_t{getRightDayPlayerTradeSum()} - order.getTradeSum()));
     }
     if (const int result = DataServiceMgr::sharedInstance().deletePlayerTradeByID(order.getID()); result != 0) {
         LOG_DEBUG("after cancel sell success,update database failed,status code =[%d]", result);

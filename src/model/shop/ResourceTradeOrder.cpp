@@ -1,7 +1,10 @@
 #include "model/shop/ResourceTradeOrder.h"
 
+#include <algorithm>
 #include <cmath>
 
 int64_t getTradePrice(int amount, float unitPrice) {
-    return static_cast<int64_t>(std::floor(static_cast<float>(amount) * unitPrice));
+    constexpr float kHighest = 1e15f;
+    const float price = std::floor(static_cast<float>(amount) * unitPrice);
+    return price > 0 ? static_cast<int64_t>(std::min(price, kHighest)) : 0;
 }

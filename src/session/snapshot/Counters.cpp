@@ -3,6 +3,7 @@
 #include <map>
 
 #include "base/BMLog.h"
+#include "base/ToInt.h"
 #include "model/city/CoolingManager.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -78,7 +79,7 @@ void readActions(const Actions& actions, CoolingManager& cooling) {
     cooling.setLastBuildCoolingHelpTime(actions.get(kBuildHelp).lastTime);
     cooling.setResourceTransHelpCount(actions.get(kResourceHelp).count);
     cooling.setLastResourceTransHelpTime(actions.get(kResourceHelp).lastTime);
-    cooling.setTryBattleCount(kTrialBattles - actions.get(kTrialBattle).count);
+    cooling.setTryBattleCount(toInt(int64_t{kTrialBattles} - actions.get(kTrialBattle).count));
 }
 
 void readQueues(const loginToCp& login, CoolingManager& cooling) {

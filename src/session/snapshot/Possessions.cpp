@@ -16,7 +16,7 @@ void readCopy(const loginToCp& login, WelfareMgr& welfare) {
     if (login.copyinfo_size() > 0 && login.copyinfo(0).profile_size() > 0) {
         const auto& copy = login.copyinfo(0);
         const auto& profile = copy.profile(0);
-        const int64_t zone = profile.copyid() - 1;
+        const int64_t zone = std::max<int64_t>(profile.copyid(), 0) - 1;
         const bool hasDialog =
             zone >= 0 && zone < copy.copyzoneprogress_size() && copy.copyzoneprogress(static_cast<int>(zone)) == 1;
         data = {profile.copyid(), profile.grade(), profile.heroid(), profile.index(), profile.dimensions(), hasDialog};

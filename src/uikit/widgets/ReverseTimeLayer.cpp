@@ -16,9 +16,9 @@ Ref<ReverseTimeLayer> ReverseTimeLayer::create(int64_t seconds) {
 Ref<ReverseTimeLayer> ReverseTimeLayer::createUntil(int64_t endMillis) {
     auto countdown = make<ReverseTimeLayer>();
     if (countdown == nullptr) return nullptr;
-    countdown->m_lEndMillis = endMillis;
+    countdown->m_lEndMillis = std::max<int64_t>(endMillis, 0);
     countdown->m_bCounts = true;
-    countdown->m_lSeconds = std::max<int64_t>(0, (endMillis - getMillisServer()) / 1000);
+    countdown->m_lSeconds = std::max<int64_t>(0, (countdown->m_lEndMillis - getMillisServer()) / 1000);
     countdown->show();
     countdown->schedule({countdown.get(), &ReverseTimeLayer::followClock}, {.every = 1});
     return countdown;
