@@ -1,9 +1,33 @@
 #pragma once
 
-#include <string_view>
+#include <algorithm>
+#include <string>
 #include <vector>
 
 #include "protocol/VLProtocol.pb.h"
+
+/// The first entry of a message's list that fits; null for none.
+template <class List, class Test>
+auto* findIn(List* list, const Test& fits) {
+    const auto found = std::find_if(list->begin(), list->end(), fits);
+    return found != list->end() ? &*found : nullptr;
+}
+template <class List, class Test>
+void eraseFrom(List* list, const Test& fits) {
+    list->erase(std::remove_if(list->begin(), list->end(), fits), list->end());
+}
+
+/// What something costs, or brings.
+struct Price {
+    int64_t grain = 0;
+    int64_t iron = 0;
+    int64_t coin = 0;
+    int64_t diamonds = 0;
+    int64_t exploit = 0;
+};
+
+using TroopInfo = loginToCp::TroopInfo;
+using TeamInfo = loginToCp::TroopInfo::TeamInfo;
 
 /// A lord of the world. His state is made of the protocol's own messages, each under its name in one envelope: the
 /// login with his city and his troops, his heroes, his friends, and whatever else a client can ask for.
@@ -11,6 +35,9 @@ struct Lord {
     args state;
     /// What he was told while he was away, oldest first.
     std::vector<args> missed;
+    // What has grown of the next sack of grain and the next bar of iron.
+    double grainToCome = 0;
+    double ironToCome = 0;
 
     loginToCp& getLogin() { return *state.mutable_logintocp(); }
     const loginToCp& getLogin() const { return state.logintocp(); }
@@ -22,4 +49,32 @@ struct Lord {
     int64_t getId() const { return getRole().id(); }
     /// The account that plays him; nobody's when empty.
     std::string getAccount() const { return getLogin().inputmeta_size() > 0 ? getLogin().inputmeta(0) : std::string(); }
+
+    // Null when he has none.
+    loginToCp::BuildingInfo* findBuilding(int64_t id);
+    TroopInfo* findTroop(int64_t id);
+    /// The soldiers of no troop, with the wall's defences; and those who are to be healed.
+    TroopInfo& getGarrison() { return getTroop(0); }
+    TroopInfo& getInfirmary() { return getTroop(2); }
+
+    /// The level of his highest building of a type; 0 without one.
+    int getLevel(int buildingType) const;
+    int getTechLevel(int techId) const;
+    /// What a technology adds, as a fraction.
+    float getTechBonus(int techId) const;
+    bool hasTitle(int title) const;
+
+    int countProps(int propId) const;
+    void addProps(int propId, int count);
+    /// False, and nothing is taken, when he doesn't have enough.
+    bool pay(const Price& price);
+    /// His stores take no more grain and iron than they hold.
+    void earn(const Price& gain);
+
+private:
+    TroopInfo& getTroop(int type);
+    int getStorageMax() const;
 };
+
+/// Soldiers join the troop's team of their kind. A new team takes the id.
+TeamInfo& addSoldiers(TroopInfo& troop, int soldierType, int quantity, int64_t newId);

@@ -16,7 +16,7 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
-constexpr auto kSubjects = {addLogin};
+constexpr auto kSubjects = {addLogin, addCity, addTraining};
 /// How many a beginner's city needs.
 constexpr size_t kNewIds = 20;
 
@@ -103,6 +103,7 @@ std::vector<args> World::answer(const args& request) {
     reply.set_servicekey(request.servicekey());
     reply.set_eventkey(request.eventkey());
     Message& payload = *reflection->MutableMessage(&reply, field);
+    if (m_pPlayed != nullptr) grow(*m_pPlayed, now());
     int status = kRefused;
     if (answer != nullptr) {
         status = answer->fill({*this, m_pPlayed, {texts.begin(), texts.end()}}, payload);

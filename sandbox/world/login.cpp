@@ -38,8 +38,11 @@ int logIn(const Ask& ask, loginToCp& reply) {
         return kLoginExpired;
     }
     world.enter(*lord);
-    login.set_currenttime(world.now());
+    // The client begins with whole sacks and bars.
+    grow(*lord, world.now());
+    lord->grainToCome = lord->ironToCome = 0;
     reply = login;
+    reply.set_currenttime(world.now());
     reply.clear_inputmeta();
     return guid.empty() ? kDone : kSessionGoesOn;
 }

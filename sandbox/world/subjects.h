@@ -1,8 +1,20 @@
 #pragma once
 
+#include <cstdint>
+
 class World;
+struct Lord;
 
 // Each subject of the world registers the messages that it answers.
 
 /// The way into the game, new accounts, and what keeps a session going.
 void addLogin(World& world);
+/// Buildings and technologies.
+void addCity(World& world);
+/// How soldiers are trained and healed.
+void addTraining(World& world);
+
+// What they do for one another.
+
+/// Brings a lord's grain and iron up to date.
+void grow(Lord& lord, int64_t now);

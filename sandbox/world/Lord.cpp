@@ -1,0 +1,109 @@
+#include "sandbox/world/Lord.h"
+
+#include "model/ModelTypes.h"
+#include "model/config/CfgObjCache.h"
+#include "model/config/DataServiceMgr.h"
+
+loginToCp::BuildingInfo* Lord::findBuilding(int64_t id) {
+    return findIn(getLogin().mutable_buildinginfo(), [id](const auto& building) { return building.id() == id; });
+}
+
+TroopInfo* Lord::findTroop(int64_t id) {
+    return findIn(getLogin().mutable_troopinfo(), [id](const auto& troop) { return troop.id() == id; });
+}
+
+TroopInfo& Lord::getTroop(int type) {
+    auto* troops = getLogin().mutable_troopinfo();
+    if (TroopInfo* troop = findIn(troops, [type](const auto& one) { return one.type() == type; })) return *troop;
+    TroopInfo& troop = *troops->Add();
+    troop.set_type(type);
+    return troop;
+}
+
+int Lord::getLevel(int buildingType) const {
+    int level = 0;
+    for (const auto& building : getLogin().buildinginfo()) {
+        if (building.type() == buildingType) level = std::max(level, building.level());
+    }
+    return level;
+}
+
+int Lord::getTechLevel(int techId) const {
+    const auto* tech = findIn(&getLogin().techinfo(), [techId](const auto& one) { return one.techid() == techId; });
+    return tech != nullptr ? tech->techlevel() : 0;
+}
+
+float Lord::getTechBonus(int techId) const {
+    const BaseTech* row = CfgObjCache::sharedInstance().getBaseTechByTechId(techId);
+    if (row == nullptr) return 0;
+    return static_cast<float>(getTechLevel(techId) * row->getLevelEffect()) / 10000;
+}
+
+bool Lord::hasTitle(int title) const {
+    const auto& titles = getRole().titles();
+    return std::find(titles.begin(), titles.end(), title) != titles.end();
+}
+
+int Lord::countProps(int propId) const {
+    const auto* props = findIn(&getLogin().knapsackinfo(), [=](const auto& one) { return one.propid() == propId; });
+    return props != nullptr ? props->count() : 0;
+}
+
+void Lord::addProps(int propId, int count) {
+    auto* bag = getLogin().mutable_knapsackinfo();
+    auto* props = findIn(bag, [propId](const auto& one) { return one.propid() == propId; });
+    if (props == nullptr) {
+        props = bag->Add();
+        props->set_propid(propId);
+    }
+    props->set_count(props->count() + count);
+    eraseFrom(bag, [](const auto& one) { return one.count() <= 0; });
+}
+
+int Lord::getStorageMax() const {
+    const auto* storage = dynamic_cast<const TownStorage*>(
+        DataServiceMgr::sharedInstance().getBuildings(iTYPE_TOWN_STORAGE, getLevel(iTYPE_TOWN_STORAGE)));
+    return storage != nullptr ? storage->getStorageMax() : 0;
+}
+
+bool Lord::pay(const Price& price) {
+    loginToCp::RoleInfo& role = getRole();
+    loginToCp::CityInfo& city = getCity();
+    if (city.totalgrain() < price.grain || city.totaliron() < price.iron || role.coin() < price.coin ||
+        role.money() < price.diamonds || role.exploit() < price.exploit) {
+        return false;
+    }
+    city.set_totalgrain(static_cast<int>(city.totalgrain() - price.grain));
+    city.set_totaliron(static_cast<int>(city.totaliron() - price.iron));
+    role.set_coin(role.coin() - price.coin);
+    role.set_money(static_cast<int>(role.money() - price.diamonds));
+    role.set_exploit(role.exploit() - price.exploit);
+    return true;
+}
+
+void Lord::earn(const Price& gain) {
+    const auto store = [max = getStorageMax()](int held, int64_t more) {
+        return static_cast<int>(more < 0 ? std::max<int64_t>(held + more, 0)
+                                         : std::min<int64_t>(held, max - more) + more);
+    };
+    loginToCp::RoleInfo& role = getRole();
+    loginToCp::CityInfo& city = getCity();
+    city.set_totalgrain(store(city.totalgrain(), gain.grain));
+    city.set_totaliron(store(city.totaliron(), gain.iron));
+    role.set_coin(role.coin() + gain.coin);
+    role.set_money(static_cast<int>(role.money() + gain.diamonds));
+    role.set_exploit(role.exploit() + gain.exploit);
+    role.set_totalexploit(role.totalexploit() + gain.exploit);
+}
+
+TeamInfo& addSoldiers(TroopInfo& troop, int soldierType, int quantity, int64_t newId) {
+    TeamInfo* team =
+        findIn(troop.mutable_teaminfo(), [=](const auto& one) { return one.soldiertype() == soldierType; });
+    if (team == nullptr) {
+        team = troop.add_teaminfo();
+        team->set_id(newId);
+        team->set_soldiertype(soldierType);
+    }
+    team->set_quantity(team->quantity() + quantity);
+    return *team;
+}

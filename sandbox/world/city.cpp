@@ -1,0 +1,162 @@
+#include <cmath>
+
+#include "localdb/VarMgr.h"
+#include "localdb/rows/BaseTechEx.h"
+#include "model/ModelTypes.h"
+#include "model/city/CoolingQueues.h"
+#include "model/config/CfgObjCache.h"
+#include "model/config/DataServiceMgr.h"
+#include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
+
+namespace {
+
+enum Work { kBuilding = 0, kResearch = 1 };
+/// How the login counts the queues that were cleared today.
+constexpr int kClearCounter[] = {11, 12};
+
+constexpr int kMasonry = 14002;
+constexpr int kMasterBuilder = 1;
+
+const TownHall* getHall(const Lord& lord) {
+    return dynamic_cast<const TownHall*>(
+        DataServiceMgr::sharedInstance().getBuildings(iTYPE_TOWN_HALL, lord.getLevel(iTYPE_TOWN_HALL)));
+}
+
+CoolingQueues readQueues(const Lord& lord, Work work) {
+    CoolingQueues queues({"", ""});
+    if (const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(lord.getRole().viplevel())) {
+        queues.open(work == kBuilding ? vip->getCountQueueBuild() : vip->getCountQueueTech());
+    }
+    if (const TownHall* hall = getHall(lord)) {
+        queues.setLimit(int64_t{1000} * (work == kBuilding ? hall->getBuildingColdTime() : hall->getTechColdTime()));
+    }
+    for (const auto& queue : lord.getLogin().upgradequeueinfo()) {
+        if (queue.type() == work) queues.setEnd(queue.index(), queue.lasttime() + queue.usedtime());
+    }
+    return queues;
+}
+
+void writeQueue(Lord& lord, Work work, int index, int64_t now, int64_t end) {
+    auto* queues = lord.getLogin().mutable_upgradequeueinfo();
+    eraseFrom(queues, [=](const auto& one) { return one.type() == work && one.index() == index; });
+    if (end <= now) return;
+    auto* queue = queues->Add();
+    queue->set_type(work);
+    queue->set_index(index);
+    queue->set_lasttime(now);
+    queue->set_usedtime(static_cast<int>(end - now));
+    queue->set_cityid(lord.getCity().id());
+    if (work == kBuilding) queue->set_canrequesthelp(true);
+}
+
+/// The queue that takes the work on; 0 when all are full.
+int start(const Ask& ask, Work work, int seconds) {
+    const int64_t now = ask.world.now();
+    CoolingQueues queues = readQueues(ask.lord(), work);
+    const int queue = queues.chooseCurrent(now);
+    if (!queues.insert(queue, seconds, now)) return 0;
+    writeQueue(ask.lord(), work, queue, now, queues.getEnd(queue));
+    return queue;
+}
+
+int getBuildingSeconds(const Lord& lord, int seconds) {
+    const float haste = (1 - lord.getTechBonus(kMasonry)) * (lord.hasTitle(kMasterBuilder) ? 0.9f : 1.0f);
+    return static_cast<int>(std::ceil(static_cast<float>(seconds) * haste));
+}
+
+/// The operands: the lord, the building, and whether diamonds pay.
+int upgradeBuilding(const Ask& ask, upgrade& reply) {
+    Lord& lord = ask.lord();
+    auto* building = lord.findBuilding(ask.number(1));
+    if (building == nullptr) return kRefused;
+    const int next = building->level() + 1;
+    const bool isHall = building->type() == iTYPE_TOWN_HALL;
+    if (next > (isHall ? lord.getRole().level() : lord.getLevel(iTYPE_TOWN_HALL))) return kTooLow;
+    const Buildings* level = DataServiceMgr::sharedInstance().getBuildings(building->type(), next);
+    if (level == nullptr) return kTooLow;
+    if (!readQueues(lord, kBuilding).isAnyFree(ask.world.now())) return kTooBusy;
+    const int64_t grain = level->getGrainRequire();
+    const int64_t iron = level->getIronRequire();
+    const Price price =
+        ask.flag(2) ? Price{.diamonds = (grain + iron + 999) / 1000} : Price{.grain = grain, .iron = iron};
+    if (!lord.pay(price)) return kTooPoor;
+    reply.set_index(start(ask, kBuilding, getBuildingSeconds(lord, level->getUpgradeTime())));
+    reply.set_lasttime(ask.world.now());
+    reply.set_isactivity(0);
+    building->set_level(next);
+    if (const auto* hall = dynamic_cast<const TownHall*>(level)) {
+        for (const int type : {hall->getUnlockID1(), hall->getUnlockID2()}) {
+            // Every city has had its plaza from the start.
+            if (type == 0 || type == iTYPE_TOWN_PLAZA) continue;
+            auto* added = lord.getLogin().add_buildinginfo();
+            added->set_id(ask.world.makeId());
+            added->set_type(type);
+            added->set_cityid(lord.getCity().id());
+            added->set_level(1);
+            auto* info = reply.add_upgradeinfo();
+            info->set_id(added->id());
+            info->set_type(type);
+        }
+    }
+    return kDone;
+}
+
+/// The operands: the lord, the technology, the seminary, and whether diamonds pay.
+int research(const Ask& ask, upgradeTech& reply) {
+    constexpr int kEconomy = 1;
+    Lord& lord = ask.lord();
+    const auto techId = static_cast<int>(ask.number(1));
+    const BaseTech* tech = CfgObjCache::sharedInstance().getBaseTechByTechId(techId);
+    const int next = lord.getTechLevel(techId) + 1;
+    const Ref<BaseTechEx> level = BaseTechEx::create(techId, next);
+    if (tech == nullptr || level == nullptr || next > lord.getLevel(iTYPE_TOWN_SEMINARY)) return kTooLow;
+    if (!readQueues(lord, kResearch).isAnyFree(ask.world.now())) return kTooBusy;
+    const int64_t coin = level->getCoinCosts();
+    const int64_t exploit = level->getExploitCosts();
+    Price price = tech->getTechType() == kEconomy ? Price{.coin = coin} : Price{.exploit = exploit};
+    if (ask.flag(3)) price = {.diamonds = price.coin > 0 ? (coin + 3999) / 4000 : (exploit + 9) / 10};
+    if (!lord.pay(price)) return kTooPoor;
+    reply.set_index(start(ask, kResearch, level->getTimeCosts()));
+    reply.set_lasttime(ask.world.now());
+    reply.set_isactivity(0);
+    auto* techs = lord.getLogin().mutable_techinfo();
+    auto* known = findIn(techs, [techId](const auto& one) { return one.techid() == techId; });
+    if (known == nullptr) {
+        known = techs->Add();
+        known->set_techid(techId);
+    }
+    known->set_techlevel(next);
+    return kDone;
+}
+
+/// The operands: the lord, the city, the queue, its kind, when the price was shown, and that price without the rise
+/// that each clearing of a day brings.
+int clearQueue(const Ask& ask, clearCoolQueue& reply) {
+    Lord& lord = ask.lord();
+    const auto queue = static_cast<int>(ask.number(2));
+    const Work work = ask.flag(3) ? kResearch : kBuilding;
+    const int64_t now = ask.world.now();
+    CoolingQueues queues = readQueues(lord, work);
+    auto* counters = lord.getLogin().mutable_welfarequeueinfo();
+    auto* clears = findIn(counters, [work](const auto& one) { return one.type() == kClearCounter[work]; });
+    if (clears == nullptr) {
+        clears = counters->Add();
+        clears->set_type(kClearCounter[work]);
+    }
+    queues.getClears().set(clears->remaincount(), clears->lasttime());
+    if (!lord.pay({.diamonds = queues.getClearCost(queue, ask.number(4))})) return kTooPoor;
+    clears->set_remaincount(queues.getClears().get() + 1);
+    clears->set_lasttime(now);
+    writeQueue(lord, work, queue, now, 0);
+    reply.set_currenttime(now);
+    return kDone;
+}
+
+}  // namespace
+
+void addCity(World& world) {
+    world.on(upgradeBuilding);
+    world.on(research);
+    world.on(clearQueue);
+}

@@ -1,0 +1,50 @@
+#include "model/EntityHelper.h"
+#include "model/ModelTypes.h"
+#include "tests/DemoPlayer.h"
+
+namespace {
+
+class CityTest : public DemoPlayer {
+protected:
+    int64_t getId(int type) { return EntityHelper::getBuildingByType(type)->getId(); }
+    int countSoldiers(int type) {
+        const Team* team = EntityHelper::getTeamBySoldierType(*EntityHelper::getTroopUngrouped(getMyCity()), type);
+        return team != nullptr ? team->getQuantity() : 0;
+    }
+};
+
+}  // namespace
+
+TEST_F(CityTest, PaysForALevelAndFillsTheQueues) {
+    const int64_t hall = getId(iTYPE_TOWN_HALL);
+    const int grain = lord().getCity().totalgrain();
+    const upgrade first = ask("upgrade", {getMyRoleId(), hall, 0}).upgrade();
+    EXPECT_EQ(first.operatestatus(), 1);
+    EXPECT_EQ(first.index(), 1);
+    EXPECT_EQ(lord().findBuilding(hall)->level(), 25);
+    EXPECT_NEAR(lord().getCity().totalgrain(), grain - 154'000, 1000);
+    int status = 1;
+    while (status == 1) status = ask("upgrade", {getMyRoleId(), hall, 1}).upgrade().operatestatus();
+    EXPECT_EQ(status, kTooBusy);
+    EXPECT_EQ(lord().getLogin().upgradequeueinfo_size(), 3) << "as many as the VIP level opens";
+    EXPECT_EQ(ask("upgrade", {getMyRoleId(), 1, 0}).upgrade().operatestatus(), kRefused);
+}
+
+TEST_F(CityTest, TrainsSoldiersWhoJoinTheModelWhenTheyAreReady) {
+    constexpr int kArcher = 121140;
+    const int before = countSoldiers(kArcher);
+    const auto start = [&](int count) {
+        return ask("produceStart", {getMyRoleId(), getId(iTYPE_MILITARY_CAMP), kArcher, count}).producestart();
+    };
+    EXPECT_EQ(start(1'000'000).operatestatus(), kNoRoom);
+    const produceStart training = start(20);
+    ASSERT_EQ(training.operatestatus(), 1);
+    EXPECT_EQ(start(20).operatestatus(), kTooBusy);
+    EXPECT_EQ(ask("produceEnd", {getMyRoleId(), training.producingid()}).produceend().operatestatus(), kNotYet);
+    // The client learns of it with its next login, and asks by itself.
+    m_oServer.drop();
+    ASSERT_TRUE(m_oRobot.until([] { return getMyCity()->getTrainingArray().size() == 1; }));
+    m_oRobot.wait(600);
+    EXPECT_TRUE(getMyCity()->getTrainingArray().empty());
+    EXPECT_EQ(countSoldiers(kArcher), before + 20);
+}
