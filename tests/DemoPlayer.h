@@ -62,7 +62,7 @@ protected:
     /// Asks the world as a screen would. An empty answer when none came.
     args ask(const std::string& message, const Operands& operands) {
         args reply;
-        request(&m_oAsker, message, operands, [&reply](const args& answer) { reply = answer; });
+        request(&m_oAsker, message, operands, [&reply](const args& answer) { reply = answer; }, {.wait = false});
         m_oRobot.wait(0.1f);
         return reply;
     }

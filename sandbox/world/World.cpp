@@ -9,6 +9,7 @@
 
 #include "sandbox/server/Loopback.h"
 #include "sandbox/server/ReplyFile.h"
+#include "sandbox/world/Marches.h"
 #include "sandbox/world/subjects.h"
 
 namespace {
@@ -16,7 +17,7 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
-constexpr auto kSubjects = {addLogin, addCity, addTraining};
+constexpr auto kSubjects = {addLogin, addCity, addTraining, addMarches, addWild, addNeighbours};
 /// How many a beginner's city needs.
 constexpr size_t kNewIds = 20;
 
@@ -118,6 +119,10 @@ std::vector<args> World::answer(const args& request) {
 }
 
 std::vector<args> World::pass() {
+    settleMarches(*this);
+    if (m_pPlayed != nullptr) {
+        for (const Work& work : m_vecWorks) work(*this, *m_pPlayed);
+    }
     return std::exchange(m_vecPushes, {});
 }
 

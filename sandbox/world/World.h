@@ -44,11 +44,16 @@ public:
         };
         m_mapAnswers[Reply::descriptor()->name()] = {fill, who};
     }
+    /// Runs whenever time passes, for the lord who is played.
+    using Work = std::function<void(World& world, Lord& player)>;
+    void often(Work work) { m_vecWorks.push_back(std::move(work)); }
     int64_t now() const { return m_oOptions.clock(); }
     /// 0 up to the number before the end.
     int random(int end) { return static_cast<int>(m_oRandom() % static_cast<unsigned>(end)); }
     int64_t makeId() { return ++m_lLastId; }
 
+    const std::vector<std::unique_ptr<Lord>>& getLords() const { return m_vecLords; }
+    bool isPlayed(const Lord& lord) const { return &lord == m_pPlayed; }
     /// Null when there is none.
     Lord* findLord(int64_t roleId);
     Lord* findLord(const std::function<bool(const Lord&)>& isHim);
@@ -73,6 +78,7 @@ private:
     std::mt19937 m_oRandom;
     int64_t m_lLastId = 0;
     std::map<std::string, Answer> m_mapAnswers;
+    std::vector<Work> m_vecWorks;
     std::vector<std::unique_ptr<Lord>> m_vecLords;
     Lord* m_pPlayed = nullptr;
     std::vector<args> m_vecPushes;

@@ -2,6 +2,7 @@
 
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
+#include "sandbox/world/Marches.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -37,11 +38,14 @@ int logIn(const Ask& ask, loginToCp& reply) {
     } else if (login.has_guid() && guid != login.guid()) {
         return kLoginExpired;
     }
+    settleMarches(world);
+    findWild(world, *lord);
     world.enter(*lord);
     // The client begins with whole sacks and bars.
     grow(*lord, world.now());
     lord->grainToCome = lord->ironToCome = 0;
     reply = login;
+    addForeignActions(world, *lord, reply);
     reply.set_currenttime(world.now());
     reply.clear_inputmeta();
     return guid.empty() ? kDone : kSessionGoesOn;

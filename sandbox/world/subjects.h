@@ -13,8 +13,16 @@ void addLogin(World& world);
 void addCity(World& world);
 /// How soldiers are trained and healed.
 void addTraining(World& world);
+/// Troops that set out, and how their marches, battles and scoutings end.
+void addMarches(World& world);
+/// The wild land around each city.
+void addWild(World& world);
+/// What the other lords do by themselves.
+void addNeighbours(World& world);
 
 // What they do for one another.
 
 /// Brings a lord's grain and iron up to date.
 void grow(Lord& lord, int64_t now);
+/// Wild land comes and goes.
+void findWild(World& world, Lord& lord);

@@ -1,0 +1,130 @@
+#include "sandbox/world/Battle.h"
+
+#include <map>
+
+#include "model/battle/BattleReplay.h"
+#include "model/battle/BattleType.h"
+#include "model/battle/Castle.h"
+#include "model/config/DataServiceMgr.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+/// Robbers go home content when this part of the defence has fallen.
+constexpr double kShaken = 0.25;
+/// Who attacks these places comes and goes like a robber.
+bool isRaided(int nodeType) {
+    return nodeType == 11 || nodeType == 13;
+}
+
+/// What the last steps of a battle leave.
+struct Outcome {
+    Outcome(const battleEnd& report, const Castle& castle);
+
+    /// By team. Those that are missing never fought.
+    std::map<int64_t, int> teams;
+    /// Attackers who broke through are told by their kind only.
+    std::map<int, int> kinds;
+    int wall;
+    int traps;
+    int towers;
+    int crossbows;
+};
+
+Outcome::Outcome(const battleEnd& report, const Castle& castle)
+    : wall(castle.wallLevel),
+      traps(castle.traps.count),
+      towers(castle.towers.count),
+      crossbows(castle.crossbows.count) {
+    for (const BattlePiece& piece : getBattlePieces(nullptr, report)) {
+        if (piece.stage == BattleStage::Breakthrough) {
+            kinds[piece.attacker.soldierType] = piece.attacker.countAfter;
+        } else {
+            teams[piece.attacker.teamId] = piece.attacker.countAfter;
+        }
+        const ItemPiece& defender = piece.defender;
+        if (defender.soldierType == castle.traps.soldierType) {
+            traps = defender.countAfter;
+        } else if (defender.soldierType == castle.towers.soldierType) {
+            const bool isSiege = piece.stage == BattleStage::Siege;
+            towers = isSiege ? defender.countAfter / castle.towerPersistence : defender.countAfter;
+        } else if (defender.soldierType == castle.crossbows.soldierType) {
+            crossbows = defender.countAfter;
+        } else if (defender.soldierType == iTYPE_MILITARY_WALL) {
+            wall = defender.countAfter;
+        } else {
+            teams[defender.teamId] = defender.countAfter;
+        }
+    }
+}
+
+/// How many people stood on a side, and how many still do.
+struct Side {
+    double before = 0;
+    double after = 0;
+
+    void add(int soldierType, int count, int left) {
+        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(soldierType);
+        const int population = soldier != nullptr ? soldier->getPopulation() : 0;
+        before += double{1} * count * population;
+        after += double{1} * left * population;
+    }
+};
+
+BattleType getVictory(BattleType purpose) {
+    switch (purpose) {
+        case BattleType::Rob:
+            return BattleType::RobWon;
+        case BattleType::Occupy:
+            return BattleType::OccupyWon;
+        default:
+            return BattleType::AttackWon;
+    }
+}
+
+}  // namespace
+
+bool decideBattle(battleEnd& report) {
+    const Castle castle(report);
+    const Outcome outcome(report, castle);
+    Side attackers;
+    Side defenders{double(castle.crossbows.count), double(outcome.crossbows)};
+    bool isRobbery = isRaided(report.dstnodetype());
+    bool isOccupation = false;
+    for (auto& role : *report.mutable_roleinfo()) {
+        for (auto& troop : *role.mutable_troopinfo()) {
+            const auto type = static_cast<BattleType>(troop.battletype());
+            isRobbery = isRobbery || type == BattleType::Rob;
+            isOccupation = isOccupation || type == BattleType::Occupy;
+            for (auto& team : *troop.mutable_teaminfo()) {
+                int left = team.count();
+                if (const auto found = outcome.teams.find(team.teamid()); found != outcome.teams.end()) {
+                    left = found->second;
+                }
+                if (const auto found = outcome.kinds.find(team.soldiertype());
+                    type == BattleType::Occupy && found != outcome.kinds.end()) {
+                    left = found->second;
+                }
+                team.set_countex(team.count() - left);
+                (isAttacker(type) ? attackers : defenders).add(team.soldiertype(), team.count(), left);
+            }
+        }
+    }
+    const bool isBeaten = defenders.after == 0 && (!isOccupation || outcome.towers == 0);
+    const bool isShaken = defenders.before - defenders.after >= kShaken * defenders.before;
+    const bool hasWon = attackers.after > 0 && (isBeaten || (isRobbery && isShaken));
+    for (auto& role : *report.mutable_roleinfo()) {
+        for (auto& troop : *role.mutable_troopinfo()) {
+            const auto type = static_cast<BattleType>(troop.battletype());
+            if (hasWon && isAttacker(type)) troop.set_battletype(static_cast<int>(getVictory(type)));
+        }
+    }
+    if (report.walldefendinfo_size() > 0) {
+        auto& place = *report.mutable_walldefendinfo(0);
+        place.set_walllevelex(outcome.wall);
+        place.set_trapcountex(place.trapcount() - outcome.traps);
+        place.set_arrowtowercountex(place.arrowtowercount() - outcome.towers);
+        place.set_crossbowcountex(place.crossbowcount() - outcome.crossbows);
+    }
+    return hasWon;
+}

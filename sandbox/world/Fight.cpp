@@ -1,0 +1,275 @@
+#include "sandbox/world/Fight.h"
+
+#include <cmath>
+
+#include "model/ModelTypes.h"
+#include "model/battle/BattleType.h"
+#include "model/config/CfgObjCache.h"
+#include "model/config/DataServiceMgr.h"
+#include "sandbox/world/Battle.h"
+#include "sandbox/world/World.h"
+
+namespace {
+
+using RoleReport = battleEnd::RoleInfo;
+using TroopReport = battleEnd::RoleInfo::TroopInfo;
+
+/// The injured live on.
+constexpr double kInjured = 0.8;
+/// Robbers find no more than this part of what there is.
+constexpr int kHiddenPart = 4;
+constexpr int kPopulationOfExploit = 5;
+
+RoleReport& addRole(battleEnd& report, const Lord& lord) {
+    RoleReport& role = *report.add_roleinfo();
+    role.set_rolename(lord.getRole().name());
+    role.set_rolealiace(lord.getRole().alliancename());
+    role.set_roleid(lord.getId());
+    role.set_racetype(lord.getRole().racetype());
+    for (const auto& tech : lord.getLogin().techinfo()) {
+        auto* known = role.add_techinfo();
+        known->set_techid(tech.techid());
+        known->set_level(tech.techlevel());
+    }
+    return role;
+}
+
+void addHero(TroopReport& report, const Lord& lord, int64_t heroId) {
+    const auto* hero =
+        findIn(&lord.state.getheroesinfo().heroinfo(), [=](const auto& one) { return one.id() == heroId; });
+    if (hero == nullptr) return;
+    auto& info = *report.add_heroinfo();
+    info.set_baseheroinfoid(hero->newid());
+    info.set_level(hero->level());
+    info.set_initgrowth(hero->initgrowth());
+    if (hero->skillid1() != 0) {
+        info.set_skillid1(hero->skillid1());
+        info.set_skilllev1(hero->skilllv1());
+    }
+    if (hero->skillid2() != 0) {
+        info.set_skillid2(hero->skillid2());
+        info.set_skilllev2(hero->skilllv2());
+    }
+    if (hero->skillid3() != 0) {
+        info.set_skillid3(hero->skillid3());
+        info.set_skilllev3(hero->skilllv3());
+    }
+    for (const auto& weapon : lord.state.getequipmentsinfo().equipinfo()) {
+        if (weapon.heroid() != heroId) continue;
+        auto* worn = info.add_equipmentinfo();
+        worn->set_baseequipmentid(weapon.baseequipmentid());
+        worn->set_reforcelevel(weapon.reinforcelevel());
+    }
+}
+
+template <class Teams>
+void addTeams(TroopReport& report, const Teams& teams) {
+    for (const TeamInfo& team : teams) {
+        if (SoldierKind{team.soldiertype()}.isWallDefend() || team.quantity() == 0) continue;
+        auto* info = report.add_teaminfo();
+        info->set_teamid(team.id());
+        info->set_soldiertype(team.soldiertype());
+        info->set_count(team.quantity());
+    }
+}
+
+void addTroop(RoleReport& role, const Lord& lord, const TroopInfo& troop, BattleType type) {
+    TroopReport& report = *role.add_troopinfo();
+    report.set_troopname(troop.name());
+    report.set_cityname(lord.getCity().name());
+    report.set_battletype(static_cast<int>(type));
+    addTeams(report, troop.teaminfo());
+    addHero(report, lord, troop.heroid());
+}
+
+BattleType getPurpose(int actionType) {
+    constexpr BattleType kPurposes[] = {BattleType::Scout, BattleType::Inside, BattleType::Rob, BattleType::Attack,
+                                        BattleType::Occupy};
+    return actionType < 5 ? kPurposes[actionType] : BattleType::Attack;
+}
+
+int countDefence(Lord& lord, int kind) {
+    const int type = 120'000 + 1000 * lord.getRole().racetype() + kind;
+    const auto* team = findIn(lord.getGarrison().mutable_teaminfo(),
+                              [type](const TeamInfo& one) { return one.soldiertype() == type; });
+    return team != nullptr ? team->quantity() : 0;
+}
+
+void addCity(battleEnd& report, Lord& lord) {
+    RoleReport& role = addRole(report, lord);
+    for (const TroopInfo& troop : lord.getLogin().troopinfo()) {
+        if (troop.type() == static_cast<int>(TroopType::Injured) || troop.nodeid() != lord.getCity().nodeid()) continue;
+        const bool isOutside = troop.garrisonstatus() == 0;
+        addTroop(role, lord, troop,
+                 troop.type() == 0 ? BattleType::Ungrouped : (isOutside ? BattleType::Outside : BattleType::Inside));
+    }
+    auto& wall = *report.add_walldefendinfo();
+    wall.set_rolename(lord.getRole().name());
+    wall.set_racetype(lord.getRole().racetype());
+    wall.set_walllevel(lord.getLevel(iTYPE_MILITARY_WALL));
+    wall.set_trapcount(countDefence(lord, 400));
+    wall.set_arrowtowercount(countDefence(lord, 410));
+    wall.set_crossbowcount(countDefence(lord, 460));
+}
+
+/// Each team is told where its injured soldiers go.
+void nameInfirmaries(World& world, battleEnd& report) {
+    for (auto& role : *report.mutable_roleinfo()) {
+        Lord* lord = world.findLord(role.roleid());
+        for (auto& troop : *role.mutable_troopinfo()) {
+            for (auto& team : *troop.mutable_teaminfo()) {
+                const int type = team.soldiertype();
+                const auto* injured = lord == nullptr
+                                          ? nullptr
+                                          : findIn(lord->getInfirmary().mutable_teaminfo(),
+                                                   [=](const TeamInfo& one) { return one.soldiertype() == type; });
+                team.set_newteamid(injured != nullptr ? injured->id() : world.makeId());
+            }
+        }
+    }
+}
+
+void bury(Lord& lord, TroopInfo& troop, const TroopReport& report) {
+    for (const auto& team : report.teaminfo()) {
+        const int64_t id = team.teamid();
+        TeamInfo* own = findIn(troop.mutable_teaminfo(), [id](const TeamInfo& one) { return one.id() == id; });
+        if (own == nullptr) continue;
+        own->set_quantity(team.count() - team.countex());
+        const auto injured = static_cast<int>(std::floor(team.countex() * kInjured));
+        if (injured > 0) addSoldiers(lord.getInfirmary(), team.soldiertype(), injured, team.newteamid());
+    }
+    eraseFrom(troop.mutable_teaminfo(), [](const TeamInfo& team) { return team.quantity() == 0; });
+}
+
+/// Whoever is left stands where he stood before.
+void bury(Lord& lord, const RoleReport& report) {
+    for (const auto& info : report.troopinfo()) {
+        const auto isIt = [&info](const TroopInfo& one) { return one.name() == info.troopname(); };
+        TroopInfo& troop = *findIn(lord.getLogin().mutable_troopinfo(), isIt);
+        bury(lord, troop, info);
+        troop.set_status(troop.garrisonstatus());
+    }
+    disbandEmptyTroops(lord);
+}
+
+/// Traps are repaired by half, and the wall keeps the level that it was left.
+void repairWall(Lord& lord, const battleEnd::WallDefendInfo& report) {
+    const auto lose = [&lord](int kind, int lost) {
+        const int type = 120'000 + 1000 * lord.getRole().racetype() + kind;
+        if (lost > 0) addSoldiers(lord.getGarrison(), type, -lost, 0);
+    };
+    lose(400, (report.trapcountex() + 1) / 2);
+    lose(410, report.arrowtowercountex());
+    lose(460, report.crossbowcountex());
+    eraseFrom(lord.getGarrison().mutable_teaminfo(), [](const TeamInfo& team) { return team.quantity() == 0; });
+    for (auto& building : *lord.getLogin().mutable_buildinginfo()) {
+        if (building.type() == iTYPE_MILITARY_WALL) building.set_level(report.walllevelex());
+    }
+}
+
+int64_t countFallen(const RoleReport& role) {
+    int64_t fallen = 0;
+    for (const auto& troop : role.troopinfo()) {
+        for (const auto& team : troop.teaminfo()) {
+            const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.soldiertype());
+            if (soldier != nullptr) fallen += int64_t{team.countex()} * soldier->getPopulation();
+        }
+    }
+    return fallen;
+}
+
+void findTreasure(World& world, Lord& lord, const Goal& goal, battleEnd& report) {
+    const int kind = goal.wild->basewildid() % 1'000'000 / 1000;
+    const int level = goal.wild->basewildid() % 1000;
+    if (kind < 20) return;
+    const BaseWildEx* row = CfgObjCache::sharedInstance().getBaseWildExByNewId(1000 * kind + (level - 1) / 10 * 10 + 1);
+    if (row == nullptr || row->getPropId3() == 0) return;
+    auto* found = report.add_propinfo();
+    found->set_id(row->getPropId3());
+    found->set_count(1 + world.random(2));
+    lord.addProps(found->id(), found->count());
+}
+
+bool canOccupyWild(const Lord& lord) {
+    const auto& nodes = lord.getLogin().wildinfo();
+    const BaseRoleCfg* row = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(lord.getRole().level());
+    const auto held = std::count_if(nodes.begin(), nodes.end(), [](const auto& one) { return one.isoccupied(); });
+    return row != nullptr && held < row->getOccupyWildCount();
+}
+
+/// Farms and mines are kept, all else is looted and gone.
+void takeWild(Lord& lord, const Goal& goal, int64_t now) {
+    const int id = goal.wild->id();
+    if (goal.wild->basewildid() % 1'000'000 / 1000 < 20 && canOccupyWild(lord)) {
+        goal.wild->set_isoccupied(true);
+        goal.wild->set_millisborn(now);
+    } else {
+        eraseFrom(lord.getLogin().mutable_wildinfo(), [id](const auto& one) { return one.id() == id; });
+    }
+}
+
+}  // namespace
+
+void disbandEmptyTroops(Lord& lord) {
+    const auto isEmpty = [](const TroopInfo& one) { return one.type() == 1 && one.teaminfo().empty(); };
+    for (const TroopInfo& troop : lord.getLogin().troopinfo()) {
+        for (auto& hero : *lord.state.mutable_getheroesinfo()->mutable_heroinfo()) {
+            if (isEmpty(troop) && hero.id() == troop.heroid()) hero.set_isgroup(false);
+        }
+    }
+    eraseFrom(lord.getLogin().mutable_troopinfo(), isEmpty);
+}
+
+Loot rob(Lord& victim, const TroopInfo& troop) {
+    int64_t room = 0;
+    for (const TeamInfo& team : troop.teaminfo()) {
+        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.soldiertype());
+        if (soldier != nullptr) room += int64_t{team.quantity()} * soldier->getCarry();
+    }
+    const auto take = [room](int stored) {
+        return static_cast<int>(std::min<int64_t>(room / 2, stored / kHiddenPart));
+    };
+    const Loot loot{take(victim.getCity().totalgrain()), take(victim.getCity().totaliron())};
+    victim.pay({.grain = loot.grain, .iron = loot.iron});
+    return loot;
+}
+
+void fight(World& world, Lord& attacker, TroopInfo& troop, int actionType, const Goal& goal, battleEnd& report) {
+    report.set_dstnodeid(goal.nodeId);
+    report.set_dstnodetype(goal.type);
+    report.set_dstcityname(goal.name);
+    addTroop(addRole(report, attacker), attacker, troop, getPurpose(actionType));
+    if (goal.owner != nullptr) {
+        addCity(report, *goal.owner);
+    } else {
+        TroopReport& guards = *report.add_roleinfo()->add_troopinfo();
+        guards.set_battletype(static_cast<int>(BattleType::Inside));
+        addTeams(guards, goal.getGuards(world));
+    }
+    if (goal.wild != nullptr) report.set_basewildid(goal.wild->basewildid());
+    const bool hasWon = decideBattle(report);
+    nameInfirmaries(world, report);
+
+    TroopReport& own = *report.mutable_roleinfo(0)->mutable_troopinfo(0);
+    bury(attacker, troop, own);
+    if (goal.owner != nullptr) {
+        bury(*goal.owner, report.roleinfo(1));
+        repairWall(*goal.owner, report.walldefendinfo(0));
+    }
+    const auto exploit = static_cast<int>(countFallen(report.roleinfo(1)) / kPopulationOfExploit);
+    own.set_exploitnum(exploit);
+    attacker.earn({.exploit = exploit});
+    // The client takes any other end for a victory there.
+    if (!hasWon && goal.wild != nullptr) own.set_battletype(static_cast<int>(BattleType::Rob));
+    if (!hasWon) return;
+    if (goal.owner != nullptr && own.battletype() == static_cast<int>(BattleType::RobWon)) {
+        const Loot loot = rob(*goal.owner, troop);
+        own.set_robgrain(loot.grain);
+        own.set_robiron(loot.iron);
+        attacker.earn({.grain = loot.grain, .iron = loot.iron});
+    }
+    if (goal.wild != nullptr) {
+        findTreasure(world, attacker, goal, report);
+        takeWild(attacker, goal, report.fightendtime());
+    }
+}

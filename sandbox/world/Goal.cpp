@@ -1,0 +1,71 @@
+#include "sandbox/world/Goal.h"
+
+#include <cmath>
+
+#include "localdb/NodeMgr.h"
+#include "localdb/TextConfig.h"
+#include "model/config/CfgObjCache.h"
+#include "sandbox/world/World.h"
+
+namespace {
+
+constexpr int kVillageName = 43;
+
+/// How many guards of the first and the second kind wild land of a level has: as the player was told.
+struct Guards {
+    float power[2];
+    float factor[2];
+    float base[2];
+};
+constexpr Guards kGuardsByGrade[] = {{{2.2f, 2.2f}, {0.125f, 0.03125f}, {1, 2}},
+                                     {{3.1f, 3.1f}, {0.0045454544f, 0.002f}, {2, 8}},
+                                     {{3.6f, 3.7f}, {0.0025f, 0.00015625f}, {3, 2}}};
+
+/// Some hundred spearmen and archers, the same each time.
+constexpr int kMilitia[] = {120150, 120140};
+
+TeamInfo makeTeam(World& world, int soldierType, int quantity) {
+    TeamInfo team;
+    team.set_id(world.makeId());
+    team.set_soldiertype(soldierType);
+    team.set_quantity(quantity);
+    return team;
+}
+
+}  // namespace
+
+Goal findGoal(World& world, Lord& visitor, int nodeId) {
+    const auto isThere = [nodeId](const auto& one) { return one.nodeid() == nodeId; };
+    if (isWildLand(nodeId)) {
+        if (nodeId == kCastleInWildLand) return findGoal(world, visitor, visitor.getCity().nodeid());
+        auto* wild = findIn(visitor.getLogin().mutable_wildinfo(), isThere);
+        if (wild == nullptr) return {.nodeId = nodeId};
+        const BaseWild* row = CfgObjCache::sharedInstance().getBaseWildById(wild->basewildid() % 1'000'000 / 1000);
+        return {nodeId, Goal::kWild, row != nullptr ? row->getName() : std::string(), nullptr, wild};
+    }
+    if (Lord* owner = world.findLord([&](const Lord& lord) { return isThere(lord.getCity()); })) {
+        return {nodeId, Goal::kCity, owner->getCity().name(), owner};
+    }
+    const NodeInfo* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    if (node == nullptr) return {.nodeId = nodeId};
+    return {nodeId, node->nodeType, TextConfig::getText(TextFile::StrPool, kVillageName)};
+}
+
+std::vector<TeamInfo> Goal::getGuards(World& world) const {
+    if (wild == nullptr) {
+        const int strength = nodeId % 7;
+        return {makeTeam(world, kMilitia[0], 60 + 30 * strength), makeTeam(world, kMilitia[1], 40 + 20 * strength)};
+    }
+    const int kind = wild->basewildid() % 1'000'000 / 1000;
+    const int level = wild->basewildid() % 1000;
+    const bool isBand = kind > 20;
+    const BaseWildEx* row =
+        CfgObjCache::sharedInstance().getBaseWildExByNewId(1000 * kind + (isBand ? (level - 1) / 10 * 10 + 1 : 1));
+    if (row == nullptr || wild->isoccupied()) return {};
+    const Guards& guards = kGuardsByGrade[isBand ? std::min((kind - 21) / 4, 2) : 0];
+    const auto count = [&](int i) {
+        return static_cast<int>(std::pow(static_cast<float>(level), guards.power[i]) * guards.factor[i] +
+                                guards.base[i]);
+    };
+    return {makeTeam(world, row->getSoldierId1(), count(0)), makeTeam(world, row->getSoldierId2(), count(1))};
+}

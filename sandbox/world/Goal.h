@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "sandbox/world/Lord.h"
+
+class World;
+
+/// What can be the goal of a march.
+struct Goal {
+    enum Type { kNothing = 0, kVillage = 1, kCity = 2, kRebels = 7, kWild = 11 };
+
+    int nodeId = 0;
+    int type = kNothing;
+    std::string name;
+    /// Whose city it is; null for other places.
+    Lord* owner = nullptr;
+    /// Null unless it is wild land around the visitor's city.
+    loginToCp::WildInfo* wild = nullptr;
+
+    /// Who defends the place where no lord does.
+    std::vector<TeamInfo> getGuards(World& world) const;
+};
+
+/// The place as a lord finds it: each sees wild land of his own.
+Goal findGoal(World& world, Lord& visitor, int nodeId);
+/// Where his city lies on the map of the wild land around it.
+inline constexpr int kCastleInWildLand = 5'015'009;
+inline bool isWildLand(int nodeId) {
+    return nodeId / 1'000'000 >= 5;
+}

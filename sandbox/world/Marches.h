@@ -1,0 +1,16 @@
+#pragma once
+
+#include "sandbox/world/Goal.h"
+
+// What lords send out, and what becomes of it.
+
+enum class Order : int { Scout = 0, Garrison = 1, Rob = 2, Attack = 3, Occupy = 4, Wild = 6 };
+
+using ActionInfo = loginToCp::ActionInfo;
+
+/// The troop sets out. Whoever lives there is told.
+ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order);
+/// What has ended by now is settled, but for what the player's client asks about by itself.
+void settleMarches(World& world);
+/// Adds what others do against a lord to what his login tells.
+void addForeignActions(World& world, const Lord& lord, loginToCp& login);

@@ -1,0 +1,452 @@
+#include <cmath>
+#include <optional>
+
+#include "base/NodeId.h"
+#include "localdb/VarMgr.h"
+#include "model/ModelTypes.h"
+#include "model/battle/ReportCounts.h"
+#include "model/config/DataServiceMgr.h"
+#include "sandbox/world/Fight.h"
+#include "sandbox/world/Marches.h"
+#include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
+
+namespace {
+
+constexpr int kBusyTroop = 19000;
+constexpr int kNoMarch = 19003;
+constexpr int kCannotRob = 19005;
+constexpr int kBattleOver = 20001;
+constexpr int kRobbed = 19501;
+
+constexpr int64_t kFightMillis = 60'000;
+constexpr int kMapReading = 14011;
+
+/// How far an action is.
+enum Process { kUnderWay = 0, kGoingHome = 1, kBattling = 3, kSettled = 4 };
+enum Status { kStanding = 0, kInside = 1, kMarching = 2, kFighting = 3 };
+
+/// An action, and the lord whose troop it is.
+struct March {
+    Lord& lord;
+    ActionInfo& action;
+
+    TroopInfo& troop() const { return *lord.findTroop(action.troopid()); }
+    int goalNode() const { return action.actionpath(action.actionpath_size() - 1); }
+    bool is(Order order) const { return action.actiontype() == static_cast<int>(order); }
+    bool isBattling() const { return action.processstatus() == kBattling; }
+    int64_t arrival() const { return action.starttime() + action.needtime(); }
+    int64_t end() const { return isBattling() ? arrival() + kFightMillis : arrival(); }
+};
+
+// What the ends of marches have in common.
+
+int getSpeed(const Lord& lord, const TroopInfo& troop) {
+    int slowest = 1000;
+    for (const TeamInfo& team : troop.teaminfo()) {
+        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.soldiertype());
+        if (soldier != nullptr) slowest = std::min(slowest, std::max(soldier->getSpeed(), 1));
+    }
+    return static_cast<int>(static_cast<float>(slowest) * (1 + lord.getTechBonus(kMapReading)));
+}
+
+int getMillis(int from, int to, int speed) {
+    const NodePlace start = resolve(from);
+    const NodePlace end = resolve(to);
+    const double distance = std::hypot(start.x - end.x, start.y - end.y);
+    return static_cast<int>(distance * VarMgr::sm_fMarchingRatio * 1000 / speed);
+}
+
+void remove(const March& march) {
+    const int64_t id = march.action.id();
+    eraseFrom(march.lord.getLogin().mutable_actioninfo(), [id](const ActionInfo& one) { return one.id() == id; });
+}
+
+/// The troop turns round where it is. The way back takes as long as the way there.
+void goHome(const March& march, int64_t time, Process process) {
+    ActionInfo& action = march.action;
+    std::reverse(action.mutable_actionpath()->begin(), action.mutable_actionpath()->end());
+    std::swap(*action.mutable_fromnodename(), *action.mutable_destnodename());
+    action.set_actiontype(static_cast<int>(Order::Garrison));
+    action.set_starttime(time);
+    action.set_processstatus(process);
+    march.troop().set_status(kMarching);
+    march.troop().set_nodename(action.destnodename());
+}
+
+void stay(const March& march, int nodeId, Status status) {
+    march.troop().set_nodeid(nodeId);
+    march.troop().set_nodename(march.action.destnodename());
+    march.troop().set_status(status);
+    remove(march);
+}
+
+bool hasDefenders(const Lord& lord) {
+    for (const TroopInfo& troop : lord.getLogin().troopinfo()) {
+        if (troop.type() != 2 && troop.nodeid() == lord.getCity().nodeid() && !troop.teaminfo().empty()) return true;
+    }
+    return false;
+}
+
+/// Everybody who stands there takes up arms.
+void callToArms(const Goal& goal) {
+    if (goal.owner == nullptr) return;
+    for (TroopInfo& troop : *goal.owner->getLogin().mutable_troopinfo()) {
+        if (troop.type() != 2 && troop.nodeid() == goal.nodeId && troop.status() < kMarching)
+            troop.set_status(kFighting);
+    }
+}
+
+// The ends.
+
+int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) {
+    const int64_t arrival = march.arrival();
+    const Goal goal = findGoal(world, march.lord, march.goalNode());
+    reply.set_dstnodeid(goal.nodeId);
+    reply.set_dstnodetype(goal.type);
+    reply.set_dstcityname(march.action.destnodename());
+    if (march.is(Order::Garrison)) {
+        stay(march, goal.nodeId, static_cast<Status>(march.troop().garrisonstatus()));
+        return kDone;
+    }
+    march.troop().set_nodeid(march.goalNode());
+    march.troop().set_nodename(march.action.destnodename());
+    const Process wayHome = isWatched ? kGoingHome : kSettled;
+    if (goal.type == Goal::kNothing || (march.is(Order::Rob) && goal.owner == nullptr)) {
+        goHome(march, arrival, wayHome);
+        return kCannotRob;
+    }
+    if (march.is(Order::Rob) && !hasDefenders(*goal.owner)) {
+        const Loot loot = rob(*goal.owner, march.troop());
+        march.lord.earn({.grain = loot.grain, .iron = loot.iron});
+        reply.set_robgrain(loot.grain);
+        reply.set_robiron(loot.iron);
+        reply.set_robrolename(march.lord.getRole().name());
+        reply.set_attackerfromnodeid(march.lord.getCity().nodeid());
+        reply.set_fightendtime(arrival);
+        goHome(march, arrival, wayHome);
+        return kRobbed;
+    }
+    march.action.set_processstatus(kBattling);
+    march.action.set_battleid(world.makeId());
+    march.troop().set_status(kFighting);
+    callToArms(goal);
+    reply.set_battleid(march.action.battleid());
+    reply.set_fightendtime(march.end());
+    return kDone;
+}
+
+int endBattle(World& world, const March& march, bool isWatched, battleEnd& report) {
+    const int64_t end = march.end();
+    const int order = march.action.actiontype();
+    report.set_battleid(march.action.battleid());
+    report.set_fightendtime(end);
+    fight(world, march.lord, march.troop(), order, findGoal(world, march.lord, march.goalNode()), report);
+    if (march.troop().teaminfo().empty()) {
+        remove(march);
+        disbandEmptyTroops(march.lord);
+    } else if (march.is(Order::Occupy)) {
+        stay(march, march.goalNode(), kStanding);
+    } else {
+        goHome(march, end, isWatched ? kGoingHome : kSettled);
+    }
+    return kDone;
+}
+
+/// What a scout's report is called by those who sent him, and by those whom he watched.
+struct ScoutResult {
+    int own;
+    int foreign;
+};
+constexpr ScoutResult kCaught{19100, 19101};
+constexpr ScoutResult kSeen{19102, 19103};
+constexpr ScoutResult kUnseen{19104, 19105};
+constexpr ScoutResult kNobodyThere{19106, 19106};
+
+template <class List>
+void describe(const List& teams, const Lord* lord, const std::string& name, int status, scoutEnd& reply) {
+    auto& troop = *reply.add_troopinfo();
+    if (lord != nullptr) {
+        troop.set_rolename(lord->getRole().name());
+        troop.set_rolealiace(lord->getRole().alliancename());
+        troop.set_cityname(lord->getCity().name());
+    }
+    troop.set_troopname(name);
+    troop.set_troopstatus(status);
+    for (const TeamInfo& team : teams) {
+        if (SoldierKind{team.soldiertype()}.isWallDefend()) continue;
+        auto& seen = *troop.add_teaminfo();
+        seen.set_soldiertype(team.soldiertype());
+        seen.set_count(team.quantity());
+    }
+}
+
+void describe(World& world, const Goal& goal, scoutEnd& reply) {
+    if (goal.owner == nullptr) return describe(goal.getGuards(world), nullptr, "", 0, reply);
+    const Lord& owner = *goal.owner;
+    for (const TroopInfo& troop : owner.getLogin().troopinfo()) {
+        if (troop.type() != 2 && troop.nodeid() == goal.nodeId) {
+            describe(troop.teaminfo(), &owner, troop.name(), troop.garrisonstatus() == 0 ? 1 : 0, reply);
+        }
+    }
+    auto& stores = *reply.add_resourceinfo();
+    stores.set_graincount(owner.getCity().totalgrain());
+    stores.set_ironcount(owner.getCity().totaliron());
+    reply.add_walldefendinfo()->set_walllevel(owner.getLevel(iTYPE_MILITARY_WALL));
+}
+
+int64_t countSpies(const scoutEnd& reply) {
+    int64_t spies = 0;
+    for (const auto& troop : reply.troopinfo()) {
+        for (const auto& team : troop.teaminfo()) {
+            if (SoldierKind{team.soldiertype()}.isSpy()) spies += team.count();
+        }
+    }
+    return spies;
+}
+
+ScoutResult endScouting(World& world, const March& march, bool isWatched, scoutEnd& reply) {
+    const Goal goal = findGoal(world, march.lord, march.goalNode());
+    const int64_t arrival = march.arrival();
+    reply.set_actionid(march.action.id());
+    reply.set_scoutendtime(arrival);
+    reply.set_dstnodeid(goal.nodeId);
+    reply.set_dstnodetype(goal.type);
+    reply.set_dstcityname(march.action.destnodename());
+    TroopInfo& troop = march.troop();
+    troop.set_nodeid(march.goalNode());
+    const Process wayHome = isWatched ? kGoingHome : kSettled;
+    if (goal.type == Goal::kNothing || troop.teaminfo().empty()) {
+        goHome(march, arrival, wayHome);
+        return kNobodyThere;
+    }
+    describe(world, goal, reply);
+    TeamInfo& scouts = *troop.mutable_teaminfo(0);
+    const int sent = scouts.quantity();
+    const auto lost = static_cast<int>(getScoutLost(sent, countSpies(reply)));
+    const int type = scouts.soldiertype();
+    auto& party = *reply.add_attackinfo();
+    party.set_rolename(march.lord.getRole().name());
+    party.set_troopnodeid(march.lord.getCity().nodeid());
+    party.set_troopname(troop.name());
+    party.set_soldiertype(type);
+    party.set_soldiercount(sent);
+    if (lost > 0) {
+        const int injured = lost * 4 / 5;
+        if (injured > 0) {
+            party.set_injuredteamid(addSoldiers(march.lord.getInfirmary(), type, injured, world.makeId()).id());
+        }
+        scouts.set_quantity(sent - lost);
+    }
+    if (lost >= sent) {
+        troop.clear_teaminfo();
+        remove(march);
+        disbandEmptyTroops(march.lord);
+        return kCaught;
+    }
+    goHome(march, arrival, wayHome);
+    return lost > 0 ? kSeen : kUnseen;
+}
+
+// What the player's client asks.
+
+/// His own march, or one against his city.
+template <class Test>
+std::optional<March> findMarch(const Ask& ask, const Test& isIt) {
+    for (const auto& lord : ask.world.getLords()) {
+        for (ActionInfo& action : *lord->getLogin().mutable_actioninfo()) {
+            const March march{*lord, action};
+            const bool concernsHim = lord.get() == &ask.lord() || march.goalNode() == ask.lord().getCity().nodeid();
+            if (isIt(action) && concernsHim) return march;
+        }
+    }
+    return std::nullopt;
+}
+std::optional<March> findMarch(const Ask& ask) {
+    const int64_t id = ask.number(1);
+    return findMarch(ask, [id](const ActionInfo& one) { return one.id() == id; });
+}
+
+/// The operands of all three: the lord, the action or the battle, and when it began.
+int tellMarchEnd(const Ask& ask, marchEnd& reply) {
+    reply.set_actionid(ask.number(1));
+    const auto march = findMarch(ask);
+    if (!march || march->isBattling()) return kNoMarch;
+    if (march->end() > ask.world.now()) {
+        const bool isOwn = &march->lord == &ask.lord();
+        reply.set_needtime(isOwn ? march->action.needtime() : 0);
+        return kNotYet;
+    }
+    return endMarch(ask.world, *march, true, reply);
+}
+
+int tellBattleEnd(const Ask& ask, battleEnd& reply) {
+    const int64_t id = ask.number(1);
+    reply.set_battleid(id);
+    const auto march = findMarch(ask, [id](const ActionInfo& one) { return one.battleid() == id; });
+    if (!march || !march->isBattling()) return kBattleOver;
+    if (march->end() > ask.world.now()) {
+        reply.set_fightendtime(march->end());
+        return kNotYet;
+    }
+    return endBattle(ask.world, *march, true, reply);
+}
+
+int tellScoutEnd(const Ask& ask, scoutEnd& reply) {
+    reply.set_actionid(ask.number(1));
+    const auto march = findMarch(ask);
+    if (!march || !march->is(Order::Scout)) return kNoMarch;
+    if (march->end() > ask.world.now()) {
+        reply.set_needtime(march->action.needtime());
+        return kNotYet;
+    }
+    const bool isOwn = &march->lord == &ask.lord();
+    const ScoutResult result = endScouting(ask.world, *march, true, reply);
+    return isOwn ? result.own : result.foreign;
+}
+
+/// The operands: the lord, the troop, the place, the order, and whether it is one of force.
+int setOut(const Ask& ask, actionStart& reply) {
+    Lord& lord = ask.lord();
+    TroopInfo* troop = lord.findTroop(ask.number(1));
+    const Goal goal = findGoal(ask.world, lord, static_cast<int>(ask.number(2)));
+    const auto order = static_cast<Order>(ask.number(3));
+    if (troop == nullptr || troop->type() != 1 || troop->status() > kInside) return kBusyTroop;
+    const bool isWild = order == Order::Wild;
+    if (goal.type == Goal::kNothing || isWild != (goal.type == Goal::kWild)) return kRefused;
+    if (!isWild && resolve(goal.nodeId).land != resolve(troop->nodeid()).land) return kRefused;
+    ActionInfo& action = sendTroop(ask.world, lord, *troop, goal, order);
+    action.set_isdiplomacy(!ask.flag(4));
+    if (!isWild) lord.getCity().set_newprotecttime(0);
+    reply.set_actionid(action.id());
+    reply.set_starttime(action.starttime());
+    reply.set_needtime(action.needtime());
+    reply.set_actionspeed(action.actionspeed());
+    *reply.add_requestretinfo()->mutable_pathnodeid() = action.actionpath();
+    return kDone;
+}
+
+/// The operands: the lord, and the march.
+int callBack(const Ask& ask, actionWithdraw& reply) {
+    const auto march = findMarch(ask);
+    if (!march || &march->lord != &ask.lord() || march->action.processstatus() != kUnderWay) return kNoMarch;
+    goHome(*march, ask.world.now(), kGoingHome);
+    reply.set_actionid(march->action.id());
+    reply.set_starttime(march->action.starttime());
+    reply.set_needtime(march->action.needtime());
+    return kDone;
+}
+
+// What happens while nobody asks.
+
+template <class Message>
+args wrap(int event, const Message& message) {
+    args envelope;
+    envelope.set_servicekey(3);
+    envelope.set_eventkey(event);
+    const auto* field = args::descriptor()->FindFieldByName(Message::descriptor()->name());
+    envelope.GetReflection()->MutableMessage(&envelope, field)->CopyFrom(message);
+    return envelope;
+}
+
+void settle(World& world, const March& march) {
+    Lord* victim = findGoal(world, march.lord, march.goalNode()).owner;
+    const auto tell = [&world](Lord* lord, const args& report) {
+        if (lord != nullptr && !lord->getAccount().empty()) world.tell(*lord, report);
+    };
+    if (march.is(Order::Scout)) {
+        scoutEnd report;
+        const ScoutResult result = endScouting(world, march, false, report);
+        report.set_operatestatus(result.own);
+        tell(&march.lord, wrap(5, report));
+        report.set_operatestatus(result.foreign);
+        tell(victim, wrap(5, report));
+    } else if (march.isBattling()) {
+        battleEnd report;
+        report.set_operatestatus(endBattle(world, march, false, report));
+        tell(&march.lord, wrap(7, report));
+        if (victim != &march.lord) tell(victim, wrap(7, report));
+    } else {
+        marchEnd report;
+        report.set_actionid(march.action.id());
+        report.set_operatestatus(endMarch(world, march, false, report));
+        if (report.operatestatus() != kRobbed) return;
+        tell(&march.lord, wrap(6, report));
+        tell(victim, wrap(6, report));
+    }
+}
+
+}  // namespace
+
+ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order) {
+    const int from = order == Order::Wild ? kCastleInWildLand : troop.nodeid();
+    const int speed = getSpeed(lord, troop);
+    ActionInfo& action = *lord.getLogin().add_actioninfo();
+    action.set_id(world.makeId());
+    action.set_troopid(troop.id());
+    action.set_actiontype(static_cast<int>(order));
+    action.add_actionpath(from);
+    action.add_actionpath(goal.nodeId);
+    action.set_actionspeed(speed);
+    action.set_starttime(world.now());
+    action.set_needtime(getMillis(from, goal.nodeId, speed));
+    action.set_processstatus(kUnderWay);
+    action.set_fromnodename(troop.nodename());
+    action.set_destnodename(goal.name);
+    troop.set_status(kMarching);
+    if (goal.owner != nullptr && goal.owner != &lord) {
+        actionStart warning;
+        warning.set_operatestatus(kDone);
+        warning.set_actionid(action.id());
+        warning.set_starttime(action.starttime());
+        warning.set_needtime(action.needtime());
+        warning.set_actionspeed(speed);
+        auto& threat = *warning.add_defenderretinfo();
+        threat.set_startnodeid(from);
+        threat.set_dstnodeid(goal.nodeId);
+        threat.set_actiontype(action.actiontype());
+        if (world.isPlayed(*goal.owner)) world.tell(*goal.owner, wrap(1, warning));
+    }
+    return action;
+}
+
+void settleMarches(World& world) {
+    const auto findDue = [&world]() -> std::optional<March> {
+        for (const auto& lord : world.getLords()) {
+            if (world.isPlayed(*lord)) continue;
+            for (ActionInfo& action : *lord->getLogin().mutable_actioninfo()) {
+                const March march{*lord, action};
+                const Lord* victim = findGoal(world, *lord, march.goalNode()).owner;
+                const bool isAskedFor = victim != nullptr && world.isPlayed(*victim);
+                if (march.end() <= world.now() && !isAskedFor) return march;
+            }
+        }
+        return std::nullopt;
+    };
+    while (const auto march = findDue()) settle(world, *march);
+}
+
+void addForeignActions(World& world, const Lord& lord, loginToCp& login) {
+    for (const auto& other : world.getLords()) {
+        for (ActionInfo& action : *other->getLogin().mutable_actioninfo()) {
+            const March march{*other, action};
+            const bool isOwn = other.get() == &lord;
+            if (!isOwn && march.goalNode() != lord.getCity().nodeid()) continue;
+            if (!isOwn) *login.add_actioninfo() = action;
+            if (!march.isBattling()) continue;
+            auto& battle = *login.add_battleinfo();
+            battle.set_id(action.battleid());
+            battle.set_starttime(march.arrival());
+            battle.set_fighttime(kFightMillis);
+            battle.set_processstatus(kBattling);
+        }
+    }
+}
+
+void addMarches(World& world) {
+    world.on(tellMarchEnd);
+    world.on(tellBattleEnd);
+    world.on(tellScoutEnd);
+    world.on(setOut);
+    world.on(callBack);
+}

@@ -1,0 +1,102 @@
+#include "model/ModelTypes.h"
+#include "sandbox/world/Marches.h"
+#include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
+
+namespace {
+
+constexpr int64_t kMinute = 60'000;
+constexpr int kLeastMinutes = 40;
+constexpr int kWorldChannel = 4;
+
+struct Letter {
+    const char* from;
+    const char* title;
+    const char* text;
+};
+constexpr Letter kLetters[] = {
+    {"Tilda", "Apples", "The orchard is full again. Come by before Osric does."},
+    {"Bertram", "An offer", "The Iron Oath has a chair for you, and a wall behind it."},
+    {"Osric", "Your wall", "Nice wall. I counted its stones last night."},
+};
+constexpr const char* kSayings[] = {"Who sells iron? I pay well.", "The tomb near my city is open again!",
+                                    "Good morning, realm."};
+
+void write(World& world, Lord& player) {
+    const Letter& letter = kLetters[world.random(std::size(kLetters))];
+    args message;
+    message.set_servicekey(4);
+    message.set_eventkey(0);
+    sendEmail& mail = *message.mutable_sendemail();
+    mail.set_operatestatus(kDone);
+    auto& info = *mail.add_emailinfo();
+    info.set_sendrolename(letter.from);
+    info.set_title(letter.title);
+    info.set_content(letter.text);
+    info.set_sendtime(world.now());
+    info.set_emailtype(0);
+    info.set_emailid(static_cast<int>(world.makeId()));
+    world.tell(player, message);
+}
+
+void speak(World& world, Lord& player) {
+    args message;
+    message.set_servicekey(6);
+    message.set_eventkey(1);
+    systemMessage& saying = *message.mutable_systemmessage();
+    const Lord& speaker = *world.findLord([](const Lord& lord) { return lord.getAccount().empty(); });
+    saying.set_operatestatus(kDone);
+    saying.set_msgtype(kWorldChannel);
+    saying.set_roleid(speaker.getId());
+    saying.set_rolename(speaker.getRole().name());
+    saying.set_content(kSayings[world.random(std::size(kSayings))]);
+    saying.set_sendtime(world.now());
+    world.tell(player, message);
+}
+
+/// Those who fell are replaced until the next visit.
+void recruit(World& world, Lord& lord) {
+    for (const TroopInfo& troop : lord.getLogin().troopinfo()) {
+        if (troop.type() == 1) return;
+    }
+    TroopInfo& troop = *lord.getLogin().add_troopinfo();
+    troop.set_id(world.makeId());
+    troop.set_cityid(lord.getCity().id());
+    troop.set_name("Black Company");
+    troop.set_type(1);
+    troop.set_nodeid(lord.getCity().nodeid());
+    troop.set_nodename(lord.getCity().name());
+    const int house = 120'000 + 1000 * lord.getRole().racetype();
+    addSoldiers(troop, house + 50, 100 + world.random(100), world.makeId());
+    addSoldiers(troop, house + 30, 50 + world.random(50), world.makeId());
+}
+
+/// Somebody who has a troop at home goes to see what the player has.
+void attack(World& world, Lord& player) {
+    const loginToCp::CityInfo& city = player.getCity();
+    if (std::max({city.newprotecttime(), city.moveprotecttime(), city.useprotectshieldlimittime()}) > world.now())
+        return;
+    for (const auto& lord : world.getLords()) {
+        if (!lord->getAccount().empty() || lord->getRole().allianceid() == player.getRole().allianceid()) continue;
+        recruit(world, *lord);
+        for (TroopInfo& troop : *lord->getLogin().mutable_troopinfo()) {
+            if (troop.type() != 1 || troop.status() > 1) continue;
+            const bool isSpy = SoldierKind{troop.teaminfo(0).soldiertype()}.isSpy();
+            sendTroop(world, *lord, troop, findGoal(world, player, city.nodeid()), isSpy ? Order::Scout : Order::Rob);
+            return;
+        }
+    }
+}
+
+}  // namespace
+
+void addNeighbours(World& world) {
+    // Nobody comes in the first minutes.
+    world.often([next = int64_t{0}](World& world, Lord& player) mutable {
+        const bool isTime = next != 0 && world.now() >= next;
+        if (next == 0 || isTime) next = world.now() + (kLeastMinutes + world.random(kLeastMinutes)) * kMinute;
+        if (!isTime) return;
+        constexpr void (*kVisits[])(World&, Lord&) = {write, speak, attack};
+        kVisits[world.random(std::size(kVisits))](world, player);
+    });
+}

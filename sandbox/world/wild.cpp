@@ -1,0 +1,74 @@
+#include "localdb/VarMgr.h"
+#include "sandbox/world/Goal.h"
+#include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
+
+namespace {
+
+/// Where something can lie around a city, and what.
+struct Spot {
+    int x;
+    int y;
+    int kind;
+};
+constexpr Spot kSpots[] = {{11, 5, 11}, {18, 4, 12}, {9, 9, 21}, {12, 14, 22}, {18, 15, 23}, {17, 9, 24}};
+
+int64_t getPeriod() {
+    return int64_t{std::max(VarMgr::sm_iMaxHoursOfOneOffWild, 1)} * 3'600'000;
+}
+
+/// The operands: the lord, and his city.
+int tellWildMap(const Ask& ask, getWildMapInfo& reply) {
+    findWild(ask.world, ask.lord());
+    for (const auto& node : ask.lord().getLogin().wildinfo()) {
+        auto& info = *reply.add_wildinfo();
+        info.set_wildid(node.id());
+        info.set_nodeid(node.nodeid());
+        info.set_basewildid(node.basewildid());
+        info.set_generatetime(node.millisborn());
+        info.set_lifeperiod(node.lifeperiod());
+        info.set_isoccupy(node.isoccupied());
+    }
+    return kDone;
+}
+
+/// The operands: the lord, and the wild land.
+int leaveWild(const Ask& ask, abandonWildOccupy& reply) {
+    const auto id = static_cast<int>(ask.number(1));
+    auto* nodes = ask.lord().getLogin().mutable_wildinfo();
+    const auto isIt = [id](const auto& one) { return one.id() == id && one.isoccupied(); };
+    if (findIn(nodes, isIt) == nullptr) return kUnknown;
+    eraseFrom(nodes, isIt);
+    reply.set_wildid(id);
+    reply.set_settleaccounttime(ask.world.now());
+    return kDone;
+}
+
+}  // namespace
+
+void findWild(World& world, Lord& lord) {
+    auto* nodes = lord.getLogin().mutable_wildinfo();
+    const int64_t now = world.now();
+    const int64_t start = now - now % getPeriod();
+    eraseFrom(nodes, [=](const auto& one) {
+        return one.isoccupied() ? one.millisborn() + VarMgr::sm_iMaxMillisOfOccupiedWild <= now
+                                : one.millisborn() < start;
+    });
+    if (findIn(nodes, [start](const auto& one) { return one.lifeperiod() > 0 && one.millisborn() == start; })) return;
+    for (const Spot& spot : kSpots) {
+        const int nodeId = 5'000'000 + 1000 * spot.x + spot.y;
+        if (findIn(nodes, [nodeId](const auto& one) { return one.nodeid() == nodeId; }) != nullptr) continue;
+        auto& node = *nodes->Add();
+        node.set_id(static_cast<int>(world.makeId()));
+        node.set_nodeid(nodeId);
+        node.set_basewildid(1000 * spot.kind + std::max(lord.getRole().level() / 4 + world.random(5), 1));
+        node.set_millisborn(start);
+        node.set_lifeperiod(getPeriod());
+        node.set_isoccupied(false);
+    }
+}
+
+void addWild(World& world) {
+    world.on(tellWildMap);
+    world.on(leaveWild);
+}

@@ -1,0 +1,71 @@
+#include "sandbox/world/Battle.h"
+
+#include <google/protobuf/text_format.h>
+
+#include "model/ModelTypes.h"
+#include "model/battle/BattleReplay.h"
+#include "protocol/VLProtocol.pb.h"
+#include "tests/uikit/PackageTest.h"
+
+namespace {
+
+battleEnd makeReport(const std::string& text) {
+    battleEnd report;
+    EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &report));
+    return report;
+}
+
+/// The defending soldiers that the last step of the replay still shows.
+int countShown(const battleEnd& report) {
+    int count = 0;
+    for (const ItemSimple& item : getBattlePieces(nullptr, report).back().defender.items.getItems()) {
+        if (item.soldierType > 120'000 && !SoldierKind{item.soldierType}.isTower()) count += item.count;
+    }
+    return count;
+}
+
+}  // namespace
+
+TEST_F(PackageTest, AReportSaysWhatItsReplayShows) {
+    struct Case {
+        const char* name;
+        int purpose;
+        const char* attackers;
+        const char* defenders;
+        const char* place;
+        int outcome;
+        bool areDefendersLeft;
+    };
+    const Case cases[] = {
+        {"the stronger wins", 4, "teamInfo { teamId: 1 soldierType: 121030 count: 900 }",
+         "teamInfo { teamId: 9 soldierType: 120150 count: 100 }", "trapCount: 40", 12, false},
+        {"the weaker loses", 4, "teamInfo { teamId: 1 soldierType: 121030 count: 60 }",
+         "teamInfo { teamId: 9 soldierType: 120150 count: 800 }", "wallLevel: 20", 4, true},
+        {"robbers leave when they have what they want", 3, "teamInfo { teamId: 1 soldierType: 121030 count: 700 }",
+         "teamInfo { teamId: 9 soldierType: 120150 count: 60 } teamInfo { teamId: 8 soldierType: 120140 count: 900 }",
+         "", 11, true},
+        {"engines break the wall", 4,
+         "teamInfo { teamId: 1 soldierType: 121340 count: 60 } teamInfo { teamId: 2 soldierType: 121050 count: 900 }",
+         "teamInfo { teamId: 9 soldierType: 120150 count: 100 }", "wallLevel: 5", 12, false},
+        {"occupiers silence the towers", 5, "teamInfo { teamId: 1 soldierType: 121050 count: 3000 }",
+         "teamInfo { teamId: 9 soldierType: 120150 count: 100 }", "ArrowTowerCount: 5", 13, false},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        battleEnd report = makeReport(
+            "dstNodeId: 2127136 dstNodeType: 2 roleInfo { roleName: 'A' roleId: 1 raceType: 1 troopInfo { "
+            "battleType: " +
+            std::to_string(c.purpose) + " " + c.attackers +
+            " } } roleInfo { roleName: 'B' roleId: 2 troopInfo { battleType: 1 " + c.defenders +
+            " } } wallDefendInfo { roleName: 'B' raceType: 0 " + c.place + " }");
+        decideBattle(report);
+        EXPECT_EQ(report.roleinfo(0).troopinfo(0).battletype(), c.outcome);
+        int left = 0;
+        for (const auto& team : report.roleinfo(1).troopinfo(0).teaminfo()) left += team.count() - team.countex();
+        EXPECT_EQ(left > 0, c.areDefendersLeft);
+        EXPECT_EQ(left, countShown(report));
+        const auto& place = report.walldefendinfo(0);
+        EXPECT_LE(place.walllevelex(), place.walllevel() == 5 ? 4 : 20);
+        EXPECT_EQ(place.arrowtowercountex(), place.arrowtowercount());
+    }
+}

@@ -1,0 +1,89 @@
+#include "sandbox/world/Marches.h"
+
+#include "tests/DemoPlayer.h"
+
+namespace {
+
+constexpr int64_t kRiders = 4002;
+constexpr int64_t kSwallows = 4004;
+constexpr int kOsric = 2'127'136;
+constexpr int kTilda = 2'124'136;
+
+class MarchTest : public DemoPlayer {
+protected:
+    actionStart send(int64_t troop, int nodeId, Order order) {
+        return ask("actionStart", {getMyRoleId(), troop, nodeId, order, 1}).actionstart();
+    }
+    marchEnd endMarch(const actionStart& march) {
+        return ask("marchEnd", {getMyRoleId(), march.actionid(), march.starttime()}).marchend();
+    }
+    void await(const actionStart& march) { m_oRobot.wait(static_cast<float>(march.needtime()) / 1000 + 1); }
+    int64_t countSoldiers(int64_t troopId) {
+        int64_t count = 0;
+        const TroopInfo* troop = lord().findTroop(troopId);
+        if (troop == nullptr) return 0;
+        for (const TeamInfo& team : troop->teaminfo()) count += team.quantity();
+        return count;
+    }
+};
+
+}  // namespace
+
+TEST_F(MarchTest, RobsAPlaceWithoutSoldiersAndComesHome) {
+    const actionStart march = send(kRiders, kTilda, Order::Rob);
+    ASSERT_EQ(march.operatestatus(), 1);
+    EXPECT_EQ(march.requestretinfo(0).pathnodeid_size(), 2);
+    EXPECT_EQ(send(kRiders, kOsric, Order::Rob).operatestatus(), 19000) << "it is under way";
+    EXPECT_EQ(endMarch(march).operatestatus(), kNotYet);
+    await(march);
+    const marchEnd robbery = endMarch(march);
+    EXPECT_EQ(robbery.operatestatus(), 19501);
+    EXPECT_GT(robbery.robgrain(), 0);
+    await(march);
+    EXPECT_EQ(endMarch(march).operatestatus(), 1);
+    EXPECT_EQ(lord().findTroop(kRiders)->status(), 1);
+    EXPECT_EQ(lord().findTroop(kRiders)->nodeid(), lord().getCity().nodeid());
+    EXPECT_EQ(endMarch(march).operatestatus(), 19003) << "it has ended";
+}
+
+TEST_F(MarchTest, FightsAndLosesWhatTheReportSays) {
+    const int64_t before = countSoldiers(kRiders);
+    const actionStart march = send(kRiders, kOsric, Order::Attack);
+    await(march);
+    const marchEnd arrival = endMarch(march);
+    ASSERT_EQ(arrival.operatestatus(), 1);
+    ASSERT_NE(arrival.battleid(), 0);
+    m_oRobot.wait(61);
+    const battleEnd report = ask("battleEnd", {getMyRoleId(), arrival.battleid(), march.starttime()}).battleend();
+    ASSERT_EQ(report.operatestatus(), 1);
+    int64_t lost = 0;
+    for (const auto& team : report.roleinfo(0).troopinfo(0).teaminfo()) lost += team.countex();
+    EXPECT_GT(lost, 0);
+    EXPECT_EQ(countSoldiers(kRiders), before - lost);
+    EXPECT_EQ(report.roleinfo(0).troopinfo(0).battletype(), 12) << "five hundred riders and archers beat the garrison";
+}
+
+TEST_F(MarchTest, ScoutsSeeWhoIsThere) {
+    const actionStart march = send(kSwallows, kOsric, Order::Scout);
+    await(march);
+    const scoutEnd report = ask("scoutEnd", {getMyRoleId(), march.actionid(), march.starttime()}).scoutend();
+    EXPECT_EQ(report.operatestatus(), 19102) << "Osric has spies of his own";
+    EXPECT_EQ(report.troopinfo_size(), 3);
+    EXPECT_LT(countSoldiers(kSwallows), 30);
+}
+
+TEST_F(MarchTest, WhatHappensWhileThePlayerIsAwayIsToldWhenHeComesBack) {
+    ASSERT_EQ(send(kRiders, kOsric, Order::Attack).operatestatus(), 1);
+    Lord& osric = *m_oWorld.findLord(1004);
+    const Goal home = findGoal(m_oWorld, osric, lord().getCity().nodeid());
+    sendTroop(m_oWorld, osric, *osric.findTroop(4103), home, Order::Scout);
+    Lord& maren = lord();
+    logout(false);
+    m_oRobot.wait(3600);
+    EXPECT_EQ(maren.missed.size(), 2);
+    EXPECT_EQ(maren.findTroop(kRiders)->status(), 1);
+    EXPECT_EQ(osric.findTroop(4103), nullptr) << "sixty spies have caught his fifteen";
+    EXPECT_EQ(maren.getLogin().actioninfo_size(), 0);
+    logIn("demo");
+    EXPECT_TRUE(maren.missed.empty());
+}
