@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "base/NodeType.h"
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "model/battle/Castle.h"
@@ -14,7 +15,7 @@ namespace {
 constexpr double kShaken = 0.25;
 /// Who attacks these places comes and goes like a robber.
 bool isRaided(int nodeType) {
-    return nodeType == 11 || nodeType == 13;
+    return nodeType == static_cast<int>(NodeType::Wild) || nodeType == static_cast<int>(NodeType::Other);
 }
 
 /// What the last steps of a battle leave.

@@ -236,7 +236,7 @@ Loot rob(Lord& victim, const TroopInfo& troop) {
 
 void fight(World& world, Lord& attacker, TroopInfo& troop, int actionType, const Goal& goal, battleEnd& report) {
     report.set_dstnodeid(goal.nodeId);
-    report.set_dstnodetype(goal.type);
+    report.set_dstnodetype(static_cast<int>(goal.type));
     report.set_dstcityname(goal.name);
     addTroop(addRole(report, attacker), attacker, troop, getPurpose(actionType));
     if (goal.owner != nullptr) {

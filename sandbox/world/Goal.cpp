@@ -41,12 +41,12 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
         auto* wild = findIn(visitor.getLogin().mutable_wildinfo(), isThere);
         if (wild == nullptr) return {.nodeId = nodeId};
         const BaseWild* row = CfgObjCache::sharedInstance().getBaseWildById(wild->basewildid() % 1'000'000 / 1000);
-        return {nodeId, Goal::kWild, row != nullptr ? row->getName() : std::string(), nullptr, wild};
+        return {nodeId, NodeType::Wild, row != nullptr ? row->getName() : std::string(), nullptr, wild};
     }
     if (Lord* owner = world.findLord([&](const Lord& lord) { return isThere(lord.getCity()); })) {
-        return {nodeId, Goal::kCity, owner->getCity().name(), owner};
+        return {nodeId, NodeType::City, owner->getCity().name(), owner};
     }
-    const NodeInfo* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
     if (node == nullptr) return {.nodeId = nodeId};
     return {nodeId, node->nodeType, TextConfig::getText(TextFile::StrPool, kVillageName)};
 }

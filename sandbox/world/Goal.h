@@ -2,16 +2,16 @@
 
 #include <string>
 
+#include "base/NodeType.h"
 #include "sandbox/world/Lord.h"
 
 class World;
 
 /// What can be the goal of a march.
 struct Goal {
-    enum Type { kNothing = 0, kVillage = 1, kCity = 2, kRebels = 7, kWild = 11 };
-
     int nodeId = 0;
-    int type = kNothing;
+    /// 0 where nothing stands.
+    NodeType type{};
     std::string name;
     /// Whose city it is; null for other places.
     Lord* owner = nullptr;

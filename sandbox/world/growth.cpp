@@ -27,7 +27,7 @@ double getBonuses(const Lord& lord, const Kind& kind) {
     if (const auto* tech = CfgObjCache::sharedInstance().getBaseTechAllianceById(kind.allianceTech)) {
         bonuses += lord.getTechLevel(kind.allianceTech) * tech->getLevelEffect() / 10000.0;
     }
-    const NodeInfo* node = NodeMgr::sharedInstance().getNodeInfo(lord.getCity().nodeid());
+    const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(lord.getCity().nodeid());
     if (node != nullptr && node->additionType == kind.nodeFeature) bonuses += node->additionRate / 10000.0;
     if (lord.getRole().racetype() == static_cast<int>(RaceType::Sidrath)) bonuses += 0.1;
     if (const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(lord.getRole().viplevel())) {

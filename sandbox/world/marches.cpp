@@ -103,7 +103,7 @@ int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) 
     const int64_t arrival = march.arrival();
     const Goal goal = findGoal(world, march.lord, march.goalNode());
     reply.set_dstnodeid(goal.nodeId);
-    reply.set_dstnodetype(goal.type);
+    reply.set_dstnodetype(static_cast<int>(goal.type));
     reply.set_dstcityname(march.action.destnodename());
     if (march.is(Order::Garrison)) {
         stay(march, goal.nodeId, static_cast<Status>(march.troop().garrisonstatus()));
@@ -112,7 +112,7 @@ int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) 
     march.troop().set_nodeid(march.goalNode());
     march.troop().set_nodename(march.action.destnodename());
     const Process wayHome = isWatched ? kGoingHome : kSettled;
-    if (goal.type == Goal::kNothing || (march.is(Order::Rob) && goal.owner == nullptr)) {
+    if (goal.type == NodeType{} || (march.is(Order::Rob) && goal.owner == nullptr)) {
         goHome(march, arrival, wayHome);
         return kCannotRob;
     }
@@ -211,12 +211,12 @@ ScoutResult endScouting(World& world, const March& march, bool isWatched, scoutE
     reply.set_actionid(march.action.id());
     reply.set_scoutendtime(arrival);
     reply.set_dstnodeid(goal.nodeId);
-    reply.set_dstnodetype(goal.type);
+    reply.set_dstnodetype(static_cast<int>(goal.type));
     reply.set_dstcityname(march.action.destnodename());
     TroopInfo& troop = march.troop();
     troop.set_nodeid(march.goalNode());
     const Process wayHome = isWatched ? kGoingHome : kSettled;
-    if (goal.type == Goal::kNothing || troop.teaminfo().empty()) {
+    if (goal.type == NodeType{} || troop.teaminfo().empty()) {
         goHome(march, arrival, wayHome);
         return kNobodyThere;
     }
@@ -313,7 +313,7 @@ int setOut(const Ask& ask, actionStart& reply) {
     const auto order = static_cast<Order>(ask.number(3));
     if (troop == nullptr || troop->type() != 1 || troop->status() > kInside) return kBusyTroop;
     const bool isWild = order == Order::Wild;
-    if (goal.type == Goal::kNothing || isWild != (goal.type == Goal::kWild)) return kRefused;
+    if (goal.type == NodeType{} || isWild != (goal.type == NodeType::Wild)) return kRefused;
     if (!isWild && resolve(goal.nodeId).land != resolve(troop->nodeid()).land) return kRefused;
     ActionInfo& action = sendTroop(ask.world, lord, *troop, goal, order);
     action.set_isdiplomacy(!ask.flag(4));
