@@ -54,9 +54,11 @@ protected:
         for (const std::string& request : takeRequests()) m_iLogins += request.starts_with("loginToCp") ? 1 : 0;
         return m_iLogins;
     }
-    /// The same moment after a login that nothing troubled.
+    /// The same moment after a login that nothing troubled. Full stores keep time from showing.
     ModelText describeFresh() {
         logout(false);
+        constexpr int64_t kMore = 1'000'000'000;
+        m_oWorld.findLord(1001)->earn({.grain = kMore, .iron = kMore});
         DemoPlayer::logIn("demo");
         m_oRobot.wait(1.1f);
         return ModelText::describe();
