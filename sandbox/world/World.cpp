@@ -17,7 +17,7 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
-constexpr auto kSubjects = {addLogin, addCity, addTraining, addMarches, addWild, addNeighbours};
+constexpr auto kSubjects = {addLogin, addCity, addTraining, addMarches, addWild, addMap, addAlliance, addNeighbours};
 /// How many a beginner's city needs.
 constexpr size_t kNewIds = 20;
 

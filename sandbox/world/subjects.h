@@ -17,6 +17,10 @@ void addTraining(World& world);
 void addMarches(World& world);
 /// The wild land around each city.
 void addWild(World& world);
+/// What a lord sees of his region.
+void addMap(World& world);
+/// Alliances that take everybody.
+void addAlliance(World& world);
 /// What the other lords do by themselves.
 void addNeighbours(World& world);
 

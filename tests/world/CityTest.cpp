@@ -48,3 +48,13 @@ TEST_F(CityTest, TrainsSoldiersWhoJoinTheModelWhenTheyAreReady) {
     EXPECT_TRUE(getMyCity()->getTrainingArray().empty());
     EXPECT_EQ(countSoldiers(kArcher), before + 20);
 }
+
+TEST_F(CityTest, StoresGrowAsInTheModel) {
+    const int grain = lord().getCity().totalgrain();
+    m_oRobot.wait(1800);
+    ask("backGame", {getMyRoleId()});
+    EXPECT_GT(lord().getCity().totalgrain(), grain + 5000);
+    // One of them may be a second ahead.
+    EXPECT_NEAR(getMyCity()->getTotalGrain(), lord().getCity().totalgrain(), 20);
+    EXPECT_NEAR(getMyCity()->getTotalIron(), lord().getCity().totaliron(), 20);
+}

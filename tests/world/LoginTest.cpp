@@ -1,5 +1,6 @@
 #include "model/EntityHelper.h"
 #include "tests/DemoPlayer.h"
+#include "tests/TestFolder.h"
 
 TEST_F(DemoPlayer, IsInTheGameWithAllHeHas) {
     EXPECT_EQ(getMyRole()->getName(), "Maren");
@@ -55,4 +56,40 @@ TEST_F(DemoPlayer, CanMakeRoomForANewLord) {
     ASSERT_NE(getMyRole(), nullptr);
     EXPECT_EQ(getMyRole()->getName(), "Ida");
     EXPECT_EQ(getLandIdOfMyCity(), 3);
+}
+
+TEST_F(DemoPlayer, LivesAmongOthers) {
+    const getMapInfo map = ask("getMapInfo", {getMyRoleId(), 0, getNodeIdOfMyCity(), ""}).getmapinfo();
+    std::set<std::string> cities;
+    for (const auto& node : map.nodeinfo()) cities.insert(node.cityname());
+    EXPECT_TRUE(cities.contains("Maren's Rest") && cities.contains("Osric's Hold"));
+    EXPECT_GT(map.nodeinfo_size(), 50);
+
+    constexpr int64_t kIronOath = 9002;
+    EXPECT_NE(ask("applyAddAlliance", {getMyRoleId(), kIronOath}).applyaddalliance().operatestatus(), 1);
+    EXPECT_EQ(ask("quitAlliance", {getMyRoleId()}).quitalliance().operatestatus(), 1);
+    EXPECT_EQ(ask("applyAddAlliance", {getMyRoleId(), kIronOath}).applyaddalliance().alliancename(), "Iron Oath");
+}
+
+TEST_F(PackageTest, TheWorldIsThereTomorrow) {
+    const TestFolder home;
+    int64_t now = m_oRobot.getMillis();
+    const World::Options options{
+        .beginning = sourceFile("sandbox/world"), .home = home / "lords", .clock = [&now] { return now; }};
+    args request;
+    request.set_servicekey(1);
+    request.set_eventkey(0);
+    request.mutable_logintocp()->add_inputmeta("demo");
+    World today(options);
+    loginToCp before = today.answer(request).at(0).logintocp();
+    today.findLord(before.roleinfo(0).id())->getCity().set_name("Ännchen's \"Rest\" @now");
+    today.save();
+
+    now += 3'600'000;
+    World tomorrow(options);
+    loginToCp after = tomorrow.answer(request).at(0).logintocp();
+    EXPECT_EQ(after.cityinfo(0).name(), "Ännchen's \"Rest\" @now");
+    EXPECT_GT(after.cityinfo(0).totalgrain(), before.cityinfo(0).totalgrain() + 5000) << "it has grown overnight";
+    EXPECT_EQ(after.buildinginfo_size(), before.buildinginfo_size());
+    EXPECT_EQ(tomorrow.getLords().size(), today.getLords().size());
 }
