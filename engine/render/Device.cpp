@@ -8,8 +8,12 @@
 
 #include "engine/core/Log.h"
 #include "engine/render/Texture.h"
+#include "engine/render/Triangles.h"
 
 namespace {
+
+constexpr std::string_view kCard = "opengles2";
+constexpr std::string_view kSoftware = "software";
 
 int driverIndex(std::string_view name) {
     for (int i = 0; i < SDL_GetNumRenderDrivers(); ++i) {
@@ -35,9 +39,9 @@ SDL_BlendMode cardMode(Blend blend) {
 
 }  // namespace
 
-void Device::openFor(SDL_Window* window) {
+void Device::openFor(SDL_Window* window, bool software) {
     close();
-    if (!createRenderer(window)) engineError("Can't draw into the window: {}", SDL_GetError());
+    if (!createRenderer(window, software)) engineError("Can't draw into the window: {}", SDL_GetError());
     // The graphics library may have made the window anew: nobody hid it.
     SDL_FilterEvents(
         [](void*, SDL_Event* event) {
@@ -46,7 +50,7 @@ void Device::openFor(SDL_Window* window) {
         nullptr);
 }
 
-void Device::openOffscreen() {
+void Device::openOffscreen(bool software) {
     close();
     m_bOffscreen = true;
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
@@ -54,16 +58,16 @@ void Device::openOffscreen() {
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (hasVideo) {
         m_pHidden = SDL_CreateWindow("", 0, 0, 64, 64, SDL_WINDOW_HIDDEN);
-        if (m_pHidden != nullptr && createRenderer(m_pHidden)) return;
+        if (m_pHidden != nullptr && createRenderer(m_pHidden, software)) return;
     }
     m_pSurface = SDL_CreateRGBSurfaceWithFormat(0, 64, 64, 32, SDL_PIXELFORMAT_RGBA32);
     setRenderer(SDL_CreateSoftwareRenderer(m_pSurface));
 }
 
-bool Device::createRenderer(SDL_Window* window) {
+bool Device::createRenderer(SDL_Window* window, bool software) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-    for (const char* driver : {"opengles2", "software"}) {
-        const int index = driverIndex(driver);
+    for (const std::string_view driver : {kCard, kSoftware}) {
+        const int index = !software || driver == kSoftware ? driverIndex(driver) : -1;
         SDL_Renderer* renderer = index >= 0 ? SDL_CreateRenderer(window, index, SDL_RENDERER_TARGETTEXTURE) : nullptr;
         if (renderer == nullptr) continue;
         setRenderer(renderer);
@@ -164,4 +168,14 @@ void Device::setBlend(SDL_Texture* texture, Blend blend) const {
     } else {
         SDL_SetRenderDrawBlendMode(m_pRenderer, mode);
     }
+}
+
+void Device::draw(const Triangles& triangles, SDL_Texture* texture) const {
+    if (triangles.indices.empty()) return;
+    const Corner& first = triangles.corners.front();
+    constexpr int kStride = sizeof(Corner);
+    SDL_RenderGeometryRaw(m_pRenderer, texture, &first.pixel.x, kStride,
+                          reinterpret_cast<const SDL_Color*>(&first.color), kStride, &first.texel.x, kStride,
+                          static_cast<int>(triangles.corners.size()), triangles.indices.data(),
+                          static_cast<int>(triangles.indices.size()), sizeof(int));
 }

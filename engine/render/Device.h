@@ -12,6 +12,7 @@ struct SDL_Texture;
 struct SDL_Window;
 union SDL_Event;
 class Texture;
+struct Triangles;
 
 /// The graphics library's end of the renderer, and the textures in its memory. It draws into a window or off screen;
 /// through the graphics card where it can, otherwise in software.
@@ -22,8 +23,8 @@ public:
     Device& operator=(const Device&) = delete;
     ~Device() { close(); }
 
-    void openFor(SDL_Window* window);
-    void openOffscreen();
+    void openFor(SDL_Window* window, bool software);
+    void openOffscreen(bool software);
     void close();
     /// Lets go of a device whose window was destroyed: nothing of it may be touched any more.
     void abandon();
@@ -39,9 +40,11 @@ public:
     /// Textures come anew after the graphics context was lost.
     void recover();
     void setBlend(SDL_Texture* texture, Blend blend) const;
+    /// Without texture they are plain.
+    void draw(const Triangles& triangles, SDL_Texture* texture) const;
 
 private:
-    bool createRenderer(SDL_Window* window);
+    bool createRenderer(SDL_Window* window, bool software);
     void setRenderer(SDL_Renderer* renderer);
     bool create(Texture& texture);
     void sendChanges(Texture& texture) const;

@@ -30,9 +30,10 @@ void Renderer::open(Window& window, const StageOptions& options) {
     m_pWindow = &window;
     // A device that draws off screen serves all stages without a window, because making one takes long; but it keeps
     // the real screen from being opened.
-    if (!options.offscreen) m_oDevice.close();
+    if (!options.offscreen || options.software != m_bSoftware) m_oDevice.close();
+    m_bSoftware = options.software;
     window.open(options);
-    if (window.get() != nullptr) m_oDevice.openFor(window.get());
+    if (window.get() != nullptr) m_oDevice.openFor(window.get(), m_bSoftware);
 }
 
 void Renderer::close() {
@@ -79,7 +80,7 @@ void Renderer::checkWindow() {
 
 Bitmap Renderer::paint(const Canvas& canvas, const std::function<void()>& draw) {
     checkWindow();
-    if (m_oDevice.get() == nullptr) m_oDevice.openOffscreen();
+    if (m_oDevice.get() == nullptr) m_oDevice.openOffscreen(m_bSoftware);
     SDL_Renderer* device = m_oDevice.get();
     if (device == nullptr) return {};
     if (!m_bPainting) m_oDevice.recover();
@@ -154,7 +155,7 @@ bool Renderer::use(Texture* texture, Blend blend) {
 
 void Renderer::corner(Point pixel, Point texel, ColorAlpha color) {
     // The library refuses all of a call when one corner lies outside its texture.
-    m_vecCorners.push_back(
+    m_oTriangles.corners.push_back(
         {pixel,
          color,
          {std::clamp(texel.x * m_oTexel.width, 0.0f, 1.0f), std::clamp(texel.y * m_oTexel.height, 0.0f, 1.0f)}});
@@ -164,9 +165,9 @@ void Renderer::rectangle(Texture* texture, const Texels& texels, const Corners& 
                          Blend blend) {
     if (!isInSight(corners) || !use(texture, blend)) return;
     const ColorAlpha shade = packed(color);
-    const int first = static_cast<int>(m_vecCorners.size());
+    const int first = static_cast<int>(m_oTriangles.corners.size());
     for (size_t i = 0; i < corners.size(); ++i) corner(corners[i], texels[i], shade);
-    m_vecIndices.insert(m_vecIndices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
+    m_oTriangles.indices.insert(m_oTriangles.indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
 }
 
 void Renderer::turnedQuad(Texture& texture, const Texels& texels, const Rect& target, const Affine& toWorld,
@@ -186,28 +187,25 @@ void Renderer::fill(const Rect& target, const Affine& toWorld, ColorAlpha color,
 void Renderer::triangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices,
                          Blend blend) {
     if (!use(texture, blend)) return;
-    const int first = static_cast<int>(m_vecCorners.size());
+    const int first = static_cast<int>(m_oTriangles.corners.size());
     for (const Vertex& vertex : vertices) {
         corner(m_oToPixels.apply(vertex.position), vertex.texel, packed(vertex.color));
     }
-    for (const int index : indices) m_vecIndices.push_back(first + index);
+    for (const int index : indices) m_oTriangles.indices.push_back(first + index);
 }
 
 void Renderer::flush() {
     const Ref<Texture> texture = std::exchange(m_pTexture, nullptr);
-    if (m_vecIndices.empty()) return;
+    if (m_oTriangles.indices.empty()) return;
     SDL_Texture* uploaded = texture != nullptr ? m_oDevice.upload(*texture) : nullptr;
     if (texture == nullptr || uploaded != nullptr) {
+        if (texture != nullptr && m_oDevice.isSoftware()) {
+            m_oTriangles = cutForSoftware(m_oTriangles, m_vecClips.back(), {1 / m_oTexel.width, 1 / m_oTexel.height});
+        }
         m_oDevice.setBlend(uploaded, m_oBlend);
-        const Corner& first = m_vecCorners.front();
-        constexpr int kStride = sizeof(Corner);
-        SDL_RenderGeometryRaw(m_oDevice.get(), uploaded, &first.pixel.x, kStride,
-                              reinterpret_cast<const SDL_Color*>(&first.color), kStride, &first.texel.x, kStride,
-                              static_cast<int>(m_vecCorners.size()), m_vecIndices.data(),
-                              static_cast<int>(m_vecIndices.size()), sizeof(int));
+        m_oDevice.draw(m_oTriangles, uploaded);
     }
-    m_vecCorners.clear();
-    m_vecIndices.clear();
+    m_oTriangles.clear();
 }
 
 void Renderer::pushClip(const Rect& world) {

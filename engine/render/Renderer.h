@@ -10,6 +10,7 @@
 #include "engine/render/Blend.h"
 #include "engine/render/Device.h"
 #include "engine/render/Texture.h"
+#include "engine/render/Triangles.h"
 
 class Window;
 struct StageOptions;
@@ -67,13 +68,6 @@ public:
     void popClip();
 
 private:
-    /// As the graphics library reads it.
-    struct Corner {
-        Point pixel;
-        ColorAlpha color;
-        Point texel;
-    };
-
     /// The lower left, lower right, upper right and upper left corner of a rectangle, in pixels.
     using Corners = std::array<Point, 4>;
     Corners cornersOf(const Rect& target, const Affine& toWorld) const;
@@ -88,6 +82,7 @@ private:
     ColorAlpha packed(ColorAlpha color) const;
 
     Device m_oDevice;
+    bool m_bSoftware = false;
     Window* m_pWindow = nullptr;
     Affine m_oToPixels;
     /// In pixels; the last one counts. There is one while something is painted.
@@ -98,6 +93,5 @@ private:
     Ref<Texture> m_pTexture;
     Blend m_oBlend;
     Size m_oTexel;
-    std::vector<Corner> m_vecCorners;
-    std::vector<int> m_vecIndices;
+    Triangles m_oTriangles;
 };

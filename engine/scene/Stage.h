@@ -15,6 +15,8 @@ struct StageOptions {
     std::string title;
     /// Off screen there is no window: frames can still be drawn and looked at.
     bool offscreen = false;
+    /// Draws without the graphics card, as where there is none.
+    bool software = false;
 };
 
 /// The running scene, the frame loop and the units of the screen. One for the whole program.

@@ -18,7 +18,7 @@ protected:
     void SetUp() override {
         files().setPackageRoot(m_oFolder.path());
         setEngineLog([this](LogLevel, const std::string& line) { m_vecLog.push_back(line); });
-        open(true);
+        open({.offscreen = true});
     }
     void TearDown() override {
         stage().close();
@@ -26,9 +26,10 @@ protected:
         pictures().setStandIn(nullptr);
         setEngineLog(nullptr);
     }
-    void open(bool offscreen) {
+    void open(StageOptions options) {
         stage().close();
-        stage().open({.frame = {60, 40}, .offscreen = offscreen});
+        options.frame = {60, 40};
+        stage().open(options);
         stage().replaceScene(Scene::create());
         stage().step(0);
     }

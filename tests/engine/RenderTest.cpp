@@ -28,7 +28,7 @@ protected:
     /// A stage with a window, as far as the driver has one.
     void openWindow(const char* driver) {
         setenv("SDL_VIDEODRIVER", driver, 1);
-        open(false);
+        open({});
     }
 
 private:
@@ -245,13 +245,39 @@ TEST_F(RenderTest, SoftwareShowsTheSamePicture) {
         return takePicture();
     };
     const Bitmap card = show();
-    openWindow("dummy");
+    open({.offscreen = true, .software = true});
     const Bitmap software = show();
     int different = 0;
     for (size_t i = 0; i < card.pixels.size(); ++i) different += std::abs(card.pixels[i] - software.pixels[i]) > 8;
     // Smooth edges may fall a little differently.
     EXPECT_LT(different, 200);
     EXPECT_EQ(look({20, 10, 20, 20}, 10), (Rows{"br", "yg"}));
+}
+
+TEST_F(RenderTest, SoftwareShowsPicturesMuchLargerThanTheWindow) {
+    struct Case {
+        const char* what;
+        float scaleX;
+        float scaleY;
+        float rotation;
+        Rows expected;
+    };
+    const Case cases[] = {
+        {"pinched", 6, 6, 0, {"rrg", "bby"}},
+        {"flipped", -6, 6, 0, {"ggr", "yyb"}},
+        {"turned", 6, 6, 45, {"brg", "byg"}},
+        {"stretched and turned", 0.1f, 50, 90, {"bbr", "yyg"}},
+        {"far too large", 500, 500, 45, {"brg", "byg"}},
+    };
+    open({.offscreen = true, .software = true});
+    auto* sprite = scene()->add(Sprite::create(texture({"rg", "by"}, 512)));
+    for (const Case& test : cases) {
+        // An upright one a little to the right, so that the middle column shows its left half.
+        sprite->setPosition({test.rotation == 45 ? 30.0f : 35.0f, 20});
+        sprite->setScale(test.scaleX, test.scaleY);
+        sprite->setRotation(test.rotation);
+        EXPECT_EQ(look({0, 0, 60, 40}, 20), test.expected) << test.what;
+    }
 }
 
 TEST_F(RenderTest, PictureThatCannotBeSavedIsLogged) {

@@ -1,0 +1,131 @@
+#include "engine/render/Triangles.h"
+
+#include <array>
+#include <optional>
+
+namespace {
+
+constexpr float kLongest = 256;
+
+/// A side of an upright rectangle, and what it shows of the picture.
+struct Side {
+    float from;
+    float to;
+    float texelFrom;
+    float texelTo;
+
+    /// Cuts at whole texels, lest the picture trembles as it moves.
+    Side within(float low, float high, float texture) const {
+        const float length = to - from;
+        const float steps = std::max(std::abs(texelTo - texelFrom) * texture, length / kLongest);
+        const float start = std::max(0.0f, std::floor((low - from) / length * steps) / steps);
+        const float end = std::min(1.0f, std::ceil((high - from) / length * steps) / steps);
+        return {std::lerp(from, to, start), std::lerp(from, to, end), std::lerp(texelFrom, texelTo, start),
+                std::lerp(texelFrom, texelTo, end)};
+    }
+};
+
+struct Box {
+    Side x;
+    Side y;
+    ColorAlpha color;
+
+    /// The rectangle of one colour that two triangles are, if neither it nor its picture is turned.
+    static std::optional<Box> of(const std::array<Corner, 6>& corners) {
+        const auto [left, right] = std::minmax({corners[0].pixel.x, corners[1].pixel.x, corners[2].pixel.x});
+        const auto [top, bottom] = std::minmax({corners[0].pixel.y, corners[1].pixel.y, corners[2].pixel.y});
+        const Corner* found[2][2] = {};
+        for (const Corner& corner : corners) {
+            const bool isRight = corner.pixel.x == right;
+            const bool isLow = corner.pixel.y == bottom;
+            if ((!isRight && corner.pixel.x != left) || (!isLow && corner.pixel.y != top)) return {};
+            if (corner.color != corners[0].color) return {};
+            found[isLow][isRight] = &corner;
+        }
+        const auto& [upper, lower] = found;
+        if (!upper[0] || !upper[1] || !lower[0] || !lower[1]) return {};
+        if (upper[0]->texel.x != lower[0]->texel.x || upper[1]->texel.x != lower[1]->texel.x) return {};
+        if (upper[0]->texel.y != upper[1]->texel.y || lower[0]->texel.y != lower[1]->texel.y) return {};
+        return Box{{left, right, upper[0]->texel.x, upper[1]->texel.x},
+                   {top, bottom, upper[0]->texel.y, lower[0]->texel.y},
+                   corners[0].color};
+    }
+};
+
+Corner middleOf(const Corner& a, const Corner& b) {
+    const auto mean = [](int one, int other) { return static_cast<uint8_t>((one + other) / 2); };
+    return {(a.pixel + b.pixel) / 2,
+            {mean(a.color.red, b.color.red), mean(a.color.green, b.color.green), mean(a.color.blue, b.color.blue),
+             mean(a.color.alpha, b.color.alpha)},
+            (a.texel + b.texel) / 2};
+}
+
+class Cutter {
+public:
+    Cutter(const Rect& sight, Size texture) : m_oSight(sight), m_oTexture(texture) {}
+
+    void add(const Box& box) {
+        if (!isInSight(box.x.from, box.x.to, box.y.from, box.y.to)) return;
+        const Side x = box.x.within(m_oSight.x, m_oSight.right(), m_oTexture.width);
+        const Side y = box.y.within(m_oSight.y, m_oSight.top(), m_oTexture.height);
+        const int first = static_cast<int>(m_oResult.corners.size());
+        m_oResult.corners.insert(m_oResult.corners.end(), {{{x.from, y.from}, box.color, {x.texelFrom, y.texelFrom}},
+                                                           {{x.to, y.from}, box.color, {x.texelTo, y.texelFrom}},
+                                                           {{x.to, y.to}, box.color, {x.texelTo, y.texelTo}},
+                                                           {{x.from, y.to}, box.color, {x.texelFrom, y.texelTo}}});
+        m_oResult.indices.insert(m_oResult.indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
+    }
+
+    /// Halves the longest side until all are short. Neighbours are cut at the same places, so that no gap opens.
+    void add(const Corner& a, const Corner& b, const Corner& c) {
+        const auto [left, right] = std::minmax({a.pixel.x, b.pixel.x, c.pixel.x});
+        const auto [top, bottom] = std::minmax({a.pixel.y, b.pixel.y, c.pixel.y});
+        if (!isInSight(left, right, top, bottom)) return;
+        const float length = (b.pixel - a.pixel).length();
+        if (length < std::max((c.pixel - b.pixel).length(), (a.pixel - c.pixel).length())) return add(b, c, a);
+        if (length > kLongest) {
+            const Corner middle = middleOf(a, b);
+            add(a, middle, c);
+            return add(middle, b, c);
+        }
+        const int first = static_cast<int>(m_oResult.corners.size());
+        m_oResult.corners.insert(m_oResult.corners.end(), {a, b, c});
+        m_oResult.indices.insert(m_oResult.indices.end(), {first, first + 1, first + 2});
+    }
+
+    Triangles& getResult() { return m_oResult; }
+
+private:
+    bool isInSight(float left, float right, float top, float bottom) const {
+        // What is larger still could be halved for ever.
+        constexpr float kMost = 1e7;
+        return left < m_oSight.right() && right > m_oSight.x && top < m_oSight.top() && bottom > m_oSight.y &&
+               right - left < kMost && bottom - top < kMost;
+    }
+
+    const Rect m_oSight;
+    const Size m_oTexture;
+    Triangles m_oResult;
+};
+
+}  // namespace
+
+Triangles cutForSoftware(const Triangles& triangles, const Rect& sight, Size texture) {
+    Cutter cutter(sight, texture);
+    const auto corner = [&](size_t index) -> const Corner& {
+        return triangles.corners[static_cast<size_t>(triangles.indices[index])];
+    };
+    for (size_t i = 0; i < triangles.indices.size(); i += 3) {
+        const bool isPair = i + 6 <= triangles.indices.size();
+        const std::optional<Box> box =
+            isPair ? Box::of({corner(i), corner(i + 1), corner(i + 2), corner(i + 3), corner(i + 4), corner(i + 5)})
+                   : std::nullopt;
+        if (box) {
+            cutter.add(*box);
+            i += 3;
+        } else {
+            cutter.add(corner(i), corner(i + 1), corner(i + 2));
+        }
+    }
+    return std::move(cutter.getResult());
+}
