@@ -207,11 +207,6 @@ void EditBox::setEnabled(bool enabled) {
     if (!enabled) leave();
 }
 
-void EditBox::setVisible(bool visible) {
-    Control::setVisible(visible);
-    if (!visible) leave();
-}
-
 void EditBox::setTouchEnabled(bool enabled) {
     Control::setTouchEnabled(enabled);
     if (!enabled) leave();

@@ -66,7 +66,6 @@ public:
     void press(Key key);
 
     void setEnabled(bool enabled) override;
-    void setVisible(bool visible) override;
     void setTouchEnabled(bool enabled) override;
     void setContentSize(Size size) override;
     /// The text's colour.

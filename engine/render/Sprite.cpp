@@ -118,3 +118,14 @@ void Sprite::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
         renderer.turnedQuad(shown, piece.texels, piece.target, toWorld, tint, getBlend());
     }
 }
+
+Ref<Node> Sprite::copyAlone() const {
+    auto copy = create();
+    copy->setFrame(m_pFrame);
+    copy->setTextureRect(m_oPart);
+    copy->setFlipX(m_bFlipX);
+    copy->setFlipY(m_bFlipY);
+    copy->m_bGrey = m_bGrey;
+    copy->m_lMillisProtectEnd = m_lMillisProtectEnd;
+    return copy;
+}

@@ -40,6 +40,7 @@ public:
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
+    Ref<Node> copyAlone() const override;
 
 private:
     /// A rectangle of the sprite and what it shows.

@@ -108,6 +108,40 @@ bool Node::isInside(const Node* ancestor) const {
     return false;
 }
 
+Ref<Node> Node::copy() const {
+    const Ref<Node> copy = copyAlone();
+    if (copy == nullptr) {
+        engineWarning("A node of this kind can't be copied: {}", typeid(*this).name());
+        return nullptr;
+    }
+    copy->takeLooks(*this);
+    for (const Ref<Node>& child : m_vecChildren) {
+        if (const Ref<Node> added = child->copy()) copy->add(added);
+    }
+    return copy;
+}
+
+Ref<Node> Node::copyAlone() const {
+    return typeid(*this) == typeid(Node) ? create() : nullptr;
+}
+
+void Node::takeLooks(const Node& from) {
+    setContentSize(from.m_oContentSize);
+    setAnchor(from.m_oAnchor);
+    setPosition(from.m_oPosition);
+    setScale(from.m_fScaleX, from.m_fScaleY);
+    setRotation(from.m_fRotation);
+    setTag(from.m_iTag);
+    setZOrder(from.m_iZOrder);
+    setColor(from.m_oColor);
+    setOpacity(from.m_iOpacity);
+    setBlend(from.m_oBlend);
+    setPassesOpacity(from.m_bPassesOpacity);
+    setClipping(from.m_bClipping);
+    setVisible(from.m_bVisible);
+    setTouchEnabled(from.m_bTouchEnabled);
+}
+
 Affine Node::getTransform() const {
     const Point pivot{m_oAnchor.x * m_oContentSize.width, m_oAnchor.y * m_oContentSize.height};
     const Point place = m_bPlacedByAnchor ? m_oPosition : m_oPosition + pivot;
@@ -178,16 +212,12 @@ bool Node::hasActions() const {
 
 void Node::setVisible(bool visible) {
     m_bVisible = visible;
-    if (!visible) endTouches();
-}
-
-void Node::endTouches() {
-    if (!hearsTouchesWhileHidden()) touches().cancel(this);
+    if (!visible) touches().cancelHidden();
 }
 
 void Node::setTouchEnabled(bool enabled) {
     if (m_bTouchEnabled == enabled) return;
-    if (!enabled) endTouches();
+    if (!enabled && !hearsTouchesWhileHidden()) touches().cancel(this);
     m_bTouchEnabled = enabled;
     if (!m_bRunning) return;
     if (enabled) {

@@ -68,6 +68,10 @@ public:
     /// Puts the node last among its equals.
     void setZOrder(int z);
 
+    /// Another one that looks the same, with copies of all children. Its own calls, listeners and data stay behind.
+    /// Null, with a log line, for kinds that can't be copied.
+    virtual Ref<Node> copy() const;
+
     // Place and size.
 
     Point getPosition() const { return m_oPosition; }
@@ -199,6 +203,10 @@ protected:
     void visitChildren(Renderer& renderer, const Affine& toWorld, float passedOpacity, bool behind);
     float opacityForChildren(float passedOpacity) const;
     virtual void childrenChanged() {}
+    /// Another one of this kind that draws the same by itself; null when the kind can't be copied.
+    virtual Ref<Node> copyAlone() const;
+    /// Takes over what all nodes have: place, size and looks.
+    void takeLooks(const Node& from);
     /// Ends the timers, actions, touches and observers of the node and its subtree.
     virtual void endAllCalls();
 
@@ -213,7 +221,6 @@ private:
     // Each enter has its leave, whatever the overrides of onEnter and onExit do.
     void enter();
     void leave();
-    void endTouches();
     bool isStaying() const { return m_bRunning && !m_bLeaving; }
 
     std::vector<Ref<Node>> m_vecChildren;

@@ -85,3 +85,9 @@ void Label::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     }
     drawText(renderer, *m_pLayout->getPicture(resolution), toWorld, faded(getColor(), opacity), getBlend());
 }
+
+Ref<Node> Label::copyAlone() const {
+    auto copy = create(m_oStrText, m_oStyle);
+    copy->m_oShadow = m_oShadow;
+    return copy;
+}

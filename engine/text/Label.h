@@ -37,6 +37,7 @@ public:
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
+    Ref<Node> copyAlone() const override;
 
 private:
     struct Shadow {

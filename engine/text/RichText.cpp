@@ -109,3 +109,7 @@ void RichText::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     drawText(renderer, *m_pLayout->getPicture(resolution), toWorld, faded(getColor(), opacity), getBlend());
     for (const Ref<Sprite>& picture : m_vecPictures) picture->visit(renderer, toWorld, opacity);
 }
+
+Ref<Node> RichText::copyAlone() const {
+    return create(m_vecElements, m_oStyle);
+}

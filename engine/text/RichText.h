@@ -59,6 +59,7 @@ public:
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
+    Ref<Node> copyAlone() const override;
 
 private:
     void layOut();

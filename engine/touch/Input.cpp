@@ -167,8 +167,6 @@ bool hasVideo() {
 }  // namespace
 
 void readInput() {
-    const EditBox* box = EditBox::getEdited();
-    if (box != nullptr && !box->isVisibleWithAncestors()) EditBox::endEditing();
     if (SDL_WasInit(SDL_INIT_EVENTS) == 0) return;
     SDL_Event event;
     while (SDL_PollEvent(&event) != 0) {

@@ -96,6 +96,17 @@ void TouchDispatcher::cancel(Node* node) {
     }
 }
 
+void TouchDispatcher::cancelHidden() {
+    std::vector<Ref<Node>> hidden;
+    for (const auto& [id, finger] : m_mapFingers) {
+        for (const Weak<Node>& claimer : finger.claimers) {
+            if (claimer && !canHear(*claimer.get())) hidden.push_back(claimer.lock());
+        }
+    }
+    for (const Ref<Node>& node : hidden) cancel(node);
+    if (const EditBox* box = EditBox::getEdited(); box != nullptr && !canHear(*box)) EditBox::endEditing();
+}
+
 void TouchDispatcher::deliver(int finger, Handler handler, bool last) {
     const auto entry = m_mapFingers.find(finger);
     if (entry == m_mapFingers.end() || entry->second.claimers.empty()) return;

@@ -18,6 +18,8 @@ public:
     void remove(const Node* node);
     /// Ends the touches that a node claimed: it hears that they were cancelled, and nothing more of them.
     void cancel(Node* node);
+    /// The same for every node that has gone out of sight, with whatever it lies in, and hears no touches there.
+    void cancelHidden();
 
     /// Input, in world points. While a scene is on its way out no new touch begins.
     void began(int finger, Point location);

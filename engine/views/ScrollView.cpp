@@ -20,7 +20,7 @@ bool ScrollView::init(const ScrollViewOptions& options) {
     setTouchEnabled(true);
     m_oScroller.setDirection(options.direction);
     m_oScroller.setBouncing(options.bounces);
-    setContainer(options.container != nullptr ? options.container : Node::create());
+    setContainer(options.container != nullptr ? options.container : make<ScrollContainer>());
     m_oScrolled = options.scrolled;
     return getContainer() != nullptr;
 }

@@ -3,7 +3,7 @@
 namespace {
 
 /// Tells its list when items come or go.
-class ItemContainer : public Node {
+class ItemContainer : public ScrollContainer {
 protected:
     void childrenChanged() override {
         if (auto* list = dynamic_cast<ScrollWidget*>(getParent())) list->arrange();

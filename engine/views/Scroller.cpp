@@ -8,13 +8,25 @@ constexpr const char* kTimer = "Scroller::advance";
 
 }  // namespace
 
+void ScrollContainer::setPosition(Point position) {
+    Node::setPosition(position);
+    if (m_pScroller != nullptr) m_pScroller->report();
+}
+
 Scroller::Scroller(Node& view, std::function<void()> changed) : m_oView(view), m_oChanged(std::move(changed)) {}
 
 void Scroller::setContainer(const Ref<Node>& container) {
     if (m_oView.add(container) == nullptr) return;
     rest();
+    watch(nullptr);
     const Ref<Node> old = std::exchange(m_pContainer, container);
+    m_oReported = getOffset();
+    watch(this);
     m_oView.remove(old);
+}
+
+void Scroller::watch(Scroller* scroller) const {
+    if (auto* container = dynamic_cast<ScrollContainer*>(m_pContainer.get())) container->m_pScroller = scroller;
 }
 
 void Scroller::setDirection(Direction direction) {
@@ -45,8 +57,12 @@ void Scroller::setOffset(Point offset, float seconds) {
 void Scroller::moveTo(Point offset) {
     if (offset == getOffset()) return;
     m_pContainer->setPosition(offset);
-    m_oChanged();
+    report();
     remember();
+}
+
+void Scroller::report() {
+    if (std::exchange(m_oReported, getOffset()) != getOffset()) m_oChanged();
 }
 
 void Scroller::remember() {

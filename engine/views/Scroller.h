@@ -7,6 +7,19 @@
 
 enum class Direction : uint8_t { Vertical, Horizontal };
 
+class Scroller;
+
+/// Holds what scrolls, and tells of it when somebody else moves it.
+class ScrollContainer : public Node {
+public:
+    void setPosition(Point position) override;
+
+private:
+    friend class Scroller;
+
+    Scroller* m_pScroller = nullptr;
+};
+
 /// Moves a container below the view that shows a part of it, by a finger or by itself, along one axis.
 ///
 /// The offset is the container's position: (0, 0) shows the bottom and the left end.
@@ -14,6 +27,9 @@ class Scroller {
 public:
     /// The function hears of every change of the offset.
     Scroller(Node& view, std::function<void()> changed);
+    Scroller(const Scroller&) = delete;
+    Scroller& operator=(const Scroller&) = delete;
+    ~Scroller() { watch(nullptr); }
 
     void setContainer(const Ref<Node>& container);
     Node* getContainer() const { return m_pContainer.get(); }
@@ -37,6 +53,8 @@ public:
     bool isDragged(const Touch& touch) const;
 
 private:
+    friend class ScrollContainer;
+
     /// Tells content that somebody has rebuilt.
     struct Mark {
         Size size;
@@ -52,6 +70,8 @@ private:
         float passed = 0;
     };
 
+    void watch(Scroller* scroller) const;
+    void report();
     void remember();
     Mark getMark() const;
     ScrollRange getRange() const;
@@ -68,7 +88,8 @@ private:
     std::function<void()> m_oChanged;
     Ref<Node> m_pContainer;
     ScrollMotion m_oMotion;
-    // As they were after the last move.
+    Point m_oReported;
+    // As they were after the last move of its own.
     Point m_oOffset;
     Mark m_oMark;
     Way m_oWay;

@@ -40,10 +40,15 @@ void TableView::reload(std::vector<float> lengths) {
     std::partial_sum(lengths.begin(), lengths.end(), lengths.begin());
     m_vecEnds = std::move(lengths);
     const bool vertical = getDirection() == Direction::Vertical;
-    const float view = vertical ? getHeight() : getWidth();
     getContainer()->setContentSize(vertical ? Size{getWidth(), getLength()} : Size{getLength(), getHeight()});
+    showFrom(passed);
+}
+
+void TableView::showFrom(float passed) {
+    const bool vertical = getDirection() == Direction::Vertical;
+    const float view = vertical ? getHeight() : getWidth();
     const float first = std::clamp(passed, 0.0f, std::max(0.0f, getLength() - view));
-    setOffset(vertical ? Point{getOffset().x, first + getHeight() - getLength()} : Point{-first, getOffset().y});
+    setOffset(vertical ? Point{getOffset().x, first + view - getLength()} : Point{-first, getOffset().y});
     showCells();
 }
 
@@ -102,8 +107,15 @@ void TableView::offsetChanged() {
 }
 
 void TableView::setContentSize(Size size) {
+    const Size old = getContentSize();
     ScrollView::setContentSize(size);
-    if (getContainer() != nullptr) showCells();
+    if (m_vecEnds.empty()) return;
+    const bool isAcross = getDirection() == Direction::Vertical ? size.width != old.width : size.height != old.height;
+    if (!isAcross) return showFrom(getPassed());
+    // Cells are as wide as the table.
+    std::vector<float> lengths(m_vecEnds.size());
+    std::adjacent_difference(m_vecEnds.begin(), m_vecEnds.end(), lengths.begin());
+    reload(std::move(lengths));
 }
 
 void TableView::setDirection(Direction direction) {

@@ -54,6 +54,8 @@ private:
     float getStart(int index) const { return index > 0 ? m_vecEnds[static_cast<size_t>(index) - 1] : 0; }
     /// How far the first point in sight lies from the beginning.
     float getPassed() const;
+    /// Puts what lies so far from the beginning first in sight, as far as the cells reach.
+    void showFrom(float passed);
     void showCells();
     void showCell(int index);
     int findCell(const Touch& touch) const;

@@ -22,24 +22,17 @@ Ref<Widget> Widget::clone() const {
     Ref<Widget> copy = makeSame();
     copy->copyLooks(*this);
     for (const Ref<Node>& child : const_cast<Widget*>(this)->getContent()->getChildren()) {
-        const auto* widget = dynamic_cast<const Widget*>(child.get());
-        if (widget == nullptr) continue;
-        Widget* added = copy->getContent()->add(widget->clone());
-        added->setName(widget->getName());
+        if (const Ref<Node> added = child->copy()) copy->getContent()->add(added);
     }
     return copy;
 }
 
+Ref<Node> Widget::copy() const {
+    const Ref<Widget> copy = clone();
+    copy->setName(m_oStrName);
+    return copy;
+}
+
 void Widget::copyLooks(const Widget& from) {
-    setContentSize(from.getContentSize());
-    setAnchor(from.getAnchor());
-    setPosition(from.getPosition());
-    setScale(from.getScaleX(), from.getScaleY());
-    setRotation(from.getRotation());
-    setTag(from.getTag());
-    setZOrder(from.getZOrder());
-    setColor(from.getColor());
-    setOpacity(from.getOpacity());
-    setVisible(from.isVisible());
-    setTouchEnabled(from.isTouchEnabled());
+    takeLooks(from);
 }

@@ -34,8 +34,10 @@ public:
 
     /// Where children go.
     virtual Node* getContent() { return this; }
-    /// The same looks and widgets below, but no name and no listener.
+    /// The same looks and children, but no name and no listener.
     Ref<Widget> clone() const;
+    /// The same with the name.
+    Ref<Node> copy() const override;
 
 protected:
     /// Another one of this kind, and the looks that it takes over.

@@ -21,3 +21,7 @@ bool ColorLayer::init(ColorAlpha color) {
 void ColorLayer::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     renderer.fill({0, 0, getWidth(), getHeight()}, toWorld, faded(getColor(), opacity), getBlend());
 }
+
+Ref<Node> ColorLayer::copyAlone() const {
+    return create({});
+}

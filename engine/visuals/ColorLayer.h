@@ -12,4 +12,5 @@ public:
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
+    Ref<Node> copyAlone() const override;
 };

@@ -65,3 +65,9 @@ void NineSlice::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     }
     mesh.draw(renderer, getBlend());
 }
+
+Ref<Node> NineSlice::copyAlone() const {
+    auto copy = create(m_pFrame);
+    copy->m_oInsets = m_oInsets;
+    return copy;
+}

@@ -34,6 +34,7 @@ public:
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
+    Ref<Node> copyAlone() const override;
 
 private:
     Ref<SpriteFrame> m_pFrame;

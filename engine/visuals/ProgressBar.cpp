@@ -74,3 +74,9 @@ void ProgressBar::draw(Renderer& renderer, const Affine& toWorld, float opacity)
     }
     mesh.draw(renderer, getBlend());
 }
+
+Ref<Node> ProgressBar::copyAlone() const {
+    auto copy = create(m_pFrame, m_eFill);
+    copy->m_fPercent = m_fPercent;
+    return copy;
+}

@@ -138,10 +138,7 @@ TEST_F(EditBoxTest, FocusEndsWhenTheBoxGoes) {
         [this] { m_pBox->setTouchEnabled(false); },
         [this] { m_pBox->setEnabled(false); },
         [this] { m_pBox->setReadOnly(true); },
-        [this] {
-            m_pScreen->setVisible(false);
-            stage().step(0);
-        },
+        [this] { m_pScreen->setVisible(false); },
         [this] { m_pBox->removeFromParent(); },
     };
     for (size_t i = 0; i < cases.size(); ++i) {

@@ -157,20 +157,14 @@ TEST_F(MenuTest, OneMenuAtATimeHandlesATap) {
 
 TEST_F(MenuTest, ATouchThatEndsEarlyFreesTheOtherMenus) {
     const std::vector<std::function<void()>> cases = {
-        [this] { m_pMenu->setTouchEnabled(false); },
-        [this] { m_pMenu->setVisible(false); },
-        [this] { m_pMenu->setEnabled(false); },
-        [] { stage().enterBackground(); },
-        [this] {
-            m_pScreen->setVisible(false);
-            up(place(0));
-            m_pScreen->setVisible(true);
-        },
-        [this] { m_pScreen->removeFromParent(); },
+        [this] { m_pMenu->setTouchEnabled(false); }, [this] { m_pMenu->setVisible(false); },
+        [this] { m_pMenu->setEnabled(false); },      [] { stage().enterBackground(); },
+        [this] { m_pScreen->setVisible(false); },    [this] { m_pScreen->removeFromParent(); },
     };
     for (size_t i = 0; i < cases.size(); ++i) {
         m_pMenu->setTouchEnabled(true);
         m_pMenu->setVisible(true);
+        m_pScreen->setVisible(true);
         m_pMenu->setEnabled(true);
         down(place(0));
         ASSERT_FALSE(Menu::getApplyClick()) << i;

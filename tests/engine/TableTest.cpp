@@ -1,3 +1,4 @@
+#include "engine/actions/Actions.h"
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Menu.h"
 #include "engine/scene/Layer.h"
@@ -84,6 +85,21 @@ TEST_F(TableTest, FillsFromTheTopOrTheLeftAlsoWhenThereIsLittle) {
     EXPECT_EQ(cells(*row), (Cells{{0, 0}, {1, 50}, {2, 170}}));
     row->setDirection(Direction::Vertical);
     EXPECT_EQ(cells(*row), (Cells{{0, 0}}));
+}
+
+TEST_F(TableTest, ShowsNewCellsWhereverTheyComeIntoSight) {
+    auto* table = addTable(Direction::Vertical);
+    table->reload(10);
+    table->setContentSize({100, 180});
+    EXPECT_EQ(cells(*table), (Cells{{0, 140}, {1, 100}, {2, 60}, {3, 20}, {4, -20}}));
+    EXPECT_EQ(m_iFills, 5);
+    table->setContentSize({150, 60});
+    EXPECT_EQ(table->getCell(4)->getWidth(), 150);
+    table->getContainer()->setPositionY(-40);
+    EXPECT_EQ(cells(*table), (Cells{{7, 40}, {8, 0}}));
+    table->getContainer()->run(moveTo(0.1f, {0, 0}));
+    stage().pass(0.2f);
+    EXPECT_EQ(cells(*table), (Cells{{8, 40}, {9, 0}}));
 }
 
 TEST_F(TableTest, AReloadKeepsThePlaceAsFarAsTheDataReaches) {

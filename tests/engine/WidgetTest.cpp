@@ -7,6 +7,7 @@
 #include "engine/views/LayoutFile.h"
 #include "engine/views/ScrollWidget.h"
 #include "engine/views/WidgetLayer.h"
+#include "engine/visuals/ProgressBar.h"
 #include "tests/Places.h"
 #include "tests/TestFolder.h"
 #include "tests/engine/TouchTest.h"
@@ -242,12 +243,28 @@ TEST_F(WidgetTest, ACloneLooksTheSameButHasNoNameAndNoListener) {
     row->find<LabelWidget>("count")->setText("x 5");
     row->find<ImageWidget>("icon")->loadFrame("icon.png");
     listen(*row);
+    // What code has put between the widgets.
+    auto* badge = row->add(Sprite::create("badge.png"), {.at = {12, 7}, .z = 1, .tag = 9});
+    badge->setFlipX(true);
+    badge->add(Label::create("New", {.size = 11, .color = kYellow}))->setOpacity(90);
+    row->add(ProgressBar::create("bar.png"), {.tag = 10})->setPercent(40);
     auto* copy = m_pLayer->add(row->clone(), {.at = {0, 0}, .z = 5});
     EXPECT_EQ(copy->getName(), "");
     EXPECT_EQ(copy->getContentSize(), row->getContentSize());
     EXPECT_EQ(copy->find<LabelWidget>("count")->getText(), "x 5");
     EXPECT_EQ(copy->find<LabelWidget>("count")->getContentSize(), row->find<LabelWidget>("count")->getContentSize());
     EXPECT_EQ(copy->find<ImageWidget>("icon")->getPicture(), row->find<ImageWidget>("icon")->getPicture());
+    ASSERT_EQ(copy->getChildren().size(), row->getChildren().size());
+    const auto* copied = copy->child<Sprite>(9);
+    ASSERT_NE(copied, nullptr);
+    EXPECT_EQ(copied->getPosition(), (Point{12, 7}));
+    EXPECT_EQ(copied->getFrame()->getTexture(), badge->getFrame()->getTexture());
+    EXPECT_TRUE(copied->isFlipX());
+    const auto* text = dynamic_cast<const Label*>(copied->getChildren().front().get());
+    ASSERT_NE(text, nullptr);
+    EXPECT_EQ(text->getText(), "New");
+    EXPECT_EQ(text->getOpacity(), 90);
+    EXPECT_EQ(copy->child<ProgressBar>(10)->getPercent(), 40);
     tap({5, 5});
     EXPECT_EQ(takeLog(), "");
 
