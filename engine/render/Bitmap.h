@@ -20,7 +20,7 @@ struct Bitmap {
     }
     const uint8_t* at(int x, int y) const { return const_cast<Bitmap*>(this)->at(x, y); }
 
-    /// Reads a picture file; its bytes decide the format. Empty when it is broken.
+    /// Reads a PNG or JPEG file; its bytes decide. Empty when it is broken, or larger than any picture of a screen.
     static Bitmap decode(std::string_view bytes);
     /// Writes a PNG file.
     bool save(const std::string& path) const;

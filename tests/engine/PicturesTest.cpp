@@ -1,5 +1,8 @@
 #include "engine/render/Pictures.h"
 
+#include <SDL_image.h>
+#include <zlib.h>
+
 #include "engine/controls/ControlButton.h"
 #include "engine/controls/Menu.h"
 #include "engine/controls/Slider.h"
@@ -40,6 +43,41 @@ constexpr const char* kTextureRectList = R"(<plist><dict>
     </dict>
   </dict>
 </dict></plist>)";
+
+std::string bigEndian(uint32_t number) {
+    std::string bytes;
+    for (int shift = 24; shift >= 0; shift -= 8) bytes += static_cast<char>(number >> shift);
+    return bytes;
+}
+
+/// A black square, one bit for each pixel, packed into as few bytes as can be.
+std::string blackPng(uint32_t side) {
+    const std::string rows(static_cast<size_t>(side) * (side / 8 + 2), '\0');
+    std::string packed(compressBound(rows.size()), '\0');
+    uLongf length = packed.size();
+    compress(reinterpret_cast<Bytef*>(packed.data()), &length, reinterpret_cast<const Bytef*>(rows.data()),
+             rows.size());
+    packed.resize(length);
+    std::string file = "\x89PNG\r\n\x1a\n";
+    for (const std::string& chunk : {"IHDR" + bigEndian(side) + bigEndian(side) + std::string("\1\0\0\0\0", 5),
+                                     "IDAT" + packed, std::string("IEND")}) {
+        const auto* bytes = reinterpret_cast<const Bytef*>(chunk.data());
+        const auto sum = crc32(0, bytes, static_cast<uInt>(chunk.size()));
+        file += bigEndian(static_cast<uint32_t>(chunk.size() - 4)) + chunk + bigEndian(static_cast<uint32_t>(sum));
+    }
+    return file;
+}
+
+/// A small picture that may claim another size.
+std::string jpeg(const std::string& path, int claimed) {
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 20, 20, 24, SDL_PIXELFORMAT_RGB24);
+    IMG_SaveJPG(surface, path.c_str(), 90);
+    SDL_FreeSurface(surface);
+    std::string file = files().read(path).value();
+    const size_t frame = file.find("\xff\xc0");
+    for (const size_t at : {frame + 5, frame + 7}) file.replace(at, 2, bigEndian(static_cast<uint32_t>(claimed)), 2, 2);
+    return file;
+}
 
 class Painter : public StandInPainter {
 public:
@@ -202,4 +240,12 @@ TEST_F(PicturesTest, BrokenFilesAreLoggedAndLeftOut) {
     EXPECT_EQ(sprite->getContentSize(), (Size{8, 8}));
     EXPECT_FALSE(pictures().loadSheet("cut.plist", "whole.png"));
     EXPECT_TRUE(logged("cut.plist"));
+}
+
+TEST_F(PicturesTest, RefusesFilesThatUnpackToFarMoreThanAScreen) {
+    EXPECT_EQ(Bitmap::decode(blackPng(20)).width, 20);
+    EXPECT_EQ(Bitmap::decode(jpeg(m_oFolder / "a.jpg", 20)).height, 20);
+    EXPECT_TRUE(Bitmap::decode(blackPng(5000)).isEmpty());
+    EXPECT_TRUE(Bitmap::decode(jpeg(m_oFolder / "b.jpg", 5000)).isEmpty());
+    EXPECT_TRUE(logged("25000000 pixels"));
 }
