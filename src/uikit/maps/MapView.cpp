@@ -54,7 +54,7 @@ Point MapView::clamp(Point position) const {
     return Point{across.clamp(corner.x), upwards.clamp(corner.y)} + fromCorner;
 }
 
-void MapView::moveTo(Point position) {
+void MapView::placeMap(Point position) {
     const Point clamped = clamp(position);
     if (clamped == m_pMap->getPosition()) return;
     m_pMap->setPosition(clamped);
@@ -63,7 +63,7 @@ void MapView::moveTo(Point position) {
 
 void MapView::setMapPosition(Point position) {
     m_fGlideSpeed = 0;
-    moveTo(position);
+    placeMap(position);
 }
 
 void MapView::showPoint(Point ofMap) {
@@ -108,7 +108,7 @@ void MapView::touchMoved(const Touch& touch) {
     m_oTrail.way += way;
     m_oTrail.length += way.length();
     m_bUnsettled = true;
-    moveTo(m_pMap->getPosition() + way);
+    placeMap(m_pMap->getPosition() + way);
 }
 
 void MapView::pinch() {
@@ -162,7 +162,7 @@ void MapView::advance(float seconds) {
     const Point before = m_pMap->getPosition();
     const float speed = m_fGlideSpeed;
     m_fGlideSpeed = std::max(0.0f, speed - VarMgr::sm_fFactorAccelerate * kSecondsPerFrame);
-    moveTo(before + m_oGlideDirection * speed);
+    placeMap(before + m_oGlideDirection * speed);
     if (m_pMap->getPosition() == before) m_fGlideSpeed = 0;
     settle();
 }

@@ -70,7 +70,7 @@ private:
     void advance(float seconds);
     /// The position nearest to this one that keeps the window covered.
     Point clamp(Point position) const;
-    void moveTo(Point position);
+    void placeMap(Point position);
     /// Tells that the map has come to rest, if it moved.
     void settle();
 
