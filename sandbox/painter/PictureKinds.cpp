@@ -26,7 +26,8 @@ void sign(Brush& brush, const Subject& subject, float share) {
     if (subject.row.sign == nullptr) return;
     const float width = brush.width() * share;
     const float height = brush.height() * share;
-    brush.within({(brush.width() - width) / 2, (brush.height() - height) / 2, width, height},
+    const float left = brush.width() * subject.row.middle - width / 2;
+    brush.within({left, (brush.height() - height) / 2, width, height},
                  [&] { subject.row.sign(brush); });
 }
 

@@ -15,6 +15,8 @@ struct PictureRow {
     const Ink* ink = nullptr;
     void (*sign)(Brush&) = nullptr;
     const char* word = nullptr;
+    /// Where the sign's middle lies across the picture: maps put some pictures down off their middle.
+    float middle = 0.5f;
 };
 
 std::span<const PictureRow> allRows();

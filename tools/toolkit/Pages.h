@@ -13,3 +13,6 @@ void addGainToasts(FieldSheet& sheet);
 
 void addTexts(FieldSheet& sheet);
 void addMessages(FieldSheet& sheet);
+
+void addTown(FieldSheet& sheet);
+void addRegion(FieldSheet& sheet);

@@ -32,7 +32,8 @@ constexpr Page kPages[] = {{"screen", addScreen},     {"cards", addCards},      
                            {"flying", addGains, 1},   {"sparkle", addSparkle},   {"gains", addGainToasts, 0.6f},
                            {"question", addQuestion}, {"long", addLongText},     {"price", addPrice},
                            {"alert", addAlert},       {"spending", addSpending}, {"toasts", addToasts, 0.6f},
-                           {"help", addHelp},         {"tip", addTip},           {"banner", addBanner, 0.8f}};
+                           {"help", addHelp},         {"tip", addTip},           {"banner", addBanner, 0.8f},
+                           {"town", addTown},         {"region", addRegion}};
 
 struct Tongue {
     const char* name;

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/text/Label.h"
+
+class Sprite;
+
+/// The name of what stands on a map, on a plate that fits it. It sits by its middle.
+class NamePlate final : public Node {
+public:
+    static Ref<NamePlate> create(std::string_view text, const TextStyle& style) { return make<NamePlate>(text, style); }
+    bool init(std::string_view text, const TextStyle& style);
+
+    const std::string& getText() const { return m_pLabel->getText(); }
+    void setText(std::string_view text);
+
+private:
+    Sprite* m_pPlate = nullptr;
+    Label* m_pLabel = nullptr;
+};
+
+/// Draws a black edge around a text, for names that stand on the open map. Again after the text has changed.
+void addOutline(Label& label);

@@ -1,0 +1,69 @@
+#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/TileMap.h"
+#include "localdb/VarMgr.h"
+#include "model/config/CfgObjCache.h"
+#include "model/world/Coord.h"
+#include "tools/toolkit/Pages.h"
+#include "tools/toolkit/Words.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/MapView.h"
+#include "uikit/maps/NamePlate.h"
+
+namespace {
+
+void addBuilding(Node& ground, int type, int index) {
+    const BaseBuilding* row = CfgObjCache::sharedInstance().getBaseBuildingById(type);
+    const Point cell = CfgObjCache::sharedInstance().getCoordByType(type, index);
+    auto* building = ground.add(BuildSprite::create(row->getModelName()), {.at = cell * (100 / BMLayout::factor())});
+    building->add(NamePlate::create(nameOf(type), {.font = "Helvetica-Bold", .size = 46 / BMLayout::factor()}),
+                  {.at = building->at(0.5f, 1)});
+}
+
+/// Shows where a place of the map is.
+void addMark(Node& map, Point coord) {
+    const float step = 10 / BMLayout::factor();
+    const Point at = getPosiFromCoord(coord, BMLayout::factor());
+    map.add(ColorLayer::create({255, 0, 0, 255}, {step, step / 5}), {.at = at - Point{step / 2, step / 10}, .z = 9});
+    map.add(ColorLayer::create({255, 0, 0, 255}, {step / 5, step}), {.at = at - Point{step / 10, step / 2}, .z = 9});
+}
+
+}  // namespace
+
+void addTown(FieldSheet& sheet) {
+    const auto left = Sprite::create("AdrMain/inner_bg_left.pkm");
+    const auto right = Sprite::create("AdrMain/inner_bg_right.pvr.ccz");
+    const auto town = Node::create();
+    town->setContentSize({left->getWidth() + right->getWidth(), left->getHeight()});
+    town->setAnchor({0.5f, 0.5f});
+    town->setScale(BMLayout::ipad() ? 0.5f : BMLayout::iphone4() ? 0.56f : 0.677f);
+    town->add(left, {.at = {0, 0}, .anchor = {0, 0}});
+    town->add(right, {.at = {left->getWidth(), 0}, .anchor = {0, 0}});
+    for (int type = iTYPE_TOWN_HALL; type <= iTYPE_MILITARY_CAMP; ++type) addBuilding(*left, type, 0);
+    for (int house = 1; house < 4; ++house) addBuilding(*left, iTYPE_TOWN_HOUSE, house);
+    sheet.add(MapView::create(town, {.sideways = true, .largestScale = VarMgr::sm_fFactorMaxScale}));
+}
+
+void addRegion(FieldSheet& sheet) {
+    const float factor = BMLayout::factor();
+    const auto land = TileMap::create("AdrMain/battle_map.tmx");
+    land->setScale(factor);
+    constexpr Point kMiddle{50, 50};
+    for (int i = 0; i < 9; ++i) {
+        const Point coord = kMiddle + Point{static_cast<float>(i % 3) - 3, static_cast<float>(i / 3) - 4};
+        land->add(BuildSprite::create(getPngCastleByRaceType(static_cast<RaceType>(i % 3))),
+                  {.at = getPosiFromCoord(coord, factor), .anchor = {0.613f, 0.387f}});
+        addMark(*land, coord);
+    }
+    const std::pair<int, Point> places[] = {{1, {-3, 0}}, {9, {-2, 0}}, {1, {-1, 0}}, {3, {2, -3}},
+                                            {4, {2, 0}},  {5, {-2, 3}}, {14, {2, 3}}};
+    for (const auto& [type, shift] : places) {
+        const MiracleLook look = fillMiracleData(type);
+        land->add(BuildSprite::create(look.picture),
+                  {.at = getPosiFromCoord(kMiddle + shift, factor), .anchor = look.anchor, .scale = look.scale});
+        addMark(*land, kMiddle + shift);
+    }
+    auto* view = sheet.add(MapView::create(land));
+    view->showPoint(getPosiFromCoord(kMiddle, factor));
+}
