@@ -2,7 +2,6 @@
 
 #include "tools/toolkit/FieldSheet.h"
 #include "tools/toolkit/Words.h"
-#include "uikit/boxes/AnimCircleLayer.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/HelpLayer.h"
@@ -11,6 +10,8 @@
 #include "uikit/boxes/TipsLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/widgets/AnimCircleLayer.h"
+#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -84,4 +85,20 @@ void addTip(FieldSheet& sheet) {
 void addBanner(FieldSheet& sheet) {
     addScreen(sheet);
     LevelUpLayer::show(LevelUpLayer::LordLevel);
+}
+
+void addPointers(FieldSheet& sheet) {
+    struct Control {
+        const char* picture;
+        Size size;
+        FingerSide side;
+    };
+    const Control controls[] = {{"SecondUIBtn/tongyonganniumn.png", {384, 256}, FingerSide::UpperRight},
+                                {"SecondUIBtn/btn_back_n.png", {384, 256}, FingerSide::LowerLeft},
+                                {"SecondUIBG/di002.png", {768, 256}, FingerSide::UpperLeft},
+                                {"SecondUIBtn/guanbin.png", {384, 256}, FingerSide::Still}};
+    for (const auto& [picture, size, side] : controls) {
+        Node* field = sheet.addField(picture, size);
+        RookieGuide::pointAt(*field->add(Sprite::create(picture), {.at = field->at(0.5f, 0.5f)}), side);
+    }
 }

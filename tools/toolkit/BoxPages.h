@@ -13,3 +13,4 @@ void addToasts(FieldSheet& sheet);
 void addHelp(FieldSheet& sheet);
 void addTip(FieldSheet& sheet);
 void addBanner(FieldSheet& sheet);
+void addPointers(FieldSheet& sheet);

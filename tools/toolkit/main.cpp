@@ -33,7 +33,7 @@ constexpr Page kPages[] = {{"screen", addScreen},     {"cards", addCards},      
                            {"question", addQuestion}, {"long", addLongText},     {"price", addPrice},
                            {"alert", addAlert},       {"spending", addSpending}, {"toasts", addToasts, 0.6f},
                            {"help", addHelp},         {"tip", addTip},           {"banner", addBanner, 0.8f},
-                           {"town", addTown},         {"region", addRegion}};
+                           {"town", addTown},         {"region", addRegion},     {"pointers", addPointers, 0.6f}};
 
 struct Tongue {
     const char* name;

@@ -4,6 +4,7 @@
 
 #include "localdb/TextConfig.h"
 #include "uikit/Screens.h"
+#include "uikit/widgets/AnimCircleLayer.h"
 
 namespace {
 
@@ -96,8 +97,9 @@ void BMMessageBox::setLayer(const Ref<Layer>& content) {
     getPanel()->add(content, {.at = getPanel()->at(0.5f, 0.5f) - Point{content->getWidth() / 2, 0}});
 }
 
-void BMMessageBox::addNodeOnOkBtn(const Ref<Node>& node) {
-    if (node != nullptr) m_pOk->add(node, {.at = m_pOk->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+void BMMessageBox::addNodeOnOkBtn(const Ref<AnimCircleLayer>& guide) {
+    guide->surround(m_pOk->getContentSize());
+    m_pOk->add(guide, {.at = m_pOk->at(0.5f, 0.5f)});
 }
 
 void BMMessageBox::setClearButton() {

@@ -5,6 +5,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PanelBox.h"
 
+class AnimCircleLayer;
 class BMMessageBox;
 
 struct MessageBoxOptions {
@@ -63,7 +64,7 @@ public:
     void setColorLayerVisible(bool visible) { getDimming()->setVisible(visible); }
     void setLayer(const Ref<Layer>& content);
     /// Points at the OK button.
-    void addNodeOnOkBtn(const Ref<Node>& node);
+    void addNodeOnOkBtn(const Ref<AnimCircleLayer>& guide);
     /// For a panel whose content brings its own buttons.
     void setClearButton();
 

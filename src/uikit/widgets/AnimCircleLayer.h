@@ -9,6 +9,11 @@ public:
     static constexpr int kTag = 9527;
     static constexpr int kZOrder = 7;
 
-    static Ref<AnimCircleLayer> create(bool withFinger) { return make<AnimCircleLayer>(withFinger); }
-    bool init(bool withFinger);
+    /// Around something of this size, or as large as its picture.
+    static Ref<AnimCircleLayer> create(bool withFinger, Size around = {}) {
+        return make<AnimCircleLayer>(withFinger, around);
+    }
+    bool init(bool withFinger, Size around);
+
+    void surround(Size size);
 };
