@@ -21,6 +21,11 @@ void built(Brush& brush) {
     Build(brush, Roof);
 }
 
+/// Carried over somebody's shoulder.
+void standard(Brush& brush) {
+    brush.within({50, 0, 50, 50}, [&] { emblem::banner(brush, kCloth); });
+}
+
 /// A part of a landscape that is put together from several pictures.
 template <void (*Paint)(Brush&), int Whole, int From, int Scale = 1>
 void part(Brush& brush) {
@@ -388,7 +393,7 @@ constexpr PictureRow kTable[] = {
     {"jiazusidrath*", card, 220, 400, &kEmerald, emblem::lion},
     {"hero_*", walker, 64, 64},
     {"man[fb]*", walker, 48, 48},
-    {"flag_*", moving, 64, 64, nullptr, built<emblem::banner, kCloth>},
+    {"flag_*", moving, 64, 64, nullptr, standard},
 
     // Light and movement.
     {"copyFightBg", rays, 280, 280, &kGold},

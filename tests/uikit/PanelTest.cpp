@@ -19,6 +19,7 @@
 #include "uikit/widgets/BMAnimateUtil.h"
 #include "uikit/widgets/CheckBoxLyr.h"
 #include "uikit/widgets/EffectsLayer.h"
+#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -301,6 +302,19 @@ TEST_F(PanelTest, SheetAnimationsNeedNumbersThatFitTheirNames) {
     BMAnimateUtil::getAnimatePvrCcz(
         {.folder = "AdrMain/", .file = "manf.pvr.ccz", .digits = 2, .numbers = {7, 3}, .plainNames = false}, &first);
     EXPECT_EQ(first, "manf_07.png");
+}
+
+TEST_F(PanelTest, PointersFitWhatTheyPointAt) {
+    auto* button = scene()->add(Sprite::create("SecondUIBtn/tongyonganniumn.png"), {.at = {300, 300}});
+    RookieGuide* guide = RookieGuide::pointAt(*button);
+    guide->setGuideActionSwitch(button->getContentSize(), true, FingerSide::LowerLeft);
+    EXPECT_EQ(guide->getChildren().size(), 3U) << "frame, ring and finger";
+    stage().pass(0.42f);
+    const Node* frame = guide->getChildByTag(RookieGuide::kFrame);
+    EXPECT_EQ(frame->getContentSize(), button->getContentSize());
+    EXPECT_EQ(frame->toWorld(frame->at(0.5f, 0.5f)), (Point{300, 300}));
+    guide->setGuideActionSwitch({}, false);
+    EXPECT_TRUE(guide->getChildren().empty());
 }
 
 TEST_F(PanelTest, BetterHeroesComeFirst) {

@@ -1,3 +1,4 @@
+#include "base/BMClock.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/TileMap.h"
 #include "localdb/VarMgr.h"
@@ -9,6 +10,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
 
 namespace {
@@ -64,6 +66,14 @@ void addRegion(FieldSheet& sheet) {
                   {.at = getPosiFromCoord(kMiddle + shift, factor), .anchor = look.anchor, .scale = look.scale});
         addMark(*land, kMiddle + shift);
     }
+    const MarchWay way{
+        .path = {{47, 49}, {50, 49}, {50, 52}, {51, 54}}, .speed = 1000, .millisBegin = getMillisServer() - 2000};
+    land->add(createRoute(way), {.z = 7});
+    land->add(createMarch(way, getColorByFlagType(2)), {.z = 9});
+    land->add(createBattle(), {.at = getPosiFromCoord({49, 46}, factor), .z = 8});
+    const auto name = Label::create(nameOf(iTYPE_TOWN_SEMINARY), {.size = 48 / factor, .color = {255, 127, 0}});
+    addOutline(*name);
+    land->add(name, {.at = getPosiFromCoord({52, 51}, factor), .z = 5});
     auto* view = sheet.add(MapView::create(land));
     view->showPoint(getPosiFromCoord(kMiddle, factor));
 }

@@ -11,6 +11,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/render/Snapshot.h"
 #include "engine/scene/Stage.h"
+#include "engine/visuals/AnimationCache.h"
 #include "localdb/DBConnector.h"
 #include "localdb/VarMgr.h"
 #include "sandbox/painter/Painter.h"
@@ -65,6 +66,7 @@ bool paint(const Page& page, Size device, const std::string& file) {
     stage().close();
     // The next device measures them in other units.
     pictures().dropAll();
+    animations().clear();
     return saved;
 }
 

@@ -13,8 +13,9 @@ constexpr float kLongestSlip = 20;
 template <class Visitor>
 void visitSprites(const Node& parent, const Visitor& visitor) {
     for (const Ref<Node>& child : parent.getChildren()) {
-        if (auto* sprite = dynamic_cast<TouchSprite*>(child.get())) visitor(*sprite);
-        visitSprites(*child, visitor);
+        Node& node = *child;
+        if (auto* sprite = dynamic_cast<TouchSprite*>(&node)) visitor(*sprite);
+        visitSprites(node, visitor);
     }
 }
 

@@ -1,0 +1,81 @@
+#include "uikit/maps/MapPlaces.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+#include <set>
+
+#include "base/BMLog.h"
+#include "base/NodeId.h"
+#include "localdb/NodeMgr.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+constexpr int kSmallWonder = 3;
+constexpr int kMiddleWonder = 4;
+constexpr int kWildLand = 11;
+constexpr ActionType kGarrison{1};
+constexpr ActionType kOccupation{4};
+constexpr float kLongestWayToWonder = 5;
+
+/// Below 0 it only cuts.
+float round(float value) {
+    return value < 0 ? std::trunc(value) : std::floor(value + 0.5f);
+}
+
+Point getCell(int nodeId) {
+    const NodePlace place = resolve(nodeId);
+    return {static_cast<float>(place.x), static_cast<float>(place.y)};
+}
+
+/// Wonders are held by troops that already stand on their ground.
+bool canEnterWonder(int fromNode, int targetNode) {
+    const NodePlace from = resolve(fromNode);
+    return NodeMgr::sharedInstance().canAttackWonder(from.x, from.y) &&
+           (getCell(targetNode) - getCell(fromNode)).length() <= kLongestWayToWonder;
+}
+
+}  // namespace
+
+Point getCoordFromPosiEx(Point position, float factor) {
+    return {round(position.x * factor / 100), round(240 - position.y * factor / 100)};
+}
+
+Point getPosiFromCoordWild(Point coord, float factor) {
+    return {coord.x * 50 / factor, (20 - coord.y) * 50 / factor};
+}
+
+std::string getViewIds(Point centre) {
+    const Rect view{std::trunc(centre.x - 4), std::trunc(centre.y - 6), 8, 12};
+    std::set<int> nodes;
+    const auto add = [&](int nodeId) {
+        const NodePlace place = resolve(nodeId);
+        if (view.contains(getCell(nodeId))) nodes.insert(combine(DataModel::sm_eLandType, place.x, place.y));
+    };
+    for (const Ref<City>& city : DataModel::sharedInstance()->getCityArray()) {
+        add(city->getNodeId());
+        for (const Ref<Troop>& troop : city->getTroopArray()) {
+            if (troop->getType() == TroopType::Formed || troop->getStatus() == TroopStatus::Marching) {
+                add(troop->getNodeId());
+            }
+        }
+    }
+    return fmt::format("{}", fmt::join(nodes, ":"));
+}
+
+bool toMiracle(int targetType, ActionType action, int fromNode, int targetNode) {
+    if (targetType == kWildLand) return true;
+    if (!isSameLandNodeID(fromNode, targetNode)) {
+        LOG_DEBUG("t_iFromLandId != t_iDestLandId");
+        showToast(TranslateUI(103020));
+        return false;
+    }
+    const bool isWonder = targetType == kSmallWonder || targetType == kMiddleWonder;
+    const bool stays = action == kGarrison || action == kOccupation;
+    if (!isWonder || !stays || canEnterWonder(fromNode, targetNode)) return true;
+    showToast(TextConfig::getText(TextFile::StrPool, 23));
+    return false;
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Geometry.h"
+#include "model/ModelTypes.h"
+
+// Cells of the maps and what may be done from one to another.
+
+/// The cell of the region map that lies nearest to a position on it.
+Point getCoordFromPosiEx(Point position, float factor);
+/// The same as getPosiFromCoord for the map around the city, which is 20 half cells high.
+Point getPosiFromCoordWild(Point coord, float factor);
+/// The nodes of the player's own cities and troops near the middle of a view, as the server is asked for them.
+std::string getViewIds(Point centre);
+
+/// Whether a troop may act from one node on another. A refusal is told to the player.
+bool toMiracle(int targetType, ActionType action, int fromNode, int targetNode);

@@ -1,0 +1,170 @@
+#include "uikit/maps/Marches.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <optional>
+
+#include "base/BMClock.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
+#include "localdb/VarMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/widgets/SheetAnimations.h"
+
+namespace {
+
+/// The leg of its way that a march is on.
+struct Stand {
+    /// Its end, in the path.
+    size_t leg;
+    Point coord;
+    int64_t millisOnLeg;
+};
+
+int64_t getLegMillis(const MarchWay& way, size_t leg) {
+    const double length = (way.path[leg] - way.path[leg - 1]).length();
+    return static_cast<int64_t>(length * VarMgr::sm_fMarchingRatio * 1000 / way.speed);
+}
+
+std::optional<Stand> findStand(const MarchWay& way) {
+    if (way.speed < 1) return std::nullopt;
+    int64_t passed = std::max<int64_t>(0, getMillisServer() - way.millisBegin);
+    for (size_t leg = 1; leg < way.path.size(); ++leg) {
+        const int64_t millis = getLegMillis(way, leg);
+        if (millis > 0 && passed <= millis) {
+            const float share = static_cast<float>(passed) / static_cast<float>(millis);
+            return Stand{leg, way.path[leg - 1] + (way.path[leg] - way.path[leg - 1]) * share, passed};
+        }
+        passed -= millis;
+    }
+    return std::nullopt;
+}
+
+const char* getDirection(Point way) {
+    if (way.y == 0) return way.x < 0 ? "l" : "r";
+    if (way.x == 0) return way.y < 0 ? "u" : "d";
+    if (way.y > 0) return way.x < 0 ? "ld" : "dr";
+    return way.x < 0 ? "ul" : "ru";
+}
+
+Ref<Animation> getAnimation(const char* kind, Point from, Point to) {
+    return getSheetAnimation(std::string(kind) + getDirection(to - from));
+}
+
+using Look = Ref<Animation> (*)(Point from, Point to);
+
+/// Shows a sprite as it is at this moment of its march.
+class Walk final : public Motion {
+public:
+    Walk(Sprite& sprite, const MarchWay& way, Look look, bool moves)
+        : m_oSprite(sprite), m_oWay(way), m_oLook(look), m_bMoves(moves) {}
+
+    int64_t advance(int64_t, const Course& course) override {
+        const std::optional<Stand> stand = findStand(m_oWay);
+        if (m_bMoves) {
+            const Point coord = stand ? stand->coord : m_oWay.path.back();
+            m_oSprite.setPosition(m_oWay.toPosition(coord, BMLayout::factor()));
+        }
+        if (stand) show(*stand);
+        return stand || course.isFirstInstant ? kGoesOn : 0;
+    }
+
+private:
+    void show(const Stand& stand) {
+        if (std::exchange(m_iLeg, stand.leg) != stand.leg) {
+            m_pAnimation = m_oLook(m_oWay.path[stand.leg - 1], m_oWay.path[stand.leg]);
+        }
+        if (m_pAnimation == nullptr) return;
+        const float seconds = std::fmod(static_cast<float>(stand.millisOnLeg) / 1000, m_pAnimation->getDuration());
+        const Ref<SpriteFrame>& frame = m_pAnimation->frameAt(seconds);
+        if (frame != m_oSprite.getFrame()) m_oSprite.setFrame(frame);
+    }
+
+    Sprite& m_oSprite;
+    const MarchWay& m_oWay;
+    Look m_oLook;
+    Ref<Animation> m_pAnimation;
+    size_t m_iLeg = 0;
+    bool m_bMoves;
+};
+
+Ref<Action> walk(const MarchWay& way, Look look, bool moves) {
+    if (!findStand(way)) return nullptr;
+    return makeAction(Action::kEndless, [way, look, moves](Node& node) {
+        return std::make_unique<Walk>(dynamic_cast<Sprite&>(node), way, look, moves);
+    });
+}
+
+}  // namespace
+
+Ref<Animation> getAnimHero(Point from, Point to) {
+    return getAnimation("anim_hero_", from, to);
+}
+Ref<Animation> getAnimFlag(Point from, Point to) {
+    return getAnimation("anim_flag_", from, to);
+}
+
+void addRouteSegments(Node& map, const MarchWay& way) {
+    const std::optional<Stand> stand = findStand(way);
+    const Ref<Texture> picture = pictures().texture("BattleMap/pathnode.png");
+    if (!stand || picture == nullptr) return;
+    picture->setRepeating(true);
+    const Size size = picture->getSize();
+    bool isShifted = false;
+    Point from = way.toPosition(stand->coord, BMLayout::factor());
+    for (size_t leg = stand->leg; leg < way.path.size(); ++leg) {
+        const Point to = way.toPosition(way.path[leg], BMLayout::factor());
+        const Point line = to - from;
+        auto* segment = map.add(Sprite::create(picture), {.at = (from + to) / 2});
+        segment->setTextureRect({isShifted ? size.width / 2 : 0, 0, line.length(), size.height});
+        segment->setRotation(-std::atan2(line.y, line.x) * 180 / std::numbers::pi_v<float>);
+        // The next one goes on with the picture where this one ends.
+        if (std::lround(line.length() / size.width) % 2 == 0) isShifted = !isShifted;
+        from = to;
+    }
+}
+
+Ref<Node> createRoute(const MarchWay& way) {
+    if (!findStand(way)) return nullptr;
+    auto route = Node::create();
+    addRouteSegments(*route, way);
+    const Point end = way.toPosition(way.path.back(), BMLayout::factor());
+    if (auto* cross = route->add(Sprite::create("BattleMap/cross.png"), {.at = end, .z = 1, .scale = 0.5f})) {
+        cross->run(forever(sequence(scaleTo(0.5f, 0.55f), scaleTo(0.5f, 0.45f))));
+    }
+    return route;
+}
+
+Ref<Action> getActions(const MarchWay& way) {
+    return walk(way, getAnimHero, true);
+}
+Ref<Action> getActions_(const MarchWay& way) {
+    return walk(way, getAnimFlag, false);
+}
+
+bool sendMarch(Sprite& figure, const MarchWay& way, Color flag, const Callback<Node*>& arrived) {
+    const std::optional<Stand> stand = findStand(way);
+    const Ref<Animation> look = getAnimHero({}, {});
+    if (!stand || look == nullptr) return false;
+    figure.setFrame(look->getFrames().front());
+    figure.setPosition(way.toPosition(stand->coord, BMLayout::factor()));
+    figure.run(sequence(getActions(way), call(arrived), removeSelf()));
+    auto* banner = figure.add(Sprite::create(), {.at = figure.at(0.5f, 0.5f)});
+    banner->setColor(flag);
+    banner->run(getActions_(way));
+    return true;
+}
+
+Ref<Sprite> createMarch(const MarchWay& way, Color flag, const Callback<Node*>& arrived) {
+    auto figure = Sprite::create();
+    return sendMarch(*figure, way, flag, arrived) ? figure : nullptr;
+}
+
+Ref<Sprite> createBattle() {
+    Ref<Sprite> battle = createAnimated("anim_gong_cheng");
+    if (battle == nullptr) return nullptr;
+    battle->setAnchor(VarMgr::sm_oPtAnchorOfAnimBattling);
+    battle->setScale(VarMgr::sm_fScaleOfAnimBattling);
+    return battle;
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/actions/Action.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Color.h"
+#include "engine/core/Geometry.h"
+#include "model/world/Coord.h"
+
+class Animation;
+class Node;
+class Sprite;
+
+/// A march over a map, from cell to cell.
+struct MarchWay {
+    std::vector<Point> path;
+    int speed = 0;
+    /// When it set out, by the server's clock.
+    int64_t millisBegin = 0;
+    /// Where a cell lies on the map, for the factor of the layout.
+    Point (*toPosition)(Point coord, float factor) = getPosiFromCoord;
+};
+
+/// The figure and the flag as they go from one cell to the other. Rows count downwards.
+Ref<Animation> getAnimHero(Point from, Point to);
+Ref<Animation> getAnimFlag(Point from, Point to);
+
+/// Draws the part of the way that still lies ahead.
+void addRouteSegments(Node& map, const MarchWay& way);
+/// The same with a cross at its end. Null when the march has arrived.
+Ref<Node> createRoute(const MarchWay& way);
+
+/// Takes a sprite along the way, always to where the march is by the server's clock. Null when it has arrived.
+Ref<Action> getActions(const MarchWay& way);
+/// The same for the flag, which only turns.
+Ref<Action> getActions_(const MarchWay& way);
+/// Gives a figure its look and its flag, and sends it on its way. It goes when it has arrived; false when it already
+/// has.
+bool sendMarch(Sprite& figure, const MarchWay& way, Color flag, const Callback<Node*>& arrived = {});
+/// A figure that can't be touched. Null when the march has arrived.
+Ref<Sprite> createMarch(const MarchWay& way, Color flag, const Callback<Node*>& arrived = {});
+/// The fight where a march has ended, for ever.
+Ref<Sprite> createBattle();

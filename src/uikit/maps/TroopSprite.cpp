@@ -1,0 +1,48 @@
+#include "uikit/maps/TroopSprite.h"
+
+#include "base/NodeId.h"
+#include "engine/core/Notifications.h"
+#include "engine/touch/Touch.h"
+#include "model/DataModel.h"
+#include "uikit/GameTerms.h"
+#include "uikit/maps/Marches.h"
+
+namespace {
+
+constexpr int kOwnFlag = 1;
+
+}  // namespace
+
+Ref<TroopSprite> TroopSprite::create(const Ref<Troop>& troop, const MarchWay& way, const Callback<Node*>& arrived) {
+    return make<TroopSprite>(troop, way, arrived);
+}
+
+bool TroopSprite::init(const Ref<Troop>& troop, const MarchWay& way, const Callback<Node*>& arrived) {
+    setTag(kTag);
+    setUserData(troop);
+    // Its taps are not for what lies below it.
+    setTouchPriority(-1);
+    setSwallowsTouches(true);
+    return TouchSprite::init() && sendMarch(*this, way, getColorByFlagType(kOwnFlag), arrived);
+}
+
+Troop* TroopSprite::getTroop() const {
+    return dynamic_cast<Troop*>(getUserData());
+}
+
+bool TroopSprite::touchBegan(const Touch& touch) {
+    return getFrame()->getTrimmedRect().contains(toNode(touch.location)) && TouchSprite::touchBegan(touch);
+}
+
+void TroopSprite::touchEnded(const Touch& touch) {
+    TouchSprite::touchEnded(touch);
+    if (!isTapped()) return;
+    rest();
+    const Troop& troop = *getTroop();
+    const int land = resolve(troop.getNodeId()).land;
+    if (land != DataModel::sm_eLandType) {
+        DataModel::sm_eLandType = land;
+        post("event_refresh_wonder_names");
+    }
+    post("event_show_route_ex", box(troop.getId()));
+}
