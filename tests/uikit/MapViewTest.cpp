@@ -1,3 +1,5 @@
+#include <random>
+
 #include "engine/controls/Menu.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "localdb/VarMgr.h"
@@ -205,4 +207,37 @@ TEST_F(MapViewTest, ShowsAPointInItsMiddle) {
     EXPECT_EQ(m_pView->getShownPoint(), (Point{900, 700}));
     m_pView->showPoint({0, 0});
     EXPECT_EQ(m_pView->getShownPoint(), (Point{384, 512})) << "the corner of the window";
+}
+
+TEST_F(MapViewTest, SurvivesAnythingThreeFingersDo) {
+    show({.largestScale = 2});
+    std::mt19937 random(7);
+    const auto pick = [&random](int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); };
+    for (int i = 0; i < 5000; ++i) {
+        const int finger = pick(3);
+        const Point place{static_cast<float>(pick(768)), static_cast<float>(pick(1024))};
+        switch (pick(6)) {
+            case 0:
+                touches().began(finger, place);
+                break;
+            case 1:
+                touches().ended(finger, place);
+                break;
+            case 2:
+                touches().cancelled(finger);
+                break;
+            case 3:
+                stage().step(0.0167f);
+                break;
+            default:
+                touches().moved(finger, place);
+        }
+        ASSERT_TRUE(isCovered()) << i;
+    }
+    touches().cancelAll();
+    EXPECT_TRUE(Menu::getApplyClick());
+    takeTapped();
+    m_pView->showPoint(m_pView->getMap()->at(0.5f, 0.5f));
+    m_oRobot.tap(Point{384, 512});
+    EXPECT_EQ(takeTapped(), (Tags{1}));
 }
