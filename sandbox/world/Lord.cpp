@@ -70,7 +70,7 @@ bool Lord::pay(const Price& price) {
     loginToCp::RoleInfo& role = getRole();
     loginToCp::CityInfo& city = getCity();
     if (city.totalgrain() < price.grain || city.totaliron() < price.iron || role.coin() < price.coin ||
-        role.money() < price.diamonds || role.exploit() < price.exploit) {
+        role.money() < price.diamonds || role.exploit() < price.exploit || role.soulcount() < price.soul) {
         return false;
     }
     city.set_totalgrain(static_cast<int>(city.totalgrain() - price.grain));
@@ -78,6 +78,7 @@ bool Lord::pay(const Price& price) {
     role.set_coin(role.coin() - price.coin);
     role.set_money(static_cast<int>(role.money() - price.diamonds));
     role.set_exploit(role.exploit() - price.exploit);
+    role.set_soulcount(static_cast<int>(role.soulcount() - price.soul));
     return true;
 }
 
@@ -94,6 +95,19 @@ void Lord::earn(const Price& gain) {
     role.set_money(static_cast<int>(role.money() + gain.diamonds));
     role.set_exploit(role.exploit() + gain.exploit);
     role.set_totalexploit(role.totalexploit() + gain.exploit);
+    role.set_soulcount(static_cast<int>(role.soulcount() + gain.soul));
+    learn(gain.experience);
+}
+
+void Lord::learn(int64_t experience) {
+    loginToCp::RoleInfo& role = getRole();
+    role.set_experience(static_cast<int>(role.experience() + experience));
+    while (true) {
+        const BaseRoleCfg* next = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(role.level() + 1);
+        if (next == nullptr || role.experience() < next->getExperience()) return;
+        role.set_experience(role.experience() - next->getExperience());
+        role.set_level(role.level() + 1);
+    }
 }
 
 TeamInfo& addSoldiers(TroopInfo& troop, int soldierType, int quantity, int64_t newId) {

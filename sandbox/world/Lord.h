@@ -24,6 +24,9 @@ struct Price {
     int64_t coin = 0;
     int64_t diamonds = 0;
     int64_t exploit = 0;
+    int64_t soul = 0;
+    /// Never a price.
+    int64_t experience = 0;
 };
 
 using TroopInfo = loginToCp::TroopInfo;
@@ -72,6 +75,7 @@ struct Lord {
     void earn(const Price& gain);
 
 private:
+    void learn(int64_t experience);
     TroopInfo& getTroop(int type);
     int getStorageMax() const;
 };

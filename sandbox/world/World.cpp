@@ -7,6 +7,7 @@
 #include <fstream>
 #include <iostream>
 
+#include "net/Routes.h"
 #include "sandbox/server/Loopback.h"
 #include "sandbox/server/ReplyFile.h"
 #include "sandbox/world/Marches.h"
@@ -17,7 +18,8 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
-constexpr auto kSubjects = {addLogin, addCity, addTraining, addMarches, addWild, addMap, addAlliance, addNeighbours};
+constexpr auto kSubjects = {addLogin,    addCity,   addTraining, addMarches,  addWild,      addMap,
+                            addAlliance, addSocial, addShop,     addMissions, addNeighbours};
 /// How many a beginner's city needs.
 constexpr size_t kNewIds = 20;
 
@@ -140,6 +142,19 @@ Lord& World::addLord() {
     std::vector<std::string> ids(kNewIds);
     for (std::string& id : ids) id = std::to_string(makeId());
     return *m_vecLords.emplace_back(read(fillEnvelopes(m_oOptions.beginning + "/newcomer.txt", now(), ids)));
+}
+
+args World::wrap(const Message& message) {
+    const std::string& name = message.GetDescriptor()->name();
+    const Route& route = *findRoute(name);
+    args envelope;
+    envelope.set_servicekey(route.service);
+    envelope.set_eventkey(route.event);
+    Message& payload = *envelope.GetReflection()->MutableMessage(&envelope, route.field);
+    payload.CopyFrom(message);
+    const FieldDescriptor* status = findField(payload, "operateStatus");
+    if (!payload.GetReflection()->HasField(payload, status)) payload.GetReflection()->SetInt32(&payload, status, kDone);
+    return envelope;
 }
 
 void World::tell(Lord& lord, args message) {

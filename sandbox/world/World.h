@@ -63,8 +63,15 @@ public:
     void enter(Lord& lord) { m_pPlayed = &lord; }
     /// He hears it now, or when he comes back.
     void tell(Lord& lord, args message);
+    template <class Message>
+    void tell(Lord& lord, const Message& message) {
+        tell(lord, wrap(message));
+    }
     /// He hears what he missed.
     void tellMissed(Lord& lord);
+
+    /// The message in its envelope, and its status where it has none yet.
+    static args wrap(const google::protobuf::Message& message);
 
 private:
     struct Answer {

@@ -1,7 +1,5 @@
 #include <fmt/format.h>
 
-#include "base/NodeId.h"
-#include "localdb/NodeMgr.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -12,8 +10,6 @@ constexpr int kNoLordYet = 10007;
 constexpr int kNameTaken = 11009;
 constexpr int kLoginExpired = 27000;
 constexpr int kSessionGoesOn = 27100;
-
-constexpr int kMapSize = 240;
 
 std::string makeGuid(World& world) {
     return fmt::format("{:08x}{:08x}", world.random(0x7fffffff), world.random(0x7fffffff));
@@ -49,18 +45,6 @@ int logIn(const Ask& ask, loginToCp& reply) {
     reply.set_currenttime(world.now());
     reply.clear_inputmeta();
     return guid.empty() ? kDone : kSessionGoesOn;
-}
-
-int findFreeNode(World& world, int land) {
-    while (true) {
-        const int x = world.random(kMapSize);
-        const int y = world.random(kMapSize);
-        const StaticNode* info = NodeMgr::sharedInstance().getNodeInfo(x, y);
-        const int node = combine(land, x, y);
-        if (info == nullptr || info->nodeType != NodeType::Village) continue;
-        if (world.findLord([node](const Lord& lord) { return lord.getCity().nodeid() == node; }) == nullptr)
-            return node;
-    }
 }
 
 /// The operands: 1 for a man and 2 for a woman, the name, the code of who invited the lord, and the account's token.

@@ -1,6 +1,7 @@
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
 #include "model/ModelTypes.h"
+#include "model/config/CfgObjCache.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -42,8 +43,69 @@ int showMap(const Ask& ask, getMapInfo& reply) {
     return kDone;
 }
 
+constexpr int64_t kProtection = 8 * 3'600'000;
+constexpr int kRandomMap = 15006;
+constexpr int kChosenMap = 15007;
+
+/// False when the lord has neither the prop nor the diamonds.
+bool payWithProp(Lord& lord, int prop, bool inDiamonds) {
+    const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(prop);
+    if (inDiamonds) return row != nullptr && lord.pay({.diamonds = row->getMoney()});
+    if (lord.countProps(prop) == 0) return false;
+    lord.addProps(prop, -1);
+    return true;
+}
+
+/// The city goes with all that stand there, and is safe for a while.
+template <class Reply>
+int move(const Ask& ask, int nodeId, Reply& reply) {
+    Lord& lord = ask.lord();
+    loginToCp::CityInfo& city = lord.getCity();
+    for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
+        if (troop.nodeid() == city.nodeid()) troop.set_nodeid(nodeId);
+    }
+    city.set_nodeid(nodeId);
+    city.set_moveprotecttime(ask.world.now() + kProtection);
+    reply.set_cityid(city.id());
+    reply.set_nodeid(nodeId);
+    reply.set_cityname(city.name());
+    reply.set_rolename(lord.getRole().name());
+    reply.set_moveprotecttime(city.moveprotecttime());
+    return kDone;
+}
+
+/// The operands: the lord, his city, and whether diamonds pay.
+int moveSomewhere(const Ask& ask, moveCityByRandom& reply) {
+    if (!payWithProp(ask.lord(), kRandomMap, ask.flag(2))) return kTooPoor;
+    return move(ask, findFreeNode(ask.world, resolve(ask.lord().getCity().nodeid()).land), reply);
+}
+
+/// The operands: the lord, his city, the place, and whether diamonds pay.
+int moveThere(const Ask& ask, moveCity& reply) {
+    const Goal goal = findGoal(ask.world, ask.lord(), static_cast<int>(ask.number(2)));
+    if (goal.type != NodeType::Village) return kNoRoom;
+    if (!payWithProp(ask.lord(), kChosenMap, ask.flag(3))) return kTooPoor;
+    reply.set_paytype(static_cast<int>(ask.number(3)));
+    return move(ask, goal.nodeId, reply);
+}
+
 }  // namespace
+
+int findFreeNode(World& world, int land) {
+    constexpr int kMapSize = 240;
+    while (true) {
+        const int x = world.random(kMapSize);
+        const int y = world.random(kMapSize);
+        const StaticNode* info = NodeMgr::sharedInstance().getNodeInfo(x, y);
+        const int node = combine(land, x, y);
+        if (info == nullptr || info->nodeType != NodeType::Village) continue;
+        if (world.findLord([node](const Lord& lord) { return lord.getCity().nodeid() == node; }) == nullptr)
+            return node;
+    }
+}
 
 void addMap(World& world) {
     world.on(showMap);
+    world.on(moveSomewhere);
+    world.on(moveThere);
 }

@@ -339,40 +339,30 @@ int callBack(const Ask& ask, actionWithdraw& reply) {
 
 // What happens while nobody asks.
 
-template <class Message>
-args wrap(int event, const Message& message) {
-    args envelope;
-    envelope.set_servicekey(3);
-    envelope.set_eventkey(event);
-    const auto* field = args::descriptor()->FindFieldByName(Message::descriptor()->name());
-    envelope.GetReflection()->MutableMessage(&envelope, field)->CopyFrom(message);
-    return envelope;
-}
-
 void settle(World& world, const March& march) {
     Lord* victim = findGoal(world, march.lord, march.goalNode()).owner;
-    const auto tell = [&world](Lord* lord, const args& report) {
+    const auto tell = [&world](Lord* lord, const auto& report) {
         if (lord != nullptr && !lord->getAccount().empty()) world.tell(*lord, report);
     };
     if (march.is(Order::Scout)) {
         scoutEnd report;
         const ScoutResult result = endScouting(world, march, false, report);
         report.set_operatestatus(result.own);
-        tell(&march.lord, wrap(5, report));
+        tell(&march.lord, report);
         report.set_operatestatus(result.foreign);
-        tell(victim, wrap(5, report));
+        tell(victim, report);
     } else if (march.isBattling()) {
         battleEnd report;
         report.set_operatestatus(endBattle(world, march, false, report));
-        tell(&march.lord, wrap(7, report));
-        if (victim != &march.lord) tell(victim, wrap(7, report));
+        tell(&march.lord, report);
+        if (victim != &march.lord) tell(victim, report);
     } else {
         marchEnd report;
         report.set_actionid(march.action.id());
         report.set_operatestatus(endMarch(world, march, false, report));
         if (report.operatestatus() != kRobbed) return;
-        tell(&march.lord, wrap(6, report));
-        tell(victim, wrap(6, report));
+        tell(&march.lord, report);
+        tell(victim, report);
     }
 }
 
@@ -396,7 +386,6 @@ ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& go
     troop.set_status(kMarching);
     if (goal.owner != nullptr && goal.owner != &lord) {
         actionStart warning;
-        warning.set_operatestatus(kDone);
         warning.set_actionid(action.id());
         warning.set_starttime(action.starttime());
         warning.set_needtime(action.needtime());
@@ -405,7 +394,7 @@ ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& go
         threat.set_startnodeid(from);
         threat.set_dstnodeid(goal.nodeId);
         threat.set_actiontype(action.actiontype());
-        if (world.isPlayed(*goal.owner)) world.tell(*goal.owner, wrap(1, warning));
+        if (world.isPlayed(*goal.owner)) world.tell(*goal.owner, warning);
     }
     return action;
 }

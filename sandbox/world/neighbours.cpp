@@ -24,11 +24,7 @@ constexpr const char* kSayings[] = {"Who sells iron? I pay well.", "The tomb nea
 
 void write(World& world, Lord& player) {
     const Letter& letter = kLetters[world.random(std::size(kLetters))];
-    args message;
-    message.set_servicekey(4);
-    message.set_eventkey(0);
-    sendEmail& mail = *message.mutable_sendemail();
-    mail.set_operatestatus(kDone);
+    sendEmail mail;
     auto& info = *mail.add_emailinfo();
     info.set_sendrolename(letter.from);
     info.set_title(letter.title);
@@ -36,22 +32,18 @@ void write(World& world, Lord& player) {
     info.set_sendtime(world.now());
     info.set_emailtype(0);
     info.set_emailid(static_cast<int>(world.makeId()));
-    world.tell(player, message);
+    world.tell(player, mail);
 }
 
 void speak(World& world, Lord& player) {
-    args message;
-    message.set_servicekey(6);
-    message.set_eventkey(1);
-    systemMessage& saying = *message.mutable_systemmessage();
+    systemMessage saying;
     const Lord& speaker = *world.findLord([](const Lord& lord) { return lord.getAccount().empty(); });
-    saying.set_operatestatus(kDone);
     saying.set_msgtype(kWorldChannel);
     saying.set_roleid(speaker.getId());
     saying.set_rolename(speaker.getRole().name());
     saying.set_content(kSayings[world.random(std::size(kSayings))]);
     saying.set_sendtime(world.now());
-    world.tell(player, message);
+    world.tell(player, saying);
 }
 
 /// Those who fell are replaced until the next visit.

@@ -204,6 +204,56 @@ int heal(const Ask& ask, treatSoldier& reply) {
     return kDone;
 }
 
+// What time does.
+
+constexpr int64_t kHour = 3'600'000;
+
+/// Some of the injured get up by themselves.
+void recover(World& world, Lord& lord) {
+    constexpr int kRecovery = 1;
+    refreshInjuredSoldier news;
+    news.set_refreshtype(kRecovery);
+    news.set_refreshtime(world.now());
+    auto* injured = lord.getInfirmary().mutable_teaminfo();
+    if (injured->empty()) return;
+    for (TeamInfo& team : *injured) {
+        const int count = (team.quantity() + 4) / 5;
+        const int64_t id = count == team.quantity() ? team.id() : world.makeId();
+        if (addSoldiers(lord.getGarrison(), team.soldiertype(), count, id).id() == id) {
+            auto& info = *news.add_teaminfo();
+            info.set_teamid(id);
+            info.set_type(team.soldiertype());
+            info.set_count(count);
+        }
+        team.set_quantity(team.quantity() - count);
+    }
+    eraseFrom(injured, [](const TeamInfo& team) { return team.quantity() == 0; });
+    world.tell(lord, news);
+}
+
+/// Hungry soldiers go home.
+void desert(World& world, Lord& lord) {
+    if (lord.getCity().totalgrain() > 0 || lord.getGarrison().teaminfo().empty()) return;
+    TeamInfo& team = *lord.getGarrison().mutable_teaminfo(0);
+    const int count = (team.quantity() + 9) / 10;
+    troopDesertion news;
+    news.set_cityid(lord.getCity().id());
+    news.set_teamid(team.id());
+    news.set_count(count);
+    news.set_desertiontime(world.now());
+    team.set_quantity(team.quantity() - count);
+    eraseFrom(lord.getGarrison().mutable_teaminfo(), [](const TeamInfo& one) { return one.quantity() == 0; });
+    world.tell(lord, news);
+}
+
+/// Does it each time that so many hours have passed.
+World::Work every(int hours, void (*work)(World&, Lord&)) {
+    return [next = int64_t{0}, hours, work](World& world, Lord& player) mutable {
+        if (next != 0 && world.now() >= next) work(world, player);
+        if (world.now() >= next) next = world.now() + hours * kHour;
+    };
+}
+
 }  // namespace
 
 void addTraining(World& world) {
@@ -211,4 +261,6 @@ void addTraining(World& world) {
     world.on(endTraining);
     world.on(hurryTraining);
     world.on(heal);
+    world.often(every(6, recover));
+    world.often(every(1, desert));
 }

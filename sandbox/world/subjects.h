@@ -21,6 +21,12 @@ void addWild(World& world);
 void addMap(World& world);
 /// Alliances that take everybody.
 void addAlliance(World& world);
+/// Friends, mails and talk.
+void addSocial(World& world);
+/// Diamonds for money.
+void addShop(World& world);
+/// What finished missions bring.
+void addMissions(World& world);
 /// What the other lords do by themselves.
 void addNeighbours(World& world);
 
@@ -30,3 +36,5 @@ void addNeighbours(World& world);
 void grow(Lord& lord, int64_t now);
 /// Wild land comes and goes.
 void findWild(World& world, Lord& lord);
+/// Where a city can be built.
+int findFreeNode(World& world, int land);

@@ -1,3 +1,4 @@
+#include "engine/core/Notifications.h"
 #include "model/EntityHelper.h"
 #include "model/ModelTypes.h"
 #include "tests/DemoPlayer.h"
@@ -57,4 +58,40 @@ TEST_F(CityTest, StoresGrowAsInTheModel) {
     // One of them may be a second ahead.
     EXPECT_NEAR(getMyCity()->getTotalGrain(), lord().getCity().totalgrain(), 20);
     EXPECT_NEAR(getMyCity()->getTotalIron(), lord().getCity().totaliron(), 20);
+}
+
+TEST_F(CityTest, EachOrderIsPaidOnce) {
+    const int before = lord().getRole().money();
+    const createOrderForm order = ask("createOrderForm", {getMyRoleId(), 600, 1}).createorderform();
+    EXPECT_FLOAT_EQ(order.price(), 9.99f);
+    const auto pay = [&] { return ask("paymentInfo", {getMyRoleId(), order.trade_no(), 1, "NULL"}).paymentinfo(); };
+    EXPECT_EQ(pay().addmoney(), 680);
+    EXPECT_EQ(pay().operatestatus(), 24006);
+    EXPECT_EQ(lord().getRole().money(), before + 680);
+}
+
+TEST_F(CityTest, TimeHealsSoldiersAndHungerDrivesThemAway) {
+    std::string heard;
+    Object listener;
+    for (const char* name : {"event_refresh_injured_soldier", "event_troop_desertion"}) {
+        observe(&listener, name, [&heard, name] { heard += std::string(name) + " "; });
+    }
+    const auto count = [this](const TroopInfo& troop) {
+        int sum = 0;
+        for (const TeamInfo& team : troop.teaminfo()) sum += team.quantity();
+        return sum;
+    };
+    const int injured = count(lord().getInfirmary());
+    const int healthy = count(lord().getGarrison());
+    m_oRobot.setMillis(m_oRobot.getMillis() + 6 * 3'600'000 + 1000);
+    m_oRobot.wait(0.1f);
+    EXPECT_NE(heard.find("event_refresh_injured_soldier"), heard.npos);
+    EXPECT_EQ(count(lord().getInfirmary()), injured - 11);
+    EXPECT_EQ(count(lord().getGarrison()), healthy + 11);
+
+    lord().getCity().set_totalgrain(0);
+    m_oRobot.setMillis(m_oRobot.getMillis() + 3'600'000);
+    m_oRobot.wait(0.1f);
+    EXPECT_NE(heard.find("event_troop_desertion"), heard.npos);
+    EXPECT_LT(count(lord().getGarrison()), healthy);
 }

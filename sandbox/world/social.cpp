@@ -1,0 +1,88 @@
+#include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
+
+namespace {
+
+constexpr int kFriendsAlready = 14003;
+constexpr int kNobody = 14004;
+
+/// The operands: the lord, and the one whom he wants to know.
+int describeLord(const Ask& ask, getRoleInfo& reply) {
+    const Lord* lord = ask.world.findLord(ask.number(1));
+    if (lord == nullptr) return kNobody;
+    const loginToCp::RoleInfo& role = lord->getRole();
+    auto& info = *reply.add_roleinfo();
+    info.set_name(role.name());
+    info.set_sex(role.sextype());
+    info.set_level(role.level());
+    info.set_viplevel(role.viplevel());
+    info.set_racetype(role.racetype());
+    info.set_alliancename(role.alliancename());
+    info.set_citycount(role.citycount());
+    info.set_herocount(lord->state.getheroesinfo().heroinfo_size());
+    info.set_powertotal(role.currstrength());
+    info.set_exploittotal(role.totalexploit());
+    info.set_rank(1);
+    return kDone;
+}
+
+/// The operands: the lord, and the one whom he asks. Everybody likes to be asked.
+int askForFriendship(const Ask& ask, applyAddFriend&) {
+    const Lord* other = ask.world.findLord(ask.number(1));
+    if (other == nullptr) return kNobody;
+    const int64_t id = other->getId();
+    auto* friends = ask.lord().state.mutable_getsidekicklist()->mutable_friendinfo();
+    if (findIn(friends, [id](const auto& one) { return one.roleid() == id; }) != nullptr) return kFriendsAlready;
+    auto& info = *friends->Add();
+    info.set_roleid(id);
+    info.set_rolename(other->getRole().name());
+    info.set_rolelevel(other->getRole().level());
+    info.set_alliancename(other->getRole().alliancename());
+    info.set_nodeid(other->getCity().nodeid());
+    confirmAddFriend answer;
+    answer.set_responserid(id);
+    answer.set_responsername(other->getRole().name());
+    answer.set_responsertype(0);
+    ask.world.tell(ask.lord(), answer);
+    return kDone;
+}
+
+/// The operands: the lord, the channel, and what he says. All hear it, and he too.
+int say(const Ask& ask, sendMessage&) {
+    const loginToCp::RoleInfo& role = ask.lord().getRole();
+    systemMessage saying;
+    saying.set_msgtype(static_cast<int>(ask.number(1)));
+    saying.set_roleid(role.id());
+    saying.set_rolename(role.name());
+    saying.set_viplevel(role.viplevel());
+    saying.set_content(ask.text(2));
+    saying.set_sendtime(ask.world.now());
+    ask.world.tell(ask.lord(), saying);
+    return kDone;
+}
+
+/// The operands: the lord, the name of who gets it, the title, and the text.
+int post(const Ask& ask, sendEmail&) {
+    const std::string name = ask.text(1);
+    Lord* other = ask.world.findLord([&name](const Lord& lord) { return lord.getRole().name() == name; });
+    if (other == nullptr) return kNobody;
+    sendEmail mail;
+    auto& info = *mail.add_emailinfo();
+    info.set_sendrolename(ask.lord().getRole().name());
+    info.set_title(ask.text(2));
+    info.set_content(ask.text(3));
+    info.set_sendtime(ask.world.now());
+    info.set_emailtype(0);
+    info.set_emailid(static_cast<int>(ask.world.makeId()));
+    if (!other->getAccount().empty()) ask.world.tell(*other, mail);
+    return kDone;
+}
+
+}  // namespace
+
+void addSocial(World& world) {
+    world.on(describeLord);
+    world.on(askForFriendship);
+    world.on(say);
+    world.on(post);
+}
