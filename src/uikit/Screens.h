@@ -5,7 +5,7 @@
 #include "base/SceneTable.h"
 #include "engine/core/Callback.h"
 #include "engine/scene/Layer.h"
-#include "model/faces/Faces.h"
+#include "engine/scene/Stage.h"
 #include "uikit/ScreenSlides.h"
 
 // The screens by the names of their classes, so that they can open one another without knowing each other.
@@ -49,6 +49,13 @@ void registerScreen(std::string_view name) {
 
 /// Null when there is no screen of this name, or when it refuses.
 Ref<Layer> makeScreen(std::string_view name, const Ref<Object>& data = nullptr);
+
+/// The open screen with this tag, as one of its faces; null when it is closed, or when no scene runs.
+template <class Face>
+Face* findScreen(int tag) {
+    const Node* root = stage().getRootLayer();
+    return root != nullptr ? dynamic_cast<Face*>(root->getChildByTag(tag)) : nullptr;
+}
 
 /// How a screen opens over the others.
 struct ScreenOptions {

@@ -5,24 +5,12 @@
 #include "model/activities/WelfareMgr.h"
 #include "model/alliance/AllianceRequestMgr.h"
 #include "model/city/ResourceMgr.h"
-#include "model/faces/Faces.h"
 #include "model/guide/MissionManager.h"
 #include "tests/model/ModelTest.h"
-#include "tests/model/RunningScene.h"
 #include "tests/net/ServedClient.h"
 
-class AlliancePushTest : public ModelTest, protected RunningScene {
+class AlliancePushTest : public ModelTest {
 protected:
-    struct Screen : Node, AllianceFace {
-        void kickOutFromAlliance() override { m_oStrDone += "kicked;"; }
-        void allianceBeDisbanded() override { m_oStrDone += "disbanded;"; }
-        int getOfficialID() const override { return m_iGrade; }
-        void setOfficialID(int grade) override { m_iGrade = grade; }
-        void setIsRefreshAlliance(bool) override { m_oStrDone += "refresh;"; }
-        int m_iGrade = 5;
-        std::string m_oStrDone;
-    };
-
     void SetUp() override {
         ModelTest::SetUp();
         std::string texts = "81=The game\n";
@@ -41,8 +29,10 @@ protected:
         addRows("base_smeltland", "(10013,1,0,0,0,1000)");
         addBuilding(10012, 1, 1);
         addBuilding(10013, 1, 2);
-        startScene();
-        m_pScreen = show<Screen>();
+        for (const char* news :
+             {"event_expelled_from_alliance", "event_alliance_disbanded", "event_refresh_alliance"}) {
+            observe(&m_oScreen, news, [this, news] { m_oStrNews += news; });
+        }
         m_pRole->setName("Me");
         joinAlliance();
         WelfareMgr::createInstance();
@@ -52,7 +42,6 @@ protected:
         MissionManager::purge();
         ResourceMgr::purge();
         WelfareMgr::purge();
-        stopScene();
         TextConfig::releaseAll();
         ModelTest::TearDown();
     }
@@ -91,7 +80,9 @@ protected:
         return mails;
     }
 
-    Screen* m_pScreen = nullptr;
+    Object m_oScreen;
+    /// What a screen hears.
+    std::string m_oStrNews;
 };
 
 TEST_F(AlliancePushTest, WhoLeavesLosesWhatTheAllianceGave) {
@@ -100,23 +91,21 @@ TEST_F(AlliancePushTest, WhoLeavesLosesWhatTheAllianceGave) {
     args end = makeReply(7, 11);
     end.mutable_disbandalliance()->set_type(3);
     const std::tuple<void (*)(const args&), args, std::string, std::string> ways[] = {
-        {&AllianceRequestMgr::parseAllianceMemberBeExpel, expulsion, "title 18001: 18002 Bo  ", "kicked;"},
-        {&AllianceRequestMgr::parseAllianceDisband, end, "", "disbanded;"}};
-    for (const bool isScreenOpen : {true, false}) {
-        if (!isScreenOpen) m_pScreen->removeFromParent();
-        for (const auto& [parse, push, mail, done] : ways) {
-            joinAlliance();
-            ResourceMgr::purge();
-            ResourceMgr::createInstance();
-            EXPECT_EQ(getHarvest(), (std::pair{1050, 1200}));
-            parse(push);
-            EXPECT_EQ(m_pRole->getAllianceId(), 0);
-            EXPECT_EQ(m_pRole->getAllianceName(), "nobody");
-            EXPECT_EQ(getTechs(), "14000:2,1 20009:2,1 ");
-            EXPECT_EQ(getHarvest(), (std::pair{1000, 1000}));
-            EXPECT_EQ(takeMail(), mail);
-            EXPECT_EQ(isScreenOpen ? std::exchange(m_pScreen->m_oStrDone, "") : done, done);
-        }
+        {&AllianceRequestMgr::parseAllianceMemberBeExpel, expulsion, "title 18001: 18002 Bo  ",
+         "event_expelled_from_alliance"},
+        {&AllianceRequestMgr::parseAllianceDisband, end, "", "event_alliance_disbanded"}};
+    for (const auto& [parse, push, mail, news] : ways) {
+        joinAlliance();
+        ResourceMgr::purge();
+        ResourceMgr::createInstance();
+        EXPECT_EQ(getHarvest(), (std::pair{1050, 1200}));
+        parse(push);
+        EXPECT_EQ(m_pRole->getAllianceId(), 0);
+        EXPECT_EQ(m_pRole->getAllianceName(), "nobody");
+        EXPECT_EQ(getTechs(), "14000:2,1 20009:2,1 ");
+        EXPECT_EQ(getHarvest(), (std::pair{1000, 1000}));
+        EXPECT_EQ(takeMail(), mail);
+        EXPECT_EQ(std::exchange(m_oStrNews, ""), news);
     }
 }
 
@@ -126,7 +115,7 @@ TEST_F(AlliancePushTest, NoticesTellWhatOthersDecided) {
         /// What the push says, in the protocol's text format.
         const char* push;
         std::string mail;
-        const char* done = "";
+        const char* news = "";
     };
     const std::string date = getDateFormat(kNoon, false);
     const std::string transfer = R"(transferAlliance { roleName: "Bo" responseName: "Al" transferTime: )";
@@ -142,7 +131,7 @@ TEST_F(AlliancePushTest, NoticesTellWhatOthersDecided) {
         {&AllianceRequestMgr::parseAllianceTransfer, transferPush.c_str(), "title 18006: 18007 Bo " + date + " Al"},
         {&AllianceRequestMgr::parseAllianceUpgrade, R"(allianceUpgrade { allianceLevel: 4 })", "title 92: 18008 4  "},
         {&AllianceRequestMgr::parseConfirmInvite, R"(confirmAlliancInvite { requestType: 0 roleName: "Bo" })",
-         "title 18014: 18015 Bo  ", "refresh;"},
+         "title 18014: 18015 Bo  ", "event_refresh_alliance"},
         {&AllianceRequestMgr::parseConfirmInvite, R"(confirmAlliancInvite { requestType: 1 roleName: "Bo" })",
          "title 18012: 18013 Bo  "},
         {&AllianceRequestMgr::parseRequestConfirm, R"(confirmAllianceRequest { responseType: 1 roleName: "Bo" })",
@@ -154,36 +143,32 @@ TEST_F(AlliancePushTest, NoticesTellWhatOthersDecided) {
         ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(notice.push, &push)) << notice.push;
         notice.parse(push);
         EXPECT_EQ(takeMail(), notice.mail) << notice.push;
-        EXPECT_EQ(std::exchange(m_pScreen->m_oStrDone, ""), notice.done) << notice.push;
+        EXPECT_EQ(std::exchange(m_oStrNews, ""), notice.news) << notice.push;
     }
     EXPECT_EQ(m_pRole->getAllianceId(), 5);
-    EXPECT_EQ(m_pScreen->m_iGrade, 5);
 }
 
-TEST_F(AlliancePushTest, TheOpenScreenKnowsThePlayersGrade) {
+TEST_F(AlliancePushTest, ThePlayersGradeFollowsWhatOthersDecide) {
     const std::tuple<const char*, const char*, int, int> transfers[] = {
         // old leader, new leader, grade before and after
-        {"Me", "Bo", 1, 5},
-        {"Me", "Bo", 2, 2},
-        {"Bo", "Me", 2, 1},
-        {"Bo", "Me", 3, 3},
-        {"Bo", "Al", 2, 2}};
+        {"Me", "Bo", 1, 5}, {"Me", "Bo", 2, 2}, {"Bo", "Me", 2, 1},
+        {"Bo", "Me", 3, 3}, {"Bo", "Al", 2, 2}, {"Bo", "Me", 0, 0}};
     for (const auto& [from, to, before, after] : transfers) {
-        m_pScreen->m_iGrade = before;
+        m_pRole->setGradeId(before);
         args push;
         push.mutable_transferalliance()->set_rolename(from);
         push.mutable_transferalliance()->set_responsename(to);
         AllianceRequestMgr::parseAllianceTransfer(push);
-        EXPECT_EQ(m_pScreen->m_iGrade, after) << from << " to " << to << ", " << before;
+        EXPECT_EQ(m_pRole->getGradeId(), after) << from << " to " << to << ", " << before;
     }
     takeMail();
     args change;
     change.mutable_regulategrade()->set_rolename("Bo");
-    m_pScreen->m_iGrade = 3;
+    m_pRole->setGradeId(3);
     for (const auto& [type, grade, text] : {std::tuple{1, 4, "18010"}, {1, 5, "18010"}, {0, 4, "18011"}}) {
         change.mutable_regulategrade()->set_type(type);
         AllianceRequestMgr::parseRegulateGrade(change);
-        EXPECT_EQ(m_pScreen->m_iGrade, grade);
+        EXPECT_EQ(m_pRole->getGradeId(), grade);
         EXPECT_EQ(takeMail(), "title 18009: " + std::string(text) + " Bo  ");
     }
 }

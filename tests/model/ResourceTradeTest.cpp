@@ -1,46 +1,9 @@
 #include "localdb/TextConfig.h"
-#include "model/Front.h"
-#include "model/faces/Faces.h"
 #include "model/shop/ResourceTradeMgr.h"
 #include "tests/model/ModelTest.h"
-#include "tests/model/RunningScene.h"
 #include "tests/net/ServedClient.h"
 
 namespace {
-
-/// Writes down what it was told to do.
-class Orders : public OrderList {
-public:
-    explicit Orders(int type) : m_iType(type) {}
-
-    int getTradeType() const override { return m_iType; }
-    int getReqTimes() const override { return m_iPage; }
-    void setReqTimes(int page) override { m_iPage = page; }
-    std::vector<Ref<ResourceTradeOrder>>& getResOrderArr() override { return m_vecOrders; }
-    void reloadOrdersData() override { note("reload"); }
-    void refreshScrollviewOffsetRate() override { note("remember"); }
-    void refreshScrollView() override { note("refresh"); }
-    void sendRequest() override { note("page " + std::to_string(m_iPage)); }
-    void showTradeResult(const std::string& text) override { note(text); }
-    void setTouchEnabled(bool enabled) override { note(enabled ? "on" : "off"); }
-
-    std::string takeNotes() { return std::exchange(m_oStrNotes, ""); }
-
-private:
-    void note(const std::string& text) { m_oStrNotes += text + ";"; }
-
-    int m_iType;
-    int m_iPage = 3;
-    std::vector<Ref<ResourceTradeOrder>> m_vecOrders;
-    std::string m_oStrNotes;
-};
-
-struct Market : Node, MarketFace {
-    void setGrainRequest(bool) override { m_oStrPages += "grain;"; }
-    void setIronRequest(bool) override { m_oStrPages += "iron;"; }
-    void setMyGoodsRequest(bool) override { m_oStrPages += "mine;"; }
-    std::string m_oStrPages;
-};
 
 Ref<ResourceTradeOrder> makeOrder(int64_t id, RsType type, int amount, float unitPrice) {
     auto order = ResourceTradeOrder::create();
@@ -51,9 +14,15 @@ Ref<ResourceTradeOrder> makeOrder(int64_t id, RsType type, int amount, float uni
     return order;
 }
 
+Ref<OrderList> makeList(OrderList::TradeType type, std::vector<Ref<ResourceTradeOrder>> orders) {
+    auto list = OrderList::create(type);
+    list->getResOrderArr() = std::move(orders);
+    return list;
+}
+
 }  // namespace
 
-class ResourceTradeTest : public ModelTest, protected RunningScene, protected ServedClient {
+class ResourceTradeTest : public ModelTest, protected ServedClient {
 protected:
     void SetUp() override {
         ModelTest::SetUp();
@@ -61,20 +30,16 @@ protected:
               "81=The game\n234=bought\n122012=cancelled\n122013=Sold\n123001=%s %s bought grain for %d");
         write("package/text_config/cfgconsts.txt", "13=%s %s bought iron for %d");
         TextConfig::releaseAll();
-        startScene();
         startClient();
-        m_pMarket = show<Market>();
-        m_pMarket->setUserData(Ref<Building>(addBuilding(10003, 1, 33)));
+        m_pMarket = addBuilding(10003, 1, 33);
         m_pRole->setName("Me");
         m_pRole->setCoin(1000);
-        front().alertRespInfo = [this](int status, auto...) { m_vecAlerts.push_back(status); };
         m_pTrade = ResourceTradeMgr::createInstance();
+        observe(m_pTrade, "event_refresh_orders", [this](OrderList::TradeType type) { m_vecChanged.push_back(type); });
     }
     void TearDown() override {
-        front() = {};
         ResourceTradeMgr::purge();
         stopClient();
-        stopScene();
         TextConfig::releaseAll();
         ModelTest::TearDown();
     }
@@ -87,11 +52,12 @@ protected:
             return std::vector{reply};
         });
     }
-    bool waitForNote(Orders& list, const std::string& notes) {
-        std::string all;
-        waitUntil([&] { return (all += list.takeNotes()).size() >= notes.size(); });
-        EXPECT_EQ(all, notes);
-        return all == notes;
+    ResourceTradeMgr::Target target() {
+        return {m_pTrade, [this](int status) { m_vecHeard.push_back(status); }};
+    }
+    void expectHeard(const std::vector<int>& statuses) {
+        waitUntil([&] { return m_vecHeard.size() >= statuses.size(); });
+        EXPECT_EQ(std::exchange(m_vecHeard, {}), statuses);
     }
     std::vector<std::string> getLastOperands() const {
         const args sent = m_oServer.getRequests().back();
@@ -99,9 +65,12 @@ protected:
         return {operands.begin(), operands.end()};
     }
 
-    Market* m_pMarket = nullptr;
+    Building* m_pMarket = nullptr;
     ResourceTradeMgr* m_pTrade = nullptr;
-    std::vector<int> m_vecAlerts;
+    /// What the target heard.
+    std::vector<int> m_vecHeard;
+    /// The lists that are to be asked for again.
+    std::vector<OrderList::TradeType> m_vecChanged;
 };
 
 TEST_F(ResourceTradeTest, PricesAreRoundedDown) {
@@ -121,13 +90,13 @@ TEST_F(ResourceTradeTest, AListGetsThePageThatItShows) {
         order->set_count(100);
         order->set_resourcetype(1);
     });
-    const std::pair<int, std::vector<std::string>> kinds[] = {
-        {101, {"7", "0", "3"}}, {102, {"7", "1", "3"}}, {5, {"7", "3"}}};
+    const std::pair<OrderList::TradeType, std::vector<std::string>> kinds[] = {
+        {OrderList::kGrainMarket, {"7", "0", "3"}}, {OrderList::kIronMarket, {"7", "1", "3"}}};
     for (const auto& [type, operands] : kinds) {
-        const auto list = Ref<Orders>::adopt(new Orders(type));
-        list->getResOrderArr().push_back(ResourceTradeOrder::create());
-        m_pTrade->reqGetMarketOrdersInfo(list);
-        ASSERT_TRUE(waitForNote(*list, "reload;"));
+        const auto list = makeList(type, {ResourceTradeOrder::create()});
+        list->setReqTimes(3);
+        m_pTrade->reqGetMarketOrdersInfo(list, target());
+        expectHeard({1});
         EXPECT_EQ(getLastOperands(), operands);
         ASSERT_EQ(list->getResOrderArr().size(), 1);
         EXPECT_EQ(list->getResOrderArr()[0]->getID(), 9);
@@ -138,80 +107,66 @@ TEST_F(ResourceTradeTest, AListGetsThePageThatItShows) {
 
     // A reply without today's sums is none.
     answer("getOrdersInfo", [](args& reply) { reply.mutable_getordersinfo()->set_operatestatus(1); });
-    const Listener replies("event_orders_info");
-    const auto list = Ref<Orders>::adopt(new Orders(101));
-    list->getResOrderArr().push_back(ResourceTradeOrder::create());
-    m_pTrade->reqGetMarketOrdersInfo(list);
-    ASSERT_TRUE(waitUntil([&] { return replies.m_iHeard == 1; }));
-    EXPECT_EQ(list->takeNotes(), "");
+    const auto list = makeList(OrderList::kGrainMarket, {ResourceTradeOrder::create()});
+    m_pTrade->reqGetMarketOrdersInfo(list, target());
+    expectHeard({0});
     EXPECT_EQ(list->getResOrderArr().size(), 1);
 }
 
 TEST_F(ResourceTradeTest, WithoutOwnOrdersTheListIsEmpty) {
     answer("getMyOrders", [](args& reply) { reply.mutable_getmyorders()->set_operatestatus(1); });
-    const auto list = Ref<Orders>::adopt(new Orders(3));
-    list->getResOrderArr().push_back(ResourceTradeOrder::create());
-    m_pTrade->reqGetMyOrdersInfo(list);
-    ASSERT_TRUE(waitForNote(*list, "reload;"));
+    const auto list = makeList(OrderList::kMyOrders, {ResourceTradeOrder::create()});
+    m_pTrade->reqGetMyOrdersInfo(list, target());
+    expectHeard({1});
     EXPECT_TRUE(list->getResOrderArr().empty());
 }
 
 TEST_F(ResourceTradeTest, BoughtGoodsArePaidAndLeaveTheList) {
-    std::atomic<int> status{1};
+    std::atomic<int> status{14000};
     answer("resourceBuy", [&status](args& reply) { reply.mutable_resourcebuy()->set_operatestatus(status); });
-    const auto list = Ref<Orders>::adopt(new Orders(102));
     const auto iron = makeOrder(1, RsType::Iron, 1000, 0.1505f);
     const auto grain = makeOrder(2, RsType::Grain, 10, 1);
-    list->getResOrderArr() = {iron, grain};
-    m_pTrade->reqBuyResource(list, iron);
-    ASSERT_TRUE(waitForNote(*list, "off;on;remember;refresh;bought;"));
-    EXPECT_EQ(m_pCity->getTotalIron(), 1000);
-    EXPECT_EQ(m_pRole->getCoin(), 850);
-
-    status = 14000;
-    m_pTrade->reqBuyResource(list, grain);
-    ASSERT_TRUE(waitForNote(*list, "off;on;"));
-    EXPECT_EQ(m_vecAlerts, std::vector{14000});
-    EXPECT_EQ(list->getResOrderArr().size(), 1);
+    const auto list = makeList(OrderList::kIronMarket, {iron, grain});
+    m_pTrade->reqBuyResource(list, iron, *m_pMarket, target());
+    expectHeard({14000});
+    EXPECT_EQ(m_pCity->getTotalIron(), 0);
+    EXPECT_EQ(m_pRole->getCoin(), 1000);
+    EXPECT_EQ(list->getResOrderArr().size(), 2);
 
     status = 1;
-    m_pTrade->reqBuyResource(list, grain);
-    ASSERT_TRUE(waitForNote(*list, "off;on;page 2;bought;"));
-    EXPECT_EQ(m_pCity->getTotalGrain(), 10);
-    EXPECT_EQ(m_pRole->getCoin(), 840);
+    m_pTrade->reqBuyResource(list, iron, *m_pMarket, target());
+    expectHeard({1});
+    EXPECT_EQ(m_pCity->getTotalIron(), 1000);
+    EXPECT_EQ(m_pRole->getCoin(), 850);
+    EXPECT_EQ(list->getResOrderArr(), std::vector{grain});
 }
 
-TEST_F(ResourceTradeTest, AListIsNeverLeftWithoutTouches) {
-    const auto list = Ref<Orders>::adopt(new Orders(101));
+TEST_F(ResourceTradeTest, WhoWaitsForGoodsAlwaysHearsOfThem) {
     const auto order = makeOrder(1, RsType::Grain, 10, 1);
+    const auto list = makeList(OrderList::kGrainMarket, {order});
+    const auto buy = [&] { m_pTrade->reqBuyResource(list, order, *m_pMarket, target()); };
     m_oServer.answer("resourceBuy", [](const args&) { return std::vector<args>(); });
-    m_pTrade->reqBuyResource(list, order);
+    buy();
     pass(31);
-    EXPECT_EQ(list->takeNotes(), "off;on;");
+    expectHeard({0});
     // The server sold the goods all the same.
     args late = makeReply(5, 0);
     late.mutable_resourcebuy()->set_operatestatus(1);
     m_oServer.push({late});
-    ASSERT_TRUE(waitForNote(*list, "on;page 2;bought;"));
+    expectHeard({1});
     EXPECT_EQ(m_pCity->getTotalGrain(), 10);
     EXPECT_EQ(m_pRole->getCoin(), 990);
 
-    m_pTrade->reqBuyResource(list, order);
-    EXPECT_EQ(list->takeNotes(), "off;");
+    buy();
     m_oServer.drop();
-    ASSERT_TRUE(waitForNote(*list, "on;"));
+    expectHeard({0});
     stopClient();
-    m_pTrade->reqBuyResource(list, order);
-    EXPECT_EQ(list->takeNotes(), "on;");
-    m_pTrade->reqBuyResource(list, nullptr);
-    m_pMarket->removeFromParent();
-    m_pTrade->reqBuyResource(list, order);
-    EXPECT_EQ(list->takeNotes(), "");
+    buy();
+    expectHeard({0});
 }
 
 TEST_F(ResourceTradeTest, ACancelledOrderComesBack) {
     answer("cancelSell", [](args& reply) { reply.mutable_cancelsell()->set_operatestatus(1); });
-    const auto list = Ref<Orders>::adopt(new Orders(3));
     m_pTrade->setRightDayPlayerTradeSum(100);
     addRows("tradeOrder(serverId,roleId,ID)", "(0,7,5),(0,7,6)");
     const int64_t today = getStartOfGameDay(now());
@@ -219,18 +174,19 @@ TEST_F(ResourceTradeTest, ACancelledOrderComesBack) {
         RsType type;
         int64_t time;
         int sum;
-        const char* pages;
+        OrderList::TradeType changed;
     };
-    const Case cases[] = {{RsType::Grain, today - 1, 100, "grain;"}, {RsType::Iron, today, 70, "iron;"}};
+    const Case cases[] = {{RsType::Grain, today - 1, 100, OrderList::kGrainMarket},
+                          {RsType::Iron, today, 70, OrderList::kIronMarket}};
     for (const Case& one : cases) {
         const auto order = makeOrder(5, one.type, 30, 1);
         order->setTradetime(one.time);
-        list->getResOrderArr() = {order};
-        m_pTrade->reqCancelMyOrder(list, order);
-        ASSERT_TRUE(waitForNote(*list, "reload;cancelled;"));
+        const auto list = makeList(OrderList::kMyOrders, {order});
+        m_pTrade->reqCancelMyOrder(list, order, *m_pMarket, target());
+        expectHeard({1});
         EXPECT_TRUE(list->getResOrderArr().empty());
         EXPECT_EQ(m_pTrade->getRightDayPlayerTradeSum(), one.sum);
-        EXPECT_EQ(std::exchange(m_pMarket->m_oStrPages, ""), one.pages);
+        EXPECT_EQ(std::exchange(m_vecChanged, {}), std::vector{one.changed});
     }
     EXPECT_EQ(m_pCity->getTotalGrain(), 30);
     EXPECT_EQ(m_pCity->getTotalIron(), 30);
@@ -261,7 +217,7 @@ TEST_F(ResourceTradeTest, TheSellerIsPaidAndTold) {
         push.mutable_resourcebuy()->set_buyername(one.buyer);
         ResourceTradeMgr::parseResourceBuyArgs(push);
         EXPECT_EQ(m_pRole->getCoin(), one.coins) << one.name;
-        EXPECT_EQ(std::exchange(m_pMarket->m_oStrPages, ""), one.isOffline ? "" : "mine;iron;grain;") << one.name;
+        EXPECT_EQ(std::exchange(m_vecChanged, {}).size(), one.isOffline ? 0 : 3) << one.name;
         const auto mails = DataServiceMgr::sharedInstance().getPersonalEmailArr();
         ASSERT_EQ(mails.size(), one.mail != nullptr ? 1 : 0) << one.name;
         if (mails.empty()) continue;

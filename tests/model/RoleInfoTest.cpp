@@ -2,28 +2,12 @@
 #include "base/Host.h"
 #include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
-#include "model/faces/Faces.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/RoleInfoMgr.h"
 #include "tests/model/ModelTest.h"
-#include "tests/model/RunningScene.h"
 #include "tests/net/ServedClient.h"
 
 namespace {
-
-/// Remembers what it was told.
-class TopBar : public Node, public TopBarFace {
-public:
-    void refreshGrainTotal() override {}
-    void refreshIronTotal() override {}
-    void refreshRoleLevel() override { ++m_iLevelRefreshes; }
-    void refreshExperanceProgressBar(int experience, int needed) override { m_oExperience = {experience, needed}; }
-    void menuEffectsSwtich(int button, bool on) override { m_mapGlows[button] = on; }
-
-    int m_iLevelRefreshes = 0;
-    std::pair<int, int> m_oExperience;
-    std::map<int, bool> m_mapGlows;
-};
 
 struct Platform : Host {
     explicit Platform(std::vector<std::string>& levels) : m_vecLevels(levels) {}
@@ -41,12 +25,10 @@ args makeGiftProgress(const std::string& progress, std::initializer_list<int> pa
 
 }  // namespace
 
-class RoleInfoTest : public ModelTest, protected RunningScene {
+class RoleInfoTest : public ModelTest {
 protected:
     void SetUp() override {
         ModelTest::SetUp();
-        startScene();
-        m_pTopBar = show<TopBar>();
         m_pWelfare = WelfareMgr::createInstance();
     }
     void TearDown() override {
@@ -57,11 +39,9 @@ protected:
         DataModel::sm_iSysActStatus = 0;
         DataModel::sm_iVersionMode = 0;
         DataModel::sm_bHasActivityReward = false;
-        stopScene();
         ModelTest::TearDown();
     }
 
-    TopBar* m_pTopBar = nullptr;
     WelfareMgr* m_pWelfare = nullptr;
 };
 
@@ -75,14 +55,15 @@ TEST_F(RoleInfoTest, TwoLevelsAtOnceAreCelebratedOnce) {
     setHost(std::make_unique<Platform>(reported));
     MissionManager::createInstance()->changeMission(5);
     RoleInfoMgr* manager = RoleInfoMgr::createInstance();
+    const Listener changes("event_refresh_role_info");
     manager->addRoleExperience(99);
-    EXPECT_EQ(m_pTopBar->m_oExperience, (std::pair{99, 100}));
+    EXPECT_EQ(manager->getExperiencePercentage(), 99);
     EXPECT_FALSE(m_pWelfare->getMissionPrimary().isFinished);
     manager->addRoleExperience(208);
     EXPECT_EQ(m_pRole->getLevel(), 120);
     EXPECT_EQ(m_pRole->getExperience(), 7);
-    EXPECT_EQ(m_pTopBar->m_oExperience, (std::pair{0, 1}));
-    EXPECT_EQ(m_pTopBar->m_iLevelRefreshes, 1);
+    EXPECT_EQ(manager->getExperiencePercentage(), 0);
+    EXPECT_EQ(changes.m_iHeard, 2);
     EXPECT_EQ(banners, std::vector{120});
     EXPECT_EQ(reported, std::vector<std::string>{"120"});
     setHost(nullptr);
@@ -153,13 +134,16 @@ TEST_F(RoleInfoTest, APaymentIsWatchedUntilItsDeadline) {
 
 TEST_F(RoleInfoTest, ButtonsGlowWhenSomethingWaits) {
     m_pWelfare->setMissionPrimary({17001, 0, true});
-    RoleInfoMgr::createInstance();
+    const RoleInfoMgr* manager = RoleInfoMgr::createInstance();
+    const auto& buttons = manager->getMenuEffects();
+    const Listener changes("event_refresh_menu_effects");
     pass(1);
-    EXPECT_TRUE(m_pTopBar->m_mapGlows.empty());
+    EXPECT_TRUE(buttons.empty());
     m_pWelfare->setMissionPrimary({17002, 0, false});
-    pass(1);
-    EXPECT_EQ(m_pTopBar->m_mapGlows,
+    pass(2);
+    EXPECT_EQ(buttons,
               (std::map<int, bool>{{13, false}, {17, false}, {19, false}, {20, false}, {21, false}, {22, false}}));
+    EXPECT_EQ(changes.m_iHeard, 1);
     const auto advise = [this](int status, int mode, int level) {
         DataModel::sm_iSysActStatus = status;
         DataModel::sm_iVersionMode = mode;
@@ -205,9 +189,9 @@ TEST_F(RoleInfoTest, ButtonsGlowWhenSomethingWaits) {
     for (const Case& one : cases) {
         one.change();
         pass(1);
-        EXPECT_EQ(m_pTopBar->m_mapGlows[one.button], one.glows) << one.name;
+        EXPECT_EQ(buttons.at(one.button), one.glows) << one.name;
     }
-    EXPECT_FALSE(m_pTopBar->m_mapGlows.contains(16));
+    EXPECT_FALSE(buttons.contains(16));
 }
 
 TEST_F(RoleInfoTest, TheWelfareButtonGlowsForEachPage) {
@@ -237,7 +221,7 @@ TEST_F(RoleInfoTest, TheWelfareButtonGlowsForEachPage) {
         m_pWelfare->saveFruition(1, 1, one.isAchieved ? GiftStatus::CanGet : GiftStatus::Got, 0);
         pass(2);
         EXPECT_EQ(gift->getCangetAwVec(), one.noted) << one.progress;
-        EXPECT_EQ(m_pTopBar->m_mapGlows[16], std::ranges::any_of(one.noted, [](int page) { return page != 0; }));
+        EXPECT_EQ(manager->getMenuEffects().at(16), std::ranges::any_of(one.noted, [](int page) { return page != 0; }));
     }
 }
 

@@ -1,8 +1,6 @@
 #include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
-#include "model/faces/Faces.h"
 #include "tests/model/ModelTest.h"
-#include "tests/model/RunningScene.h"
 #include "tests/net/ServedClient.h"
 
 class WelfareTest : public ModelTest {
@@ -171,16 +169,10 @@ TEST_F(WelfareTest, OfTwoDailyMissionsTheLaterOneGoes) {
 }
 
 /// With a server that knows who wants to join the alliance.
-class AllianceRequestCountTest : public WelfareTest, protected ServedClient, protected RunningScene {
+class AllianceRequestCountTest : public WelfareTest, protected ServedClient {
 protected:
-    struct BottomBar : Node, BottomBarFace {
-        void refreshUnreadIcon() override { ++m_iRefreshes; }
-        int m_iRefreshes = 0;
-    };
-
     void SetUp() override {
         WelfareTest::SetUp();
-        startScene();
         startClient();
         m_oServer.answer("getAllianceRequestInfo", [this](const args& request) {
             args reply = makeReply(request.servicekey(), request.eventkey());
@@ -192,7 +184,6 @@ protected:
     }
     void TearDown() override {
         stopClient();
-        stopScene();
         WelfareTest::TearDown();
     }
     std::atomic<int> m_iStatus{1};
@@ -200,15 +191,14 @@ protected:
 };
 
 TEST_F(AllianceRequestCountTest, RequestsAreCountedAndShown) {
-    auto* bar = show<BottomBar>();
     const Listener badges("event_refresh_icon_count");
     const Listener replies("event_get_alliance_request_info");
     struct Case {
         int64_t allianceId;
         int status, requests;
-        int counted, refreshes, posts;
+        int counted, posts;
     };
-    constexpr Case kCases[] = {{0, 1, 2, 2, 1, 1}, {5, 0, 3, 2, 1, 1}, {5, 1, 0, 0, 1, 2}};
+    constexpr Case kCases[] = {{0, 1, 2, 2, 1}, {5, 0, 3, 2, 1}, {5, 1, 0, 0, 2}};
     for (const Case& one : kCases) {
         m_pRole->setAllianceId(one.allianceId);
         m_iStatus = one.status;
@@ -216,7 +206,6 @@ TEST_F(AllianceRequestCountTest, RequestsAreCountedAndShown) {
         m_pWelfare->reqGetAllianceRequestInfo();
         ASSERT_TRUE(waitUntil([&, before = replies.m_iHeard] { return replies.m_iHeard > before; }));
         EXPECT_EQ(m_pWelfare->getAllianceRequestCount(), one.counted);
-        EXPECT_EQ(bar->m_iRefreshes, one.refreshes);
         EXPECT_EQ(badges.m_iHeard, one.posts);
         const args sent = m_oServer.getRequests().back();
         EXPECT_EQ(sent.getalliancerequestinfo().inputmeta(1), one.allianceId > 0 ? "2" : "1");

@@ -13,7 +13,6 @@
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
-#include "model/faces/Faces.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -145,14 +144,6 @@ void WelfareMgr::respGetAllianceRequestInfo(const args& reply) {
     const getAllianceRequestInfo& info = reply.getalliancerequestinfo();
     if (info.operatestatus() != iSUCCESS) return;
     setAllianceRequestCount(info.alliancerequestinfo_size());
-    if (m_iAllianceRequestCount > 0) {
-        auto* bottomBar = findScreen<BottomBarFace>(BottomBarFace::kTag);
-        if (bottomBar == nullptr) {
-            LOG_DEBUG("Null Pointer:%s!", "t_pBottomBarLayerLyr");
-            return;
-        }
-        bottomBar->refreshUnreadIcon();
-    }
     post("event_refresh_icon_count");
     post("refresh_MESSAGE_PUSH");
     LOG_DEBUG("AllianceRequestCount=[%d]!", m_iAllianceRequestCount);

@@ -9,8 +9,6 @@ public:
     static Ref<AllianceMember> create() { return Ref<AllianceMember>::adopt(new AllianceMember); }
 
     FIELD(int64_t, Contribution)
-    /// 1 the leader, down to 5.
-    FIELD(int, GradeId)
     FIELD(std::string, GradeName)
     FIELD(std::string, ExCityCountDesc)
     FIELD(std::string, HeroCountDesc)

@@ -9,7 +9,6 @@
 #include "model/DataModel.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/ResourceMgr.h"
-#include "model/faces/Faces.h"
 #include "model/guide/MissionManager.h"
 #include "model/social/Email.h"
 #include "net/Request.h"
@@ -30,10 +29,6 @@ constexpr int kMember = 5;
 constexpr int kAccepted = 0;
 constexpr int kRefused = 1;
 
-AllianceFace* findAllianceScreen() {
-    return findScreen<AllianceFace>(AllianceFace::kTag);
-}
-
 /// Tells the player in his mailbox; the numbers are those of interface texts.
 template <class... Values>
 void notify(int title, int content, const Values&... values) {
@@ -50,6 +45,7 @@ void setAlliance(int64_t id, const std::string& name) {
     if (role == nullptr) return;
     role->setAllianceId(id);
     role->setAllianceName(name);
+    role->setGradeId(0);
 }
 
 /// What a technology adds to the harvest follows its level and status.
@@ -108,7 +104,7 @@ void AllianceRequestMgr::parseAllianceMemberBeExpel(const args& push) {
     const std::string& officer = push.expelalliance().rolename();
     leaveAlliance();
     LOG_DEBUG("I have drop out alliance by [%s]!", officer);
-    if (AllianceFace* screen = findAllianceScreen()) screen->kickOutFromAlliance();
+    post("event_expelled_from_alliance");
     notify(18001, 18002, officer);
 }
 
@@ -117,7 +113,7 @@ void AllianceRequestMgr::parseAllianceDisband(const args& push) {
     const disbandAlliance& disband = push.disbandalliance();
     if (disband.type() == kDone) {
         leaveAlliance();
-        if (AllianceFace* screen = findAllianceScreen()) screen->allianceBeDisbanded();
+        post("event_alliance_disbanded");
     } else if (!disband.has_type() || !disband.has_rolename()) {
         LOG_DEBUG("!t_oDisband.has_type() || !t_oDisband.has_rolename()");
     } else if (disband.type() == kStarted || disband.type() == kRevoked) {
@@ -128,12 +124,11 @@ void AllianceRequestMgr::parseAllianceDisband(const args& push) {
 void AllianceRequestMgr::parseAllianceTransfer(const args& push) {
     const transferAlliance& transfer = push.transferalliance();
     notify(18006, 18007, transfer.rolename(), getDateFormat(transfer.transfertime(), false), transfer.responsename());
-    const Role* role = getMyRole();
-    AllianceFace* screen = findAllianceScreen();
-    if (role == nullptr || screen == nullptr) return;
-    const int grade = screen->getOfficialID();
-    if (role->getName() == transfer.rolename() && grade == kLeader) screen->setOfficialID(kMember);
-    if (role->getName() == transfer.responsename() && grade == kSecondLeader) screen->setOfficialID(kLeader);
+    Role* role = getMyRole();
+    if (role == nullptr) return;
+    const int grade = role->getGradeId();
+    if (role->getName() == transfer.rolename() && grade == kLeader) role->setGradeId(kMember);
+    if (role->getName() == transfer.responsename() && grade == kSecondLeader) role->setGradeId(kLeader);
 }
 
 void AllianceRequestMgr::parseAllianceUpgrade(const args& push) {
@@ -160,10 +155,11 @@ void AllianceRequestMgr::parseRegulateGrade(const args& push) {
     constexpr int kPromotion = 0;
     const regulateGrade& change = push.regulategrade();
     const bool isPromotion = change.type() == kPromotion;
-    if (AllianceFace* screen = findAllianceScreen()) {
-        screen->setOfficialID(screen->getOfficialID() + (isPromotion ? -1 : 1));
+    Role* role = getMyRole();
+    if (role != nullptr && role->getGradeId() != 0) {
+        role->setGradeId(role->getGradeId() + (isPromotion ? -1 : 1));
         LOG_DEBUG("have modify alliance position by %s,now the position ID=[%d]", change.rolename(),
-                  screen->getOfficialID());
+                  role->getGradeId());
     }
     notify(18009, isPromotion ? 18011 : 18010, change.rolename());
 }
@@ -171,7 +167,7 @@ void AllianceRequestMgr::parseRegulateGrade(const args& push) {
 void AllianceRequestMgr::parseConfirmInvite(const args& push) {
     const confirmAlliancInvite& answer = push.confirmalliancinvite();
     if (answer.requesttype() != kAccepted) return notify(18012, 18013, answer.rolename());
-    if (AllianceFace* screen = findAllianceScreen()) screen->setIsRefreshAlliance(true);
+    post("event_refresh_alliance");
     notify(18014, 18015, answer.rolename());
 }
 

@@ -11,7 +11,6 @@
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
-#include "model/faces/Faces.h"
 #include "model/troops/TroopCounts.h"
 
 namespace {
@@ -26,12 +25,9 @@ struct Kind {
     RsType type;
     FieldValue<int> (LandZhuHouInfo::*getRate)() const;
     const Column<int> BaseVip::*getIncrease;
-    void (TopBarFace::*refreshTotal)();
 };
-constexpr Kind kGrain{RsType::Grain, &LandZhuHouInfo::getGrainRate, &BaseVip::getGrainIncrease,
-                      &TopBarFace::refreshGrainTotal};
-constexpr Kind kIron{RsType::Iron, &LandZhuHouInfo::getIronRate, &BaseVip::getIronIncrease,
-                     &TopBarFace::refreshIronTotal};
+constexpr Kind kGrain{RsType::Grain, &LandZhuHouInfo::getGrainRate, &BaseVip::getGrainIncrease};
+constexpr Kind kIron{RsType::Iron, &LandZhuHouInfo::getIronRate, &BaseVip::getIronIncrease};
 
 float getAllBonuses(const Produce& produce, const Kind& kind, const DataModel& model) {
     const Role& role = *model.getRole();
@@ -44,17 +40,11 @@ float getAllBonuses(const Produce& produce, const Kind& kind, const DataModel& m
     return bonuses;
 }
 
-void refreshResourceDisplay(const Kind& kind) {
-    if (auto* topBar = findScreen<TopBarFace>(TopBarFace::kTag)) (topBar->*kind.refreshTotal)();
-}
-
 void accrue(Produce& produce, const Kind& kind, float eaten) {
     const DataModel* model = DataModel::sharedInstance();
     if (model == nullptr || model->getRole() == nullptr) return;
     const int units = produce.grow(getAllBonuses(produce, kind, *model), eaten);
-    if (units == 0) return;
-    changeResoure(kind.type, units);
-    refreshResourceDisplay(kind);
+    if (units != 0) changeResoure(kind.type, units);
 }
 
 }  // namespace

@@ -8,7 +8,6 @@
 #include "model/DataModel.h"
 #include "model/activities/Gift.h"
 #include "model/activities/WelfareMgr.h"
-#include "model/faces/Faces.h"
 
 namespace {
 
@@ -71,7 +70,7 @@ MenuEffects::MenuEffects()
       m_vecGiftLevels(readNumbers("SELECT Level FROM base_gift_level;")),
       m_vecInviteCounts(readNumbers("SELECT count FROM base_gift_invite;")) {}
 
-void MenuEffects::refresh(TopBarFace& topBar, Gift* gift) const {
+void MenuEffects::refresh(Gift* gift) {
     const WelfareMgr* welfare = WelfareMgr::sharedInstance();
     const Role* role = getMyRole();
     if (welfare == nullptr || role == nullptr) return;
@@ -87,10 +86,10 @@ void MenuEffects::refresh(TopBarFace& topBar, Gift* gift) const {
         {kRating, advice == kAdviceRate && asksForMore && level > 19},
         {kFanClub, advice == kAdviceFanClub && asksForMore && level > 24},
     };
-    for (const auto& [button, glows] : buttons) topBar.menuEffectsSwtich(button, glows);
+    for (const auto& [button, glows] : buttons) m_mapButtons[button] = glows;
     const bool wasVisited = Settings::sharedInstance().getBoolForKey("NewBeginnerComes");
-    if (wasVisited || level > 4) topBar.menuEffectsSwtich(kWarTraining, !wasVisited);
-    if (gift != nullptr) topBar.menuEffectsSwtich(kWelfare, hasGift(*gift, *role));
+    if (wasVisited || level > 4) m_mapButtons[kWarTraining] = !wasVisited;
+    if (gift != nullptr) m_mapButtons[kWelfare] = hasGift(*gift, *role);
 }
 
 bool MenuEffects::hasGift(Gift& gift, const Role& role) const {

@@ -1,10 +1,10 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 class Gift;
 class Role;
-class TopBarFace;
 
 /// Decides which of the top bar's buttons glow because something waits behind them.
 class MenuEffects {
@@ -14,7 +14,9 @@ public:
 
     /// The gifts may be null as long as they are not known. A page of the welfare centre on which something turns out
     /// to wait is noted in them.
-    void refresh(TopBarFace& topBar, Gift* gift) const;
+    void refresh(Gift* gift);
+    /// Whether a button glows. One that isn't listed stays as it is.
+    const std::map<int, bool>& getButtons() const { return m_mapButtons; }
 
 private:
     bool hasGift(Gift& gift, const Role& role) const;
@@ -23,4 +25,5 @@ private:
     std::vector<int> m_vecLivenessDemands;
     std::vector<int> m_vecGiftLevels;
     std::vector<int> m_vecInviteCounts;
+    std::map<int, bool> m_mapButtons;
 };

@@ -36,6 +36,8 @@ public:
     /// 0 for none.
     FIELD(int64_t, AllianceId)
     FIELD(std::string, AllianceName)
+    /// His grade there: 1 the leader, down to 5; 0 as long as it isn't known.
+    FIELD(int, GradeId)
     FIELD(bool, IsOnline)
     FIELD(int, SoulCount)
     /// In all.

@@ -12,7 +12,6 @@
 #include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/config/CfgObjCache.h"
-#include "model/faces/Faces.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/RoleReport.h"
 #include "net/Request.h"
@@ -39,15 +38,8 @@ const BaseVip* getNextVip(const Role& role) {
 }
 
 void refreshRoleInfo(const Role& role, bool hasLevelledUp) {
-    auto* topBar = findScreen<TopBarFace>(TopBarFace::kTag);
-    if (topBar == nullptr) return;
-    if (const BaseRoleCfg* next = getNextRoleCfg(role)) {
-        topBar->refreshExperanceProgressBar(role.getExperience(), next->getExperience());
-    } else {
-        topBar->refreshExperanceProgressBar(0, 1);
-    }
+    post("event_refresh_role_info");
     if (!hasLevelledUp) return;
-    topBar->refreshRoleLevel();
     post("refresh_MESSAGE_PUSH");
     front().showLevelUp(role.getLevel());
     jntRoleUpdate();
@@ -105,6 +97,13 @@ void RoleInfoMgr::addRoleExperience(int amount) {
         next = getNextRoleCfg(*role);
     }
     refreshRoleInfo(*role, role->getLevel() > levelBefore);
+}
+
+float RoleInfoMgr::getExperiencePercentage() const {
+    const Role* role = getMyRole();
+    const BaseRoleCfg* next = role != nullptr ? getNextRoleCfg(*role) : nullptr;
+    if (next == nullptr || next->getExperience() <= 0) return 0;
+    return static_cast<float>(role->getExperience()) * 100 / static_cast<float>(next->getExperience());
 }
 
 void RoleInfoMgr::updateVipLevel() {
@@ -170,7 +169,9 @@ void RoleInfoMgr::expirePayments() {
 }
 
 void RoleInfoMgr::refreshMenuEffects() {
-    if (auto* topBar = findScreen<TopBarFace>(TopBarFace::kTag)) m_oMenuEffects.refresh(*topBar, m_pGift);
+    const std::map<int, bool> before = getMenuEffects();
+    m_oMenuEffects.refresh(m_pGift);
+    if (getMenuEffects() != before) post("event_refresh_menu_effects");
 }
 
 void RoleInfoMgr::addActivity(int points) {

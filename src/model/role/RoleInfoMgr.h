@@ -18,6 +18,8 @@ public:
 
     /// Raises the level as often as the experience suffices; what is left counts for the next one.
     void addRoleExperience(int amount);
+    /// How much the lord has of what the next level takes; 0 when there is none.
+    float getExperiencePercentage() const;
 
     // The VIP level, which grows with the recharged diamonds.
 
@@ -55,8 +57,11 @@ public:
     void addActivity(int points);
     void reqDailyMission();
 
-    /// Lights the buttons of the top bar behind which something waits.
+    /// Looks behind which buttons of the top bar something waits, and posts "event_refresh_menu_effects" when that has
+    /// changed.
     void refreshMenuEffects();
+    /// Whether a button glows. One that isn't listed stays as it is.
+    const std::map<int, bool>& getMenuEffects() const { return m_oMenuEffects.getButtons(); }
 
     // Server milliseconds.
 

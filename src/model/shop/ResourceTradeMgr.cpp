@@ -6,35 +6,30 @@
 #include "base/BMLog.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
+#include "engine/core/Notifications.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
-#include "model/Front.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/DataServiceMgr.h"
-#include "model/faces/Faces.h"
 #include "model/social/Email.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
 
-/// The building of the open market. Null, and a log line, without it or without an order.
-const Building* getMarketOf(const ResourceTradeOrder* order) {
-    const Node* market = findScreen<Node>(MarketFace::kTag);
-    const auto* building = market != nullptr ? dynamic_cast<const Building*>(market->getUserData()) : nullptr;
-    if (order != nullptr && building != nullptr) return building;
-    LOG_DEBUG("!m_pCurrTradeOrder || !t_pBuilding");
-    return nullptr;
-}
-
-template <class Info>
-Ref<ResourceTradeOrder> makeOrder(const Info& info) {
-    auto order = ResourceTradeOrder::create();
-    order->setID(info.tradeid());
-    order->setUnitPrice(info.unitprice());
-    order->setTradeSum(std::max(info.count(), 0));
-    order->setResourceType(static_cast<RsType>(info.resourcetype()));
-    return order;
+/// Takes over the orders that a reply lists. The player's own ones tell their time, too.
+template <class Orders>
+void readOrders(OrderList& list, const Orders& orders) {
+    list.getResOrderArr().clear();
+    for (const auto& info : orders) {
+        auto order = ResourceTradeOrder::create();
+        order->setID(info.tradeid());
+        order->setUnitPrice(info.unitprice());
+        order->setTradeSum(std::max(info.count(), 0));
+        order->setResourceType(static_cast<RsType>(info.resourcetype()));
+        if constexpr (requires { info.endtime(); }) order->setTradetime(info.endtime());
+        list.getResOrderArr().push_back(order);
+    }
 }
 
 /// The order's grain or iron is the player's.
@@ -48,41 +43,17 @@ void removeOrder(OrderList& list, const ResourceTradeOrder& order) {
                   [&order](const Ref<ResourceTradeOrder>& other) { return other->getID() == order.getID(); });
 }
 
-void respMyOrders(const args& reply, OrderList& list) {
-    const getMyOrders& info = reply.getmyorders();
-    if (info.operatestatus() != iSUCCESS) return alertRespInfo(info.operatestatus());
-    list.getResOrderArr().clear();
-    for (const auto& one : info.myordersinfo()) {
-        const auto order = makeOrder(one);
-        order->setTradetime(one.endtime());
-        list.getResOrderArr().push_back(order);
-    }
-    list.reloadOrdersData();
+/// Other lists have changed, too.
+void postChange(RsType type) {
+    if (type == RsType::Grain) post("event_refresh_orders", box(OrderList::kGrainMarket));
+    if (type == RsType::Iron) post("event_refresh_orders", box(OrderList::kIronMarket));
 }
 
-void respResourceBuy(const args& reply, OrderList& list, const ResourceTradeOrder& order) {
-    list.setTouchEnabled(true);
-    const int status = reply.resourcebuy().operatestatus();
-    if (status != iSUCCESS) return alertRespInfo(status);
+void bought(OrderList& list, const ResourceTradeOrder& order) {
     LOG_DEBUG(" buy resouce success!!!!");
     takeGoods(order);
     changeResoure(RsType::Coin, -getTradePrice(order.getTradeSum(), order.getUnitPrice()));
     removeOrder(list, order);
-    if (list.getResOrderArr().empty()) {
-        list.setReqTimes(list.getReqTimes() - 1);
-        list.sendRequest();
-    } else {
-        list.refreshScrollviewOffsetRate();
-        list.refreshScrollView();
-    }
-    list.showTradeResult(TranslateUI(234));
-}
-
-void tellMarket(RsType changed) {
-    auto* market = findScreen<MarketFace>(MarketFace::kTag);
-    if (market == nullptr) return;
-    if (changed == RsType::Grain) market->setGrainRequest(true);
-    if (changed == RsType::Iron) market->setIronRequest(true);
 }
 
 /// What the player is told of a sale; "" for an unknown kind.
@@ -95,53 +66,63 @@ std::string getSaleText(int sellType) {
 
 }  // namespace
 
-void ResourceTradeMgr::reqGetMarketOrdersInfo(const Ref<OrderList>& list) {
+void ResourceTradeMgr::reqGetMarketOrdersInfo(const Ref<OrderList>& list, const Target& target) {
     std::vector<std::string> operands{num2str(getMyRoleId())};
     if (list->getTradeType() == OrderList::kGrainMarket) operands.emplace_back("0");
     if (list->getTradeType() == OrderList::kIronMarket) operands.emplace_back("1");
     operands.push_back(num2str(list->getReqTimes()));
-    request(this, "getOrdersInfo", operands, [this, list](const args& reply) { respMarketOrders(reply, *list); });
+    request(this, "getOrdersInfo", operands,
+            [this, list, target](const args& reply) {
+                const getOrdersInfo& info = reply.getordersinfo();
+                const bool isComplete = info.has_playtradedsum() && info.has_blacktradesum();
+                if (info.operatestatus() == iSUCCESS && !isComplete) {
+                    LOG_DEBUG("!t_pGetOrdersInfo.has_playtradedsum() || !t_pGetOrdersInfo.has_blacktradesum()");
+                    target(0);
+                    return;
+                }
+                if (info.operatestatus() == iSUCCESS) {
+                    setRightDayPlayerTradeSum(info.playtradedsum());
+                    setRightDayBlackTradeSum(info.blacktradesum());
+                    readOrders(*list, info.ordersinfo());
+                }
+                target(info.operatestatus());
+            },
+            {.unanswered = [target] { target(0); }});
 }
 
-void ResourceTradeMgr::respMarketOrders(const args& reply, OrderList& list) {
-    const getOrdersInfo& info = reply.getordersinfo();
-    if (info.operatestatus() != iSUCCESS) return alertRespInfo(info.operatestatus());
-    if (!info.has_playtradedsum() || !info.has_blacktradesum()) {
-        LOG_DEBUG("!t_pGetOrdersInfo.has_playtradedsum() || !t_pGetOrdersInfo.has_blacktradesum()");
-        return;
-    }
-    setRightDayPlayerTradeSum(info.playtradedsum());
-    setRightDayBlackTradeSum(info.blacktradesum());
-    list.getResOrderArr().clear();
-    for (const auto& one : info.ordersinfo()) list.getResOrderArr().push_back(makeOrder(one));
-    LOG_DEBUG("Get %d player orders on the market when getMarketOrderInfo resource type[%d]!", info.ordersinfo_size(),
-              list.getTradeType());
-    list.reloadOrdersData();
+void ResourceTradeMgr::reqGetMyOrdersInfo(const Ref<OrderList>& list, const Target& target) {
+    request(this, "getMyOrders", {getMyRoleId()},
+            [list, target](const args& reply) {
+                const getMyOrders& info = reply.getmyorders();
+                if (info.operatestatus() == iSUCCESS) readOrders(*list, info.myordersinfo());
+                target(info.operatestatus());
+            },
+            {.unanswered = [target] { target(0); }});
 }
 
-void ResourceTradeMgr::reqGetMyOrdersInfo(const Ref<OrderList>& list) {
-    request(this, "getMyOrders", {getMyRoleId()}, [list](const args& reply) { respMyOrders(reply, *list); });
+void ResourceTradeMgr::reqBuyResource(const Ref<OrderList>& list, const Ref<ResourceTradeOrder>& order,
+                                      const Building& market, const Target& target) {
+    request(this, "resourceBuy", {getMyRoleId(), order->getID(), market.getId()},
+            [list, order, target](const args& reply) {
+                const int status = reply.resourcebuy().operatestatus();
+                if (status == iSUCCESS) bought(*list, *order);
+                target(status);
+            },
+            {.unanswered = [target] { target(0); }});
 }
 
-void ResourceTradeMgr::reqBuyResource(const Ref<OrderList>& list, const Ref<ResourceTradeOrder>& order) {
-    const Building* building = getMarketOf(order);
-    if (building == nullptr) return;
-    const bool isSent = request(this, "resourceBuy", {getMyRoleId(), order->getID(), building->getId()},
-                                [list, order](const args& reply) { respResourceBuy(reply, *list, *order); },
-                                {.unanswered = [list] { list->setTouchEnabled(true); }});
-    if (isSent) list->setTouchEnabled(false);
+void ResourceTradeMgr::reqCancelMyOrder(const Ref<OrderList>& list, const Ref<ResourceTradeOrder>& order,
+                                        const Building& market, const Target& target) {
+    request(this, "cancelSell", {getMyRoleId(), order->getID(), market.getId()},
+            [this, list, order, target](const args& reply) {
+                const int status = reply.cancelsell().operatestatus();
+                if (status == iSUCCESS) cancelled(*list, *order);
+                target(status);
+            },
+            {.unanswered = [target] { target(0); }});
 }
 
-void ResourceTradeMgr::reqCancelMyOrder(const Ref<OrderList>& list, const Ref<ResourceTradeOrder>& order) {
-    const Building* building = getMarketOf(order);
-    if (building == nullptr) return;
-    request(this, "cancelSell", {getMyRoleId(), order->getID(), building->getId()},
-            [this, list, order](const args& reply) { respCancelSell(reply, *list, *order); });
-}
-
-void ResourceTradeMgr::respCancelSell(const args& reply, OrderList& list, const ResourceTradeOrder& order) {
-    const int status = reply.cancelsell().operatestatus();
-    if (status != iSUCCESS) return alertRespInfo(status);
+void ResourceTradeMgr::cancelled(OrderList& list, const ResourceTradeOrder& order) {
     LOG_DEBUG(" cancel sell success!!!!");
     if (order.getTradetime() >= getStartOfGameDay(getMillisServer())) {
         setRightDayPlayerTradeSum(toInt(int64_t{getRightDayPlayerTradeSum()} - order.getTradeSum()));
@@ -151,9 +132,7 @@ void ResourceTradeMgr::respCancelSell(const args& reply, OrderList& list, const 
     }
     takeGoods(order);
     removeOrder(list, order);
-    list.reloadOrdersData();
-    tellMarket(order.getResourceType());
-    list.showTradeResult(TranslateUI(122012));
+    postChange(order.getResourceType());
 }
 
 void ResourceTradeMgr::parseResourceBuyArgs(const args& push) {
@@ -164,10 +143,8 @@ void ResourceTradeMgr::parseResourceBuyArgs(const args& push) {
     }
     if (!push.isoffline()) {
         changeResoure(RsType::Coin, sale.income());
-        if (auto* market = findScreen<MarketFace>(MarketFace::kTag)) {
-            market->setMyGoodsRequest(true);
-            market->setIronRequest(true);
-            market->setGrainRequest(true);
+        for (const auto type : {OrderList::kMyOrders, OrderList::kIronMarket, OrderList::kGrainMarket}) {
+            post("event_refresh_orders", box(type));
         }
     }
     const Role* role = getMyRole();
