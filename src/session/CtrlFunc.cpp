@@ -24,6 +24,7 @@
 #include "net/SessionState.h"
 #include "session/AutoRequester.h"
 #include "session/Lists.h"
+#include "session/Responser.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/MessageManager.h"
@@ -69,6 +70,7 @@ void showFirstScene() {
 void enterGame() {
     ResourceMgr::createInstance();
     MissionManager::createInstance();
+    Responser::createInstance();
     RoleInfoMgr::createInstance();
     ResourceTradeMgr::createInstance();
     showFirstScene();

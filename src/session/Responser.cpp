@@ -1,0 +1,7 @@
+#include "session/Responser.h"
+
+#include "session/pushes/Subjects.h"
+
+Responser::Responser() {
+    observeDiplomacy(this);
+}

@@ -1,0 +1,60 @@
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "engine/core/Notifications.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/EntityHelper.h"
+#include "model/Search.h"
+#include "model/social/Email.h"
+#include "session/Responser.h"
+#include "session/pushes/OnSuccess.h"
+#include "session/pushes/Subjects.h"
+#include "uikit/boxes/MessageManager.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+/// The login may have told of the war already.
+void addEnemy(int64_t roleId, const std::string& roleName) {
+    if (EntityHelper::getEnemyByRoleId(roleId) != nullptr) return;
+    const auto enemy = Enemy::create();
+    enemy->setRoleId(roleId);
+    enemy->setRoleName(roleName);
+    enemy->setMillisBegin(getMillisServer());
+    DataModel::sharedInstance()->add(enemy);
+}
+
+void respDeclareWar(const declareWar& push) {
+    addEnemy(push.roleid(), push.rolename());
+    Email::storeNotice(TranslateUI(132012), formatStr(TranslateUI(132013), push.rolename()));
+}
+
+void respTruceRequest(const truceRequest& push) {
+    const auto message = MessagePush::create();
+    message->setId(push.roleid());
+    message->setName(push.rolename());
+    MessageManager::sharedInstance().insertPushArray(message);
+}
+
+void respConfirmTruceResponse(const conformTruceReponse& push) {
+    DataModel& model = *DataModel::sharedInstance();
+    const auto isHim = [&push](const Enemy& enemy) { return enemy.getRoleName() == push.reponsername(); };
+    const Ref<Enemy> enemy(findFirst(model.getEnemyArray(), isHim));
+    if (enemy == nullptr) return LOG_WARN("There is no war with %s", push.reponsername());
+    if (!push.requesttype()) {
+        enemy->setIsRequested(false);
+        return showToast(TranslateUI(132015));
+    }
+    model.remove(enemy.get());
+    post("event_change_name_color", box(enemy->getRoleId()));
+    showToast(TranslateUI(132014));
+}
+
+}  // namespace
+
+void observeDiplomacy(Responser* session) {
+    observe(session, "event_declare_war_x", onSuccess(&respDeclareWar, {"roleId", "roleName"}));
+    observe(session, "event_truece_request_x", onSuccess(&respTruceRequest, {"roleId", "roleName"}));
+    observe(session, "event_confirm_truce_x", onSuccess(&respConfirmTruceResponse, {"requestType", "reponserName"}));
+}

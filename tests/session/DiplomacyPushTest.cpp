@@ -1,0 +1,54 @@
+#include "model/EntityHelper.h"
+#include "tests/session/PushTest.h"
+#include "uikit/boxes/MessageManager.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+TEST_F(PushTest, WarsBeginAndEnd) {
+    hear("declareWar", "roleId: 8 roleName: 'Cy'");
+    const Enemy* enemy = EntityHelper::getEnemyByRoleId(8);
+    ASSERT_NE(enemy, nullptr);
+    EXPECT_FALSE(enemy->getIsValidated());
+    EXPECT_THAT(takeMails(), ElementsAre("War!: Cy has declared war on you. Guard your city!"));
+
+    hear("conformTruceReponse", "reponserName: 'Cy' requestType: false");
+    EXPECT_TRUE(m_oRobot.sees("Your offer of truce has been refused."));
+    EXPECT_NE(EntityHelper::getEnemyByRoleId(8), nullptr);
+    hear("conformTruceReponse", "reponserName: 'Cy' requestType: true");
+    EXPECT_TRUE(m_oRobot.sees("Your offer of truce has been accepted."));
+    EXPECT_EQ(EntityHelper::getEnemyByRoleId(8), nullptr);
+}
+
+TEST_F(PushTest, AWarThatTheLoginToldOfIsNotASecondOne) {
+    const size_t wars = DataModel::sharedInstance()->getEnemyArray().size();
+    hear("declareWar", "roleId: 9 roleName: 'Bo'", When::Offline);
+    EXPECT_EQ(DataModel::sharedInstance()->getEnemyArray().size(), wars);
+    EXPECT_EQ(takeMails().size(), 1U);
+}
+
+TEST_F(PushTest, AnOfferOfTruceWaitsForAnAnswer) {
+    hear("truceRequest", "roleId: 9 roleName: 'Bo'");
+    const auto& messages = MessageManager::sharedInstance().getPushArray();
+    ASSERT_EQ(messages.size(), 1U);
+    EXPECT_EQ(messages[0]->getId(), 9);
+    EXPECT_EQ(messages[0]->getName(), "Bo");
+}
+
+/// Whatever is refused, incomplete or about somebody who is gone.
+TEST_F(PushTest, WhatCannotBeAppliedChangesNothing) {
+    constexpr const char* kUseless[][2] = {
+        {"declareWar", "operateStatus: 3 roleId: 8 roleName: 'Cy'"},
+        {"declareWar", "roleName: 'Cy'"},
+        {"truceRequest", "roleName: 'Bo'"},
+        {"conformTruceReponse", "reponserName: 'Nobody' requestType: true"},
+        {"conformTruceReponse", "reponserName: 'Bo'"},
+    };
+    const ModelText before = ModelText::describe();
+    for (const auto& [message, fields] : kUseless) {
+        SCOPED_TRACE(std::string(message) + " " + fields);
+        hear(message, fields);
+        EXPECT_EQ(compare(before, ModelText::describe()), "");
+        EXPECT_THAT(takeMails(), IsEmpty());
+    }
+}

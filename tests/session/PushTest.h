@@ -1,0 +1,44 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "model/social/MailStore.h"
+#include "net/Routes.h"
+#include "tests/ModelText.h"
+#include "tests/session/SessionTest.h"
+
+/// The player in his city, with no screen open, and a server that speaks unasked.
+class PushTest : public SessionTest {
+protected:
+    void SetUp() override {
+        SessionTest::SetUp();
+        database().execute("DELETE FROM email;");
+        logIn(read(kPlayer));
+        m_oRobot.wait(1);
+    }
+
+    enum class When { Online, Offline };
+    /// The fields of a message that has been carried out, or another status with them.
+    void hear(const std::string& message, const std::string& fields, When when = When::Online) {
+        const Route& route = *findRoute(message);
+        args push;
+        push.set_servicekey(route.service);
+        push.set_eventkey(route.event);
+        push.set_isoffline(when == When::Offline);
+        auto& payload = *push.GetReflection()->MutableMessage(&push, route.field);
+        const std::string status = fields.find("operateStatus") == std::string::npos ? "operateStatus: 1 " : "";
+        ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(status + fields, &payload)) << fields;
+        handleByteArray(push.SerializeAsString());
+        m_oRobot.wait(0.1f);
+    }
+
+    /// The mails since the last call, newest first: "title: content".
+    static std::vector<std::string> takeMails() {
+        std::vector<std::string> mails;
+        for (const Ref<Email>& mail : getPersonalEmailArr_()) {
+            mails.push_back(mail->getEmailName() + ": " + mail->getEmailContent());
+            mail->erase();
+        }
+        return mails;
+    }
+};
