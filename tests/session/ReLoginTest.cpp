@@ -54,11 +54,15 @@ protected:
         for (const std::string& request : takeRequests()) m_iLogins += request.starts_with("loginToCp") ? 1 : 0;
         return m_iLogins;
     }
-    /// The same moment after a login that nothing troubled. Full stores keep time from showing.
-    ModelText describeFresh() {
-        logout(false);
+    /// Full stores keep time from showing.
+    void fillStores() {
         constexpr int64_t kMore = 1'000'000'000;
         m_oWorld.findLord(1001)->earn({.grain = kMore, .iron = kMore});
+    }
+    /// The same moment after a login that nothing troubled.
+    ModelText describeFresh() {
+        logout(false);
+        fillStores();
         DemoPlayer::logIn("demo");
         m_oRobot.wait(1.1f);
         return ModelText::describe();
@@ -103,6 +107,30 @@ TEST_F(ReLoginTest, TheConnectionMayBreakAtAnyMoment) {
         breakNow("during the login");
         m_oServer.drop();
         breakNow("during the re-login");
+    }
+}
+
+TEST_F(ReLoginTest, ATrainingEndsOnceWhateverTheConnectionDoes) {
+    constexpr int kCamp = 3011;
+    constexpr int kLancer = 121030;
+    const std::function<void()> cases[] = {[] {}, [this] { m_oServer.hangUpAfter("produceEnd"); }};
+    for (const auto& misbehave : cases) {
+        DemoPlayer::logIn("demo");
+        ASSERT_EQ(ask("produceStart", {getMyRoleId(), kCamp, kLancer, 10}).producestart().operatestatus(), 1);
+        fillStores();
+        loseConnection();
+        ASSERT_EQ(getMyCity()->getTrainingArray().size(), 1) << "a screen would have added it";
+        misbehave();
+        takeRequests();
+        m_oRobot.setMillis(getMyCity()->getTrainingArray().front()->getMillisEnd() + 1);
+        m_oRobot.wait(1);
+        m_oServer.mend("produceEnd");
+        m_oRobot.wait(10);
+        const auto isEnd = [](const std::string& request) { return request.starts_with("produceEnd"); };
+        EXPECT_EQ(std::ranges::count_if(takeRequests(), isEnd), 1);
+        const ModelText after = ModelText::describe();
+        EXPECT_EQ(compare(describeFresh(), after), "");
+        logout(false);
     }
 }
 
