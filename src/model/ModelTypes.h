@@ -16,7 +16,7 @@ enum class TroopType : int { Ungrouped = 0, Formed = 1, Injured = 2 };
 enum class TroopStatus : int { Standing = 0, StandingInside = 1, Marching = 2, Battling = 3 };
 enum class TroopCharactor : int {};
 
-enum class ActionType : int {};
+enum class ActionType : int { Scout = 0, Garrison = 1, Rob = 2, Attack = 3, Occupy = 4, Trial = 6 };
 enum class ActionMode : int {};
 
 enum class MissionStatus : int { Open = 0, Finished = 1 };

@@ -23,13 +23,13 @@
 #include "session/Lists.h"
 #include "session/ReLogin.h"
 #include "session/TrainingEnd.h"
+#include "session/results/ActionEnds.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
 
 constexpr float kInterval = 0.334f;
 constexpr int64_t kKeepAliveMillis = 60'000;
-constexpr auto kScout = ActionType{0};
 
 /// Counts the record's delay down, and tells whether its result has to be asked for now. The next time would be later
 /// each time.
@@ -55,7 +55,7 @@ void awaitBattle(const std::vector<Ref<Record>>& records, int64_t battleId, int 
 /// Asks how a march, or what another lord does, has ended.
 template <class Record>
 void reqEnd(AutoRequester* owner, const Record& record, const char* by) {
-    if (record.getActionType() == kScout) {
+    if (record.getActionType() == ActionType::Scout) {
         LOG_DEBUG("\"%sscout party\" ask result from server~", by);
         request(owner, "scoutEnd", {getMyRoleId(), record.getId(), record.getMillisBegin()}, {.wait = false});
         return;
@@ -81,6 +81,9 @@ int getTotal(int total, int64_t perHour, int64_t seconds) {
 
 AutoRequester::AutoRequester() {
     observe(this, "event_produce_end", [](const args& reply) { endTraining(reply.produceend()); });
+    observe(this, "event_march_end", [](const args& reply) { respMarchEnd(reply); });
+    observe(this, "event_scout_end", [](const args& reply) { respScoutEnd(reply); });
+    observe(this, "event_battle_end", [](const args& reply) { respBattleEnd(reply); });
     observe(this, "event_stop_auto_requester", &AutoRequester::eventForbidChecking);
     observe(this, "event_re_login", &AutoRequester::reqReLogin);
     observe(this, "event_reco_synchron", &AutoRequester::respReLogin);

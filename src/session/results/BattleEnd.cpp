@@ -1,0 +1,229 @@
+#include "session/results/BattleEnd.h"
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "base/NodeId.h"
+#include "base/NodeType.h"
+#include "base/ToInt.h"
+#include "engine/core/Notifications.h"
+#include "localdb/TextConfig.h"
+#include "localdb/VarMgr.h"
+#include "model/EntityHelper.h"
+#include "model/Front.h"
+#include "model/Search.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/battle/BattleType.h"
+#include "model/city/CoolingManager.h"
+#include "model/city/ResourceChange.h"
+#include "model/city/ResourceMgr.h"
+#include "model/guide/MissionManager.h"
+#include "model/social/Email.h"
+#include "net/Request.h"
+#include "session/results/BattleOutcome.h"
+#include "session/results/Statuses.h"
+#include "session/results/TimedRecords.h"
+#include "session/results/TrialBattle.h"
+#include "session/results/TroopChanges.h"
+
+namespace {
+
+using TroopInfo = BattleOutcome::TroopInfo;
+
+/// The troop loses who fell. Whoever has nobody left is dissolved: then false.
+bool takeLosses(Troop& troop, const TroopInfo& report) {
+    auto& teams = troop.getTeamArray();
+    for (const auto& entry : report.teaminfo()) {
+        const auto isMeant = [&entry](const Ref<Team>& team) { return team->getId() == entry.teamid(); };
+        const auto team = std::find_if(teams.begin(), teams.end(), isMeant);
+        if (team == teams.end() || entry.countex() <= 0) continue;
+        if (entry.countex() < entry.count()) {
+            (*team)->setQuantity(entry.count() - entry.countex());
+        } else {
+            teams.erase(team);
+        }
+        const int injured = getInjured(entry.countex());
+        if (injured > 0) addInjuredSoldierByTypeAndQuantity(entry.soldiertype(), injured, entry.newteamid());
+    }
+    if (!teams.empty() || troop.getType() != TroopType::Formed) return true;
+    EntityHelper::rmTroopById(troop.getId());
+    return false;
+}
+
+void rest(Troop& troop, BattleType type) {
+    troop.setStatus(type == BattleType::Outside ? TroopStatus::Standing : TroopStatus::StandingInside);
+    refreshTroop(troop);
+}
+
+/// Those who took the place, or wanted to, stay; others go home. False when the march is over.
+bool goOn(Marching& march, Troop& troop, BattleType type) {
+    if (getPurpose(type) == BattleType::Occupy || type == BattleType::Outside) {
+        troopStickThere(troop, march);
+        return false;
+    }
+    if (isAttacker(type)) {
+        troopGoBack(march);
+    } else {
+        LOG_ERROR("%s has marched, but fought as one who was there", troop.getName());
+    }
+    return true;
+}
+
+/// What the player's own troops did and brought.
+struct OwnShare {
+    int64_t survivors = 0;
+    int64_t exploit = 0;
+};
+
+void settle(const TroopInfo& report, int64_t end, const std::vector<Ref<Marching>>& marches) {
+    const auto type = static_cast<BattleType>(report.battletype());
+    const Ref<Troop> troop = EntityHelper::getTroopByName(report.troopname());
+    if (troop == nullptr) return LOG_DEBUG("%s has fought, but is not known", report.troopname());
+    Marching* march = findFirst(marches, [&troop](const Marching& one) { return one.getTroopId() == troop->getId(); });
+    const bool isLeft = takeLosses(*troop, report);
+    if (march == nullptr) {
+        if (isLeft) rest(*troop, type);
+        return;
+    }
+    march->setMillisBegin(end);
+    if (!isLeft || !goOn(*march, *troop, type)) DataModel::sharedInstance()->remove(march);
+}
+
+OwnShare settleOwnTroops(const battleEnd& result, const std::vector<Ref<Marching>>& marches) {
+    OwnShare share;
+    for (const auto& role : result.roleinfo()) {
+        if (role.roleid() != getMyRoleId()) continue;
+        for (const TroopInfo& troop : role.troopinfo()) {
+            share.survivors += BattleOutcome::countSurvivors(troop);
+            share.exploit += std::max(troop.exploitnum(), 0);
+            if (static_cast<BattleType>(troop.battletype()) == BattleType::RobWon) {
+                changeResoure(RsType::Grain, troop.robgrain());
+                changeResoure(RsType::Iron, troop.robiron());
+            }
+            settle(troop, result.fightendtime(), marches);
+        }
+    }
+    return share;
+}
+
+void takeSpoils(const battleEnd& result) {
+    for (const auto& prop : result.propinfo()) {
+        WelfareMgr::sharedInstance()->saveProperty(prop.id(), prop.count(), {.animate = true});
+    }
+    for (const auto& equipment : result.equipmentinfo()) {
+        const auto weapon = Weapon::create();
+        weapon->setId(equipment.equipmentid());
+        weapon->setBaseId(equipment.baseequipmentid());
+        DataModel::sharedInstance()->add(weapon, true);
+    }
+}
+
+// Wild land around the city.
+
+bool isWon(const battleEnd& result) {
+    return std::none_of(result.roleinfo().begin(), result.roleinfo().end(), [](const auto& role) {
+        return role.has_rolename() && !role.troopinfo().empty() &&
+               static_cast<BattleType>(role.troopinfo(0).battletype()) == BattleType::Rob;
+    });
+}
+
+/// Land that gives grain or iron is held as long as there is room for it; other land was only robbed.
+void takeWildLand(const battleEnd& result) {
+    constexpr int kGivesResources = 1;
+    auto& lands = getMyCity()->getWildNodeArray();
+    const auto found = std::find_if(lands.begin(), lands.end(), [&result](const Ref<WildNode>& wild) {
+        return wild->getNodeId() == result.dstnodeid();
+    });
+    if (found == lands.end()) return;
+    WildNode& wild = **found;
+    if (EntityHelper::getWildKindByWildType(wild.getWildId()) == kGivesResources && EntityHelper::canOccupyWild()) {
+        wild.setIsOccupied(true);
+        wild.setMillisBorn(result.fightendtime());
+        wild.setMillisLife(VarMgr::sm_iMaxMillisOfOccupiedWild);
+        ResourceMgr::sharedInstance()->addWildProducePerHour(wild.getId());
+    } else {
+        lands.erase(found);
+    }
+    post("event_refresh_wild");
+}
+
+void testMissions(const battleEnd& result, const std::vector<ActionType>& orders) {
+    // How missions call the places.
+    struct Kind {
+        int node;
+        int mission;
+    };
+    static constexpr Kind kKinds[] = {{6, 8}, {7, 8}, {8, 8}, {11, 6}, {100, 6}, {101, 6}, {13, 7}, {3, 4}, {4, 4}};
+    const auto* kind = std::find_if(std::begin(kKinds), std::end(kKinds),
+                                    [&](const Kind& k) { return k.node == result.dstnodetype(); });
+    for (const ActionType order : orders) {
+        MissionManager::sharedInstance()->testFinish(
+            3, 7,
+            {.value = static_cast<int>(order),
+             .kind = kind != std::end(kKinds) ? kind->mission : result.dstnodetype()});
+    }
+}
+
+void refreshMaps() {
+    post("event_refresh_battle_map_icons");
+    post("event_refresh_marching_troop");
+    post("event_refresh_event_hint");
+}
+
+void tellOfOccupation(const std::string& occupier) {
+    constexpr int kTitle = 69005;
+    constexpr int kText = 69006;
+    Email::storeNotice(TranslateUI(kTitle), formatStr(TranslateUI(kText), getMyCity()->getName(), occupier));
+}
+
+}  // namespace
+
+void battleEndX(const battleEnd& result, const std::vector<Ref<Marching>>& marches) {
+    const int status = result.operatestatus();
+    if (status == kEnded) return forget(marches);
+    if (status == kNotYet) return setEnd(marches, result.fightendtime());
+    setAlive(marches, status == iSUCCESS);
+    if (status == kNothingToAsk || status == kBattleIsOver) return;
+    if (status != iSUCCESS) return alertRespInfo(status);
+    if (findFirst(marches, [](const Marching& march) { return march.getIsHandled(); }) != nullptr) return;
+
+    if (isTrialBattle(result) && doesTryWin(result)) {
+        CoolingManager& cooling = *CoolingManager::sharedInstance();
+        cooling.setTryBattleCount(std::max(cooling.getTryBattleCount() - 1, 0));
+        post("event_refresh_try_battle_count");
+    }
+    std::vector<ActionType> orders;
+    for (const Ref<Marching>& march : marches) orders.push_back(march->getActionType());
+    const OwnShare share = settleOwnTroops(result, marches);
+    changeResoure(RsType::Exploit, share.exploit);
+    BattleOutcome(result).apply();
+    forget(EntityHelper::getActionStartArrayByBattleId(result.battleid()));
+    takeSpoils(result);
+    if (isWon(result) && share.survivors > 0) takeWildLand(result);
+    testMissions(result, orders);
+    refreshMaps();
+}
+
+void battleEndO(const battleEnd& result, const std::vector<Ref<ActionStart>>& actions) {
+    const int status = result.operatestatus();
+    if (status == kEnded || status == kBattleIsOver) return forget(actions);
+    if (status == kNotYet) return setEnd(actions, result.fightendtime());
+    if (status != iSUCCESS) {
+        setAlive(actions, false);
+        if (status != kNothingToAsk) alertRespInfo(status);
+        return;
+    }
+    forget(actions);
+    if (actions.front()->getMillisEnd() < DataModel::sm_lMillisLogin) return offlineOccupy(result);
+    settleOwnTroops(result, {});
+    const BattleOutcome outcome(result);
+    outcome.apply();
+    if (outcome.getOccupier() != nullptr && getNodeIdOfMyCity() == result.dstnodeid()) {
+        tellOfOccupation(outcome.getOccupier()->rolename());
+    }
+    refreshMaps();
+}
+
+void offlineOccupy(const battleEnd& result) {
+    if (result.operatestatus() != iSUCCESS || getNodeIdOfMyCity() != result.dstnodeid()) return;
+    if (const auto* occupier = BattleOutcome(result).getOccupier()) tellOfOccupation(occupier->rolename());
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+class City;
+
+/// The player's city that stands on the node; null for other nodes.
+City* findCityAt(int nodeId);
+
+/// Who holds a node of the map now. Region maps observe "event_node_occupied" with one of these.
+struct NodeOccupier {
+    int nodeId = 0;
+    /// Empty for nobody.
+    std::string name;
+    std::string alliance;
+};
+/// Tells the model and the maps.
+void changeOccupier(const NodeOccupier& occupier);
+/// The city on this node burns no longer.
+void endBurning(int nodeId);

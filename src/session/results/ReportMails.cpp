@@ -1,0 +1,169 @@
+#include "session/results/ReportMails.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "base/GameConfigs.h"
+#include "base/NodeId.h"
+#include "localdb/TextConfig.h"
+#include "model/EntityHelper.h"
+#include "model/battle/BattleType.h"
+#include "model/social/Email.h"
+#include "protocol/VLProtocol.pb.h"
+#include "session/results/Statuses.h"
+#include "uikit/GameTerms.h"
+
+namespace {
+
+constexpr int kTheGame = 81;
+constexpr int kAfterLand = 82;
+/// An entry of the string pool.
+constexpr int kVillage = 43;
+/// What a scout report of a village has in place of a sender's id, and one of any other place.
+enum ScoutedPlace { kScoutedVillage = 1, kScoutedOther = 2 };
+
+Ref<Email> makeMail(EmailType type, const std::string& title, int64_t date) {
+    auto mail = Email::create();
+    mail->setType(type);
+    mail->setRoleName(TranslateUI(kTheGame));
+    mail->setEmailName(title);
+    mail->setDate(date);
+    return mail;
+}
+
+void storeText(const std::string& title, const std::string& text, int64_t date) {
+    const auto mail = makeMail(EmailType::BattleNotice, title, date);
+    mail->setEmailContent(text);
+    mail->persist();
+}
+
+/// The kind of place stands where other mails have their sender.
+void storeReport(const std::string& title, int place, int64_t date, const args& reply) {
+    const auto mail = makeMail(EmailType::Report, title, date);
+    mail->setRoleID(place);
+    mail->setArgs(reply);
+    mail->persist();
+}
+
+bool isArabic() {
+    return GameConfigs::shareConfigs().getToArea() == 1;
+}
+
+std::string getPlace(const std::string& name, int nodeId) {
+    return name + getXYFromTroopNodeId(nodeId);
+}
+
+std::string getLand(int nodeId) {
+    return getLandNameById(getLandId(nodeId)) + TranslateUI(kAfterLand);
+}
+
+bool isAny(const battleEnd& report, std::initializer_list<BattleType> purposes) {
+    for (const auto& role : report.roleinfo()) {
+        for (const auto& troop : role.troopinfo()) {
+            const BattleType purpose = getPurpose(static_cast<BattleType>(troop.battletype()));
+            if (std::find(purposes.begin(), purposes.end(), purpose) != purposes.end()) return true;
+        }
+    }
+    return false;
+}
+
+/// "(12,45), siege report"
+std::string assembleReportTitle(const battleEnd& report) {
+    constexpr int kNameless = 8002;
+    constexpr int kReport = 8003;
+    constexpr int kBattle = 8004;
+    constexpr int kRobbery = 8005;
+    constexpr int kSiege = 8006;
+    const NodePlace place = resolve(report.dstnodeid());
+    const std::string coordinates = std::to_string(place.x) + "," + std::to_string(place.y);
+    const std::string land = isArabic() ? std::string() : getLand(report.dstnodeid());
+    const std::string& name = report.dstcityname();
+    if (name.empty()) return land + TranslateUI(kNameless) + coordinates + TranslateUI(kReport);
+    if (report.roleinfo().empty()) return land + name + "(" + coordinates + TranslateUI(kReport);
+    const bool isRobbed = isAny(report, {BattleType::Rob});
+    const bool isTaken = isAny(report, {BattleType::Attack, BattleType::Occupy});
+    return land + name + "(" + coordinates + ")" + TranslateUI(!isRobbed ? kBattle : isTaken ? kSiege : kRobbery);
+}
+
+}  // namespace
+
+void storeRobberyNotice(const args& reply) {
+    const marchEnd& robbery = reply.marchend();
+    if (!robbery.has_robrolename() || !robbery.has_attackerfromnodeid() || !robbery.has_robgrain() ||
+        !robbery.has_robiron() || !robbery.has_fightendtime()) {
+        LOG_WARN("Field is missing:%s", "robRoleName,attackerFromNodeId,robGrain,robIron,fightEndTime");
+    }
+    const std::string target = getPlace(robbery.dstcityname(), robbery.dstnodeid());
+    const std::string robber = getPlace(robbery.robrolename(), robbery.attackerfromnodeid());
+    const int grain = robbery.robgrain();
+    const int iron = robbery.robiron();
+    const bool isMine = robbery.robrolename() == getMyRole()->getName();
+    const std::string title = formatStr(TranslateUI(isMine ? 7006 : 7007), target);
+    const std::string text = isMine       ? formatStr(TranslateUI(27), grain, iron)
+                             : isArabic() ? formatStr(TranslateUI(28), robber, grain, iron, target)
+                                          : formatStr(TranslateUI(28), target, robber, grain, iron);
+    storeText(title, text, robbery.fightendtime());
+}
+
+void storeScoutReport(const args& reply) {
+    const scoutEnd& report = reply.scoutend();
+    const auto* party = report.attackinfo().empty() ? nullptr : &report.attackinfo(0);
+    const bool hasPlace = report.has_dstnodeid() && report.has_dstcityname() && report.has_scoutendtime();
+    const auto getTitle = [&] {
+        return TranslateUI(7005) + getLand(report.dstnodeid()) + getPlace(report.dstcityname(), report.dstnodeid());
+    };
+    switch (report.operatestatus()) {
+        case kScoutsCaught:
+            if (!hasPlace || party == nullptr) {
+                return LOG_WARN("Field is missing:%s", "dstNodeId, dstCityName, attackInfo, scoutEndTime");
+            }
+            return storeText(getTitle(), formatStr(TranslateUI(24), party->soldiercount()), report.scoutendtime());
+        case kScoutsSeen:
+        case kScoutsUnseen: {
+            if (!hasPlace) return LOG_WARN("Field is missing:%s", "dstNodeId, dstCityName, scoutEndTime");
+            const bool isVillage = report.dstcityname() == TextConfig::getText(TextFile::StrPool, kVillage);
+            return storeReport(getTitle(), isVillage ? kScoutedVillage : kScoutedOther, report.scoutendtime(), reply);
+        }
+        case kForeignScoutsCaught:
+        case kForeignScoutsSeen: {
+            if (party == nullptr || !report.has_scoutendtime()) {
+                return LOG_WARN("Field is missing:%s", "scoutEndTime, attackInfo");
+            }
+            const int text = report.operatestatus() == kForeignScoutsCaught ? 26 : 25;
+            const std::string from = getPlace(party->rolename(), party->troopnodeid());
+            return storeText(TranslateUI(23), formatStr(TranslateUI(text), from), report.scoutendtime());
+        }
+        default:
+            return;
+    }
+}
+
+void storeBattleReport(const args& reply) {
+    const battleEnd& report = reply.battleend();
+    if (!report.has_dstnodeid() || !report.has_dstcityname() || !report.has_dstnodetype() ||
+        !report.has_fightendtime()) {
+        return LOG_WARN("Field is missing:%s", "dstNodeId, dstCityName, dstNodeType, fightEndTime!");
+    }
+    storeReport(assembleReportTitle(report), report.dstnodetype(), report.fightendtime(), reply);
+}
+
+void storeNotCarriedOut(const Marching& march) {
+    struct Words {
+        ActionType order;
+        int title;
+        int text;
+    };
+    static constexpr Words kWords[] = {{ActionType::Scout, 37, 38},
+                                       {ActionType::Garrison, 37, 71002},
+                                       {ActionType::Rob, 37, 71003},
+                                       {ActionType::Attack, 37, 71004},
+                                       {ActionType::Occupy, 71001, 71005}};
+    const Troop* troop = EntityHelper::getTroopById(march.getTroopId());
+    const auto* words = std::find_if(std::begin(kWords), std::end(kWords),
+                                     [&](const Words& one) { return one.order == march.getActionType(); });
+    if (troop == nullptr || words == std::end(kWords)) return LOG_WARN("There is nothing to say of this march");
+    const Point end = EntityHelper::getLastPoint(march.getActionPath());
+    const std::string place = formatStr("%d,%d", static_cast<int>(end.x), static_cast<int>(end.y));
+    Email::storeNotice(TranslateUI(words->title),
+                       formatStr(TranslateUI(words->text), troop->getName(), march.getDestNodeName(), place));
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+class Marching;
+class args;
+
+// What the player finds in his mailbox when a march, a scout or a battle has ended.
+
+/// A robbery: the player's own, or one that he suffered.
+void storeRobberyNotice(const args& reply);
+/// What scouts have seen, or that the player was scouted.
+void storeScoutReport(const args& reply);
+void storeBattleReport(const args& reply);
+/// "The troop couldn't do what it was told."
+void storeNotCarriedOut(const Marching& march);

@@ -1,0 +1,99 @@
+#include "session/results/TroopChanges.h"
+
+#include "base/BMLog.h"
+#include "base/NodeId.h"
+#include "base/ToInt.h"
+#include "engine/core/Notifications.h"
+#include "localdb/TextConfig.h"
+#include "model/EntityHelper.h"
+#include "model/Search.h"
+#include "model/city/ResourceMgr.h"
+#include "model/troops/BattleBuffMgr.h"
+#include "model/troops/TroopCounts.h"
+
+namespace {
+
+/// A camp of rebels that was taken is a village.
+std::string getPlaceName(const Marching& march) {
+    constexpr int kVillage = 43;
+    constexpr int kRebelCamp = 46;
+    const bool isTaken = march.getActionType() != ActionType::Trial &&
+                         march.getDestNodeName() == TextConfig::getText(TextFile::StrPool, kRebelCamp);
+    return isTaken ? TextConfig::getText(TextFile::StrPool, kVillage) : march.getDestNodeName();
+}
+
+}  // namespace
+
+void refreshTroop(Troop& troop) {
+    if (troop.getType() == TroopType::Formed) troop.setPopulation(toInt(getPopulationOfTroop(troop)));
+    if (ResourceMgr* resources = ResourceMgr::sharedInstance()) resources->updateTroopConsume(troop);
+    if (const BattleBuffMgr* buffs = BattleBuffMgr::sharedInstance())
+        buffs->refreshConsumeWithBattleBuff(troop.getId());
+}
+
+void troopGoBack(Marching& march) {
+    Troop* troop = EntityHelper::getTroopById(march.getTroopId());
+    if (troop == nullptr) return LOG_DEBUG("Have not found Troop by specified troopId %lld", march.getTroopId());
+    march.setActionType(ActionType::Garrison);
+    EntityHelper::reversePath(march);
+    march.setIsBattling(false);
+    march.setIsGoingHome(true);
+    march.setMillisBegin(march.getMillisEnd());
+    march.setMillisEnd(march.getMillisBegin() + march.getMillisRecord());
+    const std::string from = march.getFromNodeName();
+    march.setFromNodeName(march.getDestNodeName());
+    march.setDestNodeName(from);
+    troop->setNodeName(from);
+    troop->setStatus(TroopStatus::Marching);
+    refreshTroop(*troop);
+    post("event_refresh_marching_troop");
+}
+
+void troopStickThere(Troop& troop, const Marching& march) {
+    troop.setNodeId(getLastNode(march));
+    troop.setNodeName(getPlaceName(march));
+    troop.setStatus(TroopStatus::Standing);
+    LOG_DEBUG("%s stays at %s", troop.getName(), troop.getNodeName());
+    refreshTroop(troop);
+}
+
+int getLastNode(const Marching& march) {
+    const Point end = EntityHelper::getLastPoint(march.getActionPath());
+    return combine(march.getLandId(), static_cast<int>(end.x), static_cast<int>(end.y));
+}
+
+void changeTroopStatus(int nodeId, TroopStatus status) {
+    for (const Ref<City>& city : DataModel::sharedInstance()->getCityArray()) {
+        for (const Ref<Troop>& troop : city->getTroopArray()) {
+            const bool isAtRest =
+                troop->getStatus() != TroopStatus::Marching && troop->getStatus() != TroopStatus::Battling;
+            if (!isAtRest || troop->getType() == TroopType::Injured || troop->getNodeId() != nodeId) continue;
+            troop->setStatus(status);
+            refreshTroop(*troop);
+        }
+    }
+}
+
+void deleteSoldierByTypeAndQuantity(const Troop& troop, int soldierType, int quantity) {
+    Team* team = EntityHelper::getTeamBySoldierType(troop, soldierType);
+    if (team != nullptr) team->setQuantity(std::max(team->getQuantity() - quantity, 0));
+}
+
+int getInjured(int64_t lost) {
+    return toInt(lost * 4 / 5);
+}
+
+void addInjuredSoldierByTypeAndQuantity(int soldierType, int quantity, int64_t teamId) {
+    Troop* injured = DataModel::sharedInstance()->getTroopInjured();
+    if (injured == nullptr) return LOG_WARN("There is no place for the injured soldiers");
+    Team* team = findFirst(injured->getTeamArray(), [=](const Team& one) {
+        return one.getId() == teamId && one.getSoldierType() == soldierType;
+    });
+    if (team != nullptr) return team->setQuantity(toInt(int64_t{team->getQuantity()} + quantity));
+    const auto fresh = Team::create();
+    fresh->setId(teamId);
+    fresh->setSoldierType(soldierType);
+    fresh->setQuantity(quantity);
+    fresh->setTroopId(injured->getId());
+    injured->getTeamArray().push_back(fresh);
+}

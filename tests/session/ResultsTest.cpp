@@ -1,0 +1,142 @@
+#include <sstream>
+
+#include "engine/core/Notifications.h"
+#include "localdb/TextConfig.h"
+#include "model/EntityHelper.h"
+#include "model/config/DataServiceMgr.h"
+#include "sandbox/world/Marches.h"
+#include "tests/DemoPlayer.h"
+#include "tests/ModelText.h"
+
+namespace {
+
+constexpr int64_t kRiders = 4002;
+constexpr int64_t kSwallows = 4004;
+constexpr int kOsric = 2'127'136;
+constexpr int kTilda = 2'124'136;
+
+/// The demo player's troops are under way, and the client asks by itself how they fare.
+class ResultsTest : public DemoPlayer {
+protected:
+    /// A march is known to the model after the next login.
+    const Marching* send(int64_t troop, int nodeId, Order order) {
+        const args reply = ask("actionStart", {getMyRoleId(), troop, nodeId, order, 1});
+        EXPECT_EQ(reply.actionstart().operatestatus(), 1);
+        logInAnew();
+        return EntityHelper::getMarchingByTroopId(troop);
+    }
+    void logInAnew() {
+        logout(false);
+        logIn("demo");
+        m_oRobot.wait(1.1f);
+    }
+    void awaitArrival(const Marching& march) {
+        m_oRobot.wait(static_cast<float>(march.getMillisEnd() - march.getMillisBegin()) / 1000 + 2);
+    }
+    /// Where the model and the server differ. Full stores keep time from showing.
+    std::string findDifferences() {
+        constexpr int64_t kMore = 1'000'000'000;
+        lord().earn({.grain = kMore, .iron = kMore});
+        getMyCity()->setTotalGrain(lord().getCity().totalgrain());
+        getMyCity()->setTotalIron(lord().getCity().totaliron());
+        m_oRobot.wait(1.1f);
+        const ModelText after = ModelText::describe();
+        logInAnew();
+        return dropLegs(compare(ModelText::describe(), after));
+    }
+    static bool hasMail(std::string_view title) {
+        const auto mails = DataServiceMgr::sharedInstance().getBattleEmailArr();
+        return std::any_of(mails.begin(), mails.end(), [title](const Ref<Email>& mail) {
+            return mail->getEmailName().find(title) != std::string::npos;
+        });
+    }
+
+private:
+    /// Client and server reckon the legs of a march in different ways, but with the same ends.
+    static std::string dropLegs(const std::string& lines) {
+        std::istringstream stream(lines);
+        std::string kept;
+        for (std::string line; std::getline(stream, line);) {
+            const auto isAbout = [&line](const char* what) { return line.find(what) != std::string::npos; };
+            if (isAbout("asked") || isAbout(", node") || isAbout(", begin") || isAbout("going home")) continue;
+            kept += line + "\n";
+        }
+        return kept;
+    }
+};
+
+}  // namespace
+
+TEST_F(ResultsTest, ARobberyBringsItsLootOnce) {
+    const Ref<const Marching> march(send(kRiders, kTilda, Order::Rob));
+    ASSERT_NE(march, nullptr);
+    const int grain = lord().getCity().totalgrain();
+    awaitArrival(*march);
+    EXPECT_TRUE(march->getIsGoingHome());
+    EXPECT_GT(lord().getCity().totalgrain(), grain);
+    EXPECT_TRUE(hasMail("You have plundered Tilda"));
+    EXPECT_EQ(findDifferences(), "") << "on the way home";
+    m_oRobot.wait(600);
+    EXPECT_EQ(EntityHelper::getMarchingByTroopId(kRiders), nullptr);
+    EXPECT_EQ(findDifferences(), "") << "at home";
+}
+
+TEST_F(ResultsTest, ABattleCostsSoldiersAndTheRestComeHome) {
+    const Ref<const Marching> march(send(kRiders, kOsric, Order::Attack));
+    ASSERT_NE(march, nullptr);
+    awaitArrival(*march);
+    EXPECT_TRUE(march->getIsBattling());
+    EXPECT_EQ(EntityHelper::getTroopById(kRiders)->getStatus(), TroopStatus::Battling);
+    EXPECT_EQ(findDifferences(), "") << "in the battle";
+    m_oRobot.wait(62);
+    EXPECT_TRUE(hasMail("Osric's Hold(127,136), battle report"));
+    EXPECT_EQ(findDifferences(), "") << "after the battle";
+    m_oRobot.wait(600);
+    EXPECT_EQ(findDifferences(), "") << "at home";
+}
+
+TEST_F(ResultsTest, ScoutsComeBackWithAReport) {
+    const Ref<const Marching> march(send(kSwallows, kOsric, Order::Scout));
+    ASSERT_NE(march, nullptr);
+    awaitArrival(*march);
+    EXPECT_TRUE(hasMail("Scout report"));
+    EXPECT_TRUE(march->getIsGoingHome());
+    EXPECT_EQ(findDifferences(), "");
+}
+
+TEST_F(ResultsTest, AnAttackOnThePlayerCostsWhatTheWorldSays) {
+    Lord& osric = *m_oWorld.findLord(1004);
+    const Goal home = findGoal(m_oWorld, osric, lord().getCity().nodeid());
+    sendTroop(m_oWorld, osric, *osric.findTroop(4102), home, Order::Attack);
+    logInAnew();
+    ASSERT_EQ(DataModel::sharedInstance()->getActionStartArray().size(), 1);
+    m_oRobot.wait(700);
+    EXPECT_TRUE(DataModel::sharedInstance()->getActionStartArray().empty());
+    EXPECT_EQ(findDifferences(), "");
+}
+
+TEST_F(ResultsTest, WhatIsToldTwiceOrOfUnknownMarchesChangesNothing) {
+    const ModelText before = ModelText::describe();
+    const auto tell = [](int event, const auto& fill) {
+        auto reply = std::make_shared<args>();
+        reply->set_servicekey(3);
+        reply->set_eventkey(event);
+        fill(*reply);
+        dispatch(reply, Delivery::Live);
+    };
+    for (const int status : {1, 11008, 19003, 19004, 19005, 19008, 19501, 19100, 19102, 20001}) {
+        tell(5, [&](args& reply) {
+            reply.mutable_scoutend()->set_operatestatus(status);
+            reply.mutable_scoutend()->set_actionid(99);
+        });
+        tell(6, [&](args& reply) {
+            reply.mutable_marchend()->set_operatestatus(status);
+            reply.mutable_marchend()->set_actionid(99);
+        });
+        tell(7, [&](args& reply) {
+            reply.mutable_battleend()->set_operatestatus(status);
+            reply.mutable_battleend()->set_battleid(99);
+        });
+    }
+    EXPECT_EQ(compare(before, ModelText::describe()), "");
+}
