@@ -49,6 +49,17 @@ int64_t findLastId(const Message& message) {
     return last;
 }
 
+/// Adds the messages that a state lacks.
+void addMissing(const args& from, args& state) {
+    const auto* reflection = from.GetReflection();
+    std::vector<const FieldDescriptor*> fields;
+    reflection->ListFields(from, &fields);
+    for (const FieldDescriptor* field : fields) {
+        if (reflection->HasField(state, field)) continue;
+        reflection->MutableMessage(&state, field)->CopyFrom(reflection->GetMessage(from, field));
+    }
+}
+
 std::vector<std::string> listFiles(const std::string& folder) {
     std::vector<std::string> paths;
     if (!std::filesystem::is_directory(folder)) return paths;
@@ -63,19 +74,23 @@ std::vector<std::string> listFiles(const std::string& folder) {
 
 World::World(Options options) : m_oOptions(std::move(options)), m_oRandom(m_oOptions.seed) {
     for (const auto add : kSubjects) add(*this);
-    for (const std::string& path : listFiles(m_oOptions.home)) m_vecLords.push_back(read(readEnvelopes(path)));
-    if (!m_vecLords.empty()) return;
-    for (const std::string& path : listFiles(m_oOptions.beginning + "/lords")) {
-        m_vecLords.push_back(read(fillEnvelopes(path, now())));
-    }
+    for (const std::string& path : listFiles(m_oOptions.home)) add(readEnvelopes(path));
+    // What the beginning has learnt since, a kept world learns as well.
+    for (const std::string& path : listFiles(m_oOptions.beginning + "/lords")) add(fillEnvelopes(path, now()));
+    const args newcomer = makeNewcomer();
+    for (const auto& lord : m_vecLords) addMissing(newcomer, lord->state);
 }
 
-std::unique_ptr<Lord> World::read(std::vector<args> envelopes) {
+void World::add(std::vector<args> envelopes) {
+    // What can't be read was named on the console.
+    if (envelopes.empty() || envelopes[0].logintocp().roleinfo().empty()) return;
+    if (Lord* known = findLord(envelopes[0].logintocp().roleinfo(0).id()))
+        return addMissing(envelopes[0], known->state);
     auto lord = std::make_unique<Lord>();
-    lord->state = std::move(envelopes.at(0));
+    lord->state = std::move(envelopes[0]);
     lord->missed.assign(std::make_move_iterator(envelopes.begin() + 1), std::make_move_iterator(envelopes.end()));
     m_lLastId = std::max(m_lLastId, findLastId(lord->state));
-    return lord;
+    m_vecLords.push_back(std::move(lord));
 }
 
 void World::save() const {
@@ -138,10 +153,15 @@ Lord* World::findLord(const std::function<bool(const Lord&)>& isHim) {
     return found != m_vecLords.end() ? found->get() : nullptr;
 }
 
-Lord& World::addLord() {
+args World::makeNewcomer() {
     std::vector<std::string> ids(kNewIds);
     for (std::string& id : ids) id = std::to_string(makeId());
-    return *m_vecLords.emplace_back(read(fillEnvelopes(m_oOptions.beginning + "/newcomer.txt", now(), ids)));
+    return fillEnvelopes(m_oOptions.beginning + "/newcomer.txt", now(), ids).at(0);
+}
+
+Lord& World::addLord() {
+    add({makeNewcomer()});
+    return *m_vecLords.back();
 }
 
 args World::wrap(const Message& message) {

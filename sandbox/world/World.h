@@ -79,7 +79,9 @@ private:
         Who who;
     };
 
-    std::unique_ptr<Lord> read(std::vector<args> envelopes);
+    /// A lord as his file tells of him; what it tells of one who is known already only completes him.
+    void add(std::vector<args> envelopes);
+    args makeNewcomer();
 
     const Options m_oOptions;
     std::mt19937 m_oRandom;

@@ -82,8 +82,11 @@ TEST_F(PackageTest, TheWorldIsThereTomorrow) {
     request.mutable_logintocp()->add_inputmeta("demo");
     World today(options);
     loginToCp before = today.answer(request).at(0).logintocp();
-    today.findLord(before.roleinfo(0).id())->getCity().set_name("Ännchen's \"Rest\" @now");
+    Lord& maren = *today.findLord(before.roleinfo(0).id());
+    maren.getCity().set_name("Ännchen's \"Rest\" @now");
+    maren.state.clear_getactivity();
     today.save();
+    ASSERT_TRUE(files().write(home / "lords/1004.txt", "loginToCp { half a"));
 
     now += 3'600'000;
     World tomorrow(options);
@@ -91,5 +94,6 @@ TEST_F(PackageTest, TheWorldIsThereTomorrow) {
     EXPECT_EQ(after.cityinfo(0).name(), "Ännchen's \"Rest\" @now");
     EXPECT_GT(after.cityinfo(0).totalgrain(), before.cityinfo(0).totalgrain() + 5000) << "it has grown overnight";
     EXPECT_EQ(after.buildinginfo_size(), before.buildinginfo_size());
-    EXPECT_EQ(tomorrow.getLords().size(), today.getLords().size());
+    EXPECT_EQ(tomorrow.getLords().size(), today.getLords().size()) << "whoever is lost begins anew";
+    EXPECT_TRUE(tomorrow.findLord(before.roleinfo(0).id())->state.has_getactivity()) << "the world has learnt more";
 }
