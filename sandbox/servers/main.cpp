@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <cstdio>
+#include <filesystem>
 #include <stdexcept>
 
 #include "base/BMLog.h"
@@ -39,7 +40,7 @@ void openTables(const std::string& home) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    const std::string home = count > 1 ? arguments[1] : "world";
+    const std::string home = std::filesystem::absolute(count > 1 ? arguments[1] : "world");
     for (const int ending : {SIGINT, SIGTERM}) signal(ending, [](int) { isEnding = 1; });
     try {
         const WebServer resources(RESOURCE_PACK, RESOURCE_PORT);
