@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "localdb/VarMgr.h"
 #include "model/ModelTypes.h"
 #include "model/battle/BattleType.h"
 #include "model/config/CfgObjCache.h"
@@ -203,6 +204,7 @@ void takeWild(Lord& lord, const Goal& goal, int64_t now) {
     if (goal.wild->basewildid() % 1'000'000 / 1000 < 20 && canOccupyWild(lord)) {
         goal.wild->set_isoccupied(true);
         goal.wild->set_millisborn(now);
+        goal.wild->set_lifeperiod(VarMgr::sm_iMaxMillisOfOccupiedWild);
     } else {
         eraseFrom(lord.getLogin().mutable_wildinfo(), [id](const auto& one) { return one.id() == id; });
     }

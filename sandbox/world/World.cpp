@@ -42,7 +42,7 @@ int64_t findLastId(const Message& message) {
                                                                    : reflection->GetMessage(message, field)));
             }
         } else if (field->cpp_type() == FieldDescriptor::CPPTYPE_INT64 && !field->is_repeated() &&
-                   (field->name() == "id" || field->name().ends_with("Id"))) {
+                   (field->name() == "id" || (field->name().ends_with("Id") && field->name() != "nodeId"))) {
             last = std::max(last, reflection->GetInt64(message, field));
         }
     }

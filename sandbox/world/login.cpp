@@ -34,6 +34,8 @@ int logIn(const Ask& ask, loginToCp& reply) {
     } else if (login.has_guid() && guid != login.guid()) {
         return kLoginExpired;
     }
+    // Whatever ended while nobody asked is settled before he sees it, also when his old connection seems to stand.
+    world.leave();
     settleMarches(world);
     findWild(world, *lord);
     world.enter(*lord);

@@ -1,6 +1,7 @@
 #include "sandbox/world/Marches.h"
 
 #include "tests/DemoPlayer.h"
+#include "tests/ModelText.h"
 
 namespace {
 
@@ -18,6 +19,17 @@ protected:
         return ask("marchEnd", {getMyRoleId(), march.actionid(), march.starttime()}).marchend();
     }
     void await(const actionStart& march) { m_oRobot.wait(static_cast<float>(march.needtime()) / 1000 + 1); }
+    void enterAgain() {
+        logout(false);
+        logIn("demo");
+        m_oRobot.wait(1);
+    }
+    /// What grows by the second is left out.
+    static ModelText describe() {
+        getMyCity()->setTotalGrain(0);
+        getMyCity()->setTotalIron(0);
+        return ModelText::describe();
+    }
     int64_t countSoldiers(int64_t troopId) {
         int64_t count = 0;
         const TroopInfo* troop = lord().findTroop(troopId);
@@ -87,3 +99,43 @@ TEST_F(MarchTest, WhatHappensWhileThePlayerIsAwayIsToldWhenHeComesBack) {
     logIn("demo");
     EXPECT_TRUE(maren.missed.empty());
 }
+
+namespace {
+
+struct Sending {
+    const char* name;
+    int64_t sender;
+    int64_t troop;
+    int nodeId;
+    Order order;
+};
+constexpr int64_t kMaren = 1001;
+constexpr int64_t kOsrics = 1004;
+constexpr int kHome = 2'121'136;
+constexpr int kFarm = 5'011'005;
+constexpr Sending kSendings[] = {
+    {"Robbery", kMaren, kRiders, kTilda, Order::Rob},      {"Visit", kMaren, kRiders, kTilda, Order::Garrison},
+    {"Scouting", kMaren, kSwallows, kOsric, Order::Scout}, {"Siege", kMaren, kRiders, kOsric, Order::Attack},
+    {"Conquest", kMaren, kRiders, kOsric, Order::Occupy},  {"Wild", kMaren, kRiders, kFarm, Order::Wild},
+    {"Robbers", kOsrics, 4102, kHome, Order::Rob},         {"Spies", kOsrics, 4103, kHome, Order::Scout},
+};
+
+class SendingTest : public MarchTest, public testing::WithParamInterface<Sending> {};
+
+}  // namespace
+
+TEST_P(SendingTest, TheClientEndsWhereTheWorldDoes) {
+    const Sending& c = GetParam();
+    Lord& sender = *m_oWorld.findLord(c.sender);
+    const ActionInfo march =
+        sendTroop(m_oWorld, sender, *sender.findTroop(c.troop), findGoal(m_oWorld, sender, c.nodeId), c.order);
+    // The client learns of the march with its next login.
+    enterAgain();
+    m_oRobot.wait(2 * static_cast<float>(march.needtime()) / 1000 + 70);
+    const ModelText lived = describe();
+    enterAgain();
+    EXPECT_EQ(compare(lived, describe()), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(All, SendingTest, testing::ValuesIn(kSendings),
+                         [](const auto& sending) { return sending.param.name; });
