@@ -15,6 +15,10 @@ void Analytics::setPlayer(const Player& player) {
     LOG_HISTORY("role %lld, level %d, sex %d, from %s", player.roleId, player.level, player.sex, player.platform);
 }
 
+void Analytics::pay(const Payment& payment) {
+    LOG_HISTORY("recharge: %.2f in %s for %d diamonds", payment.price, payment.channel, payment.diamonds);
+}
+
 void Analytics::enterBackground() {
     LOG_HISTORY("");
 }

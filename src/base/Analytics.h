@@ -17,6 +17,12 @@ public:
         std::string platform;
     };
     void setPlayer(const Player& player);
+    struct Payment {
+        float price;
+        std::string channel;
+        int diamonds;
+    };
+    void pay(const Payment& payment);
     void enterBackground();
     void enterForeground();
 };

@@ -49,6 +49,11 @@ std::string getCurrTimeFormat() {
                        time.tm_min, time.tm_sec);
 }
 
+int getSecondOfDay(int64_t millis) {
+    const std::tm time = localTime(millis);
+    return (time.tm_hour * 60 + time.tm_min) * 60 + time.tm_sec;
+}
+
 int getTimeTokenByMillis(int64_t millis) {
     const std::tm time = localTime(millis);
     return time.tm_year * 10'000 + time.tm_mon * 100 + time.tm_mday;

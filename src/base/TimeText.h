@@ -29,6 +29,8 @@ std::string getTimeFormat(int64_t millis);
 std::string getCurrTimeFormat();
 /// 20140105
 int getTimeTokenByMillis(int64_t millis);
+/// Since midnight in the device's time zone.
+int getSecondOfDay(int64_t millis);
 
 /// "100:00:00"
 std::string formatSecondEx(int64_t seconds);

@@ -22,6 +22,7 @@
 #include "session/Expiry.h"
 #include "session/Lists.h"
 #include "session/ReLogin.h"
+#include "session/Responser.h"
 #include "session/TrainingEnd.h"
 #include "session/results/ActionEnds.h"
 #include "uikit/boxes/Toast.h"
@@ -215,6 +216,7 @@ void AutoRequester::respReLogin(const args& reply) {
     SessionState::sharedInstance().setReady([this] {
         m_bForbidChecking = false;
         reqLists();
+        Responser::sharedInstance()->reqPaymentSuccess();
     });
     post("event_timing_done");
     post("event_refresh_by_force");

@@ -81,6 +81,7 @@ void enterGame() {
     MissionManager::sharedInstance()->changeCity(0);
     MissionManager::sharedInstance()->testFinish(9, 13);
     reqLists();
+    Responser::sharedInstance()->reqPaymentSuccess();
     AutoRequester::createInstance();
     jntInGame();
 }

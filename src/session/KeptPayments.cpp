@@ -2,6 +2,8 @@
 
 #include <json/json.h>
 
+#include <cstdlib>
+
 #include "engine/io/Json.h"
 #include "engine/io/UserDefaults.h"
 
@@ -15,6 +17,7 @@ void write(const std::vector<KeptPayments::Payment>& payments) {
         Json::Value entry;
         entry["order"] = payment.orderId;
         entry["receipt"] = payment.receipt;
+        entry["role"] = std::to_string(payment.roleId);
         list.append(entry);
     }
     userDefaults().setText(kKey, Json::FastWriter().write(list));
@@ -26,14 +29,16 @@ std::vector<KeptPayments::Payment> KeptPayments::getAll() {
     std::vector<Payment> payments;
     for (const Json::Value& entry : parseJson(userDefaults().getText(kKey))) {
         if (!entry.isObject() || !entry["order"].isString() || !entry["receipt"].isString()) continue;
-        payments.push_back({entry["order"].asString(), entry["receipt"].asString()});
+        const std::string role = entry["role"].isString() ? entry["role"].asString() : "";
+        payments.push_back({entry["order"].asString(), entry["receipt"].asString(), std::atoll(role.c_str())});
     }
     return payments;
 }
 
 void KeptPayments::keep(const Payment& payment) {
-    settle(payment.orderId);
     std::vector<Payment> payments = getAll();
+    std::erase_if(payments,
+                  [&](const Payment& one) { return one.orderId == payment.orderId && one.receipt == payment.receipt; });
     payments.push_back(payment);
     write(payments);
 }

@@ -4,4 +4,12 @@
 
 Responser::Responser() {
     observeDiplomacy(this);
+    observeBurning(this);
+    observeCityMoves(this);
+    observeMarches(this);
+    observeMapResources(this);
+    observeSoldiers(this);
+    observePayments(this);
+    observeMissions(this);
+    observeEvents(this);
 }

@@ -1,10 +1,25 @@
 #pragma once
 
+#include <string>
+
 #include "base/SessionSingleton.h"
+
+class Goods;
 
 /// Applies what the server sends unasked, and the copies of what other players do, whether a screen shows it or not.
 /// Each subject in pushes/ observes its own notifications for as long as this object lives.
 class Responser final : public Object, public SessionSingleton<Responser> {
 public:
     Responser();
+
+    // Diamonds for money: an order is made here, paid on the platform, and reported here.
+
+    void reqCreateOrderForm(int payType, const Goods& goods);
+    /// The platform has taken the money. The server hears of it now, or after the next login, until it has settled it.
+    static void submitPaymentOrderId(const std::string& orderId, const std::string& receipt);
+    /// Reports what the server has yet to settle.
+    void reqPaymentSuccess();
+
+    /// Finds out whether a reward waits behind one of the open activities.
+    void refreshActivityStatus();
 };

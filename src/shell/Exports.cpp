@@ -7,7 +7,7 @@
 #include "engine/scene/Stage.h"
 #include "model/DataModel.h"
 #include "session/CtrlFunc.h"
-#include "session/KeptPayments.h"
+#include "session/Responser.h"
 #include "shell/AppLauncher.h"
 #include "shell/JavaHost.h"
 
@@ -60,8 +60,9 @@ JNIEXPORT void JNICALL Java_com_bm_tarvik_pk_velmara_logoutCallBack(JNIEnv* /*en
 
 JNIEXPORT void JNICALL Java_com_bm_tarvik_pk_velmara_payCallBack(JNIEnv* env, jclass /*self*/, jstring orderId,
                                                                  jstring receipt) {
-    runOnMainThread(
-        [payment = KeptPayments::Payment{toText(env, orderId), toText(env, receipt)}] { KeptPayments::keep(payment); });
+    runOnMainThread([order = toText(env, orderId), proof = toText(env, receipt)] {
+        Responser::submitPaymentOrderId(order, proof);
+    });
 }
 
 JNIEXPORT jboolean JNICALL Java_com_bm_tarvik_pk_velmara_isReady(JNIEnv* /*env*/, jclass /*self*/) {

@@ -3,7 +3,6 @@
 #include "uikit/boxes/MessageManager.h"
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 TEST_F(PushTest, WarsBeginAndEnd) {
     hear("declareWar", "roleId: 8 roleName: 'Cy'");
@@ -33,22 +32,4 @@ TEST_F(PushTest, AnOfferOfTruceWaitsForAnAnswer) {
     ASSERT_EQ(messages.size(), 1U);
     EXPECT_EQ(messages[0]->getId(), 9);
     EXPECT_EQ(messages[0]->getName(), "Bo");
-}
-
-/// Whatever is refused, incomplete or about somebody who is gone.
-TEST_F(PushTest, WhatCannotBeAppliedChangesNothing) {
-    constexpr const char* kUseless[][2] = {
-        {"declareWar", "operateStatus: 3 roleId: 8 roleName: 'Cy'"},
-        {"declareWar", "roleName: 'Cy'"},
-        {"truceRequest", "roleName: 'Bo'"},
-        {"conformTruceReponse", "reponserName: 'Nobody' requestType: true"},
-        {"conformTruceReponse", "reponserName: 'Bo'"},
-    };
-    const ModelText before = ModelText::describe();
-    for (const auto& [message, fields] : kUseless) {
-        SCOPED_TRACE(std::string(message) + " " + fields);
-        hear(message, fields);
-        EXPECT_EQ(compare(before, ModelText::describe()), "");
-        EXPECT_THAT(takeMails(), IsEmpty());
-    }
 }

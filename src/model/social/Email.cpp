@@ -17,14 +17,14 @@ Email::Email()
 
 Email::~Email() = default;
 
-void Email::storeNotice(const std::string& title, const std::string& content) {
+void Email::storeNotice(const std::string& title, const std::string& content, int64_t date) {
     constexpr int kTheGame = 81;
     const auto mail = create();
     mail->setType(EmailType::Notice);
     mail->setRoleName(TranslateUI(kTheGame));
     mail->setEmailName(title);
     mail->setEmailContent(content);
-    mail->setDate(getMillisServer());
+    mail->setDate(date);
     mail->persist();
 }
 

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "base/BMClock.h"
 #include "model/Field.h"
 
 class args;
@@ -16,7 +17,7 @@ public:
     static Ref<Email> create() { return Ref<Email>::adopt(new Email); }
     ~Email() override;
     /// Tells the player in his mailbox what has happened.
-    static void storeNotice(const std::string& title, const std::string& content);
+    static void storeNotice(const std::string& title, const std::string& content, int64_t date = getMillisServer());
 
     /// 0 until it is stored.
     FIELD(int, ID)

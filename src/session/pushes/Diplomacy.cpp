@@ -1,5 +1,4 @@
 #include "base/BMClock.h"
-#include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/core/Notifications.h"
 #include "localdb/TextConfig.h"

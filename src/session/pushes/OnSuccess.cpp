@@ -1,7 +1,5 @@
 #include "session/pushes/OnSuccess.h"
 
-#include "base/BMLog.h"
-
 bool hasFields(const google::protobuf::Message& message, const FieldNames& names) {
     const auto* reflection = message.GetReflection();
     for (const std::string_view name : names) {

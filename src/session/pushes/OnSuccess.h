@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "base/BMLog.h"
 #include "model/Front.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"

@@ -6,3 +6,18 @@ class Responser;
 
 /// Wars and truces between lords.
 void observeDiplomacy(Responser* session);
+/// Cities on fire.
+void observeBurning(Responser* session);
+void observeCityMoves(Responser* session);
+/// Marches that other lords begin, order or show.
+void observeMarches(Responser* session);
+/// Wild land and diamond ores.
+void observeMapResources(Responser* session);
+/// Soldiers who recover, die or desert.
+void observeSoldiers(Responser* session);
+
+/// Diamonds for money, and what recharging brings.
+void observePayments(Responser* session);
+void observeMissions(Responser* session);
+/// What goes on in the realm, and the end of the session.
+void observeEvents(Responser* session);

@@ -2,24 +2,39 @@
 
 #include "base/BMLog.h"
 #include "base/NodeId.h"
+#include "localdb/VarMgr.h"
 #include "model/EntityHelper.h"
 
 namespace {
-
-/// How far an action is.
-enum ProcessStatus { kUnderWay = 0, kGoingHome = 1, kWaitingForBattle = 2, kBattling = 3, kSettled = 4 };
 
 bool isBattling(const loginToCp_ActionInfo& entry) {
     return entry.processstatus() == kWaitingForBattle || entry.processstatus() == kBattling;
 }
 
-std::string getPath(const loginToCp_ActionInfo& entry) {
+using NodeIds = google::protobuf::RepeatedField<int>;
+
+std::vector<Point> getPoints(const NodeIds& path) {
     std::vector<Point> points;
-    for (const int nodeId : entry.actionpath()) {
+    for (const int nodeId : path) {
         const NodePlace place = resolve(nodeId);
         points.push_back({static_cast<float>(place.x), static_cast<float>(place.y)});
     }
-    return EntityHelper::getVecPathStr(points);
+    return points;
+}
+
+std::string getPath(const NodeIds& path) {
+    return EntityHelper::getVecPathStr(getPoints(path));
+}
+
+int getLand(const NodeIds& path) {
+    return path.empty() ? 0 : resolve(path[path.size() - 1]).land;
+}
+
+int64_t getMillis(const NodeIds& path, int speed) {
+    const std::vector<Point> points = getPoints(path);
+    float length = 0;
+    for (size_t i = 1; i < points.size(); ++i) length += (points[i] - points[i - 1]).length();
+    return static_cast<int64_t>(length * VarMgr::sm_fMarchingRatio * 1000 / static_cast<float>(speed));
 }
 
 }  // namespace
@@ -31,9 +46,9 @@ void read(const loginToCp_ActionInfo& entry, Marching& march) {
     march.setTroopId(entry.troopid());
     march.setActionType(static_cast<ActionType>(entry.actiontype()));
     march.setActionMode(static_cast<ActionMode>(entry.isdiplomacy() ? 0 : 1));
-    march.setActionPath(getPath(entry));
+    march.setActionPath(getPath(path));
     march.setActionSpeed(entry.actionspeed());
-    march.setLandId(path.empty() ? 0 : resolve(path[path.size() - 1]).land);
+    march.setLandId(getLand(path));
     march.setMillisBegin(entry.starttime());
     march.setMillisEnd(entry.starttime() + entry.needtime());
     march.setMillisRecord(entry.needtime());
@@ -64,6 +79,23 @@ void read(const loginToCp_ActionInfo& entry, ActionStart& action) {
     action.setCounter(0);
     action.setDelay(0);
     LOG_DEBUG("actionStart(id = %lld), from: %d, end: %d", action.getId(), action.getBegin(), action.getEnd());
+}
+
+void read(const getMarchInfo_MarchInfo& entry, MarchInfo& march) {
+    const auto& path = entry.pathnodeid();
+    march.setTroopId(entry.troopid());
+    march.setTroopName(entry.troopname());
+    march.setRoleId(entry.trooproleid());
+    march.setRoleName(entry.rolename());
+    march.setAllianceId(entry.trooproleaalliceid());
+    march.setActionType(static_cast<ActionType>(entry.actiontype()));
+    march.setActionSpeed(entry.actionspeed());
+    march.setActionPath(getPath(path));
+    march.setLandId(getLand(path));
+    march.setMillisBegin(entry.starttime());
+    march.setMillisEnd(entry.starttime() + getMillis(path, entry.actionspeed()));
+    march.setFromNodeName(entry.originname());
+    march.setDestNodeName(entry.destname());
 }
 
 void read(const loginToCp_HostilityInfo& entry, Enemy& enemy) {

@@ -1,5 +1,14 @@
 #include "session/snapshot/CityRecords.h"
 
+namespace {
+
+void readKind(int baseWildId, WildNode& wild) {
+    wild.setWildId(baseWildId % 1'000'000 / 1000);
+    wild.setLevel(baseWildId % 1000);
+}
+
+}  // namespace
+
 void read(const loginToCp_CityInfo& entry, City& city) {
     city.setId(entry.id());
     city.setName(entry.name());
@@ -31,9 +40,17 @@ void read(const loginToCp_TechInfo& entry, Tech& tech) {
 void read(const loginToCp_WildInfo& entry, WildNode& wild) {
     wild.setId(entry.id());
     wild.setNodeId(entry.nodeid());
-    wild.setWildId(entry.basewildid() % 1'000'000 / 1000);
-    wild.setLevel(entry.basewildid() % 1000);
+    readKind(entry.basewildid(), wild);
     wild.setMillisBorn(entry.millisborn());
     wild.setMillisLife(entry.lifeperiod());
     wild.setIsOccupied(entry.isoccupied());
+}
+
+void read(const getWildMapInfo_WildInfo& entry, WildNode& wild) {
+    wild.setId(entry.wildid());
+    wild.setNodeId(entry.nodeid());
+    readKind(entry.basewildid(), wild);
+    wild.setMillisBorn(entry.generatetime());
+    wild.setMillisLife(entry.lifeperiod());
+    wild.setIsOccupied(entry.isoccupy());
 }

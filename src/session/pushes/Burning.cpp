@@ -1,0 +1,164 @@
+#include <algorithm>
+
+#include "base/Format.h"
+#include "base/NodeId.h"
+#include "engine/core/Notifications.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/city/ResourceMgr.h"
+#include "model/social/Email.h"
+#include "session/Responser.h"
+#include "session/pushes/CityMoves.h"
+#include "session/pushes/OnSuccess.h"
+#include "session/pushes/Subjects.h"
+#include "session/results/Occupiers.h"
+
+namespace {
+
+/// Entries of the texts on burning cities.
+enum Outcome { kOthersDamaged = 0, kDamaged = 1, kOthersBurnedDown = 2, kBurnedDown = 3 };
+
+bool isBurning(const City& city) {
+    return (city.getStatus() & kCityBurning) != 0;
+}
+
+// A fire that goes on.
+
+/// What was thrown into a fire, or used against it, and the texts that tell of it.
+struct Deed {
+    int count;
+    int title;
+    /// By who lit the fire, by the city's own lord, and by anybody else.
+    int byBurner;
+    int byOwner;
+    int byOther;
+};
+
+Deed getDeed(const burnCity& push) {
+    if (push.has_keroseneporcount()) return {push.keroseneporcount(), 132018, 132020, 132024, 132022};
+    return {push.extinguishercount(), 132019, 132021, 132025, 132023};
+}
+
+void storeDeed(const burnCity& push, bool isMyCity) {
+    const Deed deed = getDeed(push);
+    const std::string& actor = push.rolename();
+    const std::string title = TranslateUI(deed.title);
+    const int brief = isMyCity ? deed.byBurner : deed.byOwner;
+    if (actor == (isMyCity ? push.burnrolename() : push.burnedrolename())) {
+        return Email::storeNotice(title, formatStr(TranslateUI(brief), actor, deed.count), push.burntime());
+    }
+    const std::string place = getXYFromTroopNodeId(push.nodeid());
+    Email::storeNotice(title, formatStr(TranslateUI(deed.byOther), actor, push.cityname(), place, deed.count),
+                       push.burntime());
+}
+
+void storeFire(const burnCity& push) {
+    const std::string place = getXYFromTroopNodeId(push.nodeid());
+    Email::storeNotice(TranslateUI(132016), formatStr(TranslateUI(132017), push.cityname(), place, push.rolename()),
+                       push.burntime());
+}
+
+void refreshFire(const burnCity& push) {
+    constexpr int64_t kOver = 2;
+    // The screen that shows this fire asks how it stands.
+    if (push.surplustime() > kOver) post("event_refresh_fire", box(push.nodeid()));
+}
+
+void respBurnCity(const burnCity& push, bool isOnline) {
+    City& city = *getMyCity();
+    const bool isMyCity = city.getNodeId() == push.nodeid();
+    const bool isNew = isMyCity && !isBurning(city);
+    if (isNew && isOnline) {
+        city.setStatus(city.getStatus() | kCityBurning);
+        post("event_add_burning", box(push.nodeid()));
+    }
+    if (!isNew && (push.has_keroseneporcount() || push.has_extinguishercount())) {
+        storeDeed(push, isMyCity);
+    } else if (isNew || (isMyCity && push.rolename() == push.burnrolename())) {
+        storeFire(push);
+    }
+    refreshFire(push);
+}
+
+// Its end.
+
+/// What a fire can harm.
+constexpr int kHarmed[] = {iTYPE_RES_FARM, iTYPE_RES_SMELT, iTYPE_MILITARY_CAMP, iTYPE_TOWN_INFIRMARIES,
+                           iTYPE_TOWN_MARKET};
+
+void harm(const City& city, int levels) {
+    if (levels <= 0) return;
+    for (const Ref<Building>& building : city.getBuildingArray()) {
+        const int type = building->getType();
+        if (std::find(std::begin(kHarmed), std::end(kHarmed), type) == std::end(kHarmed)) continue;
+        building->setLevel(std::max(building->getLevel() - levels, 1));
+        if (type == iTYPE_RES_FARM || type == iTYPE_RES_SMELT) {
+            ResourceMgr::sharedInstance()->refreshResourceFacCfg(*building);
+        }
+        LOG_HISTORY("The building [%d] has dropped %d levels", type, levels);
+    }
+    post("event_refresh_building_level");
+}
+
+std::string getText(Outcome outcome) {
+    return TextConfig::getText(TextFile::BurnCity, outcome);
+}
+
+void loseCity(const endBurnCity& push, bool isOnline) {
+    if (!hasFields(push, {"newNodeId", "moveProtectTime"})) return;
+    City& city = *getMyCity();
+    if (isOnline) {
+        if (!moveTo(city, push.newnodeid(), push.moveprotecttime())) return;
+        endBurning(push.newnodeid());
+        harm(city, push.downgradelevel());
+        post("event_rm_burning", box(push.oldnodeid()));
+    }
+    Email::storeNotice(TranslateUI(29),
+                       formatStr(getText(kBurnedDown), push.cityname(), getXYFromTroopNodeId(push.oldnodeid()),
+                                 push.rolename(), push.downgradelevel(), getXYFromTroopNodeId(push.newnodeid())));
+}
+
+void saveCity(const endBurnCity& push, bool isOnline) {
+    if (isOnline) {
+        endBurning(push.oldnodeid());
+        harm(*getMyCity(), push.downgradelevel());
+        post("event_rm_burning", box(push.oldnodeid()));
+    }
+    const std::string text = push.downgradelevel() > 0 ? getText(kDamaged) : TranslateUI(34);
+    Email::storeNotice(TranslateUI(30),
+                       formatStr(text, push.cityname(), getXYFromTroopNodeId(push.oldnodeid()), push.downgradelevel()));
+}
+
+/// What has become of a fire that the player lit.
+void respOwnFire(const endBurnCity& push, bool isOnline) {
+    const bool isBurnedDown = push.status() != 0;
+    if (isOnline) {
+        post("event_rm_burning", box(push.oldnodeid()));
+        if (isBurnedDown) post("event_refresh_finish_brun_city", box(push.oldnodeid()));
+    }
+    const bool isHarmed = push.downgradelevel() > 0;
+    const std::string text = isBurnedDown ? getText(kOthersBurnedDown)
+                             : isHarmed   ? getText(kOthersDamaged)
+                                          : TranslateUI(36);
+    Email::storeNotice(TranslateUI(isBurnedDown ? 31 : 32),
+                       formatStr(text, push.cityname(), getXYFromTroopNodeId(push.oldnodeid()), push.downgradelevel()));
+}
+
+void respEndBurnCity(const endBurnCity& push, bool isOnline) {
+    LOG_DEBUG("brun down level %d isOnline %d", push.downgradelevel(), isOnline);
+    if (push.rolename() == getMyRole()->getName()) return respOwnFire(push, isOnline);
+    if (isOnline && getMyCity()->getNodeId() != push.oldnodeid()) {
+        return LOG_WARN("The city doesn't stand at %d", push.oldnodeid());
+    }
+    if (push.status() != 0) return loseCity(push, isOnline);
+    saveCity(push, isOnline);
+}
+
+}  // namespace
+
+void observeBurning(Responser* session) {
+    observe(session, "event_burn_city_x",
+            onSuccess(&respBurnCity,
+                      {"nodeId", "roleName", "cityName", "burnRoleName", "burnedRoleName", "burnTime", "surplusTime"}));
+    observe(session, "event_end_burn_city", onSuccess(&respEndBurnCity, {"oldNodeId", "roleName", "cityName"}));
+}

@@ -1,0 +1,115 @@
+#include "session/pushes/CityMoves.h"
+
+#include "base/Format.h"
+#include "base/NodeId.h"
+#include "engine/core/Notifications.h"
+#include "localdb/NodeMgr.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Search.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/ResourceChange.h"
+#include "model/city/ResourceMgr.h"
+#include "model/config/CfgObjCache.h"
+#include "model/social/Email.h"
+#include "session/Responser.h"
+#include "session/pushes/OnSuccess.h"
+#include "session/pushes/Subjects.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+bool isPlace(int nodeId) {
+    const NodePlace place = resolve(nodeId);
+    return nodeId > 0 && combine(place.land, place.x, place.y) == nodeId;
+}
+
+void settleOn(int nodeId) {
+    const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    if (node == nullptr) return LOG_WARN("Can not find nodeInfo of nodeid[%d]", nodeId);
+    ResourceMgr::sharedInstance()->updateNodeFeatureIncrease(node->additionType,
+                                                             static_cast<float>(node->additionRate) / 10000);
+}
+
+void payInDiamonds(int price) {
+    changeResoure(RsType::Diamond, -int64_t{price});
+}
+
+void payForChosenPlace(int payType) {
+    constexpr int kMap = 15007;
+    constexpr int kPrice = 500;
+    if (payType != 0) return payInDiamonds(kPrice);
+    WelfareMgr::sharedInstance()->saveProperty(kMap, -1);
+}
+
+void payForRandomPlace() {
+    constexpr int kMap = 15006;
+    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    if (welfare.getPropertyCount(kMap) > 0) {
+        welfare.saveProperty(kMap, -1);
+    } else if (const BaseProperty* map = CfgObjCache::sharedInstance().getBaseProperty(kMap)) {
+        payInDiamonds(map->getMoney());
+    }
+}
+
+/// Another lord has gone elsewhere.
+template <class Push>
+void tellOfNeighbour(const Push& push) {
+    if (!hasFields(push, {"roleName", "cityName"})) return;
+    Email::storeNotice(TranslateUI(132001),
+                       formatStr(TranslateUI(132002), push.cityname(), getXYFromTroopNodeId(push.nodeid())));
+}
+
+/// Whether the player's own city has moved now.
+template <class Push>
+bool movesOwnCity(const Push& push, bool isOnline) {
+    const auto isMeant = [&push](const City& city) { return city.getId() == push.cityid(); };
+    City* city = findFirst(DataModel::sharedInstance()->getCityArray(), isMeant);
+    if (city == nullptr) {
+        tellOfNeighbour(push);
+        return false;
+    }
+    // The login has told where it stands, and what is left of the player's treasures.
+    if (!isOnline) return false;
+    return moveTo(*city, push.nodeid(),
+                  push.has_moveprotecttime() ? push.moveprotecttime() : city->getMoveProtectEndTime());
+}
+
+void respMoveCity(const moveCity& push, bool isOnline) {
+    if (!movesOwnCity(push, isOnline)) return;
+    payForChosenPlace(push.paytype());
+    post("event_refresh_property");
+    showToast(TranslateUI(132003));
+}
+
+void respMoveCityRandom(const moveCityByRandom& push, bool isOnline) {
+    if (!movesOwnCity(push, isOnline)) return;
+    payForRandomPlace();
+    post("event_refresh_property");
+    const NodePlace place = resolve(push.nodeid());
+    showToast(formatStr(TranslateUI(132004), place.x, place.y));
+}
+
+}  // namespace
+
+bool moveTo(City& city, int nodeId, int64_t protectedUntil) {
+    if (!isPlace(nodeId)) {
+        LOG_WARN("There is no node %d", nodeId);
+        return false;
+    }
+    const auto follow = [&city, nodeId](Troop* troop) {
+        if (troop != nullptr && troop->getNodeId() == city.getNodeId()) troop->setNodeId(nodeId);
+    };
+    for (const Ref<Troop>& troop : city.getTroopArray()) follow(troop.get());
+    follow(DataModel::sharedInstance()->getTroopInjured());
+    city.setNodeId(nodeId);
+    city.setMoveProtectTime(protectedUntil);
+    settleOn(nodeId);
+    post("event_refresh_move_my_city", box(nodeId));
+    return true;
+}
+
+void observeCityMoves(Responser* session) {
+    observe(session, "event_move_city", onSuccess(&respMoveCity, {"cityId", "nodeId"}));
+    observe(session, "event_move_city_random", onSuccess(&respMoveCityRandom, {"cityId", "nodeId"}));
+}

@@ -1,0 +1,49 @@
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "engine/core/Notifications.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/EntityHelper.h"
+#include "model/city/ResourceChange.h"
+#include "model/city/ResourceMgr.h"
+#include "model/world/WildPeriod.h"
+#include "session/Responser.h"
+#include "session/pushes/OnSuccess.h"
+#include "session/pushes/Subjects.h"
+#include "session/snapshot/CityRecords.h"
+#include "session/snapshot/ReadList.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+/// The wild land around the main city is dealt anew every few hours.
+void respGetWildMapInfo(const getWildMapInfo& reply) {
+    City& city = *getMyCity();
+    ResourceMgr& resources = *ResourceMgr::sharedInstance();
+    for (const Ref<WildNode>& wild : EntityHelper::getOccupyWild(city)) resources.removeWildProduce(wild->getId());
+    std::vector<getWildMapInfo_WildInfo> entries;
+    for (const auto& entry : reply.wildinfo()) {
+        if (hasFields(entry, {"wildId", "lifePeriod", "baseWildId", "nodeId", "generateTime"}))
+            entries.push_back(entry);
+    }
+    readList(city.getWildNodeArray(), entries);
+    for (const Ref<WildNode>& wild : EntityHelper::getOccupyWild(city)) resources.addWildProducePerHour(wild->getId());
+    DataModel::sharedInstance()->getMapRef()[getWildPeriod()] = true;
+    post("event_refresh_wild");
+}
+
+void respCollectDiamond(const collectDiamond& reply) {
+    if (reply.diamondcount() < 0) return LOG_WARN("Nobody collects %d diamonds", reply.diamondcount());
+    BMClock::sharedInstance().setMillisServer(reply.collecttime());
+    changeResoure(RsType::Diamond, reply.diamondcount());
+    showToast(formatStr(TranslateUI(132038), reply.diamondcount()));
+    post("event_refresh_diamond_occupied", box(reply.nodeid()));
+}
+
+}  // namespace
+
+void observeMapResources(Responser* session) {
+    observe(session, "event_get_wild_map_info", onSuccess(&respGetWildMapInfo));
+    observe(session, "event_collect_diamond",
+            onSuccess(&respCollectDiamond, {"collectTime", "diamondCount", "nodeId"}));
+}

@@ -1,0 +1,114 @@
+#include "base/Format.h"
+#include "base/Host.h"
+#include "engine/core/Notifications.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseFruition.h"
+#include "localdb/rows/MissionDailyCfg.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
+#include "model/DataModel.h"
+#include "model/Search.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/ResourceChange.h"
+#include "model/guide/MissionManager.h"
+#include "model/social/Email.h"
+#include "session/Responser.h"
+#include "session/pushes/OnSuccess.h"
+#include "session/pushes/Subjects.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+void respMissionIsFinish(const informClientTaskFinish& push) {
+    const auto isMeant = [&push](const Mission& mission) { return mission.getId() == push.taskid(); };
+    if (Mission* mission = findFirst(WelfareMgr::sharedInstance()->getDaliyMission(), isMeant)) {
+        mission->setStatus(MissionStatus::Finished);
+    }
+    if (const Ref<MissionDailyCfg> row = MissionDailyCfg::createById(push.taskid())) {
+        showToast(formatStr(TranslateUI(163254), row->getDesc()));
+    }
+}
+
+void respFriutionIsFinish(const informClientAchievementFinish& push) {
+    const int id = push.achievementid();
+    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    const auto isMeant = [id](const Fruition& fruition) { return fruition.getId() == id; };
+    if (Fruition* fruition = findFirst(welfare.getFruition(), isMeant)) {
+        fruition->setStatus(GiftStatus::CanGet);
+    } else {
+        welfare.saveFruition(id, id % 1000 / 10 + 1, GiftStatus::CanGet, 0);
+    }
+    if (const Ref<BaseFruition> row = BaseFruition::createWithId(id)) {
+        showToast(formatStr(TranslateUI(132008), row->getName()));
+    }
+}
+
+// The main line.
+
+void reportStep(int missionId) {
+    constexpr std::pair<int, const char*> kSteps[] = {{17001, "end_continuous_guide"},
+                                                      {17013, "start_wild_battling"},
+                                                      {17028, "end_newbee_guid"},
+                                                      {17038, "start_first_copy_battling"},
+                                                      {17039, "end_first_copy_battling"}};
+    for (const auto& [id, event] : kSteps) {
+        if (id != missionId) continue;
+        jntFBLogEvent(event);
+        jntAFLogEvent(event);
+    }
+}
+
+void reward(const MissionPrimaryCfg& mission) {
+    changeResoure(RsType::Coin, mission.getCoin());
+    changeResoure(RsType::Grain, mission.getGrain());
+    changeResoure(RsType::Iron, mission.getIron());
+    changeResoure(RsType::Diamond, mission.getMoney());
+    changeResoure(RsType::Exploit, mission.getExploit());
+    changeResoure(RsType::Soul, mission.getSoul());
+    changeResoure(RsType::Experience, mission.getExperience());
+    const int prop = mission.getPropsId();
+    if (prop == 0) return;
+    LOG_DEBUG("Get props ID[%d] count[%d] Mission name[%s]!", prop, mission.getPropsCount(), mission.getName());
+    WelfareMgr::sharedInstance()->saveProperty(prop, mission.getPropsCount(), {.animate = true});
+}
+
+/// The guide writes to the player at some steps of his way.
+void storeLetters(int missionId) {
+    constexpr int kLastOfGuide = 17028;
+    constexpr std::pair<int, int> kLetters[] = {{17016, 25}, {17017, 26}, {kLastOfGuide, 27}};
+    const auto getText = [](int entry) { return checkStrEnter(TextConfig::getText(TextFile::CfgConsts, entry)); };
+    if (missionId == kLastOfGuide) {
+        Email::storeNotice(getText(49), getText(50));
+        Email::storeNotice(getText(51), getText(52));
+    }
+    for (const auto& [id, entry] : kLetters) {
+        if (id == missionId) Email::storeNotice(TranslateUI(163255), getText(entry));
+    }
+}
+
+void beginMission(int id) {
+    const auto mission = Mission::create();
+    mission->setId(id);
+    mission->save();
+    MissionManager::sharedInstance()->changeMission(id);
+    post("event_open_novice_mission");
+    post("refresh_main_task_finish");
+}
+
+void respFinishMission(const getMainTaskAward& /*reply*/) {
+    const int id = Mission::getMissionPrimary()->getId();
+    LOG_DEBUG("MissionID[%d]", id);
+    const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(id);
+    if (row == nullptr) return LOG_WARN("There is no mission %d", id);
+    reportStep(id);
+    reward(*row);
+    storeLetters(id);
+    beginMission(id + 1);
+}
+
+}  // namespace
+
+void observeMissions(Responser* session) {
+    observe(session, "event_mission_is_finish", onSuccess(&respMissionIsFinish, {"taskId"}));
+    observe(session, "event_fruition_is_finish", onSuccess(&respFriutionIsFinish, {"achievementId"}));
+    observe(session, "event_get_primary_mssion_award", onSuccess(&respFinishMission));
+}

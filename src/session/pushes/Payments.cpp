@@ -1,0 +1,214 @@
+#include <set>
+
+#include "base/Analytics.h"
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "base/GameConfigs.h"
+#include "base/Host.h"
+#include "base/SdkMgr.h"
+#include "base/ToInt.h"
+#include "engine/core/Notifications.h"
+#include "localdb/TextConfig.h"
+#include "localdb/VLPayment.h"
+#include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/ResourceChange.h"
+#include "model/config/CfgObjCache.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/role/RoleInfoMgr.h"
+#include "model/role/RoleReport.h"
+#include "session/KeptPayments.h"
+#include "session/Responser.h"
+#include "session/pushes/OnSuccess.h"
+#include "session/pushes/Subjects.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+/// The way to pay whose receipts the server checks itself.
+constexpr int kPaidWithReceipt = 6;
+
+void endPurchase() {
+    RoleInfoMgr::sharedInstance()->setIsPurchasing(false);
+}
+
+// An order.
+
+/// Whole cents.
+int toCents(float price) {
+    return toInt(price * 1000 / 10);
+}
+
+Ref<Goods> findGoods(float price) {
+    for (const Ref<Goods>& goods : DataServiceMgr::sharedInstance().getGoodsCfg()) {
+        if (toCents(goods->getPrice()) == toCents(price)) return goods;
+    }
+    return nullptr;
+}
+
+void refuseOrder(int status) {
+    // Texts of the shop tell why some goods can't be had now.
+    constexpr int kFirst = 10065;
+    constexpr int kLast = 10067;
+    constexpr int kFirstText = 20;
+    if (status < kFirst || status > kLast) return alertRespInfo(status);
+    showWarning(TextConfig::getText(TextFile::AllianceShop, kFirstText + status - kFirst));
+}
+
+void respCreateOrderForm(const createOrderForm& reply) {
+    LOG_DEBUG("respCreateOrderForm, status %d", reply.operatestatus());
+    if (reply.operatestatus() != iSUCCESS) {
+        refuseOrder(reply.operatestatus());
+        return endPurchase();
+    }
+    const Ref<Goods> goods = hasFields(reply, {"trade_no", "price"}) ? findGoods(reply.price()) : nullptr;
+    if (goods != nullptr) return jntSubmitPayment(reply.trade_no(), *goods);
+    LOG_WARN("Nothing costs %.2f", reply.price());
+    endPurchase();
+}
+
+// A payment.
+
+/// What the diamonds were paid for; of several goods the last one.
+Ref<Goods> findPaidGoods(int diamonds) {
+    Ref<Goods> found;
+    for (const Ref<Goods>& goods : DataServiceMgr::sharedInstance().getGoodsCfg()) {
+        const int64_t count = goods->getCount();
+        const int64_t addition = goods->getAddition();
+        if (diamonds == count + addition || diamonds == 2 * count + addition || diamonds == count) found = goods;
+    }
+    return found;
+}
+
+bool isSupremeCard(int diamonds) {
+    const int area = GameConfigs::shareConfigs().getToArea();
+    return (area == 2 && diamonds == 630) || (area == 0 && diamonds == 980);
+}
+
+void countRecharge(const Goods& goods) {
+    Role& role = *getMyRole();
+    role.setRechargedDiamond(toInt(int64_t{role.getRechargedDiamond()} + goods.getCount()));
+    DataModel::sm_iRechargedDiamond = goods.getCount();
+    RoleInfoMgr::sharedInstance()->updateVipLevel();
+    LOG_DEBUG("Recharged %d, VIP level %d", role.getRechargedDiamond(), role.getVipLevel());
+}
+
+void deliver(const paymentInfo& reply) {
+    const int diamonds = reply.addmoney();
+    const Ref<Goods> goods = findPaidGoods(diamonds);
+    if (goods == nullptr) return LOG_WARN("Nothing gives %d diamonds", diamonds);
+    jntPaymentSuccess(reply.trade_no(), goods->getPrice());
+    changeResoure(RsType::Diamond, diamonds);
+    if (reply.addcoin() > 0) changeResoure(RsType::Coin, reply.addcoin());
+    if (isSupremeCard(diamonds)) getMyRole()->setHasZhiZunCard(true);
+    countRecharge(*goods);
+    Analytics::sharedInstance().pay({goods->getPrice(), SdkMgr::sharedInstance().getSpId(), goods->getCount()});
+    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    welfare.setDailyRechargedSum(toInt(int64_t{welfare.getDailyRechargedSum()} + diamonds));
+    post("event_refresh_role_info");
+    post("event_recharge_refresh");
+    showToast(formatStr(TranslateUI(132037), "", diamonds));
+}
+
+void settle(const std::string& orderId) {
+    KeptPayments::settle(orderId);
+    RoleInfoMgr::sharedInstance()->removePaymentReqFromQuene(orderId);
+    VLPayment(orderId).erase();
+}
+
+/// Delivers each order once.
+void respPaymentSuccess(const args& envelope, std::set<std::string>& delivered) {
+    constexpr int64_t kNextCheck = 890'000;
+    enum { kSettled = 24006, kNotConfirmed = 24010 };
+    const paymentInfo& reply = envelope.paymentinfo();
+    const std::string& orderId = reply.trade_no();
+    endPurchase();
+    if (!hasFields(reply, {"operateStatus"})) return;
+    LOG_DEBUG("The order [%s] has the status %d", orderId, reply.operatestatus());
+    switch (reply.operatestatus()) {
+        case kNotConfirmed:
+            return RoleInfoMgr::sharedInstance()->addPaymentReqToQuene(orderId, getMillisServer() + kNextCheck);
+        case kSettled:
+            return settle(orderId);
+        case iSUCCESS:
+            break;
+        default:
+            return alertRespInfo(reply.operatestatus());
+    }
+    if (!hasFields(reply, {"trade_no"}) || !delivered.insert(orderId).second) return;
+    settle(orderId);
+    deliver(reply);
+}
+
+void report(Responser* session, const KeptPayments::Payment& payment) {
+    const int type = SdkMgr::sharedInstance().getPaymentType();
+    const bool sendsReceipt = type == kPaidWithReceipt || type == GameConfigs::shareConfigs().getPayID();
+    LOG_DEBUG("t_bSendReceipt = %s", sendsReceipt ? "true" : "false");
+    const std::string receipt = sendsReceipt ? payment.receipt : "NULL";
+    if (!request(session, "paymentInfo", {getMyRoleId(), payment.orderId, type, receipt},
+                 {.wait = false, .unanswered = endPurchase})) {
+        return;
+    }
+    LOG_DEBUG("ID[%s] to server Success!", payment.orderId);
+    RoleInfoMgr::sharedInstance()->addFinishedOrderId(payment.orderId);
+}
+
+// What recharging brings.
+
+void respUpdateVIPLevel(const updateVipLevel& push) {
+    const int level = push.viplevel();
+    if (level != 0 && CfgObjCache::sharedInstance().getBaseVipByVipLevel(level) == nullptr) {
+        return LOG_WARN("There is no VIP level %d", level);
+    }
+    getMyRole()->setVipLevel(level);
+    getMyRole()->setExpVipLevel(0);
+    post("event_refresh_role_info");
+}
+
+void respUpdateRechargeEvent(const updateRechargeActivities& push) {
+    const bool isRunning = push.updatetype() != 0;
+    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    welfare.setDailyRechargeEventExpireTime(isRunning ? push.limittime() : 0);
+    welfare.setDailyEventRechargeMoney(isRunning ? push.buycount() : 0);
+    welfare.getPropsArrForRecharge().clear();
+    if (isRunning) {
+        for (const auto& award : push.awardprop()) {
+            const auto prop = Property::create();
+            prop->setId(award.propid());
+            prop->setCount(award.count());
+            welfare.addPropsForRecharge(prop);
+        }
+    }
+    post("refresh_MESSAGE_PUSH");
+}
+
+}  // namespace
+
+void Responser::reqCreateOrderForm(int payType, const Goods& goods) {
+    LOG_DEBUG("reqCreateOrderForm  %d", payType);
+    request(this, "createOrderForm", {getMyRoleId(), goods.getCount(), payType},
+            [](const args& reply) { respCreateOrderForm(reply.createorderform()); }, {.unanswered = endPurchase});
+}
+
+void Responser::submitPaymentOrderId(const std::string& orderId, const std::string& receipt) {
+    if (orderId.empty() && receipt.empty()) return LOG_DEBUG("Null order id and null receipt data!");
+    if (SdkMgr::sharedInstance().getPaymentType() == kPaidWithReceipt && receipt.empty()) {
+        return LOG_WARN("Null payment receipt data!");
+    }
+    const KeptPayments::Payment payment{orderId, receipt, getMyRole() != nullptr ? getMyRoleId() : 0};
+    KeptPayments::keep(payment);
+    if (Responser* session = sharedInstance()) report(session, payment);
+}
+
+void Responser::reqPaymentSuccess() {
+    for (const KeptPayments::Payment& payment : KeptPayments::getAll()) {
+        if (payment.roleId == 0 || payment.roleId == getMyRoleId()) report(this, payment);
+    }
+}
+
+void observePayments(Responser* session) {
+    observe(session, "event_payment_info",
+            [delivered = std::set<std::string>()](const args& reply) mutable { respPaymentSuccess(reply, delivered); });
+    observe(session, "event_update_vip_level", onSuccess(&respUpdateVIPLevel, {"vipLevel"}));
+    observe(session, "event_update_recharge_event", onSuccess(&respUpdateRechargeEvent, {"updateType"}));
+}

@@ -1,0 +1,59 @@
+#include "model/EntityHelper.h"
+#include "tests/session/PushTest.h"
+
+TEST_F(PushTest, AnAttackIsKnownOnce) {
+    const char* push =
+        "ActionId: 90 startTime: 1700000002000 needTime: 9000 actionSpeed: 1 "
+        "defenderRetInfo { startNodeId: 2100100 dstNodeId: 2121136 actionType: 3 }";
+    hear("actionStart", push);
+    hear("actionStart", push);
+    const auto& actions = DataModel::sharedInstance()->getActionStartArray();
+    ASSERT_EQ(actions.size(), 2U);
+    EXPECT_EQ(actions[1]->getId(), 90);
+    EXPECT_EQ(actions[1]->getMillisEnd(), 1700000011000);
+    EXPECT_EQ(actions[1]->getBegin(), 2100100);
+    EXPECT_EQ(actions[1]->getEnd(), 2121136);
+    hear("actionWithdraw", "actionId: 90 startTime: 1700000003000");
+    EXPECT_EQ(actions.size(), 1U);
+}
+
+TEST_F(PushTest, ATroopThatIsSentHomeMarches) {
+    DataModel::sharedInstance()->getMarchingArray().clear();
+    EntityHelper::getTroopById(11)->setNodeName("Camp");
+    hear("actionStart",
+         "ActionId: 90 startTime: 1700000002000 needTime: 9000 actionSpeed: 1 "
+         "repatriateRetInfo { troopId: 11 pathNodeId: 2100100 pathNodeId: 2121136 dstNodeName: 'Home' }");
+    const Marching* march = EntityHelper::getMarchingByTroopId(11);
+    ASSERT_NE(march, nullptr);
+    EXPECT_EQ(march->getActionPath(), "100100,121136");
+    EXPECT_EQ(march->getFromNodeName(), "Camp");
+    EXPECT_EQ(march->getDestNodeName(), "Home");
+    EXPECT_TRUE(march->getIsGoingHome());
+    EXPECT_EQ(EntityHelper::getTroopById(11)->getStatus(), TroopStatus::Marching);
+}
+
+TEST_F(PushTest, AMarchThatIsCalledBackTurnsRoundOnce) {
+    Marching& march = *EntityHelper::getMarchingByActionId(20);
+    march.setIsGoingHome(false);
+    march.setMillisEnd(march.getMillisBegin() + 5000);
+    const std::string path = march.getActionPath();
+    for (int i = 0; i < 2; ++i) {
+        hear("actionWithdraw", "actionId: 20 startTime: 1700000003000 needTime: 5000");
+        EXPECT_EQ(march.getActionPath(), EntityHelper::getReversePath(path));
+        EXPECT_EQ(march.getMillisBegin(), 1700000003000);
+        EXPECT_EQ(march.getMillisEnd(), 1700000008000);
+        EXPECT_EQ(march.getDestNodeName(), "Home");
+    }
+}
+
+TEST_F(PushTest, OtherLordsMarchesAreShownAsTheyAreNow) {
+    VarMgr::sm_fMarchingRatio = 2;
+    const auto& marches = DataModel::sharedInstance()->getMarchInfoArray();
+    const std::string march = "troopId: 77 startTime: 1700000100000 pathNodeId: 2100100 pathNodeId: 2103104 ";
+    hear("getMarchInfo", "marchInfo { " + march + "actionSpeed: 10 }");
+    hear("getMarchInfo", "marchInfo { " + march + "actionSpeed: 4 }");
+    VarMgr::cache();
+    ASSERT_EQ(marches.size(), 1U);
+    EXPECT_EQ(marches[0]->getActionPath(), "100100,103104");
+    EXPECT_EQ(marches[0]->getMillisEnd(), 1700000102500) << "5 cells at speed 4";
+}

@@ -1,0 +1,49 @@
+#include "tests/session/PushTest.h"
+
+using testing::IsEmpty;
+
+/// Whatever is refused, incomplete, absurd, or about somebody who is gone.
+TEST_F(PushTest, WhatCannotBeAppliedChangesNothing) {
+    constexpr const char* kUseless[][2] = {
+        {"declareWar", "operateStatus: 3 roleId: 8 roleName: 'Cy'"},
+        {"declareWar", "roleName: 'Cy'"},
+        {"truceRequest", "roleName: 'Bo'"},
+        {"conformTruceReponse", "reponserName: 'Nobody' requestType: true"},
+        {"conformTruceReponse", "reponserName: 'Bo'"},
+        {"moveCity", "cityId: 70"},
+        {"moveCity", "cityId: 70 nodeId: -5"},
+        {"moveCityByRandom", "cityId: 70 nodeId: 99000000"},
+        {"moveCity", "cityId: 71 nodeId: 2100100"},
+        {"burnCity", "nodeId: 2121136 roleName: 'Bo'"},
+        {"endBurnCity", "status: 1 oldNodeId: 2121136 roleName: 'Bo' cityName: 'Home'"},
+        {"endBurnCity", "status: 0 oldNodeId: 2100100 roleName: 'Bo' cityName: 'Home' downGradeLevel: 1"},
+        {"actionStart", "ActionId: 90 startTime: 5 needTime: 9 actionSpeed: 1 defenderRetInfo { dstNodeId: 2121136 }"},
+        {"actionStart",
+         "ActionId: 90 startTime: 1700000002000 needTime: 9 actionSpeed: 1 "
+         "repatriateRetInfo { troopId: 77 pathNodeId: 2121136 }"},
+        {"actionWithdraw", "actionId: 77 startTime: 1700000002000"},
+        {"getMarchInfo", "marchInfo { troopId: 77 startTime: 1700000002000 pathNodeId: 2121136 actionSpeed: 0 }"},
+        {"getMarchInfo", "marchInfo { troopId: 11 startTime: 1700000002000 pathNodeId: 2121136 actionSpeed: 5 }"},
+        {"collectDiamond", "collectTime: 1700000002000 diamondCount: -9 nodeId: 2121136"},
+        {"refreshInjuredSoldier", "refreshType: 9"},
+        {"troopDesertion", "cityId: 70 teamId: 2 count: 41 desertionTime: 1700000002000"},
+        {"troopDesertion", "cityId: 70 teamId: 2 count: -1 desertionTime: 1700000002000"},
+        {"troopDesertion", "cityId: 71 teamId: 2 count: 1 desertionTime: 1700000002000"},
+        {"troopDesertion", "cityId: 70 teamId: 2 desertionTime: 1700000002000"},
+        {"paymentInfo", "trade_no: 'A' addMoney: 7"},
+        {"paymentInfo", "addMoney: 60"},
+        {"updateVipLevel", "vipLevel: 999"},
+        {"titleChanged", "titleType: 5"},
+    };
+    // What is full doesn't grow.
+    getMyCity()->setTotalGrain(WelfareMgr::kStorageWithoutLimit);
+    getMyCity()->setTotalIron(WelfareMgr::kStorageWithoutLimit);
+    const ModelText before = ModelText::describe();
+    for (const auto& [message, fields] : kUseless) {
+        SCOPED_TRACE(std::string(message) + " " + fields);
+        hear(message, fields);
+        EXPECT_EQ(compare(before, ModelText::describe()), "");
+        EXPECT_EQ(DataModel::sharedInstance()->getMarchInfoArray().size(), 0U);
+        EXPECT_THAT(takeMails(), IsEmpty());
+    }
+}

@@ -1,0 +1,78 @@
+#include "base/GameConfigs.h"
+#include "model/EntityHelper.h"
+#include "model/city/ResourceMgr.h"
+#include "model/world/WildPeriod.h"
+#include "tests/session/PushTest.h"
+
+using testing::ElementsAre;
+
+TEST_F(PushTest, TheBossComesAndGoes) {
+    struct Case {
+        int64_t begins;
+        bool isTime;
+        bool hasEffect;
+    };
+    for (const Case& c : {Case{+kHour, true, false}, Case{-kHour / 2, true, true}, Case{-2 * kHour, false, true}}) {
+        DataModel::sm_bShowBossEffect = false;
+        hear("getBossActivityStartTime",
+             formatStr("activityStartTime: %lld activityDuration: %lld", getMillisServer() + c.begins, kHour));
+        EXPECT_EQ(DataModel::sm_bIsBossTime, c.isTime);
+        EXPECT_EQ(DataModel::sm_bShowBossEffect, c.hasEffect);
+    }
+}
+
+TEST_F(PushTest, WildLandIsDealtAnew) {
+    VarMgr::sm_iMaxHoursOfOneOffWild = 0;
+    const ResourceMgr& resources = *ResourceMgr::sharedInstance();
+    EXPECT_GT(resources.getGrainWildProduceTotalPerHour(), 0);
+    hear("getWildMapInfo",
+         "wildInfo { wildId: 50 nodeId: 5021040 baseWildId: 5012004 lifePeriod: 9 generateTime: 1700000000000 "
+         "isOccupy: true } wildInfo { wildId: 51 }");
+    m_oRobot.wait(1.1f);
+    const auto& wild = getMyCity()->getWildNodeArray();
+    ASSERT_EQ(wild.size(), 1U);
+    EXPECT_EQ(wild[0]->getWildId(), 12);
+    EXPECT_EQ(wild[0]->getLevel(), 4);
+    EXPECT_EQ(resources.getGrainWildProduceTotalPerHour(), 0);
+    EXPECT_EQ(resources.getIronWildProduceTotalPerHour(), 42);
+    EXPECT_TRUE(DataModel::sharedInstance()->getMapRef().at(getWildPeriod()));
+    VarMgr::cache();
+}
+
+TEST_F(PushTest, TheLastMissionOfTheGuideBringsThreeLetters) {
+    const auto mission = Mission::create();
+    mission->setId(17028);
+    mission->save();
+    const int iron = getMyCity()->getTotalIron();
+    hear("getMainTaskAward", "");
+    EXPECT_EQ(Mission::getMissionPrimary()->getId(), 17029);
+    EXPECT_GT(getMyCity()->getTotalIron(), iron + 1000);
+    EXPECT_EQ(takeMails().size(), 3U);
+}
+
+TEST_F(PushTest, AnAchievementOpensItsReward) {
+    const auto& achievements = WelfareMgr::sharedInstance()->getFruition();
+    const size_t known = achievements.size();
+    hear("informClientAchievementFinish", "achievementId: 15023");
+    hear("informClientAchievementFinish", "achievementId: 15023");
+    ASSERT_EQ(achievements.size(), known + 1);
+    EXPECT_EQ(achievements.back()->getType(), 3);
+    EXPECT_EQ(achievements.back()->getStatus(), GiftStatus::CanGet);
+}
+
+TEST_F(PushTest, TitlesComeAndGo) {
+    hear("titleChanged", "titleType: 5 changeType: 1");
+    EXPECT_TRUE(getMyRole()->isTitle(5));
+    hear("titleChanged", "titleType: 5 changeType: 0");
+    EXPECT_FALSE(getMyRole()->isTitle(5));
+}
+
+TEST_F(PushTest, TheServerEndsTheSession) {
+    for (const char* status : {"operateStatus: 1", "operateStatus: 10005"}) {
+        logIn(read(kPlayer));
+        ASSERT_NE(getMyRole(), nullptr);
+        hear("loginStatus", status);
+        EXPECT_EQ(getMyRole(), nullptr);
+        EXPECT_FALSE(BMNetMgr::sharedInstance().getIsConnected());
+    }
+}
