@@ -22,18 +22,17 @@ constexpr int kRows = 100;
 
 Ref<Sprite> makeRow(int number) {
     const std::string text = std::to_string(number);
-    const float factor = BMLayout::factor();
     Ref<Sprite> row = Sprite::create("SecondUIBG/di004.png");
     const Size size = row->getContentSize();
     row->add(getHeroSprite(1100100 + number % 50 * 100 + 11, number % 100),
              {.at = {0.1f * size.width, size.height / 2}, .scale = 0.8f});
     uiAddLblBrown(row, "The hero " + text, 0.2f, 0.7f);
     row->add(Label::create("Has won " + text + " battles for his house and wants to win more.",
-                           {.size = 20 / factor, .box = {0.4f * size.width, 0}, .align = Align::Left}),
+                           {.size = 20, .box = {0.4f * size.width, 0}, .align = Align::Left}),
              {.at = {0.2f * size.width, size.height * 0.35f}, .anchor = {0, 0.5f}});
-    row->add(ResTagLayer::create(RsType::Coin, number, 24 / factor), {.at = {0.7f * size.width, size.height / 2}});
+    row->add(ResTagLayer::create(RsType::Coin, number, 24), {.at = {0.7f * size.width, size.height / 2}});
     const auto button = uiAddMis("SecondUIBtn/tongyonganniumn.png", "SecondUIBtn/tongyonganniump.png");
-    button->add(Label::create("Hire " + text, {.font = "Helvetica-Bold", .size = 24 / factor}),
+    button->add(Label::create("Hire " + text, {.font = "Helvetica-Bold", .size = 24}),
                 {.at = {button->getWidth() / 2, button->getHeight() / 2}});
     row->add(MenuEx::create())->add(button, {.at = {0.9f * size.width, size.height / 2}});
     return row;

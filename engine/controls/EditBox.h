@@ -22,6 +22,7 @@ struct EditBoxOptions {
     std::string text;
     std::string placeholder;
     std::string font = "Helvetica";
+    /// As in a TextStyle.
     float fontSize = 24;
     Color color = kWhite;
     Color placeholderColor = kGray;

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/core/Log.h"
+#include "engine/scene/Stage.h"
 #include "engine/text/PangoTools.h"
 
 namespace {
@@ -69,6 +70,10 @@ FontName standInFor(std::string_view name) {
 }
 
 }  // namespace
+
+float fontSizeInUnits(float size) {
+    return size / stage().getContentScaleFactor();
+}
 
 float usableFontSize(float size) {
     return size > 1 ? std::min(size, 500.0f) : 1;

@@ -15,5 +15,8 @@ struct Font {
 /// An unknown name gives the default font, with a log line.
 const Font& findFont(std::string_view name);
 
+/// In units, from the size that a style names.
+float fontSizeInUnits(float size);
+
 /// A size that can be drawn, whatever was asked for.
 float usableFontSize(float size);

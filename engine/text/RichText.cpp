@@ -2,6 +2,7 @@
 
 #include "engine/render/Renderer.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/TextLayout.h"
 
 namespace {
@@ -14,6 +15,9 @@ Ref<Sprite> createPicture(const RichPicture& picture) {
     sprite->setOpacity(picture.opacity);
     return sprite;
 }
+
+/// Of the font's size.
+constexpr float kCapitalHeight = 0.72f;
 
 }  // namespace
 
@@ -69,12 +73,12 @@ void RichText::layOut() {
     m_vecPictures.clear();
     std::vector<TextPiece> pieces;
     std::vector<size_t> pictures;
-    TextPiece last{.font = "Helvetica", .size = 20};
+    TextPiece last{.font = "Helvetica", .size = fontSizeInUnits(20)};
     for (const RichElement& element : m_vecElements) {
         if (const auto* piece = std::get_if<RichPiece>(&element)) {
             last = {piece->text,
                     piece->font,
-                    piece->size,
+                    fontSizeInUnits(piece->size),
                     {piece->color.red, piece->color.green, piece->color.blue, piece->opacity}};
             pieces.push_back(last);
         } else if (const auto* picture = std::get_if<RichPicture>(&element)) {
@@ -82,10 +86,11 @@ void RichText::layOut() {
             if (sprite == nullptr) continue;
             m_vecPictures.push_back(sprite);
             pictures.push_back(pieces.size());
+            const Size size = sprite->getBoundingBox().size();
             pieces.push_back({.font = last.font,
                               .size = last.size,
-                              .picture = sprite->getBoundingBox().size(),
-                              .drop = picture->drop});
+                              .picture = size,
+                              .drop = (size.height - kCapitalHeight * last.size) / 2});
         } else {
             last.text = "\n";
             pieces.push_back(last);

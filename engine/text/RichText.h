@@ -15,17 +15,17 @@ class TextLayout;
 struct RichPiece {
     std::string text;
     std::string font = "Helvetica";
+    /// As in a TextStyle.
     float size = 20;
     Color color = kWhite;
     uint8_t opacity = 255;
 };
+/// Its middle stands beside the middle of the letters before it.
 struct RichPicture {
     std::string name;
     float scaleX = 1;
     float scaleY = 1;
     uint8_t opacity = 255;
-    /// How far it reaches down from the foot of the letters.
-    float drop = 0;
 };
 struct RichBreak {};
 using RichElement = std::variant<RichPiece, RichPicture, RichBreak>;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/text/Fonts.h"
+
 namespace {
 
 /// In square units, a few screens full.
@@ -18,10 +20,10 @@ void append(std::string& key, const T& value) {
     key.append(reinterpret_cast<const char*>(&value), sizeof value);
 }
 
-std::string keyOf(std::string_view text, const TextStyle& style) {
+std::string keyOf(std::string_view text, const TextStyle& style, float size) {
     std::string key;
     key.reserve(text.size() + style.font.size() + 16);
-    append(key, style.size);
+    append(key, size);
     append(key, style.box.width);
     append(key, style.box.height);
     append(key, style.align);
@@ -39,15 +41,16 @@ TextCache& textCache() {
 }
 
 Ref<TextLayout> TextCache::layOut(std::string_view text, const TextStyle& style) {
-    std::string key = keyOf(text, style);
+    const float size = fontSizeInUnits(style.size);
+    std::string key = keyOf(text, style, size);
     const auto found = m_mapEntries.find(key);
     if (found != m_mapEntries.end()) {
         m_listEntries.splice(m_listEntries.begin(), m_listEntries, found->second);
         return found->second->layout;
     }
-    auto layout = Ref<TextLayout>::adopt(
-        new TextLayout(std::array{TextPiece{.text = text, .font = style.font, .size = style.size}},
-                       {.box = style.box, .align = style.align, .alignY = style.alignY}));
+    auto layout =
+        Ref<TextLayout>::adopt(new TextLayout(std::array{TextPiece{.text = text, .font = style.font, .size = size}},
+                                              {.box = style.box, .align = style.align, .alignY = style.alignY}));
     m_listEntries.push_front({std::move(key), layout});
     m_mapEntries.emplace(m_listEntries.front().key, m_listEntries.begin());
     m_lCost += costOf(*layout);

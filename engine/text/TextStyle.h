@@ -12,6 +12,8 @@ enum class AlignY : uint8_t { Top, Center, Bottom };
 
 struct TextStyle {
     std::string font = "Helvetica";
+    /// Like the pixels of a picture: divided by the stage's content scale factor, so that texts keep their size to the
+    /// pictures around them.
     float size = 24;
     Color color = kWhite;
     /// Width 0 never wraps; height 0 grows with the text.

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/Json.h"
+#include "engine/scene/Stage.h"
 #include "engine/views/ButtonWidget.h"
 #include "engine/views/LabelWidget.h"
 #include "engine/views/ScrollWidget.h"
@@ -61,7 +62,8 @@ TextStyle readStyle(const Json::Value& widget) {
     TextStyle style;
     const std::string font = readText(widget, "font");
     if (!font.empty()) style.font = font;
-    style.size = readNumber(widget, "fontSize", style.size);
+    // A layout counts in units throughout.
+    style.size = readNumber(widget, "fontSize", style.size) * stage().getContentScaleFactor();
     style.color = readColor(widget, style.color);
     const std::string align = readText(widget, "align");
     if (align == "left") style.align = Align::Left;

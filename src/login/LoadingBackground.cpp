@@ -51,6 +51,6 @@ void addLoop(Node& background, std::string_view sheet, const Place& place) {
 void addVersionLabel(Node& screen) {
     const Size size = BMLayout::size();
     const std::string text = formatStr("Version:%s", GameConfigs::shareConfigs().getGameVersion());
-    screen.add(Label::create(text, {.font = "Helvetica-Bold", .size = 24 / BMLayout::factor()}),
+    screen.add(Label::create(text, {.font = "Helvetica-Bold", .size = 24}),
                {.at = {size.width * 0.15f, size.height * 0.04f}});
 }

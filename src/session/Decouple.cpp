@@ -1,7 +1,5 @@
 #include "session/Decouple.h"
 
-#include <cmath>
-
 #include "base/BMLog.h"
 #include "engine/core/Notifications.h"
 #include "engine/scene/Stage.h"
@@ -40,8 +38,8 @@ void Decouple::respNetOutTime() {
     Scene* scene = stage().getScene();
     if (scene == nullptr) return;
     const auto box = BMMessageBox::create();
-    box->setNoEffectTitle({}, kWhite, std::trunc(30 / BMLayout::factor()));
-    box->setString(TextConfig::getText(TextFile::Gift, 30), kDarkRed, std::trunc(26 / BMLayout::factor()));
+    box->setNoEffectTitle({}, kWhite, 30);
+    box->setString(TextConfig::getText(TextFile::Gift, 30), kDarkRed, 26);
     box->setTargetX({this, &Decouple::callReloading});
     const std::string caption = TextConfig::getText(TextFile::Gift, 31);
     if (!caption.empty()) box->setButton(caption);

@@ -49,13 +49,12 @@ bool GetResLayer::init() {
 void GetResLayer::setUpUI() {
     m_pBackground = addLoadingBackground(*this);
     const Point place{BMLayout::size().width * 0.5f, BMLayout::size().height * 0.1f};
-    const float fontSize = 20 / BMLayout::factor();
     const Sprite* frame = add(Sprite::create("Loading/denglujindutiaodi.pvr.ccz"), {.at = place});
     m_pBar = add(ProgressBar::create("Loading/denglujindutiao.pvr.ccz"), {.at = place});
     const Size size = frame != nullptr ? frame->getContentSize() : Size{};
-    m_pSize = add(Label::create(getSizeText(0), {.font = "Arial", .size = fontSize}),
+    m_pSize = add(Label::create(getSizeText(0), {.font = "Arial", .size = 20}),
                   {.at = place + Point{-size.width * 0.48f, size.height * 0.5f}, .anchor = {0, 0}});
-    m_pPercent = add(Label::create("0%", {.font = "Arial", .size = fontSize}),
+    m_pPercent = add(Label::create("0%", {.font = "Arial", .size = 20}),
                      {.at = place + Point{size.width * 0.48f, size.height * 0.5f}, .anchor = {1, 0}});
     addVersionLabel(*this);
 }
@@ -121,7 +120,7 @@ void GetResLayer::askToRetry() {
     Sprite* panel = add(Sprite::create("tanchukuang02.png"),
                         {.at = {BMLayout::size().width * 0.5f, BMLayout::size().height * 0.5f}});
     if (panel == nullptr) return;
-    const TextStyle style{.font = "Arial", .size = 28 / BMLayout::factor(), .color = kBlack};
+    const TextStyle style{.font = "Arial", .size = 28, .color = kBlack};
     const Size size = panel->getContentSize();
     fitWidth(panel->add(Label::create(getText(6), style), {.at = {size.width * 0.5f, size.height * 0.55f}}),
              size.width * 0.85f);

@@ -5,16 +5,24 @@
 
 #include "engine/core/Geometry.h"
 
+/// A number to multiply with. Nothing is divided by it: pictures and fonts do that themselves.
+struct LayoutFactor {
+    float value;
+};
+
 /// Which of three fixed screens the interface is laid out for, chosen once at launch. Screens place their nodes by
-/// fractions of its size and divide their font sizes by its factor.
+/// fractions of its size, and give font sizes as they are on the widest one.
 class BMLayout {
 public:
     /// Chooses by the shape of the frame, and appends the folder of the pictures that the chosen screen has of its own.
     static void initialize(std::vector<std::string>& searchPaths);
 
-    /// In design units; 0 x 0 before the choice.
+    /// In units; 0 x 0 before the choice.
     static const Size& size() { return sm_oSize; }
-    static float factor() { return sm_fFactor; }
+    /// Pixels of a picture for each unit.
+    static LayoutFactor factor() { return {sm_fFactor}; }
+    /// The units of a length that goes with the pictures: how far a list is pulled, what lies between two icons.
+    static float toUnits(float pixels) { return pixels / sm_fFactor; }
 
     /// 768 x 1024.
     static bool ipad() { return sm_eDeviceType == Ipad; }

@@ -63,21 +63,27 @@ TEST_F(TextTest, RichTextsPutPicturesWhereTheyAreRead) {
     ASSERT_TRUE(paint({"g"}, 10).save(m_oFolder / "square.png"));
     const RichPiece first{"سلام", "Helvetica", 40, kRed};
     const RichPiece second{"ab", "Helvetica", 40, kRed};
-    auto* text = scene()->add(RichText::create({first, RichPicture{.name = "square.png", .drop = 4}, second}),
+    auto* text = scene()->add(RichText::create({first, RichPicture{.name = "square.png"}, second}),
                               {.at = {0, 0}, .anchor = {0, 0}});
-    const auto bottomOfSquare = [](int x) {
-        const Bitmap picture = takePicture();
-        for (int y = 0; y < 100; ++y) {
-            if (letterOf(picture.at(x, 199 - y)) == 'g') return y;
-        }
-        return -1;
-    };
     // Read from the right: the picture stands to the left of the first word.
-    const float behind = sizeOf("ab", {.size = 40}).width;
-    const int bottom = bottomOfSquare(static_cast<int>(behind) + 5);
-    EXPECT_GE(bottom, 0);
-    text->setElements({first, RichPicture{.name = "square.png"}, second});
-    EXPECT_EQ(bottomOfSquare(static_cast<int>(behind) + 5), bottom + 4);
+    const Bitmap picture = takePicture();
+    const int behind = static_cast<int>(sizeOf("ab", {.size = 40}).width) + 5;
+    EXPECT_EQ(letterOf(picture.at(behind, 199 - static_cast<int>(text->getHeight() / 2))), 'g');
+}
+
+TEST_F(TextTest, RichTextsPutTheMiddleOfPicturesBesideThatOfTheLetters) {
+    write("square.png", "");
+    ASSERT_TRUE(paint({"g"}, 10).save(m_oFolder / "square.png"));
+    for (const float scale : {0.5f, 2.0f, 8.0f}) {
+        auto* text =
+            scene()->add(RichText::create({RichPiece{"HH", "Helvetica", 60, kRed}}), {.at = {0, 0}, .anchor = {0, 0}});
+        const Rect letters = lit();
+        text->setElements({RichPiece{"HH", "Helvetica", 60, kBlack}, RichPicture{"square.png", scale, scale}});
+        const Rect square = lit();
+        text->setElements({RichPiece{"HH", "Helvetica", 60, kRed}, RichPicture{"square.png", scale, scale, 0}});
+        EXPECT_NEAR(square.y + square.height / 2, lit().y + letters.height / 2, 2) << scale;
+        text->removeFromParent();
+    }
 }
 
 TEST_F(TextTest, TextsThatHangOutOfTheirBoxAreSeenBelowIt) {

@@ -21,7 +21,7 @@ TEST(BMLayoutTest, ChoosesTheScreenByTheShapeOfTheFrame) {
         BMLayout::initialize(paths);
         EXPECT_EQ(BMLayout::size(), c.size);
         EXPECT_EQ(stage().size(), c.size);
-        EXPECT_EQ(BMLayout::factor(), c.folder != nullptr ? 1.2f : 1.0f);
+        EXPECT_EQ(BMLayout::factor().value, c.folder != nullptr ? 1.2f : 1.0f);
         EXPECT_EQ(BMLayout::ipad(), c.folder == nullptr);
         EXPECT_EQ(paths,
                   c.folder != nullptr ? (std::vector<std::string>{"./", c.folder}) : std::vector<std::string>{"./"});

@@ -34,7 +34,7 @@ protected:
     MarchWay wayOf(std::vector<Point> path, int64_t millisPassed = 0, int speed = 1000) const {
         return {std::move(path), speed, m_oRobot.getMillis() - millisPassed};
     }
-    static Point onMap(float x, float y) { return getPosiFromCoord({x, y}, BMLayout::factor()); }
+    static Point onMap(float x, float y) { return getPosiFromCoord({x, y}, BMLayout::factor().value); }
 };
 
 }  // namespace

@@ -47,15 +47,15 @@ TEST_F(PanelTest, TitlesFitTheDeviceAndTheLanguage) {
     const char* longTitle = "Nâng cấp kho lương thực và doanh trại của liên minh";
     EXPECT_LE(uiAddTitleBig(scene(), longTitle)->getBoundingBox().width, 0.8f * 768);
     Sprite* panel = uiAddSpBgHalf(scene());
-    EXPECT_LE(uiAddTitleSub(panel, longTitle, {0, 0})->getBoundingBox().width, panel->getWidth());
-    EXPECT_EQ(uiAddTitleSub(scene()->add(Node::create()), "Farm", {0, 0})->getScale(), 1);
+    EXPECT_LE(uiAddTitleSub(panel, longTitle, 0, 0)->getBoundingBox().width, panel->getWidth());
+    EXPECT_EQ(uiAddTitleSub(scene()->add(Node::create()), "Farm", 0, 0)->getScale(), 1);
     GameConfigs::shareConfigs().setToArea(0);
     EXPECT_EQ(uiAddTitleBig(scene(), "市政厅")->getStyle().size, 48);
     stage().setFrameSize({640, 960});
     std::vector<std::string> paths;
     BMLayout::initialize(paths);
     const PanelTitle* title = uiAddTitleBig(scene(), "市政厅");
-    EXPECT_EQ(title->getStyle().size, 40);
+    EXPECT_EQ(title->getStyle().size, 48);
     EXPECT_EQ(title->getPosition(), (Point{320, 0.96f * 960}));
     GameConfigs::shareConfigs().setToArea(1);
 }

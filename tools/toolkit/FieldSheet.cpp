@@ -23,15 +23,15 @@ bool FieldSheet::init() {
 }
 
 Node* FieldSheet::addField(std::string_view caption, Size points, Color paper) {
-    const float point = 1 / BMLayout::factor();
-    const Size size{points.width * point, points.height * point};
+    const Size size{BMLayout::toUnits(points.width), BMLayout::toUnits(points.height)};
     if (m_oNext.x + size.width > getWidth() + 1) m_oNext = {0, m_oNext.y - std::exchange(m_fRowHeight, 0.0f)};
-    const float top = m_oNext.y - kCaption * point;
-    add(Label::create(caption, {.size = 14 * point, .color = {235, 200, 130}}),
-        {.at = {m_oNext.x + size.width / 2, top + kCaption * point / 2}});
-    Node* field = add(ColorLayer::create({paper.red, paper.green, paper.blue, 255},
-                                         {size.width - kGap * point, size.height - kCaption * point}),
-                      {.at = {m_oNext.x + kGap * point / 2, m_oNext.y - size.height}});
+    const float gap = BMLayout::toUnits(kGap);
+    const float captionHeight = BMLayout::toUnits(kCaption);
+    add(Label::create(caption, {.size = 14, .color = {235, 200, 130}}),
+        {.at = {m_oNext.x + size.width / 2, m_oNext.y - captionHeight / 2}});
+    Node* field = add(
+        ColorLayer::create({paper.red, paper.green, paper.blue, 255}, {size.width - gap, size.height - captionHeight}),
+        {.at = {m_oNext.x + gap / 2, m_oNext.y - size.height}});
     m_oNext.x += size.width;
     m_fRowHeight = std::max(m_fRowHeight, size.height);
     return field;

@@ -18,15 +18,15 @@ namespace {
 void addBuilding(Node& ground, int type, int index) {
     const BaseBuilding* row = CfgObjCache::sharedInstance().getBaseBuildingById(type);
     const Point cell = CfgObjCache::sharedInstance().getCoordByType(type, index);
-    auto* building = ground.add(BuildSprite::create(row->getModelName()), {.at = cell * (100 / BMLayout::factor())});
-    building->add(NamePlate::create(nameOf(type), {.font = "Helvetica-Bold", .size = 46 / BMLayout::factor()}),
+    auto* building = ground.add(BuildSprite::create(row->getModelName()), {.at = cell * BMLayout::toUnits(100)});
+    building->add(NamePlate::create(nameOf(type), {.font = "Helvetica-Bold", .size = 46}),
                   {.at = building->at(0.5f, 1)});
 }
 
 /// Shows where a place of the map is.
 void addMark(Node& map, Point coord) {
-    const float step = 10 / BMLayout::factor();
-    const Point at = getPosiFromCoord(coord, BMLayout::factor());
+    const float step = BMLayout::toUnits(10);
+    const Point at = getPosiFromCoord(coord, BMLayout::factor().value);
     map.add(ColorLayer::create({255, 0, 0, 255}, {step, step / 5}), {.at = at - Point{step / 2, step / 10}, .z = 9});
     map.add(ColorLayer::create({255, 0, 0, 255}, {step / 5, step}), {.at = at - Point{step / 10, step / 2}, .z = 9});
 }
@@ -48,7 +48,7 @@ void addTown(FieldSheet& sheet) {
 }
 
 void addRegion(FieldSheet& sheet) {
-    const float factor = BMLayout::factor();
+    const float factor = BMLayout::factor().value;
     const auto land = TileMap::create("AdrMain/battle_map.tmx");
     land->setScale(factor);
     constexpr Point kMiddle{50, 50};
@@ -58,8 +58,10 @@ void addRegion(FieldSheet& sheet) {
                   {.at = getPosiFromCoord(coord, factor), .anchor = {0.613f, 0.387f}});
         addMark(*land, coord);
     }
-    const std::pair<int, Point> places[] = {{1, {-3, 0}}, {9, {-2, 0}}, {1, {-1, 0}}, {3, {2, -3}},
-                                            {4, {2, 0}},  {5, {-2, 3}}, {14, {2, 3}}};
+    using enum NodeType;
+    const std::pair<NodeType, Point> places[] = {{Village, {-3, 0}},     {Diamond, {-2, 0}},     {Village, {-1, 0}},
+                                                 {SmallWonder, {2, -3}}, {MiddleWonder, {2, 0}}, {Tower, {-2, 3}},
+                                                 {Fortress, {2, 3}}};
     for (const auto& [type, shift] : places) {
         const MiracleLook look = fillMiracleData(type);
         land->add(BuildSprite::create(look.picture),
@@ -71,7 +73,7 @@ void addRegion(FieldSheet& sheet) {
     land->add(createRoute(way), {.z = 7});
     land->add(createMarch(way, getColorByFlagType(2)), {.z = 9});
     land->add(createBattle(), {.at = getPosiFromCoord({49, 46}, factor), .z = 8});
-    const auto name = Label::create(nameOf(iTYPE_TOWN_SEMINARY), {.size = 48 / factor, .color = {255, 127, 0}});
+    const auto name = Label::create(nameOf(iTYPE_TOWN_SEMINARY), {.size = 48, .color = {255, 127, 0}});
     addOutline(*name);
     land->add(name, {.at = getPosiFromCoord({52, 51}, factor), .z = 5});
     auto* view = sheet.add(MapView::create(land));

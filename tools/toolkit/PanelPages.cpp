@@ -15,7 +15,7 @@
 namespace {
 
 MenuItem* addButton(Menu& menu, const Ref<MenuItem>& item, const std::string& caption, Point at) {
-    item->add(Label::create(caption, {.font = "Helvetica-Bold", .size = 26 / BMLayout::factor()}),
+    item->add(Label::create(caption, {.font = "Helvetica-Bold", .size = 26}),
               {.at = {item->getWidth() / 2, item->getHeight() / 2}});
     return menu.add(item, {.at = at});
 }
@@ -28,7 +28,7 @@ void addScreen(FieldSheet& sheet) {
     Sprite* panel = uiAddSpBgHalf(&sheet);
     const Size size = panel->getContentSize();
     const auto at = [&size](float x, float y) { return Point{x * size.width, y * size.height}; };
-    uiAddTitleSub(panel, nameOf(iTYPE_TOWN_STORAGE), at(0.5f, 0.92f));
+    uiAddTitleSub(panel, nameOf(iTYPE_TOWN_STORAGE), 0.5f, 0.92f);
     for (int i = 0; i < 8; ++i) {
         const int row = i / 2;
         uiAddSpIconText(panel, static_cast<IconType>(i), std::to_string(1234 * (i + 1)), i % 2 == 0 ? 0.08f : 0.55f,
@@ -73,8 +73,8 @@ void addCards(FieldSheet& sheet) {
     }
     Node* badges = sheet.addField("Badges, painted digits", {368, 190});
     const float middle = badges->getHeight() / 2;
-    const Label* name = uiAddLbl(badges, nameOf(iTYPE_TOWN_HALL), {10, middle * 1.5f}, kWhite);
-    const float end = 16 + name->getWidth();
+    const Label* name = uiAddLbl(badges, nameOf(iTYPE_TOWN_HALL), 0.03f, 0.75f, kWhite);
+    const float end = name->getBoundingBox().right() + 6;
     addShuHuIconToNode(badges, {.at = {end, middle * 1.5f}, .tag = 1, .scale = 0.6f});
     addZhuHouIconToNode(badges, 1, {.at = {end + 40, middle * 1.5f}, .tag = 2, .scale = 0.35f});
     badges->add(getMessageCount(3), {.at = {30, middle * 0.6f}});
@@ -99,7 +99,7 @@ void addCards(FieldSheet& sheet) {
 
 void addTags(FieldSheet& sheet) {
     Node* resources = sheet.addRow("Resources", 150);
-    const float size = 24 / BMLayout::factor();
+    const float size = 24;
     for (int i = 0; i < 7; ++i) {
         resources->add(ResTagLayer::create(static_cast<RsType>(i), int64_t{5003} * i, size, i % 2 == 0),
                        {.at = {resources->getWidth() * (0.14f + 0.24f * static_cast<float>(i % 4)),

@@ -11,7 +11,6 @@
 #include "uikit/widgets/TalkText.h"
 
 void addTexts(FieldSheet& sheet) {
-    const float factor = BMLayout::factor();
     const std::string hall = nameOf(iTYPE_TOWN_HALL);
     const std::string coloured = "<T fs='22' fc='0xffffff'>" + describe(iTYPE_TOWN_TAVERN) + "<T fc='" +
                                  getHeroColorHexStr(5) + "'> " + hall +
@@ -26,23 +25,22 @@ void addTexts(FieldSheet& sheet) {
     Node* notice = sheet.addField("Coded colours", {384, 230});
     const auto rich =
         LabelRich::create(describe(iTYPE_TOWN_MARKET) + "#c02" + hall + "_#c04" + nameOf(iTYPE_TOWN_TAVERN), "Arial",
-                          22 / factor, {notice->getWidth() - 20, 0});
+                          22, {notice->getWidth() - 20, 0});
     notice->add(rich, {.at = {10, notice->getHeight() - 10}, .anchor = {0, 1}});
     Node* typed = sheet.addField("Typed, second page", {384, 230});
     auto* talk = typed->add(TalkText::create({.text = describe(iTYPE_TOWN_HALL) + describe(iTYPE_TOWN_TAVERN),
                                               .area = {typed->getWidth() - 20, typed->getHeight() * 0.5f},
-                                              .size = 24 / factor,
+                                              .size = 24,
                                               .pageByPage = true}),
                             {.at = {10, 10}});
     talk->startPrint();
     talk->finishPage();
     talk->goNextPage();
     Node* spaced = sheet.addField("Spaced", {384, 200});
-    spaced->add(
-        SpacingText::create(
-            describe(iTYPE_TOWN_HALL),
-            {.size = 22 / factor, .characterSpacing = 2, .lineSpacing = 6, .lineWidth = spaced->getWidth() - 20}),
-        {.at = {10, spaced->getHeight() - 10}});
+    spaced->add(SpacingText::create(
+                    describe(iTYPE_TOWN_HALL),
+                    {.size = 22, .characterSpacing = 2, .lineSpacing = 6, .lineWidth = spaced->getWidth() - 20}),
+                {.at = {10, spaced->getHeight() - 10}});
     Node* countdown = sheet.addField("A countdown", {384, 200}, {222, 200, 160});
     countdown->add(ReverseTimeLayer::create(3909), {.at = {countdown->getWidth() / 2, countdown->getHeight() / 2}})
         ->startRevrse();

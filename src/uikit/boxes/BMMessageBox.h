@@ -49,7 +49,7 @@ public:
     /// In plain letters.
     void setNoEffectTitle(std::string_view text, Color color, float size);
     /// Once for each box.
-    void setString(std::string_view text, Color color = kBlack, float size = 26 / BMLayout::factor());
+    void setString(std::string_view text, Color color = kBlack, float size = 26);
     void setContentAnchorPoint(Point anchor);
     void setButton(std::string_view caption) { setCaption(m_pOk, caption); }
     /// What OK does. A second button appears; nothing changes without a function.

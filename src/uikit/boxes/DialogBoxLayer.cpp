@@ -23,8 +23,7 @@ bool DialogBoxLayer::init(const PriceText& price, const Call& confirmed) {
 void DialogBoxLayer::setSecondTarget(std::string_view caption, const Call& toggled) {
     m_oToggled = toggled;
     const auto box = makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, {this, &DialogBoxLayer::callCheck});
-    const auto text =
-        Label::create(caption, {.font = "Arial", .size = kFontSize / BMLayout::factor(), .color = kBlack});
+    const auto text = Label::create(caption, {.font = "Arial", .size = kFontSize, .color = kBlack});
     fitWidth(text, kTextWidth * getPanel()->getWidth() - box->getWidth());
     const float textWidth = text->getWidth() * text->getScale();
     const Point start = getPanel()->at(0.5f, 0.45f) - Point{(box->getWidth() + textWidth) / 2, 0};

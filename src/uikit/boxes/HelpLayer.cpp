@@ -47,14 +47,13 @@ void HelpLayer::showText() {
     const Ref<Sprite> picture = Sprite::create("tanchukuangh.png");
     Sprite* panel = add(picture != nullptr ? picture : Sprite::create(), {.z = kPanelZOrder});
     const Size size = panel->getContentSize();
-    uiAddTitleSub(panel, TranslateUI(163271), panel->at(0.5f, 0.76f));
+    uiAddTitleSub(panel, TranslateUI(163271), 0.5f, 0.76f);
     panel->add(Menu::create({.priority = iTOUCH_HELP_BUTTONS}))
         ->add(MenuItem::create({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"},
                                {this, &HelpLayer::callClose}),
               {.at = panel->at(0.92f, 0.8f)});
-    const auto text = Label::create(
-        m_oStrText,
-        {.font = "Arial", .size = 21 / BMLayout::factor(), .box = {0.69f * size.width, 0}, .align = Align::Left});
+    const auto text =
+        Label::create(m_oStrText, {.font = "Arial", .size = 21, .box = {0.69f * size.width, 0}, .align = Align::Left});
     panel->add(makeScrollable(text, {0.71f * size.width, 0.6f * size.height}, iTOUCH_HELP_BUTTONS),
                {.at = panel->at(0.53f, 0.38f), .anchor = {0.5f, 0.5f}});
 

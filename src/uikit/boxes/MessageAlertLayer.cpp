@@ -15,7 +15,7 @@ bool MessageAlertLayer::init(const AlertOptions& options) {
     addButton(options.agree, kCaptionSize, 0.3f, {this, answer(true)});
     addButton(options.refuse, kCaptionSize, 0.7f, {this, answer(false)});
     addCloseButton({this, &MessageAlertLayer::callClose});
-    addText(options.text, {.font = "Arial", .size = 28 / BMLayout::factor(), .color = kBlack}, 0.6f);
+    addText(options.text, {.font = "Arial", .size = 28, .color = kBlack}, 0.6f);
     return true;
 }
 

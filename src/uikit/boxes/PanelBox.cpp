@@ -57,7 +57,7 @@ MenuItem* PanelBox::addCloseButton(const MenuItem::Call& act) {
 }
 
 void PanelBox::addTitle(std::string_view text) {
-    uiAddTitleSub(m_pPanel, orNotice(text), m_pPanel->at(0.5f, kTitleHeight));
+    uiAddTitleSub(m_pPanel, orNotice(text), 0.5f, kTitleHeight);
 }
 
 void PanelBox::addPlainTitle(std::string_view text, const TextStyle& style) {

@@ -1,26 +1,21 @@
 #include "uikit/boxes/PriceText.h"
 
 #include "base/Format.h"
-#include "uikit/BMLayout.h"
 #include "uikit/panels/ResourceIcons.h"
 
 namespace {
 
 constexpr float kFontSize = 30;
-/// Puts the middle of an icon beside the middle of the letters.
-constexpr float kIconDrop = 12;
 
 }  // namespace
 
 Ref<RichText> createPriceText(const PriceText& text, float width) {
     const auto piece = [](const std::string& words, Color color) {
-        return RichPiece{.text = words, .font = "Arial", .size = kFontSize / BMLayout::factor(), .color = color};
+        return RichPiece{.text = words, .font = "Arial", .size = kFontSize, .color = color};
     };
     std::vector<RichElement> elements;
     if (!text.first.empty()) elements = {piece(text.first, kBlack), RichBreak{}};
-    elements.insert(elements.end(),
-                    {piece(text.before, kBlack),
-                     RichPicture{.name = getResourceIcon(text.type), .drop = kIconDrop / BMLayout::factor()},
-                     piece(formatStr(" %d", text.amount), kRed), piece(text.after, kBlack)});
+    elements.insert(elements.end(), {piece(text.before, kBlack), RichPicture{.name = getResourceIcon(text.type)},
+                                     piece(formatStr(" %d", text.amount), kRed), piece(text.after, kBlack)});
     return RichText::create(std::move(elements), {.box = {width, 0}, .align = Align::Center, .keepsWords = true});
 }

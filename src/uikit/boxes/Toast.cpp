@@ -54,8 +54,7 @@ bool Toast::init(const ToastOptions& options) {
     if (m_pBackground != nullptr) m_pPanel->setContentSize(m_pBackground->getContentSize());
     if (options.content != nullptr) m_pPanel->add(options.content);
     if (options.text.empty()) return true;
-    m_pText = m_pPanel->add(
-        Label::create(options.text, {.font = "Arial", .size = 24 / BMLayout::factor(), .color = options.color}));
+    m_pText = m_pPanel->add(Label::create(options.text, {.font = "Arial", .size = 24, .color = options.color}));
     layOut();
     return true;
 }

@@ -64,7 +64,7 @@ public:
         const std::optional<Stand> stand = findStand(m_oWay);
         if (m_bMoves) {
             const Point coord = stand ? stand->coord : m_oWay.path.back();
-            m_oSprite.setPosition(m_oWay.toPosition(coord, BMLayout::factor()));
+            m_oSprite.setPosition(m_oWay.toPosition(coord, BMLayout::factor().value));
         }
         if (stand) show(*stand);
         return stand || course.isFirstInstant ? kGoesOn : 0;
@@ -112,9 +112,9 @@ void addRouteSegments(Node& map, const MarchWay& way) {
     picture->setRepeating(true);
     const Size size = picture->getSize();
     bool isShifted = false;
-    Point from = way.toPosition(stand->coord, BMLayout::factor());
+    Point from = way.toPosition(stand->coord, BMLayout::factor().value);
     for (size_t leg = stand->leg; leg < way.path.size(); ++leg) {
-        const Point to = way.toPosition(way.path[leg], BMLayout::factor());
+        const Point to = way.toPosition(way.path[leg], BMLayout::factor().value);
         const Point line = to - from;
         auto* segment = map.add(Sprite::create(picture), {.at = (from + to) / 2});
         segment->setTextureRect({isShifted ? size.width / 2 : 0, 0, line.length(), size.height});
@@ -129,7 +129,7 @@ Ref<Node> createRoute(const MarchWay& way) {
     if (!findStand(way)) return nullptr;
     auto route = Node::create();
     addRouteSegments(*route, way);
-    const Point end = way.toPosition(way.path.back(), BMLayout::factor());
+    const Point end = way.toPosition(way.path.back(), BMLayout::factor().value);
     if (auto* cross = route->add(Sprite::create("BattleMap/cross.png"), {.at = end, .z = 1, .scale = 0.5f})) {
         cross->run(forever(sequence(scaleTo(0.5f, 0.55f), scaleTo(0.5f, 0.45f))));
     }
@@ -148,7 +148,7 @@ bool sendMarch(Sprite& figure, const MarchWay& way, Color flag, const Callback<N
     const Ref<Animation> look = getAnimHero({}, {});
     if (!stand || look == nullptr) return false;
     figure.setFrame(look->getFrames().front());
-    figure.setPosition(way.toPosition(stand->coord, BMLayout::factor()));
+    figure.setPosition(way.toPosition(stand->coord, BMLayout::factor().value));
     figure.run(sequence(getActions(way), call(arrived), removeSelf()));
     auto* banner = figure.add(Sprite::create(), {.at = figure.at(0.5f, 0.5f)});
     banner->setColor(flag);

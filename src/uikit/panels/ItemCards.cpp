@@ -34,7 +34,7 @@ Ref<Sprite> makeStar(int place, int stars) {
 }
 
 Ref<Label> makeNumber(const std::string& text, const char* font, float size, Color color) {
-    return Label::create(text, {.font = font, .size = size / BMLayout::factor(), .color = color});
+    return Label::create(text, {.font = font, .size = size, .color = color});
 }
 
 /// The dark bar at the foot of a card.
@@ -154,8 +154,7 @@ Ref<Node> GetPropDesc(std::string_view name, std::string_view description, float
         LOG_ERROR("in_PropId is wrong name and desc !!!!");
         return nullptr;
     }
-    const TextStyle style{
-        .font = "Helvetica-Bold", .size = 20 / BMLayout::factor(), .box = {width, 0}, .align = Align::Left};
+    const TextStyle style{.font = "Helvetica-Bold", .size = 20, .box = {width, 0}, .align = Align::Left};
     const Ref<Label> title = Label::create(name, style);
     const Ref<Label> text = Label::create(description, style);
     const Size size{width + 20, title->getHeight() + text->getHeight() + 20};

@@ -8,11 +8,6 @@ namespace {
 
 constexpr Color kAshen{128, 128, 128};
 
-Label* addAtFraction(Node* panel, std::string_view text, float x, float y, Color color) {
-    const Size size = panel != nullptr ? panel->getContentSize() : Size{};
-    return uiAddLbl(panel, text, {x * size.width, y * size.height}, color);
-}
-
 }  // namespace
 
 NineSlice* uiAddSpBgFull(Node* screen) {
@@ -21,9 +16,9 @@ NineSlice* uiAddSpBgFull(Node* screen) {
                                         {.at = {window.width / 2, window.height / 2}});
     if (background == nullptr) return nullptr;
     background->add(Sprite::create("SecondUIBG/dididi_top.png"),
-                    {.at = {window.width / 2, window.height}, .anchor = {0.5f, 1}, .scale = BMLayout::factor()});
+                    {.at = {window.width / 2, window.height}, .anchor = {0.5f, 1}, .scale = BMLayout::factor().value});
     background->add(Sprite::create("SecondUIBG/dididi_bot.png"),
-                    {.at = {window.width / 2, 0}, .anchor = {0.5f, 0}, .scale = BMLayout::factor()});
+                    {.at = {window.width / 2, 0}, .anchor = {0.5f, 0}, .scale = BMLayout::factor().value});
     return background;
 }
 
@@ -33,34 +28,32 @@ Sprite* uiAddSpBgHalf(Node* screen) {
 }
 
 Sprite* uiAddSpSpliter(Node* panel, float height) {
-    return panel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"),
-                      {.at = {panel->getWidth() / 2, panel->getHeight() * height}});
+    return panel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"), {.at = panel->at(0.5f, height)});
 }
 
-Label* uiAddLbl(Node* panel, std::string_view text, Point at, Color color) {
+Label* uiAddLbl(Node* panel, std::string_view text, float x, float y, Color color) {
     if (panel == nullptr) {
         LOG_ERROR("in_pSpBg == NULL, please check~");
         return nullptr;
     }
-    return panel->add(Label::create(text, {.font = "幼圆", .size = 26 / BMLayout::factor(), .color = color}),
-                      {.at = at, .anchor = {0, 0.5f}});
+    return panel->add(Label::create(text, {.font = "幼圆", .size = 26, .color = color}),
+                      {.at = panel->at(x, y), .anchor = {0, 0.5f}});
 }
 
 Label* uiAddLblDarkRed(Node* panel, std::string_view text, float x, float y) {
-    return addAtFraction(panel, text, x, y, kDarkRed);
+    return uiAddLbl(panel, text, x, y, kDarkRed);
 }
 Label* uiAddLblBrown(Node* panel, std::string_view text, float x, float y) {
-    return addAtFraction(panel, text, x, y, kBrown);
+    return uiAddLbl(panel, text, x, y, kBrown);
 }
 Label* uiAddLblRed(Node* panel, std::string_view text, float x, float y) {
-    return addAtFraction(panel, text, x, y, kRed);
+    return uiAddLbl(panel, text, x, y, kRed);
 }
 
 Label* uiAddSpIconText(Node* panel, IconType icon, std::string_view text, float x, float y) {
-    const Point at{x * panel->getWidth(), y * panel->getHeight()};
-    Sprite* picture = panel->add(Sprite::create(getIcon(icon)), {.at = at, .anchor = {0, 0.5f}});
-    const float width = picture != nullptr ? picture->getWidth() : 0;
-    Label* label = uiAddLbl(panel, text, {at.x + 1.1f * width, at.y}, kBrown);
+    Sprite* picture = panel->add(Sprite::create(getIcon(icon)), {.at = panel->at(x, y), .anchor = {0, 0.5f}});
+    Label* label = uiAddLblBrown(panel, text, x, y);
+    if (picture != nullptr) putItRight(picture, label, 0.1f * picture->getWidth());
     label->setUserData(Ref<Object>(picture));
     return label;
 }

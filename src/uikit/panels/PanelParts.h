@@ -7,7 +7,7 @@
 
 class NineSlice;
 
-// What panels of all screens are built with. Fractions are of the panel's size.
+// What panels of all screens are built with. Places are fractions of the panel's size, everywhere.
 
 inline constexpr Color kDarkRed{185, 17, 10};
 inline constexpr Color kBrown{60, 0, 0};
@@ -19,8 +19,8 @@ Sprite* uiAddSpBgHalf(Node* screen);
 /// A line across the panel.
 Sprite* uiAddSpSpliter(Node* panel, float height);
 
-/// A text that begins at the point; null without panel.
-Label* uiAddLbl(Node* panel, std::string_view text, Point at, Color color);
+/// A text that begins at the place; null without panel.
+Label* uiAddLbl(Node* panel, std::string_view text, float x, float y, Color color);
 Label* uiAddLblDarkRed(Node* panel, std::string_view text, float x, float y);
 Label* uiAddLblBrown(Node* panel, std::string_view text, float x, float y);
 Label* uiAddLblRed(Node* panel, std::string_view text, float x, float y);

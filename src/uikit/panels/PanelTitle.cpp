@@ -17,7 +17,7 @@ constexpr Point kOutline[] = {{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
 /// Long English words need the narrower letters.
 TextStyle getStyle(float latinSize, float otherSize) {
     const bool latin = GameConfigs::shareConfigs().isEnglish();
-    return {.font = latin ? "Helvetica-Bold" : "Arial", .size = (latin ? latinSize : otherSize) / BMLayout::factor()};
+    return {.font = latin ? "Helvetica-Bold" : "Arial", .size = (latin ? latinSize : otherSize)};
 }
 
 }  // namespace
@@ -42,8 +42,9 @@ void PanelTitle::draw(Renderer& renderer, const Affine& toWorld, float opacity) 
     renderer.triangles(picture->getTexture().get(), corners, kTriangles);
 }
 
-PanelTitle* uiAddTitleSub(Node* panel, std::string_view text, Point at) {
-    PanelTitle* title = panel->add(PanelTitle::create(text, getStyle(32, 36)), {.at = at, .tag = PanelTitle::kTag});
+PanelTitle* uiAddTitleSub(Node* panel, std::string_view text, float x, float y) {
+    PanelTitle* title =
+        panel->add(PanelTitle::create(text, getStyle(32, 36)), {.at = panel->at(x, y), .tag = PanelTitle::kTag});
     if (panel->getWidth() > 0) fitWidth(title, kWidest * panel->getWidth());
     return title;
 }

@@ -15,7 +15,7 @@ protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
 };
 
-/// A panel's title.
-PanelTitle* uiAddTitleSub(Node* panel, std::string_view text, Point at);
+/// A panel's title. The place is a fraction of the panel's size.
+PanelTitle* uiAddTitleSub(Node* panel, std::string_view text, float x, float y);
 /// A screen's title, at its top.
 PanelTitle* uiAddTitleBig(Node* screen, std::string_view text, float size = 48);

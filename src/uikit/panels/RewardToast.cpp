@@ -8,7 +8,7 @@
 namespace {
 
 Ref<ResTagLayer> makeTag(const Gain& gain) {
-    const float size = 24 / BMLayout::factor();
+    const float size = 24;
     const auto* resource = std::get_if<RsType>(&gain.what);
     Ref<ResTagLayer> tag = resource != nullptr ? ResTagLayer::create(*resource, gain.amount, size)
                                                : ResTagLayer::create(std::get<int>(gain.what), gain.amount, size);

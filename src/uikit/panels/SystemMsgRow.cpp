@@ -112,7 +112,7 @@ Sentence describe(const MessageInfo& message) {
 }
 
 Ref<RichText> makeText(const MessageInfo& message) {
-    const float size = 28 / BMLayout::factor();
+    const float size = 28;
     const Sentence sentence = describe(message);
     std::vector<RichElement> elements;
     const auto say = [&](const std::string& text, Color color, const char* font = "Helvetica") {
@@ -121,10 +121,8 @@ Ref<RichText> makeText(const MessageInfo& message) {
     say(sentence.prefix, sentence.prefixColor);
     if (sentence.namesSender) {
         if (message.getVipLeve() >= 0) {
-            elements.emplace_back(RichPicture{.name = formatStr("SecondUIBG/vip%d.png", message.getVipLeve()),
-                                              .scaleX = 0.9f,
-                                              .scaleY = 0.9f,
-                                              .drop = kGap});
+            elements.emplace_back(RichPicture{
+                .name = formatStr("SecondUIBG/vip%d.png", message.getVipLeve()), .scaleX = 0.9f, .scaleY = 0.9f});
         }
         say(inBrackets(message.getRoleName()), kGreen, "Helvetica-Bold");
     }
@@ -147,12 +145,10 @@ bool SystemMsgRow::init(const MessageInfo& message, const MenuItem::Call& tapped
     setContentSize({BMLayout::size().width, height});
     addBackground({line.width, height}, tapped);
 
-    const float factor = BMLayout::factor();
     const Point at{kLeft * getWidth(), height - line.height / 4};
-    const Node* title =
-        add(Label::create(TranslateUI(1), {.font = "Helvetica-Bold", .size = 28 / factor, .color = kRed}),
-            {.at = at, .anchor = {0, 0.5f}});
-    add(Label::create(message.getMsgTime(), {.size = 24 / factor}),
+    const Node* title = add(Label::create(TranslateUI(1), {.font = "Helvetica-Bold", .size = 28, .color = kRed}),
+                            {.at = at, .anchor = {0, 0.5f}});
+    add(Label::create(message.getMsgTime(), {.size = 24}),
         {.at = {at.x + 1.1f * title->getWidth(), at.y}, .anchor = {0, 0.5f}});
     add(text, {.at = {at.x, height - line.height / 2 - kGap}, .anchor = {0, 1}});
     return true;

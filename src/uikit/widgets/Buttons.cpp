@@ -26,7 +26,7 @@ Label* setCaption(MenuItem* button, std::string_view text, float size) {
         caption = button->add(Label::create({}, {.font = "Helvetica-Bold"}),
                               {.at = button->at(0.5f, 0.5f), .tag = kCaptionTag});
     }
-    caption->setFontSize(size / BMLayout::factor());
+    caption->setFontSize(size);
     caption->setText(text);
     fitWidth(caption, kCaptionWidth * button->getWidth());
     return caption;

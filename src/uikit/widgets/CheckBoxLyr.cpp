@@ -23,7 +23,7 @@ bool CheckBoxLyr::init(std::string_view titlePicture, const std::vector<std::str
     m_pTitles = add(Menu::create());
     m_pTitle = m_pTitles->add(MenuItem::create({.normal = titlePicture}, {this, &CheckBoxLyr::callTitle}));
     m_pTitle->closeAutoMoveLabel();
-    m_pTitleText = m_pTitle->add(Label::create(entries.front(), {.font = "Arial", .size = 24 / BMLayout::factor()}),
+    m_pTitleText = m_pTitle->add(Label::create(entries.front(), {.font = "Arial", .size = 24}),
                                  {.at = {m_pTitle->getWidth() / 2, m_pTitle->getHeight() / 2}});
     m_pList = add(Menu::create({.priority = iTOUCH_OPEN_LIST}), {.z = 1});
     for (size_t i = 0; i < entries.size(); ++i) m_pList->add(makeEntry(entries[i], static_cast<int>(i)));
@@ -39,7 +39,7 @@ Ref<MenuItem> CheckBoxLyr::makeEntry(const std::string& text, int index) {
     item->setScale(width, kEntryHeight);
     item->setTag(index);
     item->setPosition({0, -static_cast<float>(index + 1) * item->getHeight() * kEntryHeight});
-    item->add(Label::create(text, {.font = "Helvetica-Bold", .size = 22 / BMLayout::factor()}),
+    item->add(Label::create(text, {.font = "Helvetica-Bold", .size = 22}),
               {.at = {item->getWidth() / 2, item->getHeight() / 2}})
         ->setScale(1 / width, 1 / kEntryHeight);
     return item;

@@ -79,7 +79,7 @@ Ref<Node> EffectsLayer::makeGain(const Ref<Node>& icon, int amount) const {
         shine->run(makeShine());
     gain->add(icon, {.at = middle});
     const std::string text = formatStr("+%d", amount);
-    icon->add(Label::create(text, {.font = "Helvetica-Bold", .size = 24 / BMLayout::factor(), .color = kGreen}),
+    icon->add(Label::create(text, {.font = "Helvetica-Bold", .size = 24, .color = kGreen}),
               {.at = {icon->getWidth() / 2, icon->getHeight() * 0.2f}, .z = 1});
     return gain;
 }

@@ -26,7 +26,7 @@ Ref<ReverseTimeLayer> ReverseTimeLayer::createUntil(int64_t endMillis) {
 
 bool ReverseTimeLayer::init() {
     if (!Layer::init()) return false;
-    m_pLabel = add(Label::create("", {.font = "Helvetica-Bold", .size = 20 / BMLayout::factor(), .color = kBlack}));
+    m_pLabel = add(Label::create("", {.font = "Helvetica-Bold", .size = 20, .color = kBlack}));
     show();
     return true;
 }
