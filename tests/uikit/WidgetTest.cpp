@@ -202,36 +202,45 @@ TEST_F(WidgetTest, NarrowAreasStillTakeACharacterALine) {
 }
 
 TEST_F(WidgetTest, CountdownsCallWhenTheyAreOver) {
-    std::vector<int64_t> calls;
-    const auto countdown = ReverseTimeLayer::create(62);
-    scene()->add(countdown);
-    countdown->setCallTime(60);
-    countdown->setCallBack({scene(), [&] { calls.push_back(countdown->getSeconds()); }});
-    stage().pass(5);
-    EXPECT_EQ(countdown->getSeconds(), 62) << "not started yet";
+    BMClock::sharedInstance().setDeviceClock([this] { return m_oRobot.getMillis(); });
+    std::vector<std::string> calls;
+    auto* countdown = scene()->add(ReverseTimeLayer::create(62), {.at = {300, 300}});
+    countdown->setCallTime(60, {scene(), [&] { calls.push_back("soon " + countdown->getText()); }});
+    countdown->setCallBack({scene(), [&] { calls.push_back("over " + countdown->getText()); }});
+    m_oRobot.wait(5);
+    EXPECT_EQ(countdown->getText(), "00:01:02") << "not started yet";
     countdown->startRevrse();
-    stage().pass(3.1f);
-    EXPECT_TRUE(m_oRobot.sees("00:00:59"));
-    EXPECT_EQ(calls, (std::vector<int64_t>{59}));
-    stage().pass(60);
-    EXPECT_EQ(calls, (std::vector<int64_t>{59, 0}));
+    m_oRobot.wait(3.1f);
+    EXPECT_EQ(countdown->getText(), "00:00:59");
+    m_oRobot.wait(60);
+    EXPECT_EQ(calls, (std::vector<std::string>{"soon 00:00:59", "over 00:00:00"}));
     EXPECT_FALSE(countdown->isRunning());
+    BMClock::sharedInstance().reset();
 }
 
-TEST_F(WidgetTest, CountdownsToAnEndFollowTheServersClock) {
+TEST_F(WidgetTest, CountdownsAreRightAgainAfterTheProgramSlept) {
     int64_t now = 1'000'000;
     BMClock::sharedInstance().setDeviceClock([&now] { return now; });
     int calls = 0;
-    const auto countdown = ReverseTimeLayer::createUntil(now + 7'200'500);
-    countdown->setCallBack({scene(), [&calls] { ++calls; }});
-    scene()->add(countdown);
-    EXPECT_EQ(countdown->getSeconds(), 7200);
-    now += 7'200'000;
+    auto* toAnEnd = scene()->add(ReverseTimeLayer::createUntil(now + 7'200'500));
+    auto* started = scene()->add(ReverseTimeLayer::create(7200));
+    started->startRevrse();
+    for (ReverseTimeLayer* countdown : {toAnEnd, started}) {
+        countdown->setCallBack({scene(), [&calls] { ++calls; }});
+        EXPECT_EQ(countdown->getSeconds(), 7200);
+    }
+    now += 3'600'000;
     stage().pass(1.01f);
-    EXPECT_EQ(countdown->getSeconds(), 0);
-    EXPECT_EQ(calls, 0);
+    EXPECT_EQ(toAnEnd->getSeconds(), 3600);
+    EXPECT_EQ(started->getSeconds(), 3600);
+    started->setAddTime(60);
+    now += 3'600'500;
+    stage().pass(1.01f);
+    EXPECT_EQ(toAnEnd->getSeconds(), 0);
+    EXPECT_EQ(calls, 0) << "the last second is shown to its end";
     now += 1'500;
     stage().pass(3);
     EXPECT_EQ(calls, 1);
+    EXPECT_EQ(started->getSeconds(), 58);
     BMClock::sharedInstance().reset();
 }

@@ -1,18 +1,21 @@
 #pragma once
 
 #include "engine/core/Callback.h"
-#include "engine/scene/Layer.h"
+#include "engine/text/Label.h"
 
-class Label;
-
-/// A remaining time that counts down every second, as "01:05:09". It is as large as its text.
-class ReverseTimeLayer final : public Layer {
+/// A remaining time that counts down every second, as "01:05:09". It runs to a time of the server's clock, so that it
+/// is right again after the program has slept.
+///
+///     panel->add(ReverseTimeLayer::createUntil(march->getMillisArrive()), {.at = panel->at(0.5f, 0.2f)})
+///         ->setCallBack({this, &MarchLayer::callArrived});
+class ReverseTimeLayer final : public Label {
 public:
-    /// Counts on its own from the moment it is started.
-    static Ref<ReverseTimeLayer> create(int64_t seconds);
-    /// Follows the server's clock to an end.
-    static Ref<ReverseTimeLayer> createUntil(int64_t endMillis);
-    bool init() override;
+    inline static const TextStyle kStyle{.font = "Helvetica-Bold", .size = 20, .color = kBlack};
+
+    /// Counts from the moment it is started.
+    static Ref<ReverseTimeLayer> create(int64_t seconds, const TextStyle& style = kStyle);
+    /// Counts at once.
+    static Ref<ReverseTimeLayer> createUntil(int64_t endMillis, const TextStyle& style = kStyle);
 
     void startRevrse();
     void stopRevrse();
@@ -21,23 +24,22 @@ public:
     int64_t getSeconds() const { return m_lSeconds; }
     void setTime(int64_t seconds);
     void setAddTime(int64_t seconds) { setTime(m_lSeconds + seconds); }
-    void setEndTime(int64_t endMillis) { m_lEndMillis = endMillis; }
+    void setEndTime(int64_t endMillis);
 
-    /// Runs when the time is over, and once when it falls below the call time.
+    /// Runs when the time is over.
     void setCallBack(const Callback<>& call) { m_oCall = call; }
-    void setCallTime(int64_t seconds) { m_lCallBelow = seconds; }
-
-    void setFont(std::string_view font, float size);
-    void setTimeColor(Color color);
+    /// Runs once, when less than so many seconds are left.
+    void setCallTime(int64_t seconds, const Callback<>& call) {
+        m_lCallBelow = seconds;
+        m_oCallBelow = call;
+    }
 
 private:
-    void countDown();
-    void followClock();
-    void finish();
-    void show();
+    void tick();
+    void show(int64_t seconds);
 
-    Label* m_pLabel = nullptr;
     Callback<> m_oCall;
+    Callback<> m_oCallBelow;
     int64_t m_lSeconds = 0;
     int64_t m_lEndMillis = 0;
     int64_t m_lCallBelow = 0;
