@@ -1,5 +1,6 @@
 #include "uikit/boxes/Toast.h"
 
+#include "engine/visuals/NineSlice.h"
 #include "tests/uikit/PopupTest.h"
 #include "uikit/boxes/BMMessageBox.h"
 
@@ -68,9 +69,27 @@ TEST_F(ToastTest, LongTextsGetMoreLinesAndRoom) {
     const Node& panel = m_oRobot.see(picture("SecondUIBG/tanchukuang07.png"));
     EXPECT_LT(label.getWidth(), panel.getWidth());
     EXPECT_LT(label.getHeight(), panel.getHeight());
-    showToast("next");
+}
+
+TEST_F(ToastTest, NoneCoversAnother) {
+    std::string text;
+    for (int i = 0; i < 5; ++i) text += "You can't do this now. ";
+    const auto showOne = [](const std::string& words, bool warns, float height) {
+        Toast* toast = Toast::MakeText({.text = words, .seconds = 3, .at = getToastPlace(height)});
+        if (warns) toast->setIsWarning();
+        toast->show();
+    };
+    showOne("one", false, 0.3f);
+    showOne(text, true, 0.3f);
+    showOne("three", false, 0.4f);
     m_oRobot.wait(0.35f);
-    EXPECT_GT(panel.toWorld({}).y, m_oRobot.see(picture("SecondUIBG/tanchukuang04.png")).toWorld({0, 84}).y - 1);
+    const std::vector<Node*> panels = m_oRobot.all(a<NineSlice>());
+    ASSERT_EQ(panels.size(), 3U);
+    for (size_t i = 0; i + 1 < panels.size(); ++i) {
+        EXPECT_GE(panels[i]->toWorld({}).y, panels[i + 1]->toWorld({0, panels[i + 1]->getHeight()}).y - 0.1f);
+    }
+    EXPECT_GT(heightOf("one"), heightOf(text.c_str()));
+    EXPECT_GT(heightOf(text.c_str()), heightOf("three"));
 }
 
 TEST_F(ToastTest, EndsAlsoWhereItsSceneHasGoneOrHasNoPlaceForIt) {

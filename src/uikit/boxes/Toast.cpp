@@ -35,8 +35,7 @@ Point getToastPlace(float height) {
 
 Toast* Toast::MakeText(const ToastOptions& options) {
     const auto toast = make<Toast>(options);
-    pushUp(toast->m_pPanel->getHeight());
-    messages().insertToastArray(toast);
+    keep(toast);
     // In front of the boxes that are open: a refusal that a box hides would tell nobody anything.
     if (Node* popup = getPopupLayer()) popup->add(toast, {.z = iZ_BOX});
     return toast;
@@ -46,6 +45,7 @@ bool Toast::init(const ToastOptions& options) {
     if (!Layer::init()) return false;
     LOG_DEBUG("%s", options.text);
     m_iSeconds = options.seconds;
+    m_fHeight = options.at.y;
     m_oFinished = options.finished;
     m_pPanel = add(Node::create(), {.at = options.at, .anchor = {0.5f, 0.5f}});
     m_pPanel->setOpacity(0);
@@ -72,11 +72,16 @@ void Toast::layOut() {
     m_pText->setPosition({panel.width / 2, panel.height / 2});
 }
 
-void Toast::pushUp(float height) {
+void Toast::pushOthersUp() {
     const auto toasts = messages().getToastArray();
-    for (const Ref<Toast>& toast : toasts) {
-        const float distance = std::max(toast->m_pPanel->getHeight(), height);
-        toast->m_pPanel->run(moveBy(kMoveSeconds, {0, distance}));
+    const Toast* below = this;
+    for (size_t i = toasts.size(); i-- > 0; below = toasts[i].get()) {
+        Toast& toast = *toasts[i];
+        const float distance =
+            below->m_fHeight - toast.m_fHeight + (below->m_pPanel->getHeight() + toast.m_pPanel->getHeight()) / 2;
+        if (distance <= 0) continue;
+        toast.m_fHeight += distance;
+        toast.m_pPanel->run(moveBy(kMoveSeconds, {0, distance}));
     }
     if (toasts.size() < kMostToasts) return;
     messages().removeFromToastArray(toasts.front());
@@ -92,6 +97,8 @@ void Toast::setIsWarning() {
 }
 
 void Toast::show() {
+    pushOthersUp();
+    messages().insertToastArray(Ref<Toast>(this));
     const auto rise = moveBy(kMoveSeconds, {0, kRise * stage().size().height});
     const auto seconds = static_cast<float>(m_iSeconds);
     m_pPanel->run(

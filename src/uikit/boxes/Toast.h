@@ -40,14 +40,16 @@ public:
 private:
     /// Gives a long text more lines, and the panel the height for them.
     void layOut();
-    /// Makes room for a new one of this height.
-    static void pushUp(float height);
+    /// Those that came before stand above it.
+    void pushOthersUp();
     void finish();
 
     /// All that shows is on it.
     Node* m_pPanel = nullptr;
     NineSlice* m_pBackground = nullptr;
     Label* m_pText = nullptr;
+    /// Where its middle comes to rest, but for the rise that all of them make.
+    float m_fHeight = 0;
     int m_iSeconds = 0;
     Callback<Toast*> m_oFinished;
 };
