@@ -75,8 +75,12 @@ constexpr Rect kPortrait{8, 5, 153, 153};
 }  // namespace
 
 void window(Brush& brush, const Subject&) {
-    // The title's middle lies an eighth below the upper edge.
-    surface::window(brush, brush.height() / 8 + 30 - surface::kWindowEdge);
+    surface::window(brush, brush.height() * 0.125f);
+}
+void crestedWindow(Brush& brush, const Subject&) {
+    const float high = brush.height();
+    brush.within({brush.width() / 2 - high * 0.07f, 0, high * 0.14f, high * 0.14f}, [&] { emblem::crown(brush); });
+    surface::window(brush, high * 0.185f, high * 0.137f);
 }
 void plainWindow(Brush& brush, const Subject&) {
     surface::window(brush, 0);
@@ -169,6 +173,9 @@ void bar(Brush& brush, const Subject& subject) {
 void icon(Brush& brush, const Subject& subject) {
     sign(brush, subject, 0.88f);
     if (subject.row.ink != nullptr) brush.tint(subject.row.ink->dark, 0.6f);
+}
+void onTile(Brush& brush, const Subject& subject) {
+    tile(brush, inkOf(subject, kLeather), subject.row.sign);
 }
 void moving(Brush& brush, const Subject& subject) {
     const float phase = static_cast<float>(subject.number) * 1.05f;

@@ -21,6 +21,8 @@ namespace kind {
 
 // Windows and what lies in them.
 void window(Brush& brush, const Subject& subject);
+/// With a crown above it.
+void crestedWindow(Brush& brush, const Subject& subject);
 /// Without a strip for a title.
 void plainWindow(Brush& brush, const Subject& subject);
 /// A panel with a title, below a crown.
@@ -51,6 +53,7 @@ void bar(Brush& brush, const Subject& subject);
 // What shows a thing.
 /// The sign alone; an ink dulls it.
 void icon(Brush& brush, const Subject& subject);
+void onTile(Brush& brush, const Subject& subject);
 /// The sign, bigger and smaller from picture to picture.
 void moving(Brush& brush, const Subject& subject);
 void badge(Brush& brush, const Subject& subject);

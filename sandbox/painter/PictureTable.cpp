@@ -38,7 +38,7 @@ constexpr Ink kSnow{0xffffff, 0xd5dde6, 0x7c8794};
 // The first fitting row counts: special names stand before general ones.
 constexpr PictureRow kTable[] = {
     // Windows.
-    {"tanchukuang01", window, 700, 660},
+    {"tanchukuang01", crestedWindow, 720, 820},
     {"tanchukuang02", window, 600, 420},
     {"tanchukuang04", row, 620, 84, &kNight},
     {"tanchukuang06", window, 640, 560},
@@ -202,6 +202,20 @@ constexpr PictureRow kTable[] = {
     {"portrait_selected", roundButton, 72, 72, &kAmber, emblem::scroll},
     {"mengmaboss", roundButton, 92, 92, &kRuby, emblem::mammoth},
     {"shijiantishidi02", panel, 330, 420, &kNight},
+
+    // Buildings in lists and dialogs.
+    {"icon_hall", onTile, 150, 150, &kGrass, built<building::keep, kRuby>},
+    {"icon_storage", onTile, 150, 150, &kGrass, building::storehouse},
+    {"icon_house", onTile, 150, 150, &kGrass, built<building::house, kRuby>},
+    {"icon_market", onTile, 150, 150, &kGrass, building::market},
+    {"icon_seminary", onTile, 150, 150, &kGrass, building::seminary},
+    {"icon_infirmary", onTile, 150, 150, &kGrass, building::infirmary},
+    {"icon_plaza", onTile, 150, 150, &kGrass, building::plaza},
+    {"icon_tavern", onTile, 150, 150, &kGrass, building::tavern},
+    {"icon_wall", onTile, 150, 150, &kGrass, building::cityWall},
+    {"icon_camp", onTile, 150, 150, &kGrass, building::camp},
+    {"icon_farm", onTile, 150, 150, &kGrass, building::farm},
+    {"icon_smelter", onTile, 150, 150, &kGrass, building::smelter},
 
     // Small icons.
     {"icon_zyliangshi", icon, 46, 46, nullptr, emblem::grain},

@@ -59,20 +59,21 @@ Ink pressed(const Ink& ink, Press press) {
 
 }  // namespace
 
-void window(Brush& brush, float titleHeight) {
-    const Rect all = inset(brush.all(), 3);
-    woodenFrame(brush, all, 22);
-    const Rect field = inset(all, kWindowEdge);
+void window(Brush& brush, float titleMiddle, float top) {
+    const Rect all = inset({0, top, brush.width(), brush.height() - top}, 2);
+    woodenFrame(brush, all, 16);
+    const Rect field = inset(all, 12);
     parchment(brush, field, 6);
-    if (titleHeight > 0) {
+    if (titleMiddle > 0) {
+        const float titleHeight = 2 * (titleMiddle - field.y);
         brush.box({field.x, field.y, field.width, titleHeight}, 6).fillDown(0x6b2a1c, 0x34110b).hollow(6);
-        brush.box({field.x, field.y + titleHeight - 3, field.width, 6}).shade(kGold, 1);
+        brush.box({field.x, field.y + titleHeight - 3, field.width, 5}).shade(kGold, 1);
         brush.within({field.x + field.width / 2 - 9, field.y + titleHeight - 9, 18, 18}, [&] {
             brush.polygon({{50, 0}, {100, 50}, {50, 100}, {0, 50}}).shade(kRuby, 8);
         });
     }
-    brush.box(field, 6).line(kGold.dark, 4).line(kGold.middle, 2);
-    studs(brush, inset(all, 12), 9);
+    brush.box(field, 6).line(kGold.dark, 3).line(kGold.middle, 1.5f);
+    studs(brush, inset(all, 9), 8);
 }
 
 void panel(Brush& brush, const Ink& field, float top) {

@@ -10,10 +10,9 @@ namespace surface {
 
 enum class Press : uint8_t { Up, Down, Off };
 
-/// How wide a window's frame is.
-inline constexpr float kWindowEdge = 17;
-/// A window: parchment in a wooden frame with gilt corners, with a dark strip for its title.
-void window(Brush& brush, float titleHeight);
+/// A window: parchment in a wooden frame with gilt corners, with a dark strip for its title. The title's middle is
+/// told; 0 has no strip. Above the top there is room for an ornament.
+void window(Brush& brush, float titleMiddle, float top = 0);
 /// A frame of wood and gold around a dark or a light field, made to be stretched.
 void panel(Brush& brush, const Ink& field, float top = 0);
 /// The stone that fills a whole screen behind its panels.
