@@ -43,6 +43,11 @@ void Label::setBox(Size box) {
     layOut();
 }
 
+void Label::setMaxWidth(float width) {
+    m_oStyle.maxWidth = width;
+    layOut();
+}
+
 void Label::setAlign(Align align, AlignY alignY) {
     m_oStyle.align = align;
     m_oStyle.alignY = alignY;
@@ -60,6 +65,12 @@ void Label::setShadow(Point offset, float blur, float opacity) {
 
 void Label::layOut() {
     m_pLayout = textCache().layOut(m_oStrText, m_oStyle);
+    const float width = m_pLayout->getSize().width;
+    if (m_oStyle.maxWidth > 0 && width > m_oStyle.maxWidth) {
+        TextStyle smaller = m_oStyle;
+        smaller.size *= m_oStyle.maxWidth / width;
+        m_pLayout = textCache().layOut(m_oStrText, smaller);
+    }
     setContentSize(m_pLayout->getSize());
 }
 

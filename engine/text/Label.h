@@ -24,6 +24,7 @@ public:
     void setFont(std::string_view font, float size);
     void setFontSize(float size);
     void setBox(Size box);
+    void setMaxWidth(float width);
     /// The text as it is broken into lines.
     std::vector<std::string> getLines() const;
     /// Arabic and its kin; the first letters decide.

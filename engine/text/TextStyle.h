@@ -20,4 +20,6 @@ struct TextStyle {
     Size box{0, 0};
     Align align = Align::Center;
     AlignY alignY = AlignY::Top;
+    /// A text that would be wider gets smaller letters: words are longer in some languages. 0 sets no limit.
+    float maxWidth = 0;
 };

@@ -15,6 +15,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/widgets/Buttons.h"
 
 namespace {
 
@@ -120,18 +121,16 @@ void GetResLayer::askToRetry() {
     Sprite* panel = add(Sprite::create("tanchukuang02.png"),
                         {.at = {BMLayout::size().width * 0.5f, BMLayout::size().height * 0.5f}});
     if (panel == nullptr) return;
-    const TextStyle style{.font = "Arial", .size = 28, .color = kBlack};
-    const Size size = panel->getContentSize();
-    fitWidth(panel->add(Label::create(getText(6), style), {.at = {size.width * 0.5f, size.height * 0.55f}}),
-             size.width * 0.85f);
+    panel->add(Label::create(getText(6),
+                             {.font = "Arial", .size = 28, .color = kBlack, .maxWidth = 0.85f * panel->getWidth()}),
+               {.at = panel->at(0.5f, 0.55f)});
 
-    const auto retry =
-        MenuItem::create({.normal = "SecondUIBtn/tongyonganniumn.png", .pressed = "SecondUIBtn/tongyonganniump.png"},
-                         {this, &GetResLayer::repeatGetResLayer});
-    fitWidth(retry->add(Label::create(getText(7), {.font = "Arial", .size = style.size}),
-                        {.at = {retry->getWidth() / 2, retry->getHeight() / 2}}),
-             retry->getWidth() * 0.8f);
-    panel->add(Menu::create())->add(retry, {.at = {size.width * 0.5f, size.height * 0.25f}});
+    MenuItem* retry = panel->add(Menu::create())
+                          ->add(MenuItem::create({.normal = "SecondUIBtn/tongyonganniumn.png",
+                                                  .pressed = "SecondUIBtn/tongyonganniump.png"},
+                                                 {this, &GetResLayer::repeatGetResLayer}),
+                                {.at = panel->at(0.5f, 0.25f)});
+    setCaption(retry, getText(7));
 }
 
 void GetResLayer::repeatGetResLayer() {

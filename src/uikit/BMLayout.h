@@ -24,6 +24,12 @@ public:
     /// The units of a length that goes with the pictures: how far a list is pulled, what lies between two icons.
     static float toUnits(float pixels) { return pixels / sm_fFactor; }
 
+    /// What differs between the screens, in the order 640 x 960, 640 x 1136 and 768 x 1024.
+    template <class T>
+    static const T& choose(const T& iphone4, const T& iphone5, const T& ipad) {
+        return BMLayout::ipad() ? ipad : BMLayout::iphone5() ? iphone5 : iphone4;
+    }
+
     /// 768 x 1024.
     static bool ipad() { return sm_eDeviceType == Ipad; }
     /// 640 wide.

@@ -1,6 +1,7 @@
 #include <cmath>
 #include <optional>
 
+#include "engine/text/RichText.h"
 #include "engine/text/TextCache.h"
 #include "tests/engine/TextTest.h"
 
@@ -137,6 +138,25 @@ TEST_F(TextTest, ShadowsLieBehindTheText) {
     EXPECT_GT(darkness({-side, 0}), 40);
     EXPECT_LT(darkness({-side, 0}), 230);
     EXPECT_EQ(darkness({side + 10, 0}), 0);
+}
+
+TEST_F(TextTest, TextsThatAreTooWideGetSmallerLetters) {
+    const auto label = Label::create("Barracks", {.size = 40, .maxWidth = 200});
+    const Size free = sizeOf("Barracks", {.size = 40});
+    EXPECT_EQ(label->getContentSize(), free);
+    label->setText("Upgrade the barracks of the alliance");
+    EXPECT_NEAR(label->getWidth(), 200, 1);
+    EXPECT_LT(label->getHeight(), free.height / 2);
+    label->setText("Barracks");
+    EXPECT_EQ(label->getContentSize(), free);
+}
+
+TEST_F(TextTest, TextsKeepTheirSizeToThePicturesAroundThem) {
+    const Size size = sizeOf("Barracks", {.size = 60});
+    const float rich = RichText::create({RichPiece{"Barracks", "Helvetica", 60}})->getWidth();
+    stage().setContentScaleFactor(1.2f);
+    EXPECT_NEAR(sizeOf("Barracks", {.size = 60}).width, size.width / 1.2f, 0.5f);
+    EXPECT_NEAR(RichText::create({RichPiece{"Barracks", "Helvetica", 60}})->getWidth(), rich / 1.2f, 0.5f);
 }
 
 TEST_F(TextTest, PicturesOfALabelStayWhenItsTextChanges) {

@@ -4,7 +4,9 @@
 
 // Each fills a screen with some of what the toolkit has.
 
-void addScreen(FieldSheet& sheet);
+void addPage(FieldSheet& sheet);
+void addWindow(FieldSheet& sheet);
+void addList(FieldSheet& sheet);
 void addCards(FieldSheet& sheet);
 void addTags(FieldSheet& sheet);
 void addGains(FieldSheet& sheet);

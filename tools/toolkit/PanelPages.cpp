@@ -3,51 +3,85 @@
 #include "tools/toolkit/Pages.h"
 #include "tools/toolkit/Words.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
-#include "uikit/panels/PanelParts.h"
-#include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardToast.h"
+#include "uikit/panels/RowList.h"
+#include "uikit/panels/TabPages.h"
 #include "uikit/widgets/CheckBoxLyr.h"
 #include "uikit/widgets/EffectsLayer.h"
 #include "uikit/widgets/RadioMenu.h"
 
 namespace {
 
-MenuItem* addButton(Menu& menu, const Ref<MenuItem>& item, const std::string& caption, Point at) {
-    item->add(Label::create(caption, {.font = "Helvetica-Bold", .size = 26}),
-              {.at = {item->getWidth() / 2, item->getHeight() / 2}});
-    return menu.add(item, {.at = at});
+void fillList(Node* page) {
+    auto list = std::make_shared<RowList*>();
+    *list =
+        RowList::addTo(page, {.columns = {{nameOf(iTYPE_TOWN_TAVERN), 0.15f},
+                                          {nameOf(iTYPE_TOWN_STORAGE), 0.4f},
+                                          {getWord(243), 0.6f},
+                                          {getWord(244), 0.85f}},
+                              .fill = {page,
+                                       [list](TableCell* row, int index) {
+                                           (*list)->write(row, {nameOf(iTYPE_TOWN_SEMINARY), nameOf(iTYPE_TOWN_HALL),
+                                                                std::to_string(index * 1234)});
+                                           uiAddButton(row, getWord(250), 0.85f, 0.5f, {row, [] {}}, ButtonSize::S);
+                                       }},
+                              .below = 0.1f});
+    (*list)->reload(30);
+    uiAddButton(page, getWord(93), 0.5f, 0.05f, {page, [] {}}, ButtonSize::L);
 }
 
 }  // namespace
 
-void addScreen(FieldSheet& sheet) {
-    uiAddSpBgFull(&sheet);
-    uiAddTitleBig(&sheet, nameOf(iTYPE_TOWN_HALL));
-    Sprite* panel = uiAddSpBgHalf(&sheet);
-    const Size size = panel->getContentSize();
-    const auto at = [&size](float x, float y) { return Point{x * size.width, y * size.height}; };
-    uiAddTitleSub(panel, nameOf(iTYPE_TOWN_STORAGE), 0.5f, 0.92f);
-    for (int i = 0; i < 8; ++i) {
-        const int row = i / 2;
-        uiAddSpIconText(panel, static_cast<IconType>(i), std::to_string(1234 * (i + 1)), i % 2 == 0 ? 0.08f : 0.55f,
-                        0.77f - 0.08f * static_cast<float>(row));
+void addPage(FieldSheet& sheet) {
+    const Page page = uiAddPage(&sheet, {.title = nameOf(iTYPE_TOWN_HALL), .help = 55});
+    float height = 0.93f;
+    for (const int type : {iTYPE_TOWN_MARKET, iTYPE_TOWN_TAVERN, iTYPE_TOWN_STORAGE}) {
+        uiAddValue(page.board, nameOf(type), "120 / 120", 0.06f, height, kOnBoard);
+        uiAddValue(page.board, nameOf(type), nameOf(iTYPE_TOWN_HALL), 0.5f, height, kOnBoard, 0.75f);
+        height -= 0.05f;
     }
-    uiAddSpSpliter(panel, 0.47f);
-    const Label* first = uiAddLblDarkRed(panel, nameOf(iTYPE_TOWN_MARKET), 0.08f, 0.4f);
-    Label* second = uiAddLblBrown(panel, nameOf(iTYPE_TOWN_TAVERN), 0, 0);
-    putItRight(first, second, 10);
-    uiAddLblRed(panel, getWord(113), 0.7f, 0.4f);
+    constexpr std::pair<ButtonSize, float> kButtons[] = {{ButtonSize::S, 0.14f},
+                                                         {ButtonSize::M, 0.34f},
+                                                         {ButtonSize::L, 0.57f},
+                                                         {ButtonSize::LL, 0.83f},
+                                                         {ButtonSize::LLL, 0.3f}};
+    for (const auto& [size, x] : kButtons) {
+        uiAddButton(page.board, getWord(93), x, size == ButtonSize::LLL ? 0.6f : 0.7f, {&sheet, [] {}}, size);
+    }
+    ashing(uiAddButton(page.board, getWord(248), 0.8f, 0.6f, {&sheet, [] {}}));
+}
 
-    auto* menu = panel->add(Menu::create());
-    const char* blue = "SecondUIBtn/tongyonganniumn.png";
-    addButton(*menu, uiAddMis(blue, blue), getWord(66), at(0.2f, 0.25f));
-    addButton(*menu, uiAddMis(blue, blue, 0.5f), getWord(93), at(0.5f, 0.25f))->select();
-    addButton(*menu, uiAddMis(blue, "SecondUIBtn/tongyonganniump.png", "SecondUIBtn/tongyonganniumd.png"),
-              getWord(95001), at(0.8f, 0.25f))
-        ->setEnabled(false);
-    ashing(addButton(*menu, uiAddMis(blue, blue), getWord(248), at(0.2f, 0.12f)));
+void addWindow(FieldSheet& sheet) {
+    uiAddPage(&sheet, {.title = nameOf(iTYPE_TOWN_HALL)});
+    const Window window = uiAddWindow(&sheet, {.title = nameOf(iTYPE_TOWN_STORAGE) + "(512,87)"});
+    float height = 0.755f;
+    for (const int type : {iTYPE_TOWN_HALL, iTYPE_TOWN_MARKET, iTYPE_TOWN_TAVERN, iTYPE_TOWN_STORAGE,
+                           iTYPE_TOWN_SEMINARY, iTYPE_TOWN_HALL}) {
+        uiAddValue(window.panel, nameOf(type), nameOf(iTYPE_TOWN_SEMINARY), 0.15f, height, kOnPanel, 0.35f);
+        height -= 0.05f;
+    }
+    uiAddSpSpliter(window.panel, height);
+    for (int i = 0; i < 3; ++i) {
+        uiAddSpIconText(window.panel, static_cast<IconType>(i), std::to_string(1234 * (i + 1)),
+                        0.15f + 0.25f * static_cast<float>(i), height - 0.05f);
+    }
+    window.panel->add(Sprite::create(getPngCastleByRaceType(RaceType::Corvane)),
+                      {.at = window.panel->at(0.8f, 0.6f), .anchor = {0.613f, 0.387f}});
+    for (const float x : {0.25f, 0.5f, 0.75f}) {
+        uiAddButton(window.panel, getWord(66), x, 0.19f, {&sheet, [] {}});
+        uiAddButton(window.panel, getWord(95001), x, 0.1f, {&sheet, [] {}});
+    }
+}
+
+void addList(FieldSheet& sheet) {
+    const Page page = uiAddPage(&sheet, {.title = nameOf(iTYPE_TOWN_HALL), .help = 55});
+    TabPages::addTo(page.board, {{nameOf(iTYPE_TOWN_HALL), {&sheet, fillList}},
+                                 {nameOf(iTYPE_TOWN_SEMINARY), {}},
+                                 {nameOf(iTYPE_TOWN_MARKET), {}}});
 }
 
 void addCards(FieldSheet& sheet) {
@@ -117,10 +151,10 @@ void addTags(FieldSheet& sheet) {
     Node* tabs = sheet.addRow("Tabs", 100);
     auto* menu = tabs->add(RadioMenu::create());
     for (int i = 0; i < 3; ++i) {
-        addButton(*menu,
-                  MenuItem::create(
-                      {.normal = "SecondUIBtn/fenyelweixuanzhong.png", .pressed = "SecondUIBtn/fenyelxuanzhong.png"}),
-                  nameOf(iTYPE_TOWN_HALL + i), {tabs->getWidth() * (0.17f + 0.33f * static_cast<float>(i)), 40});
+        MenuItem* tab = menu->add(MenuItem::create({.normal = "SecondUIBtn/fenyelweixuanzhong.png",
+                                                    .pressed = "SecondUIBtn/fenyelxuanzhong.png"}),
+                                  {.at = tabs->at(0.17f + 0.33f * static_cast<float>(i), 0.5f)});
+        setCaption(tab, nameOf(iTYPE_TOWN_HALL + i));
     }
     menu->setSelectedRadioItem(dynamic_cast<MenuItem*>(menu->getChildren()[1].get()));
 

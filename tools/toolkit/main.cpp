@@ -28,13 +28,29 @@ struct Page {
     /// How long it lives before it is painted.
     float seconds = 1.2f;
 };
-constexpr Page kPages[] = {{"screen", addScreen},     {"cards", addCards},       {"tags", addTags},
-                           {"texts", addTexts},       {"messages", addMessages}, {"gain", addGains, 0.3f},
-                           {"flying", addGains, 1},   {"sparkle", addSparkle},   {"gains", addGainToasts, 0.6f},
-                           {"question", addQuestion}, {"long", addLongText},     {"price", addPrice},
-                           {"alert", addAlert},       {"spending", addSpending}, {"toasts", addToasts, 0.6f},
-                           {"help", addHelp},         {"tip", addTip},           {"banner", addBanner, 0.8f},
-                           {"town", addTown},         {"region", addRegion},     {"pointers", addPointers, 0.6f}};
+constexpr Page kPages[] = {{"page", addPage},
+                           {"window", addWindow},
+                           {"list", addList},
+                           {"cards", addCards},
+                           {"tags", addTags},
+                           {"texts", addTexts},
+                           {"messages", addMessages},
+                           {"gain", addGains, 0.3f},
+                           {"flying", addGains, 1},
+                           {"sparkle", addSparkle},
+                           {"gains", addGainToasts, 0.6f},
+                           {"question", addQuestion},
+                           {"long", addLongText},
+                           {"price", addPrice},
+                           {"alert", addAlert},
+                           {"spending", addSpending},
+                           {"toasts", addToasts, 0.6f},
+                           {"help", addHelp},
+                           {"tip", addTip},
+                           {"banner", addBanner, 0.8f},
+                           {"town", addTown},
+                           {"region", addRegion},
+                           {"pointers", addPointers, 0.6f}};
 
 struct Tongue {
     const char* name;

@@ -1,8 +1,6 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 
 #include "localdb/TextConfig.h"
-#include "uikit/BMLayout.h"
-#include "uikit/panels/PanelParts.h"
 
 namespace {
 
@@ -16,19 +14,22 @@ bool DialogBoxLayer::init(const PriceText& price, const Call& confirmed) {
     addButton(TranslateUI(166), kFontSize, 0.3f, {this, &DialogBoxLayer::callConfirm});
     addButton(TranslateUI(123), kFontSize, 0.7f, {this, &Node::removeFromParent});
     addCloseButton({this, &Node::removeFromParent});
-    addPrice(price, 0.65f);
+    addPrice(price, 0.65f, 0.52f);
     return true;
 }
 
 void DialogBoxLayer::setSecondTarget(std::string_view caption, const Call& toggled) {
     m_oToggled = toggled;
     const auto box = makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, {this, &DialogBoxLayer::callCheck});
-    const auto text = Label::create(caption, {.font = "Arial", .size = kFontSize, .color = kBlack});
-    fitWidth(text, kTextWidth * getPanel()->getWidth() - box->getWidth());
-    const float textWidth = text->getWidth() * text->getScale();
-    const Point start = getPanel()->at(0.5f, 0.45f) - Point{(box->getWidth() + textWidth) / 2, 0};
+    const auto text =
+        Label::create(caption, {.font = "Arial",
+                                .size = kFontSize,
+                                .color = kBlack,
+                                .maxWidth = kTextWidth * getPanel()->getWidth() - 1.2f * box->getWidth()});
+    const float textStart = 1.2f * box->getWidth();
+    const Point start = getPanel()->at(0.5f, 0.43f) - Point{(textStart + text->getWidth()) / 2, 0};
     getMenu()->add(box, {.at = start + Point{box->getWidth() / 2, 0}});
-    getPanel()->add(text, {.at = start + Point{box->getWidth() + textWidth / 2, 0}});
+    getPanel()->add(text, {.at = start + Point{textStart, 0}, .anchor = {0, 0.5f}});
     m_pCheckMark = getPanel()->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->getPosition()});
     showCheck();
 }

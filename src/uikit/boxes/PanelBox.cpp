@@ -15,9 +15,8 @@
 namespace {
 
 constexpr float kTitleHeight = 0.875f;
-// What lies between the title and the buttons.
-constexpr float kTextTop = 0.78f;
-constexpr float kTextBottom = 0.19f;
+/// Below the title.
+constexpr float kTextTop = 0.765f;
 // A text higher than this stretches the panel; what lies on it keeps about its size.
 constexpr float kTextHeight = 0.3f;
 constexpr float kStretch = 1.2f;
@@ -34,11 +33,8 @@ bool PanelBox::init() {
     setModal(true);
     takeTouches(iTOUCH_BOX);
 
-    m_pDimming = add(ColorLayer::create({0, 0, 0, 0}));
-    m_pDimming->run(fadeTo(0.2f, 180));
-    pictures().loadSheet("SecondUIBG/sheet_ui.plist", "SecondUIBG/sheet_ui.pvr.ccz");
-    const Ref<Sprite> panel = Sprite::create("tanchukuang02.png");
-    m_pPanel = add(panel != nullptr ? panel : Sprite::create(), {.at = at(0.5f, 0.5f)});
+    m_pDimming = uiDim(this);
+    m_pPanel = uiAddPanel(this, "tanchukuang02.png");
     m_pMenu = m_pPanel->add(Menu::create({.priority = iTOUCH_BOX_BUTTONS}));
     return true;
 }
@@ -61,8 +57,8 @@ void PanelBox::addTitle(std::string_view text) {
 }
 
 void PanelBox::addPlainTitle(std::string_view text, const TextStyle& style) {
-    fitWidth(m_pPanel->add(Label::create(orNotice(text), style), {.at = m_pPanel->at(0.5f, kTitleHeight)}),
-             kTextWidth * m_pPanel->getWidth());
+    m_pPanel->add(Label::create(orNotice(text), style), {.at = m_pPanel->at(0.5f, kTitleHeight)})
+        ->setMaxWidth(kTextWidth * m_pPanel->getWidth());
 }
 
 Label* PanelBox::addText(std::string_view text, const TextStyle& style, float height) {
@@ -83,10 +79,13 @@ Label* PanelBox::addText(std::string_view text, const TextStyle& style, float he
     return label.get();
 }
 
-void PanelBox::addPrice(const PriceText& price, float height) {
+void PanelBox::addPrice(const PriceText& price, float height, float lowest) {
     const Ref<RichText> text = createPriceText(price, kTextWidth * m_pPanel->getWidth());
-    const float room = 2 * (kTextTop - height) * m_pPanel->getHeight();
-    m_pPanel->add(text, {.at = m_pPanel->at(0.5f, height), .scale = std::min(1.0f, room / text->getHeight())});
+    const float needed = text->getHeight() / m_pPanel->getHeight();
+    const float scale = std::min(1.0f, (kTextTop - lowest) / needed);
+    const float half = scale * needed / 2;
+    m_pPanel->add(
+        text, {.at = m_pPanel->at(0.5f, std::min(std::max(height, lowest + half), kTextTop - half)), .scale = scale});
 }
 
 void PanelBox::stretch() {

@@ -16,6 +16,8 @@ public:
 
 protected:
     static constexpr float kTextWidth = 0.8f;
+    /// Above the buttons.
+    static constexpr float kTextBottom = 0.2f;
 
     Sprite* getPanel() const { return m_pPanel; }
     Menu* getMenu() const { return m_pMenu; }
@@ -30,7 +32,8 @@ protected:
     void addPlainTitle(std::string_view text, const TextStyle& style);
     /// A long text is wrapped, a longer one makes the panel higher, and what is longer still scrolls.
     Label* addText(std::string_view text, const TextStyle& style, float height);
-    void addPrice(const PriceText& price, float height);
+    /// Where a long text leaves its height it stays between the title and the lowest place that it may take.
+    void addPrice(const PriceText& price, float height, float lowest = kTextBottom);
 
 private:
     void stretch();

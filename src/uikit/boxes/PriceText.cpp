@@ -1,11 +1,19 @@
 #include "uikit/boxes/PriceText.h"
 
+#include <cstring>
+
 #include "base/Format.h"
 #include "uikit/panels/ResourceIcons.h"
 
 namespace {
 
 constexpr float kFontSize = 30;
+
+/// Texts of tables don't say that a word follows a number.
+std::string behindNumber(const std::string& text) {
+    const bool beginsWord = !text.empty() && std::strchr(" ?!.,:;)", text.front()) == nullptr;
+    return beginsWord ? " " + text : text;
+}
 
 }  // namespace
 
@@ -15,7 +23,8 @@ Ref<RichText> createPriceText(const PriceText& text, float width) {
     };
     std::vector<RichElement> elements;
     if (!text.first.empty()) elements = {piece(text.first, kBlack), RichBreak{}};
-    elements.insert(elements.end(), {piece(text.before, kBlack), RichPicture{.name = getResourceIcon(text.type)},
-                                     piece(formatStr(" %d", text.amount), kRed), piece(text.after, kBlack)});
+    elements.insert(elements.end(),
+                    {piece(text.before, kBlack), RichPicture{.name = getResourceIcon(text.type)},
+                     piece(formatStr(" %d", text.amount), kRed), piece(behindNumber(text.after), kBlack)});
     return RichText::create(std::move(elements), {.box = {width, 0}, .align = Align::Center, .keepsWords = true});
 }

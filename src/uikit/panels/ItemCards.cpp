@@ -14,6 +14,7 @@ namespace {
 
 constexpr int kStars = 5;
 constexpr float kDigitStep = 0.8f;
+constexpr float kNumberWidth = 0.75f;
 
 /// What a hero's variant shows.
 struct HeroLook {
@@ -33,8 +34,9 @@ Ref<Sprite> makeStar(int place, int stars) {
     return Sprite::create(place <= stars ? "SpecialUI/jinxing.png" : "SpecialUI/yinxing.png");
 }
 
-Ref<Label> makeNumber(const std::string& text, const char* font, float size, Color color) {
-    return Label::create(text, {.font = font, .size = size, .color = color});
+/// Small enough for the badge or the bar that it stands on.
+Ref<Label> makeNumber(const std::string& text, const char* font, float size, Color color, float holder) {
+    return Label::create(text, {.font = font, .size = size, .color = color, .maxWidth = kNumberWidth * holder});
 }
 
 /// The dark bar at the foot of a card.
@@ -71,7 +73,7 @@ Ref<Sprite> createHeroItem(const Hero& hero) {
         const Point at{0.6f * badge->getWidth(), frame->getHeight() - 0.6f * badge->getHeight()};
         badge->setPosition(at);
         badge->setRotation(-90);
-        frame->add(makeNumber(std::to_string(hero.getLevel()), "Helvetica", 26, kRed), {.at = at});
+        frame->add(makeNumber(std::to_string(hero.getLevel()), "Helvetica", 26, kRed, badge->getWidth()), {.at = at});
     }
     for (int i = 1; i <= kStars; ++i) {
         Sprite* star = base->add(makeStar(i, look.stars), {.z = 2});
@@ -96,8 +98,9 @@ Ref<Sprite> getHeroSprite(int heroId, int number) {
     if (Sprite* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = corner})) {
         badge->setScaleY(1.6f);
         badge->setRotation(90);
+        frame->add(makeNumber(std::to_string(number), "Helvetica-Bold", 23, kYellow, 1.6f * badge->getHeight()),
+                   {.at = corner});
     }
-    frame->add(makeNumber(std::to_string(number), "Helvetica-Bold", 23, kYellow), {.at = corner});
     if (Sprite* bar = frame->add(Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png"))) {
         bar->setPosition({0.5f * size.width, 0.67f * bar->getHeight()});
         bar->setScaleX(0.95f * size.width / bar->getWidth());
@@ -113,7 +116,7 @@ Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber) {
     Ref<Sprite> card = Sprite::create("CardSoldier/s_" + std::to_string(soldierType) + ".pvr.ccz");
     Sprite* bar = card != nullptr ? addBar(*card, card->getWidth()) : nullptr;
     if (bar == nullptr) return card;
-    bar->add(makeNumber(hideNumber ? "? ? ?" : std::to_string(number), "Helvetica-Bold", 24, kWhite),
+    bar->add(makeNumber(hideNumber ? "? ? ?" : std::to_string(number), "Helvetica-Bold", 24, kWhite, bar->getWidth()),
              {.at = centre(*bar)});
     return card;
 }
@@ -125,7 +128,8 @@ Ref<Sprite> getSoldierSprite(const Soldier& soldier, int number) {
 Ref<Sprite> getMessageCount(int count) {
     Ref<Sprite> badge = Sprite::create("SecondUIBG/xianshishuzidi.png");
     if (badge != nullptr) {
-        badge->add(makeNumber(std::to_string(count), "Helvetica-Bold", 22, kGreen), {.at = centre(*badge)});
+        badge->add(makeNumber(std::to_string(count), "Helvetica-Bold", 22, kGreen, badge->getWidth()),
+                   {.at = centre(*badge)});
     }
     return badge;
 }
@@ -160,7 +164,7 @@ Ref<Node> GetPropDesc(std::string_view name, std::string_view description, float
     const Size size{width + 20, title->getHeight() + text->getHeight() + 20};
     const Ref<NineSlice> panel = NineSlice::create("SecondUIBG/xialaliebiaodi.png", size, Insets::all(5));
     if (panel == nullptr) return nullptr;
-    const float middle = size.height - title->getHeight() - 5;
+    const float middle = size.height - title->getHeight() - 10;
     panel->add(title, {.at = {10, middle}, .anchor = {0, 0}});
     panel->add(text, {.at = {10, middle}, .anchor = {0, 1}});
     return panel;

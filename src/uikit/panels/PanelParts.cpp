@@ -1,14 +1,23 @@
 #include "uikit/panels/PanelParts.h"
 
 #include "base/BMLog.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 
 namespace {
 
 constexpr Color kAshen{128, 128, 128};
+/// Where a panel's texts end at the latest.
+constexpr float kRightEdge = 0.96f;
 
 }  // namespace
+
+void loadPanels() {
+    pictures().loadSheet("SecondUIBG/sheet_ui.plist", "SecondUIBG/sheet_ui.pvr.ccz");
+}
 
 NineSlice* uiAddSpBgFull(Node* screen) {
     const Size window = BMLayout::size();
@@ -23,8 +32,20 @@ NineSlice* uiAddSpBgFull(Node* screen) {
 }
 
 Sprite* uiAddSpBgHalf(Node* screen) {
+    return uiAddPanel(screen, "tanchukuang01.png");
+}
+
+ColorLayer* uiDim(Node* screen) {
+    ColorLayer* dimming = screen->add(ColorLayer::create({0, 0, 0, 0}));
+    dimming->run(fadeTo(0.2f, 180));
+    return dimming;
+}
+
+Sprite* uiAddPanel(Node* screen, std::string_view picture) {
+    loadPanels();
+    const Ref<Sprite> panel = Sprite::create(picture);
     const Size window = BMLayout::size();
-    return screen->add(Sprite::create("tanchukuang01.png"), {.at = {window.width / 2, window.height / 2}, .z = 0});
+    return screen->add(panel != nullptr ? panel : Sprite::create(), {.at = {window.width / 2, window.height / 2}});
 }
 
 Sprite* uiAddSpSpliter(Node* panel, float height) {
@@ -36,7 +57,8 @@ Label* uiAddLbl(Node* panel, std::string_view text, float x, float y, Color colo
         LOG_ERROR("in_pSpBg == NULL, please check~");
         return nullptr;
     }
-    return panel->add(Label::create(text, {.font = "幼圆", .size = 26, .color = color}),
+    const float room = (kRightEdge - x) * panel->getWidth();
+    return panel->add(Label::create(text, {.font = "幼圆", .size = 26, .color = color, .maxWidth = room}),
                       {.at = panel->at(x, y), .anchor = {0, 0.5f}});
 }
 
@@ -52,18 +74,14 @@ Label* uiAddLblRed(Node* panel, std::string_view text, float x, float y) {
 
 Label* uiAddSpIconText(Node* panel, IconType icon, std::string_view text, float x, float y) {
     Sprite* picture = panel->add(Sprite::create(getIcon(icon)), {.at = panel->at(x, y), .anchor = {0, 0.5f}});
-    Label* label = uiAddLblBrown(panel, text, x, y);
-    if (picture != nullptr) putItRight(picture, label, 0.1f * picture->getWidth());
+    const float width = picture != nullptr ? 1.1f * picture->getWidth() : 0;
+    Label* label = uiAddLblBrown(panel, text, x + width / panel->getWidth(), y);
     label->setUserData(Ref<Object>(picture));
     return label;
 }
 
 void putItRight(const Node* first, Node* second, float gap) {
     second->setPosition({first->getPosition().x + first->getWidth() + gap, first->getPosition().y});
-}
-
-void fitWidth(Node* node, float width) {
-    node->setScale(node->getWidth() > width ? width / node->getWidth() : 1);
 }
 
 Rect rectToScale(const Rect& rect, float factor) {

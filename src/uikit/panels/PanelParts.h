@@ -5,12 +5,16 @@
 #include "engine/text/Label.h"
 #include "uikit/panels/ResourceIcons.h"
 
+class ColorLayer;
 class NineSlice;
 
 // What panels of all screens are built with. Places are fractions of the panel's size, everywhere.
 
 inline constexpr Color kDarkRed{185, 17, 10};
 inline constexpr Color kBrown{60, 0, 0};
+
+/// The pictures of panels and rows lie on one sheet. Loading it again is harmless.
+void loadPanels();
 
 /// The background of a full screen, with its borders.
 NineSlice* uiAddSpBgFull(Node* screen);
@@ -19,7 +23,12 @@ Sprite* uiAddSpBgHalf(Node* screen);
 /// A line across the panel.
 Sprite* uiAddSpSpliter(Node* panel, float height);
 
-/// A text that begins at the place; null without panel.
+/// Darkens what is there.
+ColorLayer* uiDim(Node* screen);
+/// A panel of the shared sheet in the middle of the screen.
+Sprite* uiAddPanel(Node* screen, std::string_view picture);
+
+/// A text that begins at the place and stays on the panel; null without panel.
 Label* uiAddLbl(Node* panel, std::string_view text, float x, float y, Color color);
 Label* uiAddLblDarkRed(Node* panel, std::string_view text, float x, float y);
 Label* uiAddLblBrown(Node* panel, std::string_view text, float x, float y);
@@ -28,8 +37,6 @@ Label* uiAddLblRed(Node* panel, std::string_view text, float x, float y);
 Label* uiAddSpIconText(Node* panel, IconType icon, std::string_view text, float x, float y);
 /// Moves the second text behind the first one.
 void putItRight(const Node* first, Node* second, float gap);
-/// Makes a node smaller when it is wider than its room: titles and captions are longer in some languages.
-void fitWidth(Node* node, float width);
 /// The rectangle scaled about its centre; its corner comes to whole units.
 Rect rectToScale(const Rect& rect, float factor);
 

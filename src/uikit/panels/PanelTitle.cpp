@@ -5,19 +5,19 @@
 #include "base/GameConfigs.h"
 #include "engine/render/Renderer.h"
 #include "uikit/BMLayout.h"
-#include "uikit/panels/PanelParts.h"
 
 namespace {
 
 constexpr Color kBronze{175, 117, 60};
-/// Of the panel or the screen: buttons stand beside it.
-constexpr float kWidest = 0.75f;
+// Buttons stand beside it.
+constexpr float kOfPanel = 0.72f;
+constexpr float kOfScreen = 0.6f;
 constexpr Point kOutline[] = {{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
 
 /// Long English words need the narrower letters.
-TextStyle getStyle(float latinSize, float otherSize) {
+TextStyle getStyle(float latinSize, float otherSize, float room) {
     const bool latin = GameConfigs::shareConfigs().isEnglish();
-    return {.font = latin ? "Helvetica-Bold" : "Arial", .size = (latin ? latinSize : otherSize)};
+    return {.font = latin ? "Helvetica-Bold" : "Arial", .size = latin ? latinSize : otherSize, .maxWidth = room};
 }
 
 }  // namespace
@@ -43,16 +43,12 @@ void PanelTitle::draw(Renderer& renderer, const Affine& toWorld, float opacity) 
 }
 
 PanelTitle* uiAddTitleSub(Node* panel, std::string_view text, float x, float y) {
-    PanelTitle* title =
-        panel->add(PanelTitle::create(text, getStyle(32, 36)), {.at = panel->at(x, y), .tag = PanelTitle::kTag});
-    if (panel->getWidth() > 0) fitWidth(title, kWidest * panel->getWidth());
-    return title;
+    return panel->add(PanelTitle::create(text, getStyle(32, 36, kOfPanel * panel->getWidth())),
+                      {.at = panel->at(x, y), .tag = PanelTitle::kTag});
 }
 
 PanelTitle* uiAddTitleBig(Node* screen, std::string_view text, float size) {
     const Size window = BMLayout::size();
-    PanelTitle* title = screen->add(PanelTitle::create(text, getStyle(size == 48 ? 42 : size, size)),
-                                    {.at = {window.width / 2, window.height * 0.96f}, .tag = PanelTitle::kTag});
-    fitWidth(title, kWidest * window.width);
-    return title;
+    return screen->add(PanelTitle::create(text, getStyle(size == 48 ? 42 : size, size, kOfScreen * window.width)),
+                       {.at = {window.width / 2, window.height * 0.96f}, .tag = PanelTitle::kTag});
 }

@@ -2,14 +2,14 @@
 
 #include "engine/text/Label.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/BMLayout.h"
-#include "uikit/panels/PanelParts.h"
+#include "uikit/widgets/MenuEx.h"
 
 namespace {
 
 constexpr int kCaptionTag = 998'800;
+constexpr int kButtonsTag = 998'801;
 /// Of the button.
-constexpr float kCaptionWidth = 0.86f;
+constexpr float kCaptionWidth = 0.8f;
 
 }  // namespace
 
@@ -20,6 +20,22 @@ Ref<MenuItem> makeButton(const MenuItemLooks& looks, const MenuItem::Call& act) 
                                     }});
 }
 
+MenuItem* uiAddButton(Node* panel, const Ref<MenuItem>& button, float x, float y) {
+    auto* buttons = panel->child<MenuEx>(kButtonsTag);
+    if (buttons == nullptr) buttons = panel->add(MenuEx::create(), {.tag = kButtonsTag});
+    return buttons->add(button, {.at = panel->at(x, y)});
+}
+
+MenuItem* uiAddButton(Node* panel, std::string_view caption, float x, float y, const MenuItem::Call& act,
+                      ButtonSize size) {
+    static constexpr const char* kSizes[] = {"s", "m", "l", "ll", "lll"};
+    const std::string picture = std::string("SecondUIBtn/tongyonganniu") + kSizes[static_cast<size_t>(size)];
+    MenuItem* button =
+        uiAddButton(panel, makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, act), x, y);
+    setCaption(button, caption);
+    return button;
+}
+
 Label* setCaption(MenuItem* button, std::string_view text, float size) {
     auto* caption = button->child<Label>(kCaptionTag);
     if (caption == nullptr) {
@@ -27,7 +43,7 @@ Label* setCaption(MenuItem* button, std::string_view text, float size) {
                               {.at = button->at(0.5f, 0.5f), .tag = kCaptionTag});
     }
     caption->setFontSize(size);
+    caption->setMaxWidth(kCaptionWidth * button->getWidth());
     caption->setText(text);
-    fitWidth(caption, kCaptionWidth * button->getWidth());
     return caption;
 }

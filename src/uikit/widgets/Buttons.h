@@ -8,6 +8,15 @@ class Label;
 
 /// Clicks, then acts.
 Ref<MenuItem> makeButton(const MenuItemLooks& looks, const MenuItem::Call& act);
+/// Adds a button to those of the panel, at a fraction of its size.
+MenuItem* uiAddButton(Node* panel, const Ref<MenuItem>& button, float x, float y);
+
+/// How wide a button is: the pictures "tongyonganniusn.png" to "tongyonganniullln.png".
+enum class ButtonSize : uint8_t { S, M, L, LL, LLL };
+/// The same for one with a caption.
+MenuItem* uiAddButton(Node* panel, std::string_view caption, float x, float y, const MenuItem::Call& act,
+                      ButtonSize size = ButtonSize::M);
+
 /// Writes in the middle of a button, in the place of what stood there; smaller where the words are too long. The size
 /// is for a screen of 768 x 1024.
 Label* setCaption(MenuItem* button, std::string_view text, float size = 26);

@@ -3,12 +3,20 @@
 #include <cmath>
 
 #include "engine/touch/Touch.h"
+#include "engine/views/ScrollView.h"
 
 namespace {
 
 // In a list that scrolls up and down the finger may slip further that way.
 constexpr float kMostSideways = 50;
 constexpr float kMostUpright = 100;
+
+template <class T>
+const T* findAround(const Node& node) {
+    const Node* around = node.getParent();
+    while (around != nullptr && dynamic_cast<const T*>(around) == nullptr) around = around->getParent();
+    return static_cast<const T*>(around);
+}
 
 template <class T>
 Ref<T> makeMenu(const MenuOptions& options) {
@@ -23,10 +31,27 @@ Ref<MenuEx> MenuEx::create(const MenuOptions& options) {
     return makeMenu<MenuEx>(options);
 }
 
+void MenuEx::onEnter() {
+    m_pList = findAround<ScrollView>(*this);
+    setSwallowsTouches(m_pList == nullptr);
+    Menu::onEnter();
+}
+
 bool MenuEx::touchBegan(const Touch& touch) {
     const bool hasArea = m_oValidArea.width > 0 && m_oValidArea.height > 0;
     if (hasArea && !m_oValidArea.contains(touch.location)) return false;
+    if (m_pList != nullptr && !m_pList->containsWorldPoint(touch.location)) return false;
     return Menu::touchBegan(touch);
+}
+
+void MenuEx::touchMoved(const Touch& touch) {
+    if (!isTracking()) return;
+    if (m_pList != nullptr && touch.movedSinceStart().length() > Touch::kTapLength) return stopTracking();
+    Menu::touchMoved(touch);
+}
+
+void MenuEx::touchEnded(const Touch& touch) {
+    if (isTracking()) Menu::touchEnded(touch);
 }
 
 Ref<MenuExEx> MenuExEx::create(const MenuOptions& options) {

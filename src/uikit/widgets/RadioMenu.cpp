@@ -11,6 +11,12 @@ void RadioMenu::setSelectedRadioItem(MenuItem* item) {
     setSelectedItem(item);
     if (item != nullptr) item->select();
     m_pHighlighted = nullptr;
+    lightUp();
+}
+
+void RadioMenu::lightUp() {
+    if (getSelectedItem() == nullptr) return;
+    for (const Ref<Node>& caption : getSelectedItem()->getChildren()) caption->setOpacity(255);
 }
 
 void RadioMenu::highlight(MenuItem* item) {
@@ -45,6 +51,7 @@ void RadioMenu::touchEnded(const Touch&) {
     const Ref<MenuItem> item = m_pHighlighted.lock();
     const bool isNew = item != nullptr && item != getSelectedItem();
     if (isNew) setSelectedItem(item.get());
+    lightUp();
     finish();
     if (isNew) item->activate();
 }
@@ -52,6 +59,7 @@ void RadioMenu::touchEnded(const Touch&) {
 void RadioMenu::touchCancelled(const Touch&) {
     highlight(nullptr);
     if (MenuItem* chosen = getSelectedItem()) chosen->select();
+    lightUp();
     finish();
 }
 

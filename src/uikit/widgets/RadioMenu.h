@@ -20,6 +20,8 @@ public:
 private:
     void highlight(MenuItem* item);
     void finish();
+    /// Captions are dim while an item is pressed; that of the chosen one is not.
+    void lightUp();
 
     /// The item under the finger; only while a touch lasts.
     Weak<MenuItem> m_pHighlighted;

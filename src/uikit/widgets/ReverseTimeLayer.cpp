@@ -10,6 +10,8 @@ namespace {
 
 /// How late a tick may come and still show its own second.
 constexpr int64_t kLate = 300;
+/// In seconds; more than any lord lives to see.
+constexpr int64_t kLongest = 1'000'000'000'000;
 /// The last second is shown to its end.
 constexpr int64_t kLastSecond = 1000;
 
@@ -60,6 +62,6 @@ void ReverseTimeLayer::tick() {
 }
 
 void ReverseTimeLayer::show(int64_t seconds) {
-    m_lSeconds = std::max<int64_t>(0, seconds);
+    m_lSeconds = std::clamp<int64_t>(seconds, 0, kLongest);
     setText(formatSecondEx(m_lSeconds));
 }

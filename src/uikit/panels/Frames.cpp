@@ -1,0 +1,93 @@
+#include "uikit/panels/Frames.h"
+
+#include "engine/visuals/NineSlice.h"
+#include "localdb/TextConfig.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/HelpLayer.h"
+#include "uikit/panels/PanelTitle.h"
+
+namespace {
+
+struct BoardLook {
+    const char* picture;
+    Size size;
+    /// Of its middle in the window.
+    float height;
+};
+
+BoardLook getLook(Board board) {
+    if (board == Board::Whole) {
+        return {"SecondUIBG/didi02.pvr.ccz", BMLayout::choose<Size>({636, 855}, {633, 1012}, {762, 913}), 0.462f};
+    }
+    return {"SecondUIBG/didi01.pvr.ccz", BMLayout::choose<Size>({637, 675}, {636, 815}, {762, 736}),
+            BMLayout::choose(0.37f, 0.377f, 0.3775f)};
+}
+
+struct WindowLook {
+    const char* picture;
+    float titleHeight;
+    Point close;
+};
+constexpr WindowLook kHalfScreen{"tanchukuang01.png", 0.815f, {0.91f, 0.856f}};
+constexpr WindowLook kSmall{"tanchukuang02.png", 0.875f, {0.93f, 0.95f}};
+
+/// Between a caption and its value.
+constexpr float kGap = 10;
+
+MenuItem::Call orClose(const MenuItem::Call& act, Layer* screen) {
+    return act ? act : MenuItem::Call(screen, [screen] { closeScreen(screen); });
+}
+
+Node* addBoard(Layer* screen, Board board) {
+    if (board == Board::None) return screen;
+    const BoardLook look = getLook(board);
+    return screen->add(NineSlice::create(look.picture, look.size), {.at = screen->at(0.5f, look.height)});
+}
+
+MenuItem* addBack(Layer* screen, const MenuItem::Call& act) {
+    const MenuItemLooks looks{.normal = "SecondUIBtn/btn_back_n.png", .pressed = "SecondUIBtn/btn_back_p.png"};
+    MenuItem* back = uiAddButton(screen, makeButton(looks, orClose(act, screen)), 1, 1);
+    back->setAnchor({1, 1});
+    setCaption(back, TranslateUI(56), 24);
+    return back;
+}
+
+void addHelp(Layer* screen, int text) {
+    const auto help = makeButton({.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127},
+                                 {screen, [=] { HelpLayer::show(screen, text); }});
+    help->setAnchor({0, 0.5f});
+    help->setScale(0.43f);
+    uiAddButton(screen, help, 0.02f, 0.963f);
+}
+
+}  // namespace
+
+Page uiAddPage(Layer* screen, const PageOptions& options) {
+    uiAddSpBgFull(screen);
+    Node* board = addBoard(screen, options.board);
+    uiAddTitleBig(screen, options.title);
+    if (options.help != 0) addHelp(screen, options.help);
+    return {board, addBack(screen, options.back)};
+}
+
+Window uiAddWindow(Layer* screen, const WindowOptions& options) {
+    const WindowLook& look = options.isSmall ? kSmall : kHalfScreen;
+    const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
+    uiDim(screen);
+    Sprite* panel = uiAddPanel(screen, look.picture);
+    uiAddTitleSub(panel, options.title, 0.5f, look.titleHeight);
+    return {panel, uiAddButton(panel, makeButton(close, orClose(options.close, screen)), look.close.x, look.close.y)};
+}
+
+Label* uiAddValue(Node* panel, std::string_view caption, std::string_view value, float x, float y, ValueLook look,
+                  float column) {
+    const float gap = BMLayout::toUnits(kGap);
+    Label* first = uiAddLbl(panel, caption, x, y, look.caption);
+    if (column > 0) {
+        first->setMaxWidth((column - x) * panel->getWidth() - gap);
+    } else {
+        column = (first->getBoundingBox().right() + gap) / panel->getWidth();
+    }
+    return uiAddLbl(panel, value, column, y, look.value);
+}

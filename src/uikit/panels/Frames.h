@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+
+#include "engine/controls/MenuItem.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/widgets/Buttons.h"
+
+class Layer;
+
+// The frames that screens have in common. Places are fractions of the panel's size, everywhere.
+//
+//     const Page page = uiAddPage(this, {.title = TranslateUI(78005), .help = 55});
+//     uiAddValue(page.board, TranslateUI(78006), city->getName(), 0.05f, 0.9f, kOnBoard);
+//     uiAddButton(page.board, TranslateUI(146), 0.8f, 0.9f, {this, &HallMainLayer::callCityRename});
+
+/// Where the contents of a full screen lie. Below the strip that tells a building's level the board is lower.
+enum class Board : uint8_t { Whole, BelowStrip, None };
+
+struct PageOptions {
+    std::string title;
+    /// What the adviser behind the question mark says, by its number; without one there is no such button.
+    int help = 0;
+    /// What the back button does instead of closing the screen.
+    MenuItem::Call back;
+    Board board = Board::Whole;
+};
+struct Page {
+    /// The screen itself where it has no board.
+    Node* board;
+    MenuItem* back;
+};
+/// Fills the window: background, board and title, and the buttons for back and help.
+Page uiAddPage(Layer* screen, const PageOptions& options);
+
+struct WindowOptions {
+    std::string title;
+    /// What the close button does instead of closing the screen.
+    MenuItem::Call close;
+    /// As large as a box that asks something, not half the screen.
+    bool isSmall = false;
+};
+struct Window {
+    Sprite* panel;
+    MenuItem* close;
+};
+/// Dims what is there, and shows a panel with a title and a close button in the middle.
+Window uiAddWindow(Layer* screen, const WindowOptions& options);
+
+/// The colours of captions and their values, on parchment and on the dark boards of full screens.
+struct ValueLook {
+    Color caption;
+    Color value;
+};
+inline constexpr ValueLook kOnPanel{kDarkRed, kBrown};
+inline constexpr ValueLook kOnBoard{{255, 170, 87}, kWhite};
+
+/// A caption with its value behind it, or at a column of its own. Gives back the value.
+Label* uiAddValue(Node* panel, std::string_view caption, std::string_view value, float x, float y,
+                  ValueLook look = kOnPanel, float column = 0);

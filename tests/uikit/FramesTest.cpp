@@ -1,0 +1,149 @@
+#include "uikit/panels/Frames.h"
+
+#include "engine/views/ScrollView.h"
+#include "tests/uikit/PackageTest.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/HelpLayer.h"
+#include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/RowList.h"
+#include "uikit/panels/TabPages.h"
+
+namespace {
+
+constexpr const char* kLongTitle = "Nâng cấp kho lương thực và doanh trại của liên minh";
+constexpr const char* kClose = "SecondUIBtn/guanbin.png";
+
+class FramesTest : public PackageTest {
+protected:
+    void SetUp() override {
+        PackageTest::SetUp();
+        scene()->add(Layer::create());
+    }
+    static Layer* open() {
+        const auto screen = Layer::create();
+        openScreen(screen);
+        return screen.get();
+    }
+    static Rect place(const Node& node) {
+        return node.getWorldTransform().apply(Rect{0, 0, node.getWidth(), node.getHeight()});
+    }
+    auto count() {
+        return [this] { ++m_iCalls; };
+    }
+    int m_iCalls = 0;
+};
+
+}  // namespace
+
+TEST_F(FramesTest, PagesHaveAWayBackAndAnAdviser) {
+    Layer* screen = open();
+    uiAddPage(screen, {.title = "Farm", .help = 55});
+    m_oRobot.tap(picture("SecondUIBtn/yuananniun.png"));
+    m_oRobot.wait(2);
+    EXPECT_TRUE(m_oRobot.sees(a<HelpLayer>()));
+    m_oRobot.tap(picture(kClose));
+    m_oRobot.tap("Back");
+    EXPECT_FALSE(m_oRobot.sees("Farm"));
+
+    uiAddPage(open(), {.title = "Farm", .back = {scene(), count()}});
+    EXPECT_FALSE(m_oRobot.sees(picture("SecondUIBtn/yuananniun.png")));
+    m_oRobot.tap("Back");
+    EXPECT_TRUE(m_oRobot.sees("Farm"));
+    EXPECT_EQ(m_iCalls, 1);
+}
+
+TEST_F(FramesTest, WindowsClose) {
+    for (const bool isSmall : {false, true}) {
+        uiAddWindow(open(), {.title = "Farm", .isSmall = isSmall});
+        m_oRobot.tap(picture(kClose));
+        EXPECT_FALSE(m_oRobot.sees("Farm"));
+    }
+    uiAddWindow(open(), {.title = "Farm", .close = {scene(), count()}});
+    m_oRobot.tap(picture(kClose));
+    EXPECT_TRUE(m_oRobot.sees("Farm"));
+    EXPECT_EQ(m_iCalls, 1);
+}
+
+TEST_F(FramesTest, LongTitlesStayBesideTheButtons) {
+    for (const Size device : {Size{768, 1024}, Size{640, 960}, Size{640, 1136}}) {
+        stage().setFrameSize(device);
+        std::vector<std::string> paths;
+        BMLayout::initialize(paths);
+        pictures().dropAll();
+        const Page page = uiAddPage(open(), {.title = kLongTitle, .help = 55});
+        EXPECT_LT(place(m_oRobot.see<PanelTitle>()).right(), place(*page.back).x);
+        EXPECT_GT(place(m_oRobot.see<PanelTitle>()).x,
+                  place(m_oRobot.see(picture("SecondUIBtn/yuananniun.png"))).right());
+        const Window window = uiAddWindow(open(), {.title = kLongTitle});
+        const Rect title = place(m_oRobot.see<PanelTitle>());
+        EXPECT_LT(title.right(), place(*window.close).x);
+    }
+}
+
+TEST_F(FramesTest, ValuesStandBehindTheirCaptionsAndStayOnThePanel) {
+    Node* panel = uiAddWindow(open(), {.title = "Farm"}).panel;
+    const auto caption = [&] { return place(m_oRobot.see("Caption")); };
+    const Label* value = uiAddValue(panel, "Caption", "12", 0.1f, 0.5f);
+    EXPECT_GT(place(*value).x, caption().right());
+    EXPECT_LT(place(*value).x, caption().right() + 20);
+    const Label* inColumn = uiAddValue(panel, kLongTitle, kLongTitle, 0.1f, 0.4f, kOnPanel, 0.4f);
+    EXPECT_NEAR(place(*inColumn).x, panel->toWorld(panel->at(0.4f, 0)).x, 0.1f);
+    EXPECT_LT(place(*inColumn).right(), place(*panel).right());
+    EXPECT_LT(place(*m_oRobot.all(kLongTitle).front()).right(), place(*inColumn).x);
+}
+
+TEST_F(FramesTest, ButtonsInListsAreTappedWhereTheListShowsThemAndNotByDrags) {
+    auto* list = open()->add(ScrollView::create({.size = {400, 300}}), {.at = {100, 300}});
+    list->getContainer()->setContentSize({400, 600});
+    for (const float height : {0.2f, 0.75f}) {
+        uiAddButton(list->getContainer(), "Buy", 0.5f, height, {scene(), count()});
+    }
+    list->scrollToTop();
+    const Point shown = list->getContainer()->toWorld({200, 450});
+    m_oRobot.tap(list->getContainer()->toWorld({200, 120}));
+    EXPECT_EQ(m_iCalls, 0) << "below the list";
+    m_oRobot.tap(shown);
+    EXPECT_EQ(m_iCalls, 1);
+    const float before = list->getOffset().y;
+    m_oRobot.drag(shown, shown + Point{0, 25});
+    EXPECT_EQ(m_iCalls, 1);
+    EXPECT_GT(list->getOffset().y, before);
+}
+
+TEST_F(FramesTest, TabsShowOnePageAndFillItOnce) {
+    std::vector<std::string> filled;
+    const auto fill = [&](const char* name) {
+        return [&filled, name](Node* page) {
+            filled.emplace_back(name);
+            uiAddButton(page, name, 0.5f, 0.5f, {});
+        };
+    };
+    TabPages* pages = TabPages::addTo(uiAddPage(open(), {.title = "Market"}).board,
+                                      {{"Trade", {scene(), fill("grain")}}, {"Orders", {scene(), fill("mine")}}});
+    m_oRobot.tap("Orders");
+    EXPECT_TRUE(m_oRobot.sees("mine"));
+    EXPECT_FALSE(m_oRobot.sees("grain"));
+    m_oRobot.tap("Trade");
+    EXPECT_FALSE(m_oRobot.sees("mine"));
+    pages->choose(1);
+    EXPECT_TRUE(m_oRobot.sees("mine"));
+    EXPECT_EQ(pages->getChosen(), 1);
+    EXPECT_EQ(filled, (std::vector<std::string>{"grain", "mine"}));
+}
+
+TEST_F(FramesTest, RowsKeepTheirTextsInTheColumns) {
+    RowList* list = nullptr;
+    const auto fill = [&](TableCell* row, int index) { list->write(row, {kLongTitle, std::to_string(index)}); };
+    list = RowList::addTo(uiAddPage(open(), {.title = "Friends"}).board,
+                          {.columns = {{"Name", 0.3f}, {"Level", 0.7f}}, .fill = {scene(), fill}});
+    list->reload(100);
+    const Node& name = *m_oRobot.all(kLongTitle).front();
+    const Node& level = m_oRobot.see("0");
+    const auto middle = [](const Node& node) { return place(node).x + place(node).width / 2; };
+    EXPECT_NEAR(middle(level), middle(m_oRobot.see("Level")), 2);
+    EXPECT_LT(place(name).right(), place(level).x);
+    EXPECT_GE(place(name).x, place(*list).x);
+    list->setOffset({0, 0});
+    EXPECT_TRUE(m_oRobot.sees("99"));
+    EXPECT_FALSE(m_oRobot.sees("0"));
+}
