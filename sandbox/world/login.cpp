@@ -10,6 +10,9 @@ constexpr int kNoLordYet = 10007;
 constexpr int kNameTaken = 11009;
 constexpr int kLoginExpired = 27000;
 constexpr int kSessionGoesOn = 27100;
+constexpr int kRenamePrice = 500;
+/// Asks for a new name, and pays it.
+constexpr int kRenameMission = 17019;
 
 std::string makeGuid(World& world) {
     return fmt::format("{:08x}{:08x}", world.random(0x7fffffff), world.random(0x7fffffff));
@@ -49,13 +52,16 @@ int logIn(const Ask& ask, loginToCp& reply) {
     return guid.empty() ? kDone : kSessionGoesOn;
 }
 
+const Lord* findByName(World& world, const std::string& name) {
+    return world.findLord([&name](const Lord& lord) { return lord.getRole().name() == name; });
+}
+
 /// The operands: 1 for a man and 2 for a woman, the name, the code of who invited the lord, and the account's token.
 int createLord(const Ask& ask, createRole& reply) {
     const std::string name = ask.text(1);
     const std::string token = ask.text(3);
     if (token.empty() || name.empty()) return kRefused;
-    if (ask.world.findLord([&](const Lord& lord) { return lord.getRole().name() == name; }) != nullptr)
-        return kNameTaken;
+    if (findByName(ask.world, name) != nullptr) return kNameTaken;
     Lord& lord = ask.world.addLord();
     lord.getLogin().add_inputmeta(token);
     lord.getLogin().set_guid(ask.text(4));
@@ -65,6 +71,23 @@ int createLord(const Ask& ask, createRole& reply) {
     ask.world.enter(lord);
     reply.set_roleid(lord.getId());
     reply.set_createroletime(ask.world.now());
+    return kDone;
+}
+
+/// The operands: the lord, and the name.
+int rename(const Ask& ask, changeRoleName&) {
+    const std::string name = ask.text(1);
+    if (name.empty()) return kRefused;
+    Lord& lord = ask.lord();
+    const Lord* other = findByName(ask.world, name);
+    if (other != nullptr && other != &lord) return kNameTaken;
+    auto& mission = *lord.getLogin().mutable_maintaskinfo(0);
+    if (mission.taskid() == kRenameMission && mission.taskstatus() == 0) {
+        mission.set_taskstatus(1);
+    } else if (!lord.pay({.diamonds = kRenamePrice})) {
+        return kTooPoor;
+    }
+    lord.getRole().set_name(name);
     return kDone;
 }
 
@@ -117,6 +140,7 @@ int noteStatus(const Ask&, gameStatus&) {
 void addLogin(World& world) {
     world.on(logIn, World::Who::Anyone);
     world.on(createLord, World::Who::Anyone);
+    world.on(rename);
     world.on(joinHouse);
     world.on(noteGuideStep);
     world.on(tellTime);

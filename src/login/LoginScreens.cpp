@@ -1,5 +1,6 @@
 #include "login/LoginScreens.h"
 
+#include "login/ChangeNameLayer.h"
 #include "login/LoadingPicLayer.h"
 #include "login/LoadingSecondLogoLayer.h"
 #include "uikit/Screens.h"
@@ -7,4 +8,5 @@
 void registerLoginScreens() {
     registerScreen<LoadingSecondLogoLayer>("LoadingSecondLogoLayer");
     registerScreen<LoadingPicLayer>("LoadingPicLayer");
+    registerScreen<ChangeNameLayer>("ChangeNameLayer");
 }

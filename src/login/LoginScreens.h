@@ -1,4 +1,4 @@
 #pragma once
 
-/// Makes the screens before a game known by their names.
+/// Makes the screens of the way into the game, of the account and of the settings known by their names.
 void registerLoginScreens();

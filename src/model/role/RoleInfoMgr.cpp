@@ -11,6 +11,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
+#include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/RoleReport.h"
@@ -24,6 +25,9 @@ constexpr int kHighestLevel = 120;
 constexpr int kHighestVipLevel = 9;
 /// Seconds between two looks at a payment.
 constexpr int64_t kPaymentInterval = 300;
+constexpr int kRenamePrice = 500;
+/// The mission that asks for a new name.
+constexpr int kRenameMission = 17019;
 
 /// What coming to the next level takes; null when there is none.
 const BaseRoleCfg* getNextRoleCfg(const Role& role) {
@@ -43,6 +47,15 @@ void refreshRoleInfo(const Role& role, bool hasLevelledUp) {
     post("refresh_MESSAGE_PUSH");
     front().showLevelUp(role.getLevel());
     jntRoleUpdate();
+}
+
+void rename(const std::string& name, int price) {
+    Role& role = *getMyRole();
+    const NameChange change{role.getName(), name};
+    changeResoure(RsType::Diamond, -price);
+    role.setName(name);
+    MissionManager::sharedInstance()->testFinish(2, 34, {.value = 1});
+    post("event_change_self_name", box(change));
 }
 
 int64_t getMyCityTime(FieldValue<int64_t> (City::*time)() const) {
@@ -104,6 +117,21 @@ float RoleInfoMgr::getExperiencePercentage() const {
     const BaseRoleCfg* next = role != nullptr ? getNextRoleCfg(*role) : nullptr;
     if (next == nullptr || next->getExperience() <= 0) return 0;
     return static_cast<float>(role->getExperience()) * 100 / static_cast<float>(next->getExperience());
+}
+
+int RoleInfoMgr::getRenamePrice() {
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const bool isAskedFor = mission != nullptr && mission->getId() == kRenameMission;
+    return isAskedFor && mission->getStatus() != MissionStatus::Finished ? 0 : kRenamePrice;
+}
+
+void RoleInfoMgr::reqChangeRoleName(const std::string& name, const Callback<int>& answered) {
+    const auto apply = [name, price = getRenamePrice(), answered](const args& reply) {
+        const int status = reply.changerolename().operatestatus();
+        if (status == iSUCCESS) rename(name, price);
+        answered(status);
+    };
+    request(this, "changeRoleName", {getMyRoleId(), name}, apply);
 }
 
 void RoleInfoMgr::updateVipLevel() {

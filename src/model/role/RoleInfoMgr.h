@@ -4,10 +4,17 @@
 #include <set>
 
 #include "base/SessionSingleton.h"
+#include "engine/core/Callback.h"
 #include "model/activities/Gift.h"
 #include "model/role/MenuEffects.h"
 
 class BaseVip;
+
+/// Posted with "event_change_self_name".
+struct NameChange {
+    std::string before;
+    std::string now;
+};
 
 /// What concerns the lord and changes between replies: his level, his protection, his purchases and what waits for him
 /// behind the menu's buttons.
@@ -20,6 +27,13 @@ public:
     void addRoleExperience(int amount);
     /// How much the lord has of what the next level takes; 0 when there is none.
     float getExperiencePercentage() const;
+
+    // The lord's name.
+
+    /// In diamonds; nothing while the main line's mission asks for a new name.
+    static int getRenamePrice();
+    /// Whoever asks hears the answer's status when it has been applied, if he is still there.
+    void reqChangeRoleName(const std::string& name, const Callback<int>& answered);
 
     // The VIP level, which grows with the recharged diamonds.
 

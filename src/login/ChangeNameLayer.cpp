@@ -1,0 +1,85 @@
+#include "login/ChangeNameLayer.h"
+
+#include "base/Format.h"
+#include "base/InputCheck.h"
+#include "engine/controls/EditBox.h"
+#include "localdb/TextConfig.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/role/RoleInfoMgr.h"
+#include "net/Request.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr int kNameTaken = 11009;
+constexpr int kLongest = 12;
+constexpr int kShortest = 4;
+/// The first text on what can be wrong with a name.
+constexpr int kFaultTexts = 96;
+constexpr Color kPlaceholder{150, 150, 150};
+
+Label* addLine(Node* panel, int text, float height, Color color) {
+    const TextStyle style{.font = "Arial", .size = 26, .color = color, .maxWidth = 0.8f * panel->getWidth()};
+    return panel->add(Label::create(TranslateUI(text), style), {.at = panel->at(0.5f, height)});
+}
+
+}  // namespace
+
+bool ChangeNameLayer::init(const Ref<Role>& lord) {
+    if (!Layer::init()) return false;
+    m_pLord = lord;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(146), .isSmall = true}).panel;
+    m_pTaken = addLine(panel, 43001, 0.65f, kDarkRed);
+    m_pTaken->setVisible(false);
+    addNameBox(panel);
+    addPrice(panel);
+    uiAddButton(panel, TranslateUI(66), 0.5f, 0.15f, {this, &ChangeNameLayer::callCommit});
+    return true;
+}
+
+void ChangeNameLayer::addNameBox(Node* panel) {
+    const std::string& name = m_pLord->getName();
+    m_pName = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
+                                          .text = name,
+                                          .placeholder = name,
+                                          .placeholderColor = kPlaceholder}),
+                         {.at = panel->at(0.5f, 0.5f)});
+}
+
+void ChangeNameLayer::addPrice(Node* panel) {
+    const int price = RoleInfoMgr::getRenamePrice();
+    if (price == 0) {
+        addLine(panel, 163299, 0.33f, kBrown);
+    } else {
+        uiAddSpIconText(panel, IconType::Diamond, formatStr(" X %d", price), 0.42f, 0.33f);
+    }
+}
+
+void ChangeNameLayer::callCommit() {
+    m_pTaken->setVisible(false);
+    const std::string name = m_pName->getText();
+    if (!check(name)) return;
+    if (m_pLord->getMoney() < RoleInfoMgr::getRenamePrice()) {
+        BMMessageBox::offerRecharge();
+        return;
+    }
+    RoleInfoMgr::sharedInstance()->reqChangeRoleName(name, {this, &ChangeNameLayer::respChangeName});
+}
+
+bool ChangeNameLayer::check(const std::string& name) const {
+    const InputCheck fault = checkInputText(name, kLongest, kShortest);
+    const bool isForbidden = WelfareMgr::sharedInstance()->hasForbidden(name);
+    if (fault == InputCheck::Valid && !isForbidden) return true;
+    showToast(TranslateUI(kFaultTexts + static_cast<int>(fault)));
+    return false;
+}
+
+void ChangeNameLayer::respChangeName(int status) {
+    if (status == iSUCCESS) return closeScreen(this);
+    if (status != kNameTaken) return alertRespInfo(status);
+    m_pTaken->setVisible(true);
+}
