@@ -1,6 +1,7 @@
 // What only a desktop needs of the client.
 #include <jni.h>
 
+#include "host/Preview.h"
 #include "host/Tour.h"
 #include "sandbox/painter/Painter.h"
 #include "shell/JavaHost.h"
@@ -14,6 +15,11 @@ JNIEXPORT void JNICALL Java_com_bm_tools_Desktop_paintMissingPictures(JNIEnv* /*
 
 JNIEXPORT jboolean JNICALL Java_com_bm_tools_Desktop_playTour(JNIEnv* env, jclass /*self*/, jstring folder) {
     return playTour(toText(env, folder)) ? JNI_TRUE : JNI_FALSE;
+}
+
+JNIEXPORT jboolean JNICALL Java_com_bm_tools_Desktop_showScreen(JNIEnv* env, jclass /*self*/, jstring name,
+                                                                jstring picture) {
+    return showScreen(toText(env, name), toText(env, picture)) ? JNI_TRUE : JNI_FALSE;
 }
 
 }  // extern "C"

@@ -12,6 +12,7 @@
 #include "engine/io/Files.h"
 #include "localdb/DBConnector.h"
 #include "localdb/VarMgr.h"
+#include "sandbox/servers/Ports.h"
 #include "sandbox/web/WebServer.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/WorldServer.h"
@@ -43,10 +44,10 @@ int main(int count, char** arguments) {
     const std::string home = std::filesystem::absolute(count > 1 ? arguments[1] : "world");
     for (const int ending : {SIGINT, SIGTERM}) signal(ending, [](int) { isEnding = 1; });
     try {
-        const WebServer resources(RESOURCE_PACK, RESOURCE_PORT);
+        const WebServer resources(RESOURCE_PACK, kResourcePort);
         openTables(home);
         World world({.beginning = WORLD, .home = home + "/lords", .clock = now, .seed = static_cast<unsigned>(now())});
-        WorldServer game(world, GAME_PORT);
+        WorldServer game(world, kGamePort);
         while (isEnding == 0) {
             const size_t heard = game.getHeardCount();
             game.step(kMillisToWait);

@@ -9,4 +9,7 @@ public final class Desktop {
 
     /** Plays by itself and leaves a picture of each step in the folder. False when it got stuck. */
     public static native boolean playTour(String pictures);
+
+    /** Opens a screen by its name with the demo player, and leaves a picture in the file if there is one named. */
+    public static native boolean showScreen(String name, String picture);
 }

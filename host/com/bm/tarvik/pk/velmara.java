@@ -122,11 +122,12 @@ public final class velmara {
 
     /**
      * Arguments: the folder of packaged files, the data folder, and the surface's width and height. With a further folder
-     * the client plays by itself and leaves pictures there.
+     * the client plays by itself and leaves pictures there; with the name of a screen behind it, it only opens that one.
+     * Without a folder, "", the screen stays open.
      */
     public static void main(String[] arguments) throws IOException {
-        if (arguments.length < 4 || arguments.length > 5) {
-            System.err.println("velmara PACKAGE DATA WIDTH HEIGHT [PICTURES]");
+        if (arguments.length < 4 || arguments.length > 6) {
+            System.err.println("velmara PACKAGE DATA WIDTH HEIGHT [PICTURES [SCREEN]]");
             System.exit(2);
         }
         keepIn(arguments[1]);
@@ -135,11 +136,20 @@ public final class velmara {
         Desktop.paintMissingPictures();
         BMRenderer.setFolders(Path.of(arguments[0]).toAbsolutePath().toString(), data.toString());
         BMRenderer.surfaceCreated(Integer.parseInt(arguments[2]), Integer.parseInt(arguments[3]));
-        boolean isFine = arguments.length == 4 ? run() : Desktop.playTour(makeFolder(arguments[4]).toString());
+        String pictures = arguments.length > 4 && !arguments[4].isEmpty() ? makeFolder(arguments[4]).toString() : "";
+        boolean isFine = arguments.length > 5 ? show(arguments[5], pictures)
+                : pictures.isEmpty() ? run() : Desktop.playTour(pictures);
         BMRenderer.surfaceDestroyed();
         if (!isFine) {
-            throw new IllegalStateException("The tour got stuck");
+            throw new IllegalStateException("The client got stuck");
         }
+    }
+
+    private static boolean show(String screen, String pictures) {
+        if (!pictures.isEmpty()) {
+            return Desktop.showScreen(screen, pictures + "/" + screen + ".png");
+        }
+        return Desktop.showScreen(screen, "") && run();
     }
 
     private static boolean run() {

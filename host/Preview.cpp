@@ -1,0 +1,68 @@
+#include "host/Preview.h"
+
+#include "base/BMLog.h"
+#include "engine/io/UserDefaults.h"
+#include "model/DataModel.h"
+#include "net/SessionState.h"
+#include "robot/Robot.h"
+#include "sandbox/servers/Ports.h"
+#include "session/BareRoot.h"
+#include "session/CtrlSyncLayer.h"
+#include "uikit/Screens.h"
+
+namespace {
+
+/// Until what slides in has arrived.
+constexpr float kSettled = 1;
+
+bool logIn(Robot& robot) {
+    userDefaults().setText("server_ip", "127.0.0.1");
+    userDefaults().setInteger("server_port", kGamePort);
+    DataModel::sm_oStrTokenKey = "demo";
+    const auto scene = Scene::create();
+    scene->add(BareRoot::create())->add(CtrlSyncLayer::create());
+    stage().replaceScene(scene);
+    const bool isIn = robot.until([] { return SessionState::sharedInstance().isReady(); });
+    robot.wait(kSettled);
+    return isIn;
+}
+
+template <class Record>
+void append(std::vector<Ref<Object>>& all, const std::vector<Ref<Record>>& records) {
+    all.insert(all.end(), records.begin(), records.end());
+}
+
+std::vector<Ref<Object>> listRecords() {
+    const DataModel& model = *DataModel::sharedInstance();
+    const City& city = *getMyCity();
+    std::vector<Ref<Object>> all = {nullptr, Ref<Object>(model.getRole()), Ref<Object>(getMyCity())};
+    append(all, city.getBuildingArray());
+    append(all, city.getTroopArray());
+    append(all, model.getHeroArray());
+    append(all, model.getWeaponArray());
+    return all;
+}
+
+bool open(const std::string& name) {
+    for (const Ref<Object>& record : listRecords()) {
+        if (openScreen(name, {.data = record}) != nullptr) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+bool showScreen(const std::string& name, const std::string& picture) {
+    Robot robot;
+    if (!logIn(robot)) {
+        LOG_ERROR("The demo player can't log in");
+        return false;
+    }
+    if (!open(name)) {
+        LOG_ERROR("There is no screen %s, or nothing that it shows", name);
+        return false;
+    }
+    robot.wait(kSettled);
+    if (!picture.empty()) robot.save(picture);
+    return true;
+}
