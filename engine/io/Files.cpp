@@ -1,5 +1,8 @@
 #include "engine/io/Files.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
 
@@ -40,6 +43,18 @@ std::string findIn(const std::vector<std::string>& folders, std::string_view nam
     return {};
 }
 
+bool writeNew(const std::string& path, std::string_view bytes, Files::Flush flush) {
+    const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    if (file < 0) return false;
+    while (!bytes.empty()) {
+        const ssize_t count = ::write(file, bytes.data(), bytes.size());
+        if (count <= 0) break;
+        bytes.remove_prefix(static_cast<size_t>(count));
+    }
+    const bool isWhole = bytes.empty() && (flush == Files::Flush::No || ::fsync(file) == 0);
+    return ::close(file) == 0 && isWhole;
+}
+
 }  // namespace
 
 Files& files() {
@@ -67,6 +82,11 @@ void Files::setSearchPaths(std::vector<std::string> folders) {
 
 void Files::setWritablePath(std::string_view folder) {
     m_oStrWritablePath = asFolder(folder);
+}
+
+bool Files::isMissing(const std::string& path) {
+    std::error_code error;
+    return fs::status(path, error).type() == fs::file_type::not_found;
 }
 
 std::string Files::find(std::string_view name) const {
@@ -99,15 +119,12 @@ std::string Files::writable(std::string_view path) const {
     return isAbsolute(path) ? std::string(path) : m_oStrWritablePath + std::string(path);
 }
 
-bool Files::write(std::string_view path, std::string_view bytes) const {
+bool Files::write(std::string_view path, std::string_view bytes, Flush flush) const {
     const std::string target = writable(path);
     const std::string fresh = target + ".new";
     std::error_code error;
     fs::create_directories(fs::path(target).parent_path(), error);
-    std::ofstream file(fresh, std::ios::binary | std::ios::trunc);
-    file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-    file.close();
-    if (file) {
+    if (writeNew(fresh, bytes, flush)) {
         fs::rename(fresh, target, error);
         if (!error) return true;
     }

@@ -24,11 +24,15 @@ public:
     /// The bytes of a file, packaged or absolute; none when it can't be read.
     std::optional<std::string> read(std::string_view name) const;
     bool exists(std::string_view name) const { return !find(name).empty(); }
+    /// Whether there is certainly nothing at an absolute path. A file that can't be looked at now is not missing.
+    static bool isMissing(const std::string& path);
     /// A folder, packaged or absolute.
     bool folderExists(std::string_view path) const;
-    /// Replaces a file whole: either the old or the new one is there at any time. Makes the folders that it needs.
-    /// Relative paths lie under the writable folder.
-    bool write(std::string_view path, std::string_view bytes) const;
+    /// Whether to wait until the disk has it. What can't be made again should be there even when the power fails.
+    enum class Flush { No, Yes };
+    /// Replaces a file whole: either the old or the new one is there at any time. Only this user can read it. Makes the
+    /// folders that it needs. Relative paths lie under the writable folder.
+    bool write(std::string_view path, std::string_view bytes, Flush flush = Flush::No) const;
     /// Whether there was such a file, or empty folder, and it is gone.
     bool remove(std::string_view path) const;
 

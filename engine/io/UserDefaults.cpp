@@ -2,9 +2,26 @@
 
 #include <json/json.h>
 
+#include <optional>
+
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/Json.h"
+
+namespace {
+
+/// None when there is a file that can't be read now: what is in it must not be lost.
+std::optional<Json::Value> readFile(const std::string& file) {
+    if (Files::isMissing(file)) return Json::objectValue;
+    const std::optional<std::string> text = files().read(file);
+    if (!text) return std::nullopt;
+    Json::Value values = parseJson(*text);
+    if (values.isObject()) return values;
+    engineWarning("{} is broken; all defaults are forgotten", file);
+    return Json::objectValue;
+}
+
+}  // namespace
 
 UserDefaults& userDefaults() {
     static auto* defaults = new UserDefaults;
@@ -13,47 +30,57 @@ UserDefaults& userDefaults() {
 
 void UserDefaults::load() {
     const std::string file = files().getWritablePath() + "defaults.json";
-    if (file == m_oStrFile) return;
-    m_oStrFile = file;
-    m_mapValues.clear();
-    if (!files().exists(file)) return;
-    const Json::Value root = parseJson(files().read(file).value_or(""));
-    if (!root.isObject()) return engineWarning("{} is broken; all defaults are forgotten", file);
-    for (const std::string& key : root.getMemberNames()) {
-        const Json::Value& value = root[key];
-        if (value.isInt64()) {
-            m_mapValues[key] = value.asInt64();
-        } else if (value.isString()) {
-            m_mapValues[key] = value.asString();
-        }
+    if (file != m_oStrFile) {
+        *this = {};
+        m_oStrFile = file;
     }
+    if (m_bIsRead) return;
+    const std::optional<Json::Value> stored = readFile(file);
+    if (!stored) return;
+    m_bIsRead = true;
+    const bool hasChanges = !m_mapValues.empty();
+    for (const std::string& key : stored->getMemberNames()) m_mapValues.emplace(key, (*stored)[key]);
+    if (hasChanges) write();
 }
 
-template <class T>
-const T* UserDefaults::find(std::string_view key) {
+const Json::Value& UserDefaults::find(std::string_view key) {
     load();
     const auto found = m_mapValues.find(key);
-    return found != m_mapValues.end() ? std::get_if<T>(&found->second) : nullptr;
+    return found != m_mapValues.end() ? found->second : Json::Value::nullSingleton();
 }
 
 std::string UserDefaults::getText(std::string_view key, std::string_view fallback) {
-    const auto* value = find<std::string>(key);
-    return value != nullptr ? *value : std::string(fallback);
+    const Json::Value& value = find(key);
+    return value.isString() ? value.asString() : std::string(fallback);
 }
 
 int64_t UserDefaults::getInteger(std::string_view key, int64_t fallback) {
-    const auto* value = find<int64_t>(key);
-    return value != nullptr ? *value : fallback;
+    const Json::Value& value = find(key);
+    return value.isInt64() ? value.asInt64() : fallback;
 }
 
-void UserDefaults::set(std::string_view key, Value value) {
+std::vector<std::string> UserDefaults::getKeys(std::string_view beginning) {
     load();
-    m_mapValues.insert_or_assign(std::string(key), std::move(value));
+    std::vector<std::string> keys;
+    for (auto value = m_mapValues.lower_bound(beginning); value != m_mapValues.end(); ++value) {
+        if (!value->first.starts_with(beginning)) break;
+        if (!value->second.isNull()) keys.push_back(value->first);
+    }
+    return keys;
+}
+
+void UserDefaults::set(std::string_view key, const Json::Value& value) {
+    load();
+    m_mapValues.insert_or_assign(std::string(key), value);
+    if (m_bIsRead) write();
+}
+
+void UserDefaults::write() const {
     Json::Value root(Json::objectValue);
-    for (const auto& [name, kept] : m_mapValues) {
-        std::visit([&target = root[name]](const auto& plain) { target = plain; }, kept);
+    for (const auto& [key, value] : m_mapValues) {
+        if (!value.isNull()) root[key] = value;
     }
     Json::StreamWriterBuilder builder;
     builder["emitUTF8"] = true;
-    files().write(m_oStrFile, Json::writeString(builder, root));
+    files().write(m_oStrFile, Json::writeString(builder, root), Files::Flush::Yes);
 }

@@ -2,50 +2,71 @@
 
 #include <json/json.h>
 
-#include <cstdlib>
+#include <charconv>
 
+#include "base/BMLog.h"
+#include "base/Bytes.h"
 #include "engine/io/Json.h"
 #include "engine/io/UserDefaults.h"
+#include "model/role/Protection.h"
 
 namespace {
 
-constexpr const char* kKey = "payments";
+/// Each payment has a key of its own, which ends in its order.
+constexpr std::string_view kPayment = "payment ";
+/// In place of an order that the platform did not name, with the digest of its receipt behind it.
+constexpr char kUnnamed = '#';
+/// Earlier versions kept all of them in one text.
+constexpr const char* kFormerKey = "payments";
 
-void write(const std::vector<KeptPayments::Payment>& payments) {
-    Json::Value list(Json::arrayValue);
-    for (const KeptPayments::Payment& payment : payments) {
-        Json::Value entry;
-        entry["order"] = payment.orderId;
-        entry["receipt"] = payment.receipt;
-        entry["role"] = std::to_string(payment.roleId);
-        list.append(entry);
+std::string getKey(const KeptPayments::Payment& payment) {
+    const std::string& order = payment.orderId;
+    return std::string(kPayment) + (order.empty() ? kUnnamed + md5(payment.receipt) : order);
+}
+
+/// Who has paid, and the receipt behind it.
+void write(const KeptPayments::Payment& payment) {
+    const std::string text = std::to_string(payment.roleId) + " " + payment.receipt;
+    const std::string stored = protect(text);
+    if (stored.empty()) LOG_WARN("The receipt of a payment is kept as it is: there is no key to protect it");
+    userDefaults().setText(getKey(payment), stored.empty() ? text : stored);
+}
+
+void takeOverFormer() {
+    const std::string former = userDefaults().getText(kFormerKey);
+    if (former.empty()) return;
+    for (const Json::Value& entry : parseJson(former)) {
+        if (!entry.isObject() || !entry["order"].isString() || !entry["receipt"].isString()) continue;
+        write({entry["order"].asString(), entry["receipt"].asString()});
     }
-    userDefaults().setText(kKey, Json::FastWriter().write(list));
+    userDefaults().remove(kFormerKey);
 }
 
 }  // namespace
 
 std::vector<KeptPayments::Payment> KeptPayments::getAll() {
+    takeOverFormer();
     std::vector<Payment> payments;
-    for (const Json::Value& entry : parseJson(userDefaults().getText(kKey))) {
-        if (!entry.isObject() || !entry["order"].isString() || !entry["receipt"].isString()) continue;
-        const std::string role = entry["role"].isString() ? entry["role"].asString() : "";
-        payments.push_back({entry["order"].asString(), entry["receipt"].asString(), std::atoll(role.c_str())});
+    for (const std::string& key : userDefaults().getKeys(kPayment)) {
+        const std::string stored = userDefaults().getText(key);
+        const std::optional<std::string> text = isProtected(stored) ? unprotect(stored) : stored;
+        if (!text) continue;
+        const std::string order = key.substr(kPayment.size());
+        const size_t blank = std::min(text->find(' '), text->size());
+        Payment payment{order.front() == kUnnamed ? "" : order, text->substr(std::min(blank + 1, text->size()))};
+        std::from_chars(text->data(), text->data() + blank, payment.roleId);
+        payments.push_back(payment);
     }
     return payments;
 }
 
 void KeptPayments::keep(const Payment& payment) {
-    std::vector<Payment> payments = getAll();
-    std::erase_if(payments,
-                  [&](const Payment& one) { return one.orderId == payment.orderId && one.receipt == payment.receipt; });
-    payments.push_back(payment);
-    write(payments);
+    takeOverFormer();
+    write(payment);
 }
 
 void KeptPayments::settle(const std::string& orderId) {
-    std::vector<Payment> payments = getAll();
-    if (std::erase_if(payments, [&](const Payment& payment) { return payment.orderId == orderId; }) > 0) {
-        write(payments);
+    for (const Payment& payment : getAll()) {
+        if (payment.orderId == orderId) userDefaults().remove(getKey(payment));
     }
 }

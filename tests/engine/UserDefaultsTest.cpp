@@ -1,6 +1,7 @@
 #include "engine/io/UserDefaults.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
@@ -52,6 +53,26 @@ TEST_F(UserDefaultsTest, ABrokenFileIsForgottenAndAFullDiskKeepsTheValuesInMemor
     defaults.setInteger("server_port", 81);
     EXPECT_EQ(defaults.getInteger("server_port"), 81);
     EXPECT_EQ(m_vecLog.size(), 2);
+}
+
+TEST_F(UserDefaultsTest, WhatCantBeReadNowIsKept) {
+    files().write("defaults.json", R"({"server_id":"3","former":"x","of_a_later_version":[1,2]})");
+    UserDefaults defaults;
+    rlimit before{};
+    getrlimit(RLIMIT_NOFILE, &before);
+    const rlimit none{0, before.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    EXPECT_EQ(defaults.getText("server_id"), "");
+    defaults.setInteger("server_port", 80);
+    defaults.remove("former");
+    setrlimit(RLIMIT_NOFILE, &before);
+    EXPECT_EQ(defaults.getText("server_id"), "3");
+
+    EXPECT_EQ(files().read(m_oFolder / "data/defaults.json"),
+              "{\n\t\"of_a_later_version\" : \n\t[\n\t\t1,\n\t\t2\n\t],\n\t\"server_id\" : \"3\",\n\t\"server_port\" : "
+              "80\n}");
+    EXPECT_EQ(defaults.getKeys("server_"), (std::vector<std::string>{"server_id", "server_port"}));
+    EXPECT_EQ(std::filesystem::status(m_oFolder / "data/defaults.json").permissions(), std::filesystem::perms{0600});
 }
 
 TEST_F(UserDefaultsTest, AMessageIsShownOnceAndHoldsUpNobody) {
