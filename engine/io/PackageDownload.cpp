@@ -7,6 +7,7 @@
 #include "engine/core/FramePool.h"
 #include "engine/core/Log.h"
 #include "engine/io/Archive.h"
+#include "engine/io/Files.h"
 #include "engine/io/Transfer.h"
 
 namespace fs = std::filesystem;
@@ -14,6 +15,8 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* kWorkshop = ".package";
+/// There from the first file that is moved until the last one.
+constexpr const char* kUnfinished = "package.unfinished";
 constexpr float kVersionSeconds = 30;
 constexpr size_t kLongestVersion = 1024;
 
@@ -23,7 +26,7 @@ std::string readVersion(const fs::path& file) {
     return text.str();
 }
 
-/// A folder for what isn't ready yet; gone with this object, unless the work stopped while files were being moved.
+/// A folder for what isn't ready yet; gone with this object.
 class Workshop {
 public:
     explicit Workshop(fs::path folder) : m_oFolder(std::move(folder)) {
@@ -31,16 +34,12 @@ public:
         std::error_code error;
         fs::create_directories(m_oFolder, error);
     }
-    ~Workshop() {
-        if (!m_bHalfMoved) clear();
-    }
+    ~Workshop() { clear(); }
     Workshop(const Workshop&) = delete;
     Workshop& operator=(const Workshop&) = delete;
 
     fs::path archive() const { return m_oFolder / "archive"; }
     fs::path contents() const { return m_oFolder / "contents"; }
-    fs::path version() const { return m_oFolder / "version"; }
-    void setHalfMoved() { m_bHalfMoved = true; }
 
 private:
     void clear() const {
@@ -49,7 +48,6 @@ private:
     }
 
     fs::path m_oFolder;
-    bool m_bHalfMoved = false;
 };
 
 /// Puts all files of a folder into another one, in place of those of the same name.
@@ -117,7 +115,7 @@ private:
         if (!failure.empty()) return fail(PackageError::Network, failure);
         if (version.empty()) return fail(PackageError::Network, "it has no version");
         const fs::path known = m_oFolder / "package.version";
-        if (version == readVersion(known)) return PackageError::NothingNew;
+        if (version == readVersion(known) && !wasInterrupted(m_oOptions.folder)) return PackageError::NothingNew;
 
         Workshop workshop(m_oFolder / kWorkshop);
         if (const auto error = download(workshop.archive(), stop)) return error;
@@ -125,15 +123,15 @@ private:
         if (!broken.empty()) {
             return fail(hasRoomFor(workshop.archive()) ? PackageError::Unpacking : PackageError::NoFile, broken);
         }
+        const fs::path unfinished = m_oFolder / kUnfinished;
+        if (!files().write(unfinished.string(), "", Files::Flush::Yes))
+            return fail(PackageError::NoFile, unfinished.string() + " can't be written");
         std::error_code error;
         moveContents(workshop.contents(), m_oFolder, error);
-        if (error) {
-            workshop.setHalfMoved();
-            return fail(PackageError::Unpacking, error.message());
-        }
-        std::ofstream(workshop.version()) << version;
-        fs::rename(workshop.version(), known, error);
-        if (error) return fail(PackageError::NoFile, error.message());
+        if (error) return fail(PackageError::Unpacking, error.message());
+        if (!files().write(known.string(), version, Files::Flush::Yes))
+            return fail(PackageError::NoFile, known.string() + " can't be written");
+        fs::remove(unfinished, error);
         return std::nullopt;
     }
 
@@ -169,7 +167,7 @@ private:
 
 bool PackageDownload::wasInterrupted(const std::string& folder) {
     std::error_code error;
-    return fs::exists(fs::path(folder) / kWorkshop, error);
+    return fs::exists(fs::path(folder) / kUnfinished, error);
 }
 
 Ref<PackageDownload> PackageDownload::create(const PackageOptions& options, const Reports& reports) {

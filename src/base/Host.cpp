@@ -52,7 +52,7 @@ std::string jntGetSharedPath() {
 
 std::string jntGetExtResPath() {
     const std::string folder = BMSystemHelper::getExternalStorageDir();
-    std::string path = folder.empty() ? files().getWritablePath() : folder + "/";
+    const std::string path = (folder.empty() ? files().getWritablePath() : folder + "/") + "resources/";
     LOG_DEBUG("jntGetExtResPath t_oStrWritable = %s", path);
     return path;
 }

@@ -46,7 +46,7 @@ public:
 /// Tells devices apart. Stays out of the log.
 std::string jntGetUuid();
 std::string jntGetSharedPath();
-/// Where downloaded resources lie; ends in "/".
+/// Where downloaded resources lie, and nothing else: they can't take the place of the player's own files. Ends in "/".
 std::string jntGetExtResPath();
 
 /// Both ask for the platform's login view; the host answers with a login.

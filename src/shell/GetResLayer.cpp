@@ -87,6 +87,7 @@ void GetResLayer::onProgress(int percent) {
 }
 
 void GetResLayer::onSuccess() {
+    s_iFailures = 0;
     showRoot("LoadingSecondLogoLayer");
 }
 

@@ -17,11 +17,12 @@ struct Packed {
     std::string link;
 };
 
-std::string pack(const std::vector<Packed>& files) {
+std::string pack(const std::vector<Packed>& files, bool isCompressed = false) {
     std::string bytes(1 << 20, '\0');
     size_t used = 0;
     archive* writer = archive_write_new();
     archive_write_set_format_pax(writer);
+    if (isCompressed) archive_write_add_filter_gzip(writer);
     archive_write_open_memory(writer, bytes.data(), bytes.size(), &used);
     for (const Packed& file : files) {
         archive_entry* entry = archive_entry_new();
@@ -122,6 +123,7 @@ TEST_F(PackageTest, AFailureLeavesTheOldFilesAsTheyAre) {
         {"a name that leads out", {"2"}, packed({"audio/../../outside", "bad"}), "", "3"},
         {"an absolute name", {"2"}, packed({"/tmp/package_test_outside", "bad"}), "", "3"},
         {"a link", {"2"}, packed({"link", "", "/etc"}), "", "3"},
+        {"far more than it seems", {"2"}, {pack({{"audio/old.mp3", std::string(65 << 20, ' ')}}, true)}, "", "3"},
     };
     for (const Case& test : cases) {
         SCOPED_TRACE(test.name);
@@ -145,10 +147,29 @@ TEST_F(PackageTest, RemembersThatFilesAreMissing) {
     EXPECT_TRUE(PackageDownload::wasInterrupted(m_oFolder.path()));
 
     std::filesystem::remove_all(m_oFolder / "a");
+    const LoopbackServer tired({{"/version", {.body = "2"}}, {"/res.zip", {.status = 404}}});
+    start(tired, m_oFolder.path());
+    ASSERT_TRUE(waitForEnd());
+    EXPECT_TRUE(PackageDownload::wasInterrupted(m_oFolder.path()));
+
     start(server, m_oFolder.path());
     ASSERT_TRUE(waitForEnd());
     EXPECT_EQ(read("a"), "b");
     EXPECT_FALSE(PackageDownload::wasInterrupted(m_oFolder.path()));
+}
+
+TEST_F(PackageTest, NoOtherProgramIsStarted) {
+    const std::string program = m_oFolder / "programs/lrzip";
+    files().write(program, "#!/bin/sh\ntouch " + (m_oFolder / "started"));
+    std::filesystem::permissions(program, std::filesystem::perms::owner_all);
+    const std::string before = std::getenv("PATH");
+    setenv("PATH", (m_oFolder / "programs:" + before).c_str(), 1);
+    const LoopbackServer server(
+        {{"/version", {.body = "2"}}, {"/res.zip", {.body = std::string("LRZI\0\6", 6) + std::string(100, '\0')}}});
+    start(server, m_oFolder.path());
+    ASSERT_TRUE(waitForEnd());
+    setenv("PATH", before.c_str(), 1);
+    EXPECT_FALSE(files().exists(m_oFolder / "started"));
 }
 
 TEST_F(PackageTest, ItMayBeLetGoFromWithinItsReports) {

@@ -17,7 +17,7 @@ protected:
         configure("<downRes>true</downRes><dResDataPath>" + m_oServer.getAddress() + package + "</dResDataPath>" +
                   "<dResVerPath>" + m_oServer.getAddress() + "version</dResVerPath>");
     }
-    bool hasSounds() const { return files().exists(path("data/audio/bg_map_1st.mp3")); }
+    bool hasSounds() const { return files().exists(path("data/resources/audio/bg_map_1st.mp3")); }
 
     WebServer m_oServer{RESOURCE_PACK};
 };
@@ -51,11 +51,15 @@ TEST_F(DownloadTest, StartsAnewWheneverItWasInterrupted) {
     EXPECT_TRUE(hasSounds());
 
     // The program was killed while it put the files into their place.
-    std::filesystem::remove(path("data/audio/bg_map_1st.mp3"));
-    std::filesystem::remove(path("data/package.version"));
-    std::filesystem::create_directories(path("data/.package"));
-    start();
-    EXPECT_FALSE(m_oRobot.sees(kLogo));
+    std::filesystem::remove(path("data/resources/audio/bg_map_1st.mp3"));
+    ASSERT_TRUE(files().write(path("data/resources/package.unfinished"), ""));
+    m_oServer.breakAfter(100);
+    for (int times = 0; times < 2; ++times) {
+        start();
+        m_oRobot.await(kRetry);
+    }
+    m_oServer.heal();
+    m_oRobot.tap(kRetry);
     m_oRobot.await(kLogo);
     EXPECT_TRUE(hasSounds());
 }

@@ -63,8 +63,9 @@ TEST_F(LaunchTest, SearchesTheFoldersOfTheDeviceInTheirOrder) {
 
     configure("<downRes>true</downRes>");
     start();
-    EXPECT_THAT(files().getSearchPaths(), ElementsAre("./", "audio", data, data + "audio", "ipad", data, data + "audio",
-                                                      data + "ipad", "/shared", "/shared/audio"));
+    const std::string loaded = data + "resources/";
+    EXPECT_THAT(files().getSearchPaths(), ElementsAre("./", "audio", data, data + "audio", "ipad", loaded,
+                                                      loaded + "audio", loaded + "ipad", "/shared", "/shared/audio"));
 }
 
 TEST_F(LaunchTest, GoesOnWhereNothingCanBeWritten) {
