@@ -12,6 +12,7 @@
 namespace {
 
 constexpr const char* kPackagedVersion = "data/DBVersions.txt";
+constexpr const char* kProbe = "select value from settings where key='version';";
 
 std::string getVersionPath() {
     return files().getWritablePath() + "DBVersions.txt";
@@ -44,19 +45,39 @@ bool DBConnector::openDB() {
 }
 
 bool DBConnector::checkIsNeedCopyDataBase() const {
-    if (!files().exists(getVersionPath())) {
+    if (Files::isMissing(getVersionPath())) {
         LOG_DEBUG("DBConnector::checkIsNeedCopyDataBase versoin file is null!! path:%s", getVersionPath());
         return true;
     }
-    const std::string cached = getVersion(file2str(getVersionPath()));
-    const std::string local = getVersion(file2str(kPackagedVersion));
-    LOG_DEBUG(">>>cacheVersions:%s localVersions:%s<<<<", cached, local);
-    return cached.empty() || cached != local;
+    const std::optional<std::string> cached = files().read(getVersionPath());
+    const std::optional<std::string> local = files().read(kPackagedVersion);
+    // What can't be read now may be the same as ever.
+    if (!cached || !local) return false;
+    LOG_DEBUG(">>>cacheVersions:%s localVersions:%s<<<<", getVersion(*cached), getVersion(*local));
+    return getVersion(*cached).empty() || getVersion(*cached) != getVersion(*local);
+}
+
+void DBConnector::noteDamage() const {
+    LOG_ERROR("%s is damaged", getPath());
+    files().remove(getVersionPath());
+}
+
+/// Opens the working copy and looks for damaged places. The mailbox, which may be large, is left for its first reader.
+void DBConnector::examine() {
+    if (Files::isMissing(getPath())) return noteDamage();
+    if (!openDB()) return;
+    std::vector<std::string> tables;
+    Statement names = query("SELECT name FROM sqlite_master WHERE type='table' AND name<>'email';");
+    while (names.next()) tables.emplace_back(names.getText(0));
+    const bool isUnknown = names.getResult() == SQLITE_ERROR;
+    if (isUnknown || (tables.empty() && !names.hasFailed())) return noteDamage();
+    for (const std::string& table : tables) execute("SELECT * FROM \"" + table + "\";");
+    execute(kProbe);
 }
 
 int DBConnector::initAndOpenDB() {
-    const bool isCurrent = !checkIsNeedCopyDataBase() && openDB() && checkStatus() == DBStatus::Good;
-    if (!isCurrent) {
+    if (!checkIsNeedCopyDataBase()) examine();
+    if (checkIsNeedCopyDataBase()) {
         close();
         const std::string passphrase =
             GameConfigs::shareConfigs().getIsSqliteEncrypt() ? m_oStrPassphrase : std::string();
@@ -65,12 +86,12 @@ int DBConnector::initAndOpenDB() {
             LOG_DEBUG("starting copy database version file..........");
             files().write(getVersionPath(), file2str(kPackagedVersion));
         }
-        openDB();
     }
+    if (!isOpen()) openDB();
     const DBStatus status = checkStatus();
     LOG_DEBUG("DB Status code [%d]", status);
     if (status != DBStatus::Good) return 0;
     LOG_DEBUG("Sqlite DB exsit, Path:[%s]", getPath());
-    const int probe = execute("select value from settings where key='version';");
+    const int probe = execute(kProbe);
     return probe == SQLITE_OK ? 1 : probe;
 }

@@ -19,11 +19,14 @@ public:
     bool checkIsNeedCopyDataBase() const;
     bool openDB();
     void closeDB() { close(); }
+    /// The next start replaces the file, and keeps what it can of the player's.
+    void noteDamage() const override;
 
     static std::string getPath();
 
 private:
     DBConnector();
+    void examine();
     std::string m_oStrPassphrase;
 };
 

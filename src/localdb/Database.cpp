@@ -7,6 +7,13 @@
 #include "base/BMLog.h"
 
 bool Database::open(const std::string& path, const std::string& passphrase) {
+    if (!connect(path, passphrase)) return false;
+    // The key is made of the file's first bytes. When the disk fails there, the whole file seems to be none of ours.
+    const int result = sqlite3_exec(m_pDatabase, "SELECT 1 FROM sqlite_master;", nullptr, nullptr, nullptr);
+    return result != SQLITE_NOTADB || connect(path, passphrase);
+}
+
+bool Database::connect(const std::string& path, const std::string& passphrase) {
     close();
     int result = sqlite3_open_v2(path.c_str(), &m_pDatabase, SQLITE_OPEN_READWRITE, nullptr);
     if (result == SQLITE_OK && !passphrase.empty()) {
@@ -33,7 +40,7 @@ DBStatus Database::checkStatus() const {
 }
 
 int Database::executeWith(std::string_view sql, std::span<const SqlValue> values) const {
-    Statement statement(m_pDatabase, sql, values);
+    Statement statement(*this, sql, values);
     while (statement.next()) {
     }
     return statement.hasFailed() ? statement.getResult() : SQLITE_OK;

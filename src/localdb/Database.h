@@ -5,6 +5,8 @@
 
 #include "localdb/Statement.h"
 
+struct sqlite3;
+
 /// How usable an opened file is.
 enum class DBStatus { Empty = 0, Good = 1, NoDatabase = 2, Broken = 3 };
 
@@ -12,7 +14,7 @@ enum class DBStatus { Empty = 0, Good = 1, NoDatabase = 2, Broken = 3 };
 class Database {
 public:
     Database() = default;
-    ~Database() { close(); }
+    virtual ~Database() { close(); }
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;
 
@@ -20,14 +22,17 @@ public:
     bool open(const std::string& path, const std::string& passphrase);
     void close();
     bool isOpen() const { return m_pDatabase != nullptr; }
+    sqlite3* getConnection() const { return m_pDatabase; }
+    /// A statement has met a damaged place.
+    virtual void noteDamage() const {}
     /// Whether the file can be read and holds tables.
     DBStatus checkStatus() const;
 
     Statement query(std::string_view sql, std::initializer_list<SqlValue> values = {}) const {
-        return Statement(m_pDatabase, sql, {values.begin(), values.size()});
+        return Statement(*this, sql, {values.begin(), values.size()});
     }
     Statement queryWith(std::string_view sql, std::span<const SqlValue> values) const {
-        return Statement(m_pDatabase, sql, values);
+        return Statement(*this, sql, values);
     }
     /// Runs a statement to its end; 0, or the database's code for the failure.
     int execute(std::string_view sql, std::initializer_list<SqlValue> values = {}) const {
@@ -36,5 +41,7 @@ public:
     int executeWith(std::string_view sql, std::span<const SqlValue> values) const;
 
 private:
+    bool connect(const std::string& path, const std::string& passphrase);
+
     sqlite3* m_pDatabase = nullptr;
 };

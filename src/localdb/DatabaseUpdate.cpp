@@ -4,6 +4,7 @@
 #include <sqlite3.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 
@@ -36,25 +37,32 @@ bool flush(const std::string& path, int flags) {
     return flushed;
 }
 
-bool copySettings(const Database& from, const Database& to) {
-    for (const char* key : kKeptSettings) {
-        Statement old = from.query("SELECT value FROM settings WHERE key=?;", {key});
-        if (!old.next()) continue;
-        if (to.execute("UPDATE settings SET value=? WHERE key=?;", {old.getText(0), key}) != SQLITE_OK) return false;
+/// Hands over each row. False when one isn't taken, or when some can't be read now: they may be there the next time.
+template <class Take>
+bool readRows(const Database& old, std::string_view sql, const Take& take) {
+    Statement rows = old.query(sql);
+    while (rows.next()) {
+        if (!take(rows)) return false;
     }
-    LOG_DEBUG("Copy user settings success!");
-    return true;
+    const bool isMissing = rows.getResult() == SQLITE_ERROR;
+    return !rows.hasFailed() || rows.isDamaged() || isMissing;
+}
+
+bool copySettings(const Database& from, const Database& to) {
+    return readRows(from, "SELECT key,value FROM settings;", [&to](const Statement& old) {
+        const std::string_view key = old.getText(0);
+        if (std::find(std::begin(kKeptSettings), std::end(kKeptSettings), key) == std::end(kKeptSettings)) return true;
+        return to.execute("UPDATE settings SET value=? WHERE key=?;", {old.getText(1), key}) == SQLITE_OK;
+    });
 }
 
 bool copyAccount(const Database& from, const Database& to) {
-    Statement old = from.query("SELECT id,userName,password,millisLast,registered FROM account;");
-    if (!old.next()) return true;
-    if (to.execute("DELETE FROM account;") != SQLITE_OK) return false;
-    const int result = to.execute("INSERT INTO account VALUES(?,?,?,?,?);",
-                                  {old.getInt64(0), old.getText(1), old.getText(2), old.getInt64(3), old.getInt64(4)});
-    if (result != SQLITE_OK) return false;
-    LOG_DEBUG("Copy user account success!");
-    return true;
+    constexpr const char* kFirst = "SELECT id,userName,password,millisLast,registered FROM account LIMIT 1;";
+    return readRows(from, kFirst, [&to](const Statement& old) {
+        return to.execute("DELETE FROM account;") == SQLITE_OK &&
+               to.execute("INSERT INTO account VALUES(?,?,?,?,?);", {old.getInt64(0), old.getText(1), old.getText(2),
+                                                                     old.getInt64(3), old.getInt64(4)}) == SQLITE_OK;
+    });
 }
 
 }  // namespace
@@ -78,10 +86,9 @@ bool DatabaseUpdate::makeNewFile() const {
 bool DatabaseUpdate::carryOver() const {
     Database fresh;
     if (!fresh.open(m_oStrNewPath, m_oStrPassphrase) || fresh.checkStatus() != DBStatus::Good) return false;
-    if (!files().exists(m_oStrPath)) return true;
+    if (Files::isMissing(m_oStrPath)) return true;
     Database old;
-    // One that can't be read has nothing to carry over.
-    if (!old.open(m_oStrPath, m_oStrPassphrase) || old.checkStatus() != DBStatus::Good) return true;
+    if (!old.open(m_oStrPath, m_oStrPassphrase)) return false;
     return fresh.execute("BEGIN;") == SQLITE_OK && copySettings(old, fresh) &&
            (!m_bKeepsAccount || copyAccount(old, fresh)) && fresh.execute("COMMIT;") == SQLITE_OK;
 }

@@ -3,8 +3,8 @@
 #include <string>
 
 /// Puts the packaged database in the place of the working copy and carries the player's settings over, and the account
-/// where the game's own accounts are used. The new file is made whole beside the old one: whatever fails, and whenever
-/// the program is killed, one of the two is there.
+/// where the game's own accounts are used, as far as they are not damaged. The new file is made whole beside the old
+/// one: whatever fails, and whenever the program is killed, one of the two is there.
 class DatabaseUpdate {
 public:
     DatabaseUpdate(std::string path, std::string passphrase, bool keepsAccount)

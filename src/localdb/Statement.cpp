@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include "base/BMLog.h"
+#include "localdb/Database.h"
 
 namespace {
 
@@ -25,19 +26,20 @@ struct Binder {
 
 }  // namespace
 
-Statement::Statement(sqlite3* database, std::string_view sql, std::span<const SqlValue> values)
-    : m_pDatabase(database) {
-    if (m_pDatabase == nullptr) {
+Statement::Statement(const Database& database, std::string_view sql, std::span<const SqlValue> values)
+    : m_oDatabase(database) {
+    sqlite3* connection = database.getConnection();
+    if (connection == nullptr) {
         m_iResult = SQLITE_MISUSE;
         LOG_ERROR("No database for: %s", sql);
         return;
     }
-    m_iResult = sqlite3_prepare_v2(m_pDatabase, sql.data(), static_cast<int>(sql.size()), &m_pStatement, nullptr);
-    if (m_iResult != SQLITE_OK) {
-        LOG_ERROR("%s, in: %s", sqlite3_errmsg(m_pDatabase), sql);
-        return;
+    m_iResult = sqlite3_prepare_v2(connection, sql.data(), static_cast<int>(sql.size()), &m_pStatement, nullptr);
+    if (m_iResult == SQLITE_OK) {
+        bind(values);
+    } else {
+        tellFailure(sql);
     }
-    bind(values);
 }
 
 Statement::~Statement() {
@@ -52,12 +54,21 @@ void Statement::bind(std::span<const SqlValue> values) {
 bool Statement::next() {
     if (m_pStatement == nullptr) return false;
     m_iResult = sqlite3_step(m_pStatement);
-    if (hasFailed()) LOG_ERROR("%s, in: %s", sqlite3_errmsg(m_pDatabase), sqlite3_sql(m_pStatement));
+    if (hasFailed()) tellFailure(sqlite3_sql(m_pStatement));
     return m_iResult == SQLITE_ROW;
 }
 
 bool Statement::hasFailed() const {
     return m_iResult != SQLITE_OK && m_iResult != SQLITE_ROW && m_iResult != SQLITE_DONE;
+}
+
+bool Statement::isDamaged() const {
+    return (m_iResult & 0xff) == SQLITE_CORRUPT || m_iResult == SQLITE_NOTADB;
+}
+
+void Statement::tellFailure(std::string_view sql) const {
+    LOG_ERROR("%s, in: %s", sqlite3_errmsg(m_oDatabase.getConnection()), sql);
+    if (isDamaged()) m_oDatabase.noteDamage();
 }
 
 int Statement::getColumnCount() const {

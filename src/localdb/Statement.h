@@ -6,7 +6,7 @@
 #include <string_view>
 #include <variant>
 
-struct sqlite3;
+class Database;
 struct sqlite3_stmt;
 
 /// A value that is bound to a "?" of a statement. Texts and bytes must outlive the statement.
@@ -34,7 +34,8 @@ private:
 /// their leading digits, or 0; a missing text is empty.
 class Statement {
 public:
-    Statement(sqlite3* database, std::string_view sql, std::span<const SqlValue> values);
+    /// The database outlives it.
+    Statement(const Database& database, std::string_view sql, std::span<const SqlValue> values);
     ~Statement();
     Statement(const Statement&) = delete;
     Statement& operator=(const Statement&) = delete;
@@ -44,6 +45,8 @@ public:
     /// The result of the last step as the database tells it.
     int getResult() const { return m_iResult; }
     bool hasFailed() const;
+    /// Whether it failed because the file is damaged, or is no database.
+    bool isDamaged() const;
 
     int getColumnCount() const;
     std::string_view getColumnName(int column) const;
@@ -59,8 +62,9 @@ public:
 
 private:
     void bind(std::span<const SqlValue> values);
+    void tellFailure(std::string_view sql) const;
 
-    sqlite3* m_pDatabase;
+    const Database& m_oDatabase;
     sqlite3_stmt* m_pStatement = nullptr;
     int m_iResult = 0;
 };

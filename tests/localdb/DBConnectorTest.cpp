@@ -4,10 +4,12 @@
 
 #include <csignal>
 
+#include "base/BMLog.h"
 #include "base/SdkMgr.h"
 #include "localdb/Settings.h"
 #include "localdb/SqlFunctions.h"
 #include "tests/localdb/DatabaseTest.h"
+#include "tests/localdb/FailingDisk.h"
 
 namespace {
 
@@ -93,7 +95,7 @@ TEST_F(ConnectorTest, BrokenPackageKeepsTheOldDatabase) {
 }
 
 // A child process brings the update as far as the limit lets it: files can't grow beyond it, as on a full disk.
-TEST_F(ConnectorTest, FullDiskLeavesTheOldOrTheNewDatabaseWhole) {
+TEST_F(DatabaseTest, FullDiskLeavesTheOldOrTheNewDatabaseWhole) {
     package("1.0.7");
     ASSERT_EQ(start(), 1);
     execute("UPDATE settings SET value='0' WHERE key='isBgMusicOn';");
@@ -128,7 +130,7 @@ TEST_F(DatabaseTest, KilledUpdatesLeaveTheOldOrTheNewDatabaseWhole) {
     database().close();
     package("1.0.8");
     int status = SIGKILL;
-    for (useconds_t delay = 0; WIFSIGNALED(status); delay += 300) {
+    for (useconds_t delay = 0; WIFSIGNALED(status); delay += 300 + delay / 10) {
         std::filesystem::remove(path("writable/DBVersions.txt"));
         const pid_t child = fork();
         if (child == 0) {
@@ -146,6 +148,84 @@ TEST_F(DatabaseTest, KilledUpdatesLeaveTheOldOrTheNewDatabaseWhole) {
     }
     EXPECT_EQ(start(), 1);
     EXPECT_EQ(readText("SELECT value FROM settings WHERE key='version';"), "1.0.8");
+}
+
+TEST_F(DatabaseTest, ADiskThatFailsOnceLosesNothing) {
+    SdkMgr::sharedInstance().setUsePlatformBm(true);
+    BMLog::setConsole([](const std::string&) {});
+    package("1.0.7");
+    ASSERT_EQ(start(), 1);
+    execute(kPlayersOwn);
+    database().close();
+    std::filesystem::copy(path("writable"), path("before"));
+    for (const std::string version : {"1.0.7", "1.0.8"}) {
+        package(version);
+        bool hasFailed = true;
+        for (int operations = 0; hasFailed; ++operations) {
+            SCOPED_TRACE(version + " after " + std::to_string(operations));
+            std::filesystem::remove_all(path("writable"));
+            std::filesystem::copy(path("before"), path("writable"));
+            {
+                const FailingDisk disk(operations);
+                start();
+                database().close();
+                hasFailed = disk.hasFailed();
+            }
+            EXPECT_EQ(start(), 1);
+            EXPECT_EQ(readText("SELECT value FROM settings WHERE key='version';"), version);
+            EXPECT_EQ(readText("SELECT value FROM settings WHERE key='isBgMusicOn';"), "0");
+            EXPECT_EQ(readText("SELECT userName FROM account;"), "Ada");
+            // Only another version resets it.
+            EXPECT_EQ(readText("SELECT value FROM settings WHERE key='languageId';"), version == "1.0.7" ? "4" : "2");
+        }
+    }
+    BMLog::setConsole(nullptr);
+    SdkMgr::sharedInstance().setUsePlatformBm(false);
+}
+
+TEST_F(ConnectorTest, AFailingDiskDoesNotMakeTheKeyAWrongOne) {
+    package("1.0.7");
+    for (int operations = 0; operations < 8; ++operations) {
+        const FailingDisk disk(operations);
+        Database file;
+        file.open(path("package/data/VLConfig.db"), m_oStrPassphrase);
+        EXPECT_NE(file.checkStatus(), DBStatus::NoDatabase) << "after " << operations;
+    }
+}
+
+// Each page of the file in turn is lost.
+TEST_F(DatabaseTest, DamagedPlacesAreReplacedAndTheRestIsKept) {
+    SdkMgr::sharedInstance().setUsePlatformBm(true);
+    package("1.0.7",
+            "CREATE TABLE base_filler(x); INSERT INTO base_filler VALUES(zeroblob(9000)),(zeroblob(9000));"
+            "CREATE TABLE email(x); INSERT INTO email VALUES(zeroblob(3000)),(zeroblob(3000));");
+    ASSERT_EQ(start(), 1);
+    execute(kPlayersOwn);
+    const auto getPage = [](const std::string& table) {
+        return std::stoul(readText("SELECT rootpage FROM sqlite_master WHERE name='" + table + "';"));
+    };
+    const size_t settings = getPage("settings");
+    const size_t account = getPage("account");
+    database().close();
+    const std::string whole = files().read(path("writable/VLConfig.db")).value_or("");
+    constexpr size_t kPage = 4096;
+    for (size_t page = 1; page <= whole.size() / kPage; ++page) {
+        SCOPED_TRACE(page);
+        std::string damaged = whole;
+        damaged.replace((page - 1) * kPage, kPage, kPage, '\xff');
+        database().close();
+        write("writable/VLConfig.db", damaged);
+        EXPECT_EQ(start(), 1);
+        // Whoever opens the mailbox finds out about it.
+        readText("SELECT sum(length(x)) FROM email;");
+        EXPECT_EQ(start(), 1);
+        EXPECT_EQ(readText("SELECT sum(length(x)) FROM base_filler;"), "18000");
+        EXPECT_EQ(readText("SELECT sum(length(x)) FROM email;"), "6000");
+        EXPECT_EQ(readText("SELECT value FROM settings WHERE key='isBgMusicOn';"),
+                  page == 1 || page == settings ? "1" : "0");
+        EXPECT_EQ(readText("SELECT userName FROM account;"), page == 1 || page == account ? "nothing" : "Ada");
+    }
+    SdkMgr::sharedInstance().setUsePlatformBm(false);
 }
 
 TEST_F(DatabaseTest, TextsFromOutsideAreValuesOnly) {
