@@ -10,6 +10,7 @@
 namespace {
 
 constexpr const char* kCannotSave = "save file error[svn ignored?]";
+constexpr long kLongestLog = 4 << 20;
 
 struct CloseFile {
     void operator()(std::FILE* file) const { std::fclose(file); }
@@ -45,7 +46,11 @@ int str2file(std::string_view content, const std::string& mode, std::string_view
 
 void appendLog(const std::string& path, std::string_view text) {
     if (path.empty()) return;
-    if (!writeAll(File(std::fopen(path.c_str(), "at+")), text)) std::printf("[Error] %s\n", kCannotSave);
+    File file(std::fopen(path.c_str(), "at+"));
+    const bool isFull =
+        file != nullptr && std::fseek(file.get(), 0, SEEK_END) == 0 && std::ftell(file.get()) > kLongestLog;
+    if (!writeAll(std::move(file), text)) std::printf("[Error] %s\n", kCannotSave);
+    if (isFull) std::rename(path.c_str(), (path + ".last").c_str());
 }
 
 void rmFileByAbsPath(std::string_view displayName, const std::string& path, std::string_view failure) {

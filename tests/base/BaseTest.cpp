@@ -11,6 +11,7 @@
 #include "base/Bytes.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
+#include "base/TextFiles.h"
 #include "base/TimeText.h"
 #include "engine/core/Utf8.h"
 #include "tests/TestFolder.h"
@@ -132,6 +133,16 @@ TEST(LogTest, LevelsAreSwitchedByTheMask) {
     EXPECT_NE(lines[0].find(" [Error] [BaseTest.cpp::TestBody:"), std::string::npos);
     EXPECT_TRUE(lines[0].ends_with("width = 5"));
     EXPECT_TRUE(lines[1].ends_with("iBMLogD |iBMLogI |iBMLogW |iBMLogE |iBMLogH |iBMLogP"));
+}
+
+TEST(LogTest, AFullFileBecomesTheLastOne) {
+    const TestFolder folder;
+    const std::string path = folder / "vlm.log";
+    const std::string line = std::string((1 << 20) - 1, 'x') + "\n";
+    for (int i = 0; i < 20; ++i) appendLog(path, line);
+    EXPECT_EQ(std::filesystem::file_size(path), 2 << 20);
+    EXPECT_EQ(std::filesystem::file_size(path + ".last"), 6 << 20);
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path()), {}), 2);
 }
 
 TEST(LogTest, LinesReachTheFileOnceItIsSet) {
