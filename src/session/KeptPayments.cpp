@@ -21,7 +21,7 @@ constexpr const char* kFormerKey = "payments";
 
 std::string getKey(const KeptPayments::Payment& payment) {
     const std::string& order = payment.orderId;
-    return std::string(kPayment) + (order.empty() ? kUnnamed + md5(payment.receipt) : order);
+    return std::string(kPayment) + (order.empty() ? kUnnamed + getStrMd5(payment.receipt) : order);
 }
 
 /// Who has paid, and the receipt behind it.
@@ -53,7 +53,7 @@ std::vector<KeptPayments::Payment> KeptPayments::getAll() {
         if (!text) continue;
         const std::string order = key.substr(kPayment.size());
         const size_t blank = std::min(text->find(' '), text->size());
-        Payment payment{order.front() == kUnnamed ? "" : order, text->substr(std::min(blank + 1, text->size()))};
+        Payment payment{order.starts_with(kUnnamed) ? "" : order, text->substr(std::min(blank + 1, text->size()))};
         std::from_chars(text->data(), text->data() + blank, payment.roleId);
         payments.push_back(payment);
     }

@@ -1,6 +1,7 @@
 #include <cmath>
 #include <optional>
 
+#include "engine/text/PangoTools.h"
 #include "engine/text/RichText.h"
 #include "engine/text/TextCache.h"
 #include "tests/engine/TextTest.h"
@@ -46,6 +47,16 @@ TEST_F(TextTest, EveryLineIsAsHighInAllLanguages) {
     }
     EXPECT_EQ(sizeOf("a\nb").height, 2 * line);
     EXPECT_EQ(sizeOf("a\r\n升").height, 2 * line);
+}
+
+TEST_F(TextTest, NamesCanBeReadInTheScriptsOfAllPlayers) {
+    const PangoPtr<PangoLayout> layout(pango_layout_new(textContext()));
+    pango_layout_set_font_description(layout.get(), fontOfSize("Arial", 20).get());
+    for (const char* name : {"สวัสดีชาวโลก", "សួស្តី", "မင်္ဂလာပါ", "ສະບາຍດີ", "नमस्ते", "ওহে বিশ্ব", "வணக்கம்", "안녕하세요",
+                             "こんにちは", "城市龘", "مرحبا", "שלום", "Nguyễn", "Привет", "Γειά", "😀🐉👑★"}) {
+        pango_layout_set_text(layout.get(), name, -1);
+        EXPECT_EQ(pango_layout_get_unknown_glyphs_count(layout.get()), 0) << name;
+    }
 }
 
 TEST_F(TextTest, LinesBreakBetweenWordsAndBetweenChineseCharacters) {
