@@ -13,6 +13,7 @@
 #include "engine/io/Files.h"
 #include "localdb/Database.h"
 #include "localdb/TextConfig.h"
+#include "localdb/Transaction.h"
 
 namespace {
 
@@ -89,8 +90,7 @@ bool DatabaseUpdate::carryOver() const {
     if (Files::isMissing(m_oStrPath)) return true;
     Database old;
     if (!old.open(m_oStrPath, m_oStrPassphrase)) return false;
-    return fresh.execute("BEGIN;") == SQLITE_OK && copySettings(old, fresh) &&
-           (!m_bKeepsAccount || copyAccount(old, fresh)) && fresh.execute("COMMIT;") == SQLITE_OK;
+    return transact(fresh, [&] { return copySettings(old, fresh) && (!m_bKeepsAccount || copyAccount(old, fresh)); });
 }
 
 bool DatabaseUpdate::moveIntoPlace() const {

@@ -1,6 +1,7 @@
 #include "engine/io/HttpClient.h"
 
 #include "engine/core/Log.h"
+#include "engine/io/Form.h"
 #include "engine/io/Transfer.h"
 #include "tests/engine/LoopbackServer.h"
 #include "tests/engine/StageTest.h"
@@ -34,6 +35,11 @@ protected:
 };
 
 }  // namespace
+
+TEST(FormTest, ValuesStayWhole) {
+    EXPECT_EQ(encodeForm({{"uid", "Ada-7_.~"}, {"uuid", "a&b=c d+\u57ce"}, {"empty", ""}, {"last", {"\0%", 2}}}),
+              "uid=Ada-7_.~&uuid=a%26b%3Dc%20d%2B%E5%9F%8E&empty=&last=%00%25");
+}
 
 TEST_F(HttpTest, BringsTheAnswerInALaterFrame) {
     const LoopbackServer server;

@@ -21,6 +21,18 @@ TEST_F(DatabaseTest, AccountsKeepTheirPasswordUnreadable) {
     EXPECT_EQ(readText("SELECT password FROM account;").find("plain"), std::string::npos);
     EXPECT_EQ(load()->getPassword(), "plain from before");
 
+    const auto other = Account::create();
+    other->setId(4);
+    other->setUserName("Bo");
+    ASSERT_EQ(database().execute("CREATE TRIGGER full BEFORE INSERT ON account BEGIN SELECT RAISE(FAIL,'full'); END;"),
+              SQLITE_OK);
+    EXPECT_FALSE(other->replaceStored());
+    EXPECT_EQ(readText("SELECT group_concat(userName) FROM account;"), "Ada");
+    ASSERT_EQ(database().execute("DROP TRIGGER full;"), SQLITE_OK);
+    EXPECT_TRUE(other->replaceStored());
+    EXPECT_EQ(readText("SELECT group_concat(userName) FROM account;"), "Bo");
+    account->replaceStored();
+
     // Without its key the stored text is no password, and a damaged key is replaced.
     write("writable/device.key", "cut");
     EXPECT_EQ(load()->getPassword(), "");

@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "localdb/DBConnector.h"
+#include "localdb/Transaction.h"
 #include "model/role/Protection.h"
 
 Ref<Account> Account::create(const Statement& row) {
@@ -17,12 +18,21 @@ Ref<Account> Account::create(const Statement& row) {
 }
 
 void Account::persist() const {
+    store();
+}
+
+bool Account::replaceStored() const {
+    return transact(database(), [this] { return database().execute("DELETE FROM account;") == 0 && store(); });
+}
+
+bool Account::store() const {
     const std::string password = protect(getPassword());
     if (password.empty()) {
         LOG_ERROR("The account can't be stored: there is no key to protect it");
-        return;
+        return false;
     }
     const int result = database().execute("INSERT OR REPLACE INTO account VALUES(?,?,?,?,?);",
                                           {getId(), getUserName(), password, getMillisLast(), getRegistered()});
     if (result != 0) LOG_ERROR("The account can't be stored,Status code is:%d", result);
+    return result == 0;
 }

@@ -19,4 +19,10 @@ public:
     FIELD(bool, Registered)
 
     void persist() const;
+    /// Takes the place of all that were stored here. They stay when this one can't be stored: of a guest's account
+    /// nobody else knows the password.
+    bool replaceStored() const;
+
+private:
+    bool store() const;
 };

@@ -1,23 +1,12 @@
 #include "model/role/ServerInfo.h"
 
-#include <json/json.h>
+#include <json/value.h>
 
 #include "base/Format.h"
 #include "base/GameConfigs.h"
+#include "base/JsonValues.h"
 #include "base/NumberText.h"
 #include "model/DataModel.h"
-
-namespace {
-
-std::string readText(const Json::Value& value) {
-    return value.isConvertibleTo(Json::stringValue) ? value.asString() : "";
-}
-int readInt(const Json::Value& value) {
-    if (value.isString()) return string2int(value.asString());
-    return value.isConvertibleTo(Json::intValue) ? value.asInt() : 0;
-}
-
-}  // namespace
 
 Ref<ServerInfo> ServerInfo::create() {
     auto server = Ref<ServerInfo>::adopt(new ServerInfo);
@@ -28,16 +17,16 @@ Ref<ServerInfo> ServerInfo::create() {
 Ref<ServerInfo> ServerInfo::create(const Json::Value& entry) {
     if (!entry.isObject()) return nullptr;
     auto server = Ref<ServerInfo>::adopt(new ServerInfo);
-    server->m_ServerIndex = string2int(rmZeros(readText(entry["displayerId"])));
-    server->m_ServerName = readText(entry["serverName"]);
-    server->m_Ip = readText(entry["ip"]);
-    server->m_Port = readInt(entry["port"]);
-    server->m_Status = readInt(entry["status"]);
-    server->m_Isnew = readInt(entry["isNew"]);
-    server->m_VerMin = readText(entry["verMin"]);
-    server->m_VerMax = readText(entry["verMax"]);
-    server->m_ServerId = readText(entry["serverId"]);
-    server->m_ServerIsFull = readInt(entry["isFull"]) != 0;
+    server->m_ServerIndex = string2int(rmZeros(readText(entry, "displayerId")));
+    server->m_ServerName = readText(entry, "serverName");
+    server->m_Ip = readText(entry, "ip");
+    server->m_Port = readInt(entry, "port");
+    server->m_Status = readInt(entry, "status");
+    server->m_Isnew = readInt(entry, "isNew");
+    server->m_VerMin = readText(entry, "verMin");
+    server->m_VerMax = readText(entry, "verMax");
+    server->m_ServerId = readText(entry, "serverId");
+    server->m_ServerIsFull = readInt(entry, "isFull") != 0;
     DataModel::sm_iIsnew = server->m_Isnew;
     return server;
 }
