@@ -43,7 +43,7 @@ int showMap(const Ask& ask, getMapInfo& reply) {
     return kDone;
 }
 
-constexpr int64_t kProtection = 8 * 3'600'000;
+constexpr int64_t kProtection = 28'800'000;
 constexpr int kRandomMap = 15006;
 constexpr int kChosenMap = 15007;
 

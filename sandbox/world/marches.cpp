@@ -314,6 +314,7 @@ int setOut(const Ask& ask, actionStart& reply) {
     if (troop == nullptr || troop->type() != 1 || troop->status() > kInside) return kBusyTroop;
     const bool isWild = order == Order::Wild;
     if (goal.type == NodeType{} || isWild != (goal.type == NodeType::Wild)) return kRefused;
+    if (goal.owner == &lord && order != Order::Garrison) return kRefused;
     if (!isWild && resolve(goal.nodeId).land != resolve(troop->nodeid()).land) return kRefused;
     ActionInfo& action = sendTroop(ask.world, lord, *troop, goal, order);
     action.set_isdiplomacy(!ask.flag(4));

@@ -129,8 +129,8 @@ TEST_P(SendingTest, TheClientEndsWhereTheWorldDoes) {
     Lord& sender = *m_oWorld.findLord(c.sender);
     const ActionInfo march =
         sendTroop(m_oWorld, sender, *sender.findTroop(c.troop), findGoal(m_oWorld, sender, c.nodeId), c.order);
-    // The client learns of the march with its next login.
-    enterAgain();
+    // The client learns of its own marches with its next login, as no screen has asked for them.
+    if (c.sender == kMaren) enterAgain();
     m_oRobot.wait(2 * static_cast<float>(march.needtime()) / 1000 + 70);
     const ModelText lived = describe();
     enterAgain();
