@@ -4,10 +4,10 @@
 #include "base/BMLog.h"
 #include "base/Bytes.h"
 #include "bench/Compare.h"
-#include "engine/core/Notifications.h"
 #include "net/BMNotiQue.h"
 #include "net/Dispatch.h"
 #include "net/FrameReader.h"
+#include "net/Notices.h"
 #include "net/SessionState.h"
 #include "protocol/VLProtocol.pb.h"
 

@@ -60,7 +60,7 @@ protected:
         m_oRobot.wait(0.5f);
     }
     /// Asks the world as a screen would. An empty answer when none came.
-    args ask(const std::string& message, const Operands& operands) {
+    args ask(MessageName message, const Operands& operands) {
         args reply;
         request(&m_oAsker, message, operands, [&reply](const args& answer) { reply = answer; }, {.wait = false});
         m_oRobot.wait(0.1f);

@@ -83,7 +83,7 @@ void MenuItem::activate() {
     if (!m_bEnabled) return;
     const Ref<MenuItem> held(this);
     if (m_oCall(this)) ++sm_iActviteCount;
-    post("event_click_event");
+    notifications().post("event_click_event");
 }
 
 MenuItem::Shown MenuItem::getShown() const {

@@ -55,18 +55,24 @@ requires requires {
 }
 struct Parameter<Function> : Parameter<decltype(&Function::operator())> {};
 
-template <class Call, class T>
+/// Says in the log that a function could not be called.
+void logMisfit(const std::type_info& function, const Object* object);
+
+template <class Function, class Call, class T>
 void callWithObject(Call& call, Object* object, std::type_identity<T*>) {
     auto* special = dynamic_cast<T*>(object);
-    if (special != nullptr || object == nullptr) call(special);
+    if (special == nullptr && object != nullptr) return logMisfit(typeid(Function), object);
+    call(special);
 }
-template <class Call, class T>
+template <class Function, class Call, class T>
 void callWithObject(Call& call, Object* object, std::type_identity<T>) {
-    if (const auto* value = unbox<std::remove_cvref_t<T>>(object)) call(*value);
+    const auto* value = unbox<std::remove_cvref_t<T>>(object);
+    if (value == nullptr) return logMisfit(typeid(Function), object);
+    call(*value);
 }
 
 /// Calls with all arguments, with none, or with what an object is or holds, whichever the function takes. A function
-/// that takes something else than the object is, is not called.
+/// that takes something else than the object is, is not called, and the log says so.
 template <class Function, class Call, class... Arguments>
 void adapt(Call& call, const Arguments&... arguments) {
     if constexpr (std::is_invocable_v<Call, Arguments...>) {
@@ -76,7 +82,7 @@ void adapt(Call& call, const Arguments&... arguments) {
     } else {
         static_assert(sizeof...(Arguments) == 1 && (std::is_convertible_v<Arguments, Object*> && ...),
                       "this function does not fit what the callback is given");
-        callWithObject(call, arguments..., std::type_identity<typename Parameter<Function>::type>());
+        callWithObject<Function>(call, arguments..., std::type_identity<typename Parameter<Function>::type>());
     }
 }
 

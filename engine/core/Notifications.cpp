@@ -1,5 +1,7 @@
 #include "engine/core/Notifications.h"
 
+#include <utility>
+
 #include "engine/core/TakeOut.h"
 
 Notifications& notifications() {
@@ -88,12 +90,14 @@ void Notifications::post(std::string_view name, Object* object) {
     Name& entry = *known;
     const Ref<Object> held(object);
     ++entry.posting;
+    const std::string_view outer = std::exchange(m_oPosted, name);
     // The list only grows while a post is running, so the first ones stay where they are.
     const size_t count = entry.observers.size();
     for (size_t i = 0; i < count; ++i) {
         const Observer& observer = entry.observers[i];
         if (!observer.isRemoved && !observer.handler(object)) entry.hasRemoved = true;
     }
+    m_oPosted = outer;
     --entry.posting;
     if (entry.hasRemoved) const Observers over = tidy(entry);
 }

@@ -23,6 +23,8 @@ public:
 
     /// Calls the observers that stand now, without those removed meanwhile.
     void post(std::string_view name, Object* object = nullptr);
+    /// The name of the post that is running; empty when there is none.
+    std::string_view getPosted() const { return m_oPosted; }
     bool isObservedBy(const Object* owner, std::string_view name, int64_t slot = 0) const;
 
 private:
@@ -66,6 +68,7 @@ private:
 
     // Entries stay for good: a post in progress may hold on to one.
     std::unordered_map<std::string, Name, Hash, std::equal_to<>> m_mapNames;
+    std::string_view m_oPosted;
     // Most names are literals: where the text lies tells the entry without hashing it.
     std::array<Recent, 64> m_arrRecent{};
     // How many observers an owner has: most nodes that leave the stage have none.
@@ -74,16 +77,3 @@ private:
 
 /// The program's notifications.
 Notifications& notifications();
-
-/// observe(this, "event_refresh_wild", &OuterCityLayer::eventRefreshWild): the handler takes nothing, the posted
-/// object, or a value that came in a box, such as const args&.
-template <class Owner, class Function>
-void observe(Owner* owner, std::string_view name, Function handler) {
-    notifications().observe(name, {owner, std::move(handler)});
-}
-inline void unobserve(const Object* owner, std::string_view name) {
-    notifications().unobserve(owner, name);
-}
-inline void post(std::string_view name, Object* object = nullptr) {
-    notifications().post(name, object);
-}

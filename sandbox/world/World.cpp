@@ -166,11 +166,11 @@ Lord& World::addLord() {
 
 args World::wrap(const Message& message) {
     const std::string& name = message.GetDescriptor()->name();
-    const Route& route = *findRoute(name);
+    const Route& route = *MessageName(name).getRoute();
     args envelope;
     envelope.set_servicekey(route.service);
     envelope.set_eventkey(route.event);
-    Message& payload = *envelope.GetReflection()->MutableMessage(&envelope, route.field);
+    Message& payload = *envelope.GetReflection()->MutableMessage(&envelope, route.getField());
     payload.CopyFrom(message);
     const FieldDescriptor* status = findField(payload, "operateStatus");
     if (!payload.GetReflection()->HasField(payload, status)) payload.GetReflection()->SetInt32(&payload, status, kDone);

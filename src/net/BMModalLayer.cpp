@@ -4,9 +4,9 @@
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
-#include "engine/core/Notifications.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
+#include "net/Notices.h"
 
 namespace {
 

@@ -14,7 +14,6 @@
 #include "base/BMLog.h"
 #include "base/Bytes.h"
 #include "base/NodeId.h"
-#include "engine/core/Notifications.h"
 #include "net/BMModalLayer.h"
 #include "net/BMNotiQue.h"
 #include "net/Dispatch.h"
@@ -71,14 +70,14 @@ int BMNetMgr::getSeries() const {
     return m_iSeries;
 }
 
-void BMNetMgr::notify(std::unique_lock<std::mutex> lock, std::initializer_list<const char*> names) const {
+void BMNetMgr::notify(std::unique_lock<std::mutex> lock, std::initializer_list<Notice> notices) const {
     const bool isMainThread = std::this_thread::get_id() == m_oMainThread;
     if (isMainThread) lock.unlock();
-    for (const char* name : names) {
+    for (const Notice notice : notices) {
         if (isMainThread) {
-            post(name);
+            post(notice);
         } else {
-            BMNotiQue::sharedInstance().postNotification(name);
+            BMNotiQue::sharedInstance().postNotification(notice);
         }
     }
 }

@@ -9,6 +9,8 @@
 #include <string_view>
 #include <thread>
 
+#include "net/Notices.h"
+
 class args;
 
 /// The one connection to the chosen game server. It is opened by the login, opened again by itself when it is lost, and
@@ -61,7 +63,7 @@ private:
     void end();
     /// Tells the main thread's observers at once. What the reading thread tells is queued before it gives the lock
     /// back, so that whoever closes the connection can discard it.
-    void notify(std::unique_lock<std::mutex> lock, std::initializer_list<const char*> names) const;
+    void notify(std::unique_lock<std::mutex> lock, std::initializer_list<Notice> notices) const;
 
     const std::thread::id m_oMainThread = std::this_thread::get_id();
 

@@ -19,9 +19,9 @@ void BMNotiQue::start() {
     timers().schedule({this, &BMNotiQue::postNotifications});
 }
 
-void BMNotiQue::postNotification(std::string name) {
+void BMNotiQue::postNotification(Notice notice) {
     const std::lock_guard lock(sharedNotificationQueueLock());
-    m_vecPending.push_back({std::move(name), nullptr});
+    m_vecPending.push_back({std::string(notice.getName()), nullptr});
 }
 
 void BMNotiQue::postNotification(std::shared_ptr<const args> message) {
@@ -39,7 +39,7 @@ void BMNotiQue::postNotifications() {
         if (entry.m_pMessage != nullptr) {
             dispatch(std::move(entry.m_pMessage), Delivery::Live);
         } else {
-            post(entry.m_oStrName);
+            notifications().post(entry.m_oStrName);
         }
         entry = {};
     }

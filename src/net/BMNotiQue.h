@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/Object.h"
+#include "net/Notices.h"
 
 class args;
 
@@ -23,7 +24,7 @@ public:
     void start();
 
     // From any thread.
-    void postNotification(std::string name);
+    void postNotification(Notice notice);
     void postNotification(std::shared_ptr<const args> message);
 
     /// The pump. What is queued meanwhile waits for its next run.

@@ -4,8 +4,8 @@
 
 #include "base/BMLog.h"
 #include "base/NodeId.h"
-#include "engine/core/Notifications.h"
 #include "net/Fields.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "net/Routes.h"
 #include "net/SessionState.h"
@@ -28,7 +28,7 @@ std::vector<std::string_view> chooseNames(const Route& route, const args& messag
         if (!route.isAnswer(message))
             LOG_ERROR("!in_pArgs->has_logintocp() || !in_pArgs->logintocp().has_operatestatus()");
         const bool first = SessionState::sharedInstance().takeFirstLogin();
-        return {first ? route.names.front().name : route.names.back().name};
+        return {first ? route.names[0].name : route.getReplyName()};
     }
     if (pair == kAbandonOccupy && occupationEnd() && occupationEnd()(message.abandonoccupy().dstnodeid())) return {};
     return route.getNames(message);
@@ -93,6 +93,6 @@ void dispatch(std::shared_ptr<const args> message, Delivery delivery) {
     }
     if (route == nullptr) return;
     const ReplyDelivery reply;
-    for (const std::string_view name : chooseNames(*route, received)) post(name, envelope.get());
+    for (const std::string_view name : chooseNames(*route, received)) notifications().post(name, envelope.get());
     if (route->isDropped(received)) ReplyDelivery::leaveUnanswered(*route);
 }

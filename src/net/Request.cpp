@@ -100,7 +100,7 @@ args makeEnvelope(const Route& route, const Operands& operands) {
     args envelope;
     envelope.set_servicekey(route.service);
     envelope.set_eventkey(route.event);
-    auto* payload = envelope.GetReflection()->MutableMessage(&envelope, route.field);
+    auto* payload = envelope.GetReflection()->MutableMessage(&envelope, route.getField());
     const auto* inputMeta = payload->GetDescriptor()->FindFieldByName("inputMeta");
     for (const std::string& text : operands.getTexts()) payload->GetReflection()->AddString(payload, inputMeta, text);
     return envelope;
@@ -108,21 +108,22 @@ args makeEnvelope(const Route& route, const Operands& operands) {
 
 }  // namespace
 
+void MessageName::noSuchName(std::string_view name) {
+    LOG_ERROR("There is no message %s", name);
+}
+
 ReplyDelivery::ReplyDelivery() : m_setOuter(std::exchange(answered(), {})) {}
 ReplyDelivery::~ReplyDelivery() {
     answered() = std::move(m_setOuter);
 }
 void ReplyDelivery::leaveUnanswered(const Route& route) {
-    post(getFailureName(route));
+    notifications().post(getFailureName(route));
 }
 
-bool sendRequest(Object* owner, std::string_view message, const Operands& operands, const Callback<Object*>& handler,
+bool sendRequest(Object* owner, MessageName message, const Operands& operands, const Callback<Object*>& handler,
                  const RequestOptions& options) {
-    const Route* route = findRoute(message);
-    if (route == nullptr) {
-        LOG_ERROR("There is no message %s", message);
-        return false;
-    }
+    const Route* route = message.getRoute();
+    if (route == nullptr) return false;
     const args envelope = makeEnvelope(*route, operands);
     LOG_PROTO("%s", toLogText(envelope));
     const auto call = Ref<Call>::adopt(new Call(owner, *route, handler, options.unanswered));

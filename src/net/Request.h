@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <set>
 #include <string>
@@ -7,12 +8,41 @@
 
 #include "base/NumberText.h"
 #include "engine/core/Callback.h"
+#include "net/RouteTable.h"
 
 class args;
-struct Route;
 
 /// The operateStatus of a reply that did what was asked.
 inline constexpr int iSUCCESS = 1;
+
+/// The name of a message that can be sent. One that has no route does not compile; one that is computed is logged as an
+/// error, and not sent.
+class MessageName {
+public:
+    template <size_t N>
+    consteval MessageName(const char (&name)[N]) {
+        find({name, N - 1});
+    }
+    template <std::convertible_to<std::string_view> Text>
+    MessageName(const Text& name) {
+        find(name);
+    }
+
+    const Route* getRoute() const { return m_pRoute; }
+
+private:
+    constexpr void find(std::string_view name) {
+        for (const Route& route : routes::kAll) {
+            if (route.message != name || name.empty()) continue;
+            m_pRoute = &route;
+            return;
+        }
+        noSuchName(name);
+    }
+    static void noSuchName(std::string_view name);
+
+    const Route* m_pRoute = nullptr;
+};
 
 /// What a request carries, in its order, each value as text: flags "1" or "0", numbers in decimal.
 class Operands {
@@ -49,7 +79,7 @@ struct RequestOptions {
 };
 
 /// What the templates below become.
-bool sendRequest(Object* owner, std::string_view message, const Operands& operands, const Callback<Object*>& handler,
+bool sendRequest(Object* owner, MessageName message, const Operands& operands, const Callback<Object*>& handler,
                  const RequestOptions& options);
 
 /// Asks the server: the route of the message tells where it goes, and the handler gets the reply as const args&. Tells
@@ -60,13 +90,12 @@ bool sendRequest(Object* owner, std::string_view message, const Operands& operan
 /// Of several requests of one message a reply answers the oldest of each owner. A node's requests end when it leaves
 /// the stage.
 template <class Owner, class Handler>
-bool request(Owner* owner, std::string_view message, const Operands& operands, Handler handler,
+bool request(Owner* owner, MessageName message, const Operands& operands, Handler handler,
              const RequestOptions& options = {}) {
     return sendRequest(owner, message, operands, Callback<Object*>(owner, std::move(handler)), options);
 }
 /// Without handler: somebody else observes the reply.
-inline bool request(Object* owner, std::string_view message, const Operands& operands,
-                    const RequestOptions& options = {}) {
+inline bool request(Object* owner, MessageName message, const Operands& operands, const RequestOptions& options = {}) {
     return sendRequest(owner, message, operands, {}, options);
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <array>
 #include <cstdint>
 #include <initializer_list>
 #include <string_view>
@@ -14,12 +16,12 @@ class FieldDescriptor;
 struct RouteTest {
     enum Kind : uint8_t { Always, Has, NotEmpty, NotZero };
     Kind kind = Always;
-    std::string_view field;
+    std::string_view field = {};
 };
 
 /// A name under which a message reaches its observers.
 struct RouteName {
-    std::string_view name;
+    std::string_view name = {};
     RouteTest test = {};
 };
 
@@ -36,19 +38,25 @@ struct Route {
         kAllNames = 8,
     };
 
+    constexpr Route(int service, int event, std::string_view message, int marks, std::initializer_list<RouteName> names)
+        : service(service), event(event), message(message), marks(marks) {
+        std::copy(names.begin(), names.end(), this->names.begin());
+    }
+
     int service;
     int event;
     /// Empty where only the pair is known.
     std::string_view message;
     int marks;
-    std::vector<RouteName> names;
-    /// The message's field in the envelope; found when the table is made.
-    const google::protobuf::FieldDescriptor* field = nullptr;
+    /// Those that it has, and empty ones.
+    std::array<RouteName, 3> names;
 
     bool is(Marks mark) const { return (marks & mark) != 0; }
     int getMessageId() const { return service * 1000 + event; }
     /// The name under which the player's own reply arrives; others are copies of what other players did.
-    std::string_view getReplyName() const { return names.empty() ? std::string_view() : names.back().name; }
+    std::string_view getReplyName() const;
+    /// The message's field in the envelope; null where only the pair is known.
+    const google::protobuf::FieldDescriptor* getField() const;
     /// The names of a received message; none when it is dropped.
     std::vector<std::string_view> getNames(const args& message) const;
     bool isDropped(const args& message) const { return getNames(message).empty(); }
@@ -59,4 +67,3 @@ struct Route {
 
 /// Null when there is no such message.
 const Route* findRoute(int service, int event);
-const Route* findRoute(std::string_view message);

@@ -1,12 +1,12 @@
 #include "session/Decouple.h"
 
 #include "base/BMLog.h"
-#include "engine/core/Notifications.h"
 #include "engine/scene/Stage.h"
 #include "localdb/TextConfig.h"
 #include "net/BMModalLayer.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
+#include "net/Notices.h"
 #include "session/CtrlFunc.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/PanelParts.h"

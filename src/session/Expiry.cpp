@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "base/TimeText.h"
-#include "engine/core/Notifications.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceMgr.h"
+#include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {

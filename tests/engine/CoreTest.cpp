@@ -2,7 +2,7 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/core/FramePool.h"
-#include "engine/core/Notifications.h"
+#include "tests/engine/Notify.h"
 #include "tests/engine/StageTest.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "engine/controls/Menu.h"
 
-#include "engine/core/Notifications.h"
 #include "engine/scene/Layer.h"
 #include "engine/text/Label.h"
+#include "tests/engine/Notify.h"
 #include "tests/engine/TouchTest.h"
 
 namespace {

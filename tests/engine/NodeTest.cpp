@@ -1,9 +1,9 @@
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
-#include "engine/core/Notifications.h"
 #include "engine/scene/Layer.h"
 #include "engine/views/WidgetLayer.h"
 #include "engine/visuals/ColorLayer.h"
+#include "tests/engine/Notify.h"
 #include "tests/engine/VisualTest.h"
 
 namespace {

@@ -1,6 +1,9 @@
-#include "engine/core/Notifications.h"
+#include "tests/engine/Notify.h"
+
+#include <gmock/gmock.h>
 
 #include "engine/actions/Actions.h"
+#include "engine/core/Log.h"
 #include "engine/touch/Touch.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "tests/engine/StageTest.h"
@@ -136,4 +139,23 @@ TEST_F(NotificationTest, WhatAHandlerCarriedMayPostAndObserveWhenItGoes) {
     fill();
     notifications().removeAllObserverBM();
     EXPECT_EQ(heard("harvest"), "");
+}
+
+TEST_F(NotificationTest, AHandlerThatCannotTakeThePostIsNotCalledAndLogged) {
+    std::string log;
+    setEngineLog([&log](LogLevel, const std::string& line) { log += line + "\n"; });
+    observe(&m_oFirst, "harvest", [this](const int&) { m_oStrHeard += 'i'; });
+    observe(&m_oSecond, "harvest", [this](Node*) { m_oStrHeard += 'n'; });
+    observe(&m_oThird, "harvest", note('a'));
+    const auto number = box(1);
+    post("harvest", number);
+    EXPECT_EQ(m_oStrHeard, "ia");
+    EXPECT_THAT(log, ::testing::HasSubstr("(Node*)"));
+    EXPECT_THAT(log, ::testing::HasSubstr("BoxedValue<int>"));
+    EXPECT_THAT(log, ::testing::HasSubstr("\"harvest\""));
+    log.clear();
+    post("harvest");
+    EXPECT_EQ(m_oStrHeard, "iana") << "an object may be missing, a value may not";
+    EXPECT_THAT(log, ::testing::HasSubstr("nothing"));
+    setEngineLog(nullptr);
 }

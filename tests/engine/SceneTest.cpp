@@ -1,10 +1,10 @@
 #include <thread>
 
 #include "engine/actions/Actions.h"
-#include "engine/core/Notifications.h"
 #include "engine/scene/Layer.h"
 #include "engine/touch/Touch.h"
 #include "engine/touch/TouchDispatcher.h"
+#include "tests/engine/Notify.h"
 #include "tests/engine/StageTest.h"
 
 namespace {

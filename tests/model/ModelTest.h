@@ -2,13 +2,13 @@
 
 #include "base/BMClock.h"
 #include "base/TimeText.h"
-#include "engine/core/Notifications.h"
 #include "engine/core/Scheduler.h"
 #include "localdb/Settings.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
+#include "net/Notices.h"
 #include "tests/Places.h"
 #include "tests/localdb/DatabaseTest.h"
 

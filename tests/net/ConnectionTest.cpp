@@ -145,17 +145,17 @@ TEST_F(NetTest, QueueGoesOnWhileObserversRun) {
     Listener listener;
     BMNotiQue& queue = BMNotiQue::sharedInstance();
     // The lock is free during a post: an observer may queue, and its entry waits for the next run.
-    observe(&listener, "first", [&] {
-        queue.postNotification("second");
+    observe(&listener, "event_refresh_wild", [&] {
+        queue.postNotification("event_refresh_property");
         EXPECT_EQ(queue.getPendingCount(), 1U);
     });
-    observe(&listener, "second", &Listener::count);
-    queue.postNotification("first");
+    observe(&listener, "event_refresh_property", &Listener::count);
+    queue.postNotification("event_refresh_wild");
     queue.postNotifications();
     EXPECT_EQ(listener.m_iCount, 0);
     queue.postNotifications();
     EXPECT_EQ(listener.m_iCount, 1);
-    queue.postNotification("second");
+    queue.postNotification("event_refresh_property");
     queue.removeAllNotifications();
     queue.postNotifications();
     EXPECT_EQ(listener.m_iCount, 1);

@@ -3,7 +3,7 @@
 #include <atomic>
 
 #include "base/BMClock.h"
-#include "engine/core/Notifications.h"
+#include "net/Notices.h"
 #include "tests/engine/StageTest.h"
 #include "tests/net/ServedClient.h"
 

@@ -1,5 +1,7 @@
 #include "net/Request.h"
 
+#include <google/protobuf/descriptor.h>
+
 #include "base/BMLog.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "net/BMModalLayer.h"
@@ -258,7 +260,30 @@ TEST(RoutesTest, NamesFollowWhatAMessageCarries) {
     EXPECT_EQ(findRoute(6, 57), nullptr);
     // The sanitizers end the test where its number overflows.
     EXPECT_EQ(findRoute(2'147'483'647, 1), nullptr);
-    EXPECT_EQ(findRoute("upgrade")->getMessageId(), 2001);
-    ASSERT_NE(findRoute("getWeeklyRechargeAward"), nullptr);
-    EXPECT_EQ(findRoute("getWeeklyRechargeAward")->getMessageId(), 6040);
+}
+
+TEST(RoutesTest, EveryRouteFitsTheProtocol) {
+    for (const Route& route : routes::kAll) {
+        const auto* field = route.getField();
+        ASSERT_EQ(field == nullptr, route.message.empty()) << route.message;
+        EXPECT_EQ(findRoute(route.service, route.event), &route) << route.getMessageId();
+        for (const RouteName& name : route.names) {
+            if (name.test.kind == RouteTest::Always) continue;
+            EXPECT_NE(field->message_type()->FindFieldByName(std::string(name.test.field)), nullptr) << name.name;
+        }
+    }
+}
+
+TEST_F(NetTest, NamesThatNobodyKnowsAreReported) {
+    std::string log;
+    BMLog::setConsole([&log](const std::string& line) { log += line; });
+    const auto shop = makeShop();
+    const std::string_view misspelt = "upgarde";
+    EXPECT_FALSE(request(shop.get(), misspelt, {}));
+    EXPECT_NE(log.find("There is no message upgarde"), std::string::npos);
+    post(std::string_view("event_upgrade"));
+    EXPECT_EQ(log.find("There is no notification"), std::string::npos);
+    post(std::string_view("event_upgarde"));
+    EXPECT_NE(log.find("There is no notification event_upgarde"), std::string::npos);
+    BMLog::setConsole(nullptr);
 }

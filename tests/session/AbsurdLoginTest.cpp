@@ -1,7 +1,7 @@
 #include <limits>
 
 #include "net/Dispatch.h"
-#include "net/Routes.h"
+#include "net/RouteTable.h"
 #include "tests/session/SessionTest.h"
 
 namespace {
@@ -49,7 +49,6 @@ void fill(Message& message, bool highest) {
 
 // The sanitizers end the test where a number overflows.
 TEST_F(SessionTest, AServerThatSaysAbsurdNumbersCanBePlayedOn) {
-    const auto* envelope = args::descriptor();
     for (const bool highest : {true, false}) {
         loginToCp login;
         fill(login, highest);
@@ -57,13 +56,12 @@ TEST_F(SessionTest, AServerThatSaysAbsurdNumbersCanBePlayedOn) {
         login.set_logincountperdevice(1);
         logIn(login);
         EXPECT_TRUE(SessionState::sharedInstance().isReady());
-        for (int i = 0; i < envelope->field_count(); ++i) {
-            const FieldDescriptor* field = envelope->field(i);
-            const Route* route = findRoute(field->name());
-            if (route == nullptr || field->name() == "loginToCp") continue;
+        for (const Route& route : routes::kAll) {
+            const FieldDescriptor* field = route.getField();
+            if (field == nullptr || route.message == "loginToCp") continue;
             args message;
-            message.set_servicekey(route->service);
-            message.set_eventkey(route->event);
+            message.set_servicekey(route.service);
+            message.set_eventkey(route.event);
             Message* payload = message.GetReflection()->MutableMessage(&message, field);
             fill(*payload, highest);
             if (const auto* status = payload->GetDescriptor()->FindFieldByName("operateStatus")) {

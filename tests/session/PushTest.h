@@ -20,12 +20,12 @@ protected:
     enum class When { Online, Offline };
     /// The fields of a message that has been carried out, or another status with them.
     void hear(const std::string& message, const std::string& fields, When when = When::Online) {
-        const Route& route = *findRoute(message);
+        const Route& route = *MessageName(message).getRoute();
         args push;
         push.set_servicekey(route.service);
         push.set_eventkey(route.event);
         push.set_isoffline(when == When::Offline);
-        auto& payload = *push.GetReflection()->MutableMessage(&push, route.field);
+        auto& payload = *push.GetReflection()->MutableMessage(&push, route.getField());
         const std::string status = fields.find("operateStatus") == std::string::npos ? "operateStatus: 1 " : "";
         ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(status + fields, &payload)) << fields;
         handleByteArray(push.SerializeAsString());

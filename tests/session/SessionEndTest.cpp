@@ -1,11 +1,11 @@
 #include "base/Host.h"
 #include "base/SdkMgr.h"
-#include "engine/core/Notifications.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceMgr.h"
 #include "model/role/Account.h"
 #include "net/BMModalLayer.h"
 #include "net/BMNotiQue.h"
+#include "net/Notices.h"
 #include "session/CtrlFunc.h"
 #include "session/Decouple.h"
 #include "tests/uikit/PopupTest.h"
@@ -22,7 +22,7 @@ class Login : public Layer {
 public:
     static Ref<Login> create() { return make<Login>(); }
     bool init() override {
-        observe(this, "late", [this] { ++m_iHeard; });
+        observe(this, "event_refresh_wild", [this] { ++m_iHeard; });
         if (!Layer::init()) return false;
         takeTouches();
         return true;
@@ -115,7 +115,7 @@ TEST_F(SessionEndTest, ALostConnectionLeavesOnlyTheWayToTheLogin) {
         for (const Point place : {Point{100, 100}, m_oRobot.see("OK").toWorld({-300, 400})}) m_oRobot.tap(place);
         EXPECT_EQ(takeCalled(), "");
 
-        BMNotiQue::sharedInstance().postNotification("late");
+        BMNotiQue::sharedInstance().postNotification("event_refresh_wild");
         m_oRobot.tap("OK");
         m_oRobot.wait(0.1f);
         EXPECT_EQ(takeCalled(), "");

@@ -3,7 +3,7 @@
 #include <google/protobuf/reflection.h>
 #include <google/protobuf/text_format.h>
 
-#include "engine/core/Notifications.h"
+#include "net/Notices.h"
 #include "session/AutoRequester.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/Toolkit.h"

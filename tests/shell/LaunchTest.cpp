@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/core/Notifications.h"
 #include "engine/visuals/ColorLayer.h"
 #include "model/DataModel.h"
+#include "net/Notices.h"
 #include "uikit/Screens.h"
 
 using testing::ElementsAre;

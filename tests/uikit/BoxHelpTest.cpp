@@ -1,5 +1,5 @@
-#include "engine/core/Notifications.h"
 #include "engine/views/ScrollView.h"
+#include "net/Notices.h"
 #include "tests/uikit/PopupTest.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"

@@ -1,4 +1,4 @@
-#include "engine/core/Notifications.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "tests/net/ServedClient.h"
 #include "tests/uikit/PopupTest.h"

@@ -2,9 +2,9 @@
 
 #include "base/BMClock.h"
 #include "base/NodeId.h"
-#include "engine/core/Notifications.h"
 #include "localdb/NodeMgr.h"
 #include "model/DataModel.h"
+#include "net/Notices.h"
 #include "tests/uikit/PackageTest.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/MessageManager.h"

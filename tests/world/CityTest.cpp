@@ -1,6 +1,6 @@
-#include "engine/core/Notifications.h"
 #include "model/EntityHelper.h"
 #include "model/ModelTypes.h"
+#include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 
 namespace {

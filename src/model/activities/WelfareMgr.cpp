@@ -5,7 +5,6 @@
 #include <limits>
 
 #include "base/BMLog.h"
-#include "engine/core/Notifications.h"
 #include "engine/core/Scheduler.h"
 #include "model/EntityHelper.h"
 #include "model/Front.h"
@@ -13,6 +12,7 @@
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 

@@ -4,13 +4,13 @@
 
 #include "base/BMLog.h"
 #include "base/TimeText.h"
-#include "engine/core/Notifications.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/MissionManager.h"
 #include "model/social/Email.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 

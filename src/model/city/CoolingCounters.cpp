@@ -1,8 +1,8 @@
 #include "model/city/CoolingCounters.h"
 
 #include "base/BMLog.h"
-#include "engine/core/Notifications.h"
 #include "model/DataModel.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 

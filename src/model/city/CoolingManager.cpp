@@ -1,13 +1,13 @@
 #include "model/city/CoolingManager.h"
 
 #include "base/BMLog.h"
-#include "engine/core/Notifications.h"
 #include "engine/core/Scheduler.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/EntityHelper.h"
 #include "model/city/Buildings.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/DataServiceMgr.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
-#include "engine/core/Notifications.h"
 #include "localdb/Settings.h"
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
 #include "model/social/MailStore.h"
+#include "net/Notices.h"
 
 namespace {
 

@@ -4,10 +4,10 @@
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
-#include "engine/core/Notifications.h"
 #include "model/EntityHelper.h"
 #include "model/Front.h"
 #include "model/guide/Mission.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 

@@ -6,7 +6,6 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/ToInt.h"
-#include "engine/core/Notifications.h"
 #include "engine/core/Scheduler.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -15,6 +14,7 @@
 #include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/RoleReport.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 

@@ -6,12 +6,12 @@
 #include "base/BMLog.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
-#include "engine/core/Notifications.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/DataServiceMgr.h"
 #include "model/social/Email.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 

@@ -2,12 +2,12 @@
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
-#include "engine/core/Notifications.h"
 #include "localdb/DBConnector.h"
 #include "localdb/Settings.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/social/MailStore.h"
+#include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
 Email::Email()

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
-#include "engine/core/Notifications.h"
 #include "model/DataModel.h"
 #include "model/EntityHelper.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/boxes/Toast.h"

@@ -4,11 +4,11 @@
 
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
-#include "engine/core/Notifications.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "localdb/TextConfig.h"
+#include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/widgets/TalkText.h"
 

@@ -1,9 +1,9 @@
 #include "uikit/maps/TroopSprite.h"
 
 #include "base/NodeId.h"
-#include "engine/core/Notifications.h"
 #include "engine/touch/Touch.h"
 #include "model/DataModel.h"
+#include "net/Notices.h"
 #include "uikit/GameTerms.h"
 #include "uikit/maps/Marches.h"
 
