@@ -27,8 +27,7 @@ void sign(Brush& brush, const Subject& subject, float share) {
     const float width = brush.width() * share;
     const float height = brush.height() * share;
     const float left = brush.width() * subject.row.middle - width / 2;
-    brush.within({left, (brush.height() - height) / 2, width, height},
-                 [&] { subject.row.sign(brush); });
+    brush.within({left, (brush.height() - height) / 2, width, height}, [&] { subject.row.sign(brush); });
 }
 
 /// Painted on a coloured tile, as goods and skills are.

@@ -7,7 +7,7 @@
 #include <fstream>
 #include <iostream>
 
-#include "net/Routes.h"
+#include "net/Request.h"
 #include "sandbox/server/Loopback.h"
 #include "sandbox/server/ReplyFile.h"
 #include "sandbox/world/Marches.h"

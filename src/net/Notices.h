@@ -61,6 +61,7 @@ inline constexpr std::string_view kOwnNotices[] = {
     "event_change_status_chaos",
     "event_refresh_diamond_occupied",
     "event_refresh_finish_brun_city",
+    "event_refresh_fire",
     "event_refresh_move_my_city",
     "event_rm_burning",
     "event_rm_occupy_info",
@@ -88,6 +89,9 @@ inline constexpr std::string_view kOwnNotices[] = {
     "event_add_new_building",
     "event_insert_fresh_team",
     "event_lcoate_troop",
+
+    // A NodeOccupier.
+    "event_node_occupied",
 };
 
 /// The name of a notification. One that stands in no table does not compile; one that is computed is logged as an

@@ -1,9 +1,9 @@
 #include "login/ChangeNameLayer.h"
 
 #include "engine/controls/EditBox.h"
-#include "engine/core/Notifications.h"
 #include "login/LoginScreens.h"
 #include "model/role/RoleInfoMgr.h"
+#include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/Toolkit.h"

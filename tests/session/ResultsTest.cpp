@@ -1,9 +1,9 @@
 #include <sstream>
 
-#include "engine/core/Notifications.h"
 #include "localdb/TextConfig.h"
 #include "model/EntityHelper.h"
 #include "model/config/DataServiceMgr.h"
+#include "net/Notices.h"
 #include "sandbox/world/Marches.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"

@@ -2,11 +2,11 @@
 
 #include "base/Format.h"
 #include "base/NodeId.h"
-#include "engine/core/Notifications.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceMgr.h"
 #include "model/social/Email.h"
+#include "net/Notices.h"
 #include "session/Responser.h"
 #include "session/pushes/CityMoves.h"
 #include "session/pushes/OnSuccess.h"

@@ -2,7 +2,6 @@
 
 #include "base/Format.h"
 #include "base/NodeId.h"
-#include "engine/core/Notifications.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
@@ -12,6 +11,7 @@
 #include "model/city/ResourceMgr.h"
 #include "model/config/CfgObjCache.h"
 #include "model/social/Email.h"
+#include "net/Notices.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"

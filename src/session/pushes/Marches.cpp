@@ -1,6 +1,6 @@
 #include "base/ToInt.h"
-#include "engine/core/Notifications.h"
 #include "model/EntityHelper.h"
+#include "net/Notices.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"

@@ -2,11 +2,11 @@
 
 #include "base/Format.h"
 #include "base/ToInt.h"
-#include "engine/core/Notifications.h"
 #include "localdb/TextConfig.h"
 #include "model/EntityHelper.h"
 #include "model/Search.h"
 #include "model/social/Email.h"
+#include "net/Notices.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"

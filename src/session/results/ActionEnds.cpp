@@ -4,9 +4,9 @@
 
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
-#include "engine/core/Notifications.h"
 #include "model/EntityHelper.h"
 #include "model/Search.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/results/BattleEnd.h"

@@ -2,11 +2,11 @@
 
 #include "base/BMLog.h"
 #include "base/NodeType.h"
-#include "engine/core/Notifications.h"
 #include "localdb/TextConfig.h"
 #include "model/EntityHelper.h"
 #include "model/battle/BattleType.h"
 #include "model/city/ResourceChange.h"
+#include "net/Notices.h"
 #include "session/results/Occupiers.h"
 
 namespace {

@@ -2,12 +2,12 @@
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
-#include "engine/core/Notifications.h"
 #include "model/EntityHelper.h"
 #include "model/Front.h"
 #include "model/city/ResourceChange.h"
 #include "model/guide/MissionManager.h"
 #include "model/troops/BattleBuffMgr.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/results/ReportMails.h"

@@ -1,8 +1,8 @@
 #include "session/results/Occupiers.h"
 
-#include "engine/core/Notifications.h"
 #include "model/DataModel.h"
 #include "model/Search.h"
+#include "net/Notices.h"
 
 City* findCityAt(int nodeId) {
     return findFirst(DataModel::sharedInstance()->getCityArray(),

@@ -1,11 +1,11 @@
 #include "session/results/ScoutEnd.h"
 
 #include "base/BMLog.h"
-#include "engine/core/Notifications.h"
 #include "model/EntityHelper.h"
 #include "model/Front.h"
 #include "model/battle/ReportCounts.h"
 #include "model/guide/MissionManager.h"
+#include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/results/ReportMails.h"
 #include "session/results/Statuses.h"

@@ -3,13 +3,13 @@
 #include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "base/ToInt.h"
-#include "engine/core/Notifications.h"
 #include "localdb/TextConfig.h"
 #include "model/EntityHelper.h"
 #include "model/Search.h"
 #include "model/city/ResourceMgr.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopCounts.h"
+#include "net/Notices.h"
 
 namespace {
 
