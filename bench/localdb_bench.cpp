@@ -14,6 +14,9 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseVipGift.h"
+#include "localdb/rows/DialogCfg.h"
 #include "model/config/CfgObjCache.h"
 
 namespace {
@@ -26,11 +29,20 @@ void openOurs() {
     database().open(PACKAGED_DATABASE, DATABASE_PASSPHRASE);
 }
 
+template <class... Rows>
+void readTables() {
+    (rowsOf<Rows>(), ...);
+}
+
 void readOurs() {
     VarMgr::cache();
     TextConfig::releaseAll();
     for (int file = 0; file < kTextFiles; ++file) TextConfig::getText(static_cast<TextFile>(file), 1);
     CfgObjCache::sharedInstance().RefreshCache();
+    readTables<BaseSkill, BaseTechAlliance, BaseTech, BaseWonderDat, BaseBuildLoc, BaseWild, BaseWildEx, BaseVip,
+               BaseVipGift, BaseBuilding, BaseHero, BaseBoss, Soldier, BaseRoleCfg, BaseProperty, BaseAllianceShopGoods,
+               BaseTrial, BaseTrialAward, BaseTrialRequire, BaseWeapon, BaseSuitWeapon, BaseWeaponUpgrade,
+               BaseWeaponQualityImprove, BaseWonderLoc, DialogCfg, BaseHeroEx>();
     NodeMgr::sharedInstance().load();
 }
 

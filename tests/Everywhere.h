@@ -10,6 +10,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
 #include "localdb/TextConfig.h"
+#include "localdb/TranslateTables.h"
 #include "model/config/CfgObjCache.h"
 #include "robot/Robot.h"
 #include "tests/Places.h"

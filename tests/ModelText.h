@@ -206,8 +206,9 @@ private:
             const Inside one(*this, "prop", prop->getId());
             tell("count", prop->getCount());
         }
-        const MissionState& mission = welfare.getMissionPrimary();
-        tell("mission", mission.id).tell("fulfilled", mission.isFinished).tell("done", mission.lastTime);
+        const Ref<Mission> mission = Mission::getMissionPrimary();
+        tell("mission", mission->getId()).tell("fulfilled", mission->getStatus() == MissionStatus::Finished);
+        tell("done", mission->getLastTime());
         tell("copy", welfare.profileToString()).tell("last worship", welfare.getLastWorshipTime());
         tell("days away", welfare.getBackGameDays());
         if (const Tavern* tavern = welfare.getTavern()) {

@@ -15,6 +15,7 @@ bool Database::open(const std::string& path, const std::string& passphrase) {
 
 bool Database::connect(const std::string& path, const std::string& passphrase) {
     close();
+    beginEdition();
     int result = sqlite3_open_v2(path.c_str(), &m_pDatabase, SQLITE_OPEN_READWRITE, nullptr);
     if (result == SQLITE_OK && !passphrase.empty()) {
         result = sqlite3_key(m_pDatabase, passphrase.data(), static_cast<int>(passphrase.size()));

@@ -25,6 +25,9 @@ public:
     sqlite3* getConnection() const { return m_pDatabase; }
     /// A statement has met a damaged place.
     virtual void noteDamage() const {}
+    /// Changes whenever the tables may say something else: who keeps what he has read of them reads it anew.
+    int getEdition() const { return m_iEdition; }
+    void beginEdition() { ++m_iEdition; }
     /// Whether the file can be read and holds tables.
     DBStatus checkStatus() const;
 
@@ -44,4 +47,5 @@ private:
     bool connect(const std::string& path, const std::string& passphrase);
 
     sqlite3* m_pDatabase = nullptr;
+    int m_iEdition = 1;
 };

@@ -4,40 +4,46 @@
 
 #include "localdb/Row.h"
 
-/// Which of several rows with one key counts.
-enum class Match { First, Last };
-
-/// A configuration table in memory: its rows in the table's order, found by one key at the cost of a hash look-up.
+/// The rows of a configuration table, in the table's order. They are read at their first use, kept, and read anew when
+/// the tables have changed; rows that somebody holds stay valid. Everybody gets them from rowsOf.
 template <class T>
 class RowTable {
 public:
-    using Key = const Column<int> T::*;
-
-    explicit RowTable(Key key, Match match = Match::First) : m_pKey(key), m_eMatch(match) {}
-
-    /// Reads the table anew. Rows that others hold stay valid.
-    void load() {
-        m_vecRows = readRows<T>(std::string("SELECT * FROM ") + T::kTable);
-        m_mapRows.clear();
-        for (const Ref<T>& row : m_vecRows) {
-            const int key = (row.get()->*m_pKey)();
-            if (m_eMatch == Match::Last) {
-                m_mapRows[key] = row.get();
-            } else {
-                m_mapRows.emplace(key, row.get());
-            }
-        }
-    }
     const std::vector<Ref<T>>& getRows() const { return m_vecRows; }
-    /// Null when no row has the key.
-    T* find(int key) const {
+    /// By the column that the row class names as its kKey. Null when no row has the key; of several the first one
+    /// counts, or the last one where the class says so: kLastCounts.
+    T* find(int64_t key) const {
         const auto found = m_mapRows.find(key);
         return found != m_mapRows.end() ? found->second : nullptr;
     }
 
+    void readIfChanged() {
+        if (m_iEdition == database().getEdition()) return;
+        m_iEdition = database().getEdition();
+        m_vecRows = readRows<T>(std::string("SELECT * FROM ") + T::kTable);
+        m_mapRows.clear();
+        if constexpr (requires { T::kKey; }) {
+            for (const Ref<T>& row : m_vecRows) {
+                const int key = (row.get()->*T::kKey)();
+                if constexpr (requires { T::kLastCounts; }) {
+                    m_mapRows[key] = row.get();
+                } else {
+                    m_mapRows.emplace(key, row.get());
+                }
+            }
+        }
+    }
+
 private:
-    Key m_pKey;
-    Match m_eMatch;
+    int m_iEdition = 0;
     std::vector<Ref<T>> m_vecRows;
-    std::unordered_map<int, T*> m_mapRows;
+    std::unordered_map<int64_t, T*> m_mapRows;
 };
+
+/// The one way to configuration rows: rowsOf<BaseSkill>().find(12), or getRows() for all.
+template <class T>
+const RowTable<T>& rowsOf() {
+    static auto* table = new RowTable<T>;
+    table->readIfChanged();
+    return *table;
+}

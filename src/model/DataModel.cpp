@@ -9,8 +9,8 @@
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseTranslateUI.h"
 #include "localdb/rows/BaseWeapon.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/role/Account.h"
+#include "model/shop/Gains.h"
 #include "net/Dispatch.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -60,11 +60,9 @@ void DataModel::setTroopInjured(const Ref<Troop>& troop) {
 
 void DataModel::add(const Ref<Weapon>& weapon, bool animate) {
     m_vecWeaponArray.push_back(weapon);
-    WelfareMgr* welfare = WelfareMgr::sharedInstance();
-    if (!animate || welfare == nullptr) return;
+    if (!animate) return;
     const BaseWeapon* kind = weapon->getBaseWeapon();
-    const int quality = kind != nullptr ? kind->getQuality() : 0;
-    welfare->saveProperty(weapon->getBaseId(), 1, {.animate = true, .onlyShow = true, .quality = quality});
+    showGain(weapon->getBaseId(), 1, kind != nullptr ? kind->getQuality() : 0);
 }
 
 const std::map<int, std::string>& DataModel::setTranslateUIInfo(int language) {

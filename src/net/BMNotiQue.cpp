@@ -1,8 +1,8 @@
 #include "net/BMNotiQue.h"
 
-#include "engine/core/Notifications.h"
 #include "engine/core/Scheduler.h"
 #include "net/Dispatch.h"
+#include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
 std::mutex& sharedNotificationQueueLock() {

@@ -3,10 +3,10 @@
 #include <google/protobuf/descriptor.h>
 
 #include "base/BMLog.h"
-#include "engine/core/Notifications.h"
 #include "engine/core/Scheduler.h"
 #include "net/BMNetMgr.h"
 #include "net/EnvelopeLog.h"
+#include "net/Notices.h"
 #include "net/Routes.h"
 #include "protocol/VLProtocol.pb.h"
 

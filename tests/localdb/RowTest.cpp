@@ -32,8 +32,7 @@ TEST_F(DatabaseTest, RowsReadWhatTheTableHolds) {
     EXPECT_EQ(BaseHeroEx::create(945)->getBaseHero(), nullptr);
 
     // Columns that are read by name may stand anywhere, or be missing.
-    RowTable<BaseProperty> props(&BaseProperty::getId);
-    props.load();
+    const RowTable<BaseProperty>& props = rowsOf<BaseProperty>();
     ASSERT_EQ(props.getRows().size(), 3U);
     EXPECT_EQ(props.find(9)->getName(), "Horn");
     EXPECT_FALSE(props.find(9)->getApplyUse());
@@ -41,9 +40,14 @@ TEST_F(DatabaseTest, RowsReadWhatTheTableHolds) {
     EXPECT_EQ(props.find(10)->getName(), "Drum");
     EXPECT_TRUE(props.find(10)->getApplyUse());
     EXPECT_EQ(props.find(11), nullptr);
-    RowTable<BaseProperty> last(&BaseProperty::getId, Match::Last);
-    last.load();
-    EXPECT_EQ(last.find(10)->getName(), "Fife");
+
+    // What somebody holds stays valid when the tables have changed.
+    const Ref<BaseProperty> horn = props.find(9);
+    database().execute("UPDATE base_props SET name='Tuba' WHERE id=9;");
+    EXPECT_EQ(rowsOf<BaseProperty>().find(9), horn.get());
+    database().beginEdition();
+    EXPECT_EQ(rowsOf<BaseProperty>().find(9)->getName(), "Tuba");
+    EXPECT_EQ(horn->getName(), "Horn");
 }
 
 TEST_F(DatabaseTest, EquipmentGrowsWithReinforcement) {

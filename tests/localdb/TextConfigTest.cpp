@@ -1,4 +1,5 @@
 #include "localdb/TextConfig.h"
+#include "localdb/TranslateTables.h"
 #include "tests/localdb/DatabaseTest.h"
 
 TEST_F(DatabaseTest, TextFilesSurviveBrokenLines) {

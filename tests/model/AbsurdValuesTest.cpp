@@ -25,13 +25,6 @@ protected:
         addRows("base_soldier(Type,PreBuildingID,Population)", "(120150,10009,2)");
         WelfareMgr::createInstance();
     }
-    void TearDown() override {
-        ResourceMgr::purge();
-        CoolingManager::purge();
-        RoleInfoMgr::purge();
-        WelfareMgr::purge();
-        ModelTest::TearDown();
-    }
 };
 
 TEST_F(AbsurdValuesTest, ExperienceAndTreasuresStayWithinTheirRange) {
@@ -44,7 +37,7 @@ TEST_F(AbsurdValuesTest, ExperienceAndTreasuresStayWithinTheirRange) {
             m_pRole->setCoin(held < 0 ? kEarliest : kLatest);
             m_pCity->setTotalGrain(held);
             for (const RsType type : {RsType::Experience, RsType::Coin, RsType::Grain}) changeResoure(type, amount);
-            EXPECT_EQ(checkStorageOverbrim(RsType::Grain, amount), amount > WelfareMgr::kStorageWithoutLimit);
+            EXPECT_EQ(checkStorageOverbrim(RsType::Grain, amount), amount > kStorageWithoutLimit);
             if (amount > 0) continue;
             EXPECT_EQ(m_pRole->getCoin(), held < 0 ? 0 : std::max<int64_t>(kLatest + amount, 0));
             EXPECT_EQ(m_pCity->getTotalGrain(), 0);

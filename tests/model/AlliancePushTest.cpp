@@ -39,9 +39,6 @@ protected:
         ResourceMgr::createInstance();
     }
     void TearDown() override {
-        MissionManager::purge();
-        ResourceMgr::purge();
-        WelfareMgr::purge();
         TextConfig::releaseAll();
         ModelTest::TearDown();
     }
@@ -241,7 +238,7 @@ TEST_F(AllianceJoinTest, AnAcceptedRequestBringsAnAlliance) {
     AllianceRequestMgr::parseRequestConfirm(push);
     EXPECT_EQ(m_pRole->getAllianceId(), 8);
     EXPECT_EQ(m_pRole->getAllianceName(), "Them");
-    EXPECT_TRUE(WelfareMgr::sharedInstance()->getMissionPrimary().isFinished);
+    EXPECT_TRUE(isMissionFinished());
     EXPECT_EQ(WelfareMgr::sharedInstance()->getAllianceRequestCount(), 0);
     EXPECT_EQ(messages.m_iHeard, 1);
     EXPECT_EQ(takeMail(), "title 11: 18018 Bo  ");

@@ -12,11 +12,6 @@ protected:
         ResourceMgr::createInstance();
         m_pBuffs = BattleBuffMgr::createInstance();
     }
-    void TearDown() override {
-        BattleBuffMgr::purge();
-        ResourceMgr::purge();
-        ModelTest::TearDown();
-    }
     /// What both troops eat in an hour, 1000 each at home.
     int getConsume() {
         pass(1);

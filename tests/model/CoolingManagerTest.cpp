@@ -19,10 +19,6 @@ protected:
         addBuilding(10000, 1);
         m_pManager = CoolingManager::createMainCityCM();
     }
-    void TearDown() override {
-        CoolingManager::purge();
-        ModelTest::TearDown();
-    }
     void setVip(int level) const {
         m_pRole->setExpVipLevel(level);
         m_pManager->updateCoolingCfgByRoleLevel();

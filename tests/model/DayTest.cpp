@@ -29,12 +29,6 @@ protected:
         m_pCooling->syncServerCoolQueneTime({5400, 0, 0}, {36000, 0, 0});
         m_pCooling->setForceLevyTime(3, now());
     }
-    void TearDown() override {
-        CoolingManager::purge();
-        ResourceMgr::purge();
-        WelfareMgr::purge();
-        ModelTest::TearDown();
-    }
 
     CoolingManager* m_pCooling = nullptr;
 };

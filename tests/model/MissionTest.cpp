@@ -19,12 +19,6 @@ protected:
         WelfareMgr::createInstance();
         m_pMissions = MissionManager::createInstance();
     }
-    void TearDown() override {
-        MissionManager::purge();
-        WelfareMgr::purge();
-        DataModel::sm_bIsRegistered = false;
-        ModelTest::TearDown();
-    }
 
     void begin(const Mission& mission, int id = 5) {
         std::string row = "(" + std::to_string(id);
@@ -36,12 +30,13 @@ protected:
                                      "Judge1value2,JudgeId2,Judge2value1,Judge2value2,ServiceKey,EventKey) VALUES" +
                                      row + ",2,1);"),
                   SQLITE_OK);
+        CfgObjCache::sharedInstance().RefreshCache();
         m_pMissions->changeMission(id);
     }
     /// Whether it was fulfilled since it was last asked.
     static bool takeFinished() {
-        const bool isFinished = WelfareMgr::sharedInstance()->getMissionPrimary().isFinished;
-        WelfareMgr::sharedInstance()->setMissionPrimary({5, 0, false});
+        const bool isFinished = isMissionFinished();
+        ::Mission::setMissionPrimary({5, 0, false});
         return isFinished;
     }
 
@@ -201,7 +196,7 @@ TEST_F(MissionTest, ALoginGoesOnWithTheCount) {
          }},
         {"after a lost connection", [this] { m_pMissions->changeMission(5); }}};
     for (const auto& [name, login] : logins) {
-        WelfareMgr::sharedInstance()->setMissionPrimary({5, 2, false});
+        ::Mission::setMissionPrimary({5, 2, false});
         login();
         const Listener changes("event_local_mission_is_change");
         m_pMissions->testFinish(2, 1, {7, 5});
@@ -210,7 +205,7 @@ TEST_F(MissionTest, ALoginGoesOnWithTheCount) {
         m_pMissions->testFinish(2, 1, {7, 5});
         EXPECT_FALSE(takeFinished()) << name;
     }
-    WelfareMgr::sharedInstance()->setMissionPrimary({5, 2, false});
+    ::Mission::setMissionPrimary({5, 2, false});
     begin({1, 2, 7, 3, 5}, 6);
     m_pMissions->testFinish(2, 1, {7, 5});
     EXPECT_FALSE(takeFinished()) << "another mission's count";

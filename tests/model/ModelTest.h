@@ -8,6 +8,7 @@
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
+#include "model/guide/Mission.h"
 #include "net/Notices.h"
 #include "tests/Places.h"
 #include "tests/localdb/DatabaseTest.h"
@@ -40,7 +41,8 @@ protected:
     }
     void TearDown() override {
         notifications().removeAllObserverBM();
-        DataModel::purge();
+        endSession();
+        endAccount();
         BMClock::sharedInstance().reset();
         DatabaseTest::TearDown();
     }
@@ -86,6 +88,8 @@ protected:
         m_pCity->getTroopArray().push_back(troop);
         return m_pCity->getTroopArray().back().get();
     }
+
+    static bool isMissionFinished() { return Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished; }
 
     /// Counts how often a notification is posted.
     struct Listener : Object {

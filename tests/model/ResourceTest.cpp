@@ -21,12 +21,6 @@ protected:
         addRows("base_vip(VipLevel,IronIncrease,GrainIncrease)", "(3,1000,500)");
         WelfareMgr::createInstance();
     }
-    void TearDown() override {
-        ResourceMgr::purge();
-        RoleInfoMgr::purge();
-        WelfareMgr::purge();
-        ModelTest::TearDown();
-    }
     static void addTech(int id, int level, int status = 1) {
         auto tech = Tech::create();
         tech->setTechId(id);

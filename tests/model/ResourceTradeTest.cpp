@@ -38,7 +38,6 @@ protected:
         observe(m_pTrade, "event_refresh_orders", [this](OrderList::TradeType type) { m_vecChanged.push_back(type); });
     }
     void TearDown() override {
-        ResourceTradeMgr::purge();
         stopClient();
         TextConfig::releaseAll();
         ModelTest::TearDown();

@@ -33,12 +33,6 @@ protected:
     }
     void TearDown() override {
         front() = {};
-        RoleInfoMgr::purge();
-        MissionManager::purge();
-        WelfareMgr::purge();
-        DataModel::sm_iSysActStatus = 0;
-        DataModel::sm_iVersionMode = 0;
-        DataModel::sm_bHasActivityReward = false;
         ModelTest::TearDown();
     }
 
@@ -57,17 +51,17 @@ TEST_F(RoleInfoTest, TwoLevelsAtOnceAreCelebratedOnce) {
     RoleInfoMgr* manager = RoleInfoMgr::createInstance();
     const Listener changes("event_refresh_role_info");
     manager->addRoleExperience(99);
-    EXPECT_EQ(manager->getExperiencePercentage(), 99);
-    EXPECT_FALSE(m_pWelfare->getMissionPrimary().isFinished);
+    EXPECT_EQ(getExperiencePercentage(), 99);
+    EXPECT_FALSE(isMissionFinished());
     manager->addRoleExperience(208);
     EXPECT_EQ(m_pRole->getLevel(), 120);
     EXPECT_EQ(m_pRole->getExperience(), 7);
-    EXPECT_EQ(manager->getExperiencePercentage(), 0);
+    EXPECT_EQ(getExperiencePercentage(), 0);
     EXPECT_EQ(changes.m_iHeard, 2);
     EXPECT_EQ(banners, std::vector{120});
     EXPECT_EQ(reported, std::vector<std::string>{"120"});
     setHost(nullptr);
-    EXPECT_TRUE(m_pWelfare->getMissionPrimary().isFinished);
+    EXPECT_TRUE(isMissionFinished());
     manager->addRoleExperience(1000);
     EXPECT_EQ(m_pRole->getExperience(), 7);
 }
@@ -133,13 +127,13 @@ TEST_F(RoleInfoTest, APaymentIsWatchedUntilItsDeadline) {
 }
 
 TEST_F(RoleInfoTest, ButtonsGlowWhenSomethingWaits) {
-    m_pWelfare->setMissionPrimary({17001, 0, true});
+    Mission::setMissionPrimary({17001, 0, true});
     const RoleInfoMgr* manager = RoleInfoMgr::createInstance();
     const auto& buttons = manager->getMenuEffects();
     const Listener changes("event_refresh_menu_effects");
     pass(1);
     EXPECT_TRUE(buttons.empty());
-    m_pWelfare->setMissionPrimary({17002, 0, false});
+    Mission::setMissionPrimary({17002, 0, false});
     pass(2);
     EXPECT_EQ(buttons,
               (std::map<int, bool>{{13, false}, {17, false}, {19, false}, {20, false}, {21, false}, {22, false}}));
@@ -158,12 +152,12 @@ TEST_F(RoleInfoTest, ButtonsGlowWhenSomethingWaits) {
     const Case cases[] = {
         {"the main line",
          [&] {
-             m_pWelfare->setMissionPrimary({17002, 0, true});
+             Mission::setMissionPrimary({17002, 0, true});
          },
          13, true},
         {"nothing",
          [&] {
-             m_pWelfare->setMissionPrimary({0, 0, false});
+             Mission::setMissionPrimary({0, 0, false});
          },
          13, false},
         {"a daily mission",

@@ -11,10 +11,6 @@ protected:
         addRows("base_props(id)", "(15001),(15004),(15012),(15013)");
         m_pWelfare = WelfareMgr::createInstance();
     }
-    void TearDown() override {
-        WelfareMgr::purge();
-        ModelTest::TearDown();
-    }
 
     WelfareMgr* m_pWelfare = nullptr;
 };
@@ -150,9 +146,6 @@ TEST_F(WelfareTest, TheMainLinesMissionIsKept) {
     EXPECT_EQ(mission->getId(), 17003);
     EXPECT_EQ(mission->getLastTime(), 4);
     EXPECT_EQ(mission->getStatus(), MissionStatus::Finished);
-    WelfareMgr::purge();
-    EXPECT_EQ(Mission::getMissionPrimary(), nullptr);
-    EXPECT_FALSE(mission->save());
 }
 
 TEST_F(WelfareTest, OfTwoDailyMissionsTheLaterOneGoes) {

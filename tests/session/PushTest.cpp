@@ -36,8 +36,8 @@ TEST_F(PushTest, WhatCannotBeAppliedChangesNothing) {
         {"titleChanged", "titleType: 5"},
     };
     // What is full doesn't grow.
-    getMyCity()->setTotalGrain(WelfareMgr::kStorageWithoutLimit);
-    getMyCity()->setTotalIron(WelfareMgr::kStorageWithoutLimit);
+    getMyCity()->setTotalGrain(kStorageWithoutLimit);
+    getMyCity()->setTotalIron(kStorageWithoutLimit);
     const ModelText before = ModelText::describe();
     for (const auto& [message, fields] : kUseless) {
         SCOPED_TRACE(std::string(message) + " " + fields);

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "localdb/TextConfig.h"
+#include "localdb/TranslateTables.h"
 #include "model/ModelTypes.h"
 
 // Texts of the packaged tables in the language that was last chosen.

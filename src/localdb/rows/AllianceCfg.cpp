@@ -1,7 +1,7 @@
 #include "localdb/rows/AllianceCfg.h"
 
+#include "localdb/RowTable.h"
+
 Ref<AllianceCfg> AllianceCfg::create(int allianceLevel) {
-    // Of two rows for one level the later one counts.
-    const auto rows = readRows<AllianceCfg>("SELECT * FROM base_Alliance WHERE AllianceLevel=?;", {allianceLevel});
-    return rows.empty() ? nullptr : rows.back();
+    return rowsOf<AllianceCfg>().find(allianceLevel);
 }

@@ -12,6 +12,8 @@ public:
     static Ref<AllianceCfg> create(int allianceLevel);
 
     const Column<int> getAllianceLevel = next();
+    static constexpr auto kKey = &AllianceCfg::getAllianceLevel;
+    static constexpr bool kLastCounts = true;
     const Column<int> getMemberMax = next();
     const Column<int> getSecondLeaderMax = next();
     const Column<int> getThirdLeaderMax = next();

@@ -9,6 +9,7 @@ public:
     using Row::Row;
 
     const Column<int> getId = column("id");
+    static constexpr auto kKey = &BaseAllianceShopGoods::getId;
     /// The prop that is sold.
     const Column<int> getGoodsid = column("goodsid");
     const Column<std::string> getName = column("name");

@@ -9,6 +9,7 @@ public:
     using Row::Row;
 
     const Column<int> getId = next();
+    static constexpr auto kKey = &BaseBoss::getId;
     const Column<int> getHeroId = next();
     const Column<int> getGrade = next();
     const Column<int> getStar = next();

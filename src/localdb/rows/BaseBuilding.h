@@ -9,6 +9,7 @@ public:
     using Row::Row;
 
     const Column<int> getId = next();
+    static constexpr auto kKey = &BaseBuilding::getId;
     const Column<std::string> getBuildingName = next();
     /// The frame that shows the building in the city.
     const Column<std::string> getModelName = next();

@@ -1,9 +1,10 @@
 #include "localdb/rows/BaseCopy.h"
 
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
 
 Ref<BaseCopy> BaseCopy::createWithId(int64_t id) {
-    auto row = readRow<BaseCopy>("SELECT * FROM base_copy_select WHERE Id=?;", {id});
+    BaseCopy* row = rowsOf<BaseCopy>().find(id);
     if (row == nullptr) LOG_DEBUG("Get 0 rows: chapter %d", id);
     return row;
 }

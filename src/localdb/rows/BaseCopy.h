@@ -12,6 +12,7 @@ public:
     static Ref<BaseCopy> createWithId(int64_t id);
 
     const Column<int> getId = column("Id");
+    static constexpr auto kKey = &BaseCopy::getId;
     const Column<std::string> getName = column("Name");
     const Column<int> getNeedLevel = column("NeedLevel");
     const Column<int> getIconId = column("IconId");

@@ -1,5 +1,7 @@
 #include "localdb/rows/BaseFruition.h"
 
+#include "localdb/RowTable.h"
+
 Ref<BaseFruition> BaseFruition::createWithId(int id) {
-    return readRow<BaseFruition>("SELECT * FROM base_fruition WHERE Id=?;", {id});
+    return rowsOf<BaseFruition>().find(id);
 }

@@ -18,6 +18,7 @@ public:
     void setStatus(int status) { m_iStatus = status; }
 
     const Column<int> getId = column("Id");
+    static constexpr auto kKey = &BaseFruition::getId;
     const Column<int> getType = column("Type");
     const Column<std::string> getDesc = column("Desc");
     const Column<std::string> getName = column("Name");

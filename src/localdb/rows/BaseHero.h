@@ -12,6 +12,7 @@ public:
     static Ref<BaseHero> create(int64_t heroId);
 
     const Column<int> getHeroId = next();
+    static constexpr auto kKey = &BaseHero::getHeroId;
     const Column<std::string> getName = next();
     const Column<std::string> getType = next();
     const Column<int> getInitLevel = next();

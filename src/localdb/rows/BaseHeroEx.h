@@ -11,9 +11,10 @@ public:
 
     /// Null when there is no such variant. Its kind may be missing all the same.
     static Ref<BaseHeroEx> create(int64_t newId);
-    BaseHero* getBaseHero() const { return m_pBaseHero.get(); }
+    BaseHero* getBaseHero() const;
 
     const Column<int> getNewId = next();
+    static constexpr auto kKey = &BaseHeroEx::getNewId;
     const Column<float> getGrowth = next();
     const Column<int> getCoinCosts = next();
     const Column<int> getMoneyCosts = next();
@@ -21,7 +22,4 @@ public:
     const Column<int> getInitSkill1 = next();
     const Column<int> getInitSkill2 = next();
     const Column<int> getInitSkill3 = next();
-
-private:
-    Ref<BaseHero> m_pBaseHero;
 };

@@ -1,5 +1,9 @@
 #include "localdb/rows/BaseLansquenet.h"
 
+#include "base/Search.h"
+#include "localdb/RowTable.h"
+
 Ref<BaseLansquenet> BaseLansquenet::createWithId(int chapter, int difficulty) {
-    return readRow<BaseLansquenet>("SELECT * FROM base_lansquenet WHERE id=? AND type=?;", {chapter, difficulty});
+    return findFirst(rowsOf<BaseLansquenet>().getRows(),
+                     [=](const BaseLansquenet& row) { return row.getId() == chapter && row.getType() == difficulty; });
 }

@@ -1,5 +1,7 @@
 #include "localdb/rows/BaseProlusion.h"
 
+#include "localdb/RowTable.h"
+
 std::vector<Ref<BaseProlusion>> BaseProlusion::getAllProlusion() {
-    return readRows<BaseProlusion>("SELECT * FROM base_prolusion;");
+    return rowsOf<BaseProlusion>().getRows();
 }

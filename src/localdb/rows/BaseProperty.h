@@ -13,6 +13,7 @@ public:
     void setCount(int count) { m_iCount = count; }
 
     const Column<int> getId = column("id");
+    static constexpr auto kKey = &BaseProperty::getId;
     const Column<std::string> getName = column("name");
     const Column<int> getType = column("type");
     const Column<int> getMax = column("max");

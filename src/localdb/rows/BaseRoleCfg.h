@@ -9,6 +9,7 @@ public:
     using Row::Row;
 
     const Column<int> getLevel = next();
+    static constexpr auto kKey = &BaseRoleCfg::getLevel;
     /// Needed to come here from the level below.
     const Column<int> getExperience = next();
     const Column<int> getExCityCount = next();

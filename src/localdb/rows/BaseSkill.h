@@ -9,6 +9,7 @@ public:
     using Row::Row;
 
     const Column<int> getId = next();
+    static constexpr auto kKey = &BaseSkill::getId;
     const Column<int> getGrade = next();
     const Column<std::string> getName = next();
     const Column<int> getInitLevel = next();

@@ -1,5 +1,9 @@
 #include "localdb/rows/BaseTech.h"
 
+#include "base/Search.h"
+#include "localdb/RowTable.h"
+
 Ref<BaseTech> BaseTech::create(int seminaryLevel) {
-    return readRow<BaseTech>("SELECT * FROM base_tech WHERE unlockLevel=?;", {seminaryLevel});
+    return findFirst(rowsOf<BaseTech>().getRows(),
+                     [=](const BaseTech& row) { return row.getUnlockLevel() == seminaryLevel; });
 }

@@ -12,6 +12,7 @@ public:
     static Ref<BaseTech> create(int seminaryLevel);
 
     const Column<int> getTechId = next();
+    static constexpr auto kKey = &BaseTech::getTechId;
     const Column<std::string> getTechName = next();
     const Column<int> getInitLevel = next();
     /// 1 and 2 are unlocked by the seminary.

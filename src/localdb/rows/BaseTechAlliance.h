@@ -12,6 +12,7 @@ public:
     static Ref<BaseTechAlliance> create(int id);
 
     const Column<int> getId = next();
+    static constexpr auto kKey = &BaseTechAlliance::getId;
     const Column<std::string> getName = next();
     const Column<int> getEffectId = next();
     const Column<int> getIconId = next();

@@ -9,6 +9,7 @@ public:
     using Row::Row;
 
     const Column<int> getId = next();
+    static constexpr auto kKey = &BaseTrialAward::getId;
     const Column<int> getPropId11 = next();
     const Column<int> getPropCt11 = next();
     const Column<int> getPropId12 = next();

@@ -9,5 +9,6 @@ public:
     using Row::Row;
 
     const Column<int> getId = next();
+    static constexpr auto kKey = &BaseTrialRequire::getId;
     const Column<int> getRoleLv = next();
 };

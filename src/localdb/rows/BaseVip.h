@@ -9,6 +9,7 @@ public:
     using Row::Row;
 
     const Column<int> getVipLevel = next();
+    static constexpr auto kKey = &BaseVip::getVipLevel;
     /// Recharged in all to reach the level.
     const Column<int> getDiamond = next();
     const Column<bool> getAutoChallengeCopy = next();

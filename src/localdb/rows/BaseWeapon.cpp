@@ -4,6 +4,7 @@
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 
 namespace {
 
@@ -14,7 +15,7 @@ double grow(int init, float increase, int level) {
 }  // namespace
 
 Ref<BaseWeapon> BaseWeapon::create(int id) {
-    auto row = readRow<BaseWeapon>("SELECT * FROM base_weapon WHERE ID=?;", {id});
+    BaseWeapon* row = rowsOf<BaseWeapon>().find(id);
     if (row == nullptr) LOG_WARN("Get 0 rows: equipment %d", id);
     return row;
 }

@@ -18,6 +18,8 @@ public:
     float getSpeedNext(int level) const;
 
     const Column<int> getId = next();
+    static constexpr auto kKey = &BaseWeapon::getId;
+    static constexpr bool kLastCounts = true;
     /// The number of its icon.
     const Column<int> getBaseId = next();
     const Column<std::string> getName = next();

@@ -10,6 +10,8 @@ public:
 
     /// The level to be reached.
     const Column<int> getId = next();
+    static constexpr auto kKey = &BaseWeaponUpgrade::getId;
+    static constexpr bool kLastCounts = true;
     const Column<int> getUpgradeLevel = next();
     const Column<int> getCoinCost = next();
     const Column<int> getCoinProbability = next();

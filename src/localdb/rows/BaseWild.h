@@ -9,6 +9,7 @@ public:
     using Row::Row;
 
     const Column<int> getId = next();
+    static constexpr auto kKey = &BaseWild::getId;
     const Column<int> getType = next();
     const Column<std::string> getName = next();
     const Column<std::string> getDesc = next();

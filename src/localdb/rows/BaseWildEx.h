@@ -10,6 +10,7 @@ public:
 
     /// Wild kind × 1000 + level step.
     const Column<int> getNewId = next();
+    static constexpr auto kKey = &BaseWildEx::getNewId;
     const Column<int> getSoldierId1 = next();
     const Column<int> getSoldierId2 = next();
     /// 0 for none, like those below.

@@ -9,6 +9,7 @@ public:
     using Row::Row;
 
     const Column<int> getWonderId = next();
+    static constexpr auto kKey = &BaseWonderDat::getWonderId;
     const Column<int> getTechId = next();
     const Column<std::string> getTechName = next();
     const Column<std::string> getWonderName = next();

@@ -12,6 +12,7 @@ public:
     static Ref<MissionDailyCfg> createById(int id);
 
     const Column<int> getId = column("Id");
+    static constexpr auto kKey = &MissionDailyCfg::getId;
     const Column<std::string> getDesc = column("Desc");
     /// A number for the text of its line.
     const Column<int> getType = column("Type");

@@ -12,6 +12,7 @@ public:
     static Ref<MissionPrimaryCfg> createById(int id);
 
     const Column<int> getId = column("Id");
+    static constexpr auto kKey = &MissionPrimaryCfg::getId;
     /// 0 judged by the player's state, 1 by the reply itself, 2 by two buildings at once.
     const Column<int> getType = column("Type");
     const Column<int> getFinishType = column("FinishType");

@@ -10,6 +10,7 @@ public:
 
     /// The kind's code.
     const Column<int> getType = next();
+    static constexpr auto kKey = &Soldier::getType;
     const Column<std::string> getName = next();
     const Column<std::string> getFeatureName = next();
     /// The house.

@@ -6,12 +6,10 @@
 
 #include "base/BMLog.h"
 #include "engine/core/Scheduler.h"
-#include "model/EntityHelper.h"
-#include "model/Front.h"
-#include "model/city/Buildings.h"
+#include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/shop/Gains.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -24,9 +22,6 @@ constexpr std::pair<int, RsType> kTreasures[] = {
 // Props that the inventory lists even when the player holds none.
 constexpr std::array kAlwaysListed{15000, 15001, 15002, 15003, 15006, 15029, 15030, 15031};
 
-constexpr float kBetweenGains = 0.2f;
-constexpr float kAfterGain = 1;
-
 bool isAlwaysListed(int propId) {
     return std::find(kAlwaysListed.begin(), kAlwaysListed.end(), propId) != kAlwaysListed.end();
 }
@@ -37,25 +32,6 @@ WelfareMgr::WelfareMgr() {
     m_oWords.load();
 }
 WelfareMgr::~WelfareMgr() = default;
-
-void WelfareMgr::updateTownStorage() {
-    const Building* building = EntityHelper::getBuildingByType(iTYPE_TOWN_STORAGE);
-    if (building == nullptr || building->getLevel() == m_iStorageLevel) return;
-    // A level that the tables lack is asked for once, not every second.
-    m_iStorageLevel = building->getLevel();
-    auto* storage =
-        dynamic_cast<TownStorage*>(DataServiceMgr::sharedInstance().getBuildings(iTYPE_TOWN_STORAGE, m_iStorageLevel));
-    if (storage == nullptr) {
-        LOG_DEBUG("Null Pointer:%s!", "t_pTownStorage");
-        return;
-    }
-    m_pTownStorage = storage;
-}
-
-int WelfareMgr::getStorageMax() {
-    updateTownStorage();
-    return m_pTownStorage != nullptr ? m_pTownStorage->getStorageMax() : kStorageWithoutLimit;
-}
 
 int WelfareMgr::getPropertyCount(int id) const {
     for (const Ref<Property>& held : m_vecMyAllProperty) {
@@ -102,15 +78,6 @@ void WelfareMgr::addProperty(int id, int count) {
     property->setCount(count);
     m_vecMyAllProperty.push_back(property);
     LOG_DEBUG("New propsid [%d] be add count [%d]", id, count);
-}
-
-void WelfareMgr::showGain(int id, int count, int quality) {
-    m_fFlyInDelay += kBetweenGains;
-    const auto fly = [this, id, count, quality] {
-        front().showRewardFlyIn(id, count, quality);
-        timers().scheduleOnce({this, [this] { m_fFlyInDelay = 0; }}, kAfterGain);
-    };
-    timers().scheduleOnce({this, fly}, m_fFlyInDelay);
 }
 
 void WelfareMgr::removeMissionDaliy(int id) {

@@ -4,21 +4,14 @@
 
 #include "base/SessionSingleton.h"
 #include "model/activities/Fruition.h"
+#include "model/city/Storage.h"
 #include "model/city/Tavern.h"
 #include "model/city/UpgradeNeeds.h"
 #include "model/guide/Mission.h"
 #include "model/shop/Property.h"
 #include "model/social/SensitiveWords.h"
 
-class TownStorage;
 class args;
-
-/// The main line's current mission. Mission reads and changes it.
-struct MissionState {
-    int id = 0;
-    int64_t lastTime = 0;
-    bool isFinished = false;
-};
 
 /// The last run through a copy of the dungeon; id 0 for none.
 struct ProfileData {
@@ -47,10 +40,8 @@ public:
     WelfareMgr();
     ~WelfareMgr() override;
 
-    /// What a city without a storage keeps.
-    static constexpr int kStorageWithoutLimit = 999'999'999;
     /// The most grain, and the most iron, that the main city keeps.
-    int getStorageMax();
+    int getStorageMax() const { return ::getStorageMax(); }
 
     // Props.
 
@@ -75,7 +66,6 @@ public:
     RECORDS(Mission, DaliyMission)
     void saveMissionDaliy(const Ref<Mission>& mission) { m_vecDaliyMission.push_back(mission); }
     void removeMissionDaliy(int id);
-    FIELD(MissionState, MissionPrimary)
     /// The main line's mission came with the login.
     FIELD(bool, MissionLastLogin)
     RECORDS(Fruition, Fruition)
@@ -117,16 +107,9 @@ public:
     void reqGetAllianceRequestInfo();
 
 private:
-    void updateTownStorage();
     void addProperty(int id, int count);
-    void showGain(int id, int count, int quality);
     void respGetAllianceRequestInfo(const args& reply);
 
-    /// Of the last level that the tables know.
-    Ref<TownStorage> m_pTownStorage;
-    int m_iStorageLevel = 0;
-    /// Seconds until the last gain flies.
-    float m_fFlyInDelay = 0;
     ProfileData m_oCopyData;
     SensitiveWords m_oWords;
     UpgradeNeeds m_oNeeds;

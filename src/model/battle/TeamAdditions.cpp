@@ -2,7 +2,7 @@
 
 #include "base/BMLog.h"
 #include "model/ModelTypes.h"
-#include "model/battle/TroopX.h"
+#include "model/battle/HeroX.h"
 #include "model/config/CfgObjCache.h"
 
 namespace {
@@ -31,15 +31,15 @@ float getTechEffect(int level, int levelEffect) {
 }
 
 /// What a technology of the owner gives; 0 for one that the owner lacks.
-float getRoleTech(const TroopX& troop, int techId) {
-    const auto tech = troop.getMapTech().find(techId);
+float getRoleTech(const TechLevels& techs, int techId) {
+    const auto tech = techs.find(techId);
     const BaseTech* row = CfgObjCache::sharedInstance().getBaseTechByTechId(techId);
-    return tech != troop.getMapTech().end() && row != nullptr ? getTechEffect(tech->second, row->getLevelEffect()) : 0;
+    return tech != techs.end() && row != nullptr ? getTechEffect(tech->second, row->getLevelEffect()) : 0;
 }
 
-/// The technology that makes the team's class stronger; -1 for none.
-int getTechOf(const TeamX& team) {
-    switch (getFightClass(team.getSoldierType())) {
+/// The technology that makes the soldiers' class stronger; -1 for none.
+int getTechOf(int soldierType) {
+    switch (getFightClass(soldierType)) {
         case kInfantry:
             return 14006;
         case kArcher:
@@ -124,28 +124,21 @@ float TeamAdditions::get(FightAddType type) const {
     return 0;
 }
 
-float getAddTech(const TeamX& team) {
-    return team.getTroop() != nullptr ? getRoleTech(*team.getTroop(), getTechOf(team)) : 0;
-}
-
-float getSpeedTech(const TeamX& team) {
+void addTech(TeamAdditions& additions, int soldierType, const TechLevels& techs) {
+    const int tech = getTechOf(soldierType);
+    const float effect = getRoleTech(techs, tech);
+    additions.add(effect, effect);
     // Only classes without a technology of their own march faster.
-    if (team.getTroop() == nullptr || team.getTroop()->getMapTech().contains(getTechOf(team))) return 0;
-    return getRoleTech(*team.getTroop(), kSpeedTech);
+    if (!techs.contains(tech)) additions.speed += getRoleTech(techs, kSpeedTech);
 }
 
-void addSkills(TeamX& team) {
-    const HeroX* hero = team.getTroop() != nullptr ? team.getTroop()->getHero() : nullptr;
-    if (hero == nullptr) return;
-    const int fightClass = getFightClass(team.getSoldierType());
+void addSkills(TeamAdditions& additions, int soldierType, const HeroX& hero) {
+    const int fightClass = getFightClass(soldierType);
     if (fightClass == kAny) LOG_DEBUG("calc enum SoldierType  Unexpected branch~");
-    for (const HeroX::SkillSlot& slot : hero->getVecSkill()) addSkill(team.getAdditions(), fightClass, slot);
+    for (const HeroX::SkillSlot& slot : hero.getVecSkill()) addSkill(additions, fightClass, slot);
 }
 
-void addTechAlliance(TeamX& team) {
-    if (team.getTroop() == nullptr) return;
-    TeamAdditions& additions = team.getAdditions();
-    const std::map<int, int>& techs = team.getTroop()->getMapTech();
+void addTechAlliance(TeamAdditions& additions, const TechLevels& techs) {
     for (auto tech = techs.lower_bound(kFirstAllianceTech); tech != techs.end(); ++tech) {
         const BaseTechAlliance* row = CfgObjCache::sharedInstance().getBaseTechAllianceById(tech->first);
         if (row == nullptr) continue;

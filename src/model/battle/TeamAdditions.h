@@ -1,10 +1,11 @@
 #pragma once
 
 #include <array>
+#include <map>
 
 #include "model/battle/FightRules.h"
 
-class TeamX;
+class HeroX;
 
 /// What the values of a team's soldiers are multiplied by.
 struct TeamAdditions {
@@ -20,13 +21,20 @@ struct TeamAdditions {
     void addToDefence(float addition) {
         for (float& value : defence) value += addition;
     }
+    void add(float toAttack, float toDefence) {
+        attack += toAttack;
+        addToDefence(toDefence);
+    }
 };
 
-/// What the owner's technologies add to the attack and the defences of the team.
-float getAddTech(const TeamX& team);
-/// What they add to its speed.
-float getSpeedTech(const TeamX& team);
-/// Adds what the skills of the troop's hero do for the team's class.
-void addSkills(TeamX& team);
-/// Adds what the technologies of the owner's alliance give.
-void addTechAlliance(TeamX& team);
+/// The level of each technology of a troop's owner and his alliance.
+using TechLevels = std::map<int, int>;
+
+// They add to what a team of soldiers has.
+
+/// What the owner's technologies give to attack, defence and speed.
+void addTech(TeamAdditions& additions, int soldierType, const TechLevels& techs);
+/// What the skills of the troop's hero do for the soldiers' class.
+void addSkills(TeamAdditions& additions, int soldierType, const HeroX& hero);
+/// What the technologies of the owner's alliance give.
+void addTechAlliance(TeamAdditions& additions, const TechLevels& techs);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
-#include "model/battle/TroopX.h"
 #include "model/config/DataServiceMgr.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -22,7 +21,6 @@ std::optional<TeamX> TeamX::parseFromTeamInfo(const battleEnd_RoleInfo_TroopInfo
     team.setPopulation(soldier->getPopulation());
     team.setBattleType(battleType);
     team.setTroop(troop);
-    team.prepareAdditions();
     return team;
 }
 
@@ -30,21 +28,4 @@ void TeamX::runAwayOrNot(float loss, bool anyTeam) {
     if (getBattleType() != BattleType::Rob && !anyTeam) return;
     const float left = static_cast<float>(getResultCount()) / static_cast<float>(getOriginCount());
     if (left < 1 - loss) setIsEscaped(true);
-}
-
-void TeamX::prepareAdditions() {
-    if (getTroop() == nullptr) return LOG_DEBUG("Team's member m_pTroop equals to NULL");
-    const TroopX& troop = *getTroop();
-    const auto add = [this](float attack, float defence) {
-        m_oAdditions.attack += attack;
-        m_oAdditions.addToDefence(defence);
-    };
-    add(troop.getAddHeroAtk(), troop.getAddHeroDfd());
-    add(troop.getAddRaceAtk(), troop.getAddNodeDfd());
-    add(troop.getAddBuffAll(), troop.getAddBuffAll());
-    const float tech = getAddTech(*this);
-    add(tech, tech);
-    m_oAdditions.speed += getSpeedTech(*this);
-    addSkills(*this);
-    addTechAlliance(*this);
 }

@@ -35,8 +35,6 @@ public:
     TeamAdditions& getAdditions() { return m_oAdditions; }
     const TeamAdditions& getAdditions() const { return m_oAdditions; }
     float getAddition(FightAddType type) const { return m_oAdditions.get(type); }
-    /// Adds up what the team's troop, hero and technologies give.
-    void prepareAdditions();
 
     /// The team's weight in a fight.
     int64_t getScale() const { return int64_t{getResultCount()} * getPopulation(); }

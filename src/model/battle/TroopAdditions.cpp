@@ -8,7 +8,7 @@
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/VarMgr.h"
-#include "model/battle/TroopX.h"
+#include "model/battle/HeroX.h"
 #include "model/config/CfgObjCache.h"
 #include "model/heroes/Hero.h"
 
@@ -61,24 +61,22 @@ EquipmentValues getEquipment(const HeroX& hero) {
 
 }  // namespace
 
-void calcAddHero(TroopX& troop) {
-    const HeroX* hero = troop.getHero();
-    if (hero == nullptr) return;
+HeroAdditions getHeroAdditions(const HeroX& hero) {
     const CfgObjCache& cache = CfgObjCache::sharedInstance();
-    const BaseHero* kind = cache.getBaseHeroByHeroId(hero->getBaseHeroId() / 100);
-    const std::optional<float> initialGrowth = getInitialGrowth(*hero);
-    if (!cache.getHeroGrowth(hero->getBaseHeroId()) || kind == nullptr || !initialGrowth) return;
+    const BaseHero* kind = cache.getBaseHeroByHeroId(hero.getBaseHeroId() / 100);
+    const std::optional<float> initialGrowth = getInitialGrowth(hero);
+    if (!cache.getHeroGrowth(hero.getBaseHeroId()) || kind == nullptr || !initialGrowth) return {};
 
-    const float growth = calcHeroGrowth(hero->getBaseHeroId(), *initialGrowth);
-    const auto level = static_cast<float>(hero->getLevel());
-    const HeroAdditions skills = getAtribAddToHero(*hero);
-    const EquipmentValues equipment = getEquipment(*hero);
+    const float growth = calcHeroGrowth(hero.getBaseHeroId(), *initialGrowth);
+    const auto level = static_cast<float>(hero.getLevel());
+    const HeroAdditions skills = getAtribAddToHero(hero);
+    const EquipmentValues equipment = getEquipment(hero);
     const auto grow = [growth, level](int increase, int init, float skill, int64_t worn) {
         const float grown = growth * static_cast<float>(increase) * level + static_cast<float>(init);
         return (grown + skill + static_cast<float>(worn)) * VarMgr::sm_fHeroAdditionRate;
     };
-    troop.setAddHeroAtk(grow(kind->getAtkIncrease(), kind->getAtkInit(), skills.attack, equipment.attack));
-    troop.setAddHeroDfd(grow(kind->getDfdIncrease(), kind->getDfdInit(), skills.defence, equipment.defence));
+    return {grow(kind->getAtkIncrease(), kind->getAtkInit(), skills.attack, equipment.attack),
+            grow(kind->getDfdIncrease(), kind->getDfdInit(), skills.defence, equipment.defence)};
 }
 
 HeroAdditions getAtribAddToHero(const HeroX& hero) {
@@ -96,21 +94,19 @@ HeroAdditions getAtribAddToHero(const HeroX& hero) {
     return sum;
 }
 
-void calcAddRace(TroopX& troop) {
-    if (troop.getRaceType() == RaceType::Ambrel) troop.setAddRaceAtk(VarMgr::sm_fRaceAdditionAtkSoldier);
+float getRaceAddition(RaceType race) {
+    return race == RaceType::Ambrel ? VarMgr::sm_fRaceAdditionAtkSoldier : 0;
 }
 
-void calcAddNode(TroopX& troop) {
-    const int land = getLandId(troop.getDstNodeId());
-    if (!isDefender(troop.getBattleType()) || land < 1 || land > 3) return;
-    const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(troop.getDstNodeId());
-    if (node == nullptr) return LOG_DEBUG("NULL == t_pNodeMgr->getNodeInfo( %d )", troop.getDstNodeId());
-    if (node->additionType == 0) troop.setAddNodeDfd(static_cast<float>(node->additionRate) / 10'000);
+float getNodeAddition(int nodeId) {
+    const int land = getLandId(nodeId);
+    if (land < 1 || land > 3) return 0;
+    const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    if (node == nullptr) LOG_DEBUG("NULL == t_pNodeMgr->getNodeInfo( %d )", nodeId);
+    return node != nullptr && node->additionType == 0 ? static_cast<float>(node->additionRate) / 10'000 : 0;
 }
 
-void calcAddBuff(TroopX& troop) {
-    const auto carries = [&props = troop.getVecProp()](int prop) {
-        return std::find(props.begin(), props.end(), prop) != props.end();
-    };
-    troop.setAddBuffAll((carries(15017) ? 0.1f : 0.0f) + (carries(15018) ? 0.2f : 0.0f));
+float getPropAddition(const std::vector<int>& props) {
+    const auto carries = [&props](int prop) { return std::find(props.begin(), props.end(), prop) != props.end(); };
+    return (carries(15017) ? 0.1f : 0.0f) + (carries(15018) ? 0.2f : 0.0f);
 }

@@ -1,20 +1,23 @@
 #pragma once
 
-class HeroX;
-class TroopX;
+#include <vector>
 
-/// What a troop's hero adds. A hero without configuration adds nothing.
-void calcAddHero(TroopX& troop);
-/// What the owner's house adds.
-void calcAddRace(TroopX& troop);
-/// What the ground adds for those who defend it.
-void calcAddNode(TroopX& troop);
-/// What the items that the troop carried add.
-void calcAddBuff(TroopX& troop);
+#include "model/ModelTypes.h"
+
+class HeroX;
 
 struct HeroAdditions {
     float attack = 0;
     float defence = 0;
 };
-/// What the hero's skills add to its own values.
+/// What a hero adds to his troop. One without configuration adds nothing.
+HeroAdditions getHeroAdditions(const HeroX& hero);
+/// What the hero's skills add to his own values.
 HeroAdditions getAtribAddToHero(const HeroX& hero);
+
+/// What the owner's house adds to the attack.
+float getRaceAddition(RaceType race);
+/// What the ground adds for those who defend it.
+float getNodeAddition(int nodeId);
+/// What the props that the troop carried add.
+float getPropAddition(const std::vector<int>& props);

@@ -51,7 +51,9 @@ Ref<TroopX> TroopX::parseFromTroopInfo(const battleEnd_RoleInfo& role, const bat
 
     for (const auto& teamInfo : info.teaminfo()) {
         auto team = TeamX::parseFromTeamInfo(teamInfo, troop->getBattleType(), troop.get(), forReplay);
-        if (team) troop->m_vecTeamArray.push_back(*team);
+        if (!team) continue;
+        troop->strengthen(*team);
+        troop->m_vecTeamArray.push_back(*team);
     }
     return troop;
 }
@@ -82,8 +84,22 @@ Ref<TroopX> TroopX::parseFromTroopInfo(const scoutEnd_TroopInfo& info) {
 }
 
 void TroopX::calculate() {
-    calcAddHero(*this);
-    calcAddRace(*this);
-    calcAddNode(*this);
-    calcAddBuff(*this);
+    if (m_Hero != nullptr) {
+        const HeroAdditions hero = getHeroAdditions(*m_Hero);
+        setAddHeroAtk(hero.attack);
+        setAddHeroDfd(hero.defence);
+    }
+    setAddRaceAtk(getRaceAddition(getRaceType()));
+    setAddNodeDfd(isDefender(getBattleType()) ? getNodeAddition(getDstNodeId()) : 0);
+    setAddBuffAll(getPropAddition(m_vecProp));
+}
+
+void TroopX::strengthen(TeamX& team) const {
+    TeamAdditions& additions = team.getAdditions();
+    additions.add(getAddHeroAtk(), getAddHeroDfd());
+    additions.add(getAddRaceAtk(), getAddNodeDfd());
+    additions.add(getAddBuffAll(), getAddBuffAll());
+    addTech(additions, team.getSoldierType(), m_mapTech);
+    if (m_Hero != nullptr) addSkills(additions, team.getSoldierType(), *m_Hero);
+    addTechAlliance(additions, m_mapTech);
 }

@@ -54,6 +54,9 @@ public:
     void calculate();
 
 private:
+    /// Adds up what the troop, its hero and the technologies give to one of its teams.
+    void strengthen(TeamX& team) const;
+
     std::vector<TeamX> m_vecTeamArray;
     std::map<int, int> m_mapTech;
     std::vector<int> m_vecProp;

@@ -3,63 +3,69 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "base/Search.h"
 #include "engine/io/MessageBox.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/ModelTypes.h"
 
 namespace {
 
-using Builder = Ref<Buildings> (*)(const std::string& sql, std::initializer_list<SqlValue> values);
-
 template <class T>
-Ref<Buildings> build(const std::string& sql, std::initializer_list<SqlValue> values) {
-    return readRow<T>(sql, values);
+Buildings* findLevel(int level) {
+    return rowsOf<T>().find(level);
+}
+template <class T>
+Buildings* findOnly(int /*level*/) {
+    return rowsOf<T>().find(0);
 }
 
-struct Kind {
-    const char* table;
-    Builder build;
-    int type;
-    /// Plaza and tavern have one row, of level 0.
-    bool hasLevels = true;
-};
-
-constexpr Kind kKinds[] = {
-    {"base_hall", build<TownHall>, iTYPE_TOWN_HALL},
-    {"base_storage", build<TownStorage>, iTYPE_TOWN_STORAGE},
-    {"base_house", build<TownHouse>, iTYPE_TOWN_HOUSE},
-    {"base_market", build<TownMarket>, iTYPE_TOWN_MARKET},
-    {"base_seminary", build<Buildings>, iTYPE_TOWN_SEMINARY},
-    {"base_infirmary", build<TownInfirmary>, iTYPE_TOWN_INFIRMARIES},
-    {"base_piaza", build<Buildings>, iTYPE_TOWN_PLAZA, false},
-    {"base_tavern", build<Buildings>, iTYPE_TOWN_TAVERN, false},
-    {"base_wall", build<MilitaryWall>, iTYPE_MILITARY_WALL},
-    {"base_camp", build<MilitaryFactory>, iTYPE_MILITARY_CAMP},
-    {"base_farmland", build<ResourceFactory>, iTYPE_RES_FARM},
-    {"base_smeltland", build<ResourceFactory>, iTYPE_RES_SMELT},
+constexpr std::pair<int, Buildings* (*)(int level)> kTypes[] = {
+    {iTYPE_TOWN_HALL, findLevel<TownHall>},
+    {iTYPE_TOWN_STORAGE, findLevel<TownStorage>},
+    {iTYPE_TOWN_HOUSE, findLevel<TownHouse>},
+    {iTYPE_TOWN_MARKET, findLevel<TownMarket>},
+    {iTYPE_TOWN_SEMINARY, findLevel<TownSeminary>},
+    {iTYPE_TOWN_INFIRMARIES, findLevel<TownInfirmary>},
+    {iTYPE_TOWN_PLAZA, findOnly<CentralPlaza>},
+    {iTYPE_TOWN_TAVERN, findOnly<TownTavern>},
+    {iTYPE_MILITARY_WALL, findLevel<MilitaryWall>},
+    {iTYPE_MILITARY_CAMP, findLevel<MilitaryFactory>},
+    {iTYPE_RES_FARM, findLevel<Farm>},
+    {iTYPE_RES_SMELT, findLevel<Smelter>},
 };
 
 constexpr int kHighestLevel = 120;
 
+const std::string& getText(const Buildings& buildings, const Column<std::string> BaseBuilding::*text) {
+    static const std::string none;
+    const BaseBuilding* type = rowsOf<BaseBuilding>().find(buildings.getBuildingID());
+    return type != nullptr ? (type->*text)() : none;
+}
+
 }  // namespace
 
-Ref<Buildings> buildBuildilngs_(int type, int level) {
-    const auto* kind =
-        std::find_if(std::begin(kKinds), std::end(kKinds), [type](const Kind& k) { return k.type == type; });
-    Ref<Buildings> buildings;
-    if (kind != std::end(kKinds)) {
-        const std::string sql = std::string("SELECT kind.BuildingName,kind.BuildingDesc,level.* FROM ") + kind->table +
-                                " AS level JOIN base_building AS kind ON kind.ID=level.ID"
-                                " WHERE level.ID=? AND level.BuildingLevel=?;";
-        buildings = kind->build(sql, {type, kind->hasLevels ? level : 0});
-    }
-    if (buildings == nullptr) {
+const std::string& Buildings::getBuildingName() const {
+    return getText(*this, &BaseBuilding::getBuildingName);
+}
+const std::string& Buildings::getBuildingDesc() const {
+    return getText(*this, &BaseBuilding::getBuildingDesc);
+}
+
+Buildings* buildBuildilngs_(int type, int level) {
+    const auto* found =
+        std::find_if(std::begin(kTypes), std::end(kTypes), [type](const auto& t) { return t.first == type; });
+    Buildings* buildings = found != std::end(kTypes) ? found->second(level) : nullptr;
+    if (buildings == nullptr || rowsOf<BaseBuilding>().find(type) == nullptr) {
         LOG_ERROR("No configuration of building %d at level %d", type, level);
         showNativeMessage("Error", "没有获取到建筑配置,请检查数据库!");
+        return nullptr;
     }
     return buildings;
 }
 
 int getWallLevelFromPersistence_(int persistence) {
-    Statement level = database().query("SELECT BuildingLevel FROM base_wall WHERE Persistence>=?;", {persistence});
-    return level.next() ? level.getInt(0) : kHighestLevel;
+    const MilitaryWall* wall = findFirst(rowsOf<MilitaryWall>().getRows(), [persistence](const MilitaryWall& level) {
+        return level.getPersistence() >= persistence;
+    });
+    return wall != nullptr ? wall->getBuildingLevel() : kHighestLevel;
 }

@@ -1,17 +1,20 @@
 #pragma once
 
-#include "localdb/Row.h"
+#include "localdb/RowTable.h"
 
-/// What the tables say of one building type at one level: its names, what reaching the level costs, and, in the classes
-/// below, what the level gives.
+/// What the tables say of one building type at one level: what reaching it costs and, in the classes below, what it
+/// gives.
 class Buildings : public Row {
 public:
     using Row::Row;
 
+    // Of the type; the same at all levels.
+    const std::string& getBuildingName() const;
+    const std::string& getBuildingDesc() const;
+
     const Column<int> getBuildingID = column("ID");
-    const Column<std::string> getBuildingName = column("BuildingName");
-    const Column<std::string> getBuildingDesc = column("BuildingDesc");
     const Column<int> getBuildingLevel = column("BuildingLevel");
+    static constexpr auto kKey = &Buildings::getBuildingLevel;
     const Column<int> getGrainRequire = column("GrainRequire");
     const Column<int> getIronRequire = column("IronRequire");
     /// Seconds.
@@ -20,6 +23,7 @@ public:
 
 class TownHall final : public Buildings {
 public:
+    static constexpr const char* kTable = "base_hall";
     using Buildings::Buildings;
 
     /// The building types that the level unlocks; 0 for none.
@@ -33,6 +37,7 @@ public:
 
 class TownStorage final : public Buildings {
 public:
+    static constexpr const char* kTable = "base_storage";
     using Buildings::Buildings;
 
     /// The most grain, and the most iron, that a city keeps.
@@ -41,6 +46,7 @@ public:
 
 class TownHouse final : public Buildings {
 public:
+    static constexpr const char* kTable = "base_house";
     using Buildings::Buildings;
 
     const Column<int> getPopulationMax = column("PopulationMax");
@@ -48,6 +54,7 @@ public:
 
 class TownMarket final : public Buildings {
 public:
+    static constexpr const char* kTable = "base_market";
     using Buildings::Buildings;
 
     /// The most that may be sold to players, and bought on the black market, in a day.
@@ -57,6 +64,7 @@ public:
 
 class TownInfirmary final : public Buildings {
 public:
+    static constexpr const char* kTable = "base_infirmary";
     using Buildings::Buildings;
 
     const Column<float> getReduceRecoverSpend = column("ReduceRecoverSpend");
@@ -64,6 +72,7 @@ public:
 
 class MilitaryWall final : public Buildings {
 public:
+    static constexpr const char* kTable = "base_wall";
     using Buildings::Buildings;
 
     const Column<float> getDefenseIncrease = column("DefenseIncrease");
@@ -74,19 +83,52 @@ public:
 
 class MilitaryFactory final : public Buildings {
 public:
+    static constexpr const char* kTable = "base_camp";
     using Buildings::Buildings;
 
     const Column<float> getTraningIncrease = column("TraningIncrease");
 };
 
-class ResourceFactory final : public Buildings {
+class TownSeminary final : public Buildings {
+public:
+    static constexpr const char* kTable = "base_seminary";
+    using Buildings::Buildings;
+};
+
+// These two have one row, of level 0.
+
+class CentralPlaza final : public Buildings {
+public:
+    static constexpr const char* kTable = "base_piaza";
+    using Buildings::Buildings;
+};
+
+class TownTavern final : public Buildings {
+public:
+    static constexpr const char* kTable = "base_tavern";
+    using Buildings::Buildings;
+};
+
+class ResourceFactory : public Buildings {
 public:
     using Buildings::Buildings;
 
     const Column<int> getPerHourProduction = column("PerHourProduction");
 };
 
+class Farm final : public ResourceFactory {
+public:
+    static constexpr const char* kTable = "base_farmland";
+    using ResourceFactory::ResourceFactory;
+};
+
+class Smelter final : public ResourceFactory {
+public:
+    static constexpr const char* kTable = "base_smeltland";
+    using ResourceFactory::ResourceFactory;
+};
+
 /// The configuration of a type at a level; null, and the player is told, when the tables lack it.
-Ref<Buildings> buildBuildilngs_(int type, int level);
+Buildings* buildBuildilngs_(int type, int level);
 /// The lowest wall level with at least this persistence; 120 above them all.
 int getWallLevelFromPersistence_(int persistence);

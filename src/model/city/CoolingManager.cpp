@@ -3,10 +3,12 @@
 #include "base/BMLog.h"
 #include "engine/core/Scheduler.h"
 #include "localdb/rows/BaseVip.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
 #include "model/city/Buildings.h"
+#include "model/city/CityHelper.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/DataServiceMgr.h"
+#include "model/role/RoleHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -62,7 +64,7 @@ void CoolingManager::updateCoolingCfgByRoleLevel() {
     m_oBuild.closeAdditional();
     m_oTech.closeAdditional();
     openQueuesByVip();
-    const Building* building = EntityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    const Building* building = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     if (building == nullptr) return;
     const auto* hall = DataServiceMgr::sharedInstance().getBuildings<TownHall>(building);
     if (hall == nullptr) {
@@ -74,7 +76,7 @@ void CoolingManager::updateCoolingCfgByRoleLevel() {
 }
 
 void CoolingManager::openQueuesByVip() {
-    const BaseVip* vip = EntityHelper::getMyBaseVip();
+    const BaseVip* vip = RoleHelper::getMyBaseVip();
     if (vip == nullptr) return;
     m_oBuild.open(vip->getCountQueueBuild());
     m_oTech.open(vip->getCountQueueTech());

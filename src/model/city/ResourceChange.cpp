@@ -5,8 +5,8 @@
 
 #include "base/ToInt.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
-#include "model/role/RoleInfoMgr.h"
+#include "model/city/Storage.h"
+#include "model/role/Experience.h"
 
 namespace {
 
@@ -15,11 +15,6 @@ template <class T>
 T changed(T held, int64_t amount, int64_t maximum = std::numeric_limits<T>::max()) {
     if (amount < 0) return static_cast<T>(held > 0 ? std::max<int64_t>(held + amount, 0) : 0);
     return static_cast<T>(std::min<int64_t>(held, maximum - amount) + amount);
-}
-
-int getStorageMax() {
-    WelfareMgr* welfare = WelfareMgr::sharedInstance();
-    return welfare != nullptr ? welfare->getStorageMax() : WelfareMgr::kStorageWithoutLimit;
 }
 
 }  // namespace
@@ -41,8 +36,7 @@ void changeResoure(RsType type, int64_t amount) {
         case RsType::Soul:
             return role->setSoulCount(changed(role->getSoulCount(), amount));
         case RsType::Experience:
-            if (RoleInfoMgr* manager = RoleInfoMgr::sharedInstance()) manager->addRoleExperience(toInt(amount));
-            return;
+            return addRoleExperience(toInt(amount));
         case RsType::Exploit:
             role->setExploit(changed(role->getExploit(), amount));
             if (amount > 0) role->setExploitAnd(changed(role->getExploitAnd(), amount));

@@ -6,12 +6,16 @@
 #include "base/ToInt.h"
 #include "engine/core/Scheduler.h"
 #include "localdb/NodeMgr.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
 #include "model/city/Buildings.h"
+#include "model/city/CityHelper.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
+#include "model/role/RoleHelper.h"
 #include "model/troops/TroopCounts.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/WildHelper.h"
 
 namespace {
 
@@ -34,7 +38,7 @@ float getAllBonuses(const Produce& produce, const Kind& kind, const DataModel& m
     float bonuses = produce.m_fRoleTech + produce.m_fAllianceTech + produce.m_fNodeFeature;
     if (role.getZhuHouType() > 0) bonuses += static_cast<float>((model.getZhuHouInfo()->*kind.getRate)()) * 0.01f;
     if (role.getRaceType() == RaceType::Sidrath) bonuses += 0.1f;
-    if (const BaseVip* vip = EntityHelper::getMyBaseVip()) {
+    if (const BaseVip* vip = RoleHelper::getMyBaseVip()) {
         bonuses += static_cast<float>((vip->*kind.getIncrease)()) / 10000;
     }
     return bonuses;
@@ -66,7 +70,7 @@ void ResourceMgr::refreshAll() {
         for (const Ref<Troop>& troop : city->getTroopArray()) {
             if (troop->getType() != TroopType::Injured) updateTroopConsume(*troop);
         }
-        for (const Ref<WildNode>& wild : EntityHelper::getOccupyWild(*city)) addWildProducePerHour(wild->getId());
+        for (const Ref<WildNode>& wild : WildHelper::getOccupyWild(*city)) addWildProducePerHour(wild->getId());
     }
     checkTechIncrease();
     checkNodeFeature();
@@ -83,7 +87,7 @@ void ResourceMgr::checkTechIncrease() {
     if (model == nullptr) return;
     for (const Ref<Tech>& tech : model->getTechArray()) {
         const int id = tech->getTechId();
-        if (id == kRoleTechGrain || id == kRoleTechIron) updateTechIncrease(id, EntityHelper::getAdditionByTechId(id));
+        if (id == kRoleTechGrain || id == kRoleTechIron) updateTechIncrease(id, CityHelper::getAdditionByTechId(id));
         refreshAllianceTech(*tech);
     }
 }
@@ -117,7 +121,7 @@ void ResourceMgr::refreshResourceFacCfg(const Building& building) {
 }
 
 void ResourceMgr::addWildProducePerHour(int wildNodeId) {
-    const EntityHelper::Production production = EntityHelper::calcWildProduction(wildNodeId);
+    const WildHelper::Production production = WildHelper::calcWildProduction(wildNodeId);
     LOG_DEBUG("Wild node [%d]: grain [%d], iron [%d]", wildNodeId, production.grain, production.iron);
     if (production.grain > 0) m_oGrain.setWild(wildNodeId, production.grain);
     if (production.iron > 0) m_oIron.setWild(wildNodeId, production.iron);
@@ -135,7 +139,7 @@ void ResourceMgr::updateTroopConsume(const Troop& troop) {
 }
 
 void ResourceMgr::addConsumeToUngroupTroop(int perHour) {
-    const Troop* troop = EntityHelper::getTroopUngrouped(getMyCity());
+    const Troop* troop = TroopHelper::getTroopUngrouped(getMyCity());
     if (troop == nullptr) return;
     float& consume = m_mapTroopConsume[troop->getId()];
     consume += static_cast<float>(perHour);

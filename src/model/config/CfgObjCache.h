@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-#include <map>
 #include <optional>
 
 #include "engine/core/Geometry.h"
@@ -21,7 +19,6 @@
 #include "localdb/rows/BaseTrialAward.h"
 #include "localdb/rows/BaseTrialRequire.h"
 #include "localdb/rows/BaseVip.h"
-#include "localdb/rows/BaseVipGift.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWeaponQualityImprove.h"
 #include "localdb/rows/BaseWeaponUpgrade.h"
@@ -36,66 +33,71 @@ class Building;
 /// How the player is shown a reply's status code.
 enum class DialogType { Logged = 0, Toast = 1, Silent = 2, Fatal = 3, Unknown = 4 };
 
-/// The configuration rows that the game asks for all the time. Look-ups that find nothing give null, "" or 0. Rows that
-/// somebody holds stay valid when the cache is filled anew.
+/// The configuration rows by what the game looks for. Look-ups that find nothing give null, "" or 0. It keeps nothing
+/// itself: every row comes from rowsOf.
 class CfgObjCache {
 public:
-    /// Filled on first use.
     static CfgObjCache& sharedInstance();
-    /// Reads every table again, after a change of the language.
+    /// The tables have changed, as with the language: each is read anew at its next use.
     void RefreshCache();
 
-    BaseSkill* getBaseSkillById(int id) const { return m_oSkills.find(id); }
-    BaseTechAlliance* getBaseTechAllianceById(int id) const { return m_oAllianceTechs.find(id); }
-    const std::vector<Ref<BaseTechAlliance>>& getBaseTechAllianceArray() const { return m_oAllianceTechs.getRows(); }
-    BaseTech* getBaseTechByTechId(int techId) const { return m_oTechs.find(techId); }
-    BaseVip* getBaseVipByVipLevel(int vipLevel) const { return m_oVips.find(vipLevel); }
-    BaseBuilding* getBaseBuildingById(int type) const { return m_oBuildings.find(type); }
-    BaseHero* getBaseHeroByHeroId(int heroId) const { return m_oHeroes.find(heroId); }
+    BaseSkill* getBaseSkillById(int id) const { return rowsOf<BaseSkill>().find(id); }
+    BaseTechAlliance* getBaseTechAllianceById(int id) const { return rowsOf<BaseTechAlliance>().find(id); }
+    const std::vector<Ref<BaseTechAlliance>>& getBaseTechAllianceArray() const {
+        return rowsOf<BaseTechAlliance>().getRows();
+    }
+    BaseTech* getBaseTechByTechId(int techId) const { return rowsOf<BaseTech>().find(techId); }
+    BaseVip* getBaseVipByVipLevel(int vipLevel) const { return rowsOf<BaseVip>().find(vipLevel); }
+    BaseBuilding* getBaseBuildingById(int type) const { return rowsOf<BaseBuilding>().find(type); }
+    BaseHero* getBaseHeroByHeroId(int heroId) const { return rowsOf<BaseHero>().find(heroId); }
     /// What a variant of a hero grows by before it rolled a growth of its own; nothing when there is no such variant.
     std::optional<float> getHeroGrowth(int newId) const;
-    BaseBoss* getBaseBossById(int id) const { return m_oBosses.find(id); }
-    BaseRoleCfg* getBaseRoleCfgByLevel(int level) const { return m_oRoleCfgs.find(level); }
-    BaseProperty* getBaseProperty(int id) const { return m_oProperties.find(id); }
-    BaseAllianceShopGoods* getBaseAllianceGoods(int id) const { return m_oShopGoods.find(id); }
+    BaseBoss* getBaseBossById(int id) const { return rowsOf<BaseBoss>().find(id); }
+    BaseRoleCfg* getBaseRoleCfgByLevel(int level) const { return rowsOf<BaseRoleCfg>().find(level); }
+    BaseProperty* getBaseProperty(int id) const { return rowsOf<BaseProperty>().find(id); }
+    BaseAllianceShopGoods* getBaseAllianceGoods(int id) const { return rowsOf<BaseAllianceShopGoods>().find(id); }
     BaseAllianceShopGoods* getBaseAllianceGoodsByGoodId(int goodsId) const;
 
     // Wild land and wonders.
-    BaseWild* getBaseWildById(int id) const { return m_oWilds.find(id); }
-    BaseWildEx* getBaseWildExByNewId(int newId) const { return m_oWildExs.find(newId); }
+    BaseWild* getBaseWildById(int id) const { return rowsOf<BaseWild>().find(id); }
+    BaseWildEx* getBaseWildExByNewId(int newId) const { return rowsOf<BaseWildEx>().find(newId); }
     /// The easternmost ones of the map first.
-    const std::vector<Ref<BaseWonderLoc>>& getBaseWonderLocArray() const { return m_vecWonderLocs; }
+    std::vector<Ref<BaseWonderLoc>> getBaseWonderLocArray() const;
     BaseWonderLoc* getBaseWonderLocByNodeId(int nodeId) const;
     BaseWonderDat* getBaseWonderDatByNodeId(int nodeId) const;
     /// Where a building slot lies on the city map; (0, 0) when it is not listed.
     Point getCoordByType(int buildingType, int index) const;
 
     // Soldiers.
-    Soldier* getSoldierByType(int type) const { return m_oSoldiers.find(type); }
+    Soldier* getSoldierByType(int type) const { return rowsOf<Soldier>().find(type); }
     std::vector<Ref<Soldier>> getSoldierArray(int house, int buildingType) const;
     std::string getSoldierNameByType(int type) const;
     /// The kind of the player's house that a building unlocks at a level.
     std::string getUnlockName(int buildingType, int buildingLevel) const;
     /// The kinds of the three houses, in the table's order.
-    const std::vector<int>& getSoldierTypes() const { return m_vecSoldierTypes; }
+    std::vector<int> getSoldierTypes() const;
     /// How much population one wall defence kills; 0 for other soldiers.
     int getWallDefendKills(int type) const;
 
     // The temple's trial.
     BaseTrial* getBaseTrialByLevelAndMode(int level, int mode) const;
-    BaseTrialAward* getBaseTrialAwardById(int id) const { return m_oTrialAwards.find(id); }
-    const std::vector<Ref<BaseTrialRequire>>& getBaseTrialRequireArray() const { return m_oTrialRequires.getRows(); }
+    BaseTrialAward* getBaseTrialAwardById(int id) const { return rowsOf<BaseTrialAward>().find(id); }
+    const std::vector<Ref<BaseTrialRequire>>& getBaseTrialRequireArray() const {
+        return rowsOf<BaseTrialRequire>().getRows();
+    }
     int getMinRoleLvByStair(int stair) const;
 
     // Equipment. Of several rows with one id the last one counts.
-    const std::vector<Ref<BaseWeapon>>& getBaseWeapon() const { return m_oWeapons.getRows(); }
-    const std::vector<Ref<BaseWeaponUpgrade>>& getBaseWeaponUpgrade() const { return m_oWeaponUpgrades.getRows(); }
-    const std::vector<Ref<BaseWeaponQualityImprove>>& getBaseWeaponQualityImprove() const {
-        return m_oWeaponQualities.getRows();
+    const std::vector<Ref<BaseWeapon>>& getBaseWeapon() const { return rowsOf<BaseWeapon>().getRows(); }
+    const std::vector<Ref<BaseWeaponUpgrade>>& getBaseWeaponUpgrade() const {
+        return rowsOf<BaseWeaponUpgrade>().getRows();
     }
-    BaseWeapon* getBaseWeaponByID(int id) const { return m_oWeapons.find(id); }
-    BaseWeaponUpgrade* getBaseWeaponUpgradeByID(int id) const { return m_oWeaponUpgrades.find(id); }
-    BaseWeaponUpgrade* getBaseWeaponUpgradeByLevel(int level) const { return m_oWeaponUpgradeLevels.find(level); }
+    const std::vector<Ref<BaseWeaponQualityImprove>>& getBaseWeaponQualityImprove() const {
+        return rowsOf<BaseWeaponQualityImprove>().getRows();
+    }
+    BaseWeapon* getBaseWeaponByID(int id) const { return rowsOf<BaseWeapon>().find(id); }
+    BaseWeaponUpgrade* getBaseWeaponUpgradeByID(int id) const { return rowsOf<BaseWeaponUpgrade>().find(id); }
+    BaseWeaponUpgrade* getBaseWeaponUpgradeByLevel(int level) const;
     /// The rows of the set that begins with this piece.
     std::vector<Ref<BaseSuitWeapon>> getBaseSuitWeaponBySuitType(int weaponId) const;
 
@@ -111,40 +113,4 @@ public:
 
 private:
     CfgObjCache() = default;
-    void loadHeroGrowths();
-    void loadDialogs();
-
-    RowTable<BaseSkill> m_oSkills{&BaseSkill::getId};
-    RowTable<BaseTechAlliance> m_oAllianceTechs{&BaseTechAlliance::getId};
-    RowTable<BaseTech> m_oTechs{&BaseTech::getTechId};
-    RowTable<BaseWonderDat> m_oWonderDats{&BaseWonderDat::getWonderId};
-    RowTable<BaseBuildLoc> m_oBuildLocs{&BaseBuildLoc::getType};
-    RowTable<BaseWild> m_oWilds{&BaseWild::getId};
-    RowTable<BaseWildEx> m_oWildExs{&BaseWildEx::getNewId};
-    RowTable<BaseVip> m_oVips{&BaseVip::getVipLevel};
-    RowTable<BaseVipGift> m_oVipGifts{&BaseVipGift::getVipLevel};
-    RowTable<BaseBuilding> m_oBuildings{&BaseBuilding::getId};
-    RowTable<BaseHero> m_oHeroes{&BaseHero::getHeroId};
-    RowTable<BaseBoss> m_oBosses{&BaseBoss::getId};
-    RowTable<Soldier> m_oSoldiers{&Soldier::getType};
-    RowTable<BaseRoleCfg> m_oRoleCfgs{&BaseRoleCfg::getLevel};
-    RowTable<BaseProperty> m_oProperties{&BaseProperty::getId};
-    RowTable<BaseAllianceShopGoods> m_oShopGoods{&BaseAllianceShopGoods::getId};
-    RowTable<BaseTrial> m_oTrials{&BaseTrial::getId};
-    RowTable<BaseTrialAward> m_oTrialAwards{&BaseTrialAward::getId};
-    RowTable<BaseTrialRequire> m_oTrialRequires{&BaseTrialRequire::getId};
-    RowTable<BaseWeapon> m_oWeapons{&BaseWeapon::getId, Match::Last};
-    RowTable<BaseSuitWeapon> m_oSuitWeapons{&BaseSuitWeapon::getId};
-    RowTable<BaseWeaponUpgrade> m_oWeaponUpgrades{&BaseWeaponUpgrade::getId, Match::Last};
-    RowTable<BaseWeaponUpgrade> m_oWeaponUpgradeLevels{&BaseWeaponUpgrade::getUpgradeLevel, Match::Last};
-    RowTable<BaseWeaponQualityImprove> m_oWeaponQualities{&BaseWeaponQualityImprove::getId};
-    std::vector<Ref<BaseWonderLoc>> m_vecWonderLocs;
-    std::vector<int> m_vecSoldierTypes;
-    std::unordered_map<int, float> m_mapHeroGrowths;
-
-    struct Dialog {
-        std::string text;
-        DialogType type;
-    };
-    std::unordered_map<int, Dialog> m_mapDialogs;
 };

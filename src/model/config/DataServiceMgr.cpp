@@ -3,23 +3,22 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "base/Search.h"
 #include "localdb/Settings.h"
+#include "localdb/rows/BaseAllianceAuthority.h"
+#include "localdb/rows/BaseAllianceOfficial.h"
+#include "localdb/rows/BaseAllianceTechUpgrade.h"
+#include "localdb/rows/BaseHeroExp.h"
+#include "localdb/rows/GoodsCfg.h"
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
+#include "model/social/MailLimits.h"
 #include "model/social/MailStore.h"
 #include "net/Notices.h"
 
 namespace {
 
 constexpr int kHighestLevel = 120;
-
-/// The first column of every row.
-std::vector<int> readIntegers(std::string_view sql, std::initializer_list<SqlValue> values = {}) {
-    std::vector<int> numbers;
-    Statement rows = database().query(sql, values);
-    while (rows.next()) numbers.push_back(rows.getInt(0));
-    return numbers;
-}
 
 }  // namespace
 
@@ -58,11 +57,7 @@ Buildings* DataServiceMgr::getBuildings(int type, int level) {
         LOG_DEBUG("illegal grade argument :%d", level);
         return nullptr;
     }
-    const auto known = m_mapBuildings.find({type, level});
-    if (known != m_mapBuildings.end()) return known->second.get();
-    const Ref<Buildings> buildings = buildBuildilngs_(type, level);
-    if (buildings != nullptr) m_mapBuildings.emplace(std::pair(type, level), buildings);
-    return buildings.get();
+    return buildBuildilngs_(type, level);
 }
 
 int DataServiceMgr::getWallLevelFromPersistence(int persistence) {
@@ -76,7 +71,11 @@ Soldier* DataServiceMgr::getSoldier(int type) {
 }
 
 std::vector<int> DataServiceMgr::getTechIdArrayByType(int techType) {
-    return readIntegers("SELECT techId FROM base_tech WHERE techType=?;", {techType});
+    std::vector<int> ids;
+    for (const Ref<BaseTech>& tech : rowsOf<BaseTech>().getRows()) {
+        if (tech->getTechType() == techType) ids.push_back(tech->getTechId());
+    }
+    return ids;
 }
 
 Ref<HeroTraining> DataServiceMgr::getTrainingHero(int64_t slotId) {
@@ -89,24 +88,19 @@ Ref<HeroTraining> DataServiceMgr::getTrainingHero(int64_t slotId) {
     return slot;
 }
 
-std::vector<DataServiceMgr::TrainingOffer> DataServiceMgr::getTraining() {
-    std::vector<TrainingOffer> offers;
-    Statement rows = database().query("SELECT * FROM base_training;");
-    while (rows.next()) offers.push_back({rows.getInt(0), rows.getInt(1), rows.getInt(2)});
-    return offers;
+const std::vector<Ref<BaseTraining>>& DataServiceMgr::getTraining() {
+    return rowsOf<BaseTraining>().getRows();
 }
 
-std::optional<DataServiceMgr::UpgradeCfg> DataServiceMgr::getUpgradeCfg(int64_t newId) {
-    Statement row =
-        database().query("SELECT * FROM base_heroLevel WHERE grade=? AND starLevel=?;", {newId / 10 % 10, newId % 10});
-    if (!row.next()) return std::nullopt;
-    return UpgradeCfg{row.getInt(2), static_cast<float>(row.getReal(3)), row.getInt(4), row.getInt(5),
-                      row.getInt(6), static_cast<float>(row.getReal(7))};
+BaseHeroLevel* DataServiceMgr::getUpgradeCfg(int64_t newId) {
+    return findFirst(rowsOf<BaseHeroLevel>().getRows(), [newId](const BaseHeroLevel& row) {
+        return row.getGrade() == newId / 10 % 10 && row.getStarLevel() == newId % 10;
+    });
 }
 
 int DataServiceMgr::getHeroExperienceCfg(int level) {
-    Statement row = database().query("SELECT * FROM base_heroExp WHERE level=?;", {std::max(level, 1)});
-    return row.next() ? row.getInt(1) : 0;
+    const BaseHeroExp* row = rowsOf<BaseHeroExp>().find(std::max(level, 1));
+    return row != nullptr ? row->getExperience() : 0;
 }
 
 Ref<Skill> DataServiceMgr::getSkillById(int id) {
@@ -134,28 +128,32 @@ int DataServiceMgr::deletePlayerTradeByID(int64_t orderId) {
 }
 
 std::string DataServiceMgr::getOffiNameByOffiID(int officialId) {
-    Statement row =
-        database().query("SELECT OfficialName FROM base_AllianceOfficial WHERE OfficialID=?;", {officialId});
-    return row.next() ? std::string(row.getText(0)) : std::string();
+    const BaseAllianceOfficial* official = rowsOf<BaseAllianceOfficial>().find(officialId);
+    return official != nullptr ? official->getOfficialName() : std::string();
 }
 
 std::vector<int> DataServiceMgr::getAlliFuncArrByOffiID(int officialId) {
-    return readIntegers("SELECT FuncID FROM base_AllianceAuthority WHERE OfficialID>=?;", {officialId});
+    std::vector<int> functions;
+    for (const Ref<BaseAllianceAuthority>& authority : rowsOf<BaseAllianceAuthority>().getRows()) {
+        if (authority->getOfficialID() >= officialId) functions.push_back(authority->getFuncID());
+    }
+    return functions;
 }
 
 std::vector<int> DataServiceMgr::getAllianceTechUpgradeCfg() {
-    return readIntegers("SELECT coincosts FROM base_AllianceTechUpgrade;");
+    std::vector<int> costs;
+    for (const auto& level : rowsOf<BaseAllianceTechUpgrade>().getRows()) costs.push_back(level->getCoinCosts());
+    return costs;
 }
 
 std::vector<Ref<Goods>> DataServiceMgr::getGoodsCfg() {
     std::vector<Ref<Goods>> packages;
-    Statement rows = database().query("SELECT * FROM goods;");
-    while (rows.next()) {
+    for (const Ref<GoodsCfg>& row : rowsOf<GoodsCfg>().getRows()) {
         auto goods = Goods::create();
-        goods->setId(rows.getInt(0));
-        goods->setPrice(static_cast<float>(rows.getReal(1)));
-        goods->setCount(rows.getInt(2));
-        goods->setAddition(rows.getInt(3));
+        goods->setId(row->getId());
+        goods->setPrice(row->getPrice());
+        goods->setCount(row->getCount());
+        goods->setAddition(row->getAddition());
         packages.push_back(goods);
     }
     return packages;

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <map>
-#include <optional>
-
 #include "localdb/rows/AllianceCfg.h"
+#include "localdb/rows/BaseHeroLevel.h"
+#include "localdb/rows/BaseTraining.h"
 #include "localdb/rows/Soldier.h"
 #include "model/city/Building.h"
 #include "model/city/Buildings.h"
@@ -12,7 +11,8 @@
 #include "model/shop/Goods.h"
 #include "model/social/Email.h"
 
-/// Small questions to the local database. Look-ups that find nothing give null, an empty list or 0.
+/// Small questions to the local database: to the mailbox, and to configuration tables. Look-ups that find nothing give
+/// null, "", an empty list or 0.
 class DataServiceMgr {
 public:
     static DataServiceMgr& sharedInstance();
@@ -27,8 +27,7 @@ public:
     std::vector<Ref<Email>> getCollectEmailArr();
     void refreashUnreadEmailCount();
 
-    /// The configuration of a building type at a level from 1 to 120. Each pair is read once, until the configuration
-    /// is read anew.
+    /// The configuration of a building type at a level from 1 to 120.
     Buildings* getBuildings(int type, int level);
     /// What a building gives at its level, as in getBuildings<TownHall>(hall); null without a building, too.
     template <class T>
@@ -36,30 +35,15 @@ public:
         return building != nullptr ? dynamic_cast<const T*>(getBuildings(building->getType(), building->getLevel()))
                                    : nullptr;
     }
-    void forgetBuildings() { m_mapBuildings.clear(); }
     int getWallLevelFromPersistence(int persistence);
     Soldier* getSoldier(int type);
     std::vector<int> getTechIdArrayByType(int techType);
 
     // Heroes.
     Ref<HeroTraining> getTrainingHero(int64_t slotId);
-    /// A way to train: payKind 0 costs coins, others diamonds.
-    struct TrainingOffer {
-        int payKind;
-        int hours;
-        int cost;
-    };
-    std::vector<TrainingOffer> getTraining();
+    const std::vector<Ref<BaseTraining>>& getTraining();
     /// What raising a hero from its grade and star takes, and what dismissing it gives.
-    struct UpgradeCfg {
-        int soulCost;
-        float soulRate;
-        int dismissSoul;
-        int dismissHeroSoul;
-        int diamondCost;
-        float diamondRate;
-    };
-    std::optional<UpgradeCfg> getUpgradeCfg(int64_t newId);
+    BaseHeroLevel* getUpgradeCfg(int64_t newId);
     int getHeroExperienceCfg(int level);
     Ref<Skill> getSkillById(int id);
 
@@ -74,7 +58,4 @@ public:
     Ref<AllianceCfg> getAllianceCfgByLevel(int level) { return AllianceCfg::create(level); }
 
     std::vector<Ref<Goods>> getGoodsCfg();
-
-private:
-    std::map<std::pair<int, int>, Ref<Buildings>> m_mapBuildings;
 };

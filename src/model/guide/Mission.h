@@ -3,12 +3,20 @@
 #include "model/Field.h"
 #include "model/ModelTypes.h"
 
+/// The main line's current mission, as it is kept.
+struct MissionState {
+    int id = 0;
+    int64_t lastTime = 0;
+    bool isFinished = false;
+};
+
 /// A mission of the main line, or of the day, and how far it is.
 class Mission final : public Object {
 public:
     static Ref<Mission> create() { return Ref<Mission>::adopt(new Mission); }
-    /// A copy of the main line's current mission; null outside a session.
+    /// A copy of the main line's current mission.
     static Ref<Mission> getMissionPrimary();
+    static void setMissionPrimary(const MissionState& state);
 
     FIELD(int, Id)
     FIELD(MissionStatus, Status)

@@ -4,9 +4,11 @@
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
-#include "model/EntityHelper.h"
+#include "localdb/rows/CopyDataCfg.h"
+#include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/guide/Mission.h"
+#include "model/world/WildHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -39,7 +41,7 @@ constexpr int kFindFamousTown = 17028;
 }  // namespace
 
 MissionManager::MissionManager() {
-    if (const Ref<Mission> mission = Mission::getMissionPrimary()) changeMission(mission->getId());
+    changeMission(Mission::getMissionPrimary()->getId());
 }
 
 void MissionManager::changeMission(int id) {
@@ -48,7 +50,7 @@ void MissionManager::changeMission(int id) {
     if (m_pMission == nullptr) return;
     // Each login says what the player has done, also the one after a lost connection.
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    m_lProgress = mission != nullptr && mission->getId() == id ? toInt(mission->getLastTime()) : 0;
+    m_lProgress = mission->getId() == id ? toInt(mission->getLastTime()) : 0;
     LOG_DEBUG("New Mission Start :ID[%d]", id);
     testAlreadyFinish();
 }
@@ -56,10 +58,6 @@ void MissionManager::changeMission(int id) {
 void MissionManager::saveMissionFinish() {
     m_lProgress = 0;
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    if (mission == nullptr) {
-        LOG_DEBUG("!t_pMission");
-        return;
-    }
     mission->setStatus(MissionStatus::Finished);
     mission->save();
     LOG_DEBUG("Finish Mission:[%d][%s]", m_pMission->getId(), m_pMission->getDesc());
@@ -134,7 +132,7 @@ bool MissionManager::isFulfilledByState() const {
             return std::count_if(model->getHeroArray().begin(), model->getHeroArray().end(),
                                  [&](const Ref<Hero>& hero) { return hero->getLevel() >= level; }) >= count;
         case kWildLand:
-            return std::ssize(EntityHelper::getOccupyWild(*mainCity)) >= count;
+            return std::ssize(WildHelper::getOccupyWild(*mainCity)) >= count;
         case kRoleLevel:
             return role->getLevel() >= level;
         case kAlliance:

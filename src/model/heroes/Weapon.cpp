@@ -1,19 +1,22 @@
 #include "model/heroes/Weapon.h"
 
-#include "model/Search.h"
-#include "model/config/CfgObjCache.h"
+#include "base/Search.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "localdb/rows/BaseWeaponQualityImprove.h"
+#include "localdb/rows/BaseWeaponUpgrade.h"
 
 BaseWeapon* Weapon::getBaseWeapon() const {
-    return CfgObjCache::sharedInstance().getBaseWeaponByID(getBaseId());
+    return rowsOf<BaseWeapon>().find(getBaseId());
 }
 
 BaseWeaponUpgrade* Weapon::getBaseWeaponUpgrade() const {
-    return CfgObjCache::sharedInstance().getBaseWeaponUpgradeByID(getBaseId());
+    return rowsOf<BaseWeaponUpgrade>().find(getBaseId());
 }
 
 BaseWeaponQualityImprove* Weapon::getBaseWeaponQualityImprove() const {
     const BaseWeapon* weapon = getBaseWeapon();
     if (weapon == nullptr) return nullptr;
-    return findFirst(CfgObjCache::sharedInstance().getBaseWeaponQualityImprove(),
+    return findFirst(rowsOf<BaseWeaponQualityImprove>().getRows(),
                      [next = weapon->getQuality() + 1](const auto& row) { return row.getQualityLevel() == next; });
 }

@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <optional>
 
-#include "localdb/DBConnector.h"
+#include "localdb/RowTable.h"
 #include "localdb/Settings.h"
+#include "localdb/rows/BaseGiftActivity.h"
+#include "localdb/rows/BaseGiftInvite.h"
+#include "localdb/rows/BaseGiftLevel.h"
 #include "model/DataModel.h"
 #include "model/activities/Gift.h"
 #include "model/activities/WelfareMgr.h"
@@ -28,31 +31,29 @@ enum Button {
 /// What the server wants the player to be asked for.
 enum Advice { kAdviceBind = 1, kAdviceRate = 2, kAdviceFanClub = 3 };
 
-std::vector<int> readNumbers(std::string_view sql) {
-    std::vector<int> numbers;
-    Statement rows = database().query(sql);
-    while (rows.next()) numbers.push_back(rows.getInt(0));
-    return numbers;
-}
-
 bool hasFinishedMission(const WelfareMgr& welfare) {
     const auto& daily = welfare.getDaliyMission();
-    return welfare.getMissionPrimary().isFinished ||
+    return Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished ||
            std::any_of(daily.begin(), daily.end(),
                        [](const Ref<Mission>& mission) { return mission->getStatus() == MissionStatus::Finished; });
 }
 
 /// Whether the player has reached a gift that he hasn't taken.
-bool isOneLeft(const std::vector<int>& gifts, int reached, const std::vector<int>& taken) {
-    return std::any_of(gifts.begin(), gifts.end(), [reached, &taken](int gift) {
-        return gift <= reached && std::find(taken.begin(), taken.end(), gift) == taken.end();
+template <class Row>
+bool isOneLeft(const Column<int> Row::*demand, int reached, const std::vector<int>& taken) {
+    const auto& gifts = rowsOf<Row>().getRows();
+    return std::any_of(gifts.begin(), gifts.end(), [&](const Ref<Row>& gift) {
+        const int needed = (gift.get()->*demand)();
+        return needed <= reached && std::find(taken.begin(), taken.end(), needed) == taken.end();
     });
 }
 
-bool isBoxFull(const std::vector<int>& demands, const Gift& gift) {
+bool isBoxFull(const Gift& gift) {
+    const auto& rows = rowsOf<BaseGiftActivity>().getRows();
     const std::vector<int>& boxes = gift.getActivityProcess();
-    for (size_t i = 0; i < std::min(demands.size(), boxes.size()); ++i) {
-        if (demands[i] <= gift.getActivity() && static_cast<GiftStatus>(boxes[i]) == GiftStatus::CanGet) return true;
+    for (size_t i = 0; i < std::min(rows.size(), boxes.size()); ++i) {
+        if (rows[i]->getDemand() > gift.getActivity()) continue;
+        if (static_cast<GiftStatus>(boxes[i]) == GiftStatus::CanGet) return true;
     }
     return false;
 }
@@ -64,11 +65,6 @@ bool isAchievementFinished() {
 }
 
 }  // namespace
-
-MenuEffects::MenuEffects()
-    : m_vecLivenessDemands(readNumbers("SELECT Demand FROM base_gift_activity;")),
-      m_vecGiftLevels(readNumbers("SELECT Level FROM base_gift_level;")),
-      m_vecInviteCounts(readNumbers("SELECT count FROM base_gift_invite;")) {}
 
 void MenuEffects::refresh(Gift* gift) {
     const WelfareMgr* welfare = WelfareMgr::sharedInstance();
@@ -92,17 +88,17 @@ void MenuEffects::refresh(Gift* gift) {
     if (gift != nullptr) m_mapButtons[kWelfare] = hasGift(*gift, *role);
 }
 
-bool MenuEffects::hasGift(Gift& gift, const Role& role) const {
+bool MenuEffects::hasGift(Gift& gift, const Role& role) {
     std::vector<int> pages = gift.getCangetAwVec();
     if (std::any_of(pages.begin(), pages.end(), [](int page) { return page != 0; })) return true;
     std::optional<GiftKind> found;
-    if (isBoxFull(m_vecLivenessDemands, gift)) {
+    if (isBoxFull(gift)) {
         found = GiftKind::Liveness;
-    } else if (isOneLeft(m_vecGiftLevels, role.getLevel(), gift.getLevelProcess())) {
+    } else if (isOneLeft(&BaseGiftLevel::getLevel, role.getLevel(), gift.getLevelProcess())) {
         found = GiftKind::Level;
     } else if (isAchievementFinished()) {
         found = GiftKind::Achievements;
-    } else if (isOneLeft(m_vecInviteCounts, gift.getInvite(), gift.getInviteProcess())) {
+    } else if (isOneLeft(&BaseGiftInvite::getCount, gift.getInvite(), gift.getInviteProcess())) {
         found = GiftKind::Invitations;
     }
     if (!found) return false;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <vector>
 
 class Gift;
 class Role;
@@ -9,9 +8,6 @@ class Role;
 /// Decides which of the top bar's buttons glow because something waits behind them.
 class MenuEffects {
 public:
-    /// Reads what the gifts take.
-    MenuEffects();
-
     /// The gifts may be null as long as they are not known. A page of the welfare centre on which something turns out
     /// to wait is noted in them.
     void refresh(Gift* gift);
@@ -19,11 +15,7 @@ public:
     const std::map<int, bool>& getButtons() const { return m_mapButtons; }
 
 private:
-    bool hasGift(Gift& gift, const Role& role) const;
+    static bool hasGift(Gift& gift, const Role& role);
 
-    /// The liveness for each box, the lord's levels and the numbers of invited players that earn a gift.
-    std::vector<int> m_vecLivenessDemands;
-    std::vector<int> m_vecGiftLevels;
-    std::vector<int> m_vecInviteCounts;
     std::map<int, bool> m_mapButtons;
 };

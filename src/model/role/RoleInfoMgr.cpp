@@ -20,7 +20,6 @@
 
 namespace {
 
-constexpr int kHighestLevel = 120;
 /// Recharging leads no further.
 constexpr int kHighestVipLevel = 9;
 /// Seconds between two looks at a payment.
@@ -29,24 +28,10 @@ constexpr int kRenamePrice = 500;
 /// The mission that asks for a new name.
 constexpr int kRenameMission = 17019;
 
-/// What coming to the next level takes; null when there is none.
-const BaseRoleCfg* getNextRoleCfg(const Role& role) {
-    if (role.getLevel() >= kHighestLevel) return nullptr;
-    return CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(role.getLevel() + 1);
-}
-
 /// Null when recharging brings the lord no higher.
 const BaseVip* getNextVip(const Role& role) {
     if (role.getVipLevel() >= kHighestVipLevel) return nullptr;
     return CfgObjCache::sharedInstance().getBaseVipByVipLevel(role.getVipLevel() + 1);
-}
-
-void refreshRoleInfo(const Role& role, bool hasLevelledUp) {
-    post("event_refresh_role_info");
-    if (!hasLevelledUp) return;
-    post("refresh_MESSAGE_PUSH");
-    front().showLevelUp(role.getLevel());
-    jntRoleUpdate();
 }
 
 void rename(const std::string& name, int price) {
@@ -89,34 +74,6 @@ RoleInfoMgr::RoleInfoMgr() {
     reqDailyMission();
     timers().schedule({this, &RoleInfoMgr::refreshMenuEffects}, {.every = 1});
     timers().schedule({this, &RoleInfoMgr::refreshCityStatus}, {.every = 1});
-}
-
-void RoleInfoMgr::addRoleExperience(int amount) {
-    Role* role = getMyRole();
-    if (role == nullptr || role->getLevel() >= kHighestLevel) return;
-    const BaseRoleCfg* next = getNextRoleCfg(*role);
-    if (next == nullptr) {
-        LOG_DEBUG("Null Pointer:%s!", "m_pNextRoleCfg");
-        return;
-    }
-    role->setExperience(toInt(int64_t{role->getExperience()} + amount));
-    LOG_DEBUG("Experience: Add[%d], Current[%d],Curr Level Total[%d]", amount, role->getExperience(),
-              next->getExperience());
-    const int levelBefore = role->getLevel();
-    while (next != nullptr && role->getExperience() >= next->getExperience()) {
-        role->setExperience(role->getExperience() - next->getExperience());
-        role->setLevel(role->getLevel() + 1);
-        if (MissionManager* missions = MissionManager::sharedInstance()) missions->testFinish(6, 9);
-        next = getNextRoleCfg(*role);
-    }
-    refreshRoleInfo(*role, role->getLevel() > levelBefore);
-}
-
-float RoleInfoMgr::getExperiencePercentage() const {
-    const Role* role = getMyRole();
-    const BaseRoleCfg* next = role != nullptr ? getNextRoleCfg(*role) : nullptr;
-    if (next == nullptr || next->getExperience() <= 0) return 0;
-    return static_cast<float>(role->getExperience()) * 100 / static_cast<float>(next->getExperience());
 }
 
 int RoleInfoMgr::getRenamePrice() {

@@ -6,6 +6,7 @@
 #include "base/SessionSingleton.h"
 #include "engine/core/Callback.h"
 #include "model/activities/Gift.h"
+#include "model/role/Experience.h"
 #include "model/role/MenuEffects.h"
 
 class BaseVip;
@@ -23,10 +24,7 @@ public:
     /// Asks for the gifts and the daily missions.
     RoleInfoMgr();
 
-    /// Raises the level as often as the experience suffices; what is left counts for the next one.
-    void addRoleExperience(int amount);
-    /// How much the lord has of what the next level takes; 0 when there is none.
-    float getExperiencePercentage() const;
+    void addRoleExperience(int amount) { ::addRoleExperience(amount); }
 
     // The lord's name.
 

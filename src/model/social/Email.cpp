@@ -6,9 +6,18 @@
 #include "localdb/Settings.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
+#include "model/social/MailLimits.h"
 #include "model/social/MailStore.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+/// The text that names the game as a sender.
+constexpr int kTheGame = 81;
+constexpr int kNotSerialized = -1;
+
+}  // namespace
 
 Email::Email()
     : m_iServerID(Settings::sharedInstance().getIntForKey("lastServerIndex")),
@@ -18,7 +27,6 @@ Email::Email()
 Email::~Email() = default;
 
 void Email::storeNotice(const std::string& title, const std::string& content, int64_t date) {
-    constexpr int kTheGame = 81;
     const auto mail = create();
     mail->setType(EmailType::Notice);
     mail->setRoleName(TranslateUI(kTheGame));
@@ -42,7 +50,7 @@ void Email::persist() {
     if (const int result = checkEmailValidByDate_(); result != 0) {
         LOG_ERROR("the examination about effective date of Email is failed!status code[%d]", result);
     }
-    const int result = getType() == EmailType::Report ? saveReportEmail_(*this) : persistText();
+    const int result = getType() == EmailType::Report ? persistReport() : persistText();
     if (result != 0) {
         LOG_ERROR("insert or update data failed,status code:%d", result);
     } else {
@@ -58,6 +66,22 @@ int Email::persistText() const {
         "INSERT OR REPLACE INTO email VALUES(?,?,?,?,?,?,?,?,?,NULL,?,?,?);",
         {isNew ? SqlValue(nullptr) : SqlValue(getID()), getEmailID(), getType(), getCollect(), getRead(), getRoleID(),
          getRoleName(), getEmailName(), getEmailContent(), getDate(), getServerID(), getPlayerID()});
+}
+
+int Email::persistReport() const {
+    // Of one that is stored only the marks change.
+    if (database().query("SELECT 1 FROM email WHERE id=?;", {getID()}).next()) {
+        return database().execute("UPDATE email SET collect=?,read=? WHERE id=?;", {getCollect(), getRead(), getID()});
+    }
+    std::string report;
+    if (!m_pArgs->SerializeToString(&report)) {
+        LOG_ERROR("EntityServ::saveReportMessage:failed to serialize message data!");
+        return kNotSerialized;
+    }
+    checkBattleEmail_();
+    return database().execute("INSERT INTO email VALUES(NULL,?,?,0,0,?,?,?,NULL,?,?,?,?);",
+                              {getEmailID(), getType(), getRoleID(), TranslateUI(kTheGame), getEmailName(),
+                               SqlValue::Blob{report}, getDate(), getServerID(), getPlayerID()});
 }
 
 void Email::erase() const {

@@ -48,6 +48,7 @@ public:
 private:
     Email();
     int persistText() const;
+    int persistReport() const;
 
     int m_iServerID;
     int64_t m_lPlayerID;

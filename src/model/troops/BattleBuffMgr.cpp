@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
-#include "model/EntityHelper.h"
 #include "model/city/ResourceMgr.h"
 #include "model/config/CfgObjCache.h"
+#include "model/troops/TroopHelper.h"
 
 namespace {
 
@@ -70,7 +70,7 @@ void BattleBuffMgr::removeBattleBuff(int64_t troopId) {
         hasSaved = hasSaved || savesGrain(buff.getBuffIdInUse());
     }
     std::erase_if(m_vecInUse, [troopId](const BattleBuffInUse& buff) { return buff.getBuffTroopId() == troopId; });
-    const Troop* troop = hasSaved ? EntityHelper::getTroopById(troopId) : nullptr;
+    const Troop* troop = hasSaved ? TroopHelper::getTroopById(troopId) : nullptr;
     ResourceMgr* resources = ResourceMgr::sharedInstance();
     if (troop != nullptr && resources != nullptr) resources->updateTroopConsume(*troop);
 }

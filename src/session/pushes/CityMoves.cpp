@@ -2,10 +2,10 @@
 
 #include "base/Format.h"
 #include "base/NodeId.h"
+#include "base/Search.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
-#include "model/Search.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"

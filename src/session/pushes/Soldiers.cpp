@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "base/Search.h"
 #include "base/ToInt.h"
 #include "localdb/TextConfig.h"
 #include "model/EntityHelper.h"
-#include "model/Search.h"
 #include "model/social/Email.h"
 #include "net/Notices.h"
 #include "session/Responser.h"

@@ -4,8 +4,8 @@
 
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
+#include "base/Search.h"
 #include "model/EntityHelper.h"
-#include "model/Search.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"

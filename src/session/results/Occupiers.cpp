@@ -1,7 +1,7 @@
 #include "session/results/Occupiers.h"
 
+#include "base/Search.h"
 #include "model/DataModel.h"
-#include "model/Search.h"
 #include "net/Notices.h"
 
 City* findCityAt(int nodeId) {

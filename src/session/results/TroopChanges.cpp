@@ -2,10 +2,10 @@
 
 #include "base/BMLog.h"
 #include "base/NodeId.h"
+#include "base/Search.h"
 #include "base/ToInt.h"
 #include "localdb/TextConfig.h"
 #include "model/EntityHelper.h"
-#include "model/Search.h"
 #include "model/city/ResourceMgr.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopCounts.h"

@@ -28,7 +28,7 @@ void readMission(const loginToCp& login, WelfareMgr& welfare) {
     if (login.maintaskinfo_size() == 0) return;
     const auto& mission = login.maintaskinfo(0);
     welfare.setMissionLastLogin(true);
-    welfare.setMissionPrimary({mission.taskid(), mission.dotimes(), mission.taskstatus() != 0});
+    Mission::setMissionPrimary({mission.taskid(), mission.dotimes(), mission.taskstatus() != 0});
     MissionManager::createInstance()->changeCity(0);
 }
 

@@ -1,7 +1,5 @@
 #include "uikit/widgets/MultiText.h"
 
-#include <charconv>
-
 #include "base/BMLog.h"
 #include "base/GameConfigs.h"
 
@@ -32,15 +30,4 @@ void MultiText::resetText(std::string_view markup) {
         return LOG_WARN("MultiText checkText no end Tag ' </T> ' >>>>>>>>>>>>>>>>>>>>%s", markup);
     m_pRichText->setElements(parseMarkup(markup, m_oDefaults));
     if (m_oOptions.box.width <= 0) setContentSize(m_pRichText->getContentSize());
-}
-
-uint32_t MultiText::strHex16ToInt(std::string_view text) {
-    if (text.starts_with("0x") || text.starts_with("0X")) text.remove_prefix(2);
-    uint32_t number = 0;
-    std::from_chars(text.data(), text.data() + text.size(), number, 16);
-    return number;
-}
-
-Color MultiText::iToColor3(uint32_t number) {
-    return {static_cast<uint8_t>(number >> 16), static_cast<uint8_t>(number >> 8), static_cast<uint8_t>(number)};
 }

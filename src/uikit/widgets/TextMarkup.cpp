@@ -1,7 +1,8 @@
 #include "uikit/widgets/TextMarkup.h"
 
+#include <charconv>
+
 #include "base/NumberText.h"
-#include "uikit/widgets/MultiText.h"
 
 namespace {
 
@@ -58,7 +59,7 @@ private:
         if (m_oDefaults.size <= 0) m_oDefaults.size = size;
         if (size > 0 || m_oDefaults.size > 0) style.size = size > 0 ? size : m_oDefaults.size;
         const std::string color = choose("fc", m_oDefaults.color);
-        if (!color.empty()) style.color = MultiText::iToColor3(MultiText::strHex16ToInt(color));
+        if (!color.empty()) style.color = iToColor3(strHex16ToInt(color));
         return style;
     }
 
@@ -123,4 +124,15 @@ std::vector<RichElement> parseMarkup(std::string_view text, MarkupDefaults& defa
     Parser parser(defaults);
     parser.parse(text);
     return parser.take();
+}
+
+uint32_t strHex16ToInt(std::string_view text) {
+    if (text.starts_with("0x") || text.starts_with("0X")) text.remove_prefix(2);
+    uint32_t number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number, 16);
+    return number;
+}
+
+Color iToColor3(uint32_t number) {
+    return {static_cast<uint8_t>(number >> 16), static_cast<uint8_t>(number >> 8), static_cast<uint8_t>(number)};
 }

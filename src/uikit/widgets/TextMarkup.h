@@ -20,3 +20,8 @@ struct MarkupDefaults {
 /// others from the first T in it. N breaks the line; I shows a picture; C and all in it is left out. Signs without a
 /// partner are plain text.
 std::vector<RichElement> parseMarkup(std::string_view text, MarkupDefaults& defaults);
+
+// Colours as they stand there: "ff4500" or "0xff4500". What is no number is black.
+
+uint32_t strHex16ToInt(std::string_view text);
+Color iToColor3(uint32_t number);

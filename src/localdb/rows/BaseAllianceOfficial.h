@@ -1,0 +1,14 @@
+#pragma once
+
+#include "localdb/Row.h"
+
+/// A grade in an alliance.
+class BaseAllianceOfficial final : public Row {
+public:
+    static constexpr const char* kTable = "base_AllianceOfficial";
+    using Row::Row;
+
+    const Column<int> getOfficialID = next();
+    static constexpr auto kKey = &BaseAllianceOfficial::getOfficialID;
+    const Column<std::string> getOfficialName = next();
+};

@@ -1,0 +1,26 @@
+#include "model/city/Storage.h"
+
+#include "base/BMLog.h"
+#include "base/Lifetime.h"
+#include "model/DataModel.h"
+#include "model/city/CityHelper.h"
+#include "model/config/DataServiceMgr.h"
+
+int getStorageMax() {
+    struct Storage {
+        int level = 0;
+        int most = kStorageWithoutLimit;
+    };
+    static Storage& storage = ofSession<Storage>();
+    const Building* building = CityHelper::getBuildingByType(iTYPE_TOWN_STORAGE);
+    if (building == nullptr || building->getLevel() == storage.level) return storage.most;
+    // A level that the tables lack is asked for once, not every second.
+    storage.level = building->getLevel();
+    const auto* row = DataServiceMgr::sharedInstance().getBuildings<TownStorage>(building);
+    if (row != nullptr) {
+        storage.most = row->getStorageMax();
+    } else {
+        LOG_DEBUG("Null Pointer:%s!", "t_pTownStorage");
+    }
+    return storage.most;
+}

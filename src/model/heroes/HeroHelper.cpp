@@ -1,0 +1,24 @@
+#include "model/heroes/HeroHelper.h"
+
+#include <algorithm>
+
+#include "model/Records.h"
+
+Hero* HeroHelper::getHeroById(int64_t heroId) {
+    return findFirst(all<Hero>(&DataModel::getHeroArray),
+                     [heroId](const Hero& hero) { return hero.getId() == heroId; });
+}
+
+HeroTraining* HeroHelper::getTrainingById(int64_t slotId) {
+    return findFirst(all<HeroTraining>(&DataModel::getHeroTrainingArray),
+                     [slotId](const HeroTraining& slot) { return slot.getId() == slotId; });
+}
+
+void HeroHelper::removeTrainingById(int64_t slotId) {
+    DataModel* model = DataModel::sharedInstance();
+    if (model == nullptr) return;
+    auto& slots = model->getHeroTrainingArray();
+    const auto last =
+        std::find_if(slots.rbegin(), slots.rend(), [=](const auto& slot) { return slot->getId() == slotId; });
+    if (last != slots.rend()) slots.erase(std::next(last).base());
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <cstdint>
+
+class Hero;
+class HeroTraining;
+
+/// Questions about the player's heroes.
+class HeroHelper {
+public:
+    static Hero* getHeroById(int64_t heroId);
+    static HeroTraining* getTrainingById(int64_t slotId);
+    static void removeTrainingById(int64_t slotId);
+};

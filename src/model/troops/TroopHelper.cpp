@@ -1,0 +1,110 @@
+#include "model/troops/TroopHelper.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "model/Records.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/heroes/HeroHelper.h"
+
+namespace {
+
+void printTeams(const char* title, const Troop* troop) {
+    if (troop == nullptr) return;
+    for (const Ref<Team>& team : troop->getTeamArray()) {
+        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team->getSoldierType());
+        if (soldier == nullptr) return LOG_DEBUG("!t_pSoldier");
+        LOG_DEBUG("%s:I[%lld] N[%s] T[%d] Q[%d]", title, team->getId(), soldier->getName(), team->getSoldierType(),
+                  team->getQuantity());
+    }
+}
+
+template <class Test>
+bool hasTeam(const Troop& troop, Test test) {
+    return findFirst(troop.getTeamArray(),
+                     [&test](const Team& team) { return test(SoldierKind{team.getSoldierType()}); }) != nullptr;
+}
+
+}  // namespace
+
+Troop* TroopHelper::getTroopById(int64_t troopId) {
+    return findInCities<Troop>(&City::getTroopArray,
+                               [troopId](const Troop& troop) { return troop.getId() == troopId; });
+}
+
+Troop* TroopHelper::getTroopByName(std::string_view name) {
+    return findInCities<Troop>(&City::getTroopArray, [name](const Troop& troop) { return troop.getName() == name; });
+}
+
+Troop* TroopHelper::getTroopUngrouped(const City* city) {
+    if (city == nullptr) {
+        LOG_DEBUG("!in_pCity");
+        return nullptr;
+    }
+    return findFirst(city->getTroopArray(), [](const Troop& troop) { return troop.getType() == TroopType::Ungrouped; });
+}
+
+Team* TroopHelper::getTeamBySoldierType(const Troop& troop, int soldierType) {
+    return findFirst(troop.getTeamArray(), [=](const Team& team) { return team.getSoldierType() == soldierType; });
+}
+
+bool TroopHelper::isTroopAtHome(const Troop& troop) {
+    return findFirst(cities(), [&troop](const City& city) { return city.getNodeId() == troop.getNodeId(); }) != nullptr;
+}
+
+bool TroopHelper::isTroopContainsSpy(const Troop& troop) {
+    return hasTeam(troop, [](SoldierKind kind) { return kind.isSpy(); });
+}
+
+bool TroopHelper::isTroopAllSpy(const Troop& troop) {
+    return troop.getTeamArray().size() == 1 && isTroopContainsSpy(troop);
+}
+
+bool TroopHelper::isTroopContainsSiege(const Troop& troop) {
+    return hasTeam(troop, [](SoldierKind kind) { return kind.isSiege(); });
+}
+
+int TroopHelper::getAllNormalTroopCount() {
+    size_t count = 0;
+    for (const Ref<City>& city : cities()) {
+        count += collect(city->getTroopArray(), [](const Troop& t) { return t.getType() == TroopType::Formed; }).size();
+    }
+    return static_cast<int>(count);
+}
+
+std::string TroopHelper::getEffectDescBySoldierType(int soldierType) {
+    const SoldierKind kind{soldierType};
+    if (kind.grade() == 3) return "AdrMain/gongchengche.png";
+    static constexpr const char* kPictures[] = {"",
+                                                "AdrMain/jianta.png",
+                                                "AdrMain/fashi.png",
+                                                "AdrMain/qibing.png",
+                                                "AdrMain/gongbing.png",
+                                                "AdrMain/bubing.png",
+                                                "AdrMain/nupao.png"};
+    const auto index = static_cast<size_t>(std::max(kind.soldierClass(), 0));
+    return index < std::size(kPictures) ? kPictures[index] : "";
+}
+
+void TroopHelper::printCurrentTroopInfo(const Troop& troop) {
+    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
+    const BaseHeroEx* variant = hero != nullptr ? hero->getBaseHeroEx() : nullptr;
+    if (variant != nullptr && variant->getBaseHero() != nullptr) {
+        LOG_DEBUG("Hero Info: Name[%s] NewId[%d] Level[%d]!", variant->getBaseHero()->getName(), hero->getNewId(),
+                  hero->getLevel());
+    } else {
+        LOG_DEBUG("No have hero in this Troop!");
+    }
+    printTeams("Team info", &troop);
+}
+
+void TroopHelper::printCurrentUngroupTroopInfo(const City& city) {
+    LOG_DEBUG("-------- Current Ungroup Troop Info:-------- ");
+    printTeams("Ungroup team info", getTroopUngrouped(&city));
+}
+
+void TroopHelper::printCurrentInjuredTroopInfo() {
+    LOG_DEBUG("-------- Current Injured Troop Info:-------- ");
+    const DataModel* model = DataModel::sharedInstance();
+    if (model != nullptr) printTeams("Injured team info", model->getTroopInjured());
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "model/ModelTypes.h"
+
+class City;
+class Team;
+class Troop;
+
+/// Questions about the player's troops.
+class TroopHelper {
+public:
+    static Troop* getTroopById(int64_t troopId);
+    static Troop* getTroopByName(std::string_view name);
+    /// The city's soldiers that belong to no formed troop.
+    static Troop* getTroopUngrouped(const City* city);
+    static Team* getTeamBySoldierType(const Troop& troop, int soldierType);
+
+    static bool isSpy(int soldierType) { return SoldierKind{soldierType}.isSpy(); }
+    static bool isSiege(int soldierType) { return SoldierKind{soldierType}.isSiege(); }
+    static bool isTrap(int soldierType) { return SoldierKind{soldierType}.isTrap(); }
+    static bool isTower(int soldierType) { return SoldierKind{soldierType}.isTower(); }
+    static bool isCrossBow(int soldierType) { return SoldierKind{soldierType}.isCrossBow(); }
+    static bool isWallDefend(int soldierType) { return SoldierKind{soldierType}.isWallDefend(); }
+    static bool isMyOwnTroop(int64_t troopId) { return getTroopById(troopId) != nullptr; }
+    static bool isTroopAtHome(const Troop& troop);
+    static bool isTroopContainsSpy(const Troop& troop);
+    static bool isTroopAllSpy(const Troop& troop);
+    static bool isTroopContainsSiege(const Troop& troop);
+    static int getAllNormalTroopCount();
+    /// The picture of a soldier's class; "" for classes without one.
+    static std::string getEffectDescBySoldierType(int soldierType);
+
+    // For the debug log: who is in a troop.
+    static void printCurrentTroopInfo(const Troop& troop);
+    static void printCurrentUngroupTroopInfo(const City& city);
+    static void printCurrentInjuredTroopInfo();
+};

@@ -1,0 +1,44 @@
+#include "model/world/WildHelper.h"
+
+#include "base/Format.h"
+#include "base/ToInt.h"
+#include "localdb/NodeMgr.h"
+#include "localdb/TextConfig.h"
+#include "model/Records.h"
+#include "model/config/CfgObjCache.h"
+
+std::vector<Ref<WildNode>> WildHelper::getOccupyWild(const City& city) {
+    return collect(city.getWildNodeArray(), [](const WildNode& wild) { return wild.getIsOccupied(); });
+}
+
+bool WildHelper::canOccupyWild() {
+    const Role* role = getMyRole();
+    const BaseRoleCfg* allowed =
+        role != nullptr ? CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(role->getLevel()) : nullptr;
+    if (allowed == nullptr) return false;
+    size_t occupied = 0;
+    for (const Ref<City>& city : cities()) occupied += getOccupyWild(*city).size();
+    return static_cast<int>(occupied) < allowed->getOccupyWildCount();
+}
+
+WildHelper::Production WildHelper::calcWildProduction(const WildNode& wild) {
+    const int amount = toInt(2.0 * wild.getLevel() * wild.getLevel() + 10);
+    return {wild.getWildId() == 11 ? amount : 0, wild.getWildId() == 12 ? amount : 0};
+}
+
+WildHelper::Production WildHelper::calcWildProduction(int wildNodeId) {
+    const City* city = getMyCity();
+    const WildNode* wild = city != nullptr ? findFirst(city->getWildNodeArray(),
+                                                       [=](const WildNode& node) { return node.getId() == wildNodeId; })
+                                           : nullptr;
+    return wild != nullptr ? calcWildProduction(*wild) : Production{};
+}
+
+std::string WildHelper::getFeatureDesc(int nodeId) {
+    const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    if (node == nullptr) return {};
+    if (node->nodeType != NodeType::Village) return formatStr(TranslateUI(163205), node->additionRate);
+    static constexpr int kTexts[] = {63001, 63002, 63003, 63005, 63004};
+    const bool isKnown = node->additionType >= 0 && node->additionType < static_cast<int>(std::size(kTexts));
+    return TranslateUI(isKnown ? kTexts[node->additionType] : 63005) + std::to_string(node->additionRate / 100) + "%";
+}
