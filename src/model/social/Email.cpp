@@ -7,7 +7,6 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/social/MailLimits.h"
-#include "model/social/MailStore.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
