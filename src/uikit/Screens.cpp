@@ -9,8 +9,12 @@
 #include "base/BMLog.h"
 #include "base/SdkMgr.h"
 #include "engine/scene/Stage.h"
+#include "localdb/TextConfig.h"
+#include "uikit/boxes/Toast.h"
 
 namespace {
+
+constexpr int kStillClosed = 199000;
 
 std::map<std::string, ScreenMaker, std::less<>>& makers() {
     static auto* makers = new std::map<std::string, ScreenMaker, std::less<>>;
@@ -77,6 +81,7 @@ Ref<Layer> makeScreen(std::string_view name, const Ref<Object>& data) {
 }
 
 Node* openScreen(std::string_view name, const ScreenOptions& options) {
+    if (!makers().contains(name)) showToast(TranslateUI(kStillClosed));
     return openScreen(makeScreen(name, options.data), options);
 }
 

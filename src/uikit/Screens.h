@@ -74,8 +74,8 @@ struct ScreenOptions {
     Callback<> closed = {};
 };
 
-/// Makes a screen and opens it: nothing behind it hears a touch. Null when it isn't there or refuses; then nothing was
-/// changed.
+/// Makes a screen and opens it: nothing behind it hears a touch. Null when it isn't there, which the player is told, or
+/// when it refuses; then nothing was changed.
 ///
 ///     openScreen("MarketMainLayer", {.data = building, .slide = ExitDirection::Down, .covers = true});
 Node* openScreen(std::string_view name, const ScreenOptions& options = {});
