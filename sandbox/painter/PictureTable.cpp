@@ -421,7 +421,7 @@ constexpr PictureRow kTable[] = {
     {"uiEffects/line", halo, 6, 40, &kSnow},
     {"xialayingyin", halo, 700, 60, &kCoal},
     {"*mofazhen", magicCircle, 520, 520, &kTurquoise},
-    {"mengmatexiao_*", burst, 120, 120, &kRuby},
+    {"mengmatexiao_*", burst, 180, 180, &kRuby},
     {"zhuangbei_texiao_*", burst, 420, 420, &kTurquoise},
     {"*texiao_*", burst, 220, 220, &kGold},
     {"card_effect_*", burst, 80, 80, &kGold},

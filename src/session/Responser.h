@@ -5,6 +5,7 @@
 #include "base/SessionSingleton.h"
 
 class Goods;
+class getActivity;
 
 /// Applies what the server sends unasked, and the copies of what other players do, whether a screen shows it or not.
 /// Each subject in pushes/ observes its own notifications for as long as this object lives.
@@ -22,4 +23,8 @@ public:
 
     /// Finds out whether a reward waits behind one of the open activities.
     void refreshActivityStatus();
+    static void applyActivityStatus(const getActivity& reply);
+
+    /// Who rules the lands, and what their lords take.
+    void reqGetZhuHouInfo();
 };

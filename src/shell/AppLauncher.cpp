@@ -8,6 +8,7 @@
 #include "base/Host.h"
 #include "base/SdkMgr.h"
 #include "base/TextFiles.h"
+#include "city/CityScreens.h"
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/MessageBox.h"
@@ -75,6 +76,7 @@ void AppLauncher::applicationDidFinishLaunching() {
     });
     setUpToolkit();
     registerLoginScreens();
+    registerCityScreens();
     registerScreen<GetResLayer>("GetResLayer");
     registerScreen<BareRoot>("InnerCityLayer");
     showFirstScene();

@@ -68,16 +68,56 @@ void respUpdateTitle(const titleChanged& push) {
     }
 }
 
-void respActivityStatus(const getActivity& reply) {
-    const auto& activities = reply.activity();
-    DataModel::sm_bHasActivityReward =
-        std::any_of(activities.begin(), activities.end(), [](const auto& activity) { return activity.status() == 1; });
+/// The land's lord in the model; null for a land that has none.
+LandZhuHouItem* getLord(const LandZhuHouInfo& lords, int land) {
+    switch (land) {
+        case 1:
+            return lords.getXueJingZhuHou().get();
+        case 2:
+            return lords.getPingYuanZhuHou().get();
+        case 3:
+            return lords.getHuangYuanZhuHou().get();
+        default:
+            return nullptr;
+    }
+}
+
+void respLords(const getZhuHouInfo& reply) {
+    const auto lords = LandZhuHouInfo::create();
+    lords->setGrainRate(reply.grain());
+    lords->setIronRate(reply.iron());
+    lords->setTexRate(reply.tex());
+    lords->setEndTime(reply.endtime());
+    lords->setTimeType(reply.isopen());
+    for (const auto& one : reply.zhuhouinfo()) {
+        LandZhuHouItem* lord = getLord(*lords, one.maptype());
+        if (lord == nullptr) continue;
+        lord->setLandType(one.maptype());
+        lord->setAllianceId(one.allianceid());
+        lord->setAllianceName(one.alliancename());
+        lord->setLeaderID(one.roleid());
+        lord->setLeaderName(one.rolename());
+    }
+    DataModel::sharedInstance()->setZhuHouInfo(lords);
+    Role& role = *getMyRole();
+    role.setIsShuHu(lords->isShouHu(role.getId()));
+    role.setZhuHouType(lords->getZhuHouType(role.getAllianceId()));
 }
 
 }  // namespace
 
 void Responser::refreshActivityStatus() {
-    request(this, "getActivity", {getMyRoleId()}, onSuccess(&respActivityStatus));
+    request(this, "getActivity", {getMyRoleId()}, onSuccess(&Responser::applyActivityStatus));
+}
+
+void Responser::applyActivityStatus(const getActivity& reply) {
+    const auto& activities = reply.activity();
+    DataModel::sm_bHasActivityReward =
+        std::any_of(activities.begin(), activities.end(), [](const auto& activity) { return activity.status() == 1; });
+}
+
+void Responser::reqGetZhuHouInfo() {
+    request(this, "getZhuHouInfo", {getMyRoleId()}, onSuccess(&respLords));
 }
 
 void observeEvents(Responser* session) {

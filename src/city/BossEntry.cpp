@@ -1,0 +1,44 @@
+#include "city/BossEntry.h"
+
+#include "base/BMClock.h"
+#include "base/NodeId.h"
+#include "base/TimeText.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "uikit/NodeVisibility.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+void showOnMap(int64_t nodeId) {
+    if (getTagOfRootLayer() != iTAG_LAYER_BATTLE_MAP && !showRoot("BattleMapLayer")) return;
+    const int land = resolve(nodeId).land;
+    if (DataModel::sm_eLandType != land) {
+        DataModel::sm_eLandType = land;
+        post("event_refresh_wonder_names");
+    }
+    post("event_locate_coord", box(nodeId).get());
+}
+
+void respGetBossPosition(const args& reply) {
+    const getNearestBoss& boss = reply.getnearestboss();
+    if (boss.operatestatus() != iSUCCESS) return alertRespInfo(boss.operatestatus());
+    showOnMap(boss.nearestbossnodeid());
+}
+
+}  // namespace
+
+bool isBossHere() {
+    return DataModel::sm_bShowBossEffect || DataModel::sm_llBossTime <= getMillisServer();
+}
+
+void goToBoss(Node* asker) {
+    if (!isBossHere()) {
+        return showToast(formatSecondEx((DataModel::sm_llBossTime - getMillisServer()) / 1000) + "后活动开启");
+    }
+    request(asker, "getNearestBoss", {getMyRoleId(), getMyCity()->getId()},
+            [](const args& reply) { respGetBossPosition(reply); }, {.wait = false});
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+class Node;
+
+/// Whether the announced world boss has come.
+bool isBossHere();
+/// Shows the nearest boss on the region map, or tells how long it will be until one comes. The node asks the server.
+void goToBoss(Node* asker);

@@ -1,0 +1,115 @@
+#include "city/CityMenuLayer.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "city/FeatureMenu.h"
+#include "city/LordStrip.h"
+#include "engine/touch/Touch.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/city/CityHelper.h"
+#include "model/config/CfgObjCache.h"
+#include "model/guide/Mission.h"
+#include "net/Request.h"
+#include "session/Responser.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/SlidingPanel.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+/// Behind the menus, and in front of the city.
+constexpr int kTouchPriority = -2;
+/// The lower edge of the picture lets touches through.
+constexpr float kTouchedHeight = 0.8f;
+constexpr int kDailyRecharge = 10;
+
+/// The guide is speaking.
+bool isTutorialShowing() {
+    const int mission = Mission::getMissionPrimary()->getId();
+    return mission <= 17001 || mission == 17028;
+}
+
+bool hasActivity(const getActivity& list, int id) {
+    const auto isRunning = [id](const auto& one) { return one.activityid() == id && one.status() != 0; };
+    return std::any_of(list.activity().begin(), list.activity().end(), isRunning);
+}
+
+}  // namespace
+
+bool CityMenuLayer::init() {
+    if (!Layer::init()) return false;
+    setTag(iTAG_TOP_BAR);
+    if (const Building* seminary = CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY)) {
+        CfgObjCache::sharedInstance().checkRoleTechByBuilding(*seminary);
+    }
+    m_pStrip = add(LordStrip::create());
+    m_pStrip->setPosition({0, getHeight() - m_pStrip->getHeight()});
+    m_pMenu = add(FeatureMenu::create());
+    takeTouches(kTouchPriority);
+    return true;
+}
+
+void CityMenuLayer::onEnter() {
+    Layer::onEnter();
+    addPanels();
+    Responser::sharedInstance()->reqGetZhuHouInfo();
+    DataModel::sm_bCheckActivityOver = false;
+    scheduleOnce({this, &CityMenuLayer::checkActivities}, 0.1f);
+}
+
+bool CityMenuLayer::touchBegan(const Touch& touch) {
+    return touch.location.y >= getHeight() - kTouchedHeight * m_pStrip->getHeight();
+}
+
+void CityMenuLayer::addPanels() {
+    const int root = getParent()->getTag();
+    if (const Ref<Layer> queues = makeScreen("EventCoolingLayer")) add(queues, {.tag = iTAG_QUEUES});
+    if (root == iTAG_LAYER_INNER_CITY) {
+        if (const Ref<Layer> events = makeScreen("EventHintLayer")) add(events);
+    }
+    if (root != iTAG_LAYER_BATTLE_MAP) addMissionHint();
+}
+
+void CityMenuLayer::addMissionHint() {
+    if (MissionPrimaryCfg::createById(Mission::getMissionPrimary()->getId()) == nullptr) return;
+    if (const Ref<Layer> banner = makeScreen("MissionHintLayer")) {
+        add(banner, {.at = {getWidth() - 0.6f * banner->getWidth(), 0.22f * getHeight()}, .tag = iTAG_MAIN_TASK});
+    }
+    m_pMissionHint = uiAddButton(this,
+                                 makeButton({.normal = "SecondUIBG/portrait_selected.png", .pressedOpacity = 153},
+                                            {this, &CityMenuLayer::callMissionHint}),
+                                 0.94f, 0.22f);
+}
+
+void CityMenuLayer::callMissionHint() {
+    if (MissionPrimaryCfg::createById(Mission::getMissionPrimary()->getId()) == nullptr) {
+        m_pMissionHint->setVisible(false);
+        return showToast(TranslateUI(163320));
+    }
+    if (auto* banner = child<SlidingPanel>(iTAG_MAIN_TASK)) {
+        banner->changeMoveState();
+    } else {
+        openScreen("MissionHintLayer");
+    }
+}
+
+void CityMenuLayer::checkActivities() {
+    request(this, "getActivity", {getMyRoleId()}, &CityMenuLayer::respActivities,
+            {.unanswered = [] { DataModel::sm_bCheckActivityOver = true; }});
+}
+
+void CityMenuLayer::respActivities(const args& reply) {
+    const getActivity& list = reply.getactivity();
+    const bool isLate = std::exchange(DataModel::sm_bCheckActivityOver, true);
+    if (list.operatestatus() != iSUCCESS) return alertRespInfo(list.operatestatus());
+    Responser::applyActivityStatus(list);
+    const bool isFirst = std::exchange(DataModel::sm_bNeedOpenMeiRiCZ, false);
+    if (!isFirst || isLate || isTutorialShowing() || !hasActivity(list, kDailyRecharge)) return;
+    openScreen(makeScreen("ActivityMeiRiChongZhi"));
+}

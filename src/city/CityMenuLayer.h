@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+class FeatureMenu;
+class LordStrip;
+class args;
+
+/// The bar at the top of the city and of the region map: who the player is, what he owns, and the way to everything
+/// that isn't a building.
+class CityMenuLayer final : public Layer {
+public:
+    static Ref<CityMenuLayer> create() { return make<CityMenuLayer>(); }
+    bool init() override;
+    void onEnter() override;
+    /// What no button takes doesn't reach the city behind the bar.
+    bool touchBegan(const Touch& touch) override;
+
+    FeatureMenu* getMenu() const { return m_pMenu; }
+
+private:
+    /// Panels that are part of the bar; which ones depends on the root layer.
+    void addPanels();
+    void addMissionHint();
+    void callMissionHint();
+
+    /// Asks whether a reward waits behind an activity. The first time, the daily recharge opens by itself where it
+    /// runs.
+    void checkActivities();
+    void respActivities(const args& reply);
+
+    LordStrip* m_pStrip = nullptr;
+    FeatureMenu* m_pMenu = nullptr;
+    Node* m_pMissionHint = nullptr;
+};

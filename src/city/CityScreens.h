@@ -1,0 +1,4 @@
+#pragma once
+
+/// Makes the city's screens known by their names.
+void registerCityScreens();

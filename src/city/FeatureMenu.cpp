@@ -1,0 +1,313 @@
+#include "city/FeatureMenu.h"
+
+#include <string>
+
+#include "base/NumberText.h"
+#include "city/BossEntry.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/Animation.h"
+#include "localdb/Settings.h"
+#include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/role/RoleInfoMgr.h"
+#include "net/Notices.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/MessageManager.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/RookieGuide.h"
+
+namespace {
+
+enum Child { kGuideFinger = 101, kGlow = 102, kBossEffect = 10086 };
+
+constexpr uint8_t kPressed = 178;
+constexpr float kSlideSeconds = 0.2f;
+constexpr float kFlightSeconds = 1;
+/// Of the window's height.
+constexpr float kRowHeight = 0.82f;
+
+Point at(float x, float y) {
+    return {x * BMLayout::size().width, y * BMLayout::size().height};
+}
+
+/// Where everything folds to.
+Point getTogglePlace() {
+    return at(0.94f, kRowHeight);
+}
+
+// What the server wants the player to be asked for, as far as he has come.
+
+struct Advice {
+    MenuEntry entry;
+    int status;
+    int level;
+    bool isOnlyInStores;
+};
+constexpr Advice kAdvice[] = {{kBindingEntry, 1, 15, false}, {kRatingEntry, 2, 20, true}, {kFanClubEntry, 3, 25, true}};
+
+/// 0 for none.
+int getDueAdvice() {
+    for (const Advice& advice : kAdvice) {
+        if (advice.status != DataModel::sm_iSysActStatus || getMyRole()->getLevel() < advice.level) continue;
+        if (!advice.isOnlyInStores || DataModel::sm_iVersionMode == 1) return advice.entry;
+    }
+    return 0;
+}
+
+/// Friends and the alliance count once the missions have led there.
+int getMessageCount() {
+    constexpr int kAllianceMission = 17016;
+    constexpr int kFriendMission = 17029;
+    const MessageManager& messages = MessageManager::sharedInstance();
+    const WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    const int mission = Mission::getMissionPrimary()->getId();
+    int count = static_cast<int>(messages.getPushArray().size());
+    if (mission > kFriendMission) count += messages.getFriendApplyCount();
+    if (mission > kAllianceMission) count += welfare.getAllianceRequestCount() + welfare.getAllianceCoolingHelpCount();
+    return count;
+}
+
+/// Four pictures behind a button, for ever.
+void addEffect(MenuItem* button, const std::string& pictures, int tag) {
+    std::vector<std::string> names;
+    for (int i = 1; i <= 4; ++i) names.push_back(pictures + std::to_string(i) + ".png");
+    const Ref<Sprite> effect = Sprite::create(names.front());
+    if (button->add(effect, {.at = button->at(0.5f, 0.5f), .z = -1, .tag = tag}) == nullptr) return;
+    effect->run(forever(animate(Animation::create(names, 0.125f))));
+}
+
+}  // namespace
+
+struct FeatureMenu::Feature {
+    MenuEntry entry;
+    const char* normal;
+    const char* pressed;
+    void (FeatureMenu::*act)();
+};
+
+/// The column from top to bottom.
+const FeatureMenu::Feature FeatureMenu::kFeatures[] = {
+    {kMissionsEntry, "thornvale/zjmrenwu.png", "thornvale/zjmrenwup.png", &FeatureMenu::callMission},
+    {kCopiesEntry, "thornvale/zjmjuqingfubenn.png", "thornvale/zjmjuqingfubennp.png", &FeatureMenu::callCopy},
+    {kWarTrainingEntry, "thornvale/zjmzhanchangn.png", "thornvale/zjmzhanchangnp.png", &FeatureMenu::callNovice},
+    {kWelfareEntry, "thornvale/zjmlibaon.png", "thornvale/zjmlibaop.png", &FeatureMenu::callGift},
+    {kActivitiesEntry, "thornvale/zjmhuodongn.png", "thornvale/zjmhuodongnp.png", &FeatureMenu::callActivity},
+};
+
+bool FeatureMenu::init() {
+    if (!Menu::init()) return false;
+    addColumn();
+    addRow();
+    addToggles();
+    arrange(false);
+    refreshGlows();
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    if (mission->getId() == 17014 && mission->getStatus() != MissionStatus::Finished) pointAtWarTraining();
+    observe(this, "refresh_MESSAGE_PUSH", &FeatureMenu::refreshRow);
+    observe(this, "event_refresh_menu_effects", &FeatureMenu::refreshGlows);
+    observe(this, "refresh_main_task_finish", &FeatureMenu::refreshMissions);
+    return true;
+}
+
+MenuItem* FeatureMenu::addButton(const MenuItemLooks& looks, void (FeatureMenu::*act)(), int tag) {
+    return add(makeButton(looks, {this, act}), {.tag = tag});
+}
+
+void FeatureMenu::addColumn() {
+    for (const Feature& feature : kFeatures) {
+        m_vecColumn.push_back(
+            addButton({.normal = feature.normal, .pressed = feature.pressed}, feature.act, feature.entry));
+    }
+}
+
+void FeatureMenu::addRow() {
+    m_vecAdvice = {
+        addButton({.normal = "bangdingn.png", .pressed = "bangdingp.png"}, &FeatureMenu::callMsgFBBinding,
+                  kBindingEntry),
+        addButton({.normal = "fensituann.png", .pressed = "fensituanp.png"}, &FeatureMenu::callMsgFansClub,
+                  kFanClubEntry),
+        addButton({.normal = "haopingn.png", .pressed = "haopingp.png"}, &FeatureMenu::callMsgGameGrade, kRatingEntry),
+    };
+    m_pMessages =
+        addButton({.normal = "zjmshijiantuisongn.png", .pressed = "zjmshijiantuisongp.png"}, &FeatureMenu::callMsgPush);
+    Sprite* badge =
+        m_pMessages->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = m_pMessages->at(0.9f, 0.8f)});
+    const TextStyle style{.font = "Helvetica-Bold", .size = 20, .color = kYellow, .maxWidth = badge->getWidth()};
+    m_pMessageCount = badge->add(Label::create("0", style), {.at = badge->at(0.5f, 0.5f)});
+    m_pBoss =
+        addButton({.normal = "ImgStatic/mengmaboss.png", .pressedOpacity = kPressed}, &FeatureMenu::callBossButton);
+}
+
+void FeatureMenu::addToggles() {
+    const auto addToggle = [this](const char* picture) {
+        return add(
+            MenuItem::create({.normal = picture, .pressedOpacity = kPressed}, {this, &FeatureMenu::callPulldownMenu}),
+            {.at = getTogglePlace(), .z = 1});
+    };
+    m_pFold = addToggle("uiEffects/menuDown.png");
+    m_pUnfold = addToggle("uiEffects/menuUp.png");
+}
+
+void FeatureMenu::arrange(bool slides) {
+    arrangeColumn(slides);
+    arrangeRow(slides);
+    arrangeToggles();
+}
+
+void FeatureMenu::arrangeColumn(bool slides) {
+    int slot = 0;
+    for (MenuItem* button : m_vecColumn) {
+        const bool isUnlocked = m_setUnlocked.contains(button->getTag());
+        if (isUnlocked) ++slot;
+        const Point place = at(0.94f, kRowHeight - 0.1f * static_cast<float>(slot));
+        put(button, isUnlocked && DataModel::sm_bPullMenuOpen, place, slides);
+    }
+}
+
+void FeatureMenu::arrangeRow(bool slides) {
+    const bool isOpen = DataModel::sm_bPullMenuOpen;
+    const int advice = getDueAdvice();
+    for (MenuItem* button : m_vecAdvice)
+        put(button, isOpen && button->getTag() == advice, at(0.8f, kRowHeight), slides);
+    Point next = at(advice != 0 ? 0.65f : 0.8f, kRowHeight);
+    const int messages = getMessageCount();
+    m_pMessageCount->setText(num2str(messages));
+    put(m_pMessages, isOpen && messages > 0, next, slides);
+    if (messages > 0) next.x -= m_pMessages->getWidth() + 0.045f * BMLayout::size().width;
+    put(m_pBoss, isOpen && DataModel::sm_bIsBossTime, next, slides);
+    showBossEffect();
+}
+
+void FeatureMenu::arrangeToggles() {
+    m_pFold->setVisible(DataModel::sm_bPullMenuOpen);
+    m_pUnfold->setVisible(!DataModel::sm_bPullMenuOpen);
+}
+
+void FeatureMenu::put(MenuItem* button, bool isShown, Point place, bool slides) const {
+    button->stopAllActions();
+    const Point target = isShown ? place : getTogglePlace();
+    if (!slides) {
+        button->setPosition(target);
+        button->setVisible(isShown);
+        return;
+    }
+    if (isShown) button->setVisible(true);
+    button->run(sequence(sineIn(moveTo(kSlideSeconds, target)), isShown ? nullptr : ::hide()));
+}
+
+void FeatureMenu::refreshRow() {
+    // What slides now has its place from the same model a moment ago.
+    if (!m_bSlides) arrangeRow(false);
+}
+
+void FeatureMenu::refreshGlows() {
+    for (const auto& [entry, glows] : RoleInfoMgr::sharedInstance()->getMenuEffects()) {
+        auto* button = child<MenuItem>(entry);
+        if (button == nullptr || glows == (button->getChildByTag(kGlow) != nullptr)) continue;
+        if (glows) {
+            addEffect(button, "uiEffects/light", kGlow);
+        } else {
+            button->removeByTag(kGlow);
+        }
+    }
+}
+
+void FeatureMenu::refreshMissions() {
+    refreshRow();
+    if (!m_setUnlocked.contains(kCopiesEntry) && getUnlockedEntries().contains(kCopiesEntry)) unlockCopies();
+}
+
+void FeatureMenu::showBossEffect() {
+    if (isBossHere() && m_pBoss->getChildByTag(kBossEffect) == nullptr) {
+        addEffect(m_pBoss, "ImgStatic/mengmatexiao_", kBossEffect);
+    }
+}
+
+void FeatureMenu::pointAtWarTraining() {
+    auto* button = child<MenuItem>(kWarTrainingEntry);
+    if (DataModel::sm_bIsMission || button->getChildByTag(kGuideFinger) != nullptr) return;
+    RookieGuide::pointAt(*button, FingerSide::UpperLeft, kGuideFinger);
+}
+
+void FeatureMenu::unlockCopies() {
+    m_setUnlocked.insert(kCopiesEntry);
+    if (!DataModel::sm_bPullMenuOpen) return;
+    std::vector<Point> before;
+    for (const MenuItem* button : m_vecColumn) before.push_back(button->getPosition());
+    arrangeColumn(false);
+    for (size_t i = 0; i < m_vecColumn.size(); ++i) {
+        MenuItem* button = m_vecColumn[i];
+        const Point place = button->getPosition();
+        button->setPosition(button->getTag() == kCopiesEntry ? at(0.5f, 0.5f) : before[i]);
+        button->run(sineOut(moveTo(kFlightSeconds, place)));
+    }
+    m_bLocked = true;
+    scheduleOnce({this, [this] { m_bLocked = false; }}, kFlightSeconds);
+}
+
+void FeatureMenu::callPulldownMenu() {
+    if (m_bSlides) return;
+    AudioMgr::sharedInstance().musicButtonClick();
+    m_bSlides = true;
+    DataModel::sm_bPullMenuOpen = !DataModel::sm_bPullMenuOpen;
+    arrange(true);
+    scheduleOnce({this,
+                  [this] {
+                      m_bSlides = false;
+                      refreshRow();
+                  }},
+                 kSlideSeconds);
+}
+
+void FeatureMenu::callMission() {
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    if (mission->getId() == 17013 && mission->getStatus() == MissionStatus::Finished) pointAtWarTraining();
+    openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
+}
+
+void FeatureMenu::callCopy() {
+    const ProfileData& last = WelfareMgr::sharedInstance()->getCopyData();
+    if (last.id != 0) {
+        openScreen("CopyMarchLayer",
+                   {.data = box(last), .tag = iTAG_COPY_MARCH, .slide = ExitDirection::Right, .covers = true});
+    } else {
+        openScreen("CopySelectLayer", {.tag = iTAG_COPIES, .slide = ExitDirection::Right, .covers = true});
+    }
+}
+
+void FeatureMenu::callNovice() {
+    if (openScreen("GridFiveLayer", {.slide = ExitDirection::Right, .covers = true}) == nullptr) return;
+    Settings::sharedInstance().setValueForKey("1", "NewBeginnerComes");
+    child<MenuItem>(kWarTrainingEntry)->removeByTag(kGuideFinger);
+}
+
+void FeatureMenu::callGift() {
+    openScreen("GiftMainLayer");
+}
+
+void FeatureMenu::callActivity() {
+    openScreen("ActivityMainUILayer");
+}
+
+void FeatureMenu::callMsgPush() {
+    openScreen("MessageDisposelLayer");
+}
+
+void FeatureMenu::callBossButton() {
+    goToBoss(this);
+}
+
+void FeatureMenu::callMsgFBBinding() {
+    openScreen("AdviseLayer", {.data = box(1)});
+}
+
+void FeatureMenu::callMsgGameGrade() {
+    openScreen("AdviseLayer", {.data = box(2)});
+}
+
+void FeatureMenu::callMsgFansClub() {
+    openScreen("AdviseLayer", {.data = box(3)});
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "city/MenuEntries.h"
+#include "engine/controls/Menu.h"
+
+class Label;
+
+/// The buttons below the top bar: a column that grows with the main line's missions, and a row that tells what waits.
+/// The player can fold all of them away behind one button.
+class FeatureMenu final : public Menu {
+public:
+    static Ref<FeatureMenu> create() { return make<FeatureMenu>(); }
+    bool init() override;
+
+    /// While a newly earned button flies to its place.
+    bool getLockStatus() const { return m_bLocked; }
+
+private:
+    struct Feature;
+    static const Feature kFeatures[];
+
+    MenuItem* addButton(const MenuItemLooks& looks, void (FeatureMenu::*act)(), int tag = kNoTag);
+    void addColumn();
+    void addRow();
+    void addToggles();
+
+    // Places.
+
+    void arrange(bool slides);
+    void arrangeColumn(bool slides);
+    void arrangeRow(bool slides);
+    void arrangeToggles();
+    /// Puts a button at its place in sight, or behind the toggle.
+    void put(MenuItem* button, bool isShown, Point place, bool slides) const;
+
+    void refreshRow();
+    void refreshGlows();
+    void refreshMissions();
+    void showBossEffect();
+    /// Shows the player where the war training is.
+    void pointAtWarTraining();
+    void unlockCopies();
+
+    // Taps.
+
+    void callPulldownMenu();
+    void callMission();
+    void callCopy();
+    void callNovice();
+    void callGift();
+    void callActivity();
+    void callMsgPush();
+    void callBossButton();
+    void callMsgFBBinding();
+    void callMsgFansClub();
+    void callMsgGameGrade();
+
+    std::set<int> m_setUnlocked = getUnlockedEntries();
+    std::vector<MenuItem*> m_vecColumn;
+    std::vector<MenuItem*> m_vecAdvice;
+    MenuItem* m_pMessages = nullptr;
+    Label* m_pMessageCount = nullptr;
+    MenuItem* m_pBoss = nullptr;
+    MenuItem* m_pFold = nullptr;
+    MenuItem* m_pUnfold = nullptr;
+    bool m_bLocked = false;
+    bool m_bSlides = false;
+};

@@ -1,0 +1,132 @@
+#include "city/LordStrip.h"
+
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "base/NumberText.h"
+#include "base/TimeText.h"
+#include "engine/render/Sprite.h"
+#include "engine/visuals/ProgressBar.h"
+#include "model/DataModel.h"
+#include "model/city/Storage.h"
+#include "model/role/Experience.h"
+#include "net/Notices.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/maps/NamePlate.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+constexpr Color kFigures{252, 213, 58};
+
+/// Opens a screen that comes from below.
+MenuItem::Call opening(Node* owner, std::string_view screen) {
+    return {owner, [screen] { openScreen(screen, {.slide = ExitDirection::Down, .covers = true}); }};
+}
+
+void showName(Label* label, const std::string& name) {
+    if (label->getText() == name) return;
+    label->setText(name);
+    addOutline(*label);
+}
+
+void showStock(Label* label, int amount) {
+    label->setText(res2str(amount));
+    label->setColor(amount >= getStorageMax() ? kRed : kWhite);
+}
+
+}  // namespace
+
+bool LordStrip::init() {
+    addBackground();
+    addLord();
+    addStocks();
+    m_pClock = addText("", {.font = "Helvetica-Bold", .size = 25}, {.at = at(0.98f, 0.89f), .anchor = {1, 0.5f}});
+    refresh();
+    schedule({this, &LordStrip::refresh}, {.every = 1});
+    observe(this, "event_refresh_role_info", &LordStrip::refresh);
+    observe(this, "event_change_self_name", &LordStrip::refreshNames);
+    return Node::init();
+}
+
+void LordStrip::addBackground() {
+    const Ref<Sprite> background = Sprite::create("mainBg/zjmditushang.png");
+    setContentSize({BMLayout::size().width, background->getHeight()});
+    add(background, {.at = at(0.5f, 0.5f)});
+    const Ref<Sprite> plate = Sprite::create("mainBg/zjmditushang03.png");
+    add(plate, {.at = {getWidth(), getHeight()}, .anchor = {1, 1}});
+    m_pExperience = add(ProgressBar::create("mainBg/zjmjingyantiao.png"), {.at = at(0.66f, 0.37f)});
+    add(Sprite::create("mainBg/zjmditushang02.png"), {.at = at(0.5f, 0.5f)});
+}
+
+void LordStrip::addLord() {
+    const bool isWoman = getMyRole()->getSexType() == SexType::Female;
+    const char* portrait = isWoman ? "AdrMain/touxiangnv.pvr.ccz" : "AdrMain/touxiangnan.pvr.ccz";
+    const Ref<Sprite> pressed = Sprite::create(portrait);
+    pressed->setColor({128, 128, 128});
+    uiAddButton(this, makeButton({.normal = portrait, .pressed = pressed}, opening(this, "RoleInfoLayer")), 0.11f,
+                0.57f);
+    uiAddButton(this, makeButton({.normal = "zjmvipn.png", .pressed = "zjmvipp.png"}, opening(this, "VipManagerLayer")),
+                0.1f, 0.1f);
+    const TextStyle figures{.font = "Helvetica-Bold", .size = 25, .color = kFigures};
+    m_pVip = addText("", figures, {.at = at(0.12f, 0.12f)});
+    m_pLevel = addText("", {.font = "Helvetica-Bold", .size = 20, .color = kFigures},
+                       {.at = at(0.27f, 0.385f), .tag = iTAG_ROLE_LEVEL});
+    m_pName = addName(0.22f, 0.32f, iTAG_ROLE_NAME);
+    m_pCity = addName(0.58f, 0.24f, iTAG_CITY_NAME);
+}
+
+void LordStrip::addStocks() {
+    MenuItem* stocks = uiAddButton(
+        this, makeButton({.normal = "zjmziyuann.png", .pressed = "zjmziyuanp.png"}, opening(this, "OvMainLayer")), 0.5f,
+        0.58f);
+    const auto addStock = [&](float x) {
+        return addText("", {.size = 22},
+                       {.at = at(0.5f, 0.59f) + Point{x * stocks->getWidth(), 0}, .anchor = {0, 0.5f}});
+    };
+    m_pGrain = addStock(-0.375f);
+    m_pIron = addStock(-0.055f);
+    m_pCoin = addStock(0.275f);
+    uiAddButton(this,
+                makeButton({.normal = "zjmzuanshin.png", .pressed = "zjmzuanship.png"}, opening(this, "RechargeLayer")),
+                0.88f, 0.6f);
+    m_pDiamonds = addText("", {.size = 25, .color = kFigures}, {.at = at(0.85f, 0.6f), .anchor = {0, 0.5f}});
+}
+
+Label* LordStrip::addText(std::string_view text, const TextStyle& style, const Place& place) {
+    Label* label = add(Label::create(text, style), place);
+    label->setZOrder(1);
+    return label;
+}
+
+Label* LordStrip::addName(float x, float room, int tag) {
+    const TextStyle style{.font = "Helvetica-Bold", .size = 26, .maxWidth = room * getWidth()};
+    Label* name = addText("", style, {.at = at(x, 0.87f), .tag = tag, .anchor = {0, 0.5f}});
+    name->setShadow({BMLayout::toUnits(2), -BMLayout::toUnits(3)}, 0, 0.7f);
+    return name;
+}
+
+void LordStrip::refresh() {
+    const Role* role = getMyRole();
+    if (role == nullptr) return;
+    m_pClock->setText(getTimeFormat(getMillisServer()));
+    m_pLevel->setText(formatStr("Lv %d", role->getLevel()));
+    m_pExperience->setPercent(getExperiencePercentage());
+    m_pVip->setText(num2str(std::max(role->getVipLevel(), role->getExpVipLevel())));
+    m_pCoin->setText(res2str(role->getCoin()));
+    m_pDiamonds->setText(res2str(role->getMoney()));
+    refreshNames();
+    refreshStocks();
+}
+
+void LordStrip::refreshNames() {
+    showName(m_pName, getMyRole()->getName());
+    if (const City* city = getMyCity()) showName(m_pCity, city->getName());
+}
+
+void LordStrip::refreshStocks() {
+    const City* city = getMyCity();
+    if (city == nullptr) return;
+    showStock(m_pGrain, city->getTotalGrain());
+    showStock(m_pIron, city->getTotalIron());
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+#include "engine/text/Label.h"
+
+class ProgressBar;
+
+/// Who the player is and what he owns, across the top of the window. It follows the model every second.
+class LordStrip final : public Node {
+public:
+    static Ref<LordStrip> create() { return make<LordStrip>(); }
+    bool init() override;
+
+private:
+    void addBackground();
+    void addLord();
+    void addStocks();
+    Label* addText(std::string_view text, const TextStyle& style, const Place& place);
+    Label* addName(float x, float room, int tag);
+
+    void refresh();
+    void refreshNames();
+    void refreshStocks();
+
+    ProgressBar* m_pExperience = nullptr;
+    Label* m_pName = nullptr;
+    Label* m_pCity = nullptr;
+    Label* m_pLevel = nullptr;
+    Label* m_pVip = nullptr;
+    Label* m_pClock = nullptr;
+    Label* m_pGrain = nullptr;
+    Label* m_pIron = nullptr;
+    Label* m_pCoin = nullptr;
+    Label* m_pDiamonds = nullptr;
+};

@@ -1,0 +1,375 @@
+#include "base/TimeText.h"
+#include "city/CityMenuLayer.h"
+#include "city/FeatureMenu.h"
+#include "engine/text/Label.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/Storage.h"
+#include "model/guide/Mission.h"
+#include "net/Notices.h"
+#include "robot/NodeText.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/Toolkit.h"
+#include "uikit/boxes/MessageManager.h"
+
+namespace {
+
+/// Any screen that a button opens.
+class OpenedScreen final : public Layer {
+public:
+    static Ref<OpenedScreen> create() { return make<OpenedScreen>(); }
+};
+
+/// Opens for as long as it lives.
+class ScreenThere {
+public:
+    explicit ScreenThere(const char* name) : m_pName(name) { registerScreen<OpenedScreen>(name); }
+    ~ScreenThere() {
+        registerScreen(m_pName, [](const Ref<Object>&) { return Ref<Layer>(); });
+    }
+
+private:
+    const char* m_pName;
+};
+
+constexpr const char* kFold = "uiEffects/menuDown.png";
+constexpr const char* kUnfold = "uiEffects/menuUp.png";
+constexpr const char* kMessages = "zjmshijiantuisongn.png";
+constexpr const char* kBinding = "bangdingn.png";
+constexpr const char* kBoss = "ImgStatic/mengmaboss.png";
+constexpr const char* kMissions = "thornvale/zjmrenwu.png";
+constexpr const char* kCopies = "thornvale/zjmjuqingfubenn.png";
+constexpr const char* kWarTraining = "thornvale/zjmzhanchangn.png";
+constexpr const char* kWelfare = "thornvale/zjmlibaon.png";
+constexpr const char* kActivities = "thornvale/zjmhuodongn.png";
+
+bool overlap(const Rect& one, const Rect& other) {
+    const Rect shared = one.intersection(other);
+    return shared.width > 0 && shared.height > 0;
+}
+
+class TopBarTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        setUpToolkit();
+    }
+    /// Above an empty city.
+    Node* open(int root = iTAG_LAYER_INNER_CITY) {
+        const Ref<BareRoot> city = BareRoot::create();
+        city->setTag(root);
+        Node* bar = city->add(CityMenuLayer::create(), {.z = iZ_BARS});
+        const auto scene = Scene::create();
+        scene->add(city);
+        stage().replaceScene(scene);
+        m_oRobot.wait(0.5f);
+        return bar;
+    }
+    static void reach(int mission) { Mission::setMissionPrimary({.id = mission}); }
+    static void announceBoss(int64_t millis) {
+        DataModel::sm_bIsBossTime = true;
+        DataModel::sm_llBossTime = getMillisServer() + millis;
+    }
+    static void addMessages(int count) {
+        while (count-- > 0) MessageManager::sharedInstance().insertPushArray(MessagePush::create());
+    }
+    bool sees(const char* name) const { return m_oRobot.sees(picture(name)); }
+    Point placeOf(const char* name) const {
+        const Node& node = m_oRobot.see(picture(name));
+        const Point middle = node.toWorld(node.at(0.5f, 0.5f));
+        return {middle.x / stage().size().width, middle.y / stage().size().height};
+    }
+    void expectAt(const char* name, float x, float y) const {
+        EXPECT_NEAR(placeOf(name).x, x, 0.001) << name;
+        EXPECT_NEAR(placeOf(name).y, y, 0.001) << name;
+    }
+};
+
+}  // namespace
+
+TEST_F(TopBarTest, EachButtonOpensItsScreenAndIsThereAgain) {
+    struct Case {
+        const char* button;
+        const char* screen;
+    };
+    const Case cases[] = {
+        {"AdrMain/touxiangnv.pvr.ccz", "RoleInfoLayer"},
+        {"zjmvipn.png", "VipManagerLayer"},
+        {"zjmziyuann.png", "OvMainLayer"},
+        {"zjmzuanshin.png", "RechargeLayer"},
+        {kMissions, "MissionMainLayer"},
+        {kCopies, "CopySelectLayer"},
+        {kWarTraining, "GridFiveLayer"},
+        {kWelfare, "GiftMainLayer"},
+        {kActivities, "ActivityMainUILayer"},
+        {kMessages, "MessageDisposelLayer"},
+        {kBinding, "AdviseLayer"},
+    };
+    reach(17060);
+    WelfareMgr::sharedInstance()->setProfileData({});
+    DataModel::sm_iSysActStatus = 1;
+    addMessages(1);
+    open();
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.screen);
+        m_oRobot.tap(picture(c.button));
+        EXPECT_TRUE(m_oRobot.sees("This place is still closed.")) << m_oRobot.describeScreen();
+        m_oRobot.wait(2);
+        const ScreenThere there(c.screen);
+        m_oRobot.tap(picture(c.button));
+        m_oRobot.wait(0.5f);
+        auto* screen = m_oRobot.find<OpenedScreen>();
+        ASSERT_NE(screen, nullptr);
+        closeScreen(screen);
+        m_oRobot.wait(0.5f);
+        EXPECT_TRUE(sees(c.button));
+    }
+}
+
+TEST_F(TopBarTest, AnInterruptedCopyGoesOn) {
+    reach(17060);
+    WelfareMgr::sharedInstance()->setProfileData({.id = 31, .level = 2, .gate = 4});
+    open();
+    const ScreenThere there("CopyMarchLayer");
+    m_oRobot.tap(picture(kCopies));
+    const auto* profile = unbox<ProfileData>(m_oRobot.find<OpenedScreen>()->getUserData());
+    ASSERT_NE(profile, nullptr);
+    EXPECT_EQ(profile->gate, 4);
+}
+
+TEST_F(TopBarTest, MissionsEarnTheColumn) {
+    struct Case {
+        int mission;
+        std::vector<const char*> column;
+    };
+    const Case cases[] = {
+        {16999, {}},
+        {17000, {kMissions, kWarTraining, kWelfare, kActivities}},
+        {17038, {kMissions, kWarTraining, kWelfare, kActivities}},
+        {17039, {kMissions, kCopies, kWarTraining, kWelfare, kActivities}},
+        {1'000'000, {kMissions, kCopies, kWarTraining, kWelfare, kActivities}},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.mission);
+        reach(c.mission);
+        open();
+        float height = 0.82f;
+        for (const char* button : c.column) expectAt(button, 0.94f, height -= 0.1f);
+        EXPECT_EQ(sees(kCopies), c.mission > 17038);
+        EXPECT_EQ(sees(kWelfare), c.mission >= 17000);
+    }
+}
+
+TEST_F(TopBarTest, AllFoldsAwayAndStaysSoInTheNextScene) {
+    reach(17038);
+    addMessages(3);
+    open();
+    const char* const buttons[] = {kMissions, kWarTraining, kWelfare, kActivities, kMessages};
+    m_oRobot.tap(picture(kFold));
+    // In the middle of the slide a second tap does nothing.
+    m_oRobot.tap(picture(kUnfold));
+    m_oRobot.wait(0.5f);
+    for (const char* button : buttons) EXPECT_FALSE(sees(button)) << button;
+    open(iTAG_LAYER_OUTER_CITY);
+    for (const char* button : buttons) EXPECT_FALSE(sees(button)) << button;
+    m_oRobot.tap(picture(kUnfold));
+    m_oRobot.wait(0.5f);
+    for (const char* button : buttons) EXPECT_TRUE(sees(button)) << button;
+    EXPECT_FALSE(sees(kCopies)) << "it isn't earned yet";
+    expectAt(kWarTraining, 0.94f, 0.62f);
+}
+
+TEST_F(TopBarTest, TheRowShowsWhatWaits) {
+    struct Case {
+        int messages;
+        int advice;
+        bool boss;
+        float messagesAt;
+        float bossAt;
+    };
+    const float afterMessages = 80.0f / 768 + 0.045f;
+    const Case cases[] = {
+        {0, 0, false, 0, 0},    {3, 0, true, 0.8f, 0.8f - afterMessages},
+        {0, 1, true, 0, 0.65f}, {3, 1, true, 0.65f, 0.65f - afterMessages},
+        {3, 2, false, 0.8f, 0},
+    };
+    reach(17010);
+    open();
+    for (const Case& c : cases) {
+        SCOPED_TRACE(testing::Message() << c.messages << " messages, advice " << c.advice);
+        MessageManager& messages = MessageManager::sharedInstance();
+        while (!messages.getPushArray().empty()) messages.removeFormPushArray(messages.getPushArray().front().get());
+        addMessages(c.messages);
+        DataModel::sm_iSysActStatus = c.advice;
+        DataModel::sm_bIsBossTime = c.boss;
+        post("refresh_MESSAGE_PUSH");
+        for (int look = 0; look < 2; ++look) {
+            EXPECT_EQ(sees(kBinding), c.advice == 1);
+            EXPECT_FALSE(sees("haopingn.png")) << "only where there is a store";
+            ASSERT_EQ(sees(kMessages), c.messages > 0);
+            ASSERT_EQ(sees(kBoss), c.boss);
+            if (c.messages > 0) expectAt(kMessages, c.messagesAt, 0.82f);
+            EXPECT_EQ(m_oRobot.sees(std::to_string(c.messages)), c.messages > 0);
+            if (c.boss) expectAt(kBoss, c.bossAt, 0.82f);
+            // Folded and unfolded it looks the same.
+            m_oRobot.tap(picture(kFold));
+            m_oRobot.wait(0.5f);
+            m_oRobot.tap(picture(kUnfold));
+            m_oRobot.wait(0.5f);
+        }
+    }
+}
+
+TEST_F(TopBarTest, ANewCopiesButtonFliesIn) {
+    reach(17038);
+    auto* bar = dynamic_cast<CityMenuLayer*>(open());
+    reach(17039);
+    post("refresh_main_task_finish");
+    EXPECT_TRUE(bar->getMenu()->getLockStatus());
+    m_oRobot.wait(0.1f);
+    EXPECT_LT(placeOf(kCopies).x, 0.8f);
+    m_oRobot.wait(1.5f);
+    EXPECT_FALSE(bar->getMenu()->getLockStatus());
+    expectAt(kCopies, 0.94f, 0.62f);
+    expectAt(kWarTraining, 0.94f, 0.52f);
+    m_oRobot.tap(picture(kFold));
+    m_oRobot.wait(0.5f);
+    m_oRobot.tap(picture(kUnfold));
+    m_oRobot.wait(0.5f);
+    expectAt(kCopies, 0.94f, 0.62f);
+}
+
+TEST_F(TopBarTest, FiguresFollowTheModel) {
+    open();
+    Role& role = *getMyRole();
+    City& city = *getMyCity();
+    role.setCoin(1'034'567);
+    role.setMoney(99'999);
+    role.setVipLevel(2);
+    role.setExpVipLevel(4);
+    role.setLevel(120);
+    city.setName("Greywater");
+    city.setTotalGrain(getStorageMax());
+    m_oRobot.wait(1.1f);
+    for (const char* text : {"1.03M", "99999", "4", "Lv 120", "Greywater"}) {
+        EXPECT_TRUE(m_oRobot.sees(text)) << text << "\n" << m_oRobot.describeScreen();
+    }
+    city.setTotalIron(1'505'000);
+    m_oRobot.wait(1.1f);
+    EXPECT_EQ(m_oRobot.see(res2str(getStorageMax())).getColor(), kRed);
+    EXPECT_EQ(m_oRobot.see("1.50M").getColor(), kWhite);
+    const std::string clock = getTimeFormat(getMillisServer());
+    m_oRobot.wait(2);
+    EXPECT_FALSE(m_oRobot.sees(clock));
+}
+
+TEST_F(TopBarTest, TheActivityCheckEndsWhateverComes) {
+    struct Case {
+        const char* name;
+        int mission;
+        std::function<void()> misbehave;
+        bool endsAtOnce;
+        int opened;
+    };
+    constexpr const char* kMessage = "getActivity";
+    const Case cases[] = {
+        {"refused", 17030, [this] { m_oServer.refuse(kMessage, 29001); }, true, 0},
+        {"lost", 17030, [this] { m_oServer.lose(kMessage); }, false, 0},
+        {"late", 17030, [this] { m_oServer.delay(kMessage, 32'000); }, false, 0},
+        {"while the guide speaks", 17028, [] {}, true, 0},
+        {"fine", 17030, [] {}, true, 1},
+    };
+    const ScreenThere there("ActivityMeiRiChongZhi");
+    auto& recharge = *lord().state.mutable_getactivity()->add_activity();
+    recharge.set_activityid(10);
+    recharge.set_status(1);
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        logout(false);
+        logIn("demo");
+        reach(c.mission);
+        c.misbehave();
+        open();
+        EXPECT_EQ(DataModel::sm_bCheckActivityOver, c.endsAtOnce);
+        if (!c.endsAtOnce) m_oRobot.wait(35);
+        EXPECT_TRUE(DataModel::sm_bCheckActivityOver);
+        EXPECT_EQ(m_oRobot.all(a<OpenedScreen>()).size(), c.opened);
+        m_oServer.mend(kMessage);
+    }
+    EXPECT_TRUE(DataModel::sm_bHasActivityReward);
+    open();
+    EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>())) << "it opens by itself once";
+}
+
+TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
+    registerScreen("BattleMapLayer", [](const Ref<Object>&) {
+        const Ref<BareRoot> map = BareRoot::create();
+        map->setTag(iTAG_LAYER_BATTLE_MAP);
+        return Ref<Layer>(map);
+    });
+    constexpr const char* kMessage = "getNearestBoss";
+    std::vector<int64_t> shown;
+    Object map;
+    observe(&map, "event_locate_coord", [&shown](int64_t node) { shown.push_back(node); });
+    announceBoss(3'725'900);
+    open();
+    m_oRobot.tap(picture(kBoss));
+    EXPECT_TRUE(m_oRobot.sees("01:02:05后活动开启")) << m_oRobot.describeScreen();
+    DataModel::sm_llBossTime = getMillisServer();
+    m_oServer.refuse(kMessage, 29001);
+    m_oRobot.tap(picture(kBoss));
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(shown.empty());
+    m_oServer.replace(kMessage, [](args reply) {
+        reply.mutable_getnearestboss()->set_operatestatus(iSUCCESS);
+        reply.mutable_getnearestboss()->set_nearestbossnodeid(3'012'034);
+        return reply;
+    });
+    m_oRobot.tap(picture(kBoss));
+    m_oRobot.wait(0.5f);
+    EXPECT_THAT(shown, testing::ElementsAre(3'012'034));
+    EXPECT_EQ(DataModel::sm_eLandType, 3);
+    EXPECT_EQ(stage().getRootLayer()->getTag(), iTAG_LAYER_BATTLE_MAP);
+}
+
+TEST_F(TopBarTest, TheLordsOfTheLandsAreKnown) {
+    getZhuHouInfo& lords = *lord().state.mutable_getzhuhouinfo();
+    lords.set_grain(12);
+    auto& plain = *lords.add_zhuhouinfo();
+    plain.set_maptype(2);
+    plain.set_allianceid(getMyRole()->getAllianceId());
+    plain.set_roleid(getMyRoleId());
+    open();
+    EXPECT_EQ(DataModel::sharedInstance()->getZhuHouInfo()->getGrainRate(), 12);
+    EXPECT_EQ(getMyRole()->getZhuHouType(), 2);
+    EXPECT_TRUE(getMyRole()->getIsShuHu());
+}
+
+TEST_F(TopBarTest, TheLargestFiguresAndTheLongestNamesHaveTheirPlace) {
+    reach(17060);
+    addMessages(12);
+    DataModel::sm_iSysActStatus = 1;
+    announceBoss(0);
+    everywhere(m_oRobot, "topbar", [&] {
+        Role& role = *getMyRole();
+        role.setName("WWWWWWWWWWWW");
+        role.setLevel(119);
+        role.setVipLevel(9);
+        role.setMoney(8'888'888);
+        role.setCoin(88'888'888);
+        getMyCity()->setName("WWWWWWWWWWWW");
+        getMyCity()->setTotalGrain(8'888'888);
+        getMyCity()->setTotalIron(888'888);
+        Node* bar = open();
+        std::vector<Rect> places;
+        for (const Node* text : m_oRobot.all(a<Label>())) {
+            const Rect place = text->getWorldTransform().apply(Rect{0, 0, text->getWidth(), text->getHeight()});
+            EXPECT_GE(place.x, 0);
+            EXPECT_LE(place.right(), stage().size().width);
+            for (const Rect& other : places) EXPECT_FALSE(overlap(place, other)) << textOf(*text);
+            places.push_back(place);
+        }
+        EXPECT_EQ(places.size(), 10) << m_oRobot.describeScreen();
+        return bar;
+    });
+}
