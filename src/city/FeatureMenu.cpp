@@ -200,7 +200,7 @@ void FeatureMenu::put(MenuItem* button, bool isShown, Point place, bool slides) 
 
 void FeatureMenu::refreshRow() {
     // What slides now has its place from the same model a moment ago.
-    if (!m_bSlides) arrangeRow(false);
+    if (!m_bSlides && getMyRole() != nullptr) arrangeRow(false);
 }
 
 void FeatureMenu::refreshGlows() {

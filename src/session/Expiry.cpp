@@ -5,6 +5,7 @@
 #include "base/TimeText.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceMgr.h"
 #include "net/Notices.h"
@@ -19,6 +20,7 @@ void beginDay(int64_t now) {
     if (today <= DataModel::sm_iTimeToken) return;
     DataModel::sm_iTimeToken = today;
     if (CoolingManager* cooling = CoolingManager::sharedInstance()) cooling->setTryBattleCount(kTrialBattles);
+    if (WelfareMgr* welfare = WelfareMgr::sharedInstance()) welfare->setDailyRechargedSum(0);
     post("event_refresh_try_battle_count");
 }
 

@@ -70,7 +70,11 @@ void finishClosing(Node* screen) {
 }  // namespace
 
 void registerScreen(std::string_view name, ScreenMaker maker) {
-    makers().insert_or_assign(std::string(name), maker);
+    if (maker != nullptr) {
+        makers().insert_or_assign(std::string(name), maker);
+    } else {
+        makers().erase(std::string(name));
+    }
 }
 
 Ref<Layer> makeScreen(std::string_view name, const Ref<Object>& data) {

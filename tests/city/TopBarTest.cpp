@@ -11,6 +11,7 @@
 #include "tests/Everywhere.h"
 #include "uikit/Toolkit.h"
 #include "uikit/boxes/MessageManager.h"
+#include "uikit/panels/SlidingPanel.h"
 
 namespace {
 
@@ -20,13 +21,40 @@ public:
     static Ref<OpenedScreen> create() { return make<OpenedScreen>(); }
 };
 
+/// A part of the bar that somebody else makes.
+class Panel final : public Layer, public SlidingPanel {
+public:
+    static Ref<Panel> create(const std::string& name) { return make<Panel>(name); }
+    bool init(const std::string& panel) {
+        name = panel;
+        m_pState = add(Label::create(name), {.at = {100, 400}});
+        return Layer::init();
+    }
+    void changeMoveState() override { m_pState->setText(name + " is in"); }
+
+    std::string name;
+
+private:
+    Label* m_pState = nullptr;
+};
+
+class TapCounter final : public Layer {
+public:
+    static Ref<TapCounter> create() { return make<TapCounter>(); }
+    bool init() override {
+        takeTouches();
+        return Layer::init();
+    }
+    bool touchBegan(const Touch& /*touch*/) override { return ++taps > 0; }
+
+    int taps = 0;
+};
+
 /// Opens for as long as it lives.
 class ScreenThere {
 public:
     explicit ScreenThere(const char* name) : m_pName(name) { registerScreen<OpenedScreen>(name); }
-    ~ScreenThere() {
-        registerScreen(m_pName, [](const Ref<Object>&) { return Ref<Layer>(); });
-    }
+    ~ScreenThere() { registerScreen(m_pName, nullptr); }
 
 private:
     const char* m_pName;
@@ -37,6 +65,7 @@ constexpr const char* kUnfold = "uiEffects/menuUp.png";
 constexpr const char* kMessages = "zjmshijiantuisongn.png";
 constexpr const char* kBinding = "bangdingn.png";
 constexpr const char* kBoss = "ImgStatic/mengmaboss.png";
+constexpr const char* kHint = "SecondUIBG/portrait_selected.png";
 constexpr const char* kMissions = "thornvale/zjmrenwu.png";
 constexpr const char* kCopies = "thornvale/zjmjuqingfubenn.png";
 constexpr const char* kWarTraining = "thornvale/zjmzhanchangn.png";
@@ -330,6 +359,7 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     EXPECT_THAT(shown, testing::ElementsAre(3'012'034));
     EXPECT_EQ(DataModel::sm_eLandType, 3);
     EXPECT_EQ(stage().getRootLayer()->getTag(), iTAG_LAYER_BATTLE_MAP);
+    registerScreen("BattleMapLayer", nullptr);
 }
 
 TEST_F(TopBarTest, TheLordsOfTheLandsAreKnown) {
@@ -343,6 +373,47 @@ TEST_F(TopBarTest, TheLordsOfTheLandsAreKnown) {
     EXPECT_EQ(DataModel::sharedInstance()->getZhuHouInfo()->getGrainRate(), 12);
     EXPECT_EQ(getMyRole()->getZhuHouType(), 2);
     EXPECT_TRUE(getMyRole()->getIsShuHu());
+}
+
+TEST_F(TopBarTest, ItHoldsThePanelsOfItsScene) {
+    struct Case {
+        int root;
+        int mission;
+        std::vector<std::string> panels;
+        bool hasHint;
+    };
+    const Case cases[] = {
+        {iTAG_LAYER_INNER_CITY, 17030, {"queues", "events", "mission"}, true},
+        {iTAG_LAYER_OUTER_CITY, 17030, {"queues", "mission"}, true},
+        {iTAG_LAYER_BATTLE_MAP, 17030, {"queues"}, false},
+        {iTAG_LAYER_OUTER_CITY, 1'000'000, {"queues"}, false},
+    };
+    registerScreen("EventCoolingLayer", [](const Ref<Object>&) { return Ref<Layer>(Panel::create("queues")); });
+    registerScreen("EventHintLayer", [](const Ref<Object>&) { return Ref<Layer>(Panel::create("events")); });
+    registerScreen("MissionHintLayer", [](const Ref<Object>&) { return Ref<Layer>(Panel::create("mission")); });
+    for (const Case& c : cases) {
+        SCOPED_TRACE(testing::Message() << c.root << " " << c.mission);
+        reach(c.mission);
+        open(c.root);
+        std::vector<std::string> panels;
+        for (const Node* panel : m_oRobot.all(a<Panel>())) panels.push_back(dynamic_cast<const Panel*>(panel)->name);
+        EXPECT_THAT(panels, testing::UnorderedElementsAreArray(c.panels));
+        EXPECT_EQ(sees(kHint), c.hasHint);
+        if (!c.hasHint) continue;
+        m_oRobot.tap(picture(kHint));
+        EXPECT_TRUE(m_oRobot.sees("mission is in"));
+    }
+    for (const char* name : {"EventCoolingLayer", "EventHintLayer", "MissionHintLayer"}) registerScreen(name, nullptr);
+}
+
+TEST_F(TopBarTest, TapsBesideTheButtonsDoNotReachTheCity) {
+    open();
+    auto* city = stage().getRootLayer()->add(TapCounter::create(), {.z = -1});
+    const float height = stage().size().height;
+    m_oRobot.tap(Point{384, height - 120});
+    EXPECT_EQ(city->taps, 0);
+    m_oRobot.tap(Point{384, height - 300});
+    EXPECT_EQ(city->taps, 1);
 }
 
 TEST_F(TopBarTest, TheLargestFiguresAndTheLongestNamesHaveTheirPlace) {

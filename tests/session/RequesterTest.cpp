@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "model/EntityHelper.h"
+#include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceMgr.h"
 #include "session/TrainingEnd.h"
@@ -72,6 +73,7 @@ TEST_F(SessionTest, WhatHasHadItsTimeGoes) {
     DataModel& model = *DataModel::sharedInstance();
     model.getMarchInfoArray().push_back(MarchInfo::create());
     CoolingManager::sharedInstance()->setTryBattleCount(0);
+    WelfareMgr::sharedInstance()->setDailyRechargedSum(60);
     ASSERT_EQ(model.getMapBattleInfo().size(), 1);
     int heard = 0;
     Object listener;
@@ -82,12 +84,14 @@ TEST_F(SessionTest, WhatHasHadItsTimeGoes) {
     EXPECT_TRUE(model.getMarchInfoArray().empty());
     EXPECT_EQ(heard, 0);
     EXPECT_EQ(CoolingManager::sharedInstance()->getTryBattleCount(), 0);
+    EXPECT_EQ(WelfareMgr::sharedInstance()->getDailyRechargedSum(), 60);
 
     m_oRobot.setMillis(kNow + 24 * kHour);
     m_oRobot.wait(1);
     EXPECT_TRUE(getMyCity()->getWildNodeArray().empty());
     EXPECT_TRUE(model.getMapBattleInfo().empty());
     EXPECT_EQ(CoolingManager::sharedInstance()->getTryBattleCount(), 3);
+    EXPECT_EQ(WelfareMgr::sharedInstance()->getDailyRechargedSum(), 0);
     EXPECT_EQ(heard, 3) << "once each";
 }
 
