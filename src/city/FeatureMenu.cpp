@@ -106,6 +106,7 @@ bool FeatureMenu::init() {
     refreshGlows();
     const Ref<Mission> mission = Mission::getMissionPrimary();
     if (mission->getId() == 17014 && mission->getStatus() != MissionStatus::Finished) pointAtWarTraining();
+    schedule({this, &FeatureMenu::showBossEffect}, {.every = 1});
     observe(this, "refresh_MESSAGE_PUSH", &FeatureMenu::refreshRow);
     observe(this, "event_refresh_menu_effects", &FeatureMenu::refreshGlows);
     observe(this, "refresh_main_task_finish", &FeatureMenu::refreshMissions);
@@ -221,9 +222,8 @@ void FeatureMenu::refreshMissions() {
 }
 
 void FeatureMenu::showBossEffect() {
-    if (isBossHere() && m_pBoss->getChildByTag(kBossEffect) == nullptr) {
-        addEffect(m_pBoss, "ImgStatic/mengmatexiao_", kBossEffect);
-    }
+    if (!DataModel::sm_bIsBossTime || !isBossHere() || m_pBoss->getChildByTag(kBossEffect) != nullptr) return;
+    addEffect(m_pBoss, "ImgStatic/mengmatexiao_", kBossEffect);
 }
 
 void FeatureMenu::pointAtWarTraining() {

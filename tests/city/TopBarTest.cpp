@@ -344,7 +344,12 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     open();
     m_oRobot.tap(picture(kBoss));
     EXPECT_TRUE(m_oRobot.sees("01:02:05后活动开启")) << m_oRobot.describeScreen();
+    const Sight effect("the boss's light",
+                       [](const Node& node) { return pictureOf(node).find("mengmatexiao") != std::string::npos; });
+    EXPECT_FALSE(m_oRobot.sees(effect));
     DataModel::sm_llBossTime = getMillisServer();
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees(effect));
     m_oServer.refuse(kMessage, 29001);
     m_oRobot.tap(picture(kBoss));
     m_oRobot.wait(0.5f);
