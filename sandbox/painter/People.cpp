@@ -152,6 +152,37 @@ void ground(Brush& brush, const Ink& ink) {
     brush.box(brush.all()).hollow(brush.width() * 0.08f, 0.4f);
 }
 
+/// A tall window that lets the evening in, between pillars and banners.
+void hall(Brush& brush, const Ink& cloth) {
+    const float width = brush.width();
+    const float height = brush.height();
+    brush.box(brush.all()).fillDown(0x4a4038, 0x1c1612);
+    for (const float y : steps(0, height, height / 11)) brush.path({{0, y}, {width, y}}).line(0x120d0a, 2, 0.35f);
+    brush
+        .curve({{width * 0.24f, height},
+                {width * 0.24f, height * 0.32f},
+                {width / 2, height * 0.03f},
+                {width * 0.76f, height * 0.32f},
+                {width * 0.76f, height}})
+        .fillDown(0xfff0b8, 0xd2672c)
+        .line(kStone.dark, 12)
+        .line(kStone.middle, 7);
+    brush.star({width / 2, height * 0.42f}, 16, height, height * 0.1f).fill(0xfff3cf, 0.13f);
+    for (const float x : {0.04f, 0.83f}) {
+        const float left = width * x;
+        const float right = left + width * 0.13f;
+        brush
+            .polygon({{left, 0},
+                      {right, 0},
+                      {right, height * 0.6f},
+                      {(left + right) / 2, height * 0.53f},
+                      {left, height * 0.6f}})
+            .shade(cloth, 2)
+            .line(kGold.middle, 2.5f);
+        brush.star({(left + right) / 2, height * 0.3f}, 5, width * 0.04f, width * 0.017f).shade(kGold, 1);
+    }
+}
+
 void framed(Brush& brush, Looks looks, bool woman) {
     looks.woman = woman;
     looks.beard = looks.beard && !woman;
@@ -170,6 +201,14 @@ void man(Brush& brush, int number) {
 }
 void woman(Brush& brush, int number) {
     framed(brush, looksOf(number), true);
+}
+
+void ruler(Brush& brush, bool woman) {
+    const Looks lady{true, &kEmerald, &kGold, &kRedHair, 0xf9d6b2, 1, false};
+    const Looks lord{false, &kRuby, &kSteel, &kWood, 0xefc095, 1, true};
+    const Looks& looks = woman ? lady : lord;
+    hall(brush, *looks.cloth);
+    standing(brush, looks);
 }
 
 void speaker(Brush& brush, int number) {

@@ -9,6 +9,8 @@ namespace people {
 void portrait(Brush& brush, int number);
 void man(Brush& brush, int number);
 void woman(Brush& brush, int number);
+/// A ruler in the throne hall.
+void ruler(Brush& brush, bool woman);
 /// Cut out, without a ground.
 void speaker(Brush& brush, int number);
 /// A soldier with the weapon of his kind.

@@ -72,6 +72,10 @@ void skill(Brush& brush, const Subject& subject);
 void portrait(Brush& brush, const Subject& subject);
 void man(Brush& brush, const Subject& subject);
 void woman(Brush& brush, const Subject& subject);
+/// Those that a new player chooses from: number 1 is the chosen one, the others lie in the shade.
+void lord(Brush& brush, const Subject& subject);
+void lady(Brush& brush, const Subject& subject);
+void standardOfHouse(Brush& brush, const Subject& subject);
 void speaker(Brush& brush, const Subject& subject);
 void soldier(Brush& brush, const Subject& subject);
 void walker(Brush& brush, const Subject& subject);

@@ -60,7 +60,8 @@ const Lord* findByName(World& world, const std::string& name) {
 int createLord(const Ask& ask, createRole& reply) {
     const std::string name = ask.text(1);
     const std::string token = ask.text(3);
-    if (token.empty() || name.empty()) return kRefused;
+    const auto isHis = [&token](const Lord& lord) { return lord.getAccount() == token; };
+    if (token.empty() || name.empty() || ask.world.findLord(isHis) != nullptr) return kRefused;
     if (findByName(ask.world, name) != nullptr) return kNameTaken;
     Lord& lord = ask.world.addLord();
     lord.getLogin().add_inputmeta(token);

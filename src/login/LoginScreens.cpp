@@ -3,10 +3,12 @@
 #include "login/ChangeNameLayer.h"
 #include "login/LoadingPicLayer.h"
 #include "login/LoadingSecondLogoLayer.h"
+#include "login/NoviceProlusionLayer.h"
 #include "uikit/Screens.h"
 
 void registerLoginScreens() {
     registerScreen<LoadingSecondLogoLayer>("LoadingSecondLogoLayer");
     registerScreen<LoadingPicLayer>("LoadingPicLayer");
+    registerScreen<NoviceProlusionLayer>("NoviceProlusionLayer");
     registerScreen<ChangeNameLayer>("ChangeNameLayer");
 }

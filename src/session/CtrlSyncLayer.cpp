@@ -4,6 +4,7 @@
 #include "base/BMLog.h"
 #include "base/Host.h"
 #include "engine/io/UserDefaults.h"
+#include "engine/scene/Stage.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
@@ -15,6 +16,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/CtrlFunc.h"
 #include "session/Decouple.h"
+#include "session/Prolusion.h"
 #include "session/snapshot/Snapshot.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -35,9 +37,18 @@ constexpr int kCrowdedText = 100;
 constexpr int kStartingText = 101;
 constexpr int kBackText = 31;
 
-/// The steps of the guide that a player in the prologue has.
-bool isInProlusion(int guideStep) {
-    return guideStep == 1 || guideStep == 2;
+// The steps of the guide.
+constexpr int kNewPlayer = 0;
+constexpr int kNoHouse = 3;
+constexpr int kHouseChosen = 14;
+
+/// A lord of Ambrel looks like one without a house, but has come further.
+bool hasHouse(const DataModel& model) {
+    return model.getRole()->getRaceType() != RaceType::Ambrel || model.getGuideStep() >= kHouseChosen;
+}
+
+bool isInProlusion(const DataModel& model) {
+    return model.getGuideStep() == 1 || model.getGuideStep() == 2 || !hasHouse(model);
 }
 
 std::string takeTokenKey() {
@@ -92,7 +103,7 @@ void CtrlSyncLayer::respLoginToCp(const args& reply) {
     const int status = login.operatestatus();
     if (status == kNoRole) {
         if (!login.has_guid()) LOG_ERROR("Field is missing:%s", "guid");
-        return showProlusion();
+        return showProlusion(kNewPlayer);
     }
     if (status != iSUCCESS && status != kWelcomeBack)
         return showWarning(CfgObjCache::sharedInstance().getDialogInfoByStatusCode(status));
@@ -157,10 +168,7 @@ void CtrlSyncLayer::callTooMany() {
 void CtrlSyncLayer::begin(const loginToCp& login) {
     if (!applySnapshot(login)) return showWarning(CfgObjCache::sharedInstance().getDialogInfoByStatusCode(0));
     DataModel& model = *DataModel::sharedInstance();
-    if (isInProlusion(model.getGuideStep())) {
-        model.setGuideStep(model.getGuideStep() + 1);
-        return showProlusion();
-    }
+    if (isInProlusion(model)) return showProlusion(model.getGuideStep() == 1 ? 2 : kNoHouse);
     syncNormal(login);
     SessionState::sharedInstance().setReady([&model] {
         LOG_DEBUG("guideStep = %d", model.getGuideStep());
@@ -168,6 +176,9 @@ void CtrlSyncLayer::begin(const loginToCp& login) {
     });
 }
 
-void CtrlSyncLayer::showProlusion() {
+void CtrlSyncLayer::showProlusion(int guideStep) {
+    DataModel::createInstance()->setGuideStep(guideStep);
+    const auto* open = dynamic_cast<const Prolusion*>(stage().getRootLayer());
+    if (open != nullptr && open->isAt(guideStep)) return;
     if (!showRoot("NoviceProlusionLayer")) LOG_WARN("There is no prologue for the new player");
 }

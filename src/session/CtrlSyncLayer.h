@@ -24,7 +24,7 @@ private:
     static void callTooMany();
     static void begin(const loginToCp& login);
     /// A new player, or one who left it half-way.
-    static void showProlusion();
+    static void showProlusion(int guideStep);
 
     bool m_bIsFirst = false;
     /// The connection that the request went out over.

@@ -1,0 +1,99 @@
+#include "login/CreateFamilyLayer.h"
+
+#include <random>
+#include <string>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/Host.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/PanelTitle.h"
+
+namespace {
+
+constexpr int kNothingChanged = 10036;
+
+struct House {
+    RaceType type;
+    const char* picture;
+    float x;
+    // Texts.
+    int title;
+    int name;
+    int description;
+};
+constexpr House kHouses[] = {
+    {RaceType::Corvane, "SpecialUI/jiazucorvane", 0.5f, 141, 51006, 51003},
+    {RaceType::Ambrel, "SpecialUI/jiazuambrel", 0.2f, 142, 51008, 163201},
+    {RaceType::Sidrath, "SpecialUI/jiazusidrath", 0.8f, 143, 51007, 51004},
+};
+
+}  // namespace
+
+bool CreateFamilyLayer::init(const Callback<>& chosen) {
+    if (!Layer::init()) return false;
+    m_oChosen = chosen;
+    // There is nothing to go back to.
+    uiAddPage(this, {.title = TranslateUI(51001)}).back->removeFromParent();
+    addHouses();
+    addTexts();
+    uiAddButton(this, TranslateUI(66), 0.5f, 0.08f, {this, &CreateFamilyLayer::callConfirm}, ButtonSize::L);
+    // Nobody is led to a house.
+    std::mt19937 random(static_cast<unsigned>(getMillisClient()));
+    choose(random() % std::size(kHouses));
+    return true;
+}
+
+void CreateFamilyLayer::addHouses() {
+    for (const House& house : kHouses) {
+        const std::string picture = house.picture;
+        const MenuItemLooks looks{
+            .normal = picture + "02.png", .pressed = picture + "01.png", .disabled = picture + "01.png"};
+        const auto tapped = [this, index = m_vecHouses.size()] { choose(index); };
+        m_vecHouses.push_back(uiAddButton(this, makeButton(looks, {this, tapped}), house.x, 0.73f));
+    }
+}
+
+void CreateFamilyLayer::addTexts() {
+    for (const float height : {0.56f, 0.18f}) {
+        add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, height)});
+    }
+    m_pTitle = uiAddTitleSub(this, {}, 0.5f, 0.53f);
+    const Size box{0.8f * getWidth(), 0};
+    m_pDescription = add(Label::create({}, {.font = "Arial", .size = 30, .box = box, .align = Align::Left}),
+                         {.at = at(0.5f, 0.48f), .anchor = {0.5f, 1}});
+    m_pName =
+        add(Label::create({}, {.font = "Helvetica-Bold", .size = 30, .maxWidth = box.width}), {.at = at(0.5f, 0.15f)});
+}
+
+void CreateFamilyLayer::choose(size_t index) {
+    m_iHouse = index;
+    const House& house = kHouses[index];
+    // The chosen one can't be tapped.
+    for (size_t i = 0; i < m_vecHouses.size(); ++i) m_vecHouses[i]->setEnabled(i != index);
+    m_pTitle->setText(TranslateUI(house.title));
+    m_pDescription->setText(TranslateUI(house.description));
+    m_pName->setText(TranslateUI(51002) + " " + TranslateUI(house.name));
+    LOG_DEBUG("house = %d", static_cast<int>(house.type));
+}
+
+void CreateFamilyLayer::callConfirm() {
+    const RaceType house = kHouses[m_iHouse].type;
+    request(this, "chooseRace", {getMyRoleId(), house},
+            [this, house](const args& reply) { respChooseRace(reply, house); });
+}
+
+void CreateFamilyLayer::respChooseRace(const args& reply, RaceType house) {
+    const int status = reply.chooserace().operatestatus();
+    if (status == kNothingChanged) return LOG_WARN("The house has not changed");
+    if (status != iSUCCESS) return alertRespInfo(status);
+    jntFBLogEvent("select_family");
+    jntAFLogEvent("select_family");
+    getMyRole()->setRaceType(house);
+    m_oChosen();
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Layer.h"
+#include "model/ModelTypes.h"
+
+class args;
+class Label;
+class PanelTitle;
+
+/// Lets a new player choose one of the three houses, once. It stays until the game begins.
+class CreateFamilyLayer final : public Layer {
+public:
+    static Ref<CreateFamilyLayer> create(const Callback<>& chosen) { return make<CreateFamilyLayer>(chosen); }
+    bool init(const Callback<>& chosen);
+
+private:
+    void addHouses();
+    void addTexts();
+    void choose(size_t index);
+    void callConfirm();
+    void respChooseRace(const args& reply, RaceType house);
+
+    std::vector<MenuItem*> m_vecHouses;
+    size_t m_iHouse = 0;
+    PanelTitle* m_pTitle = nullptr;
+    Label* m_pDescription = nullptr;
+    Label* m_pName = nullptr;
+    Callback<> m_oChosen;
+};

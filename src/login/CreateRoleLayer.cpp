@@ -1,0 +1,188 @@
+#include "login/CreateRoleLayer.h"
+
+#include <random>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/GameConfigs.h"
+#include "base/Host.h"
+#include "base/InputCheck.h"
+#include "base/NumberText.h"
+#include "engine/controls/EditBox.h"
+#include "engine/core/Utf8.h"
+#include "localdb/RowTable.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseRoleName.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/role/RoleReport.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr int kForbiddenText = 96;
+
+struct Limits {
+    int shortest;
+    int longest;
+};
+constexpr Limits kName{4, 12};
+constexpr Limits kCode{4, 8};
+
+int getNameFault(InputCheck fault) {
+    static constexpr int kTexts[] = {0, 57, 52008, 52009, 100};
+    return kTexts[static_cast<size_t>(fault)];
+}
+int getCodeFault(InputCheck fault) {
+    return fault == InputCheck::BadCharacter ? 52010 : 52011;
+}
+
+void addLine(Node* screen, int text, float height) {
+    screen->add(Label::create(TranslateUI(text), {.font = "Arial", .size = 30}), {.at = screen->at(0.5f, height)});
+}
+
+Sprite* addDivider(Node* screen, float height) {
+    return screen->add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = screen->at(0.5f, height)});
+}
+
+/// Nothing when there is none to draw. The lists of some languages begin each surname with a blank, which no name may
+/// have.
+std::string makeName(SexType sex) {
+    const auto& rows = rowsOf<BaseRoleName>().getRows();
+    if (rows.empty()) {
+        LOG_ERROR("There are no names of lords");
+        return {};
+    }
+    std::mt19937 random(static_cast<unsigned>(getMillisClient() / 1000));
+    const auto draw = [&random](const std::string& list) {
+        const std::vector<std::string> pieces = splitStr(list, ",");
+        return pieces[random() % pieces.size()];
+    };
+    const BaseRoleName& names = *rows.front();
+    std::string name = draw(names.getSurname());
+    name += draw(sex == SexType::Male ? names.getBoy() : names.getGirl());
+    const bool hasMark = GameConfigs::shareConfigs().isEnglish() || name.starts_with(' ');
+    return hasMark && !name.empty() ? name.substr(utf8::lengthAt(name, 0)) : name;
+}
+
+}  // namespace
+
+bool CreateRoleLayer::init(const Callback<>& created) {
+    if (!Layer::init()) return false;
+    m_oCreated = created;
+    // There is nothing to go back to.
+    uiAddPage(this, {.title = TranslateUI(52001)}).back->removeFromParent();
+    addLine(this, 52002, 0.74f);
+    addLine(this, 52003, 0.26f);
+    for (const float height : {0.88f, 0.3f, 0.14f}) addDivider(this, height);
+    // Nobody can have been invited to a new server.
+    if (DataModel::sm_iIsnew != 1) addCodeBox();
+    addLords();
+    addNameBox();
+    uiAddButton(this, TranslateUI(52007), 0.5f, 0.08f, {this, &CreateRoleLayer::callCreate}, ButtonSize::L);
+    chooseSex(SexType::Female);
+    return true;
+}
+
+EditBox* CreateRoleLayer::addBox(Point place) {
+    return add(EditBox::create({.background = "SecondUIBG/shurukuang06.png", .placeholderColor = kWhite}),
+               {.at = place, .z = 1});
+}
+
+void CreateRoleLayer::addCodeBox() {
+    constexpr float kHeight = 0.83f;
+    constexpr float kGap = 10;
+    m_pCode = addBox(at(0.5f, kHeight));
+    addDivider(this, 0.78f);
+    const Rect box = m_pCode->getBoundingBox();
+    const TextStyle style{.font = "Arial", .size = 30, .maxWidth = box.x - 2 * kGap};
+    add(Label::create(TranslateUI(52004), style), {.at = {box.x - kGap, kHeight * getHeight()}, .anchor = {1, 0.5f}});
+    add(Label::create(TranslateUI(52005), style),
+        {.at = {box.right() + kGap, kHeight * getHeight()}, .anchor = {0, 0.5f}});
+}
+
+void CreateRoleLayer::addLords() {
+    m_pMan = addLord(SexType::Male, "AdrMain/xuanzeyouxiangnan", 0.25f);
+    m_pWoman = addLord(SexType::Female, "AdrMain/xuanzeyouxiangnv", 0.75f);
+}
+
+MenuItem* CreateRoleLayer::addLord(SexType sex, const std::string& picture, float x) {
+    const MenuItemLooks looks{.normal = picture + "02.pvr.ccz", .disabled = picture + "01.pvr.ccz"};
+    return uiAddButton(this, makeButton(looks, {this, [this, sex] { chooseSex(sex); }}), x, 0.5f);
+}
+
+void CreateRoleLayer::addNameBox() {
+    m_pName = add(EditBox::create({.background = "SecondUIBG/shurukuang06.png",
+                                   .began = {this, &CreateRoleLayer::nameBegan},
+                                   .ended = {this, &CreateRoleLayer::nameEnded}}),
+                  {.at = at(0.45f, 0.2f), .z = 1});
+    uiAddButton(this, TranslateUI(52006), 0.75f, 0.2f, {this, &CreateRoleLayer::callRandomName});
+}
+
+void CreateRoleLayer::chooseSex(SexType sex) {
+    m_eSex = sex;
+    // The chosen one can't be tapped.
+    m_pMan->setEnabled(sex != SexType::Male);
+    m_pWoman->setEnabled(sex != SexType::Female);
+    if (m_bDrawsNames) drawName();
+}
+
+void CreateRoleLayer::callRandomName() {
+    m_bDrawsNames = true;
+    drawName();
+}
+
+void CreateRoleLayer::drawName() {
+    const std::string name = makeName(m_eSex);
+    LOG_DEBUG("name = %s", name);
+    m_pName->setText(name);
+    m_pName->setPlaceholder(name);
+}
+
+void CreateRoleLayer::nameEnded() {
+    if (m_pName->getText().empty()) m_pName->setText(m_pName->getPlaceholder());
+}
+
+void CreateRoleLayer::callCreate() {
+    const std::string name = m_pName->getText();
+    const std::string code = m_pCode != nullptr ? m_pCode->getText() : std::string();
+    if (!check(name, code)) return;
+    const auto answered = [this, name, sex = m_eSex](const args& reply) { respCreateRole(reply, name, sex); };
+    request(this, "createRole",
+            {m_eSex, name, code.empty() ? "0" : code, DataModel::sm_oStrTokenKey, DataModel::sm_oStrGuid}, answered);
+}
+
+bool CreateRoleLayer::check(const std::string& name, const std::string& code) const {
+    int fault = 0;
+    if (const InputCheck found = checkInputText(name, kName.longest, kName.shortest); found != InputCheck::Valid) {
+        fault = getNameFault(found);
+    } else if (const InputCheck inCode = checkCodeText(code, kCode.shortest, kCode.longest);
+               !code.empty() && inCode != InputCheck::Valid) {
+        fault = getCodeFault(inCode);
+    } else if (WelfareMgr::createInstance()->hasForbidden(name)) {
+        fault = kForbiddenText;
+    }
+    if (fault != 0) showToast(TranslateUI(fault));
+    return fault == 0;
+}
+
+void CreateRoleLayer::respCreateRole(const args& reply, const std::string& name, SexType sex) {
+    jntSubmitRolePowerRankings(1);
+    const createRole& result = reply.createrole();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    const Ref<Role> role = Role::create();
+    role->setId(result.roleid());
+    role->setName(name);
+    role->setSexType(sex);
+    DataModel::createInstance()->setRole(role);
+    jntFBLogEvent("create_role");
+    jntAFLogEvent("create_role");
+    googleAwardsRoleSelected();
+    closeScreen(this);
+    m_oCreated();
+}
