@@ -11,13 +11,6 @@ namespace {
 // What lets less than half of the light through hides what lies behind it.
 constexpr uint8_t kCovers = 128;
 
-bool covers(Node& node, const Affine& parentToWorld, Point place) {
-    Renderer& renderer = stage().renderer();
-    const Canvas pixel{1, 1, {1, 0, 0, -1, 0.5f - place.x, 0.5f + place.y}};
-    const Bitmap seen = renderer.paint(pixel, [&] { node.visit(renderer, parentToWorld, 1); });
-    return !seen.isEmpty() && seen.at(0, 0)[3] >= kCovers;
-}
-
 /// A part of a control is as good as the control: captions on it don't hide it.
 const Node& wholeOf(const Node& node) {
     const Node* outer = node.getParent();
@@ -30,10 +23,9 @@ const Node& wholeOf(const Node& node) {
 const Node* coverOf(const Node& node, Point place) {
     for (const Node* inner = &wholeOf(node); inner->getParent() != nullptr; inner = inner->getParent()) {
         const Node* parent = inner->getParent();
-        const Affine toWorld = parent->getWorldTransform();
         bool later = false;
         for (const Ref<Node>& sibling : parent->getChildren()) {
-            if (later && covers(*sibling, toWorld, place)) return sibling;
+            if (later && covers(*sibling, place)) return sibling;
             later = later || sibling == inner;
         }
     }
@@ -45,6 +37,14 @@ Rect worldRect(const Node& node) {
 }
 
 }  // namespace
+
+bool covers(Node& node, Point place) {
+    Renderer& renderer = stage().renderer();
+    const Affine toWorld = node.getParent()->getWorldTransform();
+    const Canvas pixel{1, 1, {1, 0, 0, -1, 0.5f - place.x, 0.5f + place.y}};
+    const Bitmap seen = renderer.paint(pixel, [&] { node.visit(renderer, toWorld, 1); });
+    return !seen.isEmpty() && seen.at(0, 0)[3] >= kCovers;
+}
 
 Glance glanceAt(const Node& node) {
     if (!node.isRunning()) return {{}, "is not on stage"};

@@ -16,3 +16,6 @@ struct Glance {
 };
 
 Glance glanceAt(const Node& node);
+
+/// Whether a node, with all that it holds, hides what lies behind this place (world point).
+bool covers(Node& node, Point place);

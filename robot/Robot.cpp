@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/controls/EditBox.h"
+#include "engine/core/Missing.h"
 #include "engine/core/Utf8.h"
 #include "engine/render/Snapshot.h"
 #include "engine/scene/Stage.h"
@@ -43,6 +44,10 @@ bool isReadBefore(const Node* one, const Node* other) {
 
 }  // namespace
 
+Robot::Robot() {
+    takeMissing();
+}
+
 std::vector<Node*> Robot::all(const Sight& sight) const {
     std::vector<Node*> nodes = everyOne(sight);
     std::erase_if(nodes, [](const Node* node) { return !glanceAt(*node).place; });
@@ -73,6 +78,12 @@ std::string Robot::describeScreen() const {
     return lines.empty() ? "  nothing\n" : lines;
 }
 
+std::string Robot::findFaults(const LayoutOptions& options) const {
+    std::string faults = LayoutCheck(options).getFaults();
+    for (const std::string& what : takeMissing()) faults += "There is no " + what + ".\n";
+    return faults;
+}
+
 void Robot::save(const std::string& path) const {
     if (!savePicture(path)) throw std::runtime_error("Can't write the picture " + path);
 }
@@ -96,13 +107,31 @@ void Robot::tap(Point place) {
 
 void Robot::drag(Point from, Point to, float seconds) {
     down(from);
+    glide(seconds, [&](float part) { move(from + (to - from) * part); });
+    up();
+    frame(kFrame);
+}
+
+void Robot::pinch(Point middle, float from, float to, float seconds) {
+    const auto left = [&](float part) { return middle - Point{(from + (to - from) * part) / 2, 0}; };
+    const auto right = [&](float part) { return middle + (middle - left(part)); };
+    down(left(0), 0);
+    down(right(0), 1);
+    glide(seconds, [&](float part) {
+        move(left(part), 0);
+        move(right(part), 1);
+    });
+    up(0);
+    up(1);
+    frame(kFrame);
+}
+
+void Robot::glide(float seconds, const std::function<void(float)>& move) {
     const int frames = std::max(1, static_cast<int>(std::lround(seconds * 1e6f / kFrame)));
     for (int i = 1; i <= frames; ++i) {
         frame(kFrame);
-        move(from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)));
+        move(static_cast<float>(i) / static_cast<float>(frames));
     }
-    frame(kFrame);
-    up();
     frame(kFrame);
 }
 
@@ -179,6 +208,10 @@ bool Robot::until(const std::function<bool()>& isSo, float seconds) {
 Node& Robot::await(const Sight& sight, float seconds) {
     until([&] { return sees(sight); }, seconds);
     return see(sight);
+}
+
+bool Robot::awaitReply(float seconds) {
+    return until([this] { return !m_oHasRequests || !m_oHasRequests(); }, seconds);
 }
 
 void Robot::setScreen(Size pixels, Size units) {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/core/Geometry.h"
+#include "robot/LayoutCheck.h"
 #include "robot/Sight.h"
 
 class EditBox;
@@ -23,6 +24,9 @@ public:
 /// Plays the client as a player would: looks, taps, drags, types and waits. Time passes only while it acts or waits.
 class Robot {
 public:
+    /// What was missing before doesn't count.
+    Robot();
+
     // Looking.
 
     /// What can be seen, from the top of the screen to its bottom.
@@ -42,6 +46,9 @@ public:
     }
     /// All texts and pictures that can be seen, a line each.
     std::string describeScreen() const;
+    /// What is wrong with the layout of the screen in front, a line each, and which pictures, texts and rows were
+    /// missing since the last call: EXPECT_EQ(robot.findFaults({.except = {picture("medal.png")}}), "").
+    std::string findFaults(const LayoutOptions& options = {}) const;
     /// Writes a picture of the frame to a PNG file.
     void save(const std::string& path) const;
 
@@ -52,6 +59,8 @@ public:
     void tap(const Node& node);
     void tap(Point place);
     void drag(Point from, Point to, float seconds = 0.2f);
+    /// Two fingers, side by side around a place, whose distance changes from one to the other.
+    void pinch(Point middle, float from, float to, float seconds = 0.2f);
     void down(Point place, int finger = 0);
     void move(Point place, int finger = 0);
     void up(int finger = 0);
@@ -73,6 +82,8 @@ public:
     bool until(const std::function<bool()>& isSo, float seconds = 10);
     /// Waits until something can be seen; fails with NotSeen when the time ran out.
     Node& await(const Sight& sight, float seconds = 10);
+    /// Until no request is out. False when the time ran out.
+    bool awaitReply(float seconds = 40);
 
     // The machine.
 
@@ -81,14 +92,19 @@ public:
     void setMillis(int64_t millis) { m_lMicroseconds = millis * 1000; }
     /// What gets on beside the client, frame by frame: a server that has no thread of its own.
     void accompany(std::function<void()> work) { m_oCompany = std::move(work); }
+    /// What tells whether the client waits for a reply.
+    void setHasRequests(std::function<bool()> hasRequests) { m_oHasRequests = std::move(hasRequests); }
     void setScreen(Size pixels, Size units);
 
 private:
     static EditBox& edited();
     void frame(int64_t microseconds);
+    /// Moves fingers frame by frame; the function gets the part of the way, up to 1.
+    void glide(float seconds, const std::function<void(float)>& move);
 
     std::map<int, Point> m_mapFingers;
     std::function<void()> m_oCompany;
+    std::function<bool()> m_oHasRequests;
     /// Other threads date their log lines with it.
     std::atomic<int64_t> m_lMicroseconds = 1'700'000'000'000'000;
 };

@@ -39,6 +39,8 @@ protected:
             m_oServer.step();
             awaitDelivery();
         });
+        m_oRobot.setHasRequests(
+            [] { return hasRequests() || stage().getScene()->getChildByTag(iTAG_WAIT_LAYER) != nullptr; });
         userDefaults().setText("server_ip", "127.0.0.1");
         userDefaults().setInteger("server_port", m_oServer.getPort());
         logIn("demo");

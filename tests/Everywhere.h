@@ -53,10 +53,11 @@ inline void speak(Language language) {
     GameConfigs::shareConfigs().setToArea(language == Language::English ? 1 : 0);
 }
 
-/// Calls a function that opens the screen, looks at it and gives it back, on each device and in each language. The
-/// environment variable PICTURES names a folder for what can be seen there.
+/// Calls a function that opens the screen, looks at it and gives it back, on each device and in each language. The robot
+/// looks for faults in its layout, but for those that are meant. The environment variable PICTURES names a folder for
+/// what can be seen there.
 template <class Look>
-void everywhere(const Robot& robot, const std::string& screen, const Look& look) {
+void everywhere(const Robot& robot, const std::string& screen, const Look& look, const LayoutOptions& meant = {}) {
     struct Tongue {
         const char* name;
         Language language;
@@ -71,6 +72,7 @@ void everywhere(const Robot& robot, const std::string& screen, const Look& look)
             useDevice(device);
             Node* shown = look();
             if (folder != nullptr) robot.save(std::string(folder) + "/" + name + ".png");
+            EXPECT_EQ(robot.findFaults(meant), "");
             closeScreen(shown);
         }
     }

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "engine/core/Missing.h"
 #include "engine/io/Files.h"
 #include "engine/render/SheetFile.h"
 #include "engine/scene/Stage.h"
@@ -32,6 +33,9 @@ Bitmap Pictures::read(std::string_view name) const {
     if (bytes && bitmap.isEmpty()) engineWarning("The picture {} is broken", name);
     if (bitmap.isEmpty() && m_pStandIn != nullptr) bitmap = m_pStandIn->paint(name);
     if (!bytes && bitmap.isEmpty()) engineWarning("There is no picture {}", name);
+    // A painter that doesn't know the name guesses, and so does the layout.
+    const bool isPainted = m_pStandIn != nullptr && m_pStandIn->hasFrame(name);
+    if (!bytes && !isPainted) noteMissing("picture " + std::string(name));
     return bitmap;
 }
 

@@ -1,7 +1,8 @@
 #pragma once
 
-#include <unordered_map>
+#include <map>
 
+#include "engine/core/Missing.h"
 #include "localdb/Row.h"
 
 /// The rows of a configuration table, in the table's order. They are read at their first use, kept, and read anew when
@@ -13,8 +14,12 @@ public:
     /// By the column that the row class names as its kKey. Null when no row has the key; of several the first one
     /// counts, or the last one where the class says so: kLastCounts.
     T* find(int64_t key) const {
-        const auto found = m_mapRows.find(key);
-        return found != m_mapRows.end() ? found->second : nullptr;
+        const auto next = m_mapRows.lower_bound(key);
+        if (next == m_mapRows.end()) return nullptr;
+        if (next->first == key) return next->second;
+        // Beyond the last row a level is the highest one; between others a row is missing.
+        if (next != m_mapRows.begin()) noteMissing(std::string("row ") + std::to_string(key) + " of " + T::kTable);
+        return nullptr;
     }
 
     void readIfChanged() {
@@ -37,7 +42,7 @@ public:
 private:
     int m_iEdition = 0;
     std::vector<Ref<T>> m_vecRows;
-    std::unordered_map<int64_t, T*> m_mapRows;
+    std::map<int64_t, T*> m_mapRows;
 };
 
 /// The one way to configuration rows: rowsOf<BaseSkill>().find(12), or getRows() for all.

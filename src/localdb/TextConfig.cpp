@@ -7,6 +7,7 @@
 
 #include "base/BMLog.h"
 #include "base/TextFiles.h"
+#include "engine/core/Missing.h"
 
 namespace {
 
@@ -54,6 +55,7 @@ std::string TextConfig::getText(TextFile file, int id) {
         const auto found = entries->find(id);
         if (found != entries->end()) return found->second;
     }
+    noteMissing(formatStr("text %d of file %d", id, index));
     return formatStr("no str index={%d} , pos={%d}", index, id);
 }
 

@@ -2,6 +2,8 @@
 
 #include <google/protobuf/descriptor.h>
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "engine/core/Scheduler.h"
 #include "net/BMNetMgr.h"
@@ -33,7 +35,14 @@ constexpr std::string_view kConnectionEnd = "event_stop_auto_requester";
 class Call : public Object {
 public:
     Call(Object* owner, const Route& route, const Callback<Object*>& handler, std::function<void()> unanswered)
-        : m_pOwner(owner), m_oRoute(route), m_oHandler(handler), m_oUnanswered(std::move(unanswered)) {}
+        : m_pOwner(owner), m_oRoute(route), m_oHandler(handler), m_oUnanswered(std::move(unanswered)) {
+        calls().insert(this);
+    }
+    ~Call() override { calls().erase(this); }
+    static std::set<Call*>& calls() {
+        static auto* calls = new std::set<Call*>;
+        return *calls;
+    }
 
     void begin(const Ref<Call>& self) {
         static int64_t lastSlot = 0;
@@ -50,6 +59,9 @@ public:
         end();
         fail();
     }
+
+    /// Late answers are no longer waited for.
+    bool isAwaited() const { return m_lSlot > 0 && m_pOwner && isPending(); }
 
 private:
     /// Of the last call that was not answered in time. Its answer still counts.
@@ -110,6 +122,10 @@ args makeEnvelope(const Route& route, const Operands& operands) {
 
 void MessageName::noSuchName(std::string_view name) {
     LOG_ERROR("There is no message %s", name);
+}
+
+bool hasRequests() {
+    return std::ranges::any_of(Call::calls(), &Call::isAwaited);
 }
 
 ReplyDelivery::ReplyDelivery() : m_setOuter(std::exchange(answered(), {})) {}

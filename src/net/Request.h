@@ -99,6 +99,9 @@ inline bool request(Object* owner, MessageName message, const Operands& operands
     return sendRequest(owner, message, operands, {}, options);
 }
 
+/// Whether somebody waits for a reply.
+bool hasRequests();
+
 /// While it lives, one reply is being delivered: it answers each owner once.
 class ReplyDelivery {
 public:

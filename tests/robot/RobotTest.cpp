@@ -11,6 +11,7 @@
 #include "engine/touch/Keyboard.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/ButtonWidget.h"
+#include "engine/views/ScrollView.h"
 #include "engine/views/ScrollWidget.h"
 #include "engine/views/WidgetLayer.h"
 #include "engine/visuals/ColorLayer.h"
@@ -42,11 +43,11 @@ public:
 class PlainPainter : public StandInPainter {
 public:
     Bitmap paint(std::string_view) override {
-        Bitmap bitmap(60, 40);
+        Bitmap bitmap(60, 50);
         std::fill(bitmap.pixels.begin(), bitmap.pixels.end(), uint8_t{255});
         return bitmap;
     }
-    bool hasFrame(std::string_view) override { return true; }
+    bool hasFrame(std::string_view name) override { return name != "unknown.png"; }
 };
 
 class RobotTest : public testing::Test {
@@ -227,6 +228,99 @@ TEST_F(RobotTest, TellsLayersOfTheKeyboard) {
     EXPECT_EQ(layer->m_fHeight, 300);
     m_oRobot.hideKeyboard();
     EXPECT_EQ(layer->m_fHeight, 0);
+}
+
+TEST_F(RobotTest, PinchesAroundAPlace) {
+    auto* pad = addPad();
+    m_oRobot.pinch({300, 300}, 100, 260);
+    EXPECT_EQ(pad->m_oWay, (Point{0, 0})) << "as far to the left as to the right";
+    EXPECT_EQ(std::ranges::count(pad->m_vecHeard, "ended"), 2);
+    EXPECT_GE(std::ranges::count(pad->m_vecHeard, "moved"), 10);
+}
+
+TEST_F(RobotTest, FindsFaultsOfTheLayout) {
+    struct Case {
+        const char* fault;
+        std::function<void(Node*)> add;
+    };
+    const auto addButton = [](Node* to, std::string_view look, Point at) {
+        return to->add(Menu::create())->add(MenuItem::create({.normal = look}), {.at = at});
+    };
+    const auto addList = [](Node* to, float textAt) {
+        auto* list = to->add(ScrollView::create({.size = {200, 300}}), {.at = {100, 100}});
+        list->getContainer()->setContentSize({200, 900});
+        write(list->getContainer(), "Upgrade", {textAt, 300});
+    };
+    const Case cases[] = {
+        {"",
+         [&](Node* to) {
+             write(addButton(to, "buy.png", {200, 200}), "BUY", {30, 20})->setFontSize(20);
+         }},
+        {"\"Up\" (Label) overlaps \"Down\" (Label).\n",
+         [](Node* to) {
+             write(to, "Up", {200, 200});
+             write(to, "Down", {210, 210});
+         }},
+        {"",
+         [](Node* to) {
+             write(to, "Up", {200, 200});
+             write(to, "Down", {200, 230});
+         }},
+        {"\"Upgrade\" (Label) is cut off",
+         [](Node* to) {
+             write(to, "Upgrade", {760, 200});
+         }},
+        {"\"Upgrade\" (Label) is cut off", [&](Node* to) { addList(to, 190); }},
+        {"", [&](Node* to) { addList(to, 100); }},
+        {"\"Upgrade\" (Label) leaves plate.png (Sprite)",
+         [](Node* to) {
+             write(to->add(Sprite::create("plate.png"), {.at = {200, 200}}), "Upgrade", {30, 20});
+         }},
+        {"",
+         [](Node* to) {
+             write(to->add(Sprite::create("face.png"), {.at = {200, 200}}), "Upgrade", {30, -5});
+         }},
+        {"\"Upgrade\" (Label) is covered by ColorLayer",
+         [](Node* to) {
+             write(to, "Upgrade", {200, 200});
+             to->add(ColorLayer::create({0, 0, 0, 255}, {30, 90}), {.at = {185, 150}});
+         }},
+        {"MenuItem is too small for a finger: 30 x 25.\n",
+         [&](Node* to) {
+             addButton(to, "buy.png", {200, 200})->setScale(0.5f);
+         }},
+        {"MenuItem can't be reached: it lies outside",
+         [&](Node* to) {
+             addButton(to, "buy.png", {0, 1030});
+         }},
+        {"MenuItem can't be reached: it is covered by plate.png",
+         [&](Node* to) {
+             addButton(to, "buy.png", {200, 200});
+             to->add(Sprite::create("plate.png"), {.at = {200, 200}});
+         }},
+        {"There is no picture unknown.png.\n", [](Node* to) { to->add(Sprite::create("unknown.png")); }},
+    };
+    for (const Case& c : cases) {
+        auto* screen = scene()->add(Layer::create());
+        c.add(screen);
+        stage().step(0);
+        const std::string faults = m_oRobot.findFaults();
+        SCOPED_TRACE(faults);
+        EXPECT_TRUE(faults.starts_with(c.fault));
+        EXPECT_EQ(faults.empty(), std::string(c.fault).empty());
+        EXPECT_EQ(std::ranges::count(faults, '\n'), faults.empty() ? 0 : 1);
+        EXPECT_EQ(m_oRobot.findFaults({.except = {a<Label>(), a<MenuItem>()}}), "");
+        screen->removeFromParent();
+    }
+}
+
+TEST_F(RobotTest, LooksForFaultsInFrontOnly) {
+    write(scene(), "Behind", {760, 200});
+    auto* front = scene()->add(Layer::create());
+    EXPECT_NE(m_oRobot.findFaults(), "");
+    front->setModal(true);
+    front->setTouchEnabled(true);
+    EXPECT_EQ(m_oRobot.findFaults(), "");
 }
 
 TEST_F(RobotTest, TimePassesOnlyWhileItWaits) {

@@ -15,6 +15,7 @@
 namespace {
 
 constexpr float kTitleHeight = 0.875f;
+constexpr float kButtonHeight = 0.14f;
 /// Below the title.
 constexpr float kTextTop = 0.765f;
 // A text higher than this stretches the panel; what lies on it keeps about its size.
@@ -42,7 +43,7 @@ bool PanelBox::init() {
 MenuItem* PanelBox::addButton(std::string_view caption, float fontSize, float x, const MenuItem::Call& act) {
     MenuItem* button = m_pMenu->add(
         makeButton({.normal = "SecondUIBtn/tongyonganniuln.png", .pressed = "SecondUIBtn/tongyonganniulp.png"}, act));
-    button->setPosition({x * m_pPanel->getWidth(), 0.8f * button->getHeight()});
+    button->setPosition(m_pPanel->at(x, kButtonHeight));
     setCaption(button, caption, fontSize);
     return button;
 }
