@@ -14,8 +14,8 @@ class Animation;
 //
 // "To" ends exactly there, "By" changes what the node has by then. Times are in seconds.
 //
-// A class with a function of its own by one of these names, such as show(), reaches the action as ::show(). What screens
-// are derived from has none.
+// A class with a function of its own by one of these names, such as show(), reaches the action as ::show(). What
+// screens are derived from has none.
 
 Ref<Action> moveTo(float seconds, Point place);
 /// Moves that overlap add up.

@@ -2,7 +2,6 @@
 
 #include <SDL.h>
 
-#include <cstring>
 #include <string_view>
 #include <utility>
 
@@ -14,6 +13,7 @@ namespace {
 
 constexpr std::string_view kCard = "opengles2";
 constexpr std::string_view kSoftware = "software";
+constexpr const char* kNoScreen = "offscreen";
 
 int driverIndex(std::string_view name) {
     for (int i = 0; i < SDL_GetNumRenderDrivers(); ++i) {
@@ -53,7 +53,7 @@ void Device::openFor(SDL_Window* window, bool software) {
 void Device::openOffscreen(bool software) {
     close();
     m_bOffscreen = true;
-    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, kNoScreen, SDL_HINT_OVERRIDE);
     const bool hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (hasVideo) {
@@ -124,31 +124,32 @@ SDL_Texture* Device::upload(Texture& texture) {
 }
 
 bool Device::create(Texture& texture) {
-    const Bitmap& bitmap = texture.m_oBitmap;
+    const bool hasPixels = texture.restorePixels();
+    const int width = texture.getPixelsWide();
+    const int height = texture.getPixelsHigh();
     SDL_Texture* uploaded =
-        SDL_CreateTexture(m_pRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, bitmap.width, bitmap.height);
+        hasPixels ? SDL_CreateTexture(m_pRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height)
+                  : nullptr;
     if (uploaded == nullptr) {
-        engineWarning("A picture of {} x {} pixels can't be drawn: {}", bitmap.width, bitmap.height, SDL_GetError());
+        engineWarning("A picture of {} x {} pixels can't be drawn: {}", width, height,
+                      hasPixels ? SDL_GetError() : "it can't be loaded again");
         texture.m_bRefused = true;
         return false;
     }
     SDL_SetTextureScaleMode(uploaded, SDL_ScaleModeLinear);
     texture.m_pUploaded = uploaded;
-    texture.m_oChanged = {0, 0, static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)};
+    texture.m_oChanged = {0, 0, static_cast<float>(width), static_cast<float>(height)};
     texture.m_pDevice = this;
     m_setUploaded.insert(&texture);
     return true;
 }
 
 void Device::sendChanges(Texture& texture) const {
-    const Rect changed = std::exchange(texture.m_oChanged, {});
-    const SDL_Rect part{static_cast<int>(changed.x), static_cast<int>(changed.y), static_cast<int>(changed.width),
-                        static_cast<int>(changed.height)};
-    Bitmap pixels(part.w, part.h);
-    const size_t row = static_cast<size_t>(part.w) * 4;
-    for (int y = 0; y < part.h; ++y) std::memcpy(pixels.at(0, y), texture.m_oBitmap.at(part.x, part.y + y), row);
+    const Rect changed = texture.m_oChanged;
+    Bitmap pixels = texture.takeChanges();
     if (!m_bSoftware) pixels.multiply();
-    SDL_UpdateTexture(texture.m_pUploaded, &part, pixels.pixels.data(), part.w * 4);
+    const SDL_Rect part{static_cast<int>(changed.x), static_cast<int>(changed.y), pixels.width, pixels.height};
+    SDL_UpdateTexture(texture.m_pUploaded, &part, pixels.pixels.data(), pixels.width * 4);
 }
 
 void Device::forget(Texture& texture) {
@@ -168,6 +169,20 @@ void Device::setBlend(SDL_Texture* texture, Blend blend) const {
     } else {
         SDL_SetRenderDrawBlendMode(m_pRenderer, mode);
     }
+}
+
+void Device::present() {
+    SDL_RenderPresent(m_pRenderer);
+    const char* driver = SDL_GetCurrentVideoDriver();
+    if (driver == nullptr || std::string_view(driver) != kNoScreen) return;
+    // Where no screen takes the frames, the graphics driver piles up what they were made of until somebody looks.
+    constexpr uint64_t kMostMillis = 250;
+    const uint64_t now = SDL_GetTicks64();
+    if (now - m_uLastLook < kMostMillis) return;
+    m_uLastLook = now;
+    const SDL_Rect corner{0, 0, 1, 1};
+    uint32_t pixel = 0;
+    SDL_RenderReadPixels(m_pRenderer, &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
 }
 
 void Device::draw(const Triangles& triangles, SDL_Texture* texture) const {

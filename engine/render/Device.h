@@ -40,6 +40,8 @@ public:
     /// Textures come anew after the graphics context was lost.
     void recover();
     void setBlend(SDL_Texture* texture, Blend blend) const;
+    /// Shows the frame that was drawn.
+    void present();
     /// Without texture they are plain.
     void draw(const Triangles& triangles, SDL_Texture* texture) const;
 
@@ -58,6 +60,7 @@ private:
     std::unordered_set<Texture*> m_setUploaded;
     // The system may report the loss from a thread of its own.
     std::atomic<bool> m_bLost = false;
+    uint64_t m_uLastLook = 0;
     bool m_bOffscreen = false;
     bool m_bSoftware = false;
 };

@@ -39,10 +39,14 @@ Bitmap Pictures::read(std::string_view name) const {
     return bitmap;
 }
 
+Texture::Source Pictures::sourceOf(std::string_view name) const {
+    return [this, name = std::string(name)] { return read(name); };
+}
+
 Ref<Texture> Pictures::texture(std::string_view name) {
     const auto found = m_mapTextures.find(name);
     if (found != m_mapTextures.end()) return found->second;
-    Ref<Texture> texture = Texture::create(read(name), stage().getContentScaleFactor());
+    Ref<Texture> texture = Texture::create(read(name), stage().getContentScaleFactor(), sourceOf(name));
     if (texture != nullptr) m_mapTextures.emplace(name, texture);
     return texture;
 }
@@ -117,7 +121,7 @@ void Pictures::dropAll() {
 void Pictures::reloadAll() {
     for (const auto& [name, texture] : m_mapTextures) {
         Bitmap bitmap = read(name);
-        if (!bitmap.isEmpty()) texture->setBitmap(std::move(bitmap), stage().getContentScaleFactor());
+        if (!bitmap.isEmpty()) texture->setBitmap(std::move(bitmap), stage().getContentScaleFactor(), sourceOf(name));
     }
 }
 

@@ -49,6 +49,7 @@ private:
     };
 
     Bitmap read(std::string_view name) const;
+    Texture::Source sourceOf(std::string_view name) const;
 
     StandInPainter* m_pStandIn = nullptr;
     std::map<std::string, Ref<Texture>, std::less<>> m_mapTextures;

@@ -58,7 +58,7 @@ void Renderer::end() {
     if (!m_bPainting) return;
     popClip();
     m_bPainting = false;
-    SDL_RenderPresent(m_oDevice.get());
+    m_oDevice.present();
 }
 
 Canvas Renderer::frame() {

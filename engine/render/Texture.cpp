@@ -1,5 +1,8 @@
 #include "engine/render/Texture.h"
 
+#include <cstring>
+#include <utility>
+
 #include "engine/render/Device.h"
 
 Ref<Texture> Texture::create(Bitmap bitmap, Size units) {
@@ -9,10 +12,10 @@ Ref<Texture> Texture::create(Bitmap bitmap, Size units) {
     return texture;
 }
 
-Ref<Texture> Texture::create(Bitmap bitmap, float pixelsPerUnit) {
+Ref<Texture> Texture::create(Bitmap bitmap, float pixelsPerUnit, Source source) {
     if (bitmap.isEmpty()) return nullptr;
     auto texture = Ref<Texture>::adopt(new Texture);
-    texture->setBitmap(std::move(bitmap), pixelsPerUnit);
+    texture->setBitmap(std::move(bitmap), pixelsPerUnit, std::move(source));
     return texture;
 }
 
@@ -23,6 +26,7 @@ Texture::~Texture() {
 void Texture::setBitmap(Bitmap bitmap, Size units) {
     if (m_pDevice != nullptr) m_pDevice->forget(*this);
     m_oBitmap = std::move(bitmap);
+    m_oSource = nullptr;
     m_oSize = units;
     m_oPixelsPerUnit = {static_cast<float>(m_oBitmap.width) / units.width,
                         static_cast<float>(m_oBitmap.height) / units.height};
@@ -30,13 +34,42 @@ void Texture::setBitmap(Bitmap bitmap, Size units) {
     m_bRefused = false;
 }
 
-void Texture::setBitmap(Bitmap bitmap, float pixelsPerUnit) {
+void Texture::setBitmap(Bitmap bitmap, float pixelsPerUnit, Source source) {
     const Size pixels{static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)};
     setBitmap(std::move(bitmap), pixels / pixelsPerUnit);
     m_oPixelsPerUnit = {pixelsPerUnit, pixelsPerUnit};
+    m_oSource = std::move(source);
+}
+
+bool Texture::restorePixels() {
+    if (hasPixels()) return true;
+    Bitmap bitmap = m_oSource();
+    // A file may have been exchanged or lost meanwhile.
+    if (bitmap.isEmpty() || bitmap.width != m_oBitmap.width || bitmap.height != m_oBitmap.height) return false;
+    m_oBitmap = std::move(bitmap);
+    return true;
+}
+
+Bitmap Texture::takeChanges() {
+    const Rect changed = std::exchange(m_oChanged, {});
+    if (m_oSource) {
+        Bitmap all = std::move(m_oBitmap);
+        m_oBitmap = {};
+        m_oBitmap.width = all.width;
+        m_oBitmap.height = all.height;
+        return all;
+    }
+    Bitmap part(static_cast<int>(changed.width), static_cast<int>(changed.height));
+    const size_t row = static_cast<size_t>(part.width) * 4;
+    const auto x = static_cast<int>(changed.x);
+    const auto y = static_cast<int>(changed.y);
+    for (int i = 0; i < part.height; ++i) std::memcpy(part.at(0, i), m_oBitmap.at(x, y + i), row);
+    return part;
 }
 
 Bitmap& Texture::changePart(const Rect& part) {
+    if (!restorePixels()) m_oBitmap = Bitmap(m_oBitmap.width, m_oBitmap.height);
+    m_oSource = nullptr;
     m_oChanged = m_oChanged.width > 0 ? m_oChanged.united(part) : part;
     m_pGrey = nullptr;
     return m_oBitmap;
@@ -53,9 +86,14 @@ Size Texture::toUnits(Size pixels) const {
 
 Texture& Texture::getGrey() {
     if (m_pGrey == nullptr) {
-        Bitmap grey = m_oBitmap;
-        grey.turnGrey();
-        m_pGrey = create(std::move(grey), m_oSize);
+        const auto turnGrey = [](Bitmap bitmap) {
+            bitmap.turnGrey();
+            return bitmap;
+        };
+        Bitmap grey = turnGrey(hasPixels() ? m_oBitmap : m_oSource());
+        Source source;
+        if (m_oSource) source = [turnGrey, colored = m_oSource] { return turnGrey(colored()); };
+        m_pGrey = create(std::move(grey), getPixelsPerUnit(), std::move(source));
     }
     return m_pGrey != nullptr ? *m_pGrey : *this;
 }

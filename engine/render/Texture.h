@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 
 #include "engine/core/Geometry.h"
 #include "engine/core/Ref.h"
@@ -17,14 +18,18 @@ using Texels = std::array<Point, 4>;
 /// graphics context was lost.
 class Texture : public Object {
 public:
+    /// Makes the same pixels once more. Then they are not kept beside the graphics memory.
+    using Source = std::function<Bitmap()>;
+
     /// Pixels made at run time measure the units they were made for. Null when there are none.
     static Ref<Texture> create(Bitmap bitmap, Size units);
-    static Ref<Texture> create(Bitmap bitmap, float pixelsPerUnit);
+    static Ref<Texture> create(Bitmap bitmap, float pixelsPerUnit, Source source = {});
     ~Texture() override;
 
     /// Other pixels for all who show this texture.
     void setBitmap(Bitmap bitmap, Size units);
-    void setBitmap(Bitmap bitmap, float pixelsPerUnit);
+    void setBitmap(Bitmap bitmap, float pixelsPerUnit, Source source = {});
+    /// Without pixels while only the graphics memory holds them.
     const Bitmap& getBitmap() const { return m_oBitmap; }
     /// The pixels, to change those of this part (from the upper left corner).
     Bitmap& changePart(const Rect& part);
@@ -45,7 +50,14 @@ public:
 private:
     friend class Device;
 
+    bool hasPixels() const { return !m_oBitmap.pixels.empty(); }
+    /// The pixels that the graphics memory lacks.
+    Bitmap takeChanges();
+    /// False when they can't be made again.
+    bool restorePixels();
+
     Bitmap m_oBitmap;
+    Source m_oSource;
     Size m_oSize;
     Size m_oPixelsPerUnit{1, 1};
     Ref<Texture> m_pGrey;

@@ -88,7 +88,7 @@ Ref<SpriteFrame> Label::getPicture() {
 
 void Label::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     if (m_oStrText.empty() || !renderer.isInSight(m_pLayout->getReach(), toWorld)) return;
-    const float resolution = m_oSharpness.choose(renderer.toPixels(toWorld));
+    const float resolution = m_oSharpness.choose(renderer.toPixels(toWorld), *m_pLayout);
     if (m_oShadow.opacity > 0) {
         const Affine behind = toWorld.around({.tx = m_oShadow.offset.x, .ty = m_oShadow.offset.y});
         drawText(renderer, *m_pLayout->getPicture(resolution, m_oShadow.blur), behind,

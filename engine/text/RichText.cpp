@@ -110,7 +110,7 @@ void RichText::layOut() {
 
 void RichText::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     if (!renderer.isInSight(m_pLayout->getReach(), toWorld)) return;
-    const float resolution = m_oSharpness.choose(renderer.toPixels(toWorld));
+    const float resolution = m_oSharpness.choose(renderer.toPixels(toWorld), *m_pLayout);
     drawText(renderer, *m_pLayout->getPicture(resolution), toWorld, faded(getColor(), opacity), getBlend());
     for (const Ref<Sprite>& picture : m_vecPictures) picture->visit(renderer, toWorld, opacity);
 }

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/render/Renderer.h"
 #include "engine/scene/Stage.h"
+#include "engine/text/TextLayout.h"
 
 namespace {
 
@@ -17,7 +19,7 @@ bool areNearlyEqual(float a, float b) {
 
 }  // namespace
 
-float TextSharpness::choose(const Affine& toPixels) {
+float TextSharpness::choose(const Affine& toPixels, TextLayout& text) {
     constexpr float kLeast = 0.25f;
     constexpr float kMost = 16;
     const float scale = std::max(std::hypot(toPixels.a, toPixels.b), std::hypot(toPixels.c, toPixels.d));
@@ -26,7 +28,7 @@ float TextSharpness::choose(const Affine& toPixels) {
         // What pops up from nothing will soon be as large as it is meant to be.
         m_fChosen = std::max(wanted, stage().pixelsPerUnit());
     } else if (wanted == m_fLast && !areNearlyEqual(wanted, m_fChosen)) {
-        m_fChosen = wanted;
+        text.dropPictures(std::exchange(m_fChosen, wanted));
     }
     m_fLast = wanted;
     return m_fChosen;

@@ -5,13 +5,14 @@
 #include "engine/render/SpriteFrame.h"
 
 class Renderer;
+class TextLayout;
 
 /// Keeps the picture of a text sharp: one of its pixels falls on one of the screen. While the text zooms it keeps the
 /// picture that it has, and gets a new one when it rests.
 class TextSharpness {
 public:
     /// The pixels per unit that the picture should have for this frame.
-    float choose(const Affine& toPixels);
+    float choose(const Affine& toPixels, TextLayout& text);
 
 private:
     float m_fChosen = 0;

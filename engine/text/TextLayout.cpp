@@ -169,6 +169,10 @@ Ref<SpriteFrame> TextLayout::getPicture(float resolution, float blur) {
     return m_vecPictures.back().frame;
 }
 
+void TextLayout::dropPictures(float resolution) {
+    std::erase_if(m_vecPictures, [resolution](const Picture& picture) { return picture.resolution == resolution; });
+}
+
 Rect TextLayout::findInk() const {
     Rect all;
     for (const Line& line : m_vecLines) {

@@ -55,6 +55,8 @@ public:
     Point getPicturePlace(size_t piece) const;
     /// As large as the layout, in pixels per unit. The last few are kept.
     Ref<SpriteFrame> getPicture(float resolution, float blur = 0);
+    /// Who showed the text in this resolution needs it no longer.
+    void dropPictures(float resolution);
 
 private:
     struct Extent {

@@ -210,14 +210,31 @@ TEST_F(RenderTest, BlendFactorsWorkOnWhatIsThere) {
 
 TEST_F(RenderTest, PicturesComeBackAfterTheContextWasLost) {
     openWindow("offscreen");
-    scene()->add(Sprite::create(texture({"rg", "by"}, 10)), {.at = {30, 20}});
-    stage().step(0);
-    SDL_Event event{};
-    event.type = SDL_RENDER_DEVICE_RESET;
-    SDL_PushEvent(&event);
-    stage().step(0);
+    ASSERT_TRUE(paint({"rb"}, 10).save(m_oFolder / "house.png"));
+    ASSERT_TRUE(paint({"r"}, 10).save(m_oFolder / "short.png"));
+    scene()->add(Sprite::create(texture({"rg", "by"}, 10)), {.at = {10, 30}});
+    auto* house = scene()->add(Sprite::create("house.png"), {.at = {10, 10}});
+    scene()->add(Sprite::create("house.png"), {.at = {30, 10}})->setGrey(true);
+    auto* gone = scene()->add(Sprite::create("short.png"), {.at = {45, 30}});
+    const Bitmap before = takePicture();
+    EXPECT_EQ(look({0, 0, 20, 40}, 10), (Rows{"rg", "by", "rb", "kk"}));
+    // What a file holds isn't kept beside the graphics memory.
+    EXPECT_TRUE(house->getFrame()->getTexture()->getBitmap().pixels.empty());
+
+    const auto loseContext = [] {
+        SDL_Event event{};
+        event.type = SDL_RENDER_DEVICE_RESET;
+        SDL_PushEvent(&event);
+        stage().step(0);
+    };
+    loseContext();
     EXPECT_TRUE(logged("context was lost"));
-    EXPECT_EQ(look({20, 10, 20, 20}, 10), (Rows{"rg", "by"}));
+    EXPECT_EQ(takePicture().pixels, before.pixels);
+    files().remove(m_oFolder / "short.png");
+    loseContext();
+    EXPECT_TRUE(logged("can't be loaded again"));
+    gone->setVisible(false);
+    EXPECT_EQ(look({0, 0, 20, 40}, 10), (Rows{"rg", "by", "rb", "kk"}));
 }
 
 TEST_F(RenderTest, GoesOnWithoutAWindow) {
