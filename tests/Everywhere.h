@@ -53,9 +53,9 @@ inline void speak(Language language) {
     GameConfigs::shareConfigs().setToArea(language == Language::English ? 1 : 0);
 }
 
-/// Calls a function that opens the screen, looks at it and gives it back, on each device and in each language. The robot
-/// looks for faults in its layout, but for those that are meant. The environment variable PICTURES names a folder for
-/// what can be seen there.
+/// Calls a function that opens the screen, looks at it and gives it back, on each device and in each language. The
+/// robot looks for faults in its layout, but for those that are meant. The environment variable PICTURES names a folder
+/// for what can be seen there.
 template <class Look>
 void everywhere(const Robot& robot, const std::string& screen, const Look& look, const LayoutOptions& meant = {}) {
     struct Tongue {

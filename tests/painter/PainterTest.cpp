@@ -45,7 +45,8 @@ TEST(Painter, EachRowOfTheTableServesTheNamesItWasWrittenFor) {
 
 TEST(Painter, PaintsAnyNameThereIs) {
     Painter painter;
-    for (const char* name : {"", ".", "/", "a", "folder/", "%d.png", "P_99999999999999999999.png", "new/thing.pvr.ccz"}) {
+    for (const char* name :
+         {"", ".", "/", "a", "folder/", "%d.png", "P_99999999999999999999.png", "new/thing.pvr.ccz"}) {
         EXPECT_TRUE(showsSomething(painter.paint(name))) << name;
     }
 }
