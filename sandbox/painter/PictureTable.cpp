@@ -387,9 +387,9 @@ constexpr PictureRow kTable[] = {
     {"yueka", card, 220, 150, &kAmethyst, emblem::card},
     {"zzhk_zi", word, 260, 70, &kGold, nullptr, "SUPREME CARD"},
     {"uiEffects/choujiang", card, 220, 150, &kAmethyst, emblem::gift},
-    {"SpecialUI/shengji", card, 230, 170, &kAmber, emblem::arrowUp},
-    {"wuxinghaoping", card, 230, 170, &kAmber, emblem::star},
-    {"SpecialUI/fensituan", card, 230, 170, &kSapphire, emblem::heart},
+    {"SpecialUI/shengji", roundButton, 150, 150, &kAmber, emblem::lock},
+    {"wuxinghaoping", roundButton, 150, 150, &kAmethyst, emblem::star},
+    {"SpecialUI/fensituan", roundButton, 150, 150, &kSapphire, emblem::heart},
 
     // People.
     {"merissexiao", speaker, 250, 300},

@@ -107,6 +107,29 @@ int joinHouse(const Ask& ask, chooseRace&) {
     return kDone;
 }
 
+/// The operands: the lord, 1 for his VIP mark in the chat and 2 for the news that he has come, and what it is so far.
+int changeWhatOthersSee(const Ask& ask, changeVipStatus& reply) {
+    auto& settings = *ask.lord().state.mutable_getsettinginfo();
+    const int bit = ask.number(1) == 1 ? 2 : 1;
+    settings.set_vipstatus(ask.flag(2) ? settings.vipstatus() & ~bit : settings.vipstatus() | bit);
+    reply.set_vipstatus(settings.vipstatus());
+    return kDone;
+}
+
+/// What was promised for the advice that is due, once. The operands: the lord, and which advice.
+int rewardForAdvice(const Ask& ask, getBindAccountAward& reply) {
+    loginToCp& login = ask.lord().getLogin();
+    if (ask.number(1) != login.sysactstatus()) return kRefused;
+    for (const auto& promised : ask.lord().state.getsystemawardinfo().awardprop()) {
+        auto& prop = *reply.add_awardprop();
+        prop.set_propid(promised.propid());
+        prop.set_count(promised.count());
+        ask.lord().addProps(promised.propid(), promised.count());
+    }
+    login.set_sysactstatus(login.sysactstatus() + 1);
+    return kDone;
+}
+
 int noteGuideStep(const Ask& ask, informUserGuideStep&) {
     ask.lord().getRole().set_guidestep(static_cast<int>(ask.number(1)));
     return kDone;
@@ -143,6 +166,8 @@ void addLogin(World& world) {
     world.on(createLord, World::Who::Anyone);
     world.on(rename);
     world.on(joinHouse);
+    world.on(changeWhatOthersSee);
+    world.on(rewardForAdvice);
     world.on(noteGuideStep);
     world.on(tellTime);
     world.on(tellResources);

@@ -1,9 +1,11 @@
 #include "login/LoginScreens.h"
 
+#include "login/AdviseLayer.h"
 #include "login/ChangeNameLayer.h"
 #include "login/LoadingPicLayer.h"
 #include "login/LoadingSecondLogoLayer.h"
 #include "login/NoviceProlusionLayer.h"
+#include "login/SystemSettingLayer.h"
 #include "uikit/Screens.h"
 
 void registerLoginScreens() {
@@ -11,4 +13,6 @@ void registerLoginScreens() {
     registerScreen<LoadingPicLayer>("LoadingPicLayer");
     registerScreen<NoviceProlusionLayer>("NoviceProlusionLayer");
     registerScreen<ChangeNameLayer>("ChangeNameLayer");
+    registerScreen<SystemSettingLayer>("SystemSettingLayer");
+    registerScreen<AdviseLayer>("AdviseLayer");
 }

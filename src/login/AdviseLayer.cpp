@@ -1,0 +1,162 @@
+#include "login/AdviseLayer.h"
+
+#include <algorithm>
+#include <array>
+#include <string>
+
+#include "base/GameConfigs.h"
+#include "base/Host.h"
+#include "localdb/Settings.h"
+#include "localdb/TextConfig.h"
+#include "login/SystemSettingLayer.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/role/RoleInfoMgr.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardIcon.h"
+#include "uikit/panels/RewardToast.h"
+
+namespace {
+
+constexpr int kBinding = 1;
+constexpr int kFanClub = 3;
+constexpr const char* kVisitedKey = "IsBindAward";
+constexpr int kClaimText = 163398;
+
+struct Advice {
+    int title;
+    /// Up to three lines; 0 for none.
+    std::array<int, 3> lines;
+    const char* picture;
+    /// On the button, before there is something to claim.
+    int action;
+    const std::string* page;
+};
+const Advice kAdvice[] = {
+    {163377, {163378, 163379, 163380}, "SpecialUI/shengji.png", 163387, nullptr},
+    {163381, {163382, 163383}, "SpecialUI/wuxinghaoping.png", 163399, &GameConfigs::sm_ScoreUrl},
+    {163384, {163385, 163386}, "SpecialUI/fensituan.png", 163400, &GameConfigs::sm_FansUrl},
+};
+const Advice& adviceOf(int kind) {
+    return kAdvice[kind - 1];
+}
+
+/// Where the icons lie in the width of their band.
+float getPlace(int index, int count) {
+    static constexpr float kPlaces[3][3] = {{0.5f}, {0.35f, 0.65f}, {0.25f, 0.5f, 0.75f}};
+    return kPlaces[count - 1][index];
+}
+
+void keepVisited(bool visited) {
+    Settings::sharedInstance().setValueForKey(visited ? "1" : "0", kVisitedKey);
+}
+
+/// Takes what the server has given, and makes the next advice due.
+void takeRewards(const getBindAccountAward& reward, int kind) {
+    std::vector<Gain> gains;
+    for (const auto& prop : reward.awardprop()) {
+        WelfareMgr::sharedInstance()->saveProperty(prop.propid(), prop.count(), {.animate = true});
+        gains.push_back({prop.propid(), prop.count()});
+    }
+    if (!gains.empty()) sendToToast(gains[0], gains.size() > 1 ? gains[1] : Gain{});
+    if (gains.size() > 2) sendToToast(gains[2]);
+    DataModel::sm_iSysActStatus = kind + 1;
+    keepVisited(false);
+    post("refresh_MESSAGE_PUSH");
+    RoleInfoMgr::sharedInstance()->refreshMenuEffects();
+}
+
+}  // namespace
+
+bool AdviseLayer::init(int kind) {
+    if (!Layer::init() || kind < kBinding || kind > kFanClub) return false;
+    m_iKind = kind;
+    m_bHasVisited = Settings::sharedInstance().getBoolForKey(kVisitedKey);
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(adviceOf(kind).title)}).panel;
+    return true;
+}
+
+void AdviseLayer::onEnter() {
+    Layer::onEnter();
+    request(this, "getSystemAwardInfo", {getMyRoleId(), m_iKind}, &AdviseLayer::respGetSystemAwardInfo);
+}
+
+void AdviseLayer::respGetSystemAwardInfo(const args& reply) {
+    const int status = reply.getsystemawardinfo().operatestatus();
+    if (status != iSUCCESS) return alertRespInfo(status);
+    addTexts();
+    addRewards(reply);
+    addAction();
+}
+
+void AdviseLayer::addTexts() {
+    const Advice& advice = adviceOf(m_iKind);
+    const bool isEnglish = GameConfigs::shareConfigs().isEnglish();
+    std::string text;
+    for (const int line : advice.lines) {
+        // English says it in one sentence.
+        if (line == 0 || (line == 163379 && isEnglish)) continue;
+        text += (text.empty() ? "" : "\n") + TranslateUI(line);
+    }
+    const Sprite* picture = m_pPanel->add(Sprite::create(advice.picture), {.at = m_pPanel->at(0.24f, 0.62f)});
+    const float left = picture != nullptr ? picture->getBoundingBox().right() / m_pPanel->getWidth() + 0.03f : 0.15f;
+    const Size box{(0.9f - left) * m_pPanel->getWidth(), 0};
+    m_pPanel->add(Label::create(text, {.size = 27, .color = kBrown, .box = box, .align = Align::Left}),
+                  {.at = m_pPanel->at(left, 0.62f), .anchor = {0, 0.5f}});
+}
+
+void AdviseLayer::addRewards(const args& reply) {
+    Node* band = m_pPanel->add(Sprite::create("SpecialUI/huabian.png"), {.at = m_pPanel->at(0.5f, 0.4f)});
+    const auto& props = reply.getsystemawardinfo().awardprop();
+    const int count = std::min(props.size(), 3);
+    for (int i = 0; i < count; ++i) {
+        band->add(RewardIcon::create(props[i].propid(), props[i].count()), {.at = band->at(getPlace(i, count), 0.5f)});
+    }
+}
+
+void AdviseLayer::addAction() {
+    const bool canClaim = m_iKind == kBinding ? DataModel::sm_bIsRegistered : m_bHasVisited;
+    const int caption = canClaim ? kClaimText : adviceOf(m_iKind).action;
+    uiAddButton(m_pPanel, TranslateUI(caption), 0.5f, 0.1f, {this, &AdviseLayer::touchUpInside}, ButtonSize::LL);
+}
+
+void AdviseLayer::touchUpInside() {
+    if (!DataModel::sm_bIsRegistered) return manageAccount();
+    if (m_iKind == kBinding || m_bHasVisited) return reqGetBindaAccountAward();
+    visitPage();
+}
+
+void AdviseLayer::manageAccount() {
+    closeScreen(this);
+    const auto settings = SystemSettingLayer::create();
+    if (openScreen(settings) != nullptr) settings->callManageAccount();
+}
+
+void AdviseLayer::visitPage() {
+    jntOpenURL(*adviceOf(m_iKind).page);
+    keepVisited(true);
+    closeScreen(this);
+}
+
+void AdviseLayer::reqGetBindaAccountAward() {
+    const Callback<int> answered{this, &AdviseLayer::respGetBindaAccountAward};
+    // The reward is the player's also when nobody looks at it any more.
+    const auto apply = [kind = m_iKind, answered](const args& reply) {
+        const getBindAccountAward& reward = reply.getbindaccountaward();
+        if (reward.operatestatus() == iSUCCESS) takeRewards(reward, kind);
+        answered(reward.operatestatus());
+    };
+    request(RoleInfoMgr::sharedInstance(), "getBindAccountAward", {getMyRoleId(), m_iKind}, apply);
+}
+
+void AdviseLayer::respGetBindaAccountAward(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    closeScreen(this);
+    showToast(TranslateUI(163375));
+}

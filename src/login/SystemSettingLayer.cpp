@@ -1,0 +1,143 @@
+#include "login/SystemSettingLayer.h"
+
+#include <algorithm>
+#include <string>
+
+#include "base/BMLog.h"
+#include "base/Host.h"
+#include "base/SceneTable.h"
+#include "base/SdkMgr.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/role/RoleInfoMgr.h"
+#include "model/role/RoleReport.h"
+#include "net/Notices.h"
+#include "protocol/VLProtocol.pb.h"
+#include "session/CtrlFunc.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr int kHelp = 140;
+constexpr int kOverSettings = 10;
+constexpr float kGap = 12;
+
+// What others see: the mark in the chat, and that he has come. The server keeps both in one number.
+constexpr int kMarkOption = 1;
+constexpr int kLoginOption = 2;
+constexpr int kMarkBit = 2;
+constexpr int kLoginBit = 1;
+
+}  // namespace
+
+bool SystemSettingLayer::init() {
+    if (!Layer::init()) return false;
+    uiAddPage(this, {.title = TranslateUI(143001), .help = kHelp});
+    add(Sprite::create("SecondUIBG/fengexianlan01.png"), {.at = at(0.5f, 0.67f)});
+    addSwitches();
+    addButtons();
+    showVipStatus();
+    return true;
+}
+
+void SystemSettingLayer::onEnter() {
+    Layer::onEnter();
+    observe(this, "event_upgrade_account_succeed", &SystemSettingLayer::eventAccountRegistered);
+    if (!DataModel::sm_bSysNoticeBoard) reqVipStatus("getSettingInfo", {getMyRoleId()});
+}
+
+void SystemSettingLayer::addSwitches() {
+    const AudioMgr& audio = AudioMgr::sharedInstance();
+    m_pMusic = addSwitch(TranslateUI(143002), 0.25f, 0.82f, {this, &SystemSettingLayer::callMusic});
+    m_pEffects = addSwitch(TranslateUI(143003), 0.7f, 0.82f, {this, &SystemSettingLayer::callEffects});
+    m_pMusic->setVisible(audio.getBgMusicOn());
+    m_pEffects->setVisible(audio.getFgEffectOn());
+    m_pVipMark = addSwitch(TextConfig::getText(TextFile::SystemSet, 0), 0.25f, 0.74f,
+                           {this, [this] { callVip(kMarkOption, m_pVipMark); }});
+    m_pVipLogin = addSwitch(TextConfig::getText(TextFile::SystemSet, 1), 0.7f, 0.74f,
+                            {this, [this] { callVip(kLoginOption, m_pVipLogin); }});
+}
+
+Sprite* SystemSettingLayer::addSwitch(std::string_view caption, float x, float y, const MenuItem::Call& act) {
+    const float width = BMLayout::toUnits(200);
+    add(Label::create(caption, {.font = "Arial", .size = 32, .maxWidth = width}), {.at = at(x, y)});
+    MenuItem* box = uiAddButton(this, makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, act), x, y);
+    box->setPositionX(box->getPosition().x + (width + box->getWidth()) / 2 + BMLayout::toUnits(kGap));
+    return box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
+}
+
+void SystemSettingLayer::addButtons() {
+    uiAddButton(this, TranslateUI(102001), 0.5f, 0.57f, {this, &SystemSettingLayer::callHelpBook}, ButtonSize::LLL);
+    if (!jntSetLastButtonVisible()) return;
+    std::string caption;
+    jntSetLastButtonName(caption);
+    uiAddButton(this, caption, 0.5f, 0.46f, {this, &SystemSettingLayer::callChangeServer}, ButtonSize::LLL);
+}
+
+void SystemSettingLayer::callMusic() {
+    const bool on = !m_pMusic->isVisible();
+    m_pMusic->setVisible(on);
+    AudioMgr::sharedInstance().switchBgMusic(on);
+}
+
+void SystemSettingLayer::callEffects() {
+    const bool on = !m_pEffects->isVisible();
+    m_pEffects->setVisible(on);
+    AudioMgr::sharedInstance().switchFgEffect(on);
+}
+
+void SystemSettingLayer::callVip(int option, const Sprite* mark) {
+    reqVipStatus("changeVipStatus", {getMyRoleId(), option, mark->isVisible()});
+}
+
+void SystemSettingLayer::callHelpBook() {
+    openScreen("NewPlayerHelpLayer", {.in = this, .z = kOverSettings});
+}
+
+void SystemSettingLayer::callChangeServer(MenuItem* button) {
+    button->setEnabled(false);
+    if (SdkMgr::sharedInstance().getUsePlatformBm()) return change();
+    LOG_DEBUG("The platform has the accounts");
+    logout1(true);
+}
+
+void SystemSettingLayer::callManageAccount() {
+    openScreen("AccountMgrLayer", {.in = this, .z = kOverSettings, .tag = iTAG_ACCOUNT});
+}
+
+void SystemSettingLayer::eventAccountRegistered() {
+    closeScreen(getChildByTag(iTAG_ACCOUNT));
+    callManageAccount();
+    showToast(TranslateUI(143011));
+}
+
+void SystemSettingLayer::reqVipStatus(MessageName message, const Operands& operands) {
+    // What the server has answered counts also when the settings are closed by then.
+    const auto apply = [answered = Callback<int>(this, &SystemSettingLayer::respVipStatus)](const args& reply) {
+        const bool isChange = reply.has_changevipstatus();
+        const int status = isChange ? reply.changevipstatus().operatestatus() : reply.getsettinginfo().operatestatus();
+        if (status == iSUCCESS) {
+            DataModel::sm_iSysNoticeBoard =
+                isChange ? reply.changevipstatus().vipstatus() : reply.getsettinginfo().vipstatus();
+            DataModel::sm_bSysNoticeBoard = true;
+        }
+        answered(status);
+    };
+    request(RoleInfoMgr::sharedInstance(), message, operands, apply);
+}
+
+void SystemSettingLayer::respVipStatus(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    showVipStatus();
+}
+
+void SystemSettingLayer::showVipStatus() {
+    const int shown = std::max(DataModel::sm_iSysNoticeBoard, 0);
+    m_pVipMark->setVisible((shown & kMarkBit) != 0);
+    m_pVipLogin->setVisible((shown & kLoginBit) != 0);
+}

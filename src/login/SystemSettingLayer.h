@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Layer.h"
+#include "net/Request.h"
+
+class Sprite;
+
+/// The settings: sounds, what others see of the player's VIP level, the help book, and the way to another server. The
+/// page of the account opens over it.
+class SystemSettingLayer final : public Layer {
+public:
+    static Ref<SystemSettingLayer> create() { return make<SystemSettingLayer>(); }
+    bool init() override;
+    void onEnter() override;
+
+    void callManageAccount();
+
+private:
+    /// A caption with its box. Gives back the mark in the box.
+    Sprite* addSwitch(std::string_view caption, float x, float y, const MenuItem::Call& act);
+    void addSwitches();
+    void addButtons();
+
+    void callMusic();
+    void callEffects();
+    /// The mark changes when the server has answered.
+    void callVip(int option, const Sprite* mark);
+    void callHelpBook();
+    void callChangeServer(MenuItem* button);
+
+    void reqVipStatus(MessageName message, const Operands& operands);
+    void respVipStatus(int status);
+    void showVipStatus();
+    void eventAccountRegistered();
+
+    Sprite* m_pMusic = nullptr;
+    Sprite* m_pEffects = nullptr;
+    Sprite* m_pVipMark = nullptr;
+    Sprite* m_pVipLogin = nullptr;
+};

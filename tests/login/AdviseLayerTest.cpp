@@ -1,0 +1,113 @@
+#include "login/AdviseLayer.h"
+
+#include "base/Host.h"
+#include "localdb/Settings.h"
+#include "login/LoginScreens.h"
+#include "login/SystemSettingLayer.h"
+#include "model/activities/WelfareMgr.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/Toolkit.h"
+#include "uikit/panels/RewardIcon.h"
+
+namespace {
+
+struct Platform : Host {
+    void openUrl(const std::string& url) override { sm_oVisited = url; }
+    inline static std::string sm_oVisited;
+};
+
+class AdviseLayerTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        setUpToolkit();
+        registerLoginScreens();
+        GameConfigs::sm_ScoreUrl = "https://stars.example";
+        DataModel::sm_bIsRegistered = true;
+        Settings::sharedInstance().setValueForKey("0", "IsBindAward");
+        setHost(std::make_unique<Platform>());
+    }
+    void TearDown() override {
+        setHost(nullptr);
+        DemoPlayer::TearDown();
+    }
+    Node* open(int kind) {
+        lord().getLogin().set_sysactstatus(kind);
+        Node* screen = openScreen("AdviseLayer", {.data = box(kind)});
+        m_oRobot.wait(0.3f);
+        return screen;
+    }
+    void tap(const char* caption) {
+        m_oRobot.tap(caption);
+        m_oRobot.wait(0.1f);
+    }
+    bool isOpen() const { return m_oRobot.sees(a<AdviseLayer>()); }
+    static int countProp(int id) {
+        for (const Ref<Property>& prop : WelfareMgr::sharedInstance()->getMyAllProperty()) {
+            if (prop->getId() == id) return prop->getCount();
+        }
+        return 0;
+    }
+};
+
+}  // namespace
+
+TEST_F(AdviseLayerTest, TheRewardComesAfterTheVisit) {
+    const int before = countProp(15001);
+    open(2);
+    tap("Rate now");
+    EXPECT_EQ(Platform::sm_oVisited, "https://stars.example");
+    EXPECT_FALSE(isOpen());
+    EXPECT_EQ(countProp(15001), before);
+    open(2);
+    tap("Claim");
+    EXPECT_FALSE(isOpen());
+    EXPECT_TRUE(m_oRobot.sees("The reward is yours!"));
+    EXPECT_EQ(countProp(15001), before + 5);
+    EXPECT_EQ(DataModel::sm_iSysActStatus, 3);
+    // What was gained flies over the screen.
+    m_oRobot.wait(5);
+    open(3);
+    EXPECT_TRUE(m_oRobot.sees("Visit")) << "the next one begins anew";
+}
+
+TEST_F(AdviseLayerTest, AGuestIsLedToHisAccount) {
+    DataModel::sm_bIsRegistered = false;
+    open(1);
+    tap("Register");
+    EXPECT_FALSE(isOpen());
+    EXPECT_TRUE(m_oRobot.sees(a<SystemSettingLayer>()));
+}
+
+TEST_F(AdviseLayerTest, ARefusalLeavesTheScreenUsable) {
+    m_oServer.refuse("getBindAccountAward", 10005);
+    open(1);
+    tap("Claim");
+    EXPECT_TRUE(isOpen());
+    m_oServer.mend("getBindAccountAward");
+    m_oRobot.wait(3);
+    tap("Claim");
+    EXPECT_FALSE(isOpen());
+}
+
+TEST_F(AdviseLayerTest, ARewardTellsWhatItIsWhileItIsHeld) {
+    open(1);
+    const Node& icon = m_oRobot.see(a<RewardIcon>());
+    m_oRobot.down(icon.toWorld(icon.at(0.5f, 0.5f)));
+    EXPECT_FALSE(m_oRobot.sees("Cart of Grain"));
+    m_oRobot.wait(0.2f);
+    EXPECT_TRUE(m_oRobot.sees("Cart of Grain"));
+    m_oRobot.up();
+    m_oRobot.wait(0.1f);
+    EXPECT_FALSE(m_oRobot.sees("Cart of Grain"));
+}
+
+TEST_F(AdviseLayerTest, AllTextsHaveTheirPlace) {
+    int kind = 0;
+    everywhere(m_oRobot, "advice", [&] {
+        Node* screen = open(kind++ % 3 + 1);
+        EXPECT_EQ(m_oRobot.all(a<RewardIcon>()).size(), 3) << m_oRobot.describeScreen();
+        return screen;
+    });
+}
