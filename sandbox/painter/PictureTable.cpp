@@ -169,7 +169,7 @@ constexpr PictureRow kTable[] = {
     {"zjmjingyantiao", bar, 400, 12, &kEmerald},
     {"zjmziyuan?", resources, 424, 48},
     {"zjmzuanshi?", resources, 172, 48, nullptr, emblem::gem},
-    {"zjmvip?", button, 122, 42, &kAmethyst, nullptr, "VIP"},
+    {"zjmvip?", button, 122, 50, &kAmethyst, nullptr, "VIP"},
     {"zjmyoujiantou01", icon, 30, 44, &kStone, emblem::arrowRight},
     {"zjmyoujiantou02", icon, 30, 44, nullptr, emblem::arrowRight},
     {"zjmzuojiantou01", icon, 30, 44, &kStone, emblem::arrowLeft},
