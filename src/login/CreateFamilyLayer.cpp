@@ -6,6 +6,7 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Host.h"
+#include "engine/render/Pictures.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -33,6 +34,10 @@ constexpr House kHouses[] = {
     {RaceType::Sidrath, "SpecialUI/jiazusidrath", 0.8f, 143, 51007, 51004},
 };
 
+std::string getPicture(const House& house, bool isChosen) {
+    return std::string(house.picture) + (isChosen ? "01.png" : "02.png");
+}
+
 }  // namespace
 
 bool CreateFamilyLayer::init(const Callback<>& chosen) {
@@ -49,11 +54,17 @@ bool CreateFamilyLayer::init(const Callback<>& chosen) {
     return true;
 }
 
+CreateFamilyLayer::~CreateFamilyLayer() {
+    // They are seen once in a player's life.
+    for (const House& house : kHouses) {
+        for (const bool isChosen : {true, false}) pictures().dropTexture(getPicture(house, isChosen));
+    }
+}
+
 void CreateFamilyLayer::addHouses() {
     for (const House& house : kHouses) {
-        const std::string picture = house.picture;
-        const MenuItemLooks looks{
-            .normal = picture + "02.png", .pressed = picture + "01.png", .disabled = picture + "01.png"};
+        const std::string chosen = getPicture(house, true);
+        const MenuItemLooks looks{.normal = getPicture(house, false), .pressed = chosen, .disabled = chosen};
         const auto tapped = [this, index = m_vecHouses.size()] { choose(index); };
         m_vecHouses.push_back(uiAddButton(this, makeButton(looks, {this, tapped}), house.x, 0.73f));
     }

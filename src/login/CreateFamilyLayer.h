@@ -15,6 +15,7 @@ class CreateFamilyLayer final : public Layer {
 public:
     static Ref<CreateFamilyLayer> create(const Callback<>& chosen) { return make<CreateFamilyLayer>(chosen); }
     bool init(const Callback<>& chosen);
+    ~CreateFamilyLayer() override;
 
 private:
     void addHouses();

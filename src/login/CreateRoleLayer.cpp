@@ -10,6 +10,7 @@
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
 #include "engine/core/Utf8.h"
+#include "engine/render/Pictures.h"
 #include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseRoleName.h"
@@ -33,6 +34,11 @@ struct Limits {
 };
 constexpr Limits kName{4, 12};
 constexpr Limits kCode{4, 8};
+
+std::string getPicture(SexType sex, bool isChosen) {
+    const std::string name = sex == SexType::Male ? "AdrMain/xuanzeyouxiangnan" : "AdrMain/xuanzeyouxiangnv";
+    return name + (isChosen ? "01.pvr.ccz" : "02.pvr.ccz");
+}
 
 int getNameFault(InputCheck fault) {
     static constexpr int kTexts[] = {0, 57, 52008, 52009, 100};
@@ -89,6 +95,13 @@ bool CreateRoleLayer::init(const Callback<>& created) {
     return true;
 }
 
+CreateRoleLayer::~CreateRoleLayer() {
+    // They are seen once in a player's life.
+    for (const SexType sex : {SexType::Male, SexType::Female}) {
+        for (const bool isChosen : {true, false}) pictures().dropTexture(getPicture(sex, isChosen));
+    }
+}
+
 EditBox* CreateRoleLayer::addBox(Point place) {
     return add(EditBox::create({.background = "SecondUIBG/shurukuang06.png", .placeholderColor = kWhite}),
                {.at = place, .z = 1});
@@ -107,12 +120,12 @@ void CreateRoleLayer::addCodeBox() {
 }
 
 void CreateRoleLayer::addLords() {
-    m_pMan = addLord(SexType::Male, "AdrMain/xuanzeyouxiangnan", 0.25f);
-    m_pWoman = addLord(SexType::Female, "AdrMain/xuanzeyouxiangnv", 0.75f);
+    m_pMan = addLord(SexType::Male, 0.25f);
+    m_pWoman = addLord(SexType::Female, 0.75f);
 }
 
-MenuItem* CreateRoleLayer::addLord(SexType sex, const std::string& picture, float x) {
-    const MenuItemLooks looks{.normal = picture + "02.pvr.ccz", .disabled = picture + "01.pvr.ccz"};
+MenuItem* CreateRoleLayer::addLord(SexType sex, float x) {
+    const MenuItemLooks looks{.normal = getPicture(sex, false), .disabled = getPicture(sex, true)};
     return uiAddButton(this, makeButton(looks, {this, [this, sex] { chooseSex(sex); }}), x, 0.5f);
 }
 

@@ -14,11 +14,12 @@ class CreateRoleLayer final : public Layer {
 public:
     static Ref<CreateRoleLayer> create(const Callback<>& created) { return make<CreateRoleLayer>(created); }
     bool init(const Callback<>& created);
+    ~CreateRoleLayer() override;
 
 private:
     void addCodeBox();
     void addLords();
-    MenuItem* addLord(SexType sex, const std::string& picture, float x);
+    MenuItem* addLord(SexType sex, float x);
     void addNameBox();
     EditBox* addBox(Point place);
 
