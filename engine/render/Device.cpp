@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+#include <cstring>
 #include <string_view>
 #include <utility>
 
@@ -145,11 +147,22 @@ bool Device::create(Texture& texture) {
 }
 
 void Device::sendChanges(Texture& texture) const {
-    const Rect changed = texture.m_oChanged;
-    Bitmap pixels = texture.takeChanges();
-    if (!m_bSoftware) pixels.multiply();
-    const SDL_Rect part{static_cast<int>(changed.x), static_cast<int>(changed.y), pixels.width, pixels.height};
-    SDL_UpdateTexture(texture.m_pUploaded, &part, pixels.pixels.data(), pixels.width * 4);
+    const Rect changed = std::exchange(texture.m_oChanged, {});
+    const auto width = static_cast<int>(changed.width);
+    const auto bottom = static_cast<int>(changed.top());
+    // In strips that fit into the processor's cache, so that large pictures need no copy of their size.
+    constexpr int kStripPixels = 32 * 1024;
+    Bitmap strip(width, std::clamp(kStripPixels / width, 1, static_cast<int>(changed.height)));
+    SDL_Rect part{static_cast<int>(changed.x), static_cast<int>(changed.y), width, strip.height};
+    for (; part.y < bottom; part.y += part.h) {
+        part.h = std::min(part.h, bottom - part.y);
+        for (int y = 0; y < part.h; ++y) {
+            std::memcpy(strip.at(0, y), texture.m_oBitmap.at(part.x, part.y + y), static_cast<size_t>(width) * 4);
+        }
+        if (!m_bSoftware) strip.multiply();
+        SDL_UpdateTexture(texture.m_pUploaded, &part, strip.pixels.data(), width * 4);
+    }
+    texture.forgetPixels();
 }
 
 void Device::forget(Texture& texture) {

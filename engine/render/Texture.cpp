@@ -1,6 +1,5 @@
 #include "engine/render/Texture.h"
 
-#include <cstring>
 #include <utility>
 
 #include "engine/render/Device.h"
@@ -50,21 +49,8 @@ bool Texture::restorePixels() {
     return true;
 }
 
-Bitmap Texture::takeChanges() {
-    const Rect changed = std::exchange(m_oChanged, {});
-    if (m_oSource) {
-        Bitmap all = std::move(m_oBitmap);
-        m_oBitmap = {};
-        m_oBitmap.width = all.width;
-        m_oBitmap.height = all.height;
-        return all;
-    }
-    Bitmap part(static_cast<int>(changed.width), static_cast<int>(changed.height));
-    const size_t row = static_cast<size_t>(part.width) * 4;
-    const auto x = static_cast<int>(changed.x);
-    const auto y = static_cast<int>(changed.y);
-    for (int i = 0; i < part.height; ++i) std::memcpy(part.at(0, i), m_oBitmap.at(x, y + i), row);
-    return part;
+void Texture::forgetPixels() {
+    if (m_oSource) std::vector<uint8_t>().swap(m_oBitmap.pixels);
 }
 
 Bitmap& Texture::changePart(const Rect& part) {

@@ -51,8 +51,8 @@ private:
     friend class Device;
 
     bool hasPixels() const { return !m_oBitmap.pixels.empty(); }
-    /// The pixels that the graphics memory lacks.
-    Bitmap takeChanges();
+    /// Once the graphics memory has them, those that can be made again aren't kept.
+    void forgetPixels();
     /// False when they can't be made again.
     bool restorePixels();
 
