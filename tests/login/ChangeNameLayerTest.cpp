@@ -98,11 +98,11 @@ TEST_F(ChangeNameLayerTest, ARefusalLeavesTheScreenUsable) {
 }
 
 TEST_F(ChangeNameLayerTest, ALateAnswerCountsWithoutTheScreen) {
-    m_oServer.delay(kMessage, 20'000);
+    m_oServer.delay(kMessage, 3'000);
     choose("Marigold");
     closeScreen(m_oRobot.find<ChangeNameLayer>());
     EXPECT_EQ(getMyRole()->getName(), "Maren");
-    m_oRobot.wait(20);
+    EXPECT_TRUE(m_oRobot.awaitReply());
     expectLord("Marigold", 4700);
 }
 

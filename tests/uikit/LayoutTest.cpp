@@ -70,3 +70,13 @@ TEST_F(LayoutTest, Frames) {
         return rest(screen);
     });
 }
+
+TEST_F(LayoutTest, TellsWhichTextsAndRowsAreMissing) {
+    m_oRobot.findFaults();
+    TranslateUI(9'999'999);
+    CfgObjCache::sharedInstance().getSoldierByType(120151);
+    // So callers learn that a level is the highest one.
+    CfgObjCache::sharedInstance().getBaseVipByVipLevel(1000);
+    EXPECT_EQ(m_oRobot.findFaults(),
+              "There is no text 9999999 of file 0.\nThere is no row 120151 of " + std::string(Soldier::kTable) + ".\n");
+}
