@@ -189,10 +189,9 @@ void Device::present() {
     const char* driver = SDL_GetCurrentVideoDriver();
     if (driver == nullptr || std::string_view(driver) != kNoScreen) return;
     // Where no screen takes the frames, the graphics driver piles up what they were made of until somebody looks.
-    constexpr uint64_t kMostMillis = 250;
-    const uint64_t now = SDL_GetTicks64();
-    if (now - m_uLastLook < kMostMillis) return;
-    m_uLastLook = now;
+    constexpr int kMostFrames = 30;
+    if (++m_iUnseenFrames < kMostFrames) return;
+    m_iUnseenFrames = 0;
     const SDL_Rect corner{0, 0, 1, 1};
     uint32_t pixel = 0;
     SDL_RenderReadPixels(m_pRenderer, &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);

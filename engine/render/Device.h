@@ -60,7 +60,8 @@ private:
     std::unordered_set<Texture*> m_setUploaded;
     // The system may report the loss from a thread of its own.
     std::atomic<bool> m_bLost = false;
-    uint64_t m_uLastLook = 0;
+    /// Since somebody last looked at one.
+    int m_iUnseenFrames = 0;
     bool m_bOffscreen = false;
     bool m_bSoftware = false;
 };
