@@ -21,6 +21,10 @@ std::map<std::string, ScreenMaker, std::less<>>& makers() {
     return *makers;
 }
 
+void tellIfMissing(std::string_view name) {
+    if (!makers().contains(name)) showToast(TranslateUI(kStillClosed));
+}
+
 /// What has to be undone when a screen closes.
 struct OpenScreen {
     Weak<Node> m_pScreen;
@@ -85,7 +89,7 @@ Ref<Layer> makeScreen(std::string_view name, const Ref<Object>& data) {
 }
 
 Node* openScreen(std::string_view name, const ScreenOptions& options) {
-    if (!makers().contains(name)) showToast(TranslateUI(kStillClosed));
+    tellIfMissing(name);
     return openScreen(makeScreen(name, options.data), options);
 }
 
@@ -134,6 +138,7 @@ void closeScreen(Node* screen, ExitDirection slide) {
 }
 
 bool showRoot(std::string_view name) {
+    tellIfMissing(name);
     const Ref<Layer> screen = makeScreen(name);
     if (screen == nullptr) return false;
     const Ref<Scene> scene = Scene::create();

@@ -1,0 +1,240 @@
+#include "city/BottomBarLayer.h"
+
+#include <algorithm>
+
+#include "city/BottomEntries.h"
+#include "city/BottomMenuItemLayer.h"
+#include "city/MissionPointer.h"
+#include "city/Roots.h"
+#include "engine/controls/Menu.h"
+#include "engine/render/Sprite.h"
+#include "engine/touch/Touch.h"
+#include "engine/views/ScrollView.h"
+#include "model/DataModel.h"
+#include "model/EntityHelper.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/config/DataServiceMgr.h"
+#include "net/Notices.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/MessageManager.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+// Who is asked first.
+constexpr int kChatPriority = -125;
+constexpr int kMenuPriority = -5;
+constexpr int kBarPriority = -3;
+
+constexpr float kGap = 28;
+constexpr float kViewWidth = 0.75f;
+constexpr float kViewX = 0.23f;
+/// So many entries are seen at once, wherever the unlocked one comes.
+constexpr size_t kManyEntries = 5;
+constexpr int kChatMission = 17018;
+constexpr int kSwitchMission = 17014;
+
+const char* const kEntryPicture = "thornvale/zjmyoujiann.png";
+
+Size getEntrySize() {
+    const Ref<Sprite> entry = Sprite::create(kEntryPicture);
+    return entry != nullptr ? entry->getContentSize() : Size{90, 90};
+}
+
+float getStep() {
+    return getEntrySize().width + BMLayout::toUnits(kGap);
+}
+
+}  // namespace
+
+bool BottomBarLayer::init() {
+    if (!Layer::init()) return false;
+    setTag(iTAG_BOTTOM_BAR);
+    m_pBar = add(Sprite::create("mainBg/zjmdituxia.png"), {.at = at(0.5f, 0), .z = -2, .anchor = {0.5f, 0}});
+    add(Sprite::create("mainBg/zjmdituxia03.png"), {.at = at(0.5f, 0), .z = -2, .anchor = {0.5f, 0}});
+    addChat();
+    m_pSwitches = add(Menu::create());
+    addMenu();
+    addArrows();
+    setTouchPriority(kBarPriority);
+    setSwallowsTouches(true);
+    Node::setTouchEnabled(true);
+    return true;
+}
+
+void BottomBarLayer::addChat() {
+    const auto button =
+        makeButton({.normal = "mainBg/zjmdituxia02.png", .pressedOpacity = 178}, {this, &BottomBarLayer::callChat});
+    const float height = m_pBar->getHeight() - button->getHeight() / 2;
+    m_pChat = add(Menu::create({.priority = kChatPriority}));
+    m_pChat->add(button, {.at = {getWidth() / 2, height}});
+    if (const Ref<Layer> line = makeScreen("ChatBarLayer")) {
+        add(line, {.at = {0.03f * getWidth(), height}, .tag = iTAG_CHAT_BAR, .anchor = {0, 0.5f}});
+    }
+}
+
+void BottomBarLayer::addArrows() {
+    static constexpr const char* kPictures[2][2] = {{"mainBg/zjmzuojiantou01.png", "mainBg/zjmzuojiantou02.png"},
+                                                    {"mainBg/zjmyoujiantou01.png", "mainBg/zjmyoujiantou02.png"}};
+    const float ends[2] = {kViewX * getWidth(), (kViewX + kViewWidth) * getWidth()};
+    for (int side = 0; side < 2; ++side) {
+        for (int look = 0; look < 2; ++look) {
+            m_pArrows[side][look] = add(Sprite::create(kPictures[side][look]),
+                                        {.at = {ends[side], m_pView->getPosition().y + m_pView->getHeight() / 2}});
+        }
+    }
+}
+
+void BottomBarLayer::addMenu() {
+    const Size entry = getEntrySize();
+    m_pView = add(ScrollView::create({.size = {kViewWidth * getWidth(), entry.height},
+                                      .direction = Direction::Horizontal,
+                                      .priority = kMenuPriority,
+                                      .scrolled = {this, &BottomBarLayer::refreshArrows}}),
+                  {.at = {kViewX * getWidth(), 0.07f * entry.height}, .z = -1});
+}
+
+void BottomBarLayer::onEnter() {
+    Layer::onEnter();
+    const int root = getParent()->getTag();
+    addSwitches(root);
+    if (m_vecEntries.empty()) {
+        const std::vector<const BottomEntry*> entries = getBottomEntries(root);
+        resizeMenu(entries.size());
+        for (size_t i = 0; i < entries.size(); ++i) m_vecEntries.push_back(addEntry(*entries[i], getEntryX(i)));
+    }
+    DataServiceMgr::sharedInstance().refreashUnreadEmailCount();
+    observe(this, "event_refresh_icon_count", &BottomBarLayer::refreshBadges);
+    observe(this, "event_open_object_layer", &BottomBarLayer::openObjectLayerByMenuID);
+    refreshBadges();
+    refreshArrows();
+}
+
+void BottomBarLayer::addSwitches(int rootTag) {
+    m_pSwitches->removeAll();
+    const Point place{0.087f * m_pBar->getWidth(), 0.35f * m_pBar->getHeight()};
+    const Point above{0.1f * getWidth(), BMLayout::choose(0.78f, 0.78f, 0.76f) * getHeight()};
+    switch (rootTag) {
+        case iTAG_LAYER_INNER_CITY:
+            return addSwitch("zjmditu01.png", place, switchToNextRegion);
+        case iTAG_LAYER_OUTER_CITY:
+            return addSwitch("zjmditu02.png", place, switchToNextRegion);
+        case iTAG_LAYER_BATTLE_MAP:
+            addSwitch("zjmditu03.png", place, switchToNextRegion);
+            return addSwitch("thornvale/zjmshijieditun.png", above, switchToWorldMap);
+        default:
+            addSwitch("thornvale/zjmditu04.png", place, switchToRegionMap);
+    }
+}
+
+void BottomBarLayer::addSwitch(const char* picture, Point place, void (*act)(MenuItem*)) {
+    m_pSwitches->add(makeButton({.normal = picture, .pressedOpacity = 178}, {this, act}), {.at = place});
+}
+
+BottomMenuItemLayer* BottomBarLayer::getEntry(int id) const {
+    return m_pView->getContainer()->child<BottomMenuItemLayer>(id);
+}
+
+BottomMenuItemLayer* BottomBarLayer::addEntry(const BottomEntry& entry, float x) {
+    return m_pView->getContainer()->add(BottomMenuItemLayer::create(entry), {.at = {x, getEntrySize().height / 2}});
+}
+
+void BottomBarLayer::resizeMenu(size_t entries) {
+    const float width = static_cast<float>(entries) * getStep() + BMLayout::toUnits(kGap);
+    m_pView->getContainer()->setContentSize({width, getEntrySize().height});
+}
+
+float BottomBarLayer::getEntryX(size_t place) const {
+    return (static_cast<float>(place) + 0.5f) * getStep() + BMLayout::toUnits(kGap) / 2;
+}
+
+void BottomBarLayer::unlockBottomMenu(int id) {
+    const BottomEntry* unlocked = findBottomEntry(id);
+    if (unlocked == nullptr || getEntry(id) != nullptr) return;
+    post("event_open_novice_hint", box(std::string(unlocked->picture)));
+    const auto isBefore = [id](const BottomMenuItemLayer* other) { return other->getTag() < id; };
+    const auto next = std::partition_point(m_vecEntries.begin(), m_vecEntries.end(), isBefore);
+    const auto place = static_cast<size_t>(next - m_vecEntries.begin());
+    BottomMenuItemLayer* entry = addEntry(*unlocked, getEntryX(place));
+    entry->setVisible(false);
+    m_vecEntries.insert(next, entry);
+    resizeMenu(m_vecEntries.size());
+    for (size_t i = 0; i < m_vecEntries.size(); ++i) {
+        m_vecEntries[i]->run(moveTo(0.4f, {getEntryX(i), entry->getPosition().y}));
+    }
+    fly(*unlocked, entry, showPlace(place));
+}
+
+float BottomBarLayer::showPlace(size_t place) {
+    const bool isSeen = place < kManyEntries - 1 && m_vecEntries.size() <= kManyEntries;
+    const float offset = isSeen ? 0 : -BMLayout::toUnits(65) * static_cast<float>(place);
+    if (!isSeen) m_pView->setOffset({offset, 0}, 1);
+    return getEntryX(place) + m_pView->getPosition().x + offset;
+}
+
+void BottomBarLayer::fly(const BottomEntry& unlocked, BottomMenuItemLayer* entry, float x) {
+    Sprite* flying = getParent()->add(Sprite::create(std::string(unlocked.picture) + "n.png"),
+                                      {.at = at(0.5f, 0.5f), .z = iZ_POPUP_LAYER});
+    const Callback<Node*> arrived{this, [this, entry](Node* node) {
+                                      node->removeFromParent();
+                                      entry->setVisible(true);
+                                      refreshBadges();
+                                      refreshArrows();
+                                  }};
+    flying->run(sequence(delay(1), sineOut(moveTo(1.5f, {x, 0.57f * getEntrySize().height})), call(arrived)));
+}
+
+void BottomBarLayer::openObjectLayerByMenuID(int id) {
+    const bool canBeAsked = id == kAllianceEntry || id == kFriendsEntry;
+    if (canBeAsked && getEntry(id) != nullptr) openBottomEntry(static_cast<BottomEntryId>(id));
+}
+
+void BottomBarLayer::refreshBadges() {
+    const WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    const std::pair<int, int> counts[] = {
+        {kMailEntry, EntityHelper::getNotReadEmailCount()},
+        {kFriendsEntry, MessageManager::sharedInstance().getFriendApplyCount()},
+        {kAllianceEntry, welfare.getAllianceRequestCount() + welfare.getAllianceCoolingHelpCount()},
+    };
+    for (const auto& [id, count] : counts) {
+        if (BottomMenuItemLayer* entry = getEntry(id)) entry->refreshUnreadIconCount(count);
+    }
+}
+
+void BottomBarLayer::refreshArrows() {
+    const Node& content = *m_pView->getContainer();
+    const auto findX = [&](int id) {
+        const Node* entry = getEntry(id);
+        return entry != nullptr ? entry->getPosition().x + m_pView->getPosition().x + m_pView->getOffset().x : 0;
+    };
+    DataModel::sm_fBackPackX = findX(kPackageEntry);
+    DataModel::sm_fHeroX = findX(kHeroEntry);
+
+    const float end = m_pView->getWidth() - content.getWidth();
+    const float margin = BMLayout::toUnits(50);
+    const float offset = m_pView->getOffset().x;
+    const bool goesOn[2] = {end < 0 && offset < -margin, end < 0 && offset > end + margin};
+    for (int side = 0; side < 2; ++side) {
+        m_pArrows[side][0]->setVisible(!goesOn[side]);
+        m_pArrows[side][1]->setVisible(goesOn[side]);
+    }
+}
+
+void BottomBarLayer::setTouchEnabled(bool enabled) {
+    Layer::setTouchEnabled(enabled);
+    for (Node* part : std::initializer_list<Node*>{m_pView, m_pSwitches, m_pChat}) part->setTouchEnabled(enabled);
+    for (BottomMenuItemLayer* entry : m_vecEntries) entry->setTouchEnabled(enabled);
+    refreshArrows();
+    if (!enabled) return;
+    pointForMission(*m_pChat->getChildren().front(), kChatMission);
+    if (DataModel::sm_bIsMission) pointForMission(*m_pSwitches->getChildren().front(), kSwitchMission);
+}
+
+bool BottomBarLayer::touchBegan(const Touch& touch) {
+    return touch.location.y <= m_pBar->getHeight();
+}
+
+void BottomBarLayer::callChat() {
+    openScreen("ChatRoomLayer", {.tag = iTAG_CHAT_ROOM});
+}

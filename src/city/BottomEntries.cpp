@@ -1,0 +1,163 @@
+#include "city/BottomEntries.h"
+
+#include <algorithm>
+#include <limits>
+#include <set>
+
+#include "base/BMLog.h"
+#include "base/NodeId.h"
+#include "city/MissionUnlocks.h"
+#include "city/Roots.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/city/CityHelper.h"
+#include "model/config/CfgObjCache.h"
+#include "model/guide/MissionManager.h"
+#include "net/Notices.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+constexpr BottomEntry kEntries[] = {
+    {kMailEntry, "thornvale/zjmyoujian", 1},         {kMarketEntry, "thornvale/zjmshichang", 4},
+    {kHeroEntry, "thornvale/zjmyingxiong", 5},       {kTroopEntry, "thornvale/zjmbudui", 6},
+    {kPackageEntry, "thornvale/zjmbeibao", 1},       {kAllianceEntry, "thornvale/zjmlianmeng", 8},
+    {kFriendsEntry, "thornvale/zjmhaoyou", 9},       {kRankEntry, "thornvale/zjmpaihang", 10},
+    {kSettingsEntry, "thornvale/zjmshezhi", 1},      {kMyTownEntry, "thornvale/zjmzhucheng", 1},
+    {kFamousTownEntry, "thornvale/zjmmingcheng", 1}, {kSearchEntry, "thornvale/zjmsousuo", 1},
+};
+
+struct RootEntries {
+    int tag;
+    /// From left to right.
+    std::vector<BottomEntryId> entries;
+};
+
+const std::vector<BottomEntryId>& getEntriesOf(int rootTag) {
+    static const std::vector<BottomEntryId> city{kMailEntry,    kMarketEntry,  kHeroEntry,
+                                                 kTroopEntry,   kPackageEntry, kAllianceEntry,
+                                                 kFriendsEntry, kRankEntry,    kSettingsEntry};
+    static const std::vector<RootEntries> roots{
+        {iTAG_LAYER_INNER_CITY, city},
+        {iTAG_LAYER_OUTER_CITY, city},
+        {iTAG_LAYER_BATTLE_MAP,
+         {kAllianceEntry, kFriendsEntry, kMailEntry, kTroopEntry, kMyTownEntry, kFamousTownEntry, kSearchEntry}},
+        {iTAG_LAYER_WORLD_MAP, {kMyTownEntry, kFamousTownEntry}},
+        {0, {}},
+    };
+    const auto found =
+        std::find_if(roots.begin(), roots.end() - 1, [=](const auto& root) { return root.tag == rootTag; });
+    if (found->tag == 0) LOG_DEBUG("unexpect 'Tag' branch [%d], please examination", rootTag);
+    return found->entries;
+}
+
+void openFromBelow(const char* screen, int tag = INT_MIN, const Ref<Object>& data = nullptr) {
+    openScreen(screen, {.data = data, .tag = tag, .slide = ExitDirection::Down, .covers = true});
+}
+
+/// Why a button leads nowhere.
+void refuse(int text) {
+    showToast(TranslateUI(text));
+    post("event_clear_touch_array");
+}
+
+void openMarket() {
+    if (CityHelper::getBuildingByType(iTYPE_TOWN_MARKET) == nullptr) return refuse(162002);
+    post("event_go_into_market");
+}
+
+void openHeroes() {
+    if (CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN) == nullptr) return refuse(34001);
+    if (DataModel::sharedInstance()->getHeroArray().empty()) return refuse(34002);
+    openFromBelow("HeroMainLayer", iTAG_HEROES);
+}
+
+void openAlliance() {
+    const int64_t alliance = getMyRole()->getAllianceId();
+    if (alliance == 0) return openFromBelow("AllianceStartLayer");
+    openFromBelow("AllianceMainLayer", INT_MIN, box(alliance));
+}
+
+/// The region map shows the player's land.
+bool goToRegionMap() {
+    if (stage().getRootLayer()->getTag() != iTAG_LAYER_BATTLE_MAP && !switchRoot("BattleMapLayer")) return false;
+    if (DataModel::sm_eLandType != getLandIdOfMyCity()) {
+        DataModel::sm_eLandType = getLandIdOfMyCity();
+        post("event_refresh_wonder_names");
+    }
+    return true;
+}
+
+void locateMyTown() {
+    if (goToRegionMap()) post("event_locate_city_major");
+}
+
+/// The place of the wonder next to the player's city; 0 when his land has none.
+int64_t findFamousTown() {
+    const NodePlace home = resolve(getNodeIdOfMyCity());
+    int64_t place = 0;
+    int64_t nearest = std::numeric_limits<int64_t>::max();
+    for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
+        if (wonder->getLand() != home.land) continue;
+        const int64_t x = wonder->getThirdX() - home.x;
+        const int64_t y = wonder->getThirdY() - home.y;
+        if (x * x + y * y > nearest) continue;
+        nearest = x * x + y * y;
+        place = int64_t{wonder->getThirdX()} * 1000 + wonder->getThirdY();
+    }
+    return place;
+}
+
+void locateFamousTown() {
+    if (!goToRegionMap()) return;
+    if (MissionManager* missions = MissionManager::sharedInstance()) missions->getSuperCity();
+    post("event_locate_coord", box(findFamousTown()));
+}
+
+}  // namespace
+
+const BottomEntry* findBottomEntry(int id) {
+    const auto* found =
+        std::find_if(std::begin(kEntries), std::end(kEntries), [=](const auto& e) { return e.id == id; });
+    return found != std::end(kEntries) ? found : nullptr;
+}
+
+std::vector<const BottomEntry*> getBottomEntries(int rootTag) {
+    const std::set<int> unlocks = getMissionUnlocks();
+    std::vector<const BottomEntry*> entries;
+    for (const BottomEntryId id : getEntriesOf(rootTag)) {
+        const BottomEntry* entry = findBottomEntry(id);
+        if (unlocks.contains(entry->unlock)) entries.push_back(entry);
+    }
+    return entries;
+}
+
+void openBottomEntry(BottomEntryId id) {
+    switch (id) {
+        case kMailEntry:
+            return openFromBelow("EmailMainLayer");
+        case kMarketEntry:
+            return openMarket();
+        case kHeroEntry:
+            return openHeroes();
+        case kTroopEntry:
+            return openFromBelow("TroopMainLayer");
+        case kPackageEntry:
+            return openFromBelow("PropertyMainLayer", iTAG_BACKPACK);
+        case kAllianceEntry:
+            return openAlliance();
+        case kFriendsEntry:
+            return openFromBelow("FriendLayer");
+        case kRankEntry:
+            return openFromBelow("RankMainLayer");
+        case kSettingsEntry:
+            return openFromBelow("SystemSettingLayer");
+        case kMyTownEntry:
+            return locateMyTown();
+        case kFamousTownEntry:
+            return locateFamousTown();
+        case kSearchEntry:
+            return post("event_alert_locate_layer");
+    }
+}

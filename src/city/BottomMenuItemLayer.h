@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+class MenuItem;
+struct BottomEntry;
+
+/// An entry of the bottom bar's menu, as large as its button, with the count of what waits behind it.
+class BottomMenuItemLayer final : public Node {
+public:
+    static Ref<BottomMenuItemLayer> create(const BottomEntry& entry) { return make<BottomMenuItemLayer>(entry); }
+    bool init(const BottomEntry& entry);
+
+    MenuItem* getItem() const { return m_pItem; }
+    /// Hidden when nothing waits.
+    void refreshUnreadIconCount(int count);
+    /// During the missions that lead there, the guide points at it.
+    void setTouchEnabled(bool enabled) override;
+
+private:
+    MenuItem* m_pItem = nullptr;
+};

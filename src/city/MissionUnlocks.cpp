@@ -1,0 +1,35 @@
+#include "city/MissionUnlocks.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
+#include "model/guide/Mission.h"
+
+namespace {
+
+constexpr int kFirstMission = 17000;
+/// Later ones unlock nothing.
+constexpr int kLastMission = 17099;
+
+int getLastPassedMission() {
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    if (mission == nullptr) return kLastMission;
+    const int current = mission->getId();
+    return current > kFirstMission ? std::min(current - 1, kLastMission) : current;
+}
+
+}  // namespace
+
+std::set<int> getMissionUnlocks() {
+    std::set<int> unlocks;
+    for (int id = kFirstMission; id <= getLastPassedMission(); ++id) {
+        const Ref<MissionPrimaryCfg> mission = MissionPrimaryCfg::createById(id);
+        if (mission == nullptr) {
+            LOG_DEBUG("get 'MissionPrimary' config failed");
+            break;
+        }
+        unlocks.insert(mission->getButtonUnlockId());
+    }
+    return unlocks;
+}

@@ -1,0 +1,53 @@
+#include "city/Roots.h"
+
+#include "base/BMLog.h"
+#include "engine/controls/MenuItem.h"
+#include "model/DataModel.h"
+#include "net/Notices.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/Screens.h"
+
+namespace {
+
+/// The button hears no second tap while the scene changes.
+bool switchFrom(MenuItem* button, std::string_view name) {
+    DataModel::sm_eLandType = getLandIdOfMyCity();
+    const bool isOpen = switchRoot(name);
+    button->setEnabled(!isOpen);
+    return isOpen;
+}
+
+}  // namespace
+
+bool switchRoot(std::string_view name) {
+    if (!showRoot(name)) return false;
+    AudioMgr::sharedInstance().stopPlayingBgMusic(false);
+    LOG_DEBUG("Replace scene to [%s]!", name);
+    return true;
+}
+
+void switchToNextRegion(MenuItem* button) {
+    // Its answer decides what the player sees first.
+    if (!DataModel::sm_bCheckActivityOver) return;
+    switch (stage().getRootLayer()->getTag()) {
+        case iTAG_LAYER_INNER_CITY:
+            switchFrom(button, "OuterCityLayer");
+            break;
+        case iTAG_LAYER_OUTER_CITY:
+            switchToRegionMap(button);
+            break;
+        case iTAG_LAYER_BATTLE_MAP:
+            switchFrom(button, "InnerCityLayer");
+            break;
+        default:
+            LOG_DEBUG("unexpect branch,important to examination");
+    }
+}
+
+void switchToWorldMap(MenuItem* button) {
+    switchFrom(button, "WorldMapLayer");
+}
+
+void switchToRegionMap(MenuItem* button) {
+    if (switchFrom(button, "BattleMapLayer")) post("event_locate_city_major");
+}

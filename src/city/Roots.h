@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string_view>
+
+class MenuItem;
+
+// From one root layer to another. The music ends; the new root begins its own. A root that isn't there doesn't open,
+// which the player is told.
+
+bool switchRoot(std::string_view name);
+/// Inner city, outer city, region map, and round again.
+void switchToNextRegion(MenuItem* button);
+void switchToWorldMap(MenuItem* button);
+void switchToRegionMap(MenuItem* button);

@@ -1,0 +1,111 @@
+#include "city/BottomBarLayer.h"
+#include "city/BottomEntries.h"
+#include "city/BottomMenuItemLayer.h"
+#include "model/guide/Mission.h"
+#include "net/Notices.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/Toolkit.h"
+
+namespace {
+
+class AnyScreen final : public Layer {
+public:
+    static Ref<AnyScreen> create() { return make<AnyScreen>(); }
+};
+
+class BottomBarTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        setUpToolkit();
+        registerScreen<AnyScreen>("EmailMainLayer");
+        registerScreen<AnyScreen>("OuterCityLayer");
+        DataModel::sm_bCheckActivityOver = true;
+        m_pBar = stage().getRootLayer()->add(BottomBarLayer::create());
+        m_oRobot.wait(0.1f);
+    }
+    static std::vector<int> getEntriesAt(int mission, int root = iTAG_LAYER_INNER_CITY) {
+        Mission::setMissionPrimary({.id = mission});
+        std::vector<int> ids;
+        for (const BottomEntry* entry : getBottomEntries(root)) ids.push_back(entry->id);
+        return ids;
+    }
+    void tapEntry(const char* picture) {
+        m_oRobot.tap(::picture(std::string("thornvale/") + picture + "n.png"));
+        m_oRobot.wait(0.5f);
+    }
+
+    BottomBarLayer* m_pBar = nullptr;
+};
+
+}  // namespace
+
+TEST_F(BottomBarTest, MissionsEarnItsEntries) {
+    const std::vector<int> first{kMailEntry, kPackageEntry, kSettingsEntry};
+    EXPECT_EQ(getEntriesAt(17000), first);
+    EXPECT_EQ(getEntriesAt(17001), first);
+    EXPECT_EQ(getEntriesAt(17100), (std::vector<int>{0, 1, 2, 3, 4, 5, 6, 7, 8}));
+    EXPECT_EQ(getEntriesAt(17100, iTAG_LAYER_BATTLE_MAP),
+              (std::vector<int>{kAllianceEntry, kFriendsEntry, kMailEntry, kTroopEntry, kMyTownEntry, kFamousTownEntry,
+                                kSearchEntry}));
+}
+
+TEST_F(BottomBarTest, AnEntryOpensItsScreenOrSaysThatThereIsNone) {
+    tapEntry("zjmyoujian");
+    ASSERT_TRUE(m_oRobot.sees(a<AnyScreen>()));
+    closeScreen(m_oRobot.find<AnyScreen>());
+    m_oRobot.wait(0.5f);
+    tapEntry("zjmbeibao");
+    EXPECT_TRUE(m_oRobot.sees("This place is still closed.")) << m_oRobot.describeScreen();
+    tapEntry("zjmyoujian");
+    EXPECT_TRUE(m_oRobot.sees(a<AnyScreen>())) << "the bar is still usable";
+}
+
+TEST_F(BottomBarTest, ADragOverTheMenuOpensNothing) {
+    const Node& entry = m_oRobot.see(picture("thornvale/zjmyoujiann.png"));
+    const Point place = entry.toWorld(entry.at(0.5f, 0.5f));
+    m_oRobot.drag(place, place + Point{60, 0});
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(m_oRobot.sees(a<AnyScreen>()));
+}
+
+TEST_F(BottomBarTest, TheWayOutRestsUntilTheActivitiesAreKnown) {
+    const Ref<Node> city(stage().getRootLayer());
+    DataModel::sm_bCheckActivityOver = false;
+    m_oRobot.tap(picture("zjmditu01.png"));
+    m_oRobot.wait(0.1f);
+    EXPECT_EQ(stage().getRootLayer(), city.get());
+    DataModel::sm_bCheckActivityOver = true;
+    m_oRobot.tap(picture("zjmditu01.png"));
+    m_oRobot.wait(0.1f);
+    EXPECT_NE(dynamic_cast<AnyScreen*>(stage().getRootLayer()), nullptr);
+}
+
+TEST_F(BottomBarTest, AnUnlockedEntryFliesToItsPlace) {
+    m_pBar->removeFromParent();
+    Mission::setMissionPrimary({.id = 17001});
+    m_pBar = stage().getRootLayer()->add(BottomBarLayer::create());
+    m_oRobot.wait(0.1f);
+    m_pBar->unlockBottomMenu(kTroopEntry);
+    m_pBar->unlockBottomMenu(kHeroEntry);
+    m_oRobot.wait(4);
+    float before = 0;
+    for (const char* name : {"zjmyoujian", "zjmyingxiong", "zjmbudui", "zjmbeibao", "zjmshezhi"}) {
+        const Node& entry = m_oRobot.see(picture(std::string("thornvale/") + name + "n.png"));
+        const float x = entry.toWorld({0, 0}).x;
+        EXPECT_GT(x, before + 90) << name;
+        before = x;
+    }
+}
+
+TEST_F(BottomBarTest, ItLooksRightEverywhere) {
+    m_pBar->removeFromParent();
+    Mission::setMissionPrimary({.id = 17100});
+    everywhere(m_oRobot, "bottom", [&]() -> Node* {
+        Node* bar = stage().getRootLayer()->add(BottomBarLayer::create());
+        m_oRobot.wait(0.1f);
+        EXPECT_TRUE(m_oRobot.sees(picture("thornvale/zjmyoujiann.png")));
+        return bar;
+    });
+}
