@@ -1,0 +1,218 @@
+#include "city/RoleInfoLayer.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "city/ExplainedTitle.h"
+#include "engine/visuals/ProgressBar.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/config/CfgObjCache.h"
+#include "model/role/Experience.h"
+#include "model/role/RoleInfoMgr.h"
+#include "model/troops/TroopHelper.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/GameTerms.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+
+namespace {
+
+constexpr int kHighestLevel = 120;
+constexpr int kHelpText = 75;
+constexpr int kNameless = 134013;
+/// The title of the realm that grants two more heroes.
+constexpr int kHeroTitle = 6;
+constexpr int kMostOres = 2;
+constexpr int kOccupationPage = 3;
+constexpr int kCrownTag = 566;
+constexpr int kLordTag = 666;
+
+// Where things stand, as fractions of the window.
+constexpr float kHeaderX = 0.3f;
+constexpr float kHeaderValueX = 0.45f;
+constexpr float kButtonX = 0.86f;
+constexpr float kNameY = 0.84f;
+constexpr float kLevelY = 0.77f;
+constexpr float kVipY = 0.7f;
+constexpr float kTitleX = 0.1f;
+constexpr float kValueX = 0.5f;
+/// Leaves room for a badge and a button.
+constexpr float kValueWidth = 0.22f;
+constexpr float kFirstRowY = 0.6f;
+constexpr float kRowHeight = 0.042f;
+
+/// Each with its explanation in the texts from kExplanations on.
+constexpr int kRowTitles[] = {134005, 134006, 137,    134007, 163376, 163410,
+                              241,    184,    134009, 134010, 163253, 134012};
+constexpr int kExplanations = 163601;
+
+int getVipLevel(const Role& role) {
+    return std::max(role.getVipLevel(), role.getExpVipLevel());
+}
+
+int countHeroesAllowed(const Role& role, const BaseRoleCfg& grants) {
+    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(getVipLevel(role));
+    return grants.getHeroCount() + (vip != nullptr ? vip->getCountHero() : 0) + (role.isTitle(kHeroTitle) ? 2 : 0);
+}
+
+int countOccupiedWilds() {
+    const City* city = getMyCity();
+    if (city == nullptr) return 0;
+    const auto& wilds = city->getWildNodeArray();
+    return static_cast<int>(std::ranges::count_if(wilds, [](const auto& wild) { return wild->getIsOccupied(); }));
+}
+
+std::string ofMost(int64_t count, int64_t most) {
+    return formatStr("%lld / %lld", count, most);
+}
+
+Point behind(const Label& text) {
+    const Rect box = text.getBoundingBox();
+    return {box.right() + 24, box.y + box.height / 2};
+}
+
+}  // namespace
+
+bool RoleInfoLayer::init() {
+    if (!Layer::init()) return false;
+    m_pRole = Ref<Role>(getMyRole());
+    uiAddPage(this, {.title = TranslateUI(134001), .help = kHelpText});
+    const BaseRoleCfg* grants =
+        m_pRole != nullptr ? CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(m_pRole->getLevel()) : nullptr;
+    if (grants == nullptr) {
+        LOG_DEBUG("!t_pRole || !t_pCurrRoleCfg");
+        return true;
+    }
+    addPortrait();
+    addName();
+    addLevel();
+    addVip();
+    add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, 0.64f)});
+    addRows(*grants);
+    uiAddButton(this, TranslateUI(134003), 0.5f, 0.07f, {this, [this] { open("OvMainLayer"); }});
+    observe(this, "event_change_self_name", &RoleInfoLayer::eventChangeName);
+    reqGetRoleInfo();
+    return true;
+}
+
+void RoleInfoLayer::addPortrait() {
+    const bool isWoman = m_pRole->getSexType() == SexType::Female;
+    Sprite* frame = add(Sprite::create("SecondUIBG/zhuangbeikuang02.png"), {.at = at(0.17f, kLevelY)});
+    frame->add(Sprite::create(isWoman ? "SecondUIIcon/lingzhutouxiangnv.png" : "SecondUIIcon/lingzhutouxiangnan.png"),
+               {.at = frame->at(0.5f, 0.5f)});
+}
+
+void RoleInfoLayer::addName() {
+    m_pName = uiAddValue(this, TranslateUI(240), m_pRole->getName(), kHeaderX, kNameY, kOnBoard, kHeaderValueX);
+    placeCrown();
+    uiAddButton(this, TranslateUI(134002), kButtonX, kNameY, {this, &RoleInfoLayer::callChangeName});
+}
+
+void RoleInfoLayer::placeCrown() {
+    m_pName->setMaxWidth(kValueWidth * getWidth());
+    if (m_pRole->getIsShuHu()) addShuHuIconToNode(this, {.at = behind(*m_pName), .tag = kCrownTag, .scale = 0.3f});
+}
+
+void RoleInfoLayer::addLevel() {
+    uiAddValue(this, TranslateUI(177), std::to_string(m_pRole->getLevel()), kHeaderX, kLevelY, kOnBoard, kHeaderValueX);
+    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi03.png"), {.at = at(0.75f, kLevelY)});
+    auto* bar = groove->add(ProgressBar::create("SecondUIBG/jindutiao03.png"), {.at = groove->at(0.5f, 0.5f)});
+    const int level = m_pRole->getLevel();
+    const BaseRoleCfg* next =
+        level < kHighestLevel ? CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(level + 1) : nullptr;
+    if (next == nullptr) return;
+    bar->setPercent(getExperiencePercentage());
+    const std::string experience = formatStr("%d/%d", m_pRole->getExperience(), int{next->getExperience()});
+    groove->add(Label::create(experience, {.font = "Helvetica", .size = 20, .maxWidth = 0.9f * groove->getWidth()}),
+                {.at = groove->at(0.5f, 0.5f)});
+}
+
+void RoleInfoLayer::addVip() {
+    uiAddValue(this, TranslateUI(94004), "", kHeaderX, kVipY, kOnBoard, kHeaderValueX);
+    add(Sprite::create(formatStr("SecondUIBG/vip%d.png", getVipLevel(*m_pRole))),
+        {.at = at(kHeaderValueX, kVipY), .anchor = {0, 0.5f}});
+    uiAddButton(this, TranslateUI(227), kButtonX, kVipY, {this, [this] { open("VipManagerLayer"); }});
+}
+
+void RoleInfoLayer::addRows(const BaseRoleCfg& grants) {
+    addRow(getRaceNameByType(m_pRole->getRaceType()));
+    m_pAlliance = addRow(m_pRole->getAllianceName());
+    addZhuHouIconToNode(this, m_pRole->getZhuHouType(), {.at = behind(*m_pAlliance), .tag = kLordTag, .scale = 0.5f});
+    addWay({this, &RoleInfoLayer::callAlliance});
+    const auto heroes = static_cast<int64_t>(DataModel::sharedInstance()->getHeroArray().size());
+    addRow(ofMost(heroes, countHeroesAllowed(*m_pRole, grants)));
+    addWay({this, [this] { open("TavernMainLayer"); }});
+    m_pPower = addRow(std::to_string(m_pRole->getPower()));
+    addRow(std::to_string(m_pRole->getExploitAnd()));
+    addRow(std::to_string(m_pRole->getExploit()));
+    m_pRank = addRow("0");
+    addRow(std::to_string(m_pRole->getSoulCount()));
+    addRow(ofMost(countOccupiedWilds(), grants.getOccupyWildCount()));
+    addWay({this, [this] { open("OvMainLayer", box(kOccupationPage)); }});
+    m_pCities = addRow(ofMost(0, grants.getOccupyCityCount()));
+    m_pOres = addRow(ofMost(0, kMostOres));
+    addRow(ofMost(TroopHelper::getAllNormalTroopCount(), grants.getMapTroopMax()));
+    addWay({this, [this] { open("TroopGroupLayer"); }});
+}
+
+Label* RoleInfoLayer::addRow(const std::string& value) {
+    const float y = kFirstRowY - static_cast<float>(m_iRows) * kRowHeight;
+    const TextStyle style{.size = 26, .color = kOnBoard.caption, .maxWidth = (kValueX - kTitleX - 0.02f) * getWidth()};
+    add(ExplainedTitle::create(TranslateUI(kRowTitles[m_iRows]), style, TranslateUI(kExplanations + m_iRows)),
+        {.at = at(kTitleX, y), .z = 1, .anchor = {0, 0.5f}});
+    ++m_iRows;
+    Label* text = uiAddLbl(this, value, kValueX, y, kOnBoard.value);
+    text->setMaxWidth(kValueWidth * getWidth());
+    return text;
+}
+
+void RoleInfoLayer::addWay(const MenuItem::Call& act) {
+    const float y = kFirstRowY - static_cast<float>(m_iRows - 1) * kRowHeight;
+    MenuItem* button = uiAddButton(this, makeButton({.normal = "SecondUIBtn/btn_back.png", .pressedOpacity = 178}, act),
+                                   kButtonX, y);
+    setCaption(button, TranslateUI(93002), 22);
+}
+
+void RoleInfoLayer::open(const char* screen, const Ref<Object>& data) {
+    openScreen(screen, {.data = data, .in = this, .slide = ExitDirection::Down, .covers = true});
+}
+
+void RoleInfoLayer::callAlliance() {
+    const int64_t alliance = m_pRole->getAllianceId();
+    if (alliance == 0) return open("AllianceStartLayer");
+    open("AllianceMainLayer", box(alliance));
+}
+
+void RoleInfoLayer::callChangeName() {
+    openScreen("ChangeNameLayer", {.data = m_pRole, .in = this});
+}
+
+void RoleInfoLayer::eventChangeName(const NameChange& change) {
+    m_pName->setText(change.now);
+    placeCrown();
+}
+
+void RoleInfoLayer::reqGetRoleInfo() {
+    request(this, "getRoleInfo", {getMyRoleId(), getMyRoleId()}, &RoleInfoLayer::respGetRoleInfo);
+}
+
+void RoleInfoLayer::respGetRoleInfo(const args& reply) {
+    const getRoleInfo& result = reply.getroleinfo();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(m_pRole->getLevel());
+    if (grants == nullptr || result.roleinfo().empty()) {
+        LOG_DEBUG("!t_oGetRoleInfo.roleinfo_size()");
+        return;
+    }
+    const getRoleInfo::RoleInfo& info = result.roleinfo(0);
+    m_pPower->setText(std::to_string(info.powertotal()));
+    m_pRank->setText(std::to_string(info.rank()));
+    m_pCities->setText(ofMost(info.occupycitycount(), grants->getOccupyCityCount()));
+    m_pOres->setText(ofMost(info.occupydiamondcount(), kMostOres));
+}
