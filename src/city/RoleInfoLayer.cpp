@@ -48,8 +48,7 @@ constexpr float kFirstRowY = 0.6f;
 constexpr float kRowHeight = 0.042f;
 
 /// Each with its explanation in the texts from kExplanations on.
-constexpr int kRowTitles[] = {134005, 134006, 137,    134007, 163376, 163410,
-                              241,    184,    134009, 134010, 163253, 134012};
+constexpr int kRowTitles[] = {134005, 134006, 137, 134007, 163376, 163410, 241, 184, 134009, 134010, 163253, 134012};
 constexpr int kExplanations = 163601;
 
 int getVipLevel(const Role& role) {
@@ -174,8 +173,8 @@ Label* RoleInfoLayer::addRow(const std::string& value) {
 
 void RoleInfoLayer::addWay(const MenuItem::Call& act) {
     const float y = kFirstRowY - static_cast<float>(m_iRows - 1) * kRowHeight;
-    MenuItem* button = uiAddButton(this, makeButton({.normal = "SecondUIBtn/btn_back.png", .pressedOpacity = 178}, act),
-                                   kButtonX, y);
+    MenuItem* button =
+        uiAddButton(this, makeButton({.normal = "SecondUIBtn/btn_back.png", .pressedOpacity = 178}, act), kButtonX, y);
     setCaption(button, TranslateUI(93002), 22);
 }
 

@@ -102,10 +102,13 @@ TEST_F(BottomBarTest, AnUnlockedEntryFliesToItsPlace) {
 TEST_F(BottomBarTest, ItLooksRightEverywhere) {
     m_pBar->removeFromParent();
     Mission::setMissionPrimary({.id = 17100});
-    everywhere(m_oRobot, "bottom", [&]() -> Node* {
+    const auto look = [&]() -> Node* {
         Node* bar = stage().getRootLayer()->add(BottomBarLayer::create());
         m_oRobot.wait(0.1f);
         EXPECT_TRUE(m_oRobot.sees(picture("thornvale/zjmyoujiann.png")));
         return bar;
-    });
+    };
+    // An entry begins below the arrow that tells of it, and the line of the chat is low but wide.
+    everywhere(m_oRobot, "bottom", look,
+               {.except = {picture("thornvale/zjmbeibaon.png"), picture("mainBg/zjmdituxia02.png")}});
 }

@@ -80,7 +80,6 @@ TEST_F(RoleInfoTest, ItLooksRightEverywhere) {
         getMyRole()->setExploit(1'234'567'890);
         return open();
     });
-    everywhere(m_oRobot, "card", [&]() -> Node* {
-        return openScreen("ShowRoleInfoLayer", {.data = Ref<Object>(getMyRole())});
-    });
+    everywhere(m_oRobot, "card",
+               [&]() -> Node* { return openScreen("ShowRoleInfoLayer", {.data = Ref<Object>(getMyRole())}); });
 }
