@@ -31,6 +31,7 @@ protected:
         registerScreen<BareRoot>("QuickLoginLayer");
         registerScreen<BareRoot>("InnerCityLayer");
         sm_iHeard = 0;
+        BMNetMgr::sharedInstance().setPause(std::chrono::milliseconds(1));
         BMNetMgr::sharedInstance().setFrameHandler([](std::string_view payload) {
             handleByteArray(payload);
             ++sm_iHeard;

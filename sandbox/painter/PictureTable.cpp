@@ -164,7 +164,7 @@ constexpr PictureRow kTable[] = {
     {"zjmditushang02", cityTopFrame, 768, 190},
     {"zjmditushang03", plate, 356, 48, &kNight},
     {"zjmdituxia", cityBottom, 768, 168},
-    {"zjmdituxia02", groove, 740, 42},
+    {"zjmdituxia02", groove, 740, 50},
     {"zjmdituxia03", nothing, 768, 168},
     {"zjmjingyantiao", bar, 400, 12, &kEmerald},
     {"zjmziyuan?", resources, 424, 48},

@@ -23,7 +23,6 @@
 namespace {
 
 constexpr int kMaxTimes = 5;
-constexpr auto kBetweenAttempts = std::chrono::seconds(1);
 constexpr size_t kReadSize = size_t{64} * 1024;
 
 /// A server that never answers must not hold the caller for minutes.
@@ -65,6 +64,11 @@ bool BMNetMgr::getIsConnected() const {
     return m_pLink != nullptr;
 }
 
+void BMNetMgr::setPause(std::chrono::milliseconds pause) {
+    const std::lock_guard lock(m_oLock);
+    m_oPause = pause;
+}
+
 int BMNetMgr::getSeries() const {
     const std::lock_guard lock(m_oLock);
     return m_iSeries;
@@ -100,6 +104,7 @@ void BMNetMgr::setServerIpAndPort(const std::string& host, int port) {
         const std::lock_guard lock(m_oLock);
         m_oStrHost = host;
         m_iPort = port;
+        m_iAttempts = 0;
         series = m_iSeries;
     }
     connect(series, false);
@@ -107,6 +112,7 @@ void BMNetMgr::setServerIpAndPort(const std::string& host, int port) {
 
 void BMNetMgr::end() {
     ++m_iSeries;
+    m_bConnecting = false;
     // The reader wakes up and lets go; only then is the descriptor free for others.
     if (m_pLink != nullptr) m_pLink->shutDown();
     m_pLink = nullptr;
@@ -161,19 +167,21 @@ void BMNetMgr::connect(int series, bool isReconnect) {
     LOG_DEBUG("in_bIsReco = %s", isReconnect ? "true" : "false");
     const auto isOver = [this, series] { return m_iSeries != series; };
     std::unique_lock lock(m_oLock);
-    for (int attempt = 1; attempt <= kMaxTimes; ++attempt) {
+    while (m_iAttempts < kMaxTimes) {
+        if (m_oClosed.wait_for(lock, m_oPause * m_iAttempts, isOver)) return;
+        ++m_iAttempts;
         lock.unlock();
         const LinkRef link = doConnect();
         lock.lock();
         if (isOver()) return;
         if (link != nullptr) {
             m_pLink = link;
+            m_bConnecting = false;
             std::thread([this, link] { receive(link); }).detach();
             if (isReconnect) notify(std::move(lock), {"event_re_login"});
             return;
         }
-        LOG_WARN("Failed to connect to server(times = %d)", attempt);
-        if (m_oClosed.wait_for(lock, kBetweenAttempts, isOver)) return;
+        LOG_WARN("Failed to connect to server(times = %d)", m_iAttempts);
     }
     LOG_ERROR("Failed to connect to server(times > maxTimes), exit immediately");
     end();
@@ -188,9 +196,17 @@ void BMNetMgr::reConnect(const LinkRef& lost) {
         return;
     }
     m_pLink = nullptr;
+    m_bConnecting = true;
     const int series = ++m_iSeries;
     notify(std::move(lock), {"event_stop_auto_requester"});
     connect(series, true);
+}
+
+bool BMNetMgr::takeFrame(const LinkRef& link) {
+    const std::lock_guard lock(m_oLock);
+    if (m_pLink != link) return false;
+    m_iAttempts = 0;
+    return true;
 }
 
 void BMNetMgr::receive(const LinkRef& link) {
@@ -205,7 +221,7 @@ void BMNetMgr::receive(const LinkRef& link) {
     };
     FrameReader frames([&](std::string_view payload) {
         const std::lock_guard handOn(m_oHandOnLock);
-        if (isCurrent()) handler(payload);
+        if (takeFrame(link)) handler(payload);
     });
     std::vector<char> buffer(kReadSize);
     while (isCurrent()) {
@@ -221,6 +237,7 @@ void BMNetMgr::receive(const LinkRef& link) {
 
 bool BMNetMgr::msgSend(std::string_view payload) {
     LinkRef link;
+    bool isComingBack = false;
     {
         const std::lock_guard lock(m_oLock);
         if (m_oStrHost.empty()) {
@@ -228,10 +245,11 @@ bool BMNetMgr::msgSend(std::string_view payload) {
             return false;
         }
         link = m_pLink;
+        isComingBack = m_bConnecting;
     }
     if (link == nullptr) {
         LOG_WARN("Failed to send msg since connection is broken!");
-        post("event_toast_conn_broken");
+        if (!isComingBack) post("event_toast_conn_broken");
         return false;
     }
     const auto length = uint2bytes(static_cast<uint32_t>(payload.size()));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <condition_variable>
 #include <functional>
 #include <initializer_list>
@@ -27,8 +28,11 @@ public:
     /// Who gets each payload, on the reading thread; the dispatch until somebody else is set.
     void setFrameHandler(FrameHandler handler);
 
-    /// Connects, with up to five attempts of which each failed one costs a second. Nothing changes when this connection
-    /// stands already, or when host or port are missing.
+    /// How long the second attempt to connect waits; each further one waits as much longer.
+    void setPause(std::chrono::milliseconds pause);
+
+    /// Connects, with up to five attempts; the caller waits for them. Nothing changes when this connection stands
+    /// already, or when host or port are missing.
     void setServerIpAndPort(const std::string& host, int port);
     /// Closes for good: a connection under way is given up too, and nothing more is queued.
     void closeConn();
@@ -36,7 +40,8 @@ public:
     /// Tells one connection from the next.
     int getSeries() const;
 
-    /// Sends one frame. False when the connection is broken, or breaks now.
+    /// Sends one frame. False when the connection is broken, or breaks now. Only one that doesn't come back by itself
+    /// is reported.
     bool msgSend(std::string_view payload);
     /// The same, and covers the screen until the answer comes.
     bool msgSend(std::string_view payload, int messageId, bool showWait);
@@ -54,10 +59,13 @@ private:
     using LinkRef = std::shared_ptr<Link>;
 
     BMNetMgr();
-    /// Tries to connect until it works, five attempts failed, or the series is over.
+    /// Tries to connect until it works, the series is over, or five attempts have brought nothing from the server. One
+    /// that was accepted and then hung up on counts as well.
     void connect(int series, bool isReconnect);
     LinkRef doConnect() const;
     void reConnect(const LinkRef& lost);
+    /// Whether what the connection brings still counts. The server is there then.
+    bool takeFrame(const LinkRef& link);
     void receive(const LinkRef& link);
     /// With the lock held: there is no connection, and no attempt at one.
     void end();
@@ -74,6 +82,11 @@ private:
     std::string m_oStrHost;
     int m_iPort = 0;
     LinkRef m_pLink;
+    /// The connection was lost, and is being opened again.
+    bool m_bConnecting = false;
+    /// Since the server was last heard.
+    int m_iAttempts = 0;
+    std::chrono::milliseconds m_oPause{500};
     /// Each attempt to get connected has a number; closing begins a new one, and whoever has an old one gives up.
     int m_iSeries = 0;
 

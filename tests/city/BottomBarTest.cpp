@@ -108,7 +108,6 @@ TEST_F(BottomBarTest, ItLooksRightEverywhere) {
         EXPECT_TRUE(m_oRobot.sees(picture("thornvale/zjmyoujiann.png")));
         return bar;
     };
-    // An entry begins below the arrow that tells of it, and the line of the chat is low but wide.
-    everywhere(m_oRobot, "bottom", look,
-               {.except = {picture("thornvale/zjmbeibaon.png"), picture("mainBg/zjmdituxia02.png")}});
+    // The last entry begins below the arrow that tells of it.
+    everywhere(m_oRobot, "bottom", look, {.except = {a<BottomMenuItemLayer>()}});
 }

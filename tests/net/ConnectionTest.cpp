@@ -1,3 +1,6 @@
+#include <sys/socket.h>
+#include <unistd.h>
+
 #include <filesystem>
 
 #include "base/BMLog.h"
@@ -118,6 +121,40 @@ TEST_F(NetTest, MissingServerIsReportedAfterFiveAttempts) {
     observe(&listener, "event_toast_conn_broken", &Listener::count);
     EXPECT_FALSE(BMNetMgr::sharedInstance().msgSend("lost"));
     EXPECT_EQ(listener.m_iCount, 2);
+}
+
+TEST_F(NetTest, ServerThatHangsUpAtOnceIsGivenUpAfterFiveAttempts) {
+    int port = 0;
+    const int listener = listenOnLoopback(port);
+    std::atomic<int> calls = 0;
+    std::thread server([&] {
+        for (int client = ::accept(listener, nullptr, nullptr); client >= 0;
+             client = ::accept(listener, nullptr, nullptr)) {
+            ++calls;
+            ::close(client);
+        }
+    });
+    Listener given;
+    Listener broken;
+    observe(&given, "event_netbroken_relogin", &Listener::count);
+    observe(&broken, "event_toast_conn_broken", &Listener::count);
+    BMNetMgr& connection = BMNetMgr::sharedInstance();
+    connection.setPause(std::chrono::milliseconds(50));
+    const auto start = std::chrono::steady_clock::now();
+    connection.setServerIpAndPort("127.0.0.1", port);
+    ASSERT_TRUE(waitUntil([&] { return calls == 2 && !connection.getIsConnected(); }));
+    EXPECT_FALSE(connection.msgSend("between two attempts"));
+    EXPECT_EQ(broken.m_iCount, 0) << "it comes back by itself";
+    EXPECT_TRUE(waitUntil([&] { return given.m_iCount == 1; }));
+    // 50, 100, 150 and 200 milliseconds lie between them.
+    EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(500));
+    EXPECT_FALSE(waitUntil([&] { return calls > 5; }, 0.3));
+    EXPECT_FALSE(connection.msgSend("too late"));
+    EXPECT_EQ(broken.m_iCount, 1);
+    connection.setPause(std::chrono::milliseconds(500));
+    ::shutdown(listener, SHUT_RDWR);
+    server.join();
+    ::close(listener);
 }
 
 TEST_F(NetTest, MessagesWaitForTheModel) {
