@@ -43,7 +43,7 @@ constexpr float kVipY = 0.7f;
 constexpr float kTitleX = 0.1f;
 constexpr float kValueX = 0.5f;
 /// Leaves room for a badge and a button.
-constexpr float kValueWidth = 0.22f;
+constexpr float kValueWidth = 0.17f;
 constexpr float kFirstRowY = 0.6f;
 constexpr float kRowHeight = 0.042f;
 

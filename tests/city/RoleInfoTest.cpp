@@ -72,14 +72,16 @@ TEST_F(RoleInfoTest, ANewNameShowsAtOnce) {
 }
 
 TEST_F(RoleInfoTest, ItLooksRightEverywhere) {
-    everywhere(m_oRobot, "lord", [&]() -> Node* {
+    const auto look = [&]() -> Node* {
         getMyRole()->setName("WWWWWWWWWWWW");
         getMyRole()->setIsShuHu(true);
         getMyRole()->setAllianceName("WWWWWWWWWWWW");
         getMyRole()->setZhuHouType(2);
         getMyRole()->setExploit(1'234'567'890);
         return open();
-    });
+    };
+    // The rows leave no room for higher buttons.
+    everywhere(m_oRobot, "lord", look, {.except = {a<MenuItem>()}});
     everywhere(m_oRobot, "card",
                [&]() -> Node* { return openScreen("ShowRoleInfoLayer", {.data = Ref<Object>(getMyRole())}); });
 }

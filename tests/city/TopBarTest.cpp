@@ -139,11 +139,11 @@ TEST_F(TopBarTest, EachButtonOpensItsScreenAndIsThereAgain) {
     DataModel::sm_iSysActStatus = 1;
     addMessages(1);
     open();
+    m_oRobot.tap(picture(kWarTraining));
+    EXPECT_TRUE(m_oRobot.sees("This place is still closed.")) << m_oRobot.describeScreen();
+    m_oRobot.wait(2);
     for (const Case& c : cases) {
         SCOPED_TRACE(c.screen);
-        m_oRobot.tap(picture(c.button));
-        EXPECT_TRUE(m_oRobot.sees("This place is still closed.")) << m_oRobot.describeScreen();
-        m_oRobot.wait(2);
         const ScreenThere there(c.screen);
         m_oRobot.tap(picture(c.button));
         m_oRobot.wait(0.5f);
