@@ -31,6 +31,19 @@ WebServer::WebServer(const std::string& folder, int port) : m_pServer(std::make_
         };
         response.set_content_provider(content->size(), "application/octet-stream", write);
     });
+    listen(port);
+}
+
+WebServer::WebServer(const FormHandler& handler, int port) : m_pServer(std::make_unique<httplib::Server>()) {
+    m_pServer->Post("/(.+)", [this, handler](const httplib::Request& request, httplib::Response& response) {
+        ++m_iRequests;
+        const WebForm form(request.params.begin(), request.params.end());
+        response.set_content(handler(request.matches[1].str(), form), "application/json");
+    });
+    listen(port);
+}
+
+void WebServer::listen(int port) {
     if (port == 0) {
         m_iPort = m_pServer->bind_to_any_port("127.0.0.1");
     } else if (m_pServer->bind_to_port("127.0.0.1", port)) {
