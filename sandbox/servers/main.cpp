@@ -1,5 +1,6 @@
 // The servers around the client, on this machine, until they are told to end: one gives out the resources that small
-// builds come without, the other one is the game's. The world that it keeps is in the folder named as argument.
+// builds come without, one keeps the accounts and the list of servers, and one is the game's. The world that it keeps
+// is in the folder named as argument.
 #include <signal.h>
 
 #include <chrono>
@@ -12,6 +13,7 @@
 #include "engine/io/Files.h"
 #include "localdb/DBConnector.h"
 #include "localdb/VarMgr.h"
+#include "sandbox/accounts/AccountServer.h"
 #include "sandbox/servers/Ports.h"
 #include "sandbox/web/WebServer.h"
 #include "sandbox/world/World.h"
@@ -45,6 +47,7 @@ int main(int count, char** arguments) {
     for (const int ending : {SIGINT, SIGTERM}) signal(ending, [](int) { isEnding = 1; });
     try {
         const WebServer resources(RESOURCE_PACK, kResourcePort);
+        const AccountServer accounts(makeDemoBulletin(kGamePort), kAccountPort);
         openTables(home);
         World world({.beginning = WORLD, .home = home + "/lords", .clock = now, .seed = static_cast<unsigned>(now())});
         WorldServer game(world, kGamePort);
