@@ -2,6 +2,7 @@
 
 #include "city/BottomBarLayer.h"
 #include "city/CityMenuLayer.h"
+#include "city/InnerCityLayer.h"
 #include "city/RoleInfoLayer.h"
 #include "city/ShowRoleInfoLayer.h"
 #include "uikit/Screens.h"
@@ -11,4 +12,5 @@ void registerCityScreens() {
     registerScreen<BottomBarLayer>("BottomBarLayer");
     registerScreen<RoleInfoLayer>("RoleInfoLayer");
     registerScreen<ShowRoleInfoLayer>("ShowRoleInfoLayer");
+    registerScreen<InnerCityLayer>("InnerCityLayer");
 }

@@ -23,7 +23,6 @@
 #include "net/NetCtrl.h"
 #include "net/Notices.h"
 #include "session/AutoRequester.h"
-#include "session/BareRoot.h"
 #include "shell/GetResLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -78,7 +77,6 @@ void AppLauncher::applicationDidFinishLaunching() {
     registerLoginScreens();
     registerCityScreens();
     registerScreen<GetResLayer>("GetResLayer");
-    registerScreen<BareRoot>("InnerCityLayer");
     showFirstScene();
 }
 

@@ -1,0 +1,83 @@
+#include "city/CityScreens.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/Toolkit.h"
+#include "uikit/maps/MapView.h"
+
+namespace {
+
+class InnerCityTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        setUpToolkit();
+        registerCityScreens();
+        enter();
+    }
+    void enter() {
+        ASSERT_TRUE(showRoot("InnerCityLayer"));
+        m_oRobot.wait(1);
+    }
+    Node& map() { return *m_oRobot.see<MapView>().getMap(); }
+    void expectCovered() {
+        const Rect box = map().getBoundingBox();
+        EXPECT_LE(box.x, 0.5f);
+        EXPECT_LE(box.y, 0.5f);
+        EXPECT_GE(box.right(), stage().size().width - 0.5f);
+        EXPECT_GE(box.y + box.height, stage().size().height - 0.5f);
+    }
+};
+
+}  // namespace
+
+TEST_F(InnerCityTest, ShowsTheTownOnAllDevices) {
+    const char* folder = std::getenv("PICTURES");
+    for (const Size device : {Size{640, 960}, Size{640, 1136}, Size{768, 1024}}) {
+        useDevice(device);
+        enter();
+        expectCovered();
+        if (folder != nullptr) m_oRobot.save(formatStr("%s/city-%d.png", folder, static_cast<int>(device.height)));
+    }
+}
+
+TEST_F(InnerCityTest, FingersOfAllKindsNeverMoveItBeyondItsEdges) {
+    for (int round = 0; round < 4; ++round) {
+        m_oRobot.drag({600, 500}, {100, 300}, 0.1f);
+        expectCovered();
+        m_oRobot.pinch({384, 500}, 100, round % 2 == 0 ? 400 : 20);
+        expectCovered();
+        m_oRobot.down({300, 500}, 0);
+        m_oRobot.down({400, 500}, 1);
+        m_oRobot.up(0);
+        m_oRobot.move({700, 600}, 1);
+        m_oRobot.cancel(1);
+        m_oRobot.wait(0.5f);
+        expectCovered();
+    }
+    const Point before = map().getPosition();
+    m_oRobot.drag({200, 500}, {500, 500}, 0.5f);
+    EXPECT_NE(map().getPosition().x, before.x);
+}
+
+TEST_F(InnerCityTest, ABuildingWithoutAScreenLeavesTheCityUsable) {
+    const Node* hall = map().getChildByTag(iTYPE_TOWN_HALL);
+    ASSERT_NE(hall, nullptr);
+    m_oRobot.tap(hall->toWorld(hall->at(0.5f, 0.5f)));
+    EXPECT_TRUE(m_oRobot.sees("This place is still closed.")) << m_oRobot.describeScreen();
+    const float before = map().getPosition().x;
+    m_oRobot.drag({200, 500}, {500, 500}, 0.5f);
+    EXPECT_NE(map().getPosition().x, before);
+}
+
+TEST_F(InnerCityTest, TheServerHearsOnceThatThePlayerLeftTheRegionMap) {
+    const auto countLeaves = [this] {
+        const auto& requests = m_oServer.getRequests();
+        return std::count_if(requests.begin(), requests.end(),
+                             [](const args& request) { return request.has_leavethirdmap(); });
+    };
+    EXPECT_EQ(countLeaves(), 0);
+    DataModel::sharedInstance()->setSceneType(SceneType::RegionMap);
+    enter();
+    enter();
+    EXPECT_EQ(countLeaves(), 1);
+}
