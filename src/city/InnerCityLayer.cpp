@@ -10,6 +10,7 @@
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -69,6 +70,13 @@ Ref<Node> makeGround() {
     return ground;
 }
 
+void openBuilding(const Node& sprite) {
+    const House* house = findHouse(sprite.getTag());
+    if (house == nullptr) return;
+    openScreen(house->screen,
+               {.data = Ref<Object>(sprite.getUserData()), .slide = ExitDirection::Down, .covers = true});
+}
+
 }  // namespace
 
 bool InnerCityLayer::init() {
@@ -88,6 +96,9 @@ bool InnerCityLayer::init() {
         if (const Ref<Layer> made = makeScreen(bar)) add(made, {.z = iZ_BARS});
     }
     addPopupLayer(this);
+    observe(this, "event_add_new_building", &InnerCityLayer::addBuilding);
+    observe(this, "event_go_into_market", [this] { openBuildingOfType(iTYPE_TOWN_MARKET); });
+    observe(this, "event_go_into_choujiang", [this] { openBuildingOfType(iTYPE_TOWN_PLAZA); });
     setInnerCityReady(true);
     return true;
 }
@@ -139,8 +150,9 @@ void InnerCityLayer::setTouchEnabled(bool enabled) {
 
 void InnerCityLayer::callOpenBuild(const TouchSprite* sprite) {
     AudioMgr::sharedInstance().musicButtonClick();
-    const House* house = findHouse(sprite->getTag());
-    if (house == nullptr) return;
-    openScreen(house->screen,
-               {.data = Ref<Object>(sprite->getUserData()), .slide = ExitDirection::Down, .covers = true});
+    openBuilding(*sprite);
+}
+
+void InnerCityLayer::openBuildingOfType(int type) {
+    if (const Node* sprite = m_pView->getMap()->getChildByTag(type)) openBuilding(*sprite);
 }

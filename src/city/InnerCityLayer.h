@@ -20,6 +20,8 @@ private:
     void addBuilding(Building* building);
     void refreshPlates();
     void callOpenBuild(const TouchSprite* sprite);
+    /// Opens the first building of a kind; without one nothing happens.
+    void openBuildingOfType(int type);
     void playMusic();
 
     MapView* m_pView = nullptr;

@@ -1,4 +1,5 @@
 #include "city/CityScreens.h"
+#include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/Toolkit.h"
@@ -67,6 +68,22 @@ TEST_F(InnerCityTest, ABuildingWithoutAScreenLeavesTheCityUsable) {
     const float before = map().getPosition().x;
     m_oRobot.drag({200, 500}, {500, 500}, 0.5f);
     EXPECT_NE(map().getPosition().x, before);
+}
+
+TEST_F(InnerCityTest, TheMarketOpensFromElsewhereAndNewBuildingsStandAtOnce) {
+    post("event_go_into_market");
+    EXPECT_TRUE(m_oRobot.sees("This place is still closed."));
+    const auto countHouses = [this] {
+        const auto& places = map().getChildren();
+        return std::count_if(places.begin(), places.end(),
+                             [](const auto& place) { return place->getTag() == iTYPE_TOWN_HOUSE; });
+    };
+    const auto before = countHouses();
+    const Ref<Building> house = Building::create();
+    house->setType(iTYPE_TOWN_HOUSE);
+    house->setLevel(1);
+    post("event_add_new_building", house.get());
+    EXPECT_EQ(countHouses(), before + 1);
 }
 
 TEST_F(InnerCityTest, TheServerHearsOnceThatThePlayerLeftTheRegionMap) {
