@@ -95,6 +95,23 @@ TEST_F(ResultsTest, ABattleCostsSoldiersAndTheRestComeHome) {
     EXPECT_EQ(findDifferences(), "") << "at home";
 }
 
+TEST_F(ResultsTest, ABattleThatTheServerHasDroppedKeepsNoMarch) {
+    const Ref<const Marching> march(send(kRiders, kOsric, Order::Attack));
+    ASSERT_NE(march, nullptr);
+    awaitArrival(*march);
+    logInAnew();
+    ASSERT_NE(EntityHelper::getMarchingByTroopId(kRiders), nullptr) << "it fights since before the login";
+    constexpr int kDropped = 19003;
+    m_oServer.replace("battleEnd", [](const args& request) {
+        args reply = request;
+        reply.mutable_battleend()->set_operatestatus(kDropped);
+        reply.mutable_battleend()->set_battleid(std::stoll(request.battleend().inputmeta(1)));
+        return reply;
+    });
+    m_oRobot.wait(62);
+    EXPECT_EQ(EntityHelper::getMarchingByTroopId(kRiders), nullptr);
+}
+
 TEST_F(ResultsTest, ScoutsComeBackWithAReport) {
     const Ref<const Marching> march(send(kSwallows, kOsric, Order::Scout));
     ASSERT_NE(march, nullptr);

@@ -15,12 +15,12 @@ void setEnd(const std::vector<Ref<Record>>& records, int64_t millis) {
     for (const Ref<Record>& record : records) record->setMillisEnd(millis);
 }
 
-/// They leave the model, but for marches that are on their way home.
+/// They leave the model, but for marches that are on their way home. One that fights still is not, whatever comes next.
 template <class Record>
 void forget(const std::vector<Ref<Record>>& records) {
     for (const Ref<Record>& record : records) {
         if constexpr (std::is_same_v<Record, Marching>) {
-            if (record->getIsGoingHome()) continue;
+            if (record->getIsGoingHome() && !record->getIsBattling()) continue;
         }
         DataModel::sharedInstance()->remove(record.get());
     }
