@@ -6,8 +6,8 @@
 #include "net/SessionState.h"
 #include "robot/Robot.h"
 #include "sandbox/servers/Ports.h"
-#include "session/BareRoot.h"
 #include "session/CtrlSyncLayer.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
 
 namespace {
@@ -20,7 +20,9 @@ bool logIn(Robot& robot) {
     userDefaults().setInteger("server_port", kGamePort);
     DataModel::sm_oStrTokenKey = "demo";
     const auto scene = Scene::create();
-    scene->add(BareRoot::create())->add(CtrlSyncLayer::create());
+    Node* root = scene->add(Layer::create());
+    root->add(CtrlSyncLayer::create());
+    addPopupLayer(root);
     stage().replaceScene(scene);
     const bool isIn = robot.until([] { return SessionState::sharedInstance().isReady(); });
     robot.wait(kSettled);

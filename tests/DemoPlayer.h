@@ -12,9 +12,9 @@
 #include "net/SessionState.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/WorldServer.h"
-#include "session/BareRoot.h"
 #include "session/CtrlFunc.h"
 #include "session/CtrlSyncLayer.h"
+#include "tests/BareRoot.h"
 #include "tests/uikit/PackageTest.h"
 #include "uikit/Screens.h"
 

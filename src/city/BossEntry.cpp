@@ -3,24 +3,17 @@
 #include "base/BMClock.h"
 #include "base/NodeId.h"
 #include "base/TimeText.h"
+#include "city/Roots.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Notices.h"
 #include "net/Request.h"
-#include "uikit/NodeVisibility.h"
-#include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
 
 void showOnMap(int64_t nodeId) {
-    if (getTagOfRootLayer() != iTAG_LAYER_BATTLE_MAP && !showRoot("BattleMapLayer")) return;
-    const int land = resolve(nodeId).land;
-    if (DataModel::sm_eLandType != land) {
-        DataModel::sm_eLandType = land;
-        post("event_refresh_wonder_names");
-    }
-    post("event_locate_coord", box(nodeId).get());
+    if (showLand(resolve(nodeId).land)) post("event_locate_coord", box(nodeId));
 }
 
 void respGetBossPosition(const args& reply) {

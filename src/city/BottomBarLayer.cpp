@@ -1,10 +1,7 @@
 #include "city/BottomBarLayer.h"
 
-#include <algorithm>
-
 #include "city/BottomEntries.h"
 #include "city/BottomMenuItemLayer.h"
-#include "city/MissionPointer.h"
 #include "city/Roots.h"
 #include "engine/controls/Menu.h"
 #include "engine/render/Sprite.h"
@@ -14,11 +11,13 @@
 #include "model/EntityHelper.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/config/DataServiceMgr.h"
+#include "model/guide/Mission.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/MessageManager.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -34,6 +33,12 @@ constexpr float kViewX = 0.23f;
 constexpr size_t kManyEntries = 5;
 constexpr int kChatMission = 17018;
 constexpr int kSwitchMission = 17014;
+struct GuidedEntry {
+    int mission;
+    int entry;
+};
+constexpr GuidedEntry kGuidedEntries[] = {
+    {17005, kHeroEntry}, {17013, kTroopEntry}, {17053, kMarketEntry}, {17054, kMarketEntry}};
 
 const char* const kEntryPicture = "thornvale/zjmyoujiann.png";
 
@@ -107,8 +112,11 @@ void BottomBarLayer::onEnter() {
     DataServiceMgr::sharedInstance().refreashUnreadEmailCount();
     observe(this, "event_refresh_icon_count", &BottomBarLayer::refreshBadges);
     observe(this, "event_open_object_layer", &BottomBarLayer::openObjectLayerByMenuID);
+    observe(this, "event_local_mission_is_change", &BottomBarLayer::refreshGuide);
+    observe(this, "refresh_main_task_finish", &BottomBarLayer::unlockEarned);
     refreshBadges();
     refreshArrows();
+    refreshGuide();
 }
 
 void BottomBarLayer::addSwitches(int rootTag) {
@@ -149,21 +157,24 @@ float BottomBarLayer::getEntryX(size_t place) const {
     return (static_cast<float>(place) + 0.5f) * getStep() + BMLayout::toUnits(kGap) / 2;
 }
 
-void BottomBarLayer::unlockBottomMenu(int id) {
-    const BottomEntry* unlocked = findBottomEntry(id);
-    if (unlocked == nullptr || getEntry(id) != nullptr) return;
-    post("event_open_novice_hint", box(std::string(unlocked->picture)));
-    const auto isBefore = [id](const BottomMenuItemLayer* other) { return other->getTag() < id; };
-    const auto next = std::partition_point(m_vecEntries.begin(), m_vecEntries.end(), isBefore);
-    const auto place = static_cast<size_t>(next - m_vecEntries.begin());
-    BottomMenuItemLayer* entry = addEntry(*unlocked, getEntryX(place));
+void BottomBarLayer::unlockEarned() {
+    const std::vector<const BottomEntry*> entries = getBottomEntries(getParent()->getTag());
+    for (size_t place = 0; place < entries.size(); ++place) {
+        if (getEntry(entries[place]->id) == nullptr) unlockBottomMenu(*entries[place], place);
+    }
+    refreshGuide();
+}
+
+void BottomBarLayer::unlockBottomMenu(const BottomEntry& unlocked, size_t place) {
+    post("event_open_novice_hint", box(std::string(unlocked.picture)));
+    BottomMenuItemLayer* entry = addEntry(unlocked, getEntryX(place));
     entry->setVisible(false);
-    m_vecEntries.insert(next, entry);
+    m_vecEntries.insert(m_vecEntries.begin() + static_cast<std::ptrdiff_t>(place), entry);
     resizeMenu(m_vecEntries.size());
     for (size_t i = 0; i < m_vecEntries.size(); ++i) {
         m_vecEntries[i]->run(moveTo(0.4f, {getEntryX(i), entry->getPosition().y}));
     }
-    fly(*unlocked, entry, showPlace(place));
+    fly(unlocked, entry, showPlace(place));
 }
 
 float BottomBarLayer::showPlace(size_t place) {
@@ -221,14 +232,21 @@ void BottomBarLayer::refreshArrows() {
     }
 }
 
-void BottomBarLayer::setTouchEnabled(bool enabled) {
-    Layer::setTouchEnabled(enabled);
-    for (Node* part : std::initializer_list<Node*>{m_pView, m_pSwitches, m_pChat}) part->setTouchEnabled(enabled);
-    for (BottomMenuItemLayer* entry : m_vecEntries) entry->setTouchEnabled(enabled);
-    refreshArrows();
-    if (!enabled) return;
-    pointForMission(*m_pChat->getChildren().front(), kChatMission);
-    if (DataModel::sm_bIsMission) pointForMission(*m_pSwitches->getChildren().front(), kSwitchMission);
+void BottomBarLayer::refreshGuide() {
+    if (Node* guide = m_pGuide.get()) guide->removeFromParent();
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    if (mission->getStatus() == MissionStatus::Finished) return;
+    Node* button = nullptr;
+    if (mission->getId() == kChatMission) {
+        button = m_pChat->getChildren().front().get();
+    } else if (mission->getId() == kSwitchMission && DataModel::sm_bIsMission) {
+        button = m_pSwitches->getChildren().front().get();
+    } else {
+        for (const GuidedEntry& guided : kGuidedEntries) {
+            if (guided.mission == mission->getId()) button = getEntry(guided.entry);
+        }
+    }
+    if (button != nullptr) m_pGuide = RookieGuide::pointAt(*button);
 }
 
 bool BottomBarLayer::touchBegan(const Touch& touch) {

@@ -19,11 +19,8 @@ public:
     bool init() override;
     /// Only now is it known which root layer it belongs to.
     void onEnter() override;
-    void setTouchEnabled(bool enabled) override;
     bool touchBegan(const Touch& touch) override;
 
-    /// An entry that a mission has just earned flies to its place.
-    void unlockBottomMenu(int id);
     /// Opens the alliance or the friends, when they are unlocked.
     void openObjectLayerByMenuID(int id);
 
@@ -45,10 +42,16 @@ private:
     float showPlace(size_t place);
     /// From the middle of the window.
     void fly(const BottomEntry& unlocked, BottomMenuItemLayer* entry, float x);
+    /// What the missions have earned since the bar was built.
+    void unlockEarned();
+    /// It flies to its place.
+    void unlockBottomMenu(const BottomEntry& unlocked, size_t place);
     void refreshBadges();
     /// Shows where the menu goes on, and tells others where the entries lie to which gains fly.
     void refreshArrows();
 
+    /// Points at the button that the current mission leads to.
+    void refreshGuide();
     void callChat();
 
     Sprite* m_pBar = nullptr;
@@ -58,4 +61,5 @@ private:
     /// On the left and on the right: grey, and with more to see.
     Sprite* m_pArrows[2][2] = {};
     std::vector<BottomMenuItemLayer*> m_vecEntries;
+    Weak<Node> m_pGuide;
 };

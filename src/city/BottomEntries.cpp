@@ -79,18 +79,8 @@ void openAlliance() {
     openFromBelow("AllianceMainLayer", INT_MIN, box(alliance));
 }
 
-/// The region map shows the player's land.
-bool goToRegionMap() {
-    if (stage().getRootLayer()->getTag() != iTAG_LAYER_BATTLE_MAP && !switchRoot("BattleMapLayer")) return false;
-    if (DataModel::sm_eLandType != getLandIdOfMyCity()) {
-        DataModel::sm_eLandType = getLandIdOfMyCity();
-        post("event_refresh_wonder_names");
-    }
-    return true;
-}
-
 void locateMyTown() {
-    if (goToRegionMap()) post("event_locate_city_major");
+    if (showLand(getLandIdOfMyCity())) post("event_locate_city_major");
 }
 
 /// The place of the wonder next to the player's city; 0 when his land has none.
@@ -110,7 +100,7 @@ int64_t findFamousTown() {
 }
 
 void locateFamousTown() {
-    if (!goToRegionMap()) return;
+    if (!showLand(getLandIdOfMyCity())) return;
     if (MissionManager* missions = MissionManager::sharedInstance()) missions->getSuperCity();
     post("event_locate_coord", box(findFamousTown()));
 }

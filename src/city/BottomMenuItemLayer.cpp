@@ -1,14 +1,12 @@
 #include "city/BottomMenuItemLayer.h"
 
 #include "city/BottomEntries.h"
-#include "city/MissionPointer.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MenuEx.h"
 
 namespace {
 
-constexpr int kBadgeTag = 1;
 /// The bar's scrolling menu hears touches before it.
 constexpr int kTouchPriority = -4;
 
@@ -27,15 +25,5 @@ bool BottomMenuItemLayer::init(const BottomEntry& entry) {
 }
 
 void BottomMenuItemLayer::refreshUnreadIconCount(int count) {
-    m_pItem->removeByTag(kBadgeTag);
-    if (count > 0) m_pItem->add(getMessageCount(count), {.at = m_pItem->at(0.9f, 0.8f), .tag = kBadgeTag});
-}
-
-void BottomMenuItemLayer::setTouchEnabled(bool enabled) {
-    m_pItem->getParent()->setTouchEnabled(enabled);
-    static constexpr GuidedButton kGuided[] = {
-        {17005, kHeroEntry}, {17013, kTroopEntry}, {17053, kMarketEntry}, {17054, kMarketEntry}};
-    for (const GuidedButton& guided : kGuided) {
-        if (enabled && guided.button == getTag()) pointForMission(*m_pItem, guided.mission);
-    }
+    showMessageCount(m_pItem, count);
 }

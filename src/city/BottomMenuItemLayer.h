@@ -14,8 +14,6 @@ public:
     MenuItem* getItem() const { return m_pItem; }
     /// Hidden when nothing waits.
     void refreshUnreadIconCount(int count);
-    /// During the missions that lead there, the guide points at it.
-    void setTouchEnabled(bool enabled) override;
 
 private:
     MenuItem* m_pItem = nullptr;

@@ -2,23 +2,21 @@
 
 #include <string>
 
-#include "engine/text/Label.h"
+#include "engine/text/TextStyle.h"
+#include "uikit/widgets/HeldHint.h"
 
-/// The title of a row. A finger that rests on it is told what the row means.
-class ExplainedTitle final : public Label {
+/// The title of a row, which explains the row while a finger rests on it.
+class ExplainedTitle final : public HeldHint {
 public:
     static Ref<ExplainedTitle> create(std::string_view text, const TextStyle& style, std::string_view explanation) {
         return make<ExplainedTitle>(text, style, explanation);
     }
     bool init(std::string_view text, const TextStyle& style, std::string_view explanation);
 
-    bool touchBegan(const Touch& touch) override;
-    void touchEnded(const Touch& touch) override;
-    void touchCancelled(const Touch& touch) override;
+protected:
+    Ref<Node> makeHint() const override;
 
 private:
-    void explain();
-
+    std::string m_oStrTitle;
     std::string m_oStrExplanation;
-    Node* m_pBubble = nullptr;
 };

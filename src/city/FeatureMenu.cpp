@@ -2,10 +2,8 @@
 
 #include <string>
 
-#include "base/NumberText.h"
 #include "city/BossEntry.h"
 #include "engine/render/Sprite.h"
-#include "engine/text/Label.h"
 #include "engine/visuals/Animation.h"
 #include "localdb/Settings.h"
 #include "model/DataModel.h"
@@ -16,6 +14,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/MessageManager.h"
+#include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/RookieGuide.h"
 
@@ -134,10 +133,6 @@ void FeatureMenu::addRow() {
     };
     m_pMessages =
         addButton({.normal = "zjmshijiantuisongn.png", .pressed = "zjmshijiantuisongp.png"}, &FeatureMenu::callMsgPush);
-    Sprite* badge =
-        m_pMessages->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = m_pMessages->at(0.9f, 0.8f)});
-    const TextStyle style{.font = "Helvetica-Bold", .size = 20, .color = kYellow, .maxWidth = badge->getWidth()};
-    m_pMessageCount = badge->add(Label::create("0", style), {.at = badge->at(0.5f, 0.5f)});
     m_pBoss =
         addButton({.normal = "ImgStatic/mengmaboss.png", .pressedOpacity = kPressed}, &FeatureMenu::callBossButton);
 }
@@ -175,7 +170,7 @@ void FeatureMenu::arrangeRow(bool slides) {
         put(button, isOpen && button->getTag() == advice, at(0.8f, kRowHeight), slides);
     Point next = at(advice != 0 ? 0.65f : 0.8f, kRowHeight);
     const int messages = getMessageCount();
-    m_pMessageCount->setText(num2str(messages));
+    showMessageCount(m_pMessages, messages);
     put(m_pMessages, isOpen && messages > 0, next, slides);
     if (messages > 0) next.x -= m_pMessages->getWidth() + 0.045f * BMLayout::size().width;
     put(m_pBoss, isOpen && DataModel::sm_bIsBossTime, next, slides);

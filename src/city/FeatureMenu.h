@@ -6,8 +6,6 @@
 #include "city/MenuEntries.h"
 #include "engine/controls/Menu.h"
 
-class Label;
-
 /// The buttons below the top bar: a column that grows with the main line's missions, and a row that tells what waits.
 /// The player can fold all of them away behind one button.
 class FeatureMenu final : public Menu {
@@ -62,7 +60,6 @@ private:
     std::vector<MenuItem*> m_vecColumn;
     std::vector<MenuItem*> m_vecAdvice;
     MenuItem* m_pMessages = nullptr;
-    Label* m_pMessageCount = nullptr;
     MenuItem* m_pBoss = nullptr;
     MenuItem* m_pFold = nullptr;
     MenuItem* m_pUnfold = nullptr;

@@ -13,9 +13,7 @@ constexpr int kFirstMission = 17000;
 constexpr int kLastMission = 17099;
 
 int getLastPassedMission() {
-    const Ref<Mission> mission = Mission::getMissionPrimary();
-    if (mission == nullptr) return kLastMission;
-    const int current = mission->getId();
+    const int current = Mission::getMissionPrimary()->getId();
     return current > kFirstMission ? std::min(current - 1, kLastMission) : current;
 }
 

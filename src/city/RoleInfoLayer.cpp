@@ -5,12 +5,14 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "city/ExplainedTitle.h"
+#include "city/LordParts.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/config/CfgObjCache.h"
 #include "model/role/Experience.h"
+#include "model/role/RoleHelper.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/TroopHelper.h"
 #include "net/Notices.h"
@@ -19,7 +21,6 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
 
 namespace {
 
@@ -30,8 +31,6 @@ constexpr int kNameless = 134013;
 constexpr int kHeroTitle = 6;
 constexpr int kMostOres = 2;
 constexpr int kOccupationPage = 3;
-constexpr int kCrownTag = 566;
-constexpr int kLordTag = 666;
 
 // Where things stand, as fractions of the window.
 constexpr float kHeaderX = 0.3f;
@@ -51,12 +50,8 @@ constexpr float kRowHeight = 0.042f;
 constexpr int kRowTitles[] = {134005, 134006, 137, 134007, 163376, 163410, 241, 184, 134009, 134010, 163253, 134012};
 constexpr int kExplanations = 163601;
 
-int getVipLevel(const Role& role) {
-    return std::max(role.getVipLevel(), role.getExpVipLevel());
-}
-
 int countHeroesAllowed(const Role& role, const BaseRoleCfg& grants) {
-    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(getVipLevel(role));
+    const BaseVip* vip = RoleHelper::getMyBaseVip();
     return grants.getHeroCount() + (vip != nullptr ? vip->getCountHero() : 0) + (role.isTitle(kHeroTitle) ? 2 : 0);
 }
 
@@ -71,11 +66,6 @@ std::string ofMost(int64_t count, int64_t most) {
     return formatStr("%lld / %lld", count, most);
 }
 
-Point behind(const Label& text) {
-    const Rect box = text.getBoundingBox();
-    return {box.right() + 24, box.y + box.height / 2};
-}
-
 }  // namespace
 
 bool RoleInfoLayer::init() {
@@ -88,7 +78,7 @@ bool RoleInfoLayer::init() {
         LOG_DEBUG("!t_pRole || !t_pCurrRoleCfg");
         return true;
     }
-    addPortrait();
+    addPortrait(this, *m_pRole, 0.17f, kLevelY);
     addName();
     addLevel();
     addVip();
@@ -100,13 +90,6 @@ bool RoleInfoLayer::init() {
     return true;
 }
 
-void RoleInfoLayer::addPortrait() {
-    const bool isWoman = m_pRole->getSexType() == SexType::Female;
-    Sprite* frame = add(Sprite::create("SecondUIBG/zhuangbeikuang02.png"), {.at = at(0.17f, kLevelY)});
-    frame->add(Sprite::create(isWoman ? "SecondUIIcon/lingzhutouxiangnv.png" : "SecondUIIcon/lingzhutouxiangnan.png"),
-               {.at = frame->at(0.5f, 0.5f)});
-}
-
 void RoleInfoLayer::addName() {
     m_pName = uiAddValue(this, TranslateUI(240), m_pRole->getName(), kHeaderX, kNameY, kOnBoard, kHeaderValueX);
     placeCrown();
@@ -115,7 +98,7 @@ void RoleInfoLayer::addName() {
 
 void RoleInfoLayer::placeCrown() {
     m_pName->setMaxWidth(kValueWidth * getWidth());
-    if (m_pRole->getIsShuHu()) addShuHuIconToNode(this, {.at = behind(*m_pName), .tag = kCrownTag, .scale = 0.3f});
+    addCrown(this, *m_pRole, *m_pName);
 }
 
 void RoleInfoLayer::addLevel() {
@@ -134,7 +117,7 @@ void RoleInfoLayer::addLevel() {
 
 void RoleInfoLayer::addVip() {
     uiAddValue(this, TranslateUI(94004), "", kHeaderX, kVipY, kOnBoard, kHeaderValueX);
-    add(Sprite::create(formatStr("SecondUIBG/vip%d.png", getVipLevel(*m_pRole))),
+    add(Sprite::create(formatStr("SecondUIBG/vip%d.png", std::max(m_pRole->getVipLevel(), m_pRole->getExpVipLevel()))),
         {.at = at(kHeaderValueX, kVipY), .anchor = {0, 0.5f}});
     uiAddButton(this, TranslateUI(227), kButtonX, kVipY, {this, [this] { open("VipManagerLayer"); }});
 }
@@ -142,7 +125,7 @@ void RoleInfoLayer::addVip() {
 void RoleInfoLayer::addRows(const BaseRoleCfg& grants) {
     addRow(getRaceNameByType(m_pRole->getRaceType()));
     m_pAlliance = addRow(m_pRole->getAllianceName());
-    addZhuHouIconToNode(this, m_pRole->getZhuHouType(), {.at = behind(*m_pAlliance), .tag = kLordTag, .scale = 0.5f});
+    addLand(this, *m_pRole, *m_pAlliance);
     addWay({this, &RoleInfoLayer::callAlliance});
     const auto heroes = static_cast<int64_t>(DataModel::sharedInstance()->getHeroArray().size());
     addRow(ofMost(heroes, countHeroesAllowed(*m_pRole, grants)));

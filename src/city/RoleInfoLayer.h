@@ -18,7 +18,6 @@ public:
     bool init() override;
 
 private:
-    void addPortrait();
     void addName();
     void addLevel();
     void addVip();

@@ -5,9 +5,17 @@
 #include "model/DataModel.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/NodeVisibility.h"
 #include "uikit/Screens.h"
 
 namespace {
+
+bool switchRoot(std::string_view name) {
+    if (!showRoot(name)) return false;
+    AudioMgr::sharedInstance().stopPlayingBgMusic(false);
+    LOG_DEBUG("Replace scene to [%s]!", name);
+    return true;
+}
 
 /// The button hears no second tap while the scene changes.
 bool switchFrom(MenuItem* button, std::string_view name) {
@@ -19,17 +27,19 @@ bool switchFrom(MenuItem* button, std::string_view name) {
 
 }  // namespace
 
-bool switchRoot(std::string_view name) {
-    if (!showRoot(name)) return false;
-    AudioMgr::sharedInstance().stopPlayingBgMusic(false);
-    LOG_DEBUG("Replace scene to [%s]!", name);
+bool showLand(int land) {
+    if (getTagOfRootLayer() != iTAG_LAYER_BATTLE_MAP && !switchRoot("BattleMapLayer")) return false;
+    if (DataModel::sm_eLandType != land) {
+        DataModel::sm_eLandType = land;
+        post("event_refresh_wonder_names");
+    }
     return true;
 }
 
 void switchToNextRegion(MenuItem* button) {
     // Its answer decides what the player sees first.
     if (!DataModel::sm_bCheckActivityOver) return;
-    switch (stage().getRootLayer()->getTag()) {
+    switch (getTagOfRootLayer()) {
         case iTAG_LAYER_INNER_CITY:
             switchFrom(button, "OuterCityLayer");
             break;

@@ -6,6 +6,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/Toolkit.h"
+#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -87,9 +88,12 @@ TEST_F(BottomBarTest, AnUnlockedEntryFliesToItsPlace) {
     Mission::setMissionPrimary({.id = 17001});
     m_pBar = stage().getRootLayer()->add(BottomBarLayer::create());
     m_oRobot.wait(0.1f);
-    m_pBar->unlockBottomMenu(kTroopEntry);
-    m_pBar->unlockBottomMenu(kHeroEntry);
+    // The missions that earn the heroes and the troops.
+    Mission::setMissionPrimary({.id = 17013});
+    post("refresh_main_task_finish");
+    EXPECT_FALSE(m_oRobot.sees(a<RookieGuide>()));
     m_oRobot.wait(4);
+    EXPECT_TRUE(m_oRobot.sees(a<RookieGuide>())) << "the mission leads to the troops";
     float before = 0;
     for (const char* name : {"zjmyoujian", "zjmyingxiong", "zjmbudui", "zjmbeibao", "zjmshezhi"}) {
         const Node& entry = m_oRobot.see(picture(std::string("thornvale/") + name + "n.png"));

@@ -3,6 +3,7 @@
 #include "model/EntityHelper.h"
 #include "sandbox/server/Loopback.h"
 #include "sandbox/server/SandboxServer.h"
+#include "tests/BareRoot.h"
 #include "tests/ModelText.h"
 #include "tests/session/SessionTest.h"
 

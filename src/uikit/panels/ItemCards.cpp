@@ -134,6 +134,12 @@ Ref<Sprite> getMessageCount(int count) {
     return badge;
 }
 
+void showMessageCount(Node* button, int count) {
+    constexpr int kBadgeTag = 998'802;
+    button->removeByTag(kBadgeTag);
+    if (count > 0) button->add(getMessageCount(count), {.at = button->at(0.9f, 0.8f), .tag = kBadgeTag});
+}
+
 Ref<Texture> createTextureNumber(int number) {
     const Ref<Sprite> strip = Sprite::create("SpecialUI/heroLevel_1.png");
     if (strip == nullptr) return nullptr;

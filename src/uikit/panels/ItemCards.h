@@ -19,6 +19,8 @@ Ref<Sprite> getSoldierSprite(const Soldier& soldier, int number);
 
 /// A small badge with a count.
 Ref<Sprite> getMessageCount(int count);
+/// Puts one on a button's corner, in the place of the last; none for 0.
+void showMessageCount(Node* button, int count);
 /// A number in painted digits.
 Ref<Texture> createTextureNumber(int number);
 

@@ -4,15 +4,12 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/touch/Touch.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/ResourceIcons.h"
 
 namespace {
 
-constexpr int kInfoTag = 99;
-constexpr float kInfoDelay = 0.1f;
 constexpr float kInfoWidth = 220;
 
 }  // namespace
@@ -31,29 +28,6 @@ bool RewardIcon::init(int propId, int count) {
     return true;
 }
 
-bool RewardIcon::touchBegan(const Touch& touch) {
-    if (!containsWorldPoint(touch.location)) return false;
-    scheduleOnce({this, &RewardIcon::addInfoLayer}, kInfoDelay);
-    return true;
-}
-
-void RewardIcon::touchEnded(const Touch&) {
-    removeInfoLayer();
-}
-void RewardIcon::touchCancelled(const Touch&) {
-    removeInfoLayer();
-}
-
-void RewardIcon::addInfoLayer() {
-    const Ref<Node> info = GetPropDescByID(m_iPropId, BMLayout::toUnits(kInfoWidth));
-    if (info == nullptr) return;
-    // Over its neighbours.
-    setZOrder(1);
-    add(info, {.at = at(0.5f, 1), .z = 1, .tag = kInfoTag, .anchor = {0.5f, 0}});
-}
-
-void RewardIcon::removeInfoLayer() {
-    unscheduleAll();
-    removeByTag(kInfoTag);
-    setZOrder(0);
+Ref<Node> RewardIcon::makeHint() const {
+    return GetPropDescByID(m_iPropId, BMLayout::toUnits(kInfoWidth));
 }

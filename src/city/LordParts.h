@@ -1,0 +1,13 @@
+#pragma once
+
+class Label;
+class Node;
+class Role;
+
+// What the pages of one's own lord and of another one have in common. Places are fractions of the panel's size.
+
+void addPortrait(Node* panel, const Role& lord, float x, float y);
+/// The crown of a guardian behind his name. Again after the name has changed.
+void addCrown(Node* panel, const Role& lord, const Label& name);
+/// The land that his alliance is lord of, behind its name.
+void addLand(Node* panel, const Role& lord, const Label& alliance);
