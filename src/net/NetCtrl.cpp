@@ -17,12 +17,15 @@ NetCtrl& NetCtrl::sharedInstance() {
     return *control;
 }
 
-NetCtrl::NetCtrl()
-    : m_oStrInner(makeAddress(GameConfigs::shareConfigs().getAddrInner())),
-      m_oStrPublic(makeAddress(GameConfigs::shareConfigs().getAddrOutNet())) {
+NetCtrl::NetCtrl() {
     persistCurrState();
-    LOG_DEBUG("%s", m_oStrInner);
-    LOG_DEBUG("%s", m_oStrPublic);
+    LOG_DEBUG("%s", makeAddress(GameConfigs::shareConfigs().getAddrInner()));
+    LOG_DEBUG("%s", makeAddress(GameConfigs::shareConfigs().getAddrOutNet()));
+}
+
+std::string NetCtrl::getPassServIp() const {
+    const GameConfigs& configs = GameConfigs::shareConfigs();
+    return makeAddress(m_bInner ? configs.getAddrInner() : configs.getAddrOutNet());
 }
 
 void NetCtrl::changePassServIp() {

@@ -7,7 +7,8 @@ class NetCtrl {
 public:
     static NetCtrl& sharedInstance();
 
-    const std::string& getPassServIp() const { return m_bInner ? m_oStrInner : m_oStrPublic; }
+    /// What the names of the requests follow; ends in "/".
+    std::string getPassServIp() const;
     /// Goes to the other one.
     void changePassServIp();
 
@@ -15,7 +16,5 @@ private:
     NetCtrl();
     void persistCurrState() const;
 
-    std::string m_oStrInner;
-    std::string m_oStrPublic;
     bool m_bInner = false;
 };
