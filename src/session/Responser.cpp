@@ -9,6 +9,9 @@ Responser::Responser() {
     observeMarches(this);
     observeMapResources(this);
     observeSoldiers(this);
+    observeAlliance(this);
+    observeAllianceHelp(this);
+    observeFriends(this);
     observePayments(this);
     observeMissions(this);
     observeEvents(this);

@@ -5,6 +5,7 @@
 #include "base/SessionSingleton.h"
 
 class Goods;
+class Node;
 class getActivity;
 
 /// Applies what the server sends unasked, and the copies of what other players do, whether a screen shows it or not.
@@ -12,6 +13,13 @@ class getActivity;
 class Responser final : public Object, public SessionSingleton<Responser> {
 public:
     Responser();
+
+    // Other lords.
+
+    /// Wants another lord as a friend, and tells what became of it.
+    void reqApplyFriend(int64_t roleId);
+    /// Shows another lord's card over a screen, unless that is closed meanwhile.
+    static void reqGetRoleInfo(Node* screen, int64_t roleId);
 
     // Diamonds for money: an order is made here, paid on the platform, and reported here.
 
@@ -27,4 +35,10 @@ public:
 
     /// Who rules the lands, and what their lords take.
     void reqGetZhuHouInfo();
+    /// Sends home a troop that stands at a node. "refresh_garrison_troop" tells that it goes.
+    void reqGarrisonManager(int64_t troopId);
+
+    /// What the player does now.
+    enum class GameStatus { Away = 2 };
+    void reqGameStatus(GameStatus status);
 };

@@ -23,6 +23,7 @@
 #include "net/NetCtrl.h"
 #include "net/Notices.h"
 #include "session/AutoRequester.h"
+#include "session/Responser.h"
 #include "shell/GetResLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -36,6 +37,12 @@ constexpr float kRefreshDelay = 0.5f;
 void writeLog(LogLevel level, const std::string& line) {
     static constexpr BMLogType kTypes[] = {BMLogType::Debug, BMLogType::Info, BMLogType::Warn, BMLogType::Error};
     BMLog::printLog(kTypes[static_cast<int>(level)], line);
+}
+
+/// The player is in the game, and the connection stands.
+bool isPlaying() {
+    const AutoRequester* requester = AutoRequester::sharedInstance();
+    return requester != nullptr && requester->isChecking();
 }
 
 }  // namespace
@@ -160,6 +167,7 @@ void AppLauncher::applicationDidEnterBackground() {
     sound().pauseMusic();
     sound().pauseAllEffects();
     post("event_clear_touch_array");
+    if (isPlaying()) Responser::sharedInstance()->reqGameStatus(Responser::GameStatus::Away);
     Analytics::sharedInstance().enterBackground();
     LOG_INFO("end");
 }
@@ -179,10 +187,9 @@ void AppLauncher::applicationWillEnterForeground() {
 }
 
 void AppLauncher::backGameRefresh() {
-    AutoRequester* requester = AutoRequester::sharedInstance();
-    if (requester != nullptr && requester->isChecking()) {
-        requester->reqBackGame();
-        requester->reqBackMicroSync();
+    if (isPlaying()) {
+        AutoRequester::sharedInstance()->reqBackGame();
+        AutoRequester::sharedInstance()->reqBackMicroSync();
     }
     post("event_refresh_event_hint");
 }

@@ -10,7 +10,7 @@
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
 #include "model/shop/Gains.h"
-#include "net/Notices.h"
+#include "model/social/Badges.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -111,7 +111,6 @@ void WelfareMgr::respGetAllianceRequestInfo(const args& reply) {
     const getAllianceRequestInfo& info = reply.getalliancerequestinfo();
     if (info.operatestatus() != iSUCCESS) return;
     setAllianceRequestCount(info.alliancerequestinfo_size());
-    post("event_refresh_icon_count");
-    post("refresh_MESSAGE_PUSH");
+    refreshBadges();
     LOG_DEBUG("AllianceRequestCount=[%d]!", m_iAllianceRequestCount);
 }

@@ -9,6 +9,7 @@
 #include "model/activities/WelfareMgr.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/MissionManager.h"
+#include "model/social/Badges.h"
 #include "model/social/Email.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -33,11 +34,6 @@ constexpr int kRefused = 1;
 template <class... Values>
 void notify(int title, int content, const Values&... values) {
     Email::storeNotice(TranslateUI(title), formatStr(TranslateUI(content), values...));
-}
-
-void refreshBadges() {
-    post("refresh_MESSAGE_PUSH");
-    post("event_refresh_icon_count");
 }
 
 void setAlliance(int64_t id, const std::string& name) {

@@ -120,6 +120,11 @@ void Responser::reqGetZhuHouInfo() {
     request(this, "getZhuHouInfo", {getMyRoleId()}, onSuccess(&respLords));
 }
 
+void Responser::reqGameStatus(GameStatus status) {
+    if (getMyRole() == nullptr) return LOG_WARN("Null Pointer:%s!", "t_pRole");
+    request(this, "gameStatus", {getMyRoleId(), status}, {.wait = false});
+}
+
 void observeEvents(Responser* session) {
     observe(session, "event_login_status", [](const args& push) { respLoginStatus(push.loginstatus()); });
     observe(session, "event_refresh_boss", onSuccess(&respUpdateBossStatus, {"activityStartTime", "activityDuration"}));

@@ -119,6 +119,11 @@ void respLeaveThirdMap(const leaveThirdMap& /*reply*/) {
 
 }  // namespace
 
+void Responser::reqGarrisonManager(int64_t troopId) {
+    constexpr int kSendHome = 3;
+    request(this, "playerGarrisonTroopManage", {getMyRoleId(), troopId, kSendHome});
+}
+
 void observeMarches(Responser* session) {
     const FieldNames begun{"ActionId", "startTime", "needTime", "actionSpeed"};
     const auto with = [&begun](std::string_view list) {

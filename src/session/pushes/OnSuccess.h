@@ -19,22 +19,40 @@ const Message& getMessage(const args& envelope) {
     return static_cast<const Message&>(args::GetReflection()->GetMessage(envelope, field));
 }
 
-/// Makes an observer of a function that applies a message. One that lacks its status or a needed field changes nothing,
-/// and the player is told of a refusal. The function may also ask whether the player is online, or hears of what
-/// happened while he was away.
+/// The message of this kind in the envelope. Null when it lacks its status or a needed field, or tells of a refusal,
+/// which the player hears.
+template <class Message>
+const Message* getDone(const args& envelope, const FieldNames& needed = {}) {
+    const auto& message = getMessage<Message>(envelope);
+    if (!hasFields(message, {"operateStatus"})) return nullptr;
+    if (message.operatestatus() != iSUCCESS) {
+        alertRespInfo(message.operatestatus());
+        return nullptr;
+    }
+    return hasFields(message, needed) ? &message : nullptr;
+}
+
+/// Makes an observer of a function that applies a message, where that has been carried out and brings what is needed.
+/// The function may also ask whether the player is online, or hears of what happened while he was away.
 ///
 ///     observe(session, "event_declare_war_x", onSuccess(&respDeclareWar, {"roleId", "roleName"}));
 template <class Message, class... Online>
 auto onSuccess(void (*apply)(const Message&, Online... isOnline), const FieldNames& needed = {}) {
     return [apply, needed](const args& envelope) {
-        const auto& message = getMessage<Message>(envelope);
-        if (!hasFields(message, {"operateStatus"})) return;
-        if (message.operatestatus() != iSUCCESS) return alertRespInfo(message.operatestatus());
-        if (!hasFields(message, needed)) return;
+        const Message* message = getDone<Message>(envelope, needed);
+        if (message == nullptr) return;
         if constexpr (sizeof...(Online) == 0) {
-            apply(message);
+            apply(*message);
         } else {
-            apply(message, !envelope.isoffline());
+            apply(*message, !envelope.isoffline());
         }
+    };
+}
+
+/// The same for a function that takes the whole envelope: onSuccess<transferAlliance>(&parseAllianceTransfer).
+template <class Message>
+auto onSuccess(void (*apply)(const args&)) {
+    return [apply](const args& envelope) {
+        if (getDone<Message>(envelope) != nullptr) apply(envelope);
     };
 }

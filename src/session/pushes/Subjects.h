@@ -16,6 +16,12 @@ void observeMapResources(Responser* session);
 /// Soldiers who recover, die or desert.
 void observeSoldiers(Responser* session);
 
+/// What others decide about the player's alliance, and who wants to join it.
+void observeAlliance(Responser* session);
+/// What members of an alliance do for one another.
+void observeAllianceHelp(Responser* session);
+void observeFriends(Responser* session);
+
 /// Diamonds for money, and what recharging brings.
 void observePayments(Responser* session);
 void observeMissions(Responser* session);

@@ -5,6 +5,7 @@
 #include "base/BMLog.h"
 #include "model/DataModel.h"
 #include "model/EntityHelper.h"
+#include "model/social/Badges.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -51,6 +52,5 @@ void MessageManager::respGetFriendRequestInfo(const args& reply) {
     removeAllFriendApply();
     for (const auto& requester : result.requestinfo()) addFriendApply(requester.roleid());
     LOG_DEBUG("Get %d friend apply from server at game start!", getFriendApplyCount());
-    post("refresh_MESSAGE_PUSH");
-    post("event_refresh_icon_count");
+    refreshBadges();
 }

@@ -1,0 +1,55 @@
+#include "base/Format.h"
+#include "base/TimeText.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CoolingManager.h"
+#include "model/city/ResourceChange.h"
+#include "model/social/Badges.h"
+#include "model/social/Email.h"
+#include "session/Responser.h"
+#include "session/pushes/OnSuccess.h"
+#include "session/pushes/Subjects.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+/// A member wants his building to be finished sooner. The login has counted those who asked before it.
+void respPostCoolingHelpReq(const postCoolingClear& push, bool isOnline) {
+    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    if (isOnline && push.has_roleid() && push.roleid() != getMyRoleId()) {
+        welfare.setAllianceCoolingHelpCount(welfare.getAllianceCoolingHelpCount() + 1);
+    }
+    refreshBadges();
+}
+
+/// A member has helped the player's building. The login tells of its queue as it is then.
+void respCoolingClearHelpReq(const helpCoolingClear& push, bool isOnline) {
+    if (isOnline && push.has_num()) CoolingManager::sharedInstance()->reduceCoolingTimeByindex(push.num());
+    if (push.has_rolename()) showToast(formatStr(TranslateUI(163237), push.rolename()));
+}
+
+/// A member sends grain and iron.
+void respResourceTransHelpReq(const helpResourceTransport& push, bool isOnline) {
+    enum Type { kUnderWay = 0, kArrived = 1 };
+    const std::string& helper = push.helpername();
+    if (push.type() == kUnderWay) {
+        const std::string date = getDateFormat(push.arrivetime(), false);
+        return Email::storeNotice(TranslateUI(163238), formatStr(TranslateUI(163239), helper, date));
+    }
+    if (push.type() != kArrived) return LOG_WARN("A transport can't be of type %d", push.type());
+    if (isOnline) {
+        changeResoure(RsType::Grain, push.grain());
+        changeResoure(RsType::Iron, push.iron());
+    }
+    Email::storeNotice(TranslateUI(163240), formatStr(TranslateUI(163241), helper, push.grain(), push.iron()));
+}
+
+}  // namespace
+
+void observeAllianceHelp(Responser* session) {
+    observe(session, "event_post_Cooling_Clear_x", onSuccess(&respPostCoolingHelpReq));
+    observe(session, "event_help_Cooling_Clear_x", onSuccess(&respCoolingClearHelpReq));
+    observe(session, "event_help_Resource_Transport_x",
+            onSuccess(&respResourceTransHelpReq, {"helperId", "helperName", "arriveTime", "grain", "iron"}));
+}

@@ -1,0 +1,93 @@
+#include "base/Format.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/guide/MissionManager.h"
+#include "model/social/Badges.h"
+#include "model/social/Email.h"
+#include "net/Notices.h"
+#include "session/Responser.h"
+#include "session/pushes/OnSuccess.h"
+#include "session/pushes/Subjects.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/MessageManager.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+// Who wants to be a friend.
+
+void respApplyAddFriend(const applyAddFriend& push) {
+    MessageManager::sharedInstance().addFriendApply(push.requesterid());
+    refreshBadges();
+}
+
+/// Another lord has answered the player's request.
+void respFriendEmail(const confirmAddFriend& push) {
+    const std::string& name = push.responsername();
+    if (push.responsertype() == 0) {
+        Email::storeNotice(TranslateUI(80), formatStr(TranslateUI(132007), name));
+    } else {
+        Email::storeNotice(TranslateUI(132005), formatStr(TranslateUI(132006), name));
+    }
+}
+
+void respApplyFriend(const applyAddFriend& reply) {
+    enum { kListFull = 14000, kFriendsAlready = 14003, kAskedAlready = 14004 };
+    switch (reply.operatestatus()) {
+        case iSUCCESS:
+            showToast(TranslateUI(132040));
+            return MissionManager::sharedInstance()->testFinish(4, 11);
+        case kAskedAlready:
+            return showToast(TranslateUI(132041));
+        case kListFull:
+            return showToast(TranslateUI(132042));
+        case kFriendsAlready:
+            return showToast(TranslateUI(132043));
+        default:
+            alertRespInfo(reply.operatestatus());
+    }
+}
+
+// Another lord's card.
+
+Ref<Role> toRole(const getRoleInfo::RoleInfo& info) {
+    auto role = Role::create();
+    role->setSexType(static_cast<SexType>(info.sex()));
+    role->setName(info.name());
+    role->setLevel(info.level());
+    role->setVipLevel(info.viplevel());
+    role->setRaceType(static_cast<RaceType>(info.racetype()));
+    role->setAllianceName(info.alliancename());
+    role->setCityCount(info.citycount());
+    role->setHeroCount(info.herocount());
+    role->setPower(info.powertotal());
+    role->setExploit(info.exploittotal());
+    role->setRank(info.rank());
+    role->setIsShuHu(info.isguardian());
+    role->setZhuHouType(info.zhuhoutype());
+    return role;
+}
+
+void respGetRoleInfo(const getRoleInfo& reply, Node* screen) {
+    if (reply.operatestatus() != iSUCCESS) return alertRespInfo(reply.operatestatus());
+    if (!hasFields(reply, {"roleInfo"})) return;
+    openScreen("ShowRoleInfoLayer", {.data = toRole(reply.roleinfo(0)), .in = screen});
+}
+
+}  // namespace
+
+void Responser::reqApplyFriend(int64_t roleId) {
+    if (roleId == getMyRoleId()) return showToast(TranslateUI(132039));
+    request(this, "applyAddFriend", {getMyRoleId(), roleId},
+            [](const args& reply) { respApplyFriend(reply.applyaddfriend()); });
+}
+
+void Responser::reqGetRoleInfo(Node* screen, int64_t roleId) {
+    request(screen, "getRoleInfo", {getMyRoleId(), roleId},
+            [screen](const args& reply) { respGetRoleInfo(reply.getroleinfo(), screen); });
+}
+
+void observeFriends(Responser* session) {
+    observe(session, "event_apply_add_friend", onSuccess(&respApplyAddFriend, {"requesterId"}));
+    observe(session, "event_friend_email", onSuccess(&respFriendEmail, {"responserName"}));
+}
