@@ -112,6 +112,25 @@ TEST_F(ResultsTest, ABattleThatTheServerHasDroppedKeepsNoMarch) {
     EXPECT_EQ(EntityHelper::getMarchingByTroopId(kRiders), nullptr);
 }
 
+TEST_F(ResultsTest, AWayHomeThatTheServerHasDroppedEndsAtHome) {
+    const Ref<const Marching> march(send(kRiders, kTilda, Order::Rob));
+    ASSERT_NE(march, nullptr);
+    awaitArrival(*march);
+    ASSERT_TRUE(march->getIsGoingHome());
+    m_oServer.replace("marchEnd", [&march](const args& request) {
+        args reply = request;
+        reply.mutable_marchend()->set_operatestatus(19003);
+        reply.mutable_marchend()->set_actionid(march->getId());
+        return reply;
+    });
+    ask("marchEnd", {getMyRoleId()});
+    EXPECT_NE(EntityHelper::getMarchingByTroopId(kRiders), nullptr) << "it is still on its way";
+    m_oRobot.wait(600);
+    EXPECT_EQ(EntityHelper::getMarchingByTroopId(kRiders), nullptr);
+    EXPECT_EQ(EntityHelper::getTroopById(kRiders)->getNodeId(), getNodeIdOfMyCity());
+    EXPECT_NE(EntityHelper::getTroopById(kRiders)->getStatus(), TroopStatus::Marching);
+}
+
 TEST_F(ResultsTest, ScoutsComeBackWithAReport) {
     const Ref<const Marching> march(send(kSwallows, kOsric, Order::Scout));
     ASSERT_NE(march, nullptr);

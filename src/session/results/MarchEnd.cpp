@@ -1,5 +1,6 @@
 #include "session/results/MarchEnd.h"
 
+#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/ToInt.h"
 #include "model/EntityHelper.h"
@@ -142,8 +143,10 @@ void marchEndX(const marchEnd& result, Marching& march) {
         case kNotYet:
             return march.setMillisEnd(march.getMillisBegin() + result.needtime());
         case kEnded:
-            if (!march.getIsGoingHome() && !march.getIsBattling()) DataModel::sharedInstance()->remove(&march);
-            return;
+            // A march that has turned round since it was asked for has its way home before it.
+            if (march.getIsBattling() || (march.getIsGoingHome() && march.getMillisEnd() > getMillisServer())) return;
+            if (!march.getIsGoingHome()) return DataModel::sharedInstance()->remove(&march);
+            break;
         case kNotCarriedOut:
         case kCannotBeRobbed:
         case kRobbed:
@@ -158,6 +161,7 @@ void marchEndX(const marchEnd& result, Marching& march) {
         LOG_WARN("based on current save [marching] object can't find related [troop] object~");
         return DataModel::sharedInstance()->remove(&march);
     }
+    if (status == kEnded) return garrison(result, march, *troop, troop->getInitStatus());
     if (status == kNotCarriedOut || status == kCannotBeRobbed) storeNotCarriedOut(march);
     if (status == kNotCarriedOut) return garrison(result, march, *troop, TroopStatus::Standing);
     if (status == kCannotBeRobbed) return sendHome(march);
