@@ -12,6 +12,8 @@ Responser::Responser() {
     observeAlliance(this);
     observeAllianceHelp(this);
     observeFriends(this);
+    observeMails(this);
+    observeGifts(this);
     observePayments(this);
     observeMissions(this);
     observeEvents(this);

@@ -101,6 +101,21 @@ TEST_F(MailTest, LimitsHoldThroughRestarts) {
     EXPECT_EQ(EntityHelper::getNotReadEmailCount(), 198);
 }
 
+TEST_F(MailTest, OfManyMailsAtOnceTheNewestStay) {
+    fill(60, EmailType::Notice, false, kNow - 1000);
+    fill(3, EmailType::Report, false, kNow - 9000);
+    std::vector<Ref<Email>> mails;
+    for (int i = 0; i < 70; ++i) mails.push_back(makeMail(EmailType::System, kNow + i, "It's \"new\""));
+    storeMails(mails);
+    ASSERT_EQ(getPersonalEmailArr_().size(), 100U);
+    EXPECT_EQ(getPersonalEmailArr_().front()->getEmailName(), "It's \"new\"");
+    EXPECT_EQ(oldest(getPersonalEmailArr_()), kNow - 1000 + 30);
+    for (int i = 0; i < 500; ++i) mails.push_back(makeMail(EmailType::System, kNow));
+    storeMails(mails);
+    EXPECT_EQ(getPersonalEmailArr_().size(), 100U);
+    EXPECT_EQ(getBattleEmailArr_().size(), 3U);
+}
+
 TEST_F(MailTest, OtherRolesMailsStay) {
     fill(100, EmailType::Notice, false, kNow - 1000);
     loginAs(8);

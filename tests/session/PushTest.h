@@ -19,7 +19,7 @@ protected:
 
     enum class When { Online, Offline };
     /// The fields of a message that has been carried out, or another status with them.
-    void hear(const std::string& message, const std::string& fields, When when = When::Online) {
+    void hear(const std::string& message, const std::string& fields, When when = When::Online, float seconds = 0.1f) {
         const Route& route = *MessageName(message).getRoute();
         args push;
         push.set_servicekey(route.service);
@@ -29,7 +29,7 @@ protected:
         const std::string status = fields.find("operateStatus") == std::string::npos ? "operateStatus: 1 " : "";
         ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(status + fields, &payload)) << fields;
         handleByteArray(push.SerializeAsString());
-        m_oRobot.wait(0.1f);
+        if (seconds > 0) m_oRobot.wait(seconds);
     }
 
     /// The mails since the last call, newest first: "title: content".

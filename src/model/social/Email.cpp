@@ -25,9 +25,9 @@ Email::Email()
 
 Email::~Email() = default;
 
-void Email::storeNotice(const std::string& title, const std::string& content, int64_t date) {
+void Email::storeNotice(const std::string& title, const std::string& content, int64_t date, EmailType type) {
     const auto mail = create();
-    mail->setType(EmailType::Notice);
+    mail->setType(type);
     mail->setRoleName(TranslateUI(kTheGame));
     mail->setEmailName(title);
     mail->setEmailContent(content);

@@ -17,7 +17,8 @@ public:
     static Ref<Email> create() { return Ref<Email>::adopt(new Email); }
     ~Email() override;
     /// Tells the player in his mailbox what has happened.
-    static void storeNotice(const std::string& title, const std::string& content, int64_t date = getMillisServer());
+    static void storeNotice(const std::string& title, const std::string& content, int64_t date = getMillisServer(),
+                            EmailType type = EmailType::Notice);
 
     /// 0 until it is stored.
     FIELD(int, ID)

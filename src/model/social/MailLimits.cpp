@@ -52,11 +52,18 @@ int checkEmailValidByDate_() {
 }
 
 int checkPersonalEmail_() {
-    return trim("personal", kPersonalMails, 100);
+    return trim("personal", kPersonalMails, kMostPersonalMails);
 }
 int checkBattleEmail_() {
     return trim("battle", kBattleMails, 100);
 }
 int checkCollectEmail_() {
     return trim("collected", kCollectedMails, 51);
+}
+
+int keepNewestPersonalEmail_() {
+    const std::string mails = std::string(kPersonalMails) + kOfThisRole;
+    return database().execute("DELETE FROM email WHERE " + mails + " AND id NOT IN (SELECT id FROM email WHERE " +
+                                  mails + " ORDER BY date DESC,id DESC LIMIT ?3);",
+                              {getServerIndex(), getMyRoleId(), kMostPersonalMails});
 }

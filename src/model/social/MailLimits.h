@@ -11,6 +11,8 @@ inline constexpr const char* kPersonalMails = "collect=0 AND type NOT IN (2,3)";
 inline constexpr const char* kBattleMails = "collect=0 AND type IN (2,3)";
 inline constexpr const char* kCollectedMails = "collect=1";
 
+inline constexpr int kMostPersonalMails = 100;
+
 /// Runs a query of the mail table that ends with a condition, and gets the mails of the current server and role.
 Statement queryMails(const std::string& sql, const std::string& end = "");
 
@@ -27,3 +29,6 @@ int checkEmailValidByDate_();
 int checkPersonalEmail_();
 int checkBattleEmail_();
 int checkCollectEmail_();
+
+/// Deletes what is too much after many mails came at once, oldest first.
+int keepNewestPersonalEmail_();

@@ -1,6 +1,12 @@
 #include "model/social/MailStore.h"
 
+#include <algorithm>
+#include <functional>
+
+#include "base/BMLog.h"
+#include "localdb/Transaction.h"
 #include "model/social/MailLimits.h"
+#include "net/Notices.h"
 
 namespace {
 
@@ -32,7 +38,33 @@ std::vector<Ref<Email>> readMails(const std::string& condition) {
     return mails;
 }
 
+/// Up to a hundred in one statement, which takes 999 values at most.
+bool insert(const std::vector<Ref<Email>>& mails) {
+    std::string sql = "INSERT INTO email VALUES";
+    std::vector<SqlValue> values;
+    for (const Ref<Email>& mail : mails) {
+        sql += values.empty() ? "" : ",";
+        sql += "(NULL,?,?,0,0,?,?,?,?,NULL,?,?,?)";
+        values.insert(values.end(), {mail->getEmailID(), mail->getType(), mail->getRoleID(), mail->getRoleName(),
+                                     mail->getEmailName(), mail->getEmailContent(), mail->getDate(),
+                                     mail->getServerID(), mail->getPlayerID()});
+    }
+    return database().executeWith(sql, values) == 0;
+}
+
 }  // namespace
+
+void storeMails(std::vector<Ref<Email>> mails) {
+    if (mails.empty()) return;
+    // What would be deleted at once isn't stored.
+    std::ranges::stable_sort(mails, std::greater(), [](const Ref<Email>& mail) { return mail->getDate(); });
+    if (mails.size() > kMostPersonalMails) mails.resize(kMostPersonalMails);
+    const bool isStored = transact(database(), [&mails] {
+        return insert(mails) && checkEmailValidByDate_() == 0 && keepNewestPersonalEmail_() == 0;
+    });
+    if (!isStored) LOG_ERROR("%d mails can't be stored", mails.size());
+    post("event_refresh_icon_count");
+}
 
 std::vector<Ref<Email>> getPersonalEmailArr_() {
     return readMails(kPersonalMails);

@@ -4,6 +4,9 @@
 
 #include "model/social/Email.h"
 
+/// Stores new texts that came together: all of them, or none. The newest stay where the mailbox is full.
+void storeMails(std::vector<Ref<Email>> mails);
+
 // The mails of the current server and role, newest first. The collected list has the texts before the reports.
 
 std::vector<Ref<Email>> getPersonalEmailArr_();

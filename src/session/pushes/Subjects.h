@@ -21,6 +21,10 @@ void observeAlliance(Responser* session);
 /// What members of an alliance do for one another.
 void observeAllianceHelp(Responser* session);
 void observeFriends(Responser* session);
+/// Mails and talk.
+void observeMails(Responser* session);
+/// What the server gives to the player, and what he has sold.
+void observeGifts(Responser* session);
 
 /// Diamonds for money, and what recharging brings.
 void observePayments(Responser* session);

@@ -22,24 +22,17 @@ constexpr int kVillage = 43;
 /// What a scout report of a village has in place of a sender's id, and one of any other place.
 enum ScoutedPlace { kScoutedVillage = 1, kScoutedOther = 2 };
 
-Ref<Email> makeMail(EmailType type, const std::string& title, int64_t date) {
-    auto mail = Email::create();
-    mail->setType(type);
-    mail->setRoleName(TranslateUI(kTheGame));
-    mail->setEmailName(title);
-    mail->setDate(date);
-    return mail;
-}
-
 void storeText(const std::string& title, const std::string& text, int64_t date) {
-    const auto mail = makeMail(EmailType::BattleNotice, title, date);
-    mail->setEmailContent(text);
-    mail->persist();
+    Email::storeNotice(title, text, date, EmailType::BattleNotice);
 }
 
 /// The kind of place stands where other mails have their sender.
 void storeReport(const std::string& title, int place, int64_t date, const args& reply) {
-    const auto mail = makeMail(EmailType::Report, title, date);
+    const auto mail = Email::create();
+    mail->setType(EmailType::Report);
+    mail->setRoleName(TranslateUI(kTheGame));
+    mail->setEmailName(title);
+    mail->setDate(date);
     mail->setRoleID(place);
     mail->setArgs(reply);
     mail->persist();

@@ -1,0 +1,111 @@
+#include "base/Format.h"
+#include "base/GameConfigs.h"
+#include "base/NodeId.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/config/CfgObjCache.h"
+#include "model/shop/ResourceTradeMgr.h"
+#include "model/social/Email.h"
+#include "net/Notices.h"
+#include "session/Responser.h"
+#include "session/pushes/OnSuccess.h"
+#include "session/pushes/Subjects.h"
+
+namespace {
+
+void take(int propId, int count) {
+    WelfareMgr::sharedInstance()->saveProperty(propId, count, {.animate = true});
+}
+
+// What the server gives away. The login has counted what it gave before.
+
+std::string getSeparator() {
+    return GameConfigs::shareConfigs().isEnglish() ? "," : TextConfig::getText(TextFile::PubText, 3);
+}
+
+std::string listProps(const sendProps& gift) {
+    std::string list;
+    for (const auto& prop : gift.props()) {
+        const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(prop.propid());
+        if (row != nullptr) list += formatStr("%s *%d", row->getName(), prop.quantity()) + getSeparator();
+    }
+    return list;
+}
+
+/// All pieces of a gift are called as the last one.
+std::string listEquipment(const sendProps& gift) {
+    constexpr int kQualities = 100;
+    if (gift.equipments().empty()) return "";
+    const auto& last = *gift.equipments().rbegin();
+    const BaseWeapon* row = CfgObjCache::sharedInstance().getBaseWeaponByID(last.baseequipmentid());
+    if (row == nullptr) return "";
+    return TextConfig::getText(TextFile::PubText, kQualities + row->getQuality()) +
+           formatStr("%s *%d", row->getName(), gift.equipments_size()) + getSeparator();
+}
+
+void respSystemSendProps(const sendProps& push, bool isOnline) {
+    if (push.props().empty() && push.equipments().empty()) return;
+    if (isOnline) {
+        for (const auto& prop : push.props()) take(prop.propid(), prop.quantity());
+        for (const auto& piece : push.equipments()) {
+            const auto weapon = Weapon::create();
+            weapon->setId(piece.equipid());
+            weapon->setBaseId(piece.baseequipmentid());
+            DataModel::sharedInstance()->add(weapon, true);
+        }
+    }
+    Email::storeNotice(TranslateUI(132010), formatStr(TranslateUI(132011), listProps(push) + listEquipment(push)));
+}
+
+// The rewards of those who fought the world boss.
+
+std::string listAwards(const sendWorldBossAward& push) {
+    constexpr int kCounted = 31;
+    std::string list;
+    for (const auto& award : push.awardinfo()) {
+        const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(award.propid());
+        if (row == nullptr) {
+            LOG_WARN("Failed to getBaseProperty(%d)", award.propid());
+            continue;
+        }
+        if (!list.empty()) list += ",";
+        list += formatStr(TextConfig::getText(TextFile::StrPool, kCounted), award.quantity(), row->getName());
+    }
+    return list;
+}
+
+void storeBossReport(const sendWorldBossAward& push) {
+    enum Entry { kFallen = 29, kGone = 30, kOneHero = 32, kNoHero = 35 };
+    constexpr int kMostHeroes = 3;
+    const int heroes = push.rolerankinfo_size();
+    if (heroes > kMostHeroes) return LOG_WARN("Nobody tells of %d heroes", heroes);
+    const auto getText = [](int entry) { return TextConfig::getText(TextFile::StrPool, entry); };
+    const std::string list = listAwards(push);
+    std::string text = formatStr(getText(kNoHero), list);
+    if (heroes > 0) {
+        const NodePlace place = resolve(push.bossnodeid());
+        std::vector<FormatArgument> told{place.x, place.y};
+        for (const auto& hero : push.rolerankinfo()) told.emplace_back(hero.rolename());
+        told.emplace_back(list);
+        text = fillFormat(getText(kOneHero + heroes - 1), told, kLongestText);
+    }
+    Email::storeNotice(getText(heroes > 0 ? kFallen : kGone), text, push.awardtime(), EmailType::System);
+}
+
+void respSendWorldBossAward(const sendWorldBossAward& push) {
+    storeBossReport(push);
+    if (push.awardtime() < DataModel::sm_lMillisLogin) {
+        return LOG_DEBUG("t_oSendWorldBossAward.awardtime() < DataModel::sm_lMillisLogin, Abandon!");
+    }
+    for (const auto& award : push.awardinfo()) take(award.propid(), award.quantity());
+}
+
+}  // namespace
+
+void observeGifts(Responser* session) {
+    observe(session, "event_system_send_props", onSuccess(&respSystemSendProps));
+    observe(session, "event_send_world_boss_award_x", onSuccess(&respSendWorldBossAward, {"awardTime"}));
+    observe(session, "event_resource_buy_x", onSuccess<resourceBuy>(&ResourceTradeMgr::parseResourceBuyArgs));
+}
