@@ -1,13 +1,24 @@
 #include "sandbox/painter/Buildings.h"
 
+#include <array>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Masonry.h"
 
 using namespace ink;
 
 namespace building {
 
 namespace {
+
+using masonry::Block;
+using masonry::chimney;
+using masonry::cone;
+using masonry::flag;
+using masonry::Ridge;
+using masonry::tower;
+using masonry::Wall;
 
 void ground(Brush& brush, const Ink& ink = kGrass) {
     brush.ellipse({50, 86}, 49, 13).shade(ink, 0);
@@ -101,6 +112,51 @@ void columns(Brush& brush, const Rect& hall, int count) {
     brush.box({hall.x - 6, hall.top() - 2, hall.width + 12, 6}).shade(kStone, 1.2f);
 }
 
+/// What a block throws on the ground, away from the light.
+void shadeBelow(Brush& brush, const Block& block) {
+    const Point right = block.rightWall().at(block.right, 0);
+    const Point far = right + block.leftWall().at(block.left, 0) - block.corner;
+    const Point away{14, 3};
+    brush.polygon({block.corner + Point{-3, 2}, right + away, far + away, far, block.corner}).fill(0, 0.22f);
+}
+
+void stall(Brush& brush, Point foot, const Ink& cloth, const Ink& goods) {
+    const Block table{foot, 17, 13, 8};
+    shadeBelow(brush, table);
+    paint(brush, table, kWood);
+    cover(brush, table, kWood);
+    for (const float along : {3.0f, 7.0f, 11.0f, 15.0f}) {
+        for (const float back : {2.0f, 6.0f}) {
+            brush.circle(table.leftWall().at(along, 10) + Point{back, -back / 2}, 2.2f).shade(goods, 0.7f);
+        }
+    }
+    for (const Point pole : {foot, table.leftWall().at(17, 0), table.rightWall().at(13, 0)}) {
+        brush.path({pole, pole - Point{0, 22}}).line(kWood.dark, 1.4f);
+    }
+    // The awning falls towards the buyers, in stripes.
+    const Point near = foot - Point{0, 19};
+    const Point back = table.rightWall().at(13, 26);
+    constexpr int kStripes = 5;
+    const Point step = Point{-21, -10.5f} / kStripes;
+    for (int i = 0; i < kStripes; ++i) {
+        const Point from = step * static_cast<float>(i) + Point{2, 1};
+        brush.polygon({near + from, near + from + step, back + from + step, back + from})
+            .shade(i % 2 == 0 ? cloth : kCloth, 0.9f);
+    }
+}
+
+void marquee(Brush& brush, Point foot, float size, const Ink& cloth, const Ink& trim) {
+    const float half = size / 2;
+    brush.ellipse(foot + Point{4, 1}, half * 1.1f, half * 0.5f).fill(0, 0.25f);
+    tower(brush, foot, half * 0.85f, size * 0.4f, cloth);
+    brush
+        .polygon({foot + Point{-half * 0.25f, half * 0.4f}, foot + Point{0, -size * 0.3f},
+                  foot + Point{half * 0.25f, half * 0.4f}})
+        .fill(0x24160c);
+    cone(brush, foot - Point{0, size * 0.36f}, half * 1.05f, size * 0.55f, cloth);
+    flag(brush, foot - Point{0, size * 0.88f}, trim);
+}
+
 }  // namespace
 
 void castle(Brush& brush, const Ink& roof) {
@@ -116,116 +172,185 @@ void castle(Brush& brush, const Ink& roof) {
 }
 
 void keep(Brush& brush, const Ink& roof) {
-    ground(brush);
-    hut(brush, {22, 44, 56, 42}, kStone, roof, 26);
-    roundTower(brush, 20, 34, 88, 16, roof);
-    roundTower(brush, 80, 34, 88, 16, roof);
-    hut(brush, {40, 30, 20, 20}, kStone, roof, 22);
-    flag(brush, 50, -2, kGold);
-    for (const float x : {36.0f, 64.0f}) window(brush, x, 58, 7);
-    window(brush, 50, 40, 6);
-    door(brush, 50, 87, 16);
+    const Block terrace{{50, 98}, 47, 47, 4};
+    shadeBelow(brush, terrace);
+    paint(brush, terrace, kStone);
+    cover(brush, terrace, kStone);
+    tower(brush, {50, 58}, 9, 40, kCloth);
+    cone(brush, {50, 18}, 11, 22, roof);
+    flag(brush, {50, -3}, kGold);
+    const Block hall{{50, 87}, 34, 34, 24};
+    paint(brush, hall, kCloth);
+    gable(brush, hall, 21, Ridge::ToTheLeft, roof, kCloth);
+    for (const float along : {24.0f, 13.0f}) window(brush, hall.leftWall(), along, 11, 5, 8);
+    window(brush, hall.rightWall(), 17, 25, 5, 8);
+    door(brush, hall.rightWall(), 17, 11, 17);
+    for (const Point foot : {Point{14, 72}, Point{86, 72}, Point{50, 90}}) {
+        tower(brush, foot, 7.5f, 32, kCloth);
+        cone(brush, foot - Point{0, 32}, 9.5f, 16, roof);
+        flag(brush, foot - Point{0, 47}, kGold);
+        brush.box({foot.x - 3, foot.y - 22, 3, 6}, 1.5f).fill(0xffd873).line(0x2b1a0d, 0.8f);
+    }
 }
 
 void house(Brush& brush, const Ink& roof) {
-    ground(brush);
-    brush.box({66, 22, 9, 26}).shade(kStone, 1.5f);
-    hut(brush, {22, 52, 56, 34}, kParchment, roof, 32);
-    for (const float x : {26.0f, 50.0f, 74.0f}) brush.path({{x, 54}, {x, 86}}).line(kWood.dark, 2.5f);
-    brush.path({{23, 68}, {77, 68}}).line(kWood.dark, 2.5f);
-    window(brush, 38, 60, 8);
-    window(brush, 62, 60, 8);
-    door(brush, 62, 86, 13);
+    const Block home{{46, 94}, 34, 28, 22};
+    shadeBelow(brush, home);
+    paint(brush, home, kParchment);
+    timber(brush, home.leftWall(), 4);
+    timber(brush, home.rightWall(), 3);
+    for (const float along : {28.0f, 17.0f}) window(brush, home.leftWall(), along, 13, 5, 6);
+    door(brush, home.leftWall(), 6, 7, 13);
+    window(brush, home.rightWall(), 14, 13, 5, 6);
+    chimney(brush, {26, 42}, 20);
+    gable(brush, home, 22, Ridge::ToTheLeft, roof, kParchment);
+    window(brush, home.rightWall(), 14, 26, 5, 6);
 }
 
 void storehouse(Brush& brush) {
-    ground(brush);
-    hut(brush, {14, 50, 60, 36}, kWood, kLeather, 30);
-    for (const float x : steps(20, 74, 8)) brush.path({{x, 52}, {x, 86}}).line(kWood.dark, 1.2f, 0.7f);
-    door(brush, 44, 86, 22);
-    for (const Point at : {Point{80, 84}, Point{90, 88}, Point{84, 72}}) {
-        brush.ellipse(at, 8, 7).shade(kParchment, 1.5f);
-        brush.path({at + Point{-3, -7}, at + Point{3, -7}}).line(kWood.dark, 2);
+    const Block barn{{46, 92}, 40, 34, 22};
+    shadeBelow(brush, barn);
+    paint(brush, barn, kWood);
+    for (const float along : steps(3, 40, 5)) {
+        const Wall wall = barn.leftWall();
+        brush.path({wall.at(along, 0), wall.at(along, wall.height)}).line(kWood.dark, 0.8f, 0.6f);
+    }
+    gable(brush, barn, 24, Ridge::ToTheLeft, kAmber, kWood);
+    door(brush, barn.rightWall(), 17, 16, 19);
+    window(brush, barn.rightWall(), 17, 26, 6, 6);
+    for (const Point at : {Point{74, 94}, Point{88, 90}, Point{82, 98}}) {
+        brush.ellipse(at, 7, 6).shade(kParchment, 1.2f);
+        brush.path({at + Point{-2.5f, -6}, at + Point{2.5f, -6}}).line(kWood.dark, 1.8f);
+    }
+    for (const Point at : {Point{16, 96}, Point{27, 99}}) {
+        paint(brush, Block{at, 7, 7, 8}, kWood);
+        cover(brush, Block{at, 7, 7, 8}, kWood);
     }
 }
 
 void market(Brush& brush) {
-    ground(brush, kEarth);
-    for (const float x : {10.0f, 52.0f}) {
-        brush.box({x, 56, 38, 30}).fill(0x3a2717);
-        for (const float pole : {x, x + 35}) brush.box({pole, 46, 3, 42}).shade(kWood, 1);
-        for (int stripe = 0; stripe < 5; ++stripe) {
-            const float left = x - 4 + static_cast<float>(stripe) * 9.2f;
-            brush.polygon({{left + 3, 34}, {left + 10, 34}, {left + 9.2f, 52}, {left, 52}})
-                .shade(stripe % 2 == 0 ? kRuby : kCloth, 1);
-        }
-        brush.box({x - 1, 70, 40, 16}, 1).shade(kWood, 1.5f);
-        for (const float fruit : steps(x + 5, x + 36, 7))
-            brush.circle({fruit, 68}, 4).shade(fruit < x + 20 ? kAmber : kEmerald, 1);
-    }
+    brush.polygon({{50, 100}, {2, 76}, {50, 52}, {98, 76}}).shade(kEarth, 1.2f);
+    stall(brush, {50, 68}, kSapphire, kGold);
+    stall(brush, {26, 80}, kRuby, kAmber);
+    stall(brush, {74, 80}, kEmerald, kRuby);
+    stall(brush, {50, 93}, kAmber, kEmerald);
 }
 
 void seminary(Brush& brush) {
-    ground(brush);
-    hut(brush, {18, 58, 64, 28}, kStone, kSapphire, 20);
-    roundTower(brush, 50, 24, 86, 22, kSapphire);
-    brush.circle({50, -1}, 9).fillOut(kTurquoise.light, kTurquoise.middle, 0.9f, 0);
-    for (const float x : {28.0f, 72.0f}) window(brush, x, 70, 8);
-    brush.star({50, 52}, 6, 7, 3.4f).shade(kGold, 1);
-    door(brush, 50, 87, 12);
+    const Block school{{50, 95}, 40, 40, 18};
+    shadeBelow(brush, school);
+    paint(brush, school, kStone);
+    gable(brush, school, 21, Ridge::ToTheRight, kSapphire, kStone);
+    window(brush, school.leftWall(), 20, 20, 8, 9);
+    door(brush, school.leftWall(), 20, 9, 15);
+    for (const float along : {10.0f, 20.0f, 30.0f}) window(brush, school.rightWall(), along, 6, 4, 8);
+    tower(brush, {46, 62}, 11, 42, kStone);
+    for (const float x : {39.0f, 46.0f}) brush.box({x, 34, 3.5f, 9}, 1.7f).fill(0x9ff3ff).line(0x17364a, 0.9f);
+    cone(brush, {46, 20}, 14, 20, kSapphire);
+    brush.circle({46, -2}, 7).fillOut(kTurquoise.light, kTurquoise.middle, 0.9f, 0);
 }
 
 void infirmary(Brush& brush) {
-    ground(brush);
-    hut(brush, {18, 48, 64, 38}, kCloth, kEmerald, 28);
-    brush.circle({50, 38}, 9).shade(kCloth, 1.5f);
-    brush.box({48, 32, 4, 12}).fill(kRuby.middle);
-    brush.box({44, 36, 12, 4}).fill(kRuby.middle);
-    for (const float x : {30.0f, 70.0f}) window(brush, x, 62, 9);
-    door(brush, 50, 87, 15);
+    const Block ward{{44, 94}, 38, 42, 20};
+    shadeBelow(brush, ward);
+    paint(brush, ward, kCloth);
+    gable(brush, ward, 21, Ridge::ToTheRight, kEmerald, kCloth);
+    const Wall front = ward.leftWall();
+    door(brush, front, 19, 10, 14);
+    for (const float along : {32.0f, 6.0f}) window(brush, front, along, 7, 5, 8);
+    for (const float along : {9.0f, 21.0f, 33.0f}) window(brush, ward.rightWall(), along, 7, 5, 8);
+    const Point sign = front.at(19, 25);
+    brush.circle(sign, 6.5f).shade(kCloth, 1.2f);
+    brush.box({sign.x - 1.4f, sign.y - 4.5f, 2.8f, 9}).fill(kRuby.middle);
+    brush.box({sign.x - 4.5f, sign.y - 1.4f, 9, 2.8f}).fill(kRuby.middle);
 }
 
 void plaza(Brush& brush) {
-    brush.ellipse({50, 76}, 49, 22).shade(kStone, 2);
-    brush.ellipse({50, 74}, 36, 15).line(kStone.dark, 1.5f, 0.6f);
-    brush.ellipse({50, 72}, 26, 11).shade(kCloth, 1.5f);
-    brush.ellipse({50, 70}, 22, 8).shade(kWater, 1);
-    brush.box({46, 38, 8, 32}, 2).shade(kCloth, 1.5f);
-    brush.ellipse({50, 42}, 14, 5).shade(kCloth, 1.5f);
-    for (const float side : {-1.0f, 1.0f}) {
-        brush.path({{50, 26}, {50 + side * 9, 30}, {50 + side * 13, 44}, {50 + side * 16, 66}})
-            .line(0xdff6ff, 2.4f, 0.85f);
+    brush.ellipse({50, 76}, 49, 24).shade(kStone, 1.6f);
+    for (const float share : {0.85f, 0.68f})
+        brush.ellipse({50, 75}, 49 * share, 24 * share).line(kStone.dark, 1, 0.45f);
+    for (int i = 0; i < 16; ++i) {
+        const float turn = static_cast<float>(i) * 3.14159f / 8;
+        const Point way{std::cos(turn) * 49, std::sin(turn) * 24};
+        brush.path({Point{50, 75} + way * 0.68f, Point{50, 75} + way * 0.97f}).line(kStone.dark, 1, 0.4f);
     }
-    brush.within({38, 6, 24, 24}, [&] { emblem::eagle(brush); });
+    tower(brush, {50, 75}, 27, 6, kCloth);
+    brush.ellipse({50, 69}, 23.5f, 11).shade(kWater, 1);
+    tower(brush, {50, 69}, 4, 22, kCloth);
+    tower(brush, {50, 49}, 14, 3, kCloth);
+    brush.ellipse({50, 46}, 11.5f, 5).shade(kWater, 1);
+    for (const float side : {-1.0f, 1.0f}) {
+        for (const float reach : {13.0f, 17.0f}) {
+            brush
+                .bend(std::array{Point{50 + side * 6, 44}, Point{50 + side * reach, 50},
+                                 Point{50 + side * (reach + 2), 68}})
+                .line(0xe6f8ff, 2, 0.85f);
+        }
+    }
+    brush.within({37, 14, 26, 30}, [&] { emblem::eagle(brush); });
 }
 
 void tavern(Brush& brush) {
-    ground(brush, kEarth);
-    brush.box({20, 20, 10, 30}).shade(kStone, 1.5f);
-    hut(brush, {14, 46, 64, 40}, kParchment, kRuby, 30);
-    for (const float x : {16.0f, 36.0f, 56.0f, 76.0f}) brush.path({{x, 48}, {x, 86}}).line(kWood.dark, 2.5f);
-    brush.path({{15, 64}, {77, 64}}).line(kWood.dark, 2.5f);
-    for (const float x : {26.0f, 46.0f, 66.0f}) window(brush, x, 54, 8);
-    door(brush, 46, 86, 15);
-    brush.path({{78, 50}, {96, 50}}).line(kWood.dark, 3);
-    brush.box({80, 54, 16, 18}, 3).shade(kAmber, 1.5f);
-    brush.box({83, 51, 10, 5}, 2).fill(0xffffff);
+    const Block inn{{44, 94}, 36, 42, 26};
+    shadeBelow(brush, inn);
+    paint(brush, inn, kParchment);
+    timber(brush, inn.leftWall(), 4);
+    timber(brush, inn.rightWall(), 5);
+    for (const float along : {6.0f, 30.0f}) window(brush, inn.leftWall(), along, 16, 5, 7);
+    door(brush, inn.leftWall(), 18, 10, 14);
+    for (const float along : {6.0f, 16.0f, 26.0f, 36.0f}) window(brush, inn.rightWall(), along, 16, 5, 7);
+    for (const float along : {11.0f, 31.0f}) window(brush, inn.rightWall(), along, 4, 7, 7);
+    chimney(brush, {66, 34}, 16);
+    gable(brush, inn, 22, Ridge::ToTheRight, kRuby, kParchment);
+    window(brush, inn.leftWall(), 18, 29, 6, 8);
+    // A mug hangs over the door.
+    brush.path({{28, 58}, {14, 62}}).line(kWood.dark, 2);
+    brush.box({11, 64, 11, 12}, 2).shade(kAmber, 1.2f);
+    brush.box({12.5f, 61.5f, 8, 4}, 2).fill(0xffffff);
+    for (const Point at : {Point{70, 96}, Point{80, 92}}) {
+        brush.box({at.x - 4, at.y - 10, 8, 10}, 2.5f).shade(kWood, 1.2f);
+        brush.path({at + Point{-4, -5}, at + Point{4, -5}}).line(kIron.dark, 1);
+    }
 }
 
 void cityWall(Brush& brush) {
-    ground(brush);
-    battlements(brush, {4, 52, 92, 34});
-    for (const float x : {24.0f, 76.0f}) battlements(brush, {x - 12, 34, 24, 54});
-    door(brush, 50, 87, 22);
-    for (const float x : {24.0f, 76.0f}) flag(brush, x, 14, kRuby);
+    brush.ellipse({50, 88}, 50, 10).fill(0, 0.2f);
+    brush.box({0, 58, 100, 30}).shade(kStone, 1.4f);
+    for (const float y : {65.0f, 72.0f, 79.0f}) brush.path({{0, y}, {100, y}}).line(kStone.dark, 0.9f, 0.5f);
+    for (const float x : steps(1, 99, 8)) brush.box({x, 54, 5, 6}).shade(kStone, 1);
+    brush.curve({{38, 90}, {38, 70}, {50, 59}, {62, 70}, {62, 90}})
+        .fill(0x1a100a)
+        .line(kStone.dark, 3)
+        .line(kStone.light, 1.4f);
+    for (const float x : {42.0f, 46.0f, 50.0f, 54.0f, 58.0f}) brush.path({{x, 62}, {x, 76}}).line(kIron.middle, 1.2f);
+    brush.path({{39, 70}, {61, 70}}).line(kIron.middle, 1.2f);
+    for (const float x : {23.0f, 77.0f}) {
+        tower(brush, {x, 90}, 14, 50, kStone);
+        for (int i = 0; i < 6; ++i) {
+            const float turn = 3.14159f * (1 - static_cast<float>(i) / 5);
+            const Point at{x + std::cos(turn) * 13, 40 + std::sin(turn) * 6.5f};
+            brush.box({at.x - 2.2f, at.y - 5, 4.4f, 5.5f}).shade(kStone, 1);
+        }
+        brush.box({x - 2, 54, 4, 10}, 2).fill(0x1a100a);
+        flag(brush, {x, 40}, kRuby);
+        brush.polygon({{x - 5, 68}, {x + 5, 68}, {x + 5, 82}, {x, 86}, {x - 5, 82}}).shade(kRuby, 1);
+    }
 }
 
 void camp(Brush& brush) {
-    ground(brush, kEarth);
-    tent(brush, 28, 74, 40, kCloth);
-    tent(brush, 76, 76, 38, kSapphire);
-    tent(brush, 50, 88, 50, kRuby);
-    for (const float x : {8.0f, 94.0f}) brush.path({{x, 88}, {x, 56}}).line(kWood.dark, 3);
+    brush.polygon({{50, 100}, {2, 76}, {50, 52}, {98, 76}}).shade(kEarth, 1.2f);
+    for (const float share : steps(0, 1, 0.09f)) {
+        for (const float side : {-1.0f, 1.0f}) {
+            const Point at{50 + side * 46 * share, 54 + 23 * share};
+            brush.polygon({at, at - Point{0, 9}, at + Point{1.6f, -12}, at + Point{3.2f, -9}, at + Point{3.2f, 0}})
+                .shade(kWood, 0.9f);
+        }
+    }
+    marquee(brush, {26, 82}, 22, kCloth, kSapphire);
+    marquee(brush, {74, 82}, 22, kCloth, kSapphire);
+    marquee(brush, {50, 78}, 32, kRuby, kGold);
+    brush.within({40, 82, 18, 18}, [&] { emblem::flame(brush); });
+    for (const float x : {12.0f, 84.0f}) brush.within({x - 7, 80, 18, 18}, [&] { emblem::swords(brush); });
 }
 
 void rebelCamp(Brush& brush) {

@@ -17,5 +17,9 @@ void speaker(Brush& brush, int number);
 void soldier(Brush& brush, int number);
 /// Somebody walking over the map, seen from afar.
 void walker(Brush& brush, int number);
+/// A townsman on his way, towards us or away.
+void townsman(Brush& brush, int number, bool away);
+/// On the wing, towards the right.
+void pigeon(Brush& brush, int number);
 
 }  // namespace people

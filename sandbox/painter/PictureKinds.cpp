@@ -288,6 +288,15 @@ void soldier(Brush& brush, const Subject& subject) {
 void walker(Brush& brush, const Subject& subject) {
     people::walker(brush, subject.number);
 }
+void townsman(Brush& brush, const Subject& subject) {
+    people::townsman(brush, subject.number, false);
+}
+void townsmanFromBehind(Brush& brush, const Subject& subject) {
+    people::townsman(brush, subject.number, true);
+}
+void pigeon(Brush& brush, const Subject& subject) {
+    people::pigeon(brush, subject.number);
+}
 
 void rays(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kGold);

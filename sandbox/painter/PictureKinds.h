@@ -79,6 +79,9 @@ void standardOfHouse(Brush& brush, const Subject& subject);
 void speaker(Brush& brush, const Subject& subject);
 void soldier(Brush& brush, const Subject& subject);
 void walker(Brush& brush, const Subject& subject);
+void townsman(Brush& brush, const Subject& subject);
+void townsmanFromBehind(Brush& brush, const Subject& subject);
+void pigeon(Brush& brush, const Subject& subject);
 
 // Light.
 void rays(Brush& brush, const Subject& subject);

@@ -7,6 +7,8 @@ namespace scenery {
 
 /// The town's ground as seen from above, with its streets and walls.
 void city(Brush& brush);
+/// The same with all who live in it: houses, gardens and lanes, and room for what the player builds.
+void town(Brush& brush);
 /// Fields, woods and a river around the town.
 void land(Brush& brush);
 /// The seven lands on old parchment.

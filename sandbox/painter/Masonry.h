@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+#include "sandbox/painter/Ink.h"
+
+class Brush;
+
+/// Houses as seen from above, past the corner that is nearest: one wall looks to the lower left and lies in the light,
+/// the other to the lower right. Lengths along the ground count across the picture.
+namespace masonry {
+
+/// One of the two walls in sight.
+struct Wall {
+    /// Its end at the nearest corner.
+    Point foot;
+    /// -1 goes to the left, 1 to the right.
+    float side;
+    float length;
+    float height;
+
+    /// A place on the wall, counted from the nearest corner.
+    Point at(float along, float up) const { return foot + Point{side * along, -along / 2 - up}; }
+};
+
+struct Block {
+    Point corner;
+    float left;
+    float right;
+    float height;
+
+    Wall leftWall() const { return {corner, -1, left, height}; }
+    Wall rightWall() const { return {corner, 1, right, height}; }
+};
+
+enum class Ridge { ToTheLeft, ToTheRight };
+
+void paint(Brush& brush, const Wall& wall, const Ink& ink);
+/// Both walls, without a roof.
+void paint(Brush& brush, const Block& block, const Ink& ink);
+/// A level roof.
+void cover(Brush& brush, const Block& block, const Ink& ink);
+/// Two slopes that meet in a ridge; the wall reaches up to it at the end in sight.
+void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls);
+/// Beams in and around a wall.
+void timber(Brush& brush, const Wall& wall, int posts);
+
+void door(Brush& brush, const Wall& wall, float along, float width, float height);
+void window(Brush& brush, const Wall& wall, float along, float up, float width, float height);
+
+/// Round, with its foot's middle at a place.
+void tower(Brush& brush, Point foot, float radius, float height, const Ink& ink);
+/// On a round tower of this radius.
+void cone(Brush& brush, Point at, float radius, float rise, const Ink& roof);
+void chimney(Brush& brush, Point foot, float height);
+void flag(Brush& brush, Point foot, const Ink& ink);
+
+}  // namespace masonry
