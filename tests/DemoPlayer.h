@@ -17,6 +17,7 @@
 #include "tests/BareRoot.h"
 #include "tests/uikit/PackageTest.h"
 #include "uikit/Screens.h"
+#include "uikit/Toolkit.h"
 
 /// The demo player in the game, and a world of the test's own around him. The world goes by the robot's clock and
 /// answers within a frame: m_oServer can change that, message by message. A test of a screen opens it, taps, looks, and
@@ -25,6 +26,7 @@ class DemoPlayer : public PackageTest {
 protected:
     void SetUp() override {
         PackageTest::SetUp();
+        setUpToolkit();
         // Nobody's own clock is right.
         BMClock::sharedInstance().setDeviceClock([this] { return m_oRobot.getMillis() - 100'000; });
         BMNotiQue::sharedInstance().start();

@@ -14,7 +14,6 @@
 #include "base/BMLog.h"
 #include "base/Bytes.h"
 #include "base/NodeId.h"
-#include "net/BMModalLayer.h"
 #include "net/BMNotiQue.h"
 #include "net/Dispatch.h"
 #include "net/FrameReader.h"
@@ -272,7 +271,7 @@ bool BMNetMgr::msgSend(std::string_view payload) {
 
 bool BMNetMgr::msgSend(std::string_view payload, int messageId, bool showWait) {
     if (!msgSend(payload)) return false;
-    if (showWait) BMModalLayer::cover(messageId);
+    if (showWait && m_oWaitCover) m_oWaitCover(messageId);
     return true;
 }
 

@@ -28,6 +28,9 @@ public:
     /// Who gets each payload, on the reading thread; the dispatch until somebody else is set.
     void setFrameHandler(FrameHandler handler);
 
+    /// Covers the screen until the answer to a message comes; set at launch.
+    void setWaitCover(std::function<void(int messageId)> cover) { m_oWaitCover = std::move(cover); }
+
     /// How long the second attempt to connect waits; each further one waits as much longer.
     void setPause(std::chrono::milliseconds pause);
 
@@ -74,6 +77,7 @@ private:
     void notify(std::unique_lock<std::mutex> lock, std::initializer_list<Notice> notices) const;
 
     const std::thread::id m_oMainThread = std::this_thread::get_id();
+    std::function<void(int)> m_oWaitCover;
 
     // Guards everything below; never held while sending, connecting or reading.
     mutable std::mutex m_oLock;

@@ -3,12 +3,12 @@
 #include "base/BMLog.h"
 #include "engine/scene/Stage.h"
 #include "localdb/TextConfig.h"
-#include "net/BMModalLayer.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
 #include "net/Notices.h"
 #include "session/CtrlFunc.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/BMModalLayer.h"
 #include "uikit/panels/PanelParts.h"
 
 namespace {

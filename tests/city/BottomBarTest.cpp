@@ -5,7 +5,6 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/Toolkit.h"
 #include "uikit/widgets/RookieGuide.h"
 
 namespace {
@@ -19,7 +18,6 @@ class BottomBarTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
-        setUpToolkit();
         registerScreen<AnyScreen>("EmailMainLayer");
         registerScreen<AnyScreen>("OuterCityLayer");
         DataModel::sm_bCheckActivityOver = true;

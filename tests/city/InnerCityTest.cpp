@@ -2,7 +2,6 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/Toolkit.h"
 #include "uikit/maps/MapView.h"
 
 namespace {
@@ -11,7 +10,6 @@ class InnerCityTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
-        setUpToolkit();
         registerCityScreens();
         enter();
     }

@@ -6,7 +6,6 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/Toolkit.h"
 
 namespace {
 
@@ -16,7 +15,6 @@ class RoleInfoTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
-        setUpToolkit();
         registerScreen<RoleInfoLayer>("RoleInfoLayer");
         registerScreen<ShowRoleInfoLayer>("ShowRoleInfoLayer");
     }

@@ -9,7 +9,6 @@
 #include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/Toolkit.h"
 #include "uikit/boxes/MessageManager.h"
 #include "uikit/panels/SlidingPanel.h"
 
@@ -79,10 +78,7 @@ bool overlap(const Rect& one, const Rect& other) {
 
 class TopBarTest : public DemoPlayer {
 protected:
-    void SetUp() override {
-        DemoPlayer::SetUp();
-        setUpToolkit();
-    }
+    void SetUp() override { DemoPlayer::SetUp(); }
     /// Above an empty city.
     Node* open(int root = iTAG_LAYER_INNER_CITY) {
         const Ref<BareRoot> city = BareRoot::create();

@@ -7,7 +7,6 @@
 #include "model/activities/WelfareMgr.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/Toolkit.h"
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
@@ -21,7 +20,6 @@ class AdviseLayerTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
-        setUpToolkit();
         registerLoginScreens();
         GameConfigs::sm_ScoreUrl = "https://stars.example";
         DataModel::sm_bIsRegistered = true;

@@ -6,7 +6,6 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/Toolkit.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -18,7 +17,6 @@ class ChangeNameLayerTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
-        setUpToolkit();
         registerLoginScreens();
         open();
     }

@@ -7,7 +7,6 @@
 #include "login/LoginScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/Toolkit.h"
 
 namespace {
 
@@ -22,7 +21,6 @@ class NoviceProlusionLayerTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
-        setUpToolkit();
         registerLoginScreens();
         registerScreen<BareRoot>("QuickLoginLayer");
         registerScreen<BareRoot>("BattleMapLayer");

@@ -6,7 +6,6 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/Toolkit.h"
 
 namespace {
 
@@ -23,7 +22,6 @@ class SystemSettingLayerTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
-        setUpToolkit();
         registerLoginScreens();
         registerScreen<AccountPage>("AccountMgrLayer");
     }

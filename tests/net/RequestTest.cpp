@@ -3,8 +3,6 @@
 #include <google/protobuf/descriptor.h>
 
 #include "base/BMLog.h"
-#include "engine/touch/TouchDispatcher.h"
-#include "net/BMModalLayer.h"
 #include "net/EnvelopeLog.h"
 #include "net/Routes.h"
 #include "tests/net/NetTest.h"
@@ -25,23 +23,9 @@ Ref<Shop> makeShop() {
     return Ref<Shop>::adopt(new Shop);
 }
 
-/// Counts the touches that reach it.
-class TouchPad : public Layer {
-public:
-    bool touchBegan(const Touch&) override {
-        ++m_iTouches;
-        return true;
-    }
-    int m_iTouches = 0;
-};
-
 /// Answers each upgrade with the number that it asks for.
 std::vector<args> answerUpgrade(const args& request) {
     return {makeUpgrade(std::stoi(request.upgrade().inputmeta(0)))};
-}
-
-bool isCovered() {
-    return stage().getScene()->getChildByTag(BMModalLayer::kTag) != nullptr;
 }
 
 }  // namespace
@@ -180,39 +164,14 @@ TEST_F(NetTest, RequestsEndWhenTheirScreenLeaves) {
     EXPECT_EQ(shop->m_iUnanswered, 0);
 }
 
-TEST_F(NetTest, ScreenIsCoveredUntilTheAnswer) {
-    m_oServer.answer("upgrade", [](const args&) { return std::vector<args>(); });
+TEST_F(NetTest, TheScreenIsCoveredForThoseWhoWait) {
+    std::vector<int> covered;
+    BMNetMgr::sharedInstance().setWaitCover([&covered](int messageId) { covered.push_back(messageId); });
     const auto shop = makeShop();
-    const auto below = make<TouchPad>();
-    below->setTouchEnabled(true);
-    scene()->add(below);
-    request(shop.get(), "upgrade", {1}, &Shop::respUpgrade);
+    request(shop.get(), "upgrade", {1}, {.wait = false});
     request(shop.get(), "levy", {1});
-    EXPECT_TRUE(isCovered());
-    touches().began(0, {10, 10});
-    EXPECT_EQ(below->m_iTouches, 0);
-    touches().ended(0, {10, 10});
-    m_oServer.push({makeUpgrade(1)});
-    ASSERT_TRUE(waitUntil([&] { return !shop->m_vecStatus.empty(); }));
-    EXPECT_TRUE(isCovered()) << "the last request waits still";
-    args levy = makeReply(2, 23);
-    levy.mutable_levy()->set_operatestatus(1);
-    m_oServer.push({levy});
-    EXPECT_TRUE(waitUntil([] { return !isCovered(); }));
-    touches().began(0, {10, 10});
-    EXPECT_EQ(below->m_iTouches, 1);
-
-    int timeouts = 0;
-    observe(shop.get(), "event_toast_time_out", [&timeouts] { ++timeouts; });
-    request(shop.get(), "upgrade", {1}, &Shop::respUpgrade);
-    sm_lNow += 30'000;
-    stage().step(0.01f);
-    EXPECT_TRUE(isCovered());
-    sm_lNow += 1;
-    stage().step(0.01f);
-    stage().step(0.01f);
-    EXPECT_FALSE(isCovered());
-    EXPECT_EQ(timeouts, 1);
+    BMNetMgr::sharedInstance().setWaitCover(nullptr);
+    EXPECT_EQ(covered, std::vector<int>{findRoute(2, 23)->getMessageId()});
 }
 
 TEST_F(NetTest, SecretsStayOutOfTheLog) {

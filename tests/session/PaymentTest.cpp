@@ -7,7 +7,6 @@
 #include "session/Responser.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
-#include "uikit/Toolkit.h"
 
 namespace {
 
@@ -30,7 +29,6 @@ class PaymentTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
-        setUpToolkit();
         setHost(std::make_unique<Platform>());
         Platform::sm_vecPaid.clear();
         Platform::sm_oOrder.clear();

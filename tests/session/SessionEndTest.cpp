@@ -3,7 +3,6 @@
 #include "model/DataModel.h"
 #include "model/city/ResourceMgr.h"
 #include "model/role/Account.h"
-#include "net/BMModalLayer.h"
 #include "net/BMNotiQue.h"
 #include "net/Notices.h"
 #include "session/CtrlFunc.h"
@@ -11,6 +10,7 @@
 #include "tests/uikit/PopupTest.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/BMModalLayer.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {

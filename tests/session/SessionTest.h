@@ -6,7 +6,6 @@
 #include "net/Notices.h"
 #include "session/AutoRequester.h"
 #include "tests/DemoPlayer.h"
-#include "uikit/Toolkit.h"
 
 /// A lord with one of everything.
 inline const char* const kPlayer = R"(
@@ -54,7 +53,6 @@ protected:
 
     void SetUp() override {
         DemoPlayer::SetUp();
-        setUpToolkit();
         userDefaults().setText("server_id", "7");
         logout(false);
         m_oRobot.wait(0.1f);

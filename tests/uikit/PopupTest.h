@@ -57,11 +57,11 @@ protected:
     }
     std::string takeCalled() { return std::exchange(m_oStrCalled, {}); }
 
-    /// A button of the screen beneath. It comes before all others when a touch is asked for.
-    MenuItem* addButton(Point place) {
+    /// A button of the screen beneath. It comes before all others when a touch is asked for, unless told otherwise.
+    MenuItem* addButton(Point place, int priority = -20'000) {
         const auto look = Node::create();
         look->setContentSize({60, 60});
-        return m_pRoot->add(Menu::create({.priority = -20'000}))
+        return m_pRoot->add(Menu::create({.priority = priority}))
             ->add(MenuItem::create({.normal = look}, {m_pRoot, says("screen")}), {.at = place});
     }
 

@@ -1,4 +1,4 @@
-#include "net/BMModalLayer.h"
+#include "uikit/boxes/BMModalLayer.h"
 
 #include <algorithm>
 

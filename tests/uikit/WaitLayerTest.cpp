@@ -1,0 +1,55 @@
+#include "base/BMClock.h"
+#include "net/Notices.h"
+#include "tests/uikit/PopupTest.h"
+#include "uikit/boxes/BMModalLayer.h"
+
+namespace {
+
+constexpr int kFirst = 2001;
+constexpr int kSecond = 2023;
+
+class WaitLayerTest : public PopupTest {
+protected:
+    void SetUp() override {
+        PopupTest::SetUp();
+        BMClock::sharedInstance().setDeviceClock([this] { return m_lNow; });
+        addButton({100, 100}, iTOUCH_BOX_BUTTONS);
+    }
+    void TearDown() override {
+        BMClock::sharedInstance().reset();
+        PopupTest::TearDown();
+    }
+    /// Whether the screen beneath hears no touch.
+    bool isCovered() {
+        m_oRobot.tap(Point{100, 100});
+        return takeCalled().empty();
+    }
+
+    int64_t m_lNow = 1'700'000'000'000;
+};
+
+}  // namespace
+
+TEST_F(WaitLayerTest, TheScreenIsCoveredUntilTheLastAnswer) {
+    EXPECT_FALSE(isCovered());
+    BMModalLayer::cover(kFirst);
+    BMModalLayer::cover(kSecond);
+    EXPECT_TRUE(isCovered());
+    post("event_remove_modal_layer", box(kFirst));
+    EXPECT_TRUE(isCovered()) << "the last request waits still";
+    post("event_remove_modal_layer", box(kSecond));
+    EXPECT_FALSE(isCovered());
+}
+
+TEST_F(WaitLayerTest, NobodyWaitsForEver) {
+    int timeouts = 0;
+    Object listener;
+    observe(&listener, "event_toast_time_out", [&timeouts] { ++timeouts; });
+    BMModalLayer::cover(kFirst);
+    m_lNow += 30'000;
+    EXPECT_TRUE(isCovered());
+    m_lNow += 1;
+    m_oRobot.wait(0.1f);
+    EXPECT_FALSE(isCovered());
+    EXPECT_EQ(timeouts, 1);
+}
