@@ -47,6 +47,15 @@ void HttpClient::answer(int64_t number, HttpResponse response) {
     found.mapped().handler(response);
 }
 
+void HttpClient::forget(const Object* owner) {
+    std::vector<Pending> forgotten;
+    for (auto request = m_mapPending.begin(); request != m_mapPending.end();) {
+        const auto next = std::next(request);
+        if (request->second.owner == owner) forgotten.push_back(std::move(m_mapPending.extract(request).mapped()));
+        request = next;
+    }
+}
+
 void HttpClient::clear() {
     // What the owners do as they go may start new requests.
     const auto forgotten = std::exchange(m_mapPending, {});

@@ -30,6 +30,8 @@ public:
 
     /// The handler is called on the main thread, in a later frame. Until then its owner is held.
     void post(HttpRequest request, const Handler& handler);
+    /// Forgets what an owner has asked, for one to whom the answers mean nothing any more.
+    void forget(const Object* owner);
     /// Forgets all requests; none of them is answered.
     void clear();
 

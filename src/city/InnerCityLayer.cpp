@@ -10,6 +10,7 @@
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
+#include "model/guide/Mission.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
@@ -77,6 +78,13 @@ void openBuilding(const Node& sprite) {
                {.data = Ref<Object>(sprite.getUserData()), .slide = ExitDirection::Down, .covers = true});
 }
 
+/// Once in a session, and not while a new player learns the game.
+void showNews() {
+    constexpr int kLessonsEnd = 17003;
+    if (std::exchange(DataModel::sm_bAnnouncement, true) || Mission::getMissionPrimary()->getId() < kLessonsEnd) return;
+    openScreen(makeScreen("SysNoticeBoardLayer"));
+}
+
 }  // namespace
 
 bool InnerCityLayer::init() {
@@ -106,6 +114,7 @@ bool InnerCityLayer::init() {
 void InnerCityLayer::onEnter() {
     Layer::onEnter();
     scheduleOnce({this, &InnerCityLayer::playMusic}, VarMgr::sm_fDelaySecondOfMusicBg);
+    showNews();
     DataModel* model = DataModel::sharedInstance();
     if (model == nullptr || model->getSceneType() != SceneType::RegionMap) return;
     request(this, "leaveThirdMap", {getMyRoleId()}, {.wait = false});

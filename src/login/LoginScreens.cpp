@@ -5,12 +5,16 @@
 #include "login/LoadingPicLayer.h"
 #include "login/LoadingSecondLogoLayer.h"
 #include "login/NoviceProlusionLayer.h"
+#include "login/QuickLoginLayer.h"
+#include "login/SysNoticeBoardLayer.h"
 #include "login/SystemSettingLayer.h"
 #include "uikit/Screens.h"
 
 void registerLoginScreens() {
     registerScreen<LoadingSecondLogoLayer>("LoadingSecondLogoLayer");
     registerScreen<LoadingPicLayer>("LoadingPicLayer");
+    registerScreen<QuickLoginLayer>("QuickLoginLayer");
+    registerScreen<SysNoticeBoardLayer>("SysNoticeBoardLayer");
     registerScreen<NoviceProlusionLayer>("NoviceProlusionLayer");
     registerScreen<ChangeNameLayer>("ChangeNameLayer");
     registerScreen<SystemSettingLayer>("SystemSettingLayer");

@@ -98,6 +98,17 @@ TEST_F(HttpTest, ARequestHoldsItsOwnerUntilTheAnswer) {
     EXPECT_EQ(m_vecResponses.size(), 1);
 }
 
+TEST_F(HttpTest, OnlyTheForgottenOwnerHearsNothing) {
+    const LoopbackServer server;
+    Login other(&m_vecResponses);
+    post({.address = server.at("/"), .tag = "forgotten"});
+    http().post({.address = server.at("/"), .tag = "kept"}, {&other, &Login::respond});
+    http().forget(&m_oLogin);
+    ASSERT_TRUE(waitUntil([this] { return !m_vecResponses.empty(); }));
+    EXPECT_EQ(m_vecResponses[0].request.tag, "kept");
+    EXPECT_FALSE(waitUntil([this] { return m_vecResponses.size() > 1; }, 0.05));
+}
+
 TEST(TransferTest, EndsInTimeOrWhenToldToStop) {
     const LoopbackServer server({{"/silent", {.body = "never", .silentAfter = 2}}});
     std::string received;

@@ -3,6 +3,7 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "login/LoginScreens.h"
+#include "login/QuickLoginLayer.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/AudioMgr.h"
@@ -130,8 +131,8 @@ TEST_F(SystemSettingLayerTest, ThePlayerCanGoToAnotherServer) {
     open();
     m_oRobot.tap("Log out");
     m_oRobot.wait(0.1f);
-    EXPECT_EQ(DataModel::sharedInstance(), nullptr);
-    EXPECT_FALSE(m_oRobot.sees(a<SystemSettingLayer>()));
+    EXPECT_EQ(getMyRole(), nullptr);
+    EXPECT_TRUE(m_oRobot.sees(a<QuickLoginLayer>()));
 }
 
 TEST_F(SystemSettingLayerTest, AllTextsHaveTheirPlace) {

@@ -1,0 +1,217 @@
+#include "login/QuickLoginLayer.h"
+
+#include "base/BMLog.h"
+#include "base/GameConfigs.h"
+#include "base/Host.h"
+#include "engine/actions/Actions.h"
+#include "engine/controls/MenuItem.h"
+#include "engine/io/HttpClient.h"
+#include "engine/io/UserDefaults.h"
+#include "engine/scene/Stage.h"
+#include "engine/text/Label.h"
+#include "localdb/Settings.h"
+#include "localdb/TextConfig.h"
+#include "login/ServerChoice.h"
+#include "login/ServerLabel.h"
+#include "login/SysNoticeBoardLayer.h"
+#include "model/DataModel.h"
+#include "uikit/AudioTmp.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+constexpr int kAccountPanel = 200;
+constexpr int kServerLabel = 1;
+constexpr int kClosedToMost = 3;
+constexpr float kSecondsToWait = 8;
+/// "Looking for servers", with more and more dots.
+constexpr int kFirstHint = 115001;
+constexpr int kLastHint = 115004;
+constexpr const char* kBarPicture = "Loading/daquxuanzedi01.pvr.ccz";
+constexpr const char* kLastServer = "lastServerIndex";
+
+void takeAddresses(const std::map<std::string, std::string>& addresses) {
+    const std::pair<const char*, std::string*> known[] = {{"ScoreUrl", &GameConfigs::sm_ScoreUrl},
+                                                          {"UpdateUrl", &GameConfigs::sm_UpdateUrl},
+                                                          {"ComunityUrl", &GameConfigs::sm_ComunityUrl},
+                                                          {"FansUrl", &GameConfigs::sm_FansUrl}};
+    for (const auto& [name, address] : known) {
+        const auto found = addresses.find(name);
+        if (found != addresses.end()) *address = found->second;
+    }
+}
+
+}  // namespace
+
+bool QuickLoginLayer::init() {
+    if (!Layer::init()) return false;
+    loadModel();
+    AudioTmp::create()->musicBgLogin();
+    if (Sprite* background = addLoadingBackground(*this)) {
+        const Point foot = background->at(0.5f, 0);
+        addLoop(*background, "smog_", {.at = foot, .anchor = {0.5f, 0}});
+        addLoop(*background, "spark_", {.at = foot, .anchor = {0.5f, 0}, .scale = 1.5f});
+    }
+    addVersionLabel(*this);
+    addButtons();
+    addWaitHint();
+    addPopupLayer(this);
+    if (DataModel::sm_oStrTokenKey.empty()) showAccountPanel();
+    jntShowUserLoginUI();
+    return true;
+}
+
+void QuickLoginLayer::loadModel() {
+    DataModel::sm_iLanguageType = Settings::sharedInstance().getIntForKey("languageId");
+    DataModel::createInstance()->setTranslateUIInfo(DataModel::sm_iLanguageType);
+}
+
+void QuickLoginLayer::addButtons() {
+    const auto enter = makeButton({.normal = "Loading/kuaisudenglun.pvr.ccz", .pressedOpacity = 178},
+                                  {this, &QuickLoginLayer::callEnterGame});
+    m_pEnter = uiAddButton(this, enter, 0.5f, 0.1f);
+    m_pEnter->setEnabled(false);
+    const auto bar = makeButton({.normal = kBarPicture, .pressedOpacity = 178}, {this, &QuickLoginLayer::callShowList});
+    const float bottom = m_pEnter->getPosition().y + 0.6f * m_pEnter->getHeight();
+    m_pBar = uiAddButton(this, bar, 0.5f, (bottom + bar->getHeight() / 2) / getHeight());
+    m_pBar->setVisible(false);
+}
+
+void QuickLoginLayer::addWaitHint() {
+    m_pWaitHint = add(Sprite::create(kBarPicture), {.at = m_pBar->getPosition()});
+    const TextStyle style{.font = "Helvetica-Bold", .size = 26, .color = kBlack, .maxWidth = 0.9f * m_pBar->getWidth()};
+    Label* text = m_pWaitHint->add(Label::create(TranslateUI(kLastHint), style), {.anchor = {0, 0.5f}});
+    // The longest text is centred, and the others begin where it does.
+    text->setPosition({(m_pWaitHint->getWidth() - text->getWidth()) / 2, m_pWaitHint->getHeight() / 2});
+    std::vector<Ref<Action>> steps;
+    for (int id = kFirstHint; id <= kLastHint; ++id) {
+        steps.push_back(call({text, [text, id] { text->setText(TranslateUI(id)); }}));
+        steps.push_back(delay(0.5f));
+    }
+    text->run(forever(sequence(steps)));
+}
+
+void QuickLoginLayer::onEnter() {
+    Layer::onEnter();
+    schedule({this, &QuickLoginLayer::reqServerInfo}, {.every = kSecondsToWait, .delay = 0});
+}
+
+void QuickLoginLayer::onExit() {
+    // What comes later is no longer for the player.
+    http().forget(this);
+    Layer::onExit();
+}
+
+void QuickLoginLayer::reqServerInfo() {
+    PassportServer::getServerInfo({this, &QuickLoginLayer::respServerInfo});
+}
+
+void QuickLoginLayer::respServerInfo(const std::optional<ServerNews>& news) {
+    if (!news) return;
+    unschedule({this, &QuickLoginLayer::reqServerInfo});
+    if (news->isWhiteUser) DataModel::sm_iWhiteUser = *news->isWhiteUser;
+    takeAddresses(news->addresses);
+    m_oServers = news->servers;
+    if (m_oServers.isEmpty()) {
+        BMMessageBox::show({.text = TextConfig::getText(TextFile::Gift, 34),
+                            .button = TranslateUI(166),
+                            .ok = {this, [] { stage().quit(); }},
+                            .mustAnswer = true});
+        return;
+    }
+    m_pWaitHint->setVisible(false);
+    showNotices(news->notices);
+    loadServers();
+}
+
+void QuickLoginLayer::showNotices(const std::vector<ServerNotice>& notices) {
+    if (notices.empty() || std::exchange(m_bHasShownNotices, true)) return;
+    const auto showPanel = [this](bool visible) {
+        if (Node* panel = getChildByTag(kAccountPanel)) panel->setVisible(visible);
+    };
+    const auto board = SysNoticeBoardLayer::create();
+    for (const ServerNotice& notice : notices) board->setDataText(notice.title, notice.content);
+    openScreen(board, {.in = this, .closed = {this, [showPanel] { showPanel(true); }}});
+    showPanel(false);
+}
+
+void QuickLoginLayer::loadServers() {
+    hideList();
+    if (m_iChosen < 0) m_iChosen = Settings::sharedInstance().getIntForKey(kLastServer);
+    if (m_iChosen <= 0 || m_oServers.getServerInfoByIndex(m_iChosen) == nullptr) {
+        m_iChosen = m_oServers.getServerIndexMax();
+    }
+    const bool hasServer = m_oServers.getServerInfoByIndex(m_iChosen) != nullptr;
+    m_pBar->setVisible(hasServer);
+    m_pEnter->setEnabled(hasServer);
+    if (!hasServer) return showUpdate(true);
+    choose(m_iChosen);
+}
+
+void QuickLoginLayer::callShowList() {
+    m_pBar->setVisible(false);
+    m_pChoice = add(ServerChoice::create({.servers = m_oServers.getListed(),
+                                          .chosen = m_iChosen,
+                                          .bottom = m_pBar->getBoundingBox().y,
+                                          .choose = {this, &QuickLoginLayer::choose},
+                                          .leave = {this, &QuickLoginLayer::hideList}}));
+}
+
+void QuickLoginLayer::hideList() {
+    if (m_pChoice == nullptr) return;
+    std::exchange(m_pChoice, nullptr)->removeFromParent();
+    m_pBar->setVisible(true);
+}
+
+void QuickLoginLayer::choose(int index) {
+    hideList();
+    m_iChosen = index;
+    m_pBar->removeByTag(kServerLabel);
+    m_pBar->add(ServerLabel::create(*m_oServers.getServerInfoByIndex(index), ServerLabel::Look::OnBar,
+                                    m_pBar->getContentSize()),
+                {.at = m_pBar->at(0.5f, 0.5f), .tag = kServerLabel});
+}
+
+void QuickLoginLayer::callEnterGame() {
+    const Ref<ServerInfo> server = m_oServers.getServerInfoByIndex(m_iChosen);
+    if (server == nullptr) return showToast(TranslateUI(115011));
+    DataModel::sm_serverName = server->getServerName();
+    if (server->getStatus() == kClosedToMost && DataModel::sm_iWhiteUser == 0) return showToast(TranslateUI(115009));
+    if (server->getServerIsFull()) return showWarning(TextConfig::getText(TextFile::SystemSet, 100));
+    const int version = verifyVersion(GameConfigs::shareConfigs().getGameVersion(), *server);
+    if (version > 0) return showToast(TranslateUI(163232));
+    if (version < 0) {
+        showUpdate(false);
+        return showToast(TranslateUI(163233));
+    }
+    if (DataModel::sm_oStrTokenKey.empty()) return showAccountPanel();
+    goToNextStep(*server);
+}
+
+void QuickLoginLayer::showAccountPanel() {
+    openScreen("TestLayer", {.in = this, .tag = kAccountPanel});
+}
+
+void QuickLoginLayer::goToNextStep(const ServerInfo& server) {
+    userDefaults().setText("server_ip", server.getIp());
+    userDefaults().setInteger("server_port", server.getPort());
+    userDefaults().setInteger("recharge_number", server.getRechargeNumber());
+    userDefaults().setText("server_id", server.getServerId());
+    LOG_DEBUG("%s:%d, recharge number %d, server id %s", server.getIp(), server.getPort(), server.getRechargeNumber(),
+              server.getServerId());
+    Settings::sharedInstance().setValueForKey(std::to_string(server.getServerIndex()), kLastServer);
+    showRoot("LoadingLayer");
+}
+
+void QuickLoginLayer::showUpdate(bool mustAnswer) {
+    BMMessageBox::show({.text = TextConfig::getText(TextFile::Gift, 28),
+                        .color = kDarkRed,
+                        .button = TextConfig::getText(TextFile::Gift, 29),
+                        .ok = {this, [] { jntOpenURL(GameConfigs::sm_UpdateUrl); }},
+                        .mustAnswer = mustAnswer});
+}

@@ -1,0 +1,80 @@
+#include "login/ServerChoice.h"
+
+#include <algorithm>
+
+#include "base/GameConfigs.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/touch/Touch.h"
+#include "engine/views/TableView.h"
+#include "localdb/TextConfig.h"
+#include "login/ServerLabel.h"
+
+namespace {
+
+constexpr float kRowsInSight = 7.48f;
+
+Ref<Sprite> makeRow() {
+    const Ref<Sprite> row = Sprite::create("SecondUIBG/wenzixianshikuang02.png");
+    row->setScale(GameConfigs::shareConfigs().isEnglish() ? 1.7f : 1.5f, 1.2f);
+    return row;
+}
+
+}  // namespace
+
+bool ServerChoice::init(const ServerChoiceOptions& options) {
+    if (!Layer::init()) return false;
+    m_oOptions = options;
+    m_pFrame = add(Sprite::create("Loading/uwuqixuanzedi.pvr.ccz"),
+                   {.at = {getWidth() / 2, options.bottom}, .anchor = {0.5f, 0}});
+    m_pFrame->add(Label::create(TranslateUI(115012), {.font = "Helvetica-Bold", .size = 0.68f * 30, .color = kRed}),
+                  {.at = m_pFrame->at(0.5f, 0.9f)});
+    addList();
+    setTouchEnabled(true);
+    return true;
+}
+
+void ServerChoice::addList() {
+    const Size row = makeRow()->getBoundingBox().size();
+    const Size size{row.width, kRowsInSight * row.height};
+    const float top = 0.785f * m_pFrame->getHeight() + row.height / 2;
+    m_pList = m_pFrame->add(
+        TableView::create({.size = size,
+                           .cellSize = row,
+                           .fill = {this, &ServerChoice::fillRow},
+                           .touched = {this,
+                                       [this](int index) {
+                                           m_oOptions.choose(
+                                               m_oOptions.servers[static_cast<size_t>(index)]->getServerIndex());
+                                       }}}),
+        {.at = {(m_pFrame->getWidth() - size.width) / 2, top - size.height}});
+    m_pList->reload(static_cast<int>(m_oOptions.servers.size()));
+    showChosen();
+}
+
+void ServerChoice::fillRow(TableCell* row, int index) {
+    const ServerInfo& server = *m_oOptions.servers[static_cast<size_t>(index)];
+    const Point middle = row->at(0.5f, 0.5f);
+    row->add(makeRow(), {.at = middle});
+    if (server.getServerIndex() == m_oOptions.chosen) {
+        row->add(Sprite::create("ImgStatic/wenzixianshikuang03.png"), {.at = middle});
+    }
+    row->add(ServerLabel::create(server, ServerLabel::Look::OnList, row->getContentSize()), {.at = middle});
+}
+
+void ServerChoice::showChosen() {
+    const auto& servers = m_oOptions.servers;
+    const auto chosen = std::ranges::find(servers, m_oOptions.chosen, &ServerInfo::getServerIndex);
+    const float row = m_pList->getContainer()->getHeight() / static_cast<float>(servers.size());
+    const float middle = (static_cast<float>(servers.end() - chosen) - 0.5f) * row;
+    const float top = m_pList->getTopOffset().y;
+    m_pList->setOffset({0, std::clamp(m_pList->getHeight() / 2 - middle, top, std::max(top, 0.0f))});
+}
+
+bool ServerChoice::touchBegan(const Touch& /*touch*/) {
+    return true;
+}
+
+void ServerChoice::touchEnded(const Touch& touch) {
+    if (!m_pFrame->containsWorldPoint(touch.start)) m_oOptions.leave();
+}

@@ -1,0 +1,148 @@
+#include "login/SysNoticeBoardLayer.h"
+
+#include <numeric>
+
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/views/ScrollView.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/TextConfig.h"
+#include "login/ScrollIndicator.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/widgets/LabelRich.h"
+#include "uikit/widgets/MultiText.h"
+
+namespace {
+
+constexpr int kNews = 163388;
+/// Of the plate for the texts.
+constexpr float kTextWidth = 0.86f;
+constexpr float kTextHeight = 0.88f;
+constexpr float kGap = 10;
+
+/// One below the other, in a node as high as all of them.
+Ref<Node> stack(const std::vector<Ref<Node>>& pieces, float width) {
+    const float gap = BMLayout::toUnits(kGap);
+    const float height = std::accumulate(pieces.begin(), pieces.end(), 0.0f, [gap](float sum, const Ref<Node>& piece) {
+        return sum + piece->getHeight() + gap;
+    });
+    const Ref<Node> all = Node::create();
+    all->setContentSize({width, height});
+    float top = height;
+    for (const Ref<Node>& piece : pieces) {
+        all->add(piece, {.at = {0, top}, .anchor = {0, 1}});
+        top -= piece->getHeight() + gap;
+    }
+    return all;
+}
+
+Ref<Node> makeTitle(const std::string& title, float width) {
+    const Ref<Sprite> feather = Sprite::create("SpecialUI/yumaobi.png");
+    feather->setScale(0.5f);
+    const float left = feather->getBoundingBox().width + BMLayout::toUnits(kGap);
+    const Ref<Node> text = LabelRich::create(title, "Arial", 30, {width - left, 0});
+    const Ref<Node> line = Node::create();
+    line->setContentSize({width, std::max(text->getHeight(), feather->getBoundingBox().height)});
+    line->add(feather, {.at = line->at(0, 0.5f), .anchor = {0, 0.5f}});
+    line->add(text, {.at = {left, line->getHeight() / 2}, .anchor = {0, 0.5f}});
+    return line;
+}
+
+Ref<Node> makeDivider(float width) {
+    const Ref<Sprite> line = Sprite::create("SecondUIBG/fengexianhuang01.png");
+    line->setScale(width / line->getWidth());
+    const Ref<Node> divider = Node::create();
+    divider->setContentSize({width, line->getBoundingBox().height});
+    divider->add(line, {.at = divider->at(0.5f, 0.5f)});
+    return divider;
+}
+
+void addTexts(Node* plate, const Ref<Node>& texts) {
+    const Size size{kTextWidth * plate->getWidth(), kTextHeight * plate->getHeight()};
+    const Point corner{(plate->getWidth() - size.width) / 2, (plate->getHeight() - size.height) / 2};
+    auto* indicator = plate->add(ScrollIndicator::create(size.height), {.at = {corner.x + size.width, corner.y}});
+    const auto view =
+        ScrollView::create({.size = size, .container = texts, .scrolled = {indicator, &ScrollIndicator::follow}});
+    plate->add(view, {.at = corner})->scrollToTop();
+    indicator->follow(view.get());
+}
+
+}  // namespace
+
+void SysNoticeBoardLayer::setDataText(std::string_view title, std::string_view content) {
+    m_vecNotices.push_back({std::string(title), std::string(content)});
+}
+
+void SysNoticeBoardLayer::onEnter() {
+    Layer::onEnter();
+    post("event_del_click_event_listenter");
+    if (m_vecNotices.empty()) {
+        reqGetNoticeInfo();
+    } else {
+        upSpriteUI();
+    }
+}
+
+void SysNoticeBoardLayer::onExit() {
+    post("event_add_click_event_listenter");
+    Layer::onExit();
+}
+
+void SysNoticeBoardLayer::upSpriteUI() {
+    Node* plate = addBoard(TranslateUI(kNews));
+    const float width = kTextWidth * plate->getWidth();
+    std::vector<Ref<Node>> pieces;
+    for (const ServerNotice& notice : m_vecNotices) {
+        if (!pieces.empty()) pieces.push_back(makeDivider(width));
+        pieces.push_back(makeTitle(notice.title, width));
+        pieces.push_back(LabelRich::create(notice.content, "Arial", 22, {width, 0}));
+    }
+    addTexts(plate, stack(pieces, width));
+}
+
+void SysNoticeBoardLayer::reqGetNoticeInfo() {
+    request(this, "getNoticeInfo", {getMyRoleId()}, &SysNoticeBoardLayer::respGetNoticeInfo,
+            {.unanswered = [this] { callBack(); }});
+}
+
+void SysNoticeBoardLayer::respGetNoticeInfo(const args& reply) {
+    const getNoticeInfo& notice = reply.getnoticeinfo();
+    if (notice.operatestatus() != iSUCCESS) {
+        alertRespInfo(notice.operatestatus());
+        return callBack();
+    }
+    const std::string content = notice.content().empty() ? "" : *notice.content().rbegin();
+    if (notice.title().empty() && content.empty()) return callBack();
+    setMultiText(notice.title(), content);
+}
+
+void SysNoticeBoardLayer::setMultiText(const std::string& title, const std::string& content) {
+    Node* plate = addBoard(title);
+    const float width = kTextWidth * plate->getWidth();
+    const auto text = MultiText::create(content, {.box = {width, 0}, .verticalSpace = 6});
+    text->setContentSize({width, text->getRichText()->getHeight()});
+    addTexts(plate, text);
+}
+
+Node* SysNoticeBoardLayer::addBoard(const std::string& title) {
+    Node* panel = uiAddWindow(this, {.title = title, .close = {this, &SysNoticeBoardLayer::callBack}}).panel;
+    uiAddButton(panel, TranslateUI(166), 0.5f, 0.11f, {this, &SysNoticeBoardLayer::callBack});
+    const std::string news = TranslateUI(kNews);
+    if (title != news) {
+        panel->add(Label::create(news, {.font = "Helvetica-Bold", .size = 30, .color = kBrown}),
+                   {.at = panel->at(0.5f, 0.735f)});
+    }
+    const Size size{0.84f * panel->getWidth(), 0.53f * panel->getHeight()};
+    return panel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size), {.at = panel->at(0.5f, 0.435f)});
+}
+
+void SysNoticeBoardLayer::callBack() {
+    closeScreen(this);
+}
