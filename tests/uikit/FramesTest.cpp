@@ -118,13 +118,16 @@ TEST_F(FramesTest, TabsShowOnePageAndFillItOnce) {
             uiAddButton(page, name, 0.5f, 0.5f, {});
         };
     };
-    TabPages* pages = TabPages::addTo(uiAddPage(open(), {.title = "Market"}).board,
-                                      {{"Trade", {scene(), fill("grain")}}, {"Orders", {scene(), fill("mine")}}});
+    TabPages* pages =
+        TabPages::addTo(uiAddPage(open(), {.title = "Market"}).board,
+                        {{"Trade", {scene(), fill("grain")}, {scene(), count()}}, {"Orders", {scene(), fill("mine")}}});
+    EXPECT_EQ(m_iCalls, 0);
     m_oRobot.tap("Orders");
     EXPECT_TRUE(m_oRobot.sees("mine"));
     EXPECT_FALSE(m_oRobot.sees("grain"));
     m_oRobot.tap("Trade");
     EXPECT_FALSE(m_oRobot.sees("mine"));
+    EXPECT_EQ(m_iCalls, 1) << "it came back";
     pages->choose(1);
     EXPECT_TRUE(m_oRobot.sees("mine"));
     EXPECT_EQ(pages->getChosen(), 1);

@@ -9,29 +9,38 @@ namespace {
 
 constexpr size_t kMostWideTabs = 3;
 
-Ref<MenuItem> makeTab(bool isWide, const MenuItem::Call& chosen) {
-    const std::string size = isWide ? "l" : "s";
-    auto tab = makeButton({.normal = "SecondUIBtn/fenye" + size + "weixuanzhong.png",
-                           .pressed = "SecondUIBtn/fenye" + size + "xuanzhong.png"},
-                          chosen);
+constexpr const char* kWideTab = "SecondUIBtn/fenyel";
+constexpr const char* kNarrowTab = "SecondUIBtn/fenyes";
+
+Ref<MenuItem> makeTab(const std::string& picture, const MenuItem::Call& chosen) {
+    auto tab = makeButton({.normal = picture + "weixuanzhong.png", .pressed = picture + "xuanzhong.png"}, chosen);
     tab->closeAutoMoveLabel();
     return tab;
 }
 
+/// Holds the tabs.
+Ref<Node> makeBar(const Node& board, TabPages::Rank rank) {
+    if (rank == TabPages::Rank::First) return Sprite::create("shangfenyedi.png");
+    const Ref<Node> bar = Node::create();
+    bar->setContentSize({board.getWidth(), makeTab(kNarrowTab, {})->getHeight()});
+    return bar;
+}
+
 }  // namespace
 
-TabPages* TabPages::addTo(Node* board, const std::vector<Tab>& tabs) {
+TabPages* TabPages::addTo(Node* board, const std::vector<Tab>& tabs, Rank rank) {
     loadPanels();
-    const Ref<Sprite> bar = Sprite::create("shangfenyedi.png");
+    const Ref<Node> bar = makeBar(*board, rank);
     if (bar == nullptr) return nullptr;
     const float top = board->getHeight() - 1.2f * bar->getHeight();
-    board->add(bar, {.at = {board->getWidth() / 2, top + 0.6f * bar->getHeight()}});
+    board->add(bar, {.at = {board->getWidth() / 2, top + 0.6f * bar->getHeight()}, .anchor = {0.5f, 0.5f}});
+    const bool isWide = rank == Rank::First && tabs.size() <= kMostWideTabs;
     auto* pages = board->add(make<TabPages>(tabs, Size{board->getWidth(), top}));
     auto* menu = bar->add(RadioMenu::create());
     for (size_t i = 0; i < tabs.size(); ++i) {
         const auto index = static_cast<int>(i);
         const float x = (static_cast<float>(i) + 0.5f) / static_cast<float>(tabs.size());
-        MenuItem* tab = menu->add(makeTab(tabs.size() <= kMostWideTabs, {pages, [=] { pages->show(index); }}),
+        MenuItem* tab = menu->add(makeTab(isWide ? kWideTab : kNarrowTab, {pages, [=] { pages->show(index); }}),
                                   {.at = bar->at(x, 0.5f), .tag = index});
         setCaption(tab, tabs[i].caption);
     }
@@ -46,16 +55,25 @@ bool TabPages::init(const std::vector<Tab>& tabs, Size size) {
     return Node::init();
 }
 
+MenuItem* TabPages::getTab(int index) const {
+    return m_pMenu->child<MenuItem>(index);
+}
+
 void TabPages::choose(int index) {
-    m_pMenu->setSelectedRadioItem(m_pMenu->child<MenuItem>(index));
+    m_pMenu->setSelectedRadioItem(getTab(index));
     show(index);
 }
 
 void TabPages::show(int index) {
     if (Node* before = getPage(m_iChosen)) before->setVisible(false);
     m_iChosen = index;
-    if (Node* page = getPage(index)) return page->setVisible(true);
+    const Tab& tab = m_vecTabs[static_cast<size_t>(index)];
+    if (Node* page = getPage(index)) {
+        page->setVisible(true);
+        tab.back(page);
+        return;
+    }
     Node* page = add(Node::create(), {.tag = index});
     page->setContentSize(getContentSize());
-    m_vecTabs[static_cast<size_t>(index)].fill(page);
+    tab.fill(page);
 }

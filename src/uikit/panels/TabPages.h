@@ -6,6 +6,7 @@
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
 
+class MenuItem;
 class RadioMenu;
 
 /// Tabs on top of a board, each with a page that fills the rest of it. Only the chosen page shows.
@@ -18,13 +19,18 @@ public:
         std::string caption;
         /// Puts the contents on the empty page, when it is first chosen.
         Callback<Node*> fill;
+        /// Runs whenever it is chosen again.
+        Callback<Node*> back = {};
     };
+    /// Tabs on a page of other tabs are smaller, and have no bar of their own.
+    enum class Rank : uint8_t { First, Second };
     /// The first one is chosen.
-    static TabPages* addTo(Node* board, const std::vector<Tab>& tabs);
+    static TabPages* addTo(Node* board, const std::vector<Tab>& tabs, Rank rank = Rank::First);
     bool init(const std::vector<Tab>& tabs, Size size);
 
     void choose(int index);
     int getChosen() const { return m_iChosen; }
+    MenuItem* getTab(int index) const;
     /// Null before it was chosen.
     Node* getPage(int index) const { return getChildByTag(index); }
 

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "model/ModelTypes.h"
+
+/// Runs the function at once, or when the player agrees to lose what his storage can't hold of the grain and iron.
+///
+///     takeIntoStorage({{RsType::Grain, 500}}, {this, &ResourceSellLayer::callConfirmTrade});
+void takeIntoStorage(const std::vector<std::pair<RsType, int64_t>>& gains, const Callback<>& take);
