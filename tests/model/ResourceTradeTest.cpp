@@ -72,10 +72,14 @@ protected:
     std::vector<OrderList::TradeType> m_vecChanged;
 };
 
-TEST_F(ResourceTradeTest, PricesAreRoundedDown) {
+TEST_F(ResourceTradeTest, PricesAreReckonedInSinglePrecision) {
     const std::tuple<int, float, int64_t> prices[] = {
         {1000, 0.15f, 150}, {1000, 0.1505f, 150}, {3, 0.5f, 1}, {10, 2.3f, 23}, {2'000'000'000, 5, 10'000'000'000}};
     for (const auto& [amount, unitPrice, price] : prices) EXPECT_EQ(getTradePrice(amount, unitPrice), price) << amount;
+    // Who buys from others needs what is rounded up. 30 times 0.7 is 21 in single precision.
+    EXPECT_EQ(getCoinsNeeded(333, 1.5f), 500);
+    EXPECT_EQ(getTradePrice(30, 0.7f), 21);
+    EXPECT_EQ(getCoinsNeeded(30, 0.7f), 21);
 }
 
 TEST_F(ResourceTradeTest, AListGetsThePageThatItShows) {
@@ -108,7 +112,7 @@ TEST_F(ResourceTradeTest, AListGetsThePageThatItShows) {
     answer("getOrdersInfo", [](args& reply) { reply.mutable_getordersinfo()->set_operatestatus(1); });
     const auto list = makeList(OrderList::kGrainMarket, {ResourceTradeOrder::create()});
     m_pTrade->reqGetMarketOrdersInfo(list, target());
-    expectHeard({0});
+    expectHeard({ResourceTradeMgr::kUnanswered});
     EXPECT_EQ(list->getResOrderArr().size(), 1);
 }
 
@@ -147,7 +151,7 @@ TEST_F(ResourceTradeTest, WhoWaitsForGoodsAlwaysHearsOfThem) {
     m_oServer.answer("resourceBuy", [](const args&) { return std::vector<args>(); });
     buy();
     pass(31);
-    expectHeard({0});
+    expectHeard({ResourceTradeMgr::kUnanswered});
     // The server sold the goods all the same.
     args late = makeReply(5, 0);
     late.mutable_resourcebuy()->set_operatestatus(1);
@@ -158,10 +162,10 @@ TEST_F(ResourceTradeTest, WhoWaitsForGoodsAlwaysHearsOfThem) {
 
     buy();
     m_oServer.drop();
-    expectHeard({0});
+    expectHeard({ResourceTradeMgr::kUnanswered});
     stopClient();
     buy();
-    expectHeard({0});
+    expectHeard({ResourceTradeMgr::kUnanswered});
 }
 
 TEST_F(ResourceTradeTest, ACancelledOrderComesBack) {

@@ -10,6 +10,7 @@
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/DataServiceMgr.h"
+#include "model/guide/MissionManager.h"
 #include "model/social/Email.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -56,6 +57,16 @@ void bought(OrderList& list, const ResourceTradeOrder& order) {
     removeOrder(list, order);
 }
 
+int64_t getPrice(const ResourceTrade& trade) {
+    return getTradePrice(trade.amount, trade.unitPrice);
+}
+
+/// Missions count grain and iron from another number on for each event.
+void testMission(int event, int first, RsType type) {
+    MissionManager* missions = MissionManager::sharedInstance();
+    if (missions != nullptr) missions->testFinish(5, event, {.value = first + static_cast<int>(type), .kind = 1});
+}
+
 /// What the player is told of a sale; "" for an unknown kind.
 std::string getSaleText(int sellType) {
     if (sellType == 1) return TranslateUI(123001);
@@ -77,7 +88,7 @@ void ResourceTradeMgr::reqGetMarketOrdersInfo(const Ref<OrderList>& list, const 
                 const bool isComplete = info.has_playtradedsum() && info.has_blacktradesum();
                 if (info.operatestatus() == iSUCCESS && !isComplete) {
                     LOG_DEBUG("!t_pGetOrdersInfo.has_playtradedsum() || !t_pGetOrdersInfo.has_blacktradesum()");
-                    target(0);
+                    target(kUnanswered);
                     return;
                 }
                 if (info.operatestatus() == iSUCCESS) {
@@ -87,7 +98,7 @@ void ResourceTradeMgr::reqGetMarketOrdersInfo(const Ref<OrderList>& list, const 
                 }
                 target(info.operatestatus());
             },
-            {.unanswered = [target] { target(0); }});
+            {.unanswered = [target] { target(kUnanswered); }});
 }
 
 void ResourceTradeMgr::reqGetMyOrdersInfo(const Ref<OrderList>& list, const Target& target) {
@@ -97,7 +108,7 @@ void ResourceTradeMgr::reqGetMyOrdersInfo(const Ref<OrderList>& list, const Targ
                 if (info.operatestatus() == iSUCCESS) readOrders(*list, info.myordersinfo());
                 target(info.operatestatus());
             },
-            {.unanswered = [target] { target(0); }});
+            {.unanswered = [target] { target(kUnanswered); }});
 }
 
 void ResourceTradeMgr::reqBuyResource(const Ref<OrderList>& list, const Ref<ResourceTradeOrder>& order,
@@ -108,7 +119,7 @@ void ResourceTradeMgr::reqBuyResource(const Ref<OrderList>& list, const Ref<Reso
                 if (status == iSUCCESS) bought(*list, *order);
                 target(status);
             },
-            {.unanswered = [target] { target(0); }});
+            {.unanswered = [target] { target(kUnanswered); }});
 }
 
 void ResourceTradeMgr::reqCancelMyOrder(const Ref<OrderList>& list, const Ref<ResourceTradeOrder>& order,
@@ -119,13 +130,14 @@ void ResourceTradeMgr::reqCancelMyOrder(const Ref<OrderList>& list, const Ref<Re
                 if (status == iSUCCESS) cancelled(*list, *order);
                 target(status);
             },
-            {.unanswered = [target] { target(0); }});
+            {.unanswered = [target] { target(kUnanswered); }});
 }
 
 void ResourceTradeMgr::cancelled(OrderList& list, const ResourceTradeOrder& order) {
     LOG_DEBUG(" cancel sell success!!!!");
     if (order.getTradetime() >= getStartOfGameDay(getMillisServer())) {
-        setRightDayPlayerTradeSum(toInt(int64_t{getRightDayPlayerTradeSum()} - order.getTradeSum()));
+        // An order of an earlier day may end today.
+        setRightDayPlayerTradeSum(std::max(getRightDayPlayerTradeSum() - order.getTradeSum(), 0));
     }
     if (const int result = DataServiceMgr::sharedInstance().deletePlayerTradeByID(order.getID()); result != 0) {
         LOG_DEBUG("after cancel sell success,update database failed,status code =[%d]", result);
@@ -133,6 +145,59 @@ void ResourceTradeMgr::cancelled(OrderList& list, const ResourceTradeOrder& orde
     takeGoods(order);
     removeOrder(list, order);
     postChange(order.getResourceType());
+}
+
+void ResourceTradeMgr::reqPlayerSell(const ResourceTrade& trade, const Building& market, const Target& target) {
+    request(this, "resourceSell", {getMyRoleId(), market.getId(), trade.type, trade.unitPrice, trade.amount},
+            [this, trade, target](const args& reply) {
+                const resourceSell& sale = reply.resourcesell();
+                if (sale.operatestatus() == iSUCCESS && !sale.has_tradeid()) {
+                    LOG_ERROR("respond player sell resource, 'tradeid' losed!");
+                    target(kUnanswered);
+                    return;
+                }
+                if (sale.operatestatus() == iSUCCESS) offered(trade);
+                target(sale.operatestatus());
+            },
+            {.unanswered = [target] { target(kUnanswered); }});
+}
+
+void ResourceTradeMgr::offered(const ResourceTrade& trade) {
+    setRightDayPlayerTradeSum(toInt(int64_t{getRightDayPlayerTradeSum()} + trade.amount));
+    changeResoure(trade.type, -int64_t{trade.amount});
+    postChange(trade.type);
+    post("event_refresh_orders", box(OrderList::kMyOrders));
+    testMission(1, 1, trade.type);
+}
+
+void ResourceTradeMgr::reqBlackMarketBuy(const ResourceTrade& trade, const Building& market, const Target& target) {
+    request(this, "blackMarketBuy", {getMyRoleId(), market.getId(), trade.amount, trade.type},
+            [this, trade, target](const args& reply) {
+                const int status = reply.blackmarketbuy().operatestatus();
+                if (status == iSUCCESS) boughtOnBlackMarket(trade);
+                target(status);
+            },
+            {.unanswered = [target] { target(kUnanswered); }});
+}
+
+void ResourceTradeMgr::boughtOnBlackMarket(const ResourceTrade& trade) {
+    setRightDayBlackTradeSum(toInt(int64_t{getRightDayBlackTradeSum()} + trade.amount));
+    changeResoure(trade.type, trade.amount);
+    changeResoure(RsType::Coin, -getPrice(trade));
+    testMission(5, 2, trade.type);
+}
+
+void ResourceTradeMgr::reqBlackMarketSell(const ResourceTrade& trade, const Building& market, const Target& target) {
+    request(this, "blackMarketSell", {getMyRoleId(), market.getId(), trade.amount, trade.type},
+            [trade, target](const args& reply) {
+                const int status = reply.blackmarketsell().operatestatus();
+                if (status == iSUCCESS) {
+                    changeResoure(trade.type, -int64_t{trade.amount});
+                    changeResoure(RsType::Coin, getPrice(trade));
+                }
+                target(status);
+            },
+            {.unanswered = [target] { target(kUnanswered); }});
 }
 
 void ResourceTradeMgr::parseResourceBuyArgs(const args& push) {

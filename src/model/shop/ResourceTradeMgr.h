@@ -7,16 +7,26 @@
 class Building;
 class args;
 
-/// Trades grain and iron with other players: asks for the orders of a list, buys one, or takes one back. When the
-/// orders of other lists have changed by that, it posts "event_refresh_orders" with their trade type.
+/// So much grain or iron, and the coins for one.
+struct ResourceTrade {
+    RsType type;
+    int amount;
+    float unitPrice;
+};
+
+/// Trades grain and iron with other players and the black market: asks for the orders of a list, buys one, takes one
+/// back, or puts up a new one. When the orders of other lists have changed by that, it posts "event_refresh_orders"
+/// with their trade type.
 class ResourceTradeMgr : public Object, public SessionSingleton<ResourceTradeMgr> {
 public:
     // What was traded today: put up for sale to players, and on the black market.
     FIELD(int, RightDayPlayerTradeSum)
     FIELD(int, RightDayBlackTradeSum)
 
-    /// Hears the reply's status when the list is up to date, or 0 when no answer came.
+    /// Hears the reply's status when all is up to date.
     using Target = Callback<int>;
+    /// The status when no answer came. The connection tells the player by itself.
+    static constexpr int kUnanswered = -1;
 
     void reqGetMarketOrdersInfo(const Ref<OrderList>& list, const Target& target);
     void reqGetMyOrdersInfo(const Ref<OrderList>& list, const Target& target);
@@ -25,9 +35,15 @@ public:
                         const Target& target);
     void reqCancelMyOrder(const Ref<OrderList>& list, const Ref<ResourceTradeOrder>& order, const Building& market,
                           const Target& target);
+    /// Puts it up for sale to other players.
+    void reqPlayerSell(const ResourceTrade& trade, const Building& market, const Target& target);
+    void reqBlackMarketBuy(const ResourceTrade& trade, const Building& market, const Target& target);
+    void reqBlackMarketSell(const ResourceTrade& trade, const Building& market, const Target& target);
     /// Somebody has bought an order of the player's.
     static void parseResourceBuyArgs(const args& push);
 
 private:
     void cancelled(OrderList& list, const ResourceTradeOrder& order);
+    void offered(const ResourceTrade& trade);
+    void boughtOnBlackMarket(const ResourceTrade& trade);
 };

@@ -5,6 +5,8 @@
 
 /// What so much of a resource costs, in coins.
 int64_t getTradePrice(int amount, float unitPrice);
+/// What a player must have to buy it from another one: that price, but rounded up.
+int64_t getCoinsNeeded(int amount, float unitPrice);
 
 /// Grain or iron that a player sells on the market.
 class ResourceTradeOrder final : public Object {
