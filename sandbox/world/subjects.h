@@ -25,6 +25,8 @@ void addAlliance(World& world);
 void addSocial(World& world);
 /// Diamonds for money.
 void addShop(World& world);
+/// Grain and iron for coins, among lords and on the black market.
+void addMarket(World& world);
 /// What finished missions bring.
 void addMissions(World& world);
 /// What the other lords do by themselves.
