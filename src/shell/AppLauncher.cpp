@@ -19,6 +19,7 @@
 #include "localdb/Settings.h"
 #include "localdb/VarMgr.h"
 #include "login/LoginScreens.h"
+#include "market/MarketScreens.h"
 #include "net/BMNotiQue.h"
 #include "net/NetCtrl.h"
 #include "net/Notices.h"
@@ -83,6 +84,7 @@ void AppLauncher::applicationDidFinishLaunching() {
     setUpToolkit();
     registerLoginScreens();
     registerCityScreens();
+    registerMarketScreens();
     registerScreen<GetResLayer>("GetResLayer");
     showFirstScene();
 }

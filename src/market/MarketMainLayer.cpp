@@ -1,0 +1,69 @@
+#include "market/MarketMainLayer.h"
+
+#include "base/SceneTable.h"
+#include "engine/controls/MenuItem.h"
+#include "localdb/TextConfig.h"
+#include "market/OrderScrollLayer.h"
+#include "market/ResourceTradeLayer.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr int kHelp = 81;
+constexpr int kContents = 1;
+
+// Among the tabs.
+constexpr int kBlackMarket = 1;
+constexpr int kSell = 2;
+
+}  // namespace
+
+bool MarketMainLayer::init(const Ref<Building>& market) {
+    if (!Layer::init()) return false;
+    m_pMarket = market;
+    setTag(iTAG_MARKET);
+    const Page page = uiAddPage(this, {.title = TranslateUI(92001), .help = kHelp, .board = Board::BelowStrip});
+    if (const Ref<Layer> strip = makeScreen("CompUpgradeLayer", market)) add(strip);
+    m_pPages = TabPages::addTo(page.board, {{TranslateUI(92002),
+                                             {this, &MarketMainLayer::fillPlayerTrade},
+                                             {this, [this] { m_pPlayerTrade->choose(m_pPlayerTrade->getChosen()); }}},
+                                            {TranslateUI(92003), {this, &MarketMainLayer::fillBlackMarket}},
+                                            makeOrders(92004, OrderList::kMyOrders)});
+    showWay(*m_pPages->getTab(kBlackMarket), MarketTrade::BuyOnBlackMarket);
+    AudioMgr::sharedInstance().musicMarket();
+    return true;
+}
+
+void MarketMainLayer::fillPlayerTrade(Node* page) {
+    m_pPlayerTrade =
+        TabPages::addTo(page,
+                        {makeOrders(112001, OrderList::kGrainMarket), makeOrders(112002, OrderList::kIronMarket),
+                         makeTrade(112003, MarketTrade::SellToPlayers)},
+                        TabPages::Rank::Second);
+    showWay(*m_pPlayerTrade->getTab(kSell), MarketTrade::SellToPlayers);
+}
+
+void MarketMainLayer::fillBlackMarket(Node* page) {
+    hideWay(*m_pPages->getTab(kBlackMarket));
+    TabPages::addTo(page,
+                    {makeTrade(32001, MarketTrade::BuyOnBlackMarket), makeTrade(32002, MarketTrade::SellOnBlackMarket)},
+                    TabPages::Rank::Second);
+}
+
+TabPages::Tab MarketMainLayer::makeOrders(int caption, OrderList::TradeType type) {
+    const auto fill = [this, type](Node* page) {
+        page->add(OrderScrollLayer::create(m_pMarket, type, page->getContentSize()), {.tag = kContents});
+    };
+    const auto back = [](Node* page) { page->child<OrderScrollLayer>(kContents)->refresh(); };
+    return {TranslateUI(caption), {this, fill}, {this, back}};
+}
+
+TabPages::Tab MarketMainLayer::makeTrade(int caption, MarketTrade trade) {
+    const auto fill = [this, trade](Node* page) {
+        if (trade == MarketTrade::SellToPlayers) hideWay(*m_pPlayerTrade->getTab(kSell));
+        page->add(ResourceTradeLayer::create(m_pMarket, trade, page->getContentSize()));
+    };
+    return {TranslateUI(caption), {this, fill}};
+}

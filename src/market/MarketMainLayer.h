@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "market/MarketTrade.h"
+#include "model/city/Building.h"
+#include "model/shop/OrderList.h"
+#include "uikit/panels/TabPages.h"
+
+/// The market: the offers of other players, the black market, and the player's own orders.
+class MarketMainLayer final : public Layer {
+public:
+    static Ref<MarketMainLayer> create(const Ref<Building>& market) { return make<MarketMainLayer>(market); }
+    bool init(const Ref<Building>& market);
+
+private:
+    void fillPlayerTrade(Node* page);
+    void fillBlackMarket(Node* page);
+    TabPages::Tab makeOrders(int caption, OrderList::TradeType type);
+    TabPages::Tab makeTrade(int caption, MarketTrade trade);
+
+    Ref<Building> m_pMarket;
+    TabPages* m_pPages = nullptr;
+    TabPages* m_pPlayerTrade = nullptr;
+};

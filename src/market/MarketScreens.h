@@ -1,0 +1,4 @@
+#pragma once
+
+/// Makes the market known by its name.
+void registerMarketScreens();

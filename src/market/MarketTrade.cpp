@@ -1,0 +1,58 @@
+#include "market/MarketTrade.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "model/DataModel.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/guide/Mission.h"
+#include "model/shop/ResourceTradeMgr.h"
+#include "uikit/widgets/RookieGuide.h"
+
+namespace {
+
+constexpr int kWayTag = 1;
+
+/// The mission that asks for a trade; 0 for none.
+int getMission(MarketTrade trade) {
+    if (trade == MarketTrade::SellToPlayers) return 17053;
+    return trade == MarketTrade::BuyOnBlackMarket ? 17054 : 0;
+}
+
+}  // namespace
+
+int getDailyLimit(MarketTrade trade, int marketLevel) {
+    if (trade == MarketTrade::SellOnBlackMarket) return std::numeric_limits<int>::max();
+    const auto* level =
+        dynamic_cast<const TownMarket*>(DataServiceMgr::sharedInstance().getBuildings(iTYPE_TOWN_MARKET, marketLevel));
+    if (level == nullptr) return 0;
+    return trade == MarketTrade::SellToPlayers ? level->getSaleMax() : level->getBlackBuyMax();
+}
+
+int getTradedToday(MarketTrade trade) {
+    const ResourceTradeMgr* trades = ResourceTradeMgr::sharedInstance();
+    if (trades == nullptr || trade == MarketTrade::SellOnBlackMarket) return 0;
+    return trade == MarketTrade::SellToPlayers ? trades->getRightDayPlayerTradeSum()
+                                               : trades->getRightDayBlackTradeSum();
+}
+
+int getStock(RsType type) {
+    const City* city = getMyCity();
+    if (city == nullptr) return 0;
+    return type == RsType::Grain ? city->getTotalGrain() : city->getTotalIron();
+}
+
+int getMostToTrade(MarketTrade trade, RsType type, const Building& market) {
+    const int left = std::max(getDailyLimit(trade, market.getLevel()) - getTradedToday(trade), 0);
+    return trade == MarketTrade::BuyOnBlackMarket ? left : std::min(left, getStock(type));
+}
+
+void showWay(Node& control, MarketTrade trade) {
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const bool isAskedFor = mission->getId() == getMission(trade) && mission->getStatus() != MissionStatus::Finished;
+    if (isAskedFor) RookieGuide::pointAt(control, FingerSide::UpperRight, kWayTag);
+}
+
+void hideWay(Node& control) {
+    control.removeByTag(kWayTag);
+}

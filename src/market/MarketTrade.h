@@ -1,0 +1,21 @@
+#pragma once
+
+#include "model/ModelTypes.h"
+
+class Building;
+class Node;
+
+/// What the player can do on the market without the offers of others.
+enum class MarketTrade : uint8_t { SellToPlayers, BuyOnBlackMarket, SellOnBlackMarket };
+
+/// How much may be traded in a day with a market of this level. There is no limit to what the black market takes.
+int getDailyLimit(MarketTrade trade, int marketLevel);
+int getTradedToday(MarketTrade trade);
+/// How much the main city has of a resource.
+int getStock(RsType type);
+/// How much of it can be traded now.
+int getMostToTrade(MarketTrade trade, RsType type, const Building& market);
+
+/// Points at what leads to this trade, while the main line's mission asks for it.
+void showWay(Node& control, MarketTrade trade);
+void hideWay(Node& control);

@@ -1,0 +1,132 @@
+#include "market/OrderScrollLayer.h"
+
+#include <algorithm>
+
+#include "base/Format.h"
+#include "base/NumberText.h"
+#include "engine/text/Label.h"
+#include "engine/touch/Touch.h"
+#include "localdb/TextConfig.h"
+#include "market/ResourceItemLayer.h"
+#include "model/Front.h"
+#include "model/shop/ResourceTradeMgr.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "uikit/BMLayout.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/RowList.h"
+
+namespace {
+
+/// Less than that is the last page.
+constexpr size_t kFullPage = 20;
+/// How far the list lies beyond its end, and the finger has gone, to turn the page.
+constexpr float kPulled = 300;
+constexpr float kMoved = 200;
+
+}  // namespace
+
+bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType type, Size size) {
+    setContentSize(size);
+    m_pMarket = market;
+    m_pOrders = OrderList::create(type);
+    m_pRows = RowList::addTo(this, {.columns = {{TranslateUI(107002), 0.1f},
+                                                {TranslateUI(107003), 0.25f},
+                                                {TranslateUI(107004), 0.4f},
+                                                {TranslateUI(107005), 0.55f}},
+                                    .fill = {this, &OrderScrollLayer::fillRow}});
+    m_pNoOrders =
+        add(Label::create(TranslateUI(107001), {.font = "Helvetica-Bold", .size = 25}), {.at = at(0.5f, 0.5f)});
+    m_pNoOrders->setVisible(false);
+    setTouchPriority(-1);
+    setTouchEnabled(!isMine());
+    observe(this, "event_refresh_orders", &OrderScrollLayer::eventOrdersChanged);
+    sendRequest(1);
+    return true;
+}
+
+bool OrderScrollLayer::touchBegan(const Touch& touch) {
+    return m_pRows->containsWorldPoint(touch.location);
+}
+
+void OrderScrollLayer::touchEnded(const Touch& touch) {
+    if (std::abs(touch.movedSinceStart().y) <= BMLayout::toUnits(kMoved)) return;
+    const float pulled = BMLayout::toUnits(kPulled);
+    const float offset = m_pRows->getOffset().y;
+    const float top = m_pRows->getTopOffset().y;
+    if (offset - std::max(top, 0.0f) > pulled) {
+        const bool isFull = m_pOrders->getResOrderArr().size() == kFullPage;
+        sendRequest(isFull ? m_iPage + 1 : m_iPage);
+    } else if (top - offset > pulled) {
+        sendRequest(m_iPage - 1);
+    }
+}
+
+void OrderScrollLayer::eventOrdersChanged(OrderList::TradeType type) {
+    if (type != m_pOrders->getTradeType()) return;
+    m_bOutdated = true;
+    // What was sold can't be taken back any more.
+    if (isMine() && isVisibleWithAncestors()) refresh();
+}
+
+void OrderScrollLayer::refresh() {
+    if (m_bOutdated) sendRequest(1);
+}
+
+void OrderScrollLayer::sendRequest(int page) {
+    page = std::max(page, 1);
+    m_bOutdated = false;
+    m_pOrders->setReqTimes(page);
+    const ResourceTradeMgr::Target target{this, [this, page](int status) { respOrders(page, status); }};
+    ResourceTradeMgr* trades = ResourceTradeMgr::sharedInstance();
+    if (isMine()) {
+        trades->reqGetMyOrdersInfo(m_pOrders, target);
+    } else {
+        trades->reqGetMarketOrdersInfo(m_pOrders, target);
+    }
+}
+
+void OrderScrollLayer::respOrders(int page, int status) {
+    if (status != iSUCCESS) {
+        m_bOutdated = true;
+        return alertRespInfo(status);
+    }
+    m_iPage = page;
+    reloadOrdersData();
+    m_pRows->scrollToTop();
+}
+
+void OrderScrollLayer::reloadOrdersData() {
+    const auto count = static_cast<int>(m_pOrders->getResOrderArr().size());
+    m_pNoOrders->setVisible(count == 0);
+    m_pRows->reload(count);
+}
+
+void OrderScrollLayer::fillRow(TableCell* row, int index) {
+    const Ref<ResourceTradeOrder> order = m_pOrders->getResOrderArr()[static_cast<size_t>(index)];
+    const int amount = order->getTradeSum();
+    m_pRows->write(row, {"", num2str(amount), formatStr("%.1f", order->getUnitPrice()),
+                         num2str(getTradePrice(amount, order->getUnitPrice()))});
+    const Callback<> trade{this, [this, order] { reqTrade(order); }};
+    row->add(ResourceItemLayer::create(order, isMine(), row->getContentSize(), trade));
+}
+
+void OrderScrollLayer::reqTrade(const Ref<ResourceTradeOrder>& order) {
+    const ResourceTradeMgr::Target target{this, &OrderScrollLayer::respTrade};
+    ResourceTradeMgr* trades = ResourceTradeMgr::sharedInstance();
+    if (isMine()) {
+        trades->reqCancelMyOrder(m_pOrders, order, *m_pMarket, target);
+    } else {
+        trades->reqBuyResource(m_pOrders, order, *m_pMarket, target);
+    }
+}
+
+void OrderScrollLayer::respTrade(int status) {
+    if (status != iSUCCESS) {
+        m_bOutdated = true;
+        return alertRespInfo(status);
+    }
+    showToast(TranslateUI(isMine() ? 122012 : 234));
+    reloadOrdersData();
+    if (!isMine() && m_pOrders->getResOrderArr().empty()) sendRequest(m_iPage - 1);
+}

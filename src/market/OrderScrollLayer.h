@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "model/city/Building.h"
+#include "model/shop/OrderList.h"
+
+class Label;
+class RowList;
+class TableCell;
+
+/// Orders of the market: what other players offer of one resource, page by page, or all that the player offers himself.
+/// A long pull beyond an end of the list turns the page.
+class OrderScrollLayer final : public Node {
+public:
+    static Ref<OrderScrollLayer> create(const Ref<Building>& market, OrderList::TradeType type, Size size) {
+        return make<OrderScrollLayer>(market, type, size);
+    }
+    bool init(const Ref<Building>& market, OrderList::TradeType type, Size size);
+
+    /// Asks anew, from the first page on, when the orders have changed since they were shown.
+    void refresh();
+
+    bool hearsTouchesWhileHidden() const override { return false; }
+    bool touchBegan(const Touch& touch) override;
+    void touchEnded(const Touch& touch) override;
+
+private:
+    bool isMine() const { return m_pOrders->getTradeType() == OrderList::kMyOrders; }
+    void eventOrdersChanged(OrderList::TradeType type);
+    void sendRequest(int page);
+    void respOrders(int page, int status);
+    void fillRow(TableCell* row, int index);
+    void reqTrade(const Ref<ResourceTradeOrder>& order);
+    void respTrade(int status);
+    void reloadOrdersData();
+
+    Ref<Building> m_pMarket;
+    Ref<OrderList> m_pOrders;
+    RowList* m_pRows = nullptr;
+    Label* m_pNoOrders = nullptr;
+    /// The one that is shown; there may be an answer to come with another one.
+    int m_iPage = 1;
+    /// What is shown may be wrong by now.
+    bool m_bOutdated = false;
+};

@@ -1,0 +1,62 @@
+#include "market/ResourceItemLayer.h"
+
+#include "base/BMClock.h"
+#include "engine/render/Sprite.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "uikit/boxes/StorageWarning.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+
+namespace {
+
+constexpr float kIconX = 0.1f;
+constexpr float kStatusX = 0.71f;
+constexpr float kButtonX = 0.88f;
+
+TextStyle getStatusStyle(Size row) {
+    return {.font = "Helvetica-Bold", .size = 20, .color = kRed, .maxWidth = 0.16f * row.width};
+}
+
+}  // namespace
+
+bool ResourceItemLayer::init(const Ref<ResourceTradeOrder>& order, bool isMine, Size size, const Callback<>& trade) {
+    setContentSize(size);
+    m_pOrder = order;
+    m_oTrade = trade;
+    add(Sprite::create(getResourceIcon(order->getResourceType())), {.at = at(kIconX, 0.5f)});
+    if (!isMine) {
+        uiAddButton(this, TranslateUI(231), kButtonX, 0.5f, {this, &ResourceItemLayer::callBuyResource});
+        return true;
+    }
+    addTimeLeft();
+    uiAddButton(this, TranslateUI(123), kButtonX, 0.5f, {this, &ResourceItemLayer::takeGoods});
+    return true;
+}
+
+void ResourceItemLayer::addTimeLeft() {
+    const TextStyle style = getStatusStyle(getContentSize());
+    m_pStatus = add(Label::create(TranslateUI(121001), style), {.at = at(kStatusX, 0.7f)});
+    const auto left = ReverseTimeLayer::createUntil(m_pOrder->getTradetime(), style);
+    m_pTimeLeft = add(left, {.at = at(kStatusX, 0.3f)});
+    left->setCallBack({this, &ResourceItemLayer::changeOrderStatus});
+    if (m_pOrder->getTradetime() <= getMillisServer()) changeOrderStatus();
+}
+
+void ResourceItemLayer::changeOrderStatus() {
+    remove(m_pTimeLeft);
+    m_pStatus->setText(TranslateUI(121002));
+    m_pStatus->setPosition(at(kStatusX, 0.5f));
+}
+
+void ResourceItemLayer::callBuyResource() {
+    const int64_t coins = getMyRole()->getCoin();
+    if (coins < getCoinsNeeded(m_pOrder->getTradeSum(), m_pOrder->getUnitPrice())) return showToast(TranslateUI(232));
+    takeGoods();
+}
+
+void ResourceItemLayer::takeGoods() {
+    takeIntoStorage({{m_pOrder->getResourceType(), m_pOrder->getTradeSum()}}, m_oTrade);
+}

@@ -1,0 +1,177 @@
+#include "market/ResourceSellLayer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/Format.h"
+#include "base/NumberText.h"
+#include "base/ToInt.h"
+#include "engine/controls/EditBox.h"
+#include "engine/controls/Slider.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/shop/ResourceTradeMgr.h"
+#include "net/Request.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/StorageWarning.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr int kLeastAmount = 10;
+constexpr float kLowestPrice = 0.5f;
+constexpr float kHighestPrice = 5;
+
+constexpr float kCaptionX = 0.12f;
+constexpr float kValueX = 0.35f;
+
+/// How the kinds of trade differ.
+struct Form {
+    /// For grain, and for iron.
+    int titles[2];
+    int amount;
+    int total;
+    int button;
+    int done;
+    float price;
+    void (ResourceTradeMgr::*send)(const ResourceTrade&, const Building&, const ResourceTradeMgr::Target&);
+};
+constexpr Form kForms[] = {
+    {{122002, 122004}, 122001, 122003, 233, 122011, kLowestPrice, &ResourceTradeMgr::reqPlayerSell},
+    {{122005, 122005}, 122006, 107, 231, 234, kHighestPrice, &ResourceTradeMgr::reqBlackMarketBuy},
+    {{122007, 122007}, 122001, 122003, 233, 122011, kLowestPrice, &ResourceTradeMgr::reqBlackMarketSell},
+};
+
+const Form& formOf(MarketTrade trade) {
+    return kForms[static_cast<size_t>(trade)];
+}
+
+/// No number begins with a 0 while it is typed.
+void dropZeros(EditBox* box) {
+    if (box->getText().starts_with('0')) box->setText(rmZeros(box->getText()));
+}
+
+Ref<Slider> makeSlider(float minimum, float maximum, const Callback<Slider*>& changed) {
+    return Slider::create({.background = "SecondUIBG/huadongdi.png",
+                           .thumb = "SecondUIBtn/huadongn.png",
+                           .minimum = minimum,
+                           .maximum = maximum,
+                           .value = minimum,
+                           .changed = changed});
+}
+
+}  // namespace
+
+bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsType type) {
+    if (!Layer::init()) return false;
+    m_pMarket = market;
+    m_eTrade = trade;
+    m_eType = type;
+    m_iMost = getMostToTrade(trade, type, *market);
+    const Form& form = formOf(trade);
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(form.titles[static_cast<size_t>(type)])}).panel;
+    addAmount(panel);
+    addPrice(panel);
+    addTotal(panel);
+    m_pConfirm =
+        uiAddButton(panel, TranslateUI(form.button), 0.5f, 0.15f, {this, &ResourceSellLayer::callSellResource});
+    if (m_iMost < kLeastAmount) ashing(m_pConfirm);
+    if (type == RsType::Grain) showWay(*m_pConfirm, trade);
+    showAmount(kLeastAmount);
+    showPrice(form.price);
+    return true;
+}
+
+void ResourceSellLayer::addAmount(Node* panel) {
+    uiAddLblDarkRed(panel, TranslateUI(formOf(m_eTrade).amount), kCaptionX, 0.7f);
+    m_pAmount = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
+                                            .maxLength = static_cast<int>(num2str(m_iMost).size()),
+                                            .mode = InputMode::Number,
+                                            .readOnly = m_iMost <= kLeastAmount,
+                                            .changed = {this, dropZeros},
+                                            .ended = {this, &ResourceSellLayer::amountEntered}}),
+                           {.at = panel->at(kValueX, 0.7f), .anchor = {0, 0.5f}});
+    uiAddLblBrown(panel, formatStr("/ %d", m_iMost), 0.72f, 0.7f);
+    m_pAmountSlider =
+        panel->add(makeSlider(kLeastAmount, static_cast<float>(m_iMost), {this, &ResourceSellLayer::callCountSlider}),
+                   {.at = panel->at(0.5f, 0.62f)});
+    m_pAmountSlider->setEnabled(m_iMost >= kLeastAmount);
+}
+
+void ResourceSellLayer::addPrice(Node* panel) {
+    uiAddLblDarkRed(panel, TranslateUI(122008), kCaptionX, 0.5f);
+    m_pPrice = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
+                                           .maxLength = 3,
+                                           .mode = InputMode::Decimal,
+                                           .readOnly = !isPriceChosen(),
+                                           .changed = {this, dropZeros},
+                                           .ended = {this, &ResourceSellLayer::priceEntered}}),
+                          {.at = panel->at(kValueX, 0.5f), .anchor = {0, 0.5f}});
+    if (!isPriceChosen()) return;
+    m_pPriceSlider = panel->add(makeSlider(kLowestPrice, kHighestPrice, {this, &ResourceSellLayer::callPriceSlider}),
+                                {.at = panel->at(0.5f, 0.42f)});
+}
+
+void ResourceSellLayer::addTotal(Node* panel) {
+    m_pTotal = uiAddValue(panel, TranslateUI(formOf(m_eTrade).total), "", kCaptionX, 0.32f, kOnPanel, kValueX);
+    if (isPriceChosen()) uiAddValue(panel, TranslateUI(122009), "10.0%", kCaptionX, 0.26f, kOnPanel, kValueX);
+    if (isBuying()) {
+        uiAddValue(panel, TranslateUI(122010), num2str(getMyRole()->getCoin()), kCaptionX, 0.26f, kOnPanel, kValueX);
+    }
+}
+
+void ResourceSellLayer::callCountSlider(Slider* slider) {
+    showAmount(toInt(slider->getValue()));
+}
+
+void ResourceSellLayer::callPriceSlider(Slider* slider) {
+    showPrice(slider->getValue());
+}
+
+void ResourceSellLayer::amountEntered() {
+    const int amount = string2int(m_pAmount->getText());
+    m_pAmountSlider->setValue(static_cast<float>(amount));
+    // The slider is less exact than a large number.
+    showAmount(amount);
+}
+
+void ResourceSellLayer::priceEntered() {
+    m_pPriceSlider->setValue(string2float(m_pPrice->getText()));
+}
+
+void ResourceSellLayer::showAmount(int amount) {
+    m_iAmount = std::max(std::min(amount, m_iMost), kLeastAmount);
+    m_pAmount->setText(num2str(m_iAmount));
+    m_pTotal->setText(num2str(getTradePrice(m_iAmount, m_fPrice)));
+}
+
+void ResourceSellLayer::showPrice(float price) {
+    m_fPrice = std::round(price * 10) / 10;
+    m_pPrice->setText(formatStr("%.1f", m_fPrice));
+    m_pTotal->setText(num2str(getTradePrice(m_iAmount, m_fPrice)));
+}
+
+void ResourceSellLayer::callSellResource() {
+    hideWay(*m_pConfirm);
+    if (!isBuying()) {
+        // There may be less by now.
+        if (getStock(m_eType) < m_iAmount) return showToast(TranslateUI(163234));
+        return callConfirmTrade();
+    }
+    if (getMyRole()->getCoin() < getTradePrice(m_iAmount, m_fPrice)) return showToast(TranslateUI(232));
+    takeIntoStorage({{m_eType, m_iAmount}}, {this, &ResourceSellLayer::callConfirmTrade});
+}
+
+void ResourceSellLayer::callConfirmTrade() {
+    const ResourceTrade trade{m_eType, m_iAmount, m_fPrice};
+    const ResourceTradeMgr::Target target{this, &ResourceSellLayer::respTrade};
+    (ResourceTradeMgr::sharedInstance()->*formOf(m_eTrade).send)(trade, *m_pMarket, target);
+}
+
+void ResourceSellLayer::respTrade(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    showToast(TranslateUI(formOf(m_eTrade).done));
+    closeScreen(this);
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "market/MarketTrade.h"
+#include "model/city/Building.h"
+
+class EditBox;
+class Label;
+class MenuItem;
+class Slider;
+
+/// The form in which the player sets how much grain or iron he trades, and what he asks of other players for it.
+class ResourceSellLayer final : public Layer {
+public:
+    static Ref<ResourceSellLayer> create(const Ref<Building>& market, MarketTrade trade, RsType type) {
+        return make<ResourceSellLayer>(market, trade, type);
+    }
+    bool init(const Ref<Building>& market, MarketTrade trade, RsType type);
+
+private:
+    bool isBuying() const { return m_eTrade == MarketTrade::BuyOnBlackMarket; }
+    bool isPriceChosen() const { return m_eTrade == MarketTrade::SellToPlayers; }
+    void addAmount(Node* panel);
+    void addPrice(Node* panel);
+    void addTotal(Node* panel);
+
+    void callCountSlider(Slider* slider);
+    void callPriceSlider(Slider* slider);
+    void amountEntered();
+    void priceEntered();
+    void showAmount(int amount);
+    void showPrice(float price);
+
+    void callSellResource();
+    void callConfirmTrade();
+    void respTrade(int status);
+
+    Ref<Building> m_pMarket;
+    MarketTrade m_eTrade{};
+    RsType m_eType{};
+    int m_iMost = 0;
+    int m_iAmount = 0;
+    float m_fPrice = 0;
+    EditBox* m_pAmount = nullptr;
+    Slider* m_pAmountSlider = nullptr;
+    EditBox* m_pPrice = nullptr;
+    /// Null where the price is fixed.
+    Slider* m_pPriceSlider = nullptr;
+    Label* m_pTotal = nullptr;
+    MenuItem* m_pConfirm = nullptr;
+};

@@ -1,0 +1,101 @@
+#include "market/ResourceTradeLayer.h"
+
+#include "base/Format.h"
+#include "base/NumberText.h"
+#include "engine/render/Sprite.h"
+#include "localdb/TextConfig.h"
+#include "localdb/VarMgr.h"
+#include "market/ResourceSellLayer.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RowList.h"
+
+namespace {
+
+constexpr int kAmount = 1;
+constexpr float kAmountX = 0.4f;
+constexpr float kButtonX = 0.85f;
+
+/// What is said of a trade. Where there is no limit, nothing is said of one.
+struct Texts {
+    int limit;
+    int nextLimit;
+    int today;
+    int amount;
+    int price;
+    const char* unitPrice;
+    int button;
+};
+constexpr Texts kTexts[] = {
+    {126005, 126006, 126007, 126008, 0, "", 233},
+    {126009, 126010, 126011, 126012, 126013, "5", 231},
+    {0, 0, 0, 126014, 107004, "0.5", 233},
+};
+
+const Texts& textsOf(MarketTrade trade) {
+    return kTexts[static_cast<size_t>(trade)];
+}
+
+}  // namespace
+
+bool ResourceTradeLayer::init(const Ref<Building>& market, MarketTrade trade, Size size) {
+    setContentSize(size);
+    m_pMarket = market;
+    m_eTrade = trade;
+    const Texts& texts = textsOf(trade);
+    Node* board = add(Node::create());
+    board->setContentSize({size.width, size.height - (texts.limit != 0 ? addLimits() : 0)});
+    std::vector<RowListOptions::Column> columns{{TranslateUI(126004), 0.15f}, {TranslateUI(texts.amount), kAmountX}};
+    if (texts.price != 0) columns.push_back({TranslateUI(texts.price), 0.6f});
+    m_pRows = RowList::addTo(board, {.columns = columns, .fill = {this, &ResourceTradeLayer::fillRow}});
+    m_pRows->setBouncing(false);
+    m_pRows->reload(2);
+    refreshEntityCfg();
+    schedule({this, &ResourceTradeLayer::refreshEntityCfg}, {.every = 1});
+    return true;
+}
+
+float ResourceTradeLayer::addLimits() {
+    const Ref<Sprite> box = Sprite::create("SecondUIBG/tishiwenzidi.png");
+    add(box, {.at = {getWidth() / 2, getHeight() - 0.55f * box->getHeight()}});
+    m_pLimit = uiAddLblBrown(box, "", 0.05f, 0.7f);
+    m_pNextLimit = uiAddLblBrown(box, "", 0.05f, 0.3f);
+    m_pToday = uiAddValue(box, TranslateUI(textsOf(m_eTrade).today), "", 0.55f, 0.7f);
+    return 1.1f * box->getHeight();
+}
+
+void ResourceTradeLayer::fillRow(TableCell* row, int index) {
+    const auto type = static_cast<RsType>(index);
+    const Texts& texts = textsOf(m_eTrade);
+    row->add(Sprite::create(getResourceIcon(type)), {.at = row->at(0.15f, 0.5f)});
+    row->add(Label::create("", {.font = "Helvetica-Bold"}), {.at = row->at(kAmountX, 0.5f), .tag = kAmount});
+    m_pRows->write(row, {"", "", texts.unitPrice});
+    const auto act = [this, type](MenuItem* pressed) {
+        hideWay(*pressed);
+        openForm(type);
+    };
+    MenuItem* button = uiAddButton(row, TranslateUI(texts.button), kButtonX, 0.5f, {this, act});
+    if (type == RsType::Grain) showWay(*button, m_eTrade);
+}
+
+void ResourceTradeLayer::refreshEntityCfg() {
+    for (const RsType type : {RsType::Grain, RsType::Iron}) {
+        const bool isBought = m_eTrade == MarketTrade::BuyOnBlackMarket;
+        const int amount = isBought ? getMostToTrade(m_eTrade, type, *m_pMarket) : getStock(type);
+        if (const TableCell* row = m_pRows->getCell(static_cast<int>(type))) {
+            row->child<Label>(kAmount)->setText(num2str(amount));
+        }
+    }
+    if (m_pLimit == nullptr) return;
+    const Texts& texts = textsOf(m_eTrade);
+    const int level = m_pMarket->getLevel();
+    const bool isHighest = level >= VarMgr::sm_iMaxLevelOfBuilding;
+    m_pLimit->setText(formatStr(TranslateUI(texts.limit), getDailyLimit(m_eTrade, level)));
+    m_pNextLimit->setText(isHighest ? "" : formatStr(TranslateUI(texts.nextLimit), getDailyLimit(m_eTrade, level + 1)));
+    m_pToday->setText(num2str(getTradedToday(m_eTrade)));
+}
+
+void ResourceTradeLayer::openForm(RsType type) {
+    openScreen(ResourceSellLayer::create(m_pMarket, m_eTrade, type),
+               {.closed = {this, &ResourceTradeLayer::refreshEntityCfg}});
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "market/MarketTrade.h"
+#include "model/city/Building.h"
+
+class Label;
+class RowList;
+class TableCell;
+
+/// How much grain and iron the player can sell to others, or trade on the black market, and the way to do it.
+class ResourceTradeLayer final : public Node {
+public:
+    static Ref<ResourceTradeLayer> create(const Ref<Building>& market, MarketTrade trade, Size size) {
+        return make<ResourceTradeLayer>(market, trade, size);
+    }
+    bool init(const Ref<Building>& market, MarketTrade trade, Size size);
+
+private:
+    /// Tells what the market's level allows. Gives back how much room that takes.
+    float addLimits();
+    void fillRow(TableCell* row, int index);
+    void refreshEntityCfg();
+    void openForm(RsType type);
+
+    Ref<Building> m_pMarket;
+    MarketTrade m_eTrade{};
+    RowList* m_pRows = nullptr;
+    // Null where there is no limit.
+    Label* m_pLimit = nullptr;
+    Label* m_pNextLimit = nullptr;
+    Label* m_pToday = nullptr;
+};

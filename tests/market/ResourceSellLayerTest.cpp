@@ -1,0 +1,152 @@
+#include "market/ResourceSellLayer.h"
+
+#include "engine/controls/MenuItem.h"
+#include "engine/controls/Slider.h"
+#include "engine/views/TableCell.h"
+#include "market/MarketMainLayer.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionManager.h"
+#include "tests/market/MarketTest.h"
+#include "uikit/widgets/RookieGuide.h"
+
+namespace {
+
+class ResourceSellLayerTest : public MarketTest {
+protected:
+    void SetUp() override {
+        MarketTest::SetUp();
+        own(5000, 5000, 2000);
+        open();
+    }
+    /// By its tabs, and a button of the page that is open then.
+    void openForm(const std::vector<const char*>& tabs, const char* button, RsType type = RsType::Grain) {
+        for (const char* tab : tabs) tap(tab);
+        m_oRobot.tap(*m_oRobot.all(Sight(button).in(a<TableCell>())).at(static_cast<size_t>(type)));
+        m_oRobot.wait(0.5f);
+    }
+    /// Into the box for the amount, or for the price.
+    void type(size_t box, const std::string& text) {
+        auto& edit = dynamic_cast<EditBox&>(*m_oRobot.all(a<EditBox>()).at(box));
+        m_oRobot.tap(edit);
+        while (!edit.getText().empty()) m_oRobot.press(Key::Backspace);
+        m_oRobot.type(text);
+        m_oRobot.press(Key::Return);
+    }
+    std::string read(size_t box) const { return dynamic_cast<EditBox&>(*m_oRobot.all(a<EditBox>()).at(box)).getText(); }
+    bool isOpen() const { return m_oRobot.sees(a<ResourceSellLayer>()); }
+    void confirm(const char* button) { tap(Sight(button).in(a<ResourceSellLayer>())); }
+};
+
+}  // namespace
+
+TEST_F(ResourceSellLayerTest, AmountsAndPricesStayWithinTheirLimits) {
+    openForm({"Sell"}, "Sell");
+    struct Case {
+        const char* amount;
+        const char* price;
+        const char* amountShown;
+        const char* priceShown;
+        const char* total;
+    };
+    constexpr Case kCases[] = {
+        {"5", "7", "10", "5.0", "50"},      {"99999", "0", "5000", "0.5", "2500"}, {"15", "0.5", "15", "0.5", "7"},
+        {"0030", "2.3", "30", "2.3", "69"}, {"30", "0.7", "30", "0.7", "21"},
+    };
+    own(5000, 5000, 2000);
+    for (const Case& one : kCases) {
+        type(0, one.amount);
+        type(1, one.price);
+        EXPECT_EQ(read(0), one.amountShown);
+        EXPECT_EQ(read(1), one.priceShown);
+        EXPECT_TRUE(m_oRobot.sees(one.total)) << one.total << "\n" << m_oRobot.describeScreen();
+    }
+}
+
+TEST_F(ResourceSellLayerTest, LittleThatIsLeftOfTheDayCannotBeTraded) {
+    const int limit = getDailyLimit(MarketTrade::SellToPlayers, 15);
+    ResourceTradeMgr::sharedInstance()->setRightDayPlayerTradeSum(limit - 8);
+    openForm({"Sell"}, "Sell");
+    EXPECT_TRUE(m_oRobot.sees("/ 8"));
+    m_oRobot.tap(a<Slider>());
+    confirm("Sell");
+    EXPECT_EQ(read(0), "10");
+    EXPECT_TRUE(isOpen());
+    EXPECT_EQ(countRequests(&args::has_resourcesell), 0);
+}
+
+TEST_F(ResourceSellLayerTest, EachTradeTakesAndBringsWhatTheFormSays) {
+    openForm({"Sell"}, "Sell", RsType::Iron);
+    type(0, "100");
+    type(1, "2.3");
+    confirm("Sell");
+    EXPECT_FALSE(isOpen());
+    expectOwned(5000, 4900, 2000);
+    EXPECT_EQ(lord().state.getmyorders().myordersinfo(0).unitprice(), 2.3f);
+
+    openForm({"Black market"}, "Buy");
+    type(0, "101");
+    confirm("Buy");
+    expectOwned(5101, 4900, 1495);
+    EXPECT_EQ(getTradedToday(MarketTrade::BuyOnBlackMarket), 101);
+    openForm({}, "Buy");
+    type(0, "300");
+    confirm("Buy");
+    EXPECT_TRUE(m_oRobot.sees("You don't have enough coins."));
+    closeScreen(m_oRobot.find<ResourceSellLayer>());
+
+    openForm({"Sell"}, "Sell", RsType::Iron);
+    type(0, "15");
+    confirm("Sell");
+    expectOwned(5101, 4885, 1502);
+}
+
+TEST_F(ResourceSellLayerTest, AnswersCountHoweverTheyCome) {
+    m_oServer.refuse("resourceSell", 29021);
+    openForm({"Sell"}, "Sell");
+    confirm("Sell");
+    EXPECT_TRUE(m_oRobot.sees("That is more than your market may trade today."));
+    EXPECT_TRUE(isOpen());
+    expectOwned(5000, 5000, 2000);
+
+    m_oServer.mend("resourceSell");
+    m_oServer.delay("resourceSell", 3000);
+    m_oRobot.tap(Sight("Sell").in(a<ResourceSellLayer>()));
+    closeScreen(m_oRobot.find<ResourceSellLayer>());
+    m_oRobot.awaitReply();
+    expectOwned(4990, 5000, 2000);
+
+    m_oServer.hangUpAfter("resourceSell");
+    openForm({}, "Sell");
+    type(0, "3000");
+    m_oRobot.tap(Sight("Sell").in(a<ResourceSellLayer>()));
+    ASSERT_TRUE(m_oRobot.until([] { return getMyCity()->getTotalGrain() < 3000; }));
+    expectOwned(1990, 5000, 2000);
+}
+
+TEST_F(ResourceSellLayerTest, AMissionLeadsToItsTrade) {
+    struct Case {
+        int mission;
+        std::vector<const char*> way;
+        const char* button;
+    };
+    const Case cases[] = {{17053, {"Sell"}, "Sell"}, {17054, {"Black market"}, "Buy"}};
+    for (const Case& one : cases) {
+        closeScreen(m_oRobot.find<MarketMainLayer>());
+        Mission::setMissionPrimary({.id = one.mission});
+        MissionManager::sharedInstance()->changeMission(one.mission);
+        open();
+        const auto isShown = [&](const char* button) {
+            return m_oRobot.sees(a<RookieGuide>().in({"the button", [button](const Node& node) {
+                                                          const auto* item = dynamic_cast<const MenuItem*>(&node);
+                                                          return item != nullptr &&
+                                                                 Sight(button).fits(*item->getChildren().at(0));
+                                                      }}));
+        };
+        EXPECT_TRUE(isShown(one.way[0]));
+        openForm(one.way, one.button);
+        EXPECT_TRUE(isShown(one.button));
+        confirm(one.button);
+        EXPECT_FALSE(m_oRobot.sees(a<RookieGuide>()));
+        EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Finished);
+    }
+}
