@@ -1,30 +1,11 @@
-#include "city/CityScreens.h"
 #include "net/Notices.h"
-#include "tests/DemoPlayer.h"
-#include "tests/Everywhere.h"
-#include "uikit/maps/MapView.h"
+#include "tests/city/CityTest.h"
 
 namespace {
 
-class InnerCityTest : public DemoPlayer {
+class InnerCityTest : public CityTest {
 protected:
-    void SetUp() override {
-        DemoPlayer::SetUp();
-        registerCityScreens();
-        enter();
-    }
-    void enter() {
-        ASSERT_TRUE(showRoot("InnerCityLayer"));
-        m_oRobot.wait(1);
-    }
-    Node& map() { return *m_oRobot.see<MapView>().getMap(); }
-    void expectCovered() {
-        const Rect box = map().getBoundingBox();
-        EXPECT_LE(box.x, 0.5f);
-        EXPECT_LE(box.y, 0.5f);
-        EXPECT_GE(box.right(), stage().size().width - 0.5f);
-        EXPECT_GE(box.y + box.height, stage().size().height - 0.5f);
-    }
+    InnerCityTest() : CityTest("InnerCityLayer") {}
 };
 
 }  // namespace
@@ -85,14 +66,9 @@ TEST_F(InnerCityTest, TheMarketOpensFromElsewhereAndNewBuildingsStandAtOnce) {
 }
 
 TEST_F(InnerCityTest, TheServerHearsOnceThatThePlayerLeftTheRegionMap) {
-    const auto countLeaves = [this] {
-        const auto& requests = m_oServer.getRequests();
-        return std::count_if(requests.begin(), requests.end(),
-                             [](const args& request) { return request.has_leavethirdmap(); });
-    };
-    EXPECT_EQ(countLeaves(), 0);
+    EXPECT_EQ(countRequests(&args::has_leavethirdmap), 0);
     DataModel::sharedInstance()->setSceneType(SceneType::RegionMap);
     enter();
     enter();
-    EXPECT_EQ(countLeaves(), 1);
+    EXPECT_EQ(countRequests(&args::has_leavethirdmap), 1);
 }

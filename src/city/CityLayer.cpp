@@ -1,0 +1,188 @@
+#include "city/CityLayer.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "base/NumberText.h"
+#include "engine/controls/MenuItem.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Stage.h"
+#include "localdb/VarMgr.h"
+#include "model/DataModel.h"
+#include "model/city/CityHelper.h"
+#include "model/config/CfgObjCache.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/MapView.h"
+#include "uikit/maps/NamePlate.h"
+
+namespace {
+
+struct House {
+    int type;
+    const char* screen;
+    /// Where its plate sits, by fractions of its picture.
+    Point plate = {0.5f, 1};
+    int z = 0;
+    SceneType scene = SceneType::InnerCity;
+};
+constexpr House kHouses[] = {
+    {iTYPE_TOWN_HALL, "HallMainLayer"},
+    {iTYPE_TOWN_STORAGE, "StorageMainLayer"},
+    {iTYPE_TOWN_HOUSE, "HouseMainLayer"},
+    {iTYPE_TOWN_MARKET, "MarketMainLayer"},
+    {iTYPE_TOWN_SEMINARY, "SeminaryMainLayer", {0.5f, 0.5f}},
+    {iTYPE_TOWN_INFIRMARIES, "InfirmaryMainLayer", {0.5f, 1}, 1},
+    {iTYPE_TOWN_PLAZA, "RewardLayer", {0.5f, 1}, 1},
+    {iTYPE_TOWN_TAVERN, "TavernMainLayer", {0.5f, 1}, 1},
+    {iTYPE_MILITARY_WALL, "MilitaryWallLayer", {0.72f, 0.9f}},
+    {iTYPE_MILITARY_CAMP, "MilitaryCampLayer"},
+    {iTYPE_RES_FARM, "FarmInfoLayer", {0.5f, 0.95f}, 0, SceneType::OuterCity},
+    {iTYPE_RES_SMELT, "SmeltInfoLayer", {0.5f, 0.95f}, 0, SceneType::OuterCity},
+};
+
+const House* findHouse(int type) {
+    const auto* house =
+        std::find_if(std::begin(kHouses), std::end(kHouses), [type](const House& other) { return other.type == type; });
+    return house != std::end(kHouses) ? house : nullptr;
+}
+
+std::string describe(const Building& building) {
+    const int type = building.getType();
+    const std::string level = std::to_string(building.getLevel());
+    if (type == iTYPE_TOWN_HOUSE) return level;
+    const std::string& name = CfgObjCache::sharedInstance().getBaseBuildingById(type)->getBuildingName();
+    return type == iTYPE_TOWN_PLAZA || type == iTYPE_TOWN_TAVERN ? name : name + " " + level;
+}
+
+/// Both halves as one map.
+Ref<Node> makeGround(const char* leftHalf, const char* rightHalf, float scale) {
+    const Ref<Sprite> left = Sprite::create(wkk(leftHalf));
+    const Ref<Sprite> right = Sprite::create(rightHalf);
+    if (left == nullptr || right == nullptr) return nullptr;
+    const Ref<Node> ground = Node::create();
+    ground->setContentSize({left->getWidth() + right->getWidth(), left->getHeight()});
+    ground->add(left, {.at = {0, 0}, .z = -1, .anchor = {0, 0}});
+    ground->add(right, {.at = {left->getWidth(), 0}, .z = -1, .anchor = {0, 0}});
+    // The scale of one device leaves a strip above and below the ground.
+    const float covering = stage().size().height / ground->getHeight();
+    ground->setScale(std::max(scale, covering));
+    return ground;
+}
+
+bool openBuilding(Building* building) {
+    const House* house = building != nullptr ? findHouse(building->getType()) : nullptr;
+    if (house == nullptr) return false;
+    return openScreen(house->screen, {.data = Ref<Object>(building), .slide = ExitDirection::Down, .covers = true}) !=
+           nullptr;
+}
+
+}  // namespace
+
+bool CityLayer::init(const Kind& kind) {
+    if (!Layer::init()) return false;
+    m_oKind = kind;
+    setTag(kind.tag);
+    m_pView = add(MapView::create(makeGround(kind.left, kind.right, kind.scale),
+                                  {.sideways = true,
+                                   .largestScale = kind.largestScale,
+                                   .tapped = {this, &CityLayer::callTap},
+                                   .tappedGround = {this, &CityLayer::callGround}}));
+    if (m_pView == nullptr) return false;
+    for (const char* bar : {"CityMenuLayer", "BottomBarLayer"}) {
+        if (const Ref<Layer> made = makeScreen(bar)) add(made, {.z = iZ_BARS});
+    }
+    addPopupLayer(this);
+    observe(this, "event_go_into_market", [this] { openBuildingOfType(iTYPE_TOWN_MARKET); });
+    setTouchEnabled(true);
+    return true;
+}
+
+void CityLayer::onEnter() {
+    Layer::onEnter();
+    scheduleOnce({this, &CityLayer::playMusic}, VarMgr::sm_fDelaySecondOfMusicBg);
+    DataModel* model = DataModel::sharedInstance();
+    if (model == nullptr || model->getSceneType() != SceneType::RegionMap) return;
+    request(this, "leaveThirdMap", {getMyRoleId()}, {.wait = false});
+    model->setSceneType(m_oKind.scene);
+}
+
+void CityLayer::playMusic() {
+    (AudioMgr::sharedInstance().*m_oKind.music)();
+}
+
+Node& CityLayer::getMap() const {
+    return *m_pView->getMap();
+}
+
+void CityLayer::addBuildings() {
+    const City* city = getMyCity();
+    if (city == nullptr) return;
+    std::vector<Ref<Building>> buildings(city->getBuildingArray().begin(), city->getBuildingArray().end());
+    std::sort(buildings.begin(), buildings.end(),
+              [](const auto& one, const auto& other) { return one->getId() < other->getId(); });
+    for (const Ref<Building>& building : buildings) addBuilding(building.get());
+}
+
+void CityLayer::addBuilding(Building* building) {
+    const int type = building->getType();
+    const House* house = findHouse(type);
+    const BaseBuilding* row = CfgObjCache::sharedInstance().getBaseBuildingById(type);
+    if (house == nullptr || row == nullptr) return LOG_ERROR("illegality building id:%d", type);
+    if (house->scene != m_oKind.scene) return;
+    const Ref<BuildSprite> sprite = BuildSprite::create(row->getModelName());
+    if (sprite == nullptr) return;
+    const auto& places = getMap().getChildren();
+    const auto before =
+        std::count_if(places.begin(), places.end(), [type](const Ref<Node>& place) { return place->getTag() == type; });
+    const Point coord = CfgObjCache::sharedInstance().getCoordByType(type, static_cast<int>(before));
+    sprite->setUserData(Ref<Object>(building));
+    if (type == iTYPE_MILITARY_CAMP) sprite->setPadding(-0.25f);
+    getMap().add(sprite, {.at = toMap(coord), .z = house->z, .tag = type});
+    addPlate(*sprite, describe(*building), {255, 255, 0}, house->plate);
+}
+
+int CityLayer::countPlaces(int tag) const {
+    const auto& places = getMap().getChildren();
+    return static_cast<int>(
+        std::count_if(places.begin(), places.end(), [tag](const Ref<Node>& place) { return place->getTag() == tag; }));
+}
+
+void CityLayer::addPlate(Node& place, std::string_view text, Color color, Point at) {
+    place.add(NamePlate::create(text, {.font = "Helvetica-Bold", .size = m_oKind.plateFont, .color = color}),
+              {.at = place.at(at.x, at.y)});
+}
+
+void CityLayer::refreshPlates() {
+    for (const Ref<Node>& sprite : getMap().getChildren()) {
+        const auto* building = dynamic_cast<const Building*>(sprite->getUserData());
+        if (building == nullptr) continue;
+        for (const Ref<Node>& child : sprite->getChildren()) {
+            if (auto* plate = dynamic_cast<NamePlate*>(child.get())) plate->setText(describe(*building));
+        }
+    }
+}
+
+void CityLayer::setTouchEnabled(bool enabled) {
+    Layer::setTouchEnabled(enabled);
+    m_pView->setTouchEnabled(enabled);
+    if (enabled) refreshPlates();
+}
+
+void CityLayer::callTap(const TouchSprite* place) {
+    AudioMgr::sharedInstance().musicButtonClick();
+    // The novice guide waits for a press, on a button or on a building.
+    if (callPlace(*place)) MenuItem::setActviteCount(MenuItem::getActviteCount() + 1);
+}
+
+bool CityLayer::callPlace(const TouchSprite& place) {
+    return openBuilding(dynamic_cast<Building*>(place.getUserData()));
+}
+
+void CityLayer::openBuildingOfType(int type) {
+    openBuilding(CityHelper::getBuildingByType(type));
+}

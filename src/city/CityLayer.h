@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Layer.h"
+#include "model/ModelTypes.h"
+
+class AudioMgr;
+class Building;
+class MapView;
+class TouchSprite;
+
+/// What the inner and the outer city have in common: ground to walk over between the two bars, and buildings that open.
+class CityLayer : public Layer {
+public:
+    void onEnter() override;
+    /// Off while a screen covers the city. When it comes back, its buildings show what has become of them.
+    void setTouchEnabled(bool enabled) override;
+
+protected:
+    /// What tells one from the other.
+    struct Kind {
+        int tag;
+        SceneType scene;
+        void (AudioMgr::*music)();
+        /// The ground in its two halves.
+        const char* left;
+        const char* right;
+        float scale;
+        float plateFont;
+        /// 0: the player can't draw nearer.
+        float largestScale = 0;
+    };
+    bool init(const Kind& kind);
+
+    /// Where coordinates of the tables lie on the map.
+    virtual Point toMap(Point coord) const = 0;
+    /// What a tap on a place does; false when it leads nowhere.
+    virtual bool callPlace(const TouchSprite& place);
+    /// A short touch beside all places.
+    virtual void callGround() {}
+
+    MapView& getView() const { return *m_pView; }
+    Node& getMap() const;
+
+    int countPlaces(int tag) const;
+    /// The place's name, at a fraction of its picture.
+    void addPlate(Node& place, std::string_view text, Color color, Point at = {0.5f, 0.95f});
+
+    /// All that the player has built here, the oldest first.
+    void addBuildings();
+    /// One that stands elsewhere is left out.
+    void addBuilding(Building* building);
+    /// Opens the first building of a kind; without one nothing happens.
+    void openBuildingOfType(int type);
+
+private:
+    void refreshPlates();
+    void callTap(const TouchSprite* place);
+    void playMusic();
+
+    Kind m_oKind{};
+    MapView* m_pView = nullptr;
+};
