@@ -9,7 +9,9 @@ namespace scenery {
 void city(Brush& brush);
 /// The same with all who live in it: houses, gardens and lanes, and room for what the player builds.
 void town(Brush& brush);
-/// Fields, woods and a river around the town.
+/// The castle's own land: fields, pastures and hamlets along its roads.
+void countryside(Brush& brush);
+/// Wide land with a river and woods.
 void land(Brush& brush);
 /// The seven lands on old parchment.
 void worldMap(Brush& brush);

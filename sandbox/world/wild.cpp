@@ -11,7 +11,7 @@ struct Spot {
     int y;
     int kind;
 };
-constexpr Spot kSpots[] = {{11, 5, 11}, {18, 4, 12}, {9, 9, 21}, {12, 14, 22}, {18, 15, 23}, {17, 9, 24}};
+constexpr Spot kSpots[] = {{11, 5, 11}, {19, 5, 12}, {11, 8, 21}, {12, 14, 22}, {19, 14, 23}, {19, 9, 24}};
 
 int64_t getPeriod() {
     return int64_t{std::max(VarMgr::sm_iMaxHoursOfOneOffWild, 1)} * 3'600'000;

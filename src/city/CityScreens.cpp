@@ -3,6 +3,7 @@
 #include "city/BottomBarLayer.h"
 #include "city/CityMenuLayer.h"
 #include "city/InnerCityLayer.h"
+#include "city/OuterCityLayer.h"
 #include "city/RoleInfoLayer.h"
 #include "city/ShowRoleInfoLayer.h"
 #include "uikit/Screens.h"
@@ -13,4 +14,5 @@ void registerCityScreens() {
     registerScreen<RoleInfoLayer>("RoleInfoLayer");
     registerScreen<ShowRoleInfoLayer>("ShowRoleInfoLayer");
     registerScreen<InnerCityLayer>("InnerCityLayer");
+    registerScreen<OuterCityLayer>("OuterCityLayer");
 }

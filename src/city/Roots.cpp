@@ -27,6 +27,10 @@ bool switchFrom(MenuItem* button, std::string_view name) {
 
 }  // namespace
 
+bool showInnerCity() {
+    return switchRoot("InnerCityLayer");
+}
+
 bool showLand(int land) {
     if (getTagOfRootLayer() != iTAG_LAYER_BATTLE_MAP && !switchRoot("BattleMapLayer")) return false;
     if (DataModel::sm_eLandType != land) {

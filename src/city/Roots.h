@@ -7,6 +7,7 @@ class MenuItem;
 // From one root layer to another. The music ends; the new root begins its own. A root that isn't there doesn't open,
 // which the player is told.
 
+bool showInnerCity();
 /// The region map shows this land.
 bool showLand(int land);
 /// Inner city, outer city, region map, and round again.

@@ -1,7 +1,7 @@
 #include "base/GameConfigs.h"
 #include "model/EntityHelper.h"
 #include "model/city/ResourceMgr.h"
-#include "model/world/WildPeriod.h"
+#include "model/world/WildLand.h"
 #include "tests/session/PushTest.h"
 
 using testing::ElementsAre;

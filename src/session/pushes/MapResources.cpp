@@ -5,7 +5,7 @@
 #include "model/EntityHelper.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
-#include "model/world/WildPeriod.h"
+#include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"

@@ -8,6 +8,7 @@
 #include "model/city/ResourceChange.h"
 #include "model/guide/MissionManager.h"
 #include "model/troops/BattleBuffMgr.h"
+#include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -18,11 +19,6 @@
 #include "uikit/GameTerms.h"
 
 namespace {
-
-/// Wild land lies around the main city, in lands of its own.
-bool isWildLand(int land) {
-    return land >= 5 && land <= 7;
-}
 
 bool isBeforeLogin(const marchEnd& result) {
     const bool isOld = result.has_fightendtime() && result.fightendtime() < DataModel::sm_lMillisLogin;
@@ -89,7 +85,7 @@ void garrison(const marchEnd& result, Marching& march, Troop& troop, TroopStatus
         return testMission(march);
     }
     LOG_DEBUG("garrison action over(the destination is not battle)");
-    troop.setNodeId(isWildLand(march.getLandId()) ? getNodeIdOfMyCity() : getLastNode(march));
+    troop.setNodeId(isAroundCity(march.getLandId()) ? getNodeIdOfMyCity() : getLastNode(march));
     troop.setNodeName(march.getDestNodeName());
     troop.setStatus(status);
     refreshTroop(troop);

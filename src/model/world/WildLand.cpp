@@ -1,4 +1,4 @@
-#include "model/world/WildPeriod.h"
+#include "model/world/WildLand.h"
 
 #include "base/BMClock.h"
 #include "base/TimeText.h"

@@ -1,0 +1,240 @@
+#include "city/OuterCityLayer.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "base/NodeId.h"
+#include "city/Roots.h"
+#include "engine/render/Pictures.h"
+#include "localdb/TextConfig.h"
+#include "localdb/VarMgr.h"
+#include "model/DataModel.h"
+#include "model/config/CfgObjCache.h"
+#include "model/guide/Mission.h"
+#include "model/world/WildLand.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/MapPlaces.h"
+#include "uikit/maps/MapView.h"
+#include "uikit/maps/NamePlate.h"
+#include "uikit/maps/OwnMarches.h"
+#include "uikit/widgets/RookieGuide.h"
+
+namespace {
+
+constexpr int kCastle = 210'000'006;
+constexpr int kFarmGround = 200;
+constexpr int kSmelterGround = 210;
+constexpr int kWild = 220;
+constexpr int kTower = 240;
+
+constexpr int kCastlePlace = 20000;
+constexpr Point kCastleCell{15, 9};
+constexpr Point kTowerPlace{7.5f, 6.8f};
+/// Castle and fields are seen from here.
+constexpr float kFirstSight = 5.64f;
+/// The pictures stand a little below their places.
+constexpr float kSink = 20;
+constexpr int kMarchesZ = 9;
+
+constexpr int kTowerLevel = 30;
+
+/// Ground for eight of a kind.
+struct Field {
+    int building;
+    int ground;
+    int text;
+};
+constexpr int kFieldsOfAKind = 8;
+constexpr Field kFields[] = {{iTYPE_RES_FARM, kFarmGround, 108001}, {iTYPE_RES_SMELT, kSmelterGround, 108002}};
+
+const char* getCastlePicture(RaceType house) {
+    switch (house) {
+        case RaceType::Ambrel:
+            return "outer_city_ambrel.png";
+        case RaceType::Corvane:
+            return "outer_city_corvane.png";
+        default:
+            LOG_ERROR("not the expect family type");
+            [[fallthrough]];
+        case RaceType::Sidrath:
+            return "outer_city_sidrath.png";
+    }
+}
+
+bool isBand(const WildNode& wild) {
+    return wild.getWildId() >= 21 && wild.getWildId() <= 32;
+}
+
+const char* getWildPicture(const WildNode& wild) {
+    constexpr const char* kBands[] = {"outer_wild_yiji.png", "outer_wild_gumu.png", "outer_wild_panjunyingdi.png",
+                                      "outer_wild_qiangdaomishi.png"};
+    if (isBand(wild)) return kBands[(wild.getWildId() - 21) % 4];
+    if (wild.getWildId() == 11) return "outer_wild_nongchang.png";
+    if (wild.getWildId() == 12) return "outer_wild_kuangchang.png";
+    LOG_ERROR("Unexpected branch!");
+    return kBands[2];
+}
+
+/// Whether the current mission is to drive out a band.
+bool isMissionOfBands() {
+    constexpr int kMissions[] = {17023, 17026, 17036, 17060, 17128, 17174};
+    constexpr int kAfterTraining = 17014;
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    if (mission->getStatus() != MissionStatus::Open) return false;
+    return (mission->getId() == kAfterTraining && DataModel::sm_bIsMission) ||
+           std::count(std::begin(kMissions), std::end(kMissions), mission->getId()) != 0;
+}
+
+}  // namespace
+
+bool OuterCityLayer::init() {
+    const Kind kind{.tag = iTAG_LAYER_OUTER_CITY,
+                    .scene = SceneType::OuterCity,
+                    .music = &AudioMgr::musicBgWild,
+                    .left = "AdrMain/outer_map_left",
+                    .right = "AdrMain/outer_map_right.pvr.ccz",
+                    .scale = BMLayout::choose(1.12f, 1.33125f, 1.0f),
+                    .plateFont = 23};
+    if (!CityLayer::init(kind)) return false;
+    for (const char* sheet : {"AdrMain/sheet_outer_city", "BattleMap/battle_icons"}) {
+        pictures().loadSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
+    }
+    addCastle();
+    addTower();
+    refreshFields();
+    m_pMarches = getMap().add(OwnMarches::create({isAroundCity, getPosiFromCoordWild, kCastleCell}), {.z = kMarchesZ});
+    refreshWild();
+    getView().showPoint(toMap({kFirstSight, 0}));
+    observe(this, "event_refresh_outer_city_layer", &OuterCityLayer::refreshFields);
+    observe(this, "event_refresh_wild", &OuterCityLayer::refreshWild);
+    observe(this, "event_local_mission_is_change", &OuterCityLayer::refreshGuide);
+    observe(this, "event_get_wild_map_info_defensive", &OuterCityLayer::askForWildMap);
+    return true;
+}
+
+void OuterCityLayer::onEnter() {
+    CityLayer::onEnter();
+    schedule({this, &OuterCityLayer::checkWildMap}, {.every = 1, .delay = 0});
+}
+
+Point OuterCityLayer::toMap(Point coord) const {
+    const Point fromTop = coord * BMLayout::toUnits(100);
+    return {fromTop.x, getMap().getHeight() - fromTop.y - kSink};
+}
+
+Point OuterCityLayer::getCastlePlace() const {
+    return toMap(CfgObjCache::sharedInstance().getCoordByType(kCastlePlace, 0));
+}
+
+void OuterCityLayer::addCastle() {
+    getMap().add(BuildSprite::create(getCastlePicture(getMyRole()->getRaceType())),
+                 {.at = getCastlePlace(), .tag = kCastle, .anchor = {0.613f, 0.387f}});
+}
+
+void OuterCityLayer::addTower() {
+    Node* tower = getMap().add(BuildSprite::create("outer_tower.png"), {.at = toMap(kTowerPlace), .tag = kTower});
+    if (tower != nullptr) addPlate(*tower, TranslateUI(163349), {252, 117, 38});
+}
+
+bool OuterCityLayer::enterTower() {
+    if (getMyRole()->getLevel() >= kTowerLevel) return openScreen("TempleInfoLayer") != nullptr;
+    showWarning(TranslateUI(163401));
+    return true;
+}
+
+void OuterCityLayer::refreshFields() {
+    for (const Field& field : kFields) {
+        for (const int tag : {field.building, field.ground}) {
+            while (getMap().getChildByTag(tag) != nullptr) getMap().removeByTag(tag);
+        }
+    }
+    addBuildings();
+    for (const Field& field : kFields) {
+        for (int i = countPlaces(field.building); i < kFieldsOfAKind; ++i) {
+            const Point coord = CfgObjCache::sharedInstance().getCoordByType(field.building, i);
+            getMap().add(BuildSprite::create("outer_village_kongdi.png"), {.at = toMap(coord), .tag = field.ground});
+        }
+    }
+}
+
+void OuterCityLayer::refreshWild() {
+    while (getMap().getChildByTag(kWild) != nullptr) getMap().removeByTag(kWild);
+    if (const City* city = getMyCity()) {
+        for (const Ref<WildNode>& wild : city->getWildNodeArray()) addWild(wild.get());
+    }
+    refreshGuide();
+}
+
+void OuterCityLayer::addWild(WildNode* wild) {
+    const NodePlace cell = resolve(wild->getNodeId());
+    const Ref<BuildSprite> sprite = BuildSprite::create(getWildPicture(*wild));
+    if (sprite == nullptr) return;
+    sprite->setUserData(Ref<Object>(wild));
+    getMap().add(sprite,
+                 {.at = toMap(Point{static_cast<float>(cell.x), static_cast<float>(cell.y)} / 2), .tag = kWild});
+    if (wild->getIsOccupied()) {
+        sprite->add(Sprite::create("zhanlingqizhilan.png"), {.at = sprite->at(0.5f, 0.5f), .anchor = {0, 0}});
+    }
+    const BaseWild* row = CfgObjCache::sharedInstance().getBaseWildById(wild->getWildId());
+    if (row == nullptr) return LOG_ERROR("NULL == getBaseWildById(%d)", wild->getWildId());
+    addPlate(*sprite, row->getName() + " " + std::to_string(wild->getLevel()),
+             getColorByWildGrade(getWildGradeById(wild->getWildId())));
+}
+
+void OuterCityLayer::refreshGuide() {
+    if (Node* guide = m_pGuide.get()) guide->removeFromParent();
+    if (!isMissionOfBands()) return;
+    Node* nearest = nullptr;
+    float shortest = 0;
+    for (const Ref<Node>& place : getMap().getChildren()) {
+        const auto* wild = dynamic_cast<const WildNode*>(place->getUserData());
+        if (wild == nullptr || !isBand(*wild)) continue;
+        const float way = std::abs(place->getPosition().x - getCastlePlace().x);
+        if (nearest != nullptr && way >= shortest) continue;
+        nearest = place.get();
+        shortest = way;
+    }
+    if (nearest != nullptr) m_pGuide = RookieGuide::pointAt(*nearest);
+}
+
+void OuterCityLayer::checkWildMap(float seconds) {
+    const auto [period, isNew] = DataModel::sharedInstance()->getMapRef().emplace(getWildPeriod(), false);
+    if (period->second) return;
+    m_fUnanswered += seconds;
+    if (isNew || m_fUnanswered >= VarMgr::sm_fDelayGetWildMapInfo) askForWildMap();
+}
+
+void OuterCityLayer::askForWildMap() {
+    m_fUnanswered = 0;
+    if (const City* city = getMyCity())
+        request(this, "getWildMapInfo", {getMyRoleId(), city->getId()}, {.wait = false});
+}
+
+bool OuterCityLayer::callPlace(const TouchSprite& place) {
+    for (const Field& field : kFields) {
+        if (place.getTag() != field.ground) continue;
+        showToast(TranslateUI(field.text));
+        return false;
+    }
+    switch (place.getTag()) {
+        case kCastle:
+            return showInnerCity();
+        case kTower:
+            return enterTower();
+        case kWild:
+            return openScreen("WildInfoLayer", {.data = Ref<Object>(place.getUserData())}) != nullptr;
+        default:
+            return CityLayer::callPlace(place);
+    }
+}
+
+void OuterCityLayer::callGround() {
+    m_pMarches->hideRoute();
+}

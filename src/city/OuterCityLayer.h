@@ -1,0 +1,39 @@
+#pragma once
+
+#include "city/CityLayer.h"
+
+class OwnMarches;
+class WildNode;
+
+/// The land around the castle: fields and smelters, the trial tower, the wild land of these hours, and the player's
+/// troops that march to it.
+class OuterCityLayer final : public CityLayer {
+public:
+    static Ref<OuterCityLayer> create() { return make<OuterCityLayer>(); }
+    bool init() override;
+    void onEnter() override;
+
+private:
+    Point toMap(Point coord) const override;
+    bool callPlace(const TouchSprite& place) override;
+    void callGround() override;
+
+    Point getCastlePlace() const;
+    void addCastle();
+    void addTower();
+    bool enterTower();
+    /// Farms and smelters, and the empty ground where others may come.
+    void refreshFields();
+
+    void refreshWild();
+    void addWild(WildNode* wild);
+    /// Points at the band that a mission asks to be driven out.
+    void refreshGuide();
+    /// Asks what wild land there is, until an answer has come for these hours.
+    void checkWildMap(float seconds);
+    void askForWildMap();
+
+    OwnMarches* m_pMarches = nullptr;
+    Weak<Node> m_pGuide;
+    float m_fUnanswered = 0;
+};

@@ -1,0 +1,74 @@
+#include "uikit/maps/OwnMarches.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "engine/render/Sprite.h"
+#include "model/EntityHelper.h"
+#include "net/Notices.h"
+#include "uikit/BMLayout.h"
+#include "uikit/maps/Marches.h"
+#include "uikit/maps/TroopSprite.h"
+
+namespace {
+
+// What lies above what.
+constexpr int kRoute = 1;
+constexpr int kFigures = 2;
+
+constexpr int kFight = 1;
+
+}  // namespace
+
+bool OwnMarches::init(const OwnMarchesOptions& options) {
+    m_oOptions = options;
+    reload();
+    observe(this, "event_refresh_marching_troop", &OwnMarches::reload);
+    observe(this, "event_show_route", &OwnMarches::showRoute);
+    observe(this, "event_show_route_ex", &OwnMarches::showRoute);
+    return Node::init();
+}
+
+MarchWay OwnMarches::getWay(const Marching& march) const {
+    return {EntityHelper::getVecPath(march.getActionPath()), march.getActionSpeed(), march.getMillisBegin(),
+            m_oOptions.toPosition};
+}
+
+void OwnMarches::reload() {
+    removeAll();
+    DataModel& model = *DataModel::sharedInstance();
+    for (const Ref<Marching>& march : std::vector(model.getMarchingArray())) {
+        const Ref<Troop> troop(EntityHelper::getTroopById(march->getTroopId()));
+        if (troop == nullptr) {
+            LOG_WARN("the Marching troop is not exist");
+            model.remove(march.get());
+        } else if (!m_oOptions.isOnMap(march->getLandId())) {
+            continue;
+        } else if (march->getIsBattling()) {
+            addFight(EntityHelper::getLastPoint(march->getActionPath()));
+        } else if (const auto figure = TroopSprite::create(troop, getWay(*march), {this, &OwnMarches::hideRoute})) {
+            add(figure, {.z = kFigures});
+        }
+    }
+}
+
+void OwnMarches::addFight(Point coord) {
+    const Point place = m_oOptions.toPosition(coord, BMLayout::factor().value);
+    const auto& others = getChildren();
+    const bool isShown = std::any_of(others.begin(), others.end(), [=](const Ref<Node>& other) {
+        return other->getTag() == kFight && other->getPosition() == place;
+    });
+    if (isShown || coord == m_oOptions.peaceful) return;
+    if (const Ref<Sprite> fight = createBattle()) add(fight, {.at = place, .tag = kFight});
+}
+
+void OwnMarches::showRoute(int64_t troopId) {
+    const Marching* march = EntityHelper::getMarchingByTroopId(troopId);
+    if (march == nullptr || !m_oOptions.isOnMap(march->getLandId())) return;
+    hideRoute();
+    if (const Ref<Node> route = createRoute(getWay(*march))) m_pRoute = add(route, {.z = kRoute});
+}
+
+void OwnMarches::hideRoute() {
+    if (Node* route = m_pRoute.get()) route->removeFromParent();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "model/world/Coord.h"
+
+class Marching;
+struct MarchWay;
+
+struct OwnMarchesOptions {
+    /// Whether a land lies on the map.
+    bool (*isOnMap)(int land);
+    Point (*toPosition)(Point coord, float factor) = getPosiFromCoord;
+    /// A cell where no fight is shown.
+    Point peaceful{-1, -1};
+};
+
+/// The player's own troops on a map: those that march, those that fight, and the route of the one that was chosen.
+class OwnMarches final : public Node {
+public:
+    static Ref<OwnMarches> create(const OwnMarchesOptions& options) { return make<OwnMarches>(options); }
+    bool init(const OwnMarchesOptions& options);
+
+    void showRoute(int64_t troopId);
+    void hideRoute();
+
+private:
+    void reload();
+    void addFight(Point coord);
+    MarchWay getWay(const Marching& march) const;
+
+    OwnMarchesOptions m_oOptions{};
+    Weak<Node> m_pRoute;
+};

@@ -1,0 +1,206 @@
+#include "city/BottomBarLayer.h"
+#include "city/CityMenuLayer.h"
+#include "model/guide/Mission.h"
+#include "net/Notices.h"
+#include "tests/Heap.h"
+#include "tests/city/CityTest.h"
+#include "uikit/NodeVisibility.h"
+#include "uikit/maps/TroopSprite.h"
+#include "uikit/widgets/RookieGuide.h"
+
+namespace {
+
+const Sight kGround = picture("outer_village_kongdi.png");
+const Sight kCastle = picture("outer_city_corvane.png");
+
+const Sight kFight{"a fight", [](const Node& node) {
+                       const auto* sprite = dynamic_cast<const Sprite*>(&node);
+                       return sprite != nullptr && sprite->getFrame() != nullptr &&
+                              pictures().nameOf(*sprite->getFrame()).starts_with("attack_");
+                   }};
+
+class OuterCityTest : public CityTest {
+protected:
+    OuterCityTest() : CityTest("OuterCityLayer") {}
+    void TearDown() override {
+        VarMgr::cache();
+        CityTest::TearDown();
+    }
+
+    std::vector<Node*> findPlaces(const Sight& sight) {
+        std::vector<Node*> places;
+        for (const Ref<Node>& place : map().getChildren()) {
+            if (sight.fits(*place)) places.push_back(place.get());
+        }
+        return places;
+    }
+    template <class Record>
+    std::vector<Node*> findPlacesOf(bool (*fits)(const Record&)) {
+        return findPlaces({"a place", [fits](const Node& place) {
+                               const auto* record = dynamic_cast<const Record*>(place.getUserData());
+                               return record != nullptr && fits(*record);
+                           }});
+    }
+    std::vector<Node*> findFarms() {
+        return findPlacesOf<Building>([](const Building& building) { return building.getType() == iTYPE_RES_FARM; });
+    }
+    void tap(const Node* place) {
+        ASSERT_NE(place, nullptr);
+        m_oRobot.see<MapView>().showPoint(place->getPosition());
+        m_oRobot.tap(place->toWorld(place->at(0.5f, 0.5f)));
+    }
+};
+
+/// Stands for a screen of another folder.
+Ref<Layer> s_pOpened;
+Ref<Layer> showRecord(const Ref<Object>& record) {
+    s_pOpened = Layer::create();
+    s_pOpened->setUserData(record);
+    return s_pOpened;
+}
+
+}  // namespace
+
+TEST_F(OuterCityTest, LooksLikeAPlaceWherePeopleLive) {
+    const auto look = [this]() -> Node* {
+        enter();
+        expectCovered();
+        // There it is most crowded.
+        m_oRobot.see<MapView>().showPoint({0, 0});
+        return nullptr;
+    };
+    // The bars lie over the map.
+    everywhere(m_oRobot, "outer", look, {.except = {a<CityMenuLayer>(), a<BottomBarLayer>()}});
+}
+
+TEST_F(OuterCityTest, PlacesWithoutAScreenTellWhatTheyAre) {
+    getMyRole()->setLevel(29);
+    const std::vector<Node*> grounds = findPlaces(kGround);
+    ASSERT_EQ(grounds.size(), 2U) << "Maren has seven farms and seven smelters";
+    tap(grounds[0]);
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(108001)));
+    tap(grounds[1]);
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(108002)));
+    tap(m_oRobot.find(picture("outer_tower.png")));
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(163401)));
+}
+
+TEST_F(OuterCityTest, FarmsAndWildLandOpenWithWhatTheyAre) {
+    for (const char* screen : {"FarmInfoLayer", "WildInfoLayer"}) registerScreen(screen, showRecord);
+    Node* farm = findFarms().front();
+    tap(farm);
+    ASSERT_NE(s_pOpened, nullptr);
+    ASSERT_EQ(s_pOpened->getUserData(), farm->getUserData());
+    dynamic_cast<Building&>(*farm->getUserData()).setLevel(41);
+    m_oRobot.wait(1);
+    closeScreen(s_pOpened.get());
+    m_oRobot.wait(1);
+    EXPECT_NE(m_oRobot.find("Farm 41"), nullptr) << "it was upgraded meanwhile";
+
+    Node* rebels = findPlacesOf<WildNode>([](const WildNode& wild) { return wild.getWildId() == 23; }).front();
+    tap(rebels);
+    EXPECT_EQ(s_pOpened->getUserData(), rebels->getUserData());
+    s_pOpened = nullptr;
+    for (const char* screen : {"FarmInfoLayer", "WildInfoLayer"}) registerScreen(screen, nullptr);
+}
+
+TEST_F(OuterCityTest, ANewFarmTakesTheEmptyGround) {
+    const Point ground = findPlaces(kGround).front()->getPosition();
+    const Ref<Building> farm = Building::create();
+    farm->setId(INT64_MAX);
+    farm->setType(iTYPE_RES_FARM);
+    getMyCity()->getBuildingArray().push_back(farm);
+    post("event_refresh_outer_city_layer");
+    EXPECT_EQ(findFarms().size(), 8U);
+    EXPECT_EQ(findFarms().back()->getPosition(), ground);
+    EXPECT_EQ(findPlaces(kGround).size(), 1U);
+}
+
+TEST_F(OuterCityTest, WildLandIsAskedForUntilItIsKnownForTheseHours) {
+    VarMgr::sm_fDelayGetWildMapInfo = 3;
+    const auto countAsked = [this] { return countRequests(&args::has_getwildmapinfo); };
+    EXPECT_EQ(countAsked(), 1);
+    m_oRobot.wait(4);
+    enter();
+    EXPECT_EQ(countAsked(), 1) << "it was answered";
+
+    m_oServer.lose("getWildMapInfo");
+    m_oRobot.setMillis(m_oRobot.getMillis() + 4 * 3'600'000);
+    m_oRobot.wait(5);
+    EXPECT_EQ(countAsked(), 3);
+    m_oServer.mend("getWildMapInfo");
+    m_oRobot.wait(8);
+    EXPECT_EQ(countAsked(), 4);
+    const auto shown = findPlacesOf<WildNode>([](const WildNode&) { return true; });
+    EXPECT_EQ(static_cast<int>(shown.size()), lord().getLogin().wildinfo_size());
+}
+
+TEST_F(OuterCityTest, ShowsTheTroopsThatAreOutThere) {
+    DataModel& model = *DataModel::sharedInstance();
+    const int64_t troop = getMyCity()->getTroopArray().front()->getId();
+    const auto send = [&](int64_t troopId, int land, const char* path, bool isBattling) {
+        const auto march = Marching::create();
+        march->setTroopId(troopId);
+        march->setLandId(land);
+        march->setActionPath(path);
+        march->setActionSpeed(10);
+        march->setMillisBegin(getMillisServer());
+        march->setIsBattling(isBattling);
+        model.add(march);
+    };
+    const size_t before = model.getMarchingArray().size();
+    send(troop, 5, "15009,11005", false);
+    send(troop, 2, "15009,11005", false);
+    send(troop, 5, "15009,19005", true);
+    send(troop, 5, "11005,15009", true);
+    send(-5, 5, "15009,19005", false);
+    post("event_refresh_marching_troop");
+    EXPECT_EQ(model.getMarchingArray().size(), before + 4) << "nobody leads the last one";
+
+    const auto count = [this](const Sight& sight) { return m_oRobot.all(sight).size(); };
+    const Node& castle = *m_oRobot.find(kCastle);
+    m_oRobot.see<MapView>().showPoint(castle.getPosition());
+    ASSERT_EQ(count(a<TroopSprite>()), 1U);
+    EXPECT_EQ(count(kFight), 1U) << "none at the castle itself";
+    const Node& figure = m_oRobot.see<TroopSprite>();
+    EXPECT_LT((figure.getPosition() - castle.getPosition()).length(), 10) << "it sets out from the castle";
+
+    m_oRobot.tap(figure.toWorld(figure.at(0.5f, 0.5f)));
+    EXPECT_EQ(count(picture("BattleMap/cross.png")), 1U);
+    m_oRobot.tap(map().toWorld({300, 500}));
+    EXPECT_EQ(count(picture("BattleMap/cross.png")), 0U);
+}
+
+TEST_F(OuterCityTest, AMissionPointsAtTheNearestBand) {
+    const auto isGuided = [this] { return m_oRobot.find<RookieGuide>() != nullptr; };
+    EXPECT_FALSE(isGuided());
+    Mission::setMissionPrimary({.id = 17023});
+    post("event_refresh_wild");
+    ASSERT_TRUE(isGuided());
+    EXPECT_TRUE(picture("outer_wild_gumu.png").fits(*m_oRobot.find<RookieGuide>()->getParent()));
+    Mission::setMissionPrimary({.id = 17023, .isFinished = true});
+    post("event_local_mission_is_change");
+    EXPECT_FALSE(isGuided());
+}
+
+TEST_F(OuterCityTest, AHundredVisitsLeaveNothingBehind) {
+    const auto expectArrival = [this](const Weak<Node>& left, int root) {
+        m_oRobot.wait(0.03f);
+        ASSERT_EQ(getTagOfRootLayer(), root);
+        ASSERT_FALSE(left);
+    };
+    const auto visitBoth = [&] {
+        const Weak<Node> outer = stage().getRootLayer();
+        tap(m_oRobot.find(kCastle));
+        expectArrival(outer, iTAG_LAYER_INNER_CITY);
+        const Weak<Node> inner = stage().getRootLayer();
+        ASSERT_TRUE(m_oRobot.until([] { return DataModel::sm_bCheckActivityOver; }));
+        m_oRobot.tap(picture("zjmditu01.png"));
+        expectArrival(inner, iTAG_LAYER_OUTER_CITY);
+    };
+    visitBoth();
+    const size_t before = getBytesHeld();
+    for (int i = 0; i < 100 && !HasFailure(); ++i) visitBoth();
+    // The server remembers what it was asked, and caches fill: a few kilobytes for each visit.
+    EXPECT_LT(getBytesHeld(), before + 3'000'000);
+}
