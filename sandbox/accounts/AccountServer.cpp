@@ -13,8 +13,9 @@ std::string read(const WebForm& form, const char* name) {
 
 }  // namespace
 
-AccountServer::AccountServer(Bulletin bulletin, int port)
+AccountServer::AccountServer(Bulletin bulletin, int port, const std::string& file)
     : m_oBulletin(std::move(bulletin)),
+      m_oAccounts(file),
       m_oWeb([this](const std::string& path, const WebForm& form) { return answer(path, form); }, port) {}
 
 AccountServer::~AccountServer() {

@@ -16,8 +16,8 @@ public:
     /// Silent: requests wait until the mood changes. Babbling: what it says means nothing.
     enum class Mood { Helpful, Refusing, Silent, Babbling };
 
-    /// Port 0 takes any that is free.
-    explicit AccountServer(Bulletin bulletin, int port = 0);
+    /// Port 0 takes any that is free. Without a file the accounts are forgotten with this object.
+    explicit AccountServer(Bulletin bulletin, int port = 0, const std::string& file = {});
     ~AccountServer();
     AccountServer(const AccountServer&) = delete;
     AccountServer& operator=(const AccountServer&) = delete;

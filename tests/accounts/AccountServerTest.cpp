@@ -1,13 +1,19 @@
 #include "sandbox/accounts/AccountServer.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <json/json.h>
 
+#include <fstream>
 #include <future>
+#include <sstream>
 
 #include "engine/io/Form.h"
 #include "engine/io/Json.h"
 #include "engine/io/Transfer.h"
+#include "tests/TestFolder.h"
+
+using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -54,6 +60,33 @@ TEST_F(AccountServerTest, BindsGuestsOnce) {
     EXPECT_EQ(bind("eve"), 27001);
     EXPECT_EQ(tell("loginToSp", "uid=ada&password=mine"), 1);
     EXPECT_EQ(tell("bindUserToSp", "uid=ada&newUid=eve&password=mine&newPassword=mine"), 27004);
+}
+
+TEST_F(AccountServerTest, KeepsAccountsButNoPasswords) {
+    const TestFolder folder;
+    const std::string file = folder / "kept/accounts.json";
+    Json::Value guest;
+    {
+        Accounts accounts(file);
+        accounts.enroll("ada", "swordfish");
+        guest = accounts.makeGuest();
+        accounts.enroll("ada", "other");
+    }
+    std::stringstream kept;
+    kept << std::ifstream(file).rdbuf();
+    EXPECT_THAT(kept.str(), HasSubstr("ada"));
+    EXPECT_THAT(kept.str(), Not(HasSubstr("swordfish")));
+    EXPECT_THAT(kept.str(), Not(HasSubstr(guest["password"].asString())));
+
+    Accounts accounts(file);
+    EXPECT_EQ(accounts.logIn("ada", "other")["opStatus"], 27002);
+    EXPECT_EQ(accounts.logIn("ada", "swordfish")["opStatus"], 1);
+    EXPECT_NE(accounts.makeGuest()["uid"], guest["uid"]);
+    const Json::Value bound = accounts.bind(guest["uid"].asString(), guest["password"].asString(), "eve", "mine");
+    EXPECT_EQ(bound["tokenKey"], guest["tokenKey"]) << "the game servers know him by it";
+
+    std::ofstream(file) << "{\"ada\":";
+    EXPECT_THROW(Accounts{file}, std::runtime_error);
 }
 
 TEST_F(AccountServerTest, TellsWhereTheGameServersAre) {
