@@ -9,7 +9,7 @@
 #include "model/role/RoleInfoMgr.h"
 #include "net/Request.h"
 #include "uikit/Screens.h"
-#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 
@@ -63,10 +63,7 @@ void ChangeNameLayer::callCommit() {
     m_pTaken->setVisible(false);
     const std::string name = m_pName->getText();
     if (!check(name)) return;
-    if (m_pLord->getMoney() < RoleInfoMgr::getRenamePrice()) {
-        BMMessageBox::offerRecharge();
-        return;
-    }
+    if (!checkDiamonds(RoleInfoMgr::getRenamePrice())) return;
     RoleInfoMgr::sharedInstance()->reqChangeRoleName(name, {this, &ChangeNameLayer::respChangeName});
 }
 

@@ -1,8 +1,10 @@
 #include "engine/text/RichText.h"
+#include "model/DataModel.h"
 #include "tests/uikit/PopupTest.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
+#include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/MessageAlertLayer.h"
 
 namespace {
@@ -133,6 +135,24 @@ TEST_F(BoxTest, OffersToRecharge) {
     closeScreen(recharge);
     m_oRobot.wait(0.3f);
     EXPECT_EQ(takeCalled(), "returned ");
+}
+
+TEST_F(BoxTest, DiamondsPayOnlyWhereThereAreEnough) {
+    const auto role = Role::create();
+    DataModel::createInstance()->setRole(role);
+    const auto answer = [&](const Sight& button, int64_t diamonds) {
+        role->setMoney(diamonds);
+        offerDiamonds({.price = 25, .after = " instead?", .reason = "You lack coins."}, {m_pRoot, says("paid")});
+        EXPECT_EQ(m_oRobot.see<RichText>().getText(), "You lack coins.\nSpend  25 instead?");
+        m_oRobot.tap(button);
+        return takeCalled();
+    };
+    EXPECT_EQ(answer(kBack, 25), "");
+    EXPECT_EQ(answer(kOk, 25), "paid ");
+    EXPECT_TRUE(m_pPopup->getChildren().empty());
+    EXPECT_EQ(answer(kOk, 24), "");
+    EXPECT_TRUE(m_oRobot.sees(containing("enough diamonds")));
+    DataModel::purge();
 }
 
 TEST_F(BoxTest, AnAlertStaysUntilItsAnswerRemovesIt) {

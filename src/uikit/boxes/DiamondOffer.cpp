@@ -1,0 +1,23 @@
+#include "uikit/boxes/DiamondOffer.h"
+
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "uikit/boxes/BMMessageBox.h"
+
+bool checkDiamonds(int64_t price, const Callback<>& returned) {
+    const Role* role = getMyRole();
+    if (role != nullptr && role->getMoney() >= price) return true;
+    BMMessageBox::offerRecharge(returned);
+    return false;
+}
+
+BMMessageBox* offerDiamonds(const DiamondOffer& offer, const Callback<>& pay) {
+    const auto agreed = [price = offer.price, pay] {
+        if (checkDiamonds(price)) pay();
+    };
+    return BMMessageBox::show(
+        {.title = offer.title,
+         .price =
+             PriceText{.first = offer.reason, .before = TranslateUI(104), .amount = offer.price, .after = offer.after},
+         .ok = {pay.owner(), agreed}});
+}

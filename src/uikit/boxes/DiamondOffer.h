@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/core/Callback.h"
+
+class BMMessageBox;
+
+/// Whether the player has so many diamonds. If not, he is offered to recharge; the function runs when he returns.
+bool checkDiamonds(int64_t price, const Callback<>& returned = {});
+
+struct DiamondOffer {
+    int64_t price;
+    /// What follows "Spend 25 diamonds".
+    std::string after;
+    /// Why he is asked, in a line above the price.
+    std::string reason = {};
+    /// "Notice" when empty.
+    std::string title = {};
+};
+/// Offers to pay in diamonds, for want of something else or to save time. The function runs when the player agrees and
+/// has them.
+///
+///     offerDiamonds({.price = 25, .after = TranslateUI(105), .reason = TranslateUI(103)},
+///                   {this, &TavernMainLayer::reqConscribe});
+BMMessageBox* offerDiamonds(const DiamondOffer& offer, const Callback<>& pay);
