@@ -419,6 +419,7 @@ constexpr PictureRow kTable[] = {
     {"huodongquan", magicCircle, 230, 230, &kGold},
     {"huodongselect", halo, 150, 150, &kGold},
     {"quan", halo, 70, 70, &kRuby},
+    {"texiao_jianzhu*", halo, 140, 200, &kGold},
     {"light*", halo, 130, 130, &kGold},
     {"tuoyuan", halo, 40, 20, &kSnow},
     {"uiEffects/line", halo, 6, 40, &kSnow},

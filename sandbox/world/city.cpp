@@ -61,8 +61,8 @@ int start(const Ask& ask, Work work, int seconds) {
 }
 
 int getBuildingSeconds(const Lord& lord, int seconds) {
-    const float haste = (1 - lord.getTechBonus(kMasonry)) * (lord.hasTitle(kMasterBuilder) ? 0.9f : 1.0f);
-    return static_cast<int>(std::ceil(static_cast<float>(seconds) * haste));
+    const float left = static_cast<float>(seconds) * (1 - lord.getTechBonus(kMasonry));
+    return static_cast<int>(std::ceil(lord.hasTitle(kMasterBuilder) ? left * 0.9f : left));
 }
 
 /// The operands: the lord, the building, and whether diamonds pay.

@@ -6,6 +6,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
 #include "model/troops/BattleBuffMgr.h"
+#include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/snapshot/Snapshot.h"
 
@@ -35,5 +36,8 @@ bool synLoginToCp(const loginToCp& login) {
     MissionManager::sharedInstance()->changeMission(Mission::getMissionPrimary()->getId());
     ResourceMgr::sharedInstance()->refreshAll();
     refreshBattleBuffs();
+    // Screens that stayed open show what has become of the city.
+    post("event_refresh_building_level");
+    post("event_refresh_event_hint");
     return true;
 }

@@ -8,6 +8,7 @@
 #include "base/Host.h"
 #include "base/SdkMgr.h"
 #include "base/TextFiles.h"
+#include "buildings/BuildingScreens.h"
 #include "city/CityScreens.h"
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
@@ -85,6 +86,7 @@ void AppLauncher::applicationDidFinishLaunching() {
     registerLoginScreens();
     registerCityScreens();
     registerMarketScreens();
+    registerBuildingScreens();
     registerScreen<GetResLayer>("GetResLayer");
     showFirstScene();
 }

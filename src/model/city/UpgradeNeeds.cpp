@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "model/DataModel.h"
-#include "model/city/Buildings.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/city/UpgradeMgr.h"
 
 namespace {
 
@@ -20,17 +19,7 @@ void UpgradeNeeds::initUpgradeCache() {
     if (m_bIsFilled || city == nullptr) return;
     m_bIsFilled = true;
     for (const Ref<Building>& building : city->getBuildingArray()) {
-        const int level = building->getNextLevel();
-        const Buildings* configuration = DataServiceMgr::sharedInstance().getBuildings(building->getType(), level);
-        if (configuration == nullptr) continue;
-        auto need = NeedResource::create();
-        need->setType(building->getType());
-        need->setBuildingId(building->getId());
-        need->setLevel(level);
-        need->setGrain(configuration->getGrainRequire());
-        need->setIron(configuration->getIronRequire());
-        need->setName(configuration->getBuildingName());
-        m_vecNeeds.push_back(need);
+        if (const Ref<NeedResource> need = makeNeedResource(*building)) m_vecNeeds.push_back(need);
     }
 }
 

@@ -1,0 +1,71 @@
+#include "buildings/BuildUpgradeLayer.h"
+
+#include "buildings/LevelEffect.h"
+#include "buildings/QueueLine.h"
+#include "buildings/UpgradeCosts.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/city/CityHelper.h"
+#include "model/config/CfgObjCache.h"
+#include "model/config/DataServiceMgr.h"
+#include "net/Notices.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr float kLeft = 0.15f;
+constexpr float kTextX = 0.389f;
+constexpr UpgradeCosts::Places kCosts{{kLeft, 0.265f}, 0.222f, {kLeft, 0.4f, 0.65f}};
+
+}  // namespace
+
+bool BuildUpgradeLayer::init(const Ref<Building>& building) {
+    if (!Layer::init()) return false;
+    setTag(iTAG_UPGRADE);
+    m_pBuilding = building;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(37001)}).panel;
+    addBuilding();
+    addEffect();
+    uiAddSpSpliter(m_pPanel, 0.29f);
+    m_pCosts = UpgradeCosts::addTo(m_pPanel, building, kCosts, kOnPanel);
+    m_pPanel->add(QueueLine::create(QueueLine::Kind::Build, kBrown), {.at = m_pPanel->at(kLeft, 0.18f)});
+    m_pFlow = UpgradeFlow::create(building, m_pIcon,
+                                  {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
+    uiAddButton(m_pPanel, TranslateUI(93), 0.5f, 0.1f, {m_pFlow.get(), &UpgradeFlow::callUpgrade});
+    refreshUI();
+    observe(this, "event_refresh_building_level", &BuildUpgradeLayer::refreshUI);
+    return true;
+}
+
+void BuildUpgradeLayer::addBuilding() {
+    const BaseBuilding* kind = CfgObjCache::sharedInstance().getBaseBuildingById(m_pBuilding->getType());
+    const Ref<Sprite> icon = kind != nullptr ? Sprite::create(kind->getIconName()) : nullptr;
+    m_pIcon = m_pPanel->add(icon != nullptr ? icon : Sprite::create(), {.at = m_pPanel->at(0.25f, 0.67f)});
+    m_pLevel = uiAddLblRed(m_pPanel, "", kTextX, 0.75f);
+    const float width = BMLayout::choose(300.0f, 300.0f, 340.0f);
+    const TextStyle style{.font = "Arial", .size = 22, .color = kBrown, .box = {width, 0}, .align = Align::Left};
+    m_pDescription = m_pPanel->add(Label::create(kind != nullptr ? kind->getBuildingDesc() : "", style),
+                                   {.at = m_pPanel->at(kTextX, 0.72f), .anchor = {0, 1}});
+}
+
+void BuildUpgradeLayer::addEffect() {
+    const float free = std::min(m_pIcon->getBoundingBox().y, m_pDescription->getBoundingBox().y);
+    const float top = std::min(free / m_pPanel->getHeight() - 0.005f, 0.58f);
+    uiAddSpSpliter(m_pPanel, top);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(124), kLeft, top - 0.031f);
+    m_pEffect = uiAddLblBrown(m_pPanel, "", kLeft, top - 0.055f);
+    m_pEffect->setAnchor({0, 1});
+    m_pEffect->setAlign(Align::Left);
+}
+
+void BuildUpgradeLayer::refreshUI() {
+    if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
+    m_pLevel->setText(TranslateUI(72) + std::to_string(m_pBuilding->getLevel()));
+    m_pCosts->refresh();
+    const Buildings* next =
+        DataServiceMgr::sharedInstance().getBuildings(m_pBuilding->getType(), m_pBuilding->getNextLevel());
+    if (next != nullptr) m_pEffect->setText(describeLevel(*next));
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "buildings/UpgradeFlow.h"
+#include "engine/scene/Layer.h"
+#include "model/city/Building.h"
+
+class Label;
+class UpgradeCosts;
+
+/// The dialog that raises a building: what the next level brings, what it costs, and which queue would take it. It
+/// closes by itself when the building is gone.
+class BuildUpgradeLayer final : public Layer {
+public:
+    static Ref<BuildUpgradeLayer> create(const Ref<Building>& building) { return make<BuildUpgradeLayer>(building); }
+    bool init(const Ref<Building>& building);
+
+private:
+    void addBuilding();
+    /// Below the icon and the description, whichever is longer.
+    void addEffect();
+    void refreshUI();
+
+    Ref<Building> m_pBuilding;
+    Ref<UpgradeFlow> m_pFlow;
+    Node* m_pPanel = nullptr;
+    Sprite* m_pIcon = nullptr;
+    Label* m_pLevel = nullptr;
+    Label* m_pDescription = nullptr;
+    Label* m_pEffect = nullptr;
+    UpgradeCosts* m_pCosts = nullptr;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "buildings/UpgradeFlow.h"
+#include "engine/scene/Layer.h"
+#include "model/city/Building.h"
+
+class Label;
+class UpgradeCosts;
+
+/// The full screen of a building that does nothing but grow: a farm, a smelter, a house or the storage. It shows what
+/// the building gives now and at its next level, what that costs, and which queue would take it. It closes by itself
+/// when the building is gone.
+class BuildingPage final : public Layer {
+public:
+    /// What the kinds of buildings differ in.
+    struct Kind;
+
+    /// Null for a building of another kind.
+    static Ref<BuildingPage> create(const Ref<Building>& building) { return make<BuildingPage>(building); }
+    bool init(const Ref<Building>& building);
+
+private:
+    Label* addYield(int caption, float y);
+    void showYield(Label& value, int level) const;
+    void eventRefreshUI();
+
+    const Kind* m_pKind = nullptr;
+    Ref<Building> m_pBuilding;
+    Ref<UpgradeFlow> m_pFlow;
+    // What the building gives.
+    Label* m_pNow = nullptr;
+    Label* m_pNext = nullptr;
+    UpgradeCosts* m_pCosts = nullptr;
+};

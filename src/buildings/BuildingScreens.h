@@ -1,0 +1,4 @@
+#pragma once
+
+/// Makes the screens of buildings known by their names.
+void registerBuildingScreens();

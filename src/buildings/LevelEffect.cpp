@@ -1,0 +1,100 @@
+#include "buildings/LevelEffect.h"
+
+#include <array>
+
+#include "base/GameConfigs.h"
+#include "base/NumberText.h"
+#include "base/Search.h"
+#include "localdb/TextConfig.h"
+#include "model/ModelTypes.h"
+#include "model/city/Buildings.h"
+#include "model/config/CfgObjCache.h"
+#include "model/config/DataServiceMgr.h"
+
+namespace {
+
+/// The highest levels that unlock a soldier kind.
+constexpr int kLastOfWall = 10;
+constexpr int kLastOfCamp = 23;
+
+std::string line(int caption, int value) {
+    return TranslateUI(caption) + std::to_string(value);
+}
+
+/// The value is in hundredths of a percent.
+std::string percent(int caption, float value) {
+    return TranslateUI(caption) + float2string(value / 100) + "%";
+}
+
+std::string newBuilding(int type) {
+    const Buildings* building = type != 0 ? DataServiceMgr::sharedInstance().getBuildings(type, 1) : nullptr;
+    return building != nullptr ? TranslateUI(37008) + building->getBuildingName() : std::string();
+}
+
+std::string newSoldier(const Buildings& level, int last) {
+    if (level.getBuildingLevel() > last) return {};
+    const std::string name =
+        CfgObjCache::sharedInstance().getUnlockName(level.getBuildingID(), level.getBuildingLevel());
+    return name.empty() ? name : TranslateUI(37020) + name;
+}
+
+std::string describe(const TownHall& level) {
+    return TranslateUI(37005) + " " + std::to_string(level.getTax()) + TranslateUI(37006) + " " +
+           std::to_string(level.getBuildingColdTime()) + "s" + TranslateUI(37007) + " " +
+           std::to_string(level.getTechColdTime()) + "s" + newBuilding(level.getUnlockID1()) +
+           newBuilding(level.getUnlockID2());
+}
+
+std::string describe(const TownSeminary& level) {
+    const std::string number = std::to_string(level.getBuildingLevel());
+    const std::string reached =
+        GameConfigs::shareConfigs().isEnglish() ? " " + number : number + TextConfig::getText(TextFile::PubText, 1);
+    const Ref<BaseTech> tech = BaseTech::create(level.getBuildingLevel());
+    return TranslateUI(37013) + reached + (tech != nullptr ? TranslateUI(37014) + tech->getTechName() : "");
+}
+
+std::string describe(const TownStorage& level) {
+    return line(37009, level.getStorageMax());
+}
+std::string describe(const TownHouse& level) {
+    return line(37010, level.getPopulationMax());
+}
+std::string describe(const TownMarket& level) {
+    return line(37011, level.getSaleMax()) + line(37012, level.getBlackBuyMax());
+}
+std::string describe(const TownInfirmary& level) {
+    return percent(37015, level.getReduceRecoverSpend());
+}
+std::string describe(const MilitaryWall& level) {
+    return percent(37016, level.getDefenseIncrease()) + line(37017, level.getDefenseSpace()) +
+           percent(37018, level.getBuildIncrease()) + line(37019, level.getPersistence()) +
+           newSoldier(level, kLastOfWall);
+}
+std::string describe(const MilitaryFactory& level) {
+    return percent(37021, level.getTraningIncrease()) + newSoldier(level, kLastOfCamp);
+}
+std::string describe(const Farm& level) {
+    return line(37022, level.getPerHourProduction());
+}
+std::string describe(const Smelter& level) {
+    return line(163301, level.getPerHourProduction());
+}
+
+/// Nothing when the level is of another type.
+template <class... Types>
+std::string describeAny(const Buildings& level) {
+    std::string text;
+    const auto describeIf = [&](const auto* special) {
+        if (special != nullptr) text = describe(*special);
+    };
+    (describeIf(dynamic_cast<const Types*>(&level)), ...);
+    return text;
+}
+
+}  // namespace
+
+std::string describeLevel(const Buildings& level) {
+    const std::string text = describeAny<TownHall, TownSeminary, TownStorage, TownHouse, TownMarket, TownInfirmary,
+                                         MilitaryWall, MilitaryFactory, Farm, Smelter>(level);
+    return text.empty() ? TranslateUI(37023) : text;
+}

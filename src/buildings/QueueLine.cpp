@@ -1,0 +1,43 @@
+#include "buildings/QueueLine.h"
+
+#include "base/Format.h"
+#include "localdb/TextConfig.h"
+#include "model/city/CoolingManager.h"
+#include "net/Notices.h"
+#include "uikit/BMLayout.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+
+namespace {
+
+constexpr int kCaptions[] = {37004, 147003};
+constexpr Color kTakesWork{54, 155, 54};
+
+int64_t toSeconds(const TimeLeft& time) {
+    return int64_t{3600} * time.hours + 60 * time.minutes + time.seconds;
+}
+
+}  // namespace
+
+bool QueueLine::init(Kind kind, Color caption) {
+    m_eKind = kind;
+    m_pCaption = add(Label::create("", {.font = "Helvetica-Bold", .size = 25, .color = caption}), {.anchor = {0, 0}});
+    m_pTime = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 25}), {.anchor = {0, 0}});
+    m_pTime->startRevrse();
+    setAnchor({0, 0.5f});
+    refresh();
+    observe(this, "event_refresh_event_hint", &QueueLine::refresh);
+    return true;
+}
+
+void QueueLine::refresh() {
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    const bool builds = m_eKind == Kind::Build;
+    const auto [queue, left] = builds ? cooling.getBuildCoolingCount() : cooling.getTechCoolingCount();
+    const int64_t limit = toSeconds(builds ? cooling.getBuildCoolingMax() : cooling.getTechCoolingMax());
+    m_pCaption->setText(formatStr(TranslateUI(kCaptions[static_cast<int>(m_eKind)]), queue));
+    m_pTime->setTime(toSeconds(left));
+    m_pTime->setColor(toSeconds(left) < limit ? kTakesWork : kRed);
+    m_pTime->setCallTime(limit, {this, [this] { m_pTime->setColor(kTakesWork); }});
+    m_pTime->setPositionX(m_pCaption->getWidth() + BMLayout::toUnits(16));
+    setContentSize({m_pTime->getBoundingBox().right(), m_pCaption->getHeight()});
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+class Label;
+class ReverseTimeLayer;
+
+/// Which queue takes the next work, and how long it still has to do: green when it takes more, red while it is full. It
+/// sits by the middle of its left edge, and follows its queue by itself.
+class QueueLine final : public Node {
+public:
+    enum class Kind { Build, Tech };
+    static Ref<QueueLine> create(Kind kind, Color caption) { return make<QueueLine>(kind, caption); }
+    bool init(Kind kind, Color caption);
+
+private:
+    void refresh();
+
+    Kind m_eKind = Kind::Build;
+    Label* m_pCaption = nullptr;
+    ReverseTimeLayer* m_pTime = nullptr;
+};

@@ -1,0 +1,41 @@
+#include "buildings/QueueOffer.h"
+
+#include "localdb/TextConfig.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/PanelParts.h"
+
+namespace {
+
+constexpr float kCaptionSize = 26;
+
+std::string getText(int id) {
+    return TextConfig::getText(TextFile::SystemSet, id);
+}
+
+}  // namespace
+
+QueueOffer* QueueOffer::show(const Options& options) {
+    Node* popup = getPopupLayer();
+    return popup != nullptr ? popup->add(make<QueueOffer>(options), {.z = iZ_BOX}) : nullptr;
+}
+
+bool QueueOffer::init(const Options& options) {
+    if (!PanelBox::init()) return false;
+    addTitle(TranslateUI(37024));
+    addPrice({.before = getText(110), .amount = options.cost, .after = TranslateUI(37024)}, 0.66f, 0.6f);
+    addText(getText(111), {.font = "Arial", .size = kCaptionSize, .color = kRed}, 0.5f);
+    addText(getText(112), {.font = "Arial", .size = kCaptionSize, .color = kBlack}, 0.36f);
+    addButton(getText(113), kCaptionSize, 0.3f, {this, [clear = options.clear] { clear(); }});
+    addHelp(options.help);
+    addCloseButton({this, &Node::removeFromParent});
+    return true;
+}
+
+void QueueOffer::addHelp(const Callback<>& help) {
+    const auto act = [this, help] {
+        help();
+        removeFromParent();
+    };
+    MenuItem* button = addButton(getText(114), kCaptionSize, 0.7f, {this, act});
+    if (!help) ashing(button);
+}

@@ -1,0 +1,123 @@
+#include "buildings/UpgradeFlow.h"
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "base/SceneTable.h"
+#include "buildings/QueueOffer.h"
+#include "engine/actions/Actions.h"
+#include "engine/scene/Stage.h"
+#include "engine/visuals/Animation.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/city/CoolingManager.h"
+#include "net/Request.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/alerts/UpgradeAlert.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/QueueHelp.h"
+
+namespace {
+
+constexpr int kShinePictures = 5;
+constexpr float kShineSeconds = 0.6f;
+
+/// The panel of queues in the top bar; null where there is none.
+QueueHelp* findQueueHelp() {
+    const Node* root = stage().getRootLayer();
+    const Node* bar = root != nullptr ? root->getChildByTag(iTAG_TOP_BAR) : nullptr;
+    return bar != nullptr ? bar->child<QueueHelp>(iTAG_QUEUES) : nullptr;
+}
+
+void askForHelp() {
+    if (QueueHelp* queues = findQueueHelp()) queues->setClearCooling();
+}
+
+}  // namespace
+
+bool UpgradeFlow::init(const Ref<Building>& building, Sprite* icon, const Options& options) {
+    m_pBuilding = building;
+    m_pIcon = icon;
+    m_oOptions = options;
+    return true;
+}
+
+UpgradeFlow::~UpgradeFlow() {
+    if (m_pOffer) m_pOffer->removeFromParent();
+}
+
+void UpgradeFlow::callUpgrade() {
+    if (!CoolingManager::sharedInstance()->buildQueueIsFree()) return offerQueue();
+    if (!checkUpgradeLevels(*m_pBuilding)) return;
+    const std::optional<UpgradeCost> cost = getUpgradeCost(*m_pBuilding);
+    const City* city = getMyCity();
+    if (!cost || city == nullptr) return;
+    if (city->getTotalGrain() >= cost->grain && city->getTotalIron() >= cost->iron) return reqUpgrade(false);
+    LOG_DEBUG("resource short，client neglect the require");
+    offerDiamonds({.price = cost->diamonds, .after = TranslateUI(126), .title = TranslateUI(127)},
+                  {this, [this, agreed = cost->diamonds] { upgradeByMoney(agreed); }});
+}
+
+void UpgradeFlow::upgradeByMoney(int64_t agreed) {
+    // The building may have lost levels in a fire since the price was named.
+    const std::optional<UpgradeCost> cost = getUpgradeCost(*m_pBuilding);
+    if (!cost || cost->diamonds != agreed) return callUpgrade();
+    reqUpgrade(true);
+}
+
+void UpgradeFlow::reqUpgrade(bool byDiamonds) {
+    if (m_oOptions.rests) m_oOptions.rests->setEnabled(false);
+    UpgradeMgr::createInstance()->reqUpgrade(m_pBuilding,
+                                             {.byDiamonds = byDiamonds, .heedsEvents = m_oOptions.heedsEvents},
+                                             {this, &UpgradeFlow::respUpgrade});
+}
+
+void UpgradeFlow::respUpgrade(bool isRaised) {
+    if (m_oOptions.rests) m_oOptions.rests->setEnabled(true);
+    if (!isRaised) return;
+    showLevelUp();
+    showToast(TranslateUI(94));
+}
+
+void UpgradeFlow::showLevelUp() {
+    AudioMgr::sharedInstance().musicBuildLevelUp();
+    std::vector<std::string> pictures;
+    for (int i = 0; i < kShinePictures; ++i) pictures.push_back(formatStr("particles/texiao_jianzhu_0000%d.png", i));
+    const Ref<Animation> shine = Animation::create(pictures, 0.1f);
+    if (shine == nullptr || !m_pIcon) return;
+    shine->setTimes(kForever);
+    Sprite* light = m_pIcon->add(Sprite::create(pictures.front()), {.at = m_pIcon->at(0.5f, 0.45f)});
+    light->setScaleY(0.6f);
+    light->run(animate(shine));
+    light->run(sequence(delay(kShineSeconds), removeSelf()));
+}
+
+void UpgradeFlow::offerQueue() {
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    const int queue = cooling.getBuildCoolingCount().queue;
+    const int cost = cooling.getBuildQueueClearCosts(queue);
+    const QueueHelp* help = findQueueHelp();
+    const bool isHelpable = help != nullptr && help->getClearCount() > 0;
+    m_pOffer = QueueOffer::show({.cost = cost,
+                                 .clear = {this, [=, this] { clearCoolByMoney(queue, cost); }},
+                                 .help = isHelpable ? Callback<>{this, askForHelp} : nullptr});
+}
+
+void UpgradeFlow::clearCoolByMoney(int queue, int cost) {
+    const auto closeOffer = [this] {
+        if (m_oOptions.closesOfferToRecharge && m_pOffer) m_pOffer->removeFromParent();
+    };
+    if (!checkDiamonds(cost, {this, closeOffer})) return;
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    cooling.setCoolingTarget({this, [this, cost](int status) { clearBuildingCoolQueue(status, cost); }});
+    cooling.callClearBuildCooling(queue);
+}
+
+void UpgradeFlow::clearBuildingCoolQueue(int status, int cost) {
+    constexpr int kUnanswered = 0;
+    if (status == kUnanswered) return;
+    if (status != iSUCCESS) return alertRespInfo(status);
+    if (m_pOffer && (cost != 0 || !m_oOptions.keepsFreeOffer)) m_pOffer->removeFromParent();
+    showToast(TranslateUI(163015));
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+#include "engine/render/Sprite.h"
+#include "model/city/UpgradeMgr.h"
+
+class QueueOffer;
+
+/// What follows a tap on a building's upgrade button, wherever that stands: it checks the queues, the levels and the
+/// stores, offers diamonds for what is missing, and shows how it went. Screens refresh themselves with
+/// "event_refresh_building_level".
+class UpgradeFlow final : public Object {
+public:
+    /// In what the screens differ.
+    struct Options {
+        /// Events that halve building times count.
+        bool heedsEvents = false;
+        /// A queue that was cleared for nothing leaves the offer open, ...
+        bool keepsFreeOffer = false;
+        /// ... and the way to the recharge screen closes it.
+        bool closesOfferToRecharge = false;
+        /// Can't be tapped while the server is asked.
+        Weak<MenuItem> rests = nullptr;
+    };
+    /// The icon lights up with each new level.
+    static Ref<UpgradeFlow> create(const Ref<Building>& building, Sprite* icon, const Options& options) {
+        return make<UpgradeFlow>(building, icon, options);
+    }
+    bool init(const Ref<Building>& building, Sprite* icon, const Options& options);
+    ~UpgradeFlow() override;
+
+    void callUpgrade();
+
+private:
+    void offerQueue();
+    void clearCoolByMoney(int queue, int cost);
+    void clearBuildingCoolQueue(int status, int cost);
+    void upgradeByMoney(int64_t agreed);
+    void reqUpgrade(bool byDiamonds);
+    void respUpgrade(bool isRaised);
+    void showLevelUp();
+
+    Ref<Building> m_pBuilding;
+    Weak<Sprite> m_pIcon;
+    Options m_oOptions;
+    Weak<QueueOffer> m_pOffer;
+};

@@ -1,0 +1,135 @@
+#include "model/city/UpgradeMgr.h"
+
+#include <cmath>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/ToInt.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/Buildings.h"
+#include "model/city/CityHelper.h"
+#include "model/city/CoolingManager.h"
+#include "model/city/ResourceChange.h"
+#include "model/city/ResourceMgr.h"
+#include "model/config/CfgObjCache.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/guide/MissionManager.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+/// The technology and the title that make the builders faster.
+constexpr int kMasonry = 14002;
+constexpr int kMasterBuilder = 1;
+
+const Buildings* getNextRow(const Building& building) {
+    return DataServiceMgr::sharedInstance().getBuildings(building.getType(), building.getNextLevel());
+}
+
+int getBuildingSeconds(int seconds) {
+    const Role* role = getMyRole();
+    const float title = role != nullptr && role->isTitle(kMasterBuilder) ? 0.1f : 0;
+    const float left = static_cast<float>(seconds) * (1 - CityHelper::getAdditionByTechId(kMasonry)) * (1 - title);
+    return toInt(std::ceil(double{left}));
+}
+
+void pay(const UpgradeCost& cost, bool byDiamonds) {
+    if (byDiamonds) return changeResoure(RsType::Diamond, -cost.diamonds);
+    changeResoure(RsType::Grain, -cost.grain);
+    changeResoure(RsType::Iron, -cost.iron);
+}
+
+/// What others know of the building's level.
+void spreadLevel(const Building& building) {
+    const int type = building.getType();
+    if (type == iTYPE_RES_FARM || type == iTYPE_RES_SMELT) {
+        ResourceMgr::sharedInstance()->refreshResourceFacCfg(building);
+    }
+    if (type == iTYPE_TOWN_HALL) CoolingManager::sharedInstance()->updateCoolingCfgByRoleLevel();
+    if (type == iTYPE_TOWN_SEMINARY) CfgObjCache::sharedInstance().checkRoleTechByBuilding(building);
+    if (const Ref<NeedResource> need = makeNeedResource(building)) {
+        WelfareMgr::sharedInstance()->setNeedResource(need);
+    }
+}
+
+void addBuilding(const upgrade_UpgradeInfo& info) {
+    City& city = *getMyCity();
+    const auto building = Building::create();
+    building->setId(info.id());
+    building->setType(info.type());
+    building->setLevel(1);
+    building->setCityId(city.getId());
+    city.getBuildingArray().push_back(building);
+    spreadLevel(*building);
+    post("event_add_new_building", building.get());
+}
+
+/// The building time lies on the queue that the server names; what has passed since it began is gone.
+void book(const upgrade& result, int seconds) {
+    const float passed = static_cast<float>(getMillisServer() - result.lasttime()) / 1000 + 0.5f;
+    CoolingManager::sharedInstance()->insertCoolingToBuildQueue(result.index(), std::max(seconds - toInt(passed), 0));
+}
+
+void apply(Building& building, const UpgradeMgr::Choice& choice, const upgrade& result) {
+    // The server raises the level that the building has when it answers: a fire may have taken some meanwhile.
+    const std::optional<UpgradeCost> cost = getUpgradeCost(building);
+    if (!cost) return;
+    pay(*cost, choice.byDiamonds);
+    building.setLevel(building.getNextLevel());
+    for (const auto& info : result.upgradeinfo()) addBuilding(info);
+    book(result, choice.heedsEvents && result.isactivity() == 1 ? cost->seconds / 2 : cost->seconds);
+    spreadLevel(building);
+    post("event_refresh_building_level");
+    post("event_refresh_outer_city_layer");
+    MissionManager::sharedInstance()->testFinish(2, 1, {.value = building.getLevel(), .kind = building.getType()});
+}
+
+/// Whether the building was raised.
+bool respUpgrade(Building& building, const UpgradeMgr::Choice& choice, const upgrade& result) {
+    if (result.operatestatus() != iSUCCESS) {
+        alertRespInfo(result.operatestatus());
+        return false;
+    }
+    if (!result.has_index() || !result.has_lasttime()) {
+        LOG_DEBUG("!t_oUpgrade.has_index() || !t_oUpgrade.has_lasttime()");
+        return false;
+    }
+    apply(building, choice, result);
+    return true;
+}
+
+}  // namespace
+
+std::optional<UpgradeCost> getUpgradeCost(const Building& building) {
+    const Buildings* next = getNextRow(building);
+    if (next == nullptr) return std::nullopt;
+    const int64_t grain = next->getGrainRequire();
+    const int64_t iron = next->getIronRequire();
+    const auto diamonds = static_cast<int64_t>(std::ceil(double{static_cast<float>(grain + iron) / 1000}));
+    return UpgradeCost{grain, iron, diamonds, getBuildingSeconds(next->getUpgradeTime())};
+}
+
+Ref<NeedResource> makeNeedResource(const Building& building) {
+    const Buildings* next = getNextRow(building);
+    if (next == nullptr) return nullptr;
+    auto need = NeedResource::create();
+    need->setType(building.getType());
+    need->setBuildingId(building.getId());
+    need->setLevel(building.getNextLevel());
+    need->setGrain(next->getGrainRequire());
+    need->setIron(next->getIronRequire());
+    need->setName(next->getBuildingName());
+    return need;
+}
+
+void UpgradeMgr::reqUpgrade(const Ref<Building>& building, const Choice& choice, const Callback<bool>& answered) {
+    const auto respond = [building, choice, answered](const args& reply) {
+        answered(respUpgrade(*building, choice, reply.upgrade()));
+    };
+    request(this, "upgrade", {getMyRoleId(), building->getId(), choice.byDiamonds}, respond,
+            {.unanswered = [answered] { answered(false); }});
+}

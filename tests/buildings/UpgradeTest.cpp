@@ -1,0 +1,376 @@
+#include "base/TimeText.h"
+#include "buildings/BuildUpgradeLayer.h"
+#include "buildings/BuildingPage.h"
+#include "buildings/BuildingScreens.h"
+#include "buildings/QueueLine.h"
+#include "buildings/UpgradeCosts.h"
+#include "engine/text/RichText.h"
+#include "localdb/VarMgr.h"
+#include "model/city/CityHelper.h"
+#include "model/city/CoolingManager.h"
+#include "model/city/ResourceChange.h"
+#include "model/config/DataServiceMgr.h"
+#include "net/Notices.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/Toolkit.h"
+#include "uikit/panels/CompUpgradeLayer.h"
+#include "uikit/panels/QueueHelp.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+
+namespace {
+
+constexpr const char* kMessage = "upgrade";
+constexpr const char* kRaised = "Upgrade successful.";
+const Sight kPageButton = Sight("Upgrade").in(a<CompUpgradeLayer>());
+const Sight kDialogButton = Sight("Upgrade").in(a<BuildUpgradeLayer>());
+
+/// Stands for the screens that have the strip on top.
+class HallPage final : public Layer {
+public:
+    static Ref<HallPage> create(const Ref<Building>& hall) { return make<HallPage>(hall); }
+    bool init(const Ref<Building>& hall) {
+        if (!Layer::init()) return false;
+        uiAddPage(this, {.title = "Town Hall", .board = Board::BelowStrip});
+        return add(CompUpgradeLayer::create(hall)) != nullptr;
+    }
+};
+
+class UpgradeTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        setUpToolkit();
+        registerBuildingScreens();
+        registerScreen<HallPage>("HallPage");
+    }
+    static Building& get(int type) { return *CityHelper::getBuildingByType(type); }
+    Node* open(const char* screen, int type) {
+        Node* opened = openScreen(screen, {.data = Ref<Object>(&get(type))});
+        m_oRobot.wait(0.1f);
+        return opened;
+    }
+    void raise(const Sight& button = kPageButton) {
+        m_oRobot.tap(button);
+        m_oRobot.awaitReply();
+    }
+    /// The operand that tells how the last upgrade was paid.
+    std::string getPayment() const {
+        std::string payment = "not sent";
+        for (const args& request : m_oServer.getRequests()) {
+            if (request.has_upgrade()) payment = request.upgrade().inputmeta(2);
+        }
+        return payment;
+    }
+    /// The model and the world agree. Between two seconds the fields bear a little.
+    void expectCity() {
+        const City& city = *getMyCity();
+        EXPECT_NEAR(city.getTotalGrain(), lord().getCity().totalgrain(), 60);
+        EXPECT_NEAR(city.getTotalIron(), lord().getCity().totaliron(), 60);
+        EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
+        for (const auto& info : lord().getLogin().buildinginfo()) {
+            const Building* building = CityHelper::getBuildingById(city, info.id());
+            ASSERT_NE(building, nullptr) << info.ShortDebugString();
+            EXPECT_EQ(building->getLevel(), info.level()) << info.ShortDebugString();
+        }
+        for (const auto& queue : lord().getLogin().upgradequeueinfo()) {
+            if (queue.type() != 0) continue;
+            const int64_t end = CoolingManager::sharedInstance()->getBuildCoolingTimeByIndex(queue.index());
+            EXPECT_NEAR(static_cast<double>(end), static_cast<double>(queue.lasttime() + queue.usedtime()), 1000);
+        }
+    }
+    void setStores(int amount) {
+        getMyCity()->setTotalGrain(amount);
+        getMyCity()->setTotalIron(amount);
+        lord().getCity().set_totalgrain(amount);
+        lord().getCity().set_totaliron(amount);
+    }
+    void setDiamonds(int amount) {
+        getMyRole()->setMoney(amount);
+        lord().getRole().set_money(amount);
+    }
+};
+
+/// What a line of costs reads, from the left.
+std::vector<std::string> readTexts(const Node& line) {
+    std::vector<std::string> texts;
+    for (const Ref<Node>& child : line.getChildren()) {
+        if (const auto* label = dynamic_cast<const Label*>(child.get())) texts.push_back(label->getText());
+    }
+    return texts;
+}
+
+}  // namespace
+
+TEST_F(UpgradeTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
+    constexpr int kPlenty = 2'000'000'000;
+    Lord& lord = this->lord();
+    lord.getRole().set_level(VarMgr::sm_iMaxLevelOfBuilding);
+    lord.getRole().add_titles(1);
+    getMyRole()->addTitle(1);
+    const auto ask = [&](int64_t building, bool byDiamonds) {
+        lord.getCity().set_totalgrain(kPlenty);
+        lord.getCity().set_totaliron(kPlenty);
+        lord.getRole().set_money(kPlenty);
+        lord.getLogin().clear_upgradequeueinfo();
+        upgrade wish;
+        for (const int64_t operand : {lord.getId(), building, int64_t{byDiamonds}}) {
+            wish.add_inputmeta(std::to_string(operand));
+        }
+        const std::vector<args> answers = m_oWorld.answer(World::wrap(wish));
+        ASSERT_EQ(answers.at(0).upgrade().operatestatus(), 1);
+    };
+    for (const int type :
+         {iTYPE_TOWN_HALL, iTYPE_TOWN_STORAGE, iTYPE_TOWN_HOUSE, iTYPE_TOWN_MARKET, iTYPE_TOWN_SEMINARY,
+          iTYPE_TOWN_INFIRMARIES, iTYPE_MILITARY_WALL, iTYPE_MILITARY_CAMP, iTYPE_RES_FARM, iTYPE_RES_SMELT}) {
+        Building& building = get(type);
+        Node* dialog = open("BuildUpgradeLayer", type);
+        const Node& costs = m_oRobot.see<UpgradeCosts>();
+        auto& known = *lord.findBuilding(building.getId());
+        for (int level = 1; level < VarMgr::sm_iMaxLevelOfBuilding; ++level) {
+            building.setLevel(level);
+            post("event_refresh_building_level");
+            known.set_level(level);
+            ask(building.getId(), false);
+            const int64_t seconds = lord.getLogin().upgradequeueinfo(0).usedtime() / 1000;
+            ASSERT_THAT(
+                readTexts(costs),
+                testing::ElementsAre("Cost:", std::to_string(kPlenty - lord.getCity().totalgrain()),
+                                     std::to_string(kPlenty - lord.getCity().totaliron()), formatSecondEx(seconds)))
+                << type << " above " << level;
+            known.set_level(level);
+            ask(building.getId(), true);
+            ASSERT_EQ(getUpgradeCost(building)->diamonds, kPlenty - lord.getRole().money()) << type << " " << level;
+        }
+        closeScreen(dialog);
+    }
+}
+
+TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
+    open("HallPage", iTYPE_TOWN_HALL);
+    m_oRobot.tap(kPageButton);
+    for (int level = 25; level <= 27; ++level) {
+        SCOPED_TRACE(level);
+        setStores(900'000);
+        while (!CoolingManager::sharedInstance()->buildQueueIsFree()) {
+            m_oRobot.tap(kDialogButton);
+            EXPECT_TRUE(m_oRobot.sees("Your builders are all at work."));
+            m_oRobot.tap("Pay");
+            m_oRobot.awaitReply();
+            EXPECT_FALSE(m_oRobot.sees("Your builders are all at work."));
+            expectCity();
+        }
+        raise(kDialogButton);
+        EXPECT_TRUE(m_oRobot.sees(kRaised));
+        EXPECT_EQ(m_oRobot.all("Level " + std::to_string(level)).size(), 2) << m_oRobot.describeScreen();
+        EXPECT_EQ(get(iTYPE_TOWN_HALL).getLevel(), level);
+        expectCity();
+    }
+    m_oRobot.wait(3);
+    m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
+    EXPECT_FALSE(m_oRobot.sees(a<BuildUpgradeLayer>()));
+    m_oRobot.tap(kPageButton);
+    EXPECT_TRUE(m_oRobot.sees(a<BuildUpgradeLayer>()));
+}
+
+TEST_F(UpgradeTest, DiamondsPayOnlyWhatThePlayerHasAgreedTo) {
+    open("HouseMainLayer", iTYPE_TOWN_HOUSE);
+    const int64_t price = getUpgradeCost(get(iTYPE_TOWN_HOUSE))->diamonds;
+    const std::string offer = "Spend  " + std::to_string(price) + " to upgrade anyway?";
+    setStores(100);
+    m_oRobot.tap(kPageButton);
+    EXPECT_EQ(m_oRobot.see<RichText>().getText(), offer);
+    m_oRobot.tap("Close");
+    setStores(500'000);
+    raise();
+    EXPECT_EQ(getPayment(), "0");
+    expectCity();
+
+    setStores(100);
+    m_oRobot.tap(kPageButton);
+    raise("OK");
+    EXPECT_EQ(getPayment(), "1");
+    EXPECT_LT(getMyRole()->getMoney(), 5200);
+    expectCity();
+
+    setDiamonds(1);
+    m_oRobot.tap(kPageButton);
+    m_oRobot.tap("OK");
+    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
+    EXPECT_EQ(get(iTYPE_TOWN_HOUSE).getLevel(), 23);
+}
+
+TEST_F(UpgradeTest, WhatIsTooLowIsTold) {
+    Building& hall = get(iTYPE_TOWN_HALL);
+    struct Case {
+        int type;
+        int lord;
+        int hall;
+        int level;
+        const char* told;
+    };
+    const int highest = VarMgr::sm_iMaxLevelOfBuilding;
+    const Case cases[] = {{iTYPE_TOWN_HALL, 24, 24, 24, "Your lord level is too low for this."},
+                          {iTYPE_TOWN_HALL, 25, 24, 24, nullptr},
+                          {iTYPE_TOWN_STORAGE, 1, 24, 24, "Upgrade your town hall first."},
+                          {iTYPE_TOWN_STORAGE, 1, 24, 23, nullptr},
+                          {iTYPE_TOWN_STORAGE, 1, highest, highest, "This is the highest level."}};
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.told != nullptr ? c.told : "nothing");
+        getMyRole()->setLevel(c.lord);
+        hall.setLevel(c.hall);
+        get(c.type).setLevel(c.level);
+        Node* page = open("HallPage", c.type);
+        m_oRobot.tap(kPageButton);
+        EXPECT_EQ(m_oRobot.sees(a<BuildUpgradeLayer>()), c.told == nullptr);
+        EXPECT_TRUE(c.told == nullptr || m_oRobot.sees(c.told));
+        closeScreen(page);
+        m_oRobot.wait(3);
+    }
+}
+
+TEST_F(UpgradeTest, ARefusalLeavesAllAsItWas) {
+    m_oServer.refuse(kMessage, 29001);
+    open("SmeltInfoLayer", iTYPE_RES_SMELT);
+    raise();
+    EXPECT_FALSE(m_oRobot.sees(kRaised));
+    EXPECT_EQ(get(iTYPE_RES_SMELT).getLevel(), 19);
+    expectCity();
+    m_oServer.mend(kMessage);
+    raise();
+    EXPECT_TRUE(m_oRobot.sees(kRaised));
+    expectCity();
+}
+
+TEST_F(UpgradeTest, ALateAnswerCountsWithoutTheScreen) {
+    m_oServer.delay(kMessage, 3'000);
+    Node* farm = open("FarmInfoLayer", iTYPE_RES_FARM);
+    m_oRobot.tap(kPageButton);
+    closeScreen(farm);
+    EXPECT_EQ(get(iTYPE_RES_FARM).getLevel(), 20);
+    EXPECT_TRUE(m_oRobot.awaitReply());
+    EXPECT_EQ(get(iTYPE_RES_FARM).getLevel(), 21);
+    expectCity();
+}
+
+TEST_F(UpgradeTest, ALostConnectionLosesNothing) {
+    m_oServer.hangUpAfter(kMessage);
+    open("StorageMainLayer", iTYPE_TOWN_STORAGE);
+    m_oRobot.tap(kPageButton);
+    m_oRobot.await("Level 23");
+    m_oServer.mend(kMessage);
+    expectCity();
+    raise();
+    EXPECT_TRUE(m_oRobot.sees("Level 24"));
+    expectCity();
+}
+
+TEST_F(UpgradeTest, AScreenFollowsItsBuildingThroughFireAndRuin) {
+    open("FarmInfoLayer", iTYPE_RES_FARM);
+    setStores(100);
+    m_oRobot.tap(kPageButton);
+    const std::string before = m_oRobot.see<RichText>().getText();
+    endBurnCity fire;
+    fire.set_status(0);
+    fire.set_oldnodeid(getNodeIdOfMyCity());
+    fire.set_downgradelevel(4);
+    for (auto& info : *lord().getLogin().mutable_buildinginfo()) {
+        if (info.type() == iTYPE_RES_FARM) info.set_level(std::max(info.level() - 4, 1));
+    }
+    m_oWorld.tell(lord(), fire);
+    m_oRobot.await("Level 16");
+    m_oRobot.tap("OK");
+    EXPECT_EQ(getPayment(), "not sent") << "the price is another one now";
+    EXPECT_NE(m_oRobot.see<RichText>().getText(), before);
+    raise("OK");
+    EXPECT_EQ(get(iTYPE_RES_FARM).getLevel(), 17);
+
+    auto* buildings = lord().getLogin().mutable_buildinginfo();
+    eraseFrom(buildings, [](const auto& info) { return info.type() == iTYPE_RES_FARM; });
+    m_oServer.drop();
+    EXPECT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(a<BuildingPage>()); }));
+}
+
+TEST_F(UpgradeTest, OnlyTheDialogHeedsTheEventThatHalvesTheTime) {
+    for (const bool isDialog : {true, false}) {
+        SCOPED_TRACE(isDialog);
+        CoolingManager& cooling = *CoolingManager::sharedInstance();
+        cooling.clearUpBuildQueue(1);
+        m_oServer.replace(kMessage, [this](const args& request) {
+            args reply = m_oWorld.answer(request).at(0);
+            reply.mutable_upgrade()->set_index(1);
+            reply.mutable_upgrade()->set_isactivity(1);
+            return reply;
+        });
+        Node* screen = open(isDialog ? "BuildUpgradeLayer" : "HouseMainLayer", iTYPE_TOWN_HOUSE);
+        const int seconds = getUpgradeCost(get(iTYPE_TOWN_HOUSE))->seconds;
+        raise(isDialog ? kDialogButton : kPageButton);
+        const int64_t left = (cooling.getBuildCoolingTimeByIndex(1) - getMillisServer()) / 1000;
+        EXPECT_NEAR(static_cast<double>(left), isDialog ? seconds / 2 : seconds, 1);
+        closeScreen(screen);
+    }
+}
+
+TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    const TimeLeft most = cooling.getBuildCoolingMax();
+    const int limit = most.hours * 3600 + most.minutes * 60 + most.seconds;
+    open("HouseMainLayer", iTYPE_TOWN_HOUSE);
+    const auto& time = m_oRobot.see<ReverseTimeLayer>();
+    EXPECT_NE(time.getColor(), kRed);
+    for (int queue = 1; queue <= 3; ++queue) {
+        cooling.clearUpBuildQueue(queue);
+        cooling.insertCoolingToBuildQueue(queue, limit + 2);
+    }
+    EXPECT_EQ(time.getColor(), kRed);
+    m_oRobot.wait(3.5f);
+    EXPECT_NE(time.getColor(), kRed);
+    raise();
+    EXPECT_TRUE(m_oRobot.sees(kRaised));
+}
+
+TEST_F(UpgradeTest, TheAllianceIsAskedOnlyWhereItCanHelp) {
+    struct Queues final : Layer, QueueHelp {
+        static Ref<Queues> create() { return make<Queues>(); }
+        int getClearCount() const override { return helpable; }
+        void setClearCooling() override { helpable = 0; }
+        int helpable = 0;
+    };
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, 90'000);
+    Node* bar = stage().getRootLayer()->add(Layer::create(), {.tag = iTAG_TOP_BAR});
+    auto* queues = bar->add(Queues::create(), {.tag = iTAG_QUEUES});
+    open("HouseMainLayer", iTYPE_TOWN_HOUSE);
+    m_oRobot.tap(kPageButton);
+    EXPECT_ANY_THROW(m_oRobot.tap("Ask for help"));
+    m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
+    queues->helpable = 2;
+    m_oRobot.tap(kPageButton);
+    m_oRobot.tap("Ask for help");
+    EXPECT_EQ(queues->helpable, 0);
+    EXPECT_FALSE(m_oRobot.sees("Your builders are all at work."));
+}
+
+TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
+    struct Case {
+        const char* name;
+        const char* screen;
+        int type;
+    };
+    const Case cases[] = {{"hall", "HallPage", iTYPE_TOWN_HALL},
+                          {"raise-hall", "BuildUpgradeLayer", iTYPE_TOWN_HALL},
+                          {"raise-wall", "BuildUpgradeLayer", iTYPE_MILITARY_WALL},
+                          {"house", "HouseMainLayer", iTYPE_TOWN_HOUSE},
+                          {"storage", "StorageMainLayer", iTYPE_TOWN_STORAGE},
+                          {"farm", "FarmInfoLayer", iTYPE_RES_FARM},
+                          {"smelter", "SmeltInfoLayer", iTYPE_RES_SMELT}};
+    getMyRole()->setLevel(VarMgr::sm_iMaxLevelOfBuilding);
+    get(iTYPE_MILITARY_WALL).setLevel(9);
+    for (const Case& c : cases) {
+        everywhere(m_oRobot, c.name, [&] {
+            Node* screen = open(c.screen, c.type);
+            m_oRobot.wait(0.4f);
+            return screen;
+        });
+    }
+}
