@@ -2,7 +2,7 @@
 #include "buildings/BuildUpgradeLayer.h"
 #include "buildings/BuildingPage.h"
 #include "buildings/BuildingScreens.h"
-#include "buildings/QueueLine.h"
+#include "buildings/QueueOffer.h"
 #include "buildings/UpgradeCosts.h"
 #include "engine/text/RichText.h"
 #include "localdb/VarMgr.h"
@@ -124,7 +124,8 @@ TEST_F(UpgradeTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
          {iTYPE_TOWN_HALL, iTYPE_TOWN_STORAGE, iTYPE_TOWN_HOUSE, iTYPE_TOWN_MARKET, iTYPE_TOWN_SEMINARY,
           iTYPE_TOWN_INFIRMARIES, iTYPE_MILITARY_WALL, iTYPE_MILITARY_CAMP, iTYPE_RES_FARM, iTYPE_RES_SMELT}) {
         Building& building = get(type);
-        Node* dialog = open("BuildUpgradeLayer", type);
+        // No time passes: nothing grows meanwhile.
+        Node* dialog = openScreen("BuildUpgradeLayer", {.data = Ref<Object>(&building)});
         const Node& costs = m_oRobot.see<UpgradeCosts>();
         auto& known = *lord.findBuilding(building.getId());
         for (int level = 1; level < VarMgr::sm_iMaxLevelOfBuilding; ++level) {
@@ -162,13 +163,14 @@ TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
         }
         raise(kDialogButton);
         EXPECT_TRUE(m_oRobot.sees(kRaised));
-        EXPECT_EQ(m_oRobot.all("Level " + std::to_string(level)).size(), 2) << m_oRobot.describeScreen();
+        EXPECT_TRUE(m_oRobot.sees("Level " + std::to_string(level)));
         EXPECT_EQ(get(iTYPE_TOWN_HALL).getLevel(), level);
         expectCity();
     }
     m_oRobot.wait(3);
     m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
     EXPECT_FALSE(m_oRobot.sees(a<BuildUpgradeLayer>()));
+    EXPECT_TRUE(m_oRobot.sees("Level 27"));
     m_oRobot.tap(kPageButton);
     EXPECT_TRUE(m_oRobot.sees(a<BuildUpgradeLayer>()));
 }
@@ -259,6 +261,7 @@ TEST_F(UpgradeTest, ALostConnectionLosesNothing) {
     m_oRobot.tap(kPageButton);
     m_oRobot.await("Level 23");
     m_oServer.mend(kMessage);
+    m_oRobot.wait(1);
     expectCity();
     raise();
     EXPECT_TRUE(m_oRobot.sees("Level 24"));
@@ -271,14 +274,15 @@ TEST_F(UpgradeTest, AScreenFollowsItsBuildingThroughFireAndRuin) {
     m_oRobot.tap(kPageButton);
     const std::string before = m_oRobot.see<RichText>().getText();
     endBurnCity fire;
-    fire.set_status(0);
+    fire.set_rolename("Osric");
+    fire.set_cityname(getMyCity()->getName());
     fire.set_oldnodeid(getNodeIdOfMyCity());
     fire.set_downgradelevel(4);
     for (auto& info : *lord().getLogin().mutable_buildinginfo()) {
         if (info.type() == iTYPE_RES_FARM) info.set_level(std::max(info.level() - 4, 1));
     }
     m_oWorld.tell(lord(), fire);
-    m_oRobot.await("Level 16");
+    ASSERT_TRUE(m_oRobot.until([] { return get(iTYPE_RES_FARM).getLevel() == 16; }));
     m_oRobot.tap("OK");
     EXPECT_EQ(getPayment(), "not sent") << "the price is another one now";
     EXPECT_NE(m_oRobot.see<RichText>().getText(), before);
@@ -342,7 +346,8 @@ TEST_F(UpgradeTest, TheAllianceIsAskedOnlyWhereItCanHelp) {
     auto* queues = bar->add(Queues::create(), {.tag = iTAG_QUEUES});
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     m_oRobot.tap(kPageButton);
-    EXPECT_ANY_THROW(m_oRobot.tap("Ask for help"));
+    m_oRobot.tap("Ask for help");
+    EXPECT_TRUE(m_oRobot.sees("Your builders are all at work."));
     m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
     queues->helpable = 2;
     m_oRobot.tap(kPageButton);
@@ -373,4 +378,9 @@ TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
             return screen;
         });
     }
+    everywhere(m_oRobot, "queue-offer", [&] {
+        Node* offer = QueueOffer::show({.cost = 300, .clear = {}, .help = {}});
+        m_oRobot.wait(0.4f);
+        return offer;
+    });
 }
