@@ -2,6 +2,7 @@
 
 #include "login/AdviseLayer.h"
 #include "login/ChangeNameLayer.h"
+#include "login/LoadingLayer.h"
 #include "login/LoadingPicLayer.h"
 #include "login/LoadingSecondLogoLayer.h"
 #include "login/NoviceProlusionLayer.h"
@@ -15,6 +16,7 @@ void registerLoginScreens() {
     registerScreen<LoadingPicLayer>("LoadingPicLayer");
     registerScreen<QuickLoginLayer>("QuickLoginLayer");
     registerScreen<SysNoticeBoardLayer>("SysNoticeBoardLayer");
+    registerScreen<LoadingLayer>("LoadingLayer");
     registerScreen<NoviceProlusionLayer>("NoviceProlusionLayer");
     registerScreen<ChangeNameLayer>("ChangeNameLayer");
     registerScreen<SystemSettingLayer>("SystemSettingLayer");
