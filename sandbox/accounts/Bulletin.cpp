@@ -24,9 +24,9 @@ Json::Value write(const GameServer& server) {
 }
 
 /// Notices travel as a text that holds JSON of its own.
-std::string write(const std::vector<Notice>& notices) {
+std::string write(const std::vector<BoardNotice>& notices) {
     Json::Value content;
-    for (const Notice& notice : notices) {
+    for (const BoardNotice& notice : notices) {
         Json::Value entry;
         entry["title"] = notice.title;
         entry["content"] = notice.content;

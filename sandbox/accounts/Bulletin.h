@@ -19,7 +19,7 @@ struct GameServer {
     std::string newest = "9.9.9";
 };
 
-struct Notice {
+struct BoardNotice {
     std::string title;
     std::string content;
 };
@@ -27,7 +27,7 @@ struct Notice {
 /// What everybody may read before he logs in.
 struct Bulletin {
     std::vector<GameServer> servers;
-    std::vector<Notice> notices;
+    std::vector<BoardNotice> notices;
     /// Whether the device may enter servers that are down for maintenance.
     bool isWhiteUser = false;
     /// Web pages, by their names: "UpdateUrl", "ScoreUrl", "ComunityUrl", "FansUrl".

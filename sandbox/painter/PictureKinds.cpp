@@ -76,6 +76,13 @@ void rise(Brush& brush, const Subject& subject, int count, float radius) {
     }
 }
 
+void titlePlate(Brush& brush, float top) {
+    const float high = brush.height();
+    brush.box({brush.width() * 0.14f, high * top, brush.width() * 0.72f, high * 0.09f}, 8)
+        .fillDown(0x6b2a1c, 0x34110b)
+        .hollow(6);
+}
+
 // What lies on the bar above the city.
 constexpr Rect kExperience{302, 109, 410, 20};
 constexpr Rect kPortrait{8, 5, 153, 153};
@@ -96,13 +103,17 @@ void plainWindow(Brush& brush, const Subject&) {
 void panel(Brush& brush, const Subject& subject) {
     surface::panel(brush, inkOf(subject, kLeather));
 }
+void titledPanel(Brush& brush, const Subject& subject) {
+    surface::panel(brush, inkOf(subject, kLeather));
+    titlePlate(brush, 0.035f);
+}
 void crestedPanel(Brush& brush, const Subject& subject) {
     const float width = brush.width();
     const float high = brush.height();
     brush.within({width / 2 - high * 0.1f, 0, high * 0.2f, high * 0.2f}, [&] { emblem::crown(brush); });
     surface::panel(brush, inkOf(subject, kLeather), high * 0.17f);
     // The title's middle lies a quarter below the upper edge.
-    brush.box({width * 0.14f, high * 0.195f, width * 0.72f, high * 0.09f}, 8).fillDown(0x6b2a1c, 0x34110b).hollow(6);
+    titlePlate(brush, 0.195f);
 }
 void page(Brush& brush, const Subject&) {
     surface::page(brush);

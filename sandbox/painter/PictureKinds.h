@@ -25,7 +25,8 @@ void window(Brush& brush, const Subject& subject);
 void crestedWindow(Brush& brush, const Subject& subject);
 /// Without a strip for a title.
 void plainWindow(Brush& brush, const Subject& subject);
-/// A panel with a title, below a crown.
+void titledPanel(Brush& brush, const Subject& subject);
+/// The same below a crown.
 void crestedPanel(Brush& brush, const Subject& subject);
 void panel(Brush& brush, const Subject& subject);
 void page(Brush& brush, const Subject& subject);

@@ -43,6 +43,7 @@ constexpr PictureRow kTable[] = {
     {"tanchukuang04", row, 620, 84, &kNight},
     {"tanchukuang06", window, 640, 560},
     {"tanchukuang07", row, 620, 84, &kRuby},
+    {"SecondUIBG/tanchukuangh", titledPanel, 700, 760, &kPlainGround},
     {"tanchukuangh", crestedPanel, 680, 600, &kPlainGround},
     {"dididi_tex", page, 768, 1024},
     {"dididi_top", topBorder, 768, 84},

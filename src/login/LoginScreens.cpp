@@ -1,5 +1,6 @@
 #include "login/LoginScreens.h"
 
+#include "login/AccountMgrLayer.h"
 #include "login/AdviseLayer.h"
 #include "login/ChangeNameLayer.h"
 #include "login/LoadingLayer.h"
@@ -9,6 +10,7 @@
 #include "login/QuickLoginLayer.h"
 #include "login/SysNoticeBoardLayer.h"
 #include "login/SystemSettingLayer.h"
+#include "login/TestLayer.h"
 #include "uikit/Screens.h"
 
 void registerLoginScreens() {
@@ -20,5 +22,7 @@ void registerLoginScreens() {
     registerScreen<NoviceProlusionLayer>("NoviceProlusionLayer");
     registerScreen<ChangeNameLayer>("ChangeNameLayer");
     registerScreen<SystemSettingLayer>("SystemSettingLayer");
+    registerScreen<TestLayer>("TestLayer");
+    registerScreen<AccountMgrLayer>("AccountMgrLayer");
     registerScreen<AdviseLayer>("AdviseLayer");
 }

@@ -2,6 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
+#include "login/AccountMgrLayer.h"
 #include "login/LoginScreens.h"
 #include "login/QuickLoginLayer.h"
 #include "tests/DemoPlayer.h"
@@ -13,18 +14,11 @@ namespace {
 constexpr const char* kBox = "SecondUIBtn/duoxuananniun02.png";
 constexpr const char* kMark = "SecondUIBtn/duoxuananniun01.png";
 
-/// Stands for the page of the account, which needs an account server.
-class AccountPage : public Layer {
-public:
-    static Ref<AccountPage> create() { return make<AccountPage>(); }
-};
-
 class SystemSettingLayerTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         registerLoginScreens();
-        registerScreen<AccountPage>("AccountMgrLayer");
     }
     void TearDown() override {
         AudioMgr::sharedInstance().switchBgMusic(true);
@@ -118,12 +112,12 @@ TEST_F(SystemSettingLayerTest, ALateAnswerCountsWithoutTheScreen) {
 TEST_F(SystemSettingLayerTest, ARegisteredAccountIsShownAnew) {
     open();
     m_oRobot.see<SystemSettingLayer>().callManageAccount();
-    const Node* before = m_oRobot.find<AccountPage>();
+    const Node* before = m_oRobot.find<AccountMgrLayer>();
     ASSERT_NE(before, nullptr);
     post("event_upgrade_account_succeed");
     m_oRobot.wait(0.1f);
-    ASSERT_NE(m_oRobot.find<AccountPage>(), nullptr);
-    EXPECT_NE(m_oRobot.find<AccountPage>(), before);
+    ASSERT_NE(m_oRobot.find<AccountMgrLayer>(), nullptr);
+    EXPECT_NE(m_oRobot.find<AccountMgrLayer>(), before);
     EXPECT_TRUE(m_oRobot.sees("Your account is registered and bound."));
 }
 

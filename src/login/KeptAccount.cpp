@@ -1,0 +1,61 @@
+#include "login/KeptAccount.h"
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/SdkMgr.h"
+#include "localdb/Settings.h"
+#include "model/DataModel.h"
+#include "model/guide/MissionManager.h"
+#include "model/role/Account.h"
+#include "net/Notices.h"
+
+namespace {
+
+void keep(const Passport& passport, bool isRegistered) {
+    const auto account = Account::create();
+    account->setUserName(passport.userId);
+    account->setPassword(passport.password);
+    account->setMillisLast(getMillisClient());
+    account->setRegistered(isRegistered);
+    account->replaceStored();
+    // An answer can come late, when the session is over.
+    if (DataModel* model = DataModel::sharedInstance()) model->setAccount(account);
+    DataModel::sm_bIsRegistered = isRegistered;
+}
+
+}  // namespace
+
+const Account* getKeptAccount() {
+    const DataModel* model = DataModel::sharedInstance();
+    return model != nullptr ? model->getAccount() : nullptr;
+}
+
+bool isGuestKept() {
+    const Account* account = getKeptAccount();
+    return account != nullptr && !account->getRegistered();
+}
+
+void registerAccount(const std::string& userId, const std::string& password,
+                     const PassportServer::Answer<Passport>& answer) {
+    if (!isGuestKept()) return PassportServer::registUserToSp(userId, password, answer);
+    const Account& guest = *getKeptAccount();
+    PassportServer::bindUserToSp(guest.getUserName(), guest.getPassword(), userId, password, answer);
+}
+
+void enterWith(const Passport& passport, bool isRegistered) {
+    if (passport.userId.empty() || passport.password.empty()) return LOG_ERROR("The answer names no account");
+    // He may have come through another platform before.
+    jntSetupSdkMgr();
+    SdkMgr::sharedInstance().setUsePlatformBm(true);
+    keep(passport, isRegistered);
+    DataModel::sm_oStrTokenKey = DataModel::sm_oStrNewTokenKey = passport.tokenKey;
+    Settings::sharedInstance().setValueForKey("0", "isAppFresh");
+}
+
+void upgradeTo(const Passport& passport) {
+    keep(passport, true);
+    if (MissionManager* missions = MissionManager::sharedInstance()) missions->bindAccount();
+    DataModel::sm_oStrNewTokenKey = passport.tokenKey;
+    DataModel::sm_bFixTokenKey = true;
+    post("event_upgrade_account_succeed");
+}

@@ -1,0 +1,24 @@
+#include "login/LoginPanel.h"
+
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/Buttons.h"
+
+Node* addLoginPanel(Layer* screen, std::string_view title) {
+    uiDim(screen);
+    Node* panel = uiAddPanel(screen, "SecondUIBG/tanchukuangh.pvr.ccz");
+    uiAddTitleSub(panel, title, 0.5f, 0.92f);
+    const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
+    uiAddButton(panel, makeButton(close, {screen, [screen] { closeScreen(screen); }}), 0.95f, 0.97f);
+    return panel;
+}
+
+EditBox* addAccountBox(Node* panel, const EditBoxOptions& options, float height) {
+    EditBoxOptions whole = options;
+    whole.background = "SecondUIBG/shurukuang06.png";
+    whole.size = {0.7f * panel->getWidth(), BMLayout::toUnits(54)};
+    whole.fontSize = 30;
+    return panel->add(EditBox::create(whole), {.at = panel->at(0.5f, height)});
+}

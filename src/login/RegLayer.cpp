@@ -1,0 +1,38 @@
+#include "login/RegLayer.h"
+
+#include "localdb/TextConfig.h"
+#include "login/KeptAccount.h"
+#include "login/LoginPanel.h"
+#include "login/ProLayer.h"
+#include "login/RegistrationForm.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/widgets/Buttons.h"
+
+bool RegLayer::init() {
+    if (!Layer::init()) return false;
+    Node* panel = addLoginPanel(this, TranslateUI(163360));
+    m_pForm = panel->add(
+        RegistrationForm::create({panel->getWidth(), 0.66f * panel->getHeight()}, {this, &RegLayer::callOpenProtocol}),
+        {.at = panel->at(0, 0.18f)});
+    m_pButton =
+        uiAddButton(panel, TranslateUI(163360), 0.5f, 0.1f, {this, &RegLayer::callBindOrRegister}, ButtonSize::LL);
+    return true;
+}
+
+void RegLayer::callOpenProtocol() {
+    openScreen(ProLayer::create(), {.in = this});
+}
+
+void RegLayer::callBindOrRegister() {
+    if (!m_pForm->check()) return;
+    ashing(m_pButton);
+    registerAccount(m_pForm->getUserId(), m_pForm->getPassword(), {this, &RegLayer::respRegister});
+}
+
+void RegLayer::respRegister(const std::optional<Passport>& passport) {
+    deashing(m_pButton);
+    if (!passport) return;
+    enterWith(*passport, true);
+    closeScreen(getParent());
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Layer.h"
+
+class RegistrationForm;
+struct Passport;
+
+/// Gives the guest who plays a name and a password of his own, without leaving the game.
+class RegisterLayer final : public Layer {
+public:
+    static Ref<RegisterLayer> create() { return make<RegisterLayer>(); }
+    bool init() override;
+
+private:
+    void callOpenProtocol();
+    void callRegister();
+    void respHttpBindUserToSp(const std::optional<Passport>& passport);
+
+    RegistrationForm* m_pForm = nullptr;
+    MenuItem* m_pButton = nullptr;
+};

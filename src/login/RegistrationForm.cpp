@@ -1,0 +1,87 @@
+#include "login/RegistrationForm.h"
+
+#include <algorithm>
+#include <array>
+
+#include "base/Bytes.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "login/LoginPanel.h"
+#include "uikit/BMLayout.h"
+#include "uikit/alerts/AccountInput.h"
+#include "uikit/boxes/TextUnderLine.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+constexpr Color kLink{255, 127, 0};
+
+/// High enough for a finger.
+Ref<Node> makeLink(const std::string& text, const TextStyle& style) {
+    const Ref<Label> label = Label::create(text, style);
+    label->setColor(kLink);
+    label->add(TextUnderLine::touchPointWithParent(label.get()))->setColor(kLink);
+    const auto link = Node::create();
+    link->setContentSize({label->getWidth(), 2 * label->getHeight()});
+    link->add(label, {.at = link->at(0.5f, 0.5f)});
+    return link;
+}
+
+}  // namespace
+
+bool RegistrationForm::init(Size size, const MenuItem::Call& showTreaty) {
+    if (!Node::init()) return false;
+    setContentSize(size);
+    m_pUserId = addAccountBox(this, {.placeholder = TranslateUI(223)}, 0.95f);
+    addHint(226, 0.85f);
+    m_pPassword = addAccountBox(this, {.placeholder = TranslateUI(224), .password = true}, 0.7f);
+    addHint(225, 0.6f);
+    m_pRepeated = addAccountBox(this, {.placeholder = TranslateUI(119005), .password = true}, 0.45f);
+    addAgreement(showTreaty);
+    return true;
+}
+
+void RegistrationForm::addHint(int text, float height) {
+    add(Label::create(TranslateUI(text), {.font = "Arial", .size = 22, .color = kRed, .maxWidth = 0.9f * getWidth()}),
+        {.at = at(0.5f, height)});
+}
+
+void RegistrationForm::addAgreement(const MenuItem::Call& showTreaty) {
+    constexpr float kHeight = 0.22f;
+    const float gap = BMLayout::toUnits(12);
+    const TextStyle style{.size = 26, .maxWidth = 0.38f * getWidth()};
+    const auto box = makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, {this, &RegistrationForm::callAgree});
+    m_pAccepted = box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
+    m_pAccepted->setVisible(false);
+    Label* text = add(Label::create(TranslateUI(163361), style));
+    std::array<Node*, 3> parts{
+        uiAddButton(this, box, 0, 0), text,
+        uiAddButton(this, makeButton({.normal = makeLink(TranslateUI(252), style)}, showTreaty), 0, 0)};
+    if (text->isReadFromRight()) std::ranges::reverse(parts);
+    float x = getWidth() / 2 - gap;
+    for (const Node* part : parts) x -= part->getWidth() / 2;
+    for (Node* part : parts) {
+        part->setAnchor({0, 0.5f});
+        part->setPosition({x, kHeight * getHeight()});
+        x += part->getWidth() + gap;
+    }
+}
+
+void RegistrationForm::callAgree() {
+    m_pAccepted->setVisible(!m_pAccepted->isVisible());
+}
+
+bool RegistrationForm::check() const {
+    if (!isUidValid(getUserId()) || !isPwdValid(m_pPassword->getText(), PasswordField::Login)) return false;
+    const int fault = m_pRepeated->getText() != m_pPassword->getText() ? 119006
+                      : !m_pAccepted->isVisible()                      ? 119007
+                                                                       : 0;
+    if (fault != 0) showToast(TranslateUI(fault));
+    return fault == 0;
+}
+
+std::string RegistrationForm::getPassword() const {
+    return getStrMd5(m_pPassword->getText());
+}

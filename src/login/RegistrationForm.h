@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/controls/EditBox.h"
+#include "engine/controls/MenuItem.h"
+
+/// What a player fills in to get an account with a name: the name, a password, the same again, and a mark that he
+/// accepts the user agreement.
+class RegistrationForm final : public Node {
+public:
+    static Ref<RegistrationForm> create(Size size, const MenuItem::Call& showTreaty) {
+        return make<RegistrationForm>(size, showTreaty);
+    }
+    bool init(Size size, const MenuItem::Call& showTreaty);
+
+    /// Tells the player what is wrong.
+    bool check() const;
+    const std::string& getUserId() const { return m_pUserId->getText(); }
+    /// As it is sent and kept: nobody can read it.
+    std::string getPassword() const;
+
+private:
+    void addHint(int text, float height);
+    void addAgreement(const MenuItem::Call& showTreaty);
+    void callAgree();
+
+    EditBox* m_pUserId = nullptr;
+    EditBox* m_pPassword = nullptr;
+    EditBox* m_pRepeated = nullptr;
+    Node* m_pAccepted = nullptr;
+};

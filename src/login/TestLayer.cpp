@@ -1,0 +1,158 @@
+#include "login/TestLayer.h"
+
+#include "base/Bytes.h"
+#include "base/GameConfigs.h"
+#include "base/Host.h"
+#include "localdb/Settings.h"
+#include "localdb/TextConfig.h"
+#include "login/KeptAccount.h"
+#include "login/LoginPanel.h"
+#include "login/RegLayer.h"
+#include "model/DataModel.h"
+#include "model/role/Account.h"
+#include "uikit/Screens.h"
+#include "uikit/alerts/AccountInput.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+/// Stands in the box for the password that is kept. It is never sent.
+constexpr const char* kKeptPassword = "kept0kept0kept01";
+
+/// Whether players can also come through other platforms.
+bool hasPlatforms() {
+    return GameConfigs::shareConfigs().getToArea() != 0;
+}
+
+/// The height of a row on the panel. Without platforms there is more room.
+float getRow(float row) {
+    return 0.79f - row * (hasPlatforms() ? 0.11f : 0.16f);
+}
+
+bool isFirstStart() {
+    return Settings::sharedInstance().getBoolForKey("isAppFresh");
+}
+
+}  // namespace
+
+bool TestLayer::init() {
+    if (!Layer::init()) return false;
+    Node* panel = addLoginPanel(this, TranslateUI(163362));
+    addBoxes(panel);
+    addButtons(panel);
+    if (hasPlatforms()) addPlatforms(panel);
+    DataModel::sm_oStrTokenKey.clear();
+    return true;
+}
+
+void TestLayer::addBoxes(Node* panel) {
+    const Account* account = getKeptAccount();
+    if (account != nullptr) {
+        DataModel::sm_bIsRegistered = account->getRegistered();
+        m_oStrUserId = account->getUserName();
+    }
+    m_pUserId = addAccountBox(
+        panel, {.text = m_oStrUserId, .placeholder = TranslateUI(163363), .ended = {this, &TestLayer::userIdEnded}},
+        getRow(0));
+    m_pPassword = addAccountBox(
+        panel, {.text = account != nullptr ? kKeptPassword : "", .placeholder = TranslateUI(163364), .password = true},
+        getRow(1));
+}
+
+void TestLayer::addButtons(Node* panel) {
+    const auto add = [this, panel](int text, float x, const MenuItem::Call& act) {
+        uiAddButton(panel, TranslateUI(text), x, getRow(3.2f), act, ButtonSize::LL);
+    };
+    const auto logIn = makeButton({.normal = "Loading/btn_login_red.png"}, {this, &TestLayer::callLoginN});
+    setCaption(uiAddButton(panel, logIn, 0.5f, getRow(2.1f)), TranslateUI(163362), 30);
+    if (isFirstStart()) {
+        add(163365, 0.3f, {this, &TestLayer::callLoginQ});
+        add(163366, 0.7f, {this, &TestLayer::callRegister});
+    } else if (isGuestKept()) {
+        add(163365, 0.3f, {this, &TestLayer::callLoginQx});
+        add(163366, 0.7f, {this, [this] { callUgpUidAlert(163404); }});
+    } else {
+        add(163366, 0.5f, {this, &TestLayer::callRegister});
+    }
+}
+
+void TestLayer::addPlatforms(Node* panel) {
+    const int text = isGuestKept() && !isFirstStart() ? 163408 : 163413;
+    panel->add(Label::create(TranslateUI(text), {.size = 23, .maxWidth = 0.9f * panel->getWidth()}),
+               {.at = panel->at(0.5f, 0.33f)});
+    Node* plate = panel->add(Sprite::create("SpecialUI/facebook_dengruditu.png"), {.at = panel->at(0.5f, 0.18f)});
+    const auto add = [this, plate](const char* picture, float x, PassPortType platform, void (*ask)()) {
+        const auto logo = makeButton({.normal = picture}, {this, [=, this] { callLoginBy(platform, ask); }});
+        uiAddButton(plate, logo, x, 0.5f)->setScale(0.86f);
+    };
+    const bool hasBoth = GameConfigs::shareConfigs().isEnglish();
+    add("SpecialUI/facebook_logo.png", hasBoth ? 0.35f : 0.5f, PassPortType::Fb, jntLoginByFB);
+    if (hasBoth) add("SpecialUI/googlePlay_logo.png", 0.65f, PassPortType::Gp, jntLoginByGP);
+}
+
+void TestLayer::userIdEnded() {
+    if (m_pUserId->getText() == m_oStrUserId) return;
+    m_oStrUserId = m_pUserId->getText();
+    m_pPassword->setText("");
+}
+
+void TestLayer::callLoginN(MenuItem* button) {
+    const std::string& userId = m_pUserId->getText();
+    const std::string& typed = m_pPassword->getText();
+    if (!isUidValid(userId) || !isPwdValid(typed, PasswordField::Login)) return;
+    const Account* account = getKeptAccount();
+    const bool isKept = account != nullptr && account->getUserName() == userId;
+    if (!isKept && isGuestKept()) return callUgpUidAlert(163405);
+    PassportServer::loginToSp(userId, isKept && typed == kKeptPassword ? account->getPassword() : getStrMd5(typed),
+                              awaitPassport(button, !isKept || account->getRegistered()));
+}
+
+void TestLayer::callLoginQ(MenuItem* button) {
+    PassportServer::registGuestToSp(awaitPassport(button, false));
+}
+
+void TestLayer::callLoginQx(MenuItem* button) {
+    const Account& guest = *getKeptAccount();
+    PassportServer::loginToSp(guest.getUserName(), guest.getPassword(), awaitPassport(button, guest.getRegistered()));
+}
+
+void TestLayer::callRegister() {
+    openScreen(RegLayer::create(), {.in = this});
+}
+
+void TestLayer::callUgpUidAlert(int text) {
+    BMMessageBox::show({.text = TranslateUI(text), .color = kDarkRed, .ok = {this, &TestLayer::callRegister}});
+}
+
+PassportServer::Answer<Passport> TestLayer::awaitPassport(MenuItem* button, bool isRegistered) {
+    ashing(button);
+    return {this, [this, button, isRegistered](const std::optional<Passport>& passport) {
+                deashing(button);
+                // Who closed the panel may have come in another way since.
+                const bool isIn = getParent() == nullptr && !DataModel::sm_oStrTokenKey.empty();
+                if (!passport || isIn) return;
+                enterWith(*passport, isRegistered);
+                closeScreen(this);
+            }};
+}
+
+void TestLayer::callLoginBy(PassPortType platform, void (*ask)()) {
+    if (isGuestKept()) return showToast(TranslateUI(163417));
+    SdkMgr::sharedInstance().updateSpInfo(platform, SdkMgr::getGameArea());
+    // What an earlier login has left doesn't count.
+    DataModel::sm_iLoginStatus = 0;
+    ask();
+    schedule({this, &TestLayer::checkPlatform});
+}
+
+void TestLayer::checkPlatform() {
+    const int status = DataModel::sm_iLoginStatus;
+    if (status < 1 || status > 3) return;
+    unschedule({this, &TestLayer::checkPlatform});
+    if (status != 1) return;
+    DataModel::sm_bIsRegistered = true;
+    closeScreen(this);
+}
