@@ -160,15 +160,30 @@ void marquee(Brush& brush, Point foot, float size, const Ink& cloth, const Ink& 
 }  // namespace
 
 void castle(Brush& brush, const Ink& roof) {
-    ground(brush);
-    roundTower(brush, 32, 36, 70, 13, roof);
-    roundTower(brush, 68, 36, 70, 13, roof);
-    roundTower(brush, 50, 26, 72, 20, roof);
-    flag(brush, 50, -2, roof);
-    battlements(brush, {14, 60, 72, 24});
-    roundTower(brush, 14, 54, 88, 14, roof);
-    roundTower(brush, 86, 54, 88, 14, roof);
-    door(brush, 50, 85, 14);
+    const auto turret = [&](Point foot, float radius, float height) {
+        tower(brush, foot, radius, height, kStone);
+        cone(brush, foot - Point{0, height}, radius * 1.3f, radius * 2, roof);
+    };
+    const Block walls{{50, 96}, 42, 42, 15};
+    shadeBelow(brush, walls);
+    turret({50, 54}, 6, 22);
+    // The yard with its keep and houses, behind the two walls in sight.
+    brush.polygon({{50, 94}, {8, 73}, {50, 52}, {92, 73}}).fill(kCobbles.middle);
+    turret({50, 62}, 9, 38);
+    flag(brush, {50, 6}, kGold);
+    for (const Point at : {Point{28, 76}, Point{72, 76}, Point{50, 84}}) {
+        const Block home{at, 13, 11, 9};
+        paint(brush, home, kParchment);
+        gable(brush, home, 9, Ridge::ToTheLeft, roof, kParchment);
+    }
+    paint(brush, walls, kStone);
+    for (const Wall& wall : {walls.leftWall(), walls.rightWall()}) {
+        for (const float along : steps(9, 36, 5)) {
+            paint(brush, Wall{wall.at(along, wall.height), wall.side, 2.8f, 3}, kStone);
+        }
+    }
+    door(brush, walls.rightWall(), 21, 10, 12);
+    for (const Point at : {Point{8, 75}, Point{92, 75}, Point{50, 96}}) turret(at, 6.5f, 24);
 }
 
 void keep(Brush& brush, const Ink& roof) {
@@ -237,17 +252,16 @@ void market(Brush& brush) {
 }
 
 void seminary(Brush& brush) {
-    const Block school{{50, 95}, 40, 40, 18};
+    const Block school{{52, 95}, 40, 40, 18};
     shadeBelow(brush, school);
     paint(brush, school, kStone);
     gable(brush, school, 21, Ridge::ToTheRight, kSapphire, kStone);
     window(brush, school.leftWall(), 20, 20, 8, 9);
     door(brush, school.leftWall(), 20, 9, 15);
     for (const float along : {10.0f, 20.0f, 30.0f}) window(brush, school.rightWall(), along, 6, 4, 8);
-    tower(brush, {46, 62}, 11, 42, kStone);
-    for (const float x : {39.0f, 46.0f}) brush.box({x, 34, 3.5f, 9}, 1.7f).fill(0x9ff3ff).line(0x17364a, 0.9f);
-    cone(brush, {46, 20}, 14, 20, kSapphire);
-    brush.circle({46, -2}, 7).fillOut(kTurquoise.light, kTurquoise.middle, 0.9f, 0);
+    tower(brush, {50, 62}, 11, 40, kStone);
+    for (const float x : {43.0f, 50.0f}) brush.box({x, 36, 3.5f, 9}, 1.7f).fill(0x9ff3ff).line(0x17364a, 0.9f);
+    cone(brush, {50, 22}, 14, 19, kSapphire);
 }
 
 void infirmary(Brush& brush) {
@@ -365,25 +379,43 @@ void rebelCamp(Brush& brush) {
 }
 
 void farm(Brush& brush) {
-    ground(brush);
-    hut(brush, {50, 40, 34, 26}, kWood, kRuby, 22);
-    door(brush, 67, 66, 11);
-    crops(brush, 22, 78, 68, 92);
-    brush.box({24, 32, 4, 34}).shade(kWood, 1);
-    brush.turned({26, 34}, 20, [&] {
-        for (const float turn : {0.0f, 90.0f}) {
-            brush.turned({26, 34}, turn, [&] { brush.box({6, 31, 40, 6}).shade(kCloth, 1); });
-        }
-    });
+    brush.polygon({{50, 99}, {2, 75}, {50, 51}, {98, 75}}).shade(kEarth, 1.5f);
+    for (int row = 0; row < 9; ++row) {
+        const Point from{7 + static_cast<float>(row) * 4.8f, 75 + static_cast<float>(row) * 2.4f};
+        brush.path({from, from + Point{24, -12}})
+            .line(kGold.dark, 4)
+            .line(row % 3 == 2 ? kLeaf.middle : kGold.middle, 2.6f);
+    }
+    const Block barn{{66, 82}, 26, 24, 18};
+    paint(brush, barn, kParchment);
+    gable(brush, barn, 18, Ridge::ToTheLeft, kRuby, kParchment);
+    door(brush, barn.leftWall(), 13, 12, 14);
+    window(brush, barn.rightWall(), 12, 8, 6, 6);
+    tower(brush, {24, 62}, 9, 26, kCloth);
+    cone(brush, {24, 36}, 11, 10, kThatch);
+    for (const float turn : {20.0f, 110.0f}) {
+        brush.turned({27, 36}, turn, [&] { brush.box({4, 33.5f, 46, 5}, 1).shade(kCloth, 1.2f); });
+    }
+    brush.circle({27, 36}, 2.5f).shade(kWood, 1);
 }
 
 void smelter(Brush& brush) {
-    ground(brush, kEarth);
-    brush.curve({{70, 24}, {78, 8}, {92, 4}, {90, 16}, {80, 26}}).fill(0x777777, 0.6f);
-    brush.polygon({{62, 86}, {64, 26}, {80, 26}, {84, 86}}).shade(kStone, 1.8f);
-    hut(brush, {14, 54, 48, 32}, kStone, kLeather, 20);
-    brush.curve({{26, 86}, {26, 70}, {36, 63}, {46, 70}, {46, 86}}).fillDown(0xffe27a, 0xd8431a).line(kStone.dark, 2);
-    brush.within({62, 68, 34, 26}, [&] { emblem::ingot(brush); });
+    brush.polygon({{50, 99}, {2, 75}, {50, 51}, {98, 75}}).shade(kIron, 1.5f);
+    brush.curve({{70, 20}, {78, 6}, {92, 2}, {90, 14}, {80, 22}}).fill(0x777777, 0.6f);
+    const Block stack{{72, 74}, 11, 11, 44};
+    paint(brush, stack, kStone);
+    cover(brush, stack, kCoal);
+    const Block forge{{48, 92}, 34, 32, 20};
+    paint(brush, forge, kStone);
+    gable(brush, forge, 17, Ridge::ToTheRight, kLeather, kStone);
+    const Wall front = forge.leftWall();
+    brush
+        .polygon(
+            {front.at(9, 0), front.at(9, 12), front.at(13, 17), front.at(21, 17), front.at(25, 12), front.at(25, 0)})
+        .fillDown(0xffe27a, 0xd8431a)
+        .line(kStone.dark, 2);
+    window(brush, forge.rightWall(), 16, 7, 8, 7);
+    brush.within({66, 72, 30, 24}, [&] { emblem::ingot(brush); });
 }
 
 void mine(Brush& brush) {
@@ -439,13 +471,23 @@ void plot(Brush& brush) {
 }
 
 void village(Brush& brush) {
-    ground(brush);
-    hut(brush, {10, 52, 28, 20}, kParchment, kAmber, 18);
-    hut(brush, {62, 50, 28, 22}, kParchment, kRuby, 18);
-    hut(brush, {34, 62, 34, 24}, kParchment, kBronze, 22);
-    door(brush, 51, 86, 9);
-    for (const Point at : {Point{24, 62}, Point{76, 60}}) window(brush, at.x, at.y, 6);
-    brush.within({80, 58, 20, 30}, [&] { tree(brush); });
+    struct Home {
+        Point corner;
+        const Ink& roof;
+        Ridge ridge;
+    };
+    for (const Home& home : {Home{{54, 58}, kTiles, Ridge::ToTheLeft},
+                             {{24, 76}, kThatch, Ridge::ToTheRight},
+                             {{78, 78}, kSlate, Ridge::ToTheLeft},
+                             {{48, 96}, kTiles, Ridge::ToTheRight}}) {
+        const Block walls{home.corner, 19, 19, 12};
+        shadeBelow(brush, walls);
+        paint(brush, walls, kParchment);
+        gable(brush, walls, 13, home.ridge, home.roof, kParchment);
+        door(brush, walls.leftWall(), 10, 5, 8);
+        window(brush, walls.rightWall(), 10, 4, 5, 5);
+    }
+    for (const Rect& at : {Rect{82, 34, 18, 24}, Rect{2, 80, 16, 20}}) brush.within(at, [&] { tree(brush); });
 }
 
 void ruin(Brush& brush) {
@@ -490,13 +532,14 @@ void hideout(Brush& brush) {
 }
 
 void tower(Brush& brush) {
-    ground(brush);
-    brush.polygon({{30, 88}, {34, 30}, {66, 30}, {70, 88}}).shade(kStone, 2);
-    for (const float y : {44.0f, 58.0f, 72.0f}) brush.path({{32, y}, {68, y}}).line(kStone.dark, 1.2f, 0.6f);
-    battlements(brush, {26, 20, 48, 14});
-    hut(brush, {38, 8, 24, 10}, kStone, kAmethyst, 18);
-    for (const float y : {40.0f, 56.0f}) window(brush, 50, y, 7);
-    door(brush, 50, 88, 14);
+    brush.ellipse({54, 88}, 40, 11).fill(0, 0.25f);
+    masonry::tower(brush, {50, 88}, 25, 14, kStone);
+    masonry::tower(brush, {50, 76}, 18, 48, kStone);
+    for (const float y : {36.0f, 50.0f}) window(brush, 46, y, 7);
+    masonry::tower(brush, {50, 30}, 22, 7, kStone);
+    masonry::tower(brush, {50, 25}, 12, 8, kStone);
+    cone(brush, {50, 17}, 16, 20, kAmethyst);
+    door(brush, 46, 95, 13);
 }
 
 void fortress(Brush& brush) {

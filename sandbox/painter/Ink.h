@@ -35,6 +35,10 @@ inline constexpr Ink kGrass{0xa9c46a, 0x6d9142, 0x2f4a1e};
 inline constexpr Ink kLeaf{0x86b553, 0x3f7a35, 0x17381a};
 inline constexpr Ink kEarth{0xc9a878, 0x96744a, 0x4b3520};
 inline constexpr Ink kWater{0xa5d8ea, 0x4a93b8, 0x1b4763};
+inline constexpr Ink kThatch{0xedcf95, 0xc79d5b, 0x6a4a24};
+inline constexpr Ink kTiles{0xdf9a78, 0xbd6a49, 0x5c2c1b};
+inline constexpr Ink kSlate{0xb3bfcc, 0x8494a6, 0x3d4858};
+inline constexpr Ink kCobbles{0xe3cfa6, 0xcdb588, 0x7d6646};
 inline constexpr Ink kSkin{0xffe0c2, 0xe8b48c, 0x8d5736};
 
 }  // namespace ink

@@ -409,8 +409,8 @@ constexpr PictureRow kTable[] = {
     {"jiazuambrel*", standardOfHouse, 220, 336, &kSapphire, emblem::stag},
     {"jiazusidrath*", standardOfHouse, 220, 336, &kEmerald, emblem::lion},
     {"hero_*", walker, 64, 64},
-    {"manf*", townsman, 48, 48},
-    {"manb*", townsmanFromBehind, 48, 48},
+    {"manf*", townsman, 56, 56},
+    {"manb*", townsmanFromBehind, 56, 56},
     {"flag_*", moving, 64, 64, nullptr, standard},
 
     // Light and movement.

@@ -13,11 +13,6 @@ namespace scenery {
 
 namespace {
 
-constexpr Ink kThatch{0xedcf95, 0xc79d5b, 0x6a4a24};
-constexpr Ink kTiles{0xdf9a78, 0xbd6a49, 0x5c2c1b};
-constexpr Ink kSlate{0xb3bfcc, 0x8494a6, 0x3d4858};
-constexpr Ink kCobbles{0xe3cfa6, 0xcdb588, 0x7d6646};
-
 /// Where the player's buildings stand, and how large their pictures are.
 struct Site {
     Point middle;
@@ -25,8 +20,8 @@ struct Site {
 };
 constexpr Site kSites[] = {{{665, 345}, 211}, {{268, 405}, 132}, {{395, 545}, 141},
                            {{430, 290}, 141}, {{740, 530}, 136}, {{576, 562}, 150},
-                           {{768, 676}, 141}, {{576, 778}, 158}, {{150, 592}, 150}};
-constexpr Site kHomes[] = {{{240, 275}, 101}, {{300, 690}, 101}, {{500, 676}, 101}, {{1005, 500}, 101}};
+                           {{758, 698}, 141}, {{576, 778}, 158}, {{150, 592}, 150}};
+constexpr Site kHomes[] = {{{240, 275}, 101}, {{300, 690}, 101}, {{492, 692}, 101}, {{1005, 500}, 101}};
 
 using Line = std::vector<Point>;
 
@@ -75,9 +70,9 @@ std::vector<Street> layStreets() {
         {soften({{285, 455}, {280, 486}}), 12},
         {soften({{232, 315}, {228, 343}}), 10},
         {soften({{706, 585}, {692, 606}}), 12},
-        {soften({{738, 735}, {722, 770}}), 12},
+        {soften({{728, 757}, {718, 774}}), 12},
         {soften({{150, 655}, {150, 685}}), 16},
-        {soften({{488, 718}, {484, 755}}), 10},
+        {soften({{480, 734}, {477, 758}}), 10},
         {soften({{992, 545}, {985, 564}}), 10},
         {soften({{288, 735}, {285, 758}}), 10},
     };
@@ -148,13 +143,14 @@ void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
     }
 }
 
-void cottage(Brush& brush, Dice& dice) {
+/// With a hearth it stands so that the smoke leaves at (42, 24).
+void cottage(Brush& brush, Dice& dice, bool hasHearth) {
     using namespace masonry;
     constexpr const Ink* kRoofs[] = {&kThatch, &kTiles, &kTiles, &kSlate};
     constexpr const Ink* kWalls[] = {&kParchment, &kCloth, &kStone};
     const Ink& roof = *dice.pick(kRoofs);
     const Ink& walls = *dice.pick(kWalls);
-    const bool turned = dice.share() < 0.5f;
+    const bool turned = !hasHearth && dice.share() < 0.5f;
     const Block home{{turned ? 42.0f : 54.0f, 95}, turned ? 28.0f : 40.0f, turned ? 40.0f : 28.0f, 20};
     brush.ellipse({62, 82}, 44, 17).fill(0, 0.16f);
     paint(brush, home, walls);
@@ -167,8 +163,8 @@ void cottage(Brush& brush, Dice& dice) {
     for (const float along : {8.0f, 32.0f}) window(brush, front, along, 8, 6, 7);
     door(brush, front, 20, 8, 14);
     window(brush, side, 14, 8, 6, 7);
-    if (dice.share() < 0.6f) chimney(brush, {turned ? 62.0f : 34.0f, 46}, 18);
     gable(brush, home, 22, turned ? Ridge::ToTheRight : Ridge::ToTheLeft, roof, walls);
+    if (hasHearth || dice.share() < 0.4f) chimney(brush, {turned ? 56.0f : 42.0f, 44}, 18);
 }
 
 void garden(Brush& brush, Dice& dice) {
@@ -204,7 +200,7 @@ void bush(Brush& brush) {
 
 /// What fills the town between its streets and the buildings to come.
 struct Thing {
-    enum Kind { Cottage, Garden, Tree, Pine, Bush, Well, Hay };
+    enum Kind { Cottage, Bakery, Garden, Tree, Pine, Bush, Well, Hay };
     Kind kind;
     Point foot;
     float size;
@@ -214,7 +210,9 @@ void paint(Brush& brush, const Thing& thing, Dice& dice) {
     brush.within({thing.foot.x - thing.size / 2, thing.foot.y - thing.size * 0.95f, thing.size, thing.size}, [&] {
         switch (thing.kind) {
             case Thing::Cottage:
-                return cottage(brush, dice);
+                return cottage(brush, dice, false);
+            case Thing::Bakery:
+                return cottage(brush, dice, true);
             case Thing::Garden:
                 return garden(brush, dice);
             case Thing::Tree:
@@ -244,7 +242,7 @@ bool isClearOf(const Site& site, Point foot, float size) {
 std::vector<Thing> settle(const std::vector<Street>& streets, const Line& wall, Dice& dice) {
     // Smoke rises from these three.
     std::vector<Thing> things{
-        {Thing::Cottage, {424, 722}, 78}, {Thing::Cottage, {266, 636}, 78}, {Thing::Cottage, {550, 466}, 78}};
+        {Thing::Bakery, {412, 711}, 78}, {Thing::Bakery, {258, 631}, 78}, {Thing::Bakery, {541, 460}, 78}};
     const auto isFree = [&](Point foot, float room) {
         const auto isClear = [&](const Site& site) { return isClearOf(site, foot, room); };
         if (!std::all_of(std::begin(kSites), std::end(kSites), isClear)) return false;
