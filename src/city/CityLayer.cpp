@@ -29,16 +29,20 @@ struct House {
     Point plate = {0.5f, 1};
     int z = 0;
     SceneType scene = SceneType::InnerCity;
+    /// Nothing of the city is seen beside its screen.
+    bool covers = true;
+    /// The novice guide and the badges look again when it has opened.
+    bool tells = false;
 };
 constexpr House kHouses[] = {
-    {iTYPE_TOWN_HALL, "HallMainLayer"},
-    {iTYPE_TOWN_STORAGE, "StorageMainLayer"},
+    {.type = iTYPE_TOWN_HALL, .screen = "HallMainLayer", .tells = true},
+    {.type = iTYPE_TOWN_STORAGE, .screen = "StorageMainLayer", .tells = true},
     {iTYPE_TOWN_HOUSE, "HouseMainLayer"},
     {iTYPE_TOWN_MARKET, "MarketMainLayer"},
-    {iTYPE_TOWN_SEMINARY, "SeminaryMainLayer", {0.5f, 0.5f}},
+    {.type = iTYPE_TOWN_SEMINARY, .screen = "SeminaryMainLayer", .plate = {0.5f, 0.5f}, .covers = false},
     {iTYPE_TOWN_INFIRMARIES, "InfirmaryMainLayer", {0.5f, 1}, 1},
-    {iTYPE_TOWN_PLAZA, "RewardLayer", {0.5f, 1}, 1},
-    {iTYPE_TOWN_TAVERN, "TavernMainLayer", {0.5f, 1}, 1},
+    {.type = iTYPE_TOWN_PLAZA, .screen = "RewardLayer", .z = 1, .tells = true},
+    {.type = iTYPE_TOWN_TAVERN, .screen = "TavernMainLayer", .z = 1, .covers = false, .tells = true},
     {iTYPE_MILITARY_WALL, "MilitaryWallLayer", {0.72f, 0.9f}},
     {iTYPE_MILITARY_CAMP, "MilitaryCampLayer"},
     {iTYPE_RES_FARM, "FarmInfoLayer", {0.5f, 0.95f}, 0, SceneType::OuterCity},
@@ -74,13 +78,6 @@ Ref<Node> makeGround(const char* leftHalf, const char* rightHalf, float scale) {
     return ground;
 }
 
-bool openBuilding(Building* building) {
-    const House* house = building != nullptr ? findHouse(building->getType()) : nullptr;
-    if (house == nullptr) return false;
-    return openScreen(house->screen, {.data = Ref<Object>(building), .slide = ExitDirection::Down, .covers = true}) !=
-           nullptr;
-}
-
 }  // namespace
 
 bool CityLayer::init(const Kind& kind) {
@@ -97,6 +94,8 @@ bool CityLayer::init(const Kind& kind) {
         if (const Ref<Layer> made = makeScreen(bar)) add(made, {.z = iZ_BARS});
     }
     addPopupLayer(this);
+    if (const Ref<Layer> guide = makeScreen("NoviceMissionMainLayer"))
+        add(guide, {.z = iZ_GUIDE_LAYER, .tag = iTAG_GUIDE_LAYER});
     observe(this, "event_go_into_market", [this] { openBuildingOfType(iTYPE_TOWN_MARKET); });
     setTouchEnabled(true);
     return true;
@@ -144,6 +143,7 @@ void CityLayer::addBuilding(Building* building) {
     if (type == iTYPE_MILITARY_CAMP) sprite->setPadding(-0.25f);
     getMap().add(sprite, {.at = toMap(coord), .z = house->z, .tag = type});
     addPlate(*sprite, describe(*building), {255, 255, 0}, house->plate);
+    refreshLook(*sprite);
 }
 
 int CityLayer::countPlaces(int tag) const {
@@ -157,32 +157,54 @@ void CityLayer::addPlate(Node& place, std::string_view text, Color color, Point 
               {.at = place.at(at.x, at.y)});
 }
 
-void CityLayer::refreshPlates() {
+void CityLayer::refreshBuildings() {
     for (const Ref<Node>& sprite : getMap().getChildren()) {
         const auto* building = dynamic_cast<const Building*>(sprite->getUserData());
         if (building == nullptr) continue;
         for (const Ref<Node>& child : sprite->getChildren()) {
             if (auto* plate = dynamic_cast<NamePlate*>(child.get())) plate->setText(describe(*building));
         }
+        refreshLook(*sprite);
     }
 }
 
 void CityLayer::setTouchEnabled(bool enabled) {
     Layer::setTouchEnabled(enabled);
     m_pView->setTouchEnabled(enabled);
-    if (enabled) refreshPlates();
+    if (enabled) refreshBuildings();
 }
 
 void CityLayer::callTap(const TouchSprite* place) {
     AudioMgr::sharedInstance().musicButtonClick();
     // The novice guide waits for a press, on a button or on a building.
-    if (callPlace(*place)) MenuItem::setActviteCount(MenuItem::getActviteCount() + 1);
+    const int presses = MenuItem::getActviteCount();
+    MenuItem::setActviteCount(presses + 1);
+    if (!callPlace(*place)) MenuItem::setActviteCount(presses);
 }
 
 bool CityLayer::callPlace(const TouchSprite& place) {
-    return openBuilding(dynamic_cast<Building*>(place.getUserData()));
+    return openBuilding(dynamic_cast<Building*>(place.getUserData())) != nullptr;
 }
 
-void CityLayer::openBuildingOfType(int type) {
-    openBuilding(CityHelper::getBuildingByType(type));
+Node* CityLayer::openBuilding(Building* building) {
+    const House* house = building != nullptr ? findHouse(building->getType()) : nullptr;
+    if (house == nullptr) return nullptr;
+    Node* screen = openScreen(house->screen,
+                              {.data = Ref<Object>(building), .slide = ExitDirection::Down, .covers = house->covers});
+    if (screen != nullptr && house->tells) post("event_click_event");
+    return screen;
+}
+
+Node* CityLayer::openBuildingOfType(int type) {
+    return openBuilding(CityHelper::getBuildingByType(type));
+}
+
+Node* CityLayer::openLowestBuilding(int type) {
+    Building* lowest = nullptr;
+    for (const Ref<Node>& place : getMap().getChildren()) {
+        auto* building = dynamic_cast<Building*>(place->getUserData());
+        if (building == nullptr || building->getType() != type) continue;
+        if (lowest == nullptr || building->getLevel() < lowest->getLevel()) lowest = building;
+    }
+    return openBuilding(lowest);
 }

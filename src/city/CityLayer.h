@@ -51,11 +51,19 @@ protected:
     void addBuildings();
     /// One that stands elsewhere is left out.
     void addBuilding(Building* building);
-    /// Opens the first building of a kind; without one nothing happens.
-    void openBuildingOfType(int type);
+    /// What a building shows besides its name, whenever the city comes back.
+    virtual void refreshLook(Node& /*building*/) {}
+
+    // The screen of a building; null when there is none.
+
+    Node* openBuilding(Building* building);
+    /// The first one of a kind.
+    Node* openBuildingOfType(int type);
+    /// The one of a kind with the lowest level.
+    Node* openLowestBuilding(int type);
 
 private:
-    void refreshPlates();
+    void refreshBuildings();
     void callTap(const TouchSprite* place);
     void playMusic();
 

@@ -1,22 +1,32 @@
 #include "city/InnerCityLayer.h"
 
 #include "base/Host.h"
+#include "city/CityLife.h"
+#include "city/Highlights.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
 #include "model/guide/Mission.h"
+#include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/maps/MapView.h"
 
 namespace {
 
-/// Once in a session, and not while a new player learns the game.
-void showNews() {
-    constexpr int kLessonsEnd = 17003;
-    if (std::exchange(DataModel::sm_bAnnouncement, true) || Mission::getMissionPrimary()->getId() < kLessonsEnd) return;
-    openScreen(makeScreen("SysNoticeBoardLayer"));
-}
+constexpr Point kChimneys[] = {{405.5f, 655.4f}, {251.9f, 575.5f}, {534.5f, 404.5f}};
+constexpr Point kFromTheHall[] = {{665, 468}, {625, 520}, {645, 590}, {600, 650}, {576, 690}};
+constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {520, 480}, {600, 492}};
+constexpr Point kAlongTheWall[] = {{1070, 680}, {930, 690}, {870, 765}, {720, 775}, {665, 768}};
+
+/// The main line's first missions lead the player by the hand; so does the later one.
+constexpr int kLastNoviceMission = 17002;
+constexpr int kGuidedMission = 17028;
+
+/// Over the novice guide.
+constexpr int kNoticesZ = iZ_GUIDE_LAYER + 1;
 
 }  // namespace
 
@@ -31,6 +41,7 @@ bool InnerCityLayer::init() {
                     .largestScale = VarMgr::sm_fFactorMaxScale};
     if (!CityLayer::init(kind)) return false;
     addBuildings();
+    addLife();
     observe(this, "event_add_new_building", &InnerCityLayer::addBuilding);
     // Also without a plaza.
     observe(this, "event_go_into_choujiang", [] { openScreen("RewardLayer", {.covers = true}); });
@@ -38,11 +49,68 @@ bool InnerCityLayer::init() {
     return true;
 }
 
-void InnerCityLayer::onEnter() {
-    CityLayer::onEnter();
-    showNews();
-}
-
 Point InnerCityLayer::toMap(Point coord) const {
     return coord * BMLayout::toUnits(100);
+}
+
+void InnerCityLayer::addLife() {
+    for (const Point chimney : kChimneys) addSmoke(getMap(), chimney);
+    for (const std::span<const Point> path : {std::span<const Point>(kFromTheHall), {kFromTheStorage}, {kAlongTheWall}})
+        addWalker(getMap(), path);
+    addPigeon(getMap(), {-40, 320}, {1190, 190}, 35);
+    addPigeon(getMap(), {1190, 520}, {-40, 700}, 45);
+}
+
+void InnerCityLayer::refreshLook(Node& building) {
+    refreshHighlight(building);
+}
+
+void InnerCityLayer::onEnter() {
+    CityLayer::onEnter();
+    welcomeBack();
+    showNotices();
+}
+
+void InnerCityLayer::welcomeBack() {
+    const int days = WelfareMgr::sharedInstance()->getBackGameDays();
+    const int mission = Mission::getMissionPrimary()->getId();
+    RoleInfoMgr& player = *RoleInfoMgr::sharedInstance();
+    if (days == 0 || player.getBackAwardIsOpened() || mission <= kLastNoviceMission || mission == kGuidedMission)
+        return;
+    player.setBackAwardIsOpened(true);
+    openScreen(makeScreen("RegressHintlayer", box(days)), {.in = this, .z = iZ_GUIDE_LAYER});
+}
+
+void InnerCityLayer::showNotices() {
+    if (Mission::getMissionPrimary()->getId() <= kLastNoviceMission) DataModel::sm_bAnnouncement = true;
+    if (std::exchange(DataModel::sm_bAnnouncement, true)) return;
+    openScreen(makeScreen("SysNoticeBoardLayer"), {.in = this, .z = kNoticesZ});
+}
+
+void InnerCityLayer::moveSpBgTo(PosiType place) {
+    /// Of the way from the middle to the right end.
+    constexpr float kShares[] = {-1, 0, 1, 0.8f};
+    const Rect box = getMap().getBoundingBox();
+    const float reach = (box.width - getWidth()) / 2;
+    getView().setMapPosition({-reach * (1 + kShares[static_cast<size_t>(place)]), box.y});
+}
+
+void InnerCityLayer::setIsMovable(bool movable) {
+    getView().setMovable(movable);
+}
+
+bool InnerCityLayer::getIsMovable() const {
+    return getView().isMovable();
+}
+
+Node* InnerCityLayer::getBuilding(int type) const {
+    return getMap().getChildByTag(type);
+}
+
+Node* InnerCityLayer::callOpenBuildForSpriteTag(int type) {
+    return openBuildingOfType(type);
+}
+
+Node* InnerCityLayer::callOpenLowLevelBuild() {
+    return openLowestBuilding(iTYPE_TOWN_HOUSE);
 }

@@ -1,14 +1,29 @@
 #pragma once
 
 #include "city/CityLayer.h"
+#include "uikit/maps/GuidedTown.h"
 
 /// The city within its walls. The player walks through it, and a tap on a building opens it.
-class InnerCityLayer final : public CityLayer {
+class InnerCityLayer final : public CityLayer, public GuidedTown {
 public:
     static Ref<InnerCityLayer> create() { return make<InnerCityLayer>(); }
     bool init() override;
     void onEnter() override;
 
+    void moveSpBgTo(PosiType place) override;
+    void setIsMovable(bool movable) override;
+    bool getIsMovable() const override;
+    Node* getBuilding(int type) const override;
+    Node* callOpenBuildForSpriteTag(int type) override;
+    Node* callOpenLowLevelBuild() override;
+
 private:
     Point toMap(Point coord) const override;
+    void refreshLook(Node& building) override;
+    void addLife();
+
+    /// Tells a player who was away for days what his return brings.
+    void welcomeBack();
+    /// Opens the notice board, once in a session.
+    void showNotices();
 };

@@ -1,11 +1,25 @@
+#include "city/CityLife.h"
+#include "engine/controls/MenuItem.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CoolingManager.h"
+#include "model/guide/Mission.h"
+#include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "tests/city/CityTest.h"
+#include "tests/city/ScreenThere.h"
+#include "uikit/maps/GuidedTown.h"
 
 namespace {
 
 class InnerCityTest : public CityTest {
 protected:
     InnerCityTest() : CityTest("InnerCityLayer") {}
+    static GuidedTown& town() { return dynamic_cast<GuidedTown&>(*stage().getRootLayer()); }
+    /// The city comes back from behind a screen.
+    static void comeBack() {
+        stage().getRootLayer()->setTouchEnabled(false);
+        stage().getRootLayer()->setTouchEnabled(true);
+    }
 };
 
 }  // namespace
@@ -71,4 +85,95 @@ TEST_F(InnerCityTest, TheServerHearsOnceThatThePlayerLeftTheRegionMap) {
     enter();
     enter();
     EXPECT_EQ(countRequests(&args::has_leavethirdmap), 1);
+}
+
+TEST_F(InnerCityTest, ATapOpensTheBuildingAndTheGuideHearsOfIt) {
+    const ScreenThere there("StorageMainLayer");
+    int told = 0;
+    observe(stage().getRootLayer(), "event_click_event", [&told] { ++told; });
+    const int presses = MenuItem::getActviteCount();
+    const Node* storage = town().getBuilding(iTYPE_TOWN_STORAGE);
+    m_oRobot.tap(storage->toWorld(storage->at(0.5f, 0.4f)));
+    ASSERT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+    EXPECT_EQ(m_oRobot.find<OpenedScreen>()->getUserData(), storage->getUserData());
+    EXPECT_EQ(MenuItem::getActviteCount(), presses + 1);
+    EXPECT_EQ(told, 1);
+}
+
+TEST_F(InnerCityTest, TheGuideLeadsToTheLowestHouse) {
+    const ScreenThere there("HouseMainLayer");
+    const Node* screen = town().callOpenLowLevelBuild();
+    ASSERT_NE(screen, nullptr);
+    EXPECT_EQ(dynamic_cast<const Building&>(*screen->getUserData()).getLevel(), 12);
+}
+
+TEST_F(InnerCityTest, TheGuideScrollsToFixedPlaces) {
+    const float reach = map().getBoundingBox().width - stage().size().width;
+    const std::pair<PosiType, float> places[] = {{PosiType::LeftEnd, 0},
+                                                 {PosiType::RightEnd, -reach},
+                                                 {PosiType::Middle, -reach / 2},
+                                                 {PosiType::NearRightEnd, -0.9f * reach}};
+    for (const auto& [place, x] : places) {
+        town().moveSpBgTo(place);
+        EXPECT_NEAR(map().getPosition().x, x, 0.01f);
+    }
+    town().setIsMovable(false);
+    m_oRobot.drag({200, 500}, {500, 500}, 0.5f);
+    EXPECT_NEAR(map().getPosition().x, -0.9f * reach, 0.01f);
+}
+
+TEST_F(InnerCityTest, BuildingsLightUpWhileSomethingWaitsInThem) {
+    const auto isLit = [](int type) { return town().getBuilding(type)->getChildByTag(type) != nullptr; };
+    const Ref<Troop> injured = Troop::create();
+    injured->getTeamArray().push_back(Team::create());
+    DataModel::sharedInstance()->setTroopInjured(injured);
+    comeBack();
+    EXPECT_TRUE(isLit(iTYPE_TOWN_INFIRMARIES));
+    EXPECT_EQ(isLit(iTYPE_TOWN_TAVERN), CoolingManager::sharedInstance()->getTaverCoolingConfig().count > 0);
+    DataModel::sharedInstance()->removeTroopInjured();
+    while (CoolingManager::sharedInstance()->reduceTavernRefreshOnce() > 0) {
+    }
+    comeBack();
+    EXPECT_FALSE(isLit(iTYPE_TOWN_INFIRMARIES));
+    EXPECT_FALSE(isLit(iTYPE_TOWN_TAVERN));
+}
+
+TEST_F(InnerCityTest, WelcomesThePlayerBackAndShowsTheNoticesOnce) {
+    const ScreenThere hint("RegressHintlayer");
+    const ScreenThere board("SysNoticeBoardLayer");
+    struct Case {
+        int mission;
+        int daysAway;
+        size_t screens;
+    };
+    for (const Case& entry : {Case{17002, 3, 0}, {17003, 0, 1}, {17003, 3, 2}, {17028, 3, 1}}) {
+        SCOPED_TRACE(entry.mission);
+        Mission::setMissionPrimary({entry.mission});
+        WelfareMgr::sharedInstance()->setBackGameDays(entry.daysAway);
+        RoleInfoMgr::sharedInstance()->setBackAwardIsOpened(false);
+        DataModel::sm_bAnnouncement = false;
+        enter();
+        EXPECT_EQ(m_oRobot.all(a<OpenedScreen>()).size(), entry.screens);
+    }
+    Mission::setMissionPrimary({17003});
+    enter();
+    EXPECT_EQ(m_oRobot.all(a<OpenedScreen>()).size(), 1U);
+    enter();
+    EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>()));
+}
+
+TEST_F(InnerCityTest, WalkersTurnBackAtTheEndsOfTheirPaths) {
+    Node* street = stage().getRootLayer()->add(Node::create());
+    addWalker(*street, std::array{Point{0, 0}, Point{0, 24}});
+    const Node& walker = *street->getChildren().front();
+    const float start = walker.getPosition().y;
+    float lowest = start;
+    float end = start;
+    for (int i = 0; i < 80; ++i) {
+        m_oRobot.wait(0.05f);
+        end = walker.getPosition().y;
+        lowest = std::min(lowest, end);
+    }
+    EXPECT_NEAR(lowest, start - BMLayout::toUnits(48), 3);
+    EXPECT_NEAR(end, start, 3);
 }

@@ -9,16 +9,11 @@
 #include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/city/ScreenThere.h"
 #include "uikit/boxes/MessageManager.h"
 #include "uikit/panels/SlidingPanel.h"
 
 namespace {
-
-/// Any screen that a button opens.
-class OpenedScreen final : public Layer {
-public:
-    static Ref<OpenedScreen> create() { return make<OpenedScreen>(); }
-};
 
 /// A part of the bar that somebody else makes.
 class Panel final : public Layer, public SlidingPanel {
@@ -47,16 +42,6 @@ public:
     bool touchBegan(const Touch& /*touch*/) override { return ++taps > 0; }
 
     int taps = 0;
-};
-
-/// Opens for as long as it lives.
-class ScreenThere {
-public:
-    explicit ScreenThere(const char* name) : m_pName(name) { registerScreen<OpenedScreen>(name); }
-    ~ScreenThere() { registerScreen(m_pName, nullptr); }
-
-private:
-    const char* m_pName;
 };
 
 constexpr const char* kFold = "uiEffects/menuDown.png";

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <span>
+
+#include "engine/core/Geometry.h"
+
+class Node;
+
+// What moves on a map by itself: nobody can touch it. Places are told as they lie on the picture of the ground, which
+// is 1024 high, from its upper left corner.
+
+/// Rises from a chimney.
+void addSmoke(Node& map, Point chimney);
+/// Somebody who walks along a path, towards the viewer, and back.
+void addWalker(Node& map, std::span<const Point> path);
+/// Crosses the sky again and again.
+void addPigeon(Node& map, Point from, Point to, float seconds);

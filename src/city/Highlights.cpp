@@ -1,0 +1,77 @@
+#include "city/Highlights.h"
+
+#include <algorithm>
+
+#include "base/Format.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
+#include "engine/visuals/Animation.h"
+#include "model/DataModel.h"
+#include "model/city/CoolingManager.h"
+
+namespace {
+
+bool hasInjured() {
+    const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
+    return injured != nullptr && !injured->getTeamArray().empty();
+}
+
+bool hasFreeDraws() {
+    const CoolingManager& cooling = *CoolingManager::sharedInstance();
+    return cooling.getFreeWishCount() > 0 || cooling.getFreeRewardCount() > 0;
+}
+
+bool hasNewHeroes() {
+    return CoolingManager::sharedInstance()->getTaverCoolingConfig().count > 0;
+}
+
+bool always() {
+    return true;
+}
+
+struct Highlight {
+    int building;
+    const char* pictures;
+    bool (*waits)();
+    /// Of the building's picture.
+    float height = 0.5f;
+    float scale = 0.6f;
+    int count = 5;
+    float secondsPerPicture = 1 / 6.0f;
+    const char* sheet = nullptr;
+};
+constexpr Highlight kHighlights[] = {
+    {iTYPE_TOWN_INFIRMARIES, "particles/texiao_shangyuan_0%d.png", hasInjured},
+    {iTYPE_TOWN_PLAZA, "particles/texiao_xuyuan_0%d.png", hasFreeDraws, 0.7f},
+    {iTYPE_TOWN_TAVERN, "particles/texiao_jiuguan_0%d.png", hasNewHeroes},
+    {iTYPE_TOWN_SEMINARY, "sphere%03d.png", always, 0.95f, 2, 16, 0.1f, "AdrMain/sphere"},
+};
+
+Ref<Animation> makeShine(const Highlight& highlight) {
+    if (highlight.sheet != nullptr) {
+        const std::string sheet = highlight.sheet;
+        pictures().loadSheet(sheet + ".plist", sheet + ".pvr.ccz");
+    }
+    std::vector<std::string> names;
+    for (int i = 0; i < highlight.count; ++i) names.push_back(formatStr(highlight.pictures, i));
+    const Ref<Animation> shine = Animation::create(names, highlight.secondsPerPicture);
+    if (shine != nullptr) shine->setTimes(kForever);
+    return shine;
+}
+
+}  // namespace
+
+void refreshHighlight(Node& building) {
+    const int type = building.getTag();
+    const auto* highlight = std::find_if(std::begin(kHighlights), std::end(kHighlights),
+                                         [type](const Highlight& other) { return other.building == type; });
+    if (highlight == std::end(kHighlights)) return;
+    building.removeByTag(type);
+    const Ref<Animation> shine = highlight->waits() ? makeShine(*highlight) : nullptr;
+    if (shine == nullptr) return;
+    building
+        .add(Sprite::create(shine->getFrames().front()),
+             {.at = building.at(0.5f, highlight->height), .tag = type, .scale = highlight->scale})
+        ->run(animate(shine));
+}
