@@ -69,6 +69,15 @@ Bitmap Brush::take() const {
     return bitmap;
 }
 
+bool Brush::reaches(const Rect& area) const {
+    double left = 0;
+    double top = 0;
+    double right = 0;
+    double bottom = 0;
+    cairo_clip_extents(m_pCairo, &left, &top, &right, &bottom);
+    return area.x < right && area.right() > left && area.y < bottom && area.top() > top;
+}
+
 void Brush::within(const Rect& target, const std::function<void()>& paint) {
     const float scale = std::min(target.width, target.height) / 100;
     cairo_save(m_pCairo);

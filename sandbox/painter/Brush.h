@@ -27,6 +27,8 @@ public:
     float width() const { return m_oSize.width; }
     float height() const { return m_oSize.height; }
     Rect all() const { return {0, 0, width(), height()}; }
+    /// Whether anything painted there would be seen.
+    bool reaches(const Rect& area) const;
     Bitmap take() const;
 
     /// Paints with 100 by 100 units that lie as large as possible in the middle of a rectangle.

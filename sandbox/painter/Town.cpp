@@ -115,6 +115,7 @@ float distance(const std::vector<Street>& streets, Point from) {
 
 class Dice {
 public:
+    explicit Dice(unsigned seed) : m_oRandom(seed) {}
     float share() { return std::uniform_real_distribution<float>(0, 1)(m_oRandom); }
     float between(float low, float high) { return low + (high - low) * share(); }
     template <class T, size_t Count>
@@ -123,7 +124,7 @@ public:
     }
 
 private:
-    std::minstd_rand m_oRandom{11};
+    std::minstd_rand m_oRandom;
 };
 
 void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
@@ -206,8 +207,12 @@ struct Thing {
     float size;
 };
 
-void paint(Brush& brush, const Thing& thing, Dice& dice) {
-    brush.within({thing.foot.x - thing.size / 2, thing.foot.y - thing.size * 0.95f, thing.size, thing.size}, [&] {
+void paint(Brush& brush, const Thing& thing) {
+    const Rect place{thing.foot.x - thing.size / 2, thing.foot.y - thing.size * 0.95f, thing.size, thing.size};
+    // Shadows fall a little beyond it.
+    if (!brush.reaches({place.x - 20, place.y, place.width + 40, place.height + 20})) return;
+    Dice dice(static_cast<unsigned>(thing.foot.x * thing.foot.y));
+    brush.within(place, [&] {
         switch (thing.kind) {
             case Thing::Cottage:
                 return cottage(brush, dice, false);
@@ -344,7 +349,7 @@ std::vector<Thing> growWoods(const Line& wall, Dice& dice) {
 
 /// Where everything lies; found once.
 struct Plan {
-    Dice dice;
+    Dice dice{11};
     std::vector<Street> streets = layStreets();
     Line wall = layWall();
     std::vector<Thing> woods = growWoods(wall, dice);
@@ -374,14 +379,14 @@ void meadow(Brush& brush, const Line& wall, Dice& dice) {
 
 void town(Brush& brush) {
     static const Plan plan;
-    Dice dice;
+    Dice dice(11);
     brush.box(brush.all()).fillDown(0x86a855, 0x6d9345);
-    for (const Thing& tree : plan.woods) paint(brush, tree, dice);
+    for (const Thing& tree : plan.woods) paint(brush, tree);
     meadow(brush, plan.wall, dice);
     fortify(brush, plan.wall, true);
     pave(brush, plan.streets, dice);
     for (const Site& home : kHomes) stakeOut(brush, home);
-    for (const Thing& thing : plan.town) paint(brush, thing, dice);
+    for (const Thing& thing : plan.town) paint(brush, thing);
     fortify(brush, plan.wall, false);
 }
 

@@ -1,4 +1,6 @@
+#include "city/BottomBarLayer.h"
 #include "city/CityLife.h"
+#include "city/CityMenuLayer.h"
 #include "engine/controls/MenuItem.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
@@ -24,14 +26,14 @@ protected:
 
 }  // namespace
 
-TEST_F(InnerCityTest, ShowsTheTownOnAllDevices) {
-    const char* folder = std::getenv("PICTURES");
-    for (const Size device : {Size{640, 960}, Size{640, 1136}, Size{768, 1024}}) {
-        useDevice(device);
+TEST_F(InnerCityTest, LooksRightAtFirstSight) {
+    const auto look = [this]() -> Node* {
         enter();
         expectCovered();
-        if (folder != nullptr) m_oRobot.save(formatStr("%s/city-%d.png", folder, static_cast<int>(device.height)));
-    }
+        return nullptr;
+    };
+    // The bars lie over the map.
+    everywhere(m_oRobot, "inner", look, {.except = {a<CityMenuLayer>(), a<BottomBarLayer>()}});
 }
 
 TEST_F(InnerCityTest, FingersOfAllKindsNeverMoveItBeyondItsEdges) {
