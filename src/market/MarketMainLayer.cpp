@@ -21,7 +21,7 @@ constexpr int kSell = 2;
 }  // namespace
 
 bool MarketMainLayer::init(const Ref<Building>& market) {
-    if (!Layer::init()) return false;
+    if (!Layer::init() || market->getType() != iTYPE_TOWN_MARKET) return false;
     m_pMarket = market;
     setTag(iTAG_MARKET);
     const Page page = uiAddPage(this, {.title = TranslateUI(92001), .help = kHelp, .board = Board::BelowStrip});

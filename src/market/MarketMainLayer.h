@@ -9,6 +9,7 @@
 /// The market: the offers of other players, the black market, and the player's own orders.
 class MarketMainLayer final : public Layer {
 public:
+    /// Null for another building.
     static Ref<MarketMainLayer> create(const Ref<Building>& market) { return make<MarketMainLayer>(market); }
     bool init(const Ref<Building>& market);
 

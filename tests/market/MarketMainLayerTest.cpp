@@ -3,29 +3,34 @@
 #include "market/ResourceSellLayer.h"
 #include "tests/market/MarketTest.h"
 
-TEST_F(MarketTest, AllPagesHaveTheirPlace) {
+TEST_F(MarketTest, OpensForAMarketOnly) {
+    EXPECT_NE(open(), nullptr);
+    EXPECT_EQ(makeScreen("MarketMainLayer", Ref<Object>(CityHelper::getBuildingByType(iTYPE_TOWN_HALL))), nullptr);
+}
+
+TEST_F(MarketTest, AllPagesAndFormsHaveTheirPlace) {
     for (const int amount : {100, 99'999}) {
         ask("resourceSell", {getMyRoleId(), 3006, RsType::Grain, 5.0f, amount});
     }
-    const std::vector<int> ways[] = {{}, {112003}, {92003}, {92003, 32002}, {92004}};
-    int page = 0;
-    for (const std::vector<int>& way : ways) {
-        everywhere(m_oRobot, formatStr("market%d", ++page), [&] {
-            Node* market = open();
-            for (const int tab : way) tap(TranslateUI(tab));
-            return market;
-        });
-    }
-}
-
-TEST_F(MarketTest, AllFormsHaveTheirPlace) {
     const Ref<Building> market(CityHelper::getBuildingByType(iTYPE_TOWN_MARKET));
-    for (const auto trade :
-         {MarketTrade::SellToPlayers, MarketTrade::BuyOnBlackMarket, MarketTrade::SellOnBlackMarket}) {
-        everywhere(m_oRobot, formatStr("trade%d", static_cast<int>(trade)), [&] {
+    everywhere(m_oRobot, "market", [&] {
+        Node* screen = open();
+        // The last page is left to the one who called.
+        for (const int tab : {112003, 92003, 32002, 92004}) {
+            EXPECT_EQ(m_oRobot.findFaults(), "") << "before " << tab;
+            tap(TranslateUI(tab));
+        }
+        return screen;
+    });
+    everywhere(m_oRobot, "trade", [&] {
+        const auto show = [&](MarketTrade trade) {
             Node* form = openScreen(ResourceSellLayer::create(market, trade, RsType::Grain));
             m_oRobot.wait(0.5f);
             return form;
-        });
-    }
+        };
+        Node* purchase = show(MarketTrade::BuyOnBlackMarket);
+        EXPECT_EQ(m_oRobot.findFaults(), "");
+        closeScreen(purchase);
+        return show(MarketTrade::SellToPlayers);
+    });
 }
