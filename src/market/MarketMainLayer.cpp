@@ -6,7 +6,7 @@
 #include "market/OrderScrollLayer.h"
 #include "market/ResourceTradeLayer.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/Screens.h"
+#include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
 
 namespace {
@@ -25,7 +25,7 @@ bool MarketMainLayer::init(const Ref<Building>& market) {
     m_pMarket = market;
     setTag(iTAG_MARKET);
     const Page page = uiAddPage(this, {.title = TranslateUI(92001), .help = kHelp, .board = Board::BelowStrip});
-    if (const Ref<Layer> strip = makeScreen("CompUpgradeLayer", market)) add(strip);
+    add(CompUpgradeLayer::create(market));
     m_pPages = TabPages::addTo(page.board, {{TranslateUI(92002),
                                              {this, &MarketMainLayer::fillPlayerTrade},
                                              {this, [this] { m_pPlayerTrade->choose(m_pPlayerTrade->getChosen()); }}},
