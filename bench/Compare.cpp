@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <string>
+#include <thread>
 #include <vector>
 
 namespace {
@@ -93,6 +94,10 @@ Compare::Compare(const char* what, double aim, Loop* ours, Loop* plain) {
     lines().push_back({name, aim, name + ": ours", name + ": plain"});
     benchmark::RegisterBenchmark(lines().back().ours.c_str(), ours)->UseRealTime();
     benchmark::RegisterBenchmark(lines().back().plain.c_str(), plain)->UseRealTime();
+}
+
+void passFrame(benchmark::State& state) {
+    for ([[maybe_unused]] auto _ : state) std::this_thread::sleep_for(std::chrono::microseconds(16'700));
 }
 
 int main(int count, char** arguments) {

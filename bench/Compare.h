@@ -13,5 +13,8 @@ public:
     Compare(const char* what, double aim, Loop* ours, Loop* plain);
 };
 
+/// A plain loop that takes the time of a frame: what is compared with it is measured in frames.
+void passFrame(benchmark::State& state);
+
 /// The name of a counter: a loop that sets it is compared by memory in place of time.
 inline constexpr const char* kMegabytes = "MB";

@@ -1,7 +1,4 @@
 // A list of 100 rows of six parts each is built and shown, against the time that a frame has.
-#include <SDL.h>
-
-#include <thread>
 #include <vector>
 
 #include "bench/Compare.h"
@@ -70,10 +67,6 @@ void buildList(benchmark::State& state) {
     pictures().setStandIn(nullptr);
 }
 
-void frame(benchmark::State& state) {
-    for ([[maybe_unused]] auto _ : state) std::this_thread::sleep_for(std::chrono::microseconds(16'700));
-}
-
-const Compare kList("a list of 100 rows of six parts each, in frames", 2, buildList, frame);
+const Compare kList("a list of 100 rows of six parts each, in frames", 2, buildList, passFrame);
 
 }  // namespace

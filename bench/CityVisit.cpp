@@ -1,0 +1,77 @@
+#include "bench/CityVisit.h"
+
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/GameConfigs.h"
+#include "city/CityScreens.h"
+#include "engine/io/Files.h"
+#include "engine/io/UserDefaults.h"
+#include "engine/render/Pictures.h"
+#include "localdb/DBConnector.h"
+#include "localdb/VarMgr.h"
+#include "model/DataModel.h"
+#include "net/BMNetMgr.h"
+#include "net/BMNotiQue.h"
+#include "net/Dispatch.h"
+#include "net/SessionState.h"
+#include "session/CtrlFunc.h"
+#include "session/CtrlSyncLayer.h"
+#include "tests/Places.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/Toolkit.h"
+
+CityVisit::CityVisit(const std::string& city, bool software)
+    : m_oStrFolder(std::filesystem::temp_directory_path() / ("visit" + std::to_string(::getpid()))) {
+    openPackage();
+    stage().open({.software = software});
+    pictures().setStandIn(&m_oPainter);
+    std::vector<std::string> paths;
+    BMLayout::initialize(paths);
+    setUpToolkit();
+    registerCityScreens();
+    logIn();
+    showRoot(city);
+    m_oRobot.wait(2);
+}
+
+CityVisit::~CityVisit() {
+    logout(false);
+    stage().close();
+    pictures().dropAll();
+    pictures().setStandIn(nullptr);
+    BMClock::sharedInstance().reset();
+    database().close();
+    std::filesystem::remove_all(m_oStrFolder);
+}
+
+void CityVisit::openPackage() {
+    BMLog::setLogLevel(0);
+    files().setPackageRoot(packagedFile());
+    files().setSearchPaths({""});
+    files().setWritablePath(m_oStrFolder);
+    GameConfigs::shareConfigs().load("ipad");
+    database().initAndOpenDB();
+    VarMgr::cache();
+}
+
+void CityVisit::logIn() {
+    const auto clock = [this] { return m_oRobot.getMillis(); };
+    m_pWorld = std::make_unique<World>(World::Options{.beginning = sourceFile("sandbox/world"), .clock = clock});
+    m_pServer = std::make_unique<WorldServer>(*m_pWorld);
+    m_oRobot.accompany([this] { m_pServer->step(); });
+    BMClock::sharedInstance().setDeviceClock(clock);
+    BMNotiQue::sharedInstance().start();
+    BMNetMgr::sharedInstance().setFrameHandler(handleByteArray);
+    userDefaults().setText("server_ip", "127.0.0.1");
+    userDefaults().setInteger("server_port", m_pServer->getPort());
+    DataModel::sm_oStrTokenKey = "demo";
+    const auto scene = Scene::create();
+    scene->add(Layer::create())->add(CtrlSyncLayer::create());
+    stage().replaceScene(scene);
+    m_oRobot.until([] { return SessionState::sharedInstance().isReady(); });
+}

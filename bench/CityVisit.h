@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+
+#include "robot/Robot.h"
+#include "sandbox/painter/Painter.h"
+#include "sandbox/world/World.h"
+#include "sandbox/world/WorldServer.h"
+
+/// The demo player in one of his cities, with the world around him in the same program.
+class CityVisit {
+public:
+    CityVisit(const std::string& city, bool software);
+    ~CityVisit();
+    CityVisit(const CityVisit&) = delete;
+    CityVisit& operator=(const CityVisit&) = delete;
+
+    Robot& robot() { return m_oRobot; }
+
+private:
+    void openPackage();
+    void logIn();
+
+    std::string m_oStrFolder;
+    Painter m_oPainter;
+    Robot m_oRobot;
+    std::unique_ptr<World> m_pWorld;
+    std::unique_ptr<WorldServer> m_pServer;
+};

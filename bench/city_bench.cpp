@@ -1,0 +1,48 @@
+// A frame of each city while it is dragged, against the time that a frame has, and the memory of the client in the
+// city.
+#include "bench/CityVisit.h"
+#include "bench/Compare.h"
+#include "bench/Program.h"
+#include "engine/scene/Stage.h"
+
+namespace {
+
+constexpr bool kCard = false;
+constexpr bool kSoftware = true;
+constexpr char kInner[] = "InnerCityLayer";
+constexpr char kOuter[] = "OuterCityLayer";
+
+template <const char* city, bool software>
+void drag(benchmark::State& state) {
+    CityVisit visit(city, software);
+    visit.robot().down({380, 500});
+    float way = 0;
+    for ([[maybe_unused]] auto _ : state) {
+        way += 9;
+        visit.robot().move({380 + 200 * std::sin(way / 100), 500});
+        stage().step(Scheduler::kFrame);
+    }
+    visit.robot().up();
+}
+
+void keepWindow(benchmark::State& state) {
+    for ([[maybe_unused]] auto _ : state) state.counters[kMegabytes] = Program({BARE_WINDOW, ""}).getMegabytes();
+}
+
+template <bool software>
+void keepCity(benchmark::State& state) {
+    for ([[maybe_unused]] auto _ : state) {
+        const Program client({CITY_CLIENT, software ? "software" : "card"});
+        if (!client.shows()) state.SkipWithError("It ended before it showed the city");
+        state.counters[kMegabytes] = client.getMegabytes();
+    }
+}
+
+const Compare kInnerCity("the inner city is dragged, in frames", 0.25, drag<kInner, kCard>, passFrame);
+const Compare kOuterCity("the outer city is dragged, in frames", 0.25, drag<kOuter, kCard>, passFrame);
+const Compare kInnerPlain("the inner city without a graphics card", 1, drag<kInner, kSoftware>, passFrame);
+const Compare kOuterPlain("the outer city without a graphics card", 1, drag<kOuter, kSoftware>, passFrame);
+const Compare kMemory("the memory of the client in the city", 0, keepCity<kCard>, keepWindow);
+const Compare kMemoryPlain("the same without a graphics card", 0, keepCity<kSoftware>, keepWindow);
+
+}  // namespace
