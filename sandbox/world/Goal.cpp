@@ -6,10 +6,12 @@
 #include "localdb/TextConfig.h"
 #include "model/config/CfgObjCache.h"
 #include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
 
 namespace {
 
 constexpr int kVillageName = 43;
+constexpr int kBossName = 47;
 
 /// How many guards of the first and the second kind wild land of a level has: as the player was told.
 struct Guards {
@@ -45,6 +47,9 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
     }
     if (Lord* owner = world.findLord([&](const Lord& lord) { return isThere(lord.getCity()); })) {
         return {nodeId, NodeType::City, owner->getCity().name(), owner};
+    }
+    if (isBossAt(nodeId, world.now())) {
+        return {nodeId, NodeType::WorldBoss, TextConfig::getText(TextFile::StrPool, kBossName)};
     }
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
     if (node == nullptr) return {.nodeId = nodeId};

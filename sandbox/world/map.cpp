@@ -56,16 +56,11 @@ bool payWithProp(Lord& lord, int prop, bool inDiamonds) {
     return true;
 }
 
-/// The city goes with all that stand there, and is safe for a while.
 template <class Reply>
 int move(const Ask& ask, int nodeId, Reply& reply) {
     Lord& lord = ask.lord();
-    loginToCp::CityInfo& city = lord.getCity();
-    for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
-        if (troop.nodeid() == city.nodeid()) troop.set_nodeid(nodeId);
-    }
-    city.set_nodeid(nodeId);
-    city.set_moveprotecttime(ask.world.now() + kProtection);
+    const loginToCp::CityInfo& city = lord.getCity();
+    moveHome(lord, nodeId, ask.world.now() + kProtection);
     reply.set_cityid(city.id());
     reply.set_nodeid(nodeId);
     reply.set_cityname(city.name());
@@ -102,6 +97,20 @@ int findFreeNode(World& world, int land) {
         if (world.findLord([node](const Lord& lord) { return lord.getCity().nodeid() == node; }) == nullptr)
             return node;
     }
+}
+
+void moveHome(Lord& lord, int nodeId, int64_t protectedUntil) {
+    loginToCp::CityInfo& city = lord.getCity();
+    for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
+        if (troop.nodeid() == city.nodeid()) troop.set_nodeid(nodeId);
+    }
+    city.set_nodeid(nodeId);
+    city.set_moveprotecttime(protectedUntil);
+}
+
+bool isProtected(const Lord& lord, int64_t now) {
+    const loginToCp::CityInfo& city = lord.getCity();
+    return std::max({city.newprotecttime(), city.moveprotecttime(), city.useprotectshieldlimittime()}) > now;
 }
 
 void addMap(World& world) {

@@ -141,7 +141,9 @@ int endBattle(World& world, const March& march, bool isWatched, battleEnd& repor
     const int order = march.action.actiontype();
     report.set_battleid(march.action.battleid());
     report.set_fightendtime(end);
-    fight(world, march.lord, march.troop(), order, findGoal(world, march.lord, march.goalNode()), report);
+    const Goal goal = findGoal(world, march.lord, march.goalNode());
+    fight(world, march.lord, march.troop(), order, goal, report);
+    if (goal.type == NodeType::WorldBoss) rewardHunter(world, march.lord);
     if (march.troop().teaminfo().empty()) {
         remove(march);
         disbandEmptyTroops(march.lord);

@@ -65,22 +65,61 @@ void recruit(World& world, Lord& lord) {
 
 /// Somebody who has a troop at home goes to see what the player has.
 void attack(World& world, Lord& player) {
-    const loginToCp::CityInfo& city = player.getCity();
-    if (std::max({city.newprotecttime(), city.moveprotecttime(), city.useprotectshieldlimittime()}) > world.now())
-        return;
+    if (isProtected(player, world.now())) return;
     for (const auto& lord : world.getLords()) {
         if (!lord->getAccount().empty() || lord->getRole().allianceid() == player.getRole().allianceid()) continue;
         recruit(world, *lord);
         for (TroopInfo& troop : *lord->getLogin().mutable_troopinfo()) {
             if (troop.type() != 1 || troop.status() > 1) continue;
             const bool isSpy = SoldierKind{troop.teaminfo(0).soldiertype()}.isSpy();
-            sendTroop(world, *lord, troop, findGoal(world, player, city.nodeid()), isSpy ? Order::Scout : Order::Rob);
+            sendTroop(world, *lord, troop, findGoal(world, player, player.getCity().nodeid()),
+                      isSpy ? Order::Scout : Order::Rob);
             return;
         }
     }
 }
 
+/// Somebody who isn't the player's friend wants to be.
+void befriend(World& world, Lord& player) {
+    auto* requests = player.state.mutable_getfriendrequestinfo()->mutable_requestinfo();
+    const auto& friends = player.state.getsidekicklist().friendinfo();
+    for (const auto& lord : world.getLords()) {
+        const auto isHim = [id = lord->getId()](const auto& one) { return one.roleid() == id; };
+        const bool isKnown = findIn(requests, isHim) != nullptr || std::any_of(friends.begin(), friends.end(), isHim);
+        if (!lord->getAccount().empty() || isKnown) continue;
+        auto& entry = *requests->Add();
+        entry.set_roleid(lord->getId());
+        entry.set_rolename(lord->getRole().name());
+        applyAddFriend request;
+        request.set_requesterid(lord->getId());
+        request.set_requestername(lord->getRole().name());
+        return world.tell(player, request);
+    }
+}
+
+/// What neighbours do by themselves now and then, and the words at which they do it at once.
+struct Visit {
+    const char* word;
+    void (*pay)(World& world, Lord& player);
+};
+constexpr Visit kVisits[] = {{"mail", write},      {"talk", speak},  {"raid", attack},
+                             {"friend", befriend}, {"war", quarrel}, {"fire", setFire}};
+
 }  // namespace
+
+Lord* findStranger(const World& world, const Lord& player) {
+    for (const auto& lord : world.getLords()) {
+        const bool isAlly = lord->getRole().allianceid() == player.getRole().allianceid();
+        if (lord->getAccount().empty() && !isAlly) return lord.get();
+    }
+    return nullptr;
+}
+
+void callNeighbour(World& world, Lord& player, const std::string& word) {
+    for (const Visit& visit : kVisits) {
+        if (visit.word == word) visit.pay(world, player);
+    }
+}
 
 void addNeighbours(World& world) {
     // Nobody comes in the first minutes.
@@ -88,7 +127,6 @@ void addNeighbours(World& world) {
         const bool isTime = next != 0 && world.now() >= next;
         if (next == 0 || isTime) next = world.now() + (kLeastMinutes + world.random(kLeastMinutes)) * kMinute;
         if (!isTime) return;
-        constexpr void (*kVisits[])(World&, Lord&) = {write, speak, attack};
-        kVisits[world.random(std::size(kVisits))](world, player);
+        kVisits[world.random(std::size(kVisits))].pay(world, player);
     });
 }

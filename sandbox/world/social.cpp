@@ -4,6 +4,7 @@
 namespace {
 
 constexpr int kFriendsAlready = 14003;
+/// No such lord, or no such request.
 constexpr int kNobody = 14004;
 
 /// The operands: the lord, and the one whom he wants to know.
@@ -26,24 +27,40 @@ int describeLord(const Ask& ask, getRoleInfo& reply) {
     return kDone;
 }
 
+/// False when he is one already.
+bool addFriend(Lord& lord, const Lord& other) {
+    auto* friends = lord.state.mutable_getsidekicklist()->mutable_friendinfo();
+    if (findIn(friends, [&other](const auto& one) { return one.roleid() == other.getId(); }) != nullptr) return false;
+    auto& info = *friends->Add();
+    info.set_roleid(other.getId());
+    info.set_rolename(other.getRole().name());
+    info.set_rolelevel(other.getRole().level());
+    info.set_alliancename(other.getRole().alliancename());
+    info.set_nodeid(other.getCity().nodeid());
+    return true;
+}
+
 /// The operands: the lord, and the one whom he asks. Everybody likes to be asked.
 int askForFriendship(const Ask& ask, applyAddFriend&) {
     const Lord* other = ask.world.findLord(ask.number(1));
-    if (other == nullptr) return kNobody;
-    const int64_t id = other->getId();
-    auto* friends = ask.lord().state.mutable_getsidekicklist()->mutable_friendinfo();
-    if (findIn(friends, [id](const auto& one) { return one.roleid() == id; }) != nullptr) return kFriendsAlready;
-    auto& info = *friends->Add();
-    info.set_roleid(id);
-    info.set_rolename(other->getRole().name());
-    info.set_rolelevel(other->getRole().level());
-    info.set_alliancename(other->getRole().alliancename());
-    info.set_nodeid(other->getCity().nodeid());
+    if (other == nullptr) return kRefused;
+    if (!addFriend(ask.lord(), *other)) return kFriendsAlready;
     confirmAddFriend answer;
-    answer.set_responserid(id);
+    answer.set_responserid(other->getId());
     answer.set_responsername(other->getRole().name());
     answer.set_responsertype(0);
     ask.world.tell(ask.lord(), answer);
+    return kDone;
+}
+
+/// The operands: the lord, who has asked him, and 1 when he refuses.
+int answerRequest(const Ask& ask, confirmAddFriend&) {
+    const Lord* other = ask.world.findLord(ask.number(1));
+    auto* requests = ask.lord().state.mutable_getfriendrequestinfo()->mutable_requestinfo();
+    const auto isHis = [id = ask.number(1)](const auto& request) { return request.roleid() == id; };
+    if (other == nullptr || findIn(requests, isHis) == nullptr) return kNobody;
+    eraseFrom(requests, isHis);
+    if (!ask.flag(2)) addFriend(ask.lord(), *other);
     return kDone;
 }
 
@@ -58,6 +75,7 @@ int say(const Ask& ask, sendMessage&) {
     saying.set_content(ask.text(2));
     saying.set_sendtime(ask.world.now());
     ask.world.tell(ask.lord(), saying);
+    callNeighbour(ask.world, ask.lord(), ask.text(2));
     return kDone;
 }
 
@@ -83,6 +101,7 @@ int post(const Ask& ask, sendEmail&) {
 void addSocial(World& world) {
     world.on(describeLord);
     world.on(askForFriendship);
+    world.on(answerRequest);
     world.on(say);
     world.on(post);
 }

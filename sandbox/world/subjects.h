@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 class World;
 struct Lord;
@@ -23,6 +24,12 @@ void addMap(World& world);
 void addAlliance(World& world);
 /// Friends, mails and talk.
 void addSocial(World& world);
+/// Wars and truces.
+void addWars(World& world);
+/// Cities on fire.
+void addFires(World& world);
+/// The world boss.
+void addBoss(World& world);
 /// Diamonds for money.
 void addShop(World& world);
 /// Grain and iron for coins, among lords and on the black market.
@@ -40,3 +47,20 @@ void grow(Lord& lord, int64_t now);
 void findWild(World& world, Lord& lord);
 /// Where a city can be built.
 int findFreeNode(World& world, int land);
+/// The city stands there now, with all who stood with it.
+void moveHome(Lord& lord, int nodeId, int64_t protectedUntil);
+bool isProtected(const Lord& lord, int64_t now);
+/// Whether the world boss stands there now.
+bool isBossAt(int nodeId, int64_t now);
+/// What a lord has for fighting him.
+void rewardHunter(World& world, Lord& lord);
+
+// What somebody does to the player.
+
+/// Somebody whom nobody plays, and who is no ally of the player's; null when there is none.
+Lord* findStranger(const World& world, const Lord& player);
+/// Begins a war, or wants to end it.
+void quarrel(World& world, Lord& player);
+void setFire(World& world, Lord& player);
+/// One of the neighbours does at once what the word stands for; nothing happens for other words.
+void callNeighbour(World& world, Lord& player, const std::string& word);

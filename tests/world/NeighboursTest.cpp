@@ -1,0 +1,99 @@
+#include "model/activities/WelfareMgr.h"
+#include "sandbox/world/Marches.h"
+#include "tests/DemoPlayer.h"
+#include "tests/ModelText.h"
+#include "uikit/boxes/MessageManager.h"
+
+namespace {
+
+constexpr int64_t kMaren = 1001;
+constexpr int64_t kOsric = 1004;
+constexpr int kHome = 2'121'136;
+
+/// The demo player's neighbours do at once what he says in the chat.
+class NeighboursTest : public DemoPlayer {
+protected:
+    void say(const char* word) { ask("sendMessage", {kMaren, 4, word}); }
+    /// What grows by the second is left out, and what screens pay.
+    ModelText describe() {
+        getMyRole()->setMoney(lord().getRole().money());
+        getMyCity()->setTotalGrain(0);
+        getMyCity()->setTotalIron(0);
+        for (const Ref<Enemy>& enemy : DataModel::sharedInstance()->getEnemyArray()) enemy->setMillisBegin(0);
+        return ModelText::describe();
+    }
+    /// Where the client, who has heard of it all, differs from one who comes anew.
+    std::string findDifferences() {
+        m_oRobot.wait(1.1f);
+        const ModelText lived = describe();
+        logout(false);
+        logIn("demo");
+        m_oRobot.wait(1);
+        return compare(lived, describe());
+    }
+    bool isAtWar() { return lord().getLogin().hostilityinfo_size() > 0; }
+};
+
+}  // namespace
+
+TEST_F(NeighboursTest, WarsBeginAndEnd) {
+    ASSERT_TRUE(isAtWar());
+    say("war");
+    ASSERT_EQ(MessageManager::sharedInstance().getPushArray().size(), 1U) << "an offer of truce";
+    EXPECT_EQ(ask("conformTruceReponse", {kMaren, kOsric, 1}).conformtrucereponse().operatestatus(), 1);
+    EXPECT_FALSE(isAtWar());
+    DataModel::sharedInstance()->getEnemyArray().clear();
+    say("war");
+    EXPECT_EQ(DataModel::sharedInstance()->getEnemyArray().size(), 1U);
+    EXPECT_EQ(findDifferences(), "");
+    const int64_t enemy = DataModel::sharedInstance()->getEnemyArray()[0]->getRoleId();
+    for (int i = 0; i < 20 && isAtWar(); ++i) ask("truceRequest", {kMaren, enemy});
+    EXPECT_FALSE(isAtWar()) << "some day he agrees";
+    EXPECT_EQ(findDifferences(), "");
+}
+
+TEST_F(NeighboursTest, AFireEndsAsItsPanelSays) {
+    for (const bool isFought : {true, false}) {
+        lord().getCity().clear_moveprotecttime();
+        say("fire");
+        EXPECT_NE(getMyCity()->getStatus() & kCityBurning, 0);
+        // Enough to burn the city down.
+        ask("burnCity", {kMaren, kHome, 60, 0, 1});
+        const getBurnInfo before = ask("getBurnInfo", {kMaren, kHome}).getburninfo();
+        EXPECT_EQ(before.canburn(), 1);
+        EXPECT_GT(before.surplustime(), 0);
+        m_oRobot.wait(60);
+        EXPECT_LT(ask("getBurnInfo", {kMaren, kHome}).getburninfo().wear(), before.wear());
+        if (isFought) ask("burnCity", {kMaren, kHome, 0, 100, 1});
+        m_oRobot.wait(static_cast<float>(before.surplustime()));
+        EXPECT_EQ(getMyCity()->getStatus() & kCityBurning, 0);
+        EXPECT_EQ(getMyCity()->getNodeId() == kHome, isFought);
+        lord().addProps(15004, -lord().countProps(15004));
+        EXPECT_EQ(findDifferences(), "");
+    }
+}
+
+TEST_F(NeighboursTest, SomebodyWantsToBeAFriend) {
+    say("friend");
+    ASSERT_EQ(MessageManager::sharedInstance().getFriendApplyCount(), 1);
+    const int64_t him = ask("getFriendRequestInfo", {kMaren}).getfriendrequestinfo().requestinfo(0).roleid();
+    ask("confirmAddFriend", {kMaren, him, 0});
+    EXPECT_EQ(ask("getFriendRequestInfo", {kMaren}).getfriendrequestinfo().requestinfo_size(), 0);
+    EXPECT_EQ(ask("getSidekickList", {kMaren}).getsidekicklist().friendinfo_size(), 2);
+}
+
+TEST_F(NeighboursTest, TheBossComesInTheEvening) {
+    EXPECT_GT(DataModel::sm_llBossTime, getMillisServer());
+    m_oRobot.setMillis(m_oRobot.getMillis() + DataModel::sm_llBossTime - getMillisServer());
+    m_oRobot.wait(1);
+    const int node = ask("getNearestBoss", {kMaren, 2001}).getnearestboss().nearestbossnodeid();
+    EXPECT_EQ(findGoal(m_oWorld, lord(), node).type, NodeType::WorldBoss);
+    const int props = WelfareMgr::sharedInstance()->getPropertyCount(15002);
+    const ActionInfo march =
+        sendTroop(m_oWorld, lord(), *lord().findTroop(4002), findGoal(m_oWorld, lord(), node), Order::Attack);
+    logout(false);
+    m_oRobot.wait(static_cast<float>(march.needtime()) / 1000 + 70);
+    logIn("demo");
+    m_oRobot.wait(1);
+    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15002), props + 3);
+}
