@@ -27,6 +27,7 @@
 #include "session/AutoRequester.h"
 #include "session/Responser.h"
 #include "shell/GetResLayer.h"
+#include "soldiers/SoldierScreens.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Toolkit.h"
@@ -86,6 +87,7 @@ void AppLauncher::applicationDidFinishLaunching() {
     registerLoginScreens();
     registerCityScreens();
     registerMarketScreens();
+    registerSoldierScreens();
     registerBuildingScreens();
     registerScreen<GetResLayer>("GetResLayer");
     showFirstScene();

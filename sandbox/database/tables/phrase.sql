@@ -6,7 +6,7 @@ INSERT INTO phrase
   SELECT 'Gather # of them, and ' || en || ' joins you.', '集齐 # 个，' || ch || '便会加入你。', '集齊 # 個，' || tw || '便會加入你。',
     'اجمع # منها فينضم إليك ' || sa || '.', 'Gom đủ # cái, ' || vn || ' sẽ gia nhập bạn.'
   FROM phrase JOIN base_hero ON Name = en WHERE HeroSoulId > 0;
-INSERT INTO phrase
+INSERT OR IGNORE INTO phrase
   SELECT name || ': level #', ch || '：# 级', tw || '：# 級', sa || ': المستوى #', vn || ': cấp #'
   FROM phrase JOIN make_goal ON name = en COLLATE NOCASE;
 INSERT OR IGNORE INTO phrase

@@ -1,0 +1,94 @@
+#include "model/troops/TrainingMgr.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/ToInt.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/ResourceChange.h"
+#include "model/config/CfgObjCache.h"
+#include "model/guide/MissionManager.h"
+#include "model/troops/Production.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+/// A production without its times. They begin when the server answers.
+Ref<Training> makeTraining(const Building& building, const Soldier& soldier, int quantity) {
+    auto training = Training::create();
+    training->setCityId(building.getCityId());
+    training->setBuildingId(building.getId());
+    training->setSoldierType(soldier.getType());
+    training->setQuantity(quantity);
+    return training;
+}
+
+void begin(const Ref<Training>& training, const Soldier& soldier, int64_t seconds) {
+    const int quantity = training->getQuantity();
+    changeResoure(RsType::Grain, -int64_t{quantity} * soldier.getGrainCosts());
+    changeResoure(RsType::Iron, -int64_t{quantity} * soldier.getIronCosts());
+    training->setMillisBegin(getMillisServer());
+    training->setMillisEnd(training->getMillisBegin() + 1000 * seconds);
+    getMyCity()->getTrainingArray().push_back(training);
+    post("event_refresh_military_build_layer");
+    MissionManager::sharedInstance()->testFinish(2, 2, {.value = quantity, .kind = soldier.getType()});
+}
+
+void hurry(Training& training, const TimeSaver& saver, bool byDiamonds) {
+    const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(saver.prop);
+    if (!byDiamonds) {
+        WelfareMgr::sharedInstance()->saveProperty(saver.prop, -1);
+    } else if (prop != nullptr) {
+        changeResoure(RsType::Diamond, -prop->getMoney());
+    }
+    training.setMillisEnd(std::max(training.getMillisEnd() - saver.millis, getMillisServer()));
+    post("event_refresh_military_build_layer");
+}
+
+/// The player is told why not.
+bool isDone(int status) {
+    if (status != iSUCCESS) alertRespInfo(status);
+    return status == iSUCCESS;
+}
+
+}  // namespace
+
+std::array<TimeSaver, 3> getTimeSavers(const Training& training) {
+    const int first = SoldierKind{training.getSoldierType()}.isWallDefend() ? 15044 : 15026;
+    return {{{first, 1'800'000}, {first + 1, 7'200'000}, {first + 2, 14'400'000}}};
+}
+
+void TrainingMgr::reqProduceStart(const Building& building, const Soldier& soldier, int quantity,
+                                  const Callback<bool>& answered) {
+    const Ref<Training> training = makeTraining(building, soldier, quantity);
+    // A second more, so that the server is done when the client asks.
+    const int64_t seconds = toInt(std::ceil(double{getProductionSeconds(soldier, quantity)})) + int64_t{1};
+    const auto respond = [training, kind = Ref<const Soldier>(&soldier), seconds, answered](const args& reply) {
+        const produceStart& result = reply.producestart();
+        const bool isStarted = isDone(result.operatestatus()) && result.has_producingid();
+        if (isStarted) {
+            training->setId(result.producingid());
+            begin(training, *kind, seconds);
+        }
+        answered(isStarted);
+    };
+    request(this, "produceStart", {getMyRoleId(), building.getId(), soldier.getType(), quantity}, respond,
+            {.unanswered = [answered] { answered(false); }});
+}
+
+void TrainingMgr::reqReduceTrainTime(const Ref<Training>& training, const TimeSaver& saver, bool byDiamonds,
+                                     const Callback<bool>& answered) {
+    const auto respond = [training, saver, byDiamonds, answered](const args& reply) {
+        const bool isHurried = isDone(reply.reducetraintime().operatestatus());
+        if (isHurried) hurry(*training, saver, byDiamonds);
+        answered(isHurried);
+    };
+    request(this, "reduceTrainTime", {getMyRoleId(), training->getId(), saver.prop, byDiamonds}, respond,
+            {.unanswered = [answered] { answered(false); }});
+}

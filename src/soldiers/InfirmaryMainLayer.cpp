@@ -1,0 +1,91 @@
+#include "soldiers/InfirmaryMainLayer.h"
+
+#include <algorithm>
+
+#include "engine/views/TableView.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/city/CityHelper.h"
+#include "net/Notices.h"
+#include "soldiers/TreatAllLayer.h"
+#include "soldiers/TreatLayer.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/CompUpgradeLayer.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+
+namespace {
+
+constexpr int kHelp = 76;
+/// Between two cards, of the window's width.
+constexpr float kGap = 0.03f;
+
+void enable(MenuItem* button, bool isOn) {
+    isOn ? deashing(button) : ashing(button);
+}
+
+}  // namespace
+
+bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
+    if (!Layer::init()) return false;
+    m_pInfirmary = infirmary;
+    Node* board = uiAddPage(this, {.title = TranslateUI(87001), .help = kHelp, .board = Board::BelowStrip}).board;
+    add(CompUpgradeLayer::create(infirmary));
+    addList(board);
+    m_pTreat = uiAddButton(board, TranslateUI(195), 0.3f, 0.5f, {this, &InfirmaryMainLayer::callHurtSoldierTreat},
+                           ButtonSize::LL);
+    m_pTreatAll = uiAddButton(board, TranslateUI(196), 0.7f, 0.5f, {this, &InfirmaryMainLayer::callHurtSoldierAllTreat},
+                              ButtonSize::LL);
+    const TextStyle style{.size = 28, .box = {0.9f * board->getWidth(), 0}};
+    board->add(Label::create(TranslateUI(86002), style), {.at = board->at(0.5f, 0.38f), .anchor = {0.5f, 1}});
+    refreshInjuredTeamTable();
+    observe(this, "event_refresh_military_build_layer", &InfirmaryMainLayer::refreshInjuredTeamTable);
+    observe(this, "event_refresh_building_level", &InfirmaryMainLayer::refreshInjuredTeamTable);
+    return true;
+}
+
+void InfirmaryMainLayer::addList(Node* board) {
+    const Ref<Sprite> card = Sprite::create("SecondUIBG/buduibingkuang.png");
+    Node* row = board->add(Sprite::create("SecondUIBG/di004.png"), {.at = board->at(0.5f, 0.78f)});
+    const Size cell{card->getWidth() + kGap * getWidth(), row->getHeight()};
+    m_pList = row->add(TableView::create({.size = {0.96f * row->getWidth(), cell.height},
+                                          .direction = Direction::Horizontal,
+                                          .cellSize = cell,
+                                          .fill = {this, &InfirmaryMainLayer::fillCell},
+                                          .touched = {this, &InfirmaryMainLayer::choose}}),
+                       {.at = {0.02f * row->getWidth(), 0}});
+    m_pNobody = row->add(Label::create(TranslateUI(86001), {.font = "Helvetica-Bold", .size = 30}),
+                         {.at = row->at(0.5f, 0.5f)});
+}
+
+void InfirmaryMainLayer::refreshInjuredTeamTable() {
+    if (CityHelper::getBuildingById(*getMyCity(), m_pInfirmary->getId()) == nullptr) return closeScreen(this);
+    const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
+    m_vecTeams = injured != nullptr ? injured->getTeamArray() : std::vector<Ref<Team>>();
+    if (std::ranges::find(m_vecTeams, m_pChosen) == m_vecTeams.end()) m_pChosen = nullptr;
+    m_pNobody->setVisible(m_vecTeams.empty());
+    enable(m_pTreat, m_pChosen != nullptr);
+    enable(m_pTreatAll, !m_vecTeams.empty());
+    m_pList->reload(static_cast<int>(m_vecTeams.size()));
+}
+
+void InfirmaryMainLayer::fillCell(TableCell* cell, int index) {
+    const Ref<Team>& team = m_vecTeams[static_cast<size_t>(index)];
+    const Point middle = cell->at(0.5f, 0.5f);
+    if (team == m_pChosen) cell->add(Sprite::create("SecondUIBG/bingkaxuanzhong.png"), {.at = middle});
+    cell->add(Sprite::create("SecondUIBG/buduibingkuang.png"), {.at = middle});
+    cell->add(getSoldierSprite(team->getSoldierType(), team->getQuantity(), false), {.at = middle});
+}
+
+void InfirmaryMainLayer::choose(int index) {
+    m_pChosen = m_vecTeams[static_cast<size_t>(index)];
+    refreshInjuredTeamTable();
+}
+
+void InfirmaryMainLayer::callHurtSoldierTreat() {
+    openScreen(TreatLayer::create(m_pInfirmary, m_pChosen));
+}
+
+void InfirmaryMainLayer::callHurtSoldierAllTreat() {
+    openScreen(TreatAllLayer::create(m_pInfirmary));
+}

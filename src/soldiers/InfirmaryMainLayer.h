@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/city/Building.h"
+#include "model/troops/Team.h"
+
+class Label;
+class MenuItem;
+class TableCell;
+class TableView;
+
+/// The infirmary: the injured soldiers lie side by side, to be treated kind by kind or all at once.
+class InfirmaryMainLayer final : public Layer {
+public:
+    static Ref<InfirmaryMainLayer> create(const Ref<Building>& infirmary) {
+        return make<InfirmaryMainLayer>(infirmary);
+    }
+    bool init(const Ref<Building>& infirmary);
+
+private:
+    void addList(Node* board);
+    void refreshInjuredTeamTable();
+    void fillCell(TableCell* cell, int index);
+    void choose(int index);
+    void callHurtSoldierTreat();
+    void callHurtSoldierAllTreat();
+
+    Ref<Building> m_pInfirmary;
+    std::vector<Ref<Team>> m_vecTeams;
+    /// Null until the player has tapped one.
+    Ref<Team> m_pChosen;
+    TableView* m_pList = nullptr;
+    Label* m_pNobody = nullptr;
+    MenuItem* m_pTreat = nullptr;
+    MenuItem* m_pTreatAll = nullptr;
+};

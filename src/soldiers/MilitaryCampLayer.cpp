@@ -1,0 +1,91 @@
+#include "soldiers/MilitaryCampLayer.h"
+
+#include "base/SceneTable.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/city/CityHelper.h"
+#include "model/config/CfgObjCache.h"
+#include "model/guide/Mission.h"
+#include "model/troops/Production.h"
+#include "net/Notices.h"
+#include "soldiers/SoldierList.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/CompUpgradeLayer.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/widgets/RadioMenu.h"
+#include "uikit/widgets/RookieGuide.h"
+
+namespace {
+
+constexpr int kHelp = 63;
+constexpr int kFirstTraining = 17010;
+constexpr int kCellsInSight = 3;
+/// For each CampType.
+constexpr int kCaptions[] = {97002, 97003, 97004, 97005, 97006, 97007};
+
+CampType getCampType(int soldierType) {
+    constexpr CampType kOfClasses[] = {CampType::None,    CampType::None,     CampType::Mages, CampType::Cavalry,
+                                       CampType::Archers, CampType::Infantry, CampType::None};
+    const SoldierKind kind{soldierType};
+    if (kind.grade() == 3) return CampType::Siege;
+    if (kind.grade() == 2) return CampType::Spies;
+    const auto soldierClass = static_cast<size_t>(kind.soldierClass());
+    return soldierClass < std::size(kOfClasses) ? kOfClasses[soldierClass] : CampType::None;
+}
+
+}  // namespace
+
+bool MilitaryCampLayer::init(const Ref<Building>& camp) {
+    if (!Layer::init()) return false;
+    setTag(iTAG_CAMP);
+    m_pCamp = camp;
+    const Page page = uiAddPage(this, {.title = TranslateUI(97001), .help = kHelp, .board = Board::BelowStrip});
+    m_pBack = page.back;
+    add(CompUpgradeLayer::create(camp), {.tag = iTAG_LEVEL_STRIP});
+    const float left = addTabs(page.board)->getBoundingBox().right();
+    const Size size{0.98f * page.board->getWidth() - left, 0.96f * page.board->getHeight()};
+    m_pSoldiers = page.board->add(SoldierList::create(camp, size, size.height / kCellsInSight),
+                                  {.at = {left, 0.02f * page.board->getHeight()}});
+    refreshUIForCampType(CampType::Infantry);
+    observe(this, "event_refresh_military_build_layer", &MilitaryCampLayer::eventRefreshUI);
+    observe(this, "event_refresh_building_level", &MilitaryCampLayer::eventRefreshUI);
+    return true;
+}
+
+Node* MilitaryCampLayer::addTabs(Node* board) {
+    Node* bar =
+        board->add(Sprite::create("SecondUIBG/zuofenyedi.png"), {.at = board->at(0, 0.5f), .anchor = {0, 0.5f}});
+    m_pTabs = bar->add(RadioMenu::create());
+    for (size_t i = 0; i < std::size(kCaptions); ++i) {
+        const auto type = static_cast<CampType>(i);
+        const auto tab = makeButton(
+            {.normal = "SecondUIBtn/zuofenyeweixuanzhong.png", .pressed = "SecondUIBtn/zuofenyexuanzhong.png"},
+            {this, [this, type] { refreshUIForCampType(type); }});
+        tab->closeAutoMoveLabel();
+        const float height = 1 - (static_cast<float>(i) + 0.5f) / std::size(kCaptions);
+        m_pTabs->add(tab, {.at = bar->at(0.5f, height), .tag = static_cast<int>(i)});
+        setCaption(tab.get(), TranslateUI(kCaptions[i]), 24);
+    }
+    return bar;
+}
+
+void MilitaryCampLayer::refreshUIForCampType(CampType type) {
+    m_eType = type;
+    m_pTabs->setSelectedRadioItem(m_pTabs->child<MenuItem>(static_cast<int>(type)));
+    eventRefreshUI();
+    m_pSoldiers->scrollToTop();
+}
+
+void MilitaryCampLayer::eventRefreshUI() {
+    if (CityHelper::getBuildingById(*getMyCity(), m_pCamp->getId()) == nullptr) return closeScreen(this);
+    auto kinds = CfgObjCache::sharedInstance().getSoldierArray(static_cast<int>(getMyRole()->getRaceType()),
+                                                               iTYPE_MILITARY_CAMP);
+    std::erase_if(kinds, [this](const Ref<Soldier>& kind) { return getCampType(kind->getType()) != m_eType; });
+    m_pSoldiers->show(std::move(kinds), getProductionFactor(false));
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const bool isLessonOver = mission->getId() == kFirstTraining && mission->getStatus() == MissionStatus::Finished;
+    if (isLessonOver && m_pBack->child<RookieGuide>(0) == nullptr) {
+        RookieGuide::pointAt(*m_pBack, FingerSide::LowerLeft, 0);
+    }
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/city/Building.h"
+
+class MenuItem;
+class RadioMenu;
+class SoldierList;
+
+/// The tabs of the camp, from top to bottom.
+enum class CampType : int { Infantry = 0, Archers = 1, Spies = 2, Cavalry = 3, Mages = 4, Siege = 5, None = 6 };
+
+/// The military camp: all kinds of soldiers that the player's house trains there.
+class MilitaryCampLayer final : public Layer {
+public:
+    static Ref<MilitaryCampLayer> create(const Ref<Building>& camp) { return make<MilitaryCampLayer>(camp); }
+    bool init(const Ref<Building>& camp);
+
+    void refreshUIForCampType(CampType type);
+
+private:
+    Node* addTabs(Node* board);
+    void eventRefreshUI();
+
+    Ref<Building> m_pCamp;
+    CampType m_eType = CampType::Infantry;
+    RadioMenu* m_pTabs = nullptr;
+    SoldierList* m_pSoldiers = nullptr;
+    MenuItem* m_pBack = nullptr;
+};

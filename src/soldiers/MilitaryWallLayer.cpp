@@ -1,0 +1,78 @@
+#include "soldiers/MilitaryWallLayer.h"
+
+#include "base/NumberText.h"
+#include "base/SceneTable.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/city/CityHelper.h"
+#include "model/config/CfgObjCache.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/troops/Production.h"
+#include "net/Notices.h"
+#include "soldiers/SoldierList.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/CompUpgradeLayer.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr int kHelp = 80;
+/// The title that makes the defences of the wall look faster than they are built.
+constexpr int kMasterBuilder = 1;
+
+/// The percents of what the tables keep in 1/10000.
+std::string getPercents(float share) {
+    return float2string(share / 100) + "%";
+}
+
+std::string describe(const MilitaryWall& level) {
+    return TranslateUI(96003) + getPercents(level.getDefenseIncrease()) + TranslateUI(96004) +
+           std::to_string(level.getDefenseSpace()) + TranslateUI(96005) + getPercents(level.getBuildIncrease()) +
+           TranslateUI(96006) + std::to_string(level.getPersistence());
+}
+
+float getRate() {
+    return getProductionFactor(true) * (getMyRole()->isTitle(kMasterBuilder) ? 1 - 0.1f : 1);
+}
+
+}  // namespace
+
+bool MilitaryWallLayer::init(const Ref<Building>& wall) {
+    if (!Layer::init()) return false;
+    setTag(iTAG_WALL);
+    m_pWall = wall;
+    Node* board = uiAddPage(this, {.title = TranslateUI(96001), .help = kHelp, .board = Board::BelowStrip}).board;
+    add(CompUpgradeLayer::create(wall));
+    m_pEffects =
+        board->add(Sprite::create("SecondUIBG/di003.png"), {.at = board->at(0.5f, 0.99f), .anchor = {0.5f, 1}});
+    const Ref<Sprite> row = Sprite::create("SecondUIBG/di004.png");
+    const Size size{row->getWidth(), m_pEffects->getBoundingBox().y - 0.02f * board->getHeight()};
+    m_pSoldiers = board->add(SoldierList::create(wall, size, row->getHeight()),
+                             {.at = {(board->getWidth() - size.width) / 2, 0.01f * board->getHeight()}});
+    eventRefreshUI();
+    observe(this, "event_refresh_military_build_layer", &MilitaryWallLayer::eventRefreshUI);
+    observe(this, "event_refresh_building_level", &MilitaryWallLayer::eventRefreshUI);
+    return true;
+}
+
+void MilitaryWallLayer::refreshCurrEffects() {
+    m_pEffects->removeAll();
+    uiAddLbl(m_pEffects, TranslateUI(96002), 0.05f, 0.8f, kOnBoard.caption);
+    const auto* level = DataServiceMgr::sharedInstance().getBuildings<MilitaryWall>(m_pWall.get());
+    if (level == nullptr) return;
+    int place = 0;
+    for (const std::string& line : splitStr(describe(*level), "\n")) {
+        const float x = place % 2 == 0 ? 0.05f : 0.52f;
+        const float y = 0.5f - 0.28f * static_cast<float>(place / 2);
+        uiAddLbl(m_pEffects, line, x, y, kWhite)->setMaxWidth(0.44f * m_pEffects->getWidth());
+        ++place;
+    }
+}
+
+void MilitaryWallLayer::eventRefreshUI() {
+    if (CityHelper::getBuildingById(*getMyCity(), m_pWall->getId()) == nullptr) return closeScreen(this);
+    refreshCurrEffects();
+    m_pSoldiers->show(CfgObjCache::sharedInstance().getSoldierArray(static_cast<int>(getMyRole()->getRaceType()),
+                                                                    iTYPE_MILITARY_WALL),
+                      getRate());
+}

@@ -1,0 +1,155 @@
+#include "soldiers/SoldierItemLayer.h"
+
+#include <cmath>
+
+#include "base/BMClock.h"
+#include "base/GameConfigs.h"
+#include "base/TimeText.h"
+#include "engine/controls/MenuItem.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/troops/Production.h"
+#include "model/troops/SoldierCard.h"
+#include "model/troops/TroopHelper.h"
+#include "soldiers/TrainBuffLayer.h"
+#include "soldiers/TrainLayer.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+
+/// Where things stand in a cell, by fractions of its size.
+struct SoldierItemLayer::Places {
+    Point card;
+    float cardScale;
+    Point name;
+    Point costs[4];
+    /// Of the button, and of what is said above it.
+    float buttonX;
+};
+
+namespace {
+
+constexpr float kStatusWidth = 0.27f;
+constexpr float kGap = 0.04f;
+
+/// For each Shortage.
+constexpr int kShortages[] = {0, 140021, 140022, 140016, 140017};
+
+int countAtHome(int soldierType) {
+    const Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
+    const Team* team = home != nullptr ? TroopHelper::getTeamBySoldierType(*home, soldierType) : nullptr;
+    return team != nullptr ? team->getQuantity() : 0;
+}
+
+std::string getFullName(const Soldier& soldier) {
+    const int grade = SoldierKind{soldier.getType()}.grade();
+    if (grade > 1) return soldier.getName();
+    return soldier.getName() + TranslateUI(grade == 0 ? 140001 : 140002);
+}
+
+}  // namespace
+
+bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
+    static constexpr Places kInCamp{
+        {0.13f, 0.5f}, 1, {0.27f, 0.85f}, {{0.27f, 0.67f}, {0.27f, 0.51f}, {0.27f, 0.35f}, {0.27f, 0.19f}}, 0.84f};
+    static constexpr Places kOnWall{
+        {0.09f, 0.5f}, 0.85f, {0.18f, 0.8f}, {{0.18f, 0.5f}, {0.18f, 0.2f}, {0.46f, 0.5f}, {0.46f, 0.2f}}, 0.85f};
+    setContentSize(size);
+    m_oItem = item;
+    const char* ground = isDefence() ? "SecondUIBG/di004.png" : "SecondUIBG/fengexianlan01.png";
+    add(Sprite::create(ground), {.at = at(0.5f, isDefence() ? 0.5f : 0), .z = -1});
+    const Places& places = isDefence() ? kOnWall : kInCamp;
+    addCard(places);
+    addCosts(places);
+    addButton(places);
+    return true;
+}
+
+bool SoldierItemLayer::isTraining() const {
+    return m_oItem.training != nullptr && m_oItem.training->getSoldierType() == m_oItem.soldier->getType();
+}
+
+void SoldierItemLayer::addCard(const Places& places) {
+    const auto card =
+        makeButton({.normal = "SecondUIBG/buduibingkuang.png"}, {this, &SoldierItemLayer::callSoldierInfo});
+    card->closeAutoMoveLabel();
+    const int type = m_oItem.soldier->getType();
+    card->add(getSoldierSprite(type, countAtHome(type), false), {.at = card->at(0.5f, 0.5f)});
+    card->setScale(places.cardScale);
+    uiAddButton(this, card, places.card.x, places.card.y);
+}
+
+void SoldierItemLayer::addCosts(const Places& places) {
+    const Soldier& soldier = *m_oItem.soldier;
+    const int space = soldier.getSpaceCosts() != 0 ? soldier.getSpaceCosts() : soldier.getPopulation();
+    const auto seconds =
+        static_cast<int64_t>(std::floor(double{static_cast<float>(soldier.getSecondCosts()) * m_oItem.rate}));
+    const std::pair<int, std::string> costs[] = {{140003, std::to_string(soldier.getGrainCosts())},
+                                                 {140004, std::to_string(soldier.getIronCosts())},
+                                                 {isDefence() ? 140006 : 140005, std::to_string(space)},
+                                                 {isDefence() ? 140007 : 245, formatSecondEx(seconds)}};
+    for (size_t i = 0; i < std::size(costs); ++i) {
+        const Point at = places.costs[i];
+        uiAddValue(this, TranslateUI(costs[i].first), costs[i].second, at.x, at.y, kOnBoard);
+    }
+    Label* name = uiAddLbl(this, getFullName(soldier), places.name.x, places.name.y, kWhite);
+    name->setMaxWidth((places.buttonX - kStatusWidth / 2 - kGap - places.name.x) * getWidth());
+}
+
+void SoldierItemLayer::addButton(const Places& places) {
+    m_pProduce = uiAddButton(this, TranslateUI(isDefence() ? 246 : 170), places.buttonX, 0.08f,
+                             {this, &SoldierItemLayer::callSoldierProduce});
+    m_pProduce->setAnchor({0.5f, 0});
+    if (m_oItem.building->getLevel() < m_oItem.soldier->getPreBuildingLevel()) {
+        showLock(places);
+    } else if (isTraining()) {
+        showTraining(places);
+    }
+}
+
+void SoldierItemLayer::showLock(const Places& places) {
+    ashing(m_pProduce);
+    const char* blank = GameConfigs::shareConfigs().getToArea() == 1 ? " " : "";
+    addStatus(TranslateUI(140008) + "\n" + TranslateUI(isDefence() ? 140010 : 140009) + blank +
+                  std::to_string(m_oItem.soldier->getPreBuildingLevel()) + blank + TranslateUI(247),
+              places);
+}
+
+void SoldierItemLayer::showTraining(const Places& places) {
+    setCaption(m_pProduce, TranslateUI(140011));
+    const Label* status = addStatus(TranslateUI(isDefence() ? 140013 : 140012) +
+                                        std::to_string(m_oItem.training->getQuantity()) + "\n" + TranslateUI(140014),
+                                    places);
+    add(ReverseTimeLayer::createUntil(m_oItem.training->getMillisEnd(), {.size = 20, .color = kRed}),
+        {.at = {places.buttonX * getWidth(), status->getBoundingBox().y}, .anchor = {0.5f, 1}});
+}
+
+Label* SoldierItemLayer::addStatus(const std::string& text, const Places& places) {
+    const TextStyle style{.size = 20, .color = kRed, .box = {kStatusWidth * getWidth(), 0}};
+    return add(Label::create(text, style), {.at = at(places.buttonX, 0.92f), .anchor = {0.5f, 1}});
+}
+
+void SoldierItemLayer::callSoldierInfo() {
+    openScreen("ItemInfoLayer", {.data = box(SoldierCard{.soldierType = m_oItem.soldier->getType(),
+                                                         .type = SoldierItemType::MiliCamp,
+                                                         .rate = m_oItem.rate})});
+}
+
+void SoldierItemLayer::callSoldierProduce() {
+    if (isTraining()) return callSpeedUp();
+    if (m_oItem.training != nullptr) return callCannot();
+    const Shortage shortage = getShortage(*m_oItem.soldier);
+    if (shortage != Shortage::None) return showWarning(TranslateUI(kShortages[static_cast<size_t>(shortage)]));
+    openScreen(TrainLayer::create(m_oItem.building, m_oItem.soldier));
+}
+
+void SoldierItemLayer::callSpeedUp() {
+    if (m_oItem.training->getMillisEnd() <= getMillisServer()) return showWarning(TranslateUI(140018));
+    openScreen(TrainBuffLayer::create(m_oItem.training));
+}
+
+void SoldierItemLayer::callCannot() {
+    showWarning(TranslateUI(isDefence() ? 140020 : 140019));
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "localdb/rows/Soldier.h"
+#include "model/ModelTypes.h"
+#include "model/city/Building.h"
+#include "model/troops/Training.h"
+
+class Label;
+class MenuItem;
+
+/// A kind of soldiers, and how it stands with the building that makes it.
+struct SoldierItem {
+    Ref<Soldier> soldier;
+    Ref<Building> building;
+    /// What keeps the building busy: this kind, or another one.
+    Ref<Training> training;
+    /// The part of a soldier's time that is left.
+    float rate = 1;
+};
+
+/// A cell of the camp or the wall: what one soldier of the kind costs, how many are at home, and a button that has more
+/// of them made, or hurries those in the making.
+class SoldierItemLayer final : public Node {
+public:
+    static Ref<SoldierItemLayer> create(const SoldierItem& item, Size size) {
+        return make<SoldierItemLayer>(item, size);
+    }
+    bool init(const SoldierItem& item, Size size);
+
+    MenuItem* getMisProduce() const { return m_pProduce; }
+
+private:
+    struct Places;
+
+    bool isDefence() const { return m_oItem.building->getType() == iTYPE_MILITARY_WALL; }
+    /// This kind is in the making.
+    bool isTraining() const;
+    void addCard(const Places& places);
+    void addCosts(const Places& places);
+    void addButton(const Places& places);
+    void showLock(const Places& places);
+    void showTraining(const Places& places);
+    Label* addStatus(const std::string& text, const Places& places);
+
+    void callSoldierInfo();
+    void callSoldierProduce();
+    void callSpeedUp();
+    void callCannot();
+
+    SoldierItem m_oItem;
+    MenuItem* m_pProduce = nullptr;
+};

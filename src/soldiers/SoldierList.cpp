@@ -1,0 +1,49 @@
+#include "soldiers/SoldierList.h"
+
+#include <algorithm>
+
+#include "base/Search.h"
+#include "engine/controls/MenuItem.h"
+#include "model/DataModel.h"
+#include "uikit/widgets/MissionSign.h"
+
+namespace {
+
+constexpr int kInfantry = 5;
+/// The mission in which the player has his first soldiers trained.
+constexpr int kFirstTraining = 17010;
+
+}  // namespace
+
+bool SoldierList::init(const Ref<Building>& building, Size size, float cellHeight) {
+    m_pBuilding = building;
+    m_fCellHeight = cellHeight;
+    return TableView::init(
+        {.size = size, .cellSize = {size.width, cellHeight}, .fill = {this, &SoldierList::fillCell}, .priority = -1});
+}
+
+void SoldierList::show(std::vector<Ref<Soldier>> kinds, float rate) {
+    std::ranges::stable_sort(kinds, {}, [](const Ref<Soldier>& kind) { return kind->getPreBuildingLevel(); });
+    m_vecKinds = std::move(kinds);
+    m_fRate = rate;
+    const float length = static_cast<float>(m_vecKinds.size()) * m_fCellHeight;
+    setBouncing(length >= getHeight());
+    reload(static_cast<int>(m_vecKinds.size()));
+}
+
+Training* SoldierList::findTraining() const {
+    return findFirst(getMyCity()->getTrainingArray(), [this](const Training& training) {
+        const auto isSame = [&training](const Soldier& kind) { return kind.getType() == training.getSoldierType(); };
+        return findFirst(m_vecKinds, isSame) != nullptr;
+    });
+}
+
+void SoldierList::fillCell(TableCell* cell, int index) {
+    const Ref<Soldier>& kind = m_vecKinds[static_cast<size_t>(index)];
+    const auto* item = cell->add(SoldierItemLayer::create(
+        {.soldier = kind, .building = m_pBuilding, .training = Ref<Training>(findTraining()), .rate = m_fRate},
+        cell->getContentSize()));
+    if (index == 0 && SoldierKind{kind->getType()}.soldierClass() == kInfantry) {
+        pointForMission(*item->getMisProduce(), kFirstTraining);
+    }
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/views/TableView.h"
+#include "soldiers/SoldierItemLayer.h"
+
+/// Kinds of soldiers that a building makes, a cell for each. While one of them is in the making the others wait.
+class SoldierList final : public TableView {
+public:
+    static Ref<SoldierList> create(const Ref<Building>& building, Size size, float cellHeight) {
+        return make<SoldierList>(building, size, cellHeight);
+    }
+    bool init(const Ref<Building>& building, Size size, float cellHeight);
+
+    /// Those for the lowest levels of the building come first.
+    void show(std::vector<Ref<Soldier>> kinds, float rate);
+
+private:
+    Training* findTraining() const;
+    void fillCell(TableCell* cell, int index);
+
+    Ref<Building> m_pBuilding;
+    std::vector<Ref<Soldier>> m_vecKinds;
+    float m_fRate = 1;
+    float m_fCellHeight = 0;
+};

@@ -1,0 +1,12 @@
+#include "soldiers/SoldierScreens.h"
+
+#include "soldiers/InfirmaryMainLayer.h"
+#include "soldiers/MilitaryCampLayer.h"
+#include "soldiers/MilitaryWallLayer.h"
+#include "uikit/Screens.h"
+
+void registerSoldierScreens() {
+    registerScreen<MilitaryCampLayer>("MilitaryCampLayer");
+    registerScreen<MilitaryWallLayer>("MilitaryWallLayer");
+    registerScreen<InfirmaryMainLayer>("InfirmaryMainLayer");
+}

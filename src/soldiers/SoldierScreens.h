@@ -1,0 +1,4 @@
+#pragma once
+
+/// Makes the screens of soldiers known by their names.
+void registerSoldierScreens();

@@ -1,0 +1,97 @@
+#include "soldiers/TrainBuffLayer.h"
+
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CityHelper.h"
+#include "model/config/CfgObjCache.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/RewardIcon.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+
+namespace {
+
+constexpr float kLeft = 0.12f;
+constexpr float kTextX = 0.32f;
+constexpr float kButtonX = 0.8f;
+constexpr float kRowHeights[] = {0.68f, 0.48f, 0.28f};
+/// What is said when each of them has been used.
+constexpr int kSaved[] = {153005, 153006, 153007};
+
+}  // namespace
+
+bool TrainBuffLayer::init(const Ref<Training>& training) {
+    if (!Layer::init()) return false;
+    m_pTraining = training;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(isDefence() ? 153001 : 153002)}).panel;
+    for (const float height : {0.58f, 0.38f, 0.185f}) uiAddSpSpliter(m_pPanel, height);
+    addTraining();
+    refreshRows();
+    return true;
+}
+
+bool TrainBuffLayer::isDefence() const {
+    return SoldierKind{m_pTraining->getSoldierType()}.isWallDefend();
+}
+
+void TrainBuffLayer::addTraining() {
+    const std::string what = TranslateUI(isDefence() ? 246 : 170);
+    uiAddLblBrown(m_pPanel, formatStr(TranslateUI(153003), what, m_pTraining->getQuantity()), kLeft, 0.15f);
+    const Label* caption = uiAddLblBrown(m_pPanel, formatStr(TranslateUI(153004), what), kLeft, 0.11f);
+    m_pTime = m_pPanel->add(
+        ReverseTimeLayer::createUntil(m_pTraining->getMillisEnd(), {.font = "Arial", .size = 22, .color = kRed}),
+        {.at = {caption->getBoundingBox().right(), caption->getPosition().y}, .anchor = {0, 0.5f}});
+}
+
+void TrainBuffLayer::refreshRows() {
+    m_pPanel->remove(m_pRows);
+    m_pRows = m_pPanel->add(Node::create());
+    m_pRows->setContentSize(m_pPanel->getContentSize());
+    const auto savers = getTimeSavers(*m_pTraining);
+    for (size_t i = 0; i < savers.size(); ++i) addRow(savers[i], i);
+}
+
+void TrainBuffLayer::addRow(const TimeSaver& saver, size_t place) {
+    const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(saver.prop);
+    if (prop == nullptr) return;
+    const float height = kRowHeights[place];
+    const int owned = WelfareMgr::sharedInstance()->getPropertyCount(saver.prop);
+    m_pRows->add(RewardIcon::create(saver.prop, owned), {.at = m_pRows->at(0.2f, height)});
+    const float width = (kButtonX - 0.12f - kTextX) * m_pRows->getWidth();
+    uiAddLblDarkRed(m_pRows, prop->getName(), kTextX, height + 0.05f)->setMaxWidth(width);
+    const TextStyle style{.font = "Arial", .size = 20, .color = kBrown, .box = {width, 0}, .align = Align::Left};
+    m_pRows->add(Label::create(prop->getDesc(), style), {.at = m_pRows->at(kTextX, height + 0.025f), .anchor = {0, 1}});
+    uiAddButton(m_pRows, TranslateUI(owned > 0 ? 216 : 242), kButtonX, height - 0.02f,
+                {this, [this, place] { callTraining(place); }});
+    if (owned > 0) return;
+    const auto price = ResTagLayer::create(RsType::Diamond, prop->getMoney(), 26);
+    price->setColor(getMyRole()->getMoney() < prop->getMoney() ? kRed : kBrown);
+    m_pRows->add(price, {.at = m_pRows->at(kButtonX, height + 0.045f)});
+}
+
+void TrainBuffLayer::callTraining(size_t place) {
+    const TimeSaver saver = getTimeSavers(*m_pTraining)[place];
+    if (CityHelper::getTrainingByProducingId(m_pTraining->getId()) == nullptr) {
+        showWarning(TranslateUI(140018));
+        return closeScreen(this);
+    }
+    const bool byDiamonds = WelfareMgr::sharedInstance()->getPropertyCount(saver.prop) < 1;
+    if (byDiamonds && !checkDiamonds(CfgObjCache::sharedInstance().getBaseProperty(saver.prop)->getMoney())) return;
+    TrainingMgr::createInstance()->reqReduceTrainTime(
+        m_pTraining, saver, byDiamonds, {this, [this, place](bool isHurried) { respTraining(place, isHurried); }});
+}
+
+void TrainBuffLayer::respTraining(size_t place, bool isHurried) {
+    if (!isHurried) return;
+    showToast(TranslateUI(kSaved[place]));
+    if (m_pTraining->getMillisEnd() <= getMillisServer()) return closeScreen(this);
+    m_pTime->setEndTime(m_pTraining->getMillisEnd());
+    refreshRows();
+}

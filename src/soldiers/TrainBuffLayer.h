@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/troops/Training.h"
+#include "model/troops/TrainingMgr.h"
+
+class ReverseTimeLayer;
+
+/// Three props that shorten a running production. Diamonds buy what the player lacks.
+class TrainBuffLayer final : public Layer {
+public:
+    static Ref<TrainBuffLayer> create(const Ref<Training>& training) { return make<TrainBuffLayer>(training); }
+    bool init(const Ref<Training>& training);
+
+private:
+    bool isDefence() const;
+    void addTraining();
+    void refreshRows();
+    void addRow(const TimeSaver& saver, size_t place);
+    void callTraining(size_t place);
+    void respTraining(size_t place, bool isHurried);
+
+    Ref<Training> m_pTraining;
+    Node* m_pPanel = nullptr;
+    /// The rows are made anew after each use.
+    Node* m_pRows = nullptr;
+    ReverseTimeLayer* m_pTime = nullptr;
+};

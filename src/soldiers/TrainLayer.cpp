@@ -1,0 +1,76 @@
+#include "soldiers/TrainLayer.h"
+
+#include <cmath>
+
+#include "base/NumberText.h"
+#include "base/SceneTable.h"
+#include "base/TimeText.h"
+#include "localdb/TextConfig.h"
+#include "localdb/VarMgr.h"
+#include "model/ModelTypes.h"
+#include "model/troops/Production.h"
+#include "model/troops/TrainingMgr.h"
+#include "soldiers/SoldierHead.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/CountPicker.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/widgets/MissionSign.h"
+
+namespace {
+
+constexpr int kFirstTraining = 17010;
+constexpr float kLeft = 0.12f;
+constexpr float kRight = 0.52f;
+
+}  // namespace
+
+bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier) {
+    if (!Layer::init()) return false;
+    setTag(iTAG_PRODUCTION);
+    m_pBuilding = building;
+    m_pSoldier = soldier;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(170)}).panel;
+    uiAddSoldierHead(panel, *soldier);
+    const int most = getMostProduced(*soldier);
+    const bool isDefence = SoldierKind{soldier->getType()}.isWallDefend();
+    m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(isDefence ? 154002 : 154001),
+                                          .height = 0.48f,
+                                          .most = most,
+                                          .count = std::min(most, VarMgr::sm_iDefaultTrainingCount),
+                                          .changed = {this, &TrainLayer::eventRefreshLabels}});
+    addCosts(panel);
+    m_pOk = uiAddButton(panel, TranslateUI(166), 0.5f, 0.14f, {this, &TrainLayer::callOk});
+    pointForMission(*m_pOk, kFirstTraining);
+    eventRefreshLabels();
+    return true;
+}
+
+void TrainLayer::addCosts(Node* panel) {
+    const bool isDefence = SoldierKind{m_pSoldier->getType()}.isWallDefend();
+    uiAddSpSpliter(panel, 0.36f);
+    uiAddLblDarkRed(panel, TranslateUI(154003), kLeft, 0.33f);
+    m_pGrain = uiAddSpIconText(panel, IconType::Grain, "", kLeft, 0.28f);
+    m_pIron = uiAddSpIconText(panel, IconType::Iron, "", kRight, 0.28f);
+    m_pSpace = uiAddSpIconText(panel, isDefence ? IconType::Wall : IconType::Population, "", kLeft, 0.22f);
+    m_pTime = uiAddSpIconText(panel, IconType::Time, "", kRight, 0.22f);
+}
+
+void TrainLayer::eventRefreshLabels() {
+    const int64_t count = m_pCount->getCount();
+    const bool isDefence = SoldierKind{m_pSoldier->getType()}.isWallDefend();
+    m_pGrain->setText(num2str(count * m_pSoldier->getGrainCosts()));
+    m_pIron->setText(num2str(count * m_pSoldier->getIronCosts()));
+    m_pSpace->setText(num2str(count * (isDefence ? m_pSoldier->getSpaceCosts() : m_pSoldier->getPopulation())));
+    const float seconds = getProductionSeconds(*m_pSoldier, m_pCount->getCount());
+    m_pTime->setText(formatSecondEx(static_cast<int64_t>(std::floor(double{seconds}))));
+    count > 0 ? deashing(m_pOk) : ashing(m_pOk);
+}
+
+void TrainLayer::callOk() {
+    TrainingMgr::createInstance()->reqProduceStart(*m_pBuilding, *m_pSoldier, m_pCount->getCount(),
+                                                   {this, &TrainLayer::respProduceStart});
+}
+
+void TrainLayer::respProduceStart(bool isStarted) {
+    if (isStarted) closeScreen(this);
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/city/Building.h"
+
+/// The dialog that treats all injured soldiers at once.
+class TreatAllLayer final : public Layer {
+public:
+    static Ref<TreatAllLayer> create(const Ref<Building>& infirmary) { return make<TreatAllLayer>(infirmary); }
+    bool init(const Ref<Building>& infirmary);
+
+private:
+    void reqTreatAll(bool byDiamonds);
+    void respTreatAll(bool isDone);
+
+    Ref<Building> m_pInfirmary;
+};

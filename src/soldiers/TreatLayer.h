@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/city/Building.h"
+#include "model/troops/Team.h"
+
+class CountPicker;
+class TreatPrices;
+
+/// The dialog that treats some or all of one kind of injured soldiers.
+class TreatLayer final : public Layer {
+public:
+    static Ref<TreatLayer> create(const Ref<Building>& infirmary, const Ref<Team>& injured) {
+        return make<TreatLayer>(infirmary, injured);
+    }
+    bool init(const Ref<Building>& infirmary, const Ref<Team>& injured);
+
+private:
+    void callSlide(int count);
+    void reqTreat(bool byDiamonds);
+    void respTreat(bool isDone);
+
+    Ref<Building> m_pInfirmary;
+    Ref<Team> m_pInjured;
+    CountPicker* m_pCount = nullptr;
+    TreatPrices* m_pPrices = nullptr;
+};

@@ -1,0 +1,56 @@
+#include "soldiers/TreatPrices.h"
+
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr float kIconX = 0.12f;
+constexpr float kButtonX = 0.8f;
+constexpr Color kEnough{127, 67, 11};
+
+void showPrice(Label& label, MenuItem& button, int64_t price, int64_t owned) {
+    label.setText(std::to_string(price) + " / " + std::to_string(owned));
+    label.setColor(price > owned ? kRed : kEnough);
+    price > 0 ? deashing(&button) : ashing(&button);
+}
+
+}  // namespace
+
+TreatPrices* TreatPrices::addTo(Node* panel, Heights heights, const Pay& pay) {
+    return panel->add(make<TreatPrices>(panel->getContentSize(), heights, pay));
+}
+
+bool TreatPrices::init(Size size, Heights heights, const Pay& pay) {
+    setContentSize(size);
+    m_oPay = pay;
+    m_oCoins = addLine(RsType::Coin, heights.coins, &TreatPrices::callCoins);
+    m_oDiamonds = addLine(RsType::Diamond, heights.diamonds, &TreatPrices::callDiamonds);
+    show({});
+    return true;
+}
+
+TreatPrices::Line TreatPrices::addLine(RsType type, float height, void (TreatPrices::*call)()) {
+    const IconType icon = type == RsType::Coin ? IconType::Coin : IconType::Diamond;
+    return {uiAddSpIconText(this, icon, "", kIconX, height),
+            uiAddButton(this, TranslateUI(254), kButtonX, height, {this, call})};
+}
+
+void TreatPrices::show(TreatPrice price) {
+    m_oPrice = price;
+    const Role& role = *getMyRole();
+    showPrice(*m_oCoins.price, *m_oCoins.button, price.coins, role.getCoin());
+    showPrice(*m_oDiamonds.price, *m_oDiamonds.button, price.diamonds, role.getMoney());
+}
+
+void TreatPrices::callCoins() {
+    if (getMyRole()->getCoin() < m_oPrice.coins) return showWarning(TranslateUI(253));
+    m_oPay(false);
+}
+
+void TreatPrices::callDiamonds() {
+    if (checkDiamonds(m_oPrice.diamonds)) m_oPay(true);
+}

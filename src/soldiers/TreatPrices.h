@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/scene/Node.h"
+#include "model/ModelTypes.h"
+#include "model/troops/InfirmaryMgr.h"
+
+class Label;
+class MenuItem;
+
+/// The two ways to pay for a treatment: each has its price, what the player owns, and a button.
+class TreatPrices final : public Node {
+public:
+    /// Hears whether diamonds pay, when the player has enough.
+    using Pay = Callback<bool>;
+    /// Of the lines on the panel, as fractions.
+    struct Heights {
+        float coins;
+        float diamonds;
+    };
+    static TreatPrices* addTo(Node* panel, Heights heights, const Pay& pay);
+    bool init(Size size, Heights heights, const Pay& pay);
+
+    /// A price of nothing can't be paid.
+    void show(TreatPrice price);
+
+private:
+    struct Line {
+        Label* price;
+        MenuItem* button;
+    };
+    Line addLine(RsType type, float height, void (TreatPrices::*call)());
+    void callCoins();
+    void callDiamonds();
+
+    Line m_oCoins{};
+    Line m_oDiamonds{};
+    TreatPrice m_oPrice;
+    Pay m_oPay;
+};

@@ -1,0 +1,116 @@
+#include "engine/views/TableCell.h"
+#include "model/troops/InfirmaryMgr.h"
+#include "soldiers/InfirmaryMainLayer.h"
+#include "soldiers/TreatAllLayer.h"
+#include "soldiers/TreatLayer.h"
+#include "tests/soldiers/SoldierTest.h"
+
+namespace {
+
+constexpr int kSwordsman = 121050;
+constexpr int kBowman = 121040;
+constexpr const char* kMessage = "treatSoldier";
+
+class InfirmaryTest : public SoldierTest {
+protected:
+    Node* openInfirmary() { return open("InfirmaryMainLayer", iTYPE_TOWN_INFIRMARIES); }
+    void chooseFirst() {
+        m_oRobot.tap(*m_oRobot.all(a<TableCell>()).at(0));
+        tap("Treat");
+    }
+    /// By coins, or by diamonds.
+    void pay(size_t way = 0) {
+        m_oRobot.tap(*m_oRobot.all(Sight("Treat").in(a<TreatLayer>())).at(way));
+        m_oRobot.awaitReply();
+    }
+};
+
+}  // namespace
+
+TEST_F(InfirmaryTest, SoldiersAreTreatedKindByKind) {
+    openInfirmary();
+    chooseFirst();
+    type("15");
+    pay();
+    EXPECT_FALSE(m_oRobot.sees(a<TreatLayer>()));
+    expectSoldiers(kSwordsman, {615, 0, 20});
+    expectSamePurse();
+    chooseFirst();
+    type("20");
+    pay(1);
+    expectSoldiers(kSwordsman, {635, 0, 0});
+    expectSamePurse();
+}
+
+TEST_F(InfirmaryTest, AKindThatNobodyAtHomeHasMakesATeamOfItsOwn) {
+    const auto isSwordsman = [](const auto& team) { return team.soldiertype() == kSwordsman; };
+    eraseFrom(lord().getGarrison().mutable_teaminfo(), isSwordsman);
+    logout(false);
+    logIn("demo");
+    openInfirmary();
+    chooseFirst();
+    type("15");
+    pay();
+    expectSoldiers(kSwordsman, {15, 0, 20});
+    const Team* fresh = TroopHelper::getTeamBySoldierType(*TroopHelper::getTroopUngrouped(getMyCity()), kSwordsman);
+    const auto& teams = lord().getGarrison().teaminfo();
+    EXPECT_EQ(fresh->getId(), std::ranges::find_if(teams, isSwordsman)->id());
+}
+
+TEST_F(InfirmaryTest, EverybodyIsTreatedAtOnce) {
+    openInfirmary();
+    tap("Treat all");
+    m_oRobot.tap(*m_oRobot.all(Sight("Treat").in(a<TreatAllLayer>())).at(0));
+    m_oRobot.awaitReply();
+    expectSoldiers(kSwordsman, {635, 0, 0});
+    expectSoldiers(kBowman, {520, 0, 0});
+    expectSamePurse();
+    EXPECT_TRUE(m_oRobot.sees("No injured soldiers"));
+}
+
+TEST_F(InfirmaryTest, AnswersCountHoweverTheyCome) {
+    openInfirmary();
+    m_oServer.refuse(kMessage, 11009);
+    chooseFirst();
+    type("15");
+    pay();
+    EXPECT_TRUE(m_oRobot.sees(a<TreatLayer>()));
+    expectSoldiers(kSwordsman, {600, 0, 35});
+
+    m_oServer.mend(kMessage);
+    m_oServer.delay(kMessage, 3000);
+    m_oRobot.tap(*m_oRobot.all(Sight("Treat").in(a<TreatLayer>())).at(0));
+    closeScreen(m_oRobot.find<TreatLayer>());
+    closeScreen(m_oRobot.find<InfirmaryMainLayer>());
+    m_oRobot.awaitReply();
+    expectSoldiers(kSwordsman, {615, 0, 20});
+    expectSamePurse();
+
+    m_oServer.mend(kMessage);
+    m_oServer.hangUpAfter(kMessage);
+    openInfirmary();
+    chooseFirst();
+    type("5");
+    pay();
+    ASSERT_TRUE(m_oRobot.until([this] { return countInModel(kSwordsman).injured == 15; }));
+    expectSoldiers(kSwordsman, {620, 0, 15});
+}
+
+TEST_F(InfirmaryTest, AStartedDiamondIsAWholeOne) {
+    Team& team = *DataModel::sharedInstance()->getTroopInjured()->getTeamArray().front();
+    const Building& infirmary = *CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES);
+    for (int quantity = 1; quantity < 5000; quantity += 7) {
+        const TreatPrice price = getTreatPrice(infirmary, team, quantity).value();
+        EXPECT_EQ(price.diamonds, (price.coins + 3999) / 4000) << price.coins;
+    }
+}
+
+TEST_F(InfirmaryTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "infirmary", [&] { return openInfirmary(); });
+    const Ref<Building> infirmary(CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES));
+    everywhere(m_oRobot, "treat", [&] {
+        return openScreen(
+            TreatLayer::create(infirmary, DataModel::sharedInstance()->getTroopInjured()->getTeamArray().front()));
+    });
+    everywhere(m_oRobot, "treat-all", [&] { return openScreen(TreatAllLayer::create(infirmary)); });
+}

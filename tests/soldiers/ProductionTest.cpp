@@ -1,0 +1,164 @@
+#include "engine/controls/MenuItem.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/troops/Production.h"
+#include "soldiers/MilitaryCampLayer.h"
+#include "soldiers/SoldierItemLayer.h"
+#include "soldiers/TrainBuffLayer.h"
+#include "soldiers/TrainLayer.h"
+#include "tests/soldiers/SoldierTest.h"
+#include "uikit/boxes/BMMessageBox.h"
+
+namespace {
+
+constexpr int kPikeman = 121150;
+constexpr int kTrap = 121400;
+constexpr const char* kMessage = "produceStart";
+
+class ProductionTest : public SoldierTest {
+protected:
+    Node* openCamp() { return open("MilitaryCampLayer", iTYPE_MILITARY_CAMP); }
+    Node* openWall() { return open("MilitaryWallLayer", iTYPE_MILITARY_WALL); }
+    /// Of the kind that comes first.
+    void order(const char* button, const std::string& count) {
+        tap(Sight(button).in(a<SoldierItemLayer>()));
+        type(count);
+        tap("Confirm");
+    }
+    bool isOpen() const { return m_oRobot.sees(a<TrainLayer>()); }
+};
+
+}  // namespace
+
+TEST_F(ProductionTest, SoldiersArePaidTrainedAndComeHome) {
+    openCamp();
+    order("Train", "30");
+    EXPECT_FALSE(isOpen());
+    expectSoldiers(kPikeman, {900, 30, 0});
+    expectSamePurse();
+    EXPECT_TRUE(m_oRobot.sees("Speed up")) << m_oRobot.describeScreen();
+    sleep(900);
+    expectSoldiers(kPikeman, {930, 0, 0});
+    EXPECT_FALSE(m_oRobot.sees("Speed up"));
+
+    closeScreen(m_oRobot.find<MilitaryCampLayer>());
+    openWall();
+    order("Build", "5");
+    expectSoldiers(kTrap, {200, 5, 0});
+    m_oRobot.tap(*m_oRobot.all(Sight("Build").in(a<SoldierItemLayer>())).at(0));
+    EXPECT_TRUE(m_oRobot.sees("The wall is building other defences."));
+    sleep(900);
+    expectSoldiers(kTrap, {205, 0, 0});
+}
+
+TEST_F(ProductionTest, ATypedNumberStaysWithinWhatTheCityCanPay) {
+    getMyCity()->setTotalGrain(45 * 40);
+    openCamp();
+    tap(Sight("Train").in(a<SoldierItemLayer>()));
+    EXPECT_TRUE(m_oRobot.sees("/ 40"));
+    type("007");
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "7");
+    type("99");
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "40");
+    type("0");
+    tap("Confirm");
+    EXPECT_TRUE(isOpen());
+    expectSoldiers(kPikeman, {900, 0, 0});
+}
+
+TEST_F(ProductionTest, TheCitySaysWhatItLacks) {
+    const Soldier& pikeman = *DataServiceMgr::sharedInstance().getSoldier(kPikeman);
+    const Soldier& trap = *DataServiceMgr::sharedInstance().getSoldier(kTrap);
+    City& city = *getMyCity();
+    EXPECT_EQ(getShortage(pikeman), Shortage::None);
+    Team* soldiers = TroopHelper::getTroopUngrouped(&city)->getTeamArray().front().get();
+    soldiers->setQuantity(10'000'000);
+    EXPECT_EQ(getShortage(pikeman), Shortage::People);
+    EXPECT_EQ(getMostProduced(pikeman), 0);
+    // Defences live on the wall.
+    EXPECT_EQ(getShortage(trap), Shortage::None);
+    TroopHelper::getTeamBySoldierType(*TroopHelper::getTroopUngrouped(&city), kTrap)->setQuantity(10'000'000);
+    EXPECT_EQ(getShortage(trap), Shortage::Space);
+    city.setTotalIron(0);
+    EXPECT_EQ(getShortage(pikeman), Shortage::Iron);
+    city.setTotalGrain(0);
+    EXPECT_EQ(getShortage(pikeman), Shortage::Grain);
+    openCamp();
+    tap(Sight("Train").in(a<SoldierItemLayer>()));
+    EXPECT_TRUE(m_oRobot.sees("You don't have enough grain."));
+    EXPECT_FALSE(isOpen());
+}
+
+TEST_F(ProductionTest, AnswersCountHoweverTheyCome) {
+    openCamp();
+    m_oServer.refuse(kMessage, 11009);
+    order("Train", "30");
+    EXPECT_TRUE(isOpen());
+    expectSoldiers(kPikeman, {900, 0, 0});
+    expectSamePurse();
+
+    m_oServer.mend(kMessage);
+    m_oServer.delay(kMessage, 3000);
+    m_oRobot.tap("Confirm");
+    closeScreen(m_oRobot.find<TrainLayer>());
+    closeScreen(m_oRobot.find<MilitaryCampLayer>());
+    m_oRobot.awaitReply();
+    expectSoldiers(kPikeman, {900, 30, 0});
+    expectSamePurse();
+    sleep(900);
+
+    m_oServer.mend(kMessage);
+    m_oServer.hangUpAfter(kMessage);
+    openCamp();
+    order("Train", "12");
+    ASSERT_TRUE(m_oRobot.until([this] { return countInModel(kPikeman).training == 12; }));
+    expectSoldiers(kPikeman, {930, 12, 0});
+}
+
+TEST_F(ProductionTest, PropsAndDiamondsSaveTime) {
+    openCamp();
+    order("Train", "300");
+    const auto getEnd = [] { return getMyCity()->getTrainingArray().front()->getMillisEnd(); };
+    const int64_t end = getEnd();
+    tap("Speed up");
+    tap("Use");
+    EXPECT_EQ(getEnd(), end - 1'800'000);
+    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15026), 4);
+    EXPECT_EQ(lord().countProps(15026), 4);
+
+    getMyRole()->setMoney(0);
+    tap("Buy");
+    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
+    m_oRobot.find<BMMessageBox>()->callClose();
+    EXPECT_EQ(getEnd(), end - 1'800'000);
+    getMyRole()->setMoney(5200);
+    tap("Buy");
+    EXPECT_FALSE(m_oRobot.sees(a<TrainBuffLayer>())) << m_oRobot.describeScreen();
+    m_oRobot.wait(3);
+    m_oRobot.awaitReply();
+    expectSoldiers(kPikeman, {1200, 0, 0});
+    expectSamePurse();
+}
+
+TEST_F(ProductionTest, WhatIsOverCannotBeHurried) {
+    openCamp();
+    order("Train", "300");
+    tap("Speed up");
+    getMyCity()->getTrainingArray().clear();
+    tap("Use");
+    EXPECT_TRUE(m_oRobot.sees("This is finished already."));
+    EXPECT_FALSE(m_oRobot.sees(a<TrainBuffLayer>()));
+}
+
+TEST_F(ProductionTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "camp", [&] { return openCamp(); });
+    everywhere(m_oRobot, "wall", [&] { return openWall(); });
+    openCamp();
+    order("Train", "300");
+    everywhere(m_oRobot, "camp-busy", [&] { return openCamp(); });
+    everywhere(m_oRobot, "hurry",
+               [&] { return openScreen(TrainBuffLayer::create(getMyCity()->getTrainingArray()[0])); });
+    everywhere(m_oRobot, "train", [&] {
+        return openScreen(TrainLayer::create(Ref<Building>(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)),
+                                             Ref<Soldier>(DataServiceMgr::sharedInstance().getSoldier(kPikeman))));
+    });
+}

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/controls/EditBox.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CityHelper.h"
+#include "model/troops/TroopHelper.h"
+#include "soldiers/SoldierScreens.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+
+/// The demo player among his soldiers. None of them may get lost or be there twice, in the model or in the world.
+class SoldierTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerSoldierScreens();
+    }
+    static Node* open(const char* screen, int buildingType) {
+        return openScreen(screen, {.data = Ref<Object>(CityHelper::getBuildingByType(buildingType))});
+    }
+    void tap(const Sight& button) {
+        m_oRobot.tap(button);
+        m_oRobot.awaitReply();
+    }
+    void type(const std::string& text) {
+        EditBox& box = m_oRobot.see<EditBox>();
+        m_oRobot.tap(box);
+        while (!box.getText().empty()) m_oRobot.press(Key::Backspace);
+        m_oRobot.type(text);
+        m_oRobot.press(Key::Return);
+    }
+    /// Time passes for everybody, but nothing happens meanwhile.
+    void sleep(int64_t seconds) {
+        m_oRobot.setMillis(m_oRobot.getMillis() + 1000 * seconds);
+        m_oRobot.wait(2);
+        m_oRobot.awaitReply();
+    }
+
+    /// Those of a kind who are at home, in training, and injured.
+    struct Count {
+        int home = 0;
+        int training = 0;
+        int injured = 0;
+        friend bool operator==(const Count&, const Count&) = default;
+        friend std::ostream& operator<<(std::ostream& out, const Count& count) {
+            return out << count.home << " at home, " << count.training << " in training, " << count.injured
+                       << " injured";
+        }
+    };
+    static Count countInModel(int soldierType) {
+        const auto count = [soldierType](const auto& records) {
+            int sum = 0;
+            for (const auto& record : records)
+                sum += record->getSoldierType() == soldierType ? record->getQuantity() : 0;
+            return sum;
+        };
+        const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
+        return {count(TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray()),
+                count(getMyCity()->getTrainingArray()), injured != nullptr ? count(injured->getTeamArray()) : 0};
+    }
+    Count countInWorld(int soldierType) {
+        const auto count = [soldierType](const auto& records) {
+            int sum = 0;
+            for (const auto& record : records) sum += record.soldiertype() == soldierType ? record.quantity() : 0;
+            return sum;
+        };
+        return {count(lord().getGarrison().teaminfo()), count(lord().getLogin().traininginfo()),
+                count(lord().getInfirmary().teaminfo())};
+    }
+    void expectSoldiers(int soldierType, const Count& count) {
+        EXPECT_EQ(countInModel(soldierType), count);
+        EXPECT_EQ(countInWorld(soldierType), count);
+    }
+    /// The client and the world have taken the same price. Fields and mines go on meanwhile.
+    void expectSamePurse() {
+        constexpr int kGrown = 2000;
+        EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+        EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
+        EXPECT_NEAR(getMyCity()->getTotalGrain(), lord().getCity().totalgrain(), kGrown);
+        EXPECT_NEAR(getMyCity()->getTotalIron(), lord().getCity().totaliron(), kGrown);
+    }
+};
