@@ -4,6 +4,7 @@
 #include "buildings/BuildingScreens.h"
 #include "buildings/QueueOffer.h"
 #include "buildings/UpgradeCosts.h"
+#include "city/CityScreens.h"
 #include "engine/text/RichText.h"
 #include "localdb/VarMgr.h"
 #include "model/city/CityHelper.h"
@@ -14,6 +15,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/Toolkit.h"
+#include "uikit/maps/MapView.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/QueueHelp.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -173,6 +175,39 @@ TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
     EXPECT_TRUE(m_oRobot.sees("Level 27"));
     m_oRobot.tap(kPageButton);
     EXPECT_TRUE(m_oRobot.sees(a<BuildUpgradeLayer>()));
+
+    logout(false);
+    logIn("demo");
+    EXPECT_EQ(get(iTYPE_TOWN_HALL).getLevel(), 27);
+    expectCity();
+}
+
+TEST_F(UpgradeTest, ATapInTheCityOpensABuilding) {
+    registerCityScreens();
+    struct Case {
+        const char* city;
+        int type;
+        const char* title;
+    };
+    const Case cases[] = {{"InnerCityLayer", iTYPE_TOWN_HOUSE, "House"},
+                          {"InnerCityLayer", iTYPE_TOWN_STORAGE, "Storage"},
+                          {"OuterCityLayer", iTYPE_RES_FARM, "Farm"},
+                          {"OuterCityLayer", iTYPE_RES_SMELT, "Smelter"}};
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.title);
+        ASSERT_TRUE(showRoot(c.city));
+        m_oRobot.wait(1);
+        auto& view = m_oRobot.see<MapView>();
+        const Node& sprite = *view.getMap()->getChildByTag(c.type);
+        view.showPoint(sprite.getPosition());
+        m_oRobot.tap(sprite.toWorld(sprite.at(0.5f, 0.5f)));
+        m_oRobot.wait(0.5f);
+        EXPECT_TRUE(m_oRobot.sees(a<BuildingPage>()) && m_oRobot.sees(c.title)) << m_oRobot.describeScreen();
+        m_oRobot.tap("Back");
+        m_oRobot.wait(0.5f);
+        EXPECT_FALSE(m_oRobot.sees(a<BuildingPage>()));
+        EXPECT_TRUE(m_oRobot.sees(a<MapView>()));
+    }
 }
 
 TEST_F(UpgradeTest, DiamondsPayOnlyWhatThePlayerHasAgreedTo) {

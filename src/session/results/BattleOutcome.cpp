@@ -94,4 +94,5 @@ void BattleOutcome::damageWalls(City& city) const {
     for (const Ref<Building>& building : city.getBuildingArray()) {
         if (building->getType() == iTYPE_MILITARY_WALL) building->setServerLevel(walls.walllevelex());
     }
+    post("event_refresh_building_level");
 }
