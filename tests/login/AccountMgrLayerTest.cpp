@@ -64,15 +64,16 @@ TEST_F(AccountMgrLayerTest, AGuestBindsHisAccountWithoutLeaving) {
     EXPECT_TRUE(isGuestKept());
 
     m_oAccounts.setMood(AccountServer::Mood::Helpful);
-    const std::string token = DataModel::sm_oStrTokenKey;
+    DataModel::sm_oStrTokenKey = "this login";
+    DataModel::sm_oStrNewTokenKey.clear();
     m_oRobot.tap("Confirm");
     m_oRobot.await("Your account is registered and bound.");
     EXPECT_TRUE(m_oRobot.sees("Log out"));
     EXPECT_FALSE(m_oRobot.sees("Register"));
     EXPECT_EQ(getKeptAccount()->getUserName(), "ada1");
-    EXPECT_EQ(DataModel::sm_oStrTokenKey, token) << "the next login takes the new one";
+    EXPECT_EQ(DataModel::sm_oStrTokenKey, "this login") << "the next one takes the new token";
     EXPECT_TRUE(DataModel::sm_bFixTokenKey);
-    EXPECT_NE(DataModel::sm_oStrNewTokenKey, token);
+    EXPECT_NE(DataModel::sm_oStrNewTokenKey, "");
 }
 
 TEST_F(AccountMgrLayerTest, ALateAnswerCountsWithoutTheScreen) {

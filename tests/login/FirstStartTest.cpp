@@ -1,3 +1,4 @@
+#include "localdb/Settings.h"
 #include "login/CreateFamilyLayer.h"
 #include "login/CreateRoleLayer.h"
 #include "login/TestLayer.h"
@@ -17,6 +18,7 @@ protected:
         registerLoginScreens();
         FrontDoor::ask(m_oAccounts.getAddress());
         database().execute("DELETE FROM account;");
+        Settings::sharedInstance().setValueForKey("1", "isAppFresh");
         logout(false);
     }
     void TearDown() override {
