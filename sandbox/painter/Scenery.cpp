@@ -1,6 +1,5 @@
 #include "sandbox/painter/Scenery.h"
 
-#include <array>
 #include <random>
 
 #include "sandbox/painter/Brush.h"
@@ -63,74 +62,6 @@ void river(Brush& brush, const std::vector<Point>& points, float width) {
         .line(kWater.light, width * 0.12f, 0.6f);
 }
 
-/// Ploughed land between four corners.
-struct Field {
-    std::array<Point, 4> corners;
-    const Ink& crop;
-    int rows;
-};
-constexpr Ink kWheat{0xf0d585, 0xd9b455, 0x8f6a24};
-constexpr Ink kClover{0xb7cf74, 0x86a94c, 0x4e7030};
-constexpr Ink kSoil{0xb98f63, 0x976b42, 0x573a22};
-constexpr Field kFields[] = {
-    {{{{10, 565}, {450, 580}, {455, 838}, {0, 838}}}, kClover, 9},
-    {{{{10, 215}, {455, 200}, {450, 482}, {0, 490}}}, kSoil, 0},
-    {{{{530, 130}, {690, 120}, {700, 215}, {520, 230}}}, kWheat, 9},
-    {{{{880, 640}, {1030, 640}, {1020, 835}, {860, 840}}}, kClover, 0},
-    {{{{915, 60}, {1005, 60}, {1040, 190}, {900, 200}}}, kSoil, 8},
-    {{{{905, 225}, {1035, 220}, {1015, 360}, {925, 370}}}, kWheat, 9},
-    {{{{30, 890}, {260, 865}, {290, 970}, {20, 980}}}, kWheat, 8},
-    {{{{320, 870}, {480, 865}, {490, 965}, {330, 970}}}, kSoil, 8},
-    {{{{730, 800}, {850, 790}, {860, 880}, {740, 890}}}, kWheat, 7},
-    {{{{740, 910}, {1010, 895}, {1020, 975}, {720, 980}}}, kClover, 6},
-    {{{{520, 650}, {630, 650}, {640, 745}, {540, 820}}}, kSoil, 7},
-    {{{{520, 260}, {600, 245}, {580, 400}, {500, 420}}}, kClover, 8},
-};
-
-void field(Brush& brush, const Field& field) {
-    const auto& [first, second, third, fourth] = field.corners;
-    brush.polygon(field.corners).fillDown(field.crop.light, field.crop.middle, 0.9f);
-    for (int row = 1; row < field.rows; ++row) {
-        const float share = static_cast<float>(row) / static_cast<float>(field.rows);
-        brush.path({first + (fourth - first) * share, second + (third - second) * share})
-            .line(field.crop.dark, 4, 0.35f);
-    }
-    brush.polygon(field.corners).line(kLeaf.dark, 6, 0.6f).line(kLeaf.middle, 3);
-}
-
-void bridge(Brush& brush, Point middle, float length) {
-    brush.box({middle.x - length / 2, middle.y - 13, length, 26}, 3).shade(kWood, 2);
-    for (const float x : steps(middle.x - length / 2 + 5, middle.x + length / 2, 7)) {
-        brush.path({{x, middle.y - 12}, {x, middle.y + 12}}).line(kWood.dark, 1.2f, 0.7f);
-    }
-}
-
-void orePit(Brush& brush, Point at) {
-    brush.ellipse(at, 34, 13).shade(kEarth, 2);
-    brush.ellipse(at + Point{0, 3}, 24, 8).fill(kEarth.dark, 0.8f);
-    brush.ellipse(at + Point{32, 8}, 12, 8).shade(kIron, 1.5f);
-}
-
-void orchard(Brush& brush, const Rect& area) {
-    for (const float y : steps(area.y, area.top(), 32)) {
-        for (const float x : steps(area.x, area.right(), 36)) {
-            brush.within({x, y, 34, 34}, [&] { building::tree(brush); });
-        }
-    }
-}
-
-void sheep(Brush& brush, Point at) {
-    brush.ellipse(at + Point{0, 6}, 10, 3).fill(0, 0.2f);
-    brush.ellipse(at, 9, 6).shade(kCloth, 1.2f);
-    brush.circle(at + Point{9, -2}, 3.2f).fill(kCoal.middle);
-}
-
-void haystack(Brush& brush, Point at) {
-    brush.ellipse(at + Point{0, 12}, 17, 5).fill(0, 0.22f);
-    brush.curve({at + Point{-15, 12}, at + Point{-11, -6}, at + Point{0, -15}, at + Point{11, -6}, at + Point{15, 12}})
-        .shade(kWheat, 1.8f);
-}
-
 }  // namespace
 
 void city(Brush& brush) {
@@ -157,47 +88,6 @@ void city(Brush& brush) {
     }
     wood(brush, {0, h * 0.97f, w * 0.4f, h * 0.03f}, 14, 80);
     wood(brush, {w * 0.6f, h * 0.97f, w * 0.4f, h * 0.03f}, 14, 80);
-}
-
-void countryside(Brush& brush) {
-    meadow(brush, brush.all(), 70);
-    for (const Field& land : kFields) field(brush, land);
-    river(brush, {{1010, 0}, {1075, 190}, {1040, 380}, {1085, 590}, {1040, 800}, {1090, 1024}}, 34);
-    roads(brush,
-          {{{735, 515}, {725, 600}, {640, 610}, {500, 560}, {250, 520}, {0, 545}},
-           {{725, 600}, {860, 590}, {1000, 560}, {1152, 575}},
-           {{640, 610}, {655, 760}, {700, 880}, {660, 1024}},
-           {{655, 760}, {560, 850}, {300, 850}, {0, 880}},
-           {{500, 560}, {470, 380}, {500, 190}, {460, 0}},
-           {{500, 190}, {300, 185}, {0, 205}},
-           {{471, 380}, {300, 376}, {50, 382}},
-           {{471, 292}, {300, 288}, {50, 292}},
-           {{500, 560}, {482, 640}, {300, 646}, {50, 648}},
-           {{482, 640}, {475, 745}, {300, 740}, {50, 742}},
-           {{860, 590}, {905, 380}, {860, 180}, {880, 0}}},
-          17);
-    bridge(brush, {1078, 566}, 62);
-    for (const Point at : {Point{250, 165}, Point{345, 440}, Point{405, 460}, Point{365, 470}}) orePit(brush, at);
-    for (const Point at : {Point{925, 700}, Point{985, 745}, Point{905, 770}, Point{960, 810}, Point{1000, 690}}) {
-        sheep(brush, at);
-    }
-    for (const Point at : {Point{350, 905}, Point{395, 925}, Point{560, 205}, Point{945, 335}, Point{345, 800},
-                           Point{385, 785}, Point{410, 810}})
-        haystack(brush, at);
-    orchard(brush, {715, 195, 140, 90});
-    for (const Rect& at : {Rect{500, 845, 110, 110}, {760, 90, 100, 100}, {1085, 460, 80, 80}}) {
-        brush.within(at, [&] { building::village(brush); });
-    }
-    for (const Rect& at :
-         {Rect{560, 550, 46, 46}, {520, 90, 54, 54}, {850, 610, 46, 46}, {590, 160, 44, 44}, {680, 790, 46, 46}}) {
-        brush.within(at, [&] { building::house(brush, kAmber); });
-    }
-    wood(brush, {0, 70, 440, 70}, 24, 62);
-    wood(brush, {560, 50, 200, 60}, 10, 62);
-    wood(brush, {1100, 60, 60, 360}, 12, 62);
-    wood(brush, {1110, 650, 60, 374}, 12, 62);
-    wood(brush, {0, 990, 620, 50}, 26, 70);
-    wood(brush, {730, 985, 300, 50}, 14, 70);
 }
 
 void land(Brush& brush) {

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <functional>
+#include <random>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+
+class Brush;
+
+/// Where people live between the player's buildings: their roads, houses, gardens and trees.
+namespace settlement {
+
+using Line = std::vector<Point>;
+/// The same soft bend that the brush draws, as short pieces.
+Line soften(const Line& points);
+/// Inside the closed line, and so far from its points.
+bool isInside(const Line& border, Point at, float margin = 0);
+
+struct Street {
+    Line line;
+    float width;
+};
+/// From the edge of the nearest one.
+float distance(const std::vector<Street>& streets, Point from);
+
+class Dice {
+public:
+    explicit Dice(unsigned seed) : m_oRandom(seed) {}
+    float share() { return std::uniform_real_distribution<float>(0, 1)(m_oRandom); }
+    float between(float low, float high) { return low + (high - low) * share(); }
+    template <class T, size_t Count>
+    const T& pick(const T (&choices)[Count]) {
+        return choices[static_cast<size_t>(share() * Count) % Count];
+    }
+
+private:
+    std::minstd_rand m_oRandom;
+};
+
+void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice);
+
+/// Where the player's buildings stand, and how large their pictures are.
+struct Site {
+    Point middle;
+    float size;
+};
+
+/// What fills the ground between the roads and the buildings to come.
+struct Thing {
+    enum Kind { Cottage, Bakery, Garden, Tree, Pine, Bush, Well, Hay };
+    Kind kind;
+    Point foot;
+    float size;
+};
+void paint(Brush& brush, const Thing& thing);
+
+/// Those who look for free ground, where they neither hide a building nor are hidden by it.
+class Settlers {
+public:
+    /// The function tells where there is ground for something of a size.
+    Settlers(Dice& dice, const Rect& area, std::vector<Site> sites,
+             std::function<bool(Point foot, float size)> isGround)
+        : m_oDice(dice), m_oArea(area), m_vecSites(std::move(sites)), m_oIsGround(std::move(isGround)) {}
+
+    void scatter(Thing::Kind kind, int tries, float smallest, float largest);
+
+    std::vector<Thing> things;
+
+private:
+    bool isFree(Point foot, float size) const;
+
+    Dice& m_oDice;
+    Rect m_oArea;
+    std::vector<Site> m_vecSites;
+    std::function<bool(Point, float)> m_oIsGround;
+};
+
+}  // namespace settlement
