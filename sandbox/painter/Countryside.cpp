@@ -113,6 +113,9 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
         return way > size * 0.4f && way < farthest && distance(river, foot) > size * 0.3f;
     };
     Settlers settlers(dice, {0, 60, 1152, 980}, {std::begin(kSites), std::end(kSites)}, isGround);
+    // Smoke rises from these three.
+    settlers.things = {
+        {Thing::Bakery, {300, 503}, 58}, {Thing::Bakery, {850, 638}, 58}, {Thing::Bakery, {815, 150}, 58}};
     farthest = 60;
     settlers.scatter(Thing::Cottage, 600, 54, 62);
     settlers.scatter(Thing::Garden, 300, 40, 50);

@@ -14,15 +14,23 @@ constexpr int kWalkerZ = 2;
 constexpr int kSkyZ = 999;
 constexpr int kDecoration = 117;
 
-/// Pixels of the map for each one of the ground's picture.
-constexpr float kPictureScale = 2;
 constexpr float kPictureHeight = 1024;
 
 /// Pixels of the ground's picture in a second.
 constexpr float kStride = 12;
 
-Point toMap(Point ofPicture) {
-    return Point{ofPicture.x, kPictureHeight - ofPicture.y} * BMLayout::toUnits(kPictureScale);
+/// Units of the map for each pixel of the picture.
+float getScale(const Node& map) {
+    return map.getHeight() / kPictureHeight;
+}
+
+Point toMap(const Node& map, Point ofPicture) {
+    return Point{ofPicture.x, kPictureHeight - ofPicture.y} * getScale(map);
+}
+
+/// Pictures are made for a map that is seen at half its size.
+float getLooksScale(const Node& map) {
+    return getScale(map) / BMLayout::toUnits(2);
 }
 
 const SheetAnimation kPigeon{.folder = "AdrMain/", .file = "pigeon.pvr.ccz", .digits = 3, .last = 16};
@@ -32,10 +40,10 @@ const SheetAnimation kGoing{
     .folder = "AdrMain/", .file = "manb.pvr.ccz", .digits = 3, .last = 4, .secondsPerFrame = 0.3f};
 
 /// From the first point to the last, always at the same pace.
-Ref<Action> walk(const std::vector<Point>& path, const SheetAnimation& looks) {
+Ref<Action> walk(const Node& map, const std::vector<Point>& path, const SheetAnimation& looks) {
     std::vector<Ref<Action>> legs;
     for (size_t i = 1; i < path.size(); ++i) {
-        legs.push_back(moveTo((path[i] - path[i - 1]).length() / kStride, toMap(path[i])));
+        legs.push_back(moveTo((path[i] - path[i - 1]).length() / kStride, toMap(map, path[i])));
     }
     return togetherWithFirst(sequence(legs), forever(BMAnimateUtil::getAnimatePvrCcz(looks)));
 }
@@ -43,9 +51,9 @@ Ref<Action> walk(const std::vector<Point>& path, const SheetAnimation& looks) {
 }  // namespace
 
 void addSmoke(Node& map, Point chimney) {
-    Particles* smoke =
-        map.add(Particles::create("particles/BurstPipe.plist"), {.at = toMap(chimney), .z = kSkyZ, .tag = kDecoration});
-    if (smoke != nullptr) smoke->setScale(0.2f, 0.15f);
+    Particles* smoke = map.add(Particles::create("particles/BurstPipe.plist"),
+                               {.at = toMap(map, chimney), .z = kSkyZ, .tag = kDecoration});
+    if (smoke != nullptr) smoke->setScale(0.2f * getLooksScale(map), 0.15f * getLooksScale(map));
 }
 
 void addWalker(Node& map, std::span<const Point> path) {
@@ -53,17 +61,21 @@ void addWalker(Node& map, std::span<const Point> path) {
     const std::vector<Point> back(path.rbegin(), path.rend());
     std::string look;
     BMAnimateUtil::getAnimatePvrCcz(kComing, &look);
-    Sprite* walker = map.add(Sprite::create(look), {.at = toMap(there.front()), .z = kWalkerZ, .tag = kDecoration});
-    if (walker != nullptr) walker->run(forever(sequence(walk(there, kComing), walk(back, kGoing))));
+    Sprite* walker =
+        map.add(Sprite::create(look), {.at = toMap(map, there.front()), .z = kWalkerZ, .tag = kDecoration});
+    if (walker == nullptr) return;
+    walker->setScale(getLooksScale(map));
+    walker->run(forever(sequence(walk(map, there, kComing), walk(map, back, kGoing))));
 }
 
 void addPigeon(Node& map, Point from, Point to, float seconds) {
     std::string look;
     const Ref<Action> flaps = BMAnimateUtil::getAnimatePvrCcz(kPigeon, &look);
-    Sprite* pigeon = map.add(Sprite::create(look), {.at = toMap(from), .z = kSkyZ, .tag = kDecoration});
+    Sprite* pigeon = map.add(Sprite::create(look), {.at = toMap(map, from), .z = kSkyZ, .tag = kDecoration});
     if (pigeon == nullptr) return;
+    pigeon->setScale(getLooksScale(map));
     // It is painted on its way to the right.
     pigeon->setFlipX(to.x < from.x);
     pigeon->run(forever(flaps));
-    pigeon->run(forever(sequence(placeAt(toMap(from)), moveTo(seconds, toMap(to)))));
+    pigeon->run(forever(sequence(placeAt(toMap(map, from)), moveTo(seconds, toMap(map, to)))));
 }

@@ -6,7 +6,7 @@
 
 class Node;
 
-// What moves on a map by itself: nobody can touch it. Places are told as they lie on the picture of the ground, which
+// What moves on a map by itself: nobody can touch it. Places are told as they lie on the picture of the ground when it
 // is 1024 high, from its upper left corner.
 
 /// Rises from a chimney.

@@ -4,6 +4,7 @@
 
 #include "base/BMLog.h"
 #include "base/NodeId.h"
+#include "city/CityLife.h"
 #include "city/Roots.h"
 #include "engine/render/Pictures.h"
 #include "localdb/TextConfig.h"
@@ -37,8 +38,9 @@ constexpr int kTower = 240;
 constexpr int kCastlePlace = 20000;
 constexpr Point kCastleCell{15, 9};
 constexpr Point kTowerPlace{7.5f, 6.8f};
-/// Castle and fields are seen from here.
-constexpr float kFirstSight = 5.64f;
+/// What the middle of the window shows: the castle with some of its fields, and the fields.
+constexpr float kHallView = 5.64f;
+constexpr float kFarmView = 4.14f;
 /// The pictures stand a little below their places.
 constexpr float kSink = 20;
 constexpr int kMarchesZ = 9;
@@ -50,9 +52,16 @@ struct Field {
     int building;
     int ground;
     int text;
+    int screen;
 };
 constexpr int kFieldsOfAKind = 8;
-constexpr Field kFields[] = {{iTYPE_RES_FARM, kFarmGround, 108001}, {iTYPE_RES_SMELT, kSmelterGround, 108002}};
+constexpr Field kFields[] = {{iTYPE_RES_FARM, kFarmGround, 108001, iTAG_FARM},
+                             {iTYPE_RES_SMELT, kSmelterGround, 108002, iTAG_SMELTER}};
+
+// On the picture of the ground.
+constexpr Point kChimneys[] = {{295.4f, 461.8f}, {845.4f, 596.8f}, {810.4f, 108.8f}};
+constexpr Point kFromTheCastle[] = {{796, 508}, {826, 545}, {815, 590}, {735, 600}, {640, 606}, {652, 680}, {655, 760}};
+constexpr Point kToTheFarms[] = {{130, 522}, {250, 518}, {400, 535}, {500, 560}, {482, 640}};
 
 const char* getCastlePicture(RaceType house) {
     switch (house) {
@@ -111,10 +120,12 @@ bool OuterCityLayer::init() {
     refreshFields();
     m_pMarches = getMap().add(OwnMarches::create({isAroundCity, getPosiFromCoordWild, kCastleCell}), {.z = kMarchesZ});
     refreshWild();
-    getView().showPoint(toMap({kFirstSight, 0}));
+    addLife();
+    moveToHall();
     observe(this, "event_refresh_outer_city_layer", &OuterCityLayer::refreshFields);
     observe(this, "event_refresh_wild", &OuterCityLayer::refreshWild);
     observe(this, "event_local_mission_is_change", &OuterCityLayer::refreshGuide);
+    observe(this, "refresh_main_task_finish", &OuterCityLayer::refreshGuide);
     observe(this, "event_get_wild_map_info_defensive", &OuterCityLayer::askForWildMap);
     return true;
 }
@@ -122,6 +133,24 @@ bool OuterCityLayer::init() {
 void OuterCityLayer::onEnter() {
     CityLayer::onEnter();
     schedule({this, &OuterCityLayer::checkWildMap}, {.every = 1, .delay = 0});
+}
+
+void OuterCityLayer::moveToHall() {
+    getView().showPoint(toMap({kHallView, 0}));
+}
+
+void OuterCityLayer::moveToFarm() {
+    getView().showPoint(toMap({kFarmView, 0}));
+}
+
+Node* OuterCityLayer::callOpenLowLevelBuildByTagID(int type) {
+    for (const Field& field : kFields) {
+        if (field.building != type) continue;
+        Node* open = getChildByTag(field.screen);
+        return open != nullptr ? open : openLowestBuilding(type);
+    }
+    LOG_ERROR("Unexpected sprite tag [%d]", type);
+    return nullptr;
 }
 
 Point OuterCityLayer::toMap(Point coord) const {
@@ -141,6 +170,13 @@ void OuterCityLayer::addCastle() {
 void OuterCityLayer::addTower() {
     Node* tower = getMap().add(BuildSprite::create("outer_tower.png"), {.at = toMap(kTowerPlace), .tag = kTower});
     if (tower != nullptr) addPlate(*tower, TranslateUI(163349), {252, 117, 38});
+}
+
+void OuterCityLayer::addLife() {
+    for (const Point chimney : kChimneys) addSmoke(getMap(), chimney);
+    addWalker(getMap(), kFromTheCastle);
+    addWalker(getMap(), kToTheFarms);
+    addPigeon(getMap(), {1190, 300}, {-40, 420}, 45);
 }
 
 bool OuterCityLayer::enterTower() {

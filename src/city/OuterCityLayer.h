@@ -1,17 +1,22 @@
 #pragma once
 
 #include "city/CityLayer.h"
+#include "uikit/maps/GuidedCountry.h"
 
 class OwnMarches;
 class WildNode;
 
 /// The land around the castle: fields and smelters, the trial tower, the wild land of these hours, and the player's
 /// troops that march to it.
-class OuterCityLayer final : public CityLayer {
+class OuterCityLayer final : public CityLayer, public GuidedCountry {
 public:
     static Ref<OuterCityLayer> create() { return make<OuterCityLayer>(); }
     bool init() override;
     void onEnter() override;
+
+    void moveToHall() override;
+    void moveToFarm() override;
+    Node* callOpenLowLevelBuildByTagID(int type) override;
 
 private:
     Point toMap(Point coord) const override;
@@ -21,6 +26,7 @@ private:
     Point getCastlePlace() const;
     void addCastle();
     void addTower();
+    void addLife();
     bool enterTower();
     /// Farms and smelters, and the empty ground where others may come.
     void refreshFields();

@@ -166,6 +166,7 @@ TEST_F(InnerCityTest, WelcomesThePlayerBackAndShowsTheNoticesOnce) {
 
 TEST_F(InnerCityTest, WalkersTurnBackAtTheEndsOfTheirPaths) {
     Node* street = stage().getRootLayer()->add(Node::create());
+    street->setContentSize(map().getContentSize());
     addWalker(*street, std::array{Point{0, 0}, Point{0, 24}});
     const Node& walker = *street->getChildren().front();
     const float start = walker.getPosition().y;

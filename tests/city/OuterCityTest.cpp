@@ -4,7 +4,9 @@
 #include "net/Notices.h"
 #include "tests/Heap.h"
 #include "tests/city/CityTest.h"
+#include "tests/city/ScreenThere.h"
 #include "uikit/NodeVisibility.h"
+#include "uikit/maps/GuidedCountry.h"
 #include "uikit/maps/TroopSprite.h"
 #include "uikit/widgets/RookieGuide.h"
 
@@ -51,14 +53,6 @@ protected:
     }
 };
 
-/// Stands for a screen of another folder.
-Ref<Layer> s_pOpened;
-Ref<Layer> showRecord(const Ref<Object>& record) {
-    s_pOpened = Layer::create();
-    s_pOpened->setUserData(record);
-    return s_pOpened;
-}
-
 }  // namespace
 
 TEST_F(OuterCityTest, LooksLikeAPlaceWherePeopleLive) {
@@ -86,22 +80,36 @@ TEST_F(OuterCityTest, PlacesWithoutAScreenTellWhatTheyAre) {
 }
 
 TEST_F(OuterCityTest, FarmsAndWildLandOpenWithWhatTheyAre) {
-    for (const char* screen : {"FarmInfoLayer", "WildInfoLayer"}) registerScreen(screen, showRecord);
+    const ScreenThere farms("FarmInfoLayer");
+    const ScreenThere wild("WildInfoLayer");
     Node* farm = findFarms().front();
     tap(farm);
-    ASSERT_NE(s_pOpened, nullptr);
-    ASSERT_EQ(s_pOpened->getUserData(), farm->getUserData());
+    OpenedScreen* screen = m_oRobot.find<OpenedScreen>();
+    ASSERT_NE(screen, nullptr);
+    ASSERT_EQ(screen->getUserData(), farm->getUserData());
     dynamic_cast<Building&>(*farm->getUserData()).setLevel(41);
     m_oRobot.wait(1);
-    closeScreen(s_pOpened.get());
+    closeScreen(screen);
     m_oRobot.wait(1);
     EXPECT_NE(m_oRobot.find("Farm 41"), nullptr) << "it was upgraded meanwhile";
 
-    Node* rebels = findPlacesOf<WildNode>([](const WildNode& wild) { return wild.getWildId() == 23; }).front();
+    Node* rebels = findPlacesOf<WildNode>([](const WildNode& node) { return node.getWildId() == 23; }).front();
     tap(rebels);
-    EXPECT_EQ(s_pOpened->getUserData(), rebels->getUserData());
-    s_pOpened = nullptr;
-    for (const char* screen : {"FarmInfoLayer", "WildInfoLayer"}) registerScreen(screen, nullptr);
+    ASSERT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+    EXPECT_EQ(m_oRobot.find<OpenedScreen>()->getUserData(), rebels->getUserData());
+}
+
+TEST_F(OuterCityTest, MissionsLeadToTheFieldsAndTheLowestSmelter) {
+    const ScreenThere smelters("SmeltInfoLayer");
+    auto& country = dynamic_cast<GuidedCountry&>(*stage().getRootLayer());
+    country.moveToFarm();
+    for (const Node* farm : findFarms()) EXPECT_GE(farm->toWorld({0, 0}).x, -1);
+    country.moveToHall();
+    EXPECT_TRUE(m_oRobot.sees(kCastle));
+    Node* screen = country.callOpenLowLevelBuildByTagID(iTYPE_RES_SMELT);
+    ASSERT_NE(screen, nullptr);
+    EXPECT_EQ(dynamic_cast<const Building&>(*screen->getUserData()).getLevel(), 7);
+    EXPECT_EQ(country.callOpenLowLevelBuildByTagID(iTYPE_TOWN_HALL), nullptr);
 }
 
 TEST_F(OuterCityTest, ANewFarmTakesTheEmptyGround) {
