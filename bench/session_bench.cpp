@@ -1,12 +1,24 @@
-// The replies of a large account, from the bytes to the model, against bare protobuf parsing of the same bytes.
+// The replies of a large account, from the bytes to the model, against bare protobuf parsing of the same bytes; and the
+// mails of a long absence, against the same rows written with SQLite alone.
+// Without it the header keeps passphrases to itself.
+#define SQLITE_HAS_CODEC
 #include <malloc.h>
+#include <sqlite3.h>
 
+#include <filesystem>
+
+#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
 #include "base/SdkMgr.h"
 #include "bench/Compare.h"
+#include "engine/core/Scheduler.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/social/MailStore.h"
+#include "net/Dispatch.h"
+#include "session/Responser.h"
 #include "session/snapshot/HeroRecords.h"
 #include "session/snapshot/ReadList.h"
 #include "session/snapshot/Snapshot.h"
@@ -144,7 +156,87 @@ void keepParsed(benchmark::State& state) {
     }
 }
 
+// Mails. The mailbox keeps the newest hundred of them.
+
+constexpr int kMails = 500;
+constexpr const char* kTitle = "News from the northern marches";
+constexpr const char* kText =
+    "The orchard is full again. Come by before the others do, and bring a cart or two with you.";
+
+/// A copy that may be written to.
+std::string copyDatabase(const char* name) {
+    const auto path = std::filesystem::temp_directory_path() / name;
+    std::filesystem::copy_file(PACKAGED_DATABASE, path, std::filesystem::copy_options::overwrite_existing);
+    return path;
+}
+
+std::vector<std::shared_ptr<const args>> writeMails() {
+    std::vector<std::shared_ptr<const args>> mails;
+    for (int i = 0; i < kMails; ++i) {
+        auto mail = std::make_shared<args>();
+        mail->set_servicekey(4);
+        mail->set_eventkey(0);
+        mail->set_isoffline(true);
+        mail->mutable_sendemail()->set_operatestatus(1);
+        auto& info = *mail->mutable_sendemail()->add_emailinfo();
+        info.set_sendrolename("Tilda");
+        info.set_title(kTitle);
+        info.set_content(kText);
+        info.set_sendtime(getMillisServer() - kMails + i);
+        info.set_emailid(i);
+        mails.push_back(mail);
+    }
+    return mails;
+}
+
+void receiveMails(benchmark::State& state) {
+    startSession();
+    const std::string path = copyDatabase("mails_ours.db");
+    database().open(path, DATABASE_PASSPHRASE);
+    const auto role = Role::create();
+    role->setId(1);
+    DataModel::createInstance()->setRole(role);
+    WelfareMgr::createInstance();
+    Responser::createInstance();
+    const auto mails = writeMails();
+    for ([[maybe_unused]] auto _ : state) {
+        for (const auto& mail : mails) dispatch(mail, Delivery::Live);
+        timers().step(16'667);
+    }
+    if (getPersonalEmailArr_().size() != 100) state.SkipWithError("The mailbox isn't full");
+    endSession();
+    database().close();
+    std::filesystem::remove(path);
+}
+
+void writeRows(benchmark::State& state) {
+    const std::string path = copyDatabase("mails_plain.db");
+    sqlite3* file = nullptr;
+    sqlite3_open(path.c_str(), &file);
+    sqlite3_key(file, DATABASE_PASSPHRASE, sizeof DATABASE_PASSPHRASE - 1);
+    // The key is made at the first look into the file.
+    sqlite3_exec(file, "SELECT 1 FROM sqlite_master;", nullptr, nullptr, nullptr);
+    for ([[maybe_unused]] auto _ : state) {
+        sqlite3_exec(file, "BEGIN;DELETE FROM email;", nullptr, nullptr, nullptr);
+        sqlite3_stmt* row = nullptr;
+        sqlite3_prepare_v2(file, "INSERT INTO email VALUES(NULL,?,0,0,0,0,'Tilda',?,?,NULL,?,0,1);", -1, &row, nullptr);
+        for (int i = 0; i < kMails; ++i) {
+            sqlite3_bind_int(row, 1, i);
+            sqlite3_bind_text(row, 2, kTitle, -1, SQLITE_STATIC);
+            sqlite3_bind_text(row, 3, kText, -1, SQLITE_STATIC);
+            sqlite3_bind_int64(row, 4, i);
+            sqlite3_step(row);
+            sqlite3_reset(row);
+        }
+        sqlite3_finalize(row);
+        sqlite3_exec(file, "COMMIT;", nullptr, nullptr, nullptr);
+    }
+    sqlite3_close(file);
+    std::filesystem::remove(path);
+}
+
 const Compare kLogin("a large account's login, heroes and equipment applied", 3, parseAndApply, parse);
+const Compare kPost("500 mails of a long absence stored", 1.5, receiveMails, writeRows);
 const Compare kMemory("the same, held by the model", 0, keepModel, keepParsed);
 
 }  // namespace
