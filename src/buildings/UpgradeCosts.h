@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
-#include "model/city/UpgradeMgr.h"
+#include "model/city/UpgradeCost.h"
 #include "uikit/panels/Frames.h"
 
 class Label;

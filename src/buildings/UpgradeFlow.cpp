@@ -11,6 +11,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
+#include "model/city/UpgradeCost.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/alerts/UpgradeAlert.h"

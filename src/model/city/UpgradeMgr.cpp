@@ -1,41 +1,22 @@
 #include "model/city/UpgradeMgr.h"
 
-#include <cmath>
-
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/ToInt.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
-#include "model/city/Buildings.h"
-#include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
+#include "model/city/UpgradeCost.h"
 #include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/guide/MissionManager.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
-
-/// The technology and the title that make the builders faster.
-constexpr int kMasonry = 14002;
-constexpr int kMasterBuilder = 1;
-
-const Buildings* getNextRow(const Building& building) {
-    return DataServiceMgr::sharedInstance().getBuildings(building.getType(), building.getNextLevel());
-}
-
-int getBuildingSeconds(int seconds) {
-    const Role* role = getMyRole();
-    const float title = role != nullptr && role->isTitle(kMasterBuilder) ? 0.1f : 0;
-    const float left = static_cast<float>(seconds) * (1 - CityHelper::getAdditionByTechId(kMasonry)) * (1 - title);
-    return toInt(std::ceil(double{left}));
-}
 
 void pay(const UpgradeCost& cost, bool byDiamonds) {
     if (byDiamonds) return changeResoure(RsType::Diamond, -cost.diamonds);
@@ -103,28 +84,6 @@ bool respUpgrade(Building& building, const UpgradeMgr::Choice& choice, const upg
 }
 
 }  // namespace
-
-std::optional<UpgradeCost> getUpgradeCost(const Building& building) {
-    const Buildings* next = getNextRow(building);
-    if (next == nullptr) return std::nullopt;
-    const int64_t grain = next->getGrainRequire();
-    const int64_t iron = next->getIronRequire();
-    const auto diamonds = static_cast<int64_t>(std::ceil(double{static_cast<float>(grain + iron) / 1000}));
-    return UpgradeCost{grain, iron, diamonds, getBuildingSeconds(next->getUpgradeTime())};
-}
-
-Ref<NeedResource> makeNeedResource(const Building& building) {
-    const Buildings* next = getNextRow(building);
-    if (next == nullptr) return nullptr;
-    auto need = NeedResource::create();
-    need->setType(building.getType());
-    need->setBuildingId(building.getId());
-    need->setLevel(building.getNextLevel());
-    need->setGrain(next->getGrainRequire());
-    need->setIron(next->getIronRequire());
-    need->setName(next->getBuildingName());
-    return need;
-}
 
 void UpgradeMgr::reqUpgrade(const Ref<Building>& building, const Choice& choice, const Callback<bool>& answered) {
     const auto respond = [building, choice, answered](const args& reply) {

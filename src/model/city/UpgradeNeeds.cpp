@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "model/DataModel.h"
-#include "model/city/UpgradeMgr.h"
+#include "model/city/UpgradeCost.h"
 
 namespace {
 
