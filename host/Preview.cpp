@@ -19,6 +19,8 @@ bool logIn(Robot& robot) {
     userDefaults().setText("server_ip", "127.0.0.1");
     userDefaults().setInteger("server_port", kGamePort);
     DataModel::sm_oStrTokenKey = "demo";
+    // Nobody wants to read the news first.
+    DataModel::sm_bAnnouncement = true;
     const auto scene = Scene::create();
     Node* root = scene->add(Layer::create());
     root->add(CtrlSyncLayer::create());

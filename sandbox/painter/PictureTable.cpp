@@ -68,7 +68,7 @@ constexpr PictureRow kTable[] = {
     {"youjianwenzishurudi", panel, 560, 300, &kParchment},
     {"wenzididi", row, 760, 92, &kNight},
     {"wenzixianshikuang02", row, 380, 58, &kLeather},
-    {"wenzixianshikuang03", frame, 550, 60, &kGold},
+    {"wenzixianshikuang03", frame, 380, 58, &kGold},
     {"wenzixianshikuang0?", row, 420, 58, &kLeather},
     {"missionbg", plate, 430, 76, &kNight},
     {"xialaliebiaodi*", bubble, 240, 130},

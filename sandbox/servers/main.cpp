@@ -47,10 +47,11 @@ int main(int count, char** arguments) {
     for (const int ending : {SIGINT, SIGTERM}) signal(ending, [](int) { isEnding = 1; });
     try {
         const WebServer resources(RESOURCE_PACK, kResourcePort);
-        const AccountServer accounts(makeDemoBulletin(kGamePort), kAccountPort, home + "/accounts.json");
         openTables(home);
         World world({.beginning = WORLD, .home = home + "/lords", .clock = now, .seed = static_cast<unsigned>(now())});
         WorldServer game(world, kGamePort);
+        // It sends players to the game, which has to be there by then.
+        const AccountServer accounts(makeDemoBulletin(kGamePort), kAccountPort, home + "/accounts.json");
         while (isEnding == 0) {
             const size_t heard = game.getHeardCount();
             game.step(kMillisToWait);

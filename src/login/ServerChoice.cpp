@@ -55,9 +55,9 @@ void ServerChoice::addList() {
 void ServerChoice::fillRow(TableCell* row, int index) {
     const ServerInfo& server = *m_oOptions.servers[static_cast<size_t>(index)];
     const Point middle = row->at(0.5f, 0.5f);
-    row->add(makeRow(), {.at = middle});
+    Sprite* plate = row->add(makeRow(), {.at = middle});
     if (server.getServerIndex() == m_oOptions.chosen) {
-        row->add(Sprite::create("ImgStatic/wenzixianshikuang03.png"), {.at = middle});
+        plate->add(Sprite::create("ImgStatic/wenzixianshikuang03.png"), {.at = plate->at(0.5f, 0.5f)});
     }
     row->add(ServerLabel::create(server, ServerLabel::Look::OnList, row->getContentSize()), {.at = middle});
 }

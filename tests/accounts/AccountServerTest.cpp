@@ -65,10 +65,11 @@ TEST_F(AccountServerTest, BindsGuestsOnce) {
 TEST_F(AccountServerTest, KeepsAccountsButNoPasswords) {
     const TestFolder folder;
     const std::string file = folder / "kept/accounts.json";
+    Json::Value ada;
     Json::Value guest;
     {
         Accounts accounts(file);
-        accounts.enroll("ada", "swordfish");
+        ada = accounts.enroll("ada", "swordfish");
         guest = accounts.makeGuest();
         accounts.enroll("ada", "other");
     }
@@ -80,10 +81,10 @@ TEST_F(AccountServerTest, KeepsAccountsButNoPasswords) {
 
     Accounts accounts(file);
     EXPECT_EQ(accounts.logIn("ada", "other")["opStatus"], 27002);
-    EXPECT_EQ(accounts.logIn("ada", "swordfish")["opStatus"], 1);
+    EXPECT_EQ(accounts.logIn("ada", "swordfish"), ada);
     EXPECT_NE(accounts.makeGuest()["uid"], guest["uid"]);
     const Json::Value bound = accounts.bind(guest["uid"].asString(), guest["password"].asString(), "eve", "mine");
-    EXPECT_EQ(bound["tokenKey"], guest["tokenKey"]) << "the game servers know him by it";
+    EXPECT_EQ(bound["tokenKey"], guest["tokenKey"]) << "the game servers know players by it";
 
     std::ofstream(file) << "{\"ada\":";
     EXPECT_THROW(Accounts{file}, std::runtime_error);

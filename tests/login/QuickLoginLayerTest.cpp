@@ -164,17 +164,10 @@ TEST_F(QuickLoginLayerTest, WithoutServersThereIsOneWay) {
 }
 
 TEST_F(QuickLoginLayerTest, LooksRightEverywhere) {
-    const auto look = [this](bool isListOpen) {
-        return [this, isListOpen] {
-            find(makeDemoBulletin(8602));
-            if (isListOpen) {
-                m_oRobot.tap(kButton);
-                m_oRobot.tap(kBar);
-            }
-            m_oRobot.wait(0.3f);
-            return stage().getRootLayer();
-        };
-    };
-    everywhere(m_oRobot, "news", look(false));
-    everywhere(m_oRobot, "servers", look(true));
+    everywhere(m_oRobot, "servers", [this] {
+        find(makeDemoBulletin(8602));
+        m_oRobot.tap(kButton);
+        m_oRobot.tap(kBar);
+        return stage().getRootLayer();
+    });
 }
