@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -15,6 +16,21 @@
 #include "tests/Places.h"
 #include "tests/engine/StageTest.h"
 #include "uikit/BMLayout.h"
+
+/// Paints each picture once for all tests of a program.
+class KeepingPainter final : public StandInPainter {
+public:
+    Bitmap paint(std::string_view name) override {
+        const auto [kept, isNew] = m_mapPainted.try_emplace(std::string(name));
+        if (isNew) kept->second = m_oPainter.paint(name);
+        return kept->second;
+    }
+    bool hasFrame(std::string_view name) override { return m_oPainter.hasFrame(name); }
+
+private:
+    Painter m_oPainter;
+    std::map<std::string, Bitmap> m_mapPainted;
+};
 
 /// A screen of the widest device with the tables, texts and pictures of the demo.
 class PackageTest : public StageTest {
@@ -37,7 +53,7 @@ protected:
 
     void SetUp() override {
         StageTest::SetUp();
-        pictures().setStandIn(&m_oPainter);
+        pictures().setStandIn(&sm_oPainter);
         std::vector<std::string> paths;
         BMLayout::initialize(paths);
     }
@@ -48,6 +64,6 @@ protected:
     }
 
     static inline std::filesystem::path sm_oFolder;
-    Painter m_oPainter;
+    static inline KeepingPainter sm_oPainter;
     Robot m_oRobot;
 };
