@@ -105,11 +105,12 @@ void Bitmap::multiply() {
 }
 
 void Bitmap::unmultiply() {
-    for (size_t i = 0; i < pixels.size(); i += 4) {
-        const unsigned alpha = pixels[i + 3];
+    uint8_t* const end = pixels.data() + pixels.size();
+    for (uint8_t* pixel = pixels.data(); pixel != end; pixel += 4) {
+        const unsigned alpha = pixel[3];
         if (alpha == 0 || alpha == 255) continue;
-        for (size_t k = i; k < i + 3; ++k) {
-            pixels[k] = static_cast<uint8_t>(std::min(255u, (pixels[k] * 255 + alpha / 2) / alpha));
+        for (uint8_t* part = pixel; part != pixel + 3; ++part) {
+            *part = static_cast<uint8_t>(std::min(255u, (*part * 255 + alpha / 2) / alpha));
         }
     }
 }

@@ -1,5 +1,6 @@
 #include "sandbox/painter/Brush.h"
 
+#include <cstring>
 #include <numbers>
 #include <string>
 #include <utility>
@@ -57,12 +58,12 @@ Bitmap Brush::take() const {
     const unsigned char* data = cairo_image_surface_get_data(m_pSurface);
     const int stride = cairo_image_surface_get_stride(m_pSurface);
     for (int y = 0; y < bitmap.height; ++y) {
-        for (int x = 0; x < bitmap.width; ++x) {
-            // The library keeps a pixel as one number: alpha, red, green, blue.
-            const uint32_t pixel = reinterpret_cast<const uint32_t*>(data + static_cast<ptrdiff_t>(y) * stride)[x];
-            uint8_t* out = bitmap.at(x, y);
-            for (int part = 0; part < 4; ++part)
-                out[part] = static_cast<uint8_t>(pixel >> (part < 3 ? 16 - part * 8 : 24));
+        const auto* row = reinterpret_cast<const uint32_t*>(data + static_cast<ptrdiff_t>(y) * stride);
+        uint8_t* out = bitmap.at(0, y);
+        for (int x = 0; x < bitmap.width; ++x, out += 4) {
+            // Red and blue change places.
+            const uint32_t pixel = (row[x] & 0xff00ff00) | (row[x] >> 16 & 0xff) | (row[x] & 0xff) << 16;
+            std::memcpy(out, &pixel, sizeof pixel);
         }
     }
     bitmap.unmultiply();
@@ -280,7 +281,7 @@ Brush& Brush::shade(const Ink& ink, float edge) {
     };
     addStop(pattern, 1, darker(16) | darker(8) | darker(0), 1);
     fillWith(m_pCairo, pattern);
-    return edge > 0 ? line(ink.dark, edge * m_fEdge) : *this;
+    return edge > 0 ? rim(ink.dark, edge) : *this;
 }
 
 Brush& Brush::cut() {

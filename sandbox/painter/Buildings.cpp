@@ -163,6 +163,9 @@ void castle(Brush& brush, const Ink& roof) {
     const auto turret = [&](Point foot, float radius, float height) {
         tower(brush, foot, radius, height, kStone);
         cone(brush, foot - Point{0, height}, radius * 1.3f, radius * 2, roof);
+        brush.box({foot.x - radius * 0.45f, foot.y - height * 0.72f, radius * 0.4f, radius * 0.9f}, 1)
+            .fill(0xffd873)
+            .rim(0x2b1a0d, 0.8f);
     };
     const Block walls{{50, 96}, 42, 42, 15};
     shadeBelow(brush, walls);
@@ -535,7 +538,7 @@ void tower(Brush& brush) {
     brush.ellipse({54, 88}, 40, 11).fill(0, 0.25f);
     masonry::tower(brush, {50, 88}, 25, 14, kStone);
     masonry::tower(brush, {50, 76}, 18, 48, kStone);
-    for (const float y : {36.0f, 50.0f}) window(brush, 46, y, 7);
+    for (const float y : {45.0f, 60.0f}) window(brush, 46, y, 7);
     masonry::tower(brush, {50, 30}, 22, 7, kStone);
     masonry::tower(brush, {50, 25}, 12, 8, kStone);
     cone(brush, {50, 17}, 16, 20, kAmethyst);

@@ -25,10 +25,10 @@ uint32_t mix(uint32_t one, uint32_t other, float share) {
 
 /// Everything on the left lies in the light.
 Brush& lit(Brush& brush, const Ink& ink) {
-    return brush.fillDown(ink.light, mix(ink.light, ink.middle, 0.8f)).line(ink.dark, kEdge);
+    return brush.fillDown(ink.light, mix(ink.light, ink.middle, 0.8f)).rim(ink.dark, kEdge);
 }
 Brush& shaded(Brush& brush, const Ink& ink) {
-    return brush.fillDown(mix(ink.middle, ink.dark, 0.12f), mix(ink.middle, ink.dark, 0.5f)).line(ink.dark, kEdge);
+    return brush.fillDown(mix(ink.middle, ink.dark, 0.12f), mix(ink.middle, ink.dark, 0.5f)).rim(ink.dark, kEdge);
 }
 
 void rows(Brush& brush, Point from, Point to, Point down, int count, const Ink& ink) {
@@ -54,7 +54,7 @@ void cover(Brush& brush, const Block& block, const Ink& ink) {
     const Point near = block.leftWall().at(0, block.height);
     const Point left = block.leftWall().at(block.left, block.height);
     const Point right = block.rightWall().at(block.right, block.height);
-    brush.polygon({near, left, left + right - near, right}).fill(ink.light).line(ink.dark, kEdge);
+    brush.polygon({near, left, left + right - near, right}).fill(ink.light).rim(ink.dark, kEdge);
 }
 
 void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls) {
@@ -73,7 +73,7 @@ void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink&
     const Point out = run * -0.07f;
     const Point down = (corner - top) * (1 + kOverhang);
     const Point edge = (far - top) * (1 + kOverhang);
-    brush.polygon({top + out, top + edge + out, top + edge, top}).fill(roof.dark).line(roof.dark, kEdge);
+    brush.polygon({top + out, top + edge + out, top + edge, top}).fill(roof.dark).rim(roof.dark, kEdge);
     brush.polygon({top + out, top + run * 1.04f, top + run * 1.04f + down, top + down + out});
     toTheLeft ? lit(brush, roof) : shaded(brush, roof);
     rows(brush, top + out, top + run * 1.04f, down, 5, roof);
@@ -98,7 +98,7 @@ void door(Brush& brush, const Wall& wall, float along, float width, float height
                   wall.at(along, height), wall.at(to - width * 0.2f, height * 0.93f), wall.at(to, height * 0.75f),
                   wall.at(to, 0)})
         .fillDown(kWood.middle, kWood.dark)
-        .line(0x20120a, kEdge);
+        .rim(0x20120a, kEdge);
 }
 
 void window(Brush& brush, const Wall& wall, float along, float up, float width, float height) {
@@ -106,7 +106,7 @@ void window(Brush& brush, const Wall& wall, float along, float up, float width, 
     const float to = along + width / 2;
     brush.polygon({wall.at(from, up), wall.at(from, up + height), wall.at(to, up + height), wall.at(to, up)})
         .fillDown(0xffe9a0, 0xe89a3a)
-        .line(0x2b1a0d, kEdge);
+        .rim(0x2b1a0d, kEdge);
     brush.path({wall.at(along, up), wall.at(along, up + height)}).line(0x2b1a0d, 0.7f);
 }
 
@@ -123,8 +123,8 @@ void tower(Brush& brush, Point foot, float radius, float height, const Ink& ink)
         brush.box({foot.x + radius * 0.1f, foot.y - height, radius, height + radius}).fill(ink.dark, 0.25f);
         brush.box({foot.x + radius * 0.5f, foot.y - height, radius, height + radius}).fill(ink.dark, 0.3f);
     });
-    brush.polygon(outline).line(ink.dark, kEdge);
-    brush.ellipse(foot - Point{0, height}, radius, radius / 2).fill(ink.light).line(ink.dark, kEdge);
+    brush.polygon(outline).rim(ink.dark, kEdge);
+    brush.ellipse(foot - Point{0, height}, radius, radius / 2).fill(ink.light).rim(ink.dark, kEdge);
 }
 
 void cone(Brush& brush, Point at, float radius, float rise, const Ink& roof) {
@@ -139,7 +139,7 @@ void cone(Brush& brush, Point at, float radius, float rise, const Ink& roof) {
         .polygon({top, at + Point{radius * 0.15f, radius / 2}, at + Point{radius * 0.7f, radius * 0.35f},
                   at + Point{radius, 0}})
         .fill(roof.dark, 0.4f);
-    brush.polygon(outline).line(roof.dark, kEdge);
+    brush.polygon(outline).rim(roof.dark, kEdge);
 }
 
 void chimney(Brush& brush, Point foot, float height) {

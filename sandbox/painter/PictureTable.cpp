@@ -496,7 +496,7 @@ constexpr PictureRow kTable[] = {
     {"inner_*infirmary*", icon, 330, 310, nullptr, building::infirmary},
     {"inner_*plaza*", icon, 380, 340, nullptr, building::plaza},
     {"inner_*tavern*", icon, 340, 320, nullptr, building::tavern},
-    {"inner_*wall*", icon, 480, 360, nullptr, building::cityWall},
+    {"inner_*wall*", icon, 400, 360, nullptr, building::cityWall},
     {"inner_*camp*", icon, 380, 340, nullptr, building::camp},
     {"inner_*", icon, 300, 280, nullptr, built<building::house, kSapphire>},
     {"outer_map_left", scene, 1024, 1024, nullptr, part<scenery::countryside, 1152, 0>},

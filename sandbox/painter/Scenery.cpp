@@ -154,17 +154,20 @@ void dusk(Brush& brush) {
                 {w * 1.1f, h * 0.5f},
                 {w * 1.1f, h * 1.2f}})
         .fillDown(0x4a3360, 0x1d1530);
-    const float size = std::min(w, h) * 0.72f;
-    brush.within({w / 2 - size / 2, h * 0.71f - size * 0.88f, size, size}, [&] { building::keep(brush, kSapphire); });
     brush
         .curve({{-w * 0.1f, h * 1.2f},
-                {0, h * 0.74f},
-                {w * 0.35f, h * 0.64f},
-                {w * 0.75f, h * 0.68f},
-                {w * 1.1f, h * 0.6f},
+                {0, h * 0.7f},
+                {w * 0.3f, h * 0.57f},
+                {w * 0.7f, h * 0.57f},
+                {w * 1.1f, h * 0.68f},
                 {w * 1.1f, h * 1.2f}})
-        .fillDown(0x35492c, 0x0d130c);
-    wood(brush, {0, h * 0.74f, w, h * 0.12f}, 26, w * 0.12f);
+        .fillDown(0x3d5433, 0x0d130c);
+    roads(brush, {{{w * 0.675f, h * 0.665f}, {w * 0.75f, h * 0.755f}, {w * 0.5f, h * 0.85f}, {w * 0.58f, h * 1.02f}}},
+          w * 0.04f);
+    const float size = std::min(w, h) * 0.84f;
+    brush.within({w / 2 - size / 2, h * 0.74f - size, size, size}, [&] { building::castle(brush, kSapphire); });
+    wood(brush, {0, h * 0.78f, w * 0.34f, h * 0.2f}, 22, w * 0.13f);
+    wood(brush, {w * 0.8f, h * 0.78f, w * 0.2f, h * 0.2f}, 14, w * 0.13f);
     brush.box(brush.all()).fillDown(0x000000, 0x1a0a1c, 0.25f);
 }
 
