@@ -91,6 +91,9 @@ const char* getWildPicture(const WildNode& wild) {
     return kBands[2];
 }
 
+/// Bands from here on are no match for a mission's beginner.
+constexpr int kPreciousBands = 30;
+
 /// Whether the current mission is to drive out a band.
 bool isMissionOfBands() {
     constexpr int kMissions[] = {17023, 17026, 17036, 17060, 17128, 17174};
@@ -231,7 +234,7 @@ void OuterCityLayer::refreshGuide() {
     float shortest = 0;
     for (const Ref<Node>& place : getMap().getChildren()) {
         const auto* wild = dynamic_cast<const WildNode*>(place->getUserData());
-        if (wild == nullptr || !isBand(*wild)) continue;
+        if (wild == nullptr || !isBand(*wild) || wild->getWildId() >= kPreciousBands) continue;
         const float way = std::abs(place->getPosition().x - getCastlePlace().x);
         if (nearest != nullptr && way >= shortest) continue;
         nearest = place.get();

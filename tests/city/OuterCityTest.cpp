@@ -180,15 +180,23 @@ TEST_F(OuterCityTest, ShowsTheTroopsThatAreOutThere) {
 }
 
 TEST_F(OuterCityTest, AMissionPointsAtTheNearestBand) {
-    const auto isGuided = [this] { return m_oRobot.find<RookieGuide>() != nullptr; };
-    EXPECT_FALSE(isGuided());
+    const auto getGuided = [this]() -> WildNode* {
+        const auto* guide = m_oRobot.find<RookieGuide>();
+        return guide != nullptr ? dynamic_cast<WildNode*>(guide->getParent()->getUserData()) : nullptr;
+    };
+    EXPECT_EQ(getGuided(), nullptr);
     Mission::setMissionPrimary({.id = 17023});
     post("event_refresh_wild");
-    ASSERT_TRUE(isGuided());
-    EXPECT_TRUE(picture("outer_wild_gumu.png").fits(*m_oRobot.find<RookieGuide>()->getParent()));
+    const Ref<WildNode> nearest(getGuided());
+    ASSERT_NE(nearest, nullptr);
+    EXPECT_EQ(nearest->getWildId(), 22);
+    nearest->setWildId(30);
+    post("event_refresh_wild");
+    ASSERT_NE(getGuided(), nullptr);
+    EXPECT_NE(getGuided(), nearest.get()) << "it has become too strong";
     Mission::setMissionPrimary({.id = 17023, .isFinished = true});
     post("event_local_mission_is_change");
-    EXPECT_FALSE(isGuided());
+    EXPECT_EQ(getGuided(), nullptr);
 }
 
 TEST_F(OuterCityTest, AHundredVisitsLeaveNothingBehind) {
