@@ -44,6 +44,14 @@ bool Lord::hasTitle(int title) const {
     return std::find(titles.begin(), titles.end(), title) != titles.end();
 }
 
+loginToCp::WelfareQueueInfo& Lord::getCounter(int action) {
+    auto* counters = getLogin().mutable_welfarequeueinfo();
+    if (auto* counter = findIn(counters, [=](const auto& one) { return one.type() == action; })) return *counter;
+    auto* counter = counters->Add();
+    counter->set_type(action);
+    return *counter;
+}
+
 int Lord::countProps(int propId) const {
     const auto* props = findIn(&getLogin().knapsackinfo(), [=](const auto& one) { return one.propid() == propId; });
     return props != nullptr ? props->count() : 0;

@@ -67,6 +67,8 @@ struct Lord {
     float getTechBonus(int techId) const;
     bool hasTitle(int title) const;
 
+    /// How often he has done something, as the login tells it. Most of it counts for a day.
+    loginToCp::WelfareQueueInfo& getCounter(int action);
     int countProps(int propId) const;
     void addProps(int propId, int count);
     /// False, and nothing is taken, when he doesn't have enough.

@@ -39,7 +39,11 @@ CoolingQueues readQueues(const Lord& lord, Work work) {
 
 void writeQueue(Lord& lord, Work work, int index, int64_t now, int64_t end) {
     auto* queues = lord.getLogin().mutable_upgradequeueinfo();
-    eraseFrom(queues, [=](const auto& one) { return one.type() == work && one.index() == index; });
+    const auto isIt = [=](const auto& one) { return one.type() == work && one.index() == index; };
+    const auto* before = findIn(queues, isIt);
+    const bool isAskedFor =
+        before != nullptr && before->lasttime() + before->usedtime() > now && !before->canrequesthelp();
+    eraseFrom(queues, isIt);
     if (end <= now) return;
     auto* queue = queues->Add();
     queue->set_type(work);
@@ -47,7 +51,7 @@ void writeQueue(Lord& lord, Work work, int index, int64_t now, int64_t end) {
     queue->set_lasttime(now);
     queue->set_usedtime(static_cast<int>(end - now));
     queue->set_cityid(lord.getCity().id());
-    if (work == kBuilding) queue->set_canrequesthelp(true);
+    if (work == kBuilding) queue->set_canrequesthelp(!isAskedFor);
 }
 
 /// The queue that takes the work on; 0 when all are full.
@@ -138,16 +142,11 @@ int clearQueue(const Ask& ask, clearCoolQueue& reply) {
     const Work work = ask.flag(3) ? kResearch : kBuilding;
     const int64_t now = ask.world.now();
     CoolingQueues queues = readQueues(lord, work);
-    auto* counters = lord.getLogin().mutable_welfarequeueinfo();
-    auto* clears = findIn(counters, [work](const auto& one) { return one.type() == kClearCounter[work]; });
-    if (clears == nullptr) {
-        clears = counters->Add();
-        clears->set_type(kClearCounter[work]);
-    }
-    queues.getClears().set(clears->remaincount(), clears->lasttime());
+    auto& clears = lord.getCounter(kClearCounter[work]);
+    queues.getClears().set(clears.remaincount(), clears.lasttime());
     if (!lord.pay({.diamonds = queues.getClearCost(queue, ask.number(4))})) return kTooPoor;
-    clears->set_remaincount(queues.getClears().get() + 1);
-    clears->set_lasttime(now);
+    clears.set_remaincount(queues.getClears().get() + 1);
+    clears.set_lasttime(now);
     writeQueue(lord, work, queue, now, 0);
     reply.set_currenttime(now);
     return kDone;

@@ -46,6 +46,7 @@ int logIn(const Ask& ask, loginToCp& reply) {
     grow(*lord, world.now());
     lord->grainToCome = lord->ironToCome = 0;
     reply = login;
+    reply.mutable_roleinfo(0)->set_clearqueuerequestcount(countQueuesToHelp(world, *lord));
     addForeignActions(world, *lord, reply);
     reply.set_currenttime(world.now());
     reply.clear_inputmeta();

@@ -22,6 +22,8 @@ void addWild(World& world);
 void addMap(World& world);
 /// Alliances that take everybody.
 void addAlliance(World& world);
+/// What its members do for one another.
+void addHelp(World& world);
 /// Friends, mails and talk.
 void addSocial(World& world);
 /// Wars and truces.
@@ -43,6 +45,8 @@ void addNeighbours(World& world);
 
 /// Brings a lord's grain and iron up to date.
 void grow(Lord& lord, int64_t now);
+/// The building queues that the lord's allies want shortened.
+int countQueuesToHelp(const World& world, const Lord& lord);
 /// Wild land comes and goes.
 void findWild(World& world, Lord& lord);
 /// Where a city can be built.

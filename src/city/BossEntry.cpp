@@ -3,11 +3,11 @@
 #include "base/BMClock.h"
 #include "base/NodeId.h"
 #include "base/TimeText.h"
-#include "city/Roots.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/Roots.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {

@@ -2,7 +2,6 @@
 
 #include "city/BottomEntries.h"
 #include "city/BottomMenuItemLayer.h"
-#include "city/Roots.h"
 #include "engine/controls/Menu.h"
 #include "engine/render/Sprite.h"
 #include "engine/touch/Touch.h"
@@ -14,6 +13,7 @@
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/MessageManager.h"
 #include "uikit/widgets/Buttons.h"

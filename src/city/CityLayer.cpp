@@ -15,6 +15,7 @@
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
@@ -24,29 +25,24 @@ namespace {
 
 struct House {
     int type;
-    const char* screen;
     /// Where its plate sits, by fractions of its picture.
     Point plate = {0.5f, 1};
     int z = 0;
     SceneType scene = SceneType::InnerCity;
-    /// Nothing of the city is seen beside its screen.
-    bool covers = true;
-    /// The novice guide and the badges look again when it has opened.
-    bool tells = false;
 };
 constexpr House kHouses[] = {
-    {.type = iTYPE_TOWN_HALL, .screen = "HallMainLayer", .tells = true},
-    {.type = iTYPE_TOWN_STORAGE, .screen = "StorageMainLayer", .tells = true},
-    {iTYPE_TOWN_HOUSE, "HouseMainLayer"},
-    {iTYPE_TOWN_MARKET, "MarketMainLayer"},
-    {.type = iTYPE_TOWN_SEMINARY, .screen = "SeminaryMainLayer", .plate = {0.5f, 0.5f}, .covers = false},
-    {iTYPE_TOWN_INFIRMARIES, "InfirmaryMainLayer", {0.5f, 1}, 1},
-    {.type = iTYPE_TOWN_PLAZA, .screen = "RewardLayer", .z = 1, .tells = true},
-    {.type = iTYPE_TOWN_TAVERN, .screen = "TavernMainLayer", .z = 1, .covers = false, .tells = true},
-    {iTYPE_MILITARY_WALL, "MilitaryWallLayer", {0.72f, 0.9f}},
-    {iTYPE_MILITARY_CAMP, "MilitaryCampLayer"},
-    {iTYPE_RES_FARM, "FarmInfoLayer", {0.5f, 0.95f}, 0, SceneType::OuterCity},
-    {iTYPE_RES_SMELT, "SmeltInfoLayer", {0.5f, 0.95f}, 0, SceneType::OuterCity},
+    {iTYPE_TOWN_HALL},
+    {iTYPE_TOWN_STORAGE},
+    {iTYPE_TOWN_HOUSE},
+    {iTYPE_TOWN_MARKET},
+    {iTYPE_TOWN_SEMINARY, {0.5f, 0.5f}},
+    {iTYPE_TOWN_INFIRMARIES, {0.5f, 1}, 1},
+    {iTYPE_TOWN_PLAZA, {0.5f, 1}, 1},
+    {iTYPE_TOWN_TAVERN, {0.5f, 1}, 1},
+    {iTYPE_MILITARY_WALL, {0.72f, 0.9f}},
+    {iTYPE_MILITARY_CAMP},
+    {iTYPE_RES_FARM, {0.5f, 0.95f}, 0, SceneType::OuterCity},
+    {iTYPE_RES_SMELT, {0.5f, 0.95f}, 0, SceneType::OuterCity},
 };
 
 const House* findHouse(int type) {
@@ -184,15 +180,6 @@ void CityLayer::callTap(const TouchSprite* place) {
 
 bool CityLayer::callPlace(const TouchSprite& place) {
     return openBuilding(dynamic_cast<Building*>(place.getUserData())) != nullptr;
-}
-
-Node* CityLayer::openBuilding(Building* building) {
-    const House* house = building != nullptr ? findHouse(building->getType()) : nullptr;
-    if (house == nullptr) return nullptr;
-    Node* screen = openScreen(house->screen,
-                              {.data = Ref<Object>(building), .slide = ExitDirection::Down, .covers = house->covers});
-    if (screen != nullptr && house->tells) post("event_click_event");
-    return screen;
 }
 
 Node* CityLayer::openBuildingOfType(int type) {

@@ -56,7 +56,6 @@ protected:
 
     // The screen of a building; null when there is none.
 
-    Node* openBuilding(Building* building);
     /// The first one of a kind.
     Node* openBuildingOfType(int type);
     /// The one of a kind with the lowest level.

@@ -12,6 +12,7 @@
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/MessageManager.h"
 #include "uikit/panels/ItemCards.h"
@@ -264,13 +265,7 @@ void FeatureMenu::callMission() {
 }
 
 void FeatureMenu::callCopy() {
-    const ProfileData& last = WelfareMgr::sharedInstance()->getCopyData();
-    if (last.id != 0) {
-        openScreen("CopyMarchLayer",
-                   {.data = box(last), .tag = iTAG_COPY_MARCH, .slide = ExitDirection::Right, .covers = true});
-    } else {
-        openScreen("CopySelectLayer", {.tag = iTAG_COPIES, .slide = ExitDirection::Right, .covers = true});
-    }
+    openCopies();
 }
 
 void FeatureMenu::callNovice() {

@@ -24,6 +24,7 @@
 #include "net/BMNotiQue.h"
 #include "net/NetCtrl.h"
 #include "net/Notices.h"
+#include "queues/QueueScreens.h"
 #include "session/AutoRequester.h"
 #include "session/Responser.h"
 #include "shell/GetResLayer.h"
@@ -86,6 +87,7 @@ void AppLauncher::applicationDidFinishLaunching() {
     setUpToolkit();
     registerLoginScreens();
     registerCityScreens();
+    registerQueueScreens();
     registerMarketScreens();
     registerSoldierScreens();
     registerBuildingScreens();

@@ -57,8 +57,9 @@ public:
     /// How much a queue takes on.
     TimeLeft getBuildCoolingMax() const { return TimeLeft::ofMillis(m_oBuild.getLimit()); }
     TimeLeft getTechCoolingMax() const { return TimeLeft::ofMillis(m_oTech.getLimit()); }
-    /// When a building queue ends; 0 for an idle one.
+    /// When a queue ends; 0 for an idle one.
     int64_t getBuildCoolingTimeByIndex(int queue) const { return m_oBuild.getEnd(queue); }
+    int64_t getTechCoolingTimeByIndex(int queue) const { return m_oTech.getEnd(queue); }
 
     /// An alliance member helped with a building queue: five minutes less.
     void reduceCoolingTimeByindex(int queue);

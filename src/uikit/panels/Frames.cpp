@@ -53,9 +53,8 @@ MenuItem* addBack(Layer* screen, const MenuItem::Call& act) {
     return back;
 }
 
-void addHelp(Layer* screen, int text) {
-    const auto help = makeButton({.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127},
-                                 {screen, [=] { HelpLayer::show(screen, text); }});
+void addHelp(Layer* screen, const MenuItem::Call& explain) {
+    const auto help = makeButton({.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127}, explain);
     help->setAnchor({0, 0.5f});
     help->setScale(0.43f);
     uiAddButton(screen, help, 0.02f, 0.963f);
@@ -67,7 +66,8 @@ Page uiAddPage(Layer* screen, const PageOptions& options) {
     uiAddSpBgFull(screen);
     Node* board = addBoard(screen, options.board);
     uiAddTitleBig(screen, options.title);
-    if (options.help != 0) addHelp(screen, options.help);
+    if (options.help != 0) addHelp(screen, {screen, [screen, text = options.help] { HelpLayer::show(screen, text); }});
+    if (options.explain) addHelp(screen, options.explain);
     return {board, addBack(screen, options.back)};
 }
 

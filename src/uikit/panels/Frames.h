@@ -21,8 +21,10 @@ struct PageOptions {
     std::string title;
     /// What the adviser behind the question mark says, by its number; without one there is no such button.
     int help = 0;
+    /// Where that depends on the chosen tab, what the button does.
+    MenuItem::Call explain = {};
     /// What the back button does instead of closing the screen.
-    MenuItem::Call back;
+    MenuItem::Call back = {};
     Board board = Board::Whole;
 };
 struct Page {

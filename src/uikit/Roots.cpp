@@ -1,4 +1,4 @@
-#include "city/Roots.h"
+#include "uikit/Roots.h"
 
 #include "base/BMLog.h"
 #include "engine/controls/MenuItem.h"
@@ -38,6 +38,10 @@ bool showLand(int land) {
         post("event_refresh_wonder_names");
     }
     return true;
+}
+
+bool showOuterCity() {
+    return getTagOfRootLayer() == iTAG_LAYER_OUTER_CITY || switchRoot("OuterCityLayer");
 }
 
 void switchToNextRegion(MenuItem* button) {

@@ -10,6 +10,7 @@ class MenuItem;
 bool showInnerCity();
 /// The region map shows this land.
 bool showLand(int land);
+bool showOuterCity();
 /// Inner city, outer city, region map, and round again.
 void switchToNextRegion(MenuItem* button);
 void switchToWorldMap(MenuItem* button);

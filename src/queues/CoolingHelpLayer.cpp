@@ -1,0 +1,120 @@
+#include "queues/CoolingHelpLayer.h"
+
+#include <algorithm>
+
+#include "base/BMClock.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/city/CoolingManager.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/RowList.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+
+namespace {
+
+constexpr float kButtonHeight = 0.06f;
+constexpr float kListBottom = 0.12f;
+constexpr float kTimeX = 0.5f;
+constexpr float kActionX = 5.0f / 6;
+
+bool isMine(const CoolingHelpRequest& request) {
+    return request.requesterId == getMyRoleId();
+}
+
+}  // namespace
+
+bool CoolingHelpLayer::init(Size size) {
+    if (!Layer::init()) return false;
+    setContentSize(size);
+    m_pList = RowList::addTo(
+        this,
+        {.columns = {{TranslateUI(163276), 1.0f / 6}, {TranslateUI(163277), kTimeX}, {TranslateUI(163270), kActionX}},
+         .fill = {this, &CoolingHelpLayer::fillRow},
+         .below = kListBottom});
+    m_pEmpty = add(Label::create(TranslateUI(163275), {.font = "Arial", .size = 30}), {.at = at(0.5f, 0.5f)});
+    m_pEmpty->setVisible(false);
+    uiAddButton(this, TranslateUI(163274), 0.3f, kButtonHeight, {this, &CoolingHelpLayer::callCoolingHelpAll},
+                ButtonSize::LL);
+    uiAddButton(this, TranslateUI(163309), 0.7f, kButtonHeight, {this, &CoolingHelpLayer::reqPostCoolingHelp},
+                ButtonSize::LL);
+    schedule({this, &CoolingHelpLayer::refreshCoolingHelp}, {.every = 1});
+    return true;
+}
+
+void CoolingHelpLayer::onEnter() {
+    Layer::onEnter();
+    request(this, "getCoolingClearInfo", {getMyRoleId()}, &CoolingHelpLayer::respGetAllCoolingHelpInfo);
+}
+
+void CoolingHelpLayer::respGetAllCoolingHelpInfo(const args& reply) {
+    const getCoolingClearInfo& result = reply.getcoolingclearinfo();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    m_vecRequests.clear();
+    for (const auto& info : result.clearinfo()) {
+        m_vecRequests.push_back({info.queueid(), info.requesterid(), info.requestername(), info.coolingtimeover()});
+    }
+    const auto mine = std::stable_partition(m_vecRequests.begin(), m_vecRequests.end(), std::not_fn(isMine));
+    setHelpCount(static_cast<int>(mine - m_vecRequests.begin()));
+    initScrollView();
+}
+
+void CoolingHelpLayer::initScrollView() {
+    m_pEmpty->setVisible(m_vecRequests.empty());
+    m_pList->reload(static_cast<int>(m_vecRequests.size()));
+}
+
+void CoolingHelpLayer::fillRow(TableCell* row, int index) {
+    const CoolingHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
+    m_pList->write(row, {request.requesterName});
+    row->add(ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Arial", .size = 22}),
+             {.at = row->at(kTimeX, 0.5f)});
+    if (isMine(request)) return;
+    uiAddButton(row, TranslateUI(163271), kActionX, 0.5f, {this, [this, request] { callCoolingHelp(request); }});
+}
+
+void CoolingHelpLayer::refreshCoolingHelp() {
+    const int64_t now = getMillisServer();
+    if (std::erase_if(m_vecRequests, [now](const auto& request) { return request.coolingOverTime <= now; }) > 0) {
+        initScrollView();
+    }
+}
+
+void CoolingHelpLayer::reqPostCoolingHelp() {
+    for (int queue = 1; queue <= CoolingQueues::kCount; ++queue) {
+        if (!isHelpable(queue)) continue;
+        return askForHelp(queue, {this, [this, queue](int status) { respPostCoolingHelp(queue, status); }});
+    }
+    showToast(TranslateUI(163308));
+}
+
+void CoolingHelpLayer::respPostCoolingHelp(int queue, int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    m_vecRequests.push_back({.requesterId = getMyRoleId(),
+                             .requesterName = getMyRole()->getName(),
+                             .coolingOverTime = CoolingManager::sharedInstance()->getBuildCoolingTimeByIndex(queue)});
+    initScrollView();
+}
+
+void CoolingHelpLayer::callCoolingHelp(const CoolingHelpRequest& request) {
+    if (request.coolingOverTime <= getMillisServer()) return showToast(TranslateUI(163278));
+    helpMember(request, {this, [this, id = request.queueId](int status) {
+                             if (status != iSUCCESS) return alertRespInfo(status);
+                             std::erase_if(m_vecRequests, [id](const auto& one) { return one.queueId == id; });
+                             initScrollView();
+                             showToast(TranslateUI(163280));
+                         }});
+}
+
+void CoolingHelpLayer::callCoolingHelpAll() {
+    if (std::all_of(m_vecRequests.begin(), m_vecRequests.end(), isMine)) return showToast(TranslateUI(163279));
+    helpAllMembers({this, [this](int status) {
+                        if (status != iSUCCESS) return alertRespInfo(status);
+                        std::erase_if(m_vecRequests, std::not_fn(isMine));
+                        initScrollView();
+                        showToast(TranslateUI(163281));
+                    }});
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Layer.h"
+#include "queues/MemberHelp.h"
+
+class Label;
+class RowList;
+class TableCell;
+class args;
+
+/// The members who wait for a building, and the player's own requests below them.
+class CoolingHelpLayer final : public Layer {
+public:
+    static Ref<CoolingHelpLayer> create(Size size) { return make<CoolingHelpLayer>(size); }
+    bool init(Size size);
+    void onEnter() override;
+
+private:
+    void respGetAllCoolingHelpInfo(const args& reply);
+    void initScrollView();
+    void fillRow(TableCell* row, int index);
+    /// Takes out what has ended.
+    void refreshCoolingHelp();
+
+    void reqPostCoolingHelp();
+    void respPostCoolingHelp(int queue, int status);
+    void callCoolingHelp(const CoolingHelpRequest& request);
+    void callCoolingHelpAll();
+
+    /// Those of others come first.
+    std::vector<CoolingHelpRequest> m_vecRequests;
+    RowList* m_pList = nullptr;
+    Label* m_pEmpty = nullptr;
+};

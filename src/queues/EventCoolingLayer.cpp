@@ -1,0 +1,188 @@
+#include "queues/EventCoolingLayer.h"
+
+#include <algorithm>
+
+#include "base/BMClock.h"
+#include "base/NodeId.h"
+#include "engine/actions/Actions.h"
+#include "engine/controls/Control.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/touch/Touch.h"
+#include "engine/views/TableView.h"
+#include "localdb/TextConfig.h"
+#include "model/Front.h"
+#include "model/city/CoolingManager.h"
+#include "model/world/MarchHelper.h"
+#include "model/world/Marching.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "queues/MemberHelp.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Roots.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+
+namespace {
+
+using Kind = RunningTimer::Kind;
+
+/// It hears touches before any button does, and leaves them to it.
+constexpr int kTouchPriority = Control::kPriority - 1;
+/// Behind the buttons of its rows, and in front of the city.
+constexpr int kListPriority = -2;
+constexpr float kSlideSeconds = 0.2f;
+
+// Pixels on the widest screen.
+constexpr float kRowHeight = 60;
+constexpr float kMargin = 18;
+// Fractions of the frame.
+constexpr float kListHeight = 0.9f;
+constexpr float kCountdownX = 0.58f;
+constexpr float kButtonX = 0.84f;
+
+/// The alliance helps only with queues that have more left.
+constexpr int64_t kHelpedSeconds = 4 * 3600;
+
+constexpr int kHelp = 163206;
+constexpr int kFinishNow = 125;
+constexpr int kFreeAgain = 65012;
+
+/// Its button asks the alliance.
+bool canBeHelped(const RunningTimer& timer) {
+    return timer.kind == Kind::Build && mayAskForHelp(timer.queue);
+}
+
+bool isInOuterCity(int land) {
+    return land >= 5 && land <= 7;
+}
+bool isOnRegionMap(int land) {
+    return land >= 1 && land <= 3;
+}
+
+}  // namespace
+
+bool EventCoolingLayer::init() {
+    const Ref<Sprite> frame = Sprite::create("mainBg/shijiantishidi02.png");
+    if (!Layer::init() || frame == nullptr) return false;
+    const Size size = frame->getContentSize();
+    m_pFrame = add(frame, {.at = {-0.5f * size.width, 0.5f * getHeight() - 0.4f * size.height}});
+    m_pSwitch = uiAddButton(m_pFrame,
+                            makeButton({.normal = "SecondUIBtn/shijiantishianniun.png", .pressedOpacity = 153},
+                                       {this, &EventCoolingLayer::callScrollSwitch}),
+                            1, 0.5f);
+    m_pSwitch->setScale(0.9f);
+    m_pSwitch->setPositionX(size.width + 0.44f * m_pSwitch->getWidth());
+    m_pList = m_pFrame->add(TableView::create({.size = {size.width, kListHeight * size.height},
+                                               .cellSize = {size.width, BMLayout::toUnits(kRowHeight)},
+                                               .fill = {this, &EventCoolingLayer::fillRow},
+                                               .priority = kListPriority}),
+                            {.at = frame->at(0, (1 - kListHeight) / 2)});
+    m_pList->setSwallowsTouches(true);
+    setTouchPriority(kTouchPriority);
+    setTouchEnabled(true);
+    observe(this, "event_refresh_event_hint", &EventCoolingLayer::updateScrollView);
+    observe(this, "event_refresh_by_force", &EventCoolingLayer::updateScrollView);
+    updateScrollView();
+    return true;
+}
+
+bool EventCoolingLayer::touchBegan(const Touch& touch) {
+    const bool isOnPanel = m_pList->containsWorldPoint(touch.location) || m_pSwitch->containsWorldPoint(touch.location);
+    if (m_bOpen && !m_pFrame->hasActions() && !isOnPanel) callScrollSwitch();
+    return false;
+}
+
+int EventCoolingLayer::getClearCount() const {
+    return static_cast<int>(std::count_if(m_vecTimers.begin(), m_vecTimers.end(), canBeHelped));
+}
+
+void EventCoolingLayer::setClearCooling() {
+    for (int queue = 1; queue <= CoolingQueues::kCount; ++queue) {
+        if (CoolingManager::sharedInstance()->buildIsFree(queue)) askForHelp(queue);
+    }
+}
+
+void EventCoolingLayer::updateScrollView() {
+    m_vecTimers = getRunningTimers();
+    m_pList->reload(static_cast<int>(m_vecTimers.size()));
+}
+
+void EventCoolingLayer::fillRow(TableCell* row, int index) {
+    const RunningTimer& timer = m_vecTimers[static_cast<size_t>(index)];
+    const float margin = BMLayout::toUnits(kMargin);
+    const Label* countdown = addCountdown(row, timer);
+    const float room = countdown->getBoundingBox().x - 2 * margin;
+    row->add(Label::create(timer.text, {.maxWidth = room}),
+             {.at = {margin, row->getHeight() / 2}, .anchor = {0, 0.5f}});
+    if (canBeHelped(timer)) {
+        uiAddButton(row, TranslateUI(kHelp), kButtonX, 0.5f, {this, [queue = timer.queue] { askForHelp(queue); }},
+                    ButtonSize::S);
+    } else if (timer.kind == Kind::Troop) {
+        const MenuItem::Call act{this, [this, troop = timer.troop] { callGotoTroop(troop); }};
+        uiAddButton(row, makeButton({.normal = "fangdajingn.png", .pressed = "fangdajingp.png"}, act), kButtonX, 0.5f);
+    } else if (timer.kind != Kind::FreeAction) {
+        const MenuItem::Call act{this,
+                                 [this, kind = timer.kind, queue = timer.queue] { callClearCooling(kind, queue); }};
+        uiAddButton(row, makeButton({.normal = "jiasun.png", .pressed = "jiasup.png"}, act), kButtonX, 0.5f);
+    }
+}
+
+const Label* EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) {
+    const bool isRed = timer.kind == Kind::Troop || timer.isFull;
+    auto* countdown = row->add(ReverseTimeLayer::createUntil(timer.end, {.color = isRed ? kRed : kWhite}),
+                               {.at = row->at(kCountdownX, 0.5f)});
+    countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
+    if (canBeHelped(timer)) countdown->setCallTime(kHelpedSeconds + 1, {this, &EventCoolingLayer::updateScrollView});
+    return countdown;
+}
+
+void EventCoolingLayer::callScrollSwitch() {
+    m_bOpen = !m_bOpen;
+    const float x = (m_bOpen ? 0.5f : -0.5f) * m_pFrame->getWidth();
+    m_pFrame->stopAllActions();
+    m_pFrame->run(moveTo(kSlideSeconds, {x, m_pFrame->getPosition().y}));
+}
+
+void EventCoolingLayer::callGotoTroop(const Ref<Troop>& troop) {
+    callScrollSwitch();
+    const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId());
+    const int land = march != nullptr ? march->getLandId() : 0;
+    if (isInOuterCity(land)) {
+        if (showOuterCity() && !march->getIsBattling()) post("event_show_route_ex", box(troop->getId()));
+    } else if (isOnRegionMap(land)) {
+        if (showLand(getLandId(troop->getNodeId()))) post("event_lcoate_troop", troop.get());
+    }
+}
+
+void EventCoolingLayer::callClearCooling(Kind kind, int queue) {
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    const int cost = kind == Kind::Build ? std::max(cooling.getBuildQueueClearCosts(queue), 1)
+                                         : cooling.getTechQueueClearCosts(queue);
+    offerDiamonds({.price = cost, .after = TranslateUI(kFinishNow)},
+                  {this, [this, kind, queue] { reqClearCoolQueue(kind, queue); }});
+}
+
+void EventCoolingLayer::reqClearCoolQueue(Kind kind, int queue) {
+    if (m_bOpen) callScrollSwitch();
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    const bool isBuild = kind == Kind::Build;
+    // It may have ended while the player thought about the price.
+    const int64_t end = isBuild ? cooling.getBuildCoolingTimeByIndex(queue) : cooling.getTechCoolingTimeByIndex(queue);
+    if (end <= getMillisServer()) return showToast(TranslateUI(kFreeAgain));
+    cooling.setCoolingTarget({this, &EventCoolingLayer::respClearCoolQueue});
+    if (isBuild) {
+        cooling.callClearBuildCooling(queue);
+    } else {
+        cooling.callClearTechCooling(queue);
+    }
+}
+
+void EventCoolingLayer::respClearCoolQueue(int status) {
+    constexpr int kUnanswered = 0;
+    if (status == kUnanswered) return;
+    if (status != iSUCCESS) return alertRespInfo(status);
+    showToast(TranslateUI(kFreeAgain));
+}

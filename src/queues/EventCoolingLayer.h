@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "queues/RunningTimers.h"
+#include "uikit/panels/QueueHelp.h"
+
+class Label;
+class MenuItem;
+class TableCell;
+class TableView;
+
+/// The panel of all that takes time. It slides in from the left edge and out again, speeds up the queues, and leads to
+/// the troops on the map.
+class EventCoolingLayer final : public Layer, public QueueHelp {
+public:
+    static Ref<EventCoolingLayer> create() { return make<EventCoolingLayer>(); }
+    bool init() override;
+
+    /// Whatever is touched beside it, the panel goes out of the way.
+    bool touchBegan(const Touch& touch) override;
+
+    int getClearCount() const override;
+    void setClearCooling() override;
+
+private:
+    void updateScrollView();
+    void fillRow(TableCell* row, int index);
+    const Label* addCountdown(TableCell* row, const RunningTimer& timer);
+
+    void callScrollSwitch();
+    void callGotoTroop(const Ref<Troop>& troop);
+    void callClearCooling(RunningTimer::Kind kind, int queue);
+    void reqClearCoolQueue(RunningTimer::Kind kind, int queue);
+    void respClearCoolQueue(int status);
+
+    Node* m_pFrame = nullptr;
+    MenuItem* m_pSwitch = nullptr;
+    TableView* m_pList = nullptr;
+    std::vector<RunningTimer> m_vecTimers;
+    bool m_bOpen = false;
+};

@@ -1,0 +1,126 @@
+#include "queues/EventHintLayer.h"
+
+#include <algorithm>
+
+#include "base/GameConfigs.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseTechEx.h"
+#include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CityHelper.h"
+#include "model/city/CoolingManager.h"
+#include "model/guide/Mission.h"
+#include "uikit/Openings.h"
+#include "uikit/Screens.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+constexpr int kCopyMission = 17039;
+constexpr int kHighestLevel = 120;
+constexpr int kFirstAllianceTech = 20000;
+/// What a quick training costs, for each level of the lord.
+constexpr int kTrainingExploit = 20;
+
+/// What is built next after the town hall.
+constexpr int kBuildingOrder[] = {iTYPE_TOWN_SEMINARY, iTYPE_RES_FARM,         iTYPE_RES_SMELT,
+                                  iTYPE_TOWN_HOUSE,    iTYPE_TOWN_STORAGE,     iTYPE_MILITARY_WALL,
+                                  iTYPE_MILITARY_CAMP, iTYPE_TOWN_INFIRMARIES, iTYPE_TOWN_MARKET};
+
+CoolingManager& cooling() {
+    return *CoolingManager::sharedInstance();
+}
+
+bool isAffordable(const NeedResource& need) {
+    const City& city = *getMyCity();
+    return need.getGrain() < city.getTotalGrain() && need.getIron() < city.getTotalIron();
+}
+
+/// Null when nothing can be built now.
+Building* findUpgradable() {
+    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    const NeedResource* hall = welfare.getNeedResourceByType(iTYPE_TOWN_HALL);
+    if (hall == nullptr) return nullptr;
+    const bool isHallNext = hall->getLevel() < kHighestLevel && hall->getLevel() <= getMyRole()->getLevel();
+    if (isHallNext && isAffordable(*hall)) return CityHelper::getBuildingById(*getMyCity(), hall->getBuildingId());
+    for (const int type : kBuildingOrder) {
+        const NeedResource* need = welfare.getNeedResourceByType(type);
+        if (need == nullptr || need->getLevel() >= hall->getLevel() || !isAffordable(*need)) continue;
+        return CityHelper::getBuildingById(*getMyCity(), need->getBuildingId());
+    }
+    return nullptr;
+}
+
+bool isResearchable(const Tech& tech) {
+    if (tech.getTechId() >= kFirstAllianceTech || tech.getTechLevel() == kHighestLevel) return false;
+    const Ref<BaseTechEx> next = BaseTechEx::create(tech.getTechId(), tech.getTechLevel() + 1);
+    const auto isPaid = [](int costs, int64_t held) { return costs != 0 && costs <= held; };
+    return next != nullptr && (isPaid(next->getCoinCosts(), getMyRole()->getCoin()) ||
+                               isPaid(next->getExploitCosts(), getMyRole()->getExploit()));
+}
+
+bool canLevy() {
+    return cooling().levyIsFree();
+}
+bool canEnterCopy() {
+    return cooling().attCopyTimesIsFree() && Mission::getMissionPrimary()->getId() >= kCopyMission;
+}
+bool canTrain() {
+    return cooling().trainingCountIsFree() && !DataModel::sharedInstance()->getHeroArray().empty() &&
+           getMyRole()->getExploit() > int64_t{getMyRole()->getLevel()} * kTrainingExploit;
+}
+bool canBuild() {
+    return cooling().buildQueueIsFree() && findUpgradable() != nullptr;
+}
+bool canResearch() {
+    const auto& techs = DataModel::sharedInstance()->getTechArray();
+    return cooling().techQueneIsFree() && CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY) != nullptr &&
+           std::any_of(techs.begin(), techs.end(), [](const Ref<Tech>& tech) { return isResearchable(*tech); });
+}
+
+void openHeroes() {
+    openScreen("HeroMainLayer", {.tag = iTAG_HEROES, .slide = ExitDirection::Down, .covers = true});
+}
+
+struct Hint {
+    int text;
+    bool (*holds)();
+    void (*act)();
+};
+constexpr Hint kHints[] = {
+    {64001, canLevy, [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }},
+    {64002, canEnterCopy, openCopies},
+    {64003, canTrain, openHeroes},
+    {64004, canBuild, [] { openBuilding(findUpgradable()); }},
+    {64005, canResearch, [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY)); }},
+};
+
+}  // namespace
+
+bool EventHintLayer::init() {
+    if (!Layer::init()) return false;
+    const float fontSize = GameConfigs::shareConfigs().getToArea() == 1 ? 20 : 25;
+    for (const Hint& hint : kHints) {
+        const MenuItemLooks looks{.normal = "shijiantishidi01n.png", .pressed = "shijiantishidi01p.png"};
+        MenuItem* item = uiAddButton(this, makeButton(looks, {this, hint.act}), 0, 0);
+        item->setAnchor({0, 0.5f});
+        item->closeAutoMoveLabel();
+        setCaption(item, TranslateUI(hint.text), fontSize);
+        m_vecItems.push_back(item);
+    }
+    check();
+    schedule({this, &EventHintLayer::check}, {.every = 1});
+    return true;
+}
+
+void EventHintLayer::check() {
+    float top = 0.75f * getHeight() + m_vecItems.front()->getHeight();
+    for (size_t i = 0; i < m_vecItems.size(); ++i) {
+        MenuItem* item = m_vecItems[i];
+        item->setVisible(kHints[i].holds());
+        if (!item->isVisible()) continue;
+        item->setPositionY(top - item->getHeight() / 2);
+        top -= item->getHeight();
+    }
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Layer.h"
+
+class MenuItem;
+
+/// Reminds the player, at the left edge of the city, of what he can do for nothing, build or research now. A tap opens
+/// the screen for it.
+class EventHintLayer final : public Layer {
+public:
+    static Ref<EventHintLayer> create() { return make<EventHintLayer>(); }
+    bool init() override;
+
+private:
+    /// Shows what holds now, one below the other.
+    void check();
+
+    std::vector<MenuItem*> m_vecItems;
+};

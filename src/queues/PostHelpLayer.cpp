@@ -1,0 +1,95 @@
+#include "queues/PostHelpLayer.h"
+
+#include <algorithm>
+
+#include "base/Format.h"
+#include "base/NumberText.h"
+#include "engine/controls/EditBox.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/city/CityHelper.h"
+#include "model/city/CoolingManager.h"
+#include "model/config/CfgObjCache.h"
+#include "net/Request.h"
+#include "queues/MemberHelp.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr float kUnit = 1000;
+constexpr float kLimitY = 0.72f;
+constexpr float kBoxY = 0.58f;
+/// Pixels on the widest screen.
+constexpr Size kBoxSize{150, 54};
+
+/// Typed in thousands.
+float getAmount(const EditBox& box) {
+    return string2float(box.getText()) * kUnit;
+}
+
+int countPosted() {
+    return CoolingManager::sharedInstance()->getResourceTransHelpCount();
+}
+
+}  // namespace
+
+bool PostHelpLayer::init(const Callback<>& posted) {
+    m_pGrants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(getMyRole()->getLevel());
+    if (!Layer::init() || m_pGrants == nullptr) return false;
+    m_oPosted = posted;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(163266), .isSmall = true}).panel;
+    m_pGrain = addTextField(panel, IconType::Grain, 163256, 0.08f);
+    m_pIron = addTextField(panel, IconType::Iron, 163257, 0.53f);
+    panel->add(Label::create(TranslateUI(163258),
+                             {.font = "Arial", .size = 22, .color = kBrown, .box = {0.84f * panel->getWidth(), 0}}),
+               {.at = panel->at(0.5f, 0.42f)});
+    addButtons(panel);
+    return true;
+}
+
+EditBox* PostHelpLayer::addTextField(Node* panel, IconType icon, int text, float x) const {
+    Label* limit =
+        uiAddLblBrown(panel, formatStr(TranslateUI(text), m_pGrants->getResourceTransCount() / 1000), x, kLimitY);
+    limit->setMaxWidth(0.4f * panel->getWidth());
+    Label* gap = uiAddSpIconText(panel, icon, "", x, kBoxY);
+    auto* box =
+        panel->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
+                                    .size = {BMLayout::toUnits(kBoxSize.width), BMLayout::toUnits(kBoxSize.height)},
+                                    .mode = InputMode::Decimal}),
+                   {.at = gap->getPosition(), .anchor = {0, 0.5f}});
+    uiAddLblBrown(panel, "K", (box->getBoundingBox().right() + 5) / panel->getWidth(), kBoxY);
+    return box;
+}
+
+void PostHelpLayer::addButtons(Node* panel) {
+    const int most = m_pGrants->getResourceHelpTimes();
+    const int left = std::max(most - countPosted(), 0);
+    panel->add(Label::create(formatStr("(%d/%d)", left, most), {.font = "Helvetica-Bold", .color = kBrown}),
+               {.at = panel->at(0.5f, 0.3f)});
+    MenuItem* post =
+        uiAddButton(panel, TranslateUI(163259), 0.5f, 0.15f, {this, &PostHelpLayer::callPost}, ButtonSize::L);
+    if (left == 0) ashing(post);
+}
+
+void PostHelpLayer::callPost() {
+    const float grain = getAmount(*m_pGrain);
+    const float iron = getAmount(*m_pIron);
+    const int most = m_pGrants->getResourceTransCount();
+    if (grain <= 0 && iron <= 0) return showToast(TranslateUI(163260));
+    if (grain > static_cast<float>(most)) return showToast(formatStr(TranslateUI(163261), most));
+    if (iron > static_cast<float>(most)) return showToast(formatStr(TranslateUI(163262), most));
+    if (CityHelper::getBuildingByType(iTYPE_TOWN_MARKET) == nullptr) return showToast(TranslateUI(163263));
+    if (countPosted() >= m_pGrants->getResourceHelpTimes()) return showToast(TranslateUI(163264));
+    askForResources(static_cast<int>(grain), static_cast<int>(iron), {this, &PostHelpLayer::respPostResourceTransHelp});
+}
+
+void PostHelpLayer::respPostResourceTransHelp(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    showToast(TranslateUI(163265));
+    closeScreen(this);
+    m_oPosted();
+}

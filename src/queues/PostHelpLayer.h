@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "localdb/rows/BaseRoleCfg.h"
+#include "uikit/panels/ResourceIcons.h"
+
+class EditBox;
+
+/// Asks the alliance for as much grain and iron as the player enters, in thousands.
+class PostHelpLayer final : public Layer {
+public:
+    /// The function runs when the alliance has been asked.
+    static Ref<PostHelpLayer> create(const Callback<>& posted) { return make<PostHelpLayer>(posted); }
+    bool init(const Callback<>& posted);
+
+private:
+    /// Its limit, and the box for the amount. Gives back the box.
+    EditBox* addTextField(Node* panel, IconType icon, int text, float x) const;
+    void addButtons(Node* panel);
+
+    void callPost();
+    void respPostResourceTransHelp(int status);
+
+    /// What the lord's level allows.
+    const BaseRoleCfg* m_pGrants = nullptr;
+    EditBox* m_pGrain = nullptr;
+    EditBox* m_pIron = nullptr;
+    Callback<> m_oPosted;
+};

@@ -1,0 +1,102 @@
+#include "queues/ResourceHelpLayer.h"
+
+#include <algorithm>
+
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "queues/PostHelpLayer.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/RowList.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+constexpr float kButtonHeight = 0.06f;
+constexpr float kListBottom = 0.12f;
+constexpr float kGrainX = 0.4f;
+constexpr float kIronX = 0.6f;
+constexpr float kActionX = 5.0f / 6;
+constexpr float kFontSize = 22;
+
+}  // namespace
+
+bool ResourceHelpLayer::init(Size size) {
+    if (!Layer::init()) return false;
+    setContentSize(size);
+    m_pList = RowList::addTo(
+        this,
+        {.columns = {{TranslateUI(163268), 1.0f / 6}, {TranslateUI(163269), 0.5f}, {TranslateUI(163270), kActionX}},
+         .fill = {this, &ResourceHelpLayer::fillRow},
+         .below = kListBottom});
+    m_pEmpty = add(Label::create(TranslateUI(163267), {.font = "Arial", .size = 30}), {.at = at(0.5f, 0.5f)});
+    m_pEmpty->setVisible(false);
+    uiAddButton(this, TranslateUI(163266), 0.5f, kButtonHeight, {this, &ResourceHelpLayer::callPostResourceReq},
+                ButtonSize::LL);
+    return true;
+}
+
+void ResourceHelpLayer::onEnter() {
+    Layer::onEnter();
+    reqGetAllResourceHelpInfo();
+}
+
+void ResourceHelpLayer::reqGetAllResourceHelpInfo() {
+    request(this, "getResourceTransportInfo", {getMyRoleId()}, &ResourceHelpLayer::respGetAllResourceHelpInfo);
+}
+
+void ResourceHelpLayer::respGetAllResourceHelpInfo(const args& reply) {
+    const getResourceTransportInfo& result = reply.getresourcetransportinfo();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    m_vecRequests.clear();
+    for (const auto& info : result.transportrequestinfo()) {
+        m_vecRequests.push_back({info.transportrequestid(), info.requesterid(), info.requestername(),
+                                 std::max(info.grain(), 0), std::max(info.iron(), 0), info.requesttime()});
+    }
+    initScrollView();
+}
+
+void ResourceHelpLayer::initScrollView() {
+    m_pEmpty->setVisible(m_vecRequests.empty());
+    m_pList->reload(static_cast<int>(m_vecRequests.size()));
+}
+
+void ResourceHelpLayer::fillRow(TableCell* row, int index) {
+    const ResourceHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
+    m_pList->write(row, {request.requesterName});
+    row->add(ResTagLayer::create(RsType::Grain, request.grainSum, kFontSize), {.at = row->at(kGrainX, 0.5f)});
+    row->add(ResTagLayer::create(RsType::Iron, request.ironSum, kFontSize), {.at = row->at(kIronX, 0.5f)});
+    const bool isMine = request.requesterId == getMyRoleId();
+    const auto act = isMine ? &ResourceHelpLayer::callRemoveOwerReq : &ResourceHelpLayer::callResourceHelp;
+    uiAddButton(row, TranslateUI(isMine ? 163272 : 163271), kActionX, 0.5f,
+                {this, [this, act, request] { (this->*act)(request); }});
+}
+
+void ResourceHelpLayer::remove(const ResourceHelpRequest& request) {
+    std::erase_if(m_vecRequests, [&request](const auto& one) { return one.requestId == request.requestId; });
+    initScrollView();
+}
+
+void ResourceHelpLayer::callPostResourceReq() {
+    openScreen(PostHelpLayer::create({this, &ResourceHelpLayer::reqGetAllResourceHelpInfo}));
+}
+
+void ResourceHelpLayer::callResourceHelp(const ResourceHelpRequest& request) {
+    sendResources(request, {this, [this, request](int status) {
+                                if (status != iSUCCESS) return alertRespInfo(status);
+                                remove(request);
+                                showToast(TranslateUI(163273));
+                            }});
+}
+
+void ResourceHelpLayer::callRemoveOwerReq(const ResourceHelpRequest& request) {
+    cancelRequest(request, {this, [this, request](int status) {
+                                if (status != iSUCCESS) return alertRespInfo(status);
+                                remove(request);
+                            }});
+}

@@ -1,0 +1,136 @@
+#include "queues/RunningTimers.h"
+
+#include <algorithm>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "base/GameConfigs.h"
+#include "engine/core/Utf8.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/city/CoolingManager.h"
+#include "model/world/MarchHelper.h"
+
+namespace {
+
+using Kind = RunningTimer::Kind;
+
+constexpr int kInBattle = 65001;
+constexpr int kAttacked = 65002;
+constexpr int kGoesHome = 56;
+constexpr int kOtherAction = 156;
+/// By the type of the action.
+constexpr int kActions[] = {156, 157, 112, 113, 114, 158, 115};
+
+constexpr int kCopyAttempt = 65003;
+constexpr int kLevy = 65004;
+constexpr int kQuickTraining = 65005;
+/// Of the third queue; the others follow.
+constexpr int kBuildQueues = 65006;
+constexpr int kTechQueues = 65009;
+
+std::string getNameByActionType(const Marching& march) {
+    if (march.getIsBattling()) return TranslateUI(kInBattle);
+    if (march.getIsGoingHome()) return TranslateUI(kGoesHome);
+    const auto type = static_cast<size_t>(march.getActionType());
+    return TranslateUI(type < std::size(kActions) ? kActions[type] : kOtherAction);
+}
+
+std::vector<std::string> getCharacters(const std::string& text) {
+    std::vector<std::string> characters;
+    for (size_t at = 0; at < text.size(); at += characters.back().size()) {
+        characters.push_back(text.substr(at, utf8::lengthAt(text, at)));
+    }
+    return characters;
+}
+
+/// English rows have less room: "Riverguard" is "Ri**rd".
+std::string shorten(const std::string& name) {
+    constexpr size_t kWhole = 6;
+    const std::vector<std::string> all = getCharacters(name);
+    const size_t count = all.size();
+    if (GameConfigs::shareConfigs().getToArea() != 1 || count <= kWhole) return name;
+    return all[0] + all[1] + "**" + all[count - 2] + all[count - 1];
+}
+
+const ActionStart* findAttackOn(const Troop& troop) {
+    const auto& attacks = DataModel::sharedInstance()->getActionStartArray();
+    const auto found = std::find_if(attacks.begin(), attacks.end(),
+                                    [&](const auto& one) { return one->getEnd() == troop.getNodeId(); });
+    return found != attacks.end() ? found->get() : nullptr;
+}
+
+void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
+    if (troop->getStatus() != TroopStatus::Marching && troop->getStatus() != TroopStatus::Battling) return;
+    RunningTimer timer{.kind = Kind::Troop, .text = "", .end = 0, .troop = troop};
+    const std::string name = getTroopName(troop->getName());
+    if (const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId())) {
+        timer.text = formatStr("%s: %s  ", shorten(name), getNameByActionType(*march));
+        timer.end = march->getMillisEnd();
+    } else if (const ActionStart* attack = findAttackOn(*troop)) {
+        timer.text = formatStr(TranslateUI(kAttacked), name);
+        timer.end = attack->getMillisEnd();
+    }
+    if (timer.end - getMillisServer() < 1000) {
+        return LOG_ERROR("Can not find troop[%lld] in ActionStart or Marching!", troop->getId());
+    }
+    timers.push_back(timer);
+}
+
+void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& cooling) {
+    const auto add = [&timers](bool isMax, int text, const CoolingManager::FreeActions& actions) {
+        if (isMax) return;
+        const auto [hours, minutes, seconds] = actions.next;
+        const int64_t left = int64_t{3600} * hours + 60 * minutes + seconds;
+        timers.push_back({Kind::FreeAction, TranslateUI(text), getMillisServer() + 1000 * left});
+    };
+    add(cooling.isAttCopyCountMax(), kCopyAttempt, cooling.getCopyCount());
+    add(cooling.isLevyMax(), kLevy, cooling.getLevyCount());
+    add(cooling.isTrainingCountMax(), kQuickTraining, cooling.getTrainingCoolingCount());
+}
+
+void addQueues(std::vector<RunningTimer>& timers, const CoolingManager& cooling) {
+    constexpr int kLast = CoolingQueues::kCount;
+    for (int queue = kLast; queue >= 1; --queue) {
+        if (!cooling.buildIsFree(queue)) continue;
+        timers.push_back({Kind::Build, TranslateUI(kBuildQueues + kLast - queue),
+                          cooling.getBuildCoolingTimeByIndex(queue), queue, !cooling.applyUpgradeBuilding(queue)});
+    }
+    for (int queue = kLast; queue >= 1; --queue) {
+        if (!cooling.techIsFree(queue)) continue;
+        timers.push_back({Kind::Research, TranslateUI(kTechQueues + kLast - queue),
+                          cooling.getTechCoolingTimeByIndex(queue), queue, !cooling.applyUpgradeTech(queue)});
+    }
+}
+
+}  // namespace
+
+std::vector<RunningTimer> getRunningTimers() {
+    std::vector<RunningTimer> timers;
+    const City* city = getMyCity();
+    const CoolingManager* cooling = CoolingManager::sharedInstance();
+    if (city == nullptr || cooling == nullptr) return timers;
+    for (const Ref<Troop>& troop : city->getTroopArray()) addTroop(timers, troop);
+    addFreeActions(timers, *cooling);
+    addQueues(timers, *cooling);
+    return timers;
+}
+
+std::string getTroopName(const std::string& name) {
+    constexpr size_t kWhole = 9;
+    if (name.size() <= kWhole) return name;
+    std::string shown;
+    int wide = 0;
+    int narrow = 0;
+    for (const std::string& character : getCharacters(name)) {
+        const size_t at = shown.size();
+        const bool isWide = character.size() > 1;
+        const bool isFull =
+            isWide ? at >= 12 || (at >= 7 && narrow > 2) : at >= kWhole && wide <= 3 && name.size() > 11;
+        if (isFull) return shown + "..";
+        shown += character;
+        ++(isWide ? wide : narrow);
+    }
+    return name;
+}

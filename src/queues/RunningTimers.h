@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "model/troops/Troop.h"
+
+/// Something of the player's that takes time, and what can be done about it.
+struct RunningTimer {
+    enum class Kind : uint8_t { Troop, FreeAction, Build, Research };
+
+    Kind kind;
+    std::string text;
+    /// Server milliseconds.
+    int64_t end;
+    /// Of a queue; 0 for others.
+    int queue = 0;
+    /// It takes no more work.
+    bool isFull = false;
+    Ref<Troop> troop = nullptr;
+};
+
+/// Troops that are out or attacked, free actions that come back, and queues with work.
+std::vector<RunningTimer> getRunningTimers();
+
+/// As much of a troop's name as the panel has room for.
+std::string getTroopName(const std::string& name);

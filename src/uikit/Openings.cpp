@@ -1,0 +1,56 @@
+#include "uikit/Openings.h"
+
+#include <algorithm>
+
+#include "model/activities/WelfareMgr.h"
+#include "model/city/Building.h"
+#include "net/Notices.h"
+#include "uikit/Screens.h"
+
+namespace {
+
+struct Door {
+    int type;
+    const char* screen;
+    /// Nothing of the city is seen beside its screen.
+    bool covers = true;
+    /// The novice guide and the badges look again when it has opened.
+    bool tells = false;
+};
+constexpr Door kDoors[] = {
+    {iTYPE_TOWN_HALL, "HallMainLayer", true, true},
+    {iTYPE_TOWN_STORAGE, "StorageMainLayer", true, true},
+    {iTYPE_TOWN_HOUSE, "HouseMainLayer"},
+    {iTYPE_TOWN_MARKET, "MarketMainLayer"},
+    {iTYPE_TOWN_SEMINARY, "SeminaryMainLayer", false},
+    {iTYPE_TOWN_INFIRMARIES, "InfirmaryMainLayer"},
+    {iTYPE_TOWN_PLAZA, "RewardLayer", true, true},
+    {iTYPE_TOWN_TAVERN, "TavernMainLayer", false, true},
+    {iTYPE_MILITARY_WALL, "MilitaryWallLayer"},
+    {iTYPE_MILITARY_CAMP, "MilitaryCampLayer"},
+    {iTYPE_RES_FARM, "FarmInfoLayer"},
+    {iTYPE_RES_SMELT, "SmeltInfoLayer"},
+};
+
+}  // namespace
+
+Node* openBuilding(Building* building) {
+    if (building == nullptr) return nullptr;
+    const auto* door = std::find_if(std::begin(kDoors), std::end(kDoors),
+                                    [=](const Door& one) { return one.type == building->getType(); });
+    if (door == std::end(kDoors)) return nullptr;
+    Node* screen =
+        openScreen(door->screen, {.data = Ref<Object>(building), .slide = ExitDirection::Down, .covers = door->covers});
+    if (screen != nullptr && door->tells) post("event_click_event");
+    return screen;
+}
+
+void openCopies() {
+    const ProfileData& last = WelfareMgr::sharedInstance()->getCopyData();
+    if (last.id != 0) {
+        openScreen("CopyMarchLayer",
+                   {.data = box(last), .tag = iTAG_COPY_MARCH, .slide = ExitDirection::Right, .covers = true});
+    } else {
+        openScreen("CopySelectLayer", {.tag = iTAG_COPIES, .slide = ExitDirection::Right, .covers = true});
+    }
+}

@@ -1,0 +1,267 @@
+#include "queues/EventCoolingLayer.h"
+
+#include "base/GameConfigs.h"
+#include "engine/views/ScrollView.h"
+#include "net/Notices.h"
+#include "tests/Everywhere.h"
+#include "tests/queues/QueuesTest.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+
+namespace {
+
+constexpr const char* kSwitch = "SecondUIBtn/shijiantishianniun.png";
+constexpr const char* kSpeedUp = "jiasun.png";
+constexpr const char* kClear = "clearCoolQueue";
+constexpr const char* kFreeAgain = "The queue is free again.";
+
+class EventCoolingTest : public QueuesTest {
+protected:
+    void show() {
+        stage().getRootLayer()->add(makeScreen("EventCoolingLayer"));
+        m_oRobot.tap(picture(kSwitch));
+        m_oRobot.wait(0.3f);
+    }
+    void showWork(const std::vector<Job>& jobs) {
+        work(jobs);
+        show();
+    }
+    bool isOpen() const { return m_oRobot.sees(a<ReverseTimeLayer>()); }
+    /// Until the box has gone.
+    void confirm() {
+        m_oRobot.tap("OK");
+        m_oRobot.wait(0.2f);
+    }
+    void expectDiamonds(int64_t diamonds) {
+        EXPECT_EQ(getMyRole()->getMoney(), diamonds);
+        EXPECT_EQ(lord().getRole().money(), diamonds);
+    }
+    static int64_t getLeft(int queue) {
+        return CoolingManager::sharedInstance()->getBuildCoolingTimeByIndex(queue) - getMillisServer();
+    }
+    static Ref<Marching> march(const Troop& troop, ActionType action, int land = 2) {
+        const auto march = Marching::create();
+        march->setTroopId(troop.getId());
+        march->setActionType(action);
+        march->setLandId(land);
+        march->setMillisEnd(getMillisServer() + 60'000);
+        DataModel::sharedInstance()->add(march);
+        return march;
+    }
+};
+
+}  // namespace
+
+TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
+    work({{kBuild, 1, 600}, {kBuild, 3, 100 * kHour}, {kResearch, 1, 1200}});
+    Troop& riders = *getMyCity()->getTroopArray()[1];
+    Troop& swallows = *getMyCity()->getTroopArray()[2];
+    riders.setStatus(TroopStatus::Marching);
+    march(riders, ActionType::Rob)->setIsGoingHome(true);
+    swallows.setStatus(TroopStatus::Battling);
+    const auto attack = ActionStart::create();
+    attack->setEnd(swallows.getNodeId());
+    attack->setMillisEnd(getMillisServer() + 90'000);
+    DataModel::sharedInstance()->add(attack);
+    GameConfigs::shareConfigs().setToArea(0);
+    show();
+    struct Row {
+        std::string text;
+        Color time;
+    };
+    const Row rows[] = {{"First Rid..: Back  ", kRed}, {"Swallows is being attacked", kRed},
+                        {"Stage attempts", kWhite},    {"Free levy", kWhite},
+                        {"Building queue 3", kRed},    {"Building queue 1", kWhite},
+                        {"Research queue 1", kWhite}};
+    const std::vector<Node*> times = m_oRobot.all(a<ReverseTimeLayer>());
+    ASSERT_EQ(times.size(), std::size(rows)) << m_oRobot.describeScreen();
+    for (size_t i = 0; i < times.size(); ++i) {
+        SCOPED_TRACE(rows[i].text);
+        EXPECT_EQ(m_oRobot.see(rows[i].text).getParent(), times[i]->getParent());
+        EXPECT_EQ(times[i]->getColor(), rows[i].time);
+    }
+    m_oRobot.wait(62);
+    EXPECT_FALSE(m_oRobot.sees(rows[0].text)) << "it has arrived";
+}
+
+TEST_F(EventCoolingTest, LongNamesAreCutBetweenCharacters) {
+    struct Case {
+        const char* name;
+        const char* shown;
+    };
+    const Case cases[] = {{"", ""},
+                          {"Swallow", "Swallow"},
+                          {"Ironguards", "Ironguards"},
+                          {"Black Company", "Black Com.."},
+                          {"黑甲军团", "黑甲军团"},
+                          {"黑甲军团先锋", "黑甲军团.."},
+                          {"abc黑甲军团", "abc黑甲.."},
+                          {"\xd8\xa7\xd9\x84\xd9\x81\xd8\xb1\xd8\xb3\xd8\xa7\xd9\x86",
+                           "\xd8\xa7\xd9\x84\xd9\x81\xd8\xb1\xd8\xb3\xd8\xa7.."}};
+    for (const Case& c : cases) EXPECT_EQ(getTroopName(c.name), c.shown);
+    GameConfigs::shareConfigs().setToArea(1);
+    Troop& troop = *getMyCity()->getTroopArray()[1];
+    troop.setStatus(TroopStatus::Marching);
+    march(troop, ActionType::Scout);
+    for (const auto& [name, shown] : {Case{"Riders", "Riders"}, {"Ironguard", "Ir**rd"}, {"黑甲军团", "黑甲军团"}}) {
+        troop.setName(name);
+        EXPECT_EQ(getRunningTimers().front().text, std::string(shown) + ": Scout  ");
+    }
+}
+
+TEST_F(EventCoolingTest, TheAllianceHelpsWithLongWorkOnly) {
+    struct Case {
+        const char* name;
+        int queue;
+        int seconds;
+        int asked;
+        int64_t alliance;
+        bool isHelped;
+    };
+    // The login and the panel take their time. A lord of this level may ask six times a day.
+    const Case cases[] = {
+        {"four hours", 1, 4 * kHour + 2, 0, 9001, false},      {"a second more", 1, 4 * kHour + 3, 0, 9001, true},
+        {"five hours", 1, 5 * kHour + 2, 0, 9001, false},      {"the third time", 2, 5 * kHour + 9, 6, 9001, true},
+        {"asked too often", 2, 5 * kHour + 9, 7, 9001, false}, {"the third queue", 3, 5 * kHour + 9, 5, 9001, true},
+        {"is helped less", 3, 5 * kHour + 9, 6, 9001, false},  {"alone", 1, 5 * kHour + 9, 0, 0, false},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        work({{kBuild, c.queue, c.seconds}});
+        CoolingManager::sharedInstance()->setBuildCoolingHelpCount(c.asked);
+        getMyRole()->setAllianceId(c.alliance);
+        show();
+        EXPECT_EQ(m_oRobot.sees("Help"), c.isHelped);
+        EXPECT_EQ(m_oRobot.sees(picture(kSpeedUp)), !c.isHelped);
+        EXPECT_EQ(m_oRobot.find<EventCoolingLayer>()->getClearCount(), c.isHelped ? 1 : 0);
+    }
+}
+
+TEST_F(EventCoolingTest, AnAllyTakesTimeOffTheQueue) {
+    showWork({{kBuild, 1, 5 * kHour}, {kBuild, 2, 600}});
+    m_oRobot.wait(1);
+    post("event_refresh_event_hint");
+    m_oRobot.tap("Help");
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees("Your alliance has been asked for help."));
+    EXPECT_FALSE(m_oRobot.sees("Help"));
+    EXPECT_EQ(CoolingManager::sharedInstance()->getBuildCoolingHelpCount(), 1);
+    m_oRobot.wait(100);
+    const auto& queue = lord().getLogin().upgradequeueinfo(0);
+    EXPECT_EQ(queue.usedtime(), (5 * kHour - 600) * 1000) << "both allies have helped";
+    EXPECT_NEAR(getLeft(1), queue.lasttime() + queue.usedtime() - m_oRobot.getMillis(), 1500);
+
+    m_oRobot.find<EventCoolingLayer>()->setClearCooling();
+    m_oRobot.wait(0.1f);
+    EXPECT_EQ(countRequests(&args::has_postcoolingclear), 3) << "one for each queue with work";
+}
+
+TEST_F(EventCoolingTest, DiamondsFinishTheWork) {
+    showWork({{kBuild, 1, 2 * kHour}, {kResearch, 1, kHour}});
+    const char* const prices[] = {" 15", " 8"};
+    int64_t diamonds = getMyRole()->getMoney();
+    for (const char* price : prices) {
+        m_oRobot.tap(picture(kSpeedUp));
+        EXPECT_TRUE(m_oRobot.sees(containing(price))) << m_oRobot.describeScreen();
+        m_oRobot.tap("Close");
+        expectDiamonds(diamonds);
+        m_oRobot.tap(picture(kSpeedUp));
+        confirm();
+        EXPECT_TRUE(m_oRobot.sees(kFreeAgain));
+        expectDiamonds(diamonds -= std::atoi(price));
+        m_oRobot.wait(0.3f);
+        EXPECT_FALSE(isOpen());
+        m_oRobot.tap(picture(kSwitch));
+        m_oRobot.wait(0.3f);
+    }
+    EXPECT_FALSE(m_oRobot.sees(picture(kSpeedUp)));
+}
+
+TEST_F(EventCoolingTest, WorkThatEndsMeanwhileCostsNothing) {
+    showWork({{kBuild, 1, 20}});
+    m_oRobot.tap(picture(kSpeedUp));
+    m_oRobot.wait(25);
+    confirm();
+    EXPECT_TRUE(m_oRobot.sees(kFreeAgain));
+    expectDiamonds(5200);
+    EXPECT_EQ(countRequests(&args::has_clearcoolqueue), 0);
+    EXPECT_FALSE(m_oRobot.sees("Building queue 1"));
+}
+
+TEST_F(EventCoolingTest, WhateverComesOfTheRequestItGoesOn) {
+    showWork({{kBuild, 1, 2 * kHour}});
+    m_oServer.refuse(kClear, 29002);
+    m_oRobot.tap(picture(kSpeedUp));
+    confirm();
+    EXPECT_TRUE(m_oRobot.sees(containing("There is more than enough")));
+    expectDiamonds(5200);
+    m_oServer.mend(kClear);
+
+    m_oRobot.wait(3);
+    m_oServer.delay(kClear, 3'000);
+    m_oRobot.tap(picture(kSwitch));
+    m_oRobot.wait(0.3f);
+    m_oRobot.tap(picture(kSpeedUp));
+    confirm();
+    m_oRobot.find<EventCoolingLayer>()->removeFromParent();
+    m_oRobot.wait(4);
+    expectDiamonds(5185);
+    EXPECT_EQ(CoolingManager::sharedInstance()->getBuildCoolingTimeByIndex(1), 0);
+    m_oServer.mend(kClear);
+
+    showWork({{kBuild, 2, 2 * kHour}});
+    m_oServer.hangUpAfter(kClear);
+    m_oRobot.tap(picture(kSpeedUp));
+    confirm();
+    ASSERT_TRUE(m_oRobot.until([] { return !CoolingManager::sharedInstance()->buildIsFree(2); }));
+    expectDiamonds(lord().getRole().money());
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees("Building queue 2"));
+}
+
+TEST_F(EventCoolingTest, ItLeadsToTheTroop) {
+    struct Case {
+        int land;
+        const char* told;
+    };
+    const Case cases[] = {{6, "route"}, {2, "place"}, {4, ""}};
+    for (const char* root : {"OuterCityLayer", "BattleMapLayer"}) registerScreen<BareRoot>(root);
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.land);
+        work({});
+        Troop& troop = *getMyCity()->getTroopArray()[1];
+        troop.setStatus(TroopStatus::Marching);
+        march(troop, ActionType::Attack, c.land);
+        show();
+        std::string told;
+        Object map;
+        observe(&map, "event_show_route_ex", [&told](int64_t /*troop*/) { told += "route"; });
+        observe(&map, "event_lcoate_troop", [&told](Troop* /*troop*/) { told += "place"; });
+        const Node* root = stage().getRootLayer();
+        m_oRobot.tap(picture("fangdajingn.png"));
+        m_oRobot.wait(0.3f);
+        EXPECT_EQ(told, c.told);
+        EXPECT_EQ(stage().getRootLayer() != root, c.land != 4);
+    }
+    for (const char* root : {"OuterCityLayer", "BattleMapLayer"}) registerScreen(root, nullptr);
+}
+
+TEST_F(EventCoolingTest, ATouchBesideItPutsItAway) {
+    showWork({{kBuild, 1, 2 * kHour}});
+    m_oRobot.tap("Building queue 1");
+    EXPECT_TRUE(isOpen());
+    m_oRobot.tap(Point{600, 900});
+    m_oRobot.wait(0.3f);
+    EXPECT_FALSE(isOpen());
+}
+
+TEST_F(EventCoolingTest, AllTextsHaveTheirPlace) {
+    work({{kBuild, 1, 2 * kHour}, {kBuild, 2, 100 * kHour + 5}, {kBuild, 3, 9}, {kResearch, 1, 8}, {kResearch, 2, 7}});
+    Troop& troop = *getMyCity()->getTroopArray()[1];
+    troop.setStatus(TroopStatus::Marching);
+    march(troop, ActionType::Garrison)->setMillisEnd(getMillisServer() + 100'000'000);
+    everywhere(m_oRobot, "queues", [this] {
+        if (Node* before = m_oRobot.find<EventCoolingLayer>()) before->removeFromParent();
+        show();
+        return m_oRobot.find<EventCoolingLayer>();
+    });
+}

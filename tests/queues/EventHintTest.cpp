@@ -1,0 +1,121 @@
+#include "queues/EventHintLayer.h"
+
+#include "engine/text/Label.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CityHelper.h"
+#include "model/guide/Mission.h"
+#include "robot/NodeText.h"
+#include "tests/Everywhere.h"
+#include "tests/queues/QueuesTest.h"
+
+namespace {
+
+/// Any screen that a hint opens.
+class OpenedScreen final : public Layer {
+public:
+    static Ref<OpenedScreen> create() { return make<OpenedScreen>(); }
+};
+
+class EventHintTest : public QueuesTest {
+protected:
+    void SetUp() override {
+        QueuesTest::SetUp();
+        Mission::setMissionPrimary({.id = 17039});
+        stage().getRootLayer()->add(makeScreen("EventHintLayer"));
+    }
+    /// From top to bottom.
+    std::string getHints() const {
+        std::string hints;
+        for (const Node* text : m_oRobot.all(a<Label>())) hints += textOf(*text) + " ";
+        return hints;
+    }
+    static NeedResource& getNeed(int type) { return *WelfareMgr::sharedInstance()->getNeedResourceByType(type); }
+};
+
+}  // namespace
+
+TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
+    EXPECT_EQ(getHints(), "Levy Stages Train Build Research ");
+    struct Case {
+        const char* gone;
+        std::function<void()> end;
+    };
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    Role& role = *getMyRole();
+    const Case cases[] = {
+        {"Stages ", [] { Mission::setMissionPrimary({.id = 17038}); }},
+        {"Levy ",
+         [&] {
+             while (cooling.levyIsFree()) cooling.reduceLevyCount();
+         }},
+        {"Train ", [&] { role.setExploit(int64_t{20} * role.getLevel()); }},
+        {"Research ",
+         [&] {
+             role.setExploit(0);
+             role.setCoin(0);
+         }},
+        {"Build ", [] { getMyCity()->setTotalGrain(0); }},
+    };
+    std::string hints = getHints();
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.gone);
+        c.end();
+        m_oRobot.wait(1.1f);
+        hints.erase(hints.find(c.gone), std::string(c.gone).size());
+        EXPECT_EQ(getHints(), hints);
+    }
+}
+
+TEST_F(EventHintTest, EachLeadsToItsScreen) {
+    struct Case {
+        const char* hint;
+        const char* screen;
+        int building;
+    };
+    const Case cases[] = {{"Levy", "HallMainLayer", iTYPE_TOWN_HALL},
+                          {"Stages", "CopyMarchLayer", 0},
+                          {"Train", "HeroMainLayer", 0},
+                          {"Build", "HallMainLayer", iTYPE_TOWN_HALL},
+                          {"Research", "SeminaryMainLayer", iTYPE_TOWN_SEMINARY}};
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.hint);
+        registerScreen<OpenedScreen>(c.screen);
+        m_oRobot.tap(c.hint);
+        m_oRobot.wait(0.5f);
+        auto* screen = m_oRobot.find<OpenedScreen>();
+        ASSERT_NE(screen, nullptr);
+        const auto* building = dynamic_cast<const Building*>(screen->getUserData());
+        EXPECT_EQ(building != nullptr ? building->getType() : 0, c.building);
+        closeScreen(screen);
+        m_oRobot.wait(0.5f);
+        registerScreen(c.screen, nullptr);
+    }
+}
+
+TEST_F(EventHintTest, TheHallIsBuiltFirstAndOthersUpToIt) {
+    for (const char* name : {"HallMainLayer", "SeminaryMainLayer", "FarmInfoLayer"}) registerScreen<OpenedScreen>(name);
+    const auto getBuilt = [this] {
+        m_oRobot.wait(1.1f);
+        m_oRobot.tap("Build");
+        m_oRobot.wait(0.5f);
+        auto* screen = m_oRobot.find<OpenedScreen>();
+        const int type = dynamic_cast<const Building&>(*screen->getUserData()).getType();
+        closeScreen(screen);
+        m_oRobot.wait(0.5f);
+        return type;
+    };
+    const NeedResource& hall = getNeed(iTYPE_TOWN_HALL);
+    EXPECT_EQ(getBuilt(), iTYPE_TOWN_HALL);
+    getMyRole()->setLevel(hall.getLevel() - 1);
+    EXPECT_EQ(getBuilt(), iTYPE_TOWN_SEMINARY);
+    getNeed(iTYPE_TOWN_SEMINARY).setLevel(hall.getLevel());
+    EXPECT_EQ(getBuilt(), iTYPE_RES_FARM);
+    for (const char* name : {"HallMainLayer", "SeminaryMainLayer", "FarmInfoLayer"}) registerScreen(name, nullptr);
+}
+
+TEST_F(EventHintTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "hints", [this] {
+        if (Node* before = m_oRobot.find<EventHintLayer>()) before->removeFromParent();
+        return stage().getRootLayer()->add(makeScreen("EventHintLayer"));
+    });
+}
