@@ -204,7 +204,7 @@ constexpr PictureRow kTable[] = {
     {"haoping?", roundButton, 80, 80, &kSapphire, emblem::star},
     {"portrait_selected", roundButton, 72, 72, &kAmber, emblem::scroll},
     {"mengmaboss", roundButton, 92, 92, &kRuby, emblem::mammoth},
-    {"shijiantishidi02", panel, 450, 420, &kNight},
+    {"shijiantishidi02", panel, 450, 380, &kNight},
 
     // Buildings in lists and dialogs.
     {"icon_hall", onTile, 150, 150, &kGrass, built<building::keep, kRuby>},

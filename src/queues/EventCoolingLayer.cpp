@@ -37,11 +37,11 @@ constexpr float kSlideSeconds = 0.2f;
 
 // Pixels on the widest screen.
 constexpr float kRowHeight = 60;
-constexpr float kMargin = 18;
+constexpr float kMargin = 20;
 // Fractions of the frame.
 constexpr float kListHeight = 0.9f;
-constexpr float kCountdownX = 0.58f;
-constexpr float kButtonX = 0.84f;
+constexpr float kCountdownX = 0.6f;
+constexpr float kButtonX = 0.85f;
 
 /// The alliance helps only with queues that have more left.
 constexpr int64_t kHelpedSeconds = 4 * 3600;
@@ -81,6 +81,7 @@ bool EventCoolingLayer::init() {
                                                .priority = kListPriority}),
                             {.at = frame->at(0, (1 - kListHeight) / 2)});
     m_pList->setSwallowsTouches(true);
+    m_pList->setVisible(false);
     setTouchPriority(kTouchPriority);
     setTouchEnabled(true);
     observe(this, "event_refresh_event_hint", &EventCoolingLayer::updateScrollView);
@@ -114,7 +115,7 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
     const RunningTimer& timer = m_vecTimers[static_cast<size_t>(index)];
     const float margin = BMLayout::toUnits(kMargin);
     const Label* countdown = addCountdown(row, timer);
-    const float room = countdown->getBoundingBox().x - 2 * margin;
+    const float room = countdown->getBoundingBox().x - 1.3f * margin;
     row->add(Label::create(timer.text, {.maxWidth = room}),
              {.at = {margin, row->getHeight() / 2}, .anchor = {0, 0.5f}});
     if (canBeHelped(timer)) {
@@ -143,7 +144,9 @@ void EventCoolingLayer::callScrollSwitch() {
     m_bOpen = !m_bOpen;
     const float x = (m_bOpen ? 0.5f : -0.5f) * m_pFrame->getWidth();
     m_pFrame->stopAllActions();
-    m_pFrame->run(moveTo(kSlideSeconds, {x, m_pFrame->getPosition().y}));
+    m_pList->setVisible(true);
+    m_pFrame->run(sequence(moveTo(kSlideSeconds, {x, m_pFrame->getPosition().y}),
+                           call({this, [this] { m_pList->setVisible(m_bOpen); }})));
 }
 
 void EventCoolingLayer::callGotoTroop(const Ref<Troop>& troop) {

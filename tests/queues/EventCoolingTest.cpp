@@ -72,10 +72,14 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
                         {"Stage attempts", kWhite},    {"Free levy", kWhite},
                         {"Building queue 3", kRed},    {"Building queue 1", kWhite},
                         {"Research queue 1", kWhite}};
+    const std::vector<RunningTimer> timers = getRunningTimers();
+    ASSERT_EQ(timers.size(), std::size(rows));
     const std::vector<Node*> times = m_oRobot.all(a<ReverseTimeLayer>());
-    ASSERT_EQ(times.size(), std::size(rows)) << m_oRobot.describeScreen();
-    for (size_t i = 0; i < times.size(); ++i) {
+    for (size_t i = 0; i < timers.size(); ++i) {
         SCOPED_TRACE(rows[i].text);
+        EXPECT_EQ(timers[i].text, rows[i].text);
+        // The others can be scrolled to.
+        if (i >= times.size()) continue;
         EXPECT_EQ(m_oRobot.see(rows[i].text).getParent(), times[i]->getParent());
         EXPECT_EQ(times[i]->getColor(), rows[i].time);
     }
