@@ -1,6 +1,7 @@
 #include "soldiers/SoldierScreens.h"
 
 #include "soldiers/InfirmaryMainLayer.h"
+#include "soldiers/ItemInfoLayer.h"
 #include "soldiers/MilitaryCampLayer.h"
 #include "soldiers/MilitaryWallLayer.h"
 #include "uikit/Screens.h"
@@ -9,4 +10,5 @@ void registerSoldierScreens() {
     registerScreen<MilitaryCampLayer>("MilitaryCampLayer");
     registerScreen<MilitaryWallLayer>("MilitaryWallLayer");
     registerScreen<InfirmaryMainLayer>("InfirmaryMainLayer");
+    registerScreen<ItemInfoLayer>("ItemInfoLayer");
 }

@@ -124,12 +124,15 @@ float TeamAdditions::get(FightAddType type) const {
     return 0;
 }
 
+float getTechAddition(int soldierType, const TechLevels& techs) {
+    return getRoleTech(techs, getTechOf(soldierType));
+}
+
 void addTech(TeamAdditions& additions, int soldierType, const TechLevels& techs) {
-    const int tech = getTechOf(soldierType);
-    const float effect = getRoleTech(techs, tech);
+    const float effect = getTechAddition(soldierType, techs);
     additions.add(effect, effect);
     // Only classes without a technology of their own march faster.
-    if (!techs.contains(tech)) additions.speed += getRoleTech(techs, kSpeedTech);
+    if (!techs.contains(getTechOf(soldierType))) additions.speed += getRoleTech(techs, kSpeedTech);
 }
 
 void addSkills(TeamAdditions& additions, int soldierType, const HeroX& hero) {

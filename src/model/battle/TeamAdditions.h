@@ -30,6 +30,9 @@ struct TeamAdditions {
 /// The level of each technology of a troop's owner and his alliance.
 using TechLevels = std::map<int, int>;
 
+/// What the owner's technology for the soldiers' class gives to attack and defence alike.
+float getTechAddition(int soldierType, const TechLevels& techs);
+
 // They add to what a team of soldiers has.
 
 /// What the owner's technologies give to attack, defence and speed.

@@ -29,15 +29,12 @@ struct EquipmentSlot {
 constexpr std::array<EquipmentSlot, 7> kSlots = {
     {{}, {true, true}, {false, true}, {false, true}, {}, {true, true}, {}}};
 
-struct EquipmentValues {
-    int64_t attack = 0;
-    int64_t defence = 0;
-};
+}  // namespace
 
-EquipmentValues getEquipment(const HeroX& hero) {
+EquipmentValues getEquipmentValues(const std::vector<Ref<Weapon>>& weapons) {
     EquipmentValues sum;
     std::array<const BaseWeapon*, kSlots.size()> worn{};
-    for (const Ref<Weapon>& weapon : hero.getWeaponArr()) {
+    for (const Ref<Weapon>& weapon : weapons) {
         const BaseWeapon* kind = weapon->getBaseWeapon();
         if (kind == nullptr || kind->getType() < 1 || kind->getType() >= static_cast<int>(kSlots.size())) continue;
         const auto slot = static_cast<size_t>(kind->getType());
@@ -59,8 +56,6 @@ EquipmentValues getEquipment(const HeroX& hero) {
     return sum;
 }
 
-}  // namespace
-
 HeroAdditions getHeroAdditions(const HeroX& hero) {
     const CfgObjCache& cache = CfgObjCache::sharedInstance();
     const BaseHero* kind = cache.getBaseHeroByHeroId(hero.getBaseHeroId() / 100);
@@ -70,7 +65,7 @@ HeroAdditions getHeroAdditions(const HeroX& hero) {
     const float growth = calcHeroGrowth(hero.getBaseHeroId(), *initialGrowth);
     const auto level = static_cast<float>(hero.getLevel());
     const HeroAdditions skills = getAtribAddToHero(hero);
-    const EquipmentValues equipment = getEquipment(hero);
+    const EquipmentValues equipment = getEquipmentValues(hero.getWeaponArr());
     const auto grow = [growth, level](int increase, int init, float skill, int64_t worn) {
         const float grown = growth * static_cast<float>(increase) * level + static_cast<float>(init);
         return (grown + skill + static_cast<float>(worn)) * VarMgr::sm_fHeroAdditionRate;

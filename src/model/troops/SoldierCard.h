@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "model/battle/TroopX.h"
+
 /// Where a soldier is met. It decides what strengthens him.
 enum class SoldierItemType : int { MiliCamp = 0, Troop = 1, Boss = 2, Copy = 3, Wild = 4 };
 
@@ -16,4 +18,6 @@ struct SoldierCard {
     int heroLevel = 0;
     int64_t heroId = 0;
     int64_t troopId = 0;
+    /// The troop of a battle report that he fought in; null where he is met elsewhere.
+    Ref<TroopX> reported = nullptr;
 };

@@ -44,6 +44,11 @@ Troop* TroopHelper::getTroopUngrouped(const City* city) {
     return findFirst(city->getTroopArray(), [](const Troop& troop) { return troop.getType() == TroopType::Ungrouped; });
 }
 
+City* TroopHelper::getCityOfTroop(const Troop& troop) {
+    City* city = findFirst(cities(), [&troop](const City& one) { return one.getId() == troop.getCityId(); });
+    return city != nullptr ? city : getMyCity();
+}
+
 Team* TroopHelper::getTeamBySoldierType(const Troop& troop, int soldierType) {
     return findFirst(troop.getTeamArray(), [=](const Team& team) { return team.getSoldierType() == soldierType; });
 }

@@ -17,6 +17,8 @@ public:
     static Troop* getTroopByName(std::string_view name);
     /// The city's soldiers that belong to no formed troop.
     static Troop* getTroopUngrouped(const City* city);
+    /// Where the troop belongs; the main city when it names none of the player's.
+    static City* getCityOfTroop(const Troop& troop);
     static Team* getTeamBySoldierType(const Troop& troop, int soldierType);
 
     static bool isSpy(int soldierType) { return SoldierKind{soldierType}.isSpy(); }

@@ -1,0 +1,144 @@
+#include "soldiers/ItemInfoLayer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/BMLog.h"
+#include "base/TimeText.h"
+#include "localdb/TextConfig.h"
+#include "model/ModelTypes.h"
+#include "model/battle/BattleValue.h"
+#include "model/config/CfgObjCache.h"
+#include "soldiers/SoldierHead.h"
+#include "uikit/panels/Frames.h"
+
+/// A value with its caption, and what is added to it.
+struct ItemInfoLayer::Line {
+    int caption;
+    /// Null where the caption says it all.
+    const Column<int> Soldier::*value = nullptr;
+    int bonus = 0;
+    Color color = kBrown;
+};
+
+struct ItemInfoLayer::Section {
+    int title;
+    std::vector<Line> lines;
+    float x = 0.13f;
+    /// Where the values stand; 0 for right behind their captions.
+    float column = 0;
+};
+
+namespace {
+
+constexpr float kTop = 0.505f;
+constexpr float kLineHeight = 0.035f;
+constexpr Color kBonus{34, 139, 34};
+
+int getMostDefence(const Soldier& soldier) {
+    return std::max(
+        {soldier.getDefendInfantry(), soldier.getDefendArchers(), soldier.getDefendCavalry(), soldier.getDefendMage()});
+}
+
+}  // namespace
+
+bool ItemInfoLayer::init(const SoldierCard& card) {
+    const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(card.soldierType);
+    if (soldier == nullptr) LOG_ERROR("Failed to getSoldierByType(%d)", card.soldierType);
+    if (soldier == nullptr || !Layer::init()) return false;
+    m_pPanel = uiAddWindow(this, {.title = soldier->getName()}).panel;
+    uiAddSoldierHead(m_pPanel, *soldier);
+    if (SoldierKind{card.soldierType}.grade() == 4) {
+        addDefence(*soldier, card.rate);
+    } else {
+        addSoldier(*soldier, card);
+    }
+    return true;
+}
+
+void ItemInfoLayer::addSoldier(const Soldier& soldier, const SoldierCard& card) {
+    const AddInfo bonus = getAddInfo(card);
+    const auto defence = [&soldier, most = getMostDefence(soldier)](int caption, const Column<int> Soldier::*value,
+                                                                    int added) {
+        return Line{caption, value, added, (soldier.*value)() == most ? kRed : kBrown};
+    };
+    addSection(
+        soldier,
+        {.title = 154004,
+         .lines = {{154005, &Soldier::getAttackDamage, bonus.attack}, {154006, &Soldier::getDamage, bonus.damage}},
+         .column = 0.32f},
+        kTop);
+    float top = addSection(soldier,
+                           {.title = 154007,
+                            .lines = {defence(154008, &Soldier::getDefendInfantry, bonus.defendInfantry),
+                                      defence(154009, &Soldier::getDefendArchers, bonus.defendArchers),
+                                      defence(154010, &Soldier::getDefendCavalry, bonus.defendCavalry),
+                                      defence(154011, &Soldier::getDefendMage, bonus.defendMage)},
+                            .x = 0.51f,
+                            .column = 0.73f},
+                           kTop);
+    uiAddSpSpliter(m_pPanel, top);
+    top = addSection(soldier,
+                     {.title = 154012,
+                      .lines = {{154013, &Soldier::getSpeed, bonus.speed},
+                                {154014, &Soldier::getCarry},
+                                {154015, &Soldier::getPopulation}},
+                      .column = 0.5f},
+                     top - 0.028f);
+    if (card.rate > 0) addCosts(soldier, card.rate, top);
+}
+
+void ItemInfoLayer::addDefence(const Soldier& soldier, float rate) {
+    const Line kills{154016, &Soldier::getPopulationKills};
+    const Line space{154020, &Soldier::getSpaceCosts};
+    const SoldierKind kind{soldier.getType()};
+    float top = kTop;
+    if (kind.isTrap()) {
+        top = addSection(soldier, {.title = 154012, .lines = {kills, {154017}, space}}, top);
+    } else if (kind.isTower()) {
+        top = addSection(soldier,
+                         {.title = 154012, .lines = {kills, {154019}, space, {154021, &Soldier::getPersistence}}}, top);
+    } else if (kind.isCrossBow()) {
+        top = addSection(soldier,
+                         {.title = 154022,
+                          .lines = {{154008, &Soldier::getDefendInfantry},
+                                    {154009, &Soldier::getDefendArchers},
+                                    {154010, &Soldier::getDefendCavalry},
+                                    {154011, &Soldier::getDefendMage}},
+                          .column = 0.45f},
+                         top);
+        uiAddSpSpliter(m_pPanel, top);
+        top = addSection(soldier, {.title = 154012, .lines = {space}}, top - 0.028f);
+    } else {
+        return;
+    }
+    addCosts(soldier, rate, top);
+}
+
+float ItemInfoLayer::addSection(const Soldier& soldier, const Section& section, float top) {
+    uiAddLblDarkRed(m_pPanel, TranslateUI(section.title), section.x, top);
+    for (const Line& line : section.lines) {
+        top -= kLineHeight;
+        if (line.value == nullptr) {
+            uiAddLbl(m_pPanel, TranslateUI(line.caption), section.x, top, kBrown);
+            continue;
+        }
+        const std::string value = std::to_string((soldier.*line.value)());
+        const Label* label = uiAddValue(m_pPanel, TranslateUI(line.caption), value, section.x, top,
+                                        {kBrown, line.color}, section.column);
+        if (line.bonus == 0) continue;
+        const float x = label->getBoundingBox().right() / m_pPanel->getWidth();
+        uiAddLbl(m_pPanel, " + " + std::to_string(line.bonus), x, top, kBonus);
+    }
+    return top - 0.029f;
+}
+
+void ItemInfoLayer::addCosts(const Soldier& soldier, float rate, float top) {
+    const auto seconds = static_cast<int64_t>(std::floor(double{static_cast<float>(soldier.getSecondCosts()) * rate}));
+    uiAddSpSpliter(m_pPanel, top);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(154003), 0.13f, top - 0.028f);
+    const float line = top - 0.07f;
+    uiAddSpIconText(m_pPanel, IconType::Grain, std::to_string(soldier.getGrainCosts()), 0.13f, line);
+    uiAddSpIconText(m_pPanel, IconType::Iron, std::to_string(soldier.getIronCosts()), 0.4f, line);
+    uiAddSpIconText(m_pPanel, IconType::Time, formatSecondEx(seconds), 0.65f, line);
+}

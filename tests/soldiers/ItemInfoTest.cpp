@@ -1,0 +1,43 @@
+#include "soldiers/ItemInfoLayer.h"
+#include "tests/soldiers/SoldierTest.h"
+
+namespace {
+
+constexpr int kPikeman = 121150;
+constexpr int kTrap = 121400;
+constexpr int kTower = 121410;
+constexpr int kCrossbow = 121460;
+
+class ItemInfoTest : public SoldierTest {
+protected:
+    static Node* openCard(int type, float rate) {
+        return openScreen(
+            "ItemInfoLayer",
+            {.data = box(SoldierCard{.soldierType = type, .type = SoldierItemType::MiliCamp, .rate = rate})});
+    }
+};
+
+}  // namespace
+
+TEST_F(ItemInfoTest, TheCardTellsWhatASoldierCanDoAndCosts) {
+    open("MilitaryCampLayer", iTYPE_MILITARY_CAMP);
+    m_oRobot.tap(Sight("900"));
+    ASSERT_TRUE(m_oRobot.sees(a<ItemInfoLayer>())) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(Sight("Cost").in(a<ItemInfoLayer>())));
+    closeScreen(m_oRobot.find<ItemInfoLayer>());
+
+    openCard(kPikeman, 0);
+    EXPECT_FALSE(m_oRobot.sees(Sight("Cost").in(a<ItemInfoLayer>())));
+    closeScreen(m_oRobot.find<ItemInfoLayer>());
+    openCard(kTrap, 0);
+    EXPECT_TRUE(m_oRobot.sees(Sight("Cost").in(a<ItemInfoLayer>())));
+    closeScreen(m_oRobot.find<ItemInfoLayer>());
+    EXPECT_EQ(openCard(999, 1), nullptr);
+}
+
+TEST_F(ItemInfoTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "card", [] { return openCard(kPikeman, 0.5f); });
+    for (const int type : {kTrap, kTower, kCrossbow}) {
+        everywhere(m_oRobot, "card-" + std::to_string(type), [type] { return openCard(type, 0.5f); });
+    }
+}
