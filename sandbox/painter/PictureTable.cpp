@@ -52,7 +52,7 @@ constexpr PictureRow kTable[] = {
     {"di001", panel, 240, 178, &kParchment},
     {"di002", row, 740, 72, &kLeather},
     {"di003", row, 740, 130, &kLeather},
-    {"di00401", row, 690, 130, &kLeather},
+    {"di00401", row, 740, 166, &kLeather},
     {"di004", row, 740, 146, &kLeather},
     {"di005", panel, 750, 320, &kPlainGround},
     {"di006", panel, 750, 380, &kPlainGround},

@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "base/NumberText.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseTechEx.h"
 #include "model/ModelTypes.h"
@@ -119,7 +120,10 @@ int research(const Ask& ask, upgradeTech& reply) {
     const int64_t coin = level->getCoinCosts();
     const int64_t exploit = level->getExploitCosts();
     Price price = tech->getTechType() == kEconomy ? Price{.coin = coin} : Price{.exploit = exploit};
-    if (ask.flag(3)) price = {.diamonds = price.coin > 0 ? (coin + 3999) / 4000 : (exploit + 9) / 10};
+    if (ask.flag(3)) {
+        const float coins = std::ceil(exchangeCoinToDiamond(level->getCoinCosts()));
+        price = {.diamonds = price.coin > 0 ? static_cast<int64_t>(coins) : (exploit + 9) / 10};
+    }
     if (!lord.pay(price)) return kTooPoor;
     reply.set_index(start(ask, kResearch, level->getTimeCosts()));
     reply.set_lasttime(ask.world.now());

@@ -1,7 +1,7 @@
 #include "buildings/BuildUpgradeLayer.h"
 
 #include "buildings/LevelEffect.h"
-#include "buildings/QueueLine.h"
+#include "uikit/panels/QueueLine.h"
 #include "buildings/UpgradeCosts.h"
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"

@@ -2,7 +2,7 @@
 
 #include "base/Format.h"
 #include "base/Search.h"
-#include "buildings/QueueLine.h"
+#include "uikit/panels/QueueLine.h"
 #include "buildings/UpgradeCosts.h"
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"

@@ -25,6 +25,7 @@
 #include "net/NetCtrl.h"
 #include "net/Notices.h"
 #include "queues/QueueScreens.h"
+#include "research/ResearchScreens.h"
 #include "session/AutoRequester.h"
 #include "session/Responser.h"
 #include "shell/GetResLayer.h"
@@ -91,6 +92,7 @@ void AppLauncher::applicationDidFinishLaunching() {
     registerMarketScreens();
     registerSoldierScreens();
     registerBuildingScreens();
+    registerResearchScreens();
     registerScreen<GetResLayer>("GetResLayer");
     showFirstScene();
 }

@@ -5,6 +5,7 @@
 #include "base/BMLog.h"
 #include "model/Records.h"
 #include "model/city/Buildings.h"
+#include "model/city/ResearchCost.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
 #include "model/troops/TroopCounts.h"
@@ -95,15 +96,14 @@ int64_t CityHelper::getSpaceAvailable(const City& city) {
 }
 
 float CityHelper::getAdditionByTechId(int techId) {
-    const Tech* tech = findFirst(all<Tech>(&DataModel::getTechArray),
-                                 [techId](const Tech& known) { return known.getTechId() == techId; });
-    if (tech == nullptr) return 0;
+    const int level = getTechLevel(techId);
+    if (level == 0) return 0;
     const BaseTech* row = CfgObjCache::sharedInstance().getBaseTechByTechId(techId);
     if (row == nullptr) {
         LOG_DEBUG("Have not found a tech-config by specified techId and techLevel");
         return 0;
     }
-    return static_cast<float>(int64_t{tech->getTechLevel()} * row->getLevelEffect()) / 10000;
+    return static_cast<float>(int64_t{level} * row->getLevelEffect()) / 10000;
 }
 
 void CityHelper::removeObject(City& city, const Training* training) {

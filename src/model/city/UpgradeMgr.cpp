@@ -1,8 +1,6 @@
 #include "model/city/UpgradeMgr.h"
 
-#include "base/BMClock.h"
 #include "base/BMLog.h"
-#include "base/ToInt.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
@@ -10,6 +8,7 @@
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
 #include "model/city/UpgradeCost.h"
+#include "model/city/WorkTime.h"
 #include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
 #include "net/Notices.h"
@@ -49,12 +48,6 @@ void addBuilding(const upgrade_UpgradeInfo& info) {
     post("event_add_new_building", building.get());
 }
 
-/// The building time lies on the queue that the server names; what has passed since it began is gone.
-void book(const upgrade& result, int seconds) {
-    const float passed = static_cast<float>(getMillisServer() - result.lasttime()) / 1000 + 0.5f;
-    CoolingManager::sharedInstance()->insertCoolingToBuildQueue(result.index(), std::max(seconds - toInt(passed), 0));
-}
-
 void apply(Building& building, const UpgradeMgr::Choice& choice, const upgrade& result) {
     // The server raises the level that the building has when it answers: a fire may have taken some meanwhile.
     const std::optional<UpgradeCost> cost = getUpgradeCost(building);
@@ -62,7 +55,9 @@ void apply(Building& building, const UpgradeMgr::Choice& choice, const upgrade& 
     pay(*cost, choice.byDiamonds);
     building.setLevel(building.getNextLevel());
     for (const auto& info : result.upgradeinfo()) addBuilding(info);
-    book(result, choice.heedsEvents && result.isactivity() == 1 ? cost->seconds / 2 : cost->seconds);
+    const int seconds = choice.heedsEvents && result.isactivity() == 1 ? cost->seconds / 2 : cost->seconds;
+    CoolingManager::sharedInstance()->insertCoolingToBuildQueue(result.index(),
+                                                                getWorkLeft(seconds, result.lasttime()));
     spreadLevel(building);
     post("event_refresh_building_level");
     post("event_refresh_outer_city_layer");

@@ -1,4 +1,4 @@
-#include "buildings/QueueLine.h"
+#include "uikit/panels/QueueLine.h"
 
 #include "base/Format.h"
 #include "localdb/TextConfig.h"

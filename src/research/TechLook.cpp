@@ -1,0 +1,27 @@
+#include "research/TechLook.h"
+
+#include "base/Format.h"
+#include "model/config/CfgObjCache.h"
+
+namespace {
+
+/// The cellars hide something from their first level on.
+constexpr int kCellars = 14004;
+constexpr float kFirstCellar = 9.5f;
+
+}  // namespace
+
+std::string describeTech(int techId, int level) {
+    const BaseTech* tech = CfgObjCache::sharedInstance().getBaseTechByTechId(techId);
+    if (tech == nullptr) return {};
+    const float percent = static_cast<float>(int64_t{level} * tech->getLevelEffect()) / 100;
+    return formatStr(tech->getTechDesc(), techId == kCellars && level > 0 ? percent + kFirstCellar : percent);
+}
+
+Ref<Sprite> createTechIcon(int techId) {
+    const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduibingkuang.png");
+    if (frame != nullptr) {
+        frame->add(Sprite::create(formatStr("techIcon/%d.pvr.ccz", techId)), {.at = frame->at(0.5f, 0.5f)});
+    }
+    return frame;
+}

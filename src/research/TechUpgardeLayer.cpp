@@ -1,0 +1,124 @@
+#include "research/TechUpgardeLayer.h"
+
+#include "base/Format.h"
+#include "base/TimeText.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/city/CityHelper.h"
+#include "model/city/CoolingManager.h"
+#include "model/city/ResearchCost.h"
+#include "model/city/ResearchMgr.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "research/TechLook.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/QueueLine.h"
+
+namespace {
+
+constexpr float kLeft = 0.15f;
+
+}  // namespace
+
+bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
+    if (!Layer::init() || !getResearchCost(techId)) return false;
+    m_iTechId = techId;
+    m_pSeminary = seminary;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(147001)}).panel;
+    addTexts(panel);
+    panel->add(QueueLine::create(QueueLine::Kind::Tech, kBrown), {.at = panel->at(kLeft, 0.2f)});
+    m_pResearch = uiAddButton(panel, TranslateUI(248), 0.5f, 0.11f, {this, &TechUpgardeLayer::callUpgrade});
+    refreshTechUpgradeInfo();
+    observe(this, "event_refresh_building_level", &TechUpgardeLayer::refreshTechUpgradeInfo);
+    return true;
+}
+
+void TechUpgardeLayer::addTexts(Node* panel) {
+    Sprite* icon = panel->add(createTechIcon(m_iTechId), {.at = panel->at(0.25f, 0.67f)});
+    if (icon != nullptr) icon->setScale(0.8f);
+    m_pLevel = uiAddLblRed(panel, "", 0.389f, 0.67f);
+    uiAddSpSpliter(panel, 0.56f);
+    uiAddLblDarkRed(panel, TranslateUI(13005), kLeft, 0.52f);
+    m_pEffect = uiAddLblBrown(panel, "", kLeft, 0.47f);
+    uiAddSpSpliter(panel, 0.42f);
+    uiAddLblDarkRed(panel, TranslateUI(147002), kLeft, 0.38f);
+    const bool isCoin = getResearchCost(m_iTechId)->type == RsType::Coin;
+    m_pPrice = uiAddSpIconText(panel, isCoin ? IconType::Coin : IconType::Exploit, "", kLeft, 0.32f);
+    m_pTime = uiAddSpIconText(panel, IconType::Time, "", 0.5f, 0.32f);
+    uiAddSpSpliter(panel, 0.26f);
+}
+
+void TechUpgardeLayer::refreshTechUpgradeInfo() {
+    const int level = getTechLevel(m_iTechId);
+    const bool isThere = CityHelper::getBuildingById(*getMyCity(), m_pSeminary->getId()) != nullptr;
+    const std::optional<ResearchCost> cost = getResearchCost(m_iTechId);
+    if (!isThere || !cost || level >= kHighestTechLevel) return closeScreen(this);
+    m_pLevel->setText(formatStr(TranslateUI(167), level));
+    m_pEffect->setText(describeTech(m_iTechId, level + 1));
+    m_pPrice->setText(std::to_string(cost->amount));
+    m_pTime->setText(formatSecondEx(cost->seconds));
+    if (level < m_pSeminary->getLevel()) {
+        deashing(m_pResearch);
+    } else {
+        ashing(m_pResearch);
+    }
+}
+
+void TechUpgardeLayer::callUpgrade() {
+    const std::optional<ResearchCost> cost = getResearchCost(m_iTechId);
+    const Role* role = getMyRole();
+    if (!cost || role == nullptr) return;
+    if (!CoolingManager::sharedInstance()->techQueneIsFree()) return offerQueue();
+    const bool isCoin = cost->type == RsType::Coin;
+    if ((isCoin ? role->getCoin() : role->getExploit()) >= cost->amount) return reqUpgradeTech(false);
+    offerDiamonds({.price = cost->diamonds,
+                   .after = TranslateUI(isCoin ? 147005 : 147004),
+                   .reason = TranslateUI(isCoin ? 103 : 193)},
+                  {this, [this, agreed = cost->diamonds] { upgradeByMoney(agreed); }});
+}
+
+void TechUpgardeLayer::upgradeByMoney(int agreed) {
+    // After a new login the technology may have another level than the one whose price was named.
+    const std::optional<ResearchCost> cost = getResearchCost(m_iTechId);
+    if (!cost || cost->diamonds != agreed) return callUpgrade();
+    reqUpgradeTech(true);
+}
+
+void TechUpgardeLayer::reqUpgradeTech(bool byDiamonds) {
+    ResearchMgr::createInstance()->reqUpgradeTech(m_iTechId, *m_pSeminary, byDiamonds,
+                                                  {this, &TechUpgardeLayer::respUpgradeTech});
+}
+
+void TechUpgardeLayer::respUpgradeTech(bool isRaised) {
+    if (!isRaised) return;
+    showToast(TranslateUI(94));
+    refreshTechUpgradeInfo();
+}
+
+void TechUpgardeLayer::offerQueue() {
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    const int queue = cooling.getTechCoolingCount().queue;
+    offerDiamonds(
+        {.price = cooling.getTechQueueClearCosts(queue), .after = TranslateUI(125), .reason = TranslateUI(147006)},
+        {this, [this, queue] { clearCoolQueueByMoney(queue); }});
+}
+
+void TechUpgardeLayer::clearCoolQueueByMoney(int queue) {
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    // It may take work again since the price was named.
+    if (cooling.techQueneIsFree()) return showToast(TranslateUI(147008));
+    cooling.setCoolingTarget({this, &TechUpgardeLayer::clearTechCoolQueue});
+    cooling.callClearTechCooling(queue);
+}
+
+void TechUpgardeLayer::clearTechCoolQueue(int status) {
+    constexpr int kUnanswered = 0;
+    if (status == kUnanswered) return;
+    if (status != iSUCCESS) return alertRespInfo(status);
+    showToast(TranslateUI(147008));
+}

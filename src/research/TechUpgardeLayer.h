@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/city/Building.h"
+
+class Label;
+class MenuItem;
+
+/// The dialog that researches a technology: what the next level brings, what it costs, and which queue would take it.
+/// It stays open for the level after that, and closes by itself when there is none, or no seminary any more.
+class TechUpgardeLayer final : public Layer {
+public:
+    /// Null for a technology that nobody can research.
+    static Ref<TechUpgardeLayer> create(int techId, const Ref<Building>& seminary) {
+        return make<TechUpgardeLayer>(techId, seminary);
+    }
+    bool init(int techId, const Ref<Building>& seminary);
+
+private:
+    void addTexts(Node* panel);
+    void refreshTechUpgradeInfo();
+
+    void callUpgrade();
+    void upgradeByMoney(int agreed);
+    void reqUpgradeTech(bool byDiamonds);
+    void respUpgradeTech(bool isRaised);
+
+    void offerQueue();
+    void clearCoolQueueByMoney(int queue);
+    void clearTechCoolQueue(int status);
+
+    int m_iTechId = 0;
+    Ref<Building> m_pSeminary;
+    Label* m_pLevel = nullptr;
+    Label* m_pEffect = nullptr;
+    Label* m_pPrice = nullptr;
+    Label* m_pTime = nullptr;
+    MenuItem* m_pResearch = nullptr;
+};
