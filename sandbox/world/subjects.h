@@ -12,6 +12,8 @@ struct Lord;
 void addLogin(World& world);
 /// Buildings and technologies.
 void addCity(World& world);
+/// Levies, and what the lord decides in his town hall.
+void addHall(World& world);
 /// How soldiers are trained and healed.
 void addTraining(World& world);
 /// Troops that set out, and how their marches, battles and scoutings end.

@@ -2,10 +2,14 @@
 
 #include "buildings/BuildUpgradeLayer.h"
 #include "buildings/BuildingPage.h"
+#include "buildings/HallMainLayer.h"
+#include "buildings/HallRenameLayer.h"
 #include "uikit/Screens.h"
 
 void registerBuildingScreens() {
     registerScreen<BuildUpgradeLayer>("BuildUpgradeLayer");
+    registerScreen<HallMainLayer>("HallMainLayer");
+    registerScreen<HallRenameLayer>("HallRenameLayer");
     for (const char* name : {"HouseMainLayer", "StorageMainLayer", "FarmInfoLayer", "SmeltInfoLayer"}) {
         registerScreen<BuildingPage>(name);
     }

@@ -1,25 +1,19 @@
 #include "login/ChangeNameLayer.h"
 
 #include "base/Format.h"
-#include "base/InputCheck.h"
 #include "engine/controls/EditBox.h"
 #include "localdb/TextConfig.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Request.h"
 #include "uikit/Screens.h"
+#include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/DiamondOffer.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 
 namespace {
 
 constexpr int kNameTaken = 11009;
-constexpr int kLongest = 12;
-constexpr int kShortest = 4;
-/// The first text on what can be wrong with a name.
-constexpr int kFaultTexts = 96;
 constexpr Color kPlaceholder{150, 150, 150};
 
 Label* addLine(Node* panel, int text, float height, Color color) {
@@ -62,17 +56,9 @@ void ChangeNameLayer::addPrice(Node* panel) {
 void ChangeNameLayer::callCommit() {
     m_pTaken->setVisible(false);
     const std::string name = m_pName->getText();
-    if (!check(name)) return;
+    if (!isNameValid(name)) return;
     if (!checkDiamonds(RoleInfoMgr::getRenamePrice())) return;
     RoleInfoMgr::sharedInstance()->reqChangeRoleName(name, {this, &ChangeNameLayer::respChangeName});
-}
-
-bool ChangeNameLayer::check(const std::string& name) const {
-    const InputCheck fault = checkInputText(name, kLongest, kShortest);
-    const bool isForbidden = WelfareMgr::sharedInstance()->hasForbidden(name);
-    if (fault == InputCheck::Valid && !isForbidden) return true;
-    showToast(TranslateUI(kFaultTexts + static_cast<int>(fault)));
-    return false;
 }
 
 void ChangeNameLayer::respChangeName(int status) {

@@ -17,8 +17,6 @@ private:
     void addNameBox(Node* panel);
 
     void callCommit();
-    /// Tells the player what is wrong with the name.
-    bool check(const std::string& name) const;
     void respChangeName(int status);
 
     Ref<Role> m_pLord;

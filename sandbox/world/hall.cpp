@@ -1,0 +1,107 @@
+#include <cmath>
+
+#include "model/ModelTypes.h"
+#include "model/city/City.h"
+#include "model/city/DailyCount.h"
+#include "model/config/CfgObjCache.h"
+#include "model/config/DataServiceMgr.h"
+#include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
+
+namespace {
+
+// How the login counts levies.
+constexpr int kFreeLevies = 3;
+constexpr int kForcedLevies = 7;
+constexpr int kMostFree = 12;
+constexpr int64_t kHour = 3'600'000;
+
+constexpr int kTaxation = 14003;
+constexpr int kTreasurer = 4;
+
+auto& getCounter(Lord& lord, int type) {
+    auto* counters = lord.getLogin().mutable_welfarequeueinfo();
+    auto* known = findIn(counters, [type](const auto& one) { return one.type() == type; });
+    if (known == nullptr) {
+        known = counters->Add();
+        known->set_type(type);
+    }
+    return *known;
+}
+
+/// One comes back each hour.
+bool useFreeLevy(Lord& lord, int64_t now) {
+    auto& levies = getCounter(lord, kFreeLevies);
+    const int64_t hours = std::max<int64_t>((now - levies.lasttime()) / kHour, 0);
+    const bool isFull = levies.remaincount() + hours >= kMostFree;
+    const int count = isFull ? kMostFree : static_cast<int>(levies.remaincount() + hours);
+    if (count < 1) return false;
+    levies.set_remaincount(count - 1);
+    levies.set_lasttime(isFull ? now : levies.lasttime() + hours * kHour);
+    return true;
+}
+
+int useForcedLevy(Lord& lord, int64_t now) {
+    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(lord.getRole().viplevel());
+    auto& levies = getCounter(lord, kForcedLevies);
+    const int done = getGameDay(levies.lasttime()) < getGameDay(now) ? 0 : levies.remaincount();
+    if (vip == nullptr || done >= vip->getCountLevy()) return kRefused;
+    const double price = std::min(std::ceil(4 * std::pow(double{1.2f}, done)), 300.0);
+    if (!lord.pay({.diamonds = static_cast<int64_t>(price)})) return kTooPoor;
+    levies.set_remaincount(done + 1);
+    levies.set_lasttime(now);
+    return kDone;
+}
+
+float getTax(const Lord& lord) {
+    const auto* hall = dynamic_cast<const TownHall*>(
+        DataServiceMgr::sharedInstance().getBuildings(iTYPE_TOWN_HALL, lord.getLevel(iTYPE_TOWN_HALL)));
+    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(lord.getRole().viplevel());
+    float bonus = lord.getRole().racetype() == static_cast<int>(RaceType::Sidrath) ? 0.1f : 0;
+    if (vip != nullptr) bonus += static_cast<float>(vip->getAdditionLevy()) / 10000;
+    bonus += lord.getTechBonus(kTaxation);
+    return hall != nullptr ? static_cast<float>(hall->getTax()) * (bonus + 1 + (lord.hasTitle(kTreasurer) ? 0.1f : 0))
+                           : 0;
+}
+
+/// The operands: the lord, whether the levy is free, and the town hall.
+int collectLevy(const Ask& ask, levy&) {
+    Lord& lord = ask.lord();
+    float coins = getTax(lord);
+    if (ask.flag(1)) {
+        if (!useFreeLevy(lord, ask.world.now())) return kNotYet;
+    } else {
+        const int status = useForcedLevy(lord, ask.world.now());
+        if (status != kDone) return status;
+        coins = coins * 1.5f + 16000;
+    }
+    lord.earn({.coin = static_cast<int64_t>(std::floor(coins))});
+    return kDone;
+}
+
+/// The operands: the lord, the city, and all the bits of its status. He decides on two of them.
+int decide(const Ask& ask, changeCityStatus&) {
+    constexpr int kOptions = kCityRobOption | kCityWayOption;
+    auto& city = ask.lord().getCity();
+    city.set_status((city.status() & ~kOptions) | (static_cast<int>(ask.number(2)) & kOptions));
+    return kDone;
+}
+
+/// The operands: the lord, the city, and its new name.
+int renameTown(const Ask& ask, renameCity&) {
+    if (ask.text(2).empty()) return kRefused;
+    auto& city = ask.lord().getCity();
+    for (TroopInfo& troop : *ask.lord().getLogin().mutable_troopinfo()) {
+        if (troop.nodename() == city.name()) troop.set_nodename(ask.text(2));
+    }
+    city.set_name(ask.text(2));
+    return kDone;
+}
+
+}  // namespace
+
+void addHall(World& world) {
+    world.on(collectLevy);
+    world.on(decide);
+    world.on(renameTown);
+}

@@ -1,0 +1,144 @@
+#include "buildings/HallMainLayer.h"
+
+#include "base/Format.h"
+#include "base/SceneTable.h"
+#include "engine/visuals/ProgressBar.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseVip.h"
+#include "model/DataModel.h"
+#include "model/city/CityHelper.h"
+#include "model/city/CoolingManager.h"
+#include "model/city/HallMgr.h"
+#include "model/role/RoleHelper.h"
+#include "net/Notices.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/CompUpgradeLayer.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/widgets/Choice.h"
+#include "uikit/widgets/RadioMenu.h"
+
+namespace {
+
+constexpr int kHelp = 55;
+constexpr int kMostLevies = 12;
+constexpr float kLeft = 0.05f;
+constexpr float kBarX = 0.7f;
+
+// The two answers to each option.
+constexpr int kOn = 0;
+constexpr int kOff = 1;
+
+Node* addRow(Node* board, float height) {
+    return board->add(Sprite::create("SecondUIBG/di002.png"), {.at = board->at(0.5f, height)});
+}
+
+}  // namespace
+
+bool HallMainLayer::init(const Ref<Building>& hall) {
+    if (!Layer::init()) return false;
+    setTag(iTAG_TOWN_HALL);
+    m_pHall = hall;
+    Node* board = uiAddPage(this, {.title = TranslateUI(78005), .help = kHelp, .board = Board::BelowStrip}).board;
+    add(CompUpgradeLayer::create(hall));
+    addName(board);
+    m_pRob = addOption(board, 78007, 0.82f, kCityRobOption);
+    m_pWay = addOption(board, 78008, 0.71f, kCityWayOption);
+    addLevy(board);
+    refresh();
+    refreshOptions();
+    schedule({this, &HallMainLayer::refresh}, {.every = 1});
+    observe(this, "event_refresh_building_level", &HallMainLayer::refresh);
+    return true;
+}
+
+void HallMainLayer::addName(Node* board) {
+    Node* row = addRow(board, 0.93f);
+    m_pName = uiAddValue(row, TranslateUI(78006), "", kLeft, 0.5f, kOnBoard);
+    uiAddButton(row, TranslateUI(146), 0.87f, 0.5f, {this, &HallMainLayer::callCityRename});
+}
+
+RadioMenu* HallMainLayer::addOption(Node* board, int caption, float height, CityStatus option) {
+    Node* row = addRow(board, height);
+    uiAddLbl(row, TranslateUI(caption), kLeft, 0.5f, kOnBoard.caption)->setMaxWidth(0.5f * row->getWidth());
+    auto* menu = row->add(RadioMenu::create());
+    const Size size{0.17f * row->getWidth(), 0.9f * row->getHeight()};
+    for (const int answer : {kOn, kOff}) {
+        menu->add(makeChoice(TranslateUI(answer == kOn ? 164 : 165), size,
+                             {this, [=, this] { callStatus(option, answer == kOn); }}),
+                  {.at = row->at(answer == kOn ? 0.66f : 0.86f, 0.5f), .tag = answer});
+    }
+    return menu;
+}
+
+void HallMainLayer::addLevy(Node* board) {
+    uiAddLbl(board, TranslateUI(78004), kLeft, 0.6f, kWhite);
+    m_pCount = uiAddValue(board, TranslateUI(78009), "", kLeft, 0.53f, kOnBoard);
+    Node* groove = board->add(Sprite::create("SecondUIBG/jindutiaodi02.png"), {.at = board->at(kBarX, 0.53f)});
+    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao02.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pNext = uiAddValue(board, TranslateUI(78010), "", kLeft, 0.46f, kOnBoard);
+    const Label* yield = uiAddLbl(board, TranslateUI(78011), kLeft, 0.39f, kOnBoard.caption);
+    m_pYield = uiAddSpIconText(board, IconType::Coin, "", yield->getBoundingBox().right() / board->getWidth(), 0.39f);
+    m_pYield->setColor(kWhite);
+    m_pOccupied = uiAddLbl(board, TranslateUI(78012), kLeft, 0.32f, kRed);
+    m_pLevy = uiAddButton(board, "", 0.5f, 0.2f, {this, &HallMainLayer::callTax}, ButtonSize::LL);
+}
+
+void HallMainLayer::refresh() {
+    const City& city = *getMyCity();
+    if (CityHelper::getBuildingById(city, m_pHall->getId()) == nullptr) return closeScreen(this);
+    const auto levies = CoolingManager::sharedInstance()->getLevyCount();
+    const bool isFree = levies.count > 0;
+    m_pName->setText(city.getName());
+    m_pCount->setText(formatStr("%d/%d", levies.count, kMostLevies));
+    m_pBar->setPercent(100.0f * static_cast<float>(levies.count) / kMostLevies);
+    m_pNext->setText(formatStr("%02d:%02d:%02d", levies.next.hours, levies.next.minutes, levies.next.seconds));
+    m_pYield->setText(std::to_string(getLevyYield(!isFree)));
+    m_pOccupied->setVisible(city.getOccupyRoleId() != 0);
+    setCaption(m_pLevy, TranslateUI(isFree ? 213 : 78022));
+}
+
+void HallMainLayer::refreshOptions() {
+    showOption(m_pRob, kCityRobOption);
+    showOption(m_pWay, kCityWayOption);
+}
+
+void HallMainLayer::showOption(RadioMenu* menu, CityStatus option) const {
+    // A set bit means off.
+    const bool isOff = (getMyCity()->getStatus() & option) != 0;
+    menu->setSelectedRadioItem(menu->child<MenuItem>(isOff ? kOff : kOn));
+}
+
+void HallMainLayer::callCityRename() {
+    openScreen("HallRenameLayer", {.data = Ref<Object>(getMyCity())});
+}
+
+void HallMainLayer::callStatus(CityStatus option, bool isOn) {
+    const bool wasOn = (getMyCity()->getStatus() & option) == 0;
+    if (isOn != wasOn) HallMgr::createInstance()->reqChangeCityStatus(option, {this, &HallMainLayer::refreshOptions});
+}
+
+void HallMainLayer::callTax() {
+    CoolingManager::sharedInstance()->levyIsFree() ? reqTax(false) : callForceTax();
+}
+
+void HallMainLayer::callForceTax() {
+    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    if (vip == nullptr) return showWarning(TranslateUI(78017));
+    const int done = CoolingManager::sharedInstance()->getForceLevyTimes();
+    if (done >= vip->getCountLevy()) return showWarning(TranslateUI(163211));
+    const int price = getForceLevyPrice();
+    if (!checkDiamonds(price)) return;
+    offerDiamonds({.price = price, .after = TranslateUI(78015), .reason = TranslateUI(163210)},
+                  {this, [this] { reqTax(true); }});
+}
+
+void HallMainLayer::reqTax(bool isForced) {
+    HallMgr::createInstance()->reqLevy(*m_pHall, isForced, {this, &HallMainLayer::respTax});
+}
+
+void HallMainLayer::respTax(int coins) {
+    if (coins > 0) showToast(formatStr(TranslateUI(78021), coins));
+    refresh();
+}

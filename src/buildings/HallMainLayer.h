@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/city/City.h"
+
+class Label;
+class MenuItem;
+class ProgressBar;
+class RadioMenu;
+
+/// The town hall: the city's name, two decisions on strangers, and the levy.
+class HallMainLayer final : public Layer {
+public:
+    static Ref<HallMainLayer> create(const Ref<Building>& hall) { return make<HallMainLayer>(hall); }
+    bool init(const Ref<Building>& hall);
+
+private:
+    void addName(Node* board);
+    RadioMenu* addOption(Node* board, int caption, float height, CityStatus option);
+    void addLevy(Node* board);
+
+    void refresh();
+    void refreshOptions();
+    void showOption(RadioMenu* menu, CityStatus option) const;
+    void callCityRename();
+    void callStatus(CityStatus option, bool isOn);
+    void callTax();
+    void callForceTax();
+    void reqTax(bool isForced);
+    void respTax(int coins);
+
+    Ref<Building> m_pHall;
+    Label* m_pName = nullptr;
+    RadioMenu* m_pRob = nullptr;
+    RadioMenu* m_pWay = nullptr;
+    Label* m_pCount = nullptr;
+    ProgressBar* m_pBar = nullptr;
+    Label* m_pNext = nullptr;
+    Label* m_pYield = nullptr;
+    Label* m_pOccupied = nullptr;
+    MenuItem* m_pLevy = nullptr;
+};

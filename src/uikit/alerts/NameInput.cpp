@@ -1,0 +1,23 @@
+#include "uikit/alerts/NameInput.h"
+
+#include "base/InputCheck.h"
+#include "localdb/TextConfig.h"
+#include "model/activities/WelfareMgr.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+constexpr int kLongest = 12;
+constexpr int kShortest = 4;
+/// The first text on what can be wrong.
+constexpr int kFaultTexts = 96;
+
+}  // namespace
+
+bool isNameValid(std::string_view name) {
+    const InputCheck fault = checkInputText(name, kLongest, kShortest);
+    const bool isForbidden = WelfareMgr::sharedInstance()->hasForbidden(name);
+    if (fault == InputCheck::Valid && !isForbidden) return true;
+    showToast(TranslateUI(kFaultTexts + static_cast<int>(fault)));
+    return false;
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+#include <string_view>
+
+/// Names of lords and cities: 4 to 12 letters or digits, and no forbidden word. A refusal tells the player why.
+bool isNameValid(std::string_view name);

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+
+/// One of several answers, for a RadioMenu: words with a dot behind them. All of its size can be tapped.
+Ref<MenuItem> makeChoice(std::string_view caption, Size size, const MenuItem::Call& chosen);

@@ -1,0 +1,148 @@
+#include "buildings/BuildingScreens.h"
+#include "buildings/HallMainLayer.h"
+#include "buildings/HallRenameLayer.h"
+#include "engine/controls/EditBox.h"
+#include "engine/controls/MenuItem.h"
+#include "model/city/CityHelper.h"
+#include "model/city/CoolingManager.h"
+#include "model/city/HallMgr.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/boxes/BMMessageBox.h"
+
+namespace {
+
+/// Its panel has the same name.
+const Sight kLevy = Sight("Levy").in(a<MenuItem>());
+
+class HallTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerBuildingScreens();
+        open();
+    }
+    static Node* open() {
+        return openScreen("HallMainLayer", {.data = Ref<Object>(CityHelper::getBuildingByType(iTYPE_TOWN_HALL))});
+    }
+    void tap(const Sight& button) {
+        m_oRobot.tap(button);
+        m_oRobot.awaitReply();
+    }
+    void useUpFreeLevies() {
+        while (CoolingManager::sharedInstance()->levyIsFree()) tap(kLevy);
+        m_oRobot.wait(1.1f);
+    }
+    void expectSamePurse() {
+        EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+        EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
+    }
+};
+
+}  // namespace
+
+TEST_F(HallTest, ALevyBringsWhatTheHallSays) {
+    const int64_t before = getMyRole()->getCoin();
+    const int levies = CoolingManager::sharedInstance()->getLevyCount().count;
+    const int yield = getLevyYield(false);
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(yield)));
+    tap(kLevy);
+    EXPECT_EQ(getMyRole()->getCoin(), before + yield);
+    EXPECT_EQ(CoolingManager::sharedInstance()->getLevyCount().count, levies - 1);
+    expectSamePurse();
+}
+
+TEST_F(HallTest, ForcedLeviesCostMoreEachTime) {
+    useUpFreeLevies();
+    const int64_t diamonds = getMyRole()->getMoney();
+    for (const int spent : {4, 9, 15}) {
+        tap("Force levy");
+        m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
+        m_oRobot.awaitReply();
+        EXPECT_EQ(getMyRole()->getMoney(), diamonds - spent);
+        expectSamePurse();
+    }
+    struct Case {
+        int done;
+        int price;
+    };
+    for (const Case& c : {Case{0, 4}, {1, 5}, {2, 6}, {23, 265}, {24, 300}, {1000, 300}}) {
+        CoolingManager::sharedInstance()->setForceLevyTime(c.done, getMillisServer());
+        EXPECT_EQ(getForceLevyPrice(), c.price);
+    }
+    tap("Force levy");
+    EXPECT_TRUE(m_oRobot.sees("You have used up today's forced levies."));
+    EXPECT_FALSE(m_oRobot.sees(a<BMMessageBox>()));
+}
+
+TEST_F(HallTest, AnAgreedLevyStaysForcedWhenAFreeOneComesBack) {
+    useUpFreeLevies();
+    const int64_t before = getMyRole()->getCoin();
+    const int yield = getLevyYield(true);
+    tap("Force levy");
+    m_oRobot.setMillis(m_oRobot.getMillis() + 3'700'000);
+    m_oRobot.wait(2);
+    EXPECT_TRUE(CoolingManager::sharedInstance()->levyIsFree());
+    m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
+    m_oRobot.awaitReply();
+    EXPECT_EQ(getMyRole()->getCoin(), before + yield);
+    expectSamePurse();
+}
+
+TEST_F(HallTest, AnOptionChangesOnlyItsOwnBit) {
+    getMyCity()->setStatus(kCityBurning);
+    m_oServer.delay("changeCityStatus", 500);
+    m_oRobot.tap("Off");
+    // The fire is out before the answer comes.
+    getMyCity()->setStatus(0);
+    m_oRobot.awaitReply();
+    EXPECT_EQ(getMyCity()->getStatus(), kCityRobOption);
+    EXPECT_EQ(lord().getCity().status() & (kCityRobOption | kCityWayOption), kCityRobOption);
+
+    m_oServer.refuse("changeCityStatus", 11009);
+    tap("On");
+    EXPECT_EQ(getMyCity()->getStatus(), kCityRobOption);
+}
+
+TEST_F(HallTest, TheCityAndItsTroopsTakeTheNewName) {
+    getMyCity()->getTroopArray().back()->setNodeName("Elsewhere");
+    tap("Rename");
+    EditBox& box = m_oRobot.see<EditBox>();
+    m_oRobot.tap(box);
+    while (!box.getText().empty()) m_oRobot.press(Key::Backspace);
+    m_oRobot.type("Harbour");
+    m_oRobot.press(Key::Return);
+    m_oServer.delay("renameCity", 2000);
+    m_oRobot.tap("OK");
+    closeScreen(m_oRobot.find<HallRenameLayer>());
+    m_oRobot.awaitReply();
+    m_oRobot.wait(1.1f);
+    EXPECT_TRUE(m_oRobot.sees("Harbour"));
+    EXPECT_EQ(lord().getCity().name(), "Harbour");
+    EXPECT_EQ(getMyCity()->getTroopArray().front()->getNodeName(), "Harbour");
+    EXPECT_EQ(getMyCity()->getTroopArray().back()->getNodeName(), "Elsewhere");
+}
+
+TEST_F(HallTest, TheScreenSurvivesWhateverAnswerComes) {
+    const int64_t before = getMyRole()->getCoin();
+    m_oServer.refuse("levy", 11009);
+    tap(kLevy);
+    EXPECT_EQ(getMyRole()->getCoin(), before);
+    m_oServer.mend("levy");
+    m_oServer.hangUpAfter("levy");
+    m_oRobot.tap(kLevy);
+    ASSERT_TRUE(m_oRobot.until([before] { return getMyRole()->getCoin() > before; }));
+    expectSamePurse();
+    m_oServer.mend("levy");
+    getMyCity()->getBuildingArray().clear();
+    m_oRobot.wait(1.1f);
+    EXPECT_FALSE(m_oRobot.sees(a<HallMainLayer>()));
+}
+
+TEST_F(HallTest, AllTextsHaveTheirPlace) {
+    closeScreen(m_oRobot.find<HallMainLayer>());
+    getMyCity()->setOccupyRoleId(7);
+    everywhere(m_oRobot, "hall", [] { return open(); });
+    everywhere(m_oRobot, "rename-city",
+               [] { return openScreen("HallRenameLayer", {.data = Ref<Object>(getMyCity())}); });
+}
