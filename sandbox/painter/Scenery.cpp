@@ -64,32 +64,6 @@ void river(Brush& brush, const std::vector<Point>& points, float width) {
 
 }  // namespace
 
-void city(Brush& brush) {
-    const float w = brush.width();
-    const float h = brush.height();
-    const Point middle{w / 2, h * 0.53f};
-    const Point reach{w * 0.47f, h * 0.4f};
-    meadow(brush, brush.all(), 60);
-    wood(brush, {0, h * 0.05f, w, h * 0.1f}, 44, 74);
-    brush.ellipse(middle, reach.x, reach.y).fillOut(0xb9bd78, 0x93a75a);
-    std::vector<std::vector<Point>> streets{{{w / 2, h * 0.3f}, {w / 2, h}}};
-    for (const float y : {0.36f, 0.55f, 0.74f})
-        streets.push_back(
-            {{w * 0.1f, h * y}, {w * 0.3f, h * (y + 0.02f)}, {w * 0.7f, h * (y - 0.02f)}, {w * 0.9f, h * y}});
-    for (const float x : {0.22f, 0.78f})
-        streets.push_back({{w * x, h * 0.28f}, {w * (x + 0.02f), h * 0.55f}, {w * x, h * 0.82f}});
-    roads(brush, streets, 30);
-    brush.ellipse(middle, reach.x, reach.y).line(kStone.dark, 18).line(kStone.middle, 12).line(kStone.light, 4);
-    for (int i = 0; i < 18; ++i) {
-        const double angle = (i * 20 + 280) * 3.14159 / 180;
-        const Point at = middle + Point{reach.x * static_cast<float>(std::cos(angle)),
-                                        reach.y * static_cast<float>(std::sin(angle))};
-        brush.within({at.x - 34, at.y - 52, 68, 68}, [&] { emblem::tower(brush); });
-    }
-    wood(brush, {0, h * 0.97f, w * 0.4f, h * 0.03f}, 14, 80);
-    wood(brush, {w * 0.6f, h * 0.97f, w * 0.4f, h * 0.03f}, 14, 80);
-}
-
 void land(Brush& brush) {
     const float w = brush.width();
     const float h = brush.height();
@@ -162,9 +136,9 @@ void dusk(Brush& brush) {
                 {w * 1.1f, h * 0.68f},
                 {w * 1.1f, h * 1.2f}})
         .fillDown(0x3d5433, 0x0d130c);
-    roads(brush, {{{w * 0.675f, h * 0.665f}, {w * 0.75f, h * 0.755f}, {w * 0.5f, h * 0.85f}, {w * 0.58f, h * 1.02f}}},
+    roads(brush, {{{w * 0.65f, h * 0.676f}, {w * 0.75f, h * 0.755f}, {w * 0.5f, h * 0.85f}, {w * 0.58f, h * 1.02f}}},
           w * 0.04f);
-    const float size = std::min(w, h) * 0.84f;
+    const float size = std::min(w, h) * 0.72f;
     brush.within({w / 2 - size / 2, h * 0.74f - size, size, size}, [&] { building::castle(brush, kSapphire); });
     wood(brush, {0, h * 0.78f, w * 0.34f, h * 0.2f}, 22, w * 0.13f);
     wood(brush, {w * 0.8f, h * 0.78f, w * 0.2f, h * 0.2f}, 14, w * 0.13f);

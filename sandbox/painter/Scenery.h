@@ -5,9 +5,7 @@ class Brush;
 /// Whole landscapes and what lies on them.
 namespace scenery {
 
-/// The town's ground as seen from above, with its streets and walls.
-void city(Brush& brush);
-/// The same with all who live in it: houses, gardens and lanes, and room for what the player builds.
+/// The town within its walls: streets, houses and gardens, and room for what the player builds.
 void town(Brush& brush);
 /// The castle's own land: fields, pastures and hamlets along its roads.
 void countryside(Brush& brush);
