@@ -1,7 +1,6 @@
 #include "buildings/BuildUpgradeLayer.h"
 
 #include "buildings/LevelEffect.h"
-#include "uikit/panels/QueueLine.h"
 #include "buildings/UpgradeCosts.h"
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
@@ -13,6 +12,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/QueueLine.h"
 
 namespace {
 

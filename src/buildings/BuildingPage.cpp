@@ -2,7 +2,6 @@
 
 #include "base/Format.h"
 #include "base/Search.h"
-#include "uikit/panels/QueueLine.h"
 #include "buildings/UpgradeCosts.h"
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
@@ -16,6 +15,7 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/QueueLine.h"
 
 struct BuildingPage::Kind {
     int type;
