@@ -1,12 +1,11 @@
 #include "buildings/UpgradeFlow.h"
 
 #include "base/BMLog.h"
-#include "base/Format.h"
 #include "base/SceneTable.h"
 #include "buildings/QueueOffer.h"
 #include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
-#include "engine/visuals/Animation.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -18,6 +17,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/QueueHelp.h"
+#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
@@ -83,14 +83,10 @@ void UpgradeFlow::respUpgrade(bool isRaised) {
 
 void UpgradeFlow::showLevelUp() {
     AudioMgr::sharedInstance().musicBuildLevelUp();
-    std::vector<std::string> pictures;
-    for (int i = 0; i < kShinePictures; ++i) pictures.push_back(formatStr("particles/texiao_jianzhu_0000%d.png", i));
-    const Ref<Animation> shine = Animation::create(pictures, 0.1f);
-    if (shine == nullptr || !m_pIcon) return;
-    shine->setTimes(kForever);
-    Sprite* light = m_pIcon->add(Sprite::create(pictures.front()), {.at = m_pIcon->at(0.5f, 0.45f)});
+    const Ref<Sprite> light = createAnimated("particles/texiao_jianzhu_0000%d.png", kShinePictures, 0.1f);
+    if (light == nullptr || !m_pIcon) return;
+    m_pIcon->add(light, {.at = m_pIcon->at(0.5f, 0.45f)});
     light->setScaleY(0.6f);
-    light->run(animate(shine));
     light->run(sequence(delay(kShineSeconds), removeSelf()));
 }
 

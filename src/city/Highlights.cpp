@@ -2,13 +2,10 @@
 
 #include <algorithm>
 
-#include "base/Format.h"
-#include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
-#include "engine/render/Sprite.h"
-#include "engine/visuals/Animation.h"
 #include "model/DataModel.h"
 #include "model/city/CoolingManager.h"
+#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
@@ -48,16 +45,12 @@ constexpr Highlight kHighlights[] = {
     {iTYPE_TOWN_SEMINARY, "sphere%03d.png", always, 0.95f, 2, 16, 0.1f, "AdrMain/sphere"},
 };
 
-Ref<Animation> makeShine(const Highlight& highlight) {
+Ref<Sprite> makeShine(const Highlight& highlight) {
     if (highlight.sheet != nullptr) {
         const std::string sheet = highlight.sheet;
         pictures().loadSheet(sheet + ".plist", sheet + ".pvr.ccz");
     }
-    std::vector<std::string> names;
-    for (int i = 0; i < highlight.count; ++i) names.push_back(formatStr(highlight.pictures, i));
-    const Ref<Animation> shine = Animation::create(names, highlight.secondsPerPicture);
-    if (shine != nullptr) shine->setTimes(kForever);
-    return shine;
+    return createAnimated(highlight.pictures, highlight.count, highlight.secondsPerPicture);
 }
 
 }  // namespace
@@ -68,10 +61,7 @@ void refreshHighlight(Node& building) {
                                          [type](const Highlight& other) { return other.building == type; });
     if (highlight == std::end(kHighlights)) return;
     building.removeByTag(type);
-    const Ref<Animation> shine = highlight->waits() ? makeShine(*highlight) : nullptr;
-    if (shine == nullptr) return;
-    building
-        .add(Sprite::create(shine->getFrames().front()),
-             {.at = building.at(0.5f, highlight->height), .tag = type, .scale = highlight->scale})
-        ->run(animate(shine));
+    if (!highlight->waits()) return;
+    building.add(makeShine(*highlight),
+                 {.at = building.at(0.5f, highlight->height), .tag = type, .scale = highlight->scale});
 }

@@ -12,5 +12,6 @@ struct TimeLeft {
         const auto seconds = toInt(std::max<int64_t>(millis, 0) / 1000);
         return {seconds / 3600, seconds % 3600 / 60, seconds % 60};
     }
+    constexpr int64_t inSeconds() const { return int64_t{3600} * hours + 60 * minutes + seconds; }
     friend bool operator==(const TimeLeft& left, const TimeLeft& right) = default;
 };

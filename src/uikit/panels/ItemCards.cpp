@@ -9,29 +9,15 @@
 #include "engine/visuals/NineSlice.h"
 #include "model/config/CfgObjCache.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/HeroLook.h"
 
 namespace {
 
-constexpr int kStars = 5;
 constexpr float kDigitStep = 0.8f;
 constexpr float kNumberWidth = 0.75f;
 
-/// What a hero's variant shows.
-struct HeroLook {
-    explicit HeroLook(int heroId) : picture(heroId / 100), quality(heroId / 10 % 10), stars(heroId % 10) {}
-    std::string getCard() const { return "CardHero/s_" + std::to_string(picture) + ".pvr.ccz"; }
-    std::string getFrame() const { return "SpecialUI/pinzhikuang0" + std::to_string(quality) + ".png"; }
-    int picture;
-    int quality;
-    int stars;
-};
-
 Point centre(const Node& node) {
     return {node.getWidth() / 2, node.getHeight() / 2};
-}
-
-Ref<Sprite> makeStar(int place, int stars) {
-    return Sprite::create(place <= stars ? "SpecialUI/jinxing.png" : "SpecialUI/yinxing.png");
 }
 
 /// Small enough for the badge or the bar that it stands on.
@@ -75,8 +61,8 @@ Ref<Sprite> createHeroItem(const Hero& hero) {
         badge->setRotation(-90);
         frame->add(makeNumber(std::to_string(hero.getLevel()), "Helvetica", 26, kRed, badge->getWidth()), {.at = at});
     }
-    for (int i = 1; i <= kStars; ++i) {
-        Sprite* star = base->add(makeStar(i, look.stars), {.z = 2});
+    for (int i = 1; i <= HeroLook::kMostStars; ++i) {
+        Sprite* star = base->add(Sprite::create(look.getStar(i)), {.z = 2});
         if (star == nullptr) continue;
         star->setPosition(
             {base->getWidth() / 2 + static_cast<float>(i - 3) * star->getWidth(), 1.5f * star->getHeight()});
@@ -105,8 +91,8 @@ Ref<Sprite> getHeroSprite(int heroId, int number) {
         bar->setPosition({0.5f * size.width, 0.67f * bar->getHeight()});
         bar->setScaleX(0.95f * size.width / bar->getWidth());
     }
-    for (int i = 1; i <= kStars; ++i) {
-        frame->add(makeStar(i, look.stars),
+    for (int i = 1; i <= HeroLook::kMostStars; ++i) {
+        frame->add(Sprite::create(look.getStar(i)),
                    {.at = {(0.15f + 0.12f * static_cast<float>(i)) * size.width, 0.11f * size.height}});
     }
     return card;

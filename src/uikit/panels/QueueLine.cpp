@@ -12,10 +12,6 @@ namespace {
 constexpr int kCaptions[] = {37004, 147003};
 constexpr Color kTakesWork{54, 155, 54};
 
-int64_t toSeconds(const TimeLeft& time) {
-    return int64_t{3600} * time.hours + 60 * time.minutes + time.seconds;
-}
-
 }  // namespace
 
 bool QueueLine::init(Kind kind, Color caption) {
@@ -33,10 +29,10 @@ void QueueLine::refresh() {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     const bool builds = m_eKind == Kind::Build;
     const auto [queue, left] = builds ? cooling.getBuildCoolingCount() : cooling.getTechCoolingCount();
-    const int64_t limit = toSeconds(builds ? cooling.getBuildCoolingMax() : cooling.getTechCoolingMax());
+    const int64_t limit = (builds ? cooling.getBuildCoolingMax() : cooling.getTechCoolingMax()).inSeconds();
     m_pCaption->setText(formatStr(TranslateUI(kCaptions[static_cast<int>(m_eKind)]), queue));
-    m_pTime->setTime(toSeconds(left));
-    m_pTime->setColor(toSeconds(left) < limit ? kTakesWork : kRed);
+    m_pTime->setTime(left.inSeconds());
+    m_pTime->setColor(left.inSeconds() < limit ? kTakesWork : kRed);
     m_pTime->setCallTime(limit, {this, [this] { m_pTime->setColor(kTakesWork); }});
     m_pTime->setPositionX(m_pCaption->getWidth() + BMLayout::toUnits(16));
     setContentSize({m_pTime->getBoundingBox().right(), m_pCaption->getHeight()});

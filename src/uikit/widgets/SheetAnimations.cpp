@@ -6,6 +6,7 @@
 #include <numeric>
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/visuals/AnimationCache.h"
@@ -73,6 +74,14 @@ void load(const Row& row) {
     animations().add(row.name, animation);
 }
 
+Ref<Sprite> play(const Ref<Animation>& animation) {
+    if (animation == nullptr) return nullptr;
+    animation->setTimes(kForever);
+    auto sprite = Sprite::create(animation->getFrames().front());
+    sprite->run(animate(animation));
+    return sprite;
+}
+
 }  // namespace
 
 Ref<Animation> getSheetAnimation(std::string_view name) {
@@ -88,10 +97,12 @@ void loadSheetAnimations() {
 
 Ref<Sprite> createAnimated(std::string_view name, float secondsPerFrame) {
     const Ref<Animation> animation = getSheetAnimation(name);
-    if (animation == nullptr) return nullptr;
-    animation->setSecondsPerFrame(secondsPerFrame);
-    animation->setTimes(kForever);
-    auto sprite = Sprite::create(animation->getFrames().front());
-    sprite->run(animate(animation));
-    return sprite;
+    if (animation != nullptr) animation->setSecondsPerFrame(secondsPerFrame);
+    return play(animation);
+}
+
+Ref<Sprite> createAnimated(const char* pictures, int count, float secondsPerFrame) {
+    std::vector<std::string> names;
+    for (int i = 0; i < count; ++i) names.push_back(formatStr(pictures, i));
+    return play(Animation::create(names, secondsPerFrame));
 }

@@ -13,3 +13,5 @@ Ref<Animation> getSheetAnimation(std::string_view name);
 void loadSheetAnimations();
 /// Shows one for ever. Null when there is none.
 Ref<Sprite> createAnimated(std::string_view name, float secondsPerFrame = 0.1f);
+/// The same for numbered pictures, from 0 on: "particles/texiao_jiuguan_0%d.png".
+Ref<Sprite> createAnimated(const char* pictures, int count, float secondsPerFrame);
