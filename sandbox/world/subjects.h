@@ -16,6 +16,8 @@ void addCity(World& world);
 void addHall(World& world);
 /// How soldiers are trained and healed.
 void addTraining(World& world);
+/// Heroes who look for a lord.
+void addTavern(World& world);
 /// Troops that set out, and how their marches, battles and scoutings end.
 void addMarches(World& world);
 /// The wild land around each city.

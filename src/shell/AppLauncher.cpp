@@ -16,6 +16,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
 #include "engine/sound/Sound.h"
+#include "heroes/HeroScreens.h"
 #include "localdb/DBConnector.h"
 #include "localdb/Settings.h"
 #include "localdb/VarMgr.h"
@@ -91,6 +92,7 @@ void AppLauncher::applicationDidFinishLaunching() {
     registerQueueScreens();
     registerMarketScreens();
     registerSoldierScreens();
+    registerHeroScreens();
     registerBuildingScreens();
     registerResearchScreens();
     registerScreen<GetResLayer>("GetResLayer");

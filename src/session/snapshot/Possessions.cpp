@@ -1,6 +1,7 @@
 #include "session/snapshot/Possessions.h"
 
 #include "model/activities/WelfareMgr.h"
+#include "model/city/TavernOffer.h"
 #include "model/guide/MissionManager.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -34,22 +35,10 @@ void readMission(const loginToCp& login, WelfareMgr& welfare) {
 
 void readTavern(const loginToCp& login, WelfareMgr& welfare) {
     if (login.drunkeryinfo_size() == 0) return welfare.setTavern(nullptr);
-    struct Slot {
-        void (Tavern::*setId)(int);
-        void (Tavern::*setRecruit)(bool);
-        void (Tavern::*setGrowth)(float);
-    };
-    static constexpr Slot kSlots[] = {{&Tavern::setFirstId, &Tavern::setFirstRecruit, &Tavern::setFirstGrowth},
-                                      {&Tavern::setSecondId, &Tavern::setSecondRecruit, &Tavern::setSecondGrowth},
-                                      {&Tavern::setThridId, &Tavern::setThirdRecruit, &Tavern::setThirdGrowth}};
     const auto tavern = Tavern::create();
-    int index = 0;
-    for (const Slot& slot : kSlots) {
-        if (index == login.drunkeryinfo_size()) break;
-        const auto& hero = login.drunkeryinfo(index++);
-        (tavern.get()->*slot.setId)(hero.baseheroid());
-        (tavern.get()->*slot.setRecruit)(hero.status() != 0);
-        (tavern.get()->*slot.setGrowth)(hero.initgrowth());
+    for (int i = 0; i < std::min(login.drunkeryinfo_size(), kTavernOffers); ++i) {
+        const auto& hero = login.drunkeryinfo(i);
+        setOffer(*tavern, i, {hero.baseheroid(), hero.initgrowth(), hero.status() != 0});
     }
     welfare.setTavern(tavern);
 }

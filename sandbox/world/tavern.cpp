@@ -1,0 +1,125 @@
+#include <cmath>
+
+#include "base/NumberText.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "model/config/CfgObjCache.h"
+#include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
+
+namespace {
+
+constexpr int kOffers = 3;
+constexpr int kRefreshPrice = 5;
+constexpr int kTooManyHeroes = 16013;
+constexpr int kHeroTitle = 6;
+
+// Free refreshes.
+constexpr int kCounter = 2;
+constexpr int kMost = 6;
+constexpr int64_t kHour = 3'600'000;
+
+/// False when none is left.
+bool takeFreeRefresh(Lord& lord, int64_t now) {
+    auto* counter =
+        findIn(lord.getLogin().mutable_welfarequeueinfo(), [](const auto& one) { return one.type() == kCounter; });
+    if (counter == nullptr) return false;
+    const int64_t hours = (now - counter->lasttime()) / kHour;
+    const int64_t count = counter->remaincount() + hours;
+    if (count <= 0) return false;
+    counter->set_lasttime(count >= kMost ? now : counter->lasttime() + hours * kHour);
+    counter->set_remaincount(static_cast<int>(std::min<int64_t>(count, kMost)) - 1);
+    return true;
+}
+
+/// A hero of whom there can be many in the realm: the better, the rarer.
+const BaseHeroEx* findGuest(World& world) {
+    const auto& heroes = rowsOf<BaseHero>().getRows();
+    const BaseHero& hero = *heroes[static_cast<size_t>(world.random(static_cast<int>(heroes.size())))];
+    int grade = 1;
+    while (grade < 5 && world.random(3) == 0) ++grade;
+    return hero.getHeroSoulId() != 0 ? rowsOf<BaseHeroEx>().find(100 * hero.getHeroId() + 10 * grade + 1) : nullptr;
+}
+
+void invite(World& world, Lord& lord) {
+    auto* offers = lord.getLogin().mutable_drunkeryinfo();
+    offers->Clear();
+    while (offers->size() < kOffers) {
+        const BaseHeroEx* guest = findGuest(world);
+        if (guest == nullptr) continue;
+        auto& offer = *offers->Add();
+        offer.set_baseheroid(guest->getNewId());
+        offer.set_status(0);
+        offer.set_initgrowth(guest->getGrowth() + static_cast<float>(world.random(21) - 10) / 100);
+    }
+}
+
+/// The operands: the lord, and whether diamonds pay.
+int refreshOffers(const Ask& ask, drunkery& reply) {
+    Lord& lord = ask.lord();
+    if (ask.flag(1)) {
+        if (!lord.pay({.diamonds = kRefreshPrice})) return kTooPoor;
+    } else if (!takeFreeRefresh(lord, ask.world.now())) {
+        return kNotYet;
+    }
+    invite(ask.world, lord);
+    for (const auto& offer : lord.getLogin().drunkeryinfo()) {
+        auto& hero = *reply.add_heroinfo();
+        hero.set_baseheroid(offer.baseheroid());
+        hero.set_initgrowth(offer.initgrowth());
+    }
+    return kDone;
+}
+
+int countHeroesAllowed(const Lord& lord) {
+    const auto& tables = CfgObjCache::sharedInstance();
+    const BaseRoleCfg* level = tables.getBaseRoleCfgByLevel(lord.getRole().level());
+    const BaseVip* vip = tables.getBaseVipByVipLevel(lord.getRole().viplevel());
+    return (level != nullptr ? level->getHeroCount() : 0) + (vip != nullptr ? vip->getCountHero() : 0) +
+           (lord.hasTitle(kHeroTitle) ? 2 : 0);
+}
+
+/// What the hero costs when diamonds pay, or when coins do.
+Price getPrice(const BaseHeroEx& hero, bool byDiamonds) {
+    const int coins = hero.getCoinCosts();
+    if (!byDiamonds) return {.coin = coins};
+    return {.diamonds =
+                coins == 0 ? hero.getMoneyCosts() : static_cast<int64_t>(std::ceil(exchangeCoinToDiamond(coins)))};
+}
+
+/// The operands: the lord, the hero, and whether diamonds pay.
+int recruit(const Ask& ask, conscribeHero& reply) {
+    Lord& lord = ask.lord();
+    auto* offer = findIn(lord.getLogin().mutable_drunkeryinfo(),
+                         [&ask](const auto& one) { return one.status() == 0 && one.baseheroid() == ask.number(1); });
+    const BaseHeroEx* row = rowsOf<BaseHeroEx>().find(ask.number(1));
+    if (offer == nullptr || row == nullptr) return kUnknown;
+    if (row->getCoinCosts() == 0 && !ask.flag(2)) return kRefused;
+    auto* heroes = lord.state.mutable_getheroesinfo()->mutable_heroinfo();
+    if (heroes->size() >= countHeroesAllowed(lord)) return kTooManyHeroes;
+    if (!lord.pay(getPrice(*row, ask.flag(2)))) return kTooPoor;
+    offer->set_status(1);
+    auto& hero = *heroes->Add();
+    hero.set_id(ask.world.makeId());
+    hero.set_newid(row->getNewId());
+    hero.set_level(1);
+    hero.set_skillid1(row->getInitSkill1());
+    hero.set_skilllv1(1);
+    hero.set_skillid2(row->getInitSkill2());
+    hero.set_skilllv2(1);
+    hero.set_skillid3(row->getInitSkill3());
+    hero.set_skilllv3(1);
+    hero.set_mastername(lord.getRole().name());
+    hero.set_millisrecruit(ask.world.now());
+    hero.set_initgrowth(offer->initgrowth());
+    lord.getRole().set_herocount(heroes->size());
+    reply.set_roleheroid(hero.id());
+    return kDone;
+}
+
+}  // namespace
+
+void addTavern(World& world) {
+    world.on(refreshOffers);
+    world.on(recruit);
+}

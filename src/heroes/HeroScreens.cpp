@@ -1,0 +1,8 @@
+#include "heroes/HeroScreens.h"
+
+#include "heroes/TavernMainLayer.h"
+#include "uikit/Screens.h"
+
+void registerHeroScreens() {
+    registerScreen<TavernMainLayer>("TavernMainLayer");
+}

@@ -1,0 +1,125 @@
+#include "heroes/RecruitItemLayer.h"
+
+#include <cmath>
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/config/CfgObjCache.h"
+#include "model/heroes/TavernMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ResourceIcons.h"
+#include "uikit/widgets/SheetAnimations.h"
+
+namespace {
+
+// Places on the card, by fractions of its size.
+
+constexpr float kPortrait = 0.15f;
+constexpr float kLeft = 0.3f;
+constexpr float kFirstLine = 0.85f;
+constexpr float kLineHeight = 0.14f;
+constexpr float kGap = 8;
+
+constexpr int kBestGrowth = 199;
+constexpr int kFirstGrade = 127003;
+constexpr int kGrades = 5;
+
+/// How far a hero's growth can be from that of his kind.
+constexpr float kSpread = 0.100001f;
+
+int toShownGrowth(float growth) {
+    return static_cast<int>(std::floor(growth * 37.5f));
+}
+
+}  // namespace
+
+bool RecruitItemLayer::init(Size size) {
+    setContentSize(size);
+    addPortrait();
+    m_pName = addLine(239);
+    m_pType = addLine(127001);
+    m_pGrowth = addLine(163212);
+    m_pQuality = addLine(237);
+    addStars();
+    addPrice();
+    m_pRange = add(Label::create(TranslateUI(163290), {.size = 18}), {.anchor = {0, 0.5f}});
+    return true;
+}
+
+void RecruitItemLayer::addPortrait() {
+    const auto callHeroMsg = [this] { LOG_DEBUG("call HeroMsg HeronewID :%d", int{m_pHero->getNewId()}); };
+    MenuItem* card = uiAddButton(
+        this, makeButton({.normal = "SecondUIBG/buduiyingxiongkuang.png"}, {this, callHeroMsg}), kPortrait, 0.56f);
+    m_pPortrait = card->add(Sprite::create(), {.at = card->at(0.5f, 0.5f)});
+    m_pFrame = card->add(Sprite::create("SpecialUI/pinzhikuang01.png"), {.at = card->at(0.5f, 0.5f)});
+    const TextStyle style{.size = 20, .color = kOnBoard.caption, .maxWidth = card->getWidth()};
+    add(Label::create(TranslateUI(127002), style), {.at = at(kPortrait, 0.14f)});
+}
+
+Label* RecruitItemLayer::addLine(int caption) {
+    const float y = kFirstLine - kLineHeight * static_cast<float>(m_iLines++);
+    return uiAddValue(this, TranslateUI(caption), "", kLeft, y, kOnBoard);
+}
+
+void RecruitItemLayer::addStars() {
+    Point place = addLine(179)->getPosition();
+    for (Sprite*& star : m_arrStars) {
+        star = add(Sprite::create("SpecialUI/yinxing.png"), {.at = place, .anchor = {0, 0.5f}});
+        place.x += 1.1f * star->getWidth();
+    }
+}
+
+void RecruitItemLayer::addPrice() {
+    const Point place = addLine(174)->getPosition();
+    m_pPrice = uiAddSpIconText(this, IconType::Coin, "", place.x / getWidth(), place.y / getHeight());
+    m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
+}
+
+void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
+    m_pHero = hero;
+    const HeroLook look(hero->getNewId());
+    const BaseHero* kind = hero->getBaseHero();
+    m_pName->setText(kind != nullptr ? kind->getName() : std::string());
+    m_pType->setText(kind != nullptr ? kind->getType() : std::string());
+    if (m_pPortrait->setPicture(look.getCard())) m_pPortrait->setScale(m_pFrame->getWidth() / m_pPortrait->getWidth());
+    for (int i = 0; i < HeroLook::kMostStars; ++i)
+        m_arrStars.at(static_cast<size_t>(i))->setPicture(look.getStar(i + 1));
+    setGrowth(growth);
+    setQuality(look);
+    setMoeny();
+}
+
+void RecruitItemLayer::setGrowth(float growth) {
+    const int plain = m_pHero->getNewId() / 100 * 100 + 11;
+    const float usual = CfgObjCache::sharedInstance().getHeroGrowth(plain).value_or(m_pHero->getGrowth());
+    const int shown = toShownGrowth(growth);
+    const int highest = toShownGrowth(usual + kSpread);
+    m_pGrowth->setText(formatStr("%d (%d~%d)", shown, toShownGrowth(usual - kSpread), highest));
+    putItRight(m_pGrowth, m_pRange, BMLayout::toUnits(kGap));
+    m_pRange->setMaxWidth(getWidth() - m_pRange->getPosition().x);
+    m_pPortrait->removeByTag(kBestGrowth);
+    if (shown != highest) return;
+    m_pPortrait->add(createAnimated("particles/texiao_manqianli_0%d.png", 4, 0.1f),
+                     {.at = m_pPortrait->at(0.5f, 0.5f), .tag = kBestGrowth});
+}
+
+void RecruitItemLayer::setQuality(const HeroLook& look) {
+    m_pFrame->setPicture(look.getFrame());
+    if (look.quality < 1 || look.quality > kGrades) return;
+    m_pQuality->setText(TranslateUI(kFirstGrade + look.quality - 1));
+    for (Label* label : {m_pName, m_pGrowth, m_pQuality}) changeHeroColorWithGrade(label, look.quality);
+}
+
+void RecruitItemLayer::setMoeny() {
+    const RecruitPrice price = getRecruitPrice(*m_pHero);
+    const Role& role = *getMyRole();
+    const bool takesCoins = price.coins > 0;
+    const bool isPayable = takesCoins ? role.getCoin() >= price.coins : role.getMoney() >= price.diamonds;
+    m_pCurrency->setPicture(getIcon(takesCoins ? IconType::Coin : IconType::Diamond));
+    m_pPrice->setText(std::to_string(takesCoins ? price.coins : price.diamonds));
+    m_pPrice->setColor(isPayable ? kWhite : kRed);
+}

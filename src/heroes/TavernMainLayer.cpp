@@ -1,0 +1,187 @@
+#include "heroes/TavernMainLayer.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "base/SceneTable.h"
+#include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ProgressBar.h"
+#include "heroes/RecruitItemLayer.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CoolingManager.h"
+#include "model/heroes/TavernMgr.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ResTagLayer.h"
+#include "uikit/widgets/MissionSign.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+#include "uikit/widgets/RookieGuide.h"
+
+namespace {
+
+constexpr int kHelp = 56;
+constexpr int kFirstHero = 17002;
+constexpr int kMostFreeRefreshes = 6;
+/// Refreshing heroes of this grade away takes a second thought.
+constexpr int kEpic = 4;
+constexpr int kNoRoom = 16013;
+
+constexpr float kLeft = 0.05f;
+constexpr float kButtonX = 0.85f;
+constexpr ValueLook kLook{{255, 150, 0}, kWhite};
+
+const Tavern* getTavern() {
+    return WelfareMgr::sharedInstance()->getTavern().get();
+}
+
+bool isEpic(const TavernOffer& offer) {
+    return !offer.isRecruited && offer.heroId / 10 % 10 >= kEpic;
+}
+
+}  // namespace
+
+bool TavernMainLayer::init() {
+    if (!Layer::init()) return false;
+    if (getTavern() == nullptr) {
+        LOG_ERROR("Missing tavern hero message");
+        return false;
+    }
+    setTag(iTAG_TAVERN);
+    m_pBack = uiAddPage(this, {.title = TranslateUI(145001), .help = kHelp, .board = Board::None}).back;
+    addRows();
+    addRefresh();
+    addFreeRefreshes();
+    refresh();
+    pointForMission(*m_arrRows[0].recruit, kFirstHero);
+    observe(this, "event_refresh_event_hint", &TavernMainLayer::refresh);
+    CoolingManager::sharedInstance()->setUpdateTimeTarget({this, &TavernMainLayer::refreshFreeRefreshes});
+    return true;
+}
+
+void TavernMainLayer::addRows() {
+    const Size size = BMLayout::choose<Size>({637, 680}, {636, 821}, {762, 736});
+    Node* board = add(NineSlice::create("SecondUIBG/didi01.pvr.ccz", size),
+                      {.at = at(0.5f, BMLayout::iphone4() ? 0.555f : 0.55f)});
+    for (int i = 0; i < kTavernOffers; ++i) {
+        const float middle = static_cast<float>(5 - 2 * i) / 6;
+        Row& row = m_arrRows.at(static_cast<size_t>(i));
+        row.card = board->add(RecruitItemLayer::create({0.74f * size.width, size.height / 3}),
+                              {.at = board->at(0, middle), .anchor = {0, 0.5f}});
+        row.recruit =
+            uiAddButton(board, TranslateUI(145004), kButtonX, middle, {this, [this, i] { callRecuritHero(i); }});
+        row.stamp = board->add(Sprite::create("SpecialUI/yinzhangyizhaomu.png"), {.at = board->at(kButtonX, middle)});
+        if (i > 0) {
+            board->add(Sprite::create("SecondUIBG/fengexianhuang02.png"),
+                       {.at = board->at(0.5f, static_cast<float>(i) / 3)});
+        }
+    }
+}
+
+void TavernMainLayer::addRefresh() {
+    m_pRefresh = uiAddButton(this, TranslateUI(145002), kButtonX, 0.1f, {this, &TavernMainLayer::callRefreshHeros});
+    m_pRefreshPrice =
+        add(ResTagLayer::create(RsType::Diamond, TavernMgr::kRefreshPrice, 26), {.at = at(kButtonX, 0.16f)});
+}
+
+void TavernMainLayer::addFreeRefreshes() {
+    m_pCount = uiAddValue(this, TranslateUI(145003), "", kLeft, 0.172f, kLook);
+    Sprite* groove =
+        add(Sprite::create("SecondUIBG/jindutiaodi02.png"), {.at = at(kLeft, 0.137f), .anchor = {0, 0.5f}});
+    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao02.png"), {.at = groove->at(0.5f, 0.5f)});
+    uiAddLbl(this, TranslateUI(163403), kLeft, 0.102f, kLook.caption);
+    m_pNext = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 28}),
+                  {.at = at(kLeft, 0.067f), .anchor = {0, 0.5f}});
+    m_pNext->setCallBack({this, &TavernMainLayer::refreshFreeRefreshes});
+}
+
+void TavernMainLayer::refresh() {
+    const Tavern* tavern = getTavern();
+    if (tavern == nullptr) return closeScreen(this);
+    for (int i = 0; i < kTavernOffers; ++i) showOffer(m_arrRows.at(static_cast<size_t>(i)), getOffer(*tavern, i));
+    refreshFreeRefreshes();
+}
+
+void TavernMainLayer::showOffer(const Row& row, const TavernOffer& offer) {
+    const Ref<BaseHeroEx> hero = BaseHeroEx::create(offer.heroId);
+    if (hero != nullptr) row.card->setHero(hero, offer.growth);
+    row.card->setVisible(hero != nullptr);
+    row.recruit->setVisible(hero != nullptr && !offer.isRecruited);
+    row.stamp->setVisible(offer.isRecruited);
+}
+
+void TavernMainLayer::refreshFreeRefreshes() {
+    const auto [free, next] = CoolingManager::sharedInstance()->getTaverCoolingConfig();
+    const int count = std::max(free, 0);
+    m_pCount->setText(formatStr("%d/%d", count, kMostFreeRefreshes));
+    m_pBar->setPercent(100 * static_cast<float>(count) / kMostFreeRefreshes);
+    setCaption(m_pRefresh, TranslateUI(count > 0 ? 145002 : 163331));
+    m_pRefreshPrice->setVisible(count == 0);
+    m_pRefreshPrice->setColor(getMyRole()->getMoney() >= TavernMgr::kRefreshPrice ? kWhite : kRed);
+    m_pNext->setTime(next.inSeconds());
+    count < kMostFreeRefreshes ? m_pNext->startRevrse() : m_pNext->stopRevrse();
+}
+
+void TavernMainLayer::callRefreshHeros() {
+    const Tavern& tavern = *getTavern();
+    bool losesEpic = false;
+    for (int i = 0; i < kTavernOffers; ++i) losesEpic |= isEpic(getOffer(tavern, i));
+    if (!losesEpic) return reqRefreshHero();
+    BMMessageBox::show({.text = TranslateUI(145008), .ok = {this, &TavernMainLayer::reqRefreshHero}});
+}
+
+void TavernMainLayer::reqRefreshHero() {
+    const bool byDiamonds = CoolingManager::sharedInstance()->getTaverCoolingConfig().count < 1;
+    if (byDiamonds && !checkDiamonds(TavernMgr::kRefreshPrice, {this, &TavernMainLayer::refresh})) return;
+    TavernMgr::createInstance()->reqRefreshHero(byDiamonds, {this, &TavernMainLayer::respRefreshHero});
+}
+
+void TavernMainLayer::respRefreshHero(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    refresh();
+    pointForMission(*m_arrRows[0].recruit, kFirstHero);
+}
+
+void TavernMainLayer::callRecuritHero(int index) {
+    const Ref<BaseHeroEx> hero = BaseHeroEx::create(getOffer(*getTavern(), index).heroId);
+    if (hero == nullptr) return;
+    const RecruitPrice price = getRecruitPrice(*hero);
+    const Callback<> payDiamonds{this, [=, this] { reqRecruitHero(index, true); }};
+    if (price.coins == 0) {
+        if (price.diamonds > 0 && checkDiamonds(price.diamonds, {this, &TavernMainLayer::refresh})) payDiamonds();
+    } else if (getMyRole()->getCoin() >= price.coins) {
+        reqRecruitHero(index, false);
+    } else {
+        offerDiamonds({.price = price.diamonds, .after = TranslateUI(145006), .reason = TranslateUI(103)}, payDiamonds);
+    }
+}
+
+void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
+    const auto respond = [this, wasAskedFor = isMissionOpen(kFirstHero)](int status) {
+        respRecruitHero(status);
+        if (!wasAskedFor || status != iSUCCESS) return;
+        pointForMission(*m_arrRows[0].recruit, kFirstHero);
+        RookieGuide::pointAt(*m_pBack, FingerSide::LowerLeft);
+    };
+    TavernMgr::createInstance()->reqRecruitHero(index, byDiamonds, {this, respond});
+}
+
+void TavernMainLayer::respRecruitHero(int status) {
+    if (status == kNoRoom) {
+        BMMessageBox::show({.text = TranslateUI(145009)});
+    } else if (status != iSUCCESS) {
+        alertRespInfo(status);
+    } else {
+        Toast::MakeText({.text = TranslateUI(145010), .at = getToastPlace(0.45f)})->show();
+        refresh();
+    }
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <array>
+
+#include "engine/scene/Layer.h"
+#include "model/city/TavernOffer.h"
+
+class Label;
+class MenuItem;
+class ProgressBar;
+class RecruitItemLayer;
+class ResTagLayer;
+class ReverseTimeLayer;
+class Sprite;
+
+/// The tavern: three heroes to recruit. Others come for a free refresh, of which one comes back each hour, or for
+/// diamonds.
+class TavernMainLayer final : public Layer {
+public:
+    static Ref<TavernMainLayer> create() { return make<TavernMainLayer>(); }
+    bool init() override;
+
+private:
+    struct Row {
+        RecruitItemLayer* card;
+        MenuItem* recruit;
+        Sprite* stamp;
+    };
+
+    void addRows();
+    void addRefresh();
+    void addFreeRefreshes();
+    void refresh();
+    void showOffer(const Row& row, const TavernOffer& offer);
+    void refreshFreeRefreshes();
+
+    void callRefreshHeros();
+    void reqRefreshHero();
+    void respRefreshHero(int status);
+    void callRecuritHero(int index);
+    void reqRecruitHero(int index, bool byDiamonds);
+    void respRecruitHero(int status);
+
+    std::array<Row, kTavernOffers> m_arrRows{};
+    MenuItem* m_pBack = nullptr;
+    MenuItem* m_pRefresh = nullptr;
+    ResTagLayer* m_pRefreshPrice = nullptr;
+    Label* m_pCount = nullptr;
+    ProgressBar* m_pBar = nullptr;
+    ReverseTimeLayer* m_pNext = nullptr;
+};

@@ -1,0 +1,90 @@
+#include "model/heroes/TavernMgr.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/NumberText.h"
+#include "base/ToInt.h"
+#include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CoolingManager.h"
+#include "model/city/ResourceChange.h"
+#include "model/city/TavernOffer.h"
+#include "model/guide/MissionManager.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+void refresh(Tavern& tavern, const drunkery& result, bool byDiamonds) {
+    for (int i = 0; i < kTavernOffers; ++i) {
+        const bool isThere = i < result.heroinfo_size();
+        setOffer(
+            tavern, i,
+            isThere ? TavernOffer{result.heroinfo(i).baseheroid(), result.heroinfo(i).initgrowth()} : TavernOffer{});
+    }
+    if (byDiamonds) {
+        changeResoure(RsType::Diamond, -TavernMgr::kRefreshPrice);
+    } else {
+        CoolingManager::sharedInstance()->reduceTavernRefreshOnce();
+    }
+}
+
+/// As he begins with the player.
+Ref<Hero> makeHero(int64_t id, const BaseHeroEx& variant, float growth) {
+    auto hero = Hero::create();
+    hero->setId(id);
+    hero->setNewId(variant.getNewId());
+    hero->setLevel(1);
+    hero->setSkillId1(variant.getInitSkill1());
+    hero->setSkillLv1(1);
+    hero->setSkillId2(variant.getInitSkill2());
+    hero->setSkillLv2(1);
+    hero->setSkillId3(variant.getInitSkill3());
+    hero->setSkillLv3(1);
+    hero->setMillisRecruit(getMillisServer());
+    hero->setInitialGrowth(growth);
+    return hero;
+}
+
+}  // namespace
+
+RecruitPrice getRecruitPrice(const BaseHeroEx& hero) {
+    const int coins = hero.getCoinCosts();
+    if (coins <= 0) return {0, hero.getMoneyCosts()};
+    return {coins, toInt(std::ceil(double{exchangeCoinToDiamond(coins)}))};
+}
+
+void TavernMgr::reqRefreshHero(bool byDiamonds, const Callback<int>& answered) {
+    const auto respond = [byDiamonds, answered](const args& reply) {
+        const drunkery& result = reply.drunkery();
+        const Ref<Tavern> tavern = WelfareMgr::sharedInstance()->getTavern();
+        if (result.operatestatus() == iSUCCESS && tavern != nullptr) refresh(*tavern, result, byDiamonds);
+        answered(result.operatestatus());
+    };
+    request(this, "drunkery", {getMyRoleId(), byDiamonds}, respond);
+}
+
+void TavernMgr::reqRecruitHero(int index, bool byDiamonds, const Callback<int>& answered) {
+    const Ref<Tavern> tavern = WelfareMgr::sharedInstance()->getTavern();
+    const TavernOffer offer = getOffer(*tavern, index);
+    const Ref<BaseHeroEx> variant = BaseHeroEx::create(offer.heroId);
+    if (variant == nullptr) return LOG_ERROR("The tavern offers the unknown hero %d", offer.heroId);
+    const auto recruit = [=](int64_t heroId) {
+        const RecruitPrice price = getRecruitPrice(*variant);
+        changeResoure(byDiamonds ? RsType::Diamond : RsType::Coin, byDiamonds ? -price.diamonds : -price.coins);
+        DataModel::sharedInstance()->add(makeHero(heroId, *variant, offer.growth));
+        // Others may have come meanwhile.
+        if (getOffer(*tavern, index) == offer) setOffer(*tavern, index, {offer.heroId, offer.growth, true});
+        MissionManager::sharedInstance()->testFinish(2, 29);
+        MissionManager::sharedInstance()->addHeroExperience();
+    };
+    const auto respond = [recruit, answered](const args& reply) {
+        const conscribeHero& result = reply.conscribehero();
+        if (result.operatestatus() == iSUCCESS) recruit(result.roleheroid());
+        answered(result.operatestatus());
+    };
+    request(this, "conscribeHero", {getMyRoleId(), offer.heroId, byDiamonds}, respond);
+}

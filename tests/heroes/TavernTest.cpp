@@ -1,0 +1,269 @@
+#include "heroes/HeroScreens.h"
+#include "heroes/RecruitItemLayer.h"
+#include "heroes/TavernMainLayer.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CoolingManager.h"
+#include "model/city/TavernOffer.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionManager.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/panels/ResTagLayer.h"
+#include "uikit/widgets/RookieGuide.h"
+
+namespace {
+
+constexpr int kCommon = 1100311;
+constexpr int kEpic = 1100341;
+constexpr const char* kRecruit = "conscribeHero";
+constexpr const char* kRefresh = "drunkery";
+constexpr const char* kRecharge = "You don't have enough diamonds. Recharge now?";
+
+/// The demo player in the tavern. No hero and no coin may get lost or be there twice, in the model or in the world.
+class TavernTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerHeroScreens();
+    }
+    static Node* open() { return openScreen("TavernMainLayer"); }
+    void tap(const Sight& button) {
+        m_oRobot.tap(button);
+        m_oRobot.awaitReply();
+    }
+    /// A hero sits in the first place, for the player and for the world.
+    void offer(int heroId) {
+        auto& guest = *lord().getLogin().mutable_drunkeryinfo(0);
+        guest.set_baseheroid(heroId);
+        guest.set_status(0);
+        setOffer(*getTavern(), 0, {heroId, getOffer(*getTavern(), 0).growth});
+    }
+    void setPurse(int coins, int diamonds) {
+        lord().getRole().set_coin(coins);
+        lord().getRole().set_money(diamonds);
+        getMyRole()->setCoin(coins);
+        getMyRole()->setMoney(diamonds);
+    }
+    static Tavern* getTavern() { return WelfareMgr::sharedInstance()->getTavern().get(); }
+    static size_t countHeroes() { return DataModel::sharedInstance()->getHeroArray().size(); }
+    static int countFree() { return CoolingManager::sharedInstance()->getTaverCoolingConfig().count; }
+
+    void expectSameAsWorld() {
+        EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+        EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
+        for (int i = 0; i < kTavernOffers; ++i) {
+            const auto& hero = lord().getLogin().drunkeryinfo(i);
+            EXPECT_EQ(getOffer(*getTavern(), i),
+                      (TavernOffer{hero.baseheroid(), hero.initgrowth(), hero.status() != 0}));
+        }
+        const std::string before = describeHeroes();
+        const int free = countFree();
+        logout(false);
+        logIn("demo");
+        EXPECT_EQ(describeHeroes(), before);
+        EXPECT_EQ(countFree(), free);
+    }
+
+private:
+    static std::string describeHeroes() {
+        std::string text;
+        for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) {
+            text += formatStr("%lld: %d, level %d, growth %.2f, skills %d %d %d\n", hero->getId(), hero->getNewId(),
+                              hero->getLevel(), hero->getInitialGrowth(), hero->getSkillId1(), hero->getSkillId2(),
+                              hero->getSkillId3());
+        }
+        return text;
+    }
+};
+
+}  // namespace
+
+TEST_F(TavernTest, ARecruitedHeroIsThereAtOnceAndStays) {
+    open();
+    tap("Recruit");
+    EXPECT_TRUE(m_oRobot.sees("The hero is yours!"));
+    EXPECT_EQ(m_oRobot.all("Recruit").size(), 2);
+    EXPECT_TRUE(m_oRobot.sees(picture("SpecialUI/yinzhangyizhaomu.png")));
+    EXPECT_EQ(countHeroes(), 4);
+    EXPECT_EQ(getMyRole()->getCoin(), 2'398'000);
+    expectSameAsWorld();
+}
+
+TEST_F(TavernTest, EachHeroHasHisPrice) {
+    struct Case {
+        const char* name;
+        int heroId;
+        int coins;
+        int diamonds;
+        bool isAsked;
+        int coinsLeft;
+        int diamondsLeft;
+    };
+    const Case cases[] = {
+        {"coins, to the last one", kCommon, 2000, 0, false, 0, 0},
+        {"a diamond in place of coins", kCommon, 1999, 1, true, 1999, 0},
+        {"neither coins nor a diamond", kCommon, 1999, 0, true, 1999, 0},
+        {"diamonds are taken without a question", kEpic, 5000, 300, false, 5000, 0},
+        {"too few diamonds", kEpic, 5000, 299, false, 5000, 299},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        const size_t heroes = countHeroes();
+        const bool isPaid = c.coinsLeft != c.coins || c.diamondsLeft != c.diamonds;
+        offer(c.heroId);
+        setPurse(c.coins, c.diamonds);
+        open();
+        tap("Recruit");
+        EXPECT_EQ(m_oRobot.sees(containing("You don't have enough coins.")), c.isAsked) << m_oRobot.describeScreen();
+        if (c.isAsked) tap("OK");
+        EXPECT_EQ(m_oRobot.sees(kRecharge), !isPaid) << m_oRobot.describeScreen();
+        EXPECT_EQ(countHeroes(), heroes + (isPaid ? 1 : 0));
+        EXPECT_EQ(getMyRole()->getCoin(), c.coinsLeft);
+        EXPECT_EQ(getMyRole()->getMoney(), c.diamondsLeft);
+        expectSameAsWorld();
+    }
+}
+
+TEST_F(TavernTest, OthersComeForFreeAndThenForDiamonds) {
+    setPurse(0, 9);
+    open();
+    const auto refresh = [this] {
+        offer(kCommon);
+        setOffer(*getTavern(), 1, {});
+        setOffer(*getTavern(), 2, {});
+        tap("Refresh");
+    };
+    EXPECT_TRUE(m_oRobot.sees("3/6"));
+    for (const char* left : {"2/6", "1/6", "0/6"}) {
+        EXPECT_FALSE(m_oRobot.sees(a<ResTagLayer>()));
+        refresh();
+        EXPECT_TRUE(m_oRobot.sees(left)) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.all("Recruit").size(), 3);
+    }
+    EXPECT_TRUE(m_oRobot.sees(a<ResTagLayer>()));
+    refresh();
+    EXPECT_EQ(getMyRole()->getMoney(), 4);
+    refresh();
+    EXPECT_TRUE(m_oRobot.sees(kRecharge));
+    m_oRobot.find<BMMessageBox>()->callClose();
+    // The next free one was ten minutes old when the player came.
+    m_oRobot.wait(3000);
+    EXPECT_TRUE(m_oRobot.sees("1/6")) << m_oRobot.describeScreen();
+    refresh();
+    EXPECT_EQ(getMyRole()->getMoney(), 4);
+    expectSameAsWorld();
+}
+
+TEST_F(TavernTest, AnEpicHeroIsNotSentAwayByAccident) {
+    offer(kEpic);
+    open();
+    tap("Refresh");
+    EXPECT_TRUE(m_oRobot.sees(containing("There is an epic or legendary hero here.")));
+    EXPECT_EQ(countFree(), 3);
+    tap("OK");
+    EXPECT_EQ(countFree(), 2);
+    expectSameAsWorld();
+    setOffer(*getTavern(), 0, {kEpic, 1, true});
+    setOffer(*getTavern(), 1, {});
+    setOffer(*getTavern(), 2, {});
+    open();
+    tap("Refresh");
+    EXPECT_EQ(countFree(), 1);
+}
+
+TEST_F(TavernTest, ARefusalChangesNothing) {
+    open();
+    m_oServer.refuse(kRecruit, 16013);
+    tap("Recruit");
+    EXPECT_TRUE(m_oRobot.sees("You can't lead more heroes. Raise your lord or VIP level, or dismiss one."));
+    m_oRobot.find<BMMessageBox>()->callClose();
+    m_oServer.refuse(kRefresh, 29001);
+    tap("Refresh");
+    EXPECT_EQ(m_oRobot.all("Recruit").size(), 3);
+    EXPECT_EQ(countHeroes(), 3);
+    m_oServer.mend(kRecruit);
+    tap("Recruit");
+    EXPECT_EQ(countHeroes(), 4);
+    expectSameAsWorld();
+}
+
+TEST_F(TavernTest, TheWorldHasRoomForSoManyHeroes) {
+    auto* heroes = lord().state.mutable_getheroesinfo()->mutable_heroinfo();
+    while (heroes->size() < 100) *heroes->Add() = heroes->at(0);
+    EXPECT_EQ(ask(kRecruit, {getMyRoleId(), kCommon, false}).conscribehero().operatestatus(), 16013);
+}
+
+TEST_F(TavernTest, AnswersCountHoweverTheyCome) {
+    m_oServer.delay(kRecruit, 3000);
+    m_oServer.delay(kRefresh, 3000);
+    for (const char* button : {"Recruit", "Refresh"}) {
+        Node* screen = open();
+        m_oRobot.tap(button);
+        closeScreen(screen);
+        m_oRobot.awaitReply();
+    }
+    EXPECT_EQ(countHeroes(), 4);
+    EXPECT_EQ(countFree(), 2);
+    expectSameAsWorld();
+
+    m_oServer.mend(kRefresh);
+    m_oServer.hangUpAfter(kRefresh);
+    open();
+    m_oRobot.tap("Refresh");
+    ASSERT_TRUE(m_oRobot.until([] { return countFree() == 1; }));
+    // The open screen shows who is there now.
+    m_oServer.mend(kRecruit);
+    m_oRobot.wait(1);
+    tap("Recruit");
+    expectSameAsWorld();
+}
+
+TEST_F(TavernTest, ACardTellsHowWellAHeroWillGrow) {
+    struct Case {
+        int heroId;
+        float growth;
+        const char* text;
+        bool isBest;
+    };
+    const Case cases[] = {
+        {1102211, 1.7f, "63 (56~63)", true},
+        {1102211, 1.6f, "60 (56~63)", false},
+        {1102251, 1.5f, "56 (56~63)", false},
+        {1100111, 1.1f, "41 (33~41)", true},
+    };
+    const auto card = RecruitItemLayer::create({500, 220});
+    stage().getRootLayer()->add(card);
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.text);
+        card->setHero(BaseHeroEx::create(c.heroId), c.growth);
+        EXPECT_TRUE(m_oRobot.sees(c.text)) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.find(tagged({199})) != nullptr, c.isBest);
+    }
+}
+
+TEST_F(TavernTest, TheFirstMissionLeadsToAHeroAndBack) {
+    DataModel::sharedInstance()->getHeroArray().clear();
+    Mission::setMissionPrimary({.id = 17002});
+    MissionManager::sharedInstance()->changeMission(17002);
+    open();
+    const auto pointsAt = [this](const char* button) {
+        const Node* guide = m_oRobot.find<RookieGuide>();
+        return guide != nullptr && guide->isInside(m_oRobot.see(button).getParent());
+    };
+    EXPECT_TRUE(pointsAt("Recruit"));
+    tap("Refresh");
+    EXPECT_TRUE(pointsAt("Recruit"));
+    tap("Recruit");
+    EXPECT_EQ(m_oRobot.all(a<RookieGuide>()).size(), 1);
+    EXPECT_TRUE(pointsAt("Back"));
+}
+
+TEST_F(TavernTest, AllTextsHaveTheirPlace) {
+    offer(1102251);
+    everywhere(m_oRobot, "tavern", [] { return open(); });
+    setOffer(*getTavern(), 1, {1106931, 1.1f, true});
+    while (countFree() > 0) CoolingManager::sharedInstance()->reduceTavernRefreshOnce();
+    setPurse(0, 0);
+    everywhere(m_oRobot, "tavern-poor", [] { return open(); });
+}
