@@ -45,18 +45,6 @@ void flag(Brush& brush, float x, float y, const Ink& ink) {
     brush.polygon({{x, y - 4}, {x + 12, y - 0.5f}, {x, y + 3}}).shade(ink, 1);
 }
 
-/// A wall with a pointed roof.
-void hut(Brush& brush, const Rect& wall, const Ink& walls, const Ink& roof, float rise) {
-    brush.box(wall).shade(walls, 1.5f);
-    brush.polygon({{wall.x - 4, wall.y + 2}, {wall.x + wall.width / 2, wall.y - rise}, {wall.right() + 4, wall.y + 2}})
-        .shade(roof, 1.8f);
-    for (const float y : steps(wall.y - rise * 0.6f, wall.y, 5)) {
-        const float half = (wall.width / 2 + 4) * (1 - (wall.y - y) / rise) * 0.9f;
-        brush.path({{wall.x + wall.width / 2 - half, y}, {wall.x + wall.width / 2 + half, y}})
-            .line(roof.dark, 0.9f, 0.5f);
-    }
-}
-
 void roundTower(Brush& brush, float x, float top, float bottom, float width, const Ink& roof) {
     brush.box({x - width / 2, top, width, bottom - top}, 1).shade(kStone, 1.5f);
     brush.polygon({{x - width * 0.68f, top + 2}, {x, top - width * 1.15f}, {x + width * 0.68f, top + 2}})
@@ -77,14 +65,6 @@ void tent(Brush& brush, float x, float bottom, float size, const Ink& cloth) {
     brush.polygon({{x - size / 2, bottom}, {x, bottom - size * 0.85f}, {x + size / 2, bottom}}).shade(cloth, 1.6f);
     brush.polygon({{x - size * 0.1f, bottom}, {x, bottom - size * 0.55f}, {x + size * 0.12f, bottom}}).fill(0x1d120a);
     flag(brush, x, bottom - size * 0.85f - 8, kRuby);
-}
-
-void crops(Brush& brush, float left, float right, float top, float bottom) {
-    for (const float y : steps(top, bottom, 5)) {
-        brush.path({{left - (y - top) * 0.5f, y}, {right + (y - top) * 0.3f, y}})
-            .line(kGold.dark, 3.6f)
-            .line(kGold.middle, 2.2f);
-    }
 }
 
 void rock(Brush& brush, float x, float bottom, float size, const Ink& ink) {

@@ -22,6 +22,6 @@ struct DiamondOffer {
 /// Offers to pay in diamonds, for want of something else or to save time. The function runs when the player agrees and
 /// has them.
 ///
-///     offerDiamonds({.price = 25, .after = TranslateUI(105), .reason = TranslateUI(103)},
-///                   {this, &TavernMainLayer::reqConscribe});
+///     offerDiamonds({.price = price, .after = TranslateUI(78015), .reason = TranslateUI(163210)},
+///                   {this, [this] { reqTax(true); }});
 BMMessageBox* offerDiamonds(const DiamondOffer& offer, const Callback<>& pay);
