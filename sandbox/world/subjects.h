@@ -16,8 +16,18 @@ void addCity(World& world);
 void addHall(World& world);
 /// How soldiers are trained and healed.
 void addTraining(World& world);
+/// Troops that are formed of them.
+void addTroops(World& world);
 /// Heroes who look for a lord.
 void addTavern(World& world);
+/// What heroes learn.
+void addHeroes(World& world);
+/// What they wear.
+void addEquipment(World& world);
+/// The trial tower.
+void addTrials(World& world);
+/// Who is the first in what.
+void addRankings(World& world);
 /// Troops that set out, and how their marches, battles and scoutings end.
 void addMarches(World& world);
 /// The wild land around each city.

@@ -16,21 +16,27 @@
 #include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
 #include "engine/sound/Sound.h"
+#include "equipment/EquipmentScreens.h"
 #include "heroes/HeroScreens.h"
 #include "localdb/DBConnector.h"
 #include "localdb/Settings.h"
 #include "localdb/VarMgr.h"
 #include "login/LoginScreens.h"
+#include "map/MapScreens.h"
 #include "market/MarketScreens.h"
 #include "net/BMNotiQue.h"
 #include "net/NetCtrl.h"
 #include "net/Notices.h"
 #include "queues/QueueScreens.h"
+#include "reports/ReportScreens.h"
 #include "research/ResearchScreens.h"
 #include "session/AutoRequester.h"
 #include "session/Responser.h"
 #include "shell/GetResLayer.h"
+#include "social/SocialScreens.h"
 #include "soldiers/SoldierScreens.h"
+#include "trials/TrialScreens.h"
+#include "troops/TroopScreens.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Toolkit.h"
@@ -92,7 +98,13 @@ void AppLauncher::applicationDidFinishLaunching() {
     registerQueueScreens();
     registerMarketScreens();
     registerSoldierScreens();
+    registerTroopScreens();
+    registerTrialScreens();
     registerHeroScreens();
+    registerEquipmentScreens();
+    registerMapScreens();
+    registerReportScreens();
+    registerSocialScreens();
     registerBuildingScreens();
     registerResearchScreens();
     registerScreen<GetResLayer>("GetResLayer");

@@ -1,0 +1,3 @@
+#include "sandbox/world/subjects.h"
+
+void addEquipment(World& /*world*/) {}

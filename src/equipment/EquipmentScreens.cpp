@@ -1,0 +1,3 @@
+#include "equipment/EquipmentScreens.h"
+
+void registerEquipmentScreens() {}

@@ -1,0 +1,3 @@
+#include "map/MapScreens.h"
+
+void registerMapScreens() {}

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Makes the screens of the maps known by their names.
+void registerMapScreens();

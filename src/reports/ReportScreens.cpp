@@ -1,0 +1,3 @@
+#include "reports/ReportScreens.h"
+
+void registerReportScreens() {}

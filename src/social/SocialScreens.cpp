@@ -1,0 +1,3 @@
+#include "social/SocialScreens.h"
+
+void registerSocialScreens() {}

@@ -1,0 +1,3 @@
+#include "trials/TrialScreens.h"
+
+void registerTrialScreens() {}

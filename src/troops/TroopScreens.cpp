@@ -1,0 +1,3 @@
+#include "troops/TroopScreens.h"
+
+void registerTroopScreens() {}
