@@ -8,6 +8,7 @@
 #include "model/city/ResourceMgr.h"
 #include "model/config/DataServiceMgr.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/troops/TeamMoves.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -29,14 +30,6 @@ Ref<Team> makeTeam(const Training& training, int64_t teamId, const Troop& troop)
     return team;
 }
 
-void joinTroop(const Training& training, int64_t teamId, Troop& troop) {
-    if (Team* team = EntityHelper::getTeamBySoldierType(troop, training.getSoldierType())) {
-        team->setQuantity(toInt(int64_t{team->getQuantity()} + training.getQuantity()));
-    } else {
-        troop.getTeamArray().push_back(makeTeam(training, teamId, troop));
-    }
-}
-
 void feed(const Training& training) {
     const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(training.getSoldierType());
     if (soldier == nullptr) return LOG_DEBUG("!t_pSoldier");
@@ -54,7 +47,7 @@ void deliver(const Training& training, int64_t teamId, City& city) {
     Troop* troop = EntityHelper::getTroopUngrouped(&city);
     if (troop == nullptr) return LOG_ERROR("Have not found Troop-Ungroup, error!");
     LOG_DEBUG("Soldier training succeed!");
-    joinTroop(training, teamId, *troop);
+    addSoldiers(*troop, training.getSoldierType(), training.getQuantity(), teamId);
     feed(training);
     warnOfProtection(city);
     post("event_insert_fresh_team", makeTeam(training, teamId, *troop));

@@ -9,8 +9,8 @@
 #include "model/ModelTypes.h"
 #include "model/battle/BattleValue.h"
 #include "model/config/CfgObjCache.h"
-#include "soldiers/SoldierHead.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/SoldierHead.h"
 
 /// A value with its caption, and what is added to it.
 struct ItemInfoLayer::Line {

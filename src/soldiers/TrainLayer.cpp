@@ -10,10 +10,10 @@
 #include "model/ModelTypes.h"
 #include "model/troops/Production.h"
 #include "model/troops/TrainingMgr.h"
-#include "soldiers/SoldierHead.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/SoldierHead.h"
 #include "uikit/widgets/MissionSign.h"
 
 namespace {

@@ -2,11 +2,11 @@
 
 #include "localdb/TextConfig.h"
 #include "model/config/DataServiceMgr.h"
-#include "soldiers/SoldierHead.h"
 #include "soldiers/TreatPrices.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/SoldierHead.h"
 
 bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) {
     const Soldier* soldier =

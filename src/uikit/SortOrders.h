@@ -13,6 +13,3 @@ bool heroLess(const Ref<Hero>& first, const Ref<Hero>& second);
 /// By character, then the larger troop first.
 bool attTroopLess(const Ref<Troop>& first, const Ref<Troop>& second);
 bool propsLess(const Ref<BaseProperty>& first, const Ref<BaseProperty>& second);
-
-/// What the teams make of a troop: 2 with spies in it, 1 when ordinary fighters outnumber the rest, else 0.
-TroopCharactor getTroopCharacter(const std::vector<Ref<Team>>& teams);

@@ -5,6 +5,7 @@
 #include "engine/controls/Menu.h"
 #include "engine/text/Label.h"
 #include "model/DataModel.h"
+#include "model/troops/TroopCounts.h"
 #include "tests/uikit/PackageTest.h"
 #include "uikit/GameTerms.h"
 #include "uikit/NodeVisibility.h"

@@ -11,6 +11,7 @@
 #include "model/battle/HeroX.h"
 #include "model/config/CfgObjCache.h"
 #include "model/heroes/Hero.h"
+#include "model/heroes/SuitBonus.h"
 
 namespace {
 
@@ -32,27 +33,15 @@ constexpr std::array<EquipmentSlot, 7> kSlots = {
 }  // namespace
 
 EquipmentValues getEquipmentValues(const std::vector<Ref<Weapon>>& weapons) {
-    EquipmentValues sum;
-    std::array<const BaseWeapon*, kSlots.size()> worn{};
+    const SuitBonus bonus = getSuitBonus(weapons);
+    EquipmentValues sum{bonus.attack, bonus.defence};
     for (const Ref<Weapon>& weapon : weapons) {
         const BaseWeapon* kind = weapon->getBaseWeapon();
         if (kind == nullptr || kind->getType() < 1 || kind->getType() >= static_cast<int>(kSlots.size())) continue;
-        const auto slot = static_cast<size_t>(kind->getType());
-        if (kSlots[slot].addsAttack) sum.attack += kind->getAtcNext(weapon->getLevel());
-        if (kSlots[slot].addsDefence) sum.defence += kind->getDfnNext(weapon->getLevel());
-        worn[slot] = kind;
+        const EquipmentSlot& slot = kSlots[static_cast<size_t>(kind->getType())];
+        if (slot.addsAttack) sum.attack += kind->getAtcNext(weapon->getLevel());
+        if (slot.addsDefence) sum.defence += kind->getDfnNext(weapon->getLevel());
     }
-
-    const auto isPair = [&worn](size_t slot) {
-        const BaseWeapon* first = worn[slot];
-        const BaseWeapon* second = worn[slot + 1];
-        return first != nullptr && second != nullptr && first->getSuitType() != 0 &&
-               first->getSuitType() == second->getSuitType();
-    };
-    if (!isPair(1)) return sum;
-    const auto suits = CfgObjCache::sharedInstance().getBaseSuitWeaponBySuitType(worn[1]->getSuitType());
-    if (!suits.empty()) sum.attack += suits[0]->getAttck();
-    if (isPair(3) && suits.size() > 1) sum.defence += suits[1]->getDefense();
     return sum;
 }
 

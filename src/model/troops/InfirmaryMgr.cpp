@@ -13,6 +13,7 @@
 #include "model/city/ResourceMgr.h"
 #include "model/config/DataServiceMgr.h"
 #include "model/guide/MissionManager.h"
+#include "model/troops/TeamMoves.h"
 #include "model/troops/TroopHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -42,18 +43,8 @@ std::vector<Ref<Team>>* getInjured() {
     return injured != nullptr ? &injured->getTeamArray() : nullptr;
 }
 
-/// Soldiers join those of their kind at home, or make a team of this id there.
 void bringHome(Troop& home, const Ref<Team>& injured, int quantity, int64_t teamId) {
-    if (Team* team = TroopHelper::getTeamBySoldierType(home, injured->getSoldierType())) {
-        team->setQuantity(toInt(int64_t{team->getQuantity()} + quantity));
-    } else {
-        auto fresh = Team::create();
-        fresh->setId(teamId);
-        fresh->setTroopId(home.getId());
-        fresh->setSoldierType(injured->getSoldierType());
-        fresh->setQuantity(quantity);
-        home.getTeamArray().push_back(fresh);
-    }
+    addSoldiers(home, injured->getSoldierType(), quantity, teamId);
     injured->setQuantity(injured->getQuantity() - quantity);
     if (injured->getQuantity() <= 0) std::erase(*getInjured(), injured);
 }

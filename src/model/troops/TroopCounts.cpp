@@ -1,6 +1,7 @@
 #include "model/troops/TroopCounts.h"
 
 #include <algorithm>
+#include <array>
 
 #include "base/BMLog.h"
 #include "model/city/City.h"
@@ -45,6 +46,18 @@ int64_t getPopulationOfTroop(const Troop& troop) {
         if (soldier != nullptr) population += int64_t{team->getQuantity()} * soldier->getPopulation();
     }
     return population;
+}
+
+TroopCharactor getTroopCharacter(const std::vector<Ref<Team>>& teams) {
+    std::array<int64_t, 3> population{};
+    for (const Ref<Team>& team : teams) {
+        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team->getSoldierType());
+        if (soldier == nullptr) continue;
+        population.at(static_cast<size_t>(Team::getRealType(team->getSoldierType()))) +=
+            int64_t{soldier->getPopulation()} * team->getQuantity();
+    }
+    if (population[2] != 0) return TroopCharactor{2};
+    return TroopCharactor{population[0] < population[1] ? 1 : 0};
 }
 
 std::string teamArrayToString(const std::vector<Ref<Team>>& teams) {

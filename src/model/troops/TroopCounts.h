@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Ref.h"
+#include "model/ModelTypes.h"
 
 class City;
 class Team;
@@ -14,6 +15,8 @@ class Troop;
 float getTroopPerHourConsume(const Troop& troop);
 /// Soldiers of unknown kinds count nothing.
 int64_t getPopulationOfTroop(const Troop& troop);
+/// What the teams make of a troop: 2 with spies in it, 1 when ordinary fighters outnumber the rest, else 0.
+TroopCharactor getTroopCharacter(const std::vector<Ref<Team>>& teams);
 /// The id of each team and its soldiers, as requests carry them: 11:300:12:50.
 std::string teamArrayToString(const std::vector<Ref<Team>>& teams);
 /// Whether the city may move: its formed troops must stand there at rest.

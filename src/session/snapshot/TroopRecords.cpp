@@ -3,7 +3,6 @@
 #include "base/BMLog.h"
 #include "model/troops/TroopCounts.h"
 #include "session/snapshot/ReadList.h"
-#include "uikit/SortOrders.h"
 
 void read(const loginToCp_TrainingInfo& entry, Training& training) {
     training.setId(entry.id());

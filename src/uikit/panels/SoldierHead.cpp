@@ -1,4 +1,4 @@
-#include "soldiers/SoldierHead.h"
+#include "uikit/panels/SoldierHead.h"
 
 #include "engine/render/Sprite.h"
 #include "localdb/rows/Soldier.h"

@@ -1,0 +1,162 @@
+#include "model/troops/TroopMgr.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "base/ToInt.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/city/ResourceMgr.h"
+#include "model/guide/MissionManager.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/troops/TeamMoves.h"
+#include "model/troops/TroopCounts.h"
+#include "model/troops/TroopHelper.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+/// Soldiers who change troops. Their ids are those of the team and the troop that they leave.
+using Moves = std::vector<Ref<Team>>;
+
+void addMove(Moves& moves, const Troop& from, int soldierType, int quantity) {
+    const Team* left = TroopHelper::getTeamBySoldierType(from, soldierType);
+    if (left == nullptr || quantity <= 0) return;
+    auto move = Team::create();
+    move->setId(left->getId());
+    move->setTroopId(from.getId());
+    move->setSoldierType(soldierType);
+    move->setQuantity(quantity);
+    moves.push_back(move);
+}
+
+/// Between the troop and those at home, until the troop is as wanted.
+Moves getMoves(const Troop& home, const Troop& troop, const std::vector<SoldierCount>& wanted) {
+    Moves moves;
+    for (const auto& [type, quantity] : wanted) {
+        const Team* team = TroopHelper::getTeamBySoldierType(troop, type);
+        const int missing = quantity - (team != nullptr ? team->getQuantity() : 0);
+        addMove(moves, missing > 0 ? home : troop, type, std::abs(missing));
+    }
+    for (const Ref<Team>& team : troop.getTeamArray()) {
+        const auto isSame = [&team](const SoldierCount& one) { return one.soldierType == team->getSoldierType(); };
+        if (std::ranges::none_of(wanted, isSame)) addMove(moves, troop, team->getSoldierType(), team->getQuantity());
+    }
+    return moves;
+}
+
+/// The answer names the teams that are new. One that moved as a whole keeps its id.
+template <class Result>
+int64_t getNewId(const Result& result, const Team& moved) {
+    for (const auto& info : result.teaminfo()) {
+        if (info.type() == moved.getSoldierType() && info.has_teamid()) return info.teamid();
+    }
+    return moved.getId();
+}
+
+template <class Result>
+void move(const Moves& moves, Troop& home, Troop& troop, const Result& result) {
+    for (const Ref<Team>& moved : moves) {
+        const bool isJoining = moved->getTroopId() == home.getId();
+        removeSoldiers(isJoining ? home : troop, moved->getSoldierType(), moved->getQuantity());
+        addSoldiers(isJoining ? troop : home, moved->getSoldierType(), moved->getQuantity(), getNewId(result, *moved));
+    }
+}
+
+void setLeader(Troop& troop, int64_t heroId) {
+    if (Hero* former = HeroHelper::getHeroById(troop.getHeroId())) former->setIsGroup(false);
+    if (Hero* hero = HeroHelper::getHeroById(heroId)) hero->setIsGroup(true);
+    troop.setHeroId(heroId);
+}
+
+/// What follows from a troop's soldiers.
+void settle(Troop& troop, const Troop& home) {
+    constexpr TroopCharactor kDefenders{1};
+    troop.setCharactor(getTroopCharacter(troop.getTeamArray()));
+    troop.setPopulation(toInt(getPopulationOfTroop(troop)));
+    const bool isDefending = troop.getCharactor() == kDefenders;
+    troop.setStatus(isDefending ? TroopStatus::Standing : TroopStatus::StandingInside);
+    troop.setInitStatus(troop.getStatus());
+    ResourceMgr::sharedInstance()->updateTroopConsume(troop);
+    ResourceMgr::sharedInstance()->updateTroopConsume(home);
+}
+
+Ref<Troop> makeTroop(const City& city) {
+    auto troop = Troop::create();
+    troop->setType(TroopType::Formed);
+    troop->setCityId(city.getId());
+    troop->setSupplyCityId(city.getId());
+    troop->setNodeId(city.getNodeId());
+    troop->setNodeName(city.getName());
+    return troop;
+}
+
+template <class Result>
+void apply(const Result& result, const Moves& moves, const TroopPlan& plan, Troop& home, Troop& troop) {
+    move(moves, home, troop, result);
+    troop.setName(plan.name);
+    setLeader(troop, plan.heroId);
+    settle(troop, home);
+}
+
+/// The player is told why not.
+bool isDone(int status) {
+    if (status != iSUCCESS) alertRespInfo(status);
+    return status == iSUCCESS;
+}
+
+/// Where the city's other soldiers are. A city without them gets a place for them with the next login.
+Ref<Troop> getHome(const City& city) {
+    Ref<Troop> home(TroopHelper::getTroopUngrouped(&city));
+    if (home == nullptr) LOG_WARN("!t_pUngroupTroop");
+    return home;
+}
+
+}  // namespace
+
+void TroopMgr::reqGroupTroop(const Ref<City>& city, const TroopPlan& plan, const Callback<bool>& answered) {
+    const Ref<Troop> home = getHome(*city);
+    if (home == nullptr) {
+        answered(false);
+        return;
+    }
+    const Ref<Troop> troop = makeTroop(*city);
+    const Moves moves = getMoves(*home, *troop, plan.soldiers);
+    const auto respond = [=](const args& reply) {
+        const groupTroop& result = reply.grouptroop();
+        const bool isFormed = isDone(result.operatestatus()) && result.has_troopid();
+        if (isFormed) {
+            troop->setId(result.troopid());
+            apply(result, moves, plan, *home, *troop);
+            city->getTroopArray().push_back(troop);
+            post("event_refresh_battle_map_icons");
+            MissionManager::sharedInstance()->testFinish(3, 3, {.value = plan.heroId != 0 ? 1 : 0});
+        }
+        answered(isFormed);
+    };
+    request(this, "groupTroop", {getMyRoleId(), plan.name, plan.heroId, teamArrayToString(moves)}, respond,
+            {.unanswered = [answered] { answered(false); }});
+}
+
+void TroopMgr::reqRegroupTroop(const Ref<City>& city, const Ref<Troop>& troop, const TroopPlan& plan,
+                               const Callback<bool>& answered) {
+    const Ref<Troop> home = getHome(*city);
+    if (home == nullptr) {
+        answered(false);
+        return;
+    }
+    const Moves moves = getMoves(*home, *troop, plan.soldiers);
+    const auto respond = [=](const args& reply) {
+        const regroupTroop& result = reply.regrouptroop();
+        const bool isFormed = isDone(result.operatestatus()) && result.troopid() == troop->getId();
+        if (isFormed) {
+            apply(result, moves, plan, *home, *troop);
+            MissionManager::sharedInstance()->testFinish(3, 9);
+        }
+        answered(isFormed);
+    };
+    request(this, "regroupTroop", {getMyRoleId(), plan.name, plan.heroId, teamArrayToString(moves), troop->getId()},
+            respond, {.unanswered = [answered] { answered(false); }});
+}

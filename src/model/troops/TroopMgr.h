@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "base/SessionSingleton.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Ref.h"
+
+class City;
+class Troop;
+
+/// So many soldiers of a kind.
+struct SoldierCount {
+    int soldierType = 0;
+    int quantity = 0;
+};
+
+/// What a troop is to be.
+struct TroopPlan {
+    std::string name;
+    /// 0 for none.
+    int64_t heroId = 0;
+    std::vector<SoldierCount> soldiers;
+};
+
+/// Forms troops of the soldiers of a city, and forms them anew. The player is told of a refusal; the functions hear
+/// whether it was done, and false also when no answer came.
+class TroopMgr : public Object, public SessionSingleton<TroopMgr> {
+public:
+    void reqGroupTroop(const Ref<City>& city, const TroopPlan& plan, const Callback<bool>& answered);
+    /// The city is the troop's own.
+    void reqRegroupTroop(const Ref<City>& city, const Ref<Troop>& troop, const TroopPlan& plan,
+                         const Callback<bool>& answered);
+};
