@@ -1,0 +1,64 @@
+#include "equipment/EquipmentLook.h"
+
+#include <iterator>
+
+#include "base/BMLog.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "uikit/maps/NamePlate.h"
+
+namespace {
+
+// Texts of heroes.
+constexpr int kFirstSlot = 4;
+constexpr int kFirstSuit = 11;
+
+constexpr int kSuits = 4;
+/// A suit has a row for each quality.
+constexpr int kKindsInSuit = 6;
+
+}  // namespace
+
+Ref<Sprite> createPieceIcon(const BaseWeapon& kind) {
+    return Sprite::create("uiEffects/equipicon/x_" + std::to_string(kind.getBaseId()) + ".png");
+}
+
+Ref<Sprite> createPiece(const Weapon& weapon) {
+    const BaseWeapon* kind = weapon.getBaseWeapon();
+    if (kind == nullptr) {
+        LOG_ERROR("Equipment %lld is of the unknown kind %d", weapon.getId(), weapon.getBaseId());
+        return nullptr;
+    }
+    const auto frame = Sprite::create("uiEffects/weapon/q_" + std::to_string(kind->getQuality()) + ".png");
+    if (frame == nullptr) return nullptr;
+    frame->add(createPieceIcon(*kind), {.at = frame->at(0.5f, 0.5f), .scale = 0.9f});
+    addOutline(*frame->add(Label::create(std::to_string(weapon.getLevel()), {.font = "Arial", .size = 26}),
+                           {.at = frame->at(0.81f, 0.16f)}));
+    return frame;
+}
+
+const char* getSlotPicture(int slot) {
+    constexpr const char* kPictures[] = {
+        "uiEffects/weapon/yingxiong_zhuangbei_wuqi.png",   "uiEffects/weapon/yingxiong_zhuangbei_toukui.png",
+        "uiEffects/weapon/yingxiong_zhuangbei_kaijia.png", "uiEffects/weapon/yingxiong_zhuangbei_pifeng.png",
+        "uiEffects/weapon/yingxiong_zhuangbei_jiezi.png",  "uiEffects/weapon/yingxiong_zhuangbei_zuoqi.png"};
+    const auto index = static_cast<size_t>(slot - 1);
+    return index < std::size(kPictures) ? kPictures[index] : "";
+}
+
+std::string getSlotName(int slot) {
+    return TextConfig::getText(TextFile::Hero, kFirstSlot + slot - 1);
+}
+
+std::string getFullName(const BaseWeapon& kind) {
+    const int suit = (kind.getSuitType() - 1) / kKindsInSuit;
+    const bool isNamed = kind.getSuitType() > 0 && suit < kSuits;
+    return kind.getName() + (isNamed ? TextConfig::getText(TextFile::Hero, kFirstSuit + suit) : std::string());
+}
+
+const char* getQualityColor(int quality) {
+    constexpr const char* kColors[] = {"FFFFFF", "27EB17", "15A8EB", "9815EB", "EC9602", "EC1D28"};
+    const auto index = static_cast<size_t>(quality - 1);
+    return index < std::size(kColors) ? kColors[index] : kColors[0];
+}

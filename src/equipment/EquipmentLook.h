@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "engine/render/Sprite.h"
+#include "model/heroes/Weapon.h"
+
+/// A piece in the frame of its quality, with its level. Null when there is no such kind.
+Ref<Sprite> createPiece(const Weapon& weapon);
+/// The icon alone.
+Ref<Sprite> createPieceIcon(const BaseWeapon& kind);
+
+/// A slot without a piece. Slots count from 1.
+const char* getSlotPicture(int slot);
+std::string getSlotName(int slot);
+
+/// With that of its suit.
+std::string getFullName(const BaseWeapon& kind);
+/// As marked-up texts name it.
+const char* getQualityColor(int quality);
