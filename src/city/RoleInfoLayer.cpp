@@ -11,8 +11,8 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/config/CfgObjCache.h"
+#include "model/heroes/HeroRules.h"
 #include "model/role/Experience.h"
-#include "model/role/RoleHelper.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/TroopHelper.h"
 #include "net/Notices.h"
@@ -27,8 +27,6 @@ namespace {
 constexpr int kHighestLevel = 120;
 constexpr int kHelpText = 75;
 constexpr int kNameless = 134013;
-/// The title of the realm that grants two more heroes.
-constexpr int kHeroTitle = 6;
 constexpr int kMostOres = 2;
 constexpr int kOccupationPage = 3;
 
@@ -49,11 +47,6 @@ constexpr float kRowHeight = 0.042f;
 /// Each with its explanation in the texts from kExplanations on.
 constexpr int kRowTitles[] = {134005, 134006, 137, 134007, 163376, 163410, 241, 184, 134009, 134010, 163253, 134012};
 constexpr int kExplanations = 163601;
-
-int countHeroesAllowed(const Role& role, const BaseRoleCfg& grants) {
-    const BaseVip* vip = RoleHelper::getMyBaseVip();
-    return grants.getHeroCount() + (vip != nullptr ? vip->getCountHero() : 0) + (role.isTitle(kHeroTitle) ? 2 : 0);
-}
 
 int countOccupiedWilds() {
     const City* city = getMyCity();
@@ -128,7 +121,7 @@ void RoleInfoLayer::addRows(const BaseRoleCfg& grants) {
     addLand(this, *m_pRole, *m_pAlliance);
     addWay({this, &RoleInfoLayer::callAlliance});
     const auto heroes = static_cast<int64_t>(DataModel::sharedInstance()->getHeroArray().size());
-    addRow(ofMost(heroes, countHeroesAllowed(*m_pRole, grants)));
+    addRow(ofMost(heroes, getMostHeroes()));
     addWay({this, [this] { open("TavernMainLayer"); }});
     m_pPower = addRow(std::to_string(m_pRole->getPower()));
     addRow(std::to_string(m_pRole->getExploitAnd()));

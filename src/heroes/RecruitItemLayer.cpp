@@ -1,12 +1,11 @@
 #include "heroes/RecruitItemLayer.h"
 
-#include <cmath>
-
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
+#include "model/heroes/HeroRules.h"
 #include "model/heroes/TavernMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
@@ -30,10 +29,6 @@ constexpr int kGrades = 5;
 
 /// How far a hero's growth can be from that of his kind.
 constexpr float kSpread = 0.100001f;
-
-int toShownGrowth(float growth) {
-    return static_cast<int>(std::floor(growth * 37.5f));
-}
 
 }  // namespace
 

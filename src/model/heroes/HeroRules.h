@@ -1,0 +1,41 @@
+#pragma once
+
+#include "model/heroes/Hero.h"
+
+class BaseHeroLevel;
+
+// What holds for every hero. His variant is kind × 100 + grade × 10 + star.
+
+inline constexpr int kHighestHeroLevel = 120;
+
+// Stars. After the fifth one comes the next grade, and the fifth star of the fifth grade is the last.
+
+bool isTopHero(int64_t newId);
+/// The variant one step further; the top hero has none.
+int64_t getNextHeroId(int64_t newId);
+/// The price and the chance of that step. The top hero gets those of his own; null when the table lacks them.
+const BaseHeroLevel* getStarUpRow(int64_t newId);
+/// Makes him another variant. One who comes to the third grade learns his second skill, and in the fifth his third.
+void raiseHero(Hero& hero, int newId);
+
+// Skills, in the slots 1 to 3.
+
+inline constexpr int kSkillSlots = 3;
+struct HeroSkill {
+    /// 0 for none.
+    int id = 0;
+    int level = 0;
+};
+HeroSkill getSkill(const Hero& hero, int slot);
+void setSkill(Hero& hero, int slot, HeroSkill skill);
+
+// What players read of him.
+
+/// Of the growth that he rolled, whatever his stars.
+int toShownGrowth(float initialGrowth);
+int getShownCommand(const Hero& hero);
+/// The others attack.
+bool isDefender(const BaseHero& kind);
+
+/// How many heroes the player may have; 0 without a player.
+int getMostHeroes();
