@@ -90,7 +90,7 @@ constexpr PictureRow kTable[] = {
     {"gongjihefangyufang", plate, 330, 60, &kNight},
     {"biaoqitishiandi", plate, 150, 40, &kAmber},
     {"uiEffects/wish", panel, 240, 240, &kAmethyst},
-    {"didis01", panel, 90, 70, &kParchment},
+    {"didis01", panel, 90, 70, &kPlainGround},
     {"uiEffects/xiaoditu", ribbon, 560, 96, &kRuby},
 
     // Fields to write into, bars and sliders.
@@ -303,7 +303,12 @@ constexpr PictureRow kTable[] = {
     {"jinengkuang", slot, 100, 100, &kBronze},
     {"jinengpinzhi0?", qualityFrame, 94, 94},
     {"pinzhikuang0?", qualityFrame, 128, 164},
-    {"yingxiongkuanggai0?", card, 720, 1000},
+    {"yingxiongkuanggai01", card, 720, 1000, &kSilver},
+    {"yingxiongkuanggai02", card, 720, 1000, &kEmerald},
+    {"yingxiongkuanggai03", card, 720, 1000, &kSapphire},
+    {"yingxiongkuanggai04", card, 720, 1000, &kAmethyst},
+    {"yingxiongkuanggai05", card, 720, 1000, &kAmber},
+    {"yingxiongkuanggai06", card, 720, 1000, &kRuby},
     {"yingxiong_pinzhi_white", frame, 116, 116, &kSilver},
     {"yingxiong_pinzhi_green", frame, 116, 116, &kEmerald},
     {"yingxiong_pinzhi_blue", frame, 116, 116, &kSapphire},

@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "engine/render/Sprite.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"

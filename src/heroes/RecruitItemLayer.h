@@ -7,6 +7,7 @@
 #include "uikit/panels/HeroLook.h"
 
 class Label;
+class Sprite;
 
 /// A hero whom the tavern offers: who he is, how well he will grow, and what he costs.
 class RecruitItemLayer final : public Node {

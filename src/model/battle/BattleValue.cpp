@@ -12,6 +12,8 @@
 #include "model/city/CityHelper.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
+#include "model/heroes/EquipmentBonus.h"
+#include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/SoldierCard.h"
@@ -82,14 +84,8 @@ Ref<TroopX> report(const RoleInfo& role) {
     return nullptr;
 }
 
-std::vector<Ref<Weapon>> getWorn(int64_t heroId) {
-    if (heroId == 0) return {};
-    return collect(all<Weapon>(&DataModel::getWeaponArray),
-                   [heroId](const Weapon& weapon) { return weapon.getHeroId() == heroId; });
-}
-
 Additions getHero(const TroopX& troop, const std::vector<Ref<Weapon>>& worn) {
-    const EquipmentValues equipment = getEquipmentValues(worn);
+    const EquipmentBonus equipment = calcEquipmentBonus(worn);
     Additions hero{troop.getAddHeroAtk(), troop.getAddHeroDfd()};
     hero.add(static_cast<float>(equipment.attack) * VarMgr::sm_fHeroAdditionRate,
              static_cast<float>(equipment.defence) * VarMgr::sm_fHeroAdditionRate);

@@ -1,7 +1,6 @@
 #include "model/battle/TroopAdditions.h"
 
 #include <algorithm>
-#include <array>
 #include <optional>
 
 #include "base/BMLog.h"
@@ -10,8 +9,8 @@
 #include "localdb/VarMgr.h"
 #include "model/battle/HeroX.h"
 #include "model/config/CfgObjCache.h"
+#include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/Hero.h"
-#include "model/heroes/SuitBonus.h"
 
 namespace {
 
@@ -22,28 +21,7 @@ std::optional<float> getInitialGrowth(const HeroX& hero) {
     return CfgObjCache::sharedInstance().getHeroGrowth(hero.getBaseHeroId() / 100 * 100 + 11);
 }
 
-struct EquipmentSlot {
-    bool addsAttack;
-    bool addsDefence;
-};
-/// By the type of the piece, which starts at 1.
-constexpr std::array<EquipmentSlot, 7> kSlots = {
-    {{}, {true, true}, {false, true}, {false, true}, {}, {true, true}, {}}};
-
 }  // namespace
-
-EquipmentValues getEquipmentValues(const std::vector<Ref<Weapon>>& weapons) {
-    const SuitBonus bonus = getSuitBonus(weapons);
-    EquipmentValues sum{bonus.attack, bonus.defence};
-    for (const Ref<Weapon>& weapon : weapons) {
-        const BaseWeapon* kind = weapon->getBaseWeapon();
-        if (kind == nullptr || kind->getType() < 1 || kind->getType() >= static_cast<int>(kSlots.size())) continue;
-        const EquipmentSlot& slot = kSlots[static_cast<size_t>(kind->getType())];
-        if (slot.addsAttack) sum.attack += kind->getAtcNext(weapon->getLevel());
-        if (slot.addsDefence) sum.defence += kind->getDfnNext(weapon->getLevel());
-    }
-    return sum;
-}
 
 HeroAdditions getHeroAdditions(const HeroX& hero) {
     const CfgObjCache& cache = CfgObjCache::sharedInstance();
@@ -54,7 +32,7 @@ HeroAdditions getHeroAdditions(const HeroX& hero) {
     const float growth = calcHeroGrowth(hero.getBaseHeroId(), *initialGrowth);
     const auto level = static_cast<float>(hero.getLevel());
     const HeroAdditions skills = getAtribAddToHero(hero);
-    const EquipmentValues equipment = getEquipmentValues(hero.getWeaponArr());
+    const EquipmentBonus equipment = calcEquipmentBonus(hero.getWeaponArr());
     const auto grow = [growth, level](int increase, int init, float skill, int64_t worn) {
         const float grown = growth * static_cast<float>(increase) * level + static_cast<float>(init);
         return (grown + skill + static_cast<float>(worn)) * VarMgr::sm_fHeroAdditionRate;

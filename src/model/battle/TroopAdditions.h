@@ -3,11 +3,9 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/core/Ref.h"
 #include "model/ModelTypes.h"
 
 class HeroX;
-class Weapon;
 
 struct HeroAdditions {
     float attack = 0;
@@ -17,13 +15,6 @@ struct HeroAdditions {
 HeroAdditions getHeroAdditions(const HeroX& hero);
 /// What the hero's skills add to his own values.
 HeroAdditions getAtribAddToHero(const HeroX& hero);
-
-struct EquipmentValues {
-    int64_t attack = 0;
-    int64_t defence = 0;
-};
-/// What all that a hero wears gives him, and the sets among it.
-EquipmentValues getEquipmentValues(const std::vector<Ref<Weapon>>& weapons);
 
 /// What the owner's house adds to the attack.
 float getRaceAddition(RaceType race);

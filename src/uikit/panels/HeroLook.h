@@ -2,17 +2,25 @@
 
 #include <string>
 
-#include "engine/render/Sprite.h"
+#include "base/NumberText.h"
 
 /// What a hero's variant shows: picture × 100 + quality × 10 + stars.
 struct HeroLook {
     static constexpr int kMostStars = 5;
 
     explicit HeroLook(int heroId) : picture(heroId / 100), quality(heroId / 10 % 10), stars(heroId % 10) {}
+    /// Small, for lists and troops.
     std::string getCard() const { return "CardHero/s_" + std::to_string(picture) + ".pvr.ccz"; }
+    std::string getPortrait() const { return wkk("CardHero/b_" + std::to_string(picture)); }
+    std::string getStripIcon() const { return "uiEffects/heroicon/P_" + std::to_string(picture) + ".png"; }
     std::string getFrame() const { return "SpecialUI/pinzhikuang0" + std::to_string(quality) + ".png"; }
     /// A golden one for each star that he has, and silver ones up to the fifth. Places count from 1.
     const char* getStar(int place) const { return place <= stars ? "SpecialUI/jinxing.png" : "SpecialUI/yinxing.png"; }
+    const char* getLargeStar(int place) const {
+        return place <= stars ? "SpecialUI/jinxingl.png" : "SpecialUI/yinxingl.png";
+    }
+    /// Of the large card: the name of its sheet, and of the picture on it.
+    std::string getCardFrame() const { return "yingxiongkuanggai0" + std::to_string(quality); }
 
     int picture;
     int quality;

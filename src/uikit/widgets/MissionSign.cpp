@@ -15,6 +15,10 @@ bool isMissionOpen(int mission) {
 }
 
 void pointForMission(Node& control, int mission, FingerSide side) {
-    control.removeByTag(kSignTag);
+    stopPointing(control);
     if (isMissionOpen(mission)) RookieGuide::pointAt(control, side, kSignTag);
+}
+
+void stopPointing(Node& control) {
+    control.removeByTag(kSignTag);
 }

@@ -7,3 +7,4 @@ bool isMissionOpen(int mission);
 
 /// Points at a control while that is so. A control has one such sign.
 void pointForMission(Node& control, int mission, FingerSide side = FingerSide::UpperRight);
+void stopPointing(Node& control);

@@ -1,0 +1,160 @@
+#include "uikit/panels/HeroCard.h"
+
+#include "base/Format.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/TextConfig.h"
+#include "model/config/CfgObjCache.h"
+#include "model/heroes/EquipmentBonus.h"
+#include "model/heroes/EquipmentRules.h"
+#include "model/heroes/HeroRules.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/panels/HeroLook.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/MultiText.h"
+#include "uikit/widgets/SheetAnimations.h"
+
+namespace {
+
+constexpr float kTurnTime = 0.5f;
+constexpr int kStory = 1056;
+constexpr int kTurnHint = 40;
+constexpr int kFirstValue = 26;
+
+// Places on the card, by fractions of its size.
+
+constexpr float kTop = 0.93f;
+constexpr float kValues[] = {0.1f, 0.53f};
+constexpr float kValueWidth = 0.4f;
+constexpr float kFirstLine = 0.15f;
+constexpr float kLineHeight = 0.06f;
+constexpr Size kStoryRoom{0.76f, 0.8f};
+/// Letters on the card are as large as those around it.
+constexpr float kTextScale = 1.8f;
+
+float getCardScale() {
+    return BMLayout::choose(0.5f, 0.6f, 0.46f);
+}
+
+const BaseHero* getKind(const Hero& hero) {
+    const BaseHeroEx* variant = hero.getBaseHeroEx();
+    return variant != nullptr ? variant->getBaseHero() : nullptr;
+}
+
+void addSparkle(Node* face, const Hero& hero) {
+    if (!isTopHero(hero.getNewId())) return;
+    face->add(createAnimated("particles/texiao_cheng5_0000%d.png", 3, 0.2f),
+              {.at = face->at(0.5f, 0.5f), .scale = kTextScale});
+}
+
+std::string describeSkill(const HeroSkill& skill) {
+    const BaseSkill* row = CfgObjCache::sharedInstance().getBaseSkillById(skill.id);
+    return row != nullptr ? formatStr("%s Lv.%d", row->getName(), skill.level) : "--";
+}
+
+Ref<Action> turnAway() {
+    return sequence(show(), turn(kTurnTime, 0, -90), hide());
+}
+Ref<Action> turnHere() {
+    return sequence(hide(), delay(kTurnTime), show(), turn(kTurnTime, 90, 0));
+}
+
+}  // namespace
+
+HeroCard* HeroCard::addTo(Node* page, const Hero& hero) {
+    page->add(Sprite::create("SecondUIBG/fengexianlan01.png"), {.at = page->at(0.62f, 0.4f)});
+    HeroCard* card = page->add(create(hero, getWorn(hero.getId())), {.at = page->at(0.62f, 0.63f)});
+    if (card != nullptr) card->addBack(hero);
+    return card;
+}
+
+bool HeroCard::init(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
+    if (!Node::init()) return false;
+    const HeroLook look(hero.getNewId());
+    const std::string sheet = "SecondUIBG/" + look.getCardFrame();
+    pictures().loadSheet(sheet + ".plist", sheet + ".pvr.ccz");
+    const Ref<Sprite> frame = Sprite::create(look.getCardFrame() + ".png");
+    if (frame == nullptr) return false;
+    setContentSize(frame->getContentSize() * getCardScale());
+    setAnchor({0.5f, 0.5f});
+    m_pFront = addFace(hero);
+    addPortrait(hero, look);
+    addValues(hero, worn);
+    return true;
+}
+
+void HeroCard::addBack(const Hero& hero) {
+    m_pBack = addFace(hero);
+    m_pBack->setVisible(false);
+    addStory(hero);
+}
+
+MenuItem* HeroCard::addFace(const Hero& hero) {
+    const std::string picture = HeroLook(hero.getNewId()).getCardFrame() + ".png";
+    const auto face = MenuItem::create({.normal = picture}, {this, &HeroCard::callClickHero});
+    face->closeAutoMoveLabel();
+    face->setScale(getCardScale());
+    return uiAddButton(this, face, 0.5f, 0.5f);
+}
+
+void HeroCard::addPortrait(const Hero& hero, const HeroLook& look) {
+    m_pFront->add(Sprite::create(look.getPortrait()), {.at = m_pFront->at(0.5f, 0.54f)});
+    addSparkle(m_pFront, hero);
+    const BaseHero* kind = getKind(hero);
+    if (kind == nullptr) return;
+    const char* type = isDefender(*kind) ? "SecondUIIcon/icon_fangyu.png" : "SecondUIIcon/icon_gongji.png";
+    m_pFront->add(Sprite::create(type), {.at = m_pFront->at(0.12f, kTop)});
+    const TextStyle style{.font = "Arial", .size = 44, .maxWidth = 0.37f * m_pFront->getWidth()};
+    changeHeroColorWithGrade(
+        m_pFront->add(Label::create(kind->getName(), style), {.at = m_pFront->at(0.18f, kTop), .anchor = {0, 0.5f}}),
+        look.quality);
+    for (int i = 1; i <= HeroLook::kMostStars; ++i) {
+        m_pFront->add(Sprite::create(look.getLargeStar(i)),
+                      {.at = m_pFront->at(0.55f + 0.065f * static_cast<float>(i), kTop)});
+    }
+    Sprite* level = m_pFront->add(Sprite::create(createTextureNumber(hero.getLevel())),
+                                  {.at = m_pFront->at(0.84f, 0.24f), .scale = kTextScale});
+    // The picture of a number stands on its head.
+    if (level != nullptr) level->setFlipY(true);
+}
+
+void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
+    const EquipmentBonus bonus = calcEquipmentBonus(worn);
+    const int64_t values[] = {toShownGrowth(hero.getInitialGrowth()), hero.getActtack() + bonus.attack,
+                              hero.getDefe() + bonus.defence, getShownCommand(hero) + bonus.command};
+    const TextStyle style{.font = "Arial", .size = 34, .maxWidth = kValueWidth * m_pFront->getWidth()};
+    for (int i = 0; i < 4; ++i) {
+        const std::string text = formatStr(TextConfig::getText(TextFile::Hero, kFirstValue + i), values[i]);
+        const float line = kFirstLine - kLineHeight * static_cast<float>(i / 2);
+        m_pFront->add(Label::create(text, style), {.at = m_pFront->at(kValues[i % 2], line), .anchor = {0, 0.5f}});
+    }
+}
+
+void HeroCard::addStory(const Hero& hero) {
+    const Size room{kStoryRoom.width * m_pBack->getWidth(), kStoryRoom.height * m_pBack->getHeight()};
+    m_pBack->add(NineSlice::create("uiEffects/didis01.png", room * 1.08f), {.at = m_pBack->at(0.5f, 0.5f)});
+    addSparkle(m_pBack, hero);
+    const BaseHero* kind = getKind(hero);
+    const std::string story =
+        formatStr(TextConfig::getText(TextFile::Activity, kStory), kind != nullptr ? kind->getDesc() : std::string(),
+                  describeSkill(getSkill(hero, 1)), describeSkill(getSkill(hero, 2)), describeSkill(getSkill(hero, 3)),
+                  TextConfig::getText(TextFile::Hero, kTurnHint));
+    m_pBack->add(MultiText::create(story, {.box = room * (1 / kTextScale)}),
+                 {.at = m_pBack->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = kTextScale});
+}
+
+void HeroCard::callClickHero() {
+    if (m_pBack == nullptr) return;
+    MenuItem* shown = m_bShowsFront ? m_pFront : m_pBack;
+    MenuItem* hidden = m_bShowsFront ? m_pBack : m_pFront;
+    m_bShowsFront = !m_bShowsFront;
+    shown->stopAllActions();
+    hidden->stopAllActions();
+    shown->run(turnAway());
+    hidden->run(turnHere());
+}

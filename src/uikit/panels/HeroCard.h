@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Node.h"
+#include "model/heroes/Weapon.h"
+
+class Hero;
+class MenuItem;
+struct HeroLook;
+
+/// The large card of a hero: who he is and what he can do, with all that he wears. It sits by its centre.
+class HeroCard final : public Node {
+public:
+    /// The card of the player's own hero, on a tab of the hero screen: always at the same place, with a line below it.
+    static HeroCard* addTo(Node* page, const Hero& hero);
+    /// Null when there is no picture for his quality.
+    static Ref<HeroCard> create(const Hero& hero, const std::vector<Ref<Weapon>>& worn) {
+        return make<HeroCard>(hero, worn);
+    }
+    bool init(const Hero& hero, const std::vector<Ref<Weapon>>& worn);
+
+    /// His story and his skills. From now on a tap turns the card.
+    void addBack(const Hero& hero);
+
+private:
+    MenuItem* addFace(const Hero& hero);
+    void addPortrait(const Hero& hero, const HeroLook& look);
+    void addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn);
+    void addStory(const Hero& hero);
+    void callClickHero();
+
+    MenuItem* m_pFront = nullptr;
+    MenuItem* m_pBack = nullptr;
+    bool m_bShowsFront = true;
+};

@@ -1,0 +1,57 @@
+#include "uikit/panels/HeroCard.h"
+
+#include "model/heroes/HeroHelper.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+
+namespace {
+
+class HeroCardTest : public DemoPlayer {
+protected:
+    static constexpr int64_t kVeteran = 6001;
+
+    /// The hero's card on an empty tab.
+    static Node* show(const Hero& hero) {
+        Node* page = openScreen(Layer::create());
+        HeroCard::addTo(page, hero);
+        return page;
+    }
+};
+
+}  // namespace
+
+TEST_F(HeroCardTest, WhatHeWearsCountsAndATapTurnsTheCard) {
+    const Hero& hero = *HeroHelper::getHeroById(kVeteran);
+    const std::string bare = formatStr("Attack: %d", hero.getActtack());
+    for (const Ref<Weapon>& weapon : DataModel::sharedInstance()->getWeaponArray()) weapon->setHeroId(kVeteran);
+    Node* page = show(hero);
+    EXPECT_FALSE(m_oRobot.sees(bare));
+    closeScreen(page);
+    for (const Ref<Weapon>& weapon : DataModel::sharedInstance()->getWeaponArray()) weapon->setHeroId(0);
+    page = show(hero);
+    EXPECT_TRUE(m_oRobot.sees(bare)) << m_oRobot.describeScreen();
+
+    const Point card = page->at(0.62f, 0.63f);
+    m_oRobot.tap(card);
+    m_oRobot.wait(1.1f);
+    EXPECT_FALSE(m_oRobot.sees(bare));
+    EXPECT_TRUE(m_oRobot.sees(containing("Lv.9"))) << m_oRobot.describeScreen();
+    // A second tap while it turns takes it back.
+    m_oRobot.tap(card);
+    m_oRobot.wait(0.7f);
+    m_oRobot.tap(card);
+    m_oRobot.wait(1.1f);
+    EXPECT_TRUE(m_oRobot.sees(containing("Lv.9"))) << m_oRobot.describeScreen();
+}
+
+TEST_F(HeroCardTest, AllTextsHaveTheirPlace) {
+    Hero* hero = HeroHelper::getHeroById(kVeteran);
+    everywhere(m_oRobot, "hero-card", [hero] { return show(*hero); });
+    hero->setNewId(1102255);
+    everywhere(m_oRobot, "hero-card-back", [this, hero] {
+        Node* page = show(*hero);
+        m_oRobot.tap(page->at(0.62f, 0.63f));
+        m_oRobot.wait(1.1f);
+        return page;
+    });
+}
