@@ -3,6 +3,7 @@
 #include "model/DataModel.h"
 #include "model/activities/WelfareMgr.h"
 #include "net/BMNotiQue.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/snapshot/HeroRecords.h"
@@ -14,11 +15,13 @@ namespace {
 void respGetHerosList(const getHeroesInfo& result) {
     if (result.operatestatus() != iSUCCESS) return;
     readList(DataModel::sharedInstance()->getHeroArray(), result.heroinfo());
+    post("event_refresh_heroes");
 }
 
 void respGetWeaponsList(const getEquipmentsInfo& result) {
     if (result.operatestatus() != iSUCCESS) return;
     readList(DataModel::sharedInstance()->getWeaponArray(), result.equipinfo());
+    post("event_refresh_equipment");
 }
 
 }  // namespace

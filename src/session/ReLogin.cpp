@@ -38,6 +38,7 @@ bool synLoginToCp(const loginToCp& login) {
     refreshBattleBuffs();
     // Screens that stayed open show what has become of the city.
     post("event_refresh_building_level");
+    post("event_refresh_troops");
     post("event_refresh_event_hint");
     return true;
 }

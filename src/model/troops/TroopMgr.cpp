@@ -1,6 +1,6 @@
 #include "model/troops/TroopMgr.h"
 
-#include <algorithm>
+#include <cmath>
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
@@ -33,7 +33,7 @@ void addMove(Moves& moves, const Troop& from, int soldierType, int quantity) {
 }
 
 /// Between the troop and those at home, until the troop is as wanted.
-Moves getMoves(const Troop& home, const Troop& troop, const std::vector<SoldierCount>& wanted) {
+Moves getMoves(const Troop& home, const Troop& troop, const SoldierCounts& wanted) {
     Moves moves;
     for (const auto& [type, quantity] : wanted) {
         const Team* team = TroopHelper::getTeamBySoldierType(troop, type);
@@ -41,8 +41,8 @@ Moves getMoves(const Troop& home, const Troop& troop, const std::vector<SoldierC
         addMove(moves, missing > 0 ? home : troop, type, std::abs(missing));
     }
     for (const Ref<Team>& team : troop.getTeamArray()) {
-        const auto isSame = [&team](const SoldierCount& one) { return one.soldierType == team->getSoldierType(); };
-        if (std::ranges::none_of(wanted, isSame)) addMove(moves, troop, team->getSoldierType(), team->getQuantity());
+        const int type = team->getSoldierType();
+        if (!wanted.contains(type)) addMove(moves, troop, type, team->getQuantity());
     }
     return moves;
 }
@@ -101,6 +101,11 @@ void apply(const Result& result, const Moves& moves, const TroopPlan& plan, Troo
     settle(troop, home);
 }
 
+void tellScreens() {
+    post("event_refresh_troops");
+    post("event_refresh_heroes");
+}
+
 /// The player is told why not.
 bool isDone(int status) {
     if (status != iSUCCESS) alertRespInfo(status);
@@ -131,6 +136,7 @@ void TroopMgr::reqGroupTroop(const Ref<City>& city, const TroopPlan& plan, const
             troop->setId(result.troopid());
             apply(result, moves, plan, *home, *troop);
             city->getTroopArray().push_back(troop);
+            tellScreens();
             post("event_refresh_battle_map_icons");
             MissionManager::sharedInstance()->testFinish(3, 3, {.value = plan.heroId != 0 ? 1 : 0});
         }
@@ -153,6 +159,7 @@ void TroopMgr::reqRegroupTroop(const Ref<City>& city, const Ref<Troop>& troop, c
         const bool isFormed = isDone(result.operatestatus()) && result.troopid() == troop->getId();
         if (isFormed) {
             apply(result, moves, plan, *home, *troop);
+            tellScreens();
             MissionManager::sharedInstance()->testFinish(3, 9);
         }
         answered(isFormed);

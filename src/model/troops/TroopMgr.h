@@ -1,8 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
-#include <vector>
 
 #include "base/SessionSingleton.h"
 #include "engine/core/Callback.h"
@@ -11,18 +11,15 @@
 class City;
 class Troop;
 
-/// So many soldiers of a kind.
-struct SoldierCount {
-    int soldierType = 0;
-    int quantity = 0;
-};
+/// How many soldiers there are of each kind.
+using SoldierCounts = std::map<int, int>;
 
 /// What a troop is to be.
 struct TroopPlan {
     std::string name;
     /// 0 for none.
     int64_t heroId = 0;
-    std::vector<SoldierCount> soldiers;
+    SoldierCounts soldiers;
 };
 
 /// Forms troops of the soldiers of a city, and forms them anew. The player is told of a refusal; the functions hear

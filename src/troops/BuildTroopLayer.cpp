@@ -1,0 +1,213 @@
+#include "troops/BuildTroopLayer.h"
+
+#include <algorithm>
+
+#include "base/Format.h"
+#include "base/ToInt.h"
+#include "engine/controls/EditBox.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseRoleCfg.h"
+#include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/config/CfgObjCache.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
+#include "net/Notices.h"
+#include "troops/HeroListLayer.h"
+#include "troops/TeamEditLayer.h"
+#include "troops/UngroupTeamListLayer.h"
+#include "uikit/Screens.h"
+#include "uikit/alerts/NameInput.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/widgets/MissionSign.h"
+
+namespace {
+
+/// Missions in which the player forms his first troop, and forms one anew.
+constexpr int kFirstTroop = 17013;
+constexpr int kRegroup = 17121;
+constexpr int kNoMission = -1;
+
+constexpr int kHeroCard = 1;
+constexpr float kListX = 0.15f;
+constexpr float kListWidth = 0.8f;
+constexpr float kTextX = 0.23f;
+constexpr float kNameX = 0.4f;
+
+constexpr int kForbidden = 96;
+constexpr int kUnderAttack = 38003;
+constexpr int kTooManyTroops = 38004;
+constexpr int kNameTaken = 38005;
+constexpr int kTooManySoldiers = 38006;
+constexpr int kWithScouts = 38007;
+
+bool hasPlaceForTroop() {
+    const BaseRoleCfg* level = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(getMyRole()->getLevel());
+    return level != nullptr && TroopHelper::getAllNormalTroopCount() < level->getMapTroopMax();
+}
+
+bool refuse(int text) {
+    showWarning(TranslateUI(text));
+    return false;
+}
+
+/// A list with its title beside it.
+template <class List>
+List* addStrip(Node* page, float height, int title, const Ref<List>& list) {
+    Node* strip = page->add(Sprite::create("SecondUIBG/di004.png"), {.at = page->at(0.5f, height)});
+    strip->add(
+        Label::create(TranslateUI(title), {.color = kOnBoard.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
+        {.at = strip->at(kListX / 2, 0.5f)});
+    return strip->add(list, {.at = strip->at(kListX, 0.5f) - Point{0, list->getHeight() / 2}});
+}
+
+}  // namespace
+
+bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size size) {
+    setContentSize(size);
+    m_oDraft = TroopDraft(city, troop);
+    // What lies below the chosen troop shares the rest of the height.
+    const float rest = addTroop()->getBoundingBox().y / getHeight();
+    const float width = kListWidth * getWidth();
+    m_pHeroes =
+        addStrip(this, 0.75f * rest, 169, HeroListLayer::create(width, {this, &BuildTroopLayer::addHeroToEdit}));
+    m_pUngrouped =
+        addStrip(this, 0.41f * rest, 24006, UngroupTeamListLayer::create(width, {this, &BuildTroopLayer::callTeam}));
+    m_pBuild = uiAddButton(this, TranslateUI(troop != nullptr ? 38008 : 38002), 0.3f, 0.13f * rest,
+                           {this, &BuildTroopLayer::callBuildTroop});
+    m_pSelectAll = uiAddButton(this, TranslateUI(130), 0.7f, 0.13f * rest, {this, &BuildTroopLayer::callSelectAll});
+    refresh();
+    if (MarchHelper::isCityStatusBattling(*city)) showWarning(TranslateUI(158001));
+    observe(this, "event_insert_fresh_team", &BuildTroopLayer::refresh);
+    observe(this, "event_refresh_troops", &BuildTroopLayer::refresh);
+    observe(this, "event_refresh_heroes", &BuildTroopLayer::refresh);
+    return true;
+}
+
+Node* BuildTroopLayer::addTroop() {
+    Node* panel = add(Sprite::create("di005.png"), {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
+    const auto hero =
+        makeButton({.normal = "SecondUIBG/buduiyingxiongkuang.png"}, {this, &BuildTroopLayer::callRemoveHero});
+    hero->closeAutoMoveLabel();
+    m_pHero = uiAddButton(panel, hero, 0.12f, 0.5f);
+    uiAddLbl(panel, TranslateUI(108), kTextX, 0.85f, kOnBoard.caption)
+        ->setMaxWidth((kNameX - kTextX) * panel->getWidth());
+    m_pName = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png"}),
+                         {.at = panel->at(kNameX, 0.85f), .anchor = {0, 0.5f}});
+    m_pPopulation = uiAddValue(panel, TranslateUI(251), "", kTextX, 0.64f, kOnBoard);
+    m_pChosen = panel->add(UngroupTeamListLayer::create((0.97f - kTextX) * panel->getWidth(),
+                                                        {this, &BuildTroopLayer::removeUngroupTeamToTable}),
+                           {.at = panel->at(kTextX, 0.05f)});
+    return panel;
+}
+
+void BuildTroopLayer::refresh() {
+    const Troop* troop = m_oDraft.getTroop().get();
+    if (troop != nullptr && TroopHelper::getTroopById(troop->getId()) != troop) {
+        m_oFinished();
+        return;
+    }
+    m_oDraft.refresh();
+    const SoldierCounts& soldiers = m_oDraft.getSoldiers();
+    m_pName->setPlaceholder(soldiers.empty() && troop == nullptr ? TranslateUI(129) : m_oDraft.getName());
+    m_pPopulation->setText(formatStr("%d / %d", m_oDraft.getPopulation(), m_oDraft.getPopulationLed()));
+    m_pChosen->show(soldiers);
+    m_pUngrouped->show(m_oDraft.getOthers());
+    soldiers.empty() ? ashing(m_pBuild) : deashing(m_pBuild);
+    refreshHeroes();
+}
+
+/// A mission leads from the heroes to the soldiers, and on to the button that forms the troop.
+void BuildTroopLayer::refreshHeroes() {
+    const Hero* hero = m_oDraft.getHero().get();
+    m_pHero->removeByTag(kHeroCard);
+    if (hero != nullptr) {
+        m_pHero->add(getHeroSprite(hero->getNewId(), hero->getLevel()),
+                     {.at = m_pHero->at(0.5f, 0.5f), .tag = kHeroCard});
+    }
+    const bool hasSoldiers = !m_oDraft.getSoldiers().empty();
+    const bool needsHero = !hasSoldiers && hero == nullptr && !m_oDraft.getFreeHeroes().empty();
+    m_pHeroes->show(m_oDraft.getFreeHeroes(), needsHero ? kFirstTroop : kNoMission);
+    pointForMission(*m_pSelectAll, !hasSoldiers && !needsHero ? kFirstTroop : kNoMission);
+    const int last = isMissionOpen(kRegroup) ? kRegroup : kFirstTroop;
+    pointForMission(*m_pBuild, hasSoldiers ? last : kNoMission);
+}
+
+void BuildTroopLayer::addHeroToEdit(Hero* hero) {
+    m_oDraft.setHero(Ref<Hero>(hero));
+    refresh();
+}
+
+void BuildTroopLayer::callRemoveHero() {
+    addHeroToEdit(nullptr);
+}
+
+void BuildTroopLayer::callTeam(int soldierType) {
+    const int most = m_oDraft.getOthers()[soldierType];
+    const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(soldierType);
+    const int64_t population = soldier->getPopulation();
+    const int64_t led = population > 0 ? m_oDraft.getPopulationLeft() / population : most;
+    openScreen(TeamEditLayer::create(
+        {.soldierType = soldierType,
+         .most = most,
+         .count = toInt(std::min<int64_t>(led, most)),
+         .chosen = {this, [this, soldierType](int count) { addUngroupTeamToTable(soldierType, count); }}}));
+}
+
+void BuildTroopLayer::addUngroupTeamToTable(int soldierType, int quantity) {
+    m_oDraft.add(soldierType, quantity);
+    refresh();
+}
+
+void BuildTroopLayer::removeUngroupTeamToTable(int soldierType) {
+    m_oDraft.remove(soldierType);
+    refresh();
+}
+
+void BuildTroopLayer::callSelectAll() {
+    m_oDraft.addAll();
+    refresh();
+}
+
+void BuildTroopLayer::callBuildTroop() {
+    if (!canBuild()) return;
+    const bool hasScouts = std::ranges::any_of(
+        m_oDraft.getSoldiers(), [](const auto& soldiers) { return SoldierKind{soldiers.first}.isSpy(); });
+    if (!hasScouts) return reqTroop();
+    BMMessageBox::show({.text = TranslateUI(kWithScouts), .ok = {this, &BuildTroopLayer::reqTroop}});
+}
+
+bool BuildTroopLayer::canBuild() const {
+    const std::string& typed = m_pName->getText();
+    if (MarchHelper::isCityStatusBattling(*m_oDraft.getCity())) return refuse(kUnderAttack);
+    if (m_oDraft.getTroop() == nullptr && !hasPlaceForTroop()) return refuse(kTooManyTroops);
+    if (!typed.empty() && !isNameValid(typed)) return false;
+    if (WelfareMgr::sharedInstance()->hasForbidden(getName())) return refuse(kForbidden);
+    if (!typed.empty() && TroopHelper::getTroopByName(typed) != nullptr) return refuse(kNameTaken);
+    const bool isLed = m_oDraft.getHero() == nullptr || m_oDraft.getPopulation() <= m_oDraft.getPopulationLed();
+    return isLed || refuse(kTooManySoldiers);
+}
+
+std::string BuildTroopLayer::getName() const {
+    return m_pName->getText().empty() ? m_oDraft.getName() : m_pName->getText();
+}
+
+void BuildTroopLayer::reqTroop() {
+    const Ref<Hero>& hero = m_oDraft.getHero();
+    const TroopPlan plan{getName(), hero != nullptr ? hero->getId() : 0, m_oDraft.getSoldiers()};
+    const Callback<bool> answered{this, &BuildTroopLayer::respTroop};
+    TroopMgr& troops = *TroopMgr::createInstance();
+    if (m_oDraft.getTroop() != nullptr) {
+        troops.reqRegroupTroop(m_oDraft.getCity(), m_oDraft.getTroop(), plan, answered);
+    } else {
+        troops.reqGroupTroop(m_oDraft.getCity(), plan, answered);
+    }
+}
+
+void BuildTroopLayer::respTroop(bool isFormed) {
+    if (isFormed) m_oFinished();
+}

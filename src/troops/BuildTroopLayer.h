@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "troops/TroopDraft.h"
+
+class EditBox;
+class HeroListLayer;
+class Label;
+class MenuItem;
+class UngroupTeamListLayer;
+
+/// Forms a troop of a hero and soldiers of a city, or forms one anew: above what the player has chosen, below the
+/// heroes and soldiers who are there to choose.
+class BuildTroopLayer final : public Node {
+public:
+    /// Null for a new troop.
+    static Ref<BuildTroopLayer> create(const Ref<City>& city, const Ref<Troop>& troop, Size size) {
+        return make<BuildTroopLayer>(city, troop, size);
+    }
+    bool init(const Ref<City>& city, const Ref<Troop>& troop, Size size);
+
+    /// Runs when the troop is formed, or when the one to be formed anew is gone.
+    void setFinished(const Callback<>& finished) { m_oFinished = finished; }
+
+private:
+    Node* addTroop();
+    void refresh();
+    void refreshHeroes();
+
+    void addHeroToEdit(Hero* hero);
+    void callRemoveHero();
+    void callTeam(int soldierType);
+    void addUngroupTeamToTable(int soldierType, int quantity);
+    void removeUngroupTeamToTable(int soldierType);
+    void callSelectAll();
+
+    void callBuildTroop();
+    /// The player is told why not.
+    bool canBuild() const;
+    std::string getName() const;
+    void reqTroop();
+    void respTroop(bool isFormed);
+
+    TroopDraft m_oDraft;
+    Callback<> m_oFinished;
+    MenuItem* m_pHero = nullptr;
+    EditBox* m_pName = nullptr;
+    Label* m_pPopulation = nullptr;
+    UngroupTeamListLayer* m_pChosen = nullptr;
+    HeroListLayer* m_pHeroes = nullptr;
+    UngroupTeamListLayer* m_pUngrouped = nullptr;
+    MenuItem* m_pSelectAll = nullptr;
+    MenuItem* m_pBuild = nullptr;
+};

@@ -1,0 +1,39 @@
+#include "troops/CardList.h"
+
+#include "engine/render/Sprite.h"
+#include "uikit/AudioMgr.h"
+
+namespace {
+
+constexpr int kLight = 1;
+
+}  // namespace
+
+bool CardList::init(const CardListOptions& options) {
+    m_oOptions = options;
+    const Size frame = Sprite::create(options.frame)->getContentSize();
+    return TableView::init({.size = {options.width, frame.height},
+                            .direction = Direction::Horizontal,
+                            .cellSize = frame,
+                            .fill = {this, &CardList::fillFrame},
+                            .touched = {this, &CardList::callCard},
+                            .highlighted = {this, [this](int index) { shine(index, true); }},
+                            .unhighlighted = {this, [this](int index) { shine(index, false); }}});
+}
+
+void CardList::fillFrame(TableCell* frame, int index) {
+    frame->add(Sprite::create(m_oOptions.frame), {.at = frame->at(0.5f, 0.5f)});
+    m_oOptions.fill(frame, index);
+    frame->add(Sprite::create("SecondUIBG/bingkaxuanzhong.png"), {.at = frame->at(0.5f, 0.5f), .tag = kLight})
+        ->setVisible(false);
+}
+
+void CardList::callCard(int index) {
+    AudioMgr::sharedInstance().musicButtonClick();
+    m_oOptions.touched(index);
+}
+
+void CardList::shine(int index, bool isOn) const {
+    const TableCell* frame = getCell(index);
+    if (frame != nullptr) frame->getChildByTag(kLight)->setVisible(isOn);
+}

@@ -1,0 +1,32 @@
+#include "troops/HeroListLayer.h"
+
+#include "engine/controls/MenuItem.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/widgets/MissionSign.h"
+
+bool HeroListLayer::init(float width, const Callback<Hero*>& chosen) {
+    m_oChosen = chosen;
+    return CardList::init({.frame = "SecondUIBG/buduiyingxiongkuang.png",
+                           .width = width,
+                           .fill = {this, &HeroListLayer::fillCard},
+                           .touched = {this, &HeroListLayer::callHero}});
+}
+
+void HeroListLayer::show(const std::vector<Ref<Hero>>& heroes, int mission) {
+    m_vecHeroes = heroes;
+    m_iMission = mission;
+    reload(static_cast<int>(heroes.size()));
+}
+
+void HeroListLayer::fillCard(TableCell* frame, int index) {
+    const Hero& hero = *m_vecHeroes[static_cast<size_t>(index)];
+    frame->add(getHeroSprite(hero.getNewId(), hero.getLevel()), {.at = frame->at(0.5f, 0.5f)});
+    if (index == 0) pointForMission(*frame, m_iMission);
+}
+
+void HeroListLayer::callHero(int index) {
+    const Ref<Hero> hero = m_vecHeroes[static_cast<size_t>(index)];
+    m_oChosen(hero.get());
+    // The novice guide takes it for a button.
+    MenuItem::setActviteCount(MenuItem::getActviteCount() + 1);
+}

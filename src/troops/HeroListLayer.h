@@ -1,0 +1,24 @@
+#pragma once
+
+#include "model/heroes/Hero.h"
+#include "troops/CardList.h"
+
+/// The heroes who can lead a troop.
+class HeroListLayer final : public CardList {
+public:
+    static Ref<HeroListLayer> create(float width, const Callback<Hero*>& chosen) {
+        return make<HeroListLayer>(width, chosen);
+    }
+    bool init(float width, const Callback<Hero*>& chosen);
+
+    /// The first one is pointed at while the player shall choose one for a mission; 0 for none.
+    void show(const std::vector<Ref<Hero>>& heroes, int mission);
+
+private:
+    void fillCard(TableCell* frame, int index);
+    void callHero(int index);
+
+    std::vector<Ref<Hero>> m_vecHeroes;
+    Callback<Hero*> m_oChosen;
+    int m_iMission = 0;
+};

@@ -1,0 +1,33 @@
+#include "troops/TeamEditLayer.h"
+
+#include "localdb/TextConfig.h"
+#include "model/config/DataServiceMgr.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/CountPicker.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/SoldierHead.h"
+
+bool TeamEditLayer::init(const TeamEditOptions& options) {
+    const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(options.soldierType);
+    if (!Layer::init() || soldier == nullptr) return false;
+    m_oChosen = options.chosen;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(149001)}).panel;
+    uiAddSoldierHead(panel, *soldier, soldier->getName());
+    m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(249),
+                                          .height = 0.43f,
+                                          .most = options.most,
+                                          .count = options.count,
+                                          .changed = {this, &TeamEditLayer::callSlide}});
+    m_pConfirm = uiAddButton(panel, TranslateUI(166), 0.5f, 0.14f, {this, &TeamEditLayer::callConfirm});
+    callSlide(m_pCount->getCount());
+    return true;
+}
+
+void TeamEditLayer::callSlide(int count) {
+    count > 0 ? deashing(m_pConfirm) : ashing(m_pConfirm);
+}
+
+void TeamEditLayer::callConfirm() {
+    m_oChosen(m_pCount->getCount());
+    closeScreen(this);
+}

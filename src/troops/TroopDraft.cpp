@@ -1,0 +1,131 @@
+#include "troops/TroopDraft.h"
+
+#include <algorithm>
+#include <array>
+
+#include "base/BMLog.h"
+#include "localdb/TextConfig.h"
+#include "model/Records.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/heroes/HeroCommand.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
+
+namespace {
+
+constexpr int kAttackers = 131;
+constexpr int kDefenders = 132;
+constexpr int kScouts = 133;
+
+int64_t getPopulationOf(int soldierType, int quantity) {
+    const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(soldierType);
+    return soldier != nullptr ? int64_t{soldier->getPopulation()} * quantity : 0;
+}
+
+/// Scouts only count when they are among themselves.
+std::string getKindOfTroop(const SoldierCounts& soldiers) {
+    // For each real type.
+    std::array<int64_t, 3> population{};
+    for (const auto& [type, quantity] : soldiers) {
+        population.at(static_cast<size_t>(Team::getRealType(type))) += getPopulationOf(type, quantity);
+    }
+    const auto& [attackers, defenders, scouts] = population;
+    if (attackers < defenders) return TranslateUI(kDefenders);
+    if (attackers > 0) return TranslateUI(kAttackers);
+    return scouts > 0 ? TranslateUI(kScouts) : "";
+}
+
+void count(const Troop* troop, SoldierCounts& soldiers) {
+    if (troop == nullptr) return;
+    for (const Ref<Team>& team : troop->getTeamArray()) {
+        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team->getSoldierType());
+        if (soldier == nullptr) {
+            LOG_WARN("Nothing is known of soldiers of type %d", team->getSoldierType());
+        } else if (soldier->getPreBuildingID() != iTYPE_MILITARY_WALL) {
+            soldiers[team->getSoldierType()] += team->getQuantity();
+        }
+    }
+}
+
+}  // namespace
+
+TroopDraft::TroopDraft(const Ref<City>& city, const Ref<Troop>& troop) : m_pCity(city), m_pTroop(troop) {
+    if (troop != nullptr) {
+        m_pHero = Ref<Hero>(HeroHelper::getHeroById(troop->getHeroId()));
+        count(troop.get(), m_mapSoldiers);
+    }
+    refresh();
+}
+
+void TroopDraft::refresh() {
+    const auto& heroes = all<Hero>(&DataModel::getHeroArray);
+    const auto isGone = [&](const Ref<Hero>& hero) {
+        return std::ranges::find(heroes, hero) == heroes.end() || !canLead(*hero);
+    };
+    if (m_pHero != nullptr && isGone(m_pHero)) m_pHero = nullptr;
+    std::erase_if(m_vecFreeHeroes, isGone);
+    for (const Ref<Hero>& hero : heroes) {
+        const bool isKnown = hero == m_pHero || std::ranges::find(m_vecFreeHeroes, hero) != m_vecFreeHeroes.end();
+        if (!isKnown && canLead(*hero)) m_vecFreeHeroes.push_back(hero);
+    }
+    SoldierCounts present = getAll();
+    for (auto& [type, quantity] : m_mapSoldiers) quantity = std::min(quantity, present[type]);
+    std::erase_if(m_mapSoldiers, [](const auto& soldiers) { return soldiers.second <= 0; });
+}
+
+bool TroopDraft::canLead(const Hero& hero) const {
+    return !hero.getIsGroup() || (m_pTroop != nullptr && hero.getId() == m_pTroop->getHeroId());
+}
+
+void TroopDraft::setHero(const Ref<Hero>& hero) {
+    if (m_pHero != nullptr) m_vecFreeHeroes.push_back(m_pHero);
+    std::erase(m_vecFreeHeroes, hero);
+    m_pHero = hero;
+}
+
+SoldierCounts TroopDraft::getAll() const {
+    SoldierCounts soldiers;
+    count(TroopHelper::getTroopUngrouped(m_pCity.get()), soldiers);
+    count(m_pTroop.get(), soldiers);
+    return soldiers;
+}
+
+SoldierCounts TroopDraft::getOthers() const {
+    if (MarchHelper::isCityStatusBattling(*m_pCity)) return {};
+    SoldierCounts others = getAll();
+    for (const auto& [type, quantity] : m_mapSoldiers) others[type] -= quantity;
+    std::erase_if(others, [](const auto& soldiers) { return soldiers.second <= 0; });
+    return others;
+}
+
+void TroopDraft::add(int soldierType, int quantity) {
+    m_mapSoldiers[soldierType] += quantity;
+    refresh();
+}
+
+void TroopDraft::addAll() {
+    for (const auto& [type, quantity] : getOthers()) m_mapSoldiers[type] += quantity;
+}
+
+int64_t TroopDraft::getPopulation() const {
+    int64_t population = 0;
+    for (const auto& [type, quantity] : m_mapSoldiers) population += getPopulationOf(type, quantity);
+    return population;
+}
+
+int64_t TroopDraft::getPopulationLed() const {
+    return m_pHero != nullptr ? ::getPopulationLed(*m_pHero) : 0;
+}
+
+int64_t TroopDraft::getPopulationLeft() const {
+    return std::max<int64_t>(getPopulationLed() - getPopulation(), 0);
+}
+
+std::string TroopDraft::getName() const {
+    if (m_pTroop != nullptr) return m_pTroop->getName();
+    const std::string kind = getKindOfTroop(m_mapSoldiers);
+    int number = TroopHelper::getAllNormalTroopCount() + 1;
+    while (number > 1 && TroopHelper::getTroopByName(kind + std::to_string(number)) != nullptr) --number;
+    return kind + std::to_string(number);
+}

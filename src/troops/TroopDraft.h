@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "model/city/City.h"
+#include "model/heroes/Hero.h"
+#include "model/troops/TroopMgr.h"
+
+/// A troop that the player puts together of a hero and soldiers of one city. The model changes only when it is formed.
+class TroopDraft {
+public:
+    TroopDraft() = default;
+    /// Begins with all of a troop that is formed anew; without one it becomes a new troop.
+    TroopDraft(const Ref<City>& city, const Ref<Troop>& troop);
+
+    const Ref<City>& getCity() const { return m_pCity; }
+    const Ref<Troop>& getTroop() const { return m_pTroop; }
+
+    /// Keeps what is still there after the model has changed.
+    void refresh();
+
+    /// Those who could lead it, but for the one who does.
+    const std::vector<Ref<Hero>>& getFreeHeroes() const { return m_vecFreeHeroes; }
+    /// Null for none.
+    const Ref<Hero>& getHero() const { return m_pHero; }
+    /// Whoever led it before is free again.
+    void setHero(const Ref<Hero>& hero);
+
+    const SoldierCounts& getSoldiers() const { return m_mapSoldiers; }
+    /// Who else could join. Nobody leaves a city that is attacked.
+    SoldierCounts getOthers() const;
+    /// As many of them as there are.
+    void add(int soldierType, int quantity);
+    void addAll();
+    void remove(int soldierType) { m_mapSoldiers.erase(soldierType); }
+
+    int64_t getPopulation() const;
+    /// How much population the hero can lead, and how much of it is left; 0 without hero.
+    int64_t getPopulationLed() const;
+    int64_t getPopulationLeft() const;
+
+    /// What it is called when the player types no name.
+    std::string getName() const;
+
+private:
+    bool canLead(const Hero& hero) const;
+    /// Those at home and those of the troop. Defences stay on the wall.
+    SoldierCounts getAll() const;
+
+    Ref<City> m_pCity;
+    Ref<Troop> m_pTroop;
+    Ref<Hero> m_pHero;
+    std::vector<Ref<Hero>> m_vecFreeHeroes;
+    SoldierCounts m_mapSoldiers;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "model/troops/TroopMgr.h"
+#include "troops/CardList.h"
+
+/// Soldiers who stand in no troop yet, a card for each kind.
+class UngroupTeamListLayer final : public CardList {
+public:
+    static Ref<UngroupTeamListLayer> create(float width, const Callback<int>& chosen) {
+        return make<UngroupTeamListLayer>(width, chosen);
+    }
+    /// A tap chooses a kind.
+    bool init(float width, const Callback<int>& chosen);
+
+    void show(const SoldierCounts& soldiers);
+
+private:
+    void fillCard(TableCell* frame, int index);
+
+    std::vector<std::pair<int, int>> m_vecSoldiers;
+};

@@ -1,0 +1,341 @@
+#include <set>
+
+#include "engine/controls/EditBox.h"
+#include "engine/controls/MenuItem.h"
+#include "model/heroes/HeroCommand.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/troops/TroopHelper.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "troops/BuildTroopLayer.h"
+#include "troops/HeroListLayer.h"
+#include "troops/TeamEditLayer.h"
+#include "troops/TroopGroupLayer.h"
+#include "troops/TroopScreens.h"
+#include "troops/UngroupTeamListLayer.h"
+#include "uikit/boxes/BMMessageBox.h"
+
+namespace {
+
+constexpr int kKnight = 121030;
+constexpr int kHuntsman = 121040;
+constexpr int kAxeman = 121050;
+constexpr int kPikeman = 121150;
+constexpr int kScout = 121230;
+constexpr int64_t kRiders = 4002;
+constexpr int64_t kMarkswoman = 6001;
+constexpr int64_t kRiderCaptain = 6002;
+
+/// By kind, the id of a team and its soldiers.
+using Teams = std::map<int, std::pair<int64_t, int>>;
+/// A troop's name, hero and status, and its teams.
+using Troops = std::map<int64_t, std::tuple<std::string, int64_t, int, Teams>>;
+
+Troops getTroops(const City& city) {
+    Troops troops;
+    for (const Ref<Troop>& troop : city.getTroopArray()) {
+        Teams teams;
+        for (const Ref<Team>& team : troop->getTeamArray()) {
+            EXPECT_EQ(team->getTroopId(), troop->getId());
+            teams[team->getSoldierType()] = {team->getId(), team->getQuantity()};
+        }
+        troops[troop->getId()] = {troop->getName(), troop->getHeroId(), static_cast<int>(troop->getStatus()), teams};
+    }
+    return troops;
+}
+
+Troops getTroops(const Lord& lord) {
+    Troops troops;
+    for (const TroopInfo& troop : lord.getLogin().troopinfo()) {
+        if (troop.type() == static_cast<int>(TroopType::Injured)) continue;
+        Teams teams;
+        for (const TeamInfo& team : troop.teaminfo()) teams[team.soldiertype()] = {team.id(), team.quantity()};
+        troops[troop.id()] = {troop.name(), troop.heroid(), troop.status(), teams};
+    }
+    return troops;
+}
+
+SoldierCounts countAll(const Troops& troops) {
+    SoldierCounts soldiers;
+    for (const auto& [id, troop] : troops) {
+        for (const auto& [type, team] : std::get<Teams>(troop)) soldiers[type] += team.second;
+    }
+    return soldiers;
+}
+
+/// The demo player forms troops. At each step the client and the world agree on who is where, and nobody gets lost or
+/// is there twice.
+class FormingTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerTroopScreens();
+        m_mapEverybody = countAll(getTroops(lord()));
+    }
+    static Node* open(Troop* troop = nullptr) { return openScreen("TroopGroupLayer", {.data = Ref<Object>(troop)}); }
+    bool isOpen() const { return m_oRobot.sees(a<TroopGroupLayer>()); }
+    void tap(const Sight& button) {
+        m_oRobot.tap(button);
+        m_oRobot.awaitReply();
+    }
+    void type(EditBox& box, const std::string& text) {
+        m_oRobot.tap(box);
+        while (!box.getText().empty()) m_oRobot.press(Key::Backspace);
+        m_oRobot.type(text);
+        m_oRobot.press(Key::Return);
+    }
+    void nameIt(const std::string& name) { type(*m_oRobot.find<EditBox>(), name); }
+    void chooseHero(size_t index) {
+        m_oRobot.tap(*m_oRobot.all(Sight(a<TableCell>()).in(a<HeroListLayer>())).at(index));
+    }
+    void giveHeroBack() { m_oRobot.tap(*m_oRobot.all(picture("SecondUIBG/buduiyingxiongkuang.png")).at(0)); }
+    /// A card is known by its number: that of a hero's level, or of soldiers.
+    void choose(const std::string& soldiers, const std::string& count) {
+        m_oRobot.tap(Sight(soldiers).in(a<UngroupTeamListLayer>()));
+        type(*dynamic_cast<EditBox*>(m_oRobot.all(Sight(a<EditBox>()).in(a<TeamEditLayer>())).at(0)), count);
+        tap("Confirm");
+    }
+
+    void expectNobodyLost() {
+        EXPECT_EQ(getTroops(*getMyCity()), getTroops(lord()));
+        EXPECT_EQ(countAll(getTroops(lord())), m_mapEverybody);
+        std::map<int64_t, bool> model;
+        std::map<int64_t, bool> world;
+        for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) {
+            model[hero->getId()] = hero->getIsGroup();
+        }
+        for (const auto& hero : lord().state.getheroesinfo().heroinfo()) world[hero.id()] = hero.isgroup();
+        EXPECT_EQ(model, world);
+    }
+    static SoldierCounts getSoldiers(const Troop* troop) {
+        SoldierCounts soldiers;
+        if (troop == nullptr) return soldiers;
+        for (const Ref<Team>& team : troop->getTeamArray()) soldiers[team->getSoldierType()] = team->getQuantity();
+        return soldiers;
+    }
+
+    SoldierCounts m_mapEverybody;
+};
+
+}  // namespace
+
+TEST_F(FormingTest, ANewTroopTakesAHeroAndSoldiersAlong) {
+    open();
+    chooseHero(0);
+    choose("300", "120");
+    choose("900", "900");
+    // What was taken by mistake goes back.
+    choose("700", "700");
+    m_oRobot.tap(*m_oRobot.all(Sight("700").in(a<UngroupTeamListLayer>())).at(0));
+    EXPECT_TRUE(m_oRobot.sees("180"));
+    tap("Build");
+    EXPECT_FALSE(isOpen()) << m_oRobot.describeScreen();
+    const Troop* troop = TroopHelper::getTroopByName("Defenders3");
+    ASSERT_NE(troop, nullptr);
+    EXPECT_EQ(getSoldiers(troop), (SoldierCounts{{kKnight, 120}, {kPikeman, 900}}));
+    EXPECT_EQ(troop->getHeroId(), kMarkswoman);
+    expectNobodyLost();
+}
+
+TEST_F(FormingTest, ATroopIsFormedAnew) {
+    Troop* riders = TroopHelper::getTroopById(kRiders);
+    open(riders);
+    EXPECT_TRUE(m_oRobot.sees("First Riders"));
+    // Some stay, some come, and all of a kind leave.
+    m_oRobot.tap(*m_oRobot.all(Sight("250").in(a<UngroupTeamListLayer>())).at(0));
+    m_oRobot.tap(*m_oRobot.all(Sight("250").in(a<UngroupTeamListLayer>())).at(0));
+    choose("550", "300");
+    choose("600", "600");
+    giveHeroBack();
+    chooseHero(0);
+    nameIt("Axes");
+    tap("Regroup");
+    EXPECT_FALSE(isOpen()) << m_oRobot.describeScreen();
+    EXPECT_EQ(riders->getName(), "Axes");
+    EXPECT_EQ(getSoldiers(riders), (SoldierCounts{{kKnight, 300}, {kAxeman, 600}}));
+    EXPECT_FALSE(HeroHelper::getHeroById(kRiderCaptain)->getIsGroup());
+    expectNobodyLost();
+}
+
+TEST_F(FormingTest, AnswersCountHoweverTheyCome) {
+    const auto count = [] { return TroopHelper::getAllNormalTroopCount(); };
+    const char* message = "groupTroop";
+    open();
+    m_oServer.refuse(message, 11009);
+    choose("300", "120");
+    tap("Build");
+    EXPECT_TRUE(isOpen());
+    EXPECT_EQ(count(), 2);
+    expectNobodyLost();
+
+    m_oServer.mend(message);
+    m_oServer.delay(message, 3000);
+    m_oRobot.tap("Build");
+    closeScreen(m_oRobot.find<TroopGroupLayer>());
+    m_oRobot.awaitReply();
+    EXPECT_EQ(count(), 3);
+    expectNobodyLost();
+
+    m_oServer.mend(message);
+    m_oServer.hangUpAfter(message);
+    open();
+    chooseHero(0);
+    choose("180", "180");
+    m_oRobot.tap("Build");
+    ASSERT_TRUE(m_oRobot.until([&] { return count() == 4 && !hasRequests(); }));
+    expectNobodyLost();
+    // Those who have left can't be sent a second time.
+    EXPECT_TRUE(isOpen());
+    EXPECT_FALSE(m_oRobot.sees("180")) << m_oRobot.describeScreen();
+}
+
+TEST_F(FormingTest, ATroopOfAnotherCityKeepsToItsOwn) {
+    const auto makeTroop = [](int64_t id, TroopType type, const char* name, const Teams& teams) {
+        auto troop = Troop::create();
+        troop->setId(id);
+        troop->setType(type);
+        troop->setName(name);
+        troop->setCityId(2002);
+        for (const auto& [kind, soldiers] : teams) {
+            auto team = Team::create();
+            team->setId(soldiers.first);
+            team->setTroopId(id);
+            team->setSoldierType(kind);
+            team->setQuantity(soldiers.second);
+            troop->getTeamArray().push_back(team);
+        }
+        return troop;
+    };
+    const auto city = City::create();
+    city->setId(2002);
+    city->setCityNumer(2);
+    city->setName("Harbour");
+    const Ref<Troop> home = makeTroop(90, TroopType::Ungrouped, "", {{kKnight, {901, 40}}, {kAxeman, {902, 50}}});
+    const Ref<Troop> guard = makeTroop(91, TroopType::Formed, "Guard", {{kKnight, {911, 10}}, {kPikeman, {912, 20}}});
+    city->getTroopArray() = {home, guard};
+    DataModel::sharedInstance()->getCityArray().push_back(city);
+    const Troops main = getTroops(*getMyCity());
+
+    std::string moves;
+    m_oServer.replace("regroupTroop", [&moves](args reply) {
+        moves = reply.regrouptroop().inputmeta(3);
+        reply.mutable_regrouptroop()->set_operatestatus(iSUCCESS);
+        reply.mutable_regrouptroop()->set_troopid(91);
+        auto* info = reply.mutable_regrouptroop()->add_teaminfo();
+        info->set_type(kPikeman);
+        info->set_teamid(903);
+        return reply;
+    });
+    open(guard);
+    m_oRobot.tap(*m_oRobot.all(Sight("20").in(a<UngroupTeamListLayer>())).at(0));
+    choose("40", "15");
+    choose("50", "50");
+    tap("Regroup");
+    EXPECT_FALSE(isOpen()) << m_oRobot.describeScreen();
+    EXPECT_EQ(moves, "901:15:902:50:912:20");
+    EXPECT_EQ(getSoldiers(guard.get()), (SoldierCounts{{kKnight, 25}, {kAxeman, 50}}));
+    EXPECT_EQ(getSoldiers(home.get()), (SoldierCounts{{kKnight, 25}, {kPikeman, 20}}));
+    EXPECT_EQ(TroopHelper::getTeamBySoldierType(*home, kPikeman)->getId(), 903);
+    EXPECT_EQ(getTroops(*getMyCity()), main);
+}
+
+TEST_F(FormingTest, ThePlayerIsToldWhatCannotBe) {
+    open();
+    choose("900", "900");
+    const struct {
+        const char* name;
+        const char* refusal;
+    } cases[] = {{"abc", "The name is too short."},
+                 {"abcdefghijklm", "The name is too long."},
+                 {"First Riders", "You have a troop of this name already."}};
+    for (const auto& [name, refusal] : cases) {
+        nameIt(name);
+        tap("Build");
+        EXPECT_TRUE(m_oRobot.sees(refusal)) << name << "\n" << m_oRobot.describeScreen();
+    }
+    nameIt("");
+    m_oRobot.wait(3);
+
+    // One of level 5.
+    chooseHero(1);
+    tap("Build");
+    EXPECT_TRUE(m_oRobot.sees("The hero can't command so many soldiers."));
+    giveHeroBack();
+
+    choose("60", "60");
+    tap("Build");
+    m_oRobot.find<BMMessageBox>()->callClose();
+    EXPECT_EQ(m_oServer.getRequests().back().has_grouptroop(), false);
+
+    getMyRole()->setLevel(1);
+    tap("Build");
+    EXPECT_TRUE(m_oRobot.sees("You can't lead more troops at your lord level.")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(isOpen());
+    expectNobodyLost();
+}
+
+TEST_F(FormingTest, WhoIsThereToChooseChangesMeanwhile) {
+    open();
+    choose("900", "900");
+    Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
+    TroopHelper::getTeamBySoldierType(*home, kKnight)->setQuantity(333);
+    TroopHelper::getTeamBySoldierType(*home, kPikeman)->setQuantity(800);
+    post("event_insert_fresh_team");
+    EXPECT_TRUE(m_oRobot.sees("333"));
+    EXPECT_TRUE(m_oRobot.sees("800"));
+
+    closeScreen(m_oRobot.find<TroopGroupLayer>());
+    open(TroopHelper::getTroopById(kRiders));
+    std::erase(getMyCity()->getTroopArray(), TroopHelper::getTroopById(kRiders));
+    post("event_refresh_troops");
+    EXPECT_FALSE(isOpen());
+}
+
+TEST_F(FormingTest, ATroopIsCalledAfterItsSoldiers) {
+    const struct {
+        SoldierCounts soldiers;
+        const char* name;
+    } cases[] = {{{{kAxeman, 10}, {kPikeman, 9}, {kScout, 60}}, "Attackers3"},
+                 {{{kAxeman, 9}, {kPikeman, 10}}, "Defenders3"},
+                 {{{kScout, 1}}, "Scouts3"}};
+    for (const auto& [soldiers, name] : cases) {
+        TroopDraft draft(Ref<City>(getMyCity()), nullptr);
+        for (const auto& [type, quantity] : soldiers) draft.add(type, quantity);
+        EXPECT_EQ(draft.getName(), name);
+    }
+    TroopHelper::getTroopById(kRiders)->setName("Scouts3");
+    TroopDraft draft(Ref<City>(getMyCity()), nullptr);
+    draft.add(kScout, 1);
+    EXPECT_EQ(draft.getName(), "Scouts2");
+}
+
+TEST_F(FormingTest, EquipmentLetsAHeroLeadMore) {
+    const Hero& hero = *HeroHelper::getHeroById(6003);
+    const int64_t alone = getPopulationLed(hero);
+    const struct {
+        // From the weapon to the mount.
+        std::vector<int> worn;
+        int64_t more;
+    } cases[] = {{{1, 501}, 0},
+                 {{1, 101, 201, 301, 401}, 5 * (120 + 120 + 160)},
+                 {{1, 101, 201, 301, 401, 501}, 5 * (120 + 120 + 160 + 60)},
+                 // The mount is of another suit.
+                 {{1, 101, 201, 301, 401, 502}, 5 * (120 + 120 + 160)}};
+    for (const auto& [worn, more] : cases) {
+        auto& weapons = DataModel::sharedInstance()->getWeaponArray();
+        weapons.clear();
+        for (const int piece : worn) {
+            weapons.push_back(Weapon::create());
+            weapons.back()->setBaseId(piece);
+            weapons.back()->setHeroId(hero.getId());
+        }
+        EXPECT_EQ(getPopulationLed(hero) - alone, more) << worn.size() << " pieces up to " << worn.back();
+    }
+}
+
+TEST_F(FormingTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "form", [&] { return open(); });
+    everywhere(m_oRobot, "form-anew", [&] { return open(TroopHelper::getTroopById(kRiders)); });
+    everywhere(m_oRobot, "form-count",
+               [&] { return openScreen(TeamEditLayer::create({.soldierType = kPikeman, .most = 900, .count = 120})); });
+}
