@@ -28,7 +28,6 @@ inline void useDevice(Size pixels) {
 
 /// The texts of the interface and of the tables, as far as there are phrases for them.
 inline void speak(Language language) {
-    constexpr const char* kTexts = "text_config/DBTranslateUI.txt";
     std::map<std::string, std::string> phrases;
     std::ifstream table(sourceFile("sandbox/database/tables/phrase.tsv"));
     for (std::string line; std::getline(table, line);) {
@@ -37,15 +36,18 @@ inline void speak(Language language) {
         const size_t column = language == Language::Chinese ? 1 : static_cast<size_t>(language) - 1;
         if (language != Language::English && column < cells.size()) phrases[cells.front()] = cells[column];
     }
-    std::istringstream english(files().read(packagedFile(kTexts)).value_or(""));
-    std::string texts;
-    for (std::string line; std::getline(english, line);) {
-        const size_t text = line.find('=') + 1;
-        const auto phrase = phrases.find(line.substr(text));
-        texts += phrase != phrases.end() ? line.substr(0, text) + phrase->second : line;
-        texts += '\n';
+    for (const std::string name : {"DBTranslateUI", "rank", "title"}) {
+        const std::string path = "text_config/" + name + ".txt";
+        std::istringstream english(files().read(packagedFile(path)).value_or(""));
+        std::string texts;
+        for (std::string line; std::getline(english, line);) {
+            const size_t text = line.find('=') + 1;
+            const auto phrase = phrases.find(line.substr(text));
+            texts += phrase != phrases.end() ? line.substr(0, text) + phrase->second : line;
+            texts += '\n';
+        }
+        files().write(path, texts);
     }
-    files().write(kTexts, texts);
     files().setSearchPaths({files().getWritablePath(), ""});
     TextConfig::releaseAll();
     translateTables(language);

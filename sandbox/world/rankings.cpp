@@ -1,3 +1,126 @@
+#include <algorithm>
+#include <map>
+
+#include "model/heroes/Hero.h"
+#include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
-void addRankings(World& /*world*/) {}
+namespace {
+
+using Row = getRankInfo::UserRankList;
+
+constexpr int kPage = 20;
+
+enum Type { kPower = 1, kExploit = 2, kHeroes = 3, kAlliances = 4, kArmy = 8, kWealth = 9, kPlunder = 10 };
+
+/// What a client asks for who looks for his own place, and the ranking that it is of.
+const std::map<int, int> kOwn{{5, kPower}, {6, kExploit}, {7, kHeroes}, {11, kArmy}, {12, kWealth}, {13, kPlunder}};
+
+int64_t countSoldiers(const Lord& lord) {
+    int64_t soldiers = 0;
+    for (const auto& troop : lord.getLogin().troopinfo()) {
+        for (const auto& team : troop.teaminfo()) soldiers += team.quantity();
+    }
+    return soldiers;
+}
+
+int64_t getWorth(const Lord& lord, int type) {
+    switch (type) {
+        case kExploit:
+            return lord.getRole().totalexploit();
+        case kArmy:
+            return countSoldiers(lord);
+        case kWealth:
+            return lord.getRole().coin();
+        case kPlunder:
+            // Nobody counts what was carried off; who plunders has exploit to spend.
+            return lord.getRole().exploit();
+        default:
+            return lord.getRole().currstrength();
+    }
+}
+
+void addLordRow(const Lord& lord, int type, std::vector<Row>& rows) {
+    Row& row = rows.emplace_back();
+    row.set_id(lord.getId());
+    row.set_rolename(lord.getRole().name());
+    row.set_alliancename(lord.getRole().alliancename());
+    row.set_powertotal(getWorth(lord, type));
+}
+
+void addHeroRows(const Lord& lord, std::vector<Row>& rows) {
+    for (const auto& info : lord.state.getheroesinfo().heroinfo()) {
+        const Ref<Hero> hero = Hero::create();
+        hero->setNewId(info.newid());
+        hero->setLevel(info.level());
+        hero->setInitialGrowth(info.initgrowth());
+        Row& row = rows.emplace_back();
+        row.set_id(info.id());
+        row.set_rolename(lord.getRole().name());
+        row.set_heroname(std::to_string(info.newid() / 100));
+        row.set_usercount(std::to_string(info.newid()));
+        row.set_powertotal(hero->getCommand());
+    }
+}
+
+/// The lords come with the strongest first: he leads his alliance.
+void addToAlliance(const Lord& lord, std::vector<Row>& rows) {
+    const loginToCp::RoleInfo& role = lord.getRole();
+    if (role.allianceid() == 0) return;
+    Row* row = findIn(&rows, [&role](const Row& one) { return one.id() == role.allianceid(); });
+    if (row == nullptr) {
+        row = &rows.emplace_back();
+        row->set_usercount(role.name());
+    }
+    row->set_id(role.allianceid());
+    row->set_alliancename(role.alliancename());
+    row->set_powertotal(row->powertotal() + role.currstrength());
+}
+
+std::vector<Row> rank(const World& world, int type) {
+    std::vector<const Lord*> lords;
+    for (const auto& lord : world.getLords()) {
+        if (!lord->getRole().name().empty()) lords.push_back(lord.get());
+    }
+    std::ranges::stable_sort(lords, std::greater(), [](const Lord* lord) { return lord->getRole().currstrength(); });
+    std::vector<Row> rows;
+    for (const Lord* lord : lords) {
+        if (type == kHeroes) {
+            addHeroRows(*lord, rows);
+        } else if (type == kAlliances) {
+            addToAlliance(*lord, rows);
+        } else {
+            addLordRow(*lord, type, rows);
+        }
+    }
+    std::ranges::stable_sort(rows, std::greater(), &Row::powertotal);
+    for (size_t i = 0; i < rows.size(); ++i) rows[i].set_rank(static_cast<int>(i) + 1);
+    return rows;
+}
+
+/// The operands: the lord, the ranking, and the rank behind which he wants to see more.
+int tellRanking(const Ask& ask, getRankInfo& reply) {
+    const int asked = static_cast<int>(ask.number(1));
+    const auto own = kOwn.find(asked);
+    const int type = own != kOwn.end() ? own->second : asked;
+    const std::vector<Row> rows = rank(ask.world, type);
+    const loginToCp::RoleInfo& role = ask.lord().getRole();
+    const auto* mine = findIn(&rows, [&](const Row& row) {
+        return type == kAlliances ? row.id() == role.allianceid() : row.rolename() == role.name();
+    });
+    const int myRank = mine != nullptr ? mine->rank() : 0;
+    const int first = own != kOwn.end() ? std::max(myRank - 1, 0) / kPage * kPage : static_cast<int>(ask.number(2));
+    const int count = static_cast<int>(rows.size());
+    for (int i = std::clamp(first, 0, count); i < std::min(first + kPage, count); ++i) {
+        *reply.add_userranklist() = rows[static_cast<size_t>(i)];
+    }
+    reply.set_myrank(myRank);
+    reply.set_ranktype(asked);
+    return kDone;
+}
+
+}  // namespace
+
+void addRankings(World& world) {
+    world.on(tellRanking);
+}

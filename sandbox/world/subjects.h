@@ -26,8 +26,6 @@ void addHeroes(World& world);
 void addEquipment(World& world);
 /// The trial tower.
 void addTrials(World& world);
-/// Who is the first in what.
-void addRankings(World& world);
 /// Troops that set out, and how their marches, battles and scoutings end.
 void addMarches(World& world);
 /// The wild land around each city.
@@ -40,6 +38,8 @@ void addAlliance(World& world);
 void addHelp(World& world);
 /// Friends, mails and talk.
 void addSocial(World& world);
+/// Who is the best at what.
+void addRankings(World& world);
 /// Wars and truces.
 void addWars(World& world);
 /// Cities on fire.

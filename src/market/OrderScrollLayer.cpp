@@ -5,14 +5,12 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/text/Label.h"
-#include "engine/touch/Touch.h"
 #include "localdb/TextConfig.h"
 #include "market/ResourceItemLayer.h"
 #include "model/Front.h"
 #include "model/shop/ResourceTradeMgr.h"
 #include "net/Notices.h"
 #include "net/Request.h"
-#include "uikit/BMLayout.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/RowList.h"
 
@@ -20,9 +18,6 @@ namespace {
 
 /// Less than that is the last page.
 constexpr size_t kFullPage = 20;
-/// How far the list lies beyond its end, and the finger has gone, to turn the page.
-constexpr float kPulled = 300;
-constexpr float kMoved = 200;
 
 }  // namespace
 
@@ -34,32 +29,21 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
                                                 {TranslateUI(107003), 0.25f},
                                                 {TranslateUI(107004), 0.4f},
                                                 {TranslateUI(107005), 0.55f}},
-                                    .fill = {this, &OrderScrollLayer::fillRow}});
+                                    .fill = {this, &OrderScrollLayer::fillRow},
+                                    .pulled = {this, &OrderScrollLayer::turnPage}});
     m_pNoOrders =
         add(Label::create(TranslateUI(107001), {.font = "Helvetica-Bold", .size = 25}), {.at = at(0.5f, 0.5f)});
     m_pNoOrders->setVisible(false);
-    setTouchPriority(-1);
-    setTouchEnabled(!isMine());
     observe(this, "event_refresh_orders", &OrderScrollLayer::eventOrdersChanged);
     sendRequest(1);
     return true;
 }
 
-bool OrderScrollLayer::touchBegan(const Touch& touch) {
-    return m_pRows->containsWorldPoint(touch.location);
-}
-
-void OrderScrollLayer::touchEnded(const Touch& touch) {
-    if (std::abs(touch.movedSinceStart().y) <= BMLayout::toUnits(kMoved)) return;
-    const float pulled = BMLayout::toUnits(kPulled);
-    const float offset = m_pRows->getOffset().y;
-    const float top = m_pRows->getTopOffset().y;
-    if (offset - std::max(top, 0.0f) > pulled) {
-        const bool isFull = m_pOrders->getResOrderArr().size() == kFullPage;
-        sendRequest(isFull ? m_iPage + 1 : m_iPage);
-    } else if (top - offset > pulled) {
-        sendRequest(m_iPage - 1);
-    }
+void OrderScrollLayer::turnPage(ListEnd end) {
+    if (isMine()) return;
+    if (end == ListEnd::First) return sendRequest(m_iPage - 1);
+    const bool isFull = m_pOrders->getResOrderArr().size() == kFullPage;
+    sendRequest(isFull ? m_iPage + 1 : m_iPage);
 }
 
 void OrderScrollLayer::eventOrdersChanged(OrderList::TradeType type) {

@@ -6,6 +6,7 @@
 
 class Label;
 class RowList;
+enum class ListEnd : uint8_t;
 class TableCell;
 
 /// Orders of the market: what other players offer of one resource, page by page, or all that the player offers himself.
@@ -20,13 +21,10 @@ public:
     /// Asks anew, from the first page on, when the orders have changed since they were shown.
     void refresh();
 
-    bool hearsTouchesWhileHidden() const override { return false; }
-    bool touchBegan(const Touch& touch) override;
-    void touchEnded(const Touch& touch) override;
-
 private:
     bool isMine() const { return m_pOrders->getTradeType() == OrderList::kMyOrders; }
     void eventOrdersChanged(OrderList::TradeType type);
+    void turnPage(ListEnd end);
     void sendRequest(int page);
     void respOrders(int page, int status);
     void fillRow(TableCell* row, int index);

@@ -1,3 +1,8 @@
 #include "social/SocialScreens.h"
 
-void registerSocialScreens() {}
+#include "social/RankMainLayer.h"
+#include "uikit/Screens.h"
+
+void registerSocialScreens() {
+    registerScreen<RankMainLayer>("RankMainLayer");
+}

@@ -1,4 +1,4 @@
 #pragma once
 
-/// Makes the screens of the players' talk and comparisons known by their names.
+/// Makes the screens about other players known by their names.
 void registerSocialScreens();

@@ -134,6 +134,21 @@ TEST_F(FramesTest, TabsShowOnePageAndFillItOnce) {
     EXPECT_EQ(filled, (std::vector<std::string>{"grain", "mine"}));
 }
 
+TEST_F(FramesTest, TabsWithoutRoomAreDraggedIntoSight) {
+    std::vector<TabPages::Tab> tabs;
+    for (const char* name : {"One", "Two", "Three", "Four", "Five", "Six", "Seven"}) {
+        tabs.push_back({name, {scene(), [](Node*) {}}});
+    }
+    TabPages* pages = TabPages::addTo(uiAddPage(open(), {.title = "Rankings"}).board, tabs);
+    EXPECT_FALSE(m_oRobot.sees("Seven"));
+    const Point second = m_oRobot.see("Two").toWorld({});
+    for (int i = 0; i < 4; ++i) m_oRobot.drag(second + Point{300, 0}, second);
+    m_oRobot.wait(1);
+    EXPECT_EQ(pages->getChosen(), 0) << "a drag is no choice";
+    m_oRobot.tap("Seven");
+    EXPECT_EQ(pages->getChosen(), 6);
+}
+
 TEST_F(FramesTest, RowsKeepTheirTextsInTheColumns) {
     RowList* list = nullptr;
     const auto fill = [&](TableCell* row, int index) { list->write(row, {kLongTitle, std::to_string(index)}); };

@@ -4,6 +4,8 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/touch/Touch.h"
+#include "uikit/BMLayout.h"
 #include "uikit/panels/PanelParts.h"
 
 namespace {
@@ -44,19 +46,43 @@ void RowList::fillRow(TableCell* row, int index) {
     m_oOptions.fill(row, index);
 }
 
-void RowList::write(TableCell* row, const std::vector<std::string>& texts) const {
-    addTexts(row, texts, kWhite);
+void RowList::scrollToRow(int index) {
+    if (getCount() == 0) return;
+    const float top = getTopOffset().y;
+    const float passed = static_cast<float>(index) * getContainer()->getHeight() / static_cast<float>(getCount());
+    setOffset({0, std::clamp(top + passed, top, std::max(top, 0.0f))});
 }
 
-void RowList::addTexts(Node* row, const std::vector<std::string>& texts, Color color) const {
+void RowList::touchEnded(const Touch& touch) {
+    const bool wasHeld = isDragged();
+    TableView::touchEnded(touch);
+    // A finger that only stops the list on its way back pulls nothing.
+    if (!wasHeld || isDragged() || touch.movedSinceStart().length() <= Touch::kTapLength) return;
+    const float pull = BMLayout::toUnits(m_oOptions.pull);
+    const float offset = getOffset().y;
+    const float top = getTopOffset().y;
+    if (offset - std::max(top, 0.0f) > pull) {
+        m_oOptions.pulled(ListEnd::Last);
+    } else if (top - offset > pull) {
+        m_oOptions.pulled(ListEnd::First);
+    }
+}
+
+std::vector<Label*> RowList::write(TableCell* row, const std::vector<std::string>& texts) const {
+    return addTexts(row, texts, kWhite);
+}
+
+std::vector<Label*> RowList::addTexts(Node* row, const std::vector<std::string>& texts, Color color) const {
     const auto& columns = m_oOptions.columns;
+    std::vector<Label*> labels;
     for (size_t i = 0; i < std::min(texts.size(), columns.size()); ++i) {
         const float middle = columns[i].middle;
         const float left = i > 0 ? (columns[i - 1].middle + middle) / 2 : 0;
         const float right = i + 1 < columns.size() ? (columns[i + 1].middle + middle) / 2 : 1;
         const float room = 2 * kTextWidth * std::min(middle - left, right - middle);
-        row->add(
+        labels.push_back(row->add(
             Label::create(texts[i], {.font = "Helvetica-Bold", .color = color, .maxWidth = room * row->getWidth()}),
-            {.at = row->at(middle, 0.5f)});
+            {.at = row->at(middle, 0.5f)}));
     }
+    return labels;
 }

@@ -9,7 +9,8 @@
 class MenuItem;
 class RadioMenu;
 
-/// Tabs on top of a board, each with a page that fills the rest of it. Only the chosen page shows.
+/// Tabs on top of a board, each with a page that fills the rest of it. Only the chosen page shows. More tabs than have
+/// room stand in a strip that the player drags.
 ///
 ///     TabPages::addTo(page.board, {{TranslateUI(92002), {this, &MarketMainLayer::fillTrade}},
 ///                                  {TranslateUI(92003), {this, &MarketMainLayer::fillBlackMarket}}});

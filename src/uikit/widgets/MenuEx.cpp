@@ -3,20 +3,13 @@
 #include <cmath>
 
 #include "engine/touch/Touch.h"
-#include "engine/views/ScrollView.h"
+#include "uikit/widgets/ListAround.h"
 
 namespace {
 
 // In a list that scrolls up and down the finger may slip further that way.
 constexpr float kMostSideways = 50;
 constexpr float kMostUpright = 100;
-
-template <class T>
-const T* findAround(const Node& node) {
-    const Node* around = node.getParent();
-    while (around != nullptr && dynamic_cast<const T*>(around) == nullptr) around = around->getParent();
-    return static_cast<const T*>(around);
-}
 
 template <class T>
 Ref<T> makeMenu(const MenuOptions& options) {
@@ -32,7 +25,7 @@ Ref<MenuEx> MenuEx::create(const MenuOptions& options) {
 }
 
 void MenuEx::onEnter() {
-    m_pList = findAround<ScrollView>(*this);
+    m_pList = findListAround(*this);
     setSwallowsTouches(m_pList == nullptr);
     Menu::onEnter();
 }

@@ -1,5 +1,8 @@
 #include "uikit/widgets/RadioMenu.h"
 
+#include "engine/touch/Touch.h"
+#include "uikit/widgets/ListAround.h"
+
 Ref<RadioMenu> RadioMenu::create(const MenuOptions& options) {
     auto menu = make<RadioMenu>();
     if (menu != nullptr) menu->setTouchPriority(options.priority);
@@ -43,11 +46,17 @@ bool RadioMenu::touchBegan(const Touch& touch) {
 }
 
 void RadioMenu::touchMoved(const Touch& touch) {
+    if (getState() != State::Tracking) return;
+    // In a strip that scrolls a drag chooses nothing.
+    if (touch.movedSinceStart().length() > Touch::kTapLength && findListAround(*this) != nullptr) {
+        return touchCancelled(touch);
+    }
     MenuItem* item = getItemAt(touch);
     if (item != nullptr && m_pHighlighted.get() != item) highlight(item);
 }
 
 void RadioMenu::touchEnded(const Touch&) {
+    if (getState() != State::Tracking) return;
     const Ref<MenuItem> item = m_pHighlighted.lock();
     const bool isNew = item != nullptr && item != getSelectedItem();
     if (isNew) setSelectedItem(item.get());

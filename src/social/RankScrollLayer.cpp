@@ -1,0 +1,201 @@
+#include "social/RankScrollLayer.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "base/NumberText.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "localdb/rows/BaseHero.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Request.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/RowList.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+using Row = getRankInfo::UserRankList;
+
+/// The server tells of so many at a time; of fewer at the end.
+constexpr int kPage = 20;
+/// A row's height.
+constexpr float kPull = 72;
+/// How many rows show above the player's own.
+constexpr int kAbove = 4;
+
+constexpr float kRankColumn = 0.08f;
+constexpr float kColumns[] = {0.31f, 0.58f, 0.83f};
+
+/// The best three have a medal, and their names a colour.
+constexpr Color kMedals[] = {{255, 0, 0}, {255, 255, 0}, {0, 255, 0}};
+constexpr Color kTitle{232, 93, 0};
+/// Between the middles of a name and of the title below it, by half.
+constexpr float kLine = 12;
+
+constexpr int kCrown = 665;
+constexpr int kLand = 666;
+
+std::vector<RowListOptions::Column> getColumns(const Ranking& ranking) {
+    std::vector<RowListOptions::Column> columns{{TranslateUI(117001), kRankColumn}};
+    for (size_t i = 0; i < ranking.columns.size(); ++i) {
+        const RankText& text = ranking.columns[i];
+        columns.push_back({TextConfig::getText(text.file, text.id), kColumns[i]});
+    }
+    return columns;
+}
+
+Ref<BaseHero> getHero(const Row& row) {
+    return BaseHero::create(string2int64(row.heroname()));
+}
+
+std::vector<std::string> getTexts(Ranked ranked, const Row& row) {
+    const bool hasMedal = row.rank() <= static_cast<int>(std::size(kMedals));
+    const std::string rank = hasMedal ? std::string() : num2str(row.rank());
+    const std::string worth = num2str(row.powertotal());
+    if (ranked == Ranked::Hero) return {rank, getHero(row)->getName(), worth, row.rolename()};
+    if (ranked == Ranked::Alliance) return {rank, row.alliancename(), row.usercount(), worth};
+    return {rank, row.rolename(), worth, row.alliancename()};
+}
+
+/// The title of the first one, below a text of his row.
+void addTitle(TableCell* cell, Label* text, int title) {
+    const float line = BMLayout::toUnits(kLine);
+    const Point at = text->getPosition();
+    text->setPosition(at + Point{0, line});
+    cell->add(Label::create(formatStr("[%s]", TextConfig::getText(TextFile::Title, title)),
+                            {.size = 20, .color = kTitle, .maxWidth = 0.22f * cell->getWidth()}),
+              {.at = at - Point{0, line}});
+}
+
+/// Badges of those who rule a land, before their names.
+void addBadges(const Row& row, Label* name, Label* alliance) {
+    if (row.isguardian()) addShuHuIconToNode(name, {.at = name->at(0, 0.8f), .tag = kCrown, .scale = 0.3f});
+    if (row.zhuhoutype() != 0) {
+        addZhuHouIconToNode(alliance, row.zhuhoutype(), {.at = alliance->at(0, 0.5f), .tag = kLand, .scale = 0.5f});
+    }
+}
+
+}  // namespace
+
+bool RankScrollLayer::init(const Ranking& ranking, Size size) {
+    setContentSize(size);
+    m_pRanking = &ranking;
+    m_pList = RowList::addTo(this, {.columns = getColumns(ranking),
+                                    .fill = {this, &RankScrollLayer::fillRow},
+                                    .below = 0.11f,
+                                    .pulled = {this, &RankScrollLayer::callPulled},
+                                    .pull = kPull});
+    if (m_pList == nullptr) return false;
+    if (ranking.ownType != 0) {
+        uiAddButton(this, TranslateUI(117005), 0.5f, 0.055f, {this, &RankScrollLayer::callGetMyRank}, ButtonSize::LL);
+    }
+    reqFirstPage();
+    return true;
+}
+
+void RankScrollLayer::resumeScrollView() {
+    if (m_vecRows.empty()) return reqFirstPage();
+    if (!m_pRanking->beginsAnew) return m_pList->scrollToTop();
+    if (m_vecFirstPage.empty()) return reqFirstPage();
+    m_bIsWhole = m_vecFirstPage.size() < kPage;
+    showFirstPage(Rows(m_vecFirstPage));
+}
+
+void RankScrollLayer::callPulled(ListEnd end) {
+    if (m_vecRows.empty()) return reqFirstPage();
+    const int first = m_vecRows.front().rank();
+    if (end == ListEnd::Last && !m_bIsWhole) {
+        reqRankInfo(m_pRanking->type, m_vecRows.back().rank(), &RankScrollLayer::addBelow);
+    } else if (end == ListEnd::First && first > 1) {
+        reqRankInfo(m_pRanking->type, std::max(first - 1 - kPage, 0), &RankScrollLayer::addAbove);
+    }
+}
+
+void RankScrollLayer::callGetMyRank() {
+    reqRankInfo(m_pRanking->ownType, 0, &RankScrollLayer::showMyRank);
+}
+
+void RankScrollLayer::reqFirstPage() {
+    reqRankInfo(m_pRanking->type, 0, &RankScrollLayer::showFirstPage);
+}
+
+void RankScrollLayer::reqRankInfo(int type, int rank, void (RankScrollLayer::*show)(const Rows& rows)) {
+    request(this, "getRankInfo", {getMyRoleId(), type, rank}, [this, type, show](const args& reply) {
+        const getRankInfo& info = reply.getrankinfo();
+        if (info.operatestatus() != iSUCCESS) return alertRespInfo(info.operatestatus());
+        if (info.ranktype() != type && info.ranktype() != m_pRanking->type) {
+            LOG_WARN("Asked for ranking %d, got %d", type, info.ranktype());
+            return;
+        }
+        m_iMyRank = info.myrank();
+        if (show != &RankScrollLayer::addAbove) m_bIsWhole = info.userranklist_size() < kPage;
+        (this->*show)(readRows(info));
+    });
+}
+
+RankScrollLayer::Rows RankScrollLayer::readRows(const getRankInfo& reply) const {
+    Rows rows(reply.userranklist().begin(), reply.userranklist().end());
+    if (m_pRanking->ranked == Ranked::Hero) std::erase_if(rows, [](const Row& row) { return getHero(row) == nullptr; });
+    return rows;
+}
+
+void RankScrollLayer::showFirstPage(const Rows& rows) {
+    m_vecFirstPage = rows;
+    m_iMarked = 0;
+    showRows(rows);
+}
+
+void RankScrollLayer::showMyRank(const Rows& rows) {
+    if (rows.empty()) return;
+    m_iMarked = m_iMyRank;
+    showRows(rows);
+    const auto mine = std::ranges::find(rows, m_iMyRank, &Row::rank);
+    if (mine != rows.end()) m_pList->scrollToRow(std::max(static_cast<int>(mine - rows.begin()) - kAbove, 0));
+}
+
+void RankScrollLayer::addBelow(const Rows& rows) {
+    m_vecRows.insert(m_vecRows.end(), rows.begin(), rows.end());
+    reload();
+}
+
+void RankScrollLayer::addAbove(const Rows& rows) {
+    const auto known = std::ranges::find_if(
+        rows, [first = m_vecRows.front().rank()](int rank) { return rank >= first; }, &Row::rank);
+    const auto added = static_cast<int>(known - rows.begin());
+    m_vecRows.insert(m_vecRows.begin(), rows.begin(), known);
+    reload();
+    m_pList->scrollToRow(added);
+}
+
+void RankScrollLayer::showRows(const Rows& rows) {
+    m_vecRows = rows;
+    reload();
+    m_pList->scrollToTop();
+}
+
+void RankScrollLayer::reload() {
+    m_pList->reload(static_cast<int>(m_vecRows.size()));
+}
+
+void RankScrollLayer::fillRow(TableCell* cell, int index) {
+    const Row& row = m_vecRows[static_cast<size_t>(index)];
+    const std::vector<Label*> texts = m_pList->write(cell, getTexts(m_pRanking->ranked, row));
+    Label* name = texts[1];
+    const bool isHero = m_pRanking->ranked == Ranked::Hero;
+    const bool isAlliance = m_pRanking->ranked == Ranked::Alliance;
+    if (isHero) changeHeroColorWithGrade(name, static_cast<int>(string2int64(row.usercount()) / 10 % 10));
+    if (!isHero) addBadges(row, name, isAlliance ? name : texts[3]);
+    if (row.rank() == m_iMarked) {
+        cell->add(Sprite::create("SecondUIBG/liebiaoxuanzhongkuang.png"), {.at = cell->at(0.5f, 0.5f)});
+    }
+    if (row.rank() < 1 || row.rank() > static_cast<int>(std::size(kMedals))) return;
+    name->setColor(kMedals[row.rank() - 1]);
+    cell->add(Sprite::create(formatStr("SecondUIIcon/icon_paiming0%d.png", row.rank())),
+              {.at = texts[0]->getPosition()});
+    if (row.rank() == 1 && !isAlliance) addTitle(cell, isHero ? texts[3] : name, m_pRanking->name);
+}

@@ -1,0 +1,137 @@
+#include "social/RankMainLayer.h"
+
+#include "social/SocialScreens.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/panels/RowList.h"
+#include "uikit/panels/TabPages.h"
+
+namespace {
+
+constexpr const char* kMessage = "getRankInfo";
+
+class RankMainLayerTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerSocialScreens();
+    }
+    Node* open() {
+        Node* screen = openScreen("RankMainLayer");
+        m_oRobot.awaitReply();
+        m_oRobot.wait(0.1f);
+        return screen;
+    }
+    void tap(const std::string& text) {
+        m_oRobot.tap(text);
+        m_oRobot.awaitReply();
+        m_oRobot.wait(0.1f);
+    }
+    /// Weaker lords than those who are there, from the strongest down: Lord 1, Lord 2 and so on.
+    void addLords(int count) {
+        for (int i = 1; i <= count; ++i) {
+            loginToCp::RoleInfo& role = m_oWorld.addLord().getRole();
+            role.set_name("Lord " + std::to_string(i));
+            role.set_currstrength(800 - i);
+        }
+    }
+    void pull(bool up) {
+        auto& rows = m_oRobot.see<RowList>();
+        rows.setOffset(up ? Point{0, std::max(rows.getTopOffset().y, 0.0f)} : rows.getTopOffset());
+        m_oRobot.drag({300, up ? 200.0f : 520.0f}, {300, up ? 420.0f : 300.0f});
+        m_oRobot.awaitReply();
+        m_oRobot.wait(1);
+    }
+    /// The ranking and the rank behind which more was asked for, request by request.
+    std::vector<std::string> getAsked() const {
+        std::vector<std::string> asked;
+        for (const args& one : m_oServer.getRequests()) {
+            if (!one.has_getrankinfo()) continue;
+            asked.push_back(one.getrankinfo().inputmeta(1) + " " + one.getrankinfo().inputmeta(2));
+        }
+        return asked;
+    }
+};
+
+}  // namespace
+
+TEST_F(RankMainLayerTest, EachTabAsksOnceAndShowsItsBest) {
+    open();
+    EXPECT_TRUE(m_oRobot.sees("Bertram"));
+    EXPECT_TRUE(m_oRobot.sees("[Crown of the Realm]"));
+    tap("Wealth");
+    EXPECT_TRUE(m_oRobot.sees("4000000")) << m_oRobot.describeScreen();
+    tap("Power");
+    tap("Wealth");
+    EXPECT_EQ(getAsked(), (std::vector<std::string>{"1 0", "9 0"}));
+}
+
+TEST_F(RankMainLayerTest, APullBeyondAnEndLoadsMore) {
+    constexpr bool kUp = true;
+    addLords(40);
+    open();
+    pull(!kUp);
+    EXPECT_EQ(getAsked().size(), 1) << "nobody is better than the first";
+    for (const char* asked : {"1 20", "1 40"}) {
+        pull(kUp);
+        EXPECT_EQ(getAsked().back(), asked);
+    }
+    EXPECT_EQ(m_oRobot.see<RowList>().getCount(), 45);
+    pull(kUp);
+    EXPECT_EQ(getAsked().size(), 3) << "nobody comes behind the last";
+}
+
+TEST_F(RankMainLayerTest, ThePlayerFindsHisPlaceAndTheWayUp) {
+    constexpr bool kUp = true;
+    addLords(40);
+    lord().getRole().set_currstrength(1);
+    open();
+    EXPECT_FALSE(m_oRobot.sees("Maren"));
+    tap("My rank");
+    EXPECT_EQ(getAsked().back(), "5 0");
+    EXPECT_TRUE(m_oRobot.sees("Maren"));
+    EXPECT_TRUE(m_oRobot.sees(picture("SecondUIBG/liebiaoxuanzhongkuang.png")));
+    pull(!kUp);
+    EXPECT_EQ(getAsked().back(), "1 20");
+    EXPECT_EQ(m_oRobot.see<RowList>().getCount(), 25);
+}
+
+TEST_F(RankMainLayerTest, ABadConnectionLosesNothing) {
+    m_oServer.refuse(kMessage, 29001);
+    open();
+    EXPECT_EQ(m_oRobot.see<RowList>().getCount(), 0);
+    m_oServer.mend(kMessage);
+    tap("Wealth");
+    tap("Power");
+    EXPECT_TRUE(m_oRobot.sees("Bertram")) << "whoever comes back asks again";
+
+    m_oServer.hangUpAfter(kMessage);
+    m_oRobot.tap("My rank");
+    m_oRobot.until([this] { return SessionState::sharedInstance().isReady() && !hasRequests(); });
+    EXPECT_TRUE(m_oRobot.sees("Bertram"));
+
+    m_oServer.mend(kMessage);
+    m_oRobot.wait(1);
+    m_oServer.delay(kMessage, 3'000);
+    m_oRobot.tap("My rank");
+    closeScreen(m_oRobot.find<RankMainLayer>());
+    m_oRobot.wait(5);
+    EXPECT_FALSE(m_oRobot.sees("Bertram"));
+}
+
+TEST_F(RankMainLayerTest, AllTextsHaveTheirPlace) {
+    struct Case {
+        const char* name;
+        int tab;
+    };
+    addLords(20);
+    for (const Case& c : {Case{"ranked-lords", 0}, {"ranked-heroes", 5}, {"ranked-alliances", 6}}) {
+        everywhere(m_oRobot, c.name, [&] {
+            Node* screen = open();
+            m_oRobot.find<TabPages>()->choose(c.tab);
+            m_oRobot.awaitReply();
+            m_oRobot.wait(0.1f);
+            return screen;
+        });
+    }
+}
