@@ -27,24 +27,12 @@ constexpr const char* kRaised = "Upgrade successful.";
 const Sight kPageButton = Sight("Upgrade").in(a<CompUpgradeLayer>());
 const Sight kDialogButton = Sight("Upgrade").in(a<BuildUpgradeLayer>());
 
-/// Stands for the screens that have the strip on top.
-class HallPage final : public Layer {
-public:
-    static Ref<HallPage> create(const Ref<Building>& hall) { return make<HallPage>(hall); }
-    bool init(const Ref<Building>& hall) {
-        if (!Layer::init()) return false;
-        uiAddPage(this, {.title = "Town Hall", .board = Board::BelowStrip});
-        return add(CompUpgradeLayer::create(hall)) != nullptr;
-    }
-};
-
 class UpgradeTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         setUpToolkit();
         registerBuildingScreens();
-        registerScreen<HallPage>("HallPage");
     }
     static Building& get(int type) { return *CityHelper::getBuildingByType(type); }
     Node* open(const char* screen, int type) {
@@ -150,8 +138,11 @@ TEST_F(UpgradeTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
 }
 
 TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
-    open("HallPage", iTYPE_TOWN_HALL);
-    m_oRobot.tap(kPageButton);
+    const auto openDialog = [this] {
+        open("HallMainLayer", iTYPE_TOWN_HALL);
+        m_oRobot.tap(kPageButton);
+    };
+    openDialog();
     for (int level = 25; level <= 27; ++level) {
         SCOPED_TRACE(level);
         setStores(900'000);
@@ -163,23 +154,27 @@ TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
             EXPECT_FALSE(m_oRobot.sees("Your builders are all at work."));
             expectCity();
         }
+        m_oServer.refuse(kMessage, 29001);
+        raise(kDialogButton);
+        EXPECT_EQ(get(iTYPE_TOWN_HALL).getLevel(), level - 1);
+        m_oServer.mend(kMessage);
         raise(kDialogButton);
         EXPECT_TRUE(m_oRobot.sees(kRaised));
         EXPECT_TRUE(m_oRobot.sees("Level " + std::to_string(level)));
         EXPECT_EQ(get(iTYPE_TOWN_HALL).getLevel(), level);
         expectCity();
+
+        // The player leaves the game and comes back.
+        logout(false);
+        logIn("demo");
+        EXPECT_EQ(get(iTYPE_TOWN_HALL).getLevel(), level);
+        expectCity();
+        openDialog();
     }
     m_oRobot.wait(3);
     m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
     EXPECT_FALSE(m_oRobot.sees(a<BuildUpgradeLayer>()));
     EXPECT_TRUE(m_oRobot.sees("Level 27"));
-    m_oRobot.tap(kPageButton);
-    EXPECT_TRUE(m_oRobot.sees(a<BuildUpgradeLayer>()));
-
-    logout(false);
-    logIn("demo");
-    EXPECT_EQ(get(iTYPE_TOWN_HALL).getLevel(), 27);
-    expectCity();
 }
 
 TEST_F(UpgradeTest, ATapInTheCityOpensABuilding) {
@@ -257,7 +252,7 @@ TEST_F(UpgradeTest, WhatIsTooLowIsTold) {
         getMyRole()->setLevel(c.lord);
         hall.setLevel(c.hall);
         get(c.type).setLevel(c.level);
-        Node* page = open("HallPage", c.type);
+        Node* page = open("HallMainLayer", c.type);
         m_oRobot.tap(kPageButton);
         EXPECT_EQ(m_oRobot.sees(a<BuildUpgradeLayer>()), c.told == nullptr);
         EXPECT_TRUE(c.told == nullptr || m_oRobot.sees(c.told));
@@ -397,7 +392,7 @@ TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
         const char* screen;
         int type;
     };
-    const Case cases[] = {{"hall", "HallPage", iTYPE_TOWN_HALL},
+    const Case cases[] = {{"hall", "HallMainLayer", iTYPE_TOWN_HALL},
                           {"raise-hall", "BuildUpgradeLayer", iTYPE_TOWN_HALL},
                           {"raise-wall", "BuildUpgradeLayer", iTYPE_MILITARY_WALL},
                           {"house", "HouseMainLayer", iTYPE_TOWN_HOUSE},
