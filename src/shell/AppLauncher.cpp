@@ -93,6 +93,11 @@ void AppLauncher::applicationDidFinishLaunching() {
         }
     });
     setUpToolkit();
+    registerScreens();
+    showFirstScene();
+}
+
+void AppLauncher::registerScreens() {
     registerLoginScreens();
     registerCityScreens();
     registerQueueScreens();
@@ -108,7 +113,6 @@ void AppLauncher::applicationDidFinishLaunching() {
     registerBuildingScreens();
     registerResearchScreens();
     registerScreen<GetResLayer>("GetResLayer");
-    showFirstScene();
 }
 
 void AppLauncher::setUpLogger() {

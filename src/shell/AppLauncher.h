@@ -10,6 +10,8 @@ public:
     /// The client starts with the first surface. A later one means that the graphics context was lost. Sizes are
     /// pixels.
     static void surfaceCreated(int width, int height);
+    /// Makes the screens of all folders known.
+    static void registerScreens();
 
     /// The configuration is read first of all.
     AppLauncher();

@@ -1,0 +1,278 @@
+#include "tests/monkey/Monkey.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "base/Format.h"
+#include "base/SceneTable.h"
+#include "engine/controls/Control.h"
+#include "engine/controls/EditBox.h"
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Stage.h"
+#include "engine/views/ButtonWidget.h"
+#include "engine/views/TableCell.h"
+#include "model/DataModel.h"
+#include "net/RouteTable.h"
+#include "robot/Glance.h"
+#include "robot/NodeText.h"
+#include "robot/Robot.h"
+#include "sandbox/world/WorldServer.h"
+#include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/MapView.h"
+
+namespace {
+
+constexpr size_t kRemembered = 30;
+constexpr int kTapsHome = 12;
+/// What leads back, the best first.
+constexpr const char* kWaysBack[] = {"guanbi", "btn_back_n", "tongyonganniu"};
+constexpr const char* kWords[] = {"7", "99999999999999999999", "-1", "", "Marigold", "' OR 1=1; --", "%s%n", "شمس",
+                                  "🐉"};
+constexpr int kRefused = 29001;
+
+/// From the front to the back, as far as touches reach.
+void collect(Node& node, bool& shielded, std::vector<Node*>& into) {
+    const std::vector<Node*> contents = contentsOf(node);
+    for (size_t i = contents.size(); i-- > 0 && !shielded;) collect(*contents[i], shielded, into);
+    if (shielded) return;
+    into.push_back(&node);
+    shielded =
+        node.isModal() && node.isTouchEnabled() && (node.hearsTouchesWhileHidden() || node.isVisibleWithAncestors());
+}
+
+std::vector<Node*> collectInFront() {
+    std::vector<Node*> nodes;
+    bool shielded = false;
+    if (Scene* scene = stage().getScene()) collect(*scene, shielded, nodes);
+    return nodes;
+}
+
+bool isButton(const Node& node) {
+    return dynamic_cast<const MenuItem*>(&node) != nullptr || dynamic_cast<const Control*>(&node) != nullptr;
+}
+
+bool isOn(const Node& node) {
+    if (const auto* item = dynamic_cast<const MenuItem*>(&node)) return item->isEnabled();
+    if (const auto* control = dynamic_cast<const Control*>(&node)) return control->isEnabled();
+    return true;
+}
+
+bool canBeTapped(const Node& node) {
+    const bool listens = isButton(node) || dynamic_cast<const ButtonWidget*>(&node) != nullptr ||
+                         dynamic_cast<const TableCell*>(&node) != nullptr ||
+                         dynamic_cast<const BuildSprite*>(&node) != nullptr;
+    return listens && isOn(node) && node.isVisibleWithAncestors();
+}
+
+/// What a player calls a button: its caption, or else its picture.
+std::string nameOf(const Node& node) {
+    std::string picture;
+    const std::function<std::string(const Node&)> read = [&](const Node& part) {
+        std::string text = textOf(part);
+        if (picture.empty()) picture = pictureOf(part);
+        for (const Node* inner : contentsOf(part)) {
+            if (!text.empty()) break;
+            text = read(*inner);
+        }
+        return text;
+    };
+    const std::string text = read(node);
+    return classOf(node) + " " + (text.empty() ? picture : "\"" + text + "\"");
+}
+
+const Node* findWayBack() {
+    const std::vector<Node*> nodes = collectInFront();
+    for (const char* picture : kWaysBack) {
+        for (const Node* node : nodes) {
+            const auto* item = dynamic_cast<const MenuItem*>(node);
+            if (item == nullptr || item->getNormal() == nullptr || !canBeTapped(*item)) continue;
+            if (pictureOf(*item->getNormal()).find(picture) != std::string::npos && glanceAt(*item).place) return item;
+        }
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+Monkey::Monkey(Robot& robot, WorldServer& server, unsigned seed)
+    : m_rRobot(robot), m_rServer(server), m_oRandom(seed) {}
+
+void Monkey::act() {
+    struct Habit {
+        int share;
+        void (Monkey::*act)();
+    };
+    static constexpr Habit kHabits[] = {
+        {60, &Monkey::tapSomething}, {6, &Monkey::tapAnywhere}, {5, &Monkey::drag},     {3, &Monkey::fling},
+        {2, &Monkey::pinch},         {8, &Monkey::type},        {8, &Monkey::turnBack}, {2, &Monkey::loseConnection},
+        {5, &Monkey::troubleServer}, {1, &Monkey::goAway}};
+    int choice = random(100);
+    for (const Habit& habit : kHabits) {
+        choice -= habit.share;
+        if (choice >= 0) continue;
+        (this->*habit.act)();
+        break;
+    }
+    m_rRobot.wait(0.05f * static_cast<float>(1 + random(12)));
+}
+
+bool Monkey::isHome() {
+    const Node* root = stage().getRootLayer();
+    if (root == nullptr || (root->getTag() != iTAG_LAYER_INNER_CITY && root->getTag() != iTAG_LAYER_OUTER_CITY))
+        return false;
+    const std::vector<Node*> nodes = collectInFront();
+    return std::any_of(nodes.begin(), nodes.end(), [](const Node* node) {
+        return dynamic_cast<const MapView*>(node) != nullptr && node->isTouchEnabled();
+    });
+}
+
+bool Monkey::isOut() {
+    return DataModel::sharedInstance() == nullptr;
+}
+
+bool Monkey::goHome() {
+    note("goes home");
+    for (int taps = 0; taps < kTapsHome && !isHome() && !isOut(); ++taps) {
+        turnBack();
+        m_rRobot.wait(0.7f);
+    }
+    return isHome() || isOut();
+}
+
+void Monkey::settle() {
+    note("has a good connection");
+    for (const Route& route : routes::kAll) m_rServer.mend(std::string(route.message));
+    m_rRobot.awaitReply();
+    m_rRobot.wait(1);
+}
+
+std::string Monkey::listDead() {
+    std::vector<std::string> lines;
+    for (const Node* node : collectInFront()) {
+        if (isButton(*node) && !isOn(*node) && node->isVisibleWithAncestors()) lines.push_back(nameOf(*node) + "\n");
+    }
+    std::sort(lines.begin(), lines.end());
+    std::string dead;
+    for (const std::string& line : lines) dead += line;
+    return dead;
+}
+
+std::string Monkey::getDiary() const {
+    std::string lines;
+    for (const std::string& line : m_vecDiary) lines += "  " + line + "\n";
+    return lines;
+}
+
+void Monkey::tapSomething() {
+    std::vector<Node*> nodes = collectInFront();
+    std::erase_if(nodes, [](const Node* node) { return !canBeTapped(*node); });
+    while (!nodes.empty()) {
+        const auto chosen = nodes.begin() + random(static_cast<int>(nodes.size()));
+        if (glanceAt(**chosen).place) return tap(**chosen);
+        nodes.erase(chosen);
+    }
+    tapAnywhere();
+}
+
+void Monkey::tapAnywhere() {
+    const Point place = anyPlace();
+    note(formatStr("taps at %.0f,%.0f", place.x, place.y));
+    m_rRobot.tap(place);
+}
+
+void Monkey::drag() {
+    const Point from = anyPlace();
+    const Point to = anyPlace();
+    note(formatStr("drags from %.0f,%.0f to %.0f,%.0f", from.x, from.y, to.x, to.y));
+    m_rRobot.drag(from, to, 0.4f);
+}
+
+void Monkey::fling() {
+    const Point from = anyPlace();
+    const Point to = anyPlace();
+    note(formatStr("flings from %.0f,%.0f to %.0f,%.0f", from.x, from.y, to.x, to.y));
+    m_rRobot.drag(from, to, 0.07f);
+}
+
+void Monkey::pinch() {
+    const Point middle = anyPlace();
+    const auto from = static_cast<float>(20 + random(400));
+    const auto to = static_cast<float>(20 + random(400));
+    note(formatStr("pinches at %.0f,%.0f from %.0f to %.0f", middle.x, middle.y, from, to));
+    m_rRobot.pinch(middle, from, to);
+}
+
+void Monkey::type() {
+    const std::vector<Node*> nodes = collectInFront();
+    const auto box = std::find_if(nodes.begin(), nodes.end(), [](const Node* node) {
+        return dynamic_cast<const EditBox*>(node) != nullptr && canBeTapped(*node) && glanceAt(*node).place;
+    });
+    if (EditBox::getEdited() == nullptr && box != nodes.end()) tap(**box);
+    if (EditBox::getEdited() == nullptr) return tapSomething();
+    const char* word = kWords[random(static_cast<int>(std::size(kWords)))];
+    const int erased = random(4);
+    note(formatStr("erases %d letters and types \"%s\"", erased, word));
+    for (int i = 0; i < erased; ++i) m_rRobot.press(Key::Backspace);
+    m_rRobot.type(word);
+    if (random(2) == 0) m_rRobot.press(Key::Return);
+}
+
+void Monkey::turnBack() {
+    if (const Node* way = findWayBack()) return tap(*way);
+    const Point middle{stage().size().width / 2, stage().size().height / 2};
+    note("taps in the middle to go on");
+    m_rRobot.tap(middle);
+}
+
+void Monkey::loseConnection() {
+    note("loses the connection");
+    m_rServer.drop();
+}
+
+void Monkey::troubleServer() {
+    struct Trouble {
+        const char* name;
+        std::function<void(WorldServer&, const std::string&)> cause;
+    };
+    static const Trouble kTroubles[] = {
+        {"is refused everything", [](WorldServer& server, const std::string& m) { server.refuse(m, kRefused); }},
+        {"gets late answers", [](WorldServer& server, const std::string& m) { server.delay(m, 3000); }},
+        {"gets answers too late", [](WorldServer& server, const std::string& m) { server.delay(m, 33'000); }},
+        {"is not heard", [](WorldServer& server, const std::string& m) { server.lose(m); }},
+        {"loses the connection with every answer",
+         [](WorldServer& server, const std::string& m) { server.hangUpAfter(m); }},
+        {"has a good connection again", [](WorldServer& server, const std::string& m) { server.mend(m); }}};
+    const Trouble& trouble = kTroubles[random(static_cast<int>(std::size(kTroubles)))];
+    note(trouble.name);
+    for (const Route& route : routes::kAll) {
+        if (!route.message.empty() && !route.is(Route::kEarly)) trouble.cause(m_rServer, std::string(route.message));
+    }
+}
+
+void Monkey::goAway() {
+    const int minutes = 1 + random(240);
+    note(formatStr("goes away for %d minutes", minutes));
+    stage().enterBackground();
+    m_rRobot.setMillis(m_rRobot.getMillis() + minutes * 60'000LL);
+    if (random(2) == 0) m_rServer.drop();
+    stage().enterForeground();
+    m_rRobot.wait(1);
+}
+
+void Monkey::tap(const Node& node) {
+    const Point place = *glanceAt(node).place;
+    note(formatStr("taps %s at %.0f,%.0f", nameOf(node), place.x, place.y));
+    m_rRobot.tap(place);
+}
+
+Point Monkey::anyPlace() {
+    const Size size = stage().size();
+    const int x = random(static_cast<int>(size.width));
+    const int y = random(static_cast<int>(size.height));
+    return {static_cast<float>(x), static_cast<float>(y)};
+}
+
+void Monkey::note(const std::string& action) {
+    m_vecDiary.push_back(formatStr("%d: %s", ++m_iActions, action));
+    if (m_vecDiary.size() > kRemembered) m_vecDiary.pop_front();
+}

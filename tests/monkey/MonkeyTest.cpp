@@ -1,0 +1,139 @@
+#include "tests/monkey/Monkey.h"
+
+#include <sanitizer/common_interface_defs.h>
+
+#include <cstdlib>
+#include <iostream>
+#include <map>
+#include <memory>
+#include <sstream>
+
+#include "engine/render/Pictures.h"
+#include "shell/AppLauncher.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Heap.h"
+#include "tests/ModelText.h"
+#include "uikit/Roots.h"
+
+namespace {
+
+/// The client counts by the second what the world counts by the millisecond: what lies that near is the same.
+std::string dropNear(const std::string& difference) {
+    struct Counted {
+        const char* name;
+        double near;
+    };
+    static constexpr Counted kCounted[] = {{"grain", 100}, {"iron", 100}, {"end", 1000}};
+    std::map<std::string, double> before;
+    std::string left;
+    std::istringstream lines(difference);
+    for (std::string line; std::getline(lines, line);) {
+        const size_t value = line.rfind(" = ");
+        const std::string name = line.substr(2, value - 2);
+        const auto isOfName = [&name](const Counted& counted) { return name.ends_with(counted.name); };
+        const auto counted = std::ranges::find_if(kCounted, isOfName);
+        if (counted == std::end(kCounted)) {
+            left += line + "\n";
+        } else if (const double number = std::stod(line.substr(value + 3)); line.starts_with("- ")) {
+            before[name] = number;
+        } else if (!before.contains(name) || std::abs(before[name] - number) > counted->near) {
+            left += line + "\n";
+        }
+    }
+    return left;
+}
+
+/// MONKEY_SEED=7 MONKEY_ROUNDS=500 plays another game, and a longer one.
+int readSetting(const char* name, int usual) {
+    const char* value = std::getenv(name);
+    return value != nullptr ? std::atoi(value) : usual;
+}
+
+class MonkeyTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        logout(false);
+        AppLauncher::registerScreens();
+        // Whoever leaves the game is let in again at once.
+        registerScreen<BareRoot>("QuickLoginLayer");
+        registerScreen<BareRoot>("LoadingPicLayer");
+        stage().setPauseHandler([this](bool away) {
+            away ? m_oLauncher.applicationDidEnterBackground() : m_oLauncher.applicationWillEnterForeground();
+        });
+        // Full stores keep time from showing, and a rich player gets further.
+        constexpr int64_t kMuch = 1'000'000'000;
+        m_oWorld.findLord(1001)->earn({.grain = kMuch, .iron = kMuch});
+        logIn("demo");
+        m_oRobot.wait(1);
+        sm_pMonkey = &m_oMonkey;
+        __sanitizer_set_death_callback(tell);
+    }
+    void TearDown() override {
+        if (HasFailure()) tell();
+        __sanitizer_set_death_callback(nullptr);
+        stage().setPauseHandler(nullptr);
+        DemoPlayer::TearDown();
+    }
+
+    static void tell() {
+        std::cerr << "MONKEY_SEED=" << sm_iSeed << ", the last actions:\n" << sm_pMonkey->getDiary() << std::flush;
+    }
+    void playRound() {
+        for (int i = 0; i < 25; ++i) {
+            m_oMonkey.act();
+            if (Monkey::isOut()) comeBack();
+        }
+        m_oMonkey.settle();
+        ASSERT_TRUE(m_oMonkey.goHome()) << m_oRobot.describeScreen();
+        if (Monkey::isOut()) comeBack();
+    }
+    void comeBack() {
+        m_oMonkey.settle();
+        logIn("demo");
+        m_oRobot.wait(1);
+    }
+    /// The same city, opened anew, with no other pictures than its own.
+    void expectLiveButtons() {
+        const std::string dead = Monkey::listDead();
+        const bool isInner = stage().getRootLayer()->getTag() == iTAG_LAYER_INNER_CITY;
+        pictures().dropAll();
+        ASSERT_TRUE(showRoot(isInner ? "InnerCityLayer" : "OuterCityLayer"));
+        m_oRobot.wait(1);
+        EXPECT_EQ(dead, Monkey::listDead());
+    }
+
+    static inline const unsigned sm_iSeed = readSetting("MONKEY_SEED", 1);
+    static inline Monkey* sm_pMonkey = nullptr;
+    AppLauncher m_oLauncher;
+    Monkey m_oMonkey{m_oRobot, m_oServer, sm_iSeed};
+};
+
+}  // namespace
+
+TEST_F(MonkeyTest, NothingBreaksAndNoScreenIsADeadEnd) {
+    const int rounds = readSetting("MONKEY_ROUNDS", 14);
+    // Until each screen was seen once, caches fill.
+    constexpr size_t kCaches = 15'000'000;
+    size_t most = 0;
+    for (int round = 0; round < rounds && !HasFailure(); ++round) {
+        playRound();
+        if (!HasFailure()) expectLiveButtons();
+        const size_t held = getBytesHeld();
+        if (round < rounds / 2) {
+            most = std::max(most, held);
+        } else {
+            EXPECT_LT(held, most + kCaches);
+        }
+    }
+    if (HasFailure()) return;
+    // Wild land is asked for where it shows.
+    ASSERT_TRUE(showRoot("OuterCityLayer"));
+    m_oRobot.wait(2);
+    m_oRobot.awaitReply();
+    const ModelText lived = ModelText::describe();
+    logout(false);
+    logIn("demo");
+    m_oRobot.wait(1);
+    EXPECT_EQ(dropNear(compare(lived, ModelText::describe())), "");
+}
