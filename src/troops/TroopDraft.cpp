@@ -48,6 +48,10 @@ void count(const Troop* troop, SoldierCounts& soldiers) {
     }
 }
 
+void dropEmpty(SoldierCounts& soldiers) {
+    std::erase_if(soldiers, [](const auto& kind) { return kind.second <= 0; });
+}
+
 }  // namespace
 
 TroopDraft::TroopDraft(const Ref<City>& city, const Ref<Troop>& troop) : m_pCity(city), m_pTroop(troop) {
@@ -71,7 +75,7 @@ void TroopDraft::refresh() {
     }
     SoldierCounts present = getAll();
     for (auto& [type, quantity] : m_mapSoldiers) quantity = std::min(quantity, present[type]);
-    std::erase_if(m_mapSoldiers, [](const auto& soldiers) { return soldiers.second <= 0; });
+    dropEmpty(m_mapSoldiers);
 }
 
 bool TroopDraft::canLead(const Hero& hero) const {
@@ -95,7 +99,7 @@ SoldierCounts TroopDraft::getOthers() const {
     if (MarchHelper::isCityStatusBattling(*m_pCity)) return {};
     SoldierCounts others = getAll();
     for (const auto& [type, quantity] : m_mapSoldiers) others[type] -= quantity;
-    std::erase_if(others, [](const auto& soldiers) { return soldiers.second <= 0; });
+    dropEmpty(others);
     return others;
 }
 

@@ -2,6 +2,8 @@
 
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionManager.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/TroopHelper.h"
@@ -14,6 +16,7 @@
 #include "troops/TroopScreens.h"
 #include "troops/UngroupTeamListLayer.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -237,6 +240,11 @@ TEST_F(FormingTest, ATroopOfAnotherCityKeepsToItsOwn) {
     EXPECT_EQ(getSoldiers(home.get()), (SoldierCounts{{kKnight, 25}, {kPikeman, 20}}));
     EXPECT_EQ(TroopHelper::getTeamBySoldierType(*home, kPikeman)->getId(), 903);
     EXPECT_EQ(getTroops(*getMyCity()), main);
+
+    open(guard);
+    EXPECT_FALSE(m_oRobot.sees("900"));
+    tap(getMyCity()->getName());
+    EXPECT_TRUE(m_oRobot.sees("900")) << m_oRobot.describeScreen();
 }
 
 TEST_F(FormingTest, ThePlayerIsToldWhatCannotBe) {
@@ -307,6 +315,23 @@ TEST_F(FormingTest, ATroopIsCalledAfterItsSoldiers) {
     TroopDraft draft(Ref<City>(getMyCity()), nullptr);
     draft.add(kScout, 1);
     EXPECT_EQ(draft.getName(), "Scouts2");
+}
+
+TEST_F(FormingTest, TheFirstMissionOfTroopsLeadsToTheButton) {
+    Mission::setMissionPrimary({.id = 17013});
+    MissionManager::sharedInstance()->changeMission(17013);
+    open();
+    const auto pointsInto = [this](const Node* node) {
+        const auto guides = m_oRobot.all(a<RookieGuide>());
+        return guides.size() == 1 && guides.front()->isInside(node);
+    };
+    EXPECT_TRUE(pointsInto(m_oRobot.find<HeroListLayer>()));
+    chooseHero(0);
+    EXPECT_TRUE(pointsInto(m_oRobot.see("Select all").getParent()));
+    choose("300", "100");
+    EXPECT_TRUE(pointsInto(m_oRobot.see("Build").getParent()));
+    tap("Build");
+    EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Finished);
 }
 
 TEST_F(FormingTest, EquipmentLetsAHeroLeadMore) {
