@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 
@@ -36,8 +37,8 @@ inline void speak(Language language) {
         const size_t column = language == Language::Chinese ? 1 : static_cast<size_t>(language) - 1;
         if (language != Language::English && column < cells.size()) phrases[cells.front()] = cells[column];
     }
-    for (const std::string name : {"DBTranslateUI", "rank", "title"}) {
-        const std::string path = "text_config/" + name + ".txt";
+    for (const auto& file : std::filesystem::directory_iterator(packagedFile("text_config"))) {
+        const std::string path = "text_config/" + file.path().filename().string();
         std::istringstream english(files().read(packagedFile(path)).value_or(""));
         std::string texts;
         for (std::string line; std::getline(english, line);) {
