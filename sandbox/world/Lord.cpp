@@ -4,6 +4,16 @@
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
 
+namespace {
+
+// Props that stand for one of the lord's treasures.
+
+constexpr int kSoulProp = 15010;
+constexpr int kCoinProp = 15012;
+constexpr int kDiamondProp = 15013;
+
+}  // namespace
+
 loginToCp::BuildingInfo* Lord::findBuilding(int64_t id) {
     return findIn(getLogin().mutable_buildinginfo(), [id](const auto& building) { return building.id() == id; });
 }
@@ -58,6 +68,9 @@ int Lord::countProps(int propId) const {
 }
 
 void Lord::addProps(int propId, int count) {
+    if (propId == kSoulProp) return earn({.soul = count});
+    if (propId == kCoinProp) return earn({.coin = count});
+    if (propId == kDiamondProp) return earn({.diamonds = count});
     auto* bag = getLogin().mutable_knapsackinfo();
     auto* props = findIn(bag, [propId](const auto& one) { return one.propid() == propId; });
     if (props == nullptr) {

@@ -70,6 +70,7 @@ struct Lord {
     /// How often he has done something, as the login tells it. Most of it counts for a day.
     loginToCp::WelfareQueueInfo& getCounter(int action);
     int countProps(int propId) const;
+    /// Those that stand for one of his treasures go there.
     void addProps(int propId, int count);
     /// False, and nothing is taken, when he doesn't have enough.
     bool pay(const Price& price);

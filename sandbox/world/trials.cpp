@@ -1,3 +1,89 @@
+#include <algorithm>
+
+#include "base/TimeText.h"
+#include "model/activities/TrialMgr.h"
+#include "model/config/CfgObjCache.h"
+#include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
-void addTrials(World& /*world*/) {}
+namespace {
+
+constexpr int kNoAttemptsLeft = 11001;
+constexpr int kFoughtToday = 15;
+constexpr int kAttempts = 3;
+
+// What a lord is told of a chest.
+constexpr int kOthersChest = 0;
+constexpr int kHisChest = 1;
+constexpr int kOpenedChest = 2;
+
+bool reaches(const Lord& lord, int64_t stair) {
+    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(lord.getRole().level());
+    return stair > 0 && lord.getRole().level() >= 30 && grants != nullptr && stair <= grants->getCharlangeLevel();
+}
+
+/// The operands: the lord, the floor, and whether he attacks.
+int prepare(const Ask& ask, prepareTryBattle&) {
+    if (!reaches(ask.lord(), ask.number(1))) return kTooLow;
+    const auto& fought = ask.lord().getCounter(kFoughtToday);
+    const bool isToday = getGameDay(fought.lasttime()) == getGameDay(ask.world.now());
+    return isToday && fought.remaincount() >= kAttempts ? kNoAttemptsLeft : kDone;
+}
+
+/// Who is strong enough for a floor has been there. The strongest comes first.
+std::vector<const Lord*> rank(const World& world, int64_t stair) {
+    std::vector<const Lord*> lords;
+    for (const auto& lord : world.getLords()) {
+        if (reaches(*lord, stair)) lords.push_back(lord.get());
+    }
+    std::ranges::stable_sort(lords, std::greater(), [](const Lord* lord) { return lord->getRole().currstrength(); });
+    return lords;
+}
+
+/// What he has opened is kept with him.
+std::string getName(int64_t stair, int64_t chest) {
+    return std::to_string(stair) + "/" + std::to_string(chest);
+}
+
+int getState(const World& world, const Lord& lord, int64_t stair, int64_t chest) {
+    const auto lords = rank(world, stair);
+    const auto place = static_cast<size_t>(chest);
+    if (place >= std::min<size_t>(lords.size(), kTrialChests) || lords[place] != &lord) return kOthersChest;
+    const auto& opened = lord.state.gettryawards().inputmeta();
+    return std::ranges::count(opened, getName(stair, chest)) > 0 ? kOpenedChest : kHisChest;
+}
+
+/// The operands: the lord, and the floor.
+int tellRanks(const Ask& ask, getTryRankList& reply) {
+    const int64_t stair = ask.number(1);
+    for (const Lord* lord : rank(ask.world, stair)) {
+        auto& entry = *reply.add_tryinfo();
+        entry.set_rolename(lord->getRole().name());
+        entry.set_trytype(static_cast<int>((lord->getId() + stair) % 2));
+        entry.set_fightingcapacity(lord->getRole().currstrength());
+    }
+    for (int chest = 0; chest < kTrialChests; ++chest) {
+        reply.add_awardstatus(getState(ask.world, ask.lord(), stair, chest));
+    }
+    return kDone;
+}
+
+/// The operands: the lord, the floor, and the chest.
+int openChest(const Ask& ask, getTryAwards&) {
+    const int64_t stair = ask.number(1);
+    const int64_t chest = ask.number(2);
+    if (getState(ask.world, ask.lord(), stair, chest) != kHisChest) return kRefused;
+    ask.lord().state.mutable_gettryawards()->add_inputmeta(getName(stair, chest));
+    for (const TrialAward& award : getTrialAwards(static_cast<int>(stair), static_cast<TrialChest>(chest))) {
+        ask.lord().addProps(award.prop, award.count);
+    }
+    return kDone;
+}
+
+}  // namespace
+
+void addTrials(World& world) {
+    world.on(prepare);
+    world.on(tellRanks);
+    world.on(openChest);
+}

@@ -18,17 +18,6 @@ namespace {
 
 constexpr Color kLink{255, 127, 0};
 
-/// High enough for a finger.
-Ref<Node> makeLink(const std::string& text, const TextStyle& style) {
-    const Ref<Label> label = Label::create(text, style);
-    label->setColor(kLink);
-    label->add(TextUnderLine::touchPointWithParent(label.get()))->setColor(kLink);
-    const auto link = Node::create();
-    link->setContentSize({label->getWidth(), 2 * label->getHeight()});
-    link->add(label, {.at = link->at(0.5f, 0.5f)});
-    return link;
-}
-
 }  // namespace
 
 bool RegistrationForm::init(Size size, const MenuItem::Call& showTreaty) {
@@ -55,10 +44,12 @@ void RegistrationForm::addAgreement(const MenuItem::Call& showTreaty) {
     const auto box = makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, {this, &RegistrationForm::callAgree});
     m_pAccepted = box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
     m_pAccepted->setVisible(false);
+    TextStyle linkStyle = style;
+    linkStyle.color = kLink;
     Label* text = add(Label::create(TranslateUI(163361), style));
     std::array<Node*, 3> parts{
         uiAddButton(this, box, 0, 0), text,
-        uiAddButton(this, makeButton({.normal = makeLink(TranslateUI(252), style)}, showTreaty), 0, 0)};
+        uiAddButton(this, makeButton({.normal = makeLink(TranslateUI(252), linkStyle)}, showTreaty), 0, 0)};
     if (text->isReadFromRight()) std::ranges::reverse(parts);
     float x = getWidth() / 2 - gap;
     for (const Node* part : parts) x -= part->getWidth() / 2;

@@ -1,3 +1,8 @@
 #include "trials/TrialScreens.h"
 
-void registerTrialScreens() {}
+#include "trials/TempleInfoLayer.h"
+#include "uikit/Screens.h"
+
+void registerTrialScreens() {
+    registerScreen<TempleInfoLayer>("TempleInfoLayer");
+}

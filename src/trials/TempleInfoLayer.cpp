@@ -1,0 +1,184 @@
+#include "trials/TempleInfoLayer.h"
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/Search.h"
+#include "model/city/CoolingManager.h"
+#include "model/config/CfgObjCache.h"
+#include "model/world/MarchPlan.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "trials/TrialRankLayer.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/HelpLayer.h"
+#include "uikit/boxes/TextUnderLine.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/PanelTitle.h"
+
+namespace {
+
+constexpr int kHelp = 97;
+constexpr int kNoTroop = 2;
+constexpr int kHighestStair = 99;
+/// On no map; the server knows that a trial is fought there.
+constexpr int kTrialNode = 5'015'014;
+constexpr ActionMode kForce{1};
+
+// Places on the panel, by fractions of its size.
+
+constexpr float kLeft = 0.12f;
+constexpr float kRight = 0.88f;
+constexpr float kTopLine = 0.757f;
+constexpr float kStageHeight = 0.29f;
+constexpr float kStages[] = {0.145f, 0.435f};
+constexpr float kStairsY = 0.08f;
+
+constexpr Color kDarkGreen{0, 100, 0};
+constexpr Color kNavy{0, 0, 128};
+
+int getHighestStair() {
+    const int level = getMyRole()->getLevel();
+    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(level);
+    if (grants == nullptr) LOG_ERROR("Failed to getBaseRoleCfgByLevel(%d)", level);
+    return grants != nullptr ? grants->getCharlangeLevel() : 1;
+}
+
+std::string getTitle(int stair) {
+    return formatStr(TranslateUI(163337), stair);
+}
+
+}  // namespace
+
+bool TempleInfoLayer::init() {
+    if (!Layer::init()) return false;
+    setTag(iTAG_TRIAL_TOWER);
+    m_iStair = DataModel::sm_iStairPrev > 0 ? DataModel::sm_iStairPrev : getHighestStair();
+    m_pPanel = uiAddWindow(this, {.title = getTitle(m_iStair)}).panel;
+    m_pTitle = m_pPanel->child<PanelTitle>(PanelTitle::kTag);
+    addHelp();
+    addAttempts();
+    addRankLink();
+    addStages();
+    uiAddSpSpliter(m_pPanel, kStages[0]);
+    m_pStairPrev = uiAddButton(m_pPanel, "", 0.25f, kStairsY, {this, &TempleInfoLayer::callStairPrev});
+    m_pStairNext = uiAddButton(m_pPanel, "", 0.75f, kStairsY, {this, &TempleInfoLayer::callStairNext});
+    refreshView();
+    observe(this, "event_refresh_try_battle_count", &TempleInfoLayer::eventRefreshTryBattleCount);
+    return true;
+}
+
+void TempleInfoLayer::addHelp() {
+    const MenuItemLooks look{.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127};
+    const auto callHelp = [this] { HelpLayer::show(this, kHelp); };
+    uiAddButton(m_pPanel, makeButton(look, {this, callHelp}), 0.09f, 0.856f)->setScale(0.45f);
+}
+
+void TempleInfoLayer::addAttempts() {
+    m_pAttempts = uiAddLbl(m_pPanel, "", kLeft, kTopLine, kDarkGreen);
+    m_pAttempts->setMaxWidth(0.4f * m_pPanel->getWidth());
+    eventRefreshTryBattleCount();
+}
+
+void TempleInfoLayer::addRankLink() {
+    const TextStyle style{.size = 26, .color = kNavy, .maxWidth = 0.25f * m_pPanel->getWidth()};
+    const auto look = makeLink(TranslateUI(163346), style);
+    MenuItem* link =
+        uiAddButton(m_pPanel, makeButton({.normal = look}, {this, &TempleInfoLayer::callRankList}), kRight, kTopLine);
+    link->setAnchor({1, 0.5f});
+    m_pPanel->add(Sprite::create("SecondUIIcon/icon_paiming01.png"),
+                  {.at = {link->getBoundingBox().x, link->getPosition().y}, .anchor = {1.2f, 0.5f}, .scale = 0.65f});
+}
+
+void TempleInfoLayer::addStages() {
+    const Size size{m_pPanel->getWidth(), kStageHeight * m_pPanel->getHeight()};
+    for (const TrialMode mode : {TrialMode::Defend, TrialMode::Attack}) {
+        const auto place = static_cast<size_t>(mode);
+        m_arrStages[place] = m_pPanel->add(TrialStage::create(mode, size, {this, [this, mode] { callMode(mode); }}),
+                                           {.at = m_pPanel->at(0, kStages[place])});
+    }
+}
+
+void TempleInfoLayer::refreshView() {
+    m_pTitle->setText(getTitle(m_iStair));
+    refreshStairButtons();
+    for (TrialStage* stage : m_arrStages) stage->setStair(m_iStair);
+}
+
+void TempleInfoLayer::refreshStairButtons() {
+    const bool hasPrev = m_iStair > 1;
+    const bool hasNext = m_iStair < kHighestStair;
+    m_pStairPrev->setVisible(hasPrev);
+    m_pStairNext->setVisible(hasNext);
+    m_pStairPrev->setPositionX((hasNext ? 0.25f : 0.5f) * m_pPanel->getWidth());
+    m_pStairNext->setPositionX((hasPrev ? 0.75f : 0.5f) * m_pPanel->getWidth());
+    setCaption(m_pStairPrev, formatStr(TranslateUI(163347), m_iStair - 1));
+    setCaption(m_pStairNext, formatStr(TranslateUI(163347), m_iStair + 1));
+}
+
+void TempleInfoLayer::eventRefreshTryBattleCount() {
+    m_pAttempts->setText(formatStr(TranslateUI(163345), CoolingManager::sharedInstance()->getTryBattleCount()));
+}
+
+void TempleInfoLayer::callStairPrev() {
+    moveTo(m_iStair - 1);
+}
+
+void TempleInfoLayer::callStairNext() {
+    const int highest = getHighestStair();
+    if (m_iStair < highest) return moveTo(m_iStair + 1);
+    showWarning(formatStr(TranslateUI(163348), CfgObjCache::sharedInstance().getMinRoleLvByStair(highest + 1)));
+}
+
+void TempleInfoLayer::moveTo(int stair) {
+    m_iStair = stair;
+    DataModel::sm_iStairPrev = stair;
+    refreshView();
+}
+
+void TempleInfoLayer::callMode(TrialMode mode) {
+    m_eMode = mode;
+    reqPrepareTryBattle();
+}
+
+void TempleInfoLayer::reqPrepareTryBattle() {
+    request(this, "prepareTryBattle", {getMyRoleId(), m_iStair, m_eMode}, &TempleInfoLayer::respPrepareTryBattle);
+}
+
+void TempleInfoLayer::respPrepareTryBattle(const args& reply) {
+    const int status = reply.preparetrybattle().operatestatus();
+    if (status != iSUCCESS) return alertRespInfo(status);
+    const auto isFormed = [](const Troop& troop) { return troop.getType() == TroopType::Formed; };
+    if (findFirst(getMyCity()->getTroopArray(), isFormed) != nullptr) return chooseTroop();
+    BMMessageBox::show(
+        {.text = TextConfig::getText(TextFile::SystemSet, kNoTroop), .ok = {this, &TempleInfoLayer::checkNoTeam}});
+}
+
+void TempleInfoLayer::checkNoTeam() {
+    openScreen("TroopGroupLayer", {.in = this,
+                                   .slide = ExitDirection::Down,
+                                   .covers = true,
+                                   .closed = {this, &TempleInfoLayer::reqPrepareTryBattle}});
+}
+
+void TempleInfoLayer::chooseTroop() {
+    MarchPlan plan{.action = ActionType::Trial, .mode = kForce, .isWild = true};
+    plan.node.set_nodeid(kTrialNode);
+    plan.node.set_nodetype(static_cast<int>(NodeType::Wild));
+    plan.node.set_cityname(TranslateUI(163349));
+    plan.node.set_rolename(TranslateUI(163349));
+    openScreen("SelectTroopLayer", {.data = box(plan), .in = this, .covers = true});
+}
+
+void TempleInfoLayer::callRankList() {
+    const auto show = [this, stair = m_iStair](const args& reply) {
+        const getTryRankList& ranking = reply.gettryranklist();
+        if (ranking.operatestatus() != iSUCCESS) return alertRespInfo(ranking.operatestatus());
+        openScreen(TrialRankLayer::create(stair, ranking));
+    };
+    request(this, "getTryRankList", {getMyRoleId(), m_iStair}, show);
+}

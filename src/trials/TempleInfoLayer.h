@@ -1,0 +1,45 @@
+#pragma once
+
+#include <array>
+
+#include "engine/scene/Layer.h"
+#include "trials/TrialStage.h"
+
+class args;
+class PanelTitle;
+
+/// The trial tower. Each floor holds two armies, one to attack and one to withstand, and higher lords reach higher
+/// floors.
+class TempleInfoLayer final : public Layer {
+public:
+    static Ref<TempleInfoLayer> create() { return make<TempleInfoLayer>(); }
+    bool init() override;
+
+private:
+    void addHelp();
+    void addAttempts();
+    void addRankLink();
+    void addStages();
+    void refreshView();
+    void refreshStairButtons();
+    void eventRefreshTryBattleCount();
+
+    void callStairPrev();
+    void callStairNext();
+    void moveTo(int stair);
+    void callMode(TrialMode mode);
+    void reqPrepareTryBattle();
+    void respPrepareTryBattle(const args& reply);
+    void checkNoTeam();
+    void chooseTroop();
+    void callRankList();
+
+    int m_iStair = 1;
+    TrialMode m_eMode = TrialMode::Attack;
+    Node* m_pPanel = nullptr;
+    PanelTitle* m_pTitle = nullptr;
+    Label* m_pAttempts = nullptr;
+    std::array<TrialStage*, 2> m_arrStages{};
+    MenuItem* m_pStairPrev = nullptr;
+    MenuItem* m_pStairNext = nullptr;
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <array>
+
+#include "engine/scene/Layer.h"
+#include "model/activities/TrialMgr.h"
+#include "protocol/VLProtocol.pb.h"
+
+class MenuItem;
+class TableCell;
+
+/// The best of a floor of the trial tower, and the chests for the first three. One who has earned a chest opens it;
+/// others see what lies in it.
+class TrialRankLayer final : public Layer {
+public:
+    static Ref<TrialRankLayer> create(int stair, const getTryRankList& ranking) {
+        return make<TrialRankLayer>(stair, ranking);
+    }
+    /// False unless the ranking tells of each chest.
+    bool init(int stair, const getTryRankList& ranking);
+    /// Any touch beside the buttons puts the shown contents away.
+    bool touchBegan(const Touch& touch) override;
+
+private:
+    void addRanks();
+    void fillRank(TableCell* row, int index);
+    void addChest(TrialChest chest);
+    void refreshChest(TrialChest chest);
+    void callGetTryAwards(TrialChest chest);
+    void respGetTryAwards(TrialChest chest, int status);
+    void callShowAwards(TrialChest chest);
+    void rmSpAwards();
+
+    int m_iStair = 0;
+    getTryRankList m_oRanking;
+    Node* m_pPanel = nullptr;
+    std::array<MenuItem*, kTrialChests> m_arrChests{};
+    /// What lies in a chest, while the player looks at it.
+    Node* m_pAwards = nullptr;
+};

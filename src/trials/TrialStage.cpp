@@ -1,0 +1,114 @@
+#include "trials/TrialStage.h"
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "base/GameConfigs.h"
+#include "base/ToInt.h"
+#include "localdb/TextConfig.h"
+#include "model/battle/BattleValue.h"
+#include "model/config/CfgObjCache.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+
+namespace {
+
+struct ModeLook {
+    const char* picture;
+    const char* icon;
+    int name;
+    int strength;
+    int fight;
+};
+constexpr ModeLook kModes[] = {
+    {"SecondUIIcon/mode_defend.png", "SecondUIIcon/icon_fangyu.png", 163340, 163341, 163344},
+    {"SecondUIIcon/mode_attack.png", "SecondUIIcon/icon_gongji.png", 163339, 163350, 163343},
+};
+const ModeLook& lookOf(TrialMode mode) {
+    return kModes[static_cast<size_t>(mode)];
+}
+
+// Places on the panel's width and the stage's height.
+
+constexpr float kLeft = 0.12f;
+constexpr float kCards = 0.62f;
+constexpr Color kReward{252, 117, 38};
+
+/// Puts the card into its slot, in the place of the last one.
+void showCard(Node* slot, const Ref<Sprite>& card) {
+    constexpr int kCard = 1;
+    slot->removeByTag(kCard);
+    if (card == nullptr) return;
+    slot->add(card, {.at = slot->at(0.5f, 0.5f), .tag = kCard, .scale = slot->getWidth() / card->getWidth()});
+}
+
+/// Whom the player attacks withstands him, and who attacks him strikes.
+int getStrength(const SoldierCard& army, int count, TrialMode mode) {
+    const SoldierValue one = calcSoldierValue(army);
+    return toInt(double{(mode == TrialMode::Attack ? one.defence : one.attack) * static_cast<float>(count)});
+}
+
+std::string getReward(const BaseTrial& trial) {
+    const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(trial.getPropId());
+    std::string name = prop != nullptr ? prop->getName() : std::to_string(trial.getPropId());
+    // English names are long, and tell of heroes all the time.
+    const size_t hero = GameConfigs::shareConfigs().getToArea() == 1 ? name.find("Hero", 1) : std::string::npos;
+    if (hero != std::string::npos) name.erase(hero, 4);
+    return formatStr("%s * %d", name, int{trial.getPropCt()});
+}
+
+}  // namespace
+
+bool TrialStage::init(TrialMode mode, Size size, const MenuItem::Call& fight) {
+    setContentSize(size);
+    m_eMode = mode;
+    uiAddSpSpliter(this, 1);
+    addMode();
+    addArmy();
+    m_pStrength = addLine(lookOf(mode).strength, 0.24f, kBrown);
+    m_pReward = addLine(163338, 0.11f, kReward);
+    m_pFight = uiAddButton(this, TranslateUI(lookOf(mode).fight), 0.79f, kCards, fight, ButtonSize::S);
+    m_pFight->setScale(1.25f);
+    return true;
+}
+
+void TrialStage::addMode() {
+    const ModeLook& look = lookOf(m_eMode);
+    Sprite* picture = add(Sprite::create(look.picture), {.at = at(kLeft, kCards), .anchor = {0, 0.5f}, .scale = 0.75f});
+    const Sprite* icon = picture->add(Sprite::create(look.icon), {.at = picture->at(0.2f, 0.22f)});
+    const TextStyle style{.font = "Helvetica-Bold", .size = 30, .maxWidth = 0.6f * picture->getWidth()};
+    picture->add(Label::create(TranslateUI(look.name), style),
+                 {.at = {icon->getBoundingBox().right(), icon->getPosition().y}, .anchor = {0, 0.5f}});
+}
+
+void TrialStage::addArmy() {
+    m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"), {.at = at(0.44f, kCards)});
+    const MenuItemLooks slot{.normal = "SecondUIBG/buduibingkuangs.png"};
+    m_pSoldiers = uiAddButton(this, makeButton(slot, {this, &TrialStage::callSoldierInfo}), 0.59f, kCards);
+    m_pSoldiers->closeAutoMoveLabel();
+}
+
+Label* TrialStage::addLine(int caption, float height, Color color) {
+    return uiAddValue(this, TranslateUI(caption), "", kLeft, height, {kDarkRed, color});
+}
+
+void TrialStage::setStair(int stair) {
+    const BaseTrial* trial = CfgObjCache::sharedInstance().getBaseTrialByLevelAndMode(stair, static_cast<int>(m_eMode));
+    if (trial == nullptr) LOG_ERROR("Failed to getBaseTrialByLevelAndMode(%d, %d)", stair, m_eMode);
+    const bool isThere = trial != nullptr;
+    m_oArmy = isThere ? SoldierCard{.soldierType = trial->getSoldierId(),
+                                    .type = SoldierItemType::Boss,
+                                    .heroNewId = trial->getHeroId(),
+                                    .heroLevel = trial->getHeroLv()}
+                      : SoldierCard{};
+    showCard(m_pHero, isThere ? getHeroSprite(trial->getHeroId(), trial->getHeroLv()) : nullptr);
+    showCard(m_pSoldiers, isThere ? getSoldierSprite(trial->getSoldierId(), trial->getSoldierCt(), false) : nullptr);
+    m_pStrength->setText(isThere ? std::to_string(getStrength(m_oArmy, trial->getSoldierCt(), m_eMode)) : "");
+    m_pReward->setText(isThere ? getReward(*trial) : "");
+    m_pSoldiers->setEnabled(isThere);
+    m_pFight->setVisible(isThere);
+}
+
+void TrialStage::callSoldierInfo() {
+    openScreen("ItemInfoLayer", {.data = box(m_oArmy)});
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Node.h"
+#include "model/troops/SoldierCard.h"
+
+class Label;
+class Sprite;
+
+/// Whether the player marches on the trial's army, or awaits it.
+enum class TrialMode : int { Defend = 0, Attack = 1 };
+
+/// One of the two trials of a floor: who has to be fought, how strong they are, and what for.
+class TrialStage final : public Node {
+public:
+    /// The function runs when the player wants to fight.
+    static Ref<TrialStage> create(TrialMode mode, Size size, const MenuItem::Call& fight) {
+        return make<TrialStage>(mode, size, fight);
+    }
+    bool init(TrialMode mode, Size size, const MenuItem::Call& fight);
+
+    void setStair(int stair);
+
+private:
+    void addMode();
+    void addArmy();
+    Label* addLine(int caption, float height, Color color);
+    void callSoldierInfo();
+
+    TrialMode m_eMode = TrialMode::Attack;
+    /// Nothing where the tables lack the trial.
+    SoldierCard m_oArmy;
+    Sprite* m_pHero = nullptr;
+    MenuItem* m_pSoldiers = nullptr;
+    Label* m_pStrength = nullptr;
+    Label* m_pReward = nullptr;
+    MenuItem* m_pFight = nullptr;
+};
