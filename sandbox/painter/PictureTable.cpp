@@ -72,6 +72,7 @@ constexpr PictureRow kTable[] = {
     {"wenzixianshikuang0?", row, 420, 58, &kLeather},
     {"missionbg", plate, 430, 76, &kNight},
     {"xialaliebiaodi*", bubble, 240, 130},
+    {"tanchuqipao", bubble, 360, 100},
     {"tanchuqipao*", bubble, 360, 170},
     {"tishiwenzidi", panel, 640, 110, &kParchment},
     {"duihuakuang", panel, 520, 210, &kPlainGround},

@@ -18,6 +18,8 @@ void addHall(World& world);
 void addTraining(World& world);
 /// Troops that are formed of them.
 void addTroops(World& world);
+/// What becomes of them where they stand.
+void addOrders(World& world);
 /// Heroes who look for a lord.
 void addTavern(World& world);
 /// What heroes learn.

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/BMClock.h"
-#include "base/NodeId.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Control.h"
 #include "engine/render/Sprite.h"
@@ -14,7 +13,6 @@
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
 #include "model/world/MarchHelper.h"
-#include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "queues/MemberHelp.h"
@@ -53,13 +51,6 @@ constexpr int kFreeAgain = 65012;
 /// Its button asks the alliance.
 bool canBeHelped(const RunningTimer& timer) {
     return timer.kind == Kind::Build && mayAskForHelp(timer.queue);
-}
-
-bool isInOuterCity(int land) {
-    return land >= 5 && land <= 7;
-}
-bool isOnRegionMap(int land) {
-    return land >= 1 && land <= 3;
 }
 
 }  // namespace
@@ -151,13 +142,7 @@ void EventCoolingLayer::callScrollSwitch() {
 
 void EventCoolingLayer::callGotoTroop(const Ref<Troop>& troop) {
     callScrollSwitch();
-    const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId());
-    const int land = march != nullptr ? march->getLandId() : 0;
-    if (isInOuterCity(land)) {
-        if (showOuterCity() && !march->getIsBattling()) post("event_show_route_ex", box(troop->getId()));
-    } else if (isOnRegionMap(land)) {
-        if (showLand(getLandId(troop->getNodeId()))) post("event_lcoate_troop", troop.get());
-    }
+    if (MarchHelper::getMarchingByTroopId(troop->getId()) != nullptr) showTroop(troop);
 }
 
 void EventCoolingLayer::callClearCooling(Kind kind, int queue) {

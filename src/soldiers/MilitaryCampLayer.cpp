@@ -6,15 +6,14 @@
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
 #include "model/config/CfgObjCache.h"
-#include "model/guide/Mission.h"
 #include "model/troops/Production.h"
 #include "net/Notices.h"
 #include "soldiers/SoldierList.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/widgets/MissionSign.h"
 #include "uikit/widgets/RadioMenu.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -83,9 +82,5 @@ void MilitaryCampLayer::eventRefreshUI() {
                                                                iTYPE_MILITARY_CAMP);
     std::erase_if(kinds, [this](const Ref<Soldier>& kind) { return getCampType(kind->getType()) != m_eType; });
     m_pSoldiers->show(std::move(kinds), getProductionFactor(false));
-    const Ref<Mission> mission = Mission::getMissionPrimary();
-    const bool isLessonOver = mission->getId() == kFirstTraining && mission->getStatus() == MissionStatus::Finished;
-    if (isLessonOver && m_pBack->child<RookieGuide>(0) == nullptr) {
-        RookieGuide::pointAt(*m_pBack, FingerSide::LowerLeft, 0);
-    }
+    pointAfterMission(*m_pBack, kFirstTraining);
 }

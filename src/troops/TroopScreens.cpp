@@ -1,6 +1,8 @@
 #include "troops/TroopScreens.h"
 
 #include "troops/TroopGroupLayer.h"
+#include "troops/TroopInfoLayer.h"
+#include "troops/TroopMainLayer.h"
 #include "uikit/Screens.h"
 
 void registerTroopScreens() {
@@ -8,4 +10,6 @@ void registerTroopScreens() {
     registerScreen("TroopGroupLayer", [](const Ref<Object>& troop) {
         return Ref<Layer>(TroopGroupLayer::create(Ref<Troop>(dynamic_cast<Troop*>(troop.get()))));
     });
+    registerScreen<TroopInfoLayer>("TroopInfoLayer");
+    registerScreen<TroopMainLayer>("TroopMainLayer");
 }

@@ -1,8 +1,10 @@
 #include "uikit/Roots.h"
 
 #include "base/BMLog.h"
+#include "base/NodeId.h"
 #include "engine/controls/MenuItem.h"
 #include "model/DataModel.h"
+#include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/NodeVisibility.h"
@@ -42,6 +44,19 @@ bool showLand(int land) {
 
 bool showOuterCity() {
     return getTagOfRootLayer() == iTAG_LAYER_OUTER_CITY || switchRoot("OuterCityLayer");
+}
+
+bool showTroop(const Ref<Troop>& troop) {
+    const Ref<Marching> march(MarchHelper::getMarchingByTroopId(troop->getId()));
+    if (march != nullptr && march->getLandId() >= 5 && march->getLandId() <= 7) {
+        if (!showOuterCity()) return false;
+        if (!march->getIsBattling()) post("event_show_route_ex", box(troop->getId()));
+        return true;
+    }
+    const bool isOnRegionMap = march == nullptr || (march->getLandId() >= 1 && march->getLandId() <= 3);
+    if (!isOnRegionMap || !showLand(getLandId(troop->getNodeId()))) return false;
+    post("event_lcoate_troop", troop.get());
+    return true;
 }
 
 void switchToNextRegion(MenuItem* button) {

@@ -2,7 +2,10 @@
 
 #include <string_view>
 
+#include "engine/core/Ref.h"
+
 class MenuItem;
+class Troop;
 
 // From one root layer to another. The music ends; the new root begins its own. A root that isn't there doesn't open,
 // which the player is told.
@@ -11,6 +14,8 @@ bool showInnerCity();
 /// The region map shows this land.
 bool showLand(int land);
 bool showOuterCity();
+/// The map where the troop is, with the troop in its middle or the way that it marches. False for one on another map.
+bool showTroop(const Ref<Troop>& troop);
 /// Inner city, outer city, region map, and round again.
 void switchToNextRegion(MenuItem* button);
 void switchToWorldMap(MenuItem* button);

@@ -19,6 +19,13 @@ void pointForMission(Node& control, int mission, FingerSide side) {
     if (isMissionOpen(mission)) RookieGuide::pointAt(control, side, kSignTag);
 }
 
+void pointAfterMission(Node& control, int mission, FingerSide side) {
+    stopPointing(control);
+    const Ref<Mission> primary = Mission::getMissionPrimary();
+    const bool isOver = primary->getId() == mission && primary->getStatus() == MissionStatus::Finished;
+    if (isOver) RookieGuide::pointAt(control, side, kSignTag);
+}
+
 void stopPointing(Node& control) {
     control.removeByTag(kSignTag);
 }

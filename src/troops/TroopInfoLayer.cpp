@@ -1,0 +1,259 @@
+#include "troops/TroopInfoLayer.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "base/TimeText.h"
+#include "base/ToInt.h"
+#include "localdb/TextConfig.h"
+#include "model/EntityHelper.h"
+#include "model/Front.h"
+#include "model/Records.h"
+#include "model/battle/BattleValue.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/heroes/HeroCommand.h"
+#include "model/troops/SoldierCard.h"
+#include "model/troops/TroopCounts.h"
+#include "model/troops/TroopOrders.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "session/Responser.h"
+#include "troops/CardList.h"
+#include "uikit/NodeVisibility.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/widgets/MissionSign.h"
+
+namespace {
+
+constexpr int kHelp = 68;
+constexpr int kFirstRegroup = 17121;
+
+// Places on the screen, by fractions of its size.
+
+constexpr float kFirstRow = 0.84f;
+constexpr float kRowHeight = 0.04f;
+constexpr float kCaptions = 0.1f;
+constexpr float kValues = 0.43f;
+constexpr float kCards = 0.25f;
+constexpr float kButtons = 0.1f;
+
+/// What there is to tell of a march.
+struct Journey {
+    std::string status = TranslateUI(157);
+    std::string place = "--";
+    std::string arrival = "--";
+};
+
+std::string getStatusName(const Marching& march) {
+    // For each ActionType.
+    constexpr int kNames[] = {156, 157, 112, 113, 114, 157, 113};
+    constexpr int kBack = 56;
+    if (march.getIsGoingHome() && !march.getIsBattling()) return TranslateUI(kBack);
+    const auto order = static_cast<size_t>(march.getActionType());
+    return order < std::size(kNames) ? TranslateUI(kNames[order]) : std::string();
+}
+
+Journey getJourney(const Troop& troop) {
+    const Marching* march = isAtRest(troop) ? nullptr : EntityHelper::getMarchingByTroopId(troop.getId());
+    if (march == nullptr) return {};
+    const Point end = EntityHelper::getLastPoint(march->getActionPath());
+    return {.status = getStatusName(*march),
+            .place = formatStr("%s[%0.0f, %0.0f]", march->getDestNodeName(), end.x, end.y),
+            .arrival = getDateFormat(march->getMillisEnd(), false)};
+}
+
+const Soldier* getKind(const Ref<Team>& team) {
+    return DataServiceMgr::sharedInstance().getSoldier(team->getSoldierType());
+}
+
+int64_t getCarry(const Troop& troop) {
+    int64_t carry = 0;
+    for (const Ref<Team>& team : troop.getTeamArray()) {
+        if (const Soldier* kind = getKind(team)) carry += int64_t{team->getQuantity()} * kind->getCarry();
+    }
+    return carry;
+}
+
+/// The grain of an hour, more of it on the march. What each team has of a started sack doesn't count.
+int getUpkeep(const Troop& troop) {
+    const float appetite = isAtRest(troop) ? 1.0f : 1.5f;
+    int upkeep = 0;
+    for (const Ref<Team>& team : troop.getTeamArray()) {
+        const Soldier* kind = getKind(team);
+        if (kind == nullptr) continue;
+        const auto people = static_cast<float>(int64_t{team->getQuantity()} * kind->getPopulation());
+        upkeep = toInt(double{static_cast<float>(upkeep) + people * appetite});
+    }
+    return upkeep;
+}
+
+/// How much of what its hero can lead the troop is.
+std::string getCommandUse(const Troop& troop, const Hero* hero) {
+    constexpr int kNone = 150004;
+    if (hero == nullptr) return TranslateUI(kNone);
+    const auto led = static_cast<float>(std::max<int64_t>(getPopulationLed(*hero), 1));
+    const float used = std::min(static_cast<float>(getPopulationOfTroop(troop)) / led, 1.0f);
+    return formatStr("%0.0f%%", used * 100);
+}
+
+}  // namespace
+
+bool TroopInfoLayer::init(const Ref<Troop>& troop) {
+    if (troop == nullptr || !Layer::init()) return false;
+    m_pTroop = troop;
+    uiAddPage(this, {.title = TranslateUI(250), .help = kHelp, .board = Board::None});
+    for (const float height : {0.88f, 0.05f}) {
+        add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, height)});
+    }
+    m_pFacts = add(Layer::create());
+    addOrders();
+    refresh();
+    observe(this, "event_refresh_troops", &TroopInfoLayer::refresh);
+    observe(this, "event_refresh_event_hint", &TroopInfoLayer::refresh);
+    observe(this, "refresh_garrison_troop", &TroopInfoLayer::refreshTroopCallBack);
+    return true;
+}
+
+void TroopInfoLayer::refresh() {
+    if (EntityHelper::getTroopById(m_pTroop->getId()) != m_pTroop) return closeScreen(this);
+    m_pFacts->removeAll();
+    addValues();
+    addHero();
+    addSoldiers();
+    refreshOrders();
+}
+
+void TroopInfoLayer::addValues() {
+    const Troop& troop = *m_pTroop;
+    const Journey journey = getJourney(troop);
+    const BattleValue worth = calcTroopBattleValue(troop);
+    struct Row {
+        int caption;
+        std::string value;
+    };
+    const Row rows[] = {{128, troop.getName()},
+                        {251, std::to_string(getPopulationOfTroop(troop))},
+                        {150005, EntityHelper::getCityOfTroop(troop)->getName()},
+                        {150006, troop.getNodeName()},
+                        {150007, journey.place},
+                        {150008, std::to_string(getCarry(troop))},
+                        {163327, std::to_string(worth.attack)},
+                        {163328, std::to_string(worth.defence)},
+                        {150009, journey.status},
+                        {150010, journey.arrival},
+                        {150011, formatStr(TranslateUI(163246), getUpkeep(troop))},
+                        {150012, getCommandUse(troop, EntityHelper::getHeroById(troop.getHeroId()))}};
+    float height = kFirstRow;
+    for (const Row& row : rows) {
+        uiAddValue(m_pFacts, TranslateUI(row.caption), row.value, kCaptions, height, kOnBoard, kValues);
+        height -= kRowHeight;
+    }
+}
+
+void TroopInfoLayer::addHero() {
+    m_pFacts->add(Sprite::create("di004.png"), {.at = at(0.5f, kCards)});
+    Sprite* frame = m_pFacts->add(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), {.at = at(0.15f, kCards)});
+    frame->add(Sprite::create("SecondUIBG/kongbaiyingxiong.png"), {.at = frame->at(0.5f, 0.5f)});
+    const int64_t id = m_pTroop->getHeroId();
+    const Hero* hero = EntityHelper::getHeroById(id);
+    if (hero != nullptr) {
+        frame->add(getHeroSprite(hero->getNewId(), hero->getLevel()), {.at = frame->at(0.5f, 0.5f)});
+    } else if (id != 0) {
+        LOG_ERROR("get hero exceptional when look up troop information, heroId=[%lld]", id);
+    }
+}
+
+void TroopInfoLayer::addSoldiers() {
+    const Ref<CardList> soldiers = CardList::create({.frame = "SecondUIBG/buduibingkuang.png",
+                                                     .width = 0.7f * getWidth(),
+                                                     .fill = {this, &TroopInfoLayer::fillSoldiers},
+                                                     .touched = {this, &TroopInfoLayer::callSoldiers}});
+    soldiers->setPosition(at(0.26f, kCards) - soldiers->at(0, 0.5f));
+    m_pFacts->add(soldiers)->reload(static_cast<int>(m_pTroop->getTeamArray().size()));
+}
+
+void TroopInfoLayer::fillSoldiers(TableCell* frame, int index) {
+    const Team& team = *m_pTroop->getTeamArray()[static_cast<size_t>(index)];
+    frame->add(getSoldierSprite(team.getSoldierType(), team.getQuantity(), false), {.at = frame->at(0.5f, 0.5f)});
+}
+
+void TroopInfoLayer::callSoldiers(int index) {
+    const Hero* hero = EntityHelper::getHeroById(m_pTroop->getHeroId());
+    const SoldierCard card{.soldierType = m_pTroop->getTeamArray()[static_cast<size_t>(index)]->getSoldierType(),
+                           .type = SoldierItemType::Troop,
+                           .heroNewId = hero != nullptr ? hero->getNewId() : 0,
+                           .heroLevel = hero != nullptr ? hero->getLevel() : 0,
+                           .heroId = m_pTroop->getHeroId(),
+                           .troopId = m_pTroop->getId()};
+    openScreen("ItemInfoLayer", {.data = box(card), .in = this});
+}
+
+// What it can be told to do.
+
+void TroopInfoLayer::addOrders() {
+    m_pDissolve = uiAddButton(this, TranslateUI(149002), 0.2f, kButtons, {this, &TroopInfoLayer::callTroopDissolve});
+    m_pRegroup = uiAddButton(this, TranslateUI(150001), 0.4f, kButtons, {this, &TroopInfoLayer::callTroopRegroup});
+    m_pEnter = uiAddButton(this, TranslateUI(150002), 0.6f, kButtons, {this, &TroopInfoLayer::callTroopEnterCity});
+    m_pRecall = uiAddButton(this, TranslateUI(150003), 0.8f, kButtons, {this, &TroopInfoLayer::callTroopRecall});
+}
+
+void TroopInfoLayer::refreshOrders() {
+    constexpr int kGoOutside = 150014;
+    constexpr int kGoInside = 150015;
+    const City* here =
+        findFirst(cities(), [this](const City& city) { return city.getNodeId() == m_pTroop->getNodeId(); });
+    const bool isHome = here == EntityHelper::getCityOfTroop(*m_pTroop);
+    for (MenuItem* order : {m_pDissolve, m_pRegroup, m_pEnter}) {
+        order->setVisible(isAtRest(*m_pTroop) && here != nullptr);
+    }
+    m_pRecall->setVisible(isAtRest(*m_pTroop) && !isHome);
+    setCaption(m_pEnter, TranslateUI(m_pTroop->getStatus() == TroopStatus::StandingInside ? kGoOutside : kGoInside));
+    pointForMission(*m_pRegroup, kFirstRegroup);
+}
+
+void TroopInfoLayer::callTroopDissolve() {
+    BMMessageBox::show({.text = TranslateUI(150013), .ok = {this, &TroopInfoLayer::callConfirmDissolve}});
+}
+
+void TroopInfoLayer::callConfirmDissolve() {
+    TroopOrders::createInstance()->reqDisbandTroop(*m_pTroop, {this, &TroopInfoLayer::respDisBandTroop});
+}
+
+void TroopInfoLayer::respDisBandTroop(bool isDone) {
+    if (!isDone) return;
+    showToast(TranslateUI(150016));
+    closeScreen(this);
+}
+
+void TroopInfoLayer::callTroopRegroup() {
+    Node* below = getParent();
+    closeScreen(this);
+    openScreen("TroopGroupLayer", {.data = m_pTroop, .in = below, .covers = true});
+}
+
+void TroopInfoLayer::callTroopEnterCity() {
+    TroopOrders::createInstance()->reqTroopInOutCity(*m_pTroop, {});
+}
+
+void TroopInfoLayer::callTroopRecall() {
+    LOG_HISTORY("Recall %s from node %d to city %lld", m_pTroop->getName(), m_pTroop->getNodeId(),
+                m_pTroop->getCityId());
+    Responser::sharedInstance()->reqGarrisonManager(m_pTroop->getId());
+}
+
+void TroopInfoLayer::refreshTroopCallBack(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    if (getTagOfRootLayer() == iTAG_LAYER_BATTLE_MAP) {
+        post("event_refresh_battle_map_icons");
+        post("event_refresh_marching_troop");
+        post("event_show_route", box(m_pTroop->getId()));
+        post("event_refresh_event_hint");
+    }
+    // The player sees it on its way.
+    closeScreen(getParent()->getTag() == iTAG_TROOP_LIST ? getParent() : this);
+}

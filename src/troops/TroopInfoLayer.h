@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/troops/Troop.h"
+
+class MenuItem;
+class TableCell;
+
+/// All about a formed troop, and what the player can tell it to do where it stands.
+class TroopInfoLayer final : public Layer {
+public:
+    static Ref<TroopInfoLayer> create(const Ref<Troop>& troop) { return make<TroopInfoLayer>(troop); }
+    bool init(const Ref<Troop>& troop);
+
+private:
+    void addOrders();
+    void refresh();
+    void refreshOrders();
+    void addValues();
+    void addHero();
+    void addSoldiers();
+    void fillSoldiers(TableCell* frame, int index);
+    void callSoldiers(int index);
+
+    void callTroopDissolve();
+    void callConfirmDissolve();
+    void respDisBandTroop(bool isDone);
+    void callTroopRegroup();
+    void callTroopEnterCity();
+    void callTroopRecall();
+    void refreshTroopCallBack(int status);
+
+    Ref<Troop> m_pTroop;
+    /// What is written anew when the troop changes.
+    Node* m_pFacts = nullptr;
+    MenuItem* m_pDissolve = nullptr;
+    MenuItem* m_pRegroup = nullptr;
+    MenuItem* m_pEnter = nullptr;
+    MenuItem* m_pRecall = nullptr;
+};

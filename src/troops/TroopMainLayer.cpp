@@ -1,0 +1,131 @@
+#include "troops/TroopMainLayer.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/Format.h"
+#include "base/NodeId.h"
+#include "localdb/TextConfig.h"
+#include "model/Records.h"
+#include "model/troops/TroopCounts.h"
+#include "model/troops/TroopOrders.h"
+#include "net/Notices.h"
+#include "troops/TroopInfoLayer.h"
+#include "uikit/Roots.h"
+#include "uikit/Screens.h"
+#include "uikit/SortOrders.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RowList.h"
+#include "uikit/widgets/MissionSign.h"
+
+namespace {
+
+constexpr int kHelp = 66;
+constexpr int kFirstTroop = 17013;
+constexpr int kFirstRegroup = 17121;
+
+std::string getStatusName(TroopStatus status) {
+    constexpr int kNames[] = {152004, 152003, 152005, 152006};
+    const auto index = static_cast<size_t>(status);
+    return index < std::size(kNames) ? TranslateUI(kNames[index]) : std::string();
+}
+
+std::string getPlace(const Troop& troop) {
+    const NodePlace place = resolve(troop.getNodeId());
+    return formatStr("%s\n(%d, %d)", troop.getNodeName(), place.x, place.y);
+}
+
+}  // namespace
+
+bool TroopMainLayer::init() {
+    if (!Layer::init()) return false;
+    setTag(iTAG_TROOP_LIST);
+    const Page page = uiAddPage(this, {.title = TranslateUI(152001), .help = kHelp});
+    m_pBack = page.back;
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(108), 0.15f},
+                                                      {TranslateUI(161), 0.35f},
+                                                      {TranslateUI(243), 0.6f},
+                                                      {TranslateUI(244), 0.85f}},
+                                          .fill = {this, &TroopMainLayer::fillRow},
+                                          .touched = {this, &TroopMainLayer::callSelectTroopItem},
+                                          .below = 0.1f});
+    m_pBuild =
+        uiAddButton(page.board, TranslateUI(211), 0.5f, 0.05f, {this, &TroopMainLayer::callBuildTroop}, ButtonSize::LL);
+    addBubble();
+    refreshTroopList();
+    observe(this, "event_refresh_troops", &TroopMainLayer::refreshTroopList);
+    observe(this, "event_refresh_event_hint", &TroopMainLayer::refreshTroopList);
+    observe(this, "event_local_mission_is_change", &TroopMainLayer::refreshGuide);
+    return true;
+}
+
+bool TroopMainLayer::touchBegan(const Touch& /*touch*/) {
+    m_pBubble->setVisible(false);
+    return false;
+}
+
+void TroopMainLayer::addBubble() {
+    m_pBubble = add(Sprite::create("SecondUIBG/tanchuqipao.png"), {.z = 1});
+    m_pDetails =
+        uiAddButton(m_pBubble, TranslateUI(250), 0.3f, 0.6f, {this, &TroopMainLayer::callInfoTroop}, ButtonSize::S);
+    uiAddButton(m_pBubble, TranslateUI(152002), 0.7f, 0.6f, {this, &TroopMainLayer::callPositionTroop}, ButtonSize::S);
+}
+
+void TroopMainLayer::refreshTroopList() {
+    m_vecTroops.clear();
+    for (const Ref<City>& city : cities()) {
+        const auto formed =
+            collect(city->getTroopArray(), [](const Troop& troop) { return troop.getType() == TroopType::Formed; });
+        m_vecTroops.insert(m_vecTroops.end(), formed.begin(), formed.end());
+    }
+    std::ranges::sort(m_vecTroops, attTroopLess);
+    m_pChosen = nullptr;
+    m_pBubble->setVisible(false);
+    m_pList->reload(static_cast<int>(m_vecTroops.size()));
+    refreshGuide();
+}
+
+void TroopMainLayer::refreshGuide() {
+    pointForMission(*m_pBuild, kFirstTroop);
+    pointAfterMission(*m_pBack, kFirstRegroup);
+}
+
+void TroopMainLayer::fillRow(TableCell* row, int index) {
+    const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
+    m_pList->write(row, {troop->getName(), std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop),
+                         getStatusName(troop->getStatus())});
+    if (troop == m_pChosen) {
+        row->add(Sprite::create("SecondUIBG/liebiaoxuanzhongkuang.png"), {.at = row->at(0.5f, 0.5f)});
+    }
+    const auto first = std::ranges::find_if(m_vecTroops, [](const Ref<Troop>& one) { return isAtRest(*one); });
+    const bool isFirst = first != m_vecTroops.end() && *first == troop;
+    if (isFirst && m_pChosen == nullptr) pointForMission(*row, kFirstRegroup);
+}
+
+void TroopMainLayer::callSelectTroopItem(int index) {
+    m_pChosen = m_vecTroops[static_cast<size_t>(index)];
+    m_pList->reload(m_pList->getCount());
+    const Node* row = m_pList->getCell(index);
+    m_pBubble->setPosition(toNode(row->toWorld(row->at(0.7f, 0.5f))));
+    m_pBubble->setVisible(true);
+    stopPointing(*m_pDetails);
+    if (isAtRest(*m_pChosen)) pointForMission(*m_pDetails, kFirstRegroup);
+}
+
+void TroopMainLayer::callBuildTroop() {
+    openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, &TroopMainLayer::refreshTroopList}});
+}
+
+void TroopMainLayer::callInfoTroop() {
+    openScreen(TroopInfoLayer::create(m_pChosen),
+               {.in = this, .covers = true, .closed = {this, &TroopMainLayer::refreshTroopList}});
+}
+
+void TroopMainLayer::callPositionTroop() {
+    if (!showTroop(m_pChosen)) return;
+    // Where the map was there already it lies behind this list, and behind what that was opened from.
+    const Node* map = stage().getRootLayer();
+    for (Node* screen = this; screen != nullptr && screen != map;) {
+        closeScreen(std::exchange(screen, screen->getParent()), ExitDirection::None);
+    }
+}

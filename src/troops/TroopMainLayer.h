@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/troops/Troop.h"
+
+class MenuItem;
+class RowList;
+class TableCell;
+
+/// The list of the player's formed troops. A tap on one offers its details, and the way to where it is.
+class TroopMainLayer final : public Layer {
+public:
+    static Ref<TroopMainLayer> create() { return make<TroopMainLayer>(); }
+    bool init() override;
+    /// Wherever a finger comes down but on a button, the bubble goes.
+    bool touchBegan(const Touch& touch) override;
+
+private:
+    void addBubble();
+    void refreshTroopList();
+    void refreshGuide();
+    void fillRow(TableCell* row, int index);
+    void callSelectTroopItem(int index);
+    void callBuildTroop();
+    void callInfoTroop();
+    void callPositionTroop();
+
+    std::vector<Ref<Troop>> m_vecTroops;
+    /// Null before the first tap.
+    Ref<Troop> m_pChosen;
+    RowList* m_pList = nullptr;
+    MenuItem* m_pBack = nullptr;
+    MenuItem* m_pBuild = nullptr;
+    Node* m_pBubble = nullptr;
+    MenuItem* m_pDetails = nullptr;
+};

@@ -1,0 +1,333 @@
+#include <map>
+
+#include "base/Format.h"
+#include "engine/views/TableCell.h"
+#include "model/EntityHelper.h"
+#include "model/troops/SoldierCard.h"
+#include "model/troops/TroopOrders.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "troops/TroopGroupLayer.h"
+#include "troops/TroopInfoLayer.h"
+#include "troops/TroopMainLayer.h"
+#include "troops/TroopScreens.h"
+
+namespace {
+
+constexpr int kVillage = 2'121'140;
+constexpr int kSpy = 121'230;
+
+/// The demo player's troops: First Riders behind the wall, with a hero, and Swallows in front of it, without.
+class TroopListTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerTroopScreens();
+        registerScreen<BareRoot>("BattleMapLayer");
+        m_mapSoldiers = countSoldiers();
+    }
+    void TearDown() override {
+        registerScreen("BattleMapLayer", nullptr);
+        DemoPlayer::TearDown();
+    }
+
+    static Node* openList() { return openScreen("TroopMainLayer"); }
+    void tap(const Sight& sight) {
+        m_oRobot.tap(sight);
+        m_oRobot.awaitReply();
+        m_oRobot.wait(0.3f);
+    }
+    void openDetails(const char* troop) {
+        openList();
+        tap(troop);
+        tap("Details");
+    }
+    void dissolve() {
+        tap("Dissolve");
+        tap("OK");
+    }
+    /// Time passes for everybody, but nothing happens meanwhile.
+    void sleep(int64_t seconds) {
+        m_oRobot.setMillis(m_oRobot.getMillis() + 1000 * seconds);
+        m_oRobot.wait(2);
+        m_oRobot.awaitReply();
+    }
+    Troop& troop(const char* name) { return *EntityHelper::getTroopByName(name); }
+    /// The player finds it there when he comes back.
+    void send(const char* name, int nodeId) {
+        auto* troop =
+            findIn(lord().getLogin().mutable_troopinfo(), [=](const auto& one) { return one.name() == name; });
+        troop->set_nodeid(nodeId);
+        troop->set_nodename("Village");
+        logout(false);
+        logIn("demo");
+    }
+
+    static std::map<int, int> countSoldiers() {
+        std::map<int, int> soldiers;
+        for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+            for (const Ref<Team>& team : troop->getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
+        }
+        return soldiers;
+    }
+    /// Nobody got lost or is there twice, and the world knows of each troop what the model knows.
+    void expectAllAccountedFor() {
+        const auto describe = [](const auto& id, auto status, auto stands, auto node, const std::string& teams) {
+            return formatStr("%lld: status %d, %d at %d,%s\n", id, status, stands, node, teams);
+        };
+        std::string model;
+        for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+            std::string teams;
+            for (const Ref<Team>& team : troop->getTeamArray()) {
+                teams += formatStr(" %lld: %d x %d", team->getId(), team->getSoldierType(), team->getQuantity());
+            }
+            model += describe(troop->getId(), troop->getStatus(), troop->getInitStatus(), troop->getNodeId(), teams);
+        }
+        std::string world;
+        for (const TroopInfo& troop : lord().getLogin().troopinfo()) {
+            if (troop.type() == static_cast<int>(TroopType::Injured)) continue;
+            std::string teams;
+            for (const TeamInfo& team : troop.teaminfo()) {
+                teams += formatStr(" %lld: %d x %d", team.id(), team.soldiertype(), team.quantity());
+            }
+            world += describe(troop.id(), troop.status(), troop.garrisonstatus(), troop.nodeid(), teams);
+        }
+        EXPECT_EQ(model, world);
+        EXPECT_EQ(countSoldiers(), m_mapSoldiers);
+    }
+
+    std::map<int, int> m_mapSoldiers;
+};
+
+}  // namespace
+
+TEST_F(TroopListTest, SoldiersAndHeroOfADissolvedTroopAreAtHome) {
+    // Nobody at home is of their kind.
+    eraseFrom(lord().getGarrison().mutable_teaminfo(), [](const TeamInfo& team) { return team.soldiertype() == kSpy; });
+    logout(false);
+    logIn("demo");
+    m_mapSoldiers = countSoldiers();
+    const Hero& rider = *EntityHelper::getHeroById(troop("First Riders").getHeroId());
+    for (const char* name : {"First Riders", "Swallows"}) {
+        openDetails(name);
+        dissolve();
+        EXPECT_TRUE(m_oRobot.sees("The troop has been dissolved."));
+        EXPECT_FALSE(m_oRobot.sees(a<TroopInfoLayer>()));
+        EXPECT_FALSE(m_oRobot.sees(name)) << m_oRobot.describeScreen();
+        expectAllAccountedFor();
+        closeScreen(m_oRobot.find<TroopMainLayer>());
+    }
+    EXPECT_FALSE(rider.getIsGroup());
+    EXPECT_EQ(EntityHelper::getAllNormalTroopCount(), 0);
+}
+
+TEST_F(TroopListTest, ATroopGoesOutsideAndBackInside) {
+    openDetails("First Riders");
+    EXPECT_FALSE(m_oRobot.sees("Recall"));
+    for (const TroopStatus status : {TroopStatus::Standing, TroopStatus::StandingInside}) {
+        tap(status == TroopStatus::Standing ? "Go outside" : "Go inside");
+        EXPECT_EQ(troop("First Riders").getStatus(), status);
+        expectAllAccountedFor();
+    }
+}
+
+TEST_F(TroopListTest, ATroopIsRecalledFromAnotherPlace) {
+    send("Swallows", kVillage);
+    openDetails("Swallows");
+    for (const char* order : {"Dissolve", "Regroup", "Go inside"}) EXPECT_FALSE(m_oRobot.sees(order)) << order;
+    tap("Recall");
+    EXPECT_FALSE(m_oRobot.sees(a<TroopMainLayer>())) << m_oRobot.describeScreen();
+    ASSERT_NE(EntityHelper::getMarchingByTroopId(troop("Swallows").getId()), nullptr);
+    EXPECT_EQ(troop("Swallows").getStatus(), TroopStatus::Marching);
+    sleep(3600);
+    EXPECT_EQ(troop("Swallows").getNodeId(), getNodeIdOfMyCity());
+    expectAllAccountedFor();
+}
+
+TEST_F(TroopListTest, ATroopIsFormedAnewFromItsDetails) {
+    openDetails("First Riders");
+    tap("Regroup");
+    EXPECT_TRUE(m_oRobot.sees(Sight("First Riders").in(a<TroopGroupLayer>()))) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(a<TroopInfoLayer>()));
+    tap("Back");
+    tap("Swallows");
+    EXPECT_TRUE(m_oRobot.sees("Details")) << m_oRobot.describeScreen();
+}
+
+TEST_F(TroopListTest, AnswersCountHoweverTheyCome) {
+    struct Case {
+        const char* message;
+        const char* order;
+    };
+    for (const Case& c :
+         {Case{"playerGarrisonTroopManage", "Recall"}, {"troopInOutCity", "Go inside"}, {"disbandTroop", "Dissolve"}}) {
+        SCOPED_TRACE(c.order);
+        const bool isAway = c.order == std::string("Recall");
+        const auto give = [&] {
+            tap(c.order);
+            if (m_oRobot.sees("OK")) tap("OK");
+        };
+        send("Swallows", isAway ? kVillage : getNodeIdOfMyCity());
+        m_oServer.refuse(c.message, 19000);
+        openDetails("Swallows");
+        give();
+        EXPECT_TRUE(m_oRobot.sees(a<TroopInfoLayer>()));
+        expectAllAccountedFor();
+
+        m_oServer.mend(c.message);
+        m_oServer.hangUpAfter(c.message);
+        const int64_t login = DataModel::sm_lMillisLogin;
+        m_oRobot.wait(3);
+        give();
+        ASSERT_TRUE(m_oRobot.until([login] { return DataModel::sm_lMillisLogin != login; }));
+        m_oRobot.wait(0.5f);
+        expectAllAccountedFor();
+        m_oServer.mend(c.message);
+        if (Node* list = m_oRobot.find<TroopMainLayer>()) closeScreen(list);
+        sleep(3600);
+        expectAllAccountedFor();
+    }
+    EXPECT_EQ(EntityHelper::getTroopByName("Swallows"), nullptr);
+
+    m_oServer.delay("disbandTroop", 3000);
+    openDetails("First Riders");
+    m_oRobot.tap("Dissolve");
+    m_oRobot.wait(0.3f);
+    m_oRobot.tap("OK");
+    closeScreen(m_oRobot.find<TroopMainLayer>());
+    m_oRobot.awaitReply();
+    expectAllAccountedFor();
+    EXPECT_EQ(EntityHelper::getTroopByName("First Riders"), nullptr);
+}
+
+TEST_F(TroopListTest, ATroopOfAnotherCastleLivesThere) {
+    const auto makeTroop = [](int64_t id, TroopType type, const City& city, int quantity) {
+        const auto troop = Troop::create();
+        troop->setId(id);
+        troop->setType(type);
+        troop->setName(type == TroopType::Formed ? "Herons" : "Home");
+        troop->setCityId(city.getId());
+        troop->setNodeId(city.getNodeId());
+        const auto team = Team::create();
+        team->setId(10 * id);
+        team->setSoldierType(kSpy);
+        team->setQuantity(quantity);
+        troop->getTeamArray().push_back(team);
+        return troop;
+    };
+    const auto castle = City::create();
+    castle->setId(77);
+    castle->setNodeId(kVillage);
+    castle->setName("Heron Rock");
+    castle->getTroopArray() = {makeTroop(900, TroopType::Ungrouped, *castle, 5),
+                               makeTroop(901, TroopType::Formed, *castle, 8)};
+    DataModel::sharedInstance()->getCityArray().push_back(castle);
+    for (const char* message : {"disbandTroop", "troopInOutCity"}) m_oServer.refuse(message, iSUCCESS);
+
+    openDetails("Herons");
+    EXPECT_TRUE(m_oRobot.sees("Heron Rock"));
+    EXPECT_FALSE(m_oRobot.sees("Recall"));
+    tap("Go inside");
+    EXPECT_EQ(troop("Herons").getStatus(), TroopStatus::StandingInside);
+    dissolve();
+    ASSERT_EQ(castle->getTroopArray().size(), 1);
+    EXPECT_EQ(castle->getTroopArray()[0]->getTeamArray()[0]->getQuantity(), 13);
+    expectAllAccountedFor();
+}
+
+TEST_F(TroopListTest, ATapOnATroopLeadsToIt) {
+    std::string told;
+    Object map;
+    observe(&map, "event_lcoate_troop", [&told](Troop* troop) { told += troop->getName(); });
+    observe(&map, "event_show_route_ex", [&told](int64_t troop) { told += std::to_string(troop); });
+    struct Case {
+        int land;
+        bool isBattling;
+        std::string told;
+    };
+    const auto march = Marching::create();
+    march->setTroopId(troop("Swallows").getId());
+    DataModel::sharedInstance()->add(march);
+    registerScreen<BareRoot>("OuterCityLayer");
+    const std::string id = std::to_string(troop("Swallows").getId());
+    for (const Case& c : {Case{2, false, "Swallows"}, {6, false, id}, {6, true, ""}, {4, false, ""}}) {
+        march->setLandId(c.land);
+        march->setIsBattling(c.isBattling);
+        told.clear();
+        openList();
+        m_oRobot.tap("Swallows");
+        m_oRobot.tap("Locate");
+        m_oRobot.wait(0.3f);
+        EXPECT_EQ(told, c.told) << c.land;
+        EXPECT_EQ(m_oRobot.sees(a<TroopMainLayer>()), c.land == 4);
+    }
+    registerScreen("OuterCityLayer", nullptr);
+}
+
+TEST_F(TroopListTest, ASoldierIsShownWithHisHero) {
+    static SoldierCard card;
+    registerScreen("ItemInfoLayer", [](const Ref<Object>& data) {
+        card = *unbox<SoldierCard>(data.get());
+        return Layer::create();
+    });
+    openDetails("First Riders");
+    tap(picture("CardSoldier/s_121040.pvr.ccz"));
+    EXPECT_EQ(card.soldierType, 121'040);
+    EXPECT_EQ(card.type, SoldierItemType::Troop);
+    EXPECT_EQ(card.heroNewId, 1'100'121);
+    EXPECT_EQ(card.heroLevel, 18);
+    EXPECT_EQ(card.heroId, 6002);
+    EXPECT_EQ(card.troopId, 4002);
+    registerScreen("ItemInfoLayer", nullptr);
+}
+
+TEST_F(TroopListTest, TheDetailsTellOfAMarch) {
+    Troop& swallows = troop("Swallows");
+    swallows.getTeamArray().clear();
+    // Two teams of three people.
+    for (const int type : {121'150, 121'140}) {
+        const auto team = Team::create();
+        team->setSoldierType(type);
+        team->setQuantity(3);
+        swallows.getTeamArray().push_back(team);
+    }
+    swallows.setHeroId(6003);
+    const auto march = Marching::create();
+    march->setTroopId(swallows.getId());
+    march->setActionType(ActionType::Rob);
+    march->setActionPath("121136,130140");
+    march->setDestNodeName("Mill");
+    DataModel::sharedInstance()->add(march);
+    const Ref<Troop> shown(&swallows);
+
+    openScreen("TroopInfoLayer", {.data = shown});
+    EXPECT_TRUE(m_oRobot.sees("6 grain per hour")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees("Mill[130, 140]"));
+    swallows.setStatus(TroopStatus::Marching);
+    post("event_refresh_event_hint");
+    EXPECT_TRUE(m_oRobot.sees("8 grain per hour"));
+    EXPECT_TRUE(m_oRobot.sees("Mill[130, 140]"));
+    EXPECT_TRUE(m_oRobot.sees("Rob"));
+    EXPECT_FALSE(m_oRobot.sees("Dissolve"));
+    march->setIsGoingHome(true);
+    swallows.getTeamArray()[0]->setQuantity(10'000'000);
+    post("event_refresh_event_hint");
+    EXPECT_FALSE(m_oRobot.sees("Rob"));
+    EXPECT_TRUE(m_oRobot.sees("100%"));
+    EntityHelper::rmTroopById(swallows.getId());
+    post("event_refresh_troops");
+    EXPECT_FALSE(m_oRobot.sees(a<TroopInfoLayer>()));
+}
+
+TEST_F(TroopListTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "troops", [] { return openList(); });
+    const auto choose = [this] {
+        Node* list = openList();
+        m_oRobot.tap(*m_oRobot.all(a<TableCell>()).at(0));
+        return list;
+    };
+    // The bubble lies on the rows.
+    everywhere(m_oRobot, "troop-chosen", choose, {.except = {a<TableCell>()}});
+    everywhere(m_oRobot, "troop",
+               [this] { return openScreen("TroopInfoLayer", {.data = Ref<Troop>(&troop("First Riders"))}); });
+}
