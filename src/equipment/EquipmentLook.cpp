@@ -34,7 +34,7 @@ Ref<Sprite> createPiece(const Weapon& weapon) {
     if (frame == nullptr) return nullptr;
     frame->add(createPieceIcon(*kind), {.at = frame->at(0.5f, 0.5f), .scale = 0.9f});
     addOutline(*frame->add(Label::create(std::to_string(weapon.getLevel()), {.font = "Arial", .size = 26}),
-                           {.at = frame->at(0.81f, 0.16f)}));
+                           {.at = frame->at(0.94f, 0.16f), .anchor = {1, 0.5f}}));
     return frame;
 }
 
@@ -51,10 +51,14 @@ std::string getSlotName(int slot) {
     return TextConfig::getText(TextFile::Hero, kFirstSlot + slot - 1);
 }
 
-std::string getFullName(const BaseWeapon& kind) {
+std::string getSuitName(const BaseWeapon& kind) {
     const int suit = (kind.getSuitType() - 1) / kKindsInSuit;
     const bool isNamed = kind.getSuitType() > 0 && suit < kSuits;
-    return kind.getName() + (isNamed ? TextConfig::getText(TextFile::Hero, kFirstSuit + suit) : std::string());
+    return isNamed ? TextConfig::getText(TextFile::Hero, kFirstSuit + suit) : std::string();
+}
+
+std::string getFullName(const BaseWeapon& kind) {
+    return kind.getName() + getSuitName(kind);
 }
 
 const char* getQualityColor(int quality) {

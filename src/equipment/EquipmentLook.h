@@ -14,6 +14,8 @@ Ref<Sprite> createPieceIcon(const BaseWeapon& kind);
 const char* getSlotPicture(int slot);
 std::string getSlotName(int slot);
 
+/// Empty outside all suits.
+std::string getSuitName(const BaseWeapon& kind);
 /// With that of its suit.
 std::string getFullName(const BaseWeapon& kind);
 /// As marked-up texts name it.

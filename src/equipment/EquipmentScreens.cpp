@@ -1,3 +1,8 @@
 #include "equipment/EquipmentScreens.h"
 
-void registerEquipmentScreens() {}
+#include "equipment/HeroWeapon_Layer.h"
+#include "uikit/Screens.h"
+
+void registerEquipmentScreens() {
+    registerScreen<HeroWeapon_Layer>("HeroWeapon_Layer");
+}

@@ -4,7 +4,6 @@
 
 #include "localdb/rows/BaseSuitWeapon.h"
 #include "localdb/rows/BaseWeapon.h"
-#include "model/config/CfgObjCache.h"
 #include "model/heroes/EquipmentRules.h"
 
 namespace {
@@ -27,7 +26,7 @@ void addPiece(EquipmentBonus& bonus, const BaseWeapon& kind, int level) {
 
 void addSuit(EquipmentBonus& bonus, const Pieces& pieces) {
     if (!isPair(pieces[1], pieces[2])) return;
-    const auto suits = CfgObjCache::sharedInstance().getBaseSuitWeaponBySuitType(pieces[1]->getSuitType());
+    const auto suits = getSuitRows(pieces[1]->getSuitType());
     if (!suits.empty()) bonus.attack += suits[0]->getAttck();
     if (!isPair(pieces[3], pieces[4])) return;
     if (suits.size() > 1) bonus.defence += suits[1]->getDefense();

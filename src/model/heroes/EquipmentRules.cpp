@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cmath>
+#include <set>
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
@@ -49,6 +50,16 @@ std::vector<AttributeValue> getAttributes(const BaseWeapon& kind, int level) {
     if (slot >= kAttributes.size()) return values;
     for (const Attribute attribute : kAttributes[slot]) values.push_back({attribute, getValue(kind, attribute, level)});
     return values;
+}
+
+std::vector<Ref<BaseSuitWeapon>> getSuitRows(int suitType) {
+    constexpr size_t kPairs = 3;
+    static std::set<int> incomplete;
+    auto rows = CfgObjCache::sharedInstance().getBaseSuitWeaponBySuitType(suitType);
+    if (rows.size() < kPairs && incomplete.insert(suitType).second) {
+        LOG_ERROR("Suit %d has %d rows", suitType, static_cast<int>(rows.size()));
+    }
+    return rows;
 }
 
 int getSellPrice(int level) {

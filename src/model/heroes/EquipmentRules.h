@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "localdb/rows/BaseSuitWeapon.h"
 #include "model/heroes/Weapon.h"
 
 // What holds for every piece of equipment. The type of its kind is the slot that it is worn in, from 1 on: weapon,
@@ -26,6 +27,9 @@ struct AttributeValue {
 };
 /// Those that a piece of this kind has at a reinforcement level: one or two.
 std::vector<AttributeValue> getAttributes(const BaseWeapon& kind, int level);
+
+/// What is said of a suit: a row for each pair of its pieces, three of them. Those that are missing are logged once.
+std::vector<Ref<BaseSuitWeapon>> getSuitRows(int suitType);
 
 /// In coins, by the reinforcement level.
 int getSellPrice(int level);

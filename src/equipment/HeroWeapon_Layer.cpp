@@ -1,0 +1,63 @@
+#include "equipment/HeroWeapon_Layer.h"
+
+#include "base/Format.h"
+#include "equipment/EquipmentLook.h"
+#include "equipment/WeaponListLayer.h"
+#include "localdb/TextConfig.h"
+#include "model/heroes/EquipmentRules.h"
+#include "net/Notices.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/HeroCard.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+constexpr float kColumns[] = {0.41f, 0.62f, 0.83f};
+constexpr float kRows[] = {0.3f, 0.15f};
+
+}  // namespace
+
+bool HeroWeapon_Layer::init() {
+    if (!Layer::init()) return false;
+    m_pContent = add(Layer::create());
+    observe(this, "event_refresh_equipment", &HeroWeapon_Layer::refresh);
+    return true;
+}
+
+void HeroWeapon_Layer::showHero(Hero* hero) {
+    m_pHero = Ref<Hero>(hero);
+    refresh();
+}
+
+void HeroWeapon_Layer::refresh() {
+    m_pContent->removeAll();
+    if (m_pHero == nullptr) return;
+    HeroCard::addTo(m_pContent, *m_pHero);
+    for (int slot = 1; slot <= kEquipmentSlots; ++slot) addSlot(slot);
+}
+
+void HeroWeapon_Layer::addSlot(int slot) {
+    MenuItem* button = uiAddButton(
+        m_pContent, makeButton({.normal = getSlotPicture(slot)}, {this, [this, slot] { callClickWeapon(slot); }}),
+        kColumns[(slot - 1) % 3], kRows[(slot - 1) / 3]);
+    const Point middle = button->at(0.5f, 0.5f);
+    if (m_pHero->getLevel() < getSlotLevel(slot)) {
+        const Ref<Sprite> lock = Sprite::create("Skill/skillUnlock.png");
+        button->add(lock, {.at = middle, .scale = 0.95f * button->getWidth() / lock->getWidth()});
+    } else if (const Weapon* worn = findWorn(m_pHero->getId(), slot)) {
+        button->add(createPiece(*worn), {.at = middle});
+    } else if (!getSpare(slot).empty()) {
+        button->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png"),
+                    {.at = button->at(0.75f, 0.75f)});
+    }
+}
+
+void HeroWeapon_Layer::callClickWeapon(int slot) {
+    const auto refuse = [](const std::string& text) { showWarning(text); };
+    const auto getText = [](int number) { return TextConfig::getText(TextFile::Hero, number); };
+    if (m_pHero->getLevel() < getSlotLevel(slot)) return refuse(formatStr(getText(31), getSlotLevel(slot)));
+    const bool isEmpty = findWorn(m_pHero->getId(), slot) == nullptr && getSpare(slot).empty();
+    if (isEmpty) return refuse(getText(30));
+    openScreen(WeaponListLayer::create(m_pHero, slot));
+}

@@ -1,0 +1,94 @@
+#include "equipment/PieceText.h"
+
+#include <array>
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "equipment/EquipmentLook.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseSuitWeapon.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "model/config/CfgObjCache.h"
+#include "model/heroes/EquipmentRules.h"
+
+namespace {
+
+struct Texts {
+    int inList;
+    int worn;
+    int wornWithSuit;
+};
+/// By the slot, which starts at 1.
+constexpr Texts kTexts[] = {{22, 16, 15}, {92, 94, 93}, {92, 94, 93}, {78, 76, 74}, {22, 16, 15}, {79, 77, 75}};
+
+constexpr const char* kWorn = "32CD32";
+constexpr const char* kMissing = "949494";
+
+/// Two pieces of a suit, and what they add together.
+struct Pair {
+    std::array<int, 2> pieces{};
+    int bonus = 0;
+};
+
+std::array<Pair, 3> getPairs(int suitType) {
+    const auto rows = getSuitRows(suitType);
+    std::array<Pair, 3> pairs;
+    if (!rows.empty()) pairs[0] = {{rows[0]->getWeapon1Id(), rows[0]->getWeapon2Id()}, rows[0]->getAttck()};
+    if (rows.size() > 1) pairs[1] = {{rows[1]->getWeapon3Id(), rows[1]->getWeapon4Id()}, rows[1]->getDefense()};
+    if (rows.size() > 2) pairs[2] = {{rows[2]->getWeapon5Id(), rows[2]->getWeapon6Id()}, rows[2]->getCMD()};
+    return pairs;
+}
+
+std::string getPieceName(int kindId) {
+    const BaseWeapon* kind = CfgObjCache::sharedInstance().getBaseWeaponByID(kindId);
+    return kind != nullptr ? kind->getName() : std::string();
+}
+
+/// Whether the same hero wears the piece of the same suit and quality in that slot.
+bool isWornWith(const Weapon& piece, int slot) {
+    const BaseWeapon& kind = *piece.getBaseWeapon();
+    const Weapon* other = findWorn(piece.getHeroId(), slot);
+    return other != nullptr && other->getBaseWeapon()->getSuitType() == kind.getSuitType() &&
+           other->getBaseWeapon()->getQuality() == kind.getQuality();
+}
+
+/// The suit as further marked-up values: colour and name of each two pieces, and their bonus.
+std::vector<std::string> describeSuit(const Weapon& piece) {
+    std::vector<std::string> values;
+    int slot = 0;
+    for (const Pair& pair : getPairs(piece.getBaseWeapon()->getSuitType())) {
+        for (const int kindId : pair.pieces) {
+            values.emplace_back(isWornWith(piece, ++slot) ? kWorn : kMissing);
+            values.push_back(getPieceName(kindId));
+        }
+        values.push_back(std::to_string(pair.bonus));
+    }
+    return values;
+}
+
+std::string describe(const Weapon& piece, int text, const std::vector<std::string>& more) {
+    const BaseWeapon& kind = *piece.getBaseWeapon();
+    const std::string name = kind.getName();
+    const std::string suit = getSuitName(kind);
+    std::vector<FormatArgument> values{getQualityColor(kind.getQuality()), name, suit, piece.getLevel()};
+    for (const AttributeValue& one : getAttributes(kind, piece.getLevel())) values.emplace_back(one.value);
+    values.insert(values.end(), more.begin(), more.end());
+    return fillFormat(TextConfig::getText(TextFile::Hero, text), values, kLongestText);
+}
+
+const Texts& getTexts(const Weapon& piece) {
+    const auto slot = static_cast<size_t>(piece.getBaseWeapon()->getType() - 1);
+    return kTexts[slot < std::size(kTexts) ? slot : 0];
+}
+
+}  // namespace
+
+std::string describePiece(const Weapon& piece) {
+    return describe(piece, getTexts(piece).inList, {piece.getBaseWeapon()->getDesc()});
+}
+
+std::string describeWornPiece(const Weapon& piece) {
+    const Texts& texts = getTexts(piece);
+    if (piece.getBaseWeapon()->getSuitType() == 0) return describe(piece, texts.worn, {});
+    return describe(piece, texts.wornWithSuit, describeSuit(piece));
+}

@@ -1,0 +1,88 @@
+#include "equipment/WeaponList.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "equipment/EquipmentLook.h"
+#include "equipment/PieceText.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/MultiText.h"
+
+namespace {
+
+constexpr float kSlideTime = 0.3f;
+
+// Places on a row, by fractions of its size.
+constexpr float kPicture = 0.1f;
+constexpr Point kText{0.2f, 0.1f};
+constexpr Size kTextRoom{0.53f, 0.8f};
+constexpr float kButtons = 0.86f;
+
+/// The greater, the better.
+auto getWorth(const Weapon& piece) {
+    const BaseWeapon& kind = *piece.getBaseWeapon();
+    const int suit = kind.getSuitType();
+    return std::tuple(kind.getQuality(), piece.getLevel(), suit, suit == 0 ? kind.getBaseId() : 0);
+}
+
+}  // namespace
+
+bool WeaponList::init(const std::vector<Act>& acts, float height) {
+    m_vecActs = acts;
+    loadPanels();
+    const Size row = Sprite::create("di004.png")->getContentSize();
+    return TableView::init({.size = {row.width, height}, .cellSize = row, .fill = {this, &WeaponList::fillRow}});
+}
+
+void WeaponList::show(std::vector<Ref<Weapon>> pieces) {
+    const auto heights = getHeights();
+    sort(pieces);
+    m_vecPieces = std::move(pieces);
+    reload(static_cast<int>(m_vecPieces.size()));
+    if (!heights.empty()) slideFrom(heights);
+}
+
+void WeaponList::sort(std::vector<Ref<Weapon>>& pieces) const {
+    std::ranges::stable_sort(pieces, std::greater(), [](const Ref<Weapon>& piece) { return getWorth(*piece); });
+    std::map<const Weapon*, int> places;
+    for (const Ref<Weapon>& piece : m_vecPieces) places.emplace(piece.get(), static_cast<int>(places.size()) + 1);
+    std::ranges::stable_sort(pieces, {}, [&places](const Ref<Weapon>& piece) { return places[piece.get()]; });
+}
+
+void WeaponList::fillRow(TableCell* row, int index) {
+    const Ref<Weapon> piece = m_vecPieces.at(static_cast<size_t>(index));
+    row->add(Sprite::create("di004.png"), {.at = row->at(0.5f, 0.5f)});
+    row->add(createPiece(*piece), {.at = row->at(kPicture, 0.5f)});
+    const Size room{kTextRoom.width * row->getWidth(), kTextRoom.height * row->getHeight()};
+    row->add(MultiText::create(describePiece(*piece), {.box = room}), {.at = row->at(kText.x, kText.y)});
+    for (size_t i = 0; i < m_vecActs.size(); ++i) {
+        const float height = 1 - (static_cast<float>(i) + 0.5f) / static_cast<float>(m_vecActs.size());
+        uiAddButton(row, m_vecActs[i].caption, kButtons, height,
+                    {m_vecActs[i].call.owner(), [call = m_vecActs[i].call, piece] { call(piece); }});
+    }
+}
+
+std::map<const Weapon*, float> WeaponList::getHeights() const {
+    std::map<const Weapon*, float> heights;
+    for (const Ref<Node>& child : getContainer()->getChildren()) {
+        const auto& row = dynamic_cast<const TableCell&>(*child);
+        heights[m_vecPieces.at(static_cast<size_t>(row.getIndex()))] = row.getPosition().y + getOffset().y;
+    }
+    return heights;
+}
+
+void WeaponList::slideFrom(const std::map<const Weapon*, float>& heights) {
+    for (const Ref<Node>& child : getContainer()->getChildren()) {
+        const int index = dynamic_cast<const TableCell&>(*child).getIndex();
+        const Point place = child->getPosition();
+        const auto former = heights.find(m_vecPieces.at(static_cast<size_t>(index)));
+        // What joins comes from above, what follows from below.
+        const float entry = place.y + (index == 0 ? child->getHeight() : -child->getHeight());
+        child->setPositionY(former != heights.end() ? former->second - getOffset().y : entry);
+        child->run(moveTo(kSlideTime, place));
+    }
+}

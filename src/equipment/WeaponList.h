@@ -1,0 +1,35 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/views/TableView.h"
+#include "model/heroes/Weapon.h"
+
+/// Pieces that nobody wears, a row for each: the best ones first, and before them those that have joined since.
+///
+///     m_pList = add(WeaponList::create({{getText(20), {this, &WeaponListLayer::callWeaponWear}}}, height));
+///     m_pList->show(getSpare(slot));
+class WeaponList final : public TableView {
+public:
+    /// The buttons of each row, from its top to its bottom.
+    struct Act {
+        std::string caption;
+        Callback<Ref<Weapon>> call;
+    };
+    static Ref<WeaponList> create(const std::vector<Act>& acts, float height) { return make<WeaponList>(acts, height); }
+    bool init(const std::vector<Act>& acts, float height);
+
+    /// Rows slide to their new places.
+    void show(std::vector<Ref<Weapon>> pieces);
+
+private:
+    void sort(std::vector<Ref<Weapon>>& pieces) const;
+    void fillRow(TableCell* row, int index);
+    /// How far above the lower edge of the list each row in sight lies.
+    std::map<const Weapon*, float> getHeights() const;
+    void slideFrom(const std::map<const Weapon*, float>& heights);
+
+    std::vector<Act> m_vecActs;
+    std::vector<Ref<Weapon>> m_vecPieces;
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Layer.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/Weapon.h"
+
+class Sprite;
+class WeaponList;
+
+/// What a hero wears in one slot, and all that he could wear there. Pieces are put on, taken off and sold here.
+class WeaponListLayer final : public Layer {
+public:
+    /// Slots count from 1.
+    static Ref<WeaponListLayer> create(const Ref<Hero>& hero, int slot) { return make<WeaponListLayer>(hero, slot); }
+    bool init(const Ref<Hero>& hero, int slot);
+
+private:
+    void refresh();
+    void showEmptySlot();
+    void showWorn(const Weapon& worn);
+    MenuItem* addAct(int caption, float x, const MenuItem::Call& act);
+
+    void callWeaponTakeoff();
+    void callWeaponWear(const Ref<Weapon>& piece);
+    void callWeaponSale(const Ref<Weapon>& piece);
+    void callSellGuess(const Ref<Weapon>& piece);
+    void reqSellEquipment(const Ref<Weapon>& piece);
+
+    Ref<Hero> m_pHero;
+    int m_iSlot = 0;
+    Ref<Weapon> m_pWorn;
+    Sprite* m_pInfoPanel = nullptr;
+    WeaponList* m_pList = nullptr;
+};

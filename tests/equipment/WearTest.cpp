@@ -1,0 +1,227 @@
+#include "base/Search.h"
+#include "equipment/EquipmentScreens.h"
+#include "equipment/HeroWeapon_Layer.h"
+#include "equipment/WeaponListLayer.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "model/heroes/EquipmentRules.h"
+#include "model/heroes/HeroHelper.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+
+namespace {
+
+constexpr int64_t kHero = 6001;
+constexpr const char* kWear = "wearEquipment";
+constexpr const char* kSell = "sellEquipment";
+const Sight kPlus = picture("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png");
+const Sight kLock = picture("Skill/skillUnlock.png");
+
+/// The demo player dresses his hero, who can wear everything. Each piece is there once, in the model and in the world.
+class WearTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerEquipmentScreens();
+        setHeroLevel(70);
+        own({{1, 3, 12, kHero}, {2, 4, 0}, {3, 2, 30}, {4, 103, 5}, {5, 401, 0}});
+    }
+
+    struct Piece {
+        int64_t id;
+        int kind;
+        int level;
+        int64_t heroId = 0;
+        friend bool operator==(const Piece&, const Piece&) = default;
+    };
+    /// Nothing but these.
+    void own(const std::vector<Piece>& pieces) {
+        auto* entries = lord().state.mutable_getequipmentsinfo()->mutable_equipinfo();
+        entries->Clear();
+        for (const Piece& piece : pieces) {
+            auto& entry = *entries->Add();
+            entry.set_id(piece.id);
+            entry.set_baseequipmentid(piece.kind);
+            entry.set_reinforcelevel(piece.level);
+            entry.set_heroid(piece.heroId);
+        }
+        logout(false);
+        logIn("demo");
+    }
+    static std::vector<Piece> getOwned() {
+        std::vector<Piece> pieces;
+        for (const Ref<Weapon>& piece : DataModel::sharedInstance()->getWeaponArray())
+            pieces.push_back({piece->getId(), piece->getBaseId(), piece->getLevel(), piece->getHeroId()});
+        return pieces;
+    }
+    void expectSameAsWorld() {
+        std::vector<Piece> pieces;
+        for (const auto& one : lord().state.getequipmentsinfo().equipinfo())
+            pieces.push_back({one.id(), one.baseequipmentid(), one.reinforcelevel(), one.heroid()});
+        EXPECT_EQ(getOwned(), pieces);
+        EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+    }
+    static int64_t getWornId(int slot) {
+        const Weapon* worn = findWorn(kHero, slot);
+        return worn != nullptr ? worn->getId() : 0;
+    }
+
+    static Hero& hero() { return *HeroHelper::getHeroById(kHero); }
+    void setHeroLevel(int level) {
+        findIn(lord().state.mutable_getheroesinfo()->mutable_heroinfo(), [](const auto& one) {
+            return one.id() == kHero;
+        })->set_level(level);
+        hero().setLevel(level);
+    }
+    Node* openTab() {
+        for (Node* old : {m_oRobot.find(a<WeaponListLayer>()), m_oRobot.find(a<HeroWeapon_Layer>())}) {
+            if (old != nullptr) closeScreen(old);
+        }
+        auto* tab = dynamic_cast<HeroWeapon_Layer*>(openScreen("HeroWeapon_Layer"));
+        tab->showHero(&hero());
+        return tab;
+    }
+    /// The list of a slot, over the tab.
+    Node* openList(int slot) {
+        openTab();
+        constexpr const char* kSlots[] = {"wuqi", "toukui", "kaijia", "pifeng", "jiezi", "zuoqi"};
+        tap(picture(formatStr("uiEffects/weapon/yingxiong_zhuangbei_%s.png", kSlots[slot - 1])));
+        return m_oRobot.find<WeaponListLayer>();
+    }
+    void tap(const Sight& button) {
+        m_oRobot.tap(button);
+        m_oRobot.awaitReply();
+        m_oRobot.wait(0.5f);
+    }
+};
+
+}  // namespace
+
+TEST_F(WearTest, SlotsOpenWithTheHerosLevel) {
+    struct Case {
+        int level;
+        size_t locked;
+        size_t withPlus;
+    };
+    for (const Case& c : {Case{39, 6, 0}, {40, 5, 0}, {45, 4, 1}, {64, 1, 2}, {65, 0, 2}}) {
+        SCOPED_TRACE(c.level);
+        setHeroLevel(c.level);
+        Node* tab = openTab();
+        EXPECT_EQ(m_oRobot.all(kLock).size(), c.locked);
+        EXPECT_EQ(m_oRobot.all(kPlus).size(), c.withPlus);
+        closeScreen(tab);
+    }
+    setHeroLevel(39);
+    openTab();
+    tap(kLock);
+    EXPECT_TRUE(m_oRobot.sees("This slot opens at hero level 40.")) << m_oRobot.describeScreen();
+    setHeroLevel(65);
+    openList(6);
+    EXPECT_TRUE(m_oRobot.sees("You have no item for this slot.")) << m_oRobot.describeScreen();
+}
+
+TEST_F(WearTest, APieceTakesThePlaceOfTheOneBefore) {
+    openList(1);
+    // The best one lies on top.
+    tap("Wear");
+    EXPECT_EQ(getWornId(1), 2);
+    expectSameAsWorld();
+    // What he wore before lies there now.
+    tap("Wear");
+    EXPECT_EQ(getWornId(1), 1);
+    tap("Take off");
+    EXPECT_EQ(getWornId(1), 0);
+    EXPECT_TRUE(m_oRobot.sees("Choose an item for this slot: Weapon")) << m_oRobot.describeScreen();
+    tap("Wear");
+    EXPECT_EQ(getWornId(1), 1);
+    expectSameAsWorld();
+    tap("Back");
+    EXPECT_TRUE(m_oRobot.sees("12")) << m_oRobot.describeScreen();
+}
+
+TEST_F(WearTest, WhoLeadsATroopKeepsWhatHeWears) {
+    hero().setIsGroup(true);
+    openList(1);
+    for (const char* button : {"Take off", "Wear"}) {
+        tap(button);
+        EXPECT_TRUE(m_oRobot.sees("This hero leads a troop. Dissolve the troop first."));
+        EXPECT_EQ(getWornId(1), 1);
+    }
+    // But he can put on what he lacks.
+    openList(2);
+    tap("Wear");
+    EXPECT_EQ(getWornId(2), 4);
+}
+
+TEST_F(WearTest, PreciousPiecesAreSoldAtTheSecondQuestion) {
+    const int64_t coins = getMyRole()->getCoin();
+    openList(1);
+    tap("Sell");
+    EXPECT_TRUE(m_oRobot.sees("Sell this item for 1000 coins?")) << m_oRobot.describeScreen();
+    tap("OK");
+    EXPECT_TRUE(m_oRobot.sees("This is a precious item. Do you really want to sell it?"));
+    EXPECT_EQ(getOwned().size(), 5);
+    tap("OK");
+    EXPECT_TRUE(m_oRobot.sees("Sold for 1000 coins.")) << m_oRobot.describeScreen();
+    EXPECT_EQ(getMyRole()->getCoin(), coins + 1000);
+    tap("Sell");
+    tap("OK");
+    EXPECT_EQ(getOwned().size(), 3);
+    EXPECT_FALSE(m_oRobot.sees("Sell"));
+    expectSameAsWorld();
+}
+
+TEST_F(WearTest, AnswersCountHoweverTheyCome) {
+    m_oServer.refuse(kWear, 29003);
+    m_oServer.refuse(kSell, 11016);
+    openList(2);
+    tap("Wear");
+    EXPECT_TRUE(m_oRobot.sees("The level is not high enough for this."));
+    tap("Sell");
+    tap("OK");
+    EXPECT_EQ(getOwned().size(), 5);
+    EXPECT_EQ(getWornId(2), 0);
+    expectSameAsWorld();
+
+    m_oServer.mend(kWear);
+    m_oServer.delay(kWear, 3000);
+    Node* list = openList(2);
+    m_oRobot.tap("Wear");
+    closeScreen(list);
+    m_oRobot.awaitReply();
+    EXPECT_EQ(getWornId(2), 4);
+    expectSameAsWorld();
+
+    m_oServer.mend(kWear);
+    m_oServer.hangUpAfter(kWear);
+    openList(5);
+    m_oRobot.tap("Wear");
+    ASSERT_TRUE(m_oRobot.until([] { return getWornId(5) == 5; }));
+    m_oServer.mend(kWear);
+    // The open screen shows it, and goes on.
+    m_oRobot.wait(1);
+    tap("Take off");
+    EXPECT_EQ(getWornId(5), 0);
+    expectSameAsWorld();
+}
+
+TEST_F(WearTest, OnlyRowsInSightAreMade) {
+    std::vector<Piece> pieces;
+    for (int i = 1; i <= 2000; ++i) pieces.push_back({i, 1 + i % 24, i % 121});
+    own(pieces);
+    openList(1);
+    EXPECT_LT(m_oRobot.all("Wear").size(), 8);
+    EXPECT_TRUE(m_oRobot.sees(containing("Flame Tongue (Dragon) level 119"))) << m_oRobot.describeScreen();
+}
+
+TEST_F(WearTest, AllTextsHaveTheirPlace) {
+    own({{1, 3, 120, kHero},
+         {2, 103, 5, kHero},
+         {3, 203, 5},
+         {4, 303, 5, kHero},
+         {5, 22, 120},
+         {6, 23, 12},
+         {7, 505, 9, kHero}});
+    everywhere(m_oRobot, "hero-equipment", [this] { return openTab(); });
+    everywhere(m_oRobot, "equipment-worn", [this] { return openList(1); });
+    everywhere(m_oRobot, "equipment-empty", [this] { return openList(3); });
+}
