@@ -95,6 +95,7 @@ constexpr PictureRow kTable[] = {
     {"uiEffects/xiaoditu", ribbon, 560, 96, &kRuby},
 
     // Fields to write into, bars and sliders.
+    {"shurukuang05", groove, 140, 54},
     {"shurukuang0?", groove, 250, 54},
     {"shuruwenzidi01", groove, 600, 64},
     {"liaotianshurudi", panel, 768, 84, &kLeather},

@@ -2,54 +2,28 @@
 
 #include "model/ModelTypes.h"
 #include "model/city/City.h"
-#include "model/city/DailyCount.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
+#include "sandbox/world/Counts.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
 namespace {
 
 // How the login counts levies.
-constexpr int kFreeLevies = 3;
+constexpr FreeAction kFreeLevies{.counter = 3, .most = 12, .period = 3'600'000};
 constexpr int kForcedLevies = 7;
-constexpr int kMostFree = 12;
-constexpr int64_t kHour = 3'600'000;
 
 constexpr int kTaxation = 14003;
 constexpr int kTreasurer = 4;
 
-auto& getCounter(Lord& lord, int type) {
-    auto* counters = lord.getLogin().mutable_welfarequeueinfo();
-    auto* known = findIn(counters, [type](const auto& one) { return one.type() == type; });
-    if (known == nullptr) {
-        known = counters->Add();
-        known->set_type(type);
-    }
-    return *known;
-}
-
-/// One comes back each hour.
-bool useFreeLevy(Lord& lord, int64_t now) {
-    auto& levies = getCounter(lord, kFreeLevies);
-    const int64_t hours = std::max<int64_t>((now - levies.lasttime()) / kHour, 0);
-    const bool isFull = levies.remaincount() + hours >= kMostFree;
-    const int count = isFull ? kMostFree : static_cast<int>(levies.remaincount() + hours);
-    if (count < 1) return false;
-    levies.set_remaincount(count - 1);
-    levies.set_lasttime(isFull ? now : levies.lasttime() + hours * kHour);
-    return true;
-}
-
 int useForcedLevy(Lord& lord, int64_t now) {
     const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(lord.getRole().viplevel());
-    auto& levies = getCounter(lord, kForcedLevies);
-    const int done = getGameDay(levies.lasttime()) < getGameDay(now) ? 0 : levies.remaincount();
+    const int done = countToday(lord, kForcedLevies, now);
     if (vip == nullptr || done >= vip->getCountLevy()) return kRefused;
     const double price = std::min(std::ceil(4 * std::pow(double{1.2f}, done)), 300.0);
     if (!lord.pay({.diamonds = static_cast<int64_t>(price)})) return kTooPoor;
-    levies.set_remaincount(done + 1);
-    levies.set_lasttime(now);
+    countOneMore(lord, kForcedLevies, now);
     return kDone;
 }
 
@@ -69,7 +43,8 @@ int collectLevy(const Ask& ask, levy&) {
     Lord& lord = ask.lord();
     float coins = getTax(lord);
     if (ask.flag(1)) {
-        if (!useFreeLevy(lord, ask.world.now())) return kNotYet;
+        if (countFree(lord, kFreeLevies, ask.world.now()) == 0) return kNotYet;
+        useFree(lord, kFreeLevies, ask.world.now());
     } else {
         const int status = useForcedLevy(lord, ask.world.now());
         if (status != kDone) return status;

@@ -4,6 +4,7 @@
 #include "model/ModelTypes.h"
 #include "model/city/CoolingQueues.h"
 #include "model/config/CfgObjCache.h"
+#include "sandbox/world/Counts.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -57,12 +58,9 @@ void shorten(Queue& queue) {
 
 /// False when the lord has asked often enough today.
 bool countRequest(const Ask& ask, Action action, int most) {
-    auto& counter = ask.lord().getCounter(action);
     const int64_t now = ask.world.now();
-    const int count = getGameDay(counter.lasttime()) < getGameDay(now) ? 0 : counter.remaincount();
-    if (count >= most) return false;
-    counter.set_remaincount(count + 1);
-    counter.set_lasttime(now);
+    if (countToday(ask.lord(), action, now) >= most) return false;
+    countOneMore(ask.lord(), action, now);
     return true;
 }
 

@@ -4,6 +4,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/config/CfgObjCache.h"
+#include "sandbox/world/Counts.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -14,23 +15,7 @@ constexpr int kRefreshPrice = 5;
 constexpr int kTooManyHeroes = 16013;
 constexpr int kHeroTitle = 6;
 
-// Free refreshes.
-constexpr int kCounter = 2;
-constexpr int kMost = 6;
-constexpr int64_t kHour = 3'600'000;
-
-/// False when none is left.
-bool takeFreeRefresh(Lord& lord, int64_t now) {
-    auto* counter =
-        findIn(lord.getLogin().mutable_welfarequeueinfo(), [](const auto& one) { return one.type() == kCounter; });
-    if (counter == nullptr) return false;
-    const int64_t hours = (now - counter->lasttime()) / kHour;
-    const int64_t count = counter->remaincount() + hours;
-    if (count <= 0) return false;
-    counter->set_lasttime(count >= kMost ? now : counter->lasttime() + hours * kHour);
-    counter->set_remaincount(static_cast<int>(std::min<int64_t>(count, kMost)) - 1);
-    return true;
-}
+constexpr FreeAction kFreeRefreshes{.counter = 2, .most = 6, .period = 3'600'000};
 
 /// A hero of whom there can be many in the realm: the better, the rarer.
 const BaseHeroEx* findGuest(World& world) {
@@ -59,8 +44,10 @@ int refreshOffers(const Ask& ask, drunkery& reply) {
     Lord& lord = ask.lord();
     if (ask.flag(1)) {
         if (!lord.pay({.diamonds = kRefreshPrice})) return kTooPoor;
-    } else if (!takeFreeRefresh(lord, ask.world.now())) {
+    } else if (countFree(lord, kFreeRefreshes, ask.world.now()) == 0) {
         return kNotYet;
+    } else {
+        useFree(lord, kFreeRefreshes, ask.world.now());
     }
     invite(ask.world, lord);
     for (const auto& offer : lord.getLogin().drunkeryinfo()) {

@@ -1,8 +1,12 @@
 #include "heroes/HeroScreens.h"
 
+#include "heroes/HeroSKillLayer.h"
+#include "heroes/HeroTrainingLayer.h"
 #include "heroes/TavernMainLayer.h"
 #include "uikit/Screens.h"
 
 void registerHeroScreens() {
+    registerScreen<HeroSKillLayer>("HeroSKillLayer");
+    registerScreen<HeroTrainingLayer>("HeroTrainingLayer");
     registerScreen<TavernMainLayer>("TavernMainLayer");
 }

@@ -1,13 +1,10 @@
-#include "heroes/HeroScreens.h"
 #include "heroes/RecruitItemLayer.h"
 #include "heroes/TavernMainLayer.h"
 #include "model/activities/WelfareMgr.h"
-#include "model/city/CoolingManager.h"
 #include "model/city/TavernOffer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
-#include "tests/DemoPlayer.h"
-#include "tests/Everywhere.h"
+#include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/widgets/RookieGuide.h"
@@ -21,17 +18,9 @@ constexpr const char* kRefresh = "drunkery";
 constexpr const char* kRecharge = "You don't have enough diamonds. Recharge now?";
 
 /// The demo player in the tavern. No hero and no coin may get lost or be there twice, in the model or in the world.
-class TavernTest : public DemoPlayer {
+class TavernTest : public HeroTest {
 protected:
-    void SetUp() override {
-        DemoPlayer::SetUp();
-        registerHeroScreens();
-    }
     static Node* open() { return openScreen("TavernMainLayer"); }
-    void tap(const Sight& button) {
-        m_oRobot.tap(button);
-        m_oRobot.awaitReply();
-    }
     /// A hero sits in the first place, for the player and for the world.
     void offer(int heroId) {
         auto& guest = *lord().getLogin().mutable_drunkeryinfo(0);
@@ -39,41 +28,19 @@ protected:
         guest.set_status(0);
         setOffer(*getTavern(), 0, {heroId, getOffer(*getTavern(), 0).growth});
     }
-    void setPurse(int coins, int diamonds) {
-        lord().getRole().set_coin(coins);
-        lord().getRole().set_money(diamonds);
-        getMyRole()->setCoin(coins);
-        getMyRole()->setMoney(diamonds);
-    }
     static Tavern* getTavern() { return WelfareMgr::sharedInstance()->getTavern().get(); }
     static size_t countHeroes() { return DataModel::sharedInstance()->getHeroArray().size(); }
     static int countFree() { return CoolingManager::sharedInstance()->getTaverCoolingConfig().count; }
 
     void expectSameAsWorld() {
-        EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
-        EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
         for (int i = 0; i < kTavernOffers; ++i) {
             const auto& hero = lord().getLogin().drunkeryinfo(i);
             EXPECT_EQ(getOffer(*getTavern(), i),
                       (TavernOffer{hero.baseheroid(), hero.initgrowth(), hero.status() != 0}));
         }
-        const std::string before = describeHeroes();
         const int free = countFree();
-        logout(false);
-        logIn("demo");
-        EXPECT_EQ(describeHeroes(), before);
+        HeroTest::expectSameAsWorld();
         EXPECT_EQ(countFree(), free);
-    }
-
-private:
-    static std::string describeHeroes() {
-        std::string text;
-        for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) {
-            text += formatStr("%lld: %d, level %d, growth %.2f, skills %d %d %d\n", hero->getId(), hero->getNewId(),
-                              hero->getLevel(), hero->getInitialGrowth(), hero->getSkillId1(), hero->getSkillId2(),
-                              hero->getSkillId3());
-        }
-        return text;
     }
 };
 

@@ -1,0 +1,26 @@
+#include "heroes/ExperienceBar.h"
+
+#include <cmath>
+
+#include "base/Format.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/ProgressBar.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/HeroRules.h"
+
+bool ExperienceBar::init() {
+    if (!Sprite::init()) return false;
+    setPicture("SecondUIBG/jindutiaodi01.png");
+    m_pBar = add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = at(0.5f, 0.5f)});
+    m_pText = add(Label::create("0/0", {.color = kRed}), {.at = at(0.5f, 0.5f)});
+    return true;
+}
+
+void ExperienceBar::showHero(const Hero& hero) {
+    const bool isGrown = hero.getLevel() >= kHighestHeroLevel;
+    const int needed = isGrown ? 0 : DataServiceMgr::sharedInstance().getHeroExperienceCfg(hero.getLevel());
+    const int experience = isGrown ? 0 : hero.getExperience();
+    m_pText->setText(formatStr("%d/%d", experience, needed));
+    m_pBar->setPercent(needed > 0 ? std::floor(static_cast<float>(experience) / static_cast<float>(needed) * 100) : 0);
+}

@@ -1,0 +1,199 @@
+#include "heroes/HeroSKillLayer.h"
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "heroes/LessonEnd.h"
+#include "heroes/LevelUpSparks.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroRules.h"
+#include "model/heroes/HeroSkillMgr.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/widgets/MissionSign.h"
+
+namespace {
+
+constexpr int kFirstUpgrade = 17006;
+constexpr int kBestGrade = 3;
+
+// Places on the panel, by fractions of its size.
+
+constexpr float kLeft = 0.15f;
+constexpr float kName = 0.36f;
+constexpr float kEffect = 0.48f;
+constexpr float kFirstLine = 0.75f;
+constexpr float kNow = 0.67f;
+constexpr float kNext = 0.58f;
+constexpr float kUpgradeRow = 0.455f;
+constexpr float kReplacementRow = 0.285f;
+constexpr float kGap = 12;
+
+std::string describeEffect(const Skill& skill, int level) {
+    return formatStr(skill.getDesc(), (skill.getInitEffect() + skill.getEffectIncrease() * (level - 1)) / 100);
+}
+
+}  // namespace
+
+bool HeroSKillLayer::init(const HeroSlot& place) {
+    if (!Layer::init()) return false;
+    m_oPlace = place;
+    if (!readSkill()) return false;
+    const Window window = uiAddWindow(this, {.title = TranslateUI(82001)});
+    m_pPanel = window.panel;
+    m_pClose = window.close;
+    addSkill();
+    uiAddSpSpliter(m_pPanel, 0.5f);
+    addUpgrade();
+    uiAddSpSpliter(m_pPanel, 0.33f);
+    addReplacement();
+    refresh();
+    observe(this, "event_refresh_heroes", &HeroSKillLayer::refresh);
+    return true;
+}
+
+void HeroSKillLayer::addSkill() {
+    Node* frame = m_pPanel->add(Sprite::create("SecondUIBG/jinengkuang.png"), {.at = m_pPanel->at(0.2f, 0.68f)});
+    m_pIcon = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f)});
+    m_pGrade = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f), .z = 1});
+    Node* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = frame->at(0.85f, 0.15f), .z = 2});
+    m_pBadge = badge->add(Label::create("", {.size = 22}), {.at = badge->at(0.5f, 0.5f)});
+
+    m_pName = uiAddLbl(m_pPanel, "", kName, kFirstLine, kWhite);
+    m_pLevel = uiAddLblBrown(m_pPanel, "", kName, kFirstLine);
+    m_pNow = addEffect(82004, kNow);
+    m_pNext = addEffect(82005, kNext);
+    m_pHighest = uiAddLblRed(m_pPanel, TranslateUI(82006), kEffect, kNext);
+}
+
+Label* HeroSKillLayer::addEffect(int caption, float height) {
+    Label* effect = uiAddValue(m_pPanel, TranslateUI(caption), "", kName, height, kOnPanel, kEffect);
+    effect->setBox({0.46f * m_pPanel->getWidth(), 0});
+    effect->setAlign(Align::Left);
+    return effect;
+}
+
+void HeroSKillLayer::addUpgrade() {
+    uiAddLblDarkRed(m_pPanel, TextConfig::getText(TextFile::Hero, 45), kLeft, kUpgradeRow);
+    m_oUpgradePrice = addPrice(kUpgradeRow);
+    m_pUpgrade = uiAddButton(m_pPanel, TranslateUI(93), 0.5f, 0.4f, {this, &HeroSKillLayer::callUpgrade});
+}
+
+void HeroSKillLayer::addReplacement() {
+    uiAddLblDarkRed(m_pPanel, TextConfig::getText(TextFile::Hero, 46), kLeft, kReplacementRow);
+    m_oReplacementPrice = addPrice(kReplacementRow);
+    m_oReplacementPrice.coins->setText(std::to_string(kReplacementPrice.coins));
+    const TextStyle warning{.color = kRed, .maxWidth = 0.84f * m_pPanel->getWidth()};
+    m_pPanel->add(Label::create(TranslateUI(82003), warning), {.at = m_pPanel->at(0.5f, 0.22f)});
+    uiAddButton(m_pPanel, TranslateUI(82002), 0.5f, 0.14f, {this, &HeroSKillLayer::callReplace});
+}
+
+HeroSKillLayer::Price HeroSKillLayer::addPrice(float height) {
+    Label* caption = uiAddLblDarkRed(m_pPanel, TranslateUI(107), 0.49f, height);
+    caption->setAnchor({1, 0.5f});
+    return {caption, uiAddLblBrown(m_pPanel, "", 0.5f, height)};
+}
+
+bool HeroSKillLayer::readSkill() {
+    const auto& [hero, slot] = m_oPlace;
+    if (hero == nullptr || slot < 1 || slot > kSkillSlots) {
+        LOG_ERROR("No hero has a skill %d", slot);
+        return false;
+    }
+    const HeroSkill known = getSkill(*hero, slot);
+    m_pSkill = DataServiceMgr::sharedInstance().getSkillById(known.id);
+    if (m_pSkill == nullptr) {
+        LOG_ERROR("Nobody knows the skill %d", known.id);
+        return false;
+    }
+    m_pSkill->setLevel(known.level);
+    return true;
+}
+
+void HeroSKillLayer::refresh() {
+    // The hero may have left his lord meanwhile.
+    if (HeroHelper::getHeroById(m_oPlace.hero->getId()) == nullptr || !readSkill()) return closeScreen(this);
+    showSkill();
+    showUpgrade();
+    m_oReplacementPrice.coins->setColor(getMyRole()->getCoin() >= kReplacementPrice.coins ? kBrown : kRed);
+    pointForMission(*m_pUpgrade, kFirstUpgrade);
+    pointBackAfterLesson(*m_pClose);
+}
+
+void HeroSKillLayer::showSkill() {
+    const int level = m_pSkill->getLevel();
+    m_pIcon->setPicture(formatStr("%d.png", m_pSkill->getId()));
+    m_pGrade->setPicture(formatStr("SecondUIBG/jinengpinzhi0%d.png", m_pSkill->getGrade()));
+    m_pBadge->setText(std::to_string(level));
+    m_pName->setText(m_pSkill->getName());
+    changeSkillColorWithGrade(m_pName, m_pSkill->getGrade());
+    m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(82012) : formatStr(TranslateUI(167), level));
+    putItRight(m_pName, m_pLevel, BMLayout::toUnits(kGap));
+    m_pNow->setText(describeEffect(*m_pSkill, level));
+    m_pNext->setText(describeEffect(*m_pSkill, level + 1));
+}
+
+void HeroSKillLayer::showUpgrade() {
+    const bool isHighest = m_pSkill->getLevel() >= kHighestSkillLevel;
+    const int coins = getNextLevelPrice(*m_pSkill).coins;
+    m_oUpgradePrice.coins->setText(std::to_string(coins));
+    m_oUpgradePrice.coins->setColor(getMyRole()->getCoin() >= coins ? kBrown : kRed);
+    for (Label* label : {m_oUpgradePrice.caption, m_oUpgradePrice.coins, m_pNext}) label->setVisible(!isHighest);
+    m_pHighest->setVisible(isHighest);
+    isHighest ? ashing(m_pUpgrade) : deashing(m_pUpgrade);
+}
+
+void HeroSKillLayer::callUpgrade() {
+    const SkillPrice price = getNextLevelPrice(*m_pSkill);
+    if (getMyRole()->getCoin() >= price.coins) return reqUpgrade(false);
+    offerDiamonds({.price = price.diamonds, .after = TranslateUI(105), .reason = TranslateUI(103)},
+                  {this, [this] { reqUpgrade(true); }});
+}
+
+void HeroSKillLayer::reqUpgrade(bool byDiamonds) {
+    HeroSkillMgr::createInstance()->reqUpgrade(m_oPlace, byDiamonds, {this, &HeroSKillLayer::respUpgrade});
+}
+
+void HeroSKillLayer::respUpgrade(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    showToast(TranslateUI(94));
+    showLevelUp(m_pPanel, {"particles/texiao_jineng_0%d.png", m_pPanel->at(0.2f, 0.68f), 1.3f});
+}
+
+void HeroSKillLayer::callReplace() {
+    if (m_pSkill->getGrade() != kBestGrade) return offerReplacement();
+    BMMessageBox::show({.text = TranslateUI(82007), .ok = {this, &HeroSKillLayer::offerReplacement}});
+}
+
+void HeroSKillLayer::offerReplacement() {
+    if (m_oPlace.hero->getLevel() < kReplacingLevel) return showWarning(TranslateUI(82008));
+    const bool byDiamonds = getMyRole()->getCoin() < kReplacementPrice.coins;
+    BMMessageBox::show({.title = TranslateUI(82010),
+                        .text = byDiamonds ? formatStr(TranslateUI(82009), kReplacementPrice.diamonds)
+                                           : formatStr(TranslateUI(82011), m_pSkill->getName()),
+                        .button = TranslateUI(82002),
+                        .ok = {this, [this, byDiamonds] { reqReplace(byDiamonds); }}});
+}
+
+void HeroSKillLayer::reqReplace(bool byDiamonds) {
+    if (byDiamonds && !checkDiamonds(kReplacementPrice.diamonds)) return;
+    HeroSkillMgr::createInstance()->reqReplace(m_oPlace, byDiamonds, {this, &HeroSKillLayer::respReplace});
+}
+
+void HeroSKillLayer::respReplace(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    m_bIsNew = true;
+    refresh();
+}

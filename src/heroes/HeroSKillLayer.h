@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/heroes/HeroSlot.h"
+#include "model/heroes/Skill.h"
+
+class Label;
+class MenuItem;
+class Sprite;
+
+/// A skill of a hero, which gets better for coins or diamonds, or gives way to another one.
+class HeroSKillLayer final : public Layer {
+public:
+    static Ref<HeroSKillLayer> create(const HeroSlot& place) { return make<HeroSKillLayer>(place); }
+    bool init(const HeroSlot& place);
+
+private:
+    struct Price {
+        Label* caption;
+        Label* coins;
+    };
+
+    void addSkill();
+    Label* addEffect(int caption, float height);
+    void addUpgrade();
+    void addReplacement();
+    Price addPrice(float height);
+
+    /// False when he has none there, or one that nobody knows.
+    bool readSkill();
+    void refresh();
+    void showSkill();
+    void showUpgrade();
+
+    void callUpgrade();
+    void reqUpgrade(bool byDiamonds);
+    void respUpgrade(int status);
+    void callReplace();
+    void offerReplacement();
+    void reqReplace(bool byDiamonds);
+    void respReplace(int status);
+
+    HeroSlot m_oPlace;
+    Ref<Skill> m_pSkill;
+    /// He learnt it just now, in this window.
+    bool m_bIsNew = false;
+    Node* m_pPanel = nullptr;
+    MenuItem* m_pClose = nullptr;
+    Sprite* m_pGrade = nullptr;
+    Sprite* m_pIcon = nullptr;
+    Label* m_pBadge = nullptr;
+    Label* m_pName = nullptr;
+    Label* m_pLevel = nullptr;
+    Label* m_pNow = nullptr;
+    Label* m_pNext = nullptr;
+    Label* m_pHighest = nullptr;
+    MenuItem* m_pUpgrade = nullptr;
+    Price m_oUpgradePrice{};
+    Price m_oReplacementPrice{};
+};

@@ -1,0 +1,174 @@
+#include "heroes/HeroTrainingLayer.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/Format.h"
+#include "engine/controls/Menu.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
+#include "heroes/ExperienceBar.h"
+#include "heroes/LessonEnd.h"
+#include "heroes/LevelUpSparks.h"
+#include "heroes/QuickTraining.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroTrainingMgr.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/widgets/CheckBoxLyr.h"
+#include "uikit/widgets/MissionSign.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+
+namespace {
+
+constexpr int kFirstTraining = 17003;
+constexpr int64_t kHour = 3'600'000;
+
+// Places on the panel, by fractions of its size.
+
+constexpr float kLeft = 0.15f;
+/// Where values stand behind their captions.
+constexpr float kColumn = 0.28f;
+constexpr float kTimeLeft = 0.72f;
+constexpr float kTimeRow = 0.4f;
+constexpr float kPriceRow = 0.325f;
+
+const std::vector<Ref<BaseTraining>>& getOptions() {
+    return DataServiceMgr::sharedInstance().getTraining();
+}
+
+int findOption(int hours) {
+    const auto& options = getOptions();
+    const auto found = std::find_if(options.begin(), options.end(),
+                                    [hours](const auto& option) { return option->getHours() == hours; });
+    return found != options.end() ? static_cast<int>(found - options.begin()) : 0;
+}
+
+}  // namespace
+
+bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
+    if (!Layer::init() || HeroHelper::getHeroById(hero->getId()) == nullptr) return false;
+    m_pHero = hero;
+    const Window window = uiAddWindow(this, {.title = TextConfig::getText(TextFile::Hero, 47)});
+    m_pPanel = window.panel;
+    m_pClose = window.close;
+    addHero();
+    addNote();
+    uiAddSpSpliter(m_pPanel, 0.47f);
+    addTraining();
+    uiAddSpSpliter(m_pPanel, 0.27f);
+    QuickTraining::addTo(m_pPanel, hero);
+    callClickTime(0);
+    refresh();
+    observe(this, "event_refresh_heroes", &HeroTrainingLayer::refresh);
+    observe(this, "event_refresh_event_hint", &HeroTrainingLayer::refresh);
+    return true;
+}
+
+void HeroTrainingLayer::addHero() {
+    m_pFrame = m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), {.at = m_pPanel->at(0.25f, 0.65f)});
+    m_pExperience = m_pPanel->add(ExperienceBar::create(), {.at = m_pPanel->at(0.61f, 0.525f), .scale = 0.86f});
+}
+
+void HeroTrainingLayer::addNote() {
+    const Size size = m_pPanel->getContentSize();
+    Node* paper =
+        m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", {0.5f * size.width, 0.15f * size.height}),
+                      {.at = m_pPanel->at(0.61f, 0.64f)});
+    const TextStyle style{.font = "Arial", .size = 24, .color = kBlack, .box = {0.86f * paper->getWidth(), 0}};
+    paper->add(Label::create(TextConfig::getText(TextFile::Hero, 48), style), {.at = paper->at(0.5f, 0.5f)});
+    uiAddLblRed(m_pPanel, TranslateUI(163411), 0.36f, 0.74f);
+}
+
+void HeroTrainingLayer::addTraining() {
+    std::vector<std::string> hours;
+    for (const Ref<BaseTraining>& option : getOptions()) hours.push_back(std::to_string(option->getHours()));
+    uiAddLblDarkRed(m_pPanel, TranslateUI(84002), kLeft, 0.45f);
+    uiAddValue(m_pPanel, TranslateUI(245), "", kLeft, kTimeRow, kOnPanel, kColumn);
+    m_pHours = m_pPanel->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours),
+                             {.at = m_pPanel->at(0.375f, kTimeRow), .z = 1});
+    m_pHours->setTarget({this, &HeroTrainingLayer::callClickTime});
+    const MenuItemLooks arrow{.normal = "SecondUIBtn/xiajiantoun.png", .pressed = "SecondUIBtn/xiajiantoup.png"};
+    m_pPanel->add(Menu::create(), {.z = 2})
+        ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = m_pPanel->at(0.44f, kTimeRow)});
+    uiAddLblBrown(m_pPanel, TranslateUI(84004), 0.5f, kTimeRow);
+    uiAddValue(m_pPanel, TranslateUI(84005), "", 0.6f, kTimeRow, kOnPanel, kTimeLeft);
+    m_pLeft = m_pPanel->add(ReverseTimeLayer::create(0, {.color = kBrown}),
+                            {.at = m_pPanel->at(kTimeLeft, kTimeRow), .anchor = {0, 0.5f}});
+    m_pLeft->setCallBack({this, &HeroTrainingLayer::reqTrainingEnd});
+
+    uiAddValue(m_pPanel, TranslateUI(84007), "", kLeft, kPriceRow, kOnPanel, kColumn);
+    m_pPrice = uiAddSpIconText(m_pPanel, IconType::Coin, "", kColumn, kPriceRow);
+    m_pTrain = uiAddButton(m_pPanel, "", 0.6f, kPriceRow, {this, &HeroTrainingLayer::callTrain});
+}
+
+void HeroTrainingLayer::refresh() {
+    // He may have left his lord meanwhile.
+    if (HeroHelper::getHeroById(m_pHero->getId()) == nullptr) return closeScreen(this);
+    showLevel();
+    m_pExperience->showHero(*m_pHero);
+    showTraining();
+    pointForMission(*m_pTrain, kFirstTraining);
+    pointBackAfterLesson(*m_pClose);
+}
+
+void HeroTrainingLayer::showLevel() {
+    const int before = std::exchange(m_iLevel, m_pHero->getLevel());
+    if (before == m_iLevel) return;
+    m_pFrame->removeAll();
+    m_pFrame->add(getHeroSprite(m_pHero->getNewId(), m_iLevel), {.at = m_pFrame->at(0.5f, 0.5f)});
+    if (before != 0) showLevelUp(m_pPanel, {"particles/texiao_shengji_0000%d.png", m_pFrame->getPosition()});
+}
+
+void HeroTrainingLayer::showTraining() {
+    const HeroTraining* training = HeroHelper::getTrainingById(m_pHero->getId());
+    setCaption(m_pTrain, TranslateUI(training != nullptr ? 84006 : 84025));
+    m_pHours->setTouchEnabled(training == nullptr);
+    if (training == nullptr) {
+        m_pLeft->stopRevrse();
+        m_pLeft->setTime(0);
+        return;
+    }
+    m_pHours->setTitString(training->getTimeType());
+    callClickTime(findOption(training->getTimeType()));
+    if (!m_pLeft->isRunning()) m_pLeft->setEndTime(training->getBeganTime() + training->getTimeType() * kHour);
+}
+
+void HeroTrainingLayer::callClickTime(int option) {
+    if (static_cast<size_t>(option) >= getOptions().size()) return;
+    m_pOption = getOptions()[static_cast<size_t>(option)];
+    const IconType currency = m_pOption->getPayKind() == 0 ? IconType::Coin : IconType::Diamond;
+    dynamic_cast<Sprite&>(*m_pPrice->getUserData()).setPicture(getIcon(currency));
+    m_pPrice->setText(std::to_string(m_pOption->getCost()));
+}
+
+void HeroTrainingLayer::callTrain() {
+    if (HeroHelper::getTrainingById(m_pHero->getId()) != nullptr) {
+        BMMessageBox::show({.text = TranslateUI(84020), .ok = {this, &HeroTrainingLayer::reqTrainingEnd}});
+    } else if (m_pHero->getLevel() >= getMyRole()->getLevel()) {
+        showWarning(TranslateUI(84021));
+    } else if (m_pOption != nullptr) {
+        HeroTrainingMgr::createInstance()->reqTraining(m_pHero, *m_pOption, {this, &HeroTrainingLayer::respTraining});
+    }
+}
+
+void HeroTrainingLayer::respTraining(int status) {
+    status == iSUCCESS ? showToast(TranslateUI(84022)) : alertRespInfo(status);
+}
+
+void HeroTrainingLayer::reqTrainingEnd() {
+    HeroTrainingMgr::createInstance()->reqTrainingEnd(m_pHero, {this, &HeroTrainingLayer::respTrainingEnd});
+}
+
+void HeroTrainingLayer::respTrainingEnd(int status, int experience) {
+    status == iSUCCESS ? showToast(formatStr(TranslateUI(84026), experience)) : alertRespInfo(status);
+}

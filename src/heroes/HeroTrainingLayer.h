@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "localdb/rows/BaseTraining.h"
+#include "model/heroes/Hero.h"
+
+class CheckBoxLyr;
+class ExperienceBar;
+class Label;
+class MenuItem;
+class ReverseTimeLayer;
+class Sprite;
+
+/// The window in which a hero gains experience: in a training of some hours, or in quick ones.
+class HeroTrainingLayer final : public Layer {
+public:
+    static Ref<HeroTrainingLayer> create(const Ref<Hero>& hero) { return make<HeroTrainingLayer>(hero); }
+    bool init(const Ref<Hero>& hero);
+
+private:
+    void addHero();
+    void addNote();
+    void addTraining();
+
+    void refresh();
+    void showLevel();
+    void showTraining();
+    void callClickTime(int option);
+
+    void callTrain();
+    void respTraining(int status);
+    void reqTrainingEnd();
+    void respTrainingEnd(int status, int experience);
+
+    Ref<Hero> m_pHero;
+    /// The chosen way to train him; null when there is none.
+    Ref<BaseTraining> m_pOption;
+    /// The one that his card shows.
+    int m_iLevel = 0;
+    Node* m_pPanel = nullptr;
+    MenuItem* m_pClose = nullptr;
+    Sprite* m_pFrame = nullptr;
+    ExperienceBar* m_pExperience = nullptr;
+    CheckBoxLyr* m_pHours = nullptr;
+    ReverseTimeLayer* m_pLeft = nullptr;
+    Label* m_pPrice = nullptr;
+    MenuItem* m_pTrain = nullptr;
+};

@@ -1,0 +1,125 @@
+#include "heroes/QuickTraining.h"
+
+#include "base/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/visuals/ProgressBar.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CoolingManager.h"
+#include "model/heroes/HeroTrainingMgr.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "uikit/ScreenSlides.h"
+#include "uikit/boxes/DialogBoxLayer.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/widgets/MissionSign.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+
+namespace {
+
+constexpr int kFirstQuickTraining = 17005;
+constexpr int kNoneLeft = 11001;
+
+// Places on the panel, by fractions of its size.
+
+constexpr float kLeft = 0.15f;
+constexpr float kColumn = 0.28f;
+
+}  // namespace
+
+QuickTraining* QuickTraining::addTo(Node* panel, const Ref<Hero>& hero) {
+    return panel->add(make<QuickTraining>(hero, panel->getContentSize()));
+}
+
+bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
+    setContentSize(size);
+    m_pHero = hero;
+    addCount();
+    addPrice();
+    m_pTrain = uiAddButton(this, TextConfig::getText(TextFile::Hero, 49), 0.6f, 0.09f,
+                           {this, &QuickTraining::callSpeedTraining}, ButtonSize::L);
+    refresh();
+    observe(this, "event_refresh_heroes", &QuickTraining::refresh);
+    observe(this, "event_refresh_event_hint", &QuickTraining::refresh);
+    CoolingManager::sharedInstance()->setUpdateTimeTarget({this, &QuickTraining::refresh});
+    return true;
+}
+
+void QuickTraining::addCount() {
+    uiAddLblDarkRed(this, TranslateUI(84008), kLeft, 0.25f);
+    Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = at(0.61f, 0.2f), .scale = 0.86f});
+    m_pCount = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    uiAddValue(this, TranslateUI(245), "", kLeft, 0.15f, kOnPanel, kColumn);
+    m_pNext = add(ReverseTimeLayer::create(0, {.color = kBrown}), {.at = at(kColumn, 0.15f), .anchor = {0, 0.5f}});
+    m_pNext->setCallBack({this, &QuickTraining::refresh});
+}
+
+void QuickTraining::addPrice() {
+    const int level = getMyRole()->getLevel();
+    uiAddValue(this, TranslateUI(84009), "", kLeft, 0.1f, kOnPanel, kColumn);
+    uiAddSpIconText(this, IconType::Exploit, std::to_string(getQuickTrainingPrice(level).exploit), kColumn, 0.1f);
+    uiAddLblBrown(this, formatStr(TranslateUI(84010), getQuickExperience(level)), 0.5f, 0.15f);
+}
+
+void QuickTraining::refresh() {
+    const auto [count, next] = CoolingManager::sharedInstance()->getTrainingCoolingCount();
+    m_pCount->setPercent(100 * static_cast<float>(count) / kMostQuickTrainings);
+    m_pNext->setTime(next.inSeconds());
+    count < kMostQuickTrainings ? m_pNext->startRevrse() : m_pNext->stopRevrse();
+    pointForMission(*m_pTrain, kFirstQuickTraining);
+}
+
+void QuickTraining::callSpeedTraining() {
+    const Role& role = *getMyRole();
+    if (m_pHero->getLevel() >= role.getLevel()) return showWarning(TranslateUI(84017));
+    if (!CoolingManager::sharedInstance()->trainingCountIsFree()) return offerRefill();
+    if (role.getExploit() >= getQuickTrainingPrice(role.getLevel()).exploit) return reqSpeedTrain(false);
+    if (WelfareMgr::sharedInstance()->getSpeedTrainAutoBuy()) return reqDiamondTraining();
+    offerDiamondTraining();
+}
+
+void QuickTraining::offerDiamondTraining() {
+    const auto remember = [](const DialogBoxLayer* dialog) {
+        WelfareMgr::sharedInstance()->setSpeedTrainAutoBuy(dialog->isChecked());
+    };
+    const auto dialog = DialogBoxLayer::create({.first = TranslateUI(193),
+                                                .before = TranslateUI(104),
+                                                .amount = getQuickTrainingPrice(getMyRole()->getLevel()).diamonds,
+                                                .after = TranslateUI(105)},
+                                               {this, &QuickTraining::reqDiamondTraining});
+    dialog->setTitle();
+    dialog->setSecondTarget(TranslateUI(163298), {this, remember});
+    if (Node* popup = getPopupLayer()) popup->add(dialog, {.z = iZ_BOX});
+}
+
+void QuickTraining::reqDiamondTraining() {
+    if (checkDiamonds(getQuickTrainingPrice(getMyRole()->getLevel()).diamonds)) reqSpeedTrain(true);
+}
+
+void QuickTraining::reqSpeedTrain(bool byDiamonds) {
+    HeroTrainingMgr::createInstance()->reqSpeedTrain(m_pHero, byDiamonds, {this, &QuickTraining::respSpeedTrain});
+}
+
+void QuickTraining::respSpeedTrain(int status) {
+    if (status == iSUCCESS) return showToast(TranslateUI(84024));
+    if (status == kNoneLeft) return showWarning(TranslateUI(194));
+    alertRespInfo(status);
+}
+
+void QuickTraining::offerRefill() {
+    const int price = getRefillPrice(CoolingManager::sharedInstance()->getSpeedTrainingByMoneyCount());
+    const auto buy = [this, price] {
+        HeroTrainingMgr::createInstance()->reqRefill(price, {this, &QuickTraining::respRefill});
+    };
+    offerDiamonds({.price = price, .after = TranslateUI(84019), .reason = TranslateUI(84018)}, {this, buy});
+}
+
+void QuickTraining::respRefill(int status) {
+    if (status == iSUCCESS) return showToast(TranslateUI(84028));
+    // Without an answer the player learns from the lost connection.
+    if (status != 0) alertRespInfo(status);
+}

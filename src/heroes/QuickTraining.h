@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "model/heroes/Hero.h"
+
+class MenuItem;
+class ProgressBar;
+class ReverseTimeLayer;
+
+/// The part of the training window where a hero learns at once, for exploit or diamonds. This can be done so many
+/// times; one comes back every five minutes, or all of them for diamonds.
+class QuickTraining final : public Node {
+public:
+    static QuickTraining* addTo(Node* panel, const Ref<Hero>& hero);
+    bool init(const Ref<Hero>& hero, Size size);
+
+private:
+    void addCount();
+    void addPrice();
+    void refresh();
+
+    void callSpeedTraining();
+    void offerDiamondTraining();
+    void reqDiamondTraining();
+    void reqSpeedTrain(bool byDiamonds);
+    void respSpeedTrain(int status);
+    void offerRefill();
+    void respRefill(int status);
+
+    Ref<Hero> m_pHero;
+    ProgressBar* m_pCount = nullptr;
+    ReverseTimeLayer* m_pNext = nullptr;
+    MenuItem* m_pTrain = nullptr;
+};

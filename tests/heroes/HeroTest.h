@@ -1,0 +1,67 @@
+#pragma once
+
+#include "heroes/HeroScreens.h"
+#include "model/city/CoolingManager.h"
+#include "model/heroes/HeroHelper.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+
+/// The demo player with his heroes. What they learn, and what it costs, must be the same in the model and in the world.
+class HeroTest : public DemoPlayer {
+protected:
+    static constexpr int64_t kVeteran = 6001;
+    static constexpr int64_t kNovice = 6003;
+
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerHeroScreens();
+    }
+    static Ref<Hero> hero(int64_t id) { return Ref<Hero>(HeroHelper::getHeroById(id)); }
+    getHeroesInfo::HeroInfo& heroInWorld(int64_t id) {
+        return *findIn(lord().state.mutable_getheroesinfo()->mutable_heroinfo(),
+                       [id](const auto& hero) { return hero.id() == id; });
+    }
+    void tap(const Sight& button) {
+        m_oRobot.tap(button);
+        m_oRobot.awaitReply();
+    }
+    void setPurse(int coins, int diamonds, int exploit = 0) {
+        lord().getRole().set_coin(coins);
+        lord().getRole().set_money(diamonds);
+        lord().getRole().set_exploit(exploit);
+        getMyRole()->setCoin(coins);
+        getMyRole()->setMoney(diamonds);
+        getMyRole()->setExploit(exploit);
+    }
+    void expectPurse(int coins, int diamonds, int exploit = 0) {
+        EXPECT_EQ(getMyRole()->getCoin(), coins);
+        EXPECT_EQ(getMyRole()->getMoney(), diamonds);
+        EXPECT_EQ(getMyRole()->getExploit(), exploit);
+        expectSameAsWorld();
+    }
+    /// A new login brings what the world knows.
+    void expectSameAsWorld() {
+        const std::string before = describe();
+        logout(false);
+        logIn("demo");
+        EXPECT_EQ(describe(), before);
+    }
+
+private:
+    static std::string describe() {
+        const Role& role = *getMyRole();
+        const CoolingManager& counters = *CoolingManager::sharedInstance();
+        std::string text = formatStr("%lld coins, %lld diamonds, %lld exploit, %d quick trainings, bought %d times\n",
+                                     role.getCoin(), role.getMoney(), role.getExploit(),
+                                     counters.getTrainingCoolingCount().count, counters.getSpeedTrainingByMoneyCount());
+        for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) {
+            const HeroTraining* training = HeroHelper::getTrainingById(hero->getId());
+            text += formatStr(
+                "%lld: %d, growth %.2f, level %d + %d, skills %d (%d), %d (%d), %d (%d), trains for %d hours\n",
+                hero->getId(), hero->getNewId(), hero->getInitialGrowth(), hero->getLevel(), hero->getExperience(),
+                hero->getSkillId1(), hero->getSkillLv1(), hero->getSkillId2(), hero->getSkillLv2(), hero->getSkillId3(),
+                hero->getSkillLv3(), training != nullptr ? training->getTimeType() : 0);
+        }
+        return text;
+    }
+};
