@@ -24,6 +24,8 @@ void addOrders(World& world);
 void addTavern(World& world);
 /// What heroes learn.
 void addHeroes(World& world);
+/// How they come to more stars.
+void addStars(World& world);
 /// What they wear.
 void addEquipment(World& world);
 /// The trial tower.

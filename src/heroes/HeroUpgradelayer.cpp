@@ -1,0 +1,159 @@
+#include "heroes/HeroUpgradelayer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/Format.h"
+#include "engine/actions/Actions.h"
+#include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ProgressBar.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseHeroLevel.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroRules.h"
+#include "model/heroes/StarUpMgr.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/ResTagLayer.h"
+#include "uikit/widgets/MissionSign.h"
+#include "uikit/widgets/RookieGuide.h"
+#include "uikit/widgets/SheetAnimations.h"
+
+namespace {
+
+constexpr int kFirstStar = 17038;
+constexpr float kLeft = 0.12f;
+constexpr float kPriceX = 0.17f;
+constexpr float kEachTimeX = 0.3f;
+constexpr float kButtonX = 0.8f;
+constexpr float kNoteEdge = 20;
+
+struct PayLook {
+    RsType type;
+    int caption;
+    int chance;
+};
+constexpr PayLook kPays[] = {{RsType::Soul, 163332, 81005}, {RsType::Diamond, 163333, 81006}};
+
+int getPrice(const BaseHeroLevel& step, bool byDiamonds) {
+    return byDiamonds ? step.getDiamondCost() : step.getSoulCost();
+}
+
+int getChance(const BaseHeroLevel& step, const Hero& hero, bool byDiamonds) {
+    if (byDiamonds && hero.getFailedTimes() >= StarUpMgr::kMostFailures) return 100;
+    return static_cast<int>(std::lround(100 * (byDiamonds ? step.getDiamondRate() : step.getSoulRate())));
+}
+
+int getHeld(bool byDiamonds) {
+    return byDiamonds ? getMyRole()->getMoney() : getMyRole()->getSoulCount();
+}
+
+}  // namespace
+
+bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
+    if (!Layer::init()) return false;
+    m_pHero = hero;
+    const Window window = uiAddWindow(this, {.title = TranslateUI(81001)});
+    m_pPanel = window.panel;
+    m_pClose = window.close;
+    addHero();
+    addOffers();
+    refreshUpgredLayer();
+    if (m_arrOffers[0].raise->isEnabled()) pointForMission(*m_arrOffers[0].raise, kFirstStar);
+    observe(this, "event_refresh_heroes", &HeroUpgradelayer::refreshUpgredLayer);
+    return true;
+}
+
+void HeroUpgradelayer::addHero() {
+    m_pPicture =
+        m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), {.at = m_pPanel->at(0.22f, 0.65f)});
+    const Size size{0.55f * m_pPanel->getWidth(), 0.19f * m_pPanel->getHeight()};
+    Node* note = m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size, Insets::all(kNoteEdge)),
+                               {.at = m_pPanel->at(0.62f, 0.65f)});
+    uiAddLblDarkRed(note, TranslateUI(163411), 0.06f, 0.82f);
+    const TextStyle style{.size = 20, .color = kBrown, .box = {0.88f * size.width, 0}, .align = Align::Left};
+    note->add(Label::create(TranslateUI(81002), style), {.at = note->at(0.06f, 0.68f), .anchor = {0, 1}});
+}
+
+void HeroUpgradelayer::addOffers() {
+    m_arrOffers = {addOffer(false, 0.49f), addOffer(true, 0.31f)};
+    addFailures();
+}
+
+HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds, float height) {
+    const PayLook& look = kPays[byDiamonds ? 1 : 0];
+    uiAddSpSpliter(m_pPanel, height + 0.04f);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(look.caption), kLeft, height);
+    uiAddLblBrown(m_pPanel, TextConfig::getText(TextFile::Hero, 98), kEachTimeX, height - 0.05f);
+    return {m_pPanel->add(ResTagLayer::create(look.type, 0, 26), {.at = m_pPanel->at(kPriceX, height - 0.05f)}),
+            uiAddLblBrown(m_pPanel, "", kLeft, height - 0.1f),
+            uiAddButton(m_pPanel, TranslateUI(81007), kButtonX, height - 0.05f,
+                        {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }})};
+}
+
+void HeroUpgradelayer::addFailures() {
+    Sprite* groove = m_pPanel->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = m_pPanel->at(0.5f, 0.14f)});
+    m_pFailures = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pFailureCount = groove->add(Label::create(""), {.at = groove->at(0.5f, 0.5f)});
+}
+
+void HeroUpgradelayer::refreshUpgredLayer() {
+    if (HeroHelper::getHeroById(m_pHero->getId()) == nullptr) return closeScreen(this);
+    m_pPicture->removeAll();
+    m_pPicture->add(getHeroSprite(m_pHero->getNewId(), m_pHero->getLevel()), {.at = m_pPicture->at(0.5f, 0.5f)});
+    const int failures = std::min(m_pHero->getFailedTimes(), StarUpMgr::kMostFailures);
+    m_pFailures->setPercent(100 * static_cast<float>(failures) / StarUpMgr::kMostFailures);
+    m_pFailureCount->setText(formatStr(TranslateUI(163335), failures, StarUpMgr::kMostFailures));
+    for (const bool byDiamonds : {false, true}) refreshOffer(byDiamonds);
+}
+
+void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
+    const Offer& offer = m_arrOffers[byDiamonds ? 1 : 0];
+    const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
+    if (step == nullptr || isTopHero(m_pHero->getNewId())) ashing(offer.raise);
+    if (step == nullptr) return;
+    const int price = getPrice(*step, byDiamonds);
+    offer.price->setNumber(price);
+    offer.price->setColor(getHeld(byDiamonds) < price ? kRed : kBrown);
+    offer.chance->setText(
+        formatStr(TranslateUI(kPays[byDiamonds ? 1 : 0].chance), getChance(*step, *m_pHero, byDiamonds)));
+}
+
+void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
+    const int price = getPrice(*getStarUpRow(m_pHero->getNewId()), byDiamonds);
+    if (!byDiamonds && getHeld(byDiamonds) < price) return showWarning(TranslateUI(84011));
+    if (byDiamonds && !checkDiamonds(price, {this, &HeroUpgradelayer::refreshUpgredLayer})) return;
+    const auto respond = [this, wasAskedFor = isMissionOpen(kFirstStar)](int status) {
+        respUpgradeHero(status);
+        if (!wasAskedFor || isMissionOpen(kFirstStar)) return;
+        pointForMission(*m_arrOffers[0].raise, kFirstStar);
+        RookieGuide::pointAt(*m_pClose, FingerSide::LowerLeft);
+    };
+    StarUpMgr::createInstance()->reqUpgradeHero(m_pHero, byDiamonds, {this, respond});
+}
+
+void HeroUpgradelayer::respUpgradeHero(int status) {
+    if (status == iSUCCESS) {
+        showToast(TranslateUI(84030));
+        AudioMgr::sharedInstance().musicMoreStarSuccess();
+        return setEffectsLayer();
+    }
+    AudioMgr::sharedInstance().musicMoreStarFailed();
+    if (status != StarUpMgr::kFailed) return alertRespInfo(status);
+    showWarning(TranslateUI(84029));
+}
+
+void HeroUpgradelayer::setEffectsLayer() {
+    AudioMgr::sharedInstance().musicHeroLevelUp();
+    const Ref<Sprite> sparkle = createAnimated("particles/texiao_shengxing_0%d.png", 5, 0.1f);
+    if (m_pPanel->add(sparkle, {.at = m_pPicture->getPosition()}) != nullptr)
+        sparkle->run(sequence(delay(0.5f), removeSelf()));
+}

@@ -1,0 +1,173 @@
+#include "heroes/HeroScreens.h"
+#include "heroes/HeroUpgradelayer.h"
+#include "model/guide/Mission.h"
+#include "model/heroes/HeroHelper.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/widgets/RookieGuide.h"
+
+namespace {
+
+constexpr const char* kMessage = "upgradeHero";
+constexpr int64_t kHero = 6001;
+constexpr int kFailed = 16003;
+
+/// The demo player raises a hero. After every attempt he has what the world says, and his hero is what it says.
+class StarUpTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerHeroScreens();
+    }
+    static Hero& hero() { return *HeroHelper::getHeroById(kHero); }
+    static Node* open() { return openScreen("HeroUpgradelayer", {.data = Ref<Object>(&hero())}); }
+    void attempt(bool byDiamonds) {
+        m_oRobot.tap(*m_oRobot.all("Raise").at(byDiamonds ? 1 : 0));
+        m_oRobot.awaitReply();
+    }
+    bool isOffered() const { return dynamic_cast<MenuItem*>(m_oRobot.see("Raise").getParent())->isEnabled(); }
+
+    getHeroesInfo::HeroInfo& heroInWorld() {
+        auto* heroes = lord().state.mutable_getheroesinfo()->mutable_heroinfo();
+        return *findIn(heroes, [](const auto& one) { return one.id() == kHero; });
+    }
+    void become(int newId, int failures = 0) {
+        heroInWorld().set_newid(newId);
+        heroInWorld().set_failtimes(failures);
+        hero().setNewId(newId);
+        hero().setFaliedTimes(failures);
+    }
+    void setPurse(int souls, int diamonds) {
+        lord().getRole().set_soulcount(souls);
+        lord().getRole().set_money(diamonds);
+        getMyRole()->setSoulCount(souls);
+        getMyRole()->setMoney(diamonds);
+    }
+    void expectSameAsWorld() {
+        const auto& role = lord().getRole();
+        const auto& known = heroInWorld();
+        EXPECT_EQ(getMyRole()->getSoulCount(), role.soulcount());
+        EXPECT_EQ(getMyRole()->getMoney(), role.money());
+        EXPECT_EQ(hero().getNewId(), known.newid());
+        EXPECT_EQ(hero().getFailedTimes(), known.failtimes());
+        EXPECT_EQ(hero().getSkillId2(), known.skillid2());
+        EXPECT_EQ(hero().getSkillLv2(), known.skilllv2());
+        EXPECT_EQ(hero().getSkillId3(), known.skillid3());
+        EXPECT_EQ(hero().getSkillLv3(), known.skilllv3());
+    }
+};
+
+}  // namespace
+
+TEST_F(StarUpTest, AHeroRisesToTheLastStar) {
+    setPurse(1'000'000, 1'000'000);
+    become(1'100'424);
+    open();
+    int failures = 0;
+    for (int i = 0; hero().getNewId() != 1'100'455; ++i) {
+        ASSERT_LT(i, 200);
+        const int before = hero().getNewId();
+        attempt(i % 2 == 1);
+        expectSameAsWorld();
+        failures += hero().getNewId() == before ? 1 : 0;
+    }
+    EXPECT_GT(failures, 0);
+    EXPECT_NE(hero().getSkillId3(), 0);
+    EXPECT_FALSE(isOffered());
+}
+
+TEST_F(StarUpTest, TheAnswerTellsWhatAnAttemptHasBrought) {
+    // The step to the third star of the third grade costs 538 soul fragments or 197 diamonds.
+    struct Case {
+        const char* name;
+        bool byDiamonds;
+        int failures;
+        int status;
+        int newId;
+        int soulsLeft;
+        int diamondsLeft;
+        int newIdAfter;
+        int failuresAfter;
+    };
+    const Case cases[] = {
+        {"success", false, 7, 1, 1'100'433, 462, 1000, 1'100'433, 0},
+        {"a success that doesn't tell the star", true, 7, 1, 0, 1000, 803, 1'100'432, 0},
+        {"failure for soul fragments", false, 7, kFailed, 1'100'432, 462, 1000, 1'100'432, 7},
+        {"failure for diamonds", true, 29, kFailed, 1'100'432, 1000, 803, 1'100'432, 30},
+        {"one more than counts", true, 30, kFailed, 1'100'432, 1000, 803, 1'100'432, 30},
+        {"refusal", true, 7, 29001, 0, 1000, 1000, 1'100'432, 7},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        become(1'100'432, c.failures);
+        setPurse(1000, 1000);
+        m_oServer.replace(kMessage, [&c](const args&) {
+            upgradeHero result;
+            result.set_operatestatus(c.status);
+            if (c.newId != 0) result.set_baseheroid(c.newId);
+            return World::wrap(result);
+        });
+        Node* dialog = open();
+        attempt(c.byDiamonds);
+        EXPECT_EQ(getMyRole()->getSoulCount(), c.soulsLeft);
+        EXPECT_EQ(getMyRole()->getMoney(), c.diamondsLeft);
+        EXPECT_EQ(hero().getNewId(), c.newIdAfter);
+        EXPECT_EQ(hero().getFailedTimes(), c.failuresAfter);
+        EXPECT_TRUE(m_oRobot.sees(formatStr("%d / 30", c.failuresAfter))) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.sees("Chance: 100%"), c.failuresAfter == 30);
+        closeScreen(dialog);
+    }
+}
+
+TEST_F(StarUpTest, WhoHasTooLittleAsksForNothing) {
+    setPurse(537, 196);
+    open();
+    attempt(false);
+    EXPECT_TRUE(m_oRobot.sees("You don't have enough soul fragments."));
+    attempt(true);
+    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
+    m_oRobot.find<BMMessageBox>()->callClose();
+    EXPECT_EQ(getMyRole()->getSoulCount(), 537);
+    setPurse(538, 197);
+    attempt(false);
+    EXPECT_EQ(getMyRole()->getSoulCount(), 0);
+    expectSameAsWorld();
+}
+
+TEST_F(StarUpTest, AnswersCountHoweverTheyCome) {
+    m_oServer.delay(kMessage, 3000);
+    Node* dialog = open();
+    m_oRobot.tap("Raise");
+    closeScreen(dialog);
+    m_oRobot.awaitReply();
+    EXPECT_LT(getMyRole()->getSoulCount(), 1450);
+    expectSameAsWorld();
+
+    m_oServer.mend(kMessage);
+    m_oServer.hangUpAfter(kMessage);
+    setPurse(10'000, 0);
+    open();
+    m_oRobot.tap("Raise");
+    ASSERT_TRUE(m_oRobot.until([] { return getMyRole()->getSoulCount() < 10'000; }));
+    m_oRobot.wait(1);
+    expectSameAsWorld();
+}
+
+TEST_F(StarUpTest, TheMissionLeadsToAnAttemptAndBack) {
+    open();
+    const auto pointsAt = [this](const MenuItem& button) {
+        const Node* guide = m_oRobot.find<RookieGuide>();
+        return guide != nullptr && guide->isInside(&button);
+    };
+    EXPECT_TRUE(m_oRobot.find<RookieGuide>()->isInside(m_oRobot.see("Raise").getParent()));
+    attempt(false);
+    EXPECT_EQ(m_oRobot.all(a<RookieGuide>()).size(), 1);
+    EXPECT_TRUE(pointsAt(dynamic_cast<MenuItem&>(*m_oRobot.see(picture("SecondUIBtn/guanbin.png")).getParent())));
+}
+
+TEST_F(StarUpTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "star-up", [] { return open(); });
+    become(1'100'455, 12);
+    everywhere(m_oRobot, "star-up-top", [] { return open(); });
+}
