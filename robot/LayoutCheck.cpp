@@ -208,7 +208,8 @@ const LayoutCheck::Thing* LayoutCheck::findPlate(size_t text) const {
         const Point edge{std::min(kEdge, place.width / 5), std::min(kEdge, place.height / 5)};
         const Rect heart{place.x + edge.x, place.y + edge.y, place.width - 2 * edge.x, place.height - 2 * edge.y};
         const bool isPlate = isPicture(*thing.node) && thing.node->getBlend() == Blend::Normal;
-        if (isPlate && heart.contains(middle) && place.height >= letters.height) return &thing;
+        if (isPlate && heart.contains(middle) && thing.shown.contains(middle) && place.height >= letters.height)
+            return &thing;
     }
     return nullptr;
 }

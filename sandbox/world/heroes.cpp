@@ -4,6 +4,7 @@
 #include "localdb/rows/BaseSkill.h"
 #include "localdb/rows/BaseTraining.h"
 #include "model/config/DataServiceMgr.h"
+#include "model/heroes/DismissalMgr.h"
 #include "model/heroes/HeroSkillMgr.h"
 #include "model/heroes/HeroTrainingMgr.h"
 #include "model/heroes/Skill.h"
@@ -164,6 +165,25 @@ int replaceSkill(const Ask& ask, getRandomSkill& reply) {
     return kDone;
 }
 
+/// Who is dismissed leaves his equipment and some souls.
+int dismiss(const Ask& ask, dismissalHero&) {
+    Lord& lord = ask.lord();
+    const HeroInfo* hero = findHero(ask);
+    if (hero == nullptr) return kUnknown;
+    if (hero->isgroup()) return kRefused;
+    const int64_t id = hero->id();
+    const HeroRemains remains = getRemains(hero->newid());
+    remains.propId != 0 ? lord.addProps(remains.propId, remains.count) : lord.earn({.soul = remains.count});
+    for (auto& piece : *lord.state.mutable_getequipmentsinfo()->mutable_equipinfo()) {
+        if (piece.heroid() == id) piece.set_heroid(0);
+    }
+    eraseFrom(lord.getLogin().mutable_herotraininfo(), [id](const auto& training) { return training.heroid() == id; });
+    auto* heroes = lord.state.mutable_getheroesinfo()->mutable_heroinfo();
+    eraseFrom(heroes, [id](const auto& other) { return other.id() == id; });
+    lord.getRole().set_herocount(heroes->size());
+    return kDone;
+}
+
 }  // namespace
 
 void addHeroes(World& world) {
@@ -173,4 +193,5 @@ void addHeroes(World& world) {
     world.on(refillQuickTrainings);
     world.on(upgradeSkill);
     world.on(replaceSkill);
+    world.on(dismiss);
 }

@@ -1,5 +1,7 @@
 #include "heroes/HeroScreens.h"
 
+#include "heroes/HeroInfo_Layer.h"
+#include "heroes/HeroMainLayer.h"
 #include "heroes/HeroSKillLayer.h"
 #include "heroes/HeroTrainingLayer.h"
 #include "heroes/HeroUpgradelayer.h"
@@ -7,6 +9,8 @@
 #include "uikit/Screens.h"
 
 void registerHeroScreens() {
+    registerScreen<HeroMainLayer>("HeroMainLayer");
+    registerScreen<HeroInfo_Layer>("HeroInfo_Layer");
     registerScreen<HeroSKillLayer>("HeroSKillLayer");
     registerScreen<HeroTrainingLayer>("HeroTrainingLayer");
     registerScreen<HeroUpgradelayer>("HeroUpgradelayer");

@@ -54,7 +54,10 @@ private:
         std::string text = formatStr("%lld coins, %lld diamonds, %lld exploit, %d quick trainings, bought %d times\n",
                                      role.getCoin(), role.getMoney(), role.getExploit(),
                                      counters.getTrainingCoolingCount().count, counters.getSpeedTrainingByMoneyCount());
-        for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) {
+        // Their order is the player's own business.
+        std::vector<Ref<Hero>> heroes = DataModel::sharedInstance()->getHeroArray();
+        std::ranges::sort(heroes, {}, &Hero::getId);
+        for (const Ref<Hero>& hero : heroes) {
             const HeroTraining* training = HeroHelper::getTrainingById(hero->getId());
             text += formatStr(
                 "%lld: %d, growth %.2f, level %d + %d, skills %d (%d), %d (%d), %d (%d), trains for %d hours\n",

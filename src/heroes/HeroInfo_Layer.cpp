@@ -1,0 +1,127 @@
+#include "heroes/HeroInfo_Layer.h"
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "heroes/ExperienceBar.h"
+#include "heroes/SkillIcon.h"
+#include "localdb/TextConfig.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/config/CfgObjCache.h"
+#include "model/heroes/DismissalMgr.h"
+#include "model/heroes/HeroSlot.h"
+#include "net/Request.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/HeroCard.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/panels/ResTagLayer.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/MissionSign.h"
+
+namespace {
+
+// Texts of heroes.
+enum Caption : uint8_t { kExperience = 41, kTrain, kSkills, kDismiss };
+
+constexpr int kFirstTraining = 17003;
+constexpr int kNextTraining = 17005;
+constexpr int kFirstLesson = 17006;
+
+// Places in the window, by fractions of its size.
+constexpr float kMiddle = 0.62f;
+constexpr float kLeft = 0.33f;
+constexpr float kButtonX = 0.86f;
+constexpr float kExperienceY = 0.36f;
+constexpr float kSkillsY = 0.24f;
+
+void addTitle(Node* page, Caption title, float y) {
+    page->add(Label::create(TextConfig::getText(TextFile::Hero, title),
+                            {.font = "Arial", .size = 30, .maxWidth = 0.4f * page->getWidth()}),
+              {.at = page->at(kLeft, y), .anchor = {0, 0.5f}});
+}
+
+/// Asks whether the hero is to go, and tells what he leaves.
+Ref<Layer> makeFarewell(const Hero& hero) {
+    auto text = Layer::create();
+    const auto addLine = [&text](const Ref<Node>& line, float y) {
+        text->add(line, {.at = {text->getWidth() / 2, BMLayout::toUnits(y)}});
+    };
+    const TextStyle style{.font = "Arial", .size = 30, .color = kBlack, .maxWidth = BMLayout::toUnits(480)};
+    addLine(Label::create(TranslateUI(84016), style), 75);
+    const HeroRemains remains = getRemains(hero.getNewId());
+    if (remains.count == 0) return text;
+    addLine(Label::create(TranslateUI(84015), style), 25);
+    if (remains.propId == 0) {
+        const auto fragments = ResTagLayer::create(RsType::Soul, remains.count, 30);
+        fragments->setColor(kBlack);
+        addLine(fragments, -25);
+    } else if (const BaseProperty* soul = CfgObjCache::sharedInstance().getBaseProperty(remains.propId)) {
+        addLine(Label::create(formatStr("%sX%d", soul->getName(), remains.count), style), -25);
+    }
+    return text;
+}
+
+}  // namespace
+
+void HeroInfo_Layer::showHero(Hero* hero) {
+    removeAll();
+    m_pHero = Ref<Hero>(hero);
+    if (hero == nullptr) return LOG_ERROR("!in_pHero");
+    HeroCard::addTo(this, *hero);
+    addExperience();
+    add(Sprite::create("SecondUIBG/fengexianlan01.png"), {.at = at(kMiddle, 0.28f)});
+    addSkills();
+}
+
+void HeroInfo_Layer::addExperience() {
+    addTitle(this, kExperience, kExperienceY);
+    ExperienceBar* bar = add(ExperienceBar::create(), {.at = at(kMiddle, kExperienceY - 0.045f)});
+    bar->showHero(*m_pHero);
+    MenuItem* train = uiAddButton(this, TextConfig::getText(TextFile::Hero, kTrain), kButtonX, kExperienceY,
+                                  {this, &HeroInfo_Layer::callHeroTraining});
+    pointForMission(*train, isMissionOpen(kFirstTraining) ? kFirstTraining : kNextTraining);
+}
+
+void HeroInfo_Layer::addSkills() {
+    addTitle(this, kSkills, kSkillsY);
+    uiAddButton(this, TextConfig::getText(TextFile::Hero, kDismiss), kButtonX, kSkillsY,
+                {this, &HeroInfo_Layer::callHeroDismissed});
+    for (int slot = 1; slot <= kSkillSlots; ++slot) {
+        const auto icon =
+            makeButton({.normal = createSkillIcon(getSkill(*m_pHero, slot))}, {this, [=, this] { callSkill(slot); }});
+        MenuItem* skill = uiAddButton(this, icon, 0.2f + 0.21f * static_cast<float>(slot), 0.13f);
+        if (slot == 1) pointForMission(*skill, kFirstLesson);
+    }
+}
+
+void HeroInfo_Layer::callHeroTraining() {
+    openScreen("HeroTrainingLayer", {.data = m_pHero});
+}
+
+void HeroInfo_Layer::callSkill(int slot) {
+    const int skill = getSkill(*m_pHero, slot).id;
+    if (skill >= 1) {
+        openScreen("HeroSKillLayer", {.data = box(HeroSlot{m_pHero, slot})});
+    } else if (slot > 1) {
+        showWarning(TranslateUI(slot == 2 ? 84012 : 84013));
+    }
+}
+
+void HeroInfo_Layer::callHeroDismissed() {
+    const ProfileData& stage = WelfareMgr::sharedInstance()->getCopyData();
+    if (m_pHero->getIsGroup()) return showWarning(TranslateUI(84014));
+    if (stage.id != 0 && stage.heroid == m_pHero->getId()) return showWarning(TranslateUI(163213));
+    BMMessageBox::show(
+        {.content = makeFarewell(*m_pHero), .ok = {this, [this, hero = m_pHero] { reqDismissalHero(hero); }}});
+}
+
+void HeroInfo_Layer::reqDismissalHero(const Ref<Hero>& hero) {
+    const auto respond = [](int status) {
+        if (status != iSUCCESS) return alertRespInfo(status);
+        showToast(TranslateUI(84027));
+    };
+    DismissalMgr::createInstance()->reqDismissalHero(hero, {this, respond});
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/heroes/Hero.h"
+#include "uikit/panels/HeroPage.h"
+
+/// The first tab of the hero screen: the hero's card, his experience and his skills. From here he is trained, taught
+/// and dismissed.
+class HeroInfo_Layer final : public Layer, public HeroPage {
+public:
+    static Ref<HeroInfo_Layer> create() { return make<HeroInfo_Layer>(); }
+
+    void showHero(Hero* hero) override;
+
+private:
+    void addExperience();
+    void addSkills();
+
+    void callHeroTraining();
+    void callSkill(int slot);
+    void callHeroDismissed();
+    void reqDismissalHero(const Ref<Hero>& hero);
+
+    Ref<Hero> m_pHero;
+};

@@ -1,0 +1,105 @@
+#include "heroes/HeroMainLayer.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "heroes/HeroStrip.h"
+#include "heroes/LessonEnd.h"
+#include "localdb/TextConfig.h"
+#include "model/Records.h"
+#include "net/Notices.h"
+#include "uikit/Screens.h"
+#include "uikit/SortOrders.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/HeroPage.h"
+#include "uikit/panels/TabPages.h"
+#include "uikit/widgets/MissionSign.h"
+
+namespace {
+
+constexpr int kHelp = 57;
+constexpr int kStarLesson = 17038;
+constexpr int kPageTag = 100000;
+enum Tab : uint8_t { Information, Equipment, Advance };
+
+/// Those who lead a troop come first.
+void sortHeroes() {
+    auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    const auto others =
+        std::partition(heroes.begin(), heroes.end(), [](const Ref<Hero>& hero) { return hero->getIsGroup(); });
+    std::sort(heroes.begin(), others, heroLess);
+    std::sort(others, heroes.end(), heroLess);
+}
+
+}  // namespace
+
+bool HeroMainLayer::init() {
+    if (!Layer::init()) return false;
+    if (all<Hero>(&DataModel::getHeroArray).empty()) {
+        LOG_ERROR("The player has no hero");
+        return false;
+    }
+    setTag(iTAG_HEROES);
+    const Page page = uiAddPage(this, {.title = TranslateUI(169), .help = kHelp});
+    m_pBack = page.back;
+    const Size board = page.board->getContentSize();
+    m_pStrip = page.board->add(
+        HeroStrip::create({0.25f * board.width, 0.87f * board.height}, {this, &HeroMainLayer::callClickHero}),
+        {.at = {0.145f * board.width, 0.455f * board.height}});
+    refresh();
+    const auto getTab = [this](Tab index, const char* name) -> TabPages::Tab {
+        return {.caption = TextConfig::getText(TextFile::Hero, index),
+                .fill = {this, [=, this](Node* empty) { fillTab(empty, name); }},
+                .back = {this, &HeroMainLayer::showTab}};
+    };
+    m_pTabs = TabPages::addTo(page.board, {getTab(Information, "HeroInfo_Layer"), getTab(Equipment, "HeroWeapon_Layer"),
+                                           getTab(Advance, "HeroAdvanced_Layer")});
+    showLessons();
+    observe(this, "event_refresh_heroes", &HeroMainLayer::refresh);
+    observe(this, "event_local_mission_is_change", &HeroMainLayer::showLessons);
+    return true;
+}
+
+void HeroMainLayer::fillTab(Node* page, const char* tab) {
+    const Point corner = page->toNode(toWorld({0, 0}));
+    page->add(makeScreen(tab), {.at = corner, .tag = kPageTag});
+    showTab(page);
+}
+
+void HeroMainLayer::showTab(Node* page) {
+    if (auto* tab = page->child<HeroPage>(kPageTag)) tab->showHero(m_pHero.get());
+    showLessons();
+}
+
+void HeroMainLayer::showCurrent() {
+    if (m_pTabs != nullptr) showTab(m_pTabs->getPage(m_pTabs->getChosen()));
+}
+
+void HeroMainLayer::refresh() {
+    sortHeroes();
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    if (heroes.empty()) return closeScreen(this);
+    if (m_pHero != nullptr) {
+        const auto same =
+            std::ranges::find_if(heroes, [this](const auto& hero) { return hero->getId() == m_pHero->getId(); });
+        // The one before him takes the place of a hero who has gone.
+        m_iPlace = same != heroes.end() ? same - heroes.begin() : std::max<ptrdiff_t>(m_iPlace - 1, 0);
+    }
+    m_pHero = heroes[std::min(static_cast<size_t>(m_iPlace), heroes.size() - 1)];
+    m_pStrip->refresh(m_pHero.get());
+    showCurrent();
+}
+
+void HeroMainLayer::callClickHero(int index) {
+    m_iPlace = index;
+    m_pHero = DataModel::sharedInstance()->getHeroArray()[static_cast<size_t>(index)];
+    showCurrent();
+}
+
+void HeroMainLayer::showLessons() {
+    pointBackAfterLesson(*m_pBack);
+    if (m_pTabs == nullptr) return;
+    MenuItem* advance = m_pTabs->getTab(Advance);
+    if (m_pTabs->getChosen() == Advance) return stopPointing(*advance);
+    pointForMission(*advance, kStarLesson);
+}

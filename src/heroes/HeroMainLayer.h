@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/heroes/Hero.h"
+
+class HeroStrip;
+class MenuItem;
+class TabPages;
+
+/// The player's heroes: a strip with all of them, and three tabs about the chosen one.
+class HeroMainLayer final : public Layer {
+public:
+    static Ref<HeroMainLayer> create() { return make<HeroMainLayer>(); }
+    bool init() override;
+
+private:
+    void fillTab(Node* page, const char* tab);
+    void showTab(Node* page);
+    void showCurrent();
+    void refresh();
+    void callClickHero(int index);
+    void showLessons();
+
+    Ref<Hero> m_pHero;
+    /// Where he stands among the others.
+    ptrdiff_t m_iPlace = 0;
+    HeroStrip* m_pStrip = nullptr;
+    TabPages* m_pTabs = nullptr;
+    MenuItem* m_pBack = nullptr;
+};

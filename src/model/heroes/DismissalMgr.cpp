@@ -1,0 +1,59 @@
+#include "model/heroes/DismissalMgr.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "model/Records.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/ResourceChange.h"
+#include "model/config/CfgObjCache.h"
+#include "model/config/DataServiceMgr.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+constexpr int kLegendary = 5;
+
+void takeRemains(const Hero& hero) {
+    const HeroRemains remains = getRemains(hero.getNewId());
+    if (remains.count == 0) return;
+    if (remains.propId == 0) return changeResoure(RsType::Soul, remains.count);
+    WelfareMgr::sharedInstance()->saveProperty(remains.propId, remains.count, {.animate = true});
+}
+
+void dismiss(int64_t heroId) {
+    auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    const auto found = std::ranges::find_if(heroes, [heroId](const auto& hero) { return hero->getId() == heroId; });
+    // A new login may have told it already.
+    if (found == heroes.end()) return;
+    takeRemains(**found);
+    heroes.erase(found);
+    for (const Ref<Weapon>& weapon : all<Weapon>(&DataModel::getWeaponArray)) {
+        if (weapon->getHeroId() == heroId) weapon->setHeroId(0);
+    }
+    post("event_refresh_equipment");
+    post("event_refresh_heroes");
+}
+
+}  // namespace
+
+HeroRemains getRemains(int newId) {
+    const BaseHeroLevel* row = DataServiceMgr::sharedInstance().getUpgradeCfg(newId);
+    if (row == nullptr) return {};
+    if (newId / 10 % 10 != kLegendary) return {0, row->getDismissSoul()};
+    const BaseHero* kind = CfgObjCache::sharedInstance().getBaseHeroByHeroId(newId / 100);
+    if (kind != nullptr) return {kind->getHeroSoulId(), row->getDismissHeroSoul()};
+    LOG_ERROR("Nobody knows the soul of the hero %d", newId);
+    return {};
+}
+
+void DismissalMgr::reqDismissalHero(const Ref<Hero>& hero, const Callback<int>& answered) {
+    const auto respond = [heroId = hero->getId(), answered](const args& reply) {
+        const int status = reply.dismissalhero().operatestatus();
+        if (status == iSUCCESS) dismiss(heroId);
+        answered(status);
+    };
+    request(this, "dismissalHero", {getMyRoleId(), hero->getId()}, respond);
+}

@@ -1,0 +1,213 @@
+#include "engine/views/TableCell.h"
+#include "engine/views/TableView.h"
+#include "heroes/HeroStrip.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/guide/Mission.h"
+#include "model/heroes/DismissalMgr.h"
+#include "model/heroes/EquipmentRules.h"
+#include "net/Notices.h"
+#include "tests/heroes/HeroTest.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/panels/HeroCard.h"
+#include "uikit/widgets/RookieGuide.h"
+
+namespace {
+
+constexpr const char* kDismissal = "dismissalHero";
+
+/// The screen with all heroes. Those that leave it must have left the world too.
+class HeroScreenTest : public HeroTest {
+protected:
+    static constexpr int64_t kLeader = 6002;
+
+    static Node* open() { return openScreen("HeroMainLayer"); }
+    static std::vector<Ref<Hero>>& heroes() { return DataModel::sharedInstance()->getHeroArray(); }
+
+    /// Another hero, who is as good as the best one.
+    static Ref<Hero> addHero(int64_t id, int newId = 1100432, int level = 42) {
+        const auto hero = Hero::create();
+        hero->setId(id);
+        hero->setNewId(newId);
+        hero->setLevel(level);
+        hero->setInitialGrowth(1.05f);
+        DataModel::sharedInstance()->add(hero);
+        return hero;
+    }
+    std::vector<int64_t> getOrder() {
+        std::vector<int64_t> ids;
+        for (const Ref<Hero>& hero : heroes()) ids.push_back(hero->getId());
+        return ids;
+    }
+    Node& cell(int index) { return *m_oRobot.see<TableView>().getCell(index); }
+    void choose(int index) { m_oRobot.tap(cell(index)); }
+    /// Whom the card shows.
+    std::string getName() {
+        const HeroCard& card = m_oRobot.see<HeroCard>();
+        for (const Ref<Hero>& hero : heroes()) {
+            const std::string name = hero->getBaseHeroEx()->getBaseHero()->getName();
+            if (m_oRobot.sees(Sight(name).in(a<HeroCard>()))) return name;
+        }
+        return card.isVisible() ? "?" : "";
+    }
+    void dismiss() {
+        tap("Dismiss");
+        if (m_oRobot.find<BMMessageBox>() != nullptr) tap("OK");
+    }
+    void expectSameSouls() { EXPECT_EQ(getMyRole()->getSoulCount(), lord().getRole().soulcount()); }
+};
+
+}  // namespace
+
+TEST_F(HeroScreenTest, LeadersStandFirstThenTheBest) {
+    addHero(1, 1100421, 66);
+    addHero(2, 1100432, 43);
+    addHero(3, 1100432, 42)->setInitialGrowth(1.06f);
+    addHero(4, 1100432, 42)->setMillisRecruit(9'000'000'000'000);
+    open();
+    EXPECT_EQ(getOrder(), (std::vector<int64_t>{kLeader, 2, 3, 4, kVeteran, 1, kNovice}));
+    EXPECT_TRUE(m_oRobot.sees(containing("Heroes: 7 / ")));
+}
+
+TEST_F(HeroScreenTest, ATapChoosesAHeroForAllTabs) {
+    open();
+    EXPECT_EQ(getName(), "Aldric");
+    choose(1);
+    EXPECT_EQ(getName(), "Dagmar");
+    // A drag that ends on another one doesn't.
+    const Point place = cell(2).toWorld(cell(2).at(0.5f, 0.5f));
+    m_oRobot.drag(place - Point{0, 30}, place);
+    EXPECT_EQ(getName(), "Dagmar");
+    hero(kVeteran)->setLevel(50);
+    post("event_refresh_heroes");
+    EXPECT_TRUE(m_oRobot.sees("Lv 50"));
+    EXPECT_EQ(getName(), "Dagmar");
+}
+
+TEST_F(HeroScreenTest, OnlyHeroesInSightAreMade) {
+    for (int i = 1; i <= 200; ++i) addHero(i);
+    open();
+    EXPECT_LT(m_oRobot.all(a<TableCell>()).size(), 10U);
+    choose(3);
+    auto& list = m_oRobot.see<TableView>();
+    list.setOffset({0, list.getTopOffset().y / 2});
+    const Point middle = list.getOffset();
+    // The list stays where it is when one of them has changed.
+    post("event_refresh_heroes");
+    EXPECT_EQ(list.getOffset(), middle);
+}
+
+TEST_F(HeroScreenTest, ADismissedHeroLeavesSoulsAndHisEquipment) {
+    struct Case {
+        int newId;
+        int propId;
+        int count;
+    };
+    // The price of each grade, and that of the best one in souls of his own.
+    const Case cases[] = {{1100432, 0, 170}, {1100442, 0, 325}, {1100452, 15035, 20}, {1100462, 0, 0}};
+    for (const Case& c : cases) {
+        const HeroRemains remains = getRemains(c.newId);
+        EXPECT_EQ(std::pair(remains.propId, remains.count), std::pair(c.propId, c.count)) << c.newId;
+    }
+    const int souls = getMyRole()->getSoulCount();
+    open();
+    choose(1);
+    EXPECT_FALSE(getWorn(kVeteran).empty());
+    tap("Dismiss");
+    EXPECT_TRUE(m_oRobot.sees("Dismiss this hero for ever?"));
+    EXPECT_TRUE(m_oRobot.sees(" 170")) << m_oRobot.describeScreen();
+    EXPECT_EQ(m_oRobot.findFaults(), "");
+    tap("OK");
+    EXPECT_TRUE(m_oRobot.sees("The hero has left you."));
+    EXPECT_EQ(getMyRole()->getSoulCount(), souls + 170);
+    EXPECT_TRUE(getWorn(kVeteran).empty());
+    EXPECT_EQ(getName(), "Aldric");
+    expectSameSouls();
+    expectSameAsWorld();
+}
+
+TEST_F(HeroScreenTest, ALegendaryHeroLeavesHisOwnSoul) {
+    heroInWorld(kVeteran).set_newid(1100452);
+    hero(kVeteran)->setNewId(1100452);
+    open();
+    choose(1);
+    dismiss();
+    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15035), 20);
+    EXPECT_EQ(lord().countProps(15035), 20);
+    expectSameAsWorld();
+}
+
+TEST_F(HeroScreenTest, TheLastHeroTakesTheScreenWithHim) {
+    open();
+    choose(2);
+    dismiss();
+    EXPECT_EQ(getName(), "Dagmar");
+    dismiss();
+    EXPECT_EQ(getName(), "Aldric");
+    hero(kLeader)->setIsGroup(false);
+    heroInWorld(kLeader).set_isgroup(false);
+    dismiss();
+    EXPECT_TRUE(heroes().empty());
+    EXPECT_EQ(m_oRobot.find<HeroStrip>(), nullptr);
+}
+
+TEST_F(HeroScreenTest, SomeHeroesHaveToStay) {
+    open();
+    dismiss();
+    EXPECT_TRUE(m_oRobot.sees("This hero leads a troop. Dissolve the troop first."));
+    choose(1);
+    WelfareMgr::sharedInstance()->setProfileData({.id = 3, .heroid = kVeteran});
+    dismiss();
+    EXPECT_TRUE(m_oRobot.sees("This hero is in a stage right now."));
+    WelfareMgr::sharedInstance()->setProfileData({});
+    m_oServer.refuse(kDismissal, 29001);
+    dismiss();
+    EXPECT_EQ(heroes().size(), 3U);
+    EXPECT_EQ(getName(), "Dagmar");
+    expectSameAsWorld();
+}
+
+TEST_F(HeroScreenTest, ADismissalCountsHoweverItsAnswerComes) {
+    m_oServer.delay(kDismissal, 3000);
+    Node* screen = open();
+    choose(1);
+    m_oRobot.tap("Dismiss");
+    m_oRobot.tap("OK");
+    closeScreen(screen);
+    m_oRobot.awaitReply();
+    EXPECT_EQ(heroes().size(), 2U);
+    expectSameSouls();
+
+    m_oServer.mend(kDismissal);
+    m_oServer.hangUpAfter(kDismissal);
+    open();
+    choose(1);
+    m_oRobot.tap("Dismiss");
+    m_oRobot.tap("OK");
+    ASSERT_TRUE(m_oRobot.until([] { return heroes().size() == 1; }));
+    m_oRobot.wait(1);
+    // The open screen shows who is there now.
+    EXPECT_EQ(getName(), "Aldric");
+    expectSameSouls();
+    expectSameAsWorld();
+}
+
+TEST_F(HeroScreenTest, SkillsThatAHeroLacksAreLocked) {
+    open();
+    const auto& card = m_oRobot.see<HeroCard>();
+    const auto tapSkill = [this, &card](int slot) {
+        m_oRobot.tap(card.getParent()->at(0.2f + 0.21f * static_cast<float>(slot), 0.13f));
+    };
+    tapSkill(2);
+    EXPECT_TRUE(m_oRobot.sees("The second skill opens at a higher grade."));
+    tapSkill(3);
+    EXPECT_TRUE(m_oRobot.sees("The third skill opens at a higher grade."));
+    tapSkill(1);
+    EXPECT_NE(m_oRobot.all(TranslateUI(82001)).size(), 0U) << m_oRobot.describeScreen();
+}
+
+TEST_F(HeroScreenTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "heroes", [] { return open(); });
+    for (int i = 1; i <= 20; ++i) addHero(i, 1102255, 120);
+    hero(kLeader)->setIsGroup(false);
+    everywhere(m_oRobot, "heroes-many", [] { return open(); });
+}
