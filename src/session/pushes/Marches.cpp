@@ -109,6 +109,18 @@ void respGetMarchInfo(const args& reply) {
     if (hasNews) post("event_reload_march_info");
 }
 
+/// Where others fight.
+void respGetBattleInfo(const args& reply) {
+    const getBattleInfo& result = reply.getbattleinfo();
+    if (result.operatestatus() != iSUCCESS) return quietRespInfo(result.operatestatus());
+    auto& battles = DataModel::sharedInstance()->getMapBattleInfo();
+    for (const auto& battle : result.battleinfo()) {
+        if (!hasFields(battle, {"dstNodeId", "endTime"})) continue;
+        battles.insert_or_assign(battle.dstnodeid(), std::make_shared<getBattleInfo_BattleInfo>(battle));
+    }
+    post("event_refresh_battle_info");
+}
+
 void respGarrisonManager(const playerGarrisonTroopManage& /*reply*/) {
     post("refresh_garrison_troop", box(1));
 }
@@ -135,6 +147,7 @@ void observeMarches(Responser* session) {
     observe(session, "event_action_start_rep", onSuccess(&respActionStartRep, with("repatriateRetInfo")));
     observe(session, "event_action_withdraw", onSuccess(&respActionWithdraw, {"actionId", "startTime"}));
     observe(session, "event_get_march_info", [](const args& reply) { respGetMarchInfo(reply); });
+    observe(session, "event_get_battle_info", [](const args& reply) { respGetBattleInfo(reply); });
     observe(session, "event_player_garrsion_troop_mgr", onSuccess(&respGarrisonManager));
     observe(session, "event_leave_third_map", onSuccess(&respLeaveThirdMap));
 }

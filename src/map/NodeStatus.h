@@ -1,0 +1,11 @@
+#pragma once
+
+/// Bits of the status that a node of the region map has.
+enum NodeStatus {
+    kNodeConfused = 1,
+    kNodeBurning = 4,
+    kNodeShielded = 16,
+};
+
+/// Ground where nothing can be done, as the server numbers it.
+inline constexpr int kBarrenNode = 8;
