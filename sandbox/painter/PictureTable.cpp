@@ -8,6 +8,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/LandTiles.h"
 #include "sandbox/painter/Scenery.h"
 
 using namespace ink;
@@ -444,7 +445,7 @@ constexpr PictureRow kTable[] = {
     {"chengbaoranshao*", moving, 150, 150, nullptr, emblem::flame},
     {"chuansongmen*", burst, 190, 260, &kAmethyst},
     {"pigeon*", pigeon, 56, 56},
-    {"protect", dome, 210, 170, &kTurquoise},
+    {"protect", dome, 136, 126, &kTurquoise},
     {"chrome", magicCircle, 90, 90, &kGold},
     {"prop_holder", nothing, 32, 32},
     {"uiEffects/test", veil, 116, 116, &kCoal},
@@ -461,9 +462,9 @@ constexpr PictureRow kTable[] = {
     {"zhandoudiangongjixing", badge, 72, 72, &kRuby, emblem::swords},
     {"xiaoqiji", icon, 100, 96, nullptr, building::wonder, nullptr, 0.573f},
     {"daqiji", icon, 156, 150, nullptr, building::greatWonder, nullptr, 0.573f},
-    {"battle_city_corvane", icon, 128, 110, nullptr, built<building::castle, kRuby>, nullptr, 0.613f},
-    {"battle_city_ambrel", icon, 128, 110, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
-    {"battle_city_sidrath", icon, 128, 110, nullptr, built<building::castle, kEmerald>, nullptr, 0.613f},
+    {"battle_city_corvane", icon, 128, 112, nullptr, built<building::castle, kRuby>, nullptr, 0.613f},
+    {"battle_city_ambrel", icon, 128, 112, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
+    {"battle_city_sidrath", icon, 128, 112, nullptr, built<building::castle, kEmerald>, nullptr, 0.613f},
     {"battle_city_feixu", icon, 128, 104, nullptr, building::burntTown, nullptr, 0.613f},
     {"battle_boss_mammoth", icon, 200, 150, nullptr, emblem::mammoth, nullptr, 0.613f},
     {"battle_panjunyingdi", icon, 140, 120, nullptr, building::rebelCamp, nullptr, 0.613f},
@@ -511,7 +512,7 @@ constexpr PictureRow kTable[] = {
     {"fbmapdi", scene, 1536, 1024, nullptr, scenery::worldMap},
     {"fbmap0*", icon, 190, 170, nullptr, built<building::castle, kAmethyst>},
     {"battle_little", scene, 1000, 1000, nullptr, scenery::land},
-    {"*_tiles", scene, 500, 100, nullptr, scenery::tiles},
+    {"*_tiles", scene, 1200, 1200, nullptr, land::tiles},
     {"pathnode", scene, 32, 16, nullptr, scenery::footsteps},
     {"thornvale/bg", scene, 768, 1024, nullptr, scenery::dusk},
     {"xinshouyindaobeijing*", scene, 768, 1024, nullptr, scenery::hall},

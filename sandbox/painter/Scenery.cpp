@@ -170,46 +170,6 @@ void hall(Brush& brush) {
         .line(kGold.middle, 5);
 }
 
-void tiles(Brush& brush) {
-    const float size = brush.height();
-    const int count = static_cast<int>(brush.width() / size);
-    for (int kind = 0; kind < count; ++kind) {
-        const Rect tile{static_cast<float>(kind) * size, 0, size, size};
-        brush.box(tile).fill(kind == count - 1 ? kWater.middle : 0x7f9f4d);
-        brush.inside([&] {
-            Scatter scatter(tile);
-            const uint32_t shade = kind == count - 1 ? kWater.dark : kind % 2 == 0 ? 0x98b35c : 0x6c8f40;
-            brush.ellipse({tile.x + size / 2, size / 2}, size / 2, size / 2).fillOut(shade, shade, 0.4f, 0);
-            brush.box(tile);
-            for (int i = 0; i < 9; ++i) {
-                const Point at = scatter.next();
-                brush.path({at, at + Point{2, -5}}).line(kind == count - 1 ? kWater.light : 0x5f8238, 2, 0.7f);
-                if (kind == 1) brush.circle(scatter.next(), 2).fill(i % 2 == 0 ? 0xfff2a0 : 0xffffff, 0.9f);
-            }
-            if (kind == 2) {
-                for (const Point at : {Point{0.3f, 0.5f}, Point{0.68f, 0.62f}, Point{0.42f, 0.95f}}) {
-                    brush.within(
-                        {tile.x + size * at.x - size * 0.24f, size * at.y - size * 0.45f, size * 0.48f, size * 0.48f},
-                        [&] { building::pine(brush); });
-                }
-            }
-            if (kind == 3) {
-                brush
-                    .polygon({{tile.x + size * 0.12f, size * 0.86f},
-                              {tile.x + size * 0.46f, size * 0.2f},
-                              {tile.x + size * 0.88f, size * 0.86f}})
-                    .shade(kStone, 2);
-                brush
-                    .polygon({{tile.x + size * 0.35f, size * 0.41f},
-                              {tile.x + size * 0.46f, size * 0.2f},
-                              {tile.x + size * 0.6f, size * 0.42f},
-                              {tile.x + size * 0.47f, size * 0.36f}})
-                    .fill(0xffffff, 0.9f);
-            }
-        });
-    }
-}
-
 void footsteps(Brush& brush) {
     const float step = brush.width() / 2;
     for (const float x : steps(step / 2, brush.width(), step)) {

@@ -17,8 +17,6 @@ void worldMap(Brush& brush);
 void dusk(Brush& brush);
 /// A hall by torchlight, behind those who talk.
 void hall(Brush& brush);
-/// Ground that goes on at its edges, in as many kinds as tiles of 100 pixels fit side by side.
-void tiles(Brush& brush);
 /// A dotted line that goes on at its ends.
 void footsteps(Brush& brush);
 

@@ -11,7 +11,10 @@
 namespace {
 
 constexpr int kVillageName = 43;
+constexpr int kCampName = 46;
 constexpr int kBossName = 47;
+/// One village of so many has fallen to rebels.
+constexpr int kVillagesForACamp = 9;
 
 /// How many guards of the first and the second kind wild land of a level has: as the player was told.
 struct Guards {
@@ -53,7 +56,20 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
     }
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
     if (node == nullptr) return {.nodeId = nodeId};
+    if (node->nodeType == NodeType::Village && nodeId % kVillagesForACamp == 0 &&
+        findOccupier(world, nodeId) == nullptr)
+        return {nodeId, NodeType::RebelCamp, TextConfig::getText(TextFile::StrPool, kCampName)};
     return {nodeId, node->nodeType, TextConfig::getText(TextFile::StrPool, kVillageName)};
+}
+
+Lord* findOccupier(World& world, int nodeId) {
+    return world.findLord([nodeId](const Lord& lord) {
+        const auto& troops = lord.getLogin().troopinfo();
+        return lord.getCity().nodeid() != nodeId &&
+               std::any_of(troops.begin(), troops.end(), [=](const TroopInfo& one) {
+                   return one.type() == 1 && one.status() == 0 && one.nodeid() == nodeId;
+               });
+    });
 }
 
 std::vector<TeamInfo> Goal::getGuards(World& world) const {

@@ -24,6 +24,8 @@ struct Goal {
 
 /// The place as a lord finds it: each sees wild land of his own.
 Goal findGoal(World& world, Lord& visitor, int nodeId);
+/// Whose troop holds a place that is not his own city; null for nobody's.
+Lord* findOccupier(World& world, int nodeId);
 /// Where his city lies on the map of the wild land around it.
 inline constexpr int kCastleInWildLand = 5'015'009;
 inline bool isWildLand(int nodeId) {

@@ -12,6 +12,92 @@ namespace {
 constexpr int kWidth = 19;
 constexpr int kHeight = 21;
 
+/// A village without a lord's city.
+bool isVacant(World& world, int node) {
+    const StaticNode* info = NodeMgr::sharedInstance().getNodeInfo(node);
+    return info != nullptr && info->nodeType == NodeType::Village &&
+           world.findLord([node](const Lord& lord) { return lord.getCity().nodeid() == node; }) == nullptr;
+}
+
+// Lords who only live here, around the player.
+
+constexpr const char* kSettlers[] = {"Aldous",  "Berga",   "Cedric", "Dorlinde", "Edwin",  "Fenna",
+                                     "Garmund", "Halrada", "Ingram", "Jorunn",   "Kermar", "Lothar",
+                                     "Mathild", "Norgard", "Oswin",  "Perrin",   "Rowena", "Seldric",
+                                     "Thora",   "Ulric",   "Valda",  "Wilhelm"};
+constexpr NodePlace kTheirLand{2, 121, 134};
+
+/// Villages, the nearest first.
+std::vector<int> listVillages(World& world) {
+    std::vector<int> villages;
+    for (int reach = 1; reach <= kWidth; ++reach) {
+        for (int x = -reach; x <= reach; ++x) {
+            for (int y = -reach; y <= reach; ++y) {
+                if (std::max(std::abs(x), std::abs(y)) != reach) continue;
+                const int node = combine(kTheirLand.land, kTheirLand.x + x, kTheirLand.y + y);
+                if (isVacant(world, node)) villages.push_back(node);
+            }
+        }
+    }
+    return villages;
+}
+
+void settle(Lord& lord, int index, int node) {
+    loginToCp::RoleInfo& role = lord.getRole();
+    loginToCp::CityInfo& city = lord.getCity();
+    role.set_name(kSettlers[index]);
+    role.set_racetype(index % 3);
+    role.set_level(12 + 7 * index % 50);
+    city.set_name(kSettlers[index] + std::string(index % 2 == 0 ? "'s Hill" : "'s Ford"));
+    city.set_nodeid(node);
+    if (index % 5 != 0) city.set_newprotecttime(0);
+    for (auto& building : *lord.getLogin().mutable_buildinginfo()) building.set_level(3 + 5 * index % 28);
+}
+
+/// Every other village gets a lord. Those who have settled in a kept world stay.
+void populate(World& world) {
+    const auto isFirst = [](const Lord& lord) { return lord.getRole().name() == kSettlers[0]; };
+    if (world.findLord(isFirst) != nullptr) return;
+    const std::vector<int> villages = listVillages(world);
+    for (int i = 0; i < static_cast<int>(std::size(kSettlers)); ++i) {
+        if (2 * static_cast<size_t>(i) < villages.size())
+            settle(world.addLord(), i, villages[2 * static_cast<size_t>(i)]);
+    }
+}
+
+// Their people are on the road between one city and the next.
+
+constexpr int64_t kTripMillis = 120'000;
+constexpr int kPatrolSpeed = 120;
+
+void addPatrols(const Ask& ask, int land) {
+    std::vector<const Lord*> lords;
+    for (const auto& lord : ask.world.getLords()) {
+        if (!ask.world.isPlayed(*lord) && resolve(lord->getCity().nodeid()).land == land) lords.push_back(lord.get());
+    }
+    getMarchInfo patrols;
+    for (size_t i = 0; i < lords.size(); ++i) {
+        const Lord& lord = *lords[i];
+        const int64_t start = (ask.world.now() / kTripMillis) * kTripMillis - static_cast<int64_t>(i) * 3000;
+        const Lord& host = *lords[(i + 1 + static_cast<size_t>(start / kTripMillis) % 5) % lords.size()];
+        if (&host == &lord) continue;
+        auto& march = *patrols.add_marchinfo();
+        march.set_troopid(lord.getId());
+        march.set_starttime(start);
+        march.add_pathnodeid(lord.getCity().nodeid());
+        march.add_pathnodeid(host.getCity().nodeid());
+        march.set_troopname("Patrol");
+        march.set_rolename(lord.getRole().name());
+        march.set_originname(lord.getCity().name());
+        march.set_destname(host.getCity().name());
+        march.set_actiontype(1);
+        march.set_actionspeed(kPatrolSpeed);
+        march.set_trooproleid(lord.getId());
+        march.set_trooproleaalliceid(lord.getRole().allianceid());
+    }
+    ask.world.tell(ask.lord(), patrols);
+}
+
 void describe(const Lord& lord, getMapInfo::NodeInfo& info) {
     const loginToCp::RoleInfo& role = lord.getRole();
     const loginToCp::CityInfo& city = lord.getCity();
@@ -28,6 +114,7 @@ void describe(const Lord& lord, getMapInfo::NodeInfo& info) {
 
 /// The operands: the lord, 0, and the middle of what he looks at.
 int showMap(const Ask& ask, getMapInfo& reply) {
+    populate(ask.world);
     const NodePlace middle = resolve(ask.number(2));
     for (int x = std::max(middle.x - kWidth, 0); x <= middle.x + kWidth; ++x) {
         for (int y = std::max(middle.y - kHeight, 0); y <= middle.y + kHeight; ++y) {
@@ -38,8 +125,13 @@ int showMap(const Ask& ask, getMapInfo& reply) {
             info.set_nodeid(nodeId);
             info.set_nodetype(static_cast<int>(goal.type));
             if (goal.owner != nullptr) describe(*goal.owner, info);
+            if (const Lord* occupier = findOccupier(ask.world, nodeId)) {
+                info.set_occupyname(occupier->getRole().name());
+                info.set_occupyroleallianceid(occupier->getRole().allianceid());
+            }
         }
     }
+    addPatrols(ask, middle.land);
     return kDone;
 }
 
@@ -91,11 +183,8 @@ int findFreeNode(World& world, int land) {
     while (true) {
         const int x = world.random(kMapSize);
         const int y = world.random(kMapSize);
-        const StaticNode* info = NodeMgr::sharedInstance().getNodeInfo(x, y);
         const int node = combine(land, x, y);
-        if (info == nullptr || info->nodeType != NodeType::Village) continue;
-        if (world.findLord([node](const Lord& lord) { return lord.getCity().nodeid() == node; }) == nullptr)
-            return node;
+        if (isVacant(world, node)) return node;
     }
 }
 

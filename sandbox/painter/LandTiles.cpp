@@ -1,0 +1,251 @@
+#include "sandbox/painter/LandTiles.h"
+
+#include <algorithm>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Settlement.h"
+
+using namespace ink;
+using namespace settlement;
+
+namespace land {
+
+namespace {
+
+constexpr uint32_t kMeadow = 0x93ad59;
+constexpr uint32_t kDry = 0xc3bb74;
+constexpr uint32_t kLush = 0x6f9444;
+constexpr Ink kRock{0xbcb19c, 0x8d8271, 0x5a5146};
+
+Point pick(Dice& dice, const Rect& area) {
+    return {dice.between(area.x, area.right()), dice.between(area.y, area.top())};
+}
+
+/// Within an oval that leaves room to the edges, more of them in the middle.
+Point pickInside(Dice& dice, const Rect& area, float room) {
+    while (true) {
+        const Point share{dice.between(-1, 1), dice.between(-1, 1)};
+        if (share.length() > 1) continue;
+        return {area.x + area.width / 2 + share.x * (area.width / 2 - room),
+                area.y + area.height / 2 + share.y * (area.height / 2 - room)};
+    }
+}
+
+void soften(Brush& brush, Point at, float size, uint32_t color, float opacity) {
+    brush.ellipse(at, size, size * 0.55f).fillOut(color, color, opacity, 0);
+}
+
+/// What crosses an edge comes in again at the other side.
+template <class Paint>
+void around(const Rect& area, Point at, float reach, const Paint& paint) {
+    for (const float x : {-area.width, 0.0f, area.width}) {
+        for (const float y : {-area.height, 0.0f, area.height}) {
+            const Point place = at + Point{x, y};
+            const bool isNear = place.x > area.x - reach && place.x < area.right() + reach &&
+                                place.y > area.y - reach && place.y < area.top() + reach;
+            if (isNear) paint(place);
+        }
+    }
+}
+
+void ground(Brush& brush, const Rect& area, Dice& dice) {
+    brush.box(area).fill(kMeadow);
+    for (int i = 0; i < 60; ++i) {
+        const float size = dice.between(40, 110);
+        const uint32_t shade = i % 3 == 0 ? kDry : kLush;
+        around(area, pick(dice, area), size, [&](Point at) { soften(brush, at, size, shade, 0.22f); });
+    }
+    for (int i = 0; i < 420; ++i) {
+        const uint32_t shade = i % 4 == 0 ? 0xb9c876 : 0x6b8a40;
+        const float lean = dice.between(-2, 2);
+        around(area, pick(dice, area), 8, [&](Point at) {
+            brush.path({at, at + Point{lean, -5}}).line(shade, 1.4f, 0.55f);
+            brush.path({at + Point{3, 1}, at + Point{3 + lean, -3}}).line(shade, 1.2f, 0.45f);
+        });
+    }
+}
+
+void patch(Brush& brush, const Rect& area, Dice& dice, uint32_t shade) {
+    for (int i = 0; i < 16; ++i) {
+        const float size = dice.between(40, 80);
+        soften(brush, pickInside(dice, area, size), size, shade, 0.3f);
+    }
+    constexpr uint32_t kFlowers[] = {0xffffff, 0xf6e27a, 0xe9a6c0};
+    const uint32_t flower = dice.pick(kFlowers);
+    for (int i = 0; i < 40; ++i) brush.circle(pickInside(dice, area, 50), 1.6f).fill(flower, 0.75f);
+}
+
+/// Standing in order, so that those in front hide those behind.
+void plant(Brush& brush, std::vector<Thing> things) {
+    std::sort(things.begin(), things.end(), [](const Thing& a, const Thing& b) { return a.foot.y < b.foot.y; });
+    for (const Thing& thing : things) paint(brush, thing);
+}
+
+void wood(Brush& brush, const Rect& area, Dice& dice) {
+    constexpr float kRoom = 36;
+    const Point middle{area.x + area.width / 2, area.y + area.height / 2};
+    for (int i = 0; i < 14; ++i) soften(brush, pickInside(dice, area, 75), 75, 0x3f5f2a, 0.35f);
+    const bool isDark = dice.share() < 0.5f;
+    const float turn = dice.between(0, 6);
+    // It has bays, and single trees at its edge.
+    const auto isWood = [&](Point foot) {
+        const Point way{(foot.x - middle.x) / (area.width / 2 - kRoom),
+                        (foot.y - middle.y) / (area.height / 2 - kRoom)};
+        const float angle = std::atan2(way.y, way.x);
+        const float border = 0.8f + 0.1f * std::sin(3 * angle + turn) + 0.08f * std::sin(5 * angle - turn);
+        return way.length() < border || dice.share() < 0.03f;
+    };
+    std::vector<Thing> trees;
+    const auto isFree = [&trees](Point foot) {
+        return std::none_of(trees.begin(), trees.end(), [foot](const Thing& tree) {
+            return std::hypot(tree.foot.x - foot.x, (tree.foot.y - foot.y) * 1.5f) < 19;
+        });
+    };
+    for (int i = 0; i < 900; ++i) {
+        const Point place = pickInside(dice, area, kRoom);
+        const Point foot = place + Point{0, 14};
+        if (!isFree(foot) || !isWood(place)) continue;
+        const bool isPine = dice.share() < (isDark ? 0.75f : 0.2f);
+        trees.push_back({isPine ? Thing::Pine : Thing::Tree, foot, dice.between(38, 54)});
+    }
+    for (int i = 0; i < 12; ++i) trees.push_back({Thing::Bush, pickInside(dice, area, 30), dice.between(14, 22)});
+    plant(brush, trees);
+}
+
+void grove(Brush& brush, const Rect& area, Dice& dice, int kind) {
+    const Rect inner{area.x + 24, area.y + 46, area.width - 48, area.height - 60};
+    std::vector<Thing> things;
+    if (kind % 4 == 3) {
+        for (int i = 0; i < 3; ++i) {
+            const Point at = pick(dice, inner);
+            brush.ellipse(at + Point{2, 5}, 13, 5).fill(0, 0.2f);
+            brush.curve({at + Point{-11, 4}, at + Point{-5, -8}, at + Point{6, -7}, at + Point{12, 4}})
+                .shade(kRock, 1.4f);
+        }
+    } else {
+        const int count = 1 + kind % 3;
+        for (int i = 0; i < count; ++i)
+            things.push_back({kind % 2 == 0 ? Thing::Tree : Thing::Pine, pick(dice, inner), dice.between(34, 48)});
+    }
+    for (int i = 0; i < 3; ++i) things.push_back({Thing::Bush, pick(dice, inner), dice.between(12, 20)});
+    plant(brush, things);
+}
+
+/// One side lies in the light, snow on top.
+void peak(Brush& brush, Point foot, float width, float height, Dice& dice) {
+    const Point top = foot + Point{dice.between(-0.08f, 0.08f) * width, -height};
+    const Point left = foot - Point{width / 2, 0};
+    const Point right = foot + Point{width / 2, 0};
+    const auto jag = [&dice](Point from, Point to, float share, float by) {
+        return from + (to - from) * share + Point{dice.between(-by, by), dice.between(-by, by)};
+    };
+    const std::vector<Point> ridge{top, jag(top, foot, 0.25f, 5), jag(top, foot, 0.5f, 9), jag(top, foot, 0.75f, 9),
+                                   foot + Point{width * 0.06f, 8}};
+    std::vector<Point> light{left, jag(left, top, 0.35f, 6), jag(left, top, 0.7f, 5)};
+    light.insert(light.end(), ridge.begin(), ridge.end());
+    std::vector<Point> dark{right, jag(right, top, 0.35f, 6), jag(right, top, 0.7f, 5)};
+    dark.insert(dark.end(), ridge.begin(), ridge.end());
+    brush.ellipse(foot + Point{width * 0.1f, 2}, width * 0.62f, width * 0.14f).fillOut(0x2f3a1c, 0x2f3a1c, 0.5f, 0);
+    brush.polygon(light).fillDown(0xd2c8b4, 0x9a9470);
+    brush.polygon(dark).fillDown(0x8f8576, 0x5f6044);
+    for (int i = 0; i < 4; ++i) {
+        const float share = 0.35f + 0.15f * static_cast<float>(i);
+        const Point from = top + (left - top) * share + Point{width * 0.07f, 0};
+        brush.path({from, from + Point{width * 0.05f, height * 0.14f}}).line(0x7c725f, 1.6f, 0.5f);
+        const Point other = top + (right - top) * share - Point{width * 0.07f, 0};
+        brush.path({other, other + Point{-width * 0.04f, height * 0.14f}}).line(0x3c382e, 1.6f, 0.4f);
+    }
+    const Point snowLeft = top + (left - top) * 0.32f;
+    const Point snowRight = top + (right - top) * 0.32f;
+    const Point middle = ridge[1];
+    brush.polygon({top, snowLeft, (snowLeft + middle) / 2 - Point{0, 5}, middle}).fill(0xfbfdff);
+    brush.polygon({top, snowRight, (snowRight + middle) / 2 - Point{0, 5}, middle}).fill(0xbfcbdb);
+}
+
+void mountains(Brush& brush, const Rect& area, Dice& dice) {
+    const float reach = area.width / 2 - 50;
+    const Rect ground{area.x, area.y + area.height - 130, area.width, 120};
+    for (int i = 0; i < 10; ++i) soften(brush, pickInside(dice, ground, 50), 80, 0x7d7f52, 0.4f);
+    struct Peak {
+        Point foot;
+        float width;
+    };
+    std::vector<Peak> peaks;
+    const int count = static_cast<int>(area.width * area.height / 12000);
+    for (int i = 0; i < count; ++i) {
+        const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(count) * 2 - 1;
+        const float depth = 1 - std::abs(share) * 0.7f;
+        const Point foot{area.x + area.width / 2 + share * reach * 0.8f,
+                         area.top() - 48 - dice.between(0, 0.42f) * (area.height - 140) * depth};
+        peaks.push_back({foot, dice.between(95, 135) * (0.75f + 0.35f * depth)});
+    }
+    std::sort(peaks.begin(), peaks.end(), [](const Peak& a, const Peak& b) { return a.foot.y < b.foot.y; });
+    for (const Peak& one : peaks) {
+        const float room = one.foot.y - area.y - 14;
+        peak(brush, one.foot, one.width, std::min(one.width * dice.between(0.85f, 1.05f), room), dice);
+    }
+    std::vector<Thing> trees;
+    for (int i = 0; i < count * 4; ++i) {
+        const Point foot{area.x + area.width / 2 + dice.between(-1, 1) * reach, area.top() - dice.between(14, 40)};
+        trees.push_back({dice.share() < 0.8f ? Thing::Pine : Thing::Bush, foot, dice.between(18, 34)});
+    }
+    plant(brush, trees);
+}
+
+void lake(Brush& brush, const Rect& area, Dice& dice) {
+    const Point middle{area.x + area.width / 2, area.y + area.height / 2};
+    const auto shore = [&](float size) {
+        Dice same(static_cast<unsigned>(area.width + area.y));
+        std::vector<Point> points;
+        for (int i = 0; i < 11; ++i) {
+            const float angle = static_cast<float>(i) * 0.5712f;
+            const float far = same.between(0.74f, 1) * size;
+            points.push_back(middle + Point{std::cos(angle) * (area.width / 2 - 38) * far,
+                                            std::sin(angle) * (area.height / 2 - 38) * far});
+        }
+        return points;
+    };
+    brush.curve(shore(1)).line(0x5f7a3a, 22, 0.25f).line(0xcdbb85, 13, 0.9f);
+    brush.curve(shore(1)).fillDown(0x63aecb, 0x3a7fa6).line(0x2f6a8c, 2, 0.6f);
+    for (int i = 0; i < 7; ++i) {
+        const Point at = pickInside(dice, area, 95);
+        brush.path({at - Point{12, 0}, at, at + Point{14, 0}}).line(0xd8f0fa, 1.6f, 0.5f);
+    }
+    std::vector<Thing> bushes;
+    for (const Point at : shore(1.08f)) {
+        if (dice.share() < 0.5f) bushes.push_back({Thing::Bush, at + Point{0, 6}, dice.between(12, 22)});
+    }
+    plant(brush, bushes);
+}
+
+void paint(Brush& brush, const Piece& piece, const Rect& area, int index) {
+    Dice dice(static_cast<unsigned>(index + 3));
+    switch (piece.kind) {
+        case Piece::Ground:
+            return ground(brush, area, dice);
+        case Piece::Patch:
+            return patch(brush, area, dice, index % 2 == 0 ? kDry : kLush);
+        case Piece::Lake:
+            return lake(brush, area, dice);
+        case Piece::Mountains:
+            return mountains(brush, area, dice);
+        case Piece::Wood:
+            return wood(brush, area, dice);
+        case Piece::Grove:
+            return grove(brush, area, dice, index);
+    }
+}
+
+}  // namespace
+
+void tiles(Brush& brush) {
+    int index = 0;
+    for (const Piece& piece : kPieces) {
+        const Rect area{static_cast<float>(piece.x * kTile), static_cast<float>(piece.y * kTile),
+                        static_cast<float>(piece.columns * kTile), static_cast<float>(piece.rows * kTile)};
+        brush.box(area);
+        brush.inside([&] { paint(brush, piece, area, index++); });
+    }
+}
+
+}  // namespace land

@@ -1,0 +1,34 @@
+#pragma once
+
+class Brush;
+
+/// What the region map is laid out with: ground that joins on all sides, and pieces of landscape that lie on it. They
+/// are cut into tiles of one picture.
+namespace land {
+
+inline constexpr int kTile = 100;
+/// In each direction.
+inline constexpr int kTiles = 12;
+
+struct Piece {
+    enum Kind { Ground, Patch, Lake, Mountains, Wood, Grove };
+    Kind kind;
+    /// In tiles from the upper left corner of the picture.
+    int x;
+    int y;
+    int columns;
+    int rows;
+};
+inline constexpr Piece kPieces[] = {
+    {Piece::Ground, 0, 0, 6, 6}, {Piece::Patch, 6, 0, 3, 3},     {Piece::Patch, 9, 0, 3, 3},
+    {Piece::Lake, 6, 3, 4, 3},   {Piece::Lake, 10, 3, 2, 2},     {Piece::Grove, 10, 5, 1, 1},
+    {Piece::Grove, 11, 5, 1, 1}, {Piece::Mountains, 0, 6, 4, 3}, {Piece::Mountains, 4, 6, 4, 3},
+    {Piece::Wood, 8, 6, 4, 3},   {Piece::Mountains, 0, 9, 3, 2}, {Piece::Wood, 3, 9, 3, 2},
+    {Piece::Wood, 6, 9, 3, 3},   {Piece::Wood, 9, 9, 3, 3},      {Piece::Grove, 0, 11, 1, 1},
+    {Piece::Grove, 1, 11, 1, 1}, {Piece::Grove, 2, 11, 1, 1},    {Piece::Grove, 3, 11, 1, 1},
+    {Piece::Grove, 4, 11, 1, 1}, {Piece::Grove, 5, 11, 1, 1},
+};
+
+void tiles(Brush& brush);
+
+}  // namespace land
