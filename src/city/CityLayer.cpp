@@ -16,7 +16,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
-#include "uikit/Screens.h"
+#include "uikit/Roots.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/NamePlate.h"
@@ -86,12 +86,7 @@ bool CityLayer::init(const Kind& kind) {
                                    .tapped = {this, &CityLayer::callTap},
                                    .tappedGround = {this, &CityLayer::callGround}}));
     if (m_pView == nullptr) return false;
-    for (const char* bar : {"CityMenuLayer", "BottomBarLayer"}) {
-        if (const Ref<Layer> made = makeScreen(bar)) add(made, {.z = iZ_BARS});
-    }
-    addPopupLayer(this);
-    if (const Ref<Layer> guide = makeScreen("NoviceMissionMainLayer"))
-        add(guide, {.z = iZ_GUIDE_LAYER, .tag = iTAG_GUIDE_LAYER});
+    addRootParts(this);
     observe(this, "event_go_into_market", [this] { openBuildingOfType(iTYPE_TOWN_MARKET); });
     setTouchEnabled(true);
     return true;

@@ -1,3 +1,10 @@
 #include "map/MapScreens.h"
 
-void registerMapScreens() {}
+#include "map/BattleMapLayer.h"
+#include "map/LocateLayer.h"
+#include "uikit/Screens.h"
+
+void registerMapScreens() {
+    registerScreen<BattleMapLayer>("BattleMapLayer");
+    registerScreen<LocateLayer>("LocateLayer");
+}

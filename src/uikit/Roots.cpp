@@ -84,3 +84,12 @@ void switchToWorldMap(MenuItem* button) {
 void switchToRegionMap(MenuItem* button) {
     if (switchFrom(button, "BattleMapLayer")) post("event_locate_city_major");
 }
+
+void addRootParts(Layer* root) {
+    for (const char* bar : {"CityMenuLayer", "BottomBarLayer"}) {
+        if (const Ref<Layer> made = makeScreen(bar)) root->add(made, {.z = iZ_BARS});
+    }
+    addPopupLayer(root);
+    if (const Ref<Layer> guide = makeScreen("NoviceMissionMainLayer"))
+        root->add(guide, {.z = iZ_GUIDE_LAYER, .tag = iTAG_GUIDE_LAYER});
+}

@@ -4,6 +4,7 @@
 
 #include "engine/core/Ref.h"
 
+class Layer;
 class MenuItem;
 class Troop;
 
@@ -20,3 +21,6 @@ bool showTroop(const Ref<Troop>& troop);
 void switchToNextRegion(MenuItem* button);
 void switchToWorldMap(MenuItem* button);
 void switchToRegionMap(MenuItem* button);
+
+/// What lies over every map and city: the two bars, the layer of boxes and toasts, and the novice guide.
+void addRootParts(Layer* root);

@@ -24,6 +24,7 @@ bool OwnMarches::init(const OwnMarchesOptions& options) {
     m_oOptions = options;
     reload();
     observe(this, "event_refresh_marching_troop", &OwnMarches::reload);
+    observe(this, "event_refresh_wonder_names", &OwnMarches::reload);
     observe(this, "event_show_route", &OwnMarches::showRoute);
     observe(this, "event_show_route_ex", &OwnMarches::showRoute);
     return Node::init();

@@ -1,0 +1,228 @@
+#include "map/BattleMapLayer.h"
+
+#include "base/BMLog.h"
+#include "base/NodeId.h"
+#include "base/NodeType.h"
+#include "engine/actions/Actions.h"
+#include "engine/controls/MenuItem.h"
+#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/TileMap.h"
+#include "localdb/TextConfig.h"
+#include "localdb/VarMgr.h"
+#include "map/MapNodes.h"
+#include "map/NodeRecord.h"
+#include "map/NodeStatus.h"
+#include "map/OtherMarches.h"
+#include "map/TroopSigns.h"
+#include "model/DataModel.h"
+#include "net/Notices.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Roots.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/maps/MapPlaces.h"
+#include "uikit/maps/MapView.h"
+#include "uikit/maps/OwnMarches.h"
+#include "uikit/maps/TroopSprite.h"
+
+namespace {
+
+// What lies above what, on the map.
+constexpr int kNodesZ = 3;
+constexpr int kSignsZ = 5;
+constexpr int kMarchesZ = 9;
+constexpr int kTroopCapZ = 10;
+
+constexpr int kDarkZ = 1;
+constexpr ColorAlpha kDark{0, 0, 0, 168};
+
+constexpr float kRefreshSeconds = 0.267f;
+
+bool isCurrentLand(int land) {
+    return land == DataModel::sm_eLandType;
+}
+
+Point getCell(int64_t nodeId) {
+    const NodePlace place = resolve(nodeId);
+    return {static_cast<float>(place.x), static_cast<float>(place.y)};
+}
+
+Point toMap(Point cell) {
+    return getPosiFromCoord(cell, BMLayout::factor().value);
+}
+
+const char* getPopUp(NodeType type) {
+    switch (type) {
+        case NodeType::SmallWonder:
+        case NodeType::MiddleWonder:
+            return "WonderInfoLayer";
+        case NodeType::WorldBoss:
+            return "BossInfoLayer";
+        default:
+            return "NodeInfoLayer";
+    }
+}
+
+}  // namespace
+
+bool BattleMapLayer::init() {
+    if (!Layer::init()) return false;
+    setTag(iTAG_LAYER_BATTLE_MAP);
+    if (DataModel::sm_eLandType < 1) DataModel::sm_eLandType = getLandIdOfMyCity();
+    if (!addMap()) return false;
+    m_pDark = add(ColorLayer::create(kDark), {.z = kDarkZ});
+    addRootParts(this);
+    locate(getCell(getNodeIdOfMyCity()));
+    observe(this, "event_locate_city_major", &BattleMapLayer::eventLocateCityMajor);
+    observe(this, "event_refresh_move_my_city", &BattleMapLayer::eventLocateCityMajor);
+    observe(this, "event_locate_coord", &BattleMapLayer::eventLocateCoord);
+    observe(this, "event_lcoate_troop", &BattleMapLayer::eventLocateTroop);
+    observe(this, "event_alert_locate_layer", &BattleMapLayer::eventAlertLocateLayer);
+    observe(this, "event_show_route_ex", &BattleMapLayer::eventShowRoute);
+    observe(this, "event_refresh_marching_troop", &BattleMapLayer::hideTroopCap);
+    observe(this, "event_refresh_wonder_names", &BattleMapLayer::refreshNodes);
+    observe(this, "event_change_name_color", &BattleMapLayer::refreshNodes);
+    observe(this, "event_refresh_by_force", &BattleMapLayer::eventRefreshByForce);
+    setTouchEnabled(true);
+    DataModel::sharedInstance()->setSceneType(SceneType::RegionMap);
+    return true;
+}
+
+bool BattleMapLayer::addMap() {
+    const Ref<TileMap> land = TileMap::create("AdrMain/battle_map.tmx");
+    if (land == nullptr) return false;
+    land->setScale(BMLayout::factor().value);
+    m_pCache = NodeCache::create({this, &BattleMapLayer::refreshNodes});
+    m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
+    land->add(TroopSigns::create(), {.z = kSignsZ});
+    m_pMarches = land->add(OwnMarches::create({.isOnMap = isCurrentLand}), {.z = kMarchesZ});
+    land->add(OtherMarches::create(), {.z = kMarchesZ});
+    m_pView = add(MapView::create(land, {.tapped = {this, &BattleMapLayer::callNode},
+                                         .tappedGround = {this, &BattleMapLayer::callGround},
+                                         .moved = {this, &BattleMapLayer::callMoved}}));
+    return m_pView != nullptr;
+}
+
+void BattleMapLayer::onEnter() {
+    Layer::onEnter();
+    schedule({this, &BattleMapLayer::refresh}, {.every = kRefreshSeconds, .delay = 0});
+    scheduleOnce({this, [] { AudioMgr::sharedInstance().musicBgBattle(); }}, VarMgr::sm_fDelaySecondOfMusicBg);
+}
+
+void BattleMapLayer::setTouchEnabled(bool enabled) {
+    Layer::setTouchEnabled(enabled);
+    m_pView->setTouchEnabled(enabled);
+}
+
+void BattleMapLayer::setIsMovable(bool movable) {
+    m_pView->setMovable(movable);
+}
+
+Point BattleMapLayer::getMyCityPoint() const {
+    const Node* castle = m_pNodes->getPlace(getNodeIdOfMyCity());
+    return castle != nullptr ? castle->getParent()->toWorld(castle->getPosition()) : Point{};
+}
+
+Point BattleMapLayer::getShownCell() const {
+    return getCoordFromPosiEx(m_pView->getShownPoint(), BMLayout::factor().value);
+}
+
+void BattleMapLayer::refresh() {
+    m_pCache->requestMapData(getShownCell());
+    // Fires, protection and wars end by themselves.
+    refreshNodes();
+}
+
+void BattleMapLayer::refreshNodes() {
+    m_oCell = getShownCell();
+    m_pNodes->showAround(m_oCell);
+    if (m_pCache->isFilled()) lightUp();
+}
+
+void BattleMapLayer::lightUp() {
+    Node* dark = m_pDark.get();
+    m_pDark = nullptr;
+    if (dark != nullptr) dark->run(sequence(fadeTo(1, 0), removeSelf()));
+}
+
+void BattleMapLayer::callMoved() {
+    hideTroopCap();
+    if (getShownCell() != m_oCell) refreshNodes();
+}
+
+void BattleMapLayer::callGround() {
+    m_pMarches->hideRoute();
+    hideTroopCap();
+}
+
+void BattleMapLayer::callNode(const TouchSprite* node) {
+    displayNodeInfo(node->getTag());
+}
+
+void BattleMapLayer::displayNodeInfo(int nodeId) {
+    const NodeCache::NodeInfo* known = m_pCache->getNodeInfoByNodeId(nodeId);
+    if (known != nullptr && known->nodetype() == kBarrenNode) return showToast(TranslateUI(27001));
+    const auto node = getNodeRecord(nodeId, known);
+    if (!node) return;
+    const auto type = static_cast<NodeType>(node->nodetype());
+    const bool isOpen = openScreen(getPopUp(type), {.data = box(*node)}) != nullptr;
+    if (isOpen && (type == NodeType::SmallWonder || type == NodeType::MiddleWonder)) post("event_click_event");
+    // He refuses to be visited in the daytime.
+    if (type == NodeType::WorldBoss && !isOpen) showToast(TextConfig::getText(TextFile::SystemSet, 115));
+    // The novice guide waits for a press, on a button or on a node.
+    if (isOpen) MenuItem::setActviteCount(MenuItem::getActviteCount() + 1);
+}
+
+void BattleMapLayer::locate(Point cell) {
+    LOG_HISTORY("Use LOCATE() function, locate at coord (%.0f, %.0f)", cell.x, cell.y);
+    m_pView->showPoint(toMap(cell));
+    refreshNodes();
+}
+
+void BattleMapLayer::eventLocateCityMajor() {
+    locate(getCell(getNodeIdOfMyCity()));
+}
+
+void BattleMapLayer::eventLocateCoord(int64_t nodeId) {
+    m_bIsLocate = true;
+    locate(getCell(nodeId));
+}
+
+void BattleMapLayer::eventLocateTroop(const Troop* troop) {
+    const Node* figure = troop->getStatus() == TroopStatus::Marching ? findFigure(troop->getId()) : nullptr;
+    if (figure == nullptr) return locate(getCell(troop->getNodeId()));
+    m_pView->showPoint(figure->getPosition());
+    post("event_show_route_ex", box(troop->getId()));
+}
+
+void BattleMapLayer::eventAlertLocateLayer() {
+    openScreen("LocateLayer");
+}
+
+Node* BattleMapLayer::findFigure(int64_t troopId) const {
+    for (const Ref<Node>& child : m_pMarches->getChildren()) {
+        const auto* figure = dynamic_cast<const TroopSprite*>(child.get());
+        if (figure != nullptr && figure->getTroop()->getId() == troopId) return child.get();
+    }
+    return nullptr;
+}
+
+void BattleMapLayer::eventShowRoute(int64_t troopId) {
+    hideTroopCap();
+    const Node* figure = findFigure(troopId);
+    if (figure == nullptr) return;
+    if (const Ref<Layer> cap = makeScreen("TroopCapLayer", box(troopId)))
+        m_pTroopCap = m_pView->getMap()->add(cap, {.at = figure->getPosition(), .z = kTroopCapZ});
+}
+
+void BattleMapLayer::hideTroopCap() {
+    if (Node* cap = m_pTroopCap.get()) cap->removeFromParent();
+}
+
+void BattleMapLayer::eventRefreshByForce() {
+    if (Node* fire = getChildByTag(iTAG_BURNING_CITY)) {
+        closeScreen(fire);
+        closeScreen(getChildByTag(iTAG_NODE_INFO));
+    }
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "map/NodeCache.h"
+#include "uikit/maps/GuidedRegion.h"
+
+class MapNodes;
+class MapView;
+class OwnMarches;
+class TouchSprite;
+class Troop;
+
+/// The map of the current land: its villages, cities and wonders, who marches across it, and what can be done there.
+class BattleMapLayer final : public Layer, public GuidedRegion {
+public:
+    static Ref<BattleMapLayer> create() { return make<BattleMapLayer>(); }
+    bool init() override;
+    void onEnter() override;
+    void setTouchEnabled(bool enabled) override;
+
+    /// Shows a cell in the middle, as far as the edges of the land let it.
+    void locate(Point cell);
+
+    void setIsMovable(bool movable) override;
+    Point getMyCityPoint() const override;
+    bool getIsLocate() const override { return m_bIsLocate; }
+
+private:
+    bool addMap();
+    /// In the middle of the window.
+    Point getShownCell() const;
+
+    void refresh();
+    void refreshNodes();
+    /// The land lies in the dark until the server has told of its nodes.
+    void lightUp();
+
+    void callMoved();
+    void callGround();
+    void callNode(const TouchSprite* node);
+    void displayNodeInfo(int nodeId);
+
+    void eventLocateCityMajor();
+    void eventLocateCoord(int64_t nodeId);
+    void eventLocateTroop(const Troop* troop);
+    void eventAlertLocateLayer();
+    void eventShowRoute(int64_t troopId);
+    void eventRefreshByForce();
+
+    /// The figure of a troop that marches here; null when there is none.
+    Node* findFigure(int64_t troopId) const;
+    void hideTroopCap();
+
+    MapView* m_pView = nullptr;
+    MapNodes* m_pNodes = nullptr;
+    OwnMarches* m_pMarches = nullptr;
+    Ref<NodeCache> m_pCache;
+    Weak<Node> m_pDark;
+    /// The buttons above a troop that marches.
+    Weak<Node> m_pTroopCap;
+    Point m_oCell;
+    bool m_bIsLocate = false;
+};

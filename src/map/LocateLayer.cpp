@@ -1,0 +1,87 @@
+#include "map/LocateLayer.h"
+
+#include "base/NodeId.h"
+#include "base/NumberText.h"
+#include "engine/controls/EditBox.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "net/Notices.h"
+#include "uikit/Roots.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/widgets/RadioMenu.h"
+
+namespace {
+
+constexpr float kLeft = 0.15f;
+constexpr int kHighestCoord = 240;
+
+struct Land {
+    int id;
+    int name;
+    float height;
+};
+constexpr Land kLands[] = {{1, 136001, 0.62f}, {2, 136003, 0.54f}, {3, 136004, 0.46f}};
+
+/// As wide as a finger needs it, the name included.
+Ref<Node> makeLook(const char* dot, std::string_view name) {
+    const Ref<Node> look = Node::create();
+    const Node* mark = look->add(Sprite::create(dot));
+    const Ref<Label> label = Label::create(name, {.font = "Arial", .size = 24, .color = kBrown});
+    look->setContentSize({1.3f * mark->getWidth() + label->getWidth(), 1.3f * mark->getHeight()});
+    look->getChildren().front()->setPosition({mark->getWidth() / 2, look->getHeight() / 2});
+    look->add(label, {.at = look->at(1, 0.5f), .anchor = {1, 0.5f}});
+    return look;
+}
+
+void keepOnMap(EditBox* box) {
+    if (box->getText().starts_with('0')) box->setText("");
+    if (string2int(box->getText()) > kHighestCoord) box->setText(std::to_string(kHighestCoord));
+}
+
+}  // namespace
+
+bool LocateLayer::init() {
+    if (!Layer::init()) return false;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(90001)}).panel;
+    addLands(panel);
+    addCoords(panel);
+    uiAddButton(panel, TranslateUI(151), 0.5f, 0.12f, {this, &LocateLayer::callLocate});
+    return true;
+}
+
+void LocateLayer::addLands(Node* panel) {
+    uiAddLblDarkRed(panel, TranslateUI(114010), kLeft, 0.71f);
+    auto* menu = panel->add(RadioMenu::create());
+    for (const Land& land : kLands) {
+        const std::string name = TranslateUI(land.name);
+        menu->add(makeButton({.normal = makeLook("SecondUIBtn/danxuann02.png", name),
+                              .pressed = makeLook("SecondUIBtn/danxuann01.png", name)},
+                             {this, [this, id = land.id] { m_iLand = id; }}),
+                  {.at = panel->at(kLeft, land.height), .tag = land.id, .anchor = {0, 0.5f}});
+    }
+    const int current = DataModel::sm_eLandType;
+    m_iLand = current == 1 || current == 2 ? current : 3;
+    menu->setSelectedRadioItem(menu->child<MenuItem>(m_iLand));
+}
+
+void LocateLayer::addCoords(Node* panel) {
+    uiAddLblDarkRed(panel, TranslateUI(201), kLeft, 0.36f);
+    m_pX = addCoordBox(panel, "Coord X", kLeft);
+    m_pY = addCoordBox(panel, "Coord Y", 0.5f);
+}
+
+EditBox* LocateLayer::addCoordBox(Node* panel, const char* placeholder, float x) {
+    return panel->add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",
+                                       .placeholder = placeholder,
+                                       .maxLength = 3,
+                                       .mode = InputMode::Number,
+                                       .changed = {this, keepOnMap}}),
+                      {.at = panel->at(x, 0.27f), .anchor = {0, 0.5f}});
+}
+
+void LocateLayer::callLocate() {
+    const int nodeId = combine(m_iLand, string2int(m_pX->getText()), string2int(m_pY->getText()));
+    if (showLand(m_iLand)) post("event_locate_coord", box(int64_t{nodeId}));
+    closeScreen(this);
+}

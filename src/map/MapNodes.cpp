@@ -1,0 +1,147 @@
+#include "map/MapNodes.h"
+
+#include "base/NodeId.h"
+#include "engine/render/Pictures.h"
+#include "engine/text/Label.h"
+#include "model/DataModel.h"
+#include "model/world/Coord.h"
+#include "uikit/BMLayout.h"
+#include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/NamePlate.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/widgets/SheetAnimations.h"
+
+namespace {
+
+constexpr int kMapSize = 240;
+
+/// Cells in each direction from the middle.
+struct Reach {
+    int x;
+    int y;
+
+    bool contains(Point way) const {
+        return std::abs(way.x) <= static_cast<float>(x) && std::abs(way.y) <= static_cast<float>(y);
+    }
+};
+/// What the window shows.
+constexpr Reach kWindow{4, 6};
+/// Wonders are so large that they reach into it from here.
+constexpr Reach kSurroundings{10, 10};
+
+/// Names keep to their cell.
+constexpr float kWidestName = 104;
+
+Point getCell(int nodeId) {
+    const NodePlace place = resolve(nodeId);
+    return {static_cast<float>(place.x), static_cast<float>(place.y)};
+}
+
+}  // namespace
+
+bool MapNodes::init(const Ref<NodeCache>& cache) {
+    m_pCache = cache;
+    for (const char* sheet : {"BattleMap/battle_not_city", "BattleMap/battle_nodes", "BattleMap/battle_icons"}) {
+        pictures().loadSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
+    }
+    for (Node*& layer : m_arrLayers) layer = add(Node::create());
+    return Node::init();
+}
+
+void MapNodes::showAround(Point cell) {
+    clearFar(cell);
+    const auto range = [](float middle, int reach) {
+        const int at = static_cast<int>(middle);
+        return std::pair(std::max(at - reach, 0), std::min(at + reach, kMapSize - 1));
+    };
+    const auto [left, right] = range(cell.x, kSurroundings.x);
+    const auto [top, bottom] = range(cell.y, kSurroundings.y);
+    for (int x = left; x <= right; ++x) {
+        for (int y = top; y <= bottom; ++y) {
+            const int nodeId = combine(DataModel::sm_eLandType, x, y);
+            const bool isInWindow = kWindow.contains(getCell(nodeId) - cell);
+            refresh(nodeId, getNodeLook(nodeId, isInWindow ? m_pCache->getNodeInfoByNodeId(nodeId) : nullptr));
+        }
+    }
+}
+
+void MapNodes::clearFar(Point cell) {
+    std::vector<int> far;
+    for (const auto& [nodeId, shown] : m_mapShown) {
+        const bool isHere = getLandId(nodeId) == DataModel::sm_eLandType;
+        if (!isHere || !kSurroundings.contains(getCell(nodeId) - cell)) far.push_back(nodeId);
+    }
+    for (const int nodeId : far) refresh(nodeId, {});
+}
+
+void MapNodes::refresh(int nodeId, const NodeLook& look) {
+    const auto found = m_mapShown.find(nodeId);
+    if (found == m_mapShown.end() ? look == NodeLook{} : look == found->second.look) return;
+    if (found != m_mapShown.end()) {
+        for (const Ref<Node>& part : found->second.parts) part->removeFromParent();
+        m_mapShown.erase(found);
+    }
+    if (look != NodeLook{}) build(nodeId, m_mapShown.emplace(nodeId, Shown{look}).first->second);
+}
+
+Node* MapNodes::getPlace(int nodeId) const {
+    const auto found = m_mapShown.find(nodeId);
+    return found != m_mapShown.end() ? found->second.parts.front().get() : nullptr;
+}
+
+template <class T>
+T* MapNodes::put(Shown& shown, Layer layer, const Ref<T>& part, const Place& place) {
+    T* added = part != nullptr ? m_arrLayers[layer]->add(part, place) : nullptr;
+    if (added != nullptr) shown.parts.emplace_back(added);
+    return added;
+}
+
+void MapNodes::build(int nodeId, Shown& shown) {
+    const NodeLook& look = shown.look;
+    const Point cell = getCell(nodeId);
+    const Point at = getPosiFromCoord(cell, BMLayout::factor().value);
+    const bool isPlace = look.name.empty() || look.isWonder;
+    // What lies farther down stands in front.
+    const Node* place =
+        put(shown, isPlace ? kPlaces : kCastles, BuildSprite::create(look.picture),
+            {.at = at, .z = static_cast<int>(cell.y), .tag = nodeId, .anchor = look.anchor, .scale = look.scale});
+    if (place == nullptr) return;
+    const float height = place->getHeight() * look.scale;
+    if (look.isWonder) {
+        addWonderName(shown, at);
+    } else if (!look.name.empty()) {
+        Label* name = addText(shown, kPlates, look.name, look.nameColor, at - Point{0, height * 0.35f});
+        if (Sprite* badge = addZhuHouIconToNode(name, look.lordOf, {.at = name->at(0, 0.5f), .tag = 0, .scale = 0.3f}))
+            badge->setAnchor({1, 0.5f});
+    }
+    if (look.level > 0) addText(shown, kLevels, std::to_string(look.level), kWhite, at + Point{0, height * 0.55f});
+    if (look.isProtected) addBadge(shown, kCovers, "BattleMap/protect.png", at, {0.5f, 0.38f});
+    if (look.isShielded) addBadge(shown, kShields, "SecondUIIcon/icon_fangyu.png", at, {-0.25f, 0.75f});
+    if (look.flag != nullptr) addBadge(shown, kFlags, look.flag, at, {0, 0});
+    if (look.isBurning) addAnimation(shown, kFires, "city_burning", at);
+    if (look.isConfused) addAnimation(shown, kConfusions, "anim_hun_luan", at);
+}
+
+Label* MapNodes::addText(Shown& shown, Layer plates, std::string_view text, Color color, Point at) {
+    const TextStyle style{.font = "Arial", .size = 20, .color = color, .maxWidth = BMLayout::toUnits(kWidestName)};
+    Label* label = put(shown, kNames, Label::create(text, style), {.at = at, .anchor = {0.5f, 0.5f}});
+    const char* picture = plates == kLevels ? "BattleMap/dengjidi.png" : "SpecialUI/mingzidi.png";
+    if (Sprite* plate = put(shown, plates, Sprite::create(picture), {.at = at}))
+        plate->setScale(label->getWidth() * 1.2f / plate->getWidth(), label->getHeight() / plate->getHeight());
+    return label;
+}
+
+void MapNodes::addWonderName(Shown& shown, Point at) {
+    const TextStyle style{.font = "Helvetica-Bold", .size = 48, .color = shown.look.nameColor};
+    const Ref<Label> label = Label::create(shown.look.name, style);
+    addOutline(*label);
+    put(shown, kNames, label, {.at = at - Point{0, BMLayout::toUnits(26)}, .anchor = {0.5f, 0.5f}});
+}
+
+void MapNodes::addBadge(Shown& shown, Layer layer, const char* picture, Point at, Point anchor) {
+    put(shown, layer, Sprite::create(picture), {.at = at, .anchor = anchor});
+}
+
+void MapNodes::addAnimation(Shown& shown, Layer layer, const char* animation, Point at) {
+    put(shown, layer, createAnimated(animation), {.at = at});
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <array>
+#include <map>
+
+#include "engine/scene/Node.h"
+#include "map/NodeLook.h"
+
+class Label;
+
+/// Draws the nodes of the region map around the middle of the view. What is of one kind lies in one layer, so that the
+/// names, for example, are drawn at once.
+class MapNodes final : public Node {
+public:
+    /// They look as the cache tells.
+    static Ref<MapNodes> create(const Ref<NodeCache>& cache) { return make<MapNodes>(cache); }
+    bool init(const Ref<NodeCache>& cache);
+
+    /// Brings the nodes around a cell of the current land up to date.
+    void showAround(Point cell);
+    /// What stands on a node; null for nothing, and out of sight.
+    Node* getPlace(int nodeId) const;
+
+private:
+    enum Layer { kPlaces, kCastles, kPlates, kLevels, kCovers, kShields, kFlags, kFires, kConfusions, kNames, kLayers };
+    struct Shown {
+        NodeLook look;
+        std::vector<Ref<Node>> parts = {};
+    };
+
+    void clearFar(Point cell);
+    void refresh(int nodeId, const NodeLook& look);
+    void build(int nodeId, Shown& shown);
+    /// On a plate that fits it.
+    Label* addText(Shown& shown, Layer plates, std::string_view text, Color color, Point at);
+    void addWonderName(Shown& shown, Point at);
+    void addBadge(Shown& shown, Layer layer, const char* picture, Point at, Point anchor);
+    void addAnimation(Shown& shown, Layer layer, const char* animation, Point at);
+    template <class T>
+    T* put(Shown& shown, Layer layer, const Ref<T>& part, const Place& place);
+
+    std::array<Node*, kLayers> m_arrLayers{};
+    Ref<NodeCache> m_pCache;
+    std::map<int, Shown> m_mapShown;
+};

@@ -1,0 +1,103 @@
+#include "map/NodeLook.h"
+
+#include "base/BMClock.h"
+#include "localdb/NodeMgr.h"
+#include "localdb/TextConfig.h"
+#include "map/NodeStatus.h"
+#include "model/EntityHelper.h"
+#include "model/config/CfgObjCache.h"
+#include "uikit/GameTerms.h"
+
+namespace {
+
+using NodeInfo = NodeCache::NodeInfo;
+
+constexpr Point kCastleAnchor{0.613f, 0.387f};
+constexpr Color kOwn{32, 147, 254};
+
+/// What isn't a lord's, but no village either.
+struct Foe {
+    NodeType type;
+    const char* picture;
+    float scale;
+    int name;
+};
+constexpr Foe kFoes[] = {{NodeType::RebelCamp, "battle_panjunyingdi.png", 0.99f, 46},
+                         {NodeType::WorldBoss, "battle_boss_mammoth.png", 0.98f, 47}};
+
+Color getNameColor(const NodeInfo& city) {
+    if (city.nodeid() == getNodeIdOfMyCity()) return kOwn;
+    const std::string& alliance = getMyRole()->getAllianceName();
+    if (!alliance.empty() && city.alliancename() == alliance) return kGreen;
+    return EntityHelper::isEnemy(city.roleid()) ? kRed : kYellow;
+}
+
+const char* getFlag(const NodeInfo& node) {
+    if (node.occupyname().empty()) return nullptr;
+    if (node.occupyname() == getMyRole()->getName()) return "zhanlingqizhilan.png";
+    if (EntityHelper::isAlly(node.occupyroleallianceid())) return "zhanlingqizhilv.png";
+    return EntityHelper::isEnemy(node.occupyname()) ? "zhanlingqizhihong.png" : "zhanlingqizhihuang.png";
+}
+
+void showCity(NodeLook& look, const NodeInfo& city) {
+    const auto house = static_cast<RaceType>(city.racetype());
+    look.picture = getPngCastleByRaceType(house);
+    look.anchor = kCastleAnchor;
+    look.scale = getScaleByRaceType(house);
+    look.name = city.cityname();
+    look.nameColor = getNameColor(city);
+    look.level = std::max(city.halllevel(), 1);
+    look.lordOf = city.zhuhoutype();
+    look.isProtected = city.endprotecttime() > getMillisServer();
+    look.isShielded = (city.citystatus() & kNodeShielded) != 0;
+    look.isBurning = (city.citystatus() & kNodeBurning) != 0;
+}
+
+/// Villages, wonders and ores, which the tables know by their place.
+void showPlace(NodeLook& look, NodeType type, int additionRate) {
+    const MiracleLook place = fillMiracleData(type, static_cast<AddRate>(additionRate));
+    look.picture = place.picture;
+    look.anchor = place.anchor;
+    look.scale = place.scale;
+}
+
+void showFoe(NodeLook& look, const Foe& foe) {
+    look.picture = foe.picture;
+    look.anchor = kCastleAnchor;
+    look.scale = foe.scale;
+    look.name = TextConfig::getText(TextFile::StrPool, foe.name);
+    look.nameColor = kRed;
+}
+
+void nameWonder(NodeLook& look, int nodeId) {
+    const BaseWonderLoc* wonder = CfgObjCache::sharedInstance().getBaseWonderLocByNodeId(nodeId);
+    if (wonder == nullptr) return;
+    look.isWonder = true;
+    look.name = wonder->getWonderName();
+    look.nameColor = kOrange;
+}
+
+void show(NodeLook& look, const NodeInfo& node) {
+    const auto type = static_cast<NodeType>(node.nodetype());
+    if (type == NodeType::Tower || node.nodetype() == kBarrenNode) return;
+    look.isConfused = node.endconfusiontime() >= getMillisServer();
+    look.flag = getFlag(node);
+    if (type == NodeType::City) return showCity(look, node);
+    for (const Foe& foe : kFoes) {
+        if (foe.type == type) return showFoe(look, foe);
+    }
+    if (look.picture == nullptr) showPlace(look, type, 0);
+}
+
+}  // namespace
+
+NodeLook getNodeLook(int nodeId, const NodeInfo* node) {
+    NodeLook look;
+    if (const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(nodeId)) {
+        showPlace(look, place->nodeType, place->additionRate);
+        if (place->nodeType == NodeType::SmallWonder || place->nodeType == NodeType::MiddleWonder)
+            nameWonder(look, nodeId);
+    }
+    if (node != nullptr) show(look, *node);
+    return look;
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Color.h"
+#include "engine/core/Geometry.h"
+#include "map/NodeCache.h"
+
+/// How a node of the region map looks at this moment.
+struct NodeLook {
+    /// What stands there, and where it sits; null for nothing.
+    const char* picture = nullptr;
+    Point anchor{0.5f, 0.5f};
+    float scale = 1;
+    /// A wonder's name is larger and has no plate.
+    bool isWonder = false;
+    std::string name = {};
+    Color nameColor = kWhite;
+    /// The town hall's; 0 for what is no city.
+    int level = 0;
+    /// The land that the owner's alliance is lord of: 1 to 3, 0 for none.
+    int lordOf = 0;
+    /// Whoever holds it occupied; null for nobody.
+    const char* flag = nullptr;
+    bool isProtected = false;
+    bool isShielded = false;
+    bool isBurning = false;
+    bool isConfused = false;
+
+    friend bool operator==(const NodeLook&, const NodeLook&) = default;
+};
+
+/// As the map shows a node of the current land. Null for one of which nothing more is known than the tables tell.
+NodeLook getNodeLook(int nodeId, const NodeCache::NodeInfo* node);

@@ -1,0 +1,9 @@
+#pragma once
+
+#include <optional>
+
+#include "map/NodeCache.h"
+
+/// What is told of a node that the player taps: the server's record, or one made from the tables, with a name for what
+/// has none. Nothing where there is nothing to tell.
+std::optional<NodeCache::NodeInfo> getNodeRecord(int nodeId, const NodeCache::NodeInfo* known);

@@ -1,0 +1,103 @@
+#include "map/TroopSigns.h"
+
+#include <set>
+
+#include "base/NodeId.h"
+#include "base/Search.h"
+#include "engine/render/Sprite.h"
+#include "model/EntityHelper.h"
+#include "net/Notices.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/BMLayout.h"
+#include "uikit/maps/Marches.h"
+
+namespace {
+
+int getNode(Point cell) {
+    return combine(DataModel::sm_eLandType, static_cast<int>(cell.x), static_cast<int>(cell.y));
+}
+
+Point getPlace(int nodeId) {
+    const NodePlace place = resolve(nodeId);
+    return getPosiFromCoord({static_cast<float>(place.x), static_cast<float>(place.y)}, BMLayout::factor().value);
+}
+
+/// Where the player's troops attack somebody.
+std::set<int> getOwnBattles() {
+    std::set<int> nodes;
+    for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
+        if (march->getIsBattling() && march->getLandId() == DataModel::sm_eLandType)
+            nodes.insert(getNode(EntityHelper::getLastPoint(march->getActionPath())));
+    }
+    return nodes;
+}
+
+/// Where he is attacked.
+std::set<int> getAttackedNodes() {
+    std::set<int> nodes;
+    for (const Ref<ActionStart>& action : DataModel::sharedInstance()->getActionStartArray()) {
+        if (action->getIsBattling()) nodes.insert(action->getEnd());
+    }
+    return nodes;
+}
+
+const char* getIcon(const Coord& troops) {
+    if (troops.getCount() > 0) return "zhufangduoren.png";
+    return troops.hasHero() ? "zhufangyouyingxiong.png" : "zhufangzhiyoubing.png";
+}
+
+/// The places of the player's troops that neither march nor fight, each once.
+std::vector<Ref<Coord>> getGarrisons() {
+    std::vector<Ref<Coord>> garrisons;
+    for (const Ref<City>& city : DataModel::sharedInstance()->getCityArray()) {
+        for (const Ref<Troop>& troop : city->getTroopArray()) {
+            const bool stands = troop->getStatus() <= TroopStatus::StandingInside;
+            if (troop->getType() != TroopType::Formed || !stands) continue;
+            const Ref<Coord> place = Coord::parseFromTroop(*troop);
+            if (Coord* known = findFirst(garrisons, [&place](const Coord& one) { return one.equals(*place); })) {
+                known->setCount(known->getCount() + 1);
+            } else {
+                garrisons.push_back(place);
+            }
+        }
+    }
+    return garrisons;
+}
+
+}  // namespace
+
+bool TroopSigns::init() {
+    refresh();
+    observe(this, "event_refresh_battle_map_icons", &TroopSigns::refresh);
+    observe(this, "event_refresh_battle_info", &TroopSigns::refresh);
+    observe(this, "event_refresh_marching_troop", &TroopSigns::refresh);
+    observe(this, "event_refresh_move_my_city", &TroopSigns::refresh);
+    observe(this, "event_refresh_wonder_names", &TroopSigns::refresh);
+    return Node::init();
+}
+
+void TroopSigns::refresh() {
+    removeAll();
+    addBattles();
+    if (DataModel::sm_eLandType == getLandIdOfMyCity()) eventRefreshTroopIcons();
+}
+
+void TroopSigns::addBattles() {
+    std::set<int> nodes = getAttackedNodes();
+    for (const auto& [nodeId, battle] : DataModel::sharedInstance()->getMapBattleInfo()) nodes.insert(nodeId);
+    // Those of the player's own marches are shown with them.
+    for (const int nodeId : getOwnBattles()) nodes.erase(nodeId);
+    for (const int nodeId : nodes) {
+        if (getLandId(nodeId) == DataModel::sm_eLandType) add(createBattle(), {.at = getPlace(nodeId)});
+    }
+}
+
+void TroopSigns::eventRefreshTroopIcons() {
+    std::set<int> battles = getAttackedNodes();
+    battles.merge(getOwnBattles());
+    for (const Ref<Coord>& garrison : getGarrisons()) {
+        const int nodeId = getNode(garrison->getCoord());
+        if (battles.contains(nodeId)) continue;
+        add(Sprite::create(getIcon(*garrison)), {.at = getPlace(nodeId), .anchor = {1.25f, 0.75f}});
+    }
+}

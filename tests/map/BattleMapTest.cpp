@@ -1,0 +1,203 @@
+#include "map/BattleMapLayer.h"
+
+#include "base/NodeId.h"
+#include "city/BottomBarLayer.h"
+#include "city/CityMenuLayer.h"
+#include "city/CityScreens.h"
+#include "localdb/NodeMgr.h"
+#include "map/MapScreens.h"
+#include "map/NodeCache.h"
+#include "model/world/Coord.h"
+#include "net/Notices.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "tests/city/ScreenThere.h"
+#include "uikit/Roots.h"
+#include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/MapView.h"
+#include "uikit/maps/TroopSprite.h"
+
+namespace {
+
+using NodeInfo = NodeCache::NodeInfo;
+
+constexpr int kHomeNode = 2121136;
+constexpr int kTilda = 2124136;
+constexpr int kOsric = 2127136;
+
+/// Maren looks at the land around her castle.
+class BattleMapTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerCityScreens();
+        registerMapScreens();
+        enter();
+    }
+    void TearDown() override {
+        VarMgr::cache();
+        DemoPlayer::TearDown();
+    }
+
+    void enter() {
+        DataModel::sm_eLandType = 2;
+        ASSERT_TRUE(showRoot("BattleMapLayer"));
+        m_oRobot.wait(1.5f);
+    }
+    BattleMapLayer& map() { return dynamic_cast<BattleMapLayer&>(*stage().getRootLayer()); }
+    MapView& view() { return *m_oRobot.find<MapView>(); }
+    Point getShownCell() {
+        const Point cell = view().getShownPoint() * BMLayout::factor().value / 100;
+        return {std::round(cell.x), std::round(240 - cell.y)};
+    }
+    /// What stands on a node, however far away.
+    Node* findNode(int nodeId) { return m_oRobot.find(tagged({nodeId})); }
+    void tapNode(int nodeId) {
+        const NodePlace place = resolve(nodeId);
+        map().locate({static_cast<float>(place.x), static_cast<float>(place.y)});
+        m_oRobot.wait(0.5f);
+        const Node* node = findNode(nodeId);
+        ASSERT_NE(node, nullptr);
+        m_oRobot.tap(node->toWorld(node->at(0.5f, 0.5f)));
+    }
+    /// The server tells of this node alone.
+    void serve(const NodeInfo& node) {
+        m_oServer.replace("getMapInfo", [node](args reply) {
+            reply.mutable_getmapinfo()->set_operatestatus(iSUCCESS);
+            *reply.mutable_getmapinfo()->add_nodeinfo() = node;
+            return reply;
+        });
+        post("event_refresh_by_force");
+        m_oRobot.wait(0.5f);
+    }
+    /// The first one that the tables know.
+    static int findPlace(NodeType type, int additionRate = 0) {
+        for (int x = 10; x < 240; ++x) {
+            for (int y = 10; y < 240; ++y) {
+                const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(x, y);
+                const bool fits = place != nullptr && place->nodeType == type &&
+                                  (additionRate == 0 || place->additionRate == additionRate);
+                if (fits) return combine(2, x, y);
+            }
+        }
+        return 0;
+    }
+    static std::string pictureAt(Node* node) {
+        const auto* sprite = dynamic_cast<const Sprite*>(node);
+        return sprite != nullptr ? pictures().nameOf(*sprite->getFrame()) : "nothing";
+    }
+};
+
+/// The record that a pop-up got; empty when none opened.
+NodeInfo getOpened(const Robot& robot) {
+    const auto* screen = robot.find<OpenedScreen>();
+    const auto* node = screen != nullptr ? unbox<NodeInfo>(screen->getUserData()) : nullptr;
+    return node != nullptr ? *node : NodeInfo();
+}
+
+}  // namespace
+
+TEST_F(BattleMapTest, LooksLikeALandWherePeopleLive) {
+    const auto look = [this]() -> Node* {
+        enter();
+        return nullptr;
+    };
+    everywhere(m_oRobot, "region", look, {.except = {a<MapView>(), a<CityMenuLayer>(), a<BottomBarLayer>()}});
+}
+
+TEST_F(BattleMapTest, ATapTellsWhatStandsThere) {
+    const ScreenThere nodes("NodeInfoLayer");
+    const ScreenThere wonders("WonderInfoLayer");
+    struct Place {
+        int node;
+        std::string name;
+    };
+    const int ore = findPlace(NodeType::Diamond, 3);
+    for (const auto& [node, name] : {Place{kOsric, "Osric's Hold"},
+                                     {findPlace(NodeType::Village), "Village"},
+                                     {ore, "Precious Diamond Ore"},
+                                     {2050049, "River Throne"}}) {
+        SCOPED_TRACE(name);
+        tapNode(node);
+        EXPECT_EQ(getOpened(m_oRobot).nodeid(), node);
+        EXPECT_EQ(getOpened(m_oRobot).cityname(), name);
+        closeScreen(m_oRobot.find<OpenedScreen>());
+    }
+    m_oRobot.drag({400, 500}, {300, 500});
+    EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr) << "the last tap is over";
+}
+
+TEST_F(BattleMapTest, TheBossIsThereInTheEvening) {
+    const ScreenThere pop("NodeInfoLayer");
+    NodeInfo boss;
+    boss.set_nodeid(kOsric);
+    boss.set_nodetype(static_cast<int>(NodeType::WorldBoss));
+    serve(boss);
+    DataModel::sm_bIsBossTime = false;
+    tapNode(kOsric);
+    EXPECT_EQ(pictureAt(findNode(kOsric)), "battle_boss_mammoth.png");
+    m_oRobot.await(containing("19:00"), 1);
+    boss.set_nodetype(8);
+    serve(boss);
+    tapNode(kOsric);
+    m_oRobot.await(TranslateUI(27001), 1);
+}
+
+TEST_F(BattleMapTest, ANewViewIsFilledAndTheOldOneForgotten) {
+    ASSERT_EQ(pictureAt(findNode(kTilda)), "battle_city_corvane.png");
+    const auto countNodes = [this] { return m_oRobot.all(a<BuildSprite>()).size(); };
+    EXPECT_GE(countNodes(), 4U);
+    m_oServer.delay("getMapInfo", 2000);
+    for (int i = 0; i < 12; ++i) m_oRobot.drag({600, 300}, {100, 300}, 0.15f);
+    m_oRobot.wait(6);
+    EXPECT_GT(getShownCell().x, 180);
+    EXPECT_EQ(findNode(kTilda), nullptr);
+    EXPECT_GE(countNodes(), 4U);
+    const auto expectQuiet = [this, asked = m_oServer.getRequests().size()] {
+        m_oRobot.wait(5);
+        EXPECT_EQ(m_oServer.getRequests().size(), asked) << "a map at rest asks nothing";
+    };
+    expectQuiet();
+    post("event_locate_city_major");
+    m_oRobot.wait(4);
+    EXPECT_EQ(pictureAt(findNode(kTilda)), "battle_city_corvane.png");
+}
+
+TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
+    EXPECT_EQ(getShownCell(), (Point{121, 136}));
+    EXPECT_FALSE(map().getIsLocate());
+    const Node* castle = findNode(kHomeNode);
+    EXPECT_LT((map().getMyCityPoint() - castle->toWorld(castle->at(0.613f, 0.387f))).length(), 1);
+
+    post("event_locate_coord", box(int64_t{2060070}));
+    EXPECT_EQ(getShownCell(), (Point{60, 70}));
+    EXPECT_TRUE(map().getIsLocate());
+    post("event_locate_coord", box(int64_t{2000239}));
+    EXPECT_EQ(getShownCell(), (Point{4, 235})) << "the land ends there";
+
+    const Ref<Troop> troop = getMyCity()->getTroopArray().front();
+    post("event_lcoate_troop", troop);
+    EXPECT_EQ(getShownCell(), (Point{121, 136}));
+    const auto march = Marching::create();
+    march->setTroopId(troop->getId());
+    march->setLandId(2);
+    march->setActionPath("100100,100110");
+    march->setActionSpeed(100);
+    march->setMillisBegin(getMillisServer());
+    DataModel::sharedInstance()->add(march);
+    troop->setStatus(TroopStatus::Marching);
+    post("event_refresh_marching_troop");
+    post("event_lcoate_troop", troop);
+    EXPECT_EQ(getShownCell(), (Point{100, 100}));
+    EXPECT_TRUE(m_oRobot.sees(a<TroopSprite>()));
+    EXPECT_NE(m_oRobot.find(picture("BattleMap/cross.png")), nullptr) << "with the route";
+}
+
+TEST_F(BattleMapTest, LandsAreExchangedInPlace) {
+    ASSERT_NE(findNode(kOsric), nullptr);
+    ASSERT_TRUE(showLand(1));
+    m_oRobot.wait(1);
+    EXPECT_EQ(findNode(kOsric), nullptr);
+    EXPECT_NE(findNode(kOsric - 1'000'000), nullptr);
+    EXPECT_EQ(m_oServer.getRequests().back().getmapinfo().inputmeta(2), "1121136");
+}

@@ -1,0 +1,67 @@
+#include "engine/controls/EditBox.h"
+#include "map/MapScreens.h"
+#include "net/Notices.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+
+namespace {
+
+/// Over a region map that only hears where it shall look.
+class LocateLayerTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerMapScreens();
+        stage().getRootLayer()->setTag(iTAG_LAYER_BATTLE_MAP);
+        observe(&m_oMap, "event_locate_coord", [this](int64_t nodeId) { m_lNode = nodeId; });
+    }
+
+    Node* open(int land) {
+        DataModel::sm_eLandType = land;
+        return openScreen("LocateLayer");
+    }
+    std::string type(const char* box, const std::string& text) {
+        auto& edit = dynamic_cast<EditBox&>(m_oRobot.see({box, [box](const Node& node) {
+                                                              const auto* one = dynamic_cast<const EditBox*>(&node);
+                                                              return one != nullptr && one->getPlaceholder() == box;
+                                                          }}));
+        m_oRobot.tap(edit);
+        m_oRobot.type(text);
+        return edit.getText();
+    }
+    int64_t confirm() {
+        m_oRobot.tap(TranslateUI(151));
+        m_oRobot.wait(0.5f);
+        return m_lNode;
+    }
+
+    Object m_oMap;
+    int64_t m_lNode = 0;
+};
+
+}  // namespace
+
+TEST_F(LocateLayerTest, LooksRightEverywhere) {
+    everywhere(m_oRobot, "locate", [this] {
+        Node* panel = open(2);
+        m_oRobot.wait(0.5f);
+        return panel;
+    });
+}
+
+TEST_F(LocateLayerTest, LeadsToThePlaceThatIsTyped) {
+    open(2);
+    EXPECT_EQ(type("Coord X", "0a52"), "52");
+    EXPECT_EQ(type("Coord Y", "241"), "240");
+    EXPECT_EQ(confirm(), 2052240);
+    EXPECT_FALSE(m_oRobot.sees(TranslateUI(151))) << "it has closed";
+
+    open(2);
+    m_oRobot.tap(picture("SecondUIBtn/danxuann02.png"));
+    EXPECT_EQ(confirm(), 1000000);
+    EXPECT_EQ(DataModel::sm_eLandType, 1);
+
+    open(5);
+    confirm();
+    EXPECT_EQ(DataModel::sm_eLandType, 3);
+}
