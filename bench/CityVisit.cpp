@@ -49,6 +49,13 @@ CityVisit::~CityVisit() {
     std::filesystem::remove_all(m_oStrFolder);
 }
 
+void CityVisit::dragOn() {
+    if (m_fWay == 0) m_oRobot.down({380, 500});
+    m_fWay += 9;
+    m_oRobot.move({380 + 200 * std::sin(m_fWay / 100), 500});
+    stage().step(Scheduler::kFrame);
+}
+
 void CityVisit::openPackage() {
     BMLog::setLogLevel(0);
     files().setPackageRoot(packagedFile());

@@ -7,7 +7,7 @@
 #include "sandbox/world/World.h"
 #include "sandbox/world/WorldServer.h"
 
-/// The demo player in one of his cities, with the world around him in the same program.
+/// The demo player in one of his cities or on a map, with the world around him in the same program.
 class CityVisit {
 public:
     CityVisit(const std::string& city, bool software);
@@ -16,6 +16,9 @@ public:
     CityVisit& operator=(const CityVisit&) = delete;
 
     Robot& robot() { return m_oRobot; }
+    WorldServer& server() { return *m_pServer; }
+    /// A finger that moves the ground to and fro comes as far as it does in a frame, and the frame is drawn.
+    void dragOn();
 
 private:
     void openPackage();
@@ -26,4 +29,5 @@ private:
     Robot m_oRobot;
     std::unique_ptr<World> m_pWorld;
     std::unique_ptr<WorldServer> m_pServer;
+    float m_fWay = 0;
 };

@@ -3,7 +3,6 @@
 #include "bench/CityVisit.h"
 #include "bench/Compare.h"
 #include "bench/Program.h"
-#include "engine/scene/Stage.h"
 
 namespace {
 
@@ -15,14 +14,7 @@ constexpr char kOuter[] = "OuterCityLayer";
 template <const char* city, bool software>
 void drag(benchmark::State& state) {
     CityVisit visit(city, software);
-    visit.robot().down({380, 500});
-    float way = 0;
-    for ([[maybe_unused]] auto _ : state) {
-        way += 9;
-        visit.robot().move({380 + 200 * std::sin(way / 100), 500});
-        stage().step(Scheduler::kFrame);
-    }
-    visit.robot().up();
+    for ([[maybe_unused]] auto _ : state) visit.dragOn();
 }
 
 void keepWindow(benchmark::State& state) {
