@@ -73,12 +73,14 @@ private:
     std::vector<int> m_vecTiles = std::vector<int>(kSize * kSize);
 };
 
-/// Places sit where four tiles meet. They may touch a piece's corners, which are empty.
+/// Places sit where four tiles meet. They may stand at the edge of a wood, and at the sides and the foot of mountains.
 bool hidesPlace(const Piece& piece, int left, int top) {
-    for (int x = 0; x <= piece.columns; ++x) {
-        for (int y = 0; y <= piece.rows; ++y) {
-            const bool isCorner = (x == 0 || x == piece.columns) && (y == 0 || y == piece.rows);
-            if (!isCorner && NodeMgr::sharedInstance().getNodeInfo(left + x, top + y) != nullptr) return true;
+    const bool hasOpenEdges = piece.kind == Piece::Wood || piece.kind == Piece::Grove;
+    const int first = hasOpenEdges || piece.kind == Piece::Mountains ? 1 : 0;
+    const int above = hasOpenEdges ? 1 : 0;
+    for (int x = first; x <= piece.columns - first; ++x) {
+        for (int y = above; y <= piece.rows - first; ++y) {
+            if (NodeMgr::sharedInstance().getNodeInfo(left + x, top + y) != nullptr) return true;
         }
     }
     return false;
@@ -90,13 +92,13 @@ public:
         for (int x = 0; x < kSize; x += land::kPieces[0].columns) {
             for (int y = 0; y < kSize; y += land::kPieces[0].rows) m_arrLayers[0].put(land::kPieces[0], x, y);
         }
-        // Where it is even the waves are low.
         scatter(Piece::Patch, 1, 3000, Waves(1), 0);
-        scatter(Piece::Lake, 2, 1500, Waves(2), 0.62f);
-        scatter(Piece::Mountains, 2, 30000, Waves(3), 0.6f);
-        scatter(Piece::Wood, 2, 30000, Waves(4), 0.55f);
-        scatter(Piece::Wood, 3, 20000, Waves(4), 0.6f);
-        scatter(Piece::Grove, 2, 9000, Waves(5), 0.3f);
+        scatter(Piece::Lake, 2, 2500, Waves(2), 0.64f);
+        scatter(Piece::Mountains, 2, 40000, Waves(3), 0.6f);
+        // Woods may lie on woods, but on nothing else.
+        scatter(Piece::Wood, 3, 40000, Waves(4), 0.55f);
+        scatter(Piece::Wood, 2, 40000, Waves(4), 0.48f);
+        scatter(Piece::Grove, 2, 16000, Waves(5), 0.12f);
     }
 
     void write(const char* file) const {
@@ -114,6 +116,10 @@ public:
     }
 
 private:
+    /// In its own layer, and in the one of lakes and mountains.
+    bool isFree(const Piece& piece, size_t layer, int x, int y) const {
+        return m_arrLayers[layer].isFree(piece, x, y) && m_arrLayers[std::min<size_t>(layer, 2)].isFree(piece, x, y);
+    }
     void scatter(Piece::Kind kind, size_t layer, int tries, const Waves& waves, float least) {
         std::vector<Piece> pieces;
         for (const Piece& piece : land::kPieces) {
@@ -124,7 +130,7 @@ private:
             const Piece& piece = pieces[pick(pieces.size())];
             const int x = static_cast<int>(pick(kSize));
             const int y = static_cast<int>(pick(kSize));
-            if (waves.at(x, y) < least || !m_arrLayers[layer].isFree(piece, x, y)) continue;
+            if (waves.at(x, y) < least || !isFree(piece, layer, x, y)) continue;
             if (kind == Piece::Patch || !hidesPlace(piece, x, y)) m_arrLayers[layer].put(piece, x, y);
         }
     }

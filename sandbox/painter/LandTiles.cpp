@@ -59,8 +59,8 @@ void ground(Brush& brush, const Rect& area, Dice& dice) {
         const uint32_t shade = i % 4 == 0 ? 0xb9c876 : 0x6b8a40;
         const float lean = dice.between(-2, 2);
         around(area, pick(dice, area), 8, [&](Point at) {
-            brush.path({at, at + Point{lean, -5}}).line(shade, 1.4f, 0.55f);
-            brush.path({at + Point{3, 1}, at + Point{3 + lean, -3}}).line(shade, 1.2f, 0.45f);
+            brush.path({at, at + Point{lean, -5}}).line(shade, 1.3f, 0.38f);
+            brush.path({at + Point{3, 1}, at + Point{3 + lean, -3}}).line(shade, 1.1f, 0.3f);
         });
     }
 }
@@ -72,7 +72,13 @@ void patch(Brush& brush, const Rect& area, Dice& dice, uint32_t shade) {
     }
     constexpr uint32_t kFlowers[] = {0xffffff, 0xf6e27a, 0xe9a6c0};
     const uint32_t flower = dice.pick(kFlowers);
-    for (int i = 0; i < 40; ++i) brush.circle(pickInside(dice, area, 50), 1.6f).fill(flower, 0.75f);
+    for (int i = 0; i < 7; ++i) {
+        const Point middle = pickInside(dice, area, 90);
+        for (int j = 0; j < 6; ++j) {
+            const Point at = middle + Point{dice.between(-18, 18), dice.between(-9, 9)};
+            brush.circle(at, dice.between(1, 1.7f)).fill(flower, 0.7f);
+        }
+    }
 }
 
 /// Standing in order, so that those in front hide those behind.

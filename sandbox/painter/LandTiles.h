@@ -20,13 +20,16 @@ struct Piece {
     int rows;
 };
 inline constexpr Piece kPieces[] = {
-    {Piece::Ground, 0, 0, 6, 6}, {Piece::Patch, 6, 0, 3, 3},     {Piece::Patch, 9, 0, 3, 3},
-    {Piece::Lake, 6, 3, 4, 3},   {Piece::Lake, 10, 3, 2, 2},     {Piece::Grove, 10, 5, 1, 1},
-    {Piece::Grove, 11, 5, 1, 1}, {Piece::Mountains, 0, 6, 4, 3}, {Piece::Mountains, 4, 6, 4, 3},
-    {Piece::Wood, 8, 6, 4, 3},   {Piece::Mountains, 0, 9, 3, 2}, {Piece::Wood, 3, 9, 3, 2},
-    {Piece::Wood, 6, 9, 3, 3},   {Piece::Wood, 9, 9, 3, 3},      {Piece::Grove, 0, 11, 1, 1},
-    {Piece::Grove, 1, 11, 1, 1}, {Piece::Grove, 2, 11, 1, 1},    {Piece::Grove, 3, 11, 1, 1},
-    {Piece::Grove, 4, 11, 1, 1}, {Piece::Grove, 5, 11, 1, 1},
+    {Piece::Ground, 0, 0, 6, 6},    {Piece::Patch, 6, 0, 3, 3},     {Piece::Patch, 9, 0, 3, 3},
+    {Piece::Lake, 6, 3, 4, 3},      {Piece::Lake, 10, 3, 2, 2},     {Piece::Mountains, 0, 6, 4, 3},
+    {Piece::Mountains, 4, 6, 3, 2}, {Piece::Mountains, 7, 6, 3, 2}, {Piece::Mountains, 10, 6, 2, 2},
+    {Piece::Wood, 0, 9, 4, 3},      {Piece::Wood, 4, 9, 3, 3},      {Piece::Wood, 7, 9, 3, 2},
+    {Piece::Wood, 10, 9, 2, 2},     {Piece::Grove, 10, 5, 1, 1},    {Piece::Grove, 11, 5, 1, 1},
+    {Piece::Grove, 4, 8, 1, 1},     {Piece::Grove, 5, 8, 1, 1},     {Piece::Grove, 6, 8, 1, 1},
+    {Piece::Grove, 7, 8, 1, 1},     {Piece::Grove, 8, 8, 1, 1},     {Piece::Grove, 9, 8, 1, 1},
+    {Piece::Grove, 10, 8, 1, 1},    {Piece::Grove, 11, 8, 1, 1},    {Piece::Grove, 7, 11, 1, 1},
+    {Piece::Grove, 8, 11, 1, 1},    {Piece::Grove, 9, 11, 1, 1},    {Piece::Grove, 10, 11, 1, 1},
+    {Piece::Grove, 11, 11, 1, 1},
 };
 
 void tiles(Brush& brush);

@@ -41,6 +41,8 @@ struct Lord {
     // What has grown of the next sack of grain and the next bar of iron.
     double grainToCome = 0;
     double ironToCome = 0;
+    /// The land whose map he looks at; 0 for none.
+    int watchedLand = 0;
 
     loginToCp& getLogin() { return *state.mutable_logintocp(); }
     const loginToCp& getLogin() const { return state.logintocp(); }

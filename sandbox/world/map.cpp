@@ -70,15 +70,16 @@ void populate(World& world) {
 constexpr int64_t kTripMillis = 120'000;
 constexpr int kPatrolSpeed = 120;
 
-void addPatrols(const Ask& ask, int land) {
+void tellOfPatrols(World& world, Lord& player) {
     std::vector<const Lord*> lords;
-    for (const auto& lord : ask.world.getLords()) {
-        if (!ask.world.isPlayed(*lord) && resolve(lord->getCity().nodeid()).land == land) lords.push_back(lord.get());
+    for (const auto& lord : world.getLords()) {
+        const bool isThere = resolve(lord->getCity().nodeid()).land == player.watchedLand;
+        if (isThere && !world.isPlayed(*lord)) lords.push_back(lord.get());
     }
     getMarchInfo patrols;
     for (size_t i = 0; i < lords.size(); ++i) {
         const Lord& lord = *lords[i];
-        const int64_t start = (ask.world.now() / kTripMillis) * kTripMillis - static_cast<int64_t>(i) * 3000;
+        const int64_t start = (world.now() / kTripMillis) * kTripMillis - static_cast<int64_t>(i) * 3000;
         const Lord& host = *lords[(i + 1 + static_cast<size_t>(start / kTripMillis) % 5) % lords.size()];
         if (&host == &lord) continue;
         auto& march = *patrols.add_marchinfo();
@@ -95,7 +96,7 @@ void addPatrols(const Ask& ask, int land) {
         march.set_trooproleid(lord.getId());
         march.set_trooproleaalliceid(lord.getRole().allianceid());
     }
-    ask.world.tell(ask.lord(), patrols);
+    world.tell(player, patrols);
 }
 
 void describe(const Lord& lord, getMapInfo::NodeInfo& info) {
@@ -131,7 +132,13 @@ int showMap(const Ask& ask, getMapInfo& reply) {
             }
         }
     }
-    addPatrols(ask, middle.land);
+    ask.lord().watchedLand = middle.land;
+    tellOfPatrols(ask.world, ask.lord());
+    return kDone;
+}
+
+int leaveMap(const Ask& ask, leaveThirdMap&) {
+    ask.lord().watchedLand = 0;
     return kDone;
 }
 
@@ -204,6 +211,11 @@ bool isProtected(const Lord& lord, int64_t now) {
 
 void addMap(World& world) {
     world.on(showMap);
+    world.on(leaveMap);
+    world.often([told = int64_t{0}](World& world, Lord& player) mutable {
+        const int64_t trip = world.now() / kTripMillis;
+        if (std::exchange(told, trip) != trip && player.watchedLand != 0) tellOfPatrols(world, player);
+    });
     world.on(moveSomewhere);
     world.on(moveThere);
 }

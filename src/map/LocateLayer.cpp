@@ -68,7 +68,7 @@ void LocateLayer::addLands(Node* panel) {
 void LocateLayer::addCoords(Node* panel) {
     uiAddLblDarkRed(panel, TranslateUI(201), kLeft, 0.36f);
     m_pX = addCoordBox(panel, "Coord X", kLeft);
-    m_pY = addCoordBox(panel, "Coord Y", 0.5f);
+    m_pY = addCoordBox(panel, "Coord Y", 0.52f);
 }
 
 EditBox* LocateLayer::addCoordBox(Node* panel, const char* placeholder, float x) {
