@@ -151,7 +151,7 @@ void peak(Brush& brush, Point foot, float width, float height, Dice& dice) {
     light.insert(light.end(), ridge.begin(), ridge.end());
     std::vector<Point> dark{right, jag(right, top, 0.35f, 6), jag(right, top, 0.7f, 5)};
     dark.insert(dark.end(), ridge.begin(), ridge.end());
-    brush.ellipse(foot + Point{width * 0.1f, 2}, width * 0.62f, width * 0.14f).fillOut(0x2f3a1c, 0x2f3a1c, 0.5f, 0);
+    brush.ellipse(foot + Point{width * 0.06f, 2}, width * 0.55f, width * 0.14f).fillOut(0x2f3a1c, 0x2f3a1c, 0.5f, 0);
     brush.polygon(light).fillDown(0xd2c8b4, 0x9a9470);
     brush.polygon(dark).fillDown(0x8f8576, 0x5f6044);
     for (int i = 0; i < 4; ++i) {
@@ -171,7 +171,7 @@ void peak(Brush& brush, Point foot, float width, float height, Dice& dice) {
 void mountains(Brush& brush, const Rect& area, Dice& dice) {
     const float reach = area.width / 2 - 50;
     const Rect ground{area.x, area.y + area.height - 130, area.width, 120};
-    for (int i = 0; i < 10; ++i) soften(brush, pickInside(dice, ground, 50), 80, 0x7d7f52, 0.4f);
+    for (int i = 0; i < 10; ++i) soften(brush, pickInside(dice, ground, 80), 78, 0x7d7f52, 0.4f);
     struct Peak {
         Point foot;
         float width;

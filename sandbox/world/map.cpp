@@ -1,5 +1,8 @@
+#include <cmath>
+
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/VarMgr.h"
 #include "model/ModelTypes.h"
 #include "model/config/CfgObjCache.h"
 #include "sandbox/world/Goal.h"
@@ -65,10 +68,38 @@ void populate(World& world) {
     }
 }
 
-// Their people are on the road between one city and the next.
+// Their people go to and fro between each city and the one that is nearest to it.
 
-constexpr int64_t kTripMillis = 120'000;
-constexpr int kPatrolSpeed = 120;
+constexpr int64_t kNewsMillis = 5000;
+constexpr int kPatrolSpeed = 60;
+
+float getWay(const Lord& from, const Lord& to) {
+    const NodePlace start = resolve(from.getCity().nodeid());
+    const NodePlace end = resolve(to.getCity().nodeid());
+    return std::hypot(static_cast<float>(start.x - end.x), static_cast<float>(start.y - end.y));
+}
+
+void addPatrol(const Lord& lord, const Lord& neighbour, int64_t now, getMarchInfo& patrols) {
+    const auto millis = static_cast<int64_t>(getWay(lord, neighbour) * VarMgr::sm_fMarchingRatio * 1000 / kPatrolSpeed);
+    if (millis == 0) return;
+    const int64_t trip = now / millis;
+    const bool isReturning = trip % 2 != 0;
+    const Lord& from = isReturning ? neighbour : lord;
+    const Lord& to = isReturning ? lord : neighbour;
+    auto& march = *patrols.add_marchinfo();
+    march.set_troopid(lord.getId());
+    march.set_starttime(trip * millis);
+    march.add_pathnodeid(from.getCity().nodeid());
+    march.add_pathnodeid(to.getCity().nodeid());
+    march.set_troopname("Patrol");
+    march.set_rolename(lord.getRole().name());
+    march.set_originname(from.getCity().name());
+    march.set_destname(to.getCity().name());
+    march.set_actiontype(1);
+    march.set_actionspeed(kPatrolSpeed);
+    march.set_trooproleid(lord.getId());
+    march.set_trooproleaalliceid(lord.getRole().allianceid());
+}
 
 void tellOfPatrols(World& world, Lord& player) {
     std::vector<const Lord*> lords;
@@ -77,24 +108,11 @@ void tellOfPatrols(World& world, Lord& player) {
         if (isThere && !world.isPlayed(*lord)) lords.push_back(lord.get());
     }
     getMarchInfo patrols;
-    for (size_t i = 0; i < lords.size(); ++i) {
-        const Lord& lord = *lords[i];
-        const int64_t start = (world.now() / kTripMillis) * kTripMillis - static_cast<int64_t>(i) * 3000;
-        const Lord& host = *lords[(i + 1 + static_cast<size_t>(start / kTripMillis) % 5) % lords.size()];
-        if (&host == &lord) continue;
-        auto& march = *patrols.add_marchinfo();
-        march.set_troopid(lord.getId());
-        march.set_starttime(start);
-        march.add_pathnodeid(lord.getCity().nodeid());
-        march.add_pathnodeid(host.getCity().nodeid());
-        march.set_troopname("Patrol");
-        march.set_rolename(lord.getRole().name());
-        march.set_originname(lord.getCity().name());
-        march.set_destname(host.getCity().name());
-        march.set_actiontype(1);
-        march.set_actionspeed(kPatrolSpeed);
-        march.set_trooproleid(lord.getId());
-        march.set_trooproleaalliceid(lord.getRole().allianceid());
+    for (const Lord* lord : lords) {
+        const auto isNearer = [lord](const Lord* a, const Lord* b) {
+            return a != lord && (b == lord || getWay(*lord, *a) < getWay(*lord, *b));
+        };
+        addPatrol(*lord, **std::min_element(lords.begin(), lords.end(), isNearer), world.now(), patrols);
     }
     world.tell(player, patrols);
 }
@@ -213,8 +231,9 @@ void addMap(World& world) {
     world.on(showMap);
     world.on(leaveMap);
     world.often([told = int64_t{0}](World& world, Lord& player) mutable {
-        const int64_t trip = world.now() / kTripMillis;
-        if (std::exchange(told, trip) != trip && player.watchedLand != 0) tellOfPatrols(world, player);
+        if (player.watchedLand == 0 || world.now() < told + kNewsMillis) return;
+        told = world.now();
+        tellOfPatrols(world, player);
     });
     world.on(moveSomewhere);
     world.on(moveThere);
