@@ -23,7 +23,7 @@ void addPieces() {
 void dragPieces(benchmark::State& state) {
     CityVisit visit("InnerCityLayer", false);
     addPieces();
-    openScreen(WeaponListLayer::create(DataModel::sharedInstance()->getHeroArray().front(), 1));
+    openScreen(WeaponListLayer::create(DataModel::sharedInstance()->getHeroArray().front(), 1), {.covers = true});
     // Their pictures are there already.
     for (int i = 0; i < 10; ++i) visit.robot().drag({300, 100}, {300, 500});
     visit.robot().down({300, 100});

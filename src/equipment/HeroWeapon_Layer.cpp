@@ -59,5 +59,5 @@ void HeroWeapon_Layer::callClickWeapon(int slot) {
     if (m_pHero->getLevel() < getSlotLevel(slot)) return refuse(formatStr(getText(31), getSlotLevel(slot)));
     const bool isEmpty = findWorn(m_pHero->getId(), slot) == nullptr && getSpare(slot).empty();
     if (isEmpty) return refuse(getText(30));
-    openScreen(WeaponListLayer::create(m_pHero, slot));
+    openScreen(WeaponListLayer::create(m_pHero, slot), {.covers = true});
 }

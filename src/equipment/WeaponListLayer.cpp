@@ -69,7 +69,7 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
     const Size room{kTextRoom.width * m_pInfoPanel->getWidth(), kTextRoom.height * m_pInfoPanel->getHeight()};
     m_pInfoPanel->add(MultiText::create(describeWornPiece(worn), {.box = room}),
                       {.at = m_pInfoPanel->at(kText.x, kText.y)});
-    const auto open = [this](const char* screen) { openScreen(screen, {.data = m_pWorn}); };
+    const auto open = [this](const char* screen) { openScreen(screen, {.data = m_pWorn, .covers = true}); };
     MenuItem* advance = addAct(18, 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
     MenuItem* reinforce = addAct(17, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});
     addAct(19, 0.8f, {this, &WeaponListLayer::callWeaponTakeoff});
