@@ -5,6 +5,7 @@
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
+#include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 
@@ -202,6 +203,11 @@ TEST_F(WearTest, AnswersCountHoweverTheyCome) {
     tap("Take off");
     EXPECT_EQ(getWornId(5), 0);
     expectSameAsWorld();
+
+    // Nobody is left to wear anything.
+    DataModel::sharedInstance()->getHeroArray().clear();
+    post("event_refresh_heroes");
+    EXPECT_EQ(m_oRobot.find(a<WeaponListLayer>()), nullptr);
 }
 
 TEST_F(WearTest, OnlyRowsInSightAreMade) {
