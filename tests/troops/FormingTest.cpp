@@ -7,13 +7,11 @@
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/TroopHelper.h"
-#include "tests/DemoPlayer.h"
-#include "tests/Everywhere.h"
+#include "tests/troops/TroopTest.h"
 #include "troops/BuildTroopLayer.h"
 #include "troops/HeroListLayer.h"
 #include "troops/TeamEditLayer.h"
 #include "troops/TroopGroupLayer.h"
-#include "troops/TroopScreens.h"
 #include "troops/UngroupTeamListLayer.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/widgets/RookieGuide.h"
@@ -29,58 +27,10 @@ constexpr int64_t kRiders = 4002;
 constexpr int64_t kMarkswoman = 6001;
 constexpr int64_t kRiderCaptain = 6002;
 
-/// By kind, the id of a team and its soldiers.
-using Teams = std::map<int, std::pair<int64_t, int>>;
-/// A troop's name, hero and status, and its teams.
-using Troops = std::map<int64_t, std::tuple<std::string, int64_t, int, Teams>>;
-
-Troops getTroops(const City& city) {
-    Troops troops;
-    for (const Ref<Troop>& troop : city.getTroopArray()) {
-        Teams teams;
-        for (const Ref<Team>& team : troop->getTeamArray()) {
-            EXPECT_EQ(team->getTroopId(), troop->getId());
-            teams[team->getSoldierType()] = {team->getId(), team->getQuantity()};
-        }
-        troops[troop->getId()] = {troop->getName(), troop->getHeroId(), static_cast<int>(troop->getStatus()), teams};
-    }
-    return troops;
-}
-
-Troops getTroops(const Lord& lord) {
-    Troops troops;
-    for (const TroopInfo& troop : lord.getLogin().troopinfo()) {
-        if (troop.type() == static_cast<int>(TroopType::Injured)) continue;
-        Teams teams;
-        for (const TeamInfo& team : troop.teaminfo()) teams[team.soldiertype()] = {team.id(), team.quantity()};
-        troops[troop.id()] = {troop.name(), troop.heroid(), troop.status(), teams};
-    }
-    return troops;
-}
-
-SoldierCounts countAll(const Troops& troops) {
-    SoldierCounts soldiers;
-    for (const auto& [id, troop] : troops) {
-        for (const auto& [type, team] : std::get<Teams>(troop)) soldiers[type] += team.second;
-    }
-    return soldiers;
-}
-
-/// The demo player forms troops. At each step the client and the world agree on who is where, and nobody gets lost or
-/// is there twice.
-class FormingTest : public DemoPlayer {
+class FormingTest : public TroopTest {
 protected:
-    void SetUp() override {
-        DemoPlayer::SetUp();
-        registerTroopScreens();
-        m_mapEverybody = countAll(getTroops(lord()));
-    }
     static Node* open(Troop* troop = nullptr) { return openScreen("TroopGroupLayer", {.data = Ref<Object>(troop)}); }
     bool isOpen() const { return m_oRobot.sees(a<TroopGroupLayer>()); }
-    void tap(const Sight& button) {
-        m_oRobot.tap(button);
-        m_oRobot.awaitReply();
-    }
     void type(EditBox& box, const std::string& text) {
         m_oRobot.tap(box);
         while (!box.getText().empty()) m_oRobot.press(Key::Backspace);
@@ -99,25 +49,12 @@ protected:
         tap("Confirm");
     }
 
-    void expectNobodyLost() {
-        EXPECT_EQ(getTroops(*getMyCity()), getTroops(lord()));
-        EXPECT_EQ(countAll(getTroops(lord())), m_mapEverybody);
-        std::map<int64_t, bool> model;
-        std::map<int64_t, bool> world;
-        for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) {
-            model[hero->getId()] = hero->getIsGroup();
-        }
-        for (const auto& hero : lord().state.getheroesinfo().heroinfo()) world[hero.id()] = hero.isgroup();
-        EXPECT_EQ(model, world);
-    }
     static SoldierCounts getSoldiers(const Troop* troop) {
         SoldierCounts soldiers;
         if (troop == nullptr) return soldiers;
         for (const Ref<Team>& team : troop->getTeamArray()) soldiers[team->getSoldierType()] = team->getQuantity();
         return soldiers;
     }
-
-    SoldierCounts m_mapEverybody;
 };
 
 }  // namespace

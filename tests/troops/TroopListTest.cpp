@@ -1,16 +1,11 @@
-#include <map>
-
-#include "base/Format.h"
 #include "engine/views/TableCell.h"
 #include "model/EntityHelper.h"
 #include "model/troops/SoldierCard.h"
 #include "model/troops/TroopOrders.h"
-#include "tests/DemoPlayer.h"
-#include "tests/Everywhere.h"
+#include "tests/troops/TroopTest.h"
 #include "troops/TroopGroupLayer.h"
 #include "troops/TroopInfoLayer.h"
 #include "troops/TroopMainLayer.h"
-#include "troops/TroopScreens.h"
 
 namespace {
 
@@ -18,23 +13,21 @@ constexpr int kVillage = 2'121'140;
 constexpr int kSpy = 121'230;
 
 /// The demo player's troops: First Riders behind the wall, with a hero, and Swallows in front of it, without.
-class TroopListTest : public DemoPlayer {
+class TroopListTest : public TroopTest {
 protected:
     void SetUp() override {
-        DemoPlayer::SetUp();
-        registerTroopScreens();
+        TroopTest::SetUp();
         registerScreen<BareRoot>("BattleMapLayer");
-        m_mapSoldiers = countSoldiers();
     }
     void TearDown() override {
         registerScreen("BattleMapLayer", nullptr);
-        DemoPlayer::TearDown();
+        TroopTest::TearDown();
     }
 
     static Node* openList() { return openScreen("TroopMainLayer"); }
+    /// Until boxes have come or gone.
     void tap(const Sight& sight) {
-        m_oRobot.tap(sight);
-        m_oRobot.awaitReply();
+        TroopTest::tap(sight);
         m_oRobot.wait(0.3f);
     }
     void openDetails(const char* troop) {
@@ -62,41 +55,6 @@ protected:
         logout(false);
         logIn("demo");
     }
-
-    static std::map<int, int> countSoldiers() {
-        std::map<int, int> soldiers;
-        for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
-            for (const Ref<Team>& team : troop->getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
-        }
-        return soldiers;
-    }
-    /// Nobody got lost or is there twice, and the world knows of each troop what the model knows.
-    void expectAllAccountedFor() {
-        const auto describe = [](const auto& id, auto status, auto stands, auto node, const std::string& teams) {
-            return formatStr("%lld: status %d, %d at %d,%s\n", id, status, stands, node, teams);
-        };
-        std::string model;
-        for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
-            std::string teams;
-            for (const Ref<Team>& team : troop->getTeamArray()) {
-                teams += formatStr(" %lld: %d x %d", team->getId(), team->getSoldierType(), team->getQuantity());
-            }
-            model += describe(troop->getId(), troop->getStatus(), troop->getInitStatus(), troop->getNodeId(), teams);
-        }
-        std::string world;
-        for (const TroopInfo& troop : lord().getLogin().troopinfo()) {
-            if (troop.type() == static_cast<int>(TroopType::Injured)) continue;
-            std::string teams;
-            for (const TeamInfo& team : troop.teaminfo()) {
-                teams += formatStr(" %lld: %d x %d", team.id(), team.soldiertype(), team.quantity());
-            }
-            world += describe(troop.id(), troop.status(), troop.garrisonstatus(), troop.nodeid(), teams);
-        }
-        EXPECT_EQ(model, world);
-        EXPECT_EQ(countSoldiers(), m_mapSoldiers);
-    }
-
-    std::map<int, int> m_mapSoldiers;
 };
 
 }  // namespace
@@ -106,7 +64,7 @@ TEST_F(TroopListTest, SoldiersAndHeroOfADissolvedTroopAreAtHome) {
     eraseFrom(lord().getGarrison().mutable_teaminfo(), [](const TeamInfo& team) { return team.soldiertype() == kSpy; });
     logout(false);
     logIn("demo");
-    m_mapSoldiers = countSoldiers();
+    m_mapEverybody = countAll(getTroops(lord()));
     const Hero& rider = *EntityHelper::getHeroById(troop("First Riders").getHeroId());
     for (const char* name : {"First Riders", "Swallows"}) {
         openDetails(name);
@@ -114,7 +72,7 @@ TEST_F(TroopListTest, SoldiersAndHeroOfADissolvedTroopAreAtHome) {
         EXPECT_TRUE(m_oRobot.sees("The troop has been dissolved."));
         EXPECT_FALSE(m_oRobot.sees(a<TroopInfoLayer>()));
         EXPECT_FALSE(m_oRobot.sees(name)) << m_oRobot.describeScreen();
-        expectAllAccountedFor();
+        expectNobodyLost();
         closeScreen(m_oRobot.find<TroopMainLayer>());
     }
     EXPECT_FALSE(rider.getIsGroup());
@@ -127,7 +85,7 @@ TEST_F(TroopListTest, ATroopGoesOutsideAndBackInside) {
     for (const TroopStatus status : {TroopStatus::Standing, TroopStatus::StandingInside}) {
         tap(status == TroopStatus::Standing ? "Go outside" : "Go inside");
         EXPECT_EQ(troop("First Riders").getStatus(), status);
-        expectAllAccountedFor();
+        expectNobodyLost();
     }
 }
 
@@ -141,7 +99,7 @@ TEST_F(TroopListTest, ATroopIsRecalledFromAnotherPlace) {
     EXPECT_EQ(troop("Swallows").getStatus(), TroopStatus::Marching);
     sleep(3600);
     EXPECT_EQ(troop("Swallows").getNodeId(), getNodeIdOfMyCity());
-    expectAllAccountedFor();
+    expectNobodyLost();
 }
 
 TEST_F(TroopListTest, ATroopIsFormedAnewFromItsDetails) {
@@ -172,7 +130,7 @@ TEST_F(TroopListTest, AnswersCountHoweverTheyCome) {
         openDetails("Swallows");
         give();
         EXPECT_TRUE(m_oRobot.sees(a<TroopInfoLayer>()));
-        expectAllAccountedFor();
+        expectNobodyLost();
 
         m_oServer.mend(c.message);
         m_oServer.hangUpAfter(c.message);
@@ -181,11 +139,11 @@ TEST_F(TroopListTest, AnswersCountHoweverTheyCome) {
         give();
         ASSERT_TRUE(m_oRobot.until([login] { return DataModel::sm_lMillisLogin != login; }));
         m_oRobot.wait(0.5f);
-        expectAllAccountedFor();
+        expectNobodyLost();
         m_oServer.mend(c.message);
         if (Node* list = m_oRobot.find<TroopMainLayer>()) closeScreen(list);
         sleep(3600);
-        expectAllAccountedFor();
+        expectNobodyLost();
     }
     EXPECT_EQ(EntityHelper::getTroopByName("Swallows"), nullptr);
 
@@ -196,7 +154,7 @@ TEST_F(TroopListTest, AnswersCountHoweverTheyCome) {
     m_oRobot.tap("OK");
     closeScreen(m_oRobot.find<TroopMainLayer>());
     m_oRobot.awaitReply();
-    expectAllAccountedFor();
+    expectNobodyLost();
     EXPECT_EQ(EntityHelper::getTroopByName("First Riders"), nullptr);
 }
 
@@ -232,7 +190,7 @@ TEST_F(TroopListTest, ATroopOfAnotherCastleLivesThere) {
     dissolve();
     ASSERT_EQ(castle->getTroopArray().size(), 1);
     EXPECT_EQ(castle->getTroopArray()[0]->getTeamArray()[0]->getQuantity(), 13);
-    expectAllAccountedFor();
+    expectNobodyLost();
 }
 
 TEST_F(TroopListTest, ATapOnATroopLeadsToIt) {
