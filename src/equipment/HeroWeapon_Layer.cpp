@@ -1,13 +1,13 @@
 #include "equipment/HeroWeapon_Layer.h"
 
 #include "base/Format.h"
-#include "equipment/EquipmentLook.h"
 #include "equipment/WeaponListLayer.h"
 #include "localdb/TextConfig.h"
 #include "model/heroes/EquipmentRules.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/HeroCard.h"
 #include "uikit/widgets/Buttons.h"
 

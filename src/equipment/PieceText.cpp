@@ -4,12 +4,12 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "equipment/EquipmentLook.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseSuitWeapon.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/config/CfgObjCache.h"
 #include "model/heroes/EquipmentRules.h"
+#include "uikit/panels/EquipmentLook.h"
 
 namespace {
 

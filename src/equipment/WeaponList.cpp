@@ -5,9 +5,9 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
-#include "equipment/EquipmentLook.h"
 #include "equipment/PieceText.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MultiText.h"

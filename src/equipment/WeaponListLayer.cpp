@@ -1,7 +1,6 @@
 #include "equipment/WeaponListLayer.h"
 
 #include "base/Format.h"
-#include "equipment/EquipmentLook.h"
 #include "equipment/PieceText.h"
 #include "equipment/WeaponList.h"
 #include "localdb/TextConfig.h"
@@ -14,6 +13,7 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/MultiText.h"
 

@@ -5,6 +5,7 @@
 #include "heroes/HeroSKillLayer.h"
 #include "heroes/HeroTrainingLayer.h"
 #include "heroes/HeroUpgradelayer.h"
+#include "heroes/ShowHeroInfoLayer.h"
 #include "heroes/TavernMainLayer.h"
 #include "uikit/Screens.h"
 
@@ -14,5 +15,6 @@ void registerHeroScreens() {
     registerScreen<HeroSKillLayer>("HeroSKillLayer");
     registerScreen<HeroTrainingLayer>("HeroTrainingLayer");
     registerScreen<HeroUpgradelayer>("HeroUpgradelayer");
+    registerScreen<ShowHeroInfoLayer>("ShowHeroInfoLayer");
     registerScreen<TavernMainLayer>("TavernMainLayer");
 }

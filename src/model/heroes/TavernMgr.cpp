@@ -13,6 +13,7 @@
 #include "model/city/ResourceChange.h"
 #include "model/city/TavernOffer.h"
 #include "model/guide/MissionManager.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -78,6 +79,7 @@ void TavernMgr::reqRecruitHero(int index, bool byDiamonds, const Callback<int>& 
         DataModel::sharedInstance()->add(makeHero(heroId, *variant, offer.growth));
         // Others may have come meanwhile.
         if (getOffer(*tavern, index) == offer) setOffer(*tavern, index, {offer.heroId, offer.growth, true});
+        post("event_refresh_heroes");
         MissionManager::sharedInstance()->testFinish(2, 29);
         MissionManager::sharedInstance()->addHeroExperience();
     };

@@ -1,4 +1,4 @@
-#include "equipment/EquipmentLook.h"
+#include "uikit/panels/EquipmentLook.h"
 
 #include <iterator>
 

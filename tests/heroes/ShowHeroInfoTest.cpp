@@ -1,0 +1,51 @@
+#include "heroes/HeroScreens.h"
+#include "model/heroes/DressedHero.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+
+namespace {
+
+constexpr const char* kLock = "Skill/skillUnlock.png";
+
+class ShowHeroInfoTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerHeroScreens();
+    }
+    /// Somebody's hero with one skill, who wears these pieces.
+    static DressedHero makeHero(int level, const std::vector<int>& worn) {
+        DressedHero subject{Hero::create(), {}};
+        subject.hero->setNewId(1102255);
+        subject.hero->setLevel(level);
+        subject.hero->setInitialGrowth(1.6f);
+        subject.hero->setSkillId1(110);
+        subject.hero->setSkillLv1(7);
+        for (const int kind : worn) {
+            const auto piece = Weapon::create();
+            piece->setBaseId(kind);
+            piece->setLevel(12);
+            subject.worn.push_back(piece);
+        }
+        return subject;
+    }
+    static Node* open(const DressedHero& subject) { return openScreen("ShowHeroInfoLayer", {.data = box(subject)}); }
+};
+
+}  // namespace
+
+TEST_F(ShowHeroInfoTest, SlotsOpenWithTheHerosLevel) {
+    const std::pair<int, size_t> locked[] = {{39, 6}, {40, 5}, {64, 1}, {65, 0}};
+    for (const auto& [level, count] : locked) {
+        Node* card = open(makeHero(level, {}));
+        // Two more are those of his skills.
+        EXPECT_EQ(m_oRobot.all(picture(kLock)).size(), count + 2) << level;
+        closeScreen(card);
+    }
+    EXPECT_EQ(open({}), nullptr);
+}
+
+TEST_F(ShowHeroInfoTest, AllTextsHaveTheirPlace) {
+    const DressedHero subject = makeHero(65, {3, 103, 202, 301});
+    everywhere(m_oRobot, "another-hero", [&subject] { return open(subject); });
+}
