@@ -56,7 +56,7 @@ bool HeroMainLayer::init() {
                                            getTab(Advance, "HeroAdvanced_Layer")});
     showLessons();
     observe(this, "event_refresh_heroes", &HeroMainLayer::refresh);
-    observe(this, "event_local_mission_is_change", &HeroMainLayer::showLessons);
+    observe(this, "event_local_mission_is_change", &HeroMainLayer::showCurrent);
     return true;
 }
 

@@ -205,6 +205,29 @@ TEST_F(HeroScreenTest, SkillsThatAHeroLacksAreLocked) {
     EXPECT_NE(m_oRobot.all(TranslateUI(82001)).size(), 0U) << m_oRobot.describeScreen();
 }
 
+TEST_F(HeroScreenTest, MissionsPointAtWhatTheyAskFor) {
+    const auto pointsAt = [this](const char* button) {
+        const Node* guide = m_oRobot.find<RookieGuide>();
+        return guide != nullptr && guide->isInside(m_oRobot.see(button).getParent());
+    };
+    const std::pair<int, const char*> lessons[] = {{17003, "Train"}, {17005, "Train"}, {17038, "Stars"}};
+    for (const auto& [mission, button] : lessons) {
+        Mission::setMissionPrimary({.id = mission});
+        Node* screen = open();
+        EXPECT_TRUE(pointsAt(button)) << mission;
+        if (mission == 17038) {
+            m_oRobot.tap("Stars");
+            EXPECT_FALSE(pointsAt("Stars"));
+            m_oRobot.tap("Hero");
+        }
+        Mission::setMissionPrimary({.id = mission, .isFinished = true});
+        post("event_local_mission_is_change");
+        EXPECT_EQ(m_oRobot.all(a<RookieGuide>()).size(), 1U) << mission;
+        EXPECT_TRUE(pointsAt("Back")) << mission;
+        closeScreen(screen);
+    }
+}
+
 TEST_F(HeroScreenTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "heroes", [] { return open(); });
     for (int i = 1; i <= 20; ++i) addHero(i, 1102255, 120);
