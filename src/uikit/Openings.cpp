@@ -2,10 +2,16 @@
 
 #include <algorithm>
 
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/Building.h"
+#include "model/world/MarchPlan.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
@@ -32,6 +38,23 @@ constexpr Door kDoors[] = {
     {iTYPE_RES_SMELT, "SmeltInfoLayer"},
 };
 
+constexpr ActionMode kForce{1};
+
+constexpr int kFirstTroop = 17013;
+constexpr int kFormTroopFirst = 255;
+constexpr int kOfferBuilder = 2;
+
+bool hasTroop() {
+    return std::ranges::any_of(getMyCity()->getTroopArray(),
+                               [](const Ref<Troop>& troop) { return troop->getType() == TroopType::Formed; });
+}
+
+/// The mission that asks for the first troop leads to the builder in its own way.
+void openBuilder(Node* popup) {
+    if (isMissionOpen(kFirstTroop)) return showToast(TranslateUI(kFormTroopFirst));
+    openScreen("TroopGroupLayer", {.in = popup, .covers = true});
+}
+
 }  // namespace
 
 Node* openBuilding(Building* building) {
@@ -52,5 +75,17 @@ void openCopies() {
                    {.data = box(last), .tag = iTAG_COPY_MARCH, .slide = ExitDirection::Right, .covers = true});
     } else {
         openScreen("CopySelectLayer", {.tag = iTAG_COPIES, .slide = ExitDirection::Right, .covers = true});
+    }
+}
+
+void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {
+    if (!hasTroop()) {
+        BMMessageBox::show({.text = TextConfig::getText(TextFile::SystemSet, kOfferBuilder),
+                            .ok = {popup, [popup] { openBuilder(popup); }}});
+    } else if (NodeType{node.nodetype()} == NodeType::Wild) {
+        openScreen("SelectTroopLayer",
+                   {.data = box(MarchPlan{node, ActionType::Trial, kForce, true}), .in = popup, .covers = true});
+    } else {
+        openScreen("MilitaryInfoLayer", {.data = box(node), .in = popup, .covers = true});
     }
 }

@@ -2,6 +2,7 @@
 
 class Building;
 class Node;
+class getMapInfo_NodeInfo;
 
 // Screens that open from several places.
 
@@ -9,3 +10,6 @@ class Node;
 Node* openBuilding(Building* building);
 /// The stages, or the march through one that was interrupted.
 void openCopies();
+/// What a troop shall do on a node of the map, and which one goes there. All of it opens on the pop-up that tells of
+/// the node, and closes with it as soon as the troop has set out. A player without a troop is offered to form one.
+void openMilitary(const getMapInfo_NodeInfo& node, Node* popup);
