@@ -81,6 +81,14 @@ void Lord::addProps(int propId, int count) {
     eraseFrom(bag, [](const auto& one) { return one.count() <= 0; });
 }
 
+bool Lord::useProp(int propId, bool byDiamonds) {
+    const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(propId);
+    if (row == nullptr || (!byDiamonds && countProps(propId) == 0)) return false;
+    if (byDiamonds) return pay({.diamonds = row->getMoney()});
+    addProps(propId, -1);
+    return true;
+}
+
 int Lord::getStorageMax() const {
     const auto* storage = dynamic_cast<const TownStorage*>(
         DataServiceMgr::sharedInstance().getBuildings(iTYPE_TOWN_STORAGE, getLevel(iTYPE_TOWN_STORAGE)));

@@ -74,6 +74,8 @@ struct Lord {
     int countProps(int propId) const;
     /// Those that stand for one of his treasures go there.
     void addProps(int propId, int count);
+    /// He uses one that he has, or buys it for diamonds at once. False when he can't.
+    bool useProp(int propId, bool byDiamonds);
     /// False, and nothing is taken, when he doesn't have enough.
     bool pay(const Price& price);
     /// His stores take no more grain and iron than they hold.

@@ -18,10 +18,10 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
-constexpr auto kSubjects = {addLogin,    addCity,      addHall,       addTraining, addTroops,  addOrders, addTavern,
-                            addHeroes,   addEquipment, addTrials,     addRankings, addMarches, addWild,   addMap,
-                            addAlliance, addHelp,      addSocial,     addWars,     addFires,   addBoss,   addShop,
-                            addMarket,   addMissions,  addNeighbours, addStars};
+constexpr auto kSubjects = {addLogin,    addCity,      addHall,     addTraining,   addTroops,  addOrders, addTavern,
+                            addHeroes,   addEquipment, addTrials,   addRankings,   addMarches, addWild,   addMap,
+                            addAlliance, addHelp,      addSocial,   addWars,       addFires,   addBoss,   addProps,
+                            addShop,     addMarket,    addMissions, addNeighbours, addStars};
 /// How many a beginner's city needs.
 constexpr size_t kNewIds = 20;
 

@@ -2,9 +2,11 @@
 #include <optional>
 
 #include "base/NodeId.h"
+#include "base/NumberText.h"
 #include "localdb/VarMgr.h"
 #include "model/ModelTypes.h"
 #include "model/battle/ReportCounts.h"
+#include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Marches.h"
@@ -48,6 +50,20 @@ int getSpeed(const Lord& lord, const TroopInfo& troop) {
         if (soldier != nullptr) slowest = std::min(slowest, std::max(soldier->getSpeed(), 1));
     }
     return static_cast<int>(static_cast<float>(slowest) * (1 + lord.getTechBonus(kMapReading)));
+}
+
+/// The troop takes along all battle props that wait. How much faster they make it.
+float takeProps(Lord& lord) {
+    constexpr int kBoots = 15019;
+    constexpr int kWingedBoots = 15020;
+    float faster = 0;
+    for (const std::string& prop : splitStr(lord.getLogin().battlebuffinfo(), ":")) {
+        const int id = string2int(prop);
+        const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(id);
+        if (row != nullptr && (id == kBoots || id == kWingedBoots)) faster += row->getEffect() / 10'000;
+    }
+    lord.getLogin().set_battlebuffinfo("");
+    return faster;
 }
 
 int getMillis(int from, int to, int speed) {
@@ -373,7 +389,7 @@ void settle(World& world, const March& march) {
 
 ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order) {
     const int from = order == Order::Wild ? kCastleInWildLand : troop.nodeid();
-    const int speed = getSpeed(lord, troop);
+    const auto speed = static_cast<int>(static_cast<float>(getSpeed(lord, troop)) * (1 + takeProps(lord)));
     ActionInfo& action = *lord.getLogin().add_actioninfo();
     action.set_id(world.makeId());
     action.set_troopid(troop.id());

@@ -141,14 +141,8 @@ int hurryTraining(const Ask& ask, reduceTrainTime&) {
     const auto prop = static_cast<int>(ask.number(2));
     const size_t column = SoldierKind{training->soldiertype()}.isWallDefend() ? 1 : 0;
     const auto* speed = findIn(&kSpeeds, [=](const Speed& one) { return one.props[column] == prop; });
-    const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(prop);
-    if (speed == nullptr || row == nullptr) return kRefused;
-    if (ask.flag(3)) {
-        if (!lord.pay({.diamonds = row->getMoney()})) return kTooPoor;
-    } else {
-        if (lord.countProps(prop) == 0) return kTooPoor;
-        lord.addProps(prop, -1);
-    }
+    if (speed == nullptr) return kRefused;
+    if (!lord.useProp(prop, ask.flag(3))) return kTooPoor;
     training->set_millisend(std::max(training->millisend() - speed->millis, ask.world.now()));
     return kDone;
 }

@@ -50,6 +50,8 @@ void addWars(World& world);
 void addFires(World& world);
 /// The world boss.
 void addBoss(World& world);
+/// What lies in the backpack.
+void addProps(World& world);
 /// Diamonds for money.
 void addShop(World& world);
 /// Grain and iron for coins, among lords and on the black market.

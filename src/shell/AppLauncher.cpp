@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "actions/ActionScreens.h"
 #include "base/Analytics.h"
 #include "base/BMLog.h"
 #include "base/GameConfigs.h"
@@ -104,6 +105,7 @@ void AppLauncher::registerScreens() {
     registerMarketScreens();
     registerSoldierScreens();
     registerTroopScreens();
+    registerActionScreens();
     registerTrialScreens();
     registerHeroScreens();
     registerEquipmentScreens();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/NodeType.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/activities/WelfareMgr.h"

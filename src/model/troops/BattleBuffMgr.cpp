@@ -3,9 +3,14 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/city/ResourceMgr.h"
 #include "model/config/CfgObjCache.h"
+#include "model/shop/PropPrice.h"
 #include "model/troops/TroopHelper.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
 
 namespace {
 
@@ -25,6 +30,22 @@ void saveGrain(int64_t troopId, float saved) {
 }
 
 }  // namespace
+
+void BattleBuffMgr::reqUseProp(const BaseProperty& prop, bool byDiamonds, const Callback<bool>& answered) {
+    constexpr int kOne = 1;
+    const auto respond = [this, used = Ref<const BaseProperty>(&prop), byDiamonds, answered](const args& reply) {
+        const int status = reply.useprop().operatestatus();
+        if (status == iSUCCESS) {
+            payProp(*used, byDiamonds);
+            addBattleBuff(used->getId());
+        } else {
+            alertRespInfo(status);
+        }
+        answered(status == iSUCCESS);
+    };
+    request(this, "useProp", {getMyRoleId(), prop.getId(), kOne, getMyCity()->getId(), byDiamonds}, respond,
+            {.unanswered = [answered] { answered(false); }});
+}
 
 bool BattleBuffMgr::isBattleBuffExsit(int propId) const {
     return std::find(m_vecPending.begin(), m_vecPending.end(), propId) != m_vecPending.end();

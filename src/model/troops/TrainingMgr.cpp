@@ -8,10 +8,10 @@
 #include "base/ToInt.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
+#include "model/shop/PropPrice.h"
 #include "model/troops/Production.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -42,11 +42,7 @@ void begin(const Ref<Training>& training, const Soldier& soldier, int64_t second
 
 void hurry(Training& training, const TimeSaver& saver, bool byDiamonds) {
     const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(saver.prop);
-    if (!byDiamonds) {
-        WelfareMgr::sharedInstance()->saveProperty(saver.prop, -1);
-    } else if (prop != nullptr) {
-        changeResoure(RsType::Diamond, -prop->getMoney());
-    }
+    if (prop != nullptr) payProp(*prop, byDiamonds);
     training.setMillisEnd(std::max(training.getMillisEnd() - saver.millis, getMillisServer()));
     post("event_refresh_military_build_layer");
 }

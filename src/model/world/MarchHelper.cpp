@@ -45,17 +45,21 @@ MarchInfo* MarchHelper::isMarchInfoContained(const getMarchInfo_MarchInfo& entry
                      [&entry](const MarchInfo& march) { return march.getTroopId() == entry.troopid(); });
 }
 
-bool MarchHelper::isCityStatusBattling(const City& city) {
-    const auto endsHere = [&city](const Marching& march) {
+bool MarchHelper::isNodeBattling(int nodeId) {
+    const auto endsHere = [nodeId](const Marching& march) {
         if (!march.getIsBattling()) return false;
         const Point end = getLastPoint(march.getActionPath());
-        return combine(march.getLandId(), static_cast<int>(end.x), static_cast<int>(end.y)) == city.getNodeId();
+        return combine(march.getLandId(), static_cast<int>(end.x), static_cast<int>(end.y)) == nodeId;
     };
-    const auto aimsHere = [&city](const ActionStart& action) {
-        return action.getIsBattling() && action.getEnd() == city.getNodeId();
+    const auto aimsHere = [nodeId](const ActionStart& action) {
+        return action.getIsBattling() && action.getEnd() == nodeId;
     };
     return findFirst(all<Marching>(&DataModel::getMarchingArray), endsHere) != nullptr ||
            findFirst(all<ActionStart>(&DataModel::getActionStartArray), aimsHere) != nullptr;
+}
+
+bool MarchHelper::isCityStatusBattling(const City& city) {
+    return isNodeBattling(city.getNodeId());
 }
 
 Point MarchHelper::getFirstPoint(std::string_view path) {

@@ -24,6 +24,7 @@ public:
     static std::vector<Ref<ActionStart>> getActionStartArrayByBattleId(int64_t battleId);
     /// The march that the model holds for an entry of the server's reply.
     static MarchInfo* isMarchInfoContained(const getMarchInfo_MarchInfo& entry);
+    static bool isNodeBattling(int nodeId);
     static bool isCityStatusBattling(const City& city);
 
     // Routes: point codes joined by commas.

@@ -1,0 +1,30 @@
+#include "actions/GoalText.h"
+
+#include "base/BMLog.h"
+#include "base/NodeId.h"
+#include "base/NodeType.h"
+#include "localdb/TextConfig.h"
+#include "model/config/CfgObjCache.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+constexpr int kWorldBoss = 163312;
+constexpr int kVillage = 43;
+
+std::string getGoalName(const getMapInfo_NodeInfo& node) {
+    const NodeType type{node.nodetype()};
+    if (type == NodeType::WorldBoss) return TranslateUI(kWorldBoss);
+    if (type == NodeType::SmallWonder || type == NodeType::MiddleWonder) {
+        const BaseWonderLoc* wonder = CfgObjCache::sharedInstance().getBaseWonderLocByNodeId(node.nodeid());
+        if (wonder != nullptr) return wonder->getWonderName();
+        LOG_DEBUG("There is no wonder at %d", node.nodeid());
+    }
+    return node.cityname().empty() ? TextConfig::getText(TextFile::StrPool, kVillage) : node.cityname();
+}
+
+}  // namespace
+
+std::string getGoalText(const getMapInfo_NodeInfo& node) {
+    return getGoalName(node) + getXYFromTroopNodeId(node.nodeid());
+}

@@ -1,0 +1,143 @@
+#include "actions/MilitaryInfoLayer.h"
+
+#include "actions/GoalText.h"
+#include "actions/SelectTroopLayer.h"
+#include "base/NodeType.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/troops/TroopHelper.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/widgets/Choice.h"
+#include "uikit/widgets/RadioMenu.h"
+
+/// One of several things to choose, and where it stands.
+struct MilitaryInfoLayer::Answer {
+    int code;
+    int name;
+    float x;
+    float y;
+};
+
+namespace {
+
+constexpr int kHelp = 85;
+constexpr float kLeft = 0.1f;
+constexpr float kFirst = 0.26f;
+constexpr float kSecond = 0.7f;
+constexpr Size kAnswer{0.32f, 0.07f};
+constexpr ValueLook kLook{{255, 200, 0}, kWhite};
+
+constexpr ActionMode kDiplomacy{0};
+constexpr int kAskBeforeForce = 98011;
+/// Lords below this level are asked whether they mean it.
+constexpr int kForceLevel = 36;
+constexpr int kOreLevel = 40;
+
+/// The texts that explain the first action and the first mode; the others follow them.
+constexpr int kTypeHints = 3;
+constexpr int kModeHints = 1;
+
+constexpr int code(ActionType type) {
+    return static_cast<int>(type);
+}
+
+bool hasSpies() {
+    return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
+        return troop->getType() == TroopType::Formed && TroopHelper::isTroopAllSpy(*troop);
+    });
+}
+
+}  // namespace
+
+bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
+    static constexpr Answer kTypes[] = {{code(ActionType::Scout), 156, kFirst, 0.75f},
+                                        {code(ActionType::Garrison), 157, kSecond, 0.75f},
+                                        {code(ActionType::Attack), 113, kFirst, 0.65f},
+                                        {code(ActionType::Rob), 112, kSecond, 0.65f},
+                                        {code(ActionType::Occupy), 114, kFirst, 0.55f}};
+    static constexpr Answer kBossTypes[] = {{code(ActionType::Scout), 156, kFirst, 0.75f},
+                                            {code(ActionType::Attack), 113, kSecond, 0.75f}};
+    static constexpr Answer kModes[] = {{0, 98004, kFirst, 0.29f}, {1, 98005, kSecond, 0.29f}};
+
+    if (!Layer::init()) return false;
+    m_oPlan.node = node;
+    uiAddPage(this, {.title = TranslateUI(203), .help = kHelp, .board = Board::None});
+    uiAddValue(this, TranslateUI(98001), getGoalText(node), kLeft, 0.8655f, kLook);
+    uiAddLbl(this, TranslateUI(98002), kLeft, 0.81875f, kLook.caption);
+    uiAddLbl(this, TranslateUI(98003), kLeft, 0.354f, kLook.caption);
+    m_pTypeHint = addHint(0.469f);
+    m_pModeHint = addHint(0.208f);
+    const bool isBoss = NodeType{node.nodetype()} == NodeType::WorldBoss;
+    addAnswers(isBoss ? std::span<const Answer>(kBossTypes) : kTypes, &MilitaryInfoLayer::chooseType);
+    addAnswers(kModes, &MilitaryInfoLayer::chooseMode);
+    for (const float height : {0.402f, 0.143f}) {
+        add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, height)});
+    }
+    uiAddButton(this, TranslateUI(166), 0.5f, 0.073f, {this, &MilitaryInfoLayer::callSetOut}, ButtonSize::L);
+    return true;
+}
+
+Label* MilitaryInfoLayer::addHint(float height) {
+    const TextStyle style{.font = "Arial", .size = 24, .color = kRed, .box = {0.9f * getWidth(), 0}};
+    return add(Label::create({}, style), {.at = at(0.5f, height)});
+}
+
+void MilitaryInfoLayer::addAnswers(std::span<const Answer> answers, void (MilitaryInfoLayer::*choose)(int code)) {
+    auto* menu = add(RadioMenu::create());
+    const Size size{kAnswer.width * getWidth(), kAnswer.height * getHeight()};
+    for (const Answer& answer : answers) {
+        menu->add(makeChoice(TranslateUI(answer.name), size,
+                             {this, [=, this, code = answer.code] { (this->*choose)(code); }}),
+                  {.at = at(answer.x, answer.y), .tag = answer.code});
+    }
+    menu->setSelectedRadioItem(menu->child<MenuItem>(answers.front().code));
+    (this->*choose)(answers.front().code);
+}
+
+void MilitaryInfoLayer::chooseType(int type) {
+    m_oPlan.action = ActionType{type};
+    m_pTypeHint->setText(TextConfig::getText(TextFile::Hints, kTypeHints + type));
+}
+
+void MilitaryInfoLayer::chooseMode(int mode) {
+    m_oPlan.mode = ActionMode{mode};
+    m_pModeHint->setText(TextConfig::getText(TextFile::Hints, kModeHints + mode));
+}
+
+void MilitaryInfoLayer::callSetOut() {
+    if (const int refusal = getRefusal()) return showWarning(TranslateUI(refusal));
+    if (m_oPlan.mode == kDiplomacy || getMyRole()->getLevel() >= kForceLevel) return addSelectTroopLyr();
+    BMMessageBox::show({.text = TranslateUI(kAskBeforeForce), .ok = {this, &MilitaryInfoLayer::addSelectTroopLyr}});
+}
+
+int MilitaryInfoLayer::getRefusal() const {
+    const ActionType action = m_oPlan.action;
+    const bool robs = action == ActionType::Rob;
+    switch (NodeType{m_oPlan.node.nodetype()}) {
+        case NodeType::Village:
+            if (robs) return 98006;
+            break;
+        case NodeType::Diamond:
+            if (getMyRole()->getLevel() < kOreLevel) return 163303;
+            if (robs) return 163302;
+            break;
+        case NodeType::SmallWonder:
+        case NodeType::MiddleWonder:
+            if (robs || action == ActionType::Attack) return 98007;
+            if (action == ActionType::Occupy && getMyRole()->getAllianceId() == 0) return 98009;
+            break;
+        case NodeType::RebelCamp:
+            if (robs) return 98008;
+            break;
+        default:
+            break;
+    }
+    return action == ActionType::Scout && !hasSpies() ? 98010 : 0;
+}
+
+void MilitaryInfoLayer::addSelectTroopLyr() {
+    openScreen(SelectTroopLayer::create(m_oPlan), {.in = this, .covers = true});
+}

@@ -1,0 +1,136 @@
+#include "actions/SelectBuffLayer.h"
+
+#include "actions/GoalText.h"
+#include "base/NodeId.h"
+#include "engine/views/TableView.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/config/CfgObjCache.h"
+#include "model/troops/BattleBuffMgr.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/ActionMgr.h"
+#include "model/world/MarchHelper.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/RewardIcon.h"
+
+namespace {
+
+constexpr int kHelp = 87;
+/// For attack and defence, for speed, and against hunger; the stronger one of each first.
+constexpr int kProps[] = {15018, 15017, 15020, 15019, 15022, 15021};
+
+constexpr float kListBottom = 0.25f;
+constexpr float kTextX = 0.23f;
+constexpr float kTextWidth = 0.5f;
+constexpr float kButtonX = 0.87f;
+
+constexpr int kTroopIsBusy = 19000;
+
+}  // namespace
+
+bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
+    if (!Layer::init()) return false;
+    m_pTroop = troop;
+    m_oPlan = plan;
+    Node* board = uiAddPage(this, {.title = TranslateUI(137001), .help = kHelp}).board;
+    addProps(board);
+    addWay(board);
+    uiAddButton(board, TranslateUI(166), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut});
+    observe(this, "event_refresh_troops", &SelectBuffLayer::eventRefreshTroops);
+    return true;
+}
+
+void SelectBuffLayer::addProps(Node* board) {
+    for (const int id : kProps) {
+        if (const Ref<BaseProperty> prop{CfgObjCache::sharedInstance().getBaseProperty(id)}) m_vecProps.push_back(prop);
+    }
+    const Ref<Sprite> row = Sprite::create("di003.png");
+    if (row == nullptr) return;
+    const float bottom = kListBottom * board->getHeight();
+    m_pList = board->add(TableView::create({.size = {row->getWidth(), 0.98f * board->getHeight() - bottom},
+                                            .cellSize = row->getContentSize(),
+                                            .fill = {this, &SelectBuffLayer::fillRow},
+                                            .priority = iTOUCH_ROW_BUTTONS}),
+                         {.at = {(board->getWidth() - row->getWidth()) / 2, bottom}});
+    m_pList->reload(static_cast<int>(m_vecProps.size()));
+}
+
+void SelectBuffLayer::addWay(Node* board) {
+    const std::string from = m_pTroop->getNodeName() + getXYFromTroopNodeId(m_pTroop->getNodeId());
+    uiAddValue(board, TranslateUI(137002), from, 0.05f, 0.2f, kOnBoard);
+    uiAddValue(board, TranslateUI(137003), getGoalText(m_oPlan.node), 0.05f, 0.15f, kOnBoard);
+    board->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = board->at(0.5f, 0.11f)});
+}
+
+void SelectBuffLayer::fillRow(TableCell* row, int index) {
+    const Ref<BaseProperty>& prop = m_vecProps[static_cast<size_t>(index)];
+    const int owned = WelfareMgr::sharedInstance()->getPropertyCount(prop->getId());
+    const bool isWaiting = BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop->getId());
+    row->add(Sprite::create("di003.png"), {.at = row->at(0.5f, 0.5f)});
+    row->add(RewardIcon::create(prop->getId(), owned), {.at = row->at(0.12f, 0.5f)});
+    const float width = kTextWidth * row->getWidth();
+    uiAddLbl(row, prop->getName(), kTextX, 0.75f, kOnBoard.caption)->setMaxWidth(width);
+    row->add(Label::create(prop->getDesc(), {.size = 22, .box = {width, 0}, .align = Align::Left}),
+             {.at = row->at(kTextX, 0.35f), .anchor = {0, 0.5f}});
+    MenuItem* button = uiAddButton(row,
+                                   TranslateUI(isWaiting   ? 218
+                                               : owned > 0 ? 216
+                                                           : 242),
+                                   kButtonX, 0.35f, {this, [this, prop] { useProps(*prop); }});
+    if (isWaiting) return ashing(button);
+    if (owned == 0) {
+        row->add(ResTagLayer::create(RsType::Diamond, prop->getMoney(), 26), {.at = row->at(kButtonX, 0.78f)});
+    }
+}
+
+void SelectBuffLayer::useProps(const BaseProperty& prop) {
+    if (WelfareMgr::sharedInstance()->getPropertyCount(prop.getId()) > 0) return reqUseProp(prop, false);
+    const auto buy = [this, wanted = Ref<const BaseProperty>(&prop)] {
+        if (checkDiamonds(wanted->getMoney())) reqUseProp(*wanted, true);
+    };
+    BMMessageBox::show({.text = TranslateUI(137005), .ok = {this, buy}});
+}
+
+void SelectBuffLayer::reqUseProp(const BaseProperty& prop, bool byDiamonds) {
+    BattleBuffMgr::sharedInstance()->reqUseProp(prop, byDiamonds, {this, &SelectBuffLayer::respUseProp});
+}
+
+void SelectBuffLayer::respUseProp(bool isUsed) {
+    if (isUsed) m_pList->reload(m_pList->getCount());
+}
+
+void SelectBuffLayer::callSetOut() {
+    const City& city = *getMyCity();
+    const bool isHome = m_pTroop->getNodeId() == city.getNodeId();
+    if (isHome && MarchHelper::isCityStatusBattling(city)) return showWarning(TranslateUI(137008));
+    ActionMgr::createInstance()->reqActionStart(*m_pTroop, m_oPlan, {this, &SelectBuffLayer::respActionStart});
+}
+
+void SelectBuffLayer::respActionStart(int status) {
+    if (status == kTroopIsBusy) return showWarning(TranslateUI(137006));
+    if (status == iSUCCESS) return;
+    jumpToRootLayer();
+    alertRespInfo(status);
+}
+
+/// The troop has set out, even if the answer was lost, or it is gone.
+void SelectBuffLayer::eventRefreshTroops() {
+    const Troop* troop = TroopHelper::getTroopById(m_pTroop->getId());
+    if (troop == nullptr || troop->getStatus() == TroopStatus::Marching) jumpToRootLayer();
+}
+
+/// All steps lie on the pop-up that led to them, and close with it.
+void SelectBuffLayer::jumpToRootLayer() {
+    Node* first = this;
+    while (first->getParent() != nullptr && first->getParent() != stage().getRootLayer()) first = first->getParent();
+    closeScreen(first);
+}

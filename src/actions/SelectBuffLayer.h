@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "localdb/rows/BaseProperty.h"
+#include "model/troops/Troop.h"
+#include "model/world/MarchPlan.h"
+
+class TableCell;
+class TableView;
+
+/// The last step to a march: battle props that the troop takes along, and the order to set out.
+class SelectBuffLayer final : public Layer {
+public:
+    static Ref<SelectBuffLayer> create(const Ref<Troop>& troop, const MarchPlan& plan) {
+        return make<SelectBuffLayer>(troop, plan);
+    }
+    bool init(const Ref<Troop>& troop, const MarchPlan& plan);
+
+private:
+    void addProps(Node* board);
+    void addWay(Node* board);
+    void fillRow(TableCell* row, int index);
+
+    void useProps(const BaseProperty& prop);
+    void reqUseProp(const BaseProperty& prop, bool byDiamonds);
+    void respUseProp(bool isUsed);
+
+    void callSetOut();
+    void respActionStart(int status);
+    void eventRefreshTroops();
+    void jumpToRootLayer();
+
+    Ref<Troop> m_pTroop;
+    MarchPlan m_oPlan;
+    std::vector<Ref<BaseProperty>> m_vecProps;
+    TableView* m_pList = nullptr;
+};

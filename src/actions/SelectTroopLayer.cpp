@@ -1,0 +1,103 @@
+#include "actions/SelectTroopLayer.h"
+
+#include "actions/SelectBuffLayer.h"
+#include "base/NodeId.h"
+#include "localdb/TextConfig.h"
+#include "model/Records.h"
+#include "model/role/RoleInfoMgr.h"
+#include "model/troops/TroopCounts.h"
+#include "model/troops/TroopHelper.h"
+#include "model/troops/TroopOrders.h"
+#include "model/world/MarchHelper.h"
+#include "net/Notices.h"
+#include "uikit/Screens.h"
+#include "uikit/SortOrders.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/maps/MapPlaces.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RowList.h"
+
+namespace {
+
+constexpr int kHelp = 86;
+constexpr int kNobodyCanGo = 138003;
+constexpr int kAskBeforeProtectionEnds = 138007;
+
+bool canGo(const Troop& troop, const MarchPlan& plan) {
+    if (troop.getType() != TroopType::Formed || !isAtRest(troop)) return false;
+    if (troop.getNodeId() == plan.node.nodeid() || MarchHelper::isNodeBattling(troop.getNodeId())) return false;
+    if (plan.action == ActionType::Scout && !TroopHelper::isTroopAllSpy(troop)) return false;
+    const bool isFromHome = plan.isWild || plan.action == ActionType::Rob;
+    return !isFromHome || TroopHelper::isTroopAtHome(troop);
+}
+
+std::string getPlace(const Troop& troop) {
+    return troop.getNodeName() + "\n" + getXYFromTroopNodeId(troop.getNodeId());
+}
+
+}  // namespace
+
+bool SelectTroopLayer::init(const MarchPlan& plan) {
+    if (!Layer::init()) return false;
+    setTag(iTAG_SELECT_TROOP);
+    m_oPlan = plan;
+    const Page page = uiAddPage(this, {.title = TranslateUI(138001), .help = kHelp});
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(108), 0.15f},
+                                                      {TranslateUI(161), 0.4f},
+                                                      {TranslateUI(243), 0.65f},
+                                                      {TranslateUI(244), 0.875f}},
+                                          .fill = {this, &SelectTroopLayer::fillRow},
+                                          .touched = {this, &SelectTroopLayer::callTroop},
+                                          .below = 0.1f});
+    m_pNext = uiAddButton(page.board, TranslateUI(138002), 0.5f, 0.05f, {this, &SelectTroopLayer::callNextStep});
+    refresh();
+    if (m_vecTroops.empty()) showWarning(TranslateUI(kNobodyCanGo));
+    observe(this, "event_refresh_troops", &SelectTroopLayer::refresh);
+    return true;
+}
+
+void SelectTroopLayer::refresh() {
+    const int64_t chosen = m_pChosen != nullptr ? m_pChosen->getId() : 0;
+    m_vecTroops = collect(getMyCity()->getTroopArray(), [this](const Troop& troop) { return canGo(troop, m_oPlan); });
+    std::ranges::stable_sort(m_vecTroops, attTroopLess);
+    const auto found = std::ranges::find(m_vecTroops, chosen, [](const Ref<Troop>& troop) { return troop->getId(); });
+    m_pChosen = found != m_vecTroops.end() ? *found : m_vecTroops.empty() ? nullptr : m_vecTroops.front();
+    m_pList->reload(static_cast<int>(m_vecTroops.size()));
+    m_pChosen != nullptr ? deashing(m_pNext) : ashing(m_pNext);
+}
+
+void SelectTroopLayer::fillRow(TableCell* row, int index) {
+    const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
+    m_pList->write(
+        row, {troop->getName(), std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), TranslateUI(157)});
+    if (troop == m_pChosen) {
+        row->add(Sprite::create("SecondUIBG/liebiaoxuanzhongkuang.png"), {.at = row->at(0.5f, 0.5f)});
+    }
+}
+
+void SelectTroopLayer::callTroop(int index) {
+    m_pChosen = m_vecTroops[static_cast<size_t>(index)];
+    m_pList->reload(m_pList->getCount());
+}
+
+void SelectTroopLayer::callNextStep() {
+    if (const int refusal = getRefusal()) return showWarning(TranslateUI(refusal));
+    if (m_oPlan.isWild || RoleInfoMgr::sharedInstance()->isNewbieProtectTimeOut()) return turnNextStep();
+    BMMessageBox::show({.text = TranslateUI(kAskBeforeProtectionEnds), .ok = {this, &SelectTroopLayer::turnNextStep}});
+}
+
+int SelectTroopLayer::getRefusal() const {
+    if (m_oPlan.action == ActionType::Occupy && TroopHelper::isTroopContainsSpy(*m_pChosen)) return 138004;
+    if (m_oPlan.action == ActionType::Rob && TroopHelper::isTroopContainsSiege(*m_pChosen)) return 138005;
+    // Around his city a lord can fight at any time.
+    return m_oPlan.isWild || RoleInfoMgr::sharedInstance()->isMoveCityProtectTimeOut() ? 0 : 138006;
+}
+
+void SelectTroopLayer::turnNextStep() {
+    const auto& node = m_oPlan.node;
+    // It may have left while the player was asked.
+    if (m_pChosen == nullptr || !toMiracle(node.nodetype(), m_oPlan.action, m_pChosen->getNodeId(), node.nodeid()))
+        return;
+    openScreen(SelectBuffLayer::create(m_pChosen, m_oPlan), {.in = this, .covers = true});
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/troops/Troop.h"
+#include "model/world/MarchPlan.h"
+
+class MenuItem;
+class RowList;
+class TableCell;
+
+/// Which of the main city's troops sets out.
+class SelectTroopLayer final : public Layer {
+public:
+    static Ref<SelectTroopLayer> create(const MarchPlan& plan) { return make<SelectTroopLayer>(plan); }
+    bool init(const MarchPlan& plan);
+
+private:
+    void refresh();
+    void fillRow(TableCell* row, int index);
+    void callTroop(int index);
+
+    void callNextStep();
+    /// The text that tells why the chosen troop can't go; 0 when it can.
+    int getRefusal() const;
+    void turnNextStep();
+
+    MarchPlan m_oPlan;
+    std::vector<Ref<Troop>> m_vecTroops;
+    /// Null when nobody can go.
+    Ref<Troop> m_pChosen;
+    RowList* m_pList = nullptr;
+    MenuItem* m_pNext = nullptr;
+};

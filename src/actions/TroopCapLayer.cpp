@@ -1,0 +1,57 @@
+#include "actions/TroopCapLayer.h"
+
+#include "base/BMLog.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
+#include "net/Request.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/widgets/Buttons.h"
+
+bool TroopCapLayer::init(int64_t troopId) {
+    if (!Layer::init()) return false;
+    if (MarchHelper::getMarchingByTroopId(troopId) == nullptr) {
+        LOG_DEBUG("marching not found!");
+        return false;
+    }
+    m_lTroopId = troopId;
+    // It stands on the figure, not on the window.
+    setContentSize({});
+    Node* panel = add(Sprite::create("BattleMap/yuananniudi.png"), {.anchor = {0.5f, 0}});
+    m_pWithdraw = addButton(panel, 157001, 0.28f, {this, &TroopCapLayer::reqActionWithdraw});
+    addButton(panel, 219, 0.72f, {this, &TroopCapLayer::callInfo});
+    refresh();
+    return true;
+}
+
+MenuItem* TroopCapLayer::addButton(Node* panel, int caption, float x, const Callback<>& act) {
+    const MenuItemLooks looks{.normal = "BattleMap/yuananniun.png",
+                              .pressed = "BattleMap/yuananniup.png",
+                              .disabled = "BattleMap/yuananniud.png"};
+    MenuItem* button = uiAddButton(panel, makeButton(looks, {this, [act] { act(); }}), x, 0.75f);
+    setCaption(button, TranslateUI(caption), 20);
+    return button;
+}
+
+void TroopCapLayer::refresh() {
+    const Marching* march = MarchHelper::getMarchingByTroopId(m_lTroopId);
+    m_pWithdraw->setEnabled(march != nullptr && !march->getIsGoingHome());
+}
+
+void TroopCapLayer::reqActionWithdraw() {
+    const Marching* march = MarchHelper::getMarchingByTroopId(m_lTroopId);
+    if (march == nullptr) return LOG_DEBUG("marching not found!");
+    m_pWithdraw->setEnabled(false);
+    const auto respond = [this](const args& reply) {
+        if (reply.actionwithdraw().operatestatus() != iSUCCESS) refresh();
+    };
+    request(this, "actionWithdraw", {getMyRoleId(), march->getId()}, respond, {.unanswered = [this] { refresh(); }});
+}
+
+void TroopCapLayer::callInfo() {
+    const Ref<Troop> troop(TroopHelper::getTroopById(m_lTroopId));
+    if (troop == nullptr) return LOG_DEBUG("troop not found!");
+    openScreen("TroopInfoLayer", {.data = troop, .covers = true});
+}

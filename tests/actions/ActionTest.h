@@ -1,0 +1,53 @@
+#pragma once
+
+#include "actions/ActionScreens.h"
+#include "base/NodeType.h"
+#include "sandbox/world/Marches.h"
+#include "tests/DemoPlayer.h"
+#include "uikit/Openings.h"
+
+/// The demo player before the pop-up of a node, from which he sends his troops there.
+class ActionTest : public DemoPlayer {
+protected:
+    static constexpr int64_t kRiders = 4002;
+    static constexpr int64_t kSwallows = 4004;
+    static constexpr int kOsric = 2'127'136;
+    static constexpr int kTilda = 2'124'136;
+
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerActionScreens();
+    }
+    /// As the map tells of it.
+    getMapInfo_NodeInfo getNode(int nodeId) {
+        const Goal goal = findGoal(m_oWorld, lord(), nodeId);
+        getMapInfo_NodeInfo node;
+        node.set_nodeid(nodeId);
+        node.set_nodetype(static_cast<int>(goal.type));
+        node.set_cityname(goal.name);
+        return node;
+    }
+    void open(const getMapInfo_NodeInfo& node) {
+        m_pPopup = openScreen(Layer::create());
+        openMilitary(node, m_pPopup.get());
+    }
+    void tap(const Sight& button) {
+        m_oRobot.tap(button);
+        m_oRobot.awaitReply();
+    }
+    /// All steps but the last, the order to set out.
+    void choose(int nodeId, const char* action, const char* troop) {
+        open(getNode(nodeId));
+        if (action != nullptr) {
+            tap(action);
+            tap("Confirm");
+        }
+        tap(troop);
+        tap("Next");
+    }
+
+    static size_t countMarches() { return DataModel::sharedInstance()->getMarchingArray().size(); }
+
+    /// The screens lie on it.
+    Weak<Node> m_pPopup;
+};

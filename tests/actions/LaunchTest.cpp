@@ -1,0 +1,191 @@
+#include "model/activities/WelfareMgr.h"
+#include "model/troops/BattleBuffMgr.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
+#include "tests/ModelText.h"
+#include "tests/actions/ActionTest.h"
+
+namespace {
+
+struct Sending {
+    const char* name;
+    /// Null where there is no choice.
+    const char* action;
+    const char* troop;
+    int nodeId;
+};
+constexpr Sending kSendings[] = {
+    {"Scouting", "Scout", "Swallows", 2'127'136},      {"Reinforcement", "Garrison", "First Riders", 2'124'136},
+    {"Robbery", "Rob", "First Riders", 2'124'136},     {"Siege", "Attack", "First Riders", 2'127'136},
+    {"Conquest", "Occupy", "First Riders", 2'127'136}, {"Wild", nullptr, "First Riders", 5'011'005},
+};
+
+class SendingTest : public ActionTest, public testing::WithParamInterface<Sending> {
+protected:
+    /// What grows by the second is left out.
+    static ModelText describe() {
+        getMyCity()->setTotalGrain(0);
+        getMyCity()->setTotalIron(0);
+        return ModelText::describe();
+    }
+    ModelText enterAgain() {
+        logout(false);
+        logIn("demo");
+        m_oRobot.wait(1);
+        return describe();
+    }
+};
+
+}  // namespace
+
+TEST_P(SendingTest, TheTroopGoesAndWhatBecomesOfItIsTheWorlds) {
+    const Sending& c = GetParam();
+    choose(c.nodeId, c.action, c.troop);
+    tap("Confirm");
+    EXPECT_EQ(m_pPopup.get(), nullptr) << m_oRobot.describeScreen();
+    ASSERT_EQ(countMarches(), 1);
+    // What grows and is eaten is reckoned by the second.
+    m_oRobot.wait(1);
+    const ModelText sent = describe();
+    EXPECT_EQ(compare(sent, enterAgain()), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(All, SendingTest, testing::ValuesIn(kSendings),
+                         [](const auto& sending) { return sending.param.name; });
+
+namespace {
+
+class LaunchTest : public ActionTest {
+protected:
+    /// In the model, and in the world.
+    void expectMarching(std::initializer_list<int64_t> troops) {
+        EXPECT_EQ(countMarches(), troops.size());
+        EXPECT_EQ(lord().getLogin().actioninfo_size(), static_cast<int>(troops.size()));
+        for (const int64_t id : {kRiders, kSwallows}) {
+            const bool marches = std::ranges::find(troops, id) != troops.end();
+            EXPECT_EQ(TroopHelper::getTroopById(id)->getStatus() == TroopStatus::Marching, marches);
+            EXPECT_EQ(MarchHelper::getMarchingByTroopId(id) != nullptr, marches);
+            EXPECT_EQ(lord().findTroop(id)->status() == static_cast<int>(TroopStatus::Marching), marches);
+        }
+    }
+};
+
+}  // namespace
+
+TEST_F(LaunchTest, ARefusedTroopStays) {
+    choose(kTilda, "Rob", "First Riders");
+    m_oServer.refuse("actionStart", 19000);
+    tap("Confirm");
+    EXPECT_TRUE(m_oRobot.sees("This troop can't set out now. Please try again."));
+    expectMarching({});
+    // Another refusal leads back to the map.
+    m_oServer.refuse("actionStart", 11016);
+    tap("Confirm");
+    EXPECT_EQ(m_pPopup.get(), nullptr);
+    expectMarching({});
+    // An answer that doesn't tell the way is none.
+    m_oServer.replace("actionStart", [](const args&) {
+        args reply;
+        reply.mutable_actionstart()->set_operatestatus(1);
+        reply.mutable_actionstart()->set_actionid(7);
+        reply.mutable_actionstart()->add_requestretinfo();
+        return reply;
+    });
+    choose(kTilda, "Rob", "First Riders");
+    tap("Confirm");
+    expectMarching({});
+}
+
+TEST_F(LaunchTest, ATroopLeavesOnceHoweverTheAnswerComes) {
+    choose(kTilda, "Rob", "First Riders");
+    m_oServer.delay("actionStart", 3000);
+    m_oRobot.tap("Confirm");
+    closeScreen(m_pPopup.get());
+    m_oRobot.awaitReply();
+    expectMarching({kRiders});
+    m_oServer.mend("actionStart");
+
+    choose(kOsric, "Scout", "Swallows");
+    m_oServer.hangUpAfter("actionStart");
+    m_oRobot.tap("Confirm");
+    ASSERT_TRUE(m_oRobot.until([&] { return countMarches() == 2 && !hasRequests(); }));
+    expectMarching({kRiders, kSwallows});
+    EXPECT_EQ(m_pPopup.get(), nullptr) << "whoever has left can't be sent again";
+}
+
+TEST_F(LaunchTest, ALostOrderCanBeGivenAgain) {
+    choose(kTilda, "Garrison", "First Riders");
+    m_oServer.lose("actionStart");
+    m_oRobot.tap("Confirm");
+    m_oRobot.wait(2);
+    m_oServer.mend("actionStart");
+    m_oServer.drop();
+    ASSERT_TRUE(m_oRobot.until([] { return !hasRequests() && SessionState::sharedInstance().isReady(); }));
+    m_oRobot.wait(2);
+    expectMarching({});
+    tap("Confirm");
+    expectMarching({kRiders});
+}
+
+TEST_F(LaunchTest, ATroopTakesPropsAlong) {
+    constexpr int kBoots = 15019;
+    constexpr int kBanner = 15018;
+    const auto expectSameBag = [&] {
+        EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kBoots), lord().countProps(kBoots));
+        EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
+    };
+    const auto tapFor = [&](const char* prop, const char* caption) {
+        const float height = m_oRobot.see(prop).toWorld({}).y;
+        std::vector<Node*> buttons = m_oRobot.all(caption);
+        std::ranges::sort(buttons, {}, [=](Node* button) { return std::abs(button->toWorld({}).y - height); });
+        ASSERT_FALSE(buttons.empty());
+        m_oRobot.tap(*buttons.front());
+        m_oRobot.awaitReply();
+    };
+    choose(kTilda, "Rob", "First Riders");
+    m_oServer.refuse("useProp", 29001);
+    tapFor("Light Boots", "Use");
+    EXPECT_FALSE(m_oRobot.sees("In effect"));
+    expectSameBag();
+    m_oServer.mend("useProp");
+    tapFor("Light Boots", "Use");
+    EXPECT_EQ(lord().countProps(kBoots), 3);
+    expectSameBag();
+    // Exactly its price is enough.
+    getMyRole()->setMoney(50);
+    lord().getRole().set_money(50);
+    tapFor("Battle Banner", "Buy");
+    tap("OK");
+    EXPECT_EQ(getMyRole()->getMoney(), 0);
+    expectSameBag();
+    EXPECT_EQ(m_oRobot.all("In effect").size(), 2);
+    tap("Confirm");
+    expectMarching({kRiders});
+    const auto& taken = BattleBuffMgr::sharedInstance()->getBattleBuffInUse();
+    EXPECT_EQ(taken.size(), 2);
+    for (const int prop : {kBoots, kBanner}) EXPECT_FALSE(BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop));
+    EXPECT_EQ(lord().getLogin().battlebuffinfo(), "");
+}
+
+TEST_F(LaunchTest, TheFirstMarchAcrossTheRegionEndsANewcomersProtection) {
+    const int64_t tomorrow = m_oRobot.getMillis() + 86'400'000;
+    const auto protect = [&] {
+        getMyCity()->setNewbieProtectTime(tomorrow);
+        lord().getCity().set_newprotecttime(tomorrow);
+    };
+    const auto expectProtected = [&](int64_t until) {
+        EXPECT_EQ(getMyCity()->getNewbieProtectEndTime(), until);
+        EXPECT_EQ(lord().getCity().newprotecttime(), until);
+    };
+    protect();
+    choose(5'011'005, nullptr, "First Riders");
+    tap("Confirm");
+    expectMarching({kRiders});
+    expectProtected(tomorrow);
+    choose(kOsric, "Scout", "Swallows");
+    EXPECT_TRUE(m_oRobot.sees("If you attack, your protection as a new lord ends. Go on?"));
+    tap("OK");
+    tap("Confirm");
+    expectMarching({kRiders, kSwallows});
+    expectProtected(0);
+}

@@ -1,0 +1,192 @@
+#include "actions/SelectBuffLayer.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
+#include "tests/Everywhere.h"
+#include "tests/actions/ActionTest.h"
+
+namespace {
+
+class StepsTest : public ActionTest {
+protected:
+    void open(NodeType type) {
+        getMapInfo_NodeInfo node;
+        node.set_nodeid(kOsric);
+        node.set_nodetype(static_cast<int>(type));
+        node.set_cityname("There");
+        ActionTest::open(node);
+    }
+    void close() {
+        closeScreen(m_pPopup.get());
+        // Toasts go.
+        m_oRobot.wait(3);
+    }
+    static void addTeam(int64_t troopId, int soldierType) {
+        auto team = Team::create();
+        team->setSoldierType(soldierType);
+        team->setQuantity(1);
+        TroopHelper::getTroopById(troopId)->getTeamArray().push_back(team);
+    }
+    bool isChoosingTroop() const { return m_oRobot.sees("Choose a troop"); }
+};
+
+}  // namespace
+
+TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
+    struct Case {
+        NodeType type;
+        const char* action;
+        /// Null when it can be done.
+        const char* refusal;
+        int level = 66;
+        int64_t alliance = 9001;
+    };
+    const char* kNoWonder = "A wonder can't be robbed or attacked. Occupy it.";
+    const char* kOresAreClosed = "Diamond ores are open from lord level 40.";
+    for (const Case& c : {
+             Case{NodeType::Village, "Rob", "There is nothing to rob in a village."},
+             Case{NodeType::Village, "Attack", nullptr},
+             Case{NodeType::RebelCamp, "Rob", "There is nothing to rob in a rebel camp."},
+             Case{NodeType::SmallWonder, "Attack", kNoWonder},
+             Case{NodeType::MiddleWonder, "Rob", kNoWonder},
+             Case{NodeType::MiddleWonder, "Occupy", "Only members of an alliance can occupy a wonder.", 66, 0},
+             Case{NodeType::MiddleWonder, "Occupy", nullptr},
+             Case{NodeType::Diamond, "Attack", kOresAreClosed, 39},
+             Case{NodeType::Diamond, "Rob", kOresAreClosed, 39},
+             Case{NodeType::Diamond, "Rob", "A diamond ore can't be robbed.", 40},
+             Case{NodeType::Diamond, "Attack", nullptr, 40},
+             Case{NodeType::City, "Scout", nullptr},
+         }) {
+        SCOPED_TRACE(static_cast<int>(c.type) * 1000 + c.level);
+        getMyRole()->setLevel(c.level);
+        getMyRole()->setAllianceId(c.alliance);
+        open(c.type);
+        tap(c.action);
+        tap("Confirm");
+        EXPECT_EQ(isChoosingTroop(), c.refusal == nullptr) << m_oRobot.describeScreen();
+        EXPECT_TRUE(c.refusal == nullptr || m_oRobot.sees(c.refusal)) << m_oRobot.describeScreen();
+        close();
+    }
+    // Whoever is with the spies would be seen.
+    addTeam(kSwallows, 121030);
+    open(NodeType::City);
+    tap("Confirm");
+    EXPECT_TRUE(m_oRobot.sees("You need a troop of spies to scout."));
+}
+
+TEST_F(StepsTest, TheWorldBossIsOnlyScoutedAndAttacked) {
+    open(NodeType::WorldBoss);
+    EXPECT_TRUE(m_oRobot.sees("Scout") && m_oRobot.sees("Attack"));
+    for (const char* other : {"Garrison", "Rob", "Occupy"}) EXPECT_FALSE(m_oRobot.sees(other));
+    EXPECT_TRUE(m_oRobot.sees("World boss(127,136)")) << m_oRobot.describeScreen();
+}
+
+TEST_F(StepsTest, YoungLordsAreAskedBeforeTheyUseForce) {
+    const char* question = "Force costs you the good will of the people. Go on?";
+    for (const auto& [level, mode, asks] :
+         {std::tuple(35, "Force", true), {36, "Force", false}, {35, "Diplomacy", false}}) {
+        SCOPED_TRACE(level);
+        getMyRole()->setLevel(level);
+        open(NodeType::City);
+        tap("Attack");
+        if (mode != std::string("Diplomacy")) tap(mode);
+        tap("Confirm");
+        EXPECT_EQ(m_oRobot.sees(question), asks);
+        if (asks) tap("OK");
+        EXPECT_TRUE(isChoosingTroop()) << m_oRobot.describeScreen();
+        close();
+    }
+}
+
+TEST_F(StepsTest, OnlyThoseWhoCanDoItAreListed) {
+    constexpr int kVillage = 2'126'135;
+    auto outpost = Troop::create();
+    outpost->setId(1);
+    outpost->setName("Outpost");
+    outpost->setType(TroopType::Formed);
+    outpost->setNodeId(kVillage);
+    getMyCity()->getTroopArray().push_back(outpost);
+    addTeam(1, 121030);
+
+    const auto getListed = [&](ActionType action, int nodeId, bool isWild = false) {
+        MarchPlan plan{getNode(nodeId), action, {}, isWild};
+        Node* screen = openScreen("SelectTroopLayer", {.data = box(plan)});
+        std::string listed;
+        for (const char* name : {"First Riders", "Swallows", "Outpost"}) {
+            if (m_oRobot.sees(name)) listed += name[0];
+        }
+        EXPECT_EQ(m_oRobot.sees("No troop can carry out this order."), listed.empty());
+        closeScreen(screen);
+        m_oRobot.wait(3);
+        return listed;
+    };
+    EXPECT_EQ(getListed(ActionType::Attack, kOsric), "FSO");
+    EXPECT_EQ(getListed(ActionType::Scout, kOsric), "S");
+    EXPECT_EQ(getListed(ActionType::Rob, kOsric), "FS");
+    EXPECT_EQ(getListed(ActionType::Trial, 5'011'005, true), "FS");
+    EXPECT_EQ(getListed(ActionType::Garrison, kVillage), "FS") << "it is there already";
+    auto siege = ActionStart::create();
+    siege->setIsBattling(true);
+    // Nobody asks how it ends.
+    siege->setIsAlive(false);
+    siege->setEnd(getNodeIdOfMyCity());
+    DataModel::sharedInstance()->add(siege);
+    EXPECT_EQ(getListed(ActionType::Attack, kOsric), "O");
+    outpost->setStatus(TroopStatus::Marching);
+    EXPECT_EQ(getListed(ActionType::Attack, kOsric), "");
+}
+
+TEST_F(StepsTest, SomeTroopsAreRefusedForWhoIsInThem) {
+    choose(kOsric, "Occupy", "Swallows");
+    EXPECT_TRUE(m_oRobot.sees("A troop with spies can't occupy."));
+    close();
+    addTeam(kRiders, 121340);
+    choose(kOsric, "Rob", "First Riders");
+    EXPECT_TRUE(m_oRobot.sees("A troop with siege engines can't rob."));
+    close();
+    getMyCity()->setMoveProtectTime(m_oRobot.getMillis() + 60'000);
+    choose(kOsric, "Attack", "First Riders");
+    EXPECT_TRUE(m_oRobot.sees("Your city has just moved. You can't attack while it is protected."));
+}
+
+TEST_F(StepsTest, WhoHasNoTroopIsOfferedToFormOne) {
+    std::erase_if(getMyCity()->getTroopArray(),
+                  [](const Ref<Troop>& troop) { return troop->getType() == TroopType::Formed; });
+    open(NodeType::City);
+    EXPECT_TRUE(m_oRobot.sees("You have no troop yet. Build one now?"));
+}
+
+TEST_F(StepsTest, ATroopIsCalledBackOnce) {
+    choose(kOsric, "Attack", "First Riders");
+    tap("Confirm");
+    const auto showCap = [] {
+        return stage().getRootLayer()->add(makeScreen("TroopCapLayer", box(kRiders)), {.at = {300, 300}});
+    };
+    const auto countCalls = [&] {
+        return std::ranges::count_if(m_oServer.getRequests(),
+                                     [](const args& sent) { return sent.has_actionwithdraw(); });
+    };
+    Node* cap = showCap();
+    m_oServer.refuse("actionWithdraw", 19003);
+    tap("Recall");
+    m_oServer.mend("actionWithdraw");
+    EXPECT_FALSE(MarchHelper::getMarchingByTroopId(kRiders)->getIsGoingHome());
+    m_oRobot.tap("Recall");
+    m_oRobot.tap("Recall");
+    m_oRobot.awaitReply();
+    EXPECT_EQ(countCalls(), 2);
+    EXPECT_TRUE(MarchHelper::getMarchingByTroopId(kRiders)->getIsGoingHome());
+    cap->removeFromParent();
+    showCap();
+    tap("Recall");
+    EXPECT_EQ(countCalls(), 2) << "it is on its way home";
+    EXPECT_EQ(makeScreen("TroopCapLayer", box(kSwallows)), nullptr);
+}
+
+TEST_F(StepsTest, AllTextsHaveTheirPlace) {
+    const MarchPlan plan{getNode(kOsric), ActionType::Attack, {}, false};
+    everywhere(m_oRobot, "military", [&] { return openScreen("MilitaryInfoLayer", {.data = box(plan.node)}); });
+    everywhere(m_oRobot, "select-troop", [&] { return openScreen("SelectTroopLayer", {.data = box(plan)}); });
+    everywhere(m_oRobot, "select-buff", [&] {
+        return openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), plan));
+    });
+}
