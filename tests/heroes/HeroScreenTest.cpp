@@ -60,9 +60,9 @@ protected:
 
 TEST_F(HeroScreenTest, LeadersStandFirstThenTheBest) {
     addHero(1, 1100421, 66);
-    addHero(2, 1100432, 43);
-    addHero(3, 1100432, 42)->setInitialGrowth(1.06f);
-    addHero(4, 1100432, 42)->setMillisRecruit(9'000'000'000'000);
+    addHero(2, 1100432, 66);
+    addHero(3, 1100432, 65)->setInitialGrowth(1.06f);
+    addHero(4, 1100432, 65)->setMillisRecruit(9'000'000'000'000);
     open();
     EXPECT_EQ(getOrder(), (std::vector<int64_t>{kLeader, 2, 3, 4, kVeteran, 1, kNovice}));
     EXPECT_TRUE(m_oRobot.sees(containing("Heroes: 7 / ")));
