@@ -116,10 +116,21 @@ void Monkey::act() {
     m_rRobot.wait(0.05f * static_cast<float>(1 + random(12)));
 }
 
-bool Monkey::isHome() {
+const char* Monkey::getPlace() {
+    struct Place {
+        int tag;
+        const char* root;
+    };
+    static constexpr Place kPlaces[] = {{iTAG_LAYER_INNER_CITY, "InnerCityLayer"},
+                                        {iTAG_LAYER_OUTER_CITY, "OuterCityLayer"},
+                                        {iTAG_LAYER_BATTLE_MAP, "BattleMapLayer"}};
     const Node* root = stage().getRootLayer();
-    if (root == nullptr || (root->getTag() != iTAG_LAYER_INNER_CITY && root->getTag() != iTAG_LAYER_OUTER_CITY))
-        return false;
+    const auto* place = std::ranges::find(kPlaces, root != nullptr ? root->getTag() : 0, &Place::tag);
+    return place != std::end(kPlaces) ? place->root : nullptr;
+}
+
+bool Monkey::isHome() {
+    if (getPlace() == nullptr) return false;
     const std::vector<Node*> nodes = collectInFront();
     return std::any_of(nodes.begin(), nodes.end(), [](const Node* node) {
         return dynamic_cast<const MapView*>(node) != nullptr && node->isTouchEnabled();

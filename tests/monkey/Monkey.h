@@ -18,11 +18,13 @@ public:
     Monkey(Robot& robot, WorldServer& server, unsigned seed);
 
     void act();
-    /// Back to the city with the buttons that are there for it. False when they don't lead there.
+    /// Back to a city or the map, with the buttons that are there for it. False when they don't lead there.
     bool goHome();
     /// The server behaves again, and whatever it was asked is answered.
     void settle();
-    /// The city hears touches: nothing lies in front of it.
+    /// The root that shows: a city or the map. Null for others.
+    static const char* getPlace();
+    /// It hears touches: nothing lies in front of it.
     static bool isHome();
     /// The player has left the game.
     static bool isOut();

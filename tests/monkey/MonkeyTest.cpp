@@ -93,14 +93,20 @@ protected:
         logIn("demo");
         m_oRobot.wait(1);
     }
-    /// The same city, opened anew, with no other pictures than its own.
+    /// The same place, opened anew.
     void expectLiveButtons() {
         const std::string dead = Monkey::listDead();
-        const bool isInner = stage().getRootLayer()->getTag() == iTAG_LAYER_INNER_CITY;
-        pictures().dropAll();
-        ASSERT_TRUE(showRoot(isInner ? "InnerCityLayer" : "OuterCityLayer"));
+        ASSERT_TRUE(showRoot(Monkey::getPlace()));
         m_oRobot.wait(1);
         EXPECT_EQ(dead, Monkey::listDead());
+    }
+
+    /// In the inner city, with no other pictures than its own.
+    size_t getBytesAtHome() {
+        pictures().dropAll();
+        EXPECT_TRUE(showRoot("InnerCityLayer"));
+        m_oRobot.wait(1);
+        return getBytesHeld();
     }
 
     static inline const unsigned sm_iSeed = readSetting("MONKEY_SEED", 1);
@@ -119,7 +125,7 @@ TEST_F(MonkeyTest, NothingBreaksAndNoScreenIsADeadEnd) {
     for (int round = 0; round < rounds && !HasFailure(); ++round) {
         playRound();
         if (!HasFailure()) expectLiveButtons();
-        const size_t held = getBytesHeld();
+        const size_t held = getBytesAtHome();
         if (round < rounds / 2) {
             most = std::max(most, held);
         } else {

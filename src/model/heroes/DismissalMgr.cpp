@@ -8,6 +8,7 @@
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
+#include "model/heroes/HeroHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -34,7 +35,7 @@ void dismiss(int64_t heroId) {
         if (weapon->getHeroId() == heroId) weapon->setHeroId(0);
     }
     post("event_refresh_equipment");
-    post("event_refresh_heroes");
+    HeroHelper::heroesChanged();
 }
 
 }  // namespace

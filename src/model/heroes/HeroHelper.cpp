@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "model/Front.h"
 #include "model/Records.h"
+#include "net/Notices.h"
 
 Hero* HeroHelper::getHeroById(int64_t heroId) {
     return findFirst(all<Hero>(&DataModel::getHeroArray),
@@ -21,4 +23,9 @@ void HeroHelper::removeTrainingById(int64_t slotId) {
     const auto last =
         std::find_if(slots.rbegin(), slots.rend(), [=](const auto& slot) { return slot->getId() == slotId; });
     if (last != slots.rend()) slots.erase(std::next(last).base());
+}
+
+void HeroHelper::heroesChanged() {
+    getMyRole()->setHeroCount(static_cast<int>(DataModel::sharedInstance()->getHeroArray().size()));
+    post("event_refresh_heroes");
 }

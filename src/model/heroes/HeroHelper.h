@@ -11,4 +11,6 @@ public:
     static Hero* getHeroById(int64_t heroId);
     static HeroTraining* getTrainingById(int64_t slotId);
     static void removeTrainingById(int64_t slotId);
+    /// Somebody has come or gone: counts them anew, and tells the screens.
+    static void heroesChanged();
 };

@@ -13,7 +13,7 @@
 #include "model/city/ResourceChange.h"
 #include "model/city/TavernOffer.h"
 #include "model/guide/MissionManager.h"
-#include "net/Notices.h"
+#include "model/heroes/HeroHelper.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -77,9 +77,9 @@ void TavernMgr::reqRecruitHero(int index, bool byDiamonds, const Callback<int>& 
         const RecruitPrice price = getRecruitPrice(*variant);
         changeResoure(byDiamonds ? RsType::Diamond : RsType::Coin, byDiamonds ? -price.diamonds : -price.coins);
         DataModel::sharedInstance()->add(makeHero(heroId, *variant, offer.growth));
+        HeroHelper::heroesChanged();
         // Others may have come meanwhile.
         if (getOffer(*tavern, index) == offer) setOffer(*tavern, index, {offer.heroId, offer.growth, true});
-        post("event_refresh_heroes");
         MissionManager::sharedInstance()->testFinish(2, 29);
         MissionManager::sharedInstance()->addHeroExperience();
     };
