@@ -6,6 +6,7 @@
 #include "model/DataModel.h"
 #include "model/world/Coord.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/ItemCards.h"
@@ -35,6 +36,12 @@ constexpr float kWidestName = 104;
 Point getCell(int nodeId) {
     const NodePlace place = resolve(nodeId);
     return {static_cast<float>(place.x), static_cast<float>(place.y)};
+}
+
+/// What lies farther down stands in front. In a row the castles of one house come together, and are drawn at once.
+int getOrder(Point cell, const NodeLook& look) {
+    const int house = look.level > 0 ? static_cast<int>(getRaceTypeByScale(look.scale)) : 3;
+    return 4 * static_cast<int>(cell.y) + house;
 }
 
 }  // namespace
@@ -101,10 +108,9 @@ void MapNodes::build(int nodeId, Shown& shown) {
     const Point cell = getCell(nodeId);
     const Point at = getPosiFromCoord(cell, BMLayout::factor().value);
     const bool isPlace = look.name.empty() || look.isWonder;
-    // What lies farther down stands in front.
     const Node* place =
         put(shown, isPlace ? kPlaces : kCastles, BuildSprite::create(look.picture),
-            {.at = at, .z = static_cast<int>(cell.y), .tag = nodeId, .anchor = look.anchor, .scale = look.scale});
+            {.at = at, .z = getOrder(cell, look), .tag = nodeId, .anchor = look.anchor, .scale = look.scale});
     if (place == nullptr) return;
     const float height = place->getHeight() * look.scale;
     if (look.isWonder) {
