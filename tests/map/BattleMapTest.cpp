@@ -201,3 +201,13 @@ TEST_F(BattleMapTest, LandsAreExchangedInPlace) {
     EXPECT_NE(findNode(kOsric - 1'000'000), nullptr);
     EXPECT_EQ(m_oServer.getRequests().back().getmapinfo().inputmeta(2), "1121136");
 }
+
+TEST_F(BattleMapTest, LeavesNothingBehindWhileTheServerThinks) {
+    const Weak<Node> left = &map();
+    m_oServer.delay("getMapInfo", 2000);
+    post("event_refresh_by_force");
+    m_oRobot.wait(1);
+    ASSERT_TRUE(showRoot("QuickLoginLayer"));
+    m_oRobot.wait(3);
+    EXPECT_FALSE(left);
+}
