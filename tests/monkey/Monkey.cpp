@@ -25,7 +25,7 @@ namespace {
 constexpr size_t kRemembered = 30;
 constexpr int kTapsHome = 12;
 /// What leads back, the best first.
-constexpr const char* kWaysBack[] = {"guanbi", "btn_back_n", "tongyonganniu"};
+constexpr const char* kWaysBack[] = {"guanbi", "btn_back_n", "tongyonganniu", "zjmditu04", "zjmditu03"};
 constexpr const char* kWords[] = {"7", "99999999999999999999", "-1", "", "Marigold", "' OR 1=1; --", "%s%n", "شمس",
                                   "🐉"};
 constexpr int kRefused = 29001;
