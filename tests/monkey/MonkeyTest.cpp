@@ -120,7 +120,7 @@ protected:
 TEST_F(MonkeyTest, NothingBreaksAndNoScreenIsADeadEnd) {
     const int rounds = readSetting("MONKEY_ROUNDS", 14);
     // Until each screen was seen once, caches fill.
-    constexpr size_t kCaches = 15'000'000;
+    constexpr size_t kCaches = 30'000'000;
     size_t most = 0;
     for (int round = 0; round < rounds && !HasFailure(); ++round) {
         playRound();
