@@ -97,3 +97,25 @@ TEST_F(NeighboursTest, TheBossComesInTheEvening) {
     m_oRobot.wait(1);
     EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15002), props + 3);
 }
+
+TEST_F(NeighboursTest, TheLandAroundThePlayerIsInhabited) {
+    std::map<int, int> counts;
+    const args reply = ask("getMapInfo", {kMaren, 0, kHome, ""});
+    for (const auto& node : reply.getmapinfo().nodeinfo()) {
+        ++counts[node.nodetype()];
+        EXPECT_EQ(node.has_roleid(), node.nodetype() == static_cast<int>(NodeType::City));
+    }
+    EXPECT_GT(counts[static_cast<int>(NodeType::City)], 15);
+    EXPECT_GT(counts[static_cast<int>(NodeType::Village)], 15);
+    EXPECT_GT(counts[static_cast<int>(NodeType::RebelCamp)], 2);
+
+    auto& marches = DataModel::sharedInstance()->getMarchInfoArray();
+    const auto seeNew = [&] {
+        marches.clear();
+        m_oRobot.wait(6);
+        return !marches.empty();
+    };
+    EXPECT_TRUE(seeNew()) << "somebody is always on the road";
+    ask("leaveThirdMap", {kMaren});
+    EXPECT_FALSE(seeNew());
+}
