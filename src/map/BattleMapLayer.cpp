@@ -43,11 +43,6 @@ bool isCurrentLand(int land) {
     return land == DataModel::sm_eLandType;
 }
 
-Point getCell(int64_t nodeId) {
-    const NodePlace place = resolve(nodeId);
-    return {static_cast<float>(place.x), static_cast<float>(place.y)};
-}
-
 Point toMap(Point cell) {
     return getPosiFromCoord(cell, BMLayout::factor().value);
 }
@@ -186,7 +181,7 @@ void BattleMapLayer::eventLocateCityMajor() {
 
 void BattleMapLayer::eventLocateCoord(int64_t nodeId) {
     m_bIsLocate = true;
-    locate(getCell(nodeId));
+    locate(getCell(static_cast<int>(nodeId)));
 }
 
 void BattleMapLayer::eventLocateTroop(const Troop* troop) {

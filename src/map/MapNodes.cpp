@@ -8,6 +8,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/SheetAnimations.h"
@@ -32,11 +33,6 @@ constexpr Reach kSurroundings{10, 10};
 
 /// Names keep to their cell.
 constexpr float kWidestName = 104;
-
-Point getCell(int nodeId) {
-    const NodePlace place = resolve(nodeId);
-    return {static_cast<float>(place.x), static_cast<float>(place.y)};
-}
 
 /// What lies farther down stands in front. In a row the castles of one house come together, and are drawn at once.
 int getOrder(Point cell, const NodeLook& look) {

@@ -9,6 +9,7 @@
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
+#include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/Marches.h"
 
 namespace {
@@ -18,8 +19,7 @@ int getNode(Point cell) {
 }
 
 Point getPlace(int nodeId) {
-    const NodePlace place = resolve(nodeId);
-    return getPosiFromCoord({static_cast<float>(place.x), static_cast<float>(place.y)}, BMLayout::factor().value);
+    return getPosiFromCoord(getCell(nodeId), BMLayout::factor().value);
 }
 
 /// Where the player's troops attack somebody.

@@ -26,11 +26,6 @@ float round(float value) {
     return value < 0 ? std::trunc(value) : std::floor(value + 0.5f);
 }
 
-Point getCell(int nodeId) {
-    const NodePlace place = resolve(nodeId);
-    return {static_cast<float>(place.x), static_cast<float>(place.y)};
-}
-
 /// Wonders are held by troops that already stand on their ground.
 bool canEnterWonder(int fromNode, int targetNode) {
     const NodePlace from = resolve(fromNode);
@@ -39,6 +34,11 @@ bool canEnterWonder(int fromNode, int targetNode) {
 }
 
 }  // namespace
+
+Point getCell(int nodeId) {
+    const NodePlace place = resolve(nodeId);
+    return {static_cast<float>(place.x), static_cast<float>(place.y)};
+}
 
 Point getCoordFromPosiEx(Point position, float factor) {
     return {round(position.x * factor / 100), round(240 - position.y * factor / 100)};

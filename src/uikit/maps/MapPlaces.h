@@ -7,6 +7,8 @@
 
 // Cells of the maps and what may be done from one to another.
 
+/// Where a node lies on its map.
+Point getCell(int nodeId);
 /// The cell of the region map that lies nearest to a position on it.
 Point getCoordFromPosiEx(Point position, float factor);
 /// The same as getPosiFromCoord for the map around the city, which is 20 half cells high.
