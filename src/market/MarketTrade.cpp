@@ -5,21 +5,7 @@
 
 #include "model/DataModel.h"
 #include "model/config/DataServiceMgr.h"
-#include "model/guide/Mission.h"
 #include "model/shop/ResourceTradeMgr.h"
-#include "uikit/widgets/RookieGuide.h"
-
-namespace {
-
-constexpr int kWayTag = 1;
-
-/// The mission that asks for a trade; 0 for none.
-int getMission(MarketTrade trade) {
-    if (trade == MarketTrade::SellToPlayers) return 17053;
-    return trade == MarketTrade::BuyOnBlackMarket ? 17054 : 0;
-}
-
-}  // namespace
 
 int getDailyLimit(MarketTrade trade, int marketLevel) {
     if (trade == MarketTrade::SellOnBlackMarket) return std::numeric_limits<int>::max();
@@ -47,12 +33,7 @@ int getMostToTrade(MarketTrade trade, RsType type, const Building& market) {
     return trade == MarketTrade::BuyOnBlackMarket ? left : std::min(left, getStock(type));
 }
 
-void showWay(Node& control, MarketTrade trade) {
-    const Ref<Mission> mission = Mission::getMissionPrimary();
-    const bool isAskedFor = mission->getId() == getMission(trade) && mission->getStatus() != MissionStatus::Finished;
-    if (isAskedFor) RookieGuide::pointAt(control, FingerSide::UpperRight, kWayTag);
-}
-
-void hideWay(Node& control) {
-    control.removeByTag(kWayTag);
+int getMission(MarketTrade trade) {
+    if (trade == MarketTrade::SellToPlayers) return 17053;
+    return trade == MarketTrade::BuyOnBlackMarket ? 17054 : -1;
 }

@@ -3,7 +3,6 @@
 #include "model/ModelTypes.h"
 
 class Building;
-class Node;
 
 /// What the player can do on the market without the offers of others.
 enum class MarketTrade : uint8_t { SellToPlayers, BuyOnBlackMarket, SellOnBlackMarket };
@@ -16,6 +15,5 @@ int getStock(RsType type);
 /// How much of it can be traded now.
 int getMostToTrade(MarketTrade trade, RsType type, const Building& market);
 
-/// Points at what leads to this trade, while the main line's mission asks for it.
-void showWay(Node& control, MarketTrade trade);
-void hideWay(Node& control);
+/// The main line's mission that asks for such a trade; none has the number -1.
+int getMission(MarketTrade trade);

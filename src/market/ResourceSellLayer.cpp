@@ -1,11 +1,9 @@
 #include "market/ResourceSellLayer.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "base/Format.h"
 #include "base/NumberText.h"
-#include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Slider.h"
 #include "localdb/TextConfig.h"
@@ -16,7 +14,9 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
@@ -53,15 +53,6 @@ void dropZeros(EditBox* box) {
     if (box->getText().starts_with('0')) box->setText(rmZeros(box->getText()));
 }
 
-Ref<Slider> makeSlider(float minimum, float maximum, const Callback<Slider*>& changed) {
-    return Slider::create({.background = "SecondUIBG/huadongdi.png",
-                           .thumb = "SecondUIBtn/huadongn.png",
-                           .minimum = minimum,
-                           .maximum = maximum,
-                           .value = minimum,
-                           .changed = changed});
-}
-
 }  // namespace
 
 bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsType type) {
@@ -69,7 +60,6 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     m_pMarket = market;
     m_eTrade = trade;
     m_eType = type;
-    m_iMost = getMostToTrade(trade, type, *market);
     const Form& form = formOf(trade);
     Node* panel = uiAddWindow(this, {.title = TranslateUI(form.titles[static_cast<size_t>(type)])}).panel;
     addAmount(panel);
@@ -77,27 +67,19 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     addTotal(panel);
     m_pConfirm =
         uiAddButton(panel, TranslateUI(form.button), 0.5f, 0.15f, {this, &ResourceSellLayer::callSellResource});
-    if (m_iMost < kLeastAmount) ashing(m_pConfirm);
-    if (type == RsType::Grain) showWay(*m_pConfirm, trade);
-    showAmount(kLeastAmount);
+    if (getMostToTrade(trade, type, *market) < kLeastAmount) ashing(m_pConfirm);
+    if (type == RsType::Grain) pointForMission(*m_pConfirm, getMission(trade));
     showPrice(form.price);
     return true;
 }
 
 void ResourceSellLayer::addAmount(Node* panel) {
-    uiAddLblDarkRed(panel, TranslateUI(formOf(m_eTrade).amount), kCaptionX, 0.7f);
-    m_pAmount = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
-                                            .maxLength = static_cast<int>(num2str(m_iMost).size()),
-                                            .mode = InputMode::Number,
-                                            .readOnly = m_iMost <= kLeastAmount,
-                                            .changed = {this, dropZeros},
-                                            .ended = {this, &ResourceSellLayer::amountEntered}}),
-                           {.at = panel->at(kValueX, 0.7f), .anchor = {0, 0.5f}});
-    uiAddLblBrown(panel, formatStr("/ %d", m_iMost), 0.72f, 0.7f);
-    m_pAmountSlider =
-        panel->add(makeSlider(kLeastAmount, static_cast<float>(m_iMost), {this, &ResourceSellLayer::callCountSlider}),
-                   {.at = panel->at(0.5f, 0.62f)});
-    m_pAmountSlider->setEnabled(m_iMost >= kLeastAmount);
+    m_pAmount = CountPicker::addTo(panel, {.caption = TranslateUI(formOf(m_eTrade).amount),
+                                           .height = 0.7f,
+                                           .most = getMostToTrade(m_eTrade, m_eType, *m_pMarket),
+                                           .least = kLeastAmount,
+                                           .count = kLeastAmount,
+                                           .changed = {this, &ResourceSellLayer::refreshTotal}});
 }
 
 void ResourceSellLayer::addPrice(Node* panel) {
@@ -110,7 +92,12 @@ void ResourceSellLayer::addPrice(Node* panel) {
                                            .ended = {this, &ResourceSellLayer::priceEntered}}),
                           {.at = panel->at(kValueX, 0.5f), .anchor = {0, 0.5f}});
     if (!isPriceChosen()) return;
-    m_pPriceSlider = panel->add(makeSlider(kLowestPrice, kHighestPrice, {this, &ResourceSellLayer::callPriceSlider}),
+    m_pPriceSlider = panel->add(Slider::create({.background = "SecondUIBG/huadongdi.png",
+                                                .thumb = "SecondUIBtn/huadongn.png",
+                                                .minimum = kLowestPrice,
+                                                .maximum = kHighestPrice,
+                                                .value = kLowestPrice,
+                                                .changed = {this, &ResourceSellLayer::callPriceSlider}}),
                                 {.at = panel->at(0.5f, 0.42f)});
 }
 
@@ -122,50 +109,38 @@ void ResourceSellLayer::addTotal(Node* panel) {
     }
 }
 
-void ResourceSellLayer::callCountSlider(Slider* slider) {
-    showAmount(toInt(slider->getValue()));
-}
-
 void ResourceSellLayer::callPriceSlider(Slider* slider) {
     showPrice(slider->getValue());
-}
-
-void ResourceSellLayer::amountEntered() {
-    const int amount = string2int(m_pAmount->getText());
-    m_pAmountSlider->setValue(static_cast<float>(amount));
-    // The slider is less exact than a large number.
-    showAmount(amount);
 }
 
 void ResourceSellLayer::priceEntered() {
     m_pPriceSlider->setValue(string2float(m_pPrice->getText()));
 }
 
-void ResourceSellLayer::showAmount(int amount) {
-    m_iAmount = std::max(std::min(amount, m_iMost), kLeastAmount);
-    m_pAmount->setText(num2str(m_iAmount));
-    m_pTotal->setText(num2str(getTradePrice(m_iAmount, m_fPrice)));
-}
-
 void ResourceSellLayer::showPrice(float price) {
     m_fPrice = std::round(price * 10) / 10;
     m_pPrice->setText(formatStr("%.1f", m_fPrice));
-    m_pTotal->setText(num2str(getTradePrice(m_iAmount, m_fPrice)));
+    refreshTotal();
+}
+
+void ResourceSellLayer::refreshTotal() {
+    m_pTotal->setText(num2str(getTradePrice(m_pAmount->getCount(), m_fPrice)));
 }
 
 void ResourceSellLayer::callSellResource() {
-    hideWay(*m_pConfirm);
+    stopPointing(*m_pConfirm);
+    const int amount = m_pAmount->getCount();
     if (!isBuying()) {
         // There may be less by now.
-        if (getStock(m_eType) < m_iAmount) return showToast(TranslateUI(163234));
+        if (getStock(m_eType) < amount) return showToast(TranslateUI(163234));
         return callConfirmTrade();
     }
-    if (getMyRole()->getCoin() < getTradePrice(m_iAmount, m_fPrice)) return showToast(TranslateUI(232));
-    takeIntoStorage({{m_eType, m_iAmount}}, {this, &ResourceSellLayer::callConfirmTrade});
+    if (getMyRole()->getCoin() < getTradePrice(amount, m_fPrice)) return showToast(TranslateUI(232));
+    takeIntoStorage({{m_eType, amount}}, {this, &ResourceSellLayer::callConfirmTrade});
 }
 
 void ResourceSellLayer::callConfirmTrade() {
-    const ResourceTrade trade{m_eType, m_iAmount, m_fPrice};
+    const ResourceTrade trade{m_eType, m_pAmount->getCount(), m_fPrice};
     const ResourceTradeMgr::Target target{this, &ResourceSellLayer::respTrade};
     (ResourceTradeMgr::sharedInstance()->*formOf(m_eTrade).send)(trade, *m_pMarket, target);
 }

@@ -4,6 +4,7 @@
 #include "market/MarketTrade.h"
 #include "model/city/Building.h"
 
+class CountPicker;
 class EditBox;
 class Label;
 class MenuItem;
@@ -24,12 +25,10 @@ private:
     void addPrice(Node* panel);
     void addTotal(Node* panel);
 
-    void callCountSlider(Slider* slider);
     void callPriceSlider(Slider* slider);
-    void amountEntered();
     void priceEntered();
-    void showAmount(int amount);
     void showPrice(float price);
+    void refreshTotal();
 
     void callSellResource();
     void callConfirmTrade();
@@ -38,11 +37,8 @@ private:
     Ref<Building> m_pMarket;
     MarketTrade m_eTrade{};
     RsType m_eType{};
-    int m_iMost = 0;
-    int m_iAmount = 0;
     float m_fPrice = 0;
-    EditBox* m_pAmount = nullptr;
-    Slider* m_pAmountSlider = nullptr;
+    CountPicker* m_pAmount = nullptr;
     EditBox* m_pPrice = nullptr;
     /// Null where the price is fixed.
     Slider* m_pPriceSlider = nullptr;

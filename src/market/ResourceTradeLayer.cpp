@@ -9,6 +9,7 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
+#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
@@ -71,11 +72,11 @@ void ResourceTradeLayer::fillRow(TableCell* row, int index) {
     row->add(Label::create("", {.font = "Helvetica-Bold"}), {.at = row->at(kAmountX, 0.5f), .tag = kAmount});
     m_pRows->write(row, {"", "", texts.unitPrice});
     const auto act = [this, type](MenuItem* pressed) {
-        hideWay(*pressed);
+        stopPointing(*pressed);
         openForm(type);
     };
     MenuItem* button = uiAddButton(row, TranslateUI(texts.button), kButtonX, 0.5f, {this, act});
-    if (type == RsType::Grain) showWay(*button, m_eTrade);
+    if (type == RsType::Grain) pointForMission(*button, getMission(m_eTrade));
 }
 
 void ResourceTradeLayer::refreshEntityCfg() {
