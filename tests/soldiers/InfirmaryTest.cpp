@@ -1,5 +1,6 @@
 #include "engine/views/TableCell.h"
 #include "model/troops/InfirmaryMgr.h"
+#include "session/results/TroopChanges.h"
 #include "soldiers/InfirmaryMainLayer.h"
 #include "soldiers/TreatAllLayer.h"
 #include "soldiers/TreatLayer.h"
@@ -9,6 +10,7 @@ namespace {
 
 constexpr int kSwordsman = 121050;
 constexpr int kBowman = 121040;
+constexpr int kPikeman = 121150;
 constexpr const char* kMessage = "treatSoldier";
 
 class InfirmaryTest : public SoldierTest {
@@ -94,6 +96,18 @@ TEST_F(InfirmaryTest, AnswersCountHoweverTheyCome) {
     pay();
     ASSERT_TRUE(m_oRobot.until([this] { return countInModel(kSwordsman).injured == 15; }));
     expectSoldiers(kSwordsman, {620, 0, 15});
+}
+
+TEST_F(InfirmaryTest, WhoComesAndGoesMeanwhileIsSeen) {
+    openInfirmary();
+    EXPECT_TRUE(m_oRobot.sees("35")) << m_oRobot.describeScreen();
+    addInjuredSoldierByTypeAndQuantity(kPikeman, 7, 1);
+    EXPECT_TRUE(m_oRobot.sees("7")) << m_oRobot.describeScreen();
+    refreshInjuredSoldier recovery;
+    recovery.set_operatestatus(1);
+    recovery.set_refreshtype(1);
+    m_oWorld.tell(lord(), recovery);
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("28"); })) << m_oRobot.describeScreen();
 }
 
 TEST_F(InfirmaryTest, AStartedDiamondIsAWholeOne) {

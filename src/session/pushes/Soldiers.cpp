@@ -76,6 +76,7 @@ void respInjuryRefresh(const refreshInjuredSoldier& push, bool isOnline) {
     if (total == 0) return;
     std::erase_if(injured->getTeamArray(), [](const Ref<Team>& team) { return team->getQuantity() <= 0; });
     if (isRecovery) refreshTroop(*garrison);
+    post("event_refresh_military_build_layer");
     Email::storeNotice(TranslateUI(isRecovery ? 132026 : 132028),
                        formatStr(TranslateUI(isRecovery ? 132027 : 132029), total),
                        push.has_refreshtime() ? push.refreshtime() : getMillisServer());

@@ -89,11 +89,14 @@ void addInjuredSoldierByTypeAndQuantity(int soldierType, int quantity, int64_t t
     Team* team = findFirst(injured->getTeamArray(), [=](const Team& one) {
         return one.getId() == teamId && one.getSoldierType() == soldierType;
     });
-    if (team != nullptr) return team->setQuantity(toInt(int64_t{team->getQuantity()} + quantity));
-    const auto fresh = Team::create();
-    fresh->setId(teamId);
-    fresh->setSoldierType(soldierType);
-    fresh->setQuantity(quantity);
-    fresh->setTroopId(injured->getId());
-    injured->getTeamArray().push_back(fresh);
+    if (team == nullptr) {
+        const auto fresh = Team::create();
+        fresh->setId(teamId);
+        fresh->setSoldierType(soldierType);
+        fresh->setTroopId(injured->getId());
+        injured->getTeamArray().push_back(fresh);
+        team = fresh.get();
+    }
+    team->setQuantity(toInt(int64_t{team->getQuantity()} + quantity));
+    post("event_refresh_military_build_layer");
 }
