@@ -8,7 +8,6 @@
 #include "engine/scene/Stage.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
-#include "model/Front.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/UpgradeCost.h"
 #include "net/Request.h"
@@ -112,9 +111,7 @@ void UpgradeFlow::clearCoolByMoney(int queue, int cost) {
 }
 
 void UpgradeFlow::clearBuildingCoolQueue(int status, int cost) {
-    constexpr int kUnanswered = 0;
-    if (status == kUnanswered) return;
-    if (status != iSUCCESS) return alertRespInfo(status);
+    if (status != iSUCCESS) return;
     if (m_pOffer && (cost != 0 || !m_oOptions.keepsFreeOffer)) m_pOffer->removeFromParent();
     showToast(TranslateUI(163015));
 }

@@ -10,7 +10,6 @@
 #include "engine/touch/Touch.h"
 #include "engine/views/TableView.h"
 #include "localdb/TextConfig.h"
-#include "model/Front.h"
 #include "model/city/CoolingManager.h"
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
@@ -169,8 +168,5 @@ void EventCoolingLayer::reqClearCoolQueue(Kind kind, int queue) {
 }
 
 void EventCoolingLayer::respClearCoolQueue(int status) {
-    constexpr int kUnanswered = 0;
-    if (status == kUnanswered) return;
-    if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(kFreeAgain));
+    if (status == iSUCCESS) showToast(TranslateUI(kFreeAgain));
 }

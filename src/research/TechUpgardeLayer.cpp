@@ -5,7 +5,6 @@
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
-#include "model/Front.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResearchCost.h"
@@ -117,8 +116,5 @@ void TechUpgardeLayer::clearCoolQueueByMoney(int queue) {
 }
 
 void TechUpgardeLayer::clearTechCoolQueue(int status) {
-    constexpr int kUnanswered = 0;
-    if (status == kUnanswered) return;
-    if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(147008));
+    if (status == iSUCCESS) showToast(TranslateUI(147008));
 }

@@ -4,6 +4,7 @@
 #include "engine/core/Scheduler.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceChange.h"
@@ -168,7 +169,11 @@ void CoolingManager::reqClearCooling(QueueKind kind, int queue) {
             {getMyRoleId(), city->getId(), queue, kind, m_lCostTime, queues.getBaseCost(queue, getMillisServer())},
             [this, kind, queue, cost](const args& reply) {
                 const int status = reply.clearcoolqueue().operatestatus();
-                if (status == iSUCCESS) respClearCooling(kind, queue, cost);
+                if (status == iSUCCESS) {
+                    respClearCooling(kind, queue, cost);
+                } else {
+                    alertRespInfo(status);
+                }
                 m_oCoolingTarget(status);
             },
             {.unanswered = [this] { m_oCoolingTarget(0); }});
