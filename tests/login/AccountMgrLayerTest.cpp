@@ -68,7 +68,8 @@ TEST_F(AccountMgrLayerTest, AGuestBindsHisAccountWithoutLeaving) {
     DataModel::sm_oStrNewTokenKey.clear();
     m_oRobot.tap("Confirm");
     m_oRobot.await("Your account is registered and bound.");
-    EXPECT_TRUE(m_oRobot.sees("Log out"));
+    // The message of the first attempt may still hide it.
+    m_oRobot.await("Log out");
     EXPECT_FALSE(m_oRobot.sees("Register"));
     EXPECT_EQ(getKeptAccount()->getUserName(), "ada1");
     EXPECT_EQ(DataModel::sm_oStrTokenKey, "this login") << "the next one takes the new token";
