@@ -20,7 +20,6 @@
 #include "session/snapshot/Snapshot.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/boxes/Toast.h"
 
 namespace {
 
@@ -49,6 +48,10 @@ bool hasHouse(const DataModel& model) {
 
 bool isInProlusion(const DataModel& model) {
     return model.getGuideStep() == 1 || model.getGuideStep() == 2 || !hasHouse(model);
+}
+
+std::string getReason(int status) {
+    return CfgObjCache::sharedInstance().getDialogInfoByStatusCode(status);
 }
 
 std::string takeTokenKey() {
@@ -95,7 +98,7 @@ void CtrlSyncLayer::respLoginToCp(const args& reply) {
     const loginToCp& login = reply.logintocp();
     if (!login.has_operatestatus()) {
         LOG_ERROR("!t_pArgs->has_initsynchron() || !t_pArgs->initsynchron().has_operatestatus()");
-        return;
+        return refuse(getReason(0));
     }
     if (!checkReply(login)) return;
     if (login.has_guid()) DataModel::sm_oStrGuid = login.guid();
@@ -105,8 +108,7 @@ void CtrlSyncLayer::respLoginToCp(const args& reply) {
         if (!login.has_guid()) LOG_ERROR("Field is missing:%s", "guid");
         return showProlusion(kNewPlayer);
     }
-    if (status != iSUCCESS && status != kWelcomeBack)
-        return showWarning(CfgObjCache::sharedInstance().getDialogInfoByStatusCode(status));
+    if (status != iSUCCESS && status != kWelcomeBack) return refuse(getReason(status));
     begin(login);
 }
 
@@ -114,48 +116,44 @@ bool CtrlSyncLayer::checkReply(const loginToCp& login) {
     const int status = login.operatestatus();
     if (status == iFAILURE) {
         LOG_WARN("iFAILURE");
+        refuse(getReason(0));
         return false;
     }
     if (status == kStarting) {
-        showWarning(TextConfig::getText(TextFile::SystemSet, kStartingText));
+        refuse(TextConfig::getText(TextFile::SystemSet, kStartingText));
         return false;
     }
     DataModel::sm_iLoginCountPerDevice = login.logincountperdevice();
     LOG_DEBUG("sm_iLoginCountPerDevice ======== %d", DataModel::sm_iLoginCountPerDevice);
     if (status == iTOO_MANY_ROLE_LOGIN_PER_DEVICE) {
-        showTooMany(login.logincountperdevice());
+        LOG_WARN("iTOO_MANY_ROLE_LOGIN_PER_DEVICE");
+        refuse(TranslateUI(53001) + std::to_string(login.logincountperdevice()) + TranslateUI(52099), callTooMany);
         return false;
     }
     if (!login.has_currenttime()) {
         LOG_ERROR("!t_oLoginToCp.has_currenttime()");
+        refuse(getReason(0));
         return false;
     }
     LOG_DEBUG("server: %lld, client: %lld", login.currenttime(), getMillisClient());
     BMClock::sharedInstance().setMillisServer(login.currenttime());
     if (status == kTokenInvalid) {
         LOG_WARN("Tokenkey is invalid!");
-        showWarning(TranslateUI(53002));
+        refuse(TranslateUI(53002), [] { logout(false); });
         return false;
     }
     if (status == iSERVER_IS_TOO_CROWDED) {
-        showTooCrowded();
+        LOG_WARN("iSERVER_IS_TOO_CROWDED");
+        refuse(TextConfig::getText(TextFile::SystemSet, kCrowdedText));
         return false;
     }
     return true;
 }
 
-void CtrlSyncLayer::showTooMany(int count) {
-    LOG_WARN("iTOO_MANY_ROLE_LOGIN_PER_DEVICE");
-    BMMessageBox::show({.text = TranslateUI(53001) + std::to_string(count) + TranslateUI(52099),
-                        .ok = {this, callTooMany},
-                        .mustAnswer = true});
-}
-
-void CtrlSyncLayer::showTooCrowded() {
-    LOG_WARN("iSERVER_IS_TOO_CROWDED");
-    BMMessageBox::show({.text = TextConfig::getText(TextFile::SystemSet, kCrowdedText),
+void CtrlSyncLayer::refuse(const std::string& reason, void (*leave)()) {
+    BMMessageBox::show({.text = reason,
                         .button = TextConfig::getText(TextFile::Gift, kBackText),
-                        .ok = {this, change},
+                        .ok = {this, leave},
                         .mustAnswer = true});
 }
 
@@ -166,7 +164,7 @@ void CtrlSyncLayer::callTooMany() {
 }
 
 void CtrlSyncLayer::begin(const loginToCp& login) {
-    if (!applySnapshot(login)) return showWarning(CfgObjCache::sharedInstance().getDialogInfoByStatusCode(0));
+    if (!applySnapshot(login)) return refuse(getReason(0));
     DataModel& model = *DataModel::sharedInstance();
     if (isInProlusion(model)) return showProlusion(model.getGuideStep() == 1 ? 2 : kNoHouse);
     syncNormal(login);

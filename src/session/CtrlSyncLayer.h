@@ -1,12 +1,15 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Layer.h"
+#include "session/CtrlFunc.h"
 
 class args;
 class loginToCp;
 
 /// Connects to the chosen game server, logs in, and goes on into the game. It shows nothing but why it can't; the scene
-/// around it stays then.
+/// around it stays until the player has read it.
 class CtrlSyncLayer final : public Layer {
 public:
     static Ref<CtrlSyncLayer> create() { return make<CtrlSyncLayer>(); }
@@ -19,10 +22,10 @@ private:
     void respLoginToCp(const args& reply);
     /// Whether the server lets the player in, be it with or without a role.
     bool checkReply(const loginToCp& login);
-    void showTooMany(int count);
-    void showTooCrowded();
+    /// Tells why, and takes the player back: to the choice of the server, unless told otherwise.
+    void refuse(const std::string& reason, void (*leave)() = change);
     static void callTooMany();
-    static void begin(const loginToCp& login);
+    void begin(const loginToCp& login);
     /// A new player, or one who left it half-way.
     static void showProlusion(int guideStep);
 

@@ -7,31 +7,34 @@
 using testing::Contains;
 using testing::HasSubstr;
 
-TEST_F(SessionTest, ARefusedLoginTellsWhyAndLeavesTheScene) {
+TEST_F(SessionTest, ARefusedLoginTellsWhyAndLeadsBack) {
     struct Case {
         const char* reply;
         const char* seen;
+        /// Whether another server takes the same account.
+        bool keepsAccount = true;
     };
     const Case cases[] = {
         {"operateStatus: 7", "The server is starting. Please try again in a moment."},
-        {"operateStatus: 27000", "Your login has expired. Please log in again."},
+        {"operateStatus: 27000", "Your login has expired. Please log in again.", false},
         {"operateStatus: 10005", "The servers are under maintenance. Please come back a little later."},
         {"operateStatus: 1", "The server could not do this"},
+        {"operateStatus: 3", "The server could not do this"},
+        {"", "The server could not do this"},
         {"operateStatus: 27200 loginCountPerDevice: 3",
-         "Already 3 lords have logged in from this device. Please use another one."},
+         "Already 3 lords have logged in from this device. Please use another one.", false},
         {"operateStatus: 10006", "This server is full. Please choose another one."},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.reply);
         logIn(read(c.reply));
         EXPECT_TRUE(m_oRobot.sees(c.seen)) << m_oRobot.describeScreen();
-        EXPECT_NE(m_oRobot.find<CtrlSyncLayer>(), nullptr);
         EXPECT_FALSE(SessionState::sharedInstance().isReady());
+        m_oRobot.tap("OK");
+        m_oRobot.wait(0.1f);
+        EXPECT_EQ(m_oRobot.find<CtrlSyncLayer>(), nullptr);
+        EXPECT_EQ(DataModel::sm_oStrTokenKey, c.keepsAccount ? "token" : "");
     }
-    m_oRobot.tap("OK");
-    EXPECT_EQ(DataModel::sm_oStrTokenKey, "token") << "another server takes the same account";
-    m_oRobot.wait(0.1f);
-    EXPECT_EQ(m_oRobot.find<CtrlSyncLayer>(), nullptr);
 }
 
 TEST_F(SessionTest, TheLoginFillsTheModelAndEntersTheGame) {
