@@ -1,9 +1,13 @@
+#include "city/CityScreens.h"
+#include "map/MapScreens.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "tests/ModelText.h"
 #include "tests/actions/ActionTest.h"
+#include "uikit/Roots.h"
+#include "uikit/maps/TroopSprite.h"
 
 namespace {
 
@@ -84,8 +88,10 @@ TEST_F(LaunchTest, ARefusedTroopStays) {
     EXPECT_EQ(m_pPopup.get(), nullptr);
     expectMarching({});
     // An answer that doesn't tell the way is none.
-    m_oServer.replace("actionStart", [](const args&) {
+    m_oServer.replace("actionStart", [](const args& request) {
         args reply;
+        reply.set_servicekey(request.servicekey());
+        reply.set_eventkey(request.eventkey());
         reply.mutable_actionstart()->set_operatestatus(1);
         reply.mutable_actionstart()->set_actionid(7);
         reply.mutable_actionstart()->add_requestretinfo();
@@ -119,9 +125,13 @@ TEST_F(LaunchTest, ALostOrderCanBeGivenAgain) {
     m_oRobot.tap("Confirm");
     m_oRobot.wait(2);
     m_oServer.mend("actionStart");
+    const auto countLogins = [&] {
+        return std::ranges::count_if(m_oServer.getRequests(), [](const args& sent) { return sent.has_logintocp(); });
+    };
+    const auto logins = countLogins();
     m_oServer.drop();
-    ASSERT_TRUE(m_oRobot.until([] { return !hasRequests() && SessionState::sharedInstance().isReady(); }));
-    m_oRobot.wait(2);
+    ASSERT_TRUE(m_oRobot.until([&] { return countLogins() > logins && SessionState::sharedInstance().isReady(); }));
+    m_oRobot.awaitReply();
     expectMarching({});
     tap("Confirm");
     expectMarching({kRiders});
@@ -188,4 +198,24 @@ TEST_F(LaunchTest, TheFirstMarchAcrossTheRegionEndsANewcomersProtection) {
     tap("Confirm");
     expectMarching({kRiders, kSwallows});
     expectProtected(0);
+}
+
+TEST_F(LaunchTest, FromTheMapToTheTroopThatIsHomeAgain) {
+    registerCityScreens();
+    registerMapScreens();
+    DataModel::sm_eLandType = 2;
+    ASSERT_TRUE(showRoot("BattleMapLayer"));
+    m_oRobot.wait(2);
+    choose(kOsric, "Attack", "First Riders");
+    tap("Confirm");
+    m_oRobot.wait(2);
+    m_oRobot.tap(m_oRobot.see<TroopSprite>());
+    tap("Recall");
+    const Marching* march = MarchHelper::getMarchingByTroopId(kRiders);
+    EXPECT_TRUE(march->getIsGoingHome());
+    EXPECT_FALSE(m_oRobot.sees("Recall"));
+    m_oRobot.setMillis(march->getMillisEnd());
+    ASSERT_TRUE(m_oRobot.until([] { return countMarches() == 0; }));
+    expectMarching({});
+    EXPECT_EQ(TroopHelper::getTroopById(kRiders)->getNodeId(), getNodeIdOfMyCity());
 }
