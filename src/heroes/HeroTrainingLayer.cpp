@@ -39,8 +39,8 @@ constexpr float kLeft = 0.15f;
 /// Where values stand behind their captions.
 constexpr float kColumn = 0.28f;
 constexpr float kTimeLeft = 0.72f;
-constexpr float kTimeRow = 0.4f;
-constexpr float kPriceRow = 0.325f;
+constexpr float kTimeRow = 0.393f;
+constexpr float kPriceRow = 0.32f;
 
 const std::vector<Ref<BaseTraining>>& getOptions() {
     return DataServiceMgr::sharedInstance().getTraining();
@@ -92,7 +92,7 @@ void HeroTrainingLayer::addNote() {
 void HeroTrainingLayer::addTraining() {
     std::vector<std::string> hours;
     for (const Ref<BaseTraining>& option : getOptions()) hours.push_back(std::to_string(option->getHours()));
-    uiAddLblDarkRed(m_pPanel, TranslateUI(84002), kLeft, 0.45f);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(84002), kLeft, 0.447f);
     uiAddValue(m_pPanel, TranslateUI(245), "", kLeft, kTimeRow, kOnPanel, kColumn);
     m_pHours = m_pPanel->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours),
                              {.at = m_pPanel->at(0.375f, kTimeRow), .z = 1});

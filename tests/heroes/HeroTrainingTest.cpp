@@ -269,9 +269,9 @@ TEST_F(HeroTrainingTest, AllTextsHaveTheirPlace) {
     const LayoutOptions meant{.except = {kOpenList}};
     everywhere(
         m_oRobot, "training", [] { return open(kVeteran); }, meant);
-    setPurse(100'000, 100, 0);
-    open();
+    Node* screen = open();
     tap("Train");
+    closeScreen(screen);
     useUpQuick();
     everywhere(
         m_oRobot, "training-on", [] { return open(); }, meant);
