@@ -1,5 +1,6 @@
 #include "heroes/HeroScreens.h"
 
+#include "heroes/HeroAdvanced_Layer.h"
 #include "heroes/HeroInfo_Layer.h"
 #include "heroes/HeroMainLayer.h"
 #include "heroes/HeroSKillLayer.h"
@@ -14,6 +15,7 @@ void registerHeroScreens() {
     registerScreen<HeroInfo_Layer>("HeroInfo_Layer");
     registerScreen<HeroSKillLayer>("HeroSKillLayer");
     registerScreen<HeroTrainingLayer>("HeroTrainingLayer");
+    registerScreen<HeroAdvanced_Layer>("HeroAdvanced_Layer");
     registerScreen<HeroUpgradelayer>("HeroUpgradelayer");
     registerScreen<ShowHeroInfoLayer>("ShowHeroInfoLayer");
     registerScreen<TavernMainLayer>("TavernMainLayer");

@@ -78,9 +78,9 @@ void HeroUpgradelayer::addHero() {
     const Size size{0.55f * m_pPanel->getWidth(), 0.19f * m_pPanel->getHeight()};
     Node* note = m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size, Insets::all(kNoteEdge)),
                                {.at = m_pPanel->at(0.62f, 0.65f)});
-    uiAddLblDarkRed(note, TranslateUI(163411), 0.06f, 0.82f);
+    uiAddLblDarkRed(note, TranslateUI(163411), 0.07f, 0.78f);
     const TextStyle style{.size = 20, .color = kBrown, .box = {0.88f * size.width, 0}, .align = Align::Left};
-    note->add(Label::create(TranslateUI(81002), style), {.at = note->at(0.06f, 0.68f), .anchor = {0, 1}});
+    note->add(Label::create(TranslateUI(81002), style), {.at = note->at(0.07f, 0.64f), .anchor = {0, 1}});
 }
 
 void HeroUpgradelayer::addOffers() {

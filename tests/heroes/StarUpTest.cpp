@@ -1,3 +1,4 @@
+#include "heroes/HeroAdvanced_Layer.h"
 #include "heroes/HeroScreens.h"
 #include "heroes/HeroUpgradelayer.h"
 #include "model/guide/Mission.h"
@@ -22,6 +23,11 @@ protected:
     }
     static Hero& hero() { return *HeroHelper::getHeroById(kHero); }
     static Node* open() { return openScreen("HeroUpgradelayer", {.data = Ref<Object>(&hero())}); }
+    static Node* openTab() {
+        const auto tab = HeroAdvanced_Layer::create();
+        tab->showHero(&hero());
+        return openScreen(tab);
+    }
     void attempt(bool byDiamonds) {
         m_oRobot.tap(*m_oRobot.all("Raise").at(byDiamonds ? 1 : 0));
         m_oRobot.awaitReply();
@@ -166,7 +172,25 @@ TEST_F(StarUpTest, TheMissionLeadsToAnAttemptAndBack) {
     EXPECT_TRUE(pointsAt(dynamic_cast<MenuItem&>(*m_oRobot.see(picture("SecondUIBtn/guanbin.png")).getParent())));
 }
 
+TEST_F(StarUpTest, TheTabTellsWhatTheNextStarTakes) {
+    struct Case {
+        int newId;
+        const char* text;
+    };
+    const Case cases[] = {{1'100'432, "Soul fragments: 1450 / 538"}, {1'100'455, "Soul fragments: 1450 / 0"}};
+    for (const Case& c : cases) {
+        become(c.newId);
+        Node* tab = openTab();
+        EXPECT_TRUE(m_oRobot.sees(c.text)) << m_oRobot.describeScreen();
+        m_oRobot.tap("Raise");
+        EXPECT_TRUE(m_oRobot.sees(a<HeroUpgradelayer>()));
+        closeScreen(m_oRobot.find<HeroUpgradelayer>());
+        closeScreen(tab);
+    }
+}
+
 TEST_F(StarUpTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "star-tab", [] { return openTab(); });
     everywhere(m_oRobot, "star-up", [] { return open(); });
     become(1'100'455, 12);
     everywhere(m_oRobot, "star-up-top", [] { return open(); });
