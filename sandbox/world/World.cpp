@@ -21,7 +21,7 @@ using google::protobuf::Message;
 constexpr auto kSubjects = {addLogin,    addCity,      addHall,     addTraining,   addTroops,  addOrders, addTavern,
                             addHeroes,   addEquipment, addTrials,   addRankings,   addMarches, addWild,   addMap,
                             addAlliance, addHelp,      addSocial,   addWars,       addFires,   addBoss,   addProps,
-                            addShop,     addMarket,    addMissions, addNeighbours, addStars};
+                            addShop,     addMarket,    addMissions, addNeighbours, addStars,   addForge};
 /// How many a beginner's city needs.
 constexpr size_t kNewIds = 20;
 

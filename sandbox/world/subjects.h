@@ -28,6 +28,8 @@ void addHeroes(World& world);
 void addStars(World& world);
 /// What they wear.
 void addEquipment(World& world);
+/// How that becomes better.
+void addForge(World& world);
 /// The trial tower.
 void addTrials(World& world);
 /// Troops that set out, and how their marches, battles and scoutings end.

@@ -31,8 +31,9 @@ auto getWorth(const Weapon& piece) {
 
 }  // namespace
 
-bool WeaponList::init(const std::vector<Act>& acts, float height) {
+bool WeaponList::init(const std::vector<Act>& acts, float height, Order order) {
     m_vecActs = acts;
+    m_eOrder = order;
     loadPanels();
     const Size row = Sprite::create("di004.png")->getContentSize();
     return TableView::init({.size = {row.width, height}, .cellSize = row, .fill = {this, &WeaponList::fillRow}});
@@ -48,6 +49,7 @@ void WeaponList::show(std::vector<Ref<Weapon>> pieces) {
 
 void WeaponList::sort(std::vector<Ref<Weapon>>& pieces) const {
     std::ranges::stable_sort(pieces, std::greater(), [](const Ref<Weapon>& piece) { return getWorth(*piece); });
+    if (m_eOrder == Order::WeakestFirst) std::ranges::reverse(pieces);
     std::map<const Weapon*, int> places;
     for (const Ref<Weapon>& piece : m_vecPieces) places.emplace(piece.get(), static_cast<int>(places.size()) + 1);
     std::ranges::stable_sort(pieces, {}, [&places](const Ref<Weapon>& piece) { return places[piece.get()]; });

@@ -6,7 +6,7 @@
 #include "engine/views/TableView.h"
 #include "model/heroes/Weapon.h"
 
-/// Pieces that nobody wears, a row for each: the best ones first, and before them those that have joined since.
+/// Pieces that nobody wears, a row for each: the best ones first or last, and before them those that have joined since.
 ///
 ///     m_pList = add(WeaponList::create({{getText(20), {this, &WeaponListLayer::callWeaponWear}}}, height));
 ///     m_pList->show(getSpare(slot));
@@ -17,8 +17,11 @@ public:
         std::string caption;
         Callback<Ref<Weapon>> call;
     };
-    static Ref<WeaponList> create(const std::vector<Act>& acts, float height) { return make<WeaponList>(acts, height); }
-    bool init(const std::vector<Act>& acts, float height);
+    enum class Order : uint8_t { BestFirst, WeakestFirst };
+    static Ref<WeaponList> create(const std::vector<Act>& acts, float height, Order order = Order::BestFirst) {
+        return make<WeaponList>(acts, height, order);
+    }
+    bool init(const std::vector<Act>& acts, float height, Order order);
 
     /// Rows slide to their new places.
     void show(std::vector<Ref<Weapon>> pieces);
@@ -31,5 +34,6 @@ private:
     void slideFrom(const std::map<const Weapon*, float>& heights);
 
     std::vector<Act> m_vecActs;
+    Order m_eOrder = Order::BestFirst;
     std::vector<Ref<Weapon>> m_vecPieces;
 };

@@ -7,6 +7,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
+#include "heroes/LessonEnd.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/DataModel.h"
@@ -24,7 +25,6 @@
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/widgets/MissionSign.h"
-#include "uikit/widgets/RookieGuide.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -131,16 +131,12 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
     const int price = getPrice(*getStarUpRow(m_pHero->getNewId()), byDiamonds);
     if (!byDiamonds && getHeld(byDiamonds) < price) return showWarning(TranslateUI(84011));
     if (byDiamonds && !checkDiamonds(price, {this, &HeroUpgradelayer::refreshUpgredLayer})) return;
-    const auto respond = [this, wasAskedFor = isMissionOpen(kFirstStar)](int status) {
-        respUpgradeHero(status);
-        if (!wasAskedFor || isMissionOpen(kFirstStar)) return;
-        pointForMission(*m_arrOffers[0].raise, kFirstStar);
-        RookieGuide::pointAt(*m_pClose, FingerSide::LowerLeft);
-    };
-    StarUpMgr::createInstance()->reqUpgradeHero(m_pHero, byDiamonds, {this, respond});
+    StarUpMgr::createInstance()->reqUpgradeHero(m_pHero, byDiamonds, {this, &HeroUpgradelayer::respUpgradeHero});
 }
 
 void HeroUpgradelayer::respUpgradeHero(int status) {
+    pointForMission(*m_arrOffers[0].raise, kFirstStar);
+    pointBackAfterLesson(*m_pClose);
     if (status == iSUCCESS) {
         showToast(TranslateUI(84030));
         AudioMgr::sharedInstance().musicMoreStarSuccess();

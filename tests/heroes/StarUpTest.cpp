@@ -6,6 +6,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/panels/TabPages.h"
 #include "uikit/widgets/RookieGuide.h"
 
 namespace {
@@ -190,7 +191,11 @@ TEST_F(StarUpTest, TheTabTellsWhatTheNextStarTakes) {
 }
 
 TEST_F(StarUpTest, AllTextsHaveTheirPlace) {
-    everywhere(m_oRobot, "star-tab", [] { return openTab(); });
+    everywhere(m_oRobot, "star-tab", [this] {
+        Node* heroes = openScreen("HeroMainLayer");
+        m_oRobot.find<TabPages>()->choose(2);
+        return heroes;
+    });
     everywhere(m_oRobot, "star-up", [] { return open(); });
     become(1'100'455, 12);
     everywhere(m_oRobot, "star-up-top", [] { return open(); });

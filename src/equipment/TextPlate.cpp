@@ -1,0 +1,31 @@
+#include "equipment/TextPlate.h"
+
+#include "engine/visuals/NineSlice.h"
+#include "uikit/widgets/MultiText.h"
+
+namespace {
+
+constexpr float kEdge = 20;
+constexpr float kLeft = 0.1f;
+/// What stays free above and below the lines.
+constexpr float kMargin = 0.12f;
+
+}  // namespace
+
+bool TextPlate::init(Size size) {
+    setContentSize(size);
+    setAnchor({0.5f, 0.5f});
+    add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size, Insets::all(kEdge)), {.at = at(0.5f, 0.5f)});
+    m_pLines = add(Node::create());
+    return true;
+}
+
+void TextPlate::write(const std::vector<std::string>& lines) {
+    m_pLines->removeAll();
+    const float share = (1 - 2 * kMargin) / static_cast<float>(lines.size());
+    float y = 1 - kMargin - share / 2;
+    for (const std::string& line : lines) {
+        m_pLines->add(MultiText::create(line, {.box = {}}), {.at = at(kLeft, y), .anchor = {0, 0.5f}});
+        y -= share;
+    }
+}

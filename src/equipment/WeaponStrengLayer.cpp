@@ -1,0 +1,117 @@
+#include "equipment/WeaponStrengLayer.h"
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "equipment/ForgeEffect.h"
+#include "equipment/ForgePrices.h"
+#include "equipment/TextPlate.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "model/DataModel.h"
+#include "model/heroes/EquipmentRules.h"
+#include "net/Notices.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/EquipmentLook.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr Color kName{255, 127, 36};
+constexpr Size kLevelPlate{0.42f, 0.13f};
+constexpr float kCircle = 0.775f;
+constexpr float kLevels = 0.55f;
+
+// What is written about the present level, and about the next one.
+
+struct LevelTexts {
+    int level;
+    /// By the attribute.
+    std::array<int, 4> attributes;
+};
+constexpr LevelTexts kPresent{51, {52, 53, 87, 88}};
+constexpr LevelTexts kNext{54, {55, 56, 89, 90}};
+
+std::string getText(int number) {
+    return TextConfig::getText(TextFile::Hero, number);
+}
+
+std::vector<std::string> describe(const BaseWeapon& kind, int level, const LevelTexts& texts) {
+    std::vector<std::string> lines = {formatStr(getText(texts.level), level)};
+    for (const AttributeValue& each : getAttributes(kind, level)) {
+        const int text = texts.attributes.at(static_cast<size_t>(each.attribute));
+        lines.push_back(formatStr(getText(text), each.value));
+    }
+    return lines;
+}
+
+}  // namespace
+
+bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
+    if (!Layer::init() || !isAtHand(*weapon)) return false;
+    m_pWeapon = weapon;
+    uiAddPage(this, {.title = getText(17)});
+    addPiece();
+    addLevels();
+    m_pPrices = ForgePrices::addTo(this, 0.38f);
+    addButtons();
+    updateLabel();
+    observe(this, "event_refresh_equipment", &WeaponStrengLayer::updateLabel);
+    return true;
+}
+
+void WeaponStrengLayer::addPiece() {
+    const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
+    Sprite* circle = add(Sprite::create("uiEffects/weapon/zhuangbei_qianghua_mofazhen.png"), {.at = at(0.5f, kCircle)});
+    circle->add(createPieceIcon(kind), {.at = circle->at(0.5f, 0.5f)});
+    add(Label::create(getFullName(kind), {.font = "Arial", .size = 26, .color = kName, .maxWidth = 0.8f * getWidth()}),
+        {.at = at(0.5f, 0.64f)});
+}
+
+void WeaponStrengLayer::addLevels() {
+    const Size size{kLevelPlate.width * getWidth(), kLevelPlate.height * getHeight()};
+    m_pLevel = add(TextPlate::create(size), {.at = at(0.25f, kLevels)});
+    m_pNextLevel = add(TextPlate::create(size), {.at = at(0.75f, kLevels)});
+    add(Sprite::create("uiEffects/weapon/zhuangbei_zhixiang_qianghua.png"), {.at = at(0.5f, kLevels)});
+}
+
+void WeaponStrengLayer::addButtons() {
+    for (const bool byDiamonds : {false, true}) {
+        const float x = byDiamonds ? 0.75f : 0.25f;
+        const auto addOne = [&](int caption, float y, bool toLimit) {
+            uiAddButton(this, getText(caption), x, y, {this, [=, this] { callWeaponStreng(byDiamonds, toLimit); }},
+                        ButtonSize::LL);
+        };
+        addOne(61, 0.22f, false);
+        addOne(62, 0.13f, true);
+    }
+}
+
+void WeaponStrengLayer::updateLabel() {
+    if (!isAtHand(*m_pWeapon)) return closeScreen(this);
+    const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
+    const int level = m_pWeapon->getLevel();
+    const bool isHighest = level >= kHighestReinforcement;
+    m_pLevel->write(describe(kind, level, kPresent));
+    m_pNextLevel->write(isHighest ? std::vector{getText(71)} : describe(kind, level + 1, kNext));
+    m_pPrices->show(getReinforcePrices(*m_pWeapon));
+}
+
+void WeaponStrengLayer::callWeaponStreng(bool byDiamonds, bool toLimit) {
+    const int level = m_pWeapon->getLevel();
+    if (level >= kHighestReinforcement) return showWarning(getText(72));
+    if (!m_pPrices->checkPurse(byDiamonds)) return;
+    if (level >= getMyRole()->getLevel()) return showWarning(getText(91));
+    AudioMgr::sharedInstance().musicWeaponStreng();
+    playForgeEffect(this, at(0.5f, kCircle), "uiEffects/weapon/zhuangbei_texiao_qianghua0%d.png", 9);
+    ForgeMgr& forge = *ForgeMgr::createInstance();
+    const Callback<bool> tried{this, &WeaponStrengLayer::respWeaponStreng};
+    toLimit ? forge.reqStrengEquipmentOnekey(m_pWeapon, byDiamonds, tried)
+            : forge.reqStrengEquipment(m_pWeapon, byDiamonds, tried);
+}
+
+void WeaponStrengLayer::respWeaponStreng(bool isBetter) {
+    isBetter ? showToast(getText(50)) : showWarning(getText(95));
+}

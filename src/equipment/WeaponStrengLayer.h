@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/heroes/Weapon.h"
+
+class ForgePrices;
+class TextPlate;
+
+/// Reinforces a piece of equipment, level by level or as far as the purse goes, for coins or diamonds.
+class WeaponStrengLayer final : public Layer {
+public:
+    static Ref<WeaponStrengLayer> create(const Ref<Weapon>& weapon) { return make<WeaponStrengLayer>(weapon); }
+    bool init(const Ref<Weapon>& weapon);
+
+private:
+    void addPiece();
+    void addLevels();
+    void addButtons();
+    void updateLabel();
+
+    void callWeaponStreng(bool byDiamonds, bool toLimit);
+    void respWeaponStreng(bool isBetter);
+
+    Ref<Weapon> m_pWeapon;
+    TextPlate* m_pLevel = nullptr;
+    TextPlate* m_pNextLevel = nullptr;
+    ForgePrices* m_pPrices = nullptr;
+};

@@ -1,0 +1,105 @@
+#include "model/heroes/ForgeMgr.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/city/ResourceChange.h"
+#include "model/config/CfgObjCache.h"
+#include "model/heroes/EquipmentRules.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+constexpr int kFailed = 16027;
+
+void pay(const AttemptPrice& price) {
+    changeResoure(price.type, -price.amount);
+}
+
+/// What an answer lacks stays as it is.
+template <class Result>
+void setLevel(Weapon& weapon, const Result& result) {
+    if (result.has_reinforcelevel()) return weapon.setLevel(result.reinforcelevel());
+    LOG_WARN("The answer lacks the level of equipment %lld", weapon.getId());
+}
+
+void setPurse(const onekeyReinforceEquipment& result) {
+    if (!result.has_remaincoin() || !result.has_remainmoney()) LOG_WARN("The answer lacks what is left to the lord");
+    if (result.has_remaincoin()) getMyRole()->setCoin(result.remaincoin());
+    if (result.has_remainmoney()) getMyRole()->setMoney(result.remainmoney());
+}
+
+void setKind(Weapon& weapon, const upgradeEquipment& result) {
+    if (result.has_baseequipmentid()) return weapon.setBaseId(result.baseequipmentid());
+    LOG_WARN("The answer lacks the kind of equipment %lld", weapon.getId());
+}
+
+}  // namespace
+
+bool isAtHand(const Weapon& weapon) {
+    const auto& mine = DataModel::sharedInstance()->getWeaponArray();
+    return weapon.getBaseWeapon() != nullptr && std::find(mine.begin(), mine.end(), &weapon) != mine.end();
+}
+
+AttemptPrices getReinforcePrices(const Weapon& weapon) {
+    const int next = std::min(weapon.getLevel() + 1, kHighestReinforcement);
+    const BaseWeaponUpgrade* row = CfgObjCache::sharedInstance().getBaseWeaponUpgradeByID(next);
+    if (row == nullptr) return {};
+    return {{RsType::Coin, row->getCoinCost(), row->getCoinProbability() / 100},
+            {RsType::Diamond, row->getDiamondCost(), row->getDiamondProbability() / 100}};
+}
+
+AttemptPrices getAdvancePrices(const Weapon& weapon) {
+    const BaseWeaponQualityImprove* row = weapon.getBaseWeaponQualityImprove();
+    if (row == nullptr) return {};
+    return {{RsType::Exploit, row->getExploitCost(), row->getExploitProbability() / 100},
+            {RsType::Diamond, row->getDiamondCost(), row->getDiamondProbability() / 100}};
+}
+
+void ForgeMgr::reqStrengEquipment(const Ref<Weapon>& weapon, bool byDiamonds, const Callback<bool>& tried) {
+    const auto respond = [weapon, price = getReinforcePrices(*weapon).get(byDiamonds), tried](const args& reply) {
+        const reinforceEquipment& result = reply.reinforceequipment();
+        const int status = result.operatestatus();
+        if (status != iSUCCESS && status != kFailed) return alertRespInfo(status);
+        pay(price);
+        setLevel(*weapon, result);
+        post("event_refresh_equipment");
+        tried(status == iSUCCESS);
+    };
+    request(this, "reinforceEquipment", {getMyRoleId(), weapon->getId(), byDiamonds}, respond);
+}
+
+void ForgeMgr::reqStrengEquipmentOnekey(const Ref<Weapon>& weapon, bool byDiamonds, const Callback<bool>& tried) {
+    const auto respond = [weapon, tried](const args& reply) {
+        const onekeyReinforceEquipment& result = reply.onekeyreinforceequipment();
+        if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+        setPurse(result);
+        setLevel(*weapon, result);
+        post("event_refresh_equipment");
+        tried(true);
+    };
+    request(this, "onekeyReinforceEquipment", {getMyRoleId(), weapon->getId(), byDiamonds}, respond);
+}
+
+void ForgeMgr::reqUgradeEquipment(const Ref<Weapon>& weapon, const Materials& materials, bool byDiamonds,
+                                  const Callback<bool>& tried) {
+    const auto respond = [=, price = getAdvancePrices(*weapon).get(byDiamonds)](const args& reply) {
+        const upgradeEquipment& result = reply.upgradeequipment();
+        if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+        const int outcome = result.upgraderesult();
+        if (outcome != 0 && outcome != 1) return LOG_ERROR("Error Result!");
+        for (const Ref<Weapon>& material : materials) DataModel::sharedInstance()->remove(material.get());
+        pay(price);
+        setKind(*weapon, result);
+        post("event_refresh_equipment");
+        tried(outcome == 1);
+    };
+    const std::string pieces = formatStr("%lld:%lld:%lld:%lld", weapon->getId(), materials[0]->getId(),
+                                         materials[1]->getId(), materials[2]->getId());
+    request(this, "upgradeEquipment", {getMyRoleId(), pieces, byDiamonds}, respond);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <array>
+
+#include "base/SessionSingleton.h"
+#include "engine/core/Callback.h"
+#include "model/ModelTypes.h"
+#include "model/heroes/Weapon.h"
+
+/// Whether the player has this piece, and its kind is known.
+bool isAtHand(const Weapon& weapon);
+
+/// What an attempt takes, and how likely it succeeds, in percent.
+struct AttemptPrice {
+    RsType type = RsType::Coin;
+    int amount = 0;
+    int chance = 0;
+};
+/// Coins or exploit pay, or diamonds.
+struct AttemptPrices {
+    AttemptPrice usual;
+    AttemptPrice diamonds;
+
+    const AttemptPrice& get(bool byDiamonds) const { return byDiamonds ? diamonds : usual; }
+};
+/// Of the next level. A piece of the highest one gets the prices of its own.
+AttemptPrices getReinforcePrices(const Weapon& weapon);
+/// Of the next quality; nothing when there is none.
+AttemptPrices getAdvancePrices(const Weapon& weapon);
+
+/// Tries to make pieces of the player's equipment better. A failed attempt costs as much as another. The player is told
+/// of a refusal; after an attempt the functions hear whether it has succeeded.
+class ForgeMgr : public Object, public SessionSingleton<ForgeMgr> {
+public:
+    void reqStrengEquipment(const Ref<Weapon>& weapon, bool byDiamonds, const Callback<bool>& tried);
+    /// As many levels as the player can pay; the server tells what is left.
+    void reqStrengEquipmentOnekey(const Ref<Weapon>& weapon, bool byDiamonds, const Callback<bool>& tried);
+
+    /// Pieces of the same kind that are used up.
+    using Materials = std::array<Ref<Weapon>, 3>;
+    void reqUgradeEquipment(const Ref<Weapon>& weapon, const Materials& materials, bool byDiamonds,
+                            const Callback<bool>& tried);
+};

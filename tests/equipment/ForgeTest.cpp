@@ -1,0 +1,397 @@
+#include <google/protobuf/text_format.h>
+
+#include "base/Search.h"
+#include "equipment/EquipmentScreens.h"
+#include "equipment/WeaponAdvanceLayer.h"
+#include "equipment/WeaponStrengLayer.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/boxes/BMMessageBox.h"
+
+namespace {
+
+constexpr int64_t kPiece = 7001;
+const Sight kPlus = picture("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png");
+
+/// The demo player at the forge, with a blade that his hero wears. After every attempt he has what the world says.
+class ForgeTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerEquipmentScreens();
+        const auto isOther = [](const auto& one) { return one.id() != kPiece; };
+        eraseFrom(lord().state.mutable_getequipmentsinfo()->mutable_equipinfo(), isOther);
+        std::erase_if(DataModel::sharedInstance()->getWeaponArray(),
+                      [](const auto& one) { return one->getId() != kPiece; });
+    }
+    static Weapon& piece() { return *findPiece(kPiece); }
+    static Weapon* findPiece(int64_t id) {
+        return findFirst(DataModel::sharedInstance()->getWeaponArray(),
+                         [id](const Weapon& weapon) { return weapon.getId() == id; });
+    }
+    static Node* open(const char* screen) { return openScreen(screen, {.data = Ref<Object>(&piece())}); }
+    void tap(const Sight& button) {
+        m_oRobot.tap(button);
+        m_oRobot.awaitReply();
+    }
+    /// On the left for coins or exploit, on the right for diamonds.
+    void attempt(const char* caption, bool byDiamonds) {
+        m_oRobot.tap(*m_oRobot.all(Sight(caption).in(a<MenuItem>())).at(byDiamonds ? 1 : 0));
+        m_oRobot.awaitReply();
+    }
+
+    getEquipmentsInfo::EquipInfo& pieceInWorld() {
+        auto* pieces = lord().state.mutable_getequipmentsinfo()->mutable_equipinfo();
+        return *findIn(pieces, [](const auto& one) { return one.id() == kPiece; });
+    }
+    void setKind(int kind) {
+        piece().setBaseId(kind);
+        pieceInWorld().set_baseequipmentid(kind);
+    }
+    void setLevel(int level) {
+        piece().setLevel(level);
+        pieceInWorld().set_reinforcelevel(level);
+    }
+    struct Purse {
+        int64_t coin = 0;
+        int64_t diamonds = 0;
+        int64_t exploit = 0;
+        friend bool operator==(const Purse&, const Purse&) = default;
+    };
+    void setPurse(const Purse& purse) {
+        auto& role = lord().getRole();
+        role.set_coin(purse.coin);
+        role.set_money(static_cast<int>(purse.diamonds));
+        role.set_exploit(purse.exploit);
+        getMyRole()->setCoin(purse.coin);
+        getMyRole()->setMoney(purse.diamonds);
+        getMyRole()->setExploit(purse.exploit);
+    }
+    static Purse getPurse() {
+        const Role& role = *getMyRole();
+        return {role.getCoin(), role.getMoney(), role.getExploit()};
+    }
+    /// More pieces like the blade, in the model and in the world.
+    void addSpares(const std::vector<int>& levels) {
+        for (const int level : levels) {
+            const int64_t id = ++m_lLastSpare;
+            auto& entry = *lord().state.mutable_getequipmentsinfo()->add_equipinfo();
+            entry.set_id(id);
+            entry.set_baseequipmentid(piece().getBaseId());
+            entry.set_reinforcelevel(level);
+            auto spare = Weapon::create();
+            spare->setId(id);
+            spare->setBaseId(piece().getBaseId());
+            spare->setLevel(level);
+            DataModel::sharedInstance()->add(spare, false);
+        }
+    }
+    /// The server says this from now on, whatever the world would say.
+    void answer(const std::string& text) {
+        args reply;
+        ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &reply));
+        m_oServer.replace(text.substr(0, text.find(' ')), [reply](const args& request) mutable {
+            reply.set_servicekey(request.servicekey());
+            reply.set_eventkey(request.eventkey());
+            return reply;
+        });
+    }
+    void expectSameAsWorld() {
+        const auto& role = lord().getRole();
+        EXPECT_EQ(getPurse(), (Purse{role.coin(), role.money(), role.exploit()}));
+        EXPECT_EQ(describe(DataModel::sharedInstance()->getWeaponArray()), describeWorld());
+    }
+
+private:
+    int64_t m_lLastSpare = 7100;
+
+    static std::string describe(const std::vector<Ref<Weapon>>& pieces) {
+        std::string text;
+        for (const Ref<Weapon>& one : pieces)
+            text += formatStr("%lld: kind %d, level %d\n", one->getId(), one->getBaseId(), one->getLevel());
+        return text;
+    }
+    std::string describeWorld() {
+        std::string text;
+        for (const auto& one : lord().state.getequipmentsinfo().equipinfo())
+            text += formatStr("%lld: kind %d, level %d\n", one.id(), one.baseequipmentid(), one.reinforcelevel());
+        return text;
+    }
+};
+
+}  // namespace
+
+TEST_F(ForgeTest, ReinforcingCostsWhatTheWorldTakes) {
+    setPurse({.coin = 1'000'000, .diamonds = 1000});
+    open("WeaponStrengLayer");
+    setLevel(52);
+    post("event_refresh_equipment");
+    int failures = 0;
+    for (int i = 0; i < 16; ++i) {
+        const int before = piece().getLevel();
+        attempt("Once", i % 2 == 1);
+        expectSameAsWorld();
+        failures += piece().getLevel() == before ? 1 : 0;
+    }
+    EXPECT_GT(failures, 0);
+    EXPECT_GT(piece().getLevel(), 52);
+    attempt("Up to the limit", false);
+    expectSameAsWorld();
+}
+
+TEST_F(ForgeTest, TheAnswerTellsWhatReinforcingHasBrought) {
+    // The thirteenth level costs 11960 coins or 4 diamonds.
+    struct Case {
+        const char* name;
+        const char* button;
+        bool byDiamonds;
+        const char* answer;
+        Purse left;
+        int level;
+    };
+    constexpr Purse kAll{20'000, 100, 0};
+    const Case cases[] = {
+        {"success", "Once", false, "reinforceEquipment { operateStatus: 1 reinforceLevel: 13 }", {8040, 100, 0}, 13},
+        {"success without the level", "Once", true, "reinforceEquipment { operateStatus: 1 }", {20'000, 96, 0}, 12},
+        {"failure",
+         "Once",
+         true,
+         "reinforceEquipment { operateStatus: 16027 reinforceLevel: 12 }",
+         {20'000, 96, 0},
+         12},
+        {"failure without the level", "Once", false, "reinforceEquipment { operateStatus: 16027 }", {8040, 100, 0}, 12},
+        {"refusal", "Once", false, "reinforceEquipment { operateStatus: 29001 reinforceLevel: 99 }", kAll, 12},
+        {"several levels",
+         "Up to the limit",
+         false,
+         "onekeyReinforceEquipment { operateStatus: 1 reinforceLevel: 17 remainCoin: 3 remainMoney: 99 }",
+         {3, 99, 0},
+         17},
+        {"several levels, and nothing said", "Up to the limit", true, "onekeyReinforceEquipment { operateStatus: 1 }",
+         kAll, 12},
+        {"refusal of several levels", "Up to the limit", true,
+         "onekeyReinforceEquipment { operateStatus: 0 reinforceLevel: 17 remainCoin: 3 remainMoney: 3 }", kAll, 12},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        answer(c.answer);
+        setPurse(kAll);
+        setLevel(12);
+        Node* dialog = open("WeaponStrengLayer");
+        attempt(c.button, c.byDiamonds);
+        EXPECT_EQ(getPurse(), c.left);
+        EXPECT_EQ(piece().getLevel(), c.level);
+        EXPECT_TRUE(m_oRobot.sees(formatStr("Level: %d", c.level + 1))) << m_oRobot.describeScreen();
+        closeScreen(dialog);
+    }
+}
+
+TEST_F(ForgeTest, WhatCantBeReinforcedIsNotTried) {
+    struct Case {
+        int level;
+        Purse purse;
+        bool byDiamonds;
+        const char* reason;
+    };
+    const Case cases[] = {
+        {120, {1'000'000'000, 1000, 0}, false, "This item has reached its highest level."},
+        {12, {11'959, 1000, 0}, false, "You don't have enough coins."},
+        {66, {1'000'000'000, 1000, 0}, false, "The item can't outgrow your lord level."},
+        {66, {1'000'000'000, 1000, 0}, true, "The item can't outgrow your lord level."},
+        {12, {0, 3, 0}, true, "You don't have enough diamonds. Recharge now?"},
+    };
+    for (const Case& c : cases) {
+        for (const char* button : {"Once", "Up to the limit"}) {
+            SCOPED_TRACE(formatStr("%s at level %d", c.reason, c.level));
+            setLevel(c.level);
+            setPurse(c.purse);
+            Node* dialog = open("WeaponStrengLayer");
+            const size_t heard = m_oServer.getHeardCount();
+            attempt(button, c.byDiamonds);
+            EXPECT_TRUE(m_oRobot.sees(c.reason)) << m_oRobot.describeScreen();
+            EXPECT_EQ(m_oServer.getHeardCount(), heard);
+            if (auto* box = m_oRobot.find<BMMessageBox>()) box->callClose();
+            closeScreen(dialog);
+            m_oRobot.wait(2);
+        }
+    }
+}
+
+TEST_F(ForgeTest, AdvancingUsesUpThreeOfTheSameKind) {
+    setPurse({.diamonds = 100'000, .exploit = 100'000});
+    setLevel(66);
+    addSpares({5, 1, 3, 0, 2, 4, 9, 9, 9, 9, 9, 9, 9, 9, 9});
+    const int quality = piece().getBaseWeapon()->getQuality();
+    open("WeaponAdvanceLayer");
+    while (piece().getBaseWeapon()->getQuality() == quality) {
+        ASSERT_NE(findPiece(7115), nullptr);
+        for (int place = 0; place < 3; ++place) {
+            if (!m_oRobot.sees(kPlus)) break;
+            m_oRobot.tap(kPlus);
+            m_oRobot.tap("Put in");
+        }
+        attempt("Advance", false);
+        expectSameAsWorld();
+    }
+    EXPECT_TRUE(m_oRobot.sees("Needs level 80"));
+}
+
+TEST_F(ForgeTest, TheWeakestOnesLieReady) {
+    // One that somebody wears is no material, whatever its level.
+    addSpares({5, 1, 0, 3, 7});
+    findPiece(7103)->setHeroId(6002);
+    Node* dialog = open("WeaponAdvanceLayer");
+    EXPECT_FALSE(m_oRobot.sees(containing("Put in three items")));
+    EXPECT_FALSE(m_oRobot.sees("7"));
+    for (const char* level : {"5", "1", "3"}) EXPECT_TRUE(m_oRobot.sees(level)) << level;
+
+    // The player takes one out, and puts the best one in.
+    m_oRobot.tap("3");
+    tap("Take off");
+    EXPECT_FALSE(m_oRobot.sees("3"));
+    m_oRobot.tap(kPlus);
+    m_oRobot.tap(*m_oRobot.all("Put in").at(1));
+    EXPECT_TRUE(m_oRobot.sees("7"));
+    closeScreen(dialog);
+
+    DataModel::sharedInstance()->remove(findPiece(7101));
+    DataModel::sharedInstance()->remove(findPiece(7102));
+    open("WeaponAdvanceLayer");
+    EXPECT_TRUE(m_oRobot.sees(containing("Put in three items")));
+    EXPECT_FALSE(m_oRobot.sees(kPlus));
+    attempt("Advance", true);
+    EXPECT_TRUE(m_oRobot.sees("Put an item into each of the three slots first."));
+}
+
+TEST_F(ForgeTest, TheAnswerTellsWhatAdvancingHasBrought) {
+    // The fourth quality costs 4500 exploit or 270 diamonds.
+    struct Case {
+        const char* name;
+        bool byDiamonds;
+        const char* answer;
+        Purse left;
+        int kind;
+        const char* isSaid;
+    };
+    constexpr Purse kAll{0, 1000, 10'000};
+    const Case cases[] = {
+        {"success",
+         false,
+         "upgradeEquipment { operateStatus: 1 upgradeResult: 1 baseEquipmentId: 4 }",
+         {0, 1000, 5500},
+         4,
+         "The item has advanced!"},
+        {"failure",
+         true,
+         "upgradeEquipment { operateStatus: 1 upgradeResult: 0 baseEquipmentId: 3 }",
+         {0, 730, 10'000},
+         3,
+         "The attempt has failed."},
+        {"failure without the kind",
+         false,
+         "upgradeEquipment { operateStatus: 1 upgradeResult: 0 }",
+         {0, 1000, 5500},
+         3,
+         "The attempt has failed."},
+        {"refusal", true, "upgradeEquipment { operateStatus: 29001 baseEquipmentId: 9 }", kAll, 3, nullptr},
+        {"nonsense", true, "upgradeEquipment { operateStatus: 1 upgradeResult: 2 baseEquipmentId: 9 }", kAll, 3,
+         nullptr},
+    };
+    setLevel(60);
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        setKind(3);
+        addSpares({1, 2, 3});
+        const size_t pieces = DataModel::sharedInstance()->getWeaponArray().size();
+        setPurse(kAll);
+        answer(c.answer);
+        Node* dialog = open("WeaponAdvanceLayer");
+        attempt("Advance", c.byDiamonds);
+        EXPECT_EQ(getPurse(), c.left);
+        EXPECT_EQ(piece().getBaseId(), c.kind);
+        EXPECT_EQ(DataModel::sharedInstance()->getWeaponArray().size(), c.isSaid != nullptr ? pieces - 3 : pieces);
+        EXPECT_TRUE(c.isSaid == nullptr || m_oRobot.sees(c.isSaid));
+        closeScreen(dialog);
+        m_oRobot.wait(2);
+    }
+}
+
+TEST_F(ForgeTest, WhatCantAdvanceIsNotTried) {
+    struct Case {
+        int kind;
+        int level;
+        Purse purse;
+        bool byDiamonds;
+        const char* reason;
+    };
+    const Case cases[] = {
+        {6, 120, {0, 1000, 10'000}, false, "This item has reached its highest quality."},
+        {3, 59, {0, 1000, 4499}, false, "You don't have enough exploit."},
+        {3, 59, {0, 1000, 4500}, false, "The level of this item is too low. Reinforce it first."},
+        {3, 59, {0, 0, 0}, true, "The level of this item is too low. Reinforce it first."},
+        {3, 60, {0, 269, 0}, true, "You don't have enough diamonds. Recharge now?"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.reason);
+        setKind(c.kind);
+        setLevel(c.level);
+        setPurse(c.purse);
+        addSpares({0, 0, 0});
+        Node* dialog = open("WeaponAdvanceLayer");
+        const size_t heard = m_oServer.getHeardCount();
+        attempt("Advance", c.byDiamonds);
+        EXPECT_TRUE(m_oRobot.sees(c.reason)) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oServer.getHeardCount(), heard);
+        if (auto* box = m_oRobot.find<BMMessageBox>()) box->callClose();
+        closeScreen(dialog);
+        m_oRobot.wait(2);
+    }
+}
+
+TEST_F(ForgeTest, AnswersCountHoweverTheyCome) {
+    setPurse({1'000'000, 10'000, 100'000});
+    setLevel(60);
+    addSpares({1, 2, 3, 4, 5, 6});
+    const std::pair<const char*, const char*> screens[] = {{"WeaponStrengLayer", "Once"},
+                                                           {"WeaponAdvanceLayer", "Advance"}};
+    for (const char* message : {"reinforceEquipment", "upgradeEquipment"}) m_oServer.delay(message, 3000);
+    for (const auto& [screen, button] : screens) {
+        SCOPED_TRACE(screen);
+        Node* dialog = open(screen);
+        m_oRobot.tap(*m_oRobot.all(Sight(button).in(a<MenuItem>())).at(0));
+        closeScreen(dialog);
+        m_oRobot.awaitReply();
+        expectSameAsWorld();
+    }
+    for (const char* message : {"reinforceEquipment", "upgradeEquipment"}) {
+        m_oServer.mend(message);
+        m_oServer.hangUpAfter(message);
+    }
+    for (const auto& [screen, button] : screens) {
+        SCOPED_TRACE(screen);
+        const Purse before = getPurse();
+        // It may be better by now.
+        setKind(3);
+        Node* dialog = open(screen);
+        m_oRobot.tap(*m_oRobot.all(Sight(button).in(a<MenuItem>())).at(0));
+        ASSERT_TRUE(m_oRobot.until([&before] { return !(getPurse() == before); }));
+        m_oRobot.wait(1);
+        expectSameAsWorld();
+        closeScreen(dialog);
+    }
+}
+
+TEST_F(ForgeTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "reinforce", [] { return open("WeaponStrengLayer"); });
+    everywhere(m_oRobot, "advance-hint", [] { return open("WeaponAdvanceLayer"); });
+    addSpares({1, 2, 3, 4, 5, 6});
+    everywhere(m_oRobot, "advance", [this] {
+        Node* dialog = open("WeaponAdvanceLayer");
+        m_oRobot.tap("2");
+        return dialog;
+    });
+    setLevel(120);
+    setPurse({});
+    everywhere(m_oRobot, "reinforce-top", [] { return open("WeaponStrengLayer"); });
+}
