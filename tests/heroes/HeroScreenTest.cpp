@@ -207,8 +207,8 @@ TEST_F(HeroScreenTest, SkillsThatAHeroLacksAreLocked) {
 
 TEST_F(HeroScreenTest, MissionsPointAtWhatTheyAskFor) {
     const auto pointsAt = [this](const char* button) {
-        const Node* guide = m_oRobot.find<RookieGuide>();
-        return guide != nullptr && guide->isInside(m_oRobot.see(button).getParent());
+        const auto guides = m_oRobot.all(a<RookieGuide>());
+        return !guides.empty() && guides.front()->isInside(m_oRobot.see(button).getParent());
     };
     const std::pair<int, const char*> lessons[] = {{17003, "Train"}, {17005, "Train"}, {17038, "Stars"}};
     for (const auto& [mission, button] : lessons) {

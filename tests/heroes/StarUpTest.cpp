@@ -3,6 +3,7 @@
 #include "heroes/HeroUpgradelayer.h"
 #include "model/guide/Mission.h"
 #include "model/heroes/HeroHelper.h"
+#include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -69,17 +70,22 @@ protected:
 
 TEST_F(StarUpTest, AHeroRisesToTheLastStar) {
     setPurse(1'000'000, 1'000'000);
-    become(1'100'424);
     open();
     int failures = 0;
-    for (int i = 0; hero().getNewId() != 1'100'455; ++i) {
-        ASSERT_LT(i, 200);
-        const int before = hero().getNewId();
-        attempt(i % 2 == 1);
-        expectSameAsWorld();
-        failures += hero().getNewId() == before ? 1 : 0;
+    // To the third grade, and from the fourth one on to the last star of the fifth.
+    for (const auto& [first, last] : {std::pair{1'100'425, 1'100'431}, {1'100'441, 1'100'455}}) {
+        become(first);
+        post("event_refresh_heroes");
+        for (int i = 0; hero().getNewId() != last; ++i) {
+            ASSERT_LT(i, 100);
+            const int before = hero().getNewId();
+            attempt(i % 2 == 1);
+            expectSameAsWorld();
+            failures += hero().getNewId() == before ? 1 : 0;
+        }
     }
     EXPECT_GT(failures, 0);
+    EXPECT_NE(hero().getSkillId2(), 0);
     EXPECT_NE(hero().getSkillId3(), 0);
     EXPECT_FALSE(isOffered());
 }
