@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -43,6 +44,8 @@ struct Lord {
     double ironToCome = 0;
     /// The land whose map he looks at; 0 for none.
     int watchedLand = 0;
+    /// When he last levied the cities that he holds, by their nodes.
+    std::map<int, int64_t> levies;
 
     loginToCp& getLogin() { return *state.mutable_logintocp(); }
     const loginToCp& getLogin() const { return state.logintocp(); }

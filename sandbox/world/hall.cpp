@@ -5,6 +5,7 @@
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
 #include "sandbox/world/Counts.h"
+#include "sandbox/world/Goal.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -54,6 +55,23 @@ int collectLevy(const Ask& ask, levy&) {
     return kDone;
 }
 
+/// The operands: the lord, and a city that he holds. It gives a part of its tax once a day.
+int levyHeldCity(const Ask& ask, levyOccupyCity& reply) {
+    constexpr int kLeviedAlready = 21010;
+    constexpr int64_t kDay = 86'400'000;
+    constexpr float kShare = 0.2f;
+    Lord& lord = ask.lord();
+    const auto nodeId = static_cast<int>(ask.number(1));
+    const Lord* owner = findGoal(ask.world, lord, nodeId).owner;
+    if (owner == nullptr || findOccupier(ask.world, nodeId) != &lord) return kRefused;
+    const auto [levy, isFirst] = lord.levies.try_emplace(nodeId, ask.world.now());
+    if (!isFirst && levy->second + kDay > ask.world.now()) return kLeviedAlready;
+    levy->second = ask.world.now();
+    reply.set_gcoin(static_cast<int>(getTax(*owner) * kShare));
+    lord.earn({.coin = reply.gcoin()});
+    return kDone;
+}
+
 /// The operands: the lord, the city, and all the bits of its status. He decides on two of them.
 int decide(const Ask& ask, changeCityStatus&) {
     constexpr int kOptions = kCityRobOption | kCityWayOption;
@@ -77,6 +95,7 @@ int renameTown(const Ask& ask, renameCity&) {
 
 void addHall(World& world) {
     world.on(collectLevy);
+    world.on(levyHeldCity);
     world.on(decide);
     world.on(renameTown);
 }

@@ -117,7 +117,10 @@ void tellOfPatrols(World& world, Lord& player) {
     world.tell(player, patrols);
 }
 
-void describe(const Lord& lord, getMapInfo::NodeInfo& info) {
+/// Rebels hate those who have fought much.
+constexpr int64_t kExploitPerHatred = 1000;
+
+void describe(const Lord& lord, int64_t now, getMapInfo::NodeInfo& info) {
     const loginToCp::RoleInfo& role = lord.getRole();
     const loginToCp::CityInfo& city = lord.getCity();
     info.set_roleid(role.id());
@@ -127,8 +130,11 @@ void describe(const Lord& lord, getMapInfo::NodeInfo& info) {
     info.set_cityname(city.name());
     info.set_citystatus(city.status());
     info.set_halllevel(lord.getLevel(iTYPE_TOWN_HALL));
-    info.set_endprotecttime(std::max(city.newprotecttime(), city.moveprotecttime()));
-    info.set_endconfusiontime(city.endconfusiontime());
+    info.set_hatredvalue(static_cast<int>(role.totalexploit() / kExploitPerHatred));
+    const int64_t protectedUntil =
+        std::max({city.newprotecttime(), city.moveprotecttime(), city.useprotectshieldlimittime()});
+    if (protectedUntil > now) info.set_endprotecttime(protectedUntil);
+    if (city.endconfusiontime() > now) info.set_endconfusiontime(city.endconfusiontime());
 }
 
 /// The operands: the lord, 0, and the middle of what he looks at.
@@ -143,7 +149,7 @@ int showMap(const Ask& ask, getMapInfo& reply) {
             auto& info = *reply.add_nodeinfo();
             info.set_nodeid(nodeId);
             info.set_nodetype(static_cast<int>(goal.type));
-            if (goal.owner != nullptr) describe(*goal.owner, info);
+            if (goal.owner != nullptr) describe(*goal.owner, ask.world.now(), info);
             if (const Lord* occupier = findOccupier(ask.world, nodeId)) {
                 info.set_occupyname(occupier->getRole().name());
                 info.set_occupyroleallianceid(occupier->getRole().allianceid());

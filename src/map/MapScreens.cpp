@@ -2,9 +2,11 @@
 
 #include "map/BattleMapLayer.h"
 #include "map/LocateLayer.h"
+#include "map/NodeInfoLayer.h"
 #include "uikit/Screens.h"
 
 void registerMapScreens() {
     registerScreen<BattleMapLayer>("BattleMapLayer");
     registerScreen<LocateLayer>("LocateLayer");
+    registerScreen<NodeInfoLayer>("NodeInfoLayer");
 }

@@ -14,19 +14,6 @@ constexpr int kVillage = 43;
 constexpr int kRebelCamp = 46;
 constexpr int kWorldBoss = 47;
 
-/// 0 for an ore that there isn't.
-int getOreName(int additionRate) {
-    switch (static_cast<AddRate>(additionRate)) {
-        case AddRate::Normal:
-            return 48;
-        case AddRate::Precious:
-            return 49;
-        case AddRate::Rare:
-            return 50;
-    }
-    return 0;
-}
-
 /// Empty where the tables don't have what the record tells of.
 std::string makeName(int nodeId, NodeType type, const StaticNode* place) {
     int name = kVillage;
@@ -41,6 +28,18 @@ std::string makeName(int nodeId, NodeType type, const StaticNode* place) {
 }
 
 }  // namespace
+
+int getOreName(int additionRate) {
+    switch (static_cast<AddRate>(additionRate)) {
+        case AddRate::Normal:
+            return 48;
+        case AddRate::Precious:
+            return 49;
+        case AddRate::Rare:
+            return 50;
+    }
+    return 0;
+}
 
 std::optional<NodeCache::NodeInfo> getNodeRecord(int nodeId, const NodeCache::NodeInfo* known) {
     const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(nodeId);

@@ -7,6 +7,7 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/activities/WelfareMgr.h"
+#include "model/city/CityMove.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
 #include "model/config/CfgObjCache.h"
@@ -36,10 +37,8 @@ void payInDiamonds(int price) {
 }
 
 void payForChosenPlace(int payType) {
-    constexpr int kMap = 15007;
-    constexpr int kPrice = 500;
-    if (payType != 0) return payInDiamonds(kPrice);
-    WelfareMgr::sharedInstance()->saveProperty(kMap, -1);
+    if (payType != 0) return payInDiamonds(kMovePrice);
+    WelfareMgr::sharedInstance()->saveProperty(kMoveCard, -1);
 }
 
 void payForRandomPlace() {

@@ -1,10 +1,9 @@
-#include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/Search.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
-#include "model/EntityHelper.h"
 #include "model/social/Email.h"
+#include "model/world/NeighbourMgr.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
@@ -13,16 +12,6 @@
 #include "uikit/boxes/Toast.h"
 
 namespace {
-
-/// The login may have told of the war already.
-void addEnemy(int64_t roleId, const std::string& roleName) {
-    if (EntityHelper::getEnemyByRoleId(roleId) != nullptr) return;
-    const auto enemy = Enemy::create();
-    enemy->setRoleId(roleId);
-    enemy->setRoleName(roleName);
-    enemy->setMillisBegin(getMillisServer());
-    DataModel::sharedInstance()->add(enemy);
-}
 
 void respDeclareWar(const declareWar& push) {
     addEnemy(push.roleid(), push.rolename());

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+
+/// Asks the player whether his city shall move to this node, and what he pays, where nothing stands against it. The
+/// function runs when he has agreed and the server is asked.
+void offerCityMove(int nodeId, const Callback<>& asked);

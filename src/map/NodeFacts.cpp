@@ -1,0 +1,216 @@
+#include "map/NodeFacts.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "base/NodeId.h"
+#include "engine/render/Pictures.h"
+#include "localdb/NodeMgr.h"
+#include "localdb/TextConfig.h"
+#include "map/NodeRecord.h"
+#include "model/EntityHelper.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+
+namespace {
+
+using NodeInfo = getMapInfo_NodeInfo;
+
+// Entries of the string pool.
+constexpr int kNoHolder = 9;
+constexpr int kNone = 10;
+constexpr int kRebels = 8;
+constexpr int kVillage = 43;
+constexpr int kUnknownOre = 51;
+
+// Texts of the interface.
+constexpr int kUnknownPlace = 45;
+constexpr int kGuarded = 103008;
+constexpr int kOpen = 103009;
+constexpr int kEnemy = 103019;
+constexpr int kYourself = 103039;
+constexpr int kAlly = 103040;
+constexpr int kNeutral = 103041;
+
+/// Of a city whose lord has decided that nobody passes.
+constexpr int kGuardedBit = 8;
+constexpr int kNoHatred = -1000;
+
+constexpr Point kPicture{0.75f, 0.55f};
+constexpr Point kPictureAnchor{0.613f, 0.387f};
+constexpr float kPictureScale = 1.5f;
+constexpr int kPictureTag = 101;
+
+/// What neither belongs to a lord nor holds diamonds.
+struct Place {
+    NodeType type;
+    int name;
+    const char* picture;
+    float scale;
+};
+constexpr Place kPlaces[] = {{NodeType::Village, kVillage, "battle_village.png", 1},
+                             {NodeType::SmallWonder, 44, "battle_miracle.png", 0.45f},
+                             {NodeType::MiddleWonder, 45, "battle_bigmiracle.png", 0.36f},
+                             {NodeType{6}, kVillage, "outer_wild_qiangdaomishi.png", 1},
+                             {NodeType::RebelCamp, 46, "battle_panjunyingdi.png", 1}};
+
+const Place* findPlace(NodeType type) {
+    const auto* found = std::ranges::find(kPlaces, type, &Place::type);
+    return found != std::end(kPlaces) ? found : nullptr;
+}
+
+std::string fromPool(int entry) {
+    return TextConfig::getText(TextFile::StrPool, entry);
+}
+
+std::string orNone(const std::string& text) {
+    return text.empty() ? fromPool(kNone) : text;
+}
+
+NodeType typeOf(const NodeInfo& node) {
+    return static_cast<NodeType>(node.nodetype());
+}
+
+int getOreRate(int nodeId) {
+    const StaticNode* ore = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    if (ore == nullptr) LOG_WARN("Failed to getNodeInfo(%d)", nodeId);
+    return ore != nullptr ? ore->additionRate : 0;
+}
+
+std::string getOre(int nodeId) {
+    const int name = getOreName(getOreRate(nodeId));
+    return fromPool(name != 0 ? name : kUnknownOre);
+}
+
+std::string getKind(const NodeInfo& node) {
+    const NodeType type = typeOf(node);
+    if (type == NodeType::City) return orNone(node.cityname());
+    if (type == NodeType::Diamond) return getOre(node.nodeid());
+    const Place* place = findPlace(type);
+    return place != nullptr ? fromPool(place->name) : TranslateUI(kUnknownPlace);
+}
+
+int getRelationToOwner(const NodeInfo& node) {
+    const std::string& alliance = getMyRole()->getAllianceName();
+    if (node.has_roleid() && node.roleid() == getMyRoleId()) return kYourself;
+    if (!node.alliancename().empty() && node.alliancename() == alliance) return kAlly;
+    return node.has_roleid() && EntityHelper::isEnemy(node.roleid()) ? kEnemy : kNeutral;
+}
+
+/// To a lord. What has none tells again what it is.
+std::string getRelation(const NodeInfo& node) {
+    const NodeType type = typeOf(node);
+    if (type == NodeType::Diamond) return getOre(node.nodeid());
+    if (type == NodeType::RebelCamp) return TranslateUI(kEnemy);
+    return findPlace(type) != nullptr ? fromPool(kVillage) : TranslateUI(getRelationToOwner(node));
+}
+
+std::string getState(const NodeInfo& node) {
+    if (!node.has_citystatus() || typeOf(node) == NodeType::Diamond) return fromPool(kNone);
+    return TranslateUI((node.citystatus() & kGuardedBit) != 0 ? kGuarded : kOpen);
+}
+
+std::string getFeature(const NodeInfo& node) {
+    return typeOf(node) == NodeType::RebelCamp ? fromPool(kRebels)
+                                               : orNone(EntityHelper::getFeatureDesc(node.nodeid()));
+}
+
+/// The lands around a city have no names of their own.
+std::string getLand() {
+    const int land = DataModel::sm_eLandType;
+    return getLandNameById(land == 2 || land == 3 ? land : 1);
+}
+
+/// Writes the rows from the top to the bottom.
+class Rows {
+public:
+    Rows(Node* panel, float top) : m_pPanel(panel), m_fHeight(top) {}
+
+    Label* add(int caption, const std::string& value) {
+        Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, kLeft, m_fHeight, kOnPanel, kColumn);
+        if (m_fHeight > kPictureBottom) text->setMaxWidth((kPictureLeft - kColumn) * m_pPanel->getWidth());
+        m_fHeight -= kStep;
+        return text;
+    }
+    void addWarning(int text) const { uiAddLblRed(m_pPanel, TranslateUI(text), kLeft, m_fHeight); }
+
+private:
+    static constexpr float kLeft = 0.15f;
+    static constexpr float kColumn = 0.35f;
+    /// Of the picture, with the time that stands below it.
+    static constexpr float kPictureLeft = 0.57f;
+    static constexpr float kPictureBottom = 0.38f;
+    static constexpr float kStep = 0.05f;
+
+    Node* m_pPanel;
+    float m_fHeight;
+};
+
+BadgePlace behind(const Label& text, int tag, float scale) {
+    const Rect box = text.getBoundingBox();
+    return {{box.right() + BMLayout::toUnits(4), box.y + box.height / 2}, tag, scale};
+}
+
+void addOwner(Node* panel, Rows& rows, const NodeInfo& node) {
+    const Label* name = rows.add(103001, orNone(node.rolename()));
+    if (!node.rolename().empty() && node.isguardian()) addShuHuIconToNode(panel, behind(*name, 566, 0.3f));
+    rows.add(103002, node.has_racetype() ? getRaceNameByType(RaceType{node.racetype()}) : fromPool(kNone));
+    const Label* alliance = rows.add(103003, orNone(node.alliancename()));
+    if (!node.alliancename().empty()) addZhuHouIconToNode(panel, node.zhuhoutype(), behind(*alliance, 666, 0.5f));
+}
+
+void addHolder(Node* panel, Rows& rows, const NodeInfo& node) {
+    const bool isHeld = !node.occupyname().empty();
+    const Label* name = rows.add(103006, isHeld ? node.occupyname() : fromPool(kNoHolder));
+    if (isHeld && node.isoccupantguardian()) addShuHuIconToNode(panel, behind(*name, 567, 0.3f));
+}
+
+void addHatred(Rows& rows, const NodeInfo& node) {
+    const bool isKnown = node.has_hatredvalue() && node.hatredvalue() != kNoHatred;
+    rows.add(163500, isKnown ? std::to_string(node.hatredvalue()) : fromPool(kNone));
+    rows.addWarning(163501);
+}
+
+struct Picture {
+    const char* name;
+    float scale = 1;
+};
+
+Picture getPicture(const NodeInfo& node) {
+    const NodeType type = typeOf(node);
+    if (type == NodeType::City) return {getPngCastleByRaceType(RaceType{node.racetype()})};
+    if (type == NodeType::Diamond) return {fillMiracleData(type, AddRate{getOreRate(node.nodeid())}).picture};
+    const Place* place = findPlace(type);
+    return place != nullptr ? Picture{place->picture, place->scale} : Picture{"outer_wild_qiangdaomishi.png"};
+}
+
+}  // namespace
+
+std::string getNodeTitle(const NodeInfo& node) {
+    return getKind(node) + getXYFromTroopNodeId(node.nodeid());
+}
+
+void uiAddNodeFacts(Node* panel, const NodeInfo& node) {
+    Rows rows(panel, typeOf(node) == NodeType::Diamond ? 0.7f : 0.755f);
+    addOwner(panel, rows, node);
+    rows.add(163200, getLand());
+    rows.add(103005, node.has_halllevel() ? std::to_string(node.halllevel()) : fromPool(kNone));
+    addHolder(panel, rows, node);
+    rows.add(103007, getRelation(node));
+    rows.add(103010, getState(node));
+    rows.add(103011, getFeature(node));
+    if (typeOf(node) == NodeType::City) addHatred(rows, node);
+}
+
+Sprite* uiAddNodePicture(Node* panel, const NodeInfo& node) {
+    for (const char* sheet : {"BattleMap/battle_not_city", "BattleMap/battle_nodes", "AdrMain/sheet_outer_city"}) {
+        pictures().loadSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
+    }
+    const Picture picture = getPicture(node);
+    return panel->add(Sprite::create(picture.name), {.at = panel->at(kPicture.x, kPicture.y),
+                                                     .tag = kPictureTag,
+                                                     .anchor = kPictureAnchor,
+                                                     .scale = kPictureScale * picture.scale});
+}

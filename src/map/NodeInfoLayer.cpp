@@ -1,0 +1,305 @@
+#include "map/NodeInfoLayer.h"
+
+#include <algorithm>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/NodeType.h"
+#include "localdb/TextConfig.h"
+#include "map/CityMoveOffer.h"
+#include "map/NodeFacts.h"
+#include "map/NodeStatus.h"
+#include "model/EntityHelper.h"
+#include "model/Front.h"
+#include "model/world/NeighbourMgr.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "uikit/Openings.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/HelpLayer.h"
+#include "uikit/boxes/TextUnderLine.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardToast.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+
+namespace {
+
+// Captions.
+constexpr int kBurn = 122;
+constexpr int kMail = 202;
+constexpr int kMilitary = 203;
+constexpr int kViewBattle = 208;
+constexpr int kGarrison = 210;
+constexpr int kBuildTroop = 211;
+constexpr int kDeclareWar = 212;
+constexpr int kLevy = 213;
+constexpr int kEnterCity = 103013;
+constexpr int kTruce = 103014;
+constexpr int kMoveCity = 103015;
+constexpr int kBuildCity = 103016;
+
+// Entries of the string pool.
+constexpr int kNoAlliance = 11;
+constexpr int kHelp = 92;
+constexpr int kHelpForOres = 95;
+
+/// The status of a levy that comes too early.
+constexpr int kLeviedAlready = 21010;
+
+constexpr float kPictureX = 0.75f;
+constexpr Color kProtectionColor{1, 109, 175};
+
+bool isInAllianceWith(const std::string& alliance) {
+    const std::string& own = getMyRole()->getAllianceName();
+    return !own.empty() && own != TextConfig::getText(TextFile::StrPool, kNoAlliance) && own == alliance;
+}
+
+}  // namespace
+
+/// How long the place is in a special state.
+struct NodeInfoLayer::TimeLeft {
+    int caption;
+    int64_t end;
+    Color color;
+};
+
+bool NodeInfoLayer::init(const NodeInfo& node) {
+    if (!Layer::init()) return false;
+    setTag(iTAG_NODE_INFO);
+    LOG_DEBUG("%s", node.ShortDebugString());
+    m_oNode = node;
+    m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node)}).panel;
+    uiAddNodeFacts(m_pPanel, node);
+    const Sprite* picture = uiAddNodePicture(m_pPanel, node);
+    addButtons();
+    addTimeLeft();
+    if (isFought() && NodeType{node.nodetype()} != NodeType::Diamond) addBattleLink(picture);
+    observe(this, "event_change_declare_war_status", &NodeInfoLayer::eventChangeDeclareWarStatus);
+    // What has burnt there may have gone with the fire.
+    observe(this, "event_rm_burning", [this](int nodeId) {
+        if (nodeId == m_oNode.nodeid()) closeScreen(this);
+    });
+    return true;
+}
+
+NodeInfoLayer::TimeLeft NodeInfoLayer::getTimeLeft() const {
+    if (m_oNode.has_endconfusiontime()) return {103012, m_oNode.endconfusiontime(), kDarkRed};
+    const City* city = getMyCity();
+    const bool isHome = city != nullptr && m_oNode.nodeid() == city->getNodeId();
+    return {
+        207,
+        isHome ? std::max(city->getNewbieProtectEndTime(), city->getMoveProtectEndTime()) : m_oNode.endprotecttime(),
+        kProtectionColor};
+}
+
+void NodeInfoLayer::addTimeLeft() {
+    const bool isProtection = !m_oNode.has_endconfusiontime() && m_oNode.has_endprotecttime();
+    const bool isCity = NodeType{m_oNode.nodetype()} != NodeType::Diamond;
+    if (!isProtection && isCity && (m_oNode.citystatus() & kNodeShielded) != 0)
+        m_pPanel->add(Sprite::create("SecondUIIcon/icon_fangyu.png"), {.at = m_pPanel->at(0.8f, 0.55f)});
+    if (!isProtection && !m_oNode.has_endconfusiontime()) return;
+    const TimeLeft left = getTimeLeft();
+    if (left.end <= getMillisServer()) return;
+    const TextStyle style{
+        .font = "Helvetica-Bold", .size = 25, .color = left.color, .maxWidth = 0.34f * m_pPanel->getWidth()};
+    m_pPanel->add(Label::create(TranslateUI(left.caption), style), {.at = m_pPanel->at(kPictureX, 0.45f)});
+    m_pPanel->add(ReverseTimeLayer::createUntil(left.end, style), {.at = m_pPanel->at(kPictureX, 0.4f)});
+}
+
+void NodeInfoLayer::addBattleLink(const Sprite* picture) {
+    if (picture == nullptr) return LOG_WARN("!t_pSpCastle");
+    const TextStyle style{.font = "Arial", .size = 30, .color = kDarkRed, .maxWidth = 0.34f * m_pPanel->getWidth()};
+    const float height = picture->getPosition().y + 1.05f * picture->getHeight();
+    uiAddButton(
+        m_pPanel,
+        makeButton({.normal = makeLink(TranslateUI(kViewBattle), style)}, {this, &NodeInfoLayer::callViewBattleInfo}),
+        kPictureX, height / m_pPanel->getHeight());
+}
+
+void NodeInfoLayer::addButtons() {
+    switch (m_oNode.nodetype()) {
+        case static_cast<int>(NodeType::City):
+            if (m_oNode.rolename().empty()) break;
+            return isOwnCity() ? addOwnCityButtons() : addOtherCityButtons();
+        case static_cast<int>(NodeType::Village):
+        case static_cast<int>(NodeType::SmallWonder):
+        case static_cast<int>(NodeType::MiddleWonder):
+        case 6:
+            return addVillageButtons();
+        case static_cast<int>(NodeType::RebelCamp):
+            return addCampButtons();
+        case static_cast<int>(NodeType::Diamond):
+            return addOreButtons();
+        default:
+            break;
+    }
+    LOG_WARN("Unexpected branch~");
+}
+
+void NodeInfoLayer::addOwnCityButtons() {
+    const bool isFree = m_oNode.occupyname().empty() && !EntityHelper::isCityStatusBattling(*getMyCity());
+    addHelp(kHelp);
+    addButton(kMilitary, {0.35f, 0.19f}, &NodeInfoLayer::callMilitary);
+    addButton(kGarrison, {0.65f, 0.19f}, &NodeInfoLayer::callGarrison, isFree);
+    addButton(kBuildTroop, {0.25f, 0.1f}, &NodeInfoLayer::callCreateForce);
+    addButton(kEnterCity, {0.5f, 0.1f}, &NodeInfoLayer::callGoToInner);
+    addButton(kBurn, {0.75f, 0.1f}, &NodeInfoLayer::callBurning, isBurning());
+}
+
+void NodeInfoLayer::addOtherCityButtons() {
+    const bool isHeld = isHeldByPlayer();
+    addHelp(kHelp);
+    addButton(kMilitary, {0.25f, 0.19f}, &NodeInfoLayer::callMilitary);
+    m_pWar = addButton(kDeclareWar, {0.5f, 0.19f}, &NodeInfoLayer::callWar);
+    addButton(kGarrison, {0.75f, 0.19f}, &NodeInfoLayer::callGarrison, isHeld && !isFought());
+    addButton(kMail, {0.25f, 0.1f}, &NodeInfoLayer::callMail);
+    addButton(kLevy, {0.5f, 0.1f}, &NodeInfoLayer::callTaxCollection, isHeld);
+    addButton(kBurn, {0.75f, 0.1f}, &NodeInfoLayer::callBurning, isHeld || isBurning());
+    if (!isInAllianceWith(m_oNode.alliancename()) && EntityHelper::isEnemy(m_oNode.roleid())) offerTruce();
+}
+
+void NodeInfoLayer::addVillageButtons() {
+    addButton(kMilitary, {0.3f, 0.225f}, &NodeInfoLayer::callMilitary);
+    addButton(kGarrison, {0.7f, 0.225f}, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFought());
+    addButton(kMoveCity, {0.3f, 0.125f}, &NodeInfoLayer::callMoveCity);
+    addButton(kBuildCity, {0.7f, 0.125f}, &NodeInfoLayer::callBuildCity, false);
+}
+
+void NodeInfoLayer::addOreButtons() {
+    addHelp(kHelpForOres);
+    addButton(kMilitary, {0.28f, 0.14f}, &NodeInfoLayer::callMilitary);
+    addButton(kGarrison, {0.5f, 0.14f}, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFought());
+    addButton(kViewBattle, {0.72f, 0.14f}, &NodeInfoLayer::callViewBattleInfo, isFought());
+}
+
+void NodeInfoLayer::addCampButtons() {
+    const Size room = BMLayout::ipad() ? Size{520, 60} : Size{420, 50};
+    uiAddSpSpliter(m_pPanel, 0.28f);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(103017), 0.15f, 0.27f)->setAnchor({0, 1});
+    m_pPanel->add(
+        Label::create(TranslateUI(103018), {.size = 22, .color = kBrown, .box = {room.width, 0}, .align = Align::Left}),
+        {.at = m_pPanel->at(0.15f, 0.235f), .anchor = {0, 1}});
+    addButton(kMilitary, {0.5f, 0.12f}, &NodeInfoLayer::callMilitary);
+}
+
+MenuItem* NodeInfoLayer::addButton(int caption, Point place, Act act, bool isOn) {
+    // Those of an ore stand closer together.
+    const ButtonSize size = NodeType{m_oNode.nodetype()} == NodeType::Diamond ? ButtonSize::M : ButtonSize::L;
+    MenuItem* button = uiAddButton(m_pPanel, TranslateUI(caption), place.x, place.y, {this, act}, size);
+    if (!isOn) ashing(button);
+    return button;
+}
+
+void NodeInfoLayer::addHelp(int text) {
+    m_pHelp = uiAddButton(m_pPanel,
+                          makeButton({.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127},
+                                     {this, [this, text] { HelpLayer::show(this, text); }}),
+                          0.1f, 0.856f);
+    m_pHelp->setScale(0.45f);
+}
+
+bool NodeInfoLayer::isOwnCity() const {
+    return m_oNode.rolename() == getMyRole()->getName();
+}
+
+bool NodeInfoLayer::isHeldByPlayer() const {
+    return m_oNode.occupyname() == getMyRole()->getName();
+}
+
+bool NodeInfoLayer::isBurning() const {
+    return (m_oNode.citystatus() & kNodeBurning) != 0;
+}
+
+bool NodeInfoLayer::isFought() const {
+    const auto& battles = DataModel::sharedInstance()->getMapBattleInfo();
+    const auto battle = battles.find(m_oNode.nodeid());
+    return battle != battles.end() && battle->second->endtime() > getMillisServer();
+}
+
+void NodeInfoLayer::callMilitary() {
+    if (DataModel::sm_eLandType != getLandIdOfMyCity()) return showToast(TranslateUI(103020));
+    const bool isHome = m_oNode.nodeid() == getNodeIdOfMyCity();
+    const bool isProtected = m_oNode.has_endprotecttime() && m_oNode.endprotecttime() >= getMillisServer();
+    if (!isHome && isProtected) return showToast(TranslateUI(103021));
+    openMilitary(m_oNode, this);
+}
+
+void NodeInfoLayer::callGarrison() {
+    openScreen("GarrisonManagerLayer", {.data = box(m_oNode), .in = this, .covers = true});
+}
+
+void NodeInfoLayer::callCreateForce() {
+    openScreen("TroopGroupLayer", {.in = this, .covers = true});
+}
+
+void NodeInfoLayer::callGoToInner() {
+    showRoot("InnerCityLayer");
+}
+
+void NodeInfoLayer::callMoveCity() {
+    offerCityMove(m_oNode.nodeid(), {this, [this] { closeScreen(this); }});
+}
+
+void NodeInfoLayer::callMail() {
+    openScreen("EmailSendlayer", {.data = box(m_oNode.rolename())});
+}
+
+void NodeInfoLayer::callViewBattleInfo() {
+    openScreen("BattleGroundInfoLayer", {.data = box(m_oNode)});
+}
+
+void NodeInfoLayer::callBurning() {
+    const auto showHelp = [this] { m_pHelp->setVisible(true); };
+    const Node* fire =
+        openScreen("BurnCityLayer", {.data = box(m_oNode), .tag = iTAG_BURNING_CITY, .closed = {this, showHelp}});
+    m_pHelp->setVisible(fire == nullptr);
+}
+
+void NodeInfoLayer::callTaxCollection() {
+    NeighbourMgr::createInstance()->reqOccupyLevy(m_oNode.nodeid(), {this, &NodeInfoLayer::respOccupyLevy});
+}
+
+void NodeInfoLayer::respOccupyLevy(int status, int coins) {
+    if (status == iSUCCESS) return sendToToast({RsType::Coin, coins});
+    if (status == kLeviedAlready) return showToast(TranslateUI(103037));
+    LOG_WARN("levy is error");
+    alertRespInfo(status);
+}
+
+void NodeInfoLayer::callWar() {
+    if (isInAllianceWith(m_oNode.alliancename())) return showToast(TranslateUI(103024));
+    m_bOffersTruce ? callTruceRequest() : callDeclareWar();
+}
+
+void NodeInfoLayer::callDeclareWar() {
+    if (EntityHelper::getEnemyByRoleId(m_oNode.roleid()) != nullptr) return showToast(TranslateUI(103022));
+    BMMessageBox::show({.text = TranslateUI(103023), .ok = {this, &NodeInfoLayer::reqDeclareWar}});
+}
+
+void NodeInfoLayer::reqDeclareWar() {
+    const auto answered = [](int status) {
+        status == iSUCCESS ? showToast(TranslateUI(103036)) : alertRespInfo(status);
+    };
+    NeighbourMgr::createInstance()->reqDeclareWar(m_oNode.roleid(), m_oNode.rolename(), {this, answered});
+}
+
+void NodeInfoLayer::callTruceRequest() {
+    const Enemy* enemy = EntityHelper::getEnemyByRoleId(m_oNode.roleid());
+    if (enemy == nullptr) return showToast(TranslateUI(103025));
+    if (enemy->getIsRequested()) return showToast(TranslateUI(103026));
+    const auto answered = [](int status) {
+        status == iSUCCESS ? showToast(TranslateUI(103038)) : alertRespInfo(status);
+    };
+    NeighbourMgr::createInstance()->reqTruceRequest(m_oNode.roleid(), {this, answered});
+}
+
+void NodeInfoLayer::offerTruce() {
+    m_bOffersTruce = true;
+    setCaption(m_pWar, TranslateUI(kTruce));
+}
+
+void NodeInfoLayer::eventChangeDeclareWarStatus(int64_t roleId) {
+    if (m_pWar != nullptr && m_oNode.roleid() == roleId) offerTruce();
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Layer.h"
+#include "protocol/VLProtocol.pb.h"
+
+class Sprite;
+
+/// Tells of a place on the region map, and offers what the player can do there.
+class NodeInfoLayer final : public Layer {
+public:
+    using NodeInfo = getMapInfo_NodeInfo;
+
+    static Ref<NodeInfoLayer> create(const NodeInfo& node) { return make<NodeInfoLayer>(node); }
+    bool init(const NodeInfo& node);
+
+private:
+    using Act = void (NodeInfoLayer::*)();
+    struct TimeLeft;
+
+    void addTimeLeft();
+    TimeLeft getTimeLeft() const;
+    void addBattleLink(const Sprite* picture);
+
+    // Each kind of place has buttons of its own.
+
+    void addButtons();
+    void addOwnCityButtons();
+    void addOtherCityButtons();
+    void addVillageButtons();
+    void addOreButtons();
+    void addCampButtons();
+    MenuItem* addButton(int caption, Point place, Act act, bool isOn = true);
+    void addHelp(int text);
+
+    bool isOwnCity() const;
+    bool isHeldByPlayer() const;
+    bool isBurning() const;
+    /// A battle for the place goes on.
+    bool isFought() const;
+
+    void callMilitary();
+    void callGarrison();
+    void callCreateForce();
+    void callGoToInner();
+    void callMoveCity();
+    void callBuildCity() {}
+    void callMail();
+    void callViewBattleInfo();
+    void callBurning();
+    void callTaxCollection();
+    void respOccupyLevy(int status, int coins);
+
+    // War with the owner of a city. Once it is in force, the same button asks for a truce.
+
+    void callWar();
+    void callDeclareWar();
+    void reqDeclareWar();
+    void callTruceRequest();
+    void offerTruce();
+    void eventChangeDeclareWarStatus(int64_t roleId);
+
+    NodeInfo m_oNode;
+    Node* m_pPanel = nullptr;
+    MenuItem* m_pHelp = nullptr;
+    MenuItem* m_pWar = nullptr;
+    bool m_bOffersTruce = false;
+};

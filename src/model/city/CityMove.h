@@ -1,0 +1,12 @@
+#pragma once
+
+class City;
+
+/// The card that brings a city to a place of the player's choice, and what it costs without one.
+inline constexpr int kMoveCard = 15007;
+inline constexpr int kMovePrice = 500;
+
+/// Whether all troops are at home, and none of them marches or fights.
+bool checkTroopAtMoveCity(const City& city);
+/// Asks to bring the main city there, for diamonds or with a card. What comes of it the whole session hears.
+void reqMoveCity(int nodeId, bool inDiamonds);

@@ -1,0 +1,322 @@
+#include "map/NodeInfoLayer.h"
+
+#include <gmock/gmock.h>
+
+#include "base/NodeId.h"
+#include "localdb/NodeMgr.h"
+#include "map/MapScreens.h"
+#include "map/NodeStatus.h"
+#include "model/EntityHelper.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CityMove.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "tests/city/ScreenThere.h"
+#include "uikit/boxes/BMMessageBox.h"
+
+namespace {
+
+using NodeInfo = NodeInfoLayer::NodeInfo;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr int kHome = 2121136;
+constexpr int kOsric = 2127136;
+constexpr int kTilda = 2124136;
+constexpr int64_t kMinute = 60'000;
+
+/// Maren taps a place on the map of her land.
+class NodeInfoTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerMapScreens();
+        DataModel::sm_eLandType = 2;
+    }
+
+    /// As the world tells of it.
+    NodeInfo getNode(int nodeId) {
+        const args reply = ask("getMapInfo", {getMyRoleId(), 0, nodeId});
+        for (const NodeInfo& node : reply.getmapinfo().nodeinfo()) {
+            if (node.nodeid() == nodeId) return node;
+        }
+        throw std::runtime_error("nothing stands there");
+    }
+    /// The next one that fits, in the neighbourhood.
+    NodeInfo findNode(const std::function<bool(const NodeInfo&)>& fits) {
+        for (const int middle : {kHome, 2060060, 2180180}) {
+            const args reply = ask("getMapInfo", {getMyRoleId(), 0, middle});
+            for (const NodeInfo& node : reply.getmapinfo().nodeinfo()) {
+                if (fits(node)) return node;
+            }
+        }
+        throw std::runtime_error("there is no such place");
+    }
+    NodeInfo findNode(NodeType type) {
+        return findNode([type](const NodeInfo& node) { return NodeType{node.nodetype()} == type; });
+    }
+    /// Somebody with whom she has neither war nor peace.
+    NodeInfo findStranger() {
+        return findNode([](const NodeInfo& node) {
+            return NodeType{node.nodetype()} == NodeType::City && node.alliancename().empty() &&
+                   !node.has_endprotecttime() && EntityHelper::getEnemyByRoleId(node.roleid()) == nullptr;
+        });
+    }
+
+    Node* open(const NodeInfo& node) {
+        closeScreen(m_oRobot.find<NodeInfoLayer>());
+        return openScreen("NodeInfoLayer", {.data = box(node)});
+    }
+    void tap(const Sight& button) {
+        m_oRobot.tap(button);
+        m_oRobot.awaitReply();
+    }
+    void agree() { tap(Sight("OK").in(a<BMMessageBox>())); }
+    /// Waits until the last toast has gone.
+    void expectToast(const std::string& button, const std::string& text) {
+        SCOPED_TRACE(text);
+        tap(button);
+        EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
+        m_oRobot.wait(3);
+    }
+    /// Captions of the buttons that can be pressed, from the top on.
+    std::vector<std::string> getChoices() const {
+        std::vector<std::string> captions;
+        for (Node* node : m_oRobot.all(a<MenuItem>())) {
+            if (!dynamic_cast<MenuItem&>(*node).isEnabled()) continue;
+            for (const Ref<Node>& child : node->getChildren()) {
+                if (const auto* caption = dynamic_cast<const Label*>(child.get()))
+                    captions.push_back(caption->getText());
+            }
+        }
+        return captions;
+    }
+    static void fight(int nodeId) {
+        const auto battle = std::make_shared<getBattleInfo_BattleInfo>();
+        battle->set_dstnodeid(nodeId);
+        battle->set_endtime(getMillisServer() + kMinute);
+        DataModel::sharedInstance()->getMapBattleInfo()[nodeId] = battle;
+    }
+    /// One of her troops stands there now, in the world.
+    void occupy(int nodeId) {
+        for (TroopInfo& troop : *lord().getLogin().mutable_troopinfo()) {
+            if (troop.name() == "Swallows") troop.set_nodeid(nodeId);
+        }
+    }
+};
+
+}  // namespace
+
+TEST_F(NodeInfoTest, LooksRightEverywhere) {
+    NodeInfo city = getNode(kOsric);
+    city.set_occupyname("Maren");
+    city.set_isguardian(true);
+    city.set_zhuhoutype(2);
+    city.set_endprotecttime(getMillisServer() + 100 * kMinute);
+    fight(kOsric);
+    const NodeInfo places[] = {city, findNode(NodeType::RebelCamp), findNode(NodeType::Diamond)};
+    for (const NodeInfo& place : places) {
+        everywhere(m_oRobot, "node-" + std::to_string(place.nodetype()), [&] {
+            Node* popup = open(place);
+            m_oRobot.wait(0.3f);
+            return popup;
+        });
+    }
+}
+
+TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
+    const NodeInfo home = getNode(kHome);
+    const NodeInfo tilda = getNode(kTilda);
+    const NodeInfo village = findNode(NodeType::Village);
+    const NodeInfo ore = findNode(NodeType::Diamond);
+    const auto held = [](NodeInfo node) {
+        node.set_occupyname("Maren");
+        return node;
+    };
+    const auto burning = [](NodeInfo node) {
+        node.set_citystatus(kNodeBurning);
+        return node;
+    };
+    const auto unnamed = [](NodeInfo node) {
+        node.clear_rolename();
+        return node;
+    };
+    const auto expect = [this](const NodeInfo& node, const testing::Matcher<std::vector<std::string>>& choices) {
+        SCOPED_TRACE(node.ShortDebugString());
+        open(node);
+        EXPECT_THAT(getChoices(), choices);
+    };
+    expect(home, ElementsAre("Military", "Garrison", "Build troop", "Enter city"));
+    expect(burning(home), ElementsAre("Military", "Garrison", "Build troop", "Enter city", "Burn"));
+    expect(tilda, ElementsAre("Military", "Declare war", "Mail"));
+    expect(burning(tilda), ElementsAre("Military", "Declare war", "Mail", "Burn"));
+    expect(held(tilda), ElementsAre("Military", "Declare war", "Garrison", "Mail", "Levy", "Burn"));
+    expect(unnamed(tilda), IsEmpty());
+    expect(village, ElementsAre("Military", "Move city"));
+    expect(held(village), ElementsAre("Military", "Garrison", "Move city"));
+    expect(ore, ElementsAre("Military"));
+    expect(findNode(NodeType::RebelCamp), ElementsAre("Military"));
+    for (const int node : {tilda.nodeid(), ore.nodeid()}) fight(node);
+    expect(held(tilda), ElementsAre("Military", "Declare war", "Mail", "Levy", "Burn"));
+    EXPECT_TRUE(m_oRobot.sees("View battle")) << "a link";
+    expect(held(ore), ElementsAre("Military", "View battle"));
+}
+
+TEST_F(NodeInfoTest, TellsHowLongAPlaceIsProtectedOrInChaos) {
+    struct Case {
+        int64_t protection;
+        int64_t chaos;
+        const char* caption;
+        bool isShielded;
+    };
+    constexpr int64_t kPast = -kMinute;
+    const NodeInfo tilda = getNode(kTilda);
+    for (const Case& c : {Case{0, 0, "", true},
+                          {kMinute, 0, "Protected for", false},
+                          {kPast, 0, "", false},
+                          {kMinute, kMinute, "In chaos for", true},
+                          {kMinute, kPast, "", true}}) {
+        SCOPED_TRACE(std::to_string(c.protection) + " " + std::to_string(c.chaos));
+        NodeInfo node = tilda;
+        node.set_citystatus(kNodeShielded);
+        if (c.protection != 0) node.set_endprotecttime(getMillisServer() + c.protection);
+        if (c.chaos != 0) node.set_endconfusiontime(getMillisServer() + c.chaos);
+        open(node);
+        for (const std::string caption : {"Protected for", "In chaos for"})
+            EXPECT_EQ(m_oRobot.sees(caption), caption == c.caption);
+        EXPECT_EQ(m_oRobot.sees(picture("SecondUIIcon/icon_fangyu.png")), c.isShielded);
+    }
+    // Of her own city she knows better than the record.
+    NodeInfo home = getNode(kHome);
+    home.set_endprotecttime(getMillisServer() + kPast);
+    getMyCity()->setMoveProtectTime(getMillisServer() + 2 * kMinute);
+    open(home);
+    EXPECT_TRUE(m_oRobot.sees("00:02:00")) << m_oRobot.describeScreen();
+}
+
+TEST_F(NodeInfoTest, TroopsGoOnlyWhereTheyMay) {
+    const ScreenThere military("MilitaryInfoLayer");
+    NodeInfo stranger = findStranger();
+    stranger.set_endprotecttime(getMillisServer() + 5000);
+    open(stranger);
+    expectToast("Military", "This place is protected. You can't attack it now.");
+    m_oRobot.wait(3);
+    DataModel::sm_eLandType = 1;
+    expectToast("Military", "Your troops can't cross to another land.");
+    EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr);
+    DataModel::sm_eLandType = 2;
+    m_oRobot.tap("Military");
+    EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr) << "its protection is over";
+}
+
+TEST_F(NodeInfoTest, AWarBeginsAndEndsWithATruce) {
+    const NodeInfo stranger = findStranger();
+    const auto getEnemy = [id = stranger.roleid()] { return EntityHelper::getEnemyByRoleId(id); };
+    open(stranger);
+    m_oServer.refuse("declareWar", 0);
+    tap("Declare war");
+    agree();
+    EXPECT_EQ(getEnemy(), nullptr);
+    m_oServer.mend("declareWar");
+    tap("Declare war");
+    agree();
+    EXPECT_TRUE(m_oRobot.sees("War has been declared."));
+    ASSERT_NE(getEnemy(), nullptr);
+    EXPECT_EQ(getEnemy()->getRoleName(), stranger.rolename());
+    m_oRobot.wait(3);
+    expectToast("Declare war", "You have declared war on this lord already.");
+
+    getEnemy()->setIsValidated(true);
+    post("event_change_declare_war_status", box(stranger.roleid()));
+    m_oServer.replace("truceRequest", [](args reply) {
+        reply.mutable_trucerequest()->set_operatestatus(iSUCCESS);
+        return reply;
+    });
+    expectToast("Truce", "You have asked for a truce.");
+    expectToast("Truce", "You have asked this lord for a truce already.");
+    DataModel::sharedInstance()->remove(getEnemy());
+    expectToast("Truce", "You are not at war with this lord.");
+
+    open(getNode(kTilda));
+    expectToast("Declare war", "You can't declare war on a member of your alliance.");
+}
+
+TEST_F(NodeInfoTest, AWarIsKnownWhenThePopUpHasGone) {
+    const NodeInfo stranger = findStranger();
+    open(stranger);
+    m_oServer.delay("declareWar", 2000);
+    m_oRobot.tap("Declare war");
+    m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
+    closeScreen(m_oRobot.find<NodeInfoLayer>());
+    m_oRobot.awaitReply();
+    EXPECT_NE(EntityHelper::getEnemyByRoleId(stranger.roleid()), nullptr);
+}
+
+TEST_F(NodeInfoTest, AHeldCityPaysOnceADay) {
+    const int node = findStranger().nodeid();
+    occupy(node);
+    open(getNode(node));
+    const int64_t before = getMyRole()->getCoin();
+    tap("Levy");
+    EXPECT_GT(getMyRole()->getCoin(), before);
+    EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+    m_oRobot.wait(3);
+    expectToast("Levy", "This place has been levied already. Come back later.");
+    EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+}
+
+TEST_F(NodeInfoTest, ACityMovesWhenNothingHoldsIt) {
+    const NodeInfo village = findNode(NodeType::Village);
+    City& city = *getMyCity();
+    open(village);
+    expectToast("Move city", "You can't move your city yet. Go on with your missions first.");
+    Mission::setMissionPrimary({.id = 17163, .isFinished = true});
+    city.setStatus(kCityBurning);
+    expectToast("Move city", "Your city is burning. You can't move it now.");
+    city.setStatus(0);
+    city.setMoveProtectTime(getMillisServer() + 1000);
+    expectToast("Move city", "A protected city can't be moved.");
+
+    // A troop is on its way: only another land is too far.
+    Troop& troop = *EntityHelper::getTroopByName("Swallows");
+    troop.setStatus(TroopStatus::Marching);
+    NodeInfo abroad = village;
+    abroad.set_nodeid(village.nodeid() - 1'000'000);
+    open(abroad);
+    expectToast("Move city", "All troops must be at home before your city moves to another land.");
+    open(village);
+    tap("Move city");
+    EXPECT_TRUE(m_oRobot.sees(containing("Troops outside the city")));
+    agree();
+    EXPECT_TRUE(m_oRobot.sees(containing("You have no targeted move card.")));
+    EXPECT_EQ(city.getNodeId(), kHome);
+    const int64_t diamonds = getMyRole()->getMoney();
+    agree();
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(m_oRobot.find<NodeInfoLayer>(), nullptr);
+    EXPECT_EQ(city.getNodeId(), village.nodeid());
+    EXPECT_EQ(getMyRole()->getMoney(), diamonds - kMovePrice);
+    EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
+}
+
+TEST_F(NodeInfoTest, ACardMovesTheCityBeforeDiamondsDo) {
+    Mission::setMissionPrimary({.id = 17164});
+    lord().addProps(kMoveCard, 1);
+    WelfareMgr::sharedInstance()->saveProperty(kMoveCard, 1);
+    const NodeInfo village = findNode(NodeType::Village);
+    const int64_t diamonds = getMyRole()->getMoney();
+    open(village);
+    tap("Move city");
+    agree();
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(getNodeIdOfMyCity(), village.nodeid());
+    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kMoveCard), 0);
+    EXPECT_EQ(getMyRole()->getMoney(), diamonds);
+
+    // Without either there is only the way to the shop.
+    getMyRole()->setMoney(kMovePrice - 1);
+    getMyCity()->setMoveProtectTime(0);
+    open(findNode(NodeType::Village));
+    tap("Move city");
+    EXPECT_TRUE(m_oRobot.sees(containing("neither a move card nor enough diamonds")));
+}
