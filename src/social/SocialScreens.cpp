@@ -1,8 +1,12 @@
 #include "social/SocialScreens.h"
 
+#include "social/EmailContentLayer.h"
+#include "social/EmailMainLayer.h"
 #include "social/RankMainLayer.h"
 #include "uikit/Screens.h"
 
 void registerSocialScreens() {
+    registerScreen<EmailContentLayer>("EmailContentLayer");
+    registerScreen<EmailMainLayer>("EmailMainLayer");
     registerScreen<RankMainLayer>("RankMainLayer");
 }

@@ -7,6 +7,7 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/social/MailLimits.h"
+#include "model/social/MailStore.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -69,7 +70,7 @@ int Email::persistText() const {
 
 int Email::persistReport() const {
     // Of one that is stored only the marks change.
-    if (database().query("SELECT 1 FROM email WHERE id=?;", {getID()}).next()) {
+    if (isStored(*this)) {
         return database().execute("UPDATE email SET collect=?,read=? WHERE id=?;", {getCollect(), getRead(), getID()});
     }
     std::string report;

@@ -66,6 +66,28 @@ void storeMails(std::vector<Ref<Email>> mails) {
     post("event_refresh_icon_count");
 }
 
+bool isStored(const Email& mail) {
+    return database().query("SELECT 1 FROM email WHERE id=?;", {mail.getID()}).next();
+}
+
+void markMailsRead(const std::vector<Ref<Email>>& mails) {
+    transact(database(), [&mails] {
+        for (const Ref<Email>& mail : mails) {
+            if (mail->getRead()) continue;
+            mail->setRead(true);
+            mail->persist();
+        }
+        return true;
+    });
+}
+
+void eraseMails(const std::vector<Ref<Email>>& mails) {
+    transact(database(), [&mails] {
+        for (const Ref<Email>& mail : mails) mail->erase();
+        return true;
+    });
+}
+
 std::vector<Ref<Email>> getPersonalEmailArr_() {
     return readMails(kPersonalMails);
 }

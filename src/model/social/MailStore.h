@@ -7,6 +7,12 @@
 /// Stores new texts that came together: all of them, or none. The newest stay where the mailbox is full.
 void storeMails(std::vector<Ref<Email>> mails);
 
+/// One that was deleted since is not, nor one that had to make room.
+bool isStored(const Email& mail);
+// Much faster than one by one.
+void markMailsRead(const std::vector<Ref<Email>>& mails);
+void eraseMails(const std::vector<Ref<Email>>& mails);
+
 // The mails of the current server and role, newest first. The collected list has the texts before the reports.
 
 std::vector<Ref<Email>> getPersonalEmailArr_();

@@ -1,0 +1,117 @@
+#include "social/EmailContentLayer.h"
+
+#include "base/Format.h"
+#include "base/NodeId.h"
+#include "base/TimeText.h"
+#include "engine/text/RichText.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/TextConfig.h"
+#include "model/config/DataServiceMgr.h"
+#include "net/Notices.h"
+#include "social/MailText.h"
+#include "uikit/Roots.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/ScrollableText.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+// Of the board.
+constexpr float kPaperWidth = 0.94f;
+constexpr float kPaperHeight = 0.86f;
+constexpr float kPaperMiddle = 0.545f;
+constexpr float kButtons = 0.055f;
+
+// Of the paper.
+constexpr float kLeft = 0.08f;
+constexpr float kDate = 0.5f;
+constexpr float kTextWidth = 0.84f;
+constexpr float kTextTop = 0.72f;
+constexpr float kTextHeight = 0.67f;
+
+constexpr Color kLink{0, 0, 255};
+
+/// News from the server can't be saved.
+bool canBeCollected(const Email& mail) {
+    return static_cast<int>(mail.getType()) <= static_cast<int>(EmailType::BattleNotice);
+}
+
+}  // namespace
+
+bool EmailContentLayer::init(const Ref<Email>& mail) {
+    if (!Layer::init()) return false;
+    m_pEmail = mail;
+    Node* board = uiAddPage(this, {.title = TranslateUI(152)}).board;
+    loadPanels();
+    const Size size{kPaperWidth * board->getWidth(), kPaperHeight * board->getHeight()};
+    Node* paper = board->add(NineSlice::create("youjiandi.png", size), {.at = board->at(0.5f, kPaperMiddle)});
+    if (paper == nullptr) return false;
+    addHeader(paper);
+    const Ref<Node> body = makeBody({kTextWidth * size.width, kTextHeight * size.height});
+    paper->add(body, {.at = paper->at(kLeft, kTextTop) - Point{0, body->getHeight()}, .anchor = {0, 0}});
+    addButtons(board);
+    return true;
+}
+
+void EmailContentLayer::addHeader(Node* paper) {
+    uiAddLblBrown(paper, formatStr(TranslateUI(61001), m_pEmail->getRoleName()), kLeft, 0.94f);
+    uiAddLblBrown(paper, formatStr(TranslateUI(61002), getMailTitle(*m_pEmail)), kLeft, 0.87f);
+    uiAddLblBrown(paper, TranslateUI(61003), kLeft, 0.78f);
+    uiAddLblBrown(paper, formatStr("[%s]", getDateFormat(m_pEmail->getDate(), false)), kDate, 0.78f);
+}
+
+Ref<Node> EmailContentLayer::makeBody(Size room) {
+    const std::optional<CallToArms> call = getCallToArms(*m_pEmail);
+    if (!call.has_value()) {
+        const TextStyle style{
+            .font = "Arial", .size = 26, .color = kBlack, .box = {room.width, 0}, .align = Align::Left};
+        return makeScrollable(Label::create(getMailText(*m_pEmail), style), room, 0);
+    }
+    const auto write = [](const std::string& text, Color color) {
+        return RichPiece{.text = text, .font = "Arial", .size = 28, .color = color};
+    };
+    const auto text = RichText::create({write(call->before, kBlack), write(call->place, kLink),
+                                        write(call->behind, kBlack), RichBreak{}, write(call->request, kBlack)},
+                                       {.box = {room.width, 0}, .keepsWords = true});
+    const Ref<Node> body = Node::create();
+    body->setContentSize(text->getContentSize());
+    uiAddButton(body.get(),
+                makeButton({.normal = text}, {this, [this, node = call->nodeId] { callBattlingHelp(node); }}), 0.5f,
+                0.5f);
+    return body;
+}
+
+void EmailContentLayer::addButtons(Node* board) {
+    if (m_pEmail->getType() == EmailType::None) {
+        uiAddButton(this, TranslateUI(61005), 0.1f, 0.963f, {this, &EmailContentLayer::callReplyEmail}, ButtonSize::S);
+    }
+    const bool canCollect = canBeCollected(*m_pEmail);
+    if (canCollect) {
+        uiAddButton(board, TranslateUI(m_pEmail->getCollect() ? 130005 : 61006), 0.33f, kButtons,
+                    {this, &EmailContentLayer::callCollection});
+    }
+    uiAddButton(board, TranslateUI(153), canCollect ? 0.66f : 0.5f, kButtons, {this, &EmailContentLayer::deleteEmail});
+}
+
+void EmailContentLayer::callReplyEmail() {
+    openScreen("EmailSendlayer", {.in = this});
+}
+
+void EmailContentLayer::callCollection() {
+    m_pEmail->setCollect(!m_pEmail->getCollect());
+    if (m_pEmail->getCollect()) DataServiceMgr::sharedInstance().checkCollectEmail();
+    m_pEmail->persist();
+    closeScreen(this);
+}
+
+void EmailContentLayer::deleteEmail() {
+    m_pEmail->erase();
+    closeScreen(this);
+}
+
+void EmailContentLayer::callBattlingHelp(int64_t nodeId) {
+    const Ref<Node> mailbox(getParent());
+    closeScreen(this);
+    closeScreen(mailbox.get());
+    if (showLand(resolve(nodeId).land)) post("event_locate_coord", box(nodeId));
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/social/Email.h"
+
+/// One mail, and what can be done with it. It opens over the mailbox.
+class EmailContentLayer final : public Layer {
+public:
+    static Ref<EmailContentLayer> create(const Ref<Email>& mail) { return make<EmailContentLayer>(mail); }
+    bool init(const Ref<Email>& mail);
+
+private:
+    void addHeader(Node* paper);
+    Ref<Node> makeBody(Size room);
+    void addButtons(Node* board);
+
+    void callReplyEmail();
+    void callCollection();
+    void deleteEmail();
+    /// Shows the place on the map, and no mails any more.
+    void callBattlingHelp(int64_t nodeId);
+
+    Ref<Email> m_pEmail;
+};

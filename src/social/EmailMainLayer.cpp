@@ -1,0 +1,170 @@
+#include "social/EmailMainLayer.h"
+
+#include <algorithm>
+
+#include "localdb/TextConfig.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/social/MailStore.h"
+#include "net/Notices.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/widgets/MissionSign.h"
+
+namespace {
+
+constexpr int kHelp = 69;
+
+// Of the board, and of the page that the tabs leave of it.
+constexpr float kButtons = 0.055f;
+constexpr float kListBottom = 0.12f;
+
+int64_t countUnread(const std::vector<Ref<Email>>& mails) {
+    return std::ranges::count(mails, false, [](const Ref<Email>& mail) { return mail->getRead(); });
+}
+
+}  // namespace
+
+bool EmailMainLayer::init() {
+    if (!Layer::init()) return false;
+    DataServiceMgr& store = DataServiceMgr::sharedInstance();
+    m_arrDrawers[kPersonal].mails = store.getPersonalEmailArr();
+    m_arrDrawers[kBattle].mails = store.getBattleEmailArr();
+    const Page page = uiAddPage(this, {.title = TranslateUI(152), .help = kHelp});
+    addButtons(page.board);
+    m_pPages =
+        TabPages::addTo(page.board, {makeTab(163202, kPersonal), makeTab(58004, kBattle), makeTab(58005, kCollected)});
+    pointForMission(*m_pPages->getTab(kBattle), EmailScrollViewLayer::kReadReport);
+    refreshUnreadCount();
+    return true;
+}
+
+EmailMainLayer::Part EmailMainLayer::getPart(const Email& mail) {
+    if (mail.getCollect()) return kCollected;
+    const bool isReport = mail.getType() == EmailType::Report || mail.getType() == EmailType::BattleNotice;
+    return isReport ? kBattle : kPersonal;
+}
+
+TabPages::Tab EmailMainLayer::makeTab(int caption, Part part) {
+    const auto fill = [this, part](Node* page) {
+        Drawer& drawer = m_arrDrawers[part];
+        if (part == kCollected) drawer.mails = DataServiceMgr::sharedInstance().getCollectEmailArr();
+        const float bottom = kListBottom * page->getHeight();
+        const Size size{page->getWidth(), page->getHeight() - bottom};
+        drawer.list = page->add(EmailScrollViewLayer::create(drawer.mails, size, {this, &EmailMainLayer::openMail}),
+                                {.at = {0, bottom}});
+        showTab(part);
+    };
+    return {TranslateUI(caption), {this, fill}, {this, [this, part] { showTab(part); }}};
+}
+
+void EmailMainLayer::showTab(Part part) {
+    if (part == kBattle) stopPointing(*m_pPages->getTab(kBattle));
+    finishEditing();
+    m_ePart = part;
+}
+
+void EmailMainLayer::addButtons(Node* board) {
+    const auto add = [this, board](int caption, float x, void (EmailMainLayer::*call)()) {
+        return uiAddButton(board, TranslateUI(caption), x, kButtons, {this, call});
+    };
+    m_pNew = add(58001, 0.187f, &EmailMainLayer::callNewEmail);
+    m_pDelete = add(153, 0.187f, &EmailMainLayer::callDeleteEmail);
+    add(58002, 0.5f, &EmailMainLayer::callMarkAllRead);
+    m_pEdit = add(58003, 0.81f, &EmailMainLayer::callEmailEdit);
+    m_pSelectAll = add(130, 0.81f, &EmailMainLayer::callSelectAll);
+    m_pCancel = add(154, 0.81f, &EmailMainLayer::finishEditing);
+    settingEmailMenu(Mode::Reading);
+}
+
+void EmailMainLayer::settingEmailMenu(Mode mode) {
+    m_eMode = mode;
+    m_pNew->setVisible(mode == Mode::Reading);
+    m_pEdit->setVisible(mode == Mode::Reading);
+    m_pDelete->setVisible(mode != Mode::Reading);
+    m_pSelectAll->setVisible(mode == Mode::Choosing);
+    m_pCancel->setVisible(mode == Mode::AllChosen);
+}
+
+void EmailMainLayer::finishEditing() {
+    if (!isEmailAtEditing()) return;
+    getShown().list->setEditing(false);
+    settingEmailMenu(Mode::Reading);
+}
+
+void EmailMainLayer::callNewEmail() {
+    openScreen("EmailSendlayer", {.in = this});
+}
+
+void EmailMainLayer::callEmailEdit() {
+    if (getShown().mails.empty()) return;
+    getShown().list->setEditing(true);
+    settingEmailMenu(Mode::Choosing);
+}
+
+void EmailMainLayer::callSelectAll() {
+    getShown().list->selectAll();
+    settingEmailMenu(Mode::AllChosen);
+}
+
+void EmailMainLayer::callDeleteEmail() {
+    BMMessageBox::show({.text = TranslateUI(58008), .ok = {this, &EmailMainLayer::callConfirmDelete}});
+}
+
+void EmailMainLayer::callConfirmDelete() {
+    Drawer& drawer = getShown();
+    const Mails chosen = drawer.list->getSelected();
+    eraseMails(chosen);
+    std::erase_if(drawer.mails,
+                  [&chosen](const Ref<Email>& mail) { return std::ranges::find(chosen, mail) != chosen.end(); });
+    finishEditing();
+    refreshUnreadCount();
+}
+
+void EmailMainLayer::callMarkAllRead() {
+    if (countUnread(getShown().mails) == 0) return showToast(TranslateUI(163203));
+    BMMessageBox::show(
+        {.text = TranslateUI(isEmailAtEditing() ? 58006 : 58007), .ok = {this, &EmailMainLayer::callConfirmRead}});
+}
+
+void EmailMainLayer::callConfirmRead() {
+    Drawer& drawer = getShown();
+    markMailsRead(isEmailAtEditing() ? drawer.list->getSelected() : drawer.mails);
+    finishEditing();
+    drawer.list->refresh();
+    refreshUnreadCount();
+}
+
+void EmailMainLayer::openMail(Email* mail) {
+    const Ref<Email> opened(mail);
+    const char* name = mail->getType() == EmailType::Report ? "ReportMainLayer" : "EmailContentLayer";
+    const Node* screen = openScreen(
+        name, {.data = opened, .in = this, .covers = true, .closed = {this, [this, opened] { putAway(opened); }}});
+    if (screen == nullptr) return;
+    markMailsRead({opened});
+    getShown().list->refresh();
+}
+
+void EmailMainLayer::putAway(const Ref<Email>& mail) {
+    for (Drawer& drawer : m_arrDrawers)
+        std::erase_if(drawer.mails, [](const Ref<Email>& one) { return !isStored(*one); });
+    const Part part = getPart(*mail);
+    if (part != m_ePart && std::erase(getShown().mails, mail) > 0) {
+        // What was saved before is read when its tab is first chosen.
+        const bool isLoaded = part != kCollected || m_arrDrawers[part].list != nullptr;
+        if (isLoaded) m_arrDrawers[part].mails.push_back(mail);
+    }
+    for (const Drawer& drawer : m_arrDrawers) {
+        if (drawer.list != nullptr) drawer.list->refresh();
+    }
+    refreshUnreadCount();
+}
+
+void EmailMainLayer::refreshUnreadCount() {
+    for (const Part part : {kPersonal, kBattle}) {
+        showMessageCount(m_pPages->getTab(part), static_cast<int>(countUnread(m_arrDrawers[part].mails)));
+    }
+    post("event_refresh_icon_count");
+}

@@ -1,0 +1,130 @@
+#include "social/EmailScrollViewLayer.h"
+
+#include <algorithm>
+
+#include "base/TimeText.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/panels/RowList.h"
+#include "uikit/widgets/MissionSign.h"
+
+namespace {
+
+constexpr size_t kRows = 100;
+/// How many rows a pull brings. The others stay.
+constexpr size_t kStep = 20;
+constexpr float kPull = 100;
+
+// Of a row.
+constexpr float kIcon = 0.08f;
+constexpr float kText = 0.15f;
+constexpr float kRight = 0.83f;
+constexpr float kTitleHeight = 0.68f;
+constexpr float kSenderHeight = 0.3f;
+
+constexpr Color kCaption{255, 170, 87};
+
+}  // namespace
+
+bool EmailScrollViewLayer::init(const Mails& mails, Size size, const Callback<Email*>& opened) {
+    setContentSize(size);
+    m_pMails = &mails;
+    m_oOpened = opened;
+    const RowListOptions options{.columns = {},
+                                 .fill = {this, &EmailScrollViewLayer::fillRow},
+                                 .touched = {this, &EmailScrollViewLayer::callRow},
+                                 .pulled = {this, &EmailScrollViewLayer::turnPage},
+                                 .pull = kPull};
+    const Ref<Sprite> row = Sprite::create(options.picture);
+    if (row == nullptr) return false;
+    m_pRows = add(make<RowList>(options, Size{row->getWidth(), size.height}),
+                  {.at = {(size.width - row->getWidth()) / 2, 0}});
+    m_pNoMail = add(Label::create(TranslateUI(59001), {.font = "Helvetica-Bold", .size = 30, .color = kCaption}),
+                    {.at = at(0.5f, 0.5f)});
+    refresh();
+    return true;
+}
+
+size_t EmailScrollViewLayer::getFirst() const {
+    return m_iPage * kStep;
+}
+
+size_t EmailScrollViewLayer::getEnd() const {
+    return std::min(getFirst() + kRows, m_pMails->size());
+}
+
+void EmailScrollViewLayer::refresh() {
+    while (m_iPage > 0 && getFirst() >= m_pMails->size()) --m_iPage;
+    m_pNoMail->setVisible(m_pMails->empty());
+    m_pRows->reload(static_cast<int>(getEnd() - getFirst()));
+}
+
+void EmailScrollViewLayer::setEditing(bool editing) {
+    m_bEditing = editing;
+    m_vecSelected.clear();
+    refresh();
+}
+
+void EmailScrollViewLayer::selectAll() {
+    const auto begin = m_pMails->begin();
+    m_vecSelected.assign(begin + static_cast<ptrdiff_t>(getFirst()), begin + static_cast<ptrdiff_t>(getEnd()));
+    refresh();
+}
+
+void EmailScrollViewLayer::turnPage(ListEnd end) {
+    if (m_bEditing) return;
+    // What was at the edge of the list stays there.
+    if (end == ListEnd::First && m_iPage > 0) {
+        --m_iPage;
+        refresh();
+        m_pRows->scrollToRow(kStep);
+    } else if (end == ListEnd::Last && getEnd() < m_pMails->size()) {
+        const size_t before = getEnd();
+        ++m_iPage;
+        refresh();
+        const float height = m_pRows->getContainer()->getHeight() / static_cast<float>(m_pRows->getCount());
+        m_pRows->setOffset({0, -height * static_cast<float>(getEnd() - before)});
+    }
+}
+
+void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
+    const Ref<Email>& mail = (*m_pMails)[getFirst() + static_cast<size_t>(index)];
+    row->add(Sprite::create(mail->getRead() ? "SecondUIIcon/icon_youjianyidu.png"  //
+                                            : "SecondUIIcon/icon_youjianweidu.png"),
+             {.at = row->at(kIcon, 0.5f)});
+    row->add(Label::create(mail->getEmailName(),
+                           {.font = "Helvetica-Bold", .size = 23, .maxWidth = (0.78f - kText) * row->getWidth()}),
+             {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
+    addSender(row, *mail);
+    if (m_bEditing) {
+        const bool isSelected = std::ranges::find(m_vecSelected, mail) != m_vecSelected.end();
+        row->add(Sprite::create(isSelected ? "SecondUIBtn/duoxuananniun01.png" : "SecondUIBtn/duoxuananniun02.png"),
+                 {.at = row->at(kRight, 0.5f)});
+    } else {
+        row->add(Label::create(getDateFormat(mail->getDate(), false), {.font = "Helvetica-Bold", .size = 20}),
+                 {.at = row->at(kRight, kSenderHeight)});
+    }
+    if (index == 0 && mail->getType() == EmailType::Report) pointForMission(*row, kReadReport);
+}
+
+void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {
+    const Label* from =
+        row->add(Label::create(TranslateUI(60001), {.font = "Helvetica-Bold", .size = 20, .color = kCaption}),
+                 {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});
+    const float left = from->getPosition().x + 1.1f * from->getWidth();
+    row->add(Label::create(mail.getRoleName(), {.font = "Helvetica-Bold",
+                                                .size = 20,
+                                                .color = mail.getType() == EmailType::None ? kWhite : kRed,
+                                                .maxWidth = 0.68f * row->getWidth() - left}),
+             {.at = {left, row->getHeight() * kSenderHeight}, .anchor = {0, 0.5f}});
+}
+
+void EmailScrollViewLayer::callRow(int index) {
+    AudioMgr::sharedInstance().musicButtonClick();
+    const Ref<Email> mail = (*m_pMails)[getFirst() + static_cast<size_t>(index)];
+    if (!m_bEditing) return void(m_oOpened(mail.get()));
+    if (std::erase(m_vecSelected, mail) == 0) m_vecSelected.push_back(mail);
+    refresh();
+}

@@ -1,0 +1,165 @@
+#include "social/MailText.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "base/Format.h"
+#include "base/GameConfigs.h"
+#include "base/NodeId.h"
+#include "base/NumberText.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "model/DataModel.h"
+#include "model/config/CfgObjCache.h"
+#include "model/social/Email.h"
+#include "uikit/GameTerms.h"
+
+namespace {
+
+/// Kinds of letters, beside those that the model names. Two kinds call to an attack, and the next two for aid.
+enum Letter {
+    kFirstAttack = 4,
+    kLastAttack = 5,
+    kLastDefence = 7,
+    kWonder = 8,
+    kUnderAttack = 9,
+    kFire = 10,
+    kAllyNews = 11,
+    kRanking = 12,
+    kReward = 13,
+};
+
+/// More than any letter has.
+constexpr size_t kMostPieces = 8;
+
+/// Takes the piece before the next colon. Without one it is all there is, and stays there.
+std::string take(std::string& rest) {
+    const size_t colon = rest.find(':');
+    std::string piece = rest.substr(0, colon);
+    rest.erase(0, colon + 1);
+    return piece;
+}
+
+/// Only the three large lands have names here.
+std::string getLandName(int land) {
+    return land >= 1 && land <= 3 ? getLandNameById(land) : std::string();
+}
+
+std::string getConstText(int entry) {
+    return TextConfig::getText(TextFile::CfgConsts, entry);
+}
+
+/// "1:70:Rook:2121136:2122137:Bertram" tells that a fire has burned the city 70 down, and who has set it.
+struct FireNews {
+    explicit FireNews(std::string text)
+        : isBurnedDown(string2int(take(text)) != 0), isMine(isMyCity(string2int64(take(text)))) {
+        city = take(text);
+        before = getXYFromTroopNodeId(string2int(take(text)));
+        after = getXYFromTroopNodeId(string2int(take(text)));
+        actor = text;
+    }
+    static bool isMyCity(int64_t id) {
+        return std::ranges::any_of(DataModel::sharedInstance()->getCityArray(),
+                                   [id](const Ref<City>& city) { return city->getId() == id; });
+    }
+
+    bool isBurnedDown;
+    bool isMine;
+    std::string city;
+    /// Where the city stood, and where its people have built it anew.
+    std::string before;
+    std::string after;
+    std::string actor;
+};
+
+std::string describeFire(const FireNews& fire) {
+    if (!fire.isBurnedDown) return formatStr(TranslateUI(fire.isMine ? 34 : 36), fire.city, fire.before);
+    return formatStr(TextConfig::getText(TextFile::BurnCity, fire.isMine ? 3 : 2), fire.city, fire.before, fire.actor,
+                     fire.after);
+}
+
+std::string describeWonder(std::string text) {
+    const std::string lord = take(text);
+    return formatStr(TranslateUI(61007), lord, text);
+}
+
+std::string describeAttack(std::string text) {
+    const std::string city = take(text);
+    const NodePlace place = resolve(string2int(text));
+    return formatStr(TranslateUI(61008), city, getLandName(place.land), place.x, place.y);
+}
+
+std::string describeAllyNews(const std::vector<std::string>& pieces) {
+    const std::string format = getConstText(24);
+    if (pieces.size() == 3) return formatStr(format, pieces[0], pieces[1], pieces[2]);
+    return formatStr(format, "someone", pieces[0], pieces.size() > 1 ? pieces[1] : "");
+}
+
+std::string describeRanking(const std::vector<std::string>& pieces) {
+    switch (string2int(pieces[0])) {
+        case 0:
+            return formatStr(getConstText(16), string2int(pieces[1]));
+        case 1:
+            return formatStr(getConstText(18), string2int(pieces[1]));
+        case 2:
+            return formatStr(getConstText(20), pieces[1], string2int(pieces[2]));
+        default:
+            return {};
+    }
+}
+
+std::string describeReward(const std::vector<std::string>& pieces) {
+    const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(string2int(pieces[2]));
+    const std::string propName = prop != nullptr ? prop->getName() : std::string();
+    if (GameConfigs::shareConfigs().getToArea() == 1) {
+        return formatStr(getConstText(22), pieces[1], propName, pieces[0]);
+    }
+    const Ref<BaseWeapon> weapon = BaseWeapon::create(string2int(pieces[3]));
+    const std::string weaponName = weapon != nullptr ? weapon->getName() : std::string();
+    return formatStr(getConstText(53), pieces[0], string2int(pieces[1]), propName, weaponName);
+}
+
+}  // namespace
+
+std::string getMailTitle(const Email& mail) {
+    if (static_cast<int>(mail.getType()) != kFire) return mail.getEmailName();
+    const FireNews fire(mail.getEmailContent());
+    if (fire.isMine) return TranslateUI(fire.isBurnedDown ? 29 : 30);
+    return TranslateUI(fire.isBurnedDown ? 31 : 32);
+}
+
+std::string getMailText(const Email& mail) {
+    const std::string& text = mail.getEmailContent();
+    std::vector<std::string> pieces = splitStr(text, ":");
+    if (static_cast<int>(mail.getType()) == kAllyNews) return describeAllyNews(pieces);
+    pieces.resize(std::max(pieces.size(), kMostPieces));
+    switch (static_cast<int>(mail.getType())) {
+        case kWonder:
+            return describeWonder(text);
+        case kUnderAttack:
+            return describeAttack(text);
+        case kFire:
+            return describeFire(FireNews(text));
+        case kRanking:
+            return describeRanking(pieces);
+        case kReward:
+            return describeReward(pieces);
+        default:
+            return text;
+    }
+}
+
+std::optional<CallToArms> getCallToArms(const Email& mail) {
+    const auto type = static_cast<int>(mail.getType());
+    if (type < kFirstAttack || type > kLastDefence) return std::nullopt;
+    std::string rest = mail.getEmailContent();
+    const std::string who = take(rest);
+    const int node = string2int(rest);
+    const NodePlace place = resolve(node);
+    const bool isAttack = type <= kLastAttack;
+    return CallToArms{.nodeId = node,
+                      .before = formatStr(TranslateUI(isAttack ? 135 : 134), who),
+                      .place = formatStr("[%s (%d,%d)]", getLandName(place.land), place.x, place.y),
+                      .behind = isAttack ? "," : TranslateUI(61009),
+                      .request = TranslateUI(isAttack ? 28012 : 61010)};
+}
