@@ -11,7 +11,9 @@ void town(Brush& brush);
 void countryside(Brush& brush);
 /// Wide land with a river and woods.
 void land(Brush& brush);
-/// The seven lands on old parchment.
+/// The whole world, 2304 by 1024: its seven lands in the sea, with their roads.
+void sevenLands(Brush& brush);
+/// A large island with snow, woods and sand.
 void worldMap(Brush& brush);
 /// The castle of the title at dusk.
 void dusk(Brush& brush);
