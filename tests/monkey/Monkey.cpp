@@ -17,8 +17,8 @@
 #include "robot/NodeText.h"
 #include "robot/Robot.h"
 #include "sandbox/world/WorldServer.h"
-#include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/widgets/TouchSprite.h"
 
 namespace {
 
@@ -60,7 +60,7 @@ bool isOn(const Node& node) {
 bool canBeTapped(const Node& node) {
     const bool listens = isButton(node) || dynamic_cast<const ButtonWidget*>(&node) != nullptr ||
                          dynamic_cast<const TableCell*>(&node) != nullptr ||
-                         dynamic_cast<const BuildSprite*>(&node) != nullptr;
+                         dynamic_cast<const TouchSprite*>(&node) != nullptr;
     return listens && isOn(node) && node.isVisibleWithAncestors();
 }
 
@@ -123,7 +123,8 @@ const char* Monkey::getPlace() {
     };
     static constexpr Place kPlaces[] = {{iTAG_LAYER_INNER_CITY, "InnerCityLayer"},
                                         {iTAG_LAYER_OUTER_CITY, "OuterCityLayer"},
-                                        {iTAG_LAYER_BATTLE_MAP, "BattleMapLayer"}};
+                                        {iTAG_LAYER_BATTLE_MAP, "BattleMapLayer"},
+                                        {iTAG_LAYER_WORLD_MAP, "WorldMapLayer"}};
     const Node* root = stage().getRootLayer();
     const auto* place = std::ranges::find(kPlaces, root != nullptr ? root->getTag() : 0, &Place::tag);
     return place != std::end(kPlaces) ? place->root : nullptr;

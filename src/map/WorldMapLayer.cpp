@@ -1,0 +1,222 @@
+#include "map/WorldMapLayer.h"
+
+#include <limits>
+#include <numbers>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/GameConfigs.h"
+#include "base/NodeId.h"
+#include "base/NodeType.h"
+#include "base/NumberText.h"
+#include "base/SceneTable.h"
+#include "engine/actions/Actions.h"
+#include "localdb/NodeMgr.h"
+#include "localdb/TextConfig.h"
+#include "localdb/VarMgr.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/city/CityHelper.h"
+#include "model/config/CfgObjCache.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Openings.h"
+#include "uikit/Roots.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/maps/MapPlaces.h"
+#include "uikit/maps/MapView.h"
+#include "uikit/maps/Marches.h"
+#include "uikit/maps/NamePlate.h"
+
+namespace {
+
+// What lies above what, on the map.
+constexpr int kGroundZ = -1;
+constexpr int kRingZ = 1;
+constexpr int kCityZ = 2;
+constexpr int kBattlesZ = 5;
+
+/// The pixels between two cells of this map.
+constexpr float kCell = 100;
+/// How far the player's city stands from its wonder, in cells.
+constexpr float kCityDistance = 0.75f;
+/// Where a flag's pole stands in its picture.
+constexpr Point kPole{0.573f, 0.347f};
+constexpr Color kNameColor{255, 102, 0};
+constexpr Color kAllianceColor{255, 255, 0};
+constexpr int kNoMarket = 162002;
+
+Ref<Node> makeWorld() {
+    const Ref<Node> world = Node::create();
+    for (const std::string& picture : {wkk("AdrMain/world_bg_left"), wkk("AdrMain/world_bg_middle"),
+                                       std::string("AdrMain/world_bg_right.pvr.ccz")}) {
+        const Ref<Sprite> part = Sprite::create(picture);
+        if (part == nullptr) return nullptr;
+        world->add(part, {.at = {world->getWidth(), 0}, .z = kGroundZ, .anchor = {0, 0}});
+        world->setContentSize({world->getWidth() + part->getWidth(), part->getHeight()});
+    }
+    world->setScale(BMLayout::size().height / world->getHeight());
+    return world;
+}
+
+const char* getFlagPicture(int nodeType) {
+    switch (static_cast<NodeType>(nodeType)) {
+        case NodeType::SmallWonder:
+            return "AdrMain/xiaoqiji.png";
+        case NodeType::MiddleWonder:
+            return "AdrMain/daqiji.png";
+        default:
+            return nullptr;
+    }
+}
+
+int getNodeId(const BaseWonderLoc& wonder) {
+    return combine(wonder.getLand(), wonder.getThirdX(), wonder.getThirdY());
+}
+
+/// Rows of cells count downwards.
+Point getPosiByCoord(const Node& world, Point cell) {
+    return {BMLayout::toUnits(cell.x * kCell), world.getHeight() - BMLayout::toUnits(cell.y * kCell)};
+}
+
+Point getPlace(const Node& world, const BaseWonderLoc& wonder) {
+    return getPosiByCoord(world, Point(wonder.getForthX(), wonder.getForthY()) * 0.5f);
+}
+
+/// The first one of those that are equally near to the city on its land; null when there is none.
+Ref<BaseWonderLoc> findNearestWonder(int city) {
+    Ref<BaseWonderLoc> nearest;
+    float distance = std::numeric_limits<float>::max();
+    for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
+        if (wonder->getLand() != getLandId(city)) continue;
+        const float length = (getCell(getNodeId(*wonder)) - getCell(city)).length();
+        if (length >= distance) continue;
+        distance = length;
+        nearest = wonder;
+    }
+    return nearest;
+}
+
+/// From a wonder's flag towards the city, in one of eight directions.
+Point getCityOffset(Point wonder, Point city) {
+    if (NodeMgr::sharedInstance().isInWonder(static_cast<int>(city.x), static_cast<int>(city.y))) return {};
+    constexpr float kEighth = std::numbers::pi_v<float> / 4;
+    const Point way = city - wonder;
+    const float angle = std::round(std::atan2(way.y, way.x) / kEighth) * kEighth;
+    return Point{std::cos(angle), -std::sin(angle)} * BMLayout::toUnits(kCityDistance * kCell);
+}
+
+void addName(Node& flag, const std::string& name) {
+    const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
+    const TextStyle style{
+        .font = isLatin ? "Helvetica-Bold" : "Arial", .size = isLatin ? 24.0f : 30.0f, .color = kNameColor};
+    addOutline(*flag.add(Label::create(name, style), {.at = flag.at(0.5f, 0), .anchor = {0.5f, 1}}));
+}
+
+/// Below the wonder's name.
+void addAlliance(Node& flag, const std::string& name) {
+    const Node& above = *flag.getChildren().front();
+    const auto label = Label::create("[" + name + "]", {.font = "Helvetica-Bold", .size = 24, .color = kAllianceColor});
+    addOutline(*flag.add(label, {.at = {flag.getWidth() / 2, -above.getHeight()}, .anchor = {0.5f, 1}}));
+}
+
+}  // namespace
+
+bool WorldMapLayer::init() {
+    if (!Layer::init()) return false;
+    setTag(iTAG_LAYER_WORLD_MAP);
+    const Ref<Node> world = makeWorld();
+    if (world == nullptr) return false;
+    m_pView = add(MapView::create(world, {.sideways = true, .tapped = {this, &WorldMapLayer::callPlace}}));
+    m_pBattles = world->add(Node::create(), {.z = kBattlesZ});
+    loadMapData();
+    addRootParts(this);
+    observe(this, "event_go_into_market", &WorldMapLayer::eventGoIntoMarket);
+    setTouchEnabled(true);
+    DataModel::sharedInstance()->setSceneType(SceneType::WorldMap);
+    return true;
+}
+
+void WorldMapLayer::onEnter() {
+    Layer::onEnter();
+    schedule({this, &WorldMapLayer::endBattles});
+    scheduleOnce({this, [] { AudioMgr::sharedInstance().musicBgWorld(); }}, VarMgr::sm_fDelaySecondOfMusicBg);
+    request(this, "getWorldMapInfo", {getMyRoleId()}, &WorldMapLayer::respGetWorldMapInfo);
+}
+
+void WorldMapLayer::setTouchEnabled(bool enabled) {
+    Layer::setTouchEnabled(enabled);
+    m_pView->setTouchEnabled(enabled);
+}
+
+void WorldMapLayer::loadMapData() {
+    if (getMyCity() == nullptr) {
+        LOG_DEBUG("0 == t_pCcArrCity->count()");
+        return;
+    }
+    for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) addFlag(*wonder);
+    addCity();
+}
+
+void WorldMapLayer::addFlag(const BaseWonderLoc& wonder) {
+    const char* picture = getFlagPicture(wonder.getNodeType());
+    if (picture == nullptr) {
+        LOG_DEBUG("the node type not the small wonder or middle wonder~");
+        return;
+    }
+    Node& world = *m_pView->getMap();
+    Node* flag = world.add(TouchSprite::create(picture),
+                           {.at = getPlace(world, wonder), .tag = getNodeId(wonder), .anchor = kPole});
+    if (flag != nullptr) addName(*flag, wonder.getWonderName());
+}
+
+void WorldMapLayer::addCity() {
+    const int city = getNodeIdOfMyCity();
+    Node& world = *m_pView->getMap();
+    const Ref<BaseWonderLoc> wonder = findNearestWonder(city);
+    const Point start = wonder != nullptr ? getPlace(world, *wonder) : Point{};
+    const Point cell = wonder != nullptr ? getCell(getNodeId(*wonder)) : Point{};
+    const Point place = start + getCityOffset(cell, getCell(city));
+    world.add(TouchSprite::create("AdrMain/dian.png"), {.at = place, .z = kCityZ, .tag = city});
+    if (Node* ring = world.add(Sprite::create("AdrMain/quan.png"), {.at = place, .z = kRingZ}))
+        ring->run(forever(sequence(scaleTo(0, 1), together(scaleTo(1, 3), fadeOut(1)))));
+    m_pView->showPoint(place);
+}
+
+void WorldMapLayer::respGetWorldMapInfo(const args& reply) {
+    const getWorldMapInfo& result = reply.getworldmapinfo();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    for (const auto& wonder : result.wonderinfo()) {
+        Node* flag = m_pView->getMap()->getChildByTag(wonder.nodeid());
+        if (flag == nullptr || flag->getChildren().empty()) {
+            LOG_DEBUG("getChildByTag(%d) returns NULL", wonder.nodeid());
+            continue;
+        }
+        if (!wonder.alliancename().empty()) addAlliance(*flag, wonder.alliancename());
+        if (wonder.endbattletime() <= getMillisServer()) continue;
+        if (Sprite* battle = m_pBattles->add(createBattle(), {.at = flag->getPosition()}))
+            battle->setMillisProtectEnd(wonder.endbattletime());
+    }
+}
+
+void WorldMapLayer::endBattles() {
+    const std::vector<Ref<Node>> battles = m_pBattles->getChildren();
+    for (const Ref<Node>& battle : battles) {
+        if (dynamic_cast<const Sprite&>(*battle).getMillisProtectEnd() <= getMillisServer()) battle->removeFromParent();
+    }
+}
+
+void WorldMapLayer::callPlace(const TouchSprite* place) {
+    const NodePlace node = resolve(place->getTag());
+    AudioMgr::sharedInstance().musicButtonClick();
+    DataModel::sm_eLandType = node.land;
+    if (showLand(node.land)) post("event_locate_coord", box(int64_t{combine(node.x, node.y)}));
+}
+
+void WorldMapLayer::eventGoIntoMarket() {
+    Building* market = CityHelper::getBuildingByType(iTYPE_TOWN_MARKET);
+    if (market == nullptr) return showToast(TranslateUI(kNoMarket));
+    openBuilding(market);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+class BaseWonderLoc;
+class MapView;
+class TouchSprite;
+class args;
+
+/// All lands in one picture that scrolls sideways, with their wonders and the player's own city. A tap on one of them
+/// leads to its land.
+class WorldMapLayer final : public Layer {
+public:
+    static Ref<WorldMapLayer> create() { return make<WorldMapLayer>(); }
+    bool init() override;
+    void onEnter() override;
+    void setTouchEnabled(bool enabled) override;
+
+private:
+    void loadMapData();
+    void addFlag(const BaseWonderLoc& wonder);
+    void addCity();
+
+    void respGetWorldMapInfo(const args& reply);
+    void endBattles();
+
+    void callPlace(const TouchSprite* place);
+    void eventGoIntoMarket();
+
+    MapView* m_pView = nullptr;
+    /// On the map, above the flags.
+    Node* m_pBattles = nullptr;
+};

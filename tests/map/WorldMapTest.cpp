@@ -1,0 +1,133 @@
+#include "map/WorldMapLayer.h"
+
+#include "base/NodeId.h"
+#include "city/BottomBarLayer.h"
+#include "city/CityScreens.h"
+#include "map/MapScreens.h"
+#include "net/Notices.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "tests/city/ScreenThere.h"
+#include "uikit/NodeVisibility.h"
+#include "uikit/Roots.h"
+#include "uikit/maps/MapView.h"
+#include "uikit/widgets/TouchSprite.h"
+
+namespace {
+
+constexpr const char* kMessage = "getWorldMapInfo";
+constexpr int kHome = 2121136;
+constexpr int kOak = 2110109;
+constexpr int kBridge = 2130209;
+
+/// Maren, whose castle stands near the Golden Oak, looks at the whole world.
+class WorldMapTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerCityScreens();
+        registerMapScreens();
+    }
+    void enter() {
+        ASSERT_TRUE(showRoot("WorldMapLayer"));
+        m_oRobot.wait(0.5f);
+    }
+    Node& place(int nodeId) { return *m_oRobot.find<MapView>()->getMap()->getChildByTag(nodeId); }
+    /// Where the player's city is seen from a flag, in pixels of the map.
+    Point getWayFrom(int nodeId) {
+        return (place(kHome).getPosition() - place(nodeId).getPosition()) * BMLayout::factor().value;
+    }
+    void serve(const std::vector<getWorldMapInfo::WonderInfo>& wonders) {
+        m_oServer.replace(kMessage, [wonders](args reply) {
+            reply.mutable_getworldmapinfo()->clear_wonderinfo();
+            for (const auto& wonder : wonders) *reply.mutable_getworldmapinfo()->add_wonderinfo() = wonder;
+            return reply;
+        });
+    }
+    static getWorldMapInfo::WonderInfo tell(int nodeId, const char* alliance, int64_t endBattle) {
+        getWorldMapInfo::WonderInfo wonder;
+        wonder.set_nodeid(nodeId);
+        wonder.set_alliancename(alliance);
+        wonder.set_endbattletime(endBattle);
+        return wonder;
+    }
+    size_t countBattles() {
+        return m_oRobot
+            .all({"a battle",
+                  [](const Node& node) {
+                      const auto* sprite = dynamic_cast<const Sprite*>(&node);
+                      return sprite != nullptr && sprite->getFrame() != nullptr &&
+                             pictures().nameOf(*sprite->getFrame()).starts_with("attack_");
+                  }})
+            .size();
+    }
+};
+
+}  // namespace
+
+TEST_F(WorldMapTest, LooksLikeAWorld) {
+    const auto look = [this]() -> Node* {
+        enter();
+        return nullptr;
+    };
+    everywhere(m_oRobot, "world", look, {.except = {a<MapView>(), a<BottomBarLayer>()}});
+}
+
+TEST_F(WorldMapTest, TheCityIsSeenBesideItsWonder) {
+    struct Case {
+        int city;
+        Point way;
+    };
+    for (const auto& [city, way] :
+         {Case{2121136, {53, -53}}, {2130109, {75, 0}}, {2110089, {0, 75}}, {2110109, {0, 0}}}) {
+        SCOPED_TRACE(city);
+        getMyCity()->setNodeId(city);
+        enter();
+        Node* marker = m_oRobot.find(picture("AdrMain/dian.png"));
+        ASSERT_NE(marker, nullptr);
+        const Point found = (marker->getPosition() - place(kOak).getPosition()) * BMLayout::factor().value;
+        EXPECT_LT((found - way).length(), 1) << found.x << ", " << found.y;
+        EXPECT_NEAR(marker->getParent()->toWorld(marker->getPosition()).x, stage().size().width / 2, 1);
+    }
+}
+
+TEST_F(WorldMapTest, ATapLeadsToThePlaceOnItsLand) {
+    for (const int node : {kBridge, kHome}) {
+        enter();
+        m_oRobot.tap(place(node));
+        m_oRobot.wait(0.5f);
+        ASSERT_EQ(getTagOfRootLayer(), iTAG_LAYER_BATTLE_MAP);
+        EXPECT_EQ(DataModel::sm_eLandType, 2);
+        EXPECT_TRUE(m_oRobot.sees(tagged({node})));
+    }
+}
+
+TEST_F(WorldMapTest, TellsWhoHoldsAWonderAndWhereTheyFight) {
+    const int64_t now = getMillisServer();
+    serve({tell(kOak, "Dawn Watch", now + 3000), tell(kBridge, "", now - 1), tell(9999999, "Nobody", now + 3000)});
+    enter();
+    EXPECT_TRUE(m_oRobot.sees("[Dawn Watch]"));
+    EXPECT_FALSE(m_oRobot.sees("[Nobody]"));
+    EXPECT_EQ(countBattles(), 1U);
+    m_oRobot.wait(4);
+    EXPECT_EQ(countBattles(), 0U) << "it is over";
+}
+
+TEST_F(WorldMapTest, CanBeUsedWhateverTheServerDoes) {
+    m_oServer.refuse(kMessage, 29001);
+    enter();
+    m_oRobot.await(containing(TranslateUI(29001)), 2);
+    m_oServer.delay(kMessage, 2000);
+    enter();
+    const Weak<Node> left = stage().getRootLayer();
+    ASSERT_TRUE(showRoot("QuickLoginLayer"));
+    m_oRobot.wait(3);
+    EXPECT_FALSE(left);
+}
+
+TEST_F(WorldMapTest, TheMarketOpensOverIt) {
+    const ScreenThere market("MarketMainLayer");
+    enter();
+    post("event_go_into_market");
+    EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+}
