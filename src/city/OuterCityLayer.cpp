@@ -25,6 +25,7 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/OwnMarches.h"
+#include "uikit/maps/WildLook.h"
 #include "uikit/widgets/RookieGuide.h"
 
 namespace {
@@ -75,20 +76,6 @@ const char* getCastlePicture(RaceType house) {
         case RaceType::Sidrath:
             return "outer_city_sidrath.png";
     }
-}
-
-bool isBand(const WildNode& wild) {
-    return wild.getWildId() >= 21 && wild.getWildId() <= 32;
-}
-
-const char* getWildPicture(const WildNode& wild) {
-    constexpr const char* kBands[] = {"outer_wild_yiji.png", "outer_wild_gumu.png", "outer_wild_panjunyingdi.png",
-                                      "outer_wild_qiangdaomishi.png"};
-    if (isBand(wild)) return kBands[(wild.getWildId() - 21) % 4];
-    if (wild.getWildId() == 11) return "outer_wild_nongchang.png";
-    if (wild.getWildId() == 12) return "outer_wild_kuangchang.png";
-    LOG_ERROR("Unexpected branch!");
-    return kBands[2];
 }
 
 /// Bands from here on are no match for a mission's beginner.
@@ -213,7 +200,7 @@ void OuterCityLayer::refreshWild() {
 
 void OuterCityLayer::addWild(WildNode* wild) {
     const NodePlace cell = resolve(wild->getNodeId());
-    const Ref<BuildSprite> sprite = BuildSprite::create(getWildPicture(*wild));
+    const Ref<BuildSprite> sprite = BuildSprite::create(getWildPicture(wild->getWildId()));
     if (sprite == nullptr) return;
     sprite->setUserData(Ref<Object>(wild));
     getMap().add(sprite,
@@ -234,7 +221,7 @@ void OuterCityLayer::refreshGuide() {
     float shortest = 0;
     for (const Ref<Node>& place : getMap().getChildren()) {
         const auto* wild = dynamic_cast<const WildNode*>(place->getUserData());
-        if (wild == nullptr || !isBand(*wild) || wild->getWildId() >= kPreciousBands) continue;
+        if (wild == nullptr || !isWildBand(wild->getWildId()) || wild->getWildId() >= kPreciousBands) continue;
         const float way = std::abs(place->getPosition().x - getCastlePlace().x);
         if (nearest != nullptr && way >= shortest) continue;
         nearest = place.get();

@@ -3,6 +3,7 @@
 #include "map/BattleMapLayer.h"
 #include "map/LocateLayer.h"
 #include "map/NodeInfoLayer.h"
+#include "map/WildInfoLayer.h"
 #include "map/WorldMapLayer.h"
 #include "uikit/Screens.h"
 
@@ -11,4 +12,5 @@ void registerMapScreens() {
     registerScreen<LocateLayer>("LocateLayer");
     registerScreen<NodeInfoLayer>("NodeInfoLayer");
     registerScreen<WorldMapLayer>("WorldMapLayer");
+    registerScreen<WildInfoLayer>("WildInfoLayer");
 }

@@ -1,0 +1,243 @@
+#include "map/WildInfoLayer.h"
+
+#include <cmath>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "base/GameConfigs.h"
+#include "base/NodeId.h"
+#include "base/NodeType.h"
+#include "base/TimeText.h"
+#include "base/ToInt.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/TextConfig.h"
+#include "model/EntityHelper.h"
+#include "model/Records.h"
+#include "model/config/CfgObjCache.h"
+#include "model/troops/SoldierCard.h"
+#include "net/Notices.h"
+#include "protocol/VLProtocol.pb.h"
+#include "session/AutoRequester.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/Openings.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/HelpLayer.h"
+#include "uikit/boxes/ScrollableText.h"
+#include "uikit/maps/WildLook.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+
+namespace {
+
+constexpr int kHelp = 91;
+
+// Heights on the panel, from its top.
+constexpr float kDescription = 0.755f;
+constexpr float kFirstLine = 0.645f;
+constexpr float kFirstFact = 0.615f;
+constexpr float kFactStep = 0.035f;
+constexpr float kSecondLine = 0.38f;
+constexpr float kHeadings = 0.35f;
+constexpr float kCards = 0.325f;
+constexpr float kButton = 0.09f;
+
+constexpr float kLeft = 0.15f;
+constexpr float kLootX = 0.58f;
+constexpr Point kPicture{0.68f, 0.54f};
+
+constexpr float kCardScale = 1.25f;
+
+/// How the number of guards grows with the level.
+struct Growth {
+    float power;
+    float factor;
+    float least;
+};
+/// For both kinds of soldiers, by the land's grade.
+constexpr Growth kGuards[][2] = {{{2.2f, 0.125f, 1}, {2.2f, 0.03125f, 2}},
+                                 {{3.1f, 0.0045454544f, 2}, {3.1f, 0.002f, 8}},
+                                 {{3.6f, 0.0025f, 3}, {3.7f, 0.00015625f, 2}}};
+
+int countGuards(const WildNode& wild, int soldier) {
+    if (wild.getIsOccupied()) return 0;
+    const Growth& growth = kGuards[static_cast<int>(getWildGradeById(wild.getWildId()))][soldier];
+    return toInt(std::pow(static_cast<float>(wild.getLevel()), growth.power) * growth.factor + growth.least);
+}
+
+bool givesResources(const WildNode& wild) {
+    return EntityHelper::getWildKindByWildType(wild.getWildId()) == 1;
+}
+
+/// Ten levels have the same guards and treasures; farms and mines have them at all levels.
+const BaseWildEx* findVariant(const WildNode& wild) {
+    const int step = givesResources(wild) ? 1 : (wild.getLevel() - 1) / 10 * 10 + 1;
+    const int id = wild.getWildId() * 1000 + step;
+    const BaseWildEx* variant = CfgObjCache::sharedInstance().getBaseWildExByNewId(id);
+    if (variant == nullptr) LOG_ERROR("NULL == getBaseWildExByNewId(%d)", id);
+    return variant;
+}
+
+std::string getLoot(const BaseWildEx& variant) {
+    if (variant.getPropId1() == 0) return TranslateUI(160013);
+    const CfgObjCache& rows = CfgObjCache::sharedInstance();
+    std::string loot;
+    const auto add = [&loot](const auto* item) {
+        if (item != nullptr) loot += (loot.empty() ? ">" : "\n>") + item->getName();
+    };
+    for (const int prop : {variant.getPropId1(), variant.getPropId2(), variant.getPropId3(), variant.getPropId4(),
+                           variant.getPropId5()}) {
+        if (prop != 0) add(rows.getBaseProperty(prop));
+    }
+    if (variant.getWeaponId() != 0) add(rows.getBaseWeaponByID(variant.getWeaponId()));
+    return loot;
+}
+
+}  // namespace
+
+bool WildInfoLayer::init(const Ref<WildNode>& wild) {
+    const BaseWild* kind = CfgObjCache::sharedInstance().getBaseWildById(wild->getWildId());
+    if (kind == nullptr) LOG_ERROR("NULL == getBaseWildById(%d)", wild->getWildId());
+    if (kind == nullptr || !Layer::init()) return false;
+    LOG_DEBUG("%s", wild->toString());
+    m_pWild = WildNode::create(*wild);
+    m_oStrName = kind->getName();
+    const NodePlace cell = resolve(wild->getNodeId());
+    m_pPanel =
+        uiAddWindow(this, {.title = formatStr(TranslateUI(160001), wild->getLevel(), m_oStrName, cell.x, cell.y)})
+            .panel;
+    addHelp();
+    addDescription(kind->getDesc());
+    addFacts();
+    if (!GameConfigs::shareConfigs().isEnglish()) addPicture();
+    if (const BaseWildEx* variant = findVariant(*wild)) {
+        addGuards(*variant);
+        addLoot(*variant);
+    }
+    if (wild->getIsOccupied()) {
+        uiAddButton(m_pPanel, TranslateUI(160014), 0.5f, kButton, {this, &WildInfoLayer::callAbandonWild});
+    } else {
+        uiAddButton(m_pPanel, TranslateUI(113), 0.5f, kButton, {this, &WildInfoLayer::callMilitary});
+    }
+    schedule({this, &WildInfoLayer::refreshTime});
+    observe(this, "event_refresh_wild", &WildInfoLayer::refreshWild);
+    return true;
+}
+
+void WildInfoLayer::addHelp() {
+    const auto showHelp = [this] { HelpLayer::show(this, kHelp); };
+    uiAddButton(m_pPanel, makeButton({.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127}, {this, showHelp}),
+                0.1f, 0.856f)
+        ->setScale(0.45f);
+}
+
+void WildInfoLayer::addDescription(const std::string& text) {
+    const float width = BMLayout::ipad() ? 520 : 440;
+    m_pPanel->add(
+        Label::create(text, {.font = "幼圆", .size = 24, .color = kBrown, .box = {width, 0}, .align = Align::Left}),
+        {.at = m_pPanel->at(kLeft, kDescription), .anchor = {0, 1}});
+    uiAddSpSpliter(m_pPanel, kFirstLine);
+}
+
+void WildInfoLayer::addFacts() {
+    const auto perHour = [](int amount) { return "+" + std::to_string(amount) + TranslateUI(160011); };
+    const WildHelper::Production production = EntityHelper::calcWildProduction(*m_pWild);
+    addFact(0, 160002, std::to_string(m_pWild->getLevel()));
+    addFact(1, 160003, TranslateUI(givesResources(*m_pWild) ? 160015 : 160016));
+    addFact(2, 160004, TranslateUI(m_pWild->getIsOccupied() ? 160005 : 160006));
+    m_pAge = addFact(3, 160007, "");
+    m_pTimeLeft = addFact(4, 160008, "");
+    addFact(5, 160009, perHour(production.grain));
+    addFact(6, 160010, perHour(production.iron));
+    uiAddSpSpliter(m_pPanel, kSecondLine);
+}
+
+Label* WildInfoLayer::addFact(int row, int caption, const std::string& value) {
+    const bool isEnglish = GameConfigs::shareConfigs().isEnglish();
+    const float column = isEnglish ? 0.5f : 0.32f;
+    // Where the picture begins, if there is one.
+    const float end = isEnglish ? 0.9f : 0.57f;
+    const float height = kFirstFact - kFactStep * static_cast<float>(row);
+    Label* label = uiAddValue(m_pPanel, TranslateUI(caption), value, kLeft, height, kOnPanel, column);
+    label->setMaxWidth((end - column) * m_pPanel->getWidth());
+    return label;
+}
+
+void WildInfoLayer::addPicture() {
+    loadWildPictures();
+    m_pPanel->add(Sprite::create(getWildPicture(m_pWild->getWildId())),
+                  {.at = m_pPanel->at(kPicture.x, kPicture.y), .scale = 1.5f});
+}
+
+void WildInfoLayer::addGuards(const BaseWildEx& variant) {
+    uiAddLblDarkRed(m_pPanel, TranslateUI(132), kLeft, kHeadings);
+    addGuard(variant.getSoldierId1(), countGuards(*m_pWild, 0), kLeft);
+    addGuard(variant.getSoldierId2(), countGuards(*m_pWild, 1), kLeft + 0.17f);
+}
+
+void WildInfoLayer::addGuard(int soldierType, int count, float x) {
+    const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduibingkuangs.png");
+    if (frame == nullptr) return;
+    if (const Ref<Sprite> soldier = getSoldierSprite(soldierType, count, false)) {
+        frame->add(soldier, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getHeight() / soldier->getHeight()});
+    }
+    const auto callInfo = [this, soldierType] { callSoldierInfo(soldierType); };
+    MenuItem* card = uiAddButton(m_pPanel, makeButton({.normal = frame}, {this, callInfo}), x, kCards);
+    card->setAnchor({0, 1});
+    card->setScale(kCardScale);
+}
+
+void WildInfoLayer::addLoot(const BaseWildEx& variant) {
+    const int heading = variant.getPropId1() != 0 ? 160012 : 217;
+    uiAddLblDarkRed(m_pPanel, TranslateUI(heading), kLootX, kHeadings);
+    const Size size{0.3f * m_pPanel->getWidth(), 0.17f * m_pPanel->getHeight()};
+    Node* board = m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size),
+                                {.at = m_pPanel->at(kLootX, kCards) + Point{size.width / 2, -size.height / 2}});
+    if (board == nullptr) return;
+    const Size room = size * 0.9f;
+    const auto text = Label::create(
+        getLoot(variant), {.font = "Arial", .size = 18, .color = kBrown, .box = {room.width, 0}, .align = Align::Left});
+    const Ref<Node> shown = makeScrollable(text, room, iTOUCH_BOX_BUTTONS);
+    board->add(shown, {.at = board->at(0.05f, 0.95f) - Point{0, shown->getHeight()}, .anchor = {0, 0}});
+}
+
+void WildInfoLayer::refreshTime() {
+    const int64_t elapsed = (getMillisServer() - m_pWild->getMillisBorn()) / 1000;
+    const int64_t total = m_pWild->getMillisLife() / 1000;
+    if (total - elapsed < 1) {
+        LOG_DEBUG("Wild land %d has had its time", m_pWild->getId());
+        closeScreen(this);
+        return post("event_get_wild_map_info_defensive");
+    }
+    m_pAge->setText(std::to_string(total > 0 ? elapsed * 100 / total : 100) + "%");
+    m_pTimeLeft->setText(formatSecondEx(total - elapsed));
+}
+
+/// A troop may have taken it meanwhile, or it is gone.
+void WildInfoLayer::refreshWild() {
+    const City* city = getMyCity();
+    const auto isSame = [this](const WildNode& wild) {
+        return wild.getId() == m_pWild->getId() && wild.getIsOccupied() == m_pWild->getIsOccupied();
+    };
+    if (city == nullptr || findFirst(city->getWildNodeArray(), isSame) == nullptr) closeScreen(this);
+}
+
+void WildInfoLayer::callSoldierInfo(int soldierType) {
+    openScreen("ItemInfoLayer", {.data = box(SoldierCard{.soldierType = soldierType}), .in = this});
+}
+
+void WildInfoLayer::callMilitary() {
+    if (getMyCity() == nullptr) return;
+    getMapInfo_NodeInfo node;
+    node.set_nodeid(m_pWild->getNodeId());
+    node.set_nodetype(static_cast<int>(NodeType::Wild));
+    node.set_cityname(m_oStrName);
+    node.set_rolename(m_oStrName);
+    openMilitary(node, this);
+}
+
+void WildInfoLayer::callAbandonWild() {
+    AutoRequester::sharedInstance()->reqAbandonWildOccupy(*m_pWild);
+    closeScreen(this);
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Layer.h"
+#include "model/world/WildNode.h"
+
+class BaseWildEx;
+class Label;
+
+/// Tells of wild land around the city: what it gives, how long it stays, and who guards what. The player attacks it
+/// from here, or gives it up.
+class WildInfoLayer final : public Layer {
+public:
+    static Ref<WildInfoLayer> create(const Ref<WildNode>& wild) { return make<WildInfoLayer>(wild); }
+    bool init(const Ref<WildNode>& wild);
+
+private:
+    void addHelp();
+    void addDescription(const std::string& text);
+    void addFacts();
+    /// Rows count from the top.
+    Label* addFact(int row, int caption, const std::string& value);
+    void addPicture();
+    void addGuards(const BaseWildEx& variant);
+    void addGuard(int soldierType, int count, float x);
+    void addLoot(const BaseWildEx& variant);
+
+    void refreshTime();
+    void refreshWild();
+
+    void callSoldierInfo(int soldierType);
+    void callMilitary();
+    void callAbandonWild();
+
+    /// As it was when the player tapped it.
+    Ref<WildNode> m_pWild;
+    std::string m_oStrName;
+    Node* m_pPanel = nullptr;
+    Label* m_pAge = nullptr;
+    Label* m_pTimeLeft = nullptr;
+};

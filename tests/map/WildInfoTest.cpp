@@ -1,0 +1,165 @@
+#include "map/MapScreens.h"
+#include "model/Records.h"
+#include "model/city/ResourceMgr.h"
+#include "model/troops/SoldierCard.h"
+#include "model/world/MarchPlan.h"
+#include "net/Notices.h"
+#include "tests/city/CityTest.h"
+#include "tests/city/ScreenThere.h"
+
+namespace {
+
+constexpr int kHour = 3'600'000;
+
+/// Wild land is tapped around the demo player's city.
+class WildInfoTest : public CityTest {
+protected:
+    WildInfoTest() : CityTest("OuterCityLayer") {}
+    void SetUp() override {
+        CityTest::SetUp();
+        registerMapScreens();
+    }
+
+    /// An hour old, of four.
+    static Ref<WildNode> makeWild(int kind, int level, bool isOccupied = false) {
+        auto wild = WildNode::create();
+        wild->setNodeId(5'011'005);
+        wild->setWildId(kind);
+        wild->setLevel(level);
+        wild->setMillisBorn(getMillisServer() - kHour);
+        wild->setMillisLife(4 * kHour);
+        wild->setIsOccupied(isOccupied);
+        return wild;
+    }
+    static Weak<Node> open(const Ref<WildNode>& wild) { return openScreen("WildInfoLayer", {.data = wild}); }
+    bool hasGuards(int count) {
+        return m_oRobot.sees(Sight(std::to_string(count)).in(picture("SecondUIBG/buduibingkuangs.png")));
+    }
+    /// The farm, which the player has taken.
+    WildNode* occupyFarm() {
+        const auto isFarm = [](const auto& one) { return one.basewildid() / 1000 == 11; };
+        auto& farm = *std::ranges::find_if(*lord().getLogin().mutable_wildinfo(), isFarm);
+        farm.set_isoccupied(true);
+        farm.set_millisborn(m_oWorld.now());
+        farm.set_lifeperiod(VarMgr::sm_iMaxMillisOfOccupiedWild);
+        ask("getWildMapInfo", {getMyRoleId(), getMyCity()->getId()});
+        return findFarm();
+    }
+    static WildNode* findFarm() {
+        return findFirst(getMyCity()->getWildNodeArray(), [](const WildNode& wild) { return wild.getWildId() == 11; });
+    }
+    void tap(const WildNode* wild) {
+        const Node* place =
+            m_oRobot.find({"the wild land", [wild](const Node& node) { return node.getUserData() == wild; }});
+        ASSERT_NE(place, nullptr);
+        m_oRobot.see<MapView>().showPoint(place->getPosition());
+        m_oRobot.tap(place->toWorld(place->at(0.5f, 0.5f)));
+    }
+};
+
+}  // namespace
+
+TEST_F(WildInfoTest, LooksRightEverywhere) {
+    everywhere(m_oRobot, "wild-band", [&] {
+        Node* popup = open(makeWild(32, 48)).get();
+        m_oRobot.wait(0.5f);
+        return popup;
+    });
+    everywhere(m_oRobot, "wild-farm", [&] {
+        Node* popup = open(makeWild(11, 20, true)).get();
+        m_oRobot.wait(0.5f);
+        return popup;
+    });
+}
+
+TEST_F(WildInfoTest, TellsWhoGuardsWhat) {
+    struct Case {
+        int kind;
+        int level;
+        int first;
+        int second;
+        const char* loot;
+    };
+    for (const Case& c : {Case{21, 1, 1, 2, "Sack of Grain"},
+                          {26, 10, 7, 10, "Battle Banner"},
+                          {29, 20, 123, 12, "Pouch of Diamonds"},
+                          {12, 35, 312, 79, "Nobody knows what lies hidden here."}}) {
+        SCOPED_TRACE(c.kind);
+        const Weak<Node> popup = open(makeWild(c.kind, c.level));
+        EXPECT_TRUE(hasGuards(c.first) && hasGuards(c.second)) << m_oRobot.describeScreen();
+        EXPECT_TRUE(m_oRobot.sees(containing(c.loot))) << m_oRobot.describeScreen();
+        closeScreen(popup.get());
+    }
+    open(makeWild(11, 20, true));
+    EXPECT_TRUE(hasGuards(0)) << "the player's own";
+    EXPECT_TRUE(m_oRobot.sees("+810 per hour"));
+    EXPECT_EQ(openScreen("WildInfoLayer", {.data = makeWild(99, 1)}), nullptr);
+}
+
+TEST_F(WildInfoTest, ClosesWhenItsTimeIsOver) {
+    Object listener;
+    int told = 0;
+    observe(&listener, "event_get_wild_map_info_defensive", [&told] { ++told; });
+    Weak<Node> popup = open(makeWild(21, 5));
+    m_oRobot.wait(0.1f);
+    EXPECT_TRUE(m_oRobot.sees("25%") && m_oRobot.sees("03:00:00")) << m_oRobot.describeScreen();
+    m_oRobot.setMillis(m_oRobot.getMillis() + 3 * kHour);
+    m_oRobot.wait(0.1f);
+    EXPECT_FALSE(popup);
+    EXPECT_EQ(told, 1) << "there is other land now";
+
+    const auto wild = makeWild(21, 5);
+    wild->setMillisLife(0);
+    popup = open(wild);
+    m_oRobot.wait(0.1f);
+    EXPECT_FALSE(popup);
+    EXPECT_EQ(told, 2);
+}
+
+TEST_F(WildInfoTest, IsGivenUp) {
+    const Ref<WildNode> farm(occupyFarm());
+    m_oRobot.wait(1.5f);
+    ASSERT_GT(ResourceMgr::sharedInstance()->getGrainWildProduceTotalPerHour(), 0);
+    m_oServer.refuse("abandonWildOccupy", 19003);
+    tap(farm.get());
+    m_oRobot.tap("Give up");
+    m_oRobot.awaitReply();
+    EXPECT_EQ(findFarm(), farm.get());
+    m_oServer.mend("abandonWildOccupy");
+    m_oRobot.wait(3);
+
+    tap(farm.get());
+    m_oRobot.tap("Give up");
+    m_oRobot.awaitReply();
+    EXPECT_TRUE(m_oRobot.sees("You have given up the wild land."));
+    EXPECT_EQ(findFarm(), nullptr);
+    const auto& left = lord().getLogin().wildinfo();
+    EXPECT_TRUE(std::ranges::none_of(left, [&](const auto& one) { return one.id() == farm->getId(); }));
+    m_oRobot.wait(1.5f);
+    EXPECT_EQ(ResourceMgr::sharedInstance()->getGrainWildProduceTotalPerHour(), 0);
+}
+
+TEST_F(WildInfoTest, IsAttackedUntilATroopHasTakenIt) {
+    const ScreenThere troops("SelectTroopLayer");
+    const ScreenThere soldiers("ItemInfoLayer");
+    const WildNode* farm = findFarm();
+    tap(farm);
+    m_oRobot.tap(picture("SecondUIBG/buduibingkuangs.png"));
+    auto* opened = m_oRobot.find<OpenedScreen>();
+    ASSERT_NE(opened, nullptr);
+    EXPECT_EQ(unbox<SoldierCard>(opened->getUserData())->soldierType, 122150);
+    closeScreen(opened);
+    m_oRobot.wait(0.1f);
+
+    m_oRobot.tap("Attack");
+    opened = m_oRobot.find<OpenedScreen>();
+    ASSERT_NE(opened, nullptr);
+    const auto& plan = *unbox<MarchPlan>(opened->getUserData());
+    EXPECT_EQ(plan.node.nodeid(), farm->getNodeId());
+    EXPECT_EQ(plan.node.cityname(), "Wild Farm");
+    closeScreen(opened);
+    m_oRobot.wait(0.1f);
+    ASSERT_TRUE(m_oRobot.sees("Attack"));
+    occupyFarm();
+    EXPECT_FALSE(m_oRobot.sees("Attack"));
+}
