@@ -3,6 +3,7 @@
 #include "base/NodeId.h"
 #include "city/BottomBarLayer.h"
 #include "city/CityScreens.h"
+#include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
@@ -33,16 +34,21 @@ protected:
         m_oRobot.wait(0.5f);
     }
     Node& place(int nodeId) { return *m_oRobot.find<MapView>()->getMap()->getChildByTag(nodeId); }
-    /// Where the player's city is seen from a flag, in pixels of the map.
-    Point getWayFrom(int nodeId) {
-        return (place(kHome).getPosition() - place(nodeId).getPosition()) * BMLayout::factor().value;
-    }
     void serve(const std::vector<getWorldMapInfo::WonderInfo>& wonders) {
         m_oServer.replace(kMessage, [wonders](args reply) {
-            reply.mutable_getworldmapinfo()->clear_wonderinfo();
+            reply.mutable_getworldmapinfo()->set_operatestatus(iSUCCESS);
             for (const auto& wonder : wonders) *reply.mutable_getworldmapinfo()->add_wonderinfo() = wonder;
             return reply;
         });
+    }
+    /// A cell that belongs to the Golden Oak.
+    static int findFootprint() {
+        for (int x = 100; x < 120; ++x) {
+            for (int y = 100; y < 120; ++y) {
+                if (NodeMgr::sharedInstance().isInWonder(x, y)) return combine(2, x, y);
+            }
+        }
+        return 0;
     }
     static getWorldMapInfo::WonderInfo tell(int nodeId, const char* alliance, int64_t endBattle) {
         getWorldMapInfo::WonderInfo wonder;
@@ -51,15 +57,13 @@ protected:
         wonder.set_endbattletime(endBattle);
         return wonder;
     }
+    /// They carry the time of their end.
     size_t countBattles() {
-        return m_oRobot
-            .all({"a battle",
-                  [](const Node& node) {
-                      const auto* sprite = dynamic_cast<const Sprite*>(&node);
-                      return sprite != nullptr && sprite->getFrame() != nullptr &&
-                             pictures().nameOf(*sprite->getFrame()).starts_with("attack_");
-                  }})
-            .size();
+        const Sight battle("a battle", [](const Node& node) {
+            const auto* sprite = dynamic_cast<const Sprite*>(&node);
+            return sprite != nullptr && sprite->getMillisProtectEnd() != 0;
+        });
+        return m_oRobot.all(battle).size();
     }
 };
 
@@ -78,8 +82,11 @@ TEST_F(WorldMapTest, TheCityIsSeenBesideItsWonder) {
         int city;
         Point way;
     };
-    for (const auto& [city, way] :
-         {Case{2121136, {53, -53}}, {2130109, {75, 0}}, {2110089, {0, 75}}, {2110109, {0, 0}}}) {
+    for (const auto& [city, way] : {Case{2121120, {53, -53}},
+                                    {2121136, {0, -75}},
+                                    {2130109, {75, 0}},
+                                    {2110089, {0, 75}},
+                                    {findFootprint(), {0, 0}}}) {
         SCOPED_TRACE(city);
         getMyCity()->setNodeId(city);
         enter();
@@ -116,7 +123,7 @@ TEST_F(WorldMapTest, TellsWhoHoldsAWonderAndWhereTheyFight) {
 TEST_F(WorldMapTest, CanBeUsedWhateverTheServerDoes) {
     m_oServer.refuse(kMessage, 29001);
     enter();
-    m_oRobot.await(containing(TranslateUI(29001)), 2);
+    m_oRobot.await("You don't have enough for this.", 2);
     m_oServer.delay(kMessage, 2000);
     enter();
     const Weak<Node> left = stage().getRootLayer();
