@@ -198,7 +198,7 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
     const Size room = size * 0.9f;
     const auto text = Label::create(
         getLoot(variant), {.font = "Arial", .size = 18, .color = kBrown, .box = {room.width, 0}, .align = Align::Left});
-    const Ref<Node> shown = makeScrollable(text, room, iTOUCH_BOX_BUTTONS);
+    const Ref<Node> shown = makeScrollable(text, room, iTOUCH_ROW_BUTTONS);
     board->add(shown, {.at = board->at(0.05f, 0.95f) - Point{0, shown->getHeight()}, .anchor = {0, 0}});
 }
 

@@ -1,3 +1,4 @@
+#include "localdb/VarMgr.h"
 #include "map/MapScreens.h"
 #include "model/Records.h"
 #include "model/city/ResourceMgr.h"
@@ -38,7 +39,8 @@ protected:
     /// The farm, which the player has taken.
     WildNode* occupyFarm() {
         const auto isFarm = [](const auto& one) { return one.basewildid() / 1000 == 11; };
-        auto& farm = *std::ranges::find_if(*lord().getLogin().mutable_wildinfo(), isFarm);
+        auto& lands = *lord().getLogin().mutable_wildinfo();
+        auto& farm = *std::find_if(lands.begin(), lands.end(), isFarm);
         farm.set_isoccupied(true);
         farm.set_millisborn(m_oWorld.now());
         farm.set_lifeperiod(VarMgr::sm_iMaxMillisOfOccupiedWild);
@@ -108,6 +110,7 @@ TEST_F(WildInfoTest, ClosesWhenItsTimeIsOver) {
     EXPECT_FALSE(popup);
     EXPECT_EQ(told, 1) << "there is other land now";
 
+    m_oRobot.awaitReply();
     const auto wild = makeWild(21, 5);
     wild->setMillisLife(0);
     popup = open(wild);
@@ -134,7 +137,7 @@ TEST_F(WildInfoTest, IsGivenUp) {
     EXPECT_TRUE(m_oRobot.sees("You have given up the wild land."));
     EXPECT_EQ(findFarm(), nullptr);
     const auto& left = lord().getLogin().wildinfo();
-    EXPECT_TRUE(std::ranges::none_of(left, [&](const auto& one) { return one.id() == farm->getId(); }));
+    EXPECT_TRUE(std::none_of(left.begin(), left.end(), [&](const auto& one) { return one.id() == farm->getId(); }));
     m_oRobot.wait(1.5f);
     EXPECT_EQ(ResourceMgr::sharedInstance()->getGrainWildProduceTotalPerHour(), 0);
 }
