@@ -149,7 +149,7 @@ void EmailMainLayer::openMail(Email* mail) {
 
 void EmailMainLayer::putAway(const Ref<Email>& mail) {
     for (Drawer& drawer : m_arrDrawers)
-        std::erase_if(drawer.mails, [](const Ref<Email>& one) { return !isStored(*one); });
+        std::erase_if(drawer.mails, [](const Ref<Email>& one) { return !one->isStored(); });
     const Part part = getPart(*mail);
     if (part != m_ePart && std::erase(getShown().mails, mail) > 0) {
         // What was saved before is read when its tab is first chosen.

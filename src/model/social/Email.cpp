@@ -7,7 +7,6 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/social/MailLimits.h"
-#include "model/social/MailStore.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -68,9 +67,13 @@ int Email::persistText() const {
          getRoleName(), getEmailName(), getEmailContent(), getDate(), getServerID(), getPlayerID()});
 }
 
+bool Email::isStored() const {
+    return database().query("SELECT 1 FROM email WHERE id=?;", {getID()}).next();
+}
+
 int Email::persistReport() const {
     // Of one that is stored only the marks change.
-    if (isStored(*this)) {
+    if (isStored()) {
         return database().execute("UPDATE email SET collect=?,read=? WHERE id=?;", {getCollect(), getRead(), getID()});
     }
     std::string report;

@@ -45,6 +45,8 @@ public:
     /// Stores the mail, or what changed of it, and makes room for it where the mailbox is full.
     void persist();
     void erase() const;
+    /// One that was deleted since is not, nor one that had to make room.
+    bool isStored() const;
 
 private:
     Email();

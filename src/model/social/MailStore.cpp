@@ -66,10 +66,6 @@ void storeMails(std::vector<Ref<Email>> mails) {
     post("event_refresh_icon_count");
 }
 
-bool isStored(const Email& mail) {
-    return database().query("SELECT 1 FROM email WHERE id=?;", {mail.getID()}).next();
-}
-
 void markMailsRead(const std::vector<Ref<Email>>& mails) {
     transact(database(), [&mails] {
         for (const Ref<Email>& mail : mails) {

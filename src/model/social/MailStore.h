@@ -7,8 +7,6 @@
 /// Stores new texts that came together: all of them, or none. The newest stay where the mailbox is full.
 void storeMails(std::vector<Ref<Email>> mails);
 
-/// One that was deleted since is not, nor one that had to make room.
-bool isStored(const Email& mail);
 // Much faster than one by one.
 void markMailsRead(const std::vector<Ref<Email>>& mails);
 void eraseMails(const std::vector<Ref<Email>>& mails);
