@@ -1,0 +1,118 @@
+#include "tests/heroes/HeroTest.h"
+
+#include "engine/controls/EditBox.h"
+#include "engine/controls/MenuItem.h"
+#include "engine/text/Label.h"
+#include "heroes/HeroMainLayer.h"
+#include "heroes/HeroSKillLayer.h"
+#include "heroes/HeroTrainingLayer.h"
+#include "heroes/HeroUpgradelayer.h"
+#include "model/heroes/EquipmentRules.h"
+#include "shell/AppLauncher.h"
+#include "troops/HeroListLayer.h"
+#include "troops/TeamEditLayer.h"
+#include "troops/UngroupTeamListLayer.h"
+#include "uikit/panels/HeroCard.h"
+
+namespace {
+
+/// One hero, from the tavern to his first troop. Each screen shows at once what another one has made of him.
+class HeroJourney : public HeroTest {
+protected:
+    void SetUp() override {
+        HeroTest::SetUp();
+        AppLauncher::registerScreens();
+        // Nothing but the screens of this road.
+        registerScreen<BareRoot>("InnerCityLayer");
+    }
+    /// Somebody who wasn't there before.
+    Ref<Hero> recruit() {
+        const std::vector<Ref<Hero>> before = DataModel::sharedInstance()->getHeroArray();
+        Node* tavern = openScreen("TavernMainLayer");
+        tap("Recruit");
+        closeScreen(tavern);
+        for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) {
+            if (std::ranges::find(before, hero) == before.end()) return hero;
+        }
+        return nullptr;
+    }
+    /// Years go by.
+    Ref<Hero> growUp(int64_t id, int level) {
+        heroInWorld(id).set_level(level);
+        logout(false);
+        logIn("demo");
+        return hero(id);
+    }
+    void leave(const Sight& screen) {
+        closeScreen(m_oRobot.find(screen));
+        m_oRobot.wait(0.5f);
+    }
+    /// What the card of the hero screen says, its numbers among it.
+    std::string readCard() {
+        std::string text;
+        for (const Node* label : m_oRobot.all(Sight(a<Label>()).in(a<HeroCard>())))
+            text += dynamic_cast<const Label*>(label)->getText() + "\n";
+        return text;
+    }
+};
+
+}  // namespace
+
+TEST_F(HeroJourney, ARecruitBecomesALeader) {
+    setPurse(50'000'000, 50'000, 100'000);
+    const int64_t id = recruit()->getId();
+    const Ref<Hero> recruit = growUp(id, 44);
+    openScreen("HeroMainLayer");
+    m_oRobot.wait(0.5f);
+    tap("Lv 44");
+
+    tap("Train");
+    const int experience = recruit->getExperience();
+    tap(Sight("Quick training").in(a<MenuItem>()));
+    EXPECT_GT(recruit->getExperience(), experience);
+    leave(a<HeroTrainingLayer>());
+    EXPECT_TRUE(m_oRobot.sees(containing(std::to_string(recruit->getExperience()) + "/"))) << m_oRobot.describeScreen();
+
+    openScreen("HeroSKillLayer", {.data = box(HeroSlot{recruit, 1})});
+    tap("Upgrade");
+    EXPECT_EQ(recruit->getSkillLv1(), 2);
+    leave(a<HeroSKillLayer>());
+
+    const std::string naked = readCard();
+    tap("Equipment");
+    tap(picture("uiEffects/weapon/yingxiong_zhuangbei_wuqi.png"));
+    tap("Wear");
+    m_oRobot.wait(1);
+    tap("Back");
+    m_oRobot.wait(0.5f);
+    EXPECT_NE(findWorn(id, 1), nullptr);
+    EXPECT_NE(readCard(), naked) << "he is stronger";
+
+    tap("Stars");
+    tap("Raise");
+    const int star = recruit->getNewId();
+    for (int i = 0; recruit->getNewId() == star && i < 31; ++i) {
+        m_oRobot.tap(*m_oRobot.all(Sight("Raise").in(a<HeroUpgradelayer>())).at(1));
+        m_oRobot.awaitReply();
+    }
+    EXPECT_EQ(recruit->getNewId(), star + 1);
+    leave(a<HeroUpgradelayer>());
+    leave(a<HeroMainLayer>());
+
+    openScreen("TroopGroupLayer");
+    m_oRobot.wait(0.5f);
+    tap(Sight("44").in(a<HeroListLayer>()));
+    tap(Sight("300").in(a<UngroupTeamListLayer>()));
+    m_oRobot.tap(*m_oRobot.all(Sight(a<EditBox>()).in(a<TeamEditLayer>())).at(0));
+    for (int i = 0; i < 3; ++i) m_oRobot.press(Key::Backspace);
+    m_oRobot.type("40");
+    m_oRobot.press(Key::Return);
+    tap("Confirm");
+    tap("Build");
+    EXPECT_TRUE(recruit->getIsGroup()) << m_oRobot.describeScreen();
+    openScreen("HeroMainLayer");
+    m_oRobot.wait(0.5f);
+    tap("Lv 44");
+    EXPECT_EQ(m_oRobot.all(picture("uiEffects/heroInfo/yingxiong_touxiang_yibianzu.png")).size(), 2);
+    expectSameAsWorld();
+}

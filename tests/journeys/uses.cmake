@@ -1,0 +1,1 @@
+list(APPEND USES shell robot painter world packaged_files)
