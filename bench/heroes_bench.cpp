@@ -25,7 +25,7 @@ void dragHeroes(benchmark::State& state) {
     CityVisit visit("InnerCityLayer", false);
     registerHeroScreens();
     addHeroes();
-    openScreen("HeroMainLayer");
+    openScreen("HeroMainLayer", {.covers = true});
     // Their pictures are there already.
     for (int i = 0; i < 10; ++i) visit.robot().drag({110, 300}, {110, 800});
     visit.robot().down({110, 500});
