@@ -140,7 +140,7 @@ void NodeInfoLayer::addButtons() {
 
 void NodeInfoLayer::addOwnCityButtons() {
     const bool isFree = m_oNode.occupyname().empty() && !EntityHelper::isCityStatusBattling(*getMyCity());
-    addHelp(kHelp);
+    m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kHelp);
     addButton(kMilitary, {0.35f, 0.19f}, &NodeInfoLayer::callMilitary);
     addButton(kGarrison, {0.65f, 0.19f}, &NodeInfoLayer::callGarrison, isFree);
     addButton(kBuildTroop, {0.25f, 0.1f}, &NodeInfoLayer::callCreateForce);
@@ -150,7 +150,7 @@ void NodeInfoLayer::addOwnCityButtons() {
 
 void NodeInfoLayer::addOtherCityButtons() {
     const bool isHeld = isHeldByPlayer();
-    addHelp(kHelp);
+    m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kHelp);
     addButton(kMilitary, {0.25f, 0.19f}, &NodeInfoLayer::callMilitary);
     m_pWar = addButton(kDeclareWar, {0.5f, 0.19f}, &NodeInfoLayer::callWar);
     addButton(kGarrison, {0.75f, 0.19f}, &NodeInfoLayer::callGarrison, isHeld && !isFought());
@@ -168,7 +168,7 @@ void NodeInfoLayer::addVillageButtons() {
 }
 
 void NodeInfoLayer::addOreButtons() {
-    addHelp(kHelpForOres);
+    m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kHelpForOres);
     addButton(kMilitary, {0.28f, 0.14f}, &NodeInfoLayer::callMilitary);
     addButton(kGarrison, {0.5f, 0.14f}, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFought());
     addButton(kViewBattle, {0.72f, 0.14f}, &NodeInfoLayer::callViewBattleInfo, isFought());
@@ -190,14 +190,6 @@ MenuItem* NodeInfoLayer::addButton(int caption, Point place, Act act, bool isOn)
     MenuItem* button = uiAddButton(m_pPanel, TranslateUI(caption), place.x, place.y, {this, act}, size);
     if (!isOn) ashing(button);
     return button;
-}
-
-void NodeInfoLayer::addHelp(int text) {
-    m_pHelp = uiAddButton(m_pPanel,
-                          makeButton({.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127},
-                                     {this, [this, text] { HelpLayer::show(this, text); }}),
-                          0.1f, 0.856f);
-    m_pHelp->setScale(0.45f);
 }
 
 bool NodeInfoLayer::isOwnCity() const {

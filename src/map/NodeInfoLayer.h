@@ -31,7 +31,6 @@ private:
     void addOreButtons();
     void addCampButtons();
     MenuItem* addButton(int caption, Point place, Act act, bool isOn = true);
-    void addHelp(int text);
 
     bool isOwnCity() const;
     bool isHeldByPlayer() const;

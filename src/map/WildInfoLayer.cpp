@@ -107,7 +107,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     m_pPanel =
         uiAddWindow(this, {.title = formatStr(TranslateUI(160001), wild->getLevel(), m_oStrName, cell.x, cell.y)})
             .panel;
-    addHelp();
+    HelpLayer::addButtonTo(m_pPanel, this, kHelp);
     addDescription(kind->getDesc());
     addFacts();
     if (!GameConfigs::shareConfigs().isEnglish()) addPicture();
@@ -123,13 +123,6 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     schedule({this, &WildInfoLayer::refreshTime});
     observe(this, "event_refresh_wild", &WildInfoLayer::refreshWild);
     return true;
-}
-
-void WildInfoLayer::addHelp() {
-    const auto showHelp = [this] { HelpLayer::show(this, kHelp); };
-    uiAddButton(m_pPanel, makeButton({.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127}, {this, showHelp}),
-                0.1f, 0.856f)
-        ->setScale(0.45f);
 }
 
 void WildInfoLayer::addDescription(const std::string& text) {

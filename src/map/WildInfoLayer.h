@@ -16,7 +16,6 @@ public:
     bool init(const Ref<WildNode>& wild);
 
 private:
-    void addHelp();
     void addDescription(const std::string& text);
     void addFacts();
     /// Rows count from the top.

@@ -60,7 +60,7 @@ bool TempleInfoLayer::init() {
     m_iStair = DataModel::sm_iStairPrev > 0 ? DataModel::sm_iStairPrev : getHighestStair();
     m_pPanel = uiAddWindow(this, {.title = getTitle(m_iStair)}).panel;
     m_pTitle = m_pPanel->child<PanelTitle>(PanelTitle::kTag);
-    addHelp();
+    HelpLayer::addButtonTo(m_pPanel, this, kHelp);
     addAttempts();
     addRankLink();
     addStages();
@@ -70,12 +70,6 @@ bool TempleInfoLayer::init() {
     refreshView();
     observe(this, "event_refresh_try_battle_count", &TempleInfoLayer::eventRefreshTryBattleCount);
     return true;
-}
-
-void TempleInfoLayer::addHelp() {
-    const MenuItemLooks look{.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127};
-    const auto callHelp = [this] { HelpLayer::show(this, kHelp); };
-    uiAddButton(m_pPanel, makeButton(look, {this, callHelp}), 0.09f, 0.856f)->setScale(0.45f);
 }
 
 void TempleInfoLayer::addAttempts() {

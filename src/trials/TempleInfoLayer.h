@@ -16,7 +16,6 @@ public:
     bool init() override;
 
 private:
-    void addHelp();
     void addAttempts();
     void addRankLink();
     void addStages();

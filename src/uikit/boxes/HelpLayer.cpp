@@ -11,6 +11,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/Buttons.h"
 
 namespace {
 
@@ -24,6 +25,14 @@ void HelpLayer::show(Node* screen, int textId) {
     help->setDesc(checkStrEnter(TextConfig::getText(TextFile::StrPool, textId)));
     screen->add(help, {.z = iZ_HELP});
     help->beginAction();
+}
+
+MenuItem* HelpLayer::addButtonTo(Node* panel, Node* screen, int textId) {
+    const MenuItemLooks looks{.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127};
+    MenuItem* button =
+        uiAddButton(panel, makeButton(looks, {screen, [screen, textId] { show(screen, textId); }}), 0.1f, 0.856f);
+    button->setScale(0.45f);
+    return button;
 }
 
 bool HelpLayer::init() {

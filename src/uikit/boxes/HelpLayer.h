@@ -4,11 +4,15 @@
 
 #include "engine/scene/Layer.h"
 
+class MenuItem;
+
 /// The adviser explains a screen.
 class HelpLayer final : public Layer {
 public:
     /// Opens one over a screen, with a text of the help file.
     static void show(Node* screen, int textId);
+    /// Puts the button that does so beside the title of a window.
+    static MenuItem* addButtonTo(Node* panel, Node* screen, int textId);
 
     static Ref<HelpLayer> create() { return make<HelpLayer>(); }
     bool init() override;
