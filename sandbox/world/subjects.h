@@ -52,6 +52,14 @@ void addWars(World& world);
 void addFires(World& world);
 /// The world boss.
 void addBoss(World& world);
+/// Who holds the wonders, and who prays there.
+void addWonders(World& world);
+/// Troops that stand in cities and at nodes of others.
+void addGarrisons(World& world);
+/// Battles that have not begun yet, and calls for help.
+void addBattlegrounds(World& world);
+/// What a lord holds outside his city.
+void addHoldings(World& world);
 /// What lies in the backpack.
 void addProps(World& world);
 /// Diamonds for money.

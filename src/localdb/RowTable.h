@@ -1,6 +1,7 @@
 #pragma once
 
-#include <map>
+#include <algorithm>
+#include <unordered_map>
 
 #include "engine/core/Missing.h"
 #include "localdb/Row.h"
@@ -14,11 +15,10 @@ public:
     /// By the column that the row class names as its kKey. Null when no row has the key; of several the first one
     /// counts, or the last one where the class says so: kLastCounts.
     T* find(int64_t key) const {
-        const auto next = m_mapRows.lower_bound(key);
-        if (next == m_mapRows.end()) return nullptr;
-        if (next->first == key) return next->second;
-        // Beyond the last row a level is the highest one; between others a row is missing.
-        if (next != m_mapRows.begin()) noteMissing(std::string("row ") + std::to_string(key) + " of " + T::kTable);
+        const auto row = m_mapRows.find(key);
+        if (row != m_mapRows.end()) return row->second;
+        if (isMissingWatched() && isBetweenRows(key))
+            noteMissing(std::string("row ") + std::to_string(key) + " of " + T::kTable);
         return nullptr;
     }
 
@@ -40,9 +40,16 @@ public:
     }
 
 private:
+    /// Beyond the last row a level is the highest one; between others a row is missing.
+    bool isBetweenRows(int64_t key) const {
+        const auto isBelow = [key](const auto& row) { return row.first < key; };
+        const auto below = std::ranges::count_if(m_mapRows, isBelow);
+        return below > 0 && below < std::ssize(m_mapRows);
+    }
+
     int m_iEdition = 0;
     std::vector<Ref<T>> m_vecRows;
-    std::map<int64_t, T*> m_mapRows;
+    std::unordered_map<int64_t, T*> m_mapRows;
 };
 
 /// The one way to configuration rows: rowsOf<BaseSkill>().find(12), or getRows() for all.

@@ -1,4 +1,4 @@
 #pragma once
 
-/// Makes the screens of reports and of the empire known by their names.
+/// Makes the screens of reports known by their names.
 void registerReportScreens();

@@ -17,6 +17,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
 #include "engine/sound/Sound.h"
+#include "empire/EmpireScreens.h"
 #include "equipment/EquipmentScreens.h"
 #include "heroes/HeroScreens.h"
 #include "localdb/DBConnector.h"
@@ -29,6 +30,7 @@
 #include "net/NetCtrl.h"
 #include "net/Notices.h"
 #include "queues/QueueScreens.h"
+#include "replay/ReplayScreens.h"
 #include "reports/ReportScreens.h"
 #include "research/ResearchScreens.h"
 #include "session/AutoRequester.h"
@@ -111,6 +113,8 @@ void AppLauncher::registerScreens() {
     registerEquipmentScreens();
     registerMapScreens();
     registerReportScreens();
+    registerReplayScreens();
+    registerEmpireScreens();
     registerSocialScreens();
     registerBuildingScreens();
     registerResearchScreens();

@@ -1,0 +1,4 @@
+#include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
+
+void addBattlegrounds(World& /*world*/) {}

@@ -1,0 +1,3 @@
+#include "empire/EmpireScreens.h"
+
+void registerEmpireScreens() {}

@@ -1,0 +1,3 @@
+#include "replay/ReplayScreens.h"
+
+void registerReplayScreens() {}

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Makes the screen known that plays a battle again.
+void registerReplayScreens();
