@@ -18,10 +18,11 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
-constexpr auto kSubjects = {addLogin,    addCity,      addHall,     addTraining,   addTroops,  addOrders, addTavern,
-                            addHeroes,   addEquipment, addTrials,   addRankings,   addMarches, addWild,   addMap,
-                            addAlliance, addHelp,      addSocial,   addWars,       addFires,   addBoss,   addProps,
-                            addShop,     addMarket,    addMissions, addNeighbours, addStars,   addForge};
+constexpr auto kSubjects = {
+    addLogin,      addCity,   addHall,     addTraining, addTroops,    addOrders,        addTavern,   addHeroes,
+    addEquipment,  addTrials, addRankings, addMarches,  addWild,      addMap,           addAlliance, addHelp,
+    addSocial,     addWars,   addFires,    addBoss,     addProps,     addShop,          addMarket,   addMissions,
+    addNeighbours, addStars,  addForge,    addWonders,  addGarrisons, addBattlegrounds, addHoldings};
 /// How many a beginner's city needs.
 constexpr size_t kNewIds = 20;
 
