@@ -24,6 +24,8 @@ struct ItemPiece {
 
     /// For a side that the step leaves as strong as it was.
     void setPower(int power) { powerBefore = powerAfter = power; }
+    /// For the log.
+    std::string toString() const;
 };
 
 enum class BattleStage : int { Defence = 0, Siege = 1, Melee = 2, Breakthrough = 3 };
@@ -33,6 +35,8 @@ struct BattlePiece {
     BattleStage stage = BattleStage::Defence;
     ItemPiece attacker;
     ItemPiece defender;
+
+    std::string toString() const { return attacker.toString() + ", " + defender.toString(); }
 };
 
 /// The side of a team that had so many soldiers before the step. Its powers and its line-up are still to be told.

@@ -41,6 +41,11 @@ int getWallLevel(int persistence) {
     return DataServiceMgr::sharedInstance().getWallLevelFromPersistence(persistence);
 }
 
+/// A list of teams, for the step of one of them.
+LineUp lineUpFor(const TeamX& fighter, const TeamList& teams, const LineUp& all) {
+    return !teams.empty() && teams.front() == &fighter ? all.with(getItem(fighter), 1) : all;
+}
+
 class BattleReplay {
 public:
     BattleReplay(const battleEnd& report, std::vector<Ref<HeroX>>* heroes);
@@ -108,8 +113,8 @@ void BattleReplay::standInOrder() {
 
     TroopList& city = m_mapTroops[BattleType::Ungrouped];
     if (city.size() > 1) city.resize(1);
-    const SeparatedTeams outside = separateTeams(getTeams(BattleType::Outside));
-    m_vecOutside = outside.normal;
+    const TeamList outside = getTeams(BattleType::Outside);
+    m_vecOutside = getTeamsNormal(outside);
     const Castle::Defence& crossbows = m_oCastle.crossbows;
     if (crossbows.count != 0 && DataServiceMgr::sharedInstance().getSoldier(crossbows.soldierType) != nullptr) {
         m_oCrossbows.setSoldierType(crossbows.soldierType);
@@ -119,8 +124,7 @@ void BattleReplay::standInOrder() {
         m_vecOutside.push_back(&m_oCrossbows);
     }
     sortTeams(m_vecOutside, cmpDfd31);
-    m_vecInside =
-        join(join(outside.spies, outside.siege), join(getTeams(BattleType::Inside), getTeams(BattleType::Ungrouped)));
+    m_vecInside = join(getTeamsSpecial(outside), join(getTeams(BattleType::Inside), getTeams(BattleType::Ungrouped)));
     sortTeams(m_vecInside, cmpDfd32);
 }
 
@@ -139,7 +143,10 @@ TeamList BattleReplay::getTeams(BattleType purpose) {
 }
 
 TeamList BattleReplay::getAttackers() {
-    return join(join(getTeams(BattleType::Occupy), getTeams(BattleType::Attack)), getTeams(BattleType::Rob));
+    TeamList teams =
+        toTeamArray(m_mapTroops[BattleType::Occupy], m_mapTroops[BattleType::Attack], m_mapTroops[BattleType::Rob]);
+    rmTeamsUnavailable(teams);
+    return teams;
 }
 
 ItemPiece BattleReplay::makeCastleSide(int soldierType, int countBefore, int countAfter) const {
@@ -154,8 +161,9 @@ ItemPiece BattleReplay::makeCastleSide(int soldierType, int countBefore, int cou
 
 void BattleReplay::strikeAttackers(const Castle::Defence& defence, bool isUsedUp) {
     const LineUp attackers(getItemSimples(m_vecAttackers, m_vecEngines));
-    const LineUp defenders(
-        getItemSimples(m_oCastle.towers.getItem(), m_oCastle.getHighWall(), m_vecOutside, m_vecInside));
+    // Traps lie before the towers.
+    const LineUp defenders(getItemSimples(isUsedUp ? m_oCastle.towers.getItem() : std::nullopt, m_oCastle.getHighWall(),
+                                          m_vecOutside, m_vecInside));
     int shots = defence.count;
     for (size_t i = 0; i < m_vecAttackers.size() && shots != 0; ++i) {
         TeamX& team = *m_vecAttackers[i];
@@ -168,13 +176,9 @@ void BattleReplay::strikeAttackers(const Castle::Defence& defence, bool isUsedUp
         attacker.setPower(-1);
         // Whoever was struck before has fallen: else no shots would be left.
         attacker.items = attackers.with(team.isAvailable() ? std::optional(getItem(team)) : std::nullopt, i + 1);
-        ItemPiece defender = makeCastleSide(defence.soldierType, defence.count, defence.count);
-        defender.items = defenders;
-        if (isUsedUp) {
-            defender.countBefore = shotsBefore;
-            defender.countAfter = shots;
-            defender.items = defenders.with(defence.getItem(shotsBefore));
-        }
+        const int standing = isUsedUp ? shotsBefore : defence.count;
+        ItemPiece defender = makeCastleSide(defence.soldierType, standing, isUsedUp ? shots : defence.count);
+        defender.items = defenders.with(defence.getItem(standing));
         defender.powerBefore = defence.getPower(shotsBefore);
         defender.powerAfter = defence.getPower(shots);
         m_vecPieces.push_back({BattleStage::Defence, std::move(attacker), std::move(defender)});
@@ -196,11 +200,12 @@ void BattleReplay::besiege() {
         ItemPiece attacker = makeSide(*engine, engine->getResultCount());
         attacker.setPower(power);
         attacker.addition = engine->getAddition(FightAddType::Attack);
-        attacker.items = engines;
-        const std::optional<ItemSimple> wall = m_oCastle.getHighWall();
-        ItemPiece defender =
-            wallPersistence > 0 ? strikeWall(power, wallPersistence) : strikeTowers(power, towerPersistence);
-        defender.items = defenders.with(wall);
+        attacker.items = lineUpFor(*engine, m_vecEngines, engines);
+        const bool isWallHit = wallPersistence > 0;
+        // The wall stands before the towers.
+        const LineUp behind = isWallHit ? defenders.with(m_oCastle.getHighWall()) : defenders.with(towers.getItem(), 1);
+        ItemPiece defender = isWallHit ? strikeWall(power, wallPersistence) : strikeTowers(power, towerPersistence);
+        defender.items = behind;
         m_vecPieces.push_back({BattleStage::Siege, std::move(attacker), std::move(defender)});
     }
     if (towers.count != 0) towers.count = static_cast<int>(towerPersistence / m_oCastle.towerPersistence);
@@ -221,11 +226,12 @@ ItemPiece BattleReplay::strikeTowers(int power, int64_t& persistence) const {
 }
 
 bool BattleReplay::fight() {
-    SeparatedTeams separated = separateTeams(getAttackers());
-    TeamList others = join(separated.spies, separated.siege);
-    sortTeams(separated.normal, cmpAtk31);
+    const TeamList teams = getAttackers();
+    TeamList soldiers = getTeamsNormal(teams);
+    TeamList others = getTeamsSpecial(teams);
+    sortTeams(soldiers, cmpAtk31);
     sortTeams(others, cmpAtk31);
-    BattleLine attackers({separated.normal, cmpAtk31}, {others, cmpAtk32});
+    BattleLine attackers({soldiers, cmpAtk31}, {others, cmpAtk32});
     BattleLine defenders({m_vecOutside, cmpDfd31}, {m_vecInside, cmpDfd32},
                          getItemSimples(m_oCastle.towers.getItem(), m_oCastle.getWall()));
     return Melee(attackers, defenders, m_oCastle.getWallBonus(), m_bAnyTeamFlees, m_vecPieces).run();
@@ -240,7 +246,7 @@ void BattleReplay::breakThrough() {
         const int towersBefore = towers.count;
         const LineUp lineUp(getItemSimples(teams));
         for (const TeamX* team : teams) {
-            if (towers.count != 0) silenceTowers(*team, lineUp);
+            if (towers.count != 0) silenceTowers(*team, lineUpFor(*team, teams, lineUp));
         }
         if (towers.count == 0) return;
         const bool hasLosses = strikeBack(teams);
@@ -260,7 +266,7 @@ void BattleReplay::silenceTowers(const TeamX& team, const LineUp& lineUp) {
     attacker.setPower(power);
     attacker.items = lineUp;
     ItemPiece defender = makeCastleSide(towers.soldierType, towersBefore, towers.count);
-    defender.items = LineUp(getItemSimples(towers.getItem(towersBefore), m_oCastle.getWall()));
+    defender.items = LineUp(getItemSimples(m_oCastle.getWall())).with(towers.getItem(towersBefore));
     m_vecPieces.push_back({BattleStage::Breakthrough, std::move(attacker), std::move(defender)});
 }
 
@@ -275,10 +281,10 @@ bool BattleReplay::strikeBack(TeamList& teams) {
     ItemPiece attacker = makeSide(team, countBefore);
     attacker.teamId = 0;
     attacker.setPower(-1);
-    attacker.items = LineUp(getItemSimples(teams));
+    attacker.items = lineUpFor(team, teams, LineUp(getItemSimples(teams)));
     ItemPiece defender = makeCastleSide(towers.soldierType, towers.count, towers.count);
     defender.setPower(toInt(static_cast<double>(power)));
-    defender.items = LineUp(getItemSimples(towers.getItem(), m_oCastle.getWall()));
+    defender.items = LineUp(getItemSimples(m_oCastle.getWall())).with(towers.getItem());
     m_vecPieces.push_back({BattleStage::Breakthrough, std::move(attacker), std::move(defender)});
     return team.getResultCount() != countBefore;
 }

@@ -10,16 +10,16 @@ void addItems(std::vector<ItemSimple>& items, std::span<TeamX* const> teams) {
     for (const TeamX* team : teams) items.push_back(getItem(*team));
 }
 
-LineUp LineUp::with(std::optional<ItemSimple> first, size_t skipped) const {
+LineUp LineUp::with(std::optional<ItemSimple> fighter, size_t skipped) const {
     LineUp lineUp = *this;
-    lineUp.m_oFirst = first;
+    lineUp.m_oFighter = fighter;
     lineUp.m_iSkipped = skipped;
     return lineUp;
 }
 
 std::vector<ItemSimple> LineUp::getItems() const {
     std::vector<ItemSimple> items;
-    if (m_oFirst) items.push_back(*m_oFirst);
+    if (m_oFighter) items.push_back(*m_oFighter);
     if (m_pOthers != nullptr) {
         items.insert(items.end(), m_pOthers->begin() + static_cast<ptrdiff_t>(m_iSkipped), m_pOthers->end());
     }

@@ -32,21 +32,24 @@ std::vector<ItemSimple> getItemSimples(const Parts&... parts) {
     return items;
 }
 
-/// What a side still has in the field at a step. Only the first entry is the step's own: large battles have thousands
-/// of steps, and those in a row share the list of all others.
+/// What a side still has in the field at a step. Only the team that fights is the step's own: large battles have
+/// thousands of steps, and those in a row share the list of all others.
 class LineUp {
 public:
     LineUp() = default;
     explicit LineUp(std::vector<ItemSimple> others)
         : m_pOthers(std::make_shared<const std::vector<ItemSimple>>(std::move(others))) {}
 
-    /// The same with this entry in front, if any, and without the first so many others.
-    LineUp with(std::optional<ItemSimple> first, size_t skipped = 0) const;
+    /// The same with the team that fights in front, if it still stands, and without the first so many others.
+    LineUp with(std::optional<ItemSimple> fighter, size_t skipped = 0) const;
+
+    /// Off where the team that fights has fallen or fled, or waits for its turn among the others.
+    bool startsWithFighter() const { return m_oFighter.has_value(); }
 
     std::vector<ItemSimple> getItems() const;
 
 private:
-    std::optional<ItemSimple> m_oFirst;
+    std::optional<ItemSimple> m_oFighter;
     std::shared_ptr<const std::vector<ItemSimple>> m_pOthers;
     size_t m_iSkipped = 0;
 };

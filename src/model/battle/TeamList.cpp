@@ -12,6 +12,10 @@ TeamList toTeamArray(const TroopList& troops) {
     return teams;
 }
 
+TeamList toTeamArray(const TroopList& first, const TroopList& second, const TroopList& third) {
+    return join(join(toTeamArray(first), toTeamArray(second)), toTeamArray(third));
+}
+
 SeparatedTeams separateTeams(const TeamList& teams) {
     SeparatedTeams separated;
     for (TeamX* team : teams) {
@@ -20,6 +24,15 @@ SeparatedTeams separateTeams(const TeamList& teams) {
         list.push_back(team);
     }
     return separated;
+}
+
+TeamList getTeamsNormal(const TeamList& teams) {
+    return separateTeams(teams).normal;
+}
+
+TeamList getTeamsSpecial(const TeamList& teams) {
+    const SeparatedTeams separated = separateTeams(teams);
+    return join(separated.spies, separated.siege);
 }
 
 TeamList join(TeamList first, const TeamList& second) {

@@ -13,6 +13,7 @@ using TroopList = std::vector<Ref<TroopX>>;
 
 /// The teams of all troops, troop by troop.
 TeamList toTeamArray(const TroopList& troops);
+TeamList toTeamArray(const TroopList& first, const TroopList& second, const TroopList& third);
 
 struct SeparatedTeams {
     TeamList normal;
@@ -20,6 +21,10 @@ struct SeparatedTeams {
     TeamList siege;
 };
 SeparatedTeams separateTeams(const TeamList& teams);
+/// Soldiers: no spies, no siege engines.
+TeamList getTeamsNormal(const TeamList& teams);
+/// The others.
+TeamList getTeamsSpecial(const TeamList& teams);
 TeamList join(TeamList first, const TeamList& second);
 
 /// Removes who has fallen or fled.
