@@ -219,18 +219,28 @@ void speaker(Brush& brush, int number) {
 
 void soldier(Brush& brush, int number) {
     using Weapon = void (*)(Brush&);
-    constexpr std::array<Weapon, 7> weapons{emblem::sword, emblem::tower, emblem::staff,   emblem::horse,
-                                            emblem::bow,   emblem::spear, emblem::ballista};
-    const Ink& ink = *kCloths[static_cast<size_t>(number) % kCloths.size()];
+    // The number's digits are 12, house, grade, class and 0; the wall is a building.
+    constexpr std::array<const Ink*, 5> houses{&kSapphire, &kRuby, &kEmerald, &kAmber, &kAmethyst};
+    constexpr std::array<Weapon, 7> weapons{emblem::trap, emblem::tower, emblem::staff,   emblem::horse,
+                                            emblem::bow,  emblem::spear, emblem::ballista};
+    const bool isWall = number < 100'000;
+    const int grade = number / 100 % 10;
+    const Ink& ink = *houses[static_cast<size_t>(number / 1000 % 10) % houses.size()];
+    const Weapon weapon = weapons[static_cast<size_t>(number / 10 % 10) % weapons.size()];
     ground(brush, ink);
     const float size = brush.width();
+    if (isWall || grade >= 3) {
+        const Weapon engine = isWall ? emblem::wall : grade == 3 ? emblem::catapult : weapon;
+        brush.within({size * 0.1f, 0, size * 0.8f, brush.height()}, [&] { engine(brush); });
+        return;
+    }
     brush.within({size * 0.02f, brush.height() - size * 0.98f, size * 0.96f, size * 0.96f}, [&] {
         brush.curve({{2, 104}, {8, 70}, {32, 58}, {68, 58}, {92, 70}, {98, 104}}).shade(ink, 2);
         brush.within({22, 8, 56, 62}, [&] { emblem::helmet(brush); });
         brush.box({30, 66, 40, 38}, 6).shade(kSteel, 2);
     });
     brush.within({size * 0.36f, brush.height() - size * 0.64f, size * 0.62f, size * 0.62f},
-                 [&] { weapons[static_cast<size_t>(number) % weapons.size()](brush); });
+                 [&] { (number % 1000 == 230 ? emblem::cloak : weapon)(brush); });
 }
 
 void walker(Brush& brush, int number) {

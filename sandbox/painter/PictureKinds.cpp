@@ -135,6 +135,7 @@ void bubble(Brush& brush, const Subject&) {
 }
 void plate(Brush& brush, const Subject& subject) {
     surface::plate(brush, inkOf(subject, kNight));
+    sign(brush, subject, 0.8f);
 }
 void ribbon(Brush& brush, const Subject& subject) {
     surface::ribbon(brush, inkOf(subject, kRuby));
@@ -150,6 +151,12 @@ void stamp(Brush& brush, const Subject& subject) {
 }
 void word(Brush& brush, const Subject& subject) {
     words(brush, subject, 0.6f, 0.9f, inkOf(subject, kGold));
+}
+void nearingWord(Brush& brush, const Subject& subject) {
+    const float size = 0.4f + 0.1f * static_cast<float>(std::min(subject.number, 6));
+    brush.ellipse({brush.width() / 2, brush.height() / 2}, brush.width() / 2 * size, brush.height() / 2 * size)
+        .fillOut(0, 0, 0.8f, 0);
+    words(brush, subject, 0.6f * size, 0.85f * size, inkOf(subject, kGold));
 }
 void digits(Brush& brush, const Subject& subject) {
     const float cell = brush.width() / 10;

@@ -89,7 +89,7 @@ constexpr PictureRow kTable[] = {
     {"huabian*", divider, 620, 46, &kGold},
     {"gongjifanghongdi", row, 374, 470, &kWine},
     {"fangyufanglandi", row, 374, 470, &kNavy},
-    {"gongjihefangyufang", plate, 330, 60, &kNight},
+    {"gongjihefangyufang", plate, 748, 56, &kNight, emblem::swords},
     {"biaoqitishiandi", plate, 150, 40, &kAmber},
     {"uiEffects/wish", panel, 240, 240, &kAmethyst},
     {"didis01", panel, 90, 70, &kPlainGround},
@@ -113,7 +113,7 @@ constexpr PictureRow kTable[] = {
     {"gonggaolan_jindutiao", bar, 22, 60, &kGold},
     {"dengru_xiahuaditu", groove, 560, 24},
     {"dengru_xiahua", bar, 560, 20, &kGold},
-    {"jinduditu", groove, 480, 24},
+    {"jinduditu", groove, 440, 24},
     {"huadongdi", groove, 380, 24},
     {"huadongn", roundButton, 50, 50, &kAmber},
 
@@ -289,7 +289,7 @@ constexpr PictureRow kTable[] = {
     {"gongchengche", badge, 56, 56, &kIron, emblem::catapult},
 
     // Frames for pictures, and what they show.
-    {"buduibingkuangl", slot, 230, 290, &kBronze},
+    {"buduibingkuangl", slot, 190, 240, &kBronze},
     {"buduibingkuangs", slot, 88, 112, &kBronze},
     {"buduibingkuang", slot, 112, 142, &kBronze},
     {"buduiyingxiongkuangyatiao", veil, 110, 28, &kCoal},
@@ -365,8 +365,8 @@ constexpr PictureRow kTable[] = {
     {"guyong", ribbon, 96, 40, &kEmerald, nullptr, "HIRE"},
     {"winWord", word, 240, 90, &kGold, nullptr, "VICTORY"},
     {"loseWord", word, 240, 90, &kSilver, nullptr, "DEFEAT"},
-    {"kaishi_*", word, 520, 180, &kGold, nullptr, "TO BATTLE!"},
-    {"jieshu_*", word, 300, 100, &kGold, nullptr, "THE END"},
+    {"kaishi_*", nearingWord, 520, 180, &kGold, nullptr, "TO BATTLE!"},
+    {"jieshu_*", nearingWord, 300, 100, &kGold, nullptr, "THE END"},
     {"heroLevel_1", digits, 240, 34, &kGold},
     {"secLogo", word, 512, 220, &kRuby, nullptr, "VELMARA"},
     {"gameAnimLogoTitle*", word, 620, 220, &kGold, nullptr, "VELMARA"},
