@@ -1,3 +1,8 @@
 #include "replay/ReplayScreens.h"
 
-void registerReplayScreens() {}
+#include "replay/BattleRepLayer.h"
+#include "uikit/Screens.h"
+
+void registerReplayScreens() {
+  registerScreen<BattleRepLayer>("BattleRepLayer");
+}

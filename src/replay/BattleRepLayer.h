@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "replay/BattleField.h"
+#include "replay/RoundClock.h"
+#include "uikit/ReplayOrder.h"
+
+class MenuItem;
+class PanelTitle;
+class ReplayRound;
+class SidePanel;
+class Slider;
+class StageColumn;
+class TeamQueue;
+
+/// Plays a reported battle, round by round. The player can stop it, or go to any round.
+class BattleRepLayer final : public Layer {
+public:
+    static Ref<BattleRepLayer> create(const ReplayOrder& order) { return make<BattleRepLayer>(order); }
+    bool init(const ReplayOrder& order);
+
+private:
+    /// What belongs to one side.
+    struct Camp {
+        SidePanel* panel = nullptr;
+        TeamQueue* queue = nullptr;
+    };
+
+    void addField();
+    Camp addCamp(BattleSide side);
+    void addControls();
+    void loadData(const battleEnd& battle);
+
+    int getLastRound() const { return static_cast<int>(m_vecPieces.size()) - 1; }
+    /// Shows a round from its beginning.
+    void refreshUI(int round);
+    /// What the teams have left.
+    void refreshLabels();
+
+    void update(float seconds);
+    void callPause();
+    void callNext();
+    void callSlide(Slider* slider);
+    void callBack();
+    void callRepEnd();
+    void close();
+    void recoveryMusicBg() const;
+
+    std::vector<BattlePiece> m_vecPieces;
+    int m_iRound = 0;
+    RoundClock m_oClock;
+    bool m_bIsReport = true;
+    bool m_bRestoresMusic = true;
+
+    PanelTitle* m_pTitle = nullptr;
+    StageColumn* m_pStages = nullptr;
+    Camp m_oAttackers;
+    Camp m_oDefenders;
+    MenuItem* m_pBack = nullptr;
+    MenuItem* m_pPause = nullptr;
+    Slider* m_pSlider = nullptr;
+    /// Null before the first one.
+    ReplayRound* m_pRound = nullptr;
+};

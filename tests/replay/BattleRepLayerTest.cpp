@@ -1,0 +1,257 @@
+#include "replay/BattleRepLayer.h"
+
+#include <google/protobuf/text_format.h>
+
+#include "engine/controls/Slider.h"
+#include "model/battle/BattleReplay.h"
+#include "model/battle/BattleType.h"
+#include "replay/ReplayScreens.h"
+#include "replay/SidePanel.h"
+#include "replay/TeamQueue.h"
+#include "sandbox/world/Battle.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/panels/PanelTitle.h"
+
+namespace {
+
+constexpr float kFrame = 0.1f;
+constexpr const char* kPause = "SecondUIBtn/bfzantingn.png";
+constexpr const char* kPlay = "SecondUIBtn/bfbofangn.png";
+constexpr const char* kNext = "SecondUIBtn/kuaijinn.png";
+
+/// Two teams on each side.
+constexpr const char* kSkirmish = R"(
+    roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 skillId1: 4
+                                                                      skillLev1: 2 skillId2: 7 skillLev2: 1 }
+                                             teamInfo { teamId: 1 soldierType: 120050 count: 60 }
+                                             teamInfo { teamId: 2 soldierType: 120040 count: 50 } } }
+    roleInfo { roleName: "Osric" troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 55 }
+                                                           teamInfo { teamId: 4 soldierType: 122030 count: 10 } } })";
+
+battleEnd parse(const std::string& text) {
+    battleEnd report;
+    EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &report)) << text;
+    return report;
+}
+
+class BattleRepLayerTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerReplayScreens();
+    }
+    Node* open(const battleEnd& battle, bool isReport = true) {
+        return openScreen("BattleRepLayer", {.data = box(ReplayOrder{.battle = battle, .isReport = isReport})});
+    }
+    bool isOpen() const { return m_oRobot.sees(a<BattleRepLayer>()); }
+
+    /// Fewer frames than a player would see.
+    void pass(float seconds) {
+        for (; seconds > kFrame / 2; seconds -= kFrame) stage().step(kFrame);
+    }
+    int getRound() const {
+        const std::string title = m_oRobot.find<BattleRepLayer>()->child<PanelTitle>(PanelTitle::kTag)->getText();
+        return std::stoi(title.substr(title.rfind(' ') + 1));
+    }
+    std::string read(BattleSide side, SidePanel::Tag tag) const {
+        const std::vector<Node*> panels = m_oRobot.all(a<SidePanel>());
+        return panels.at(side == BattleSide::Attack ? 0 : 1)->child<Label>(tag)->getText();
+    }
+    int countSoldiers(BattleSide side) const { return std::stoi(read(side, SidePanel::kSoldiers)); }
+
+    /// Watches a battle to its end. Gives back how many soldiers each side lost in all.
+    std::array<int, 2> watch() {
+        std::array<int, 2> lost{};
+        std::array<int, 2> before{};
+        int round = 0;
+        while (!m_oRobot.sees(picture("jieshu_01.png"))) {
+            const bool isNew = round != getRound();
+            round = getRound();
+            for (size_t i = 0; i < 2; ++i) {
+                const int now = countSoldiers(kBothSides[i]);
+                if (!isNew) lost[i] += before[i] - now;
+                before[i] = now;
+            }
+            pass(kFrame);
+        }
+        return lost;
+    }
+};
+
+int countLost(const battleEnd& report, bool attackers) {
+    int lost = 0;
+    for (const auto& role : report.roleinfo()) {
+        for (const auto& troop : role.troopinfo()) {
+            if (isAttacker(static_cast<BattleType>(troop.battletype())) != attackers) continue;
+            for (const auto& team : troop.teaminfo()) lost += team.countex();
+        }
+    }
+    return lost;
+}
+
+}  // namespace
+
+TEST_F(BattleRepLayerTest, EndsWithTheLossesOfTheReport) {
+    struct Case {
+        int battleType;
+        const char* place;
+        /// Its traps, towers and walls fight beside the soldiers.
+        bool isFortified;
+    };
+    const Case cases[] = {
+        {3, "dstNodeType: 1", false},
+        {4, "dstNodeType: 11", false},
+        {4, "wallDefendInfo { wallLevel: 2 trapCount: 3 }", true},
+        {5, "wallDefendInfo { wallLevel: 2 ArrowTowerCount: 2 }", true},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(formatStr("%d %s", c.battleType, c.place));
+        battleEnd report = parse(std::string(kSkirmish) + c.place);
+        auto& troop = *report.mutable_roleinfo(0)->mutable_troopinfo(0);
+        troop.set_battletype(c.battleType);
+        if (c.isFortified) {
+            auto* engine = troop.add_teaminfo();
+            engine->set_teamid(9);
+            engine->set_soldiertype(120340);
+            engine->set_count(20);
+        }
+        decideBattle(report);
+        Node* screen = open(report);
+        const std::array<int, 2> lost = watch();
+        EXPECT_EQ(lost[0], countLost(report, true));
+        EXPECT_GT(lost[0], 0);
+        if (!c.isFortified) {
+            EXPECT_EQ(lost[1], countLost(report, false));
+        }
+        closeScreen(screen);
+    }
+}
+
+TEST_F(BattleRepLayerTest, RoundsFollowOneAnother) {
+    const battleEnd report = parse(kSkirmish);
+    const std::vector<BattlePiece> pieces = getBattlePieces(nullptr, report);
+    ASSERT_GE(pieces.size(), 3);
+    ASSERT_GT(std::min(pieces[0].attacker.countAfter, pieces[0].defender.countAfter), 0);
+    open(report);
+    EXPECT_EQ(read(BattleSide::Attack, SidePanel::kName), "Maren");
+    EXPECT_EQ(countSoldiers(BattleSide::Attack), pieces[0].attacker.countBefore);
+    EXPECT_EQ(read(BattleSide::Defence, SidePanel::kPower), std::to_string(pieces[0].defender.powerBefore));
+    // The first one waits for the banner.
+    pass(4.6f);
+    EXPECT_EQ(getRound(), 1);
+    EXPECT_EQ(countSoldiers(BattleSide::Attack), pieces[0].attacker.countAfter);
+    EXPECT_EQ(read(BattleSide::Defence, SidePanel::kPower), std::to_string(pieces[0].defender.powerAfter));
+    pass(0.2f);
+    EXPECT_EQ(getRound(), 2);
+
+    m_oRobot.tap(picture(kPause));
+    pass(10);
+    EXPECT_EQ(getRound(), 2);
+    // Whoever stopped in a round has seen it.
+    m_oRobot.tap(picture(kPlay));
+    pass(0.5f);
+    EXPECT_EQ(getRound(), 3);
+    for (size_t i = 0; i < pieces.size(); ++i) m_oRobot.tap(picture(kNext));
+    EXPECT_EQ(getRound(), static_cast<int>(pieces.size()));
+    pass(10);
+    EXPECT_EQ(getRound(), static_cast<int>(pieces.size()));
+}
+
+TEST_F(BattleRepLayerTest, TheSliderGoesToAndFro) {
+    const battleEnd report = parse(kSkirmish);
+    const std::vector<BattlePiece> pieces = getBattlePieces(nullptr, report);
+    const auto rounds = static_cast<int>(pieces.size());
+    open(report);
+    const auto& slider = m_oRobot.see<Slider>();
+    const auto place = [&slider](float share) { return slider.toWorld(slider.at(share, 0.5f)); };
+    m_oRobot.drag(place(0), place(1), 0.5f);
+    EXPECT_EQ(getRound(), rounds);
+    EXPECT_EQ(countSoldiers(BattleSide::Attack), pieces.back().attacker.countBefore);
+    pass(5);
+    m_oRobot.drag(place(1), place(0), 0.5f);
+    EXPECT_EQ(getRound(), 1);
+    EXPECT_EQ(countSoldiers(BattleSide::Attack), pieces.front().attacker.countBefore);
+    // It plays on from there.
+    pass(5.2f);
+    EXPECT_EQ(getRound(), 2);
+}
+
+TEST_F(BattleRepLayerTest, ClosesAtAnyTime) {
+    const battleEnd report = parse(kSkirmish);
+    for (const float seconds : {0.0f, 1.0f, 2.5f, 3.4f, 3.8f, 5.5f}) {
+        open(report);
+        pass(seconds);
+        m_oRobot.tap("Back");
+        EXPECT_FALSE(isOpen()) << seconds;
+        pass(1);
+    }
+    // A battle that nobody fought.
+    open(battleEnd());
+    pass(6);
+    m_oRobot.tap(picture(kNext));
+    m_oRobot.tap("Back");
+    EXPECT_FALSE(isOpen());
+}
+
+TEST_F(BattleRepLayerTest, OutsideOfReportsItClosesByItself) {
+    const battleEnd report = parse(kSkirmish);
+    open(report, false);
+    EXPECT_FALSE(m_oRobot.sees(picture(kPause)));
+    EXPECT_FALSE(m_oRobot.sees(picture(kNext)));
+    const float longest = 2 + 3.6f * static_cast<float>(getBattlePieces(nullptr, report).size()) + 2.5f;
+    pass(longest);
+    EXPECT_FALSE(isOpen());
+    open(report, false);
+    m_oRobot.tap("Skip");
+    EXPECT_FALSE(isOpen());
+}
+
+TEST_F(BattleRepLayerTest, TellsWhoFights) {
+    open(parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050 count: 60 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 55 } } }
+        wallDefendInfo { trapCount: 2 raceType: 2 })"));
+    // Traps strike; soldiers only bear it.
+    EXPECT_EQ(read(BattleSide::Attack, SidePanel::kPower), "--");
+    EXPECT_EQ(countSoldiers(BattleSide::Defence), 2);
+    EXPECT_EQ(read(BattleSide::Defence, SidePanel::kName), "--");
+    EXPECT_EQ(m_oRobot.all(picture("SecondUIBG/kongbaiyingxiong.png")).size(), 2);
+    EXPECT_EQ(m_oRobot.all(picture("kongbaijineng.png")).size(), 6);
+}
+
+TEST_F(BattleRepLayerTest, OnlyCardsInSightAreMade) {
+    battleEnd report = parse("roleInfo { troopInfo { battleType: 4 } } roleInfo { troopInfo { battleType: 0 } }");
+    for (int i = 0; i < 400; ++i) {
+        auto* team = report.mutable_roleinfo(i % 2)->mutable_troopinfo(0)->add_teaminfo();
+        team->set_teamid(i + 1);
+        team->set_soldiertype(i % 2 == 0 ? 120050 : 122050);
+        team->set_count(1000 - i);
+    }
+    open(report);
+    pass(3);
+    const std::vector<Node*> queues = m_oRobot.all(a<TeamQueue>());
+    ASSERT_EQ(queues.size(), 2);
+    for (size_t i = 0; i < 2; ++i) {
+        const auto& queue = dynamic_cast<TeamQueue&>(*queues[i]);
+        EXPECT_EQ(queue.getCount(), 200);
+        EXPECT_LE(queue.getContainer()->getChildren().size(), 5);
+    }
+    // The strongest fights, and the next one stands in front.
+    EXPECT_TRUE(m_oRobot.sees(Sight("998").in(a<TeamQueue>())));
+    EXPECT_FALSE(m_oRobot.sees(Sight("1000").in(a<TeamQueue>())));
+}
+
+TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
+    const battleEnd report = parse(std::string(kSkirmish) + "wallDefendInfo { wallLevel: 3 ArrowTowerCount: 4 }");
+    const size_t rounds = getBattlePieces(nullptr, report).size();
+    // In the last round somebody wins.
+    for (const auto& [name, seconds] : {std::pair("replay-clash", 1.6f), {"replay-end", 5.5f}}) {
+        everywhere(m_oRobot, name, [&, wait = seconds] {
+            Node* screen = open(report);
+            for (size_t i = 1; i < rounds; ++i) m_oRobot.tap(picture(kNext));
+            pass(wait);
+            return screen;
+        });
+    }
+}
