@@ -2,6 +2,19 @@
 
 #include "engine/touch/Touch.h"
 
+namespace {
+
+/// Whether all views around it show a view there.
+bool isShownAt(const Node& view, Point place) {
+    for (const Node* around = view.getParent(); around != nullptr; around = around->getParent()) {
+        const auto* outer = dynamic_cast<const ScrollView*>(around);
+        if (outer != nullptr && !outer->containsWorldPoint(place)) return false;
+    }
+    return true;
+}
+
+}  // namespace
+
 ScrollView::ScrollView()
     : m_oScroller(*this, [this] {
           offsetChanged();
@@ -30,7 +43,7 @@ void ScrollView::removeAll() {
 }
 
 bool ScrollView::touchBegan(const Touch& touch) {
-    if (!containsWorldPoint(touch.location)) return false;
+    if (!containsWorldPoint(touch.location) || !isShownAt(*this, touch.location)) return false;
     if (isDragged()) return true;
     m_iFinger = touch.finger;
     m_oScroller.hold();

@@ -11,6 +11,7 @@
 #include "sandbox/server/Loopback.h"
 #include "sandbox/server/ReplyFile.h"
 #include "sandbox/world/Marches.h"
+#include "sandbox/world/Memories.h"
 #include "sandbox/world/subjects.h"
 
 namespace {
@@ -187,5 +188,8 @@ void World::tell(Lord& lord, args message) {
 }
 
 void World::tellMissed(Lord& lord) {
-    for (args& message : std::exchange(lord.missed, {})) m_vecPushes.push_back(std::move(message));
+    for (args& message : std::exchange(lord.missed, {})) {
+        if (message.has_battleend()) remember(*this, *message.mutable_battleend());
+        m_vecPushes.push_back(std::move(message));
+    }
 }

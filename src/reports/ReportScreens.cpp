@@ -1,3 +1,8 @@
 #include "reports/ReportScreens.h"
 
-void registerReportScreens() {}
+#include "reports/ReportMainLayer.h"
+#include "uikit/Screens.h"
+
+void registerReportScreens() {
+    registerScreen<ReportMainLayer>("ReportMainLayer");
+}

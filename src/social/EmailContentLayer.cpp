@@ -6,7 +6,7 @@
 #include "engine/text/RichText.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/TextConfig.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/social/MailStore.h"
 #include "net/Notices.h"
 #include "social/MailText.h"
 #include "uikit/Roots.h"
@@ -98,9 +98,7 @@ void EmailContentLayer::callReplyEmail() {
 }
 
 void EmailContentLayer::callCollection() {
-    m_pEmail->setCollect(!m_pEmail->getCollect());
-    if (m_pEmail->getCollect()) DataServiceMgr::sharedInstance().checkCollectEmail();
-    m_pEmail->persist();
+    switchCollected(*m_pEmail);
     closeScreen(this);
 }
 

@@ -84,6 +84,12 @@ void eraseMails(const std::vector<Ref<Email>>& mails) {
     });
 }
 
+void switchCollected(Email& mail) {
+    mail.setCollect(!mail.getCollect());
+    if (mail.getCollect()) checkCollectEmail_();
+    mail.persist();
+}
+
 std::vector<Ref<Email>> getPersonalEmailArr_() {
     return readMails(kPersonalMails);
 }

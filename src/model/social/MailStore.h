@@ -11,6 +11,9 @@ void storeMails(std::vector<Ref<Email>> mails);
 void markMailsRead(const std::vector<Ref<Email>>& mails);
 void eraseMails(const std::vector<Ref<Email>>& mails);
 
+/// Saves a mail from making room for others, and lets go of one that is saved. The oldest saved ones make room for it.
+void switchCollected(Email& mail);
+
 // The mails of the current server and role, newest first. The collected list has the texts before the reports.
 
 std::vector<Ref<Email>> getPersonalEmailArr_();

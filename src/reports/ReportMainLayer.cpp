@@ -1,0 +1,100 @@
+#include "reports/ReportMainLayer.h"
+
+#include "base/BMLog.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/battle/BattleReplay.h"
+#include "model/guide/MissionManager.h"
+#include "model/social/MailStore.h"
+#include "protocol/VLProtocol.pb.h"
+#include "reports/ReportPanel.h"
+#include "reports/ReportResult.h"
+#include "reports/ReportTroopScrollLayer.h"
+#include "reports/ReportTroops.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/ReplayOrder.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr int kHelp = 89;
+
+// Of the window.
+constexpr float kPanelTop = 0.89f;
+constexpr float kListBottom = 0.115f;
+constexpr float kButtons = 0.07f;
+
+}  // namespace
+
+bool ReportMainLayer::init(const Ref<Email>& mail) {
+    if (!Layer::init()) return false;
+    m_pEmail = mail;
+    uiAddPage(this, {.help = kHelp, .back = {this, &ReportMainLayer::callBack}});
+    addButtons();
+    MissionManager::sharedInstance()->testFinish(4, 17);
+    if (mail->getArgs().has_scoutend()) {
+        showScouting();
+    } else {
+        showBattle();
+    }
+    return true;
+}
+
+void ReportMainLayer::addButtons() {
+    m_pReplay =
+        uiAddButton(this, TranslateUI(130001), 0.73f, 0.963f, {this, &ReportMainLayer::callPlayReport}, ButtonSize::S);
+    if (!isBattleHappened(m_pEmail->getArgs().battleend())) ashing(m_pReplay);
+    uiAddButton(this, TranslateUI(m_pEmail->getCollect() ? 130005 : 130003), 0.31f, kButtons,
+                {this, &ReportMainLayer::callCollectReport});
+    uiAddButton(this, TranslateUI(130004), 0.68f, kButtons, {this, &ReportMainLayer::callDeleteReport});
+}
+
+void ReportMainLayer::showScouting() {
+    const scoutEnd& report = m_pEmail->getArgs().scoutend();
+    const ReportTroops troops(report);
+    if (troops.getScoutsSent() == 0) return LOG_WARN("Nobody is known to have scouted");
+    ReportResult result{.hasWon = troops.getScoutsLost() < troops.getScoutsSent()};
+    if (!report.resourceinfo().empty()) {
+        result.grain = report.resourceinfo(0).graincount();
+        result.iron = report.resourceinfo(0).ironcount();
+    }
+    show(result, troops);
+}
+
+void ReportMainLayer::showBattle() {
+    const battleEnd& report = m_pEmail->getArgs().battleend();
+    if (!report.has_dstnodeid()) return LOG_ERROR("!t_oBattleEnd.has_dstnodeid()");
+    show(judgeBattle(report, getMyRoleId()), ReportTroops(report, getMyRoleId()));
+}
+
+void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troops) {
+    AudioMgr& audio = AudioMgr::sharedInstance();
+    result.hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
+    const Node* panel = add(ReportPanel::create(*m_pEmail, result), {.at = at(0.5f, kPanelTop), .anchor = {0.5f, 1}});
+    const float top = panel != nullptr ? panel->getBoundingBox().y : kPanelTop * getHeight();
+    const float bottom = kListBottom * getHeight();
+    add(ReportTroopScrollLayer::create(troops, result.isAttacker, {getWidth(), top - bottom}), {.at = {0, bottom}});
+    if (troops.hasHidden()) ashing(m_pReplay);
+}
+
+void ReportMainLayer::callPlayReport() {
+    openScreen("BattleRepLayer", {.data = box(ReplayOrder{.battle = m_pEmail->getArgs().battleend()}), .in = this});
+}
+
+void ReportMainLayer::callCollectReport() {
+    switchCollected(*m_pEmail);
+    showToast(TranslateUI(m_pEmail->getCollect() ? 130008 : 130007));
+    closeScreen(this);
+}
+
+void ReportMainLayer::callDeleteReport() {
+    m_pEmail->erase();
+    closeScreen(this);
+}
+
+void ReportMainLayer::callBack() {
+    AudioMgr::sharedInstance().stopAllEffects();
+    closeScreen(this);
+}

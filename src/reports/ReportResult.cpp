@@ -1,0 +1,178 @@
+#include "reports/ReportResult.h"
+
+#include <algorithm>
+#include <array>
+
+#include "base/Format.h"
+#include "base/NodeId.h"
+#include "base/NodeType.h"
+#include "localdb/TextConfig.h"
+#include "model/EntityHelper.h"
+#include "model/battle/BattleType.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+using Role = battleEnd::RoleInfo;
+using Troop = battleEnd::RoleInfo::TroopInfo;
+
+/// What an occupation is called, when it is the reader's and when it is somebody else's.
+struct Occupation {
+    NodeType place;
+    TextFile file;
+    int own;
+    int other;
+};
+/// Looks like a village, and is called one.
+constexpr auto kHamlet = static_cast<NodeType>(6);
+constexpr Occupation kOccupations[] = {{NodeType::Village, TextFile::TranslateUI, 130017, 130018},
+                                       {kHamlet, TextFile::TranslateUI, 130017, 130018},
+                                       {NodeType::RebelCamp, TextFile::TranslateUI, 130017, 130018},
+                                       {NodeType::City, TextFile::TranslateUI, 130019, 130020},
+                                       {NodeType::SmallWonder, TextFile::TranslateUI, 130021, 130022},
+                                       {NodeType::MiddleWonder, TextFile::TranslateUI, 130021, 130022},
+                                       {NodeType::Diamond, TextFile::SystemSet, 9, 10}};
+
+/// From the mildest to the worst.
+enum Fight : uint8_t { kRobbery, kAttack, kSiege, kFights };
+
+/// Reads a report troop by troop.
+class Judge {
+public:
+    Judge(const battleEnd& report, int64_t readerId) : m_rReport(report), m_lReaderId(readerId) {}
+    ReportResult run();
+
+private:
+    struct Side {
+        bool isThere = false;
+        bool hasWon = false;
+    };
+
+    void hear(const Role& role, const Troop& troop);
+    void noteVictory(const Role& role, BattleType type);
+    std::string getWildNote() const;
+    std::string getOccupationNote(const Role& role, BattleType type) const;
+    std::string assembleNote() const;
+    bool hasWon() const;
+    bool hasWonAlone(const Side& attack) const;
+    const Side* findDecisive() const;
+
+    NodeType getPlace() const { return static_cast<NodeType>(m_rReport.dstnodetype()); }
+    /// Around the cities.
+    bool isInWildLand() const { return getLandId(m_rReport.dstnodeid()) >= 5; }
+
+    const battleEnd& m_rReport;
+    int64_t m_lReaderId;
+    ReportResult m_oResult;
+    std::array<Side, kFights> m_arrSides;
+    std::array<bool, kFights> m_arrIsReaders{};
+    /// Attackers whom nobody plays.
+    Side m_oNobody;
+    int64_t m_lExploit = 0;
+    int64_t m_lTakenGrain = 0;
+    int64_t m_lTakenIron = 0;
+    std::string m_oStrWildNote;
+    std::string m_oStrOccupationNote;
+};
+
+ReportResult Judge::run() {
+    for (const Role& role : m_rReport.roleinfo()) {
+        for (const Troop& troop : role.troopinfo()) hear(role, troop);
+    }
+    if (m_arrSides[kRobbery].isThere && !m_oResult.isAttacker) {
+        m_oResult.grain = -m_lTakenGrain;
+        m_oResult.iron = -m_lTakenIron;
+    }
+    m_oResult.hasWon = hasWon();
+    m_oResult.note = assembleNote();
+    return m_oResult;
+}
+
+void Judge::hear(const Role& role, const Troop& troop) {
+    const auto type = static_cast<BattleType>(troop.battletype());
+    const BattleType purpose = getPurpose(type);
+    const bool isReaders = role.has_roleid() && role.roleid() == m_lReaderId;
+    m_lTakenGrain += troop.robgrain();
+    m_lTakenIron += troop.robiron();
+    if (isReaders) {
+        m_oResult.grain += troop.robgrain();
+        m_oResult.iron += troop.robiron();
+        m_lExploit += troop.exploitnum();
+    }
+    if (!isAttacker(type)) return;
+    const Fight fight = purpose == BattleType::Rob ? kRobbery : purpose == BattleType::Attack ? kAttack : kSiege;
+    const bool hasWon = type != purpose;
+    Side& side = m_arrSides[fight];
+    if (!role.has_roleid()) {
+        if (fight != kAttack) return;
+        side.isThere = m_oNobody.isThere = true;
+        m_oNobody.hasWon = m_oNobody.hasWon || hasWon;
+        return;
+    }
+    side.isThere = true;
+    side.hasWon = side.hasWon || hasWon;
+    if (hasWon) noteVictory(role, type);
+    if (!isReaders) return;
+    m_oResult.isAttacker = true;
+    m_arrIsReaders[fight] = true;
+}
+
+void Judge::noteVictory(const Role& role, BattleType type) {
+    if (type == BattleType::AttackWon) m_oStrWildNote = getWildNote();
+    if (getPurpose(type) == BattleType::Occupy) m_oStrOccupationNote = getOccupationNote(role, type);
+}
+
+std::string Judge::getWildNote() const {
+    const int kind = EntityHelper::getWildKindByWildType(m_rReport.basewildid() % 1'000'000 / 1000);
+    if (getPlace() == NodeType::Wild && isInWildLand() && kind == 1) return TranslateUI(130015);
+    return getPlace() == NodeType::City ? TranslateUI(130016) : std::string();
+}
+
+std::string Judge::getOccupationNote(const Role& role, BattleType type) const {
+    if (type == BattleType::OccupyWon2) return TranslateUI(130023);
+    if (type == BattleType::OccupyWon3) return TranslateUI(163311);
+    const auto* words = std::ranges::find(kOccupations, getPlace(), &Occupation::place);
+    if (words == std::end(kOccupations)) return {};
+    if (role.roleid() == m_lReaderId) return TextConfig::getText(words->file, words->own);
+    return formatStr(TextConfig::getText(words->file, words->other), role.rolename());
+}
+
+std::string Judge::assembleNote() const {
+    std::string note;
+    if (m_lExploit != 0) note = TranslateUI(130006) + " " + std::to_string(m_lExploit) + " " + TranslateUI(61);
+    for (const std::string& more : {m_oStrOccupationNote, m_oStrWildNote}) {
+        if (!note.empty() && !more.empty()) note += ",";
+        note += more;
+    }
+    return note;
+}
+
+bool Judge::hasWon() const {
+    const Side& attack = m_arrSides[kAttack];
+    if (attack.isThere && !m_arrSides[kRobbery].isThere && !m_arrSides[kSiege].isThere) return hasWonAlone(attack);
+    const Side* decisive = findDecisive();
+    return decisive != nullptr && decisive->hasWon == m_oResult.isAttacker;
+}
+
+/// Where nobody came to rob or to stay.
+bool Judge::hasWonAlone(const Side& attack) const {
+    if (!attack.hasWon && isInWildLand() && getPlace() != NodeType::Other) return false;
+    if (m_oNobody.isThere) return !m_oNobody.hasWon;
+    return attack.hasWon == m_oResult.isAttacker;
+}
+
+/// The worst that the reader took part in. Who did not looks at the mildest; three at once are too much for him.
+const Judge::Side* Judge::findDecisive() const {
+    for (const Fight fight : {kSiege, kAttack, kRobbery}) {
+        if (m_arrIsReaders[fight]) return &m_arrSides[fight];
+    }
+    if (std::ranges::all_of(m_arrSides, &Side::isThere)) return nullptr;
+    const auto* mildest = std::ranges::find_if(m_arrSides, &Side::isThere);
+    return mildest != m_arrSides.end() ? mildest : nullptr;
+}
+
+}  // namespace
+
+ReportResult judgeBattle(const battleEnd& report, int64_t readerId) {
+    return Judge(report, readerId).run();
+}

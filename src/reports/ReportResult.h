@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+class battleEnd;
+
+/// What a battle or a scouting came to, as the player sees it who reads its report.
+struct ReportResult {
+    bool hasWon = false;
+    /// Whether he was one of those who attacked.
+    bool isAttacker = false;
+    /// What he brought home, or below 0 what was taken from him. Scouts only tell what is there.
+    int64_t grain = 0;
+    int64_t iron = 0;
+    /// What else it brought, in a line; often nothing.
+    std::string note = {};
+};
+
+ReportResult judgeBattle(const battleEnd& report, int64_t readerId);

@@ -1,0 +1,27 @@
+#include "reports/ReportSumTitleLayer.h"
+
+#include "base/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+
+bool ReportSumTitleLayer::init(BattleSide side, const ReportTroops::Sum& sum) {
+    const Ref<Sprite> bar = Sprite::create("SecondUIBG/liebiaotaitou.png");
+    if (bar == nullptr) return false;
+    setContentSize(bar->getContentSize());
+    add(bar, {.at = at(0.5f, 0.5f)});
+    const bool isAttack = side == BattleSide::Attack;
+    Sprite* icon = add(Sprite::create(isAttack ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png"));
+    if (icon != nullptr) icon->setPosition({1.2f * icon->getWidth(), getHeight() / 2});
+    addText(TranslateUI(isAttack ? 131 : 132), 0.12f, 0.38f);
+    addText(sum.isHidden ? TranslateUI(131001) : formatStr(TranslateUI(131003), sum.count), 0.4f, 0.68f);
+    addText(sum.isHidden ? TranslateUI(131002) : formatStr(TranslateUI(131004), static_cast<double>(sum.lost)), 0.7f,
+            0.98f);
+    return true;
+}
+
+void ReportSumTitleLayer::addText(const std::string& text, float x, float end) {
+    const TextStyle style{
+        .font = "Verdana-Bold", .size = 22, .color = {16, 242, 197}, .maxWidth = (end - x) * getWidth()};
+    add(Label::create(text, style), {.at = at(x, 0.5f), .anchor = {0, 0.5f}});
+}

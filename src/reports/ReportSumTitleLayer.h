@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "reports/ReportTroops.h"
+
+/// The heading of a side's troops: how many soldiers it had, and how many of them it lost.
+class ReportSumTitleLayer final : public Node {
+public:
+    static Ref<ReportSumTitleLayer> create(BattleSide side, const ReportTroops::Sum& sum) {
+        return make<ReportSumTitleLayer>(side, sum);
+    }
+    bool init(BattleSide side, const ReportTroops::Sum& sum);
+
+private:
+    void addText(const std::string& text, float x, float end);
+};

@@ -1,0 +1,151 @@
+#include "reports/ReportTroopInfoLayer.h"
+
+#include "base/BMLog.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/views/TableView.h"
+#include "localdb/TextConfig.h"
+#include "model/config/CfgObjCache.h"
+#include "model/troops/SoldierCard.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/ItemCards.h"
+
+namespace {
+
+// Of the row.
+constexpr float kNames = 0.17f;
+constexpr float kNamesEnd = 0.44f;
+constexpr float kTeams = 0.45f;
+
+/// Between two teams, and between a caption and its name.
+constexpr float kGap = 5;
+constexpr const char* kFrame = "SecondUIBG/buduibingkuangs.png";
+
+/// Who nobody plays has no name; an entry of the string pool.
+constexpr int kRebels = 8;
+
+/// What the troop was there for; 0 for what no troop of a report does.
+int getTask(BattleType type) {
+    switch (getPurpose(type)) {
+        case BattleType::Outside:
+        case BattleType::Inside:
+        case BattleType::Ungrouped:
+            return 129001;
+        case BattleType::Scout:
+            return 129002;
+        case BattleType::Rob:
+        case BattleType::ToRob:
+            return 129003;
+        case BattleType::Attack:
+        case BattleType::ToAttack:
+            return 129004;
+        case BattleType::Occupy:
+        case BattleType::ToOccupy:
+            return 129005;
+        default:
+            return 0;
+    }
+}
+
+}  // namespace
+
+bool ReportTroopInfoLayer::init(const Ref<TroopX>& troop, const ReportTroops& report) {
+    const Ref<Sprite> ground = Sprite::create("SecondUIBG/di004.png");
+    if (ground == nullptr) return false;
+    m_pTroopX = troop;
+    m_pReport = &report;
+    setContentSize(ground->getContentSize());
+    add(ground, {.at = at(0.5f, 0.5f)});
+    const int task = getTask(troop->getBattleType());
+    if (task == 0) LOG_WARN("!t_pCcStrBattleType, Unexpected Battle Type [%d]", troop->getBattleType());
+    if (!addHero() || task == 0) return true;
+    addNames(task);
+    addTeams();
+    return true;
+}
+
+bool ReportTroopInfoLayer::addHero() {
+    Sprite* frame = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"));
+    if (frame == nullptr) return false;
+    frame->setPosition({0.6f * frame->getWidth(), getHeight() / 2});
+    const HeroX* hero = m_pTroopX->getHero().get();
+    const bool isKnown = hero == nullptr || CfgObjCache::sharedInstance().getHeroGrowth(hero->getBaseHeroId());
+    if (!isKnown) {
+        LOG_WARN("!t_pBaseHeroEx");
+        return false;
+    }
+    const Ref<Sprite> card = hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel())
+                                             : Sprite::create("SecondUIBG/kongbaiyingxiong.png");
+    if (card == nullptr) return false;
+    frame->add(card, {.at = frame->at(0.5f, 0.5f), .scale = 0.92f * frame->getHeight() / card->getHeight()});
+    return true;
+}
+
+void ReportTroopInfoLayer::addNames(int task) {
+    const auto write = [this](const std::string& text, Point place, const TextStyle& look) {
+        TextStyle style = look;
+        style.maxWidth = kNamesEnd * getWidth() - place.x;
+        return add(Label::create(text, style), {.at = place, .anchor = {0, 0.5f}});
+    };
+    const std::string rebels = TextConfig::getText(TextFile::StrPool, kRebels);
+    const auto orRebels = [&rebels](const std::string& name) { return name.empty() ? rebels : name; };
+    write(TranslateUI(task), at(kNames, 0.82f), {.font = "Verdana-Bold", .size = 20});
+    float height = 0.6f;
+    for (const auto& [caption, name] : {std::pair(129006, orRebels(m_pTroopX->getRoleName())),
+                                        {129007, orRebels(m_pTroopX->getCityName())},
+                                        {129008, m_pTroopX->getTroopName()}}) {
+        if (name.empty()) continue;
+        const Label* before =
+            write(TranslateUI(caption), at(kNames, height), {.font = "Arial", .size = 18, .color = {255, 170, 87}});
+        write(name, before->getPosition() + Point{before->getWidth() + BMLayout::toUnits(kGap), 0},
+              {.font = "Arial", .size = 18});
+        height -= 0.2f;
+    }
+}
+
+void ReportTroopInfoLayer::addTeams() {
+    const Ref<Sprite> frame = Sprite::create(kFrame);
+    if (frame == nullptr) return;
+    const Size size{getWidth() / 2, frame->getHeight()};
+    auto* strip = add(TableView::create({.size = size,
+                                         .direction = Direction::Horizontal,
+                                         .cellSize = {frame->getWidth() + BMLayout::toUnits(kGap), size.height},
+                                         .fill = {this, &ReportTroopInfoLayer::fillTeam},
+                                         .touched = {this, &ReportTroopInfoLayer::callTeam}}),
+                      {.at = {kTeams * getWidth(), (getHeight() - size.height) / 2}});
+    strip->reload(static_cast<int>(m_pTroopX->getTeamArray().size()));
+}
+
+void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
+    const TeamX& team = m_pTroopX->getTeamArray()[static_cast<size_t>(index)];
+    const BattleType type = m_pTroopX->getBattleType();
+    const bool isAtHome = m_pReport->isScouting() ? type != BattleType::Scout : isDefender(type);
+    Sprite* frame = cell->add(Sprite::create(kFrame), {.at = cell->at(0.5f, 0.5f)});
+    const Ref<Sprite> soldier = Sprite::create("CardSoldier/s_" + std::to_string(team.getSoldierType()) + ".pvr.ccz");
+    if (soldier == nullptr) return;
+    frame->add(soldier, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getWidth() / soldier->getWidth()});
+    Sprite* plate = frame->add(Sprite::create(isAtHome ? "SecondUIBG/bingkaxianshishuliangdi01.png"
+                                                       : "SecondUIBG/bingkaxianshishuliangdi02.png"));
+    if (plate == nullptr) return;
+    plate->setPosition({frame->getWidth() / 2, 0.6f * plate->getHeight()});
+    plate->setOpacity(180);
+    const bool isHidden = m_pReport->isHidden(*m_pTroopX);
+    const int lost = m_pReport->getLost(*m_pTroopX, team);
+    const auto write = [plate, isHidden](int number, float y) {
+        const TextStyle style{.font = "Helvetica-Bold", .size = 22, .maxWidth = 0.9f * plate->getWidth()};
+        plate->add(Label::create(isHidden ? "???" : std::to_string(number), style), {.at = plate->at(0.5f, y)});
+    };
+    write(team.getOriginCount(), 0.75f);
+    write(-lost, 0.25f);
+}
+
+void ReportTroopInfoLayer::callTeam(int index) {
+    SoldierCard card{.soldierType = m_pTroopX->getTeamArray()[static_cast<size_t>(index)].getSoldierType()};
+    // Scouts don't see what strengthens somebody.
+    if (!m_pReport->isScouting() && !m_pTroopX->getRoleName().empty()) {
+        card.type = SoldierItemType::Troop;
+        card.reported = m_pTroopX;
+    }
+    openScreen("ItemInfoLayer", {.data = box(card)});
+}

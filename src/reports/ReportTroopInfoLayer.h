@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "reports/ReportTroops.h"
+
+class TableCell;
+
+/// A troop of a report: whose it was, who led it, and what became of each of its teams. A tap on a team tells what its
+/// soldiers could do.
+class ReportTroopInfoLayer final : public Node {
+public:
+    /// The troops of the report outlive the row.
+    static Ref<ReportTroopInfoLayer> create(const Ref<TroopX>& troop, const ReportTroops& report) {
+        return make<ReportTroopInfoLayer>(troop, report);
+    }
+    bool init(const Ref<TroopX>& troop, const ReportTroops& report);
+
+private:
+    bool addHero();
+    void addNames(int task);
+    void addTeams();
+    void fillTeam(TableCell* cell, int index);
+    void callTeam(int index);
+
+    Ref<TroopX> m_pTroopX;
+    const ReportTroops* m_pReport = nullptr;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/views/TableView.h"
+#include "reports/ReportTroops.h"
+
+/// All troops of a report: the attackers below their heading, then the defenders below theirs.
+class ReportTroopScrollLayer final : public TableView {
+public:
+    static Ref<ReportTroopScrollLayer> create(const ReportTroops& troops, bool isReaderAttacking, Size size) {
+        return make<ReportTroopScrollLayer>(troops, isReaderAttacking, size);
+    }
+    bool init(const ReportTroops& troops, bool isReaderAttacking, Size size);
+
+private:
+    void fillRow(TableCell* row, int index);
+
+    ReportTroops m_oTroops;
+    bool m_bReaderAttacks = false;
+    TroopList m_vecAttackers;
+    TroopList m_vecDefenders;
+};

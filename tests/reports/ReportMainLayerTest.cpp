@@ -1,0 +1,198 @@
+#include "reports/ReportMainLayer.h"
+
+#include "model/config/DataServiceMgr.h"
+#include "model/social/MailStore.h"
+#include "reports/ReportScreens.h"
+#include "reports/ReportTroopScrollLayer.h"
+#include "social/SocialScreens.h"
+#include "soldiers/ItemInfoLayer.h"
+#include "soldiers/SoldierScreens.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/ReplayOrder.h"
+
+namespace {
+
+/// What Maren has lived through, by the titles of her mails.
+constexpr const char* kScouting = "Scout report";
+constexpr const char* kRobbery = "Osric's Hold(127,136), plunder report";
+constexpr const char* kDefence = "Maren's Rest(121,136), plunder report";
+constexpr const char* kOccupation = "Village(127,140), battle report";
+constexpr const char* kTomb = "Old Tomb(12,14), battle report";
+constexpr const char* kAttack = "Osric's Hold(127,136), battle report";
+
+const Sight kVictory = picture("SecondUIIcon/icon_chenggong.png");
+const Sight kDefeat = picture("SecondUIIcon/icon_shibai.png");
+
+/// Stands in for the battle.
+class Replay final : public Layer {
+public:
+    static Ref<Replay> create(const ReplayOrder& order) {
+        sm_lBattleId = order.battle.battleid();
+        return make<Replay>();
+    }
+    static inline int64_t sm_lBattleId = 0;
+};
+
+class ReportMainLayerTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerReportScreens();
+        registerSocialScreens();
+        registerSoldierScreens();
+        registerScreen<Replay>("BattleRepLayer");
+        Replay::sm_lBattleId = 0;
+        m_oRobot.wait(0.5f);
+    }
+    /// The next test's Maren gets them anew.
+    void TearDown() override {
+        eraseMails(getReports());
+        DemoPlayer::TearDown();
+    }
+    static std::vector<Ref<Email>> getReports() { return DataServiceMgr::sharedInstance().getBattleEmailArr(); }
+    static Ref<Email> getReport(const std::string& title) {
+        for (const Ref<Email>& mail : getReports()) {
+            if (mail->getEmailName().starts_with(title)) return mail;
+        }
+        throw std::runtime_error("there is no " + title);
+    }
+    Node* open(const Ref<Email>& mail) {
+        Node* screen = openScreen("ReportMainLayer", {.data = mail});
+        m_oRobot.wait(0.1f);
+        return screen;
+    }
+    void tap(const Sight& sight) {
+        m_oRobot.tap(sight);
+        m_oRobot.wait(0.4f);
+    }
+};
+
+}  // namespace
+
+TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
+    struct Case {
+        const char* title;
+        std::vector<const char*> texts;
+    };
+    for (const Case& c : {
+             Case{kScouting, {"Goods seen", "500000", "420000", "Losses: 6%", "-2", "Scouts"}},
+             {kRobbery, {"6890", "Plunder", "Losses: 20%", "-16", "Osric"}},
+             {kDefence, {"Plunder", "Losses: 100%", "Losses: 0%", "-150"}},
+             {kOccupation, {"Occupation", "Rebels"}},
+             {kTomb, {"Rewards:", "X 1", "Attack"}},
+             {kAttack, {"Losses: 100%", "Attack", "-40"}},
+         }) {
+        Node* screen = open(getReport(c.title));
+        EXPECT_TRUE(m_oRobot.sees(kVictory)) << c.title;
+        for (const char* text : c.texts) {
+            EXPECT_TRUE(m_oRobot.sees(text)) << c.title << ": " << text << "\n" << m_oRobot.describeScreen();
+        }
+        closeScreen(screen);
+    }
+}
+
+TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {
+    openScreen("EmailMainLayer");
+    tap("Reports");
+    tap(kAttack);
+    EXPECT_TRUE(getReport(kAttack)->getRead());
+    tap("Save");
+    EXPECT_TRUE(m_oRobot.sees("Report saved."));
+    EXPECT_FALSE(m_oRobot.sees(kAttack)) << "it lies among the saved ones";
+    tap("Saved");
+    tap(kAttack);
+    tap("Unsave");
+    tap("Reports");
+    tap(kAttack);
+    tap("Delete");
+    EXPECT_THROW(getReport(kAttack), std::runtime_error);
+    EXPECT_FALSE(m_oRobot.sees(kAttack));
+    tap(kRobbery);
+    tap("Back");
+    EXPECT_TRUE(m_oRobot.sees(kRobbery));
+}
+
+TEST_F(ReportMainLayerTest, OnlyBattlesAreReplayed) {
+    Node* screen = open(getReport(kScouting));
+    tap("Replay");
+    EXPECT_EQ(Replay::sm_lBattleId, 0);
+    closeScreen(screen);
+    open(getReport(kAttack));
+    tap("Replay");
+    EXPECT_EQ(Replay::sm_lBattleId, 805);
+}
+
+TEST_F(ReportMainLayerTest, StrangersTenTimesAsStrongCannotBeCounted) {
+    struct Case {
+        const char* name;
+        int strangers;
+        bool isHidden;
+    };
+    for (const Case& c : {Case{"Osric", 1001, true}, {"Osric", 1000, false}, {"", 5000, false}}) {
+        const Ref<Email> mail = getReport(kAttack);
+        args report = mail->getArgs();
+        auto& mine = *report.mutable_battleend()->mutable_roleinfo(0);
+        auto& team = *mine.mutable_troopinfo(0)->mutable_teaminfo(0);
+        team.set_count(100);
+        mine.mutable_troopinfo(0)->mutable_teaminfo()->DeleteSubrange(1, 1);
+        auto& other = *report.mutable_battleend()->mutable_roleinfo(1);
+        other.mutable_troopinfo()->DeleteSubrange(1, other.troopinfo_size() - 1);
+        other.mutable_troopinfo(0)->mutable_teaminfo()->DeleteSubrange(1, 1);
+        other.mutable_troopinfo(0)->mutable_teaminfo(0)->set_soldiertype(team.soldiertype());
+        other.mutable_troopinfo(0)->mutable_teaminfo(0)->set_count(c.strangers);
+        other.set_rolename(c.name);
+        if (other.rolename().empty()) other.clear_roleid();
+        mail->setArgs(report);
+        Node* screen = open(mail);
+        EXPECT_EQ(m_oRobot.sees("???"), c.isHidden) << c.name << c.strangers;
+        EXPECT_EQ(m_oRobot.sees("Soldiers: ???"), c.isHidden);
+        EXPECT_EQ(m_oRobot.sees(std::to_string(c.strangers)), !c.isHidden);
+        Replay::sm_lBattleId = 0;
+        tap("Replay");
+        EXPECT_EQ(Replay::sm_lBattleId != 0, !c.isHidden);
+        closeScreen(screen);
+    }
+}
+
+TEST_F(ReportMainLayerTest, ATapOnATeamTellsWhatItsSoldiersCouldDo) {
+    const Sight card = a<ItemInfoLayer>();
+    open(getReport(kDefence));
+    tap("900");
+    ASSERT_TRUE(m_oRobot.sees(card));
+    closeScreen(m_oRobot.find<ItemInfoLayer>());
+
+    // Scrolled away, the team lies behind the upper part of the report, and can't be tapped there.
+    const Node& team = m_oRobot.see("900");
+    auto& list = m_oRobot.see<ReportTroopScrollLayer>();
+    const float above = list.toWorld({0, list.getHeight()}).y + 20 - team.toWorld({}).y;
+    list.setOffset(list.getOffset() + Point{0, above});
+    m_oRobot.tap(team.toWorld({}));
+    m_oRobot.wait(0.2f);
+    EXPECT_FALSE(m_oRobot.sees(card));
+}
+
+TEST_F(ReportMainLayerTest, WhatIsMissingIsLeftOut) {
+    args empty;
+    args unknown = getReport(kAttack)->getArgs();
+    auto& troop = *unknown.mutable_battleend()->mutable_roleinfo(0)->mutable_troopinfo(0);
+    troop.mutable_heroinfo(0)->set_baseheroinfoid(9'999'999);
+    troop.mutable_teaminfo(0)->set_soldiertype(999);
+    args nobody = getReport(kScouting)->getArgs();
+    nobody.mutable_scoutend()->clear_attackinfo();
+    for (const auto& [report, hasPanel] : {std::pair(empty, false), {unknown, true}, {nobody, false}}) {
+        const Ref<Email> mail = getReport(kAttack);
+        mail->setArgs(report);
+        Node* screen = open(mail);
+        EXPECT_EQ(m_oRobot.sees("Defenders"), hasPanel);
+        EXPECT_TRUE(m_oRobot.sees("Delete"));
+        closeScreen(screen);
+    }
+}
+
+TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
+    for (const char* title : {kScouting, kAttack, kTomb}) {
+        const Ref<Email> mail = getReport(title);
+        everywhere(m_oRobot, "report-" + mail->getEmailName().substr(0, 5), [&] { return open(mail); });
+    }
+}
