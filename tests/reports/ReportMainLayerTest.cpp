@@ -2,6 +2,8 @@
 
 #include "model/config/DataServiceMgr.h"
 #include "model/social/MailStore.h"
+#include "replay/BattleRepLayer.h"
+#include "replay/ReplayScreens.h"
 #include "reports/ReportScreens.h"
 #include "reports/ReportTroopScrollLayer.h"
 #include "social/SocialScreens.h"
@@ -9,7 +11,6 @@
 #include "soldiers/SoldierScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/ReplayOrder.h"
 
 namespace {
 
@@ -24,16 +25,6 @@ constexpr const char* kAttack = "Osric's Hold(127,136), battle report";
 const Sight kVictory = picture("SecondUIIcon/icon_chenggong.png");
 const Sight kDefeat = picture("SecondUIIcon/icon_shibai.png");
 
-/// Stands in for the battle.
-class Replay final : public Layer {
-public:
-    static Ref<Replay> create(const ReplayOrder& order) {
-        sm_lBattleId = order.battle.battleid();
-        return make<Replay>();
-    }
-    static inline int64_t sm_lBattleId = 0;
-};
-
 class ReportMainLayerTest : public DemoPlayer {
 protected:
     void SetUp() override {
@@ -41,8 +32,7 @@ protected:
         registerReportScreens();
         registerSocialScreens();
         registerSoldierScreens();
-        registerScreen<Replay>("BattleRepLayer");
-        Replay::sm_lBattleId = 0;
+        registerReplayScreens();
         m_oRobot.wait(0.5f);
     }
     /// The next test's Maren gets them anew.
@@ -79,7 +69,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
              Case{kScouting, {"Goods seen", "500000", "420000", "Losses: 6%", "-2", "Scouts"}},
              {kRobbery, {"6890", "Plunder", "Losses: 20%", "-16", "Osric"}},
              {kDefence, {"Plunder", "Losses: 100%", "Losses: 0%", "-150"}},
-             {kOccupation, {"Occupation", "Rebels"}},
+             {kOccupation, {"Occupation", "Rebels", "You have gained 30 exploit, you have occupied the place"}},
              {kTomb, {"Rewards:", "X 1", "Attack"}},
              {kAttack, {"Losses: 100%", "Attack", "-40"}},
          }) {
@@ -114,13 +104,14 @@ TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {
 }
 
 TEST_F(ReportMainLayerTest, OnlyBattlesAreReplayed) {
-    Node* screen = open(getReport(kScouting));
-    tap("Replay");
-    EXPECT_EQ(Replay::sm_lBattleId, 0);
-    closeScreen(screen);
-    open(getReport(kAttack));
-    tap("Replay");
-    EXPECT_EQ(Replay::sm_lBattleId, 805);
+    for (const char* title : {kScouting, kRobbery, kDefence, kOccupation, kTomb, kAttack}) {
+        Node* screen = open(getReport(title));
+        tap("Replay");
+        EXPECT_EQ(m_oRobot.sees(a<BattleRepLayer>()), title != kScouting) << title;
+        if (title != kScouting) tap("Back");
+        EXPECT_TRUE(m_oRobot.sees("Defenders")) << title;
+        closeScreen(screen);
+    }
 }
 
 TEST_F(ReportMainLayerTest, StrangersTenTimesAsStrongCannotBeCounted) {
@@ -148,9 +139,8 @@ TEST_F(ReportMainLayerTest, StrangersTenTimesAsStrongCannotBeCounted) {
         EXPECT_EQ(m_oRobot.sees("???"), c.isHidden) << c.name << c.strangers;
         EXPECT_EQ(m_oRobot.sees("Soldiers: ???"), c.isHidden);
         EXPECT_EQ(m_oRobot.sees(std::to_string(c.strangers)), !c.isHidden);
-        Replay::sm_lBattleId = 0;
         tap("Replay");
-        EXPECT_EQ(Replay::sm_lBattleId != 0, !c.isHidden);
+        EXPECT_EQ(m_oRobot.sees(a<BattleRepLayer>()), !c.isHidden);
         closeScreen(screen);
     }
 }

@@ -1,1 +1,1 @@
-list(APPEND USES robot painter world packaged_files social soldiers)
+list(APPEND USES robot painter world packaged_files social soldiers replay)
