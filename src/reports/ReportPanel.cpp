@@ -1,5 +1,6 @@
 #include "reports/ReportPanel.h"
 
+#include <array>
 #include <map>
 
 #include "base/NodeId.h"
@@ -28,8 +29,8 @@ constexpr Color kLost{249, 42, 42};
 /// Of the wall the level counts.
 struct Defence {
     const char* icon;
-    int count;
-    int lost;
+    int64_t count;
+    int64_t lost;
 };
 
 std::array<Defence, 4> getDefences(const args& report) {
@@ -43,7 +44,7 @@ std::array<Defence, 4> getDefences(const args& report) {
     } else if (!report.battleend().walldefendinfo().empty()) {
         wall = report.battleend().walldefendinfo(0);
     }
-    const int levelsLost = wall.has_walllevelex() ? wall.walllevel() - wall.walllevelex() : 0;
+    const int64_t levelsLost = wall.has_walllevelex() ? int64_t{wall.walllevel()} - wall.walllevelex() : 0;
     return {{{"SecondUIIcon/icon_zychengqiang.png", wall.walllevel(), levelsLost},
              {"SecondUIIcon/icon_zyxianjing.png", wall.trapcount(), wall.trapcountex()},
              {"SecondUIIcon/icon_zynupao.png", wall.crossbowcount(), wall.crossbowcountex()},

@@ -131,8 +131,8 @@ void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
     plate->setPosition({frame->getWidth() / 2, 0.6f * plate->getHeight()});
     plate->setOpacity(180);
     const bool isHidden = m_pReport->isHidden(*m_pTroopX);
-    const int lost = m_pReport->getLost(*m_pTroopX, team);
-    const auto write = [plate, isHidden](int number, float y) {
+    const int64_t lost = m_pReport->getLost(*m_pTroopX, team);
+    const auto write = [plate, isHidden](int64_t number, float y) {
         const TextStyle style{.font = "Helvetica-Bold", .size = 22, .maxWidth = 0.9f * plate->getWidth()};
         plate->add(Label::create(isHidden ? "???" : std::to_string(number), style), {.at = plate->at(0.5f, y)});
     };

@@ -168,6 +168,8 @@ TEST_F(ReportMainLayerTest, WhatIsMissingIsLeftOut) {
     auto& troop = *unknown.mutable_battleend()->mutable_roleinfo(0)->mutable_troopinfo(0);
     troop.mutable_heroinfo(0)->set_baseheroinfoid(9'999'999);
     troop.mutable_teaminfo(0)->set_soldiertype(999);
+    troop.mutable_teaminfo(1)->set_countex(INT_MIN);
+    unknown.mutable_battleend()->mutable_walldefendinfo(0)->set_walllevelex(INT_MIN);
     args nobody = getReport(kScouting)->getArgs();
     nobody.mutable_scoutend()->clear_attackinfo();
     for (const auto& [report, hasPanel] : {std::pair(empty, false), {unknown, true}, {nobody, false}}) {
