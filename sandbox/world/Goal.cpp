@@ -29,6 +29,14 @@ constexpr Guards kGuardsByGrade[] = {{{2.2f, 2.2f}, {0.125f, 0.03125f}, {1, 2}},
 /// Some hundred spearmen and archers, the same each time.
 constexpr int kMilitia[] = {120150, 120140};
 
+/// Places that are held without a troop stand in what a lord's file tells of his holdings.
+bool hasPeopleAt(const Lord& lord, int nodeId) {
+    const auto& places = lord.state.getoccupynode().occupynodeinfo();
+    const auto& ores = lord.state.getoccupydiamondore().diamondinfo();
+    return std::any_of(places.begin(), places.end(), [=](const auto& one) { return one.nodeid() == nodeId; }) ||
+           std::any_of(ores.begin(), ores.end(), [=](const auto& one) { return one.orenodeid() == nodeId; });
+}
+
 TeamInfo makeTeam(World& world, int soldierType, int quantity) {
     TeamInfo team;
     team.set_id(world.makeId());
@@ -63,13 +71,15 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
 }
 
 Lord* findOccupier(World& world, int nodeId) {
-    return world.findLord([nodeId](const Lord& lord) {
+    Lord* occupier = world.findLord([nodeId](const Lord& lord) {
         const auto& troops = lord.getLogin().troopinfo();
         return lord.getCity().nodeid() != nodeId &&
                std::any_of(troops.begin(), troops.end(), [=](const TroopInfo& one) {
                    return one.type() == 1 && one.status() == 0 && one.nodeid() == nodeId;
                });
     });
+    if (occupier != nullptr) return occupier;
+    return world.findLord([nodeId](const Lord& lord) { return hasPeopleAt(lord, nodeId); });
 }
 
 std::vector<TeamInfo> Goal::getGuards(World& world) const {

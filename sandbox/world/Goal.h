@@ -24,7 +24,7 @@ struct Goal {
 
 /// The place as a lord finds it: each sees wild land of his own.
 Goal findGoal(World& world, Lord& visitor, int nodeId);
-/// Whose troop holds a place that is not his own city; null for nobody's.
+/// Who holds a place that is not his own city, with a troop or with people of his; null for nobody's.
 Lord* findOccupier(World& world, int nodeId);
 /// Where his city lies on the map of the wild land around it.
 inline constexpr int kCastleInWildLand = 5'015'009;

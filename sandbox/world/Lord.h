@@ -46,6 +46,8 @@ struct Lord {
     int watchedLand = 0;
     /// When he last levied the cities that he holds, by their nodes.
     std::map<int, int64_t> levies;
+    /// Since when his troops dig for diamonds, by the ores that they hold.
+    std::map<int, int64_t> diggings;
 
     loginToCp& getLogin() { return *state.mutable_logintocp(); }
     const loginToCp& getLogin() const { return state.logintocp(); }

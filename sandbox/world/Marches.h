@@ -10,6 +10,8 @@ using ActionInfo = loginToCp::ActionInfo;
 
 /// The troop sets out. Whoever lives there is told.
 ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order);
+/// It leaves the place where it stands. Its lord is told of the way.
+void sendHome(World& world, Lord& lord, TroopInfo& troop);
 /// What has ended by now is settled, but for what the player's client asks about by itself.
 void settleMarches(World& world);
 /// Adds what others do against a lord to what his login tells.

@@ -55,19 +55,23 @@ int collectLevy(const Ask& ask, levy&) {
     return kDone;
 }
 
-/// The operands: the lord, and a city that he holds. It gives a part of its tax once a day.
+/// The larger the town hall, the more a held city gives.
+int getTribute(const Lord& lord, const Lord& owner) {
+    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(lord.getRole().viplevel());
+    const double tribute = std::pow(owner.getLevel(iTYPE_TOWN_HALL), double{0.85f}) * 6000 - 5000;
+    return static_cast<int>(tribute * (1 + (vip != nullptr ? vip->getAdditionLevy() : 0) / 10000.0));
+}
+
+/// The operands: the lord, and a city that he holds. It gives something once a day.
 int levyHeldCity(const Ask& ask, levyOccupyCity& reply) {
     constexpr int kLeviedAlready = 21010;
-    constexpr int64_t kDay = 86'400'000;
-    constexpr float kShare = 0.2f;
     Lord& lord = ask.lord();
     const auto nodeId = static_cast<int>(ask.number(1));
     const Lord* owner = findGoal(ask.world, lord, nodeId).owner;
     if (owner == nullptr || findOccupier(ask.world, nodeId) != &lord) return kRefused;
-    const auto [levy, isFirst] = lord.levies.try_emplace(nodeId, ask.world.now());
-    if (!isFirst && levy->second + kDay > ask.world.now()) return kLeviedAlready;
-    levy->second = ask.world.now();
-    reply.set_gcoin(static_cast<int>(getTax(*owner) * kShare));
+    if (!canBeLevied(lord, nodeId, ask.world.now())) return kLeviedAlready;
+    lord.levies[nodeId] = ask.world.now();
+    reply.set_gcoin(getTribute(lord, *owner));
     lord.earn({.coin = reply.gcoin()});
     return kDone;
 }
@@ -92,6 +96,12 @@ int renameTown(const Ask& ask, renameCity&) {
 }
 
 }  // namespace
+
+bool canBeLevied(const Lord& lord, int nodeId, int64_t now) {
+    constexpr int64_t kDay = 86'400'000;
+    const auto levy = lord.levies.find(nodeId);
+    return levy == lord.levies.end() || levy->second + kDay <= now;
+}
 
 void addHall(World& world) {
     world.on(collectLevy);

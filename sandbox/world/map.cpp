@@ -57,17 +57,6 @@ void settle(Lord& lord, int index, int node) {
     for (auto& building : *lord.getLogin().mutable_buildinginfo()) building.set_level(3 + 5 * index % 28);
 }
 
-/// Every other village gets a lord. Those who have settled in a kept world stay.
-void populate(World& world) {
-    const auto isFirst = [](const Lord& lord) { return lord.getRole().name() == kSettlers[0]; };
-    if (world.findLord(isFirst) != nullptr) return;
-    const std::vector<int> villages = listVillages(world);
-    for (int i = 0; i < static_cast<int>(std::size(kSettlers)); ++i) {
-        if (2 * static_cast<size_t>(i) < villages.size())
-            settle(world.addLord(), i, villages[2 * static_cast<size_t>(i)]);
-    }
-}
-
 // Their people go to and fro between each city and the one that is nearest to it.
 
 constexpr int64_t kNewsMillis = 5000;
@@ -231,6 +220,17 @@ int moveThere(const Ask& ask, moveCity& reply) {
 }
 
 }  // namespace
+
+/// Every other village gets a lord. Those who have settled in a kept world stay.
+void populate(World& world) {
+    const auto isFirst = [](const Lord& lord) { return lord.getRole().name() == kSettlers[0]; };
+    if (world.findLord(isFirst) != nullptr) return;
+    const std::vector<int> villages = listVillages(world);
+    for (int i = 0; i < static_cast<int>(std::size(kSettlers)); ++i) {
+        if (2 * static_cast<size_t>(i) < villages.size())
+            settle(world.addLord(), i, villages[2 * static_cast<size_t>(i)]);
+    }
+}
 
 int findFreeNode(World& world, int land) {
     constexpr int kMapSize = 240;

@@ -49,11 +49,18 @@ int manage(const Ask& ask, playerGarrisonTroopManage& reply) {
     Lord& lord = ask.lord();
     TroopInfo* troop = findResting(ask);
     if (troop == nullptr || isAtHome(lord, *troop) || ask.number(2) != kSendHome) return kBusyTroop;
-    const Goal home = findGoal(ask.world, lord, lord.getCity().nodeid());
-    ActionInfo& action = sendTroop(ask.world, lord, *troop, home, Order::Garrison);
+    reply.set_troopid(troop->id());
+    sendHome(ask.world, lord, *troop);
+    return kDone;
+}
+
+}  // namespace
+
+void sendHome(World& world, Lord& lord, TroopInfo& troop) {
+    const Goal home = findGoal(world, lord, lord.getCity().nodeid());
+    ActionInfo& action = sendTroop(world, lord, troop, home, Order::Garrison);
     action.set_processstatus(kGoingHome);
     action.set_isdiplomacy(true);
-    reply.set_troopid(troop->id());
 
     actionStart way;
     way.set_actionid(action.id());
@@ -62,13 +69,10 @@ int manage(const Ask& ask, playerGarrisonTroopManage& reply) {
     way.set_actionspeed(action.actionspeed());
     auto& path = *way.add_repatriateretinfo();
     *path.mutable_pathnodeid() = action.actionpath();
-    path.set_troopid(troop->id());
+    path.set_troopid(troop.id());
     path.set_dstnodename(home.name);
-    ask.world.tell(lord, way);
-    return kDone;
+    world.tell(lord, way);
 }
-
-}  // namespace
 
 void addOrders(World& world) {
     world.on(disband);

@@ -9,9 +9,10 @@ constexpr int kNobody = 14004;
 
 /// The operands: the lord, and the one whom he wants to know.
 int describeLord(const Ask& ask, getRoleInfo& reply) {
-    const Lord* lord = ask.world.findLord(ask.number(1));
+    Lord* lord = ask.world.findLord(ask.number(1));
     if (lord == nullptr) return kNobody;
     const loginToCp::RoleInfo& role = lord->getRole();
+    const Holdings holdings = findHoldings(ask.world, *lord);
     auto& info = *reply.add_roleinfo();
     info.set_name(role.name());
     info.set_sex(role.sextype());
@@ -24,6 +25,8 @@ int describeLord(const Ask& ask, getRoleInfo& reply) {
     info.set_powertotal(role.currstrength());
     info.set_exploittotal(role.totalexploit());
     info.set_rank(1);
+    info.set_occupycitycount(static_cast<int>(holdings.places.size()));
+    info.set_occupydiamondcount(static_cast<int>(holdings.ores.size()));
     return kDone;
 }
 

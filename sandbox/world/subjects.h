@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 class World;
 struct Lord;
@@ -58,6 +59,8 @@ void addWonders(World& world);
 void addGarrisons(World& world);
 /// Battles that have not begun yet, and calls for help.
 void addBattlegrounds(World& world);
+/// Lords who only live there settle around the player.
+void populate(World& world);
 /// What a lord holds outside his city.
 void addHoldings(World& world);
 /// What lies in the backpack.
@@ -77,6 +80,14 @@ void addNeighbours(World& world);
 void grow(Lord& lord, int64_t now);
 /// The building queues that the lord's allies want shortened.
 int countQueuesToHelp(const World& world, const Lord& lord);
+/// Whether the city that he holds has something for him again.
+bool canBeLevied(const Lord& lord, int nodeId, int64_t now);
+/// What a lord holds outside his city: diamond ores, and all other places.
+struct Holdings {
+    std::vector<int> places;
+    std::vector<int> ores;
+};
+Holdings findHoldings(World& world, Lord& lord);
 /// Wild land comes and goes.
 void findWild(World& world, Lord& lord);
 /// Where a city can be built.

@@ -1,25 +1,19 @@
 #include "city/BossEntry.h"
 
 #include "base/BMClock.h"
-#include "base/NodeId.h"
 #include "base/TimeText.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
 
-void showOnMap(int64_t nodeId) {
-    if (showLand(resolve(nodeId).land)) post("event_locate_coord", box(nodeId));
-}
-
 void respGetBossPosition(const args& reply) {
     const getNearestBoss& boss = reply.getnearestboss();
     if (boss.operatestatus() != iSUCCESS) return alertRespInfo(boss.operatestatus());
-    showOnMap(boss.nearestbossnodeid());
+    showNode(boss.nearestbossnodeid());
 }
 
 }  // namespace

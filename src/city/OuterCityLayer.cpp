@@ -64,20 +64,6 @@ constexpr Point kChimneys[] = {{295.4f, 461.8f}, {845.4f, 596.8f}, {810.4f, 108.
 constexpr Point kFromTheCastle[] = {{796, 508}, {826, 545}, {815, 590}, {735, 600}, {640, 606}, {652, 680}, {655, 760}};
 constexpr Point kToTheFarms[] = {{130, 522}, {250, 518}, {400, 535}, {500, 560}, {482, 640}};
 
-const char* getCastlePicture(RaceType house) {
-    switch (house) {
-        case RaceType::Ambrel:
-            return "outer_city_ambrel.png";
-        case RaceType::Corvane:
-            return "outer_city_corvane.png";
-        default:
-            LOG_ERROR("not the expect family type");
-            [[fallthrough]];
-        case RaceType::Sidrath:
-            return "outer_city_sidrath.png";
-    }
-}
-
 /// Bands from here on are no match for a mission's beginner.
 constexpr int kPreciousBands = 30;
 

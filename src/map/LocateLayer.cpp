@@ -5,7 +5,6 @@
 #include "engine/controls/EditBox.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
-#include "net/Notices.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
@@ -81,7 +80,6 @@ EditBox* LocateLayer::addCoordBox(Node* panel, const char* placeholder, float x)
 }
 
 void LocateLayer::callLocate() {
-    const int nodeId = combine(m_iLand, string2int(m_pX->getText()), string2int(m_pY->getText()));
-    if (showLand(m_iLand)) post("event_locate_coord", box(int64_t{nodeId}));
+    showNode(combine(m_iLand, string2int(m_pX->getText()), string2int(m_pY->getText())));
     closeScreen(this);
 }

@@ -1,13 +1,11 @@
 #include "social/EmailContentLayer.h"
 
 #include "base/Format.h"
-#include "base/NodeId.h"
 #include "base/TimeText.h"
 #include "engine/text/RichText.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/TextConfig.h"
 #include "model/social/MailStore.h"
-#include "net/Notices.h"
 #include "social/MailText.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
@@ -111,5 +109,5 @@ void EmailContentLayer::callBattlingHelp(int64_t nodeId) {
     const Ref<Node> mailbox(getParent());
     closeScreen(this);
     closeScreen(mailbox.get());
-    if (showLand(resolve(nodeId).land)) post("event_locate_coord", box(nodeId));
+    showNode(nodeId);
 }

@@ -122,10 +122,6 @@ void TroopMainLayer::callInfoTroop() {
 }
 
 void TroopMainLayer::callPositionTroop() {
-    if (!showTroop(m_pChosen)) return;
-    // Where the map was there already it lies behind this list, and behind what that was opened from.
-    const Node* map = stage().getRootLayer();
-    for (Node* screen = this; screen != nullptr && screen != map;) {
-        closeScreen(std::exchange(screen, screen->getParent()), ExitDirection::None);
-    }
+    // Where the map was there already it lies behind this list.
+    if (showTroop(m_pChosen)) uncoverRoot(this);
 }

@@ -42,6 +42,12 @@ bool showLand(int land) {
     return true;
 }
 
+bool showNode(int64_t nodeId) {
+    if (!showLand(resolve(nodeId).land)) return false;
+    post("event_locate_coord", box(nodeId));
+    return true;
+}
+
 bool showOuterCity() {
     return getTagOfRootLayer() == iTAG_LAYER_OUTER_CITY || switchRoot("OuterCityLayer");
 }
@@ -83,6 +89,15 @@ void switchToWorldMap(MenuItem* button) {
 
 void switchToRegionMap(MenuItem* button) {
     if (switchFrom(button, "BattleMapLayer")) post("event_locate_city_major");
+}
+
+void uncoverRoot(Node* inside) {
+    const Node* root = stage().getRootLayer();
+    for (Node* node = inside; node != nullptr && node != root;) {
+        Node* around = node->getParent();
+        if (dynamic_cast<Layer*>(node) != nullptr) closeScreen(node, ExitDirection::None);
+        node = around;
+    }
 }
 
 void addRootParts(Layer* root) {

@@ -1,11 +1,12 @@
 #pragma once
 
-#include <string_view>
+#include <cstdint>
 
 #include "engine/core/Ref.h"
 
 class Layer;
 class MenuItem;
+class Node;
 class Troop;
 
 // From one root layer to another. The music ends; the new root begins its own. A root that isn't there doesn't open,
@@ -14,6 +15,8 @@ class Troop;
 bool showInnerCity();
 /// The region map shows this land.
 bool showLand(int land);
+/// The same, with the place in its middle.
+bool showNode(int64_t nodeId);
 bool showOuterCity();
 /// The map where the troop is, with the troop in its middle or the way that it marches. False for one on another map.
 bool showTroop(const Ref<Troop>& troop);
@@ -21,6 +24,9 @@ bool showTroop(const Ref<Troop>& troop);
 void switchToNextRegion(MenuItem* button);
 void switchToWorldMap(MenuItem* button);
 void switchToRegionMap(MenuItem* button);
+
+/// Closes all screens that a node lies in, so that the map or city is seen.
+void uncoverRoot(Node* inside);
 
 /// What lies over every map and city: the two bars, the layer of boxes and toasts, and the novice guide.
 void addRootParts(Layer* root);

@@ -52,8 +52,10 @@ protected:
         }
         throw std::runtime_error("there is no such place");
     }
+    /// One that nobody holds.
     NodeInfo findNode(NodeType type) {
-        return findNode([type](const NodeInfo& node) { return NodeType{node.nodetype()} == type; });
+        return findNode(
+            [type](const NodeInfo& node) { return NodeType{node.nodetype()} == type && node.occupyname().empty(); });
     }
     /// Somebody with whom she has neither war nor peace.
     NodeInfo findStranger() {

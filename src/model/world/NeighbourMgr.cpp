@@ -5,6 +5,7 @@
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
 #include "model/role/RoleHelper.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -49,5 +50,13 @@ void NeighbourMgr::reqOccupyLevy(int nodeId, const Callback<int, int>& answered)
         const int coins = levy.operatestatus() == iSUCCESS ? levy.gcoin() : 0;
         changeResoure(RsType::Coin, coins);
         answered(levy.operatestatus(), coins);
+    });
+}
+
+void NeighbourMgr::reqAbandonOccupy(int nodeId, const Callback<int>& answered) {
+    request(this, "abandonOccupy", {getMyRoleId(), nodeId}, [=](const args& reply) {
+        const int status = reply.abandonoccupy().operatestatus();
+        if (status == iSUCCESS) post("event_rm_occupy_info", box(nodeId));
+        answered(status);
     });
 }

@@ -16,4 +16,6 @@ public:
     void reqTruceRequest(int64_t roleId, const Callback<int>& answered);
     /// Levies a city that the player holds. The function hears the coins that came in, too.
     void reqOccupyLevy(int nodeId, const Callback<int, int>& answered);
+    /// Gives up a place that the player holds: a city, a wonder, a village or an ore.
+    void reqAbandonOccupy(int nodeId, const Callback<int>& answered);
 };

@@ -1,7 +1,9 @@
 #pragma once
 
-#include "base/NodeType.h"
 #include "model/Field.h"
+
+/// What the player holds there.
+enum class HeldPlace : int { City = 1, SmallWonder = 2, LargeWonder = 3, Village = 4 };
 
 /// A row of the list of occupied nodes.
 class OccupyNode final : public Object {
@@ -17,5 +19,5 @@ public:
     FIELD(int, HallLevel)
     FIELD(bool, IsLevy)
     FIELD(int, NodeId)
-    FIELD(::NodeType, NodeType)
+    FIELD(HeldPlace, NodeType)
 };

@@ -13,6 +13,20 @@ const char* getWildPicture(int wildId) {
     return kBands[2];
 }
 
+const char* getCastlePicture(RaceType house) {
+    switch (house) {
+        case RaceType::Ambrel:
+            return "outer_city_ambrel.png";
+        case RaceType::Corvane:
+            return "outer_city_corvane.png";
+        default:
+            LOG_ERROR("not the expect family type");
+            [[fallthrough]];
+        case RaceType::Sidrath:
+            return "outer_city_sidrath.png";
+    }
+}
+
 void loadWildPictures() {
     pictures().loadSheet("AdrMain/sheet_outer_city.plist", "AdrMain/sheet_outer_city.pvr.ccz");
 }

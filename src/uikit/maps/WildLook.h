@@ -1,9 +1,13 @@
 #pragma once
 
+#include "model/ModelTypes.h"
+
 /// Who holds wild land of this kind are bands that hide treasures; other kinds give grain or iron.
 constexpr bool isWildBand(int wildId) {
     return wildId >= 21 && wildId <= 32;
 }
-/// What stands there. Its sheet is loadWildPictures'.
+/// What stands there. Its sheet is loadWildPictures', like that of the castles.
 const char* getWildPicture(int wildId);
+/// A lord's castle, as it stands in the land around it.
+const char* getCastlePicture(RaceType house);
 void loadWildPictures();

@@ -1,0 +1,27 @@
+#include "empire/CardStrip.h"
+
+#include "engine/render/Sprite.h"
+#include "engine/views/ScrollView.h"
+
+namespace {
+
+/// Of the strip.
+constexpr float kWidth = 0.95f;
+constexpr float kCardHeight = 0.92f;
+
+}  // namespace
+
+Ref<Node> createCardStrip(const std::vector<Ref<Node>>& cards) {
+    const Ref<Sprite> strip = Sprite::create("di004.png");
+    const Size room{kWidth * strip->getWidth(), strip->getHeight()};
+    const auto view = ScrollView::create({.size = room, .direction = Direction::Horizontal});
+    float end = 0;
+    for (const Ref<Node>& card : cards) {
+        const float scale = kCardHeight * room.height / card->getHeight();
+        view->getContainer()->add(card, {.at = {end, room.height / 2}, .anchor = {0, 0.5f}, .scale = scale});
+        end += scale * card->getWidth();
+    }
+    view->getContainer()->setContentSize({end, room.height});
+    strip->add(view, {.at = strip->at((1 - kWidth) / 2, 0)});
+    return strip;
+}

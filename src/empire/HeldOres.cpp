@@ -1,0 +1,143 @@
+#include "empire/HeldOres.h"
+
+#include <algorithm>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "base/NodeId.h"
+#include "base/TimeText.h"
+#include "empire/HoldingList.h"
+#include "empire/PlaceButtons.h"
+#include "engine/render/Pictures.h"
+#include "localdb/NodeMgr.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr int64_t kHour = 3600;
+constexpr int64_t kFull = 6 * kHour;
+
+constexpr float kText = HoldingList::kTextX;
+
+int getTitle(AddRate rate) {
+    switch (rate) {
+        case AddRate::Normal:
+            return 163220;
+        case AddRate::Precious:
+            return 163221;
+        case AddRate::Rare:
+            return 163222;
+        default:
+            return 163223;
+    }
+}
+
+/// The seconds that it has been giving diamonds.
+int64_t getWorkTime(const Diamond& ore) {
+    return std::clamp<int64_t>((getMillisServer() - ore.getMillis()) / 1000, 0, kFull);
+}
+
+std::string getYield(const Diamond& ore) {
+    const auto rate = static_cast<int64_t>(ore.getAddRate());
+    return formatStr(TranslateUI(163319), getWorkTime(ore) / kHour * rate, kFull / kHour * rate, rate);
+}
+
+}  // namespace
+
+bool HeldOres::init(Size size) {
+    setContentSize(size);
+    pictures().loadSheet("BattleMap/battle_not_city.plist", "BattleMap/battle_not_city.pvr.ccz");
+    m_pList = add(HoldingList::create({.size = size,
+                                       .none = 163225,
+                                       .fill = {this, &HeldOres::fillOre},
+                                       .fillButtons = {this, &HeldOres::fillButtons}}));
+    observe(this, "event_refresh_diamond_occupied", &HeldOres::eventRefreshDiamondOccupied);
+    observe(this, "event_rm_occupy_info", &HeldOres::eventRmOccupyInfo);
+    refresh();
+    return true;
+}
+
+void HeldOres::refresh() {
+    if (!m_bKnown) request(this, "getOccupyDiamondOre", {getMyRoleId()}, &HeldOres::respGetOccupyDiamondOre);
+}
+
+void HeldOres::respGetOccupyDiamondOre(const args& reply) {
+    const getOccupyDiamondOre& result = reply.getoccupydiamondore();
+    if (result.operatestatus() != iSUCCESS) {
+        LOG_DEBUG("get not has occupy diamond");
+        return alertRespInfo(result.operatestatus());
+    }
+    m_bKnown = true;
+    m_vecOres.clear();
+    for (const auto& info : result.diamondinfo()) {
+        const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(info.orenodeid());
+        if (node == nullptr) {
+            LOG_ERROR("Failed to getNodeInfo(%d)", info.orenodeid());
+            continue;
+        }
+        const auto ore = Diamond::create();
+        ore->setNodeId(info.orenodeid());
+        ore->setAddRate(AddRate{node->additionRate});
+        ore->setMillis(info.producestarttime());
+        m_vecOres.push_back(ore);
+    }
+    showOres();
+}
+
+void HeldOres::showOres() {
+    m_pList->show(formatStr(TranslateUI(163226), m_vecOres.size()), m_vecOres.size());
+}
+
+void HeldOres::fillOre(Node* strip, int index) {
+    const Ref<Diamond>& ore = m_vecOres[static_cast<size_t>(index)];
+    const int nodeId = ore->getNodeId();
+    HoldingList::addPicture(strip, fillMiracleData(NodeType::Diamond, ore->getAddRate()).picture);
+    const Label* name =
+        uiAddLbl(strip, TranslateUI(getTitle(ore->getAddRate())), kText, HoldingList::getLine(0), kOnBoard.caption);
+    const float place = name->getBoundingBox().right() / strip->getWidth() + 0.03f;
+    uiAddLbl(strip, getLandNameById(getLandId(nodeId)) + " " + getXYFromTroopNodeId(nodeId), place,
+             HoldingList::getLine(0), kOnBoard.value);
+    Label* time = uiAddValue(strip, TranslateUI(163224), "", kText, HoldingList::getLine(1), kOnBoard);
+    Label* yield = uiAddLbl(strip, "", kText, HoldingList::getLine(2), kOnBoard.value);
+    Sprite* gem = strip->add(Sprite::create(getIcon(IconType::Diamond)), {.anchor = {0, 0.5f}, .scale = 0.8f});
+    const auto tick = [=](float) {
+        time->setText(formatSecondEx(getWorkTime(*ore)));
+        yield->setText(getYield(*ore));
+        putItRight(yield, gem, BMLayout::toUnits(10));
+    };
+    tick(0);
+    strip->schedule({strip, "tick", tick}, {.every = 1});
+}
+
+void HeldOres::fillButtons(Node* foot, int index) {
+    const Ref<Diamond>& ore = m_vecOres[static_cast<size_t>(index)];
+    addPlaceButtons(this, foot, ore->getNodeId(), 163227);
+    uiAddButton(foot, TranslateUI(163412), 0.85f, 0.5f, {this, [this, ore] { callCollectDiam(*ore); }});
+}
+
+void HeldOres::callCollectDiam(const Diamond& ore) {
+    if (getWorkTime(ore) < kHour) return showToast(TranslateUI(163336));
+    request(this, "collectDiamond", {getMyRoleId(), ore.getNodeId()});
+}
+
+void HeldOres::eventRefreshDiamondOccupied(int nodeId) {
+    for (const Ref<Diamond>& ore : m_vecOres) {
+        if (ore->getNodeId() == nodeId) ore->setMillis(getMillisServer());
+    }
+    showOres();
+}
+
+void HeldOres::eventRmOccupyInfo(int nodeId) {
+    const auto isIt = [nodeId](const Ref<Diamond>& ore) { return ore->getNodeId() == nodeId; };
+    if (std::erase_if(m_vecOres, isIt) > 0) showOres();
+}

@@ -1,0 +1,179 @@
+#include "empire/HeldPlaces.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "base/NodeId.h"
+#include "base/ToInt.h"
+#include "empire/HoldingList.h"
+#include "empire/PlaceButtons.h"
+#include "engine/render/Pictures.h"
+#include "localdb/TextConfig.h"
+#include "model/EntityHelper.h"
+#include "model/Front.h"
+#include "model/config/CfgObjCache.h"
+#include "model/world/NeighbourMgr.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/GameTerms.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/maps/WildLook.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/RewardToast.h"
+
+namespace {
+
+constexpr int kLeviedAlready = 21010;
+constexpr int kVillage = 43;
+constexpr int kNoAlliance = 11;
+
+constexpr float kText = HoldingList::kTextX;
+/// Where the second fact of a line begins.
+constexpr float kSecond = 0.62f;
+
+struct Look {
+    NodeType type;
+    int question;
+};
+Look getLook(HeldPlace place) {
+    switch (place) {
+        case HeldPlace::City:
+            return {NodeType::City, 109009};
+        case HeldPlace::SmallWonder:
+            return {NodeType::SmallWonder, 109008};
+        case HeldPlace::LargeWonder:
+            return {NodeType::MiddleWonder, 109008};
+        case HeldPlace::Village:
+            return {NodeType::Village, 109010};
+        default:
+            return {NodeType::Village, 109007};
+    }
+}
+
+/// What a city of this town hall brings at a levy. Nothing is promised to who has no VIP level.
+int getLevy(int hallLevel) {
+    const Role* role = getMyRole();
+    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    if (vip == nullptr || std::max(role->getVipLevel(), role->getExpVipLevel()) == 0) return 0;
+    const auto levy = static_cast<float>(std::pow(hallLevel, double{0.85f}) * 6000 - 5000);
+    return std::max(toInt(std::floor(levy + levy * static_cast<float>(vip->getAdditionLevy()) / 10000)), 0);
+}
+
+Ref<OccupyNode> makePlace(const getOccupyNode::OccupyNodeInfo& info) {
+    auto place = OccupyNode::create();
+    place->setOccupyId(info.occupyid());
+    place->setNodeId(info.nodeid());
+    place->setNodeType(HeldPlace{info.nodetype()});
+    place->setNodeName(info.nodename());
+    place->setRoleName(info.rolename());
+    place->setRoleLevel(info.rolelevel());
+    place->setRaceId(info.raceid());
+    place->setAllianceName(info.alliancename());
+    place->setHallLevel(info.halllevel());
+    place->setIsLevy(info.islevy() != 0);
+    return place;
+}
+
+}  // namespace
+
+bool HeldPlaces::init(Size size) {
+    setContentSize(size);
+    loadWildPictures();
+    pictures().loadSheet("BattleMap/battle_not_city.plist", "BattleMap/battle_not_city.pvr.ccz");
+    m_pList = add(HoldingList::create({.size = size,
+                                       .none = 109004,
+                                       .fill = {this, &HeldPlaces::fillPlace},
+                                       .fillButtons = {this, &HeldPlaces::fillButtons}}));
+    observe(this, "event_rm_occupy_info", &HeldPlaces::eventRmOccupyInfo);
+    refresh();
+    return true;
+}
+
+void HeldPlaces::refresh() {
+    if (!m_bKnown) request(this, "getOccupyNode", {getMyRoleId()}, &HeldPlaces::respGetOccupyNode);
+}
+
+void HeldPlaces::respGetOccupyNode(const args& reply) {
+    const getOccupyNode& result = reply.getoccupynode();
+    if (result.operatestatus() != iSUCCESS) {
+        LOG_DEBUG("get not has occupy city");
+        return alertRespInfo(result.operatestatus());
+    }
+    m_bKnown = true;
+    m_vecPlaces.clear();
+    for (const auto& info : result.occupynodeinfo()) m_vecPlaces.push_back(makePlace(info));
+    showPlaces();
+}
+
+void HeldPlaces::showPlaces() {
+    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(getMyRole()->getLevel());
+    const int most = grants != nullptr ? grants->getOccupyCityCount() : 0;
+    m_pList->show(formatStr(TranslateUI(109005), m_vecPlaces.size(), most), m_vecPlaces.size());
+}
+
+void HeldPlaces::fillPlace(Node* strip, int index) {
+    const OccupyNode& place = *m_vecPlaces[static_cast<size_t>(index)];
+    if (place.getNodeType() == HeldPlace::City) return addCity(strip, place);
+    const NodeType type = getLook(place.getNodeType()).type;
+    const std::string name =
+        type == NodeType::Village ? TextConfig::getText(TextFile::StrPool, kVillage) : place.getNodeName();
+    HoldingList::addPicture(strip, fillMiracleData(type).picture);
+    uiAddLbl(strip, name, kText, 0.65f, kOnBoard.caption);
+    uiAddLbl(strip, getLandNameById(getLandId(place.getNodeId())) + " " + getXYFromTroopNodeId(place.getNodeId()),
+             kText, 0.35f, kOnBoard.value);
+}
+
+void HeldPlaces::addCity(Node* strip, const OccupyNode& place) {
+    const auto addFact = [strip](int line, float x, int caption, const std::string& value) {
+        const float end = x < kSecond ? kSecond : 1;
+        Label* text = uiAddValue(strip, TranslateUI(caption), value, x, HoldingList::getLine(line), kOnBoard);
+        text->setMaxWidth((end - 0.02f) * strip->getWidth() - text->getPosition().x);
+    };
+    const RaceType house{place.getRaceId()};
+    const std::string& alliance = place.getAllianceName();
+    HoldingList::addPicture(strip, getCastlePicture(house));
+    addFact(0, kText, 109019, place.getRoleName() + " " + getXYFromTroopNodeId(place.getNodeId()));
+    addFact(0, kSecond, 109020, std::to_string(place.getRoleLevel()));
+    addFact(1, kText, 109021, getRaceNameByType(house));
+    addFact(1, kSecond, 109022, alliance.empty() ? TextConfig::getText(TextFile::StrPool, kNoAlliance) : alliance);
+
+    const float height = HoldingList::getLine(2);
+    const Label* caption = uiAddLbl(strip, TranslateUI(109023), kText, height, kOnBoard.caption);
+    const Ref<ResTagLayer> levy = ResTagLayer::create(RsType::Coin, getLevy(place.getHallLevel()), 26);
+    const float left = caption->getBoundingBox().right();
+    strip->add(levy, {.at = {left + levy->getWidth() / 2, height * strip->getHeight()}});
+    uiAddLbl(strip, TranslateUI(109024), (left + levy->getWidth()) / strip->getWidth(), height, kOnBoard.caption);
+}
+
+void HeldPlaces::fillButtons(Node* foot, int index) {
+    const Ref<OccupyNode>& place = m_vecPlaces[static_cast<size_t>(index)];
+    addPlaceButtons(this, foot, place->getNodeId(), getLook(place->getNodeType()).question);
+    if (place->getNodeType() != HeldPlace::City) return;
+    MenuItem* levy = uiAddButton(foot, TranslateUI(109018), 0.85f, 0.5f, {this, [this, place] { callTax(place); }});
+    if (!place->getIsLevy()) ashing(levy);
+}
+
+void HeldPlaces::callTax(const Ref<OccupyNode>& place) {
+    const auto answered = [this, place](int status, int coins) { respLevyOccupyCity(place, status, coins); };
+    NeighbourMgr::createInstance()->reqOccupyLevy(place->getNodeId(), {this, answered});
+}
+
+void HeldPlaces::respLevyOccupyCity(const Ref<OccupyNode>& place, int status, int coins) {
+    if (status == kLeviedAlready) return showToast(TranslateUI(109025));
+    if (status != iSUCCESS) {
+        LOG_DEBUG("levy is error");
+        return alertRespInfo(status);
+    }
+    place->setIsLevy(false);
+    showPlaces();
+    sendToToast({RsType::Coin, coins});
+}
+
+void HeldPlaces::eventRmOccupyInfo(int nodeId) {
+    const auto isIt = [nodeId](const Ref<OccupyNode>& place) { return place->getNodeId() == nodeId; };
+    if (std::erase_if(m_vecPlaces, isIt) > 0) showPlaces();
+}

@@ -1,0 +1,62 @@
+#include "empire/HeldWilds.h"
+
+#include "base/Format.h"
+#include "empire/HoldingList.h"
+#include "localdb/TextConfig.h"
+#include "localdb/VarMgr.h"
+#include "model/EntityHelper.h"
+#include "model/config/CfgObjCache.h"
+#include "net/Notices.h"
+#include "session/AutoRequester.h"
+#include "uikit/BMLayout.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/maps/WildLook.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+
+namespace {
+
+constexpr float kText = HoldingList::kTextX;
+
+}  // namespace
+
+bool HeldWilds::init(Size size) {
+    setContentSize(size);
+    loadWildPictures();
+    m_pList = add(HoldingList::create({.size = size, .none = 109002, .fill = {this, &HeldWilds::fillWild}}));
+    observe(this, "event_refresh_wild", &HeldWilds::refresh);
+    refresh();
+    return true;
+}
+
+void HeldWilds::refresh() {
+    if (getMyCity() == nullptr) return;
+    m_vecWilds = EntityHelper::getOccupyWild(*getMyCity());
+    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(getMyRole()->getLevel());
+    const int most = grants != nullptr ? grants->getOccupyWildCount() : 0;
+    m_pList->show(formatStr(TranslateUI(109003), m_vecWilds.size(), most), m_vecWilds.size());
+}
+
+void HeldWilds::fillWild(Node* strip, int index) {
+    const Ref<WildNode>& wild = m_vecWilds[static_cast<size_t>(index)];
+    const WildHelper::Production production = EntityHelper::calcWildProduction(*wild);
+    const bool isMine = wild->getWildId() % 10 == 2;
+    HoldingList::addPicture(strip, getWildPicture(wild->getWildId()));
+    uiAddLbl(strip, formatStr(TranslateUI(isMine ? 109011 : 109013), wild->getLevel()), kText, HoldingList::getLine(0),
+             kOnBoard.caption);
+    uiAddLbl(
+        strip,
+        isMine ? formatStr(TranslateUI(109012), production.iron) : formatStr(TranslateUI(109014), production.grain),
+        kText, HoldingList::getLine(1), kOnBoard.value);
+    const Label* caption = uiAddLbl(strip, TranslateUI(109015), kText, HoldingList::getLine(2), kOnBoard.value);
+    const int64_t end = wild->getMillisBorn() + VarMgr::sm_iMaxMillisOfOccupiedWild;
+    strip->add(ReverseTimeLayer::createUntil(end, {.font = "幼圆", .size = 26}),
+               {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(8), caption->getPosition().y},
+                .anchor = {0, 0.5f}});
+    uiAddButton(strip, TranslateUI(109016), 0.87f, 0.5f, {this, [this, wild] { callAbandonWild(wild); }});
+}
+
+void HeldWilds::callAbandonWild(const Ref<WildNode>& wild) {
+    const auto giveUp = [wild] { AutoRequester::sharedInstance()->reqAbandonWildOccupy(*wild); };
+    BMMessageBox::show({.text = TranslateUI(109006), .ok = {this, giveUp}});
+}

@@ -1,0 +1,61 @@
+#include "empire/HoldingList.h"
+
+#include <algorithm>
+
+#include "engine/views/TableView.h"
+#include "localdb/TextConfig.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr const char* kStrip = "di004.png";
+/// Of a button below a strip.
+constexpr float kFoot = 1.25f;
+
+constexpr float kHeading = 0.965f;
+constexpr float kRows = 0.93f;
+
+constexpr Point kPicture{0.11f, 0.5f};
+constexpr float kPictureSize = 0.9f;
+
+}  // namespace
+
+bool HoldingList::init(const Options& options) {
+    m_oOptions = options;
+    setContentSize(options.size);
+    m_pHeading = uiAddLbl(this, "", 0.03f, kHeading, kOnBoard.caption);
+    m_pNone = add(Label::create(TranslateUI(options.none), {.size = 30, .box = {0.85f * getWidth(), 0}}),
+                  {.at = at(0.5f, 0.6f)});
+    m_pNone->setVisible(false);
+    const Ref<Sprite> strip = Sprite::create(kStrip);
+    const float foot = options.fillButtons ? kFoot * Sprite::create("SecondUIBtn/tongyonganniumn.png")->getHeight() : 0;
+    m_pRows = add(TableView::create({.size = {getWidth(), kRows * getHeight()},
+                                     .cellSize = {getWidth(), strip->getHeight() + foot},
+                                     .fill = {this, &HoldingList::fillRow}}));
+    return true;
+}
+
+void HoldingList::show(const std::string& heading, size_t count) {
+    m_pHeading->setText(heading);
+    m_pHeading->setVisible(count > 0);
+    m_pNone->setVisible(count == 0);
+    m_pRows->reload(static_cast<int>(count));
+}
+
+void HoldingList::fillRow(TableCell* row, int index) {
+    Node* strip = row->add(Sprite::create(kStrip), {.at = row->at(0.5f, 1), .anchor = {0.5f, 1}});
+    m_oOptions.fill(strip, index);
+    if (!m_oOptions.fillButtons) return;
+    Node* foot = row->add(Node::create());
+    foot->setContentSize({row->getWidth(), row->getHeight() - strip->getHeight()});
+    m_oOptions.fillButtons(foot, index);
+}
+
+void HoldingList::addPicture(Node* strip, const std::string& picture) {
+    Node* frame =
+        strip->add(Sprite::create("SecondUIBG/zhuangbeikuang01.png"), {.at = strip->at(kPicture.x, kPicture.y)});
+    const Ref<Sprite> shown = Sprite::create(picture);
+    if (frame == nullptr || shown == nullptr) return;
+    const float largest = std::max(shown->getWidth(), shown->getHeight());
+    frame->add(shown, {.at = frame->at(0.5f, 0.5f), .scale = kPictureSize * frame->getWidth() / largest});
+}

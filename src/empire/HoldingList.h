@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Callback.h"
+#include "engine/scene/Node.h"
+
+class Label;
+class TableCell;
+class TableView;
+
+/// What the lord holds of one kind: how much that is, and a row for each.
+class HoldingList final : public Node {
+public:
+    struct Options {
+        Size size;
+        /// The text that stands there when he holds nothing.
+        int none;
+        /// Writes on a strip: fill(Node* strip, int index).
+        Callback<Node*, int> fill;
+        /// Puts buttons below it.
+        Callback<Node*, int> fillButtons = {};
+    };
+    static Ref<HoldingList> create(const Options& options) { return make<HoldingList>(options); }
+    bool init(const Options& options);
+
+    /// Fills all rows anew. Those in sight stay there.
+    void show(const std::string& heading, size_t count);
+
+    // For a strip.
+
+    static void addPicture(Node* strip, const std::string& picture);
+    /// A strip has three lines, counted from the top.
+    static constexpr float getLine(int line) { return 0.8f - 0.3f * static_cast<float>(line); }
+    /// Where the lines begin, as a fraction of the strip.
+    static constexpr float kTextX = 0.22f;
+
+private:
+    void fillRow(TableCell* row, int index);
+
+    Options m_oOptions;
+    Label* m_pHeading = nullptr;
+    Label* m_pNone = nullptr;
+    TableView* m_pRows = nullptr;
+};

@@ -1,0 +1,31 @@
+#include "empire/OvMainLayer.h"
+
+#include "empire/OvMilitaryLayer.h"
+#include "empire/OvOccupyLayer.h"
+#include "empire/OvResourceLayer.h"
+#include "localdb/TextConfig.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/TabPages.h"
+
+namespace {
+
+constexpr int kHelp = 88;
+constexpr int kContents = 1;
+
+}  // namespace
+
+bool OvMainLayer::init(int page) {
+    if (!Layer::init()) return false;
+    Node* board = uiAddPage(this, {.title = TranslateUI(110001), .help = kHelp}).board;
+    const auto addResources = [](Node* place) {
+        place->add(OvResourceLayer::create(place->getContentSize()), {.tag = kContents});
+    };
+    const auto refreshResources = [](Node* place) { place->child<OvResourceLayer>(kContents)->refreshResourceInfo(); };
+    const auto addMilitary = [](Node* place) { place->add(OvMilitaryLayer::create(place->getContentSize())); };
+    const auto addOccupied = [](Node* place) { place->add(OvOccupyLayer::create(place->getContentSize())); };
+    auto* pages = TabPages::addTo(board, {{TranslateUI(110002), {this, addResources}, {this, refreshResources}},
+                                          {TranslateUI(110003), {this, addMilitary}},
+                                          {TranslateUI(110004), {this, addOccupied}}});
+    if (page == 2 || page == 3) pages->choose(page - 1);
+    return true;
+}

@@ -1,0 +1,126 @@
+#include "empire/OvMilitaryLayer.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "empire/CardStrip.h"
+#include "engine/views/TableView.h"
+#include "localdb/TextConfig.h"
+#include "model/EntityHelper.h"
+#include "model/city/ResourceMgr.h"
+#include "model/config/DataServiceMgr.h"
+#include "uikit/SortOrders.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/TabPages.h"
+
+namespace {
+
+constexpr float kIconX = 0.1f;
+constexpr float kCaptionX = 0.16f;
+constexpr float kValueX = 0.5f;
+/// Where the two views begin.
+constexpr float kViews = 0.82f;
+
+/// Of a troop's row: the rest is for its name.
+constexpr float kStripHeight = 0.75f;
+
+bool isWallDefence(const Team& team) {
+    const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.getSoldierType());
+    return soldier != nullptr && soldier->getPreBuildingID() == iTYPE_MILITARY_WALL;
+}
+
+Ref<Node> makeCard(const Team& team) {
+    const Ref<Sprite> card = Sprite::create("SecondUIBG/buduibingkuang.png");
+    card->add(getSoldierSprite(team.getSoldierType(), team.getQuantity(), false), {.at = card->at(0.5f, 0.5f)});
+    return card;
+}
+
+std::vector<Ref<Node>> makeFreeHeroes() {
+    std::vector<Ref<Hero>> heroes = DataModel::sharedInstance()->getHeroArray();
+    std::erase_if(heroes, [](const Ref<Hero>& hero) { return hero->getIsGroup(); });
+    std::ranges::sort(heroes, heroLess);
+    std::vector<Ref<Node>> cards;
+    for (const Ref<Hero>& hero : heroes) cards.emplace_back(createHeroItem(*hero));
+    return cards;
+}
+
+std::vector<Ref<Node>> makeFreeSoldiers() {
+    std::vector<Ref<Node>> cards;
+    const Troop* garrison = EntityHelper::getTroopUngrouped(getMyCity());
+    if (garrison == nullptr) {
+        LOG_ERROR("Can't find Ungrouped Troop!");
+        return cards;
+    }
+    for (const Ref<Team>& team : garrison->getTeamArray()) {
+        if (!isWallDefence(*team)) cards.push_back(makeCard(*team));
+    }
+    return cards;
+}
+
+/// An empty frame for a troop that nobody leads; nothing for a hero who is gone.
+Ref<Node> makeLeader(const Troop& troop) {
+    if (troop.getHeroId() == 0) {
+        const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduiyingxiongkuang.png");
+        frame->add(Sprite::create("SecondUIBG/kongbaiyingxiong.png"), {.at = frame->at(0.5f, 0.5f)});
+        return frame;
+    }
+    const Hero* hero = EntityHelper::getHeroById(troop.getHeroId());
+    return hero != nullptr && hero->getIsGroup() ? createHeroItem(*hero) : nullptr;
+}
+
+}  // namespace
+
+bool OvMilitaryLayer::init(Size size) {
+    if (getMyCity() == nullptr) return false;
+    setContentSize(size);
+    addNumbers();
+    Node* views = add(Node::create());
+    views->setContentSize({getWidth(), kViews * getHeight()});
+    TabPages::addTo(views,
+                    {{TranslateUI(29003), {this, &OvMilitaryLayer::addFreeForces}},
+                     {TranslateUI(29004), {this, &OvMilitaryLayer::addTroops}}},
+                    TabPages::Rank::Second);
+    return true;
+}
+
+void OvMilitaryLayer::addNumbers() {
+    const auto addNumber = [this](float height, IconType icon, int caption, const std::string& value) {
+        add(Sprite::create(getIcon(icon)), {.at = at(kIconX, height)});
+        uiAddValue(this, TranslateUI(caption), value, kCaptionX, height, kOnBoard, kValueX);
+    };
+    addNumber(0.95f, IconType::Population, 29001,
+              formatStr("%d / %d", EntityHelper::getPopuUsed(), EntityHelper::getPopuTotal()));
+    addNumber(0.88f, IconType::Grain, 29002,
+              formatStr(TranslateUI(163014), ResourceMgr::sharedInstance()->getTroopConsumeTotalPerHour()));
+    add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, kViews)});
+}
+
+void OvMilitaryLayer::addFreeForces(Node* page) {
+    const auto addStrip = [page](float top, int caption, const std::vector<Ref<Node>>& cards) {
+        uiAddLbl(page, TranslateUI(caption), 0.04f, top, kOnBoard.caption);
+        page->add(createCardStrip(cards), {.at = page->at(0.5f, top - 0.04f), .anchor = {0.5f, 1}});
+    };
+    addStrip(0.93f, 29005, makeFreeHeroes());
+    addStrip(0.5f, 29006, makeFreeSoldiers());
+}
+
+void OvMilitaryLayer::addTroops(Node* page) {
+    m_vecTroops = getMyCity()->getTroopArray();
+    std::erase_if(m_vecTroops, [](const Ref<Troop>& troop) { return troop->getType() != TroopType::Formed; });
+    const float height = createCardStrip({})->getHeight() / kStripHeight;
+    auto* list = page->add(TableView::create({.size = page->getContentSize(),
+                                              .cellSize = {page->getWidth(), height},
+                                              .fill = {this, &OvMilitaryLayer::fillTroop}}));
+    list->reload(static_cast<int>(m_vecTroops.size()));
+}
+
+void OvMilitaryLayer::fillTroop(TableCell* row, int index) {
+    const Troop& troop = *m_vecTroops[static_cast<size_t>(index)];
+    std::vector<Ref<Node>> cards;
+    if (const Ref<Node> leader = makeLeader(troop)) cards.push_back(leader);
+    for (const Ref<Team>& team : troop.getTeamArray()) cards.push_back(makeCard(*team));
+    uiAddLbl(row, formatStr(TranslateUI(29008), troop.getName()), 0.04f, (1 + kStripHeight) / 2, kOnBoard.caption);
+    row->add(createCardStrip(cards), {.at = row->at(0.5f, 0), .anchor = {0.5f, 0}});
+}

@@ -1,0 +1,27 @@
+#include "empire/OvOccupyLayer.h"
+
+#include "empire/HeldOres.h"
+#include "empire/HeldPlaces.h"
+#include "empire/HeldWilds.h"
+#include "localdb/TextConfig.h"
+#include "uikit/panels/TabPages.h"
+
+namespace {
+
+template <class List>
+TabPages::Tab makeTab(Node* owner, int caption) {
+    constexpr int kContents = 1;
+    const auto fill = [](Node* page) { page->add(List::create(page->getContentSize()), {.tag = kContents}); };
+    const auto back = [](Node* page) { page->child<List>(kContents)->refresh(); };
+    return {TranslateUI(caption), {owner, fill}, {owner, back}};
+}
+
+}  // namespace
+
+bool OvOccupyLayer::init(Size size) {
+    setContentSize(size);
+    TabPages::addTo(this,
+                    {makeTab<HeldPlaces>(this, 214), makeTab<HeldWilds>(this, 215), makeTab<HeldOres>(this, 163252)},
+                    TabPages::Rank::Second);
+    return true;
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+/// What the player holds outside of his city: places on the region maps, wild land, and diamond ores.
+class OvOccupyLayer final : public Node {
+public:
+    static Ref<OvOccupyLayer> create(Size size) { return make<OvOccupyLayer>(size); }
+    bool init(Size size);
+};

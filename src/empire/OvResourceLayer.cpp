@@ -1,0 +1,109 @@
+#include "empire/OvResourceLayer.h"
+
+#include "base/Format.h"
+#include "localdb/TextConfig.h"
+#include "model/EntityHelper.h"
+#include "model/city/ResourceMgr.h"
+#include "model/city/Storage.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+enum Row { kGrain, kIron, kCoins, kDiamonds, kSouls, kExploit, kRows };
+
+constexpr float kIconX = 0.1f;
+constexpr float kCaptionX = 0.16f;
+constexpr float kValueX = 0.42f;
+/// Between the two lines of a row and its middle, in rows.
+constexpr float kLine = 0.2f;
+
+/// Counted in rows from the top.
+float getHeight(float rows) {
+    return 1 - rows / static_cast<float>(kRows);
+}
+float getMiddle(int row) {
+    return getHeight(static_cast<float>(row) + 0.5f);
+}
+
+void append(Label*& end, const std::string& text, Color color) {
+    Label* next =
+        end->getParent()->add(Label::create(text, {.font = "幼圆", .size = 26, .color = color}), {.anchor = {0, 0.5f}});
+    putItRight(end, next, 0);
+    end = next;
+}
+
+/// Of the amount for an hour: what the city brings, and what comes to it or is taken from it outside.
+void appendParts(Label* end, int city, int outside) {
+    if (outside == 0) return;
+    append(end, formatStr("  (%d", city), kOnBoard.value);
+    append(end, formatStr(outside > 0 ? "+%d" : "%d", outside), outside > 0 ? kGreen : kRed);
+    append(end, ")", kOnBoard.value);
+}
+
+}  // namespace
+
+bool OvResourceLayer::init(Size size) {
+    setContentSize(size);
+    refreshResourceInfo();
+    return true;
+}
+
+void OvResourceLayer::refreshResourceInfo() {
+    removeAll();
+    const Role* role = getMyRole();
+    if (role == nullptr || getMyCity() == nullptr) return;
+    addGrain();
+    addIron();
+    addRow(kCoins, getIcon(IconType::Coin), 118);
+    addValue(kCoins, formatStr("%lld/99999999", role->getCoin()));
+    addRow(kDiamonds, getIcon(IconType::Diamond), 119);
+    addValue(kDiamonds, std::to_string(role->getMoney()));
+    addRow(kSouls, "SecondUIIcon/icon_zylinghunsuipian.png", 62);
+    addValue(kSouls, std::to_string(role->getSoulCount()));
+    addRow(kExploit, getIcon(IconType::Exploit), 163415);
+    addValue(kExploit, std::to_string(role->getExploit()));
+}
+
+void OvResourceLayer::addGrain() {
+    const ResourceMgr& resources = *ResourceMgr::sharedInstance();
+    const int farms = resources.getGrainProduceTotalPerHour();
+    const int outside = resources.getGrainWildProduceTotalPerHour() - resources.getTroopConsumeTotalPerHour();
+    addRow(kGrain, getIcon(IconType::Grain), 116);
+    addStock(kGrain, 30001, getMyCity()->getTotalGrain());
+    appendParts(addPerHour(kGrain, farms + outside), farms, outside);
+}
+
+void OvResourceLayer::addIron() {
+    const ResourceMgr& resources = *ResourceMgr::sharedInstance();
+    const int smelters = resources.getIronProduceTotalPerHour();
+    const int outside = resources.getIronWildProduceTotalPerHour();
+    addRow(kIron, getIcon(IconType::Iron), 117);
+    addStock(kIron, 30003, getMyCity()->getTotalIron());
+    appendParts(addPerHour(kIron, smelters + outside), smelters, outside);
+}
+
+void OvResourceLayer::addRow(int row, const char* icon, int caption) {
+    const float height = getMiddle(row);
+    add(Sprite::create(icon), {.at = at(kIconX, height)});
+    uiAddLbl(this, TranslateUI(caption), kCaptionX, height, kOnBoard.caption)
+        ->setMaxWidth((kValueX - kCaptionX - 0.02f) * getWidth());
+    if (row > 0) {
+        add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, ::getHeight(static_cast<float>(row)))});
+    }
+}
+
+void OvResourceLayer::addValue(int row, const std::string& value) {
+    uiAddLbl(this, value, kValueX, getMiddle(row), kOnBoard.value);
+}
+
+void OvResourceLayer::addStock(int row, int caption, int stock) {
+    const bool hasStorage = EntityHelper::getBuildingByType(iTYPE_TOWN_STORAGE) != nullptr;
+    const int most = hasStorage ? getStorageMax() : 0;
+    uiAddLbl(this, formatStr(TranslateUI(caption), stock, most), kValueX,
+             getMiddle(row) + kLine / static_cast<float>(kRows), stock > most ? kRed : kOnBoard.value);
+}
+
+Label* OvResourceLayer::addPerHour(int row, int amount) {
+    return uiAddLbl(this, formatStr(TranslateUI(30002), amount), kValueX,
+                    getMiddle(row) - kLine / static_cast<float>(kRows), kOnBoard.value);
+}

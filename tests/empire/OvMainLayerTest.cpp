@@ -1,0 +1,257 @@
+#include "empire/OvMainLayer.h"
+
+#include "empire/EmpireScreens.h"
+#include "map/MapScreens.h"
+#include "model/EntityHelper.h"
+#include "model/city/ResourceMgr.h"
+#include "model/city/Storage.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/maps/MapView.h"
+#include "uikit/panels/TabPages.h"
+
+namespace {
+
+constexpr int kVillage = 2127140;
+constexpr int kCity = 2123125;
+constexpr int kPreciousOre = 2118117;
+constexpr int64_t kMinute = 60'000;
+
+/// Maren looks at what she has.
+class OvMainLayerTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerEmpireScreens();
+        registerMapScreens();
+        // The first second has been reckoned.
+        m_oRobot.wait(1.5f);
+    }
+
+    Weak<Node> open(int page, const std::string& tab = {}) {
+        const Weak<Node> screen = openScreen("OvMainLayer", {.data = box(page)});
+        m_oRobot.awaitReply();
+        if (!tab.empty()) m_oRobot.tap(tab);
+        m_oRobot.awaitReply();
+        return screen;
+    }
+    void enterMap() {
+        DataModel::sm_eLandType = 2;
+        ASSERT_TRUE(showRoot("BattleMapLayer"));
+        m_oRobot.wait(1.5f);
+    }
+    /// A button in the row that shows a picture or a text.
+    void tapInRow(const std::string& button, const Sight& row) {
+        const Node& shown = m_oRobot.see(row);
+        const float top = shown.toWorld({0, 0}).y;
+        for (const Node* one : m_oRobot.all(button)) {
+            if (one->toWorld({0, 0}).y < top) return m_oRobot.tap(*one);
+        }
+        FAIL() << "no such button below";
+    }
+    void confirm() {
+        m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
+        m_oRobot.awaitReply();
+    }
+    /// The ore that is dug first.
+    auto& ore() { return *lord().state.mutable_getoccupydiamondore()->mutable_diamondinfo(0); }
+};
+
+}  // namespace
+
+TEST_F(OvMainLayerTest, LooksRightEverywhere) {
+    struct Page {
+        const char* name;
+        int page;
+        int tab;
+    };
+    for (const Page& page : {Page{"resources", 1, 110002},
+                             {"free", 2, 29003},
+                             {"troops", 2, 29004},
+                             {"places", 3, 214},
+                             {"wild", 3, 215},
+                             {"ores", 3, 163252}}) {
+        everywhere(m_oRobot, std::string("empire-") + page.name,
+                   [&] { return open(page.page, TranslateUI(page.tab)).get(); });
+    }
+}
+
+TEST_F(OvMainLayerTest, TellsWhatThereIsAndWhatComesIn) {
+    const ResourceMgr& resources = *ResourceMgr::sharedInstance();
+    const int farms = resources.getGrainProduceTotalPerHour();
+    const int eaten = resources.getTroopConsumeTotalPerHour();
+    const int smelters = resources.getIronProduceTotalPerHour();
+    getMyCity()->setTotalGrain(getStorageMax() + 5);
+    open(1);
+    const std::string stock = formatStr("Stock: %d / %d", getStorageMax() + 5, getStorageMax());
+    EXPECT_EQ(m_oRobot.see(stock).getColor(), kRed);
+    EXPECT_TRUE(m_oRobot.sees(formatStr("Per hour: %d", farms - eaten)));
+    EXPECT_EQ(m_oRobot.see(formatStr("-%d", eaten)).getColor(), kRed);
+    EXPECT_TRUE(m_oRobot.sees(formatStr("Per hour: %d", smelters + 658)));
+    EXPECT_EQ(m_oRobot.see("+658").getColor(), kGreen) << "her mine";
+    EXPECT_TRUE(m_oRobot.sees("2400000/99999999"));
+
+    getMyCity()->getTroopArray().clear();
+    ResourceMgr::sharedInstance()->refreshAll();
+    getMyRole()->setCoin(77);
+    m_oRobot.wait(1.5f);
+    m_oRobot.tap("Military");
+    m_oRobot.tap("Resources");
+    EXPECT_TRUE(m_oRobot.sees("77/99999999"));
+    EXPECT_TRUE(m_oRobot.sees(formatStr("Per hour: %d", farms))) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(containing(formatStr("(%d", farms)))) << "nobody eats";
+}
+
+TEST_F(OvMainLayerTest, ShowsWhoIsFreeAndWhoIsInATroop) {
+    const Sight rider = picture("CardHero/s_11001.pvr.ccz");
+    const Sight captain = picture("CardHero/s_11004.pvr.ccz");
+    open(2);
+    EXPECT_TRUE(m_oRobot.sees(captain) && !m_oRobot.sees(rider)) << m_oRobot.describeScreen();
+    EXPECT_NE(m_oRobot.find("900"), nullptr);
+    EXPECT_EQ(m_oRobot.find(picture("CardSoldier/s_121410.pvr.ccz")), nullptr) << "towers don't march";
+    m_oRobot.tap("Troops");
+    EXPECT_TRUE(m_oRobot.sees(rider) && !m_oRobot.sees(captain));
+    EXPECT_TRUE(m_oRobot.sees("Troop First Riders") && m_oRobot.sees("250"));
+    EXPECT_TRUE(m_oRobot.sees("Troop Swallows") && m_oRobot.sees(picture("SecondUIBG/kongbaiyingxiong.png")));
+}
+
+TEST_F(OvMainLayerTest, APlaceIsGivenUpAndTheMapShowsIt) {
+    const Sight flag = picture("zhanlingqizhilan.png");
+    enterMap();
+    post("event_locate_coord", box(int64_t{kVillage}));
+    m_oRobot.wait(1);
+    ASSERT_TRUE(m_oRobot.sees(flag)) << m_oRobot.describeScreen();
+    Weak<Node> screen = open(3);
+    ASSERT_TRUE(m_oRobot.sees("Occupied places: 2 / 5")) << m_oRobot.describeScreen();
+
+    m_oServer.refuse("abandonOccupy", 19003);
+    tapInRow("Give up", "Village");
+    confirm();
+    EXPECT_TRUE(m_oRobot.sees("Occupied places: 2 / 5"));
+    m_oServer.mend("abandonOccupy");
+    m_oRobot.wait(3);
+    tapInRow("Give up", "Village");
+    confirm();
+    EXPECT_TRUE(m_oRobot.sees("You have given up the place."));
+    EXPECT_TRUE(m_oRobot.sees("Occupied places: 1 / 5") && !m_oRobot.sees("Village"));
+    closeScreen(screen.get());
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(flag));
+    EXPECT_EQ(ask("getOccupyNode", {getMyRoleId()}).getoccupynode().occupynodeinfo_size(), 1);
+}
+
+TEST_F(OvMainLayerTest, AnOreIsGivenUpAlthoughTheScreenHasGone) {
+    const Sight flag = picture("zhanlingqizhilan.png");
+    enterMap();
+    post("event_locate_coord", box(int64_t{kPreciousOre}));
+    m_oRobot.wait(1);
+    ASSERT_TRUE(m_oRobot.sees(flag)) << m_oRobot.describeScreen();
+    const Weak<Node> screen = open(3, "Ores");
+    m_oServer.delay("abandonOccupy", 2000);
+    tapInRow("Give up", "Precious Diamond Ore");
+    m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
+    closeScreen(screen.get());
+    m_oRobot.awaitReply();
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(m_oRobot.sees(flag));
+}
+
+TEST_F(OvMainLayerTest, AHeldCityIsLeviedOnceADay) {
+    open(3);
+    const int64_t before = getMyRole()->getCoin();
+    tapInRow("Levy", containing("Lothar"));
+    m_oRobot.awaitReply();
+    EXPECT_GT(getMyRole()->getCoin(), before);
+    EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+    m_oRobot.wait(2);
+    const size_t asked = m_oServer.getRequests().size();
+    tapInRow("Levy", containing("Lothar"));
+    EXPECT_EQ(m_oServer.getRequests().size(), asked) << "the button is off";
+
+    lord().levies.clear();
+    closeScreen(m_oRobot.find<OvMainLayer>());
+    open(3);
+    lord().levies[kCity] = m_oWorld.now();
+    tapInRow("Levy", containing("Lothar"));
+    m_oRobot.awaitReply();
+    EXPECT_TRUE(m_oRobot.sees("This place has been levied already. Come back later."));
+    EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+}
+
+TEST_F(OvMainLayerTest, OresGiveDiamondsByTheFullHour) {
+    struct Case {
+        int64_t minutes;
+        const char* time;
+        const char* yield;
+    };
+    for (const Case& c : {Case{59, "00:59:00", "Diamonds: 0 of 18, 3 per hour"},
+                          {200, "03:20:00", "Diamonds: 9 of 18, 3 per hour"},
+                          {600, "06:00:00", "Diamonds: 18 of 18, 3 per hour"}}) {
+        SCOPED_TRACE(c.minutes);
+        ore().set_producestarttime(m_oWorld.now() - c.minutes * kMinute);
+        const Weak<Node> screen = open(3, "Ores");
+        EXPECT_TRUE(m_oRobot.sees(containing(std::string(c.time).substr(0, 6)))) << m_oRobot.describeScreen();
+        EXPECT_TRUE(m_oRobot.sees(c.yield)) << m_oRobot.describeScreen();
+        closeScreen(screen.get());
+    }
+}
+
+TEST_F(OvMainLayerTest, ACollectedOreBeginsAnew) {
+    const int diamonds = getMyRole()->getMoney();
+    ore().set_producestarttime(m_oWorld.now() - 200 * kMinute);
+    open(3, "Ores");
+    tapInRow("Collect", "Precious Diamond Ore");
+    m_oRobot.awaitReply();
+    EXPECT_EQ(getMyRole()->getMoney(), diamonds + 9);
+    EXPECT_EQ(lord().getRole().money(), diamonds + 9);
+    m_oRobot.wait(3);
+    tapInRow("Collect", "Precious Diamond Ore");
+    EXPECT_TRUE(m_oRobot.sees("You can collect the diamonds after one hour."));
+    m_oRobot.wait(3);
+    tapInRow("Give up", "Rare Diamond Ore");
+    confirm();
+    EXPECT_TRUE(m_oRobot.sees("Diamond ores: 1"));
+    EXPECT_TRUE(m_oRobot.sees("Diamonds: 0 of 18, 3 per hour")) << "also when the list was built anew";
+}
+
+TEST_F(OvMainLayerTest, LeadsToAPlaceOnTheMap) {
+    const auto expectShown = [this](int x, int y) {
+        m_oRobot.wait(1);
+        EXPECT_FALSE(m_oRobot.sees(a<OvMainLayer>()));
+        const Point cell = m_oRobot.see<MapView>().getShownPoint() * BMLayout::factor().value / 100;
+        EXPECT_EQ((Point{std::round(cell.x), std::round(240 - cell.y)}),
+                  (Point{static_cast<float>(x), static_cast<float>(y)}));
+    };
+    open(3);
+    tapInRow("Locate", "Village");
+    expectShown(127, 140);
+    open(3, "Ores");
+    tapInRow("Locate", "Precious Diamond Ore");
+    expectShown(118, 117);
+}
+
+TEST_F(OvMainLayerTest, AsksAgainForWhatItWasNotTold) {
+    m_oServer.refuse("getOccupyNode", 0);
+    m_oServer.refuse("getOccupyDiamondOre", 0);
+    open(3, "Ores");
+    EXPECT_FALSE(m_oRobot.sees(containing("Diamond ores")));
+    m_oServer.mend("getOccupyNode");
+    m_oServer.mend("getOccupyDiamondOre");
+    m_oRobot.tap("Occupied");
+    m_oRobot.awaitReply();
+    EXPECT_TRUE(m_oRobot.sees("Occupied places: 2 / 5")) << m_oRobot.describeScreen();
+    m_oRobot.tap("Ores");
+    m_oRobot.awaitReply();
+    EXPECT_TRUE(m_oRobot.sees("Diamond ores: 2"));
+}
+
+TEST_F(OvMainLayerTest, WildLandIsGivenUp) {
+    open(3, "Wild land");
+    ASSERT_TRUE(m_oRobot.sees("Mine, level 18")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("05:29:")));
+    m_oRobot.tap("Give up");
+    confirm();
+    EXPECT_TRUE(m_oRobot.sees("You have not occupied any wild land."));
+    EXPECT_TRUE(EntityHelper::getOccupyWild(*getMyCity()).empty());
+}

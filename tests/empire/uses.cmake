@@ -1,0 +1,1 @@
+list(APPEND USES robot painter world packaged_files map)
