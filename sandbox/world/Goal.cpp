@@ -1,10 +1,9 @@
 #include "sandbox/world/Goal.h"
 
-#include <cmath>
-
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
 #include "model/config/CfgObjCache.h"
+#include "model/world/WildLand.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -15,16 +14,6 @@ constexpr int kCampName = 46;
 constexpr int kBossName = 47;
 /// One village of so many has fallen to rebels.
 constexpr int kVillagesForACamp = 9;
-
-/// How many guards of the first and the second kind wild land of a level has: as the player was told.
-struct Guards {
-    float power[2];
-    float factor[2];
-    float base[2];
-};
-constexpr Guards kGuardsByGrade[] = {{{2.2f, 2.2f}, {0.125f, 0.03125f}, {1, 2}},
-                                     {{3.1f, 3.1f}, {0.0045454544f, 0.002f}, {2, 8}},
-                                     {{3.6f, 3.7f}, {0.0025f, 0.00015625f}, {3, 2}}};
 
 /// Some hundred spearmen and archers, the same each time.
 constexpr int kMilitia[] = {120150, 120140};
@@ -87,16 +76,9 @@ std::vector<TeamInfo> Goal::getGuards(World& world) const {
         const int strength = nodeId % 7;
         return {makeTeam(world, kMilitia[0], 60 + 30 * strength), makeTeam(world, kMilitia[1], 40 + 20 * strength)};
     }
-    const int kind = wild->basewildid() % 1'000'000 / 1000;
-    const int level = wild->basewildid() % 1000;
-    const bool isBand = kind > 20;
-    const BaseWildEx* row =
-        CfgObjCache::sharedInstance().getBaseWildExByNewId(1000 * kind + (isBand ? (level - 1) / 10 * 10 + 1 : 1));
-    if (row == nullptr || wild->isoccupied()) return {};
-    const Guards& guards = kGuardsByGrade[isBand ? std::min((kind - 21) / 4, 2) : 0];
-    const auto count = [&](int i) {
-        return static_cast<int>(std::pow(static_cast<float>(level), guards.power[i]) * guards.factor[i] +
-                                guards.base[i]);
-    };
-    return {makeTeam(world, row->getSoldierId1(), count(0)), makeTeam(world, row->getSoldierId2(), count(1))};
+    if (wild->isoccupied()) return {};
+    std::vector<TeamInfo> guards;
+    for (const WildGuard& guard : getWildGuards(wild->basewildid() % 1'000'000 / 1000, wild->basewildid() % 1000))
+        guards.push_back(makeTeam(world, guard.soldierType, guard.count));
+    return guards;
 }

@@ -1,7 +1,5 @@
 #include "map/WildInfoLayer.h"
 
-#include <cmath>
-
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -9,25 +7,23 @@
 #include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "base/TimeText.h"
-#include "base/ToInt.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/TextConfig.h"
+#include "map/GuardCard.h"
 #include "model/EntityHelper.h"
 #include "model/Records.h"
 #include "model/config/CfgObjCache.h"
-#include "model/troops/SoldierCard.h"
+#include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/AutoRequester.h"
 #include "uikit/BMLayout.h"
-#include "uikit/GameTerms.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
 
 namespace {
 
@@ -47,36 +43,8 @@ constexpr float kLeft = 0.15f;
 constexpr float kLootX = 0.58f;
 constexpr Point kPicture{0.68f, 0.54f};
 
-constexpr float kCardScale = 1.25f;
-
-/// How the number of guards grows with the level.
-struct Growth {
-    float power;
-    float factor;
-    float least;
-};
-/// For both kinds of soldiers, by the land's grade.
-constexpr Growth kGuards[][2] = {{{2.2f, 0.125f, 1}, {2.2f, 0.03125f, 2}},
-                                 {{3.1f, 0.0045454544f, 2}, {3.1f, 0.002f, 8}},
-                                 {{3.6f, 0.0025f, 3}, {3.7f, 0.00015625f, 2}}};
-
-int countGuards(const WildNode& wild, int soldier) {
-    if (wild.getIsOccupied()) return 0;
-    const Growth& growth = kGuards[static_cast<int>(getWildGradeById(wild.getWildId()))][soldier];
-    return toInt(std::pow(static_cast<float>(wild.getLevel()), growth.power) * growth.factor + growth.least);
-}
-
 bool givesResources(const WildNode& wild) {
     return EntityHelper::getWildKindByWildType(wild.getWildId()) == 1;
-}
-
-/// Ten levels have the same guards and treasures; farms and mines have them at all levels.
-const BaseWildEx* findVariant(const WildNode& wild) {
-    const int step = givesResources(wild) ? 1 : (wild.getLevel() - 1) / 10 * 10 + 1;
-    const int id = wild.getWildId() * 1000 + step;
-    const BaseWildEx* variant = CfgObjCache::sharedInstance().getBaseWildExByNewId(id);
-    if (variant == nullptr) LOG_ERROR("NULL == getBaseWildExByNewId(%d)", id);
-    return variant;
 }
 
 std::string getLoot(const BaseWildEx& variant) {
@@ -111,8 +79,8 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     addDescription(kind->getDesc());
     addFacts();
     if (!GameConfigs::shareConfigs().isEnglish()) addPicture();
-    if (const BaseWildEx* variant = findVariant(*wild)) {
-        addGuards(*variant);
+    if (const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel())) {
+        addGuards();
         addLoot(*variant);
     }
     if (wild->getIsOccupied()) {
@@ -163,22 +131,14 @@ void WildInfoLayer::addPicture() {
                   {.at = m_pPanel->at(kPicture.x, kPicture.y), .scale = 1.5f});
 }
 
-void WildInfoLayer::addGuards(const BaseWildEx& variant) {
+void WildInfoLayer::addGuards() {
     uiAddLblDarkRed(m_pPanel, TranslateUI(132), kLeft, kHeadings);
-    addGuard(variant.getSoldierId1(), countGuards(*m_pWild, 0), kLeft);
-    addGuard(variant.getSoldierId2(), countGuards(*m_pWild, 1), kLeft + 0.17f);
-}
-
-void WildInfoLayer::addGuard(int soldierType, int count, float x) {
-    const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduibingkuangs.png");
-    if (frame == nullptr) return;
-    if (const Ref<Sprite> soldier = getSoldierSprite(soldierType, count, false)) {
-        frame->add(soldier, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getHeight() / soldier->getHeight()});
+    float x = kLeft;
+    for (const WildGuard& guard : getWildGuards(m_pWild->getWildId(), m_pWild->getLevel())) {
+        const int count = m_pWild->getIsOccupied() ? 0 : guard.count;
+        uiAddGuard(m_pPanel, this, {.soldier = {.soldierType = guard.soldierType}, .count = count}, {x, kCards});
+        x += 0.17f;
     }
-    const auto callInfo = [this, soldierType] { callSoldierInfo(soldierType); };
-    MenuItem* card = uiAddButton(m_pPanel, makeButton({.normal = frame}, {this, callInfo}), x, kCards);
-    card->setAnchor({0, 1});
-    card->setScale(kCardScale);
 }
 
 void WildInfoLayer::addLoot(const BaseWildEx& variant) {
@@ -214,10 +174,6 @@ void WildInfoLayer::refreshWild() {
         return wild.getId() == m_pWild->getId() && wild.getIsOccupied() == m_pWild->getIsOccupied();
     };
     if (city == nullptr || findFirst(city->getWildNodeArray(), isSame) == nullptr) closeScreen(this);
-}
-
-void WildInfoLayer::callSoldierInfo(int soldierType) {
-    openScreen("ItemInfoLayer", {.data = box(SoldierCard{.soldierType = soldierType}), .in = this});
 }
 
 void WildInfoLayer::callMilitary() {

@@ -21,14 +21,12 @@ private:
     /// Rows count from the top.
     Label* addFact(int row, int caption, const std::string& value);
     void addPicture();
-    void addGuards(const BaseWildEx& variant);
-    void addGuard(int soldierType, int count, float x);
+    void addGuards();
     void addLoot(const BaseWildEx& variant);
 
     void refreshTime();
     void refreshWild();
 
-    void callSoldierInfo(int soldierType);
     void callMilitary();
     void callAbandonWild();
 

@@ -137,11 +137,6 @@ MiracleLook fillMiracleData(NodeType type, AddRate ore) {
     }
 }
 
-WildGrade getWildGradeById(int wildId) {
-    if (wildId >= 25 && wildId <= 28) return WildGrade::Rare;
-    return wildId >= 29 && wildId <= 32 ? WildGrade::Precious : WildGrade::Common;
-}
-
 Color getColorByWildGrade(WildGrade grade) {
     if (grade == WildGrade::Rare) return {43, 182, 254};
     return grade == WildGrade::Precious ? Color{255, 0, 255} : kGreen;

@@ -7,6 +7,7 @@
 #include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
 #include "model/ModelTypes.h"
+#include "model/world/WildLand.h"
 
 class Node;
 
@@ -35,8 +36,6 @@ struct MiracleLook {
 /// The ore of a diamond node tells its worth.
 MiracleLook fillMiracleData(NodeType type, AddRate ore = AddRate::Normal);
 
-enum class WildGrade { Common = 0, Rare = 1, Precious = 2 };
-WildGrade getWildGradeById(int wildId);
 Color getColorByWildGrade(WildGrade grade);
 /// Whose flag stands on a node: 0 an enemy's, 1 a stranger's, 2 the player's, 3 an ally's.
 Color getColorByFlagType(int flagType);

@@ -1,8 +1,31 @@
 #include "model/world/WildLand.h"
 
+#include <cmath>
+
 #include "base/BMClock.h"
+#include "base/BMLog.h"
 #include "base/TimeText.h"
+#include "base/ToInt.h"
 #include "localdb/VarMgr.h"
+#include "model/config/CfgObjCache.h"
+#include "model/world/WildHelper.h"
+
+namespace {
+
+/// How the number of guards grows with the level.
+struct Growth {
+    float power;
+    float factor;
+    float least;
+
+    int at(int level) const { return toInt(std::pow(static_cast<float>(level), power) * factor + least); }
+};
+/// For both kinds of soldiers, by the land's grade.
+constexpr Growth kGuards[][2] = {{{2.2f, 0.125f, 1}, {2.2f, 0.03125f, 2}},
+                                 {{3.1f, 0.0045454544f, 2}, {3.1f, 0.002f, 8}},
+                                 {{3.6f, 0.0025f, 3}, {3.7f, 0.00015625f, 2}}};
+
+}  // namespace
 
 int getWildPeriod() {
     constexpr int kHour = 3600;
@@ -11,4 +34,24 @@ int getWildPeriod() {
     const int64_t now = getMillisServer();
     const int length = (hours < 1 || hours > kDay ? kDay : hours) * kHour;
     return static_cast<int>(now / 1000 - getSecondOfDay(now) % length);
+}
+
+WildGrade getWildGradeById(int wildId) {
+    if (wildId >= 25 && wildId <= 28) return WildGrade::Rare;
+    return wildId >= 29 && wildId <= 32 ? WildGrade::Precious : WildGrade::Common;
+}
+
+const BaseWildEx* getWildVariant(int wildId, int level) {
+    const int step = WildHelper::getWildKindByWildType(wildId) == 1 ? 1 : (level - 1) / 10 * 10 + 1;
+    const int id = wildId * 1000 + step;
+    const BaseWildEx* variant = CfgObjCache::sharedInstance().getBaseWildExByNewId(id);
+    if (variant == nullptr) LOG_ERROR("NULL == getBaseWildExByNewId(%d)", id);
+    return variant;
+}
+
+std::vector<WildGuard> getWildGuards(int wildId, int level) {
+    const BaseWildEx* variant = getWildVariant(wildId, level);
+    if (variant == nullptr) return {};
+    const auto& [first, second] = kGuards[static_cast<int>(getWildGradeById(wildId))];
+    return {{variant->getSoldierId1(), first.at(level)}, {variant->getSoldierId2(), second.at(level)}};
 }

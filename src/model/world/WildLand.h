@@ -1,5 +1,9 @@
 #pragma once
 
+#include <vector>
+
+class BaseWildEx;
+
 // The land around the player's city, which he alone sees.
 
 /// Whether it is there that a land of this number lies, and not on the region map.
@@ -10,3 +14,17 @@ constexpr bool isAroundCity(int land) {
 /// Every few hours there is other wild land. The server time in seconds at which it came last, by the device's clock
 /// hours.
 int getWildPeriod();
+
+enum class WildGrade { Common = 0, Rare = 1, Precious = 2 };
+WildGrade getWildGradeById(int wildId);
+
+/// What lies in land of this kind. Bands of robbers have the same on ten levels, farms and mines on all. Null, with an
+/// error, when there is no such land.
+const BaseWildEx* getWildVariant(int wildId, int level);
+
+struct WildGuard {
+    int soldierType;
+    int count;
+};
+/// Who defends it as long as nobody holds it.
+std::vector<WildGuard> getWildGuards(int wildId, int level);

@@ -1,0 +1,26 @@
+#include "map/GuardCard.h"
+
+#include "uikit/Screens.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+constexpr float kScale = 1.25f;
+
+}  // namespace
+
+MenuItem* uiAddGuard(Node* panel, Node* popup, const Guard& guard, Point place) {
+    const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduibingkuangs.png");
+    if (frame == nullptr) return nullptr;
+    const int count = guard.count.value_or(0);
+    if (const Ref<Sprite> card = getSoldierSprite(guard.soldier.soldierType, count, !guard.count))
+        frame->add(card, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getHeight() / card->getHeight()});
+    const auto callInfo = [popup, soldier = guard.soldier] {
+        openScreen("ItemInfoLayer", {.data = box(soldier), .in = popup});
+    };
+    MenuItem* button = uiAddButton(panel, makeButton({.normal = frame}, {popup, callInfo}), place.x, place.y);
+    button->setAnchor({0, 1});
+    button->setScale(kScale);
+    return button;
+}
