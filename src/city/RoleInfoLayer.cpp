@@ -4,7 +4,6 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "city/ExplainedTitle.h"
 #include "city/LordParts.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/TextConfig.h"
@@ -20,6 +19,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
+#include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 
 namespace {
@@ -139,7 +139,8 @@ void RoleInfoLayer::addRows(const BaseRoleCfg& grants) {
 Label* RoleInfoLayer::addRow(const std::string& value) {
     const float y = kFirstRowY - static_cast<float>(m_iRows) * kRowHeight;
     const TextStyle style{.size = 26, .color = kOnBoard.caption, .maxWidth = (kValueX - kTitleX - 0.02f) * getWidth()};
-    add(ExplainedTitle::create(TranslateUI(kRowTitles[m_iRows]), style, TranslateUI(kExplanations + m_iRows)),
+    const std::string title = TranslateUI(kRowTitles[m_iRows]);
+    add(Explained::create(Label::create(title, style), title, TranslateUI(kExplanations + m_iRows)),
         {.at = at(kTitleX, y), .z = 1, .anchor = {0, 0.5f}});
     ++m_iRows;
     Label* text = uiAddLbl(this, value, kValueX, y, kOnBoard.value);

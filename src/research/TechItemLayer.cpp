@@ -8,6 +8,7 @@
 #include "model/config/CfgObjCache.h"
 #include "research/TechLook.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/TechIcon.h"
 
 namespace {
 

@@ -17,11 +17,3 @@ std::string describeTech(int techId, int level) {
     const float percent = static_cast<float>(int64_t{level} * tech->getLevelEffect()) / 100;
     return formatStr(tech->getTechDesc(), techId == kCellars && level > 0 ? percent + kFirstCellar : percent);
 }
-
-Ref<Sprite> createTechIcon(int techId) {
-    const Ref<Sprite> frame = Sprite::create("SecondUIBG/buduibingkuang.png");
-    if (frame != nullptr) {
-        frame->add(Sprite::create(formatStr("techIcon/%d.pvr.ccz", techId)), {.at = frame->at(0.5f, 0.5f)});
-    }
-    return frame;
-}

@@ -17,6 +17,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/QueueLine.h"
+#include "uikit/panels/TechIcon.h"
 
 namespace {
 

@@ -1,4 +1,3 @@
-#include "city/ExplainedTitle.h"
 #include "city/RoleInfoLayer.h"
 #include "city/ShowRoleInfoLayer.h"
 #include "login/ChangeNameLayer.h"
@@ -6,6 +5,7 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/panels/Explained.h"
 
 namespace {
 
@@ -51,7 +51,7 @@ TEST_F(RoleInfoTest, ARefusalOrALateAnswerLeavesItUsable) {
 
 TEST_F(RoleInfoTest, ARestingFingerIsToldWhatARowMeans) {
     open();
-    const Node& title = m_oRobot.see<ExplainedTitle>();
+    const Node& title = m_oRobot.see<Explained>();
     const Point place = title.toWorld(title.at(0.5f, 0.5f));
     m_oRobot.down(place);
     m_oRobot.wait(0.05f);

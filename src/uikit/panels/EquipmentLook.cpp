@@ -24,15 +24,20 @@ Ref<Sprite> createPieceIcon(const BaseWeapon& kind) {
     return Sprite::create("uiEffects/equipicon/x_" + std::to_string(kind.getBaseId()) + ".png");
 }
 
+Ref<Sprite> createPiece(const BaseWeapon& kind) {
+    auto frame = Sprite::create("uiEffects/weapon/q_" + std::to_string(kind.getQuality()) + ".png");
+    if (frame != nullptr) frame->add(createPieceIcon(kind), {.at = frame->at(0.5f, 0.5f), .scale = 0.9f});
+    return frame;
+}
+
 Ref<Sprite> createPiece(const Weapon& weapon) {
     const BaseWeapon* kind = weapon.getBaseWeapon();
     if (kind == nullptr) {
         LOG_ERROR("Equipment %lld is of the unknown kind %d", weapon.getId(), weapon.getBaseId());
         return nullptr;
     }
-    const auto frame = Sprite::create("uiEffects/weapon/q_" + std::to_string(kind->getQuality()) + ".png");
+    auto frame = createPiece(*kind);
     if (frame == nullptr) return nullptr;
-    frame->add(createPieceIcon(*kind), {.at = frame->at(0.5f, 0.5f), .scale = 0.9f});
     addOutline(*frame->add(Label::create(std::to_string(weapon.getLevel()), {.font = "Arial", .size = 26}),
                            {.at = frame->at(0.94f, 0.16f), .anchor = {1, 0.5f}}));
     return frame;

@@ -7,6 +7,8 @@
 
 /// A piece in the frame of its quality, with its level. Null when there is no such kind.
 Ref<Sprite> createPiece(const Weapon& weapon);
+/// One that nobody has yet, without a level.
+Ref<Sprite> createPiece(const BaseWeapon& kind);
 /// The icon alone.
 Ref<Sprite> createPieceIcon(const BaseWeapon& kind);
 

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "uikit/widgets/HeldHint.h"
+
+/// A word or a picture that is explained while a finger rests on it.
+class Explained final : public HeldHint {
+public:
+    static Ref<Explained> create(const Ref<Node>& shown, std::string_view name, std::string_view explanation) {
+        return make<Explained>(shown, name, explanation);
+    }
+    bool init(const Ref<Node>& shown, std::string_view name, std::string_view explanation);
+
+protected:
+    Ref<Node> makeHint() const override;
+
+private:
+    std::string m_oStrName;
+    std::string m_oStrExplanation;
+};
