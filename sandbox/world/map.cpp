@@ -157,23 +157,17 @@ int leaveMap(const Ask& ask, leaveThirdMap&) {
 
 // Alliances hold the wonders and fight for them, each one at another hour.
 
-constexpr const char* kHolders[] = {"Dawn Watch", "Iron Oath", "Grey Company"};
 constexpr int64_t kFightMillis = 600'000;
 constexpr int64_t kFightEvery = 5;
 
 int showWorld(const Ask& ask, getWorldMapInfo& reply) {
     const int64_t fight = ask.world.now() / kFightMillis;
     for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
-        const int id = wonder->getWonderId();
         auto& info = *reply.add_wonderinfo();
         info.set_nodeid(combine(wonder->getLand(), wonder->getThirdX(), wonder->getThirdY()));
-        const Lord* occupier = findOccupier(ask.world, info.nodeid());
-        if (occupier != nullptr) {
-            info.set_alliancename(occupier->getRole().alliancename());
-        } else if (id % 4 != 0) {
-            info.set_alliancename(kHolders[static_cast<size_t>(id) % std::size(kHolders)]);
-        }
-        if ((fight + id) % kFightEvery == 0) info.set_endbattletime((fight + 1) * kFightMillis);
+        const getWonderInfo holder = describeHolder(ask.world, info.nodeid());
+        if (holder.has_occupyalliance()) info.set_alliancename(holder.occupyalliance());
+        if ((fight + wonder->getWonderId()) % kFightEvery == 0) info.set_endbattletime((fight + 1) * kFightMillis);
     }
     return kDone;
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 class World;
+class getWonderInfo;
 struct Lord;
 
 // Each subject of the world registers the messages that it answers.
@@ -99,6 +100,9 @@ bool isProtected(const Lord& lord, int64_t now);
 bool isBossAt(int nodeId, int64_t now);
 /// What a lord has for fighting him.
 void rewardHunter(World& world, Lord& lord);
+
+/// Which alliance holds a wonder, and which of its lords; empty for nobody.
+getWonderInfo describeHolder(World& world, int wonderNodeId);
 
 // What somebody does to the player.
 

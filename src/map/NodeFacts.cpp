@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "engine/render/Pictures.h"
@@ -148,11 +149,6 @@ private:
     float m_fHeight;
 };
 
-BadgePlace behind(const Label& text, int tag, float scale) {
-    const Rect box = text.getBoundingBox();
-    return {{box.right() + BMLayout::toUnits(4), box.y + box.height / 2}, tag, scale};
-}
-
 void addOwner(Node* panel, Rows& rows, const NodeInfo& node) {
     const Label* name = rows.add(103001, orNone(node.rolename()));
     if (!node.rolename().empty() && node.isguardian()) addShuHuIconToNode(panel, behind(*name, 566, 0.3f));
@@ -187,6 +183,17 @@ Picture getPicture(const NodeInfo& node) {
 }
 
 }  // namespace
+
+bool isFoughtFor(int nodeId) {
+    const auto& battles = DataModel::sharedInstance()->getMapBattleInfo();
+    const auto battle = battles.find(nodeId);
+    return battle != battles.end() && battle->second->endtime() > getMillisServer();
+}
+
+BadgePlace behind(const Label& text, int tag, float scale) {
+    const Rect box = text.getBoundingBox();
+    return {{box.right() + BMLayout::toUnits(4), box.y + box.height / 2}, tag, scale};
+}
 
 std::string getNodeTitle(const NodeInfo& node) {
     return getKind(node) + getXYFromTroopNodeId(node.nodeid());

@@ -2,13 +2,19 @@
 
 #include <string>
 
+class Label;
 class Node;
 class Sprite;
 class getMapInfo_NodeInfo;
+struct BadgePlace;
 
+/// Whether a battle for it goes on.
+bool isFoughtFor(int nodeId);
 /// What kind of place it is, or which city, and where: "Village(12,45)".
 std::string getNodeTitle(const getMapInfo_NodeInfo& node);
 /// Writes on a panel what is known of the place, a row for each fact.
 void uiAddNodeFacts(Node* panel, const getMapInfo_NodeInfo& node);
+/// The place of a badge that follows a name.
+BadgePlace behind(const Label& text, int tag, float scale);
 /// Shows what stands there.
 Sprite* uiAddNodePicture(Node* panel, const getMapInfo_NodeInfo& node);

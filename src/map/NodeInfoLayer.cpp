@@ -75,7 +75,7 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     const Sprite* picture = uiAddNodePicture(m_pPanel, node);
     addButtons();
     addTimeLeft();
-    if (isFought() && NodeType{node.nodetype()} != NodeType::Diamond) addBattleLink(picture);
+    if (isFoughtFor(m_oNode.nodeid()) && NodeType{node.nodetype()} != NodeType::Diamond) addBattleLink(picture);
     observe(this, "event_change_declare_war_status", &NodeInfoLayer::eventChangeDeclareWarStatus);
     // What has burnt there may have gone with the fire.
     observe(this, "event_rm_burning", [this](int nodeId) {
@@ -153,7 +153,7 @@ void NodeInfoLayer::addOtherCityButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kHelp);
     addButton(kMilitary, {0.25f, 0.19f}, &NodeInfoLayer::callMilitary);
     m_pWar = addButton(kDeclareWar, {0.5f, 0.19f}, &NodeInfoLayer::callWar);
-    addButton(kGarrison, {0.75f, 0.19f}, &NodeInfoLayer::callGarrison, isHeld && !isFought());
+    addButton(kGarrison, {0.75f, 0.19f}, &NodeInfoLayer::callGarrison, isHeld && !isFoughtFor(m_oNode.nodeid()));
     addButton(kMail, {0.25f, 0.1f}, &NodeInfoLayer::callMail);
     addButton(kLevy, {0.5f, 0.1f}, &NodeInfoLayer::callTaxCollection, isHeld);
     addButton(kBurn, {0.75f, 0.1f}, &NodeInfoLayer::callBurning, isHeld || isBurning());
@@ -162,7 +162,8 @@ void NodeInfoLayer::addOtherCityButtons() {
 
 void NodeInfoLayer::addVillageButtons() {
     addButton(kMilitary, {0.3f, 0.225f}, &NodeInfoLayer::callMilitary);
-    addButton(kGarrison, {0.7f, 0.225f}, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFought());
+    addButton(kGarrison, {0.7f, 0.225f}, &NodeInfoLayer::callGarrison,
+              isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid()));
     addButton(kMoveCity, {0.3f, 0.125f}, &NodeInfoLayer::callMoveCity);
     addButton(kBuildCity, {0.7f, 0.125f}, &NodeInfoLayer::callBuildCity, false);
 }
@@ -170,8 +171,9 @@ void NodeInfoLayer::addVillageButtons() {
 void NodeInfoLayer::addOreButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kHelpForOres);
     addButton(kMilitary, {0.28f, 0.14f}, &NodeInfoLayer::callMilitary);
-    addButton(kGarrison, {0.5f, 0.14f}, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFought());
-    addButton(kViewBattle, {0.72f, 0.14f}, &NodeInfoLayer::callViewBattleInfo, isFought());
+    addButton(kGarrison, {0.5f, 0.14f}, &NodeInfoLayer::callGarrison,
+              isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid()));
+    addButton(kViewBattle, {0.72f, 0.14f}, &NodeInfoLayer::callViewBattleInfo, isFoughtFor(m_oNode.nodeid()));
 }
 
 void NodeInfoLayer::addCampButtons() {
@@ -202,12 +204,6 @@ bool NodeInfoLayer::isHeldByPlayer() const {
 
 bool NodeInfoLayer::isBurning() const {
     return (m_oNode.citystatus() & kNodeBurning) != 0;
-}
-
-bool NodeInfoLayer::isFought() const {
-    const auto& battles = DataModel::sharedInstance()->getMapBattleInfo();
-    const auto battle = battles.find(m_oNode.nodeid());
-    return battle != battles.end() && battle->second->endtime() > getMillisServer();
 }
 
 void NodeInfoLayer::callMilitary() {

@@ -35,8 +35,6 @@ private:
     bool isOwnCity() const;
     bool isHeldByPlayer() const;
     bool isBurning() const;
-    /// A battle for the place goes on.
-    bool isFought() const;
 
     void callMilitary();
     void callGarrison();

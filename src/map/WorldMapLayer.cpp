@@ -1,6 +1,5 @@
 #include "map/WorldMapLayer.h"
 
-#include <limits>
 #include <numbers>
 
 #include "base/BMClock.h"
@@ -18,6 +17,7 @@
 #include "model/Front.h"
 #include "model/city/CityHelper.h"
 #include "model/config/CfgObjCache.h"
+#include "model/world/WonderMgr.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
@@ -72,10 +72,6 @@ const char* getFlagPicture(int nodeType) {
     }
 }
 
-int getNodeId(const BaseWonderLoc& wonder) {
-    return combine(wonder.getLand(), wonder.getThirdX(), wonder.getThirdY());
-}
-
 /// Rows of cells count downwards.
 Point getPosiByCoord(const Node& world, Point cell) {
     return {BMLayout::toUnits(cell.x * kCell), world.getHeight() - BMLayout::toUnits(cell.y * kCell)};
@@ -83,20 +79,6 @@ Point getPosiByCoord(const Node& world, Point cell) {
 
 Point getPlace(const Node& world, const BaseWonderLoc& wonder) {
     return getPosiByCoord(world, Point(wonder.getForthX(), wonder.getForthY()) * 0.5f);
-}
-
-/// The first one of those that are equally near to the city on its land; null when there is none.
-Ref<BaseWonderLoc> findNearestWonder(int city) {
-    Ref<BaseWonderLoc> nearest;
-    float distance = std::numeric_limits<float>::max();
-    for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
-        if (wonder->getLand() != getLandId(city)) continue;
-        const float length = (getCell(getNodeId(*wonder)) - getCell(city)).length();
-        if (length >= distance) continue;
-        distance = length;
-        nearest = wonder;
-    }
-    return nearest;
 }
 
 /// From a wonder's flag towards the city, in one of eight directions.

@@ -1,0 +1,136 @@
+#include "map/BossInfoLayer.h"
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "base/NodeId.h"
+#include "base/TimeText.h"
+#include "engine/render/Pictures.h"
+#include "localdb/TextConfig.h"
+#include "map/GuardCard.h"
+#include "map/NodeFacts.h"
+#include "model/DataModel.h"
+#include "model/world/WorldBoss.h"
+#include "net/Notices.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Openings.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/HelpLayer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+
+namespace {
+
+// Entries of the string pool.
+constexpr int kTitle = 52;
+constexpr int kIntroduction = 53;
+constexpr int kRewards = 54;
+constexpr int kHelp = 96;
+
+// Places on the panel.
+
+constexpr float kLeft = 0.13f;
+constexpr float kFirstLine = 0.655f;
+constexpr float kSecondLine = 0.405f;
+constexpr float kHeading = 0.37f;
+constexpr float kCards = 0.34f;
+constexpr float kButtons = 0.09f;
+constexpr Point kPicture{0.85f, 0.64f};
+
+constexpr float kCardScale = 1.25f;
+constexpr float kBetweenCards = 0.015f;
+
+bool isBossThere() {
+    const int64_t now = getMillisServer();
+    return DataModel::sm_bIsBossTime && DataModel::sm_llBossTime <= now &&
+           now < DataModel::sm_llBossTime + DataModel::sm_llBossDuration;
+}
+
+}  // namespace
+
+bool BossInfoLayer::init(const NodeInfo& node) {
+    if (!isBossThere()) LOG_WARN("Out of boss periods");
+    if (!isBossThere() || !Layer::init()) return false;
+    setTag(iTAG_BOSS_INFO);
+    LOG_DEBUG("%s", node.ShortDebugString());
+    m_oNode = node;
+    m_lEndMillis = DataModel::sm_llBossTime + DataModel::sm_llBossDuration;
+    const NodePlace cell = resolve(node.nodeid());
+    m_pPanel =
+        uiAddWindow(this, {.title = formatStr(TextConfig::getText(TextFile::StrPool, kTitle), cell.x, cell.y)}).panel;
+    HelpLayer::addButtonTo(m_pPanel, this, kHelp);
+    addText(kIntroduction, {kLeft, 0.755f}, 0.75f);
+    uiAddSpSpliter(m_pPanel, kFirstLine);
+    addBoss();
+    uiAddSpSpliter(m_pPanel, kSecondLine);
+    addDefenders();
+    uiAddButton(m_pPanel, TranslateUI(203), 0.33f, kButtons, {this, &BossInfoLayer::callMilitary});
+    m_pViewBattle = uiAddButton(m_pPanel, TranslateUI(208), 0.66f, kButtons, {this, &BossInfoLayer::callViewBattle});
+    refreshBattle();
+    refreshTime();
+    schedule({this, &BossInfoLayer::refreshTime});
+    observe(this, "event_refresh_battle_info", &BossInfoLayer::refreshBattle);
+    observe(this, "event_turn_rebel_to_village", &BossInfoLayer::eventTurnRebelToVillage);
+    return true;
+}
+
+void BossInfoLayer::addText(int entry, Point place, float width) {
+    const TextStyle style{
+        .font = "幼圆", .size = 24, .color = kBrown, .box = {width * m_pPanel->getWidth(), 0}, .align = Align::Left};
+    m_pPanel->add(Label::create(TextConfig::getText(TextFile::StrPool, entry), style),
+                  {.at = m_pPanel->at(place.x, place.y), .anchor = {0, 1}});
+}
+
+void BossInfoLayer::addBoss() {
+    pictures().loadSheet("BattleMap/battle_nodes.plist", "BattleMap/battle_nodes.pvr.ccz");
+    m_pPanel->add(Sprite::create("battle_boss_mammoth.png"),
+                  {.at = m_pPanel->at(kPicture.x, kPicture.y), .anchor = {1, 1}, .scale = 1.25f});
+    addText(kRewards, {kLeft, 0.635f}, 0.38f);
+    m_pTimeLeft = uiAddValue(m_pPanel, TranslateUI(163313), "", kLeft, 0.44f);
+}
+
+void BossInfoLayer::addDefenders() {
+    const int day = getServiceOpenDays();
+    const int level = WorldBoss::getHeroLevel(day);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(132), kLeft, kHeading);
+    Node* hero = m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"),
+                               {.at = m_pPanel->at(kLeft, kCards), .anchor = {0, 1}, .scale = kCardScale});
+    if (const Ref<Sprite> card = getHeroSprite(WorldBoss::kHero, level))
+        hero->add(card, {.at = hero->at(0.5f, 0.5f), .scale = 0.9f * hero->getHeight() / card->getHeight()});
+    const Node* last = hero;
+    for (const int type : WorldBoss::kSoldiers) {
+        const SoldierCard soldier{
+            .soldierType = type, .type = SoldierItemType::Boss, .heroNewId = WorldBoss::kHero, .heroLevel = level};
+        const float x = last->getBoundingBox().right() / m_pPanel->getWidth() + kBetweenCards;
+        last = uiAddGuard(m_pPanel, this, {.soldier = soldier}, {x, kCards});
+    }
+}
+
+void BossInfoLayer::refreshTime() {
+    const int64_t millis = m_lEndMillis - getMillisServer();
+    if (millis >= 0 && DataModel::sm_bIsBossTime) return m_pTimeLeft->setText(formatSecondEx(millis / 1000));
+    LOG_DEBUG("The boss leaves");
+    closeScreen(this);
+}
+
+void BossInfoLayer::refreshBattle() {
+    isFoughtFor(m_oNode.nodeid()) ? deashing(m_pViewBattle) : ashing(m_pViewBattle);
+}
+
+/// He is beaten.
+void BossInfoLayer::eventTurnRebelToVillage(int nodeId) {
+    if (nodeId == m_oNode.nodeid()) closeScreen(this);
+}
+
+void BossInfoLayer::callMilitary() {
+    const bool isHome = m_oNode.nodeid() == getNodeIdOfMyCity();
+    const bool isProtected = m_oNode.has_endprotecttime() && m_oNode.endprotecttime() >= getMillisServer();
+    if (DataModel::sm_eLandType != getLandIdOfMyCity() || (!isHome && isProtected))
+        return showToast(TranslateUI(103020));
+    openMilitary(m_oNode, this);
+}
+
+void BossInfoLayer::callViewBattle() {
+    openScreen("BattleGroundInfoLayer", {.data = box(m_oNode)});
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Layer.h"
+#include "protocol/VLProtocol.pb.h"
+
+class Label;
+
+/// Tells of the world boss, as long as he is there, and of those who defend him.
+class BossInfoLayer final : public Layer {
+public:
+    using NodeInfo = getMapInfo_NodeInfo;
+
+    /// Null while he is away.
+    static Ref<BossInfoLayer> create(const NodeInfo& node) { return make<BossInfoLayer>(node); }
+    bool init(const NodeInfo& node);
+
+private:
+    void addText(int entry, Point place, float width);
+    void addBoss();
+    void addDefenders();
+
+    void refreshTime();
+    void refreshBattle();
+    void eventTurnRebelToVillage(int nodeId);
+
+    void callMilitary();
+    void callViewBattle();
+
+    NodeInfo m_oNode;
+    /// When he leaves. The model may know of the next evening by then.
+    int64_t m_lEndMillis = 0;
+    Node* m_pPanel = nullptr;
+    Label* m_pTimeLeft = nullptr;
+    MenuItem* m_pViewBattle = nullptr;
+};

@@ -1,0 +1,180 @@
+#include "map/BurnCityLayer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "base/NumberText.h"
+#include "base/ToInt.h"
+#include "engine/controls/EditBox.h"
+#include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ProgressBar.h"
+#include "localdb/TextConfig.h"
+#include "map/NodeStatus.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/world/FireMgr.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
+
+namespace {
+
+// Heights on the panel, from its top.
+
+constexpr float kExplanation = 0.715f;
+constexpr float kState = 0.635f;
+constexpr float kPower = 0.59f;
+constexpr float kTimeLeft = 0.55f;
+constexpr float kDurability = 0.51f;
+constexpr float kBar = 0.465f;
+constexpr float kFirstLine = 0.425f;
+constexpr float kPots = 0.39f;
+constexpr float kSecondLine = 0.28f;
+constexpr float kExtinguishers = 0.245f;
+constexpr float kButtons = 0.09f;
+
+constexpr float kLeft = 0.13f;
+constexpr float kBox = 0.35f;
+
+constexpr int kMostDigits = 4;
+constexpr Color kLost{185, 17, 10};
+constexpr Color kSafe{34, 139, 34};
+
+/// From here on the status of a city can't be understood.
+constexpr int kNoStatus = 32;
+constexpr float kStrengthPerLevel = 10;
+constexpr float kHour = 3600;
+
+}  // namespace
+
+bool BurnCityLayer::init(const NodeInfo& node) {
+    if (!Layer::init()) return false;
+    m_oNode = node;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(122)}).panel;
+    addFire();
+    uiAddSpSpliter(m_pPanel, kFirstLine);
+    m_pPots = addCount(35005, 35006, kFirePot, kPots);
+    uiAddSpSpliter(m_pPanel, kSecondLine);
+    m_pExtinguishers = addCount(35007, 35008, kExtinguisher, kExtinguishers);
+    m_pConfirm = uiAddButton(m_pPanel, TranslateUI(35009), 0.3f, kButtons, {this, &BurnCityLayer::callConfirm});
+    uiAddButton(m_pPanel, TranslateUI(35010), 0.7f, kButtons, {this, [this] { closeScreen(this); }});
+    schedule({this, &BurnCityLayer::showDurability}, {.every = 1});
+    // Somebody else does something to the fire.
+    const auto isHere = [this](int nodeId) { return nodeId == m_oNode.nodeid(); };
+    observe(this, "event_refresh_fire", [this, isHere](int nodeId) {
+        if (isHere(nodeId)) reqGetBurnInfo();
+    });
+    observe(this, "event_add_burning", [this, isHere](int nodeId) {
+        if (isHere(nodeId)) m_oNode.set_citystatus(m_oNode.citystatus() | kNodeBurning);
+    });
+    observe(this, "event_rm_burning", [this, isHere](int nodeId) {
+        if (isHere(nodeId)) closeScreen(this);
+    });
+    reqGetBurnInfo();
+    return true;
+}
+
+void BurnCityLayer::addFire() {
+    const Size size{0.76f * m_pPanel->getWidth(), 0.1f * m_pPanel->getHeight()};
+    Node* board = m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size),
+                                {.at = m_pPanel->at(0.5f, kExplanation)});
+    const TextStyle style{.size = 19, .color = kBrown, .box = {0.88f * size.width, 0}, .align = Align::Left};
+    board->add(Label::create(TranslateUI(35001), style), {.at = board->at(0.5f, 0.5f)});
+    m_pState = m_pPanel->add(Label::create("", {.font = "Helvetica-Bold", .maxWidth = size.width}),
+                             {.at = m_pPanel->at(0.5f, kState)});
+    m_pPower = uiAddValue(m_pPanel, TranslateUI(35002), "0", kLeft, kPower);
+    const Label* time = uiAddValue(m_pPanel, TranslateUI(35003), "", kLeft, kTimeLeft);
+    m_pTimeLeft = m_pPanel->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26, .color = kBrown}),
+                                {.at = time->getPosition(), .anchor = {0, 0.5f}});
+    m_pTimeLeft->setCallBack({this, [this] { closeScreen(this); }});
+    m_pDurability = uiAddValue(m_pPanel, TranslateUI(35004), "0 / 0", kLeft, kDurability);
+    Node* groove =
+        m_pPanel->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = m_pPanel->at(0.5f, kBar), .scale = 0.95f});
+    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
+}
+
+EditBox* BurnCityLayer::addCount(int heading, int caption, int prop, float height) {
+    uiAddLblDarkRed(m_pPanel, TranslateUI(heading), kLeft, height);
+    const float line = height - 0.055f;
+    uiAddLblBrown(m_pPanel, TranslateUI(caption), kLeft, line)->setMaxWidth((kBox - kLeft) * m_pPanel->getWidth());
+    auto* box = m_pPanel->add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",
+                                               .placeholder = "0",
+                                               .maxLength = kMostDigits,
+                                               .mode = InputMode::Number}),
+                              {.at = m_pPanel->at(kBox, line), .anchor = {0, 0.5f}});
+    const int held = WelfareMgr::sharedInstance()->getPropertyCount(prop);
+    uiAddLblBrown(m_pPanel, formatStr(" / %d", held), box->getBoundingBox().right() / m_pPanel->getWidth(), line);
+    return box;
+}
+
+void BurnCityLayer::reqGetBurnInfo() {
+    request(this, "getBurnInfo", {getMyRoleId(), m_oNode.nodeid()}, &BurnCityLayer::respGetBurnInfo);
+}
+
+void BurnCityLayer::respGetBurnInfo(const args& reply) {
+    const getBurnInfo& fire = reply.getburninfo();
+    if (fire.operatestatus() != iSUCCESS) return alertRespInfo(fire.operatestatus());
+    if (!fire.has_firepower() || !fire.has_wear() || !fire.has_surplustime() || !fire.has_buildinglevel())
+        return LOG_WARN("getburninfo mate lost!");
+    m_oFire.MergeFrom(fire);
+    m_lToldMillis = getMillisServer();
+    const bool isLost = m_oFire.canburn() == 1;
+    m_pState->setText(TranslateUI(isLost ? 35011 : 35012));
+    m_pState->setColor(isLost ? kLost : kSafe);
+    m_pPower->setText(std::to_string(toInt(double{m_oFire.firepower()})));
+    if (m_oFire.surplustime() > 0) m_pTimeLeft->setEndTime(m_lToldMillis + m_oFire.surplustime() * 1000);
+    showDurability();
+    getDurability() < 1 ? ashing(m_pConfirm) : deashing(m_pConfirm);
+}
+
+float BurnCityLayer::getDurability() const {
+    if (m_oFire.surplustime() <= 0) return m_oFire.wear();
+    const auto elapsed = static_cast<float>((getMillisServer() - m_lToldMillis) / 1000);
+    const auto left = static_cast<float>(m_oFire.surplustime()) - elapsed;
+    const float perSecond = m_oFire.firepower() / kHour;
+    return m_oFire.canburn() == 1 ? perSecond * left : m_oFire.wear() - perSecond * elapsed;
+}
+
+void BurnCityLayer::showDurability() {
+    const float most = kStrengthPerLevel * static_cast<float>(m_oFire.buildinglevel());
+    const float left = getDurability();
+    // What still burns is not lost yet.
+    const int shown = std::max(toInt(double{left}), m_oFire.surplustime() > 0 ? 1 : 0);
+    m_pDurability->setText(formatStr("%d / %d", shown, toInt(double{most})));
+    m_pBar->setPercent(most > 0 ? std::ceil(left * 100 / most) : 0);
+}
+
+void BurnCityLayer::callConfirm() {
+    const int pots = string2int(m_pPots->getText());
+    const int extinguishers = string2int(m_pExtinguishers->getText());
+    if (!m_oNode.has_citystatus() || m_oNode.citystatus() >= kNoStatus)
+        return LOG_WARN("Get getMapInfo_NodeInfo failed from BattleMapLayer!");
+    const bool isBurning = (m_oNode.citystatus() & kNodeBurning) != 0;
+    if (!isBurning && extinguishers > 0) return showToast(TranslateUI(35013));
+    if (pots + extinguishers < 1) return showToast(TranslateUI(35014));
+    if (pots > 0 && extinguishers > 0) return showToast(TranslateUI(35015));
+    const int64_t price = getFirePrice(pots, extinguishers);
+    if (price == 0) return burn(pots, extinguishers);
+    const auto pay = [=, this] {
+        if (checkDiamonds(price)) burn(pots, extinguishers);
+    };
+    BMMessageBox::show({.text = formatStr(TranslateUI(35017), price), .ok = {this, pay}});
+}
+
+void BurnCityLayer::burn(int pots, int extinguishers) {
+    const auto respBurnCity = [this](int status) {
+        if (status != iSUCCESS) return alertRespInfo(status);
+        showToast(TranslateUI(35018));
+        closeScreen(this);
+    };
+    FireMgr::createInstance()->reqBurnCity(m_oNode.nodeid(), pots, extinguishers, {this, respBurnCity});
+}

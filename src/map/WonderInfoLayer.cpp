@@ -1,0 +1,224 @@
+#include "map/WonderInfoLayer.h"
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "base/NodeId.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
+#include "map/NodeFacts.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/config/CfgObjCache.h"
+#include "model/guide/Mission.h"
+#include "model/troops/SoldierCard.h"
+#include "model/world/WonderMgr.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Openings.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/HelpLayer.h"
+#include "uikit/boxes/ScrollableText.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/EquipmentLook.h"
+#include "uikit/panels/Explained.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/RewardToast.h"
+#include "uikit/panels/TechIcon.h"
+#include "uikit/widgets/SheetAnimations.h"
+
+namespace {
+
+/// Name and place, in the public texts.
+constexpr int kTitle = 4;
+constexpr int kHelp = 90;
+/// The last mission of the main line that keeps the player from praying.
+constexpr int kLastMission = 17027;
+
+// Places on the panel.
+
+constexpr float kLeft = 0.13f;
+constexpr float kHeading = 0.755f;
+constexpr float kFirstLine = 0.64f;
+constexpr float kFirstRow = 0.605f;
+constexpr float kRowHeight = 0.043f;
+constexpr float kColumn = 0.35f;
+constexpr float kSecondLine = 0.355f;
+constexpr float kReward = 0.325f;
+constexpr float kCards = 0.215f;
+constexpr float kButtons = 0.09f;
+
+/// Where the picture of the technology begins, and the widest value ends.
+constexpr float kTech = 0.68f;
+
+constexpr float kCardScale = 0.4f;
+
+std::string orUnknown(const std::string& name) {
+    return name.empty() ? "--" : name;
+}
+
+/// Something shines in each corner.
+void addGlow(Node& card) {
+    constexpr Point kCorners[] = {{0, 1}, {1, 1}, {1, 0}, {0, 0}};
+    float turn = 0;
+    for (const Point corner : kCorners) {
+        if (Sprite* glow = card.add(createAnimated("card_effect_", 0.15f), {.at = card.at(corner.x, corner.y)}))
+            glow->setRotation(turn);
+        turn += 90;
+    }
+}
+
+}  // namespace
+
+bool WonderInfoLayer::init(const NodeInfo& node) {
+    if (!Layer::init()) return false;
+    setTag(iTAG_WONDER_INFO);
+    m_oNode = node;
+    const BaseWonderDat* wonder = CfgObjCache::sharedInstance().getBaseWonderDatByNodeId(node.nodeid());
+    const NodePlace cell = resolve(node.nodeid());
+    const std::string title = wonder != nullptr ? formatStr(TextConfig::getText(TextFile::PubText, kTitle),
+                                                            wonder->getWonderName(), cell.x, cell.y)
+                                                : std::string();
+    m_pPanel = uiAddWindow(this, {.title = title}).panel;
+    HelpLayer::addButtonTo(m_pPanel, this, kHelp);
+    addIntroduction();
+    addButtons();
+    if (wonder == nullptr) {
+        showToast(TranslateUI(163005));
+        return true;
+    }
+    addReward(*wonder);
+    request(this, "getWonderInfo", {getMyRoleId(), node.nodeid()}, &WonderInfoLayer::respGetAllianceInfo);
+    observe(this, "event_refresh_battle_info", &WonderInfoLayer::refreshButtons);
+    refreshButtons();
+    return true;
+}
+
+void WonderInfoLayer::addIntroduction() {
+    uiAddLblDarkRed(m_pPanel, TranslateUI(163001), kLeft, kHeading);
+    const TextStyle style{
+        .font = "Arial", .size = 22, .color = kBrown, .box = {0.75f * m_pPanel->getWidth(), 0}, .align = Align::Left};
+    m_pPanel->add(Label::create(TranslateUI(163002), style),
+                  {.at = m_pPanel->at(kLeft, kHeading - 0.025f), .anchor = {0, 1}});
+    uiAddSpSpliter(m_pPanel, kFirstLine);
+    uiAddSpSpliter(m_pPanel, kSecondLine);
+}
+
+void WonderInfoLayer::addButtons() {
+    addButton(203, 0.2f, &WonderInfoLayer::callMilitary);
+    m_pWorship = addButton(WonderMgr::isWorshipDoubled() ? 163004 : 163003, 0.4f, &WonderInfoLayer::callWorship);
+    m_pBattleGround = addButton(208, 0.6f, &WonderInfoLayer::callBattleGround);
+    m_pGarrison = addButton(210, 0.8f, &WonderInfoLayer::callGarrison);
+    for (MenuItem* button : {m_pWorship, m_pBattleGround, m_pGarrison}) ashing(button);
+    if (WonderMgr::canWorship(m_oNode.nodeid())) deashing(m_pWorship);
+}
+
+MenuItem* WonderInfoLayer::addButton(int caption, float x, void (WonderInfoLayer::*act)()) {
+    return uiAddButton(m_pPanel, TranslateUI(caption), x, kButtons, {this, act});
+}
+
+void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
+    const Soldier* soldiers = CfgObjCache::sharedInstance().getSoldierByType(wonder.getSoldierId());
+    const BaseWeapon* equipment = CfgObjCache::sharedInstance().getBaseWeaponByID(wonder.getEquipId());
+    if (soldiers == nullptr) LOG_ERROR("NULL == getSoldierByType(%d)", int{wonder.getSoldierId()});
+    if (equipment == nullptr) LOG_ERROR("NULL == getBaseWeaponByID(%d)", int{wonder.getEquipId()});
+    if (soldiers == nullptr || equipment == nullptr) return;
+    uiAddLblDarkRed(m_pPanel,
+                    formatStr(TranslateUI(163006), soldiers->getName(), int{wonder.getCount()}, equipment->getName(),
+                              int{wonder.getEquipCount()}),
+                    kLeft, kReward)
+        ->setMaxWidth(0.75f * m_pPanel->getWidth());
+    addSoldiers(*soldiers);
+    addEquipment(*equipment);
+}
+
+void WonderInfoLayer::addSoldiers(const Soldier& soldiers) {
+    const Ref<Sprite> card = Sprite::create("BattleMap/spec_bg.png");
+    if (card == nullptr) return;
+    card->add(Sprite::create(formatStr("BattleMap/spec_%d.png", int{soldiers.getType()})),
+              {.at = card->at(0.5f, 0.5f)});
+    addGlow(*card);
+    const auto callSoldierInfo = [this, type = int{soldiers.getType()}] {
+        openScreen("ItemInfoLayer", {.data = box(SoldierCard{.soldierType = type}), .in = this});
+    };
+    MenuItem* button = uiAddButton(m_pPanel, makeButton({.normal = card}, {this, callSoldierInfo}), 0.21f, kCards);
+    button->setScale(kCardScale);
+    const Size room = {0.42f * m_pPanel->getWidth(), button->getBoundingBox().height};
+    const TextStyle style{.font = "Arial", .size = 20, .color = kBrown, .box = {room.width, 0}, .align = Align::Left};
+    const Ref<Node> text = makeScrollable(Label::create(soldiers.getDesc(), style), room, iTOUCH_ROW_BUTTONS);
+    m_pPanel->add(text, {.at = m_pPanel->at(0.31f, kCards), .anchor = {0, 0.5f}});
+}
+
+void WonderInfoLayer::addEquipment(const BaseWeapon& equipment) {
+    m_pPanel->add(Explained::create(createPiece(equipment), equipment.getName(), equipment.getDesc()),
+                  {.at = m_pPanel->at(0.82f, kCards), .anchor = {0.5f, 0.5f}, .scale = 0.8f});
+}
+
+void WonderInfoLayer::respGetAllianceInfo(const args& reply) {
+    const getWonderInfo& holder = reply.getwonderinfo();
+    if (holder.operatestatus() != iSUCCESS) return alertRespInfo(holder.operatestatus());
+    addHolder(holder);
+    m_bIsHeldByPlayer = holder.occupyname() == getMyRole()->getName();
+    refreshButtons();
+}
+
+void WonderInfoLayer::addHolder(const getWonderInfo& holder) {
+    const BaseWonderDat* wonder = CfgObjCache::sharedInstance().getBaseWonderDatByNodeId(m_oNode.nodeid());
+    const BaseTechAlliance* tech = CfgObjCache::sharedInstance().getBaseTechAllianceById(wonder->getTechId());
+    float height = kFirstRow;
+    const auto addRow = [&](int caption, const std::string& value) {
+        Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, kLeft, height, kOnPanel, kColumn);
+        text->setMaxWidth((kTech - kColumn - 0.06f) * m_pPanel->getWidth());
+        height -= kRowHeight;
+        return text;
+    };
+    const bool isLord = holder.zhuhoutype() > 0;
+    const Label* leader = addRow(163007, orUnknown(holder.allianceleader()));
+    if (isLord) addShuHuIconToNode(m_pPanel, behind(*leader, 567, 0.3f));
+    const Label* alliance = addRow(163008, orUnknown(holder.occupyalliance()));
+    if (isLord) addZhuHouIconToNode(m_pPanel, holder.zhuhoutype(), behind(*alliance, 666, 0.35f));
+    const Label* occupier = addRow(163009, orUnknown(holder.occupyname()));
+    if (holder.isoccupantguardian()) addShuHuIconToNode(m_pPanel, behind(*occupier, 568, 0.3f));
+    addRow(163011, std::to_string(holder.alliancelevel()));
+    addRow(163012, std::to_string(holder.membernum()));
+    if (tech == nullptr) return LOG_ERROR("NULL == getBaseTechAllianceById(%d)", int{wonder->getTechId()});
+    addRow(163013, tech->getName());
+    addTech(*tech);
+}
+
+void WonderInfoLayer::addTech(const BaseTechAlliance& tech) {
+    m_pPanel->add(Explained::create(createTechIcon(tech.getId()), tech.getName(), tech.getDesc()),
+                  {.at = m_pPanel->at(0.8f, 0.498f), .anchor = {0.5f, 0.5f}});
+}
+
+void WonderInfoLayer::refreshButtons() {
+    const bool isFought = isFoughtFor(m_oNode.nodeid());
+    isFought ? deashing(m_pBattleGround) : ashing(m_pBattleGround);
+    m_bIsHeldByPlayer && !isFought ? deashing(m_pGarrison) : ashing(m_pGarrison);
+}
+
+void WonderInfoLayer::callMilitary() {
+    openMilitary(m_oNode, this);
+}
+
+void WonderInfoLayer::callWorship() {
+    const int mission = Mission::getMissionPrimary()->getId();
+    if (mission <= kLastMission && MissionPrimaryCfg::createById(mission) != nullptr)
+        return showToast(TranslateUI(163250));
+    WonderMgr::createInstance()->reqWorship({this, &WonderInfoLayer::respWorship});
+}
+
+void WonderInfoLayer::respWorship(int status, int coins, int diamonds) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    ashing(m_pWorship);
+    sendToToast({RsType::Coin, coins}, {RsType::Diamond, diamonds});
+}
+
+void WonderInfoLayer::callBattleGround() {
+    openScreen("BattleGroundInfoLayer", {.data = box(m_oNode)});
+}
+
+void WonderInfoLayer::callGarrison() {
+    openScreen("GarrisonManagerLayer", {.data = box(m_oNode), .in = this, .covers = true});
+}

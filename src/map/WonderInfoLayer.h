@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Layer.h"
+#include "protocol/VLProtocol.pb.h"
+
+class BaseTechAlliance;
+class BaseWeapon;
+class BaseWonderDat;
+class Soldier;
+
+/// Tells of a wonder: who holds it, and what he has from it. The player sends troops there, and prays once a day.
+class WonderInfoLayer final : public Layer {
+public:
+    using NodeInfo = getMapInfo_NodeInfo;
+
+    static Ref<WonderInfoLayer> create(const NodeInfo& node) { return make<WonderInfoLayer>(node); }
+    bool init(const NodeInfo& node);
+
+private:
+    void addIntroduction();
+    void addButtons();
+    MenuItem* addButton(int caption, float x, void (WonderInfoLayer::*act)());
+    void addReward(const BaseWonderDat& wonder);
+    void addSoldiers(const Soldier& soldiers);
+    void addEquipment(const BaseWeapon& equipment);
+
+    void respGetAllianceInfo(const args& reply);
+    void addHolder(const getWonderInfo& holder);
+    void addTech(const BaseTechAlliance& tech);
+    /// A battle for the wonder leaves no room for a garrison.
+    void refreshButtons();
+
+    void callMilitary();
+    void callWorship();
+    void respWorship(int status, int coins, int diamonds);
+    void callBattleGround();
+    void callGarrison();
+
+    NodeInfo m_oNode;
+    Node* m_pPanel = nullptr;
+    MenuItem* m_pWorship = nullptr;
+    MenuItem* m_pBattleGround = nullptr;
+    MenuItem* m_pGarrison = nullptr;
+    bool m_bIsHeldByPlayer = false;
+};

@@ -1,0 +1,62 @@
+#include "model/world/WonderMgr.h"
+
+#include <limits>
+
+#include "base/BMClock.h"
+#include "base/NodeId.h"
+#include "base/TimeText.h"
+#include "base/ToInt.h"
+#include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/ResourceChange.h"
+#include "model/config/CfgObjCache.h"
+#include "model/role/RoleHelper.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+
+int getNodeId(const BaseWonderLoc& wonder) {
+    return combine(wonder.getLand(), wonder.getThirdX(), wonder.getThirdY());
+}
+
+Ref<BaseWonderLoc> findNearestWonder(int cityNodeId) {
+    const NodePlace city = resolve(cityNodeId);
+    Ref<BaseWonderLoc> nearest;
+    int64_t shortest = std::numeric_limits<int64_t>::max();
+    for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
+        const int64_t x = wonder->getThirdX() - city.x;
+        const int64_t y = wonder->getThirdY() - city.y;
+        if (wonder->getLand() != city.land || x * x + y * y >= shortest) continue;
+        shortest = x * x + y * y;
+        nearest = wonder;
+    }
+    return nearest;
+}
+
+int getWorshipCoins(int level, bool isDoubled) {
+    const auto squared = static_cast<float>(level) * static_cast<float>(level);
+    return toInt(squared * 100 + 8888) * (isDoubled ? 2 : 1);
+}
+
+bool WonderMgr::isWorshipDoubled() {
+    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    return vip != nullptr && vip->getWorship();
+}
+
+bool WonderMgr::canWorship(int nodeId) {
+    const Ref<BaseWonderLoc> wonder = findNearestWonder(getNodeIdOfMyCity());
+    return wonder != nullptr && getNodeId(*wonder) == nodeId &&
+           WelfareMgr::sharedInstance()->getLastWorshipTime() < getStartOfGameDay(getMillisServer());
+}
+
+void WonderMgr::reqWorship(const Callback<int, int, int>& answered) {
+    request(this, "worship", {getMyRoleId()}, [answered](const args& reply) {
+        const worship& result = reply.worship();
+        const bool isHeard = result.operatestatus() == iSUCCESS;
+        const int coins = isHeard ? getWorshipCoins(getMyRole()->getLevel(), isWorshipDoubled()) : 0;
+        const int diamonds = isHeard ? result.gainmoney() : 0;
+        changeResoure(RsType::Coin, coins);
+        changeResoure(RsType::Diamond, diamonds);
+        if (isHeard) WelfareMgr::sharedInstance()->setLastWorshipTime(getMillisServer());
+        answered(result.operatestatus(), coins, diamonds);
+    });
+}

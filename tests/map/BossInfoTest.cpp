@@ -1,0 +1,104 @@
+#include "map/BossInfoLayer.h"
+
+#include "map/MapScreens.h"
+#include "model/troops/SoldierCard.h"
+#include "model/world/WorldBoss.h"
+#include "net/Notices.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "tests/city/ScreenThere.h"
+
+namespace {
+
+constexpr int kBoss = 2125125;
+constexpr int64_t kHour = 3'600'000;
+
+class BossInfoTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerMapScreens();
+        DataModel::sm_eLandType = 2;
+        // It is evening.
+        m_oRobot.setMillis(m_oRobot.getMillis() + DataModel::sm_llBossTime - getMillisServer() + kHour);
+        m_oRobot.wait(0.5f);
+    }
+    Node* open() {
+        getMapInfo_NodeInfo node;
+        node.set_nodeid(kBoss);
+        node.set_nodetype(static_cast<int>(NodeType::WorldBoss));
+        Node* popup = openScreen("BossInfoLayer", {.data = box(node)});
+        m_oRobot.wait(0.3f);
+        return popup;
+    }
+};
+
+}  // namespace
+
+TEST_F(BossInfoTest, LooksRightEverywhere) {
+    everywhere(m_oRobot, "boss", [this] { return open(); });
+}
+
+TEST_F(BossInfoTest, LeavesAtNight) {
+    const Weak<Node> popup = open();
+    ASSERT_TRUE(popup);
+    EXPECT_TRUE(m_oRobot.sees("01:59:59")) << m_oRobot.describeScreen();
+    m_oRobot.setMillis(m_oRobot.getMillis() + 2 * kHour);
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(popup);
+    // By now the player knows when he comes again.
+    EXPECT_TRUE(DataModel::sm_bIsBossTime);
+    EXPECT_GT(DataModel::sm_llBossTime, getMillisServer());
+    EXPECT_EQ(open(), nullptr);
+}
+
+TEST_F(BossInfoTest, IsGoneWhenHeIsBeaten) {
+    const Weak<Node> popup = open();
+    post("event_turn_rebel_to_village", box(kBoss + 1));
+    EXPECT_TRUE(popup);
+    post("event_turn_rebel_to_village", box(kBoss));
+    m_oRobot.wait(0.1f);
+    EXPECT_FALSE(popup);
+}
+
+TEST_F(BossInfoTest, IsFoughtByTroopsOfHisLand) {
+    const ScreenThere military("MilitaryInfoLayer");
+    const ScreenThere battle("BattleGroundInfoLayer");
+    open();
+    m_oRobot.tap("View battle");
+    EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr) << "nobody fights him yet";
+    const auto fight = std::make_shared<getBattleInfo_BattleInfo>();
+    fight->set_endtime(getMillisServer() + kHour);
+    DataModel::sharedInstance()->getMapBattleInfo()[kBoss] = fight;
+    post("event_refresh_battle_info");
+    m_oRobot.tap("View battle");
+    ASSERT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+    closeScreen(m_oRobot.find<OpenedScreen>());
+
+    DataModel::sm_eLandType = 1;
+    m_oRobot.tap("Military");
+    EXPECT_TRUE(m_oRobot.sees("Your troops can't cross to another land."));
+    DataModel::sm_eLandType = 2;
+    m_oRobot.tap("Military");
+    EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+}
+
+TEST_F(BossInfoTest, GrowsStrongerEveryDay) {
+    struct Case {
+        int day;
+        int level;
+        int soldiers;
+    };
+    for (const Case& c : {Case{1, 22, 90'000}, {30, 79, 770'465}, {85, 120, 1'796'088}, {400, 120, 6'563'449}}) {
+        EXPECT_EQ(WorldBoss::getHeroLevel(c.day), c.level);
+        EXPECT_EQ(WorldBoss::getSoldierCount(c.day), c.soldiers);
+    }
+    const ScreenThere soldiers("ItemInfoLayer");
+    open();
+    m_oRobot.tap("? ? ?");
+    const auto* opened = m_oRobot.find<OpenedScreen>();
+    ASSERT_NE(opened, nullptr);
+    const auto& card = *unbox<SoldierCard>(opened->getUserData());
+    EXPECT_EQ(card.soldierType, 124120);
+    EXPECT_EQ(card.heroLevel, WorldBoss::getHeroLevel(getServiceOpenDays()));
+}

@@ -1,0 +1,165 @@
+#include "map/BurnCityLayer.h"
+
+#include "engine/controls/EditBox.h"
+#include "map/MapScreens.h"
+#include "map/NodeStatus.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/world/FireMgr.h"
+#include "net/Notices.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/boxes/BMMessageBox.h"
+
+namespace {
+
+constexpr int kHome = 2121136;
+constexpr int kTilda = 2124136;
+
+/// Maren stands before Tilda's city, or in her own.
+class BurnCityTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerMapScreens();
+    }
+    /// The player and the world know of them.
+    void give(int pots, int extinguishers) {
+        for (const auto& [prop, count] : {std::pair{kFirePot, pots}, {kExtinguisher, extinguishers}}) {
+            const int more = count - lord().countProps(prop);
+            lord().addProps(prop, more);
+            WelfareMgr::sharedInstance()->saveProperty(prop, more);
+        }
+    }
+    Weak<Node> open(int nodeId, bool isBurning) {
+        closeScreen(m_oRobot.find<BurnCityLayer>());
+        getMapInfo_NodeInfo node;
+        node.set_nodeid(nodeId);
+        node.set_citystatus(isBurning ? kNodeBurning : 0);
+        Node* popup = openScreen("BurnCityLayer", {.data = box(node)});
+        m_oRobot.awaitReply();
+        m_oRobot.wait(0.3f);
+        return popup;
+    }
+    void confirm(const char* pots, const char* extinguishers) {
+        const std::vector<Node*> boxes = m_oRobot.all(a<EditBox>());
+        dynamic_cast<EditBox&>(*boxes.at(0)).setText(pots);
+        dynamic_cast<EditBox&>(*boxes.at(1)).setText(extinguishers);
+        m_oRobot.tap("Confirm");
+        m_oRobot.awaitReply();
+    }
+    void agree() {
+        m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
+        m_oRobot.awaitReply();
+    }
+    void expectHeld(int pots, int extinguishers, int64_t diamonds) {
+        EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kFirePot), pots);
+        EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kExtinguisher), extinguishers);
+        EXPECT_EQ(getMyRole()->getMoney(), diamonds);
+        EXPECT_EQ(lord().countProps(kFirePot), pots);
+        EXPECT_EQ(lord().countProps(kExtinguisher), extinguishers);
+        EXPECT_EQ(lord().getRole().money(), diamonds);
+    }
+};
+
+}  // namespace
+
+TEST_F(BurnCityTest, LooksRightEverywhere) {
+    give(120, 35);
+    ask("burnCity", {getMyRoleId(), kTilda, 60, 0, 0});
+    everywhere(m_oRobot, "fire", [this] { return open(kTilda, true).get(); });
+}
+
+TEST_F(BurnCityTest, NothingIsThrownWithoutReason) {
+    struct Case {
+        bool isBurning;
+        const char* pots;
+        const char* extinguishers;
+        const char* reason;
+    };
+    give(10, 10);
+    const int64_t diamonds = getMyRole()->getMoney();
+    for (const Case& c : {Case{false, "", "1", "The city is not burning. There is nothing to put out."},
+                          {false, "2", "1", "The city is not burning. There is nothing to put out."},
+                          {false, "", "", "Please enter how many to use."},
+                          {true, "0", "0", "Please enter how many to use."},
+                          {true, "2", "1", "Use either fire pots or extinguishers, not both."}}) {
+        SCOPED_TRACE(c.reason);
+        open(kTilda, c.isBurning);
+        confirm(c.pots, c.extinguishers);
+        EXPECT_TRUE(m_oRobot.sees(c.reason)) << m_oRobot.describeScreen();
+        m_oRobot.wait(3);
+    }
+    expectHeld(10, 10, diamonds);
+}
+
+TEST_F(BurnCityTest, DiamondsPayForWhatIsMissing) {
+    give(1, 0);
+    const int64_t diamonds = getMyRole()->getMoney();
+    Object map;
+    std::vector<int> fires;
+    observe(&map, "event_add_burning", [&fires](int node) { fires.push_back(node); });
+    Weak<Node> panel = open(kTilda, false);
+    confirm("3", "");
+    EXPECT_TRUE(m_oRobot.sees(containing("for 20 diamonds"))) << m_oRobot.describeScreen();
+    m_oRobot.tap(Sight("Close").in(a<BMMessageBox>()));
+    m_oRobot.wait(0.5f);
+    expectHeld(1, 0, diamonds);
+
+    m_oServer.refuse("burnCity", 0);
+    confirm("1", "");
+    EXPECT_TRUE(panel) << "he may try again";
+    m_oRobot.wait(3);
+    expectHeld(1, 0, diamonds);
+    m_oServer.mend("burnCity");
+    confirm("3", "");
+    agree();
+    EXPECT_FALSE(panel);
+    EXPECT_TRUE(m_oRobot.sees("Done."));
+    expectHeld(0, 0, diamonds - 20);
+    EXPECT_EQ(fires, std::vector{kTilda});
+
+    getMyRole()->setMoney(99'989);
+    m_oRobot.wait(3);
+    open(kTilda, true);
+    confirm("9999", "");
+    agree();
+    EXPECT_TRUE(m_oRobot.sees(containing("You don't have enough diamonds."))) << m_oRobot.describeScreen();
+}
+
+TEST_F(BurnCityTest, WhatWasThrownIsGoneWhenThePanelIs) {
+    give(5, 0);
+    const int64_t diamonds = getMyRole()->getMoney();
+    const Weak<Node> panel = open(kTilda, false);
+    m_oServer.delay("burnCity", 2000);
+    dynamic_cast<EditBox&>(*m_oRobot.all(a<EditBox>()).at(0)).setText("4");
+    m_oRobot.tap("Confirm");
+    closeScreen(panel.get());
+    m_oRobot.awaitReply();
+    expectHeld(1, 0, diamonds);
+}
+
+TEST_F(BurnCityTest, TheFireGoesOnWhileItIsWatched) {
+    give(200, 100);
+    lord().getCity().clear_moveprotecttime();
+    ask("burnCity", {getMyRoleId(), kHome, 60, 0, 0});
+    Weak<Node> panel = open(kHome, true);
+    // A hall of level 24, and 60 pots: it takes 24 minutes.
+    EXPECT_TRUE(m_oRobot.sees("600") && m_oRobot.sees("239 / 240")) << m_oRobot.describeScreen();
+    m_oRobot.wait(63);
+    EXPECT_TRUE(m_oRobot.sees("229 / 240")) << m_oRobot.describeScreen();
+    // Somebody feeds it.
+    ask("burnCity", {getMyRoleId(), kHome, 60, 0, 0});
+    post("event_refresh_fire", box(kHome));
+    m_oRobot.awaitReply();
+    EXPECT_TRUE(m_oRobot.sees("1200")) << m_oRobot.describeScreen();
+    confirm("", "100");
+    EXPECT_FALSE(panel);
+    m_oRobot.wait(1);
+    EXPECT_EQ(getMyCity()->getStatus() & kCityBurning, 0);
+
+    ask("burnCity", {getMyRoleId(), kHome, 60, 0, 0});
+    panel = open(kHome, true);
+    m_oRobot.setMillis(m_oRobot.getMillis() + 24 * 60'000);
+    m_oRobot.wait(2);
+    EXPECT_FALSE(panel) << "the city has burnt down";
+}

@@ -1,0 +1,132 @@
+#include "map/WonderInfoLayer.h"
+
+#include "base/TimeText.h"
+#include "map/MapScreens.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/guide/Mission.h"
+#include "model/troops/SoldierCard.h"
+#include "model/world/WonderMgr.h"
+#include "net/Notices.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "tests/city/ScreenThere.h"
+
+namespace {
+
+/// The wonder next to Maren's city, and one that is further away.
+constexpr int kGoldenOak = 2110109;
+constexpr int kRiverThrone = 2050049;
+
+class WonderInfoTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerMapScreens();
+        DataModel::sm_eLandType = 2;
+        Mission::setMissionPrimary({.id = 17028});
+    }
+    Node* open(int nodeId = kGoldenOak) {
+        closeScreen(m_oRobot.find<WonderInfoLayer>());
+        getMapInfo_NodeInfo node;
+        node.set_nodeid(nodeId);
+        node.set_nodetype(static_cast<int>(NodeType::MiddleWonder));
+        Node* popup = openScreen("WonderInfoLayer", {.data = box(node)});
+        m_oRobot.awaitReply();
+        m_oRobot.wait(0.3f);
+        return popup;
+    }
+    bool canPress(const std::string& caption) const {
+        return dynamic_cast<const MenuItem&>(*m_oRobot.see(caption).getParent()).isEnabled();
+    }
+    void worship() {
+        m_oRobot.tap("Worship+");
+        m_oRobot.awaitReply();
+    }
+    static void fight(int64_t end) {
+        const auto battle = std::make_shared<getBattleInfo_BattleInfo>();
+        battle->set_dstnodeid(kGoldenOak);
+        battle->set_endtime(end);
+        DataModel::sharedInstance()->getMapBattleInfo()[kGoldenOak] = battle;
+        post("event_refresh_battle_info");
+    }
+};
+
+}  // namespace
+
+TEST_F(WonderInfoTest, LooksRightEverywhere) {
+    everywhere(m_oRobot, "wonder", [this] { return open(); });
+}
+
+TEST_F(WonderInfoTest, TellsWhoHoldsIt) {
+    open();
+    EXPECT_TRUE(m_oRobot.sees("The Golden Oak (110,109)")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Iron Oath") && m_oRobot.sees("Hrodgar") && m_oRobot.sees("48"));
+    EXPECT_FALSE(canPress("Garrison"));
+    m_oServer.refuse("getWonderInfo", 0);
+    open();
+    EXPECT_FALSE(m_oRobot.sees("Iron Oath"));
+    EXPECT_NE(open(2001001), nullptr);
+    EXPECT_TRUE(m_oRobot.sees("Nothing is known about this wonder."));
+}
+
+TEST_F(WonderInfoTest, ABattleLeavesNoRoomForAGarrison) {
+    m_oServer.replace("getWonderInfo", [](args reply) {
+        reply.mutable_getwonderinfo()->set_operatestatus(iSUCCESS);
+        reply.mutable_getwonderinfo()->set_occupyname("Maren");
+        return reply;
+    });
+    open();
+    EXPECT_TRUE(canPress("Garrison"));
+    EXPECT_FALSE(canPress("View battle"));
+    fight(getMillisServer() + 60'000);
+    EXPECT_FALSE(canPress("Garrison"));
+    EXPECT_TRUE(canPress("View battle"));
+    fight(getMillisServer());
+    EXPECT_TRUE(canPress("Garrison"));
+}
+
+TEST_F(WonderInfoTest, APrayerADayIsHeard) {
+    const int64_t coins = getMyRole()->getCoin();
+    open();
+    m_oServer.refuse("worship", 11008);
+    worship();
+    EXPECT_EQ(getMyRole()->getCoin(), coins);
+    m_oServer.mend("worship");
+    worship();
+    EXPECT_EQ(getMyRole()->getCoin(), coins + 888'976);
+    EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+    EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
+    EXPECT_FALSE(canPress("Worship+"));
+    open();
+    EXPECT_FALSE(canPress("Worship+"));
+
+    const int64_t midnight = getStartOfGameDay(getMillisServer()) + kMillisOfDay;
+    m_oRobot.setMillis(m_oRobot.getMillis() + midnight - getMillisServer() + 1000);
+    open();
+    EXPECT_TRUE(canPress("Worship+"));
+    Mission::setMissionPrimary({.id = 17027});
+    m_oRobot.tap("Worship+");
+    EXPECT_TRUE(m_oRobot.sees("Go on with your missions first. Then you can worship the wonder."));
+    open(kRiverThrone);
+    EXPECT_FALSE(canPress("Worship+")) << "there is one that is nearer to her city";
+}
+
+TEST_F(WonderInfoTest, APrayerCountsWhenThePopUpHasGone) {
+    const int64_t coins = getMyRole()->getCoin();
+    Node* popup = open();
+    m_oServer.delay("worship", 2000);
+    m_oRobot.tap("Worship+");
+    closeScreen(popup);
+    m_oRobot.awaitReply();
+    EXPECT_EQ(getMyRole()->getCoin(), coins + 888'976);
+    EXPECT_FALSE(WonderMgr::canWorship(kGoldenOak));
+}
+
+TEST_F(WonderInfoTest, ItsSoldiersAreExplained) {
+    const ScreenThere soldiers("ItemInfoLayer");
+    open();
+    m_oRobot.tap(picture("BattleMap/spec_bg.png"));
+    const auto* opened = m_oRobot.find<OpenedScreen>();
+    ASSERT_NE(opened, nullptr);
+    EXPECT_EQ(unbox<SoldierCard>(opened->getUserData())->soldierType, 123040);
+}
