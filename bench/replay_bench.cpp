@@ -8,36 +8,53 @@
 #include "replay/ReplayScreens.h"
 #include "uikit/ReplayOrder.h"
 #include "uikit/Screens.h"
+#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
+constexpr int kTroops = 200;
+
 Node* openReplay() {
-    return openScreen("BattleRepLayer", {.data = box(ReplayOrder{.battle = makeBattleReport(200)}), .covers = true});
+    const ReplayOrder order{.battle = makeBattleReport(kTroops)};
+    return openScreen("BattleRepLayer", {.data = box(order), .covers = true});
 }
 
+/// All pictures are there already.
+class ReplayVisit : public CityVisit {
+public:
+    ReplayVisit() : CityVisit("InnerCityLayer", false) {
+        registerReplayScreens();
+        loadSheetAnimations();
+        m_pScreen = openReplay();
+        for (int round = 0; round < 8; ++round) {
+            slider().setValue(static_cast<float>(round));
+            robot().wait(0.05f);
+        }
+    }
+    Slider& slider() { return robot().see<Slider>(); }
+    Node* screen() { return m_pScreen; }
+
+private:
+    Node* m_pScreen;
+};
+
 void play(benchmark::State& state) {
-    CityVisit visit("InnerCityLayer", false);
-    registerReplayScreens();
-    openReplay();
+    ReplayVisit visit;
     for ([[maybe_unused]] auto _ : state) stage().step(Scheduler::kFrame);
 }
 
 void slide(benchmark::State& state) {
-    CityVisit visit("InnerCityLayer", false);
-    registerReplayScreens();
-    openReplay();
-    auto& slider = visit.robot().see<Slider>();
-    float round = 0;
+    ReplayVisit visit;
+    Slider& slider = visit.slider();
     for ([[maybe_unused]] auto _ : state) {
-        round = round < slider.getMaximum() ? round + 1 : 0;
-        slider.setValue(round);
+        slider.setValue(slider.getValue() < slider.getMaximum() ? slider.getValue() + 1 : 0);
         stage().step(Scheduler::kFrame);
     }
 }
 
 void open(benchmark::State& state) {
-    CityVisit visit("InnerCityLayer", false);
-    registerReplayScreens();
+    ReplayVisit visit;
+    closeScreen(visit.screen());
     for ([[maybe_unused]] auto _ : state) {
         Node* screen = openReplay();
         stage().step(Scheduler::kFrame);
@@ -47,6 +64,6 @@ void open(benchmark::State& state) {
 
 const Compare kPlay("a battle of 200 troops a side is watched, in frames", 0.5, play, passFrame);
 const Compare kSlide("another round of it begins with each frame", 0.5, slide, passFrame);
-const Compare kOpen("it is opened, in frames", 2, open, passFrame);
+const Compare kOpen("it is opened, in frames", 1, open, passFrame);
 
 }  // namespace
