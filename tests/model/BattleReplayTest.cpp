@@ -76,8 +76,12 @@ TEST_F(BattleTest, OccupiersBreakThroughTheLastTowers) {
                             "breakthrough: 120150 105>105, 122410 9>3",  // 105 × 5 of 900 leave 375
                             "breakthrough: 120150 105>81, 122410 3>3",   // 3 × 8
                             "breakthrough: 120150 81>81, 122410 3>0"));  // 81 × 5 of 300
-    // The razed wall is gone.
     const std::vector<BattlePiece> pieces = getBattlePieces(nullptr, report);
+    // The second engine stands behind the first one.
+    std::string first;
+    for (const BattlePiece& piece : pieces) first += piece.attacker.items.startsWithFighter() ? '+' : '-';
+    EXPECT_EQ(first, "++-+++++");
+    // The razed wall is gone.
     const std::vector<ItemSimple> behindTheWall = {{10008, 1}, {122410, 10}, {122150, 30}};
     EXPECT_TRUE(pieces[1].defender.items.getItems() == behindTheWall);
     EXPECT_TRUE(pieces[2].defender.items.getItems() == std::vector(behindTheWall.begin() + 1, behindTheWall.end()));
