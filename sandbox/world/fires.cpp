@@ -10,6 +10,7 @@ namespace {
 constexpr int kPot = 15004;
 constexpr int kExtinguisher = 15005;
 constexpr int kPrice = 10;
+constexpr int64_t kMostAtOnce = 9999;
 /// An extinguisher puts out what two pots have lit.
 constexpr int kPotsPerExtinguisher = 2;
 
@@ -122,8 +123,8 @@ bool take(const Ask& ask, int pots, int extinguishers) {
 /// The operands: the lord, the place, the pots, the extinguishers, and whether diamonds pay what is missing.
 int burn(const Ask& ask, burnCity&) {
     Lord* owner = findGoal(ask.world, ask.lord(), static_cast<int>(ask.number(1))).owner;
-    const auto pots = static_cast<int>(std::clamp<int64_t>(ask.number(2), 0, 1000));
-    const auto extinguishers = static_cast<int>(std::clamp<int64_t>(ask.number(3), 0, 1000));
+    const auto pots = static_cast<int>(std::clamp<int64_t>(ask.number(2), 0, kMostAtOnce));
+    const auto extinguishers = static_cast<int>(std::clamp<int64_t>(ask.number(3), 0, kMostAtOnce));
     if (owner == nullptr || pots + extinguishers == 0) return kRefused;
     if (pots == 0 && !owner->state.has_burncity()) return kRefused;
     if (!take(ask, pots, extinguishers)) return kTooPoor;
