@@ -139,6 +139,15 @@ void Lord::learn(int64_t experience) {
     }
 }
 
+int countPeople(const TroopInfo& troop) {
+    int people = 0;
+    for (const TeamInfo& team : troop.teaminfo()) {
+        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.soldiertype());
+        if (soldier != nullptr) people += team.quantity() * soldier->getPopulation();
+    }
+    return people;
+}
+
 TeamInfo& addSoldiers(TroopInfo& troop, int soldierType, int quantity, int64_t newId) {
     TeamInfo* team =
         findIn(troop.mutable_teaminfo(), [=](const auto& one) { return one.soldiertype() == soldierType; });

@@ -92,5 +92,7 @@ private:
     int getStorageMax() const;
 };
 
+/// The population of its soldiers.
+int countPeople(const TroopInfo& troop);
 /// Soldiers join the troop's team of their kind. A new team takes the id.
 TeamInfo& addSoldiers(TroopInfo& troop, int soldierType, int quantity, int64_t newId);

@@ -7,8 +7,8 @@
 namespace {
 
 constexpr int kBusyTroop = 19000;
-constexpr int kInside = static_cast<int>(TroopStatus::StandingInside);
 constexpr int kGoingHome = 1;
+constexpr int kInside = static_cast<int>(TroopStatus::StandingInside);
 
 /// One that stands somewhere; null when it marches, fights, or isn't there. The first operands are the lord and it.
 TroopInfo* findResting(const Ask& ask) {
@@ -43,17 +43,6 @@ int goInOrOut(const Ask& ask, troopInOutCity& /*reply*/) {
     return kDone;
 }
 
-/// The third operand is what becomes of it: 3 sends it home. The way there is told by itself.
-int manage(const Ask& ask, playerGarrisonTroopManage& reply) {
-    constexpr int kSendHome = 3;
-    Lord& lord = ask.lord();
-    TroopInfo* troop = findResting(ask);
-    if (troop == nullptr || isAtHome(lord, *troop) || ask.number(2) != kSendHome) return kBusyTroop;
-    reply.set_troopid(troop->id());
-    sendHome(ask.world, lord, *troop);
-    return kDone;
-}
-
 }  // namespace
 
 void sendHome(World& world, Lord& lord, TroopInfo& troop) {
@@ -71,11 +60,10 @@ void sendHome(World& world, Lord& lord, TroopInfo& troop) {
     *path.mutable_pathnodeid() = action.actionpath();
     path.set_troopid(troop.id());
     path.set_dstnodename(home.name);
-    world.tell(lord, way);
+    if (world.isPlayed(lord)) world.tell(lord, way);
 }
 
 void addOrders(World& world) {
     world.on(disband);
     world.on(goInOrOut);
-    world.on(manage);
 }

@@ -1,0 +1,148 @@
+#include "actions/BattleGroundInfoLayer.h"
+
+#include <map>
+
+#include "base/BMClock.h"
+#include "base/TimeText.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Request.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/TabPages.h"
+
+namespace {
+
+// Of the board: facts on the left, and the call beside them.
+constexpr Point kFacts{0.05f, 0.05f};
+constexpr float kFactHeight = 0.05f;
+constexpr float kValues = 0.22f;
+constexpr Point kCall{0.74f, 0.055f};
+/// Of the page below the tabs.
+constexpr float kListBottom = 0.31f;
+
+constexpr int kCallForAid = 28002;
+constexpr int kCallToArms = 28012;
+
+/// What attackers came for, by the type of their action. All others are there to defend.
+const std::map<int, int> kAttacks{{2, 112}, {3, 113}, {4, 114}, {5, 113}, {6, 113}};
+constexpr int kDefence = 28011;
+
+std::string getDate(int64_t millis) {
+    return millis != 0 ? getDateFormat(millis, false) : "--";
+}
+
+}  // namespace
+
+bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
+    if (!Layer::init()) return false;
+    m_iNodeId = node.nodeid();
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(28001)}).board;
+    addTabs();
+    addCalls();
+    request(this, "getBattleGroundInfo", {getMyRoleId(), m_iNodeId}, &BattleGroundInfoLayer::respGetBattleGroundInfo);
+    return true;
+}
+
+bool BattleGroundInfoLayer::touchBegan(const Touch& /*touch*/) {
+    m_pBubble->setVisible(false);
+    return false;
+}
+
+void BattleGroundInfoLayer::addTabs() {
+    const auto makeTab = [this](int caption, Side side) {
+        return TabPages::Tab{TranslateUI(caption), {this, [this, side](Node* page) { fillList(page, side); }}};
+    };
+    m_pPages = TabPages::addTo(m_pBoard, {makeTab(129004, kAttackers), makeTab(28003, kDefenders)});
+}
+
+void BattleGroundInfoLayer::fillList(Node* page, Side side) {
+    page->removeAll();
+    const float bottom = kListBottom * page->getHeight();
+    const Size size{page->getWidth(), page->getHeight() - bottom};
+    page->add(BattleTroopInfoScrollLayer::create(m_arrTroops[side], m_iOwnPopulation, size), {.at = {0, bottom}});
+}
+
+void BattleGroundInfoLayer::addCalls() {
+    struct Call {
+        int type;
+        int caption;
+        Point at;
+        bool needsAlliance;
+    };
+    static constexpr Call kCalls[] = {{1, 110, {0.27f, 0.72f}, false},
+                                      {2, 111, {0.73f, 0.72f}, true},
+                                      {3, 28004, {0.27f, 0.36f}, false},
+                                      {4, 86, {0.73f, 0.36f}, true}};
+    m_pCall = uiAddButton(m_pBoard, TranslateUI(kCallForAid), kCall.x, kCall.y,
+                          {this, &BattleGroundInfoLayer::showCalls}, ButtonSize::LL);
+    m_pBubble = add(Sprite::create("SecondUIBG/tanchuqipao04.png"), {.z = 1, .anchor = {0.5f, 0}});
+    for (const Call& call : kCalls) {
+        MenuItem* button = uiAddButton(m_pBubble, TranslateUI(call.caption), call.at.x, call.at.y,
+                                       {this, [this, type = call.type] { callBattlingHelp(type); }});
+        if (call.needsAlliance && getMyRole()->getAllianceId() == 0) ashing(button);
+    }
+    m_pBubble->setPosition(toNode(m_pCall->toWorld(m_pCall->at(0.5f, 1))));
+    m_pBubble->setVisible(false);
+}
+
+void BattleGroundInfoLayer::respGetBattleGroundInfo(const args& reply) {
+    const getBattleGroundInfo& battle = reply.getbattlegroundinfo();
+    if (battle.operatestatus() != iSUCCESS) return alertRespInfo(battle.operatestatus());
+    if (battle.has_fighttime()) m_lFightTime = battle.starttime() + battle.fighttime();
+    for (const auto& info : battle.battleinfo()) addTroop(info);
+    for (const Side side : {kAttackers, kDefenders}) {
+        if (Node* page = m_pPages->getPage(side)) fillList(page, side);
+    }
+    addFacts(battle);
+    if (!m_bTakesPart) ashing(m_pCall);
+}
+
+void BattleGroundInfoLayer::addTroop(const getBattleGroundInfo_BattleInfo& info) {
+    const auto attack = kAttacks.find(info.actiontype());
+    const Side side = attack != kAttacks.end() ? kAttackers : kDefenders;
+    auto troop = BattleTroopInfo::create();
+    troop->setTroopName(info.troopname());
+    troop->setRoleName(info.rolename());
+    troop->setTroopPopulation(std::to_string(info.troopsize()));
+    troop->setActionTypeName(TranslateUI(side == kAttackers ? attack->second : kDefence));
+    troop->setJoinTime(getDateFormat(info.addtime(), false));
+    m_arrTroops[side].push_back(troop);
+    if (info.rolename() != getMyRole()->getName()) return;
+    m_iOwnPopulation += info.troopsize();
+    m_bTakesPart = true;
+    m_eSide = side;
+    if (side == kAttackers) setCaption(m_pCall, TranslateUI(kCallToArms));
+}
+
+void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
+    struct Fact {
+        int caption;
+        std::string value;
+    };
+    const Fact facts[] = {{28008, std::to_string(battle.defteamsize())},
+                          {28007, std::to_string(battle.attteamsize())},
+                          {28006, getDate(m_lFightTime)},
+                          {28005, getDate(battle.starttime())}};
+    float height = kFacts.y;
+    for (const Fact& fact : facts) {
+        uiAddValue(m_pBoard, TranslateUI(fact.caption), fact.value, kFacts.x, height, kOnBoard, kValues);
+        height += kFactHeight;
+    }
+}
+
+void BattleGroundInfoLayer::showCalls() {
+    m_pBubble->setVisible(true);
+}
+
+void BattleGroundInfoLayer::callBattlingHelp(int type) {
+    if (m_setCalled.contains(type)) return showToast(TranslateUI(28009));
+    if (getMillisServer() >= m_lFightTime) return showToast(TranslateUI(28010));
+    const auto respond = [this, type](const args& reply) {
+        m_setCalled.insert(type);
+        const int status = reply.battlecalling().operatestatus();
+        status == iSUCCESS ? showToast(TranslateUI(76)) : alertRespInfo(status);
+    };
+    request(this, "battleCalling", {getMyRoleId(), m_iNodeId, m_eSide == kAttackers ? 1 : 2, type}, respond);
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <array>
+#include <set>
+
+#include "actions/BattleTroopInfoScrollLayer.h"
+#include "protocol/VLProtocol.pb.h"
+
+class MenuItem;
+class TabPages;
+
+/// The battle that is about to be fought for a place on the map: when it begins, and who takes part on either side.
+/// Whoever does can call others to it.
+class BattleGroundInfoLayer final : public Layer {
+public:
+    static Ref<BattleGroundInfoLayer> create(const getMapInfo_NodeInfo& node) {
+        return make<BattleGroundInfoLayer>(node);
+    }
+    bool init(const getMapInfo_NodeInfo& node);
+    /// Anywhere beside its buttons, a touch closes the bubble.
+    bool touchBegan(const Touch& touch) override;
+
+private:
+    enum Side { kAttackers, kDefenders, kSides };
+
+    void addTabs();
+    void fillList(Node* page, Side side);
+    void addCalls();
+
+    void respGetBattleGroundInfo(const args& reply);
+    void addTroop(const getBattleGroundInfo_BattleInfo& info);
+    void addFacts(const getBattleGroundInfo& battle);
+
+    void showCalls();
+    /// Calls the world (1), the alliance (2), his friends (3), or all members by mail (4).
+    void callBattlingHelp(int type);
+
+    int m_iNodeId = 0;
+    int64_t m_lFightTime = 0;
+    std::array<BattleTroopInfoScrollLayer::Troops, kSides> m_arrTroops;
+    int m_iOwnPopulation = 0;
+    bool m_bTakesPart = false;
+    /// The player's own side.
+    Side m_eSide = kAttackers;
+    /// The calls that were answered.
+    std::set<int> m_setCalled;
+    Node* m_pBoard = nullptr;
+    TabPages* m_pPages = nullptr;
+    MenuItem* m_pCall = nullptr;
+    Node* m_pBubble = nullptr;
+};

@@ -1,0 +1,37 @@
+#include "actions/BattleTroopInfoScrollLayer.h"
+
+#include "base/NumberText.h"
+#include "localdb/TextConfig.h"
+#include "uikit/panels/RowList.h"
+
+namespace {
+
+/// So many times the player's own population.
+constexpr int kUncountable = 10;
+
+}  // namespace
+
+bool BattleTroopInfoScrollLayer::init(const Troops& troops, int ownPopulation, Size size) {
+    if (!Layer::init()) return false;
+    setContentSize(size);
+    m_vecTroops = troops;
+    m_iOwnPopulation = ownPopulation;
+    m_pList = RowList::addTo(this, {.columns = {{TranslateUI(108), 0.13f},
+                                                {TranslateUI(26001), 0.33f},
+                                                {TranslateUI(26002), 0.5f},
+                                                {TranslateUI(26003), 0.65f},
+                                                {TranslateUI(26004), 0.85f}},
+                                    .fill = {this, &BattleTroopInfoScrollLayer::fillRow},
+                                    .below = 0});
+    if (m_pList == nullptr) return false;
+    m_pList->reload(static_cast<int>(troops.size()));
+    return true;
+}
+
+void BattleTroopInfoScrollLayer::fillRow(TableCell* row, int index) {
+    const BattleTroopInfo& troop = *m_vecTroops[static_cast<size_t>(index)];
+    const std::string& population = troop.getTroopPopulation();
+    const bool isHidden = string2int64(population) > int64_t{kUncountable} * m_iOwnPopulation;
+    m_pList->write(row, {troop.getTroopName(), troop.getRoleName(), isHidden ? "???" : population,
+                         troop.getActionTypeName(), troop.getJoinTime()});
+}

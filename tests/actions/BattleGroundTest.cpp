@@ -1,0 +1,128 @@
+#include "actions/BattleGroundInfoLayer.h"
+#include "engine/controls/MenuItem.h"
+#include "tests/Everywhere.h"
+#include "tests/actions/ActionTest.h"
+
+namespace {
+
+using Battle = getBattleGroundInfo;
+
+constexpr int64_t kMinute = 60'000;
+
+/// A battle of the test's own.
+class BattleGroundTest : public ActionTest {
+protected:
+    void add(const char* troop, const char* lord, int people, int action) {
+        auto& info = *m_oBattle.add_battleinfo();
+        info.set_troopname(troop);
+        info.set_rolename(lord);
+        info.set_troopsize(people);
+        info.set_actiontype(action);
+        info.set_addtime(m_oRobot.getMillis());
+    }
+    Node* open() {
+        m_oBattle.set_operatestatus(iSUCCESS);
+        m_oServer.replace("getBattleGroundInfo", [this](args reply) {
+            *reply.mutable_getbattlegroundinfo() = m_oBattle;
+            return reply;
+        });
+        m_oServer.replace("battleCalling", [](args reply) {
+            reply.mutable_battlecalling()->set_operatestatus(iSUCCESS);
+            return reply;
+        });
+        Node* screen = openScreen("BattleGroundInfoLayer", {.data = box(getNode(kTilda))});
+        m_oRobot.awaitReply();
+        return screen;
+    }
+    void begin(int64_t minutes) {
+        m_oBattle.set_starttime(m_oRobot.getMillis());
+        m_oBattle.set_fighttime(minutes * kMinute);
+    }
+    /// The calls that were made: each one's side and kind.
+    std::string getCalls() const {
+        std::string calls;
+        for (const args& request : m_oServer.getRequests()) {
+            if (!request.has_battlecalling()) continue;
+            const auto& operands = request.battlecalling().inputmeta();
+            calls += operands[2] + operands[3] + " ";
+        }
+        return calls;
+    }
+    void expectToast(const char* button, const char* text) {
+        tap(button);
+        EXPECT_TRUE(m_oRobot.sees(text)) << text << "\n" << m_oRobot.describeScreen();
+        m_oRobot.wait(3);
+    }
+
+    Battle m_oBattle;
+};
+
+}  // namespace
+
+TEST_F(BattleGroundTest, EachSideHasItsTab) {
+    begin(30);
+    m_oBattle.set_attteamsize(5530);
+    add("First Riders", "Maren", 500, 3);
+    add("Hammers", "Edda", 5000, 4);
+    add("Black Company", "Osric", 5001, 1);
+    add("Crows", "Osric", 30, 0);
+    open();
+    EXPECT_TRUE(m_oRobot.sees("Hammers") && m_oRobot.sees("5000") && m_oRobot.sees("5530"));
+    EXPECT_FALSE(m_oRobot.sees("Black Company"));
+    tap("Defenders");
+    EXPECT_TRUE(m_oRobot.sees("Black Company") && m_oRobot.sees("Crows"));
+    EXPECT_TRUE(m_oRobot.sees("???")) << "more than ten times as strong";
+    EXPECT_FALSE(m_oRobot.sees("Hammers"));
+}
+
+TEST_F(BattleGroundTest, WhoTakesPartCallsOthersOnce) {
+    begin(30);
+    add("First Riders", "Maren", 500, 1);
+    Node* screen = open();
+    tap("Call for aid");
+    expectToast("World", "Sent.");
+    expectToast("World", "You have made this call already.");
+    m_oServer.refuse("battleCalling", 0);
+    tap("Friends");
+    m_oRobot.wait(3);
+    expectToast("Friends", "You have made this call already.");
+    m_oRobot.wait(30 * 60);
+    expectToast("Alliance", "It is too late to call for help.");
+    EXPECT_EQ(getCalls(), "21 23 ");
+    closeScreen(screen);
+
+    getMyRole()->setAllianceId(0);
+    begin(30);
+    add("Swallows", "Maren", 30, 2);
+    open();
+    tap("Call to arms");
+    tap("Alliance");
+    EXPECT_EQ(getCalls(), "21 23 ") << "he has none";
+    tap("Call to arms");
+    expectToast("World", "Sent.");
+    EXPECT_EQ(getCalls(), "21 23 11 ");
+}
+
+TEST_F(BattleGroundTest, OnlookersCallNobody) {
+    begin(30);
+    add("Hammers", "Edda", 5000, 4);
+    open();
+    tap("Call for aid");
+    EXPECT_FALSE(m_oRobot.sees("World"));
+}
+
+TEST_F(BattleGroundTest, AllTextsHaveTheirPlace) {
+    begin(30);
+    m_oBattle.set_attteamsize(12'000);
+    m_oBattle.set_defteamsize(8000);
+    for (const char* troop : {"First Riders", "Swallows", "Wardens"}) add(troop, "Maren", 500, 1);
+    for (const char* troop : {"Hammers", "Black Company", "Crows", "Picks", "Axes", "Spears", "Old Guard", "Riders"}) {
+        add(troop, "Osric", 1500, 3);
+    }
+    everywhere(m_oRobot, "battleground", [&] { return open(); });
+    everywhere(m_oRobot, "battleground-call", [&] {
+        Node* screen = open();
+        m_oRobot.tap(*m_oRobot.all(a<MenuItem>()).back());
+        return screen;
+    });
+}

@@ -1,0 +1,110 @@
+#include "actions/GarrisonManagerLayer.h"
+#include "engine/controls/MenuItem.h"
+#include "engine/text/Label.h"
+#include "engine/views/TableView.h"
+#include "model/troops/TroopHelper.h"
+#include "tests/Everywhere.h"
+#include "tests/actions/ActionTest.h"
+
+namespace {
+
+constexpr int kHome = 2'121'136;
+constexpr int kEdda = 2'129'133;
+
+/// Quarrymen of Edda's stand in the player's city.
+class GarrisonTest : public ActionTest {
+protected:
+    /// The player finds his Lancers with Tilda when he comes back.
+    void sendLancers() {
+        station("Maren", "Lancers", kTilda);
+        logout(false);
+        logIn("demo");
+    }
+    Node* open(int nodeId, const std::string& owner) {
+        getMapInfo_NodeInfo node;
+        node.set_nodeid(nodeId);
+        node.set_rolename(owner);
+        Node* screen = openScreen("GarrisonManagerLayer", {.data = box(node)});
+        m_oRobot.awaitReply();
+        return screen;
+    }
+    /// Each row from left to right, with its button in brackets.
+    std::string describeRows() const {
+        std::string rows;
+        for (Node* row : m_oRobot.all(a<TableCell>())) {
+            std::map<float, std::string> texts;
+            for (Node* node : m_oRobot.all(a<Label>().in(a<TableCell>()))) {
+                const auto& text = dynamic_cast<Label&>(*node).getText();
+                const bool isButton = dynamic_cast<MenuItem*>(node->getParent()) != nullptr;
+                if (node->isInside(row) && !text.empty()) {
+                    texts[node->toWorld({}).x] = isButton ? "[" + text + "]" : text;
+                }
+            }
+            for (const auto& [x, text] : texts) rows += text + " ";
+            rows += "\n";
+        }
+        return rows;
+    }
+    /// Troops of other lords come by.
+    void station(const char* lord, const char* name, int nodeId) {
+        Lord* owner = m_oWorld.findLord([=](const Lord& one) { return one.getRole().name() == lord; });
+        TroopInfo& troop = *owner->getLogin().add_troopinfo();
+        troop.set_id(m_oWorld.makeId());
+        troop.set_type(static_cast<int>(TroopType::Formed));
+        troop.set_name(name);
+        troop.set_nodeid(nodeId);
+        addSoldiers(troop, 120'150, 10, m_oWorld.makeId());
+    }
+    int countAsked(bool (args::*has)() const) const {
+        return static_cast<int>(std::ranges::count_if(m_oServer.getRequests(), has));
+    }
+};
+
+}  // namespace
+
+TEST_F(GarrisonTest, AGuestIsSentHomeFromTheOwnCity) {
+    open(kHome, "Maren");
+    EXPECT_EQ(describeRows(),
+              "First Riders Maren 750 At home \nSwallows Maren 30 At home \nQuarrymen Edda 180 [Send home] \n");
+    m_oServer.refuse("playerGarrisonTroopManage", 19000);
+    tap(Sight("Send home").in(a<MenuItem>()));
+    EXPECT_TRUE(m_oRobot.sees("Quarrymen")) << "a refusal leaves him there";
+    m_oServer.mend("playerGarrisonTroopManage");
+    m_oRobot.wait(3);
+    tap(Sight("Send home").in(a<MenuItem>()));
+    EXPECT_FALSE(m_oRobot.sees("Quarrymen"));
+    EXPECT_TRUE(m_oRobot.sees("The troop has been sent home.")) << m_oRobot.describeScreen();
+    m_oRobot.wait(600);
+    const Lord* edda = m_oWorld.findLord([](const Lord& one) { return one.getRole().name() == "Edda"; });
+    for (const TroopInfo& troop : edda->getLogin().troopinfo()) EXPECT_EQ(troop.nodeid(), kEdda) << troop.name();
+}
+
+TEST_F(GarrisonTest, TheOwnTroopIsRecalledFromElsewhere) {
+    sendLancers();
+    station("Edda", "Hammers", kTilda);
+    station("Tilda", "Pickers", kTilda);
+    open(kTilda, "Tilda");
+    EXPECT_EQ(describeRows(), "Lancers Maren 10 [Recall] \nHammers Edda 10 [Send home] \nPickers Tilda 10 At home \n");
+    tap("Recall");
+    EXPECT_TRUE(m_oRobot.sees("Your troop is on its way home.")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees("Lancers"));
+    EXPECT_EQ(TroopHelper::getTroopByName("Lancers")->getStatus(), TroopStatus::Marching);
+}
+
+TEST_F(GarrisonTest, ARefusedListLeavesTheOwnTroops) {
+    m_oServer.refuse("getPlayerGarrisonTroopInfo", 0);
+    sendLancers();
+    open(kTilda, "Tilda");
+    EXPECT_EQ(describeRows(), "Lancers Maren 10 [Recall] \n");
+}
+
+TEST_F(GarrisonTest, NobodyAsksAboutNoPlace) {
+    open(0, "");
+    EXPECT_EQ(describeRows(), "");
+    EXPECT_EQ(countAsked(&args::has_getplayergarrisontroopinfo), 0);
+}
+
+TEST_F(GarrisonTest, AllTextsHaveTheirPlace) {
+    station("Osric", "The Black Company", kHome);
+    everywhere(m_oRobot, "garrison", [&] { return open(kHome, "Maren"); });
+}
