@@ -82,21 +82,27 @@ int say(const Ask& ask, sendMessage&) {
     return kDone;
 }
 
-/// The operands: the lord, the name of who gets it, the title, and the text.
+/// The operands: the lord, the name of who gets it, the title, the text, and 2 when all members of his alliance do.
 int post(const Ask& ask, sendEmail&) {
-    const std::string name = ask.text(1);
-    Lord* other = ask.world.findLord([&name](const Lord& lord) { return lord.getRole().name() == name; });
-    if (other == nullptr) return kNobody;
+    constexpr int kToAllMembers = 2;
+    const loginToCp::RoleInfo& sender = ask.lord().getRole();
+    const bool isToAll = ask.number(4) == kToAllMembers && sender.allianceid() != 0;
     sendEmail mail;
     auto& info = *mail.add_emailinfo();
-    info.set_sendrolename(ask.lord().getRole().name());
+    info.set_sendrolename(sender.name());
     info.set_title(ask.text(2));
     info.set_content(ask.text(3));
     info.set_sendtime(ask.world.now());
     info.set_emailtype(0);
     info.set_emailid(static_cast<int>(ask.world.makeId()));
-    if (!other->getAccount().empty()) ask.world.tell(*other, mail);
-    return kDone;
+    bool isKnown = false;
+    for (const auto& lord : ask.world.getLords()) {
+        const loginToCp::RoleInfo& role = lord->getRole();
+        if (isToAll ? role.allianceid() != sender.allianceid() : role.name() != ask.text(1)) continue;
+        isKnown = true;
+        if (!lord->getAccount().empty()) ask.world.tell(*lord, mail);
+    }
+    return isKnown ? kDone : kNobody;
 }
 
 }  // namespace

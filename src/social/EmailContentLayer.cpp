@@ -6,6 +6,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/TextConfig.h"
 #include "model/social/MailStore.h"
+#include "social/EmailSendlayer.h"
 #include "social/MailText.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
@@ -92,7 +93,10 @@ void EmailContentLayer::addButtons(Node* board) {
 }
 
 void EmailContentLayer::callReplyEmail() {
-    openScreen("EmailSendlayer", {.in = this});
+    const auto answer = EmailSendlayer::create();
+    answer->setEmailToName(m_pEmail->getRoleName());
+    answer->setEmailTitle(m_pEmail->getEmailName());
+    openScreen(answer, {.in = this, .covers = true});
 }
 
 void EmailContentLayer::callCollection() {

@@ -6,6 +6,7 @@
 #include "model/config/DataServiceMgr.h"
 #include "model/social/MailStore.h"
 #include "net/Notices.h"
+#include "social/EmailSendlayer.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
@@ -95,7 +96,7 @@ void EmailMainLayer::finishEditing() {
 }
 
 void EmailMainLayer::callNewEmail() {
-    openScreen("EmailSendlayer", {.in = this});
+    openScreen(EmailSendlayer::create(), {.in = this, .covers = true});
 }
 
 void EmailMainLayer::callEmailEdit() {

@@ -1,0 +1,148 @@
+#include "social/EmailSendlayer.h"
+
+#include "base/BMLog.h"
+#include "base/InputCheck.h"
+#include "engine/controls/EditBox.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/alerts/NameInput.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr int kToAllMembers = 2;
+
+/// What the fields take, in characters.
+constexpr int kLineLength = 20;
+constexpr int kBodyLength = 130;
+/// What may be sent. Characters of other languages count twice.
+constexpr int kLongestTitle = 15;
+constexpr int kLongestBody = 300;
+
+constexpr Color kPlaceholder{140, 110, 80};
+constexpr float kFontSize = 26;
+constexpr float kLineHeight = 54;
+
+// Of the board.
+constexpr Size kPaper{0.94f, 0.86f};
+constexpr float kPaperMiddle = 0.545f;
+constexpr float kButton = 0.055f;
+
+// Of the paper.
+constexpr float kLeft = 0.07f;
+constexpr float kRight = 0.93f;
+constexpr float kFields = 0.3f;
+constexpr float kBodyTop = 0.76f;
+constexpr float kBodyBottom = 0.05f;
+
+EditBox* addLine(Node* paper, int caption, int placeholder, float height) {
+    uiAddLblBrown(paper, TranslateUI(caption), kLeft, height)->setMaxWidth((kFields - kLeft) * paper->getWidth());
+    const Size size{(kRight - kFields) * paper->getWidth(), BMLayout::toUnits(kLineHeight)};
+    return paper->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
+                                       .size = size,
+                                       .placeholder = TranslateUI(placeholder),
+                                       .fontSize = kFontSize,
+                                       .maxLength = kLineLength}),
+                      {.at = paper->at(kFields, height), .anchor = {0, 0.5f}});
+}
+
+void fix(EditBox* box, std::string_view text) {
+    box->setText(text);
+    box->setPlaceholder(text);
+    box->setReadOnly(true);
+}
+
+}  // namespace
+
+bool EmailSendlayer::init() {
+    if (!Layer::init()) return false;
+    Node* board = uiAddPage(this, {.title = TranslateUI(56001)}).board;
+    loadPanels();
+    Node* paper = board->add(NineSlice::create("youjiandi.png", {kPaper.width * board->getWidth(),  //
+                                                                 kPaper.height * board->getHeight()}),
+                             {.at = board->at(0.5f, kPaperMiddle)});
+    if (paper == nullptr) return false;
+    m_pTo = addLine(paper, 56004, 56006, 0.92f);
+    m_pTitle = addLine(paper, 56005, 56007, 0.83f);
+    addBody(paper);
+    uiAddButton(board, TranslateUI(56002), 0.5f, kButton, {this, &EmailSendlayer::callSendEmail}, ButtonSize::L);
+    return true;
+}
+
+void EmailSendlayer::addBody(Node* paper) {
+    const Size size{(kRight - kLeft) * paper->getWidth(), (kBodyTop - kBodyBottom) * paper->getHeight()};
+    const Place place{.at = paper->at(0.5f, (kBodyTop + kBodyBottom) / 2)};
+    const Callback<EditBox*> show{this, [this](EditBox*) { showBody(); }};
+    m_pBody = paper->add(EditBox::create({.size = size,
+                                          .fontSize = kFontSize,
+                                          .maxLength = kBodyLength,
+                                          .began = show,
+                                          .changed = show,
+                                          .ended = show}),
+                         place);
+    Node* sheet = paper->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size), place);
+    const TextStyle style{.font = "Helvetica-Bold", .size = 28, .box = {0.9f * size.width, 0}, .align = Align::Left};
+    m_pText = sheet->add(Label::create({}, style), {.at = sheet->at(0.05f, 0.95f), .anchor = {0, 1}});
+    showBody();
+}
+
+void EmailSendlayer::showBody() {
+    const bool isEdited = m_pBody->isEdited();
+    const bool isEmpty = m_pBody->getText().empty() && !isEdited;
+    m_pText->setText(isEmpty ? TranslateUI(56008) : m_pBody->getText() + (isEdited ? "|" : ""));
+    m_pText->setColor(isEmpty ? kPlaceholder : kBrown);
+}
+
+void EmailSendlayer::setUserData(const Ref<Object>& data) {
+    Layer::setUserData(data);
+    if (const auto* name = unbox<std::string>(data.get())) return setEmailToName(*name);
+    const int* type = unbox<int>(data.get());
+    if (type == nullptr) return LOG_WARN("get email type failed! !t_pEmailType");
+    m_iType = *type;
+    if (m_iType == kToAllMembers) setEmailToName(TranslateUI(56003));
+}
+
+void EmailSendlayer::setEmailToName(std::string_view name) {
+    fix(m_pTo, name);
+}
+
+void EmailSendlayer::setEmailTitle(std::string_view title) {
+    fix(m_pTitle, title);
+}
+
+void EmailSendlayer::callSendEmail() {
+    // What is fixed came from the server, and is right.
+    if (!m_pTo->isReadOnly() && !isNameValid(m_pTo->getText())) return;
+    const int fault = getFault();
+    fault != 0 ? showToast(TranslateUI(fault)) : reqSendEmail();
+}
+
+int EmailSendlayer::getFault() const {
+    if (!m_pTitle->isReadOnly()) {
+        const int title = getTextContentSize(m_pTitle->getText());
+        if (title == 0) return 56009;
+        if (title > kLongestTitle) return 56011;
+    }
+    const int body = getTextContentSize(m_pBody->getText());
+    if (body == 0) return 56013;
+    return body > kLongestBody ? 56014 : 0;
+}
+
+void EmailSendlayer::reqSendEmail() {
+    request(this, "sendEmail", {getMyRoleId(), m_pTo->getText(), m_pTitle->getText(), m_pBody->getText(), m_iType},
+            &EmailSendlayer::respSendEmail);
+}
+
+void EmailSendlayer::respSendEmail(const args& reply) {
+    const int status = reply.sendemail().operatestatus();
+    if (status != iSUCCESS) return alertRespInfo(status);
+    Toast::MakeText({.text = TranslateUI(56015), .at = getToastPlace(0.45f)})->show();
+    closeScreen(this);
+}

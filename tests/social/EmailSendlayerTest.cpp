@@ -1,0 +1,139 @@
+#include "social/EmailSendlayer.h"
+
+#include "engine/controls/EditBox.h"
+#include "model/social/Email.h"
+#include "social/EmailContentLayer.h"
+#include "social/SocialScreens.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+
+namespace {
+
+class EmailSendlayerTest : public DemoPlayer {
+protected:
+    enum Box : size_t { kTo, kTitle, kBody };
+
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerSocialScreens();
+    }
+    void write(Box box, const std::string& text) {
+        std::vector<EditBox*> boxes;
+        for (Node* node : m_oRobot.find<EmailSendlayer>()->getChildren()) collect(*node, boxes);
+        EditBox& edited = *boxes.at(box);
+        m_oRobot.tap(edited.toWorld(edited.at(0.5f, 0.5f)));
+        while (!edited.getText().empty()) m_oRobot.press(Key::Backspace);
+        m_oRobot.type(text);
+    }
+    void send() {
+        m_oRobot.tap("Send");
+        m_oRobot.awaitReply();
+    }
+    bool isOpen() const { return m_oRobot.find<EmailSendlayer>() != nullptr; }
+    /// What the mails that were sent carry.
+    std::vector<std::string> getSent() const {
+        std::vector<std::string> mails;
+        for (const args& request : m_oServer.getRequests()) {
+            if (!request.has_sendemail()) continue;
+            std::string mail;
+            for (const std::string& operand : request.sendemail().inputmeta()) mail += operand + "/";
+            mails.push_back(mail);
+        }
+        return mails;
+    }
+
+private:
+    static void collect(Node& node, std::vector<EditBox*>& boxes) {
+        if (auto* box = dynamic_cast<EditBox*>(&node)) boxes.push_back(box);
+        for (const Ref<Node>& child : node.getChildren()) collect(*child, boxes);
+    }
+};
+
+using Mails = std::vector<std::string>;
+
+}  // namespace
+
+TEST_F(EmailSendlayerTest, WhatIsWrongIsToldAndNothingIsSent) {
+    struct Case {
+        std::string to;
+        std::string title;
+        std::string body;
+        const char* fault;
+    };
+    openScreen("EmailSendlayer");
+    for (const Case& c : {Case{"", "Apples", "Hello!", "Please enter a name."},
+                          {"Bob", "Apples", "Hello!", "The name is too short."},
+                          {"Tilda the Wise", "Apples", "Hello!", "The name is too long."},
+                          {"Til.a", "Apples", "Hello!", "Please use letters and digits only."},
+                          {"Tilda", "", "Hello!", "Please enter a title."},
+                          {"Tilda", "Apples, pears, p", "Hello!", "The title is too long."},
+                          {"Tilda", "Apples", "", "Please enter a text."}}) {
+        write(kTo, c.to);
+        write(kTitle, c.title);
+        write(kBody, c.body);
+        send();
+        EXPECT_TRUE(m_oRobot.sees(c.fault)) << c.fault << "\n" << m_oRobot.describeScreen();
+        m_oRobot.wait(3);
+    }
+    EXPECT_EQ(getSent(), Mails{});
+}
+
+TEST_F(EmailSendlayerTest, ARefusedMailCanBeCorrected) {
+    openScreen("EmailSendlayer");
+    write(kTo, "Tildo");
+    write(kTitle, "Apples, pears!");
+    write(kBody, "May I come by?");
+    EXPECT_TRUE(m_oRobot.sees(containing("May I come by?"))) << "while it is written";
+    send();
+    ASSERT_TRUE(isOpen());
+    write(kTo, "Tilda");
+    send();
+    EXPECT_FALSE(isOpen());
+    EXPECT_TRUE(m_oRobot.sees("Mail sent."));
+    EXPECT_EQ(getSent(), (Mails{"1001/Tildo/Apples, pears!/May I come by?/0/",  //
+                                "1001/Tilda/Apples, pears!/May I come by?/0/"}));
+}
+
+TEST_F(EmailSendlayerTest, AnAnswerGoesToTheSenderUnderHisTitle) {
+    const auto mail = Email::create();
+    // No player could write these.
+    mail->setRoleName("Bo");
+    mail->setEmailName("Apples, pears, plums");
+    openScreen(EmailContentLayer::create(mail));
+    m_oRobot.tap("Reply");
+    for (const Box fixed : {kTo, kTitle}) EXPECT_THROW(write(fixed, "Osric"), NotSeen);
+    write(kBody, "Thanks!");
+    m_oServer.replace("sendEmail", [](args reply) {
+        reply.mutable_sendemail()->set_operatestatus(iSUCCESS);
+        return reply;
+    });
+    send();
+    EXPECT_EQ(getSent(), Mails{"1001/Bo/Apples, pears, plums/Thanks!/0/"});
+    EXPECT_FALSE(isOpen());
+    EXPECT_TRUE(m_oRobot.sees("Reply")) << "the mail is still there";
+}
+
+TEST_F(EmailSendlayerTest, OthersOpenItWithANameOrForAllMembers) {
+    for (const auto& [data, to] :
+         {std::pair<Ref<Object>, std::string>{box("Osric"), "Osric"}, {box(2), "All members"}}) {
+        openScreen("EmailSendlayer", {.data = data});
+        EXPECT_TRUE(m_oRobot.sees(to)) << m_oRobot.describeScreen();
+        write(kTitle, "Hi");
+        write(kBody, "Hello!");
+        send();
+        EXPECT_FALSE(isOpen());
+    }
+    EXPECT_EQ(getSent(), (Mails{"1001/Osric/Hi/Hello!/0/", "1001/All members/Hi/Hello!/2/"}));
+}
+
+TEST_F(EmailSendlayerTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "compose", [&] { return openScreen("EmailSendlayer"); });
+    const auto write = [&] {
+        Node* screen = openScreen("EmailSendlayer", {.data = box(2)});
+        this->write(kTitle, "The old road");
+        this->write(kBody, "The bridge holds, the inn is open, and nobody asks for a toll any more. Come by soon!");
+        return screen;
+    };
+    // What is typed in one line lies behind the sheet that shows it in several.
+    everywhere(m_oRobot, "compose-written", write, {.except = {picture("SecondUIBG/youjianwenzishurudi.png")}});
+}
