@@ -37,7 +37,7 @@ double getBonuses(const Lord& lord, const Kind& kind) {
 }
 
 /// In an hour.
-double getGrown(const Lord& lord, const Kind& kind) {
+double getGrown(const Lord& lord, const Kind& kind, int64_t now) {
     double factories = 0;
     for (const auto& building : lord.getLogin().buildinginfo()) {
         if (building.type() != kind.factory) continue;
@@ -48,7 +48,8 @@ double getGrown(const Lord& lord, const Kind& kind) {
     double wild = 0;
     for (const auto& node : lord.getLogin().wildinfo()) {
         const int level = node.basewildid() % 1000;
-        if (node.isoccupied() && node.basewildid() % 1'000'000 / 1000 == kind.wild) wild += 2 * level * level + 10;
+        const bool isHeld = node.isoccupied() && node.millisborn() + VarMgr::sm_iMaxMillisOfOccupiedWild > now;
+        if (isHeld && node.basewildid() % 1'000'000 / 1000 == kind.wild) wild += 2 * level * level + 10;
     }
     return factories * (1 + getBonuses(lord, kind)) + wild;
 }
@@ -83,7 +84,7 @@ void grow(Lord& lord, int64_t now) {
     if (seconds <= 0) return;
     login.set_currenttime(login.currenttime() + 1000 * seconds);
     const double hours = static_cast<double>(seconds) / 3600;
-    lord.grainToCome += hours * (getGrown(lord, kGrain) - getEaten(lord));
-    lord.ironToCome += hours * getGrown(lord, kIron);
+    lord.grainToCome += hours * (getGrown(lord, kGrain, now) - getEaten(lord));
+    lord.ironToCome += hours * getGrown(lord, kIron, now);
     lord.earn({.grain = takeWhole(lord.grainToCome), .iron = takeWhole(lord.ironToCome)});
 }

@@ -125,8 +125,6 @@ int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) 
         stay(march, goal.nodeId, static_cast<Status>(march.troop().garrisonstatus()));
         return kDone;
     }
-    march.troop().set_nodeid(march.goalNode());
-    march.troop().set_nodename(march.action.destnodename());
     const Process wayHome = isWatched ? kGoingHome : kSettled;
     if (goal.type == NodeType{} || (march.is(Order::Rob) && goal.owner == nullptr)) {
         goHome(march, arrival, wayHome);
@@ -145,6 +143,8 @@ int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) 
     }
     march.action.set_processstatus(kBattling);
     march.action.set_battleid(world.makeId());
+    march.troop().set_nodeid(march.goalNode());
+    march.troop().set_nodename(march.action.destnodename());
     march.troop().set_status(kFighting);
     callToArms(goal);
     reply.set_battleid(march.action.battleid());

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "base/NumberText.h"
 #include "localdb/RowTable.h"
 #include "localdb/Settings.h"
 #include "localdb/rows/BaseGiftActivity.h"
@@ -83,7 +84,8 @@ void MenuEffects::refresh(Gift* gift) {
         {kFanClub, advice == kAdviceFanClub && asksForMore && level > 24},
     };
     for (const auto& [button, glows] : buttons) m_mapButtons[button] = glows;
-    const bool wasVisited = Settings::sharedInstance().getBoolForKey("NewBeginnerComes");
+    // Asked for every second: a flag would be logged each time.
+    const bool wasVisited = string2int(Settings::sharedInstance().getStringForKey("NewBeginnerComes")) != 0;
     if (wasVisited || level > 4) m_mapButtons[kWarTraining] = !wasVisited;
     if (gift != nullptr) m_mapButtons[kWelfare] = hasGift(*gift, *role);
 }

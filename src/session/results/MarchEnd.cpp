@@ -47,6 +47,8 @@ void joinBattle(const marchEnd& result, Record& record) {
     record.setBattleId(result.battleid());
     record.setIsBattling(true);
     record.setIsAlive(true);
+    record.setCounter(0);
+    record.setDelay(0);
 }
 
 void beginBattle(const marchEnd& result, int nodeId) {

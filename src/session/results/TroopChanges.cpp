@@ -40,6 +40,8 @@ void troopGoBack(Marching& march) {
     march.setIsGoingHome(true);
     march.setMillisBegin(march.getMillisEnd());
     march.setMillisEnd(march.getMillisBegin() + march.getMillisRecord());
+    march.setCounter(0);
+    march.setDelay(0);
     const std::string from = march.getFromNodeName();
     march.setFromNodeName(march.getDestNodeName());
     march.setDestNodeName(from);

@@ -70,8 +70,9 @@ void readTroops(const loginToCp& login, DataModel& model) {
     }
 }
 
-/// A march sets out from where its troop stands.
+/// A march sets out from where its troop stands. One that goes home is named after its home already.
 void nameNodeOfTroop(const Marching& march) {
+    if (march.getIsGoingHome() && !march.getIsBattling()) return;
     Troop& troop = *EntityHelper::getTroopById(march.getTroopId());
     if (troop.getNodeName() == march.getFromNodeName()) return;
     LOG_DEBUG("validate, before: %s, after: %s", troop.getNodeName(), march.getFromNodeName());

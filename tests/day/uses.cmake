@@ -1,0 +1,1 @@
+list(APPEND USES session robot painter world packaged_files)
