@@ -99,7 +99,7 @@ int countDefence(Lord& lord, int kind) {
 void addCity(battleEnd& report, Lord& lord) {
     RoleReport& role = addRole(report, lord);
     for (const TroopInfo& troop : lord.getLogin().troopinfo()) {
-        if (troop.type() == static_cast<int>(TroopType::Injured) || troop.nodeid() != lord.getCity().nodeid()) continue;
+        if (!isAt(troop, lord.getCity().nodeid())) continue;
         const bool isOutside = troop.garrisonstatus() == 0;
         addTroop(role, lord, troop,
                  troop.type() == 0 ? BattleType::Ungrouped : (isOutside ? BattleType::Outside : BattleType::Inside));
@@ -211,6 +211,11 @@ void takeWild(Lord& lord, const Goal& goal, int64_t now) {
 }
 
 }  // namespace
+
+bool isAt(const TroopInfo& troop, int nodeId) {
+    return troop.type() != static_cast<int>(TroopType::Injured) && troop.nodeid() == nodeId &&
+           troop.status() != static_cast<int>(TroopStatus::Marching);
+}
 
 void disbandEmptyTroops(Lord& lord) {
     const auto isEmpty = [](const TroopInfo& one) { return one.type() == 1 && one.teaminfo().empty(); };

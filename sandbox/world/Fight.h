@@ -10,5 +10,7 @@ struct Loot {
     int iron = 0;
 };
 Loot rob(Lord& victim, const TroopInfo& troop);
+/// Whether the troop stands there, and can be seen and fought with. The injured can't, nor those who have set out.
+bool isAt(const TroopInfo& troop, int nodeId);
 /// Their heroes are free again.
 void disbandEmptyTroops(Lord& lord);

@@ -140,8 +140,6 @@ std::vector<args> World::answer(const args& request) {
 }
 
 std::vector<args> World::pass() {
-    // What has grown until now doesn't depend on what changes now.
-    if (m_pPlayed != nullptr) grow(*m_pPlayed, now());
     settleMarches(*this);
     if (m_pPlayed != nullptr) {
         for (const Work& work : m_vecWorks) work(*this, *m_pPlayed);

@@ -77,6 +77,8 @@ void endFire(World& world, Lord& owner, bool isLost) {
     owner.state.clear_burncity();
     city.set_status(city.status() & ~kCityBurning);
     if (isLost) {
+        // What has grown until now has grown on all levels.
+        grow(owner, world.now());
         harmBuildings(owner);
         moveHome(owner, findFreeNode(world, resolve(city.nodeid()).land), world.now() + kProtection);
         news.set_newnodeid(city.nodeid());

@@ -99,7 +99,7 @@ void stay(const March& march, int nodeId, Status status) {
 
 bool hasDefenders(const Lord& lord) {
     for (const TroopInfo& troop : lord.getLogin().troopinfo()) {
-        if (troop.type() != 2 && troop.nodeid() == lord.getCity().nodeid() && !troop.teaminfo().empty()) return true;
+        if (isAt(troop, lord.getCity().nodeid()) && !troop.teaminfo().empty()) return true;
     }
     return false;
 }
@@ -108,8 +108,7 @@ bool hasDefenders(const Lord& lord) {
 void callToArms(const Goal& goal) {
     if (goal.owner == nullptr) return;
     for (TroopInfo& troop : *goal.owner->getLogin().mutable_troopinfo()) {
-        if (troop.type() != 2 && troop.nodeid() == goal.nodeId && troop.status() < kMarching)
-            troop.set_status(kFighting);
+        if (isAt(troop, goal.nodeId)) troop.set_status(kFighting);
     }
 }
 
@@ -203,7 +202,7 @@ void describe(World& world, const Goal& goal, scoutEnd& reply) {
     if (goal.owner == nullptr) return describe(goal.getGuards(world), nullptr, "", 0, reply);
     const Lord& owner = *goal.owner;
     for (const TroopInfo& troop : owner.getLogin().troopinfo()) {
-        if (troop.type() != 2 && troop.nodeid() == goal.nodeId) {
+        if (isAt(troop, goal.nodeId)) {
             describe(troop.teaminfo(), &owner, troop.name(), troop.garrisonstatus() == 0 ? 1 : 0, reply);
         }
     }

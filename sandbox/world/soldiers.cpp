@@ -39,10 +39,11 @@ float getHaste(const Lord& lord, bool isDefence) {
     return (1 - trained) * (1 - lord.getTechBonus(kDrill)) * (lord.hasTitle(kDrillMaster) ? 0.9f : 1.0f);
 }
 
-/// What all soldiers take of something, those in training too.
+/// What all soldiers take of something, those in training too. Nobody has to live at a crossbow.
 int64_t count(const Lord& lord, const Column<int> Soldier::*cost) {
     int64_t sum = 0;
     const auto add = [&sum, cost](int type, int quantity) {
+        if (cost == &Soldier::getPopulation && SoldierKind{type}.isCrossBow()) return;
         if (const Soldier* soldier = findSoldier(type)) sum += int64_t{quantity} * (soldier->*cost)();
     };
     for (const TroopInfo& troop : lord.getLogin().troopinfo()) {

@@ -22,9 +22,11 @@ int getHours() {
 
 /// How a connection is lost.
 struct Loss {
-    /// The world does what this message asks, but the connection breaks before the answer.
+    /// The world does what this message asks, but the connection breaks before
+    /// the answer.
     const char* message;
-    /// What the lord does then. Without it the client asks by itself, sooner or later.
+    /// What the lord does then. Without it the client asks by itself, sooner or
+    /// later.
     void (Life::*deed)() = nullptr;
     /// It breaks at once, and again when the client has come back and asks this.
     bool isTwice = false;
@@ -56,7 +58,8 @@ struct Moment {
     ModelText model;
 };
 
-/// The client estimates the server's clock, and reckons second by second what the server reckons at once.
+/// The client estimates the server's clock, and reckons second by second what
+/// the server reckons at once.
 int64_t getAllowance(const std::string& field) {
     if (field.ends_with(", grain") || field.ends_with(", iron")) return 60;
     return field.ends_with("begin") || field.ends_with("end") ? kSecond : 0;
@@ -96,7 +99,8 @@ protected:
         m_iSeries = BMNetMgr::sharedInstance().getSeries();
     }
 
-    /// Long frames while nothing happens, and short ones as soon as something does.
+    /// Long frames while nothing happens, and short ones as soon as something
+    /// does.
     void pass(int64_t millis) {
         for (const int64_t end = m_oRobot.getMillis() + millis; m_oRobot.getMillis() < end;) {
             const size_t heard = m_oServer.getHeardCount();
@@ -223,6 +227,15 @@ protected:
         }
         return static_cast<int64_t>(getBytesHeld()) - static_cast<int64_t>(others);
     }
+    /// What an ordinary hour of the second half has added. In some hours a
+    /// picture is seen for the first time, and kept.
+    int64_t getGrowth() const {
+        std::vector<int64_t> growth;
+        for (size_t hour = m_vecBytes.size() / 2 + 1; hour < m_vecBytes.size(); ++hour)
+            growth.push_back(m_vecBytes[hour] - m_vecBytes[hour - 1]);
+        std::ranges::sort(growth);
+        return growth.empty() ? 0 : growth[growth.size() / 2];
+    }
 
     void liveHour(int hour) {
         const Loss& loss = kLosses[hour / 2 % std::size(kLosses)];
@@ -239,6 +252,7 @@ protected:
         pass(26 * kMinute);
         EXPECT_EQ(m_oLife.takeRefusals(), "");
         countRequests();
+        keep([&] { m_vecBytes.push_back(getBytesOfClient()); });
     }
 
     Life m_oLife{m_oRobot, m_oWorld};
@@ -248,22 +262,23 @@ protected:
     /// The connection that the day began with.
     int m_iSeries = 0;
     size_t m_iBytesKept = 0;
+    /// Of the client, after each hour.
+    std::vector<int64_t> m_vecBytes;
 };
 
 }  // namespace
 
 TEST_F(DayTest, TheClientStaysInStepAllDay) {
     const int hours = getHours();
-    int64_t bytesAtNoon = 0;
     for (int hour = 0; hour < hours; ++hour) {
         SCOPED_TRACE("hour " + std::to_string(hour));
         liveHour(hour);
         if (HasFatalFailure()) return;
-        if (hour == hours / 2) bytesAtNoon = getBytesOfClient();
     }
-    // Known mails and battles, and nothing else.
-    constexpr int64_t kBytesInAnHour = 3000;
-    EXPECT_LT(getBytesOfClient() - bytesAtNoon, kBytesInAnHour * hours);
+    // The ids of the marches and battles whose end is known, and what the mails
+    // are listed by.
+    constexpr int64_t kBytes = 4000;
+    EXPECT_LT(getGrowth(), kBytes);
     EXPECT_EQ(listNeedless(), "");
     remember("at the end");
     for (const Moment& moment : m_vecMoments) compareWithSnapshot(moment);

@@ -56,23 +56,30 @@ int findVillage(World& world) {
     return 0;
 }
 int findBoss(World& world) {
-    const int nodeId = combine(resolve(getNodeIdOfMyCity()).land, 125, 125);
-    return isBossAt(nodeId, world.now()) ? nodeId : 0;
+    const int land = resolve(getNodeIdOfMyCity()).land;
+    for (int y = 125; y < 250; ++y) {
+        if (isBossAt(combine(land, 125, y), world.now())) return combine(land, 125, y);
+    }
+    return 0;
 }
 
 struct Errand {
     ActionType action;
     int (*find)(World& world);
 };
-constexpr Errand kErrands[] = {{ActionType::Trial, findWildLand}, {ActionType::Rob, findOsric},
-                               {ActionType::Garrison, findTilda}, {ActionType::Occupy, findVillage},
-                               {ActionType::Attack, findBoss},    {ActionType::Attack, findOsric}};
+constexpr Errand kErrands[] = {{ActionType::Trial, findWildLand},
+                               {ActionType::Rob, findOsric},
+                               {ActionType::Garrison, findTilda},
+                               {ActionType::Occupy, findVillage},
+                               {ActionType::Attack, findOsric}};
+constexpr Errand kHunt{ActionType::Attack, findBoss};
 constexpr Errand kScouting{ActionType::Scout, findOsric};
 constexpr Errand kWayHome{ActionType::Garrison, [](World& /*world*/) { return getNodeIdOfMyCity(); }};
 
-const Errand& getErrand(const Troop& troop, size_t index) {
+const Errand& getErrand(World& world, const Troop& troop, size_t index) {
     if (!TroopHelper::isTroopAtHome(troop)) return kWayHome;
-    return TroopHelper::isTroopContainsSpy(troop) ? kScouting : kErrands[index % std::size(kErrands)];
+    if (TroopHelper::isTroopContainsSpy(troop)) return kScouting;
+    return findBoss(world) != 0 ? kHunt : kErrands[index % std::size(kErrands)];
 }
 
 }  // namespace
@@ -168,7 +175,7 @@ void Life::march() {
     const std::vector<Ref<Troop>> troops = getMyCity()->getTroopArray();
     for (const Ref<Troop>& troop : troops) {
         if (troop->getType() != TroopType::Formed || !isAtRest(*troop)) continue;
-        const Errand& errand = getErrand(*troop, m_iErrand++);
+        const Errand& errand = getErrand(m_rWorld, *troop, m_iErrand++);
         const int nodeId = errand.find(m_rWorld);
         if (nodeId == 0) continue;
         const Goal goal = findGoal(m_rWorld, *m_rWorld.findLord(getMyRoleId()), nodeId);

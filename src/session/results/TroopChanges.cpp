@@ -25,7 +25,10 @@ std::string getPlaceName(const Marching& march) {
 }  // namespace
 
 void refreshTroop(Troop& troop) {
-    if (troop.getType() == TroopType::Formed) troop.setPopulation(toInt(getPopulationOfTroop(troop)));
+    if (troop.getType() == TroopType::Formed) {
+        troop.setCharactor(getTroopCharacter(troop.getTeamArray()));
+        troop.setPopulation(toInt(getPopulationOfTroop(troop)));
+    }
     if (ResourceMgr* resources = ResourceMgr::sharedInstance()) resources->updateTroopConsume(troop);
     if (const BattleBuffMgr* buffs = BattleBuffMgr::sharedInstance())
         buffs->refreshConsumeWithBattleBuff(troop.getId());
