@@ -1,4 +1,97 @@
+#include "model/ModelTypes.h"
+#include "sandbox/world/Marches.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
-void addBattlegrounds(World& /*world*/) {}
+namespace {
+
+constexpr int kBattleOver = 20001;
+
+/// Who fights for a place, for what, and since when.
+struct Fighter {
+    const Lord& lord;
+    const TroopInfo& troop;
+    Order order;
+    int64_t since;
+};
+
+/// Those who came for the battle, and then those who stood there before.
+std::vector<Fighter> findFighters(const World& world, int nodeId) {
+    std::vector<Fighter> comers;
+    std::vector<Fighter> dwellers;
+    for (const auto& lord : world.getLords()) {
+        for (const TroopInfo& troop : lord->getLogin().troopinfo()) {
+            if (troop.type() == static_cast<int>(TroopType::Injured)) continue;
+            const auto* action = findIn(&lord->getLogin().actioninfo(),
+                                        [&troop](const ActionInfo& one) { return one.troopid() == troop.id(); });
+            const bool fights = troop.status() == static_cast<int>(TroopStatus::Battling);
+            if (action != nullptr && fights && *action->actionpath().rbegin() == nodeId) {
+                comers.push_back({*lord, troop, static_cast<Order>(action->actiontype()), action->starttime()});
+            } else if (action == nullptr && troop.nodeid() == nodeId) {
+                dwellers.push_back({*lord, troop, Order::Garrison, 0});
+            }
+        }
+    }
+    for (const Fighter& one : dwellers) comers.push_back(one);
+    return comers;
+}
+
+/// When they fight for a place; 0 when nobody does. The first comers wait a while for others.
+int64_t findFightTime(const World& world, int nodeId) {
+    constexpr int kBattling = 3;
+    constexpr int64_t kWaitMillis = 60'000;
+    int64_t fight = 0;
+    for (const auto& lord : world.getLords()) {
+        for (const ActionInfo& one : lord->getLogin().actioninfo()) {
+            if (one.processstatus() != kBattling || *one.actionpath().rbegin() != nodeId) continue;
+            const int64_t own = one.starttime() + one.needtime() + kWaitMillis;
+            fight = fight == 0 ? own : std::min(fight, own);
+        }
+    }
+    return fight;
+}
+
+/// The operands: the lord, and the place.
+int describe(const Ask& ask, getBattleGroundInfo& reply) {
+    const auto nodeId = static_cast<int>(ask.number(1));
+    const int64_t fight = findFightTime(ask.world, nodeId);
+    if (fight == 0) return kBattleOver;
+    const std::vector<Fighter> fighters = findFighters(ask.world, nodeId);
+    // The first comer began it.
+    int64_t begin = fight;
+    for (const Fighter& one : fighters) begin = one.since != 0 ? std::min(begin, one.since) : begin;
+    reply.set_starttime(begin);
+    reply.set_fighttime(fight - begin);
+    for (const Fighter& one : fighters) {
+        const int people = countPeople(one.troop);
+        auto& info = *reply.add_battleinfo();
+        info.set_troopname(one.troop.name());
+        info.set_rolename(one.lord.getRole().name());
+        info.set_troopsize(people);
+        info.set_actiontype(static_cast<int>(one.order));
+        info.set_addtime(std::max(begin, one.since));
+        if (one.order == Order::Garrison) {
+            reply.set_defteamsize(reply.defteamsize() + people);
+        } else {
+            reply.set_attteamsize(reply.attteamsize() + people);
+        }
+    }
+    return kDone;
+}
+
+/// The operands: the lord, the place, his side, and who shall hear him. Only those who fight there are heard.
+int call(const Ask& ask, battleCalling& /*reply*/) {
+    const auto nodeId = static_cast<int>(ask.number(1));
+    if (findFightTime(ask.world, nodeId) == 0) return kBattleOver;
+    for (const Fighter& one : findFighters(ask.world, nodeId)) {
+        if (&one.lord == &ask.lord()) return kDone;
+    }
+    return kRefused;
+}
+
+}  // namespace
+
+void addBattlegrounds(World& world) {
+    world.on(describe);
+    world.on(call);
+}

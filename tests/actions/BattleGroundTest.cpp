@@ -30,7 +30,10 @@ protected:
             reply.mutable_battlecalling()->set_operatestatus(iSUCCESS);
             return reply;
         });
-        Node* screen = openScreen("BattleGroundInfoLayer", {.data = box(getNode(kTilda))});
+        return show(kTilda);
+    }
+    Node* show(int nodeId) {
+        Node* screen = openScreen("BattleGroundInfoLayer", {.data = box(getNode(nodeId))});
         m_oRobot.awaitReply();
         return screen;
     }
@@ -109,6 +112,20 @@ TEST_F(BattleGroundTest, OnlookersCallNobody) {
     open();
     tap("Call for aid");
     EXPECT_FALSE(m_oRobot.sees("World"));
+}
+
+TEST_F(BattleGroundTest, AFightOfTheWorldIsTold) {
+    constexpr int kBertram = 2'123'129;
+    choose(kBertram, "Attack", "First Riders");
+    tap("Confirm");
+    m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo(0).needtime()) / 1000 + 2);
+    m_oRobot.awaitReply();
+    show(kBertram);
+    EXPECT_TRUE(m_oRobot.sees("First Riders")) << m_oRobot.describeScreen();
+    tap("Call to arms");
+    expectToast("World", "Sent.");
+    tap("Defenders");
+    EXPECT_TRUE(m_oRobot.sees("Garrison") && m_oRobot.sees("Bertram")) << m_oRobot.describeScreen();
 }
 
 TEST_F(BattleGroundTest, AllTextsHaveTheirPlace) {
