@@ -2,20 +2,25 @@
 
 #include <fmt/format.h>
 
+#include <chrono>
+#include <thread>
+
 #include "base/BMLog.h"
 #include "base/SdkMgr.h"
-#include "engine/controls/EditBox.h"
 #include "engine/scene/Stage.h"
-#include "net/SessionState.h"
-#include "robot/Robot.h"
+#include "robot/Newcomer.h"
 #include "session/CtrlFunc.h"
 
 namespace {
+
+using namespace std::chrono_literals;
 
 /// Until what slides in has arrived, or what was tapped has opened.
 constexpr float kSettled = 1;
 /// The servers start together with the client, and need longer.
 constexpr float kPatience = 100;
+constexpr std::chrono::milliseconds kLongestMarch = 120s;
+constexpr std::chrono::milliseconds kGlance = 100ms;
 
 /// Plays as a newcomer would, and leaves a picture of each step.
 class Tour {
@@ -25,9 +30,14 @@ public:
     void play() {
         logInAtPlatform();
         chooseServer();
-        becomeLord();
+        Newcomer(m_oRobot, {.look = [this](const std::string& what) { step(what); },
+                            .wait = [this](const auto& isSo) { return wait(isSo); },
+                            .patience = kPatience})
+            .play();
         seeOwnAccounts();
     }
+    /// What was seen last.
+    const std::string& getStep() const { return m_oStrStep; }
 
 private:
     void logInAtPlatform() {
@@ -50,25 +60,6 @@ private:
         m_oRobot.wait(0.2f);
         step("loading");
     }
-    void becomeLord() {
-        await("Create your lord");
-        m_oRobot.tap(a<EditBox>());
-        while (!m_oRobot.see<EditBox>().getText().empty()) m_oRobot.press(Key::Backspace);
-        m_oRobot.type("Rowena");
-        m_oRobot.press(Key::Return);
-        m_oRobot.wait(kSettled);
-        step("lord");
-        m_oRobot.tap("Create");
-        await("Choose your house");
-        m_oRobot.wait(kSettled);
-        step("house");
-        m_oRobot.tap("OK");
-        if (!m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }, kPatience)) {
-            throw NotSeen("The game doesn't begin");
-        }
-        m_oRobot.wait(kSettled);
-        step("game");
-    }
     /// What players see whose build has no platform.
     void seeOwnAccounts() {
         SdkMgr::sharedInstance().setUsePlatformBm(true);
@@ -80,30 +71,41 @@ private:
         step("registration");
     }
 
+    /// The servers go by the real time, and so does he.
+    bool wait(const std::function<bool()>& isSo) {
+        for (auto left = kLongestMarch; left > 0ms && !isSo(); left -= kGlance) {
+            std::this_thread::sleep_for(kGlance);
+            m_oRobot.wait(std::chrono::duration<float>(kGlance).count());
+        }
+        return isSo();
+    }
     void await(const Sight& sight) { m_oRobot.await(sight, kPatience); }
     void tap(const Sight& sight) {
         m_oRobot.tap(sight);
         m_oRobot.wait(kSettled);
     }
-    void step(const char* name) {
-        fmt::print("{}\n", name);
+    void step(const std::string& name) {
+        m_oStrStep = fmt::format("{:02}-{}", ++m_iSteps, name);
+        fmt::print("{}\n", m_oStrStep);
         std::fflush(stdout);
-        m_oRobot.save(fmt::format("{}/{:02}-{}.png", m_oStrFolder, ++m_iSteps, name));
+        m_oRobot.save(fmt::format("{}/{}.png", m_oStrFolder, m_oStrStep));
     }
 
     Robot m_oRobot;
     std::string m_oStrFolder;
     int m_iSteps = 0;
+    std::string m_oStrStep = "the beginning";
 };
 
 }  // namespace
 
 bool playTour(const std::string& folder) {
+    Tour tour(folder);
     try {
-        Tour(folder).play();
+        tour.play();
         return true;
     } catch (const std::exception& stuck) {
-        LOG_ERROR("The tour is stuck: %s", stuck.what());
+        LOG_ERROR("The tour got stuck after %s: %s", tour.getStep(), stuck.what());
         return false;
     }
 }

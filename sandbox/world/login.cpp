@@ -99,7 +99,7 @@ int joinHouse(const Ask& ask, chooseRace&) {
     if (house < 0 || house > 2) return kRefused;
     Lord& lord = ask.lord();
     lord.getRole().set_racetype(house);
-    const int node = findFreeNode(ask.world, house + 1);
+    const int node = findHomeForNewcomer(ask.world, house + 1);
     lord.getCity().set_nodeid(node);
     for (auto& troop : *lord.getLogin().mutable_troopinfo()) {
         troop.set_nodeid(node);

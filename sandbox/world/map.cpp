@@ -22,6 +22,10 @@ bool isVacant(World& world, int node) {
            world.findLord([node](const Lord& lord) { return lord.getCity().nodeid() == node; }) == nullptr;
 }
 
+bool isKnown(World& world, const std::string& name) {
+    return world.findLord([&name](const Lord& lord) { return lord.getRole().name() == name; }) != nullptr;
+}
+
 // Lords who only live here, around the player.
 
 constexpr const char* kSettlers[] = {"Aldous",  "Berga",   "Cedric", "Dorlinde", "Edwin",  "Fenna",
@@ -30,14 +34,14 @@ constexpr const char* kSettlers[] = {"Aldous",  "Berga",   "Cedric", "Dorlinde",
                                      "Thora",   "Ulric",   "Valda",  "Wilhelm"};
 constexpr NodePlace kTheirLand{2, 121, 134};
 
-/// Villages, the nearest first.
-std::vector<int> listVillages(World& world) {
+/// Free villages around a place, the nearest first.
+std::vector<int> listVillages(World& world, const NodePlace& middle) {
     std::vector<int> villages;
     for (int reach = 1; reach <= kWidth; ++reach) {
         for (int x = -reach; x <= reach; ++x) {
             for (int y = -reach; y <= reach; ++y) {
                 if (std::max(std::abs(x), std::abs(y)) != reach) continue;
-                const int node = combine(kTheirLand.land, kTheirLand.x + x, kTheirLand.y + y);
+                const int node = combine(middle.land, middle.x + x, middle.y + y);
                 if (isVacant(world, node)) villages.push_back(node);
             }
         }
@@ -55,6 +59,22 @@ void settle(Lord& lord, int index, int node) {
     city.set_nodeid(node);
     if (index % 5 != 0) city.set_newprotecttime(0);
     for (auto& building : *lord.getLogin().mutable_buildinginfo()) building.set_level(3 + 5 * index % 28);
+}
+
+// Whoever is new has somebody beside him with whom he can begin.
+
+constexpr const char* kPeasants[] = {"Hob", "Wat", "Gib", "Perkin", "Dickon", "Jankin", "Tibb", "Colin"};
+
+void settlePeasant(World& world, const std::string& name, int house, int node) {
+    Lord& lord = world.addLord();
+    lord.getRole().set_name(name);
+    lord.getRole().set_racetype(house);
+    lord.getCity().set_name(name + "'s Croft");
+    lord.getCity().set_newprotecttime(0);
+    moveHome(lord, node, 0);
+    const int people = 120'000 + 1000 * house;
+    addSoldiers(lord.getGarrison(), people + 150, 16, world.makeId());
+    addSoldiers(lord.getGarrison(), people + 140, 8, world.makeId());
 }
 
 // Their people go to and fro between each city and the one that is nearest to it.
@@ -217,9 +237,8 @@ int moveThere(const Ask& ask, moveCity& reply) {
 
 /// Every other village gets a lord. Those who have settled in a kept world stay.
 void populate(World& world) {
-    const auto isFirst = [](const Lord& lord) { return lord.getRole().name() == kSettlers[0]; };
-    if (world.findLord(isFirst) != nullptr) return;
-    const std::vector<int> villages = listVillages(world);
+    if (isKnown(world, kSettlers[0])) return;
+    const std::vector<int> villages = listVillages(world, kTheirLand);
     for (int i = 0; i < static_cast<int>(std::size(kSettlers)); ++i) {
         if (2 * static_cast<size_t>(i) < villages.size())
             settle(world.addLord(), i, villages[2 * static_cast<size_t>(i)]);
@@ -234,6 +253,13 @@ int findFreeNode(World& world, int land) {
         const int node = combine(land, x, y);
         if (isVacant(world, node)) return node;
     }
+}
+
+int findHomeForNewcomer(World& world, int land) {
+    const int home = findFreeNode(world, land);
+    const auto* name = std::ranges::find_if_not(kPeasants, [&](const char* one) { return isKnown(world, one); });
+    if (name != std::end(kPeasants)) settlePeasant(world, *name, land - 1, listVillages(world, resolve(home)).front());
+    return home;
 }
 
 void moveHome(Lord& lord, int nodeId, int64_t protectedUntil) {

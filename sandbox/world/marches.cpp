@@ -44,11 +44,14 @@ struct March {
 // What the ends of marches have in common.
 
 int getSpeed(const Lord& lord, const TroopInfo& troop) {
+    constexpr int kExperienced = 10;
     int slowest = 1000;
     for (const TeamInfo& team : troop.teaminfo()) {
         const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.soldiertype());
         if (soldier != nullptr) slowest = std::min(slowest, std::max(soldier->getSpeed(), 1));
     }
+    // Who is new to the game sees soon what marches are for.
+    if (lord.getRole().level() < kExperienced) slowest *= 4;
     return static_cast<int>(static_cast<float>(slowest) * (1 + lord.getTechBonus(kMapReading)));
 }
 

@@ -93,6 +93,8 @@ Holdings findHoldings(World& world, Lord& lord);
 void findWild(World& world, Lord& lord);
 /// Where a city can be built.
 int findFreeNode(World& world, int land);
+/// The same, beside somebody who isn't strong either.
+int findHomeForNewcomer(World& world, int land);
 /// The city stands there now, with all who stood with it.
 void moveHome(Lord& lord, int nodeId, int64_t protectedUntil);
 bool isProtected(const Lord& lord, int64_t now);

@@ -1,6 +1,5 @@
 #include "tests/heroes/HeroTest.h"
 
-#include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/text/Label.h"
 #include "heroes/HeroMainLayer.h"
@@ -8,10 +7,8 @@
 #include "heroes/HeroTrainingLayer.h"
 #include "heroes/HeroUpgradelayer.h"
 #include "model/heroes/EquipmentRules.h"
+#include "robot/Newcomer.h"
 #include "shell/AppLauncher.h"
-#include "troops/HeroListLayer.h"
-#include "troops/TeamEditLayer.h"
-#include "troops/UngroupTeamListLayer.h"
 #include "uikit/panels/HeroCard.h"
 
 namespace {
@@ -29,7 +26,7 @@ protected:
     Ref<Hero> recruit() {
         const std::vector<Ref<Hero>> before = DataModel::sharedInstance()->getHeroArray();
         Node* tavern = openScreen("TavernMainLayer");
-        tap("Recruit");
+        Newcomer(m_oRobot).recruit();
         closeScreen(tavern);
         for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) {
             if (std::ranges::find(before, hero) == before.end()) return hero;
@@ -101,13 +98,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
 
     openScreen("TroopGroupLayer");
     m_oRobot.wait(0.5f);
-    tap(Sight("44").in(a<HeroListLayer>()));
-    tap(Sight("300").in(a<UngroupTeamListLayer>()));
-    m_oRobot.tap(*m_oRobot.all(Sight(a<EditBox>()).in(a<TeamEditLayer>())).at(0));
-    for (int i = 0; i < 3; ++i) m_oRobot.press(Key::Backspace);
-    m_oRobot.type("40");
-    m_oRobot.press(Key::Return);
-    tap("Confirm");
+    Newcomer(m_oRobot).chooseTroop("44", "300", 40);
     tap("Build");
     EXPECT_TRUE(recruit->getIsGroup()) << m_oRobot.describeScreen();
     openScreen("HeroMainLayer");
