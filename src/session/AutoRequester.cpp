@@ -80,7 +80,7 @@ int getTotal(int total, int64_t perHour, int64_t seconds) {
 
 }  // namespace
 
-AutoRequester::AutoRequester() {
+AutoRequester::AutoRequester() : m_iLoggedIn(BMNetMgr::sharedInstance().getSeries()) {
     observe(this, "event_produce_end", [](const args& reply) { endTraining(reply.produceend()); });
     observe(this, "event_march_end", [](const args& reply) { respMarchEnd(reply); });
     observe(this, "event_scout_end", [](const args& reply) { respScoutEnd(reply); });
@@ -92,7 +92,8 @@ AutoRequester::AutoRequester() {
 }
 
 void AutoRequester::check(float seconds) {
-    if (m_bForbidChecking) return;
+    // The connection may have been lost within this frame.
+    if (m_bForbidChecking || BMNetMgr::sharedInstance().getSeries() != m_iLoggedIn) return;
     const int64_t now = getMillisServer();
     keepAlive(now);
     expireRecords(now);
@@ -213,6 +214,7 @@ void AutoRequester::respReLogin(const args& reply) {
     }
     LOG_INFO("Succeed to relogin");
     m_lLastBackGame = login.currenttime();
+    m_iLoggedIn = m_iSeries;
     SessionState::sharedInstance().setReady([this] {
         m_bForbidChecking = false;
         reqLists();

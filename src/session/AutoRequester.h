@@ -43,4 +43,6 @@ private:
     bool m_bForbidChecking = false;
     /// The connection that the last re-login went out over.
     int m_iSeries = -1;
+    /// The one that the player is logged in over. Nothing may be asked over the next one before he is.
+    int m_iLoggedIn;
 };

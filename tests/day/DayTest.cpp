@@ -134,6 +134,8 @@ protected:
         if (loss.isTwice) m_oServer.drop();
         if (loss.deed != nullptr) (m_oLife.*loss.deed)();
         for (int i = 0; i < 3600 && connection.getSeries() == series; ++i) pass(kSecond);
+        // Where the lord had nothing of the kind to do, it breaks for no reason.
+        if (connection.getSeries() == series) m_oServer.drop();
         EXPECT_TRUE(m_oRobot.until([&] { return connection.getSeries() >= series + (loss.isTwice ? 2 : 1); }));
         m_oServer.mend(loss.message);
         m_oRobot.wait(0.05f);

@@ -130,8 +130,8 @@ void Life::train() {
         const bool isTrained = std::ranges::any_of(
             trainings, [type](const Ref<Training>& training) { return training->getSoldierType() == type; });
         const int quantity = std::min(getMostProduced(soldier), 30);
-        if (isTrained || quantity <= 0) continue;
         const Building* building = CityHelper::getBuildingByType(soldier.getPreBuildingID());
+        if (isTrained || quantity <= 0 || building->getLevel() < soldier.getPreBuildingLevel()) continue;
         TrainingMgr::createInstance()->reqProduceStart(*building, soldier, quantity, hear(formatStr("train %d", type)));
         return await();
     }
