@@ -173,7 +173,7 @@ void Newcomer::attack() {
 
 void Newcomer::watchBattle() {
     tap("Replay");
-    m_rRobot.wait(3);
+    m_rRobot.wait(2);
     look("battle");
 }
 
