@@ -9,6 +9,7 @@
 #include "model/config/DataServiceMgr.h"
 #include "sandbox/world/Battle.h"
 #include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
 
 namespace {
 
@@ -21,7 +22,9 @@ constexpr double kInjured = 0.8;
 constexpr int kHiddenPart = 4;
 constexpr int kPopulationOfExploit = 5;
 
-RoleReport& addRole(battleEnd& report, const Lord& lord) {
+RoleReport& getRole(battleEnd& report, const Lord& lord) {
+    const auto isHim = [&lord](const RoleReport& one) { return one.roleid() == lord.getId(); };
+    if (RoleReport* known = findIn(report.mutable_roleinfo(), isHim)) return *known;
     RoleReport& role = *report.add_roleinfo();
     role.set_rolename(lord.getRole().name());
     role.set_rolealiace(lord.getRole().alliancename());
@@ -80,13 +83,34 @@ void addTroop(RoleReport& role, const Lord& lord, const TroopInfo& troop, Battle
     report.set_cityname(lord.getCity().name());
     report.set_battletype(static_cast<int>(type));
     addTeams(report, troop.teaminfo());
+    if (const auto props = lord.battleProps.find(troop.id()); props != lord.battleProps.end()) {
+        report.mutable_propids()->Add(props->second.begin(), props->second.end());
+    }
     addHero(report, lord, troop.heroid());
 }
 
 BattleType getPurpose(int actionType) {
-    constexpr BattleType kPurposes[] = {BattleType::Scout, BattleType::Inside, BattleType::Rob, BattleType::Attack,
+    constexpr BattleType kPurposes[] = {BattleType::Scout, BattleType::Outside, BattleType::Rob, BattleType::Attack,
                                         BattleType::Occupy};
     return actionType < 5 ? kPurposes[actionType] : BattleType::Attack;
+}
+
+/// In a trial of defence the guards come to the player.
+bool isAssault(const Goal& goal) {
+    constexpr int kDefence = 0;
+    return goal.trial != nullptr && goal.trial->getType() == kDefence;
+}
+
+void addGuards(World& world, const Goal& goal, battleEnd& report) {
+    RoleReport& role = *report.add_roleinfo();
+    TroopReport& guards = *role.add_troopinfo();
+    guards.set_battletype(static_cast<int>(isAssault(goal) ? BattleType::Attack : BattleType::Inside));
+    addTeams(guards, goal.getGuards(world));
+    if (goal.trial == nullptr) return;
+    role.set_racetype(goal.trial->getSoldierId() / 1000 % 10);
+    auto& hero = *guards.add_heroinfo();
+    hero.set_baseheroinfoid(goal.trial->getHeroId());
+    hero.set_level(goal.trial->getHeroLv());
 }
 
 int countDefence(Lord& lord, int kind) {
@@ -96,14 +120,44 @@ int countDefence(Lord& lord, int kind) {
     return team != nullptr ? team->quantity() : 0;
 }
 
-void addCity(battleEnd& report, Lord& lord) {
-    RoleReport& role = addRole(report, lord);
-    for (const TroopInfo& troop : lord.getLogin().troopinfo()) {
-        if (!isAt(troop, lord.getCity().nodeid())) continue;
-        const bool isOutside = troop.garrisonstatus() == 0;
-        addTroop(role, lord, troop,
-                 troop.type() == 0 ? BattleType::Ungrouped : (isOutside ? BattleType::Outside : BattleType::Inside));
+BattleType getPost(const TroopInfo& troop) {
+    if (troop.type() == static_cast<int>(TroopType::Ungrouped)) return BattleType::Ungrouped;
+    return troop.garrisonstatus() == 0 ? BattleType::Outside : BattleType::Inside;
+}
+
+using Lords = std::vector<Lord*>;
+
+/// All who may take part. Those who have come, and the owner, can be copies of the world's own lords.
+Lords gather(const World& world, const std::vector<Fighter>& fighters, const Goal& goal) {
+    Lords lords;
+    const auto add = [&lords](Lord& lord) {
+        if (std::ranges::count(lords, lord.getId(), &Lord::getId) == 0) lords.push_back(&lord);
+    };
+    for (const Fighter& one : fighters) add(one.lord);
+    if (goal.owner != nullptr) add(*goal.owner);
+    for (const auto& lord : world.getLords()) add(*lord);
+    return lords;
+}
+
+Lord* findLord(const Lords& lords, int64_t id) {
+    const auto found = std::ranges::find(lords, id, &Lord::getId);
+    return found != lords.end() ? *found : nullptr;
+}
+
+/// Whoever stands at the place defends it.
+void addDefenders(const Lords& lords, const std::vector<Fighter>& fighters, int nodeId, battleEnd& report) {
+    for (const Lord* lord : lords) {
+        for (const TroopInfo& troop : lord->getLogin().troopinfo()) {
+            const bool hasCome =
+                std::ranges::count(fighters, &troop, [](const Fighter& one) { return &one.troop; }) > 0;
+            if (!hasCome && isAt(troop, nodeId)) addTroop(getRole(report, *lord), *lord, troop, getPost(troop));
+        }
     }
+}
+
+void addWall(battleEnd& report, Lord& lord) {
+    // He is told of even when nobody defends him.
+    getRole(report, lord);
     auto& wall = *report.add_walldefendinfo();
     wall.set_rolename(lord.getRole().name());
     wall.set_racetype(lord.getRole().racetype());
@@ -113,18 +167,18 @@ void addCity(battleEnd& report, Lord& lord) {
     wall.set_crossbowcount(countDefence(lord, 460));
 }
 
-/// Each team is told where its injured soldiers go.
-void nameInfirmaries(World& world, battleEnd& report) {
+/// Each team is told where its injured soldiers go: to others of their kind.
+void nameInfirmaries(World& world, const Lords& lords, battleEnd& report) {
     for (auto& role : *report.mutable_roleinfo()) {
-        Lord* lord = world.findLord(role.roleid());
+        std::map<int, int64_t> known;
+        if (Lord* lord = findLord(lords, role.roleid())) {
+            for (const TeamInfo& team : lord->getInfirmary().teaminfo()) known.emplace(team.soldiertype(), team.id());
+        }
         for (auto& troop : *role.mutable_troopinfo()) {
             for (auto& team : *troop.mutable_teaminfo()) {
-                const int type = team.soldiertype();
-                const auto* injured = lord == nullptr
-                                          ? nullptr
-                                          : findIn(lord->getInfirmary().mutable_teaminfo(),
-                                                   [=](const TeamInfo& one) { return one.soldiertype() == type; });
-                team.set_newteamid(injured != nullptr ? injured->id() : world.makeId());
+                const auto [injured, isNew] = known.try_emplace(team.soldiertype());
+                if (isNew) injured->second = world.makeId();
+                team.set_newteamid(injured->second);
             }
         }
     }
@@ -150,7 +204,6 @@ void bury(Lord& lord, const RoleReport& report) {
         bury(lord, troop, info);
         troop.set_status(troop.garrisonstatus());
     }
-    disbandEmptyTroops(lord);
 }
 
 /// Traps are repaired by half, and the wall keeps the level that it was left.
@@ -168,12 +221,16 @@ void repairWall(Lord& lord, const battleEnd::WallDefendInfo& report) {
     }
 }
 
-int64_t countFallen(const RoleReport& role) {
+/// The population that one of the sides has lost.
+int64_t countFallen(const battleEnd& report, bool areAttackers) {
     int64_t fallen = 0;
-    for (const auto& troop : role.troopinfo()) {
-        for (const auto& team : troop.teaminfo()) {
-            const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.soldiertype());
-            if (soldier != nullptr) fallen += int64_t{team.countex()} * soldier->getPopulation();
+    for (const auto& role : report.roleinfo()) {
+        for (const auto& troop : role.troopinfo()) {
+            if (isAttacker(static_cast<BattleType>(troop.battletype())) != areAttackers) continue;
+            for (const auto& team : troop.teaminfo()) {
+                const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.soldiertype());
+                if (soldier != nullptr) fallen += int64_t{team.countex()} * soldier->getPopulation();
+            }
         }
     }
     return fallen;
@@ -210,6 +267,27 @@ void takeWild(Lord& lord, const Goal& goal, int64_t now) {
     }
 }
 
+/// What a troop gets for the fight, and takes home.
+void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon, battleEnd& report) {
+    auto& [lord, troop, actionType] = fighter;
+    const auto isIt = [&troop](const TroopReport& one) { return one.troopname() == troop.name(); };
+    TroopReport& own = *findIn(getRole(report, lord).mutable_troopinfo(), isIt);
+    const bool attacks = isAttacker(static_cast<BattleType>(own.battletype()));
+    const auto exploit = static_cast<int>(countFallen(report, !attacks) / kPopulationOfExploit);
+    own.set_exploitnum(exploit);
+    lord.earn({.exploit = exploit});
+    if (goal.trial != nullptr && !troop.teaminfo().empty()) {
+        endTrial(world, lord, *goal.trial, hasWon == attacks, report);
+    }
+    // The client takes any other end for a victory there.
+    if (!hasWon && goal.wild != nullptr) own.set_battletype(static_cast<int>(BattleType::Rob));
+    if (goal.owner == nullptr || own.battletype() != static_cast<int>(BattleType::RobWon)) return;
+    const Loot loot = rob(*goal.owner, troop);
+    own.set_robgrain(loot.grain);
+    own.set_robiron(loot.iron);
+    lord.earn({.grain = loot.grain, .iron = loot.iron});
+}
+
 }  // namespace
 
 bool isAt(const TroopInfo& troop, int nodeId) {
@@ -241,42 +319,32 @@ Loot rob(Lord& victim, const TroopInfo& troop) {
     return loot;
 }
 
-void fight(World& world, Lord& attacker, TroopInfo& troop, int actionType, const Goal& goal, battleEnd& report) {
+void fight(World& world, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report) {
     report.set_dstnodeid(goal.nodeId);
-    report.set_dstnodetype(static_cast<int>(goal.type));
+    report.set_dstnodetype(static_cast<int>(goal.trial != nullptr ? NodeType::Other : goal.type));
     report.set_dstcityname(goal.name);
-    addTroop(addRole(report, attacker), attacker, troop, getPurpose(actionType));
-    if (goal.owner != nullptr) {
-        addCity(report, *goal.owner);
-    } else {
-        TroopReport& guards = *report.add_roleinfo()->add_troopinfo();
-        guards.set_battletype(static_cast<int>(BattleType::Inside));
-        addTeams(guards, goal.getGuards(world));
-    }
     if (goal.wild != nullptr) report.set_basewildid(goal.wild->basewildid());
-    const bool hasWon = decideBattle(report);
-    nameInfirmaries(world, report);
-
-    TroopReport& own = *report.mutable_roleinfo(0)->mutable_troopinfo(0);
-    bury(attacker, troop, own);
+    for (const Fighter& one : fighters) {
+        addTroop(getRole(report, one.lord), one.lord, one.troop,
+                 isAssault(goal) ? BattleType::Outside : getPurpose(one.actionType));
+    }
+    const int roles = report.roleinfo_size();
+    const Lords lords = gather(world, fighters, goal);
+    if (!isWildLand(goal.nodeId)) addDefenders(lords, fighters, goal.nodeId, report);
     if (goal.owner != nullptr) {
-        bury(*goal.owner, report.roleinfo(1));
-        repairWall(*goal.owner, report.walldefendinfo(0));
+        addWall(report, *goal.owner);
+    } else if (report.roleinfo_size() == roles) {
+        addGuards(world, goal, report);
     }
-    const auto exploit = static_cast<int>(countFallen(report.roleinfo(1)) / kPopulationOfExploit);
-    own.set_exploitnum(exploit);
-    attacker.earn({.exploit = exploit});
-    // The client takes any other end for a victory there.
-    if (!hasWon && goal.wild != nullptr) own.set_battletype(static_cast<int>(BattleType::Rob));
-    if (!hasWon) return;
-    if (goal.owner != nullptr && own.battletype() == static_cast<int>(BattleType::RobWon)) {
-        const Loot loot = rob(*goal.owner, troop);
-        own.set_robgrain(loot.grain);
-        own.set_robiron(loot.iron);
-        attacker.earn({.grain = loot.grain, .iron = loot.iron});
+    const bool hasWon = decideBattle(report);
+    nameInfirmaries(world, lords, report);
+    for (const RoleReport& role : report.roleinfo()) {
+        if (Lord* lord = findLord(lords, role.roleid())) bury(*lord, role);
     }
-    if (goal.wild != nullptr) {
-        findTreasure(world, attacker, goal, report);
-        takeWild(attacker, goal, report.fightendtime());
+    if (goal.owner != nullptr) repairWall(*goal.owner, report.walldefendinfo(0));
+    for (const Fighter& one : fighters) reward(world, one, goal, hasWon, report);
+    if (hasWon && goal.wild != nullptr) {
+        findTreasure(world, fighters.front().lord, goal, report);
+        takeWild(fighters.front().lord, goal, report.fightendtime());
     }
 }

@@ -2,8 +2,14 @@
 
 #include "sandbox/world/Goal.h"
 
-/// A troop fights for a place. All who were there lose what the report says, and the victor's cart is full.
-void fight(World& world, Lord& attacker, TroopInfo& troop, int actionType, const Goal& goal, battleEnd& report);
+/// A troop that has come to a fight.
+struct Fighter {
+    Lord& lord;
+    TroopInfo& troop;
+    int actionType;
+};
+/// They fight for a place with those who stand there. All lose what the report says, and the victors' carts are full.
+void fight(World& world, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report);
 /// The soldiers who can carry something carry home what the place has.
 struct Loot {
     int grain = 0;

@@ -12,6 +12,7 @@ namespace {
 constexpr int kVillageName = 43;
 constexpr int kCampName = 46;
 constexpr int kBossName = 47;
+constexpr int kTrialName = 163349;
 /// One village of so many has fallen to rebels.
 constexpr int kVillagesForACamp = 9;
 
@@ -40,6 +41,13 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
     const auto isThere = [nodeId](const auto& one) { return one.nodeid() == nodeId; };
     if (isWildLand(nodeId)) {
         if (nodeId == kCastleInWildLand) return findGoal(world, visitor, visitor.getCity().nodeid());
+        if (nodeId == kTrialNode) {
+            const BaseTrial* trial = findTrial(visitor);
+            return {.nodeId = nodeId,
+                    .type = trial != nullptr ? NodeType::Wild : NodeType{},
+                    .name = TranslateUI(kTrialName),
+                    .trial = trial};
+        }
         auto* wild = findIn(visitor.getLogin().mutable_wildinfo(), isThere);
         if (wild == nullptr) return {.nodeId = nodeId};
         const BaseWild* row = CfgObjCache::sharedInstance().getBaseWildById(wild->basewildid() % 1'000'000 / 1000);
@@ -72,6 +80,7 @@ Lord* findOccupier(World& world, int nodeId) {
 }
 
 std::vector<TeamInfo> Goal::getGuards(World& world) const {
+    if (trial != nullptr) return {makeTeam(world, trial->getSoldierId(), trial->getSoldierCt())};
     if (wild == nullptr) {
         const int strength = nodeId % 7;
         return {makeTeam(world, kMilitia[0], 60 + 30 * strength), makeTeam(world, kMilitia[1], 40 + 20 * strength)};

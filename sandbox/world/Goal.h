@@ -5,6 +5,7 @@
 #include "base/NodeType.h"
 #include "sandbox/world/Lord.h"
 
+class BaseTrial;
 class World;
 
 /// What can be the goal of a march.
@@ -17,6 +18,8 @@ struct Goal {
     Lord* owner = nullptr;
     /// Null unless it is wild land around the visitor's city.
     loginToCp::WildInfo* wild = nullptr;
+    /// Null unless it is the trial that the visitor has prepared.
+    const BaseTrial* trial = nullptr;
 
     /// Who defends the place where no lord does.
     std::vector<TeamInfo> getGuards(World& world) const;
@@ -28,6 +31,8 @@ Goal findGoal(World& world, Lord& visitor, int nodeId);
 Lord* findOccupier(World& world, int nodeId);
 /// Where his city lies on the map of the wild land around it.
 inline constexpr int kCastleInWildLand = 5'015'009;
+/// Where trials are fought, in that land.
+inline constexpr int kTrialNode = 5'015'014;
 inline bool isWildLand(int nodeId) {
     return nodeId / 1'000'000 >= 5;
 }

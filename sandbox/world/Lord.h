@@ -48,6 +48,8 @@ struct Lord {
     std::map<int, int64_t> levies;
     /// Since when his troops dig for diamonds, by the ores that they hold.
     std::map<int, int64_t> diggings;
+    /// The battle props that his troops have taken along, by their ids.
+    std::map<int64_t, std::vector<int>> battleProps;
 
     loginToCp& getLogin() { return *state.mutable_logintocp(); }
     const loginToCp& getLogin() const { return state.logintocp(); }

@@ -14,5 +14,7 @@ ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& go
 void sendHome(World& world, Lord& lord, TroopInfo& troop);
 /// What has ended by now is settled, but for what the player's client asks about by itself.
 void settleMarches(World& world);
+/// Where they fight on a land of the map, and until when.
+getBattleInfo listBattles(const World& world, int land);
 /// Adds what others do against a lord to what his login tells.
 void addForeignActions(World& world, const Lord& lord, loginToCp& login);

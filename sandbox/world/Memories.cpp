@@ -26,5 +26,5 @@ void remember(World& world, battleEnd& battle) {
     Goal goal = findGoal(world, attacker, battle.dstnodeid());
     Lord owner = goal.owner != nullptr ? *goal.owner : Lord();
     if (goal.owner != nullptr) goal.owner = &owner;
-    fight(world, attacker, *troop, order, goal, battle);
+    fight(world, {{attacker, *troop, order}}, goal, battle);
 }

@@ -6,6 +6,7 @@
 #include "model/ModelTypes.h"
 #include "model/config/CfgObjCache.h"
 #include "sandbox/world/Goal.h"
+#include "sandbox/world/Marches.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -110,7 +111,7 @@ void addPatrol(const Lord& lord, const Lord& neighbour, int64_t now, getMarchInf
     march.set_trooproleaalliceid(lord.getRole().allianceid());
 }
 
-void tellOfPatrols(World& world, Lord& player) {
+void tellOfTroops(World& world, Lord& player) {
     std::vector<const Lord*> lords;
     for (const auto& lord : world.getLords()) {
         const bool isThere = resolve(lord->getCity().nodeid()).land == player.watchedLand;
@@ -124,6 +125,8 @@ void tellOfPatrols(World& world, Lord& player) {
         addPatrol(*lord, **std::min_element(lords.begin(), lords.end(), isNearer), world.now(), patrols);
     }
     world.tell(player, patrols);
+    const getBattleInfo battles = listBattles(world, player.watchedLand);
+    if (!battles.battleinfo().empty()) world.tell(player, battles);
 }
 
 /// Rebels hate those who have fought much.
@@ -166,7 +169,7 @@ int showMap(const Ask& ask, getMapInfo& reply) {
         }
     }
     ask.lord().watchedLand = middle.land;
-    tellOfPatrols(ask.world, ask.lord());
+    tellOfTroops(ask.world, ask.lord());
     return kDone;
 }
 
@@ -283,7 +286,7 @@ void addMap(World& world) {
     world.often([told = int64_t{0}](World& world, Lord& player) mutable {
         if (player.watchedLand == 0 || world.now() < told + kNewsMillis) return;
         told = world.now();
-        tellOfPatrols(world, player);
+        tellOfTroops(world, player);
     });
     world.on(moveSomewhere);
     world.on(moveThere);

@@ -1,4 +1,5 @@
 #include <cmath>
+#include <functional>
 #include <optional>
 
 #include "base/NodeId.h"
@@ -22,6 +23,8 @@ constexpr int kBattleOver = 20001;
 constexpr int kRobbed = 19501;
 
 constexpr int64_t kFightMillis = 60'000;
+/// So long the client of whoever is attacked may take to ask for the end.
+constexpr int64_t kPatience = 60'000;
 constexpr int kMapReading = 14011;
 
 /// How far an action is.
@@ -38,8 +41,39 @@ struct March {
     bool is(Order order) const { return action.actiontype() == static_cast<int>(order); }
     bool isBattling() const { return action.processstatus() == kBattling; }
     int64_t arrival() const { return action.starttime() + action.needtime(); }
-    int64_t end() const { return isBattling() ? arrival() + kFightMillis : arrival(); }
 };
+
+std::vector<March> findMarches(const World& world, const std::function<bool(const March&)>& isIt) {
+    std::vector<March> marches;
+    for (const auto& lord : world.getLords()) {
+        for (ActionInfo& action : *lord->getLogin().mutable_actioninfo()) {
+            const March march{*lord, action};
+            if (isIt(march)) marches.push_back(march);
+        }
+    }
+    return marches;
+}
+
+/// What happens at a place concerns its owner, and all who have troops there.
+bool isConcerned(const Lord& lord, int nodeId) {
+    const auto stands = [nodeId](const TroopInfo& one) {
+        return one.type() == 1 && one.nodeid() == nodeId && one.status() != kMarching;
+    };
+    return lord.getCity().nodeid() == nodeId || std::ranges::any_of(lord.getLogin().troopinfo(), stands);
+}
+
+/// All who have come to a battle.
+std::vector<March> findFighters(const World& world, int64_t battleId) {
+    return findMarches(world, [=](const March& one) { return one.isBattling() && one.action.battleid() == battleId; });
+}
+
+/// A battle begins with the first who come, and waits a while for others.
+int64_t getEnd(const World& world, const March& march) {
+    int64_t begin = march.arrival();
+    if (!march.isBattling()) return begin;
+    for (const March& one : findFighters(world, march.action.battleid())) begin = std::min(begin, one.arrival());
+    return begin + kFightMillis;
+}
 
 // What the ends of marches have in common.
 
@@ -56,14 +90,18 @@ int getSpeed(const Lord& lord, const TroopInfo& troop) {
 }
 
 /// The troop takes along all battle props that wait. How much faster they make it.
-float takeProps(Lord& lord) {
+float takeProps(Lord& lord, const TroopInfo& troop) {
     constexpr int kBoots = 15019;
     constexpr int kWingedBoots = 15020;
     float faster = 0;
+    std::vector<int>& taken = lord.battleProps[troop.id()];
+    taken.clear();
     for (const std::string& prop : splitStr(lord.getLogin().battlebuffinfo(), ":")) {
         const int id = string2int(prop);
         const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(id);
-        if (row != nullptr && (id == kBoots || id == kWingedBoots)) faster += row->getEffect() / 10'000;
+        if (row == nullptr) continue;
+        taken.push_back(id);
+        if (id == kBoots || id == kWingedBoots) faster += row->getEffect() / 10'000;
     }
     lord.getLogin().set_battlebuffinfo("");
     return faster;
@@ -97,6 +135,7 @@ void stay(const March& march, int nodeId, Status status) {
     march.troop().set_nodeid(nodeId);
     march.troop().set_nodename(march.action.destnodename());
     march.troop().set_status(status);
+    march.lord.battleProps.erase(march.troop().id());
     remove(march);
 }
 
@@ -108,11 +147,32 @@ bool hasDefenders(const Lord& lord) {
 }
 
 /// Everybody who stands there takes up arms.
-void callToArms(const Goal& goal) {
-    if (goal.owner == nullptr) return;
-    for (TroopInfo& troop : *goal.owner->getLogin().mutable_troopinfo()) {
-        if (isAt(troop, goal.nodeId)) troop.set_status(kFighting);
+void callToArms(const World& world, int nodeId) {
+    for (const auto& lord : world.getLords()) {
+        for (TroopInfo& troop : *lord->getLogin().mutable_troopinfo()) {
+            if (isAt(troop, nodeId)) troop.set_status(kFighting);
+        }
     }
+}
+
+/// The battle for a march's goal that goes on there; 0 for none. Wild land is the lord's own.
+int64_t findBattle(const World& world, const March& march) {
+    const auto fights = findMarches(world, [&](const March& one) {
+        const bool isSameLand = !isWildLand(march.goalNode()) || &one.lord == &march.lord;
+        return one.isBattling() && one.goalNode() == march.goalNode() && isSameLand &&
+               getEnd(world, one) > march.arrival();
+    });
+    return fights.empty() ? 0 : fights.front().action.battleid();
+}
+
+void joinBattle(const World& world, const March& march, int64_t battleId, marchEnd& reply) {
+    march.action.set_processstatus(kBattling);
+    march.action.set_battleid(battleId);
+    march.troop().set_nodeid(march.goalNode());
+    march.troop().set_nodename(march.action.destnodename());
+    march.troop().set_status(kFighting);
+    reply.set_battleid(battleId);
+    reply.set_fightendtime(getEnd(world, march));
 }
 
 // The ends.
@@ -123,8 +183,14 @@ int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) 
     reply.set_dstnodeid(goal.nodeId);
     reply.set_dstnodetype(static_cast<int>(goal.type));
     reply.set_dstcityname(march.action.destnodename());
-    if (march.is(Order::Garrison)) {
+    const int64_t battle = findBattle(world, march);
+    // Who comes home goes behind the wall.
+    if (march.is(Order::Garrison) && (battle == 0 || goal.owner == &march.lord)) {
         stay(march, goal.nodeId, static_cast<Status>(march.troop().garrisonstatus()));
+        return kDone;
+    }
+    if (battle != 0) {
+        joinBattle(world, march, battle, reply);
         return kDone;
     }
     const Process wayHome = isWatched ? kGoingHome : kSettled;
@@ -143,32 +209,38 @@ int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) 
         goHome(march, arrival, wayHome);
         return kRobbed;
     }
-    march.action.set_processstatus(kBattling);
-    march.action.set_battleid(world.makeId());
-    march.troop().set_nodeid(march.goalNode());
-    march.troop().set_nodename(march.action.destnodename());
-    march.troop().set_status(kFighting);
-    callToArms(goal);
-    reply.set_battleid(march.action.battleid());
-    reply.set_fightendtime(march.end());
+    joinBattle(world, march, world.makeId(), reply);
+    callToArms(world, goal.nodeId);
     return kDone;
 }
 
-int endBattle(World& world, const March& march, bool isWatched, battleEnd& report) {
-    const int64_t end = march.end();
-    const int order = march.action.actiontype();
-    report.set_battleid(march.action.battleid());
-    report.set_fightendtime(end);
-    const Goal goal = findGoal(world, march.lord, march.goalNode());
-    fight(world, march.lord, march.troop(), order, goal, report);
-    if (goal.type == NodeType::WorldBoss) rewardHunter(world, march.lord);
+/// What becomes of a troop when the battle is over.
+void leaveBattle(const March& march, int64_t end, bool isWatched) {
     if (march.troop().teaminfo().empty()) {
         remove(march);
-        disbandEmptyTroops(march.lord);
-    } else if (march.is(Order::Occupy)) {
+    } else if (march.is(Order::Occupy) || march.is(Order::Garrison)) {
         stay(march, march.goalNode(), kStanding);
     } else {
+        // All of them leave at the same time, whenever they came.
         goHome(march, end, isWatched ? kGoingHome : kSettled);
+    }
+}
+
+int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report) {
+    const std::vector<March> marches = findFighters(world, battleId);
+    const March& first = marches.front();
+    const int64_t end = getEnd(world, first);
+    report.set_battleid(battleId);
+    report.set_fightendtime(end);
+    const Goal goal = findGoal(world, first.lord, first.goalNode());
+    std::vector<Fighter> fighters;
+    for (const March& march : marches) fighters.push_back({march.lord, march.troop(), march.action.actiontype()});
+    fight(world, fighters, goal, report);
+    if (goal.type == NodeType::WorldBoss) rewardHunter(world, first.lord);
+    // Those that stay are no marches any more.
+    for (size_t i = 0; i < fighters.size(); ++i) leaveBattle(findFighters(world, battleId).front(), end, isWatched);
+    for (const auto& role : report.roleinfo()) {
+        if (Lord* lord = world.findLord(role.roleid())) disbandEmptyTroops(*lord);
     }
     return kDone;
 }
@@ -270,17 +342,12 @@ ScoutResult endScouting(World& world, const March& march, bool isWatched, scoutE
 
 // What the player's client asks.
 
-/// His own march, or one against his city.
-template <class Test>
-std::optional<March> findMarch(const Ask& ask, const Test& isIt) {
-    for (const auto& lord : ask.world.getLords()) {
-        for (ActionInfo& action : *lord->getLogin().mutable_actioninfo()) {
-            const March march{*lord, action};
-            const bool concernsHim = lord.get() == &ask.lord() || march.goalNode() == ask.lord().getCity().nodeid();
-            if (isIt(action) && concernsHim) return march;
-        }
-    }
-    return std::nullopt;
+/// His own march, or one against his city or his troops.
+std::optional<March> findMarch(const Ask& ask, const std::function<bool(const ActionInfo&)>& isIt) {
+    const auto found = findMarches(ask.world, [&](const March& one) {
+        return isIt(one.action) && (&one.lord == &ask.lord() || isConcerned(ask.lord(), one.goalNode()));
+    });
+    return found.empty() ? std::nullopt : std::optional(found.front());
 }
 std::optional<March> findMarch(const Ask& ask) {
     const int64_t id = ask.number(1);
@@ -292,7 +359,7 @@ int tellMarchEnd(const Ask& ask, marchEnd& reply) {
     reply.set_actionid(ask.number(1));
     const auto march = findMarch(ask);
     if (!march || march->isBattling()) return kNoMarch;
-    if (march->end() > ask.world.now()) {
+    if (march->arrival() > ask.world.now()) {
         const bool isOwn = &march->lord == &ask.lord();
         reply.set_needtime(isOwn ? march->action.needtime() : 0);
         return kNotYet;
@@ -305,18 +372,19 @@ int tellBattleEnd(const Ask& ask, battleEnd& reply) {
     reply.set_battleid(id);
     const auto march = findMarch(ask, [id](const ActionInfo& one) { return one.battleid() == id; });
     if (!march || !march->isBattling()) return kBattleOver;
-    if (march->end() > ask.world.now()) {
-        reply.set_fightendtime(march->end());
+    const int64_t end = getEnd(ask.world, *march);
+    if (end > ask.world.now()) {
+        reply.set_fightendtime(end);
         return kNotYet;
     }
-    return endBattle(ask.world, *march, true, reply);
+    return endBattle(ask.world, id, true, reply);
 }
 
 int tellScoutEnd(const Ask& ask, scoutEnd& reply) {
     reply.set_actionid(ask.number(1));
     const auto march = findMarch(ask);
     if (!march || !march->is(Order::Scout)) return kNoMarch;
-    if (march->end() > ask.world.now()) {
+    if (march->arrival() > ask.world.now()) {
         reply.set_needtime(march->action.needtime());
         return kNotYet;
     }
@@ -374,9 +442,8 @@ void settle(World& world, const March& march) {
         tell(victim, report);
     } else if (march.isBattling()) {
         battleEnd report;
-        report.set_operatestatus(endBattle(world, march, false, report));
-        tell(&march.lord, report);
-        if (victim != &march.lord) tell(victim, report);
+        report.set_operatestatus(endBattle(world, march.action.battleid(), false, report));
+        for (const auto& role : report.roleinfo()) tell(world.findLord(role.roleid()), report);
     } else {
         marchEnd report;
         report.set_actionid(march.action.id());
@@ -391,7 +458,7 @@ void settle(World& world, const March& march) {
 
 ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order) {
     const int from = order == Order::Wild ? kCastleInWildLand : troop.nodeid();
-    const auto speed = static_cast<int>(static_cast<float>(getSpeed(lord, troop)) * (1 + takeProps(lord)));
+    const auto speed = static_cast<int>(static_cast<float>(getSpeed(lord, troop)) * (1 + takeProps(lord, troop)));
     ActionInfo& action = *lord.getLogin().add_actioninfo();
     action.set_id(world.makeId());
     action.set_troopid(troop.id());
@@ -405,7 +472,10 @@ ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& go
     action.set_fromnodename(troop.nodename());
     action.set_destnodename(goal.name);
     troop.set_status(kMarching);
-    if (goal.owner != nullptr && goal.owner != &lord) {
+    const auto hearsOfIt = [&](const auto& other) {
+        return other.get() != &lord && world.isPlayed(*other) && isConcerned(*other, goal.nodeId);
+    };
+    if (const auto other = std::ranges::find_if(world.getLords(), hearsOfIt); other != world.getLords().end()) {
         actionStart warning;
         warning.set_actionid(action.id());
         warning.set_starttime(action.starttime());
@@ -415,42 +485,53 @@ ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& go
         threat.set_startnodeid(from);
         threat.set_dstnodeid(goal.nodeId);
         threat.set_actiontype(action.actiontype());
-        if (world.isPlayed(*goal.owner)) world.tell(*goal.owner, warning);
+        world.tell(**other, warning);
     }
     return action;
 }
 
 void settleMarches(World& world) {
-    const auto findDue = [&world]() -> std::optional<March> {
-        for (const auto& lord : world.getLords()) {
-            if (world.isPlayed(*lord)) continue;
-            for (ActionInfo& action : *lord->getLogin().mutable_actioninfo()) {
-                const March march{*lord, action};
-                const Lord* victim = findGoal(world, *lord, march.goalNode()).owner;
-                const bool isAskedFor = victim != nullptr && world.isPlayed(*victim);
-                if (march.end() <= world.now() && !isAskedFor) return march;
-            }
-        }
-        return std::nullopt;
+    const auto isPlayed = [&world](const March& march) { return world.isPlayed(march.lord); };
+    const auto isDue = [&](const March& march) {
+        if (isPlayed(march) || getEnd(world, march) > world.now()) return false;
+        if (march.isBattling() && std::ranges::any_of(findFighters(world, march.action.battleid()), isPlayed))
+            return false;
+        return getEnd(world, march) + kPatience <= world.now() ||
+               std::ranges::none_of(world.getLords(), [&](const auto& lord) {
+                   return world.isPlayed(*lord) && isConcerned(*lord, march.goalNode());
+               });
     };
-    while (const auto march = findDue()) settle(world, *march);
+    while (true) {
+        const std::vector<March> due = findMarches(world, isDue);
+        if (due.empty()) return;
+        settle(world, due.front());
+    }
 }
 
 void addForeignActions(World& world, const Lord& lord, loginToCp& login) {
-    for (const auto& other : world.getLords()) {
-        for (ActionInfo& action : *other->getLogin().mutable_actioninfo()) {
-            const March march{*other, action};
-            const bool isOwn = other.get() == &lord;
-            if (!isOwn && march.goalNode() != lord.getCity().nodeid()) continue;
-            if (!isOwn) *login.add_actioninfo() = action;
-            if (!march.isBattling()) continue;
-            auto& battle = *login.add_battleinfo();
-            battle.set_id(action.battleid());
-            battle.set_starttime(march.arrival());
-            battle.set_fighttime(kFightMillis);
-            battle.set_processstatus(kBattling);
-        }
+    const auto concernsHim = [&lord](const March& one) {
+        return &one.lord == &lord || isConcerned(lord, one.goalNode());
+    };
+    for (const March& march : findMarches(world, concernsHim)) {
+        if (&march.lord != &lord) *login.add_actioninfo() = march.action;
+        if (!march.isBattling()) continue;
+        auto& battle = *login.add_battleinfo();
+        battle.set_id(march.action.battleid());
+        battle.set_starttime(getEnd(world, march) - kFightMillis);
+        battle.set_fighttime(kFightMillis);
+        battle.set_processstatus(kBattling);
     }
+}
+
+getBattleInfo listBattles(const World& world, int land) {
+    getBattleInfo battles;
+    for (const March& march : findMarches(world, &March::isBattling)) {
+        if (resolve(march.goalNode()).land != land) continue;
+        auto& battle = *battles.add_battleinfo();
+        battle.set_dstnodeid(march.goalNode());
+        battle.set_endtime(getEnd(world, march));
+    }
+    return battles;
 }
 
 void addMarches(World& world) {

@@ -1,3 +1,4 @@
+#include "base/NodeId.h"
 #include "model/ModelTypes.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/World.h"
@@ -79,6 +80,27 @@ void attack(World& world, Lord& player) {
     }
 }
 
+/// Another alliance meets before the castle of one of the player's allies, and fights for it.
+void besiege(World& world, Lord& player) {
+    const int64_t alliance = player.getRole().allianceid();
+    const Lord* ally = world.findLord([alliance](const Lord& lord) {
+        return lord.getAccount().empty() && alliance != 0 && lord.getRole().allianceid() == alliance;
+    });
+    if (ally == nullptr) return;
+    const Goal castle = findGoal(world, player, ally->getCity().nodeid());
+    for (const auto& lord : world.getLords()) {
+        const int64_t theirs = lord->getRole().allianceid();
+        if (!lord->getAccount().empty() || theirs == 0 || theirs == alliance) continue;
+        recruit(world, *lord);
+        for (TroopInfo& troop : *lord->getLogin().mutable_troopinfo()) {
+            const bool isFree = troop.type() == 1 && troop.status() <= 1 && !troop.teaminfo().empty();
+            if (!isFree || resolve(troop.nodeid()).land != resolve(castle.nodeId).land) continue;
+            if (!SoldierKind{troop.teaminfo(0).soldiertype()}.isSpy())
+                sendTroop(world, *lord, troop, castle, Order::Attack);
+        }
+    }
+}
+
 /// Somebody who isn't the player's friend wants to be.
 void befriend(World& world, Lord& player) {
     auto* requests = player.state.mutable_getfriendrequestinfo()->mutable_requestinfo();
@@ -102,8 +124,8 @@ struct Visit {
     const char* word;
     void (*pay)(World& world, Lord& player);
 };
-constexpr Visit kVisits[] = {{"mail", write},      {"talk", speak},  {"raid", attack},
-                             {"friend", befriend}, {"war", quarrel}, {"fire", setFire}};
+constexpr Visit kVisits[] = {{"mail", write},  {"talk", speak},   {"raid", attack},  {"friend", befriend},
+                             {"war", quarrel}, {"fire", setFire}, {"siege", besiege}};
 
 }  // namespace
 

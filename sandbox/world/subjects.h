@@ -4,7 +4,9 @@
 #include <string>
 #include <vector>
 
+class BaseTrial;
 class World;
+class battleEnd;
 class getWonderInfo;
 struct Lord;
 
@@ -102,6 +104,10 @@ bool isProtected(const Lord& lord, int64_t now);
 bool isBossAt(int nodeId, int64_t now);
 /// What a lord has for fighting him.
 void rewardHunter(World& world, Lord& lord);
+/// The trial that a lord has prepared; null when there is none.
+const BaseTrial* findTrial(const Lord& lord);
+/// He has fought it, and has soldiers left.
+void endTrial(const World& world, Lord& lord, const BaseTrial& trial, bool isWon, battleEnd& report);
 
 /// Which alliance holds a wonder, and which of its lords; empty for nobody.
 getWonderInfo describeHolder(World& world, int wonderNodeId);

@@ -22,19 +22,34 @@ bool reaches(const Lord& lord, int64_t stair) {
     return stair > 0 && lord.getRole().level() >= 30 && grants != nullptr && stair <= grants->getCharlangeLevel();
 }
 
+loginToCp::WelfareQueueInfo& countToday(const World& world, Lord& lord) {
+    auto& fought = lord.getCounter(kFoughtToday);
+    if (getGameDay(fought.lasttime()) != getGameDay(world.now())) fought.set_remaincount(0);
+    fought.set_lasttime(world.now());
+    return fought;
+}
+
 /// The operands: the lord, the floor, and whether he attacks.
 int prepare(const Ask& ask, prepareTryBattle&) {
     if (!reaches(ask.lord(), ask.number(1))) return kTooLow;
-    const auto& fought = ask.lord().getCounter(kFoughtToday);
-    const bool isToday = getGameDay(fought.lasttime()) == getGameDay(ask.world.now());
-    return isToday && fought.remaincount() >= kAttempts ? kNoAttemptsLeft : kDone;
+    if (countToday(ask.world, ask.lord()).remaincount() >= kAttempts) return kNoAttemptsLeft;
+    auto& prepared = *ask.lord().state.mutable_preparetrybattle();
+    prepared.clear_inputmeta();
+    for (const size_t operand : {1, 2}) prepared.add_inputmeta(ask.text(operand));
+    return kDone;
 }
 
-/// Who is strong enough for a floor has been there. The strongest comes first.
+/// The floors where a lord has won are kept with him.
+bool hasWon(const Lord& lord, int64_t stair) {
+    return std::ranges::count(lord.state.gettryranklist().inputmeta(), std::to_string(stair)) > 0;
+}
+
+/// Whoever lives here has won as far up as he is let. The strongest comes first.
 std::vector<const Lord*> rank(const World& world, int64_t stair) {
     std::vector<const Lord*> lords;
     for (const auto& lord : world.getLords()) {
-        if (reaches(*lord, stair)) lords.push_back(lord.get());
+        const bool isPlayed = !lord->getAccount().empty();
+        if (isPlayed ? hasWon(*lord, stair) : reaches(*lord, stair)) lords.push_back(lord.get());
     }
     std::ranges::stable_sort(lords, std::greater(), [](const Lord* lord) { return lord->getRole().currstrength(); });
     return lords;
@@ -81,6 +96,26 @@ int openChest(const Ask& ask, getTryAwards&) {
 }
 
 }  // namespace
+
+const BaseTrial* findTrial(const Lord& lord) {
+    const auto& prepared = lord.state.preparetrybattle().inputmeta();
+    if (prepared.size() != 2) return nullptr;
+    return CfgObjCache::sharedInstance().getBaseTrialByLevelAndMode(std::atoi(prepared[0].c_str()),
+                                                                    std::atoi(prepared[1].c_str()));
+}
+
+void endTrial(const World& world, Lord& lord, const BaseTrial& trial, bool isWon, battleEnd& report) {
+    auto& fought = countToday(world, lord);
+    fought.set_remaincount(std::min(fought.remaincount() + 1, kAttempts));
+    if (!isWon) return;
+    auto& prize = *report.add_propinfo();
+    prize.set_id(trial.getPropId());
+    prize.set_count(trial.getPropCt());
+    lord.addProps(prize.id(), prize.count());
+    if (!hasWon(lord, trial.getLevel())) {
+        lord.state.mutable_gettryranklist()->add_inputmeta(std::to_string(trial.getLevel()));
+    }
+}
 
 void addTrials(World& world) {
     world.on(prepare);

@@ -1,5 +1,7 @@
 #include "sandbox/world/Marches.h"
 
+#include <gmock/gmock.h>
+
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
 
@@ -9,6 +11,7 @@ constexpr int64_t kRiders = 4002;
 constexpr int64_t kSwallows = 4004;
 constexpr int kOsric = 2'127'136;
 constexpr int kTilda = 2'124'136;
+constexpr int kHome = 2'121'136;
 
 class MarchTest : public DemoPlayer {
 protected:
@@ -60,6 +63,8 @@ TEST_F(MarchTest, RobsAPlaceWithoutSoldiersAndComesHome) {
 
 TEST_F(MarchTest, FightsAndLosesWhatTheReportSays) {
     const int64_t before = countSoldiers(kRiders);
+    constexpr int kBanner = 15018;
+    lord().getLogin().set_battlebuffinfo(std::to_string(kBanner) + ":");
     const actionStart march = send(kRiders, kOsric, Order::Attack);
     await(march);
     const marchEnd arrival = endMarch(march);
@@ -73,6 +78,25 @@ TEST_F(MarchTest, FightsAndLosesWhatTheReportSays) {
     EXPECT_GT(lost, 0);
     EXPECT_EQ(countSoldiers(kRiders), before - lost);
     EXPECT_EQ(report.roleinfo(0).troopinfo(0).battletype(), 12) << "five hundred riders and archers beat the garrison";
+    EXPECT_THAT(report.roleinfo(0).troopinfo(0).propids(), testing::ElementsAre(kBanner)) << "it made them stronger";
+}
+
+TEST_F(MarchTest, TroopsWaitForOneAnotherAndFightTogether) {
+    const int64_t lancers = ask("groupTroop", {getMyRoleId(), "Lancers", 0, "5005:200"}).grouptroop().troopid();
+    const actionStart fast = send(lancers, kOsric, Order::Occupy);
+    const actionStart slow = send(kRiders, kOsric, Order::Attack);
+    ASSERT_GT(slow.needtime(), fast.needtime());
+    enterAgain();
+    await(slow);
+    const auto& marches = lord().getLogin().actioninfo();
+    ASSERT_EQ(marches.size(), 2);
+    EXPECT_EQ(marches[0].battleid(), marches[1].battleid());
+    m_oRobot.wait(2 * static_cast<float>(slow.needtime()) / 1000 + 70);
+    EXPECT_EQ(lord().findTroop(kRiders)->nodeid(), kHome);
+    EXPECT_EQ(lord().findTroop(lancers)->nodeid(), kOsric);
+    const ModelText lived = describe();
+    enterAgain();
+    EXPECT_EQ(compare(lived, describe()), "");
 }
 
 TEST_F(MarchTest, ScoutsSeeWhoIsThere) {
@@ -111,7 +135,6 @@ struct Sending {
 };
 constexpr int64_t kMaren = 1001;
 constexpr int64_t kOsrics = 1004;
-constexpr int kHome = 2'121'136;
 constexpr int kFarm = 5'011'005;
 constexpr Sending kSendings[] = {
     {"Robbery", kMaren, kRiders, kTilda, Order::Rob},      {"Visit", kMaren, kRiders, kTilda, Order::Garrison},

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "base/NodeId.h"
+#include "model/social/MailStore.h"
+#include "model/troops/TroopHelper.h"
+#include "sandbox/world/Goal.h"
+#include "shell/AppLauncher.h"
+#include "tests/DemoPlayer.h"
+#include "tests/ModelText.h"
+#include "uikit/Roots.h"
+#include "uikit/maps/TroopSprite.h"
+
+constexpr int64_t kRiders = 4002;
+constexpr int64_t kSwallows = 4004;
+constexpr int kHome = 2'121'136;
+constexpr int kTilda = 2'124'136;
+constexpr int kOsric = 2'127'136;
+
+/// Troops set out from a tap on the map. The player watches them until they are home again, and reads what came of it.
+class MarchJourney : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        AppLauncher::registerScreens();
+        registerScreen<BareRoot>("InnerCityLayer");
+        eraseMails(getBattleEmailArr_());
+    }
+    void enter(const char* region) {
+        DataModel::sm_eLandType = 2;
+        ASSERT_TRUE(showRoot(region));
+        m_oRobot.wait(1);
+    }
+    /// What the test has changed in the world is the player's.
+    void comeBack(const char* region) {
+        logout(false);
+        logIn("demo");
+        enter(region);
+    }
+    void tap(const Sight& button) {
+        m_oRobot.tap(button);
+        m_oRobot.awaitReply();
+        m_oRobot.wait(0.3f);
+    }
+    void tapNode(int nodeId) {
+        post("event_locate_coord", box(int64_t{nodeId}));
+        m_oRobot.wait(0.5f);
+        const Node* node = m_oRobot.find(tagged({nodeId}));
+        ASSERT_NE(node, nullptr) << nodeId;
+        m_oRobot.tap(node->toWorld(node->at(0.5f, 0.5f)));
+        m_oRobot.wait(0.3f);
+    }
+
+    /// Nobody's, and so many cells away.
+    int findVillage(int length) {
+        const NodePlace home = resolve(kHome);
+        for (int x = home.x - length;; --x) {
+            for (int y = home.y - length / 2; y < home.y; ++y) {
+                const int node = combine(home.land, x, y);
+                if (findGoal(m_oWorld, lord(), node).type == NodeType::Village) return node;
+            }
+        }
+    }
+
+    /// What grows by the second is left out.
+    static ModelText describe() {
+        getMyCity()->setTotalGrain(0);
+        getMyCity()->setTotalIron(0);
+        return ModelText::describe();
+    }
+    void expectSameAsWorld() {
+        m_oRobot.wait(1.1f);
+        const ModelText lived = describe();
+        logout(false);
+        logIn("demo");
+        m_oRobot.wait(1);
+        EXPECT_EQ(compare(lived, describe()), "");
+    }
+    static const std::vector<Ref<Marching>>& marches() { return DataModel::sharedInstance()->getMarchingArray(); }
+    /// The order is refused once, and can be given again.
+    void setOut() {
+        const ModelText before = describe();
+        m_oServer.refuse("actionStart", 19000);
+        tap("Confirm");
+        EXPECT_TRUE(m_oRobot.sees("This troop can't set out now. Please try again.")) << m_oRobot.describeScreen();
+        EXPECT_EQ(compare(before, describe()), "");
+        m_oServer.mend("actionStart");
+        tap("Confirm");
+        ASSERT_EQ(marches().size(), 1U) << m_oRobot.describeScreen();
+        EXPECT_NE(m_oRobot.find<TroopSprite>(), nullptr) << "it leaves the castle";
+    }
+    /// Hours go by like minutes, but for the moments when something happens.
+    void awaitEnd() {
+        for (int i = 0; i < 5 && !marches().empty(); ++i) {
+            const int64_t end = marches()[0]->getMillisEnd();
+            m_oRobot.setMillis(m_oRobot.getMillis() + end - getMillisServer());
+            ASSERT_TRUE(m_oRobot.until([&] { return marches().empty() || marches()[0]->getMillisEnd() != end; }));
+        }
+        EXPECT_TRUE(marches().empty());
+    }
+};

@@ -1,0 +1,140 @@
+#include "tests/journeys/MarchJourney.h"
+
+#include "model/world/Coord.h"
+#include "sandbox/world/Marches.h"
+#include "uikit/BMLayout.h"
+#include "uikit/maps/MapPlaces.h"
+
+namespace {
+
+struct Sending {
+    const char* name;
+    const char* action;
+    const char* troop;
+    int64_t troopId;
+    int goal;
+    /// Where it is at last.
+    int end;
+    /// What the mail is called that tells of it; null for none.
+    const char* mail;
+};
+constexpr Sending kSendings[] = {
+    {"Scout", "Scout", "Swallows", kSwallows, kOsric, kHome, "Osric's Hold(127,136)"},
+    {"Attack", "Attack", "First Riders", kRiders, kOsric, kHome, "Osric's Hold(127,136)"},
+    {"Occupy", "Occupy", "First Riders", kRiders, kOsric, kOsric, "Osric's Hold(127,136)"},
+    {"Rob", "Rob", "First Riders", kRiders, kTilda, kHome, "(124,136)"},
+    {"Reinforce", "Garrison", "First Riders", kRiders, kTilda, kTilda, nullptr},
+};
+
+class SendingJourney : public MarchJourney, public testing::WithParamInterface<Sending> {};
+
+}  // namespace
+
+TEST_P(SendingJourney, EndsWithTheTroopWhereItBelongsAndAMail) {
+    const Sending& c = GetParam();
+    enter("BattleMapLayer");
+    tapNode(c.goal);
+    tap("Military");
+    tap(c.action);
+    tap("Confirm");
+    tap(c.troop);
+    tap("Next");
+    setOut();
+    awaitEnd();
+
+    const Troop* troop = TroopHelper::getTroopById(c.troopId);
+    ASSERT_NE(troop, nullptr);
+    EXPECT_EQ(troop->getNodeId(), c.end);
+    EXPECT_LE(troop->getStatus(), TroopStatus::StandingInside);
+    const auto mails = getBattleEmailArr_();
+    ASSERT_EQ(mails.size(), c.mail != nullptr ? 1U : 0U);
+    for (const Ref<Email>& mail : mails)
+        EXPECT_NE(mail->getEmailName().find(c.mail), std::string::npos) << mail->getEmailName();
+    expectSameAsWorld();
+}
+
+INSTANTIATE_TEST_SUITE_P(All, SendingJourney, testing::ValuesIn(kSendings),
+                         [](const auto& sending) { return sending.param.name; });
+
+TEST_F(MarchJourney, ATroopIsCalledBack) {
+    enter("BattleMapLayer");
+    tapNode(kOsric);
+    for (const char* step : {"Military", "Attack", "Confirm", "First Riders", "Next"}) tap(step);
+    setOut();
+    post("event_locate_city_major");
+    m_oRobot.wait(2);
+    m_oRobot.tap(m_oRobot.see<TroopSprite>());
+    const ModelText before = describe();
+    m_oServer.refuse("actionWithdraw", 19003);
+    tap("Recall");
+    EXPECT_EQ(compare(before, describe()), "");
+    m_oServer.mend("actionWithdraw");
+    tap("Recall");
+    EXPECT_TRUE(marches()[0]->getIsGoingHome());
+    awaitEnd();
+    EXPECT_EQ(TroopHelper::getTroopById(kRiders)->getNodeId(), kHome);
+    EXPECT_TRUE(getBattleEmailArr_().empty());
+    expectSameAsWorld();
+}
+
+namespace {
+
+struct Way {
+    const char* name;
+    int soldierType;
+    /// Battle props, as the world keeps them.
+    const char* boots;
+    /// Cells to the goal, at least.
+    int length;
+};
+constexpr Way kWays[] = {
+    {"Cavalry", 121030, "", 2}, {"FastInfantry", 121050, "15020:", 12}, {"Engines", 121340, "15019:", 40}};
+
+class WayJourney : public MarchJourney, public testing::WithParamInterface<Way> {
+protected:
+    /// Where the march is, as a part of its way; 1 when it has gone.
+    float getShown(int goal) {
+        const auto* figure = m_oRobot.find<TroopSprite>();
+        if (figure == nullptr) return 1;
+        const float factor = BMLayout::factor().value;
+        const Point start = getPosiFromCoord(getCell(kHome), factor);
+        const Point way = getPosiFromCoord(getCell(goal), factor) - start;
+        return (figure->getPosition() - start).length() / way.length();
+    }
+};
+
+}  // namespace
+
+TEST_P(WayJourney, TheFigureIsWhereTheWorldHasTheTroop) {
+    const Way& c = GetParam();
+    TroopInfo& riders = *lord().findTroop(kRiders);
+    riders.mutable_teaminfo()->DeleteSubrange(1, riders.teaminfo_size() - 1);
+    riders.mutable_teaminfo(0)->set_soldiertype(c.soldierType);
+    lord().getLogin().set_battlebuffinfo(c.boots);
+    const int goal = findVillage(c.length);
+    const ActionInfo march = sendTroop(m_oWorld, lord(), riders, findGoal(m_oWorld, lord(), goal), Order::Garrison);
+    logout(false);
+    logIn("demo");
+    const auto expectAt = [&](float part) {
+        const int64_t passed = m_oWorld.now() - march.starttime();
+        m_oRobot.setMillis(m_oRobot.getMillis() + static_cast<int64_t>(part * march.needtime()) - passed);
+        m_oRobot.wait(0.05f);
+        EXPECT_NEAR(getShown(goal), part, 100.0f / march.needtime());
+    };
+    enter("BattleMapLayer");
+    expectAt(0.3f);
+    // The program was away.
+    expectAt(0.6f);
+    enter("OuterCityLayer");
+    enter("BattleMapLayer");
+    expectAt(0.99f);
+    EXPECT_EQ(marches().front()->getMillisEnd(), march.starttime() + march.needtime());
+
+    m_oRobot.setMillis(march.starttime() + march.needtime());
+    ASSERT_TRUE(m_oRobot.until([] { return marches().empty(); }, 1.5f));
+    EXPECT_EQ(TroopHelper::getTroopById(kRiders)->getNodeId(), goal);
+    const auto asked = std::ranges::count_if(m_oServer.getRequests(), &args::has_marchend);
+    EXPECT_EQ(asked, 1) << "it had arrived for the server, too";
+}
+
+INSTANTIATE_TEST_SUITE_P(All, WayJourney, testing::ValuesIn(kWays), [](const auto& way) { return way.param.name; });

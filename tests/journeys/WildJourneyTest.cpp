@@ -1,0 +1,67 @@
+#include "tests/journeys/WildJourney.h"
+
+#include "engine/controls/MenuItem.h"
+#include "model/city/CoolingManager.h"
+
+TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
+    tapFarm();
+    for (const char* step : {"Attack", "First Riders", "Next"}) tap(step);
+    setOut();
+    awaitEnd();
+    ASSERT_NE(findFarm(), nullptr) << "the battle was lost";
+    EXPECT_TRUE(findFarm()->getIsOccupied());
+    ASSERT_EQ(getBattleEmailArr_().size(), 1U);
+    EXPECT_NE(getBattleEmailArr_()[0]->getEmailName().find("Wild Farm"), std::string::npos);
+    EXPECT_EQ(TroopHelper::getTroopById(kRiders)->getNodeId(), kHome);
+    expectSameAsWorld();
+
+    enter("OuterCityLayer");
+    ASSERT_TRUE(findFarm()->getIsOccupied());
+    tapFarm();
+    tap("Give up");
+    EXPECT_EQ(findFarm(), nullptr);
+    expectSameAsWorld();
+}
+
+TEST_F(WildJourney, TrialsAreWonAndLost) {
+    struct Trial {
+        const char* name;
+        int floor;
+        const char* mode;
+        const char* troop;
+        int attempts;
+        bool isWon;
+    };
+    for (TeamInfo& team : *lord().findTroop(kRiders)->mutable_teaminfo()) team.set_quantity(1000);
+    comeBack("OuterCityLayer");
+    const auto countSouls = [this] { return lord().getRole().soulcount() + lord().getRole().coin(); };
+    for (const Trial& c : {Trial{"an easy assault", 1, "Attack", "First Riders", 2, true},
+                           {"an easy defence", 1, "Defend", "First Riders", 1, true},
+                           {"nobody comes back", 39, "Attack", "Swallows", 1, false},
+                           {"some run away", 39, "Attack", "First Riders", 0, false}}) {
+        SCOPED_TRACE(c.name);
+        const int64_t before = countSouls();
+        DataModel::sm_iStairPrev = c.floor;
+        openScreen("TempleInfoLayer");
+        tap(Sight(c.mode).in(a<MenuItem>()));
+        tap(c.troop);
+        tap("Next");
+        setOut();
+        awaitEnd();
+        EXPECT_EQ(CoolingManager::sharedInstance()->getTryBattleCount(), c.attempts);
+        EXPECT_EQ(countSouls() > before, c.isWon) << "the prize";
+        expectSameAsWorld();
+        enter("OuterCityLayer");
+    }
+    EXPECT_EQ(getBattleEmailArr_().size(), 4U);
+
+    DataModel::sm_iStairPrev = 1;
+    openScreen("TempleInfoLayer");
+    tap(Sight("Attack").in(a<MenuItem>()));
+    EXPECT_TRUE(m_oRobot.sees("No attempts left today."));
+    tap("Ranking");
+    EXPECT_TRUE(m_oRobot.sees("Maren"));
+    const int64_t before = countSouls();
+    tap(picture("SecondUIIcon/box_silver.png"));
+    EXPECT_GT(countSouls(), before) << "the second best gets the silver chest";
+}
