@@ -117,7 +117,6 @@ bool WorldMapLayer::init() {
     addRootParts(this);
     observe(this, "event_go_into_market", &WorldMapLayer::eventGoIntoMarket);
     setTouchEnabled(true);
-    DataModel::sharedInstance()->setSceneType(SceneType::WorldMap);
     return true;
 }
 

@@ -50,10 +50,12 @@ bool hasTroop() {
                                [](const Ref<Troop>& troop) { return troop->getType() == TroopType::Formed; });
 }
 
-/// The mission that asks for the first troop leads to the builder in its own way.
-void openBuilder(Node* popup) {
+/// The mission that asks for the first troop leads to the builder in its own way. What the player had begun goes on
+/// when he comes back.
+void openBuilder(const getMapInfo_NodeInfo& node, Node* popup) {
     if (isMissionOpen(kFirstTroop)) return showToast(TranslateUI(kFormTroopFirst));
-    openScreen("TroopGroupLayer", {.in = popup, .covers = true});
+    const auto goOn = [node, popup] { openMilitary(node, popup); };
+    openScreen("TroopGroupLayer", {.in = popup, .covers = true, .closed = {popup, goOn}});
 }
 
 }  // namespace
@@ -82,7 +84,7 @@ void openCopies() {
 void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {
     if (!hasTroop()) {
         BMMessageBox::show({.text = TextConfig::getText(TextFile::SystemSet, kOfferBuilder),
-                            .ok = {popup, [popup] { openBuilder(popup); }}});
+                            .ok = {popup, [node, popup] { openBuilder(node, popup); }}});
     } else if (NodeType{node.nodetype()} == NodeType::Wild) {
         openScreen("SelectTroopLayer",
                    {.data = box(MarchPlan{node, ActionType::Trial, kForce, true}), .in = popup, .covers = true});

@@ -11,5 +11,6 @@ Node* openBuilding(Building* building);
 /// The stages, or the march through one that was interrupted.
 void openCopies();
 /// What a troop shall do on a node of the map, and which one goes there. All of it opens on the pop-up that tells of
-/// the node, and closes with it as soon as the troop has set out. A player without a troop is offered to form one.
+/// the node, and closes with it as soon as the troop has set out. A player without a troop is offered to form one
+/// first.
 void openMilitary(const getMapInfo_NodeInfo& node, Node* popup);

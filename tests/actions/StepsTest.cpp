@@ -3,6 +3,7 @@
 #include "model/world/MarchHelper.h"
 #include "tests/Everywhere.h"
 #include "tests/actions/ActionTest.h"
+#include "tests/city/ScreenThere.h"
 
 namespace {
 
@@ -148,11 +149,22 @@ TEST_F(StepsTest, SomeTroopsAreRefusedForWhoIsInThem) {
     EXPECT_TRUE(m_oRobot.sees("Your city has just moved. You can't attack while it is protected."));
 }
 
-TEST_F(StepsTest, WhoHasNoTroopIsOfferedToFormOne) {
-    std::erase_if(getMyCity()->getTroopArray(),
-                  [](const Ref<Troop>& troop) { return troop->getType() == TroopType::Formed; });
+TEST_F(StepsTest, WhoHasNoTroopFormsOneAndGoesOn) {
+    const ScreenThere builder("TroopGroupLayer");
+    auto& troops = getMyCity()->getTroopArray();
+    const std::vector<Ref<Troop>> all(troops.begin(), troops.end());
+    std::erase_if(troops, [](const Ref<Troop>& troop) { return troop->getType() == TroopType::Formed; });
     open(NodeType::City);
-    EXPECT_TRUE(m_oRobot.sees("You have no troop yet. Build one now?"));
+    for (const bool isFormed : {false, true}) {
+        EXPECT_TRUE(m_oRobot.sees("You have no troop yet. Build one now?"));
+        tap("OK");
+        m_oRobot.wait(0.5f);
+        ASSERT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+        if (isFormed) troops.assign(all.begin(), all.end());
+        closeScreen(m_oRobot.find<OpenedScreen>());
+        m_oRobot.wait(0.5f);
+    }
+    EXPECT_TRUE(m_oRobot.sees("Scout")) << m_oRobot.describeScreen();
 }
 
 TEST_F(StepsTest, ATroopIsCalledBackOnce) {

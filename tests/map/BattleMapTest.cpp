@@ -1,5 +1,7 @@
 #include "map/BattleMapLayer.h"
 
+#include <set>
+
 #include "base/NodeId.h"
 #include "city/BottomBarLayer.h"
 #include "city/CityMenuLayer.h"
@@ -82,6 +84,11 @@ protected:
         }
         return 0;
     }
+    static size_t countParts(const Node& node) {
+        size_t count = 1;
+        for (const Ref<Node>& child : node.getChildren()) count += countParts(*child);
+        return count;
+    }
     static std::string pictureAt(Node* node) {
         const auto* sprite = dynamic_cast<const Sprite*>(node);
         return sprite != nullptr ? pictures().nameOf(*sprite->getFrame()) : "nothing";
@@ -147,12 +154,19 @@ TEST_F(BattleMapTest, ANewViewIsFilledAndTheOldOneForgotten) {
     ASSERT_EQ(pictureAt(findNode(kTilda)), "battle_city_corvane.png");
     const auto countNodes = [this] { return m_oRobot.all(a<BuildSprite>()).size(); };
     EXPECT_GE(countNodes(), 4U);
+    const size_t parts = countParts(*view().getMap());
     m_oServer.delay("getMapInfo", 2000);
     for (int i = 0; i < 12; ++i) m_oRobot.drag({600, 300}, {100, 300}, 0.15f);
     m_oRobot.wait(6);
     EXPECT_GT(getShownCell().x, 180);
     EXPECT_EQ(findNode(kTilda), nullptr);
     EXPECT_GE(countNodes(), 4U);
+    EXPECT_LT(countParts(*view().getMap()), 2 * parts) << "what lies behind is forgotten";
+    std::set<std::string> places;
+    for (const args& request : m_oServer.getRequests()) {
+        const bool isNew = !request.has_getmapinfo() || places.insert(request.getmapinfo().inputmeta(2)).second;
+        EXPECT_TRUE(isNew) << request.getmapinfo().inputmeta(2) << " was asked for twice";
+    }
     const auto expectQuiet = [this, asked = m_oServer.getRequests().size()] {
         m_oRobot.wait(5);
         EXPECT_EQ(m_oServer.getRequests().size(), asked) << "a map at rest asks nothing";

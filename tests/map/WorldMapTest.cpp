@@ -132,6 +132,23 @@ TEST_F(WorldMapTest, CanBeUsedWhateverTheServerDoes) {
     EXPECT_FALSE(left);
 }
 
+TEST_F(WorldMapTest, OnTheWayHomeTheServerHearsOnceThatThePlayerLeftTheRegionMap) {
+    const auto countFarewells = [this] {
+        return std::ranges::count_if(m_oServer.getRequests(),
+                                     [](const args& request) { return request.has_leavethirdmap(); });
+    };
+    for (const char* root : {"BattleMapLayer", "WorldMapLayer"}) {
+        ASSERT_TRUE(showRoot(root));
+        m_oRobot.wait(0.5f);
+    }
+    EXPECT_EQ(countFarewells(), 0);
+    for (const char* root : {"OuterCityLayer", "WorldMapLayer", "OuterCityLayer"}) {
+        ASSERT_TRUE(showRoot(root));
+        m_oRobot.wait(0.5f);
+        EXPECT_EQ(countFarewells(), 1) << root;
+    }
+}
+
 TEST_F(WorldMapTest, TheMarketOpensOverIt) {
     const ScreenThere market("MarketMainLayer");
     enter();
