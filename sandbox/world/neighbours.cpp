@@ -88,6 +88,7 @@ void besiege(World& world, Lord& player) {
     });
     if (ally == nullptr) return;
     const Goal castle = findGoal(world, player, ally->getCity().nodeid());
+    std::vector<ActionInfo*> marches;
     for (const auto& lord : world.getLords()) {
         const int64_t theirs = lord->getRole().allianceid();
         if (!lord->getAccount().empty() || theirs == 0 || theirs == alliance) continue;
@@ -96,9 +97,13 @@ void besiege(World& world, Lord& player) {
             const bool isFree = troop.type() == 1 && troop.status() <= 1 && !troop.teaminfo().empty();
             if (!isFree || resolve(troop.nodeid()).land != resolve(castle.nodeId).land) continue;
             if (!SoldierKind{troop.teaminfo(0).soldiertype()}.isSpy())
-                sendTroop(world, *lord, troop, castle, Order::Attack);
+                marches.push_back(&sendTroop(world, *lord, troop, castle, Order::Attack));
         }
     }
+    // They arrive together.
+    int longest = 0;
+    for (const ActionInfo* march : marches) longest = std::max(longest, march->needtime());
+    for (ActionInfo* march : marches) march->set_needtime(longest);
 }
 
 /// Somebody who isn't the player's friend wants to be.

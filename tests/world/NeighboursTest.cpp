@@ -73,6 +73,29 @@ TEST_F(NeighboursTest, AFireEndsAsItsPanelSays) {
     }
 }
 
+TEST_F(NeighboursTest, ThePlayerHelpsAnAllyWhoIsBesieged) {
+    constexpr int64_t kRiders = 4002;
+    say("siege");
+    const auto& siege = m_oWorld.findLord(kOsric)->getLogin().actioninfo();
+    ASSERT_EQ(siege.size(), 1);
+    const int castle = siege[0].actionpath(1);
+    ActionInfo& help =
+        sendTroop(m_oWorld, lord(), *lord().findTroop(kRiders), findGoal(m_oWorld, lord(), castle), Order::Garrison);
+    // He comes in the middle of the battle.
+    help.set_needtime(siege[0].needtime() + 20'000);
+    logout(false);
+    logIn("demo");
+    ask("getMapInfo", {kMaren, 0, kHome, ""});
+    m_oRobot.wait(static_cast<float>(help.needtime()) / 1000 + 6);
+    ASSERT_NE(siege[0].battleid(), 0);
+    EXPECT_EQ(lord().getLogin().actioninfo(0).battleid(), siege[0].battleid());
+    EXPECT_TRUE(DataModel::sharedInstance()->getMapBattleInfo().contains(castle));
+    m_oRobot.wait(60);
+    const TroopInfo* riders = lord().findTroop(kRiders);
+    EXPECT_TRUE(riders == nullptr || riders->nodeid() == castle);
+    EXPECT_EQ(findDifferences(), "");
+}
+
 TEST_F(NeighboursTest, SomebodyWantsToBeAFriend) {
     say("friend");
     ASSERT_EQ(MessageManager::sharedInstance().getFriendApplyCount(), 1);
