@@ -80,6 +80,11 @@ std::string nameOf(const Node& node) {
     return classOf(node) + " " + (text.empty() ? picture : "\"" + text + "\"");
 }
 
+void collectLive(Node& node, std::vector<Weak<Node>>& into) {
+    if (isButton(node) && isOn(node) && node.isVisibleWithAncestors()) into.emplace_back(&node);
+    for (Node* inner : contentsOf(node)) collectLive(*inner, into);
+}
+
 const Node* findWayBack() {
     const std::vector<Node*> nodes = collectInFront();
     for (const char* picture : kWaysBack) {
@@ -156,6 +161,26 @@ void Monkey::settle() {
     for (const Route& route : routes::kAll) m_rServer.mend(std::string(route.message));
     m_rRobot.awaitReply();
     m_rRobot.wait(1);
+}
+
+std::string Monkey::askInVain() {
+    std::vector<Weak<Node>> live;
+    if (Scene* scene = stage().getScene()) collectLive(*scene, live);
+    const bool breaks = random(2) == 0;
+    note(breaks ? "asks while the connection breaks" : "asks and is refused");
+    forAllMessages(
+        [&](const std::string& message) { breaks ? m_rServer.lose(message) : m_rServer.refuse(message, kRefused); });
+    const size_t heard = m_rServer.getHeardCount();
+    tapSomething();
+    const bool hasAsked = m_rServer.getHeardCount() > heard;
+    if (breaks) m_rServer.drop();
+    settle();
+    std::string dead;
+    for (const Weak<Node>& button : live) {
+        const Node* node = button.get();
+        if (hasAsked && node != nullptr && !isOn(*node) && node->isVisibleWithAncestors()) dead += nameOf(*node) + "\n";
+    }
+    return dead;
 }
 
 std::string Monkey::listDead() {
@@ -256,8 +281,12 @@ void Monkey::troubleServer() {
         {"has a good connection again", [](WorldServer& server, const std::string& m) { server.mend(m); }}};
     const Trouble& trouble = kTroubles[random(static_cast<int>(std::size(kTroubles)))];
     note(trouble.name);
+    forAllMessages([&](const std::string& message) { trouble.cause(m_rServer, message); });
+}
+
+void Monkey::forAllMessages(const std::function<void(const std::string& message)>& act) {
     for (const Route& route : routes::kAll) {
-        if (!route.message.empty() && !route.is(Route::kEarly)) trouble.cause(m_rServer, std::string(route.message));
+        if (!route.message.empty() && !route.is(Route::kEarly)) act(std::string(route.message));
     }
 }
 

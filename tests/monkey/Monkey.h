@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <random>
 #include <string>
 #include <vector>
@@ -22,6 +23,10 @@ public:
     bool goHome();
     /// The server behaves again, and whatever it was asked is answered.
     void settle();
+    /// Taps something while the server refuses everything, or while the connection breaks. That changes nothing, so
+    /// what could be tapped before can be tapped afterwards: gives the buttons that can't, a line each. The connection
+    /// has to be good before, and is so again.
+    std::string askInVain();
     /// The root that shows: a city or the map. Null for others.
     static const char* getPlace();
     /// It hears touches: nothing lies in front of it.
@@ -44,6 +49,7 @@ private:
     void loseConnection();
     void troubleServer();
     void goAway();
+    void forAllMessages(const std::function<void(const std::string& message)>& act);
 
     void tap(const Node& node);
     /// 0 up to the number before the end.

@@ -85,6 +85,7 @@ protected:
             if (Monkey::isOut()) comeBack();
         }
         m_oMonkey.settle();
+        for (int i = 0; i < 2 && !Monkey::isOut(); ++i) EXPECT_EQ(m_oMonkey.askInVain(), "");
         ASSERT_TRUE(m_oMonkey.goHome()) << m_oRobot.describeScreen();
         if (Monkey::isOut()) comeBack();
     }
