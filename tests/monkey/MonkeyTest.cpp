@@ -9,6 +9,8 @@
 #include <sstream>
 
 #include "engine/render/Pictures.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/social/MailStore.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Heap.h"
@@ -79,6 +81,37 @@ protected:
     static void tell() {
         std::cerr << "MONKEY_SEED=" << sm_iSeed << ", the last actions:\n" << sm_pMonkey->getDiary() << std::flush;
     }
+    /// By itself the monkey seldom gets far from home: each round begins somewhere else.
+    void begin(int round) {
+        const auto visit = [this](int64_t nodeId) {
+            return [=, this] {
+                showNode(nodeId);
+                m_oRobot.wait(2);
+                m_oRobot.tap(Point{stage().size().width / 2, stage().size().height / 2});
+            };
+        };
+        // Lords at war and at peace, a village, two wonders, and the world boss.
+        const std::function<void()> beginnings[] = {[] {},
+                                                    visit(2127136),
+                                                    openReport,
+                                                    visit(2110109),
+                                                    [] { openScreen("EmailMainLayer"); },
+                                                    visit(2121136),
+                                                    [] { showRoot("OuterCityLayer"); },
+                                                    visit(2125125),
+                                                    [] { openScreen("OvMainLayer", {.data = box(3)}); },
+                                                    visit(2123129),
+                                                    [] { openScreen("EmailSendlayer"); },
+                                                    visit(2050049),
+                                                    visit(2127140),
+                                                    visit(2124136)};
+        beginnings[static_cast<size_t>(round) % std::size(beginnings)]();
+        m_oRobot.wait(1);
+    }
+    static void openReport() {
+        const std::vector<Ref<Email>> reports = DataServiceMgr::sharedInstance().getBattleEmailArr();
+        if (!reports.empty()) openScreen("ReportMainLayer", {.data = reports[sm_iSeed % reports.size()]});
+    }
     void playRound() {
         for (int i = 0; i < 25; ++i) {
             m_oMonkey.act();
@@ -124,6 +157,7 @@ TEST_F(MonkeyTest, NothingBreaksAndNoScreenIsADeadEnd) {
     constexpr size_t kCaches = 30'000'000;
     size_t most = 0;
     for (int round = 0; round < rounds && !HasFailure(); ++round) {
+        begin(round);
         playRound();
         if (!HasFailure()) expectLiveButtons();
         const size_t held = getBytesAtHome();
