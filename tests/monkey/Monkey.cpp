@@ -24,6 +24,7 @@ namespace {
 
 constexpr size_t kRemembered = 30;
 constexpr int kTapsHome = 12;
+constexpr int kTapsToAsk = 10;
 /// What leads back, the best first.
 constexpr const char* kWaysBack[] = {"guanbi", "btn_back_n", "tongyonganniu", "zjmditu04", "zjmditu03"};
 constexpr const char* kWords[] = {"7", "99999999999999999999", "-1", "", "Marigold", "' OR 1=1; --", "%s%n", "شمس",
@@ -83,6 +84,12 @@ std::string nameOf(const Node& node) {
 void collectLive(Node& node, std::vector<Weak<Node>>& into) {
     if (isButton(node) && isOn(node) && node.isVisibleWithAncestors()) into.emplace_back(&node);
     for (Node* inner : contentsOf(node)) collectLive(*inner, into);
+}
+
+std::vector<Weak<Node>> collectLive() {
+    std::vector<Weak<Node>> buttons;
+    if (Scene* scene = stage().getScene()) collectLive(*scene, buttons);
+    return buttons;
 }
 
 const Node* findWayBack() {
@@ -164,21 +171,27 @@ void Monkey::settle() {
 }
 
 std::string Monkey::askInVain() {
-    std::vector<Weak<Node>> live;
-    if (Scene* scene = stage().getScene()) collectLive(*scene, live);
     const bool breaks = random(2) == 0;
-    note(breaks ? "asks while the connection breaks" : "asks and is refused");
+    note(breaks ? "is not heard, and loses the connection" : "is refused everything");
     forAllMessages(
         [&](const std::string& message) { breaks ? m_rServer.lose(message) : m_rServer.refuse(message, kRefused); });
-    const size_t heard = m_rServer.getHeardCount();
-    tapSomething();
-    const bool hasAsked = m_rServer.getHeardCount() > heard;
+    std::vector<Weak<Node>> live;
+    bool hasAsked = false;
+    for (int taps = 0; taps < kTapsToAsk && !hasAsked; ++taps) {
+        m_rRobot.wait(0.3f);
+        live = collectLive();
+        const size_t heard = m_rServer.getHeardCount();
+        tapSomething();
+        hasAsked = m_rServer.getHeardCount() > heard;
+    }
     if (breaks) m_rServer.drop();
     settle();
+    // What else the player chose may well switch a button off.
+    if (!hasAsked) return {};
     std::string dead;
     for (const Weak<Node>& button : live) {
         const Node* node = button.get();
-        if (hasAsked && node != nullptr && !isOn(*node) && node->isVisibleWithAncestors()) dead += nameOf(*node) + "\n";
+        if (node != nullptr && !isOn(*node) && node->isVisibleWithAncestors()) dead += nameOf(*node) + "\n";
     }
     return dead;
 }
