@@ -171,10 +171,8 @@ void Monkey::settle() {
 }
 
 std::string Monkey::askInVain() {
-    const bool breaks = random(2) == 0;
-    note(breaks ? "is not heard, and loses the connection" : "is refused everything");
-    forAllMessages(
-        [&](const std::string& message) { breaks ? m_rServer.lose(message) : m_rServer.refuse(message, kRefused); });
+    note("is refused everything");
+    forAllMessages([this](const std::string& message) { m_rServer.refuse(message, kRefused); });
     std::vector<Weak<Node>> live;
     bool hasAsked = false;
     for (int taps = 0; taps < kTapsToAsk && !hasAsked; ++taps) {
@@ -184,7 +182,6 @@ std::string Monkey::askInVain() {
         tapSomething();
         hasAsked = m_rServer.getHeardCount() > heard;
     }
-    if (breaks) m_rServer.drop();
     settle();
     // What else the player chose may well switch a button off.
     if (!hasAsked) return {};

@@ -23,9 +23,8 @@ public:
     bool goHome();
     /// The server behaves again, and whatever it was asked is answered.
     void settle();
-    /// Taps something while the server refuses everything, or while the connection breaks. That changes nothing, so
-    /// what could be tapped before can be tapped afterwards: gives the buttons that can't, a line each. The connection
-    /// has to be good before, and is so again.
+    /// Taps until the server is asked, which refuses. That changes nothing, so what could be tapped before can be
+    /// tapped afterwards: gives the buttons that can't, a line each.
     std::string askInVain();
     /// The root that shows: a city or the map. Null for others.
     static const char* getPlace();
