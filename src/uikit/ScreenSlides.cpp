@@ -56,7 +56,9 @@ std::vector<Weak<Node>> drawNotForParent(const Node* node) {
     std::vector<Weak<Node>> hidden;
     if (node == nullptr || node->getParent() == nullptr) return hidden;
     for (const Ref<Node>& sibling : node->getParent()->getChildren()) {
-        if (sibling == node || staysDrawn(*sibling) || !sibling->isVisible()) continue;
+        // A screen in front still takes all touches, so it has to be seen.
+        const bool isInFront = sibling->isModal() && sibling->getZOrder() > node->getZOrder();
+        if (sibling == node || staysDrawn(*sibling) || !sibling->isVisible() || isInFront) continue;
         sibling->setVisible(false);
         hidden.emplace_back(sibling);
     }

@@ -101,6 +101,14 @@ TEST_F(ScreensTest, ClosingUndoesWhatOpeningDid) {
     EXPECT_EQ(closed, 1);
 }
 
+TEST_F(ScreensTest, WhatLiesInFrontOfACoveringScreenIsSeen) {
+    Node* behind = openScreen("News");
+    Node* news = openScreen("News", {.z = iZ_GUIDE_LAYER});
+    openScreen("Market", {.data = makeBuilding(7), .covers = true});
+    EXPECT_TRUE(news->isVisible());
+    EXPECT_FALSE(behind->isVisible());
+}
+
 TEST_F(ScreensTest, OnlyTheOpenScreenIsTouchedAndNotWhileItGoes) {
     int below = 0;
     int above = 0;
