@@ -12,6 +12,8 @@
 namespace {
 
 constexpr int kFormed = 1;
+/// Asks for a first troop.
+constexpr int kTroopMission = 17013;
 enum Status { kStanding = 0, kInside = 1, kMarching = 2 };
 
 /// Soldiers who leave a team.
@@ -116,6 +118,9 @@ int form(const Ask& ask, groupTroop& reply) {
     takeStand(troop);
     reply.set_troopid(troop.id());
     *lord.getLogin().add_troopinfo() = troop;
+    for (auto& mission : *lord.getLogin().mutable_maintaskinfo()) {
+        if (mission.taskid() == kTroopMission) mission.set_taskstatus(1);
+    }
     return kDone;
 }
 

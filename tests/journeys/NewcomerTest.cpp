@@ -3,17 +3,26 @@
 #include "base/Format.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
+#include "tests/ModelText.h"
 
 namespace {
 
 /// Somebody who has never played before.
 class NewcomerTest : public DemoPlayer {
 protected:
+    static constexpr const char* kAccount = "somebody new";
+
     void SetUp() override {
         DemoPlayer::SetUp();
         AppLauncher::registerScreens();
         logout(false);
-        logIn("somebody new");
+        logIn(kAccount);
+    }
+    /// What grows by the second is left out.
+    static ModelText describe() {
+        getMyCity()->setTotalGrain(0);
+        getMyCity()->setTotalIron(0);
+        return ModelText::describe();
     }
     /// Seconds go by like moments.
     bool wait(const std::function<bool()>& isSo) {
@@ -34,4 +43,12 @@ TEST_F(NewcomerTest, FindsHisWayFromHisFirstCityToTheReplayOfHisFirstBattle) {
     };
     Newcomer newcomer(m_oRobot, {.look = look, .wait = [this](const auto& isSo) { return wait(isSo); }});
     newcomer.play();
+
+    EXPECT_EQ(lord().getLevel(iTYPE_TOWN_HALL), 2);
+    EXPECT_EQ(lord().state.getheroesinfo().heroinfo_size(), 1);
+    const ModelText lived = describe();
+    logout(false);
+    logIn(kAccount);
+    m_oRobot.wait(1);
+    EXPECT_EQ(compare(lived, describe()), "") << "the world knows him as he knows himself";
 }
