@@ -27,6 +27,11 @@ constexpr int64_t kFightMillis = 60'000;
 constexpr int64_t kPatience = 60'000;
 constexpr int kMapReading = 14011;
 
+/// Below this level lords see soon what marches and battles are for.
+constexpr int kExperienced = 10;
+constexpr int kHaste = 4;
+constexpr int64_t kShortFightMillis = 8'000;
+
 /// How far an action is.
 enum Process { kUnderWay = 0, kGoingHome = 1, kBattling = 3, kSettled = 4 };
 enum Status { kStanding = 0, kInside = 1, kMarching = 2, kFighting = 3 };
@@ -67,25 +72,31 @@ std::vector<March> findFighters(const World& world, int64_t battleId) {
     return findMarches(world, [=](const March& one) { return one.isBattling() && one.action.battleid() == battleId; });
 }
 
+/// Small cities fall soon.
+int64_t getFightMillis(const World& world, int nodeId) {
+    const bool isSmall = std::ranges::any_of(world.getLords(), [nodeId](const auto& lord) {
+        return lord->getCity().nodeid() == nodeId && lord->getRole().level() < kExperienced;
+    });
+    return isSmall ? kShortFightMillis : kFightMillis;
+}
+
 /// A battle begins with the first who come, and waits a while for others.
 int64_t getEnd(const World& world, const March& march) {
     int64_t begin = march.arrival();
     if (!march.isBattling()) return begin;
     for (const March& one : findFighters(world, march.action.battleid())) begin = std::min(begin, one.arrival());
-    return begin + kFightMillis;
+    return begin + getFightMillis(world, march.goalNode());
 }
 
 // What the ends of marches have in common.
 
 int getSpeed(const Lord& lord, const TroopInfo& troop) {
-    constexpr int kExperienced = 10;
     int slowest = 1000;
     for (const TeamInfo& team : troop.teaminfo()) {
         const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.soldiertype());
         if (soldier != nullptr) slowest = std::min(slowest, std::max(soldier->getSpeed(), 1));
     }
-    // Who is new to the game sees soon what marches are for.
-    if (lord.getRole().level() < kExperienced) slowest *= 4;
+    if (lord.getRole().level() < kExperienced) slowest *= kHaste;
     return static_cast<int>(static_cast<float>(slowest) * (1 + lord.getTechBonus(kMapReading)));
 }
 
@@ -517,8 +528,9 @@ void addForeignActions(World& world, const Lord& lord, loginToCp& login) {
         if (!march.isBattling()) continue;
         auto& battle = *login.add_battleinfo();
         battle.set_id(march.action.battleid());
-        battle.set_starttime(getEnd(world, march) - kFightMillis);
-        battle.set_fighttime(kFightMillis);
+        const int64_t length = getFightMillis(world, march.goalNode());
+        battle.set_starttime(getEnd(world, march) - length);
+        battle.set_fighttime(length);
         battle.set_processstatus(kBattling);
     }
 }
