@@ -125,20 +125,6 @@ BattleType getPost(const TroopInfo& troop) {
     return troop.garrisonstatus() == 0 ? BattleType::Outside : BattleType::Inside;
 }
 
-using Lords = std::vector<Lord*>;
-
-/// All who may take part. Those who have come, and the owner, can be copies of the world's own lords.
-Lords gather(const World& world, const std::vector<Fighter>& fighters, const Goal& goal) {
-    Lords lords;
-    const auto add = [&lords](Lord& lord) {
-        if (std::ranges::count(lords, lord.getId(), &Lord::getId) == 0) lords.push_back(&lord);
-    };
-    for (const Fighter& one : fighters) add(one.lord);
-    if (goal.owner != nullptr) add(*goal.owner);
-    for (const auto& lord : world.getLords()) add(*lord);
-    return lords;
-}
-
 Lord* findLord(const Lords& lords, int64_t id) {
     const auto found = std::ranges::find(lords, id, &Lord::getId);
     return found != lords.end() ? *found : nullptr;
@@ -319,7 +305,8 @@ Loot rob(Lord& victim, const TroopInfo& troop) {
     return loot;
 }
 
-void fight(World& world, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report) {
+void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal,
+           battleEnd& report) {
     report.set_dstnodeid(goal.nodeId);
     report.set_dstnodetype(static_cast<int>(goal.trial != nullptr ? NodeType::Other : goal.type));
     report.set_dstcityname(goal.name);
@@ -329,7 +316,6 @@ void fight(World& world, const std::vector<Fighter>& fighters, const Goal& goal,
                  isAssault(goal) ? BattleType::Outside : getPurpose(one.actionType));
     }
     const int roles = report.roleinfo_size();
-    const Lords lords = gather(world, fighters, goal);
     if (!isWildLand(goal.nodeId)) addDefenders(lords, fighters, goal.nodeId, report);
     if (goal.owner != nullptr) {
         addWall(report, *goal.owner);

@@ -8,8 +8,10 @@ struct Fighter {
     TroopInfo& troop;
     int actionType;
 };
-/// They fight for a place with those who stand there. All lose what the report says, and the victors' carts are full.
-void fight(World& world, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report);
+using Lords = std::vector<Lord*>;
+/// They fight for a place with those who stand there, of these lords' troops. All lose what the report says, and the
+/// victors' carts are full.
+void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report);
 /// The soldiers who can carry something carry home what the place has.
 struct Loot {
     int grain = 0;

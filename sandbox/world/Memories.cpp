@@ -26,5 +26,7 @@ void remember(World& world, battleEnd& battle) {
     Goal goal = findGoal(world, attacker, battle.dstnodeid());
     Lord owner = goal.owner != nullptr ? *goal.owner : Lord();
     if (goal.owner != nullptr) goal.owner = &owner;
-    fight(world, {{attacker, *troop, order}}, goal, battle);
+    Lords lords = {&attacker};
+    if (goal.owner != nullptr) lords.push_back(&owner);
+    fight(world, lords, {{attacker, *troop, order}}, goal, battle);
 }

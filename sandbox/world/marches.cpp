@@ -246,7 +246,9 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     const Goal goal = findGoal(world, first.lord, first.goalNode());
     std::vector<Fighter> fighters;
     for (const March& march : marches) fighters.push_back({march.lord, march.troop(), march.action.actiontype()});
-    fight(world, fighters, goal, report);
+    Lords lords;
+    for (const auto& lord : world.getLords()) lords.push_back(lord.get());
+    fight(world, lords, fighters, goal, report);
     if (goal.type == NodeType::WorldBoss) rewardHunter(world, first.lord);
     // Those that stay are no marches any more.
     for (size_t i = 0; i < fighters.size(); ++i) leaveBattle(findFighters(world, battleId).front(), end, isWatched);
