@@ -144,8 +144,9 @@ void Newcomer::chooseTroop(const std::string& hero, const std::string& soldiers,
 
 void Newcomer::findNeighbour() {
     for (const Sight& gate : kGates) tap(gate);
-    await(kNeighbour);
-    show(m_rRobot.see(kNeighbour));
+    // At first something may lie over it.
+    m_rRobot.until([this] { return m_rRobot.find(kNeighbour) != nullptr; }, m_oCompany.patience);
+    show(kNeighbour);
     look("region");
 }
 
@@ -209,22 +210,23 @@ void Newcomer::readReport() {
 }
 
 void Newcomer::enterBuilding(int type) {
-    const Node* building = m_rRobot.find(tagged({type}));
-    if (building == nullptr) throw NotSeen("There is no building " + std::to_string(type));
-    show(*building);
-    m_rRobot.tap(middleOf(*building));
+    const Sight building = tagged({type});
+    show(building);
+    m_rRobot.tap(middleOf(*m_rRobot.find(building)));
     m_rRobot.wait(kSettled);
 }
 
 /// Drags the map until he has it well before him.
-void Newcomer::show(const Node& place) {
-    const Size window = stage().size();
-    const Point middle{window.width / 2, window.height / 2};
-    const float reach = 0.3f * window.width;
+void Newcomer::show(const Sight& place) {
+    const Point window{stage().size().width, stage().size().height};
+    const Point middle = window * 0.5f;
+    const auto getWay = [](float way, float reach) { return std::clamp(way, -reach, reach) - way; };
     for (int i = 0; i < 4; ++i) {
-        const float x = middleOf(place).x - middle.x;
-        if (std::abs(x) < reach) return;
-        const Point way{std::clamp(x, -reach, reach) - x, 0};
+        const Node* node = m_rRobot.find(place);
+        if (node == nullptr) throw NotSeen("There is no " + place.getDescription());
+        const Point off = middleOf(*node) - middle;
+        if (std::abs(off.x) < 0.3f * window.x && std::abs(off.y) < 0.25f * window.y) return;
+        const Point way{getWay(off.x, 0.2f * window.x), getWay(off.y, 0.2f * window.y)};
         m_rRobot.drag(middle, middle + way, 1);
         m_rRobot.wait(kSettled);
     }

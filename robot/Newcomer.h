@@ -49,7 +49,7 @@ private:
     void readReport();
 
     void enterBuilding(int type);
-    void show(const Node& place);
+    void show(const Sight& place);
     void await(const Sight& sight);
     void tap(const Sight& sight);
     void rewrite(const Node& box, const std::string& text);
