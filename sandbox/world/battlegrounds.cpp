@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int kBattleOver = 20001;
+constexpr int kBattleOver = 20002;
 
 /// Who fights for a place, for what, and since when.
 struct Fighter {

@@ -7,6 +7,7 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -41,7 +42,9 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     m_pBoard = uiAddPage(this, {.title = TranslateUI(28001)}).board;
     addTabs();
     addCalls();
-    request(this, "getBattleGroundInfo", {getMyRoleId(), m_iNodeId}, &BattleGroundInfoLayer::respGetBattleGroundInfo);
+    // Asks again when the connection was lost before the answer.
+    observe(this, "event_refresh_troops", &BattleGroundInfoLayer::reqGetBattleGroundInfo);
+    reqGetBattleGroundInfo();
     return true;
 }
 
@@ -87,7 +90,12 @@ void BattleGroundInfoLayer::addCalls() {
     m_pBubble->setVisible(false);
 }
 
+void BattleGroundInfoLayer::reqGetBattleGroundInfo() {
+    request(this, "getBattleGroundInfo", {getMyRoleId(), m_iNodeId}, &BattleGroundInfoLayer::respGetBattleGroundInfo);
+}
+
 void BattleGroundInfoLayer::respGetBattleGroundInfo(const args& reply) {
+    unobserve(this, "event_refresh_troops");
     const getBattleGroundInfo& battle = reply.getbattlegroundinfo();
     if (battle.operatestatus() != iSUCCESS) return alertRespInfo(battle.operatestatus());
     if (battle.has_fighttime()) m_lFightTime = battle.starttime() + battle.fighttime();

@@ -27,6 +27,7 @@ private:
     void fillList(Node* page, Side side);
     void addCalls();
 
+    void reqGetBattleGroundInfo();
     void respGetBattleGroundInfo(const args& reply);
     void addTroop(const getBattleGroundInfo_BattleInfo& info);
     void addFacts(const getBattleGroundInfo& battle);

@@ -1,10 +1,9 @@
 #include "actions/GarrisonManagerLayer.h"
 
-#include <algorithm>
-
 #include "base/BMLog.h"
 #include "base/ToInt.h"
 #include "localdb/TextConfig.h"
+#include "model/EntityHelper.h"
 #include "model/Front.h"
 #include "model/Records.h"
 #include "model/troops/TroopCounts.h"
@@ -50,6 +49,7 @@ Ref<GarrisonTroop> makeEntry(const getPlayerGarrisonTroopInfo_TroopInfo& info) {
 
 bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
+    m_iNodeId = node.nodeid();
     m_oStrOwner = node.rolename();
     const Page page = uiAddPage(this, {.title = TranslateUI(73001), .help = kHelp});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(142002), 0.15f},
@@ -57,20 +57,28 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
                                                       {TranslateUI(161), 0.6f},
                                                       {TranslateUI(158), kButtons}},
                                           .fill = {this, &GarrisonManagerLayer::fillRow}});
-    observe(this, "refresh_garrison_troop", &GarrisonManagerLayer::refreshSendBack);
-    if (node.nodeid() == 0) {
+    if (m_iNodeId == 0) {
         LOG_WARN("There is no place to look at");
         return true;
     }
-    addOwnTroops(node.nodeid());
-    request(this, "getPlayerGarrisonTroopInfo", {getMyRoleId(), node.nodeid()}, &GarrisonManagerLayer::respGetTroops);
+    // Nobody knows who has left while the connection was lost.
+    observe(this, "event_refresh_troops", &GarrisonManagerLayer::reqGetTroops);
+    // Other lords send the player's troops away.
+    observe(this, "event_refresh_event_hint", &GarrisonManagerLayer::dropDeparted);
+    reqGetTroops();
     return true;
 }
 
-void GarrisonManagerLayer::addOwnTroops(int nodeId) {
+void GarrisonManagerLayer::reqGetTroops() {
+    listOwnTroops();
+    request(this, "getPlayerGarrisonTroopInfo", {getMyRoleId(), m_iNodeId}, &GarrisonManagerLayer::respGetTroops);
+}
+
+void GarrisonManagerLayer::listOwnTroops() {
+    m_vecTroops.clear();
     for (const Ref<City>& city : cities()) {
         for (const Ref<Troop>& troop : city->getTroopArray()) {
-            const bool isThere = troop->getNodeId() == nodeId && isAtRest(*troop);
+            const bool isThere = troop->getNodeId() == m_iNodeId && isAtRest(*troop);
             if (isThere && troop->getType() == TroopType::Formed) m_vecTroops.push_back(makeEntry(*troop, *city));
         }
     }
@@ -80,6 +88,7 @@ void GarrisonManagerLayer::addOwnTroops(int nodeId) {
 void GarrisonManagerLayer::respGetTroops(const args& reply) {
     const getPlayerGarrisonTroopInfo& garrison = reply.getplayergarrisontroopinfo();
     if (garrison.operatestatus() != iSUCCESS) return alertRespInfo(garrison.operatestatus());
+    listOwnTroops();
     for (const auto& troop : garrison.troopinfo()) m_vecTroops.push_back(makeEntry(troop));
     refresh();
 }
@@ -99,16 +108,19 @@ void GarrisonManagerLayer::fillRow(TableCell* row, int index) {
 }
 
 void GarrisonManagerLayer::callGarrisonRelease(int64_t troopId) {
-    m_lReleased = troopId;
-    Responser::sharedInstance()->reqGarrisonManager(troopId);
+    Responser::sharedInstance()->reqGarrisonManager(troopId, {this, [this, troopId] { refreshSendBack(troopId); }});
 }
 
-void GarrisonManagerLayer::refreshSendBack(int status) {
-    if (status != iSUCCESS) return alertRespInfo(status);
-    const auto released =
-        std::ranges::find_if(m_vecTroops, [this](const auto& troop) { return troop->getTrooopId() == m_lReleased; });
-    if (released == m_vecTroops.end()) return LOG_WARN("The troop %lld is not in the list", m_lReleased);
-    showToast(TranslateUI(isMine(**released) ? 73004 : 73005));
-    m_vecTroops.erase(released);
+void GarrisonManagerLayer::refreshSendBack(int64_t troopId) {
+    showToast(TranslateUI(EntityHelper::isMyOwnTroop(troopId) ? 73004 : 73005));
+    std::erase_if(m_vecTroops, [troopId](const auto& troop) { return troop->getTrooopId() == troopId; });
     refresh();
+}
+
+void GarrisonManagerLayer::dropDeparted() {
+    const auto hasLeft = [](const Ref<GarrisonTroop>& entry) {
+        const Troop* own = EntityHelper::getTroopById(entry->getTrooopId());
+        return own != nullptr && !isAtRest(*own);
+    };
+    if (std::erase_if(m_vecTroops, hasLeft) != 0) refresh();
 }

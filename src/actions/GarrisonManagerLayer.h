@@ -20,17 +20,18 @@ public:
     bool init(const getMapInfo_NodeInfo& node);
 
 private:
-    void addOwnTroops(int nodeId);
+    void reqGetTroops();
+    void listOwnTroops();
     void respGetTroops(const args& reply);
     void refresh();
     void fillRow(TableCell* row, int index);
     void callGarrisonRelease(int64_t troopId);
-    void refreshSendBack(int status);
+    void refreshSendBack(int64_t troopId);
+    void dropDeparted();
 
+    int m_iNodeId = 0;
     /// Of the place; empty where nobody rules.
     std::string m_oStrOwner;
     std::vector<Ref<GarrisonTroop>> m_vecTroops;
-    /// The troop that was told to go.
-    int64_t m_lReleased = -1;
     RowList* m_pList = nullptr;
 };

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "base/SessionSingleton.h"
+#include "engine/core/Callback.h"
 
 class Goods;
 class Node;
@@ -35,8 +36,8 @@ public:
 
     /// Who rules the lands, and what their lords take.
     void reqGetZhuHouInfo();
-    /// Sends home a troop that stands at a node. "refresh_garrison_troop" tells that it goes.
-    void reqGarrisonManager(int64_t troopId);
+    /// Sends home a troop that stands at a node. The function hears when it goes; the player is told why not.
+    void reqGarrisonManager(int64_t troopId, const Callback<>& goes);
 
     /// What the player does now.
     enum class GameStatus { Away = 2 };

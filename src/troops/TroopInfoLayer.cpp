@@ -17,7 +17,6 @@
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopOrders.h"
 #include "net/Notices.h"
-#include "net/Request.h"
 #include "session/Responser.h"
 #include "troops/CardList.h"
 #include "uikit/NodeVisibility.h"
@@ -115,7 +114,6 @@ bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     refresh();
     observe(this, "event_refresh_troops", &TroopInfoLayer::refresh);
     observe(this, "event_refresh_event_hint", &TroopInfoLayer::refresh);
-    observe(this, "refresh_garrison_troop", &TroopInfoLayer::refreshTroopCallBack);
     return true;
 }
 
@@ -243,11 +241,10 @@ void TroopInfoLayer::callTroopEnterCity() {
 void TroopInfoLayer::callTroopRecall() {
     LOG_HISTORY("Recall %s from node %d to city %lld", m_pTroop->getName(), m_pTroop->getNodeId(),
                 m_pTroop->getCityId());
-    Responser::sharedInstance()->reqGarrisonManager(m_pTroop->getId());
+    Responser::sharedInstance()->reqGarrisonManager(m_pTroop->getId(), {this, &TroopInfoLayer::refreshTroopCallBack});
 }
 
-void TroopInfoLayer::refreshTroopCallBack(int status) {
-    if (status != iSUCCESS) return alertRespInfo(status);
+void TroopInfoLayer::refreshTroopCallBack() {
     if (getTagOfRootLayer() == iTAG_LAYER_BATTLE_MAP) {
         post("event_refresh_battle_map_icons");
         post("event_refresh_marching_troop");

@@ -28,7 +28,7 @@ private:
     void callTroopRegroup();
     void callTroopEnterCity();
     void callTroopRecall();
-    void refreshTroopCallBack(int status);
+    void refreshTroopCallBack();
 
     Ref<Troop> m_pTroop;
     /// What is written anew when the troop changes.

@@ -11,6 +11,7 @@ class ActionTest : public DemoPlayer {
 protected:
     static constexpr int64_t kRiders = 4002;
     static constexpr int64_t kSwallows = 4004;
+    static constexpr int kHome = 2'121'136;
     static constexpr int kOsric = 2'127'136;
     static constexpr int kTilda = 2'124'136;
 
@@ -44,6 +45,25 @@ protected:
         }
         tap(troop);
         tap("Next");
+    }
+
+    Lord& findLord(const std::string& name) {
+        return *m_oWorld.findLord([&name](const Lord& one) { return one.getRole().name() == name; });
+    }
+    /// A lord's troop comes to stand at a place. The player hears of his own with the next login.
+    void station(const char* lord, const char* name, int nodeId) {
+        TroopInfo& troop = *findLord(lord).getLogin().add_troopinfo();
+        troop.set_id(m_oWorld.makeId());
+        troop.set_type(static_cast<int>(TroopType::Formed));
+        troop.set_name(name);
+        troop.set_nodeid(nodeId);
+        addSoldiers(troop, 120'150, 10, m_oWorld.makeId());
+    }
+    /// The player finds his Lancers with Tilda when he comes back.
+    void sendLancers() {
+        station("Maren", "Lancers", kTilda);
+        logout(false);
+        logIn("demo");
     }
 
     static size_t countMarches() { return DataModel::sharedInstance()->getMarchingArray().size(); }

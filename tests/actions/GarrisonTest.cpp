@@ -8,18 +8,11 @@
 
 namespace {
 
-constexpr int kHome = 2'121'136;
 constexpr int kEdda = 2'129'133;
 
 /// Quarrymen of Edda's stand in the player's city.
 class GarrisonTest : public ActionTest {
 protected:
-    /// The player finds his Lancers with Tilda when he comes back.
-    void sendLancers() {
-        station("Maren", "Lancers", kTilda);
-        logout(false);
-        logIn("demo");
-    }
     Node* open(int nodeId, const std::string& owner) {
         getMapInfo_NodeInfo node;
         node.set_nodeid(nodeId);
@@ -45,16 +38,6 @@ protected:
         }
         return rows;
     }
-    /// Troops of other lords come by.
-    void station(const char* lord, const char* name, int nodeId) {
-        Lord* owner = m_oWorld.findLord([=](const Lord& one) { return one.getRole().name() == lord; });
-        TroopInfo& troop = *owner->getLogin().add_troopinfo();
-        troop.set_id(m_oWorld.makeId());
-        troop.set_type(static_cast<int>(TroopType::Formed));
-        troop.set_name(name);
-        troop.set_nodeid(nodeId);
-        addSoldiers(troop, 120'150, 10, m_oWorld.makeId());
-    }
     int countAsked(bool (args::*has)() const) const {
         return static_cast<int>(std::ranges::count_if(m_oServer.getRequests(), has));
     }
@@ -75,8 +58,10 @@ TEST_F(GarrisonTest, AGuestIsSentHomeFromTheOwnCity) {
     EXPECT_FALSE(m_oRobot.sees("Quarrymen"));
     EXPECT_TRUE(m_oRobot.sees("The troop has been sent home.")) << m_oRobot.describeScreen();
     m_oRobot.wait(600);
-    const Lord* edda = m_oWorld.findLord([](const Lord& one) { return one.getRole().name() == "Edda"; });
-    for (const TroopInfo& troop : edda->getLogin().troopinfo()) EXPECT_EQ(troop.nodeid(), kEdda) << troop.name();
+    const auto& troops = findLord("Edda").getLogin().troopinfo();
+    const auto quarrymen = std::ranges::find(troops, "Quarrymen", &TroopInfo::name);
+    ASSERT_NE(quarrymen, troops.end());
+    EXPECT_EQ(quarrymen->nodeid(), kEdda);
 }
 
 TEST_F(GarrisonTest, TheOwnTroopIsRecalledFromElsewhere) {

@@ -94,6 +94,54 @@ TEST_F(EmailSendlayerTest, ARefusedMailCanBeCorrected) {
                                 "1001/Tilda/Apples, pears!/May I come by?/0/"}));
 }
 
+TEST_F(EmailSendlayerTest, ABadConnectionLosesNoMailAndSendsNoneTwice) {
+    constexpr const char* kMessage = "sendEmail";
+    const auto compose = [&] {
+        openScreen("EmailSendlayer");
+        write(kTo, "Tilda");
+        write(kTitle, "Apples");
+        write(kBody, "May I come by?");
+        m_oRobot.tap("Send");
+    };
+    struct Case {
+        const char* name;
+        std::function<void()> fault;
+        std::function<void()> meanwhile;
+        bool isOpen;
+    };
+    const Case cases[] = {
+        {"late", [&] { m_oServer.delay(kMessage, 3000); }, [] {}, false},
+        {"late, and closed", [&] { m_oServer.delay(kMessage, 3000); },
+         [&] { closeScreen(m_oRobot.find<EmailSendlayer>()); }, false},
+        {"lost on the way back", [&] { m_oServer.hangUpAfter(kMessage); }, [] {}, true},
+        {"lost on the way", [&] { m_oServer.lose(kMessage); },
+         [&] {
+             m_oRobot.wait(1);
+             m_oServer.drop();
+         },
+         true},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        const size_t before = getSent().size();
+        const int64_t login = DataModel::sm_lMillisLogin;
+        c.fault();
+        compose();
+        c.meanwhile();
+        ASSERT_TRUE(m_oRobot.until([&] { return !c.isOpen || DataModel::sm_lMillisLogin != login; }));
+        m_oRobot.awaitReply();
+        m_oRobot.wait(1);
+        m_oServer.mend(kMessage);
+        EXPECT_EQ(getSent().size(), before + 1);
+        ASSERT_EQ(isOpen(), c.isOpen);
+        if (!c.isOpen) continue;
+        send();
+        EXPECT_EQ(getSent().size(), before + 2);
+        EXPECT_EQ(getSent().back(), getSent().front()) << "all that was written is still there";
+        EXPECT_FALSE(isOpen());
+    }
+}
+
 TEST_F(EmailSendlayerTest, AnAnswerGoesToTheSenderUnderHisTitle) {
     const auto mail = Email::create();
     // No player could write these.

@@ -121,19 +121,18 @@ void respGetBattleInfo(const args& reply) {
     post("event_refresh_battle_info");
 }
 
-void respGarrisonManager(const playerGarrisonTroopManage& /*reply*/) {
-    post("refresh_garrison_troop", box(1));
-}
-
 void respLeaveThirdMap(const leaveThirdMap& /*reply*/) {
     LOG_DEBUG("Leave from third map!");
 }
 
 }  // namespace
 
-void Responser::reqGarrisonManager(int64_t troopId) {
+void Responser::reqGarrisonManager(int64_t troopId, const Callback<>& goes) {
     constexpr int kSendHome = 3;
-    request(this, "playerGarrisonTroopManage", {getMyRoleId(), troopId, kSendHome});
+    const auto respond = [goes](const args& reply) {
+        if (getDone<playerGarrisonTroopManage>(reply) != nullptr) goes();
+    };
+    request(this, "playerGarrisonTroopManage", {getMyRoleId(), troopId, kSendHome}, respond);
 }
 
 void observeMarches(Responser* session) {
@@ -148,6 +147,5 @@ void observeMarches(Responser* session) {
     observe(session, "event_action_withdraw", onSuccess(&respActionWithdraw, {"actionId", "startTime"}));
     observe(session, "event_get_march_info", [](const args& reply) { respGetMarchInfo(reply); });
     observe(session, "event_get_battle_info", [](const args& reply) { respGetBattleInfo(reply); });
-    observe(session, "event_player_garrsion_troop_mgr", onSuccess(&respGarrisonManager));
     observe(session, "event_leave_third_map", onSuccess(&respLeaveThirdMap));
 }
