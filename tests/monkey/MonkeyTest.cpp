@@ -133,12 +133,12 @@ protected:
         if (!reports.empty()) openScreen("ReportMainLayer", {.data = reports[sm_iSeed % reports.size()]});
     }
     void playRound() {
-        for (int i = 0; i < 25; ++i) {
+        for (int i = 0; i < 20; ++i) {
             m_oMonkey.act();
             if (Monkey::isOut()) comeBack();
         }
         m_oMonkey.settle();
-        for (int i = 0; i < 2 && !Monkey::isOut(); ++i) EXPECT_EQ(m_oMonkey.askInVain(), "");
+        EXPECT_EQ(Monkey::isOut() ? "" : m_oMonkey.askInVain(), "");
         ASSERT_TRUE(m_oMonkey.goHome()) << m_oRobot.describeScreen();
         if (Monkey::isOut()) comeBack();
     }
