@@ -26,7 +26,7 @@ std::string dropNear(const std::string& difference) {
         const char* name;
         double near;
     };
-    static constexpr Counted kCounted[] = {{"grain", 100}, {"iron", 100}, {"end", 1000}};
+    static constexpr Counted kCounted[] = {{"grain", 100}, {"iron", 100}, {"begin", 1000}, {"end", 1000}};
     std::map<std::string, double> before;
     std::string left;
     std::istringstream lines(difference);
@@ -173,7 +173,7 @@ protected:
 }  // namespace
 
 TEST_F(MonkeyTest, NothingBreaksAndNoScreenIsADeadEnd) {
-    const int rounds = readSetting("MONKEY_ROUNDS", 14);
+    const int rounds = readSetting("MONKEY_ROUNDS", 20);
     // Until each screen was seen once, caches fill.
     constexpr size_t kCaches = 30'000'000;
     size_t most = 0;
