@@ -142,7 +142,7 @@ TEST_F(TroopListTest, AnswersCountHoweverTheyCome) {
         expectNobodyLost();
         m_oServer.mend(c.message);
         if (Node* list = m_oRobot.find<TroopMainLayer>()) closeScreen(list);
-        sleep(3600);
+        sleep(600);
         expectNobodyLost();
     }
     EXPECT_EQ(EntityHelper::getTroopByName("Swallows"), nullptr);
