@@ -98,6 +98,10 @@ void plainFrame(benchmark::State& state) {
         SDL_RenderGeometry(renderer, sheet, corners.data(), static_cast<int>(corners.size()), indices.data(),
                            static_cast<int>(indices.size()));
         SDL_RenderPresent(renderer);
+        // Without a screen the driver piles up what frames are made of until somebody looks: the engine does as well.
+        constexpr SDL_Rect kCorner{0, 0, 1, 1};
+        uint32_t pixel = 0;
+        SDL_RenderReadPixels(renderer, &kCorner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
     }
     SDL_DestroyRenderer(renderer);
     SDL_DestroyWindow(window);

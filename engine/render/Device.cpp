@@ -68,6 +68,8 @@ void Device::openOffscreen(bool software) {
 
 bool Device::createRenderer(SDL_Window* window, bool software) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    // Otherwise what the processor paints goes to the window through the graphics card after all.
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     for (const std::string_view driver : {kCard, kSoftware}) {
         const int index = !software || driver == kSoftware ? driverIndex(driver) : -1;
         SDL_Renderer* renderer = index >= 0 ? SDL_CreateRenderer(window, index, SDL_RENDERER_TARGETTEXTURE) : nullptr;
@@ -189,9 +191,6 @@ void Device::present() {
     const char* driver = SDL_GetCurrentVideoDriver();
     if (driver == nullptr || std::string_view(driver) != kNoScreen) return;
     // Where no screen takes the frames, the graphics driver piles up what they were made of until somebody looks.
-    constexpr int kMostFrames = 30;
-    if (++m_iUnseenFrames < kMostFrames) return;
-    m_iUnseenFrames = 0;
     const SDL_Rect corner{0, 0, 1, 1};
     uint32_t pixel = 0;
     SDL_RenderReadPixels(m_pRenderer, &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);

@@ -60,8 +60,6 @@ private:
     std::unordered_set<Texture*> m_setUploaded;
     // The system may report the loss from a thread of its own.
     std::atomic<bool> m_bLost = false;
-    /// Since somebody last looked at one.
-    int m_iUnseenFrames = 0;
     bool m_bOffscreen = false;
     bool m_bSoftware = false;
 };

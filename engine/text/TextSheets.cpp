@@ -6,7 +6,8 @@
 
 namespace {
 
-constexpr int kSheetSide = 1024;
+constexpr int kSheetWidth = 1024;
+constexpr int kSheetHeight = 512;
 constexpr int kHighest = 128;
 
 }  // namespace
@@ -17,14 +18,14 @@ TextSheets& textSheets() {
 }
 
 TextSheets::Place TextSheets::reserve(int width, int height, float resolution) {
-    if (width > kSheetSide || height > kHighest || resolution != stage().pixelsPerUnit()) {
+    if (width > kSheetWidth || height > kHighest || resolution != stage().pixelsPerUnit()) {
         return {Texture::create(Bitmap(width, height), resolution)};
     }
-    if (m_iRowWidth + width > kSheetSide) {
+    if (m_iRowWidth + width > kSheetWidth) {
         m_iRow += m_iRowHeight;
         m_iRowWidth = m_iRowHeight = 0;
     }
-    const bool isFull = m_iRow + std::max(m_iRowHeight, height) > kSheetSide;
+    const bool isFull = m_iRow + std::max(m_iRowHeight, height) > kSheetHeight;
     if (m_vecSheets.empty() || isFull || m_vecSheets.back()->getPixelsPerUnit() != resolution) openSheet(resolution);
     Place place{m_vecSheets.back(), m_iRowWidth, m_iRow};
     m_iRowWidth += width;
@@ -42,9 +43,9 @@ void TextSheets::openSheet(float resolution) {
     if (unused != m_vecSheets.end()) {
         std::rotate(unused, unused + 1, m_vecSheets.end());
         // A picture that stands between two pixels shows a little of what lies beside it.
-        Bitmap& sheet = m_vecSheets.back()->changePart({0, 0, kSheetSide, kSheetSide});
+        Bitmap& sheet = m_vecSheets.back()->changePart({0, 0, kSheetWidth, kSheetHeight});
         std::fill(sheet.pixels.begin(), sheet.pixels.end(), uint8_t{0});
     } else {
-        m_vecSheets.push_back(Texture::create(Bitmap(kSheetSide, kSheetSide), resolution));
+        m_vecSheets.push_back(Texture::create(Bitmap(kSheetWidth, kSheetHeight), resolution));
     }
 }

@@ -23,8 +23,12 @@ public:
     }
 
     void readIfChanged() {
-        if (m_iEdition == database().getEdition()) return;
-        m_iEdition = database().getEdition();
+        if (m_iEdition != m_oDatabase.getEdition()) read();
+    }
+
+private:
+    void read() {
+        m_iEdition = m_oDatabase.getEdition();
         m_vecRows = readRows<T>(std::string("SELECT * FROM ") + T::kTable);
         m_mapRows.clear();
         if constexpr (requires { T::kKey; }) {
@@ -39,7 +43,6 @@ public:
         }
     }
 
-private:
     /// Beyond the last row a level is the highest one; between others a row is missing.
     bool isBetweenRows(int64_t key) const {
         const auto isBelow = [key](const auto& row) { return row.first < key; };
@@ -47,6 +50,7 @@ private:
         return below > 0 && below < std::ssize(m_mapRows);
     }
 
+    const Database& m_oDatabase = database();
     int m_iEdition = 0;
     std::vector<Ref<T>> m_vecRows;
     std::unordered_map<int64_t, T*> m_mapRows;
