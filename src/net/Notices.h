@@ -75,7 +75,6 @@ inline constexpr std::string_view kOwnNotices[] = {
     "event_open_object_layer",
     "event_refresh_orders",
     "event_remove_modal_layer",
-    "refresh_garrison_troop",
 
     // The id of a role, a troop or a place, as int64_t.
     "event_change_declare_war_status",
