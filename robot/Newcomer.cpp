@@ -147,6 +147,9 @@ void Newcomer::findNeighbour() {
     // At first something may lie over it.
     m_rRobot.until([this] { return m_rRobot.find(kNeighbour) != nullptr; }, m_oCompany.patience);
     show(kNeighbour);
+    // The map lights up when it is known.
+    await(kNeighbour);
+    m_rRobot.wait(kSettled);
     look("region");
 }
 
