@@ -15,7 +15,9 @@ std::vector<std::string> s_vecMissing;
 
 }  // namespace
 
-bool isMissingWatched() { return s_bIsWatched; }
+bool isMissingWatched() {
+    return s_bIsWatched;
+}
 
 void noteMissing(std::string what) {
     if (!isMissingWatched()) return;

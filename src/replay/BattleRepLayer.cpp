@@ -33,188 +33,157 @@ constexpr Rect kHalf{0.01f, 0.29f, 0.485f, 0.555f};
 constexpr Rect kPanel{0.01f, 0.58f, 0.485f, 0.32f};
 constexpr Rect kStages{0.4f, 0.64f, 0.2f, 0.2f};
 
-constexpr const char *kPausePicture = "SecondUIBtn/bfzantingn.png";
-constexpr const char *kPlayPicture = "SecondUIBtn/bfbofangn.png";
+constexpr const char* kPausePicture = "SecondUIBtn/bfzantingn.png";
+constexpr const char* kPlayPicture = "SecondUIBtn/bfbofangn.png";
 
-MenuItem *addControl(Node *bar, float x, const MenuItemLooks &looks,
-                     const MenuItem::Call &act) {
-  return uiAddButton(bar, makeButton(looks, act), x, 0.5f);
+MenuItem* addControl(Node* bar, float x, const MenuItemLooks& looks, const MenuItem::Call& act) {
+    return uiAddButton(bar, makeButton(looks, act), x, 0.5f);
 }
 
-} // namespace
+}  // namespace
 
-bool BattleRepLayer::init(const ReplayOrder &order) {
-  if (!Layer::init())
-    return false;
-  m_bIsReport = order.isReport;
-  m_bRestoresMusic = order.restoresMusic;
-  m_pBack = uiAddPage(this, {.title = TranslateUI(kRoundText),
-                             .back = {this, &BattleRepLayer::callBack}})
-                .back;
-  m_pTitle = child<PanelTitle>(PanelTitle::kTag);
-  addField();
-  m_oAttackers = addCamp(BattleSide::Attack);
-  m_oDefenders = addCamp(BattleSide::Defence);
-  addControls();
-  AudioMgr::sharedInstance().musicBgReplay();
-  loadData(order.battle);
-  schedule({this, &BattleRepLayer::update});
-  return true;
+bool BattleRepLayer::init(const ReplayOrder& order) {
+    if (!Layer::init()) return false;
+    m_bIsReport = order.isReport;
+    m_bRestoresMusic = order.restoresMusic;
+    m_pBack = uiAddPage(this, {.title = TranslateUI(kRoundText), .back = {this, &BattleRepLayer::callBack}}).back;
+    m_pTitle = child<PanelTitle>(PanelTitle::kTag);
+    addField();
+    m_oAttackers = addCamp(BattleSide::Attack);
+    m_oDefenders = addCamp(BattleSide::Defence);
+    addControls();
+    AudioMgr::sharedInstance().musicBgReplay();
+    loadData(order.battle);
+    schedule({this, &BattleRepLayer::update});
+    return true;
 }
 
 void BattleRepLayer::addField() {
-  const Size half{kHalf.width * getWidth(), kHalf.height * getHeight()};
-  const float y = kHalf.y + kHalf.height / 2;
-  for (const BattleSide side : kBothSides) {
-    const bool isAttacker = side == BattleSide::Attack;
-    const char *ground = isAttacker ? "SecondUIBG/gongjifanghongdi.png"
-                                    : "SecondUIBG/fangyufanglandi.png";
-    add(NineSlice::create(ground, half),
-        {.at = at(mirror(side, kHalf.x + kHalf.width / 2), y)});
-  }
-  add(Sprite::create("SecondUIBG/gongjihefangyufang.png"),
-      {.at = at(0.5f, kNamesY)});
-  m_pStages = add(StageColumn::create({kStages.width * getWidth(),
-                                       kStages.height * getHeight()}),
-                  {.at = at(kStages.x, kStages.y)});
+    const Size half{kHalf.width * getWidth(), kHalf.height * getHeight()};
+    const float y = kHalf.y + kHalf.height / 2;
+    for (const BattleSide side : kBothSides) {
+        const bool isAttacker = side == BattleSide::Attack;
+        const char* ground = isAttacker ? "SecondUIBG/gongjifanghongdi.png" : "SecondUIBG/fangyufanglandi.png";
+        add(NineSlice::create(ground, half), {.at = at(mirror(side, kHalf.x + kHalf.width / 2), y)});
+    }
+    add(Sprite::create("SecondUIBG/gongjihefangyufang.png"), {.at = at(0.5f, kNamesY)});
+    m_pStages = add(StageColumn::create({kStages.width * getWidth(), kStages.height * getHeight()}),
+                    {.at = at(kStages.x, kStages.y)});
 }
 
 BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
-  const float left = side == BattleSide::Attack ? kPanel.x : 1 - kPanel.right();
-  SidePanel *panel = add(SidePanel::create(side, {kPanel.width * getWidth(),
-                                                  kPanel.height * getHeight()}),
-                         {.at = at(left, kPanel.y)});
-  TeamQueue *queue =
-      add(TeamQueue::create(side), {.anchor = {mirror(side, 0), 0.5f}});
-  queue->setPosition(at(mirror(side, 0.02f), kQueuesY));
-  return {panel, queue};
+    const float left = side == BattleSide::Attack ? kPanel.x : 1 - kPanel.right();
+    SidePanel* panel = add(SidePanel::create(side, {kPanel.width * getWidth(), kPanel.height * getHeight()}),
+                           {.at = at(left, kPanel.y)});
+    TeamQueue* queue = add(TeamQueue::create(side), {.anchor = {mirror(side, 0), 0.5f}});
+    queue->setPosition(at(mirror(side, 0.02f), kQueuesY));
+    return {panel, queue};
 }
 
 void BattleRepLayer::addControls() {
-  NineSlice *bar = add(NineSlice::create("SecondUIBG/zhandouanniudi.png"),
-                       {.at = at(0.5f, kControlsY)});
-  bar->setContentSize({getWidth(), bar->getHeight()});
-  m_pPause = addControl(
-      bar, 0.23f,
-      {.normal = kPausePicture, .pressed = "SecondUIBtn/bfzantingp.png"},
-      {this, &BattleRepLayer::callPause});
-  MenuItem *next = addControl(bar, 0.944f,
-                              {.normal = "SecondUIBtn/kuaijinn.png",
-                               .pressed = "SecondUIBtn/kuaijinp.png"},
-                              {this, &BattleRepLayer::callNext});
-  m_pSlider =
-      bar->add(Slider::create({.background = "SecondUIBG/jinduditu.png",
-                               .progress = "SecondUIBG/jinduditu.png",
-                               .thumb = "SecondUIBG/jindutiaozhizhen.png",
-                               .changed = {this, &BattleRepLayer::callSlide},
-                               .priority = kSliderTouch}),
-               {.at = bar->at(0.587f, 0.5f)});
-  m_pSlider->setEnabled(m_bIsReport);
-  if (m_bIsReport)
-    return;
-  setCaption(m_pBack, TextConfig::getText(TextFile::StrPool, kSkipText), 24);
-  m_pPause->setVisible(false);
-  next->setVisible(false);
+    NineSlice* bar = add(NineSlice::create("SecondUIBG/zhandouanniudi.png"), {.at = at(0.5f, kControlsY)});
+    bar->setContentSize({getWidth(), bar->getHeight()});
+    m_pPause = addControl(bar, 0.23f, {.normal = kPausePicture, .pressed = "SecondUIBtn/bfzantingp.png"},
+                          {this, &BattleRepLayer::callPause});
+    MenuItem* next =
+        addControl(bar, 0.944f, {.normal = "SecondUIBtn/kuaijinn.png", .pressed = "SecondUIBtn/kuaijinp.png"},
+                   {this, &BattleRepLayer::callNext});
+    m_pSlider = bar->add(Slider::create({.background = "SecondUIBG/jinduditu.png",
+                                         .progress = "SecondUIBG/jinduditu.png",
+                                         .thumb = "SecondUIBG/jindutiaozhizhen.png",
+                                         .changed = {this, &BattleRepLayer::callSlide},
+                                         .priority = kSliderTouch}),
+                         {.at = bar->at(0.587f, 0.5f)});
+    m_pSlider->setEnabled(m_bIsReport);
+    if (m_bIsReport) return;
+    setCaption(m_pBack, TextConfig::getText(TextFile::StrPool, kSkipText), 24);
+    m_pPause->setVisible(false);
+    next->setVisible(false);
 }
 
-void BattleRepLayer::loadData(const battleEnd &battle) {
-  LOG_DEBUG("%s", battle.ShortDebugString());
-  std::vector<Ref<HeroX>> heroes;
-  m_vecPieces = getBattlePieces(&heroes, battle);
-  LOG_DEBUG("total round number:%lu", m_vecPieces.size());
-  LOG_DEBUG("total hero number is:%d", heroes.size());
-  m_pSlider->setMaximum(static_cast<float>(getLastRound()));
-  refreshUI(0);
+void BattleRepLayer::loadData(const battleEnd& battle) {
+    LOG_DEBUG("%s", battle.ShortDebugString());
+    std::vector<Ref<HeroX>> heroes;
+    m_vecPieces = getBattlePieces(&heroes, battle);
+    LOG_DEBUG("total round number:%lu", m_vecPieces.size());
+    LOG_DEBUG("total hero number is:%d", heroes.size());
+    m_pSlider->setMaximum(static_cast<float>(getLastRound()));
+    refreshUI(0);
 }
 
 void BattleRepLayer::refreshUI(int round) {
-  if (round < 0 || round > getLastRound())
-    return LOG_DEBUG("subscript(xia biao) overflow");
-  const BattlePiece &piece = m_vecPieces[static_cast<size_t>(round)];
-  const bool isFirst = round == 0;
-  LOG_DEBUG("回合%d, %s", round + 1, piece.toString());
-  m_iRound = round;
-  m_pSlider->setValue(static_cast<float>(round));
-  m_pTitle->setText(TranslateUI(kRoundText) + " " + std::to_string(round + 1));
-  m_pStages->show(piece.stage);
-  m_oClock.start(ReplayRound::getLength(piece, isFirst));
-  for (const BattleSide side : kBothSides) {
-    const auto &[panel, queue] =
-        side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
-    panel->show(getSide(piece, side));
-    queue->show(getSide(piece, side).items);
-    queue->moveUp(isFirst ? ReplayRound::kBannerTime : 0);
-  }
-  if (m_pRound != nullptr)
-    m_pRound->removeFromParent();
-  m_pRound =
-      add(ReplayRound::create({.piece = piece,
-                               .starts = {m_oAttackers.queue->getStart(),
-                                          m_oDefenders.queue->getStart()},
-                               .isFirst = isFirst,
-                               .met = {this, &BattleRepLayer::refreshLabels}}),
-          {.z = kRoundOrder});
+    if (round < 0 || round > getLastRound()) return LOG_DEBUG("subscript(xia biao) overflow");
+    const BattlePiece& piece = m_vecPieces[static_cast<size_t>(round)];
+    const bool isFirst = round == 0;
+    LOG_DEBUG("回合%d, %s", round + 1, piece.toString());
+    m_iRound = round;
+    m_pSlider->setValue(static_cast<float>(round));
+    m_pTitle->setText(TranslateUI(kRoundText) + " " + std::to_string(round + 1));
+    m_pStages->show(piece.stage);
+    m_oClock.start(ReplayRound::getLength(piece, isFirst));
+    for (const BattleSide side : kBothSides) {
+        const auto& [panel, queue] = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
+        panel->show(getSide(piece, side));
+        queue->show(getSide(piece, side).items);
+        queue->moveUp(isFirst ? ReplayRound::kBannerTime : 0);
+    }
+    if (m_pRound != nullptr) m_pRound->removeFromParent();
+    m_pRound = add(ReplayRound::create({.piece = piece,
+                                        .starts = {m_oAttackers.queue->getStart(), m_oDefenders.queue->getStart()},
+                                        .isFirst = isFirst,
+                                        .met = {this, &BattleRepLayer::refreshLabels}}),
+                   {.z = kRoundOrder});
 }
 
 void BattleRepLayer::refreshLabels() {
-  const BattlePiece &piece = m_vecPieces[static_cast<size_t>(m_iRound)];
-  const bool isLast = m_iRound == getLastRound();
-  for (const BattleSide side : kBothSides) {
-    const auto &[panel, queue] =
-        side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
-    const ItemPiece &team = getSide(piece, side);
-    panel->setNumbers(team.countAfter, team.powerAfter);
-    if (isLast && team.countAfter <= 0)
-      queue->moveUp(kUntilEnd);
-  }
-  if (isLast)
-    m_pRound->run(
-        sequence(delay(kUntilEnd), call({this, &BattleRepLayer::callRepEnd})));
+    const BattlePiece& piece = m_vecPieces[static_cast<size_t>(m_iRound)];
+    const bool isLast = m_iRound == getLastRound();
+    for (const BattleSide side : kBothSides) {
+        const auto& [panel, queue] = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
+        const ItemPiece& team = getSide(piece, side);
+        panel->setNumbers(team.countAfter, team.powerAfter);
+        if (isLast && team.countAfter <= 0) queue->moveUp(kUntilEnd);
+    }
+    if (isLast) m_pRound->run(sequence(delay(kUntilEnd), call({this, &BattleRepLayer::callRepEnd})));
 }
 
 void BattleRepLayer::update(float seconds) {
-  if (m_oClock.pass(seconds) && m_iRound < getLastRound())
-    refreshUI(m_iRound + 1);
+    if (m_oClock.pass(seconds) && m_iRound < getLastRound()) refreshUI(m_iRound + 1);
 }
 
 void BattleRepLayer::callPause() {
-  m_oClock.togglePause();
-  m_pPause->setNormal(m_oClock.isPaused() ? kPlayPicture : kPausePicture);
+    m_oClock.togglePause();
+    m_pPause->setNormal(m_oClock.isPaused() ? kPlayPicture : kPausePicture);
 }
 
 void BattleRepLayer::callNext() {
-  if (m_iRound < getLastRound())
-    refreshUI(m_iRound + 1);
-  LOG_DEBUG("当前回合数:%d", m_iRound);
+    if (m_iRound < getLastRound()) refreshUI(m_iRound + 1);
+    LOG_DEBUG("当前回合数:%d", m_iRound);
 }
 
-void BattleRepLayer::callSlide(Slider *slider) {
-  const int round = toInt(double{slider->getValue()});
-  if (round != m_iRound)
-    refreshUI(round);
+void BattleRepLayer::callSlide(Slider* slider) {
+    const int round = toInt(double{slider->getValue()});
+    if (round != m_iRound) refreshUI(round);
 }
 
 void BattleRepLayer::callBack() {
-  m_pBack->setEnabled(false);
-  close();
+    m_pBack->setEnabled(false);
+    close();
 }
 
 void BattleRepLayer::callRepEnd() {
-  if (m_bIsReport)
-    return m_pRound->showEnd();
-  LOG_DEBUG("!m_bIsReport");
-  close();
+    if (m_bIsReport) return m_pRound->showEnd();
+    LOG_DEBUG("!m_bIsReport");
+    close();
 }
 
 void BattleRepLayer::close() {
-  closeScreen(this);
-  recoveryMusicBg();
+    closeScreen(this);
+    recoveryMusicBg();
 }
 
 void BattleRepLayer::recoveryMusicBg() const {
-  if (!m_bRestoresMusic)
-    return AudioMgr::sharedInstance().musicBgHighmarch();
-  if (m_bIsReport)
-    return funcRecoveryMusicBg();
-  AudioMgr::sharedInstance().musicBgCopyItem();
+    if (!m_bRestoresMusic) return AudioMgr::sharedInstance().musicBgHighmarch();
+    if (m_bIsReport) return funcRecoveryMusicBg();
+    AudioMgr::sharedInstance().musicBgCopyItem();
 }

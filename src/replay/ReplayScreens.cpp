@@ -4,5 +4,5 @@
 #include "uikit/Screens.h"
 
 void registerReplayScreens() {
-  registerScreen<BattleRepLayer>("BattleRepLayer");
+    registerScreen<BattleRepLayer>("BattleRepLayer");
 }

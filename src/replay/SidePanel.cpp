@@ -20,76 +20,61 @@ constexpr float kHeroY = 0.6f;
 constexpr float kNumberWidth = 0.72f;
 
 Ref<Sprite> makeSkill(int id) {
-  const Ref<Sprite> icon =
-      id > 0 ? Sprite::create(formatStr("%d.png", id)) : nullptr;
-  return icon != nullptr ? icon : Sprite::create("kongbaijineng.png");
+    const Ref<Sprite> icon = id > 0 ? Sprite::create(formatStr("%d.png", id)) : nullptr;
+    return icon != nullptr ? icon : Sprite::create("kongbaijineng.png");
 }
 
-} // namespace
+}  // namespace
 
 bool SidePanel::init(BattleSide side, Size size) {
-  m_eSide = side;
-  setContentSize(size);
-  const TextStyle style{
-      .font = "Helvetica-Bold", .size = 26, .maxWidth = 0.7f * size.width};
-  m_pName = add(Label::create("", style),
-                {.at = at(mirror(side, 0.44f), 0.92f), .tag = kName});
-  addHero();
-  m_pSoldiers = addNumber(kSoldiersCaption, 0.345f, kSoldiers);
-  m_pPower = addNumber(kPowerCaption, 0.235f, kPower);
-  return true;
+    m_eSide = side;
+    setContentSize(size);
+    const TextStyle style{.font = "Helvetica-Bold", .size = 26, .maxWidth = 0.7f * size.width};
+    m_pName = add(Label::create("", style), {.at = at(mirror(side, 0.44f), 0.92f), .tag = kName});
+    addHero();
+    m_pSoldiers = addNumber(kSoldiersCaption, 0.345f, kSoldiers);
+    m_pPower = addNumber(kPowerCaption, 0.235f, kPower);
+    return true;
 }
 
 void SidePanel::addHero() {
-  m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"),
-                {.at = at(mirror(m_eSide, 0.19f), kHeroY)});
-  for (int i = 0; i < kSkills; ++i) {
-    const float x = 0.41f + 0.155f * static_cast<float>(i);
-    m_vecSkills.push_back(add(Sprite::create("SecondUIBG/zhuangbeikuang04.png"),
-                              {.at = at(mirror(m_eSide, x), kHeroY)}));
-  }
+    m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"), {.at = at(mirror(m_eSide, 0.19f), kHeroY)});
+    for (int i = 0; i < kSkills; ++i) {
+        const float x = 0.41f + 0.155f * static_cast<float>(i);
+        m_vecSkills.push_back(
+            add(Sprite::create("SecondUIBG/zhuangbeikuang04.png"), {.at = at(mirror(m_eSide, x), kHeroY)}));
+    }
 }
 
-Label *SidePanel::addNumber(int caption, float y, Tag tag) {
-  const float left =
-      m_eSide == BattleSide::Attack ? 0.06f : 0.94f - kNumberWidth;
-  const float room = kNumberWidth * getWidth() / 2;
-  add(Label::create(TranslateUI(caption),
-                    {.size = 24, .color = {255, 170, 87}, .maxWidth = room}),
-      {.at = at(left, y), .anchor = {0, 0.5f}});
-  return add(
-      Label::create("",
-                    {.font = "Helvetica-Bold", .size = 28, .maxWidth = room}),
-      {.at = at(left + kNumberWidth, y), .tag = tag, .anchor = {1, 0.5f}});
+Label* SidePanel::addNumber(int caption, float y, Tag tag) {
+    const float left = m_eSide == BattleSide::Attack ? 0.06f : 0.94f - kNumberWidth;
+    const float room = kNumberWidth * getWidth() / 2;
+    add(Label::create(TranslateUI(caption), {.size = 24, .color = {255, 170, 87}, .maxWidth = room}),
+        {.at = at(left, y), .anchor = {0, 0.5f}});
+    return add(Label::create("", {.font = "Helvetica-Bold", .size = 28, .maxWidth = room}),
+               {.at = at(left + kNumberWidth, y), .tag = tag, .anchor = {1, 0.5f}});
 }
 
-void SidePanel::show(const ItemPiece &side) {
-  m_pName->setText(side.roleName);
-  showHero(side.hero);
-  setNumbers(side.countBefore, side.powerBefore);
+void SidePanel::show(const ItemPiece& side) {
+    m_pName->setText(side.roleName);
+    showHero(side.hero);
+    setNumbers(side.countBefore, side.powerBefore);
 }
 
 void SidePanel::setNumbers(int soldiers, int power) {
-  m_pSoldiers->setText(std::to_string(soldiers));
-  m_pPower->setText(power >= 0 ? std::to_string(power) : "--");
+    m_pSoldiers->setText(std::to_string(soldiers));
+    m_pPower->setText(power >= 0 ? std::to_string(power) : "--");
 }
 
-void SidePanel::showHero(const HeroX *hero) {
-  m_pHero->removeAll();
-  const Ref<Sprite> card =
-      hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel())
-                      : nullptr;
-  putIntoFrame(m_pHero,
-               card != nullptr
-                   ? card
-                   : Sprite::create("SecondUIBG/kongbaiyingxiong.png"),
-               kInFrame);
-  const std::array<int, kSkills> skills =
-      hero != nullptr ? std::array{hero->getSkillId0(), hero->getSkillId1(),
-                                   hero->getSkillId2()}
-                      : std::array{0, 0, 0};
-  for (size_t i = 0; i < kSkills; ++i) {
-    m_vecSkills[i]->removeAll();
-    putIntoFrame(m_vecSkills[i], makeSkill(skills[i]), kInFrame);
-  }
+void SidePanel::showHero(const HeroX* hero) {
+    m_pHero->removeAll();
+    const Ref<Sprite> card = hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel()) : nullptr;
+    putIntoFrame(m_pHero, card != nullptr ? card : Sprite::create("SecondUIBG/kongbaiyingxiong.png"), kInFrame);
+    const std::array<int, kSkills> skills =
+        hero != nullptr ? std::array{hero->getSkillId0(), hero->getSkillId1(), hero->getSkillId2()}
+                        : std::array{0, 0, 0};
+    for (size_t i = 0; i < kSkills; ++i) {
+        m_vecSkills[i]->removeAll();
+        putIntoFrame(m_vecSkills[i], makeSkill(skills[i]), kInFrame);
+    }
 }

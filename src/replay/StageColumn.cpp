@@ -9,29 +9,24 @@ namespace {
 constexpr int kFirstName = 24002;
 constexpr float kTextWidth = 0.8f;
 
-} // namespace
+}  // namespace
 
 bool StageColumn::init(Size size) {
-  setContentSize(size);
-  m_pMark = add(Sprite::create("SecondUIBG/biaoqitishiandi.png"));
-  for (size_t i = 0; i < kStages; ++i) {
-    const TextStyle style{.font = "Helvetica-Bold",
-                          .size = 22,
-                          .maxWidth = kTextWidth * size.width};
-    const float y = 1 - (static_cast<float>(i) + 0.5f) / kStages;
-    m_arrNames[i] =
-        add(Label::create(TranslateUI(kFirstName + static_cast<int>(i)), style),
-            {.at = at(0.5f, y)});
-  }
-  show(BattleStage::Defence);
-  return true;
+    setContentSize(size);
+    m_pMark = add(Sprite::create("SecondUIBG/biaoqitishiandi.png"));
+    for (size_t i = 0; i < kStages; ++i) {
+        const TextStyle style{.font = "Helvetica-Bold", .size = 22, .maxWidth = kTextWidth * size.width};
+        const float y = 1 - (static_cast<float>(i) + 0.5f) / kStages;
+        m_arrNames[i] = add(Label::create(TranslateUI(kFirstName + static_cast<int>(i)), style), {.at = at(0.5f, y)});
+    }
+    show(BattleStage::Defence);
+    return true;
 }
 
 void StageColumn::show(BattleStage stage) {
-  for (size_t i = 0; i < kStages; ++i) {
-    const bool isNow = i == static_cast<size_t>(stage);
-    m_arrNames[i]->setColor(isNow ? kBlack : kWhite);
-    if (isNow)
-      m_pMark->setPosition(m_arrNames[i]->getPosition());
-  }
+    for (size_t i = 0; i < kStages; ++i) {
+        const bool isNow = i == static_cast<size_t>(stage);
+        m_arrNames[i]->setColor(isNow ? kBlack : kWhite);
+        if (isNow) m_pMark->setPosition(m_arrNames[i]->getPosition());
+    }
 }

@@ -8,25 +8,20 @@ namespace {
 constexpr float kInFrame = 0.9f;
 constexpr float kBarY = 0.11f;
 
-} // namespace
+}  // namespace
 
-bool TeamCard::init(const ItemPiece &team) {
-  if (!Sprite::init() || !setPicture("SecondUIBG/buduibingkuangl.png"))
-    return false;
-  setPassesOpacity(true);
-  putIntoFrame(this,
-               Sprite::create("CardSoldier/s_" +
-                              std::to_string(team.soldierType) + ".pvr.ccz"),
-               kInFrame);
-  Sprite *bar = add(Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png"),
-                    {.at = at(0.5f, kBarY)});
-  bar->setScale(kInFrame * getWidth() / bar->getWidth());
-  m_pCount =
-      add(Label::create(
-              "", {.font = "Arial", .size = 28, .maxWidth = 0.8f * getWidth()}),
-          {.at = bar->getPosition()});
-  setCount(team.countBefore);
-  return true;
+bool TeamCard::init(const ItemPiece& team) {
+    if (!Sprite::init() || !setPicture("SecondUIBG/buduibingkuangl.png")) return false;
+    setPassesOpacity(true);
+    putIntoFrame(this, Sprite::create("CardSoldier/s_" + std::to_string(team.soldierType) + ".pvr.ccz"), kInFrame);
+    Sprite* bar = add(Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png"), {.at = at(0.5f, kBarY)});
+    bar->setScale(kInFrame * getWidth() / bar->getWidth());
+    m_pCount = add(Label::create("", {.font = "Arial", .size = 28, .maxWidth = 0.8f * getWidth()}),
+                   {.at = bar->getPosition()});
+    setCount(team.countBefore);
+    return true;
 }
 
-void TeamCard::setCount(int count) { m_pCount->setText(std::to_string(count)); }
+void TeamCard::setCount(int count) {
+    m_pCount->setText(std::to_string(count));
+}

@@ -5,66 +5,55 @@
 
 namespace {
 
-constexpr const char *kFrame = "SecondUIBG/buduibingkuangs.png";
+constexpr const char* kFrame = "SecondUIBG/buduibingkuangs.png";
 /// In sight.
 constexpr int kPlaces = 4;
 constexpr float kStep = 0.75f;
 
-} // namespace
+}  // namespace
 
 bool TeamQueue::init(BattleSide side) {
-  m_eSide = side;
-  m_oCard = Sprite::create(kFrame)->getContentSize();
-  if (!TableView::init({.size = {kPlaces * m_oCard.width, m_oCard.height},
-                        .direction = Direction::Horizontal,
-                        .cellSize = m_oCard,
-                        .fill = {this, &TeamQueue::fillCard}})) {
-    return false;
-  }
-  const bool isAttacker = side == BattleSide::Attack;
-  add(Sprite::create(isAttacker ? "SecondUIIcon/icon_gongji.png"
-                                : "SecondUIIcon/icon_fangyu.png"),
-      {.at = at(mirror(side, 0.5f / kPlaces), 0.5f), .z = -1});
-  return true;
+    m_eSide = side;
+    m_oCard = Sprite::create(kFrame)->getContentSize();
+    if (!TableView::init({.size = {kPlaces * m_oCard.width, m_oCard.height},
+                          .direction = Direction::Horizontal,
+                          .cellSize = m_oCard,
+                          .fill = {this, &TeamQueue::fillCard}})) {
+        return false;
+    }
+    const bool isAttacker = side == BattleSide::Attack;
+    add(Sprite::create(isAttacker ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png"),
+        {.at = at(mirror(side, 0.5f / kPlaces), 0.5f), .z = -1});
+    return true;
 }
 
-void TeamQueue::show(const LineUp &lineUp) {
-  m_vecWaiting = lineUp.getItems();
-  if (lineUp.startsWithFighter())
-    m_vecWaiting.erase(m_vecWaiting.begin());
-  stopAllActions();
-  reload(std::max(static_cast<int>(m_vecWaiting.size()) + 1, kPlaces));
-  leaveFree(1, 0);
+void TeamQueue::show(const LineUp& lineUp) {
+    m_vecWaiting = lineUp.getItems();
+    if (lineUp.startsWithFighter()) m_vecWaiting.erase(m_vecWaiting.begin());
+    stopAllActions();
+    reload(std::max(static_cast<int>(m_vecWaiting.size()) + 1, kPlaces));
+    leaveFree(1, 0);
 }
 
 void TeamQueue::moveUp(float wait) {
-  run(sequence(delay(wait),
-               call({this, [this] { leaveFree(m_iFree - 1, kStep); }})));
+    run(sequence(delay(wait), call({this, [this] { leaveFree(m_iFree - 1, kStep); }})));
 }
 
 void TeamQueue::leaveFree(int places, float seconds) {
-  m_iFree = places;
-  const float front = m_eSide == BattleSide::Attack
-                          ? 0
-                          : getWidth() - getContainer()->getWidth();
-  setOffset(
-      {front + forward(m_eSide, static_cast<float>(places) * m_oCard.width), 0},
-      seconds);
+    m_iFree = places;
+    const float front = m_eSide == BattleSide::Attack ? 0 : getWidth() - getContainer()->getWidth();
+    setOffset({front + forward(m_eSide, static_cast<float>(places) * m_oCard.width), 0}, seconds);
 }
 
 Point TeamQueue::getStart() const {
-  return toWorld(at(mirror(m_eSide, 1.5f / kPlaces), 0.5f));
+    return toWorld(at(mirror(m_eSide, 1.5f / kPlaces), 0.5f));
 }
 
-void TeamQueue::fillCard(TableCell *cell, int index) const {
-  const int place =
-      m_eSide == BattleSide::Attack ? index : getCount() - 1 - index;
-  const auto waiting = static_cast<size_t>(place) - 1;
-  if (place == 0 || waiting >= m_vecWaiting.size())
-    return;
-  const ItemSimple &team = m_vecWaiting[waiting];
-  Sprite *frame =
-      cell->add(Sprite::create(kFrame), {.at = cell->at(0.5f, 0.5f)});
-  putIntoFrame(frame, getSoldierSprite(team.soldierType, team.count, false),
-               0.9f);
+void TeamQueue::fillCard(TableCell* cell, int index) const {
+    const int place = m_eSide == BattleSide::Attack ? index : getCount() - 1 - index;
+    const auto waiting = static_cast<size_t>(place) - 1;
+    if (place == 0 || waiting >= m_vecWaiting.size()) return;
+    const ItemSimple& team = m_vecWaiting[waiting];
+    Sprite* frame = cell->add(Sprite::create(kFrame), {.at = cell->at(0.5f, 0.5f)});
+    putIntoFrame(frame, getSoldierSprite(team.soldierType, team.count, false), 0.9f);
 }
