@@ -1,5 +1,6 @@
 #include "reports/ReportMainLayer.h"
 
+#include "base/Format.h"
 #include "model/config/DataServiceMgr.h"
 #include "model/social/MailStore.h"
 #include "replay/BattleRepLayer.h"
@@ -70,7 +71,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
              {kRobbery, {"6890", "Plunder", "Losses: 20%", "-16", "Osric"}},
              {kDefence, {"Plunder", "Losses: 100%", "Losses: 0%", "-150"}},
              {kOccupation, {"Occupation", "Rebels", "You have gained 30 exploit, you have occupied the place"}},
-             {kTomb, {"Rewards:", "X 1", "Attack"}},
+             {kTomb, {"Rewards:", "Attack"}},
              {kAttack, {"Losses: 100%", "Attack", "-40"}},
          }) {
         Node* screen = open(getReport(c.title));
@@ -80,6 +81,9 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
         }
         closeScreen(screen);
     }
+    const Ref<Email> tomb = getReport(kTomb);
+    open(tomb);
+    EXPECT_TRUE(m_oRobot.sees(formatStr("X %d", tomb->getArgs().battleend().propinfo(0).count())));
 }
 
 TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {
