@@ -75,8 +75,11 @@ void TileMap::drawTile(Renderer& renderer, const Affine& toWorld, ColorAlpha tin
     const int index = static_cast<int>(number - set->firstTile);
     if (index >= perRow * fitting(texture.getPixelsHigh(), step.height)) return;
     const int row = index / perRow;
-    renderer.quad(*set->texture,
-                  {set->margin + static_cast<float>(index % perRow) * step.width,
-                   set->margin + static_cast<float>(row) * step.height, set->tile.width, set->tile.height},
-                  target, number == tile ? toWorld : toWorld.around(turned(tile, target)), tint, getBlend());
+    // A map between two pixels would show at a tile's edges what lies beside it in the picture.
+    constexpr float kEdge = 0.5f;
+    const Rect texels{set->margin + static_cast<float>(index % perRow) * step.width + kEdge,
+                      set->margin + static_cast<float>(row) * step.height + kEdge, set->tile.width - 2 * kEdge,
+                      set->tile.height - 2 * kEdge};
+    renderer.quad(*set->texture, texels, target, number == tile ? toWorld : toWorld.around(turned(tile, target)), tint,
+                  getBlend());
 }
