@@ -18,7 +18,14 @@
 #include "tests/ModelText.h"
 #include "uikit/Roots.h"
 
+// A build without sanitizers has none.
+#pragma weak __sanitizer_set_death_callback
+
 namespace {
+
+void onDeath(void (*call)()) {
+    if (__sanitizer_set_death_callback != nullptr) __sanitizer_set_death_callback(call);
+}
 
 /// The client counts by the second what the world counts by the millisecond: what lies that near is the same.
 std::string dropNear(const std::string& difference) {
@@ -89,11 +96,11 @@ protected:
         logIn("demo");
         m_oRobot.wait(1);
         sm_pMonkey = &m_oMonkey;
-        __sanitizer_set_death_callback(tell);
+        onDeath(tell);
     }
     void TearDown() override {
         if (HasFailure()) tell();
-        __sanitizer_set_death_callback(nullptr);
+        onDeath(nullptr);
         stage().setPauseHandler(nullptr);
         DemoPlayer::TearDown();
     }
