@@ -33,7 +33,10 @@ std::string dropNear(const std::string& difference) {
         const char* name;
         double near;
     };
-    static constexpr Counted kCounted[] = {{"grain", 100}, {"iron", 100}, {"begin", 1000}, {"end", 1000}};
+    // The client takes the time at which the answer came, and that may be late.
+    constexpr double kLatest = 40'000;
+    static constexpr Counted kCounted[] = {
+        {"grain", 100}, {"iron", 100}, {"begin", 1000}, {"end", 1000}, {"last worship", kLatest}};
     std::map<std::string, double> before;
     std::string left;
     std::istringstream lines(difference);
