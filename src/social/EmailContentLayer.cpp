@@ -94,6 +94,7 @@ void EmailContentLayer::addButtons(Node* board) {
 
 void EmailContentLayer::callReplyEmail() {
     const auto answer = EmailSendlayer::create();
+    if (answer == nullptr) return;
     answer->setEmailToName(m_pEmail->getRoleName());
     answer->setEmailTitle(m_pEmail->getEmailName());
     openScreen(answer, {.in = this, .covers = true});

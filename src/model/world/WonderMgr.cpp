@@ -51,12 +51,14 @@ bool WonderMgr::canWorship(int nodeId) {
 void WonderMgr::reqWorship(const Callback<int, int, int>& answered) {
     request(this, "worship", {getMyRoleId()}, [answered](const args& reply) {
         const worship& result = reply.worship();
-        const bool isHeard = result.operatestatus() == iSUCCESS;
-        const int coins = isHeard ? getWorshipCoins(getMyRole()->getLevel(), isWorshipDoubled()) : 0;
-        const int diamonds = isHeard ? result.gainmoney() : 0;
+        if (result.operatestatus() != iSUCCESS) {
+            answered(result.operatestatus(), 0, 0);
+            return;
+        }
+        const int coins = getWorshipCoins(getMyRole()->getLevel(), isWorshipDoubled());
         changeResoure(RsType::Coin, coins);
-        changeResoure(RsType::Diamond, diamonds);
-        if (isHeard) WelfareMgr::sharedInstance()->setLastWorshipTime(getMillisServer());
-        answered(result.operatestatus(), coins, diamonds);
+        changeResoure(RsType::Diamond, result.gainmoney());
+        WelfareMgr::sharedInstance()->setLastWorshipTime(getMillisServer());
+        answered(iSUCCESS, coins, result.gainmoney());
     });
 }
