@@ -31,6 +31,7 @@ protected:
         BMClock::sharedInstance().setDeviceClock([this] { return m_oRobot.getMillis() - 100'000; });
         BMNotiQue::sharedInstance().start();
         registerScreen<BareRoot>("QuickLoginLayer");
+        registerScreen<BareRoot>("LoadingPicLayer");
         registerScreen<BareRoot>("InnerCityLayer");
         sm_iHeard = 0;
         BMNetMgr::sharedInstance().setPause(std::chrono::milliseconds(1));
@@ -40,7 +41,7 @@ protected:
         });
         m_oRobot.accompany([this] {
             m_oServer.step();
-            awaitDelivery();
+            awaitClient();
         });
         m_oRobot.setHasRequests(
             [] { return hasRequests() || stage().getScene()->getChildByTag(iTAG_WAIT_LAYER) != nullptr; });
@@ -78,13 +79,20 @@ protected:
     WorldServer m_oServer{m_oWorld};
 
 private:
-    /// The client reads on a thread of its own.
-    void awaitDelivery() {
+    /// The client reads, and gets connected again, on threads of its own. They keep up with the robot's time, however
+    /// busy the machine is.
+    void awaitClient() {
+        const BMNetMgr& connection = BMNetMgr::sharedInstance();
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
-        while (sm_iHeard < m_oServer.getSentCount() && BMNetMgr::sharedInstance().getIsConnected() &&
-               std::chrono::steady_clock::now() < end) {
-            std::this_thread::sleep_for(std::chrono::microseconds(20));
-        }
+        const auto await = [end](const auto& isSo) {
+            while (!isSo() && std::chrono::steady_clock::now() < end)
+                std::this_thread::sleep_for(std::chrono::microseconds(20));
+        };
+        await([&] { return sm_iHeard >= m_oServer.getSentCount() || !connection.getIsConnected(); });
+        await([&] {
+            if (!m_oServer.haveAllNoticed()) m_oServer.step();
+            return m_oServer.haveAllNoticed() && !connection.isConnecting();
+        });
         sm_iHeard = m_oServer.getSentCount();
     }
 

@@ -46,16 +46,28 @@ void WorldServer::step(int millisToWait) {
         if (sockets[0].revents != 0) accept();
     }
     tellWhatIsDue();
-    std::erase_if(m_vecClients, [this](const std::unique_ptr<Client>& client) {
-        if (!client->isGone) return false;
-        if (client.get() == m_pPlayer) {
-            m_pPlayer = nullptr;
-            m_vecLate.clear();
-            m_rWorld.leave();
-        }
-        ::close(client->socket);
-        return true;
+    for (const auto& client : m_vecClients) {
+        if (client->isGone && !client->isTold) hangUp(*client);
+    }
+    std::erase_if(m_vecClients, [](const std::unique_ptr<Client>& client) {
+        if (client->hasNoticed) ::close(client->socket);
+        return client->hasNoticed;
     });
+}
+
+/// What was sent before still arrives: the socket is kept until the client lets go too.
+void WorldServer::hangUp(Client& client) {
+    if (&client == m_pPlayer) {
+        m_pPlayer = nullptr;
+        m_vecLate.clear();
+        m_rWorld.leave();
+    }
+    ::shutdown(client.socket, SHUT_WR);
+    client.isTold = true;
+}
+
+bool WorldServer::haveAllNoticed() const {
+    return std::ranges::none_of(m_vecClients, [](const auto& client) { return client->isGone; });
 }
 
 void WorldServer::accept() {
@@ -72,10 +84,15 @@ void WorldServer::accept() {
 
 void WorldServer::read(Client& client) {
     std::array<char, 65536> buffer{};
-    while (!client.isGone) {
+    while (!client.hasNoticed) {
         const ssize_t count = ::recv(client.socket, buffer.data(), buffer.size(), MSG_DONTWAIT);
         if (count < 0 && (errno == EAGAIN || errno == EINTR)) return;
-        if (count <= 0 || !client.frames->read({buffer.data(), static_cast<size_t>(count)})) client.isGone = true;
+        if (count <= 0) {
+            client.isGone = true;
+            client.hasNoticed = true;
+        } else if (!client.isGone && !client.frames->read({buffer.data(), static_cast<size_t>(count)})) {
+            client.isGone = true;
+        }
     }
 }
 

@@ -26,6 +26,8 @@ public:
     void step(int millisToWait = 0);
     /// Hangs up on every client.
     void drop();
+    /// Whether all who were hung up on have noticed.
+    bool haveAllNoticed() const;
 
     /// The world doesn't hear of it: what the function says goes out.
     void replace(const std::string& message, std::function<args(const args& request)> answer);
@@ -49,7 +51,10 @@ private:
         explicit Client(int socket) : socket(socket) {}
         const int socket;
         std::unique_ptr<FrameReader> frames;
+        /// Nothing of what he says counts any more.
         bool isGone = false;
+        bool isTold = false;
+        bool hasNoticed = false;
     };
     struct Fault {
         std::function<args(const args&)> replacement;
@@ -66,6 +71,7 @@ private:
     void read(Client& client);
     void handle(Client& client, std::string_view payload);
     void tellWhatIsDue();
+    void hangUp(Client& client);
     void send(Client& client, const args& message);
 
     World& m_rWorld;

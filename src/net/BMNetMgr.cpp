@@ -68,6 +68,11 @@ void BMNetMgr::setPause(std::chrono::milliseconds pause) {
     m_oPause = pause;
 }
 
+bool BMNetMgr::isConnecting() const {
+    const std::lock_guard lock(m_oLock);
+    return m_bConnecting;
+}
+
 int BMNetMgr::getSeries() const {
     const std::lock_guard lock(m_oLock);
     return m_iSeries;
@@ -189,13 +194,17 @@ void BMNetMgr::connect(int series, bool isReconnect) {
 
 void BMNetMgr::reConnect(const LinkRef& lost) {
     std::unique_lock lock(m_oLock);
+    const bool isCurrent = m_pLink == lost;
+    if (isCurrent) {
+        m_pLink = nullptr;
+        m_bConnecting = true;
+    }
+    lost->shutDown();
     // Somebody closed it, or opened another one meanwhile.
-    if (m_pLink != lost) {
+    if (!isCurrent) {
         LOG_DEBUG("Reco is not allowed!");
         return;
     }
-    m_pLink = nullptr;
-    m_bConnecting = true;
     const int series = ++m_iSeries;
     notify(std::move(lock), {"event_stop_auto_requester"});
     connect(series, true);
@@ -230,7 +239,6 @@ void BMNetMgr::receive(const LinkRef& link) {
         if (!frames.read({buffer.data(), static_cast<size_t>(count)})) break;
     }
     LOG_WARN("Connection broken!");
-    link->shutDown();
     reConnect(link);
 }
 

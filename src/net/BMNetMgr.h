@@ -40,6 +40,8 @@ public:
     /// Closes for good: a connection under way is given up too, and nothing more is queued.
     void closeConn();
     bool getIsConnected() const;
+    /// A lost connection is being opened again.
+    bool isConnecting() const;
     /// Tells one connection from the next.
     int getSeries() const;
 
@@ -86,7 +88,6 @@ private:
     std::string m_oStrHost;
     int m_iPort = 0;
     LinkRef m_pLink;
-    /// The connection was lost, and is being opened again.
     bool m_bConnecting = false;
     /// Since the server was last heard.
     int m_iAttempts = 0;

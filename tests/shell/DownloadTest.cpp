@@ -5,6 +5,8 @@ namespace {
 
 const Sight kLogo = picture("Loading/secLogo.png");
 const Sight kRetry = "Try again";
+/// Seconds of the robot's: downloads take their own time, more of it on a busy machine.
+constexpr float kPatience = 100;
 
 /// A build that comes without its sounds.
 class DownloadTest : public LaunchTest {
@@ -27,8 +29,8 @@ protected:
 TEST_F(DownloadTest, BringsTheSoundsOnceAndGoesOnToTheLogo) {
     start();
     EXPECT_FALSE(m_oRobot.sees(kLogo));
-    m_oRobot.await(containing("Download: 3."));
-    m_oRobot.await(kLogo);
+    m_oRobot.await(containing("Download: 3."), kPatience);
+    m_oRobot.await(kLogo, kPatience);
     EXPECT_TRUE(hasSounds());
 
     const int requests = m_oServer.getRequestCount();
@@ -42,12 +44,12 @@ TEST_F(DownloadTest, StartsAnewWheneverItWasInterrupted) {
         SCOPED_TRACE(bytes);
         m_oServer.breakAfter(bytes);
         start();
-        m_oRobot.await(kRetry);
+        m_oRobot.await(kRetry, kPatience);
         EXPECT_FALSE(hasSounds());
     }
     m_oServer.heal();
     m_oRobot.tap(kRetry);
-    m_oRobot.await(kLogo);
+    m_oRobot.await(kLogo, kPatience);
     EXPECT_TRUE(hasSounds());
 
     // The program was killed while it put the files into their place.
@@ -56,18 +58,18 @@ TEST_F(DownloadTest, StartsAnewWheneverItWasInterrupted) {
     m_oServer.breakAfter(100);
     for (int times = 0; times < 2; ++times) {
         start();
-        m_oRobot.await(kRetry);
+        m_oRobot.await(kRetry, kPatience);
     }
     m_oServer.heal();
     m_oRobot.tap(kRetry);
-    m_oRobot.await(kLogo);
+    m_oRobot.await(kLogo, kPatience);
     EXPECT_TRUE(hasSounds());
 }
 
 TEST_F(DownloadTest, AsksThePlayerWhenAPackageStaysBroken) {
     offer("version");
     start();
-    m_oRobot.await(kRetry);
+    m_oRobot.await(kRetry, kPatience);
     const int requests = m_oServer.getRequestCount();
     EXPECT_EQ(requests, 6);
     m_oRobot.wait(1);

@@ -9,6 +9,7 @@
 #include "engine/io/Files.h"
 #include "engine/render/Pictures.h"
 #include "localdb/DBConnector.h"
+#include "localdb/NodeMgr.h"
 #include "localdb/VarMgr.h"
 #include "model/config/CfgObjCache.h"
 #include "robot/Robot.h"
@@ -43,6 +44,7 @@ protected:
         GameConfigs::shareConfigs().load("ipad");
         ASSERT_EQ(database().initAndOpenDB(), 1);
         VarMgr::cache();
+        NodeMgr::sharedInstance().load();
         CfgObjCache::sharedInstance().RefreshCache();
     }
     static void TearDownTestSuite() {
