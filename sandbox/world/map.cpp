@@ -268,7 +268,10 @@ int findHomeForNewcomer(World& world, int land) {
 void moveHome(Lord& lord, int nodeId, int64_t protectedUntil) {
     loginToCp::CityInfo& city = lord.getCity();
     for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
-        if (troop.nodeid() == city.nodeid()) troop.set_nodeid(nodeId);
+        if (troop.nodeid() != city.nodeid()) continue;
+        troop.set_nodeid(nodeId);
+        // Those who fought for the old place are out of the battle.
+        if (troop.status() == static_cast<int>(TroopStatus::Battling)) troop.set_status(troop.garrisonstatus());
     }
     city.set_nodeid(nodeId);
     city.set_moveprotecttime(protectedUntil);

@@ -123,22 +123,22 @@ TEST_F(OvMainLayerTest, APlaceIsGivenUpAndTheMapShowsIt) {
     m_oRobot.wait(1);
     ASSERT_TRUE(m_oRobot.sees(flag)) << m_oRobot.describeScreen();
     Weak<Node> screen = open(3);
-    ASSERT_TRUE(m_oRobot.sees("Occupied places: 2 / 5")) << m_oRobot.describeScreen();
+    ASSERT_TRUE(m_oRobot.sees("Occupied places: 3 / 5")) << m_oRobot.describeScreen();
 
     m_oServer.refuse("abandonOccupy", 19003);
     tapInRow("Give up", "Village");
     confirm();
-    EXPECT_TRUE(m_oRobot.sees("Occupied places: 2 / 5"));
+    EXPECT_TRUE(m_oRobot.sees("Occupied places: 3 / 5"));
     m_oServer.mend("abandonOccupy");
     m_oRobot.wait(3);
     tapInRow("Give up", "Village");
     confirm();
     EXPECT_TRUE(m_oRobot.sees("You have given up the place."));
-    EXPECT_TRUE(m_oRobot.sees("Occupied places: 1 / 5") && !m_oRobot.sees("Village"));
+    EXPECT_TRUE(m_oRobot.sees("Occupied places: 2 / 5") && !m_oRobot.sees("Village"));
     closeScreen(screen.get());
     m_oRobot.wait(1);
     EXPECT_FALSE(m_oRobot.sees(flag));
-    EXPECT_EQ(ask("getOccupyNode", {getMyRoleId()}).getoccupynode().occupynodeinfo_size(), 1);
+    EXPECT_EQ(ask("getOccupyNode", {getMyRoleId()}).getoccupynode().occupynodeinfo_size(), 2);
 }
 
 TEST_F(OvMainLayerTest, AnOreIsGivenUpAlthoughTheScreenHasGone) {
@@ -240,7 +240,7 @@ TEST_F(OvMainLayerTest, AsksAgainForWhatItWasNotTold) {
     m_oServer.mend("getOccupyDiamondOre");
     m_oRobot.tap("Occupied");
     m_oRobot.awaitReply();
-    EXPECT_TRUE(m_oRobot.sees("Occupied places: 2 / 5")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Occupied places: 3 / 5")) << m_oRobot.describeScreen();
     m_oRobot.tap("Ores");
     m_oRobot.awaitReply();
     EXPECT_TRUE(m_oRobot.sees("Diamond ores: 2"));

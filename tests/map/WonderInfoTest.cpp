@@ -13,9 +13,10 @@
 
 namespace {
 
-/// The wonder next to Maren's city, and one that is further away.
+/// The wonder next to Maren's city, one that is further away, and one that her people hold.
 constexpr int kGoldenOak = 2110109;
 constexpr int kRiverThrone = 2050049;
+constexpr int kQueensGarden = 2190169;
 
 class WonderInfoTest : public DemoPlayer {
 protected:
@@ -44,9 +45,9 @@ protected:
     }
     static void fight(int64_t end) {
         const auto battle = std::make_shared<getBattleInfo_BattleInfo>();
-        battle->set_dstnodeid(kGoldenOak);
+        battle->set_dstnodeid(kQueensGarden);
         battle->set_endtime(end);
-        DataModel::sharedInstance()->getMapBattleInfo()[kGoldenOak] = battle;
+        DataModel::sharedInstance()->getMapBattleInfo()[kQueensGarden] = battle;
         post("event_refresh_battle_info");
     }
 };
@@ -70,12 +71,14 @@ TEST_F(WonderInfoTest, TellsWhoHoldsIt) {
 }
 
 TEST_F(WonderInfoTest, ABattleLeavesNoRoomForAGarrison) {
-    m_oServer.replace("getWonderInfo", [](args reply) {
-        reply.mutable_getwonderinfo()->set_operatestatus(iSUCCESS);
-        reply.mutable_getwonderinfo()->set_occupyname("Maren");
-        return reply;
-    });
-    open();
+    open(kQueensGarden);
+    EXPECT_TRUE(m_oRobot.sees("Maren")) << m_oRobot.describeScreen();
+    const ScreenThere garrison("GarrisonManagerLayer");
+    m_oRobot.tap("Garrison");
+    m_oRobot.wait(0.5f);
+    ASSERT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+    closeScreen(m_oRobot.find<OpenedScreen>());
+    m_oRobot.wait(0.5f);
     EXPECT_TRUE(canPress("Garrison"));
     EXPECT_FALSE(canPress("View battle"));
     fight(getMillisServer() + 60'000);

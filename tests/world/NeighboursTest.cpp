@@ -73,6 +73,22 @@ TEST_F(NeighboursTest, AFireEndsAsItsPanelSays) {
     }
 }
 
+TEST_F(NeighboursTest, TheGarrisonLeavesItsBattleWithACityThatBurnsDown) {
+    lord().getCity().clear_moveprotecttime();
+    say("fire");
+    ask("burnCity", {kMaren, kHome, 60, 0, 1});
+    say("raid");
+    const auto isFighting = [](const Ref<Troop>& troop) { return troop->getStatus() == TroopStatus::Battling; };
+    const auto isBesieged = [&] { return std::ranges::any_of(getMyCity()->getTroopArray(), isFighting); };
+    ASSERT_TRUE(m_oRobot.until(isBesieged, 600));
+    lord().state.mutable_burncity()->set_burntime(0);
+    ASSERT_TRUE(m_oRobot.until([] { return getMyCity()->getNodeId() != kHome; }));
+    EXPECT_FALSE(isBesieged());
+    // The battle for the old place goes on without them.
+    m_oRobot.wait(120);
+    EXPECT_EQ(findDifferences(), "");
+}
+
 TEST_F(NeighboursTest, ThePlayerHelpsAnAllyWhoIsBesieged) {
     constexpr int64_t kRiders = 4002;
     say("siege");

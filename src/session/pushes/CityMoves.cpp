@@ -16,6 +16,7 @@
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
+#include "session/results/TroopChanges.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
@@ -97,7 +98,12 @@ bool moveTo(City& city, int nodeId, int64_t protectedUntil) {
         return false;
     }
     const auto follow = [&city, nodeId](Troop* troop) {
-        if (troop != nullptr && troop->getNodeId() == city.getNodeId()) troop->setNodeId(nodeId);
+        if (troop == nullptr || troop->getNodeId() != city.getNodeId()) return;
+        troop->setNodeId(nodeId);
+        // Those who fought for the old place are out of the battle.
+        if (troop->getStatus() != TroopStatus::Battling) return;
+        troop->setStatus(troop->getInitStatus());
+        refreshTroop(*troop);
     };
     for (const Ref<Troop>& troop : city.getTroopArray()) follow(troop.get());
     follow(DataModel::sharedInstance()->getTroopInjured());
