@@ -55,10 +55,12 @@ Node* getPopupLayer() {
 std::vector<Weak<Node>> drawNotForParent(const Node* node) {
     std::vector<Weak<Node>> hidden;
     if (node == nullptr || node->getParent() == nullptr) return hidden;
+    bool isInFront = false;
     for (const Ref<Node>& sibling : node->getParent()->getChildren()) {
+        isInFront = isInFront || sibling == node;
         // A screen in front still takes all touches, so it has to be seen.
-        const bool isInFront = sibling->isModal() && sibling->getZOrder() > node->getZOrder();
-        if (sibling == node || staysDrawn(*sibling) || !sibling->isVisible() || isInFront) continue;
+        const bool isNeeded = sibling == node || staysDrawn(*sibling) || (isInFront && sibling->isModal());
+        if (isNeeded || !sibling->isVisible()) continue;
         sibling->setVisible(false);
         hidden.emplace_back(sibling);
     }

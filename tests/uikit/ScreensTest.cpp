@@ -104,8 +104,11 @@ TEST_F(ScreensTest, ClosingUndoesWhatOpeningDid) {
 TEST_F(ScreensTest, WhatLiesInFrontOfACoveringScreenIsSeen) {
     Node* behind = openScreen("News");
     Node* news = openScreen("News", {.z = iZ_GUIDE_LAYER});
-    openScreen("Market", {.data = makeBuilding(7), .covers = true});
+    openScreen("Market", {.data = makeBuilding(7), .slide = ExitDirection::Left, .covers = true});
+    Node* quick = openScreen("News");
+    m_oRobot.wait(1);
     EXPECT_TRUE(news->isVisible());
+    EXPECT_TRUE(quick->isVisible()) << "it came while the other one was on its way";
     EXPECT_FALSE(behind->isVisible());
 }
 
