@@ -3,15 +3,13 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
 #include "model/config/CfgObjCache.h"
+#include "model/world/PlaceNames.h"
 #include "model/world/WildLand.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
 namespace {
 
-constexpr int kVillageName = 43;
-constexpr int kCampName = 46;
-constexpr int kBossName = 47;
 constexpr int kTrialName = 163349;
 /// One village of so many has fallen to rebels.
 constexpr int kVillagesForACamp = 9;
@@ -57,14 +55,14 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
         return {nodeId, NodeType::City, owner->getCity().name(), owner};
     }
     if (isBossAt(nodeId, world.now())) {
-        return {nodeId, NodeType::WorldBoss, TextConfig::getText(TextFile::StrPool, kBossName)};
+        return {nodeId, NodeType::WorldBoss, getPlaceName(nodeId, NodeType::WorldBoss)};
     }
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
     if (node == nullptr) return {.nodeId = nodeId};
     if (node->nodeType == NodeType::Village && nodeId % kVillagesForACamp == 0 &&
         findOccupier(world, nodeId) == nullptr)
-        return {nodeId, NodeType::RebelCamp, TextConfig::getText(TextFile::StrPool, kCampName)};
-    return {nodeId, node->nodeType, TextConfig::getText(TextFile::StrPool, kVillageName)};
+        return {nodeId, NodeType::RebelCamp, getPlaceName(nodeId, NodeType::RebelCamp)};
+    return {nodeId, node->nodeType, getPlaceName(nodeId, node->nodeType)};
 }
 
 Lord* findOccupier(World& world, int nodeId) {

@@ -32,12 +32,11 @@ int listPlaces(const Ask& ask, getOccupyNode& reply) {
     Lord& lord = ask.lord();
     for (const int nodeId : findHoldings(ask.world, lord).places) {
         const Goal goal = findGoal(ask.world, lord, nodeId);
-        const BaseWonderLoc* wonder = CfgObjCache::sharedInstance().getBaseWonderLocByNodeId(nodeId);
         auto& info = *reply.add_occupynodeinfo();
         info.set_occupyid(nodeId);
         info.set_nodeid(nodeId);
         info.set_nodetype(static_cast<int>(getKind(goal.type)));
-        info.set_nodename(wonder != nullptr ? wonder->getWonderName() : goal.name);
+        info.set_nodename(goal.name);
         if (goal.owner == nullptr) continue;
         const loginToCp::RoleInfo& owner = goal.owner->getRole();
         info.set_rolename(owner.name());

@@ -461,9 +461,10 @@ void settle(World& world, const March& march) {
         marchEnd report;
         report.set_actionid(march.action.id());
         report.set_operatestatus(endMarch(world, march, false, report));
-        if (report.operatestatus() != kRobbed) return;
-        tell(&march.lord, report);
-        tell(victim, report);
+        // Who sits at a client has to know of a battle before he hears of its end.
+        const bool isWatched = victim != nullptr && world.isPlayed(*victim) && report.has_battleid();
+        if (report.operatestatus() == kRobbed) tell(&march.lord, report);
+        if (report.operatestatus() == kRobbed || isWatched) tell(victim, report);
     }
 }
 

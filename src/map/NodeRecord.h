@@ -7,6 +7,3 @@
 /// What is told of a node that the player taps: the server's record, or one made from the tables, with a name for what
 /// has none. Nothing where there is nothing to tell.
 std::optional<NodeCache::NodeInfo> getNodeRecord(int nodeId, const NodeCache::NodeInfo* known);
-
-/// A diamond ore's name by its worth, as an entry of the string pool; 0 for an ore that there isn't.
-int getOreName(int additionRate);

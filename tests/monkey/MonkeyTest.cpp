@@ -35,8 +35,8 @@ std::string dropNear(const std::string& difference) {
     };
     // The client takes the time at which the answer came, and that may be late.
     constexpr double kLatest = 40'000;
-    static constexpr Counted kCounted[] = {
-        {"grain", 100}, {"iron", 100}, {"begin", 1000}, {"end", 1000}, {"last worship", kLatest}};
+    static constexpr Counted kCounted[] = {{"grain", 100},         {"iron", 100}, {"begin", 1000},
+                                           {"build end", kLatest}, {"end", 1000}, {"last worship", kLatest}};
     std::map<std::string, double> before;
     std::string left;
     std::istringstream lines(difference);
