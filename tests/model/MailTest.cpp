@@ -116,6 +116,17 @@ TEST_F(MailTest, OfManyMailsAtOnceTheNewestStay) {
     EXPECT_EQ(getBattleEmailArr_().size(), 3U);
 }
 
+TEST_F(MailTest, AReportThatHadToMakeRoomCanStillBeSaved) {
+    fill(100, EmailType::Report, false, kNow - 1000);
+    const Ref<Email> shown = getBattleEmailArr_().back();
+    makeMail(EmailType::Report, kNow)->persist();
+    ASSERT_FALSE(shown->isStored());
+    switchCollected(*shown);
+    EXPECT_TRUE(shown->isStored());
+    EXPECT_EQ(getCollectEmailArr_().size(), 1U);
+    EXPECT_EQ(getBattleEmailArr_().size(), 100U);
+}
+
 TEST_F(MailTest, OtherRolesMailsStay) {
     fill(100, EmailType::Notice, false, kNow - 1000);
     loginAs(8);

@@ -81,10 +81,13 @@ int Email::persistReport() const {
         LOG_ERROR("EntityServ::saveReportMessage:failed to serialize message data!");
         return kNotSerialized;
     }
-    checkBattleEmail_();
-    return database().execute("INSERT INTO email VALUES(NULL,?,?,0,0,?,?,?,NULL,?,?,?,?);",
-                              {getEmailID(), getType(), getRoleID(), TranslateUI(kTheGame), getEmailName(),
-                               SqlValue::Blob{report}, getDate(), getServerID(), getPlayerID()});
+    // One that had to make room comes back as the player has marked it.
+    const bool isNew = getID() == 0;
+    if (isNew) checkBattleEmail_();
+    return database().execute(
+        "INSERT INTO email VALUES(?,?,?,?,?,?,?,?,NULL,?,?,?,?);",
+        {isNew ? SqlValue(nullptr) : SqlValue(getID()), getEmailID(), getType(), getCollect(), getRead(), getRoleID(),
+         TranslateUI(kTheGame), getEmailName(), SqlValue::Blob{report}, getDate(), getServerID(), getPlayerID()});
 }
 
 void Email::erase() const {
