@@ -102,7 +102,7 @@ void RankScrollLayer::resumeScrollView() {
     if (m_vecRows.empty()) return reqFirstPage();
     if (!m_pRanking->beginsAnew) return m_pList->scrollToTop();
     if (m_vecFirstPage.empty()) return reqFirstPage();
-    m_bIsWhole = m_vecFirstPage.size() < kPage;
+    m_bIsWhole = m_vecFirstPage.back().rank() < kPage;
     showFirstPage(Rows(m_vecFirstPage));
 }
 
@@ -132,9 +132,12 @@ void RankScrollLayer::reqRankInfo(int type, int rank, void (RankScrollLayer::*sh
             LOG_WARN("Asked for ranking %d, got %d", type, info.ranktype());
             return;
         }
+        const Rows rows = readRows(info);
+        // Who has no place yet goes on reading where he is.
+        if (show == &RankScrollLayer::showMyRank && rows.empty()) return;
         m_iMyRank = info.myrank();
         if (show != &RankScrollLayer::addAbove) m_bIsWhole = info.userranklist_size() < kPage;
-        (this->*show)(readRows(info));
+        (this->*show)(rows);
     });
 }
 
@@ -151,7 +154,6 @@ void RankScrollLayer::showFirstPage(const Rows& rows) {
 }
 
 void RankScrollLayer::showMyRank(const Rows& rows) {
-    if (rows.empty()) return;
     m_iMarked = m_iMyRank;
     showRows(rows);
     const auto mine = std::ranges::find(rows, m_iMyRank, &Row::rank);

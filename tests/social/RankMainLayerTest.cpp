@@ -96,6 +96,45 @@ TEST_F(RankMainLayerTest, ThePlayerFindsHisPlaceAndTheWayUp) {
     EXPECT_EQ(m_oRobot.see<RowList>().getCount(), 25);
 }
 
+TEST_F(RankMainLayerTest, WhoHasNoPlaceYetReadsOn) {
+    constexpr bool kUp = true;
+    addLords(40);
+    open();
+    m_oServer.replace(kMessage, [](args reply) {
+        reply.mutable_getrankinfo()->set_operatestatus(iSUCCESS);
+        reply.mutable_getrankinfo()->set_ranktype(5);
+        return reply;
+    });
+    tap("My rank");
+    m_oServer.mend(kMessage);
+    EXPECT_TRUE(m_oRobot.sees("Bertram"));
+    pull(kUp);
+    EXPECT_EQ(getAsked().back(), "1 20");
+}
+
+TEST_F(RankMainLayerTest, AHeroWhomNobodyKnowsIsLeftOut) {
+    constexpr bool kUp = true;
+    m_oServer.replace(kMessage, [](args reply) {
+        getRankInfo& info = *reply.mutable_getrankinfo();
+        info.set_operatestatus(iSUCCESS);
+        info.set_ranktype(std::stoi(info.inputmeta(1)));
+        for (int i = 1; i <= 20; ++i) {
+            auto& row = *info.add_userranklist();
+            row.set_rank(std::stoi(info.inputmeta(2)) + i);
+            row.set_heroname(i == 5 ? "99" : "11001");
+        }
+        return reply;
+    });
+    open();
+    for (const int tab : {5, 0, 5}) {
+        m_oRobot.find<TabPages>()->choose(tab);
+        m_oRobot.awaitReply();
+    }
+    EXPECT_EQ(m_oRobot.see<RowList>().getCount(), 19);
+    pull(kUp);
+    EXPECT_EQ(getAsked().back(), "3 20") << "there are more all the same";
+}
+
 TEST_F(RankMainLayerTest, ABadConnectionLosesNothing) {
     m_oServer.refuse(kMessage, 29001);
     open();
