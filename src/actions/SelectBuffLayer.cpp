@@ -122,10 +122,11 @@ void SelectBuffLayer::respActionStart(int status) {
     alertRespInfo(status);
 }
 
-/// The troop has set out, even if the answer was lost, or it is gone.
+/// The troop has set out, even if the answer was lost, or it is gone. The same goes for a prop: it may be in effect.
 void SelectBuffLayer::eventRefreshTroops() {
     const Troop* troop = TroopHelper::getTroopById(m_pTroop->getId());
-    if (troop == nullptr || troop->getStatus() == TroopStatus::Marching) jumpToRootLayer();
+    if (troop == nullptr || troop->getStatus() == TroopStatus::Marching) return jumpToRootLayer();
+    if (m_pList != nullptr) m_pList->reload(m_pList->getCount());
 }
 
 /// All steps lie on the pop-up that led to them, and close with it.

@@ -177,6 +177,13 @@ TEST_F(LaunchTest, ATroopTakesPropsAlong) {
     EXPECT_EQ(lord().getLogin().battlebuffinfo(), "");
 }
 
+TEST_F(LaunchTest, APropWhoseAnswerWasLostIsNotOfferedAgain) {
+    choose(kTilda, "Rob", "First Riders");
+    m_oServer.hangUpAfter("useProp");
+    m_oRobot.tap("Use");
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("In effect"); })) << m_oRobot.describeScreen();
+}
+
 TEST_F(LaunchTest, TheFirstMarchAcrossTheRegionEndsANewcomersProtection) {
     const int64_t tomorrow = m_oRobot.getMillis() + 86'400'000;
     const auto protect = [&] {
