@@ -84,7 +84,11 @@ void SelectTroopLayer::callTroop(int index) {
 void SelectTroopLayer::callNextStep() {
     if (const int refusal = getRefusal()) return showWarning(TranslateUI(refusal));
     if (m_oPlan.isWild || RoleInfoMgr::sharedInstance()->isNewbieProtectTimeOut()) return turnNextStep();
-    BMMessageBox::show({.text = TranslateUI(kAskBeforeProtectionEnds), .ok = {this, &SelectTroopLayer::turnNextStep}});
+    // Another troop is chosen when this one leaves meanwhile.
+    const auto goOn = [this, asked = m_pChosen] {
+        if (m_pChosen == asked) turnNextStep();
+    };
+    BMMessageBox::show({.text = TranslateUI(kAskBeforeProtectionEnds), .ok = {this, goOn}});
 }
 
 int SelectTroopLayer::getRefusal() const {
@@ -96,8 +100,6 @@ int SelectTroopLayer::getRefusal() const {
 
 void SelectTroopLayer::turnNextStep() {
     const auto& node = m_oPlan.node;
-    // It may have left while the player was asked.
-    if (m_pChosen == nullptr || !toMiracle(node.nodetype(), m_oPlan.action, m_pChosen->getNodeId(), node.nodeid()))
-        return;
+    if (!toMiracle(node.nodetype(), m_oPlan.action, m_pChosen->getNodeId(), node.nodeid())) return;
     openScreen(SelectBuffLayer::create(m_pChosen, m_oPlan), {.in = this, .covers = true});
 }

@@ -1,6 +1,7 @@
 #include "actions/SelectBuffLayer.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
+#include "net/Notices.h"
 #include "tests/Everywhere.h"
 #include "tests/actions/ActionTest.h"
 #include "tests/city/ScreenThere.h"
@@ -147,6 +148,15 @@ TEST_F(StepsTest, SomeTroopsAreRefusedForWhoIsInThem) {
     getMyCity()->setMoveProtectTime(m_oRobot.getMillis() + 60'000);
     choose(kOsric, "Attack", "First Riders");
     EXPECT_TRUE(m_oRobot.sees("Your city has just moved. You can't attack while it is protected."));
+}
+
+TEST_F(StepsTest, NoOtherTroopGoesInPlaceOfOneThatLeftWhileThePlayerWasAsked) {
+    getMyCity()->setNewbieProtectTime(m_oRobot.getMillis() + 60'000);
+    choose(kOsric, "Attack", "First Riders");
+    TroopHelper::getTroopById(kRiders)->setStatus(TroopStatus::Marching);
+    post("event_refresh_troops");
+    tap("OK");
+    EXPECT_TRUE(isChoosingTroop() && m_oRobot.sees("Swallows")) << m_oRobot.describeScreen();
 }
 
 TEST_F(StepsTest, WhoHasNoTroopFormsOneAndGoesOn) {
