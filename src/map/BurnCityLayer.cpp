@@ -73,9 +73,6 @@ bool BurnCityLayer::init(const NodeInfo& node) {
     observe(this, "event_refresh_fire", [this, isHere](int nodeId) {
         if (isHere(nodeId)) reqGetBurnInfo();
     });
-    observe(this, "event_add_burning", [this, isHere](int nodeId) {
-        if (isHere(nodeId)) m_oNode.set_citystatus(m_oNode.citystatus() | kNodeBurning);
-    });
     observe(this, "event_rm_burning", [this, isHere](int nodeId) {
         if (isHere(nodeId)) closeScreen(this);
     });
@@ -127,6 +124,8 @@ void BurnCityLayer::respGetBurnInfo(const args& reply) {
         return LOG_WARN("getburninfo mate lost!");
     m_oFire.MergeFrom(fire);
     m_lToldMillis = getMillisServer();
+    // The map may have been read before somebody lit it.
+    if (fire.surplustime() > 0) m_oNode.set_citystatus(m_oNode.citystatus() | kNodeBurning);
     const bool isLost = m_oFire.canburn() == 1;
     m_pState->setText(TranslateUI(isLost ? 35011 : 35012));
     m_pState->setColor(isLost ? kLost : kSafe);

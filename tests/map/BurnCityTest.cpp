@@ -142,7 +142,7 @@ TEST_F(BurnCityTest, TheFireGoesOnWhileItIsWatched) {
     give(200, 100);
     lord().getCity().clear_moveprotecttime();
     ask("burnCity", {getMyRoleId(), kHome, 60, 0, 0});
-    Weak<Node> panel = open(kHome, true);
+    Weak<Node> panel = open(kHome, false);
     // A hall of level 24, and 60 pots: it takes 24 minutes.
     EXPECT_TRUE(m_oRobot.sees("600") && m_oRobot.sees("239 / 240")) << m_oRobot.describeScreen();
     m_oRobot.wait(63);
