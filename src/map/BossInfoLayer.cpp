@@ -124,9 +124,7 @@ void BossInfoLayer::eventTurnRebelToVillage(int nodeId) {
 }
 
 void BossInfoLayer::callMilitary() {
-    const bool isHome = m_oNode.nodeid() == getNodeIdOfMyCity();
-    const bool isProtected = m_oNode.has_endprotecttime() && m_oNode.endprotecttime() >= getMillisServer();
-    if (DataModel::sm_eLandType != getLandIdOfMyCity() || (!isHome && isProtected))
+    if (DataModel::sm_eLandType != getLandIdOfMyCity() || isUnderProtection(m_oNode))
         return showToast(TranslateUI(103020));
     openMilitary(m_oNode, this);
 }

@@ -190,6 +190,11 @@ bool isFoughtFor(int nodeId) {
     return battle != battles.end() && battle->second->endtime() > getMillisServer();
 }
 
+bool isUnderProtection(const NodeInfo& node) {
+    return node.nodeid() != getNodeIdOfMyCity() && node.has_endprotecttime() &&
+           node.endprotecttime() >= getMillisServer();
+}
+
 BadgePlace behind(const Label& text, int tag, float scale) {
     const Rect box = text.getBoundingBox();
     return {{box.right() + BMLayout::toUnits(4), box.y + box.height / 2}, tag, scale};

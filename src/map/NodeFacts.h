@@ -10,6 +10,8 @@ struct BadgePlace;
 
 /// Whether a battle for it goes on.
 bool isFoughtFor(int nodeId);
+/// Whether it can't be attacked yet. The player's own city is always open to him.
+bool isUnderProtection(const getMapInfo_NodeInfo& node);
 /// What kind of place it is, or which city, and where: "Village(12,45)".
 std::string getNodeTitle(const getMapInfo_NodeInfo& node);
 /// Writes on a panel what is known of the place, a row for each fact.

@@ -208,9 +208,7 @@ bool NodeInfoLayer::isBurning() const {
 
 void NodeInfoLayer::callMilitary() {
     if (DataModel::sm_eLandType != getLandIdOfMyCity()) return showToast(TranslateUI(103020));
-    const bool isHome = m_oNode.nodeid() == getNodeIdOfMyCity();
-    const bool isProtected = m_oNode.has_endprotecttime() && m_oNode.endprotecttime() >= getMillisServer();
-    if (!isHome && isProtected) return showToast(TranslateUI(103021));
+    if (isUnderProtection(m_oNode)) return showToast(TranslateUI(103021));
     openMilitary(m_oNode, this);
 }
 
