@@ -19,7 +19,7 @@ void respGetBossPosition(const args& reply) {
 }  // namespace
 
 bool isBossHere() {
-    return DataModel::sm_bShowBossEffect || DataModel::sm_llBossTime <= getMillisServer();
+    return DataModel::sm_llBossTime <= getMillisServer();
 }
 
 void goToBoss(Node* asker) {

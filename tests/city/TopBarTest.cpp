@@ -321,6 +321,11 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     std::vector<int64_t> shown;
     Object map;
     observe(&map, "event_locate_coord", [&shown](int64_t node) { shown.push_back(node); });
+    getBossActivityStartTime lastOne;
+    lastOne.set_activitystarttime(getMillisServer() - 2);
+    lastOne.set_activityduration(1);
+    m_oWorld.tell(lord(), lastOne);
+    m_oRobot.wait(0.1f);
     announceBoss(3'725'900);
     open();
     m_oRobot.tap(picture(kBoss));
