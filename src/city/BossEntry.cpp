@@ -2,6 +2,7 @@
 
 #include "base/BMClock.h"
 #include "base/TimeText.h"
+#include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Request.h"
@@ -10,8 +11,12 @@
 
 namespace {
 
+/// The status of a boss that nobody can find, and the number of the text that says so.
+constexpr int kNotFound = 3;
+
 void respGetBossPosition(const args& reply) {
     const getNearestBoss& boss = reply.getnearestboss();
+    if (boss.operatestatus() == kNotFound) return showToast(TextConfig::getText(TextFile::SystemSet, kNotFound));
     if (boss.operatestatus() != iSUCCESS) return alertRespInfo(boss.operatestatus());
     showNode(boss.nearestbossnodeid());
 }

@@ -336,9 +336,10 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     DataModel::sm_llBossTime = getMillisServer();
     m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees(effect));
-    m_oServer.refuse(kMessage, 29001);
+    m_oServer.refuse(kMessage, 3);
     m_oRobot.tap(picture(kBoss));
     m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees("The world boss can't be found now.")) << m_oRobot.describeScreen();
     EXPECT_TRUE(shown.empty());
     m_oServer.replace(kMessage, [](args reply) {
         reply.mutable_getnearestboss()->set_operatestatus(iSUCCESS);
