@@ -240,7 +240,8 @@ void BottomBarLayer::refreshGuide() {
     if (mission->getId() == kChatMission) {
         button = m_pChat->getChildren().front().get();
     } else if (mission->getId() == kSwitchMission && DataModel::sm_bIsMission) {
-        button = m_pSwitches->getChildren().front().get();
+        // It leads to the outer city, which then shows the player what to do there.
+        if (getParent()->getTag() != iTAG_LAYER_OUTER_CITY) button = m_pSwitches->getChildren().front().get();
     } else {
         for (const GuidedEntry& guided : kGuidedEntries) {
             if (guided.mission == mission->getId()) button = getEntry(guided.entry);

@@ -197,6 +197,12 @@ TEST_F(OuterCityTest, AMissionPointsAtTheNearestBand) {
     Mission::setMissionPrimary({.id = 17023, .isFinished = true});
     post("event_local_mission_is_change");
     EXPECT_EQ(getGuided(), nullptr);
+
+    DataModel::sm_bIsMission = true;
+    Mission::setMissionPrimary({.id = 17014});
+    post("event_local_mission_is_change");
+    EXPECT_NE(getGuided(), nullptr);
+    EXPECT_FALSE(m_oRobot.sees(a<RookieGuide>().in(a<BottomBarLayer>()))) << "it would lead away from the band";
 }
 
 TEST_F(OuterCityTest, AHundredVisitsLeaveNothingBehind) {
