@@ -114,6 +114,7 @@ void BottomBarLayer::onEnter() {
     observe(this, "event_open_object_layer", &BottomBarLayer::openObjectLayerByMenuID);
     observe(this, "event_local_mission_is_change", &BottomBarLayer::refreshGuide);
     observe(this, "refresh_main_task_finish", &BottomBarLayer::unlockEarned);
+    observe(this, "event_refresh_by_force", &BottomBarLayer::unlockEarned);
     refreshBadges();
     refreshArrows();
     refreshGuide();

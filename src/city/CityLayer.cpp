@@ -59,6 +59,13 @@ std::string describe(const Building& building) {
     return type == iTYPE_TOWN_PLAZA || type == iTYPE_TOWN_TAVERN ? name : name + " " + level;
 }
 
+bool isThere(const Node& map, const Building& building) {
+    return std::ranges::any_of(map.getChildren(), [&building](const Ref<Node>& place) {
+        const auto* other = dynamic_cast<const Building*>(place->getUserData());
+        return other != nullptr && other->getId() == building.getId();
+    });
+}
+
 /// Both halves as one map.
 Ref<Node> makeGround(const char* leftHalf, const char* rightHalf, float scale) {
     const Ref<Sprite> left = Sprite::create(wkk(leftHalf));
@@ -88,6 +95,7 @@ bool CityLayer::init(const Kind& kind) {
     if (m_pView == nullptr) return false;
     addRootParts(this);
     observe(this, "event_go_into_market", [this] { openBuildingOfType(iTYPE_TOWN_MARKET); });
+    observe(this, "event_refresh_building_level", &CityLayer::refreshBuildings);
     setTouchEnabled(true);
     return true;
 }
@@ -115,7 +123,9 @@ void CityLayer::addBuildings() {
     std::vector<Ref<Building>> buildings(city->getBuildingArray().begin(), city->getBuildingArray().end());
     std::sort(buildings.begin(), buildings.end(),
               [](const auto& one, const auto& other) { return one->getId() < other->getId(); });
-    for (const Ref<Building>& building : buildings) addBuilding(building.get());
+    for (const Ref<Building>& building : buildings) {
+        if (!isThere(getMap(), *building)) addBuilding(building.get());
+    }
 }
 
 void CityLayer::addBuilding(Building* building) {

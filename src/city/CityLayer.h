@@ -47,7 +47,7 @@ protected:
     /// The place's name, at a fraction of its picture.
     void addPlate(Node& place, std::string_view text, Color color, Point at = {0.5f, 0.95f});
 
-    /// All that the player has built here, the oldest first.
+    /// All that the player has built here and that isn't there yet, the oldest first.
     void addBuildings();
     /// One that stands elsewhere is left out.
     void addBuilding(Building* building);

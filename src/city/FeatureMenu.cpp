@@ -110,6 +110,7 @@ bool FeatureMenu::init() {
     observe(this, "refresh_MESSAGE_PUSH", &FeatureMenu::refreshRow);
     observe(this, "event_refresh_menu_effects", &FeatureMenu::refreshGlows);
     observe(this, "refresh_main_task_finish", &FeatureMenu::refreshMissions);
+    observe(this, "event_refresh_by_force", &FeatureMenu::refreshMissions);
     return true;
 }
 

@@ -43,6 +43,7 @@ bool InnerCityLayer::init() {
     addBuildings();
     addLife();
     observe(this, "event_add_new_building", &InnerCityLayer::addBuilding);
+    observe(this, "event_refresh_by_force", [this] { addBuildings(); });
     // Also without a plaza.
     observe(this, "event_go_into_choujiang", [] { openScreen("RewardLayer", {.covers = true}); });
     setInnerCityReady(true);

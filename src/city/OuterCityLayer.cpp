@@ -103,6 +103,10 @@ bool OuterCityLayer::init() {
     observe(this, "event_local_mission_is_change", &OuterCityLayer::refreshGuide);
     observe(this, "refresh_main_task_finish", &OuterCityLayer::refreshGuide);
     observe(this, "event_get_wild_map_info_defensive", &OuterCityLayer::askForWildMap);
+    observe(this, "event_refresh_by_force", [this] {
+        refreshFields();
+        refreshWild();
+    });
     return true;
 }
 

@@ -81,6 +81,28 @@ TEST_F(InnerCityTest, TheMarketOpensFromElsewhereAndNewBuildingsStandAtOnce) {
     EXPECT_EQ(countHouses(), before + 1);
 }
 
+TEST_F(InnerCityTest, ShowsWhatWasBuiltBeforeTheConnectionBroke) {
+    for (auto& building : *lord().getLogin().mutable_buildinginfo()) building.set_level(76);
+    auto& house = *lord().getLogin().add_buildinginfo();
+    house.set_id(999'999);
+    house.set_type(iTYPE_TOWN_HOUSE);
+    house.set_level(77);
+    loseConnection();
+    EXPECT_NE(m_oRobot.find("76"), nullptr) << m_oRobot.describeScreen();
+    EXPECT_NE(m_oRobot.find("77"), nullptr) << m_oRobot.describeScreen();
+}
+
+TEST_F(InnerCityTest, MissionsOfALostConnectionEarnTheirButtonsToo) {
+    const char* const earned[] = {"thornvale/zjmpaihangn.png", "thornvale/zjmjuqingfubenn.png"};
+    Mission::setMissionPrimary({17001});
+    enter();
+    for (const char* button : earned) EXPECT_FALSE(m_oRobot.sees(picture(button))) << button;
+    lord().getLogin().mutable_maintaskinfo(0)->set_taskid(17100);
+    loseConnection();
+    m_oRobot.wait(4);
+    for (const char* button : earned) EXPECT_TRUE(m_oRobot.sees(picture(button))) << button;
+}
+
 TEST_F(InnerCityTest, TheServerHearsOnceThatThePlayerLeftTheRegionMap) {
     EXPECT_EQ(countRequests(&args::has_leavethirdmap), 0);
     DataModel::sharedInstance()->setSceneType(SceneType::RegionMap);

@@ -124,6 +124,21 @@ TEST_F(OuterCityTest, ANewFarmTakesTheEmptyGround) {
     EXPECT_EQ(findPlaces(kGround).size(), 1U);
 }
 
+TEST_F(OuterCityTest, ShowsWhatHasChangedWhileTheConnectionWasLost) {
+    loginToCp& login = lord().getLogin();
+    auto& farm = *login.add_buildinginfo();
+    farm.set_id(999'999);
+    farm.set_type(iTYPE_RES_FARM);
+    farm.set_level(44);
+    const auto countWilds = [this] { return findPlacesOf<WildNode>([](const WildNode&) { return true; }).size(); };
+    const size_t before = countWilds();
+    login.mutable_wildinfo()->RemoveLast();
+    loseConnection();
+    EXPECT_NE(m_oRobot.find("Farm 44"), nullptr);
+    EXPECT_EQ(findPlaces(kGround).size(), 1U);
+    EXPECT_EQ(countWilds(), before - 1);
+}
+
 TEST_F(OuterCityTest, WildLandIsAskedForUntilItIsKnownForTheseHours) {
     VarMgr::sm_fDelayGetWildMapInfo = 3;
     const auto countAsked = [this] { return countRequests(&args::has_getwildmapinfo); };
