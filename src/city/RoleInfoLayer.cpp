@@ -117,23 +117,33 @@ void RoleInfoLayer::addVip() {
 
 void RoleInfoLayer::addRows(const BaseRoleCfg& grants) {
     addRow(getRaceNameByType(m_pRole->getRaceType()));
-    m_pAlliance = addRow(m_pRole->getAllianceName());
-    addLand(this, *m_pRole, *m_pAlliance);
+    m_pAlliance = addRow("");
     addWay({this, &RoleInfoLayer::callAlliance});
-    const auto heroes = static_cast<int64_t>(DataModel::sharedInstance()->getHeroArray().size());
-    addRow(ofMost(heroes, getMostHeroes()));
+    m_pHeroes = addRow("");
     addWay({this, [this] { open("TavernMainLayer"); }});
     m_pPower = addRow(std::to_string(m_pRole->getPower()));
     addRow(std::to_string(m_pRole->getExploitAnd()));
     addRow(std::to_string(m_pRole->getExploit()));
     m_pRank = addRow("0");
     addRow(std::to_string(m_pRole->getSoulCount()));
-    addRow(ofMost(countOccupiedWilds(), grants.getOccupyWildCount()));
+    m_pWilds = addRow("");
     addWay({this, [this] { open("OvMainLayer", box(kOccupationPage)); }});
     m_pCities = addRow(ofMost(0, grants.getOccupyCityCount()));
     m_pOres = addRow(ofMost(0, kMostOres));
-    addRow(ofMost(TroopHelper::getAllNormalTroopCount(), grants.getMapTroopMax()));
+    m_pTroops = addRow("");
     addWay({this, [this] { open("TroopGroupLayer"); }});
+    refreshRows();
+}
+
+void RoleInfoLayer::refreshRows() {
+    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(m_pRole->getLevel());
+    if (grants == nullptr) return;
+    m_pAlliance->setText(m_pRole->getAllianceName());
+    addLand(this, *m_pRole, *m_pAlliance);
+    const auto heroes = static_cast<int64_t>(DataModel::sharedInstance()->getHeroArray().size());
+    m_pHeroes->setText(ofMost(heroes, getMostHeroes()));
+    m_pWilds->setText(ofMost(countOccupiedWilds(), grants->getOccupyWildCount()));
+    m_pTroops->setText(ofMost(TroopHelper::getAllNormalTroopCount(), grants->getMapTroopMax()));
 }
 
 Label* RoleInfoLayer::addRow(const std::string& value) {
@@ -156,7 +166,11 @@ void RoleInfoLayer::addWay(const MenuItem::Call& act) {
 }
 
 void RoleInfoLayer::open(const char* screen, const Ref<Object>& data) {
-    openScreen(screen, {.data = data, .in = this, .slide = ExitDirection::Down, .covers = true});
+    openScreen(screen, {.data = data,
+                        .in = this,
+                        .slide = ExitDirection::Down,
+                        .covers = true,
+                        .closed = {this, &RoleInfoLayer::refreshRows}});
 }
 
 void RoleInfoLayer::callAlliance() {

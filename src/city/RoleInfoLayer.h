@@ -22,6 +22,8 @@ private:
     void addLevel();
     void addVip();
     void addRows(const BaseRoleCfg& grants);
+    /// What the player may have changed behind the buttons of the rows.
+    void refreshRows();
     Label* addRow(const std::string& value);
     /// A button at the end of the row that was added last.
     void addWay(const MenuItem::Call& act);
@@ -40,6 +42,9 @@ private:
     int m_iRows = 0;
     Label* m_pName = nullptr;
     Label* m_pAlliance = nullptr;
+    Label* m_pHeroes = nullptr;
+    Label* m_pWilds = nullptr;
+    Label* m_pTroops = nullptr;
     Label* m_pPower = nullptr;
     Label* m_pRank = nullptr;
     Label* m_pCities = nullptr;

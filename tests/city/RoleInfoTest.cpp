@@ -5,6 +5,7 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/city/ScreenThere.h"
 #include "uikit/panels/Explained.h"
 
 namespace {
@@ -67,6 +68,20 @@ TEST_F(RoleInfoTest, ANewNameShowsAtOnce) {
     getMyRole()->setName("Marigold");
     post("event_change_self_name", box(NameChange{"Maren", "Marigold"}));
     EXPECT_TRUE(m_oRobot.sees("Marigold"));
+}
+
+TEST_F(RoleInfoTest, ARowShowsWhatWasDoneBehindItsButton) {
+    const ScreenThere there("AllianceStartLayer");
+    getMyRole()->setAllianceId(0);
+    getMyRole()->setAllianceName("");
+    open();
+    m_oRobot.tap(picture("SecondUIBtn/btn_back.png"));
+    m_oRobot.wait(0.5f);
+    ASSERT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
+    getMyRole()->setAllianceName("The Larks");
+    closeScreen(m_oRobot.find<OpenedScreen>());
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees("The Larks")) << m_oRobot.describeScreen();
 }
 
 TEST_F(RoleInfoTest, ItLooksRightEverywhere) {
