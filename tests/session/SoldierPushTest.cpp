@@ -51,6 +51,9 @@ TEST_F(PushTest, TheInjuredRecoverOrDie) {
 
 TEST_F(PushTest, HungrySoldiersLeaveWhicheverTroopTheyAreIn) {
     const int eaten = ResourceMgr::sharedInstance()->getTroopConsumeTotalPerHour();
+    int shown = 0;
+    Object screen;
+    observe(&screen, "event_refresh_troops", [&shown] { ++shown; });
     hear("troopDesertion", "cityId: 70 teamId: 2 count: 15 desertionTime: 1700000002000");
     EXPECT_EQ(describe(*EntityHelper::getTroopById(11)), "2: 25 of 120030, ");
     EXPECT_THAT(takeMails(),
@@ -62,4 +65,5 @@ TEST_F(PushTest, HungrySoldiersLeaveWhicheverTroopTheyAreIn) {
     EXPECT_EQ(EntityHelper::getTroopById(11), nullptr) << "nobody is left";
     hear("troopDesertion", "cityId: 70 teamId: 1 count: 30 desertionTime: 1700000002000");
     EXPECT_EQ(describe(*EntityHelper::getTroopUngrouped(getMyCity())), "");
+    EXPECT_EQ(shown, 3) << "open lists of troops follow";
 }

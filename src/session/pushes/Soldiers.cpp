@@ -75,7 +75,10 @@ void respInjuryRefresh(const refreshInjuredSoldier& push, bool isOnline) {
         total += isRecovery ? recover(*team, *garrison, push) : die(*team);
     if (total == 0) return;
     std::erase_if(injured->getTeamArray(), [](const Ref<Team>& team) { return team->getQuantity() <= 0; });
-    if (isRecovery) refreshTroop(*garrison);
+    if (isRecovery) {
+        refreshTroop(*garrison);
+        post("event_refresh_troops");
+    }
     post("event_refresh_military_build_layer");
     Email::storeNotice(TranslateUI(isRecovery ? 132026 : 132028),
                        formatStr(TranslateUI(isRecovery ? 132027 : 132029), total),
@@ -105,6 +108,7 @@ bool desert(const City& city, const troopDesertion& push) {
         if (team == nullptr) continue;
         if (push.count() <= 0 || push.count() > team->getQuantity()) break;
         leave(*troop, *team, push.count());
+        post("event_refresh_troops");
         return true;
     }
     LOG_WARN("%d soldiers of team %lld can't leave", push.count(), push.teamid());
