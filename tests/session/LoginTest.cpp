@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/Host.h"
+#include "model/EntityHelper.h"
 #include "tests/ModelText.h"
 #include "tests/session/SessionTest.h"
 
@@ -89,4 +90,27 @@ TEST_F(SessionTest, ANewPlayerLogsInAgainAfterTheProlusion) {
     EXPECT_EQ(getMyCity()->getBuildingArray().size(), 3) << "nothing is there twice";
     const std::string device = jntGetUuid();
     EXPECT_THAT(takeRequests(), Contains("loginToCp token 2 " + device + "  " + device + " guid adr 7 PK"));
+}
+
+TEST_F(SessionTest, WhoIsOnHisWayDoesNotFightAtHome) {
+    loginToCp login = read(kPlayer);
+    login.mutable_troopinfo(1)->set_status(2);
+    login.mutable_actioninfo(0)->set_processstatus(0);
+    login.mutable_actioninfo(0)->set_needtime(90'000);
+    login.mutable_actioninfo(0)->clear_battleid();
+    login.mutable_actioninfo(1)->set_processstatus(3);
+    login.mutable_actioninfo(1)->set_battleid(30);
+    logIn(login);
+    EXPECT_EQ(EntityHelper::getTroopById(10)->getStatus(), TroopStatus::Battling);
+    EXPECT_EQ(EntityHelper::getTroopById(11)->getStatus(), TroopStatus::Marching);
+}
+
+TEST_F(SessionTest, FriendAndFoeWaitForTheSameEndOfABattle) {
+    loginToCp login = read(kPlayer);
+    login.mutable_actioninfo(1)->set_processstatus(3);
+    login.mutable_actioninfo(1)->set_battleid(30);
+    logIn(login);
+    const DataModel& model = *DataModel::sharedInstance();
+    EXPECT_EQ(model.getMarchingArray().front()->getMillisEnd(), kNow + 60'000);
+    EXPECT_EQ(model.getActionStartArray().front()->getMillisEnd(), kNow + 60'000);
 }

@@ -11,6 +11,7 @@
 #include "model/EntityHelper.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/troops/BattleBuffMgr.h"
+#include "session/results/TroopChanges.h"
 #include "session/snapshot/ActionRecords.h"
 #include "session/snapshot/CityRecords.h"
 #include "session/snapshot/Counters.h"
@@ -103,18 +104,16 @@ void fight(const std::vector<Ref<Record>>& records, int64_t end) {
 /// What a battle means for those who fight in it; the node where it takes place, or 0 when nobody is known.
 int readBattle(const loginToCp_BattleInfo& battle, int64_t end) {
     const auto marches = EntityHelper::getMarchingArrayByBattleId(battle.id());
-    fight(marches, end);
-    if (!marches.empty()) return getEndNode(*marches.front());
     const auto actions = EntityHelper::getActionStartArrayByBattleId(battle.id());
+    fight(marches, end);
     fight(actions, end);
+    if (!marches.empty()) return getEndNode(*marches.front());
     if (actions.empty()) {
         LOG_DEBUG("Have not found Marching or ActionStart by battleId:%lld", battle.id());
         return 0;
     }
     const int node = actions.front()->getEnd();
-    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
-        if (troop->getNodeId() == node) troop->setStatus(TroopStatus::Battling);
-    }
+    changeTroopStatus(node, TroopStatus::Battling);
     return node;
 }
 
