@@ -57,3 +57,22 @@ TEST_F(PushTest, OtherLordsMarchesAreShownAsTheyAreNow) {
     EXPECT_EQ(marches[0]->getActionPath(), "100100,103104");
     EXPECT_EQ(marches[0]->getMillisEnd(), 1700000102500) << "5 cells at speed 4";
 }
+
+TEST_F(PushTest, WhoComesHomeFromWildLandFightsAtHome) {
+    constexpr int kWildLand = 5;
+    const Troop& riders = *EntityHelper::getTroopById(11);
+    Marching& march = *EntityHelper::getMarchingByActionId(20);
+    march.setActionType(ActionType::Garrison);
+    march.setLandId(kWildLand);
+    march.setIsGoingHome(true);
+    march.setIsBattling(false);
+    hear("marchEnd", "actionId: 20 battleId: 31 fightEndTime: 1700000090000");
+    EXPECT_EQ(riders.getNodeId(), getNodeIdOfMyCity());
+    EXPECT_EQ(EntityHelper::getTroopUngrouped(getMyCity())->getStatus(), TroopStatus::Battling);
+    hear("battleEnd",
+         "battleId: 31 dstNodeId: 2121136 fightEndTime: 1700000090000 "
+         "roleInfo { roleId: 7 troopInfo { troopName: 'Riders' battleType: 0 } }");
+    EXPECT_EQ(EntityHelper::getMarchingByTroopId(11), nullptr);
+    EXPECT_EQ(riders.getNodeId(), getNodeIdOfMyCity());
+    EXPECT_EQ(riders.getStatus(), TroopStatus::Standing);
+}

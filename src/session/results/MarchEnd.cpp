@@ -67,8 +67,7 @@ void beginBattle(const marchEnd& result, int nodeId) {
     post("event_refresh_event_hint");
 }
 
-void fight(const marchEnd& result, Marching& march, Troop& troop) {
-    const int node = getLastNode(march);
+void fight(const marchEnd& result, Marching& march, Troop& troop, int node) {
     troop.setNodeId(node);
     troop.setNodeName(march.getDestNodeName());
     troop.setStatus(TroopStatus::Battling);
@@ -81,13 +80,14 @@ void fight(const marchEnd& result, Marching& march, Troop& troop) {
 
 /// The troop has arrived where it is to stay.
 void garrison(const marchEnd& result, Marching& march, Troop& troop, TroopStatus status) {
+    const int node = isAroundCity(march.getLandId()) ? getNodeIdOfMyCity() : getLastNode(march);
     if (result.has_fightendtime() && result.has_battleid()) {
         LOG_DEBUG("Garrison flow delayed (dest node is in battling, entering chaos stage)");
-        fight(result, march, troop);
+        fight(result, march, troop, node);
         return testMission(march);
     }
     LOG_DEBUG("garrison action over(the destination is not battle)");
-    troop.setNodeId(isAroundCity(march.getLandId()) ? getNodeIdOfMyCity() : getLastNode(march));
+    troop.setNodeId(node);
     troop.setNodeName(march.getDestNodeName());
     troop.setStatus(status);
     refreshTroop(troop);
@@ -105,7 +105,7 @@ void attack(const marchEnd& result, Marching& march, Troop& troop) {
             3, 7, {.value = static_cast<int>(march.getActionType()), .kind = static_cast<int>(NodeType::City)});
     }
     if (!hasBattle(result)) return;
-    fight(result, march, troop);
+    fight(result, march, troop, getLastNode(march));
     testMission(march);
 }
 

@@ -9,6 +9,7 @@
 #include "model/city/ResourceMgr.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopCounts.h"
+#include "model/world/WildLand.h"
 #include "net/Notices.h"
 
 namespace {
@@ -55,7 +56,8 @@ void troopGoBack(Marching& march) {
 }
 
 void troopStickThere(Troop& troop, const Marching& march) {
-    troop.setNodeId(getLastNode(march));
+    // From the wild land around the city troops only come home, and those fought there.
+    if (!isAroundCity(march.getLandId())) troop.setNodeId(getLastNode(march));
     troop.setNodeName(getPlaceName(march));
     troop.setStatus(TroopStatus::Standing);
     LOG_DEBUG("%s stays at %s", troop.getName(), troop.getNodeName());
