@@ -81,6 +81,17 @@ TEST_F(ResultsTest, ARobberyBringsItsLootOnce) {
     EXPECT_EQ(findDifferences(), "") << "at home";
 }
 
+TEST_F(ResultsTest, ARobberyInThePlayersAbsenceLeadsHomeOnce) {
+    const Ref<const Marching> march(send(kRiders, kTilda, Order::Rob));
+    ASSERT_NE(march, nullptr);
+    logout(false);
+    awaitArrival(*march);
+    logInAnew();
+    EXPECT_TRUE(hasMail("You have plundered Tilda"));
+    EXPECT_EQ(EntityHelper::getMarchingByTroopId(kRiders)->getDestNodeName(), getMyCity()->getName());
+    EXPECT_EQ(findDifferences(), "");
+}
+
 TEST_F(ResultsTest, ABattleCostsSoldiersAndTheRestComeHome) {
     const Ref<const Marching> march(send(kRiders, kOsric, Order::Attack));
     ASSERT_NE(march, nullptr);

@@ -125,6 +125,11 @@ void bringLoot(const marchEnd& result, Marching& march) {
     sendHome(march);
 }
 
+/// The march has turned round since it was asked for, or in the player's absence: what is said of its way out is past.
+bool hasWayHome(const Marching& march) {
+    return march.getIsGoingHome() && march.getMillisEnd() > getMillisServer();
+}
+
 void arrive(const marchEnd& result, Marching& march, Troop& troop) {
     if (isBeforeLogin(result)) return;
     if (march.getActionType() == ActionType::Garrison) return garrison(result, march, troop, troop.getInitStatus());
@@ -141,13 +146,14 @@ void marchEndX(const marchEnd& result, Marching& march) {
         case kNotYet:
             return march.setMillisEnd(march.getMillisBegin() + result.needtime());
         case kEnded:
-            // A march that has turned round since it was asked for has its way home before it.
-            if (march.getIsBattling() || (march.getIsGoingHome() && march.getMillisEnd() > getMillisServer())) return;
+            if (march.getIsBattling() || hasWayHome(march)) return;
             if (!march.getIsGoingHome()) return DataModel::sharedInstance()->remove(&march);
             break;
         case kNotCarriedOut:
         case kCannotBeRobbed:
         case kRobbed:
+            if (hasWayHome(march)) return;
+            break;
         case iSUCCESS:
             break;
         default:
