@@ -63,12 +63,18 @@ bool HeldOres::init(Size size) {
                                        .fillButtons = {this, &HeldOres::fillButtons}}));
     observe(this, "event_refresh_diamond_occupied", &HeldOres::eventRefreshDiamondOccupied);
     observe(this, "event_rm_occupy_info", &HeldOres::eventRmOccupyInfo);
+    // Nobody knows what has changed while the connection was lost.
+    observe(this, "event_refresh_by_force", &HeldOres::reqGetOccupyDiamondOre);
     refresh();
     return true;
 }
 
 void HeldOres::refresh() {
-    if (!m_bKnown) request(this, "getOccupyDiamondOre", {getMyRoleId()}, &HeldOres::respGetOccupyDiamondOre);
+    if (!m_bKnown) reqGetOccupyDiamondOre();
+}
+
+void HeldOres::reqGetOccupyDiamondOre() {
+    request(this, "getOccupyDiamondOre", {getMyRoleId()}, &HeldOres::respGetOccupyDiamondOre);
 }
 
 void HeldOres::respGetOccupyDiamondOre(const args& reply) {

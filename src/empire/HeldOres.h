@@ -18,6 +18,7 @@ public:
     void refresh();
 
 private:
+    void reqGetOccupyDiamondOre();
     void respGetOccupyDiamondOre(const args& reply);
     void showOres();
     void fillOre(Node* strip, int index);

@@ -89,12 +89,18 @@ bool HeldPlaces::init(Size size) {
                                        .fill = {this, &HeldPlaces::fillPlace},
                                        .fillButtons = {this, &HeldPlaces::fillButtons}}));
     observe(this, "event_rm_occupy_info", &HeldPlaces::eventRmOccupyInfo);
+    // Nobody knows what has changed while the connection was lost.
+    observe(this, "event_refresh_by_force", &HeldPlaces::reqGetOccupyNode);
     refresh();
     return true;
 }
 
 void HeldPlaces::refresh() {
-    if (!m_bKnown) request(this, "getOccupyNode", {getMyRoleId()}, &HeldPlaces::respGetOccupyNode);
+    if (!m_bKnown) reqGetOccupyNode();
+}
+
+void HeldPlaces::reqGetOccupyNode() {
+    request(this, "getOccupyNode", {getMyRoleId()}, &HeldPlaces::respGetOccupyNode);
 }
 
 void HeldPlaces::respGetOccupyNode(const args& reply) {

@@ -18,6 +18,7 @@ public:
     void refresh();
 
 private:
+    void reqGetOccupyNode();
     void respGetOccupyNode(const args& reply);
     void showPlaces();
     void fillPlace(Node* strip, int index);

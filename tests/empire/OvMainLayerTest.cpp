@@ -246,6 +246,32 @@ TEST_F(OvMainLayerTest, AsksAgainForWhatItWasNotTold) {
     EXPECT_TRUE(m_oRobot.sees("Diamond ores: 2"));
 }
 
+TEST_F(OvMainLayerTest, AfterALostConnectionTheListsShowWhatIsTrue) {
+    const auto reconnect = [this](const std::string& message) {
+        ASSERT_TRUE(m_oRobot.until([] { return !SessionState::sharedInstance().isReady(); })) << message;
+        m_oServer.mend(message);
+        ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
+        m_oRobot.awaitReply();
+    };
+    m_oServer.hangUpAfter("getOccupyNode");
+    openScreen("OvMainLayer", {.data = box(3)});
+    reconnect("getOccupyNode");
+    EXPECT_TRUE(m_oRobot.sees("Occupied places: 3 / 5")) << m_oRobot.describeScreen();
+    m_oServer.hangUpAfter("abandonOccupy");
+    tapInRow("Give up", "Village");
+    m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
+    reconnect("abandonOccupy");
+    EXPECT_TRUE(m_oRobot.sees("Occupied places: 2 / 5")) << m_oRobot.describeScreen();
+
+    ore().set_producestarttime(m_oWorld.now() - 200 * kMinute);
+    m_oRobot.tap("Ores");
+    m_oRobot.awaitReply();
+    m_oServer.hangUpAfter("collectDiamond");
+    tapInRow("Collect", "Precious Diamond Ore");
+    reconnect("collectDiamond");
+    EXPECT_TRUE(m_oRobot.sees("Diamonds: 0 of 18, 3 per hour")) << m_oRobot.describeScreen();
+}
+
 TEST_F(OvMainLayerTest, WildLandIsGivenUp) {
     open(3, "Wild land");
     ASSERT_TRUE(m_oRobot.sees("Mine, level 18")) << m_oRobot.describeScreen();
