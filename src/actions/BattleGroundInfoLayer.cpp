@@ -42,8 +42,6 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     m_pBoard = uiAddPage(this, {.title = TranslateUI(28001)}).board;
     addTabs();
     addCalls();
-    // Asks again when the connection was lost before the answer.
-    observe(this, "event_refresh_troops", &BattleGroundInfoLayer::reqGetBattleGroundInfo);
     reqGetBattleGroundInfo();
     return true;
 }
@@ -91,7 +89,13 @@ void BattleGroundInfoLayer::addCalls() {
 }
 
 void BattleGroundInfoLayer::reqGetBattleGroundInfo() {
-    request(this, "getBattleGroundInfo", {getMyRoleId(), m_iNodeId}, &BattleGroundInfoLayer::respGetBattleGroundInfo);
+    unobserve(this, "event_refresh_troops");
+    // Asks again when the connection that was lost before the answer stands again.
+    const auto askLater = [this] {
+        observe(this, "event_refresh_troops", &BattleGroundInfoLayer::reqGetBattleGroundInfo);
+    };
+    request(this, "getBattleGroundInfo", {getMyRoleId(), m_iNodeId}, &BattleGroundInfoLayer::respGetBattleGroundInfo,
+            {.unanswered = askLater});
 }
 
 void BattleGroundInfoLayer::respGetBattleGroundInfo(const args& reply) {

@@ -54,6 +54,7 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     refresh();
     if (m_vecTroops.empty()) showWarning(TranslateUI(kNobodyCanGo));
     observe(this, "event_refresh_troops", &SelectTroopLayer::refresh);
+    observe(this, "event_refresh_event_hint", &SelectTroopLayer::refresh);
     return true;
 }
 

@@ -12,6 +12,7 @@
 #include "model/role/Account.h"
 #include "model/shop/Gains.h"
 #include "net/Dispatch.h"
+#include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -63,6 +64,7 @@ void DataModel::add(const Ref<Weapon>& weapon, bool animate) {
     if (!animate) return;
     const BaseWeapon* kind = weapon->getBaseWeapon();
     showGain(weapon->getBaseId(), 1, kind != nullptr ? kind->getQuality() : 0);
+    post("event_refresh_equipment");
 }
 
 const std::map<int, std::string>& DataModel::setTranslateUIInfo(int language) {

@@ -39,6 +39,8 @@ bool synLoginToCp(const loginToCp& login) {
     // Screens that stayed open show what has become of the city.
     post("event_refresh_building_level");
     post("event_refresh_troops");
+    post("event_refresh_wild");
+    post("event_refresh_marching_troop");
     post("event_refresh_event_hint");
     return true;
 }

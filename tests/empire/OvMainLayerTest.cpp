@@ -270,6 +270,13 @@ TEST_F(OvMainLayerTest, AfterALostConnectionTheListsShowWhatIsTrue) {
     tapInRow("Collect", "Precious Diamond Ore");
     reconnect("collectDiamond");
     EXPECT_TRUE(m_oRobot.sees("Diamonds: 0 of 18, 3 per hour")) << m_oRobot.describeScreen();
+
+    m_oRobot.tap("Wild land");
+    m_oServer.hangUpAfter("abandonWildOccupy");
+    m_oRobot.tap("Give up");
+    m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
+    reconnect("abandonWildOccupy");
+    EXPECT_TRUE(m_oRobot.sees("You have not occupied any wild land.")) << m_oRobot.describeScreen();
 }
 
 TEST_F(OvMainLayerTest, WildLandIsGivenUp) {
