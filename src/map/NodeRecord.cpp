@@ -16,7 +16,9 @@ std::optional<NodeCache::NodeInfo> getNodeRecord(int nodeId, const NodeCache::No
         node.set_occupyname("");
     }
     const auto type = static_cast<NodeType>(node.nodetype());
-    if (node.cityname().empty()) node.set_cityname(getPlaceName(nodeId, type));
+    // Missions know these two by the names that the tables give them.
+    const bool isNamedHere = type == NodeType::RebelCamp || type == NodeType::Diamond;
+    if (isNamedHere || node.cityname().empty()) node.set_cityname(getPlaceName(nodeId, type));
     if (node.has_nodetype() && !node.cityname().empty()) return node;
     LOG_WARN("Nothing is known of the node %d", nodeId);
     return std::nullopt;

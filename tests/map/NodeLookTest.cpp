@@ -2,6 +2,7 @@
 
 #include <google/protobuf/text_format.h>
 
+#include "map/NodeRecord.h"
 #include "tests/DemoPlayer.h"
 
 namespace {
@@ -80,4 +81,14 @@ TEST_F(NodeLookTest, PlacesLookAsTheTablesTell) {
         EXPECT_EQ(shown.name, name) << fields;
     }
     EXPECT_EQ(getNodeLook(kNowhere, nullptr), NodeLook{});
+}
+
+TEST_F(NodeLookTest, MissionsKnowRebelsAndOresByTheirNames) {
+    NodeCache::NodeInfo node;
+    node.set_nodeid(2121135);
+    node.set_nodetype(static_cast<int>(NodeType::RebelCamp));
+    node.set_cityname("Hideout");
+    EXPECT_EQ(getNodeRecord(node.nodeid(), &node)->cityname(), "Rebel Camp");
+    node.set_nodetype(static_cast<int>(NodeType::Diamond));
+    EXPECT_FALSE(getNodeRecord(node.nodeid(), &node)) << "the tables know no ore there";
 }
