@@ -24,10 +24,14 @@ constexpr float kPause = 5;
 
 using NodeInfo = NodeCache::NodeInfo;
 
+/// A city tells of its lord's alliance, other places of their occupier's.
+bool isCity(const NodeInfo& node) {
+    return node.nodetype() == static_cast<int>(NodeType::City);
+}
+
 bool isWhole(const NodeInfo& node) {
     if (!hasFields(node, {"nodeId", "nodeType"})) return false;
-    return node.nodetype() != static_cast<int>(NodeType::City) ||
-           hasFields(node, {"roleId", "roleName", "cityName", "raceType", "hallLevel", "cityStatus"});
+    return !isCity(node) || hasFields(node, {"roleId", "roleName", "cityName", "raceType", "hallLevel", "cityStatus"});
 }
 
 /// Whoever has joined the player's alliance is no enemy any more.
@@ -38,6 +42,7 @@ void makePeace(const NodeInfo& node) {
 }
 
 void clearOccupier(NodeInfo& node) {
+    if (!isCity(node)) node.clear_alliancename();
     node.clear_occupyname();
     node.clear_occupyroleallianceid();
 }
@@ -70,7 +75,7 @@ bool NodeCache::init(const Callback<>& changed) {
     });
     observe(this, "event_change_status_chaos", [this](int nodeId) {
         change(nodeId, [](NodeInfo& node) {
-            if (node.nodetype() != static_cast<int>(NodeType::City)) return;
+            if (!isCity(node)) return;
             node.set_citystatus(node.citystatus() | kNodeConfused);
             node.set_endconfusiontime(getMillisServer() + VarMgr::sm_iMillisOfChaosPeriod);
         });
@@ -155,6 +160,7 @@ void NodeCache::updateNodeOccupyView(const NodeOccupier& occupier) {
     NodeInfo& node = m_mapNodes.try_emplace(nodeId, makeNode(nodeId)).first->second;
     node.set_occupyname(occupier.name);
     node.set_occupyroleallianceid(isAlly ? getMyRole()->getAllianceId() : 0);
+    if (!isCity(node)) node.set_alliancename(occupier.alliance);
     turnRebelsOut(node);
     m_oChanged();
 }

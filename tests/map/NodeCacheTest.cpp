@@ -158,9 +158,13 @@ TEST_F(NodeCacheTest, KnowsWhoHoldsANode) {
     getMyRole()->setAllianceId(9001);
     serve("nodeInfo { nodeId: 2125137 nodeType: 7 }");
     changeOccupier({kRebels, "Edda", "Dawn Watch"});
-    EXPECT_EQ(describe(kRebels), "nodeId: 2125137 nodeType: 1 occupyName: \"Edda\" occupyRoleAllianceId: 9001");
+    const auto* rebels = m_pCache->getNodeInfoByNodeId(kRebels);
+    EXPECT_EQ(rebels->nodetype(), 1);
+    EXPECT_EQ(rebels->occupyname() + " of " + rebels->alliancename(), "Edda of Dawn Watch");
+    EXPECT_EQ(rebels->occupyroleallianceid(), 9001);
     changeOccupier({kRebels, "Osric", "Iron Oath"});
-    EXPECT_EQ(describe(kRebels), "nodeId: 2125137 nodeType: 1 occupyName: \"Osric\" occupyRoleAllianceId: 0");
+    EXPECT_EQ(rebels->occupyname() + " of " + rebels->alliancename(), "Osric of Iron Oath");
+    EXPECT_EQ(rebels->occupyroleallianceid(), 0);
     changeOccupier({kRebels, "", ""});
     EXPECT_EQ(describe(kRebels), "nodeId: 2125137 nodeType: 1");
 
