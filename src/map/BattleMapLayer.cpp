@@ -216,6 +216,7 @@ void BattleMapLayer::hideTroopCap() {
 }
 
 void BattleMapLayer::eventRefreshByForce() {
+    hideTroopCap();
     if (Node* fire = getChildByTag(iTAG_BURNING_CITY)) {
         closeScreen(fire);
         closeScreen(getChildByTag(iTAG_NODE_INFO));

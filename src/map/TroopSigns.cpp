@@ -73,6 +73,7 @@ bool TroopSigns::init() {
     observe(this, "event_refresh_marching_troop", &TroopSigns::refresh);
     observe(this, "event_refresh_move_my_city", &TroopSigns::refresh);
     observe(this, "event_refresh_wonder_names", &TroopSigns::refresh);
+    observe(this, "event_refresh_by_force", &TroopSigns::refresh);
     return Node::init();
 }
 

@@ -52,7 +52,8 @@ TEST_F(ArmiesTest, TroopsThatStandTogetherHaveOneSign) {
     const auto swallows =
         std::ranges::find_if(troops, [](const Ref<Troop>& troop) { return troop->getName() == "Swallows"; });
     (*swallows)->setNodeId(kField);
-    post("event_refresh_battle_map_icons");
+    // As after a lost connection.
+    post("event_refresh_by_force");
     EXPECT_THAT(getSigns(), testing::UnorderedElementsAre("zhufangyouyingxiong", "zhufangzhiyoubing"));
     DataModel::sm_eLandType = 1;
     post("event_refresh_wonder_names");

@@ -198,6 +198,7 @@ TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
     march->setActionPath("100100,100110");
     march->setActionSpeed(100);
     march->setMillisBegin(getMillisServer());
+    march->setMillisEnd(getMillisServer() + 60'000);
     DataModel::sharedInstance()->add(march);
     troop->setStatus(TroopStatus::Marching);
     post("event_refresh_marching_troop");
@@ -205,6 +206,10 @@ TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
     EXPECT_EQ(getShownCell(), (Point{100, 100}));
     EXPECT_TRUE(m_oRobot.sees(a<TroopSprite>()));
     EXPECT_NE(m_oRobot.find(picture("BattleMap/cross.png")), nullptr) << "with the route";
+
+    DataModel::sharedInstance()->remove(march.get());
+    post("event_refresh_by_force");
+    EXPECT_EQ(m_oRobot.find<TroopSprite>(), nullptr) << "it came home while the connection was lost";
 }
 
 TEST_F(BattleMapTest, LandsAreExchangedInPlace) {

@@ -25,6 +25,7 @@ bool OwnMarches::init(const OwnMarchesOptions& options) {
     reload();
     observe(this, "event_refresh_marching_troop", &OwnMarches::reload);
     observe(this, "event_refresh_wonder_names", &OwnMarches::reload);
+    observe(this, "event_refresh_by_force", &OwnMarches::reload);
     observe(this, "event_show_route", &OwnMarches::showRoute);
     observe(this, "event_show_route_ex", &OwnMarches::showRoute);
     return Node::init();
