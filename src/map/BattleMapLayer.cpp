@@ -94,7 +94,7 @@ bool BattleMapLayer::addMap() {
     m_pMarches = land->add(OwnMarches::create({.isOnMap = isCurrentLand}), {.z = kMarchesZ});
     land->add(OtherMarches::create(), {.z = kMarchesZ});
     m_pView = add(MapView::create(land, {.tapped = {this, &BattleMapLayer::callNode},
-                                         .tappedGround = {this, &BattleMapLayer::callGround},
+                                         .tappedGround = {this, &BattleMapLayer::hideRoute},
                                          .moved = {this, &BattleMapLayer::callMoved}}));
     return m_pView != nullptr;
 }
@@ -146,12 +146,8 @@ void BattleMapLayer::callMoved() {
     if (getShownCell() != m_oCell) refreshNodes();
 }
 
-void BattleMapLayer::callGround() {
-    m_pMarches->hideRoute();
-    hideTroopCap();
-}
-
 void BattleMapLayer::callNode(const TouchSprite* node) {
+    hideRoute();
     displayNodeInfo(node->getTag());
 }
 
@@ -209,6 +205,11 @@ void BattleMapLayer::eventShowRoute(int64_t troopId) {
     if (figure == nullptr) return;
     if (const Ref<Layer> cap = makeScreen("TroopCapLayer", box(troopId)))
         m_pTroopCap = m_pView->getMap()->add(cap, {.at = figure->getPosition(), .z = kTroopCapZ});
+}
+
+void BattleMapLayer::hideRoute() {
+    m_pMarches->hideRoute();
+    hideTroopCap();
 }
 
 void BattleMapLayer::hideTroopCap() {

@@ -36,7 +36,6 @@ private:
     void lightUp();
 
     void callMoved();
-    void callGround();
     void callNode(const TouchSprite* node);
     void displayNodeInfo(int nodeId);
 
@@ -49,6 +48,7 @@ private:
 
     /// The figure of a troop that marches here; null when there is none.
     Node* findFigure(int64_t troopId) const;
+    void hideRoute();
     void hideTroopCap();
 
     MapView* m_pView = nullptr;

@@ -206,6 +206,8 @@ TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
     EXPECT_EQ(getShownCell(), (Point{100, 100}));
     EXPECT_TRUE(m_oRobot.sees(a<TroopSprite>()));
     EXPECT_NE(m_oRobot.find(picture("BattleMap/cross.png")), nullptr) << "with the route";
+    tapNode(kOsric);
+    EXPECT_EQ(m_oRobot.find(picture("BattleMap/cross.png")), nullptr) << "the player looks at something else";
 
     DataModel::sharedInstance()->remove(march.get());
     post("event_refresh_by_force");
