@@ -70,7 +70,7 @@ bool BattleMapLayer::init() {
     addRootParts(this);
     locate(getCell(getNodeIdOfMyCity()));
     observe(this, "event_locate_city_major", &BattleMapLayer::eventLocateCityMajor);
-    observe(this, "event_refresh_move_my_city", &BattleMapLayer::eventLocateCityMajor);
+    observe(this, "event_refresh_move_my_city", &BattleMapLayer::eventRefreshMoveMyCity);
     observe(this, "event_locate_coord", &BattleMapLayer::eventLocateCoord);
     observe(this, "event_lcoate_troop", &BattleMapLayer::eventLocateTroop);
     observe(this, "event_alert_locate_layer", &BattleMapLayer::eventAlertLocateLayer);
@@ -173,6 +173,12 @@ void BattleMapLayer::locate(Point cell) {
 
 void BattleMapLayer::eventLocateCityMajor() {
     locate(getCell(getNodeIdOfMyCity()));
+}
+
+void BattleMapLayer::eventRefreshMoveMyCity() {
+    // The player may look at another land.
+    showLand(getLandIdOfMyCity());
+    eventLocateCityMajor();
 }
 
 void BattleMapLayer::eventLocateCoord(int64_t nodeId) {

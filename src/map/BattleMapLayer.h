@@ -40,6 +40,7 @@ private:
     void displayNodeInfo(int nodeId);
 
     void eventLocateCityMajor();
+    void eventRefreshMoveMyCity();
     void eventLocateCoord(int64_t nodeId);
     void eventLocateTroop(const Troop* troop);
     void eventAlertLocateLayer();

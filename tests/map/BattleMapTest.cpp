@@ -221,6 +221,10 @@ TEST_F(BattleMapTest, LandsAreExchangedInPlace) {
     EXPECT_EQ(findNode(kOsric), nullptr);
     EXPECT_NE(findNode(kOsric - 1'000'000), nullptr);
     EXPECT_EQ(m_oServer.getRequests().back().getmapinfo().inputmeta(2), "1121136");
+    getMyCity()->setNodeId(2131136);
+    post("event_refresh_move_my_city", box(2131136));
+    EXPECT_EQ(getShownCell(), (Point{131, 136}));
+    EXPECT_EQ(DataModel::sm_eLandType, 2) << "the city stands there";
 }
 
 TEST_F(BattleMapTest, LeavesNothingBehindWhileTheServerThinks) {
