@@ -79,8 +79,11 @@ TEST_F(ReLoginTest, TheModelEqualsAFreshSnapshot) {
     logIn(read(kPlayer));
     const Ref<City> city = getMyCity();
     const Ref<Troop> riders = EntityHelper::getTroopById(11);
+    constexpr int kOtherLand = 3;
+    DataModel::sm_eLandType = kOtherLand;
     setReply(read(kLater));
     loseConnection();
+    EXPECT_EQ(DataModel::sm_eLandType, kOtherLand) << "the map shows it";
     EXPECT_TRUE(AutoRequester::sharedInstance()->isChecking());
     EXPECT_EQ(getMyCity(), city) << "screens hold the records";
     EXPECT_EQ(EntityHelper::getTroopById(11), riders);

@@ -49,7 +49,8 @@ Ref<Building> makePlaza(const City& city) {
 
 void readCities(const loginToCp& login, DataModel& model) {
     readList(model.getCityArray(), login.cityinfo());
-    DataModel::sm_eLandType = getLandId(model.getCityArray().back()->getNodeId());
+    // After a lost connection the player goes on looking at another land.
+    if (DataModel::sm_eLandType < 1) DataModel::sm_eLandType = getLandId(model.getCityArray().back()->getNodeId());
     City& mainCity = *getMyCity();
     readList(mainCity.getBuildingArray(), login.buildinginfo());
     mainCity.getBuildingArray().push_back(makePlaza(mainCity));
