@@ -4,6 +4,7 @@
 #include <atomic>
 #include <cstdint>
 #include <functional>
+#include <mutex>
 
 /// The end of the year 9999: no date that is shown lies behind it.
 inline constexpr int64_t kLatestTime = 253'402'300'799'999;
@@ -21,14 +22,13 @@ public:
         m_lOffset = std::clamp<int64_t>(millis, 0, kLatestTime) - getMillisClient();
     }
 
-    /// Another clock for the device, in milliseconds; null brings back its own. Set it before other threads run.
-    void setDeviceClock(std::function<int64_t()> clock) { m_oDeviceClock = std::move(clock); }
-    void reset() {
-        m_lOffset = 0;
-        m_oDeviceClock = nullptr;
-    }
+    /// Another clock for the device, in milliseconds; null brings back its own. Nobody reads the old one any more.
+    void setDeviceClock(std::function<int64_t()> clock);
+    void reset();
 
 private:
+    /// Held while the device's clock is read: other threads date their log lines with it.
+    mutable std::mutex m_oLock;
     std::function<int64_t()> m_oDeviceClock;
     // Written on the main thread, and read by the receive thread for the dates in the log.
     std::atomic<int64_t> m_lOffset{0};
