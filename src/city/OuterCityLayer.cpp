@@ -99,14 +99,11 @@ bool OuterCityLayer::init() {
     addLife();
     moveToHall();
     observe(this, "event_refresh_outer_city_layer", &OuterCityLayer::refreshFields);
+    observe(this, "event_refresh_by_force", &OuterCityLayer::refreshFields);
     observe(this, "event_refresh_wild", &OuterCityLayer::refreshWild);
     observe(this, "event_local_mission_is_change", &OuterCityLayer::refreshGuide);
     observe(this, "refresh_main_task_finish", &OuterCityLayer::refreshGuide);
     observe(this, "event_get_wild_map_info_defensive", &OuterCityLayer::askForWildMap);
-    observe(this, "event_refresh_by_force", [this] {
-        refreshFields();
-        refreshWild();
-    });
     return true;
 }
 

@@ -39,7 +39,6 @@ struct SessionValues {
     // The world boss. Server milliseconds.
 
     inline static bool& sm_bIsBossTime = ofSession(false);
-    inline static bool& sm_bShowBossEffect = ofSession(false);
     inline static int64_t& sm_llBossTime = ofSession<int64_t>(0);
     inline static int64_t& sm_llBossDuration = ofSession<int64_t>(0);
 

@@ -40,7 +40,6 @@ bool synLoginToCp(const loginToCp& login) {
     post("event_refresh_building_level");
     post("event_refresh_troops");
     post("event_refresh_wild");
-    post("event_refresh_marching_troop");
     post("event_refresh_event_hint");
     return true;
 }

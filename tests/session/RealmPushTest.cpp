@@ -10,14 +10,12 @@ TEST_F(PushTest, TheBossComesAndGoes) {
     struct Case {
         int64_t begins;
         bool isTime;
-        bool hasEffect;
     };
-    for (const Case& c : {Case{+kHour, true, false}, Case{-kHour / 2, true, true}, Case{-2 * kHour, false, true}}) {
-        DataModel::sm_bShowBossEffect = false;
-        hear("getBossActivityStartTime",
-             formatStr("activityStartTime: %lld activityDuration: %lld", getMillisServer() + c.begins, kHour));
+    for (const Case& c : {Case{+kHour, true}, Case{-kHour / 2, true}, Case{-2 * kHour, false}}) {
+        const int64_t begin = getMillisServer() + c.begins;
+        hear("getBossActivityStartTime", formatStr("activityStartTime: %lld activityDuration: %lld", begin, kHour));
         EXPECT_EQ(DataModel::sm_bIsBossTime, c.isTime);
-        EXPECT_EQ(DataModel::sm_bShowBossEffect, c.hasEffect);
+        EXPECT_EQ(DataModel::sm_llBossTime, begin);
     }
 }
 

@@ -55,7 +55,6 @@ void respUpdateBossStatus(const getBossActivityStartTime& push) {
     DataModel::sm_llBossTime = begin;
     DataModel::sm_llBossDuration = push.activityduration();
     DataModel::sm_bIsBossTime = now < end;
-    if (now >= begin) DataModel::sm_bShowBossEffect = true;
     post("refresh_MESSAGE_PUSH");
 }
 
