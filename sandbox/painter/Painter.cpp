@@ -15,11 +15,6 @@ bool isDigit(char letter) {
     return letter >= '0' && letter <= '9';
 }
 
-std::string_view withoutEnding(std::string_view name) {
-    name.remove_prefix(name.rfind('/') + 1);
-    return name.substr(0, name.find('.'));
-}
-
 int lastNumber(std::string_view name) {
     while (!name.empty() && !isDigit(name.back())) name.remove_suffix(1);
     const auto start = std::find_if_not(name.rbegin(), name.rend(), isDigit).base();
@@ -36,7 +31,8 @@ surface::Press pressOf(std::string_view name, std::string_view pattern) {
 }  // namespace
 
 Bitmap Painter::paint(std::string_view name) {
-    const std::string_view stem = withoutEnding(name);
+    std::string_view stem = withoutEnding(name);
+    stem.remove_prefix(stem.rfind('/') + 1);
     const PictureRow& row = rowOf(name);
     Brush brush(row.width, row.height);
     row.kind(brush, {row, lastNumber(stem), pressOf(stem, row.pattern)});

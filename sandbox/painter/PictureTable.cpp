@@ -4,549 +4,80 @@
 
 #include <algorithm>
 #include <string>
+#include <tuple>
+#include <vector>
 
-#include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/LandTiles.h"
-#include "sandbox/painter/Scenery.h"
-
-using namespace ink;
+#include "sandbox/painter/pictures/Table.h"
 
 namespace {
 
-using namespace kind;
-
-template <void (*Build)(Brush&, const Ink&), const Ink& Roof>
-void built(Brush& brush) {
-    Build(brush, Roof);
+bool namesFolder(const PictureRow& row) {
+    return std::string_view(row.pattern).find('/') != std::string_view::npos;
 }
 
-/// Carried over somebody's shoulder.
-void standard(Brush& brush) {
-    brush.within({50, 0, 50, 50}, [&] { emblem::banner(brush, kCloth); });
+/// How much of a name the pattern tells: a letter more than a ? or a [class], and those more than a *.
+int exactness(std::string_view pattern) {
+    pattern.remove_prefix(pattern.rfind('/') + 1);
+    int exactness = 0;
+    for (size_t i = 0; i < pattern.size(); ++i) {
+        const char letter = pattern[i];
+        exactness += letter == '*' ? -1 : letter == '?' || letter == '[' ? 1 : 2;
+        if (letter == '[') i = std::min(pattern.find(']', i), pattern.size());
+    }
+    return exactness;
 }
 
-/// A part of a landscape that is put together from several pictures.
-template <void (*Paint)(Brush&), int Whole, int From, int Scale = 1>
-void part(Brush& brush) {
-    brush.spread(Whole, From, Scale, [&] { Paint(brush); });
+/// What has no row of its own, by folder.
+table::Rows others() {
+    using namespace table;
+    return {
+        {"SecondUIBtn/*", button, 136, 54, &kSapphire},
+        {"SecondUIIcon/*", icon, 48, 48, nullptr, emblem::star},
+        {"SecondUIBG/*", panel, 300, 160, &kPlainGround},
+        {"*", slot, 64, 64, &kBronze, emblem::star},
+    };
 }
 
-constexpr Ink kPlainGround{0x6a5038, 0x43301f, 0x2a1c11};
-constexpr Ink kSnow{0xffffff, 0xd5dde6, 0x7c8794};
+table::Rows gatherRows() {
+    table::Rows all;
+    const auto append = [&](const table::Rows& rows) { all.insert(all.end(), rows.begin(), rows.end()); };
+    for (const auto& subject :
+         {table::panels, table::buttons, table::icons, table::city, table::buildings, table::heroes, table::troops,
+          table::battle, table::map, table::login, table::market, table::social, table::alliance, table::shop,
+          table::welfare, table::activities, table::copies, table::guide, table::training})
+        append(subject());
+    std::stable_sort(all.begin(), all.end(), [](const PictureRow& one, const PictureRow& other) {
+        return std::tuple(namesFolder(one), exactness(one.pattern)) >
+               std::tuple(namesFolder(other), exactness(other.pattern));
+    });
+    append(others());
+    return all;
+}
 
-// The first fitting row counts: special names stand before general ones.
-constexpr PictureRow kTable[] = {
-    // Windows.
-    {"tanchukuang01", crestedWindow, 720, 820},
-    {"tanchukuang02", window, 600, 420},
-    {"tanchukuang04", row, 620, 84, &kNight},
-    {"tanchukuang06", window, 640, 560},
-    {"tanchukuang07", row, 620, 84, &kRuby},
-    {"SecondUIBG/tanchukuangh", titledPanel, 700, 760, &kPlainGround},
-    {"tanchukuangh", crestedPanel, 680, 600, &kPlainGround},
-    {"dididi_tex", page, 768, 1024},
-    {"dididi_top", topBorder, 768, 84},
-    {"dididi_bot", bottomBorder, 768, 44},
-    {"didi0?", panel, 240, 240, &kPlainGround},
-    {"di001", panel, 240, 178, &kParchment},
-    {"di002", row, 740, 72, &kLeather},
-    {"di003", row, 740, 130, &kLeather},
-    {"di00401", row, 740, 166, &kLeather},
-    {"di004", row, 740, 146, &kLeather},
-    {"di005", panel, 750, 320, &kPlainGround},
-    {"di006", panel, 750, 380, &kPlainGround},
-    {"danchukuangliebiao", row, 610, 76, &kParchment},
-    {"danchukuangfenye01", chosenTab, 600, 62},
-    {"danchukuangfenye02", tab, 600, 62},
-    {"liebiaotaitou", row, 744, 52, &kWine},
-    {"liebiaoxuanzhongkuang", frame, 744, 74, &kGold},
-    {"shangfenyedi", row, 750, 74, &kLeather},
-    {"zuofenyedi", panel, 190, 640, &kPlainGround},
-    {"zhanbaodiwen", row, 740, 216, &kNight},
-    {"youjiandi", plainWindow, 720, 860},
-    {"youjianwenzishurudi", panel, 560, 300, &kParchment},
-    {"wenzididi", row, 760, 92, &kNight},
-    {"wenzixianshikuang02", row, 380, 58, &kLeather},
-    {"wenzixianshikuang03", frame, 380, 58, &kGold},
-    {"wenzixianshikuang0?", row, 420, 58, &kLeather},
-    {"missionbg", plate, 430, 76, &kNight},
-    {"xialaliebiaodi*", bubble, 240, 130},
-    {"tanchuqipao", bubble, 360, 100},
-    {"tanchuqipao*", bubble, 360, 170},
-    {"tishiwenzidi", panel, 640, 110, &kParchment},
-    {"duihuakuang", panel, 520, 210, &kPlainGround},
-    {"rep_text_bg", plate, 380, 62, &kRuby},
-    {"registerBg", plainWindow, 768, 330},
-    {"fubenjiemiandi01", row, 740, 90, &kWine},
-    {"fengexianhuang01", divider, 540, 12, &kGold},
-    {"fengexianhuang02", divider, 740, 14, &kGold},
-    {"fengexianlan01", divider, 540, 12, &kSapphire},
-    {"fengexianlan02", divider, 740, 14, &kSapphire},
-    {"fengeitiaobai", veil, 768, 4, &kSnow},
-    {"fengeitiaohei", veil, 768, 4, &kCoal},
-    {"huabian*", divider, 620, 46, &kGold},
-    {"gongjifanghongdi", row, 374, 470, &kWine},
-    {"fangyufanglandi", row, 374, 470, &kNavy},
-    {"gongjihefangyufang", plate, 748, 56, &kNight, emblem::swords},
-    {"biaoqitishiandi", plate, 150, 40, &kAmber},
-    {"uiEffects/wish", panel, 240, 240, &kAmethyst},
-    {"didis01", panel, 90, 70, &kPlainGround},
-    {"uiEffects/xiaoditu", ribbon, 560, 96, &kRuby},
-
-    // Fields to write into, bars and sliders.
-    {"shurukuang05", groove, 140, 54},
-    {"shurukuang0?", groove, 250, 54},
-    {"shuruwenzidi01", groove, 600, 64},
-    {"liaotianshurudi", panel, 768, 84, &kLeather},
-    {"denglujindutiaodi", groove, 640, 40},
-    {"denglujindutiao", bar, 632, 32, &kAmber},
-    {"jindutiaodi01", groove, 420, 30},
-    {"jindutiao01", bar, 414, 24, &kEmerald},
-    {"jindutiaodi0[23]", groove, 320, 28},
-    {"jindutiao0[23]", bar, 314, 22, &kSapphire},
-    {"jindutiaodi04", groove, 560, 36},
-    {"jindutiao04", bar, 554, 30, &kAmber},
-    {"jindutiaozhizhen", icon, 34, 44, nullptr, emblem::gem},
-    {"gonggaolan_jindutiaoditu", groove, 22, 60},
-    {"gonggaolan_jindutiao", bar, 22, 60, &kGold},
-    {"dengru_xiahuaditu", groove, 560, 24},
-    {"dengru_xiahua", bar, 560, 20, &kGold},
-    {"jinduditu", groove, 440, 24},
-    {"huadongdi", groove, 380, 24},
-    {"huadongn", roundButton, 50, 50, &kAmber},
-
-    // Buttons.
-    {"btn_back", button, 96, 40, &kRuby},
-    {"btn_back_?", button, 128, 62, &kRuby},
-    {"btn_login_red", button, 280, 74, &kRuby},
-    {"kuaisudenglun", button, 320, 96, &kRuby, nullptr, "ENTER"},
-    {"youxidengluanniu", button, 320, 96, &kRuby, nullptr, "ENTER"},
-    {"daquxuanzedi01", button, 480, 62, &kParchment},
-    {"uwuqixuanzedi", plainWindow, 700, 650},
-    {"tongyonganniulll?", button, 340, 68, &kSapphire},
-    {"tongyonganniull?", button, 190, 62, &kSapphire},
-    {"tongyonganniul?", button, 160, 58, &kSapphire},
-    {"tongyongannium?", button, 136, 54, &kSapphire},
-    {"tongyongannius?", button, 112, 50, &kSapphire},
-    {"anniudi01", button, 150, 56, &kSapphire},
-    {"chakantequann", button, 190, 62, &kAmethyst},
-    {"shijiantishidi01?", button, 132, 50, &kLeather},
-    {"liaotianfasongn", button, 104, 56, &kEmerald, emblem::feather},
-    {"guanbi?", roundButton, 62, 62, &kRuby, emblem::cross},
-    {"guanbin2", roundButton, 70, 70, &kRuby, emblem::cross},
-    {"fbfanhui?", roundButton, 100, 100, &kRuby, emblem::arrowLeft},
-    {"yuananniudi", halo, 230, 170, &kSapphire},
-    {"BattleMap/yuananniu?", roundButton, 92, 92, &kSapphire},
-    {"yuananniu?", roundButton, 150, 150, &kSapphire, emblem::question},
-    {"zhandouanniudi", plate, 250, 60, &kNight},
-    {"jiasu[np]", roundButton, 60, 60, &kEmerald, emblem::hourglass},
-    {"fangdajing?", roundButton, 60, 60, &kSapphire, emblem::magnifier},
-    {"bfbofang?", roundButton, 60, 60, &kNight, emblem::play},
-    {"bfzanting?", roundButton, 60, 60, &kNight, emblem::pause},
-    {"kuaijin?", roundButton, 60, 60, &kNight, emblem::forward},
-    {"xiajiantou?", roundButton, 50, 50, &kLeather, emblem::arrowDown},
-    {"shijiantishianniu?", button, 56, 110, &kLeather, emblem::arrowRight},
-    {"menuDown", roundButton, 72, 72, &kLeather, emblem::arrowDown},
-    {"menuUp", roundButton, 72, 72, &kLeather, emblem::arrowUp},
-    {"danxuann01", icon, 46, 46, nullptr, emblem::gem},
-    {"danxuann02", badge, 46, 46, &kNight},
-    {"danxuannd", badge, 46, 46, &kStone},
-    {"duoxuananniun01", icon, 50, 50, nullptr, emblem::check},
-    {"duoxuananniun02", box, 50, 50},
-    {"fenyelxuanzhong", chosenTab, 226, 60},
-    {"fenyelweixuanzhong", tab, 226, 60},
-    {"fenyemxuanzhong", chosenTab, 196, 58},
-    {"fenyemweixuanzhong", tab, 196, 58},
-    {"fenyesxuanzhong", chosenTab, 158, 48},
-    {"fenyesweixuanzhong", tab, 158, 48},
-    {"zuofenyexuanzhong", chosenTab, 172, 78},
-    {"zuofenyeweixuanzhong", tab, 172, 78},
-    {"SecondUIBtn/111", tab, 150, 50},
-
-    // The bars around the city, and their entries.
-    {"zjmditushang", cityTop, 768, 190},
-    {"zjmditushang02", cityTopFrame, 768, 190},
-    {"zjmditushang03", plate, 356, 48, &kNight},
-    {"zjmdituxia", cityBottom, 768, 168},
-    {"zjmdituxia02", groove, 740, 50},
-    {"zjmdituxia03", nothing, 768, 168},
-    {"zjmjingyantiao", bar, 400, 12, &kEmerald},
-    {"zjmziyuan?", resources, 424, 48},
-    {"zjmzuanshi?", resources, 172, 48, nullptr, emblem::gem},
-    {"zjmvip?", button, 122, 50, &kAmethyst, nullptr, "VIP"},
-    {"zjmyoujiantou01", icon, 30, 44, &kStone, emblem::arrowRight},
-    {"zjmyoujiantou02", icon, 30, 44, nullptr, emblem::arrowRight},
-    {"zjmzuojiantou01", icon, 30, 44, &kStone, emblem::arrowLeft},
-    {"zjmzuojiantou02", icon, 30, 44, nullptr, emblem::arrowLeft},
-    {"zjmditu01", roundButton, 118, 118, &kEmerald, built<building::keep, kRuby>},
-    {"zjmditu02", roundButton, 118, 118, &kEmerald, building::farm},
-    {"zjmditu0[34]", roundButton, 118, 118, &kEmerald, built<building::castle, kSapphire>},
-    {"zjmshijieditu?", roundButton, 112, 112, &kWater, emblem::map},
-    {"zjmyoujian[np]", roundButton, 90, 90, &kSapphire, emblem::letter},
-    {"zjmshichang?", roundButton, 90, 90, &kSapphire, building::market},
-    {"zjmyingxiong?", roundButton, 90, 90, &kSapphire, emblem::helmet},
-    {"zjmbudui?", roundButton, 90, 90, &kSapphire, emblem::swords},
-    {"zjmbeibao?", roundButton, 90, 90, &kSapphire, emblem::bag},
-    {"zjmlianmeng?", roundButton, 90, 90, &kSapphire, emblem::handshake},
-    {"zjmhaoyou?", roundButton, 90, 90, &kSapphire, emblem::people},
-    {"zjmpaihang?", roundButton, 90, 90, &kSapphire, emblem::trophy},
-    {"zjmshezhi?", roundButton, 90, 90, &kSapphire, emblem::gear},
-    {"zjmzhucheng?", roundButton, 90, 90, &kSapphire, built<building::castle, kRuby>},
-    {"zjmmingcheng?", roundButton, 90, 90, &kSapphire, building::wonder},
-    {"zjmsousuo?", roundButton, 90, 90, &kSapphire, emblem::magnifier},
-    {"zjmrenwu*", roundButton, 92, 92, &kRuby, emblem::scroll},
-    {"zjmjuqingfuben*", roundButton, 92, 92, &kRuby, emblem::skull},
-    {"zjmzhanchang*", roundButton, 92, 92, &kRuby, emblem::swords},
-    {"zjmlibao*", roundButton, 92, 92, &kRuby, emblem::gift},
-    {"zjmhuodong*", roundButton, 92, 92, &kRuby, emblem::star},
-    {"zjmshijiantuisong?", roundButton, 80, 80, &kRuby, emblem::speech},
-    {"bangding?", roundButton, 80, 80, &kSapphire, emblem::lock},
-    {"fensituan?", roundButton, 80, 80, &kSapphire, emblem::heart},
-    {"haoping?", roundButton, 80, 80, &kSapphire, emblem::star},
-    {"portrait_selected", roundButton, 72, 72, &kAmber, emblem::scroll},
-    {"mengmaboss", roundButton, 92, 92, &kRuby, emblem::mammoth},
-    {"shijiantishidi02", panel, 450, 380, &kNight},
-
-    // Buildings in lists and dialogs.
-    {"icon_hall", onTile, 150, 150, &kGrass, built<building::keep, kRuby>},
-    {"icon_storage", onTile, 150, 150, &kGrass, building::storehouse},
-    {"icon_house", onTile, 150, 150, &kGrass, built<building::house, kRuby>},
-    {"icon_market", onTile, 150, 150, &kGrass, building::market},
-    {"icon_seminary", onTile, 150, 150, &kGrass, building::seminary},
-    {"icon_infirmary", onTile, 150, 150, &kGrass, building::infirmary},
-    {"icon_plaza", onTile, 150, 150, &kGrass, building::plaza},
-    {"icon_tavern", onTile, 150, 150, &kGrass, building::tavern},
-    {"icon_wall", onTile, 150, 150, &kGrass, building::cityWall},
-    {"icon_camp", onTile, 150, 150, &kGrass, building::camp},
-    {"icon_farm", onTile, 150, 150, &kGrass, building::farm},
-    {"icon_smelter", onTile, 150, 150, &kGrass, building::smelter},
-
-    // Small icons.
-    {"icon_zyliangshi", icon, 46, 46, nullptr, emblem::grain},
-    {"icon_zytiekuang", icon, 46, 46, nullptr, emblem::ingot},
-    {"icon_zyjinbi", icon, 46, 46, nullptr, emblem::coin},
-    {"icon_zyzuanshi", icon, 46, 46, nullptr, emblem::gem},
-    {"icon_zylinghunsuipian", icon, 46, 46, nullptr, emblem::soul},
-    {"icon_zyjungong", icon, 46, 46, nullptr, emblem::medal},
-    {"icon_zyrenkou", icon, 46, 46, nullptr, emblem::people},
-    {"icon_zyshijian", icon, 46, 46, nullptr, emblem::hourglass},
-    {"icon_zychengqiang", icon, 46, 46, nullptr, emblem::wall},
-    {"icon_zyxianjing", icon, 46, 46, nullptr, emblem::trap},
-    {"icon_zynupao", icon, 46, 46, nullptr, emblem::ballista},
-    {"icon_zygongjian", icon, 46, 46, nullptr, emblem::bow},
-    {"icon_diam", icon, 80, 80, nullptr, emblem::gem},
-    {"exp", icon, 46, 46, nullptr, emblem::sparkle},
-    {"icon_gongji", icon, 50, 50, nullptr, emblem::swords},
-    {"icon_fangyu", icon, 50, 50, nullptr, emblem::shield},
-    {"icon_youjianweidu", icon, 54, 54, nullptr, emblem::letter},
-    {"icon_youjianyidu", icon, 54, 54, nullptr, emblem::openLetter},
-    {"icon_paiming0?", numberBadge, 62, 62, &kGold},
-    {"icon_chenggong", stamp, 150, 92, &kEmerald, nullptr, "VICTORY"},
-    {"icon_shibai", stamp, 150, 92, &kRuby, nullptr, "DEFEAT"},
-    {"woshou", icon, 90, 90, nullptr, emblem::handshake},
-    {"box_gold", icon, 96, 90, nullptr, emblem::goldChest},
-    {"box_silver", icon, 96, 90, nullptr, emblem::silverChest},
-    {"box_iron", icon, 96, 90, nullptr, emblem::chest},
-    {"box_gold_", icon, 96, 90, &kStone, emblem::goldChest},
-    {"box_silver_", icon, 96, 90, &kStone, emblem::silverChest},
-    {"box_iron_", icon, 96, 90, &kStone, emblem::chest},
-    {"jinxing", icon, 20, 20, nullptr, emblem::star},
-    {"yinxing", icon, 20, 20, nullptr, emblem::silverStar},
-    {"jinxingl", icon, 40, 40, nullptr, emblem::star},
-    {"yinxingl", icon, 40, 40, nullptr, emblem::silverStar},
-    {"uiEffects/xing", icon, 24, 24, nullptr, emblem::sparkle},
-    {"wangguan", icon, 60, 50, nullptr, emblem::crown},
-    {"zhuhou_x*", badge, 110, 110, &kSapphire, emblem::crown},
-    {"zhuhou_p*", badge, 110, 110, &kEmerald, emblem::crown},
-    {"zhuhou_h*", badge, 110, 110, &kAmber, emblem::crown},
-    {"yumaobi", icon, 70, 70, nullptr, emblem::feather},
-    {"skillUnlock", icon, 46, 46, nullptr, emblem::lock},
-    {"InputCorrectMark", icon, 70, 70, nullptr, emblem::check},
-    {"huodonggou", icon, 50, 50, nullptr, emblem::check},
-    {"dian*", badge, 20, 20, &kRuby},
-    {"finger_point", icon, 96, 96, nullptr, emblem::hand},
-    {"dialog_triangle", icon, 70, 70, nullptr, emblem::arrowDown},
-    {"dialog_bar", plate, 120, 24, &kAmber},
-    {"zhiyinjiantou", icon, 60, 70, nullptr, emblem::arrowDown},
-    {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
-    {"zhuangbei_zhixiang_qianghua", icon, 60, 50, nullptr, emblem::arrowRight},
-    {"yingxiong_zhuangbei_jiahao", icon, 44, 44, nullptr, emblem::plus},
-    {"xianshishuzidi", badge, 36, 36, &kCoal},
-    {"yingxiong_touxiang_yibianzu", badge, 36, 36, &kEmerald, emblem::check},
-    {"facebook_logo", badge, 90, 90, &kSapphire, emblem::people},
-    {"googlePlay_logo", badge, 90, 90, &kEmerald, emblem::play},
-    {"facebook_dengruditu", panel, 460, 130, &kPlainGround},
-    {"mode_attack", card, 220, 130, &kRuby, emblem::swords},
-    {"mode_defend", card, 220, 130, &kSapphire, emblem::shield},
-    {"bubing", badge, 56, 56, &kRuby, emblem::sword},
-    {"gongbing", badge, 56, 56, &kEmerald, emblem::bow},
-    {"qibing", badge, 56, 56, &kAmber, emblem::horse},
-    {"fashi", badge, 56, 56, &kAmethyst, emblem::staff},
-    {"nupao", badge, 56, 56, &kSapphire, emblem::ballista},
-    {"jianta", badge, 56, 56, &kStone, emblem::tower},
-    {"gongchengche", badge, 56, 56, &kIron, emblem::catapult},
-
-    // Frames for pictures, and what they show.
-    {"buduibingkuangl", slot, 190, 240, &kBronze},
-    {"buduibingkuangs", slot, 88, 112, &kBronze},
-    {"buduibingkuang", slot, 112, 142, &kBronze},
-    {"buduiyingxiongkuangyatiao", veil, 110, 28, &kCoal},
-    {"buduiyingxiongkuangs", slot, 102, 130, &kGold},
-    {"buduiyingxiongkuang", slot, 128, 164, &kGold},
-    {"kongbaiyingxiong", slot, 112, 144, &kStone, emblem::helmet},
-    {"kongbaijineng", slot, 84, 84, &kStone, emblem::book},
-    {"bingkaxuanzhong", halo, 136, 168, &kGold},
-    {"bingkaxianshishuliangdi01", plate, 84, 50, &kNavy},
-    {"bingkaxianshishuliangdi02", plate, 84, 50, &kNight},
-    {"zhuangbeikuang01", slot, 116, 116, &kSteel},
-    {"zhuangbeikuang02", slot, 136, 136, &kGold},
-    {"zhuangbeikuang04", slot, 54, 54, &kSteel},
-    {"jinengkuang", slot, 100, 100, &kBronze},
-    {"jinengpinzhi0?", qualityFrame, 94, 94},
-    {"pinzhikuang0?", qualityFrame, 128, 164},
-    {"yingxiongkuanggai0?", qualityFrame, 640, 880},
-    {"yingxiong_pinzhi_white", frame, 116, 116, &kSilver},
-    {"yingxiong_pinzhi_green", frame, 116, 116, &kEmerald},
-    {"yingxiong_pinzhi_blue", frame, 116, 116, &kSapphire},
-    {"yingxiong_pinzhi_purple", frame, 116, 116, &kAmethyst},
-    {"yingxiong_pinzhi_orange", frame, 116, 116, &kAmber},
-    {"yingxiong_pinzhi_red", frame, 116, 116, &kRuby},
-    {"yingxiong_xuanzhong", frame, 136, 136, &kGold},
-    {"yingxiong_zhuangbei_xuanzhong", halo, 300, 300, &kGold},
-    {"yingxiong_zhuangbei_wuqi", slot, 110, 110, &kSteel, emblem::sword},
-    {"yingxiong_zhuangbei_toukui", slot, 110, 110, &kSteel, emblem::helmet},
-    {"yingxiong_zhuangbei_kaijia", slot, 110, 110, &kSteel, emblem::armour},
-    {"yingxiong_zhuangbei_pifeng", slot, 110, 110, &kSteel, emblem::cloak},
-    {"yingxiong_zhuangbei_jiezi", slot, 110, 110, &kSteel, emblem::ring},
-    {"yingxiong_zhuangbei_zuoqi", slot, 110, 110, &kSteel, emblem::horse},
-    {"weapon/q_*", qualityFrame, 120, 120},
-    {"propsBg_s", slot, 90, 90, &kBronze},
-    {"propsBg", slot, 110, 110, &kBronze},
-    {"daojuxiaodi", slot, 48, 48, &kBronze},
-    {"kuang", frame, 104, 104, &kGold},
-    {"kuangditu", slot, 112, 112, &kGold},
-    {"newkuang", frame, 128, 128, &kGold},
-    {"choujiangtubiaokuang01", frame, 112, 112, &kGold},
-    {"choujiangtubiaokuang02", slot, 112, 112, &kAmethyst},
-    {"choujiangxuantingkuang", halo, 128, 128, &kGold},
-    {"dichoujiangdi", magicCircle, 420, 420, &kAmethyst},
-    {"yindaokuang", frame, 116, 116, &kAmber},
-    {"hehe_r154", halo, 308, 308, &kAmber},
-    {"spec_bg", slot, 260, 330, &kGold},
-    {"spec_*", soldier, 236, 306},
-    {"CardSoldier/*", soldier, 112, 142},
-    {"CardHero/b_*", portrait, 540, 630},
-    {"CardHero/*", portrait, 128, 164},
-    {"heroicon/P_*", portrait, 106, 106},
-    {"boss_head/*", portrait, 240, 240},
-    {"equipicon/x_*", gear, 116, 116},
-    {"equipicon/d_*", gear, 260, 260},
-    {"P_*", goods, 92, 92},
-    {"daoju_*", goods, 230, 230},
-    {"libao_daoju_*", goods, 80, 80},
-    {"techIcon/*", skill, 100, 120},
-    {"Activity/[0-9]*", skill, 104, 104},
-    {"[0-9]", skill, 84, 84},
-    {"[0-9][0-9]*", skill, 84, 84},
-
-    // Plates, marks and words.
-    {"mingzidi", plate, 210, 46, &kNight},
-    {"dengjidi", plate, 60, 44, &kNight},
-    {"wzdibu", plate, 112, 34, &kNight},
-    {"vip_*", ribbon, 130, 54, &kAmethyst, nullptr, "VIP"},
-    {"vip*", ribbon, 84, 36, &kAmethyst, nullptr, "VIP"},
-    {"yinzhangyilingqu", stamp, 170, 110, &kRuby, nullptr, "CLAIMED"},
-    {"yinzhangyiqiandao", stamp, 170, 110, &kRuby, nullptr, "SIGNED IN"},
-    {"yinzhangweidacheng", stamp, 170, 110, &kStone, nullptr, "NOT YET"},
-    {"yinzhangyimanji", stamp, 170, 110, &kAmber, nullptr, "MAX"},
-    {"yinzhangyizhaomu", stamp, 170, 110, &kRuby, nullptr, "HIRED"},
-    {"guyong", ribbon, 96, 40, &kEmerald, nullptr, "HIRE"},
-    {"winWord", word, 240, 90, &kGold, nullptr, "VICTORY"},
-    {"loseWord", word, 240, 90, &kSilver, nullptr, "DEFEAT"},
-    {"kaishi_*", nearingWord, 520, 180, &kGold, nullptr, "TO BATTLE!"},
-    {"jieshu_*", nearingWord, 300, 100, &kGold, nullptr, "THE END"},
-    {"heroLevel_1", digits, 240, 34, &kGold},
-    {"secLogo", word, 512, 220, &kRuby, nullptr, "VELMARA"},
-    {"gameAnimLogoTitle*", word, 620, 220, &kGold, nullptr, "VELMARA"},
-    {"gameAnim", word, 80, 40, &kRuby, nullptr, "NEW"},
-    {"*renyiedu", word, 150, 44, &kAmber, nullptr, "ANY SUM"},
-    {"rechargeEvent/*", numberBadge, 80, 60, &kAmber},
-    {"wg_grid5_?t", word, 260, 52, &kGold, nullptr, "TRAINING"},
-    {"wg_grid5_*", card, 700, 150, &kNavy, emblem::swords},
-    {"wg_mission_complete_", halo, 90, 130, &kSnow},
-    {"wg_mission_complete", ribbon, 620, 130, &kRuby, nullptr, "MISSION COMPLETE"},
-    {"dengjitishengbaiguang", halo, 90, 130, &kSnow},
-    {"dengjitishengdi", ribbon, 620, 130, &kAmber, nullptr, "LEVEL UP"},
-    {"lbttf_*", word, 150, 40, &kGold, nullptr, "REWARDS"},
-    {"lb_1", card, 290, 112, &kRuby},
-    {"orangepic", card, 132, 200, &kAmber},
-    {"giftEx/daditu", panel, 720, 210, &kPlainGround},
-    {"giftEx/xiaoditu", panel, 660, 130, &kParchment},
-    {"giftEx/qi", ribbon, 260, 56, &kRuby},
-    {"chongzhizuanshi*", card, 232, 250, &kSapphire, emblem::gem},
-    {"chongzhiyueka", card, 232, 250, &kAmethyst, emblem::card},
-    {"chongzhi_zhizunka*", card, 232, 250, &kAmber, emblem::crown},
-    {"chongzhi_jiaobiao*", ribbon, 110, 44, &kRuby, nullptr, "BONUS"},
-    {"shouchongjiangli", card, 640, 130, &kAmber, emblem::gift},
-    {"yueka", card, 220, 150, &kAmethyst, emblem::card},
-    {"zzhk_zi", word, 260, 70, &kGold, nullptr, "SUPREME CARD"},
-    {"uiEffects/choujiang", card, 220, 150, &kAmethyst, emblem::gift},
-    {"SpecialUI/shengji", roundButton, 150, 150, &kAmber, emblem::lock},
-    {"wuxinghaoping", roundButton, 150, 150, &kAmethyst, emblem::star},
-    {"SpecialUI/fensituan", roundButton, 150, 150, &kSapphire, emblem::heart},
-
-    // People.
-    {"merissexiao", speaker, 250, 300},
-    {"merisse", speaker, 620, 760},
-    {"touxiangnan", man, 138, 138},
-    {"touxiangnv", woman, 138, 138},
-    {"lingzhutouxiangnan", man, 116, 116},
-    {"lingzhutouxiangnv", woman, 116, 116},
-    {"wanjianan", man, 420, 600},
-    {"wanjianv", woman, 420, 600},
-    {"xuanzeyouxiangnan*", lord, 316, 400},
-    {"xuanzeyouxiangnv*", lady, 316, 400},
-    {"jiazucorvane*", standardOfHouse, 220, 336, &kRuby, emblem::eagle},
-    {"jiazuambrel*", standardOfHouse, 220, 336, &kSapphire, emblem::stag},
-    {"jiazusidrath*", standardOfHouse, 220, 336, &kEmerald, emblem::lion},
-    {"hero_*", walker, 64, 64},
-    {"manf*", townsman, 56, 56},
-    {"manb*", townsmanFromBehind, 56, 56},
-    {"flag_*", moving, 64, 64, nullptr, standard},
-
-    // Light and movement.
-    {"copyFightBg", rays, 280, 280, &kGold},
-    {"copyFightWin", magicCircle, 230, 230, &kAmber},
-    {"copyFightLose", magicCircle, 230, 230, &kStone},
-    {"huodongquan", magicCircle, 230, 230, &kGold},
-    {"huodongselect", halo, 150, 150, &kGold},
-    {"quan", halo, 70, 70, &kRuby},
-    {"texiao_jianzhu*", halo, 140, 200, &kGold},
-    {"light*", halo, 130, 130, &kGold},
-    {"tuoyuan", halo, 40, 20, &kSnow},
-    {"uiEffects/line", halo, 6, 40, &kSnow},
-    {"xialayingyin", halo, 700, 60, &kCoal},
-    {"zhuangbei_qianghua_mofazhen", magicCircle, 260, 260, &kTurquoise},
-    {"*mofazhen", magicCircle, 440, 440, &kTurquoise},
-    {"mengmatexiao_*", burst, 180, 180, &kRuby},
-    {"zhuangbei_texiao_*", burst, 420, 420, &kTurquoise},
-    {"*texiao_*", burst, 220, 220, &kGold},
-    {"card_effect_*", burst, 80, 80, &kGold},
-    {"chuchang_*", burst, 220, 220, &kAmber},
-    {"bao1_*", burst, 240, 240, &kAmber},
-    {"sphere*", burst, 60, 60, &kTurquoise},
-    {"spark_*", sparks, 300, 300, &kAmber},
-    {"smog_*", smoke, 400, 200, &kStone},
-    {"dragonfire_*", smoke, 300, 240, &kAmber},
-    {"siwang_*", moving, 150, 150, nullptr, emblem::skull},
-    {"attack_*", moving, 120, 120, nullptr, emblem::swords},
-    {"hunluan*", burst, 150, 110, &kAmethyst},
-    {"chengbaoranshao*", moving, 150, 150, nullptr, emblem::flame},
-    {"chuansongmen*", burst, 190, 260, &kAmethyst},
-    {"pigeon*", pigeon, 56, 56},
-    {"protect", dome, 136, 126, &kTurquoise},
-    {"chrome", magicCircle, 90, 90, &kGold},
-    {"prop_holder", nothing, 32, 32},
-    {"uiEffects/test", veil, 116, 116, &kCoal},
-
-    // Maps, and what stands on them.
-    {"cross", icon, 100, 100, nullptr, emblem::cross},
-    {"zhanlingqizhihong", icon, 52, 60, nullptr, built<emblem::banner, kRuby>},
-    {"zhanlingqizhihuang", icon, 52, 60, nullptr, built<emblem::banner, kGold>},
-    {"zhanlingqizhilan", icon, 52, 60, nullptr, built<emblem::banner, kSapphire>},
-    {"zhanlingqizhilv", icon, 52, 60, nullptr, built<emblem::banner, kEmerald>},
-    {"zhufang*", badge, 46, 46, &kSapphire, emblem::helmet},
-    {"zhandoudianstart", badge, 72, 72, &kEmerald, built<emblem::banner, kRuby>},
-    {"zhandoudianfangyuxing", badge, 72, 72, &kSapphire, emblem::shield},
-    {"zhandoudiangongjixing", badge, 72, 72, &kRuby, emblem::swords},
-    {"xiaoqiji", icon, 100, 96, nullptr, building::wonder, nullptr, 0.573f},
-    {"daqiji", icon, 156, 150, nullptr, building::greatWonder, nullptr, 0.573f},
-    {"battle_city_corvane", icon, 128, 112, nullptr, built<building::castle, kRuby>, nullptr, 0.613f},
-    {"battle_city_ambrel", icon, 128, 112, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
-    {"battle_city_sidrath", icon, 128, 112, nullptr, built<building::castle, kEmerald>, nullptr, 0.613f},
-    {"battle_city_feixu", icon, 128, 104, nullptr, building::burntTown, nullptr, 0.613f},
-    {"battle_boss_mammoth", icon, 200, 150, nullptr, emblem::mammoth, nullptr, 0.613f},
-    {"battle_panjunyingdi", icon, 140, 120, nullptr, building::rebelCamp, nullptr, 0.613f},
-    {"battle_village", icon, 110, 100, nullptr, building::village},
-    {"battle_miracle", icon, 206, 190, nullptr, building::wonder, nullptr, 0.59f},
-    {"battle_bigmiracle", icon, 300, 280, nullptr, building::greatWonder, nullptr, 0.58f},
-    {"battle_totw", icon, 420, 400, nullptr, building::throne, nullptr, 0.514f},
-    {"battle_fortress", icon, 250, 220, nullptr, building::fortress, nullptr, 0.609f},
-    {"battle_portal", icon, 230, 190, nullptr, building::portal, nullptr, 0.673f},
-    {"diam_normal", icon, 96, 92, nullptr, built<building::gemMine, kSapphire>},
-    {"diam_precious", icon, 96, 92, nullptr, built<building::gemMine, kAmethyst>},
-    {"diam_rare", icon, 96, 92, nullptr, built<building::gemMine, kAmber>},
-    {"outer_city_corvane", icon, 264, 230, nullptr, built<building::castle, kRuby>, nullptr, 0.613f},
-    {"outer_city_ambrel", icon, 264, 230, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
-    {"outer_city_sidrath", icon, 264, 230, nullptr, built<building::castle, kEmerald>, nullptr, 0.613f},
-    {"outer_tower", icon, 130, 170, nullptr, building::tower},
-    {"outer_village_kongdi", icon, 96, 70, nullptr, building::plot},
-    {"outer_wild_gumu", icon, 100, 94, nullptr, building::tomb},
-    {"outer_wild_kuangchang", icon, 100, 94, nullptr, building::mine},
-    {"outer_wild_nongchang", icon, 100, 94, nullptr, building::farm},
-    {"outer_wild_panjunyingdi", icon, 100, 94, nullptr, building::rebelCamp},
-    {"outer_wild_qiangdaomishi", icon, 100, 94, nullptr, building::hideout},
-    {"outer_wild_yiji", icon, 100, 94, nullptr, building::ruin},
-    // The town is shown at half its size until the player draws nearer.
-    {"inner_bg_left", scene, 2048, 2048, nullptr, part<scenery::town, 2304, 0, 2>},
-    {"inner_bg_right", scene, 256, 2048, nullptr, part<scenery::town, 2304, 2048, 2>},
-    {"inner_*hall*", icon, 500, 480, nullptr, built<building::keep, kRuby>},
-    {"inner_*storage*", icon, 320, 300, nullptr, building::storehouse},
-    {"inner_*house*", icon, 240, 230, nullptr, built<building::house, kRuby>},
-    {"inner_*market*", icon, 360, 320, nullptr, building::market},
-    {"inner_*seminary*", icon, 320, 340, nullptr, building::seminary},
-    {"inner_*infirmary*", icon, 330, 310, nullptr, building::infirmary},
-    {"inner_*plaza*", icon, 380, 340, nullptr, building::plaza},
-    {"inner_*tavern*", icon, 340, 320, nullptr, building::tavern},
-    {"inner_*wall*", icon, 400, 360, nullptr, building::cityWall},
-    {"inner_*camp*", icon, 380, 340, nullptr, building::camp},
-    {"inner_*", icon, 300, 280, nullptr, built<building::house, kSapphire>},
-    {"outer_map_left", scene, 1024, 1024, nullptr, part<scenery::countryside, 1152, 0>},
-    {"outer_map_right", scene, 128, 1024, nullptr, part<scenery::countryside, 1152, 1024>},
-    {"outer_*farm*", icon, 100, 94, nullptr, building::farm},
-    {"outer_*", icon, 100, 94, nullptr, building::smelter},
-    {"world_bg_left", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 0>},
-    {"world_bg_middle", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 1024>},
-    {"world_bg_right", scene, 256, 1024, nullptr, part<scenery::sevenLands, 2304, 2048>},
-    {"fbmapdi", scene, 1536, 1024, nullptr, scenery::worldMap},
-    {"fbmap0*", icon, 190, 170, nullptr, built<building::castle, kAmethyst>},
-    {"battle_little", scene, 1000, 1000, nullptr, scenery::land},
-    {"*_tiles", scene, 1200, 1200, nullptr, land::tiles},
-    {"pathnode", scene, 32, 16, nullptr, scenery::footsteps},
-    {"thornvale/bg", scene, 768, 1024, nullptr, scenery::dusk},
-    {"xinshouyindaobeijing*", scene, 768, 1024, nullptr, scenery::hall},
-
-    // What has no row of its own, by folder.
-    {"SecondUIBtn/*", button, 136, 54, &kSapphire},
-    {"SecondUIIcon/*", icon, 48, 48, nullptr, emblem::star},
-    {"SecondUIBG/*", panel, 300, 160, &kPlainGround},
-    {"*", slot, 64, 64, &kBronze, emblem::star},
-};
+}  // namespace
 
 std::string_view withoutEnding(std::string_view name) {
     const size_t folder = name.rfind('/');
     return name.substr(0, name.find('.', folder == std::string_view::npos ? 0 : folder));
 }
 
-}  // namespace
-
 std::span<const PictureRow> allRows() {
-    return kTable;
+    static const table::Rows rows = gatherRows();
+    return rows;
 }
 
 const PictureRow& rowOf(std::string_view name) {
+    const std::span<const PictureRow> rows = allRows();
     const std::string whole(withoutEnding(name));
     const std::string last = whole.substr(whole.rfind('/') + 1);
-    return *std::find_if(std::begin(kTable), std::end(kTable) - 1, [&](const PictureRow& row) {
+    return *std::find_if(rows.begin(), rows.end() - 1, [&](const PictureRow& row) {
         // A folder may itself lie in others.
-        const std::string pattern = row.pattern;
-        return pattern.find('/') != std::string::npos ? fnmatch(("*/" + pattern).c_str(), ("/" + whole).c_str(), 0) == 0
-                                                      : fnmatch(row.pattern, last.c_str(), 0) == 0;
+        return namesFolder(row) ? fnmatch((std::string("*/") + row.pattern).c_str(), ("/" + whole).c_str(), 0) == 0
+                                : fnmatch(row.pattern, last.c_str(), 0) == 0;
     });
 }
 
 bool isKnown(std::string_view name) {
-    return &rowOf(name) != std::end(kTable) - 1;
+    return &rowOf(name) != &allRows().back();
 }

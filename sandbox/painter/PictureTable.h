@@ -19,6 +19,11 @@ struct PictureRow {
     float middle = 0.5f;
 };
 
+/// The name with its folders, but without what tells the kind of file.
+std::string_view withoutEnding(std::string_view name);
+
+/// The rows of all tables, the one that tells most of a name first: of two that fit, the one that names a folder wins,
+/// then the one with more letters of its own. So no row has to stand before another.
 std::span<const PictureRow> allRows();
 /// The first row that fits the name; the last row fits all names.
 const PictureRow& rowOf(std::string_view name);

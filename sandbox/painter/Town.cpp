@@ -15,9 +15,9 @@ namespace scenery {
 
 namespace {
 
-constexpr Site kSites[] = {{{665, 363}, 211}, {{268, 405}, 132}, {{395, 545}, 141},
-                           {{430, 290}, 141}, {{740, 530}, 136}, {{576, 562}, 150},
-                           {{770, 698}, 141}, {{576, 778}, 158}, {{150, 592}, 150}};
+constexpr Site kTownSites[] = {{{665, 363}, 211}, {{268, 405}, 132}, {{395, 545}, 141},
+                               {{430, 290}, 141}, {{740, 530}, 136}, {{576, 562}, 150},
+                               {{770, 698}, 141}, {{576, 778}, 158}, {{150, 592}, 150}};
 constexpr Site kHomes[] = {{{240, 275}, 101}, {{300, 690}, 101}, {{492, 692}, 101}, {{1005, 500}, 101}};
 
 std::vector<Street> layStreets() {
@@ -61,7 +61,7 @@ Line layWall() {
 }
 
 std::vector<Thing> settle(const std::vector<Street>& streets, const Line& wall, Dice& dice) {
-    std::vector<Site> sites(std::begin(kSites), std::end(kSites));
+    std::vector<Site> sites(std::begin(kTownSites), std::end(kTownSites));
     sites.insert(sites.end(), std::begin(kHomes), std::end(kHomes));
     const auto isGround = [&](Point foot, float room) {
         return isInside(wall, foot, room * 0.5f + 8) && distance(streets, foot - Point{0, room * 0.35f}) > room * 0.4f;

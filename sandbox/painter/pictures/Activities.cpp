@@ -1,0 +1,26 @@
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/pictures/Table.h"
+
+namespace table {
+
+Rows activities() {
+    return {
+        {"uiEffects/xiaoditu", ribbon, 560, 96, &kRuby},
+        {"Activity/[0-9]*", skill, 104, 104},
+        {"gameAnim", word, 80, 40, &kRuby, nullptr, "NEW"},
+        {"rechargeEvent/*", numberBadge, 80, 60, &kAmber},
+        {"lbttf_*", word, 150, 40, &kGold, nullptr, "REWARDS"},
+        {"lb_1", card, 290, 112, &kRuby},
+        {"orangepic", card, 132, 200, &kAmber},
+        {"giftEx/daditu", panel, 720, 210, &kPlainGround},
+        {"giftEx/xiaoditu", panel, 660, 130, &kParchment},
+        {"giftEx/qi", ribbon, 260, 56, &kRuby},
+        {"shouchongjiangli", card, 640, 130, &kAmber, emblem::gift},
+        {"yueka", card, 220, 150, &kAmethyst, emblem::card},
+        {"zzhk_zi", word, 260, 70, &kGold, nullptr, "SUPREME CARD"},
+        {"huodongquan", magicCircle, 230, 230, &kGold},
+        {"huodongselect", halo, 150, 150, &kGold},
+    };
+}
+
+}  // namespace table

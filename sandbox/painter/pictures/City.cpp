@@ -1,0 +1,70 @@
+#include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/pictures/Table.h"
+
+namespace table {
+
+Rows city() {
+    return {
+        {"btn_back", button, 96, 40, &kRuby},
+        {"menuDown", roundButton, 72, 72, &kLeather, emblem::arrowDown},
+        {"menuUp", roundButton, 72, 72, &kLeather, emblem::arrowUp},
+        {"zjmditushang", cityTop, 768, 190},
+        {"zjmditushang02", cityTopFrame, 768, 190},
+        {"zjmditushang03", plate, 356, 48, &kNight},
+        {"zjmdituxia", cityBottom, 768, 168},
+        {"zjmdituxia02", groove, 740, 50},
+        {"zjmdituxia03", nothing, 768, 168},
+        {"zjmjingyantiao", bar, 400, 12, &kEmerald},
+        {"zjmziyuan?", resources, 424, 48},
+        {"zjmzuanshi?", resources, 172, 48, nullptr, emblem::gem},
+        {"zjmvip?", button, 122, 50, &kAmethyst, nullptr, "VIP"},
+        {"zjmyoujiantou01", icon, 30, 44, &kStone, emblem::arrowRight},
+        {"zjmyoujiantou02", icon, 30, 44, nullptr, emblem::arrowRight},
+        {"zjmzuojiantou01", icon, 30, 44, &kStone, emblem::arrowLeft},
+        {"zjmzuojiantou02", icon, 30, 44, nullptr, emblem::arrowLeft},
+        {"zjmditu01", roundButton, 118, 118, &kEmerald, built<building::keep, kRuby>},
+        {"zjmditu02", roundButton, 118, 118, &kEmerald, building::farm},
+        {"zjmditu0[34]", roundButton, 118, 118, &kEmerald, built<building::castle, kSapphire>},
+        {"zjmshijieditu?", roundButton, 112, 112, &kWater, emblem::map},
+        {"zjmyoujian[np]", roundButton, 90, 90, &kSapphire, emblem::letter},
+        {"zjmshichang?", roundButton, 90, 90, &kSapphire, building::market},
+        {"zjmyingxiong?", roundButton, 90, 90, &kSapphire, emblem::helmet},
+        {"zjmbudui?", roundButton, 90, 90, &kSapphire, emblem::swords},
+        {"zjmbeibao?", roundButton, 90, 90, &kSapphire, emblem::bag},
+        {"zjmlianmeng?", roundButton, 90, 90, &kSapphire, emblem::handshake},
+        {"zjmhaoyou?", roundButton, 90, 90, &kSapphire, emblem::people},
+        {"zjmpaihang?", roundButton, 90, 90, &kSapphire, emblem::trophy},
+        {"zjmshezhi?", roundButton, 90, 90, &kSapphire, emblem::gear},
+        {"zjmzhucheng?", roundButton, 90, 90, &kSapphire, built<building::castle, kRuby>},
+        {"zjmmingcheng?", roundButton, 90, 90, &kSapphire, building::wonder},
+        {"zjmsousuo?", roundButton, 90, 90, &kSapphire, emblem::magnifier},
+        {"zjmrenwu*", roundButton, 92, 92, &kRuby, emblem::scroll},
+        {"zjmjuqingfuben*", roundButton, 92, 92, &kRuby, emblem::skull},
+        {"zjmzhanchang*", roundButton, 92, 92, &kRuby, emblem::swords},
+        {"zjmlibao*", roundButton, 92, 92, &kRuby, emblem::gift},
+        {"zjmhuodong*", roundButton, 92, 92, &kRuby, emblem::star},
+        {"zjmshijiantuisong?", roundButton, 80, 80, &kRuby, emblem::speech},
+        {"bangding?", roundButton, 80, 80, &kSapphire, emblem::lock},
+        {"fensituan?", roundButton, 80, 80, &kSapphire, emblem::heart},
+        {"haoping?", roundButton, 80, 80, &kSapphire, emblem::star},
+        {"mengmaboss", roundButton, 92, 92, &kRuby, emblem::mammoth},
+        {"touxiangnan", man, 138, 138},
+        {"touxiangnv", woman, 138, 138},
+        {"lingzhutouxiangnan", man, 116, 116},
+        {"lingzhutouxiangnv", woman, 116, 116},
+        {"wanjianan", man, 420, 600},
+        {"wanjianv", woman, 420, 600},
+        {"manf*", townsman, 56, 56},
+        {"manb*", townsmanFromBehind, 56, 56},
+        {"outer_tower", icon, 130, 170, nullptr, building::tower},
+        {"outer_village_kongdi", icon, 96, 70, nullptr, building::plot},
+        {"inner_bg_left", scene, 2048, 2048, nullptr, part<scenery::town, 2304, 0, 2>},
+        {"inner_bg_right", scene, 256, 2048, nullptr, part<scenery::town, 2304, 2048, 2>},
+        {"outer_map_left", scene, 1024, 1024, nullptr, part<scenery::countryside, 1152, 0>},
+        {"outer_map_right", scene, 128, 1024, nullptr, part<scenery::countryside, 1152, 1024>},
+    };
+}
+
+}  // namespace table

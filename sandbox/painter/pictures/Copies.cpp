@@ -1,0 +1,27 @@
+#include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/pictures/Table.h"
+
+namespace table {
+
+Rows copies() {
+    return {
+        {"fubenjiemiandi01", row, 740, 90, &kWine},
+        {"fbfanhui?", roundButton, 100, 100, &kRuby, emblem::arrowLeft},
+        {"winWord", word, 240, 90, &kGold, nullptr, "VICTORY"},
+        {"loseWord", word, 240, 90, &kSilver, nullptr, "DEFEAT"},
+        {"kaishi_*", nearingWord, 520, 180, &kGold, nullptr, "TO BATTLE!"},
+        {"jieshu_*", nearingWord, 300, 100, &kGold, nullptr, "THE END"},
+        {"copyFightBg", rays, 280, 280, &kGold},
+        {"copyFightWin", magicCircle, 230, 230, &kAmber},
+        {"copyFightLose", magicCircle, 230, 230, &kStone},
+        {"zhandoudianstart", badge, 72, 72, &kEmerald, built<emblem::banner, kRuby>},
+        {"zhandoudianfangyuxing", badge, 72, 72, &kSapphire, emblem::shield},
+        {"zhandoudiangongjixing", badge, 72, 72, &kRuby, emblem::swords},
+        {"fbmapdi", scene, 1536, 1024, nullptr, scenery::worldMap},
+        {"fbmap0*", icon, 190, 170, nullptr, built<building::castle, kAmethyst>},
+    };
+}
+
+}  // namespace table

@@ -1,0 +1,37 @@
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/pictures/Table.h"
+
+namespace table {
+
+Rows guide() {
+    return {
+        {"wenzixianshikuang02", row, 380, 58, &kLeather},
+        {"wenzixianshikuang03", frame, 380, 58, &kGold},
+        {"wenzixianshikuang0?", row, 420, 58, &kLeather},
+        {"missionbg", plate, 430, 76, &kNight},
+        {"duihuakuang", panel, 520, 210, &kPlainGround},
+        {"portrait_selected", roundButton, 72, 72, &kAmber, emblem::scroll},
+        {"finger_point", icon, 96, 96, nullptr, emblem::hand},
+        {"dialog_triangle", icon, 70, 70, nullptr, emblem::arrowDown},
+        {"dialog_bar", plate, 120, 24, &kAmber},
+        {"zhiyinjiantou", icon, 60, 70, nullptr, emblem::arrowDown},
+        {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
+        {"yindaokuang", frame, 116, 116, &kAmber},
+        {"hehe_r154", halo, 308, 308, &kAmber},
+        {"wg_mission_complete_", halo, 90, 130, &kSnow},
+        {"wg_mission_complete", ribbon, 620, 130, &kRuby, nullptr, "MISSION COMPLETE"},
+        {"merissexiao", speaker, 250, 300},
+        {"merisse", speaker, 620, 760},
+        {"xuanzeyouxiangnan*", lord, 316, 400},
+        {"xuanzeyouxiangnv*", lady, 316, 400},
+        {"jiazucorvane*", standardOfHouse, 220, 336, &kRuby, emblem::eagle},
+        {"jiazuambrel*", standardOfHouse, 220, 336, &kSapphire, emblem::stag},
+        {"jiazusidrath*", standardOfHouse, 220, 336, &kEmerald, emblem::lion},
+        {"bao1_*", burst, 240, 240, &kAmber},
+        {"dragonfire_*", smoke, 300, 240, &kAmber},
+        {"xinshouyindaobeijing*", scene, 768, 1024, nullptr, scenery::hall},
+    };
+}
+
+}  // namespace table

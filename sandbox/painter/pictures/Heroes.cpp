@@ -1,0 +1,60 @@
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/pictures/Table.h"
+
+namespace table {
+
+Rows heroes() {
+    return {
+        {"xiajiantou?", roundButton, 50, 50, &kLeather, emblem::arrowDown},
+        {"skillUnlock", icon, 46, 46, nullptr, emblem::lock},
+        {"zhuangbei_zhixiang_qianghua", icon, 60, 50, nullptr, emblem::arrowRight},
+        {"yingxiong_zhuangbei_jiahao", icon, 44, 44, nullptr, emblem::plus},
+        {"yingxiong_touxiang_yibianzu", badge, 36, 36, &kEmerald, emblem::check},
+        {"buduiyingxiongkuangyatiao", veil, 110, 28, &kCoal},
+        {"buduiyingxiongkuangs", slot, 102, 130, &kGold},
+        {"buduiyingxiongkuang", slot, 128, 164, &kGold},
+        {"kongbaiyingxiong", slot, 112, 144, &kStone, emblem::helmet},
+        {"kongbaijineng", slot, 84, 84, &kStone, emblem::book},
+        {"zhuangbeikuang01", slot, 116, 116, &kSteel},
+        {"zhuangbeikuang02", slot, 136, 136, &kGold},
+        {"zhuangbeikuang04", slot, 54, 54, &kSteel},
+        {"jinengkuang", slot, 100, 100, &kBronze},
+        {"jinengpinzhi0?", qualityFrame, 94, 94},
+        {"pinzhikuang0?", qualityFrame, 128, 164},
+        {"yingxiongkuanggai0?", qualityFrame, 640, 880},
+        {"yingxiong_pinzhi_white", frame, 116, 116, &kSilver},
+        {"yingxiong_pinzhi_green", frame, 116, 116, &kEmerald},
+        {"yingxiong_pinzhi_blue", frame, 116, 116, &kSapphire},
+        {"yingxiong_pinzhi_purple", frame, 116, 116, &kAmethyst},
+        {"yingxiong_pinzhi_orange", frame, 116, 116, &kAmber},
+        {"yingxiong_pinzhi_red", frame, 116, 116, &kRuby},
+        {"yingxiong_xuanzhong", frame, 136, 136, &kGold},
+        {"yingxiong_zhuangbei_xuanzhong", halo, 300, 300, &kGold},
+        {"yingxiong_zhuangbei_wuqi", slot, 110, 110, &kSteel, emblem::sword},
+        {"yingxiong_zhuangbei_toukui", slot, 110, 110, &kSteel, emblem::helmet},
+        {"yingxiong_zhuangbei_kaijia", slot, 110, 110, &kSteel, emblem::armour},
+        {"yingxiong_zhuangbei_pifeng", slot, 110, 110, &kSteel, emblem::cloak},
+        {"yingxiong_zhuangbei_jiezi", slot, 110, 110, &kSteel, emblem::ring},
+        {"yingxiong_zhuangbei_zuoqi", slot, 110, 110, &kSteel, emblem::horse},
+        {"weapon/q_*", qualityFrame, 120, 120},
+        {"CardHero/b_*", portrait, 540, 630},
+        {"CardHero/*", portrait, 128, 164},
+        {"heroicon/P_*", portrait, 106, 106},
+        {"boss_head/*", portrait, 240, 240},
+        {"equipicon/x_*", gear, 116, 116},
+        {"equipicon/d_*", gear, 260, 260},
+        {"[0-9]", skill, 84, 84},
+        {"[0-9][0-9]*", skill, 84, 84},
+        {"yinzhangyizhaomu", stamp, 170, 110, &kRuby, nullptr, "HIRED"},
+        {"guyong", ribbon, 96, 40, &kEmerald, nullptr, "HIRE"},
+        {"heroLevel_1", digits, 240, 34, &kGold},
+        {"zhuangbei_qianghua_mofazhen", magicCircle, 260, 260, &kTurquoise},
+        {"*mofazhen", magicCircle, 440, 440, &kTurquoise},
+        {"zhuangbei_texiao_*", burst, 420, 420, &kTurquoise},
+        {"card_effect_*", burst, 80, 80, &kGold},
+        {"chuchang_*", burst, 220, 220, &kAmber},
+        {"sphere*", burst, 60, 60, &kTurquoise},
+    };
+}
+
+}  // namespace table

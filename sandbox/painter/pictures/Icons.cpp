@@ -1,0 +1,38 @@
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/pictures/Table.h"
+
+namespace table {
+
+Rows icons() {
+    return {
+        {"icon_zyliangshi", icon, 46, 46, nullptr, emblem::grain},
+        {"icon_zytiekuang", icon, 46, 46, nullptr, emblem::ingot},
+        {"icon_zyjinbi", icon, 46, 46, nullptr, emblem::coin},
+        {"icon_zyzuanshi", icon, 46, 46, nullptr, emblem::gem},
+        {"icon_zylinghunsuipian", icon, 46, 46, nullptr, emblem::soul},
+        {"icon_zyjungong", icon, 46, 46, nullptr, emblem::medal},
+        {"icon_zyrenkou", icon, 46, 46, nullptr, emblem::people},
+        {"icon_zyshijian", icon, 46, 46, nullptr, emblem::hourglass},
+        {"icon_zychengqiang", icon, 46, 46, nullptr, emblem::wall},
+        {"icon_zyxianjing", icon, 46, 46, nullptr, emblem::trap},
+        {"icon_zynupao", icon, 46, 46, nullptr, emblem::ballista},
+        {"icon_zygongjian", icon, 46, 46, nullptr, emblem::bow},
+        {"exp", icon, 46, 46, nullptr, emblem::sparkle},
+        {"icon_gongji", icon, 50, 50, nullptr, emblem::swords},
+        {"icon_fangyu", icon, 50, 50, nullptr, emblem::shield},
+        {"jinxing", icon, 20, 20, nullptr, emblem::star},
+        {"yinxing", icon, 20, 20, nullptr, emblem::silverStar},
+        {"jinxingl", icon, 40, 40, nullptr, emblem::star},
+        {"yinxingl", icon, 40, 40, nullptr, emblem::silverStar},
+        {"uiEffects/xing", icon, 24, 24, nullptr, emblem::sparkle},
+        {"dian*", badge, 20, 20, &kRuby},
+        {"xianshishuzidi", badge, 36, 36, &kCoal},
+        {"dengjitishengbaiguang", halo, 90, 130, &kSnow},
+        {"dengjitishengdi", ribbon, 620, 130, &kAmber, nullptr, "LEVEL UP"},
+        {"tuoyuan", halo, 40, 20, &kSnow},
+        {"uiEffects/line", halo, 6, 40, &kSnow},
+        {"*texiao_*", burst, 220, 220, &kGold},
+    };
+}
+
+}  // namespace table

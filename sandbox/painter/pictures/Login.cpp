@@ -1,0 +1,38 @@
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/pictures/Table.h"
+
+namespace table {
+
+Rows login() {
+    return {
+        {"registerBg", plainWindow, 768, 330},
+        {"fengeitiaobai", veil, 768, 4, &kSnow},
+        {"fengeitiaohei", veil, 768, 4, &kCoal},
+        {"huabian*", divider, 620, 46, &kGold},
+        {"denglujindutiaodi", groove, 640, 40},
+        {"denglujindutiao", bar, 632, 32, &kAmber},
+        {"gonggaolan_jindutiaoditu", groove, 22, 60},
+        {"gonggaolan_jindutiao", bar, 22, 60, &kGold},
+        {"dengru_xiahuaditu", groove, 560, 24},
+        {"dengru_xiahua", bar, 560, 20, &kGold},
+        {"btn_login_red", button, 280, 74, &kRuby},
+        {"kuaisudenglun", button, 320, 96, &kRuby, nullptr, "ENTER"},
+        {"youxidengluanniu", button, 320, 96, &kRuby, nullptr, "ENTER"},
+        {"daquxuanzedi01", button, 480, 62, &kParchment},
+        {"uwuqixuanzedi", plainWindow, 700, 650},
+        {"yumaobi", icon, 70, 70, nullptr, emblem::feather},
+        {"facebook_logo", badge, 90, 90, &kSapphire, emblem::people},
+        {"googlePlay_logo", badge, 90, 90, &kEmerald, emblem::play},
+        {"facebook_dengruditu", panel, 460, 130, &kPlainGround},
+        {"secLogo", word, 512, 220, &kRuby, nullptr, "VELMARA"},
+        {"gameAnimLogoTitle*", word, 620, 220, &kGold, nullptr, "VELMARA"},
+        {"SpecialUI/shengji", roundButton, 150, 150, &kAmber, emblem::lock},
+        {"wuxinghaoping", roundButton, 150, 150, &kAmethyst, emblem::star},
+        {"SpecialUI/fensituan", roundButton, 150, 150, &kSapphire, emblem::heart},
+        {"battle_little", scene, 1000, 1000, nullptr, scenery::land},
+        {"thornvale/bg", scene, 768, 1024, nullptr, scenery::dusk},
+    };
+}
+
+}  // namespace table

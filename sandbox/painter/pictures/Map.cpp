@@ -1,0 +1,74 @@
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/LandTiles.h"
+#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/pictures/Table.h"
+
+namespace table {
+
+namespace {
+
+/// Carried over somebody's shoulder.
+void carriedStandard(Brush& brush) {
+    brush.within({50, 0, 50, 50}, [&] { emblem::banner(brush, kCloth); });
+}
+
+}  // namespace
+
+Rows map() {
+    return {
+        {"yuananniudi", halo, 230, 170, &kSapphire},
+        {"BattleMap/yuananniu?", roundButton, 92, 92, &kSapphire},
+        {"spec_bg", slot, 260, 330, &kGold},
+        {"spec_*", soldier, 236, 306},
+        {"dengjidi", plate, 60, 44, &kNight},
+        {"wzdibu", plate, 112, 34, &kNight},
+        {"hero_*", walker, 64, 64},
+        {"flag_*", moving, 64, 64, nullptr, carriedStandard},
+        {"quan", halo, 70, 70, &kRuby},
+        {"mengmatexiao_*", burst, 180, 180, &kRuby},
+        {"pigeon*", pigeon, 56, 56},
+        {"protect", dome, 136, 126, &kTurquoise},
+        {"chrome", magicCircle, 90, 90, &kGold},
+        {"cross", icon, 100, 100, nullptr, emblem::cross},
+        {"zhanlingqizhihong", icon, 52, 60, nullptr, built<emblem::banner, kRuby>},
+        {"zhanlingqizhihuang", icon, 52, 60, nullptr, built<emblem::banner, kGold>},
+        {"zhanlingqizhilan", icon, 52, 60, nullptr, built<emblem::banner, kSapphire>},
+        {"zhanlingqizhilv", icon, 52, 60, nullptr, built<emblem::banner, kEmerald>},
+        {"zhufang*", badge, 46, 46, &kSapphire, emblem::helmet},
+        {"xiaoqiji", icon, 100, 96, nullptr, building::wonder, nullptr, 0.573f},
+        {"daqiji", icon, 156, 150, nullptr, building::greatWonder, nullptr, 0.573f},
+        {"battle_city_corvane", icon, 128, 112, nullptr, built<building::castle, kRuby>, nullptr, 0.613f},
+        {"battle_city_ambrel", icon, 128, 112, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
+        {"battle_city_sidrath", icon, 128, 112, nullptr, built<building::castle, kEmerald>, nullptr, 0.613f},
+        {"battle_city_feixu", icon, 128, 104, nullptr, building::burntTown, nullptr, 0.613f},
+        {"battle_boss_mammoth", icon, 200, 150, nullptr, emblem::mammoth, nullptr, 0.613f},
+        {"battle_panjunyingdi", icon, 140, 120, nullptr, building::rebelCamp, nullptr, 0.613f},
+        {"battle_village", icon, 110, 100, nullptr, building::village},
+        {"battle_miracle", icon, 206, 190, nullptr, building::wonder, nullptr, 0.59f},
+        {"battle_bigmiracle", icon, 300, 280, nullptr, building::greatWonder, nullptr, 0.58f},
+        {"battle_totw", icon, 420, 400, nullptr, building::throne, nullptr, 0.514f},
+        {"battle_fortress", icon, 250, 220, nullptr, building::fortress, nullptr, 0.609f},
+        {"battle_portal", icon, 230, 190, nullptr, building::portal, nullptr, 0.673f},
+        {"diam_normal", icon, 96, 92, nullptr, built<building::gemMine, kSapphire>},
+        {"diam_precious", icon, 96, 92, nullptr, built<building::gemMine, kAmethyst>},
+        {"diam_rare", icon, 96, 92, nullptr, built<building::gemMine, kAmber>},
+        {"outer_city_corvane", icon, 264, 230, nullptr, built<building::castle, kRuby>, nullptr, 0.613f},
+        {"outer_city_ambrel", icon, 264, 230, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
+        {"outer_city_sidrath", icon, 264, 230, nullptr, built<building::castle, kEmerald>, nullptr, 0.613f},
+        {"outer_wild_gumu", icon, 100, 94, nullptr, building::tomb},
+        {"outer_wild_kuangchang", icon, 100, 94, nullptr, building::mine},
+        {"outer_wild_nongchang", icon, 100, 94, nullptr, building::farm},
+        {"outer_wild_panjunyingdi", icon, 100, 94, nullptr, building::rebelCamp},
+        {"outer_wild_qiangdaomishi", icon, 100, 94, nullptr, building::hideout},
+        {"outer_wild_yiji", icon, 100, 94, nullptr, building::ruin},
+        {"world_bg_left", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 0>},
+        {"world_bg_middle", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 1024>},
+        {"world_bg_right", scene, 256, 1024, nullptr, part<scenery::sevenLands, 2304, 2048>},
+        {"*_tiles", scene, 1200, 1200, nullptr, land::tiles},
+        {"pathnode", scene, 32, 16, nullptr, scenery::footsteps},
+    };
+}
+
+}  // namespace table

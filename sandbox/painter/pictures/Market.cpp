@@ -1,0 +1,11 @@
+#include "sandbox/painter/pictures/Table.h"
+
+namespace table {
+
+Rows market() {
+    return {
+        {"tishiwenzidi", panel, 640, 110, &kParchment},
+    };
+}
+
+}  // namespace table

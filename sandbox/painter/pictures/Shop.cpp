@@ -1,0 +1,27 @@
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/pictures/Table.h"
+
+namespace table {
+
+Rows shop() {
+    return {
+        {"chakantequann", button, 190, 62, &kAmethyst},
+        {"icon_diam", icon, 80, 80, nullptr, emblem::gem},
+        {"propsBg_s", slot, 90, 90, &kBronze},
+        {"propsBg", slot, 110, 110, &kBronze},
+        {"daojuxiaodi", slot, 48, 48, &kBronze},
+        {"P_*", goods, 92, 92},
+        {"daoju_*", goods, 230, 230},
+        {"libao_daoju_*", goods, 80, 80},
+        {"vip_*", ribbon, 130, 54, &kAmethyst, nullptr, "VIP"},
+        {"vip*", ribbon, 84, 36, &kAmethyst, nullptr, "VIP"},
+        {"*renyiedu", word, 150, 44, &kAmber, nullptr, "ANY SUM"},
+        {"chongzhizuanshi*", card, 232, 250, &kSapphire, emblem::gem},
+        {"chongzhiyueka", card, 232, 250, &kAmethyst, emblem::card},
+        {"chongzhi_zhizunka*", card, 232, 250, &kAmber, emblem::crown},
+        {"chongzhi_jiaobiao*", ribbon, 110, 44, &kRuby, nullptr, "BONUS"},
+        {"prop_holder", nothing, 32, 32},
+    };
+}
+
+}  // namespace table

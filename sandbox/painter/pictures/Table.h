@@ -1,0 +1,73 @@
+#pragma once
+
+#include <vector>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Ink.h"
+#include "sandbox/painter/PictureKinds.h"
+#include "sandbox/painter/PictureTable.h"
+
+/// What pictures there are: a table for each subject, in the file of its name. Where a row stands doesn't matter: see
+/// `rowOf`.
+namespace table {
+
+using namespace ink;
+using namespace kind;
+
+using Rows = std::vector<PictureRow>;
+
+/// Windows, panels, rows and what divides them.
+Rows panels();
+/// Buttons, tabs, boxes to tick, fields and bars.
+Rows buttons();
+/// Small signs that many screens show, and light.
+Rows icons();
+/// The city, its bars and their entries.
+Rows city();
+/// Buildings, in the city and in their own screens.
+Rows buildings();
+/// Heroes, their equipment and skills.
+Rows heroes();
+/// Soldiers and troops.
+Rows troops();
+/// Battles: reports, the replay, what burns.
+Rows battle();
+/// The maps, and what stands on them.
+Rows map();
+/// From the first picture to the city.
+Rows login();
+/// The market.
+Rows market();
+/// Mail, chat, friends and ranking lists.
+Rows social();
+/// The alliance.
+Rows alliance();
+/// Recharge, VIP, the backpack and all props.
+Rows shop();
+/// Welfare, the treasure draw and wishes.
+Rows welfare();
+/// The activity centre.
+Rows activities();
+/// Copies: chapters to conquer alone.
+Rows copies();
+/// Prologue, guide, missions and help book.
+Rows guide();
+/// War training.
+Rows training();
+
+inline constexpr Ink kPlainGround{0x6a5038, 0x43301f, 0x2a1c11};
+inline constexpr Ink kSnow{0xffffff, 0xd5dde6, 0x7c8794};
+
+/// A thing that is painted in one of several colours.
+template <void (*Build)(Brush&, const Ink&), const Ink& Colour>
+void built(Brush& brush) {
+    Build(brush, Colour);
+}
+
+/// A part of a landscape that is put together from several pictures.
+template <void (*Paint)(Brush&), int Whole, int From, int Scale = 1>
+void part(Brush& brush) {
+    brush.spread(Whole, From, Scale, [&] { Paint(brush); });
+}
+
+}  // namespace table

@@ -1,0 +1,30 @@
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/pictures/Table.h"
+
+namespace table {
+
+Rows troops() {
+    return {
+        {"zuofenyedi", panel, 190, 640, &kPlainGround},
+        {"zuofenyexuanzhong", chosenTab, 172, 78},
+        {"zuofenyeweixuanzhong", tab, 172, 78},
+        {"mode_attack", card, 220, 130, &kRuby, emblem::swords},
+        {"mode_defend", card, 220, 130, &kSapphire, emblem::shield},
+        {"bubing", badge, 56, 56, &kRuby, emblem::sword},
+        {"gongbing", badge, 56, 56, &kEmerald, emblem::bow},
+        {"qibing", badge, 56, 56, &kAmber, emblem::horse},
+        {"fashi", badge, 56, 56, &kAmethyst, emblem::staff},
+        {"nupao", badge, 56, 56, &kSapphire, emblem::ballista},
+        {"jianta", badge, 56, 56, &kStone, emblem::tower},
+        {"gongchengche", badge, 56, 56, &kIron, emblem::catapult},
+        {"buduibingkuangl", slot, 190, 240, &kBronze},
+        {"buduibingkuangs", slot, 88, 112, &kBronze},
+        {"buduibingkuang", slot, 112, 142, &kBronze},
+        {"bingkaxuanzhong", halo, 136, 168, &kGold},
+        {"bingkaxianshishuliangdi01", plate, 84, 50, &kNavy},
+        {"bingkaxianshishuliangdi02", plate, 84, 50, &kNight},
+        {"CardSoldier/*", soldier, 112, 142},
+    };
+}
+
+}  // namespace table
