@@ -26,6 +26,7 @@ void potion(Brush& brush);
 void letter(Brush& brush);
 void openLetter(Brush& brush);
 void card(Brush& brush);
+void goldCard(Brush& brush);
 void feather(Brush& brush);
 
 // What is worn and fought with.
@@ -48,6 +49,45 @@ void banner(Brush& brush, const Ink& cloth);
 void wall(Brush& brush);
 void tower(Brush& brush);
 void hammer(Brush& brush);
+
+// The six pieces of equipment, made of a suit's metal.
+void sword(Brush& brush, const Ink& metal);
+void helmet(Brush& brush, const Ink& metal);
+void armour(Brush& brush, const Ink& metal);
+void cloak(Brush& brush, const Ink& cloth);
+void ring(Brush& brush, const Ink& metal);
+void horse(Brush& brush, const Ink& harness);
+
+// What props and technologies are.
+void grainSack(Brush& brush);
+void coinPouch(Brush& brush);
+void gemPouch(Brush& brush);
+void coinCasket(Brush& brush);
+void gemCasket(Brush& brush);
+void firePot(Brush& brush);
+void waterBucket(Brush& brush);
+/// A map that leads nobody knows where.
+void trail(Brush& brush);
+void warHorn(Brush& brush);
+void signalHorn(Brush& brush);
+void trumpet(Brush& brush);
+void drum(Brush& brush);
+void boots(Brush& brush);
+void wingedBoots(Brush& brush);
+void bread(Brush& brush);
+void whiteFlag(Brush& brush);
+void redBanner(Brush& brush);
+void rope(Brush& brush);
+void pulley(Brush& brush);
+void crane(Brush& brush);
+/// With the VIP level that it brings.
+void seal(Brush& brush, int level);
+void rune(Brush& brush);
+void wizardHat(Brush& brush);
+void horseshoe(Brush& brush);
+void quiver(Brush& brush);
+void gauntlet(Brush& brush);
+void stakes(Brush& brush);
 
 // What tells something.
 void star(Brush& brush);
@@ -83,5 +123,6 @@ void eagle(Brush& brush);
 void lion(Brush& brush);
 void stag(Brush& brush);
 void mammoth(Brush& brush);
+void dragon(Brush& brush);
 
 }  // namespace emblem

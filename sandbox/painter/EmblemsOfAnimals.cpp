@@ -73,4 +73,28 @@ void mammoth(Brush& brush) {
     brush.circle({27, 37}, 2.8f).fill(0xffd23a).line(0x1c0d04, 1.5f);
 }
 
+void dragon(Brush& brush) {
+    constexpr Ink kScales{0x9ed39a, 0x3f7f56, 0x12301f};
+    brush.curve({{30, 108}, {22, 78}, {30, 52}, {46, 30}, {66, 36}, {62, 62}, {72, 84}, {84, 108}})
+        .shade(kScales, 2.5f);
+    brush.curve({{62, 62}, {56, 70}, {60, 88}, {68, 108}, {84, 108}, {72, 84}}).shade(kThatch, 2);
+    for (const Point at : {Point{22, 84}, Point{23, 66}, Point{32, 47}}) {
+        brush.polygon({{at.x + 4, at.y - 9}, {at.x - 13, at.y - 4}, {at.x + 1, at.y + 9}}).shade(kRuby, 2);
+    }
+    brush.curve({{44, 30}, {30, 18}, {14, 18}, {4, 4}, {22, 6}, {42, 12}, {54, 22}}).shade(kThatch, 2);
+    brush.curve({{66, 52}, {82, 56}, {94, 62}, {84, 70}, {62, 66}, {48, 56}}).shade(kScales, 2.4f);
+    for (const float x : {70.0f, 78.0f, 86.0f}) brush.polygon({{x, 60}, {x + 3.4f, 50}, {x + 6, 61}}).fill(0xffffff);
+    brush.curve({{36, 34}, {46, 20}, {62, 20}, {76, 32}, {94, 38}, {100, 48}, {92, 55}, {72, 54}, {56, 58}, {40, 54}})
+        .shade(kScales, 2.5f);
+    for (const float x : {68.0f, 77.0f, 86.0f}) brush.polygon({{x, 53}, {x + 3, 62}, {x + 6, 53}}).fill(0xffffff);
+    brush.polygon({{56, 33}, {70, 38}, {60, 43}}).fill(0xffd23a).line(kScales.dark, 2);
+    brush.path({{63, 35}, {63, 42}}).line(0x140a04, 2);
+    brush.path({{52, 30}, {72, 37}}).line(kScales.dark, 3.4f);
+    brush.circle({93, 44}, 2).fill(kScales.dark);
+    // The scar that gave him his name.
+    brush.path({{34, 68}, {52, 82}}).line(0x8f2a22, 3);
+    brush.path({{38, 77}, {44, 70}}).line(0x8f2a22, 2);
+    brush.path({{43, 81}, {49, 74}}).line(0x8f2a22, 2);
+}
+
 }  // namespace emblem

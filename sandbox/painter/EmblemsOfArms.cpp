@@ -6,8 +6,11 @@ using namespace ink;
 namespace emblem {
 
 void sword(Brush& brush) {
+    sword(brush, kSilver);
+}
+void sword(Brush& brush, const Ink& metal) {
     brush.turned({50, 50}, 35, [&] {
-        brush.polygon({{50, -6}, {58, 8}, {57, 66}, {43, 66}, {42, 8}}).shade(kSilver);
+        brush.polygon({{50, -6}, {58, 8}, {57, 66}, {43, 66}, {42, 8}}).shade(metal);
         brush.polygon({{50, 2}, {50, 66}, {43, 66}, {42, 8}}).fill(0xffffff, 0.45f);
         brush.box({44, 70, 12, 24}, 3).shade(kLeather);
         brush.box({26, 64, 48, 9}, 4).shade(kGold);
@@ -52,9 +55,14 @@ void spear(Brush& brush) {
 
 void axe(Brush& brush) {
     brush.turned({50, 50}, 30, [&] {
-        brush.box({45, 2, 10, 98}, 4).shade(kWood);
-        brush.curve({{52, 12}, {76, 2}, {92, 26}, {76, 52}, {52, 40}}).shade(kSteel);
-        brush.curve({{48, 16}, {30, 14}, {24, 26}, {30, 38}, {48, 36}}).shade(kSteel);
+        const auto blade = [&] {
+            brush.curve({{52, 14}, {72, -2}, {88, 8}, {92, 28}, {88, 48}, {72, 56}, {52, 40}}).shade(kSilver);
+            brush.bend({{{85, 12}, {88, 28}, {85, 44}}}).line(0xffffff, 2.5f, 0.8f);
+        };
+        blade();
+        brush.mirrored(50, blade);
+        brush.box({45, -4, 10, 106}, 4).shade(kWood);
+        brush.box({43, 18, 14, 18}, 3).shade(kGold, 2);
     });
 }
 
@@ -101,6 +109,9 @@ void trap(Brush& brush) {
 }
 
 void helmet(Brush& brush) {
+    helmet(brush, kSteel);
+}
+void helmet(Brush& brush, const Ink& metal) {
     brush.curve({{50, 12}, {64, -2}, {90, 8}, {92, 40}, {78, 22}}).shade(kRuby);
     brush
         .curve({{20, 90},
@@ -114,13 +125,16 @@ void helmet(Brush& brush) {
                 {58, 62},
                 {42, 62},
                 {38, 94}})
-        .shade(kSteel);
+        .shade(metal);
     brush.polygon({{24, 46}, {46, 50}, {46, 58}, {26, 56}}).fill(0x0c0e14);
     brush.polygon({{76, 46}, {54, 50}, {54, 58}, {74, 56}}).fill(0x0c0e14);
     brush.box({46, 8, 8, 54}, 3).shade(kGold, 2);
 }
 
 void armour(Brush& brush) {
+    armour(brush, kSteel);
+}
+void armour(Brush& brush, const Ink& metal) {
     brush
         .curve({{30, 14},
                 {50, 26},
@@ -134,24 +148,30 @@ void armour(Brush& brush) {
                 {24, 46},
                 {14, 50},
                 {8, 26}})
-        .shade(kSteel);
-    brush.curve({{50, 34}, {70, 30}, {72, 54}, {52, 60}}).line(kSteel.dark, 2.5f, 0.7f);
-    brush.curve({{50, 34}, {30, 30}, {28, 54}, {48, 60}}).line(kSteel.dark, 2.5f, 0.7f);
+        .shade(metal);
+    brush.curve({{50, 34}, {70, 30}, {72, 54}, {52, 60}}).line(metal.dark, 2.5f, 0.7f);
+    brush.curve({{50, 34}, {30, 30}, {28, 54}, {48, 60}}).line(metal.dark, 2.5f, 0.7f);
     brush.box({24, 72, 52, 8}, 2).shade(kGold, 2);
     brush.circle({50, 40}, 7).shade(kRuby, 2);
 }
 
 void cloak(Brush& brush) {
-    brush.curve({{34, 12}, {66, 12}, {80, 40}, {92, 92}, {72, 86}, {50, 95}, {28, 86}, {8, 92}, {20, 40}}).shade(kRuby);
+    cloak(brush, kRuby);
+}
+void cloak(Brush& brush, const Ink& cloth) {
+    brush.curve({{34, 12}, {66, 12}, {80, 40}, {92, 92}, {72, 86}, {50, 95}, {28, 86}, {8, 92}, {20, 40}}).shade(cloth);
     for (const float x : {32.0f, 50.0f, 68.0f}) {
-        brush.path({{50 + (x - 50) * 0.5f, 30}, {x, 86}}).line(kRuby.dark, 3, 0.6f);
+        brush.path({{50 + (x - 50) * 0.5f, 30}, {x, 86}}).line(cloth.dark, 3, 0.6f);
     }
     brush.curve({{26, 14}, {50, 4}, {74, 14}, {70, 26}, {50, 20}, {30, 26}}).shade(kCloth);
     brush.circle({50, 20}, 7).shade(kGold, 2);
 }
 
 void ring(Brush& brush) {
-    brush.circle({50, 62}, 31).line(kGold.dark, 15).line(kGold.middle, 10).line(kGold.light, 3, 0.8f);
+    ring(brush, kGold);
+}
+void ring(Brush& brush, const Ink& metal) {
+    brush.circle({50, 62}, 31).line(metal.dark, 15).line(metal.middle, 10).line(metal.light, 3, 0.8f);
     brush.within({28, 2, 44, 44}, [&] {
         brush.polygon({{30, 12}, {70, 12}, {92, 44}, {50, 94}, {8, 44}}).shade(kRuby, 5);
         brush.polygon({{30, 12}, {70, 12}, {62, 44}, {38, 44}}).fill(0xffffff, 0.5f);
@@ -159,6 +179,9 @@ void ring(Brush& brush) {
 }
 
 void horse(Brush& brush) {
+    horse(brush, kGold);
+}
+void horse(Brush& brush, const Ink& harness) {
     brush
         .curve({{22, 96},
                 {30, 62},
@@ -175,8 +198,8 @@ void horse(Brush& brush) {
         .shade(kWood);
     brush.curve({{46, 14}, {28, 22}, {14, 50}, {12, 84}, {24, 76}, {28, 50}, {40, 30}}).shade(kCoal);
     brush.circle({62, 36}, 3.5f).fill(0x120a04);
-    brush.path({{70, 62}, {62, 40}, {54, 18}}).line(kGold.dark, 5).line(kGold.light, 2.5f);
-    brush.path({{66, 48}, {84, 50}}).line(kGold.dark, 5).line(kGold.light, 2.5f);
+    brush.path({{70, 62}, {62, 40}, {54, 18}}).line(harness.dark, 5).line(harness.light, 2.5f);
+    brush.path({{66, 48}, {84, 50}}).line(harness.dark, 5).line(harness.light, 2.5f);
 }
 
 void banner(Brush& brush, const Ink& cloth) {

@@ -20,6 +20,13 @@ void chestOf(Brush& brush, const Ink& wood, const Ink& metal) {
     brush.circle({50, 50}, 3.5f).fill(metal.dark);
 }
 
+void cardOf(Brush& brush, const Ink& ink) {
+    brush.turned({50, 50}, -10, [&] { brush.box({14, 22, 74, 54}, 7).shade(kNavy); });
+    brush.box({8, 22, 84, 58}, 7).shade(ink);
+    brush.box({8, 31, 84, 11}).fill(ink.dark, 0.8f);
+    brush.within({54, 45, 32, 32}, [&] { gem(brush); });
+}
+
 void envelope(Brush& brush) {
     brush.box({8, 26, 84, 56}, 5).shade(kParchment);
     brush.path({{10, 80}, {40, 52}}).line(kParchment.dark, 2, 0.7f);
@@ -192,10 +199,11 @@ void openLetter(Brush& brush) {
 }
 
 void card(Brush& brush) {
-    brush.turned({50, 50}, -10, [&] { brush.box({14, 22, 74, 54}, 7).shade(kAmethyst); });
-    brush.box({12, 24, 76, 54}, 7).shade(kGold);
-    brush.box({12, 34, 76, 11}).fill(kGold.dark, 0.7f);
-    brush.within({54, 44, 28, 28}, [&] { gem(brush); });
+    cardOf(brush, kAmethyst);
+}
+void goldCard(Brush& brush) {
+    cardOf(brush, kGold);
+    brush.within({14, 48, 34, 28}, [&] { crown(brush); });
 }
 
 void feather(Brush& brush) {

@@ -160,28 +160,16 @@ void speech(Brush& brush) {
 }
 
 void hand(Brush& brush) {
-    // It points at what lies at its lower left corner.
-    brush.turned({50, 50}, -90, [&] {
-        brush
-            .curve({{12, 8},
-                    {22, 6},
-                    {46, 32},
-                    {58, 34},
-                    {70, 38},
-                    {84, 52},
-                    {92, 76},
-                    {80, 92},
-                    {58, 88},
-                    {38, 74},
-                    {26, 58},
-                    {36, 54},
-                    {30, 38},
-                    {8, 16}})
-            .shade(kSkin, 3.5f);
-        for (const Point at : {Point{50, 38}, Point{62, 44}, Point{72, 52}}) {
-            brush.path({at, at + Point{-6, 12}}).line(kSkin.dark, 2.5f, 0.8f);
-        }
-        brush.polygon({{76, 96}, {96, 72}, {100, 100}}).shade(kRuby);
+    // It points at what lies at its lower left corner, and comes out of a sleeve.
+    constexpr Ink kFist{0xfff0dc, 0xf3c9a2, 0x6f3a1c};
+    brush.turned({50, 50}, 225, [&] {
+        brush.polygon({{34, 84}, {74, 84}, {77, 104}, {31, 104}}).shade(kSapphire, 3.5f);
+        brush.curve({{34, 52}, {22, 42}, {12, 44}, {16, 56}, {28, 74}, {42, 82}, {50, 66}}).shade(kFist, 3.5f);
+        brush.curve({{34, 50}, {42, 40}, {80, 44}, {82, 66}, {74, 88}, {38, 88}, {32, 70}}).shade(kFist, 3.5f);
+        for (const float x : {76.0f, 64.0f, 52.0f}) brush.box({x - 7, 34, 15, 32}, 7).shade(kFist, 3.2f);
+        brush.box({31, -16, 17, 76}, 8.5f).shade(kFist, 3.5f);
+        brush.box({33, 46, 13, 16}).fill(kFist.middle);
+        brush.box({26, 80, 56, 13}, 5).shade(kGold, 3);
     });
 }
 

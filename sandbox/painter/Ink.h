@@ -20,6 +20,9 @@ inline constexpr Ink kStone{0xcfc8b8, 0x948b7b, 0x443d33};
 inline constexpr Ink kWood{0xb07a43, 0x74461f, 0x331b0a};
 inline constexpr Ink kLeather{0x6d4c33, 0x4a3120, 0x20130b};
 inline constexpr Ink kParchment{0xfaf0d2, 0xe6d0a0, 0x9c7a47};
+// The calm grounds below texts, dark and light.
+inline constexpr Ink kBoard{0x553b27, 0x3f2b1c, 0x20130b};
+inline constexpr Ink kPaper{0xfaf0d2, 0xf2e4bf, 0xe2cc9a};
 inline constexpr Ink kCloth{0xfffaf0, 0xe6dccb, 0x8b7f6f};
 inline constexpr Ink kWine{0x9c3b2c, 0x6b2018, 0x2f0c09};
 inline constexpr Ink kNavy{0x42619a, 0x26406c, 0x0f1b33};

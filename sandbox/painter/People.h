@@ -2,17 +2,20 @@
 
 class Brush;
 
-/// Lords, heroes and soldiers. The number picks face, hair and dress; the same number always looks the same.
+/// Lords, heroes, soldiers and those who pass by.
 namespace people {
 
-/// Head and shoulders before a coloured ground.
-void portrait(Brush& brush, int number);
-void man(Brush& brush, int number);
-void woman(Brush& brush, int number);
-/// A ruler in the throne hall.
+/// A hero before the dusk, by the number of his picture.
+void portrait(Brush& brush, int picture);
+/// His face in a crystal, in 100 by 100 units.
+void soulOf(Brush& brush, int picture);
+/// The player himself.
+void lord(Brush& brush);
+void lady(Brush& brush);
+/// The same in the throne hall.
 void ruler(Brush& brush, bool woman);
-/// Cut out, without a ground.
-void speaker(Brush& brush, int number);
+/// The adviser, cut out, without a ground.
+void merisse(Brush& brush);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
 /// Somebody walking over the map, seen from afar.

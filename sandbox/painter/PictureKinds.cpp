@@ -1,7 +1,9 @@
 #include "sandbox/painter/PictureKinds.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
+#include <functional>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
@@ -18,8 +20,70 @@ using Sign = void (*)(Brush&);
 
 constexpr std::array<const Ink*, 6> kQualities{&kSilver, &kEmerald, &kSapphire, &kAmethyst, &kAmber, &kRuby};
 
-const Ink& inkOf(const Subject& subject, const Ink& otherwise) {
-    return subject.row.ink != nullptr ? *subject.row.ink : otherwise;
+/// The same props come in three sizes, technologies and skills in one: what a number shows.
+struct Thing {
+    int id;
+    Sign sign;
+    /// More of a kind is a larger heap.
+    int count = 1;
+};
+
+constexpr Thing kProps[] = {
+    {15000, emblem::grainSack},    {15001, emblem::grainSack, 3}, {15002, emblem::ingot},
+    {15003, emblem::ingot, 3},     {15004, emblem::firePot},      {15005, emblem::waterBucket},
+    {15006, emblem::trail},        {15007, emblem::map},          {15010, emblem::soul},
+    {15012, emblem::coin},         {15013, emblem::gem},          {15014, emblem::bag},
+    {15015, emblem::chest},        {15016, emblem::goldChest},    {15017, emblem::warHorn},
+    {15018, emblem::redBanner},    {15019, emblem::boots},        {15020, emblem::wingedBoots},
+    {15021, emblem::bread},        {15022, emblem::bread, 3},     {15023, emblem::axe},
+    {15024, emblem::bow},          {15025, emblem::horse},        {15026, emblem::drum},
+    {15027, emblem::signalHorn},   {15028, emblem::trumpet},      {15029, emblem::whiteFlag},
+    {15030, emblem::whiteFlag, 2}, {15031, emblem::whiteFlag, 3}, {15044, emblem::rope},
+    {15045, emblem::pulley},       {15046, emblem::crane},        {15047, emblem::gemPouch},
+    {15048, emblem::gemCasket},    {15049, emblem::coinPouch},    {15050, emblem::coinCasket},
+};
+constexpr Thing kTechnologies[] = {
+    {14000, emblem::grain},  {14001, emblem::ingot},     {14002, emblem::hammer},   {14003, emblem::coin},
+    {14004, emblem::chest},  {14005, emblem::drum},      {14006, emblem::axe},      {14007, emblem::bow},
+    {14008, emblem::horse},  {14009, emblem::staff},     {14010, emblem::catapult}, {14011, emblem::boots},
+    {20000, emblem::shield}, {20001, emblem::spear},     {20002, emblem::swords},   {20003, emblem::grain},
+    {20004, emblem::ingot},  {20005, emblem::wizardHat}, {20006, emblem::stakes},   {20007, emblem::rune},
+    {20008, emblem::boots},
+};
+/// By the last two digits; the first one is the grade.
+constexpr Thing kSkills[] = {
+    {1, emblem::axe},      {2, emblem::bow},        {3, emblem::horse},     {4, emblem::flame},
+    {5, emblem::catapult}, {6, emblem::rune},       {7, emblem::stakes},    {8, emblem::shield},
+    {9, emblem::wall},     {10, emblem::helmet},    {11, emblem::quiver},   {12, emblem::horseshoe},
+    {13, emblem::staff},   {14, emblem::redBanner}, {15, emblem::gauntlet}, {16, emblem::armour},
+};
+constexpr Thing kActivities[] = {
+    {101, emblem::goldChest}, {102, emblem::gift},   {103, emblem::card},      {104, emblem::gemPouch},
+    {105, emblem::gem},       {106, emblem::axe},    {107, emblem::mammoth},   {108, emblem::crown},
+    {109, emblem::gemCasket}, {110, emblem::gem, 3}, {111, emblem::goldCard},  {112, emblem::trophy},
+    {113, emblem::coin, 3},   {114, emblem::bag},    {115, emblem::hourglass}, {116, emblem::star},
+    {117, emblem::tower},     {118, emblem::helmet},
+};
+
+template <size_t Count>
+Thing thingOf(const Thing (&things)[Count], int id) {
+    const auto* thing =
+        std::find_if(std::begin(things), std::end(things), [&](const Thing& one) { return one.id == id; });
+    return thing != std::end(things) ? *thing : Thing{id, emblem::bag};
+}
+
+/// The hero whose soul a prop is, 0 for all others.
+int heroOfSoul(int prop) {
+    if (prop >= 15032 && prop <= 15043) return prop - 15032 + 11001;
+    return prop >= 15070 && prop <= 15079 ? prop - 15070 + 11013 : 0;
+}
+
+/// The VIP level that a seal brings, 0 for all other props.
+int levelOfSeal(int prop) {
+    constexpr int kGuestSeal = 15061;
+    constexpr int kGuestLevel = 3;
+    if (prop == kGuestSeal) return kGuestLevel;
+    return prop > 15050 && prop < 15060 ? prop - 15050 : 0;
 }
 
 void sign(Brush& brush, const Subject& subject, float share) {
@@ -30,14 +94,27 @@ void sign(Brush& brush, const Subject& subject, float share) {
     brush.within({left, (brush.height() - height) / 2, width, height}, [&] { subject.row.sign(brush); });
 }
 
-/// Painted on a coloured tile, as goods and skills are.
-void tile(Brush& brush, const Ink& ink, Sign sign) {
-    const Rect all{2, 2, brush.width() - 4, brush.height() - 4};
-    brush.box(all, all.width * 0.12f).fillOut(ink.middle, ink.dark).hollow(all.width * 0.06f, 0.4f).line(ink.dark, 2);
-    brush.ellipse({all.x + all.width / 2, all.y + all.height * 0.34f}, all.width * 0.4f, all.height * 0.26f)
-        .fillOut(0xffffff, 0xffffff, 0.35f, 0);
-    brush.within({all.x + all.width * 0.12f, all.y + all.height * 0.12f, all.width * 0.76f, all.height * 0.76f},
-                 [&] { sign(brush); });
+/// One thing fills its tile, before a pale glow.
+void tile(Brush& brush, const Ink& ink, const std::function<void()>& paintThing) {
+    const Rect all{1, 1, brush.width() - 2, brush.height() - 2};
+    brush.box(all, all.width * 0.1f).fillDown(ink.middle, ink.dark).line(ink.dark, 2);
+    brush.ellipse({brush.width() / 2, brush.height() / 2}, all.width * 0.49f, all.height * 0.49f)
+        .fillOut(0xfff4dc, 0xfff4dc, 0.5f, 0);
+    const float edge = std::min(brush.width(), brush.height()) * 0.08f;
+    brush.within({edge, edge, brush.width() - 2 * edge, brush.height() - 2 * edge}, paintThing);
+}
+
+void heap(Brush& brush, const Thing& thing) {
+    if (thing.count == 1) return thing.sign(brush);
+    if (thing.count > 2) brush.within({20, -4, 60, 60}, [&] { thing.sign(brush); });
+    const float top = thing.count > 2 ? 36.0f : 16.0f;
+    const float size = thing.count > 2 ? 62.0f : 70.0f;
+    brush.within({-3, top, size, size}, [&] { thing.sign(brush); });
+    brush.within({103 - size, top + 2, size, size}, [&] { thing.sign(brush); });
+}
+
+void thingOnTile(Brush& brush, const Ink& ground, const Thing& thing) {
+    tile(brush, ground, [&] { heap(brush, thing); });
 }
 
 void frameToChoose(Brush& brush, const Subject& subject) {
@@ -49,31 +126,10 @@ void frameToChoose(Brush& brush, const Subject& subject) {
     brush.box(edge).line(metal.dark, width).line(metal.middle, width * 0.7f).line(metal.light, width * 0.2f);
 }
 
-template <size_t Count>
-void tileOf(Brush& brush, const Subject& subject, const std::array<Sign, Count>& signs) {
-    const auto number = static_cast<size_t>(subject.number);
-    tile(brush, *kQualities[number % kQualities.size()], signs[number % Count]);
-}
-
 void words(Brush& brush, const Subject& subject, float height, float width, const Ink& ink) {
     std::string text = subject.row.word != nullptr ? subject.row.word : "";
     if (text == "VIP") text += std::to_string(subject.number);
     brush.text(text, {brush.width() / 2, brush.height() / 2}, brush.height() * height, brush.width() * width, ink);
-}
-
-/// Soft balls on their way up, each at a height of its own. They swell and fade as they rise.
-void rise(Brush& brush, const Subject& subject, int count, float radius) {
-    const Ink& ink = inkOf(subject, kStone);
-    const float phase = static_cast<float>(subject.number % 12) / 12;
-    for (int i = 0; i < count; ++i) {
-        // The golden section spreads them without a pattern.
-        const auto place = static_cast<float>(i) * 0.618f;
-        const float height = std::fmod(phase + place * 2.3f, 1.0f);
-        const float size = radius * (0.5f + 0.5f * height);
-        const float x = size + std::fmod(place, 1.0f) * (brush.width() - 2 * size);
-        const float y = brush.height() - size - height * (brush.height() - 2 * size);
-        brush.circle({x, y}, size).fillOut(ink.light, ink.middle, 0.7f * (1 - height), 0);
-    }
 }
 
 void titlePlate(Brush& brush, float top) {
@@ -89,6 +145,10 @@ constexpr Rect kPortrait{8, 5, 153, 153};
 
 }  // namespace
 
+const Ink& inkOf(const Subject& subject, const Ink& otherwise) {
+    return subject.row.ink != nullptr ? *subject.row.ink : otherwise;
+}
+
 void window(Brush& brush, const Subject&) {
     surface::window(brush, brush.height() * 0.125f);
 }
@@ -101,17 +161,17 @@ void plainWindow(Brush& brush, const Subject&) {
     surface::window(brush, 0);
 }
 void panel(Brush& brush, const Subject& subject) {
-    surface::panel(brush, inkOf(subject, kLeather));
+    surface::panel(brush, inkOf(subject, kBoard));
 }
 void titledPanel(Brush& brush, const Subject& subject) {
-    surface::panel(brush, inkOf(subject, kLeather));
+    surface::panel(brush, inkOf(subject, kBoard));
     titlePlate(brush, 0.035f);
 }
 void crestedPanel(Brush& brush, const Subject& subject) {
     const float width = brush.width();
     const float high = brush.height();
     brush.within({width / 2 - high * 0.1f, 0, high * 0.2f, high * 0.2f}, [&] { emblem::crown(brush); });
-    surface::panel(brush, inkOf(subject, kLeather), high * 0.17f);
+    surface::panel(brush, inkOf(subject, kBoard), high * 0.17f);
     // The title's middle lies a quarter below the upper edge.
     titlePlate(brush, 0.195f);
 }
@@ -125,7 +185,7 @@ void bottomBorder(Brush& brush, const Subject&) {
     surface::border(brush, false);
 }
 void row(Brush& brush, const Subject& subject) {
-    surface::row(brush, inkOf(subject, kLeather));
+    surface::row(brush, inkOf(subject, kBoard));
 }
 void divider(Brush& brush, const Subject& subject) {
     surface::divider(brush, inkOf(subject, kGold));
@@ -189,6 +249,10 @@ void chosenTab(Brush& brush, const Subject&) {
 void box(Brush& brush, const Subject&) {
     surface::slot(brush, kGold);
 }
+void dotInRing(Brush& brush, const Subject& subject) {
+    surface::ring(brush);
+    if (subject.row.ink != nullptr) surface::dot(brush, *subject.row.ink);
+}
 void groove(Brush& brush, const Subject&) {
     surface::groove(brush);
 }
@@ -201,7 +265,7 @@ void icon(Brush& brush, const Subject& subject) {
     if (subject.row.ink != nullptr) brush.tint(subject.row.ink->dark, 0.6f);
 }
 void onTile(Brush& brush, const Subject& subject) {
-    tile(brush, inkOf(subject, kLeather), subject.row.sign);
+    tile(brush, inkOf(subject, kLeather), [&] { subject.row.sign(brush); });
 }
 void moving(Brush& brush, const Subject& subject) {
     const float phase = static_cast<float>(subject.number) * 1.05f;
@@ -238,31 +302,41 @@ void card(Brush& brush, const Subject& subject) {
     sign(brush, subject, 0.66f);
 }
 void goods(Brush& brush, const Subject& subject) {
-    tileOf(brush, subject,
-           std::array<Sign, 13>{emblem::coin, emblem::grain, emblem::ingot, emblem::gem, emblem::soul, emblem::chest,
-                                emblem::gift, emblem::scroll, emblem::potion, emblem::book, emblem::hourglass,
-                                emblem::bag, emblem::card});
+    const int hero = heroOfSoul(subject.number);
+    const int level = levelOfSeal(subject.number);
+    if (hero != 0) return tile(brush, kLeather, [&] { people::soulOf(brush, hero); });
+    if (level != 0) return tile(brush, kLeather, [&] { emblem::seal(brush, level); });
+    thingOnTile(brush, kLeather, thingOf(kProps, subject.number));
 }
-void gear(Brush& brush, const Subject& subject) {
-    tileOf(brush, subject,
-           std::array<Sign, 11>{emblem::sword, emblem::helmet, emblem::armour, emblem::cloak, emblem::ring,
-                                emblem::horse, emblem::axe, emblem::bow, emblem::spear, emblem::staff, emblem::shield});
+void technology(Brush& brush, const Subject& subject) {
+    thingOnTile(brush, kNavy, thingOf(kTechnologies, subject.number));
 }
 void skill(Brush& brush, const Subject& subject) {
-    tileOf(
-        brush, subject,
-        std::array<Sign, 11>{emblem::flame, emblem::shield, emblem::swords, emblem::heart, emblem::wall, emblem::eagle,
-                             emblem::lion, emblem::hammer, emblem::moon, emblem::catapult, emblem::trap});
+    thingOnTile(brush, kNight, thingOf(kSkills, subject.number % 100));
+}
+void activity(Brush& brush, const Subject& subject) {
+    thingOnTile(brush, kNavy, thingOf(kActivities, subject.number));
+}
+void gear(Brush& brush, const Subject& subject) {
+    // A hundred for each kind of piece, in it six qualities of each suit; the frame around it tells the quality.
+    using Piece = void (*)(Brush&, const Ink&);
+    constexpr std::array<Piece, 6> pieces{emblem::sword, emblem::helmet, emblem::armour,
+                                          emblem::cloak, emblem::ring,   emblem::horse};
+    constexpr std::array<const Ink*, 4> suits{&kSteel, &kBronze, &kGold, &kTurquoise};
+    const auto piece = static_cast<size_t>(subject.number / 100);
+    const auto suit = static_cast<size_t>(std::max(subject.number % 100 - 1, 0) / 6);
+    if (piece >= pieces.size() || suit >= suits.size()) return thingOnTile(brush, kLeather, {0, emblem::bag});
+    tile(brush, kLeather, [&] { pieces[piece](brush, *suits[suit]); });
 }
 
 void portrait(Brush& brush, const Subject& subject) {
     people::portrait(brush, subject.number);
 }
-void man(Brush& brush, const Subject& subject) {
-    people::man(brush, subject.number);
+void man(Brush& brush, const Subject&) {
+    people::lord(brush);
 }
-void woman(Brush& brush, const Subject& subject) {
-    people::woman(brush, subject.number);
+void woman(Brush& brush, const Subject&) {
+    people::lady(brush);
 }
 void lord(Brush& brush, const Subject& subject) {
     people::ruler(brush, false);
@@ -297,8 +371,8 @@ void standardOfHouse(Brush& brush, const Subject& subject) {
     for (const float x : {0.04f, 0.96f}) brush.circle({width * x, height * 0.042f}, width * 0.04f).shade(kGold, 2);
     if (!isChosen) brush.tint(0x0c0a08, 0.45f);
 }
-void speaker(Brush& brush, const Subject& subject) {
-    people::speaker(brush, subject.number);
+void adviser(Brush& brush, const Subject&) {
+    people::merisse(brush);
 }
 void soldier(Brush& brush, const Subject& subject) {
     people::soldier(brush, subject.number);
@@ -315,68 +389,6 @@ void townsmanFromBehind(Brush& brush, const Subject& subject) {
 void pigeon(Brush& brush, const Subject& subject) {
     people::pigeon(brush, subject.number);
 }
-
-void rays(Brush& brush, const Subject& subject) {
-    const Ink& ink = inkOf(subject, kGold);
-    const Point middle{brush.width() / 2, brush.height() / 2};
-    brush.star(middle, 12, brush.width() / 2, brush.width() * 0.14f).fillOut(ink.light, ink.middle, 0.95f, 0.1f);
-}
-void burst(Brush& brush, const Subject& subject) {
-    const Ink& ink = inkOf(subject, kGold);
-    const int phase = subject.number % 8;
-    const float grown = 0.45f + 0.07f * static_cast<float>(phase);
-    const float faded = 1 - 0.06f * static_cast<float>(phase);
-    const Point middle{brush.width() / 2, brush.height() / 2};
-    const float reach = std::min(brush.width(), brush.height()) / 2;
-    brush.ellipse(middle, brush.width() / 2 * grown, brush.height() / 2 * grown)
-        .fillOut(ink.light, ink.middle, 0.85f * faded, 0);
-    brush.star(middle, 8, reach * grown, reach * 0.12f, static_cast<float>(phase) * 11)
-        .fillOut(0xffffff, ink.light, 0.9f * faded, 0.2f);
-    for (int i = 0; i < 8; ++i) {
-        brush.turned(middle, static_cast<float>(i) * 45 + 22, [&] {
-            brush.star({middle.x, middle.y - reach * (grown - 0.06f)}, 4, reach * 0.07f, reach * 0.02f)
-                .fill(0xffffff, faded);
-        });
-    }
-}
-void smoke(Brush& brush, const Subject& subject) {
-    rise(brush, subject, 9, brush.height() * 0.3f);
-}
-void sparks(Brush& brush, const Subject& subject) {
-    rise(brush, subject, 24, brush.height() * 0.015f);
-}
-void halo(Brush& brush, const Subject& subject) {
-    const Ink& ink = inkOf(subject, kGold);
-    brush.ellipse({brush.width() / 2, brush.height() / 2}, brush.width() / 2, brush.height() / 2)
-        .fillOut(ink.light, ink.middle, 0.95f, 0);
-}
-void magicCircle(Brush& brush, const Subject& subject) {
-    const Ink& ink = inkOf(subject, kTurquoise);
-    brush.within(brush.all(), [&] {
-        brush.circle({50, 50}, 48).fillOut(ink.middle, ink.middle, 0.4f, 0.05f).line(ink.light, 1.6f);
-        brush.circle({50, 50}, 42).line(ink.light, 0.7f);
-        brush.circle({50, 50}, 26).line(ink.light, 1);
-        for (const float turn : {0.0f, 60.0f}) brush.star({50, 50}, 3, 42, 21, turn).line(ink.light, 0.9f);
-        for (int i = 0; i < 12; ++i) {
-            brush.turned({50, 50}, static_cast<float>(i) * 30, [&] {
-                brush.polygon({{50, 2.5f}, {51.8f, 5}, {50, 7.5f}, {48.2f, 5}}).fill(0xffffff, 0.9f);
-            });
-        }
-    });
-}
-void dome(Brush& brush, const Subject& subject) {
-    const Ink& ink = inkOf(subject, kTurquoise);
-    brush.within(brush.all(), [&] {
-        brush.curve({{2, 84}, {6, 42}, {28, 14}, {50, 8}, {72, 14}, {94, 42}, {98, 84}, {50, 96}})
-            .fillOut(ink.light, ink.middle, 0.08f, 0.55f)
-            .line(ink.light, 1.5f, 0.8f);
-        brush.curve({{18, 44}, {34, 20}, {46, 16}, {30, 30}}).fill(0xffffff, 0.5f);
-    });
-}
-void veil(Brush& brush, const Subject& subject) {
-    brush.box(brush.all(), 4).fill(inkOf(subject, kCoal).middle, 0.62f);
-}
-void nothing(Brush&, const Subject&) {}
 
 void scene(Brush& brush, const Subject& subject) {
     subject.row.sign(brush);

@@ -19,6 +19,9 @@ struct Subject {
 /// What pictures can be. Ink, sign and word come from the table.
 namespace kind {
 
+/// The row's ink, or this one where it names none.
+const Ink& inkOf(const Subject& subject, const Ink& otherwise);
+
 // Windows and what lies in them.
 void window(Brush& brush, const Subject& subject);
 /// With a crown above it.
@@ -50,6 +53,8 @@ void roundButton(Brush& brush, const Subject& subject);
 void tab(Brush& brush, const Subject& subject);
 void chosenTab(Brush& brush, const Subject& subject);
 void box(Brush& brush, const Subject& subject);
+/// A gold ring; what is chosen has a dot of the row's ink in it.
+void dotInRing(Brush& brush, const Subject& subject);
 void groove(Brush& brush, const Subject& subject);
 void bar(Brush& brush, const Subject& subject);
 
@@ -66,10 +71,12 @@ void frame(Brush& brush, const Subject& subject);
 /// A frame whose metal tells the quality of the number.
 void qualityFrame(Brush& brush, const Subject& subject);
 void card(Brush& brush, const Subject& subject);
-/// Goods and skills of which there are many: the number picks sign and colour.
+// What there is many of: tables tell what a number shows.
 void goods(Brush& brush, const Subject& subject);
-void gear(Brush& brush, const Subject& subject);
+void technology(Brush& brush, const Subject& subject);
 void skill(Brush& brush, const Subject& subject);
+void activity(Brush& brush, const Subject& subject);
+void gear(Brush& brush, const Subject& subject);
 
 // People.
 void portrait(Brush& brush, const Subject& subject);
@@ -79,7 +86,7 @@ void woman(Brush& brush, const Subject& subject);
 void lord(Brush& brush, const Subject& subject);
 void lady(Brush& brush, const Subject& subject);
 void standardOfHouse(Brush& brush, const Subject& subject);
-void speaker(Brush& brush, const Subject& subject);
+void adviser(Brush& brush, const Subject& subject);
 void soldier(Brush& brush, const Subject& subject);
 void walker(Brush& brush, const Subject& subject);
 void townsman(Brush& brush, const Subject& subject);
@@ -90,10 +97,14 @@ void pigeon(Brush& brush, const Subject& subject);
 void rays(Brush& brush, const Subject& subject);
 /// One picture of a burst that grows with the number.
 void burst(Brush& brush, const Subject& subject);
+/// Stars that twinkle around what is there, which stays free.
+void glimmer(Brush& brush, const Subject& subject);
 /// Puffs and sparks that rise from picture to picture, twelve in all.
 void smoke(Brush& brush, const Subject& subject);
 void sparks(Brush& brush, const Subject& subject);
 void halo(Brush& brush, const Subject& subject);
+/// Around a frame, whose inside stays free.
+void glowOutwards(Brush& brush, const Subject& subject);
 void magicCircle(Brush& brush, const Subject& subject);
 void dome(Brush& brush, const Subject& subject);
 void veil(Brush& brush, const Subject& subject);

@@ -39,16 +39,16 @@ void woodenFrame(Brush& brush, const Rect& outer, float width) {
 }
 
 void parchment(Brush& brush, const Rect& field, float radius) {
-    brush.box(field, radius).fillOut(kParchment.light, kParchment.middle);
+    brush.box(field, radius).fillOut(kPaper.light, kPaper.middle);
     brush.inside([&] {
         for (int i = 0; i < 7; ++i) {
             const Point at{field.x + field.width * static_cast<float>(i * 37 % 100) / 100,
                            field.y + field.height * static_cast<float>(i * 61 % 100) / 100};
             brush.ellipse(at, field.width * 0.16f, field.height * 0.1f)
-                .fillOut(kParchment.dark, kParchment.dark, 0.13f, 0);
+                .fillOut(kParchment.dark, kParchment.dark, 0.07f, 0);
         }
     });
-    brush.box(field, radius).hollow(12, 0.35f);
+    brush.box(field, radius).hollow(10, 0.25f);
 }
 
 Ink pressed(const Ink& ink, Press press) {
@@ -157,13 +157,28 @@ void roundButton(Brush& brush, const Ink& ink, Press press) {
 void tab(Brush& brush, bool chosen) {
     const Rect all = brush.all();
     const float lean = all.height * 0.25f;
-    const Ink ink = chosen ? Ink{0xe98a3c, 0xa63f18, 0x5a1a0a} : kLeather;
+    // White words lie on it.
+    const Ink ink = chosen ? Ink{0xc9641f, 0xb0531a, 0x8a3a10} : kBoard;
     brush.polygon({{lean, 3}, {all.width - lean, 3}, {all.width - 3, all.height - 2}, {3, all.height - 2}})
         .fillDown(ink.light, ink.dark)
         .hollow(4, 0.3f)
         .line(kGold.dark, 4)
         .line(chosen ? kGold.light : kGold.middle, 1.8f);
-    if (chosen) brush.box({lean * 1.6f, 7, all.width - lean * 3.2f, all.height * 0.22f}, 4).fill(0xffffff, 0.22f);
+    if (chosen) brush.path({{lean * 1.4f, 7}, {all.width - lean * 1.4f, 7}}).line(kAmber.light, 2, 0.9f);
+}
+
+void ring(Brush& brush) {
+    brush.within(brush.all(), [&] {
+        brush.circle({50, 50}, 46).shadow(2, 0.5f).shade(kGold, 2.5f);
+        brush.circle({50, 50}, 34).fillDown(kBoard.dark, kBoard.middle).line(kGold.dark, 3);
+    });
+}
+
+void dot(Brush& brush, const Ink& ink) {
+    brush.within(brush.all(), [&] {
+        brush.circle({50, 50}, 24).shade(ink, 3);
+        brush.ellipse({43, 41}, 10, 7).fillOut(0xffffff, 0xffffff, 0.8f, 0);
+    });
 }
 
 void groove(Brush& brush) {

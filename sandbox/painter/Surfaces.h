@@ -23,6 +23,9 @@ void row(Brush& brush, const Ink& field);
 void button(Brush& brush, const Ink& ink, Press press);
 void roundButton(Brush& brush, const Ink& ink, Press press);
 void tab(Brush& brush, bool chosen);
+/// A gold ring with a dark ground, and the dot that fills it.
+void ring(Brush& brush);
+void dot(Brush& brush, const Ink& ink);
 /// A field to write into, or the groove of a bar.
 void groove(Brush& brush);
 void barFill(Brush& brush, const Ink& ink);

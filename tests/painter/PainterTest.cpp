@@ -3,7 +3,10 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <fstream>
+#include <map>
 
+#include "Places.h"
 #include "sandbox/painter/PictureTable.h"
 
 namespace {
@@ -27,6 +30,16 @@ bool showsSomething(const Bitmap& bitmap) {
         if (bitmap.pixels[i] != 0) return true;
     }
     return false;
+}
+
+/// The first cells of a table of the packaged database.
+std::vector<std::string> idsOf(const std::string& table) {
+    std::ifstream file(sourceFile("sandbox/database/tables/" + table));
+    std::vector<std::string> ids;
+    std::string line;
+    std::getline(file, line);
+    while (std::getline(file, line)) ids.push_back(line.substr(0, line.find('\t')));
+    return ids;
 }
 
 }  // namespace
@@ -59,6 +72,28 @@ TEST(Painter, NamesTellHowAButtonIsHeldAndWhatANumberIs) {
     EXPECT_TRUE(differ("SecondUIBtn/tongyonganniumn.png", "SecondUIBtn/tongyonganniump.png"));
     EXPECT_TRUE(differ("SecondUIBtn/tongyonganniumn.png", "SecondUIBtn/tongyonganniumd.png"));
     EXPECT_TRUE(differ("SecondUIBG/vip1.png", "SecondUIBG/vip2.png"));
-    EXPECT_TRUE(differ("CardHero/s_101.pvr.ccz", "CardHero/s_102.pvr.ccz"));
+    EXPECT_TRUE(differ("CardHero/s_11001.pvr.ccz", "CardHero/s_11002.pvr.ccz"));
     EXPECT_FALSE(differ("AdrMain/inner_bg_left.pkm", "inner_bg_left.png"));
+}
+
+TEST(Painter, WhatThePlayerMustTellApartLooksDifferent) {
+    struct Case {
+        const char* table;
+        const char* picture;
+    };
+    constexpr Case cases[] = {{"base_props.tsv", "PropIcon/P_"},
+                              {"base_tech.tsv", "techIcon/"},
+                              {"base_AllianceTech.tsv", "techIcon/"},
+                              {"base_hero.tsv", "CardHero/s_"},
+                              {"base_soldier.tsv", "CardSoldier/s_"}};
+    Painter painter;
+    for (const Case& c : cases) {
+        const std::vector<std::string> ids = idsOf(c.table);
+        EXPECT_GT(ids.size(), 5U) << c.table;
+        std::map<std::vector<uint8_t>, std::string> seen;
+        for (const std::string& id : ids) {
+            const auto [other, isNew] = seen.emplace(painter.paint(c.picture + id + ".png").pixels, id);
+            EXPECT_TRUE(isNew) << c.picture << id << " looks like " << other->second;
+        }
+    }
 }

@@ -6,9 +6,9 @@ CREATE TEMP TABLE suit AS
       AS name
   FROM make_suit, (SELECT n AS quality FROM step WHERE n <= 6), (SELECT n AS type FROM step WHERE n <= 6);
 
--- The number of the picture: its remainder by 11 tells the kind of the piece, that by 6 the quality.
+-- Each piece has a picture of its own number.
 INSERT INTO base_weapon
-  SELECT 100 * (type - 1) + suitType, 66 * rank + (12 * (type - 1) + 55 * (quality - 1)) % 66, name, type, quality,
+  SELECT 100 * (type - 1) + suitType, 100 * (type - 1) + suitType, name, type, quality,
     suitType, 0,
     attack * power, CASE attack WHEN 0 THEN 0 ELSE growth END, defence * power, CASE defence WHEN 0 THEN 0 ELSE growth END,
     command * power, CASE command WHEN 0 THEN 0 ELSE growth END, speed * power, CASE speed WHEN 0 THEN 0 ELSE growth END,

@@ -6,14 +6,14 @@ namespace table {
 Rows activities() {
     return {
         {"uiEffects/xiaoditu", ribbon, 560, 96, &kRuby},
-        {"Activity/[0-9]*", skill, 104, 104},
+        {"Activity/[0-9]*", activity, 104, 104},
         {"gameAnim", word, 80, 40, &kRuby, nullptr, "NEW"},
         {"rechargeEvent/*", numberBadge, 80, 60, &kAmber},
         {"lbttf_*", word, 150, 40, &kGold, nullptr, "REWARDS"},
         {"lb_1", card, 290, 112, &kRuby},
         {"orangepic", card, 132, 200, &kAmber},
-        {"giftEx/daditu", panel, 720, 210, &kPlainGround},
-        {"giftEx/xiaoditu", panel, 660, 130, &kParchment},
+        {"giftEx/daditu", panel, 720, 210, &kBoard},
+        {"giftEx/xiaoditu", panel, 660, 130, &kPaper},
         {"giftEx/qi", ribbon, 260, 56, &kRuby},
         {"shouchongjiangli", card, 640, 130, &kAmber, emblem::gift},
         {"yueka", card, 220, 150, &kAmethyst, emblem::card},

@@ -5,7 +5,7 @@ namespace table {
 
 Rows alliance() {
     return {
-        {"didis01", panel, 90, 70, &kPlainGround},
+        {"didis01", panel, 90, 70, &kBoard},
         {"woshou", icon, 90, 90, nullptr, emblem::handshake},
         {"wangguan", icon, 60, 50, nullptr, emblem::crown},
         {"zhuhou_x*", badge, 110, 110, &kSapphire, emblem::crown},

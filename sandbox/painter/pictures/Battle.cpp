@@ -9,7 +9,7 @@ Rows battle() {
         {"gongjifanghongdi", row, 374, 470, &kWine},
         {"fangyufanglandi", row, 374, 470, &kNavy},
         {"gongjihefangyufang", plate, 748, 56, &kNight, emblem::swords},
-        {"jindutiaozhizhen", icon, 34, 44, nullptr, emblem::gem},
+        {"jindutiaozhizhen", dotInRing, 34, 44, &kAmber},
         {"jinduditu", groove, 440, 24},
         {"zhandouanniudi", plate, 250, 60, &kNight},
         {"bfbofang?", roundButton, 60, 60, &kNight, emblem::play},

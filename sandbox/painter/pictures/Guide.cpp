@@ -6,11 +6,11 @@ namespace table {
 
 Rows guide() {
     return {
-        {"wenzixianshikuang02", row, 380, 58, &kLeather},
+        {"wenzixianshikuang02", row, 380, 58, &kBoard},
         {"wenzixianshikuang03", frame, 380, 58, &kGold},
-        {"wenzixianshikuang0?", row, 420, 58, &kLeather},
+        {"wenzixianshikuang0?", row, 420, 58, &kBoard},
         {"missionbg", plate, 430, 76, &kNight},
-        {"duihuakuang", panel, 520, 210, &kPlainGround},
+        {"duihuakuang", panel, 520, 210, &kBoard},
         {"portrait_selected", roundButton, 72, 72, &kAmber, emblem::scroll},
         {"finger_point", icon, 96, 96, nullptr, emblem::hand},
         {"dialog_triangle", icon, 70, 70, nullptr, emblem::arrowDown},
@@ -21,8 +21,8 @@ Rows guide() {
         {"hehe_r154", halo, 308, 308, &kAmber},
         {"wg_mission_complete_", halo, 90, 130, &kSnow},
         {"wg_mission_complete", ribbon, 620, 130, &kRuby, nullptr, "MISSION COMPLETE"},
-        {"merissexiao", speaker, 250, 300},
-        {"merisse", speaker, 620, 760},
+        {"merissexiao", adviser, 250, 300},
+        {"merisse", adviser, 620, 760},
         {"xuanzeyouxiangnan*", lord, 316, 400},
         {"xuanzeyouxiangnv*", lady, 316, 400},
         {"jiazucorvane*", standardOfHouse, 220, 336, &kRuby, emblem::eagle},

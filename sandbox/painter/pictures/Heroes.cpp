@@ -51,6 +51,8 @@ Rows heroes() {
         {"zhuangbei_qianghua_mofazhen", magicCircle, 260, 260, &kTurquoise},
         {"*mofazhen", magicCircle, 440, 440, &kTurquoise},
         {"zhuangbei_texiao_*", burst, 420, 420, &kTurquoise},
+        {"texiao_manqianli_*", glimmer, 220, 220, &kAmber},
+        {"texiao_cheng5_*", glowOutwards, 436, 569, &kAmber},
         {"card_effect_*", burst, 80, 80, &kGold},
         {"chuchang_*", burst, 220, 220, &kAmber},
         {"sphere*", burst, 60, 60, &kTurquoise},

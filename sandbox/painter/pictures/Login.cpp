@@ -24,7 +24,7 @@ Rows login() {
         {"yumaobi", icon, 70, 70, nullptr, emblem::feather},
         {"facebook_logo", badge, 90, 90, &kSapphire, emblem::people},
         {"googlePlay_logo", badge, 90, 90, &kEmerald, emblem::play},
-        {"facebook_dengruditu", panel, 460, 130, &kPlainGround},
+        {"facebook_dengruditu", panel, 460, 130, &kBoard},
         {"secLogo", word, 512, 220, &kRuby, nullptr, "VELMARA"},
         {"gameAnimLogoTitle*", word, 620, 220, &kGold, nullptr, "VELMARA"},
         {"SpecialUI/shengji", roundButton, 150, 150, &kAmber, emblem::lock},

@@ -4,7 +4,7 @@ namespace table {
 
 Rows market() {
     return {
-        {"tishiwenzidi", panel, 640, 110, &kParchment},
+        {"tishiwenzidi", panel, 640, 110, &kPaper},
     };
 }
 

@@ -55,7 +55,6 @@ Rows guide();
 /// War training.
 Rows training();
 
-inline constexpr Ink kPlainGround{0x6a5038, 0x43301f, 0x2a1c11};
 inline constexpr Ink kSnow{0xffffff, 0xd5dde6, 0x7c8794};
 
 /// A thing that is painted in one of several colours.

@@ -5,7 +5,7 @@ namespace table {
 
 Rows troops() {
     return {
-        {"zuofenyedi", panel, 190, 640, &kPlainGround},
+        {"zuofenyedi", panel, 190, 640, &kBoard},
         {"zuofenyexuanzhong", chosenTab, 172, 78},
         {"zuofenyeweixuanzhong", tab, 172, 78},
         {"mode_attack", card, 220, 130, &kRuby, emblem::swords},

@@ -1,0 +1,294 @@
+#include <cmath>
+#include <string>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Emblems.h"
+
+using namespace ink;
+
+namespace emblem {
+
+namespace {
+
+constexpr Ink kHornBone{0xfffaf0, 0xe2cc9a, 0x6a4a24};
+constexpr Ink kCrust{0xf6c98a, 0xc7823c, 0x5c3010};
+
+/// A pouch with something on its belly, and what looks out of it behind.
+void pouch(Brush& brush, const Ink& cloth, const Ink& string) {
+    brush.curve({{36, 38}, {16, 58}, {12, 84}, {30, 96}, {70, 96}, {88, 84}, {84, 58}, {64, 38}, {50, 41}})
+        .shade(cloth, 3);
+    brush.curve({{34, 36}, {24, 24}, {38, 26}, {50, 21}, {62, 26}, {76, 24}, {66, 36}, {50, 39}}).shade(cloth, 3);
+    brush.box({31, 33, 38, 8}, 4).shade(string, 2);
+}
+
+/// Filled to the brim.
+void openCasket(Brush& brush, const Ink& wood, const Ink& metal, void (*content)(Brush&)) {
+    brush.polygon({{10, 40}, {18, 6}, {82, 6}, {90, 40}}).shade(wood, 3);
+    brush.polygon({{18, 38}, {24, 13}, {76, 13}, {82, 38}}).fill(wood.dark);
+    for (const Point at : {Point{12, 18}, Point{53, 18}, Point{32, 10}, Point{22, 28}, Point{45, 28}}) {
+        brush.within({at.x, at.y, 34, 34}, [&] { content(brush); });
+    }
+    brush.box({8, 48, 84, 46}, 4).shade(wood, 3);
+    brush.box({6, 44, 88, 9}, 3).shade(metal, 2);
+    for (const float x : {16.0f, 72.0f}) brush.box({x, 48, 12, 46}, 2).shade(metal, 2);
+    brush.box({41, 46, 18, 22}, 4).shade(metal, 2.4f);
+    brush.circle({50, 56}, 3.4f).fill(metal.dark);
+}
+
+void oneBoot(Brush& brush) {
+    brush.curve({{28, 14}, {52, 14}, {53, 50}, {60, 60}, {82, 66}, {90, 78}, {88, 86}, {56, 86}, {26, 86}, {25, 58}})
+        .shade(kWood, 3);
+    brush.polygon({{24, 82}, {90, 82}, {90, 91}, {50, 91}, {46, 87}, {40, 92}, {24, 92}}).shade(kCoal, 2);
+    brush.box({23, 8, 34, 13}, 5).shade(kCloth, 2.5f);
+    for (const float y : {34.0f, 44.0f, 54.0f}) brush.path({{44, y}, {54, y + 1}}).line(kWood.dark, 2.5f);
+}
+
+void hookAndStone(Brush& brush, float x, float y) {
+    brush.path({{x, y}, {x, y + 12}}).line(kThatch.dark, 4).line(kThatch.light, 2);
+    brush.polygon({{x - 15, y + 24}, {x, y + 11}, {x + 15, y + 24}}).line(kThatch.dark, 2.5f);
+    brush.box({x - 17, y + 23, 34, 22}, 2).shade(kStone, 2.5f);
+}
+
+}  // namespace
+
+void grainSack(Brush& brush) {
+    brush.within({17, -12, 66, 66}, [&] { grain(brush); });
+    pouch(brush, kParchment, kBronze);
+    brush.bend({{{27, 60}, {24, 74}, {30, 86}}}).line(kParchment.dark, 2.5f, 0.6f);
+    brush.bend({{{73, 60}, {76, 74}, {70, 86}}}).line(kParchment.dark, 2.5f, 0.6f);
+}
+void coinPouch(Brush& brush) {
+    pouch(brush, kLeather, kGold);
+    brush.within({30, 48, 42, 42}, [&] { coin(brush); });
+}
+void gemPouch(Brush& brush) {
+    pouch(brush, kLeather, kSilver);
+    brush.within({29, 48, 42, 42}, [&] { gem(brush); });
+}
+
+void coinCasket(Brush& brush) {
+    openCasket(brush, kWood, kGold, coin);
+}
+void gemCasket(Brush& brush) {
+    openCasket(brush, kNavy, kSilver, gem);
+}
+
+void firePot(Brush& brush) {
+    brush.within({22, -10, 56, 62}, [&] { flame(brush); });
+    brush.curve({{22, 46}, {10, 66}, {18, 88}, {36, 96}, {64, 96}, {82, 88}, {90, 66}, {78, 46}, {50, 51}})
+        .shade(kTiles, 3);
+    brush.box({18, 39, 64, 12}, 6).shade(kTiles, 3);
+    brush.bend({{{18, 68}, {50, 75}, {82, 68}}}).line(kTiles.dark, 3.5f, 0.7f);
+}
+
+void waterBucket(Brush& brush) {
+    brush.arc({50, 42}, 34, 180, 360).line(kIron.dark, 7).line(kSteel.middle, 3.5f);
+    brush.polygon({{12, 40}, {88, 40}, {78, 94}, {22, 94}}).shade(kWood, 3);
+    for (const float x : {32.0f, 50.0f, 68.0f})
+        brush.path({{x, 46}, {50 + (x - 50) * 0.8f, 92}}).line(kWood.dark, 2, 0.7f);
+    brush.polygon({{14, 54}, {86, 54}, {85, 62}, {15, 62}}).shade(kSteel, 2);
+    brush.polygon({{19, 78}, {81, 78}, {80, 86}, {20, 86}}).shade(kSteel, 2);
+    brush.ellipse({50, 40}, 38, 10).shade(kWater, 3);
+    brush.ellipse({42, 38}, 16, 3).fill(0xffffff, 0.7f);
+}
+
+void trail(Brush& brush) {
+    brush.polygon({{6, 22}, {34, 12}, {64, 24}, {94, 14}, {94, 78}, {64, 88}, {34, 76}, {6, 86}}).shade(kParchment, 3);
+    brush.path({{34, 12}, {34, 76}}).line(kParchment.dark, 2, 0.6f);
+    brush.path({{64, 24}, {64, 88}}).line(kParchment.dark, 2, 0.6f);
+    for (const Point at : {Point{17, 72}, Point{26, 62}, Point{37, 58}, Point{48, 61}, Point{58, 56}}) {
+        brush.circle(at, 3.4f).fill(kWood.middle);
+    }
+    brush.text("?", {74, 46}, 44, 30, kRuby);
+}
+
+void warHorn(Brush& brush) {
+    brush
+        .curve({{4, 18},
+                {14, 14},
+                {24, 34},
+                {42, 44},
+                {62, 40},
+                {84, 22},
+                {92, 50},
+                {86, 82},
+                {58, 84},
+                {32, 74},
+                {13, 50}})
+        .shade(kHornBone, 3);
+    brush.ellipse({87, 52}, 9, 31).shade(kGold, 3);
+    brush.ellipse({88.5f, 52}, 4.5f, 23).fill(kGold.dark);
+    brush.polygon({{34, 39}, {46, 43}, {40, 79}, {27, 71}}).shade(kGold, 2.5f);
+    brush.polygon({{1, 19}, {15, 11}, {19, 22}, {7, 30}}).shade(kGold, 2.5f);
+}
+
+void signalHorn(Brush& brush) {
+    brush.circle({44, 48}, 23).line(kGold.dark, 15).line(kGold.middle, 9.5f).line(kGold.light, 3, 0.8f);
+    brush.path({{6, 71}, {48, 71}, {72, 70}}).line(kGold.dark, 15).line(kGold.middle, 9.5f).line(kGold.light, 3, 0.8f);
+    brush.curve({{66, 63}, {82, 58}, {97, 46}, {97, 96}, {82, 82}, {66, 78}}).shade(kGold, 3);
+    brush.ellipse({96, 71}, 4.5f, 24).shade(kBronze, 2.5f);
+    brush.bend({{{20, 76}, {28, 94}, {46, 88}, {56, 76}}}).line(kRuby.dark, 6).line(kRuby.middle, 3.5f);
+}
+
+void trumpet(Brush& brush) {
+    brush.turned({50, 50}, -32, [&] {
+        brush.curve({{18, 46}, {72, 46}, {70, 88}, {58, 80}, {44, 92}, {30, 80}, {19, 88}}).shade(kRuby, 3);
+        brush.star({45, 64}, 5, 11, 5).shade(kGold, 1.5f);
+        brush.box({-4, 36, 84, 12}, 5).shade(kGold, 3);
+        brush.curve({{72, 36}, {90, 30}, {104, 16}, {104, 68}, {90, 54}, {72, 48}}).shade(kGold, 3);
+        brush.ellipse({103, 42}, 4.5f, 25).shade(kBronze, 2.5f);
+        brush.box({-8, 32, 9, 20}, 3).shade(kBronze, 2.5f);
+    });
+}
+
+void drum(Brush& brush) {
+    for (const float side : {-1.0f, 1.0f}) {
+        brush.path({{50 + side * 42, 0}, {50 - side * 4, 24}}).line(kWood.dark, 7).line(kWood.light, 3.5f);
+        brush.circle({50 - side * 5, 25}, 5).shade(kCloth, 2);
+    }
+    brush.curve({{10, 40}, {14, 82}, {30, 94}, {50, 97}, {70, 94}, {86, 82}, {90, 40}, {50, 52}}).shade(kRuby, 3);
+    brush.path({{12, 52}, {22, 84}, {31, 58}, {41, 93}, {50, 60}, {59, 93}, {69, 58}, {78, 84}, {88, 52}})
+        .line(kRuby.dark, 6)
+        .line(kCloth.light, 3.2f);
+    brush.bend({{{14, 82}, {30, 92}, {50, 95}, {70, 92}, {86, 82}}}).line(kGold.dark, 8).line(kGold.middle, 4.5f);
+    brush.ellipse({50, 38}, 42, 15).shade(kGold, 3);
+    brush.ellipse({50, 36}, 34, 10).shade(kCloth, 2);
+}
+
+void boots(Brush& brush) {
+    brush.within({-8, -6, 84, 84}, [&] { oneBoot(brush); });
+    brush.within({16, 14, 86, 86}, [&] { oneBoot(brush); });
+}
+void wingedBoots(Brush& brush) {
+    brush.within({24, 12, 84, 84}, [&] { oneBoot(brush); });
+    for (int i = 2; i >= 0; --i) {
+        const auto down = static_cast<float>(i) * 13;
+        brush
+            .curve({{46, 34 + down},
+                    {30, 20 + down},
+                    {8 + down * 0.4f, 6 + down},
+                    {2 + down * 0.6f, 14 + down},
+                    {14, 32 + down},
+                    {34, 46 + down}})
+            .shade(kCloth, 2.8f);
+    }
+}
+
+void bread(Brush& brush) {
+    brush.curve({{5, 60}, {10, 40}, {28, 26}, {50, 22}, {72, 26}, {90, 40}, {95, 60}, {86, 78}, {50, 82}, {14, 78}})
+        .shade(kCrust, 3);
+    for (const float x : {30.0f, 50.0f, 70.0f}) {
+        brush.curve({{x - 9, 58}, {x - 4, 44}, {x + 8, 34}, {x + 5, 48}}).shade(kParchment, 1.8f);
+    }
+}
+
+void whiteFlag(Brush& brush) {
+    banner(brush, kCloth);
+}
+void redBanner(Brush& brush) {
+    brush.box({46, 0, 8, 100}, 3).shade(kWood, 2.5f);
+    brush.polygon({{14, 12}, {86, 12}, {86, 86}, {68, 74}, {50, 88}, {32, 74}, {14, 86}}).shade(kRuby, 3);
+    brush.polygon({{21, 19}, {79, 19}, {79, 74}, {68, 66}, {50, 79}, {32, 66}, {21, 74}}).line(kGold.middle, 2.4f);
+    brush.box({8, 7, 84, 9}, 4).shade(kWood, 2.5f);
+    for (const float x : {8.0f, 92.0f}) brush.circle({x, 11.5f}, 6).shade(kGold, 2);
+    brush.within({29, 24, 42, 42}, [&] { swords(brush); });
+}
+
+void rope(Brush& brush) {
+    for (const float y : {70.0f, 56.0f, 42.0f}) {
+        brush.ellipse({46, y}, 34, 17).line(kThatch.dark, 16).line(kThatch.middle, 11);
+        for (const float turn : steps(0, 360, 24)) {
+            const float angle = turn * 3.14159f / 180;
+            const Point at{46 + 34 * std::cos(angle), y + 17 * std::sin(angle)};
+            brush.path({at + Point{-3, 4}, at + Point{3, -4}}).line(kThatch.dark, 1.8f, 0.8f);
+        }
+    }
+    brush.bend({{{78, 48}, {90, 62}, {86, 80}, {95, 94}}}).line(kThatch.dark, 12).line(kThatch.middle, 7.5f);
+}
+
+void pulley(Brush& brush) {
+    brush.path({{22, 40}, {22, 92}}).line(kThatch.dark, 7).line(kThatch.light, 3.5f);
+    brush.box({43, -2, 14, 24}, 3).shade(kIron, 2.5f);
+    brush.circle({50, 40}, 31).shade(kWood, 3);
+    brush.circle({50, 40}, 22).line(kWood.dark, 3);
+    brush.circle({50, 40}, 8).shade(kSteel, 2.5f);
+    hookAndStone(brush, 78, 42);
+}
+
+void crane(Brush& brush) {
+    brush.polygon({{10, 96}, {24, 60}, {34, 60}, {52, 96}}).line(kWood.dark, 9).line(kWood.middle, 5);
+    brush.path({{29, 96}, {29, 22}}).line(kWood.dark, 12).line(kWood.middle, 7.5f);
+    brush.path({{6, 40}, {92, 8}}).line(kWood.dark, 12).line(kWood.light, 7);
+    brush.path({{29, 66}, {60, 22}}).line(kWood.dark, 8).line(kWood.middle, 4.5f);
+    hookAndStone(brush, 80, 14);
+}
+
+void seal(Brush& brush, int level) {
+    brush.polygon({{30, 56}, {50, 64}, {38, 100}, {30, 90}, {18, 94}}).shade(kRuby, 3);
+    brush.polygon({{70, 56}, {50, 64}, {62, 100}, {70, 90}, {82, 94}}).shade(kRuby, 3);
+    brush.star({50, 42}, 14, 42, 36).shade(kAmethyst, 3);
+    brush.circle({50, 42}, 27).shade(kAmethyst, 2.5f).line(kGold.middle, 2.5f);
+    brush.text("VIP", {50, 30}, 14, 40, kGold);
+    brush.text(std::to_string(level), {50, 49}, 26, 40, kGold);
+}
+
+void rune(Brush& brush) {
+    brush.circle({50, 50}, 49).fillOut(kTurquoise.light, kTurquoise.middle, 0.7f, 0);
+    brush.circle({50, 50}, 40)
+        .fillOut(kTurquoise.middle, kTurquoise.dark)
+        .line(kTurquoise.dark, 8)
+        .line(kTurquoise.light, 4.5f);
+    brush.star({50, 50}, 3, 30, 15).line(0xffffff, 4.5f);
+    brush.circle({50, 50}, 6).fill(0xffffff);
+}
+
+void wizardHat(Brush& brush) {
+    brush.curve({{22, 70}, {34, 38}, {50, 10}, {78, -2}, {70, 16}, {72, 42}, {80, 70}, {50, 76}}).shade(kAmethyst, 3);
+    brush.curve({{0, 80}, {22, 66}, {50, 71}, {78, 66}, {100, 80}, {76, 90}, {50, 92}, {24, 90}}).shade(kAmethyst, 3);
+    brush.bend({{{23, 66}, {50, 72}, {79, 66}}}).line(kGold.dark, 9).line(kGold.middle, 5.5f);
+    brush.star({52, 42}, 5, 11, 5).shade(kGold, 1.5f);
+}
+
+void horseshoe(Brush& brush) {
+    brush.arc({50, 42}, 32, 130, 410).line(kSteel.dark, 25).line(kSteel.middle, 19);
+    brush.arc({50, 42}, 37, 160, 250).line(0xffffff, 3, 0.6f);
+    for (const float side : {-1.0f, 1.0f}) {
+        brush.box({50 + side * 24 - 13, 68, 26, 12}, 3).shade(kSteel, 2.5f);
+        for (const Point at : {Point{31, 30}, Point{31, 50}, Point{16, 14}})
+            brush.circle({50 + side * at.x, at.y}, 3.4f).fill(kSteel.dark);
+    }
+}
+
+void quiver(Brush& brush) {
+    brush.turned({50, 50}, 24, [&] {
+        for (const float x : {36.0f, 50.0f, 64.0f}) {
+            brush.path({{x, 40}, {x, 4}}).line(kWood.dark, 4);
+            brush.polygon({{x - 6, -8}, {x, -2}, {x + 6, -8}, {x + 6, 16}, {x, 22}, {x - 6, 16}})
+                .shade(x == 50 ? kRuby : kCloth, 2.2f);
+        }
+        brush.polygon({{26, 32}, {74, 32}, {66, 98}, {34, 98}}).shade(kLeather, 3);
+        brush.polygon({{25, 30}, {75, 30}, {74, 41}, {26, 41}}).shade(kGold, 2.5f);
+        brush.polygon({{32, 80}, {68, 80}, {67, 89}, {33, 89}}).shade(kGold, 2.5f);
+    });
+}
+
+void gauntlet(Brush& brush) {
+    brush.polygon({{30, 60}, {70, 60}, {78, 98}, {22, 98}}).shade(kSteel, 3);
+    brush.box({24, 56, 52, 11}, 5).shade(kGold, 2.5f);
+    brush.curve({{22, 30}, {30, 12}, {50, 6}, {72, 10}, {82, 28}, {78, 52}, {50, 58}, {26, 52}}).shade(kSteel, 3);
+    for (const float x : {36.0f, 50.0f, 64.0f}) brush.path({{x, 11}, {x, 34}}).line(kSteel.dark, 3);
+    brush.curve({{18, 36}, {34, 30}, {56, 34}, {58, 44}, {38, 46}, {22, 50}}).shade(kSteel, 2.8f);
+}
+
+void stakes(Brush& brush) {
+    brush.curve({{2, 80}, {26, 72}, {74, 72}, {98, 80}, {74, 95}, {26, 95}}).shade(kEarth, 3);
+    for (const float x : {16.0f, 38.0f, 60.0f, 82.0f}) {
+        brush.turned({x, 86}, 12, [&] {
+            brush.polygon({{x - 8, 86}, {x - 8, 26}, {x, 4}, {x + 8, 26}, {x + 8, 86}}).shade(kWood, 3);
+            brush.polygon({{x - 7, 26}, {x, 6}, {x + 7, 26}}).fill(kThatch.light);
+        });
+    }
+    brush.path({{8, 56}, {96, 50}}).line(kThatch.dark, 7).line(kThatch.middle, 4);
+}
+
+}  // namespace emblem

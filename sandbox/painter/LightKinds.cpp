@@ -1,0 +1,126 @@
+#include <algorithm>
+#include <cmath>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/PictureKinds.h"
+
+using namespace ink;
+
+namespace kind {
+
+namespace {
+
+/// Soft balls on their way up, each at a height of its own. They swell and fade as they rise.
+void rise(Brush& brush, const Subject& subject, int count, float radius) {
+    const Ink& ink = inkOf(subject, kStone);
+    const float phase = static_cast<float>(subject.number % 12) / 12;
+    for (int i = 0; i < count; ++i) {
+        // The golden section spreads them without a pattern.
+        const auto place = static_cast<float>(i) * 0.618f;
+        const float height = std::fmod(phase + place * 2.3f, 1.0f);
+        const float size = radius * (0.5f + 0.5f * height);
+        const float x = size + std::fmod(place, 1.0f) * (brush.width() - 2 * size);
+        const float y = brush.height() - size - height * (brush.height() - 2 * size);
+        brush.circle({x, y}, size).fillOut(ink.light, ink.middle, 0.7f * (1 - height), 0);
+    }
+}
+
+}  // namespace
+
+void rays(Brush& brush, const Subject& subject) {
+    const Ink& ink = inkOf(subject, kGold);
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    const float reach = std::min(brush.width(), brush.height()) / 2;
+    brush.star(middle, 12, reach, reach * 0.32f).fillOut(ink.light, ink.light, 0.85f, 0.12f);
+    brush.circle(middle, reach * 0.6f).fillOut(0xffffff, ink.light, 0.6f, 0);
+}
+void burst(Brush& brush, const Subject& subject) {
+    const Ink& ink = inkOf(subject, kGold);
+    constexpr int kPictures = 12;
+    const float phase = static_cast<float>(std::min(subject.number, kPictures)) / kPictures;
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    const float edge = std::min(brush.width(), brush.height()) / 2;
+    // It opens quickly, and then fades while its ring goes on to the edge.
+    const float reach = edge * (1 - 0.2f * (1 - phase) * (1 - phase));
+    const float faded = 1 - 0.5f * phase * phase;
+    brush.circle(middle, reach).fillOut(ink.light, ink.middle, 0.8f * faded, 0);
+    brush.star(middle, 12, reach * 0.94f, reach * 0.34f, phase * 24).fillOut(0xffffff, ink.light, faded, 0.35f * faded);
+    brush.circle(middle, reach * 0.8f).line(ink.middle, edge * 0.05f, 0.7f * faded).line(0xffffff, edge * 0.02f, faded);
+    brush.circle(middle, reach * 0.46f).fillOut(0xffffff, 0xffffff, faded, 0);
+    for (int i = 0; i < 12; ++i) {
+        brush.turned(middle, static_cast<float>(i) * 30 + 15 + phase * 24, [&] {
+            const float out = i % 2 == 0 ? 0.92f : 0.74f;
+            brush.star({middle.x, middle.y - reach * out}, 4, edge * 0.075f, edge * 0.02f).fill(0xffffff, faded);
+        });
+    }
+}
+void glimmer(Brush& brush, const Subject& subject) {
+    const Ink& ink = inkOf(subject, kGold);
+    brush.ellipse({brush.width() / 2, brush.height() / 2}, brush.width() / 2, brush.height() / 2)
+        .fillOut(ink.light, ink.middle, 0.28f, 0);
+    constexpr int kStars = 9;
+    const float size = std::min(brush.width(), brush.height()) * 0.09f;
+    for (int i = 0; i < kStars; ++i) {
+        // Each twinkles in its turn, on a ring around the thing.
+        const float angle = static_cast<float>(i) * 2.4f;
+        const float far = 0.3f + 0.13f * std::fmod(static_cast<float>(i) * 0.618f, 1.0f);
+        const float shine = 0.35f + 0.65f * std::abs(std::sin(static_cast<float>(i + subject.number) * 0.9f));
+        const Point at{brush.width() * (0.5f + far * std::cos(angle)), brush.height() * (0.5f + far * std::sin(angle))};
+        brush.circle(at, size * shine).fillOut(ink.light, ink.light, 0.7f, 0);
+        brush.star(at, 4, size * shine * 1.3f, size * shine * 0.2f).fill(0xffffff, 0.95f);
+    }
+}
+void smoke(Brush& brush, const Subject& subject) {
+    rise(brush, subject, 9, brush.height() * 0.3f);
+}
+void sparks(Brush& brush, const Subject& subject) {
+    rise(brush, subject, 24, brush.height() * 0.015f);
+}
+void halo(Brush& brush, const Subject& subject) {
+    const Ink& ink = inkOf(subject, kGold);
+    brush.ellipse({brush.width() / 2, brush.height() / 2}, brush.width() / 2, brush.height() / 2)
+        .fillOut(ink.light, ink.middle, 0.95f, 0);
+}
+void glowOutwards(Brush& brush, const Subject& subject) {
+    const Ink& ink = inkOf(subject, kAmber);
+    constexpr int kRings = 12;
+    // It breathes from picture to picture.
+    const float strength = subject.number % 2 == 0 ? 0.06f : 0.085f;
+    const float reach = brush.width() * 0.09f;
+    const Rect hole{reach, reach, brush.width() - 2 * reach, brush.height() - 2 * reach};
+    for (int i = 1; i <= kRings; ++i) {
+        const float out = reach * static_cast<float>(i) / kRings;
+        brush.box({reach - out, reach - out, hole.width + 2 * out, hole.height + 2 * out}, out + 4)
+            .fill(ink.middle, strength);
+    }
+    brush.box(hole, 4).cut();
+}
+void magicCircle(Brush& brush, const Subject& subject) {
+    const Ink& ink = inkOf(subject, kTurquoise);
+    brush.within(brush.all(), [&] {
+        brush.circle({50, 50}, 48).fillOut(ink.middle, ink.middle, 0.4f, 0.05f).line(ink.light, 1.6f);
+        brush.circle({50, 50}, 42).line(ink.light, 0.7f);
+        brush.circle({50, 50}, 26).line(ink.light, 1);
+        for (const float turn : {0.0f, 60.0f}) brush.star({50, 50}, 3, 42, 21, turn).line(ink.light, 0.9f);
+        for (int i = 0; i < 12; ++i) {
+            brush.turned({50, 50}, static_cast<float>(i) * 30, [&] {
+                brush.polygon({{50, 2.5f}, {51.8f, 5}, {50, 7.5f}, {48.2f, 5}}).fill(0xffffff, 0.9f);
+            });
+        }
+    });
+}
+void dome(Brush& brush, const Subject& subject) {
+    const Ink& ink = inkOf(subject, kTurquoise);
+    brush.within(brush.all(), [&] {
+        brush.curve({{2, 84}, {6, 42}, {28, 14}, {50, 8}, {72, 14}, {94, 42}, {98, 84}, {50, 96}})
+            .fillOut(ink.light, ink.middle, 0.08f, 0.55f)
+            .line(ink.light, 1.5f, 0.8f);
+        brush.curve({{18, 44}, {34, 20}, {46, 16}, {30, 30}}).fill(0xffffff, 0.5f);
+    });
+}
+void veil(Brush& brush, const Subject& subject) {
+    brush.box(brush.all(), 4).fill(inkOf(subject, kCoal).middle, 0.62f);
+}
+void nothing(Brush&, const Subject&) {}
+
+}  // namespace kind
