@@ -39,10 +39,12 @@ std::vector<float> steps(float from, float below, float by) {
     return numbers;
 }
 
-Brush::Brush(int width, int height)
+Brush::Brush(int width, int height, int firstRow, int rows)
     : m_oSize{static_cast<float>(width), static_cast<float>(height)},
-      m_pSurface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)),
+      m_iRows(rows),
+      m_pSurface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, rows)),
       m_pCairo(cairo_create(m_pSurface)) {
+    cairo_translate(m_pCairo, 0, -firstRow);
     cairo_set_line_join(m_pCairo, CAIRO_LINE_JOIN_ROUND);
     cairo_set_line_cap(m_pCairo, CAIRO_LINE_CAP_ROUND);
 }
@@ -54,7 +56,7 @@ Brush::~Brush() {
 
 Bitmap Brush::take() const {
     cairo_surface_flush(m_pSurface);
-    Bitmap bitmap(static_cast<int>(width()), static_cast<int>(height()));
+    Bitmap bitmap(static_cast<int>(width()), m_iRows);
     const unsigned char* data = cairo_image_surface_get_data(m_pSurface);
     const int stride = cairo_image_surface_get_stride(m_pSurface);
     for (int y = 0; y < bitmap.height; ++y) {

@@ -19,7 +19,9 @@ std::vector<float> steps(float from, float below, float by);
 /// often as wanted.
 class Brush {
 public:
-    Brush(int width, int height);
+    Brush(int width, int height) : Brush(width, height, 0, height) {}
+    /// Paints only so many rows of a picture, from one on.
+    Brush(int width, int height, int firstRow, int rows);
     Brush(const Brush&) = delete;
     Brush& operator=(const Brush&) = delete;
     ~Brush();
@@ -29,6 +31,7 @@ public:
     Rect all() const { return {0, 0, width(), height()}; }
     /// Whether anything painted there would be seen.
     bool reaches(const Rect& area) const;
+    /// The painted rows.
     Bitmap take() const;
 
     /// Paints with 100 by 100 units that lie as large as possible in the middle of a rectangle.
@@ -89,6 +92,7 @@ private:
     void bendThrough(std::span<const Point> points, bool closed);
 
     Size m_oSize;
+    int m_iRows;
     float m_fEdge = 1;
     cairo_surface_t* m_pSurface;
     cairo_t* m_pCairo;

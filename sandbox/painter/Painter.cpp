@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <charconv>
+#include <future>
 #include <string>
+#include <vector>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/PictureTable.h"
@@ -10,6 +12,10 @@
 namespace {
 
 using namespace std::literals;
+
+/// Pictures of so many pixels take long enough to be painted in bands at the same time.
+constexpr int kLandscape = 500'000;
+constexpr int kBands = 8;
 
 bool isDigit(char letter) {
     return letter >= '0' && letter <= '9';
@@ -34,9 +40,28 @@ Bitmap Painter::paint(std::string_view name) {
     std::string_view stem = withoutEnding(name);
     stem.remove_prefix(stem.rfind('/') + 1);
     const PictureRow& row = rowOf(name);
-    Brush brush(row.width, row.height);
-    row.kind(brush, {row, lastNumber(stem), pressOf(stem, row.pattern)});
-    return brush.take();
+    const Subject subject{row, lastNumber(stem), pressOf(stem, row.pattern)};
+    const auto paintRows = [&](int first, int rows) {
+        Brush brush(row.width, row.height, first, rows);
+        row.kind(brush, subject);
+        return brush.take();
+    };
+    const int bands = row.width * row.height < kLandscape ? 1 : kBands;
+    if (bands == 1) return paintRows(0, row.height);
+    std::vector<std::future<Bitmap>> painted;
+    for (int i = 0; i < bands; ++i) {
+        const int first = row.height * i / bands;
+        painted.push_back(std::async(std::launch::async, paintRows, first, row.height * (i + 1) / bands - first));
+    }
+    Bitmap whole;
+    whole.width = row.width;
+    whole.height = row.height;
+    whole.pixels.reserve(static_cast<size_t>(row.width) * static_cast<size_t>(row.height) * 4);
+    for (std::future<Bitmap>& band : painted) {
+        const Bitmap part = band.get();
+        whole.pixels.insert(whole.pixels.end(), part.pixels.begin(), part.pixels.end());
+    }
+    return whole;
 }
 
 bool Painter::hasFrame(std::string_view name) {

@@ -32,6 +32,26 @@ Rows icons() {
         {"tuoyuan", halo, 40, 20, &kSnow},
         {"uiEffects/line", halo, 6, 40, &kSnow},
         {"*texiao_*", burst, 220, 220, &kGold},
+        // What lists show that hold nothing yet.
+        {"emblem/letter", icon, 160, 160, nullptr, emblem::letter},
+        {"emblem/swords", icon, 160, 160, nullptr, emblem::swords},
+        {"emblem/people", icon, 160, 160, nullptr, emblem::people},
+        {"emblem/handshake", icon, 160, 160, nullptr, emblem::handshake},
+        {"emblem/speech", icon, 160, 160, nullptr, emblem::speech},
+        {"emblem/trophy", icon, 160, 160, nullptr, emblem::trophy},
+        {"emblem/bag", icon, 160, 160, nullptr, emblem::bag},
+        {"emblem/scroll", icon, 160, 160, nullptr, emblem::scroll},
+        {"emblem/shield", icon, 160, 160, nullptr, emblem::shield},
+        {"emblem/coin", icon, 160, 160, nullptr, emblem::coin},
+        {"emblem/helmet", icon, 160, 160, nullptr, emblem::helmet},
+        {"emblem/crown", icon, 160, 160, nullptr, emblem::crown},
+        {"emblem/book", icon, 160, 160, nullptr, emblem::book},
+        // Great moments: a ribbon without a word, so that each language writes its own.
+        {"moment/burst*", burst, 420, 420, &kGold},
+        {"moment/rays", rays, 760, 760, &kGold},
+        {"moment/ribbon", ribbon, 720, 150, &kRuby},
+        {"moment/victory", word, 620, 160, &kGold, nullptr, "VICTORY"},
+        {"moment/defeat", word, 620, 160, &kSilver, nullptr, "DEFEAT"},
     };
 }
 

@@ -10,7 +10,7 @@ Rows troops() {
         {"zuofenyeweixuanzhong", tab, 172, 78},
         {"mode_attack", card, 220, 130, &kRuby, emblem::swords},
         {"mode_defend", card, 220, 130, &kSapphire, emblem::shield},
-        {"bubing", badge, 56, 56, &kRuby, emblem::sword},
+        {"bubing", badge, 56, 56, &kRuby, emblem::axe},
         {"gongbing", badge, 56, 56, &kEmerald, emblem::bow},
         {"qibing", badge, 56, 56, &kAmber, emblem::horse},
         {"fashi", badge, 56, 56, &kAmethyst, emblem::staff},
