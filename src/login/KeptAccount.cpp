@@ -3,6 +3,7 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/SdkMgr.h"
+#include "engine/scene/Node.h"
 #include "localdb/Settings.h"
 #include "model/DataModel.h"
 #include "model/guide/MissionManager.h"
@@ -52,7 +53,16 @@ void enterWith(const Passport& passport, bool isRegistered) {
     Settings::sharedInstance().setValueForKey("0", "isAppFresh");
 }
 
+bool isOvertaken(const Node& screen, const Passport& passport) {
+    if (screen.isRunning()) return false;
+    if (!DataModel::sm_oStrTokenKey.empty()) return true;
+    const std::string guest = isGuestKept() ? getKeptAccount()->getUserName() : std::string();
+    return !guest.empty() && guest != passport.userId && guest != passport.guestId;
+}
+
 void upgradeTo(const Passport& passport) {
+    const Account* account = getKeptAccount();
+    if (account != nullptr && account->getUserName() != passport.guestId) return LOG_WARN("The guest has gone");
     keep(passport, true);
     if (MissionManager* missions = MissionManager::sharedInstance()) missions->bindAccount();
     DataModel::sm_oStrNewTokenKey = passport.tokenKey;

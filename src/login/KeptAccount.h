@@ -3,6 +3,7 @@
 #include "login/PassportServer.h"
 
 class Account;
+class Node;
 
 // The account that is remembered on this device. There is one at most.
 
@@ -16,5 +17,9 @@ void registerAccount(const std::string& userId, const std::string& password,
 
 /// The player has logged in: from now on he plays with this account.
 void enterWith(const Passport& passport, bool isRegistered);
-/// He has bound his guest's account to a name in the middle of a game. The next login takes the new token.
+/// Whether an answer has come too late: the player has left the screen that asked, and come in another way since. A
+/// guest whose account it took the place of would never find his lord again.
+bool isOvertaken(const Node& screen, const Passport& passport);
+/// He has bound his guest's account to a name in the middle of a game. The next login takes the new token. Nothing
+/// changes when somebody else plays here by now.
 void upgradeTo(const Passport& passport);

@@ -31,8 +31,8 @@ void post(const std::string& operation, const std::string& form, const PassportS
 }
 
 /// Reads the token for an account whose name and password are known.
-auto passportOf(const std::string& userId, const std::string& password) {
-    return [=](const Json::Value& reply) { return Passport{userId, password, readText(reply, "tokenKey")}; };
+auto passportOf(const std::string& userId, const std::string& password, const std::string& guestId = {}) {
+    return [=](const Json::Value& reply) { return Passport{userId, password, readText(reply, "tokenKey"), guestId}; };
 }
 
 /// They come as a text that holds JSON of its own.
@@ -95,5 +95,5 @@ void PassportServer::bindUserToSp(const std::string& guestId, const std::string&
                                   const Answer<Passport>& answer) {
     post("bindUserToSp",
          encodeForm({{"uid", guestId}, {"newUid", userId}, {"password", guestPassword}, {"newPassword", password}}),
-         answer, passportOf(userId, password));
+         answer, passportOf(userId, password, guestId));
 }

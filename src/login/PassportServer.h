@@ -15,6 +15,8 @@ struct Passport {
     std::string password;
     /// Lets the player in to the game servers.
     std::string tokenKey;
+    /// The guest whose account it was until now; empty for others.
+    std::string guestId;
 };
 
 struct ServerNotice {

@@ -33,6 +33,11 @@ void RegLayer::callBindOrRegister() {
 void RegLayer::respRegister(const std::optional<Passport>& passport) {
     deashing(m_pButton);
     if (!passport) return;
-    enterWith(*passport, true);
-    closeScreen(getParent());
+    if (!isOvertaken(*this, *passport)) {
+        enterWith(*passport, true);
+        closeScreen(getParent());
+    } else if (!passport->guestId.empty()) {
+        // The guest who plays has a name of his own now, and his old password is worth nothing.
+        upgradeTo(*passport);
+    }
 }

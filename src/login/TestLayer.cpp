@@ -131,9 +131,7 @@ PassportServer::Answer<Passport> TestLayer::awaitPassport(MenuItem* button, bool
     ashing(button);
     return {this, [this, button, isRegistered](const std::optional<Passport>& passport) {
                 deashing(button);
-                // Who closed the panel may have come in another way since.
-                const bool isIn = getParent() == nullptr && !DataModel::sm_oStrTokenKey.empty();
-                if (!passport || isIn) return;
+                if (!passport || isOvertaken(*this, *passport)) return;
                 enterWith(*passport, isRegistered);
                 closeScreen(this);
             }};

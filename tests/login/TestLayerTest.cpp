@@ -1,5 +1,8 @@
 #include "login/TestLayer.h"
 
+#include <atomic>
+#include <thread>
+
 #include "engine/controls/EditBox.h"
 #include "localdb/Settings.h"
 #include "login/ProLayer.h"
@@ -203,6 +206,39 @@ TEST_F(TestLayerTest, ALateAnswerKeepsWhatWasSent) {
     comeAgain();
     pressLogin();
     EXPECT_TRUE(awaitToken());
+}
+
+/// He has closed the form before its answer came, and plays as a guest.
+TEST_F(TestLayerTest, ALateRegistrationCostsNoGuestHisLord) {
+    std::atomic<bool> isSlow = true;
+    const WebServer server([&isSlow](const std::string& path, const WebForm& form) -> std::string {
+        while (isSlow && (path.ends_with("bindUserToSp") || (path.ends_with("registUserToSp") && form.contains("uid"))))
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return R"({"opStatus":1,"uid":"guest1","password":"given","tokenKey":"token of )" + path + "\"}";
+    });
+    ask(server.getAddress());
+    struct Case {
+        const char* moment;
+        const char* kept;
+        bool isBound;
+    };
+    for (const Case& c : {Case{"on a new device", "guest1 as a guest", false}, {"as a guest", "ada1", true}}) {
+        SCOPED_TRACE(c.moment);
+        comeAgain();
+        m_oRobot.tap("Register");
+        if (c.isBound) m_oRobot.tap("OK");
+        isSlow = true;
+        registerAs("ada1", "secret1");
+        const Weak<RegLayer> form(m_oRobot.find<RegLayer>());
+        closeScreen(form.get());
+        comeAsGuest();
+        const std::string token = DataModel::sm_oStrTokenKey;
+        isSlow = false;
+        ASSERT_TRUE(m_oRobot.until([&form] { return !form; }));
+        EXPECT_EQ(DataModel::sm_oStrTokenKey, token);
+        EXPECT_EQ(getKept(), c.kept);
+        EXPECT_EQ(DataModel::sm_bFixTokenKey, c.isBound) << "the next login takes the new token";
+    }
 }
 
 TEST_F(TestLayerTest, AnotherPlatformsLoginIsAwaited) {
