@@ -108,25 +108,33 @@ void QuickLoginLayer::onExit() {
 }
 
 void QuickLoginLayer::reqServerInfo() {
-    PassportServer::getServerInfo({this, &QuickLoginLayer::respServerInfo});
+    if (m_oServers.getListed().empty()) PassportServer::getServerInfo({this, &QuickLoginLayer::respServerInfo});
 }
 
 void QuickLoginLayer::respServerInfo(const std::optional<ServerNews>& news) {
     if (!news) return;
-    unschedule({this, &QuickLoginLayer::reqServerInfo});
     if (news->isWhiteUser) DataModel::sm_iWhiteUser = *news->isWhiteUser;
     takeAddresses(news->addresses);
     m_oServers = news->servers;
-    if (m_oServers.isEmpty()) {
-        BMMessageBox::show({.text = TextConfig::getText(TextFile::Gift, 34),
-                            .button = TranslateUI(166),
-                            .ok = {this, [] { stage().quit(); }},
-                            .mustAnswer = true});
-        return;
-    }
-    m_pWaitHint->setVisible(false);
-    showNotices(news->notices);
+    const bool hasServer = !m_oServers.getListed().empty();
+    hideList();
+    m_pWaitHint->setVisible(!hasServer);
+    m_pBar->setVisible(hasServer);
+    m_pEnter->setEnabled(hasServer);
+    if (!m_oServers.isEmpty()) showNotices(news->notices);
+    if (!hasServer) return tellThatNoneIsListed();
+    if (m_pNoneIsListed) m_pNoneIsListed->removeFromParent();
     loadServers();
+}
+
+void QuickLoginLayer::tellThatNoneIsListed() {
+    if (std::exchange(m_bHasToldThatNoneIsListed, true)) return;
+    // Servers that this version doesn't list may be for a newer one.
+    m_pNoneIsListed = !m_oServers.isEmpty() ? showUpdate(true)
+                                            : BMMessageBox::show({.text = TextConfig::getText(TextFile::Gift, 34),
+                                                                  .button = TranslateUI(166),
+                                                                  .ok = {this, [] { stage().quit(); }},
+                                                                  .mustAnswer = true});
 }
 
 void QuickLoginLayer::showNotices(const std::vector<ServerNotice>& notices) {
@@ -141,15 +149,10 @@ void QuickLoginLayer::showNotices(const std::vector<ServerNotice>& notices) {
 }
 
 void QuickLoginLayer::loadServers() {
-    hideList();
     if (m_iChosen < 0) m_iChosen = Settings::sharedInstance().getIntForKey(kLastServer);
     if (m_iChosen <= 0 || m_oServers.getServerInfoByIndex(m_iChosen) == nullptr) {
         m_iChosen = m_oServers.getServerIndexMax();
     }
-    const bool hasServer = m_oServers.getServerInfoByIndex(m_iChosen) != nullptr;
-    m_pBar->setVisible(hasServer);
-    m_pEnter->setEnabled(hasServer);
-    if (!hasServer) return showUpdate(true);
     choose(m_iChosen);
 }
 
@@ -208,10 +211,10 @@ void QuickLoginLayer::goToNextStep(const ServerInfo& server) {
     showRoot("LoadingLayer");
 }
 
-void QuickLoginLayer::showUpdate(bool mustAnswer) {
-    BMMessageBox::show({.text = TextConfig::getText(TextFile::Gift, 28),
-                        .color = kDarkRed,
-                        .button = TextConfig::getText(TextFile::Gift, 29),
-                        .ok = {this, [] { jntOpenURL(GameConfigs::sm_UpdateUrl); }},
-                        .mustAnswer = mustAnswer});
+BMMessageBox* QuickLoginLayer::showUpdate(bool mustAnswer) {
+    return BMMessageBox::show({.text = TextConfig::getText(TextFile::Gift, 28),
+                               .color = kDarkRed,
+                               .button = TextConfig::getText(TextFile::Gift, 29),
+                               .ok = {this, [] { jntOpenURL(GameConfigs::sm_UpdateUrl); }},
+                               .mustAnswer = mustAnswer});
 }

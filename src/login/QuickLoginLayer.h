@@ -6,6 +6,7 @@
 #include "login/LoadingBackground.h"
 #include "login/PassportServer.h"
 
+class BMMessageBox;
 class MenuItem;
 class ServerChoice;
 
@@ -22,10 +23,13 @@ private:
     void addButtons();
     void addWaitHint();
 
+    /// As long as there is no server to choose.
     void reqServerInfo();
     void respServerInfo(const std::optional<ServerNews>& news);
     /// Once. The account panel waits behind the board.
     void showNotices(const std::vector<ServerNotice>& notices);
+    /// Once. The player may go on waiting: servers come back after a maintenance.
+    void tellThatNoneIsListed();
     void loadServers();
 
     void callShowList();
@@ -36,7 +40,7 @@ private:
     void showAccountPanel();
     static void goToNextStep(const ServerInfo& server);
     /// Offers a newer version of the client.
-    void showUpdate(bool mustAnswer);
+    BMMessageBox* showUpdate(bool mustAnswer);
 
     LogoTitle m_oLogoTitle;
     ServerList m_oServers;
@@ -46,4 +50,6 @@ private:
     Node* m_pWaitHint = nullptr;
     ServerChoice* m_pChoice = nullptr;
     bool m_bHasShownNotices = false;
+    bool m_bHasToldThatNoneIsListed = false;
+    Weak<BMMessageBox> m_pNoneIsListed;
 };

@@ -163,6 +163,23 @@ TEST_F(QuickLoginLayerTest, WithoutServersThereIsOneWay) {
     EXPECT_TRUE(stage().hasQuit());
 }
 
+TEST_F(QuickLoginLayerTest, WhoWaitsForTheEndOfAMaintenanceGetsIn) {
+    struct Case {
+        Bulletin closed;
+        const char* button;
+    };
+    for (const Case& c : {Case{{}, "Confirm"}, {{.servers = {{.index = 1, .status = 100}}}, "Update"}}) {
+        SCOPED_TRACE(c.button);
+        come(c.closed);
+        m_oRobot.await(c.button);
+        m_oAccounts.setBulletin({.servers = {{.index = 1, .name = "Ash"}}});
+        m_oRobot.wait(8);
+        ASSERT_TRUE(awaitList());
+        enter();
+        EXPECT_TRUE(isLoading()) << m_oRobot.describeScreen();
+    }
+}
+
 TEST_F(QuickLoginLayerTest, LooksRightEverywhere) {
     everywhere(m_oRobot, "servers", [this] {
         find(makeDemoBulletin(8602));
