@@ -3,6 +3,7 @@
 #include "localdb/TextConfig.h"
 #include "model/EntityHelper.h"
 #include "model/config/DataServiceMgr.h"
+#include "model/troops/BattleBuffMgr.h"
 #include "net/Notices.h"
 #include "sandbox/world/Marches.h"
 #include "tests/DemoPlayer.h"
@@ -104,6 +105,50 @@ TEST_F(ResultsTest, ABattleCostsSoldiersAndTheRestComeHome) {
     EXPECT_EQ(findDifferences(), "") << "after the battle";
     m_oRobot.wait(600);
     EXPECT_EQ(findDifferences(), "") << "at home";
+}
+
+/// Answers overtake one another, and some come twice.
+TEST_F(ResultsTest, ABattleIsFoughtOnceHoweverItIsTold) {
+    for (const Order order : {Order::Attack, Order::Occupy}) {
+        SCOPED_TRACE(static_cast<int>(order));
+        const Ref<const Marching> march(send(kRiders, kOsric, order));
+        ASSERT_NE(march, nullptr);
+        std::vector<std::shared_ptr<args>> told;
+        Object listener;
+        observe(&listener, "event_march_end", [&](const args& reply) {
+            if (reply.marchend().has_battleid()) told.push_back(std::make_shared<args>(reply));
+        });
+        m_oServer.delay("marchEnd", 90'000);
+        awaitArrival(*march);
+        EXPECT_FALSE(march->getIsBattling());
+        m_oRobot.wait(60);
+        const auto& actions = lord().getLogin().actioninfo();
+        const auto battle = std::ranges::find(actions, march->getId(), &loginToCp::ActionInfo::id);
+        ASSERT_NE(battle, actions.end());
+        ask("battleEnd", {getMyRoleId(), battle->battleid(), march->getMillisBegin()});
+        EXPECT_NE(EntityHelper::getTroopById(kRiders)->getStatus(), TroopStatus::Battling);
+        m_oServer.mend("marchEnd");
+        m_oRobot.wait(31);
+        ASSERT_FALSE(told.empty());
+        for (int i = 0; i < 2; ++i) dispatch(told.front(), Delivery::Live);
+        EXPECT_EQ(findDifferences(), "");
+        m_oRobot.wait(600);
+        EXPECT_EQ(findDifferences(), "") << "at home";
+    }
+}
+
+TEST_F(ResultsTest, WhatATroopTookAlongGoesWithItsMarch) {
+    constexpr int kSavesGrain = 15021;
+    const Ref<const Marching> march(send(kRiders, kTilda, Order::Occupy));
+    ASSERT_NE(march, nullptr);
+    BattleBuffMgr& props = *BattleBuffMgr::sharedInstance();
+    props.addBattleBuff(kSavesGrain);
+    props.receiveBattleBuff(kRiders);
+    awaitArrival(*march);
+    m_oRobot.wait(62);
+    EXPECT_EQ(EntityHelper::getMarchingByTroopId(kRiders), nullptr);
+    EXPECT_TRUE(props.getBattleBuffInUse().empty());
+    EXPECT_EQ(findDifferences(), "");
 }
 
 TEST_F(ResultsTest, ABattleThatTheServerHasDroppedKeepsNoMarch) {

@@ -19,9 +19,12 @@
 namespace {
 
 /// Asked for twice, or asked for and told: an end counts once.
-bool isNew(const char* kind, int64_t id) {
+std::set<std::pair<std::string, int64_t>>& knownEnds() {
     static auto& known = ofSession<std::set<std::pair<std::string, int64_t>>>();
-    return known.insert({kind, id}).second;
+    return known;
+}
+bool isNew(const char* kind, int64_t id) {
+    return knownEnds().insert({kind, id}).second;
 }
 
 /// Somebody else's march has begun a battle, or has put off its end.
@@ -39,6 +42,37 @@ void joinBattle(const marchEnd& result) {
         return isMeant(march) && (march.getIsBattling() || !march.getIsGoingHome());
     }));
     post("event_refresh_event_hint");
+}
+
+/// Whether the player's troop is named in the report.
+bool hasFought(const battleEnd& result, const Marching& march) {
+    const Troop* troop = EntityHelper::getTroopById(march.getTroopId());
+    return troop != nullptr && std::ranges::any_of(result.roleinfo(), [troop](const auto& role) {
+               return role.roleid() == getMyRoleId() && std::ranges::any_of(role.troopinfo(), [troop](const auto& one) {
+                          return one.troopname() == troop->getName();
+                      });
+           });
+}
+
+/// The end of a short battle can overtake the news of its beginning. Those who were there by then learn that first.
+void catchUp(const battleEnd& result) {
+    if (result.fightendtime() < DataModel::sm_lMillisLogin) return;
+    marchEnd beginning;
+    beginning.set_operatestatus(iSUCCESS);
+    beginning.set_battleid(result.battleid());
+    beginning.set_fightendtime(result.fightendtime());
+    const auto isDue = [&result](const auto& record) {
+        return !record.getIsBattling() && record.getActionType() != ActionType::Scout &&
+               record.getMillisEnd() < result.fightendtime();
+    };
+    const DataModel& model = *DataModel::sharedInstance();
+    const auto marches = collect(model.getMarchingArray(),
+                                 [&](const Marching& march) { return isDue(march) && hasFought(result, march); });
+    const auto actions = collect(model.getActionStartArray(), [&](const ActionStart& action) {
+        return isDue(action) && action.getEnd() == result.dstnodeid();
+    });
+    for (const auto& march : marches) marchEndX(beginning, *march);
+    for (const auto& action : actions) marchEndO(beginning, *action);
 }
 
 }  // namespace
@@ -76,15 +110,19 @@ void respBattleEnd(const args& reply) {
     args shown = reply;
     const battleEnd& result = shown.battleend();
     if (!result.has_operatestatus() || !result.has_battleid()) return LOG_WARN("Field is missing:%s", "battleId");
-    if (result.operatestatus() == iSUCCESS) {
-        if (!isNew("battle", result.battleid())) return;
-        storeBattleReport(reply);
-    }
+    const int64_t id = result.battleid();
+    const bool isOver = result.operatestatus() == iSUCCESS;
+    if (isOver && knownEnds().contains({"battle", id})) return;
+    const bool isNews = isOver && isNew("report", id);
+    if (isNews) storeBattleReport(reply);
+    if (isOver) catchUp(result);
     if (isTrialBattle(result)) swapTrialSides(shown);
-    const auto marches = EntityHelper::getMarchingArrayByBattleId(result.battleid());
+    const auto marches = EntityHelper::getMarchingArrayByBattleId(id);
+    const auto actions = EntityHelper::getActionStartArrayByBattleId(id);
+    // Only then: somebody may still learn that he is in it, and ask again.
+    if (isOver && !(marches.empty() && actions.empty())) isNew("battle", id);
     if (!marches.empty()) return battleEndX(result, marches);
-    const auto actions = EntityHelper::getActionStartArrayByBattleId(result.battleid());
     if (!actions.empty()) return battleEndO(result, actions);
-    LOG_DEBUG("Have not found Marching or ActionStart by battleId:%lld", result.battleid());
-    offlineOccupy(result);
+    LOG_DEBUG("Have not found Marching or ActionStart by battleId:%lld", id);
+    if (isNews) offlineOccupy(result);
 }

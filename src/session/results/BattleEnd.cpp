@@ -62,10 +62,11 @@ bool goOn(Marching& march, Troop& troop, BattleType type) {
     }
     if (isAttacker(type)) {
         troopGoBack(march);
-    } else {
-        LOG_ERROR("%s has marched, but fought as one who was there", troop.getName());
+        return true;
     }
-    return true;
+    // It had come home before the battle began.
+    rest(troop, type);
+    return false;
 }
 
 /// What the player's own troops did and brought.
@@ -85,7 +86,7 @@ void settle(const TroopInfo& report, int64_t end, const std::vector<Ref<Marching
         return;
     }
     march->setMillisBegin(end);
-    if (!isLeft || !goOn(*march, *troop, type)) DataModel::sharedInstance()->remove(march);
+    if (!isLeft || !goOn(*march, *troop, type)) endMarch(*march);
 }
 
 OwnShare settleOwnTroops(const battleEnd& result, const std::vector<Ref<Marching>>& marches) {

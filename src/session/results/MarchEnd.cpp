@@ -7,7 +7,6 @@
 #include "model/Front.h"
 #include "model/city/ResourceChange.h"
 #include "model/guide/MissionManager.h"
-#include "model/troops/BattleBuffMgr.h"
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -38,6 +37,12 @@ bool hasBattle(const marchEnd& result) {
     const bool hasIt = result.has_battleid() && result.has_fightendtime();
     if (!hasIt) LOG_WARN("Field is missing:%s", "battleid or fightendtime");
     return hasIt;
+}
+
+/// The player was told before, and the battle may be over by now.
+template <class Record>
+bool knowsBattle(const marchEnd& result, const Record& record) {
+    return result.has_battleid() && record.getBattleId() == result.battleid();
 }
 
 template <class Record>
@@ -91,9 +96,8 @@ void garrison(const marchEnd& result, Marching& march, Troop& troop, TroopStatus
     troop.setNodeName(march.getDestNodeName());
     troop.setStatus(status);
     refreshTroop(troop);
-    BattleBuffMgr::sharedInstance()->removeBattleBuff(troop.getId());
     testMission(march);
-    DataModel::sharedInstance()->remove(&march);
+    endMarch(march);
     post("event_refresh_battle_map_icons");
     post("event_refresh_marching_troop");
     post("event_refresh_event_hint");
@@ -131,7 +135,8 @@ bool hasWayHome(const Marching& march) {
 }
 
 void arrive(const marchEnd& result, Marching& march, Troop& troop) {
-    if (isBeforeLogin(result)) return;
+    const bool isSettled = knowsBattle(result, march) && (march.getIsBattling() || march.getIsGoingHome());
+    if (isSettled || isBeforeLogin(result)) return;
     if (march.getActionType() == ActionType::Garrison) return garrison(result, march, troop, troop.getInitStatus());
     attack(result, march, troop);
 }
@@ -147,7 +152,7 @@ void marchEndX(const marchEnd& result, Marching& march) {
             return march.setMillisEnd(march.getMillisBegin() + result.needtime());
         case kEnded:
             if (march.getIsBattling() || hasWayHome(march)) return;
-            if (!march.getIsGoingHome()) return DataModel::sharedInstance()->remove(&march);
+            if (!march.getIsGoingHome()) return endMarch(march);
             break;
         case kNotCarriedOut:
         case kCannotBeRobbed:
@@ -163,7 +168,7 @@ void marchEndX(const marchEnd& result, Marching& march) {
     Troop* troop = EntityHelper::getTroopById(march.getTroopId());
     if (troop == nullptr) {
         LOG_WARN("based on current save [marching] object can't find related [troop] object~");
-        return DataModel::sharedInstance()->remove(&march);
+        return endMarch(march);
     }
     if (status == kEnded) return garrison(result, march, *troop, troop->getInitStatus());
     if (status == kNotCarriedOut || status == kCannotBeRobbed) storeNotCarriedOut(march);
@@ -196,6 +201,7 @@ void marchEndO(const marchEnd& result, ActionStart& action) {
             action.setIsAlive(false);
             return alertRespInfo(status);
     }
+    if (action.getIsBattling() && knowsBattle(result, action)) return;
     const int node = action.getEnd();
     const bool isGarrison = action.getActionType() == ActionType::Garrison;
     if (isGarrison) model.remove(&action);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "model/DataModel.h"
+#include "session/results/TroopChanges.h"
 
 // What the server says of several marches, or foreign actions, at once. They have an end, and are alive as long as it
 // is still to be asked for.
@@ -20,8 +21,9 @@ template <class Record>
 void forget(const std::vector<Ref<Record>>& records) {
     for (const Ref<Record>& record : records) {
         if constexpr (std::is_same_v<Record, Marching>) {
-            if (record->getIsGoingHome() && !record->getIsBattling()) continue;
+            if (!record->getIsGoingHome() || record->getIsBattling()) endMarch(*record);
+        } else {
+            DataModel::sharedInstance()->remove(record.get());
         }
-        DataModel::sharedInstance()->remove(record.get());
     }
 }

@@ -64,6 +64,12 @@ void troopStickThere(Troop& troop, const Marching& march) {
     refreshTroop(troop);
 }
 
+void endMarch(const Marching& march) {
+    const int64_t troopId = march.getTroopId();
+    DataModel::sharedInstance()->remove(&march);
+    if (BattleBuffMgr* buffs = BattleBuffMgr::sharedInstance()) buffs->removeBattleBuff(troopId);
+}
+
 int getLastNode(const Marching& march) {
     const Point end = EntityHelper::getLastPoint(march.getActionPath());
     return combine(march.getLandId(), static_cast<int>(end.x), static_cast<int>(end.y));

@@ -15,6 +15,9 @@ void troopGoBack(Marching& march);
 /// The troop stays where its march has led it.
 void troopStickThere(Troop& troop, const Marching& march);
 
+/// It is over, and with it what the troop took along for it.
+void endMarch(const Marching& march);
+
 /// The node at the end of the march's path.
 int getLastNode(const Marching& march);
 /// All who stand at a node, at rest, take up arms or lay them down.
