@@ -76,3 +76,16 @@ TEST_F(PushTest, WhoComesHomeFromWildLandFightsAtHome) {
     EXPECT_EQ(riders.getNodeId(), getNodeIdOfMyCity());
     EXPECT_EQ(riders.getStatus(), TroopStatus::Standing);
 }
+
+TEST_F(PushTest, ScoutsWhoCameTooLateAreReportedAlsoAfterAnAbsence) {
+    Marching& march = *EntityHelper::getMarchingByActionId(20);
+    march.setActionType(ActionType::Garrison);
+    march.setIsBattling(false);
+    march.setIsHandled(true);
+    const ModelText before = ModelText::describe();
+    hear("scoutEnd", "operateStatus: 19106 actionId: 20 dstNodeId: 2130140 dstCityName: 'Fort'", When::Offline);
+    EXPECT_THAT(takeMails(),
+                testing::ElementsAre(testing::AllOf(testing::HasSubstr("Riders"), testing::HasSubstr("Fort"),
+                                                    testing::HasSubstr("130,140"))));
+    EXPECT_EQ(compare(before, ModelText::describe()), "");
+}

@@ -78,6 +78,25 @@ std::string assembleReportTitle(const battleEnd& report) {
     return land + name + "(" + coordinates + ")" + TranslateUI(!isRobbed ? kBattle : isTaken ? kSiege : kRobbery);
 }
 
+void storeUndone(const Marching& march, ActionType order, const std::string& goal, int x, int y) {
+    struct Words {
+        ActionType order;
+        int title;
+        int text;
+    };
+    static constexpr Words kWords[] = {{ActionType::Scout, 37, 38},
+                                       {ActionType::Garrison, 37, 71002},
+                                       {ActionType::Rob, 37, 71003},
+                                       {ActionType::Attack, 37, 71004},
+                                       {ActionType::Occupy, 71001, 71005}};
+    const Troop* troop = EntityHelper::getTroopById(march.getTroopId());
+    const auto* words =
+        std::find_if(std::begin(kWords), std::end(kWords), [order](const Words& one) { return one.order == order; });
+    if (troop == nullptr || words == std::end(kWords)) return LOG_WARN("There is nothing to say of this march");
+    Email::storeNotice(TranslateUI(words->title),
+                       formatStr(TranslateUI(words->text), troop->getName(), goal, formatStr("%d,%d", x, y)));
+}
+
 }  // namespace
 
 void storeRobberyNotice(const args& reply) {
@@ -141,22 +160,13 @@ void storeBattleReport(const args& reply) {
 }
 
 void storeNotCarriedOut(const Marching& march) {
-    struct Words {
-        ActionType order;
-        int title;
-        int text;
-    };
-    static constexpr Words kWords[] = {{ActionType::Scout, 37, 38},
-                                       {ActionType::Garrison, 37, 71002},
-                                       {ActionType::Rob, 37, 71003},
-                                       {ActionType::Attack, 37, 71004},
-                                       {ActionType::Occupy, 71001, 71005}};
-    const Troop* troop = EntityHelper::getTroopById(march.getTroopId());
-    const auto* words = std::find_if(std::begin(kWords), std::end(kWords),
-                                     [&](const Words& one) { return one.order == march.getActionType(); });
-    if (troop == nullptr || words == std::end(kWords)) return LOG_WARN("There is nothing to say of this march");
     const Point end = EntityHelper::getLastPoint(march.getActionPath());
-    const std::string place = formatStr("%d,%d", static_cast<int>(end.x), static_cast<int>(end.y));
-    Email::storeNotice(TranslateUI(words->title),
-                       formatStr(TranslateUI(words->text), troop->getName(), march.getDestNodeName(), place));
+    storeUndone(march, march.getActionType(), march.getDestNodeName(), static_cast<int>(end.x),
+                static_cast<int>(end.y));
+}
+
+void storeNotScouted(const Marching& march, const scoutEnd& report) {
+    if (!report.has_dstnodeid() || !report.has_dstcityname()) return storeNotCarriedOut(march);
+    const NodePlace goal = resolve(report.dstnodeid());
+    storeUndone(march, ActionType::Scout, report.dstcityname(), goal.x, goal.y);
 }

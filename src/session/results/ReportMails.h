@@ -4,6 +4,7 @@
 
 class Marching;
 class args;
+class scoutEnd;
 
 // What the player finds in his mailbox when a march, a scout or a battle has ended.
 
@@ -14,3 +15,5 @@ void storeScoutReport(const args& reply);
 void storeBattleReport(const args& reply);
 /// "The troop couldn't do what it was told."
 void storeNotCarriedOut(const Marching& march);
+/// The same of scouts, who may be on their way home since before the login.
+void storeNotScouted(const Marching& march, const scoutEnd& report);

@@ -43,6 +43,7 @@ int64_t countSpies(const scoutEnd& result) {
 /// The scouts did their work, or some of it. Those that the server had sent home at the login only go on.
 void returnScouts(const scoutEnd& result, Marching& march, Troop& troop) {
     march.setIsAlive(true);
+    if (result.operatestatus() == kNotScouted) storeNotScouted(march, result);
     if (march.getIsHandled()) return;
     const ActionType order = march.getActionType();
     if (result.operatestatus() == kScoutsSeen) {
@@ -51,7 +52,6 @@ void returnScouts(const scoutEnd& result, Marching& march, Troop& troop) {
         deleteSoldierByTypeAndQuantity(troop, scouts.getSoldierType(), static_cast<int>(lost));
         addInjured(result, scouts.getSoldierType(), lost);
     }
-    if (result.operatestatus() == kNotScouted) storeNotCarriedOut(march);
     sendHome(march, troop);
     if (result.operatestatus() != kNotScouted) testMission(result, order);
 }
@@ -63,7 +63,7 @@ void loseScouts(const scoutEnd& result, const Marching& march, const Troop& troo
         addInjured(result, scouts->getSoldierType(), scouts->getQuantity());
         testMission(result, march.getActionType());
     }
-    DataModel::sharedInstance()->remove(&march);
+    endMarch(march);
 }
 
 }  // namespace
@@ -71,7 +71,7 @@ void loseScouts(const scoutEnd& result, const Marching& march, const Troop& troo
 void scoutEndX(const scoutEnd& result, Marching& march) {
     const int status = result.operatestatus();
     const bool isFought = status == kScoutsCaught || status == kScoutsSeen;
-    if (isFought && result.attackinfo().empty()) return DataModel::sharedInstance()->remove(&march);
+    if (isFought && result.attackinfo().empty()) return endMarch(march);
     switch (status) {
         case kNotYet:
             return march.setMillisEnd(march.getMillisBegin() + result.needtime());
