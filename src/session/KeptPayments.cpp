@@ -65,8 +65,7 @@ void KeptPayments::keep(const Payment& payment) {
     write(payment);
 }
 
-void KeptPayments::settle(const std::string& orderId) {
-    for (const Payment& payment : getAll()) {
-        if (payment.orderId == orderId) userDefaults().remove(getKey(payment));
-    }
+void KeptPayments::settle(const Payment& payment) {
+    takeOverFormer();
+    userDefaults().remove(getKey(payment));
 }

@@ -17,5 +17,5 @@ public:
 
     static void keep(const Payment& payment);
     static std::vector<Payment> getAll();
-    static void settle(const std::string& orderId);
+    static void settle(const Payment& payment);
 };

@@ -27,8 +27,8 @@ TEST(KeptPaymentsTest, ReceiptsSurviveTheProgramAndStayUnreadable) {
     EXPECT_EQ(describe(), "A-1:first A-2:second ");
     KeptPayments::keep({"A-3", "third"});
     KeptPayments::keep({"A-1", "again"});
-    KeptPayments::settle("A-2");
-    KeptPayments::settle("unknown");
+    KeptPayments::settle({"A-2"});
+    KeptPayments::settle({"unknown"});
     EXPECT_EQ(describe(), "A-1:again A-3:third ");
 
     const std::string file = files().read(folder / "defaults.json").value_or("");

@@ -114,6 +114,38 @@ TEST_F(PaymentTest, APaymentWaitsForTheOneWhoPaid) {
     EXPECT_EQ(getServersGain(), 60);
 }
 
+TEST_F(PaymentTest, AReceiptWithoutAnOrderIsSettledToo) {
+    m_oServer.replace("paymentInfo", [](const args& request) {
+        args reply = request;
+        paymentInfo& payment = *reply.mutable_paymentinfo();
+        payment.set_operatestatus(1);
+        payment.set_trade_no(payment.inputmeta(1).empty() ? "found" : payment.inputmeta(1));
+        payment.set_addmoney(60);
+        return reply;
+    });
+    Responser::submitPaymentOrderId("", "receipt");
+    m_oRobot.wait(0.2f);
+    EXPECT_TRUE(KeptPayments::getAll().empty());
+    EXPECT_EQ(getGain(), 60);
+
+    // What is said of another order doesn't settle it.
+    m_oServer.lose("paymentInfo");
+    Responser::submitPaymentOrderId("named", "other receipt");
+    Responser::submitPaymentOrderId("", "receipt");
+    for (int i = 0; i < 2; ++i) {
+        args reply;
+        reply.set_servicekey(6);
+        reply.set_eventkey(17);
+        reply.mutable_paymentinfo()->set_operatestatus(1);
+        reply.mutable_paymentinfo()->set_trade_no("named");
+        handleByteArray(reply.SerializeAsString());
+    }
+    m_oRobot.wait(0.2f);
+    ASSERT_EQ(KeptPayments::getAll().size(), 1U);
+    EXPECT_EQ(KeptPayments::getAll().front().orderId, "");
+    KeptPayments::settle(KeptPayments::getAll().front());
+}
+
 /// The city moves, a mission brings its reward, and diamonds are bought: then the next login has no news.
 TEST_F(PaymentTest, TheModelEqualsAFreshSnapshot) {
     // Full stores keep time from showing.

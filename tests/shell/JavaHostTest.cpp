@@ -114,7 +114,7 @@ TEST_F(JavaHostTest, HandsLoginsAndPaymentsToTheMainThread) {
     m_oHost.submitPayment({"70001", "Ada", "12", "3", "Thornvale", "1"}, "499", "A-17", "6");
     m_oHost.submitPayment({"70001", "Ada", "12", "3", "Thornvale", "1"}, "499", "A-18", "6");
     EXPECT_TRUE(becomes([] { return KeptPayments::getAll().size() == 2; }));
-    KeptPayments::settle("A-17");
+    KeptPayments::settle({"A-17"});
     ASSERT_EQ(KeptPayments::getAll().size(), 1U);
     EXPECT_EQ(KeptPayments::getAll()[0].orderId, "A-18");
     EXPECT_EQ(KeptPayments::getAll()[0].receipt, "paid on a desktop");

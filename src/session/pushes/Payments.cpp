@@ -28,6 +28,9 @@ namespace {
 /// The way to pay whose receipts the server checks itself.
 constexpr int kPaidWithReceipt = 6;
 
+/// What the server says of a payment beside success.
+enum PaymentStatus { kPaymentSettled = 24006, kPaymentNotConfirmed = 24010 };
+
 void endPurchase() {
     RoleInfoMgr::sharedInstance()->setIsPurchasing(false);
 }
@@ -93,15 +96,18 @@ void countRecharge(const Goods& goods) {
     LOG_DEBUG("Recharged %d, VIP level %d", role.getRechargedDiamond(), role.getVipLevel());
 }
 
-void deliver(const paymentInfo& reply) {
+/// The login has counted what was paid before it.
+void deliver(const paymentInfo& reply, bool isOnline) {
     const int diamonds = reply.addmoney();
     const Ref<Goods> goods = findPaidGoods(diamonds);
     if (goods == nullptr) return LOG_WARN("Nothing gives %d diamonds", diamonds);
     jntPaymentSuccess(reply.trade_no(), goods->getPrice());
-    changeResoure(RsType::Diamond, diamonds);
-    if (reply.addcoin() > 0) changeResoure(RsType::Coin, reply.addcoin());
+    if (isOnline) {
+        changeResoure(RsType::Diamond, diamonds);
+        if (reply.addcoin() > 0) changeResoure(RsType::Coin, reply.addcoin());
+        countRecharge(*goods);
+    }
     if (isSupremeCard(diamonds)) getMyRole()->setHasZhiZunCard(true);
-    countRecharge(*goods);
     Analytics::sharedInstance().pay({goods->getPrice(), SdkMgr::sharedInstance().getSpId(), goods->getCount()});
     WelfareMgr& welfare = *WelfareMgr::sharedInstance();
     welfare.setDailyRechargedSum(toInt(int64_t{welfare.getDailyRechargedSum()} + diamonds));
@@ -111,7 +117,7 @@ void deliver(const paymentInfo& reply) {
 }
 
 void settle(const std::string& orderId) {
-    KeptPayments::settle(orderId);
+    KeptPayments::settle({orderId});
     RoleInfoMgr::sharedInstance()->removePaymentReqFromQuene(orderId);
     VLPayment(orderId).erase();
 }
@@ -119,16 +125,15 @@ void settle(const std::string& orderId) {
 /// Delivers each order once.
 void respPaymentSuccess(const args& envelope, std::set<std::string>& delivered) {
     constexpr int64_t kNextCheck = 890'000;
-    enum { kSettled = 24006, kNotConfirmed = 24010 };
     const paymentInfo& reply = envelope.paymentinfo();
     const std::string& orderId = reply.trade_no();
     endPurchase();
     if (!hasFields(reply, {"operateStatus"})) return;
     LOG_DEBUG("The order [%s] has the status %d", orderId, reply.operatestatus());
     switch (reply.operatestatus()) {
-        case kNotConfirmed:
+        case kPaymentNotConfirmed:
             return RoleInfoMgr::sharedInstance()->addPaymentReqToQuene(orderId, getMillisServer() + kNextCheck);
-        case kSettled:
+        case kPaymentSettled:
             return settle(orderId);
         case iSUCCESS:
             break;
@@ -137,7 +142,13 @@ void respPaymentSuccess(const args& envelope, std::set<std::string>& delivered) 
     }
     if (!hasFields(reply, {"trade_no"}) || !delivered.insert(orderId).second) return;
     settle(orderId);
-    deliver(reply);
+    deliver(reply, !envelope.isoffline());
+}
+
+/// Where the platform named no order, the server tells which one it was: none that was named here.
+void settleUnnamed(const KeptPayments::Payment& payment, const paymentInfo& reply) {
+    const bool isSettled = reply.operatestatus() == iSUCCESS || reply.operatestatus() == kPaymentSettled;
+    if (isSettled && !RoleInfoMgr::sharedInstance()->isOrderIdExsit(reply.trade_no())) KeptPayments::settle(payment);
 }
 
 void report(Responser* session, const KeptPayments::Payment& payment) {
@@ -145,12 +156,15 @@ void report(Responser* session, const KeptPayments::Payment& payment) {
     const bool sendsReceipt = type == kPaidWithReceipt || type == GameConfigs::shareConfigs().getPayID();
     LOG_DEBUG("t_bSendReceipt = %s", sendsReceipt ? "true" : "false");
     const std::string receipt = sendsReceipt ? payment.receipt : "NULL";
-    if (!request(session, "paymentInfo", {getMyRoleId(), payment.orderId, type, receipt},
+    const auto respond = [payment](const args& reply) {
+        if (payment.orderId.empty()) settleUnnamed(payment, reply.paymentinfo());
+    };
+    if (!request(session, "paymentInfo", {getMyRoleId(), payment.orderId, type, receipt}, respond,
                  {.wait = false, .unanswered = endPurchase})) {
         return;
     }
     LOG_DEBUG("ID[%s] to server Success!", payment.orderId);
-    RoleInfoMgr::sharedInstance()->addFinishedOrderId(payment.orderId);
+    if (!payment.orderId.empty()) RoleInfoMgr::sharedInstance()->addFinishedOrderId(payment.orderId);
 }
 
 // What recharging brings.
