@@ -5,6 +5,17 @@
 #include "net/Dispatch.h"
 #include "protocol/VLProtocol.pb.h"
 
+namespace {
+
+/// The message as the server sends it to a player who was away.
+std::shared_ptr<const args> asMissed(const args& message) {
+    auto missed = std::make_shared<args>(message);
+    missed->set_isoffline(true);
+    return missed;
+}
+
+}  // namespace
+
 SessionState& SessionState::sharedInstance() {
     static auto* state = new SessionState;
     return *state;
@@ -17,24 +28,36 @@ bool SessionState::isReady() const {
 
 void SessionState::setReady(const std::function<void()>& begin) {
     std::vector<std::shared_ptr<const args>> parked;
+    size_t counted = 0;
     {
         const std::lock_guard lock(sharedNotificationQueueLock());
         m_bIsReady = true;
         parked.swap(m_vecParked);
+        counted = std::exchange(m_iCounted, 0);
     }
     begin();
-    for (auto& message : parked) dispatch(std::move(message), Delivery::Replayed);
+    for (size_t i = 0; i < parked.size(); ++i) {
+        dispatch(i < counted ? asMissed(*parked[i]) : std::move(parked[i]), Delivery::Replayed);
+    }
 }
 
 void SessionState::setNotReady() {
     const std::lock_guard lock(sharedNotificationQueueLock());
     m_bIsReady = false;
+    m_iCounted = m_vecParked.size();
+}
+
+void SessionState::expectFirstLogin() {
+    m_bCtrlSyn = true;
+    const std::lock_guard lock(sharedNotificationQueueLock());
+    m_iCounted = m_vecParked.size();
 }
 
 void SessionState::dropParked() {
     std::vector<std::shared_ptr<const args>> dropped;
     const std::lock_guard lock(sharedNotificationQueueLock());
     dropped.swap(m_vecParked);
+    m_iCounted = 0;
 }
 
 void SessionState::end() {

@@ -16,7 +16,7 @@ public:
     bool isReady() const;
     /// The model is complete: the session begins, and then what was parked is delivered, in the order of its arrival.
     void setReady(const std::function<void()>& begin = [] {});
-    /// From now on messages are parked.
+    /// From now on messages are parked. A login follows.
     void setNotReady();
     void dropParked();
     /// The next login is a first one again.
@@ -25,7 +25,7 @@ public:
     void receive(std::shared_ptr<const args> message, bool early);
 
     /// The next login reply is the answer to a first login, not to a repeated one. Reading clears it.
-    void expectFirstLogin() { m_bCtrlSyn = true; }
+    void expectFirstLogin();
     bool takeFirstLogin() { return std::exchange(m_bCtrlSyn, false); }
 
     /// Whether nobody has logged in since the start of the program, or the end of the last session. Reading clears it.
@@ -35,6 +35,9 @@ private:
     // Under the queue's lock.
     bool m_bIsReady = false;
     std::vector<std::shared_ptr<const args>> m_vecParked;
+    /// So many of them came before the login was asked for, maybe over a connection that is lost: its reply has counted
+    /// what they bring.
+    size_t m_iCounted = 0;
 
     bool m_bCtrlSyn = false;
     bool m_bIsFirst = true;

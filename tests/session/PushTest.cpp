@@ -47,3 +47,30 @@ TEST_F(PushTest, WhatCannotBeAppliedChangesNothing) {
         EXPECT_THAT(takeMails(), IsEmpty());
     }
 }
+
+/// A login that isn't answered yet keeps gifts waiting. What came before it is in its answer.
+TEST_F(PushTest, GiftsCountOnceWhateverTheConnectionDoes) {
+    constexpr int kHorn = 15001;
+    const auto give = [this] { hear("sendProps", "props { propId: 15001 quantity: 2 }", When::Online, 0); };
+    const auto loseConnection = [this](const std::function<bool()>& isOver) {
+        m_oServer.drop();
+        ASSERT_TRUE(m_oRobot.until(isOver));
+    };
+    const auto isReady = [] { return SessionState::sharedInstance().isReady(); };
+    m_oServer.lose("loginToCp");
+    loseConnection([&isReady] { return !isReady(); });
+    give();
+    loginToCp login = read(kPlayer);
+    login.set_operatestatus(27100);
+    login.mutable_knapsackinfo(0)->set_count(5);
+    m_oServer.replace("loginToCp", [&](const args& request) {
+        args reply = request;
+        *reply.mutable_logintocp() = login;
+        reply.mutable_logintocp()->set_currenttime(m_oRobot.getMillis());
+        give();
+        return reply;
+    });
+    loseConnection(isReady);
+    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kHorn), 7) << "the second gift is new";
+    EXPECT_EQ(takeMails().size(), 2U);
+}
