@@ -164,7 +164,10 @@ void CtrlSyncLayer::callTooMany() {
 }
 
 void CtrlSyncLayer::begin(const loginToCp& login) {
+    // The map shows where the city stands: a house can have brought it to another land.
+    DataModel::sm_eLandType = 0;
     if (!applySnapshot(login)) return refuse(getReason(0));
+    syncTitles(login);
     DataModel& model = *DataModel::sharedInstance();
     if (isInProlusion(model)) return showProlusion(model.getGuideStep() == 1 ? 2 : kNoHouse);
     syncNormal(login);

@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "model/EntityHelper.h"
+#include "model/activities/WelfareMgr.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
@@ -31,13 +32,17 @@ bool synLoginToCp(const loginToCp& login) {
         LOG_ERROR("The server takes role %lld for %lld", getMyRoleId(), login.roleinfo(0).id());
         return false;
     }
+    const int day = DataModel::sm_iTimeToken;
     if (!applySnapshot(login)) return false;
+    // The snapshot has today's trials, but not what was recharged.
+    if (DataModel::sm_iTimeToken > day) WelfareMgr::sharedInstance()->setDailyRechargedSum(0);
     syncNormal(login);
     MissionManager::sharedInstance()->changeMission(Mission::getMissionPrimary()->getId());
     ResourceMgr::sharedInstance()->refreshAll();
     refreshBattleBuffs();
     // Screens that stayed open show what has become of the city.
     post("event_refresh_building_level");
+    post("event_refresh_try_battle_count");
     post("event_refresh_troops");
     post("event_refresh_wild");
     post("event_refresh_event_hint");

@@ -1,5 +1,6 @@
 #include <thread>
 
+#include "base/TimeText.h"
 #include "model/EntityHelper.h"
 #include "sandbox/server/Loopback.h"
 #include "sandbox/server/SandboxServer.h"
@@ -12,7 +13,7 @@ namespace {
 /// What became of the lord while the connection was lost.
 const char* const kLater = R"(
     operateStatus: 27100 guid: "guid" loginCountPerDevice: 1
-    roleInfo { id: 7 name: "Anna" level: 21 vipLevel: 1 rechargedMoney: 70 coin: 900 guideStep: 14 titles: 5 }
+    roleInfo { id: 7 name: "Anna" level: 21 vipLevel: 1 rechargedMoney: 70 coin: 900 guideStep: 14 titles: 4 }
     cityInfo { id: 70 name: "Home" nodeId: 2121136 totalGrain: 4000 totalIron: 3000 }
     buildingInfo { id: 1 type: 10000 cityId: 70 level: 7 }
     buildingInfo { id: 3 type: 10013 cityId: 70 level: 1 }
@@ -89,6 +90,58 @@ TEST_F(ReLoginTest, TheModelEqualsAFreshSnapshot) {
     EXPECT_EQ(EntityHelper::getTroopById(11), riders);
     const ModelText after = ModelText::describe();
     EXPECT_EQ(compare(describeFresh(), after), "");
+}
+
+TEST_F(ReLoginTest, WhatTheReplyLeavesOutStaysAsItIs) {
+    loginToCp login = read(kPlayer);
+    loginToCp::RoleInfo& lord = *login.mutable_roleinfo(0);
+    lord.set_totalexploit(900);
+    lord.set_currfolklotcosts(30);
+    lord.set_currkindomlotcosts(60);
+    lord.set_haspreciouscard(true);
+    logIn(login);
+    loginToCp later = read(kLater);
+    later.mutable_roleinfo(0)->clear_titles();
+    setReply(later);
+    loseConnection();
+    const Role& role = *getMyRole();
+    EXPECT_EQ(role.getLevel(), 21);
+    EXPECT_EQ(role.getExploitAnd(), 900);
+    EXPECT_EQ(role.getCurrFolkLotCosts(), 30);
+    EXPECT_EQ(role.getCurrKindomLotCosts(), 60);
+    EXPECT_TRUE(role.getHasZhiZunCard());
+    EXPECT_TRUE(role.isTitle(4));
+    later.mutable_roleinfo(0)->set_totalexploit(950);
+    setReply(later);
+    loseConnection();
+    EXPECT_EQ(role.getExploitAnd(), 950);
+}
+
+TEST_F(ReLoginTest, ADayBeginsWithoutAConnectionToo) {
+    constexpr int64_t kMinute = 60'000;
+    int64_t midnight = kNow / kMinute * kMinute;
+    while (getTimeTokenByMillis(midnight) == getTimeTokenByMillis(kNow)) midnight += kMinute;
+    m_oRobot.setMillis(midnight - 10'000);
+    logIn(read(kPlayer));
+    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    welfare.setDailyRechargedSum(60);
+    setReply(read(kLater));
+    loseConnection();
+    EXPECT_EQ(welfare.getDailyRechargedSum(), 60);
+
+    int trials = 0;
+    Object tower;
+    observe(&tower, "event_refresh_try_battle_count",
+            [&trials] { trials = CoolingManager::sharedInstance()->getTryBattleCount(); });
+    CoolingManager::sharedInstance()->setTryBattleCount(0);
+    m_oServer.lose("loginToCp");
+    m_oServer.drop();
+    ASSERT_TRUE(m_oRobot.until([] { return !SessionState::sharedInstance().isReady(); }));
+    m_oRobot.wait(10);
+    setReply(read(kLater));
+    loseConnection();
+    EXPECT_EQ(welfare.getDailyRechargedSum(), 0);
+    EXPECT_EQ(trials, 3);
 }
 
 TEST_F(ReLoginTest, TheConnectionMayBreakAtAnyMoment) {

@@ -39,19 +39,18 @@ void read(const loginToCp_RoleInfo& entry, Role& role) {
     role.setExperience(entry.experience());
     role.setMoney(entry.money());
     role.setCoin(entry.coin());
-    role.setExploitAnd(entry.totalexploit());
     role.setExploit(entry.exploit());
     role.setAllianceId(entry.allianceid());
     const bool isMember = !entry.alliancename().empty();
     role.setAllianceName(isMember ? entry.alliancename() : TextConfig::getText(TextFile::StrPool, kNoAllianceText));
-    role.setCurrFolkLotCosts(entry.currfolklotcosts());
-    role.setCurrKindomLotCosts(entry.currkindomlotcosts());
-    role.setHasZhiZunCard(entry.haspreciouscard());
+    // A login after a lost connection can leave these out.
+    if (entry.has_totalexploit()) role.setExploitAnd(entry.totalexploit());
+    if (entry.has_currfolklotcosts()) role.setCurrFolkLotCosts(entry.currfolklotcosts());
+    if (entry.has_currkindomlotcosts()) role.setCurrKindomLotCosts(entry.currkindomlotcosts());
+    if (entry.has_haspreciouscard()) role.setHasZhiZunCard(entry.haspreciouscard());
     role.setCityCount(entry.citycount());
     role.setHeroCount(entry.herocount());
     role.setSoulCount(entry.soulcount());
     role.setInviteNo(entry.inviteno());
     readVipLevel(entry, role);
-    role.removeTitles();
-    for (const int title : entry.titles()) role.addTitle(title);
 }

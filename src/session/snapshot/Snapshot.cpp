@@ -173,6 +173,12 @@ bool applySnapshot(const loginToCp& login) {
     return true;
 }
 
+void syncTitles(const loginToCp& login) {
+    Role& role = *getMyRole();
+    role.removeTitles();
+    for (const int title : login.roleinfo(0).titles()) role.addTitle(title);
+}
+
 void syncNormal(const loginToCp& login) {
     LOG_DEBUG("enter in the server time is： %s", getFormatDate(getMillisServer()));
     readCounters(login);
