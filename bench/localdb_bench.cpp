@@ -12,6 +12,7 @@
 #include "bench/Compare.h"
 #include "engine/io/Files.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseHeroEx.h"

@@ -37,10 +37,6 @@ const Sight kMarch = called("TroopSprite");
 /// They lead out of the city, and on to the region.
 const Sight kGates[] = {picture("zjmditu01.png"), picture("zjmditu02.png")};
 
-Point middleOf(const Node& node) {
-    return node.toWorld(node.at(0.5f, 0.5f));
-}
-
 }  // namespace
 
 void Newcomer::play() {

@@ -31,10 +31,6 @@ std::vector<Node*> everyOne(const Sight& sight) {
     return nodes;
 }
 
-Point middleOf(const Node& node) {
-    return node.toWorld({node.getWidth() / 2, node.getHeight() / 2});
-}
-
 /// From the top to the bottom, and in a line from left to right.
 bool isReadBefore(const Node* one, const Node* other) {
     const Point here = middleOf(*one);
@@ -43,6 +39,10 @@ bool isReadBefore(const Node* one, const Node* other) {
 }
 
 }  // namespace
+
+Point middleOf(const Node& node) {
+    return node.toWorld(node.at(0.5f, 0.5f));
+}
 
 Robot::Robot() {
     takeMissing();

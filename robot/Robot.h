@@ -21,6 +21,9 @@ public:
     using std::runtime_error::runtime_error;
 };
 
+/// On the screen.
+Point middleOf(const Node& node);
+
 /// Plays the client as a player would: looks, taps, drags, types and waits. Time passes only while it acts or waits.
 class Robot {
 public:

@@ -10,11 +10,11 @@ std::vector<Ref<Object>>& kept() {
     return *objects;
 }
 
-std::mutex s_oLock;
+std::mutex s_oFrameLock;
 std::vector<std::function<void()>> s_vecCalls;
 
 std::vector<std::function<void()>> takeCalls() {
-    const std::lock_guard lock(s_oLock);
+    const std::lock_guard lock(s_oFrameLock);
     return std::exchange(s_vecCalls, {});
 }
 
@@ -44,7 +44,7 @@ bool isInFrame() {
 }
 
 void runOnMainThread(std::function<void()> call) {
-    const std::lock_guard lock(s_oLock);
+    const std::lock_guard lock(s_oFrameLock);
     s_vecCalls.push_back(std::move(call));
 }
 

@@ -6,20 +6,20 @@
 namespace {
 
 // Worker threads report too, so the function is copied under a lock and called without it.
-std::mutex s_oLock;
+std::mutex s_oLogLock;
 LogFunction s_oFunction;
 
 }  // namespace
 
 void setEngineLog(LogFunction function) {
-    const std::lock_guard lock(s_oLock);
+    const std::lock_guard lock(s_oLogLock);
     s_oFunction = std::move(function);
 }
 
 void writeEngineLog(LogLevel level, const std::string& line) {
     LogFunction function;
     {
-        const std::lock_guard lock(s_oLock);
+        const std::lock_guard lock(s_oLogLock);
         function = s_oFunction;
     }
     if (function) return function(level, line);

@@ -25,8 +25,10 @@ struct Ask {
 
 inline constexpr int kRefused = 0;
 inline constexpr int kDone = 1;
+inline constexpr int kNoneLeft = 11001;
 inline constexpr int kNotYet = 11008;
 inline constexpr int kUnknown = 11016;
+inline constexpr int kBusyTroop = 19000;
 inline constexpr int kTooPoor = 29001;
 inline constexpr int kTooBusy = 29002;
 inline constexpr int kTooLow = 29003;

@@ -18,6 +18,8 @@ void eraseFrom(List* list, const Test& fits) {
     list->erase(std::remove_if(list->begin(), list->end(), fits), list->end());
 }
 
+inline constexpr int64_t kHour = 3'600'000;
+
 /// What something costs, or brings.
 struct Price {
     int64_t grain = 0;
@@ -32,6 +34,11 @@ struct Price {
 
 using TroopInfo = loginToCp::TroopInfo;
 using TeamInfo = loginToCp::TroopInfo::TeamInfo;
+
+/// How a troop stands: in front of a wall or behind it, unless it is away.
+enum TroopStand { kStanding = 0, kInside = 1, kMarching = 2, kFighting = 3 };
+/// The technology that lets builders finish sooner.
+inline constexpr int kMasonry = 14002;
 
 /// A lord of the world. His state is made of the protocol's own messages, each under its name in one envelope: the
 /// login with his city and his troops, his heroes, his friends, and whatever else a client can ask for.
@@ -61,6 +68,8 @@ struct Lord {
     int64_t getId() const { return getRole().id(); }
     /// The account that plays him; nobody's when empty.
     std::string getAccount() const { return getLogin().inputmeta_size() > 0 ? getLogin().inputmeta(0) : std::string(); }
+
+    auto* getEquipment() { return state.mutable_getequipmentsinfo()->mutable_equipinfo(); }
 
     // Null when he has none.
     loginToCp::BuildingInfo* findBuilding(int64_t id);

@@ -7,6 +7,8 @@
 enum class Order : int { Scout = 0, Garrison = 1, Rob = 2, Attack = 3, Occupy = 4, Wild = 6 };
 
 using ActionInfo = loginToCp::ActionInfo;
+/// How far one has come.
+enum Process { kUnderWay = 0, kGoingHome = 1, kBattling = 3, kSettled = 4 };
 
 /// The troop sets out. Whoever lives there is told.
 ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order);

@@ -8,7 +8,7 @@ namespace {
 constexpr int kBattleOver = 20002;
 
 /// Who fights for a place, for what, and since when.
-struct Fighter {
+struct Combatant {
     const Lord& lord;
     const TroopInfo& troop;
     Order order;
@@ -16,9 +16,9 @@ struct Fighter {
 };
 
 /// Those who came for the battle, and then those who stood there before.
-std::vector<Fighter> findFighters(const World& world, int nodeId) {
-    std::vector<Fighter> comers;
-    std::vector<Fighter> dwellers;
+std::vector<Combatant> findFighters(const World& world, int nodeId) {
+    std::vector<Combatant> comers;
+    std::vector<Combatant> dwellers;
     for (const auto& lord : world.getLords()) {
         for (const TroopInfo& troop : lord->getLogin().troopinfo()) {
             if (troop.type() == static_cast<int>(TroopType::Injured)) continue;
@@ -32,7 +32,7 @@ std::vector<Fighter> findFighters(const World& world, int nodeId) {
             }
         }
     }
-    for (const Fighter& one : dwellers) comers.push_back(one);
+    for (const Combatant& one : dwellers) comers.push_back(one);
     return comers;
 }
 
@@ -56,13 +56,13 @@ int describe(const Ask& ask, getBattleGroundInfo& reply) {
     const auto nodeId = static_cast<int>(ask.number(1));
     const int64_t fight = findFightTime(ask.world, nodeId);
     if (fight == 0) return kBattleOver;
-    const std::vector<Fighter> fighters = findFighters(ask.world, nodeId);
+    const std::vector<Combatant> fighters = findFighters(ask.world, nodeId);
     // The first comer began it.
     int64_t begin = fight;
-    for (const Fighter& one : fighters) begin = one.since != 0 ? std::min(begin, one.since) : begin;
+    for (const Combatant& one : fighters) begin = one.since != 0 ? std::min(begin, one.since) : begin;
     reply.set_starttime(begin);
     reply.set_fighttime(fight - begin);
-    for (const Fighter& one : fighters) {
+    for (const Combatant& one : fighters) {
         const int people = countPeople(one.troop);
         auto& info = *reply.add_battleinfo();
         info.set_troopname(one.troop.name());
@@ -83,7 +83,7 @@ int describe(const Ask& ask, getBattleGroundInfo& reply) {
 int call(const Ask& ask, battleCalling& /*reply*/) {
     const auto nodeId = static_cast<int>(ask.number(1));
     if (findFightTime(ask.world, nodeId) == 0) return kBattleOver;
-    for (const Fighter& one : findFighters(ask.world, nodeId)) {
+    for (const Combatant& one : findFighters(ask.world, nodeId)) {
         if (&one.lord == &ask.lord()) return kDone;
     }
     return kRefused;

@@ -6,7 +6,6 @@
 
 namespace {
 
-constexpr int64_t kHour = 3'600'000;
 constexpr int64_t kComes = 19 * kHour;
 constexpr int64_t kStays = 3 * kHour;
 

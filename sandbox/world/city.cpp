@@ -16,7 +16,6 @@ enum Work { kBuilding = 0, kResearch = 1 };
 /// How the login counts the queues that were cleared today.
 constexpr int kClearCounter[] = {11, 12};
 
-constexpr int kMasonry = 14002;
 constexpr int kMasterBuilder = 1;
 
 const TownHall* getHall(const Lord& lord) {

@@ -8,10 +8,6 @@ namespace {
 
 using EquipInfo = getEquipmentsInfo::EquipInfo;
 
-auto* getEquipment(Lord& lord) {
-    return lord.state.mutable_getequipmentsinfo()->mutable_equipinfo();
-}
-
 /// Each piece has a slot of its own, from 1 on; 0 for what isn't known.
 int getSlot(const EquipInfo& piece) {
     const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece.baseequipmentid());
@@ -20,7 +16,7 @@ int getSlot(const EquipInfo& piece) {
 
 /// The operands: the lord, the hero, the piece, and whether he takes it off.
 int wear(const Ask& ask, wearEquipment& /*reply*/) {
-    auto* pieces = getEquipment(ask.lord());
+    auto* pieces = ask.lord().getEquipment();
     auto* piece = findIn(pieces, [&ask](const EquipInfo& one) { return one.id() == ask.number(2); });
     const auto* hero = findIn(ask.lord().state.mutable_getheroesinfo()->mutable_heroinfo(),
                               [&ask](const auto& one) { return one.id() == ask.number(1); });
@@ -42,11 +38,11 @@ int wear(const Ask& ask, wearEquipment& /*reply*/) {
 /// The operands: the lord and the piece.
 int sell(const Ask& ask, sellEquipment& reply) {
     const auto isSold = [&ask](const EquipInfo& one) { return one.id() == ask.number(1) && one.heroid() == 0; };
-    const auto* piece = findIn(getEquipment(ask.lord()), isSold);
+    const auto* piece = findIn(ask.lord().getEquipment(), isSold);
     if (piece == nullptr) return kUnknown;
     reply.set_addcoin(getSellPrice(piece->reinforcelevel()));
     ask.lord().earn({.coin = reply.addcoin()});
-    eraseFrom(getEquipment(ask.lord()), isSold);
+    eraseFrom(ask.lord().getEquipment(), isSold);
     return kDone;
 }
 

@@ -14,9 +14,7 @@ constexpr int64_t kMostAtOnce = 9999;
 /// An extinguisher puts out what two pots have lit.
 constexpr int kPotsPerExtinguisher = 2;
 
-constexpr double kHour = 3'600'000;
 constexpr int64_t kLongest = 1'800'000;
-constexpr int64_t kProtection = 28'800'000;
 
 /// How a fire goes on. A lord's state remembers who lit it, when, and with how many pots.
 struct Fire {

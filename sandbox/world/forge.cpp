@@ -13,17 +13,13 @@
 
 namespace {
 
-constexpr int kFailed = 16027;
+constexpr int kForgeFailed = 16027;
 constexpr size_t kPieces = 4;
 
 using EquipInfo = getEquipmentsInfo::EquipInfo;
 
-auto* getEquipment(Lord& lord) {
-    return lord.state.mutable_getequipmentsinfo()->mutable_equipinfo();
-}
-
 EquipInfo* findPiece(Lord& lord, int64_t id) {
-    return findIn(getEquipment(lord), [id](const EquipInfo& piece) { return piece.id() == id; });
+    return findIn(lord.getEquipment(), [id](const EquipInfo& piece) { return piece.id() == id; });
 }
 
 /// What became of it; kRefused when the piece can't come to a higher level.
@@ -36,7 +32,7 @@ int reinforceOnce(const Ask& ask, EquipInfo& piece) {
     if (!lord.pay(byDiamonds ? Price{.diamonds = next->getDiamondCost()} : Price{.coin = next->getCoinCost()}))
         return kTooPoor;
     if (ask.world.random(10'000) >= (byDiamonds ? next->getDiamondProbability() : next->getCoinProbability()))
-        return kFailed;
+        return kForgeFailed;
     piece.set_reinforcelevel(piece.reinforcelevel() + 1);
     return kDone;
 }
@@ -46,7 +42,7 @@ int reinforce(const Ask& ask, reinforceEquipment& reply) {
     EquipInfo* piece = findPiece(ask.lord(), ask.number(1));
     if (piece == nullptr) return kUnknown;
     const int outcome = reinforceOnce(ask, *piece);
-    if (outcome == kDone || outcome == kFailed) reply.set_reinforcelevel(piece->reinforcelevel());
+    if (outcome == kDone || outcome == kForgeFailed) reply.set_reinforcelevel(piece->reinforcelevel());
     return outcome;
 }
 
@@ -55,8 +51,8 @@ int reinforceToLimit(const Ask& ask, onekeyReinforceEquipment& reply) {
     EquipInfo* piece = findPiece(ask.lord(), ask.number(1));
     if (piece == nullptr) return kUnknown;
     const int first = reinforceOnce(ask, *piece);
-    if (first != kDone && first != kFailed) return first;
-    for (int outcome = first; outcome == kDone || outcome == kFailed;) outcome = reinforceOnce(ask, *piece);
+    if (first != kDone && first != kForgeFailed) return first;
+    for (int outcome = first; outcome == kDone || outcome == kForgeFailed;) outcome = reinforceOnce(ask, *piece);
     reply.set_reinforcelevel(piece->reinforcelevel());
     reply.set_remaincoin(static_cast<int>(ask.lord().getRole().coin()));
     reply.set_remainmoney(ask.lord().getRole().money());
@@ -98,7 +94,7 @@ int advance(const Ask& ask, upgradeEquipment& reply) {
     reply.set_upgraderesult(isBetter ? 1 : 0);
     reply.set_baseequipmentid(piece.baseequipmentid());
     const std::set<int64_t> used = {pieces[1]->id(), pieces[2]->id(), pieces[3]->id()};
-    eraseFrom(getEquipment(lord), [&used](const EquipInfo& one) { return used.contains(one.id()); });
+    eraseFrom(lord.getEquipment(), [&used](const EquipInfo& one) { return used.contains(one.id()); });
     return kDone;
 }
 

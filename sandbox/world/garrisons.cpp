@@ -5,8 +5,6 @@
 
 namespace {
 
-constexpr int kBusyTroop = 19000;
-
 bool isResting(const TroopInfo& troop) {
     return troop.type() == static_cast<int>(TroopType::Formed) &&
            troop.status() <= static_cast<int>(TroopStatus::StandingInside);

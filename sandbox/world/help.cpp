@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr int kNoneLeft = 11001;
 /// How the login counts what was asked for today.
 enum Action { kQueueHelp = 13, kResourceHelp = 14 };
 

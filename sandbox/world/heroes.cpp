@@ -19,8 +19,6 @@ using HeroInfo = getHeroesInfo::HeroInfo;
 // How the login counts quick trainings, and how often all of them were bought back.
 constexpr FreeAction kQuickTrainings{.counter = 4, .most = kMostQuickTrainings, .period = 300'000};
 constexpr int kRefills = 10;
-constexpr int kNoneLeft = 11001;
-constexpr int64_t kHour = 3'600'000;
 
 /// All of these requests begin with the lord and his hero. Null when he has no such hero.
 HeroInfo* findHero(const Ask& ask) {

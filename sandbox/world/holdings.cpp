@@ -12,7 +12,6 @@ namespace {
 
 using OreInfo = getOccupyDiamondOre::DiamondInfo;
 
-constexpr int64_t kHour = 3'600'000;
 /// An ore gives diamonds for no longer than that.
 constexpr int kMostHours = 6;
 

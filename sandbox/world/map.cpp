@@ -180,22 +180,22 @@ int leaveMap(const Ask& ask, leaveThirdMap&) {
 
 // Alliances hold the wonders and fight for them, each one at another hour.
 
-constexpr int64_t kFightMillis = 600'000;
+constexpr int64_t kWonderFightMillis = 600'000;
 constexpr int64_t kFightEvery = 5;
 
 int showWorld(const Ask& ask, getWorldMapInfo& reply) {
-    const int64_t fight = ask.world.now() / kFightMillis;
+    const int64_t fight = ask.world.now() / kWonderFightMillis;
     for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
         auto& info = *reply.add_wonderinfo();
         info.set_nodeid(combine(wonder->getLand(), wonder->getThirdX(), wonder->getThirdY()));
         const getWonderInfo holder = describeHolder(ask.world, info.nodeid());
         if (holder.has_occupyalliance()) info.set_alliancename(holder.occupyalliance());
-        if ((fight + wonder->getWonderId()) % kFightEvery == 0) info.set_endbattletime((fight + 1) * kFightMillis);
+        if ((fight + wonder->getWonderId()) % kFightEvery == 0)
+            info.set_endbattletime((fight + 1) * kWonderFightMillis);
     }
     return kDone;
 }
 
-constexpr int64_t kProtection = 28'800'000;
 constexpr int kRandomMap = 15006;
 constexpr int kChosenMap = 15007;
 

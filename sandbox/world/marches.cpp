@@ -16,13 +16,12 @@
 
 namespace {
 
-constexpr int kBusyTroop = 19000;
 constexpr int kNoMarch = 19003;
 constexpr int kCannotRob = 19005;
-constexpr int kBattleOver = 20001;
+constexpr int kLateForBattle = 20001;
 constexpr int kRobbed = 19501;
 
-constexpr int64_t kFightMillis = 60'000;
+constexpr int64_t kLongFightMillis = 60'000;
 /// So long the client of whoever is attacked may take to ask for the end.
 constexpr int64_t kPatience = 60'000;
 constexpr int kMapReading = 14011;
@@ -33,9 +32,6 @@ constexpr int kHaste = 4;
 constexpr int64_t kShortFightMillis = 8'000;
 
 /// How far an action is.
-enum Process { kUnderWay = 0, kGoingHome = 1, kBattling = 3, kSettled = 4 };
-enum Status { kStanding = 0, kInside = 1, kMarching = 2, kFighting = 3 };
-
 /// An action, and the lord whose troop it is.
 struct March {
     Lord& lord;
@@ -77,7 +73,7 @@ int64_t getFightMillis(const World& world, int nodeId) {
     const bool isSmall = std::ranges::any_of(world.getLords(), [nodeId](const auto& lord) {
         return lord->getCity().nodeid() == nodeId && lord->getRole().level() < kExperienced;
     });
-    return isSmall ? kShortFightMillis : kFightMillis;
+    return isSmall ? kShortFightMillis : kLongFightMillis;
 }
 
 /// A battle begins with the first who come, and waits a while for others.
@@ -142,7 +138,7 @@ void goHome(const March& march, int64_t time, Process process) {
     march.troop().set_nodename(action.destnodename());
 }
 
-void stay(const March& march, int nodeId, Status status) {
+void stay(const March& march, int nodeId, TroopStand status) {
     march.troop().set_nodeid(nodeId);
     march.troop().set_nodename(march.action.destnodename());
     march.troop().set_status(status);
@@ -197,7 +193,7 @@ int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) 
     const int64_t battle = findBattle(world, march);
     // Who comes home goes behind the wall.
     if (march.is(Order::Garrison) && (battle == 0 || goal.owner == &march.lord)) {
-        stay(march, goal.nodeId, static_cast<Status>(march.troop().garrisonstatus()));
+        stay(march, goal.nodeId, static_cast<TroopStand>(march.troop().garrisonstatus()));
         return kDone;
     }
     if (battle != 0) {
@@ -384,7 +380,7 @@ int tellBattleEnd(const Ask& ask, battleEnd& reply) {
     const int64_t id = ask.number(1);
     reply.set_battleid(id);
     const auto march = findMarch(ask, [id](const ActionInfo& one) { return one.battleid() == id; });
-    if (!march || !march->isBattling()) return kBattleOver;
+    if (!march || !march->isBattling()) return kLateForBattle;
     const int64_t end = getEnd(ask.world, *march);
     if (end > ask.world.now()) {
         reply.set_fightendtime(end);

@@ -8,7 +8,7 @@
 
 namespace {
 
-using Order = getMyOrders::MyOrdersInfo;
+using Offer = getMyOrders::MyOrdersInfo;
 
 constexpr int kSoldAlready = 29020;
 constexpr int kDayIsOver = 29021;
@@ -45,7 +45,7 @@ getOrdersInfo& getToday(Lord& lord, int64_t now) {
 Price toPrice(int type, int64_t amount) {
     return type == static_cast<int>(RsType::Iron) ? Price{.iron = amount} : Price{.grain = amount};
 }
-Price toPrice(const Order& order) {
+Price toPrice(const Offer& order) {
     return toPrice(order.resourcetype(), order.count());
 }
 
@@ -54,8 +54,8 @@ const TownMarket* getMarket(const Lord& lord) {
         DataServiceMgr::sharedInstance().getBuildings(iTYPE_TOWN_MARKET, lord.getLevel(iTYPE_TOWN_MARKET)));
 }
 
-Order& addOrder(World& world, Lord& lord, int type, int amount, float unitPrice) {
-    Order& order = *ordersOf(lord).Add();
+Offer& addOrder(World& world, Lord& lord, int type, int amount, float unitPrice) {
+    Offer& order = *ordersOf(lord).Add();
     order.set_tradeid(world.makeId());
     order.set_resourcetype(type);
     order.set_count(amount);
@@ -66,7 +66,7 @@ Order& addOrder(World& world, Lord& lord, int type, int amount, float unitPrice)
 
 /// Who has sold all of a resource comes back with more.
 void restock(World& world, Lord& lord, int type) {
-    if (findIn(&ordersOf(lord), [type](const Order& order) { return order.resourcetype() == type; }) != nullptr) return;
+    if (findIn(&ordersOf(lord), [type](const Offer& order) { return order.resourcetype() == type; }) != nullptr) return;
     for (int i = 0; i < kOrdersAtOnce; ++i) {
         const int tenths = 5 + world.random(46);
         addOrder(world, lord, type, 100 * (1 + world.random(40)), static_cast<float>(tenths) / 10);
@@ -74,16 +74,16 @@ void restock(World& world, Lord& lord, int type) {
 }
 
 /// The cheapest first.
-std::vector<const Order*> listOffers(World& world, const Lord& buyer, int type) {
-    std::vector<const Order*> offers;
+std::vector<const Offer*> listOffers(World& world, const Lord& buyer, int type) {
+    std::vector<const Offer*> offers;
     for (const auto& lord : world.getLords()) {
         if (lord.get() == &buyer) continue;
         if (lord->getAccount().empty()) restock(world, *lord, type);
-        for (const Order& order : ordersOf(*lord)) {
+        for (const Offer& order : ordersOf(*lord)) {
             if (order.resourcetype() == type && order.endtime() > world.now()) offers.push_back(&order);
         }
     }
-    std::ranges::stable_sort(offers, {}, [](const Order* order) { return order->unitprice(); });
+    std::ranges::stable_sort(offers, {}, [](const Offer* order) { return order->unitprice(); });
     return offers;
 }
 
@@ -109,7 +109,7 @@ int tellMine(const Ask& ask, getMyOrders& reply) {
 }
 
 /// Who sells is paid, less the market's tenth, and hears of it if somebody plays him.
-void sell(World& world, Lord& seller, const Order& order, const std::string& buyer) {
+void sell(World& world, Lord& seller, const Offer& order, const std::string& buyer) {
     const int64_t price = getTradePrice(order.count(), order.unitprice());
     const int64_t coins = price - price / 10;
     seller.earn({.coin = coins});
@@ -119,17 +119,17 @@ void sell(World& world, Lord& seller, const Order& order, const std::string& buy
     news.set_selltime(world.now());
     news.set_selltype(order.resourcetype() + 1);
     if (!seller.getAccount().empty()) world.tell(seller, news);
-    eraseFrom(&ordersOf(seller), [id = order.tradeid()](const Order& other) { return other.tradeid() == id; });
+    eraseFrom(&ordersOf(seller), [id = order.tradeid()](const Offer& other) { return other.tradeid() == id; });
 }
 
 /// The operands: the lord, the order, and his market.
 int buy(const Ask& ask, resourceBuy&) {
-    const auto isMeant = [id = ask.number(1)](const Order& order) { return order.tradeid() == id; };
+    const auto isMeant = [id = ask.number(1)](const Offer& order) { return order.tradeid() == id; };
     Lord* seller = ask.world.findLord([&](const Lord& lord) {
         return &lord != &ask.lord() && findIn(&lord.state.getmyorders().myordersinfo(), isMeant) != nullptr;
     });
     if (seller == nullptr) return kSoldAlready;
-    const Order order = *findIn(&ordersOf(*seller), isMeant);
+    const Offer order = *findIn(&ordersOf(*seller), isMeant);
     if (!ask.lord().pay({.coin = getTradePrice(order.count(), order.unitprice())})) return kTooPoor;
     ask.lord().earn(toPrice(order));
     sell(ask.world, *seller, order, ask.lord().getRole().name());
@@ -155,8 +155,8 @@ int offer(const Ask& ask, resourceSell& reply) {
 /// The operands: the lord, the order, and his market.
 int cancel(const Ask& ask, cancelSell&) {
     Lord& lord = ask.lord();
-    const auto isMeant = [id = ask.number(1)](const Order& order) { return order.tradeid() == id; };
-    const Order* found = findIn(&ordersOf(lord), isMeant);
+    const auto isMeant = [id = ask.number(1)](const Offer& order) { return order.tradeid() == id; };
+    const Offer* found = findIn(&ordersOf(lord), isMeant);
     if (found == nullptr) return kSoldAlready;
     getOrdersInfo& today = getToday(lord, ask.world.now());
     if (found->endtime() >= getStartOfGameDay(ask.world.now())) {
@@ -191,13 +191,13 @@ int sellBlack(const Ask& ask, blackMarketSell&) {
 
 /// Other lords buy what the player sells.
 void visitMarket(World& world, Lord& player) {
-    const Order* order = findIn(&ordersOf(player), [&world](const Order& one) {
+    const Offer* order = findIn(&ordersOf(player), [&world](const Offer& one) {
         const auto wait = static_cast<int64_t>(one.unitprice() * kMillisForEachCoin);
         return one.unitprice() <= kDearest && one.endtime() - kDuration + wait <= world.now();
     });
     if (order == nullptr) return;
     const Lord& buyer = *world.findLord([](const Lord& lord) { return lord.getAccount().empty(); });
-    sell(world, player, Order(*order), buyer.getRole().name());
+    sell(world, player, Offer(*order), buyer.getRole().name());
 }
 
 }  // namespace

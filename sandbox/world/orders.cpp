@@ -6,10 +6,6 @@
 
 namespace {
 
-constexpr int kBusyTroop = 19000;
-constexpr int kGoingHome = 1;
-constexpr int kInside = static_cast<int>(TroopStatus::StandingInside);
-
 /// One that stands somewhere; null when it marches, fights, or isn't there. The first operands are the lord and it.
 TroopInfo* findResting(const Ask& ask) {
     TroopInfo* troop = ask.lord().findTroop(ask.number(1));

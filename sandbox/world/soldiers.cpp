@@ -9,7 +9,6 @@
 
 namespace {
 
-constexpr int kMasonry = 14002;
 constexpr int kDrill = 14005;
 constexpr int kDrillMaster = 2;
 /// For operands that mean all of them.
@@ -200,8 +199,6 @@ int heal(const Ask& ask, treatSoldier& reply) {
 }
 
 // What time does.
-
-constexpr int64_t kHour = 3'600'000;
 
 /// Some of the injured get up by themselves.
 void recover(World& world, Lord& lord) {

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kFailed = 16003;
+constexpr int kStarUpFailed = 16003;
 constexpr int kMostFailures = 30;
 
 using HeroInfo = getHeroesInfo::HeroInfo;
@@ -51,7 +51,7 @@ int tryToRaise(const Ask& ask, upgradeHero& reply) {
         hero->set_failtimes(hero->failtimes() + 1);
     }
     reply.set_baseheroid(hero->newid());
-    return isRaised ? kDone : kFailed;
+    return isRaised ? kDone : kStarUpFailed;
 }
 
 }  // namespace

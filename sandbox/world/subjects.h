@@ -99,6 +99,8 @@ int findFreeNode(World& world, int land);
 int findHomeForNewcomer(World& world, int land);
 /// The city stands there now, with all who stood with it.
 void moveHome(Lord& lord, int nodeId, int64_t protectedUntil);
+/// So long nobody may attack a city that has moved.
+inline constexpr int64_t kProtection = 28'800'000;
 bool isProtected(const Lord& lord, int64_t now);
 /// Whether the world boss stands there now.
 bool isBossAt(int nodeId, int64_t now);

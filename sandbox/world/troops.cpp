@@ -14,8 +14,6 @@ namespace {
 constexpr int kFormed = 1;
 /// Asks for a first troop.
 constexpr int kTroopMission = 17013;
-enum Status { kStanding = 0, kInside = 1, kMarching = 2 };
-
 /// Soldiers who leave a team.
 struct Move {
     TroopInfo* from;

@@ -8,25 +8,25 @@
 
 namespace {
 
-struct Alliance {
+struct FamousAlliance {
     const char* name;
     const char* leader;
     const char* occupier;
     int level;
     int members;
 };
-constexpr Alliance kAlliances[] = {{"Dawn Watch", "Tilda", "Osric", 12, 34},
-                                   {"Iron Oath", "Hrodgar", "Sigrun", 15, 48},
-                                   {"Grey Company", "Isolde", "Wat the Grey", 9, 27}};
+constexpr FamousAlliance kAlliances[] = {{"Dawn Watch", "Tilda", "Osric", 12, 34},
+                                         {"Iron Oath", "Hrodgar", "Sigrun", 15, 48},
+                                         {"Grey Company", "Isolde", "Wat the Grey", 9, 27}};
 
 /// Null for those that nobody holds.
-const Alliance* findHolder(const BaseWonderLoc& wonder) {
+const FamousAlliance* findHolder(const BaseWonderLoc& wonder) {
     const int id = wonder.getWonderId();
     return id % 4 != 0 ? &kAlliances[static_cast<size_t>(id) % std::size(kAlliances)] : nullptr;
 }
 
-const Alliance* findAlliance(const std::string& name) {
-    const auto* found = std::ranges::find(kAlliances, name, &Alliance::name);
+const FamousAlliance* findAlliance(const std::string& name) {
+    const auto* found = std::ranges::find(kAlliances, name, &FamousAlliance::name);
     return found != std::end(kAlliances) ? found : nullptr;
 }
 
@@ -59,7 +59,7 @@ int pray(const Ask& ask, worship& reply) {
 getWonderInfo describeHolder(World& world, int wonderNodeId) {
     const BaseWonderLoc* wonder = CfgObjCache::sharedInstance().getBaseWonderLocByNodeId(wonderNodeId);
     const Lord* occupier = findOccupier(world, wonderNodeId);
-    const Alliance* alliance =
+    const FamousAlliance* alliance =
         occupier != nullptr ? findAlliance(occupier->getRole().alliancename()) : findHolder(*wonder);
     getWonderInfo holder;
     if (alliance != nullptr) {

@@ -21,7 +21,7 @@ constexpr float kFactHeight = 0.05f;
 constexpr float kValues = 0.22f;
 constexpr Point kCall{0.74f, 0.055f};
 /// Of the page below the tabs.
-constexpr float kListBottom = 0.31f;
+constexpr float kFightersListBottom = 0.31f;
 
 constexpr int kCallForAid = 28002;
 constexpr int kCallToArms = 28012;
@@ -60,7 +60,7 @@ void BattleGroundInfoLayer::addTabs() {
 
 void BattleGroundInfoLayer::fillList(Node* page, Side side) {
     page->removeAll();
-    const float bottom = kListBottom * page->getHeight();
+    const float bottom = kFightersListBottom * page->getHeight();
     const Size size{page->getWidth(), page->getHeight() - bottom};
     page->add(BattleTroopInfoScrollLayer::create(m_arrTroops[side], m_iOwnPopulation, size), {.at = {0, bottom}});
 }

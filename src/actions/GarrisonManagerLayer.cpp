@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int kHelp = 93;
+constexpr int kGarrisonHelp = 93;
 constexpr float kButtons = 0.85f;
 
 bool isMine(const GarrisonTroop& troop) {
@@ -51,7 +51,7 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_iNodeId = node.nodeid();
     m_oStrOwner = node.rolename();
-    const Page page = uiAddPage(this, {.title = TranslateUI(73001), .help = kHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(73001), .help = kGarrisonHelp});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(142002), 0.15f},
                                                       {TranslateUI(73002), 0.35f},
                                                       {TranslateUI(161), 0.6f},

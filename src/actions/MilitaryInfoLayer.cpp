@@ -23,7 +23,7 @@ struct MilitaryInfoLayer::Answer {
 
 namespace {
 
-constexpr int kHelp = 85;
+constexpr int kMarchHelp = 85;
 constexpr float kLeft = 0.1f;
 constexpr float kFirst = 0.26f;
 constexpr float kSecond = 0.7f;
@@ -64,7 +64,7 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
 
     if (!Layer::init()) return false;
     m_oPlan.node = node;
-    uiAddPage(this, {.title = TranslateUI(203), .help = kHelp, .board = Board::None});
+    uiAddPage(this, {.title = TranslateUI(203), .help = kMarchHelp, .board = Board::None});
     uiAddValue(this, TranslateUI(98001), getGoalText(node), kLeft, 0.8655f, kLook);
     uiAddLbl(this, TranslateUI(98002), kLeft, 0.81875f, kLook.caption);
     uiAddLbl(this, TranslateUI(98003), kLeft, 0.354f, kLook.caption);

@@ -24,11 +24,11 @@
 
 namespace {
 
-constexpr int kHelp = 87;
+constexpr int kBattlePropHelp = 87;
 /// For attack and defence, for speed, and against hunger; the stronger one of each first.
 constexpr int kProps[] = {15018, 15017, 15020, 15019, 15022, 15021};
 
-constexpr float kListBottom = 0.25f;
+constexpr float kBattlePropListBottom = 0.25f;
 constexpr float kTextX = 0.23f;
 constexpr float kTextWidth = 0.5f;
 constexpr float kButtonX = 0.87f;
@@ -41,7 +41,7 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     if (!Layer::init()) return false;
     m_pTroop = troop;
     m_oPlan = plan;
-    Node* board = uiAddPage(this, {.title = TranslateUI(137001), .help = kHelp}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(137001), .help = kBattlePropHelp}).board;
     addProps(board);
     addWay(board);
     uiAddButton(board, TranslateUI(166), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut});
@@ -55,7 +55,7 @@ void SelectBuffLayer::addProps(Node* board) {
     }
     const Ref<Sprite> row = Sprite::create("di003.png");
     if (row == nullptr) return;
-    const float bottom = kListBottom * board->getHeight();
+    const float bottom = kBattlePropListBottom * board->getHeight();
     m_pList = board->add(TableView::create({.size = {row->getWidth(), 0.98f * board->getHeight() - bottom},
                                             .cellSize = row->getContentSize(),
                                             .fill = {this, &SelectBuffLayer::fillRow},

@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr int kHelp = 86;
+constexpr int kChoiceHelp = 86;
 constexpr int kNobodyCanGo = 138003;
 constexpr int kAskBeforeProtectionEnds = 138007;
 
@@ -42,7 +42,7 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     if (!Layer::init()) return false;
     setTag(iTAG_SELECT_TROOP);
     m_oPlan = plan;
-    const Page page = uiAddPage(this, {.title = TranslateUI(138001), .help = kHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(138001), .help = kChoiceHelp});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(108), 0.15f},
                                                       {TranslateUI(161), 0.4f},
                                                       {TranslateUI(243), 0.65f},

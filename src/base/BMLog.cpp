@@ -15,7 +15,7 @@ namespace {
 constexpr std::string_view kTags[] = {" [Debug] ", " [Info_] ", " [Warn_] ", " [Error] ", " [Histo] ", " [Proto] "};
 
 // The receive thread of the connection writes lines too.
-std::mutex s_oLock;
+std::mutex s_oLogLock;
 std::string s_oStrWritePath;
 std::function<void(const std::string&)> s_oConsole;
 
@@ -27,7 +27,7 @@ void toConsole(const std::string& line) {
 }  // namespace
 
 void BMLog::setConsole(std::function<void(const std::string&)> console) {
-    const std::lock_guard lock(s_oLock);
+    const std::lock_guard lock(s_oLogLock);
     s_oConsole = std::move(console);
 }
 
@@ -36,7 +36,7 @@ void BMLog::printLog(BMLogType type, const std::string& message) {
     std::string line = getFormatDate(getMillisServer());
     line += kTags[static_cast<int>(type)];
     line += message;
-    const std::lock_guard lock(s_oLock);
+    const std::lock_guard lock(s_oLogLock);
     toConsole(line);
     if (sm_bWriteToFile) appendLog(s_oStrWritePath, line + "\n");
 }
@@ -55,7 +55,7 @@ void BMLog::setLogLevel(int mask) {
 
 void BMLog::setWritePath(const std::string& path) {
     {
-        const std::lock_guard lock(s_oLock);
+        const std::lock_guard lock(s_oLogLock);
         s_oStrWritePath = path;
     }
     LOG_DEBUG("*==========*==========* logger initialized  *==========*==========*");

@@ -16,7 +16,7 @@ std::unique_ptr<Host>& current() {
     return *host;
 }
 
-std::mutex s_oLock;
+std::mutex s_oHostLock;
 std::string s_oStrSpName;
 std::atomic<bool> s_bInnerCityReady = false;
 
@@ -89,7 +89,7 @@ void jntPaymentSuccess(const std::string& orderId, float price) {
 std::string jntGetSPName() {
     std::string name;
     {
-        const std::lock_guard lock(s_oLock);
+        const std::lock_guard lock(s_oHostLock);
         name = s_oStrSpName;
     }
     LOG_DEBUG("jntGetSPName :%s", name);
@@ -98,7 +98,7 @@ std::string jntGetSPName() {
 
 void setSpName(std::string name) {
     LOG_DEBUG("Java_com_bm_tarvik_pk_velmara_setSpName:%s", name);
-    const std::lock_guard lock(s_oLock);
+    const std::lock_guard lock(s_oHostLock);
     s_oStrSpName = std::move(name);
 }
 

@@ -16,9 +16,9 @@
 
 namespace {
 
-constexpr float kLeft = 0.15f;
+constexpr float kUpgradeLeft = 0.15f;
 constexpr float kTextX = 0.389f;
-constexpr UpgradeCosts::Places kCosts{{kLeft, 0.265f}, 0.222f, {kLeft, 0.4f, 0.65f}};
+constexpr UpgradeCosts::Places kUpgradeCosts{{kUpgradeLeft, 0.265f}, 0.222f, {kUpgradeLeft, 0.4f, 0.65f}};
 
 }  // namespace
 
@@ -30,8 +30,8 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     addBuilding();
     addEffect();
     uiAddSpSpliter(m_pPanel, 0.29f);
-    m_pCosts = UpgradeCosts::addTo(m_pPanel, building, kCosts, kOnPanel);
-    m_pPanel->add(QueueLine::create(QueueLine::Kind::Build, kBrown), {.at = m_pPanel->at(kLeft, 0.18f)});
+    m_pCosts = UpgradeCosts::addTo(m_pPanel, building, kUpgradeCosts, kOnPanel);
+    m_pPanel->add(QueueLine::create(QueueLine::Kind::Build, kBrown), {.at = m_pPanel->at(kUpgradeLeft, 0.18f)});
     m_pFlow = UpgradeFlow::create(building, m_pIcon,
                                   {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
     uiAddButton(m_pPanel, TranslateUI(93), 0.5f, 0.1f, {m_pFlow.get(), &UpgradeFlow::callUpgrade});
@@ -55,8 +55,8 @@ void BuildUpgradeLayer::addEffect() {
     const float free = std::min(m_pIcon->getBoundingBox().y, m_pDescription->getBoundingBox().y);
     const float top = std::min(free / m_pPanel->getHeight() - 0.005f, 0.58f);
     uiAddSpSpliter(m_pPanel, top);
-    uiAddLblDarkRed(m_pPanel, TranslateUI(124), kLeft, top - 0.031f);
-    m_pEffect = uiAddLblBrown(m_pPanel, "", kLeft, top - 0.055f);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(124), kUpgradeLeft, top - 0.031f);
+    m_pEffect = uiAddLblBrown(m_pPanel, "", kUpgradeLeft, top - 0.055f);
     m_pEffect->setAnchor({0, 1});
     m_pEffect->setAlign(Align::Left);
 }

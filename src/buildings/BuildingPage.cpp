@@ -33,10 +33,10 @@ struct BuildingPage::Kind {
 
 namespace {
 
-constexpr float kLeft = 0.05f;
+constexpr float kPageLeft = 0.05f;
 constexpr float kFirstY = 0.65f;
 constexpr float kLineHeight = 0.05f;
-constexpr UpgradeCosts::Places kCosts{{kLeft, 0.41f}, 0.36f, {kLeft, 0.35f, 0.65f}};
+constexpr UpgradeCosts::Places kPageCosts{{kPageLeft, 0.41f}, 0.36f, {kPageLeft, 0.35f, 0.65f}};
 
 std::string getPeople(const Buildings& level) {
     return std::to_string(dynamic_cast<const TownHouse&>(level).getPopulationMax());
@@ -76,9 +76,9 @@ bool BuildingPage::init(const Ref<Building>& building) {
     m_pNow = addYield(m_pKind->now, kFirstY);
     m_pNext = addYield(m_pKind->next, kFirstY - (m_pKind->hasYieldBelow ? 2 : 1) * kLineHeight);
     addDivider(this, 0.45f);
-    m_pCosts = UpgradeCosts::addTo(this, building, kCosts, kOnBoard);
+    m_pCosts = UpgradeCosts::addTo(this, building, kPageCosts, kOnBoard);
     addDivider(this, 0.25f);
-    add(QueueLine::create(QueueLine::Kind::Build, kOnBoard.caption), {.at = at(kLeft, 0.2f)});
+    add(QueueLine::create(QueueLine::Kind::Build, kOnBoard.caption), {.at = at(kPageLeft, 0.2f)});
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
     if (building->getType() == iTYPE_RES_FARM) AudioMgr::sharedInstance().musicFarm();
@@ -88,9 +88,9 @@ bool BuildingPage::init(const Ref<Building>& building) {
 Label* BuildingPage::addYield(int caption, float y) {
     Node* line = add(Node::create());
     line->setContentSize(getContentSize());
-    if (!m_pKind->hasYieldBelow) return uiAddValue(line, TranslateUI(caption), "", kLeft, y, kOnBoard);
-    uiAddLbl(line, TranslateUI(caption), kLeft, y, kOnBoard.caption);
-    return uiAddLbl(line, "", kLeft, y - kLineHeight, kOnBoard.value);
+    if (!m_pKind->hasYieldBelow) return uiAddValue(line, TranslateUI(caption), "", kPageLeft, y, kOnBoard);
+    uiAddLbl(line, TranslateUI(caption), kPageLeft, y, kOnBoard.caption);
+    return uiAddLbl(line, "", kPageLeft, y - kLineHeight, kOnBoard.value);
 }
 
 void BuildingPage::eventRefreshUI() {

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int kHelp = 55;
 constexpr int kMostLevies = 12;
-constexpr float kLeft = 0.05f;
+constexpr float kHallLeft = 0.05f;
 constexpr float kBarX = 0.7f;
 
 // The two answers to each option.
@@ -55,13 +55,13 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
 
 void HallMainLayer::addName(Node* board) {
     Node* row = addRow(board, 0.93f);
-    m_pName = uiAddValue(row, TranslateUI(78006), "", kLeft, 0.5f, kOnBoard);
+    m_pName = uiAddValue(row, TranslateUI(78006), "", kHallLeft, 0.5f, kOnBoard);
     uiAddButton(row, TranslateUI(146), 0.87f, 0.5f, {this, &HallMainLayer::callCityRename});
 }
 
 RadioMenu* HallMainLayer::addOption(Node* board, int caption, float height, CityStatus option) {
     Node* row = addRow(board, height);
-    uiAddLbl(row, TranslateUI(caption), kLeft, 0.5f, kOnBoard.caption)->setMaxWidth(0.5f * row->getWidth());
+    uiAddLbl(row, TranslateUI(caption), kHallLeft, 0.5f, kOnBoard.caption)->setMaxWidth(0.5f * row->getWidth());
     auto* menu = row->add(RadioMenu::create());
     const Size size{0.17f * row->getWidth(), 0.9f * row->getHeight()};
     for (const int answer : {kOn, kOff}) {
@@ -73,15 +73,15 @@ RadioMenu* HallMainLayer::addOption(Node* board, int caption, float height, City
 }
 
 void HallMainLayer::addLevy(Node* board) {
-    uiAddLbl(board, TranslateUI(78004), kLeft, 0.6f, kWhite);
-    m_pCount = uiAddValue(board, TranslateUI(78009), "", kLeft, 0.53f, kOnBoard);
+    uiAddLbl(board, TranslateUI(78004), kHallLeft, 0.6f, kWhite);
+    m_pCount = uiAddValue(board, TranslateUI(78009), "", kHallLeft, 0.53f, kOnBoard);
     Node* groove = board->add(Sprite::create("SecondUIBG/jindutiaodi02.png"), {.at = board->at(kBarX, 0.53f)});
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao02.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pNext = uiAddValue(board, TranslateUI(78010), "", kLeft, 0.46f, kOnBoard);
-    const Label* yield = uiAddLbl(board, TranslateUI(78011), kLeft, 0.39f, kOnBoard.caption);
+    m_pNext = uiAddValue(board, TranslateUI(78010), "", kHallLeft, 0.46f, kOnBoard);
+    const Label* yield = uiAddLbl(board, TranslateUI(78011), kHallLeft, 0.39f, kOnBoard.caption);
     m_pYield = uiAddSpIconText(board, IconType::Coin, "", yield->getBoundingBox().right() / board->getWidth(), 0.39f);
     m_pYield->setColor(kWhite);
-    m_pOccupied = uiAddLbl(board, TranslateUI(78012), kLeft, 0.32f, kRed);
+    m_pOccupied = uiAddLbl(board, TranslateUI(78012), kHallLeft, 0.32f, kRed);
     m_pLevy = uiAddButton(board, "", 0.5f, 0.2f, {this, &HallMainLayer::callTax}, ButtonSize::LL);
 }
 

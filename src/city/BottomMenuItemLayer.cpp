@@ -8,7 +8,7 @@
 namespace {
 
 /// The bar's scrolling menu hears touches before it.
-constexpr int kTouchPriority = -4;
+constexpr int kItemTouchPriority = -4;
 
 }  // namespace
 
@@ -20,7 +20,7 @@ bool BottomMenuItemLayer::init(const BottomEntry& entry) {
     setContentSize(item->getContentSize());
     setAnchor({0.5f, 0.5f});
     setTag(entry.id);
-    m_pItem = add(MenuEx::create({.priority = kTouchPriority}))->add(item, {.at = at(0.5f, 0.5f), .tag = entry.id});
+    m_pItem = add(MenuEx::create({.priority = kItemTouchPriority}))->add(item, {.at = at(0.5f, 0.5f), .tag = entry.id});
     return true;
 }
 

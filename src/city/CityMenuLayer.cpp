@@ -24,7 +24,7 @@
 namespace {
 
 /// Behind the menus, and in front of the city.
-constexpr int kTouchPriority = -2;
+constexpr int kMenuTouchPriority = -2;
 /// The lower edge of the picture lets touches through.
 constexpr float kTouchedHeight = 0.8f;
 constexpr int kDailyRecharge = 10;
@@ -51,7 +51,7 @@ bool CityMenuLayer::init() {
     m_pStrip = add(LordStrip::create());
     m_pStrip->setPosition({0, getHeight() - m_pStrip->getHeight()});
     m_pMenu = add(FeatureMenu::create());
-    takeTouches(kTouchPriority);
+    takeTouches(kMenuTouchPriority);
     return true;
 }
 

@@ -27,7 +27,7 @@ constexpr uint8_t kPressed = 178;
 constexpr float kSlideSeconds = 0.2f;
 constexpr float kFlightSeconds = 1;
 /// Of the window's height.
-constexpr float kRowHeight = 0.82f;
+constexpr float kMenuRowHeight = 0.82f;
 
 Point at(float x, float y) {
     return {x * BMLayout::size().width, y * BMLayout::size().height};
@@ -35,7 +35,7 @@ Point at(float x, float y) {
 
 /// Where everything folds to.
 Point getTogglePlace() {
-    return at(0.94f, kRowHeight);
+    return at(0.94f, kMenuRowHeight);
 }
 
 // What the server wants the player to be asked for, as far as he has come.
@@ -160,7 +160,7 @@ void FeatureMenu::arrangeColumn(bool slides) {
     for (MenuItem* button : m_vecColumn) {
         const bool isUnlocked = m_setUnlocked.contains(button->getTag());
         if (isUnlocked) ++slot;
-        const Point place = at(0.94f, kRowHeight - 0.1f * static_cast<float>(slot));
+        const Point place = at(0.94f, kMenuRowHeight - 0.1f * static_cast<float>(slot));
         put(button, isUnlocked && DataModel::sm_bPullMenuOpen, place, slides);
     }
 }
@@ -169,8 +169,8 @@ void FeatureMenu::arrangeRow(bool slides) {
     const bool isOpen = DataModel::sm_bPullMenuOpen;
     const int advice = getDueAdvice();
     for (MenuItem* button : m_vecAdvice)
-        put(button, isOpen && button->getTag() == advice, at(0.8f, kRowHeight), slides);
-    Point next = at(advice != 0 ? 0.65f : 0.8f, kRowHeight);
+        put(button, isOpen && button->getTag() == advice, at(0.8f, kMenuRowHeight), slides);
+    Point next = at(advice != 0 ? 0.65f : 0.8f, kMenuRowHeight);
     const int messages = getMessageCount();
     showMessageCount(m_pMessages, messages);
     put(m_pMessages, isOpen && messages > 0, next, slides);

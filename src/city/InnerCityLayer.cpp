@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr Point kChimneys[] = {{405.5f, 655.4f}, {251.9f, 575.5f}, {534.5f, 404.5f}};
+constexpr Point kInnerChimneys[] = {{405.5f, 655.4f}, {251.9f, 575.5f}, {534.5f, 404.5f}};
 constexpr Point kFromTheHall[] = {{665, 468}, {625, 520}, {645, 590}, {600, 650}, {576, 690}};
 constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {520, 480}, {600, 492}};
 constexpr Point kAlongTheWall[] = {{1070, 680}, {930, 690}, {870, 765}, {720, 775}, {665, 768}};
@@ -55,7 +55,7 @@ Point InnerCityLayer::toMap(Point coord) const {
 }
 
 void InnerCityLayer::addLife() {
-    for (const Point chimney : kChimneys) addSmoke(getMap(), chimney);
+    for (const Point chimney : kInnerChimneys) addSmoke(getMap(), chimney);
     for (const std::span<const Point> path : {std::span<const Point>(kFromTheHall), {kFromTheStorage}, {kAlongTheWall}})
         addWalker(getMap(), path);
     addPigeon(getMap(), {-40, 320}, {1190, 190}, 35);

@@ -60,7 +60,7 @@ constexpr Field kFields[] = {{iTYPE_RES_FARM, kFarmGround, 108001, iTAG_FARM},
                              {iTYPE_RES_SMELT, kSmelterGround, 108002, iTAG_SMELTER}};
 
 // On the picture of the ground.
-constexpr Point kChimneys[] = {{295.4f, 461.8f}, {845.4f, 596.8f}, {810.4f, 108.8f}};
+constexpr Point kOuterChimneys[] = {{295.4f, 461.8f}, {845.4f, 596.8f}, {810.4f, 108.8f}};
 constexpr Point kFromTheCastle[] = {{796, 508}, {826, 545}, {815, 590}, {735, 600}, {640, 606}, {652, 680}, {655, 760}};
 constexpr Point kToTheFarms[] = {{130, 522}, {250, 518}, {400, 535}, {500, 560}, {482, 640}};
 
@@ -150,7 +150,7 @@ void OuterCityLayer::addTower() {
 }
 
 void OuterCityLayer::addLife() {
-    for (const Point chimney : kChimneys) addSmoke(getMap(), chimney);
+    for (const Point chimney : kOuterChimneys) addSmoke(getMap(), chimney);
     addWalker(getMap(), kFromTheCastle);
     addWalker(getMap(), kToTheFarms);
     addPigeon(getMap(), {1190, 300}, {-40, 420}, 45);

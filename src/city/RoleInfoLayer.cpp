@@ -31,18 +31,18 @@ constexpr int kMostOres = 2;
 constexpr int kOccupationPage = 3;
 
 // Where things stand, as fractions of the window.
-constexpr float kHeaderX = 0.3f;
-constexpr float kHeaderValueX = 0.45f;
+constexpr float kPageHeaderX = 0.3f;
+constexpr float kPageHeaderValueX = 0.45f;
 constexpr float kButtonX = 0.86f;
 constexpr float kNameY = 0.84f;
 constexpr float kLevelY = 0.77f;
 constexpr float kVipY = 0.7f;
-constexpr float kTitleX = 0.1f;
-constexpr float kValueX = 0.5f;
+constexpr float kPageTitleX = 0.1f;
+constexpr float kPageValueX = 0.5f;
 /// Leaves room for a badge and a button.
 constexpr float kValueWidth = 0.17f;
 constexpr float kFirstRowY = 0.6f;
-constexpr float kRowHeight = 0.042f;
+constexpr float kPageRowHeight = 0.042f;
 
 /// Each with its explanation in the texts from kExplanations on.
 constexpr int kRowTitles[] = {134005, 134006, 137, 134007, 163376, 163410, 241, 184, 134009, 134010, 163253, 134012};
@@ -84,7 +84,7 @@ bool RoleInfoLayer::init() {
 }
 
 void RoleInfoLayer::addName() {
-    m_pName = uiAddValue(this, TranslateUI(240), m_pRole->getName(), kHeaderX, kNameY, kOnBoard, kHeaderValueX);
+    m_pName = uiAddValue(this, TranslateUI(240), m_pRole->getName(), kPageHeaderX, kNameY, kOnBoard, kPageHeaderValueX);
     placeCrown();
     uiAddButton(this, TranslateUI(134002), kButtonX, kNameY, {this, &RoleInfoLayer::callChangeName});
 }
@@ -95,7 +95,8 @@ void RoleInfoLayer::placeCrown() {
 }
 
 void RoleInfoLayer::addLevel() {
-    uiAddValue(this, TranslateUI(177), std::to_string(m_pRole->getLevel()), kHeaderX, kLevelY, kOnBoard, kHeaderValueX);
+    uiAddValue(this, TranslateUI(177), std::to_string(m_pRole->getLevel()), kPageHeaderX, kLevelY, kOnBoard,
+               kPageHeaderValueX);
     Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi03.png"), {.at = at(0.75f, kLevelY)});
     auto* bar = groove->add(ProgressBar::create("SecondUIBG/jindutiao03.png"), {.at = groove->at(0.5f, 0.5f)});
     const int level = m_pRole->getLevel();
@@ -109,9 +110,9 @@ void RoleInfoLayer::addLevel() {
 }
 
 void RoleInfoLayer::addVip() {
-    uiAddValue(this, TranslateUI(94004), "", kHeaderX, kVipY, kOnBoard, kHeaderValueX);
+    uiAddValue(this, TranslateUI(94004), "", kPageHeaderX, kVipY, kOnBoard, kPageHeaderValueX);
     add(Sprite::create(formatStr("SecondUIBG/vip%d.png", std::max(m_pRole->getVipLevel(), m_pRole->getExpVipLevel()))),
-        {.at = at(kHeaderValueX, kVipY), .anchor = {0, 0.5f}});
+        {.at = at(kPageHeaderValueX, kVipY), .anchor = {0, 0.5f}});
     uiAddButton(this, TranslateUI(227), kButtonX, kVipY, {this, [this] { open("VipManagerLayer"); }});
 }
 
@@ -147,19 +148,20 @@ void RoleInfoLayer::refreshRows() {
 }
 
 Label* RoleInfoLayer::addRow(const std::string& value) {
-    const float y = kFirstRowY - static_cast<float>(m_iRows) * kRowHeight;
-    const TextStyle style{.size = 26, .color = kOnBoard.caption, .maxWidth = (kValueX - kTitleX - 0.02f) * getWidth()};
+    const float y = kFirstRowY - static_cast<float>(m_iRows) * kPageRowHeight;
+    const TextStyle style{
+        .size = 26, .color = kOnBoard.caption, .maxWidth = (kPageValueX - kPageTitleX - 0.02f) * getWidth()};
     const std::string title = TranslateUI(kRowTitles[m_iRows]);
     add(Explained::create(Label::create(title, style), title, TranslateUI(kExplanations + m_iRows)),
-        {.at = at(kTitleX, y), .z = 1, .anchor = {0, 0.5f}});
+        {.at = at(kPageTitleX, y), .z = 1, .anchor = {0, 0.5f}});
     ++m_iRows;
-    Label* text = uiAddLbl(this, value, kValueX, y, kOnBoard.value);
+    Label* text = uiAddLbl(this, value, kPageValueX, y, kOnBoard.value);
     text->setMaxWidth(kValueWidth * getWidth());
     return text;
 }
 
 void RoleInfoLayer::addWay(const MenuItem::Call& act) {
-    const float y = kFirstRowY - static_cast<float>(m_iRows - 1) * kRowHeight;
+    const float y = kFirstRowY - static_cast<float>(m_iRows - 1) * kPageRowHeight;
     MenuItem* button =
         uiAddButton(this, makeButton({.normal = "SecondUIBtn/btn_back.png", .pressedOpacity = 178}, act), kButtonX, y);
     setCaption(button, TranslateUI(93002), 22);

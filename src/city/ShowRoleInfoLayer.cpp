@@ -12,12 +12,12 @@ constexpr int kAlliance = 94006;
 /// Higher levels have no badge.
 constexpr int kHighestVipLevel = 9;
 
-constexpr float kHeaderX = 0.4f;
-constexpr float kHeaderValueX = 0.58f;
+constexpr float kCardHeaderX = 0.4f;
+constexpr float kCardHeaderValueX = 0.58f;
 /// Leaves room for a badge.
 constexpr float kNameWidth = 0.28f;
-constexpr float kTitleX = 0.15f;
-constexpr float kValueX = 0.5f;
+constexpr float kCardTitleX = 0.15f;
+constexpr float kCardValueX = 0.5f;
 
 }  // namespace
 
@@ -32,14 +32,15 @@ bool ShowRoleInfoLayer::init(const Ref<Role>& lord) {
 
 void ShowRoleInfoLayer::addHeader(Node* panel, const Role& lord) {
     addPortrait(panel, lord, 0.24f, 0.62f);
-    Label* name = uiAddValue(panel, TranslateUI(240), lord.getName(), kHeaderX, 0.7f, kOnPanel, kHeaderValueX);
+    Label* name = uiAddValue(panel, TranslateUI(240), lord.getName(), kCardHeaderX, 0.7f, kOnPanel, kCardHeaderValueX);
     name->setMaxWidth(kNameWidth * panel->getWidth());
     addCrown(panel, lord, *name);
-    uiAddValue(panel, TranslateUI(177), std::to_string(lord.getLevel()), kHeaderX, 0.63f, kOnPanel, kHeaderValueX);
-    uiAddValue(panel, TranslateUI(94004), "", kHeaderX, 0.56f, kOnPanel, kHeaderValueX);
+    uiAddValue(panel, TranslateUI(177), std::to_string(lord.getLevel()), kCardHeaderX, 0.63f, kOnPanel,
+               kCardHeaderValueX);
+    uiAddValue(panel, TranslateUI(94004), "", kCardHeaderX, 0.56f, kOnPanel, kCardHeaderValueX);
     if (lord.getVipLevel() < 0 || lord.getVipLevel() > kHighestVipLevel) return;
     panel->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", lord.getVipLevel())),
-               {.at = panel->at(kHeaderValueX, 0.56f), .anchor = {0, 0.5f}});
+               {.at = panel->at(kCardHeaderValueX, 0.56f), .anchor = {0, 0.5f}});
 }
 
 void ShowRoleInfoLayer::addRows(Node* panel, const Role& lord) {
@@ -51,7 +52,7 @@ void ShowRoleInfoLayer::addRows(Node* panel, const Role& lord) {
     };
     float y = 0.445f;
     for (const auto& [title, value] : rows) {
-        Label* text = uiAddValue(panel, TranslateUI(title), value, kTitleX, y, kOnPanel, kValueX);
+        Label* text = uiAddValue(panel, TranslateUI(title), value, kCardTitleX, y, kOnPanel, kCardValueX);
         text->setMaxWidth(kNameWidth * panel->getWidth());
         if (title == kAlliance) addLand(panel, lord, *text);
         y -= 0.055f;

@@ -27,7 +27,7 @@ namespace {
 constexpr int64_t kHour = 3600;
 constexpr int64_t kFull = 6 * kHour;
 
-constexpr float kText = HoldingList::kTextX;
+constexpr float kOreText = HoldingList::kTextX;
 
 int getTitle(AddRate rate) {
     switch (rate) {
@@ -109,12 +109,12 @@ void HeldOres::fillOre(Node* strip, int index) {
     const int nodeId = ore->getNodeId();
     HoldingList::addPicture(strip, fillMiracleData(NodeType::Diamond, ore->getAddRate()).picture);
     const Label* name =
-        uiAddLbl(strip, TranslateUI(getTitle(ore->getAddRate())), kText, HoldingList::getLine(0), kOnBoard.caption);
+        uiAddLbl(strip, TranslateUI(getTitle(ore->getAddRate())), kOreText, HoldingList::getLine(0), kOnBoard.caption);
     const float place = name->getBoundingBox().right() / strip->getWidth() + 0.03f;
     uiAddLbl(strip, getLandNameById(getLandId(nodeId)) + " " + getXYFromTroopNodeId(nodeId), place,
              HoldingList::getLine(0), kOnBoard.value);
-    Label* time = uiAddValue(strip, TranslateUI(163224), "", kText, HoldingList::getLine(1), kOnBoard);
-    Label* yield = uiAddLbl(strip, "", kText, HoldingList::getLine(2), kOnBoard.value);
+    Label* time = uiAddValue(strip, TranslateUI(163224), "", kOreText, HoldingList::getLine(1), kOnBoard);
+    Label* yield = uiAddLbl(strip, "", kOreText, HoldingList::getLine(2), kOnBoard.value);
     Sprite* gem = strip->add(Sprite::create(getIcon(IconType::Diamond)), {.anchor = {0, 0.5f}, .scale = 0.8f});
     const auto tick = [=](float) {
         time->setText(formatSecondEx(getWorkTime(*ore)));

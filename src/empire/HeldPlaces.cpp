@@ -31,7 +31,7 @@ constexpr int kLeviedAlready = 21010;
 constexpr int kVillage = 43;
 constexpr int kNoAlliance = 11;
 
-constexpr float kText = HoldingList::kTextX;
+constexpr float kPlaceText = HoldingList::kTextX;
 /// Where the second fact of a line begins.
 constexpr float kSecond = 0.62f;
 
@@ -128,9 +128,9 @@ void HeldPlaces::fillPlace(Node* strip, int index) {
     const std::string name =
         type == NodeType::Village ? TextConfig::getText(TextFile::StrPool, kVillage) : place.getNodeName();
     HoldingList::addPicture(strip, fillMiracleData(type).picture);
-    uiAddLbl(strip, name, kText, 0.65f, kOnBoard.caption);
+    uiAddLbl(strip, name, kPlaceText, 0.65f, kOnBoard.caption);
     uiAddLbl(strip, getLandNameById(getLandId(place.getNodeId())) + " " + getXYFromTroopNodeId(place.getNodeId()),
-             kText, 0.35f, kOnBoard.value);
+             kPlaceText, 0.35f, kOnBoard.value);
 }
 
 void HeldPlaces::addCity(Node* strip, const OccupyNode& place) {
@@ -142,13 +142,13 @@ void HeldPlaces::addCity(Node* strip, const OccupyNode& place) {
     const RaceType house{place.getRaceId()};
     const std::string& alliance = place.getAllianceName();
     HoldingList::addPicture(strip, getCastlePicture(house));
-    addFact(0, kText, 109019, place.getRoleName() + " " + getXYFromTroopNodeId(place.getNodeId()));
+    addFact(0, kPlaceText, 109019, place.getRoleName() + " " + getXYFromTroopNodeId(place.getNodeId()));
     addFact(0, kSecond, 109020, std::to_string(place.getRoleLevel()));
-    addFact(1, kText, 109021, getRaceNameByType(house));
+    addFact(1, kPlaceText, 109021, getRaceNameByType(house));
     addFact(1, kSecond, 109022, alliance.empty() ? TextConfig::getText(TextFile::StrPool, kNoAlliance) : alliance);
 
     const float height = HoldingList::getLine(2);
-    const Label* caption = uiAddLbl(strip, TranslateUI(109023), kText, height, kOnBoard.caption);
+    const Label* caption = uiAddLbl(strip, TranslateUI(109023), kPlaceText, height, kOnBoard.caption);
     const Ref<ResTagLayer> levy = ResTagLayer::create(RsType::Coin, getLevy(place.getHallLevel()), 26);
     const float left = caption->getBoundingBox().right();
     strip->add(levy, {.at = {left + levy->getWidth() / 2, height * strip->getHeight()}});

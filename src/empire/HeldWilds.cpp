@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr float kText = HoldingList::kTextX;
+constexpr float kWildText = HoldingList::kTextX;
 
 }  // namespace
 
@@ -42,13 +42,13 @@ void HeldWilds::fillWild(Node* strip, int index) {
     const WildHelper::Production production = EntityHelper::calcWildProduction(*wild);
     const bool isMine = wild->getWildId() % 10 == 2;
     HoldingList::addPicture(strip, getWildPicture(wild->getWildId()));
-    uiAddLbl(strip, formatStr(TranslateUI(isMine ? 109011 : 109013), wild->getLevel()), kText, HoldingList::getLine(0),
-             kOnBoard.caption);
+    uiAddLbl(strip, formatStr(TranslateUI(isMine ? 109011 : 109013), wild->getLevel()), kWildText,
+             HoldingList::getLine(0), kOnBoard.caption);
     uiAddLbl(
         strip,
         isMine ? formatStr(TranslateUI(109012), production.iron) : formatStr(TranslateUI(109014), production.grain),
-        kText, HoldingList::getLine(1), kOnBoard.value);
-    const Label* caption = uiAddLbl(strip, TranslateUI(109015), kText, HoldingList::getLine(2), kOnBoard.value);
+        kWildText, HoldingList::getLine(1), kOnBoard.value);
+    const Label* caption = uiAddLbl(strip, TranslateUI(109015), kWildText, HoldingList::getLine(2), kOnBoard.value);
     const int64_t end = wild->getMillisBorn() + VarMgr::sm_iMaxMillisOfOccupiedWild;
     strip->add(ReverseTimeLayer::createUntil(end, {.font = "幼圆", .size = 26}),
                {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(8), caption->getPosition().y},

@@ -17,9 +17,9 @@
 
 namespace {
 
-constexpr float kIconX = 0.1f;
-constexpr float kCaptionX = 0.16f;
-constexpr float kValueX = 0.5f;
+constexpr float kArmyIconX = 0.1f;
+constexpr float kArmyCaptionX = 0.16f;
+constexpr float kArmyValueX = 0.5f;
 /// Where the two views begin.
 constexpr float kViews = 0.82f;
 
@@ -87,8 +87,8 @@ bool OvMilitaryLayer::init(Size size) {
 
 void OvMilitaryLayer::addNumbers() {
     const auto addNumber = [this](float height, IconType icon, int caption, const std::string& value) {
-        add(Sprite::create(getIcon(icon)), {.at = at(kIconX, height)});
-        uiAddValue(this, TranslateUI(caption), value, kCaptionX, height, kOnBoard, kValueX);
+        add(Sprite::create(getIcon(icon)), {.at = at(kArmyIconX, height)});
+        uiAddValue(this, TranslateUI(caption), value, kArmyCaptionX, height, kOnBoard, kArmyValueX);
     };
     addNumber(0.95f, IconType::Population, 29001,
               formatStr("%d / %d", EntityHelper::getPopuUsed(), EntityHelper::getPopuTotal()));

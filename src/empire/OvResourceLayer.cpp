@@ -9,17 +9,17 @@
 
 namespace {
 
-enum Row { kGrain, kIron, kCoins, kDiamonds, kSouls, kExploit, kRows };
+enum Row { kGrain, kIron, kCoins, kDiamonds, kSouls, kExploit, kStockRows };
 
-constexpr float kIconX = 0.1f;
-constexpr float kCaptionX = 0.16f;
-constexpr float kValueX = 0.42f;
+constexpr float kStockIconX = 0.1f;
+constexpr float kStockCaptionX = 0.16f;
+constexpr float kStockValueX = 0.42f;
 /// Between the two lines of a row and its middle, in rows.
 constexpr float kLine = 0.2f;
 
 /// Counted in rows from the top.
 float getHeight(float rows) {
-    return 1 - rows / static_cast<float>(kRows);
+    return 1 - rows / static_cast<float>(kStockRows);
 }
 float getMiddle(int row) {
     return getHeight(static_cast<float>(row) + 0.5f);
@@ -84,26 +84,26 @@ void OvResourceLayer::addIron() {
 
 void OvResourceLayer::addRow(int row, const char* icon, int caption) {
     const float height = getMiddle(row);
-    add(Sprite::create(icon), {.at = at(kIconX, height)});
-    uiAddLbl(this, TranslateUI(caption), kCaptionX, height, kOnBoard.caption)
-        ->setMaxWidth((kValueX - kCaptionX - 0.02f) * getWidth());
+    add(Sprite::create(icon), {.at = at(kStockIconX, height)});
+    uiAddLbl(this, TranslateUI(caption), kStockCaptionX, height, kOnBoard.caption)
+        ->setMaxWidth((kStockValueX - kStockCaptionX - 0.02f) * getWidth());
     if (row > 0) {
         add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, ::getHeight(static_cast<float>(row)))});
     }
 }
 
 void OvResourceLayer::addValue(int row, const std::string& value) {
-    uiAddLbl(this, value, kValueX, getMiddle(row), kOnBoard.value);
+    uiAddLbl(this, value, kStockValueX, getMiddle(row), kOnBoard.value);
 }
 
 void OvResourceLayer::addStock(int row, int caption, int stock) {
     const bool hasStorage = EntityHelper::getBuildingByType(iTYPE_TOWN_STORAGE) != nullptr;
     const int most = hasStorage ? getStorageMax() : 0;
-    uiAddLbl(this, formatStr(TranslateUI(caption), stock, most), kValueX,
-             getMiddle(row) + kLine / static_cast<float>(kRows), stock > most ? kRed : kOnBoard.value);
+    uiAddLbl(this, formatStr(TranslateUI(caption), stock, most), kStockValueX,
+             getMiddle(row) + kLine / static_cast<float>(kStockRows), stock > most ? kRed : kOnBoard.value);
 }
 
 Label* OvResourceLayer::addPerHour(int row, int amount) {
-    return uiAddLbl(this, formatStr(TranslateUI(30002), amount), kValueX,
-                    getMiddle(row) - kLine / static_cast<float>(kRows), kOnBoard.value);
+    return uiAddLbl(this, formatStr(TranslateUI(30002), amount), kStockValueX,
+                    getMiddle(row) - kLine / static_cast<float>(kStockRows), kOnBoard.value);
 }

@@ -31,18 +31,14 @@ const Currency& getCurrency(RsType type) {
     return *std::ranges::find(kCurrencies, type, &Currency::type);
 }
 
-std::string getText(int number) {
-    return TextConfig::getText(TextFile::Hero, number);
-}
-
 void write(TextPlate& plate, const AttemptPrice& price) {
     const Currency& currency = getCurrency(price.type);
     const int64_t held = currency.getHeld(*getMyRole());
     plate.write({formatStr("<T fs='24' fc='b9110a'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
-                           getText(currency.name)),
-                 formatStr(getText(57), res2str(price.amount)),
-                 formatStr(getText(held < price.amount ? 59 : 58), res2str(held)),
-                 formatStr(getText(60), price.chance)});
+                           getHeroText(currency.name)),
+                 formatStr(getHeroText(57), res2str(price.amount)),
+                 formatStr(getHeroText(held < price.amount ? 59 : 58), res2str(held)),
+                 formatStr(getHeroText(60), price.chance)});
 }
 
 }  // namespace
@@ -70,6 +66,6 @@ bool ForgePrices::checkPurse(bool byDiamonds) {
     if (byDiamonds) return checkDiamonds(price.amount, {this, [this] { show(m_oPrices); }});
     const Currency& currency = getCurrency(price.type);
     const bool isEnough = currency.getHeld(*getMyRole()) >= price.amount;
-    if (!isEnough) showWarning(getText(currency.tooLittle));
+    if (!isEnough) showWarning(getHeroText(currency.tooLittle));
     return isEnough;
 }

@@ -20,28 +20,24 @@
 
 namespace {
 
-constexpr int kHelp = 58;
+constexpr int kAdvanceHelp = 58;
 constexpr Point kPlaces[] = {{0.2f, 0.32f}, {0.5f, 0.86f}, {0.8f, 0.3f}};
-constexpr float kCircle = 0.71f;
+constexpr float kAdvanceCircle = 0.71f;
 constexpr float kLists = 0.14f;
 constexpr float kListHeight = 0.25f;
 /// On the button of a place.
 constexpr int kContent = 100;
-
-std::string getText(int number) {
-    return TextConfig::getText(TextFile::Hero, number);
-}
 
 }  // namespace
 
 bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
-    uiAddPage(this, {.title = getText(18), .help = kHelp});
+    uiAddPage(this, {.title = getHeroText(18), .help = kAdvanceHelp});
     addPlaces();
     m_pPrices = ForgePrices::addTo(this, 0.43f);
     for (const bool byDiamonds : {false, true}) {
-        uiAddButton(this, getText(18), byDiamonds ? 0.75f : 0.25f, 0.31f,
+        uiAddButton(this, getHeroText(18), byDiamonds ? 0.75f : 0.25f, 0.31f,
                     {this, [this, byDiamonds] { callWeaponAdv(byDiamonds); }}, ButtonSize::LL);
     }
     addLists();
@@ -53,10 +49,10 @@ bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
 
 void WeaponAdvanceLayer::addPlaces() {
     m_pCircle = add(Sprite::create("uiEffects/weapon/zhuangbei_jinjie_mofazhen.png"),
-                    {.at = at(0.5f, kCircle), .scale = BMLayout::choose(1.0f, 1.0f, 0.9f)});
+                    {.at = at(0.5f, kAdvanceCircle), .scale = BMLayout::choose(1.0f, 1.0f, 0.9f)});
     m_pMark = m_pCircle->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_xuanzhong.png"), {.scale = 0.5f});
     m_pMark->setVisible(false);
-    m_pPiece = uiAddButton(m_pCircle, makeButton({}, {this, [] { showWarning(getText(82)); }}), 0.5f, 0.5f);
+    m_pPiece = uiAddButton(m_pCircle, makeButton({}, {this, [] { showWarning(getHeroText(82)); }}), 0.5f, 0.5f);
     const char* picture = getSlotPicture(m_pWeapon->getBaseWeapon()->getType());
     for (size_t i = 0; i < m_arrPlaces.size(); ++i) {
         m_arrPlaces[i].button =
@@ -70,11 +66,11 @@ void WeaponAdvanceLayer::addPlaces() {
 
 void WeaponAdvanceLayer::addLists() {
     const TextStyle style{.font = "Arial", .size = 25, .color = kYellow, .box = {0.8f * getWidth(), 0}};
-    m_pHint = add(Label::create(getText(83), style), {.at = at(0.5f, kLists)});
+    m_pHint = add(Label::create(getHeroText(83), style), {.at = at(0.5f, kLists)});
     const auto addList = [this](int caption, const Callback<Ref<Weapon>>& call) {
-        return add(
-            WeaponList::create({{getText(caption), call}}, kListHeight * getHeight(), WeaponList::Order::WeakestFirst),
-            {.at = at(0.5f, kLists), .anchor = {0.5f, 0.5f}});
+        return add(WeaponList::create({{getHeroText(caption), call}}, kListHeight * getHeight(),
+                                      WeaponList::Order::WeakestFirst),
+                   {.at = at(0.5f, kLists), .anchor = {0.5f, 0.5f}});
     };
     m_pCandidates = addList(65, {this, &WeaponAdvanceLayer::callWeaponWear});
     m_pOccupant = addList(19, {this, [this] { callWeaponWear(nullptr); }});
@@ -97,7 +93,7 @@ void WeaponAdvanceLayer::refresh() {
     m_pPiece->setNormal(createPiece(*m_pWeapon));
     const BaseWeaponQualityImprove* step = m_pWeapon->getBaseWeaponQualityImprove();
     if (step == nullptr) return;
-    m_pNeededLevel->setText(formatStr(getText(69), step->getImproveLevel()));
+    m_pNeededLevel->setText(formatStr(getHeroText(69), step->getImproveLevel()));
     m_pPrices->show(getAdvancePrices(*m_pWeapon));
 }
 
@@ -140,7 +136,7 @@ void WeaponAdvanceLayer::callAddWeapon(size_t place) {
     hideLists();
     if (m_pChosen->material != nullptr) return m_pOccupant->show({m_pChosen->material});
     const auto candidates = getCandidates();
-    if (candidates.empty()) showWarning(getText(70));
+    if (candidates.empty()) showWarning(getHeroText(70));
     m_pCandidates->show(candidates);
 }
 
@@ -159,7 +155,7 @@ void WeaponAdvanceLayer::callWeaponAdv(bool byDiamonds) {
     if (!isReady(byDiamonds)) return;
     hideLists();
     AudioMgr::sharedInstance().musicWeaponAdv();
-    playForgeEffect(this, at(0.5f, kCircle), "uiEffects/weapon/zhuangbei_texiao_jinjie0%d.png", 11);
+    playForgeEffect(this, at(0.5f, kAdvanceCircle), "uiEffects/weapon/zhuangbei_texiao_jinjie0%d.png", 11);
     ForgeMgr::createInstance()->reqUgradeEquipment(
         m_pWeapon, {m_arrPlaces[0].material, m_arrPlaces[1].material, m_arrPlaces[2].material}, byDiamonds,
         {this, &WeaponAdvanceLayer::respUpgradeEquipment});
@@ -168,7 +164,7 @@ void WeaponAdvanceLayer::callWeaponAdv(bool byDiamonds) {
 bool WeaponAdvanceLayer::isReady(bool byDiamonds) {
     const BaseWeaponQualityImprove* step = m_pWeapon->getBaseWeaponQualityImprove();
     const auto refuse = [](int text) {
-        showWarning(getText(text));
+        showWarning(getHeroText(text));
         return false;
     };
     if (step == nullptr) return refuse(80);
@@ -180,5 +176,5 @@ bool WeaponAdvanceLayer::isReady(bool byDiamonds) {
 
 void WeaponAdvanceLayer::respUpgradeEquipment(bool isBetter) {
     m_pMark->setVisible(false);
-    isBetter ? showToast(getText(66)) : showWarning(getText(86));
+    isBetter ? showToast(getHeroText(66)) : showWarning(getHeroText(86));
 }

@@ -17,10 +17,10 @@ namespace {
 constexpr float kSlideTime = 0.3f;
 
 // Places on a row, by fractions of its size.
-constexpr float kPicture = 0.1f;
-constexpr Point kText{0.2f, 0.1f};
-constexpr Size kTextRoom{0.53f, 0.8f};
-constexpr float kButtons = 0.86f;
+constexpr float kRowPicture = 0.1f;
+constexpr Point kRowText{0.2f, 0.1f};
+constexpr Size kRowTextRoom{0.53f, 0.8f};
+constexpr float kRowButtons = 0.86f;
 
 /// The greater, the better.
 auto getWorth(const Weapon& piece) {
@@ -58,12 +58,12 @@ void WeaponList::sort(std::vector<Ref<Weapon>>& pieces) const {
 void WeaponList::fillRow(TableCell* row, int index) {
     const Ref<Weapon> piece = m_vecPieces.at(static_cast<size_t>(index));
     row->add(Sprite::create("di004.png"), {.at = row->at(0.5f, 0.5f)});
-    row->add(createPiece(*piece), {.at = row->at(kPicture, 0.5f)});
-    const Size room{kTextRoom.width * row->getWidth(), kTextRoom.height * row->getHeight()};
-    row->add(MultiText::create(describePiece(*piece), {.box = room}), {.at = row->at(kText.x, kText.y)});
+    row->add(createPiece(*piece), {.at = row->at(kRowPicture, 0.5f)});
+    const Size room{kRowTextRoom.width * row->getWidth(), kRowTextRoom.height * row->getHeight()};
+    row->add(MultiText::create(describePiece(*piece), {.box = room}), {.at = row->at(kRowText.x, kRowText.y)});
     for (size_t i = 0; i < m_vecActs.size(); ++i) {
         const float height = 1 - (static_cast<float>(i) + 0.5f) / static_cast<float>(m_vecActs.size());
-        uiAddButton(row, m_vecActs[i].caption, kButtons, height,
+        uiAddButton(row, m_vecActs[i].caption, kRowButtons, height,
                     {m_vecActs[i].call.owner(), [call = m_vecActs[i].call, piece] { call(piece); }});
     }
 }

@@ -19,19 +19,15 @@
 
 namespace {
 
-constexpr int kHelp = 139;
+constexpr int kPieceHelp = 139;
 /// Pieces from this quality on are not sold by mistake.
 constexpr int kPrecious = 4;
 
 // Places on the panel above the list, by fractions of its size.
-constexpr float kPicture = 0.15f;
-constexpr Point kText{0.28f, 0.22f};
-constexpr Size kTextRoom{0.67f, 0.7f};
-constexpr float kButtons = 0.15f;
-
-std::string getText(int number) {
-    return TextConfig::getText(TextFile::Hero, number);
-}
+constexpr float kPiecePicture = 0.15f;
+constexpr Point kPieceText{0.28f, 0.22f};
+constexpr Size kPieceTextRoom{0.67f, 0.7f};
+constexpr float kPieceButtons = 0.15f;
 
 }  // namespace
 
@@ -39,10 +35,10 @@ bool WeaponListLayer::init(const Ref<Hero>& hero, int slot) {
     if (!Layer::init()) return false;
     m_pHero = hero;
     m_iSlot = slot;
-    uiAddPage(this, {.title = getSlotName(slot), .help = kHelp});
+    uiAddPage(this, {.title = getSlotName(slot), .help = kPieceHelp});
     m_pInfoPanel = add(Sprite::create("di005.png"), {.at = at(0.5f, BMLayout::choose(0.76f, 0.785f, 0.76f))});
-    m_pList = add(WeaponList::create({{getText(20), {this, &WeaponListLayer::callWeaponWear}},
-                                      {getText(21), {this, &WeaponListLayer::callWeaponSale}}},
+    m_pList = add(WeaponList::create({{getHeroText(20), {this, &WeaponListLayer::callWeaponWear}},
+                                      {getHeroText(21), {this, &WeaponListLayer::callWeaponSale}}},
                                      BMLayout::choose(0.6f, 0.65f, 0.585f) * getHeight()),
                   {.at = at(0.5f, BMLayout::choose(0.32f, 0.34f, 0.31f)), .anchor = {0.5f, 0.5f}});
     refresh();
@@ -60,15 +56,15 @@ void WeaponListLayer::refresh() {
 }
 
 void WeaponListLayer::showEmptySlot() {
-    m_pInfoPanel->add(Sprite::create(getSlotPicture(m_iSlot)), {.at = m_pInfoPanel->at(kPicture, 0.5f)});
-    uiAddLbl(m_pInfoPanel, formatStr(getText(10), getSlotName(m_iSlot)), kText.x, 0.5f, kWhite);
+    m_pInfoPanel->add(Sprite::create(getSlotPicture(m_iSlot)), {.at = m_pInfoPanel->at(kPiecePicture, 0.5f)});
+    uiAddLbl(m_pInfoPanel, formatStr(getHeroText(10), getSlotName(m_iSlot)), kPieceText.x, 0.5f, kWhite);
 }
 
 void WeaponListLayer::showWorn(const Weapon& worn) {
-    m_pInfoPanel->add(createPiece(worn), {.at = m_pInfoPanel->at(kPicture, 0.6f)});
-    const Size room{kTextRoom.width * m_pInfoPanel->getWidth(), kTextRoom.height * m_pInfoPanel->getHeight()};
+    m_pInfoPanel->add(createPiece(worn), {.at = m_pInfoPanel->at(kPiecePicture, 0.6f)});
+    const Size room{kPieceTextRoom.width * m_pInfoPanel->getWidth(), kPieceTextRoom.height * m_pInfoPanel->getHeight()};
     m_pInfoPanel->add(MultiText::create(describeWornPiece(worn), {.box = room}),
-                      {.at = m_pInfoPanel->at(kText.x, kText.y)});
+                      {.at = m_pInfoPanel->at(kPieceText.x, kPieceText.y)});
     const auto open = [this](const char* screen) { openScreen(screen, {.data = m_pWorn, .covers = true}); };
     MenuItem* advance = addAct(18, 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
     MenuItem* reinforce = addAct(17, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});
@@ -78,11 +74,11 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
 }
 
 MenuItem* WeaponListLayer::addAct(int caption, float x, const MenuItem::Call& act) {
-    return uiAddButton(m_pInfoPanel, getText(caption), x, kButtons, act);
+    return uiAddButton(m_pInfoPanel, getHeroText(caption), x, kPieceButtons, act);
 }
 
 void WeaponListLayer::callWeaponTakeoff() {
-    if (m_pHero->getIsGroup()) return showWarning(getText(99));
+    if (m_pHero->getIsGroup()) return showWarning(getHeroText(99));
     const auto respond = [this](bool isDone) {
         if (isDone) m_pList->scrollToTop();
     };
@@ -90,23 +86,23 @@ void WeaponListLayer::callWeaponTakeoff() {
 }
 
 void WeaponListLayer::callWeaponWear(const Ref<Weapon>& piece) {
-    if (m_pWorn != nullptr && m_pHero->getIsGroup()) return showWarning(getText(100));
+    if (m_pWorn != nullptr && m_pHero->getIsGroup()) return showWarning(getHeroText(100));
     WeaponMgr::createInstance()->reqWearEquipment(piece, m_pHero->getId(), {});
 }
 
 void WeaponListLayer::callWeaponSale(const Ref<Weapon>& piece) {
     const bool isPrecious = piece->getBaseWeapon()->getQuality() >= kPrecious;
     const auto agree = [this, piece, isPrecious] { isPrecious ? callSellGuess(piece) : reqSellEquipment(piece); };
-    BMMessageBox::show({.text = formatStr(getText(23), getSellPrice(piece->getLevel())), .ok = {this, agree}});
+    BMMessageBox::show({.text = formatStr(getHeroText(23), getSellPrice(piece->getLevel())), .ok = {this, agree}});
 }
 
 void WeaponListLayer::callSellGuess(const Ref<Weapon>& piece) {
-    BMMessageBox::show({.text = getText(24), .ok = {this, [this, piece] { reqSellEquipment(piece); }}});
+    BMMessageBox::show({.text = getHeroText(24), .ok = {this, [this, piece] { reqSellEquipment(piece); }}});
 }
 
 void WeaponListLayer::reqSellEquipment(const Ref<Weapon>& piece) {
     const auto respond = [price = getSellPrice(piece->getLevel())](bool isDone) {
-        if (isDone) showToast(formatStr(getText(25), price));
+        if (isDone) showToast(formatStr(getHeroText(25), price));
     };
     WeaponMgr::createInstance()->reqSellEquipment(piece, {this, respond});
 }

@@ -21,7 +21,7 @@ namespace {
 
 constexpr Color kName{255, 127, 36};
 constexpr Size kLevelPlate{0.42f, 0.13f};
-constexpr float kCircle = 0.775f;
+constexpr float kReinforceCircle = 0.775f;
 constexpr float kLevels = 0.55f;
 
 // What is written about the present level, and about the next one.
@@ -34,15 +34,11 @@ struct LevelTexts {
 constexpr LevelTexts kPresent{51, {52, 53, 87, 88}};
 constexpr LevelTexts kNext{54, {55, 56, 89, 90}};
 
-std::string getText(int number) {
-    return TextConfig::getText(TextFile::Hero, number);
-}
-
 std::vector<std::string> describe(const BaseWeapon& kind, int level, const LevelTexts& texts) {
-    std::vector<std::string> lines = {formatStr(getText(texts.level), level)};
+    std::vector<std::string> lines = {formatStr(getHeroText(texts.level), level)};
     for (const AttributeValue& each : getAttributes(kind, level)) {
         const int text = texts.attributes.at(static_cast<size_t>(each.attribute));
-        lines.push_back(formatStr(getText(text), each.value));
+        lines.push_back(formatStr(getHeroText(text), each.value));
     }
     return lines;
 }
@@ -52,7 +48,7 @@ std::vector<std::string> describe(const BaseWeapon& kind, int level, const Level
 bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
-    uiAddPage(this, {.title = getText(17)});
+    uiAddPage(this, {.title = getHeroText(17)});
     addPiece();
     addLevels();
     m_pPrices = ForgePrices::addTo(this, 0.38f);
@@ -64,7 +60,8 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
 
 void WeaponStrengLayer::addPiece() {
     const BaseWeapon& kind = *m_pWeapon->getBaseWeapon();
-    Sprite* circle = add(Sprite::create("uiEffects/weapon/zhuangbei_qianghua_mofazhen.png"), {.at = at(0.5f, kCircle)});
+    Sprite* circle =
+        add(Sprite::create("uiEffects/weapon/zhuangbei_qianghua_mofazhen.png"), {.at = at(0.5f, kReinforceCircle)});
     circle->add(createPieceIcon(kind), {.at = circle->at(0.5f, 0.5f)});
     add(Label::create(getFullName(kind), {.font = "Arial", .size = 26, .color = kName, .maxWidth = 0.8f * getWidth()}),
         {.at = at(0.5f, 0.64f)});
@@ -81,7 +78,7 @@ void WeaponStrengLayer::addButtons() {
     for (const bool byDiamonds : {false, true}) {
         const float x = byDiamonds ? 0.75f : 0.25f;
         const auto addOne = [&](int caption, float y, bool toLimit) {
-            uiAddButton(this, getText(caption), x, y, {this, [=, this] { callWeaponStreng(byDiamonds, toLimit); }},
+            uiAddButton(this, getHeroText(caption), x, y, {this, [=, this] { callWeaponStreng(byDiamonds, toLimit); }},
                         ButtonSize::LL);
         };
         addOne(61, 0.22f, false);
@@ -95,17 +92,17 @@ void WeaponStrengLayer::updateLabel() {
     const int level = m_pWeapon->getLevel();
     const bool isHighest = level >= kHighestReinforcement;
     m_pLevel->write(describe(kind, level, kPresent));
-    m_pNextLevel->write(isHighest ? std::vector{getText(71)} : describe(kind, level + 1, kNext));
+    m_pNextLevel->write(isHighest ? std::vector{getHeroText(71)} : describe(kind, level + 1, kNext));
     m_pPrices->show(getReinforcePrices(*m_pWeapon));
 }
 
 void WeaponStrengLayer::callWeaponStreng(bool byDiamonds, bool toLimit) {
     const int level = m_pWeapon->getLevel();
-    if (level >= kHighestReinforcement) return showWarning(getText(72));
+    if (level >= kHighestReinforcement) return showWarning(getHeroText(72));
     if (!m_pPrices->checkPurse(byDiamonds)) return;
-    if (level >= getMyRole()->getLevel()) return showWarning(getText(91));
+    if (level >= getMyRole()->getLevel()) return showWarning(getHeroText(91));
     AudioMgr::sharedInstance().musicWeaponStreng();
-    playForgeEffect(this, at(0.5f, kCircle), "uiEffects/weapon/zhuangbei_texiao_qianghua0%d.png", 9);
+    playForgeEffect(this, at(0.5f, kReinforceCircle), "uiEffects/weapon/zhuangbei_texiao_qianghua0%d.png", 9);
     ForgeMgr& forge = *ForgeMgr::createInstance();
     const Callback<bool> tried{this, &WeaponStrengLayer::respWeaponStreng};
     toLimit ? forge.reqStrengEquipmentOnekey(m_pWeapon, byDiamonds, tried)
@@ -113,5 +110,5 @@ void WeaponStrengLayer::callWeaponStreng(bool byDiamonds, bool toLimit) {
 }
 
 void WeaponStrengLayer::respWeaponStreng(bool isBetter) {
-    isBetter ? showToast(getText(50)) : showWarning(getText(95));
+    isBetter ? showToast(getHeroText(50)) : showWarning(getHeroText(95));
 }

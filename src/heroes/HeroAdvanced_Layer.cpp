@@ -5,6 +5,7 @@
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/DataModel.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/HeroRules.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
@@ -14,22 +15,17 @@
 
 namespace {
 
-constexpr int kFirstStar = 17038;
-constexpr float kLeft = 0.33f;
-constexpr float kButtonX = 0.86f;
+constexpr float kAdvanceLeft = 0.33f;
+constexpr float kAdvanceButtonX = 0.86f;
 /// Between the texts and the button.
 constexpr float kTextWidth = 0.41f;
-
-std::string getText(int number) {
-    return TextConfig::getText(TextFile::Hero, number);
-}
 
 /// What the player has, and what the next star takes.
 std::string describeSouls(const Hero& hero) {
     const BaseHeroLevel* step = isTopHero(hero.getNewId()) ? nullptr : getStarUpRow(hero.getNewId());
     const int needed = step != nullptr ? step->getSoulCost() : 0;
     const int held = getMyRole()->getSoulCount();
-    return formatStr(getText(held >= needed ? 33 : 97), held, needed);
+    return formatStr(getHeroText(held >= needed ? 33 : 97), held, needed);
 }
 
 }  // namespace
@@ -47,16 +43,16 @@ void HeroAdvanced_Layer::showHero(Hero* hero) {
     if (hero == nullptr) return;
     HeroCard::addTo(this, *m_pHero);
     pointForMission(*addArt({0.365f, 32, 34}, describeSouls(*m_pHero), {this, &HeroAdvanced_Layer::callHeroStarUp}),
-                    kFirstStar);
-    ashing(addArt({0.25f, 35, 37}, getText(36)));
-    ashing(addArt({0.135f, 38, 18}, getText(39)));
+                    kRaiseFirstStar);
+    ashing(addArt({0.25f, 35, 37}, getHeroText(36)));
+    ashing(addArt({0.135f, 38, 18}, getHeroText(39)));
 }
 
 MenuItem* HeroAdvanced_Layer::addArt(const Art& art, const std::string& text, const MenuItem::Call& act) {
-    uiAddLbl(this, getText(art.title), kLeft, art.height, kOnBoard.caption);
+    uiAddLbl(this, getHeroText(art.title), kAdvanceLeft, art.height, kOnBoard.caption);
     add(MultiText::create(text, {.box = {kTextWidth * getWidth(), 0.07f * getHeight()}}),
-        {.at = at(kLeft, art.height - 0.02f), .anchor = {0, 1}});
-    return uiAddButton(this, getText(art.button), kButtonX, art.height - 0.03f, act);
+        {.at = at(kAdvanceLeft, art.height - 0.02f), .anchor = {0, 1}});
+    return uiAddButton(this, getHeroText(art.button), kAdvanceButtonX, art.height - 0.03f, act);
 }
 
 void HeroAdvanced_Layer::callHeroStarUp() {

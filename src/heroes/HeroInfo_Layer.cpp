@@ -8,6 +8,7 @@
 #include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/config/CfgObjCache.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/DismissalMgr.h"
 #include "model/heroes/HeroSlot.h"
 #include "net/Request.h"
@@ -26,21 +27,20 @@ namespace {
 // Texts of heroes.
 enum Caption : uint8_t { kExperience = 41, kTrain, kSkills, kDismiss };
 
-constexpr int kFirstTraining = 17003;
 constexpr int kNextTraining = 17005;
 constexpr int kFirstLesson = 17006;
 
 // Places in the window, by fractions of its size.
 constexpr float kMiddle = 0.62f;
-constexpr float kLeft = 0.33f;
-constexpr float kButtonX = 0.86f;
+constexpr float kHeroLeft = 0.33f;
+constexpr float kHeroButtonX = 0.86f;
 constexpr float kExperienceY = 0.36f;
 constexpr float kSkillsY = 0.24f;
 
 void addTitle(Node* page, Caption title, float y) {
     page->add(Label::create(TextConfig::getText(TextFile::Hero, title),
                             {.font = "Arial", .size = 30, .maxWidth = 0.4f * page->getWidth()}),
-              {.at = page->at(kLeft, y), .anchor = {0, 0.5f}});
+              {.at = page->at(kHeroLeft, y), .anchor = {0, 0.5f}});
 }
 
 /// Asks whether the hero is to go, and tells what he leaves.
@@ -80,14 +80,14 @@ void HeroInfo_Layer::addExperience() {
     addTitle(this, kExperience, kExperienceY);
     ExperienceBar* bar = add(ExperienceBar::create(), {.at = at(kMiddle, kExperienceY - 0.045f)});
     bar->showHero(*m_pHero);
-    MenuItem* train = uiAddButton(this, TextConfig::getText(TextFile::Hero, kTrain), kButtonX, kExperienceY,
+    MenuItem* train = uiAddButton(this, TextConfig::getText(TextFile::Hero, kTrain), kHeroButtonX, kExperienceY,
                                   {this, &HeroInfo_Layer::callHeroTraining});
-    pointForMission(*train, isMissionOpen(kFirstTraining) ? kFirstTraining : kNextTraining);
+    pointForMission(*train, isMissionOpen(kTrainFirstHero) ? kTrainFirstHero : kNextTraining);
 }
 
 void HeroInfo_Layer::addSkills() {
     addTitle(this, kSkills, kSkillsY);
-    uiAddButton(this, TextConfig::getText(TextFile::Hero, kDismiss), kButtonX, kSkillsY,
+    uiAddButton(this, TextConfig::getText(TextFile::Hero, kDismiss), kHeroButtonX, kSkillsY,
                 {this, &HeroInfo_Layer::callHeroDismissed});
     for (int slot = 1; slot <= kSkillSlots; ++slot) {
         const auto icon =

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int kHelp = 57;
+constexpr int kHeroesHelp = 57;
 constexpr int kStarLesson = 17038;
 constexpr int kPageTag = 100000;
 enum Tab : uint8_t { Information, Equipment, Advance };
@@ -40,7 +40,7 @@ bool HeroMainLayer::init() {
         return false;
     }
     setTag(iTAG_HEROES);
-    const Page page = uiAddPage(this, {.title = TranslateUI(169), .help = kHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(169), .help = kHeroesHelp});
     m_pBack = page.back;
     const Size board = page.board->getContentSize();
     m_pStrip = page.board->add(

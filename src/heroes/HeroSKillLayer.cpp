@@ -31,15 +31,15 @@ constexpr int kBestGrade = 3;
 
 // Places on the panel, by fractions of its size.
 
-constexpr float kLeft = 0.15f;
+constexpr float kSkillLeft = 0.15f;
 constexpr float kName = 0.36f;
 constexpr float kEffect = 0.48f;
-constexpr float kFirstLine = 0.75f;
+constexpr float kSkillFirstLine = 0.75f;
 constexpr float kNow = 0.67f;
 constexpr float kNext = 0.58f;
 constexpr float kUpgradeRow = 0.455f;
 constexpr float kReplacementRow = 0.285f;
-constexpr float kGap = 12;
+constexpr float kSkillGap = 12;
 
 std::string describeEffect(const Skill& skill, int level) {
     return formatStr(skill.getDesc(), (skill.getInitEffect() + skill.getEffectIncrease() * (level - 1)) / 100);
@@ -71,8 +71,8 @@ void HeroSKillLayer::addSkill() {
     Node* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = frame->at(0.85f, 0.15f), .z = 2});
     m_pBadge = badge->add(Label::create("", {.size = 22}), {.at = badge->at(0.5f, 0.5f)});
 
-    m_pName = uiAddLbl(m_pPanel, "", kName, kFirstLine, kWhite);
-    m_pLevel = uiAddLblBrown(m_pPanel, "", kName, kFirstLine);
+    m_pName = uiAddLbl(m_pPanel, "", kName, kSkillFirstLine, kWhite);
+    m_pLevel = uiAddLblBrown(m_pPanel, "", kName, kSkillFirstLine);
     m_pNow = addEffect(82004, kNow);
     m_pNext = addEffect(82005, kNext);
     m_pHighest = uiAddLblRed(m_pPanel, TranslateUI(82006), kEffect, kNext);
@@ -86,13 +86,13 @@ Label* HeroSKillLayer::addEffect(int caption, float height) {
 }
 
 void HeroSKillLayer::addUpgrade() {
-    uiAddLblDarkRed(m_pPanel, TextConfig::getText(TextFile::Hero, 45), kLeft, kUpgradeRow);
+    uiAddLblDarkRed(m_pPanel, TextConfig::getText(TextFile::Hero, 45), kSkillLeft, kUpgradeRow);
     m_oUpgradePrice = addPrice(kUpgradeRow);
     m_pUpgrade = uiAddButton(m_pPanel, TranslateUI(93), 0.5f, 0.4f, {this, &HeroSKillLayer::callUpgrade});
 }
 
 void HeroSKillLayer::addReplacement() {
-    uiAddLblDarkRed(m_pPanel, TextConfig::getText(TextFile::Hero, 46), kLeft, kReplacementRow);
+    uiAddLblDarkRed(m_pPanel, TextConfig::getText(TextFile::Hero, 46), kSkillLeft, kReplacementRow);
     m_oReplacementPrice = addPrice(kReplacementRow);
     m_oReplacementPrice.coins->setText(std::to_string(kReplacementPrice.coins));
     const TextStyle warning{.color = kRed, .maxWidth = 0.84f * m_pPanel->getWidth()};
@@ -140,7 +140,7 @@ void HeroSKillLayer::showSkill() {
     m_pName->setText(m_pSkill->getName());
     changeSkillColorWithGrade(m_pName, m_pSkill->getGrade());
     m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(82012) : formatStr(TranslateUI(167), level));
-    putItRight(m_pName, m_pLevel, BMLayout::toUnits(kGap));
+    putItRight(m_pName, m_pLevel, BMLayout::toUnits(kSkillGap));
     m_pNow->setText(describeEffect(*m_pSkill, level));
     m_pNext->setText(describeEffect(*m_pSkill, level + 1));
 }

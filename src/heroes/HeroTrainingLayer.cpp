@@ -15,6 +15,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/config/DataServiceMgr.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroTrainingMgr.h"
 #include "net/Notices.h"
@@ -30,14 +31,13 @@
 
 namespace {
 
-constexpr int kFirstTraining = 17003;
 constexpr int64_t kHour = 3'600'000;
 
 // Places on the panel, by fractions of its size.
 
-constexpr float kLeft = 0.15f;
+constexpr float kTrainingLeft = 0.15f;
 /// Where values stand behind their captions.
-constexpr float kColumn = 0.28f;
+constexpr float kTrainingColumn = 0.28f;
 constexpr float kTimeLeft = 0.72f;
 constexpr float kTimeRow = 0.393f;
 constexpr float kPriceRow = 0.32f;
@@ -92,8 +92,8 @@ void HeroTrainingLayer::addNote() {
 void HeroTrainingLayer::addTraining() {
     std::vector<std::string> hours;
     for (const Ref<BaseTraining>& option : getOptions()) hours.push_back(std::to_string(option->getHours()));
-    uiAddLblDarkRed(m_pPanel, TranslateUI(84002), kLeft, 0.447f);
-    uiAddValue(m_pPanel, TranslateUI(245), "", kLeft, kTimeRow, kOnPanel, kColumn);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(84002), kTrainingLeft, 0.447f);
+    uiAddValue(m_pPanel, TranslateUI(245), "", kTrainingLeft, kTimeRow, kOnPanel, kTrainingColumn);
     m_pHours = m_pPanel->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours),
                              {.at = m_pPanel->at(0.375f, kTimeRow), .z = 1});
     m_pHours->setTarget({this, &HeroTrainingLayer::callClickTime});
@@ -106,8 +106,8 @@ void HeroTrainingLayer::addTraining() {
                             {.at = m_pPanel->at(kTimeLeft, kTimeRow), .anchor = {0, 0.5f}});
     m_pLeft->setCallBack({this, &HeroTrainingLayer::reqTrainingEnd});
 
-    uiAddValue(m_pPanel, TranslateUI(84007), "", kLeft, kPriceRow, kOnPanel, kColumn);
-    m_pPrice = uiAddSpIconText(m_pPanel, IconType::Coin, "", kColumn, kPriceRow);
+    uiAddValue(m_pPanel, TranslateUI(84007), "", kTrainingLeft, kPriceRow, kOnPanel, kTrainingColumn);
+    m_pPrice = uiAddSpIconText(m_pPanel, IconType::Coin, "", kTrainingColumn, kPriceRow);
     m_pTrain = uiAddButton(m_pPanel, "", 0.6f, kPriceRow, {this, &HeroTrainingLayer::callTrain});
 }
 
@@ -117,7 +117,7 @@ void HeroTrainingLayer::refresh() {
     showLevel();
     m_pExperience->showHero(*m_pHero);
     showTraining();
-    pointForMission(*m_pTrain, kFirstTraining);
+    pointForMission(*m_pTrain, kTrainFirstHero);
     pointBackAfterLesson(*m_pClose);
 }
 

@@ -12,6 +12,7 @@
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/StarUpMgr.h"
@@ -29,11 +30,10 @@
 
 namespace {
 
-constexpr int kFirstStar = 17038;
-constexpr float kLeft = 0.12f;
+constexpr float kStarUpLeft = 0.12f;
 constexpr float kPriceX = 0.17f;
 constexpr float kEachTimeX = 0.3f;
-constexpr float kButtonX = 0.8f;
+constexpr float kStarUpButtonX = 0.8f;
 constexpr float kNoteEdge = 20;
 
 struct PayLook {
@@ -67,7 +67,7 @@ bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
     addHero();
     addOffers();
     refreshUpgredLayer();
-    if (m_arrOffers[0].raise->isEnabled()) pointForMission(*m_arrOffers[0].raise, kFirstStar);
+    if (m_arrOffers[0].raise->isEnabled()) pointForMission(*m_arrOffers[0].raise, kRaiseFirstStar);
     observe(this, "event_refresh_heroes", &HeroUpgradelayer::refreshUpgredLayer);
     return true;
 }
@@ -91,11 +91,11 @@ void HeroUpgradelayer::addOffers() {
 HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds, float height) {
     const PayLook& look = kPays[byDiamonds ? 1 : 0];
     uiAddSpSpliter(m_pPanel, height + 0.04f);
-    uiAddLblDarkRed(m_pPanel, TranslateUI(look.caption), kLeft, height);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(look.caption), kStarUpLeft, height);
     uiAddLblBrown(m_pPanel, TextConfig::getText(TextFile::Hero, 98), kEachTimeX, height - 0.05f);
     return {m_pPanel->add(ResTagLayer::create(look.type, 0, 26), {.at = m_pPanel->at(kPriceX, height - 0.05f)}),
-            uiAddLblBrown(m_pPanel, "", kLeft, height - 0.1f),
-            uiAddButton(m_pPanel, TranslateUI(81007), kButtonX, height - 0.05f,
+            uiAddLblBrown(m_pPanel, "", kStarUpLeft, height - 0.1f),
+            uiAddButton(m_pPanel, TranslateUI(81007), kStarUpButtonX, height - 0.05f,
                         {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }})};
 }
 
@@ -135,7 +135,7 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
 }
 
 void HeroUpgradelayer::respUpgradeHero(int status) {
-    pointForMission(*m_arrOffers[0].raise, kFirstStar);
+    pointForMission(*m_arrOffers[0].raise, kRaiseFirstStar);
     pointBackAfterLesson(*m_pClose);
     if (status == iSUCCESS) {
         showToast(TranslateUI(84030));

@@ -26,8 +26,8 @@ constexpr int kNoneLeft = 11001;
 
 // Places on the panel, by fractions of its size.
 
-constexpr float kLeft = 0.15f;
-constexpr float kColumn = 0.28f;
+constexpr float kQuickTrainingLeft = 0.15f;
+constexpr float kQuickTrainingColumn = 0.28f;
 
 }  // namespace
 
@@ -50,18 +50,20 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
 }
 
 void QuickTraining::addCount() {
-    uiAddLblDarkRed(this, TranslateUI(84008), kLeft, 0.25f);
+    uiAddLblDarkRed(this, TranslateUI(84008), kQuickTrainingLeft, 0.25f);
     Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = at(0.61f, 0.2f), .scale = 0.86f});
     m_pCount = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-    uiAddValue(this, TranslateUI(245), "", kLeft, 0.15f, kOnPanel, kColumn);
-    m_pNext = add(ReverseTimeLayer::create(0, {.color = kBrown}), {.at = at(kColumn, 0.15f), .anchor = {0, 0.5f}});
+    uiAddValue(this, TranslateUI(245), "", kQuickTrainingLeft, 0.15f, kOnPanel, kQuickTrainingColumn);
+    m_pNext = add(ReverseTimeLayer::create(0, {.color = kBrown}),
+                  {.at = at(kQuickTrainingColumn, 0.15f), .anchor = {0, 0.5f}});
     m_pNext->setCallBack({this, &QuickTraining::refresh});
 }
 
 void QuickTraining::addPrice() {
     const int level = getMyRole()->getLevel();
-    uiAddValue(this, TranslateUI(84009), "", kLeft, 0.1f, kOnPanel, kColumn);
-    uiAddSpIconText(this, IconType::Exploit, std::to_string(getQuickTrainingPrice(level).exploit), kColumn, 0.1f);
+    uiAddValue(this, TranslateUI(84009), "", kQuickTrainingLeft, 0.1f, kOnPanel, kQuickTrainingColumn);
+    uiAddSpIconText(this, IconType::Exploit, std::to_string(getQuickTrainingPrice(level).exploit), kQuickTrainingColumn,
+                    0.1f);
     uiAddLblBrown(this, formatStr(TranslateUI(84010), getQuickExperience(level)), 0.5f, 0.15f);
 }
 

@@ -19,14 +19,14 @@ namespace {
 // Places on the card, by fractions of its size.
 
 constexpr float kPortrait = 0.15f;
-constexpr float kLeft = 0.3f;
-constexpr float kFirstLine = 0.85f;
+constexpr float kRecruitLeft = 0.3f;
+constexpr float kRecruitFirstLine = 0.85f;
 constexpr float kLineHeight = 0.14f;
-constexpr float kGap = 8;
+constexpr float kRecruitGap = 8;
 
 constexpr int kBestGrowth = 199;
-constexpr int kFirstGrade = 127003;
-constexpr int kGrades = 5;
+constexpr int kRecruitFirstGrade = 127003;
+constexpr int kRecruitGrades = 5;
 
 /// How far a hero's growth can be from that of his kind.
 constexpr float kSpread = 0.100001f;
@@ -57,8 +57,8 @@ void RecruitItemLayer::addPortrait() {
 }
 
 Label* RecruitItemLayer::addLine(int caption) {
-    const float y = kFirstLine - kLineHeight * static_cast<float>(m_iLines++);
-    return uiAddValue(this, TranslateUI(caption), "", kLeft, y, kOnBoard);
+    const float y = kRecruitFirstLine - kLineHeight * static_cast<float>(m_iLines++);
+    return uiAddValue(this, TranslateUI(caption), "", kRecruitLeft, y, kOnBoard);
 }
 
 void RecruitItemLayer::addStars() {
@@ -95,7 +95,7 @@ void RecruitItemLayer::setGrowth(float growth) {
     const int shown = toShownGrowth(growth);
     const int highest = toShownGrowth(usual + kSpread);
     m_pGrowth->setText(formatStr("%d (%d~%d)", shown, toShownGrowth(usual - kSpread), highest));
-    putItRight(m_pGrowth, m_pRange, BMLayout::toUnits(kGap));
+    putItRight(m_pGrowth, m_pRange, BMLayout::toUnits(kRecruitGap));
     m_pRange->setMaxWidth(getWidth() - m_pRange->getPosition().x);
     m_pPortrait->removeByTag(kBestGrowth);
     if (shown != highest) return;
@@ -105,8 +105,8 @@ void RecruitItemLayer::setGrowth(float growth) {
 
 void RecruitItemLayer::setQuality(const HeroLook& look) {
     m_pFrame->setPicture(look.getFrame());
-    if (look.quality < 1 || look.quality > kGrades) return;
-    m_pQuality->setText(TranslateUI(kFirstGrade + look.quality - 1));
+    if (look.quality < 1 || look.quality > kRecruitGrades) return;
+    m_pQuality->setText(TranslateUI(kRecruitFirstGrade + look.quality - 1));
     for (Label* label : {m_pName, m_pGrowth, m_pQuality}) changeHeroColorWithGrade(label, look.quality);
 }
 

@@ -14,8 +14,8 @@
 
 namespace {
 
-constexpr int kFirstGrade = 188;
-constexpr int kGrades = 5;
+constexpr int kCardFirstGrade = 188;
+constexpr int kCardGrades = 5;
 constexpr int kSlotsInRow = 3;
 
 // Places in the window, by fractions of its size.
@@ -23,7 +23,7 @@ constexpr float kCardX = 0.36f;
 constexpr float kSkillX = 0.82f;
 
 std::string getGradeName(int quality) {
-    return TranslateUI(kFirstGrade + (quality >= 1 && quality <= kGrades ? quality - 1 : 0));
+    return TranslateUI(kCardFirstGrade + (quality >= 1 && quality <= kCardGrades ? quality - 1 : 0));
 }
 
 /// Of several the last one counts.

@@ -29,15 +29,15 @@
 
 namespace {
 
-constexpr int kHelp = 56;
+constexpr int kTavernHelp = 56;
 constexpr int kFirstHero = 17002;
 constexpr int kMostFreeRefreshes = 6;
 /// Refreshing heroes of this grade away takes a second thought.
 constexpr int kEpic = 4;
 constexpr int kNoRoom = 16013;
 
-constexpr float kLeft = 0.05f;
-constexpr float kButtonX = 0.85f;
+constexpr float kTavernLeft = 0.05f;
+constexpr float kTavernButtonX = 0.85f;
 constexpr ValueLook kLook{{255, 150, 0}, kWhite};
 
 const Tavern* getTavern() {
@@ -57,7 +57,7 @@ bool TavernMainLayer::init() {
         return false;
     }
     setTag(iTAG_TAVERN);
-    m_pBack = uiAddPage(this, {.title = TranslateUI(145001), .help = kHelp, .board = Board::None}).back;
+    m_pBack = uiAddPage(this, {.title = TranslateUI(145001), .help = kTavernHelp, .board = Board::None}).back;
     addRows();
     addRefresh();
     addFreeRefreshes();
@@ -78,8 +78,9 @@ void TavernMainLayer::addRows() {
         row.card = board->add(RecruitItemLayer::create({0.74f * size.width, size.height / 3}),
                               {.at = board->at(0, middle), .anchor = {0, 0.5f}});
         row.recruit =
-            uiAddButton(board, TranslateUI(145004), kButtonX, middle, {this, [this, i] { callRecuritHero(i); }});
-        row.stamp = board->add(Sprite::create("SpecialUI/yinzhangyizhaomu.png"), {.at = board->at(kButtonX, middle)});
+            uiAddButton(board, TranslateUI(145004), kTavernButtonX, middle, {this, [this, i] { callRecuritHero(i); }});
+        row.stamp =
+            board->add(Sprite::create("SpecialUI/yinzhangyizhaomu.png"), {.at = board->at(kTavernButtonX, middle)});
         if (i > 0) {
             board->add(Sprite::create("SecondUIBG/fengexianhuang02.png"),
                        {.at = board->at(0.5f, static_cast<float>(i) / 3)});
@@ -88,19 +89,20 @@ void TavernMainLayer::addRows() {
 }
 
 void TavernMainLayer::addRefresh() {
-    m_pRefresh = uiAddButton(this, TranslateUI(145002), kButtonX, 0.1f, {this, &TavernMainLayer::callRefreshHeros});
+    m_pRefresh =
+        uiAddButton(this, TranslateUI(145002), kTavernButtonX, 0.1f, {this, &TavernMainLayer::callRefreshHeros});
     m_pRefreshPrice =
-        add(ResTagLayer::create(RsType::Diamond, TavernMgr::kRefreshPrice, 26), {.at = at(kButtonX, 0.16f)});
+        add(ResTagLayer::create(RsType::Diamond, TavernMgr::kRefreshPrice, 26), {.at = at(kTavernButtonX, 0.16f)});
 }
 
 void TavernMainLayer::addFreeRefreshes() {
-    m_pCount = uiAddValue(this, TranslateUI(145003), "", kLeft, 0.172f, kLook);
+    m_pCount = uiAddValue(this, TranslateUI(145003), "", kTavernLeft, 0.172f, kLook);
     Sprite* groove =
-        add(Sprite::create("SecondUIBG/jindutiaodi02.png"), {.at = at(kLeft, 0.137f), .anchor = {0, 0.5f}});
+        add(Sprite::create("SecondUIBG/jindutiaodi02.png"), {.at = at(kTavernLeft, 0.137f), .anchor = {0, 0.5f}});
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao02.png"), {.at = groove->at(0.5f, 0.5f)});
-    uiAddLbl(this, TranslateUI(163403), kLeft, 0.102f, kLook.caption);
+    uiAddLbl(this, TranslateUI(163403), kTavernLeft, 0.102f, kLook.caption);
     m_pNext = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 28}),
-                  {.at = at(kLeft, 0.067f), .anchor = {0, 0.5f}});
+                  {.at = at(kTavernLeft, 0.067f), .anchor = {0, 0.5f}});
     m_pNext->setCallBack({this, &TavernMainLayer::refreshFreeRefreshes});
 }
 

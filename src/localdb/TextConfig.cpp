@@ -71,6 +71,10 @@ std::string TranslateUI(int id) {
     return checkStrEnter(TextConfig::getText(TextFile::TranslateUI, id));
 }
 
+std::string getHeroText(int id) {
+    return TextConfig::getText(TextFile::Hero, id);
+}
+
 std::string checkStrEnter(std::string_view text) {
     std::string result;
     result.reserve(text.size());

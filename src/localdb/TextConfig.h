@@ -37,5 +37,7 @@ public:
 
 /// A text of the main interface file, with its line breaks.
 std::string TranslateUI(int id);
+/// A text about heroes and what they wear.
+std::string getHeroText(int id);
 /// Turns each backslash followed by an n into a line break.
 std::string checkStrEnter(std::string_view text);

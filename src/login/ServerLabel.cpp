@@ -12,7 +12,7 @@ namespace {
 
 constexpr Color kNumber{255, 127, 0};
 constexpr Color kForestGreen{34, 139, 34};
-constexpr float kGap = 8;
+constexpr float kServerGap = 8;
 /// Of the whole width.
 constexpr float kRoom = 0.9f;
 
@@ -41,7 +41,7 @@ bool ServerLabel::init(const ServerInfo& server, Look look, Size size) {
         add(Label::create(TextConfig::getText(TextFile::StrPool, state.text),
                           {.color = isOnList ? state.onList : state.onBar})),
     };
-    const float gap = BMLayout::toUnits(kGap);
+    const float gap = BMLayout::toUnits(kServerGap);
     float width = -gap;
     for (Label* text : texts) {
         text->setFont("Helvetica-Bold", 26);

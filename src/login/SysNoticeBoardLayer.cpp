@@ -25,11 +25,11 @@ constexpr int kNews = 163388;
 /// Of the plate for the texts.
 constexpr float kTextWidth = 0.86f;
 constexpr float kTextHeight = 0.88f;
-constexpr float kGap = 10;
+constexpr float kNoticeGap = 10;
 
 /// One below the other, in a node as high as all of them.
 Ref<Node> stack(const std::vector<Ref<Node>>& pieces, float width) {
-    const float gap = BMLayout::toUnits(kGap);
+    const float gap = BMLayout::toUnits(kNoticeGap);
     const float height = std::accumulate(pieces.begin(), pieces.end(), 0.0f, [gap](float sum, const Ref<Node>& piece) {
         return sum + piece->getHeight() + gap;
     });
@@ -46,7 +46,7 @@ Ref<Node> stack(const std::vector<Ref<Node>>& pieces, float width) {
 Ref<Node> makeTitle(const std::string& title, float width) {
     const Ref<Sprite> feather = Sprite::create("SpecialUI/yumaobi.png");
     feather->setScale(0.5f);
-    const float left = feather->getBoundingBox().width + BMLayout::toUnits(kGap);
+    const float left = feather->getBoundingBox().width + BMLayout::toUnits(kNoticeGap);
     const Ref<Node> text = LabelRich::create(title, "Arial", 30, {width - left, 0});
     const Ref<Node> line = Node::create();
     line->setContentSize({width, std::max(text->getHeight(), feather->getBoundingBox().height)});

@@ -25,7 +25,7 @@ namespace {
 
 constexpr int kHelp = 140;
 constexpr int kOverSettings = 10;
-constexpr float kGap = 12;
+constexpr float kSettingGap = 12;
 
 // What others see: the mark in the chat, and that he has come. The server keeps both in one number.
 constexpr int kMarkOption = 1;
@@ -67,7 +67,7 @@ Sprite* SystemSettingLayer::addSwitch(std::string_view caption, float x, float y
     const float width = BMLayout::toUnits(200);
     add(Label::create(caption, {.font = "Arial", .size = 32, .maxWidth = width}), {.at = at(x, y)});
     MenuItem* box = uiAddButton(this, makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, act), x, y);
-    box->setPositionX(box->getPosition().x + (width + box->getWidth()) / 2 + BMLayout::toUnits(kGap));
+    box->setPositionX(box->getPosition().x + (width + box->getWidth()) / 2 + BMLayout::toUnits(kSettingGap));
     return box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
 }
 

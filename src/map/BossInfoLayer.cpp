@@ -23,22 +23,22 @@
 namespace {
 
 // Entries of the string pool.
-constexpr int kTitle = 52;
+constexpr int kBossTitle = 52;
 constexpr int kIntroduction = 53;
 constexpr int kRewards = 54;
-constexpr int kHelp = 96;
+constexpr int kBossHelp = 96;
 
 // Places on the panel.
 
-constexpr float kLeft = 0.13f;
-constexpr float kFirstLine = 0.655f;
-constexpr float kSecondLine = 0.405f;
-constexpr float kHeading = 0.37f;
-constexpr float kCards = 0.34f;
-constexpr float kButtons = 0.09f;
-constexpr Point kPicture{0.85f, 0.64f};
+constexpr float kBossLeft = 0.13f;
+constexpr float kBossFirstLine = 0.655f;
+constexpr float kBossSecondLine = 0.405f;
+constexpr float kBossHeading = 0.37f;
+constexpr float kBossCards = 0.34f;
+constexpr float kBossButtons = 0.09f;
+constexpr Point kBossPicture{0.85f, 0.64f};
 
-constexpr float kCardScale = 1.25f;
+constexpr float kBossCardScale = 1.25f;
 constexpr float kBetweenCards = 0.015f;
 
 bool isBossThere() {
@@ -58,15 +58,17 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     m_lEndMillis = DataModel::sm_llBossTime + DataModel::sm_llBossDuration;
     const NodePlace cell = resolve(node.nodeid());
     m_pPanel =
-        uiAddWindow(this, {.title = formatStr(TextConfig::getText(TextFile::StrPool, kTitle), cell.x, cell.y)}).panel;
-    HelpLayer::addButtonTo(m_pPanel, this, kHelp);
-    addText(kIntroduction, {kLeft, 0.755f}, 0.75f);
-    uiAddSpSpliter(m_pPanel, kFirstLine);
+        uiAddWindow(this, {.title = formatStr(TextConfig::getText(TextFile::StrPool, kBossTitle), cell.x, cell.y)})
+            .panel;
+    HelpLayer::addButtonTo(m_pPanel, this, kBossHelp);
+    addText(kIntroduction, {kBossLeft, 0.755f}, 0.75f);
+    uiAddSpSpliter(m_pPanel, kBossFirstLine);
     addBoss();
-    uiAddSpSpliter(m_pPanel, kSecondLine);
+    uiAddSpSpliter(m_pPanel, kBossSecondLine);
     addDefenders();
-    uiAddButton(m_pPanel, TranslateUI(203), 0.33f, kButtons, {this, &BossInfoLayer::callMilitary});
-    m_pViewBattle = uiAddButton(m_pPanel, TranslateUI(208), 0.66f, kButtons, {this, &BossInfoLayer::callViewBattle});
+    uiAddButton(m_pPanel, TranslateUI(203), 0.33f, kBossButtons, {this, &BossInfoLayer::callMilitary});
+    m_pViewBattle =
+        uiAddButton(m_pPanel, TranslateUI(208), 0.66f, kBossButtons, {this, &BossInfoLayer::callViewBattle});
     refreshBattle();
     refreshTime();
     schedule({this, &BossInfoLayer::refreshTime});
@@ -85,17 +87,17 @@ void BossInfoLayer::addText(int entry, Point place, float width) {
 void BossInfoLayer::addBoss() {
     pictures().loadSheet("BattleMap/battle_nodes.plist", "BattleMap/battle_nodes.pvr.ccz");
     m_pPanel->add(Sprite::create("battle_boss_mammoth.png"),
-                  {.at = m_pPanel->at(kPicture.x, kPicture.y), .anchor = {1, 1}, .scale = 1.25f});
-    addText(kRewards, {kLeft, 0.635f}, 0.38f);
-    m_pTimeLeft = uiAddValue(m_pPanel, TranslateUI(163313), "", kLeft, 0.44f);
+                  {.at = m_pPanel->at(kBossPicture.x, kBossPicture.y), .anchor = {1, 1}, .scale = 1.25f});
+    addText(kRewards, {kBossLeft, 0.635f}, 0.38f);
+    m_pTimeLeft = uiAddValue(m_pPanel, TranslateUI(163313), "", kBossLeft, 0.44f);
 }
 
 void BossInfoLayer::addDefenders() {
     const int day = getServiceOpenDays();
     const int level = WorldBoss::getHeroLevel(day);
-    uiAddLblDarkRed(m_pPanel, TranslateUI(132), kLeft, kHeading);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(132), kBossLeft, kBossHeading);
     Node* hero = m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"),
-                               {.at = m_pPanel->at(kLeft, kCards), .anchor = {0, 1}, .scale = kCardScale});
+                               {.at = m_pPanel->at(kBossLeft, kBossCards), .anchor = {0, 1}, .scale = kBossCardScale});
     if (const Ref<Sprite> card = getHeroSprite(WorldBoss::kHero, level))
         hero->add(card, {.at = hero->at(0.5f, 0.5f), .scale = 0.9f * hero->getHeight() / card->getHeight()});
     const Node* last = hero;
@@ -103,7 +105,7 @@ void BossInfoLayer::addDefenders() {
         const SoldierCard soldier{
             .soldierType = type, .type = SoldierItemType::Boss, .heroNewId = WorldBoss::kHero, .heroLevel = level};
         const float x = last->getBoundingBox().right() / m_pPanel->getWidth() + kBetweenCards;
-        last = uiAddGuard(m_pPanel, this, {.soldier = soldier}, {x, kCards});
+        last = uiAddGuard(m_pPanel, this, {.soldier = soldier}, {x, kBossCards});
     }
 }
 

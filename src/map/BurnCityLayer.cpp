@@ -36,13 +36,13 @@ constexpr float kPower = 0.59f;
 constexpr float kTimeLeft = 0.55f;
 constexpr float kDurability = 0.51f;
 constexpr float kBar = 0.465f;
-constexpr float kFirstLine = 0.425f;
+constexpr float kFireFirstLine = 0.425f;
 constexpr float kPots = 0.39f;
-constexpr float kSecondLine = 0.28f;
+constexpr float kFireSecondLine = 0.28f;
 constexpr float kExtinguishers = 0.245f;
-constexpr float kButtons = 0.09f;
+constexpr float kFireButtons = 0.09f;
 
-constexpr float kLeft = 0.13f;
+constexpr float kFireLeft = 0.13f;
 constexpr float kBox = 0.35f;
 
 constexpr int kMostDigits = 4;
@@ -61,12 +61,12 @@ bool BurnCityLayer::init(const NodeInfo& node) {
     m_oNode = node;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(122)}).panel;
     addFire();
-    uiAddSpSpliter(m_pPanel, kFirstLine);
+    uiAddSpSpliter(m_pPanel, kFireFirstLine);
     m_pPots = addCount(35005, 35006, kFirePot, kPots);
-    uiAddSpSpliter(m_pPanel, kSecondLine);
+    uiAddSpSpliter(m_pPanel, kFireSecondLine);
     m_pExtinguishers = addCount(35007, 35008, kExtinguisher, kExtinguishers);
-    m_pConfirm = uiAddButton(m_pPanel, TranslateUI(35009), 0.3f, kButtons, {this, &BurnCityLayer::callConfirm});
-    uiAddButton(m_pPanel, TranslateUI(35010), 0.7f, kButtons, {this, [this] { closeScreen(this); }});
+    m_pConfirm = uiAddButton(m_pPanel, TranslateUI(35009), 0.3f, kFireButtons, {this, &BurnCityLayer::callConfirm});
+    uiAddButton(m_pPanel, TranslateUI(35010), 0.7f, kFireButtons, {this, [this] { closeScreen(this); }});
     schedule({this, &BurnCityLayer::showDurability}, {.every = 1});
     // Somebody else does something to the fire.
     const auto isHere = [this](int nodeId) { return nodeId == m_oNode.nodeid(); };
@@ -88,21 +88,22 @@ void BurnCityLayer::addFire() {
     board->add(Label::create(TranslateUI(35001), style), {.at = board->at(0.5f, 0.5f)});
     m_pState = m_pPanel->add(Label::create("", {.font = "Helvetica-Bold", .maxWidth = size.width}),
                              {.at = m_pPanel->at(0.5f, kState)});
-    m_pPower = uiAddValue(m_pPanel, TranslateUI(35002), "0", kLeft, kPower);
-    const Label* time = uiAddValue(m_pPanel, TranslateUI(35003), "", kLeft, kTimeLeft);
+    m_pPower = uiAddValue(m_pPanel, TranslateUI(35002), "0", kFireLeft, kPower);
+    const Label* time = uiAddValue(m_pPanel, TranslateUI(35003), "", kFireLeft, kTimeLeft);
     m_pTimeLeft = m_pPanel->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26, .color = kBrown}),
                                 {.at = time->getPosition(), .anchor = {0, 0.5f}});
     m_pTimeLeft->setCallBack({this, [this] { closeScreen(this); }});
-    m_pDurability = uiAddValue(m_pPanel, TranslateUI(35004), "0 / 0", kLeft, kDurability);
+    m_pDurability = uiAddValue(m_pPanel, TranslateUI(35004), "0 / 0", kFireLeft, kDurability);
     Node* groove =
         m_pPanel->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = m_pPanel->at(0.5f, kBar), .scale = 0.95f});
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
 }
 
 EditBox* BurnCityLayer::addCount(int heading, int caption, int prop, float height) {
-    uiAddLblDarkRed(m_pPanel, TranslateUI(heading), kLeft, height);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(heading), kFireLeft, height);
     const float line = height - 0.055f;
-    uiAddLblBrown(m_pPanel, TranslateUI(caption), kLeft, line)->setMaxWidth((kBox - kLeft) * m_pPanel->getWidth());
+    uiAddLblBrown(m_pPanel, TranslateUI(caption), kFireLeft, line)
+        ->setMaxWidth((kBox - kFireLeft) * m_pPanel->getWidth());
     auto* box = m_pPanel->add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",
                                                .placeholder = "0",
                                                .maxLength = kMostDigits,

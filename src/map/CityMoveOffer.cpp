@@ -16,7 +16,7 @@
 namespace {
 
 /// The mission of the main line that must be fulfilled first.
-constexpr int kLastMission = 17163;
+constexpr int kMoveLastMission = 17163;
 
 // Texts of the interface.
 constexpr int kNotYet = 256;
@@ -32,8 +32,8 @@ constexpr int kTooPoor = 103035;
 
 bool isAllowedYet() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    return mission->getId() > kLastMission ||
-           (mission->getId() == kLastMission && mission->getStatus() == MissionStatus::Finished);
+    return mission->getId() > kMoveLastMission ||
+           (mission->getId() == kMoveLastMission && mission->getStatus() == MissionStatus::Finished);
 }
 
 /// The text that tells why the city must stay; 0 when it can go.

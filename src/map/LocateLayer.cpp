@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr float kLeft = 0.15f;
+constexpr float kGoalLeft = 0.15f;
 constexpr int kHighestCoord = 240;
 
 struct Land {
@@ -50,14 +50,14 @@ bool LocateLayer::init() {
 }
 
 void LocateLayer::addLands(Node* panel) {
-    uiAddLblDarkRed(panel, TranslateUI(114010), kLeft, 0.71f);
+    uiAddLblDarkRed(panel, TranslateUI(114010), kGoalLeft, 0.71f);
     auto* menu = panel->add(RadioMenu::create());
     for (const Land& land : kLands) {
         const std::string name = TranslateUI(land.name);
         menu->add(makeButton({.normal = makeLook("SecondUIBtn/danxuann02.png", name),
                               .pressed = makeLook("SecondUIBtn/danxuann01.png", name)},
                              {this, [this, id = land.id] { m_iLand = id; }}),
-                  {.at = panel->at(kLeft, land.height), .tag = land.id, .anchor = {0, 0.5f}});
+                  {.at = panel->at(kGoalLeft, land.height), .tag = land.id, .anchor = {0, 0.5f}});
     }
     const int current = DataModel::sm_eLandType;
     m_iLand = current == 1 || current == 2 ? current : 3;
@@ -65,8 +65,8 @@ void LocateLayer::addLands(Node* panel) {
 }
 
 void LocateLayer::addCoords(Node* panel) {
-    uiAddLblDarkRed(panel, TranslateUI(201), kLeft, 0.36f);
-    m_pX = addCoordBox(panel, "Coord X", kLeft);
+    uiAddLblDarkRed(panel, TranslateUI(201), kGoalLeft, 0.36f);
+    m_pX = addCoordBox(panel, "Coord X", kGoalLeft);
     m_pY = addCoordBox(panel, "Coord Y", 0.52f);
 }
 

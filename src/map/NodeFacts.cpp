@@ -39,7 +39,7 @@ constexpr int kNeutral = 103041;
 constexpr int kGuardedBit = 8;
 constexpr int kNoHatred = -1000;
 
-constexpr Point kPicture{0.75f, 0.55f};
+constexpr Point kPlacePicture{0.75f, 0.55f};
 constexpr Point kPictureAnchor{0.613f, 0.387f};
 constexpr float kPictureScale = 1.5f;
 constexpr int kPictureTag = 101;
@@ -130,15 +130,15 @@ public:
     Rows(Node* panel, float top) : m_pPanel(panel), m_fHeight(top) {}
 
     Label* add(int caption, const std::string& value) {
-        Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, kLeft, m_fHeight, kOnPanel, kColumn);
+        Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, kPlaceLeft, m_fHeight, kOnPanel, kColumn);
         if (m_fHeight > kPictureBottom) text->setMaxWidth((kPictureLeft - kColumn) * m_pPanel->getWidth());
         m_fHeight -= kStep;
         return text;
     }
-    void addWarning(int text) const { uiAddLblRed(m_pPanel, TranslateUI(text), kLeft, m_fHeight); }
+    void addWarning(int text) const { uiAddLblRed(m_pPanel, TranslateUI(text), kPlaceLeft, m_fHeight); }
 
 private:
-    static constexpr float kLeft = 0.15f;
+    static constexpr float kPlaceLeft = 0.15f;
     static constexpr float kColumn = 0.35f;
     /// Of the picture, with the time that stands below it.
     static constexpr float kPictureLeft = 0.57f;
@@ -221,7 +221,7 @@ Sprite* uiAddNodePicture(Node* panel, const NodeInfo& node) {
         pictures().loadSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
     }
     const Picture picture = getPicture(node);
-    return panel->add(Sprite::create(picture.name), {.at = panel->at(kPicture.x, kPicture.y),
+    return panel->add(Sprite::create(picture.name), {.at = panel->at(kPlacePicture.x, kPlacePicture.y),
                                                      .tag = kPictureTag,
                                                      .anchor = kPictureAnchor,
                                                      .scale = kPictureScale * picture.scale});

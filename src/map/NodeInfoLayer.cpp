@@ -42,7 +42,7 @@ constexpr int kBuildCity = 103016;
 
 // Entries of the string pool.
 constexpr int kNoAlliance = 11;
-constexpr int kHelp = 92;
+constexpr int kPlaceHelp = 92;
 constexpr int kHelpForOres = 95;
 
 /// The status of a levy that comes too early.
@@ -140,7 +140,7 @@ void NodeInfoLayer::addButtons() {
 
 void NodeInfoLayer::addOwnCityButtons() {
     const bool isFree = m_oNode.occupyname().empty() && !EntityHelper::isCityStatusBattling(*getMyCity());
-    m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kHelp);
+    m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kPlaceHelp);
     addButton(kMilitary, {0.35f, 0.19f}, &NodeInfoLayer::callMilitary);
     addButton(kGarrison, {0.65f, 0.19f}, &NodeInfoLayer::callGarrison, isFree);
     addButton(kBuildTroop, {0.25f, 0.1f}, &NodeInfoLayer::callCreateForce);
@@ -150,7 +150,7 @@ void NodeInfoLayer::addOwnCityButtons() {
 
 void NodeInfoLayer::addOtherCityButtons() {
     const bool isHeld = isHeldByPlayer();
-    m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kHelp);
+    m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kPlaceHelp);
     addButton(kMilitary, {0.25f, 0.19f}, &NodeInfoLayer::callMilitary);
     m_pWar = addButton(kDeclareWar, {0.5f, 0.19f}, &NodeInfoLayer::callWar);
     addButton(kGarrison, {0.75f, 0.19f}, &NodeInfoLayer::callGarrison, isHeld && !isFoughtFor(m_oNode.nodeid()));

@@ -27,21 +27,21 @@
 
 namespace {
 
-constexpr int kHelp = 91;
+constexpr int kWildHelp = 91;
 
 // Heights on the panel, from its top.
 constexpr float kDescription = 0.755f;
-constexpr float kFirstLine = 0.645f;
+constexpr float kWildFirstLine = 0.645f;
 constexpr float kFirstFact = 0.615f;
 constexpr float kFactStep = 0.035f;
-constexpr float kSecondLine = 0.38f;
+constexpr float kWildSecondLine = 0.38f;
 constexpr float kHeadings = 0.35f;
-constexpr float kCards = 0.325f;
+constexpr float kWildCards = 0.325f;
 constexpr float kButton = 0.09f;
 
-constexpr float kLeft = 0.15f;
+constexpr float kWildLeft = 0.15f;
 constexpr float kLootX = 0.58f;
-constexpr Point kPicture{0.68f, 0.54f};
+constexpr Point kWildPicture{0.68f, 0.54f};
 
 bool givesResources(const WildNode& wild) {
     return EntityHelper::getWildKindByWildType(wild.getWildId()) == 1;
@@ -75,7 +75,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     m_pPanel =
         uiAddWindow(this, {.title = formatStr(TranslateUI(160001), wild->getLevel(), m_oStrName, cell.x, cell.y)})
             .panel;
-    HelpLayer::addButtonTo(m_pPanel, this, kHelp);
+    HelpLayer::addButtonTo(m_pPanel, this, kWildHelp);
     addDescription(kind->getDesc());
     addFacts();
     if (!GameConfigs::shareConfigs().isEnglish()) addPicture();
@@ -97,8 +97,8 @@ void WildInfoLayer::addDescription(const std::string& text) {
     const float width = BMLayout::ipad() ? 520 : 440;
     m_pPanel->add(
         Label::create(text, {.font = "幼圆", .size = 24, .color = kBrown, .box = {width, 0}, .align = Align::Left}),
-        {.at = m_pPanel->at(kLeft, kDescription), .anchor = {0, 1}});
-    uiAddSpSpliter(m_pPanel, kFirstLine);
+        {.at = m_pPanel->at(kWildLeft, kDescription), .anchor = {0, 1}});
+    uiAddSpSpliter(m_pPanel, kWildFirstLine);
 }
 
 void WildInfoLayer::addFacts() {
@@ -111,7 +111,7 @@ void WildInfoLayer::addFacts() {
     m_pTimeLeft = addFact(4, 160008, "");
     addFact(5, 160009, perHour(production.grain));
     addFact(6, 160010, perHour(production.iron));
-    uiAddSpSpliter(m_pPanel, kSecondLine);
+    uiAddSpSpliter(m_pPanel, kWildSecondLine);
 }
 
 Label* WildInfoLayer::addFact(int row, int caption, const std::string& value) {
@@ -120,7 +120,7 @@ Label* WildInfoLayer::addFact(int row, int caption, const std::string& value) {
     // Where the picture begins, if there is one.
     const float end = isEnglish ? 0.9f : 0.57f;
     const float height = kFirstFact - kFactStep * static_cast<float>(row);
-    Label* label = uiAddValue(m_pPanel, TranslateUI(caption), value, kLeft, height, kOnPanel, column);
+    Label* label = uiAddValue(m_pPanel, TranslateUI(caption), value, kWildLeft, height, kOnPanel, column);
     label->setMaxWidth((end - column) * m_pPanel->getWidth());
     return label;
 }
@@ -128,15 +128,15 @@ Label* WildInfoLayer::addFact(int row, int caption, const std::string& value) {
 void WildInfoLayer::addPicture() {
     loadWildPictures();
     m_pPanel->add(Sprite::create(getWildPicture(m_pWild->getWildId())),
-                  {.at = m_pPanel->at(kPicture.x, kPicture.y), .scale = 1.5f});
+                  {.at = m_pPanel->at(kWildPicture.x, kWildPicture.y), .scale = 1.5f});
 }
 
 void WildInfoLayer::addGuards() {
-    uiAddLblDarkRed(m_pPanel, TranslateUI(132), kLeft, kHeadings);
-    float x = kLeft;
+    uiAddLblDarkRed(m_pPanel, TranslateUI(132), kWildLeft, kHeadings);
+    float x = kWildLeft;
     for (const WildGuard& guard : getWildGuards(m_pWild->getWildId(), m_pWild->getLevel())) {
         const int count = m_pWild->getIsOccupied() ? 0 : guard.count;
-        uiAddGuard(m_pPanel, this, {.soldier = {.soldierType = guard.soldierType}, .count = count}, {x, kCards});
+        uiAddGuard(m_pPanel, this, {.soldier = {.soldierType = guard.soldierType}, .count = count}, {x, kWildCards});
         x += 0.17f;
     }
 }
@@ -146,7 +146,7 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
     uiAddLblDarkRed(m_pPanel, TranslateUI(heading), kLootX, kHeadings);
     const Size size{0.3f * m_pPanel->getWidth(), 0.17f * m_pPanel->getHeight()};
     Node* board = m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size),
-                                {.at = m_pPanel->at(kLootX, kCards) + Point{size.width / 2, -size.height / 2}});
+                                {.at = m_pPanel->at(kLootX, kWildCards) + Point{size.width / 2, -size.height / 2}});
     if (board == nullptr) return;
     const Size room = size * 0.9f;
     const auto text = Label::create(

@@ -31,28 +31,28 @@
 namespace {
 
 /// Name and place, in the public texts.
-constexpr int kTitle = 4;
-constexpr int kHelp = 90;
+constexpr int kWonderTitle = 4;
+constexpr int kWonderHelp = 90;
 /// The last mission of the main line that keeps the player from praying.
-constexpr int kLastMission = 17027;
+constexpr int kWonderLastMission = 17027;
 
 // Places on the panel.
 
-constexpr float kLeft = 0.13f;
-constexpr float kHeading = 0.755f;
-constexpr float kFirstLine = 0.64f;
+constexpr float kWonderLeft = 0.13f;
+constexpr float kWonderHeading = 0.755f;
+constexpr float kWonderFirstLine = 0.64f;
 constexpr float kFirstRow = 0.605f;
 constexpr float kRowHeight = 0.043f;
 constexpr float kColumn = 0.35f;
-constexpr float kSecondLine = 0.355f;
+constexpr float kWonderSecondLine = 0.355f;
 constexpr float kReward = 0.325f;
-constexpr float kCards = 0.215f;
-constexpr float kButtons = 0.09f;
+constexpr float kWonderCards = 0.215f;
+constexpr float kWonderButtons = 0.09f;
 
 /// Where the picture of the technology begins, and the widest value ends.
 constexpr float kTech = 0.68f;
 
-constexpr float kCardScale = 0.4f;
+constexpr float kWonderCardScale = 0.4f;
 
 std::string orUnknown(const std::string& name) {
     return name.empty() ? "--" : name;
@@ -77,11 +77,11 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     m_oNode = node;
     const BaseWonderDat* wonder = CfgObjCache::sharedInstance().getBaseWonderDatByNodeId(node.nodeid());
     const NodePlace cell = resolve(node.nodeid());
-    const std::string title = wonder != nullptr ? formatStr(TextConfig::getText(TextFile::PubText, kTitle),
+    const std::string title = wonder != nullptr ? formatStr(TextConfig::getText(TextFile::PubText, kWonderTitle),
                                                             wonder->getWonderName(), cell.x, cell.y)
                                                 : std::string();
     m_pPanel = uiAddWindow(this, {.title = title}).panel;
-    HelpLayer::addButtonTo(m_pPanel, this, kHelp);
+    HelpLayer::addButtonTo(m_pPanel, this, kWonderHelp);
     addIntroduction();
     addButtons();
     if (wonder == nullptr) {
@@ -96,13 +96,13 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
 }
 
 void WonderInfoLayer::addIntroduction() {
-    uiAddLblDarkRed(m_pPanel, TranslateUI(163001), kLeft, kHeading);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(163001), kWonderLeft, kWonderHeading);
     const TextStyle style{
         .font = "Arial", .size = 22, .color = kBrown, .box = {0.75f * m_pPanel->getWidth(), 0}, .align = Align::Left};
     m_pPanel->add(Label::create(TranslateUI(163002), style),
-                  {.at = m_pPanel->at(kLeft, kHeading - 0.025f), .anchor = {0, 1}});
-    uiAddSpSpliter(m_pPanel, kFirstLine);
-    uiAddSpSpliter(m_pPanel, kSecondLine);
+                  {.at = m_pPanel->at(kWonderLeft, kWonderHeading - 0.025f), .anchor = {0, 1}});
+    uiAddSpSpliter(m_pPanel, kWonderFirstLine);
+    uiAddSpSpliter(m_pPanel, kWonderSecondLine);
 }
 
 void WonderInfoLayer::addButtons() {
@@ -115,7 +115,7 @@ void WonderInfoLayer::addButtons() {
 }
 
 MenuItem* WonderInfoLayer::addButton(int caption, float x, void (WonderInfoLayer::*act)()) {
-    return uiAddButton(m_pPanel, TranslateUI(caption), x, kButtons, {this, act});
+    return uiAddButton(m_pPanel, TranslateUI(caption), x, kWonderButtons, {this, act});
 }
 
 void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
@@ -127,7 +127,7 @@ void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
     uiAddLblDarkRed(m_pPanel,
                     formatStr(TranslateUI(163006), soldiers->getName(), int{wonder.getCount()}, equipment->getName(),
                               int{wonder.getEquipCount()}),
-                    kLeft, kReward)
+                    kWonderLeft, kReward)
         ->setMaxWidth(0.75f * m_pPanel->getWidth());
     addSoldiers(*soldiers);
     addEquipment(*equipment);
@@ -142,17 +142,18 @@ void WonderInfoLayer::addSoldiers(const Soldier& soldiers) {
     const auto callSoldierInfo = [this, type = int{soldiers.getType()}] {
         openScreen("ItemInfoLayer", {.data = box(SoldierCard{.soldierType = type}), .in = this});
     };
-    MenuItem* button = uiAddButton(m_pPanel, makeButton({.normal = card}, {this, callSoldierInfo}), 0.21f, kCards);
-    button->setScale(kCardScale);
+    MenuItem* button =
+        uiAddButton(m_pPanel, makeButton({.normal = card}, {this, callSoldierInfo}), 0.21f, kWonderCards);
+    button->setScale(kWonderCardScale);
     const Size room = {0.42f * m_pPanel->getWidth(), button->getBoundingBox().height};
     const TextStyle style{.font = "Arial", .size = 20, .color = kBrown, .box = {room.width, 0}, .align = Align::Left};
     const Ref<Node> text = makeScrollable(Label::create(soldiers.getDesc(), style), room, iTOUCH_ROW_BUTTONS);
-    m_pPanel->add(text, {.at = m_pPanel->at(0.31f, kCards), .anchor = {0, 0.5f}});
+    m_pPanel->add(text, {.at = m_pPanel->at(0.31f, kWonderCards), .anchor = {0, 0.5f}});
 }
 
 void WonderInfoLayer::addEquipment(const BaseWeapon& equipment) {
     m_pPanel->add(Explained::create(createPiece(equipment), equipment.getName(), equipment.getDesc()),
-                  {.at = m_pPanel->at(0.82f, kCards), .anchor = {0.5f, 0.5f}, .scale = 0.8f});
+                  {.at = m_pPanel->at(0.82f, kWonderCards), .anchor = {0.5f, 0.5f}, .scale = 0.8f});
 }
 
 void WonderInfoLayer::respGetAllianceInfo(const args& reply) {
@@ -168,7 +169,7 @@ void WonderInfoLayer::addHolder(const getWonderInfo& holder) {
     const BaseTechAlliance* tech = CfgObjCache::sharedInstance().getBaseTechAllianceById(wonder->getTechId());
     float height = kFirstRow;
     const auto addRow = [&](int caption, const std::string& value) {
-        Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, kLeft, height, kOnPanel, kColumn);
+        Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, kWonderLeft, height, kOnPanel, kColumn);
         text->setMaxWidth((kTech - kColumn - 0.06f) * m_pPanel->getWidth());
         height -= kRowHeight;
         return text;
@@ -204,7 +205,7 @@ void WonderInfoLayer::callMilitary() {
 
 void WonderInfoLayer::callWorship() {
     const int mission = Mission::getMissionPrimary()->getId();
-    if (mission <= kLastMission && MissionPrimaryCfg::createById(mission) != nullptr)
+    if (mission <= kWonderLastMission && MissionPrimaryCfg::createById(mission) != nullptr)
         return showToast(TranslateUI(163250));
     WonderMgr::createInstance()->reqWorship({this, &WonderInfoLayer::respWorship});
 }

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float kIconX = 0.1f;
 constexpr float kStatusX = 0.71f;
-constexpr float kButtonX = 0.88f;
+constexpr float kOrderButtonX = 0.88f;
 
 TextStyle getStatusStyle(Size row) {
     return {.font = "Helvetica-Bold", .size = 20, .color = kRed, .maxWidth = 0.16f * row.width};
@@ -28,11 +28,11 @@ bool ResourceItemLayer::init(const Ref<ResourceTradeOrder>& order, bool isMine, 
     m_oTrade = trade;
     add(Sprite::create(getResourceIcon(order->getResourceType())), {.at = at(kIconX, 0.5f)});
     if (!isMine) {
-        uiAddButton(this, TranslateUI(231), kButtonX, 0.5f, {this, &ResourceItemLayer::callBuyResource});
+        uiAddButton(this, TranslateUI(231), kOrderButtonX, 0.5f, {this, &ResourceItemLayer::callBuyResource});
         return true;
     }
     addTimeLeft();
-    uiAddButton(this, TranslateUI(123), kButtonX, 0.5f, {this, &ResourceItemLayer::takeGoods});
+    uiAddButton(this, TranslateUI(123), kOrderButtonX, 0.5f, {this, &ResourceItemLayer::takeGoods});
     return true;
 }
 

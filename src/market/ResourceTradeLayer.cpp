@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kAmount = 1;
 constexpr float kAmountX = 0.4f;
-constexpr float kButtonX = 0.85f;
+constexpr float kTradeButtonX = 0.85f;
 
 /// What is said of a trade. Where there is no limit, nothing is said of one.
 struct Texts {
@@ -75,7 +75,7 @@ void ResourceTradeLayer::fillRow(TableCell* row, int index) {
         stopPointing(*pressed);
         openForm(type);
     };
-    MenuItem* button = uiAddButton(row, TranslateUI(texts.button), kButtonX, 0.5f, {this, act});
+    MenuItem* button = uiAddButton(row, TranslateUI(texts.button), kTradeButtonX, 0.5f, {this, act});
     if (type == RsType::Grain) pointForMission(*button, getMission(m_eTrade));
 }
 

@@ -16,10 +16,10 @@
 
 namespace {
 
-constexpr float kButtonHeight = 0.06f;
-constexpr float kListBottom = 0.12f;
+constexpr float kQueueButtonHeight = 0.06f;
+constexpr float kQueueListBottom = 0.12f;
 constexpr float kTimeX = 0.5f;
-constexpr float kActionX = 5.0f / 6;
+constexpr float kQueueActionX = 5.0f / 6;
 
 bool isMine(const CoolingHelpRequest& request) {
     return request.requesterId == getMyRoleId();
@@ -30,16 +30,16 @@ bool isMine(const CoolingHelpRequest& request) {
 bool CoolingHelpLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
-    m_pList = RowList::addTo(
-        this,
-        {.columns = {{TranslateUI(163276), 1.0f / 6}, {TranslateUI(163277), kTimeX}, {TranslateUI(163270), kActionX}},
-         .fill = {this, &CoolingHelpLayer::fillRow},
-         .below = kListBottom});
+    m_pList = RowList::addTo(this, {.columns = {{TranslateUI(163276), 1.0f / 6},
+                                                {TranslateUI(163277), kTimeX},
+                                                {TranslateUI(163270), kQueueActionX}},
+                                    .fill = {this, &CoolingHelpLayer::fillRow},
+                                    .below = kQueueListBottom});
     m_pEmpty = add(Label::create(TranslateUI(163275), {.font = "Arial", .size = 30}), {.at = at(0.5f, 0.5f)});
     m_pEmpty->setVisible(false);
-    uiAddButton(this, TranslateUI(163274), 0.3f, kButtonHeight, {this, &CoolingHelpLayer::callCoolingHelpAll},
+    uiAddButton(this, TranslateUI(163274), 0.3f, kQueueButtonHeight, {this, &CoolingHelpLayer::callCoolingHelpAll},
                 ButtonSize::LL);
-    uiAddButton(this, TranslateUI(163309), 0.7f, kButtonHeight, {this, &CoolingHelpLayer::reqPostCoolingHelp},
+    uiAddButton(this, TranslateUI(163309), 0.7f, kQueueButtonHeight, {this, &CoolingHelpLayer::reqPostCoolingHelp},
                 ButtonSize::LL);
     schedule({this, &CoolingHelpLayer::refreshCoolingHelp}, {.every = 1});
     return true;
@@ -73,7 +73,7 @@ void CoolingHelpLayer::fillRow(TableCell* row, int index) {
     row->add(ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Arial", .size = 22}),
              {.at = row->at(kTimeX, 0.5f)});
     if (isMine(request)) return;
-    uiAddButton(row, TranslateUI(163271), kActionX, 0.5f, {this, [this, request] { callCoolingHelp(request); }});
+    uiAddButton(row, TranslateUI(163271), kQueueActionX, 0.5f, {this, [this, request] { callCoolingHelp(request); }});
 }
 
 void CoolingHelpLayer::refreshCoolingHelp() {

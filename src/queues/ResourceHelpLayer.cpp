@@ -17,11 +17,11 @@
 
 namespace {
 
-constexpr float kButtonHeight = 0.06f;
-constexpr float kListBottom = 0.12f;
+constexpr float kResourceButtonHeight = 0.06f;
+constexpr float kResourceListBottom = 0.12f;
 constexpr float kGrainX = 0.4f;
 constexpr float kIronX = 0.6f;
-constexpr float kActionX = 5.0f / 6;
+constexpr float kResourceActionX = 5.0f / 6;
 constexpr float kFontSize = 22;
 
 }  // namespace
@@ -29,14 +29,14 @@ constexpr float kFontSize = 22;
 bool ResourceHelpLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
-    m_pList = RowList::addTo(
-        this,
-        {.columns = {{TranslateUI(163268), 1.0f / 6}, {TranslateUI(163269), 0.5f}, {TranslateUI(163270), kActionX}},
-         .fill = {this, &ResourceHelpLayer::fillRow},
-         .below = kListBottom});
+    m_pList = RowList::addTo(this, {.columns = {{TranslateUI(163268), 1.0f / 6},
+                                                {TranslateUI(163269), 0.5f},
+                                                {TranslateUI(163270), kResourceActionX}},
+                                    .fill = {this, &ResourceHelpLayer::fillRow},
+                                    .below = kResourceListBottom});
     m_pEmpty = add(Label::create(TranslateUI(163267), {.font = "Arial", .size = 30}), {.at = at(0.5f, 0.5f)});
     m_pEmpty->setVisible(false);
-    uiAddButton(this, TranslateUI(163266), 0.5f, kButtonHeight, {this, &ResourceHelpLayer::callPostResourceReq},
+    uiAddButton(this, TranslateUI(163266), 0.5f, kResourceButtonHeight, {this, &ResourceHelpLayer::callPostResourceReq},
                 ButtonSize::LL);
     return true;
 }
@@ -73,7 +73,7 @@ void ResourceHelpLayer::fillRow(TableCell* row, int index) {
     row->add(ResTagLayer::create(RsType::Iron, request.ironSum, kFontSize), {.at = row->at(kIronX, 0.5f)});
     const bool isMine = request.requesterId == getMyRoleId();
     const auto act = isMine ? &ResourceHelpLayer::callRemoveOwerReq : &ResourceHelpLayer::callResourceHelp;
-    uiAddButton(row, TranslateUI(isMine ? 163272 : 163271), kActionX, 0.5f,
+    uiAddButton(row, TranslateUI(isMine ? 163272 : 163271), kResourceActionX, 0.5f,
                 {this, [this, act, request] { (this->*act)(request); }});
 }
 

@@ -13,7 +13,7 @@ constexpr int kSkills = 3;
 constexpr int kSoldiersCaption = 24006;
 constexpr int kPowerCaption = 24007;
 /// Of a frame's height.
-constexpr float kInFrame = 0.8f;
+constexpr float kSideInFrame = 0.8f;
 
 // Fractions of the panel.
 constexpr float kHeroY = 0.6f;
@@ -69,12 +69,12 @@ void SidePanel::setNumbers(int soldiers, int power) {
 void SidePanel::showHero(const HeroX* hero) {
     m_pHero->removeAll();
     const Ref<Sprite> card = hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel()) : nullptr;
-    putIntoFrame(m_pHero, card != nullptr ? card : Sprite::create("SecondUIBG/kongbaiyingxiong.png"), kInFrame);
+    putIntoFrame(m_pHero, card != nullptr ? card : Sprite::create("SecondUIBG/kongbaiyingxiong.png"), kSideInFrame);
     const std::array<int, kSkills> skills =
         hero != nullptr ? std::array{hero->getSkillId0(), hero->getSkillId1(), hero->getSkillId2()}
                         : std::array{0, 0, 0};
     for (size_t i = 0; i < kSkills; ++i) {
         m_vecSkills[i]->removeAll();
-        putIntoFrame(m_vecSkills[i], makeSkill(skills[i]), kInFrame);
+        putIntoFrame(m_vecSkills[i], makeSkill(skills[i]), kSideInFrame);
     }
 }

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr float kInFrame = 0.9f;
+constexpr float kTeamInFrame = 0.9f;
 constexpr float kBarY = 0.11f;
 
 }  // namespace
@@ -13,9 +13,9 @@ constexpr float kBarY = 0.11f;
 bool TeamCard::init(const ItemPiece& team) {
     if (!Sprite::init() || !setPicture("SecondUIBG/buduibingkuangl.png")) return false;
     setPassesOpacity(true);
-    putIntoFrame(this, Sprite::create("CardSoldier/s_" + std::to_string(team.soldierType) + ".pvr.ccz"), kInFrame);
+    putIntoFrame(this, Sprite::create("CardSoldier/s_" + std::to_string(team.soldierType) + ".pvr.ccz"), kTeamInFrame);
     Sprite* bar = add(Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png"), {.at = at(0.5f, kBarY)});
-    bar->setScale(kInFrame * getWidth() / bar->getWidth());
+    bar->setScale(kTeamInFrame * getWidth() / bar->getWidth());
     m_pCount = add(Label::create("", {.font = "Arial", .size = 28, .maxWidth = 0.8f * getWidth()}),
                    {.at = bar->getPosition()});
     setCount(team.countBefore);

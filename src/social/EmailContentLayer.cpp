@@ -18,11 +18,11 @@ namespace {
 // Of the board.
 constexpr float kPaperWidth = 0.94f;
 constexpr float kPaperHeight = 0.86f;
-constexpr float kPaperMiddle = 0.545f;
-constexpr float kButtons = 0.055f;
+constexpr float kLetterPaperMiddle = 0.545f;
+constexpr float kLetterButtons = 0.055f;
 
 // Of the paper.
-constexpr float kLeft = 0.08f;
+constexpr float kLetterLeft = 0.08f;
 constexpr float kDate = 0.5f;
 constexpr float kTextWidth = 0.84f;
 constexpr float kTextTop = 0.72f;
@@ -43,19 +43,19 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
     Node* board = uiAddPage(this, {.title = TranslateUI(152)}).board;
     loadPanels();
     const Size size{kPaperWidth * board->getWidth(), kPaperHeight * board->getHeight()};
-    Node* paper = board->add(NineSlice::create("youjiandi.png", size), {.at = board->at(0.5f, kPaperMiddle)});
+    Node* paper = board->add(NineSlice::create("youjiandi.png", size), {.at = board->at(0.5f, kLetterPaperMiddle)});
     if (paper == nullptr) return false;
     addHeader(paper);
     const Ref<Node> body = makeBody({kTextWidth * size.width, kTextHeight * size.height});
-    paper->add(body, {.at = paper->at(kLeft, kTextTop) - Point{0, body->getHeight()}, .anchor = {0, 0}});
+    paper->add(body, {.at = paper->at(kLetterLeft, kTextTop) - Point{0, body->getHeight()}, .anchor = {0, 0}});
     addButtons(board);
     return true;
 }
 
 void EmailContentLayer::addHeader(Node* paper) {
-    uiAddLblBrown(paper, formatStr(TranslateUI(61001), m_pEmail->getRoleName()), kLeft, 0.94f);
-    uiAddLblBrown(paper, formatStr(TranslateUI(61002), getMailTitle(*m_pEmail)), kLeft, 0.87f);
-    uiAddLblBrown(paper, TranslateUI(61003), kLeft, 0.78f);
+    uiAddLblBrown(paper, formatStr(TranslateUI(61001), m_pEmail->getRoleName()), kLetterLeft, 0.94f);
+    uiAddLblBrown(paper, formatStr(TranslateUI(61002), getMailTitle(*m_pEmail)), kLetterLeft, 0.87f);
+    uiAddLblBrown(paper, TranslateUI(61003), kLetterLeft, 0.78f);
     uiAddLblBrown(paper, formatStr("[%s]", getDateFormat(m_pEmail->getDate(), false)), kDate, 0.78f);
 }
 
@@ -86,10 +86,11 @@ void EmailContentLayer::addButtons(Node* board) {
     }
     const bool canCollect = canBeCollected(*m_pEmail);
     if (canCollect) {
-        uiAddButton(board, TranslateUI(m_pEmail->getCollect() ? 130005 : 61006), 0.33f, kButtons,
+        uiAddButton(board, TranslateUI(m_pEmail->getCollect() ? 130005 : 61006), 0.33f, kLetterButtons,
                     {this, &EmailContentLayer::callCollection});
     }
-    uiAddButton(board, TranslateUI(153), canCollect ? 0.66f : 0.5f, kButtons, {this, &EmailContentLayer::deleteEmail});
+    uiAddButton(board, TranslateUI(153), canCollect ? 0.66f : 0.5f, kLetterButtons,
+                {this, &EmailContentLayer::deleteEmail});
 }
 
 void EmailContentLayer::callReplyEmail() {

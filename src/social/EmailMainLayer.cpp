@@ -16,10 +16,10 @@
 
 namespace {
 
-constexpr int kHelp = 69;
+constexpr int kMailboxHelp = 69;
 
 // Of the board, and of the page that the tabs leave of it.
-constexpr float kButtons = 0.055f;
+constexpr float kMailboxButtons = 0.055f;
 constexpr float kListBottom = 0.12f;
 
 int64_t countUnread(const std::vector<Ref<Email>>& mails) {
@@ -33,7 +33,7 @@ bool EmailMainLayer::init() {
     DataServiceMgr& store = DataServiceMgr::sharedInstance();
     m_arrDrawers[kPersonal].mails = store.getPersonalEmailArr();
     m_arrDrawers[kBattle].mails = store.getBattleEmailArr();
-    const Page page = uiAddPage(this, {.title = TranslateUI(152), .help = kHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(152), .help = kMailboxHelp});
     addButtons(page.board);
     m_pPages =
         TabPages::addTo(page.board, {makeTab(163202, kPersonal), makeTab(58004, kBattle), makeTab(58005, kCollected)});
@@ -69,7 +69,7 @@ void EmailMainLayer::showTab(Part part) {
 
 void EmailMainLayer::addButtons(Node* board) {
     const auto add = [this, board](int caption, float x, void (EmailMainLayer::*call)()) {
-        return uiAddButton(board, TranslateUI(caption), x, kButtons, {this, call});
+        return uiAddButton(board, TranslateUI(caption), x, kMailboxButtons, {this, call});
     };
     m_pNew = add(58001, 0.187f, &EmailMainLayer::callNewEmail);
     m_pDelete = add(153, 0.187f, &EmailMainLayer::callDeleteEmail);

@@ -15,12 +15,12 @@ namespace {
 constexpr size_t kRows = 100;
 /// How many rows a pull brings. The others stay.
 constexpr size_t kStep = 20;
-constexpr float kPull = 100;
+constexpr float kMailboxPull = 100;
 
 // Of a row.
 constexpr float kIcon = 0.08f;
 constexpr float kText = 0.15f;
-constexpr float kRight = 0.83f;
+constexpr float kMailboxRight = 0.83f;
 constexpr float kTitleHeight = 0.68f;
 constexpr float kSenderHeight = 0.3f;
 
@@ -36,7 +36,7 @@ bool EmailScrollViewLayer::init(const Mails& mails, Size size, const Callback<Em
                                  .fill = {this, &EmailScrollViewLayer::fillRow},
                                  .touched = {this, &EmailScrollViewLayer::callRow},
                                  .pulled = {this, &EmailScrollViewLayer::turnPage},
-                                 .pull = kPull};
+                                 .pull = kMailboxPull};
     const Ref<Sprite> row = Sprite::create(options.picture);
     if (row == nullptr) return false;
     m_pRows = add(make<RowList>(options, Size{row->getWidth(), size.height}),
@@ -101,10 +101,10 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
     if (m_bEditing) {
         const bool isSelected = std::ranges::find(m_vecSelected, mail) != m_vecSelected.end();
         row->add(Sprite::create(isSelected ? "SecondUIBtn/duoxuananniun01.png" : "SecondUIBtn/duoxuananniun02.png"),
-                 {.at = row->at(kRight, 0.5f)});
+                 {.at = row->at(kMailboxRight, 0.5f)});
     } else {
         row->add(Label::create(getDateFormat(mail->getDate(), false), {.font = "Helvetica-Bold", .size = 20}),
-                 {.at = row->at(kRight, kSenderHeight)});
+                 {.at = row->at(kMailboxRight, kSenderHeight)});
     }
     if (index == 0 && mail->getType() == EmailType::Report) pointForMission(*row, kReadReport);
 }

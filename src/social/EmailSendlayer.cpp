@@ -32,19 +32,20 @@ constexpr float kLineHeight = 54;
 
 // Of the board.
 constexpr Size kPaper{0.94f, 0.86f};
-constexpr float kPaperMiddle = 0.545f;
+constexpr float kNewLetterPaperMiddle = 0.545f;
 constexpr float kButton = 0.055f;
 
 // Of the paper.
-constexpr float kLeft = 0.07f;
-constexpr float kRight = 0.93f;
+constexpr float kNewLetterLeft = 0.07f;
+constexpr float kNewLetterRight = 0.93f;
 constexpr float kFields = 0.3f;
 constexpr float kBodyTop = 0.76f;
 constexpr float kBodyBottom = 0.05f;
 
 EditBox* addLine(Node* paper, int caption, int placeholder, float height) {
-    uiAddLblBrown(paper, TranslateUI(caption), kLeft, height)->setMaxWidth((kFields - kLeft) * paper->getWidth());
-    const Size size{(kRight - kFields) * paper->getWidth(), BMLayout::toUnits(kLineHeight)};
+    uiAddLblBrown(paper, TranslateUI(caption), kNewLetterLeft, height)
+        ->setMaxWidth((kFields - kNewLetterLeft) * paper->getWidth());
+    const Size size{(kNewLetterRight - kFields) * paper->getWidth(), BMLayout::toUnits(kLineHeight)};
     return paper->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
                                        .size = size,
                                        .placeholder = TranslateUI(placeholder),
@@ -67,7 +68,7 @@ bool EmailSendlayer::init() {
     loadPanels();
     Node* paper = board->add(NineSlice::create("youjiandi.png", {kPaper.width * board->getWidth(),  //
                                                                  kPaper.height * board->getHeight()}),
-                             {.at = board->at(0.5f, kPaperMiddle)});
+                             {.at = board->at(0.5f, kNewLetterPaperMiddle)});
     if (paper == nullptr) return false;
     m_pTo = addLine(paper, 56004, 56006, 0.92f);
     m_pTitle = addLine(paper, 56005, 56007, 0.83f);
@@ -77,7 +78,8 @@ bool EmailSendlayer::init() {
 }
 
 void EmailSendlayer::addBody(Node* paper) {
-    const Size size{(kRight - kLeft) * paper->getWidth(), (kBodyTop - kBodyBottom) * paper->getHeight()};
+    const Size size{(kNewLetterRight - kNewLetterLeft) * paper->getWidth(),
+                    (kBodyTop - kBodyBottom) * paper->getHeight()};
     const Place place{.at = paper->at(0.5f, (kBodyTop + kBodyBottom) / 2)};
     const Callback<EditBox*> show{this, [this](EditBox*) { showBody(); }};
     m_pBody = paper->add(EditBox::create({.size = size,

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int kHelp = 94;
+constexpr int kRankingHelp = 94;
 
 constexpr RankText kName{TextFile::TranslateUI, 117002};
 constexpr RankText kPower{TextFile::TranslateUI, 117003};
@@ -43,7 +43,7 @@ TabPages::Tab makeTab(Layer* screen, const Ranking& ranking) {
 
 bool RankMainLayer::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.title = TranslateUI(116001), .help = kHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(116001), .help = kRankingHelp});
     std::vector<TabPages::Tab> tabs;
     for (const Ranking& ranking : kRankings) tabs.push_back(makeTab(this, ranking));
     TabPages::addTo(page.board, tabs);

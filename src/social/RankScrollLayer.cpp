@@ -24,7 +24,7 @@ using Row = getRankInfo::UserRankList;
 /// The server tells of so many at a time; of fewer at the end.
 constexpr int kPage = 20;
 /// A row's height.
-constexpr float kPull = 72;
+constexpr float kRankingPull = 72;
 /// How many rows show above the player's own.
 constexpr int kAbove = 4;
 
@@ -89,7 +89,7 @@ bool RankScrollLayer::init(const Ranking& ranking, Size size) {
                                     .fill = {this, &RankScrollLayer::fillRow},
                                     .below = 0.11f,
                                     .pulled = {this, &RankScrollLayer::callPulled},
-                                    .pull = kPull});
+                                    .pull = kRankingPull});
     if (m_pList == nullptr) return false;
     if (ranking.ownType != 0) {
         uiAddButton(this, TranslateUI(117005), 0.5f, 0.055f, {this, &RankScrollLayer::callGetMyRank}, ButtonSize::LL);

@@ -16,9 +16,9 @@
 
 namespace {
 
-constexpr int kHelp = 76;
+constexpr int kInfirmaryHelp = 76;
 /// Between two cards, of the window's width.
-constexpr float kGap = 0.03f;
+constexpr float kInfirmaryGap = 0.03f;
 
 void enable(MenuItem* button, bool isOn) {
     isOn ? deashing(button) : ashing(button);
@@ -29,7 +29,8 @@ void enable(MenuItem* button, bool isOn) {
 bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
     if (!Layer::init()) return false;
     m_pInfirmary = infirmary;
-    Node* board = uiAddPage(this, {.title = TranslateUI(87001), .help = kHelp, .board = Board::BelowStrip}).board;
+    Node* board =
+        uiAddPage(this, {.title = TranslateUI(87001), .help = kInfirmaryHelp, .board = Board::BelowStrip}).board;
     add(CompUpgradeLayer::create(infirmary));
     addList(board);
     m_pTreat = uiAddButton(board, TranslateUI(195), 0.3f, 0.5f, {this, &InfirmaryMainLayer::callHurtSoldierTreat},
@@ -47,7 +48,7 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
 void InfirmaryMainLayer::addList(Node* board) {
     const Ref<Sprite> card = Sprite::create("SecondUIBG/buduibingkuang.png");
     Node* row = board->add(Sprite::create("SecondUIBG/di004.png"), {.at = board->at(0.5f, 0.78f)});
-    const Size cell{card->getWidth() + kGap * getWidth(), row->getHeight()};
+    const Size cell{card->getWidth() + kInfirmaryGap * getWidth(), row->getHeight()};
     m_pList = row->add(TableView::create({.size = {0.96f * row->getWidth(), cell.height},
                                           .direction = Direction::Horizontal,
                                           .cellSize = cell,

@@ -6,6 +6,7 @@
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
 #include "model/config/CfgObjCache.h"
+#include "model/guide/MissionIds.h"
 #include "model/troops/Production.h"
 #include "net/Notices.h"
 #include "soldiers/SoldierList.h"
@@ -17,8 +18,7 @@
 
 namespace {
 
-constexpr int kHelp = 63;
-constexpr int kFirstTraining = 17010;
+constexpr int kCampHelp = 63;
 constexpr int kCellsInSight = 3;
 /// For each CampType.
 constexpr int kCaptions[] = {97002, 97003, 97004, 97005, 97006, 97007};
@@ -39,7 +39,7 @@ bool MilitaryCampLayer::init(const Ref<Building>& camp) {
     if (!Layer::init()) return false;
     setTag(iTAG_CAMP);
     m_pCamp = camp;
-    const Page page = uiAddPage(this, {.title = TranslateUI(97001), .help = kHelp, .board = Board::BelowStrip});
+    const Page page = uiAddPage(this, {.title = TranslateUI(97001), .help = kCampHelp, .board = Board::BelowStrip});
     m_pBack = page.back;
     add(CompUpgradeLayer::create(camp), {.tag = iTAG_LEVEL_STRIP});
     const float left = addTabs(page.board)->getBoundingBox().right();
@@ -82,5 +82,5 @@ void MilitaryCampLayer::eventRefreshUI() {
                                                                iTYPE_MILITARY_CAMP);
     std::erase_if(kinds, [this](const Ref<Soldier>& kind) { return getCampType(kind->getType()) != m_eType; });
     m_pSoldiers->show(std::move(kinds), getProductionFactor(false));
-    pointAfterMission(*m_pBack, kFirstTraining);
+    pointAfterMission(*m_pBack, kTrainFirstSoldiers);
 }

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int kHelp = 80;
+constexpr int kWallHelp = 80;
 /// The title that makes the defences of the wall look faster than they are built.
 constexpr int kMasterBuilder = 1;
 
@@ -41,7 +41,7 @@ bool MilitaryWallLayer::init(const Ref<Building>& wall) {
     if (!Layer::init()) return false;
     setTag(iTAG_WALL);
     m_pWall = wall;
-    Node* board = uiAddPage(this, {.title = TranslateUI(96001), .help = kHelp, .board = Board::BelowStrip}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(96001), .help = kWallHelp, .board = Board::BelowStrip}).board;
     add(CompUpgradeLayer::create(wall));
     m_pEffects =
         board->add(Sprite::create("SecondUIBG/di003.png"), {.at = board->at(0.5f, 0.99f), .anchor = {0.5f, 1}});

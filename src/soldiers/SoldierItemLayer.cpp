@@ -32,7 +32,7 @@ struct SoldierItemLayer::Places {
 namespace {
 
 constexpr float kStatusWidth = 0.27f;
-constexpr float kGap = 0.04f;
+constexpr float kSoldierGap = 0.04f;
 
 /// For each Shortage.
 constexpr int kShortages[] = {0, 140021, 140022, 140016, 140017};
@@ -95,7 +95,7 @@ void SoldierItemLayer::addCosts(const Places& places) {
         uiAddValue(this, TranslateUI(costs[i].first), costs[i].second, at.x, at.y, kOnBoard);
     }
     Label* name = uiAddLbl(this, getFullName(soldier), places.name.x, places.name.y, kWhite);
-    name->setMaxWidth((places.buttonX - kStatusWidth / 2 - kGap - places.name.x) * getWidth());
+    name->setMaxWidth((places.buttonX - kStatusWidth / 2 - kSoldierGap - places.name.x) * getWidth());
 }
 
 void SoldierItemLayer::addButton(const Places& places) {

@@ -8,6 +8,7 @@
 #include "localdb/TextConfig.h"
 #include "localdb/VarMgr.h"
 #include "model/ModelTypes.h"
+#include "model/guide/MissionIds.h"
 #include "model/troops/Production.h"
 #include "model/troops/TrainingMgr.h"
 #include "uikit/Screens.h"
@@ -18,8 +19,7 @@
 
 namespace {
 
-constexpr int kFirstTraining = 17010;
-constexpr float kLeft = 0.12f;
+constexpr float kTrainingLeft = 0.12f;
 constexpr float kRight = 0.52f;
 
 }  // namespace
@@ -40,7 +40,7 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
                                           .changed = {this, &TrainLayer::eventRefreshLabels}});
     addCosts(panel);
     m_pOk = uiAddButton(panel, TranslateUI(166), 0.5f, 0.14f, {this, &TrainLayer::callOk});
-    pointForMission(*m_pOk, kFirstTraining);
+    pointForMission(*m_pOk, kTrainFirstSoldiers);
     eventRefreshLabels();
     return true;
 }
@@ -48,10 +48,10 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
 void TrainLayer::addCosts(Node* panel) {
     const bool isDefence = SoldierKind{m_pSoldier->getType()}.isWallDefend();
     uiAddSpSpliter(panel, 0.36f);
-    uiAddLblDarkRed(panel, TranslateUI(154003), kLeft, 0.33f);
-    m_pGrain = uiAddSpIconText(panel, IconType::Grain, "", kLeft, 0.28f);
+    uiAddLblDarkRed(panel, TranslateUI(154003), kTrainingLeft, 0.33f);
+    m_pGrain = uiAddSpIconText(panel, IconType::Grain, "", kTrainingLeft, 0.28f);
     m_pIron = uiAddSpIconText(panel, IconType::Iron, "", kRight, 0.28f);
-    m_pSpace = uiAddSpIconText(panel, isDefence ? IconType::Wall : IconType::Population, "", kLeft, 0.22f);
+    m_pSpace = uiAddSpIconText(panel, isDefence ? IconType::Wall : IconType::Population, "", kTrainingLeft, 0.22f);
     m_pTime = uiAddSpIconText(panel, IconType::Time, "", kRight, 0.22f);
 }
 

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr float kIconX = 0.12f;
-constexpr float kButtonX = 0.8f;
+constexpr float kTreatmentButtonX = 0.8f;
 constexpr Color kEnough{127, 67, 11};
 
 void showPrice(Label& label, MenuItem& button, int64_t price, int64_t owned) {
@@ -36,7 +36,7 @@ bool TreatPrices::init(Size size, Heights heights, const Pay& pay) {
 TreatPrices::Line TreatPrices::addLine(RsType type, float height, void (TreatPrices::*call)()) {
     const IconType icon = type == RsType::Coin ? IconType::Coin : IconType::Diamond;
     return {uiAddSpIconText(this, icon, "", kIconX, height),
-            uiAddButton(this, TranslateUI(254), kButtonX, height, {this, call})};
+            uiAddButton(this, TranslateUI(254), kTreatmentButtonX, height, {this, call})};
 }
 
 void TreatPrices::show(TreatPrice price) {

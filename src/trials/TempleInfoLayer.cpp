@@ -31,7 +31,7 @@ constexpr ActionMode kForce{1};
 
 // Places on the panel, by fractions of its size.
 
-constexpr float kLeft = 0.12f;
+constexpr float kTempleLeft = 0.12f;
 constexpr float kRight = 0.88f;
 constexpr float kTopLine = 0.757f;
 constexpr float kStageHeight = 0.29f;
@@ -73,7 +73,7 @@ bool TempleInfoLayer::init() {
 }
 
 void TempleInfoLayer::addAttempts() {
-    m_pAttempts = uiAddLbl(m_pPanel, "", kLeft, kTopLine, kDarkGreen);
+    m_pAttempts = uiAddLbl(m_pPanel, "", kTempleLeft, kTopLine, kDarkGreen);
     m_pAttempts->setMaxWidth(0.4f * m_pPanel->getWidth());
     eventRefreshTryBattleCount();
 }

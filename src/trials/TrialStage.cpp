@@ -30,7 +30,7 @@ const ModeLook& lookOf(TrialMode mode) {
 
 // Places on the panel's width and the stage's height.
 
-constexpr float kLeft = 0.12f;
+constexpr float kStageLeft = 0.12f;
 constexpr float kCards = 0.62f;
 constexpr Color kReward{252, 117, 38};
 
@@ -74,7 +74,8 @@ bool TrialStage::init(TrialMode mode, Size size, const MenuItem::Call& fight) {
 
 void TrialStage::addMode() {
     const ModeLook& look = lookOf(m_eMode);
-    Sprite* picture = add(Sprite::create(look.picture), {.at = at(kLeft, kCards), .anchor = {0, 0.5f}, .scale = 0.75f});
+    Sprite* picture =
+        add(Sprite::create(look.picture), {.at = at(kStageLeft, kCards), .anchor = {0, 0.5f}, .scale = 0.75f});
     const Sprite* icon = picture->add(Sprite::create(look.icon), {.at = picture->at(0.2f, 0.22f)});
     const TextStyle style{.font = "Helvetica-Bold", .size = 30, .maxWidth = 0.6f * picture->getWidth()};
     picture->add(Label::create(TranslateUI(look.name), style),
@@ -89,7 +90,7 @@ void TrialStage::addArmy() {
 }
 
 Label* TrialStage::addLine(int caption, float height, Color color) {
-    return uiAddValue(this, TranslateUI(caption), "", kLeft, height, {kDarkRed, color});
+    return uiAddValue(this, TranslateUI(caption), "", kStageLeft, height, {kDarkRed, color});
 }
 
 void TrialStage::setStair(int stair) {

@@ -11,6 +11,7 @@
 #include "model/activities/WelfareMgr.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
+#include "model/guide/MissionIds.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
@@ -28,8 +29,6 @@
 namespace {
 
 /// Missions in which the player forms his first troop, and forms one anew.
-constexpr int kFirstTroop = 17013;
-constexpr int kRegroup = 17121;
 constexpr int kNoMission = -1;
 
 constexpr int kHeroCard = 1;
@@ -131,9 +130,9 @@ void BuildTroopLayer::refreshHeroes() {
     }
     const bool hasSoldiers = !m_oDraft.getSoldiers().empty();
     const bool needsHero = !hasSoldiers && hero == nullptr && !m_oDraft.getFreeHeroes().empty();
-    m_pHeroes->show(m_oDraft.getFreeHeroes(), needsHero ? kFirstTroop : kNoMission);
-    pointForMission(*m_pSelectAll, !hasSoldiers && !needsHero ? kFirstTroop : kNoMission);
-    const int last = isMissionOpen(kRegroup) ? kRegroup : kFirstTroop;
+    m_pHeroes->show(m_oDraft.getFreeHeroes(), needsHero ? kFoundFirstTroop : kNoMission);
+    pointForMission(*m_pSelectAll, !hasSoldiers && !needsHero ? kFoundFirstTroop : kNoMission);
+    const int last = isMissionOpen(kRegroupTroop) ? kRegroupTroop : kFoundFirstTroop;
     pointForMission(*m_pBuild, hasSoldiers ? last : kNoMission);
 }
 

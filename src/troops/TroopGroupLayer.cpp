@@ -11,14 +11,14 @@
 
 namespace {
 
-constexpr int kHelp = 67;
+constexpr int kRegroupHelp = 67;
 
 }  // namespace
 
 bool TroopGroupLayer::init(const Ref<Troop>& troop) {
     if (!Layer::init()) return false;
     setTag(iTAG_CASTLE_CHOICE);
-    m_pBoard = uiAddPage(this, {.title = TranslateUI(151001), .help = kHelp}).board;
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(151001), .help = kRegroupHelp}).board;
     const Ref<City> city(troop != nullptr ? TroopHelper::getCityOfTroop(*troop) : getMyCity());
     addTab(city == getMyCity());
     show(city, troop);

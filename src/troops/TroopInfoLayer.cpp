@@ -12,6 +12,7 @@
 #include "model/Records.h"
 #include "model/battle/BattleValue.h"
 #include "model/config/DataServiceMgr.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/troops/SoldierCard.h"
 #include "model/troops/TroopCounts.h"
@@ -29,8 +30,7 @@
 
 namespace {
 
-constexpr int kHelp = 68;
-constexpr int kFirstRegroup = 17121;
+constexpr int kTroopHelp = 68;
 
 // Places on the screen, by fractions of its size.
 
@@ -105,7 +105,7 @@ std::string getCommandUse(const Troop& troop, const Hero* hero) {
 bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     if (troop == nullptr || !Layer::init()) return false;
     m_pTroop = troop;
-    uiAddPage(this, {.title = TranslateUI(250), .help = kHelp, .board = Board::None});
+    uiAddPage(this, {.title = TranslateUI(250), .help = kTroopHelp, .board = Board::None});
     for (const float height : {0.88f, 0.05f}) {
         add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, height)});
     }
@@ -211,7 +211,7 @@ void TroopInfoLayer::refreshOrders() {
     }
     m_pRecall->setVisible(isAtRest(*m_pTroop) && !isHome);
     setCaption(m_pEnter, TranslateUI(m_pTroop->getStatus() == TroopStatus::StandingInside ? kGoOutside : kGoInside));
-    pointForMission(*m_pRegroup, kFirstRegroup);
+    pointForMission(*m_pRegroup, kRegroupTroop);
 }
 
 void TroopInfoLayer::callTroopDissolve() {

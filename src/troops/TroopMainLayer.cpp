@@ -7,6 +7,7 @@
 #include "base/NodeId.h"
 #include "localdb/TextConfig.h"
 #include "model/Records.h"
+#include "model/guide/MissionIds.h"
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopOrders.h"
 #include "net/Notices.h"
@@ -20,9 +21,7 @@
 
 namespace {
 
-constexpr int kHelp = 66;
-constexpr int kFirstTroop = 17013;
-constexpr int kFirstRegroup = 17121;
+constexpr int kTroopsHelp = 66;
 
 std::string getStatusName(TroopStatus status) {
     constexpr int kNames[] = {152004, 152003, 152005, 152006};
@@ -40,7 +39,7 @@ std::string getPlace(const Troop& troop) {
 bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
-    const Page page = uiAddPage(this, {.title = TranslateUI(152001), .help = kHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(152001), .help = kTroopsHelp});
     m_pBack = page.back;
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(108), 0.15f},
                                                       {TranslateUI(161), 0.35f},
@@ -86,8 +85,8 @@ void TroopMainLayer::refreshTroopList() {
 }
 
 void TroopMainLayer::refreshGuide() {
-    pointForMission(*m_pBuild, kFirstTroop);
-    pointAfterMission(*m_pBack, kFirstRegroup);
+    pointForMission(*m_pBuild, kFoundFirstTroop);
+    pointAfterMission(*m_pBack, kRegroupTroop);
 }
 
 void TroopMainLayer::fillRow(TableCell* row, int index) {
@@ -99,7 +98,7 @@ void TroopMainLayer::fillRow(TableCell* row, int index) {
     }
     const auto first = std::ranges::find_if(m_vecTroops, [](const Ref<Troop>& one) { return isAtRest(*one); });
     const bool isFirst = first != m_vecTroops.end() && *first == troop;
-    if (isFirst && m_pChosen == nullptr) pointForMission(*row, kFirstRegroup);
+    if (isFirst && m_pChosen == nullptr) pointForMission(*row, kRegroupTroop);
 }
 
 void TroopMainLayer::callSelectTroopItem(int index) {
@@ -109,7 +108,7 @@ void TroopMainLayer::callSelectTroopItem(int index) {
     m_pBubble->setPosition(toNode(row->toWorld(row->at(0.7f, 0.5f))));
     m_pBubble->setVisible(true);
     stopPointing(*m_pDetails);
-    if (isAtRest(*m_pChosen)) pointForMission(*m_pDetails, kFirstRegroup);
+    if (isAtRest(*m_pChosen)) pointForMission(*m_pDetails, kRegroupTroop);
 }
 
 void TroopMainLayer::callBuildTroop() {

@@ -7,6 +7,7 @@
 #include "model/DataModel.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/Building.h"
+#include "model/guide/MissionIds.h"
 #include "model/world/MarchPlan.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
@@ -41,7 +42,6 @@ constexpr Door kDoors[] = {
 
 constexpr ActionMode kForce{1};
 
-constexpr int kFirstTroop = 17013;
 constexpr int kFormTroopFirst = 255;
 constexpr int kOfferBuilder = 2;
 
@@ -53,7 +53,7 @@ bool hasTroop() {
 /// The mission that asks for the first troop leads to the builder in its own way. What the player had begun goes on
 /// when he comes back.
 void openBuilder(const getMapInfo_NodeInfo& node, Node* popup) {
-    if (isMissionOpen(kFirstTroop)) return showToast(TranslateUI(kFormTroopFirst));
+    if (isMissionOpen(kFoundFirstTroop)) return showToast(TranslateUI(kFormTroopFirst));
     const auto goOn = [node, popup] { openMilitary(node, popup); };
     openScreen("TroopGroupLayer", {.in = popup, .covers = true, .closed = {popup, goOn}});
 }

@@ -3,6 +3,7 @@
 #include "actions/ActionScreens.h"
 #include "base/NodeType.h"
 #include "sandbox/world/Marches.h"
+#include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/Openings.h"
 
@@ -11,9 +12,6 @@ class ActionTest : public DemoPlayer {
 protected:
     static constexpr int64_t kRiders = 4002;
     static constexpr int64_t kSwallows = 4004;
-    static constexpr int kHome = 2'121'136;
-    static constexpr int kOsric = 2'127'136;
-    static constexpr int kTilda = 2'124'136;
 
     void SetUp() override {
         DemoPlayer::SetUp();

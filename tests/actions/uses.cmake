@@ -1,1 +1,1 @@
-list(APPEND USES robot painter world packaged_files city map)
+list(APPEND USES demo_player city map)

@@ -1,1 +1,1 @@
-list(APPEND USES city robot painter world packaged_files)
+list(APPEND USES city demo_player)

@@ -1,1 +1,1 @@
-list(APPEND USES session robot painter world packaged_files)
+list(APPEND USES session demo_player)

@@ -1,1 +1,1 @@
-list(APPEND USES robot painter world packaged_files map)
+list(APPEND USES demo_player map)

@@ -1,7 +1,7 @@
 #include "model/heroes/EquipmentRules.h"
 
 #include "model/heroes/EquipmentBonus.h"
-#include "tests/uikit/PackageTest.h"
+#include "tests/PackageTest.h"
 
 namespace {
 

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr int64_t kPiece = 7001;
-const Sight kPlus = picture("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png");
+const Sight kPlusOfSlot = picture("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png");
 
 /// The demo player at the forge, with a blade that his hero wears. After every attempt he has what the world says.
 class ForgeTest : public DemoPlayer {
@@ -227,8 +227,8 @@ TEST_F(ForgeTest, AdvancingUsesUpThreeOfTheSameKind) {
     while (piece().getBaseWeapon()->getQuality() == quality) {
         ASSERT_NE(findPiece(7115), nullptr);
         for (int place = 0; place < 3; ++place) {
-            if (!m_oRobot.sees(kPlus)) break;
-            m_oRobot.tap(kPlus);
+            if (!m_oRobot.sees(kPlusOfSlot)) break;
+            m_oRobot.tap(kPlusOfSlot);
             m_oRobot.tap("Put in");
         }
         attempt("Advance", false);
@@ -250,7 +250,7 @@ TEST_F(ForgeTest, TheWeakestOnesLieReady) {
     m_oRobot.tap("3");
     tap("Take off");
     EXPECT_FALSE(m_oRobot.sees("3"));
-    m_oRobot.tap(kPlus);
+    m_oRobot.tap(kPlusOfSlot);
     m_oRobot.tap(*m_oRobot.all("Put in").at(1));
     EXPECT_TRUE(m_oRobot.sees("7"));
     closeScreen(dialog);
@@ -259,7 +259,7 @@ TEST_F(ForgeTest, TheWeakestOnesLieReady) {
     DataModel::sharedInstance()->remove(findPiece(7102));
     open("WeaponAdvanceLayer");
     EXPECT_TRUE(m_oRobot.sees(containing("Put in three items")));
-    EXPECT_FALSE(m_oRobot.sees(kPlus));
+    EXPECT_FALSE(m_oRobot.sees(kPlusOfSlot));
     attempt("Advance", true);
     EXPECT_TRUE(m_oRobot.sees("Put an item into each of the three slots first."));
 }

@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr const char* kRecharge = "You don't have enough diamonds. Recharge now?";
 constexpr int kBestSkill = 301;
 
 /// The first skill of Maren's best hero is her 107 at level 9, the second one 216 at level 4.

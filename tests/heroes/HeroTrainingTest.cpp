@@ -11,8 +11,7 @@
 
 namespace {
 
-constexpr int kHour = 3600;
-constexpr const char* kRecharge = "You don't have enough diamonds. Recharge now?";
+constexpr int kSecondsOfAnHour = 3600;
 const Sight kOpenList = picture("SecondUIBtn/xiajiantoun.png");
 constexpr const char* kAskForDiamonds = "You don't have enough exploit.";
 
@@ -91,7 +90,7 @@ TEST_F(HeroTrainingTest, ATrainingIsPaidAndEndsByItself) {
     EXPECT_TRUE(m_oRobot.sees("Stop"));
     m_oRobot.wait(30);
     EXPECT_TRUE(m_oRobot.sees(containing("01:59:2"))) << m_oRobot.describeScreen();
-    sleep(2 * kHour);
+    sleep(2 * kSecondsOfAnHour);
     EXPECT_TRUE(m_oRobot.sees("Training finished. Experience: 15840")) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees("Train"));
     EXPECT_EQ(getProgress(), (HeroProgress{13, 2760}));
@@ -105,7 +104,7 @@ TEST_F(HeroTrainingTest, ATrainingThatIsOverEndsWhenThePlayerLooks) {
     open();
     tap("Train");
     closeScreen(m_oRobot.find<HeroTrainingLayer>());
-    sleep(5 * kHour);
+    sleep(5 * kSecondsOfAnHour);
     EXPECT_EQ(getProgress(), (HeroProgress{5, 120}));
     open();
     EXPECT_TRUE(m_oRobot.sees("00:00:00"));
@@ -121,7 +120,7 @@ TEST_F(HeroTrainingTest, AHeroWhoCannotOutgrowHisLordCanStillStop) {
     m_oRobot.tap("12");
     tap("Train");
     EXPECT_EQ(getMyRole()->getMoney(), 0);
-    sleep(kHour);
+    sleep(kSecondsOfAnHour);
     lord().getRole().set_level(5);
     lord().getRole().set_experience(0);
     getMyRole()->setLevel(5);

@@ -15,7 +15,6 @@ constexpr int kCommon = 1100311;
 constexpr int kEpic = 1100341;
 constexpr const char* kRecruit = "conscribeHero";
 constexpr const char* kRefresh = "drunkery";
-constexpr const char* kRecharge = "You don't have enough diamonds. Recharge now?";
 
 /// The demo player in the tavern. No hero and no coin may get lost or be there twice, in the model or in the world.
 class TavernTest : public HeroTest {

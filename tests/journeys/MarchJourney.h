@@ -5,6 +5,7 @@
 #include "model/troops/TroopHelper.h"
 #include "sandbox/world/Goal.h"
 #include "shell/AppLauncher.h"
+#include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
 #include "uikit/Roots.h"
@@ -12,9 +13,6 @@
 
 constexpr int64_t kRiders = 4002;
 constexpr int64_t kSwallows = 4004;
-constexpr int kHome = 2'121'136;
-constexpr int kTilda = 2'124'136;
-constexpr int kOsric = 2'127'136;
 
 /// Troops set out from a tap on the map. The player watches them until they are home again, and reads what came of it.
 class MarchJourney : public DemoPlayer {

@@ -11,7 +11,7 @@
 
 namespace {
 
-struct Platform : Host {
+struct AdvicePlatform : Host {
     void openUrl(const std::string& url) override { sm_oVisited = url; }
     inline static std::string sm_oVisited;
 };
@@ -24,7 +24,7 @@ protected:
         GameConfigs::sm_ScoreUrl = "https://stars.example";
         DataModel::sm_bIsRegistered = true;
         Settings::sharedInstance().setValueForKey("0", "IsBindAward");
-        setHost(std::make_unique<Platform>());
+        setHost(std::make_unique<AdvicePlatform>());
     }
     void TearDown() override {
         setHost(nullptr);
@@ -55,7 +55,7 @@ TEST_F(AdviseLayerTest, TheRewardComesAfterTheVisit) {
     const int before = countProp(15001);
     open(2);
     tap("Rate now");
-    EXPECT_EQ(Platform::sm_oVisited, "https://stars.example");
+    EXPECT_EQ(AdvicePlatform::sm_oVisited, "https://stars.example");
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(countProp(15001), before);
     open(2);

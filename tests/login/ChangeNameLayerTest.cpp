@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr const char* kMessage = "changeRoleName";
+constexpr const char* kRenameMessage = "changeRoleName";
 constexpr const char* kTaken = "This name is taken. Please choose another.";
 
 class ChangeNameLayerTest : public DemoPlayer {
@@ -84,19 +84,19 @@ TEST_F(ChangeNameLayerTest, NamesThatCannotBeAreNotSent) {
 TEST_F(ChangeNameLayerTest, ARefusalLeavesTheScreenUsable) {
     choose("Osric");
     EXPECT_TRUE(m_oRobot.sees(kTaken));
-    m_oServer.refuse(kMessage, 29001);
+    m_oServer.refuse(kRenameMessage, 29001);
     choose("Marigold");
     EXPECT_FALSE(m_oRobot.sees(kTaken));
     EXPECT_TRUE(isOpen());
     expectLord("Maren", 5200);
-    m_oServer.mend(kMessage);
+    m_oServer.mend(kRenameMessage);
     m_oRobot.wait(3);
     choose("Marigold");
     expectLord("Marigold", 4700);
 }
 
 TEST_F(ChangeNameLayerTest, ALateAnswerCountsWithoutTheScreen) {
-    m_oServer.delay(kMessage, 3'000);
+    m_oServer.delay(kRenameMessage, 3'000);
     choose("Marigold");
     closeScreen(m_oRobot.find<ChangeNameLayer>());
     EXPECT_EQ(getMyRole()->getName(), "Maren");
@@ -105,11 +105,11 @@ TEST_F(ChangeNameLayerTest, ALateAnswerCountsWithoutTheScreen) {
 }
 
 TEST_F(ChangeNameLayerTest, ALostConnectionLosesNothing) {
-    m_oServer.hangUpAfter(kMessage);
+    m_oServer.hangUpAfter(kRenameMessage);
     choose("Marigold");
     ASSERT_TRUE(m_oRobot.until([] { return getMyRole()->getName() == "Marigold"; }));
     expectLord("Marigold", 4700);
-    m_oServer.mend(kMessage);
+    m_oServer.mend(kRenameMessage);
     m_oRobot.wait(1);
     choose("Primrose");
     EXPECT_FALSE(isOpen());
@@ -131,7 +131,7 @@ TEST_F(ChangeNameLayerTest, ItIsFreeOnceWhileTheMissionAsksForIt) {
 }
 
 TEST_F(ChangeNameLayerTest, AllTextsHaveTheirPlace) {
-    m_oServer.refuse(kMessage, 11009);
+    m_oServer.refuse(kRenameMessage, 11009);
     closeScreen(m_oRobot.find<ChangeNameLayer>());
     const auto place = [](const Node& node) {
         return node.getWorldTransform().apply(Rect{0, 0, node.getWidth(), node.getHeight()});

@@ -7,7 +7,7 @@
 
 namespace {
 
-const Sight kEnter = picture("Loading/kuaisudenglun.pvr.ccz");
+const Sight kEnterGame = picture("Loading/kuaisudenglun.pvr.ccz");
 
 /// All that lies between the server list and the game, on a device where nobody has played yet.
 class FirstStartTest : public DemoPlayer {
@@ -32,7 +32,7 @@ protected:
             m_oRobot.tap("Play as guest");
             ASSERT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(a<TestLayer>()); }));
         }
-        m_oRobot.tap(kEnter);
+        m_oRobot.tap(kEnterGame);
     }
     static bool isInGame() { return SessionState::sharedInstance().isReady(); }
 

@@ -3,7 +3,7 @@
 #include "base/SdkMgr.h"
 #include "login/LoginScreens.h"
 #include "sandbox/accounts/AccountServer.h"
-#include "tests/uikit/PackageTest.h"
+#include "tests/PackageTest.h"
 #include "uikit/Toolkit.h"
 
 /// What comes before a game, and an account server of the test's own. Answers come over the network, and take their

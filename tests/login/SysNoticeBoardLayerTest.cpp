@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr const char* kMessage = "getNoticeInfo";
+constexpr const char* kNoticeMessage = "getNoticeInfo";
 
 class SysNoticeBoardLayerTest : public DemoPlayer {
 protected:
@@ -55,11 +55,11 @@ TEST_F(SysNoticeBoardLayerTest, AnEmptyBoardBlocksNobody) {
     ask();
     EXPECT_FALSE(isOpen());
     announcement().set_title("Harvest");
-    m_oServer.refuse(kMessage, 7);
+    m_oServer.refuse(kNoticeMessage, 7);
     ask();
     EXPECT_FALSE(isOpen());
-    m_oServer.mend(kMessage);
-    m_oServer.lose(kMessage);
+    m_oServer.mend(kNoticeMessage);
+    m_oServer.lose(kNoticeMessage);
     ask();
     m_oRobot.wait(31);
     EXPECT_FALSE(m_oRobot.find<SysNoticeBoardLayer>());

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr const char* kBox = "SecondUIBtn/duoxuananniun02.png";
-constexpr const char* kMark = "SecondUIBtn/duoxuananniun01.png";
+constexpr const char* kChoice = "SecondUIBtn/duoxuananniun01.png";
 
 class SystemSettingLayerTest : public DemoPlayer {
 protected:
@@ -43,7 +43,7 @@ protected:
     std::string getMarks() const {
         std::string marks;
         for (const Node* box : m_oRobot.all(picture(kBox))) {
-            marks += std::ranges::any_of(m_oRobot.all(picture(kMark)),
+            marks += std::ranges::any_of(m_oRobot.all(picture(kChoice)),
                                          [box](const Node* mark) { return mark->isInside(box->getParent()); })
                          ? '+'
                          : '-';

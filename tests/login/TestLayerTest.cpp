@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr const char* kMark = "SecondUIBtn/duoxuananniun02.png";
+constexpr const char* kTicked = "SecondUIBtn/duoxuananniun02.png";
 
 /// Somebody who has no token for the game servers.
 class TestLayerTest : public FrontDoor {
@@ -65,7 +65,7 @@ protected:
         fill(0, userId);
         fill(1, password);
         fill(2, password);
-        m_oRobot.tap(picture(kMark));
+        m_oRobot.tap(picture(kTicked));
         send();
     }
     void send() { m_oRobot.tap(*m_oRobot.all("Register").back()); }

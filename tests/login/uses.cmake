@@ -1,1 +1,1 @@
-list(APPEND USES robot painter world accounts packaged_files)
+list(APPEND USES demo_player accounts)

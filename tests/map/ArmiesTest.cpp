@@ -4,11 +4,11 @@
 #include "map/OtherMarches.h"
 #include "map/TroopSigns.h"
 #include "net/Notices.h"
+#include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 
 namespace {
 
-constexpr int kHome = 2121136;
 constexpr int kField = 2123136;
 
 /// What stands, fights and marches on Maren's land.

@@ -11,6 +11,7 @@
 #include "map/NodeCache.h"
 #include "model/world/Coord.h"
 #include "net/Notices.h"
+#include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
@@ -22,10 +23,6 @@
 namespace {
 
 using NodeInfo = NodeCache::NodeInfo;
-
-constexpr int kHomeNode = 2121136;
-constexpr int kTilda = 2124136;
-constexpr int kOsric = 2127136;
 
 /// Maren looks at the land around her castle.
 class BattleMapTest : public DemoPlayer {
@@ -180,7 +177,7 @@ TEST_F(BattleMapTest, ANewViewIsFilledAndTheOldOneForgotten) {
 TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
     EXPECT_EQ(getShownCell(), (Point{121, 136}));
     EXPECT_FALSE(map().getIsLocate());
-    const Node* castle = findNode(kHomeNode);
+    const Node* castle = findNode(kHome);
     EXPECT_LT((map().getMyCityPoint() - castle->toWorld(castle->at(0.613f, 0.387f))).length(), 1);
 
     post("event_locate_coord", box(int64_t{2060070}));

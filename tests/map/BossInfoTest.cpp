@@ -11,7 +11,6 @@
 namespace {
 
 constexpr int kBoss = 2125125;
-constexpr int64_t kHour = 3'600'000;
 
 class BossInfoTest : public DemoPlayer {
 protected:

@@ -6,14 +6,12 @@
 #include "model/activities/WelfareMgr.h"
 #include "model/world/FireMgr.h"
 #include "net/Notices.h"
+#include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/BMMessageBox.h"
 
 namespace {
-
-constexpr int kHome = 2121136;
-constexpr int kTilda = 2124136;
 
 /// Maren stands before Tilda's city, or in her own.
 class BurnCityTest : public DemoPlayer {

@@ -8,12 +8,12 @@
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "session/results/Occupiers.h"
+#include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 
 namespace {
 
-constexpr Point kHome{121, 136};
-constexpr int kHomeNode = 2121136;
+constexpr Point kHomePlace{121, 136};
 constexpr int kNeighbour = 2127136;
 constexpr int kRebels = 2125137;
 
@@ -44,7 +44,7 @@ protected:
             EXPECT_TRUE(google::protobuf::TextFormat::MergeFromString(nodes, reply.mutable_getmapinfo())) << nodes;
             return reply;
         });
-        look(kHome);
+        look(kHomePlace);
     }
     std::string describe(int nodeId) const {
         const auto* node = m_pCache->getNodeInfoByNodeId(nodeId);
@@ -59,7 +59,7 @@ protected:
 }  // namespace
 
 TEST_F(NodeCacheTest, AsksOnceForWhatLiesAround) {
-    look(kHome, 2);
+    look(kHomePlace, 2);
     ASSERT_EQ(getAsked().size(), 1U);
     const args asked = getAsked()[0];
     EXPECT_THAT(asked.getmapinfo().inputmeta(), testing::ElementsAre("1001", "0", "2121136", "2121136"));
@@ -90,10 +90,10 @@ TEST_F(NodeCacheTest, AsksAgainAfterAPauseWhenNothingUsefulCame) {
         m_pCache->expire();
         const size_t before = getAsked().size();
         spoil();
-        look(kHome, 4);
+        look(kHomePlace, 4);
         EXPECT_EQ(getAsked().size(), before + 1);
         m_oServer.mend("getMapInfo");
-        look(kHome, 35);
+        look(kHomePlace, 35);
         EXPECT_EQ(getAsked().size(), before + 2);
         EXPECT_NE(m_pCache->getNodeInfoByNodeId(kNeighbour), nullptr);
     }
@@ -176,11 +176,11 @@ TEST_F(NodeCacheTest, KnowsWhoHoldsANode) {
 }
 
 TEST_F(NodeCacheTest, TheOwnCityLeavesNothingWhereItStood) {
-    look(kHome);
-    ASSERT_NE(describe(kHomeNode), "unknown");
+    look(kHomePlace);
+    ASSERT_NE(describe(kHome), "unknown");
     getMyCity()->setNodeId(2131136);
     post("event_refresh_move_my_city", box(2131136));
-    EXPECT_EQ(describe(kHomeNode), "unknown");
+    EXPECT_EQ(describe(kHome), "unknown");
     look({131, 136}, 1);
     EXPECT_EQ(getAsked().size(), 2U);
 }

@@ -9,6 +9,7 @@
 #include "model/EntityHelper.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/CityMove.h"
+#include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
@@ -20,9 +21,6 @@ using NodeInfo = NodeInfoLayer::NodeInfo;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-constexpr int kHome = 2121136;
-constexpr int kOsric = 2127136;
-constexpr int kTilda = 2124136;
 constexpr int64_t kMinute = 60'000;
 
 /// Maren taps a place on the map of her land.

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int kHour = 3'600'000;
-
 /// Wild land is tapped around the demo player's city.
 class WildInfoTest : public CityTest {
 protected:

@@ -6,6 +6,7 @@
 #include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
 #include "net/Notices.h"
+#include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
@@ -17,7 +18,6 @@
 namespace {
 
 constexpr const char* kMessage = "getWorldMapInfo";
-constexpr int kHome = 2121136;
 constexpr int kOak = 2110109;
 constexpr int kBridge = 2130209;
 

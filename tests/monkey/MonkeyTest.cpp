@@ -175,7 +175,7 @@ protected:
 
     static inline const unsigned sm_iSeed = readSetting("MONKEY_SEED", 1);
     static inline Monkey* sm_pMonkey = nullptr;
-    Weigher m_oWeigher{sm_oPainter};
+    Weigher m_oWeigher{getPainter()};
     AppLauncher m_oLauncher;
     Monkey m_oMonkey{m_oRobot, m_oServer, sm_iSeed};
 };

@@ -1,1 +1,1 @@
-list(APPEND USES shell robot painter world packaged_files)
+list(APPEND USES shell demo_player)

@@ -2,7 +2,7 @@
 
 #include "base/NodeType.h"
 #include "protocol/VLProtocol.pb.h"
-#include "tests/uikit/PackageTest.h"
+#include "tests/PackageTest.h"
 
 namespace {
 

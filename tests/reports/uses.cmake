@@ -1,1 +1,1 @@
-list(APPEND USES robot painter world packaged_files social soldiers replay)
+list(APPEND USES demo_player social soldiers replay)

@@ -1,11 +1,10 @@
 #include "model/EntityHelper.h"
+#include "tests/DemoPlaces.h"
 #include "tests/session/PushTest.h"
 
 using testing::ElementsAre;
 
 namespace {
-
-constexpr int kHome = 2121136;
 
 std::string burn(int node, const std::string& actor, const std::string& more = "") {
     return "nodeId: " + std::to_string(node) + " roleName: '" + actor + "' burnRoleName: 'Bo' burnedRoleName: '" +

@@ -1,5 +1,6 @@
 #include "base/GameConfigs.h"
 #include "base/TimeText.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/config/CfgObjCache.h"

@@ -6,6 +6,7 @@
 #include "model/troops/BattleBuffMgr.h"
 #include "net/Notices.h"
 #include "sandbox/world/Marches.h"
+#include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
 
@@ -13,8 +14,6 @@ namespace {
 
 constexpr int64_t kRiders = 4002;
 constexpr int64_t kSwallows = 4004;
-constexpr int kOsric = 2'127'136;
-constexpr int kTilda = 2'124'136;
 
 /// The demo player's troops are under way, and the client asks by itself how they fare.
 class ResultsTest : public DemoPlayer {

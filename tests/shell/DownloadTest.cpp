@@ -3,7 +3,7 @@
 
 namespace {
 
-const Sight kLogo = picture("Loading/secLogo.png");
+const Sight kSecondLogo = picture("Loading/secLogo.png");
 const Sight kRetry = "Try again";
 /// Seconds of the robot's: downloads take their own time, more of it on a busy machine.
 constexpr float kPatience = 100;
@@ -28,14 +28,14 @@ protected:
 
 TEST_F(DownloadTest, BringsTheSoundsOnceAndGoesOnToTheLogo) {
     start();
-    EXPECT_FALSE(m_oRobot.sees(kLogo));
+    EXPECT_FALSE(m_oRobot.sees(kSecondLogo));
     m_oRobot.await(containing("Download: 3."), kPatience);
-    m_oRobot.await(kLogo, kPatience);
+    m_oRobot.await(kSecondLogo, kPatience);
     EXPECT_TRUE(hasSounds());
 
     const int requests = m_oServer.getRequestCount();
     start();
-    m_oRobot.see(kLogo);
+    m_oRobot.see(kSecondLogo);
     EXPECT_EQ(m_oServer.getRequestCount(), requests);
 }
 
@@ -49,7 +49,7 @@ TEST_F(DownloadTest, StartsAnewWheneverItWasInterrupted) {
     }
     m_oServer.heal();
     m_oRobot.tap(kRetry);
-    m_oRobot.await(kLogo, kPatience);
+    m_oRobot.await(kSecondLogo, kPatience);
     EXPECT_TRUE(hasSounds());
 
     // The program was killed while it put the files into their place.
@@ -62,7 +62,7 @@ TEST_F(DownloadTest, StartsAnewWheneverItWasInterrupted) {
     }
     m_oServer.heal();
     m_oRobot.tap(kRetry);
-    m_oRobot.await(kLogo, kPatience);
+    m_oRobot.await(kSecondLogo, kPatience);
     EXPECT_TRUE(hasSounds());
 }
 

@@ -10,8 +10,7 @@ namespace {
 
 constexpr int kSwordsman = 121050;
 constexpr int kBowman = 121040;
-constexpr int kPikeman = 121150;
-constexpr const char* kMessage = "treatSoldier";
+constexpr const char* kTreatMessage = "treatSoldier";
 
 class InfirmaryTest : public SoldierTest {
 protected:
@@ -72,15 +71,15 @@ TEST_F(InfirmaryTest, EverybodyIsTreatedAtOnce) {
 
 TEST_F(InfirmaryTest, AnswersCountHoweverTheyCome) {
     openInfirmary();
-    m_oServer.refuse(kMessage, 11009);
+    m_oServer.refuse(kTreatMessage, 11009);
     chooseFirst();
     type("15");
     pay();
     EXPECT_TRUE(m_oRobot.sees(a<TreatLayer>()));
     expectSoldiers(kSwordsman, {600, 0, 35});
 
-    m_oServer.mend(kMessage);
-    m_oServer.delay(kMessage, 3000);
+    m_oServer.mend(kTreatMessage);
+    m_oServer.delay(kTreatMessage, 3000);
     m_oRobot.tap(*m_oRobot.all(Sight("Treat").in(a<TreatLayer>())).at(0));
     closeScreen(m_oRobot.find<TreatLayer>());
     closeScreen(m_oRobot.find<InfirmaryMainLayer>());
@@ -88,8 +87,8 @@ TEST_F(InfirmaryTest, AnswersCountHoweverTheyCome) {
     expectSoldiers(kSwordsman, {615, 0, 20});
     expectSamePurse();
 
-    m_oServer.mend(kMessage);
-    m_oServer.hangUpAfter(kMessage);
+    m_oServer.mend(kTreatMessage);
+    m_oServer.hangUpAfter(kTreatMessage);
     openInfirmary();
     chooseFirst();
     type("5");

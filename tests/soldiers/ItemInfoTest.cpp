@@ -3,8 +3,6 @@
 
 namespace {
 
-constexpr int kPikeman = 121150;
-constexpr int kTrap = 121400;
 constexpr int kTower = 121410;
 constexpr int kCrossbow = 121460;
 

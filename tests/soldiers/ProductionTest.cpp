@@ -10,9 +10,7 @@
 
 namespace {
 
-constexpr int kPikeman = 121150;
-constexpr int kTrap = 121400;
-constexpr const char* kMessage = "produceStart";
+constexpr const char* kProduceMessage = "produceStart";
 
 class ProductionTest : public SoldierTest {
 protected:
@@ -90,14 +88,14 @@ TEST_F(ProductionTest, TheCitySaysWhatItLacks) {
 
 TEST_F(ProductionTest, AnswersCountHoweverTheyCome) {
     openCamp();
-    m_oServer.refuse(kMessage, 11009);
+    m_oServer.refuse(kProduceMessage, 11009);
     order("Train", "30");
     EXPECT_TRUE(isOpen());
     expectSoldiers(kPikeman, {900, 0, 0});
     expectSamePurse();
 
-    m_oServer.mend(kMessage);
-    m_oServer.delay(kMessage, 3000);
+    m_oServer.mend(kProduceMessage);
+    m_oServer.delay(kProduceMessage, 3000);
     m_oRobot.tap("Confirm");
     closeScreen(m_oRobot.find<TrainLayer>());
     closeScreen(m_oRobot.find<MilitaryCampLayer>());
@@ -106,8 +104,8 @@ TEST_F(ProductionTest, AnswersCountHoweverTheyCome) {
     expectSamePurse();
     sleep(900);
 
-    m_oServer.mend(kMessage);
-    m_oServer.hangUpAfter(kMessage);
+    m_oServer.mend(kProduceMessage);
+    m_oServer.hangUpAfter(kProduceMessage);
     openCamp();
     order("Train", "12");
     ASSERT_TRUE(m_oRobot.until([this] { return countInModel(kPikeman).training == 12; }));

@@ -8,6 +8,10 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 
+// Kinds of soldiers and of the wall\'s defences.
+inline constexpr int kPikeman = 121150;
+inline constexpr int kTrap = 121400;
+
 /// The demo player among his soldiers. None of them may get lost or be there twice, in the model or in the world.
 class SoldierTest : public DemoPlayer {
 protected:

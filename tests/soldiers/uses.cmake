@@ -1,1 +1,1 @@
-list(APPEND USES robot painter world packaged_files)
+list(APPEND USES demo_player)

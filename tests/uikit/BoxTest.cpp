@@ -9,7 +9,7 @@
 
 namespace {
 
-const Sight kClose = picture("SecondUIBtn/guanbin.png");
+const Sight kCloseBox = picture("SecondUIBtn/guanbin.png");
 const Sight kOk = "OK";
 const Sight kBack = "Close";
 
@@ -39,7 +39,7 @@ protected:
 }  // namespace
 
 TEST_F(BoxTest, EachButtonRunsItsFunctionsAndClosesTheBox) {
-    const std::pair<Sight, const char*> cases[] = {{kOk, "ok closed "}, {kClose, "closed "}, {kBack, "back "}};
+    const std::pair<Sight, const char*> cases[] = {{kOk, "ok closed "}, {kCloseBox, "closed "}, {kBack, "back "}};
     for (const auto& [button, called] : cases) {
         SCOPED_TRACE(button.getDescription());
         BMMessageBox::show(
@@ -59,26 +59,27 @@ TEST_F(BoxTest, EachButtonRunsItsFunctionsAndClosesTheBox) {
 
 TEST_F(BoxTest, ShowsOnlyTheButtonsThatItNeeds) {
     show("tells");
-    EXPECT_TRUE(m_oRobot.sees(kClose) && !m_oRobot.sees(kBack) && m_oRobot.sees("Notice"));
+    EXPECT_TRUE(m_oRobot.sees(kCloseBox) && !m_oRobot.sees(kBack) && m_oRobot.sees("Notice"));
     EXPECT_FLOAT_EQ(m_oRobot.see(kOk).getWorldTransform().apply(Point{}).x + m_oRobot.see(kOk).getWidth() / 2, 384);
     show("asks", {.title = "Ask", .button = "Go", .ok = {m_pRoot, [] {}}});
-    EXPECT_TRUE(m_oRobot.sees(kClose) && m_oRobot.sees(kBack) && m_oRobot.sees("Ask") && m_oRobot.sees("Go"));
+    EXPECT_TRUE(m_oRobot.sees(kCloseBox) && m_oRobot.sees(kBack) && m_oRobot.sees("Ask") && m_oRobot.sees("Go"));
     show("insists", {.ok = {m_pRoot, [] {}}, .mustAnswer = true});
-    EXPECT_TRUE(!m_oRobot.sees(kClose) && !m_oRobot.sees(kBack) && m_oRobot.sees(kOk));
+    EXPECT_TRUE(!m_oRobot.sees(kCloseBox) && !m_oRobot.sees(kBack) && m_oRobot.sees(kOk));
 }
 
 TEST_F(BoxTest, OfSeveralOnlyTheTopOneAnswers) {
     addButton({100, 100});
     m_pRoot->add(DialogBoxLayer::create({.amount = 25}, {m_pRoot, says("dialog")}), {.z = 3});
     show("first", {.ok = {m_pRoot, says("first")}, .closed = {m_pRoot, says("closed")}});
-    const Point beneath[] = {m_oRobot.see(kClose).toWorld({30, 30}), m_oRobot.see(kBack).toWorld({9, 9}), {100, 100}};
+    const Point beneath[] = {
+        m_oRobot.see(kCloseBox).toWorld({30, 30}), m_oRobot.see(kBack).toWorld({9, 9}), {100, 100}};
     show("second", {.ok = {m_pRoot, says("second")}, .mustAnswer = true});
     for (const Point place : beneath) m_oRobot.tap(place);
     EXPECT_EQ(takeCalled(), "");
 
     m_oRobot.tap(kOk);
     EXPECT_EQ(takeCalled(), "second ");
-    m_oRobot.tap(kClose);
+    m_oRobot.tap(kCloseBox);
     EXPECT_EQ(takeCalled(), "closed ");
     m_oRobot.tap(Point{100, 100});
     EXPECT_EQ(takeCalled(), "");
@@ -113,7 +114,7 @@ TEST_F(BoxTest, TextsOfAnyLengthStayOnThePanel) {
                     m_oRobot.drag(middle, middle + Point{0, 50});
                     EXPECT_GT(label.toWorld({}).y, before + 40);
                 }
-                m_oRobot.tap(kClose);
+                m_oRobot.tap(kCloseBox);
             }
         }
     }
@@ -164,7 +165,7 @@ TEST_F(BoxTest, AnAlertStaysUntilItsAnswerRemovesIt) {
     for (const char* answer : {"Yes", "Yes", "No"}) m_oRobot.tap(answer);
     EXPECT_EQ(takeCalled(), "yes yes no ");
     EXPECT_EQ(list->getChildren().size(), 1);
-    m_oRobot.tap(kClose);
+    m_oRobot.tap(kCloseBox);
     EXPECT_TRUE(list->getChildren().empty());
     EXPECT_TRUE(m_pRoot->isTouchEnabled());
 }

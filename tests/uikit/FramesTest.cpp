@@ -1,7 +1,7 @@
 #include "uikit/panels/Frames.h"
 
 #include "engine/views/ScrollView.h"
-#include "tests/uikit/PackageTest.h"
+#include "tests/PackageTest.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/panels/PanelTitle.h"
@@ -11,7 +11,7 @@
 namespace {
 
 constexpr const char* kLongTitle = "Nâng cấp kho lương thực và doanh trại của liên minh";
-constexpr const char* kClose = "SecondUIBtn/guanbin.png";
+constexpr const char* kCloseButton = "SecondUIBtn/guanbin.png";
 
 class FramesTest : public PackageTest {
 protected:
@@ -41,7 +41,7 @@ TEST_F(FramesTest, PagesHaveAWayBackAndAnAdviser) {
     m_oRobot.tap(picture("SecondUIBtn/yuananniun.png"));
     m_oRobot.wait(2);
     EXPECT_TRUE(m_oRobot.sees(a<HelpLayer>()));
-    m_oRobot.tap(picture(kClose));
+    m_oRobot.tap(picture(kCloseButton));
     m_oRobot.tap("Back");
     EXPECT_FALSE(m_oRobot.sees("Farm"));
 
@@ -55,11 +55,11 @@ TEST_F(FramesTest, PagesHaveAWayBackAndAnAdviser) {
 TEST_F(FramesTest, WindowsClose) {
     for (const bool isSmall : {false, true}) {
         uiAddWindow(open(), {.title = "Farm", .isSmall = isSmall});
-        m_oRobot.tap(picture(kClose));
+        m_oRobot.tap(picture(kCloseButton));
         EXPECT_FALSE(m_oRobot.sees("Farm"));
     }
     uiAddWindow(open(), {.title = "Farm", .close = {scene(), count()}});
-    m_oRobot.tap(picture(kClose));
+    m_oRobot.tap(picture(kCloseButton));
     EXPECT_TRUE(m_oRobot.sees("Farm"));
     EXPECT_EQ(m_iCalls, 1);
 }

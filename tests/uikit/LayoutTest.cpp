@@ -1,5 +1,5 @@
 #include "tests/Everywhere.h"
-#include "tests/uikit/PackageTest.h"
+#include "tests/PackageTest.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/HelpLayer.h"

@@ -5,7 +5,7 @@
 #include "localdb/NodeMgr.h"
 #include "model/DataModel.h"
 #include "net/Notices.h"
-#include "tests/uikit/PackageTest.h"
+#include "tests/PackageTest.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/MessageManager.h"
 #include "uikit/maps/MapPlaces.h"

@@ -6,7 +6,7 @@
 #include "engine/text/Label.h"
 #include "model/DataModel.h"
 #include "model/troops/TroopCounts.h"
-#include "tests/uikit/PackageTest.h"
+#include "tests/PackageTest.h"
 #include "uikit/GameTerms.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/ScreenSlides.h"

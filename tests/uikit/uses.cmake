@@ -1,1 +1,1 @@
-list(APPEND USES robot painter packaged_files sandbox_server)
+list(APPEND USES demo_player sandbox_server)

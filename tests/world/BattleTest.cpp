@@ -5,7 +5,7 @@
 #include "model/ModelTypes.h"
 #include "model/battle/BattleReplay.h"
 #include "protocol/VLProtocol.pb.h"
-#include "tests/uikit/PackageTest.h"
+#include "tests/PackageTest.h"
 
 namespace {
 

@@ -1,4 +1,5 @@
 #include "sandbox/world/Marches.h"
+#include "tests/DemoPlaces.h"
 
 #include <gmock/gmock.h>
 
@@ -9,9 +10,6 @@ namespace {
 
 constexpr int64_t kRiders = 4002;
 constexpr int64_t kSwallows = 4004;
-constexpr int kOsric = 2'127'136;
-constexpr int kTilda = 2'124'136;
-constexpr int kHome = 2'121'136;
 
 class MarchTest : public DemoPlayer {
 protected:
@@ -133,14 +131,12 @@ struct Sending {
     int nodeId;
     Order order;
 };
-constexpr int64_t kMaren = 1001;
-constexpr int64_t kOsrics = 1004;
 constexpr int kFarm = 5'011'005;
 constexpr Sending kSendings[] = {
-    {"Robbery", kMaren, kRiders, kTilda, Order::Rob},      {"Visit", kMaren, kRiders, kTilda, Order::Garrison},
-    {"Scouting", kMaren, kSwallows, kOsric, Order::Scout}, {"Siege", kMaren, kRiders, kOsric, Order::Attack},
-    {"Conquest", kMaren, kRiders, kOsric, Order::Occupy},  {"Wild", kMaren, kRiders, kFarm, Order::Wild},
-    {"Robbers", kOsrics, 4102, kHome, Order::Rob},         {"Spies", kOsrics, 4103, kHome, Order::Scout},
+    {"Robbery", kMarenId, kRiders, kTilda, Order::Rob},      {"Visit", kMarenId, kRiders, kTilda, Order::Garrison},
+    {"Scouting", kMarenId, kSwallows, kOsric, Order::Scout}, {"Siege", kMarenId, kRiders, kOsric, Order::Attack},
+    {"Conquest", kMarenId, kRiders, kOsric, Order::Occupy},  {"Wild", kMarenId, kRiders, kFarm, Order::Wild},
+    {"Robbers", kOsricId, 4102, kHome, Order::Rob},          {"Spies", kOsricId, 4103, kHome, Order::Scout},
 };
 
 class SendingTest : public MarchTest, public testing::WithParamInterface<Sending> {};
@@ -153,7 +149,7 @@ TEST_P(SendingTest, TheClientEndsWhereTheWorldDoes) {
     const ActionInfo march =
         sendTroop(m_oWorld, sender, *sender.findTroop(c.troop), findGoal(m_oWorld, sender, c.nodeId), c.order);
     // The client learns of its own marches with its next login, as no screen has asked for them.
-    if (c.sender == kMaren) enterAgain();
+    if (c.sender == kMarenId) enterAgain();
     m_oRobot.wait(2 * static_cast<float>(march.needtime()) / 1000 + 70);
     const ModelText lived = describe();
     enterAgain();

@@ -1,19 +1,16 @@
 #include "model/activities/WelfareMgr.h"
 #include "sandbox/world/Marches.h"
+#include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
 #include "uikit/boxes/MessageManager.h"
 
 namespace {
 
-constexpr int64_t kMaren = 1001;
-constexpr int64_t kOsric = 1004;
-constexpr int kHome = 2'121'136;
-
 /// The demo player's neighbours do at once what he says in the chat.
 class NeighboursTest : public DemoPlayer {
 protected:
-    void say(const char* word) { ask("sendMessage", {kMaren, 4, word}); }
+    void say(const char* word) { ask("sendMessage", {kMarenId, 4, word}); }
     /// What grows by the second is left out, and what screens pay.
     ModelText describe() {
         getMyRole()->setMoney(lord().getRole().money());
@@ -40,14 +37,14 @@ TEST_F(NeighboursTest, WarsBeginAndEnd) {
     ASSERT_TRUE(isAtWar());
     say("war");
     ASSERT_EQ(MessageManager::sharedInstance().getPushArray().size(), 1U) << "an offer of truce";
-    EXPECT_EQ(ask("conformTruceReponse", {kMaren, kOsric, 1}).conformtrucereponse().operatestatus(), 1);
+    EXPECT_EQ(ask("conformTruceReponse", {kMarenId, kOsricId, 1}).conformtrucereponse().operatestatus(), 1);
     EXPECT_FALSE(isAtWar());
     DataModel::sharedInstance()->getEnemyArray().clear();
     say("war");
     EXPECT_EQ(DataModel::sharedInstance()->getEnemyArray().size(), 1U);
     EXPECT_EQ(findDifferences(), "");
     const int64_t enemy = DataModel::sharedInstance()->getEnemyArray()[0]->getRoleId();
-    for (int i = 0; i < 20 && isAtWar(); ++i) ask("truceRequest", {kMaren, enemy});
+    for (int i = 0; i < 20 && isAtWar(); ++i) ask("truceRequest", {kMarenId, enemy});
     EXPECT_FALSE(isAtWar()) << "some day he agrees";
     EXPECT_EQ(findDifferences(), "");
 }
@@ -58,13 +55,13 @@ TEST_F(NeighboursTest, AFireEndsAsItsPanelSays) {
         say("fire");
         EXPECT_NE(getMyCity()->getStatus() & kCityBurning, 0);
         // Enough to burn the city down.
-        ask("burnCity", {kMaren, kHome, 60, 0, 1});
-        const getBurnInfo before = ask("getBurnInfo", {kMaren, kHome}).getburninfo();
+        ask("burnCity", {kMarenId, kHome, 60, 0, 1});
+        const getBurnInfo before = ask("getBurnInfo", {kMarenId, kHome}).getburninfo();
         EXPECT_EQ(before.canburn(), 1);
         EXPECT_GT(before.surplustime(), 0);
         m_oRobot.wait(60);
-        EXPECT_LT(ask("getBurnInfo", {kMaren, kHome}).getburninfo().wear(), before.wear());
-        if (isFought) ask("burnCity", {kMaren, kHome, 0, 100, 1});
+        EXPECT_LT(ask("getBurnInfo", {kMarenId, kHome}).getburninfo().wear(), before.wear());
+        if (isFought) ask("burnCity", {kMarenId, kHome, 0, 100, 1});
         m_oRobot.wait(static_cast<float>(before.surplustime()));
         EXPECT_EQ(getMyCity()->getStatus() & kCityBurning, 0);
         EXPECT_EQ(getMyCity()->getNodeId() == kHome, isFought);
@@ -76,7 +73,7 @@ TEST_F(NeighboursTest, AFireEndsAsItsPanelSays) {
 TEST_F(NeighboursTest, TheGarrisonLeavesItsBattleWithACityThatBurnsDown) {
     lord().getCity().clear_moveprotecttime();
     say("fire");
-    ask("burnCity", {kMaren, kHome, 60, 0, 1});
+    ask("burnCity", {kMarenId, kHome, 60, 0, 1});
     say("raid");
     const auto isFighting = [](const Ref<Troop>& troop) { return troop->getStatus() == TroopStatus::Battling; };
     const auto isBesieged = [&] { return std::ranges::any_of(getMyCity()->getTroopArray(), isFighting); };
@@ -92,7 +89,7 @@ TEST_F(NeighboursTest, TheGarrisonLeavesItsBattleWithACityThatBurnsDown) {
 TEST_F(NeighboursTest, ThePlayerHelpsAnAllyWhoIsBesieged) {
     constexpr int64_t kRiders = 4002;
     say("siege");
-    const auto& siege = m_oWorld.findLord(kOsric)->getLogin().actioninfo();
+    const auto& siege = m_oWorld.findLord(kOsricId)->getLogin().actioninfo();
     ASSERT_EQ(siege.size(), 1);
     const int castle = siege[0].actionpath(1);
     ActionInfo& help =
@@ -101,7 +98,7 @@ TEST_F(NeighboursTest, ThePlayerHelpsAnAllyWhoIsBesieged) {
     help.set_needtime(siege[0].needtime() + 20'000);
     logout(false);
     logIn("demo");
-    ask("getMapInfo", {kMaren, 0, kHome, ""});
+    ask("getMapInfo", {kMarenId, 0, kHome, ""});
     m_oRobot.wait(static_cast<float>(help.needtime()) / 1000 + 6);
     ASSERT_NE(siege[0].battleid(), 0);
     EXPECT_EQ(lord().getLogin().actioninfo(0).battleid(), siege[0].battleid());
@@ -115,17 +112,17 @@ TEST_F(NeighboursTest, ThePlayerHelpsAnAllyWhoIsBesieged) {
 TEST_F(NeighboursTest, SomebodyWantsToBeAFriend) {
     say("friend");
     ASSERT_EQ(MessageManager::sharedInstance().getFriendApplyCount(), 1);
-    const int64_t him = ask("getFriendRequestInfo", {kMaren}).getfriendrequestinfo().requestinfo(0).roleid();
-    ask("confirmAddFriend", {kMaren, him, 0});
-    EXPECT_EQ(ask("getFriendRequestInfo", {kMaren}).getfriendrequestinfo().requestinfo_size(), 0);
-    EXPECT_EQ(ask("getSidekickList", {kMaren}).getsidekicklist().friendinfo_size(), 2);
+    const int64_t him = ask("getFriendRequestInfo", {kMarenId}).getfriendrequestinfo().requestinfo(0).roleid();
+    ask("confirmAddFriend", {kMarenId, him, 0});
+    EXPECT_EQ(ask("getFriendRequestInfo", {kMarenId}).getfriendrequestinfo().requestinfo_size(), 0);
+    EXPECT_EQ(ask("getSidekickList", {kMarenId}).getsidekicklist().friendinfo_size(), 2);
 }
 
 TEST_F(NeighboursTest, TheBossComesInTheEvening) {
     EXPECT_GT(DataModel::sm_llBossTime, getMillisServer());
     m_oRobot.setMillis(m_oRobot.getMillis() + DataModel::sm_llBossTime - getMillisServer());
     m_oRobot.wait(1);
-    const int node = ask("getNearestBoss", {kMaren, 2001}).getnearestboss().nearestbossnodeid();
+    const int node = ask("getNearestBoss", {kMarenId, 2001}).getnearestboss().nearestbossnodeid();
     EXPECT_EQ(findGoal(m_oWorld, lord(), node).type, NodeType::WorldBoss);
     const int props = WelfareMgr::sharedInstance()->getPropertyCount(15002);
     const ActionInfo march =
@@ -139,7 +136,7 @@ TEST_F(NeighboursTest, TheBossComesInTheEvening) {
 
 TEST_F(NeighboursTest, TheLandAroundThePlayerIsInhabited) {
     std::map<int, int> counts;
-    const args reply = ask("getMapInfo", {kMaren, 0, kHome, ""});
+    const args reply = ask("getMapInfo", {kMarenId, 0, kHome, ""});
     for (const auto& node : reply.getmapinfo().nodeinfo()) {
         ++counts[node.nodetype()];
         EXPECT_EQ(node.has_roleid(), node.nodetype() == static_cast<int>(NodeType::City));
@@ -155,6 +152,6 @@ TEST_F(NeighboursTest, TheLandAroundThePlayerIsInhabited) {
         return !marches.empty();
     };
     EXPECT_TRUE(seeNew()) << "somebody is always on the road";
-    ask("leaveThirdMap", {kMaren});
+    ask("leaveThirdMap", {kMarenId});
     EXPECT_FALSE(seeNew());
 }

@@ -1,1 +1,1 @@
-list(APPEND USES session robot painter packaged_files)
+list(APPEND USES demo_player)

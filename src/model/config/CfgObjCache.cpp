@@ -5,6 +5,7 @@
 #include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "base/Search.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/DialogCfg.h"
 #include "model/DataModel.h"
@@ -23,6 +24,90 @@ CfgObjCache& CfgObjCache::sharedInstance() {
 
 void CfgObjCache::RefreshCache() {
     database().beginEdition();
+}
+
+BaseSkill* CfgObjCache::getBaseSkillById(int id) const {
+    return rowsOf<BaseSkill>().find(id);
+}
+
+BaseTechAlliance* CfgObjCache::getBaseTechAllianceById(int id) const {
+    return rowsOf<BaseTechAlliance>().find(id);
+}
+
+const std::vector<Ref<BaseTechAlliance>>& CfgObjCache::getBaseTechAllianceArray() const {
+    return rowsOf<BaseTechAlliance>().getRows();
+}
+
+BaseTech* CfgObjCache::getBaseTechByTechId(int techId) const {
+    return rowsOf<BaseTech>().find(techId);
+}
+
+BaseVip* CfgObjCache::getBaseVipByVipLevel(int vipLevel) const {
+    return rowsOf<BaseVip>().find(vipLevel);
+}
+
+BaseBuilding* CfgObjCache::getBaseBuildingById(int type) const {
+    return rowsOf<BaseBuilding>().find(type);
+}
+
+BaseHero* CfgObjCache::getBaseHeroByHeroId(int heroId) const {
+    return rowsOf<BaseHero>().find(heroId);
+}
+
+BaseBoss* CfgObjCache::getBaseBossById(int id) const {
+    return rowsOf<BaseBoss>().find(id);
+}
+
+BaseRoleCfg* CfgObjCache::getBaseRoleCfgByLevel(int level) const {
+    return rowsOf<BaseRoleCfg>().find(level);
+}
+
+BaseProperty* CfgObjCache::getBaseProperty(int id) const {
+    return rowsOf<BaseProperty>().find(id);
+}
+
+BaseAllianceShopGoods* CfgObjCache::getBaseAllianceGoods(int id) const {
+    return rowsOf<BaseAllianceShopGoods>().find(id);
+}
+
+BaseWild* CfgObjCache::getBaseWildById(int id) const {
+    return rowsOf<BaseWild>().find(id);
+}
+
+BaseWildEx* CfgObjCache::getBaseWildExByNewId(int newId) const {
+    return rowsOf<BaseWildEx>().find(newId);
+}
+
+Soldier* CfgObjCache::getSoldierByType(int type) const {
+    return rowsOf<Soldier>().find(type);
+}
+
+BaseTrialAward* CfgObjCache::getBaseTrialAwardById(int id) const {
+    return rowsOf<BaseTrialAward>().find(id);
+}
+
+const std::vector<Ref<BaseTrialRequire>>& CfgObjCache::getBaseTrialRequireArray() const {
+    return rowsOf<BaseTrialRequire>().getRows();
+}
+
+const std::vector<Ref<BaseWeapon>>& CfgObjCache::getBaseWeapon() const {
+    return rowsOf<BaseWeapon>().getRows();
+}
+
+const std::vector<Ref<BaseWeaponUpgrade>>& CfgObjCache::getBaseWeaponUpgrade() const {
+    return rowsOf<BaseWeaponUpgrade>().getRows();
+}
+
+const std::vector<Ref<BaseWeaponQualityImprove>>& CfgObjCache::getBaseWeaponQualityImprove() const {
+    return rowsOf<BaseWeaponQualityImprove>().getRows();
+}
+
+BaseWeapon* CfgObjCache::getBaseWeaponByID(int id) const {
+    return rowsOf<BaseWeapon>().find(id);
+}
+
+BaseWeaponUpgrade* CfgObjCache::getBaseWeaponUpgradeByID(int id) const {
+    return rowsOf<BaseWeaponUpgrade>().find(id);
 }
 
 std::optional<float> CfgObjCache::getHeroGrowth(int newId) const {

@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "engine/core/Geometry.h"
-#include "localdb/RowTable.h"
 #include "localdb/rows/BaseAllianceShopGoods.h"
 #include "localdb/rows/BaseBoss.h"
 #include "localdb/rows/BaseBuildLoc.h"
@@ -41,26 +40,24 @@ public:
     /// The tables have changed, as with the language: each is read anew at its next use.
     void RefreshCache();
 
-    BaseSkill* getBaseSkillById(int id) const { return rowsOf<BaseSkill>().find(id); }
-    BaseTechAlliance* getBaseTechAllianceById(int id) const { return rowsOf<BaseTechAlliance>().find(id); }
-    const std::vector<Ref<BaseTechAlliance>>& getBaseTechAllianceArray() const {
-        return rowsOf<BaseTechAlliance>().getRows();
-    }
-    BaseTech* getBaseTechByTechId(int techId) const { return rowsOf<BaseTech>().find(techId); }
-    BaseVip* getBaseVipByVipLevel(int vipLevel) const { return rowsOf<BaseVip>().find(vipLevel); }
-    BaseBuilding* getBaseBuildingById(int type) const { return rowsOf<BaseBuilding>().find(type); }
-    BaseHero* getBaseHeroByHeroId(int heroId) const { return rowsOf<BaseHero>().find(heroId); }
+    BaseSkill* getBaseSkillById(int id) const;
+    BaseTechAlliance* getBaseTechAllianceById(int id) const;
+    const std::vector<Ref<BaseTechAlliance>>& getBaseTechAllianceArray() const;
+    BaseTech* getBaseTechByTechId(int techId) const;
+    BaseVip* getBaseVipByVipLevel(int vipLevel) const;
+    BaseBuilding* getBaseBuildingById(int type) const;
+    BaseHero* getBaseHeroByHeroId(int heroId) const;
     /// What a variant of a hero grows by before it rolled a growth of its own; nothing when there is no such variant.
     std::optional<float> getHeroGrowth(int newId) const;
-    BaseBoss* getBaseBossById(int id) const { return rowsOf<BaseBoss>().find(id); }
-    BaseRoleCfg* getBaseRoleCfgByLevel(int level) const { return rowsOf<BaseRoleCfg>().find(level); }
-    BaseProperty* getBaseProperty(int id) const { return rowsOf<BaseProperty>().find(id); }
-    BaseAllianceShopGoods* getBaseAllianceGoods(int id) const { return rowsOf<BaseAllianceShopGoods>().find(id); }
+    BaseBoss* getBaseBossById(int id) const;
+    BaseRoleCfg* getBaseRoleCfgByLevel(int level) const;
+    BaseProperty* getBaseProperty(int id) const;
+    BaseAllianceShopGoods* getBaseAllianceGoods(int id) const;
     BaseAllianceShopGoods* getBaseAllianceGoodsByGoodId(int goodsId) const;
 
     // Wild land and wonders.
-    BaseWild* getBaseWildById(int id) const { return rowsOf<BaseWild>().find(id); }
-    BaseWildEx* getBaseWildExByNewId(int newId) const { return rowsOf<BaseWildEx>().find(newId); }
+    BaseWild* getBaseWildById(int id) const;
+    BaseWildEx* getBaseWildExByNewId(int newId) const;
     /// The easternmost ones of the map first.
     std::vector<Ref<BaseWonderLoc>> getBaseWonderLocArray() const;
     BaseWonderLoc* getBaseWonderLocByNodeId(int nodeId) const;
@@ -69,7 +66,7 @@ public:
     Point getCoordByType(int buildingType, int index) const;
 
     // Soldiers.
-    Soldier* getSoldierByType(int type) const { return rowsOf<Soldier>().find(type); }
+    Soldier* getSoldierByType(int type) const;
     std::vector<Ref<Soldier>> getSoldierArray(int house, int buildingType) const;
     std::string getSoldierNameByType(int type) const;
     /// The kind of the player's house that a building unlocks at a level.
@@ -81,22 +78,16 @@ public:
 
     // The temple's trial.
     BaseTrial* getBaseTrialByLevelAndMode(int level, int mode) const;
-    BaseTrialAward* getBaseTrialAwardById(int id) const { return rowsOf<BaseTrialAward>().find(id); }
-    const std::vector<Ref<BaseTrialRequire>>& getBaseTrialRequireArray() const {
-        return rowsOf<BaseTrialRequire>().getRows();
-    }
+    BaseTrialAward* getBaseTrialAwardById(int id) const;
+    const std::vector<Ref<BaseTrialRequire>>& getBaseTrialRequireArray() const;
     int getMinRoleLvByStair(int stair) const;
 
     // Equipment. Of several rows with one id the last one counts.
-    const std::vector<Ref<BaseWeapon>>& getBaseWeapon() const { return rowsOf<BaseWeapon>().getRows(); }
-    const std::vector<Ref<BaseWeaponUpgrade>>& getBaseWeaponUpgrade() const {
-        return rowsOf<BaseWeaponUpgrade>().getRows();
-    }
-    const std::vector<Ref<BaseWeaponQualityImprove>>& getBaseWeaponQualityImprove() const {
-        return rowsOf<BaseWeaponQualityImprove>().getRows();
-    }
-    BaseWeapon* getBaseWeaponByID(int id) const { return rowsOf<BaseWeapon>().find(id); }
-    BaseWeaponUpgrade* getBaseWeaponUpgradeByID(int id) const { return rowsOf<BaseWeaponUpgrade>().find(id); }
+    const std::vector<Ref<BaseWeapon>>& getBaseWeapon() const;
+    const std::vector<Ref<BaseWeaponUpgrade>>& getBaseWeaponUpgrade() const;
+    const std::vector<Ref<BaseWeaponQualityImprove>>& getBaseWeaponQualityImprove() const;
+    BaseWeapon* getBaseWeaponByID(int id) const;
+    BaseWeaponUpgrade* getBaseWeaponUpgradeByID(int id) const;
     BaseWeaponUpgrade* getBaseWeaponUpgradeByLevel(int level) const;
     /// The rows of the set that begins with this piece.
     std::vector<Ref<BaseSuitWeapon>> getBaseSuitWeaponBySuitType(int weaponId) const;

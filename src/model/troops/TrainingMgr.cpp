@@ -48,7 +48,7 @@ void hurry(Training& training, const TimeSaver& saver, bool byDiamonds) {
 }
 
 /// The player is told why not.
-bool isDone(int status) {
+bool isTrained(int status) {
     if (status != iSUCCESS) alertRespInfo(status);
     return status == iSUCCESS;
 }
@@ -67,7 +67,7 @@ void TrainingMgr::reqProduceStart(const Building& building, const Soldier& soldi
     const int64_t seconds = toInt(std::ceil(double{getProductionSeconds(soldier, quantity)})) + int64_t{1};
     const auto respond = [training, kind = Ref<const Soldier>(&soldier), seconds, answered](const args& reply) {
         const produceStart& result = reply.producestart();
-        const bool isStarted = isDone(result.operatestatus()) && result.has_producingid();
+        const bool isStarted = isTrained(result.operatestatus()) && result.has_producingid();
         if (isStarted) {
             training->setId(result.producingid());
             begin(training, *kind, seconds);
@@ -81,7 +81,7 @@ void TrainingMgr::reqProduceStart(const Building& building, const Soldier& soldi
 void TrainingMgr::reqReduceTrainTime(const Ref<Training>& training, const TimeSaver& saver, bool byDiamonds,
                                      const Callback<bool>& answered) {
     const auto respond = [training, saver, byDiamonds, answered](const args& reply) {
-        const bool isHurried = isDone(reply.reducetraintime().operatestatus());
+        const bool isHurried = isTrained(reply.reducetraintime().operatestatus());
         if (isHurried) hurry(*training, saver, byDiamonds);
         answered(isHurried);
     };

@@ -107,7 +107,7 @@ void tellScreens() {
 }
 
 /// The player is told why not.
-bool isDone(int status) {
+bool isTroopDone(int status) {
     if (status != iSUCCESS) alertRespInfo(status);
     return status == iSUCCESS;
 }
@@ -131,7 +131,7 @@ void TroopMgr::reqGroupTroop(const Ref<City>& city, const TroopPlan& plan, const
     const Moves moves = getMoves(*home, *troop, plan.soldiers);
     const auto respond = [=](const args& reply) {
         const groupTroop& result = reply.grouptroop();
-        const bool isFormed = isDone(result.operatestatus()) && result.has_troopid();
+        const bool isFormed = isTroopDone(result.operatestatus()) && result.has_troopid();
         if (isFormed) {
             troop->setId(result.troopid());
             apply(result, moves, plan, *home, *troop);
@@ -156,7 +156,7 @@ void TroopMgr::reqRegroupTroop(const Ref<City>& city, const Ref<Troop>& troop, c
     const Moves moves = getMoves(*home, *troop, plan.soldiers);
     const auto respond = [=](const args& reply) {
         const regroupTroop& result = reply.regrouptroop();
-        const bool isFormed = isDone(result.operatestatus()) && result.troopid() == troop->getId();
+        const bool isFormed = isTroopDone(result.operatestatus()) && result.troopid() == troop->getId();
         if (isFormed) {
             apply(result, moves, plan, *home, *troop);
             tellScreens();

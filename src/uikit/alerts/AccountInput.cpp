@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr size_t kLongest = 20;
+constexpr size_t kLongestAccount = 20;
 
 /// The interface texts that tell what is wrong.
 struct Refusals {
@@ -16,10 +16,10 @@ struct Refusals {
 };
 
 bool check(std::string_view text, size_t shortest, const Refusals& refusals) {
-    const int refusal = text.size() < shortest      ? refusals.tooShort
-                        : text.size() > kLongest    ? refusals.tooLong
-                        : !isLettersAndDigits(text) ? refusals.badCharacter
-                                                    : 0;
+    const int refusal = text.size() < shortest          ? refusals.tooShort
+                        : text.size() > kLongestAccount ? refusals.tooLong
+                        : !isLettersAndDigits(text)     ? refusals.badCharacter
+                                                        : 0;
     if (refusal != 0) showToast(TranslateUI(refusal));
     return refusal == 0;
 }

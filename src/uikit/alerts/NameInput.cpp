@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int kLongest = 12;
+constexpr int kLongestName = 12;
 constexpr int kShortest = 4;
 /// The first text on what can be wrong.
 constexpr int kFaultTexts = 96;
@@ -15,7 +15,7 @@ constexpr int kFaultTexts = 96;
 }  // namespace
 
 bool isNameValid(std::string_view name) {
-    const InputCheck fault = checkInputText(name, kLongest, kShortest);
+    const InputCheck fault = checkInputText(name, kLongestName, kShortest);
     const bool isForbidden = WelfareMgr::sharedInstance()->hasForbidden(name);
     if (fault == InputCheck::Valid && !isForbidden) return true;
     showToast(TranslateUI(kFaultTexts + static_cast<int>(fault)));

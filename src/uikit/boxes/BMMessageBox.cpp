@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float kCaptionSize = 26;
+constexpr float kBoxCaptionSize = 26;
 constexpr float kMiddle = 0.5f;
 constexpr float kLeft = 0.3f;
 constexpr float kRight = 0.7f;
@@ -51,9 +51,9 @@ BMMessageBox* BMMessageBox::offerRecharge(const Callback<>& returned) {
 
 bool BMMessageBox::init() {
     if (!PanelBox::init()) return false;
-    m_pOk = addButton(TranslateUI(66), kCaptionSize, kMiddle, {this, &BMMessageBox::callClickMenu});
+    m_pOk = addButton(TranslateUI(66), kBoxCaptionSize, kMiddle, {this, &BMMessageBox::callClickMenu});
     m_pClose = addCloseButton({this, &BMMessageBox::callClose});
-    m_pBack = addButton(TranslateUI(95001), kCaptionSize, kRight, {this, &BMMessageBox::callBtnBack});
+    m_pBack = addButton(TranslateUI(95001), kBoxCaptionSize, kRight, {this, &BMMessageBox::callBtnBack});
     m_pBack->setVisible(false);
     return true;
 }

@@ -4,15 +4,15 @@
 
 namespace {
 
-constexpr float kFontSize = 30;
+constexpr float kDialogTextSize = 30;
 
 }  // namespace
 
 bool DialogBoxLayer::init(const PriceText& price, const Call& confirmed) {
     if (!PanelBox::init()) return false;
     m_oConfirmed = confirmed;
-    addButton(TranslateUI(166), kFontSize, 0.3f, {this, &DialogBoxLayer::callConfirm});
-    addButton(TranslateUI(123), kFontSize, 0.7f, {this, &Node::removeFromParent});
+    addButton(TranslateUI(166), kDialogTextSize, 0.3f, {this, &DialogBoxLayer::callConfirm});
+    addButton(TranslateUI(123), kDialogTextSize, 0.7f, {this, &Node::removeFromParent});
     addCloseButton({this, &Node::removeFromParent});
     addPrice(price, 0.65f, 0.52f);
     return true;
@@ -23,7 +23,7 @@ void DialogBoxLayer::setSecondTarget(std::string_view caption, const Call& toggl
     const auto box = makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, {this, &DialogBoxLayer::callCheck});
     const auto text =
         Label::create(caption, {.font = "Arial",
-                                .size = kFontSize,
+                                .size = kDialogTextSize,
                                 .color = kBlack,
                                 .maxWidth = kTextWidth * getPanel()->getWidth() - 1.2f * box->getWidth()});
     const float textStart = 1.2f * box->getWidth();

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr float kCaptionSize = 24;
+constexpr float kAlertCaptionSize = 24;
 
 }  // namespace
 
@@ -12,8 +12,8 @@ bool MessageAlertLayer::init(const AlertOptions& options) {
     if (!PanelBox::init()) return false;
     const auto answer = [answered = options.answered](bool agrees) { return [=] { answered(agrees); }; };
     addTitle();
-    addButton(options.agree, kCaptionSize, 0.3f, {this, answer(true)});
-    addButton(options.refuse, kCaptionSize, 0.7f, {this, answer(false)});
+    addButton(options.agree, kAlertCaptionSize, 0.3f, {this, answer(true)});
+    addButton(options.refuse, kAlertCaptionSize, 0.7f, {this, answer(false)});
     addCloseButton({this, &MessageAlertLayer::callClose});
     addText(options.text, {.font = "Arial", .size = 28, .color = kBlack}, 0.6f);
     return true;

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr float kFontSize = 30;
+constexpr float kPriceSize = 30;
 
 /// Texts of tables don't say that a word follows a number.
 std::string behindNumber(const std::string& text) {
@@ -19,7 +19,7 @@ std::string behindNumber(const std::string& text) {
 
 Ref<RichText> createPriceText(const PriceText& text, float width) {
     const auto piece = [](const std::string& words, Color color) {
-        return RichPiece{.text = words, .font = "Arial", .size = kFontSize, .color = color};
+        return RichPiece{.text = words, .font = "Arial", .size = kPriceSize, .color = color};
     };
     std::vector<RichElement> elements;
     if (!text.first.empty()) elements = {piece(text.first, kBlack), RichBreak{}};

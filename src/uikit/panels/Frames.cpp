@@ -33,7 +33,7 @@ constexpr WindowLook kHalfScreen{"tanchukuang01.png", 0.815f, {0.91f, 0.856f}};
 constexpr WindowLook kSmall{"tanchukuang02.png", 0.875f, {0.93f, 0.95f}};
 
 /// Between a caption and its value.
-constexpr float kGap = 10;
+constexpr float kButtonGap = 10;
 
 MenuItem::Call orClose(const MenuItem::Call& act, Layer* screen) {
     return act ? act : MenuItem::Call(screen, [screen] { closeScreen(screen); });
@@ -82,7 +82,7 @@ Window uiAddWindow(Layer* screen, const WindowOptions& options) {
 
 Label* uiAddValue(Node* panel, std::string_view caption, std::string_view value, float x, float y, ValueLook look,
                   float column) {
-    const float gap = BMLayout::toUnits(kGap);
+    const float gap = BMLayout::toUnits(kButtonGap);
     Label* first = uiAddLbl(panel, caption, x, y, look.caption);
     if (column > 0) {
         first->setMaxWidth((column - x) * panel->getWidth() - gap);

@@ -19,7 +19,7 @@ constexpr const char* kBackground = "SecondUIBG/wenzididi.png";
 constexpr int kTag = 10101;
 constexpr uint8_t kOpacity = 100;
 constexpr float kLeft = 0.025f;
-constexpr float kGap = 5;
+constexpr float kMessageGap = 5;
 
 constexpr Color kMagenta{255, 0, 255};
 constexpr Color kOrange{255, 150, 0};
@@ -141,7 +141,7 @@ bool SystemMsgRow::init(const MessageInfo& message, const MenuItem::Call& tapped
     const Size line = background != nullptr ? background->getSize() : Size{};
     const Ref<RichText> text = makeText(message);
     // The title takes the upper half of the background, which grows with the text.
-    const float height = std::max(line.height, line.height / 2 + text->getHeight() + 2 * kGap);
+    const float height = std::max(line.height, line.height / 2 + text->getHeight() + 2 * kMessageGap);
     setContentSize({BMLayout::size().width, height});
     addBackground({line.width, height}, tapped);
 
@@ -150,7 +150,7 @@ bool SystemMsgRow::init(const MessageInfo& message, const MenuItem::Call& tapped
                             {.at = at, .anchor = {0, 0.5f}});
     add(Label::create(message.getMsgTime(), {.size = 24}),
         {.at = {at.x + 1.1f * title->getWidth(), at.y}, .anchor = {0, 0.5f}});
-    add(text, {.at = {at.x, height - line.height / 2 - kGap}, .anchor = {0, 1}});
+    add(text, {.at = {at.x, height - line.height / 2 - kMessageGap}, .anchor = {0, 1}});
     return true;
 }
 

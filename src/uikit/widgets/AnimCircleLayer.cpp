@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int kFrame = 1;
+constexpr int kFirstTurnFrame = 1;
 
 }  // namespace
 
@@ -18,6 +18,6 @@ bool AnimCircleLayer::init(bool withFinger, Size around) {
 }
 
 void AnimCircleLayer::surround(Size size) {
-    removeByTag(kFrame);
-    add(createGuideFrame(size, 0.45f), {.tag = kFrame});
+    removeByTag(kFirstTurnFrame);
+    add(createGuideFrame(size, 0.45f), {.tag = kFirstTurnFrame});
 }

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr const char* kFrame = "AdrMain/yindaokuang.png";
+constexpr const char* kPointedFrame = "AdrMain/yindaokuang.png";
 constexpr float kAppears = 0.4f;
 constexpr float kVanishes = 0.5f;
 
@@ -18,7 +18,7 @@ struct Swell {
 };
 
 Ref<NineSlice> createFrame(Size around) {
-    auto frame = NineSlice::create(kFrame);
+    auto frame = NineSlice::create(kPointedFrame);
     if (frame == nullptr || around == Size{}) return frame;
     frame->setContentSize(around);
     return frame;

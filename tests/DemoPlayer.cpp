@@ -1,0 +1,88 @@
+#include "tests/DemoPlayer.h"
+
+#include <atomic>
+#include <thread>
+
+#include "base/BMClock.h"
+#include "engine/io/UserDefaults.h"
+#include "net/BMNetMgr.h"
+#include "net/BMNotiQue.h"
+#include "net/Dispatch.h"
+#include "net/SessionState.h"
+#include "session/CtrlFunc.h"
+#include "session/CtrlSyncLayer.h"
+#include "tests/BareRoot.h"
+#include "uikit/Toolkit.h"
+
+namespace {
+
+/// How many answers of the world the client has read.
+std::atomic<size_t> s_iHeard = 0;
+
+}  // namespace
+
+void DemoPlayer::SetUp() {
+    PackageTest::SetUp();
+    setUpToolkit();
+    // Nobody's own clock is right.
+    BMClock::sharedInstance().setDeviceClock([this] { return m_oRobot.getMillis() - 100'000; });
+    BMNotiQue::sharedInstance().start();
+    registerScreen<BareRoot>("QuickLoginLayer");
+    registerScreen<BareRoot>("LoadingPicLayer");
+    registerScreen<BareRoot>("InnerCityLayer");
+    s_iHeard = 0;
+    BMNetMgr::sharedInstance().setPause(std::chrono::milliseconds(1));
+    BMNetMgr::sharedInstance().setFrameHandler([](std::string_view payload) {
+        handleByteArray(payload);
+        ++s_iHeard;
+    });
+    m_oRobot.accompany([this] {
+        m_oServer.step();
+        awaitClient();
+    });
+    m_oRobot.setHasRequests(
+        [] { return hasRequests() || stage().getScene()->getChildByTag(iTAG_WAIT_LAYER) != nullptr; });
+    userDefaults().setText("server_ip", "127.0.0.1");
+    userDefaults().setInteger("server_port", m_oServer.getPort());
+    logIn("demo");
+    ASSERT_TRUE(SessionState::sharedInstance().isReady());
+}
+
+void DemoPlayer::TearDown() {
+    logout(false);
+    BMNetMgr::sharedInstance().setFrameHandler(handleByteArray);
+    BMClock::sharedInstance().reset();
+    PackageTest::TearDown();
+}
+
+void DemoPlayer::logIn(const std::string& account) {
+    DataModel::sm_oStrTokenKey = account;
+    const auto scene = Scene::create();
+    scene->add(BareRoot::create())->add(CtrlSyncLayer::create());
+    stage().replaceScene(scene);
+    m_oRobot.wait(0.5f);
+}
+
+args DemoPlayer::ask(MessageName message, const Operands& operands) {
+    args reply;
+    request(&m_oAsker, message, operands, [&reply](const args& answer) { reply = answer; }, {.wait = false});
+    m_oRobot.wait(0.1f);
+    return reply;
+}
+
+/// The client reads, and gets connected again, on threads of its own. They keep up with the robot's time, however busy
+/// the machine is.
+void DemoPlayer::awaitClient() {
+    const BMNetMgr& connection = BMNetMgr::sharedInstance();
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+    const auto await = [end](const auto& isSo) {
+        while (!isSo() && std::chrono::steady_clock::now() < end)
+            std::this_thread::sleep_for(std::chrono::microseconds(20));
+    };
+    await([&] { return s_iHeard >= m_oServer.getSentCount() || !connection.getIsConnected(); });
+    await([&] {
+        if (!m_oServer.haveAllNoticed()) m_oServer.step();
+        return m_oServer.haveAllNoticed() && !connection.isConnecting();
+    });
+    s_iHeard = m_oServer.getSentCount();
+}

@@ -1,0 +1,51 @@
+#include "tests/Everywhere.h"
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "base/GameConfigs.h"
+#include "base/NumberText.h"
+#include "engine/io/Files.h"
+#include "engine/render/Pictures.h"
+#include "engine/scene/Stage.h"
+#include "localdb/TextConfig.h"
+#include "localdb/TranslateTables.h"
+#include "model/config/CfgObjCache.h"
+#include "tests/Places.h"
+#include "uikit/BMLayout.h"
+
+void useDevice(Size pixels) {
+    stage().setFrameSize(pixels);
+    std::vector<std::string> paths;
+    BMLayout::initialize(paths);
+    pictures().dropAll();
+}
+
+void speak(Language language) {
+    std::map<std::string, std::string> phrases;
+    std::ifstream table(sourceFile("sandbox/database/tables/phrase.tsv"));
+    for (std::string line; std::getline(table, line);) {
+        const std::vector<std::string> cells = splitStr(line, "\t");
+        // English comes first there, and Chinese in its place.
+        const size_t column = language == Language::Chinese ? 1 : static_cast<size_t>(language) - 1;
+        if (language != Language::English && column < cells.size()) phrases[cells.front()] = cells[column];
+    }
+    for (const auto& file : std::filesystem::directory_iterator(packagedFile("text_config"))) {
+        const std::string path = "text_config/" + file.path().filename().string();
+        std::istringstream english(files().read(packagedFile(path)).value_or(""));
+        std::string texts;
+        for (std::string line; std::getline(english, line);) {
+            const size_t text = line.find('=') + 1;
+            const auto phrase = phrases.find(line.substr(text));
+            texts += phrase != phrases.end() ? line.substr(0, text) + phrase->second : line;
+            texts += '\n';
+        }
+        files().write(path, texts);
+    }
+    files().setSearchPaths({files().getWritablePath(), ""});
+    TextConfig::releaseAll();
+    translateTables(language);
+    CfgObjCache::sharedInstance().RefreshCache();
+    GameConfigs::shareConfigs().setToArea(language == Language::English ? 1 : 0);
+}

@@ -1,0 +1,70 @@
+#include "tests/PackageTest.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "base/GameConfigs.h"
+#include "engine/io/Files.h"
+#include "engine/render/Pictures.h"
+#include "localdb/DBConnector.h"
+#include "localdb/NodeMgr.h"
+#include "localdb/VarMgr.h"
+#include "model/config/CfgObjCache.h"
+#include "sandbox/painter/Painter.h"
+#include "uikit/BMLayout.h"
+
+namespace {
+
+/// Paints each picture once for all tests of a program.
+class KeepingPainter final : public StandInPainter {
+public:
+    Bitmap paint(std::string_view name) override {
+        const auto [kept, isNew] = m_mapPainted.try_emplace(std::string(name));
+        if (isNew) kept->second = m_oPainter.paint(name);
+        return kept->second;
+    }
+    bool hasFrame(std::string_view name) override { return m_oPainter.hasFrame(name); }
+
+private:
+    Painter m_oPainter;
+    std::map<std::string, Bitmap> m_mapPainted;
+};
+
+}  // namespace
+
+StandInPainter& PackageTest::getPainter() {
+    static KeepingPainter painter;
+    return painter;
+}
+
+void PackageTest::SetUpTestSuite() {
+    sm_oFolder = std::filesystem::temp_directory_path() / ("panels" + std::to_string(::getpid()));
+    files().setPackageRoot(packagedFile());
+    files().setSearchPaths({""});
+    files().setWritablePath(sm_oFolder.string());
+    GameConfigs::shareConfigs().load("ipad");
+    ASSERT_EQ(database().initAndOpenDB(), 1);
+    VarMgr::cache();
+    NodeMgr::sharedInstance().load();
+    CfgObjCache::sharedInstance().RefreshCache();
+}
+
+void PackageTest::TearDownTestSuite() {
+    database().close();
+    std::filesystem::remove_all(sm_oFolder);
+    GameConfigs::shareConfigs().setToArea(0);
+}
+
+void PackageTest::SetUp() {
+    StageTest::SetUp();
+    pictures().setStandIn(&getPainter());
+    std::vector<std::string> paths;
+    BMLayout::initialize(paths);
+}
+
+void PackageTest::TearDown() {
+    StageTest::TearDown();
+    pictures().setStandIn(nullptr);
+    pictures().dropAll();
+}
