@@ -8,13 +8,13 @@
 namespace {
 
 /// Tells when it goes, and keeps something that its callbacks read.
-class Listener : public Object {
+class Hearer : public Object {
 public:
-    ~Listener() override {
+    ~Hearer() override {
         if (m_pDestroyed != nullptr) ++*m_pDestroyed;
     }
     void hearObject(Object* object) { m_oStrHeard += object != nullptr ? "object " : "null "; }
-    void hearScreen(Listener*) { m_oStrHeard += "screen "; }
+    void hearScreen(Hearer*) { m_oStrHeard += "screen "; }
     void hearNumber(const int64_t& number) { m_oStrHeard += std::to_string(number) + " "; }
     void hearNothing() { m_oStrHeard += "nothing "; }
 
@@ -22,8 +22,8 @@ public:
     std::string m_oStrHeard;
 };
 
-Ref<Listener> makeScreen(int* destroyed = nullptr) {
-    auto screen = Ref<Listener>::adopt(new Listener);
+Ref<Hearer> makeScreen(int* destroyed = nullptr) {
+    auto screen = Ref<Hearer>::adopt(new Hearer);
     screen->m_pDestroyed = destroyed;
     return screen;
 }
@@ -83,18 +83,18 @@ TEST_F(StageTest, DestructorsMayPostAndUnscheduleWithoutComingBackToLife) {
 
 TEST_F(StageTest, ACallbackMayLetGoOfItsOwnerAndGoOn) {
     int destroyed = 0;
-    const auto start = [&](const std::function<void(Listener*, std::function<void()>)>& schedule) {
-        auto screen = std::make_shared<Ref<Listener>>(makeScreen(&destroyed));
-        Listener* self = screen->get();
+    const auto start = [&](const std::function<void(Hearer*, std::function<void()>)>& schedule) {
+        auto screen = std::make_shared<Ref<Hearer>>(makeScreen(&destroyed));
+        Hearer* self = screen->get();
         schedule(self, [self, screen] {
             *screen = nullptr;
             self->hearNothing();
             EXPECT_EQ(self->m_oStrHeard, "nothing ");
         });
     };
-    start([](Listener* self, const auto& call) { timers().schedule({self, "leave", call}); });
-    start([](Listener* self, const auto& call) { observe(self, "leave", call); });
-    start([this](Listener* self, const auto& call) { scene()->run(forever(::call({self, call}))); });
+    start([](Hearer* self, const auto& call) { timers().schedule({self, "leave", call}); });
+    start([](Hearer* self, const auto& call) { observe(self, "leave", call); });
+    start([this](Hearer* self, const auto& call) { scene()->run(forever(::call({self, call}))); });
     stage().step(0.1f);
     post("leave");
     EXPECT_EQ(destroyed, 3);
@@ -155,10 +155,10 @@ TEST_F(StageTest, PostedObjectsReachHandlersInTheFormTheyAskFor) {
         post("harvest", screen);
         return screen->m_oStrHeard;
     };
-    EXPECT_EQ(hear(&Listener::hearObject), "null object object ");
-    EXPECT_EQ(hear(&Listener::hearScreen), "screen screen ");
-    EXPECT_EQ(hear(&Listener::hearNumber), "5 ");
-    EXPECT_EQ(hear(&Listener::hearNothing), "nothing nothing nothing ");
+    EXPECT_EQ(hear(&Hearer::hearObject), "null object object ");
+    EXPECT_EQ(hear(&Hearer::hearScreen), "screen screen ");
+    EXPECT_EQ(hear(&Hearer::hearNumber), "5 ");
+    EXPECT_EQ(hear(&Hearer::hearNothing), "nothing nothing nothing ");
 }
 
 TEST(BoxedTest, ValuesCanBeReadAsText) {
