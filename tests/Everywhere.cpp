@@ -22,15 +22,29 @@ void useDevice(Size pixels) {
     pictures().dropAll();
 }
 
-void speak(Language language) {
+namespace {
+
+/// The translations by their English texts.
+std::map<std::string, std::string> readPhrases(Language language) {
     std::map<std::string, std::string> phrases;
-    std::ifstream table(sourceFile("sandbox/database/tables/phrase.tsv"));
-    for (std::string line; std::getline(table, line);) {
-        const std::vector<std::string> cells = splitStr(line, "\t");
-        // English comes first there, and Chinese in its place.
-        const size_t column = language == Language::Chinese ? 1 : static_cast<size_t>(language) - 1;
-        if (language != Language::English && column < cells.size()) phrases[cells.front()] = cells[column];
+    if (language == Language::English) return phrases;
+    // English comes first in the tables, and Chinese in its place.
+    const size_t column = language == Language::Chinese ? 1 : static_cast<size_t>(language) - 1;
+    for (const auto& file : std::filesystem::directory_iterator(sourceFile("sandbox/database/tables"))) {
+        if (!file.path().filename().string().starts_with("phrase_")) continue;
+        std::ifstream table(file.path());
+        for (std::string line; std::getline(table, line);) {
+            const std::vector<std::string> cells = splitStr(line, "\t");
+            if (column < cells.size()) phrases[cells.front()] = cells[column];
+        }
     }
+    return phrases;
+}
+
+}  // namespace
+
+void speak(Language language) {
+    const std::map<std::string, std::string> phrases = readPhrases(language);
     for (const auto& file : std::filesystem::directory_iterator(packagedFile("text_config"))) {
         const std::string path = "text_config/" + file.path().filename().string();
         std::istringstream english(files().read(packagedFile(path)).value_or(""));

@@ -107,6 +107,12 @@ void fill(sqlite3_context* context, int, sqlite3_value** values) {
     giveBack(context, filled);
 }
 
+/// The phrases of each subject have a file of their own. All others are named after their table.
+std::string tableOf(const fs::path& path) {
+    const std::string name = path.stem();
+    return name.starts_with("phrase_") ? "phrase" : name;
+}
+
 std::string translationOf(const std::string& table, const std::string& column, const std::string& key) {
     return "INSERT INTO base_translate (tname, fname, row, rowid, ch, en, tw, sa, vn)"
            " SELECT ?, ?, ?, id, fill(ch, text), text, fill(tw, text), fill(sa, text), fill(vn, text)"
@@ -161,9 +167,10 @@ public:
         for (int number = 2; std::getline(stream, line); ++number) {
             if (line.empty()) continue;
             try {
-                insertRow(path.stem(), columns, split(line));
+                insertRow(tableOf(path), columns, split(line));
             } catch (const std::exception& error) {
-                throw std::runtime_error("line " + std::to_string(number) + ": " + error.what());
+                const std::string first = line.substr(0, line.find('\t'));
+                throw std::runtime_error("line " + std::to_string(number) + " (" + first + "): " + error.what());
             }
         }
     }
