@@ -76,7 +76,6 @@ protected:
         ASSERT_TRUE(isInGame()) << m_oRobot.describeScreen();
         EXPECT_EQ(getMyRole()->getName(), name);
         EXPECT_EQ(getMyRole()->getRaceType(), house);
-        EXPECT_EQ(DataModel::sm_eLandType, getLandIdOfMyCity()) << "each house has a land of its own";
         EXPECT_EQ(lord().getRole().name(), name);
         EXPECT_EQ(lord().getRole().racetype(), static_cast<int>(house));
         const auto isHis = [](const std::unique_ptr<Lord>& one) { return one->getAccount() == "newcomer"; };

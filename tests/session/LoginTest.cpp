@@ -81,6 +81,7 @@ TEST_F(SessionTest, TheLoginFillsTheModelAndEntersTheGame) {
 TEST_F(SessionTest, ANewPlayerLogsInAgainAfterTheProlusion) {
     loginToCp login = read(kPlayer);
     login.mutable_roleinfo(0)->set_guidestep(2);
+    login.mutable_cityinfo(0)->set_nodeid(1121136);
     logIn(login);
     EXPECT_EQ(DataModel::sharedInstance()->getGuideStep(), 3);
     EXPECT_FALSE(SessionState::sharedInstance().isReady());
@@ -88,6 +89,7 @@ TEST_F(SessionTest, ANewPlayerLogsInAgainAfterTheProlusion) {
 
     logIn(read(kPlayer));
     EXPECT_EQ(getMyCity()->getBuildingArray().size(), 3) << "nothing is there twice";
+    EXPECT_EQ(DataModel::sm_eLandType, 2) << "each house has a land of its own";
     const std::string device = jntGetUuid();
     EXPECT_THAT(takeRequests(), Contains("loginToCp token 2 " + device + "  " + device + " guid adr 7 PK"));
 }
