@@ -33,7 +33,7 @@ bool ReportMainLayer::init(const Ref<Email>& mail) {
     m_pEmail = mail;
     uiAddPage(this, {.help = kHelp, .back = {this, &ReportMainLayer::callBack}});
     addButtons();
-    MissionManager::sharedInstance()->testFinish(4, 17);
+    MissionManager::sharedInstance()->readReport();
     if (mail->getArgs().has_scoutend()) {
         showScouting();
     } else {

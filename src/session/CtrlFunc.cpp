@@ -79,7 +79,7 @@ void enterGame() {
     Analytics::sharedInstance().setPlayer({role.getLevel(), role.getId(), role.getSexType() == SexType::Female ? 2 : 1,
                                            SdkMgr::sharedInstance().getPlatformName()});
     MissionManager::sharedInstance()->changeCity(0);
-    MissionManager::sharedInstance()->testFinish(9, 13);
+    MissionManager::sharedInstance()->bindAccount();
     reqLists();
     Responser::sharedInstance()->reqPaymentSuccess();
     AutoRequester::createInstance();

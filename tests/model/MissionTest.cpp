@@ -5,7 +5,7 @@
 #include "tests/model/ModelTest.h"
 #include "tests/net/ServedClient.h"
 
-/// Missions are triggered by service 2, event 1.
+/// Missions are triggered by an upgrade: service 2, event 1.
 class MissionTest : public ModelTest {
 protected:
     struct Mission {
@@ -88,13 +88,13 @@ TEST_F(MissionTest, TheStateFulfilsAMissionAtItsStartOrLater) {
     for (const Case& one : cases) {
         one.almost();
         begin(one.mission);
-        m_pMissions->testFinish(2, 1);
+        m_pMissions->testFinish("upgrade");
         EXPECT_FALSE(takeFinished()) << one.name;
         one.enough();
-        m_pMissions->testFinish(2, 2);
-        m_pMissions->testFinish(3, 1);
+        m_pMissions->testFinish("produceStart");
+        m_pMissions->testFinish("actionStart");
         EXPECT_FALSE(takeFinished()) << one.name << ", other replies";
-        m_pMissions->testFinish(2, 1);
+        m_pMissions->testFinish("upgrade");
         EXPECT_TRUE(takeFinished()) << one.name;
         begin(one.mission);
         EXPECT_TRUE(takeFinished()) << one.name << ", fulfilled before";
@@ -105,11 +105,11 @@ TEST_F(MissionTest, SomeMissionsWaitForTheirReplyAlone) {
     for (const int finishType : {5, 8, 14}) {
         begin({0, finishType});
         EXPECT_FALSE(takeFinished()) << finishType;
-        m_pMissions->testFinish(2, 1);
+        m_pMissions->testFinish("upgrade");
         EXPECT_TRUE(takeFinished()) << finishType;
     }
     begin({0, 7});
-    m_pMissions->testFinish(2, 1);
+    m_pMissions->testFinish("upgrade");
     EXPECT_FALSE(takeFinished());
 }
 
@@ -135,7 +135,7 @@ TEST_F(MissionTest, ADeedFulfilsAMissionByItsContent) {
         begin(one.mission);
         size_t fulfilling = 0;
         for (size_t i = 0; i < one.deeds.size(); ++i) {
-            m_pMissions->testFinish(2, 1, one.deeds[i]);
+            m_pMissions->testFinish("upgrade", one.deeds[i]);
             if (takeFinished()) fulfilling = i + 1;
         }
         EXPECT_EQ(fulfilling, one.fulfilling) << one.name;
@@ -145,13 +145,13 @@ TEST_F(MissionTest, ADeedFulfilsAMissionByItsContent) {
 TEST_F(MissionTest, AStageOfACopyIsPassed) {
     addRows("base_copy(Id,Type,Toll)", "(2,1,3),(2,1,4),(2,2,4),(3,1,4)");
     begin({0, 4, 2, 1, 4});
-    m_pMissions->testFinish(2, 1);
+    m_pMissions->testFinish("upgrade");
     const std::tuple<int, int, int, bool> stages[] = {
         {2, 1, 3, false}, {2, 2, 4, false}, {3, 1, 4, false}, {2, 1, 4, true}};
     for (const auto& [chapter, difficulty, number, isWanted] : stages) {
         const auto stage = CopyDataCfg::create(chapter, difficulty, number);
         ASSERT_NE(stage, nullptr);
-        m_pMissions->testFinish(2, 1, {.stage = stage});
+        m_pMissions->testFinish("upgrade", {.stage = stage});
         EXPECT_EQ(takeFinished(), isWanted) << chapter << "-" << difficulty << "-" << number;
     }
 }
@@ -178,10 +178,10 @@ TEST_F(MissionTest, DeedsWithoutReplyCountForTheirMission) {
 TEST_F(MissionTest, AnUnknownMissionIsNeverFulfilled) {
     begin({0, 5});
     m_pMissions->changeMission(0);
-    m_pMissions->testFinish(2, 1);
+    m_pMissions->testFinish("upgrade");
     EXPECT_TRUE(takeFinished());
     m_pMissions->changeMission(99);
-    m_pMissions->testFinish(2, 1);
+    m_pMissions->testFinish("upgrade");
     m_pMissions->getSuperCity();
     EXPECT_FALSE(takeFinished());
 }
@@ -199,15 +199,15 @@ TEST_F(MissionTest, ALoginGoesOnWithTheCount) {
         ::Mission::setMissionPrimary({5, 2, false});
         login();
         const Listener changes("event_local_mission_is_change");
-        m_pMissions->testFinish(2, 1, {7, 5});
+        m_pMissions->testFinish("upgrade", {7, 5});
         EXPECT_TRUE(takeFinished()) << name;
         EXPECT_EQ(changes.m_iHeard, 1) << name;
-        m_pMissions->testFinish(2, 1, {7, 5});
+        m_pMissions->testFinish("upgrade", {7, 5});
         EXPECT_FALSE(takeFinished()) << name;
     }
     ::Mission::setMissionPrimary({5, 2, false});
     begin({1, 2, 7, 3, 5}, 6);
-    m_pMissions->testFinish(2, 1, {7, 5});
+    m_pMissions->testFinish("upgrade", {7, 5});
     EXPECT_FALSE(takeFinished()) << "another mission's count";
 }
 
@@ -252,12 +252,12 @@ TEST_F(MissionQuestionTest, TheServerCountsTheCities) {
     EXPECT_FALSE(takeFinished());
     m_iCities = 2;
     m_iStatus = 14000;
-    m_pMissions->testFinish(2, 1);
+    m_pMissions->testFinish("upgrade");
     ASSERT_TRUE(waitForReplies(replies, 2));
     EXPECT_FALSE(takeFinished());
     EXPECT_EQ(m_vecAlerts, std::vector{14000});
     m_iStatus = 1;
-    m_pMissions->testFinish(2, 1);
+    m_pMissions->testFinish("upgrade");
     ASSERT_TRUE(waitForReplies(replies, 3));
     EXPECT_TRUE(takeFinished());
 }

@@ -84,7 +84,7 @@ void AllianceRequestMgr::parseRequestConfirm(const args& push) {
         reqUpdateAllianceTechStatus();
         setAlliance(answer.allianceid(), answer.alliancename());
         LOG_DEBUG("alliance:[%s] accept my join alliance require!", answer.alliancename());
-        if (MissionManager* missions = MissionManager::sharedInstance()) missions->testFinish(7, 0);
+        if (MissionManager* missions = MissionManager::sharedInstance()) missions->joinAlliance();
         Email::storeNotice(TextConfig::getText(TextFile::CfgConsts, 11),
                            formatStr(TranslateUI(18018), answer.rolename()));
         if (WelfareMgr* welfare = WelfareMgr::sharedInstance()) welfare->setAllianceRequestCount(0);

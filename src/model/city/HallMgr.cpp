@@ -64,7 +64,7 @@ void rename(City& city, const std::string& name) {
         if (troop->getNodeName() == before) troop->setNodeName(name);
     }
     post("event_refresh_role_info");
-    MissionManager::sharedInstance()->testFinish(2, 20, {.value = 1});
+    MissionManager::sharedInstance()->testFinish("renameCity", {.value = 1});
 }
 
 }  // namespace

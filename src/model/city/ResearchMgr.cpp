@@ -41,7 +41,7 @@ bool apply(int techId, bool byDiamonds, const upgradeTech& result) {
     const int seconds = result.isactivity() != 0 ? cost->seconds / 2 : cost->seconds;
     CoolingManager::sharedInstance()->insertCoolingToTechQueue(result.index(), getWorkLeft(seconds, result.lasttime()));
     ResourceMgr::sharedInstance()->updateTechIncrease(techId, CityHelper::getAdditionByTechId(techId));
-    MissionManager::sharedInstance()->testFinish(2, 5, {.value = tech.getTechLevel(), .kind = techId});
+    MissionManager::sharedInstance()->testFinish("upgradeTech", {.value = tech.getTechLevel(), .kind = techId});
     return true;
 }
 

@@ -61,7 +61,7 @@ void apply(Building& building, const UpgradeMgr::Choice& choice, const upgrade& 
     spreadLevel(building);
     post("event_refresh_building_level");
     post("event_refresh_outer_city_layer");
-    MissionManager::sharedInstance()->testFinish(2, 1, {.value = building.getLevel(), .kind = building.getType()});
+    MissionManager::sharedInstance()->testFinish("upgrade", {.value = building.getLevel(), .kind = building.getType()});
 }
 
 /// Whether the building was raised.

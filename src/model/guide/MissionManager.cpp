@@ -68,6 +68,10 @@ void MissionManager::finishIf(bool isFulfilled) {
     if (isFulfilled) saveMissionFinish();
 }
 
+void MissionManager::testFinish(MessageName message, const MissionDeed& deed) {
+    if (const Route* route = message.getRoute()) testFinish(route->service, route->event, deed);
+}
+
 void MissionManager::testFinish(int service, int event, const MissionDeed& deed) {
     if (m_pMission == nullptr) return;
     LOG_DEBUG("Mission finish check:ServiceKey[%d],EventKey[%d],Value[%d],Type[%d]", service, event,
@@ -83,6 +87,18 @@ void MissionManager::testAlreadyFinish() {
     if (isJudgedByState(kCities)) return reqOccupyCityCount();
     if (isJudgedByState(kCopyStage)) return reqGetCopyProcess();
     finishIf(m_pMission->getType() == kTwoBuildings ? hasBothBuildings() : isFulfilledByState());
+}
+
+void MissionManager::joinAlliance() {
+    testFinish(7, 0, {});
+}
+
+void MissionManager::readReport() {
+    testFinish(4, 17, {});
+}
+
+void MissionManager::raiseLord() {
+    testFinish(6, 9, {});
 }
 
 void MissionManager::addHeroExperience() {

@@ -4,10 +4,10 @@
 
 #include "base/SessionSingleton.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
+#include "net/Request.h"
 
 class City;
 class CopyDataCfg;
-class args;
 
 /// What the player has just done, as far as missions ask for it: how many or which one, and of what kind, or the stage
 /// of a copy that he passed.
@@ -27,11 +27,15 @@ public:
     /// Begins a mission. The player may have fulfilled it already.
     void changeMission(int id);
 
-    /// A reply of this service and event was applied.
-    void testFinish(int service, int event, const MissionDeed& deed = {});
+    /// The answer to this message was applied.
+    void testFinish(MessageName message, const MissionDeed& deed = {});
 
-    // Deeds that have no reply of their own.
+    // Deeds that have no message of their own.
 
+    void joinAlliance();
+    void readReport();
+    /// The lord has reached another level.
+    void raiseLord();
     /// A hero gained experience, or is new.
     void addHeroExperience();
     void bindAccount();
@@ -39,6 +43,8 @@ public:
     void getSuperCity();
 
 private:
+    /// Missions name what triggers them by its service and event.
+    void testFinish(int service, int event, const MissionDeed& deed);
     void saveMissionFinish();
     void finishIf(bool isFulfilled);
     void testAlreadyFinish();

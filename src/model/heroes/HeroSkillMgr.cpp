@@ -39,7 +39,7 @@ void HeroSkillMgr::reqUpgrade(const HeroSlot& place, bool byDiamonds, const Call
         if (status == iSUCCESS) {
             pay(price, byDiamonds);
             setSkill(*place.hero, place.slot, {known.id, known.level + 1});
-            MissionManager::sharedInstance()->testFinish(2, 37);
+            MissionManager::sharedInstance()->testFinish("upgradeLevel");
             post("event_refresh_heroes");
         }
         answered(status);
@@ -57,7 +57,7 @@ void HeroSkillMgr::reqReplace(const HeroSlot& place, bool byDiamonds, const Call
             } else {
                 LOG_ERROR("Field is missing:%s", "skillId");
             }
-            MissionManager::sharedInstance()->testFinish(2, 36);
+            MissionManager::sharedInstance()->testFinish("getRandomSkill");
             post("event_refresh_heroes");
         }
         answered(result.operatestatus());

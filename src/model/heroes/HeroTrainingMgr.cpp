@@ -35,7 +35,7 @@ void begin(const Hero& hero, int hours, Cost cost) {
     training->setBeganTime(getMillisServer());
     DataModel::sharedInstance()->add(training);
     changeResoure(cost.type, -cost.amount);
-    MissionManager::sharedInstance()->testFinish(2, 31);
+    MissionManager::sharedInstance()->testFinish("train");
     post("event_refresh_heroes");
 }
 
@@ -51,7 +51,7 @@ void trainQuickly(Hero& hero, int lordLevel, bool byDiamonds) {
     const QuickTrainingPrice price = getQuickTrainingPrice(lordLevel);
     changeResoure(byDiamonds ? RsType::Diamond : RsType::Exploit, byDiamonds ? -price.diamonds : -price.exploit);
     CoolingManager::sharedInstance()->reduceTrainingCount();
-    MissionManager::sharedInstance()->testFinish(2, 32);
+    MissionManager::sharedInstance()->testFinish("quicklyTrain");
     teach(hero, getQuickExperience(lordLevel));
 }
 

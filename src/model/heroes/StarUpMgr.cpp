@@ -37,7 +37,7 @@ void StarUpMgr::reqUpgradeHero(const Ref<Hero>& hero, bool byDiamonds, const Cal
         } else if (byDiamonds) {
             countFailure(*hero);
         }
-        MissionManager::sharedInstance()->testFinish(2, 30);
+        MissionManager::sharedInstance()->testFinish("upgradeHero");
         post("event_refresh_heroes");
     };
     const auto respond = [settle, answered](const args& reply) {

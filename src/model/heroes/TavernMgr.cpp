@@ -80,7 +80,7 @@ void TavernMgr::reqRecruitHero(int index, bool byDiamonds, const Callback<int>& 
         HeroHelper::heroesChanged();
         // Others may have come meanwhile.
         if (getOffer(*tavern, index) == offer) setOffer(*tavern, index, {offer.heroId, offer.growth, true});
-        MissionManager::sharedInstance()->testFinish(2, 29);
+        MissionManager::sharedInstance()->testFinish("conscribeHero");
         MissionManager::sharedInstance()->addHeroExperience();
     };
     const auto respond = [recruit, answered](const args& reply) {

@@ -44,7 +44,7 @@ void addRoleExperience(int amount) {
     while (next != nullptr && role->getExperience() >= next->getExperience()) {
         role->setExperience(role->getExperience() - next->getExperience());
         role->setLevel(role->getLevel() + 1);
-        if (MissionManager* missions = MissionManager::sharedInstance()) missions->testFinish(6, 9);
+        if (MissionManager* missions = MissionManager::sharedInstance()) missions->raiseLord();
         next = getNextRoleCfg(*role);
     }
     refreshRoleInfo(*role, role->getLevel() > levelBefore);

@@ -39,7 +39,7 @@ void rename(const std::string& name, int price) {
     const NameChange change{role.getName(), name};
     changeResoure(RsType::Diamond, -price);
     role.setName(name);
-    MissionManager::sharedInstance()->testFinish(2, 34, {.value = 1});
+    MissionManager::sharedInstance()->testFinish("changeRoleName", {.value = 1});
     post("event_change_self_name", box(change));
 }
 

@@ -61,10 +61,10 @@ int64_t getPrice(const ResourceTrade& trade) {
     return getTradePrice(trade.amount, trade.unitPrice);
 }
 
-/// Missions count grain and iron from another number on for each event.
-void testMission(int event, int first, RsType type) {
+/// Missions count grain and iron from another number on for each reply.
+void testMission(MessageName reply, int first, RsType type) {
     MissionManager* missions = MissionManager::sharedInstance();
-    if (missions != nullptr) missions->testFinish(5, event, {.value = first + static_cast<int>(type), .kind = 1});
+    if (missions != nullptr) missions->testFinish(reply, {.value = first + static_cast<int>(type), .kind = 1});
 }
 
 /// What the player is told of a sale; "" for an unknown kind.
@@ -167,7 +167,7 @@ void ResourceTradeMgr::offered(const ResourceTrade& trade) {
     changeResoure(trade.type, -int64_t{trade.amount});
     postChange(trade.type);
     post("event_refresh_orders", box(OrderList::kMyOrders));
-    testMission(1, 1, trade.type);
+    testMission("resourceSell", 1, trade.type);
 }
 
 void ResourceTradeMgr::reqBlackMarketBuy(const ResourceTrade& trade, const Building& market, const Target& target) {
@@ -184,7 +184,7 @@ void ResourceTradeMgr::boughtOnBlackMarket(const ResourceTrade& trade) {
     setRightDayBlackTradeSum(toInt(int64_t{getRightDayBlackTradeSum()} + trade.amount));
     changeResoure(trade.type, trade.amount);
     changeResoure(RsType::Coin, -getPrice(trade));
-    testMission(5, 2, trade.type);
+    testMission("blackMarketBuy", 2, trade.type);
 }
 
 void ResourceTradeMgr::reqBlackMarketSell(const ResourceTrade& trade, const Building& market, const Target& target) {

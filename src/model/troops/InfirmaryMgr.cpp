@@ -83,7 +83,7 @@ void finish(const Troop& home, TreatPrice price, bool byDiamonds) {
     changeResoure(byDiamonds ? RsType::Diamond : RsType::Coin, byDiamonds ? -price.diamonds : -price.coins);
     ResourceMgr::sharedInstance()->updateTroopConsume(home);
     post("event_refresh_military_build_layer");
-    MissionManager::sharedInstance()->testFinish(2, 24);
+    MissionManager::sharedInstance()->testFinish("treatSoldier");
 }
 
 /// What happens to a reply. Bring says whether it could be applied.

@@ -37,7 +37,7 @@ void begin(const Ref<Training>& training, const Soldier& soldier, int64_t second
     training->setMillisEnd(training->getMillisBegin() + 1000 * seconds);
     getMyCity()->getTrainingArray().push_back(training);
     post("event_refresh_military_build_layer");
-    MissionManager::sharedInstance()->testFinish(2, 2, {.value = quantity, .kind = soldier.getType()});
+    MissionManager::sharedInstance()->testFinish("produceStart", {.value = quantity, .kind = soldier.getType()});
 }
 
 void hurry(Training& training, const TimeSaver& saver, bool byDiamonds) {

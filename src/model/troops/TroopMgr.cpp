@@ -138,7 +138,7 @@ void TroopMgr::reqGroupTroop(const Ref<City>& city, const TroopPlan& plan, const
             city->getTroopArray().push_back(troop);
             tellScreens();
             post("event_refresh_battle_map_icons");
-            MissionManager::sharedInstance()->testFinish(3, 3, {.value = plan.heroId != 0 ? 1 : 0});
+            MissionManager::sharedInstance()->testFinish("groupTroop", {.value = plan.heroId != 0 ? 1 : 0});
         }
         answered(isFormed);
     };
@@ -160,7 +160,7 @@ void TroopMgr::reqRegroupTroop(const Ref<City>& city, const Ref<Troop>& troop, c
         if (isFormed) {
             apply(result, moves, plan, *home, *troop);
             tellScreens();
-            MissionManager::sharedInstance()->testFinish(3, 9);
+            MissionManager::sharedInstance()->testFinish("regroupTroop");
         }
         answered(isFormed);
     };

@@ -34,7 +34,7 @@ bool stand(Troop& troop, TroopStatus status) {
     troop.setInitStatus(status);
     if (isAtRest(troop)) troop.setStatus(status);
     post("event_refresh_troops");
-    MissionManager::sharedInstance()->testFinish(3, 14, {.value = static_cast<int>(status)});
+    MissionManager::sharedInstance()->testFinish("troopInOutCity", {.value = static_cast<int>(status)});
     return true;
 }
 

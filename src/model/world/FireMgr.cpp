@@ -21,7 +21,7 @@ int countHeld(int prop, int wanted) {
 /// Missions tell the two kinds apart by a number.
 void use(int prop, int count, int kind) {
     if (WelfareMgr::sharedInstance()->saveProperty(prop, -count))
-        MissionManager::sharedInstance()->testFinish(3, 18, {.value = count, .kind = kind});
+        MissionManager::sharedInstance()->testFinish("burnCity", {.value = count, .kind = kind});
 }
 
 }  // namespace

@@ -36,7 +36,7 @@ void respApplyFriend(const applyAddFriend& reply) {
     switch (reply.operatestatus()) {
         case iSUCCESS:
             showToast(TranslateUI(132040));
-            return MissionManager::sharedInstance()->testFinish(4, 11);
+            return MissionManager::sharedInstance()->testFinish("applyAddFriend");
         case kAskedAlready:
             return showToast(TranslateUI(132041));
         case kListFull:

@@ -158,9 +158,8 @@ void testMissions(const battleEnd& result, const std::vector<ActionType>& orders
                                     [&](const Kind& k) { return k.node == result.dstnodetype(); });
     for (const ActionType order : orders) {
         MissionManager::sharedInstance()->testFinish(
-            3, 7,
-            {.value = static_cast<int>(order),
-             .kind = kind != std::end(kKinds) ? kind->mission : result.dstnodetype()});
+            "battleEnd", {.value = static_cast<int>(order),
+                          .kind = kind != std::end(kKinds) ? kind->mission : result.dstnodetype()});
     }
 }
 

@@ -27,8 +27,8 @@ bool isBeforeLogin(const marchEnd& result) {
 
 void testMission(const Marching& march) {
     if (march.getIsHandled()) return;
-    MissionManager::sharedInstance()->testFinish(
-        3, 6, {.value = getNodeTypeByName(march.getDestNodeName()), .kind = static_cast<int>(march.getActionType())});
+    MissionManager::sharedInstance()->testFinish("marchEnd", {.value = getNodeTypeByName(march.getDestNodeName()),
+                                                              .kind = static_cast<int>(march.getActionType())});
 }
 
 // A battle begins, and all who march to it wait for its end.
@@ -106,7 +106,7 @@ void garrison(const marchEnd& result, Marching& march, Troop& troop, TroopStatus
 void attack(const marchEnd& result, Marching& march, Troop& troop) {
     if (getNodeTypeByName(march.getDestNodeName()) == static_cast<int>(NodeType::City)) {
         MissionManager::sharedInstance()->testFinish(
-            3, 7, {.value = static_cast<int>(march.getActionType()), .kind = static_cast<int>(NodeType::City)});
+            "battleEnd", {.value = static_cast<int>(march.getActionType()), .kind = static_cast<int>(NodeType::City)});
     }
     if (!hasBattle(result)) return;
     fight(result, march, troop, getLastNode(march));

@@ -21,7 +21,7 @@ void sendHome(Marching& march, Troop& troop) {
 }
 
 void testMission(const scoutEnd& result, ActionType order) {
-    MissionManager::sharedInstance()->testFinish(3, 5,
+    MissionManager::sharedInstance()->testFinish("scoutEnd",
                                                  {.value = static_cast<int>(order), .kind = result.dstnodetype()});
 }
 
