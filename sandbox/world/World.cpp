@@ -23,7 +23,7 @@ constexpr auto kSubjects = {
     addLogin,      addCity,   addHall,     addTraining, addTroops,    addOrders,        addTavern,   addHeroes,
     addEquipment,  addTrials, addRankings, addMarches,  addWild,      addMap,           addAlliance, addHelp,
     addSocial,     addWars,   addFires,    addBoss,     addProps,     addShop,          addMarket,   addMissions,
-    addNeighbours, addStars,  addForge,    addWonders,  addGarrisons, addBattlegrounds, addHoldings};
+    addNeighbours, addStars,  addForge,    addWonders,  addGarrisons, addBattlegrounds, addHoldings, addLessons};
 /// How many a beginner's city needs.
 constexpr size_t kNewIds = 20;
 

@@ -36,6 +36,8 @@ void addEquipment(World& world);
 void addForge(World& world);
 /// The trial tower.
 void addTrials(World& world);
+/// What the war training brings.
+void addLessons(World& world);
 /// Troops that set out, and how their marches, battles and scoutings end.
 void addMarches(World& world);
 /// The wild land around each city.

@@ -38,6 +38,7 @@
 #include "shell/GetResLayer.h"
 #include "social/SocialScreens.h"
 #include "soldiers/SoldierScreens.h"
+#include "training/TrainingScreens.h"
 #include "trials/TrialScreens.h"
 #include "troops/TroopScreens.h"
 #include "uikit/BMLayout.h"
@@ -109,6 +110,7 @@ void AppLauncher::registerScreens() {
     registerTroopScreens();
     registerActionScreens();
     registerTrialScreens();
+    registerWarTrainingScreens();
     registerHeroScreens();
     registerEquipmentScreens();
     registerMapScreens();

@@ -4,9 +4,13 @@
 namespace table {
 
 Rows training() {
+    constexpr float kEmblem = 0.86f;
     return {
-        {"wg_grid5_?t", word, 260, 52, &kGold, nullptr, "TRAINING"},
-        {"wg_grid5_*", card, 700, 150, &kNavy, emblem::swords},
+        {"wg_grid5_0", card, 700, 150, &kNavy, emblem::shield, nullptr, kEmblem},
+        {"wg_grid5_1", card, 700, 150, &kNavy, emblem::grainSack, nullptr, kEmblem},
+        {"wg_grid5_2", card, 700, 150, &kNavy, emblem::redBanner, nullptr, kEmblem},
+        {"wg_grid5_3", card, 700, 150, &kNavy, emblem::flame, nullptr, kEmblem},
+        {"wg_grid5_4", card, 700, 150, &kNavy, emblem::tower, nullptr, kEmblem},
         {"chuansongmen*", burst, 190, 260, &kAmethyst},
     };
 }

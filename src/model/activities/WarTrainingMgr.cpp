@@ -1,0 +1,18 @@
+#include "model/activities/WarTrainingMgr.h"
+
+#include "model/DataModel.h"
+#include "model/activities/WelfareMgr.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+
+void WarTrainingMgr::reqGetTrainingAward(int lesson, const Callback<int>& answered) {
+    const auto respond = [answered](const args& reply) {
+        const getTrainingAward& result = reply.gettrainingaward();
+        if (result.operatestatus() == iSUCCESS) {
+            for (const auto& award : result.awardinfo())
+                WelfareMgr::sharedInstance()->saveProperty(award.propid(), award.count(), {.animate = true});
+        }
+        answered(result.operatestatus());
+    };
+    request(this, "getTrainingAward", {getMyRoleId(), lesson}, respond);
+}

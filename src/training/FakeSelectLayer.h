@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Layer.h"
+#include "training/WarGround.h"
+
+class RowList;
+class TableCell;
+
+/// A troop as a lesson lists it.
+struct tTroop {
+    std::string strName;
+    int iQuantity = 0;
+    std::string strLocation;
+    std::string strStatus;
+};
+
+/// The last step to a march, as a lesson has it: one of these troops has to go.
+class FakeSelectLayer final : public Layer {
+public:
+    static Ref<FakeSelectLayer> create(const tNodeData& node, const Callback<>& done) {
+        return make<FakeSelectLayer>(node, done);
+    }
+    bool init(const tNodeData& node, const Callback<>& done);
+
+private:
+    void fillRow(TableCell* row, int index);
+    void callTroop(int index);
+    void callLastStep();
+
+    std::vector<tTroop> m_vecTroops;
+    Callback<> m_oDone;
+    RowList* m_pList = nullptr;
+    MenuItem* m_pConfirm = nullptr;
+    int m_iWanted = 0;
+    int m_iChosen = 0;
+    bool m_bPicked = false;
+};

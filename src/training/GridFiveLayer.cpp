@@ -1,0 +1,136 @@
+#include "training/GridFiveLayer.h"
+
+#include "base/BMLog.h"
+#include "engine/actions/Actions.h"
+#include "model/DataModel.h"
+#include "model/activities/WarTrainingMgr.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "training/WarGuideLayer.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/widgets/RookieGuide.h"
+
+namespace {
+
+constexpr int kTitle = 1;
+constexpr int kReward = 103;
+constexpr int kWait = 104;
+constexpr int kFinishFirst = 105;
+
+// On the board, from its top.
+constexpr float kFirstRow = 0.89f;
+constexpr float kRowStep = 0.195f;
+// On the picture of a lesson.
+constexpr Point kBoxPlace{0.12f, 0.56f};
+constexpr Point kNamePlace{0.25f, 0.5f};
+constexpr float kNameRoom = 0.48f;
+constexpr float kBoxScale = 0.8f;
+
+Ref<Action> shake() {
+    return forever(sequence(rotateBy(0.2f, -15), rotateBy(0.3f, 30), rotateBy(0.2f, -15), delay(0.5f)));
+}
+
+}  // namespace
+
+bool GridFiveLayer::init() {
+    if (!Layer::init()) return false;
+    Node* board = uiAddPage(this, {.title = getWarText(kTitle)}).board;
+    for (int type = 0; type < kTrainings; ++type) addLesson(board, WgType{type});
+    observe(this, "event_commit_training_local", &GridFiveLayer::reqCommitTraining);
+    // An award may have come although its answer got lost.
+    observe(this, "event_refresh_by_force", &GridFiveLayer::reqGetNewerTrainingInfo);
+    reqGetNewerTrainingInfo();
+    return true;
+}
+
+void GridFiveLayer::addLesson(Node* board, WgType type) {
+    const auto place = static_cast<size_t>(type);
+    const std::string picture = "WarGuide/wg_grid5_" + std::to_string(place) + ".png";
+    MenuItem*& lesson = m_arrLessons[place];
+    lesson = uiAddButton(
+        board, makeButton({.normal = picture, .pressedOpacity = 178}, {this, [this, type] { callMisItemBg(type); }}),
+        0.5f, kFirstRow - kRowStep * static_cast<float>(place));
+    lesson->closeAutoMoveLabel();
+    lesson->setScale(std::min(0.97f * board->getWidth() / lesson->getWidth(),
+                              0.95f * kRowStep * board->getHeight() / lesson->getHeight()));
+    const TextStyle name{
+        .font = "Helvetica-Bold", .size = 40, .color = kOnBoard.value, .maxWidth = kNameRoom * lesson->getWidth()};
+    lesson->add(Label::create(getWarTitle(type), name),
+                {.at = lesson->at(kNamePlace.x, kNamePlace.y), .anchor = {0, 0.5f}});
+    lesson->add(Label::create(getWarText(kReward), {.font = "Arial", .size = 20, .color = kOnBoard.caption}),
+                {.at = lesson->at(kBoxPlace.x, 0.16f)});
+
+    MenuItem*& box = m_arrBoxes[place];
+    const MenuItemLooks looks{
+        .normal = "SecondUIIcon/box_gold.png", .disabled = "SecondUIIcon/box_gold_.png", .pressedOpacity = 178};
+    box = uiAddButton(lesson, makeButton(looks, {this, [this, type] { callMisBox(type); }}), kBoxPlace.x, kBoxPlace.y);
+    box->setScale(kBoxScale);
+}
+
+void GridFiveLayer::refreshView() {
+    for (size_t i = 0; i < m_arrBoxes.size(); ++i) {
+        MenuItem* box = m_arrBoxes[i];
+        box->stopAllActions();
+        box->setRotation(0);
+        box->setEnabled(m_arrStatus[i] != WgAwardStatus::Taken);
+        if (m_arrStatus[i] == WgAwardStatus::Completed) box->run(shake());
+    }
+}
+
+void GridFiveLayer::reqGetNewerTrainingInfo() {
+    request(this, "getNewerTrainingInfo", {getMyRoleId()}, &GridFiveLayer::respGetNewerTrainingInfo, {.wait = false});
+}
+
+void GridFiveLayer::respGetNewerTrainingInfo(const args& reply) {
+    const getNewerTrainingInfo& info = reply.getnewertraininginfo();
+    if (info.operatestatus() != iSUCCESS) return LOG_WARN("No training info, status = %d", info.operatestatus());
+    for (const auto& training : info.traininginfo()) {
+        const int type = training.trainingstep();
+        if (type < 0 || type >= kTrainings) {
+            LOG_WARN("There is no training %d", type);
+            continue;
+        }
+        statusOf(WgType{type}) = training.awardstatus() == 0 ? WgAwardStatus::Completed : WgAwardStatus::Taken;
+    }
+    const bool isNew = statusOf(WgType::Defence) == WgAwardStatus::NotCompleted;
+    if (isNew && !std::exchange(m_bLoaded, true)) m_pGuide = RookieGuide::pointAt(*m_arrLessons.front());
+    // He may have completed it before the program was started.
+    if (!isNew && Mission::getMissionPrimary()->getId() == kWinFirstBattle) DataModel::sm_bIsMission = true;
+    m_bLoaded = true;
+    refreshView();
+}
+
+void GridFiveLayer::reqCommitTraining(int type) {
+    const auto respCommitTraining = [this, type](const args& reply) {
+        const int status = reply.committraining().operatestatus();
+        if (status != iSUCCESS) return LOG_WARN("Training %d was not counted, status = %d", type, status);
+        statusOf(WgType{type}) = WgAwardStatus::Completed;
+        refreshView();
+    };
+    request(this, "commitTraining", {getMyRoleId(), type}, respCommitTraining, {.wait = false});
+}
+
+void GridFiveLayer::reqGetTrainingAward(WgType type) {
+    const auto respGetTrainingAward = [this, type](int status) {
+        if (status != iSUCCESS) return reqGetNewerTrainingInfo();
+        statusOf(type) = WgAwardStatus::Taken;
+        refreshView();
+    };
+    WarTrainingMgr::createInstance()->reqGetTrainingAward(static_cast<int>(type), {this, respGetTrainingAward});
+}
+
+void GridFiveLayer::callMisItemBg(WgType type) {
+    if (m_pGuide != nullptr) m_pGuide->removeFromParent();
+    openScreen(WarGuideLayer::create(type, statusOf(type)), {.in = this, .covers = true});
+}
+
+void GridFiveLayer::callMisBox(WgType type) {
+    if (!m_bLoaded) return showToast(getWarText(kWait));
+    if (statusOf(type) == WgAwardStatus::NotCompleted) return showToast(getWarText(kFinishFirst));
+    reqGetTrainingAward(type);
+}

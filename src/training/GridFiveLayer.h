@@ -1,0 +1,36 @@
+#pragma once
+
+#include <array>
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Layer.h"
+#include "training/WarGround.h"
+
+class args;
+
+/// The war training's lessons, each with the box of gold that waits at its end.
+class GridFiveLayer final : public Layer {
+public:
+    static Ref<GridFiveLayer> create() { return make<GridFiveLayer>(); }
+    bool init() override;
+
+private:
+    void addLesson(Node* board, WgType type);
+    void refreshView();
+    WgAwardStatus& statusOf(WgType type) { return m_arrStatus[static_cast<size_t>(type)]; }
+
+    void reqGetNewerTrainingInfo();
+    void respGetNewerTrainingInfo(const args& reply);
+    void reqCommitTraining(int type);
+    void reqGetTrainingAward(WgType type);
+
+    void callMisItemBg(WgType type);
+    void callMisBox(WgType type);
+
+    std::array<WgAwardStatus, kTrainings> m_arrStatus{};
+    std::array<MenuItem*, kTrainings> m_arrLessons{};
+    std::array<MenuItem*, kTrainings> m_arrBoxes{};
+    /// Leads a beginner to the first lesson.
+    Weak<Node> m_pGuide;
+    bool m_bLoaded = false;
+};

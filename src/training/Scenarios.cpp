@@ -1,0 +1,214 @@
+#include "training/Scenarios.h"
+
+#include "training/WarGuideLayer.h"
+
+namespace {
+
+constexpr float kFightSeconds = 3;
+
+// The words of which the lessons are made.
+
+Deed say(int text) {
+    return [text](WarGuideLayer& lesson) { lesson.addTipsLayer(text, true); };
+}
+/// The lesson doesn't go on with it.
+Deed tell(int text) {
+    return [text](WarGuideLayer& lesson) { lesson.addTipsLayer(text, false); };
+}
+Deed hush() {
+    return [](WarGuideLayer& lesson) { lesson.rmvTipsLayer(); };
+}
+Deed show(Point cell) {
+    return [cell](WarGuideLayer& lesson) { lesson.locate(cell); };
+}
+/// The place that the player is led back to when he has lost his way.
+Deed focus(Point cell) {
+    return [cell](WarGuideLayer& lesson) { lesson.setFocus(cell); };
+}
+Deed showFocus() {
+    return [](WarGuideLayer& lesson) { lesson.locateFocus(); };
+}
+Deed letMove() {
+    return [](WarGuideLayer& lesson) { lesson.setIsMovable(true); };
+}
+Deed frame(Point cell) {
+    return [cell](WarGuideLayer& lesson) { lesson.getLand().point(cell, false); };
+}
+Deed point(Point cell) {
+    return [cell](WarGuideLayer& lesson) { lesson.getLand().point(cell, true); };
+}
+Deed stopPointing() {
+    return [](WarGuideLayer& lesson) { lesson.getLand().stopPointing(); };
+}
+Deed goOn() {
+    return [](WarGuideLayer& lesson) { lesson.eventMoveForward(); };
+}
+Deed goOnAfter(float seconds) {
+    return [seconds](WarGuideLayer& lesson) { lesson.playLater(seconds, {goOn()}); };
+}
+Deed complete() {
+    return [](WarGuideLayer& lesson) { lesson.missionComplete(); };
+}
+
+Deed station(Point cell) {
+    return [cell](WarGuideLayer& lesson) { lesson.doIconTroop(cell, true); };
+}
+Deed withdraw(Point cell) {
+    return [cell](WarGuideLayer& lesson) { lesson.doIconTroop(cell, false); };
+}
+Deed raiseFlag(Point cell, FlagType flag) {
+    return [cell, flag](WarGuideLayer& lesson) { lesson.getLand().setFlag(cell, flag); };
+}
+Deed takeFlag(Point cell) {
+    return [cell](WarGuideLayer& lesson) { lesson.getLand().mark(WarLand::kFlags, cell, nullptr); };
+}
+Deed fight(Point cell) {
+    return [cell](WarGuideLayer& lesson) { lesson.doAnimBattling(cell, true); };
+}
+Deed endFight(Point cell) {
+    return [cell](WarGuideLayer& lesson) { lesson.doAnimBattling(cell, false); };
+}
+Deed confuse(Point cell) {
+    return [cell](WarGuideLayer& lesson) { lesson.doAnimChaos(cell, true); };
+}
+Deed light(Point cell) {
+    return [cell](WarGuideLayer& lesson) { lesson.doAnimOnFire(cell, true); };
+}
+Deed putOut(Point cell) {
+    return [cell](WarGuideLayer& lesson) { lesson.doAnimOnFire(cell, false); };
+}
+Deed unlessFoughtFor(Point cell, const Deed& deed) {
+    return [cell, deed](WarGuideLayer& lesson) {
+        if (!lesson.getLand().isMarked(WarLand::kFights, cell)) deed(lesson);
+    };
+}
+Deed march(std::vector<Point> path, int speed, FlagType flag, Deeds arrived = {}) {
+    return [=](WarGuideLayer& lesson) { lesson.addMarchingTroop(path, speed, flag, arrived); };
+}
+Deed after(float seconds, Deeds deeds) {
+    return [=](WarGuideLayer& lesson) { lesson.playLater(seconds, deeds); };
+}
+Deed moveCity() {
+    return [](WarGuideLayer& lesson) { lesson.moveOwnCity(); };
+}
+
+constexpr Target city(Point cell) {
+    return {Target::City, cell};
+}
+
+constexpr auto kBlue = FlagType::Blue;
+constexpr auto kRed = FlagType::Red;
+
+// The lessons.
+
+const Scenario kDefenceLesson{
+    .opening = {station(kOwnCity), station(kVillage), fight(kAllysCity)},
+    .steps = {
+        {{say(250)}},
+        {{show(kOwnCity), frame(kOwnCity), say(251)}},
+        {{frame(kAllysCity), show(kAllysCity), say(252)}},
+        {{frame(kFoesCity), show(kFoesCity), say(253)}},
+        {{frame(kMarketCity), show(kMarketCity), say(254)}},
+        {{frame(kFortress), show(kFortress), say(255)}},
+        {{stopPointing(), say(256)}},
+        {{show(kOwnCity), say(257)}},
+        {{show(kAllysCity), say(258)}},
+        {{letMove(), focus(kAllysCity), point(kAllysCity)}, city(kAllysCity)},
+        {{stopPointing(), show(kOwnCity), withdraw(kOwnCity), march({kOwnCity, {7, 52}, kAllysCity}, 1200, kBlue),
+          goOnAfter(2)}},
+        {{say(259), march({kFoesCity, {10, 52}, kOwnCity}, 80, kRed, {withdraw(kOwnCity), fight(kOwnCity)})}},
+        {{focus(kOwnCity), point(kOwnCity)}, city(kOwnCity)},
+        {{stopPointing(), withdraw(kVillage),
+          march({kVillage, {7, 55}, kOwnCity}, 2400, kBlue, {unlessFoughtFor(kOwnCity, station(kOwnCity)), goOn()})}},
+        {{complete(), show(kOwnCity), say(260)}},
+    }};
+
+const Scenario kRobLesson{
+    .opening = {station(kOwnCity), station(kVillage)},
+    .steps = {
+        {{say(300)}},
+        {{say(301)}},
+        {{focus(kFoesCity), showFocus(), point(kFoesCity), letMove()}, city(kFoesCity)},
+        {{stopPointing(), focus(kOwnCity), showFocus(),
+          march({kVillage, kFoesCity}, 2400, kBlue, {hush(), showFocus(), goOn()}), goOn()}},
+        {{tell(302)}},
+        {{say(303)}},
+        {{focus(kFoesCity), showFocus(), point(kFoesCity)}, city(kFoesCity)},
+        {{stopPointing(), focus(kOwnCity), showFocus(),
+          march({kVillage, kFoesCity}, 2400, kBlue, {showFocus(), march({kFoesCity, kVillage}, 2400, kBlue), goOn()})}},
+        {{say(304)}},
+        {{focus(kFoesCity), showFocus(), point(kFoesCity)}, city(kFoesCity)},
+        {{stopPointing(), focus(kOwnCity), showFocus(),
+          march({kOwnCity, {10, 52}, kFoesCity}, 1200, kBlue, {hush(), fight(kFoesCity), goOn()}), goOn()}},
+        {{tell(305)}},
+        {{complete(), say(306)}},
+    }};
+
+const Scenario kOccupationLesson{
+    .opening = {station(kOwnCity), station(kVillage)},
+    .steps = {
+        {{focus(kFortress), showFocus(), say(350)}},
+        {{letMove(), point(kFortress)}, city(kFortress)},
+        {{stopPointing(), show(kFortress),
+          march({kVillage, {8, 55}, kFortress}, 1200, kBlue,
+                {showFocus(), hush(), fight(kFortress), goOnAfter(kFightSeconds)}),
+          goOn()}},
+        {{showFocus(), tell(351)}},
+        {{endFight(kFortress), confuse(kFortress), march({kFortress, {8, 55}, kVillage}, 1200, kBlue), say(352)}},
+        {{focus(kLakeCity), showFocus(), point(kLakeCity)}, city(kLakeCity)},
+        {{stopPointing(), march({kVillage, {8, 55}, kFortress, kLakeCity}, 1200, kBlue,
+                                {showFocus(), fight(kLakeCity), goOnAfter(kFightSeconds)})}},
+        {{endFight(kLakeCity), station(kLakeCity), raiseFlag(kLakeCity, kBlue), tell(353),
+          march({{6, 50}, {5, 51}, kAllysCity}, 1200, kRed,
+                {fight(kAllysCity),
+                 after(kFightSeconds, {endFight(kAllysCity), raiseFlag(kAllysCity, kRed), hush(), goOn()})})}},
+        {{focus(kAllysCity), showFocus(), say(354)}},
+        {{focus(kAllysCity), showFocus(), point(kAllysCity)}, city(kAllysCity)},
+        {{stopPointing(), show(kOwnCity), withdraw(kOwnCity),
+          march({kOwnCity, {7, 52}, kAllysCity}, 1200, kBlue,
+                {show(kAllysCity), hush(), fight(kAllysCity), goOnAfter(kFightSeconds)}),
+          goOn()}},
+        {{showFocus(), tell(355)}},
+        {{complete(), endFight(kAllysCity), takeFlag(kAllysCity), station(kAllysCity), say(356)}},
+    }};
+
+const Scenario kBurningLesson{.opening = {raiseFlag(kLakeCity, kBlue), light(kFoesCity), light(kAllysCity), letMove()},
+                              .steps = {
+                                  {{focus(kLakeCity), showFocus(), say(400)}},
+                                  {{point(kLakeCity)}, city(kLakeCity)},
+                                  {{stopPointing(), light(kLakeCity), say(401)}},
+                                  {{focus(kFoesCity), showFocus(), point(kFoesCity)}, city(kFoesCity)},
+                                  {{stopPointing(), say(402)}},
+                                  {{focus(kAllysCity), showFocus(), point(kAllysCity)}, city(kAllysCity)},
+                                  {{complete(), putOut(kAllysCity), stopPointing(), say(403)}},
+                              }};
+
+const Scenario kGarrisonLesson{
+    .opening = {station(kOwnCity), raiseFlag(kOwnCity, kRed)},
+    .steps = {
+        {{say(450)}},
+        {{focus(kVillage), showFocus(), point(kVillage), letMove()}, {Target::AnyLand, kVillage}},
+        {{stopPointing(), show({8, 54}), withdraw(kOwnCity),
+          march({kOwnCity, {7, 55}, kVillage}, 1200, kBlue, {station(kVillage), hush(), goOn()}), goOn()}},
+        {{tell(451)}},
+        {{say(452)}},
+        {{focus(kOwnCity), showFocus(), point(kOwnCity)}, city(kOwnCity)},
+        {{stopPointing(), show({8, 54}), withdraw(kVillage),
+          march({kVillage, {7, 55}, kOwnCity}, 1200, kBlue,
+                {fight(kOwnCity),
+                 after(kFightSeconds, {endFight(kOwnCity), station(kOwnCity), takeFlag(kOwnCity), hush(), goOn()})}),
+          goOn()}},
+        {{tell(453)}},
+        {{say(454)}},
+        {{focus(kVillage), showFocus(), point(kVillage)}, {Target::Land, kVillage}},
+        {{stopPointing(), moveCity(), goOn()}},
+        {{complete(), say(455)}},
+    }};
+
+}  // namespace
+
+const Scenario& getScenario(WgType type) {
+    static const Scenario* const kScenarios[] = {&kDefenceLesson, &kRobLesson, &kOccupationLesson, &kBurningLesson,
+                                                 &kGarrisonLesson};
+    return *kScenarios[static_cast<size_t>(type)];
+}

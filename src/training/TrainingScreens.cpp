@@ -1,0 +1,8 @@
+#include "training/TrainingScreens.h"
+
+#include "training/GridFiveLayer.h"
+#include "uikit/Screens.h"
+
+void registerWarTrainingScreens() {
+    registerScreen<GridFiveLayer>("GridFiveLayer");
+}

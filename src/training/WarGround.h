@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+#include "model/ModelTypes.h"
+
+// The war training: five lessons on a small land of its own, which no server knows.
+
+enum class WgType : int { Defence = 0, Rob = 1, Occupation = 2, Burning = 3, Garrison = 4 };
+inline constexpr int kTrainings = 5;
+
+/// How far the player has come with a training. Only the first time counts.
+enum class WgAwardStatus : int { NotCompleted = 0, Completed = 1, Taken = 2 };
+
+/// The step that a training has come to, from 0 on.
+using WgStage = int;
+
+enum class FlagType : int { Red = 0, Blue = 1, Green = 2, Yellow = 3 };
+
+// The places of the lessons, by their cells.
+
+inline constexpr Point kAllysCity{6, 52};
+inline constexpr Point kOwnCity{9, 53};
+inline constexpr Point kFoesCity{12, 52};
+inline constexpr Point kFortress{11, 55};
+inline constexpr Point kLakeCity{9, 58};
+inline constexpr Point kVillage{7, 56};
+inline constexpr Point kMarketCity{4, 56};
+
+/// A place as the windows of the lessons show it.
+struct tNodeData {
+    std::string strName;
+    std::string strDetail1;
+    std::string strDetail2;
+    std::string strDetail3;
+    RaceType eRace{};
+    Point cell;
+    WgType eWgType{};
+    WgStage eWgStage = 0;
+    bool bIsCity = false;
+};
+
+/// One of the cities that stand there when a lesson begins.
+struct WarCity {
+    Point cell;
+    RaceType race;
+    int name;
+    Color nameColor;
+    bool isShielded = false;
+};
+const std::vector<WarCity>& getWarCities();
+/// What is known of a place; the village's where no city stands.
+tNodeData getWarNode(Point cell);
+
+/// An entry of the training's texts.
+std::string getWarText(int entry);
+std::string getWarTitle(WgType type);

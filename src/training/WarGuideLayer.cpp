@@ -1,0 +1,197 @@
+#include "training/WarGuideLayer.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/BMLog.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
+#include "net/Notices.h"
+#include "training/FakeInfoLayer.h"
+#include "training/WgAlertLayer.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/LevelUpLayer.h"
+#include "uikit/boxes/TipsLayer.h"
+#include "uikit/maps/MapView.h"
+#include "uikit/maps/Marches.h"
+#include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/SheetAnimations.h"
+
+namespace {
+
+constexpr int kBarsZ = 1;
+constexpr int kTipsZ = 2;
+constexpr int kBackZ = 3;
+
+/// In front of the adviser, who takes all other touches.
+constexpr int kBackPriority = iTOUCH_TIPS - 1;
+constexpr int kBackText = 201;
+
+constexpr float kBannerSeconds = 2;
+
+}  // namespace
+
+bool WarGuideLayer::init(WgType type, WgAwardStatus status) {
+    if (!Layer::init()) return false;
+    m_eWgType = type;
+    m_eAwardStatus = status;
+    const Ref<WarLand> land = WarLand::create();
+    if (land == nullptr) return false;
+    land->setScale(BMLayout::factor().value);
+    m_pLand = land.get();
+    m_pView = add(
+        MapView::create(land, {.tapped = {this, &WarGuideLayer::callPlace}, .moved = {this, &WarGuideLayer::refresh}}));
+    m_pView->setMovable(false);
+    addFrame();
+    play(getScenario(m_eWgType).opening);
+    locate(kOwnCity);
+    observe(this, "event_move_forward", &WarGuideLayer::eventMoveForward);
+    observe(this, "event_locate_focus", &WarGuideLayer::locateFocus);
+    // The first step begins on stage.
+    scheduleOnce({this, &WarGuideLayer::startStep}, 0);
+    return true;
+}
+
+void WarGuideLayer::addFrame() {
+    add(Sprite::create("SecondUIBG/dididi_top.png"), {.at = at(0.5f, 1), .z = kBarsZ, .anchor = {0.5f, 1}});
+    const Node* bottom =
+        add(Sprite::create("SecondUIBG/dididi_bot.png"), {.at = at(0.5f, 0), .z = kBarsZ, .anchor = {0.5f, 0}});
+    m_fBottomHeight = bottom != nullptr ? bottom->getHeight() : 0;
+    uiAddTitleBig(this, getWarTitle(m_eWgType))->setZOrder(kBarsZ);
+    const MenuItemLooks looks{.normal = "SecondUIBtn/btn_back_n.png", .pressed = "SecondUIBtn/btn_back_p.png"};
+    auto* menu = add(Menu::create({.priority = kBackPriority}), {.z = kBackZ});
+    auto* back =
+        menu->add(makeButton(looks, {this, [this] { closeScreen(this); }}), {.at = at(1, 1), .anchor = {1, 1}});
+    setCaption(back, getWarText(kBackText), 24);
+}
+
+void WarGuideLayer::setTouchEnabled(bool enabled) {
+    Layer::setTouchEnabled(enabled);
+    m_pView->setTouchEnabled(enabled);
+}
+
+void WarGuideLayer::locate(Point cell) {
+    m_pView->showPoint(m_pLand->toPoint(cell));
+    refresh();
+}
+
+void WarGuideLayer::refresh() {
+    m_pLand->showAround(m_pLand->toCell(m_pView->getShownPoint()));
+}
+
+void WarGuideLayer::setIsMovable(bool movable) {
+    m_pView->setMovable(movable);
+}
+
+void WarGuideLayer::addTipsLayer(int text, bool forward) {
+    rmvTipsLayer();
+    add(TipsLayer::create(), {.z = kTipsZ})->show(m_fBottomHeight, getWarText(text), forward);
+}
+
+void WarGuideLayer::rmvTipsLayer() {
+    removeByTag(TipsLayer::kTag);
+}
+
+void WarGuideLayer::addMarchingTroop(const std::vector<Point>& path, int speed, FlagType flag, const Deeds& arrived) {
+    m_pLand->march(path, speed, flag, {this, [this, arrived] { play(arrived); }});
+}
+
+void WarGuideLayer::doAnimBattling(Point cell, bool shown) {
+    const Ref<Sprite> battle = shown ? createBattle() : nullptr;
+    m_pLand->mark(WarLand::kFights, cell, battle, battle != nullptr ? battle->getAnchor() : Point{});
+}
+
+void WarGuideLayer::doAnimChaos(Point cell, bool shown) {
+    m_pLand->mark(WarLand::kChaos, cell, shown ? createAnimated("anim_hun_luan") : nullptr);
+}
+
+void WarGuideLayer::doAnimOnFire(Point cell, bool shown) {
+    m_pLand->mark(WarLand::kFires, cell, shown ? createAnimated("city_burning") : nullptr);
+}
+
+void WarGuideLayer::doIconTroop(Point cell, bool shown) {
+    m_pLand->mark(WarLand::kTroops, cell, shown ? Sprite::create("zhufangyouyingxiong.png") : nullptr, {1.25f, 0.75f});
+}
+
+void WarGuideLayer::playLater(float seconds, const Deeds& deeds) {
+    scheduleOnce({this, [this, deeds] { play(deeds); }}, seconds);
+}
+
+void WarGuideLayer::moveOwnCity() {
+    WarCity city = *std::ranges::find(getWarCities(), kOwnCity, &WarCity::cell);
+    m_pLand->removeCity(kOwnCity);
+    doIconTroop(kOwnCity, false);
+    city.cell = m_oPicked;
+    m_pLand->addCity(city);
+    m_pLand->mark(WarLand::kCovers, city.cell, Sprite::create("BattleMap/protect.png"), {0.5f, 0.38f});
+    doIconTroop(city.cell, true);
+    refresh();
+}
+
+void WarGuideLayer::missionComplete() {
+    if (const auto banner = LevelUpLayer::create(LevelUpLayer::MissionComplete)) banner->setPassTime(kBannerSeconds);
+    if (m_eAwardStatus != WgAwardStatus::NotCompleted) return;
+    post("event_commit_training_local", box(static_cast<int>(m_eWgType)));
+}
+
+void WarGuideLayer::play(const Deeds& deeds) {
+    for (const Deed& deed : deeds) deed(*this);
+}
+
+void WarGuideLayer::eventMoveForward() {
+    ++m_eWgStage;
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    // Only now the guide goes on with the player's first battle.
+    const bool isOver = m_eWgStage == std::ssize(getScenario(m_eWgType).steps);
+    if (isOver && m_eWgType == WgType::Defence && mission->getId() == kWinFirstBattle) DataModel::sm_bIsMission = true;
+    m_bStageShown = false;
+    // Whoever calls may have more to do in this step.
+    scheduleOnce({this, &WarGuideLayer::startStep}, 0);
+}
+
+void WarGuideLayer::startStep() {
+    const auto& steps = getScenario(m_eWgType).steps;
+    if (std::exchange(m_bStageShown, true)) return;
+    if (m_eWgStage >= std::ssize(steps)) return closeScreen(this);
+    play(steps[static_cast<size_t>(m_eWgStage)].deeds);
+}
+
+Target WarGuideLayer::getTarget() const {
+    const auto& steps = getScenario(m_eWgType).steps;
+    return m_eWgStage < std::ssize(steps) ? steps[static_cast<size_t>(m_eWgStage)].target : Target{};
+}
+
+bool WarGuideLayer::isExpected(Point cell) const {
+    const Target target = getTarget();
+    switch (target.kind) {
+        case Target::City:
+        case Target::Land:
+            return cell == target.cell;
+        case Target::AnyLand:
+            return !m_pLand->isCity(cell) && !m_pLand->isPortal(cell);
+        case Target::Nothing:
+            break;
+    }
+    return false;
+}
+
+void WarGuideLayer::callPlace(const TouchSprite* place) {
+    const Point cell = WarLand::getCell(place->getTag());
+    if (isExpected(cell)) return showNode(cell);
+    // Where no city is asked for, a tap on one is only a look at it.
+    const Target::Kind asked = getTarget().kind;
+    if (m_pLand->isCity(cell) && asked != Target::City && asked != Target::AnyLand) return;
+    openScreen(WgAlertLayer::create(), {.in = this});
+}
+
+void WarGuideLayer::showNode(Point cell) {
+    m_oPicked = cell;
+    tNodeData node = getWarNode(m_pLand->isCity(cell) ? cell : kVillage);
+    node.cell = cell;
+    node.eWgType = m_eWgType;
+    node.eWgStage = m_eWgStage;
+    openScreen(FakeInfoLayer::create(node), {.in = this});
+}

@@ -1,0 +1,204 @@
+#include "training/WarLand.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/NodeId.h"
+#include "engine/render/Pictures.h"
+#include "engine/visuals/TileMap.h"
+#include "localdb/NodeMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/Marches.h"
+#include "uikit/maps/NamePlate.h"
+#include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/AnimCircleLayer.h"
+#include "uikit/widgets/SheetAnimations.h"
+
+namespace {
+
+constexpr int kCells = 60;
+constexpr int kLand = 7;
+constexpr int kReach = 10;
+constexpr int kMarchesZ = 5;
+
+/// Rows of land below the last one, so that what happens there stands above whoever speaks at the screen's lower edge.
+constexpr float kRowsBelow = 5;
+
+constexpr Point kPortals[] = {{9, 10}, {31, 6}, {52, 9}, {7, 27}, {56, 27}, {7, 44}, {56, 47}, {22, 53}, {42, 53}};
+constexpr Point kPortalAnchor{0.673f, 0.22f};
+constexpr Point kCastleAnchor{0.613f, 0.387f};
+constexpr Point kCoverAnchor{0.5f, 0.38f};
+constexpr Point kMiddleOfLand{30, 30};
+
+constexpr int kTitleText = 242;
+constexpr const char* kLevel = "10";
+
+/// Rows count downwards.
+Point toLand(Point cell, float factor) {
+    return {cell.x * 100 / factor, (kCells - cell.y) * 100 / factor};
+}
+
+const char* getFlagPicture(FlagType flag) {
+    constexpr const char* kFlags[] = {"zhanlingqizhihong.png", "zhanlingqizhilan.png", "zhanlingqizhilv.png",
+                                      "zhanlingqizhihuang.png"};
+    return kFlags[static_cast<size_t>(flag)];
+}
+
+Ref<Node> createPlate(std::string_view text, Color color) {
+    return NamePlate::create(text, {.font = "Arial", .size = 20, .color = color, .maxWidth = BMLayout::toUnits(104)});
+}
+
+}  // namespace
+
+bool WarLand::init() {
+    for (const char* sheet : {"BattleMap/battle_not_city", "BattleMap/battle_nodes", "BattleMap/battle_icons"}) {
+        pictures().loadSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
+    }
+    const Ref<TileMap> land = TileMap::create("WarGuide/war_guide_map.tmx");
+    if (land == nullptr || !Node::init()) return false;
+    m_pLand = land.get();
+    addGround();
+    // Marches pass behind flags and fires, and in front of cities.
+    for (int sign = 0; sign < kSigns; ++sign) m_arrSigns[sign] = m_pLand->add(Node::create(), {.z = sign});
+    addPortals();
+    for (const WarCity& city : getWarCities()) addCity(city);
+    addTitle();
+    return true;
+}
+
+void WarLand::addGround() {
+    const float below = BMLayout::toUnits(100 * kRowsBelow);
+    setContentSize({m_pLand->getWidth(), m_pLand->getHeight() + below});
+    add(m_pLand, {.at = {0, below}});
+    // The same meadows once more; only their topmost rows are seen.
+    add(TileMap::create("WarGuide/war_guide_map.tmx"), {.at = {0, below - m_pLand->getHeight()}, .z = -1});
+}
+
+void WarLand::addPortals() {
+    for (const Point cell : kPortals) {
+        const Point place = toLand(cell, BMLayout::factor().value);
+        const int tag = getTag(cell);
+        m_arrSigns[kCities]->add(BuildSprite::create("battle_portal.png"),
+                                 {.at = place, .tag = tag, .anchor = kPortalAnchor});
+        m_arrSigns[kCovers]->add(createAnimated("anim_portal"), {.at = place, .anchor = {0.5f, 0}, .scale = 0.5f});
+        m_arrSigns[kCovers]->add(Sprite::create("BattleMap/protect.png"),
+                                 {.at = place, .anchor = kCoverAnchor, .scale = 1.6f});
+    }
+}
+
+void WarLand::addTitle() {
+    const TextStyle style{.font = "Helvetica-Bold", .size = 45};
+    m_arrSigns[kNames]->add(PanelTitle::create(getWarText(kTitleText), style),
+                            {.at = toLand(kMiddleOfLand, BMLayout::factor().value)});
+}
+
+Point WarLand::toPoint(Point cell) const {
+    return m_pLand->getPosition() + toLand(cell, BMLayout::factor().value);
+}
+
+Point WarLand::toCell(Point point) const {
+    const Point onLand = (point - m_pLand->getPosition()) * (BMLayout::factor().value / 100);
+    return {std::round(onLand.x), std::round(kCells - onLand.y)};
+}
+
+int WarLand::getTag(Point cell) {
+    return combine(kLand, static_cast<int>(cell.x), static_cast<int>(cell.y));
+}
+
+Point WarLand::getCell(int tag) {
+    const NodePlace place = resolve(tag);
+    return {static_cast<float>(place.x), static_cast<float>(place.y)};
+}
+
+bool WarLand::isPortal(Point cell) const {
+    return std::ranges::find(kPortals, cell) != std::end(kPortals);
+}
+
+bool WarLand::isCity(Point cell) const {
+    return !isPortal(cell) && isMarked(kCities, cell);
+}
+
+void WarLand::showAround(Point cell) {
+    if (cell == m_oShown) return;
+    m_oShown = cell;
+    Node* places = m_arrSigns[kPlaces];
+    const auto isFar = [cell](const Ref<Node>& place) {
+        const Point way = getCell(place->getTag()) - cell;
+        return std::abs(way.x) > kReach || std::abs(way.y) > kReach;
+    };
+    std::vector<Ref<Node>> far;
+    std::ranges::copy_if(places->getChildren(), std::back_inserter(far), isFar);
+    for (const Ref<Node>& place : far) place->removeFromParent();
+
+    const auto from = [](float middle) { return std::max(static_cast<int>(middle) - kReach, 0); };
+    const auto to = [](float middle) { return std::min(static_cast<int>(middle) + kReach, kCells); };
+    for (int x = from(cell.x); x < to(cell.x); ++x) {
+        for (int y = from(cell.y); y < to(cell.y); ++y) {
+            const Point at{static_cast<float>(x), static_cast<float>(y)};
+            const StaticNode* place = NodeMgr::sharedInstance().getNodeInfoEx(x, y);
+            if (place == nullptr || isMarked(kCities, at) || isMarked(kPlaces, at)) continue;
+            const MiracleLook look = fillMiracleData(place->nodeType, static_cast<AddRate>(place->additionRate));
+            places->add(BuildSprite::create(look.picture), {.at = toLand(at, BMLayout::factor().value),
+                                                            .tag = getTag(at),
+                                                            .anchor = look.anchor,
+                                                            .scale = look.scale});
+        }
+    }
+}
+
+void WarLand::addCity(const WarCity& city) {
+    const Point place = toLand(city.cell, BMLayout::factor().value);
+    const int tag = getTag(city.cell);
+    // It may stand where a village was.
+    m_arrSigns[kPlaces]->removeByTag(tag);
+    const Node* castle = m_arrSigns[kCities]->add(BuildSprite::create(getPngCastleByRaceType(city.race)),
+                                                  {.at = place, .tag = tag, .anchor = kCastleAnchor});
+    if (castle == nullptr) return;
+    const float height = castle->getHeight();
+    m_arrSigns[kPlates]->add(createPlate(getWarText(city.name), city.nameColor),
+                             {.at = place - Point{0, 0.35f * height}, .tag = tag});
+    m_arrSigns[kLevels]->add(createPlate(kLevel, kWhite), {.at = place + Point{0, 0.55f * height}, .tag = tag});
+    if (city.isShielded) mark(kShields, city.cell, Sprite::create("SecondUIIcon/icon_fangyu.png"), {-0.25f, 0.75f});
+}
+
+void WarLand::removeCity(Point cell) {
+    if (!isCity(cell)) return LOG_ERROR("Failed to remove castle of myself");
+    for (const Sign sign : {kCities, kPlates, kLevels, kShields}) m_arrSigns[sign]->removeByTag(getTag(cell));
+    m_oShown = {-1, -1};
+}
+
+void WarLand::mark(Sign sign, Point cell, const Ref<Node>& shown, Point anchor) {
+    Node* signs = m_arrSigns[sign];
+    signs->removeByTag(getTag(cell));
+    if (shown == nullptr) return;
+    signs->add(shown, {.at = toLand(cell, BMLayout::factor().value), .tag = getTag(cell), .anchor = anchor});
+}
+
+bool WarLand::isMarked(Sign sign, Point cell) const {
+    return m_arrSigns[sign]->getChildByTag(getTag(cell)) != nullptr;
+}
+
+void WarLand::setFlag(Point cell, FlagType flag) {
+    mark(kFlags, cell, Sprite::create(getFlagPicture(flag)), {0, 0});
+}
+
+void WarLand::point(Point cell, bool withFinger) {
+    stopPointing();
+    m_pLand->add(AnimCircleLayer::create(withFinger), {.at = toLand(cell, BMLayout::factor().value), .z = kSigns});
+}
+
+void WarLand::stopPointing() {
+    m_pLand->removeByTag(AnimCircleLayer::kTag);
+}
+
+void WarLand::march(const std::vector<Point>& path, int speed, FlagType flag, const Callback<>& arrived) {
+    const MarchWay way{.path = path, .speed = speed, .millisBegin = getMillisServer(), .toPosition = toLand};
+    const Color color = getColorByFlagType(static_cast<int>(flag));
+    const auto figure = createMarch(way, color, {this, [arrived](Node*) { arrived(); }});
+    if (figure == nullptr) return LOG_WARN("0 == t_pCcArrActions->count()");
+    m_pLand->add(figure, {.z = kMarchesZ});
+}

@@ -1,0 +1,24 @@
+#include "training/WgAlertLayer.h"
+
+#include "net/Notices.h"
+#include "training/WarGround.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
+
+bool WgAlertLayer::init() {
+    if (!Layer::init()) return false;
+    Sprite* panel = uiAddWindow(this, {.title = getWarText(551), .isSmall = true}).panel;
+    const TextStyle style{.font = "Helvetica-Bold",
+                          .size = 24,
+                          .color = kOnPanel.value,
+                          .box = {0.724f * panel->getWidth(), 0},
+                          .align = Align::Left};
+    panel->add(Label::create(getWarText(553), style), {.at = panel->at(0.139f, 0.684f), .anchor = {0, 1}});
+    uiAddButton(panel, getWarText(552), 0.5f, 0.15f, {this, &WgAlertLayer::callConfirm});
+    return true;
+}
+
+void WgAlertLayer::callConfirm() {
+    post("event_locate_focus");
+    closeScreen(this);
+}

@@ -1,0 +1,225 @@
+#include "engine/controls/EditBox.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/guide/MissionIds.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "training/FakeBurnLayer.h"
+#include "training/FakeInfoLayer.h"
+#include "training/FakeMiliLayer.h"
+#include "training/FakeSelectLayer.h"
+#include "training/TrainingScreens.h"
+#include "training/WarGuideLayer.h"
+#include "training/WgAlertLayer.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/TipsLayer.h"
+#include "uikit/maps/BuildSprite.h"
+#include "uikit/widgets/AnimCircleLayer.h"
+
+namespace {
+
+constexpr const char* kAward = "getTrainingAward";
+constexpr int kDrum = 15026;
+const Sight kGoldBox = picture("SecondUIIcon/box_gold.png");
+const Sight kHand = a<AnimCircleLayer>();
+
+class WarTrainingTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerWarTrainingScreens();
+    }
+
+    /// Reads what the adviser says, and taps where the hand points. False when nobody tells what to do.
+    bool obey() {
+        if (m_oRobot.sees(a<TipsLayer>())) {
+            m_oRobot.tap(Point{400, 200});
+            return true;
+        }
+        const Node* hand = findHand();
+        if (hand == nullptr) return false;
+        if (auto* box = dynamic_cast<EditBox*>(hand->getParent())) {
+            type(*box);
+        } else {
+            m_oRobot.tap(middleOf(*hand));
+        }
+        return true;
+    }
+    /// In the window in front.
+    Node* findHand() const {
+        for (const Sight& window : {a<BMMessageBox>(), a<FakeSelectLayer>(), a<FakeMiliLayer>(), a<FakeBurnLayer>(),
+                                    a<FakeInfoLayer>(), a<WarGuideLayer>()}) {
+            if (!m_oRobot.sees(window)) continue;
+            const auto hands = m_oRobot.all(Sight(kHand).in(window));
+            return hands.empty() ? nullptr : hands.front();
+        }
+        return nullptr;
+    }
+    /// Tries one, and is told the right number.
+    void type(EditBox& box) {
+        m_oRobot.tap(box);
+        m_oRobot.type("1");
+        m_oRobot.press(Key::Return);
+        for (const char* count : {"9", "100"}) {
+            if (!m_oRobot.sees(containing(std::string("enter ") + count + " here"))) continue;
+            m_oRobot.tap(box);
+            while (!box.getText().empty()) m_oRobot.press(Key::Backspace);
+            m_oRobot.type(count);
+            m_oRobot.press(Key::Return);
+        }
+    }
+    /// Taps everything else first. Nothing of it may change the way or block it.
+    void stray() {
+        const Node* hand = findHand();
+        if (hand == nullptr || m_oRobot.sees(a<TipsLayer>())) return;
+        const Point right = middleOf(*hand);
+        const bool isOnMap = !m_oRobot.sees(a<FakeInfoLayer>());
+        const Sight wrong = isOnMap                               ? a<BuildSprite>()
+                            : m_oRobot.sees(a<FakeSelectLayer>()) ? Sight("Confirm")
+                                                                  : a<MenuItem>();
+        for (const Node* other : m_oRobot.all(wrong)) {
+            const Point place = middleOf(*other);
+            const bool isClose = place.x > 660 && place.y > 840;
+            if ((place - right).length() < 130 || isClose) continue;
+            m_oRobot.tap(place);
+            m_oRobot.wait(0.1f);
+            if (m_oRobot.sees("Show me")) m_oRobot.tap("Show me");
+            return;
+        }
+    }
+    void learn(WgType type, bool straysFirst) {
+        for (int deeds = 0; deeds < 150 && m_oRobot.find<WarGuideLayer>() != nullptr; ++deeds) {
+            if (straysFirst) stray();
+            if (m_oRobot.find<WarGuideLayer>() != nullptr) obey();
+            m_oRobot.wait(0.3f);
+        }
+        EXPECT_EQ(m_oRobot.find<WarGuideLayer>(), nullptr) << "The lesson never ends:\n" << m_oRobot.describeScreen();
+        m_oRobot.awaitReply();
+        const auto& known = lord().state.getnewertraininginfo().traininginfo();
+        EXPECT_TRUE(std::ranges::any_of(
+            known, [type](const auto& lesson) { return lesson.trainingstep() == static_cast<int>(type); }));
+    }
+    void open() {
+        openScreen("GridFiveLayer");
+        m_oRobot.awaitReply();
+    }
+};
+
+constexpr const char* kTitles[] = {"Defence", "Plunder", "Occupation", "Burning", "Garrison"};
+
+}  // namespace
+
+TEST_F(WarTrainingTest, EachLessonIsLearntByWhoDoesWhatHeIsShown) {
+    open();
+    for (int lesson = 0; lesson < kTrainings; ++lesson) {
+        SCOPED_TRACE(kTitles[lesson]);
+        m_oRobot.tap(kTitles[lesson]);
+        learn(WgType{lesson}, false);
+    }
+    EXPECT_EQ(lord().state.getnewertraininginfo().traininginfo_size(), kTrainings);
+}
+
+TEST_F(WarTrainingTest, WhoTapsElsewhereFirstIsLedBack) {
+    open();
+    for (int lesson = 0; lesson < kTrainings; ++lesson) {
+        SCOPED_TRACE(kTitles[lesson]);
+        m_oRobot.tap(kTitles[lesson]);
+        learn(WgType{lesson}, true);
+    }
+}
+
+TEST_F(WarTrainingTest, EachLessonCanBeLeftAtAnyMoment) {
+    open();
+    for (int lesson = 0; lesson < kTrainings; ++lesson) {
+        for (const int deeds : {0, 1, 3, 6}) {
+            SCOPED_TRACE(std::string(kTitles[lesson]) + " " + std::to_string(deeds));
+            m_oRobot.tap(kTitles[lesson]);
+            m_oRobot.wait(0.2f);
+            for (int i = 0; i < deeds; ++i) {
+                obey();
+                m_oRobot.wait(0.2f);
+            }
+            // What a window in front covers is closed first.
+            while (auto* window = m_oRobot.find<FakeInfoLayer>()) closeScreen(window);
+            m_oRobot.tap("Back");
+            m_oRobot.wait(0.5f);
+            ASSERT_EQ(m_oRobot.find<WarGuideLayer>(), nullptr);
+            ASSERT_TRUE(m_oRobot.sees(kTitles[lesson]));
+        }
+    }
+}
+
+TEST_F(WarTrainingTest, AnAwardIsTakenOnceHoweverItsAnswerComes) {
+    struct Case {
+        const char* name;
+        std::function<void()> disturb;
+    };
+    const Case cases[] = {{"refused", [this] { m_oServer.refuse(kAward, 0); }},
+                          {"late", [this] { m_oServer.delay(kAward, 3000); }},
+                          {"lost with the connection", [this] { m_oServer.hangUpAfter(kAward); }}};
+    const int before = WelfareMgr::sharedInstance()->getPropertyCount(kDrum);
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.name);
+        lord().state.clear_getnewertraininginfo();
+        lord().state.mutable_getnewertraininginfo()->add_traininginfo()->set_trainingstep(0);
+        const int held = lord().countProps(kDrum);
+        open();
+        one.disturb();
+        m_oRobot.tap(*m_oRobot.all(kGoldBox).front());
+        m_oRobot.awaitReply();
+        m_oServer.mend(kAward);
+        m_oRobot.until([] { return SessionState::sharedInstance().isReady(); });
+        m_oRobot.wait(2);
+        m_oRobot.awaitReply();
+        // Whoever was refused tries again; whoever has it already can't.
+        m_oRobot.tap(*m_oRobot.all(kGoldBox).front());
+        m_oRobot.awaitReply();
+        EXPECT_EQ(lord().countProps(kDrum), held + 2);
+        EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kDrum), lord().countProps(kDrum));
+        m_oRobot.tap("Back");
+    }
+    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kDrum), before + 6);
+}
+
+TEST_F(WarTrainingTest, TheFirstBattleComesAfterTheFirstLesson) {
+    auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
+    mission.set_taskid(kWinFirstBattle);
+    mission.set_taskstatus(0);
+    logout(false);
+    logIn("demo");
+    ASSERT_FALSE(DataModel::sm_bIsMission);
+    open();
+    m_oRobot.tap(kTitles[0]);
+    learn(WgType::Defence, false);
+    EXPECT_TRUE(DataModel::sm_bIsMission);
+    // The program forgets it, the server doesn't.
+    logout(false);
+    logIn("demo");
+    ASSERT_FALSE(DataModel::sm_bIsMission);
+    open();
+    EXPECT_TRUE(DataModel::sm_bIsMission);
+}
+
+TEST_F(WarTrainingTest, EverythingHasItsPlace) {
+    const auto look = [this](const char* name, const auto& make) {
+        everywhere(m_oRobot, name, [&] {
+            Node* shown = openScreen(make());
+            m_oRobot.wait(1);
+            return shown;
+        });
+    };
+    const auto node = [](WgType type, int stage, Point cell) {
+        tNodeData data = getWarNode(cell);
+        data.eWgType = type;
+        data.eWgStage = stage;
+        return data;
+    };
+    look("training-menu", [] { return makeScreen("GridFiveLayer"); });
+    look("training-map", [] { return WarGuideLayer::create(WgType::Defence, WgAwardStatus::NotCompleted); });
+    look("training-alert", [] { return WgAlertLayer::create(); });
+    look("training-city", [&] { return FakeInfoLayer::create(node(WgType::Rob, 2, kFoesCity)); });
+    look("training-home", [&] { return FakeInfoLayer::create(node(WgType::Garrison, 5, kOwnCity)); });
+    look("training-village", [&] { return FakeInfoLayer::create(node(WgType::Garrison, 9, kVillage)); });
+    look("training-march", [&] { return FakeMiliLayer::create(node(WgType::Occupation, 5, kLakeCity), {}); });
+    look("training-troops", [&] { return FakeSelectLayer::create(node(WgType::Rob, 2, kFoesCity), {}); });
+    look("training-fire", [&] { return FakeBurnLayer::create(5, {}); });
+}
