@@ -56,8 +56,8 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
         board, makeButton({.normal = picture, .pressedOpacity = 178}, {this, [this, type] { callMisItemBg(type); }}),
         0.5f, kFirstRow - kRowStep * static_cast<float>(place));
     lesson->closeAutoMoveLabel();
-    lesson->setScale(std::min(0.97f * board->getWidth() / lesson->getWidth(),
-                              0.95f * kRowStep * board->getHeight() / lesson->getHeight()));
+    lesson->setScale(std::min(0.94f * board->getWidth() / lesson->getWidth(),
+                              0.93f * kRowStep * board->getHeight() / lesson->getHeight()));
     const TextStyle name{
         .font = "Helvetica-Bold", .size = 40, .color = kOnBoard.value, .maxWidth = kNameRoom * lesson->getWidth()};
     lesson->add(Label::create(getWarTitle(type), name),

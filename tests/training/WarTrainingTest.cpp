@@ -13,14 +13,14 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/TipsLayer.h"
 #include "uikit/maps/BuildSprite.h"
-#include "uikit/widgets/AnimCircleLayer.h"
 
 namespace {
 
 constexpr const char* kAward = "getTrainingAward";
 constexpr int kDrum = 15026;
 const Sight kGoldBox = picture("SecondUIIcon/box_gold.png");
-const Sight kHand = a<AnimCircleLayer>();
+/// Around what the hand points at.
+const Sight kFrame = picture("AdrMain/yindaokuang.png");
 
 class WarTrainingTest : public DemoPlayer {
 protected:
@@ -37,7 +37,7 @@ protected:
         }
         const Node* hand = findHand();
         if (hand == nullptr) return false;
-        if (auto* box = dynamic_cast<EditBox*>(hand->getParent())) {
+        if (auto* box = dynamic_cast<EditBox*>(hand->getParent()->getParent())) {
             type(*box);
         } else {
             m_oRobot.tap(middleOf(*hand));
@@ -49,7 +49,7 @@ protected:
         for (const Sight& window : {a<BMMessageBox>(), a<FakeSelectLayer>(), a<FakeMiliLayer>(), a<FakeBurnLayer>(),
                                     a<FakeInfoLayer>(), a<WarGuideLayer>()}) {
             if (!m_oRobot.sees(window)) continue;
-            const auto hands = m_oRobot.all(Sight(kHand).in(window));
+            const auto hands = m_oRobot.all(Sight(kFrame).in(window));
             return hands.empty() ? nullptr : hands.front();
         }
         return nullptr;
@@ -78,7 +78,8 @@ protected:
                                                                   : a<MenuItem>();
         for (const Node* other : m_oRobot.all(wrong)) {
             const Point place = middleOf(*other);
-            const bool isClose = place.x > 660 && place.y > 840;
+            // Who closes a window is where he was.
+            const bool isClose = place.x > 600 && place.y > 780;
             if ((place - right).length() < 130 || isClose) continue;
             m_oRobot.tap(place);
             m_oRobot.wait(0.1f);
@@ -201,11 +202,14 @@ TEST_F(WarTrainingTest, TheFirstBattleComesAfterTheFirstLesson) {
 
 TEST_F(WarTrainingTest, EverythingHasItsPlace) {
     const auto look = [this](const char* name, const auto& make) {
-        everywhere(m_oRobot, name, [&] {
+        const auto open = [&] {
             Node* shown = openScreen(make());
             m_oRobot.wait(1);
             return shown;
-        });
+        };
+        // The hand and the adviser stand in front of what they speak of, and fights rage over the cities.
+        everywhere(m_oRobot, name, open,
+                   {.except = {kFrame, picture("SecondUIIcon/finger_point.png"), a<TipsLayer>(), a<WarLand>()}});
     };
     const auto node = [](WgType type, int stage, Point cell) {
         tNodeData data = getWarNode(cell);
