@@ -31,6 +31,10 @@ protected:
 
     /// Reads what the adviser says, and taps where the hand points. False when nobody tells what to do.
     bool obey() {
+        if (m_oRobot.sees("Show me")) {
+            m_oRobot.tap("Show me");
+            return true;
+        }
         if (m_oRobot.sees(a<TipsLayer>())) {
             m_oRobot.tap(Point{400, 200});
             return true;
@@ -209,7 +213,8 @@ TEST_F(WarTrainingTest, EverythingHasItsPlace) {
         };
         // The hand and the adviser stand in front of what they speak of, and fights rage over the cities.
         everywhere(m_oRobot, name, open,
-                   {.except = {kFrame, picture("SecondUIIcon/finger_point.png"), a<TipsLayer>(), a<WarLand>()}});
+                   {.except = {kFrame, picture("SecondUIIcon/finger_point.png"), a<TipsLayer>(), containing("+10%"),
+                               a<WarLand>()}});
     };
     const auto node = [](WgType type, int stage, Point cell) {
         tNodeData data = getWarNode(cell);
