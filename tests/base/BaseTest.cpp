@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <cmath>
 #include <cstdlib>
 #include <ctime>
 #include <fstream>
 #include <limits>
+#include <thread>
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
@@ -102,14 +104,32 @@ TEST_F(TimeTextTest, GameDaysBeginAtMidnightInTheEast) {
     EXPECT_EQ(getGameDay(midnight - 1) + 1, getGameDay(midnight));
 }
 
-TEST(ClockTest, KeepsItsDistanceToTheServer) {
+TEST(ClockTest, RunsOnFromTheServersTimeWhateverTheDeviceIsSetTo) {
+    constexpr int64_t kHour = 3'600'000;
     int64_t device = 400'000;
     BMClock clock;
     clock.setDeviceClock([&device] { return device; });
-    EXPECT_EQ(clock.getMillisServer(), 400'000);
+    clock.turnDeviceClock(kHour);
+    EXPECT_EQ(clock.getMillisServer(), 400'000 + kHour) << "nobody has told it better";
     clock.setMillisServer(1'000'000);
     device += 5;
+    clock.turnDeviceClock(-3 * kHour);
     EXPECT_EQ(clock.getMillisServer(), 1'000'005);
+    EXPECT_EQ(clock.getMillisClient(), 400'005 - 2 * kHour);
+}
+
+TEST(ClockTest, TheMachinesOwnClocksAgree) {
+    using namespace std::chrono;
+    constexpr int64_t kTold = 1'000'000;
+    BMClock clock;
+    const auto start = steady_clock::now();
+    EXPECT_NEAR(clock.getMillisServer(), duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count(),
+                60'000);
+    clock.setMillisServer(kTold);
+    std::this_thread::sleep_for(milliseconds(20));
+    const int64_t passed = clock.getMillisServer() - kTold;
+    EXPECT_GE(passed, 19);
+    EXPECT_LE(passed, duration_cast<milliseconds>(steady_clock::now() - start).count() + 1);
 }
 
 TEST(BytesTest, DigestsAndWireNumbers) {
