@@ -14,6 +14,8 @@ namespace {
 
 /// Until what slides in has arrived.
 constexpr float kSettled = 1;
+/// The servers start together with the client, and need longer.
+constexpr float kPatience = 100;
 
 bool logIn(Robot& robot) {
     userDefaults().setText("server_ip", "127.0.0.1");
@@ -26,7 +28,7 @@ bool logIn(Robot& robot) {
     root->add(CtrlSyncLayer::create());
     addPopupLayer(root);
     stage().replaceScene(scene);
-    const bool isIn = robot.until([] { return SessionState::sharedInstance().isReady(); });
+    const bool isIn = robot.until([] { return SessionState::sharedInstance().isReady(); }, kPatience);
     robot.wait(kSettled);
     return isIn;
 }

@@ -49,6 +49,7 @@ void DemoPlayer::SetUp() {
 }
 
 void DemoPlayer::TearDown() {
+    setAway(false);
     logout(false);
     BMNetMgr::sharedInstance().setFrameHandler(handleByteArray);
     BMClock::sharedInstance().reset();
@@ -61,6 +62,12 @@ void DemoPlayer::logIn(const std::string& account) {
     scene->add(BareRoot::create())->add(CtrlSyncLayer::create());
     stage().replaceScene(scene);
     m_oRobot.wait(0.5f);
+}
+
+void DemoPlayer::setAway(bool away) {
+    m_bIsAway = away;
+    BMNetMgr::sharedInstance().setResting(away);
+    if (away) m_oServer.drop();
 }
 
 args DemoPlayer::ask(MessageName message, const Operands& operands) {
@@ -82,7 +89,7 @@ void DemoPlayer::awaitClient() {
     await([&] { return s_iHeard >= m_oServer.getSentCount() || !connection.getIsConnected(); });
     await([&] {
         if (!m_oServer.haveAllNoticed()) m_oServer.step();
-        return m_oServer.haveAllNoticed() && !connection.isConnecting();
+        return m_oServer.haveAllNoticed() && (m_bIsAway || !connection.isConnecting());
     });
     s_iHeard = m_oServer.getSentCount();
 }

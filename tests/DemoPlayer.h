@@ -26,6 +26,8 @@ protected:
 
     /// From an empty loading scene.
     void logIn(const std::string& account);
+    /// The connection is lost, and comes back when it may.
+    void setAway(bool away);
     /// Asks the world as a screen would. An empty answer when none came.
     args ask(MessageName message, const Operands& operands);
     /// The demo player as the world knows him.
@@ -37,5 +39,6 @@ protected:
 private:
     void awaitClient();
 
+    bool m_bIsAway = false;
     Object m_oAsker;
 };

@@ -3,12 +3,13 @@
 #include <netdb.h>
 #include <netinet/in.h>
 #include <netinet/tcp.h>
-#include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <chrono>
+#include <thread>
 #include <vector>
 
 #include "base/BMLog.h"
@@ -24,13 +25,20 @@ namespace {
 constexpr int kMaxTimes = 5;
 constexpr size_t kReadSize = size_t{64} * 1024;
 
-/// A server that never answers must not hold the caller for minutes.
+/// A server that never answers is given up before the system would.
 constexpr int kLongestConnect = 5;
+/// A name that is being looked up can't be called off.
+constexpr std::chrono::seconds kLongestEnd{1};
 
 /// Connecting keeps to it as well. 0 waits without end.
 void setLongestSend(int socket, int seconds) {
     const timeval longest{.tv_sec = seconds, .tv_usec = 0};
     ::setsockopt(socket, SOL_SOCKET, SO_SNDTIMEO, &longest, sizeof(longest));
+}
+
+/// Why a call came to nothing: there was no way out at all.
+bool isOffline(int fault) {
+    return fault == ENETUNREACH || fault == ENETDOWN || fault == EAFNOSUPPORT;
 }
 
 struct FreeAddresses {
@@ -78,16 +86,22 @@ int BMNetMgr::getSeries() const {
     return m_iSeries;
 }
 
-void BMNetMgr::notify(std::unique_lock<std::mutex> lock, std::initializer_list<Notice> notices) const {
-    const bool isMainThread = std::this_thread::get_id() == m_oMainThread;
-    if (isMainThread) lock.unlock();
-    for (const Notice notice : notices) {
-        if (isMainThread) {
-            post(notice);
-        } else {
-            BMNotiQue::sharedInstance().postNotification(notice);
-        }
-    }
+void BMNetMgr::setResting(bool rests) {
+    const std::lock_guard lock(m_oLock);
+    m_bResting = rests;
+    m_oChanged.notify_all();
+}
+
+void BMNetMgr::giveUpSilent(size_t signsOfLife) {
+    const std::lock_guard lock(m_oLock);
+    if (m_pLink == nullptr || m_iSignsOfLife != signsOfLife) return;
+    LOG_WARN("The server has fallen silent");
+    // The reader finds the connection broken and opens another.
+    m_pLink->shutDown();
+}
+
+void BMNetMgr::queue(std::initializer_list<Notice> notices) {
+    for (const Notice notice : notices) BMNotiQue::sharedInstance().postNotification(notice);
 }
 
 void BMNetMgr::setServerIpAndPort(const std::string& host, int port) {
@@ -97,117 +111,136 @@ void BMNetMgr::setServerIpAndPort(const std::string& host, int port) {
     }
     {
         const std::lock_guard lock(m_oLock);
-        if (m_pLink != nullptr && m_oStrHost == host && m_iPort == port) {
+        if ((m_pLink != nullptr || m_bConnecting) && m_oStrHost == host && m_iPort == port) {
             LOG_WARN("Connection has already established!");
             return;
         }
     }
     closeConn();
-    int series = 0;
-    {
-        const std::lock_guard lock(m_oLock);
-        m_oStrHost = host;
-        m_iPort = port;
-        m_iAttempts = 0;
-        series = m_iSeries;
-    }
-    connect(series, false);
+    const std::lock_guard lock(m_oLock);
+    m_oStrHost = host;
+    m_iPort = port;
+    m_iAttempts = 0;
+    m_bConnecting = true;
+    ++m_iThreads;
+    std::thread([this, series = m_iSeries] { run(series); }).detach();
 }
 
-void BMNetMgr::end() {
+void BMNetMgr::close() {
     ++m_iSeries;
     m_bConnecting = false;
-    // The reader wakes up and lets go; only then is the descriptor free for others.
-    if (m_pLink != nullptr) m_pLink->shutDown();
-    m_pLink = nullptr;
-    m_oClosed.notify_all();
+    // The thread wakes up and lets go; only then is the descriptor free for others.
+    for (LinkRef* link : {&m_pLink, &m_pOpening}) {
+        if (*link != nullptr) (*link)->shutDown();
+        *link = nullptr;
+    }
+    m_oChanged.notify_all();
 }
 
 void BMNetMgr::closeConn() {
     post("event_stop_auto_requester");
     {
         const std::lock_guard lock(m_oLock);
-        end();
+        close();
     }
     // A payload that is being handed on is queued now, and not after its session has ended.
     const std::lock_guard handedOn(m_oHandOnLock);
 }
 
-BMNetMgr::LinkRef BMNetMgr::doConnect() const {
-    std::string host;
-    int port = 0;
-    {
-        const std::lock_guard lock(m_oLock);
-        host = m_oStrHost;
-        port = m_iPort;
+bool BMNetMgr::end() {
+    closeConn();
+    std::unique_lock lock(m_oLock);
+    return m_oChanged.wait_for(lock, kLongestEnd, [this] { return m_iThreads == 0; });
+}
+
+void BMNetMgr::run(int series) {
+    for (std::optional<int> next = series; next;) {
+        const LinkRef link = connect(*next);
+        if (link == nullptr) break;
+        receive(link);
+        next = lose(link);
     }
+    const std::lock_guard lock(m_oLock);
+    --m_iThreads;
+    m_oChanged.notify_all();
+}
+
+BMNetMgr::LinkRef BMNetMgr::connect(int series) {
+    const auto isOver = [this, series] { return m_iSeries != series; };
+    std::unique_lock lock(m_oLock);
+    std::chrono::milliseconds pause = m_oPause * m_iAttempts;
+    while (m_iAttempts < kMaxTimes) {
+        m_oChanged.wait_for(lock, pause, isOver);
+        m_oChanged.wait(lock, [&] { return isOver() || !m_bResting; });
+        if (isOver()) return nullptr;
+        const std::string host = m_oStrHost;
+        const int port = m_iPort;
+        lock.unlock();
+        const Attempt attempt = doConnect(host, port, series);
+        lock.lock();
+        if (isOver()) return nullptr;
+        m_pOpening = nullptr;
+        if (attempt.hasNetwork) ++m_iAttempts;
+        if (attempt.link != nullptr) {
+            m_pLink = attempt.link;
+            m_bConnecting = false;
+            ++m_iSignsOfLife;
+            queue({"event_re_login"});
+            return attempt.link;
+        }
+        LOG_WARN("Failed to connect to server(times = %d)", m_iAttempts);
+        pause = m_oPause * std::max(m_iAttempts, 1);
+    }
+    LOG_ERROR("Failed to connect to server(times > maxTimes), exit immediately");
+    close();
+    queue({"event_stop_auto_requester", "event_netbroken_relogin"});
+    return nullptr;
+}
+
+BMNetMgr::Attempt BMNetMgr::doConnect(const std::string& host, int port, int series) {
     LOG_DEBUG("ServerIp: %s, ServerPort: %d", host, port);
     addrinfo hints{};
     hints.ai_socktype = SOCK_STREAM;
     addrinfo* found = nullptr;
-    if (getaddrinfo(host.c_str(), std::to_string(port).c_str(), &hints, &found) != 0) {
-        LOG_WARN("Get host by name failed!");
-        return nullptr;
-    }
+    const int fault = getaddrinfo(host.c_str(), std::to_string(port).c_str(), &hints, &found);
+    if (fault != 0) return {.hasNetwork = fault != EAI_AGAIN};
     const std::unique_ptr<addrinfo, FreeAddresses> addresses(found);
+    bool hasNetwork = false;
     for (const addrinfo* address = found; address != nullptr; address = address->ai_next) {
         const int socket = ::socket(address->ai_family, address->ai_socktype | SOCK_CLOEXEC, address->ai_protocol);
-        if (socket < 0) continue;
+        if (socket < 0) {
+            hasNetwork = hasNetwork || !isOffline(errno);
+            continue;
+        }
         auto link = std::make_shared<Link>(socket);
+        {
+            const std::lock_guard lock(m_oLock);
+            if (m_iSeries != series) return {};
+            m_pOpening = link;
+        }
         setLongestSend(socket, kLongestConnect);
-        if (::connect(socket, address->ai_addr, address->ai_addrlen) != 0) continue;
+        if (::connect(socket, address->ai_addr, address->ai_addrlen) != 0) {
+            hasNetwork = hasNetwork || !isOffline(errno);
+            continue;
+        }
         setLongestSend(socket, 0);
         // Requests are small and wait for their answer: none is held back to fill a packet.
         const int on = 1;
         ::setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof(on));
-        LOG_DEBUG("Client connect ok! server ip: %s, server port: %d", host, port);
-        return link;
+        return {link};
     }
-    LOG_WARN("Failed to connect to server!");
-    return nullptr;
+    return {.hasNetwork = hasNetwork};
 }
 
-void BMNetMgr::connect(int series, bool isReconnect) {
-    LOG_DEBUG("in_bIsReco = %s", isReconnect ? "true" : "false");
-    const auto isOver = [this, series] { return m_iSeries != series; };
-    std::unique_lock lock(m_oLock);
-    while (m_iAttempts < kMaxTimes) {
-        if (m_oClosed.wait_for(lock, m_oPause * m_iAttempts, isOver)) return;
-        ++m_iAttempts;
-        lock.unlock();
-        const LinkRef link = doConnect();
-        lock.lock();
-        if (isOver()) return;
-        if (link != nullptr) {
-            m_pLink = link;
-            m_bConnecting = false;
-            std::thread([this, link] { receive(link); }).detach();
-            if (isReconnect) notify(std::move(lock), {"event_re_login"});
-            return;
-        }
-        LOG_WARN("Failed to connect to server(times = %d)", m_iAttempts);
-    }
-    LOG_ERROR("Failed to connect to server(times > maxTimes), exit immediately");
-    end();
-    notify(std::move(lock), {"event_stop_auto_requester", "event_netbroken_relogin"});
-}
-
-void BMNetMgr::reConnect(const LinkRef& lost) {
-    std::unique_lock lock(m_oLock);
-    const bool isCurrent = m_pLink == lost;
-    if (isCurrent) {
-        m_pLink = nullptr;
-        m_bConnecting = true;
-    }
-    lost->shutDown();
-    // Somebody closed it, or opened another one meanwhile.
-    if (!isCurrent) {
-        LOG_DEBUG("Reco is not allowed!");
-        return;
-    }
-    const int series = ++m_iSeries;
-    notify(std::move(lock), {"event_stop_auto_requester"});
-    connect(series, true);
+std::optional<int> BMNetMgr::lose(const LinkRef& link) {
+    const std::lock_guard lock(m_oLock);
+    link->shutDown();
+    if (m_pLink != link) return std::nullopt;
+    LOG_WARN("Connection broken!");
+    m_pLink = nullptr;
+    m_bConnecting = true;
+    queue({"event_stop_auto_requester"});
+    return ++m_iSeries;
 }
 
 bool BMNetMgr::takeFrame(const LinkRef& link) {
@@ -236,10 +269,9 @@ void BMNetMgr::receive(const LinkRef& link) {
         const ssize_t count = ::recv(link->m_iSocket, buffer.data(), buffer.size(), 0);
         if (count < 0 && errno == EINTR) continue;
         if (count <= 0) break;
+        ++m_iSignsOfLife;
         if (!frames.read({buffer.data(), static_cast<size_t>(count)})) break;
     }
-    LOG_WARN("Connection broken!");
-    reConnect(link);
 }
 
 bool BMNetMgr::msgSend(std::string_view payload) {
@@ -278,9 +310,11 @@ bool BMNetMgr::msgSend(std::string_view payload) {
 }
 
 bool BMNetMgr::msgSend(std::string_view payload, int messageId, bool showWait) {
-    if (!msgSend(payload)) return false;
-    if (showWait && m_oWaitCover) m_oWaitCover(messageId);
-    return true;
+    const bool isSent = msgSend(payload);
+    // Where one can't be sent but the connection comes back by itself, the player sees that he has to wait.
+    const bool comesBack = getIsConnected() || isConnecting();
+    if (showWait && (isSent || comesBack) && m_oWaitCover) m_oWaitCover(messageId);
+    return isSent;
 }
 
 bool msgSendEx(const args& envelope, bool showWait) {

@@ -1,14 +1,15 @@
 #pragma once
 
+#include <atomic>
 #include <chrono>
 #include <condition_variable>
 #include <functional>
 #include <initializer_list>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <string_view>
-#include <thread>
 
 #include "net/Notices.h"
 
@@ -17,8 +18,9 @@ class args;
 /// The one connection to the chosen game server. It is opened by the login, opened again by itself when it is lost, and
 /// closed for good by whoever ends the session.
 ///
-/// A thread of its own reads each connection. Whatever happens there reaches the main thread through the notification
-/// queue: "event_re_login" when a lost connection stands again, "event_netbroken_relogin" when it could not be opened.
+/// A thread of its own opens it, reads it, and opens it again. Whatever happens there reaches the main thread through
+/// the notification queue: "event_re_login" whenever a connection stands, "event_netbroken_relogin" when none could be
+/// opened.
 class BMNetMgr {
 public:
     using FrameHandler = std::function<void(std::string_view payload)>;
@@ -34,21 +36,31 @@ public:
     /// How long the second attempt to connect waits; each further one waits as much longer.
     void setPause(std::chrono::milliseconds pause);
 
-    /// Connects, with up to five attempts; the caller waits for them. Nothing changes when this connection stands
-    /// already, or when host or port are missing.
+    /// Connects beside the main thread, with up to five attempts. Nothing changes when this connection stands already
+    /// or is being opened, or when host or port are missing.
     void setServerIpAndPort(const std::string& host, int port);
     /// Closes for good: a connection under way is given up too, and nothing more is queued.
     void closeConn();
+    /// Closes when the program ends, and gives the threads the time to end as well. Whether they did.
+    bool end();
+    /// No attempts are made while the program rests.
+    void setResting(bool rests);
+
     bool getIsConnected() const;
-    /// A lost connection is being opened again.
+    /// It is being opened, for the first time or again.
     bool isConnecting() const;
     /// Tells one connection from the next.
     int getSeries() const;
 
+    /// How often the server was heard, whatever it said.
+    size_t getSignsOfLife() const { return m_iSignsOfLife; }
+    /// Where there was none since that count, the connection is dead, though nothing tells: another one is opened.
+    void giveUpSilent(size_t signsOfLife);
+
     /// Sends one frame. False when the connection is broken, or breaks now. Only one that doesn't come back by itself
     /// is reported.
     bool msgSend(std::string_view payload);
-    /// The same, and covers the screen until the answer comes.
+    /// The same, and covers the screen until the answer comes, or until a connection that is away has come back.
     bool msgSend(std::string_view payload, int messageId, bool showWait);
 
 private:
@@ -63,32 +75,49 @@ private:
     };
     using LinkRef = std::shared_ptr<Link>;
 
+    struct Attempt {
+        LinkRef link;
+        /// Without a network nobody can tell whether the server is there.
+        bool hasNetwork = true;
+    };
+
     BMNetMgr();
-    /// Tries to connect until it works, the series is over, or five attempts have brought nothing from the server. One
-    /// that was accepted and then hung up on counts as well.
-    void connect(int series, bool isReconnect);
-    LinkRef doConnect() const;
-    void reConnect(const LinkRef& lost);
+
+    // On the connection's own thread.
+
+    void run(int series);
+    /// Tries to connect until it works, or the series is over, or five attempts have brought nothing from the server:
+    /// then there is no link. One that was accepted and then hung up on counts as well.
+    LinkRef connect(int series);
+    Attempt doConnect(const std::string& host, int port, int series);
+    void receive(const LinkRef& link);
     /// Whether what the connection brings still counts. The server is there then.
     bool takeFrame(const LinkRef& link);
-    void receive(const LinkRef& link);
-    /// With the lock held: there is no connection, and no attempt at one.
-    void end();
-    /// Tells the main thread's observers at once. What the reading thread tells is queued before it gives the lock
-    /// back, so that whoever closes the connection can discard it.
-    void notify(std::unique_lock<std::mutex> lock, std::initializer_list<Notice> notices) const;
+    /// Begins the next series, unless somebody closed the connection, or opened another one.
+    std::optional<int> lose(const LinkRef& link);
 
-    const std::thread::id m_oMainThread = std::this_thread::get_id();
+    // With the lock held.
+
+    /// There is no connection, and no attempt at one.
+    void close();
+    /// Queued before the lock is given back, so that whoever closes the connection can discard it.
+    static void queue(std::initializer_list<Notice> notices);
+
     std::function<void(int)> m_oWaitCover;
+    std::atomic<size_t> m_iSignsOfLife = 0;
 
     // Guards everything below; never held while sending, connecting or reading.
     mutable std::mutex m_oLock;
-    std::condition_variable m_oClosed;
+    std::condition_variable m_oChanged;
     FrameHandler m_oFrameHandler;
     std::string m_oStrHost;
     int m_iPort = 0;
     LinkRef m_pLink;
+    /// Not connected yet.
+    LinkRef m_pOpening;
     bool m_bConnecting = false;
+    bool m_bResting = false;
+    int m_iThreads = 0;
     /// Since the server was last heard.
     int m_iAttempts = 0;
     std::chrono::milliseconds m_oPause{500};

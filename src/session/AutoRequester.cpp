@@ -30,7 +30,7 @@
 namespace {
 
 constexpr float kInterval = 0.334f;
-constexpr int64_t kKeepAliveMillis = 60'000;
+constexpr float kKeepAlive = 60;
 
 /// Counts the record's delay down, and tells whether its result has to be asked for now. The next time would be later
 /// each time.
@@ -95,17 +95,18 @@ void AutoRequester::check(float seconds) {
     // The connection may have been lost within this frame.
     if (m_bForbidChecking || BMNetMgr::sharedInstance().getSeries() != m_iLoggedIn) return;
     const int64_t now = getMillisServer();
-    keepAlive(now);
+    keepAlive(seconds);
     expireRecords(now);
     checkTrainings(seconds, now);
     checkMarches(seconds, now);
     checkForeignActions(seconds, now);
 }
 
-void AutoRequester::keepAlive(int64_t now) {
-    if (now - m_lLastBackGame <= kKeepAliveMillis) return;
+void AutoRequester::keepAlive(float seconds) {
+    m_fUntilBackGame -= seconds;
+    if (m_fUntilBackGame > 0) return;
     reqBackGame();
-    m_lLastBackGame = now;
+    m_fUntilBackGame = kKeepAlive;
 }
 
 void AutoRequester::checkTrainings(float seconds, int64_t now) {
@@ -137,7 +138,10 @@ void AutoRequester::reqBackGame() {
         LOG_DEBUG("NULL == t_pRole");
         return;
     }
-    request(this, "backGame", {getMyRoleId()}, &AutoRequester::respBackGame, {.wait = false});
+    // A connection can die without a word: then nothing else comes either.
+    BMNetMgr& connection = BMNetMgr::sharedInstance();
+    const auto giveUp = [&connection, signs = connection.getSignsOfLife()] { connection.giveUpSilent(signs); };
+    request(this, "backGame", {getMyRoleId()}, &AutoRequester::respBackGame, {.wait = false, .unanswered = giveUp});
 }
 
 void AutoRequester::respBackGame(const args& reply) {
@@ -213,7 +217,7 @@ void AutoRequester::respReLogin(const args& reply) {
         return logout(false);
     }
     LOG_INFO("Succeed to relogin");
-    m_lLastBackGame = login.currenttime();
+    m_fUntilBackGame = kKeepAlive;
     m_iLoggedIn = m_iSeries;
     SessionState::sharedInstance().setReady([this] {
         m_bForbidChecking = false;

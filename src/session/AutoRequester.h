@@ -22,7 +22,7 @@ public:
 
 private:
     void check(float seconds);
-    void keepAlive(int64_t now);
+    void keepAlive(float seconds);
 
     // Each asks for one result at most, of the first record that needs it.
 
@@ -38,8 +38,8 @@ private:
     void reqReLogin();
     void respReLogin(const args& reply);
 
-    /// Server milliseconds.
-    int64_t m_lLastBackGame = 0;
+    /// Seconds that the program runs until the next sign of life.
+    float m_fUntilBackGame = 0;
     bool m_bForbidChecking = false;
     /// The connection that the last re-login went out over.
     int m_iSeries = -1;

@@ -6,6 +6,7 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Stage.h"
 #include "model/DataModel.h"
+#include "net/BMNetMgr.h"
 #include "session/CtrlFunc.h"
 #include "session/Responser.h"
 #include "shell/AppLauncher.h"
@@ -41,6 +42,7 @@ JNIEXPORT void JNICALL Java_com_bm_tools_BMRenderer_quit(JNIEnv* /*env*/, jclass
 }
 
 JNIEXPORT void JNICALL Java_com_bm_tools_BMRenderer_surfaceDestroyed(JNIEnv* /*env*/, jclass /*self*/) {
+    BMNetMgr::sharedInstance().end();
     stage().close();
 }
 

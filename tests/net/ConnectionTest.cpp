@@ -11,6 +11,9 @@
 
 namespace {
 
+/// What the client begins with.
+constexpr std::chrono::milliseconds kPause{500};
+
 class Listener : public Object {
 public:
     void hear(const args& reply) { m_vecTimes.push_back(reply.upgrade().lasttime()); }
@@ -70,19 +73,21 @@ TEST_F(NetTest, LostConnectionIsOpenedAgainAndNothingIsLeftOver) {
 }
 
 TEST_F(NetTest, ConnectionThatWasClosedStaysClosed) {
-    Listener listener;
-    observe(&listener, "event_re_login", &Listener::count);
-    observe(&listener, "event_netbroken_relogin", &Listener::count);
+    BMNetMgr& connection = BMNetMgr::sharedInstance();
     // The server is gone: the client is in the middle of its attempts when it is told to stop.
     {
         SandboxServer shortLived(sourceFile("tests/net/files"));
-        BMNetMgr::sharedInstance().setServerIpAndPort("127.0.0.1", shortLived.getPort());
-        ASSERT_TRUE(BMNetMgr::sharedInstance().getIsConnected());
+        connection.setServerIpAndPort("127.0.0.1", shortLived.getPort());
+        ASSERT_TRUE(waitUntil([&] { return connection.getIsConnected(); }));
     }
-    ASSERT_TRUE(waitUntil([] { return !BMNetMgr::sharedInstance().getIsConnected(); }));
-    BMNetMgr::sharedInstance().closeConn();
-    EXPECT_FALSE(waitUntil([&] { return listener.m_iCount > 0; }, 1.5));
-    EXPECT_FALSE(BMNetMgr::sharedInstance().getIsConnected());
+    ASSERT_TRUE(waitUntil([&] { return !connection.getIsConnected(); }));
+    Listener listener;
+    observe(&listener, "event_re_login", &Listener::count);
+    observe(&listener, "event_netbroken_relogin", &Listener::count);
+    EXPECT_TRUE(connection.end());
+    BMNotiQue::sharedInstance().removeAllNotifications();
+    EXPECT_FALSE(waitUntil([&] { return listener.m_iCount > 0; }, 0.1));
+    EXPECT_FALSE(connection.getIsConnected());
 }
 
 TEST_F(NetTest, NothingArrivesFromAClosedConnection) {
@@ -114,13 +119,64 @@ TEST_F(NetTest, MissingServerIsReportedAfterFiveAttempts) {
         const SandboxServer gone(sourceFile("tests/net/files"));
         port = gone.getPort();
     }
+    BMNetMgr& connection = BMNetMgr::sharedInstance();
+    connection.setPause(std::chrono::milliseconds(20));
     const auto start = std::chrono::steady_clock::now();
-    BMNetMgr::sharedInstance().setServerIpAndPort("127.0.0.1", port);
-    EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(4900));
-    EXPECT_EQ(listener.m_iCount, 1);
+    connection.setServerIpAndPort("127.0.0.1", port);
+    EXPECT_TRUE(connection.isConnecting());
+    EXPECT_TRUE(waitUntil([&] { return listener.m_iCount == 1; }));
+    // 20, 40, 60 and 80 milliseconds lie between them.
+    EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(200));
+    connection.setPause(kPause);
     observe(&listener, "event_toast_conn_broken", &Listener::count);
-    EXPECT_FALSE(BMNetMgr::sharedInstance().msgSend("lost"));
+    EXPECT_FALSE(connection.msgSend("lost"));
     EXPECT_EQ(listener.m_iCount, 2);
+}
+
+TEST_F(NetTest, ASilentServerHoldsUpNobody) {
+    int port = 0;
+    const int listener = listenOnLoopback(port);
+    // It has room for one call, and never takes it.
+    ::listen(listener, 0);
+    BMNetMgr& connection = BMNetMgr::sharedInstance();
+    connection.setServerIpAndPort("127.0.0.1", port);
+    ASSERT_TRUE(waitUntil([&] { return connection.getIsConnected(); }));
+    connection.closeConn();
+    connection.setServerIpAndPort("127.0.0.1", port);
+    EXPECT_FALSE(waitUntil([&] { return !connection.isConnecting(); }, 0.2));
+    EXPECT_TRUE(connection.end()) << "the call is broken off";
+    ::close(listener);
+}
+
+TEST_F(NetTest, AttemptsWithoutANetworkDontCount) {
+    std::atomic<int> attempts = 0;
+    BMLog::setConsole([&attempts](const std::string& line) {
+        if (line.find("Failed to connect") != std::string::npos) ++attempts;
+    });
+    Listener listener;
+    observe(&listener, "event_netbroken_relogin", &Listener::count);
+    BMNetMgr& connection = BMNetMgr::sharedInstance();
+    connection.setPause(std::chrono::milliseconds(1));
+    // No way leads there.
+    connection.setServerIpAndPort("224.0.0.1", 1);
+    EXPECT_TRUE(waitUntil([&] { return attempts > 10; }));
+    EXPECT_TRUE(connection.isConnecting());
+    EXPECT_EQ(listener.m_iCount, 0);
+    connection.end();
+    connection.setPause(kPause);
+    BMLog::setConsole(nullptr);
+}
+
+TEST_F(NetTest, ALostConnectionWaitsForAProgramThatRests) {
+    Listener listener;
+    observe(&listener, "event_re_login", &Listener::count);
+    BMNetMgr& connection = BMNetMgr::sharedInstance();
+    connection.setResting(true);
+    m_oServer.drop();
+    ASSERT_TRUE(waitUntil([&] { return connection.isConnecting(); }));
+    EXPECT_FALSE(m_oServer.waitForClient(0.1));
+    connection.setResting(false);
+    EXPECT_TRUE(waitUntil([&] { return listener.m_iCount == 1; }));
 }
 
 TEST_F(NetTest, ServerThatHangsUpAtOnceIsGivenUpAfterFiveAttempts) {
@@ -141,17 +197,18 @@ TEST_F(NetTest, ServerThatHangsUpAtOnceIsGivenUpAfterFiveAttempts) {
     BMNetMgr& connection = BMNetMgr::sharedInstance();
     connection.setPause(std::chrono::milliseconds(50));
     const auto start = std::chrono::steady_clock::now();
+    connection.setResting(true);
     connection.setServerIpAndPort("127.0.0.1", port);
-    ASSERT_TRUE(waitUntil([&] { return calls == 2 && !connection.getIsConnected(); }));
-    EXPECT_FALSE(connection.msgSend("between two attempts"));
-    EXPECT_EQ(broken.m_iCount, 0) << "it comes back by itself";
+    EXPECT_FALSE(connection.msgSend("too early"));
+    EXPECT_EQ(broken.m_iCount, 0) << "it comes by itself";
+    connection.setResting(false);
     EXPECT_TRUE(waitUntil([&] { return given.m_iCount == 1; }));
     // 50, 100, 150 and 200 milliseconds lie between them.
     EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(500));
     EXPECT_FALSE(waitUntil([&] { return calls > 5; }, 0.3));
     EXPECT_FALSE(connection.msgSend("too late"));
     EXPECT_EQ(broken.m_iCount, 1);
-    connection.setPause(std::chrono::milliseconds(500));
+    connection.setPause(kPause);
     ::shutdown(listener, SHUT_RDWR);
     server.join();
     ::close(listener);

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
 #include "net/SessionState.h"
@@ -25,8 +27,12 @@ protected:
         SessionState::sharedInstance().dropParked();
     }
     void connect() {
-        BMNetMgr::sharedInstance().setServerIpAndPort("127.0.0.1", m_oServer.getPort());
+        BMNetMgr& connection = BMNetMgr::sharedInstance();
+        connection.setServerIpAndPort("127.0.0.1", m_oServer.getPort());
         ASSERT_TRUE(m_oServer.waitForClient());
+        while (connection.isConnecting()) std::this_thread::yield();
+        // Nobody needs to hear that it stands.
+        BMNotiQue::sharedInstance().postNotifications();
     }
 
     SandboxServer m_oServer{sourceFile("tests/net/files")};

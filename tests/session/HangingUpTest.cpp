@@ -5,6 +5,7 @@
 
 #include "sandbox/server/Loopback.h"
 #include "tests/DemoPlayer.h"
+#include "uikit/boxes/BMModalLayer.h"
 
 namespace {
 
@@ -44,6 +45,7 @@ TEST_F(DemoPlayer, AServerThatHangsUpLeavesAWayBack) {
     userDefaults().setInteger("server_port", rude.getPort());
     logIn("demo");
     m_oRobot.await(lost);
+    EXPECT_EQ(m_oRobot.find<BMModalLayer>(), nullptr);
     EXPECT_EQ(rude.getCalls(), 5);
 
     m_oRobot.tap("OK");

@@ -20,6 +20,7 @@ TEST_F(SessionTest, EachResultIsAskedForWithGrowingDelays) {
     login.mutable_actioninfo(2)->set_id(22);
     login.mutable_actioninfo(1)->set_actiontype(0);
     login.mutable_actioninfo(1)->set_needtime(0);
+    m_oServer.refuse("backGame", iSUCCESS);
     logIn(login);
     m_oRobot.wait(1);
     takeRequests();

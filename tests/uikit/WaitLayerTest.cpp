@@ -46,10 +46,10 @@ TEST_F(WaitLayerTest, NobodyWaitsForEver) {
     Object listener;
     observe(&listener, "event_toast_time_out", [&timeouts] { ++timeouts; });
     BMModalLayer::cover(kFirst);
-    m_lNow += 30'000;
-    EXPECT_TRUE(isCovered());
-    m_lNow += 1;
-    m_oRobot.wait(0.1f);
+    m_lNow += 3'600'000;
+    m_oRobot.wait(29.9f);
+    EXPECT_TRUE(isCovered()) << "only the time counts that the program ran";
+    m_oRobot.wait(0.2f);
     EXPECT_FALSE(isCovered());
     EXPECT_EQ(timeouts, 1);
 }

@@ -2,15 +2,16 @@
 
 #include <algorithm>
 
-#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
+#include "net/BMNetMgr.h"
 #include "net/Notices.h"
+#include "net/Request.h"
 
 namespace {
 
-constexpr int64_t kLongestWait = 30'000;
+constexpr float kLongestWait = 30;
 // Quick answers show no flower: it comes after a moment, and then slowly.
 constexpr float kFlowerDelay = 0.1f;
 constexpr float kFlowerFade = 0.5f;
@@ -21,24 +22,25 @@ constexpr float kFlowerOpacity = 225;
 void BMModalLayer::cover(int messageId) {
     Scene* scene = stage().getScene();
     if (scene == nullptr) return;
-    scene->removeByTag(kTag);
-    scene->add(create(messageId), {.z = iZ_WAIT_LAYER, .tag = kTag});
+    // One that is there goes on turning its flower.
+    auto* layer = scene->child<BMModalLayer>(kTag);
+    if (layer == nullptr) layer = scene->add(create(), {.z = iZ_WAIT_LAYER, .tag = kTag});
+    layer->await(messageId);
     LOG_DEBUG("ModalLayer(msgId = %d) has been added", messageId);
 }
 
-Ref<BMModalLayer> BMModalLayer::create(int messageId) {
-    return make<BMModalLayer>(messageId);
-}
-
-bool BMModalLayer::init(int messageId) {
+bool BMModalLayer::init() {
     if (!Layer::init()) return false;
-    m_iMsgId = messageId;
-    m_lDeadline = getMillisServer() + kLongestWait;
     takeTouches(iTOUCH_WAIT_LAYER);
     m_pFlower = add(Sprite::create("BattleMap/chrome.png"), {.at = at(0.5f, 0.5f)});
     if (m_pFlower != nullptr) m_pFlower->setOpacity(0);
     schedule({this, &BMModalLayer::check});
     return true;
+}
+
+void BMModalLayer::await(int messageId) {
+    m_iMsgId = messageId;
+    m_fWaited = 0;
 }
 
 void BMModalLayer::onEnter() {
@@ -54,7 +56,10 @@ void BMModalLayer::eventRmSelfOrNot(const int& messageId) {
 
 void BMModalLayer::check(float seconds) {
     turnFlower(seconds);
-    if (getMillisServer() <= m_lDeadline) return;
+    // What was asked over a lost connection is never answered, but the login will be.
+    if (BMNetMgr::sharedInstance().isConnecting()) await(MessageName("loginToCp").getRoute()->getMessageId());
+    m_fWaited += seconds;
+    if (m_fWaited <= kLongestWait) return;
     post("event_toast_time_out");
     removeFromParent();
 }
