@@ -1,6 +1,8 @@
 #include "session/Decouple.h"
 
 #include "base/BMLog.h"
+#include "base/Lifetime.h"
+#include "engine/core/Scheduler.h"
 #include "engine/scene/Stage.h"
 #include "localdb/TextConfig.h"
 #include "net/BMNetMgr.h"
@@ -29,7 +31,12 @@ Decouple& Decouple::getInstance() {
 
 void Decouple::respNetBrokenReLogin() {
     LOG_DEBUG("respNetBrokenReLogin------");
-    if (Scene* scene = stage().getScene()) scene->scheduleOnce({this, &Decouple::respNetOutTime}, kDelay);
+    tellIn(kDelay);
+}
+
+void Decouple::tellIn(float seconds) {
+    timers().schedule({this, &Decouple::respNetOutTime}, {.repeats = 0, .delay = seconds});
+    atSessionEnd([this] { timers().unscheduleAll(this); });
 }
 
 void Decouple::respNetOutTime() {
@@ -37,6 +44,8 @@ void Decouple::respNetOutTime() {
     BMNetMgr::sharedInstance().closeConn();
     Scene* scene = stage().getScene();
     if (scene == nullptr) return;
+    // The box would go with the scene.
+    if (stage().isReplacing()) return tellIn(0);
     const auto box = BMMessageBox::create();
     box->setNoEffectTitle({}, kWhite, 30);
     box->setString(TextConfig::getText(TextFile::Gift, 30), kDarkRed, 26);

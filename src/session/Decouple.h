@@ -11,5 +11,7 @@ public:
 private:
     void respNetBrokenReLogin();
     void respNetOutTime();
+    /// The end of the session calls it off.
+    void tellIn(float seconds);
     void callReloading();
 };

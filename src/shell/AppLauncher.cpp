@@ -13,6 +13,7 @@
 #include "city/CityScreens.h"
 #include "empire/EmpireScreens.h"
 #include "engine/core/Log.h"
+#include "engine/core/Scheduler.h"
 #include "engine/io/Files.h"
 #include "engine/io/MessageBox.h"
 #include "engine/render/Pictures.h"
@@ -26,6 +27,7 @@
 #include "login/LoginScreens.h"
 #include "map/MapScreens.h"
 #include "market/MarketScreens.h"
+#include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
 #include "net/NetCtrl.h"
 #include "net/Notices.h"
@@ -204,6 +206,7 @@ void AppLauncher::applicationDidEnterBackground() {
     sound().pauseAllEffects();
     post("event_clear_touch_array");
     if (isPlaying()) Responser::sharedInstance()->reqGameStatus(Responser::GameStatus::Away);
+    BMNetMgr::sharedInstance().setResting(true);
     Analytics::sharedInstance().enterBackground();
     LOG_INFO("end");
 }
@@ -217,7 +220,8 @@ void AppLauncher::applicationWillEnterForeground() {
         // Effects that rest for ever would take the places of new ones.
         sound().stopAllEffects();
     }
-    if (Scene* scene = stage().getScene()) scene->scheduleOnce({this, &AppLauncher::backGameRefresh}, kRefreshDelay);
+    BMNetMgr::sharedInstance().setResting(false);
+    timers().scheduleOnce({this, &AppLauncher::backGameRefresh}, kRefreshDelay);
     Analytics::sharedInstance().enterForeground();
     LOG_INFO("end");
 }

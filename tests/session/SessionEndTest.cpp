@@ -130,6 +130,25 @@ TEST_F(SessionEndTest, ALostConnectionLeavesOnlyTheWayToTheLogin) {
     }
 }
 
+TEST_F(SessionEndTest, ALossIsToldWhicheverSceneComes) {
+    Decouple::getInstance();
+    post("event_toast_conn_broken");
+    start({768, 1024});
+    m_oRobot.wait(0.6f);
+    EXPECT_TRUE(m_oRobot.sees(kLost));
+
+    stage().replaceScene(Scene::create());
+    post("event_toast_time_out");
+    m_oRobot.wait(0.1f);
+    EXPECT_TRUE(m_oRobot.sees(kLost));
+
+    // He has left before he was told.
+    post("event_toast_conn_broken");
+    change();
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(kLost));
+}
+
 TEST_F(SessionEndTest, ALogoutForgetsTheTokenAndTheAccountWhereAsked) {
     struct Case {
         bool ownAccounts;

@@ -86,6 +86,7 @@ TEST_F(LaunchTest, RefreshesHalfASecondAfterAPause) {
     stage().enterForeground();
     m_oRobot.wait(0.4f);
     EXPECT_EQ(refreshed.m_iHeard, 0);
+    stage().replaceScene(Scene::create());
     m_oRobot.wait(0.2f);
     EXPECT_EQ(refreshed.m_iHeard, 1);
 }
