@@ -28,9 +28,9 @@ void endWithParent() {
 
 }  // namespace
 
-void showNativeMessage(const std::string& title, const std::string& text) {
-    static std::set<std::pair<std::string, std::string>> shown;
-    if (!shown.emplace(title, text).second) return;
+void showNativeMessage(const std::string& title, const std::string& text, MessageShown shown) {
+    static std::set<std::pair<std::string, std::string>> known;
+    if (!known.emplace(title, text).second && shown == MessageShown::Once) return;
     engineError("{}: {}", title, text);
     if (!hasDisplay()) return;
     [[maybe_unused]] static const int watched = pthread_atfork(nullptr, nullptr, endWithParent);

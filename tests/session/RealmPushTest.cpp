@@ -1,4 +1,5 @@
 #include "base/GameConfigs.h"
+#include "engine/core/Log.h"
 #include "model/EntityHelper.h"
 #include "model/city/ResourceMgr.h"
 #include "model/world/WildLand.h"
@@ -65,12 +66,20 @@ TEST_F(PushTest, TitlesComeAndGo) {
     EXPECT_FALSE(getMyRole()->isTitle(5));
 }
 
-TEST_F(PushTest, TheServerEndsTheSession) {
-    for (const char* status : {"operateStatus: 1", "operateStatus: 10005"}) {
+TEST_F(PushTest, TheServerEndsTheSessionAndTellsWhyEachTime) {
+    const std::string elsewhere = "Info: Your account has been logged in elsewhere";
+    const std::string maintenance = "Info: System Maintenance, please try later";
+    std::vector<std::string> boxes;
+    setEngineLog([&boxes](LogLevel level, const std::string& line) {
+        if (level == LogLevel::Error) boxes.push_back(line);
+    });
+    for (const char* status : {"operateStatus: 1", "operateStatus: 10005", "operateStatus: 1"}) {
         logIn(read(kPlayer));
         ASSERT_NE(getMyRole(), nullptr);
         hear("loginStatus", status);
         EXPECT_EQ(getMyRole(), nullptr);
         EXPECT_FALSE(BMNetMgr::sharedInstance().getIsConnected());
     }
+    setEngineLog(nullptr);
+    EXPECT_THAT(boxes, ElementsAre(elsewhere, maintenance, elsewhere));
 }

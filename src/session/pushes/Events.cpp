@@ -42,7 +42,8 @@ void respLoginStatus(const loginStatus& push) {
     if (status != kElsewhere && status != kMaintenance) return alertRespInfo(status);
     logout(true);
     const Farewell farewell = getFarewell();
-    showNativeMessage(farewell.title, status == kElsewhere ? farewell.elsewhere : farewell.maintenance);
+    showNativeMessage(farewell.title, status == kElsewhere ? farewell.elsewhere : farewell.maintenance,
+                      MessageShown::EachTime);
 }
 
 // What goes on in the realm.
