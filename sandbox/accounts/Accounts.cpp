@@ -6,6 +6,7 @@
 #include <fstream>
 #include <stdexcept>
 
+#include "engine/io/Files.h"
 #include "sandbox/accounts/Password.h"
 
 Accounts::Accounts(std::string file) : m_oStrFile(std::move(file)) {
@@ -91,9 +92,8 @@ void Accounts::save() const {
         kept[userId]["token"] = account.token;
         kept[userId]["isGuest"] = account.isGuest;
     }
-    std::filesystem::create_directories(std::filesystem::path(m_oStrFile).parent_path());
-    std::ofstream(m_oStrFile + ".new") << kept;
-    std::filesystem::rename(m_oStrFile + ".new", m_oStrFile);
+    // Whoever has a token can play for its owner: nobody else on this machine reads the file.
+    files().write(m_oStrFile, Json::writeString(Json::StreamWriterBuilder(), kept));
 }
 
 std::string Accounts::drawSecret() {

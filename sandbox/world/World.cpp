@@ -4,9 +4,9 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
 #include <iostream>
 
+#include "engine/io/Files.h"
 #include "net/Request.h"
 #include "sandbox/server/Loopback.h"
 #include "sandbox/server/ReplyFile.h"
@@ -99,13 +99,11 @@ void World::add(std::vector<args> envelopes) {
 
 void World::save() const {
     if (m_oOptions.home.empty()) return;
-    std::filesystem::create_directories(m_oOptions.home);
     for (const auto& lord : m_vecLords) {
         std::vector<args> envelopes = {lord->state};
         envelopes.insert(envelopes.end(), lord->missed.begin(), lord->missed.end());
         const std::string path = m_oOptions.home + "/" + std::to_string(lord->getId()) + ".txt";
-        std::ofstream(path + ".new") << toText(envelopes);
-        std::filesystem::rename(path + ".new", path);
+        files().write(path, toText(envelopes));
     }
 }
 

@@ -73,6 +73,7 @@ TEST_F(AccountServerTest, KeepsAccountsButNoPasswords) {
         guest = accounts.makeGuest();
         accounts.enroll("ada", "other");
     }
+    EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms{0600});
     std::stringstream kept;
     kept << std::ifstream(file).rdbuf();
     EXPECT_THAT(kept.str(), HasSubstr("ada"));

@@ -88,6 +88,7 @@ TEST_F(JavaHostTest, AnswersWhatTheDesktopHas) {
     const std::string token = m_oHost.getDeviceToken();
     EXPECT_EQ(token.size(), 36U);
     EXPECT_EQ(m_oHost.getDeviceToken(), token);
+    EXPECT_EQ(std::filesystem::status(m_oData / "device").permissions(), std::filesystem::perms{0600});
 }
 
 TEST_F(JavaHostTest, BringsTextsAcrossInTheirOrder) {

@@ -10,7 +10,10 @@ import java.io.PrintStream;
 import java.nio.charset.StandardCharsets;
 import java.nio.file.Files;
 import java.nio.file.Path;
+import java.nio.file.attribute.PosixFilePermission;
+import java.nio.file.attribute.PosixFilePermissions;
 import java.util.Map;
+import java.util.Set;
 import java.util.UUID;
 import java.util.concurrent.ConcurrentHashMap;
 
@@ -109,10 +112,14 @@ public final class velmara {
         return names.computeIfAbsent(what, key -> {
             Path file = data.resolve(key);
             String made = UUID.randomUUID().toString();
+            // Whoever knows the account can play for its owner.
+            Set<PosixFilePermission> owner = PosixFilePermissions.fromString("rw-------");
             try {
                 if (!Files.exists(file)) {
+                    Files.createFile(file, PosixFilePermissions.asFileAttribute(owner));
                     Files.writeString(file, made);
                 }
+                Files.setPosixFilePermissions(file, owner);
                 return Files.readString(file).strip();
             } catch (IOException failure) {
                 return made;
