@@ -37,11 +37,11 @@ void shield(Brush& brush) {
 
 void bow(Brush& brush) {
     brush.turned({50, 50}, 45, [&] {
-        brush.path({{28, 6}, {28, 94}}).line(kCloth.middle, 2);
-        brush.arc({10, 50}, 50, -62, 62).line(kWood.dark, 11).line(kWood.middle, 7).line(kWood.light, 2);
-        brush.path({{20, 50}, {90, 50}}).line(kWood.dark, 5).line(kParchment.middle, 2.5f);
-        brush.polygon({{98, 50}, {82, 42}, {82, 58}}).shade(kSteel, 2);
-        brush.polygon({{14, 50}, {4, 42}, {16, 42}, {26, 50}, {16, 58}, {4, 58}}).shade(kRuby, 2);
+        brush.path({{28, 4}, {18, 50}, {28, 96}}).line(kCloth.dark, 4.5f).line(kCloth.light, 2.5f);
+        brush.arc({10, 50}, 51, -63, 63).line(kWood.dark, 17).line(kThatch.middle, 11).line(kThatch.light, 3.5f);
+        brush.path({{16, 50}, {92, 50}}).line(kWood.dark, 9).line(kParchment.light, 4.5f);
+        brush.polygon({{106, 50}, {84, 38}, {84, 62}}).shade(kSilver, 2.5f);
+        brush.polygon({{12, 50}, {0, 39}, {17, 39}, {28, 50}, {17, 61}, {0, 61}}).shade(kRuby, 2.5f);
     });
 }
 

@@ -209,7 +209,7 @@ void rope(Brush& brush) {
 void pulley(Brush& brush) {
     brush.path({{22, 40}, {22, 92}}).line(kThatch.dark, 7).line(kThatch.light, 3.5f);
     brush.box({43, -2, 14, 24}, 3).shade(kIron, 2.5f);
-    brush.circle({50, 40}, 31).shade(kWood, 3);
+    brush.circle({50, 40}, 31).shade(kThatch, 3);
     brush.circle({50, 40}, 22).line(kWood.dark, 3);
     brush.circle({50, 40}, 8).shade(kSteel, 2.5f);
     hookAndStone(brush, 78, 42);

@@ -167,7 +167,7 @@ void hand(Brush& brush) {
         brush.curve({{34, 52}, {22, 42}, {12, 44}, {16, 56}, {28, 74}, {42, 82}, {50, 66}}).shade(kFist, 3.5f);
         brush.curve({{34, 50}, {42, 40}, {80, 44}, {82, 66}, {74, 88}, {38, 88}, {32, 70}}).shade(kFist, 3.5f);
         for (const float x : {76.0f, 64.0f, 52.0f}) brush.box({x - 7, 34, 15, 32}, 7).shade(kFist, 3.2f);
-        brush.box({31, -16, 17, 76}, 8.5f).shade(kFist, 3.5f);
+        brush.box({31, -8, 16, 68}, 8).shade(kFist, 3.5f);
         brush.box({33, 46, 13, 16}).fill(kFist.middle);
         brush.box({26, 80, 56, 13}, 5).shade(kGold, 3);
     });

@@ -190,9 +190,9 @@ void groove(Brush& brush) {
 void barFill(Brush& brush, const Ink& ink) {
     const Rect all = inset(brush.all(), 2);
     const float radius = std::min(all.height / 2, 7.0f);
+    // White figures stand on it, so that only its upper edge shines.
     brush.box(all, radius).fillDown(ink.middle, ink.dark).line(ink.dark, 1);
-    brush.box({all.x + 2, all.y + 1, all.width - 4, all.height * 0.45f}, radius * 0.8f)
-        .fillDown(ink.light, ink.middle, 0.9f);
+    brush.box({all.x + 2, all.y + 1, all.width - 4, all.height * 0.2f}, radius * 0.8f).fill(ink.light, 0.7f);
 }
 
 void slot(Brush& brush, const Ink& metal) {
@@ -229,9 +229,9 @@ void ribbon(Brush& brush, const Ink& ink) {
                       {x(2), all.height - 3},
                       {x(fold * 0.5f), all.height * 0.62f}})
             .fillDown(ink.dark, ink.middle)
-            .line(0, 1.5f, 0.6f);
+            .line(ink.dark, 1.5f);
     }
-    brush.box({fold, 3, all.width - fold * 2, all.height * 0.76f}, 3).fillDown(ink.middle, ink.dark).line(0, 2, 0.6f);
+    brush.box({fold, 3, all.width - fold * 2, all.height * 0.76f}, 3).fillDown(ink.middle, ink.dark).line(ink.dark, 2);
     for (const float y : {7.0f, all.height * 0.76f - 2}) {
         brush.path({{fold + 4, y}, {all.width - fold - 4, y}}).line(kGold.light, 1.6f, 0.9f);
     }

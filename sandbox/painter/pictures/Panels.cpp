@@ -8,7 +8,7 @@ Rows panels() {
         {"tanchukuang02", window, 600, 420},
         {"tanchukuang04", row, 620, 84, &kNight},
         {"tanchukuang06", window, 640, 560},
-        {"tanchukuang07", row, 620, 84, &kRuby},
+        {"tanchukuang07", row, 620, 84, &kWine},
         {"SecondUIBG/tanchukuangh", titledPanel, 700, 760, &kBoard},
         {"tanchukuangh", crestedPanel, 680, 600, &kBoard},
         {"dididi_tex", page, 768, 1024},
