@@ -9,7 +9,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/render/Texture.h"
-#include "engine/render/Triangles.h"
 
 namespace {
 
@@ -115,16 +114,23 @@ int Device::watch(void* device, SDL_Event* event) {
     return 0;
 }
 
-void Device::recover() {
-    if (!m_bLost.exchange(false)) return;
+bool Device::recover() {
+    if (!m_bLost.exchange(false)) return false;
     engineWarning("The graphics context was lost; all pictures are loaded again");
     forgetAll();
+    return true;
 }
 
-SDL_Texture* Device::upload(Texture& texture) {
-    if (texture.m_bRefused || (texture.m_pUploaded == nullptr && !create(texture))) return nullptr;
+void Device::upload(DrawList& list) {
+    for (DrawList::Batch& batch : list.batches()) {
+        if (batch.texture != nullptr && upload(*batch.texture)) batch.edition = batch.texture->m_lEdition;
+    }
+}
+
+bool Device::upload(Texture& texture) {
+    if (texture.m_bRefused || (texture.m_pUploaded == nullptr && !create(texture))) return false;
     if (texture.m_oChanged.width > 0) sendChanges(texture);
-    return texture.m_pUploaded;
+    return true;
 }
 
 bool Device::create(Texture& texture) {
@@ -148,7 +154,8 @@ bool Device::create(Texture& texture) {
     return true;
 }
 
-void Device::sendChanges(Texture& texture) const {
+void Device::sendChanges(Texture& texture) {
+    texture.m_lEdition = ++m_lEditions;
     const Rect changed = std::exchange(texture.m_oChanged, {});
     const auto width = static_cast<int>(changed.width);
     const auto bottom = static_cast<int>(changed.top());
@@ -194,6 +201,45 @@ void Device::present() {
     const SDL_Rect corner{0, 0, 1, 1};
     uint32_t pixel = 0;
     SDL_RenderReadPixels(m_pRenderer, &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
+}
+
+Bitmap Device::paint(int width, int height, ColorAlpha background, DrawList& list) {
+    SDL_Texture* target =
+        SDL_CreateTexture(m_pRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
+    if (target == nullptr || SDL_SetRenderTarget(m_pRenderer, target) != 0) {
+        engineWarning("Can't paint {} x {} pixels: {}", width, height, SDL_GetError());
+        SDL_DestroyTexture(target);
+        return {};
+    }
+    upload(list);
+    draw(background, list);
+    Bitmap bitmap(width, height);
+    SDL_RenderSetClipRect(m_pRenderer, nullptr);
+    SDL_RenderReadPixels(m_pRenderer, nullptr, SDL_PIXELFORMAT_RGBA32, bitmap.pixels.data(), width * 4);
+    bitmap.unmultiply();
+    SDL_SetRenderTarget(m_pRenderer, nullptr);
+    SDL_DestroyTexture(target);
+    return bitmap;
+}
+
+void Device::draw(ColorAlpha background, const DrawList& list) const {
+    SDL_SetRenderDrawColor(m_pRenderer, background.red, background.green, background.blue, background.alpha);
+    SDL_RenderClear(m_pRenderer);
+    for (const DrawList::Batch& batch : list.batches()) {
+        if (batch.texture == nullptr || batch.edition != 0) draw(batch);
+    }
+}
+
+void Device::draw(const DrawList::Batch& batch) const {
+    const Texture* texture = batch.texture;
+    const SDL_Rect clip{static_cast<int>(batch.clip.x), static_cast<int>(batch.clip.y),
+                        static_cast<int>(batch.clip.width), static_cast<int>(batch.clip.height)};
+    SDL_RenderSetClipRect(m_pRenderer, &clip);
+    SDL_Texture* uploaded = texture != nullptr ? texture->m_pUploaded : nullptr;
+    setBlend(uploaded, batch.blend);
+    if (texture == nullptr || !m_bSoftware) return draw(batch.triangles, uploaded);
+    const Size size{static_cast<float>(texture->getPixelsWide()), static_cast<float>(texture->getPixelsHigh())};
+    draw(cutForSoftware(batch.triangles, batch.clip, size), uploaded);
 }
 
 void Device::draw(const Triangles& triangles, SDL_Texture* texture) const {

@@ -4,15 +4,16 @@
 #include <cstdint>
 #include <unordered_set>
 
+#include "engine/core/Color.h"
+#include "engine/render/Bitmap.h"
 #include "engine/render/Blend.h"
+#include "engine/render/DrawList.h"
 
 struct SDL_Renderer;
 struct SDL_Surface;
 struct SDL_Texture;
 struct SDL_Window;
 union SDL_Event;
-class Texture;
-struct Triangles;
 
 /// The graphics library's end of the renderer, and the textures in its memory. It draws into a window or off screen;
 /// through the graphics card where it can, otherwise in software.
@@ -34,22 +35,28 @@ public:
     /// Software mixes colours that are not multiplied with their alpha, the graphics card those that are.
     bool isSoftware() const { return m_bSoftware; }
 
-    /// The texture in graphics memory; null when it can't be brought there.
-    SDL_Texture* upload(Texture& texture);
+    /// Brings the list's textures into graphics memory, as far as they or parts of them aren't there.
+    void upload(DrawList& list);
     void forget(Texture& texture);
-    /// Textures come anew after the graphics context was lost.
-    void recover();
-    void setBlend(SDL_Texture* texture, Blend blend) const;
+    /// Textures come anew after the graphics context was lost. Whether it was.
+    bool recover();
+    /// What was uploaded, over a plain ground.
+    void draw(ColorAlpha background, const DrawList& list) const;
     /// Shows the frame that was drawn.
     void present();
-    /// Without texture they are plain.
-    void draw(const Triangles& triangles, SDL_Texture* texture) const;
+    /// The list as a picture of so many pixels. Empty when it can't be painted.
+    Bitmap paint(int width, int height, ColorAlpha background, DrawList& list);
 
 private:
     bool createRenderer(SDL_Window* window, bool software);
     void setRenderer(SDL_Renderer* renderer);
+    bool upload(Texture& texture);
     bool create(Texture& texture);
-    void sendChanges(Texture& texture) const;
+    void sendChanges(Texture& texture);
+    void draw(const DrawList::Batch& batch) const;
+    void setBlend(SDL_Texture* texture, Blend blend) const;
+    /// Without texture they are plain.
+    void draw(const Triangles& triangles, SDL_Texture* texture) const;
     void forgetAll();
     static int watch(void* device, SDL_Event* event);
 
@@ -58,6 +65,7 @@ private:
     SDL_Window* m_pHidden = nullptr;
     SDL_Surface* m_pSurface = nullptr;
     std::unordered_set<Texture*> m_setUploaded;
+    int64_t m_lEditions = 0;
     // The system may report the loss from a thread of its own.
     std::atomic<bool> m_bLost = false;
     bool m_bOffscreen = false;

@@ -1,7 +1,5 @@
 #include "engine/render/Renderer.h"
 
-#include <SDL.h>
-
 #include <algorithm>
 #include <utility>
 
@@ -12,6 +10,8 @@
 namespace {
 
 constexpr ColorAlpha kBorder{0, 0, 0, 255};
+/// The window system may need a moment to follow a change of its own.
+constexpr int kFramesAfterChange = 3;
 
 ColorAlpha multiplied(ColorAlpha color) {
     const auto part = [alpha = color.alpha](unsigned value) {
@@ -19,6 +19,22 @@ ColorAlpha multiplied(ColorAlpha color) {
     };
     return {part(color.red), part(color.green), part(color.blue), color.alpha};
 }
+
+/// From a texture's pixels to the graphics library's share of it.
+class TexelScale {
+public:
+    explicit TexelScale(const Texture* texture) {
+        if (texture == nullptr) return;
+        m_oTexel = {1 / static_cast<float>(texture->getPixelsWide()), 1 / static_cast<float>(texture->getPixelsHigh())};
+    }
+    /// The library refuses all of a call when one corner lies outside its texture.
+    Point apply(Point texel) const {
+        return {std::clamp(texel.x * m_oTexel.width, 0.0f, 1.0f), std::clamp(texel.y * m_oTexel.height, 0.0f, 1.0f)};
+    }
+
+private:
+    Size m_oTexel;
+};
 
 Texels around(const Rect& part) {
     return {Point{part.x, part.top()}, {part.right(), part.top()}, {part.right(), part.y}, {part.x, part.y}};
@@ -34,9 +50,11 @@ void Renderer::open(Window& window, const StageOptions& options) {
     m_bSoftware = options.software;
     window.open(options);
     if (window.get() != nullptr) m_oDevice.openFor(window.get(), m_bSoftware);
+    repaint();
 }
 
 void Renderer::close() {
+    m_oShown.clear();
     if (!m_oDevice.isOffscreen()) m_oDevice.close();
     m_pWindow = nullptr;
 }
@@ -45,11 +63,9 @@ bool Renderer::begin() {
     if (m_pWindow == nullptr) return false;
     checkWindow();
     if (m_oDevice.get() == nullptr || m_oDevice.isOffscreen()) return true;
-    m_oDevice.recover();
+    if (m_oDevice.recover()) repaint();
     m_oToPixels = frame().toPixels;
     m_bPainting = true;
-    SDL_SetRenderDrawColor(m_oDevice.get(), kBorder.red, kBorder.green, kBorder.blue, kBorder.alpha);
-    SDL_RenderClear(m_oDevice.get());
     pushClip({0, 0, stage().size().width, stage().size().height});
     return true;
 }
@@ -58,7 +74,20 @@ void Renderer::end() {
     if (!m_bPainting) return;
     popClip();
     m_bPainting = false;
-    m_oDevice.present();
+    m_oDevice.upload(m_oList);
+    m_bStill = m_oList.isStillLike(m_oShown);
+    if (m_iFramesToPaint > 0 || !m_bStill || !m_oList.looksLike(m_oShown)) {
+        m_oDevice.draw(kBorder, m_oList);
+        m_oDevice.present();
+        if (m_iFramesToPaint > 0) --m_iFramesToPaint;
+    }
+    m_oList.letGo();
+    std::swap(m_oList, m_oShown);
+    m_oList.clear();
+}
+
+void Renderer::repaint() {
+    m_iFramesToPaint = kFramesAfterChange;
 }
 
 Canvas Renderer::frame() {
@@ -81,39 +110,19 @@ void Renderer::checkWindow() {
 Bitmap Renderer::paint(const Canvas& canvas, const std::function<void()>& draw) {
     checkWindow();
     if (m_oDevice.get() == nullptr) m_oDevice.openOffscreen(m_bSoftware);
-    SDL_Renderer* device = m_oDevice.get();
-    if (device == nullptr) return {};
-    if (!m_bPainting) m_oDevice.recover();
-    flush();
-    SDL_Texture* outer = SDL_GetRenderTarget(device);
-    SDL_Texture* target =
-        SDL_CreateTexture(device, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, canvas.width, canvas.height);
-    if (target == nullptr || SDL_SetRenderTarget(device, target) != 0) {
-        engineWarning("Can't paint {} x {} pixels: {}", canvas.width, canvas.height, SDL_GetError());
-        SDL_DestroyTexture(target);
-        return {};
-    }
+    if (m_oDevice.get() == nullptr) return {};
+    if (m_oDevice.recover()) repaint();
     const Rect whole{0, 0, static_cast<float>(canvas.width), static_cast<float>(canvas.height)};
     const auto clips = std::exchange(m_vecClips, {whole});
     const Affine toPixels = std::exchange(m_oToPixels, canvas.toPixels);
     const bool painting = std::exchange(m_bPainting, true);
-    const ColorAlpha background = multiplied(canvas.background);
-    SDL_SetRenderDrawColor(device, background.red, background.green, background.blue, background.alpha);
-    SDL_RenderClear(device);
-    applyClip();
+    DrawList outer = std::exchange(m_oList, {});
     draw();
-    flush();
-    Bitmap bitmap(canvas.width, canvas.height);
-    SDL_RenderReadPixels(device, nullptr, SDL_PIXELFORMAT_RGBA32, bitmap.pixels.data(), canvas.width * 4);
-    bitmap.unmultiply();
-
-    SDL_SetRenderTarget(device, outer);
-    SDL_DestroyTexture(target);
+    DrawList list = std::exchange(m_oList, std::move(outer));
     m_vecClips = clips;
     m_oToPixels = toPixels;
     m_bPainting = painting;
-    applyClip();
-    return bitmap;
+    return m_oDevice.paint(canvas.width, canvas.height, multiplied(canvas.background), list);
 }
 
 Renderer::Corners Renderer::cornersOf(const Rect& target, const Affine& toWorld) const {
@@ -140,34 +149,20 @@ ColorAlpha Renderer::packed(ColorAlpha color) const {
     return m_oDevice.isSoftware() || color.alpha == 255 ? color : multiplied(color);
 }
 
-bool Renderer::use(Texture* texture, Blend blend) {
-    if (!m_bPainting) return false;
-    if (m_vecClips.back().width <= 0 || m_vecClips.back().height <= 0) return false;
-    if (m_pTexture.get() == texture && m_oBlend == blend) return true;
-    flush();
-    m_pTexture = texture;
-    m_oBlend = blend;
-    if (texture != nullptr) {
-        m_oTexel = {1 / static_cast<float>(texture->getPixelsWide()), 1 / static_cast<float>(texture->getPixelsHigh())};
-    }
-    return true;
-}
-
-void Renderer::corner(Point pixel, Point texel, ColorAlpha color) {
-    // The library refuses all of a call when one corner lies outside its texture.
-    m_oTriangles.corners.push_back(
-        {pixel,
-         color,
-         {std::clamp(texel.x * m_oTexel.width, 0.0f, 1.0f), std::clamp(texel.y * m_oTexel.height, 0.0f, 1.0f)}});
+bool Renderer::canDraw() const {
+    return m_bPainting && m_vecClips.back().width > 0 && m_vecClips.back().height > 0;
 }
 
 void Renderer::rectangle(Texture* texture, const Texels& texels, const Corners& corners, ColorAlpha color,
                          Blend blend) {
-    if (!isInSight(corners) || !use(texture, blend)) return;
+    if (!canDraw() || !isInSight(corners)) return;
     const ColorAlpha shade = packed(color);
-    const int first = static_cast<int>(m_oTriangles.corners.size());
-    for (size_t i = 0; i < corners.size(); ++i) corner(corners[i], texels[i], shade);
-    m_oTriangles.indices.insert(m_oTriangles.indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
+    Triangles& triangles = m_oList.add(texture, blend, m_vecClips.back(), m_iDecorations > 0);
+    const TexelScale scale(texture);
+    const int first = static_cast<int>(triangles.corners.size());
+    for (size_t i = 0; i < corners.size(); ++i)
+        triangles.corners.push_back({corners[i], shade, scale.apply(texels[i])});
+    triangles.indices.insert(triangles.indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
 }
 
 void Renderer::turnedQuad(Texture& texture, const Texels& texels, const Rect& target, const Affine& toWorld,
@@ -186,51 +181,25 @@ void Renderer::fill(const Rect& target, const Affine& toWorld, ColorAlpha color,
 
 void Renderer::triangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices,
                          Blend blend) {
-    if (!use(texture, blend)) return;
-    const int first = static_cast<int>(m_oTriangles.corners.size());
+    if (!canDraw()) return;
+    Triangles& triangles = m_oList.add(texture, blend, m_vecClips.back(), m_iDecorations > 0);
+    const TexelScale scale(texture);
+    const int first = static_cast<int>(triangles.corners.size());
     for (const Vertex& vertex : vertices) {
-        corner(m_oToPixels.apply(vertex.position), vertex.texel, packed(vertex.color));
+        triangles.corners.push_back(
+            {m_oToPixels.apply(vertex.position), packed(vertex.color), scale.apply(vertex.texel)});
     }
-    for (const int index : indices) m_oTriangles.indices.push_back(first + index);
-}
-
-void Renderer::flush() {
-    const Ref<Texture> texture = std::exchange(m_pTexture, nullptr);
-    if (m_oTriangles.indices.empty()) return;
-    SDL_Texture* uploaded = texture != nullptr ? m_oDevice.upload(*texture) : nullptr;
-    if (texture == nullptr || uploaded != nullptr) {
-        if (texture != nullptr && m_oDevice.isSoftware()) {
-            m_oTriangles = cutForSoftware(m_oTriangles, m_vecClips.back(), {1 / m_oTexel.width, 1 / m_oTexel.height});
-        }
-        m_oDevice.setBlend(uploaded, m_oBlend);
-        m_oDevice.draw(m_oTriangles, uploaded);
-    }
-    m_oTriangles.clear();
+    for (const int index : indices) triangles.indices.push_back(first + index);
 }
 
 void Renderer::pushClip(const Rect& world) {
-    flush();
     const Rect pixels = m_oToPixels.apply(world);
     const float left = std::round(pixels.x);
     const float top = std::round(pixels.y);
     const Rect whole{left, top, std::round(pixels.right()) - left, std::round(pixels.top()) - top};
     m_vecClips.push_back(m_vecClips.empty() ? whole : m_vecClips.back().intersection(whole));
-    applyClip();
 }
 
 void Renderer::popClip() {
-    flush();
     m_vecClips.pop_back();
-    applyClip();
-}
-
-void Renderer::applyClip() const {
-    if (!m_bPainting) return;
-    SDL_Rect clip{};
-    if (!m_vecClips.empty()) {
-        const Rect& last = m_vecClips.back();
-        clip = {static_cast<int>(last.x), static_cast<int>(last.y), static_cast<int>(last.width),
-                static_cast<int>(last.height)};
-    }
-    SDL_RenderSetClipRect(m_oDevice.get(), m_vecClips.empty() ? nullptr : &clip);
 }

@@ -9,8 +9,8 @@
 #include "engine/core/Geometry.h"
 #include "engine/render/Blend.h"
 #include "engine/render/Device.h"
+#include "engine/render/DrawList.h"
 #include "engine/render/Texture.h"
-#include "engine/render/Triangles.h"
 
 class Window;
 struct StageOptions;
@@ -30,9 +30,10 @@ struct Canvas {
     ColorAlpha background{0, 0, 0, 0};
 };
 
-/// Collects quads and triangles in world units and hands those of one texture to the graphics library in one call.
+/// Collects quads and triangles in world units, and paints them when the frame or picture is complete.
 ///
-/// Frames reach the window. Without one they are gone through but not painted; pictures can be taken all the same.
+/// Frames reach the window, unless it shows the same already. Without a window they are gone through but not painted;
+/// pictures can be taken all the same.
 class Renderer {
 public:
     void open(Window& window, const StageOptions& options);
@@ -41,6 +42,10 @@ public:
     /// False when no frame can be drawn now.
     bool begin();
     void end();
+    /// The window may have lost what it showed: the next frames are painted, whatever they show.
+    void repaint();
+    /// Whether the last frame showed nothing new in the window, decorations aside.
+    bool isStill() const { return m_bStill; }
     /// Whether something of this size (the node's units) would be painted now. It is not where frames are only gone
     /// through, nor outside of what is shown.
     bool isInSight(const Rect& area, const Affine& toWorld) const;
@@ -66,32 +71,34 @@ public:
     /// Only what is inside the rectangle (world units) and inside those around it is drawn.
     void pushClip(const Rect& world);
     void popClip();
+    /// What is drawn until the matching call with false only enlivens the picture.
+    void decorate(bool begin) { m_iDecorations += begin ? 1 : -1; }
 
 private:
     /// The lower left, lower right, upper right and upper left corner of a rectangle, in pixels.
     using Corners = std::array<Point, 4>;
     Corners cornersOf(const Rect& target, const Affine& toWorld) const;
     bool isInSight(const Corners& corners) const;
-    /// Whether anything can be drawn now; makes room in the batch for what is drawn with this texture.
-    bool use(Texture* texture, Blend blend);
+    /// Whether anything can be drawn now.
+    bool canDraw() const;
     void checkWindow();
-    void corner(Point pixel, Point texel, ColorAlpha color);
     void rectangle(Texture* texture, const Texels& texels, const Corners& corners, ColorAlpha color, Blend blend);
-    void flush();
-    void applyClip() const;
     ColorAlpha packed(ColorAlpha color) const;
 
     Device m_oDevice;
     bool m_bSoftware = false;
     Window* m_pWindow = nullptr;
+
+    // What is being put together.
     Affine m_oToPixels;
     /// In pixels; the last one counts. There is one while something is painted.
     std::vector<Rect> m_vecClips;
+    DrawList m_oList;
+    int m_iDecorations = 0;
     bool m_bPainting = false;
 
-    // What waits for the next call to the graphics library: all of one texture and one blending.
-    Ref<Texture> m_pTexture;
-    Blend m_oBlend;
-    Size m_oTexel;
-    Triangles m_oTriangles;
+    /// What the window shows.
+    DrawList m_oShown;
+    int m_iFramesToPaint = 0;
+    bool m_bStill = false;
 };

@@ -65,6 +65,8 @@ private:
     SDL_Texture* m_pUploaded = nullptr;
     /// What that copy lacks.
     Rect m_oChanged;
+    /// No two copies with different pixels have the same number.
+    int64_t m_lEdition = 0;
     Device* m_pDevice = nullptr;
     bool m_bRefused = false;
     bool m_bRepeating = false;

@@ -12,6 +12,8 @@ struct Corner {
     ColorAlpha color;
     /// From 0 to 1 across the texture.
     Point texel;
+
+    friend bool operator==(const Corner&, const Corner&) = default;
 };
 
 /// Triangles of one texture, three indices each.
@@ -23,6 +25,7 @@ struct Triangles {
         corners.clear();
         indices.clear();
     }
+    friend bool operator==(const Triangles&, const Triangles&) = default;
 };
 
 /// Leaves of textured triangles what lies in sight, in pieces small enough for the software renderer: its numbers

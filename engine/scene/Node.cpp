@@ -138,6 +138,7 @@ void Node::takeLooks(const Node& from) {
     setBlend(from.m_oBlend);
     setPassesOpacity(from.m_bPassesOpacity);
     setClipping(from.m_bClipping);
+    setDecoration(from.m_bDecoration);
     setVisible(from.m_bVisible);
     setTouchEnabled(from.m_bTouchEnabled);
 }
@@ -261,11 +262,13 @@ void Node::visit(Renderer& renderer, const Affine& parentToWorld, float passedOp
     if (!m_bVisible) return;
     const Affine toWorld = parentToWorld.around(getTransform());
     const float passed = opacityForChildren(passedOpacity);
+    if (m_bDecoration) renderer.decorate(true);
     if (m_bClipping) renderer.pushClip(toWorld.apply(Rect{0, 0, getWidth(), getHeight()}));
     visitChildren(renderer, toWorld, passed, true);
     draw(renderer, toWorld, passedOpacity * static_cast<float>(m_iOpacity) / 255);
     visitChildren(renderer, toWorld, passed, false);
     if (m_bClipping) renderer.popClip();
+    if (m_bDecoration) renderer.decorate(false);
 }
 
 float Node::opacityForChildren(float passedOpacity) const {

@@ -132,6 +132,10 @@ public:
     /// On: the node and its subtree are shown only inside its own rectangle. Touches are not clipped.
     bool isClipping() const { return m_bClipping; }
     void setClipping(bool clips) { m_bClipping = clips; }
+    /// On: the node and its subtree only enliven the picture, as smoke does. Where nothing else moves for a while, they
+    /// do so with fewer frames.
+    bool isDecoration() const { return m_bDecoration; }
+    void setDecoration(bool decorates) { m_bDecoration = decorates; }
 
     // The node's own timers: they start when it enters the running scene, rest while it is off stage, go on while it is
     // hidden, and end when it is removed.
@@ -247,6 +251,7 @@ private:
     bool m_bPlacedByAnchor = true;
     bool m_bPassesOpacity = false;
     bool m_bClipping = false;
+    bool m_bDecoration = false;
     bool m_bTouchEnabled = false;
     bool m_bSwallowsTouches = false;
     bool m_bModal = false;

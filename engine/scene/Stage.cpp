@@ -19,6 +19,8 @@ namespace {
 
 constexpr int64_t kShortestFrame = 16'667;
 constexpr int64_t kLongestFrame = 10'000'000;
+/// So long after the last touch the player may still look closely.
+constexpr int64_t kAttention = 3'000'000;
 
 int64_t steadyMicroseconds() {
     using namespace std::chrono;
@@ -43,7 +45,8 @@ void Stage::open(const StageOptions& options) {
     m_fContentScaleFactor = 1;
     m_bQuit = false;
     m_bBackground = false;
-    m_lLastFrame = 0;
+    m_bFocused = true;
+    m_lLastFrame = m_lLastInput = 0;
     m_pRenderer->open(*m_pWindow, options);
 }
 
@@ -65,6 +68,7 @@ void Stage::close() {
 
 void Stage::setFrameSize(Size pixels) {
     if (pixels.width > 0 && pixels.height > 0) m_oFrameSize = pixels;
+    m_pRenderer->repaint();
 }
 
 void Stage::setDesignSize(Size units) {
@@ -122,7 +126,7 @@ void Stage::step(float seconds) {
     beginFrame();
     swapScene();
     runHandedOver();
-    readInput();
+    if (readInput()) m_lLastInput = m_oClock();
     timers().step(microseconds);
     actions().step(microseconds);
     draw();
@@ -145,14 +149,26 @@ void Stage::frame() {
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
         return;
     }
-    int64_t now = m_oClock();
-    if (m_lLastFrame != 0 && now - m_lLastFrame < kShortestFrame) {
-        std::this_thread::sleep_for(std::chrono::microseconds(kShortestFrame - (now - m_lLastFrame)));
-        now = std::max(m_oClock(), m_lLastFrame + kShortestFrame);
-    }
+    const int64_t now = awaitFrame();
     const int64_t passed = m_lLastFrame != 0 ? now - m_lLastFrame : 0;
     m_lLastFrame = now;
     step(passed > kLongestFrame ? 0 : static_cast<float>(static_cast<double>(passed) / 1e6));
+}
+
+int64_t Stage::awaitFrame() const {
+    int64_t now = m_oClock();
+    if (m_lLastFrame == 0) return now;
+    const bool isResting = m_pRenderer->isStill() && now - m_lLastInput > kAttention;
+    int frames = (isResting ? 2 : 1) * (m_bFocused ? 1 : 2);
+    for (int64_t due = m_lLastFrame + kShortestFrame; frames > 0; --frames, due += kShortestFrame) {
+        if (now < due) {
+            std::this_thread::sleep_for(std::chrono::microseconds(due - now));
+            now = std::max(m_oClock(), due);
+        }
+        // A touch ends the rest.
+        if (frames > 1 && hasInput()) break;
+    }
+    return now;
 }
 
 int Stage::run() {

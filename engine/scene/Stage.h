@@ -60,7 +60,9 @@ public:
     void step(float seconds);
     /// Frames of 0.0167 s, the last one shorter.
     void pass(float seconds);
-    /// One frame with the time that has passed since the last one; never more than 60 in a second.
+    /// One frame with the time that has passed since the last one; never more than 60 in a second. There are half as
+    /// many while only decorations move and the player has done nothing for some seconds, and while another program has
+    /// the focus.
     void frame();
     /// Frames until somebody quits. Gives the exit status.
     int run();
@@ -71,6 +73,7 @@ public:
     void enterBackground();
     void enterForeground();
     bool isInBackground() const { return m_bBackground; }
+    void setHasFocus(bool focused) { m_bFocused = focused; }
     /// Called with true when the program goes to the background, and with false when it comes back.
     void setPauseHandler(std::function<void(bool away)> handler) { m_oPauseHandler = std::move(handler); }
     /// The next frame lasts 0 seconds.
@@ -85,6 +88,8 @@ public:
 private:
     void swapScene();
     void leaveScene();
+    /// Waits until it is time for the next frame, and gives that time.
+    int64_t awaitFrame() const;
 
     std::unique_ptr<Window> m_pWindow;
     std::unique_ptr<Renderer> m_pRenderer;
@@ -96,8 +101,11 @@ private:
     Size m_oSize{768, 1024};
     float m_fContentScaleFactor = 1;
     int64_t m_lLastFrame = 0;
+    /// When the player last did something.
+    int64_t m_lLastInput = 0;
     bool m_bQuit = false;
     bool m_bBackground = false;
+    bool m_bFocused = true;
 };
 
 Stage& stage();

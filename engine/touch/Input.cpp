@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "engine/controls/EditBox.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/Window.h"
 #include "engine/scene/Stage.h"
 #include "engine/touch/TouchDispatcher.h"
@@ -74,6 +75,7 @@ void readFinger(const SDL_TouchFingerEvent& event) {
 void readWindow(const SDL_WindowEvent& event) {
     // Pictures may be painted through a window that nobody sees.
     if (stage().window().get() == nullptr || event.windowID != SDL_GetWindowID(stage().window().get())) return;
+    stage().renderer().repaint();
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             stage().setFrameSize({static_cast<float>(event.data1), static_cast<float>(event.data2)});
@@ -85,6 +87,10 @@ void readWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_SHOWN:
         case SDL_WINDOWEVENT_RESTORED:
             stage().enterForeground();
+            break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            stage().setHasFocus(event.event == SDL_WINDOWEVENT_FOCUS_GAINED);
             break;
         default:
             break;
@@ -166,14 +172,23 @@ bool hasVideo() {
 
 }  // namespace
 
-void readInput() {
-    if (SDL_WasInit(SDL_INIT_EVENTS) == 0) return;
+bool readInput() {
+    if (SDL_WasInit(SDL_INIT_EVENTS) == 0) return false;
+    bool isPlayed = false;
     SDL_Event event;
     while (SDL_PollEvent(&event) != 0) {
+        isPlayed |= event.type >= SDL_KEYDOWN && event.type < SDL_CLIPBOARDUPDATE;
         if (event.type != SDL_MOUSEMOTION && event.type != SDL_FINGERMOTION) s_oMoves.send();
         readEvent(event);
     }
     s_oMoves.send();
+    return isPlayed;
+}
+
+bool hasInput() {
+    if (SDL_WasInit(SDL_INIT_EVENTS) == 0) return false;
+    SDL_PumpEvents();
+    return SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT) == SDL_TRUE;
 }
 
 void startTyping(const Rect& place) {

@@ -5,6 +5,7 @@
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Window.h"
+#include "engine/text/Label.h"
 #include "tests/engine/PictureTest.h"
 
 /// Keeps graphics drivers loaded: what they leave behind can be told from our own leaks only by their names.
@@ -29,6 +30,19 @@ protected:
     void openWindow(const char* driver) {
         setenv("SDL_VIDEODRIVER", driver, 1);
         open({});
+    }
+
+    /// Whether the next frame is painted: then it covers what was smeared over the window.
+    static bool paintsFrame() {
+        SDL_Renderer* device = SDL_GetRenderer(stage().window().get());
+        SDL_RenderSetClipRect(device, nullptr);
+        SDL_SetRenderDrawColor(device, 255, 255, 255, 255);
+        SDL_RenderClear(device);
+        stage().step(0);
+        const SDL_Rect corner{0, 0, 1, 1};
+        uint32_t pixel = 0;
+        SDL_RenderReadPixels(device, &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
+        return pixel != 0xffffffff;
     }
 
 private:
@@ -235,6 +249,114 @@ TEST_F(RenderTest, PicturesComeBackAfterTheContextWasLost) {
     EXPECT_TRUE(logged("can't be loaded again"));
     gone->setVisible(false);
     EXPECT_EQ(look({0, 0, 20, 40}, 10), (Rows{"rg", "by", "rb", "kk"}));
+}
+
+TEST_F(RenderTest, FramesThatShowNothingNewAreNotPainted) {
+    openWindow("offscreen");
+    const auto picture = texture({"rg", "by"}, 10);
+    auto* sprite = scene()->add(Sprite::create(picture), {.at = {30, 20}});
+    auto* smoke = scene()->add(Sprite::create(texture({"w"}, 4)), {.at = {30, 20}});
+    smoke->setDecoration(true);
+    auto* text = scene()->add(Label::create("1", {.size = 10}), {.at = {50, 30}});
+    const auto tell = [](Uint8 what) {
+        SDL_Event event{};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = what;
+        event.window.windowID = SDL_GetWindowID(stage().window().get());
+        SDL_PushEvent(&event);
+    };
+    struct Case {
+        const char* what;
+        std::function<void()> change;
+        bool isStill;
+    };
+    const Case cases[] = {
+        {"moved", [&] { sprite->setPositionX(31); }, false},
+        {"tinted", [&] { sprite->setColor(kRed); }, false},
+        {"another picture of the same size",
+         [&] {
+             sprite->setTexture(texture({"by", "rg"}, 10));
+         },
+         false},
+        {"other pixels",
+         [&] {
+             picture->changePart({0, 0, 1, 1}).at(0, 0)[0] = 0;
+             sprite->setTexture(picture);
+         },
+         false},
+        {"another text", [&] { text->setText("2"); }, false},
+        {"clipped",
+         [&] {
+             scene()->setClipping(true);
+             scene()->setContentSize({30, 30});
+         },
+         false},
+        {"a decoration moved", [&] { smoke->setPositionX(20); }, true},
+        {"the window was covered", [&] { tell(SDL_WINDOWEVENT_EXPOSED); }, true},
+        {"the surface is a new one",
+         [] {
+             stage().setFrameSize({60, 40});
+         },
+         true},
+    };
+    for (const Case& test : cases) {
+        for (int i = 0; i < 4; ++i) stage().step(0);
+        EXPECT_FALSE(paintsFrame()) << "before it was " << test.what;
+        EXPECT_TRUE(stage().renderer().isStill());
+        test.change();
+        EXPECT_TRUE(paintsFrame()) << test.what;
+        EXPECT_EQ(stage().renderer().isStill(), test.isStill) << test.what;
+    }
+}
+
+TEST_F(RenderTest, HalfTheFramesDoWhileOnlyDecorationsMove) {
+    openWindow("offscreen");
+    auto* sprite = scene()->add(Sprite::create(texture({"r"}, 4)), {.at = {30, 20}});
+    auto* smoke = scene()->add(Sprite::create(texture({"w"}, 4)), {.at = {10, 20}});
+    smoke->setDecoration(true);
+    int64_t now = 1'000'000;
+    stage().setClock([&now] { return now; });
+    float passed = 0;
+    timers().schedule({smoke, "drift", [&](float seconds) {
+                           passed = seconds;
+                           smoke->setPositionX(smoke->getPosition().x + 1);
+                       }});
+    /// Sixtieths of a second until the next frame; everything was done at once.
+    const auto frame = [&] {
+        const int64_t last = now;
+        stage().frame();
+        now = last + std::llround(passed * 1e6f);
+        return std::lround(passed * 60);
+    };
+    const auto tell = [](Uint32 type, Uint8 what = 0) {
+        SDL_Event event{};
+        event.type = type;
+        event.window.event = what;
+        event.window.windowID = SDL_GetWindowID(stage().window().get());
+        SDL_PushEvent(&event);
+    };
+    const auto rest = [&] {
+        now += 4'000'000;
+        frame();
+        frame();
+    };
+    rest();
+    EXPECT_EQ(frame(), 2);
+    sprite->setPositionX(20);
+    EXPECT_EQ(frame(), 2);
+    EXPECT_EQ(frame(), 1) << "something else moved";
+    EXPECT_EQ(frame(), 2);
+    tell(SDL_FINGERMOTION);
+    EXPECT_EQ(frame(), 1) << "a touch came meanwhile";
+    EXPECT_EQ(frame(), 1) << "the player may look closely";
+    tell(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);
+    frame();
+    EXPECT_EQ(frame(), 2) << "another program has the focus";
+    rest();
+    EXPECT_EQ(frame(), 4);
+    tell(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_GAINED);
+    EXPECT_EQ(frame(), 1);
+    stage().setClock(nullptr);
 }
 
 TEST_F(RenderTest, GoesOnWithoutAWindow) {

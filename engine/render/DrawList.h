@@ -1,0 +1,49 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+#include "engine/core/Ref.h"
+#include "engine/render/Blend.h"
+#include "engine/render/Texture.h"
+#include "engine/render/Triangles.h"
+
+/// What a frame or picture shows, in the order in which it will be painted. It is collected first: then all textures
+/// reach the graphics memory at once, and a frame that shows the same as the last one need not be painted.
+class DrawList {
+public:
+    /// Triangles that are drawn in one call.
+    struct Batch {
+        /// Null: they are plain.
+        Ref<Texture> texture;
+        Blend blend;
+        /// In pixels; nothing shows outside.
+        Rect clip;
+        /// It only enlivens the picture.
+        bool isDecoration = false;
+        Triangles triangles;
+        /// Tells the texture's pixels from all others; 0 when they can't be shown.
+        int64_t edition = 0;
+
+        bool looksLike(const Batch& other) const;
+    };
+
+    /// Room for triangles of this kind, on top of all others.
+    Triangles& add(Texture* texture, Blend blend, const Rect& clip, bool isDecoration);
+    std::span<Batch> batches() { return {m_vecBatches.data(), m_uCount}; }
+    std::span<const Batch> batches() const { return {m_vecBatches.data(), m_uCount}; }
+    /// Keeps what it looks like, but not the textures.
+    void letGo();
+    void clear();
+
+    /// Whether both show the same.
+    bool looksLike(const DrawList& other) const;
+    /// The same, decorations aside.
+    bool isStillLike(const DrawList& other) const;
+
+private:
+    /// Those beyond the count are empty, and keep their memory for the next frame.
+    std::vector<Batch> m_vecBatches;
+    size_t m_uCount = 0;
+};
