@@ -77,6 +77,31 @@ bool Bitmap::save(const std::string& path) const {
     return saved;
 }
 
+Rect Bitmap::findVisible() const {
+    const auto isEmptyRow = [this](int y, int left, int right) {
+        for (int x = left; x < right; ++x) {
+            if (at(x, y)[3] != 0) return false;
+        }
+        return true;
+    };
+    const auto isEmptyColumn = [this](int x, int top, int bottom) {
+        for (int y = top; y < bottom; ++y) {
+            if (at(x, y)[3] != 0) return false;
+        }
+        return true;
+    };
+    int top = 0;
+    int bottom = height;
+    int left = 0;
+    int right = width;
+    while (top < bottom && isEmptyRow(top, left, right)) ++top;
+    while (top < bottom && isEmptyRow(bottom - 1, left, right)) --bottom;
+    while (left < right && isEmptyColumn(left, top, bottom)) ++left;
+    while (left < right && isEmptyColumn(right - 1, top, bottom)) --right;
+    return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
+            static_cast<float>(bottom - top)};
+}
+
 void Bitmap::turnGrey() {
     for (size_t i = 0; i < pixels.size(); i += 4) {
         const int light = 77 * pixels[i] + 151 * pixels[i + 1] + 28 * pixels[i + 2];

@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Geometry.h"
+
 /// Pixels in memory: rows from the top, four bytes each in the order red, green, blue, alpha, not multiplied.
 struct Bitmap {
     int width = 0;
@@ -25,6 +27,8 @@ struct Bitmap {
     /// Writes a PNG file.
     bool save(const std::string& path) const;
 
+    /// The part outside of which all is transparent, from the upper left corner. Empty when nothing can be seen.
+    Rect findVisible() const;
     void turnGrey();
     /// Multiplies the colours with their alpha, and back.
     void multiply();

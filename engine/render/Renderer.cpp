@@ -40,6 +40,38 @@ Texels around(const Rect& part) {
     return {Point{part.x, part.top()}, {part.right(), part.top()}, {part.right(), part.y}, {part.x, part.y}};
 }
 
+/// The part of a way between two texels that lies between the limits, as shares of the way.
+std::pair<float, float> sharesWithin(float from, float to, float low, float high) {
+    if (from == to) return {0, 1};
+    const auto [start, end] = std::minmax({(low - from) / (to - from), (high - from) / (to - from)});
+    return {std::max(start, 0.0f), std::min(end, 1.0f)};
+}
+
+/// Leaves only what shows this part of the texture, unless the picture is turned there. False when nothing is left.
+bool trim(std::array<Point, 4>& corners, Texels& texels, const Rect& visible) {
+    const Point first = texels[0];
+    const Point last = texels[2];
+    if (texels[1] != Point{last.x, first.y} || texels[3] != Point{first.x, last.y}) return true;
+    const auto [left, right] = sharesWithin(first.x, last.x, visible.x, visible.right());
+    const auto [low, high] = sharesWithin(first.y, last.y, visible.y, visible.top());
+    if (left >= right || low >= high) return false;
+    if (left == 0 && right == 1 && low == 0 && high == 1) return true;
+    const Point shares[] = {{left, low}, {right, low}, {right, high}, {left, high}};
+    const Point start = corners[0];
+    const Point across = corners[1] - start;
+    const Point up = corners[3] - start;
+    for (size_t i = 0; i < corners.size(); ++i) {
+        corners[i] = start + across * shares[i].x + up * shares[i].y;
+        texels[i] = {std::lerp(first.x, last.x, shares[i].x), std::lerp(first.y, last.y, shares[i].y)};
+    }
+    return true;
+}
+
+/// Whether what is transparent changes nothing.
+bool keepsGround(Blend blend) {
+    return blend == Blend::Normal || blend == Blend::Add || blend == Blend::Multiply;
+}
+
 }  // namespace
 
 void Renderer::open(Window& window, const StageOptions& options) {
@@ -167,7 +199,10 @@ void Renderer::rectangle(Texture* texture, const Texels& texels, const Corners& 
 
 void Renderer::turnedQuad(Texture& texture, const Texels& texels, const Rect& target, const Affine& toWorld,
                           ColorAlpha tint, Blend blend) {
-    rectangle(&texture, texels, cornersOf(target, toWorld), tint, blend);
+    Corners corners = cornersOf(target, toWorld);
+    Texels shown = texels;
+    if (keepsGround(blend) && !trim(corners, shown, texture.getVisible())) return;
+    rectangle(&texture, shown, corners, tint, blend);
 }
 
 void Renderer::quad(Texture& texture, const Rect& texels, const Rect& target, const Affine& toWorld, ColorAlpha tint,

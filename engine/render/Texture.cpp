@@ -4,6 +4,14 @@
 
 #include "engine/render/Device.h"
 
+namespace {
+
+Rect wholeOf(const Bitmap& bitmap) {
+    return {0, 0, static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)};
+}
+
+}  // namespace
+
 Ref<Texture> Texture::create(Bitmap bitmap, Size units) {
     if (bitmap.isEmpty()) return nullptr;
     auto texture = Ref<Texture>::adopt(new Texture);
@@ -26,6 +34,7 @@ void Texture::setBitmap(Bitmap bitmap, Size units) {
     if (m_pDevice != nullptr) m_pDevice->forget(*this);
     m_oBitmap = std::move(bitmap);
     m_oSource = nullptr;
+    m_oVisible = wholeOf(m_oBitmap);
     m_oSize = units;
     m_oPixelsPerUnit = {static_cast<float>(m_oBitmap.width) / units.width,
                         static_cast<float>(m_oBitmap.height) / units.height};
@@ -38,6 +47,10 @@ void Texture::setBitmap(Bitmap bitmap, float pixelsPerUnit, Source source) {
     setBitmap(std::move(bitmap), pixels / pixelsPerUnit);
     m_oPixelsPerUnit = {pixelsPerUnit, pixelsPerUnit};
     m_oSource = std::move(source);
+    if (!m_oSource) return;
+    // Between two pixels a picture shows a little of what lies beside it.
+    const Rect visible = m_oBitmap.findVisible();
+    m_oVisible = Rect{visible.x - 1, visible.y - 1, visible.width + 2, visible.height + 2}.intersection(m_oVisible);
 }
 
 bool Texture::restorePixels() {
@@ -56,6 +69,7 @@ void Texture::forgetPixels() {
 Bitmap& Texture::changePart(const Rect& part) {
     if (!restorePixels()) m_oBitmap = Bitmap(m_oBitmap.width, m_oBitmap.height);
     m_oSource = nullptr;
+    m_oVisible = wholeOf(m_oBitmap);
     m_oChanged = m_oChanged.width > 0 ? m_oChanged.united(part) : part;
     m_pGrey = nullptr;
     return m_oBitmap;

@@ -35,6 +35,9 @@ public:
     Bitmap& changePart(const Rect& part);
     int getPixelsWide() const { return m_oBitmap.width; }
     int getPixelsHigh() const { return m_oBitmap.height; }
+    /// The part that is drawn, in pixels from the upper left corner: of pictures from files all but their transparent
+    /// margins.
+    const Rect& getVisible() const { return m_oVisible; }
     /// In units.
     Size getSize() const { return m_oSize; }
     /// How much a part of so many pixels measures.
@@ -58,6 +61,7 @@ private:
 
     Bitmap m_oBitmap;
     Source m_oSource;
+    Rect m_oVisible;
     Size m_oSize;
     Size m_oPixelsPerUnit{1, 1};
     Ref<Texture> m_pGrey;

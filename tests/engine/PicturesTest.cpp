@@ -150,6 +150,54 @@ TEST_F(PicturesTest, DroppedTexturesStayWithTheirSprites) {
     EXPECT_EQ(look({0, 0, 40, 20}, 20), Rows{"rb"});
 }
 
+TEST_F(PicturesTest, TransparentMarginsOfFilesAreLeftOutUnseen) {
+    const Bitmap bitmap = paint({"....", ".rg.", "..b.", "...."}, 5);
+    ASSERT_TRUE(bitmap.save(m_oFolder / "house.png"));
+    ASSERT_TRUE(Bitmap(20, 20).save(m_oFolder / "air.png"));
+    const auto trimmed = pictures().texture("house.png");
+    EXPECT_EQ(trimmed->getVisible(), (Rect{4, 4, 12, 12}));
+    struct Case {
+        const char* what;
+        std::function<void(Sprite&)> change;
+    };
+    const Case cases[] = {
+        {"plain", [](Sprite&) {}},
+        {"between two pixels",
+         [](Sprite& sprite) {
+             sprite.setPosition({30.3f, 20.7f});
+         }},
+        {"flipped and large", [](Sprite& sprite) { sprite.setFlipX(true), sprite.setScale(1.7f); }},
+        {"turned and small", [](Sprite& sprite) { sprite.setRotation(30), sprite.setScale(0.6f, -0.8f); }},
+        {"a part",
+         [](Sprite& sprite) {
+             sprite.setTextureRect({0, 0, 12, 13});
+         }},
+        {"a part of the margin",
+         [](Sprite& sprite) {
+             sprite.setTextureRect({0, 0, 20, 3});
+         }},
+        {"punched out", [](Sprite& sprite) { sprite.setBlend(Blend::None); }},
+    };
+    scene()->add(Sprite::create(texture({"w"}, 40)), {.at = {30, 20}});
+    scene()->add(Sprite::create("air.png"), {.at = {30, 20}});
+    for (const Case& test : cases) {
+        const auto show = [&test, this](const Ref<Texture>& texture) {
+            auto* sprite = scene()->add(Sprite::create(texture), {.at = {30, 20}});
+            test.change(*sprite);
+            const Bitmap picture = takePicture();
+            sprite->removeFromParent();
+            return picture;
+        };
+        const Bitmap expected = show(Texture::create(bitmap, 1));
+        const Bitmap shown = show(trimmed);
+        int widest = 0;
+        for (size_t i = 0; i < shown.pixels.size(); ++i) {
+            widest = std::max(widest, std::abs(shown.pixels[i] - expected.pixels[i]));
+        }
+        EXPECT_LE(widest, 1) << test.what;
+    }
+}
+
 TEST_F(PicturesTest, PixelsOfFilesAreDividedByTheContentScaleFactor) {
     ASSERT_TRUE(Bitmap(120, 60).save(m_oFolder / "panel.png"));
     stage().setContentScaleFactor(1.2f);

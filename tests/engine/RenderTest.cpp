@@ -315,6 +315,7 @@ TEST_F(RenderTest, HalfTheFramesDoWhileOnlyDecorationsMove) {
     auto* smoke = scene()->add(Sprite::create(texture({"w"}, 4)), {.at = {10, 20}});
     smoke->setDecoration(true);
     int64_t now = 1'000'000;
+    int64_t last = now;
     stage().setClock([&now] { return now; });
     float passed = 0;
     timers().schedule({smoke, "drift", [&](float seconds) {
@@ -323,9 +324,9 @@ TEST_F(RenderTest, HalfTheFramesDoWhileOnlyDecorationsMove) {
                        }});
     /// Sixtieths of a second until the next frame; everything was done at once.
     const auto frame = [&] {
-        const int64_t last = now;
         stage().frame();
-        now = last + std::llround(passed * 1e6f);
+        last += std::llround(passed * 1e6f);
+        now = std::max(now, last);
         return std::lround(passed * 60);
     };
     const auto tell = [](Uint32 type, Uint8 what = 0) {
@@ -346,9 +347,9 @@ TEST_F(RenderTest, HalfTheFramesDoWhileOnlyDecorationsMove) {
     EXPECT_EQ(frame(), 2);
     EXPECT_EQ(frame(), 1) << "something else moved";
     EXPECT_EQ(frame(), 2);
-    tell(SDL_FINGERMOTION);
-    EXPECT_EQ(frame(), 1) << "a touch came meanwhile";
-    EXPECT_EQ(frame(), 1) << "the player may look closely";
+    tell(SDL_KEYUP);
+    EXPECT_EQ(frame(), 1) << "the player did something meanwhile";
+    EXPECT_EQ(frame(), 1) << "he may look closely";
     tell(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);
     frame();
     EXPECT_EQ(frame(), 2) << "another program has the focus";
