@@ -18,6 +18,12 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
+/// Shares the bitmap's pixels.
+Surface surfaceOf(const Bitmap& bitmap) {
+    return Surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(bitmap.pixels.data()), bitmap.width,
+                                                      bitmap.height, 32, bitmap.width * 4, SDL_PIXELFORMAT_RGBA32));
+}
+
 /// A number of two or four bytes, the highest first; 0 beyond the end.
 uint64_t numberAt(std::string_view bytes, size_t at, size_t length) {
     uint64_t number = 0;
@@ -69,10 +75,8 @@ Bitmap Bitmap::decode(std::string_view bytes) {
 }
 
 bool Bitmap::save(const std::string& path) const {
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(pixels.data()), width, height, 32,
-                                                              width * 4, SDL_PIXELFORMAT_RGBA32);
-    const bool saved = surface != nullptr && IMG_SavePNG(surface, path.c_str()) == 0;
-    SDL_FreeSurface(surface);
+    const Surface surface = surfaceOf(*this);
+    const bool saved = surface != nullptr && IMG_SavePNG(surface.get(), path.c_str()) == 0;
     if (!saved) engineWarning("Can't write the picture {}: {}", path, SDL_GetError());
     return saved;
 }
@@ -100,6 +104,12 @@ Rect Bitmap::findVisible() const {
     while (left < right && isEmptyColumn(right - 1, top, bottom)) --right;
     return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
             static_cast<float>(bottom - top)};
+}
+
+Bitmap Bitmap::reduced(int toWidth, int toHeight) const {
+    Bitmap result(toWidth, toHeight);
+    SDL_SoftStretchLinear(surfaceOf(*this).get(), nullptr, surfaceOf(result).get(), nullptr);
+    return result;
 }
 
 void Bitmap::turnGrey() {

@@ -29,6 +29,8 @@ struct Bitmap {
 
     /// The part outside of which all is transparent, from the upper left corner. Empty when nothing can be seen.
     Rect findVisible() const;
+    /// The same picture with fewer pixels.
+    Bitmap reduced(int toWidth, int toHeight) const;
     void turnGrey();
     /// Multiplies the colours with their alpha, and back.
     void multiply();

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstring>
 #include <string_view>
 #include <utility>
@@ -15,6 +16,12 @@ namespace {
 constexpr std::string_view kCard = "opengles2";
 constexpr std::string_view kSoftware = "software";
 constexpr const char* kNoScreen = "offscreen";
+/// Pictures with a longer side are kept only as fine as they are shown.
+constexpr int kLargeSide = 2048;
+
+Size sizeOf(const Texture& texture) {
+    return {static_cast<float>(texture.getPixelsWide()), static_cast<float>(texture.getPixelsHigh())};
+}
 
 int driverIndex(std::string_view name) {
     for (int i = 0; i < SDL_GetNumRenderDrivers(); ++i) {
@@ -121,10 +128,32 @@ bool Device::recover() {
     return true;
 }
 
-void Device::upload(DrawList& list) {
+void Device::upload(DrawList& list, Detail detail) {
     for (DrawList::Batch& batch : list.batches()) {
-        if (batch.texture != nullptr && upload(*batch.texture)) batch.edition = batch.texture->m_lEdition;
+        if (batch.texture == nullptr) continue;
+        Texture& texture = *batch.texture;
+        const bool isLarge = std::max(texture.getPixelsWide(), texture.getPixelsHigh()) >= kLargeSide;
+        if (isLarge && texture.m_oSource && !texture.m_bStaysCoarse) refine(texture, batch.triangles, detail);
+        if (upload(texture)) batch.edition = texture.m_lEdition;
     }
+}
+
+void Device::refine(Texture& texture, const Triangles& triangles, Detail detail) {
+    // So little more or less can't be seen.
+    constexpr float kNearly = 1.01f;
+    constexpr float kLeast = 0.25f;
+    const float shown = std::max(getTexelSize(triangles, sizeOf(texture)), kLeast);
+    const float wanted = shown * kNearly < 1 ? shown : 1;
+    if (texture.m_pUploaded != nullptr) {
+        if (wanted <= texture.m_fFineness * kNearly) return;
+        const bool isResting = std::exchange(texture.m_fWanted, wanted) == wanted;
+        if (detail == Detail::OnceAtRest && !isResting) return;
+        // Coarse is better than gone.
+        texture.m_bStaysCoarse = !texture.restorePixels();
+        if (texture.m_bStaysCoarse) return engineWarning("A large picture can't be loaded again to show its details");
+        forget(texture);
+    }
+    texture.m_fFineness = wanted;
 }
 
 bool Device::upload(Texture& texture) {
@@ -135,8 +164,11 @@ bool Device::upload(Texture& texture) {
 
 bool Device::create(Texture& texture) {
     const bool hasPixels = texture.restorePixels();
-    const int width = texture.getPixelsWide();
-    const int height = texture.getPixelsHigh();
+    const auto kept = [&texture](int pixels) {
+        return static_cast<int>(std::ceil(static_cast<float>(pixels) * texture.m_fFineness));
+    };
+    const int width = kept(texture.getPixelsWide());
+    const int height = kept(texture.getPixelsHigh());
     SDL_Texture* uploaded =
         hasPixels ? SDL_CreateTexture(m_pRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height)
                   : nullptr;
@@ -157,6 +189,19 @@ bool Device::create(Texture& texture) {
 void Device::sendChanges(Texture& texture) {
     texture.m_lEdition = ++m_lEditions;
     const Rect changed = std::exchange(texture.m_oChanged, {});
+    if (texture.m_fFineness < 1) {
+        // What is transparent has a colour, too, which must not mix with the others.
+        texture.m_oBitmap.multiply();
+        Bitmap kept = texture.m_oBitmap.reduced(static_cast<int>(changed.width), static_cast<int>(changed.height));
+        kept.unmultiply();
+        send(kept, changed, texture.m_pUploaded);
+    } else {
+        send(texture.m_oBitmap, changed, texture.m_pUploaded);
+    }
+    texture.forgetPixels();
+}
+
+void Device::send(const Bitmap& bitmap, const Rect& changed, SDL_Texture* texture) const {
     const auto width = static_cast<int>(changed.width);
     const auto bottom = static_cast<int>(changed.top());
     // In strips that fit into the processor's cache, so that large pictures need no copy of their size.
@@ -166,12 +211,11 @@ void Device::sendChanges(Texture& texture) {
     for (; part.y < bottom; part.y += part.h) {
         part.h = std::min(part.h, bottom - part.y);
         for (int y = 0; y < part.h; ++y) {
-            std::memcpy(strip.at(0, y), texture.m_oBitmap.at(part.x, part.y + y), static_cast<size_t>(width) * 4);
+            std::memcpy(strip.at(0, y), bitmap.at(part.x, part.y + y), static_cast<size_t>(width) * 4);
         }
         if (!m_bSoftware) strip.multiply();
-        SDL_UpdateTexture(texture.m_pUploaded, &part, strip.pixels.data(), width * 4);
+        SDL_UpdateTexture(texture, &part, strip.pixels.data(), width * 4);
     }
-    texture.forgetPixels();
 }
 
 void Device::forget(Texture& texture) {
@@ -211,7 +255,7 @@ Bitmap Device::paint(int width, int height, ColorAlpha background, DrawList& lis
         SDL_DestroyTexture(target);
         return {};
     }
-    upload(list);
+    upload(list, Detail::AtOnce);
     draw(background, list);
     Bitmap bitmap(width, height);
     SDL_RenderSetClipRect(m_pRenderer, nullptr);
@@ -238,8 +282,7 @@ void Device::draw(const DrawList::Batch& batch) const {
     SDL_Texture* uploaded = texture != nullptr ? texture->m_pUploaded : nullptr;
     setBlend(uploaded, batch.blend);
     if (texture == nullptr || !m_bSoftware) return draw(batch.triangles, uploaded);
-    const Size size{static_cast<float>(texture->getPixelsWide()), static_cast<float>(texture->getPixelsHigh())};
-    draw(cutForSoftware(batch.triangles, batch.clip, size), uploaded);
+    draw(cutForSoftware(batch.triangles, batch.clip, sizeOf(*texture) * texture->m_fFineness), uploaded);
 }
 
 void Device::draw(const Triangles& triangles, SDL_Texture* texture) const {

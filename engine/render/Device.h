@@ -36,7 +36,7 @@ public:
     bool isSoftware() const { return m_bSoftware; }
 
     /// Brings the list's textures into graphics memory, as far as they or parts of them aren't there.
-    void upload(DrawList& list);
+    void upload(DrawList& list) { upload(list, Detail::OnceAtRest); }
     void forget(Texture& texture);
     /// Textures come anew after the graphics context was lost. Whether it was.
     bool recover();
@@ -48,11 +48,17 @@ public:
     Bitmap paint(int width, int height, ColorAlpha background, DrawList& list);
 
 private:
+    /// When large pictures that come nearer get more detail. That takes so long that a frame comes late.
+    enum class Detail : uint8_t { OnceAtRest, AtOnce };
+
+    void upload(DrawList& list, Detail detail);
+    void refine(Texture& texture, const Triangles& triangles, Detail detail);
     bool createRenderer(SDL_Window* window, bool software);
     void setRenderer(SDL_Renderer* renderer);
     bool upload(Texture& texture);
     bool create(Texture& texture);
     void sendChanges(Texture& texture);
+    void send(const Bitmap& bitmap, const Rect& part, SDL_Texture* texture) const;
     void draw(const DrawList::Batch& batch) const;
     void setBlend(SDL_Texture* texture, Blend blend) const;
     /// Without texture they are plain.

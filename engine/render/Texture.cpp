@@ -38,6 +38,8 @@ void Texture::setBitmap(Bitmap bitmap, Size units) {
     m_oSize = units;
     m_oPixelsPerUnit = {static_cast<float>(m_oBitmap.width) / units.width,
                         static_cast<float>(m_oBitmap.height) / units.height};
+    m_fFineness = 1;
+    m_bStaysCoarse = false;
     m_pGrey = nullptr;
     m_bRefused = false;
 }
@@ -70,6 +72,8 @@ Bitmap& Texture::changePart(const Rect& part) {
     if (!restorePixels()) m_oBitmap = Bitmap(m_oBitmap.width, m_oBitmap.height);
     m_oSource = nullptr;
     m_oVisible = wholeOf(m_oBitmap);
+    if (m_fFineness < 1 && m_pDevice != nullptr) m_pDevice->forget(*this);
+    m_fFineness = 1;
     m_oChanged = m_oChanged.width > 0 ? m_oChanged.united(part) : part;
     m_pGrey = nullptr;
     return m_oBitmap;

@@ -69,9 +69,15 @@ private:
     SDL_Texture* m_pUploaded = nullptr;
     /// What that copy lacks.
     Rect m_oChanged;
+    /// That copy's pixels for each one of ours, across and upwards: large pictures are kept only as fine as they are
+    /// shown.
+    float m_fFineness = 1;
+    /// What the last frame would have needed.
+    float m_fWanted = 0;
     /// No two copies with different pixels have the same number.
     int64_t m_lEdition = 0;
     Device* m_pDevice = nullptr;
     bool m_bRefused = false;
+    bool m_bStaysCoarse = false;
     bool m_bRepeating = false;
 };

@@ -110,6 +110,19 @@ private:
 
 }  // namespace
 
+float getTexelSize(const Triangles& triangles, Size texture) {
+    float largest = 0;
+    for (size_t i = 0; i < triangles.indices.size(); ++i) {
+        const size_t next = i % 3 == 2 ? i - 2 : i + 1;
+        const Corner& from = triangles.corners[static_cast<size_t>(triangles.indices[i])];
+        const Corner& to = triangles.corners[static_cast<size_t>(triangles.indices[next])];
+        const Point way = to.texel - from.texel;
+        const float texels = Point{way.x * texture.width, way.y * texture.height}.length();
+        if (texels >= 1) largest = std::max(largest, (to.pixel - from.pixel).length() / texels);
+    }
+    return largest;
+}
+
 Triangles cutForSoftware(const Triangles& triangles, const Rect& sight, Size texture) {
     Cutter cutter(sight, texture);
     const auto corner = [&](size_t index) -> const Corner& {

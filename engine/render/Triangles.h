@@ -28,6 +28,9 @@ struct Triangles {
     friend bool operator==(const Triangles&, const Triangles&) = default;
 };
 
+/// How large a texel is shown, in pixels; where they differ, the largest.
+float getTexelSize(const Triangles& triangles, Size texture);
+
 /// Leaves of textured triangles what lies in sight, in pieces small enough for the software renderer: its numbers
 /// overflow in large ones, and it takes long even for what nobody sees.
 Triangles cutForSoftware(const Triangles& triangles, const Rect& sight, Size texture);

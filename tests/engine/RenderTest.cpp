@@ -309,6 +309,38 @@ TEST_F(RenderTest, FramesThatShowNothingNewAreNotPainted) {
     }
 }
 
+TEST_F(RenderTest, LargePicturesGetTheirDetailsOnceTheyRest) {
+    openWindow("offscreen");
+    std::string stripes;
+    while (stripes.size() < 512) stripes += "rg";
+    ASSERT_TRUE(paint({stripes}, 4).save(m_oFolder / "ground.png"));
+    auto* ground = scene()->add(Sprite::create("ground.png"), {.at = {0, 0}, .anchor = {0, 0}, .scale = 0.25f});
+    /// How red the window's pixel beside the first stripe's left edge is; details tell it from the green one.
+    const auto showAt = [ground](float scale) {
+        ground->setScale(scale);
+        stage().step(0);
+        const SDL_Rect pixel{static_cast<int>(4 * scale) - 1, 39, 1, 1};
+        uint8_t color[4] = {};
+        SDL_RenderReadPixels(SDL_GetRenderer(stage().window().get()), &pixel, SDL_PIXELFORMAT_RGBA32, color, 4);
+        return color[0];
+    };
+    EXPECT_EQ(showAt(0.25f), 255);
+    EXPECT_LT(showAt(0.5f), 220) << "still coarse as it comes nearer";
+    EXPECT_LT(showAt(0.75f), 220);
+    EXPECT_EQ(showAt(0.75f), 255);
+    EXPECT_EQ(showAt(0.5f), 255);
+    // Pictures that are taken wait for nothing.
+    ground->setScale(1);
+    EXPECT_EQ(look({0, 0, 16, 4}, 1).front(), "rrrrggggrrrrgggg");
+
+    ASSERT_TRUE(paint({stripes}, 4).save(m_oFolder / "gone.png"));
+    ground->setPicture("gone.png");
+    EXPECT_EQ(showAt(0.25f), 255);
+    files().remove(m_oFolder / "gone.png");
+    for (int i = 0; i < 3; ++i) EXPECT_GT(showAt(1), 100) << "coarse is better than gone";
+    EXPECT_TRUE(logged("show its details"));
+}
+
 TEST_F(RenderTest, HalfTheFramesDoWhileOnlyDecorationsMove) {
     openWindow("offscreen");
     auto* sprite = scene()->add(Sprite::create(texture({"r"}, 4)), {.at = {30, 20}});
