@@ -2,6 +2,8 @@
 
 #include <unistd.h>
 
+#include <chrono>
+#include <ctime>
 #include <filesystem>
 
 #include "base/BMClock.h"
@@ -54,6 +56,19 @@ void CityVisit::dragOn() {
     m_fWay += 9;
     m_oRobot.move({380 + 200 * std::sin(m_fWay / 100), 500});
     stage().step(Scheduler::kFrame);
+}
+
+double CityVisit::rest() {
+    using Clock = std::chrono::steady_clock;
+    const int64_t millis = m_oRobot.getMillis();
+    const std::clock_t before = std::clock();
+    const auto start = Clock::now();
+    for (auto passed = start - start; passed < std::chrono::seconds(1); passed = Clock::now() - start) {
+        m_oRobot.setMillis(millis + std::chrono::duration_cast<std::chrono::milliseconds>(passed).count());
+        stage().frame();
+        m_pServer->step();
+    }
+    return static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC;
 }
 
 void CityVisit::openPackage() {

@@ -19,6 +19,8 @@ public:
     WorldServer& server() { return *m_pServer; }
     /// A finger that moves the ground to and fro comes as far as it does in a frame, and the frame is drawn.
     void dragOn();
+    /// A second in which nobody touches it. Gives the processor time that it takes, in seconds.
+    double rest();
 
 private:
     void openPackage();

@@ -43,8 +43,14 @@ private:
         for (const Run& run : m_vecRuns) {
             if (run.run_type != Run::RT_Iteration || run.run_name.function_name != name || run.error_occurred) continue;
             const auto memory = run.counters.find(kMegabytes);
-            const double seconds = run.real_accumulated_time / static_cast<double>(run.iterations);
-            values.push_back(memory != run.counters.end() ? Value{memory->second, true} : Value{seconds, false});
+            const auto seconds = run.counters.find(kSeconds);
+            if (memory != run.counters.end()) {
+                values.push_back({memory->second, true});
+            } else if (seconds != run.counters.end()) {
+                values.push_back({seconds->second});
+            } else {
+                values.push_back({run.real_accumulated_time / static_cast<double>(run.iterations)});
+            }
         }
         if (values.empty()) return {};
         const auto middle = values.begin() + static_cast<ptrdiff_t>(values.size() / 2);
@@ -98,6 +104,14 @@ Compare::Compare(const char* what, double aim, Loop* ours, Loop* plain) {
 
 void passFrame(benchmark::State& state) {
     for ([[maybe_unused]] auto _ : state) std::this_thread::sleep_for(std::chrono::microseconds(16'700));
+}
+
+void keepMegabyte(benchmark::State& state) {
+    for ([[maybe_unused]] auto _ : state) state.counters[kMegabytes] = 1;
+}
+
+void useProcessor(benchmark::State& state) {
+    for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = 1;
 }
 
 int main(int count, char** arguments) {

@@ -16,5 +16,10 @@ public:
 /// A plain loop that takes the time of a frame: what is compared with it is measured in frames.
 void passFrame(benchmark::State& state);
 
-/// The name of a counter: a loop that sets it is compared by memory in place of time.
+/// Names of counters: a loop that sets one is compared by memory, or by the seconds that it has measured itself.
 inline constexpr const char* kMegabytes = "MB";
+inline constexpr const char* kSeconds = "s";
+
+/// What is compared with it is measured in megabytes, or in processors that are kept busy.
+void keepMegabyte(benchmark::State& state);
+void useProcessor(benchmark::State& state);

@@ -1,5 +1,5 @@
-// A frame of each city while it is dragged, against the time that a frame has, and the memory of the client in the
-// city.
+// A frame of each city while it is dragged, against the time that a frame has, what the city takes while nobody touches
+// it, and the memory of the client there.
 #include "bench/CityVisit.h"
 #include "bench/Compare.h"
 #include "bench/Program.h"
@@ -17,8 +17,10 @@ void drag(benchmark::State& state) {
     for ([[maybe_unused]] auto _ : state) visit.dragOn();
 }
 
-void keepWindow(benchmark::State& state) {
-    for ([[maybe_unused]] auto _ : state) state.counters[kMegabytes] = Program({BARE_WINDOW, ""}).getMegabytes();
+template <bool software>
+void rest(benchmark::State& state) {
+    CityVisit visit(kInner, software);
+    for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = visit.rest();
 }
 
 template <bool software>
@@ -34,7 +36,9 @@ const Compare kInnerCity("the inner city is dragged, in frames", 0.25, drag<kInn
 const Compare kOuterCity("the outer city is dragged, in frames", 0.25, drag<kOuter, kCard>, passFrame);
 const Compare kInnerPlain("the inner city without a graphics card", 1, drag<kInner, kSoftware>, passFrame);
 const Compare kOuterPlain("the outer city without a graphics card", 1, drag<kOuter, kSoftware>, passFrame);
-const Compare kMemory("the memory of the client in the city", 0, keepCity<kCard>, keepWindow);
-const Compare kMemoryPlain("the same without a graphics card", 0, keepCity<kSoftware>, keepWindow);
+const Compare kRest("the inner city at rest, in processors", 0.8, rest<kCard>, useProcessor);
+const Compare kRestPlain("the same without a graphics card", 0.15, rest<kSoftware>, useProcessor);
+const Compare kMemory("the memory of the client in the city, in MB", 160, keepCity<kCard>, keepMegabyte);
+const Compare kMemoryPlain("the same without a graphics card, in MB", 72, keepCity<kSoftware>, keepMegabyte);
 
 }  // namespace

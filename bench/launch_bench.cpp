@@ -41,7 +41,7 @@ void memory(benchmark::State& state) {
     }
 }
 
-const Compare kTime("from the start to the logo", 0, time<client>, time<bareWindow>);
+const Compare kTime("from the start to the logo", 2, time<client>, time<bareWindow>);
 const Compare kMemory("the memory then", 0, memory<client>, memory<bareWindow>);
 
 }  // namespace

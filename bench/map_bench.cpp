@@ -1,5 +1,5 @@
-// A frame of the region map while it is dragged, where a city stands on every cell and a hundred troops march, against
-// the time that a frame has.
+// The region map, where a city stands on every cell: a frame while it is dragged and a hundred troops march, against
+// the time that a frame has, and what it takes while nobody touches it.
 #include "base/BMClock.h"
 #include "base/NodeId.h"
 #include "bench/CityVisit.h"
@@ -66,19 +66,33 @@ void sendMarches() {
     post("event_reload_march_info");
 }
 
+/// All cities are there.
+class MapVisit : public CityVisit {
+public:
+    explicit MapVisit(bool software) : CityVisit((registerMapScreens(), "BattleMapLayer"), software) {
+        fillTables();
+        server().replace("getMapInfo", tellOfCities);
+        post("event_refresh_by_force");
+        robot().wait(1);
+    }
+};
+
 template <bool software>
 void drag(benchmark::State& state) {
-    registerMapScreens();
-    CityVisit visit("BattleMapLayer", software);
-    fillTables();
-    visit.server().replace("getMapInfo", tellOfCities);
-    post("event_refresh_by_force");
-    visit.robot().wait(1);
+    MapVisit visit(software);
     sendMarches();
     for ([[maybe_unused]] auto _ : state) visit.dragOn();
 }
 
-const Compare kMap("a full region map is dragged, in frames", 0.5, drag<kCard>, passFrame);
+template <bool software>
+void rest(benchmark::State& state) {
+    MapVisit visit(software);
+    for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = visit.rest();
+}
+
+const Compare kMap("a full region map is dragged, in frames", 0.45, drag<kCard>, passFrame);
 const Compare kMapPlain("the same without a graphics card", 1, drag<kSoftware>, passFrame);
+const Compare kRest("a full region map at rest, in processors", 0.3, rest<kCard>, useProcessor);
+const Compare kRestPlain("the same without a graphics card", 0.1, rest<kSoftware>, useProcessor);
 
 }  // namespace

@@ -47,10 +47,13 @@ void labels(benchmark::State& state) {
     stage().replaceScene(Scene::create());
     stage().step(0);
     Scene* scene = stage().getScene();
+    Point shift;
     for ([[maybe_unused]] auto _ : state) {
         float widths = 0;
+        // A frame that shows the same as the last one would not be painted.
+        shift.x = 1 - shift.x;
         for (int i = 0; i < kTexts; ++i) {
-            const auto* label = scene->add(Label::create(textOf(i), {.size = sizeOf(i)}), {.at = placeOf(i)});
+            const auto* label = scene->add(Label::create(textOf(i), {.size = sizeOf(i)}), {.at = placeOf(i) + shift});
             widths += label->getWidth();
         }
         benchmark::DoNotOptimize(widths);

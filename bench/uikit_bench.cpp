@@ -1,11 +1,11 @@
-// A list of 100 rows of six parts each is built and shown, against the time that a frame has.
+// A list of 100 rows of six parts each opens, as the client's long lists are built, against the time that a frame has.
 #include <vector>
 
 #include "bench/Compare.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Window.h"
 #include "engine/scene/Stage.h"
-#include "engine/views/ScrollView.h"
+#include "engine/views/TableView.h"
 #include "sandbox/painter/Painter.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/ItemCards.h"
@@ -16,10 +16,11 @@
 namespace {
 
 constexpr int kRows = 100;
+constexpr const char* kRow = "SecondUIBG/di004.png";
 
-Ref<Sprite> makeRow(int number) {
+void fillRow(TableCell* cell, int number) {
     const std::string text = std::to_string(number);
-    Ref<Sprite> row = Sprite::create("SecondUIBG/di004.png");
+    Sprite* row = cell->add(Sprite::create(kRow), {.at = cell->at(0.5f, 0.5f)});
     const Size size = row->getContentSize();
     row->add(getHeroSprite(1100100 + number % 50 * 100 + 11, number % 100),
              {.at = {0.1f * size.width, size.height / 2}, .scale = 0.8f});
@@ -32,10 +33,9 @@ Ref<Sprite> makeRow(int number) {
     button->add(Label::create("Hire " + text, {.font = "Helvetica-Bold", .size = 24}),
                 {.at = {button->getWidth() / 2, button->getHeight() / 2}});
     row->add(MenuEx::create())->add(button, {.at = {0.9f * size.width, size.height / 2}});
-    return row;
 }
 
-void buildList(benchmark::State& state) {
+void openList(benchmark::State& state) {
     Painter painter;
     pictures().setStandIn(&painter);
     stage().open({});
@@ -43,23 +43,26 @@ void buildList(benchmark::State& state) {
     BMLayout::initialize(paths);
     stage().replaceScene(Scene::create());
     stage().step(0);
-    // The pictures are there already, the texts are always new.
-    for (int i = 0; i < kRows; ++i) makeRow(i);
     int number = 0;
-    for ([[maybe_unused]] auto _ : state) {
-        const Size window = stage().size();
-        auto* list = stage().getScene()->add(ScrollView::create({.size = window}));
-        float height = 0;
-        for (int i = 0; i < kRows; ++i) {
-            const Ref<Sprite> row = makeRow(++number);
-            list->getContainer()->add(row, {.at = {window.width / 2, height + row->getHeight() / 2}});
-            height += row->getHeight();
-        }
-        list->getContainer()->setContentSize({window.width, height});
+    const auto open = [&number] {
+        auto* list = stage().getScene()->add(TableView::create(
+            {.size = stage().size(),
+             .cellSize = Sprite::create(kRow)->getContentSize(),
+             .fill = {stage().getScene(), [&number](TableCell* cell, int /*index*/) { fillRow(cell, ++number); }}}));
+        list->reload(kRows);
         stage().step(0);
-        state.PauseTiming();
+        return list;
+    };
+    const auto close = [](Node* list) {
         list->removeFromParent();
         stage().step(0);
+    };
+    // The pictures are there already, the texts are always new.
+    while (number < kRows) close(open());
+    for ([[maybe_unused]] auto _ : state) {
+        Node* list = open();
+        state.PauseTiming();
+        close(list);
         state.ResumeTiming();
     }
     stage().close();
@@ -67,6 +70,6 @@ void buildList(benchmark::State& state) {
     pictures().setStandIn(nullptr);
 }
 
-const Compare kList("a list of 100 rows of six parts each, in frames", 2, buildList, passFrame);
+const Compare kList("a list of 100 rows of six parts each opens, in frames", 0.25, openList, passFrame);
 
 }  // namespace

@@ -143,17 +143,19 @@ void Device::refine(Texture& texture, const Triangles& triangles, Detail detail)
     constexpr float kNearly = 1.01f;
     constexpr float kLeast = 0.25f;
     const float shown = std::max(getTexelSize(triangles, sizeOf(texture)), kLeast);
-    const float wanted = shown * kNearly < 1 ? shown : 1;
-    if (texture.m_pUploaded != nullptr) {
-        if (wanted <= texture.m_fFineness * kNearly) return;
-        const bool isResting = std::exchange(texture.m_fWanted, wanted) == wanted;
-        if (detail == Detail::OnceAtRest && !isResting) return;
-        // Coarse is better than gone.
-        texture.m_bStaysCoarse = !texture.restorePixels();
-        if (texture.m_bStaysCoarse) return engineWarning("A large picture can't be loaded again to show its details");
-        forget(texture);
+    if (texture.m_pUploaded == nullptr) {
+        texture.m_fFineness = shown * kNearly < 1 ? shown : 1;
+        return;
     }
-    texture.m_fFineness = wanted;
+    if (texture.m_fFineness == 1 || shown <= texture.m_fFineness * kNearly) return;
+    const bool isResting = std::exchange(texture.m_fWanted, shown) == shown;
+    if (detail == Detail::OnceAtRest && !isResting) return;
+    // Coarse is better than gone.
+    texture.m_bStaysCoarse = !texture.restorePixels();
+    if (texture.m_bStaysCoarse) return engineWarning("A large picture can't be loaded again to show its details");
+    forget(texture);
+    // Who comes nearer may come nearer still.
+    texture.m_fFineness = 1;
 }
 
 bool Device::upload(Texture& texture) {

@@ -40,6 +40,11 @@ Stage::Stage()
 Stage::~Stage() = default;
 
 void Stage::open(const StageOptions& options) {
+    prepare(options);
+    openWindow();
+}
+
+void Stage::prepare(const StageOptions& options) {
     m_oFrameSize = options.frame;
     m_oSize = options.frame;
     m_fContentScaleFactor = 1;
@@ -47,7 +52,12 @@ void Stage::open(const StageOptions& options) {
     m_bBackground = false;
     m_bFocused = true;
     m_lLastFrame = m_lLastInput = 0;
-    m_pRenderer->open(*m_pWindow, options);
+    m_oOptions = options;
+    m_bWaitsForWindow = true;
+}
+
+void Stage::openWindow() {
+    if (std::exchange(m_bWaitsForWindow, false)) m_pRenderer->open(*m_pWindow, m_oOptions);
 }
 
 void Stage::close() {

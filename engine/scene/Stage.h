@@ -26,6 +26,10 @@ public:
     ~Stage();
 
     void open(const StageOptions& options);
+    /// The same but for the window: openWindow() brings it later, when something else can be done beside it.
+    void prepare(const StageOptions& options);
+    /// Does nothing where it is open, or none is wanted.
+    void openWindow();
     /// Lets go of the scene, of all timers, observers, actions, touches and requests, and of the sound.
     void close();
 
@@ -91,6 +95,8 @@ private:
     /// Waits until it is time for the next frame, and gives that time.
     int64_t awaitFrame() const;
 
+    StageOptions m_oOptions;
+    bool m_bWaitsForWindow = false;
     std::unique_ptr<Window> m_pWindow;
     std::unique_ptr<Renderer> m_pRenderer;
     Ref<Scene> m_pScene;

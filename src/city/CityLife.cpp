@@ -53,7 +53,9 @@ Ref<Action> walk(const Node& map, const std::vector<Point>& path, const SheetAni
 void addSmoke(Node& map, Point chimney) {
     Particles* smoke = map.add(Particles::create("particles/BurstPipe.plist"),
                                {.at = toMap(map, chimney), .z = kSkyZ, .tag = kDecoration});
-    if (smoke != nullptr) smoke->setScale(0.2f * getLooksScale(map), 0.15f * getLooksScale(map));
+    if (smoke == nullptr) return;
+    smoke->setScale(0.2f * getLooksScale(map), 0.15f * getLooksScale(map));
+    smoke->setDecoration(true);
 }
 
 void addWalker(Node& map, std::span<const Point> path) {
@@ -65,6 +67,7 @@ void addWalker(Node& map, std::span<const Point> path) {
         map.add(Sprite::create(look), {.at = toMap(map, there.front()), .z = kWalkerZ, .tag = kDecoration});
     if (walker == nullptr) return;
     walker->setScale(getLooksScale(map));
+    walker->setDecoration(true);
     walker->run(forever(sequence(walk(map, there, kComing), walk(map, back, kGoing))));
 }
 
@@ -74,6 +77,7 @@ void addPigeon(Node& map, Point from, Point to, float seconds) {
     Sprite* pigeon = map.add(Sprite::create(look), {.at = toMap(map, from), .z = kSkyZ, .tag = kDecoration});
     if (pigeon == nullptr) return;
     pigeon->setScale(getLooksScale(map));
+    pigeon->setDecoration(true);
     // It is painted on its way to the right.
     pigeon->setFlipX(to.x < from.x);
     pigeon->run(forever(flaps));

@@ -1,5 +1,6 @@
 #include "shell/AppLauncher.h"
 
+#include <future>
 #include <vector>
 
 #include "actions/ActionScreens.h"
@@ -70,7 +71,7 @@ void AppLauncher::surfaceCreated(int width, int height) {
     const Size frame{static_cast<float>(width), static_cast<float>(height)};
     if (launcher == nullptr) {
         launcher = new AppLauncher;
-        stage().open({.frame = frame, .title = "Velmara"});
+        stage().prepare({.frame = frame, .title = "Velmara"});
         launcher->applicationDidFinishLaunching();
         return;
     }
@@ -88,7 +89,7 @@ void AppLauncher::applicationDidFinishLaunching() {
     markFirstRun();
     BMNotiQue::sharedInstance().start();
     multipleDevices();
-    setUpDatabase();
+    openWindowAndDatabase();
     NetCtrl::sharedInstance();
     setUpAnalytics();
     stage().setPauseHandler([this](bool away) {
@@ -168,8 +169,11 @@ void AppLauncher::multipleDevices() {
     files().setSearchPaths(std::move(paths));
 }
 
-void AppLauncher::setUpDatabase() {
-    if (database().initAndOpenDB() != 1) {
+void AppLauncher::openWindowAndDatabase() {
+    // Each takes a while.
+    std::future<int> opened = std::async(std::launch::async, [] { return database().initAndOpenDB(); });
+    stage().openWindow();
+    if (opened.get() != 1) {
         showNativeMessage("Error", "The game can't open its data in " + files().getWritablePath() +
                                        "\nPlease make room for it there, or install it anew.");
     }

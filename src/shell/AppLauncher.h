@@ -25,7 +25,7 @@ private:
     static void setUpLogger();
     static void markFirstRun();
     static void multipleDevices();
-    static void setUpDatabase();
+    static void openWindowAndDatabase();
     static void setUpAnalytics();
     static void showFirstScene();
     void backGameRefresh();
