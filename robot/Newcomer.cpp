@@ -10,6 +10,8 @@ namespace {
 
 /// Until what slides in has arrived.
 constexpr float kSettled = 0.5f;
+/// For a few lines.
+constexpr float kUntilRead = 4;
 
 // Buildings stand in the city under the numbers of their types.
 constexpr int kTownHall = 10000;
@@ -40,6 +42,7 @@ const Sight kGates[] = {picture("zjmditu01.png"), picture("zjmditu02.png")};
 }  // namespace
 
 void Newcomer::play() {
+    hearStory();
     becomeLord();
     raiseHall();
     trainSoldiers();
@@ -51,12 +54,29 @@ void Newcomer::play() {
     watchBattle();
 }
 
+void Newcomer::hearStory() {
+    await("Tap to go on");
+    m_rRobot.wait(kUntilRead);
+    look("story");
+    tap("Tap to go on");
+    look("world");
+    for (const char* order : {"Garrison", "Attack"}) {
+        await(order);
+        m_rRobot.wait(kSettled);
+        look(order);
+        tap(picture("AdrMain/yindaokuang.png"));
+    }
+    await("Go on");
+    look("defeat");
+    tap("Go on");
+    look("retreat");
+    await(called("ProlusionTalk"));
+    m_rRobot.wait(2 * kUntilRead);
+    look("hope");
+    m_rRobot.tap(Point{stage().size().width, stage().size().height} * 0.5f);
+}
+
 void Newcomer::becomeLord() {
-    await("Create your lord");
-    // The other box is for the code of a friend.
-    rewrite(*m_rRobot.all(a<EditBox>()).back(), "Elinor");
-    look("lord");
-    tap("Create");
     await("Choose your house");
     look("house");
     tap("OK");

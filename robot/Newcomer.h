@@ -5,7 +5,7 @@
 
 #include "robot/Robot.h"
 
-/// Plays as somebody does who is new to the game, from his name to the replay of his first battle. He knows only what
+/// Plays as somebody does who is new to the game, from the story before it to the replay of his first battle. He knows only what
 /// he sees, in English. Each step fails with NotSeen when it doesn't come about.
 class Newcomer {
 public:
@@ -20,7 +20,7 @@ public:
     explicit Newcomer(Robot& robot) : m_rRobot(robot) {}
     Newcomer(Robot& robot, Company company) : m_rRobot(robot), m_oCompany(std::move(company)) {}
 
-    /// The whole road. He begins where he is asked for his name.
+    /// The whole road. He begins with the first scene.
     void play();
 
     // Steps that others take, too. The screen is open.
@@ -31,6 +31,7 @@ public:
     void chooseTroop(const std::string& hero, const std::string& soldiers, int count);
 
 private:
+    void hearStory();
     void becomeLord();
     void raiseHall();
     void trainSoldiers();

@@ -22,8 +22,12 @@ public:
         /// Milliseconds since 1970-01-01 UTC.
         std::function<int64_t()> clock;
         unsigned seed = 1;
+        /// Off: players create their lords themselves.
+        bool givesLords = true;
     };
     explicit World(Options options);
+    bool givesLords() const { return m_oOptions.givesLords; }
+    void letPlayersCreateLords() { m_oOptions.givesLords = false; }
 
     /// What the player hears in return.
     std::vector<args> answer(const args& request);
@@ -83,7 +87,7 @@ private:
     void add(std::vector<args> envelopes);
     args makeNewcomer();
 
-    const Options m_oOptions;
+    Options m_oOptions;
     std::mt19937 m_oRandom;
     int64_t m_lLastId = 0;
     std::map<std::string, Answer> m_mapAnswers;

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "model/role/LordName.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -18,6 +19,28 @@ std::string makeGuid(World& world) {
     return fmt::format("{:08x}{:08x}", world.random(0x7fffffff), world.random(0x7fffffff));
 }
 
+const Lord* findByName(World& world, const std::string& name) {
+    return world.findLord([&name](const Lord& lord) { return lord.getRole().name() == name; });
+}
+
+/// Whoever is new finds a lord of his own, at the beginning of the story.
+Lord& welcome(World& world, const std::string& token) {
+    constexpr int kStoryBegins = 1;
+    Lord& lord = world.addLord();
+    const auto sex = static_cast<SexType>(1 + world.random(2));
+    std::string name;
+    do {
+        name = drawLordName(sex, static_cast<unsigned>(world.random(0x7fffffff)));
+    } while (findByName(world, name) != nullptr);
+    lord.getLogin().add_inputmeta(token);
+    lord.getRole().set_name(name);
+    lord.getRole().set_sextype(static_cast<int>(sex));
+    lord.getRole().set_guidestep(kStoryBegins);
+    lord.getRole().set_createroletime(world.now());
+    lord.getCity().set_name(name);
+    return lord;
+}
+
 /// The operands: the account's token, 1 for a first login and 2 for all others, the device, the platform, the device
 /// again, and the guid of the session that goes on.
 int logIn(const Ask& ask, loginToCp& reply) {
@@ -27,6 +50,7 @@ int logIn(const Ask& ask, loginToCp& reply) {
     reply.set_currenttime(world.now());
     reply.set_logincountperdevice(1);
     Lord* lord = token.empty() ? nullptr : world.findLord([&](const Lord& one) { return one.getAccount() == token; });
+    if (lord == nullptr && !token.empty() && world.givesLords()) lord = &welcome(world, token);
     if (lord == nullptr) {
         reply.set_guid(makeGuid(world));
         return kNoLordYet;
@@ -51,10 +75,6 @@ int logIn(const Ask& ask, loginToCp& reply) {
     reply.set_currenttime(world.now());
     reply.clear_inputmeta();
     return guid.empty() ? kDone : kSessionGoesOn;
-}
-
-const Lord* findByName(World& world, const std::string& name) {
-    return world.findLord([&name](const Lord& lord) { return lord.getRole().name() == name; });
 }
 
 /// The operands: 1 for a man and 2 for a woman, the name, the code of who invited the lord, and the account's token.

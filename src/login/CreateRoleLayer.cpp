@@ -11,12 +11,11 @@
 #include "engine/controls/EditBox.h"
 #include "engine/core/Utf8.h"
 #include "engine/render/Pictures.h"
-#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
-#include "localdb/rows/BaseRoleName.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
+#include "model/role/LordName.h"
 #include "model/role/RoleReport.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -54,26 +53,6 @@ void addLine(Node* screen, int text, float height) {
 
 Sprite* addDivider(Node* screen, float height) {
     return screen->add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = screen->at(0.5f, height)});
-}
-
-/// Nothing when there is none to draw. The lists of some languages begin each surname with a blank, which no name may
-/// have.
-std::string makeName(SexType sex) {
-    const auto& rows = rowsOf<BaseRoleName>().getRows();
-    if (rows.empty()) {
-        LOG_ERROR("There are no names of lords");
-        return {};
-    }
-    std::mt19937 random(static_cast<unsigned>(getMillisClient() / 1000));
-    const auto draw = [&random](const std::string& list) {
-        const std::vector<std::string> pieces = splitStr(list, ",");
-        return pieces[random() % pieces.size()];
-    };
-    const BaseRoleName& names = *rows.front();
-    std::string name = draw(names.getSurname());
-    name += draw(sex == SexType::Male ? names.getBoy() : names.getGirl());
-    const bool hasMark = GameConfigs::shareConfigs().isEnglish() || name.starts_with(' ');
-    return hasMark && !name.empty() ? name.substr(utf8::lengthAt(name, 0)) : name;
 }
 
 }  // namespace
@@ -151,7 +130,7 @@ void CreateRoleLayer::callRandomName() {
 }
 
 void CreateRoleLayer::drawName() {
-    const std::string name = makeName(m_eSex);
+    const std::string name = drawLordName(m_eSex, static_cast<unsigned>(getMillisClient() / 1000));
     LOG_DEBUG("name = %s", name);
     m_pName->setText(name);
     m_pName->setPlaceholder(name);

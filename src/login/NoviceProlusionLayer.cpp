@@ -1,50 +1,140 @@
 #include "login/NoviceProlusionLayer.h"
 
+#include "base/Host.h"
 #include "base/SceneTable.h"
+#include "engine/actions/Actions.h"
+#include "engine/visuals/ColorLayer.h"
+#include "localdb/TextConfig.h"
 #include "login/CreateFamilyLayer.h"
 #include "login/CreateRoleLayer.h"
+#include "login/prologue/ProlusionBattle.h"
+#include "login/prologue/ProlusionTalk.h"
+#include "login/prologue/ProlusionWorld.h"
 #include "model/DataModel.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "session/CtrlSyncLayer.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
 
 namespace {
 
 constexpr int kLoginTag = 1;
+constexpr int kHintZ = 2;
+constexpr int kTapText = 105002;
 
+// How far the player has come, as the server counts it.
 constexpr int kRoleCreated = 3;
+constexpr int kTalkShown = 4;
+constexpr int kWorldShown = 5;
+constexpr int kLastTalkShown = 12;
 constexpr int kFamilySelected = 14;
+
+void logEvent(const std::string& event) {
+    jntFBLogEvent(event);
+    jntAFLogEvent(event);
+}
 
 }  // namespace
 
 bool NoviceProlusionLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_LAYER_PROLOGUE);
+    m_pContainer = add(Layer::create());
     addPopupLayer(this);
-    m_bHasRole = DataModel::createInstance()->getGuideStep() > 0;
+    m_iScene = DataModel::createInstance()->getGuideStep();
+    m_bHasRole = m_iScene > 0;
+    m_pTapHint =
+        add(Label::create(TranslateUI(kTapText), {.font = "Helvetica-Bold", .size = 40, .maxWidth = 0.9f * getWidth()}),
+            {.at = at(0.5f, 0.08f), .z = kHintZ});
+    const Point way{0, -0.02f * getHeight()};
+    m_pTapHint->run(forever(sequence(moveBy(0.5f, way), moveBy(0.5f, way * -1))));
+    m_pTapHint->setVisible(false);
     return true;
 }
 
 void NoviceProlusionLayer::onEnter() {
     Layer::onEnter();
     observe(this, "event_re_login", &NoviceProlusionLayer::logIn);
-    m_bHasRole ? sceneSelectFamily() : sceneCreateRole();
+    takeTouches();
+    enterProlusion();
 }
 
-bool NoviceProlusionLayer::isAt(int guideStep) const {
-    return m_bHasRole == (guideStep > 0);
+bool NoviceProlusionLayer::isAt(int scene) const {
+    return m_bHasRole == (scene > 0);
+}
+
+void NoviceProlusionLayer::touchEnded(const Touch& /*touch*/) {
+    if (!m_bGoesOnWithTap) return;
+    AudioMgr::sharedInstance().musicButtonClick();
+    enterProlusion();
+}
+
+void NoviceProlusionLayer::enterProlusion() {
+    using Scene = void (NoviceProlusionLayer::*)();
+    static constexpr Scene kScenes[] = {
+        &NoviceProlusionLayer::sceneCreateRole,  nullptr,
+        &NoviceProlusionLayer::sceneAnswerRole1, &NoviceProlusionLayer::sceneWorld,
+        &NoviceProlusionLayer::sceneBattle,      &NoviceProlusionLayer::sceneWithdraw,
+        &NoviceProlusionLayer::sceneAskMerisse2, &NoviceProlusionLayer::sceneSelectFamily};
+    m_pContainer->removeAll();
+    m_pTapHint->setVisible(false);
+    m_bGoesOnWithTap = false;
+    const auto scene = static_cast<size_t>(m_iScene++);
+    if (scene < std::size(kScenes) && kScenes[scene] != nullptr) (this->*kScenes[scene])();
+}
+
+void NoviceProlusionLayer::callNextStep() {
+    const auto light = m_pContainer->add(ColorLayer::create({255, 255, 255, 0}), {.z = kHintZ});
+    light->run(sequence(fadeTo(1, 255), call({this, &NoviceProlusionLayer::enterProlusion})));
 }
 
 void NoviceProlusionLayer::sceneCreateRole() {
+    logEvent("create_role");
     openScreen(CreateRoleLayer::create({this, &NoviceProlusionLayer::callRoleCreated}), {.in = this});
 }
 
 void NoviceProlusionLayer::callRoleCreated() {
+    constexpr int kHouseScene = 7;
     m_bHasRole = true;
     setUserGuideStep(kRoleCreated);
-    sceneSelectFamily();
+    m_iScene = kHouseScene;
+    enterProlusion();
+}
+
+void NoviceProlusionLayer::sceneAnswerRole1() {
+    logEvent("drama_Conversation_1");
+    setUserGuideStep(kTalkShown);
+    m_pContainer->add(ProlusionTalk::createPlayers());
+    m_pTapHint->setVisible(true);
+    m_bGoesOnWithTap = true;
+}
+
+void NoviceProlusionLayer::sceneWorld() {
+    logEvent("map_displays");
+    setUserGuideStep(kWorldShown);
+    m_pContainer->add(ProlusionWorld::create({this, &NoviceProlusionLayer::callNextStep}));
+}
+
+void NoviceProlusionLayer::sceneBattle() {
+    const ProlusionBattle::Listener listener{.reached = {this, &NoviceProlusionLayer::setUserGuideStep},
+                                             .over = {this, &NoviceProlusionLayer::enterProlusion}};
+    m_pContainer->add(ProlusionBattle::create(ProlusionBattle::Attack, listener));
+}
+
+void NoviceProlusionLayer::sceneWithdraw() {
+    const ProlusionBattle::Listener listener{.over = {this, &NoviceProlusionLayer::enterProlusion}};
+    m_pContainer->add(ProlusionBattle::create(ProlusionBattle::Retreat, listener));
+    m_bGoesOnWithTap = true;
+}
+
+void NoviceProlusionLayer::sceneAskMerisse2() {
+    logEvent("drama_Conversation_3");
+    setUserGuideStep(kLastTalkShown);
+    m_pContainer->add(ProlusionBattle::create(ProlusionBattle::Ruins, {}));
+    m_pContainer->add(ProlusionTalk::createAdvisers(), {.z = 1});
+    m_bGoesOnWithTap = true;
 }
 
 void NoviceProlusionLayer::sceneSelectFamily() {

@@ -3,24 +3,42 @@
 #include "engine/scene/Layer.h"
 #include "session/Prolusion.h"
 
-/// The first steps of a new player: he creates his lord, chooses a house, and is logged in again, now into the game.
-/// One who has a lord already begins with the house.
+/// The beginning of the game: a short story, scene by scene, at whose end the player chooses a house and is logged in
+/// again, now into the city. Whoever has no lord yet creates him instead of hearing the story.
 class NoviceProlusionLayer final : public Layer, public Prolusion {
 public:
     static Ref<NoviceProlusionLayer> create() { return make<NoviceProlusionLayer>(); }
     bool init() override;
     void onEnter() override;
-    bool isAt(int guideStep) const override;
+    bool isAt(int scene) const override;
+    void touchEnded(const Touch& touch) override;
 
 private:
+    /// Plays the next scene.
+    void enterProlusion();
+    /// White light takes the old scene away.
+    void callNextStep();
+
     void sceneCreateRole();
-    void callRoleCreated();
+    void sceneAnswerRole1();
+    void sceneWorld();
+    void sceneBattle();
+    void sceneWithdraw();
+    void sceneAskMerisse2();
     void sceneSelectFamily();
+
+    void callRoleCreated();
     void callFamilySelected();
 
     /// Tells the server how far the player has come.
     void setUserGuideStep(int step);
     void logIn();
 
+    /// All that a scene shows.
+    Node* m_pContainer = nullptr;
+    Node* m_pTapHint = nullptr;
+    int m_iScene = 0;
     bool m_bHasRole = false;
+    /// A tap anywhere leads on.
+    bool m_bGoesOnWithTap = false;
 };

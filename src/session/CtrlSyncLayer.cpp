@@ -36,10 +36,17 @@ constexpr int kCrowdedText = 100;
 constexpr int kStartingText = 101;
 constexpr int kBackText = 31;
 
-// The steps of the guide.
+/// The prologue's scene for who has no lord yet.
 constexpr int kNewPlayer = 0;
-constexpr int kNoHouse = 3;
 constexpr int kHouseChosen = 14;
+
+/// Where the prologue goes on, by the last step that the player has reported.
+int getProlusionScene(int guideStep) {
+    constexpr int kScenes[] = {7, 2, 3, 7, 2, 3, 4, 4, 4, 4, 4, 5, 6};
+    constexpr int kHouseScene = 7;
+    const auto step = static_cast<size_t>(guideStep);
+    return step < std::size(kScenes) ? kScenes[step] : kHouseScene;
+}
 
 /// A lord of Ambrel looks like one without a house, but has come further.
 bool hasHouse(const DataModel& model) {
@@ -169,7 +176,7 @@ void CtrlSyncLayer::begin(const loginToCp& login) {
     if (!applySnapshot(login)) return refuse(getReason(0));
     syncTitles(login);
     DataModel& model = *DataModel::sharedInstance();
-    if (isInProlusion(model)) return showProlusion(model.getGuideStep() == 1 ? 2 : kNoHouse);
+    if (isInProlusion(model)) return showProlusion(getProlusionScene(model.getGuideStep()));
     syncNormal(login);
     SessionState::sharedInstance().setReady([&model] {
         LOG_DEBUG("guideStep = %d", model.getGuideStep());
@@ -177,9 +184,9 @@ void CtrlSyncLayer::begin(const loginToCp& login) {
     });
 }
 
-void CtrlSyncLayer::showProlusion(int guideStep) {
-    DataModel::createInstance()->setGuideStep(guideStep);
+void CtrlSyncLayer::showProlusion(int scene) {
+    DataModel::createInstance()->setGuideStep(scene);
     const auto* open = dynamic_cast<const Prolusion*>(stage().getRootLayer());
-    if (open != nullptr && open->isAt(guideStep)) return;
+    if (open != nullptr && open->isAt(scene)) return;
     if (!showRoot("NoviceProlusionLayer")) LOG_WARN("There is no prologue for the new player");
 }

@@ -27,7 +27,7 @@ private:
     static void callTooMany();
     void begin(const loginToCp& login);
     /// A new player, or one who left it half-way.
-    static void showProlusion(int guideStep);
+    static void showProlusion(int scene);
 
     bool m_bIsFirst = false;
     /// The connection that the request went out over.

@@ -4,6 +4,6 @@
 class Prolusion {
 public:
     virtual ~Prolusion() = default;
-    /// Whether he is where this step of the guide leads. Then everything stays as he has it.
-    virtual bool isAt(int guideStep) const = 0;
+    /// Whether the story that leads to this scene is being played. Then everything stays as he has it.
+    virtual bool isAt(int scene) const = 0;
 };

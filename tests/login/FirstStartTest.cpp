@@ -19,6 +19,7 @@ protected:
         FrontDoor::ask(m_oAccounts.getAddress());
         database().execute("DELETE FROM account;");
         Settings::sharedInstance().setValueForKey("1", "isAppFresh");
+        m_oWorld.letPlayersCreateLords();
         logout(false);
     }
     void TearDown() override {

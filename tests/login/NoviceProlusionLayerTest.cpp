@@ -16,7 +16,7 @@ constexpr const char* kAmbrel = "SpecialUI/jiazuambrel02.png";
 constexpr const char* kCorvane = "SpecialUI/jiazucorvane02.png";
 constexpr const char* kSidrath = "SpecialUI/jiazusidrath02.png";
 
-/// Somebody who has no lord on this server yet.
+/// Somebody who has no lord on this server yet, nor gets one.
 class NoviceProlusionLayerTest : public DemoPlayer {
 protected:
     void SetUp() override {
@@ -26,6 +26,7 @@ protected:
         registerScreen<BareRoot>("BattleMapLayer");
         // The names of the English tables are without the mark that stands before them.
         GameConfigs::shareConfigs().setToArea(1);
+        m_oWorld.letPlayersCreateLords();
         comeAgain();
     }
     /// The program was ended, and starts again.

@@ -54,8 +54,6 @@ Rows city() {
         {"touxiangnv", woman, 138, 138},
         {"lingzhutouxiangnan", man, 116, 116},
         {"lingzhutouxiangnv", woman, 116, 116},
-        {"wanjianan", man, 420, 600},
-        {"wanjianv", woman, 420, 600},
         {"texiao_shangyuan_*", glimmer, 220, 220, &kEmerald},
         {"texiao_xuyuan_*", glimmer, 220, 220, &kAmethyst},
         {"texiao_jiuguan_*", glimmer, 220, 220, &kGold},

@@ -1,8 +1,28 @@
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/People.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
+
+namespace {
+
+/// As wide as the picture, with nothing in it.
+void ring(Brush& brush, const Subject& subject) {
+    constexpr float kWidth = 7;
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    brush.circle(middle, (brush.width() - kWidth) / 2)
+        .line(subject.row.ink->dark, kWidth)
+        .line(subject.row.ink->light, kWidth / 2);
+}
+
+/// The player himself, as he stands before a scene.
+template <bool IsWoman>
+void speaker(Brush& brush, const Subject&) {
+    people::ruler(brush, IsWoman);
+}
+
+}  // namespace
 
 Rows guide() {
     return {
@@ -18,11 +38,13 @@ Rows guide() {
         {"zhiyinjiantou", icon, 60, 70, nullptr, emblem::arrowDown},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
         {"yindaokuang", frame, 116, 116, &kAmber},
-        {"hehe_r154", halo, 308, 308, &kAmber},
+        {"hehe_r154", ring, 308, 308, &kGold},
         {"wg_mission_complete_", halo, 90, 130, &kSnow},
         {"wg_mission_complete", ribbon, 620, 130, &kRuby, nullptr, "MISSION COMPLETE"},
         {"merissexiao", adviser, 250, 300},
         {"merisse", adviser, 620, 760},
+        {"wanjianan", speaker<false>, 420, 600},
+        {"wanjianv", speaker<true>, 420, 600},
         {"xuanzeyouxiangnan*", lord, 316, 400},
         {"xuanzeyouxiangnv*", lady, 316, 400},
         {"jiazucorvane*", standardOfHouse, 220, 336, &kRuby, emblem::eagle},

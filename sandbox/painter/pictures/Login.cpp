@@ -30,7 +30,7 @@ Rows login() {
         {"SpecialUI/shengji", roundButton, 150, 150, &kAmber, emblem::lock},
         {"wuxinghaoping", roundButton, 150, 150, &kAmethyst, emblem::star},
         {"SpecialUI/fensituan", roundButton, 150, 150, &kSapphire, emblem::heart},
-        {"battle_little", scene, 1000, 1000, nullptr, scenery::land},
+        {"battle_little", scene, 2000, 2000, nullptr, scenery::land},
         {"thornvale/bg", scene, 768, 1024, nullptr, scenery::dusk},
     };
 }

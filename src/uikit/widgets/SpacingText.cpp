@@ -9,6 +9,8 @@
 namespace {
 
 constexpr std::string_view kWordEnds = " ,.\n";
+/// They stay with what stands before them, at the end of a full line too.
+constexpr std::string_view kClosingMarks = ",.!?:;，。！？：；、」";
 
 Ref<Label> makeLabel(std::string_view text, const SpacingTextOptions& options) {
     return Label::create(text, {.font = options.font, .size = options.size, .color = options.color});
@@ -55,8 +57,10 @@ bool SpacingText::init(std::string_view text, const SpacingTextOptions& options)
         }
         const Ref<Label> label = makeLabel(piece, options);
         const bool beginsWord = keepsWords && i > 0 && kWordEnds.find(text[i - 1]) != kWordEnds.npos;
-        const float needed =
-            beginsWord ? measure(rest.substr(0, rest.find_first_of(kWordEnds)), options) : label->getWidth();
+        const bool endsWord = kClosingMarks.find(piece) != kClosingMarks.npos;
+        const float needed = endsWord     ? 0
+                             : beginsWord ? measure(rest.substr(0, rest.find_first_of(kWordEnds)), options)
+                                          : label->getWidth();
         // A line takes one character at least.
         if (filled > 0 && filled + needed > options.lineWidth) breakLine();
         add(label, {.at = {fromRight ? options.lineWidth - filled : filled, top},

@@ -1,0 +1,248 @@
+#include "login/prologue/ProlusionBattle.h"
+
+#include "base/BMClock.h"
+#include "base/Host.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/ColorLayer.h"
+#include "localdb/TextConfig.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/maps/Marches.h"
+#include "uikit/maps/NamePlate.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/GuideSigns.h"
+#include "uikit/widgets/SheetAnimations.h"
+
+namespace {
+
+// How far the player has come, as the server counts it.
+constexpr int kGarrisoned = 6;
+constexpr int kAttacked = 7;
+constexpr int kBattleLost = 8;
+constexpr int kRetreated = 11;
+
+// The places of the story.
+constexpr Point kTower{10, 9};
+constexpr Point kOwnPost{7, 10};
+constexpr Point kGate{10, 11};
+constexpr Point kHaven{4, 14};
+
+constexpr int kOwnSpeed = 1440;
+constexpr int kForeignSpeed = 360;
+constexpr Color kOwnFlag{0, 0, 255};
+constexpr Color kFoesFlag{255, 0, 0};
+constexpr Color kAlliesFlag{0, 255, 0};
+
+constexpr int kLightZ = 2;
+constexpr int kMarchZ = 3;
+constexpr int kNameZ = 4;
+constexpr int kButtonZ = 5;
+
+constexpr int kTowerName = 106002;
+constexpr int kDefeat = 44003;
+constexpr int kGoOn = 163216;
+constexpr int kWhyRetreat = 163217;
+constexpr int kGarrisonText = 163218;
+constexpr int kAttackText = 163219;
+
+/// Rows count downwards.
+Point getPosiFromCoordNovice(Point cell, float factor) {
+    return {100 / factor * cell.x, 100 / factor * (20 - cell.y)};
+}
+
+Point toLand(Point cell) {
+    return getPosiFromCoordNovice(cell, BMLayout::factor().value);
+}
+
+void logEvent(const std::string& event) {
+    jntFBLogEvent(event);
+    jntAFLogEvent(event);
+}
+
+void turnForEver(Node* node, float degrees) {
+    if (node != nullptr) node->run(forever(rotateBy(2, degrees)));
+}
+
+}  // namespace
+
+bool ProlusionBattle::init(Scene scene, const Listener& listener) {
+    if (!Layer::init()) return false;
+    m_oListener = listener;
+    for (const char* sheet :
+         {"AdrMain/battle_little", "BattleMap/battle_not_city", "BattleMap/battle_nodes", "BattleMap/battle_icons"}) {
+        pictures().loadSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
+    }
+    addLand(scene);
+    if (m_pLand == nullptr) return false;
+    scene == Attack ? addBattle() : addRuins();
+    if (scene == Retreat) withdraw();
+    return true;
+}
+
+void ProlusionBattle::addLand(Scene scene) {
+    const Point shown = scene == Attack ? Point{0.5f, 0.547f} : Point{0.3015f, 0.4515f};
+    m_pLand = add(Sprite::create("battle_little.png"), {.at = at(0.5f, 0.5f), .anchor = shown});
+    if (m_pLand == nullptr || scene == Ruins) return;
+    m_pLand->setScale(0.8f);
+    m_pLand->run(scaleTo(0.8f, 1));
+    const auto light = add(ColorLayer::create({255, 255, 255, 255}), {.z = kLightZ});
+    light->run(sequence(fadeTo(2, 0), removeSelf()));
+}
+
+void ProlusionBattle::addBattle() {
+    addSpMiracle();
+    addSpCastle({10, 4}, RaceType::Ambrel);
+    addSpCastle({10, 7}, RaceType::Corvane);
+    addSpCastle({8, 8}, RaceType::Sidrath);
+    addSpCastle({13, 8}, RaceType::Ambrel);
+    addSpCastle({12, 10}, RaceType::Corvane);
+    addSpCastle(kGate, RaceType::Ambrel);
+    addSpCastle({13, 13}, RaceType::Ambrel);
+    addSpRuins(kOwnPost);
+    for (const Point cell : {Point{7, 4}, Point{15, 6}}) addSpVillage(cell);
+    for (const Point cell : {Point{10, 4}, Point{13, 13}}) addAnimBattling(cell);
+    for (const Point cell : {Point{10, 7}, kOwnPost}) addAnimBurning(cell);
+    addMarchingTroop({kOwnPost, {8, 10}, {8, 8}, {10, 7}}, kForeignSpeed, kAlliesFlag, {this, [this] {
+                                                                                            addAnimBattling({10, 7});
+                                                                                        }});
+    addMarchingTroop({{13, 8}, {12, 8}, {12, 10}}, kForeignSpeed, kFoesFlag, {this, [this] {
+                                                                                  addAnimBattling({12, 10});
+                                                                              }});
+    addTroopIcon(kOwnPost);
+    addMenuCircle(kGarrisonText, at(0.5f, 0.5f) - Point{0, BMLayout::toUnits(200)},
+                  {this, &ProlusionBattle::callGarrison});
+}
+
+void ProlusionBattle::addRuins() {
+    for (const Point cell : {Point{2, 8}, kHaven, Point{4, 16}}) addSpVillage(cell);
+    addSpCastle({10, 7}, RaceType::Corvane);
+    addSpCastle({8, 8}, RaceType::Sidrath);
+    addSpCastle({3, 10}, RaceType::Ambrel);
+    addSpCastle({5, 12}, RaceType::Sidrath);
+    addSpCastle({2, 13}, RaceType::Corvane);
+    addSpCastle({7, 16}, RaceType::Ambrel);
+    for (const Point cell : {Point{4, 6}, kOwnPost}) addSpRuins(cell);
+    addSpMiracle();
+    for (const Point cell : {Point{4, 6}, Point{3, 10}, kOwnPost, Point{7, 16}}) addAnimBurning(cell);
+}
+
+void ProlusionBattle::addSpVillage(Point cell) {
+    m_pLand->add(Sprite::create("battle_village.png"), {.at = toLand(cell)});
+}
+
+void ProlusionBattle::addSpCastle(Point cell, RaceType house) {
+    m_pLand->add(Sprite::create(getPngCastleByRaceType(house)),
+                 {.at = toLand(cell), .anchor = {0.613f, 0.387f}, .scale = getScaleByRaceType(house)});
+}
+
+void ProlusionBattle::addSpRuins(Point cell) {
+    m_pLand->add(Sprite::create("battle_city_feixu.png"), {.at = toLand(cell), .anchor = {0.613f, 0.5f}});
+}
+
+void ProlusionBattle::addSpMiracle() {
+    const MiracleLook look = fillMiracleData(NodeType::SmallWonder);
+    m_pLand->add(Sprite::create(look.picture), {.at = toLand(kTower), .anchor = look.anchor, .scale = look.scale});
+    const Ref<Label> name =
+        Label::create(TranslateUI(kTowerName), {.font = "Helvetica-Bold", .size = 48, .color = {255, 127, 0}});
+    addOutline(*name);
+    m_pLand->add(name, {.at = toLand(kTower) - Point{0, BMLayout::toUnits(26)}, .z = kNameZ});
+}
+
+void ProlusionBattle::addAnimBattling(Point cell) {
+    m_pLand->add(createBattle(), {.at = toLand(cell), .z = kMarchZ});
+}
+
+void ProlusionBattle::addAnimBurning(Point cell) {
+    m_pLand->add(createAnimated("city_burning"), {.at = toLand(cell)});
+}
+
+void ProlusionBattle::addTroopIcon(Point cell) {
+    m_pTroop = m_pLand->add(Sprite::create("zhufangyouyingxiong.png"),
+                            {.at = toLand(cell), .z = kMarchZ, .anchor = {1.25f, 0.75f}});
+}
+
+void ProlusionBattle::addMarchingTroop(const std::vector<Point>& path, int speed, Color flag,
+                                       const Callback<>& arrived) {
+    const MarchWay way{
+        .path = path, .speed = speed, .millisBegin = getMillisServer(), .toPosition = getPosiFromCoordNovice};
+    m_pLand->add(createMarch(way, flag, {this, [arrived](Node*) { arrived(); }}), {.z = kMarchZ});
+}
+
+void ProlusionBattle::addMenuCircle(int text, Point place, const Callback<>& act) {
+    const auto press = [this, act](MenuItem*) {
+        // What it pointed at is over.
+        for (const Weak<Node>& gone : {m_pButton, m_pTroop}) {
+            if (gone != nullptr) gone->removeFromParent();
+        }
+        act();
+    };
+    const auto ring = makeButton({.normal = "AdrMain/yindaokuang.png"}, {this, press});
+    MenuItem* button = uiAddButton(this, ring, place.x / getWidth(), place.y / getHeight());
+    button->getParent()->setZOrder(kButtonZ);
+    button->add(createGuideRing(button->getContentSize()), {.at = button->at(0.5f, 0.5f)});
+    const float height = button->getHeight();
+    auto* arrow =
+        button->add(Sprite::create("AdrMain/zhiyinjiantou.png"),
+                    {.at = button->at(0.5f, 1) + Point{0, 0.35f * height}, .anchor = {0.5f, 0}, .scale = 1.5f});
+    arrow->run(forever(sequence(moveBy(0.4f, {0, -0.3f * height}), moveBy(0.4f, {0, 0.3f * height}))));
+    button->add(NamePlate::create(TranslateUI(text), {.font = "Helvetica-Bold", .size = 34}),
+                {.at = button->at(0.5f, -0.25f)});
+    m_pButton = button;
+}
+
+void ProlusionBattle::callGarrison() {
+    logEvent("garrison");
+    m_oListener.reached(kGarrisoned);
+    const auto arrived = [this] {
+        addTroopIcon(kGate);
+        addMenuCircle(kAttackText, at(0.5f, 0.5f), {this, &ProlusionBattle::callAttack});
+    };
+    addMarchingTroop({kOwnPost, {8, 10}, kGate}, kOwnSpeed, kOwnFlag, {this, arrived});
+}
+
+void ProlusionBattle::callAttack() {
+    logEvent("attack");
+    m_oListener.reached(kAttacked);
+    const auto arrived = [this] {
+        addAnimBattling(kTower);
+        scheduleOnce({this, &ProlusionBattle::callAlertFailed}, 2);
+    };
+    addMarchingTroop({kGate, kTower}, kOwnSpeed, kOwnFlag, {this, arrived});
+}
+
+void ProlusionBattle::callAlertFailed() {
+    logEvent("fight_fail");
+    m_oListener.reached(kBattleLost);
+    AudioMgr::sharedInstance().musicBattleFailed();
+    const auto front = add(Layer::create(), {.z = kButtonZ});
+    uiDim(front);
+    Sprite* panel = uiAddPanel(front, "tanchukuang02.png");
+    uiAddTitleSub(panel, TranslateUI(kDefeat), 0.5f, 0.875f);
+    const Point sign = panel->at(0.5f, 1.22f);
+    turnForEver(panel->add(Sprite::create("AdrMain/copyFightBg.png"), {.at = sign}), -180);
+    turnForEver(panel->add(Sprite::create("AdrMain/copyFightLose.png"), {.at = sign}), 180);
+    panel->add(Sprite::create("AdrMain/loseWord.png"), {.at = sign});
+    const TextStyle style{
+        .font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value, .box = {0.8f * panel->getWidth(), 0}};
+    panel->add(Label::create(TranslateUI(kWhyRetreat), style), {.at = panel->at(0.5f, 0.53f)});
+    uiAddButton(panel, TranslateUI(kGoOn), 0.5f, 0.2f, {this, &ProlusionBattle::callContinue}, ButtonSize::LL);
+}
+
+void ProlusionBattle::callContinue() {
+    logEvent("retreat_in_defeat");
+    m_oListener.reached(kRetreated);
+    m_oListener.over();
+}
+
+void ProlusionBattle::withdraw() {
+    AudioMgr::sharedInstance().musicBgVillage();
+    const std::vector<Point> path{kOwnPost, {5, 12}, kHaven};
+    const MarchWay way{
+        .path = path, .speed = kOwnSpeed, .millisBegin = getMillisServer(), .toPosition = getPosiFromCoordNovice};
+    m_pLand->add(createRoute(way), {.z = 1});
+    addMarchingTroop(path, kOwnSpeed, kOwnFlag, m_oListener.over);
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Layer.h"
+#include "model/ModelTypes.h"
+
+/// The land around the Dawn Tower: the battle that the player loses there, his retreat, and what is left of the land.
+class ProlusionBattle final : public Layer {
+public:
+    enum Scene { Attack, Retreat, Ruins };
+    struct Listener {
+        /// The player has come to a step that the server counts.
+        Callback<int> reached = {};
+        Callback<> over = {};
+    };
+
+    static Ref<ProlusionBattle> create(Scene scene, const Listener& listener) {
+        return make<ProlusionBattle>(scene, listener);
+    }
+    bool init(Scene scene, const Listener& listener);
+
+private:
+    void addLand(Scene scene);
+    void addBattle();
+    void addRuins();
+
+    // What stands on the land, by its cells.
+
+    void addSpVillage(Point cell);
+    void addSpCastle(Point cell, RaceType house);
+    void addSpRuins(Point cell);
+    void addSpMiracle();
+    void addAnimBattling(Point cell);
+    void addAnimBurning(Point cell);
+    void addTroopIcon(Point cell);
+    void addMarchingTroop(const std::vector<Point>& path, int speed, Color flag, const Callback<>& arrived);
+
+    /// A button that tells what to do next.
+    void addMenuCircle(int text, Point place, const Callback<>& act);
+    void callGarrison();
+    void callAttack();
+    void callAlertFailed();
+    void callContinue();
+    void withdraw();
+
+    Listener m_oListener;
+    Node* m_pLand = nullptr;
+    Weak<Node> m_pTroop;
+    Weak<Node> m_pButton;
+};

@@ -1,0 +1,120 @@
+#include "login/CreateFamilyLayer.h"
+#include "login/LoginScreens.h"
+#include "login/prologue/ProlusionBattle.h"
+#include "login/prologue/ProlusionTalk.h"
+#include "login/prologue/ProlusionWorld.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+
+namespace {
+
+const Sight kTellingRing = picture("AdrMain/yindaokuang.png");
+
+/// Somebody who comes for the first time, and hears the story.
+class PrologueTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerLoginScreens();
+        registerScreen<BareRoot>("QuickLoginLayer");
+        registerScreen<BareRoot>("BattleMapLayer");
+        comeAgain();
+    }
+    void comeAgain() {
+        logout(false);
+        m_oRobot.wait(0.1f);
+        logIn("newcomer");
+    }
+    /// One scene further, as the screen tells him.
+    void goOn() {
+        if (m_oRobot.sees(kTellingRing)) return m_oRobot.tap(kTellingRing);
+        if (m_oRobot.sees("Go on")) return m_oRobot.tap("Go on");
+        if (m_oRobot.sees(a<ProlusionTalk>())) return m_oRobot.tap(m_oRobot.see(a<ProlusionTalk>()));
+        m_oRobot.wait(1);
+    }
+    bool choosesHouse() const { return m_oRobot.sees(a<CreateFamilyLayer>()); }
+    int getStep() { return lord().getRole().guidestep(); }
+};
+
+}  // namespace
+
+TEST_F(PrologueTest, TheStoryLeadsToAHouseAndIntoTheGame) {
+    std::vector<int> steps;
+    for (int i = 0; i < 60 && !choosesHouse(); ++i) {
+        if (steps.empty() || steps.back() != getStep()) steps.push_back(getStep());
+        goOn();
+        m_oRobot.wait(0.2f);
+    }
+    EXPECT_EQ(steps, (std::vector<int>{4, 5, 6, 7, 8, 11, 12}));
+    ASSERT_TRUE(choosesHouse()) << m_oRobot.describeScreen();
+    m_oRobot.tap("OK");
+    ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
+    EXPECT_EQ(getStep(), 14);
+    EXPECT_NE(getMyRole()->getName(), "") << "he got a name";
+}
+
+TEST_F(PrologueTest, WhoeverLeavesGoesOnWhereHeWas) {
+    struct Case {
+        int step;
+        Sight seen;
+    };
+    const Case cases[] = {{1, "Tap to go on"},
+                          {4, "Tap to go on"},
+                          {5, a<ProlusionWorld>()},
+                          {6, "Garrison"},
+                          {8, "Garrison"},
+                          {11, a<ProlusionBattle>()},
+                          {12, a<ProlusionTalk>()},
+                          {3, a<CreateFamilyLayer>()},
+                          {13, a<CreateFamilyLayer>()}};
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.step);
+        m_oWorld.findLord(getMyRoleId())->getRole().set_guidestep(one.step);
+        comeAgain();
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(one.seen); }, 2)) << m_oRobot.describeScreen();
+    }
+}
+
+TEST_F(PrologueTest, ALostConnectionLeavesTheSceneAlone) {
+    while (!m_oRobot.sees("Garrison")) goOn();
+    m_oRobot.tap(kTellingRing);
+    m_oServer.drop();
+    m_oRobot.wait(5);
+    EXPECT_TRUE(m_oRobot.sees("Attack")) << m_oRobot.describeScreen();
+}
+
+TEST_F(PrologueTest, TheArcLeadsFromOnePointToTheOther) {
+    constexpr float kRadius = 154;
+    for (const Point to : {Point{150, 200}, Point{-200, 40}, Point{10, -300}, Point{-30, -30}}) {
+        const auto arc = findArc({0, 0}, to, kRadius);
+        ASSERT_TRUE(arc);
+        EXPECT_LE(arc->length, 180.5f);
+        const float end = (arc->start + arc->length) * std::numbers::pi_v<float> / 180;
+        const Point reached = arc->centre + Point{std::sin(end), std::cos(end)} * kRadius;
+        EXPECT_LT((reached - to).length(), 0.1f);
+    }
+    EXPECT_FALSE(findArc({0, 0}, {309, 0}, kRadius));
+    EXPECT_FALSE(findArc({5, 5}, {5, 5}, kRadius));
+}
+
+TEST_F(PrologueTest, EachSceneHasItsPlace) {
+    const auto look = [this](const char* name, const auto& make, float seconds) {
+        const auto open = [&] {
+            Node* shown = openScreen(make());
+            m_oRobot.wait(seconds);
+            return shown;
+        };
+        everywhere(m_oRobot, name, open, {.except = {a<ProlusionWorld>(), a<ProlusionBattle>(), containing("]:")}});
+    };
+    const auto battle = [](ProlusionBattle::Scene scene) {
+        return [scene] { return ProlusionBattle::create(scene, {}); };
+    };
+    look(
+        "story-answer", [] { return ProlusionTalk::createPlayers(); }, 5);
+    look(
+        "story-hope", [] { return ProlusionTalk::createAdvisers(); }, 9);
+    look(
+        "story-world", [] { return ProlusionWorld::create({}); }, 1.9f);
+    look("story-battle", battle(ProlusionBattle::Attack), 2.5f);
+    look("story-retreat", battle(ProlusionBattle::Retreat), 2.5f);
+}
