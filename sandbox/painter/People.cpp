@@ -173,6 +173,10 @@ void ruler(Brush& brush, bool woman) {
     standing(brush, looks);
 }
 
+void speaker(Brush& brush, bool woman) {
+    standing(brush, woman ? kLady : kLord);
+}
+
 void merisse(Brush& brush) {
     standing(brush, kMerisse);
 }

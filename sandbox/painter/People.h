@@ -14,6 +14,8 @@ void lord(Brush& brush);
 void lady(Brush& brush);
 /// The same in the throne hall.
 void ruler(Brush& brush, bool woman);
+/// The same alone, as he speaks before a scene.
+void speaker(Brush& brush, bool woman);
 /// The adviser, cut out, without a ground.
 void merisse(Brush& brush);
 /// A soldier with the weapon of his kind.

@@ -19,7 +19,7 @@ void ring(Brush& brush, const Subject& subject) {
 /// The player himself, as he stands before a scene.
 template <bool IsWoman>
 void speaker(Brush& brush, const Subject&) {
-    people::ruler(brush, IsWoman);
+    people::speaker(brush, IsWoman);
 }
 
 }  // namespace

@@ -55,6 +55,8 @@ bool SpacingText::init(std::string_view text, const SpacingTextOptions& options)
             breakLine();
             continue;
         }
+        // No line begins with a blank.
+        if (piece == " " && filled == 0) continue;
         const Ref<Label> label = makeLabel(piece, options);
         const bool beginsWord = keepsWords && i > 0 && kWordEnds.find(text[i - 1]) != kWordEnds.npos;
         const bool endsWord = kClosingMarks.find(piece) != kClosingMarks.npos;
