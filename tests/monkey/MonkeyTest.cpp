@@ -1,7 +1,5 @@
 #include "tests/monkey/Monkey.h"
 
-#include <sanitizer/common_interface_defs.h>
-
 #include <cstdlib>
 #include <iostream>
 #include <map>
@@ -15,17 +13,11 @@
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Heap.h"
+#include "tests/LastWords.h"
 #include "tests/ModelText.h"
 #include "uikit/Roots.h"
 
-// A build without sanitizers has none.
-#pragma weak __sanitizer_set_death_callback
-
 namespace {
-
-void onDeath(void (*call)()) {
-    if (__sanitizer_set_death_callback != nullptr) __sanitizer_set_death_callback(call);
-}
 
 /// The client counts by the second what the world counts by the millisecond: what lies that near is the same.
 std::string dropNear(const std::string& difference) {
@@ -98,18 +90,15 @@ protected:
         m_oWorld.findLord(1001)->earn({.grain = kMuch, .iron = kMuch});
         logIn("demo");
         m_oRobot.wait(1);
-        sm_pMonkey = &m_oMonkey;
-        onDeath(tell);
     }
     void TearDown() override {
         if (HasFailure()) tell();
-        onDeath(nullptr);
         stage().setPauseHandler(nullptr);
         DemoPlayer::TearDown();
     }
 
-    static void tell() {
-        std::cerr << "MONKEY_SEED=" << sm_iSeed << ", the last actions:\n" << sm_pMonkey->getDiary() << std::flush;
+    void tell() const {
+        std::cerr << "MONKEY_SEED=" << sm_iSeed << ", the last actions:\n" << m_oMonkey.getDiary() << std::flush;
     }
     /// By itself the monkey seldom gets far from home: each round begins somewhere else.
     void begin(int round) {
@@ -174,10 +163,10 @@ protected:
     }
 
     static inline const unsigned sm_iSeed = readSetting("MONKEY_SEED", 1);
-    static inline Monkey* sm_pMonkey = nullptr;
     Weigher m_oWeigher{getPainter()};
     AppLauncher m_oLauncher;
     Monkey m_oMonkey{m_oRobot, m_oServer, sm_iSeed};
+    const LastWords m_oLastWords{[this] { tell(); }};
 };
 
 }  // namespace
@@ -204,7 +193,6 @@ TEST_F(MonkeyTest, NothingBreaksAndNoScreenIsADeadEnd) {
     m_oRobot.wait(2);
     m_oRobot.awaitReply();
     const ModelText lived = ModelText::describe();
-    logout(false);
     logIn("demo");
     m_oRobot.wait(1);
     EXPECT_EQ(dropNear(compare(lived, ModelText::describe())), "");

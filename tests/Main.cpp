@@ -1,0 +1,66 @@
+#include <gtest/gtest.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <deque>
+#include <mutex>
+#include <string>
+
+#include "base/BMLog.h"
+#include "tests/LastWords.h"
+
+namespace {
+
+/// Keeps the log to itself. A failure is told after the lines that led to it, and nothing follows it. The environment
+/// variable LOG=1 shows them all at once.
+class HeldLog final : public testing::EmptyTestEventListener {
+public:
+    void OnTestProgramStart(const testing::UnitTest&) override { begin(); }
+    /// Tests that listen to the log themselves let go of it at their end.
+    void OnTestStart(const testing::TestInfo&) override { begin(); }
+    void OnTestProgramEnd(const testing::UnitTest&) override {
+        BMLog::setConsole([](const std::string&) {});
+    }
+    void OnTestPartResult(const testing::TestPartResult& result) override {
+        if (result.failed()) tell();
+    }
+
+private:
+    static constexpr size_t kKept = 30;
+
+    void begin() {
+        BMLog::setConsole([this](const std::string& line) {
+            const std::lock_guard lock(m_oLock);
+            m_vecLines.push_back(line);
+            if (m_vecLines.size() > kKept) m_vecLines.pop_front();
+        });
+        const std::lock_guard lock(m_oLock);
+        m_vecLines.clear();
+    }
+    void tell() {
+        // Whoever stopped the program may have been writing.
+        const std::unique_lock lock(m_oLock, std::try_to_lock);
+        if (!lock) return;
+        for (const std::string& line : m_vecLines) std::printf("%s\n", line.c_str());
+        std::fflush(stdout);
+        m_vecLines.clear();
+    }
+
+    std::mutex m_oLock;
+    std::deque<std::string> m_vecLines;
+    const LastWords m_oLastWords{[this] { tell(); }};
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    testing::InitGoogleTest(&count, arguments);
+    if (std::getenv("LOG") == nullptr) {
+        // The printer comes after it.
+        testing::TestEventListeners& listeners = testing::UnitTest::GetInstance()->listeners();
+        testing::TestEventListener* printer = listeners.Release(listeners.default_result_printer());
+        listeners.Append(new HeldLog);
+        listeners.Append(printer);
+    }
+    return RUN_ALL_TESTS();
+}
