@@ -6,6 +6,7 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"

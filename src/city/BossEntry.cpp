@@ -6,6 +6,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/Toast.h"
 

@@ -14,6 +14,7 @@
 #include "model/config/CfgObjCache.h"
 #include "model/guide/Mission.h"
 #include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"

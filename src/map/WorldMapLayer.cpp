@@ -20,6 +20,7 @@
 #include "model/world/WonderMgr.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "base/BMLog.h"
+#include "engine/controls/Menu.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
@@ -11,6 +12,7 @@
 #include "net/Notices.h"
 #include "training/FakeInfoLayer.h"
 #include "training/WgAlertLayer.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/LevelUpLayer.h"
 #include "uikit/boxes/TipsLayer.h"

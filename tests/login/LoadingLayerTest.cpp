@@ -1,5 +1,7 @@
 #include "login/LoadingLayer.h"
 
+#include <gmock/gmock.h>
+
 #include "engine/visuals/AnimationCache.h"
 #include "login/LoginScreens.h"
 #include "robot/NodeText.h"

@@ -2,6 +2,7 @@
 
 #include <google/protobuf/text_format.h>
 
+#include "base/NodeType.h"
 #include "map/NodeRecord.h"
 #include "tests/DemoPlayer.h"
 
