@@ -9,6 +9,7 @@
 #include "net/BMNotiQue.h"
 #include "net/Dispatch.h"
 #include "net/SessionState.h"
+#include "sandbox/world/subjects.h"
 #include "session/CtrlFunc.h"
 #include "session/CtrlSyncLayer.h"
 #include "tests/BareRoot.h"
@@ -57,6 +58,11 @@ void DemoPlayer::TearDown() {
 }
 
 void DemoPlayer::logIn(const std::string& account) {
+    if (DataModel::sharedInstance() != nullptr) logout(false);
+    logInAgain(account);
+}
+
+void DemoPlayer::logInAgain(const std::string& account) {
     DataModel::sm_oStrTokenKey = account;
     const auto scene = Scene::create();
     scene->add(BareRoot::create())->add(CtrlSyncLayer::create());
@@ -70,11 +76,44 @@ void DemoPlayer::setAway(bool away) {
     if (away) m_oServer.drop();
 }
 
+void DemoPlayer::loseConnection() {
+    m_oServer.drop();
+    ASSERT_TRUE(m_oRobot.until([] { return !SessionState::sharedInstance().isReady(); }));
+    ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
+}
+
+void DemoPlayer::tap(const Sight& button, float seconds) {
+    m_oRobot.tap(button);
+    m_oRobot.awaitReply();
+    m_oRobot.wait(seconds);
+}
+
 args DemoPlayer::ask(MessageName message, const Operands& operands) {
     args reply;
     request(&m_oAsker, message, operands, [&reply](const args& answer) { reply = answer; }, {.wait = false});
     m_oRobot.wait(0.1f);
     return reply;
+}
+
+Lord& DemoPlayer::addLord(const std::string& name) {
+    constexpr int kLand = 2;
+    Lord& lord = m_oWorld.addLord();
+    lord.getLogin().add_inputmeta(name);
+    lord.getRole().set_name(name);
+    lord.getRole().set_racetype(kLand - 1);
+    lord.getCity().set_name(name + "'s House");
+    moveHome(lord, findFreeNode(m_oWorld, kLand), 0);
+    return lord;
+}
+
+args DemoPlayer::ask(Lord& lord, MessageName message, const Operands& operands) {
+    args asked;
+    auto* payload = asked.GetReflection()->MutableMessage(&asked, message.getRoute()->getField());
+    const auto* inputMeta = payload->GetDescriptor()->FindFieldByName("inputMeta");
+    for (const std::string& text : operands.getTexts()) payload->GetReflection()->AddString(payload, inputMeta, text);
+    const std::vector<args> answers = m_oWorld.answer(asked, &lord);
+    m_oRobot.wait(0.1f);
+    return answers.empty() ? args() : answers[0];
 }
 
 /// The client reads, and gets connected again, on threads of its own. They keep up with the robot's time, however busy

@@ -24,12 +24,30 @@ protected:
     void SetUp() override;
     void TearDown() override;
 
-    /// From an empty loading scene.
+    /// From an empty loading scene. Whoever has played has left.
     void logIn(const std::string& account);
+    /// Without leaving first.
+    void logInAgain(const std::string& account);
     /// The connection is lost, and comes back when it may.
     void setAway(bool away);
+    /// Until the client has logged in again.
+    void loseConnection();
+    /// Until the server has answered, and so many seconds more.
+    void tap(const Sight& button, float seconds = 0);
     /// Asks the world as a screen would. An empty answer when none came.
     args ask(MessageName message, const Operands& operands);
+
+    // A small lord is made in two lines, and another one meets him:
+    //
+    //     Lord& ann = addLord("Ann");
+    //     logIn("Ann");
+    //     Lord& bo = addLord("Bo");
+    //     ask(bo, "sendMessage", {bo.getId(), 4, "Hello, Ann!"});
+
+    /// A beginner with a city in the demo player's land, and an account of his name.
+    Lord& addLord(const std::string& name);
+    /// Another lord asks the world. What it tells him is the answer, and the player hears what concerns him.
+    args ask(Lord& lord, MessageName message, const Operands& operands);
     /// The demo player as the world knows him.
     Lord& lord() { return *m_oWorld.findLord(getMyRoleId()); }
 

@@ -15,7 +15,7 @@ namespace {
 /// variable LOG=1 shows them all at once.
 class HeldLog final : public testing::EmptyTestEventListener {
 public:
-    void OnTestProgramStart(const testing::UnitTest&) override { begin(); }
+    void OnTestSuiteStart(const testing::TestSuite&) override { begin(); }
     /// Tests that listen to the log themselves let go of it at their end.
     void OnTestStart(const testing::TestInfo&) override { begin(); }
     void OnTestProgramEnd(const testing::UnitTest&) override {

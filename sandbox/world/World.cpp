@@ -107,13 +107,13 @@ void World::save() const {
     }
 }
 
-std::vector<args> World::answer(const args& request) {
+std::vector<args> World::answer(const args& request, Lord* visitor) {
     const FieldDescriptor* field = findPayload(request);
     if (field == nullptr) return {};
     const auto found = m_mapAnswers.find(field->name());
     const Answer* answer = found != m_mapAnswers.end() ? &found->second : nullptr;
     // Strangers are let in, and told nothing else.
-    if (m_pPlayed == nullptr && (answer == nullptr || answer->who != Who::Anyone)) return {};
+    if (visitor == nullptr && (answer == nullptr || answer->who != Who::Anyone)) return {};
 
     const auto* reflection = request.GetReflection();
     const Message& asked = reflection->GetMessage(request, field);
@@ -123,12 +123,12 @@ std::vector<args> World::answer(const args& request) {
     reply.set_servicekey(request.servicekey());
     reply.set_eventkey(request.eventkey());
     Message& payload = *reflection->MutableMessage(&reply, field);
-    if (m_pPlayed != nullptr) grow(*m_pPlayed, now());
+    if (visitor != nullptr) grow(*visitor, now());
     int status = kRefused;
     if (answer != nullptr) {
-        status = answer->fill({*this, m_pPlayed, {texts.begin(), texts.end()}}, payload);
-    } else if (reflection->HasField(m_pPlayed->state, field)) {
-        payload.CopyFrom(reflection->GetMessage(m_pPlayed->state, field));
+        status = answer->fill({*this, visitor, {texts.begin(), texts.end()}}, payload);
+    } else if (reflection->HasField(visitor->state, field)) {
+        payload.CopyFrom(reflection->GetMessage(visitor->state, field));
         status = kDone;
     } else {
         std::cerr << "The world has no answer to " << field->name() << "\n";

@@ -30,7 +30,9 @@ public:
     void letPlayersCreateLords() { m_oOptions.givesLords = false; }
 
     /// What the player hears in return.
-    std::vector<args> answer(const args& request);
+    std::vector<args> answer(const args& request) { return answer(request, m_pPlayed); }
+    /// The same for any lord; null for strangers.
+    std::vector<args> answer(const args& request, Lord* visitor);
     /// Whatever else he must be told by now.
     std::vector<args> pass();
     /// The player's connection is gone.

@@ -6,6 +6,8 @@ namespace {
 constexpr int kFriendsAlready = 14003;
 /// No such lord, or no such request.
 constexpr int kNobody = 14004;
+/// The channel that an alliance has for itself.
+constexpr int kToAllies = 5;
 
 /// The operands: the lord, and the one whom he wants to know.
 int describeLord(const Ask& ask, getRoleInfo& reply) {
@@ -67,7 +69,7 @@ int answerRequest(const Ask& ask, confirmAddFriend&) {
     return kDone;
 }
 
-/// The operands: the lord, the channel, and what he says. All hear it, and he too.
+/// The operands: the lord, the channel, and what he says. All who are there hear it, and he too.
 int say(const Ask& ask, sendMessage&) {
     const loginToCp::RoleInfo& role = ask.lord().getRole();
     systemMessage saying;
@@ -77,7 +79,10 @@ int say(const Ask& ask, sendMessage&) {
     saying.set_viplevel(role.viplevel());
     saying.set_content(ask.text(2));
     saying.set_sendtime(ask.world.now());
-    ask.world.tell(ask.lord(), saying);
+    for (const auto& lord : ask.world.getLords()) {
+        const bool isMeant = saying.msgtype() != kToAllies || lord->getRole().allianceid() == role.allianceid();
+        if (isMeant && ask.world.isPlayed(*lord)) ask.world.tell(*lord, saying);
+    }
     callNeighbour(ask.world, ask.lord(), ask.text(2));
     return kDone;
 }

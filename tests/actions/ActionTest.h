@@ -30,10 +30,6 @@ protected:
         m_pPopup = openScreen(Layer::create());
         openMilitary(node, m_pPopup.get());
     }
-    void tap(const Sight& button) {
-        m_oRobot.tap(button);
-        m_oRobot.awaitReply();
-    }
     /// All steps but the last, the order to set out.
     void choose(int nodeId, const char* action, const char* troop) {
         open(getNode(nodeId));
@@ -60,7 +56,6 @@ protected:
     /// The player finds his Lancers with Tilda when he comes back.
     void sendLancers() {
         station("Maren", "Lancers", kTilda);
-        logout(false);
         logIn("demo");
     }
 

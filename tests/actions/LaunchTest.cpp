@@ -33,7 +33,6 @@ protected:
         return ModelText::describe();
     }
     ModelText enterAgain() {
-        logout(false);
         logIn("demo");
         m_oRobot.wait(1);
         return describe();
@@ -125,12 +124,7 @@ TEST_F(LaunchTest, ALostOrderCanBeGivenAgain) {
     m_oRobot.tap("Confirm");
     m_oRobot.wait(2);
     m_oServer.mend("actionStart");
-    const auto countLogins = [&] {
-        return std::ranges::count_if(m_oServer.getRequests(), [](const args& sent) { return sent.has_logintocp(); });
-    };
-    const auto logins = countLogins();
-    m_oServer.drop();
-    ASSERT_TRUE(m_oRobot.until([&] { return countLogins() > logins && SessionState::sharedInstance().isReady(); }));
+    loseConnection();
     m_oRobot.awaitReply();
     expectMarching({});
     tap("Confirm");

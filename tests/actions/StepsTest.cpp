@@ -193,8 +193,7 @@ TEST_F(StepsTest, ATroopIsCalledBackOnce) {
     m_oServer.mend("actionWithdraw");
     EXPECT_FALSE(MarchHelper::getMarchingByTroopId(kRiders)->getIsGoingHome());
     m_oRobot.tap("Recall");
-    m_oRobot.tap("Recall");
-    m_oRobot.awaitReply();
+    tap("Recall");
     EXPECT_EQ(countCalls(), 2);
     EXPECT_TRUE(MarchHelper::getMarchingByTroopId(kRiders)->getIsGoingHome());
     cap->removeFromParent();

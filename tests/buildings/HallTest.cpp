@@ -25,10 +25,6 @@ protected:
     static Node* open() {
         return openScreen("HallMainLayer", {.data = Ref<Object>(CityHelper::getBuildingByType(iTYPE_TOWN_HALL))});
     }
-    void tap(const Sight& button) {
-        m_oRobot.tap(button);
-        m_oRobot.awaitReply();
-    }
     void useUpFreeLevies() {
         while (CoolingManager::sharedInstance()->levyIsFree()) tap(kLevy);
         m_oRobot.wait(1.1f);
@@ -57,8 +53,7 @@ TEST_F(HallTest, ForcedLeviesCostMoreEachTime) {
     const int64_t diamonds = getMyRole()->getMoney();
     for (const int spent : {4, 9, 15}) {
         tap("Force levy");
-        m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
-        m_oRobot.awaitReply();
+        tap(Sight("OK").in(a<BMMessageBox>()));
         EXPECT_EQ(getMyRole()->getMoney(), diamonds - spent);
         expectSamePurse();
     }
@@ -83,8 +78,7 @@ TEST_F(HallTest, AnAgreedLevyStaysForcedWhenAFreeOneComesBack) {
     m_oRobot.setMillis(m_oRobot.getMillis() + 3'700'000);
     m_oRobot.wait(2);
     EXPECT_TRUE(CoolingManager::sharedInstance()->levyIsFree());
-    m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
-    m_oRobot.awaitReply();
+    tap(Sight("OK").in(a<BMMessageBox>()));
     EXPECT_EQ(getMyRole()->getCoin(), before + yield);
     expectSamePurse();
 }

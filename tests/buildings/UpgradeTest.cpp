@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "base/TimeText.h"
 #include "buildings/BuildUpgradeLayer.h"
 #include "buildings/BuildingPage.h"
@@ -149,8 +151,7 @@ TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
         while (!CoolingManager::sharedInstance()->buildQueueIsFree()) {
             m_oRobot.tap(kDialogButton);
             EXPECT_TRUE(m_oRobot.sees("Your builders are all at work."));
-            m_oRobot.tap("Pay");
-            m_oRobot.awaitReply();
+            tap("Pay");
             EXPECT_FALSE(m_oRobot.sees("Your builders are all at work."));
             expectCity();
         }
@@ -165,7 +166,6 @@ TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
         expectCity();
 
         // The player leaves the game and comes back.
-        logout(false);
         logIn("demo");
         EXPECT_EQ(get(iTYPE_TOWN_HALL).getLevel(), level);
         expectCity();

@@ -21,12 +21,6 @@ protected:
         ASSERT_TRUE(showRoot(m_oStrCity));
         m_oRobot.wait(1);
     }
-    /// Until the client has logged in again.
-    void loseConnection() {
-        m_oServer.drop();
-        ASSERT_TRUE(m_oRobot.until([] { return !SessionState::sharedInstance().isReady(); }));
-        ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
-    }
     Node& map() { return *m_oRobot.see<MapView>().getMap(); }
     void expectCovered() {
         const Rect box = map().getBoundingBox();

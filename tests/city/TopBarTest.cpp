@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "base/TimeText.h"
 #include "city/CityMenuLayer.h"
 #include "city/FeatureMenu.h"
@@ -295,7 +297,6 @@ TEST_F(TopBarTest, TheActivityCheckEndsWhateverComes) {
     recharge.set_status(1);
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
-        logout(false);
         logIn("demo");
         reach(c.mission);
         c.misbehave();

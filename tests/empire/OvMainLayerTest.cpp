@@ -50,10 +50,7 @@ protected:
         }
         FAIL() << "no such button below";
     }
-    void confirm() {
-        m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
-        m_oRobot.awaitReply();
-    }
+    void confirm() { tap(Sight("OK").in(a<BMMessageBox>())); }
     /// The ore that is dug first.
     auto& ore() { return *lord().state.mutable_getoccupydiamondore()->mutable_diamondinfo(0); }
 };
@@ -238,11 +235,9 @@ TEST_F(OvMainLayerTest, AsksAgainForWhatItWasNotTold) {
     EXPECT_FALSE(m_oRobot.sees(containing("Diamond ores")));
     m_oServer.mend("getOccupyNode");
     m_oServer.mend("getOccupyDiamondOre");
-    m_oRobot.tap("Occupied");
-    m_oRobot.awaitReply();
+    tap("Occupied");
     EXPECT_TRUE(m_oRobot.sees("Occupied places: 3 / 5")) << m_oRobot.describeScreen();
-    m_oRobot.tap("Ores");
-    m_oRobot.awaitReply();
+    tap("Ores");
     EXPECT_TRUE(m_oRobot.sees("Diamond ores: 2"));
 }
 
@@ -264,8 +259,7 @@ TEST_F(OvMainLayerTest, AfterALostConnectionTheListsShowWhatIsTrue) {
     EXPECT_TRUE(m_oRobot.sees("Occupied places: 2 / 5")) << m_oRobot.describeScreen();
 
     ore().set_producestarttime(m_oWorld.now() - 200 * kMinute);
-    m_oRobot.tap("Ores");
-    m_oRobot.awaitReply();
+    tap("Ores");
     m_oServer.hangUpAfter("collectDiamond");
     tapInRow("Collect", "Precious Diamond Ore");
     reconnect("collectDiamond");

@@ -31,10 +31,6 @@ protected:
                          [id](const Weapon& weapon) { return weapon.getId() == id; });
     }
     static Node* open(const char* screen) { return openScreen(screen, {.data = Ref<Object>(&piece())}); }
-    void tap(const Sight& button) {
-        m_oRobot.tap(button);
-        m_oRobot.awaitReply();
-    }
     /// On the left for coins or exploit, on the right for diamonds.
     void attempt(const char* caption, bool byDiamonds) {
         m_oRobot.tap(*m_oRobot.all(Sight(caption).in(a<MenuItem>())).at(byDiamonds ? 1 : 0));

@@ -45,7 +45,6 @@ protected:
             entry.set_reinforcelevel(piece.level);
             entry.set_heroid(piece.heroId);
         }
-        logout(false);
         logIn("demo");
     }
     static std::vector<Piece> getOwned() {
@@ -88,11 +87,7 @@ protected:
         tap(picture(formatStr("uiEffects/weapon/yingxiong_zhuangbei_%s.png", kSlots[slot - 1])));
         return m_oRobot.find<WeaponListLayer>();
     }
-    void tap(const Sight& button) {
-        m_oRobot.tap(button);
-        m_oRobot.awaitReply();
-        m_oRobot.wait(0.5f);
-    }
+    void tap(const Sight& button) { DemoPlayer::tap(button, 0.5f); }
 };
 
 }  // namespace

@@ -23,10 +23,6 @@ protected:
         return *findIn(lord().state.mutable_getheroesinfo()->mutable_heroinfo(),
                        [id](const auto& hero) { return hero.id() == id; });
     }
-    void tap(const Sight& button) {
-        m_oRobot.tap(button);
-        m_oRobot.awaitReply();
-    }
     void setPurse(int coins, int diamonds, int exploit = 0) {
         lord().getRole().set_coin(coins);
         lord().getRole().set_money(diamonds);
@@ -44,7 +40,6 @@ protected:
     /// A new login brings what the world knows.
     void expectSameAsWorld() {
         const std::string before = describe();
-        logout(false);
         logIn("demo");
         EXPECT_EQ(describe(), before);
     }

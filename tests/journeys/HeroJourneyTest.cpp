@@ -36,7 +36,6 @@ protected:
     /// Years go by.
     Ref<Hero> growUp(int64_t id, int level) {
         heroInWorld(id).set_level(level);
-        logout(false);
         logIn("demo");
         return hero(id);
     }

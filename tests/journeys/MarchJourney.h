@@ -30,15 +30,10 @@ protected:
     }
     /// What the test has changed in the world is the player's.
     void comeBack(const char* region) {
-        logout(false);
         logIn("demo");
         enter(region);
     }
-    void tap(const Sight& button) {
-        m_oRobot.tap(button);
-        m_oRobot.awaitReply();
-        m_oRobot.wait(0.3f);
-    }
+    void tap(const Sight& button) { DemoPlayer::tap(button, 0.3f); }
     void tapNode(int nodeId) {
         post("event_locate_coord", box(int64_t{nodeId}));
         m_oRobot.wait(0.5f);
@@ -68,7 +63,6 @@ protected:
     void expectSameAsWorld() {
         m_oRobot.wait(1.1f);
         const ModelText lived = describe();
-        logout(false);
         logIn("demo");
         m_oRobot.wait(1);
         EXPECT_EQ(compare(lived, describe()), "");

@@ -113,7 +113,6 @@ TEST_P(WayJourney, TheFigureIsWhereTheWorldHasTheTroop) {
     lord().getLogin().set_battlebuffinfo(c.boots);
     const int goal = findVillage(c.length);
     const ActionInfo march = sendTroop(m_oWorld, lord(), riders, findGoal(m_oWorld, lord(), goal), Order::Garrison);
-    logout(false);
     logIn("demo");
     const auto expectAt = [&](float part) {
         const int64_t passed = m_oWorld.now() - march.starttime();

@@ -15,7 +15,6 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         AppLauncher::registerScreens();
-        logout(false);
         logIn(kAccount);
     }
     /// What grows by the second is left out.
@@ -47,7 +46,6 @@ TEST_F(NewcomerTest, FindsHisWayFromHisFirstCityToTheReplayOfHisFirstBattle) {
     EXPECT_EQ(lord().getLevel(iTYPE_TOWN_HALL), 2);
     EXPECT_EQ(lord().state.getheroesinfo().heroinfo_size(), 1);
     const ModelText lived = describe();
-    logout(false);
     logIn(kAccount);
     m_oRobot.wait(1);
     EXPECT_EQ(compare(lived, describe()), "") << "the world knows him as he knows himself";

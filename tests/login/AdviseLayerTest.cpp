@@ -36,10 +36,7 @@ protected:
         m_oRobot.wait(0.3f);
         return screen;
     }
-    void tap(const char* caption) {
-        m_oRobot.tap(caption);
-        m_oRobot.wait(0.1f);
-    }
+    void tap(const char* caption) { DemoPlayer::tap(caption, 0.1f); }
     bool isOpen() const { return m_oRobot.sees(a<AdviseLayer>()); }
     static int countProp(int id) {
         for (const Ref<Property>& prop : WelfareMgr::sharedInstance()->getMyAllProperty()) {

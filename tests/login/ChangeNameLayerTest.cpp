@@ -120,7 +120,6 @@ TEST_F(ChangeNameLayerTest, ItIsFreeOnceWhileTheMissionAsksForIt) {
     auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
     mission.set_taskid(17019);
     lord().getRole().set_money(0);
-    logout(false);
     logIn("demo");
     open();
     EXPECT_TRUE(m_oRobot.sees("Free this time"));

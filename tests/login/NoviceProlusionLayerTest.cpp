@@ -30,11 +30,7 @@ protected:
         comeAgain();
     }
     /// The program was ended, and starts again.
-    void comeAgain() {
-        logout(false);
-        m_oRobot.wait(0.1f);
-        logIn("newcomer");
-    }
+    void comeAgain() { logIn("newcomer"); }
     EditBox& nameBox() const { return dynamic_cast<EditBox&>(*m_oRobot.all(a<EditBox>()).back()); }
     EditBox& codeBox() const { return m_oRobot.see<EditBox>(); }
     void write(EditBox& box, const std::string& text) {

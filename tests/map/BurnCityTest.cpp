@@ -42,13 +42,9 @@ protected:
         const std::vector<Node*> boxes = m_oRobot.all(a<EditBox>());
         dynamic_cast<EditBox&>(*boxes.at(0)).setText(pots);
         dynamic_cast<EditBox&>(*boxes.at(1)).setText(extinguishers);
-        m_oRobot.tap("Confirm");
-        m_oRobot.awaitReply();
+        tap("Confirm");
     }
-    void agree() {
-        m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
-        m_oRobot.awaitReply();
-    }
+    void agree() { tap(Sight("OK").in(a<BMMessageBox>())); }
     void expectHeld(int pots, int extinguishers, int64_t diamonds) {
         EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kFirePot), pots);
         EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kExtinguisher), extinguishers);

@@ -67,10 +67,6 @@ protected:
         closeScreen(m_oRobot.find<NodeInfoLayer>());
         return openScreen("NodeInfoLayer", {.data = box(node)});
     }
-    void tap(const Sight& button) {
-        m_oRobot.tap(button);
-        m_oRobot.awaitReply();
-    }
     void agree() { tap(Sight("OK").in(a<BMMessageBox>())); }
     /// Waits until the last toast has gone.
     void expectToast(const std::string& button, const std::string& text) {

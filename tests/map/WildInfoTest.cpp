@@ -48,6 +48,7 @@ protected:
     static WildNode* findFarm() {
         return findFirst(getMyCity()->getWildNodeArray(), [](const WildNode& wild) { return wild.getWildId() == 11; });
     }
+    using DemoPlayer::tap;
     void tap(const WildNode* wild) {
         const Node* place =
             m_oRobot.find({"the wild land", [wild](const Node& node) { return node.getUserData() == wild; }});
@@ -123,15 +124,13 @@ TEST_F(WildInfoTest, IsGivenUp) {
     ASSERT_GT(ResourceMgr::sharedInstance()->getGrainWildProduceTotalPerHour(), 0);
     m_oServer.refuse("abandonWildOccupy", 19003);
     tap(farm.get());
-    m_oRobot.tap("Give up");
-    m_oRobot.awaitReply();
+    tap("Give up");
     EXPECT_EQ(findFarm(), farm.get());
     m_oServer.mend("abandonWildOccupy");
     m_oRobot.wait(3);
 
     tap(farm.get());
-    m_oRobot.tap("Give up");
-    m_oRobot.awaitReply();
+    tap("Give up");
     EXPECT_TRUE(m_oRobot.sees("You have given up the wild land."));
     EXPECT_EQ(findFarm(), nullptr);
     const auto& left = lord().getLogin().wildinfo();

@@ -39,10 +39,7 @@ protected:
     bool canPress(const std::string& caption) const {
         return dynamic_cast<const MenuItem&>(*m_oRobot.see(caption).getParent()).isEnabled();
     }
-    void worship() {
-        m_oRobot.tap("Worship+");
-        m_oRobot.awaitReply();
-    }
+    void worship() { tap("Worship+"); }
     static void fight(int64_t end) {
         const auto battle = std::make_shared<getBattleInfo_BattleInfo>();
         battle->set_dstnodeid(kQueensGarden);

@@ -23,10 +23,6 @@ protected:
         m_oRobot.awaitReply();
         return market;
     }
-    void tap(const Sight& button) {
-        m_oRobot.tap(button);
-        m_oRobot.awaitReply();
-    }
 
     /// From now on nobody offers anything of a resource but so many times this.
     void offerOnly(RsType type, int amount, float unitPrice, int times = 1) {

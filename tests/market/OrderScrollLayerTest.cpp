@@ -49,8 +49,7 @@ TEST_F(OrderScrollLayerTest, NothingIsLostInAFullStorageUnasked) {
     const int full = getStorageMax();
     own(full, full - 100, 1000);
     open();
-    m_oRobot.tap("Buy iron");
-    m_oRobot.awaitReply();
+    tap("Buy iron");
     tap("Buy");
     tap("Back");
     EXPECT_EQ(countRequests(&args::has_resourcebuy), 0);

@@ -27,10 +27,7 @@ protected:
         m_oRobot.wait(0.3f);
         return hub;
     }
-    void tap(const Sight& button) {
-        m_oRobot.tap(button);
-        m_oRobot.wait(0.3f);
-    }
+    void tap(const Sight& button) { DemoPlayer::tap(button, 0.3f); }
     size_t count(const char* text) const { return m_oRobot.all(text).size(); }
     static int getWaiting() { return WelfareMgr::sharedInstance()->getAllianceCoolingHelpCount(); }
     /// The model and the world agree. What has grown meanwhile doesn't count.

@@ -33,7 +33,6 @@ protected:
             queue.set_usedtime(1000 * job.seconds);
             if (job.work == kBuild) queue.set_canrequesthelp(true);
         }
-        logout(false);
         logIn("demo");
     }
     template <class Count>

@@ -53,10 +53,7 @@ protected:
         m_oRobot.wait(0.1f);
         return screen;
     }
-    void tap(const Sight& sight) {
-        m_oRobot.tap(sight);
-        m_oRobot.wait(0.4f);
-    }
+    void tap(const Sight& sight) { DemoPlayer::tap(sight, 0.4f); }
 };
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "base/Search.h"
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
@@ -99,7 +101,6 @@ protected:
             work.set_lasttime(m_oRobot.getMillis());
             work.set_usedtime(90'000'000);
         }
-        logout(false);
         logIn("demo");
     }
     void expectSame() {

@@ -104,10 +104,8 @@ TEST_F(PaymentTest, APaymentWaitsForTheOneWhoPaid) {
     Responser::submitPaymentOrderId(Platform::sm_oOrder, "receipt");
     m_oRobot.wait(0.2f);
     m_oServer.mend("paymentInfo");
-    logout(false);
     logIn("somebody else");
     EXPECT_EQ(KeptPayments::getAll().size(), 1U);
-    logout(false);
     logIn("demo");
     EXPECT_TRUE(KeptPayments::getAll().empty());
     EXPECT_EQ(getGain(), 60);
@@ -153,7 +151,6 @@ TEST_F(PaymentTest, TheModelEqualsAFreshSnapshot) {
     constexpr int kMap = 15006;
     lord().earn({.grain = kMore, .iron = kMore});
     lord().addProps(kMap, 2);
-    logout(false);
     logIn("demo");
     ask("moveCityByRandom", {getMyRoleId(), getMyCity()->getId(), false});
     ask("getMainTaskAward", {getMyRoleId(), Mission::getMissionPrimary()->getId()});
@@ -161,7 +158,6 @@ TEST_F(PaymentTest, TheModelEqualsAFreshSnapshot) {
     Responser::submitPaymentOrderId(Platform::sm_oOrder, "receipt");
     m_oRobot.wait(1.1f);
     const ModelText played = ModelText::describe();
-    logout(false);
     logIn("demo");
     m_oRobot.wait(1.1f);
     EXPECT_EQ(compare(played, ModelText::describe()), "");

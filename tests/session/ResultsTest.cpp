@@ -26,7 +26,6 @@ protected:
         return EntityHelper::getMarchingByTroopId(troop);
     }
     void logInAnew() {
-        logout(false);
         logIn("demo");
         m_oRobot.wait(1.1f);
     }

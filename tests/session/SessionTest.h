@@ -79,7 +79,7 @@ protected:
     }
     void logIn(const loginToCp& reply) {
         setReply(reply);
-        DemoPlayer::logIn("token");
+        logInAgain("token");
     }
 
     /// What the client asked for since the last call: messages with their operands.

@@ -42,10 +42,7 @@ protected:
         m_oRobot.wait(0.2f);
         return screen;
     }
-    void tap(const Sight& sight) {
-        m_oRobot.tap(sight);
-        m_oRobot.wait(0.4f);
-    }
+    void tap(const Sight& sight) { DemoPlayer::tap(sight, 0.4f); }
     void confirm() { tap("OK"); }
     /// The number on a tab's button; empty without one.
     std::string getUnread(int tab) {

@@ -25,10 +25,7 @@ protected:
         while (!edited.getText().empty()) m_oRobot.press(Key::Backspace);
         m_oRobot.type(text);
     }
-    void send() {
-        m_oRobot.tap("Send");
-        m_oRobot.awaitReply();
-    }
+    void send() { tap("Send"); }
     bool isOpen() const { return m_oRobot.find<EmailSendlayer>() != nullptr; }
     /// What the mails that were sent carry.
     std::vector<std::string> getSent() const {

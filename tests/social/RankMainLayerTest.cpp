@@ -22,11 +22,7 @@ protected:
         m_oRobot.wait(0.1f);
         return screen;
     }
-    void tap(const std::string& text) {
-        m_oRobot.tap(text);
-        m_oRobot.awaitReply();
-        m_oRobot.wait(0.1f);
-    }
+    void tap(const std::string& text) { DemoPlayer::tap(text, 0.1f); }
     /// Weaker lords than those who are there, from the strongest down: Lord 1, Lord 2 and so on.
     void addLords(int count) {
         for (int i = 1; i <= count; ++i) {

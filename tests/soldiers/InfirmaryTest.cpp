@@ -46,7 +46,6 @@ TEST_F(InfirmaryTest, SoldiersAreTreatedKindByKind) {
 TEST_F(InfirmaryTest, AKindThatNobodyAtHomeHasMakesATeamOfItsOwn) {
     const auto isSwordsman = [](const auto& team) { return team.soldiertype() == kSwordsman; };
     eraseFrom(lord().getGarrison().mutable_teaminfo(), isSwordsman);
-    logout(false);
     logIn("demo");
     openInfirmary();
     chooseFirst();

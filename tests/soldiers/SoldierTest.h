@@ -22,10 +22,6 @@ protected:
     static Node* open(const char* screen, int buildingType) {
         return openScreen(screen, {.data = Ref<Object>(CityHelper::getBuildingByType(buildingType))});
     }
-    void tap(const Sight& button) {
-        m_oRobot.tap(button);
-        m_oRobot.awaitReply();
-    }
     void type(const std::string& text) {
         EditBox& box = m_oRobot.see<EditBox>();
         m_oRobot.tap(box);

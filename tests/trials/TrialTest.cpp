@@ -25,10 +25,6 @@ protected:
         DataModel::sm_iStairPrev = stair;
         return openScreen("TempleInfoLayer");
     }
-    void tap(const Sight& button) {
-        m_oRobot.tap(button);
-        m_oRobot.awaitReply();
-    }
     void openRanks(int stair) {
         open(stair);
         tap("Ranking");
@@ -90,7 +86,6 @@ TEST_F(TrialTest, ALordClimbsAsHighAsHisLevelAllows) {
     tap("Floor 40");
     EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 40"));
     tap("Floor 39");
-    logout(false);
     logIn("demo");
     open();
     EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 40"));

@@ -26,10 +26,7 @@ protected:
 
     static Node* openList() { return openScreen("TroopMainLayer"); }
     /// Until boxes have come or gone.
-    void tap(const Sight& sight) {
-        TroopTest::tap(sight);
-        m_oRobot.wait(0.3f);
-    }
+    void tap(const Sight& sight) { TroopTest::tap(sight, 0.3f); }
     void openDetails(const char* troop) {
         openList();
         tap(troop);
@@ -52,7 +49,6 @@ protected:
             findIn(lord().getLogin().mutable_troopinfo(), [=](const auto& one) { return one.name() == name; });
         troop->set_nodeid(nodeId);
         troop->set_nodename("Village");
-        logout(false);
         logIn("demo");
     }
 };
@@ -62,7 +58,6 @@ protected:
 TEST_F(TroopListTest, SoldiersAndHeroOfADissolvedTroopAreAtHome) {
     // Nobody at home is of their kind.
     eraseFrom(lord().getGarrison().mutable_teaminfo(), [](const TeamInfo& team) { return team.soldiertype() == kSpy; });
-    logout(false);
     logIn("demo");
     m_mapEverybody = countAll(getTroops(lord()));
     const Hero& rider = *EntityHelper::getHeroById(troop("First Riders").getHeroId());

@@ -60,10 +60,6 @@ protected:
         registerTroopScreens();
         m_mapEverybody = countAll(getTroops(lord()));
     }
-    void tap(const Sight& button) {
-        m_oRobot.tap(button);
-        m_oRobot.awaitReply();
-    }
     void expectNobodyLost() {
         EXPECT_EQ(getTroops(*getMyCity()), getTroops(lord()));
         EXPECT_EQ(countAll(getTroops(lord())), m_mapEverybody);

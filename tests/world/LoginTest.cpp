@@ -1,4 +1,5 @@
 #include "model/EntityHelper.h"
+#include "model/social/MailStore.h"
 #include "tests/DemoPlayer.h"
 #include "tests/TestFolder.h"
 
@@ -38,14 +39,11 @@ TEST_F(DemoPlayer, MeetsWhateverTheServerDoes) {
 }
 
 TEST_F(DemoPlayer, ComesBackAfterTheConnectionBroke) {
-    m_oServer.drop();
-    ASSERT_TRUE(m_oRobot.until([] { return !SessionState::sharedInstance().isReady(); }));
-    ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
+    loseConnection();
     EXPECT_EQ(ask("backGame", {getMyRoleId()}).backgame().operatestatus(), 1);
 }
 
 TEST_F(DemoPlayer, CanMakeRoomForANewLord) {
-    logout(false);
     logIn("somebody");
     EXPECT_EQ(getMyRole(), nullptr);
     EXPECT_EQ(ask("createRole", {2, "Maren", "0", "somebody", DataModel::sm_oStrGuid}).createrole().operatestatus(),
@@ -56,6 +54,23 @@ TEST_F(DemoPlayer, CanMakeRoomForANewLord) {
     ASSERT_NE(getMyRole(), nullptr);
     EXPECT_EQ(getMyRole()->getName(), "Ida");
     EXPECT_EQ(getLandIdOfMyCity(), 3);
+}
+
+TEST_F(DemoPlayer, MeetsWhoeverHasJustCome) {
+    Lord& ann = addLord("Ann");
+    logIn("Ann");
+    ASSERT_NE(getMyRole(), nullptr);
+    EXPECT_EQ(getMyRole()->getId(), ann.getId());
+    EXPECT_EQ(getLandIdOfMyCity(), 2);
+
+    Lord& bo = addLord("Bo");
+    const auto countMails = [] { return getPersonalEmailArr_().size(); };
+    const size_t before = countMails();
+    EXPECT_EQ(ask(bo, "sendEmail", {bo.getId(), "Ann", "Hello", "How are you?", 1}).sendemail().operatestatus(), 1);
+    EXPECT_EQ(countMails(), before + 1);
+    ask("sendEmail", {ann.getId(), "Bo", "Hello, too", "Fine!", 1});
+    ASSERT_EQ(bo.missed.size(), 1U);
+    EXPECT_EQ(bo.missed[0].sendemail().emailinfo(0).sendrolename(), "Ann");
 }
 
 TEST_F(DemoPlayer, LivesAmongOthers) {

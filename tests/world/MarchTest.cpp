@@ -21,7 +21,6 @@ protected:
     }
     void await(const actionStart& march) { m_oRobot.wait(static_cast<float>(march.needtime()) / 1000 + 1); }
     void enterAgain() {
-        logout(false);
         logIn("demo");
         m_oRobot.wait(1);
     }

@@ -23,7 +23,6 @@ protected:
     std::string findDifferences() {
         m_oRobot.wait(1.1f);
         const ModelText lived = describe();
-        logout(false);
         logIn("demo");
         m_oRobot.wait(1);
         return compare(lived, describe());
@@ -96,7 +95,6 @@ TEST_F(NeighboursTest, ThePlayerHelpsAnAllyWhoIsBesieged) {
         sendTroop(m_oWorld, lord(), *lord().findTroop(kRiders), findGoal(m_oWorld, lord(), castle), Order::Garrison);
     // He comes in the middle of the battle.
     help.set_needtime(siege[0].needtime() + 20'000);
-    logout(false);
     logIn("demo");
     ask("getMapInfo", {kMarenId, 0, kHome, ""});
     m_oRobot.wait(static_cast<float>(help.needtime()) / 1000 + 6);
