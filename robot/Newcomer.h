@@ -5,8 +5,8 @@
 
 #include "robot/Robot.h"
 
-/// Plays as somebody does who is new to the game, from the story before it to the replay of his first battle. He knows only what
-/// he sees, in English. Each step fails with NotSeen when it doesn't come about.
+/// Plays as somebody does who is new to the game, from the story before it to the replay of his first battle. He knows
+/// only what he sees, in English. Each step fails with NotSeen when it doesn't come about.
 class Newcomer {
 public:
     struct Company {

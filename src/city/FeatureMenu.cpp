@@ -76,6 +76,7 @@ void addEffect(MenuItem* button, const std::string& pictures, int tag) {
     for (int i = 1; i <= 4; ++i) names.push_back(pictures + std::to_string(i) + ".png");
     const Ref<Sprite> effect = Sprite::create(names.front());
     if (button->add(effect, {.at = button->at(0.5f, 0.5f), .z = -1, .tag = tag}) == nullptr) return;
+    effect->setDecoration(true);
     effect->run(forever(animate(Animation::create(names, 0.125f))));
 }
 

@@ -149,6 +149,8 @@ bool sendMarch(Sprite& figure, const MarchWay& way, Color flag, const Callback<N
     if (!stand || look == nullptr) return false;
     figure.setFrame(look->getFrames().front());
     figure.setPosition(way.toPosition(stand->coord, BMLayout::factor().value));
+    // They go so slowly that fewer frames do when nothing else moves.
+    figure.setDecoration(true);
     figure.run(sequence(getActions(way), call(arrived), removeSelf()));
     auto* banner = figure.add(Sprite::create(), {.at = figure.at(0.5f, 0.5f)});
     banner->setColor(flag);

@@ -78,6 +78,7 @@ Ref<Sprite> play(const Ref<Animation>& animation) {
     if (animation == nullptr) return nullptr;
     animation->setTimes(kForever);
     auto sprite = Sprite::create(animation->getFrames().front());
+    sprite->setDecoration(true);
     sprite->run(animate(animation));
     return sprite;
 }
