@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseSkill.h"
 #include "localdb/rows/BaseTraining.h"
@@ -170,8 +171,13 @@ int dismiss(const Ask& ask, dismissalHero&) {
     if (hero == nullptr) return kUnknown;
     if (hero->isgroup()) return kRefused;
     const int64_t id = hero->id();
-    const HeroRemains remains = getRemains(hero->newid());
-    remains.propId != 0 ? lord.addProps(remains.propId, remains.count) : lord.earn({.soul = remains.count});
+    const Reward remains = getRemains(hero->newid());
+    const int* soul = std::get_if<int>(&remains.what);
+    if (soul == nullptr) {
+        lord.earn({.soul = remains.amount});
+    } else if (isThere(remains)) {
+        lord.addProps(*soul, toInt(remains.amount));
+    }
     for (auto& piece : *lord.state.mutable_getequipmentsinfo()->mutable_equipinfo()) {
         if (piece.heroid() == id) piece.set_heroid(0);
     }

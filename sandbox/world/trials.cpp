@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "base/TimeText.h"
+#include "base/ToInt.h"
 #include "model/activities/TrialMgr.h"
 #include "model/config/CfgObjCache.h"
 #include "sandbox/world/World.h"
@@ -89,8 +90,8 @@ int openChest(const Ask& ask, getTryAwards&) {
     const int64_t chest = ask.number(2);
     if (getState(ask.world, ask.lord(), stair, chest) != kHisChest) return kRefused;
     ask.lord().state.mutable_gettryawards()->add_inputmeta(getName(stair, chest));
-    for (const TrialAward& award : getTrialAwards(static_cast<int>(stair), static_cast<TrialChest>(chest))) {
-        ask.lord().addProps(award.prop, award.count);
+    for (const Reward& award : getTrialAwards(static_cast<int>(stair), static_cast<TrialChest>(chest))) {
+        ask.lord().addProps(std::get<int>(award.what), toInt(award.amount));
     }
     return kDone;
 }

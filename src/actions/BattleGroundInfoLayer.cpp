@@ -11,6 +11,7 @@
 #include "net/Request.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/RowMenu.h"
 #include "uikit/panels/TabPages.h"
 
 namespace {
@@ -41,14 +42,10 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     m_iNodeId = node.nodeid();
     m_pBoard = uiAddPage(this, {.title = TranslateUI(28001)}).board;
     addTabs();
-    addCalls();
+    m_pCall = uiAddButton(m_pBoard, TranslateUI(kCallForAid), kCall.x, kCall.y,
+                          {this, &BattleGroundInfoLayer::showCalls}, ButtonSize::LL);
     reqGetBattleGroundInfo();
     return true;
-}
-
-bool BattleGroundInfoLayer::touchBegan(const Touch& /*touch*/) {
-    m_pBubble->setVisible(false);
-    return false;
 }
 
 void BattleGroundInfoLayer::addTabs() {
@@ -63,29 +60,6 @@ void BattleGroundInfoLayer::fillList(Node* page, Side side) {
     const float bottom = kFightersListBottom * page->getHeight();
     const Size size{page->getWidth(), page->getHeight() - bottom};
     page->add(BattleTroopInfoScrollLayer::create(m_arrTroops[side], m_iOwnPopulation, size), {.at = {0, bottom}});
-}
-
-void BattleGroundInfoLayer::addCalls() {
-    struct Call {
-        int type;
-        int caption;
-        Point at;
-        bool needsAlliance;
-    };
-    static constexpr Call kCalls[] = {{1, 110, {0.27f, 0.72f}, false},
-                                      {2, 111, {0.73f, 0.72f}, true},
-                                      {3, 28004, {0.27f, 0.36f}, false},
-                                      {4, 86, {0.73f, 0.36f}, true}};
-    m_pCall = uiAddButton(m_pBoard, TranslateUI(kCallForAid), kCall.x, kCall.y,
-                          {this, &BattleGroundInfoLayer::showCalls}, ButtonSize::LL);
-    m_pBubble = add(Sprite::create("SecondUIBG/tanchuqipao04.png"), {.z = 1, .anchor = {0.5f, 0}});
-    for (const Call& call : kCalls) {
-        MenuItem* button = uiAddButton(m_pBubble, TranslateUI(call.caption), call.at.x, call.at.y,
-                                       {this, [this, type = call.type] { callBattlingHelp(type); }});
-        if (call.needsAlliance && getMyRole()->getAllianceId() == 0) ashing(button);
-    }
-    m_pBubble->setPosition(toNode(m_pCall->toWorld(m_pCall->at(0.5f, 1))));
-    m_pBubble->setVisible(false);
 }
 
 void BattleGroundInfoLayer::reqGetBattleGroundInfo() {
@@ -145,7 +119,19 @@ void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
 }
 
 void BattleGroundInfoLayer::showCalls() {
-    m_pBubble->setVisible(true);
+    struct Call {
+        int type;
+        int caption;
+        bool needsAlliance;
+    };
+    static constexpr Call kCalls[] = {{1, 110, false}, {2, 111, true}, {3, 28004, false}, {4, 86, true}};
+    RowMenuOptions options{.stays = true};
+    for (const Call& call : kCalls) {
+        const auto act = [this, type = call.type] { callBattlingHelp(type); };
+        const bool isOff = call.needsAlliance && getMyRole()->getAllianceId() == 0;
+        options.actions.push_back({TranslateUI(call.caption), {this, act}, isOff});
+    }
+    RowMenu::open(this, *m_pCall, options);
 }
 
 void BattleGroundInfoLayer::callBattlingHelp(int type) {

@@ -17,15 +17,12 @@ public:
         return make<BattleGroundInfoLayer>(node);
     }
     bool init(const getMapInfo_NodeInfo& node);
-    /// Anywhere beside its buttons, a touch closes the bubble.
-    bool touchBegan(const Touch& touch) override;
 
 private:
     enum Side { kAttackers, kDefenders, kSides };
 
     void addTabs();
     void fillList(Node* page, Side side);
-    void addCalls();
 
     void reqGetBattleGroundInfo();
     void respGetBattleGroundInfo(const args& reply);
@@ -48,5 +45,4 @@ private:
     Node* m_pBoard = nullptr;
     TabPages* m_pPages = nullptr;
     MenuItem* m_pCall = nullptr;
-    Node* m_pBubble = nullptr;
 };

@@ -76,7 +76,7 @@ void SelectBuffLayer::fillRow(TableCell* row, int index) {
     const int owned = WelfareMgr::sharedInstance()->getPropertyCount(prop->getId());
     const bool isWaiting = BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop->getId());
     row->add(Sprite::create("di003.png"), {.at = row->at(0.5f, 0.5f)});
-    row->add(RewardIcon::create(prop->getId(), owned), {.at = row->at(0.12f, 0.5f)});
+    row->add(RewardIcon::create({prop->getId(), owned}), {.at = row->at(0.12f, 0.5f)});
     const float width = kTextWidth * row->getWidth();
     uiAddLbl(row, prop->getName(), kTextX, 0.75f, kOnBoard.caption)->setMaxWidth(width);
     row->add(Label::create(prop->getDesc(), {.size = 22, .box = {width, 0}, .align = Align::Left}),

@@ -3,8 +3,6 @@
 #include "engine/scene/Layer.h"
 #include "model/city/City.h"
 
-class EditBox;
-
 /// Lets the player choose another name for his city.
 class HallRenameLayer final : public Layer {
 public:
@@ -12,8 +10,6 @@ public:
     bool init(const Ref<City>& city);
 
 private:
-    void callHallRename();
+    void callHallRename(const std::string& name);
     void respCityRename(bool isRenamed);
-
-    EditBox* m_pName = nullptr;
 };

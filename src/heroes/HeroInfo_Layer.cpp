@@ -51,15 +51,16 @@ Ref<Layer> makeFarewell(const Hero& hero) {
     };
     const TextStyle style{.font = "Arial", .size = 30, .color = kBlack, .maxWidth = BMLayout::toUnits(480)};
     addLine(Label::create(TranslateUI(84016), style), 75);
-    const HeroRemains remains = getRemains(hero.getNewId());
-    if (remains.count == 0) return text;
+    const Reward remains = getRemains(hero.getNewId());
+    if (!isThere(remains)) return text;
     addLine(Label::create(TranslateUI(84015), style), 25);
-    if (remains.propId == 0) {
-        const auto fragments = ResTagLayer::create(RsType::Soul, remains.count, 30);
+    const int* prop = std::get_if<int>(&remains.what);
+    if (prop == nullptr) {
+        const auto fragments = ResTagLayer::create(RsType::Soul, remains.amount, 30);
         fragments->setColor(kBlack);
         addLine(fragments, -25);
-    } else if (const BaseProperty* soul = CfgObjCache::sharedInstance().getBaseProperty(remains.propId)) {
-        addLine(Label::create(formatStr("%sX%d", soul->getName(), remains.count), style), -25);
+    } else if (const BaseProperty* soul = CfgObjCache::sharedInstance().getBaseProperty(*prop)) {
+        addLine(Label::create(formatStr("%sX%lld", soul->getName(), remains.amount), style), -25);
     }
     return text;
 }

@@ -11,7 +11,6 @@
 #include "login/SystemSettingLayer.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -47,25 +46,22 @@ const Advice& adviceOf(int kind) {
     return kAdvice[kind - 1];
 }
 
-/// Where the icons lie in the width of their band.
-float getPlace(int index, int count) {
-    static constexpr float kPlaces[3][3] = {{0.5f}, {0.35f, 0.65f}, {0.25f, 0.5f, 0.75f}};
-    return kPlaces[count - 1][index];
-}
-
 void keepVisited(bool visited) {
     Settings::sharedInstance().setValueForKey(visited ? "1" : "0", kVisitedKey);
 }
 
+template <class Reply>
+Rewards getRewards(const Reply& reply) {
+    Rewards rewards;
+    for (const auto& prop : reply.awardprop()) rewards.push_back({prop.propid(), prop.count()});
+    return rewards;
+}
+
 /// Takes what the server has given, and makes the next advice due.
 void takeRewards(const getBindAccountAward& reward, int kind) {
-    std::vector<Gain> gains;
-    for (const auto& prop : reward.awardprop()) {
-        WelfareMgr::sharedInstance()->saveProperty(prop.propid(), prop.count(), {.animate = true});
-        gains.push_back({prop.propid(), prop.count()});
-    }
-    if (!gains.empty()) sendToToast(gains[0], gains.size() > 1 ? gains[1] : Gain{});
-    if (gains.size() > 2) sendToToast(gains[2]);
+    const Rewards rewards = getRewards(reward);
+    grant(rewards);
+    tellOfRewards(rewards);
     DataModel::sm_iSysActStatus = kind + 1;
     keepVisited(false);
     post("refresh_MESSAGE_PUSH");
@@ -113,11 +109,7 @@ void AdviseLayer::addTexts() {
 
 void AdviseLayer::addRewards(const args& reply) {
     Node* band = m_pPanel->add(Sprite::create("SpecialUI/huabian.png"), {.at = m_pPanel->at(0.5f, 0.4f)});
-    const auto& props = reply.getsystemawardinfo().awardprop();
-    const int count = std::min(props.size(), 3);
-    for (int i = 0; i < count; ++i) {
-        band->add(RewardIcon::create(props[i].propid(), props[i].count()), {.at = band->at(getPlace(i, count), 0.5f)});
-    }
+    uiAddRewards(band, getRewards(reply.getsystemawardinfo()), 0.5f, 0.5f);
 }
 
 void AdviseLayer::addAction() {

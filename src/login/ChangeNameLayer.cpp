@@ -1,7 +1,6 @@
 #include "login/ChangeNameLayer.h"
 
 #include "base/Format.h"
-#include "engine/controls/EditBox.h"
 #include "localdb/TextConfig.h"
 #include "model/Front.h"
 #include "model/role/RoleInfoMgr.h"
@@ -10,11 +9,11 @@
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/TextForm.h"
 
 namespace {
 
 constexpr int kNameTaken = 11009;
-constexpr Color kPlaceholder{150, 150, 150};
 
 Label* addLine(Node* panel, int text, float height, Color color) {
     const TextStyle style{.font = "Arial", .size = 26, .color = color, .maxWidth = 0.8f * panel->getWidth()};
@@ -25,23 +24,15 @@ Label* addLine(Node* panel, int text, float height, Color color) {
 
 bool ChangeNameLayer::init(const Ref<Role>& lord) {
     if (!Layer::init()) return false;
-    m_pLord = lord;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(146), .isSmall = true}).panel;
     m_pTaken = addLine(panel, 43001, 0.65f, kDarkRed);
     m_pTaken->setVisible(false);
-    addNameBox(panel);
+    TextForm::addTo(panel, {.text = lord->getName(),
+                            .placeholder = lord->getName(),
+                            .check = [this](const std::string& name) { return canTake(name); },
+                            .commit = {this, &ChangeNameLayer::callCommit}});
     addPrice(panel);
-    uiAddButton(panel, TranslateUI(66), 0.5f, 0.15f, {this, &ChangeNameLayer::callCommit});
     return true;
-}
-
-void ChangeNameLayer::addNameBox(Node* panel) {
-    const std::string& name = m_pLord->getName();
-    m_pName = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
-                                          .text = name,
-                                          .placeholder = name,
-                                          .placeholderColor = kPlaceholder}),
-                         {.at = panel->at(0.5f, 0.5f)});
 }
 
 void ChangeNameLayer::addPrice(Node* panel) {
@@ -53,11 +44,12 @@ void ChangeNameLayer::addPrice(Node* panel) {
     }
 }
 
-void ChangeNameLayer::callCommit() {
+bool ChangeNameLayer::canTake(const std::string& name) const {
     m_pTaken->setVisible(false);
-    const std::string name = m_pName->getText();
-    if (!isNameValid(name)) return;
-    if (!checkDiamonds(RoleInfoMgr::getRenamePrice())) return;
+    return isNameValid(name) && checkDiamonds(RoleInfoMgr::getRenamePrice());
+}
+
+void ChangeNameLayer::callCommit(const std::string& name) {
     RoleInfoMgr::sharedInstance()->reqChangeRoleName(name, {this, &ChangeNameLayer::respChangeName});
 }
 

@@ -3,7 +3,6 @@
 #include "engine/scene/Layer.h"
 #include "model/role/Role.h"
 
-class EditBox;
 class Label;
 
 /// Lets the player choose another name for his lord.
@@ -14,12 +13,10 @@ public:
 
 private:
     void addPrice(Node* panel);
-    void addNameBox(Node* panel);
 
-    void callCommit();
+    bool canTake(const std::string& name) const;
+    void callCommit(const std::string& name);
     void respChangeName(int status);
 
-    Ref<Role> m_pLord;
     Label* m_pTaken = nullptr;
-    EditBox* m_pName = nullptr;
 };

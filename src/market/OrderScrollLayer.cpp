@@ -18,6 +18,7 @@ namespace {
 
 /// Less than that is the last page.
 constexpr size_t kFullPage = 20;
+constexpr int kHowToTrade = 163802;
 
 }  // namespace
 
@@ -25,15 +26,14 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
     setContentSize(size);
     m_pMarket = market;
     m_pOrders = OrderList::create(type);
-    m_pRows = RowList::addTo(this, {.columns = {{TranslateUI(107002), 0.1f},
-                                                {TranslateUI(107003), 0.25f},
-                                                {TranslateUI(107004), 0.4f},
-                                                {TranslateUI(107005), 0.55f}},
-                                    .fill = {this, &OrderScrollLayer::fillRow},
-                                    .pulled = {this, &OrderScrollLayer::turnPage}});
-    m_pNoOrders =
-        add(Label::create(TranslateUI(107001), {.font = "Helvetica-Bold", .size = 25}), {.at = at(0.5f, 0.5f)});
-    m_pNoOrders->setVisible(false);
+    m_pRows = RowList::addTo(
+        this, {.columns = {{TranslateUI(107002), 0.1f},
+                           {TranslateUI(107003), 0.25f},
+                           {TranslateUI(107004), 0.4f},
+                           {TranslateUI(107005), 0.55f}},
+               .fill = {this, &OrderScrollLayer::fillRow},
+               .nothing = {TranslateUI(107001), TranslateUI(kHowToTrade), "SecondUIIcon/icon_zyjinbi.png"},
+               .pulled = {this, &OrderScrollLayer::turnPage}});
     observe(this, "event_refresh_orders", &OrderScrollLayer::eventOrdersChanged);
     sendRequest(1);
     return true;
@@ -81,9 +81,7 @@ void OrderScrollLayer::respOrders(int page, int status) {
 }
 
 void OrderScrollLayer::reloadOrdersData() {
-    const auto count = static_cast<int>(m_pOrders->getResOrderArr().size());
-    m_pNoOrders->setVisible(count == 0);
-    m_pRows->reload(count);
+    m_pRows->reload(static_cast<int>(m_pOrders->getResOrderArr().size()));
 }
 
 void OrderScrollLayer::fillRow(TableCell* row, int index) {

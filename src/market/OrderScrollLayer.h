@@ -4,7 +4,6 @@
 #include "model/city/Building.h"
 #include "model/shop/OrderList.h"
 
-class Label;
 class RowList;
 enum class ListEnd : uint8_t;
 class TableCell;
@@ -35,7 +34,6 @@ private:
     Ref<Building> m_pMarket;
     Ref<OrderList> m_pOrders;
     RowList* m_pRows = nullptr;
-    Label* m_pNoOrders = nullptr;
     /// The one that is shown; there may be an answer to come with another one.
     int m_iPage = 1;
     /// What is shown may be wrong by now.

@@ -4,6 +4,7 @@
 
 #include "base/Format.h"
 #include "base/NumberText.h"
+#include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Slider.h"
 #include "localdb/TextConfig.h"
@@ -124,12 +125,12 @@ void ResourceSellLayer::showPrice(float price) {
 }
 
 void ResourceSellLayer::refreshTotal() {
-    m_pTotal->setText(num2str(getTradePrice(m_pAmount->getCount(), m_fPrice)));
+    m_pTotal->setText(num2str(getTradePrice(toInt(m_pAmount->getCount()), m_fPrice)));
 }
 
 void ResourceSellLayer::callSellResource() {
     stopPointing(*m_pConfirm);
-    const int amount = m_pAmount->getCount();
+    const int amount = toInt(m_pAmount->getCount());
     if (!isBuying()) {
         // There may be less by now.
         if (getStock(m_eType) < amount) return showToast(TranslateUI(163234));
@@ -140,7 +141,7 @@ void ResourceSellLayer::callSellResource() {
 }
 
 void ResourceSellLayer::callConfirmTrade() {
-    const ResourceTrade trade{m_eType, m_pAmount->getCount(), m_fPrice};
+    const ResourceTrade trade{m_eType, toInt(m_pAmount->getCount()), m_fPrice};
     const ResourceTradeMgr::Target target{this, &ResourceSellLayer::respTrade};
     (ResourceTradeMgr::sharedInstance()->*formOf(m_eTrade).send)(trade, *m_pMarket, target);
 }

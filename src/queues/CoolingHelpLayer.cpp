@@ -20,6 +20,7 @@ constexpr float kQueueButtonHeight = 0.06f;
 constexpr float kQueueListBottom = 0.12f;
 constexpr float kTimeX = 0.5f;
 constexpr float kQueueActionX = 5.0f / 6;
+constexpr int kHowToAskForTime = 163804;
 
 bool isMine(const CoolingHelpRequest& request) {
     return request.requesterId == getMyRoleId();
@@ -30,13 +31,13 @@ bool isMine(const CoolingHelpRequest& request) {
 bool CoolingHelpLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
-    m_pList = RowList::addTo(this, {.columns = {{TranslateUI(163276), 1.0f / 6},
-                                                {TranslateUI(163277), kTimeX},
-                                                {TranslateUI(163270), kQueueActionX}},
-                                    .fill = {this, &CoolingHelpLayer::fillRow},
-                                    .below = kQueueListBottom});
-    m_pEmpty = add(Label::create(TranslateUI(163275), {.font = "Arial", .size = 30}), {.at = at(0.5f, 0.5f)});
-    m_pEmpty->setVisible(false);
+    m_pList = RowList::addTo(
+        this, {.columns = {{TranslateUI(163276), 1.0f / 6},
+                           {TranslateUI(163277), kTimeX},
+                           {TranslateUI(163270), kQueueActionX}},
+               .fill = {this, &CoolingHelpLayer::fillRow},
+               .below = kQueueListBottom,
+               .nothing = {TranslateUI(163275), TranslateUI(kHowToAskForTime), "SecondUIIcon/icon_zyshijian.png"}});
     uiAddButton(this, TranslateUI(163274), 0.3f, kQueueButtonHeight, {this, &CoolingHelpLayer::callCoolingHelpAll},
                 ButtonSize::LL);
     uiAddButton(this, TranslateUI(163309), 0.7f, kQueueButtonHeight, {this, &CoolingHelpLayer::reqPostCoolingHelp},
@@ -63,7 +64,6 @@ void CoolingHelpLayer::respGetAllCoolingHelpInfo(const args& reply) {
 }
 
 void CoolingHelpLayer::initScrollView() {
-    m_pEmpty->setVisible(m_vecRequests.empty());
     m_pList->reload(static_cast<int>(m_vecRequests.size()));
 }
 

@@ -5,7 +5,6 @@
 #include "engine/scene/Layer.h"
 #include "queues/MemberHelp.h"
 
-class Label;
 class RowList;
 class TableCell;
 class args;
@@ -32,5 +31,4 @@ private:
     /// Those of others come first.
     std::vector<CoolingHelpRequest> m_vecRequests;
     RowList* m_pList = nullptr;
-    Label* m_pEmpty = nullptr;
 };

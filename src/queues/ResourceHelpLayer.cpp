@@ -23,6 +23,7 @@ constexpr float kGrainX = 0.4f;
 constexpr float kIronX = 0.6f;
 constexpr float kResourceActionX = 5.0f / 6;
 constexpr float kFontSize = 22;
+constexpr int kHowToAskForResources = 163803;
 
 }  // namespace
 
@@ -33,9 +34,9 @@ bool ResourceHelpLayer::init(Size size) {
                                                 {TranslateUI(163269), 0.5f},
                                                 {TranslateUI(163270), kResourceActionX}},
                                     .fill = {this, &ResourceHelpLayer::fillRow},
-                                    .below = kResourceListBottom});
-    m_pEmpty = add(Label::create(TranslateUI(163267), {.font = "Arial", .size = 30}), {.at = at(0.5f, 0.5f)});
-    m_pEmpty->setVisible(false);
+                                    .below = kResourceListBottom,
+                                    .nothing = {TranslateUI(163267), TranslateUI(kHowToAskForResources),
+                                                "SecondUIIcon/icon_zyliangshi.png"}});
     uiAddButton(this, TranslateUI(163266), 0.5f, kResourceButtonHeight, {this, &ResourceHelpLayer::callPostResourceReq},
                 ButtonSize::LL);
     return true;
@@ -62,7 +63,6 @@ void ResourceHelpLayer::respGetAllResourceHelpInfo(const args& reply) {
 }
 
 void ResourceHelpLayer::initScrollView() {
-    m_pEmpty->setVisible(m_vecRequests.empty());
     m_pList->reload(static_cast<int>(m_vecRequests.size()));
 }
 

@@ -5,7 +5,6 @@
 #include "engine/scene/Layer.h"
 #include "queues/MemberHelp.h"
 
-class Label;
 class RowList;
 class TableCell;
 class args;
@@ -30,5 +29,4 @@ private:
 
     std::vector<ResourceHelpRequest> m_vecRequests;
     RowList* m_pList = nullptr;
-    Label* m_pEmpty = nullptr;
 };

@@ -12,9 +12,7 @@
 
 namespace {
 
-constexpr size_t kRows = 100;
-/// How many rows a pull brings. The others stay.
-constexpr size_t kStep = 20;
+constexpr int kRows = 100;
 constexpr float kMailboxPull = 100;
 
 // Of a row.
@@ -26,71 +24,46 @@ constexpr float kSenderHeight = 0.3f;
 
 constexpr Color kCaption{255, 170, 87};
 
+constexpr int kHowToGetMail = 163801;
+
 }  // namespace
 
 bool EmailScrollViewLayer::init(const Mails& mails, Size size, const Callback<Email*>& opened) {
     setContentSize(size);
     m_pMails = &mails;
     m_oOpened = opened;
-    const RowListOptions options{.columns = {},
-                                 .fill = {this, &EmailScrollViewLayer::fillRow},
-                                 .touched = {this, &EmailScrollViewLayer::callRow},
-                                 .pulled = {this, &EmailScrollViewLayer::turnPage},
-                                 .pull = kMailboxPull};
-    const Ref<Sprite> row = Sprite::create(options.picture);
-    if (row == nullptr) return false;
-    m_pRows = add(make<RowList>(options, Size{row->getWidth(), size.height}),
-                  {.at = {(size.width - row->getWidth()) / 2, 0}});
-    m_pNoMail = add(Label::create(TranslateUI(59001), {.font = "Helvetica-Bold", .size = 30, .color = kCaption}),
-                    {.at = at(0.5f, 0.5f)});
+    m_pRows = RowList::addTo(
+        this, {.hasBar = false,
+               .fill = {this, &EmailScrollViewLayer::fillRow},
+               .touched = {this, &EmailScrollViewLayer::callRow},
+               .below = 0,
+               .nothing = {TranslateUI(59001), TranslateUI(kHowToGetMail), "SecondUIIcon/icon_youjianweidu.png"},
+               .pull = kMailboxPull,
+               .mostRows = kRows});
+    if (m_pRows == nullptr) return false;
     refresh();
     return true;
 }
 
-size_t EmailScrollViewLayer::getFirst() const {
-    return m_iPage * kStep;
-}
-
-size_t EmailScrollViewLayer::getEnd() const {
-    return std::min(getFirst() + kRows, m_pMails->size());
-}
-
 void EmailScrollViewLayer::refresh() {
-    while (m_iPage > 0 && getFirst() >= m_pMails->size()) --m_iPage;
-    m_pNoMail->setVisible(m_pMails->empty());
-    m_pRows->reload(static_cast<int>(getEnd() - getFirst()));
+    m_pRows->reload(static_cast<int>(m_pMails->size()));
 }
 
 void EmailScrollViewLayer::setEditing(bool editing) {
     m_bEditing = editing;
+    m_pRows->holdWindow(editing);
     m_vecSelected.clear();
     refresh();
 }
 
 void EmailScrollViewLayer::selectAll() {
-    const auto begin = m_pMails->begin();
-    m_vecSelected.assign(begin + static_cast<ptrdiff_t>(getFirst()), begin + static_cast<ptrdiff_t>(getEnd()));
+    const auto first = m_pMails->begin() + m_pRows->getFirst();
+    m_vecSelected.assign(first, first + m_pRows->getCount());
     refresh();
 }
 
-void EmailScrollViewLayer::turnPage(ListEnd end) {
-    if (m_bEditing) return;
-    // What was at the edge of the list stays there.
-    if (end == ListEnd::First && m_iPage > 0) {
-        --m_iPage;
-        refresh();
-        m_pRows->scrollToRow(kStep);
-    } else if (end == ListEnd::Last && getEnd() < m_pMails->size()) {
-        const size_t before = getEnd();
-        ++m_iPage;
-        refresh();
-        const float height = m_pRows->getContainer()->getHeight() / static_cast<float>(m_pRows->getCount());
-        m_pRows->setOffset({0, -height * static_cast<float>(getEnd() - before)});
-    }
-}
-
 void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
-    const Ref<Email>& mail = (*m_pMails)[getFirst() + static_cast<size_t>(index)];
+    const Ref<Email>& mail = (*m_pMails)[static_cast<size_t>(index)];
     row->add(Sprite::create(mail->getRead() ? "SecondUIIcon/icon_youjianyidu.png"  //
                                             : "SecondUIIcon/icon_youjianweidu.png"),
              {.at = row->at(kIcon, 0.5f)});
@@ -123,7 +96,7 @@ void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {
 
 void EmailScrollViewLayer::callRow(int index) {
     AudioMgr::sharedInstance().musicButtonClick();
-    const Ref<Email> mail = (*m_pMails)[getFirst() + static_cast<size_t>(index)];
+    const Ref<Email> mail = (*m_pMails)[static_cast<size_t>(index)];
     if (!m_bEditing) return void(m_oOpened(mail.get()));
     if (std::erase(m_vecSelected, mail) == 0) m_vecSelected.push_back(mail);
     refresh();

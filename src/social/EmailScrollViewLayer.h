@@ -5,10 +5,8 @@
 #include "engine/scene/Node.h"
 #include "model/social/Email.h"
 
-class Label;
 class RowList;
 class TableCell;
-enum class ListEnd : uint8_t;
 
 /// A row for each mail of one part of the mailbox: a hundred, and more behind a pull beyond an end. While the player
 /// edits, a tap ticks a row instead of opening its mail.
@@ -33,9 +31,6 @@ public:
     const Mails& getSelected() const { return m_vecSelected; }
 
 private:
-    size_t getFirst() const;
-    size_t getEnd() const;
-    void turnPage(ListEnd end);
     void fillRow(TableCell* row, int index);
     void addSender(TableCell* row, const Email& mail);
     void callRow(int index);
@@ -43,8 +38,6 @@ private:
     const Mails* m_pMails = nullptr;
     Callback<Email*> m_oOpened;
     RowList* m_pRows = nullptr;
-    Label* m_pNoMail = nullptr;
-    size_t m_iPage = 0;
     bool m_bEditing = false;
     Mails m_vecSelected;
 };

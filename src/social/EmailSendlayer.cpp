@@ -14,6 +14,7 @@
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/TextArea.h"
 
 namespace {
 
@@ -24,9 +25,7 @@ constexpr int kLineLength = 20;
 constexpr int kBodyLength = 130;
 /// What may be sent. Characters of other languages count twice.
 constexpr int kLongestTitle = 15;
-constexpr int kLongestBody = 300;
 
-constexpr Color kPlaceholder{140, 110, 80};
 constexpr float kFontSize = 26;
 constexpr float kLineHeight = 54;
 
@@ -80,26 +79,8 @@ bool EmailSendlayer::init() {
 void EmailSendlayer::addBody(Node* paper) {
     const Size size{(kNewLetterRight - kNewLetterLeft) * paper->getWidth(),
                     (kBodyTop - kBodyBottom) * paper->getHeight()};
-    const Place place{.at = paper->at(0.5f, (kBodyTop + kBodyBottom) / 2)};
-    const Callback<EditBox*> show{this, [this](EditBox*) { showBody(); }};
-    m_pBody = paper->add(EditBox::create({.size = size,
-                                          .fontSize = kFontSize,
-                                          .maxLength = kBodyLength,
-                                          .began = show,
-                                          .changed = show,
-                                          .ended = show}),
-                         place);
-    Node* sheet = paper->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size), place);
-    const TextStyle style{.font = "Helvetica-Bold", .size = 28, .box = {0.9f * size.width, 0}, .align = Align::Left};
-    m_pText = sheet->add(Label::create({}, style), {.at = sheet->at(0.05f, 0.95f), .anchor = {0, 1}});
-    showBody();
-}
-
-void EmailSendlayer::showBody() {
-    const bool isEdited = m_pBody->isEdited();
-    const bool isEmpty = m_pBody->getText().empty() && !isEdited;
-    m_pText->setText(isEmpty ? TranslateUI(56008) : m_pBody->getText() + (isEdited ? "|" : ""));
-    m_pText->setColor(isEmpty ? kPlaceholder : kBrown);
+    m_pBody = paper->add(TextArea::create({.size = size, .placeholder = TranslateUI(56008), .maxLength = kBodyLength}),
+                         {.at = paper->at(0.5f, (kBodyTop + kBodyBottom) / 2)});
 }
 
 void EmailSendlayer::setUserData(const Ref<Object>& data) {
@@ -122,19 +103,15 @@ void EmailSendlayer::setEmailTitle(std::string_view title) {
 void EmailSendlayer::callSendEmail() {
     // What is fixed came from the server, and is right.
     if (!m_pTo->isReadOnly() && !isNameValid(m_pTo->getText())) return;
-    const int fault = getFault();
-    fault != 0 ? showToast(TranslateUI(fault)) : reqSendEmail();
+    if (isTitleValid() && isMessageValid(m_pBody->getText())) reqSendEmail();
 }
 
-int EmailSendlayer::getFault() const {
-    if (!m_pTitle->isReadOnly()) {
-        const int title = getTextContentSize(m_pTitle->getText());
-        if (title == 0) return 56009;
-        if (title > kLongestTitle) return 56011;
-    }
-    const int body = getTextContentSize(m_pBody->getText());
-    if (body == 0) return 56013;
-    return body > kLongestBody ? 56014 : 0;
+bool EmailSendlayer::isTitleValid() const {
+    if (m_pTitle->isReadOnly()) return true;
+    const int length = getTextContentSize(m_pTitle->getText());
+    if (length > 0 && length <= kLongestTitle) return true;
+    showToast(TranslateUI(length == 0 ? 56009 : 56011));
+    return false;
 }
 
 void EmailSendlayer::reqSendEmail() {

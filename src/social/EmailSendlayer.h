@@ -5,7 +5,7 @@
 #include "engine/scene/Layer.h"
 
 class EditBox;
-class Label;
+class TextArea;
 class args;
 
 /// Where the player writes a mail. Who gets it can be fixed, and the title too: both are when he answers one.
@@ -21,18 +21,15 @@ public:
 
 private:
     void addBody(Node* paper);
-    void showBody();
 
     void callSendEmail();
-    /// The text on what is wrong with title or body; 0 when they are right.
-    int getFault() const;
+    /// Tells the player what is wrong.
+    bool isTitleValid() const;
     void reqSendEmail();
     void respSendEmail(const args& reply);
 
     int m_iType = 0;
     EditBox* m_pTo = nullptr;
     EditBox* m_pTitle = nullptr;
-    /// Takes the text, which has more lines than it can show.
-    EditBox* m_pBody = nullptr;
-    Label* m_pText = nullptr;
+    TextArea* m_pBody = nullptr;
 };

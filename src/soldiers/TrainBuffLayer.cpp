@@ -63,7 +63,7 @@ void TrainBuffLayer::addRow(const TimeSaver& saver, size_t place) {
     if (prop == nullptr) return;
     const float height = kRowHeights[place];
     const int owned = WelfareMgr::sharedInstance()->getPropertyCount(saver.prop);
-    m_pRows->add(RewardIcon::create(saver.prop, owned), {.at = m_pRows->at(0.2f, height)});
+    m_pRows->add(RewardIcon::create({saver.prop, owned}), {.at = m_pRows->at(0.2f, height)});
     const float width = (kTrainingPropButtonX - 0.12f - kTextX) * m_pRows->getWidth();
     uiAddLblDarkRed(m_pRows, prop->getName(), kTextX, height + 0.05f)->setMaxWidth(width);
     const TextStyle style{.font = "Arial", .size = 20, .color = kBrown, .box = {width, 0}, .align = Align::Left};

@@ -5,6 +5,7 @@
 #include "base/NumberText.h"
 #include "base/SceneTable.h"
 #include "base/TimeText.h"
+#include "base/ToInt.h"
 #include "localdb/TextConfig.h"
 #include "localdb/VarMgr.h"
 #include "model/ModelTypes.h"
@@ -61,13 +62,13 @@ void TrainLayer::eventRefreshLabels() {
     m_pGrain->setText(num2str(count * m_pSoldier->getGrainCosts()));
     m_pIron->setText(num2str(count * m_pSoldier->getIronCosts()));
     m_pSpace->setText(num2str(count * (isDefence ? m_pSoldier->getSpaceCosts() : m_pSoldier->getPopulation())));
-    const float seconds = getProductionSeconds(*m_pSoldier, m_pCount->getCount());
+    const float seconds = getProductionSeconds(*m_pSoldier, toInt(count));
     m_pTime->setText(formatSecondEx(static_cast<int64_t>(std::floor(double{seconds}))));
     count > 0 ? deashing(m_pOk) : ashing(m_pOk);
 }
 
 void TrainLayer::callOk() {
-    TrainingMgr::createInstance()->reqProduceStart(*m_pBuilding, *m_pSoldier, m_pCount->getCount(),
+    TrainingMgr::createInstance()->reqProduceStart(*m_pBuilding, *m_pSoldier, toInt(m_pCount->getCount()),
                                                    {this, &TrainLayer::respProduceStart});
 }
 

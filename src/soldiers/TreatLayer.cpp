@@ -1,5 +1,6 @@
 #include "soldiers/TreatLayer.h"
 
+#include "base/ToInt.h"
 #include "localdb/TextConfig.h"
 #include "model/config/DataServiceMgr.h"
 #include "soldiers/TreatPrices.h"
@@ -24,12 +25,12 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
     return true;
 }
 
-void TreatLayer::callSlide(int count) {
-    m_pPrices->show(getTreatPrice(*m_pInfirmary, *m_pInjured, count).value_or(TreatPrice{}));
+void TreatLayer::callSlide(int64_t count) {
+    m_pPrices->show(count > 0 ? getTreatPrice(*m_pInfirmary, *m_pInjured, toInt(count)) : std::nullopt);
 }
 
 void TreatLayer::reqTreat(bool byDiamonds) {
-    InfirmaryMgr::createInstance()->reqTreat(*m_pInfirmary, m_pInjured, m_pCount->getCount(), byDiamonds,
+    InfirmaryMgr::createInstance()->reqTreat(*m_pInfirmary, m_pInjured, toInt(m_pCount->getCount()), byDiamonds,
                                              {this, &TreatLayer::respTreat});
 }
 

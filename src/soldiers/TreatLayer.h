@@ -16,7 +16,7 @@ public:
     bool init(const Ref<Building>& infirmary, const Ref<Team>& injured);
 
 private:
-    void callSlide(int count);
+    void callSlide(int64_t count);
     void reqTreat(bool byDiamonds);
     void respTreat(bool isDone);
 

@@ -12,10 +12,9 @@ constexpr float kIconX = 0.12f;
 constexpr float kTreatmentButtonX = 0.8f;
 constexpr Color kEnough{127, 67, 11};
 
-void showPrice(Label& label, MenuItem& button, int64_t price, int64_t owned) {
+void showPrice(Label& label, int64_t price, int64_t owned) {
     label.setText(std::to_string(price) + " / " + std::to_string(owned));
     label.setColor(price > owned ? kRed : kEnough);
-    price > 0 ? deashing(&button) : ashing(&button);
 }
 
 }  // namespace
@@ -39,11 +38,12 @@ TreatPrices::Line TreatPrices::addLine(RsType type, float height, void (TreatPri
             uiAddButton(this, TranslateUI(254), kTreatmentButtonX, height, {this, call})};
 }
 
-void TreatPrices::show(TreatPrice price) {
-    m_oPrice = price;
+void TreatPrices::show(const std::optional<TreatPrice>& price) {
+    m_oPrice = price.value_or(TreatPrice{});
     const Role& role = *getMyRole();
-    showPrice(*m_oCoins.price, *m_oCoins.button, price.coins, role.getCoin());
-    showPrice(*m_oDiamonds.price, *m_oDiamonds.button, price.diamonds, role.getMoney());
+    showPrice(*m_oCoins.price, m_oPrice.coins, role.getCoin());
+    showPrice(*m_oDiamonds.price, m_oPrice.diamonds, role.getMoney());
+    for (MenuItem* button : {m_oCoins.button, m_oDiamonds.button}) price ? deashing(button) : ashing(button);
 }
 
 void TreatPrices::callCoins() {

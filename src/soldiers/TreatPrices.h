@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
 #include "model/ModelTypes.h"
@@ -21,8 +23,8 @@ public:
     static TreatPrices* addTo(Node* panel, Heights heights, const Pay& pay);
     bool init(Size size, Heights heights, const Pay& pay);
 
-    /// A price of nothing can't be paid.
-    void show(TreatPrice price);
+    /// Without a price nobody is treated; one of 0 is no hindrance.
+    void show(const std::optional<TreatPrice>& price);
 
 private:
     struct Line {

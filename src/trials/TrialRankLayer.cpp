@@ -68,6 +68,7 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
     m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(163351), stair)}).panel;
     addRanks();
     for (const TrialChest chest : {TrialChest::Gold, TrialChest::Silver, TrialChest::Iron}) addChest(chest);
+    addTargets();
     return true;
 }
 
@@ -100,57 +101,61 @@ void TrialRankLayer::fillRank(TableCell* row, int index) {
 }
 
 void TrialRankLayer::addChest(TrialChest chest) {
-    const auto call = [this, chest] {
-        const bool isClaimable = m_oRanking.awardstatus(static_cast<int>(chest)) == kClaimable;
-        isClaimable ? callGetTryAwards(chest) : callShowAwards(chest);
-    };
-    const auto button = makeButton({.normal = "SecondUIIcon/box_gold.png", .pressedOpacity = 178}, {this, call});
+    const auto button = makeButton({.normal = "SecondUIIcon/box_gold.png", .pressedOpacity = 178},
+                                   {this, [this, chest] { callChest(chest); }});
     button->setScale(0.8f);
     m_arrChests[static_cast<size_t>(chest)] = uiAddButton(m_pPanel, button, lookOf(chest).x, 0.1f);
-    refreshChest(chest);
 }
 
-void TrialRankLayer::refreshChest(TrialChest chest) {
-    const bool isClaimable = m_oRanking.awardstatus(static_cast<int>(chest)) == kClaimable;
-    m_arrChests[static_cast<size_t>(chest)]->setNormal(lookOf(chest).picture +
-                                                       std::string(isClaimable ? ".png" : "_.png"));
+void TrialRankLayer::addTargets() {
+    const auto claim = [stair = m_iStair](const Target& chest, const Callback<int>& answered) {
+        TrialMgr::createInstance()->reqGetTryAwards(stair, static_cast<TrialChest>(chest.id), answered);
+    };
+    const auto claimed = [this](const Target& chest) {
+        m_pTargets->choose(Targets::kNone);
+        tellOfRewards(chest.rewards);
+    };
+    m_pTargets = Targets::create(
+        {.claim = {this, claim}, .claimed = {this, claimed}, .changed = {this, &TrialRankLayer::refreshChests}});
+    std::vector<Target> chests;
+    for (int i = 0; i < kTrialChests; ++i) {
+        const bool isEarned = m_oRanking.awardstatus(i) == kClaimable;
+        chests.push_back({.id = i,
+                          .state = isEarned ? TargetState::Ready : TargetState::Locked,
+                          .rewards = getTrialAwards(m_iStair, static_cast<TrialChest>(i))});
+    }
+    m_pTargets->set(chests);
 }
 
-void TrialRankLayer::callGetTryAwards(TrialChest chest) {
-    rmSpAwards();
-    TrialMgr::createInstance()->reqGetTryAwards(m_iStair, chest,
-                                                {this, [this, chest](int status) { respGetTryAwards(chest, status); }});
+void TrialRankLayer::callChest(TrialChest chest) {
+    m_pTargets->choose(static_cast<int>(chest));
+    m_pTargets->claim();
 }
 
-void TrialRankLayer::respGetTryAwards(TrialChest chest, int status) {
-    if (status != iSUCCESS) return alertRespInfo(status);
-    m_oRanking.set_awardstatus(static_cast<int>(chest), 0);
-    refreshChest(chest);
-    const auto [first, second] = getTrialAwards(m_iStair, chest);
-    sendToToast({first.prop, first.count}, {second.prop, second.count});
+void TrialRankLayer::refreshChests() {
+    m_pPanel->remove(m_pAwards);
+    m_pAwards = nullptr;
+    for (const Target& target : m_pTargets->getAll()) {
+        const auto chest = static_cast<TrialChest>(target.id);
+        const bool isReady = target.state == TargetState::Ready;
+        m_arrChests[static_cast<size_t>(chest)]->setNormal(lookOf(chest).picture +
+                                                           std::string(isReady ? ".png" : "_.png"));
+    }
+    const Target* chosen = m_pTargets->getChosenTarget();
+    if (chosen != nullptr && chosen->state != TargetState::Ready) showAwards(*chosen);
 }
 
-void TrialRankLayer::callShowAwards(TrialChest chest) {
-    rmSpAwards();
-    const ChestLook& look = lookOf(chest);
+void TrialRankLayer::showAwards(const Target& chest) {
+    const ChestLook& look = lookOf(static_cast<TrialChest>(chest.id));
     m_pAwards = m_pPanel->add(
         NineSlice::create("SecondUIBG/xialaliebiaodi02.png", {BMLayout::toUnits(270), BMLayout::toUnits(180)}),
         {.at = m_pPanel->at(look.x, 0.25f), .z = 1});
     const TextStyle style{.size = 26, .color = look.color, .maxWidth = 0.9f * m_pAwards->getWidth()};
     m_pAwards->add(Label::create(TranslateUI(look.name), style), {.at = m_pAwards->at(0.5f, 0.86f)});
-    float x = 0.27f;
-    for (const TrialAward& award : getTrialAwards(m_iStair, chest)) {
-        m_pAwards->add(RewardIcon::create(award.prop, award.count), {.at = m_pAwards->at(x, 0.4f)});
-        x += 0.46f;
-    }
-}
-
-void TrialRankLayer::rmSpAwards() {
-    m_pPanel->remove(m_pAwards);
-    m_pAwards = nullptr;
+    uiAddRewards(m_pAwards, chest.rewards, 0.5f, 0.4f);
 }
 
 bool TrialRankLayer::touchBegan(const Touch& touch) {
-    rmSpAwards();
+    if (m_pTargets->getChosen() != Targets::kNone) m_pTargets->choose(Targets::kNone);
     return Layer::touchBegan(touch);
 }

@@ -5,6 +5,7 @@
 #include "engine/scene/Layer.h"
 #include "model/activities/TrialMgr.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/panels/Targets.h"
 
 class MenuItem;
 class TableCell;
@@ -25,15 +26,15 @@ private:
     void addRanks();
     void fillRank(TableCell* row, int index);
     void addChest(TrialChest chest);
-    void refreshChest(TrialChest chest);
-    void callGetTryAwards(TrialChest chest);
-    void respGetTryAwards(TrialChest chest, int status);
-    void callShowAwards(TrialChest chest);
-    void rmSpAwards();
+    void addTargets();
+    void callChest(TrialChest chest);
+    void refreshChests();
+    void showAwards(const Target& chest);
 
     int m_iStair = 0;
     getTryRankList m_oRanking;
     Node* m_pPanel = nullptr;
+    Ref<Targets> m_pTargets;
     std::array<MenuItem*, kTrialChests> m_arrChests{};
     /// What lies in a chest, while the player looks at it.
     Node* m_pAwards = nullptr;

@@ -1,5 +1,6 @@
 #include "troops/TeamEditLayer.h"
 
+#include "base/ToInt.h"
 #include "localdb/TextConfig.h"
 #include "model/config/DataServiceMgr.h"
 #include "uikit/Screens.h"
@@ -17,17 +18,18 @@ bool TeamEditLayer::init(const TeamEditOptions& options) {
                                           .height = 0.43f,
                                           .most = options.most,
                                           .count = options.count,
+                                          .isStrict = true,
                                           .changed = {this, &TeamEditLayer::callSlide}});
     m_pConfirm = uiAddButton(panel, TranslateUI(166), 0.5f, 0.14f, {this, &TeamEditLayer::callConfirm});
     callSlide(m_pCount->getCount());
     return true;
 }
 
-void TeamEditLayer::callSlide(int count) {
+void TeamEditLayer::callSlide(int64_t count) {
     count > 0 ? deashing(m_pConfirm) : ashing(m_pConfirm);
 }
 
 void TeamEditLayer::callConfirm() {
-    m_oChosen(m_pCount->getCount());
+    m_oChosen(toInt(m_pCount->getCount()));
     closeScreen(this);
 }

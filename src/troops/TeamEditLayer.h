@@ -20,7 +20,7 @@ public:
     bool init(const TeamEditOptions& options);
 
 private:
-    void callSlide(int count);
+    void callSlide(int64_t count);
     void callConfirm();
 
     Callback<int> m_oChosen;

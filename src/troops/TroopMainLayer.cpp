@@ -17,6 +17,7 @@
 #include "uikit/SortOrders.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
+#include "uikit/panels/RowMenu.h"
 #include "uikit/widgets/MissionSign.h"
 
 namespace {
@@ -41,33 +42,22 @@ bool TroopMainLayer::init() {
     setTag(iTAG_TROOP_LIST);
     const Page page = uiAddPage(this, {.title = TranslateUI(152001), .help = kTroopsHelp});
     m_pBack = page.back;
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(108), 0.15f},
-                                                      {TranslateUI(161), 0.35f},
-                                                      {TranslateUI(243), 0.6f},
-                                                      {TranslateUI(244), 0.85f}},
-                                          .fill = {this, &TroopMainLayer::fillRow},
-                                          .touched = {this, &TroopMainLayer::callSelectTroopItem},
-                                          .below = 0.1f});
+    m_pList = RowList::addTo(page.board,
+                             {.columns = {{TranslateUI(108), 0.15f},
+                                          {TranslateUI(161), 0.35f},
+                                          {TranslateUI(243), 0.6f},
+                                          {TranslateUI(244), 0.85f}},
+                              .fill = {this, &TroopMainLayer::fillRow},
+                              .touched = {this, &TroopMainLayer::callSelectTroopItem},
+                              .below = 0.1f,
+                              .nothing = {TranslateUI(163805), TranslateUI(163806), "SecondUIIcon/icon_gongji.png"}});
     m_pBuild =
         uiAddButton(page.board, TranslateUI(211), 0.5f, 0.05f, {this, &TroopMainLayer::callBuildTroop}, ButtonSize::LL);
-    addBubble();
     refreshTroopList();
     observe(this, "event_refresh_troops", &TroopMainLayer::refreshTroopList);
     observe(this, "event_refresh_event_hint", &TroopMainLayer::refreshTroopList);
     observe(this, "event_local_mission_is_change", &TroopMainLayer::refreshGuide);
     return true;
-}
-
-bool TroopMainLayer::touchBegan(const Touch& /*touch*/) {
-    m_pBubble->setVisible(false);
-    return false;
-}
-
-void TroopMainLayer::addBubble() {
-    m_pBubble = add(Sprite::create("SecondUIBG/tanchuqipao.png"), {.z = 1});
-    m_pDetails =
-        uiAddButton(m_pBubble, TranslateUI(250), 0.3f, 0.6f, {this, &TroopMainLayer::callInfoTroop}, ButtonSize::S);
-    uiAddButton(m_pBubble, TranslateUI(152002), 0.7f, 0.6f, {this, &TroopMainLayer::callPositionTroop}, ButtonSize::S);
 }
 
 void TroopMainLayer::refreshTroopList() {
@@ -79,7 +69,7 @@ void TroopMainLayer::refreshTroopList() {
     }
     std::ranges::sort(m_vecTroops, attTroopLess);
     m_pChosen = nullptr;
-    m_pBubble->setVisible(false);
+    RowMenu::closeOf(*this);
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
     refreshGuide();
 }
@@ -104,11 +94,11 @@ void TroopMainLayer::fillRow(TableCell* row, int index) {
 void TroopMainLayer::callSelectTroopItem(int index) {
     m_pChosen = m_vecTroops[static_cast<size_t>(index)];
     m_pList->reload(m_pList->getCount());
-    const Node* row = m_pList->getCell(index);
-    m_pBubble->setPosition(toNode(row->toWorld(row->at(0.7f, 0.5f))));
-    m_pBubble->setVisible(true);
-    stopPointing(*m_pDetails);
-    if (isAtRest(*m_pChosen)) pointForMission(*m_pDetails, kRegroupTroop);
+    const RowMenu* menu =
+        RowMenu::open(this, *m_pList->getRow(index),
+                      {.actions = {{TranslateUI(250), {this, &TroopMainLayer::callInfoTroop}},
+                                   {TranslateUI(152002), {this, &TroopMainLayer::callPositionTroop}}}});
+    if (isAtRest(*m_pChosen)) pointForMission(*menu->getButton(0), kRegroupTroop);
 }
 
 void TroopMainLayer::callBuildTroop() {

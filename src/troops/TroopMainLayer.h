@@ -12,11 +12,8 @@ class TroopMainLayer final : public Layer {
 public:
     static Ref<TroopMainLayer> create() { return make<TroopMainLayer>(); }
     bool init() override;
-    /// Wherever a finger comes down but on a button, the bubble goes.
-    bool touchBegan(const Touch& touch) override;
 
 private:
-    void addBubble();
     void refreshTroopList();
     void refreshGuide();
     void fillRow(TableCell* row, int index);
@@ -31,6 +28,4 @@ private:
     RowList* m_pList = nullptr;
     MenuItem* m_pBack = nullptr;
     MenuItem* m_pBuild = nullptr;
-    Node* m_pBubble = nullptr;
-    MenuItem* m_pDetails = nullptr;
 };

@@ -99,15 +99,12 @@ TEST_F(HeroScreenTest, OnlyHeroesInSightAreMade) {
 TEST_F(HeroScreenTest, ADismissedHeroLeavesSoulsAndHisEquipment) {
     struct Case {
         int newId;
-        int propId;
-        int count;
+        Reward remains;
     };
     // The price of each grade, and that of the best one in souls of his own.
-    const Case cases[] = {{1100432, 0, 170}, {1100442, 0, 325}, {1100452, 15035, 20}, {1100462, 0, 0}};
-    for (const Case& c : cases) {
-        const HeroRemains remains = getRemains(c.newId);
-        EXPECT_EQ(std::pair(remains.propId, remains.count), std::pair(c.propId, c.count)) << c.newId;
-    }
+    const Case cases[] = {{1100432, {RsType::Soul, 170}}, {1100442, {RsType::Soul, 325}}, {1100452, {15035, 20}}};
+    for (const Case& c : cases) EXPECT_EQ(getRemains(c.newId), c.remains) << c.newId;
+    EXPECT_FALSE(isThere(getRemains(1100462)));
     const int souls = getMyRole()->getSoulCount();
     open();
     choose(1);

@@ -80,10 +80,10 @@ TEST_F(PanelTest, TagsShowAmountsBesideTheirIcons) {
         EXPECT_NEAR(amount.getBoundingBox().x, left, 0.01f);
         tag->removeFromParent();
     }
-    scene()->add(ResTagLayer::create(15000, 3, 24), {.at = {300, 300}});
+    scene()->add(ResTagLayer::create({15000, 3}, 24), {.at = {300, 300}});
     EXPECT_TRUE(m_oRobot.sees(picture("P_15000.png")));
-    scene()->add(ResTagLayer::create(101, 3, 24), {.at = {300, 200}});
-    EXPECT_TRUE(m_oRobot.sees(picture("uiEffects/equipicon/x_101.png"))) << "no prop, so a piece of equipment";
+    scene()->add(ResTagLayer::create({EquipmentReward{101}, 3}, 24), {.at = {300, 200}});
+    EXPECT_TRUE(m_oRobot.sees(picture("uiEffects/equipicon/x_101.png")));
 }
 
 TEST_F(PanelTest, HeroCardsShowPictureQualityAndStars) {
@@ -196,8 +196,8 @@ TEST_F(PanelTest, ToastsShowWhatWasGained) {
     addPopupLayer(root);
     const float width = pictures().find("SecondUIBG/tanchukuang04.png")->getSize().width;
     struct Case {
-        Gain second;
-        Gain third;
+        Reward second;
+        Reward third;
         std::vector<float> places;
     };
     const Case cases[] = {{{RsType::Iron, 0}, {}, {0.5f}},

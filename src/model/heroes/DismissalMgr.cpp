@@ -3,9 +3,8 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "model/Grant.h"
 #include "model/Records.h"
-#include "model/activities/WelfareMgr.h"
-#include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
 #include "model/heroes/HeroHelper.h"
@@ -17,19 +16,12 @@ namespace {
 
 constexpr int kLegendary = 5;
 
-void takeRemains(const Hero& hero) {
-    const HeroRemains remains = getRemains(hero.getNewId());
-    if (remains.count == 0) return;
-    if (remains.propId == 0) return changeResoure(RsType::Soul, remains.count);
-    WelfareMgr::sharedInstance()->saveProperty(remains.propId, remains.count, {.animate = true});
-}
-
 void dismiss(int64_t heroId) {
     auto& heroes = DataModel::sharedInstance()->getHeroArray();
     const auto found = std::ranges::find_if(heroes, [heroId](const auto& hero) { return hero->getId() == heroId; });
     // A new login may have told it already.
     if (found == heroes.end()) return;
-    takeRemains(**found);
+    grant({getRemains((*found)->getNewId())});
     heroes.erase(found);
     for (const Ref<Weapon>& weapon : all<Weapon>(&DataModel::getWeaponArray)) {
         if (weapon->getHeroId() == heroId) weapon->setHeroId(0);
@@ -40,10 +32,10 @@ void dismiss(int64_t heroId) {
 
 }  // namespace
 
-HeroRemains getRemains(int newId) {
+Reward getRemains(int newId) {
     const BaseHeroLevel* row = DataServiceMgr::sharedInstance().getUpgradeCfg(newId);
     if (row == nullptr) return {};
-    if (newId / 10 % 10 != kLegendary) return {0, row->getDismissSoul()};
+    if (newId / 10 % 10 != kLegendary) return {RsType::Soul, row->getDismissSoul()};
     const BaseHero* kind = CfgObjCache::sharedInstance().getBaseHeroByHeroId(newId / 100);
     if (kind != nullptr) return {kind->getHeroSoulId(), row->getDismissHeroSoul()};
     LOG_ERROR("Nobody knows the soul of the hero %d", newId);

@@ -3,17 +3,16 @@
 #include <algorithm>
 #include <cmath>
 
-#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/NumberText.h"
 #include "base/ToInt.h"
 #include "model/DataModel.h"
+#include "model/Grant.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/TavernOffer.h"
 #include "model/guide/MissionManager.h"
-#include "model/heroes/HeroHelper.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -31,23 +30,6 @@ void refresh(Tavern& tavern, const drunkery& result, bool byDiamonds) {
     } else {
         CoolingManager::sharedInstance()->reduceTavernRefreshOnce();
     }
-}
-
-/// As he begins with the player.
-Ref<Hero> makeHero(int64_t id, const BaseHeroEx& variant, float growth) {
-    auto hero = Hero::create();
-    hero->setId(id);
-    hero->setNewId(variant.getNewId());
-    hero->setLevel(1);
-    hero->setSkillId1(variant.getInitSkill1());
-    hero->setSkillLv1(1);
-    hero->setSkillId2(variant.getInitSkill2());
-    hero->setSkillLv2(1);
-    hero->setSkillId3(variant.getInitSkill3());
-    hero->setSkillLv3(1);
-    hero->setMillisRecruit(getMillisServer());
-    hero->setInitialGrowth(growth);
-    return hero;
 }
 
 }  // namespace
@@ -76,8 +58,7 @@ void TavernMgr::reqRecruitHero(int index, bool byDiamonds, const Callback<int>& 
     const auto recruit = [=](int64_t heroId) {
         const RecruitPrice price = getRecruitPrice(*variant);
         changeResoure(byDiamonds ? RsType::Diamond : RsType::Coin, byDiamonds ? -price.diamonds : -price.coins);
-        DataModel::sharedInstance()->add(makeHero(heroId, *variant, offer.growth));
-        HeroHelper::heroesChanged();
+        grant({{HeroReward{offer.heroId, offer.growth, heroId}}});
         // Others may have come meanwhile.
         if (getOffer(*tavern, index) == offer) setOffer(*tavern, index, {offer.heroId, offer.growth, true});
         MissionManager::sharedInstance()->testFinish("conscribeHero");

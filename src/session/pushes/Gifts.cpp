@@ -4,7 +4,7 @@
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/Grant.h"
 #include "model/config/CfgObjCache.h"
 #include "model/shop/ResourceTradeMgr.h"
 #include "model/social/Email.h"
@@ -14,10 +14,6 @@
 #include "session/pushes/Subjects.h"
 
 namespace {
-
-void take(int propId, int count) {
-    WelfareMgr::sharedInstance()->saveProperty(propId, count, {.animate = true});
-}
 
 // What the server gives away. The login has counted what it gave before.
 
@@ -48,12 +44,9 @@ std::string listEquipment(const sendProps& gift) {
 void respSystemSendProps(const sendProps& push, bool isOnline) {
     if (push.props().empty() && push.equipments().empty()) return;
     if (isOnline) {
-        for (const auto& prop : push.props()) take(prop.propid(), prop.quantity());
+        for (const auto& prop : push.props()) grant({{prop.propid(), prop.quantity()}});
         for (const auto& piece : push.equipments()) {
-            const auto weapon = Weapon::create();
-            weapon->setId(piece.equipid());
-            weapon->setBaseId(piece.baseequipmentid());
-            DataModel::sharedInstance()->add(weapon, true);
+            grant({{EquipmentReward{piece.baseequipmentid(), piece.equipid()}}});
         }
     }
     Email::storeNotice(TranslateUI(132010), formatStr(TranslateUI(132011), listProps(push) + listEquipment(push)));
@@ -99,7 +92,7 @@ void respSendWorldBossAward(const sendWorldBossAward& push) {
     if (push.awardtime() < DataModel::sm_lMillisLogin) {
         return LOG_DEBUG("t_oSendWorldBossAward.awardtime() < DataModel::sm_lMillisLogin, Abandon!");
     }
-    for (const auto& award : push.awardinfo()) take(award.propid(), award.quantity());
+    for (const auto& award : push.awardinfo()) grant({{award.propid(), award.quantity()}});
 }
 
 }  // namespace

@@ -6,8 +6,8 @@
 #include "localdb/rows/MissionDailyCfg.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
+#include "model/Grant.h"
 #include "model/activities/WelfareMgr.h"
-#include "model/city/ResourceChange.h"
 #include "model/guide/MissionManager.h"
 #include "model/social/Email.h"
 #include "net/Notices.h"
@@ -57,18 +57,15 @@ void reportStep(int missionId) {
     }
 }
 
-void reward(const MissionPrimaryCfg& mission) {
-    changeResoure(RsType::Coin, mission.getCoin());
-    changeResoure(RsType::Grain, mission.getGrain());
-    changeResoure(RsType::Iron, mission.getIron());
-    changeResoure(RsType::Diamond, mission.getMoney());
-    changeResoure(RsType::Exploit, mission.getExploit());
-    changeResoure(RsType::Soul, mission.getSoul());
-    changeResoure(RsType::Experience, mission.getExperience());
-    const int prop = mission.getPropsId();
-    if (prop == 0) return;
-    LOG_DEBUG("Get props ID[%d] count[%d] Mission name[%s]!", prop, mission.getPropsCount(), mission.getName());
-    WelfareMgr::sharedInstance()->saveProperty(prop, mission.getPropsCount(), {.animate = true});
+Rewards getRewards(const MissionPrimaryCfg& mission) {
+    return {{RsType::Coin, mission.getCoin()},
+            {RsType::Grain, mission.getGrain()},
+            {RsType::Iron, mission.getIron()},
+            {RsType::Diamond, mission.getMoney()},
+            {RsType::Exploit, mission.getExploit()},
+            {RsType::Soul, mission.getSoul()},
+            {RsType::Experience, mission.getExperience()},
+            {mission.getPropsId(), mission.getPropsCount()}};
 }
 
 /// The guide writes to the player at some steps of his way.
@@ -100,7 +97,7 @@ void respFinishMission(const getMainTaskAward& /*reply*/) {
     const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(id);
     if (row == nullptr) return LOG_WARN("There is no mission %d", id);
     reportStep(id);
-    reward(*row);
+    grant(getRewards(*row));
     storeLetters(id);
     beginMission(id + 1);
 }

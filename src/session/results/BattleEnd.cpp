@@ -10,7 +10,7 @@
 #include "localdb/VarMgr.h"
 #include "model/EntityHelper.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/Grant.h"
 #include "model/battle/BattleType.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
@@ -107,14 +107,9 @@ OwnShare settleOwnTroops(const battleEnd& result, const std::vector<Ref<Marching
 }
 
 void takeSpoils(const battleEnd& result) {
-    for (const auto& prop : result.propinfo()) {
-        WelfareMgr::sharedInstance()->saveProperty(prop.id(), prop.count(), {.animate = true});
-    }
-    for (const auto& equipment : result.equipmentinfo()) {
-        const auto weapon = Weapon::create();
-        weapon->setId(equipment.equipmentid());
-        weapon->setBaseId(equipment.baseequipmentid());
-        DataModel::sharedInstance()->add(weapon, true);
+    for (const auto& prop : result.propinfo()) grant({{prop.id(), prop.count()}});
+    for (const auto& piece : result.equipmentinfo()) {
+        grant({{EquipmentReward{piece.baseequipmentid(), piece.equipmentid()}}});
     }
 }
 

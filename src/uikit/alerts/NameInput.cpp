@@ -9,6 +9,7 @@ namespace {
 
 constexpr int kLongestName = 12;
 constexpr int kShortest = 4;
+constexpr int kLongestMessage = 300;
 /// The first text on what can be wrong.
 constexpr int kFaultTexts = 96;
 
@@ -19,5 +20,12 @@ bool isNameValid(std::string_view name) {
     const bool isForbidden = WelfareMgr::sharedInstance()->hasForbidden(name);
     if (fault == InputCheck::Valid && !isForbidden) return true;
     showToast(TranslateUI(kFaultTexts + static_cast<int>(fault)));
+    return false;
+}
+
+bool isMessageValid(std::string_view text) {
+    const int length = getTextContentSize(text);
+    if (length > 0 && length <= kLongestMessage) return true;
+    showToast(TranslateUI(length == 0 ? 56013 : 56014));
     return false;
 }

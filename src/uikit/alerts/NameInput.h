@@ -4,3 +4,5 @@
 
 /// Names of lords and cities: 4 to 12 letters or digits, and no forbidden word. A refusal tells the player why.
 bool isNameValid(std::string_view name);
+/// Messages: 1 to 300, where characters of other languages count twice. A refusal tells the player why.
+bool isMessageValid(std::string_view text);

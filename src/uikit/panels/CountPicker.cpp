@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "base/NumberText.h"
-#include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Slider.h"
+#include "localdb/TextConfig.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
 
 namespace {
@@ -16,11 +17,6 @@ constexpr float kMostX = 0.72f;
 /// Of the panel's height.
 constexpr float kSliderBelow = 0.08f;
 
-/// No number begins with a 0 while it is typed.
-void dropZeros(EditBox* box) {
-    if (box->getText().starts_with('0')) box->setText(rmZeros(box->getText()));
-}
-
 }  // namespace
 
 CountPicker* CountPicker::addTo(Node* panel, const CountPickerOptions& options) {
@@ -30,14 +26,16 @@ CountPicker* CountPicker::addTo(Node* panel, const CountPickerOptions& options) 
 bool CountPicker::init(const CountPickerOptions& options, Size size) {
     setContentSize(size);
     m_oOptions = options;
+    m_lCount = withinLimits(options.count);
+    const bool isOpen = options.most > options.least;
     Label* caption = uiAddLblDarkRed(this, options.caption, kCaptionX, options.height);
     caption->setMaxWidth((kBoxX - kCaptionX) * getWidth());
     m_pBox = add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
                                   .maxLength = static_cast<int>(num2str(options.most).size()),
                                   .mode = InputMode::Number,
-                                  .readOnly = options.most <= options.least,
-                                  .changed = {this, dropZeros},
-                                  .ended = {this, &CountPicker::typed}}),
+                                  .readOnly = !isOpen,
+                                  .changed = {this, &CountPicker::typed},
+                                  .ended = {this, &CountPicker::ended}}),
                  {.at = at(kBoxX, options.height), .anchor = {0, 0.5f}});
     uiAddLblBrown(this, "/ " + num2str(options.most), kMostX, options.height);
     m_pSlider = add(Slider::create({.background = "SecondUIBG/huadongdi.png",
@@ -45,27 +43,53 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
                                     .minimum = static_cast<float>(options.least),
                                     .maximum = static_cast<float>(options.most)}),
                     {.at = at(0.5f, options.height - kSliderBelow)});
-    m_pSlider->setEnabled(options.most > options.least);
-    m_pSlider->setValue(static_cast<float>(options.count));
-    m_pSlider->setChanged({this, &CountPicker::callSlide});
-    setCount(options.count);
+    m_pSlider->setEnabled(isOpen);
+    showCount();
+    moveSlider();
     return true;
 }
 
-void CountPicker::callSlide(Slider* slider) {
-    setCount(toInt(double{slider->getValue()}));
-    m_oOptions.changed(m_iCount);
+int64_t CountPicker::withinLimits(int64_t count) const {
+    // Not std::clamp: there may be less than the least.
+    return std::max(std::min(count, m_oOptions.most), m_oOptions.least);
+}
+
+void CountPicker::callSlide() {
+    // A large number is less exact on the slider, but its ends are the limits.
+    const float value = m_pSlider->getValue();
+    const bool isMost = value >= m_pSlider->getMaximum();
+    m_lCount = isMost ? m_oOptions.most : withinLimits(static_cast<int64_t>(value));
+    m_bIsInRange = true;
+    showCount();
+    m_oOptions.changed(m_lCount);
 }
 
 void CountPicker::typed() {
-    const int count = string2int(m_pBox->getText());
-    m_pSlider->setValue(static_cast<float>(count));
-    // The slider is less exact than a large number.
-    setCount(count);
-    m_oOptions.changed(m_iCount);
+    // No number begins with a 0.
+    if (m_pBox->getText().starts_with('0')) m_pBox->setText(rmZeros(m_pBox->getText()));
+    const int64_t typed = string2int64(m_pBox->getText());
+    m_lCount = withinLimits(typed);
+    m_bIsInRange = m_lCount == typed;
+    if (!m_bIsInRange && m_oOptions.isStrict) {
+        m_lCount = 0;
+        if (!m_pBox->getText().empty()) showToast(TranslateUI(95));
+    }
+    moveSlider();
+    m_oOptions.changed(m_lCount);
 }
 
-void CountPicker::setCount(int count) {
-    m_iCount = std::max(std::min(count, m_oOptions.most), m_oOptions.least);
-    m_pBox->setText(num2str(m_iCount));
+void CountPicker::ended() {
+    // The player sees what he was told of.
+    const bool isRefused = m_oOptions.isStrict && !m_bIsInRange && !m_pBox->getText().empty();
+    if (!isRefused) showCount();
+}
+
+void CountPicker::showCount() {
+    m_pBox->setText(num2str(m_lCount));
+}
+
+void CountPicker::moveSlider() {
+    m_pSlider->setChanged({});
+    m_pSlider->setValue(static_cast<float>(m_lCount));
+    m_pSlider->setChanged({this, &CountPicker::callSlide});
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "engine/core/Callback.h"
@@ -12,12 +13,15 @@ struct CountPickerOptions {
     std::string caption;
     /// Of the line on the panel, as a fraction; the slider lies below it.
     float height;
-    int most;
-    int least = 0;
+    int64_t most;
+    int64_t least = 0;
     /// What it shows at first.
-    int count = 0;
-    /// Hears each change that the player makes.
-    Callback<int> changed;
+    int64_t count = 0;
+    /// The player is told of a typed number out of range, which counts as 0. Otherwise the nearest limit takes its
+    /// place.
+    bool isStrict = false;
+    /// Hears each change that the player makes, and so each digit that he types.
+    Callback<int64_t> changed;
 };
 
 /// A whole number between two limits, which the player types or sets with a slider.
@@ -29,15 +33,21 @@ public:
     static CountPicker* addTo(Node* panel, const CountPickerOptions& options);
     bool init(const CountPickerOptions& options, Size size);
 
-    int getCount() const { return m_iCount; }
+    int64_t getCount() const { return m_lCount; }
+    /// False while the typed number is out of range.
+    bool isInRange() const { return m_bIsInRange; }
 
 private:
-    void callSlide(Slider* slider);
+    int64_t withinLimits(int64_t count) const;
+    void callSlide();
     void typed();
-    void setCount(int count);
+    void ended();
+    void showCount();
+    void moveSlider();
 
     CountPickerOptions m_oOptions;
-    int m_iCount = 0;
+    int64_t m_lCount = 0;
+    bool m_bIsInRange = true;
     EditBox* m_pBox = nullptr;
     Slider* m_pSlider = nullptr;
 };

@@ -4,15 +4,16 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "uikit/panels/ResourceIcons.h"
+#include "uikit/panels/RewardIcon.h"
 
 namespace {
 
 constexpr int64_t kLongestAmount = 9999;
 
-/// An item's icon lies on a small holder.
-Ref<Node> makeItemIcon(int itemId) {
+/// What is no resource lies on a small holder.
+Ref<Node> makeItemIcon(const Reward& reward) {
     const Ref<Sprite> holder = Sprite::create("SecondUIIcon/daojuxiaodi.png");
-    const Ref<Sprite> icon = getItemIcon(itemId);
+    const Ref<Sprite> icon = createRewardPicture(reward);
     if (holder == nullptr || icon == nullptr) return icon;
     holder->add(icon, {.at = {holder->getWidth() / 2, holder->getHeight() / 2},
                        .scale = 0.9f * holder->getWidth() / icon->getWidth()});
@@ -25,8 +26,10 @@ Ref<ResTagLayer> ResTagLayer::create(RsType type, int64_t amount, float fontSize
     return create(Ref<Node>(Sprite::create(getResourceIcon(type))), "Helvetica", amount, fontSize, shortForm);
 }
 
-Ref<ResTagLayer> ResTagLayer::create(int itemId, int64_t amount, float fontSize) {
-    return create(makeItemIcon(itemId), "Helvetica-Bold", amount, fontSize, false);
+Ref<ResTagLayer> ResTagLayer::create(const Reward& reward, float fontSize) {
+    const auto* resource = std::get_if<RsType>(&reward.what);
+    if (resource != nullptr) return create(*resource, reward.amount, fontSize);
+    return create(makeItemIcon(reward), "Helvetica-Bold", reward.amount, fontSize, false);
 }
 
 Ref<ResTagLayer> ResTagLayer::create(const Ref<Node>& icon, std::string_view font, int64_t amount, float fontSize,

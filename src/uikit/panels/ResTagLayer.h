@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
-#include "model/ModelTypes.h"
+#include "model/shop/Reward.h"
 
 class Label;
 class Sprite;
@@ -11,8 +11,8 @@ class ResTagLayer final : public Layer {
 public:
     /// In the short form amounts above 9999 are shown in thousands.
     static Ref<ResTagLayer> create(RsType type, int64_t amount, float fontSize, bool shortForm = false);
-    /// The same for a prop or a piece of equipment.
-    static Ref<ResTagLayer> create(int itemId, int64_t amount, float fontSize);
+    /// The same for anything that the player can gain.
+    static Ref<ResTagLayer> create(const Reward& reward, float fontSize);
 
     /// Of the amount.
     void setColor(Color color) override;

@@ -4,7 +4,6 @@
 
 #include "base/BMLog.h"
 #include "engine/render/Pictures.h"
-#include "model/config/CfgObjCache.h"
 
 namespace {
 
@@ -31,12 +30,6 @@ const char* choose(const std::array<const char*, N>& pictures, Kind kind, const 
     return index < N ? pictures[index] : other;
 }
 
-Ref<Sprite> createOr(const std::string& name, const char* other) {
-    if (Ref<Sprite> icon = Sprite::create(name)) return icon;
-    LOG_ERROR("Failed to get spFrame by name: %s", name);
-    return Sprite::create(other);
-}
-
 }  // namespace
 
 const char* getResourceIcon(RsType type) {
@@ -52,10 +45,4 @@ Ref<Sprite> getGoodsIconSP(int propId) {
     if (icon != nullptr) return icon;
     LOG_DEBUG("res is null.....set a default image");
     return Sprite::create("uiEffects/guanbin2.png");
-}
-
-Ref<Sprite> getItemIcon(int itemId) {
-    const std::string file = std::to_string(itemId) + ".png";
-    if (CfgObjCache::sharedInstance().getBaseProperty(itemId) != nullptr) return createOr("P_" + file, "P_15000.png");
-    return createOr("uiEffects/equipicon/x_" + file, "uiEffects/equipicon/x_1.png");
 }

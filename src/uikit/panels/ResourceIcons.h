@@ -13,5 +13,3 @@ const char* getIcon(IconType type);
 
 /// An item's icon, or a close sign in its place.
 Ref<Sprite> getGoodsIconSP(int propId);
-/// The icon of a prop, or of a piece of equipment with this id.
-Ref<Sprite> getItemIcon(int itemId);

@@ -1,33 +1,127 @@
 #include "uikit/panels/RewardIcon.h"
 
+#include <algorithm>
 #include <string>
 
-#include "engine/render/Sprite.h"
+#include "base/BMLog.h"
 #include "engine/text/Label.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "model/config/CfgObjCache.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/EquipmentLook.h"
+#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/ResourceIcons.h"
 
 namespace {
 
 constexpr float kInfoWidth = 220;
+/// Of the frame's width.
+constexpr float kPictureWidth = 0.88f;
+
+/// The prop that stands for a treasure of the lord, with a picture and words of its own; 0 for other resources.
+int getTreasure(RsType resource) {
+    switch (resource) {
+        case RsType::Soul:
+            return 15010;
+        case RsType::Coin:
+            return 15012;
+        case RsType::Diamond:
+            return 15013;
+        default:
+            return 0;
+    }
+}
+
+struct RewardPicture {
+    Ref<Sprite> operator()(int prop) const { return getGoodsIconSP(prop); }
+    Ref<Sprite> operator()(RsType resource) const {
+        const int treasure = getTreasure(resource);
+        return treasure != 0 ? getGoodsIconSP(treasure) : Sprite::create(getResourceIcon(resource));
+    }
+    Ref<Sprite> operator()(const EquipmentReward& piece) const {
+        const BaseWeapon* kind = CfgObjCache::sharedInstance().getBaseWeaponByID(piece.kind);
+        return kind != nullptr ? createPieceIcon(*kind) : nullptr;
+    }
+    Ref<Sprite> operator()(const HeroReward& hero) const {
+        return Sprite::create(HeroLook(hero.variant).getStripIcon());
+    }
+};
+
+struct RewardHint {
+    float width;
+
+    Ref<Node> operator()(int prop) const { return GetPropDescByID(prop, width); }
+    Ref<Node> operator()(RsType resource) const {
+        const int treasure = getTreasure(resource);
+        return treasure != 0 ? GetPropDescByID(treasure, width) : nullptr;
+    }
+    Ref<Node> operator()(const EquipmentReward& piece) const {
+        const BaseWeapon* kind = CfgObjCache::sharedInstance().getBaseWeaponByID(piece.kind);
+        return kind != nullptr ? GetPropDesc(getFullName(*kind), kind->getDesc(), width) : nullptr;
+    }
+    Ref<Node> operator()(const HeroReward& hero) const {
+        const BaseHero* kind = CfgObjCache::sharedInstance().getBaseHeroByHeroId(hero.variant / 100);
+        return kind != nullptr ? GetPropDesc(kind->getName(), "", width) : nullptr;
+    }
+};
+
+/// A piece's frame tells its quality.
+std::string getFrame(const Reward& reward) {
+    const auto* piece = std::get_if<EquipmentReward>(&reward.what);
+    const BaseWeapon* kind = piece != nullptr ? CfgObjCache::sharedInstance().getBaseWeaponByID(piece->kind) : nullptr;
+    if (kind == nullptr) return "SpecialUI/kuang.png";
+    return "uiEffects/weapon/q_" + std::to_string(kind->getQuality()) + ".png";
+}
 
 }  // namespace
 
-bool RewardIcon::init(int propId, int count) {
-    const Ref<Sprite> frame = Sprite::create("SpecialUI/kuang.png");
-    if (!Control::init() || frame == nullptr) return false;
-    m_iPropId = propId;
-    setContentSize(frame->getContentSize());
+Ref<Sprite> createRewardPicture(const Reward& reward) {
+    if (Ref<Sprite> picture = std::visit(RewardPicture{}, reward.what)) return picture;
+    LOG_WARN("A reward has no picture");
+    return getGoodsIconSP(-1);
+}
+
+bool RewardIcon::init(const Reward& reward) {
+    const Ref<Sprite> holder = Sprite::create("SpecialUI/kuang.png");
+    if (!Control::init() || holder == nullptr) return false;
+    m_oReward = reward;
+    setContentSize(holder->getContentSize());
     setAnchor({0.5f, 0.5f});
-    add(getGoodsIconSP(propId), {.at = at(0.5f, 0.5f)});
+    const Ref<Sprite> picture = createRewardPicture(reward);
+    if (picture != nullptr) {
+        const float side = std::max(picture->getWidth(), picture->getHeight());
+        add(picture, {.at = at(0.5f, 0.5f), .scale = kPictureWidth * getWidth() / side});
+    }
     const Ref<Sprite> bar = Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png");
-    if (bar != nullptr) add(bar, {.at = at(0.5f, 0.18f), .scale = 0.9f * getWidth() / bar->getWidth()});
-    add(frame, {.at = at(0.5f, 0.5f)});
-    add(Label::create(std::to_string(count), {.size = 25, .maxWidth = 0.8f * getWidth()}), {.at = at(0.5f, 0.18f)});
+    const bool isCounted = !std::holds_alternative<HeroReward>(reward.what);
+    if (isCounted && bar != nullptr) {
+        add(bar, {.at = at(0.5f, 0.18f), .scale = 0.9f * getWidth() / bar->getWidth()});
+    }
+    const Ref<Sprite> frame = Sprite::create(getFrame(reward));
+    if (frame != nullptr) add(frame, {.at = at(0.5f, 0.5f), .scale = getWidth() / frame->getWidth()});
+    if (isCounted) {
+        add(Label::create(std::to_string(reward.amount), {.size = 25, .maxWidth = 0.8f * getWidth()}),
+            {.at = at(0.5f, 0.18f)});
+    }
     return true;
 }
 
 Ref<Node> RewardIcon::makeHint() const {
-    return GetPropDescByID(m_iPropId, BMLayout::toUnits(kInfoWidth));
+    return std::visit(RewardHint{BMLayout::toUnits(kInfoWidth)}, m_oReward.what);
+}
+
+Node* uiAddRewards(Node* panel, const Rewards& rewards, float x, float y, float gap) {
+    Node* row = panel->add(Node::create(), {.at = panel->at(x, y), .anchor = {0.5f, 0.5f}});
+    float right = 0;
+    for (const Reward& reward : rewards) {
+        const Ref<RewardIcon> icon = isThere(reward) ? RewardIcon::create(reward) : nullptr;
+        if (icon == nullptr) continue;
+        if (right > 0) right += BMLayout::toUnits(gap);
+        row->setContentSize({right + icon->getWidth(), icon->getHeight()});
+        row->add(icon, {.at = {right + icon->getWidth() / 2, icon->getHeight() / 2}});
+        right = row->getWidth();
+    }
+    return row;
 }

@@ -1,16 +1,26 @@
 #pragma once
 
+#include "engine/render/Sprite.h"
+#include "model/shop/Reward.h"
 #include "uikit/widgets/HeldHint.h"
 
-/// A prop with its count. It tells what it is while a finger rests on it.
+/// What the player can gain or has, with its count. It tells what it is while a finger rests on it.
 class RewardIcon final : public HeldHint {
 public:
-    static Ref<RewardIcon> create(int propId, int count) { return make<RewardIcon>(propId, count); }
-    bool init(int propId, int count);
+    static Ref<RewardIcon> create(const Reward& reward) { return make<RewardIcon>(reward); }
+    bool init(const Reward& reward);
+
+    const Reward& getReward() const { return m_oReward; }
 
 protected:
     Ref<Node> makeHint() const override;
 
 private:
-    int m_iPropId = 0;
+    Reward m_oReward;
 };
+
+/// The picture alone; a close sign where there is none.
+Ref<Sprite> createRewardPicture(const Reward& reward);
+
+/// A row of icons about the place; without rewards it is empty. The gap between two is in the pixels of pictures.
+Node* uiAddRewards(Node* panel, const Rewards& rewards, float x, float y, float gap = 30);

@@ -14,6 +14,12 @@ constexpr Color kColumnNames{127, 252, 242};
 /// Of the room between two columns.
 constexpr float kTextWidth = 0.94f;
 
+constexpr Color kHint{217, 189, 143};
+constexpr uint8_t kPale = 102;
+constexpr float kEmblemHeight = 90;
+/// Of the list.
+constexpr float kNothingWidth = 0.8f;
+
 }  // namespace
 
 RowList* RowList::addTo(Node* board, const RowListOptions& options) {
@@ -21,10 +27,11 @@ RowList* RowList::addTo(Node* board, const RowListOptions& options) {
     const Ref<Sprite> bar = Sprite::create("SecondUIBG/liebiaotaitou.png");
     const Ref<Sprite> row = Sprite::create(options.picture);
     if (bar == nullptr || row == nullptr) return nullptr;
-    const float top = board->getHeight() - 1.2f * bar->getHeight();
+    const float top = board->getHeight() - (options.hasBar ? 1.2f * bar->getHeight() : 0);
     const float bottom = options.below * board->getHeight();
     auto* list = board->add(make<RowList>(options, Size{row->getWidth(), top - bottom}),
                             {.at = {(board->getWidth() - row->getWidth()) / 2, bottom}});
+    if (!options.hasBar) return list;
     std::vector<std::string> names;
     for (const RowListOptions::Column& column : options.columns) names.push_back(column.name);
     board->add(bar, {.at = {board->getWidth() / 2, top + 0.6f * bar->getHeight()}});
@@ -34,16 +41,81 @@ RowList* RowList::addTo(Node* board, const RowListOptions& options) {
 
 bool RowList::init(const RowListOptions& options, Size size) {
     m_oOptions = options;
+    if (options.mostRows > 0) m_oWindow = LogWindow(options.mostRows);
     const Ref<Sprite> row = Sprite::create(options.picture);
-    return TableView::init({.size = size,
-                            .cellSize = row->getContentSize(),
-                            .fill = {this, &RowList::fillRow},
-                            .touched = options.touched});
+    if (!TableView::init({.size = size,
+                          .cellSize = row->getContentSize(),
+                          .fill = {this, &RowList::fillRow},
+                          .touched = {this, [this](int index) { m_oOptions.touched(getFirst() + index); }}})) {
+        return false;
+    }
+    if (!options.nothing.text.empty()) addNothing();
+    return true;
+}
+
+void RowList::addNothing() {
+    const NoRows& nothing = m_oOptions.nothing;
+    m_pNothing = add(Node::create());
+    m_pNothing->setContentSize(getContentSize());
+    m_pNothing->setVisible(false);
+    const float width = kNothingWidth * getWidth();
+    const Label* text = m_pNothing->add(Label::create(nothing.text, {.size = 30, .maxWidth = width}),
+                                        {.at = m_pNothing->at(0.5f, 0.5f)});
+    const float line = text->getHeight();
+    if (const Ref<Sprite> emblem = Sprite::create(nothing.emblem)) {
+        const float scale = BMLayout::toUnits(kEmblemHeight) / emblem->getHeight();
+        emblem->setOpacity(kPale);
+        m_pNothing->add(emblem,
+                        {.at = text->getPosition() + Point{0, line + scale * emblem->getHeight() / 2}, .scale = scale});
+    }
+    m_pNothing->add(Label::create(nothing.hint, {.size = 24, .color = kHint, .box = {width, 0}}),
+                    {.at = text->getPosition() - Point{0, line}, .anchor = {0.5f, 1}});
 }
 
 void RowList::fillRow(TableCell* row, int index) {
     row->add(Sprite::create(m_oOptions.picture), {.at = row->at(0.5f, 0.5f)});
-    m_oOptions.fill(row, index);
+    m_oOptions.fill(row, getFirst() + index);
+}
+
+void RowList::reload(int count) {
+    m_oWindow.setEntries(count);
+    showRows();
+}
+
+void RowList::take(int entries) {
+    const int shown = m_oWindow.getRows();
+    const bool hasMoved = m_oWindow.take(entries);
+    showRows();
+    if (hasMoved) movedOn(shown);
+}
+
+void RowList::showRows() {
+    if (m_pNothing != nullptr) m_pNothing->setVisible(m_oWindow.getEntries() == 0);
+    TableView::reload(m_oWindow.getRows());
+}
+
+void RowList::pulled(ListEnd end) {
+    if (m_oOptions.mostRows == 0) return void(m_oOptions.pulled(end));
+    if (m_bIsHeld) return;
+    // What was at the edge of the list stays there.
+    if (end == ListEnd::First) {
+        if (m_oWindow.goBack() != LogWindow::Pull::Moved) return;
+        showRows();
+        return scrollToRow(LogWindow::kStep);
+    }
+    const int shown = m_oWindow.getRows();
+    const LogWindow::Pull pull = m_oWindow.goOn();
+    if (pull == LogWindow::Pull::Ask) m_oOptions.askOlder();
+    if (pull != LogWindow::Pull::Moved) return;
+    showRows();
+    movedOn(shown);
+}
+
+/// Keeps the row last in sight that was last before.
+void RowList::movedOn(int rowsBefore) {
+    const float height = getContainer()->getHeight() / static_cast<float>(getCount());
+    const int below = getCount() + LogWindow::kStep - rowsBefore;
+    setOffset({0, -height * static_cast<float>(below)});
 }
 
 void RowList::scrollToRow(int index) {
@@ -62,9 +134,9 @@ void RowList::touchEnded(const Touch& touch) {
     const float offset = getOffset().y;
     const float top = getTopOffset().y;
     if (offset - std::max(top, 0.0f) > pull) {
-        m_oOptions.pulled(ListEnd::Last);
+        pulled(ListEnd::Last);
     } else if (top - offset > pull) {
-        m_oOptions.pulled(ListEnd::First);
+        pulled(ListEnd::First);
     }
 }
 

@@ -4,10 +4,20 @@
 #include <vector>
 
 #include "engine/views/TableView.h"
+#include "uikit/panels/LogWindow.h"
 
 class Label;
 
 enum class ListEnd : uint8_t { First, Last };
+
+/// What a list shows instead of rows once it is known that there are none.
+struct NoRows {
+    std::string text = {};
+    /// How the player gets some.
+    std::string hint = {};
+    /// Stands for what the rows would tell of.
+    const char* emblem = "";
+};
 
 struct RowListOptions {
     /// Its name, and where its middle lies in the width of the list.
@@ -15,28 +25,49 @@ struct RowListOptions {
         std::string name;
         float middle;
     };
-    std::vector<Column> columns;
+    std::vector<Column> columns = {};
+    /// The bar with the names of the columns.
+    bool hasBar = true;
     /// Puts something on an empty row: fillRow(TableCell* row, int index).
     Callback<TableCell*, int> fill;
     Callback<int> touched = {};
     const char* picture = "di002.png";
     /// What stays free below the list, of the board's height: for buttons.
     float below = 0.02f;
+    NoRows nothing = {};
     /// The player has pulled the list beyond an end and lets go: there may be more to load.
     Callback<ListEnd> pulled = {};
     /// How far he has to, in the pixels of pictures.
     float pull = 300;
+    /// A long log shows so many rows at a time, and others when it is pulled. 0 shows all.
+    int mostRows = 0;
+    /// The log is pulled beyond all that is loaded: asks for older entries, which take() adds.
+    Callback<> askOlder = {};
 };
 
-/// The list of a full screen: a bar with the names of its columns on top of the board, and below it rows that scroll.
+/// A list on a board: a bar with the names of its columns, and below it rows that scroll.
 ///
 ///     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(108), 0.2f}, {TranslateUI(161), 0.6f}},
-///                                           .fill = {this, &TroopMainLayer::fillRow}});
+///                                           .fill = {this, &TroopMainLayer::fillRow},
+///                                           .nothing = {TranslateUI(199101), TranslateUI(199102), "..."}});
 ///     m_pList->reload(count);
 class RowList final : public TableView {
 public:
     static RowList* addTo(Node* board, const RowListOptions& options);
     bool init(const RowListOptions& options, Size size);
+
+    /// Fills all rows anew. Of a log, count all entries that are loaded.
+    void reload(int count);
+    /// So many older entries of a log have come; none end it.
+    void take(int entries);
+
+    // Of a log, indexes count all entries.
+
+    /// Null while the row is out of sight.
+    TableCell* getRow(int index) const { return getCell(index - m_oWindow.getFirst()); }
+    int getFirst() const { return m_oWindow.getFirst(); }
+    /// Pulls turn nothing meanwhile.
+    void holdWindow(bool on) { m_bIsHeld = on; }
 
     /// Writes on a row: a text for each column, from the first one on. Gives them back.
     std::vector<Label*> write(TableCell* row, const std::vector<std::string>& texts) const;
@@ -47,7 +78,14 @@ public:
 
 private:
     std::vector<Label*> addTexts(Node* row, const std::vector<std::string>& texts, Color color) const;
+    void addNothing();
     void fillRow(TableCell* row, int index);
+    void showRows();
+    void pulled(ListEnd end);
+    void movedOn(int rowsBefore);
 
     RowListOptions m_oOptions;
+    LogWindow m_oWindow;
+    Node* m_pNothing = nullptr;
+    bool m_bIsHeld = false;
 };

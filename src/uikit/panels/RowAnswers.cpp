@@ -1,0 +1,16 @@
+#include "uikit/panels/RowAnswers.h"
+
+#include "localdb/TextConfig.h"
+#include "uikit/widgets/Buttons.h"
+
+void uiAddAnswers(Node* row, const Callback<bool>& answered) {
+    struct Answer {
+        int caption;
+        float x;
+        bool accepts;
+    };
+    for (const Answer& answer : {Answer{78, 0.71f, true}, {79, 0.88f, false}}) {
+        uiAddButton(row, TranslateUI(answer.caption), answer.x, 0.5f,
+                    {answered.owner(), [answered, accepts = answer.accepts] { answered(accepts); }}, ButtonSize::S);
+    }
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Layer.h"
+
+class MenuItem;
+
+struct RowMenuOptions {
+    struct Action {
+        std::string caption;
+        Callback<> act;
+        bool isOff = false;
+    };
+    std::vector<Action> actions = {};
+    /// Keeps it open after a choice.
+    bool stays = false;
+    /// Runs when it goes, whatever the reason: the row is no longer chosen.
+    Callback<> closed = {};
+};
+
+/// A bubble with what can be done with a row. It goes with a choice, and with any touch beside it.
+///
+///     RowMenu::open(this, *m_pList->getRow(index), {.actions = {{TranslateUI(150), {this, &FriendLayer::callMail}},
+///                                                               {TranslateUI(151), {this,
+///                                                               &FriendLayer::callLocate}}}});
+class RowMenu final : public Layer {
+public:
+    /// In front of the screen, above the row, or below it where there is no room. A screen has one at a time.
+    static RowMenu* open(Node* screen, const Node& row, const RowMenuOptions& options);
+    /// The one that is open; null without one.
+    static RowMenu* of(const Node& screen);
+    static void closeOf(const Node& screen);
+    bool init(const RowMenuOptions& options);
+
+    MenuItem* getButton(size_t index) const { return m_vecButtons.at(index); }
+    void close();
+
+    bool touchBegan(const Touch& touch) override;
+
+private:
+    void addButtons(const RowMenuOptions& options);
+    void putBeside(const Node& row);
+
+    Node* m_pBubble = nullptr;
+    std::vector<MenuItem*> m_vecButtons;
+    Callback<> m_oClosed;
+};

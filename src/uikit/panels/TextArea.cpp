@@ -1,0 +1,44 @@
+#include "uikit/panels/TextArea.h"
+
+#include "engine/controls/EditBox.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
+#include "uikit/panels/PanelParts.h"
+
+namespace {
+
+constexpr Color kEmptyArea{140, 110, 80};
+
+}  // namespace
+
+bool TextArea::init(const TextAreaOptions& options) {
+    setContentSize(options.size);
+    setAnchor({0.5f, 0.5f});
+    m_oStrPlaceholder = options.placeholder;
+    const Callback<EditBox*> show{this, [this](EditBox*) { showText(); }};
+    const Place middle{.at = at(0.5f, 0.5f)};
+    m_pBox = add(EditBox::create({.size = options.size,
+                                  .text = options.text,
+                                  .maxLength = options.maxLength,
+                                  .began = show,
+                                  .changed = show,
+                                  .ended = show}),
+                 middle);
+    add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", options.size), middle);
+    const TextStyle style{
+        .font = "Helvetica-Bold", .size = 28, .box = {0.9f * options.size.width, 0}, .align = Align::Left};
+    m_pText = add(Label::create({}, style), {.at = at(0.05f, 0.95f), .anchor = {0, 1}});
+    showText();
+    return true;
+}
+
+const std::string& TextArea::getText() const {
+    return m_pBox->getText();
+}
+
+void TextArea::showText() {
+    const bool isEdited = m_pBox->isEdited();
+    const bool isEmpty = m_pBox->getText().empty() && !isEdited;
+    m_pText->setText(isEmpty ? m_oStrPlaceholder : m_pBox->getText() + (isEdited ? "|" : ""));
+    m_pText->setColor(isEmpty ? kEmptyArea : kBrown);
+}

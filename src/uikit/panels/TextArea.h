@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Node.h"
+
+class EditBox;
+class Label;
+
+struct TextAreaOptions {
+    Size size;
+    std::string text = {};
+    std::string placeholder = {};
+    /// In characters; 0 for any number.
+    int maxLength = 0;
+};
+
+/// A text of several lines to type. It sits by its middle.
+class TextArea final : public Node {
+public:
+    static Ref<TextArea> create(const TextAreaOptions& options) { return make<TextArea>(options); }
+    bool init(const TextAreaOptions& options);
+
+    const std::string& getText() const;
+
+private:
+    void showText();
+
+    std::string m_oStrPlaceholder;
+    /// Takes the text, which has more lines than it can show.
+    EditBox* m_pBox = nullptr;
+    Label* m_pText = nullptr;
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
+
+class EditBox;
+class TextArea;
+
+struct TextFormOptions {
+    std::string text = {};
+    std::string placeholder = {};
+    /// Several lines, and not just a name.
+    bool isLong = false;
+    /// In characters; 0 for any number.
+    int maxLength = 0;
+    std::string button = TranslateUI(66);
+    /// Whether a text is right. It tells the player what is wrong: isNameValid, isMessageValid.
+    std::function<bool(const std::string&)> check = {};
+    /// Gets the text that has passed the check.
+    Callback<std::string> commit;
+};
+
+/// Asks for one text on a window's panel: a box to type in, and a button. Between them, and above the box, is room for
+/// what else there is to say. What was typed stays until the window closes.
+///
+///     TextForm::addTo(panel, {.text = name, .check = isNameValid, .commit = {this,
+///     &HallRenameLayer::callHallRename}});
+class TextForm final : public Layer {
+public:
+    static TextForm* addTo(Node* panel, const TextFormOptions& options);
+    bool init(const TextFormOptions& options, Size size);
+
+    const std::string& getText() const;
+
+    /// The panel makes room for the keyboard.
+    void keyboardWillShow(const KeyboardNotice& notice) override;
+    void keyboardWillHide(const KeyboardNotice& notice) override;
+
+private:
+    void callCommit();
+    void lift(float distance, float seconds);
+
+    TextFormOptions m_oOptions;
+    EditBox* m_pLine = nullptr;
+    TextArea* m_pArea = nullptr;
+    /// How far the panel has been lifted.
+    float m_fLifted = 0;
+};

@@ -1,0 +1,240 @@
+#include "engine/controls/EditBox.h"
+#include "engine/controls/Slider.h"
+#include "tests/PackageTest.h"
+#include "uikit/Screens.h"
+#include "uikit/alerts/NameInput.h"
+#include "uikit/panels/CountPicker.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardIcon.h"
+#include "uikit/panels/RowAnswers.h"
+#include "uikit/panels/RowList.h"
+#include "uikit/panels/RowMenu.h"
+#include "uikit/panels/Targets.h"
+#include "uikit/panels/TextForm.h"
+
+namespace {
+
+/// What screens share, on a window of its own.
+class PiecesTest : public PackageTest {
+protected:
+    void SetUp() override {
+        PackageTest::SetUp();
+        addPopupLayer(scene()->add(Layer::create()));
+        const auto screen = Layer::create();
+        openScreen(screen);
+        m_pScreen = screen.get();
+        m_pPanel = uiAddWindow(m_pScreen, {.title = "Farm"}).panel;
+        m_oRobot.wait(0.5f);
+    }
+    void type(const std::string& text) {
+        EditBox& box = m_oRobot.see<EditBox>();
+        if (!box.isEdited()) m_oRobot.tap(box);
+        while (!box.getText().empty()) m_oRobot.press(Key::Backspace);
+        m_oRobot.type(text);
+    }
+    Layer* m_pScreen = nullptr;
+    Node* m_pPanel = nullptr;
+};
+
+}  // namespace
+
+TEST_F(PiecesTest, LargeAmountsAreExact) {
+    constexpr int64_t kMost = 5'000'000'001;
+    std::vector<int64_t> heard;
+    CountPicker* picker = CountPicker::addTo(
+        m_pPanel, {.caption = "Coins", .height = 0.5f, .most = kMost, .changed = {m_pScreen, [&](int64_t count) {
+                                                                                      heard.push_back(count);
+                                                                                  }}});
+    auto& slider = m_oRobot.see<Slider>();
+    const Point left = slider.toWorld(slider.at(0, 0.5f));
+    m_oRobot.drag(left, slider.toWorld(slider.at(1, 0.5f)) + Point{20, 0});
+    EXPECT_EQ(picker->getCount(), kMost);
+    EXPECT_TRUE(m_oRobot.sees("5000000001"));
+    m_oRobot.drag(slider.toWorld(slider.at(1, 0.5f)), left - Point{20, 0});
+    EXPECT_EQ(picker->getCount(), 0);
+    heard.clear();
+    type("4999999999");
+    EXPECT_EQ(picker->getCount(), 4'999'999'999);
+    ASSERT_EQ(heard.size(), 10) << "each digit";
+    EXPECT_EQ(heard[1], 49);
+}
+
+TEST_F(PiecesTest, ANumberOutOfRangeIsCutOrToldOf) {
+    for (const bool isStrict : {false, true}) {
+        CountPicker* picker = CountPicker::addTo(
+            m_pPanel,
+            {.caption = "Soldiers", .height = 0.5f, .most = 40, .count = 7, .isStrict = isStrict, .changed = {}});
+        type("99");
+        EXPECT_EQ(picker->getCount(), isStrict ? 0 : 40);
+        EXPECT_FALSE(picker->isInRange());
+        m_oRobot.press(Key::Return);
+        EXPECT_EQ(m_oRobot.see<EditBox>().getText(), isStrict ? "99" : "40");
+        m_oRobot.wait(0.5f);
+        EXPECT_EQ(m_oRobot.sees("Please enter a valid number."), isStrict);
+        type("12");
+        EXPECT_EQ(picker->getCount(), 12);
+        EXPECT_TRUE(picker->isInRange());
+        picker->removeFromParent();
+    }
+}
+
+TEST_F(PiecesTest, ALongLogIsReadToItsEndAndBack) {
+    constexpr int kMostRows = 60;
+    struct Case {
+        int entries;
+        int requests;
+    };
+    // A full answer may have been the last one.
+    for (const Case& c : {Case{0, 1}, {5, 1}, {20, 2}, {65, 4}, {500, 26}}) {
+        LogWindow window(kMostRows);
+        int requests = 0;
+        const auto ask = [&] {
+            ++requests;
+            window.take(std::min(LogWindow::kStep, c.entries - window.getEntries()));
+        };
+        ask();
+        int last = 0;
+        for (int pulls = 0; pulls < 100; ++pulls) {
+            EXPECT_LE(window.getFirst(), last) << "no entry is passed over";
+            last = window.getFirst() + window.getRows();
+            const LogWindow::Pull pull = window.goOn();
+            if (pull == LogWindow::Pull::Nothing) break;
+            if (pull == LogWindow::Pull::Ask) ask();
+        }
+        EXPECT_EQ(last, c.entries);
+        EXPECT_EQ(requests, c.requests);
+        while (window.goBack() == LogWindow::Pull::Moved) EXPECT_EQ(window.getRows(), kMostRows);
+        EXPECT_EQ(window.getFirst(), 0);
+        EXPECT_EQ(requests, c.requests) << "what is loaded stays";
+    }
+}
+
+TEST_F(PiecesTest, APullAtTheEndOfALogAsksForMore) {
+    int asked = 0;
+    const Ref<Layer> screen = Layer::create();
+    openScreen(screen);
+    RowList* list = nullptr;
+    const auto fill = [&](TableCell* row, int index) { list->write(row, {"Entry " + std::to_string(index)}); };
+    list =
+        RowList::addTo(uiAddPage(screen.get(), {.title = "Log"}).board, {.columns = {{"", 0.5f}},
+                                                                         .hasBar = false,
+                                                                         .fill = {screen.get(), fill},
+                                                                         .nothing = {"Nothing yet.", "Do something."},
+                                                                         .pull = 100,
+                                                                         .mostRows = 40,
+                                                                         .askOlder = {screen.get(), [&] { ++asked; }}});
+    EXPECT_FALSE(m_oRobot.sees("Nothing yet.")) << "nobody knows yet";
+    list->take(0);
+    EXPECT_TRUE(m_oRobot.sees("Nothing yet.") && m_oRobot.sees("Do something."));
+    list->take(20);
+    EXPECT_FALSE(m_oRobot.sees("Nothing yet."));
+    const auto pull = [&] {
+        list->setOffset({0, 0});
+        m_oRobot.drag({300, 200}, {300, 620});
+        m_oRobot.wait(1);
+    };
+    pull();
+    EXPECT_EQ(asked, 1);
+    // Nobody answers: the next pull asks again.
+    pull();
+    EXPECT_EQ(asked, 2);
+    list->take(20);
+    pull();
+    list->take(20);
+    EXPECT_EQ(asked, 3);
+    EXPECT_TRUE(m_oRobot.sees("Entry 39")) << "what was last stays there";
+    list->setOffset({0, 0});
+    EXPECT_TRUE(m_oRobot.sees("Entry 59"));
+    EXPECT_EQ(list->getRow(19), nullptr);
+    EXPECT_NE(list->getRow(59), nullptr);
+}
+
+TEST_F(PiecesTest, ARowsMenuGoesWithAChoiceOrATouchBesideIt) {
+    std::string called;
+    const auto says = [&](const char* what) { return Callback<>{m_pScreen, [&called, what] { called += what; }}; };
+    const auto open = [&](bool stays) {
+        RowMenu::open(m_pScreen, *m_pPanel,
+                      {.actions = {{"Mail", says("mail ")}, {"Locate", says("locate "), true}},
+                       .stays = stays,
+                       .closed = says("closed ")});
+    };
+    uiAddButton(m_pPanel, "Behind", 0.5f, 0.1f, {m_pScreen, [&] { called += "behind "; }});
+    open(false);
+    m_oRobot.tap("Locate");
+    EXPECT_EQ(called, "") << "it is switched off";
+    m_oRobot.tap("Mail");
+    EXPECT_EQ(std::exchange(called, {}), "closed mail ");
+    EXPECT_FALSE(m_oRobot.sees("Mail"));
+    open(true);
+    m_oRobot.tap("Mail");
+    EXPECT_TRUE(m_oRobot.sees("Mail"));
+    m_oRobot.tap("Behind");
+    EXPECT_EQ(called, "mail closed behind ");
+    EXPECT_EQ(RowMenu::of(*m_pScreen), nullptr);
+}
+
+TEST_F(PiecesTest, ARowIsAnsweredWithYesOrNo) {
+    std::vector<bool> answers;
+    uiAddAnswers(m_pPanel, {m_pScreen, [&](bool accepts) { answers.push_back(accepts); }});
+    m_oRobot.tap("Refuse");
+    m_oRobot.tap("Accept");
+    EXPECT_EQ(answers, (std::vector<bool>{false, true}));
+}
+
+TEST_F(PiecesTest, OnlyARightTextIsSent) {
+    std::string sent;
+    const TextForm* form = TextForm::addTo(
+        m_pPanel, {.isLong = true, .check = isMessageValid, .commit = {m_pScreen, [&](const std::string& text) {
+                                                                           sent = text;
+                                                                       }}});
+    m_oRobot.tap("OK");
+    EXPECT_TRUE(m_oRobot.sees("Please enter a text."));
+    type(std::string(301, 'a'));
+    m_oRobot.tap("OK");
+    EXPECT_TRUE(m_oRobot.sees("The text is too long."));
+    EXPECT_EQ(sent, "");
+    type("Grain");
+    m_oRobot.tap("OK");
+    EXPECT_EQ(sent, "Grain");
+    EXPECT_EQ(form->getText(), "Grain") << "the answer may be a refusal";
+
+    const float rest = m_pPanel->getPosition().y;
+    m_oRobot.showKeyboard(400);
+    EXPECT_NEAR(m_pPanel->toWorld({}).y, 400, 1);
+    m_oRobot.hideKeyboard();
+    EXPECT_NEAR(m_pPanel->getPosition().y, rest, 1);
+}
+
+TEST_F(PiecesTest, TheTargetThatWasClaimedIsDone) {
+    using enum TargetState;
+    std::vector<std::pair<int64_t, Callback<int>>> claims;
+    const Ref<Targets> targets = Targets::create(
+        {.claim = {m_pScreen, [&](const Target& target,
+                                  const Callback<int>& answered) { claims.emplace_back(target.id, answered); }},
+         .changed = {}});
+    struct Case {
+        std::vector<TargetState> states;
+        int best;
+    };
+    for (const Case& c : {Case{{Done, Ready, Locked}, 1}, {{Done, Locked, Locked}, 1}, {{Done, Done}, 0}, {{}, -1}}) {
+        std::vector<Target> all;
+        for (const TargetState state : c.states) all.push_back({.state = state});
+        targets->set(all);
+        targets->chooseBest();
+        EXPECT_EQ(targets->getChosen(), c.best);
+    }
+    targets->set({{.id = 10, .state = Ready}, {.id = 20, .state = Ready}, {.id = 30}});
+    targets->choose(2);
+    targets->claim();
+    EXPECT_TRUE(claims.empty()) << "not reached yet";
+    targets->choose(0);
+    targets->claim();
+    ASSERT_EQ(claims.size(), 1);
+    // The answer comes late.
+    targets->choose(1);
+    claims[0].second(0);
+    EXPECT_EQ(targets->getAll()[0].state, Ready) << "refused";
+    claims[0].second(1);
+    EXPECT_EQ(targets->getAll()[0].state, Done);
+    EXPECT_EQ(targets->getAll()[1].state, Ready);
+}
