@@ -4,7 +4,10 @@
 #include "soldiers/InfirmaryMainLayer.h"
 #include "soldiers/TreatAllLayer.h"
 #include "soldiers/TreatLayer.h"
+#include "soldiers/TreatPrices.h"
 #include "tests/soldiers/SoldierTest.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
 
 namespace {
 
@@ -55,6 +58,20 @@ TEST_F(InfirmaryTest, AKindThatNobodyAtHomeHasMakesATeamOfItsOwn) {
     const Team* fresh = TroopHelper::getTeamBySoldierType(*TroopHelper::getTroopUngrouped(getMyCity()), kSwordsman);
     const auto& teams = lord().getGarrison().teaminfo();
     EXPECT_EQ(fresh->getId(), std::ranges::find_if(teams, isSwordsman)->id());
+}
+
+TEST_F(InfirmaryTest, ATreatmentThatCostsNothingCanBeStarted) {
+    const Ref<Layer> screen = Layer::create();
+    openScreen(screen);
+    std::vector<bool> paid;
+    TreatPrices* prices = TreatPrices::addTo(uiAddWindow(screen.get(), {}).panel, {.coins = 0.4f, .diamonds = 0.2f},
+                                             {screen.get(), [&](bool byDiamonds) { paid.push_back(byDiamonds); }});
+    m_oRobot.wait(0.5f);
+    m_oRobot.tap("Treat");
+    EXPECT_TRUE(paid.empty()) << "nobody is chosen";
+    prices->show(TreatPrice{});
+    m_oRobot.tap("Treat");
+    EXPECT_EQ(paid, std::vector{false});
 }
 
 TEST_F(InfirmaryTest, EverybodyIsTreatedAtOnce) {

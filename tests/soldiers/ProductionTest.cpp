@@ -61,6 +61,11 @@ TEST_F(ProductionTest, ATypedNumberStaysWithinWhatTheCityCanPay) {
     tap("Confirm");
     EXPECT_TRUE(isOpen());
     expectSoldiers(kPikeman, {900, 0, 0});
+    // The first tap counts, though the number is still being typed.
+    m_oRobot.tap(a<EditBox>());
+    m_oRobot.type("5");
+    tap("Confirm");
+    expectSoldiers(kPikeman, {900, 5, 0});
 }
 
 TEST_F(ProductionTest, TheCitySaysWhatItLacks) {

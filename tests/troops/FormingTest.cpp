@@ -77,6 +77,20 @@ TEST_F(FormingTest, ANewTroopTakesAHeroAndSoldiersAlong) {
     expectNobodyLost();
 }
 
+TEST_F(FormingTest, OnlySoldiersThatAreThereCanJoin) {
+    open();
+    choose("300", "301");
+    EXPECT_TRUE(m_oRobot.sees("Please enter a valid number.")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(a<TeamEditLayer>()));
+    auto* box = dynamic_cast<EditBox*>(m_oRobot.all(Sight(a<EditBox>()).in(a<TeamEditLayer>())).at(0));
+    EXPECT_EQ(box->getText(), "301");
+    m_oRobot.tap(*box);
+    m_oRobot.press(Key::Backspace);
+    // 30 of them, by the first tap.
+    tap("Confirm");
+    EXPECT_TRUE(m_oRobot.sees(Sight("270").in(a<UngroupTeamListLayer>()))) << m_oRobot.describeScreen();
+}
+
 TEST_F(FormingTest, ATroopIsFormedAnew) {
     Troop* riders = TroopHelper::getTroopById(kRiders);
     open(riders);

@@ -4,7 +4,11 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardIcon.h"
+#include "uikit/panels/RowAnswers.h"
 #include "uikit/panels/RowList.h"
+#include "uikit/panels/RowMenu.h"
+#include "uikit/panels/TextForm.h"
 
 namespace {
 
@@ -67,6 +71,54 @@ TEST_F(LayoutTest, Frames) {
         uiAddSpIconText(panel, IconType::Diamond, "500", 0.6f, 0.6f);
         uiAddButton(panel, TranslateUI(66), 0.3f, 0.1f, {});
         HelpLayer::show(screen, 55);
+        return rest(screen);
+    });
+}
+
+TEST_F(LayoutTest, Pieces) {
+    everywhere(m_oRobot, "rewards", [&] {
+        Layer* screen = open();
+        Node* panel = uiAddWindow(screen, {.title = TranslateUI(146)}).panel;
+        uiAddRewards(panel, {{15012, 6000}, {RsType::Coin, 200}, {RsType::Grain, 45'000}, {RsType::Exploit, 5}}, 0.5f,
+                     0.6f);
+        uiAddRewards(panel, {{15000, 3}, {EquipmentReward{101}, 1}, {HeroReward{1100452}}}, 0.5f, 0.4f);
+        uiAddRewards(panel, {{RsType::Diamond, 1'000'000'000}}, 0.5f, 0.2f);
+        return rest(screen);
+    });
+    everywhere(
+        m_oRobot, "rows",
+        [&] {
+            Layer* screen = open();
+            RowList* list = nullptr;
+            const auto fill = [&](TableCell* row, int) {
+                list->write(row, {TranslateUI(146)});
+                uiAddAnswers(row, {screen, [](bool) {}});
+            };
+            Node* board = uiAddPage(screen, {.title = TranslateUI(146)}).board;
+            list = RowList::addTo(board, {.columns = {{TranslateUI(108), 0.3f}, {"", 0.9f}}, .fill = {screen, fill}});
+            list->reload(5);
+            RowMenu::open(screen, *list->getRow(4),
+                          {.actions = {{TranslateUI(149), {}},
+                                       {TranslateUI(150), {}},
+                                       {TranslateUI(151), {}, true},
+                                       {TranslateUI(68002), {}}}});
+            return rest(screen);
+        },
+        {.except = {a<TableCell>()}});
+    everywhere(m_oRobot, "nothing", [&] {
+        Layer* screen = open();
+        RowList* list =
+            RowList::addTo(uiAddPage(screen, {.title = TranslateUI(146)}).board,
+                           {.hasBar = false,
+                            .fill = {},
+                            .nothing = {TranslateUI(163267), TranslateUI(163803), "SecondUIIcon/icon_zyliangshi.png"}});
+        list->reload(0);
+        return rest(screen);
+    });
+    everywhere(m_oRobot, "message", [&] {
+        Layer* screen = open();
+        TextForm::addTo(uiAddWindow(screen, {.title = TranslateUI(146)}).panel,
+                        {.placeholder = TranslateUI(163293), .isLong = true, .commit = {}});
         return rest(screen);
     });
 }

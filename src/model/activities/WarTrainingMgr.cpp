@@ -1,7 +1,7 @@
 #include "model/activities/WarTrainingMgr.h"
 
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/Grant.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -9,8 +9,7 @@ void WarTrainingMgr::reqGetTrainingAward(int lesson, const Callback<int>& answer
     const auto respond = [answered](const args& reply) {
         const getTrainingAward& result = reply.gettrainingaward();
         if (result.operatestatus() == iSUCCESS) {
-            for (const auto& award : result.awardinfo())
-                WelfareMgr::sharedInstance()->saveProperty(award.propid(), award.count(), {.animate = true});
+            for (const auto& award : result.awardinfo()) grant({{award.propid(), award.count()}});
         }
         answered(result.operatestatus());
     };

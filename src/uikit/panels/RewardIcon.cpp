@@ -89,6 +89,11 @@ bool RewardIcon::init(const Reward& reward) {
     m_oReward = reward;
     setContentSize(holder->getContentSize());
     setAnchor({0.5f, 0.5f});
+    // The icons of resources have no ground of their own.
+    const Ref<Sprite> ground = Sprite::create("SecondUIIcon/daojuxiaodi.png");
+    if (std::holds_alternative<RsType>(reward.what) && ground != nullptr) {
+        add(ground, {.at = at(0.5f, 0.5f), .scale = 0.92f * getWidth() / ground->getWidth()});
+    }
     const Ref<Sprite> picture = createRewardPicture(reward);
     if (picture != nullptr) {
         const float side = std::max(picture->getWidth(), picture->getHeight());

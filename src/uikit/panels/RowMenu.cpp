@@ -8,6 +8,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/ListAround.h"
 
 namespace {
 
@@ -75,7 +76,9 @@ void RowMenu::putBeside(const Node& row) {
     const Point top = toNode(row.toWorld(row.at(0.5f, 1)));
     const Point bottom = toNode(row.toWorld(row.at(0.5f, 0)));
     const Point half{m_pBubble->getWidth() / 2, m_pBubble->getHeight() / 2};
-    const bool fitsAbove = top.y + 2 * half.y <= getHeight();
+    const ScrollView* list = findListAround(row);
+    const float limit = list != nullptr ? toNode(list->toWorld(list->at(0, 1))).y : getHeight();
+    const bool fitsAbove = top.y + 2 * half.y <= limit;
     m_pBubble->setAnchor({0.5f, 0.5f});
     m_pBubble->setPosition({std::clamp(top.x, half.x, std::max(half.x, getWidth() - half.x)),
                             fitsAbove ? top.y + half.y : bottom.y - half.y});

@@ -27,7 +27,7 @@ struct RowMenuOptions {
 ///                                                               &FriendLayer::callLocate}}}});
 class RowMenu final : public Layer {
 public:
-    /// In front of the screen, above the row, or below it where there is no room. A screen has one at a time.
+    /// In front of the screen, above the row, or below it where its list has no room. A screen has one at a time.
     static RowMenu* open(Node* screen, const Node& row, const RowMenuOptions& options);
     /// The one that is open; null without one.
     static RowMenu* of(const Node& screen);
