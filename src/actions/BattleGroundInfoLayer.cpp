@@ -125,7 +125,7 @@ void BattleGroundInfoLayer::showCalls() {
         bool needsAlliance;
     };
     static constexpr Call kCalls[] = {{1, 110, false}, {2, 111, true}, {3, 28004, false}, {4, 86, true}};
-    RowMenuOptions options{.stays = true};
+    RowMenuOptions options{.inLine = 2, .stays = true};
     for (const Call& call : kCalls) {
         const auto act = [this, type = call.type] { callBattlingHelp(type); };
         const bool isOff = call.needsAlliance && getMyRole()->getAllianceId() == 0;

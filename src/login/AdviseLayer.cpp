@@ -11,6 +11,7 @@
 #include "login/SystemSettingLayer.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/Grant.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "net/Request.h"

@@ -13,8 +13,6 @@
 namespace {
 
 constexpr int kRowMenuTag = 998'802;
-/// More stand in two lines.
-constexpr size_t kMostInLine = 4;
 /// In the pixels of pictures: between two buttons, and around all of them.
 constexpr float kBetweenActions = 16;
 constexpr float kAroundActions = 22;
@@ -46,7 +44,7 @@ bool RowMenu::init(const RowMenuOptions& options) {
 
 void RowMenu::addButtons(const RowMenuOptions& options) {
     const size_t count = options.actions.size();
-    const size_t inLine = count <= kMostInLine ? count : (count + 1) / 2;
+    const size_t inLine = std::min(count, options.inLine);
     const size_t lines = (count + inLine - 1) / inLine;
     const auto button = makeButton({.normal = "SecondUIBtn/tongyonganniumn.png"}, {});
     const float gap = BMLayout::toUnits(kBetweenActions);

@@ -14,6 +14,8 @@ struct RowMenuOptions {
         bool isOff = false;
     };
     std::vector<Action> actions = {};
+    /// So many stand side by side; the others below them.
+    size_t inLine = 4;
     /// Keeps it open after a choice.
     bool stays = false;
     /// Runs when it goes, whatever the reason: the row is no longer chosen.
