@@ -5,10 +5,12 @@
 #include "model/city/Building.h"
 #include "model/shop/OrderList.h"
 #include "uikit/panels/TabPages.h"
+#include "uikit/panels/TabbedScreen.h"
 
 /// The market: the offers of other players, the black market, and the player's own orders.
-class MarketMainLayer final : public Layer {
+class MarketMainLayer final : public Layer, public TabbedScreen {
 public:
+    void showTab(int tab) override { m_pPages->choose(tab); }
     /// Null for another building.
     static Ref<MarketMainLayer> create(const Ref<Building>& market) { return make<MarketMainLayer>(market); }
     bool init(const Ref<Building>& market);

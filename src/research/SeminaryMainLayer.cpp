@@ -26,8 +26,9 @@ bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
     m_pSeminary = seminary;
     const Page page = uiAddPage(this, {.title = TranslateUI(135001), .help = kHelp, .board = Board::BelowStrip});
     add(CompUpgradeLayer::create(seminary));
-    TabPages::addTo(page.board, {{TranslateUI(135002), {this, [this](Node* tab) { addTechs(tab, kInterior); }}},
-                                 {TranslateUI(135003), {this, [this](Node* tab) { addTechs(tab, kMilitary); }}}});
+    m_pTabs =
+        TabPages::addTo(page.board, {{TranslateUI(135002), {this, [this](Node* tab) { addTechs(tab, kInterior); }}},
+                                     {TranslateUI(135003), {this, [this](Node* tab) { addTechs(tab, kMilitary); }}}});
     observe(this, "event_refresh_building_level", &SeminaryMainLayer::refresh);
     return true;
 }

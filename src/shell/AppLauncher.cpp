@@ -28,6 +28,7 @@
 #include "login/LoginScreens.h"
 #include "map/MapScreens.h"
 #include "market/MarketScreens.h"
+#include "missions/MissionScreens.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
 #include "net/NetCtrl.h"
@@ -113,6 +114,7 @@ void AppLauncher::registerScreens() {
     registerTroopScreens();
     registerActionScreens();
     registerTrialScreens();
+    registerMissionScreens();
     registerWarTrainingScreens();
     registerHeroScreens();
     registerEquipmentScreens();

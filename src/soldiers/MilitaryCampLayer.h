@@ -2,6 +2,7 @@
 
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
+#include "uikit/panels/TabbedScreen.h"
 
 class MenuItem;
 class RadioMenu;
@@ -11,12 +12,13 @@ class SoldierList;
 enum class CampType : int { Infantry = 0, Archers = 1, Spies = 2, Cavalry = 3, Mages = 4, Siege = 5, None = 6 };
 
 /// The military camp: all kinds of soldiers that the player's house trains there.
-class MilitaryCampLayer final : public Layer {
+class MilitaryCampLayer final : public Layer, public TabbedScreen {
 public:
     static Ref<MilitaryCampLayer> create(const Ref<Building>& camp) { return make<MilitaryCampLayer>(camp); }
     bool init(const Ref<Building>& camp);
 
     void refreshUIForCampType(CampType type);
+    void showTab(int tab) override { refreshUIForCampType(CampType{tab}); }
 
 private:
     Node* addTabs(Node* board);

@@ -14,7 +14,9 @@
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
+#include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/RewardToast.h"
 
 namespace {
 
@@ -98,6 +100,8 @@ void respFinishMission(const getMainTaskAward& /*reply*/) {
     if (row == nullptr) return LOG_WARN("There is no mission %d", id);
     reportStep(id);
     grant(getRewards(*row));
+    // Not in the middle of a stage.
+    if (findScreen<Node>(iTAG_COPY_MARCH) == nullptr) tellOfRewards(getRewards(*row));
     storeLetters(id);
     beginMission(id + 1);
 }

@@ -1,0 +1,19 @@
+#include "missions/MissionClaim.h"
+
+#include "base/BMLog.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
+#include "model/DataModel.h"
+#include "model/guide/Mission.h"
+#include "net/Request.h"
+#include "uikit/boxes/StorageWarning.h"
+
+void claimMission(const Callback<>& answered) {
+    const int id = Mission::getMissionPrimary()->getId();
+    const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(id);
+    if (row == nullptr) return LOG_WARN("!t_pMissionCfg");
+    const auto claim = [=] {
+        request(answered.owner(), "getMainTaskAward", {getMyRoleId(), id, getMyCity()->getId()},
+                [answered](const args&) { answered(); }, {.unanswered = [answered] { answered(); }});
+    };
+    takeIntoStorage({{RsType::Grain, row->getGrain()}, {RsType::Iron, row->getIron()}}, {answered.owner(), claim});
+}

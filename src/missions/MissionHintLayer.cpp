@@ -1,0 +1,86 @@
+#include "missions/MissionHintLayer.h"
+
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
+#include "missions/MissionClaim.h"
+#include "missions/MissionLinks.h"
+#include "model/DataModel.h"
+#include "model/guide/Mission.h"
+#include "net/Notices.h"
+#include "uikit/Screens.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/RookieGuide.h"
+
+namespace {
+
+/// Lords above it know their way.
+constexpr int kLastLevelOfHints = 27;
+constexpr float kSlideSeconds = 0.5f;
+constexpr int kGuide = 1;
+
+/// Missions at whose beginning and end a finger points at the banner.
+constexpr int kGuided[] = {17002, 17003, 17004, 17006, 17007, 17008, 17009, 17010, 17011, 17012, 17015, 17038, 17121};
+
+}  // namespace
+
+bool MissionHintLayer::init() {
+    if (!Layer::init()) return false;
+    const auto banner = makeButton({.normal = "SecondUIBG/missionbg.png", .pressedOpacity = 153},
+                                   {this, &MissionHintLayer::callCheckMission});
+    setContentSize(banner->getContentSize());
+    // The top bar puts its middle down, beside the button that pushes it away.
+    setPlacedByAnchor(true);
+    m_pBanner = uiAddButton(this, banner, 0.5f, 0.5f);
+    m_pDone = m_pBanner->add(Sprite::create("SecondUIBG/InputCorrectMark.png"),
+                             {.at = m_pBanner->at(0.92f, 0.5f), .scale = 0.5f});
+    m_pHint = m_pBanner->add(Label::create("", {.font = "Arial", .size = 26, .maxWidth = 0.8f * getWidth()}),
+                             {.at = m_pBanner->at(0.05f, 0.5f), .anchor = {0, 0.5f}});
+    m_bIsShown = getMyRole()->getLevel() <= kLastLevelOfHints;
+    if (!m_bIsShown) m_pBanner->setPositionX(m_pBanner->getPosition().x + 1.1f * getWidth());
+    refreshMissionDesc();
+    for (const Notice notice : {Notice("event_local_mission_is_change"), Notice("event_local_mission_is_finish"),
+                                Notice("refresh_main_task_finish"), Notice("event_refresh_by_force")}) {
+        observe(this, notice, &MissionHintLayer::refreshMissionDesc);
+    }
+    return true;
+}
+
+void MissionHintLayer::refreshMissionDesc() {
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(mission->getId());
+    // The main line is over.
+    setVisible(row != nullptr);
+    m_pBanner->setEnabled(row != nullptr);
+    m_pBanner->removeByTag(kGuide);
+    if (row == nullptr) return;
+    m_pHint->setText(row->getHint());
+    m_pDone->setVisible(mission->getStatus() == MissionStatus::Finished);
+    const bool isGuided = std::ranges::find(kGuided, mission->getId()) != std::end(kGuided);
+    if (isGuided && m_bIsShown) RookieGuide::pointAt(*m_pBanner, FingerSide::LowerLeft, kGuide);
+}
+
+void MissionHintLayer::callCheckMission() {
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    if (mission->getStatus() == MissionStatus::Finished)
+        return claimMission({this, &MissionHintLayer::refreshMissionDesc});
+    const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(mission->getId());
+    if (row == nullptr) return;
+    row->getLinkId() != 0 ? followMissionLink(row->getLinkId())
+                          : (void)openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
+}
+
+void MissionHintLayer::changeMoveState() {
+    if (std::exchange(m_bMoves, true)) return;
+    m_bIsShown = !m_bIsShown;
+    const float way = (m_bIsShown ? -1.1f : 1.1f) * getWidth();
+    const auto arrived = [this] {
+        m_bMoves = false;
+        refreshMissionDesc();
+    };
+    m_pBanner->removeByTag(kGuide);
+    m_pBanner->run(sequence(sineOut(moveBy(kSlideSeconds, {way, 0})), call({this, arrived})));
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Layer.h"
+#include "uikit/panels/SlidingPanel.h"
+
+class Label;
+class Sprite;
+
+/// The banner below the top bar that tells what the main line asks for. A tap leads there, or claims the reward.
+class MissionHintLayer final : public Layer, public SlidingPanel {
+public:
+    static Ref<MissionHintLayer> create() { return make<MissionHintLayer>(); }
+    bool init() override;
+    void changeMoveState() override;
+
+private:
+    void refreshMissionDesc();
+    void callCheckMission();
+
+    MenuItem* m_pBanner = nullptr;
+    Label* m_pHint = nullptr;
+    Sprite* m_pDone = nullptr;
+    bool m_bIsShown = true;
+    bool m_bMoves = false;
+};

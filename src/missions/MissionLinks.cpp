@@ -1,0 +1,112 @@
+#include "missions/MissionLinks.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/city/CityHelper.h"
+#include "net/Notices.h"
+#include "uikit/Openings.h"
+#include "uikit/Roots.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/maps/GuidedCountry.h"
+#include "uikit/maps/GuidedTown.h"
+#include "uikit/panels/TabbedScreen.h"
+
+namespace {
+
+constexpr int kWarTraining = 32;
+constexpr int kWildLand = 17;
+constexpr int kNoHeroes = 34002;
+
+/// Where a link begins.
+enum class From { Anywhere, Town, Country };
+
+struct Link {
+    int id;
+    From from;
+    void (*go)();
+};
+
+GuidedTown& town() {
+    return *dynamic_cast<GuidedTown*>(stage().getRootLayer());
+}
+GuidedCountry& country() {
+    return *dynamic_cast<GuidedCountry*>(stage().getRootLayer());
+}
+
+template <int Building, int Tab = -1>
+void enter() {
+    Node* screen = town().callOpenBuildForSpriteTag(Building);
+    auto* tabs = dynamic_cast<TabbedScreen*>(screen);
+    if (Tab >= 0 && tabs != nullptr) tabs->showTab(Tab);
+}
+
+void openFromBelow(const char* screen, int tag = INT_MIN, const Ref<Object>& data = nullptr) {
+    openScreen(screen, {.data = data, .tag = tag, .slide = ExitDirection::Down, .covers = true});
+}
+
+void openHeroes() {
+    if (!DataModel::sharedInstance()->getHeroArray().empty()) return openFromBelow("HeroMainLayer", iTAG_HEROES);
+    showToast(TranslateUI(kNoHeroes));
+    post("event_clear_touch_array");
+}
+
+void openAlliance() {
+    const int64_t alliance = getMyRole()->getAllianceId();
+    alliance == 0 ? openFromBelow("AllianceStartLayer") : openFromBelow("AllianceMainLayer", INT_MIN, box(alliance));
+}
+
+void openChat() {
+    openScreen("ChatRoomLayer", {.tag = iTAG_CHAT_ROOM});
+}
+
+constexpr Link kLinks[] = {
+    {1, From::Town, enter<iTYPE_MILITARY_CAMP, 0>},
+    {2, From::Town, enter<iTYPE_MILITARY_CAMP, 1>},
+    {3, From::Town, enter<iTYPE_MILITARY_CAMP, 3>},
+    {4, From::Town, enter<iTYPE_MILITARY_CAMP, 2>},
+    {5, From::Town, enter<iTYPE_MILITARY_CAMP, 4>},
+    {6, From::Town, openHeroes},
+    {7, From::Town, [] { openFromBelow("TroopMainLayer"); }},
+    {8, From::Town, [] { openFromBelow("FriendLayer"); }},
+    {9, From::Town, enter<iTYPE_MILITARY_WALL>},
+    {10, From::Town, enter<iTYPE_TOWN_MARKET>},
+    {11, From::Town, enter<iTYPE_TOWN_MARKET, 1>},
+    {12, From::Town, enter<iTYPE_TOWN_SEMINARY>},
+    {13, From::Town, enter<iTYPE_TOWN_SEMINARY, 1>},
+    {14, From::Town, [] { openFromBelow("SystemSettingLayer"); }},
+    {15, From::Country, [] { country().moveToFarm(); }},
+    {16, From::Country, [] { country().moveToFarm(); }},
+    {kWildLand, From::Country, [] { country().moveToHall(); }},
+    {18, From::Town, enter<iTYPE_TOWN_INFIRMARIES>},
+    {19, From::Town, enter<iTYPE_TOWN_TAVERN>},
+    {20, From::Town, [] { openFromBelow("PropertyMainLayer", iTAG_BACKPACK); }},
+    {21, From::Town, enter<iTYPE_TOWN_HALL>},
+    {22, From::Town, enter<iTYPE_TOWN_STORAGE>},
+    {23, From::Town, [] { town().callOpenLowLevelBuild(); }},
+    {24, From::Anywhere, openChat},
+    {25, From::Anywhere, openCopies},
+    {26, From::Anywhere, openChat},
+    {27, From::Anywhere, openAlliance},
+    {28, From::Town, [] { openFromBelow("RoleInfoLayer"); }},
+    {29, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_FARM); }},
+    {30, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_SMELT); }},
+    {31, From::Anywhere, [] { openFromBelow("EmailMainLayer"); }},
+    {kWarTraining, From::Anywhere, [] { openFromBelow("GridFiveLayer"); }},
+};
+
+}  // namespace
+
+void followMissionLink(int link) {
+    // After the war training the battle itself is fought.
+    if (link == kWarTraining && DataModel::sm_bIsMission) link = kWildLand;
+    const auto* found = std::ranges::find(kLinks, link, &Link::id);
+    if (found == std::end(kLinks)) return LOG_DEBUG("Link %d leads nowhere", link);
+    Node* root = stage().getRootLayer();
+    if (found->from == From::Town && dynamic_cast<GuidedTown*>(root) == nullptr) return (void)showInnerCity();
+    if (found->from == From::Country && dynamic_cast<GuidedCountry*>(root) == nullptr) return (void)showOuterCity();
+    found->go();
+}

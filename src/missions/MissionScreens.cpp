@@ -1,0 +1,10 @@
+#include "missions/MissionScreens.h"
+
+#include "missions/MissionHintLayer.h"
+#include "missions/MissionMainLayer.h"
+#include "uikit/Screens.h"
+
+void registerMissionScreens() {
+    registerScreen<MissionHintLayer>("MissionHintLayer");
+    registerScreen<MissionMainLayer>("MissionMainLayer");
+}

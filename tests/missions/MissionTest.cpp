@@ -1,0 +1,117 @@
+#include "city/CityScreens.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
+#include "missions/MissionLinks.h"
+#include "missions/MissionMainLayer.h"
+#include "missions/MissionScreens.h"
+#include "model/guide/Mission.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+
+namespace {
+
+constexpr const char* kClaimReward = "getMainTaskAward";
+constexpr int kMission = 17020;
+const Sight kBanner = picture("SecondUIBG/missionbg.png");
+const Sight kTick = picture("SecondUIBG/InputCorrectMark.png");
+
+/// A young lord in his city, whose main line asks for something.
+class MissionTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerCityScreens();
+        registerMissionScreens();
+        getMyRole()->setLevel(20);
+        reach(kMission, false);
+        ASSERT_TRUE(showRoot("InnerCityLayer"));
+        m_oRobot.wait(1);
+    }
+    void reach(int id, bool isDone) {
+        Mission::setMissionPrimary({.id = id, .isFinished = isDone});
+        auto& known = *lord().getLogin().mutable_maintaskinfo(0);
+        known.set_taskid(id);
+        known.set_taskstatus(isDone ? 1 : 0);
+        post("event_local_mission_is_change");
+        m_oRobot.wait(0.1f);
+    }
+    static int getMission() { return Mission::getMissionPrimary()->getId(); }
+};
+
+}  // namespace
+
+TEST_F(MissionTest, TheBannerTellsAndClaimsOnceHoweverTheAnswerComes) {
+    const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(kMission);
+    EXPECT_TRUE(m_oRobot.sees(row->getHint())) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(kTick));
+    reach(kMission, true);
+    EXPECT_TRUE(m_oRobot.sees(kTick));
+    const int64_t coins = getMyRole()->getCoin();
+
+    m_oServer.refuse(kClaimReward, 0);
+    tap(kBanner);
+    EXPECT_EQ(getMission(), kMission);
+    m_oServer.mend(kClaimReward);
+    m_oServer.delay(kClaimReward, 3000);
+    m_oRobot.wait(3);
+    tap(kBanner);
+    m_oServer.mend(kClaimReward);
+    EXPECT_EQ(getMission(), kMission + 1);
+    EXPECT_EQ(getMyRole()->getCoin(), coins + row->getCoin());
+    EXPECT_EQ(lord().getRole().coin(), getMyRole()->getCoin());
+    EXPECT_TRUE(m_oRobot.sees(MissionPrimaryCfg::createById(kMission + 1)->getHint()));
+}
+
+TEST_F(MissionTest, TheWindowClaimsToo) {
+    reach(kMission, true);
+    openScreen("MissionMainLayer");
+    tap("Claim");
+    EXPECT_EQ(getMission(), kMission + 1);
+    EXPECT_EQ(m_oRobot.find<MissionMainLayer>(), nullptr);
+}
+
+TEST_F(MissionTest, EachLinkLeadsToItsPlace) {
+    struct Opened {
+        int link;
+        const char* root;
+        const char* screen;
+    };
+    const Opened cases[] = {{1, "InnerCityLayer", "MilitaryCampLayer"},  {7, "InnerCityLayer", "TroopMainLayer"},
+                            {8, "InnerCityLayer", "FriendLayer"},        {11, "InnerCityLayer", "MarketMainLayer"},
+                            {13, "InnerCityLayer", "SeminaryMainLayer"}, {21, "InnerCityLayer", "HallMainLayer"},
+                            {27, "OuterCityLayer", "AllianceMainLayer"}, {31, "OuterCityLayer", "EmailMainLayer"},
+                            {32, "InnerCityLayer", "GridFiveLayer"}};
+    static std::string opened;
+    for (const Opened& one : cases) {
+        SCOPED_TRACE(one.link);
+        ASSERT_TRUE(showRoot(one.root));
+        m_oRobot.wait(0.5f);
+        static const char* name;
+        name = one.screen;
+        registerScreen(one.screen, [](const Ref<Object>&) {
+            opened = name;
+            return Ref<Layer>(Layer::create());
+        });
+        opened.clear();
+        followMissionLink(one.link);
+        EXPECT_EQ(opened, one.screen);
+        registerScreen(one.screen, nullptr);
+    }
+    // From another scene he is led to the right one first.
+    ASSERT_TRUE(showRoot("InnerCityLayer"));
+    followMissionLink(17);
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(stage().getRootLayer()->getTag(), iTAG_LAYER_OUTER_CITY);
+    followMissionLink(21);
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(stage().getRootLayer()->getTag(), iTAG_LAYER_INNER_CITY);
+    followMissionLink(0);
+    followMissionLink(99);
+}
+
+TEST_F(MissionTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "mission", [this] {
+        Node* shown = openScreen("MissionMainLayer");
+        m_oRobot.wait(0.5f);
+        return shown;
+    });
+}
