@@ -72,7 +72,7 @@ void MissionMainLayer::addRewards(const MissionPrimaryCfg& mission) {
     if (special != std::end(all)) {
         add(0.6f, ResTagLayer::create(special->first, special->second, kRewardSize, true));
     } else if (mission.getPropsId() != 0) {
-        add(0.6f, ResTagLayer::create(mission.getPropsId(), mission.getPropsCount(), kRewardSize));
+        add(0.6f, ResTagLayer::create(Reward{mission.getPropsId(), mission.getPropsCount()}, kRewardSize));
     }
 }
 

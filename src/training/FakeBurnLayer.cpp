@@ -8,7 +8,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
-#include "training/FakeInfoLayer.h"
+#include "training/WarHints.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 

@@ -4,6 +4,7 @@
 #include "net/Notices.h"
 #include "training/FakeBurnLayer.h"
 #include "training/FakeMiliLayer.h"
+#include "training/WarHints.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -36,14 +37,6 @@ constexpr ButtonPlace kVillageButtons[] = {
 constexpr Point kPictureAnchor{0.613f, 0.387f};
 
 }  // namespace
-
-void showWarHint() {
-    showToast(getWarText(901));
-}
-
-Node* pointAt(Node& control) {
-    return control.add(AnimCircleLayer::create(true, control.getContentSize()), {.at = control.at(0.5f, 0.5f)});
-}
 
 bool FakeInfoLayer::init(const tNodeData& node) {
     if (!Layer::init()) return false;

@@ -26,8 +26,3 @@ private:
     Sprite* m_pPanel = nullptr;
     Weak<Node> m_pFrame;
 };
-
-/// Tells that the lesson wants something else.
-void showWarHint();
-/// Around what is to be tapped.
-Node* pointAt(Node& control);

@@ -2,8 +2,8 @@
 
 #include "base/Format.h"
 #include "localdb/TextConfig.h"
-#include "training/FakeInfoLayer.h"
 #include "training/FakeSelectLayer.h"
+#include "training/WarHints.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/Choice.h"

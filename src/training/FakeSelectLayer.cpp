@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "training/FakeInfoLayer.h"
+#include "training/WarHints.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 

@@ -1,6 +1,6 @@
 #include "training/Scenarios.h"
 
-#include "training/WarGuideLayer.h"
+#include "training/WarLand.h"
 
 namespace {
 
@@ -9,87 +9,87 @@ constexpr float kFightSeconds = 3;
 // The words of which the lessons are made.
 
 Deed say(int text) {
-    return [text](WarGuideLayer& lesson) { lesson.addTipsLayer(text, true); };
+    return [text](Lesson& lesson) { lesson.addTipsLayer(text, true); };
 }
 /// The lesson doesn't go on with it.
 Deed tell(int text) {
-    return [text](WarGuideLayer& lesson) { lesson.addTipsLayer(text, false); };
+    return [text](Lesson& lesson) { lesson.addTipsLayer(text, false); };
 }
 Deed hush() {
-    return [](WarGuideLayer& lesson) { lesson.rmvTipsLayer(); };
+    return [](Lesson& lesson) { lesson.rmvTipsLayer(); };
 }
 Deed show(Point cell) {
-    return [cell](WarGuideLayer& lesson) { lesson.locate(cell); };
+    return [cell](Lesson& lesson) { lesson.locate(cell); };
 }
 /// The place that the player is led back to when he has lost his way.
 Deed focus(Point cell) {
-    return [cell](WarGuideLayer& lesson) { lesson.setFocus(cell); };
+    return [cell](Lesson& lesson) { lesson.setFocus(cell); };
 }
 Deed showFocus() {
-    return [](WarGuideLayer& lesson) { lesson.locateFocus(); };
+    return [](Lesson& lesson) { lesson.locateFocus(); };
 }
 Deed letMove() {
-    return [](WarGuideLayer& lesson) { lesson.setIsMovable(true); };
+    return [](Lesson& lesson) { lesson.setIsMovable(true); };
 }
 Deed frame(Point cell) {
-    return [cell](WarGuideLayer& lesson) { lesson.getLand().point(cell, false); };
+    return [cell](Lesson& lesson) { lesson.getLand().point(cell, false); };
 }
 Deed point(Point cell) {
-    return [cell](WarGuideLayer& lesson) { lesson.getLand().point(cell, true); };
+    return [cell](Lesson& lesson) { lesson.getLand().point(cell, true); };
 }
 Deed stopPointing() {
-    return [](WarGuideLayer& lesson) { lesson.getLand().stopPointing(); };
+    return [](Lesson& lesson) { lesson.getLand().stopPointing(); };
 }
 Deed goOn() {
-    return [](WarGuideLayer& lesson) { lesson.eventMoveForward(); };
+    return [](Lesson& lesson) { lesson.eventMoveForward(); };
 }
 Deed goOnAfter(float seconds) {
-    return [seconds](WarGuideLayer& lesson) { lesson.playLater(seconds, {goOn()}); };
+    return [seconds](Lesson& lesson) { lesson.playLater(seconds, {goOn()}); };
 }
 Deed complete() {
-    return [](WarGuideLayer& lesson) { lesson.missionComplete(); };
+    return [](Lesson& lesson) { lesson.missionComplete(); };
 }
 
 Deed station(Point cell) {
-    return [cell](WarGuideLayer& lesson) { lesson.doIconTroop(cell, true); };
+    return [cell](Lesson& lesson) { lesson.doIconTroop(cell, true); };
 }
 Deed withdraw(Point cell) {
-    return [cell](WarGuideLayer& lesson) { lesson.doIconTroop(cell, false); };
+    return [cell](Lesson& lesson) { lesson.doIconTroop(cell, false); };
 }
 Deed raiseFlag(Point cell, FlagType flag) {
-    return [cell, flag](WarGuideLayer& lesson) { lesson.getLand().setFlag(cell, flag); };
+    return [cell, flag](Lesson& lesson) { lesson.getLand().setFlag(cell, flag); };
 }
 Deed takeFlag(Point cell) {
-    return [cell](WarGuideLayer& lesson) { lesson.getLand().mark(WarLand::kFlags, cell, nullptr); };
+    return [cell](Lesson& lesson) { lesson.getLand().mark(WarLand::kFlags, cell, nullptr); };
 }
 Deed fight(Point cell) {
-    return [cell](WarGuideLayer& lesson) { lesson.doAnimBattling(cell, true); };
+    return [cell](Lesson& lesson) { lesson.doAnimBattling(cell, true); };
 }
 Deed endFight(Point cell) {
-    return [cell](WarGuideLayer& lesson) { lesson.doAnimBattling(cell, false); };
+    return [cell](Lesson& lesson) { lesson.doAnimBattling(cell, false); };
 }
 Deed confuse(Point cell) {
-    return [cell](WarGuideLayer& lesson) { lesson.doAnimChaos(cell, true); };
+    return [cell](Lesson& lesson) { lesson.doAnimChaos(cell, true); };
 }
 Deed light(Point cell) {
-    return [cell](WarGuideLayer& lesson) { lesson.doAnimOnFire(cell, true); };
+    return [cell](Lesson& lesson) { lesson.doAnimOnFire(cell, true); };
 }
 Deed putOut(Point cell) {
-    return [cell](WarGuideLayer& lesson) { lesson.doAnimOnFire(cell, false); };
+    return [cell](Lesson& lesson) { lesson.doAnimOnFire(cell, false); };
 }
 Deed unlessFoughtFor(Point cell, const Deed& deed) {
-    return [cell, deed](WarGuideLayer& lesson) {
+    return [cell, deed](Lesson& lesson) {
         if (!lesson.getLand().isMarked(WarLand::kFights, cell)) deed(lesson);
     };
 }
 Deed march(std::vector<Point> path, int speed, FlagType flag, Deeds arrived = {}) {
-    return [=](WarGuideLayer& lesson) { lesson.addMarchingTroop(path, speed, flag, arrived); };
+    return [=](Lesson& lesson) { lesson.addMarchingTroop(path, speed, flag, arrived); };
 }
 Deed after(float seconds, Deeds deeds) {
-    return [=](WarGuideLayer& lesson) { lesson.playLater(seconds, deeds); };
+    return [=](Lesson& lesson) { lesson.playLater(seconds, deeds); };
 }
 Deed moveCity() {
-    return [](WarGuideLayer& lesson) { lesson.moveOwnCity(); };
+    return [](Lesson& lesson) { lesson.moveOwnCity(); };
 }
 
 constexpr Target city(Point cell) {

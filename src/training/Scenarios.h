@@ -6,11 +6,39 @@
 
 #include "training/WarGround.h"
 
-class WarGuideLayer;
+class Lesson;
+class WarLand;
 
 /// One thing that happens in a lesson.
-using Deed = std::function<void(WarGuideLayer&)>;
+using Deed = std::function<void(Lesson&)>;
 using Deeds = std::vector<Deed>;
+
+/// The lesson, as its steps play it.
+class Lesson {
+public:
+    virtual ~Lesson() = default;
+
+    virtual WarLand& getLand() const = 0;
+    /// Shows a cell in the middle, as far as the edges of the land let it.
+    virtual void locate(Point cell) = 0;
+    virtual void setFocus(Point cell) = 0;
+    virtual void locateFocus() = 0;
+    virtual void setIsMovable(bool movable) = 0;
+    /// The adviser says something; with the flag, the lesson goes on when the player has read it.
+    virtual void addTipsLayer(int text, bool forward) = 0;
+    virtual void rmvTipsLayer() = 0;
+    virtual void addMarchingTroop(const std::vector<Point>& path, int speed, FlagType flag, const Deeds& arrived) = 0;
+    virtual void doAnimBattling(Point cell, bool shown) = 0;
+    virtual void doAnimChaos(Point cell, bool shown) = 0;
+    virtual void doAnimOnFire(Point cell, bool shown) = 0;
+    virtual void doIconTroop(Point cell, bool shown) = 0;
+    virtual void playLater(float seconds, const Deeds& deeds) = 0;
+    /// To the cell that the player has chosen.
+    virtual void moveOwnCity() = 0;
+    virtual void missionComplete() = 0;
+    /// On to the next step.
+    virtual void eventMoveForward() = 0;
+};
 
 /// Which place the player has to tap for the lesson to go on.
 struct Target {

@@ -8,7 +8,7 @@ class MapView;
 class TouchSprite;
 
 /// A lesson of the war training: the land, the adviser who explains, and the places that the player has to tap.
-class WarGuideLayer final : public Layer {
+class WarGuideLayer final : public Layer, public Lesson {
 public:
     static Ref<WarGuideLayer> create(WgType type, WgAwardStatus status) { return make<WarGuideLayer>(type, status); }
     bool init(WgType type, WgAwardStatus status);
@@ -16,26 +16,22 @@ public:
 
     // What the steps of a lesson do.
 
-    WarLand& getLand() const { return *m_pLand; }
-    /// Shows a cell in the middle, as far as the edges of the land let it.
-    void locate(Point cell);
-    void setFocus(Point cell) { m_oPtFocus = cell; }
-    void locateFocus() { locate(m_oPtFocus); }
-    void setIsMovable(bool movable);
-    /// The adviser says something; with the flag, the lesson goes on when the player has read it.
-    void addTipsLayer(int text, bool forward);
-    void rmvTipsLayer();
-    void addMarchingTroop(const std::vector<Point>& path, int speed, FlagType flag, const Deeds& arrived);
-    void doAnimBattling(Point cell, bool shown);
-    void doAnimChaos(Point cell, bool shown);
-    void doAnimOnFire(Point cell, bool shown);
-    void doIconTroop(Point cell, bool shown);
-    void playLater(float seconds, const Deeds& deeds);
-    /// To the cell that the player has chosen.
-    void moveOwnCity();
-    void missionComplete();
-    /// On to the next step.
-    void eventMoveForward();
+    WarLand& getLand() const override { return *m_pLand; }
+    void locate(Point cell) override;
+    void setFocus(Point cell) override { m_oPtFocus = cell; }
+    void locateFocus() override { locate(m_oPtFocus); }
+    void setIsMovable(bool movable) override;
+    void addTipsLayer(int text, bool forward) override;
+    void rmvTipsLayer() override;
+    void addMarchingTroop(const std::vector<Point>& path, int speed, FlagType flag, const Deeds& arrived) override;
+    void doAnimBattling(Point cell, bool shown) override;
+    void doAnimChaos(Point cell, bool shown) override;
+    void doAnimOnFire(Point cell, bool shown) override;
+    void doIconTroop(Point cell, bool shown) override;
+    void playLater(float seconds, const Deeds& deeds) override;
+    void moveOwnCity() override;
+    void missionComplete() override;
+    void eventMoveForward() override;
 
 private:
     void addFrame();
