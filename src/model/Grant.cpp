@@ -7,9 +7,9 @@
 #include "base/BMLog.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/ResourceChange.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/shop/Backpack.h"
 
 namespace {
 
@@ -35,7 +35,7 @@ struct Granting {
 
     void operator()(int prop) const {
         const int count = static_cast<int>(std::min<int64_t>(amount, std::numeric_limits<int>::max()));
-        WelfareMgr::sharedInstance()->saveProperty(prop, count, {.animate = true});
+        Backpack::sharedInstance()->saveProperty(prop, count, {.animate = true});
     }
     void operator()(RsType resource) const { changeResoure(resource, amount); }
     void operator()(const EquipmentReward& piece) const {

@@ -1,40 +1,20 @@
 #pragma once
 
-#include <algorithm>
-
-#include "base/SessionSingleton.h"
-#include "model/activities/Fruition.h"
+#include "model/DataModel.h"
+#include "model/activities/Achievements.h"
+#include "model/activities/CopyRun.h"
+#include "model/alliance/WaitingRequests.h"
 #include "model/city/Storage.h"
-#include "model/city/Tavern.h"
 #include "model/city/UpgradeNeeds.h"
-#include "model/guide/Mission.h"
-#include "model/shop/Property.h"
+#include "model/guide/DailyMissions.h"
+#include "model/heroes/HeroTrainingMgr.h"
+#include "model/shop/Backpack.h"
+#include "model/shop/DailyRecharge.h"
+#include "model/shop/TreasureDraw.h"
 #include "model/social/SensitiveWords.h"
 
-class args;
-
-/// The last run through a copy of the dungeon; id 0 for none.
-struct ProfileData {
-    int64_t id = 0;
-    int level = 0;
-    int64_t heroid = 0;
-    int gate = 0;
-    int troopSize = 0;
-    /// The copy's heroes still have something to say.
-    bool isOpenDialog = false;
-};
-
-/// How a change of a prop is shown.
-struct PropertyChange {
-    /// A gain flies to where it is kept, one after the other.
-    bool animate = false;
-    /// It only flies: the inventory stays as it is.
-    bool onlyShow = false;
-    /// Of equipment, for the picture.
-    int quality = 0;
-};
-
-/// State of the player that belongs to no single record.
+/// One place where screens find what several subjects keep of the player. It makes their rooms, ends them, and holds
+/// nothing itself. The model's own files go to the rooms.
 class WelfareMgr : public Object, public SessionSingleton<WelfareMgr> {
 public:
     WelfareMgr();
@@ -45,74 +25,84 @@ public:
 
     // Props.
 
-    RECORDS(Property, MyAllProperty)
-    int getPropertyCount(int id) const;
-
-    /// Changes how many the player holds of a prop. Coins, diamonds and soul fragments go to the lord's treasures.
-    /// False when nothing may change: there are too few, or it was only to be shown.
-    bool saveProperty(int id, int count, const PropertyChange& change = {});
+    std::vector<Ref<Property>>& getMyAllProperty() const { return backpack().getMyAllProperty(); }
+    int getPropertyCount(int id) const { return backpack().getPropertyCount(id); }
+    bool saveProperty(int id, int count, const PropertyChange& change = {}) const {
+        return backpack().saveProperty(id, count, change);
+    }
 
     // The daily recharge event, and its rewards.
 
-    RECORDS(Property, PropsArrForRecharge)
-    void addPropsForRecharge(const Ref<Property>& reward) { m_vecPropsArrForRecharge.push_back(reward); }
-    /// Server milliseconds; 0 without an event.
-    FIELD(int64_t, DailyRechargeEventExpireTime)
-    FIELD(int, DailyEventRechargeMoney, 1)
-    FIELD(int, DailyRechargedSum)
+    std::vector<Ref<Property>>& getPropsArrForRecharge() const { return recharge().getPropsArrForRecharge(); }
+    void addPropsForRecharge(const Ref<Property>& reward) const { getPropsArrForRecharge().push_back(reward); }
+    int64_t getDailyRechargeEventExpireTime() const { return recharge().getDailyRechargeEventExpireTime(); }
+    void setDailyRechargeEventExpireTime(int64_t time) const { recharge().setDailyRechargeEventExpireTime(time); }
+    int getDailyEventRechargeMoney() const { return recharge().getDailyEventRechargeMoney(); }
+    void setDailyEventRechargeMoney(int money) const { recharge().setDailyEventRechargeMoney(money); }
+    int getDailyRechargedSum() const { return recharge().getDailyRechargedSum(); }
+    void setDailyRechargedSum(int sum) const { recharge().setDailyRechargedSum(sum); }
 
     // Missions, achievements, and what the login says.
 
-    RECORDS(Mission, DaliyMission)
-    void saveMissionDaliy(const Ref<Mission>& mission) { m_vecDaliyMission.push_back(mission); }
-    void removeMissionDaliy(int id);
-    /// The main line's mission came with the login.
-    FIELD(bool, MissionLastLogin)
-    RECORDS(Fruition, Fruition)
-    void saveFruition(int id, int type, GiftStatus status, int progress);
-    /// Null until the tavern has offered heroes.
-    FIELD(Ref<Tavern>, Tavern)
-    ProfileData& getCopyData() { return m_oCopyData; }
-    void setProfileData(const ProfileData& profile) { m_oCopyData = profile; }
-    std::string profileToString() const;
-    /// How long a returning player was away; 0 for others.
-    FIELD(int, BackGameDays)
-    /// Server milliseconds.
-    FIELD(int64_t, LastWorshipTime)
+    std::vector<Ref<Mission>>& getDaliyMission() const { return missions().getDaliyMission(); }
+    void saveMissionDaliy(const Ref<Mission>& mission) const { missions().saveMissionDaliy(mission); }
+    void removeMissionDaliy(int id) const { missions().removeMissionDaliy(id); }
+    bool getMissionLastLogin() const { return Mission::sm_bIsFromLogin; }
+    void setMissionLastLogin(bool isFromLogin) const { Mission::sm_bIsFromLogin = isFromLogin; }
+    std::vector<Ref<Fruition>>& getFruition() const { return Achievements::sharedInstance()->getFruition(); }
+    void saveFruition(int id, int type, GiftStatus status, int progress) const {
+        Achievements::sharedInstance()->saveFruition(id, type, status, progress);
+    }
+    const Ref<Tavern>& getTavern() const { return getMyCity()->getTavern(); }
+    void setTavern(const Ref<Tavern>& tavern) const { getMyCity()->setTavern(tavern); }
+    ProfileData& getCopyData() const { return copies().getCopyData(); }
+    void setProfileData(const ProfileData& profile) const { copies().setProfileData(profile); }
+    std::string profileToString() const { return copies().profileToString(); }
+    int getBackGameDays() const { return getMyRole()->getBackGameDays(); }
+    void setBackGameDays(int days) const { getMyRole()->setBackGameDays(days); }
+    int64_t getLastWorshipTime() const { return getMyRole()->getLastWorshipTime(); }
+    void setLastWorshipTime(int64_t time) const { getMyRole()->setLastWorshipTime(time); }
 
     // Choices that screens remember for the session.
 
-    FIELD(bool, CopyAutoBuy)
-    FIELD(bool, SpeedTrainAutoBuy)
-    FIELD(bool, ShopWish, true)
-    FIELD(bool, TenFlok, true)
-    FIELD(bool, TenKing, true)
+    bool getCopyAutoBuy() const { return copies().getCopyAutoBuy(); }
+    void setCopyAutoBuy(bool isChosen) const { copies().setCopyAutoBuy(isChosen); }
+    bool getSpeedTrainAutoBuy() const { return HeroTrainingMgr::sm_bPaysUnasked; }
+    void setSpeedTrainAutoBuy(bool isChosen) const { HeroTrainingMgr::sm_bPaysUnasked = isChosen; }
+    bool getShopWish() const { return draws().getShopWish(); }
+    void setShopWish(bool isChosen) const { draws().setShopWish(isChosen); }
+    bool getTenFlok() const { return draws().getTenFlok(); }
+    void setTenFlok(bool isChosen) const { draws().setTenFlok(isChosen); }
+    bool getTenKing() const { return draws().getTenKing(); }
+    void setTenKing(bool isChosen) const { draws().setTenKing(isChosen); }
 
     // Words that must not be written.
 
-    bool hasForbidden(std::string_view text) const { return m_oWords.hasForbidden(text); }
-    std::string filterSensitiveWord(std::string text) const { return m_oWords.filterSensitiveWord(std::move(text)); }
+    bool hasForbidden(std::string_view text) const { return SensitiveWords::sharedInstance()->hasForbidden(text); }
+    std::string filterSensitiveWord(std::string text) const {
+        return SensitiveWords::sharedInstance()->filterSensitiveWord(std::move(text));
+    }
 
     // What the next levels of buildings take.
 
-    NeedResource* getNeedResourceByType(int type) { return m_oNeeds.getNeedResourceByType(type); }
-    void setNeedResource(const Ref<NeedResource>& need) { m_oNeeds.setNeedResource(need); }
+    NeedResource* getNeedResourceByType(int type) const {
+        return UpgradeNeeds::sharedInstance()->getNeedResourceByType(type);
+    }
+    void setNeedResource(const Ref<NeedResource>& need) const { UpgradeNeeds::sharedInstance()->setNeedResource(need); }
 
     // How many requests wait for an answer: to join the alliance, and its members' for help with their queues.
 
-    int getAllianceRequestCount() const { return m_iAllianceRequestCount; }
-    void setAllianceRequestCount(int count) { m_iAllianceRequestCount = std::max(0, count); }
-    int getAllianceCoolingHelpCount() const { return m_iAllianceCoolingHelpCount; }
-    void setAllianceCoolingHelpCount(int count) { m_iAllianceCoolingHelpCount = std::max(0, count); }
-    void reqGetAllianceRequestInfo();
+    int getAllianceRequestCount() const { return requests().getAllianceRequestCount(); }
+    void setAllianceRequestCount(int count) const { requests().setAllianceRequestCount(count); }
+    int getAllianceCoolingHelpCount() const { return requests().getAllianceCoolingHelpCount(); }
+    void setAllianceCoolingHelpCount(int count) const { requests().setAllianceCoolingHelpCount(count); }
+    void reqGetAllianceRequestInfo() const { requests().reqGetAllianceRequestInfo(); }
 
 private:
-    void addProperty(int id, int count);
-    void respGetAllianceRequestInfo(const args& reply);
-
-    ProfileData m_oCopyData;
-    SensitiveWords m_oWords;
-    UpgradeNeeds m_oNeeds;
-    int m_iAllianceRequestCount = 0;
-    int m_iAllianceCoolingHelpCount = 0;
+    static Backpack& backpack() { return *Backpack::sharedInstance(); }
+    static DailyRecharge& recharge() { return *DailyRecharge::sharedInstance(); }
+    static TreasureDraw& draws() { return *TreasureDraw::sharedInstance(); }
+    static DailyMissions& missions() { return *DailyMissions::sharedInstance(); }
+    static CopyRun& copies() { return *CopyRun::sharedInstance(); }
+    static WaitingRequests& requests() { return *WaitingRequests::sharedInstance(); }
 };

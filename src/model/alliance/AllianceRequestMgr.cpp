@@ -6,7 +6,7 @@
 #include "base/TimeText.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/alliance/WaitingRequests.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/MissionManager.h"
 #include "model/social/Badges.h"
@@ -72,9 +72,9 @@ Tech* findTech(int id) {
 }  // namespace
 
 void AllianceRequestMgr::parseAllianceInvite() {
-    WelfareMgr* welfare = WelfareMgr::sharedInstance();
-    if (welfare == nullptr) return;
-    welfare->setAllianceRequestCount(welfare->getAllianceRequestCount() + 1);
+    WaitingRequests* waiting = WaitingRequests::sharedInstance();
+    if (waiting == nullptr) return;
+    waiting->setAllianceRequestCount(waiting->getAllianceRequestCount() + 1);
     refreshBadges();
 }
 
@@ -87,7 +87,7 @@ void AllianceRequestMgr::parseRequestConfirm(const args& push) {
         if (MissionManager* missions = MissionManager::sharedInstance()) missions->joinAlliance();
         Email::storeNotice(TextConfig::getText(TextFile::CfgConsts, 11),
                            formatStr(TranslateUI(18018), answer.rolename()));
-        if (WelfareMgr* welfare = WelfareMgr::sharedInstance()) welfare->setAllianceRequestCount(0);
+        if (WaitingRequests* waiting = WaitingRequests::sharedInstance()) waiting->setAllianceRequestCount(0);
         refreshBadges();
     } else if (answer.responsetype() == kRefused) {
         LOG_DEBUG("alliance:[%s] reject my join alliance require!", answer.alliancename());

@@ -2,6 +2,7 @@
 
 #include "model/Field.h"
 #include "model/city/Building.h"
+#include "model/city/Tavern.h"
 #include "model/troops/Training.h"
 #include "model/troops/Troop.h"
 #include "model/world/WildNode.h"
@@ -38,6 +39,8 @@ public:
     FIELD(int, CityNumer)
     FIELD(int64_t, OccupyDate)
     FIELD(int64_t, LastFlightDate)
+    /// Null until its tavern has offered heroes.
+    FIELD(Ref<Tavern>, Tavern)
     RECORDS(Building, BuildingArray)
     RECORDS(Training, TrainingArray)
     RECORDS(Troop, TroopArray)

@@ -3,11 +3,11 @@
 #include "base/BMLog.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
 #include "model/city/UpgradeCost.h"
+#include "model/city/UpgradeNeeds.h"
 #include "model/city/WorkTime.h"
 #include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
@@ -32,7 +32,7 @@ void spreadLevel(const Building& building) {
     if (type == iTYPE_TOWN_HALL) CoolingManager::sharedInstance()->updateCoolingCfgByRoleLevel();
     if (type == iTYPE_TOWN_SEMINARY) CfgObjCache::sharedInstance().checkRoleTechByBuilding(building);
     if (const Ref<NeedResource> need = makeNeedResource(building)) {
-        WelfareMgr::sharedInstance()->setNeedResource(need);
+        UpgradeNeeds::sharedInstance()->setNeedResource(need);
     }
 }
 

@@ -2,10 +2,11 @@
 
 #include <vector>
 
+#include "base/SessionSingleton.h"
 #include "model/city/NeedResource.h"
 
 /// What the next levels of the main city's buildings take, so that the player can be told which one he can afford.
-class UpgradeNeeds {
+class UpgradeNeeds : public Object, public SessionSingleton<UpgradeNeeds> {
 public:
     /// The lowest of the buildings of a type; null when the city has none.
     NeedResource* getNeedResourceByType(int type);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Lifetime.h"
 #include "model/Field.h"
 #include "model/ModelTypes.h"
 
@@ -17,6 +18,8 @@ public:
     /// A copy of the main line's current mission.
     static Ref<Mission> getMissionPrimary();
     static void setMissionPrimary(const MissionState& state);
+    /// The main line's mission came with the login.
+    inline static bool& sm_bIsFromLogin = ofSession(false);
 
     FIELD(int, Id)
     FIELD(MissionStatus, Status)

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "base/Lifetime.h"
 #include "base/SessionSingleton.h"
 #include "engine/core/Callback.h"
 #include "model/heroes/Hero.h"
@@ -39,4 +40,7 @@ public:
     void reqSpeedTrain(const Ref<Hero>& hero, bool byDiamonds, const Callback<int>& answered);
     /// Buys all quick trainings back, at this price. Without an answer the status is 0.
     void reqRefill(int price, const Callback<int>& answered);
+
+    /// The player pays quick trainings with diamonds without being asked.
+    inline static bool& sm_bPaysUnasked = ofSession(false);
 };

@@ -8,7 +8,6 @@
 #include "base/ToInt.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/TavernOffer.h"
@@ -43,7 +42,7 @@ RecruitPrice getRecruitPrice(const BaseHeroEx& hero) {
 void TavernMgr::reqRefreshHero(bool byDiamonds, const Callback<int>& answered) {
     const auto respond = [byDiamonds, answered](const args& reply) {
         const drunkery& result = reply.drunkery();
-        const Ref<Tavern> tavern = WelfareMgr::sharedInstance()->getTavern();
+        const Ref<Tavern> tavern = getMyCity()->getTavern();
         if (result.operatestatus() == iSUCCESS && tavern != nullptr) refresh(*tavern, result, byDiamonds);
         answered(result.operatestatus());
     };
@@ -51,7 +50,7 @@ void TavernMgr::reqRefreshHero(bool byDiamonds, const Callback<int>& answered) {
 }
 
 void TavernMgr::reqRecruitHero(int index, bool byDiamonds, const Callback<int>& answered) {
-    const Ref<Tavern> tavern = WelfareMgr::sharedInstance()->getTavern();
+    const Ref<Tavern> tavern = getMyCity()->getTavern();
     const TavernOffer offer = getOffer(*tavern, index);
     const Ref<BaseHeroEx> variant = BaseHeroEx::create(offer.heroId);
     if (variant == nullptr) return LOG_ERROR("The tavern offers the unknown hero %d", offer.heroId);

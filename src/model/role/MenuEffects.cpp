@@ -10,8 +10,10 @@
 #include "localdb/rows/BaseGiftInvite.h"
 #include "localdb/rows/BaseGiftLevel.h"
 #include "model/DataModel.h"
+#include "model/activities/Achievements.h"
 #include "model/activities/Gift.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/guide/DailyMissions.h"
+#include "model/shop/DailyRecharge.h"
 
 namespace {
 
@@ -32,8 +34,8 @@ enum Button {
 /// What the server wants the player to be asked for.
 enum Advice { kAdviceBind = 1, kAdviceRate = 2, kAdviceFanClub = 3 };
 
-bool hasFinishedMission(const WelfareMgr& welfare) {
-    const auto& daily = welfare.getDaliyMission();
+bool hasFinishedMission(const DailyMissions& missions) {
+    const auto& daily = missions.getDaliyMission();
     return Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished ||
            std::any_of(daily.begin(), daily.end(),
                        [](const Ref<Mission>& mission) { return mission->getStatus() == MissionStatus::Finished; });
@@ -60,7 +62,7 @@ bool isBoxFull(const Gift& gift) {
 }
 
 bool isAchievementFinished() {
-    const auto& achievements = WelfareMgr::sharedInstance()->getFruition();
+    const auto& achievements = Achievements::sharedInstance()->getFruition();
     return std::any_of(achievements.begin(), achievements.end(),
                        [](const Ref<Fruition>& one) { return one->getStatus() == GiftStatus::CanGet; });
 }
@@ -68,17 +70,17 @@ bool isAchievementFinished() {
 }  // namespace
 
 void MenuEffects::refresh(Gift* gift) {
-    const WelfareMgr* welfare = WelfareMgr::sharedInstance();
+    const DailyMissions* missions = DailyMissions::sharedInstance();
     const Role* role = getMyRole();
-    if (welfare == nullptr || role == nullptr) return;
+    if (missions == nullptr || role == nullptr) return;
     if (Mission::getMissionPrimary()->getId() <= kLastMissionWithoutGlow) return;
     const int level = role->getLevel();
     const int advice = DataModel::sm_iSysActStatus;
     const bool asksForMore = DataModel::sm_iVersionMode == 1;
     const std::pair<Button, bool> buttons[] = {
-        {kMissions, hasFinishedMission(*welfare)},
+        {kMissions, hasFinishedMission(*missions)},
         {kActivities, DataModel::sm_bHasActivityReward},
-        {kDailyRecharge, welfare->getDailyRechargeEventExpireTime() != 0},
+        {kDailyRecharge, DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() != 0},
         {kBindAccount, advice == kAdviceBind && level > 14},
         {kRating, advice == kAdviceRate && asksForMore && level > 19},
         {kFanClub, advice == kAdviceFanClub && asksForMore && level > 24},

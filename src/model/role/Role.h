@@ -46,6 +46,10 @@ public:
     /// Diamonds spent so far on the first pool of the treasure draw, and below on the second.
     FIELD(int, CurrFolkLotCosts)
     FIELD(int, CurrKindomLotCosts)
+    /// Server milliseconds.
+    FIELD(int64_t, LastWorshipTime)
+    /// How long a returning player was away; 0 for others.
+    FIELD(int, BackGameDays)
     FIELD(int, CityCount)
     FIELD(int, HeroCount)
     FIELD(int64_t, CityNodeId)

@@ -9,9 +9,9 @@
 #include "engine/core/Scheduler.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
+#include "model/guide/DailyMissions.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/RoleReport.h"
 #include "net/Notices.h"
@@ -50,10 +50,10 @@ int64_t getMyCityTime(FieldValue<int64_t> (City::*time)() const) {
 
 void respDailyMission(const args& reply) {
     const getDailyTaskList& list = reply.getdailytasklist();
-    WelfareMgr* welfare = WelfareMgr::sharedInstance();
-    if (list.operatestatus() != iSUCCESS || welfare == nullptr) return;
+    DailyMissions* missions = DailyMissions::sharedInstance();
+    if (list.operatestatus() != iSUCCESS || missions == nullptr) return;
     constexpr int kRewardTaken = 2;
-    welfare->getDaliyMission().clear();
+    missions->getDaliyMission().clear();
     for (const auto& task : list.dailytaskinfo()) {
         if (task.taskstatus() == kRewardTaken) continue;
         auto mission = Mission::create();
@@ -63,7 +63,7 @@ void respDailyMission(const args& reply) {
         mission->setExperience(task.gexperience());
         mission->setCoin(task.gcoin());
         mission->setLastTime(getMillisServer());
-        welfare->saveMissionDaliy(mission);
+        missions->saveMissionDaliy(mission);
     }
 }
 

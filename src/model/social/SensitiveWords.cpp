@@ -5,8 +5,7 @@
 #include "engine/core/Utf8.h"
 #include "localdb/DBConnector.h"
 
-void SensitiveWords::load() {
-    m_vecWords.clear();
+SensitiveWords::SensitiveWords() {
     Statement statement = database().query("SELECT forbidden FROM base_txt;");
     if (!statement.next()) {
         LOG_DEBUG("not get sensitive word library");

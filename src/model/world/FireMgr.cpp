@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/ResourceChange.h"
 #include "model/guide/MissionManager.h"
+#include "model/shop/Backpack.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -15,12 +15,12 @@ namespace {
 constexpr int64_t kPrice = 10;
 
 int countHeld(int prop, int wanted) {
-    return std::min(wanted, WelfareMgr::sharedInstance()->getPropertyCount(prop));
+    return std::min(wanted, Backpack::sharedInstance()->getPropertyCount(prop));
 }
 
 /// Missions tell the two kinds apart by a number.
 void use(int prop, int count, int kind) {
-    if (WelfareMgr::sharedInstance()->saveProperty(prop, -count))
+    if (Backpack::sharedInstance()->saveProperty(prop, -count))
         MissionManager::sharedInstance()->testFinish("burnCity", {.value = count, .kind = kind});
 }
 

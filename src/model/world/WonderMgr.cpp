@@ -7,7 +7,6 @@
 #include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
 #include "model/role/RoleHelper.h"
@@ -45,7 +44,7 @@ bool WonderMgr::isWorshipDoubled() {
 bool WonderMgr::canWorship(int nodeId) {
     const Ref<BaseWonderLoc> wonder = findNearestWonder(getNodeIdOfMyCity());
     return wonder != nullptr && getNodeId(*wonder) == nodeId &&
-           WelfareMgr::sharedInstance()->getLastWorshipTime() < getStartOfGameDay(getMillisServer());
+           getMyRole()->getLastWorshipTime() < getStartOfGameDay(getMillisServer());
 }
 
 void WonderMgr::reqWorship(const Callback<int, int, int>& answered) {
@@ -58,7 +57,7 @@ void WonderMgr::reqWorship(const Callback<int, int, int>& answered) {
         const int coins = getWorshipCoins(getMyRole()->getLevel(), isWorshipDoubled());
         changeResoure(RsType::Coin, coins);
         changeResoure(RsType::Diamond, result.gainmoney());
-        WelfareMgr::sharedInstance()->setLastWorshipTime(getMillisServer());
+        getMyRole()->setLastWorshipTime(getMillisServer());
         answered(iSUCCESS, coins, result.gainmoney());
     });
 }

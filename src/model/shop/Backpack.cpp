@@ -1,0 +1,71 @@
+#include "model/shop/Backpack.h"
+
+#include <algorithm>
+#include <array>
+#include <limits>
+
+#include "base/BMLog.h"
+#include "model/city/ResourceChange.h"
+#include "model/config/CfgObjCache.h"
+#include "model/shop/Gains.h"
+
+namespace {
+
+// Props that stand for one of the lord's treasures.
+constexpr std::pair<int, RsType> kTreasures[] = {
+    {15010, RsType::Soul}, {15012, RsType::Coin}, {15013, RsType::Diamond}};
+// Props that the inventory lists even when the player holds none.
+constexpr std::array kAlwaysListed{15000, 15001, 15002, 15003, 15006, 15029, 15030, 15031};
+
+bool isAlwaysListed(int propId) {
+    return std::find(kAlwaysListed.begin(), kAlwaysListed.end(), propId) != kAlwaysListed.end();
+}
+
+}  // namespace
+
+int Backpack::getPropertyCount(int id) const {
+    for (const Ref<Property>& held : m_vecMyAllProperty) {
+        if (held->getId() == id) return held->getCount();
+    }
+    return 0;
+}
+
+bool Backpack::saveProperty(int id, int count, const PropertyChange& change) {
+    LOG_DEBUG("Save Props ID[%d] Count[%d]", id, count);
+    if (change.animate && count > 0) showGain(id, count, change.quality);
+    if (change.onlyShow) return false;
+    for (const auto& [propId, treasure] : kTreasures) {
+        if (propId != id) continue;
+        changeResoure(treasure, count);
+        return true;
+    }
+    const auto held = std::find_if(m_vecMyAllProperty.begin(), m_vecMyAllProperty.end(),
+                                   [id](const Ref<Property>& property) { return property->getId() == id; });
+    if (held == m_vecMyAllProperty.end()) {
+        if (count > 0 || (count == 0 && isAlwaysListed(id))) addProperty(id, count);
+        return true;
+    }
+    const int64_t left = int64_t{(*held)->getCount()} + count;
+    if (left < 0) {
+        LOG_DEBUG("Props count is wrong!");
+        return false;
+    }
+    (*held)->setCount(static_cast<int>(std::min<int64_t>(left, std::numeric_limits<int>::max())));
+    if (left == 0 && !isAlwaysListed(id)) {
+        m_vecMyAllProperty.erase(held);
+        LOG_DEBUG("Props ID[%d] be removed!", id);
+    }
+    return true;
+}
+
+void Backpack::addProperty(int id, int count) {
+    if (CfgObjCache::sharedInstance().getBaseProperty(id) == nullptr) {
+        LOG_DEBUG("No have PropsID[%d] in config!", id);
+        return;
+    }
+    auto property = Property::create();
+    property->setId(id);
+    property->setCount(count);
+    m_vecMyAllProperty.push_back(property);
+    LOG_DEBUG("New propsid [%d] be add count [%d]", id, count);
+}
