@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/core/Geometry.h"
-#include "model/troops/SoldierCard.h"
+#include "model/battle/SoldierCard.h"
 
 class MenuItem;
 class Node;

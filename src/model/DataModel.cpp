@@ -27,6 +27,10 @@ bool endOccupation(int nodeId) {
 
 }  // namespace
 
+// A city owns records of subjects that come after its own, and so it is made and ends here.
+City::City() = default;
+City::~City() = default;
+
 DataModel::DataModel() {
     LOG_DEBUG("DataModel::DataModel create.......");
     setOccupationEnd(endOccupation);

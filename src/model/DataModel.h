@@ -15,11 +15,14 @@
 #include "model/heroes/HeroTraining.h"
 #include "model/heroes/Weapon.h"
 #include "model/role/Role.h"
+#include "model/troops/Training.h"
+#include "model/troops/Troop.h"
 #include "model/world/ActionStart.h"
 #include "model/world/Enemy.h"
 #include "model/world/LandZhuHouInfo.h"
 #include "model/world/MarchInfo.h"
 #include "model/world/Marching.h"
+#include "model/world/WildNode.h"
 
 class Account;
 class getBattleInfo_BattleInfo;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
-#include "model/troops/SoldierCard.h"
+#include "model/battle/SoldierCard.h"
 
 class Soldier;
 

@@ -2,7 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Node.h"
-#include "model/troops/SoldierCard.h"
+#include "model/battle/SoldierCard.h"
 
 class Label;
 class Sprite;

@@ -1,7 +1,7 @@
 #include "map/BossInfoLayer.h"
 
 #include "map/MapScreens.h"
-#include "model/troops/SoldierCard.h"
+#include "model/battle/SoldierCard.h"
 #include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"

@@ -1,7 +1,7 @@
 #include "model/battle/BattleValue.h"
 
+#include "model/battle/SoldierCard.h"
 #include "model/troops/BattleBuffMgr.h"
-#include "model/troops/SoldierCard.h"
 #include "tests/model/BattleTest.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "localdb/TextConfig.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/config/CfgObjCache.h"
-#include "session/MessageSequenceMgr.h"
+#include "model/social/MessageSequenceMgr.h"
 #include "tests/session/PushTest.h"
 
 using testing::ElementsAre;

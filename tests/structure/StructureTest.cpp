@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <optional>
 #include <regex>
 #include <set>
 #include <vector>
@@ -31,12 +32,40 @@ std::string getFolder(const std::string& file) {
     return file.substr(0, file.find('/'));
 }
 
-/// Files that still stand in circles. None comes to them.
-constexpr const char* kOldCircles[] = {"base/BMLog",   "localdb/Database",      "net/RouteTable",
-                                       "net/Dispatch", "session/AutoRequester", "uikit/boxes/Toast"};
+/// The subjects of the model, in the order in which they may use one another. What lies directly in the model's folder
+/// belongs to none of them.
+constexpr std::string_view kSubjects[] = {"social", "config",   "guide",  "city",   "shop",   "activities",
+                                          "role",   "alliance", "heroes", "troops", "battle", "world"};
+/// Where screens find what several subjects keep. They need all of them, and the model itself does without them.
+constexpr std::string_view kDesks[] = {"model/activities/WelfareMgr", "model/config/DataServiceMgr"};
+
+bool isDesk(std::string_view file) {
+    return std::find(std::begin(kDesks), std::end(kDesks), file) != std::end(kDesks);
+}
+
+/// Where the subject of a file of the model stands in their order; nothing for other files.
+std::optional<size_t> getSubject(const std::string& file) {
+    static const std::regex place("model/([^/]+)/.+");
+    std::smatch match;
+    if (!std::regex_match(file, match, place)) return std::nullopt;
+    const auto* subject = std::find(std::begin(kSubjects), std::end(kSubjects), match[1].str());
+    EXPECT_NE(subject, std::end(kSubjects)) << file << " has no place in the order";
+    return subject - std::begin(kSubjects);
+}
+
+using Files = std::set<std::string>;
+
+/// Files that still need each other. None comes to them.
+const std::set<Files> kOldCircles = {
+    {"base/BMLog", "base/TextFiles"},
+    {"localdb/Database", "localdb/Statement"},
+    {"net/RouteTable", "net/Routes"},
+    {"net/BMNetMgr", "net/BMNotiQue", "net/Dispatch", "net/Request", "net/SessionState"},
+    {"session/AutoRequester", "session/CtrlFunc"},
+};
 
 /// What each file includes of the tree: a header and its source are one file, named without an ending.
-using Includes = std::map<std::string, std::set<std::string>>;
+using Includes = std::map<std::string, Files>;
 
 Includes readIncludes() {
     static const std::regex include(R"re(#include "([^"]+)\.h")re");
@@ -54,38 +83,37 @@ Includes readIncludes() {
     return includes;
 }
 
-/// Finds files that need each other, by way of others or not.
-class Circles {
-public:
-    explicit Circles(const Includes& includes) : m_oIncludes(includes) {
-        for (const auto& [file, used] : includes) walk(file);
-    }
-    const std::set<std::string>& get() const { return m_setFound; }
-
-private:
-    void walk(const std::string& file) {
-        const auto entry = m_oIncludes.find(file);
-        if (entry == m_oIncludes.end() || m_setDone.contains(file)) return;
-        const auto start = std::find(m_vecPath.begin(), m_vecPath.end(), file);
-        if (start != m_vecPath.end()) {
-            std::string circle;
-            for (auto step = start; step != m_vecPath.end(); ++step) circle += *step + " -> ";
-            m_setFound.insert(circle + file);
-            return;
-        }
-        m_vecPath.push_back(file);
+/// Everything that a file needs, by way of others or not.
+Files findNeeded(const std::string& file, const Includes& includes) {
+    Files needed;
+    std::vector<std::string> open{file};
+    while (!open.empty()) {
+        const auto entry = includes.find(open.back());
+        open.pop_back();
+        if (entry == includes.end()) continue;
         for (const std::string& used : entry->second) {
-            if (used != file) walk(used);
+            if (used != entry->first && needed.insert(used).second) open.push_back(used);
         }
-        m_vecPath.pop_back();
-        m_setDone.insert(file);
     }
+    return needed;
+}
 
-    const Includes& m_oIncludes;
-    std::vector<std::string> m_vecPath;
-    std::set<std::string> m_setDone;
-    std::set<std::string> m_setFound;
-};
+/// The groups of files of which each one needs all others.
+std::set<Files> findCircles(const Includes& includes) {
+    std::map<std::string, Files> needed;
+    for (const auto& [file, used] : includes) needed[file] = findNeeded(file, includes);
+    std::set<Files> circles;
+    for (const auto& [file, others] : needed) {
+        if (!others.contains(file)) continue;
+        Files circle;
+        for (const std::string& other : others) {
+            const auto back = needed.find(other);
+            if (back != needed.end() && back->second.contains(file)) circle.insert(other);
+        }
+        circles.insert(circle);
+    }
+    return circles;
+}
 
 }  // namespace
 
@@ -102,14 +130,24 @@ TEST(StructureTest, AFileUsesNothingAboveIt) {
     EXPECT_GT(count, 1000);
 }
 
-TEST(StructureTest, NoTwoFilesNeedEachOther) {
-    const Includes includes = readIncludes();
-    const Circles circles(includes);
-    for (const std::string& circle : circles.get()) {
-        const bool isOld = std::any_of(std::begin(kOldCircles), std::end(kOldCircles),
-                                       [&circle](const char* file) { return circle.find(file) != circle.npos; });
-        EXPECT_TRUE(isOld) << circle;
+TEST(StructureTest, ASubjectOfTheModelUsesOnlyEarlierOnes) {
+    size_t count = 0;
+    for (const auto& [file, includes] : readIncludes()) {
+        const std::optional<size_t> subject = getSubject(file);
+        for (const std::string& used : includes) {
+            if (getFolder(file) != "model" || getFolder(used) != "model" || used == file) continue;
+            EXPECT_FALSE(isDesk(used)) << file << " uses " << used;
+            if (!subject || isDesk(file)) continue;
+            const std::optional<size_t> other = getSubject(used);
+            ++count;
+            EXPECT_TRUE(!other || *other <= *subject) << file << " uses " << used;
+        }
     }
+    EXPECT_GT(count, 200);
+}
+
+TEST(StructureTest, NoTwoFilesNeedEachOther) {
+    EXPECT_EQ(findCircles(readIncludes()), kOldCircles);
 }
 
 TEST(StructureTest, NothingOfAPlayerIsLeftForTheNextOne) {

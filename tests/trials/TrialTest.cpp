@@ -1,6 +1,6 @@
 #include "model/activities/WelfareMgr.h"
+#include "model/battle/SoldierCard.h"
 #include "model/city/CoolingManager.h"
-#include "model/troops/SoldierCard.h"
 #include "model/world/MarchPlan.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"

@@ -1,6 +1,6 @@
 #include "engine/views/TableCell.h"
 #include "model/EntityHelper.h"
-#include "model/troops/SoldierCard.h"
+#include "model/battle/SoldierCard.h"
 #include "model/troops/TroopOrders.h"
 #include "tests/troops/TroopTest.h"
 #include "troops/TroopGroupLayer.h"

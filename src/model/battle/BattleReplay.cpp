@@ -8,7 +8,8 @@
 #include "model/battle/Castle.h"
 #include "model/battle/Melee.h"
 #include "model/battle/TroopX.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/city/Buildings.h"
+#include "model/config/CfgObjCache.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -32,13 +33,13 @@ int shoot(TeamX& team, const Castle::Defence& defence, int shots) {
 
 /// How hard a team strikes walls and towers.
 int getSiegePower(const TeamX& team) {
-    const Soldier& soldier = *DataServiceMgr::sharedInstance().getSoldier(team.getSoldierType());
+    const Soldier& soldier = *CfgObjCache::sharedInstance().getSoldierByType(team.getSoldierType());
     const auto damage = static_cast<float>(int64_t{soldier.getDamage()} * team.getResultCount());
     return std::max(toInt(damage * team.getAddition(FightAddType::Attack)), 0);
 }
 
 int getWallLevel(int persistence) {
-    return DataServiceMgr::sharedInstance().getWallLevelFromPersistence(persistence);
+    return getWallLevelFromPersistence(persistence);
 }
 
 /// A list of teams, for the step of one of them.
@@ -116,7 +117,7 @@ void BattleReplay::standInOrder() {
     const TeamList outside = getTeams(BattleType::Outside);
     m_vecOutside = getTeamsNormal(outside);
     const Castle::Defence& crossbows = m_oCastle.crossbows;
-    if (crossbows.count != 0 && DataServiceMgr::sharedInstance().getSoldier(crossbows.soldierType) != nullptr) {
+    if (crossbows.count != 0 && CfgObjCache::sharedInstance().getSoldierByType(crossbows.soldierType) != nullptr) {
         m_oCrossbows.setSoldierType(crossbows.soldierType);
         m_oCrossbows.setResultCount(crossbows.count);
         m_oCrossbows.setPopulation(1);

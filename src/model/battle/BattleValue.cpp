@@ -8,15 +8,15 @@
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/Records.h"
+#include "model/battle/SoldierCard.h"
 #include "model/battle/TroopAdditions.h"
+#include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/BattleBuffMgr.h"
-#include "model/troops/SoldierCard.h"
 #include "model/troops/TroopHelper.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -95,8 +95,8 @@ Additions getHero(const TroopX& troop, const std::vector<Ref<Weapon>>& worn) {
 /// What the city's wall gives; one of level 1 where there is none.
 float getWall(const City& city) {
     const Building* wall = CityHelper::getBuildingByType(city, iTYPE_MILITARY_WALL);
-    const auto* level = dynamic_cast<const MilitaryWall*>(
-        DataServiceMgr::sharedInstance().getBuildings(iTYPE_MILITARY_WALL, wall != nullptr ? wall->getLevel() : 1));
+    const auto* level =
+        dynamic_cast<const MilitaryWall*>(getBuildings(iTYPE_MILITARY_WALL, wall != nullptr ? wall->getLevel() : 1));
     if (level == nullptr) return 0;
     const float increase = level->getDefenseIncrease() / 10'000;
     return getMyRole()->getRaceType() == RaceType::Corvane ? increase * 1.2f : increase;
@@ -229,7 +229,7 @@ BattleValue calcTroopBattleValue(const Troop& troop) {
     additions.attack += getProps(troop.getId(), 15017, 15018);
     BattleValue sum;
     for (const TeamX& team : reported->getTeamArray()) {
-        const Soldier& soldier = *DataServiceMgr::sharedInstance().getSoldier(team.getSoldierType());
+        const Soldier& soldier = *CfgObjCache::sharedInstance().getSoldierByType(team.getSoldierType());
         const auto add = [count = static_cast<float>(team.getOriginCount())](int total, int value, float addition) {
             return toInt(total + std::floor(double{static_cast<float>(value) * (1 + addition) * count}));
         };

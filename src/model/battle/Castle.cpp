@@ -4,15 +4,15 @@
 
 #include "base/BMLog.h"
 #include "localdb/VarMgr.h"
+#include "model/city/Buildings.h"
 #include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
 
 const MilitaryWall* getWallOfLevel(int level) {
     if (level == 0) return nullptr;
-    return static_cast<const MilitaryWall*>(DataServiceMgr::sharedInstance().getBuildings(iTYPE_MILITARY_WALL, level));
+    return static_cast<const MilitaryWall*>(getBuildings(iTYPE_MILITARY_WALL, level));
 }
 
 }  // namespace
@@ -35,7 +35,7 @@ Castle::Castle(const battleEnd& report) {
     traps = makeDefence(house + 400, info.trapcount());
     towers = makeDefence(house + 410, info.arrowtowercount());
     crossbows = makeDefence(house + 460, info.crossbowcount());
-    const Soldier* tower = DataServiceMgr::sharedInstance().getSoldier(towers.soldierType);
+    const Soldier* tower = CfgObjCache::sharedInstance().getSoldierByType(towers.soldierType);
     towerPersistence = tower != nullptr ? tower->getPersistence() : 0;
     // What endures nothing does not stand.
     if (towerPersistence <= 0) towers.count = 0;

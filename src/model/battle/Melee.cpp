@@ -5,7 +5,7 @@
 
 #include "base/ToInt.h"
 #include "model/battle/TeamX.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/config/CfgObjCache.h"
 
 namespace {
 
@@ -68,8 +68,8 @@ bool Melee::isDefenceShaken() const {
 }
 
 void Melee::pk(TeamX& attacker, TeamX& defender) {
-    const Soldier& striking = *DataServiceMgr::sharedInstance().getSoldier(attacker.getSoldierType());
-    const Soldier& struck = *DataServiceMgr::sharedInstance().getSoldier(defender.getSoldierType());
+    const Soldier& striking = *CfgObjCache::sharedInstance().getSoldierByType(attacker.getSoldierType());
+    const Soldier& struck = *CfgObjCache::sharedInstance().getSoldierByType(defender.getSoldierType());
     const Fighter a{attacker, striking.getAttackDamage(), attacker.getAddition(getFightAddTypeAtk(struck))};
     const Fighter d{defender, getDfdDmg(struck, striking),
                     defender.getAddition(getFightAddTypeDfd(striking)) + m_fWallBonus};

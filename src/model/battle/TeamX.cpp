@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/config/CfgObjCache.h"
 #include "protocol/VLProtocol.pb.h"
 
 std::optional<TeamX> TeamX::parseFromTeamInfo(const battleEnd_RoleInfo_TroopInfo_TeamInfo& info, BattleType battleType,
                                               const TroopX* troop, bool forReplay) {
-    const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(info.soldiertype());
+    const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(info.soldiertype());
     if (soldier == nullptr) {
         LOG_DEBUG("NULL == getSoldier()");
         return std::nullopt;

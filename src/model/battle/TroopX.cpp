@@ -4,7 +4,7 @@
 
 #include "base/BMLog.h"
 #include "model/battle/TroopAdditions.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/config/CfgObjCache.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -72,7 +72,7 @@ Ref<TroopX> TroopX::parseFromTroopInfo(const scoutEnd_TroopInfo& info) {
         troop->setHero(hero);
     }
     for (const auto& teamInfo : info.teaminfo()) {
-        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(teamInfo.soldiertype());
+        const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(teamInfo.soldiertype());
         if (soldier == nullptr) continue;
         TeamX team;
         team.setSoldierType(teamInfo.soldiertype());

@@ -51,7 +51,11 @@ const std::string& Buildings::getBuildingDesc() const {
     return getText(*this, &BaseBuilding::getBuildingDesc);
 }
 
-Buildings* buildBuildilngs_(int type, int level) {
+Buildings* getBuildings(int type, int level) {
+    if (level < 1 || level > kHighestLevel) {
+        LOG_DEBUG("illegal grade argument :%d", level);
+        return nullptr;
+    }
     const auto* found =
         std::find_if(std::begin(kTypes), std::end(kTypes), [type](const auto& t) { return t.first == type; });
     Buildings* buildings = found != std::end(kTypes) ? found->second(level) : nullptr;
@@ -63,7 +67,7 @@ Buildings* buildBuildilngs_(int type, int level) {
     return buildings;
 }
 
-int getWallLevelFromPersistence_(int persistence) {
+int getWallLevelFromPersistence(int persistence) {
     const MilitaryWall* wall = findFirst(rowsOf<MilitaryWall>().getRows(), [persistence](const MilitaryWall& level) {
         return level.getPersistence() >= persistence;
     });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "localdb/RowTable.h"
+#include "model/city/Building.h"
 
 /// What the tables say of one building type at one level: what reaching it costs and, in the classes below, what it
 /// gives.
@@ -128,7 +129,13 @@ public:
     using ResourceFactory::ResourceFactory;
 };
 
-/// The configuration of a type at a level; null, and the player is told, when the tables lack it.
-Buildings* buildBuildilngs_(int type, int level);
+/// The configuration of a type at a level from 1 to 120; null, and the player is told, when the tables lack it.
+Buildings* getBuildings(int type, int level);
+/// What a building gives at its level, as in getBuildings<TownHall>(hall); null without a building, too.
+template <class T>
+const T* getBuildings(const Building* building) {
+    return building != nullptr ? dynamic_cast<const T*>(getBuildings(building->getType(), building->getLevel()))
+                               : nullptr;
+}
 /// The lowest wall level with at least this persistence; 120 above them all.
-int getWallLevelFromPersistence_(int persistence);
+int getWallLevelFromPersistence(int persistence);

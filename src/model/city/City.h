@@ -3,9 +3,10 @@
 #include "model/Field.h"
 #include "model/city/Building.h"
 #include "model/city/Tavern.h"
-#include "model/troops/Training.h"
-#include "model/troops/Troop.h"
-#include "model/world/WildNode.h"
+
+class Training;
+class Troop;
+class WildNode;
 
 /// Bits of a city's status.
 enum CityStatus {
@@ -21,6 +22,8 @@ enum CityStatus {
 class City final : public Object {
 public:
     static Ref<City> create() { return Ref<City>::adopt(new City); }
+    City();
+    ~City() override;
 
     FIELD(int64_t, Id)
     FIELD(std::string, Name)

@@ -6,15 +6,14 @@
 #include "model/Records.h"
 #include "model/city/Buildings.h"
 #include "model/city/ResearchCost.h"
+#include "model/city/Supply.h"
 #include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
-#include "model/troops/TroopCounts.h"
 
 namespace {
 
 /// What so many soldiers of a kind take; unknown kinds take nothing.
 int64_t take(int soldierType, int quantity, const Column<int> Soldier::*each) {
-    const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(soldierType);
+    const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(soldierType);
     return soldier != nullptr ? int64_t{quantity} * (soldier->*each)() : 0;
 }
 
@@ -55,7 +54,7 @@ int64_t CityHelper::getPopuTotal() {
     for (const Ref<City>& city : cities()) {
         for (const Ref<Building>& building : city->getBuildingArray()) {
             if (building->getType() != iTYPE_TOWN_HOUSE) continue;
-            const auto* house = DataServiceMgr::sharedInstance().getBuildings<TownHouse>(building.get());
+            const auto* house = getBuildings<TownHouse>(building.get());
             if (house != nullptr) population += house->getPopulationMax();
         }
     }
@@ -85,7 +84,7 @@ int64_t CityHelper::getPopuWithoutInjuryByCity(const City& city) {
 
 int64_t CityHelper::getSpaceAvailable(const City& city) {
     const Building* building = getBuildingByType(city, iTYPE_MILITARY_WALL);
-    const auto* wall = DataServiceMgr::sharedInstance().getBuildings<MilitaryWall>(building);
+    const auto* wall = getBuildings<MilitaryWall>(building);
     int64_t space = wall != nullptr ? wall->getDefenseSpace() : 0;
     for (const Ref<Troop>& troop : city.getTroopArray()) {
         for (const Ref<Team>& team : troop->getTeamArray()) {

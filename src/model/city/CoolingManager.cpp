@@ -8,8 +8,7 @@
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/DataServiceMgr.h"
-#include "model/role/RoleHelper.h"
+#include "model/config/CfgObjCache.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -67,7 +66,7 @@ void CoolingManager::updateCoolingCfgByRoleLevel() {
     openQueuesByVip();
     const Building* building = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     if (building == nullptr) return;
-    const auto* hall = DataServiceMgr::sharedInstance().getBuildings<TownHall>(building);
+    const auto* hall = getBuildings<TownHall>(building);
     if (hall == nullptr) {
         LOG_DEBUG("Null Pointer:%s!", "t_pTownHall");
         return;
@@ -77,7 +76,7 @@ void CoolingManager::updateCoolingCfgByRoleLevel() {
 }
 
 void CoolingManager::openQueuesByVip() {
-    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    const BaseVip* vip = CfgObjCache::sharedInstance().getMyBaseVip();
     if (vip == nullptr) return;
     m_oBuild.open(vip->getCountQueueBuild());
     m_oTech.open(vip->getCountQueueTech());

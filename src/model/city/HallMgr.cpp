@@ -8,13 +8,12 @@
 #include "base/ToInt.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/guide/MissionManager.h"
-#include "model/role/RoleHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -30,7 +29,7 @@ constexpr int kHighestForcePrice = 300;
 /// Of the tax: what the house, the VIP level and technology add to it.
 float getBonus(const Role& role) {
     float bonus = role.getRaceType() == RaceType::Sidrath ? 0.1f : 0;
-    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    const BaseVip* vip = CfgObjCache::sharedInstance().getMyBaseVip();
     if (vip != nullptr) bonus += static_cast<float>(vip->getAdditionLevy()) / 10000;
     return bonus + CityHelper::getAdditionByTechId(kTaxation);
 }
@@ -70,8 +69,7 @@ void rename(City& city, const std::string& name) {
 }  // namespace
 
 int getLevyYield(bool isForced) {
-    const auto* hall =
-        DataServiceMgr::sharedInstance().getBuildings<TownHall>(CityHelper::getBuildingByType(iTYPE_TOWN_HALL));
+    const auto* hall = getBuildings<TownHall>(CityHelper::getBuildingByType(iTYPE_TOWN_HALL));
     if (hall == nullptr) {
         LOG_DEBUG("TownHall cannot be null!");
         return 0;

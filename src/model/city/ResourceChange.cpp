@@ -5,8 +5,8 @@
 
 #include "base/ToInt.h"
 #include "model/DataModel.h"
+#include "model/Experience.h"
 #include "model/city/Storage.h"
-#include "model/role/Experience.h"
 
 namespace {
 

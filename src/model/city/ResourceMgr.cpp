@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "base/Search.h"
 #include "base/ToInt.h"
 #include "engine/core/Scheduler.h"
 #include "localdb/NodeMgr.h"
@@ -10,12 +11,8 @@
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceChange.h"
+#include "model/city/Supply.h"
 #include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
-#include "model/role/RoleHelper.h"
-#include "model/troops/TroopCounts.h"
-#include "model/troops/TroopHelper.h"
-#include "model/world/WildHelper.h"
 
 namespace {
 
@@ -38,7 +35,7 @@ float getAllBonuses(const Produce& produce, const Kind& kind, const DataModel& m
     float bonuses = produce.m_fRoleTech + produce.m_fAllianceTech + produce.m_fNodeFeature;
     if (role.getZhuHouType() > 0) bonuses += static_cast<float>((model.getZhuHouInfo()->*kind.getRate)()) * 0.01f;
     if (role.getRaceType() == RaceType::Sidrath) bonuses += 0.1f;
-    if (const BaseVip* vip = RoleHelper::getMyBaseVip()) {
+    if (const BaseVip* vip = CfgObjCache::sharedInstance().getMyBaseVip()) {
         bonuses += static_cast<float>((vip->*kind.getIncrease)()) / 10000;
     }
     return bonuses;
@@ -70,7 +67,9 @@ void ResourceMgr::refreshAll() {
         for (const Ref<Troop>& troop : city->getTroopArray()) {
             if (troop->getType() != TroopType::Injured) updateTroopConsume(*troop);
         }
-        for (const Ref<WildNode>& wild : WildHelper::getOccupyWild(*city)) addWildProducePerHour(wild->getId());
+        for (const Ref<WildNode>& wild : city->getWildNodeArray()) {
+            if (wild->getIsOccupied()) addWildProducePerHour(wild->getId());
+        }
     }
     checkTechIncrease();
     checkNodeFeature();
@@ -111,7 +110,7 @@ void ResourceMgr::refreshResourceFacCfg(const Building& building) {
         LOG_DEBUG("unexpect building type [%d]", type);
         return;
     }
-    const auto* factory = DataServiceMgr::sharedInstance().getBuildings<ResourceFactory>(&building);
+    const auto* factory = getBuildings<ResourceFactory>(&building);
     if (factory == nullptr) {
         LOG_DEBUG("Null Pointer:%s!", "t_pResourceFactory");
         return;
@@ -121,7 +120,7 @@ void ResourceMgr::refreshResourceFacCfg(const Building& building) {
 }
 
 void ResourceMgr::addWildProducePerHour(int wildNodeId) {
-    const WildHelper::Production production = WildHelper::calcWildProduction(wildNodeId);
+    const WildProduction production = calcWildProduction(wildNodeId);
     LOG_DEBUG("Wild node [%d]: grain [%d], iron [%d]", wildNodeId, production.grain, production.iron);
     if (production.grain > 0) m_oGrain.setWild(wildNodeId, production.grain);
     if (production.iron > 0) m_oIron.setWild(wildNodeId, production.iron);
@@ -139,7 +138,10 @@ void ResourceMgr::updateTroopConsume(const Troop& troop) {
 }
 
 void ResourceMgr::addConsumeToUngroupTroop(int perHour) {
-    const Troop* troop = TroopHelper::getTroopUngrouped(getMyCity());
+    const City* city = getMyCity();
+    if (city == nullptr) return;
+    const Troop* troop =
+        findFirst(city->getTroopArray(), [](const Troop& one) { return one.getType() == TroopType::Ungrouped; });
     if (troop == nullptr) return;
     float& consume = m_mapTroopConsume[troop->getId()];
     consume += static_cast<float>(perHour);

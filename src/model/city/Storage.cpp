@@ -3,8 +3,8 @@
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
 #include "model/DataModel.h"
+#include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
-#include "model/config/DataServiceMgr.h"
 
 int getStorageMax() {
     struct Storage {
@@ -16,7 +16,7 @@ int getStorageMax() {
     if (building == nullptr || building->getLevel() == storage.level) return storage.most;
     // A level that the tables lack is asked for once, not every second.
     storage.level = building->getLevel();
-    const auto* row = DataServiceMgr::sharedInstance().getBuildings<TownStorage>(building);
+    const auto* row = getBuildings<TownStorage>(building);
     if (row != nullptr) {
         storage.most = row->getStorageMax();
     } else {

@@ -6,7 +6,6 @@
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
-#include "model/config/DataServiceMgr.h"
 
 namespace {
 
@@ -15,7 +14,7 @@ constexpr int kMasonry = 14002;
 constexpr int kMasterBuilder = 1;
 
 const Buildings* getNextRow(const Building& building) {
-    return DataServiceMgr::sharedInstance().getBuildings(building.getType(), building.getNextLevel());
+    return getBuildings(building.getType(), building.getNextLevel());
 }
 
 int getBuildingSeconds(int seconds) {

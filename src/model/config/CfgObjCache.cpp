@@ -46,6 +46,11 @@ BaseVip* CfgObjCache::getBaseVipByVipLevel(int vipLevel) const {
     return rowsOf<BaseVip>().find(vipLevel);
 }
 
+BaseVip* CfgObjCache::getMyBaseVip() const {
+    const Role* role = getMyRole();
+    return role != nullptr ? getBaseVipByVipLevel(std::max(role->getVipLevel(), role->getExpVipLevel())) : nullptr;
+}
+
 BaseBuilding* CfgObjCache::getBaseBuildingById(int type) const {
     return rowsOf<BaseBuilding>().find(type);
 }
@@ -79,7 +84,9 @@ BaseWildEx* CfgObjCache::getBaseWildExByNewId(int newId) const {
 }
 
 Soldier* CfgObjCache::getSoldierByType(int type) const {
-    return rowsOf<Soldier>().find(type);
+    Soldier* soldier = rowsOf<Soldier>().find(type);
+    if (soldier == nullptr) LOG_DEBUG("Have not found Soldier by id:%d", type);
+    return soldier;
 }
 
 BaseTrialAward* CfgObjCache::getBaseTrialAwardById(int id) const {

@@ -45,6 +45,8 @@ public:
     const std::vector<Ref<BaseTechAlliance>>& getBaseTechAllianceArray() const;
     BaseTech* getBaseTechByTechId(int techId) const;
     BaseVip* getBaseVipByVipLevel(int vipLevel) const;
+    /// What the higher of the player's two VIP levels grants; null below level 1.
+    BaseVip* getMyBaseVip() const;
     BaseBuilding* getBaseBuildingById(int type) const;
     BaseHero* getBaseHeroByHeroId(int heroId) const;
     /// What a variant of a hero grows by before it rolled a growth of its own; nothing when there is no such variant.

@@ -1,26 +1,15 @@
 #include "model/config/DataServiceMgr.h"
 
-#include <algorithm>
-
-#include "base/BMLog.h"
-#include "base/Search.h"
-#include "localdb/Settings.h"
 #include "localdb/rows/BaseAllianceAuthority.h"
 #include "localdb/rows/BaseAllianceOfficial.h"
 #include "localdb/rows/BaseAllianceTechUpgrade.h"
-#include "localdb/rows/BaseHeroExp.h"
 #include "localdb/rows/GoodsCfg.h"
-#include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
+#include "model/heroes/HeroRules.h"
+#include "model/shop/ResourceTradeOrder.h"
 #include "model/social/MailLimits.h"
 #include "model/social/MailStore.h"
 #include "net/Notices.h"
-
-namespace {
-
-constexpr int kHighestLevel = 120;
-
-}  // namespace
 
 DataServiceMgr& DataServiceMgr::sharedInstance() {
     static auto* manager = new DataServiceMgr;
@@ -53,21 +42,13 @@ void DataServiceMgr::refreashUnreadEmailCount() {
 }
 
 Buildings* DataServiceMgr::getBuildings(int type, int level) {
-    if (level < 1 || level > kHighestLevel) {
-        LOG_DEBUG("illegal grade argument :%d", level);
-        return nullptr;
-    }
-    return buildBuildilngs_(type, level);
+    return ::getBuildings(type, level);
 }
-
 int DataServiceMgr::getWallLevelFromPersistence(int persistence) {
-    return getWallLevelFromPersistence_(persistence);
+    return ::getWallLevelFromPersistence(persistence);
 }
-
 Soldier* DataServiceMgr::getSoldier(int type) {
-    Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(type);
-    if (soldier == nullptr) LOG_DEBUG("Have not found Soldier by id:%d", type);
-    return soldier;
+    return CfgObjCache::sharedInstance().getSoldierByType(type);
 }
 
 std::vector<int> DataServiceMgr::getTechIdArrayByType(int techType) {
@@ -93,38 +74,17 @@ const std::vector<Ref<BaseTraining>>& DataServiceMgr::getTraining() {
 }
 
 BaseHeroLevel* DataServiceMgr::getUpgradeCfg(int64_t newId) {
-    return findFirst(rowsOf<BaseHeroLevel>().getRows(), [newId](const BaseHeroLevel& row) {
-        return row.getGrade() == newId / 10 % 10 && row.getStarLevel() == newId % 10;
-    });
+    return ::getUpgradeCfg(newId);
 }
-
 int DataServiceMgr::getHeroExperienceCfg(int level) {
-    const BaseHeroExp* row = rowsOf<BaseHeroExp>().find(std::max(level, 1));
-    return row != nullptr ? row->getExperience() : 0;
+    return ::getHeroExperienceCfg(level);
 }
-
 Ref<Skill> DataServiceMgr::getSkillById(int id) {
-    const BaseSkill* row = CfgObjCache::sharedInstance().getBaseSkillById(id);
-    if (row == nullptr) return nullptr;
-    auto skill = Skill::create();
-    skill->setId(row->getId());
-    skill->setGrade(row->getGrade());
-    skill->setName(row->getName());
-    skill->setInitLevel(row->getInitLevel());
-    skill->setMaxLevel(row->getMaxLevel());
-    skill->setInitEffect(row->getInitEffect());
-    skill->setEffectIncrease(row->getLevelEffect());
-    skill->setCoinCost(row->getCoin());
-    skill->setIconId(row->getIconId());
-    skill->setEffectType(row->getEffectType());
-    skill->setDesc(row->getDesc());
-    return skill;
+    return Skill::createById(id);
 }
 
 int DataServiceMgr::deletePlayerTradeByID(int64_t orderId) {
-    LOG_DEBUG("Delete the trade order %lld", orderId);
-    return database().execute("DELETE FROM tradeOrder WHERE ID=? AND roleId=? AND serverId=?;",
-                              {orderId, getMyRoleId(), Settings::sharedInstance().getIntForKey("lastServerIndex")});
+    return eraseTradeOrder(orderId);
 }
 
 std::string DataServiceMgr::getOffiNameByOffiID(int officialId) {

@@ -11,8 +11,8 @@
 #include "model/shop/Goods.h"
 #include "model/social/Email.h"
 
-/// Small questions to the local database: to the mailbox, and to configuration tables. Look-ups that find nothing give
-/// null, "", an empty list or 0.
+/// One place for small questions of screens to the local database: to the mailbox, and to configuration tables.
+/// Look-ups that find nothing give null, "", an empty list or 0. The model's own files ask each subject.
 class DataServiceMgr {
 public:
     static DataServiceMgr& sharedInstance();
@@ -32,8 +32,7 @@ public:
     /// What a building gives at its level, as in getBuildings<TownHall>(hall); null without a building, too.
     template <class T>
     const T* getBuildings(const Building* building) {
-        return building != nullptr ? dynamic_cast<const T*>(getBuildings(building->getType(), building->getLevel()))
-                                   : nullptr;
+        return ::getBuildings<T>(building);
     }
     int getWallLevelFromPersistence(int persistence);
     Soldier* getSoldier(int type);

@@ -8,7 +8,6 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/guide/Mission.h"
-#include "model/world/WildHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -148,7 +147,8 @@ bool MissionManager::isFulfilledByState() const {
             return std::count_if(model->getHeroArray().begin(), model->getHeroArray().end(),
                                  [&](const Ref<Hero>& hero) { return hero->getLevel() >= level; }) >= count;
         case kWildLand:
-            return std::ssize(WildHelper::getOccupyWild(*mainCity)) >= count;
+            return std::ranges::count_if(mainCity->getWildNodeArray(),
+                                         [](const Ref<WildNode>& wild) { return wild->getIsOccupied(); }) >= count;
         case kRoleLevel:
             return role->getLevel() >= level;
         case kAlliance:

@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "localdb/rows/BaseHeroLevel.h"
 #include "model/Grant.h"
 #include "model/Records.h"
 #include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroRules.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -33,7 +34,7 @@ void dismiss(int64_t heroId) {
 }  // namespace
 
 Reward getRemains(int newId) {
-    const BaseHeroLevel* row = DataServiceMgr::sharedInstance().getUpgradeCfg(newId);
+    const BaseHeroLevel* row = getUpgradeCfg(newId);
     if (row == nullptr) return {};
     if (newId / 10 % 10 != kLegendary) return {RsType::Soul, row->getDismissSoul()};
     const BaseHero* kind = CfgObjCache::sharedInstance().getBaseHeroByHeroId(newId / 100);

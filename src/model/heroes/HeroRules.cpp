@@ -1,13 +1,17 @@
 #include "model/heroes/HeroRules.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 
 #include "base/BMLog.h"
+#include "base/Search.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseHeroExp.h"
+#include "localdb/rows/BaseHeroLevel.h"
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/role/RoleHelper.h"
 
 namespace {
@@ -37,6 +41,11 @@ int getGrade(int64_t newId) {
 
 }  // namespace
 
+int getHeroExperienceCfg(int level) {
+    const BaseHeroExp* row = rowsOf<BaseHeroExp>().find(std::max(level, 1));
+    return row != nullptr ? row->getExperience() : 0;
+}
+
 bool isTopHero(int64_t newId) {
     return newId % 100 == kTop;
 }
@@ -45,8 +54,14 @@ int64_t getNextHeroId(int64_t newId) {
     return newId % 10 == 5 ? (newId / 10 + 1) * 10 + 1 : newId + 1;
 }
 
+BaseHeroLevel* getUpgradeCfg(int64_t newId) {
+    return findFirst(rowsOf<BaseHeroLevel>().getRows(), [newId](const BaseHeroLevel& row) {
+        return row.getGrade() == newId / 10 % 10 && row.getStarLevel() == newId % 10;
+    });
+}
+
 const BaseHeroLevel* getStarUpRow(int64_t newId) {
-    return DataServiceMgr::sharedInstance().getUpgradeCfg(isTopHero(newId) ? newId : getNextHeroId(newId));
+    return getUpgradeCfg(isTopHero(newId) ? newId : getNextHeroId(newId));
 }
 
 void raiseHero(Hero& hero, int newId) {

@@ -7,6 +7,8 @@ class BaseHeroLevel;
 // What holds for every hero. His variant is kind × 100 + grade × 10 + star.
 
 inline constexpr int kHighestHeroLevel = 120;
+/// What a level takes; 0 when the tables lack it.
+int getHeroExperienceCfg(int level);
 
 // Stars. After the fifth one comes the next grade, and the fifth star of the fifth grade is the last.
 
@@ -15,6 +17,8 @@ bool isTopHero(int64_t newId);
 int64_t getNextHeroId(int64_t newId);
 /// The price and the chance of that step. The top hero gets those of his own; null when the table lacks them.
 const BaseHeroLevel* getStarUpRow(int64_t newId);
+/// The row of his own grade and star, which tells what he leaves behind; null when the table lacks it.
+BaseHeroLevel* getUpgradeCfg(int64_t newId);
 /// Makes him another variant. One who comes to the third grade learns his second skill, and in the fifth his third.
 void raiseHero(Hero& hero, int newId);
 

@@ -7,9 +7,9 @@
 #include "base/ToInt.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroRules.h"
+#include "model/heroes/Skill.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -31,7 +31,7 @@ SkillPrice getNextLevelPrice(const Skill& skill) {
 
 void HeroSkillMgr::reqUpgrade(const HeroSlot& place, bool byDiamonds, const Callback<int>& answered) {
     const HeroSkill known = getSkill(*place.hero, place.slot);
-    const Ref<Skill> skill = DataServiceMgr::sharedInstance().getSkillById(known.id);
+    const Ref<Skill> skill = Skill::createById(known.id);
     if (skill == nullptr) return LOG_ERROR("Nobody knows the skill %d", known.id);
     skill->setLevel(known.level);
     const auto respond = [place, known, byDiamonds, price = getNextLevelPrice(*skill), answered](const args& reply) {

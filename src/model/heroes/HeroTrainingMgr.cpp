@@ -11,9 +11,9 @@
 #include "model/DataModel.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroRules.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -75,7 +75,7 @@ HeroProgress learn(HeroProgress hero, int64_t experience, int lordLevel) {
     if (hero.level >= highest) return hero;
     experience = hero.experience + std::max<int64_t>(experience, 0);
     while (true) {
-        const int needed = DataServiceMgr::sharedInstance().getHeroExperienceCfg(hero.level);
+        const int needed = getHeroExperienceCfg(hero.level);
         if (needed <= 0) LOG_ERROR("Nothing tells what a hero of level %d needs", hero.level);
         if (needed <= 0 || experience < needed) return {hero.level, toInt(experience)};
         if (hero.level >= lordLevel) return {hero.level, needed};

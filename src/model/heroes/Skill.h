@@ -6,6 +6,8 @@
 class Skill final : public Object {
 public:
     static Ref<Skill> create() { return Ref<Skill>::adopt(new Skill); }
+    /// As the tables describe it; null when they lack it.
+    static Ref<Skill> createById(int id);
 
     FIELD(int, Id)
     FIELD(int, Grade)

@@ -1,7 +1,5 @@
 #include "model/role/RoleHelper.h"
 
-#include <algorithm>
-
 #include "model/Records.h"
 #include "model/config/CfgObjCache.h"
 
@@ -28,7 +26,5 @@ bool RoleHelper::isAlly(int64_t allianceId) {
 }
 
 const BaseVip* RoleHelper::getMyBaseVip() {
-    const Role* role = getMyRole();
-    if (role == nullptr) return nullptr;
-    return CfgObjCache::sharedInstance().getBaseVipByVipLevel(std::max(role->getVipLevel(), role->getExpVipLevel()));
+    return CfgObjCache::sharedInstance().getMyBaseVip();
 }

@@ -5,8 +5,8 @@
 
 #include "base/SessionSingleton.h"
 #include "engine/core/Callback.h"
+#include "model/Experience.h"
 #include "model/activities/Gift.h"
-#include "model/role/Experience.h"
 #include "model/role/MenuEffects.h"
 
 class BaseVip;

@@ -9,7 +9,6 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/guide/MissionManager.h"
 #include "model/social/Email.h"
 #include "net/Notices.h"
@@ -139,7 +138,7 @@ void ResourceTradeMgr::cancelled(OrderList& list, const ResourceTradeOrder& orde
         // An order of an earlier day may end today.
         setRightDayPlayerTradeSum(std::max(getRightDayPlayerTradeSum() - order.getTradeSum(), 0));
     }
-    if (const int result = DataServiceMgr::sharedInstance().deletePlayerTradeByID(order.getID()); result != 0) {
+    if (const int result = eraseTradeOrder(order.getID()); result != 0) {
         LOG_DEBUG("after cancel sell success,update database failed,status code =[%d]", result);
     }
     takeGoods(order);

@@ -3,6 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/BMLog.h"
+#include "localdb/DBConnector.h"
+#include "localdb/Settings.h"
+#include "model/DataModel.h"
+
 namespace {
 
 /// Whole coins.
@@ -23,4 +28,10 @@ int64_t getTradePrice(int amount, float unitPrice) {
 
 int64_t getCoinsNeeded(int amount, float unitPrice) {
     return toCoins(std::ceil(getExactPrice(amount, unitPrice)));
+}
+
+int eraseTradeOrder(int64_t orderId) {
+    LOG_DEBUG("Delete the trade order %lld", orderId);
+    return database().execute("DELETE FROM tradeOrder WHERE ID=? AND roleId=? AND serverId=?;",
+                              {orderId, getMyRoleId(), Settings::sharedInstance().getIntForKey("lastServerIndex")});
 }

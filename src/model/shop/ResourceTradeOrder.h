@@ -8,6 +8,9 @@ int64_t getTradePrice(int amount, float unitPrice);
 /// What a player must have to buy it from another one: that price, but rounded up.
 int64_t getCoinsNeeded(int amount, float unitPrice);
 
+/// Deletes an own order that the database keeps; 0, or the database's code for the failure.
+int eraseTradeOrder(int64_t orderId);
+
 /// Grain or iron that a player sells on the market.
 class ResourceTradeOrder final : public Object {
 public:

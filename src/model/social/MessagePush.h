@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "base/BMClock.h"
 #include "model/Field.h"
 
@@ -12,6 +14,8 @@ public:
         message->setTime(getMillisServer());
         return message;
     }
+    /// Those that the database keeps.
+    static std::vector<Ref<MessagePush>> readAll();
 
     FIELD(int64_t, Id)
     FIELD(int, Type)

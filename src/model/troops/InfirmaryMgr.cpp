@@ -9,9 +9,10 @@
 #include "base/ToInt.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/Buildings.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
 #include "model/troops/TeamMoves.h"
 #include "model/troops/TroopHelper.h"
@@ -24,13 +25,13 @@ namespace {
 constexpr int kAll = -1;
 
 std::optional<int64_t> getCosts(const Team& team, int quantity) {
-    const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.getSoldierType());
+    const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(team.getSoldierType());
     if (soldier == nullptr) return std::nullopt;
     return int64_t{quantity} * soldier->getTreatCosts();
 }
 
 std::optional<TreatPrice> reduce(int64_t costs, const Building& infirmary) {
-    const auto* level = DataServiceMgr::sharedInstance().getBuildings<TownInfirmary>(&infirmary);
+    const auto* level = getBuildings<TownInfirmary>(&infirmary);
     if (level == nullptr) return std::nullopt;
     const float coins = static_cast<float>(costs) * (1 - level->getReduceRecoverSpend() / 10000);
     const int whole = toInt(std::ceil(double{coins}));

@@ -6,8 +6,9 @@
 
 #include "base/ToInt.h"
 #include "model/DataModel.h"
+#include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/config/CfgObjCache.h"
 
 namespace {
 
@@ -51,13 +52,12 @@ int getMostProduced(const Soldier& soldier) {
 }
 
 float getProductionFactor(bool isDefence) {
-    DataServiceMgr& tables = DataServiceMgr::sharedInstance();
     if (isDefence) {
-        const auto* wall = tables.getBuildings<MilitaryWall>(CityHelper::getBuildingByType(iTYPE_MILITARY_WALL));
+        const auto* wall = getBuildings<MilitaryWall>(CityHelper::getBuildingByType(iTYPE_MILITARY_WALL));
         const float built = wall != nullptr ? wall->getBuildIncrease() / 10000 : 0;
         return (1 - built) * (1 - CityHelper::getAdditionByTechId(kMasonry));
     }
-    const auto* camp = tables.getBuildings<MilitaryFactory>(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP));
+    const auto* camp = getBuildings<MilitaryFactory>(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP));
     const float trained = camp != nullptr ? camp->getTraningIncrease() / 10000 : 0;
     const float title = getMyRole()->isTitle(kDrillMaster) ? 0.1f : 0;
     return (1 - trained) * (1 - CityHelper::getAdditionByTechId(kDrill)) * (1 - title);

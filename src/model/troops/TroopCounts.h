@@ -6,15 +6,12 @@
 
 #include "engine/core/Ref.h"
 #include "model/ModelTypes.h"
+#include "model/city/Supply.h"
 
 class City;
 class Team;
 class Troop;
 
-/// The grain that a troop eats in an hour; more while it marches or fights.
-float getTroopPerHourConsume(const Troop& troop);
-/// Soldiers of unknown kinds count nothing.
-int64_t getPopulationOfTroop(const Troop& troop);
 /// What the teams make of a troop: 2 with spies in it, 1 when ordinary fighters outnumber the rest, else 0.
 TroopCharactor getTroopCharacter(const std::vector<Ref<Team>>& teams);
 /// The id of each team and its soldiers, as requests carry them: 11:300:12:50.

@@ -4,7 +4,7 @@
 
 #include "base/BMLog.h"
 #include "model/Records.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/config/CfgObjCache.h"
 #include "model/heroes/HeroHelper.h"
 
 namespace {
@@ -12,7 +12,7 @@ namespace {
 void printTeams(const char* title, const Troop* troop) {
     if (troop == nullptr) return;
     for (const Ref<Team>& team : troop->getTeamArray()) {
-        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team->getSoldierType());
+        const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(team->getSoldierType());
         if (soldier == nullptr) return LOG_DEBUG("!t_pSoldier");
         LOG_DEBUG("%s:I[%lld] N[%s] T[%d] Q[%d]", title, team->getId(), soldier->getName(), team->getSoldierType(),
                   team->getQuantity());

@@ -21,19 +21,6 @@ bool WildHelper::canOccupyWild() {
     return static_cast<int>(occupied) < allowed->getOccupyWildCount();
 }
 
-WildHelper::Production WildHelper::calcWildProduction(const WildNode& wild) {
-    const int amount = toInt(2.0 * wild.getLevel() * wild.getLevel() + 10);
-    return {wild.getWildId() == 11 ? amount : 0, wild.getWildId() == 12 ? amount : 0};
-}
-
-WildHelper::Production WildHelper::calcWildProduction(int wildNodeId) {
-    const City* city = getMyCity();
-    const WildNode* wild = city != nullptr ? findFirst(city->getWildNodeArray(),
-                                                       [=](const WildNode& node) { return node.getId() == wildNodeId; })
-                                           : nullptr;
-    return wild != nullptr ? calcWildProduction(*wild) : Production{};
-}
-
 std::string WildHelper::getFeatureDesc(int nodeId) {
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
     if (node == nullptr) return {};

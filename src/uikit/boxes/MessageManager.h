@@ -1,45 +1,33 @@
 #pragma once
 
-#include <vector>
+#include "model/social/MessageCentre.h"
+#include "uikit/boxes/Toast.h"
 
-#include "base/SessionSingleton.h"
-#include "model/social/MessagePush.h"
-
-class Toast;
-class args;
-
-/// What waits in the message centre, and the toasts on screen. It begins anew with each session.
-class MessageManager final : public Object, public SessionSingleton<MessageManager> {
+/// One place where screens find what waits in the message centre, and the toasts on screen. It holds nothing itself.
+class MessageManager {
 public:
-    MessageManager();
-    ~MessageManager() override;
+    static MessageManager& sharedInstance() {
+        static MessageManager manager;
+        return manager;
+    }
+    static void purge() {
+        MessageCentre::purge();
+        Toast::forgetShown();
+    }
 
-    /// Made at its first use.
-    static MessageManager& sharedInstance() { return *createInstance(); }
+    const std::vector<Ref<MessagePush>>& getPushArray() const { return centre().getPushArray(); }
+    void insertPushArray(const Ref<MessagePush>& message) const { centre().insertPushArray(message); }
+    void removeFormPushArray(const MessagePush* message) const { centre().removeFormPushArray(message); }
 
-    /// What waits for the player's answer.
-    const std::vector<Ref<MessagePush>>& getPushArray() const { return m_vecPushes; }
-    void insertPushArray(const Ref<MessagePush>& message);
-    void removeFormPushArray(const MessagePush* message);
+    int getFriendApplyCount() const { return centre().getFriendApplyCount(); }
+    void addFriendApply(int64_t roleId) const { centre().addFriendApply(roleId); }
+    void removeFriendApply(int64_t roleId) const { centre().removeFriendApply(roleId); }
+    void removeAllFriendApply() const { centre().removeAllFriendApply(); }
+    void reqGetFriendRequestInfo() const { centre().reqGetFriendRequestInfo(); }
 
     /// The oldest first.
-    const std::vector<Ref<Toast>>& getToastArray() const { return m_vecToasts; }
-    void insertToastArray(const Ref<Toast>& toast);
-    /// Whether it was there.
-    bool removeFromToastArray(const Toast* toast);
-
-    // The players who want to be friends.
-
-    int getFriendApplyCount() const { return static_cast<int>(m_vecFriendApplies.size()); }
-    void addFriendApply(int64_t roleId);
-    void removeFriendApply(int64_t roleId);
-    void removeAllFriendApply() { m_vecFriendApplies.clear(); }
-    void reqGetFriendRequestInfo();
+    const std::vector<Ref<Toast>>& getToastArray() const { return Toast::getShown(); }
 
 private:
-    void respGetFriendRequestInfo(const args& reply);
-
-    std::vector<Ref<MessagePush>> m_vecPushes;
-    std::vector<Ref<Toast>> m_vecToasts;
-    std::vector<int64_t> m_vecFriendApplies;
+    static MessageCentre& centre() { return MessageCentre::sharedInstance(); }
 };

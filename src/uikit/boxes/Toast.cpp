@@ -4,6 +4,7 @@
 
 #include "base/BMLog.h"
 #include "base/SceneTable.h"
+#include "base/SessionSingleton.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
@@ -11,7 +12,6 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
-#include "uikit/boxes/MessageManager.h"
 
 namespace {
 
@@ -22,8 +22,13 @@ constexpr float kRise = 0.05f;
 constexpr float kTextWidth = 0.8f;
 constexpr float kMargin = 0.5f;
 
-MessageManager& messages() {
-    return MessageManager::sharedInstance();
+/// They go with the session.
+struct ShownToasts final : Object, SessionSingleton<ShownToasts> {
+    std::vector<Ref<Toast>> m_vecToasts;
+};
+
+std::vector<Ref<Toast>>& shown() {
+    return ShownToasts::createInstance()->m_vecToasts;
 }
 
 }  // namespace
@@ -73,7 +78,7 @@ void Toast::layOut() {
 }
 
 void Toast::pushOthersUp() {
-    const auto toasts = messages().getToastArray();
+    const auto toasts = shown();
     const Toast* below = this;
     for (size_t i = toasts.size(); i-- > 0; below = toasts[i].get()) {
         Toast& toast = *toasts[i];
@@ -84,8 +89,16 @@ void Toast::pushOthersUp() {
         toast.m_pPanel->run(moveBy(kMoveSeconds, {0, distance}));
     }
     if (toasts.size() < kMostToasts) return;
-    messages().removeFromToastArray(toasts.front());
+    std::erase(shown(), toasts.front());
     toasts.front()->removeFromParent();
+}
+
+const std::vector<Ref<Toast>>& Toast::getShown() {
+    return shown();
+}
+
+void Toast::forgetShown() {
+    ShownToasts::purge();
 }
 
 void Toast::setIsWarning() {
@@ -98,17 +111,18 @@ void Toast::setIsWarning() {
 
 void Toast::show() {
     pushOthersUp();
-    messages().insertToastArray(Ref<Toast>(this));
+    shown().emplace_back(this);
     const auto rise = moveBy(kMoveSeconds, {0, kRise * stage().size().height});
     const auto seconds = static_cast<float>(m_iSeconds);
     m_pPanel->run(
         sequence(together(rise, fadeIn(kMoveSeconds)), delay(seconds), together(rise, fadeOut(kMoveSeconds))));
     // Not the panel's own action: the toast also ends when its scene has gone, or had no place for it.
-    timers().scheduleOnce({&messages(), [toast = Ref<Toast>(this)] { toast->finish(); }}, seconds + 2 * kMoveSeconds);
+    timers().scheduleOnce({ShownToasts::createInstance(), [toast = Ref<Toast>(this)] { toast->finish(); }},
+                          seconds + 2 * kMoveSeconds);
 }
 
 void Toast::finish() {
-    if (!messages().removeFromToastArray(this)) return;
+    if (std::erase(shown(), this) == 0) return;
     m_oFinished(this);
     removeFromParent();
 }

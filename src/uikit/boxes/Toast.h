@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/scene/Layer.h"
 
@@ -30,6 +31,10 @@ public:
     /// Made, but not seen before show() is called.
     static Toast* MakeText(const ToastOptions& options);
     bool init(const ToastOptions& options);
+
+    /// Those on screen, the oldest first.
+    static const std::vector<Ref<Toast>>& getShown();
+    static void forgetShown();
 
     /// Makes it a warning: white on red.
     void setIsWarning();

@@ -1,4 +1,4 @@
-#include "session/MessageSequenceMgr.h"
+#include "model/social/MessageSequenceMgr.h"
 
 #include <algorithm>
 

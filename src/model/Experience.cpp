@@ -1,4 +1,4 @@
-#include "model/role/Experience.h"
+#include "model/Experience.h"
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"

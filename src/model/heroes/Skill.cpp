@@ -1,0 +1,21 @@
+#include "model/heroes/Skill.h"
+
+#include "model/config/CfgObjCache.h"
+
+Ref<Skill> Skill::createById(int id) {
+    const BaseSkill* row = CfgObjCache::sharedInstance().getBaseSkillById(id);
+    if (row == nullptr) return nullptr;
+    auto skill = Skill::create();
+    skill->setId(row->getId());
+    skill->setGrade(row->getGrade());
+    skill->setName(row->getName());
+    skill->setInitLevel(row->getInitLevel());
+    skill->setMaxLevel(row->getMaxLevel());
+    skill->setInitEffect(row->getInitEffect());
+    skill->setEffectIncrease(row->getLevelEffect());
+    skill->setCoinCost(row->getCoin());
+    skill->setIconId(row->getIconId());
+    skill->setEffectType(row->getEffectType());
+    skill->setDesc(row->getDesc());
+    return skill;
+}
