@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/controls/ControlButton.h"
 #include "engine/controls/EditBox.h"
@@ -29,6 +30,8 @@ constexpr float kEdge = 30;
 constexpr float kEndless = 1e6f;
 /// Letters are where a pixel is at least this opaque.
 constexpr uint8_t kInk = 64;
+/// What a tired eye in the sun still reads.
+constexpr float kLeastContrast = 4.5f;
 
 Rect placeOf(const Node& node) {
     return node.getWorldTransform().apply(Rect{0, 0, node.getWidth(), node.getHeight()});
@@ -38,16 +41,24 @@ bool isEmpty(const Rect& rect) {
     return rect.width <= kTolerance || rect.height <= kTolerance;
 }
 
-/// The letters alone: lines are higher than they are.
-Rect inkOf(Node& text) {
+/// A text by itself, cut out at whole units of the window.
+struct Letters {
+    /// Without the room above and below them: lines are higher than they are.
+    Rect place;
+    Point corner;
+    Bitmap picture;
+};
+
+Letters lettersOf(Node& text) {
     const Rect place = placeOf(text);
-    const Canvas canvas{static_cast<int>(std::ceil(place.width)),
-                        static_cast<int>(std::ceil(place.height)),
-                        {1, 0, 0, -1, -place.x, place.top()}};
-    if (canvas.width <= 0 || canvas.height <= 0) return place;
+    const Point corner{std::floor(place.x), std::ceil(place.top())};
+    const Canvas canvas{static_cast<int>(std::ceil(place.right() - corner.x)),
+                        static_cast<int>(std::ceil(corner.y - place.y)),
+                        {1, 0, 0, -1, -corner.x, corner.y}};
+    if (canvas.width <= 0 || canvas.height <= 0) return {place, corner, {}};
     Renderer& renderer = stage().renderer();
     const Affine toWorld = text.getParent()->getWorldTransform();
-    const Bitmap picture = renderer.paint(canvas, [&] { text.visit(renderer, toWorld, 1); });
+    Bitmap picture = renderer.paint(canvas, [&] { text.visit(renderer, toWorld, 1); });
     int left = picture.width;
     int right = 0;
     int top = picture.height;
@@ -61,9 +72,69 @@ Rect inkOf(Node& text) {
             bottom = std::max(bottom, y + 1);
         }
     }
-    if (right == 0) return {place.x, place.y, 0, 0};
-    return {place.x + static_cast<float>(left), place.top() - static_cast<float>(bottom),
-            static_cast<float>(right - left), static_cast<float>(bottom - top)};
+    if (right == 0) return {{place.x, place.y, 0, 0}, corner, {}};
+    const Rect ink{corner.x + static_cast<float>(left), corner.y - static_cast<float>(bottom),
+                   static_cast<float>(right - left), static_cast<float>(bottom - top)};
+    return {ink, corner, std::move(picture)};
+}
+
+/// The whole window, a pixel for each unit.
+Bitmap takeWindow(Node& scene) {
+    const Size window = stage().size();
+    const Canvas canvas{static_cast<int>(std::ceil(window.width)),
+                        static_cast<int>(std::ceil(window.height)),
+                        {1, 0, 0, -1, 0, std::ceil(window.height)}};
+    Renderer& renderer = stage().renderer();
+    return renderer.paint(canvas, [&] { scene.visit(renderer, Affine{}, 1); });
+}
+
+/// How bright a pixel looks, from 0 to 1.
+float brightnessOf(const uint8_t* pixel) {
+    const auto linear = [](uint8_t part) {
+        const float value = static_cast<float>(part) / 255;
+        return value <= 0.04045f ? value / 12.92f : std::pow((value + 0.055f) / 1.055f, 2.4f);
+    };
+    return 0.2126f * linear(pixel[0]) + 0.7152f * linear(pixel[1]) + 0.0722f * linear(pixel[2]);
+}
+
+/// How much the letters stand out from what lies around them: from 1 to 21. None where nothing of them can be seen.
+std::optional<float> contrastOf(const Letters& letters, const Bitmap& window) {
+    constexpr int kAround = 3;
+    constexpr uint8_t kCore = 230;
+    const auto alpha = [&](int x, int y) {
+        const bool isInside = x >= 0 && y >= 0 && x < letters.picture.width && y < letters.picture.height;
+        return isInside ? letters.picture.at(x, y)[3] : uint8_t{0};
+    };
+    const int left = static_cast<int>(letters.corner.x);
+    const int top = window.height - static_cast<int>(letters.corner.y);
+    std::vector<float> ink;
+    std::vector<float> ground;
+    for (int y = std::max(0, -top); y < letters.picture.height && top + y < window.height; ++y) {
+        for (int x = std::max(0, -left); x < letters.picture.width && left + x < window.width; ++x) {
+            const uint8_t own = alpha(x, y);
+            const bool isCore = own >= kCore;
+            const bool isAround = own == 0 && (alpha(x - kAround, y) >= kCore || alpha(x + kAround, y) >= kCore ||
+                                               alpha(x, y - kAround) >= kCore || alpha(x, y + kAround) >= kCore);
+            if (!isCore && !isAround) continue;
+            (isCore ? ink : ground).push_back(brightnessOf(window.at(left + x, top + y)));
+        }
+    }
+    if (ink.empty() || ground.empty()) return std::nullopt;
+    std::ranges::sort(ground);
+    const float around = ground[ground.size() / 2];
+    // A quarter of the letters must stand out so much: they may have outlines, and pictures among them.
+    std::ranges::sort(ink, {}, [=](float bright) { return std::abs(bright - around); });
+    const auto [dark, bright] = std::minmax({ink[ink.size() * 3 / 4], around});
+    return (bright + 0.05f) / (dark + 0.05f);
+}
+
+/// What is switched off may be pale.
+bool isSwitchedOff(const Node& node) {
+    for (const Node* outer = &node; outer != nullptr; outer = outer->getParent()) {
+        const auto* item = dynamic_cast<const MenuItem*>(outer);
+        if (item != nullptr && !item->isEnabled()) return true;
+    }
+    return false;
 }
 
 /// How far one rectangle sticks out of another, and where; empty when it doesn't.
@@ -114,6 +185,7 @@ LayoutCheck::LayoutCheck(LayoutOptions options) : m_oOptions(std::move(options))
     Node* front = stage().getScene();
     if (front == nullptr) return;
     findFront(*front, front);
+    m_oWindow = takeWindow(*stage().getScene());
     const Size window = stage().size();
     const Rect all{0, 0, window.width, window.height};
     collect(*front, all, all);
@@ -127,8 +199,14 @@ LayoutCheck::LayoutCheck(LayoutOptions options) : m_oOptions(std::move(options))
 
 void LayoutCheck::collect(Node& node, Rect room, Rect clip) {
     if (!node.isVisible()) return;
-    const Rect place = textOf(node).empty() ? placeOf(node) : inkOf(node);
-    if (node.getOpacity() != 0) m_vecThings.push_back({&node, place, room, place.intersection(clip)});
+    Rect place = placeOf(node);
+    std::optional<float> contrast;
+    if (!textOf(node).empty()) {
+        const Letters letters = lettersOf(node);
+        place = letters.place;
+        contrast = contrastOf(letters, m_oWindow);
+    }
+    if (node.getOpacity() != 0) m_vecThings.push_back({&node, place, room, place.intersection(clip), contrast});
     if (node.isClipping() || dynamic_cast<const EditBox*>(&node) != nullptr) {
         room = roomIn(node, room);
         clip = clip.intersection(place);
@@ -153,6 +231,11 @@ void LayoutCheck::checkText(size_t index) {
     const Thing* plate = findPlate(index);
     const std::string out = plate != nullptr ? beyond(text.shown, plate->place) : std::string();
     if (!out.empty()) report(*text.node, "leaves " + describe(*plate->node) + " " + out);
+    const bool isWhole =
+        text.shown.width > text.place.width - kTolerance && text.shown.height > text.place.height - kTolerance;
+    if (isWhole && text.contrast.value_or(kLeastContrast) < kLeastContrast && !isSwitchedOff(*text.node)) {
+        report(*text.node, fmt::format("hardly stands out from its ground: {:.1f} to 1", *text.contrast));
+    }
 }
 
 void LayoutCheck::checkButton(size_t index) {

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/core/Geometry.h"
+#include "engine/render/Bitmap.h"
 #include "robot/Sight.h"
 
 struct LayoutOptions {
@@ -27,6 +29,8 @@ private:
         Rect room;
         /// What can be seen of it now.
         Rect shown;
+        /// How much a text stands out from its ground.
+        std::optional<float> contrast;
     };
 
     void collect(Node& node, Rect room, Rect clip);
@@ -41,6 +45,7 @@ private:
     void report(const Node& node, const std::string& fault);
 
     LayoutOptions m_oOptions;
+    Bitmap m_oWindow;
     std::vector<Thing> m_vecThings;
     std::vector<size_t> m_vecTexts;
     std::string m_oStrFaults;

@@ -28,7 +28,6 @@ constexpr float kLeft = 0.1f;
 constexpr float kFirst = 0.26f;
 constexpr float kSecond = 0.7f;
 constexpr Size kAnswer{0.32f, 0.07f};
-constexpr ValueLook kLook{{255, 200, 0}, kWhite};
 
 constexpr ActionMode kDiplomacy{0};
 constexpr int kAskBeforeForce = 98011;
@@ -65,9 +64,9 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_oPlan.node = node;
     uiAddPage(this, {.title = TranslateUI(203), .help = kMarchHelp, .board = Board::None});
-    uiAddValue(this, TranslateUI(98001), getGoalText(node), kLeft, 0.8655f, kLook);
-    uiAddLbl(this, TranslateUI(98002), kLeft, 0.81875f, kLook.caption);
-    uiAddLbl(this, TranslateUI(98003), kLeft, 0.354f, kLook.caption);
+    uiAddValue(this, TranslateUI(98001), getGoalText(node), kLeft, 0.8655f, kOnBoard);
+    uiAddLbl(this, TranslateUI(98002), kLeft, 0.81875f, kOnBoard.caption);
+    uiAddLbl(this, TranslateUI(98003), kLeft, 0.354f, kOnBoard.caption);
     m_pTypeHint = addHint(0.469f);
     m_pModeHint = addHint(0.208f);
     const bool isBoss = NodeType{node.nodetype()} == NodeType::WorldBoss;
@@ -81,7 +80,7 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
 }
 
 Label* MilitaryInfoLayer::addHint(float height) {
-    const TextStyle style{.font = "Arial", .size = 24, .color = kRed, .box = {0.9f * getWidth(), 0}};
+    const TextStyle style{.font = "Arial", .size = 24, .color = kOnBoard.bad, .box = {0.9f * getWidth(), 0}};
     return add(Label::create({}, style), {.at = at(0.5f, height)});
 }
 

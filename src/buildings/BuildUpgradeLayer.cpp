@@ -31,7 +31,8 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     addEffect();
     uiAddSpSpliter(m_pPanel, 0.29f);
     m_pCosts = UpgradeCosts::addTo(m_pPanel, building, kUpgradeCosts, kOnPanel);
-    m_pPanel->add(QueueLine::create(QueueLine::Kind::Build, kBrown), {.at = m_pPanel->at(kUpgradeLeft, 0.18f)});
+    m_pPanel->add(QueueLine::create(QueueLine::Kind::Build, kOnPanel, kOnPanel.value),
+                  {.at = m_pPanel->at(kUpgradeLeft, 0.18f)});
     m_pFlow = UpgradeFlow::create(building, m_pIcon,
                                   {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
     uiAddButton(m_pPanel, TranslateUI(93), 0.5f, 0.1f, {m_pFlow.get(), &UpgradeFlow::callUpgrade});
@@ -46,7 +47,8 @@ void BuildUpgradeLayer::addBuilding() {
     m_pIcon = m_pPanel->add(icon != nullptr ? icon : Sprite::create(), {.at = m_pPanel->at(0.25f, 0.67f)});
     m_pLevel = uiAddLblRed(m_pPanel, "", kTextX, 0.75f);
     const float width = BMLayout::choose(300.0f, 300.0f, 340.0f);
-    const TextStyle style{.font = "Arial", .size = 22, .color = kBrown, .box = {width, 0}, .align = Align::Left};
+    const TextStyle style{
+        .font = "Arial", .size = 22, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};
     m_pDescription = m_pPanel->add(Label::create(kind != nullptr ? kind->getBuildingDesc() : "", style),
                                    {.at = m_pPanel->at(kTextX, 0.72f), .anchor = {0, 1}});
 }

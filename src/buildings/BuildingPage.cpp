@@ -78,7 +78,7 @@ bool BuildingPage::init(const Ref<Building>& building) {
     addDivider(this, 0.45f);
     m_pCosts = UpgradeCosts::addTo(this, building, kPageCosts, kOnBoard);
     addDivider(this, 0.25f);
-    add(QueueLine::create(QueueLine::Kind::Build, kOnBoard.caption), {.at = at(kPageLeft, 0.2f)});
+    add(QueueLine::create(QueueLine::Kind::Build, kOnBoard, kOnBoard.caption), {.at = at(kPageLeft, 0.2f)});
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
     if (building->getType() == iTYPE_RES_FARM) AudioMgr::sharedInstance().musicFarm();

@@ -81,7 +81,7 @@ void HallMainLayer::addLevy(Node* board) {
     const Label* yield = uiAddLbl(board, TranslateUI(78011), kHallLeft, 0.39f, kOnBoard.caption);
     m_pYield = uiAddSpIconText(board, IconType::Coin, "", yield->getBoundingBox().right() / board->getWidth(), 0.39f);
     m_pYield->setColor(kWhite);
-    m_pOccupied = uiAddLbl(board, TranslateUI(78012), kHallLeft, 0.32f, kRed);
+    m_pOccupied = uiAddLbl(board, TranslateUI(78012), kHallLeft, 0.32f, kOnBoard.bad);
     m_pLevy = uiAddButton(board, "", 0.5f, 0.2f, {this, &HallMainLayer::callTax}, ButtonSize::LL);
 }
 

@@ -23,8 +23,8 @@ bool QueueOffer::init(const Options& options) {
     if (!PanelBox::init()) return false;
     addTitle(TranslateUI(37024));
     addPrice({.before = getText(110), .amount = options.cost, .after = TranslateUI(37024)}, 0.66f, 0.6f);
-    addText(getText(111), {.font = "Arial", .size = kCaptionSize, .color = kRed}, 0.5f);
-    addText(getText(112), {.font = "Arial", .size = kCaptionSize, .color = kBlack}, 0.36f);
+    addText(getText(111), {.font = "Arial", .size = kCaptionSize, .color = kOnPanel.bad}, 0.5f);
+    addText(getText(112), {.font = "Arial", .size = kCaptionSize, .color = kOnPanel.value}, 0.36f);
     addButton(getText(113), kCaptionSize, 0.3f, {this, [clear = options.clear] { clear(); }});
     addHelp(options.help);
     addCloseButton({this, &Node::removeFromParent});

@@ -26,7 +26,7 @@ private:
 
     Ref<Building> m_pBuilding;
     UpgradeCost m_oCost{};
-    Color m_oColor;
+    ValueLook m_oLook;
     Label* m_pGrain = nullptr;
     Label* m_pIron = nullptr;
     Label* m_pTime = nullptr;

@@ -12,12 +12,11 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/TextLook.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
-
-constexpr Color kFigures{252, 213, 58};
 
 /// Opens a screen that comes from below.
 MenuItem::Call opening(Node* owner, std::string_view screen) {
@@ -32,7 +31,7 @@ void showName(Label* label, const std::string& name) {
 
 void showStock(Label* label, int amount) {
     label->setText(res2str(amount));
-    label->setColor(amount >= getStorageMax() ? kRed : kWhite);
+    label->setColor(amount >= getStorageMax() ? kOnBoard.bad : kWhite);
 }
 
 }  // namespace
@@ -68,9 +67,8 @@ void LordStrip::addLord() {
                 0.57f);
     uiAddButton(this, makeButton({.normal = "zjmvipn.png", .pressed = "zjmvipp.png"}, opening(this, "VipManagerLayer")),
                 0.1f, 0.1f);
-    const TextStyle figures{.font = "Helvetica-Bold", .size = 25, .color = kFigures};
-    m_pVip = addText("", figures, {.at = at(0.12f, 0.12f)});
-    m_pLevel = addText("", {.font = "Helvetica-Bold", .size = 20, .color = kFigures},
+    m_pVip = addText("", {.font = "Helvetica-Bold", .size = 25}, {.at = at(0.12f, 0.12f)});
+    m_pLevel = addText("", {.font = "Helvetica-Bold", .size = 20, .color = kOnCloth.caption},
                        {.at = at(0.27f, 0.385f), .tag = iTAG_ROLE_LEVEL});
     m_pName = addName(0.22f, 0.32f, iTAG_ROLE_NAME);
     m_pCity = addName(0.58f, 0.24f, iTAG_CITY_NAME);
@@ -90,7 +88,7 @@ void LordStrip::addStocks() {
     uiAddButton(this,
                 makeButton({.normal = "zjmzuanshin.png", .pressed = "zjmzuanship.png"}, opening(this, "RechargeLayer")),
                 0.88f, 0.6f);
-    m_pDiamonds = addText("", {.size = 25, .color = kFigures}, {.at = at(0.85f, 0.6f), .anchor = {0, 0.5f}});
+    m_pDiamonds = addText("", {.size = 25, .color = kOnCloth.caption}, {.at = at(0.85f, 0.6f), .anchor = {0, 0.5f}});
 }
 
 Label* LordStrip::addText(std::string_view text, const TextStyle& style, const Place& place) {

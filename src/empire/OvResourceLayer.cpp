@@ -36,7 +36,7 @@ void append(Label*& end, const std::string& text, Color color) {
 void appendParts(Label* end, int city, int outside) {
     if (outside == 0) return;
     append(end, formatStr("  (%d", city), kOnBoard.value);
-    append(end, formatStr(outside > 0 ? "+%d" : "%d", outside), outside > 0 ? kGreen : kRed);
+    append(end, formatStr(outside > 0 ? "+%d" : "%d", outside), outside > 0 ? kOnBoard.good : kOnBoard.bad);
     append(end, ")", kOnBoard.value);
 }
 
@@ -100,7 +100,7 @@ void OvResourceLayer::addStock(int row, int caption, int stock) {
     const bool hasStorage = EntityHelper::getBuildingByType(iTYPE_TOWN_STORAGE) != nullptr;
     const int most = hasStorage ? getStorageMax() : 0;
     uiAddLbl(this, formatStr(TranslateUI(caption), stock, most), kStockValueX,
-             getMiddle(row) + kLine / static_cast<float>(kStockRows), stock > most ? kRed : kOnBoard.value);
+             getMiddle(row) + kLine / static_cast<float>(kStockRows), stock > most ? kOnBoard.bad : kOnBoard.value);
 }
 
 Label* OvResourceLayer::addPerHour(int row, int amount) {

@@ -34,7 +34,7 @@ const Currency& getCurrency(RsType type) {
 void write(TextPlate& plate, const AttemptPrice& price) {
     const Currency& currency = getCurrency(price.type);
     const int64_t held = currency.getHeld(*getMyRole());
-    plate.write({formatStr("<T fs='24' fc='b9110a'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
+    plate.write({formatStr("<T fs='24' fc='6b4a2c'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
                            getHeroText(currency.name)),
                  formatStr(getHeroText(57), res2str(price.amount)),
                  formatStr(getHeroText(held < price.amount ? 59 : 58), res2str(held)),

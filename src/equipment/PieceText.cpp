@@ -70,7 +70,8 @@ std::string describe(const Weapon& piece, int text, const std::vector<std::strin
     const BaseWeapon& kind = *piece.getBaseWeapon();
     const std::string name = kind.getName();
     const std::string suit = getSuitName(kind);
-    std::vector<FormatArgument> values{getQualityColor(kind.getQuality()), name, suit, piece.getLevel()};
+    const std::string color = getQualityColor(kind.getQuality());
+    std::vector<FormatArgument> values{color, name, suit, piece.getLevel()};
     for (const AttributeValue& one : getAttributes(kind, piece.getLevel())) values.emplace_back(one.value);
     values.insert(values.end(), more.begin(), more.end());
     return fillFormat(TextConfig::getText(TextFile::Hero, text), values, kLongestText);

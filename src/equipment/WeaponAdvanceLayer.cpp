@@ -65,7 +65,7 @@ void WeaponAdvanceLayer::addPlaces() {
 }
 
 void WeaponAdvanceLayer::addLists() {
-    const TextStyle style{.font = "Arial", .size = 25, .color = kYellow, .box = {0.8f * getWidth(), 0}};
+    const TextStyle style{.font = "Arial", .size = 25, .color = kOnCloth.caption, .box = {0.8f * getWidth(), 0}};
     m_pHint = add(Label::create(getHeroText(83), style), {.at = at(0.5f, kLists)});
     const auto addList = [this](int caption, const Callback<Ref<Weapon>>& call) {
         return add(WeaponList::create({{getHeroText(caption), call}}, kListHeight * getHeight(),

@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr Color kName{255, 127, 36};
 constexpr Size kLevelPlate{0.42f, 0.13f};
 constexpr float kReinforceCircle = 0.775f;
 constexpr float kLevels = 0.55f;
@@ -63,7 +62,8 @@ void WeaponStrengLayer::addPiece() {
     Sprite* circle =
         add(Sprite::create("uiEffects/weapon/zhuangbei_qianghua_mofazhen.png"), {.at = at(0.5f, kReinforceCircle)});
     circle->add(createPieceIcon(kind), {.at = circle->at(0.5f, 0.5f)});
-    add(Label::create(getFullName(kind), {.font = "Arial", .size = 26, .color = kName, .maxWidth = 0.8f * getWidth()}),
+    add(Label::create(getFullName(kind),
+                      {.font = "Arial", .size = 26, .color = kOnBoard.ofQuality(5), .maxWidth = 0.8f * getWidth()}),
         {.at = at(0.5f, 0.64f)});
 }
 

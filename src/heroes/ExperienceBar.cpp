@@ -13,7 +13,7 @@ bool ExperienceBar::init() {
     if (!Sprite::init()) return false;
     setPicture("SecondUIBG/jindutiaodi01.png");
     m_pBar = add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = at(0.5f, 0.5f)});
-    m_pText = add(Label::create("0/0", {.color = kRed}), {.at = at(0.5f, 0.5f)});
+    m_pText = add(Label::create("0/0", {.color = kWhite}), {.at = at(0.5f, 0.5f)});
     return true;
 }
 

@@ -49,7 +49,7 @@ Ref<Layer> makeFarewell(const Hero& hero) {
     const auto addLine = [&text](const Ref<Node>& line, float y) {
         text->add(line, {.at = {text->getWidth() / 2, BMLayout::toUnits(y)}});
     };
-    const TextStyle style{.font = "Arial", .size = 30, .color = kBlack, .maxWidth = BMLayout::toUnits(480)};
+    const TextStyle style{.font = "Arial", .size = 30, .color = kOnPanel.value, .maxWidth = BMLayout::toUnits(480)};
     addLine(Label::create(TranslateUI(84016), style), 75);
     const Reward remains = getRemains(hero.getNewId());
     if (!isThere(remains)) return text;
@@ -57,7 +57,7 @@ Ref<Layer> makeFarewell(const Hero& hero) {
     const int* prop = std::get_if<int>(&remains.what);
     if (prop == nullptr) {
         const auto fragments = ResTagLayer::create(RsType::Soul, remains.amount, 30);
-        fragments->setColor(kBlack);
+        fragments->setColor(kOnPanel.value);
         addLine(fragments, -25);
     } else if (const BaseProperty* soul = CfgObjCache::sharedInstance().getBaseProperty(*prop)) {
         addLine(Label::create(formatStr("%sX%lld", soul->getName(), remains.amount), style), -25);

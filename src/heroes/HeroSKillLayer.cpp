@@ -95,7 +95,7 @@ void HeroSKillLayer::addReplacement() {
     uiAddLblDarkRed(m_pPanel, TextConfig::getText(TextFile::Hero, 46), kSkillLeft, kReplacementRow);
     m_oReplacementPrice = addPrice(kReplacementRow);
     m_oReplacementPrice.coins->setText(std::to_string(kReplacementPrice.coins));
-    const TextStyle warning{.color = kRed, .maxWidth = 0.84f * m_pPanel->getWidth()};
+    const TextStyle warning{.color = kOnPanel.bad, .maxWidth = 0.84f * m_pPanel->getWidth()};
     m_pPanel->add(Label::create(TranslateUI(82003), warning), {.at = m_pPanel->at(0.5f, 0.22f)});
     uiAddButton(m_pPanel, TranslateUI(82002), 0.5f, 0.14f, {this, &HeroSKillLayer::callReplace});
 }
@@ -127,7 +127,8 @@ void HeroSKillLayer::refresh() {
     if (HeroHelper::getHeroById(m_oPlace.hero->getId()) == nullptr || !readSkill()) return closeScreen(this);
     showSkill();
     showUpgrade();
-    m_oReplacementPrice.coins->setColor(getMyRole()->getCoin() >= kReplacementPrice.coins ? kBrown : kRed);
+    m_oReplacementPrice.coins->setColor(getMyRole()->getCoin() >= kReplacementPrice.coins ? kOnPanel.value
+                                                                                          : kOnPanel.bad);
     pointForMission(*m_pUpgrade, kFirstUpgrade);
     pointBackAfterLesson(*m_pClose);
 }
@@ -138,7 +139,7 @@ void HeroSKillLayer::showSkill() {
     m_pGrade->setPicture(formatStr("SecondUIBG/jinengpinzhi0%d.png", m_pSkill->getGrade()));
     m_pBadge->setText(std::to_string(level));
     m_pName->setText(m_pSkill->getName());
-    changeSkillColorWithGrade(m_pName, m_pSkill->getGrade());
+    changeSkillColorWithGrade(m_pName, m_pSkill->getGrade(), kOnPanel);
     m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(82012) : formatStr(TranslateUI(167), level));
     putItRight(m_pName, m_pLevel, BMLayout::toUnits(kSkillGap));
     m_pNow->setText(describeEffect(*m_pSkill, level));
@@ -149,7 +150,7 @@ void HeroSKillLayer::showUpgrade() {
     const bool isHighest = m_pSkill->getLevel() >= kHighestSkillLevel;
     const int coins = getNextLevelPrice(*m_pSkill).coins;
     m_oUpgradePrice.coins->setText(std::to_string(coins));
-    m_oUpgradePrice.coins->setColor(getMyRole()->getCoin() >= coins ? kBrown : kRed);
+    m_oUpgradePrice.coins->setColor(getMyRole()->getCoin() >= coins ? kOnPanel.value : kOnPanel.bad);
     for (Label* label : {m_oUpgradePrice.caption, m_oUpgradePrice.coins, m_pNext}) label->setVisible(!isHighest);
     m_pHighest->setVisible(isHighest);
     isHighest ? ashing(m_pUpgrade) : deashing(m_pUpgrade);

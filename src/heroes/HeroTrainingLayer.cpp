@@ -84,7 +84,7 @@ void HeroTrainingLayer::addNote() {
     Node* paper =
         m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", {0.5f * size.width, 0.15f * size.height}),
                       {.at = m_pPanel->at(0.61f, 0.64f)});
-    const TextStyle style{.font = "Arial", .size = 24, .color = kBlack, .box = {0.86f * paper->getWidth(), 0}};
+    const TextStyle style{.font = "Arial", .size = 24, .color = kOnPanel.value, .box = {0.86f * paper->getWidth(), 0}};
     paper->add(Label::create(TextConfig::getText(TextFile::Hero, 48), style), {.at = paper->at(0.5f, 0.5f)});
     uiAddLblRed(m_pPanel, TranslateUI(163411), 0.36f, 0.74f);
 }
@@ -102,7 +102,7 @@ void HeroTrainingLayer::addTraining() {
         ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = m_pPanel->at(0.44f, kTimeRow)});
     uiAddLblBrown(m_pPanel, TranslateUI(84004), 0.5f, kTimeRow);
     uiAddValue(m_pPanel, TranslateUI(84005), "", 0.6f, kTimeRow, kOnPanel, kTimeLeft);
-    m_pLeft = m_pPanel->add(ReverseTimeLayer::create(0, {.color = kBrown}),
+    m_pLeft = m_pPanel->add(ReverseTimeLayer::create(0, {.color = kOnPanel.value}),
                             {.at = m_pPanel->at(kTimeLeft, kTimeRow), .anchor = {0, 0.5f}});
     m_pLeft->setCallBack({this, &HeroTrainingLayer::reqTrainingEnd});
 

@@ -79,7 +79,7 @@ void HeroUpgradelayer::addHero() {
     Node* note = m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size, Insets::all(kNoteEdge)),
                                {.at = m_pPanel->at(0.62f, 0.65f)});
     uiAddLblDarkRed(note, TranslateUI(163411), 0.07f, 0.78f);
-    const TextStyle style{.size = 20, .color = kBrown, .box = {0.88f * size.width, 0}, .align = Align::Left};
+    const TextStyle style{.size = 20, .color = kOnPanel.value, .box = {0.88f * size.width, 0}, .align = Align::Left};
     note->add(Label::create(TranslateUI(81002), style), {.at = note->at(0.07f, 0.64f), .anchor = {0, 1}});
 }
 
@@ -122,7 +122,7 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     if (step == nullptr) return;
     const int price = getPrice(*step, byDiamonds);
     offer.price->setNumber(price);
-    offer.price->setColor(getHeld(byDiamonds) < price ? kRed : kBrown);
+    offer.price->setColor(getHeld(byDiamonds) < price ? kOnPanel.bad : kOnPanel.value);
     offer.chance->setText(
         formatStr(TranslateUI(kPays[byDiamonds ? 1 : 0].chance), getChance(*step, *m_pHero, byDiamonds)));
 }

@@ -54,7 +54,7 @@ void QuickTraining::addCount() {
     Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = at(0.61f, 0.2f), .scale = 0.86f});
     m_pCount = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
     uiAddValue(this, TranslateUI(245), "", kQuickTrainingLeft, 0.15f, kOnPanel, kQuickTrainingColumn);
-    m_pNext = add(ReverseTimeLayer::create(0, {.color = kBrown}),
+    m_pNext = add(ReverseTimeLayer::create(0, {.color = kOnPanel.value}),
                   {.at = at(kQuickTrainingColumn, 0.15f), .anchor = {0, 0.5f}});
     m_pNext->setCallBack({this, &QuickTraining::refresh});
 }

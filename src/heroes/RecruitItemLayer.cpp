@@ -117,5 +117,5 @@ void RecruitItemLayer::setMoeny() {
     const bool isPayable = takesCoins ? role.getCoin() >= price.coins : role.getMoney() >= price.diamonds;
     m_pCurrency->setPicture(getIcon(takesCoins ? IconType::Coin : IconType::Diamond));
     m_pPrice->setText(std::to_string(takesCoins ? price.coins : price.diamonds));
-    m_pPrice->setColor(isPayable ? kWhite : kRed);
+    m_pPrice->setColor(isPayable ? kWhite : kOnBoard.bad);
 }

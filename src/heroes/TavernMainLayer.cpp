@@ -38,7 +38,6 @@ constexpr int kNoRoom = 16013;
 
 constexpr float kTavernLeft = 0.05f;
 constexpr float kTavernButtonX = 0.85f;
-constexpr ValueLook kLook{{255, 150, 0}, kWhite};
 
 const Tavern* getTavern() {
     return WelfareMgr::sharedInstance()->getTavern().get();
@@ -96,11 +95,11 @@ void TavernMainLayer::addRefresh() {
 }
 
 void TavernMainLayer::addFreeRefreshes() {
-    m_pCount = uiAddValue(this, TranslateUI(145003), "", kTavernLeft, 0.172f, kLook);
+    m_pCount = uiAddValue(this, TranslateUI(145003), "", kTavernLeft, 0.172f, kOnBoard);
     Sprite* groove =
         add(Sprite::create("SecondUIBG/jindutiaodi02.png"), {.at = at(kTavernLeft, 0.137f), .anchor = {0, 0.5f}});
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao02.png"), {.at = groove->at(0.5f, 0.5f)});
-    uiAddLbl(this, TranslateUI(163403), kTavernLeft, 0.102f, kLook.caption);
+    uiAddLbl(this, TranslateUI(163403), kTavernLeft, 0.102f, kOnBoard.caption);
     m_pNext = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 28}),
                   {.at = at(kTavernLeft, 0.067f), .anchor = {0, 0.5f}});
     m_pNext->setCallBack({this, &TavernMainLayer::refreshFreeRefreshes});
@@ -128,7 +127,7 @@ void TavernMainLayer::refreshFreeRefreshes() {
     m_pBar->setPercent(100 * static_cast<float>(count) / kMostFreeRefreshes);
     setCaption(m_pRefresh, TranslateUI(count > 0 ? 145002 : 163331));
     m_pRefreshPrice->setVisible(count == 0);
-    m_pRefreshPrice->setColor(getMyRole()->getMoney() >= TavernMgr::kRefreshPrice ? kWhite : kRed);
+    m_pRefreshPrice->setColor(getMyRole()->getMoney() >= TavernMgr::kRefreshPrice ? kWhite : kOnBoard.bad);
     m_pNext->setTime(next.inSeconds());
     count < kMostFreeRefreshes ? m_pNext->startRevrse() : m_pNext->stopRevrse();
 }

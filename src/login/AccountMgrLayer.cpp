@@ -28,7 +28,7 @@ bool AccountMgrLayer::init() {
     }
     addLine(this, lord, 0.825f);
     add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, 0.72f)});
-    addLine(this, TranslateUI(163409), 0.68f, {255, 127, 0});
+    addLine(this, TranslateUI(163409), 0.68f, kOnBoard.ofQuality(5));
     uiAddButton(this, TranslateUI(163360), 0.5f, 0.59f, {this, &AccountMgrLayer::callRegister}, ButtonSize::LL);
     return true;
 }

@@ -104,7 +104,7 @@ void AdviseLayer::addTexts() {
     const Sprite* picture = m_pPanel->add(Sprite::create(advice.picture), {.at = m_pPanel->at(0.24f, 0.62f)});
     const float left = picture != nullptr ? picture->getBoundingBox().right() / m_pPanel->getWidth() + 0.03f : 0.15f;
     const Size box{(0.9f - left) * m_pPanel->getWidth(), 0};
-    m_pPanel->add(Label::create(text, {.size = 27, .color = kBrown, .box = box, .align = Align::Left}),
+    m_pPanel->add(Label::create(text, {.size = 27, .color = kOnPanel.value, .box = box, .align = Align::Left}),
                   {.at = m_pPanel->at(left, 0.62f), .anchor = {0, 0.5f}});
 }
 

@@ -25,7 +25,7 @@ Label* addLine(Node* panel, int text, float height, Color color) {
 bool ChangeNameLayer::init(const Ref<Role>& lord) {
     if (!Layer::init()) return false;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(146), .isSmall = true}).panel;
-    m_pTaken = addLine(panel, 43001, 0.65f, kDarkRed);
+    m_pTaken = addLine(panel, 43001, 0.65f, kOnPanel.bad);
     m_pTaken->setVisible(false);
     TextForm::addTo(panel, {.text = lord->getName(),
                             .placeholder = lord->getName(),
@@ -38,7 +38,7 @@ bool ChangeNameLayer::init(const Ref<Role>& lord) {
 void ChangeNameLayer::addPrice(Node* panel) {
     const int price = RoleInfoMgr::getRenamePrice();
     if (price == 0) {
-        addLine(panel, 163299, 0.33f, kBrown);
+        addLine(panel, 163299, 0.33f, kOnPanel.value);
     } else {
         uiAddSpIconText(panel, IconType::Diamond, formatStr(" X %d", price), 0.42f, 0.33f);
     }

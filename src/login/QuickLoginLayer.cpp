@@ -84,7 +84,8 @@ void QuickLoginLayer::addButtons() {
 
 void QuickLoginLayer::addWaitHint() {
     m_pWaitHint = add(Sprite::create(kBarPicture), {.at = m_pBar->getPosition()});
-    const TextStyle style{.font = "Helvetica-Bold", .size = 26, .color = kBlack, .maxWidth = 0.9f * m_pBar->getWidth()};
+    const TextStyle style{
+        .font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value, .maxWidth = 0.9f * m_pBar->getWidth()};
     Label* text = m_pWaitHint->add(Label::create(TranslateUI(kLastHint), style), {.anchor = {0, 0.5f}});
     // The longest text is centred, and the others begin where it does.
     text->setPosition({(m_pWaitHint->getWidth() - text->getWidth()) / 2, m_pWaitHint->getHeight() / 2});
@@ -213,7 +214,7 @@ void QuickLoginLayer::goToNextStep(const ServerInfo& server) {
 
 BMMessageBox* QuickLoginLayer::showUpdate(bool mustAnswer) {
     return BMMessageBox::show({.text = TextConfig::getText(TextFile::Gift, 28),
-                               .color = kDarkRed,
+                               .color = kOnPanel.bad,
                                .button = TextConfig::getText(TextFile::Gift, 29),
                                .ok = {this, [] { jntOpenURL(GameConfigs::sm_UpdateUrl); }},
                                .mustAnswer = mustAnswer});

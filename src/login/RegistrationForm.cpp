@@ -9,16 +9,11 @@
 #include "localdb/TextConfig.h"
 #include "login/LoginPanel.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/alerts/AccountInput.h"
 #include "uikit/boxes/TextUnderLine.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/widgets/Buttons.h"
-
-namespace {
-
-constexpr Color kLink{255, 127, 0};
-
-}  // namespace
 
 bool RegistrationForm::init(Size size, const MenuItem::Call& showTreaty) {
     if (!Node::init()) return false;
@@ -33,7 +28,8 @@ bool RegistrationForm::init(Size size, const MenuItem::Call& showTreaty) {
 }
 
 void RegistrationForm::addHint(int text, float height) {
-    add(Label::create(TranslateUI(text), {.font = "Arial", .size = 22, .color = kRed, .maxWidth = 0.9f * getWidth()}),
+    add(Label::create(TranslateUI(text),
+                      {.font = "Arial", .size = 22, .color = kOnBoard.bad, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, height)});
 }
 
@@ -45,7 +41,7 @@ void RegistrationForm::addAgreement(const MenuItem::Call& showTreaty) {
     m_pAccepted = box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
     m_pAccepted->setVisible(false);
     TextStyle linkStyle = style;
-    linkStyle.color = kLink;
+    linkStyle.color = kOnBoard.ofQuality(5);
     Label* text = add(Label::create(TranslateUI(163361), style));
     std::array<Node*, 3> parts{
         uiAddButton(this, box, 0, 0), text,

@@ -7,39 +7,30 @@
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 
 namespace {
 
-constexpr Color kNumber{255, 127, 0};
-constexpr Color kForestGreen{34, 139, 34};
 constexpr float kServerGap = 8;
 /// Of the whole width.
 constexpr float kRoom = 0.9f;
 
-struct State {
-    int text;
-    Color onList;
-    Color onBar;
-};
-constexpr State kGood{21, kGreen, kForestGreen};
-constexpr State kBusy{22, kRed, kRed};
-
-const State& getState(const ServerInfo& server) {
-    return server.getStatus() == 1 || server.getStatus() == 2 ? kGood : kBusy;
-}
+constexpr int kGood = 21;
+constexpr int kBusy = 22;
 
 }  // namespace
 
 bool ServerLabel::init(const ServerInfo& server, Look look, Size size) {
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
-    const State& state = getState(server);
-    const bool isOnList = look == Look::OnList;
+    const bool isGood = server.getStatus() == 1 || server.getStatus() == 2;
+    const ValueLook& ground = look == Look::OnList ? kOnBoard : kOnPanel;
     const std::array texts = {
-        add(Label::create(formatStr("%d%s", server.getServerIndex(), TranslateUI(115005)), {.color = kNumber})),
-        add(Label::create(server.getServerName(), {.color = isOnList ? kWhite : kBlack})),
-        add(Label::create(TextConfig::getText(TextFile::StrPool, state.text),
-                          {.color = isOnList ? state.onList : state.onBar})),
+        add(Label::create(formatStr("%d%s", server.getServerIndex(), TranslateUI(115005)),
+                          {.color = ground.ofQuality(5)})),
+        add(Label::create(server.getServerName(), {.color = ground.value})),
+        add(Label::create(TextConfig::getText(TextFile::StrPool, isGood ? kGood : kBusy),
+                          {.color = isGood ? ground.good : ground.bad})),
     };
     const float gap = BMLayout::toUnits(kServerGap);
     float width = -gap;

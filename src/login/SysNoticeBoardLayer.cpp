@@ -136,7 +136,7 @@ Node* SysNoticeBoardLayer::addBoard(const std::string& title) {
     uiAddButton(panel, TranslateUI(166), 0.5f, 0.11f, {this, &SysNoticeBoardLayer::callBack});
     const std::string news = TranslateUI(kNews);
     if (title != news) {
-        panel->add(Label::create(news, {.font = "Helvetica-Bold", .size = 30, .color = kBrown}),
+        panel->add(Label::create(news, {.font = "Helvetica-Bold", .size = 30, .color = kOnPanel.value}),
                    {.at = panel->at(0.5f, 0.735f)});
     }
     const Size size{0.84f * panel->getWidth(), 0.53f * panel->getHeight()};

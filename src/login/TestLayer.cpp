@@ -124,7 +124,7 @@ void TestLayer::callRegister() {
 }
 
 void TestLayer::callUgpUidAlert(int text) {
-    BMMessageBox::show({.text = TranslateUI(text), .color = kDarkRed, .ok = {this, &TestLayer::callRegister}});
+    BMMessageBox::show({.text = TranslateUI(text), .color = kOnPanel.bad, .ok = {this, &TestLayer::callRegister}});
 }
 
 PassportServer::Answer<Passport> TestLayer::awaitPassport(MenuItem* button, bool isRegistered) {

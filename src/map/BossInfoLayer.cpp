@@ -78,8 +78,11 @@ bool BossInfoLayer::init(const NodeInfo& node) {
 }
 
 void BossInfoLayer::addText(int entry, Point place, float width) {
-    const TextStyle style{
-        .font = "幼圆", .size = 24, .color = kBrown, .box = {width * m_pPanel->getWidth(), 0}, .align = Align::Left};
+    const TextStyle style{.font = "幼圆",
+                          .size = 24,
+                          .color = kOnPanel.value,
+                          .box = {width * m_pPanel->getWidth(), 0},
+                          .align = Align::Left};
     m_pPanel->add(Label::create(TextConfig::getText(TextFile::StrPool, entry), style),
                   {.at = m_pPanel->at(place.x, place.y), .anchor = {0, 1}});
 }

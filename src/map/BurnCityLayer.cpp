@@ -46,8 +46,6 @@ constexpr float kFireLeft = 0.13f;
 constexpr float kBox = 0.35f;
 
 constexpr int kMostDigits = 4;
-constexpr Color kLost{185, 17, 10};
-constexpr Color kSafe{34, 139, 34};
 
 /// From here on the status of a city can't be understood.
 constexpr int kNoStatus = 32;
@@ -84,14 +82,15 @@ void BurnCityLayer::addFire() {
     const Size size{0.76f * m_pPanel->getWidth(), 0.1f * m_pPanel->getHeight()};
     Node* board = m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size),
                                 {.at = m_pPanel->at(0.5f, kExplanation)});
-    const TextStyle style{.size = 19, .color = kBrown, .box = {0.88f * size.width, 0}, .align = Align::Left};
+    const TextStyle style{.size = 19, .color = kOnPanel.value, .box = {0.88f * size.width, 0}, .align = Align::Left};
     board->add(Label::create(TranslateUI(35001), style), {.at = board->at(0.5f, 0.5f)});
     m_pState = m_pPanel->add(Label::create("", {.font = "Helvetica-Bold", .maxWidth = size.width}),
                              {.at = m_pPanel->at(0.5f, kState)});
     m_pPower = uiAddValue(m_pPanel, TranslateUI(35002), "0", kFireLeft, kPower);
     const Label* time = uiAddValue(m_pPanel, TranslateUI(35003), "", kFireLeft, kTimeLeft);
-    m_pTimeLeft = m_pPanel->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26, .color = kBrown}),
-                                {.at = time->getPosition(), .anchor = {0, 0.5f}});
+    m_pTimeLeft =
+        m_pPanel->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value}),
+                      {.at = time->getPosition(), .anchor = {0, 0.5f}});
     m_pTimeLeft->setCallBack({this, [this] { closeScreen(this); }});
     m_pDurability = uiAddValue(m_pPanel, TranslateUI(35004), "0 / 0", kFireLeft, kDurability);
     Node* groove =
@@ -129,7 +128,7 @@ void BurnCityLayer::respGetBurnInfo(const args& reply) {
     if (fire.surplustime() > 0) m_oNode.set_citystatus(m_oNode.citystatus() | kNodeBurning);
     const bool isLost = m_oFire.canburn() == 1;
     m_pState->setText(TranslateUI(isLost ? 35011 : 35012));
-    m_pState->setColor(isLost ? kLost : kSafe);
+    m_pState->setColor(isLost ? kOnPanel.bad : kOnPanel.good);
     m_pPower->setText(std::to_string(toInt(double{m_oFire.firepower()})));
     if (m_oFire.surplustime() > 0) m_pTimeLeft->setEndTime(m_lToldMillis + m_oFire.surplustime() * 1000);
     showDurability();

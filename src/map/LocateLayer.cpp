@@ -26,7 +26,7 @@ constexpr Land kLands[] = {{1, 136001, 0.62f}, {2, 136003, 0.54f}, {3, 136004, 0
 Ref<Node> makeLook(const char* dot, std::string_view name) {
     const Ref<Node> look = Node::create();
     const Node* mark = look->add(Sprite::create(dot));
-    const Ref<Label> label = Label::create(name, {.font = "Arial", .size = 24, .color = kBrown});
+    const Ref<Label> label = Label::create(name, {.font = "Arial", .size = 24, .color = kOnPanel.value});
     look->setContentSize({1.3f * mark->getWidth() + label->getWidth(), 1.3f * mark->getHeight()});
     look->getChildren().front()->setPosition({mark->getWidth() / 2, look->getHeight() / 2});
     look->add(label, {.at = look->at(1, 0.5f), .anchor = {1, 0.5f}});

@@ -49,7 +49,6 @@ constexpr int kHelpForOres = 95;
 constexpr int kLeviedAlready = 21010;
 
 constexpr float kPictureX = 0.75f;
-constexpr Color kProtectionColor{1, 109, 175};
 
 bool isInAllianceWith(const std::string& alliance) {
     const std::string& own = getMyRole()->getAllianceName();
@@ -85,13 +84,13 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
 }
 
 NodeInfoLayer::TimeLeft NodeInfoLayer::getTimeLeft() const {
-    if (m_oNode.has_endconfusiontime()) return {103012, m_oNode.endconfusiontime(), kDarkRed};
+    if (m_oNode.has_endconfusiontime()) return {103012, m_oNode.endconfusiontime(), kOnPanel.bad};
     const City* city = getMyCity();
     const bool isHome = city != nullptr && m_oNode.nodeid() == city->getNodeId();
     return {
         207,
         isHome ? std::max(city->getNewbieProtectEndTime(), city->getMoveProtectEndTime()) : m_oNode.endprotecttime(),
-        kProtectionColor};
+        kOnPanel.good};
 }
 
 void NodeInfoLayer::addTimeLeft() {
@@ -110,7 +109,8 @@ void NodeInfoLayer::addTimeLeft() {
 
 void NodeInfoLayer::addBattleLink(const Sprite* picture) {
     if (picture == nullptr) return LOG_WARN("!t_pSpCastle");
-    const TextStyle style{.font = "Arial", .size = 30, .color = kDarkRed, .maxWidth = 0.34f * m_pPanel->getWidth()};
+    const TextStyle style{
+        .font = "Arial", .size = 30, .color = kOnPanel.ofQuality(3), .maxWidth = 0.34f * m_pPanel->getWidth()};
     const float height = picture->getPosition().y + 1.05f * picture->getHeight();
     uiAddButton(
         m_pPanel,
@@ -180,9 +180,9 @@ void NodeInfoLayer::addCampButtons() {
     const Size room = BMLayout::ipad() ? Size{520, 60} : Size{420, 50};
     uiAddSpSpliter(m_pPanel, 0.28f);
     uiAddLblDarkRed(m_pPanel, TranslateUI(103017), 0.15f, 0.27f)->setAnchor({0, 1});
-    m_pPanel->add(
-        Label::create(TranslateUI(103018), {.size = 22, .color = kBrown, .box = {room.width, 0}, .align = Align::Left}),
-        {.at = m_pPanel->at(0.15f, 0.235f), .anchor = {0, 1}});
+    m_pPanel->add(Label::create(TranslateUI(103018),
+                                {.size = 22, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left}),
+                  {.at = m_pPanel->at(0.15f, 0.235f), .anchor = {0, 1}});
     addButton(kMilitary, {0.5f, 0.12f}, &NodeInfoLayer::callMilitary);
 }
 

@@ -13,7 +13,7 @@ namespace {
 using NodeInfo = NodeCache::NodeInfo;
 
 constexpr Point kCastleAnchor{0.613f, 0.387f};
-constexpr Color kOwn{32, 147, 254};
+constexpr Color kOwn = kOnBoard.ofQuality(3);
 
 /// What isn't a lord's, but no village either.
 struct Foe {
@@ -28,8 +28,8 @@ constexpr Foe kFoes[] = {{NodeType::RebelCamp, "battle_panjunyingdi.png", 0.99f,
 Color getNameColor(const NodeInfo& city) {
     if (city.nodeid() == getNodeIdOfMyCity()) return kOwn;
     const std::string& alliance = getMyRole()->getAllianceName();
-    if (!alliance.empty() && city.alliancename() == alliance) return kGreen;
-    return EntityHelper::isEnemy(city.roleid()) ? kRed : kYellow;
+    if (!alliance.empty() && city.alliancename() == alliance) return kOnBoard.good;
+    return EntityHelper::isEnemy(city.roleid()) ? kOnBoard.bad : kOnCloth.caption;
 }
 
 const char* getFlag(const NodeInfo& node) {
@@ -66,7 +66,7 @@ void showFoe(NodeLook& look, const Foe& foe) {
     look.anchor = kCastleAnchor;
     look.scale = foe.scale;
     look.name = TextConfig::getText(TextFile::StrPool, foe.name);
-    look.nameColor = kRed;
+    look.nameColor = kOnBoard.bad;
 }
 
 void nameWonder(NodeLook& look, int nodeId) {
@@ -74,7 +74,7 @@ void nameWonder(NodeLook& look, int nodeId) {
     if (wonder == nullptr) return;
     look.isWonder = true;
     look.name = wonder->getWonderName();
-    look.nameColor = kOrange;
+    look.nameColor = kOnBoard.ofQuality(5);
 }
 
 void show(NodeLook& look, const NodeInfo& node) {

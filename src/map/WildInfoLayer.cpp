@@ -96,7 +96,8 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
 void WildInfoLayer::addDescription(const std::string& text) {
     const float width = BMLayout::ipad() ? 520 : 440;
     m_pPanel->add(
-        Label::create(text, {.font = "幼圆", .size = 24, .color = kBrown, .box = {width, 0}, .align = Align::Left}),
+        Label::create(text,
+                      {.font = "幼圆", .size = 24, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left}),
         {.at = m_pPanel->at(kWildLeft, kDescription), .anchor = {0, 1}});
     uiAddSpSpliter(m_pPanel, kWildFirstLine);
 }
@@ -150,7 +151,8 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
     if (board == nullptr) return;
     const Size room = size * 0.9f;
     const auto text = Label::create(
-        getLoot(variant), {.font = "Arial", .size = 18, .color = kBrown, .box = {room.width, 0}, .align = Align::Left});
+        getLoot(variant),
+        {.font = "Arial", .size = 18, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left});
     const Ref<Node> shown = makeScrollable(text, room, iTOUCH_ROW_BUTTONS);
     board->add(shown, {.at = board->at(0.05f, 0.95f) - Point{0, shown->getHeight()}, .anchor = {0, 0}});
 }

@@ -97,8 +97,11 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
 
 void WonderInfoLayer::addIntroduction() {
     uiAddLblDarkRed(m_pPanel, TranslateUI(163001), kWonderLeft, kWonderHeading);
-    const TextStyle style{
-        .font = "Arial", .size = 22, .color = kBrown, .box = {0.75f * m_pPanel->getWidth(), 0}, .align = Align::Left};
+    const TextStyle style{.font = "Arial",
+                          .size = 22,
+                          .color = kOnPanel.value,
+                          .box = {0.75f * m_pPanel->getWidth(), 0},
+                          .align = Align::Left};
     m_pPanel->add(Label::create(TranslateUI(163002), style),
                   {.at = m_pPanel->at(kWonderLeft, kWonderHeading - 0.025f), .anchor = {0, 1}});
     uiAddSpSpliter(m_pPanel, kWonderFirstLine);
@@ -146,7 +149,8 @@ void WonderInfoLayer::addSoldiers(const Soldier& soldiers) {
         uiAddButton(m_pPanel, makeButton({.normal = card}, {this, callSoldierInfo}), 0.21f, kWonderCards);
     button->setScale(kWonderCardScale);
     const Size room = {0.42f * m_pPanel->getWidth(), button->getBoundingBox().height};
-    const TextStyle style{.font = "Arial", .size = 20, .color = kBrown, .box = {room.width, 0}, .align = Align::Left};
+    const TextStyle style{
+        .font = "Arial", .size = 20, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left};
     const Ref<Node> text = makeScrollable(Label::create(soldiers.getDesc(), style), room, iTOUCH_ROW_BUTTONS);
     m_pPanel->add(text, {.at = m_pPanel->at(0.31f, kWonderCards), .anchor = {0, 0.5f}});
 }

@@ -17,7 +17,7 @@ constexpr float kStatusX = 0.71f;
 constexpr float kOrderButtonX = 0.88f;
 
 TextStyle getStatusStyle(Size row) {
-    return {.font = "Helvetica-Bold", .size = 20, .color = kRed, .maxWidth = 0.16f * row.width};
+    return {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.bad, .maxWidth = 0.16f * row.width};
 }
 
 }  // namespace

@@ -17,6 +17,7 @@
 #include "queues/MemberHelp.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
+#include "uikit/TextLook.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/widgets/Buttons.h"
@@ -123,7 +124,7 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
 
 const Label* EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) {
     const bool isRed = timer.kind == Kind::Troop || timer.isFull;
-    auto* countdown = row->add(ReverseTimeLayer::createUntil(timer.end, {.color = isRed ? kRed : kWhite}),
+    auto* countdown = row->add(ReverseTimeLayer::createUntil(timer.end, {.color = isRed ? kOnBoard.bad : kWhite}),
                                {.at = row->at(kCountdownX, 0.5f)});
     countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
     if (canBeHelped(timer)) countdown->setCallTime(kHelpedSeconds + 1, {this, &EventCoolingLayer::updateScrollView});

@@ -44,9 +44,10 @@ bool PostHelpLayer::init(const Callback<>& posted) {
     Node* panel = uiAddWindow(this, {.title = TranslateUI(163266), .isSmall = true}).panel;
     m_pGrain = addTextField(panel, IconType::Grain, 163256, 0.08f);
     m_pIron = addTextField(panel, IconType::Iron, 163257, 0.53f);
-    panel->add(Label::create(TranslateUI(163258),
-                             {.font = "Arial", .size = 22, .color = kBrown, .box = {0.84f * panel->getWidth(), 0}}),
-               {.at = panel->at(0.5f, 0.42f)});
+    panel->add(
+        Label::create(TranslateUI(163258),
+                      {.font = "Arial", .size = 22, .color = kOnPanel.value, .box = {0.84f * panel->getWidth(), 0}}),
+        {.at = panel->at(0.5f, 0.42f)});
     addButtons(panel);
     return true;
 }
@@ -68,7 +69,7 @@ EditBox* PostHelpLayer::addTextField(Node* panel, IconType icon, int text, float
 void PostHelpLayer::addButtons(Node* panel) {
     const int most = m_pGrants->getResourceHelpTimes();
     const int left = std::max(most - countPosted(), 0);
-    panel->add(Label::create(formatStr("(%d/%d)", left, most), {.font = "Helvetica-Bold", .color = kBrown}),
+    panel->add(Label::create(formatStr("(%d/%d)", left, most), {.font = "Helvetica-Bold", .color = kOnPanel.value}),
                {.at = panel->at(0.5f, 0.3f)});
     MenuItem* post =
         uiAddButton(panel, TranslateUI(163259), 0.5f, 0.15f, {this, &PostHelpLayer::callPost}, ButtonSize::L);

@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/ItemCards.h"
 
 namespace {
@@ -49,7 +50,7 @@ void SidePanel::addHero() {
 Label* SidePanel::addNumber(int caption, float y, Tag tag) {
     const float left = m_eSide == BattleSide::Attack ? 0.06f : 0.94f - kNumberWidth;
     const float room = kNumberWidth * getWidth() / 2;
-    add(Label::create(TranslateUI(caption), {.size = 24, .color = {255, 170, 87}, .maxWidth = room}),
+    add(Label::create(TranslateUI(caption), {.size = 24, .color = kOnCloth.caption, .maxWidth = room}),
         {.at = at(left, y), .anchor = {0, 0.5f}});
     return add(Label::create("", {.font = "Helvetica-Bold", .size = 28, .maxWidth = room}),
                {.at = at(left + kNumberWidth, y), .tag = tag, .anchor = {1, 0.5f}});

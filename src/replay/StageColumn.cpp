@@ -24,9 +24,6 @@ bool StageColumn::init(Size size) {
 }
 
 void StageColumn::show(BattleStage stage) {
-    for (size_t i = 0; i < kStages; ++i) {
-        const bool isNow = i == static_cast<size_t>(stage);
-        m_arrNames[i]->setColor(isNow ? kBlack : kWhite);
-        if (isNow) m_pMark->setPosition(m_arrNames[i]->getPosition());
-    }
+    const auto now = static_cast<size_t>(stage);
+    if (now < kStages) m_pMark->setPosition(m_arrNames[now]->getPosition());
 }

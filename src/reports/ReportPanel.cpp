@@ -12,6 +12,7 @@
 #include "model/social/Email.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/ReportResult.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/ResourceIcons.h"
 
@@ -23,8 +24,6 @@ constexpr float kGoods = 0.45f;
 constexpr float kDefences = 0.16f;
 constexpr float kSlotWidth = 0.2f;
 constexpr float kSlotHeight = 0.34f;
-
-constexpr Color kLost{249, 42, 42};
 
 /// Of the wall the level counts.
 struct Defence {
@@ -57,7 +56,7 @@ bool isInWildLand(const args& report) {
 
 Label* addHeading(Node* panel, const std::string& text, float y) {
     const TextStyle style{
-        .font = "Verdana-Bold", .size = 20, .color = {255, 170, 87}, .maxWidth = 0.2f * panel->getWidth()};
+        .font = "Verdana-Bold", .size = 20, .color = kOnBoard.caption, .maxWidth = 0.2f * panel->getWidth()};
     return panel->add(Label::create(text, style), {.at = panel->at(kHeadings, y)});
 }
 
@@ -121,7 +120,7 @@ void ReportPanel::addHeader(const std::string& title, const ReportResult& result
     const float room = 0.6f * getWidth();
     const Ref<Label> name = Label::create(title, {.size = 25, .maxWidth = room});
     add(name, {.at = {getWidth() / 2, getHeight() - name->getHeight()}});
-    add(Label::create(result.note, {.color = {255, 204, 0}, .maxWidth = room}), {.at = at(0.5f, 0.65f)});
+    add(Label::create(result.note, {.color = kOnCloth.caption, .maxWidth = room}), {.at = at(0.5f, 0.65f)});
 }
 
 void ReportPanel::addGoods(const ReportResult& result, bool isScouting) {
@@ -136,7 +135,7 @@ void ReportPanel::addDefences(const args& report) {
     for (const Defence& defence : getDefences(report)) {
         add(Sprite::create(defence.icon), {.at = at(x, kDefences), .anchor = {0, 0.5f}});
         addNumber(this, defence.count, at(x + 0.08f, kDefences + 0.06f));
-        addNumber(this, -defence.lost, at(x + 0.08f, kDefences - 0.06f), kLost);
+        addNumber(this, -defence.lost, at(x + 0.08f, kDefences - 0.06f), kOnBoard.bad);
         x += 0.18f;
     }
 }

@@ -4,6 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
+#include "uikit/TextLook.h"
 
 bool ReportSumTitleLayer::init(BattleSide side, const ReportTroops::Sum& sum) {
     const Ref<Sprite> bar = Sprite::create("SecondUIBG/liebiaotaitou.png");
@@ -22,6 +23,6 @@ bool ReportSumTitleLayer::init(BattleSide side, const ReportTroops::Sum& sum) {
 
 void ReportSumTitleLayer::addText(const std::string& text, float x, float end) {
     const TextStyle style{
-        .font = "Verdana-Bold", .size = 22, .color = {16, 242, 197}, .maxWidth = (end - x) * getWidth()};
+        .font = "Verdana-Bold", .size = 22, .color = kOnCloth.caption, .maxWidth = (end - x) * getWidth()};
     add(Label::create(text, style), {.at = at(x, 0.5f), .anchor = {0, 0.5f}});
 }

@@ -9,6 +9,7 @@
 #include "model/config/CfgObjCache.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/ItemCards.h"
 
 namespace {
@@ -97,7 +98,7 @@ void ReportTroopInfoLayer::addNames(int task) {
                                         {129008, m_pTroopX->getTroopName()}}) {
         if (name.empty()) continue;
         const Label* before =
-            write(TranslateUI(caption), at(kNames, height), {.font = "Arial", .size = 18, .color = {255, 170, 87}});
+            write(TranslateUI(caption), at(kNames, height), {.font = "Arial", .size = 18, .color = kOnBoard.caption});
         write(name, before->getPosition() + Point{before->getWidth() + BMLayout::toUnits(kGap), 0},
               {.font = "Arial", .size = 18});
         height -= 0.2f;

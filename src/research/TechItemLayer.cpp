@@ -52,6 +52,6 @@ void TechItemLayer::addButton(int unlockLevel, const MenuItem::Call& research) {
     if (isLocked || m_iLevel >= m_iLimit) ashing(button);
     if (!isLocked) return;
     add(Label::create(formatStr(TranslateUI(146004), unlockLevel),
-                      {.font = "Arial", .size = 22, .color = kRed, .box = {kButtonWidth * getWidth(), 0}}),
+                      {.font = "Arial", .size = 22, .color = kOnBoard.bad, .box = {kButtonWidth * getWidth(), 0}}),
         {.at = at(kButtonX, 0.74f)});
 }

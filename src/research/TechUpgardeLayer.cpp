@@ -31,7 +31,7 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     m_pSeminary = seminary;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(147001)}).panel;
     addTexts(panel);
-    panel->add(QueueLine::create(QueueLine::Kind::Tech, kBrown), {.at = panel->at(kLeft, 0.2f)});
+    panel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value), {.at = panel->at(kLeft, 0.2f)});
     m_pResearch = uiAddButton(panel, TranslateUI(248), 0.5f, 0.11f, {this, &TechUpgardeLayer::callUpgrade});
     refreshTechUpgradeInfo();
     observe(this, "event_refresh_building_level", &TechUpgardeLayer::refreshTechUpgradeInfo);

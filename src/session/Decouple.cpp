@@ -48,7 +48,7 @@ void Decouple::respNetOutTime() {
     if (stage().isReplacing()) return tellIn(0);
     const auto box = BMMessageBox::create();
     box->setNoEffectTitle({}, kWhite, 30);
-    box->setString(TextConfig::getText(TextFile::Gift, 30), kDarkRed, 26);
+    box->setString(TextConfig::getText(TextFile::Gift, 30), kOnPanel.bad, 26);
     box->setTargetX({this, &Decouple::callReloading});
     const std::string caption = TextConfig::getText(TextFile::Gift, 31);
     if (!caption.empty()) box->setButton(caption);

@@ -122,9 +122,10 @@ void GetResLayer::askToRetry() {
     Sprite* panel = add(Sprite::create("tanchukuang02.png"),
                         {.at = {BMLayout::size().width * 0.5f, BMLayout::size().height * 0.5f}});
     if (panel == nullptr) return;
-    panel->add(Label::create(getText(6),
-                             {.font = "Arial", .size = 28, .color = kBlack, .maxWidth = 0.85f * panel->getWidth()}),
-               {.at = panel->at(0.5f, 0.55f)});
+    panel->add(
+        Label::create(getText(6),
+                      {.font = "Arial", .size = 28, .color = kOnPanel.value, .maxWidth = 0.85f * panel->getWidth()}),
+        {.at = panel->at(0.5f, 0.55f)});
 
     MenuItem* retry = panel->add(Menu::create())
                           ->add(MenuItem::create({.normal = "SecondUIBtn/tongyonganniumn.png",

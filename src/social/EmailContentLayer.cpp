@@ -28,8 +28,6 @@ constexpr float kTextWidth = 0.84f;
 constexpr float kTextTop = 0.72f;
 constexpr float kTextHeight = 0.67f;
 
-constexpr Color kLink{0, 0, 255};
-
 /// News from the server can't be saved.
 bool canBeCollected(const Email& mail) {
     return static_cast<int>(mail.getType()) <= static_cast<int>(EmailType::BattleNotice);
@@ -63,15 +61,16 @@ Ref<Node> EmailContentLayer::makeBody(Size room) {
     const std::optional<CallToArms> call = getCallToArms(*m_pEmail);
     if (!call.has_value()) {
         const TextStyle style{
-            .font = "Arial", .size = 26, .color = kBlack, .box = {room.width, 0}, .align = Align::Left};
+            .font = "Arial", .size = 26, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left};
         return makeScrollable(Label::create(getMailText(*m_pEmail), style), room, 0);
     }
     const auto write = [](const std::string& text, Color color) {
         return RichPiece{.text = text, .font = "Arial", .size = 28, .color = color};
     };
-    const auto text = RichText::create({write(call->before, kBlack), write(call->place, kLink),
-                                        write(call->behind, kBlack), RichBreak{}, write(call->request, kBlack)},
-                                       {.box = {room.width, 0}, .keepsWords = true});
+    const auto text =
+        RichText::create({write(call->before, kOnPanel.value), write(call->place, kOnPanel.ofQuality(3)),
+                          write(call->behind, kOnPanel.value), RichBreak{}, write(call->request, kOnPanel.value)},
+                         {.box = {room.width, 0}, .keepsWords = true});
     const Ref<Node> body = Node::create();
     body->setContentSize(text->getContentSize());
     uiAddButton(body.get(),

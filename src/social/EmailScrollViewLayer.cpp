@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/widgets/MissionSign.h"
 
@@ -21,8 +22,6 @@ constexpr float kText = 0.15f;
 constexpr float kMailboxRight = 0.83f;
 constexpr float kTitleHeight = 0.68f;
 constexpr float kSenderHeight = 0.3f;
-
-constexpr Color kCaption{255, 170, 87};
 
 constexpr int kHowToGetMail = 163801;
 
@@ -84,13 +83,14 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
 
 void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {
     const Label* from =
-        row->add(Label::create(TranslateUI(60001), {.font = "Helvetica-Bold", .size = 20, .color = kCaption}),
+        row->add(Label::create(TranslateUI(60001), {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.caption}),
                  {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});
     const float left = from->getPosition().x + 1.1f * from->getWidth();
-    row->add(Label::create(mail.getRoleName(), {.font = "Helvetica-Bold",
-                                                .size = 20,
-                                                .color = mail.getType() == EmailType::None ? kWhite : kRed,
-                                                .maxWidth = 0.68f * row->getWidth() - left}),
+    row->add(Label::create(mail.getRoleName(),
+                           {.font = "Helvetica-Bold",
+                            .size = 20,
+                            .color = mail.getType() == EmailType::None ? kOnBoard.value : kOnBoard.ofQuality(5),
+                            .maxWidth = 0.68f * row->getWidth() - left}),
              {.at = {left, row->getHeight() * kSenderHeight}, .anchor = {0, 0.5f}});
 }
 

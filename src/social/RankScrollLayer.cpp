@@ -32,8 +32,8 @@ constexpr float kRankColumn = 0.08f;
 constexpr float kColumns[] = {0.31f, 0.58f, 0.83f};
 
 /// The best three have a medal, and their names a colour.
-constexpr Color kMedals[] = {{255, 0, 0}, {255, 255, 0}, {0, 255, 0}};
-constexpr Color kTitle{232, 93, 0};
+constexpr Color kMedals[] = {kOnBoard.ofQuality(5), kOnBoard.ofQuality(4), kOnBoard.ofQuality(3)};
+constexpr Color kTitle = kOnBoard.ofQuality(5);
 /// Between the middles of a name and of the title below it, by half.
 constexpr float kLine = 12;
 

@@ -18,7 +18,7 @@ struct ItemInfoLayer::Line {
     /// Null where the caption says it all.
     const Column<int> Soldier::*value = nullptr;
     int bonus = 0;
-    Color color = kBrown;
+    Color color = kOnPanel.value;
 };
 
 struct ItemInfoLayer::Section {
@@ -33,7 +33,6 @@ namespace {
 
 constexpr float kTop = 0.505f;
 constexpr float kLineHeight = 0.035f;
-constexpr Color kBonus{34, 139, 34};
 
 int getMostDefence(const Soldier& soldier) {
     return std::max(
@@ -60,7 +59,7 @@ void ItemInfoLayer::addSoldier(const Soldier& soldier, const SoldierCard& card) 
     const AddInfo bonus = getAddInfo(card);
     const auto defence = [&soldier, most = getMostDefence(soldier)](int caption, const Column<int> Soldier::*value,
                                                                     int added) {
-        return Line{caption, value, added, (soldier.*value)() == most ? kRed : kBrown};
+        return Line{caption, value, added, (soldier.*value)() == most ? kOnPanel.bad : kOnPanel.value};
     };
     addSection(
         soldier,
@@ -120,15 +119,15 @@ float ItemInfoLayer::addSection(const Soldier& soldier, const Section& section, 
     for (const Line& line : section.lines) {
         top -= kLineHeight;
         if (line.value == nullptr) {
-            uiAddLbl(m_pPanel, TranslateUI(line.caption), section.x, top, kBrown);
+            uiAddLbl(m_pPanel, TranslateUI(line.caption), section.x, top, kOnPanel.value);
             continue;
         }
         const std::string value = std::to_string((soldier.*line.value)());
         const Label* label = uiAddValue(m_pPanel, TranslateUI(line.caption), value, section.x, top,
-                                        {kBrown, line.color}, section.column);
+                                        {kOnPanel.value, line.color}, section.column);
         if (line.bonus == 0) continue;
         const float x = label->getBoundingBox().right() / m_pPanel->getWidth();
-        uiAddLbl(m_pPanel, " + " + std::to_string(line.bonus), x, top, kBonus);
+        uiAddLbl(m_pPanel, " + " + std::to_string(line.bonus), x, top, kOnPanel.good);
     }
     return top - 0.029f;
 }

@@ -122,12 +122,12 @@ void SoldierItemLayer::showTraining(const Places& places) {
     const Label* status = addStatus(TranslateUI(isDefence() ? 140013 : 140012) +
                                         std::to_string(m_oItem.training->getQuantity()) + "\n" + TranslateUI(140014),
                                     places);
-    add(ReverseTimeLayer::createUntil(m_oItem.training->getMillisEnd(), {.size = 20, .color = kRed}),
+    add(ReverseTimeLayer::createUntil(m_oItem.training->getMillisEnd(), {.size = 20, .color = kOnBoard.bad}),
         {.at = {places.buttonX * getWidth(), status->getBoundingBox().y}, .anchor = {0.5f, 1}});
 }
 
 Label* SoldierItemLayer::addStatus(const std::string& text, const Places& places) {
-    const TextStyle style{.size = 20, .color = kRed, .box = {kStatusWidth * getWidth(), 0}};
+    const TextStyle style{.size = 20, .color = kOnBoard.bad, .box = {kStatusWidth * getWidth(), 0}};
     return add(Label::create(text, style), {.at = at(places.buttonX, 0.92f), .anchor = {0.5f, 1}});
 }
 

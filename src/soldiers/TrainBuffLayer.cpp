@@ -45,9 +45,9 @@ void TrainBuffLayer::addTraining() {
     const std::string what = TranslateUI(isDefence() ? 246 : 170);
     uiAddLblBrown(m_pPanel, formatStr(TranslateUI(153003), what, m_pTraining->getQuantity()), kTrainingPropLeft, 0.15f);
     const Label* caption = uiAddLblBrown(m_pPanel, formatStr(TranslateUI(153004), what), kTrainingPropLeft, 0.11f);
-    m_pTime = m_pPanel->add(
-        ReverseTimeLayer::createUntil(m_pTraining->getMillisEnd(), {.font = "Arial", .size = 22, .color = kRed}),
-        {.at = {caption->getBoundingBox().right(), caption->getPosition().y}, .anchor = {0, 0.5f}});
+    m_pTime = m_pPanel->add(ReverseTimeLayer::createUntil(m_pTraining->getMillisEnd(),
+                                                          {.font = "Arial", .size = 22, .color = kOnPanel.bad}),
+                            {.at = {caption->getBoundingBox().right(), caption->getPosition().y}, .anchor = {0, 0.5f}});
 }
 
 void TrainBuffLayer::refreshRows() {
@@ -66,13 +66,14 @@ void TrainBuffLayer::addRow(const TimeSaver& saver, size_t place) {
     m_pRows->add(RewardIcon::create({saver.prop, owned}), {.at = m_pRows->at(0.2f, height)});
     const float width = (kTrainingPropButtonX - 0.12f - kTextX) * m_pRows->getWidth();
     uiAddLblDarkRed(m_pRows, prop->getName(), kTextX, height + 0.05f)->setMaxWidth(width);
-    const TextStyle style{.font = "Arial", .size = 20, .color = kBrown, .box = {width, 0}, .align = Align::Left};
+    const TextStyle style{
+        .font = "Arial", .size = 20, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};
     m_pRows->add(Label::create(prop->getDesc(), style), {.at = m_pRows->at(kTextX, height + 0.025f), .anchor = {0, 1}});
     uiAddButton(m_pRows, TranslateUI(owned > 0 ? 216 : 242), kTrainingPropButtonX, height - 0.02f,
                 {this, [this, place] { callTraining(place); }});
     if (owned > 0) return;
     const auto price = ResTagLayer::create(RsType::Diamond, prop->getMoney(), 26);
-    price->setColor(getMyRole()->getMoney() < prop->getMoney() ? kRed : kBrown);
+    price->setColor(getMyRole()->getMoney() < prop->getMoney() ? kOnPanel.bad : kOnPanel.value);
     m_pRows->add(price, {.at = m_pRows->at(kTrainingPropButtonX, height + 0.045f)});
 }
 

@@ -15,7 +15,7 @@ bool TreatAllLayer::init(const Ref<Building>& infirmary) {
         return false;
     }
     Node* panel = uiAddWindow(this, {.title = TranslateUI(196), .isSmall = true}).panel;
-    const TextStyle style{.size = 24, .color = kBrown, .box = {0.8f * panel->getWidth(), 0}};
+    const TextStyle style{.size = 24, .color = kOnPanel.value, .box = {0.8f * panel->getWidth(), 0}};
     panel->add(Label::create(TranslateUI(156002), style), {.at = panel->at(0.5f, 0.74f), .anchor = {0.5f, 1}});
     TreatPrices::addTo(panel, {.coins = 0.4f, .diamonds = 0.2f}, {this, &TreatAllLayer::reqTreatAll})->show(*price);
     return true;

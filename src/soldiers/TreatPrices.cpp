@@ -10,11 +10,10 @@ namespace {
 
 constexpr float kIconX = 0.12f;
 constexpr float kTreatmentButtonX = 0.8f;
-constexpr Color kEnough{127, 67, 11};
 
 void showPrice(Label& label, int64_t price, int64_t owned) {
     label.setText(std::to_string(price) + " / " + std::to_string(owned));
-    label.setColor(price > owned ? kRed : kEnough);
+    label.setColor(price > owned ? kOnPanel.bad : kOnPanel.value);
 }
 
 }  // namespace

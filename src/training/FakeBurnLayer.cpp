@@ -49,12 +49,13 @@ void FakeBurnLayer::addFire() {
     const Size size{0.76f * m_pPanel->getWidth(), 0.1f * m_pPanel->getHeight()};
     Node* board = m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size),
                                 {.at = m_pPanel->at(0.5f, 0.715f)});
-    const TextStyle style{.size = 19, .color = kBrown, .box = {0.88f * size.width, 0}, .align = Align::Left};
+    const TextStyle style{.size = 19, .color = kOnPanel.value, .box = {0.88f * size.width, 0}, .align = Align::Left};
     board->add(Label::create(getWarText(751), style), {.at = board->at(0.5f, 0.5f)});
-    m_pPanel->add(Label::create(getWarText(761), {.font = "Helvetica-Bold", .color = kDarkRed, .maxWidth = size.width}),
-                  {.at = m_pPanel->at(0.5f, 0.635f)});
+    m_pPanel->add(
+        Label::create(getWarText(761), {.font = "Helvetica-Bold", .color = kOnPanel.bad, .maxWidth = size.width}),
+        {.at = m_pPanel->at(0.5f, 0.635f)});
     uiAddValue(m_pPanel, getWarText(752), std::to_string(m_oFire.perSecond), kTextLeft, 0.59f);
-    m_pTimeLeft = m_pPanel->add(Label::create("", {.font = "Helvetica-Bold", .size = 24, .color = kBrown}),
+    m_pTimeLeft = m_pPanel->add(Label::create("", {.font = "Helvetica-Bold", .size = 24, .color = kOnPanel.value}),
                                 {.at = m_pPanel->at(0.5f, 0.55f)});
     m_pDurability = uiAddValue(m_pPanel, getWarText(754), "", kTextLeft, 0.51f);
     Node* groove = m_pPanel->add(Sprite::create("SecondUIBG/jindutiaodi04.png"),

@@ -113,7 +113,7 @@ void FakeInfoLayer::callMoveCity() {
     m_pFrame->setVisible(false);
     BMMessageBox* question = BMMessageBox::show({.title = getWarText(kMoveCity),
                                                  .text = getWarText(470),
-                                                 .color = kDarkRed,
+                                                 .color = kOnPanel.bad,
                                                  .ok = {this, move},
                                                  .back = {this, showFrame},
                                                  .closed = {this, showFrame}});

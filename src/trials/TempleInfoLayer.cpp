@@ -38,9 +38,6 @@ constexpr float kStageHeight = 0.29f;
 constexpr float kStages[] = {0.145f, 0.435f};
 constexpr float kStairsY = 0.08f;
 
-constexpr Color kDarkGreen{0, 100, 0};
-constexpr Color kNavy{0, 0, 128};
-
 int getHighestStair() {
     const int level = getMyRole()->getLevel();
     const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(level);
@@ -73,13 +70,13 @@ bool TempleInfoLayer::init() {
 }
 
 void TempleInfoLayer::addAttempts() {
-    m_pAttempts = uiAddLbl(m_pPanel, "", kTempleLeft, kTopLine, kDarkGreen);
+    m_pAttempts = uiAddLbl(m_pPanel, "", kTempleLeft, kTopLine, kOnPanel.good);
     m_pAttempts->setMaxWidth(0.4f * m_pPanel->getWidth());
     eventRefreshTryBattleCount();
 }
 
 void TempleInfoLayer::addRankLink() {
-    const TextStyle style{.size = 26, .color = kNavy, .maxWidth = 0.25f * m_pPanel->getWidth()};
+    const TextStyle style{.size = 26, .color = kOnPanel.ofQuality(3), .maxWidth = 0.25f * m_pPanel->getWidth()};
     const auto look = makeLink(TranslateUI(163346), style);
     MenuItem* link =
         uiAddButton(m_pPanel, makeButton({.normal = look}, {this, &TempleInfoLayer::callRankList}), kRight, kTopLine);

@@ -23,9 +23,9 @@ struct ChestLook {
     float x;
 };
 constexpr ChestLook kChests[kTrialChests] = {
-    {"SecondUIIcon/box_gold", 163357, {255, 128, 0}, 0.2f},
-    {"SecondUIIcon/box_silver", 163358, {0, 227, 226}, 0.5f},
-    {"SecondUIIcon/box_iron", 163359, {0, 200, 46}, 0.8f},
+    {"SecondUIIcon/box_gold", 163357, kOnBoard.ofQuality(5), 0.2f},
+    {"SecondUIIcon/box_silver", 163358, kOnBoard.ofQuality(3), 0.5f},
+    {"SecondUIIcon/box_iron", 163359, kOnBoard.good, 0.8f},
 };
 const ChestLook& lookOf(TrialChest chest) {
     return kChests[static_cast<size_t>(chest)];
@@ -46,8 +46,8 @@ constexpr float kGap = 0.02f;
 constexpr float kHeaderY = 0.75f;
 constexpr float kListTop = 0.72f;
 constexpr float kListBottom = 0.17f;
-constexpr Color kHeader{128, 0, 0};
-constexpr Color kFirstRanks[] = {{249, 72, 65}, {74, 71, 239}, {79, 163, 70}};
+/// The best three.
+constexpr Color kFirstRanks[] = {kOnPanel.ofQuality(5), kOnPanel.ofQuality(4), kOnPanel.ofQuality(3)};
 
 /// The texts of one line, but for the rank.
 void addTexts(Node* line, float height, const std::array<std::string, 3>& texts, Color color) {
@@ -73,8 +73,8 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
 }
 
 void TrialRankLayer::addRanks() {
-    uiAddLbl(m_pPanel, TranslateUI(163352), kRankX, kHeaderY, kHeader);
-    addTexts(m_pPanel, kHeaderY, {TranslateUI(26001), TranslateUI(163354), TranslateUI(163353)}, kHeader);
+    uiAddLbl(m_pPanel, TranslateUI(163352), kRankX, kHeaderY, kOnPanel.caption);
+    addTexts(m_pPanel, kHeaderY, {TranslateUI(26001), TranslateUI(163354), TranslateUI(163353)}, kOnPanel.caption);
     const Size size{m_pPanel->getWidth(), (kListTop - kListBottom) * m_pPanel->getHeight()};
     const Size row{size.width, BMLayout::toUnits(56)};
     TableView* list =
@@ -86,7 +86,7 @@ void TrialRankLayer::addRanks() {
 void TrialRankLayer::fillRank(TableCell* row, int index) {
     const auto& entry = m_oRanking.tryinfo(index);
     const bool isFirst = index < static_cast<int>(std::size(kFirstRanks));
-    const Color color = isFirst ? kFirstRanks[index] : kBlack;
+    const Color color = isFirst ? kFirstRanks[index] : kOnPanel.value;
     if (isFirst) {
         row->add(Sprite::create(formatStr("SecondUIIcon/icon_paiming0%d.png", index + 1)),
                  {.at = row->at(kRankX, 0.55f), .anchor = {0, 0.5f}, .scale = 0.75f});

@@ -32,7 +32,6 @@ const ModeLook& lookOf(TrialMode mode) {
 
 constexpr float kStageLeft = 0.12f;
 constexpr float kCards = 0.62f;
-constexpr Color kReward{252, 117, 38};
 
 /// Puts the card into its slot, in the place of the last one.
 void showCard(Node* slot, const Ref<Sprite>& card) {
@@ -65,8 +64,8 @@ bool TrialStage::init(TrialMode mode, Size size, const MenuItem::Call& fight) {
     uiAddSpSpliter(this, 1);
     addMode();
     addArmy();
-    m_pStrength = addLine(lookOf(mode).strength, 0.24f, kBrown);
-    m_pReward = addLine(163338, 0.11f, kReward);
+    m_pStrength = addLine(lookOf(mode).strength, 0.24f, kOnPanel.value);
+    m_pReward = addLine(163338, 0.11f, kOnPanel.ofQuality(5));
     m_pFight = uiAddButton(this, TranslateUI(lookOf(mode).fight), 0.79f, kCards, fight, ButtonSize::S);
     m_pFight->setScale(1.25f);
     return true;
@@ -90,7 +89,7 @@ void TrialStage::addArmy() {
 }
 
 Label* TrialStage::addLine(int caption, float height, Color color) {
-    return uiAddValue(this, TranslateUI(caption), "", kStageLeft, height, {kDarkRed, color});
+    return uiAddValue(this, TranslateUI(caption), "", kStageLeft, height, {kOnPanel.caption, color});
 }
 
 void TrialStage::setStair(int stair) {

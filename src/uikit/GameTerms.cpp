@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
 
@@ -46,26 +47,6 @@ std::string fromPool(int entry) {
 }
 
 constexpr std::array<float, 3> kRaceScales = {1.0f, 1.01f, 1.02f};
-
-struct Quality {
-    Color color;
-    const char* hex;
-};
-constexpr Quality kHeroQualities[] = {{{255, 255, 255}, "0xffffff"},
-                                      {{0, 255, 0}, "0x00ff00"},
-                                      {{43, 182, 254}, "0x2bb6fe"},
-                                      {{255, 0, 255}, "0xff00ff"},
-                                      {{255, 150, 0}, "0xff4500"}};
-
-constexpr Color kSkillGrades[] = {{36, 112, 0}, {43, 182, 254}, {255, 0, 255}};
-
-/// Grades count from 1.
-template <class T, size_t N>
-const T& choose(const T (&looks)[N], int grade, const T& other) {
-    if (grade >= 1 && grade <= static_cast<int>(N)) return looks[grade - 1];
-    LOG_DEBUG("error hero quality");
-    return other;
-}
 
 }  // namespace
 
@@ -138,8 +119,7 @@ MiracleLook fillMiracleData(NodeType type, AddRate ore) {
 }
 
 Color getColorByWildGrade(WildGrade grade) {
-    if (grade == WildGrade::Rare) return {43, 182, 254};
-    return grade == WildGrade::Precious ? Color{255, 0, 255} : kGreen;
+    return kOnBoard.ofQuality(grade == WildGrade::Rare ? 3 : grade == WildGrade::Precious ? 4 : 2);
 }
 
 Color getColorByFlagType(int flagType) {
@@ -147,12 +127,26 @@ Color getColorByFlagType(int flagType) {
     return flagType >= 0 && flagType < 4 ? kFlags[flagType] : kFlags[1];
 }
 
-void changeHeroColorWithGrade(Node* label, int quality) {
-    if (label != nullptr) label->setColor(choose(kHeroQualities, quality, kHeroQualities[0]).color);
+namespace {
+
+/// Of a quality from 1 to the highest one; any other is common.
+int getKnownQuality(int quality, int highest) {
+    if (quality >= 1 && quality <= highest) return quality;
+    LOG_DEBUG("error hero quality");
+    return 0;
 }
-void changeSkillColorWithGrade(Node* label, int grade) {
-    if (label != nullptr) label->setColor(choose(kSkillGrades, grade, kWhite));
+
+}  // namespace
+
+void changeHeroColorWithGrade(Node* label, int quality, const ValueLook& ground) {
+    if (label != nullptr) label->setColor(ground.ofQuality(getKnownQuality(quality, 5)));
 }
-const char* getHeroColorHexStr(int quality) {
-    return choose(kHeroQualities, quality, kHeroQualities[0]).hex;
+void changeSkillColorWithGrade(Node* label, int grade, const ValueLook& ground) {
+    // The first grade of a skill is as rare as the second quality of a hero.
+    const int known = getKnownQuality(grade, 3);
+    if (label != nullptr) label->setColor(ground.ofQuality(known > 0 ? known + 1 : 0));
+}
+std::string getHeroColorHexStr(int quality) {
+    const Color color = kOnBoard.ofQuality(getKnownQuality(quality, 5));
+    return formatStr("0x%02x%02x%02x", int{color.red}, int{color.green}, int{color.blue});
 }

@@ -8,6 +8,7 @@
 #include "engine/core/Geometry.h"
 #include "model/ModelTypes.h"
 #include "model/world/WildLand.h"
+#include "uikit/TextLook.h"
 
 class Node;
 
@@ -40,8 +41,8 @@ Color getColorByWildGrade(WildGrade grade);
 /// Whose flag stands on a node: 0 an enemy's, 1 a stranger's, 2 the player's, 3 an ally's.
 Color getColorByFlagType(int flagType);
 
-// Colours of what a hero's quality (1 to 5) or a skill's grade (1 to 3) names; others are white.
-void changeHeroColorWithGrade(Node* label, int quality);
-void changeSkillColorWithGrade(Node* label, int grade);
-/// For marked-up texts: "0x00ff00".
-const char* getHeroColorHexStr(int quality);
+// Colours of what a hero's quality (1 to 5) or a skill's grade (1 to 3) names; others are common.
+void changeHeroColorWithGrade(Node* label, int quality, const ValueLook& ground = kOnBoard);
+void changeSkillColorWithGrade(Node* label, int grade, const ValueLook& ground = kOnBoard);
+/// For marked-up texts on dark ground: "0xa5ec85".
+std::string getHeroColorHexStr(int quality);

@@ -351,14 +351,14 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     const int limit = most.hours * 3600 + most.minutes * 60 + most.seconds;
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     const auto& time = m_oRobot.see<ReverseTimeLayer>();
-    EXPECT_NE(time.getColor(), kRed);
+    EXPECT_NE(time.getColor(), kOnBoard.bad);
     for (int queue = 1; queue <= 3; ++queue) {
         cooling.clearUpBuildQueue(queue);
         cooling.insertCoolingToBuildQueue(queue, limit + 2);
     }
-    EXPECT_EQ(time.getColor(), kRed);
+    EXPECT_EQ(time.getColor(), kOnBoard.bad);
     m_oRobot.wait(3.5f);
-    EXPECT_NE(time.getColor(), kRed);
+    EXPECT_NE(time.getColor(), kOnBoard.bad);
     raise();
     EXPECT_TRUE(m_oRobot.sees(kRaised));
 }

@@ -12,6 +12,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/TextLook.h"
 #include "uikit/boxes/MessageManager.h"
 #include "uikit/panels/SlidingPanel.h"
 
@@ -268,7 +269,7 @@ TEST_F(TopBarTest, FiguresFollowTheModel) {
     }
     city.setTotalIron(1'505'000);
     m_oRobot.wait(1.1f);
-    EXPECT_EQ(m_oRobot.see(res2str(getStorageMax())).getColor(), kRed);
+    EXPECT_EQ(m_oRobot.see(res2str(getStorageMax())).getColor(), kOnBoard.bad);
     EXPECT_EQ(m_oRobot.see("1.50M").getColor(), kWhite);
     const std::string clock = getTimeFormat(getMillisServer());
     m_oRobot.wait(2);

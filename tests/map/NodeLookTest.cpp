@@ -39,11 +39,11 @@ TEST_F(NodeLookTest, ColoursTellFriendAndFoe) {
         const char* flag;
     };
     for (const auto& [node, fields, color, flag] :
-         {City{2121136, "roleId: 1001 occupyName: 'Osric'", {32, 147, 254}, "zhanlingqizhihong.png"},
-          {2127136, "roleId: 5 allianceName: 'Dawn Watch' occupyName: 'Maren'", kGreen, "zhanlingqizhilan.png"},
-          {2127136, "roleId: 7 occupyName: 'Edda' occupyRoleAllianceId: 9001", kRed, "zhanlingqizhilv.png"},
-          {2127136, "roleId: 8 occupyName: 'x' occupyRoleAllianceId: 4", kYellow, "zhanlingqizhihuang.png"},
-          {2127136, "roleId: 8", kYellow, nullptr}}) {
+         {City{2121136, "roleId: 1001 occupyName: 'Osric'", kOnBoard.ofQuality(3), "zhanlingqizhihong.png"},
+          {2127136, "roleId: 5 allianceName: 'Dawn Watch' occupyName: 'Maren'", kOnBoard.good, "zhanlingqizhilan.png"},
+          {2127136, "roleId: 7 occupyName: 'Edda' occupyRoleAllianceId: 9001", kOnBoard.bad, "zhanlingqizhilv.png"},
+          {2127136, "roleId: 8 occupyName: 'x' occupyRoleAllianceId: 4", kOnCloth.caption, "zhanlingqizhihuang.png"},
+          {2127136, "roleId: 8", kOnCloth.caption, nullptr}}) {
         const NodeLook shown = look(node, city + fields);
         EXPECT_EQ(shown.nameColor, color) << fields;
         EXPECT_EQ(std::string(shown.flag != nullptr ? shown.flag : ""), flag != nullptr ? flag : "") << fields;

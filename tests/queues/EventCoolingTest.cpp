@@ -68,9 +68,12 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
         std::string text;
         Color time;
     };
-    const Row rows[] = {{"First Rid..: Back  ", kRed}, {"Swallows is being attacked", kRed},
-                        {"Stage attempts", kWhite},    {"Free levy", kWhite},
-                        {"Building queue 3", kRed},    {"Building queue 1", kWhite},
+    const Row rows[] = {{"First Rid..: Back  ", kOnBoard.bad},
+                        {"Swallows is being attacked", kOnBoard.bad},
+                        {"Stage attempts", kWhite},
+                        {"Free levy", kWhite},
+                        {"Building queue 3", kOnBoard.bad},
+                        {"Building queue 1", kWhite},
                         {"Research queue 1", kWhite}};
     const std::vector<RunningTimer> timers = getRunningTimers();
     ASSERT_EQ(timers.size(), std::size(rows));

@@ -254,7 +254,9 @@ TEST_F(RobotTest, FindsFaultsOfTheLayout) {
     const Case cases[] = {
         {"",
          [&](Node* to) {
-             write(addButton(to, "buy.png", {200, 200}), "BUY", {30, 20})->setFontSize(20);
+             Label* text = write(addButton(to, "buy.png", {200, 200}), "BUY", {30, 20});
+             text->setFontSize(20);
+             text->setColor(kBlack);
          }},
         {"\"Up\" (Label) overlaps \"Down\" (Label).\n",
          [](Node* to) {
@@ -297,6 +299,16 @@ TEST_F(RobotTest, FindsFaultsOfTheLayout) {
          [&](Node* to) {
              addButton(to, "buy.png", {200, 200});
              to->add(Sprite::create("plate.png"), {.at = {200, 200}});
+         }},
+        {"\"Upgrade\" (Label) hardly stands out from its ground: ",
+         [](Node* to) {
+             to->add(ColorLayer::create({60, 40, 30, 255}, {200, 100}), {.at = {100, 150}});
+             write(to, "Upgrade", {200, 200})->setColor({200, 0, 0});
+         }},
+        {"",
+         [](Node* to) {
+             to->add(ColorLayer::create({60, 40, 30, 255}, {200, 100}), {.at = {100, 150}});
+             write(to, "Upgrade", {200, 200})->setColor({255, 133, 122});
          }},
         {"There is no picture unknown.png.\n", [](Node* to) { to->add(Sprite::create("unknown.png")); }},
     };

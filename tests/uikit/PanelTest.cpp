@@ -347,12 +347,12 @@ TEST_F(PanelTest, UnknownGradesAreWhite) {
     const auto label = Label::create("Ada");
     for (const auto colour : {changeHeroColorWithGrade, changeSkillColorWithGrade}) {
         for (const int grade : {0, 6, -1}) {
-            colour(label.get(), 2);
+            colour(label.get(), 2, kOnBoard);
             EXPECT_NE(label->getColor(), kWhite);
-            colour(label.get(), grade);
+            colour(label.get(), grade, kOnBoard);
             EXPECT_EQ(label->getColor(), kWhite);
         }
-        colour(nullptr, 2);
+        colour(nullptr, 2, kOnBoard);
     }
 }
 

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/boxes/PanelBox.h"
 
 class AnimCircleLayer;
@@ -12,7 +13,7 @@ struct MessageBoxOptions {
     /// "Notice" when empty.
     std::string title = {};
     std::string text = {};
-    Color color = kBlack;
+    Color color = kOnPanel.value;
     /// What it asks for.
     std::optional<PriceText> price = {};
     /// Stands in the upper half of the panel.
@@ -49,7 +50,7 @@ public:
     /// In plain letters.
     void setNoEffectTitle(std::string_view text, Color color, float size);
     /// Once for each box.
-    void setString(std::string_view text, Color color = kBlack, float size = 26);
+    void setString(std::string_view text, Color color = kOnPanel.value, float size = 26);
     void setContentAnchorPoint(Point anchor);
     void setButton(std::string_view caption) { setCaption(m_pOk, caption); }
     /// What OK does. A second button appears; nothing changes without a function.

@@ -1,6 +1,7 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 
 #include "localdb/TextConfig.h"
+#include "uikit/TextLook.h"
 
 namespace {
 
@@ -24,7 +25,7 @@ void DialogBoxLayer::setSecondTarget(std::string_view caption, const Call& toggl
     const auto text =
         Label::create(caption, {.font = "Arial",
                                 .size = kDialogTextSize,
-                                .color = kBlack,
+                                .color = kOnPanel.value,
                                 .maxWidth = kTextWidth * getPanel()->getWidth() - 1.2f * box->getWidth()});
     const float textStart = 1.2f * box->getWidth();
     const Point start = getPanel()->at(0.5f, 0.43f) - Point{(textStart + text->getWidth()) / 2, 0};

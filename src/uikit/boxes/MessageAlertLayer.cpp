@@ -1,6 +1,7 @@
 #include "uikit/boxes/MessageAlertLayer.h"
 
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 
 namespace {
 
@@ -15,7 +16,7 @@ bool MessageAlertLayer::init(const AlertOptions& options) {
     addButton(options.agree, kAlertCaptionSize, 0.3f, {this, answer(true)});
     addButton(options.refuse, kAlertCaptionSize, 0.7f, {this, answer(false)});
     addCloseButton({this, &MessageAlertLayer::callClose});
-    addText(options.text, {.font = "Arial", .size = 28, .color = kBlack}, 0.6f);
+    addText(options.text, {.font = "Arial", .size = 28, .color = kOnPanel.value}, 0.6f);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include <cstring>
 
 #include "base/Format.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/ResourceIcons.h"
 
 namespace {
@@ -22,9 +23,10 @@ Ref<RichText> createPriceText(const PriceText& text, float width) {
         return RichPiece{.text = words, .font = "Arial", .size = kPriceSize, .color = color};
     };
     std::vector<RichElement> elements;
-    if (!text.first.empty()) elements = {piece(text.first, kBlack), RichBreak{}};
-    elements.insert(elements.end(),
-                    {piece(text.before, kBlack), RichPicture{.name = getResourceIcon(text.type)},
-                     piece(formatStr(" %d", text.amount), kRed), piece(behindNumber(text.after), kBlack)});
+    if (!text.first.empty()) elements = {piece(text.first, kOnPanel.value), RichBreak{}};
+    elements.insert(
+        elements.end(),
+        {piece(text.before, kOnPanel.value), RichPicture{.name = getResourceIcon(text.type)},
+         piece(formatStr(" %d", text.amount), kOnPanel.bad), piece(behindNumber(text.after), kOnPanel.value)});
     return RichText::create(std::move(elements), {.box = {width, 0}, .align = Align::Center, .keepsWords = true});
 }

@@ -10,6 +10,7 @@
 #include "localdb/TextConfig.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/widgets/TalkText.h"
 
 namespace {
@@ -40,7 +41,7 @@ void TipsLayer::show(float bottom, std::string_view text, bool forward) {
 
     const Size size = box->getContentSize();
     const Node* name = box->add(Label::create(TextConfig::getText(TextFile::WarGuide, kNameId),
-                                              {.font = "Arial", .size = 22, .color = kYellow}),
+                                              {.font = "Arial", .size = 22, .color = kOnCloth.caption}),
                                 {.at = {0.095f * size.width, 0.927f * size.height}, .anchor = {0, 1}});
     // The last line leaves room for the sign to go on.
     const Size area{0.868f * size.width, 0.738f * size.height - 1.2f * name->getHeight()};

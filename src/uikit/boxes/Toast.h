@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Layer.h"
+#include "uikit/TextLook.h"
 
 class Label;
 class NineSlice;
@@ -19,7 +20,7 @@ struct ToastOptions {
     /// How long it stays.
     int seconds = 1;
     Point at = getToastPlace();
-    Color color = kGreen;
+    Color color = kOnBoard.good;
     /// Runs when it has gone by itself.
     Callback<Toast*> finished = {};
 };

@@ -8,6 +8,7 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/TextLook.h"
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -40,11 +41,11 @@ bool CompUpgradeLayer::init(const Ref<Building>& building, const MenuItem::Call&
 
 void CompUpgradeLayer::addTexts(Node* panel, const std::string& description) {
     const float x = m_pIcon->getBoundingBox().right() + BMLayout::toUnits(8);
-    m_pLevel = panel->add(Label::create("", {.font = "Helvetica-Bold", .size = 32, .color = kRed}));
+    m_pLevel = panel->add(Label::create("", {.font = "Helvetica-Bold", .size = 32, .color = kOnPanel.caption}));
     eventRefreshLevel();
     const Label* text = panel->add(Label::create(description, {.font = "Helvetica-Bold",
                                                                .size = 20,
-                                                               .color = kBlack,
+                                                               .color = kOnPanel.value,
                                                                .box = {panel->getWidth() / 2, 0},
                                                                .align = Align::Left}),
                                    {.at = {x, (panel->getHeight() - m_pLevel->getHeight()) / 2}, .anchor = {0, 0.5f}});

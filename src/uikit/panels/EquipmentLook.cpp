@@ -1,11 +1,14 @@
 #include "uikit/panels/EquipmentLook.h"
 
+#include <fmt/format.h>
+
 #include <iterator>
 
 #include "base/BMLog.h"
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "uikit/TextLook.h"
 #include "uikit/maps/NamePlate.h"
 
 namespace {
@@ -66,8 +69,7 @@ std::string getFullName(const BaseWeapon& kind) {
     return kind.getName() + getSuitName(kind);
 }
 
-const char* getQualityColor(int quality) {
-    constexpr const char* kColors[] = {"FFFFFF", "27EB17", "15A8EB", "9815EB", "EC9602", "EC1D28"};
-    const auto index = static_cast<size_t>(quality - 1);
-    return index < std::size(kColors) ? kColors[index] : kColors[0];
+std::string getQualityColor(int quality) {
+    const Color color = kOnBoard.ofQuality(quality);
+    return fmt::format("{:02x}{:02x}{:02x}", color.red, color.green, color.blue);
 }

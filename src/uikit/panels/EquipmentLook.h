@@ -20,5 +20,5 @@ std::string getSlotName(int slot);
 std::string getSuitName(const BaseWeapon& kind);
 /// With that of its suit.
 std::string getFullName(const BaseWeapon& kind);
-/// As marked-up texts name it.
-const char* getQualityColor(int quality);
+/// On dark rows, as marked-up texts name it.
+std::string getQualityColor(int quality);

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/controls/MenuItem.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -48,14 +49,6 @@ struct Window {
 };
 /// Dims what is there, and shows a panel with a title and a close button in the middle.
 Window uiAddWindow(Layer* screen, const WindowOptions& options);
-
-/// The colours of captions and their values, on parchment and on the dark boards of full screens.
-struct ValueLook {
-    Color caption;
-    Color value;
-};
-inline constexpr ValueLook kOnPanel{kDarkRed, kBrown};
-inline constexpr ValueLook kOnBoard{{255, 170, 87}, kWhite};
 
 /// A caption with its value behind it, or at a column of its own. Gives back the value.
 Label* uiAddValue(Node* panel, std::string_view caption, std::string_view value, float x, float y,

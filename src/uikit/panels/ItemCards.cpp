@@ -9,6 +9,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "model/config/CfgObjCache.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/HeroLook.h"
 
 namespace {
@@ -59,7 +60,7 @@ Ref<Sprite> createHeroItem(const Hero& hero) {
         const Point at{0.6f * badge->getWidth(), frame->getHeight() - 0.6f * badge->getHeight()};
         badge->setPosition(at);
         badge->setRotation(-90);
-        frame->add(makeNumber(std::to_string(hero.getLevel()), "Helvetica", 26, kRed, badge->getWidth()), {.at = at});
+        frame->add(makeNumber(std::to_string(hero.getLevel()), "Helvetica", 26, kWhite, badge->getWidth()), {.at = at});
     }
     for (int i = 1; i <= HeroLook::kMostStars; ++i) {
         Sprite* star = base->add(Sprite::create(look.getStar(i)), {.z = 2});
@@ -84,8 +85,9 @@ Ref<Sprite> getHeroSprite(int heroId, int number) {
     if (Sprite* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = corner})) {
         badge->setScaleY(1.6f);
         badge->setRotation(90);
-        frame->add(makeNumber(std::to_string(number), "Helvetica-Bold", 23, kYellow, 1.6f * badge->getHeight()),
-                   {.at = corner});
+        frame->add(
+            makeNumber(std::to_string(number), "Helvetica-Bold", 23, kOnCloth.caption, 1.6f * badge->getHeight()),
+            {.at = corner});
     }
     if (Sprite* bar = frame->add(Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png"))) {
         bar->setPosition({0.5f * size.width, 0.67f * bar->getHeight()});
@@ -114,7 +116,7 @@ Ref<Sprite> getSoldierSprite(const Soldier& soldier, int number) {
 Ref<Sprite> getMessageCount(int count) {
     Ref<Sprite> badge = Sprite::create("SecondUIBG/xianshishuzidi.png");
     if (badge != nullptr) {
-        badge->add(makeNumber(std::to_string(count), "Helvetica-Bold", 22, kGreen, badge->getWidth()),
+        badge->add(makeNumber(std::to_string(count), "Helvetica-Bold", 22, kWhite, badge->getWidth()),
                    {.at = centre(*badge)});
     }
     return badge;

@@ -13,6 +13,16 @@ constexpr Color kAshen{128, 128, 128};
 /// Where a panel's texts end at the latest.
 constexpr float kRightEdge = 0.96f;
 
+/// Its pictures lose their colours, as dark ones would look pressed. A stretched one can only grow dark.
+void turnGrey(Node& node, bool isGrey) {
+    if (auto* picture = dynamic_cast<Sprite*>(&node)) picture->setGrey(isGrey);
+    if (auto* stretched = dynamic_cast<NineSlice*>(&node)) stretched->setColor(isGrey ? kAshen : kWhite);
+    if (const auto* composite = dynamic_cast<const Composite*>(&node)) {
+        for (const Ref<Node>& part : composite->getParts()) turnGrey(*part, isGrey);
+    }
+    for (const Ref<Node>& child : node.getChildren()) turnGrey(*child, isGrey);
+}
+
 }  // namespace
 
 void loadPanels() {
@@ -63,13 +73,13 @@ Label* uiAddLbl(Node* panel, std::string_view text, float x, float y, Color colo
 }
 
 Label* uiAddLblDarkRed(Node* panel, std::string_view text, float x, float y) {
-    return uiAddLbl(panel, text, x, y, kDarkRed);
+    return uiAddLbl(panel, text, x, y, kOnPanel.caption);
 }
 Label* uiAddLblBrown(Node* panel, std::string_view text, float x, float y) {
-    return uiAddLbl(panel, text, x, y, kBrown);
+    return uiAddLbl(panel, text, x, y, kOnPanel.value);
 }
 Label* uiAddLblRed(Node* panel, std::string_view text, float x, float y) {
-    return uiAddLbl(panel, text, x, y, kRed);
+    return uiAddLbl(panel, text, x, y, kOnPanel.bad);
 }
 
 Label* uiAddSpIconText(Node* panel, IconType icon, std::string_view text, float x, float y) {
@@ -101,12 +111,12 @@ Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, std::s
 
 void ashing(MenuItem* item) {
     if (item == nullptr || !item->isEnabled()) return;
-    item->setColor(kAshen);
+    turnGrey(*item, true);
     item->setEnabled(false);
 }
 
 void deashing(MenuItem* item) {
     if (item == nullptr || item->isEnabled()) return;
-    item->setColor(kWhite);
+    turnGrey(*item, false);
     item->setEnabled(true);
 }

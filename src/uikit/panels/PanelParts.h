@@ -3,15 +3,13 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/ResourceIcons.h"
 
 class ColorLayer;
 class NineSlice;
 
 // What panels of all screens are built with. Places are fractions of the panel's size, everywhere.
-
-inline constexpr Color kDarkRed{185, 17, 10};
-inline constexpr Color kBrown{60, 0, 0};
 
 /// The pictures of panels and rows lie on one sheet. Loading it again is harmless.
 void loadPanels();
@@ -30,6 +28,7 @@ Sprite* uiAddPanel(Node* screen, std::string_view picture);
 
 /// A text that begins at the place and stays on the panel; null without panel.
 Label* uiAddLbl(Node* panel, std::string_view text, float x, float y, Color color);
+// On parchment: a caption, a value, and what is in danger or missing.
 Label* uiAddLblDarkRed(Node* panel, std::string_view text, float x, float y);
 Label* uiAddLblBrown(Node* panel, std::string_view text, float x, float y);
 Label* uiAddLblRed(Node* panel, std::string_view text, float x, float y);

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr Color kBronze{175, 117, 60};
+constexpr Color kGold{220, 165, 63};
 // Buttons stand beside it.
 constexpr float kOfPanel = 0.72f;
 constexpr float kOfScreen = 0.6f;
@@ -32,7 +32,7 @@ void PanelTitle::draw(Renderer& renderer, const Affine& toWorld, float opacity) 
                       toWorld, faded(kBlack, opacity));
     }
     const ColorAlpha top = faded(kWhite, opacity);
-    const ColorAlpha bottom = faded(kBronze, opacity);
+    const ColorAlpha bottom = faded(kGold, opacity);
     const std::array<Vertex, 4> corners{
         {{toWorld.apply(Point{place.x, place.y}), {texels.x, texels.top()}, bottom},
          {toWorld.apply(Point{place.right(), place.y}), {texels.right(), texels.top()}, bottom},

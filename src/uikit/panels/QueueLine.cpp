@@ -5,17 +5,18 @@
 #include "model/city/CoolingManager.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
 constexpr int kCaptions[] = {37004, 147003};
-constexpr Color kTakesWork{54, 155, 54};
 
 }  // namespace
 
-bool QueueLine::init(Kind kind, Color caption) {
+bool QueueLine::init(Kind kind, const ValueLook& ground, Color caption) {
     m_eKind = kind;
+    m_oGround = ground;
     m_pCaption = add(Label::create("", {.font = "Helvetica-Bold", .size = 25, .color = caption}), {.anchor = {0, 0}});
     m_pTime = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 25}), {.anchor = {0, 0}});
     m_pTime->startRevrse();
@@ -32,8 +33,8 @@ void QueueLine::refresh() {
     const int64_t limit = (builds ? cooling.getBuildCoolingMax() : cooling.getTechCoolingMax()).inSeconds();
     m_pCaption->setText(formatStr(TranslateUI(kCaptions[static_cast<int>(m_eKind)]), queue));
     m_pTime->setTime(left.inSeconds());
-    m_pTime->setColor(left.inSeconds() < limit ? kTakesWork : kRed);
-    m_pTime->setCallTime(limit, {this, [this] { m_pTime->setColor(kTakesWork); }});
+    m_pTime->setColor(left.inSeconds() < limit ? m_oGround.good : m_oGround.bad);
+    m_pTime->setCallTime(limit, {this, [this] { m_pTime->setColor(m_oGround.good); }});
     m_pTime->setPositionX(m_pCaption->getWidth() + BMLayout::toUnits(16));
     setContentSize({m_pTime->getBoundingBox().right(), m_pCaption->getHeight()});
 }

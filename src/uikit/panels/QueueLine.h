@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
+#include "uikit/TextLook.h"
 
 class Label;
 class ReverseTimeLayer;
@@ -10,13 +11,16 @@ class ReverseTimeLayer;
 class QueueLine final : public Node {
 public:
     enum class Kind { Build, Tech };
-    static Ref<QueueLine> create(Kind kind, Color caption) { return make<QueueLine>(kind, caption); }
-    bool init(Kind kind, Color caption);
+    static Ref<QueueLine> create(Kind kind, const ValueLook& ground, Color caption) {
+        return make<QueueLine>(kind, ground, caption);
+    }
+    bool init(Kind kind, const ValueLook& ground, Color caption);
 
 private:
     void refresh();
 
     Kind m_eKind = Kind::Build;
+    ValueLook m_oGround;
     Label* m_pCaption = nullptr;
     ReverseTimeLayer* m_pTime = nullptr;
 };

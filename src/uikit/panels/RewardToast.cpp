@@ -3,6 +3,7 @@
 #include "engine/render/Pictures.h"
 #include "localdb/TextConfig.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/ResTagLayer.h"
 
@@ -10,7 +11,7 @@ namespace {
 
 Ref<ResTagLayer> makeTag(const Reward& reward) {
     const Ref<ResTagLayer> tag = ResTagLayer::create(reward, 24);
-    tag->setColor(kGreen);
+    tag->setColor(kOnBoard.good);
     return tag;
 }
 

@@ -6,15 +6,14 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 
 namespace {
 
-constexpr Color kColumnNames{127, 252, 242};
 /// Of the room between two columns.
 constexpr float kTextWidth = 0.94f;
 
-constexpr Color kHint{217, 189, 143};
 constexpr uint8_t kPale = 102;
 constexpr float kEmblemHeight = 90;
 /// Of the list.
@@ -35,7 +34,7 @@ RowList* RowList::addTo(Node* board, const RowListOptions& options) {
     std::vector<std::string> names;
     for (const RowListOptions::Column& column : options.columns) names.push_back(column.name);
     board->add(bar, {.at = {board->getWidth() / 2, top + 0.6f * bar->getHeight()}});
-    list->addTexts(bar.get(), names, kColumnNames);
+    list->addTexts(bar.get(), names, kOnCloth.caption);
     return list;
 }
 
@@ -68,7 +67,7 @@ void RowList::addNothing() {
         m_pNothing->add(emblem,
                         {.at = text->getPosition() + Point{0, line + scale * emblem->getHeight() / 2}, .scale = scale});
     }
-    m_pNothing->add(Label::create(nothing.hint, {.size = 24, .color = kHint, .box = {width, 0}}),
+    m_pNothing->add(Label::create(nothing.hint, {.size = 24, .color = kOnBoard.caption, .box = {width, 0}}),
                     {.at = text->getPosition() - Point{0, line}, .anchor = {0.5f, 1}});
 }
 

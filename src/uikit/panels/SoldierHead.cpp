@@ -17,7 +17,8 @@ void uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view head
     panel->add(Sprite::create("SecondUIBG/buduibingkuang.png"), {.at = picture, .z = -1});
     uiAddLblRed(panel, headline.empty() ? soldier.getFeatureName() : headline, kTextX, 0.725f);
     const float width = BMLayout::choose(300.0f, 300.0f, 340.0f);
-    const TextStyle style{.font = "Arial", .size = 22, .color = kBrown, .box = {width, 0}, .align = Align::Left};
+    const TextStyle style{
+        .font = "Arial", .size = 22, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};
     panel->add(Label::create(soldier.getDesc(), style), {.at = panel->at(kTextX, 0.7f), .anchor = {0, 1}});
     uiAddSpSpliter(panel, 0.536f);
 }

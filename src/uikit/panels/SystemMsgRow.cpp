@@ -12,6 +12,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/TextConfig.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 
 namespace {
 
@@ -20,9 +21,6 @@ constexpr int kTag = 10101;
 constexpr uint8_t kOpacity = 100;
 constexpr float kLeft = 0.025f;
 constexpr float kMessageGap = 5;
-
-constexpr Color kMagenta{255, 0, 255};
-constexpr Color kOrange{255, 150, 0};
 
 enum MessageType { HeroRecruited = 1, VipReached = 2, CityRaised = 3, HeroDrawn = 6, CityTaken = 7, ChestOpened = 18 };
 /// Who draws a hero for being asked, not by luck.
@@ -36,7 +34,7 @@ struct Sentence {
     std::string action;
     std::string name;
     std::string end;
-    Color nameColor = kMagenta;
+    Color nameColor = kOnBoard.ofQuality(4);
     Color prefixColor = kWhite;
 };
 
@@ -48,7 +46,7 @@ Sentence describeRecruit(const MessageInfo& message) {
     const std::string hero = inBrackets(message.getHeroName());
     if (message.getHeroGrade() == 4) return {.action = TranslateUI(6), .name = hero, .end = TranslateUI(12)};
     if (message.getHeroGrade() != 5) return {.name = hero};
-    return {.action = TranslateUI(7), .name = hero, .end = TranslateUI(13), .nameColor = kOrange};
+    return {.action = TranslateUI(7), .name = hero, .end = TranslateUI(13), .nameColor = kOnBoard.ofQuality(5)};
 }
 
 Sentence describeDraw(const MessageInfo& message) {
@@ -57,8 +55,11 @@ Sentence describeDraw(const MessageInfo& message) {
     };
     const std::string hero = inBrackets(message.getHeroName());
     if (message.getRoleId() == kInvitingRole) {
-        return {
-            .prefix = prefix(5), .action = TranslateUI(11), .name = hero, .end = TranslateUI(17), .nameColor = kOrange};
+        return {.prefix = prefix(5),
+                .action = TranslateUI(11),
+                .name = hero,
+                .end = TranslateUI(17),
+                .nameColor = kOnBoard.ofQuality(5)};
     }
     if (message.getHeroGrade() == 4) {
         return {.prefix = prefix(3), .action = TranslateUI(9), .name = hero, .end = TranslateUI(16)};
@@ -68,7 +69,7 @@ Sentence describeDraw(const MessageInfo& message) {
             .action = TranslateUI(10),
             .name = hero,
             .end = TextConfig::getText(TextFile::CfgConsts, 4),
-            .nameColor = kOrange};
+            .nameColor = kOnBoard.ofQuality(5)};
 }
 
 Sentence describeConquest(const MessageInfo& message) {
@@ -79,8 +80,8 @@ Sentence describeConquest(const MessageInfo& message) {
         .action = TranslateUI(18),
         .name = inBrackets(message.getCityName()) + (lord.empty() ? TranslateUI(145) : TranslateUI(144) + lord + "]"),
         .end = formatStr(TranslateUI(message.getRoleId() != 0 ? 20 : 19), message.getHeroGrade(), message.getVipLeve()),
-        .nameColor = kOrange,
-        .prefixColor = kOrange};
+        .nameColor = kOnBoard.ofQuality(5),
+        .prefixColor = kOnBoard.ofQuality(5)};
 }
 
 Sentence describeChest(const MessageInfo& message) {
@@ -99,7 +100,7 @@ Sentence describe(const MessageInfo& message) {
             return {.action = TranslateUI(8),
                     .name = inBrackets(message.getCityName()),
                     .end = formatStr(TranslateUI(15), message.getMsgContent()),
-                    .nameColor = kOrange};
+                    .nameColor = kOnBoard.ofQuality(5)};
         case HeroDrawn:
             return describeDraw(message);
         case CityTaken:
@@ -124,7 +125,7 @@ Ref<RichText> makeText(const MessageInfo& message) {
             elements.emplace_back(RichPicture{
                 .name = formatStr("SecondUIBG/vip%d.png", message.getVipLeve()), .scaleX = 0.9f, .scaleY = 0.9f});
         }
-        say(inBrackets(message.getRoleName()), kGreen, "Helvetica-Bold");
+        say(inBrackets(message.getRoleName()), kOnBoard.good, "Helvetica-Bold");
     }
     say(sentence.action, kWhite);
     say(sentence.name, sentence.nameColor);
@@ -146,8 +147,9 @@ bool SystemMsgRow::init(const MessageInfo& message, const MenuItem::Call& tapped
     addBackground({line.width, height}, tapped);
 
     const Point at{kLeft * getWidth(), height - line.height / 4};
-    const Node* title = add(Label::create(TranslateUI(1), {.font = "Helvetica-Bold", .size = 28, .color = kRed}),
-                            {.at = at, .anchor = {0, 0.5f}});
+    const Node* title =
+        add(Label::create(TranslateUI(1), {.font = "Helvetica-Bold", .size = 28, .color = kOnBoard.bad}),
+            {.at = at, .anchor = {0, 0.5f}});
     add(Label::create(message.getMsgTime(), {.size = 24}),
         {.at = {at.x + 1.1f * title->getWidth(), at.y}, .anchor = {0, 0.5f}});
     add(text, {.at = {at.x, height - line.height / 2 - kMessageGap}, .anchor = {0, 1}});

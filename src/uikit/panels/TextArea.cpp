@@ -3,13 +3,8 @@
 #include "engine/controls/EditBox.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
-
-namespace {
-
-constexpr Color kEmptyArea{140, 110, 80};
-
-}  // namespace
 
 bool TextArea::init(const TextAreaOptions& options) {
     setContentSize(options.size);
@@ -40,5 +35,5 @@ void TextArea::showText() {
     const bool isEdited = m_pBox->isEdited();
     const bool isEmpty = m_pBox->getText().empty() && !isEdited;
     m_pText->setText(isEmpty ? m_oStrPlaceholder : m_pBox->getText() + (isEdited ? "|" : ""));
-    m_pText->setColor(isEmpty ? kEmptyArea : kBrown);
+    m_pText->setColor(isEmpty ? kOnPanel.caption : kOnPanel.value);
 }

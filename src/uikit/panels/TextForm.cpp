@@ -5,15 +5,10 @@
 #include "engine/actions/Actions.h"
 #include "engine/controls/EditBox.h"
 #include "engine/touch/Keyboard.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/TextArea.h"
 #include "uikit/widgets/Buttons.h"
-
-namespace {
-
-constexpr Color kTextHint{150, 150, 150};
-
-}  // namespace
 
 TextForm* TextForm::addTo(Node* panel, const TextFormOptions& options) {
     return panel->add(make<TextForm>(options, panel->getContentSize()));
@@ -33,7 +28,7 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
         m_pLine = add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
                                        .text = options.text,
                                        .placeholder = options.placeholder,
-                                       .placeholderColor = kTextHint,
+                                       .placeholderColor = kOnBoard.caption,
                                        .maxLength = options.maxLength}),
                       {.at = at(0.5f, 0.5f)});
     }

@@ -13,6 +13,7 @@
 #include "engine/visuals/ColorLayer.h"
 #include "model/DataModel.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/ResourceIcons.h"
 
 namespace {
@@ -79,7 +80,7 @@ Ref<Node> EffectsLayer::makeGain(const Ref<Node>& icon, int amount) const {
         shine->run(makeShine());
     gain->add(icon, {.at = middle});
     const std::string text = formatStr("+%d", amount);
-    icon->add(Label::create(text, {.font = "Helvetica-Bold", .size = 24, .color = kGreen}),
+    icon->add(Label::create(text, {.font = "Helvetica-Bold", .size = 24, .color = kOnBoard.good}),
               {.at = {icon->getWidth() / 2, icon->getHeight() * 0.2f}, .z = 1});
     return gain;
 }
@@ -121,7 +122,7 @@ void LevelUpSparkle::addGlow() {
 void LevelUpSparkle::rise(const char* picture, float scale, float height, Point grown) {
     Sprite* glow = add(Sprite::create(picture), {.scale = scale});
     if (glow == nullptr) return;
-    glow->setColor(kYellow);
+    glow->setColor(kOnCloth.caption);
     const float x = std::max(random(getWidth() - glow->getWidth() / 2), glow->getWidth());
     glow->setPosition({x, -glow->getHeight()});
     glow->run(sequence(fadeIn(0.2f), together(moveTo(1, {x, height}), scaleTo(1, grown.x, grown.y), fadeOut(1)),

@@ -2,6 +2,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/text/Label.h"
+#include "uikit/TextLook.h"
 
 /// A remaining time that counts down every second, as "01:05:09". It runs to a time of the server's clock, so that it
 /// is right again after the program has slept.
@@ -10,7 +11,7 @@
 ///         ->setCallBack({this, &MarchLayer::callArrived});
 class ReverseTimeLayer final : public Label {
 public:
-    inline static const TextStyle kStyle{.font = "Helvetica-Bold", .size = 20, .color = kBlack};
+    inline static const TextStyle kStyle{.font = "Helvetica-Bold", .size = 20, .color = kOnPanel.value};
 
     /// Counts from the moment it is started.
     static Ref<ReverseTimeLayer> create(int64_t seconds, const TextStyle& style = kStyle);

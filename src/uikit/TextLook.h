@@ -1,0 +1,38 @@
+#pragma once
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Color.h"
+
+/// The colours of texts on one kind of ground, where each of them can be read. Whatever a colour says, a word or a sign
+/// says too.
+struct ValueLook {
+    /// Also of hints.
+    Color caption;
+    Color value;
+    /// Enough, gained, allowed.
+    Color good = caption;
+    /// Missing, lost, in danger.
+    Color bad = caption;
+    /// What is rare: the third quality and all above it.
+    std::array<Color, 3> rare = {caption, caption, caption};
+
+    /// From 1 on, which is common.
+    constexpr Color ofQuality(int quality) const {
+        if (quality <= 2) return quality == 2 ? good : value;
+        return quality <= 5 ? rare[static_cast<size_t>(quality) - 3] : bad;
+    }
+};
+
+/// Parchment.
+inline constexpr ValueLook kOnPanel{
+    {107, 74, 44}, {60, 0, 0}, {34, 97, 38}, {164, 16, 10}, {{{35, 83, 157}, {114, 54, 167}, {138, 64, 12}}}};
+/// The dark boards and rows of full screens.
+inline constexpr ValueLook kOnBoard{{217, 189, 143},
+                                    {255, 255, 255},
+                                    {165, 236, 133},
+                                    {255, 133, 122},
+                                    {{{140, 196, 255}, {217, 166, 255}, {255, 170, 87}}}};
+/// Red and navy, which leave little to choose from.
+inline constexpr ValueLook kOnCloth{{255, 234, 163}, {255, 255, 255}, {165, 236, 133}};
