@@ -73,6 +73,17 @@ TEST_F(CoolingManagerTest, TheVipLevelOpensQueues) {
     }
 }
 
+TEST_F(CoolingManagerTest, AQueueTakesWorkAsSoonAsTheVipLevelGrantsIt) {
+    setVip(1);
+    m_pManager->syncServerCoolQueneTime({7200, 0, 0}, {7200, 0, 0});
+    EXPECT_FALSE(m_pManager->buildQueueIsFree());
+    EXPECT_FALSE(m_pManager->techQueneIsFree());
+    m_pRole->setVipLevel(3);
+    EXPECT_TRUE(m_pManager->insertCoolingToBuildQueue(2, 60)) << "the answer to an order that was on its way";
+    EXPECT_TRUE(m_pManager->buildQueueIsFree());
+    EXPECT_TRUE(m_pManager->techQueneIsFree());
+}
+
 TEST_F(CoolingManagerTest, TheShownQueueIsTheFirstThatTakesWork) {
     setVip(3);
     using Shown = CoolingManager::ShownQueue;

@@ -82,6 +82,11 @@ void CoolingManager::openQueuesByVip() {
     m_oTech.open(vip->getCountQueueTech());
 }
 
+CoolingQueues& CoolingManager::getQueues(QueueKind kind) {
+    openQueuesByVip();
+    return kind == QueueKind::Build ? m_oBuild : m_oTech;
+}
+
 void CoolingManager::updateTime() {
     const int64_t now = getMillisServer();
     m_oBuild.finishPassed(now);
@@ -112,7 +117,6 @@ bool CoolingManager::insert(CoolingQueues& queues, int queue, int seconds) {
 }
 
 CoolingManager::ShownQueue CoolingManager::choose(CoolingQueues& queues) {
-    openQueuesByVip();
     const int64_t now = getMillisServer();
     const int queue = queues.chooseCurrent(now);
     return {queue, TimeLeft::ofMillis(queues.getEnd(queue) - now)};

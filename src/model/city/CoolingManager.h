@@ -30,17 +30,19 @@ public:
     // Work for the queues.
 
     /// False when the queue is closed or full.
-    bool insertCoolingToBuildQueue(int queue, int seconds) { return insert(m_oBuild, queue, seconds); }
-    bool insertCoolingToTechQueue(int queue, int seconds) { return insert(m_oTech, queue, seconds); }
+    bool insertCoolingToBuildQueue(int queue, int seconds) {
+        return insert(getQueues(QueueKind::Build), queue, seconds);
+    }
+    bool insertCoolingToTechQueue(int queue, int seconds) { return insert(getQueues(QueueKind::Tech), queue, seconds); }
     /// Whether any open queue takes work now.
-    bool buildQueueIsFree() const { return m_oBuild.isAnyFree(getMillisServer()); }
-    bool techQueneIsFree() const { return m_oTech.isAnyFree(getMillisServer()); }
+    bool buildQueueIsFree() { return getQueues(QueueKind::Build).isAnyFree(getMillisServer()); }
+    bool techQueneIsFree() { return getQueues(QueueKind::Tech).isAnyFree(getMillisServer()); }
     /// Whether the queue takes work now, open or not.
     bool applyUpgradeBuilding(int queue) const { return m_oBuild.takesWork(queue, getMillisServer()); }
     bool applyUpgradeTech(int queue) const { return m_oTech.takesWork(queue, getMillisServer()); }
     /// Whether the queue is open and has work.
-    bool buildIsFree(int queue) const { return m_oBuild.isBusy(queue); }
-    bool techIsFree(int queue) const { return m_oTech.isBusy(queue); }
+    bool buildIsFree(int queue) { return getQueues(QueueKind::Build).isBusy(queue); }
+    bool techIsFree(int queue) { return getQueues(QueueKind::Tech).isBusy(queue); }
 
     // What the queues have left.
 
@@ -49,8 +51,8 @@ public:
         TimeLeft left;
     };
     /// The queue to show: the first open one that takes work, else the one that ends first. It becomes the current one.
-    ShownQueue getBuildCoolingCount() { return choose(m_oBuild); }
-    ShownQueue getTechCoolingCount() { return choose(m_oTech); }
+    ShownQueue getBuildCoolingCount() { return choose(getQueues(QueueKind::Build)); }
+    ShownQueue getTechCoolingCount() { return choose(getQueues(QueueKind::Tech)); }
     /// This queue becomes the current one.
     TimeLeft getBuildCoolingCount(int queue) { return show(m_oBuild, queue); }
     TimeLeft getTechCoolingCount(int queue) { return show(m_oTech, queue); }
@@ -94,9 +96,10 @@ private:
     void updateTime();
     void callApplicationWillEnterForeground();
     void openQueuesByVip();
-    CoolingQueues& getQueues(QueueKind kind) { return kind == QueueKind::Build ? m_oBuild : m_oTech; }
+    /// As many of them are open as the VIP level grants by now.
+    CoolingQueues& getQueues(QueueKind kind);
     static bool insert(CoolingQueues& queues, int queue, int seconds);
-    ShownQueue choose(CoolingQueues& queues);
+    static ShownQueue choose(CoolingQueues& queues);
     static TimeLeft show(CoolingQueues& queues, int queue);
     int getClearCosts(CoolingQueues& queues, int queue);
     void reqClearCooling(QueueKind kind, int queue);
