@@ -55,6 +55,45 @@ protected:
         for (const Ref<Team>& team : troop->getTeamArray()) soldiers[team->getSoldierType()] = team->getQuantity();
         return soldiers;
     }
+
+    /// Of another city of the player, and that city.
+    static Ref<Troop> makeTroop(int64_t id, TroopType type, const char* name, const Teams& teams) {
+        auto troop = Troop::create();
+        troop->setId(id);
+        troop->setType(type);
+        troop->setName(name);
+        troop->setCityId(2002);
+        for (const auto& [kind, soldiers] : teams) {
+            auto team = Team::create();
+            team->setId(soldiers.first);
+            team->setTroopId(id);
+            team->setSoldierType(kind);
+            team->setQuantity(soldiers.second);
+            troop->getTeamArray().push_back(team);
+        }
+        return troop;
+    }
+    static void addHarbour(const std::vector<Ref<Troop>>& troops) {
+        const auto city = City::create();
+        city->setId(2002);
+        city->setCityNumer(2);
+        city->setName("Harbour");
+        city->getTroopArray() = troops;
+        DataModel::sharedInstance()->getCityArray().push_back(city);
+    }
+    /// Lets each troop be formed anew, and says which soldiers went.
+    void answerRegroup(std::string& moves, int soldierType, int64_t newId) {
+        m_oServer.replace("regroupTroop", [&moves, soldierType, newId](args reply) {
+            regroupTroop& result = *reply.mutable_regrouptroop();
+            moves = result.inputmeta(3);
+            result.set_operatestatus(iSUCCESS);
+            result.set_troopid(string2int64(result.inputmeta(4)));
+            auto* info = result.add_teaminfo();
+            info->set_type(soldierType);
+            info->set_teamid(newId);
+            return reply;
+        });
+    }
 };
 
 }  // namespace
@@ -144,42 +183,13 @@ TEST_F(FormingTest, AnswersCountHoweverTheyCome) {
 }
 
 TEST_F(FormingTest, ATroopOfAnotherCityKeepsToItsOwn) {
-    const auto makeTroop = [](int64_t id, TroopType type, const char* name, const Teams& teams) {
-        auto troop = Troop::create();
-        troop->setId(id);
-        troop->setType(type);
-        troop->setName(name);
-        troop->setCityId(2002);
-        for (const auto& [kind, soldiers] : teams) {
-            auto team = Team::create();
-            team->setId(soldiers.first);
-            team->setTroopId(id);
-            team->setSoldierType(kind);
-            team->setQuantity(soldiers.second);
-            troop->getTeamArray().push_back(team);
-        }
-        return troop;
-    };
-    const auto city = City::create();
-    city->setId(2002);
-    city->setCityNumer(2);
-    city->setName("Harbour");
     const Ref<Troop> home = makeTroop(90, TroopType::Ungrouped, "", {{kKnight, {901, 40}}, {kAxeman, {902, 50}}});
     const Ref<Troop> guard = makeTroop(91, TroopType::Formed, "Guard", {{kKnight, {911, 10}}, {kPikeman, {912, 20}}});
-    city->getTroopArray() = {home, guard};
-    DataModel::sharedInstance()->getCityArray().push_back(city);
+    addHarbour({home, guard});
     const Troops main = getTroops(*getMyCity());
 
     std::string moves;
-    m_oServer.replace("regroupTroop", [&moves](args reply) {
-        moves = reply.regrouptroop().inputmeta(3);
-        reply.mutable_regrouptroop()->set_operatestatus(iSUCCESS);
-        reply.mutable_regrouptroop()->set_troopid(91);
-        auto* info = reply.mutable_regrouptroop()->add_teaminfo();
-        info->set_type(kPikeman);
-        info->set_teamid(903);
-        return reply;
-    });
+    answerRegroup(moves, kPikeman, 903);
     open(guard);
     m_oRobot.tap(*m_oRobot.all(Sight("20").in(a<UngroupTeamListLayer>())).at(0));
     choose("40", "15");
@@ -196,6 +206,35 @@ TEST_F(FormingTest, ATroopOfAnotherCityKeepsToItsOwn) {
     EXPECT_FALSE(m_oRobot.sees("900"));
     tap(getMyCity()->getName());
     EXPECT_TRUE(m_oRobot.sees("900")) << m_oRobot.describeScreen();
+}
+
+TEST_F(FormingTest, OrdersSpeakOfATeamAtHomeAsTheLastAnswerDid) {
+    const Ref<Troop> guard = makeTroop(91, TroopType::Formed, "Guard", {{kKnight, {911, 10}}, {kPikeman, {912, 20}}});
+    addHarbour({makeTroop(90, TroopType::Ungrouped, "", {{kKnight, {901, 40}}}), guard});
+    std::string moves;
+    answerRegroup(moves, kKnight, 905);
+    open(guard);
+    m_oRobot.tap(*m_oRobot.all(Sight("10").in(a<UngroupTeamListLayer>())).at(0));
+    tap("Regroup");
+    EXPECT_EQ(moves, "911:10");
+    open(guard);
+    choose("50", "15");
+    tap("Regroup");
+    EXPECT_EQ(moves, "905:15");
+}
+
+TEST_F(FormingTest, ATroopGetsAnotherNameWhereNobodyElseIs) {
+    const Ref<Troop> guard = makeTroop(91, TroopType::Formed, "Guard", {{kPikeman, {912, 20}}});
+    addHarbour({guard});
+    std::string moves = "none were asked for";
+    answerRegroup(moves, kPikeman, 913);
+    open(guard);
+    nameIt("Sentries");
+    tap("Regroup");
+    EXPECT_FALSE(isOpen()) << m_oRobot.describeScreen();
+    EXPECT_EQ(moves, "");
+    EXPECT_EQ(guard->getName(), "Sentries");
+    EXPECT_EQ(getSoldiers(guard.get()), (SoldierCounts{{kPikeman, 20}}));
 }
 
 TEST_F(FormingTest, ThePlayerIsToldWhatCannotBe) {

@@ -1,6 +1,8 @@
 #include "model/troops/TroopMgr.h"
 
+#include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
@@ -47,22 +49,35 @@ Moves getMoves(const Troop& home, const Troop& troop, const SoldierCounts& wante
     return moves;
 }
 
-/// The answer names the teams that are new. One that moved as a whole keeps its id.
-template <class Result>
-int64_t getNewId(const Result& result, const Team& moved) {
-    for (const auto& info : result.teaminfo()) {
-        if (info.type() == moved.getSoldierType() && info.has_teamid()) return info.teamid();
-    }
-    return moved.getId();
+bool hasMoved(const Moves& moves, int soldierType) {
+    return std::ranges::any_of(moves, [=](const auto& moved) { return moved->getSoldierType() == soldierType; });
 }
 
+/// The answer names a team by the kind of its soldiers: the one at home when the troop had some already, else that of
+/// the troop. Later orders speak of it by this id.
+template <class Result>
+void takeIds(const Result& result, const Moves& moves, const std::set<int>& before, Troop& home, Troop& troop) {
+    for (const auto& info : result.teaminfo()) {
+        Team* team = TroopHelper::getTeamBySoldierType(before.contains(info.type()) ? home : troop, info.type());
+        if (team != nullptr && info.has_teamid() && hasMoved(moves, info.type())) {
+            team->setId(info.teamid());
+        } else {
+            LOG_WARN("No soldiers of type %d went where the answer says", info.type());
+        }
+    }
+}
+
+/// A team that moves as a whole keeps its id, unless the answer tells another one.
 template <class Result>
 void move(const Moves& moves, Troop& home, Troop& troop, const Result& result) {
+    std::set<int> before;
+    for (const Ref<Team>& team : troop.getTeamArray()) before.insert(team->getSoldierType());
     for (const Ref<Team>& moved : moves) {
         const bool isJoining = moved->getTroopId() == home.getId();
         removeSoldiers(isJoining ? home : troop, moved->getSoldierType(), moved->getQuantity());
-        addSoldiers(isJoining ? troop : home, moved->getSoldierType(), moved->getQuantity(), getNewId(result, *moved));
+        addSoldiers(isJoining ? troop : home, moved->getSoldierType(), moved->getQuantity(), moved->getId());
     }
+    takeIds(result, moves, before, home, troop);
 }
 
 void setLeader(Troop& troop, int64_t heroId) {
@@ -72,7 +87,7 @@ void setLeader(Troop& troop, int64_t heroId) {
 }
 
 /// What follows from a troop's soldiers.
-void settle(Troop& troop, const Troop& home) {
+void settle(Troop& troop, const Troop* home) {
     constexpr TroopCharactor kDefenders{1};
     troop.setCharactor(getTroopCharacter(troop.getTeamArray()));
     troop.setPopulation(toInt(getPopulationOfTroop(troop)));
@@ -80,7 +95,7 @@ void settle(Troop& troop, const Troop& home) {
     troop.setStatus(isDefending ? TroopStatus::Standing : TroopStatus::StandingInside);
     troop.setInitStatus(troop.getStatus());
     ResourceMgr::sharedInstance()->updateTroopConsume(troop);
-    ResourceMgr::sharedInstance()->updateTroopConsume(home);
+    if (home != nullptr) ResourceMgr::sharedInstance()->updateTroopConsume(*home);
 }
 
 Ref<Troop> makeTroop(const City& city) {
@@ -94,8 +109,8 @@ Ref<Troop> makeTroop(const City& city) {
 }
 
 template <class Result>
-void apply(const Result& result, const Moves& moves, const TroopPlan& plan, Troop& home, Troop& troop) {
-    move(moves, home, troop, result);
+void apply(const Result& result, const Moves& moves, const TroopPlan& plan, Troop* home, Troop& troop) {
+    if (home != nullptr) move(moves, *home, troop, result);
     troop.setName(plan.name);
     setLeader(troop, plan.heroId);
     settle(troop, home);
@@ -134,7 +149,7 @@ void TroopMgr::reqGroupTroop(const Ref<City>& city, const TroopPlan& plan, const
         const bool isFormed = isTroopDone(result.operatestatus()) && result.has_troopid();
         if (isFormed) {
             troop->setId(result.troopid());
-            apply(result, moves, plan, *home, *troop);
+            apply(result, moves, plan, home.get(), *troop);
             city->getTroopArray().push_back(troop);
             tellScreens();
             post("event_refresh_battle_map_icons");
@@ -149,16 +164,13 @@ void TroopMgr::reqGroupTroop(const Ref<City>& city, const TroopPlan& plan, const
 void TroopMgr::reqRegroupTroop(const Ref<City>& city, const Ref<Troop>& troop, const TroopPlan& plan,
                                const Callback<bool>& answered) {
     const Ref<Troop> home = getHome(*city);
-    if (home == nullptr) {
-        answered(false);
-        return;
-    }
-    const Moves moves = getMoves(*home, *troop, plan.soldiers);
+    // Where nobody could come from or go to, the troop still gets another name or hero.
+    const Moves moves = home != nullptr ? getMoves(*home, *troop, plan.soldiers) : Moves();
     const auto respond = [=](const args& reply) {
         const regroupTroop& result = reply.regrouptroop();
         const bool isFormed = isTroopDone(result.operatestatus()) && result.troopid() == troop->getId();
         if (isFormed) {
-            apply(result, moves, plan, *home, *troop);
+            apply(result, moves, plan, home.get(), *troop);
             tellScreens();
             MissionManager::sharedInstance()->testFinish("regroupTroop");
         }
