@@ -1,14 +1,5 @@
 #include "localdb/Row.h"
 
-namespace {
-
-/// Yes, unless the text is empty, "0" or "false".
-bool isYes(std::string_view text) {
-    return !text.empty() && text != "0" && text != "false";
-}
-
-}  // namespace
-
 int RowReader::next(std::string_view name) {
     const auto place = static_cast<size_t>(m_iNext++);
     if (place >= m_vecNamed.size()) m_vecNamed.push_back(m_oStatement.findColumn(name));
@@ -29,7 +20,7 @@ float RowReader::read<float>(int column) const {
 }
 template <>
 bool RowReader::read<bool>(int column) const {
-    return column >= 0 && isYes(m_oStatement.getText(column));
+    return read<int>(column) != 0;
 }
 template <>
 std::string RowReader::read<std::string>(int column) const {

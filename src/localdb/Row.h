@@ -58,8 +58,17 @@ protected:
         const RowReader& m_oReader;
         int m_iColumn;
     };
+    /// Its flags are words: yes, unless the text is empty, "0" or "false".
+    class NamedCell : public Cell {
+    public:
+        using Cell::Cell;
+        operator Column<bool>() const {
+            const Column<std::string> text = *this;
+            return Column<bool>(!text().empty() && text() != "0" && text() != "false");
+        }
+    };
     Cell next() { return {*m_pReader, m_pReader->next()}; }
-    Cell column(std::string_view name) { return {*m_pReader, m_pReader->next(name)}; }
+    NamedCell column(std::string_view name) { return {*m_pReader, m_pReader->next(name)}; }
 
 private:
     // Only while the row is made.

@@ -1,9 +1,12 @@
+#include <array>
+
 #include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseSuitWeapon.h"
+#include "localdb/rows/BaseVip.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "tests/localdb/DatabaseTest.h"
 
@@ -48,6 +51,19 @@ TEST_F(DatabaseTest, RowsReadWhatTheTableHolds) {
     database().beginEdition();
     EXPECT_EQ(rowsOf<BaseProperty>().find(9)->getName(), "Tuba");
     EXPECT_EQ(horn->getName(), "Horn");
+}
+
+TEST_F(DatabaseTest, AFlagIsTrueWhenItsWholeNumberIsNotZero) {
+    package("1.0.0",
+            "CREATE TABLE base_vip(level,diamond,copies,missions,worship,notify);"
+            "INSERT INTO base_vip VALUES(1,0,0.0,'0.9',2,-1.5),(2,0,'false','yes',NULL,1);");
+    ASSERT_EQ(start(), 1);
+    const auto flagsOf = [](int level) {
+        const BaseVip& vip = *rowsOf<BaseVip>().find(level);
+        return std::array{vip.getAutoChallengeCopy(), vip.getAutoDailyMission(), vip.getWorship(), vip.getNotify()};
+    };
+    EXPECT_EQ(flagsOf(1), (std::array{false, false, true, true}));
+    EXPECT_EQ(flagsOf(2), (std::array{false, false, false, true}));
 }
 
 TEST_F(DatabaseTest, EquipmentGrowsWithReinforcement) {

@@ -1,3 +1,7 @@
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseFruition.h"
+#include "localdb/rows/BaseGiftActivity.h"
+#include "localdb/rows/BaseGiftInvite.h"
 #include "tests/model/ModelTest.h"
 
 TEST_F(ModelTest, OneOfSeveralRowsCounts) {
@@ -20,6 +24,41 @@ TEST_F(ModelTest, OneOfSeveralRowsCounts) {
     EXPECT_EQ(type, DialogType::Toast);
     EXPECT_EQ(cache.getDialogInfoByStatusCode(6, type), "");
     EXPECT_EQ(type, DialogType::Unknown);
+}
+
+TEST_F(ModelTest, SomeTablesMayOrderTheirColumnsAsTheyLike) {
+    const std::tuple<const char*, const char*, const char*> tables[] = {
+        {"dialog", "msgType,msgInfo,statusCode", "(1,'Refused',5)"},
+        {"base_AllianceTechUpgrade", "level,coincosts", "(1,6000)"},
+        {"base_AllianceOfficial", "OfficialName,OfficialID", "('Leader',1)"},
+        {"base_AllianceAuthority", "OfficialID,FuncID", "(3,70)"},
+        {"base_gift_activity", "Iron,Grain,Money,Coin,Demand,Id", "(6,5,4,3,20,1)"},
+        {"base_gift_invite", "soul,money,coin,count", "(4,3,2,8)"},
+    };
+    for (const auto& [table, columns, row] : tables) {
+        const std::string name(table);
+        ASSERT_EQ(database().execute("DROP TABLE " + name + ";"), SQLITE_OK);
+        ASSERT_EQ(database().execute("CREATE TABLE " + name + "(" + columns + ");"), SQLITE_OK);
+        addRows(name, row);
+    }
+    DataServiceMgr& services = DataServiceMgr::sharedInstance();
+    EXPECT_EQ(CfgObjCache::sharedInstance().getDialogInfoByStatusCode(5), "Refused");
+    EXPECT_EQ(services.getAllianceTechUpgradeCfg(), std::vector<int>{6000});
+    EXPECT_EQ(services.getOffiNameByOffiID(1), "Leader");
+    EXPECT_EQ(services.getAlliFuncArrByOffiID(2), std::vector<int>{70});
+    const BaseGiftActivity& box = *rowsOf<BaseGiftActivity>().getRows().front();
+    EXPECT_EQ(std::tuple(box.getId(), box.getDemand(), box.getCoin(), box.getIron()), std::tuple(1, 20, 3, 6));
+    const BaseGiftInvite& invited = *rowsOf<BaseGiftInvite>().getRows().front();
+    EXPECT_EQ(std::tuple(invited.getCount(), invited.getCoin(), invited.getSoul()), std::tuple(8, 2, 4));
+}
+
+TEST_F(ModelTest, AnAchievementForgetsTheProgressOfTheLastPlayer) {
+    addRows("base_fruition(Id,NeedNum)", "(5,10)");
+    const Ref<BaseFruition> before = BaseFruition::createWithId(5);
+    before->setComplete(7);
+    EXPECT_EQ(BaseFruition::createWithId(5)->getComplete(), 0);
+    EXPECT_EQ(before->getComplete(), 7);
+    EXPECT_EQ(BaseFruition::createWithId(6), nullptr);
 }
 
 TEST_F(ModelTest, SoldiersAreFoundByTheirHouseAndBuilding) {

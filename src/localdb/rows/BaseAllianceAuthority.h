@@ -8,6 +8,6 @@ public:
     static constexpr const char* kTable = "base_AllianceAuthority";
     using Row::Row;
 
-    const Column<int> getFuncID = next();
-    const Column<int> getOfficialID = next();
+    const Column<int> getFuncID = column("FuncID");
+    const Column<int> getOfficialID = column("OfficialID");
 };

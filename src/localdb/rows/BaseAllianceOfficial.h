@@ -8,7 +8,7 @@ public:
     static constexpr const char* kTable = "base_AllianceOfficial";
     using Row::Row;
 
-    const Column<int> getOfficialID = next();
+    const Column<int> getOfficialID = column("OfficialID");
     static constexpr auto kKey = &BaseAllianceOfficial::getOfficialID;
-    const Column<std::string> getOfficialName = next();
+    const Column<std::string> getOfficialName = column("OfficialName");
 };

@@ -8,5 +8,5 @@ public:
     static constexpr const char* kTable = "base_AllianceTechUpgrade";
     using Row::Row;
 
-    const Column<int> getCoinCosts = next();
+    const Column<int> getCoinCosts = column("coincosts");
 };

@@ -1,7 +1,5 @@
 #include "localdb/rows/BaseFruition.h"
 
-#include "localdb/RowTable.h"
-
 Ref<BaseFruition> BaseFruition::createWithId(int id) {
-    return rowsOf<BaseFruition>().find(id);
+    return readRow<BaseFruition>("SELECT * FROM base_fruition WHERE Id=?;", {id});
 }

@@ -8,7 +8,7 @@ public:
     static constexpr const char* kTable = "base_fruition";
     using Row::Row;
 
-    /// Null when there is no such achievement.
+    /// A new row each time, as it keeps the progress of one player. Null when there is no such achievement.
     static Ref<BaseFruition> createWithId(int id);
 
     int getComplete() const { return m_iComplete; }
@@ -18,7 +18,6 @@ public:
     void setStatus(int status) { m_iStatus = status; }
 
     const Column<int> getId = column("Id");
-    static constexpr auto kKey = &BaseFruition::getId;
     const Column<int> getType = column("Type");
     const Column<std::string> getDesc = column("Desc");
     const Column<std::string> getName = column("Name");

@@ -8,10 +8,10 @@ public:
     static constexpr const char* kTable = "base_gift_activity";
     using Row::Row;
 
-    const Column<int> getId = next();
-    const Column<int> getDemand = next();
-    const Column<int> getCoin = next();
-    const Column<int> getMoney = next();
-    const Column<int> getGrain = next();
-    const Column<int> getIron = next();
+    const Column<int> getId = column("Id");
+    const Column<int> getDemand = column("Demand");
+    const Column<int> getCoin = column("Coin");
+    const Column<int> getMoney = column("Money");
+    const Column<int> getGrain = column("Grain");
+    const Column<int> getIron = column("Iron");
 };

@@ -8,8 +8,8 @@ public:
     static constexpr const char* kTable = "base_gift_invite";
     using Row::Row;
 
-    const Column<int> getCount = next();
-    const Column<int> getCoin = next();
-    const Column<int> getMoney = next();
-    const Column<int> getSoul = next();
+    const Column<int> getCount = column("count");
+    const Column<int> getCoin = column("coin");
+    const Column<int> getMoney = column("money");
+    const Column<int> getSoul = column("soul");
 };

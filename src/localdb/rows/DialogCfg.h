@@ -8,8 +8,8 @@ public:
     static constexpr const char* kTable = "dialog";
     using Row::Row;
 
-    const Column<int> getStatusCode = next();
-    const Column<std::string> getMsgInfo = next();
+    const Column<int> getStatusCode = column("statusCode");
+    const Column<std::string> getMsgInfo = column("msgInfo");
     /// How he is told.
-    const Column<int> getMsgType = next();
+    const Column<int> getMsgType = column("msgType");
 };
