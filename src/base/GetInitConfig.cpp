@@ -2,7 +2,9 @@
 
 #include <openssl/evp.h>
 
-#include <memory>
+#include <algorithm>
+#include <array>
+#include <cctype>
 
 #include "base/BMLog.h"
 #include "base/TextFiles.h"
@@ -12,23 +14,30 @@ namespace {
 constexpr std::string_view kPlainMarker = "[no_encrypt]";
 constexpr size_t kMarkerPlaces = 10;
 
-struct FreeContext {
-    void operator()(EVP_ENCODE_CTX* context) const { EVP_ENCODE_CTX_free(context); }
-};
+constexpr size_t kGroup = 4;
 
-std::string decodeBase64(const std::string& content) {
-    const std::unique_ptr<EVP_ENCODE_CTX, FreeContext> context(EVP_ENCODE_CTX_new());
-    std::string text(content.size(), '\0');
-    auto* out = reinterpret_cast<unsigned char*>(text.data());
-    int length = 0;
-    int rest = 0;
-    EVP_DecodeInit(context.get());
-    const int result =
-        EVP_DecodeUpdate(context.get(), out, &length, reinterpret_cast<const unsigned char*>(content.data()),
-                         static_cast<int>(content.size()));
-    if (result < 0) LOG_WARN("The configuration is neither plain text nor base64");
-    if (EVP_DecodeFinal(context.get(), out + length, &rest) > 0) length += rest;
-    text.resize(static_cast<size_t>(length));
+bool isBase64(char c) {
+    return std::isalnum(static_cast<unsigned char>(c)) != 0 || c == '+' || c == '/';
+}
+
+/// Group by group: a character of no meaning counts as the first of the alphabet, and what follows is still read.
+std::string decodeBase64(std::string_view content) {
+    std::string text;
+    while (!content.empty()) {
+        if (content.front() == '\r' || content.front() == '\n') {
+            content.remove_prefix(1);
+            continue;
+        }
+        std::string group(content.substr(0, kGroup));
+        content.remove_prefix(group.size());
+        group.resize(kGroup, '=');
+        const size_t length = group[2] == '=' ? 1 : group[3] == '=' ? 2 : 3;
+        std::ranges::replace_if(
+            group, [](char c) { return !isBase64(c); }, 'A');
+        std::array<unsigned char, kGroup> bytes{};
+        EVP_DecodeBlock(bytes.data(), reinterpret_cast<const unsigned char*>(group.data()), kGroup);
+        text.append(bytes.begin(), bytes.begin() + length);
+    }
     return text;
 }
 

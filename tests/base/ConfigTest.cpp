@@ -35,6 +35,9 @@ TEST_F(ConfigTest, ReadsPlainAndEncodedTexts) {
     EXPECT_EQ(GetInitConfig::getValueByKey(plain, "version"), " 1.3 ");
     EXPECT_EQ(GetInitConfig::getValueByKey(plain, "downRes"), "");
     EXPECT_EQ(GetInitConfig::decode("PHZlcnNpb24+MS4z\nPC92ZXJzaW9uPg=="), "<version>1.3</version>");
+    // What was damaged on its way does as little harm as possible.
+    EXPECT_EQ(GetInitConfig::decode("PHZlcnNpb24+*S4z\r\nPC92ZXJzaW9uPg=="), "<version>\x01.3</version>");
+    EXPECT_EQ(GetInitConfig::decode("YQ==YmM=ZGVm"), "abcdef");
     const std::string late = "0123456789[no_encrypt]";
     EXPECT_NE(GetInitConfig::decode(late), late);
 }
