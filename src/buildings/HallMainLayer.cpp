@@ -96,7 +96,7 @@ void HallMainLayer::refresh() {
     m_pNext->setText(formatStr("%02d:%02d:%02d", levies.next.hours, levies.next.minutes, levies.next.seconds));
     m_pYield->setText(std::to_string(getLevyYield(!isFree)));
     m_pOccupied->setVisible(city.getOccupyRoleId() != 0);
-    setCaption(m_pLevy, TranslateUI(isFree ? 213 : 78022));
+    setCaption(m_pLevy, TranslateUI(isFree ? 213 : m_iForceCaption));
 }
 
 void HallMainLayer::refreshOptions() {
@@ -140,5 +140,6 @@ void HallMainLayer::reqTax(bool isForced) {
 
 void HallMainLayer::respTax(int coins) {
     if (coins > 0) showToast(formatStr(TranslateUI(78021), coins));
+    m_iForceCaption = 78022;
     refresh();
 }

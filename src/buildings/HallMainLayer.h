@@ -30,6 +30,8 @@ private:
     void respTax(int coins);
 
     Ref<Building> m_pHall;
+    /// Of the button while no levy is free: as it opened, or later on.
+    int m_iForceCaption = 78014;
     Label* m_pName = nullptr;
     RadioMenu* m_pRob = nullptr;
     RadioMenu* m_pWay = nullptr;

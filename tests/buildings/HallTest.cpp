@@ -50,6 +50,11 @@ TEST_F(HallTest, ALevyBringsWhatTheHallSays) {
 
 TEST_F(HallTest, ForcedLeviesCostMoreEachTime) {
     useUpFreeLevies();
+    EXPECT_TRUE(m_oRobot.sees("Force levy")) << m_oRobot.describeScreen();
+    closeScreen(m_oRobot.find<HallMainLayer>());
+    open();
+    tap("Force a levy");
+    m_oRobot.find<BMMessageBox>()->callClose();
     const int64_t diamonds = getMyRole()->getMoney();
     for (const int spent : {4, 9, 15}) {
         tap("Force levy");

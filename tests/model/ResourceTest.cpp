@@ -1,4 +1,5 @@
 #include "model/activities/WelfareMgr.h"
+#include "model/city/HallMgr.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
 #include "model/role/RoleInfoMgr.h"
@@ -55,6 +56,14 @@ TEST_F(ResourceTest, GrainAndIronStopAtTheStorageAndAtZero) {
     EXPECT_TRUE(checkStorageOverbrim(RsType::Grain, 101));
     EXPECT_FALSE(checkStorageOverbrim(RsType::Grain, 100));
     EXPECT_FALSE(checkStorageOverbrim(RsType::Coin, 1'000'000));
+}
+
+TEST_F(ResourceTest, ALevyIsRoundedAtEachStep) {
+    addRows("base_hall(ID,BuildingLevel,Tax)", "(10000,1,700)");
+    addRows("base_tech(techId,LevelEffect)", "(14003,100)");
+    addBuilding(10000, 1);
+    addTech(14003, 18);
+    EXPECT_EQ(getLevyYield(false), 825) << "though 118% of 700 are 826";
 }
 
 TEST_F(ResourceTest, TheStorageCountsAtItsLastKnownLevel) {

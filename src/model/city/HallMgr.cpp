@@ -11,6 +11,7 @@
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
+#include "model/city/ResearchCost.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
@@ -26,12 +27,19 @@ constexpr float kForceFactor = 1.5f;
 constexpr float kForceGift = 16000;
 constexpr int kHighestForcePrice = 300;
 
+/// In single precision at each step, as the server reckons.
+float getTaxation() {
+    const BaseTech* tech = CfgObjCache::sharedInstance().getBaseTechByTechId(kTaxation);
+    if (tech == nullptr) return 0;
+    return static_cast<float>(tech->getLevelEffect()) / 10000 * static_cast<float>(getTechLevel(kTaxation));
+}
+
 /// Of the tax: what the house, the VIP level and technology add to it.
 float getBonus(const Role& role) {
     float bonus = role.getRaceType() == RaceType::Sidrath ? 0.1f : 0;
     const BaseVip* vip = CfgObjCache::sharedInstance().getMyBaseVip();
     if (vip != nullptr) bonus += static_cast<float>(vip->getAdditionLevy()) / 10000;
-    return bonus + CityHelper::getAdditionByTechId(kTaxation);
+    return bonus + getTaxation();
 }
 
 float getLordShare(const Role& role) {
