@@ -107,7 +107,7 @@ void ItemInfoLayer::addDefence(const Soldier& soldier, float rate) {
                           .column = 0.45f},
                          top);
         uiAddSpSpliter(m_pPanel, top);
-        top = addSection(soldier, {.title = 154012, .lines = {space}}, top - 0.028f);
+        top = addSection(soldier, {.title = 154012, .lines = {{154020, &Soldier::getPopulation}}}, top - 0.028f);
     } else {
         return;
     }

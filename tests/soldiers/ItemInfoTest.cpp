@@ -1,4 +1,6 @@
 #include "soldiers/ItemInfoLayer.h"
+
+#include "model/config/CfgObjCache.h"
 #include "tests/soldiers/SoldierTest.h"
 
 namespace {
@@ -31,6 +33,16 @@ TEST_F(ItemInfoTest, TheCardTellsWhatASoldierCanDoAndCosts) {
     EXPECT_TRUE(m_oRobot.sees(Sight("Cost").in(a<ItemInfoLayer>())));
     closeScreen(m_oRobot.find<ItemInfoLayer>());
     EXPECT_EQ(openCard(999, 1), nullptr);
+}
+
+TEST_F(ItemInfoTest, ACrossbowTakesPeopleWhereOtherDefencesTakeSpace) {
+    database().execute("UPDATE base_soldier SET Population=71,SpaceCosts=72 WHERE Type/100%10=4;");
+    CfgObjCache::sharedInstance().RefreshCache();
+    for (const auto& [type, taken] : {std::pair(kTrap, "72"), {kTower, "72"}, {kCrossbow, "71"}}) {
+        openCard(type, 1);
+        EXPECT_TRUE(m_oRobot.sees(Sight(taken).in(a<ItemInfoLayer>()))) << type << "\n" << m_oRobot.describeScreen();
+        closeScreen(m_oRobot.find<ItemInfoLayer>());
+    }
 }
 
 TEST_F(ItemInfoTest, AllTextsHaveTheirPlace) {
