@@ -1,6 +1,7 @@
 #include "social/EmailSendlayer.h"
 
 #include "base/BMLog.h"
+#include "base/GameConfigs.h"
 #include "base/InputCheck.h"
 #include "engine/controls/EditBox.h"
 #include "engine/visuals/NineSlice.h"
@@ -89,7 +90,8 @@ void EmailSendlayer::setUserData(const Ref<Object>& data) {
     const int* type = unbox<int>(data.get());
     if (type == nullptr) return LOG_WARN("get email type failed! !t_pEmailType");
     m_iType = *type;
-    if (m_iType == kToAllMembers) setEmailToName(TranslateUI(56003));
+    if (m_iType != kToAllMembers) return;
+    setEmailToName(GameConfigs::shareConfigs().isEnglish() ? "All Members" : TranslateUI(56003));
 }
 
 void EmailSendlayer::setEmailToName(std::string_view name) {
@@ -102,7 +104,7 @@ void EmailSendlayer::setEmailTitle(std::string_view title) {
 
 void EmailSendlayer::callSendEmail() {
     // What is fixed came from the server, and is right.
-    if (!m_pTo->isReadOnly() && !isNameValid(m_pTo->getText())) return;
+    if (!m_pTo->isReadOnly() && !isNameComplete(m_pTo->getText())) return;
     if (isTitleValid() && isMessageValid(m_pBody->getText())) reqSendEmail();
 }
 

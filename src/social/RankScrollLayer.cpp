@@ -72,9 +72,10 @@ void addTitle(TableCell* cell, Label* text, int title) {
               {.at = at - Point{0, line}});
 }
 
-/// Badges of those who rule a land, before their names.
+/// Badges of those who rule a land, before their names. Only lords wear the crown.
 void addBadges(const Row& row, Label* name, Label* alliance) {
-    if (row.isguardian()) addShuHuIconToNode(name, {.at = name->at(0, 0.8f), .tag = kCrown, .scale = 0.3f});
+    if (row.isguardian() && name != alliance)
+        addShuHuIconToNode(name, {.at = name->at(0, 0.8f), .tag = kCrown, .scale = 0.3f});
     if (row.zhuhoutype() != 0) {
         addZhuHouIconToNode(alliance, row.zhuhoutype(), {.at = alliance->at(0, 0.5f), .tag = kLand, .scale = 0.5f});
     }
@@ -102,7 +103,7 @@ void RankScrollLayer::resumeScrollView() {
     if (m_vecRows.empty()) return reqFirstPage();
     if (!m_pRanking->beginsAnew) return m_pList->scrollToTop();
     if (m_vecFirstPage.empty()) return reqFirstPage();
-    m_bIsWhole = m_vecFirstPage.back().rank() < kPage;
+    m_bIsWhole = m_bIsFirstPageWhole;
     showFirstPage(Rows(m_vecFirstPage));
 }
 
@@ -110,14 +111,16 @@ void RankScrollLayer::callPulled(ListEnd end) {
     if (m_vecRows.empty()) return reqFirstPage();
     const int first = m_vecRows.front().rank();
     if (end == ListEnd::Last && !m_bIsWhole) {
-        reqRankInfo(m_pRanking->type, m_vecRows.back().rank(), &RankScrollLayer::addBelow);
+        m_iReached = m_vecRows.back().rank();
+        reqRankInfo(m_pRanking->type, m_iReached, &RankScrollLayer::addBelow);
     } else if (end == ListEnd::First && first > 1) {
-        reqRankInfo(m_pRanking->type, std::max(first - 1 - kPage, 0), &RankScrollLayer::addAbove);
+        m_iReached = std::max(first - 1 - kPage, 0);
+        reqRankInfo(m_pRanking->type, m_iReached, &RankScrollLayer::addAbove);
     }
 }
 
 void RankScrollLayer::callGetMyRank() {
-    reqRankInfo(m_pRanking->ownType, 0, &RankScrollLayer::showMyRank);
+    reqRankInfo(m_pRanking->ownType, m_iReached, &RankScrollLayer::showMyRank);
 }
 
 void RankScrollLayer::reqFirstPage() {
@@ -149,6 +152,7 @@ RankScrollLayer::Rows RankScrollLayer::readRows(const getRankInfo& reply) const 
 
 void RankScrollLayer::showFirstPage(const Rows& rows) {
     m_vecFirstPage = rows;
+    m_bIsFirstPageWhole = m_bIsWhole;
     m_iMarked = 0;
     showRows(rows);
 }
@@ -181,6 +185,7 @@ void RankScrollLayer::showRows(const Rows& rows) {
 }
 
 void RankScrollLayer::reload() {
+    if (!m_vecRows.empty()) m_iReached = std::max(m_iReached, m_vecRows.back().rank());
     m_pList->reload(static_cast<int>(m_vecRows.size()));
 }
 

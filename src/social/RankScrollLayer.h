@@ -72,6 +72,9 @@ private:
     int m_iMyRank = 0;
     /// The rank whose row is highlighted.
     int m_iMarked = 0;
+    /// The highest rank that was shown since the last pull.
+    int m_iReached = 0;
     /// Nobody comes behind the last row.
     bool m_bIsWhole = false;
+    bool m_bIsFirstPageWhole = false;
 };

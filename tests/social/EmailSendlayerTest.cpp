@@ -1,5 +1,6 @@
 #include "social/EmailSendlayer.h"
 
+#include "base/GameConfigs.h"
 #include "engine/controls/EditBox.h"
 #include "model/social/Email.h"
 #include "social/EmailContentLayer.h"
@@ -91,6 +92,16 @@ TEST_F(EmailSendlayerTest, ARefusedMailCanBeCorrected) {
                                 "1001/Tilda/Apples, pears!/May I come by?/0/"}));
 }
 
+TEST_F(EmailSendlayerTest, WhoeverIsThereCanBeWrittenTo) {
+    openScreen("EmailSendlayer");
+    // Nobody could take this name today.
+    write(kTo, "moderator7");
+    write(kTitle, "Apples");
+    write(kBody, "May I come by?");
+    send();
+    EXPECT_EQ(getSent(), Mails{"1001/moderator7/Apples/May I come by?/0/"});
+}
+
 TEST_F(EmailSendlayerTest, ABadConnectionLosesNoMailAndSendsNoneTwice) {
     constexpr const char* kMessage = "sendEmail";
     const auto compose = [&] {
@@ -169,6 +180,10 @@ TEST_F(EmailSendlayerTest, OthersOpenItWithANameOrForAllMembers) {
         EXPECT_FALSE(isOpen());
     }
     EXPECT_EQ(getSent(), (Mails{"1001/Osric/Hi/Hello!/0/", "1001/All members/Hi/Hello!/2/"}));
+    GameConfigs::shareConfigs().setToArea(1);
+    openScreen("EmailSendlayer", {.data = box(2)});
+    EXPECT_TRUE(m_oRobot.sees("All Members")) << m_oRobot.describeScreen();
+    GameConfigs::shareConfigs().setToArea(0);
 }
 
 TEST_F(EmailSendlayerTest, AllTextsHaveTheirPlace) {

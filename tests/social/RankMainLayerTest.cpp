@@ -84,7 +84,7 @@ TEST_F(RankMainLayerTest, ThePlayerFindsHisPlaceAndTheWayUp) {
     open();
     EXPECT_FALSE(m_oRobot.sees("Maren"));
     tap("My rank");
-    EXPECT_EQ(getAsked().back(), "5 0");
+    EXPECT_EQ(getAsked().back(), "5 20") << "the last one whom he has seen";
     EXPECT_TRUE(m_oRobot.sees("Maren"));
     EXPECT_TRUE(m_oRobot.sees(picture("SecondUIBG/liebiaoxuanzhongkuang.png")));
     pull(!kUp);
@@ -110,25 +110,51 @@ TEST_F(RankMainLayerTest, WhoHasNoPlaceYetReadsOn) {
 
 TEST_F(RankMainLayerTest, AHeroWhomNobodyKnowsIsLeftOut) {
     constexpr bool kUp = true;
-    m_oServer.replace(kMessage, [](args reply) {
+    int unknown = 5;
+    m_oServer.replace(kMessage, [&unknown](args reply) {
         getRankInfo& info = *reply.mutable_getrankinfo();
         info.set_operatestatus(iSUCCESS);
         info.set_ranktype(std::stoi(info.inputmeta(1)));
         for (int i = 1; i <= 20; ++i) {
             auto& row = *info.add_userranklist();
             row.set_rank(std::stoi(info.inputmeta(2)) + i);
-            row.set_heroname(i == 5 ? "99" : "11001");
+            row.set_heroname(i == unknown ? "99" : "11001");
         }
         return reply;
     });
-    open();
-    for (const int tab : {5, 0, 5}) {
-        m_oRobot.find<TabPages>()->choose(tab);
-        m_oRobot.awaitReply();
+    for (const auto& [hero, asked] : {std::pair(5, "3 20"), {20, "3 19"}}) {
+        unknown = hero;
+        Node* screen = open();
+        for (const int tab : {5, 0, 5}) {
+            m_oRobot.find<TabPages>()->choose(tab);
+            m_oRobot.awaitReply();
+        }
+        EXPECT_EQ(m_oRobot.see<RowList>().getCount(), 19);
+        pull(kUp);
+        EXPECT_EQ(getAsked().back(), asked) << "there are more all the same";
+        closeScreen(screen);
     }
-    EXPECT_EQ(m_oRobot.see<RowList>().getCount(), 19);
-    pull(kUp);
-    EXPECT_EQ(getAsked().back(), "3 20") << "there are more all the same";
+}
+
+TEST_F(RankMainLayerTest, OnlyLordsWearTheCrown) {
+    m_oServer.replace(kMessage, [](args reply) {
+        getRankInfo& info = *reply.mutable_getrankinfo();
+        info.set_operatestatus(iSUCCESS);
+        info.set_ranktype(std::stoi(info.inputmeta(1)));
+        auto& row = *info.add_userranklist();
+        row.set_rank(1);
+        row.set_rolename("Bertram");
+        row.set_alliancename("Iron Oath");
+        row.set_isguardian(true);
+        return reply;
+    });
+    open();
+    EXPECT_TRUE(m_oRobot.sees(picture("uiEffects/wangguan.png")));
+    m_oRobot.find<TabPages>()->choose(6);
+    m_oRobot.awaitReply();
+    m_oRobot.wait(0.1f);
+    EXPECT_TRUE(m_oRobot.sees("Iron Oath")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(picture("uiEffects/wangguan.png")));
 }
 
 TEST_F(RankMainLayerTest, ABadConnectionLosesNothing) {

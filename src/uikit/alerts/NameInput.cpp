@@ -10,15 +10,21 @@ namespace {
 constexpr int kLongestName = 12;
 constexpr int kShortest = 4;
 constexpr int kLongestMessage = 300;
-/// The first text on what can be wrong.
+/// Of a forbidden word; the texts on other faults follow.
 constexpr int kFaultTexts = 96;
 
 }  // namespace
 
 bool isNameValid(std::string_view name) {
+    if (!isNameComplete(name)) return false;
+    if (!WelfareMgr::sharedInstance()->hasForbidden(name)) return true;
+    showToast(TranslateUI(kFaultTexts));
+    return false;
+}
+
+bool isNameComplete(std::string_view name) {
     const InputCheck fault = checkInputText(name, kLongestName, kShortest);
-    const bool isForbidden = WelfareMgr::sharedInstance()->hasForbidden(name);
-    if (fault == InputCheck::Valid && !isForbidden) return true;
+    if (fault == InputCheck::Valid) return true;
     showToast(TranslateUI(kFaultTexts + static_cast<int>(fault)));
     return false;
 }

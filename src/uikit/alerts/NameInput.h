@@ -4,5 +4,7 @@
 
 /// Names of lords and cities: 4 to 12 letters or digits, and no forbidden word. A refusal tells the player why.
 bool isNameValid(std::string_view name);
+/// The same for a name that somebody bears already, whatever its words.
+bool isNameComplete(std::string_view name);
 /// Messages: 1 to 300, where characters of other languages count twice. A refusal tells the player why.
 bool isMessageValid(std::string_view text);
