@@ -61,6 +61,7 @@ bool QuickLoginLayer::init() {
     addButtons();
     addWaitHint();
     addPopupLayer(this);
+    takeTouches();
     if (DataModel::sm_oStrTokenKey.empty()) showAccountPanel();
     jntShowUserLoginUI();
     return true;
@@ -106,6 +107,10 @@ void QuickLoginLayer::onExit() {
     // What comes later is no longer for the player.
     http().forget(this);
     Layer::onExit();
+}
+
+void QuickLoginLayer::touchEnded(const Touch& /*touch*/) {
+    if (m_oServers.isEmpty()) showToast(TranslateUI(115008));
 }
 
 void QuickLoginLayer::reqServerInfo() {
@@ -209,6 +214,7 @@ void QuickLoginLayer::goToNextStep(const ServerInfo& server) {
     LOG_DEBUG("%s:%d, recharge number %d, server id %s", server.getIp(), server.getPort(), server.getRechargeNumber(),
               server.getServerId());
     Settings::sharedInstance().setValueForKey(std::to_string(server.getServerIndex()), kLastServer);
+    DataModel::sm_iIsnew = server.getIsnew();
     showRoot("LoadingLayer");
 }
 

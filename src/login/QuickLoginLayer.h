@@ -17,6 +17,7 @@ public:
     bool init() override;
     void onEnter() override;
     void onExit() override;
+    void touchEnded(const Touch& touch) override;
 
 private:
     void loadModel();

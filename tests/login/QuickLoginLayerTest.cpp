@@ -61,7 +61,8 @@ protected:
 }  // namespace
 
 TEST_F(QuickLoginLayerTest, TheChosenServerIsEntered) {
-    find({.servers = {{.index = 1, .name = "Ash", .port = 8701}, {.index = 3, .name = "Birch", .port = 8703}}});
+    find({.servers = {{.index = 1, .name = "Ash", .port = 8701, .isNew = true},
+                      {.index = 3, .name = "Birch", .port = 8703}}});
     EXPECT_TRUE(m_oRobot.sees("Birch"));
     m_oRobot.tap(kBar);
     m_oRobot.tap(Point{10, 1000});
@@ -75,6 +76,7 @@ TEST_F(QuickLoginLayerTest, TheChosenServerIsEntered) {
     EXPECT_EQ(userDefaults().getText("server_ip"), "127.0.0.1");
     EXPECT_EQ(userDefaults().getInteger("server_port"), 8701);
     EXPECT_EQ(userDefaults().getText("server_id"), "1");
+    EXPECT_EQ(DataModel::sm_iIsnew, 1) << "whatever the others are";
 
     find({.servers = {{.index = 1, .name = "Ash"}, {.index = 3, .name = "Birch"}}});
     EXPECT_TRUE(m_oRobot.sees("Ash"));
@@ -130,6 +132,8 @@ TEST_F(QuickLoginLayerTest, AsksUntilTheServerAnswers) {
     come({.servers = {{.index = 1}}});
     m_oRobot.await("The account server is busy. Please try again later.");
     EXPECT_TRUE(m_oRobot.sees(containing("Looking for servers")));
+    m_oRobot.tap(Point{300, 700});
+    EXPECT_TRUE(m_oRobot.sees("There are no servers. Please try again later.")) << m_oRobot.describeScreen();
     m_oAccounts.setMood(AccountServer::Mood::Silent);
     m_oRobot.wait(8);
     ASSERT_TRUE(m_oRobot.until([this] { return m_oAccounts.getRequestCount() == 2; }, 7));

@@ -28,9 +28,8 @@ TEST_F(ServerInfoTest, AnEntryOfTheListIsRead) {
         server->toString(),
         "dispalayId:7, RechargeNumber:0, ServerName:One, ip:10.0.0.1, port:8600, status:1, isNew:1, verMin:1.0.0, "
         "verMax:2.0.0, flag:0, IsFull1, ServerId5000000000");
-    EXPECT_EQ(DataModel::sm_iIsnew, 1);
+    EXPECT_EQ(server->getIsnew(), 1);
     EXPECT_EQ(read(R"({"displayerId":"000"})")->getServerIndex(), 0);
-    EXPECT_EQ(DataModel::sm_iIsnew, 0);
 }
 
 TEST_F(ServerInfoTest, ABrokenEntryDoesNoHarm) {

@@ -6,7 +6,6 @@
 #include "base/GameConfigs.h"
 #include "base/JsonValues.h"
 #include "base/NumberText.h"
-#include "model/DataModel.h"
 
 Ref<ServerInfo> ServerInfo::create() {
     auto server = Ref<ServerInfo>::adopt(new ServerInfo);
@@ -27,7 +26,6 @@ Ref<ServerInfo> ServerInfo::create(const Json::Value& entry) {
     server->m_VerMax = readText(entry, "verMax");
     server->m_ServerId = readText(entry, "serverId");
     server->m_ServerIsFull = readInt(entry, "isFull") != 0;
-    DataModel::sm_iIsnew = server->m_Isnew;
     return server;
 }
 
