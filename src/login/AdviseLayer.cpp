@@ -99,7 +99,9 @@ void AdviseLayer::addTexts() {
     for (const int line : advice.lines) {
         // English says it in one sentence.
         if (line == 0 || (line == 163379 && isEnglish)) continue;
-        text += (text.empty() ? "" : "\n") + TranslateUI(line);
+        // Chinese begins with the title once more.
+        const bool isTitle = line == 163385 && GameConfigs::shareConfigs().getToArea() == 0;
+        text += (text.empty() ? "" : "\n") + TranslateUI(isTitle ? advice.title : line);
     }
     const Sprite* picture = m_pPanel->add(Sprite::create(advice.picture), {.at = m_pPanel->at(0.24f, 0.62f)});
     const float left = picture != nullptr ? picture->getBoundingBox().right() / m_pPanel->getWidth() + 0.03f : 0.15f;

@@ -67,6 +67,18 @@ TEST_F(AdviseLayerTest, TheRewardComesAfterTheVisit) {
     EXPECT_TRUE(m_oRobot.sees("Visit")) << "the next one begins anew";
 }
 
+TEST_F(AdviseLayerTest, EachAreaIsInvitedInItsOwnWords) {
+    GameConfigs& configs = GameConfigs::shareConfigs();
+    const int area = configs.getToArea();
+    for (const auto& [where, line] : {std::pair(0, "Join our fan club\nand"), {1, "Meet other lords"}}) {
+        configs.setToArea(where);
+        open(3);
+        EXPECT_TRUE(m_oRobot.sees(containing(line))) << where << "\n" << m_oRobot.describeScreen();
+        closeScreen(m_oRobot.find<AdviseLayer>());
+    }
+    configs.setToArea(area);
+}
+
 TEST_F(AdviseLayerTest, AGuestIsLedToHisAccount) {
     DataModel::sm_bIsRegistered = false;
     open(1);
