@@ -12,14 +12,13 @@
 
 namespace {
 
-/// The status of a boss that nobody can find, and the number of the text that says so.
-constexpr int kNotFound = 3;
-
 void respGetBossPosition(const args& reply) {
     const getNearestBoss& boss = reply.getnearestboss();
-    if (boss.operatestatus() == kNotFound) return showToast(TextConfig::getText(TextFile::SystemSet, kNotFound));
-    if (boss.operatestatus() != iSUCCESS) return alertRespInfo(boss.operatestatus());
-    showNode(boss.nearestbossnodeid());
+    const int status = boss.operatestatus();
+    if (status == iSUCCESS) return void(showNode(boss.nearestbossnodeid()));
+    alertRespInfo(status);
+    // Some refusals have a text of their own here.
+    if (TextConfig::hasText(TextFile::SystemSet, status)) showToast(TextConfig::getText(TextFile::SystemSet, status));
 }
 
 }  // namespace

@@ -45,18 +45,27 @@ Entries readFile(int index) {
     return entries;
 }
 
+/// Null when the file lacks it.
+const std::string* findText(TextFile file, int id) {
+    const int index = static_cast<int>(file);
+    if (index < 0 || index >= kTextFiles) return nullptr;
+    auto& entries = s_arrFiles[static_cast<size_t>(index)];
+    if (!entries) entries = readFile(index);
+    const auto found = entries->find(id);
+    return found != entries->end() ? &found->second : nullptr;
+}
+
 }  // namespace
 
 std::string TextConfig::getText(TextFile file, int id) {
+    if (const std::string* text = findText(file, id)) return *text;
     const int index = static_cast<int>(file);
-    if (index >= 0 && index < kTextFiles) {
-        auto& entries = s_arrFiles[static_cast<size_t>(index)];
-        if (!entries) entries = readFile(index);
-        const auto found = entries->find(id);
-        if (found != entries->end()) return found->second;
-    }
     noteMissing(formatStr("text %d of file %d", id, index));
     return formatStr("no str index={%d} , pos={%d}", index, id);
+}
+
+bool TextConfig::hasText(TextFile file, int id) {
+    return findText(file, id) != nullptr;
 }
 
 void TextConfig::release(TextFile file) {

@@ -30,6 +30,7 @@ class TextConfig {
 public:
     /// A missing entry reads "no str index={…} , pos={…}".
     static std::string getText(TextFile file, int id);
+    static bool hasText(TextFile file, int id);
     /// The file is read anew at its next use.
     static void release(TextFile file);
     static void releaseAll();

@@ -7,4 +7,6 @@ struct ProgramValues {
     inline static float sm_fHeroX = 0;
     inline static float sm_fBackPackX = 0;
     inline static bool sm_bForDownLoadRes = false;
+    /// The daily recharge has not opened by itself yet.
+    inline static bool sm_bNeedOpenMeiRiCZ = true;
 };

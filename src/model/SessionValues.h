@@ -26,7 +26,6 @@ struct SessionValues {
     inline static int& sm_iSysActStatus = ofSession(0);
     inline static bool& sm_bHasActivityReward = ofSession(false);
     inline static bool& sm_bCheckActivityOver = ofSession(false);
-    inline static bool& sm_bNeedOpenMeiRiCZ = ofSession(true);
     /// The notice board was shown.
     inline static bool& sm_bAnnouncement = ofSession(false);
     inline static bool& sm_bSysNoticeBoard = ofSession(false);

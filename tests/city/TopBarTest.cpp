@@ -300,6 +300,7 @@ TEST_F(TopBarTest, TheActivityCheckEndsWhateverComes) {
         SCOPED_TRACE(c.name);
         logIn("demo");
         reach(c.mission);
+        DataModel::sm_bNeedOpenMeiRiCZ = true;
         c.misbehave();
         open();
         EXPECT_EQ(DataModel::sm_bCheckActivityOver, c.endsAtOnce);
@@ -311,6 +312,11 @@ TEST_F(TopBarTest, TheActivityCheckEndsWhateverComes) {
     EXPECT_TRUE(DataModel::sm_bHasActivityReward);
     open();
     EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>())) << "it opens by itself once";
+    logout(false);
+    logIn("demo");
+    reach(17030);
+    open();
+    EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>())) << "not with each login";
 }
 
 TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
@@ -342,6 +348,12 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     m_oRobot.tap(picture(kBoss));
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees("The world boss can't be found now.")) << m_oRobot.describeScreen();
+    database().execute("INSERT INTO dialog VALUES(3,'He hides.',1);");
+    CfgObjCache::sharedInstance().RefreshCache();
+    m_oRobot.wait(3);
+    m_oRobot.tap(picture(kBoss));
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees("He hides.") && m_oRobot.sees("The world boss can't be found now."));
     EXPECT_TRUE(shown.empty());
     m_oServer.replace(kMessage, [](args reply) {
         reply.mutable_getnearestboss()->set_operatestatus(iSUCCESS);
