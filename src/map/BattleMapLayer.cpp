@@ -91,7 +91,9 @@ bool BattleMapLayer::addMap() {
     m_pCache = NodeCache::create({this, &BattleMapLayer::refreshNodes});
     m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
     land->add(TroopSigns::create(), {.z = kSignsZ});
-    m_pMarches = land->add(OwnMarches::create({.isOnMap = isCurrentLand}), {.z = kMarchesZ});
+    m_pMarches =
+        land->add(OwnMarches::create({.isOnMap = isCurrentLand, .arrived = {this, &BattleMapLayer::hideTroopCap}}),
+                  {.z = kMarchesZ});
     land->add(OtherMarches::create(), {.z = kMarchesZ});
     m_pView = add(MapView::create(land, {.tapped = {this, &BattleMapLayer::callNode},
                                          .tappedGround = {this, &BattleMapLayer::hideRoute},
@@ -153,16 +155,17 @@ void BattleMapLayer::callNode(const TouchSprite* node) {
 
 void BattleMapLayer::displayNodeInfo(int nodeId) {
     const NodeCache::NodeInfo* known = m_pCache->getNodeInfoByNodeId(nodeId);
-    if (known != nullptr && known->nodetype() == kBarrenNode) return showToast(TranslateUI(27001));
-    const auto node = getNodeRecord(nodeId, known);
-    if (!node) return;
+    const bool isBarren = known != nullptr && known->nodetype() == kBarrenNode;
+    const auto node = isBarren ? std::nullopt : getNodeRecord(nodeId, known);
+    if (!isBarren && !node) return;
+    // The novice guide waits for a press, on a button or on a node.
+    MenuItem::setActviteCount(MenuItem::getActviteCount() + 1);
+    if (isBarren) return showToast(TranslateUI(27001));
     const auto type = static_cast<NodeType>(node->nodetype());
     const bool isOpen = openScreen(getPopUp(type), {.data = box(*node)}) != nullptr;
     if (isOpen && (type == NodeType::SmallWonder || type == NodeType::MiddleWonder)) post("event_click_event");
     // He refuses to be visited in the daytime.
     if (type == NodeType::WorldBoss && !isOpen) showToast(TextConfig::getText(TextFile::SystemSet, 115));
-    // The novice guide waits for a press, on a button or on a node.
-    if (isOpen) MenuItem::setActviteCount(MenuItem::getActviteCount() + 1);
 }
 
 void BattleMapLayer::locate(Point cell) {

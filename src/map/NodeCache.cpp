@@ -53,10 +53,11 @@ void turnRebelsOut(NodeInfo& node) {
         node.set_nodetype(static_cast<int>(NodeType::Village));
 }
 
-/// A node that the server has not told of.
+/// A node that only a battle's result has told of.
 NodeInfo makeNode(int nodeId) {
     NodeInfo node;
     node.set_nodeid(nodeId);
+    node.set_citystatus(kNodeTaken);
     const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(nodeId);
     node.set_nodetype(static_cast<int>(place != nullptr ? place->nodeType : NodeType::Village));
     return node;

@@ -6,6 +6,7 @@
 #include "city/BottomBarLayer.h"
 #include "city/CityMenuLayer.h"
 #include "city/CityScreens.h"
+#include "engine/controls/MenuItem.h"
 #include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
 #include "map/NodeCache.h"
@@ -138,6 +139,7 @@ TEST_F(BattleMapTest, TheBossIsThereInTheEvening) {
     boss.set_nodetype(static_cast<int>(NodeType::WorldBoss));
     serve(boss);
     DataModel::sm_bIsBossTime = false;
+    const int64_t clicks = MenuItem::getActviteCount();
     tapNode(kOsric);
     EXPECT_EQ(pictureAt(findNode(kOsric)), "battle_boss_mammoth.png");
     m_oRobot.await(containing("19:00"), 1);
@@ -145,6 +147,7 @@ TEST_F(BattleMapTest, TheBossIsThereInTheEvening) {
     serve(boss);
     tapNode(kOsric);
     m_oRobot.await(TranslateUI(27001), 1);
+    EXPECT_EQ(MenuItem::getActviteCount(), clicks + 2) << "the guide hears of both taps";
 }
 
 TEST_F(BattleMapTest, ANewViewIsFilledAndTheOldOneForgotten) {
@@ -209,6 +212,25 @@ TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
     DataModel::sharedInstance()->remove(march.get());
     post("event_refresh_by_force");
     EXPECT_EQ(m_oRobot.find<TroopSprite>(), nullptr) << "it came home while the connection was lost";
+}
+
+TEST_F(BattleMapTest, ATroopThatArrivesCannotBeCalledBack) {
+    const ScreenThere cap("TroopCapLayer");
+    const Ref<Troop> troop = getMyCity()->getTroopArray().front();
+    const auto march = Marching::create();
+    march->setTroopId(troop->getId());
+    march->setLandId(2);
+    march->setActionPath("121136,121146");
+    march->setActionSpeed(100);
+    const auto whole = static_cast<int64_t>(10 * VarMgr::sm_fMarchingRatio * 1000 / 100);
+    march->setMillisBegin(getMillisServer() - whole + 2000);
+    DataModel::sharedInstance()->add(march);
+    post("event_refresh_marching_troop");
+    post("event_show_route_ex", box(troop->getId()));
+    EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+    m_oRobot.wait(3);
+    EXPECT_EQ(m_oRobot.find(picture("BattleMap/cross.png")), nullptr);
+    EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr);
 }
 
 TEST_F(BattleMapTest, LandsAreExchangedInPlace) {

@@ -170,6 +170,7 @@ TEST_F(NodeCacheTest, KnowsWhoHoldsANode) {
 
     changeOccupier({2050049, "Osric", ""});
     EXPECT_EQ(m_pCache->getNodeInfoByNodeId(2050049)->nodetype(), 3) << "the tables know it as a wonder";
+    EXPECT_EQ(m_pCache->getNodeInfoByNodeId(2050049)->citystatus(), 2);
     changeOccupier({1050049, "Osric", ""});
     changeOccupier({2050050, "", ""});
     EXPECT_EQ(describe(1050049) + describe(2050050), "unknownunknown");

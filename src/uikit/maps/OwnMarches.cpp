@@ -48,7 +48,7 @@ void OwnMarches::reload() {
             continue;
         } else if (march->getIsBattling()) {
             addFight(EntityHelper::getLastPoint(march->getActionPath()));
-        } else if (const auto figure = TroopSprite::create(troop, getWay(*march), {this, &OwnMarches::hideRoute})) {
+        } else if (const auto figure = TroopSprite::create(troop, getWay(*march), {this, &OwnMarches::callArrived})) {
             add(figure, {.z = kFigures});
         }
     }
@@ -62,6 +62,11 @@ void OwnMarches::addFight(Point coord) {
     });
     if (isShown || coord == m_oOptions.peaceful) return;
     if (const Ref<Sprite> fight = createBattle()) add(fight, {.at = place, .tag = kFight});
+}
+
+void OwnMarches::callArrived() {
+    hideRoute();
+    m_oOptions.arrived();
 }
 
 void OwnMarches::showRoute(int64_t troopId) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
 #include "model/world/Coord.h"
 
@@ -12,6 +13,8 @@ struct OwnMarchesOptions {
     Point (*toPosition)(Point coord, float factor) = getPosiFromCoord;
     /// A cell where no fight is shown.
     Point peaceful{-1, -1};
+    /// A march has reached its end, and no route is shown any more.
+    Callback<> arrived = {};
 };
 
 /// The player's own troops on a map: those that march, those that fight, and the route of the one that was chosen.
@@ -26,6 +29,7 @@ public:
 private:
     void reload();
     void addFight(Point coord);
+    void callArrived();
     MarchWay getWay(const Marching& march) const;
 
     OwnMarchesOptions m_oOptions{};
