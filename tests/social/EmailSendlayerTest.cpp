@@ -171,7 +171,7 @@ TEST_F(EmailSendlayerTest, AnAnswerGoesToTheSenderUnderHisTitle) {
 
 TEST_F(EmailSendlayerTest, OthersOpenItWithANameOrForAllMembers) {
     for (const auto& [data, to] :
-         {std::pair<Ref<Object>, std::string>{box("Osric"), "Osric"}, {box(2), "All members"}}) {
+         {std::pair<Ref<Object>, std::string>{box("Osric"), "Osric"}, {box(2), "All Members"}}) {
         openScreen("EmailSendlayer", {.data = data});
         EXPECT_TRUE(m_oRobot.sees(to)) << m_oRobot.describeScreen();
         write(kTitle, "Hi");
@@ -179,11 +179,13 @@ TEST_F(EmailSendlayerTest, OthersOpenItWithANameOrForAllMembers) {
         send();
         EXPECT_FALSE(isOpen());
     }
-    EXPECT_EQ(getSent(), (Mails{"1001/Osric/Hi/Hello!/0/", "1001/All members/Hi/Hello!/2/"}));
-    GameConfigs::shareConfigs().setToArea(1);
+    EXPECT_EQ(getSent(), (Mails{"1001/Osric/Hi/Hello!/0/", "1001/All Members/Hi/Hello!/2/"}));
+    GameConfigs& configs = GameConfigs::shareConfigs();
+    const int area = configs.getToArea();
+    configs.setToArea(0);
     openScreen("EmailSendlayer", {.data = box(2)});
-    EXPECT_TRUE(m_oRobot.sees("All Members")) << m_oRobot.describeScreen();
-    GameConfigs::shareConfigs().setToArea(0);
+    EXPECT_TRUE(m_oRobot.sees("All members")) << "in the words of the texts\n" << m_oRobot.describeScreen();
+    configs.setToArea(area);
 }
 
 TEST_F(EmailSendlayerTest, AllTextsHaveTheirPlace) {
