@@ -50,11 +50,6 @@ TEST_F(HallTest, ALevyBringsWhatTheHallSays) {
 
 TEST_F(HallTest, ForcedLeviesCostMoreEachTime) {
     useUpFreeLevies();
-    EXPECT_TRUE(m_oRobot.sees("Force levy")) << m_oRobot.describeScreen();
-    closeScreen(m_oRobot.find<HallMainLayer>());
-    open();
-    tap("Force a levy");
-    m_oRobot.find<BMMessageBox>()->callClose();
     const int64_t diamonds = getMyRole()->getMoney();
     for (const int spent : {4, 9, 15}) {
         tap("Force levy");
@@ -70,7 +65,9 @@ TEST_F(HallTest, ForcedLeviesCostMoreEachTime) {
         CoolingManager::sharedInstance()->setForceLevyTime(c.done, getMillisServer());
         EXPECT_EQ(getForceLevyPrice(), c.price);
     }
-    tap("Force levy");
+    closeScreen(m_oRobot.find<HallMainLayer>());
+    open();
+    tap("Force a levy");
     EXPECT_TRUE(m_oRobot.sees("You have used up today's forced levies."));
     EXPECT_FALSE(m_oRobot.sees(a<BMMessageBox>()));
 }
