@@ -1,5 +1,6 @@
 #include "sandbox/world/Battle.h"
 
+#include <algorithm>
 #include <map>
 
 #include "base/NodeType.h"
@@ -18,28 +19,57 @@ bool isRaided(int nodeType) {
     return nodeType == static_cast<int>(NodeType::Wild) || nodeType == static_cast<int>(NodeType::Other);
 }
 
+/// By the type of their soldiers.
+using TeamsByKind = std::multimap<int, int64_t>;
+
+/// The teams that have come to occupy a place.
+TeamsByKind findOccupiers(const battleEnd& report) {
+    TeamsByKind occupiers;
+    for (const auto& role : report.roleinfo()) {
+        for (const auto& troop : role.troopinfo()) {
+            if (troop.battletype() != static_cast<int>(BattleType::Occupy)) continue;
+            for (const auto& team : troop.teaminfo()) occupiers.emplace(team.soldiertype(), team.teamid());
+        }
+    }
+    return occupiers;
+}
+
 /// What the last steps of a battle leave.
 struct Outcome {
     Outcome(const battleEnd& report, const Castle& castle);
 
-    /// By team. Those that are missing never fought.
+    /// How many are left, by team.
     std::map<int64_t, int> teams;
-    /// Attackers who broke through are told by their kind only.
-    std::map<int, int> kinds;
     int wall;
     int traps;
     int towers;
     int crossbows;
+
+private:
+    void shootAt(const ItemPiece& attacker, const TeamsByKind& occupiers);
 };
+
+/// Occupiers before the towers are told by their kind and number only.
+void Outcome::shootAt(const ItemPiece& attacker, const TeamsByKind& occupiers) {
+    const auto [first, last] = occupiers.equal_range(attacker.soldierType);
+    const auto isIt = [&](const auto& team) { return teams[team.second] == attacker.countBefore; };
+    if (const auto team = std::find_if(first, last, isIt); team != last) teams[team->second] = attacker.countAfter;
+}
 
 Outcome::Outcome(const battleEnd& report, const Castle& castle)
     : wall(castle.wallLevel),
       traps(castle.traps.count),
       towers(castle.towers.count),
       crossbows(castle.crossbows.count) {
+    for (const auto& role : report.roleinfo()) {
+        for (const auto& troop : role.troopinfo()) {
+            for (const auto& team : troop.teaminfo()) teams[team.teamid()] = team.count();
+        }
+    }
+    const TeamsByKind occupiers = findOccupiers(report);
     for (const BattlePiece& piece : getBattlePieces(nullptr, report)) {
         if (piece.stage == BattleStage::Breakthrough) {
-            kinds[piece.attacker.soldierType] = piece.attacker.countAfter;
+            shootAt(piece.attacker, occupiers);
         } else {
             teams[piece.attacker.teamId] = piece.attacker.countAfter;
         }
@@ -98,14 +128,7 @@ bool decideBattle(battleEnd& report) {
             isRobbery = isRobbery || type == BattleType::Rob;
             isOccupation = isOccupation || type == BattleType::Occupy;
             for (auto& team : *troop.mutable_teaminfo()) {
-                int left = team.count();
-                if (const auto found = outcome.teams.find(team.teamid()); found != outcome.teams.end()) {
-                    left = found->second;
-                }
-                if (const auto found = outcome.kinds.find(team.soldiertype());
-                    type == BattleType::Occupy && found != outcome.kinds.end()) {
-                    left = found->second;
-                }
+                const int left = outcome.teams.at(team.teamid());
                 team.set_countex(team.count() - left);
                 (isAttacker(type) ? attackers : defenders).add(team.soldiertype(), team.count(), left);
             }

@@ -16,6 +16,8 @@ ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& go
 void sendHome(World& world, Lord& lord, TroopInfo& troop);
 /// What has ended by now is settled, but for what the player's client asks about by itself.
 void settleMarches(World& world);
+/// Who is on his way on a land of the map.
+getMarchInfo listMarches(const World& world, int land);
 /// Where they fight on a land of the map, and until when.
 getBattleInfo listBattles(const World& world, int land);
 /// Adds what others do against a lord to what his login tells.

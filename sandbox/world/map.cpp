@@ -117,14 +117,14 @@ void tellOfTroops(World& world, Lord& player) {
         const bool isThere = resolve(lord->getCity().nodeid()).land == player.watchedLand;
         if (isThere && !world.isPlayed(*lord)) lords.push_back(lord.get());
     }
-    getMarchInfo patrols;
+    getMarchInfo troops = listMarches(world, player.watchedLand);
     for (const Lord* lord : lords) {
         const auto isNearer = [lord](const Lord* a, const Lord* b) {
             return a != lord && (b == lord || getWay(*lord, *a) < getWay(*lord, *b));
         };
-        addPatrol(*lord, **std::min_element(lords.begin(), lords.end(), isNearer), world.now(), patrols);
+        addPatrol(*lord, **std::min_element(lords.begin(), lords.end(), isNearer), world.now(), troops);
     }
-    world.tell(player, patrols);
+    world.tell(player, troops);
     const getBattleInfo battles = listBattles(world, player.watchedLand);
     if (!battles.battleinfo().empty()) world.tell(player, battles);
 }
@@ -250,9 +250,11 @@ void populate(World& world) {
 
 int findFreeNode(World& world, int land) {
     constexpr int kMapSize = 240;
+    // Nearer to the edge the bars above and below the map would hide a city.
+    constexpr int kEdge = 4;
     while (true) {
-        const int x = world.random(kMapSize);
-        const int y = world.random(kMapSize);
+        const int x = kEdge + world.random(kMapSize - 2 * kEdge);
+        const int y = kEdge + world.random(kMapSize - 2 * kEdge);
         const int node = combine(land, x, y);
         if (isVacant(world, node)) return node;
     }

@@ -428,7 +428,9 @@ int setOut(const Ask& ask, actionStart& reply) {
 int callBack(const Ask& ask, actionWithdraw& reply) {
     const auto march = findMarch(ask);
     if (!march || &march->lord != &ask.lord() || march->action.processstatus() != kUnderWay) return kNoMarch;
-    goHome(*march, ask.world.now(), kGoingHome);
+    // It has as far to go as it has come: the way from the goal to where it turns lies behind it already.
+    const int64_t now = ask.world.now();
+    goHome(*march, now - (march->arrival() - now), kGoingHome);
     reply.set_actionid(march->action.id());
     reply.set_starttime(march->action.starttime());
     reply.set_needtime(march->action.needtime());
@@ -532,6 +534,27 @@ void addForeignActions(World& world, const Lord& lord, loginToCp& login) {
         battle.set_fighttime(length);
         battle.set_processstatus(kBattling);
     }
+}
+
+getMarchInfo listMarches(const World& world, int land) {
+    getMarchInfo list;
+    for (const March& march : findMarches(world, std::not_fn(&March::isBattling))) {
+        const ActionInfo& action = march.action;
+        if (resolve(action.actionpath(0)).land != land) continue;
+        auto& entry = *list.add_marchinfo();
+        entry.set_troopid(action.troopid());
+        entry.set_starttime(action.starttime());
+        *entry.mutable_pathnodeid() = action.actionpath();
+        entry.set_troopname(march.troop().name());
+        entry.set_rolename(march.lord.getRole().name());
+        entry.set_originname(action.fromnodename());
+        entry.set_destname(action.destnodename());
+        entry.set_actiontype(action.actiontype());
+        entry.set_actionspeed(action.actionspeed());
+        entry.set_trooproleid(march.lord.getId());
+        entry.set_trooproleaalliceid(march.lord.getRole().allianceid());
+    }
+    return list;
 }
 
 getBattleInfo listBattles(const World& world, int land) {

@@ -1,6 +1,8 @@
 #include <array>
 #include <cmath>
 
+#include "base/NumberText.h"
+#include "base/ToInt.h"
 #include "model/ModelTypes.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
@@ -13,8 +15,6 @@ constexpr int kDrill = 14005;
 constexpr int kDrillMaster = 2;
 /// For operands that mean all of them.
 constexpr int kAll = -1;
-/// A diamond stands for so many coins.
-constexpr int64_t kCoinsOfDiamond = 4000;
 
 const Soldier* findSoldier(int type) {
     return DataServiceMgr::sharedInstance().getSoldier(type);
@@ -178,7 +178,7 @@ int heal(const Ask& ask, treatSoldier& reply) {
     coins =
         static_cast<int64_t>(std::ceil(static_cast<float>(coins) * (1 - infirmary->getReduceRecoverSpend() / 10000)));
     const bool isPaidInDiamonds = ask.flag(4);
-    if (!lord.pay(isPaidInDiamonds ? Price{.diamonds = (coins + kCoinsOfDiamond - 1) / kCoinsOfDiamond}
+    if (!lord.pay(isPaidInDiamonds ? Price{.diamonds = toInt(std::ceil(double{exchangeCoinToDiamond(toInt(coins))}))}
                                    : Price{.coin = coins})) {
         return kTooPoor;
     }

@@ -125,7 +125,8 @@ void ResourceSellLayer::showPrice(float price) {
 }
 
 void ResourceSellLayer::refreshTotal() {
-    m_pTotal->setText(num2str(getTradePrice(toInt(m_pAmount->getCount()), m_fPrice)));
+    const auto getTotal = isPriceChosen() ? getSaleIncome : getTradePrice;
+    m_pTotal->setText(num2str(getTotal(toInt(m_pAmount->getCount()), m_fPrice)));
 }
 
 void ResourceSellLayer::callSellResource() {

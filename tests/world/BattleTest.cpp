@@ -69,3 +69,26 @@ TEST_F(PackageTest, AReportSaysWhatItsReplayShows) {
         EXPECT_EQ(place.arrowtowercountex(), place.arrowtowercount());
     }
 }
+
+TEST_F(PackageTest, NobodyComesOutOfABattleWhoHasntGoneIn) {
+    battleEnd report = makeReport(R"(
+        dstNodeId: 2127136 dstNodeType: 2
+        roleInfo { roleName: 'A' roleId: 1 raceType: 1
+            troopInfo { battleType: 5 teamInfo { teamId: 1 soldierType: 121050 count: 900 } }
+            troopInfo { battleType: 5 teamInfo { teamId: 2 soldierType: 121050 count: 400 } } }
+        roleInfo { roleName: 'B' roleId: 2 troopInfo { battleType: 1
+            teamInfo { teamId: 9 soldierType: 120150 count: 10 } } }
+        wallDefendInfo { roleName: 'B' raceType: 0 ArrowTowerCount: 40 })");
+    decideBattle(report);
+    for (const auto& role : report.roleinfo()) {
+        for (const auto& troop : role.troopinfo()) {
+            for (const auto& team : troop.teaminfo()) {
+                EXPECT_GE(team.countex(), 0) << team.teamid();
+                EXPECT_LE(team.countex(), team.count()) << team.teamid();
+            }
+        }
+    }
+    const int first = report.roleinfo(0).troopinfo(0).teaminfo(0).countex();
+    const int second = report.roleinfo(0).troopinfo(1).teaminfo(0).countex();
+    EXPECT_GT(first + second, 0) << "the towers have shot";
+}

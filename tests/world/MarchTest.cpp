@@ -58,6 +58,25 @@ TEST_F(MarchTest, RobsAPlaceWithoutSoldiersAndComesHome) {
     EXPECT_EQ(endMarch(march).operatestatus(), 19003) << "it has ended";
 }
 
+TEST_F(MarchTest, TheWayBackIsAsLongAsTheOneBehind) {
+    const actionStart march = send(kRiders, kOsric, Order::Attack);
+    m_oRobot.wait(static_cast<float>(march.needtime()) / 4000);
+    const int64_t passed = m_oWorld.now() - march.starttime();
+    const actionWithdraw back = ask("actionWithdraw", {getMyRoleId(), march.actionid()}).actionwithdraw();
+    ASSERT_EQ(back.operatestatus(), 1);
+    EXPECT_NEAR(static_cast<double>(back.starttime() + back.needtime() - m_oWorld.now()), static_cast<double>(passed),
+                200);
+}
+
+TEST_F(MarchTest, TheMapShowsWhoComesForThePlayersCity) {
+    Lord& osric = *m_oWorld.findLord(kOsricId);
+    sendTroop(m_oWorld, osric, *osric.findTroop(4102), findGoal(m_oWorld, osric, kHome), Order::Rob);
+    ask("getMapInfo", {getMyRoleId(), 0, kHome});
+    const auto isIt = [](const Ref<MarchInfo>& march) { return march->getTroopId() == 4102; };
+    const auto isShown = [&] { return std::ranges::any_of(DataModel::sharedInstance()->getMarchInfoArray(), isIt); };
+    EXPECT_TRUE(m_oRobot.until(isShown));
+}
+
 TEST_F(MarchTest, FightsAndLosesWhatTheReportSays) {
     const int64_t before = countSoldiers(kRiders);
     constexpr int kBanner = 15018;
