@@ -120,7 +120,7 @@ void Scroller::hold() {
 }
 
 bool Scroller::isDragged(const Touch& touch) const {
-    return std::abs(along(touch.movedSinceStart())) > Touch::kTapLength;
+    return std::abs(along(touch.movedSinceStart())) > Touch::kListTapLength;
 }
 
 void Scroller::follow(const Touch& touch) {

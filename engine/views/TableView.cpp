@@ -149,7 +149,7 @@ bool TableView::touchBegan(const Touch& touch) {
 }
 
 void TableView::touchMoved(const Touch& touch) {
-    if (touch.movedSinceStart().length() > Touch::kTapLength) unhighlight();
+    if (touch.movedSinceStart().length() > Touch::kListTapLength) unhighlight();
     ScrollView::touchMoved(touch);
 }
 

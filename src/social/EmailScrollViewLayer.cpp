@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int kRows = 100;
-constexpr float kMailboxPull = 100;
+constexpr float kMailboxPull = 150;
 
 // Of a row.
 constexpr float kIcon = 0.08f;

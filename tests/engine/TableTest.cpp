@@ -138,10 +138,17 @@ TEST_F(TableTest, ATapHighlightsAndTouchesADragOnlyScrolls) {
     up({52, 43});
     EXPECT_EQ(takeLog(), "off1 tap1 button ");
     menu->removeFromParent();
+    // Fingers slip.
     down({50, 40});
-    move({50, 60});
+    move({50, 58});
+    up({50, 58});
+    EXPECT_EQ(takeLog(), "on1 off1 tap1 ");
+    stage().pass(1);
+    table->scrollToTop();
+    down({50, 40});
+    move({50, 61});
     EXPECT_EQ(takeLog(), "on1 off1 ");
-    up({50, 60});
+    up({50, 61});
     EXPECT_EQ(takeLog(), "");
     table->reload(1);
     tap({50, 20});

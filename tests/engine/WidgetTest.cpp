@@ -196,12 +196,12 @@ TEST_F(WidgetTest, AListPlacesItsItemsAndScrollsThem) {
     down({50, 80});
     move({50, 85});
     EXPECT_EQ(takeLog(), "ab a~ ");
-    move({50, 100});
+    move({50, 102});
     // The press ends as soon as the finger scrolls.
     EXPECT_EQ(takeLog(), "a! ");
-    up({50, 100});
+    up({50, 102});
     EXPECT_EQ(takeLog(), "");
-    EXPECT_EQ(reports, (std::vector<float>{-35, -20}));
+    EXPECT_EQ(reports, (std::vector<float>{-35, -18}));
 
     list->showPercent(100);
     EXPECT_EQ(list->getContent()->getPosition(), (Point{0, 0}));

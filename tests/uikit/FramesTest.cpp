@@ -105,8 +105,11 @@ TEST_F(FramesTest, ButtonsInListsAreTappedWhereTheListShowsThemAndNotByDrags) {
     m_oRobot.tap(shown);
     EXPECT_EQ(m_iCalls, 1);
     const float before = list->getOffset().y;
+    m_oRobot.drag(shown, shown - Point{0, 15});
+    EXPECT_EQ(m_iCalls, 2) << "fingers slip";
+    m_oRobot.wait(1);
     m_oRobot.drag(shown, shown + Point{0, 25});
-    EXPECT_EQ(m_iCalls, 1);
+    EXPECT_EQ(m_iCalls, 2);
     EXPECT_GT(list->getOffset().y, before);
 }
 

@@ -128,7 +128,7 @@ void RowList::touchEnded(const Touch& touch) {
     const bool wasHeld = isDragged();
     TableView::touchEnded(touch);
     // A finger that only stops the list on its way back pulls nothing.
-    if (!wasHeld || isDragged() || touch.movedSinceStart().length() <= Touch::kTapLength) return;
+    if (!wasHeld || isDragged() || touch.movedSinceStart().length() <= Touch::kListTapLength) return;
     const float pull = BMLayout::toUnits(m_oOptions.pull);
     const float offset = getOffset().y;
     const float top = getTopOffset().y;

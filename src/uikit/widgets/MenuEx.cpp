@@ -39,7 +39,7 @@ bool MenuEx::touchBegan(const Touch& touch) {
 
 void MenuEx::touchMoved(const Touch& touch) {
     if (!isTracking()) return;
-    if (m_pList != nullptr && touch.movedSinceStart().length() > Touch::kTapLength) return stopTracking();
+    if (m_pList != nullptr && touch.movedSinceStart().length() > Touch::kListTapLength) return stopTracking();
     Menu::touchMoved(touch);
 }
 

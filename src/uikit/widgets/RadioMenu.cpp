@@ -48,7 +48,7 @@ bool RadioMenu::touchBegan(const Touch& touch) {
 void RadioMenu::touchMoved(const Touch& touch) {
     if (getState() != State::Tracking) return;
     // In a strip that scrolls a drag chooses nothing.
-    if (touch.movedSinceStart().length() > Touch::kTapLength && findListAround(*this) != nullptr) {
+    if (touch.movedSinceStart().length() > Touch::kListTapLength && findListAround(*this) != nullptr) {
         return touchCancelled(touch);
     }
     MenuItem* item = getItemAt(touch);
