@@ -104,8 +104,13 @@ void UpgradeFlow::clearCoolByMoney(int queue, int cost) {
     const auto closeOffer = [this] {
         if (m_oOptions.closesOfferToRecharge && m_pOffer) m_pOffer->removeFromParent();
     };
-    if (!checkDiamonds(cost, {this, closeOffer})) return;
     CoolingManager& cooling = *CoolingManager::sharedInstance();
+    if (cooling.buildQueueIsFree()) {
+        // It has ended, or somebody has helped, while the player thought about the price.
+        if (m_pOffer) m_pOffer->removeFromParent();
+        return showToast(TranslateUI(163015));
+    }
+    if (!checkDiamonds(cost, {this, closeOffer})) return;
     cooling.setCoolingTarget({this, [this, cost](int status) { clearBuildingCoolQueue(status, cost); }});
     cooling.callClearBuildCooling(queue);
 }

@@ -2,6 +2,8 @@
 
 #include "base/BMLog.h"
 #include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "net/Notices.h"
 #include "soldiers/TreatPrices.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
@@ -9,16 +11,24 @@
 bool TreatAllLayer::init(const Ref<Building>& infirmary) {
     if (!Layer::init()) return false;
     m_pInfirmary = infirmary;
-    const std::optional<TreatPrice> price = getTreatAllPrice(*infirmary);
-    if (!price) {
+    if (!getTreatAllPrice(*infirmary)) {
         LOG_ERROR("The tables lack the infirmary's level, or a kind of injured soldiers");
         return false;
     }
     Node* panel = uiAddWindow(this, {.title = TranslateUI(196), .isSmall = true}).panel;
     const TextStyle style{.size = 24, .color = kOnPanel.value, .box = {0.8f * panel->getWidth(), 0}};
     panel->add(Label::create(TranslateUI(156002), style), {.at = panel->at(0.5f, 0.74f), .anchor = {0.5f, 1}});
-    TreatPrices::addTo(panel, {.coins = 0.4f, .diamonds = 0.2f}, {this, &TreatAllLayer::reqTreatAll})->show(*price);
+    m_pPrices = TreatPrices::addTo(panel, {.coins = 0.4f, .diamonds = 0.2f}, {this, &TreatAllLayer::reqTreatAll});
+    refresh();
+    observe(this, "event_refresh_military_build_layer", &TreatAllLayer::refresh);
     return true;
+}
+
+void TreatAllLayer::refresh() {
+    // Some get up by themselves, others die, and more come from a battle.
+    const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
+    if (injured == nullptr || injured->getTeamArray().empty()) return closeScreen(this);
+    m_pPrices->show(getTreatAllPrice(*m_pInfirmary));
 }
 
 void TreatAllLayer::reqTreatAll(bool byDiamonds) {

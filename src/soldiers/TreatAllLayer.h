@@ -3,6 +3,8 @@
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
 
+class TreatPrices;
+
 /// The dialog that treats all injured soldiers at once.
 class TreatAllLayer final : public Layer {
 public:
@@ -10,8 +12,10 @@ public:
     bool init(const Ref<Building>& infirmary);
 
 private:
+    void refresh();
     void reqTreatAll(bool byDiamonds);
     void respTreatAll(bool isDone);
 
     Ref<Building> m_pInfirmary;
+    TreatPrices* m_pPrices = nullptr;
 };

@@ -1,8 +1,12 @@
 #include "soldiers/TreatLayer.h"
 
+#include <algorithm>
+
 #include "base/ToInt.h"
 #include "localdb/TextConfig.h"
+#include "model/DataModel.h"
 #include "model/config/DataServiceMgr.h"
+#include "net/Notices.h"
 #include "soldiers/TreatPrices.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CountPicker.h"
@@ -15,14 +19,33 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
     if (!Layer::init() || soldier == nullptr) return false;
     m_pInfirmary = infirmary;
     m_pInjured = injured;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(155001)}).panel;
-    uiAddSoldierHead(panel, *soldier);
-    m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(249),
-                                          .height = 0.48f,
-                                          .most = injured->getQuantity(),
-                                          .changed = {this, &TreatLayer::callSlide}});
-    m_pPrices = TreatPrices::addTo(panel, {.coins = 0.28f, .diamonds = 0.18f}, {this, &TreatLayer::reqTreat});
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(155001)}).panel;
+    uiAddSoldierHead(m_pPanel, *soldier);
+    m_pPrices = TreatPrices::addTo(m_pPanel, {.coins = 0.28f, .diamonds = 0.18f}, {this, &TreatLayer::reqTreat});
+    addCount(0);
+    observe(this, "event_refresh_military_build_layer", &TreatLayer::refresh);
     return true;
+}
+
+void TreatLayer::addCount(int64_t count) {
+    m_iMost = m_pInjured->getQuantity();
+    m_pCount = CountPicker::addTo(m_pPanel, {.caption = TranslateUI(249),
+                                             .height = 0.48f,
+                                             .most = m_iMost,
+                                             .count = std::min<int64_t>(count, m_iMost),
+                                             .changed = {this, &TreatLayer::callSlide}});
+}
+
+void TreatLayer::refresh() {
+    const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
+    const bool isThere = injured != nullptr && std::ranges::count(injured->getTeamArray(), m_pInjured) > 0;
+    if (!isThere) return closeScreen(this);
+    if (m_pInjured->getQuantity() == m_iMost) return;
+    // Some have got up by themselves, or have died, or more have come.
+    const int64_t count = m_pCount->getCount();
+    m_pCount->removeFromParent();
+    addCount(count);
+    callSlide(m_pCount->getCount());
 }
 
 void TreatLayer::callSlide(int64_t count) {

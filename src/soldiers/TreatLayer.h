@@ -16,12 +16,17 @@ public:
     bool init(const Ref<Building>& infirmary, const Ref<Team>& injured);
 
 private:
+    void refresh();
+    void addCount(int64_t count);
     void callSlide(int64_t count);
     void reqTreat(bool byDiamonds);
     void respTreat(bool isDone);
 
     Ref<Building> m_pInfirmary;
     Ref<Team> m_pInjured;
+    Node* m_pPanel = nullptr;
     CountPicker* m_pCount = nullptr;
+    /// So many there were to choose from.
+    int m_iMost = 0;
     TreatPrices* m_pPrices = nullptr;
 };

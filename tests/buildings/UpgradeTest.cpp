@@ -363,6 +363,34 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     EXPECT_TRUE(m_oRobot.sees(kRaised));
 }
 
+TEST_F(UpgradeTest, AQueueThatIsFreeAgainCostsNothing) {
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, 90'000);
+    open("HouseMainLayer", iTYPE_TOWN_HOUSE);
+    m_oRobot.tap(kPageButton);
+    cooling.clearUpBuildQueue(2);
+    m_oRobot.tap("Pay");
+    m_oRobot.awaitReply();
+    EXPECT_FALSE(m_oRobot.sees(a<QueueOffer>()));
+    EXPECT_EQ(std::ranges::count_if(m_oServer.getRequests(), &args::has_clearcoolqueue), 0);
+    raise();
+    EXPECT_TRUE(m_oRobot.sees(kRaised));
+}
+
+TEST_F(UpgradeTest, APageWithoutItsRowInTheTablesCanBeUsed) {
+    database().execute("BEGIN;");
+    database().execute("DELETE FROM base_building;");
+    CfgObjCache::sharedInstance().RefreshCache();
+    for (const char* screen : {"HallMainLayer", "BuildUpgradeLayer", "HouseMainLayer"}) {
+        const int type = std::string_view(screen) == "HouseMainLayer" ? iTYPE_TOWN_HOUSE : iTYPE_TOWN_HALL;
+        Node* page = open(screen, type);
+        EXPECT_NE(page, nullptr) << screen;
+        closeScreen(page);
+    }
+    database().execute("ROLLBACK;");
+    CfgObjCache::sharedInstance().RefreshCache();
+}
+
 TEST_F(UpgradeTest, TheAllianceIsAskedOnlyWhereItCanHelp) {
     struct Queues final : Layer, QueueHelp {
         static Ref<Queues> create() { return make<Queues>(); }

@@ -49,8 +49,8 @@ TEST_F(ResourceSellLayerTest, AmountsAndPricesStayWithinTheirLimits) {
         const char* total;
     };
     constexpr Case kCases[] = {
-        {"5", "7", "10", "5.0", "50"},      {"99999", "0", "5000", "0.5", "2500"}, {"15", "0.5", "15", "0.5", "7"},
-        {"0030", "2.3", "30", "2.3", "69"}, {"30", "0.7", "30", "0.7", "21"},
+        {"5", "7", "10", "5.0", "45"},      {"99999", "0", "5000", "0.5", "2250"}, {"15", "0.5", "15", "0.5", "7"},
+        {"0030", "2.3", "30", "2.3", "63"}, {"30", "0.7", "30", "0.7", "19"},
     };
     own(5000, 5000, 2000);
     for (const Case& one : kCases) {
@@ -72,6 +72,17 @@ TEST_F(ResourceSellLayerTest, LittleThatIsLeftOfTheDayCannotBeTraded) {
     EXPECT_EQ(read(0), "10");
     EXPECT_TRUE(isOpen());
     EXPECT_EQ(countRequests(&args::has_resourcesell), 0);
+}
+
+TEST_F(ResourceSellLayerTest, ANewDayBringsANewAllowance) {
+    const int limit = getDailyLimit(MarketTrade::BuyOnBlackMarket, 15);
+    ResourceTradeMgr::sharedInstance()->setRightDayBlackTradeSum(limit);
+    tap("Black market");
+    const auto countShown = [&] { return m_oRobot.all(std::to_string(limit)).size(); };
+    EXPECT_EQ(countShown(), 1U) << "so much was bought today";
+    m_oRobot.setMillis(m_oRobot.getMillis() + kMillisOfDay);
+    m_oRobot.wait(2);
+    EXPECT_EQ(countShown(), 2U) << "so much grain or iron can be bought";
 }
 
 TEST_F(ResourceSellLayerTest, EachTradeTakesAndBringsWhatTheFormSays) {

@@ -106,14 +106,7 @@ TEST_F(WelfareTest, TheLowestBuildingOfATypeIsUpgradedFirst) {
     addBuilding(10012, 1, 2);
     addBuilding(10012, 2, 3);  // Level 3 has no row.
     addBuilding(10008, 2, 4);
-    const auto show = [this](int type, int64_t id, int level) {
-        auto need = NeedResource::create();
-        need->setType(type);
-        need->setBuildingId(id);
-        need->setLevel(level);
-        need->setGrain(level * 10);
-        m_pWelfare->setNeedResource(need);
-    };
+    const auto raise = [this](size_t building, int level) { m_pCity->getBuildingArray()[building]->setLevel(level); };
     const auto expect = [this](int type, int64_t id, int grain) {
         const NeedResource* need = m_pWelfare->getNeedResourceByType(type);
         ASSERT_NE(need, nullptr);
@@ -121,14 +114,11 @@ TEST_F(WelfareTest, TheLowestBuildingOfATypeIsUpgradedFirst) {
         EXPECT_EQ(need->getGrain(), grain);
     };
     expect(10012, 2, 20);
-    show(10012, 2, 6);
+    raise(1, 5);
     expect(10012, 1, 40);
-    show(10012, 1, 3);
-    expect(10012, 1, 40);
-    show(10012, 9, 1);
-    expect(10012, 9, 10);
-    show(10008, 5, 4);
-    expect(10008, 4, 40);
+    raise(1, 1);
+    expect(10012, 2, 20);  // It has burned down.
+    expect(10008, 4, 30);
     EXPECT_EQ(m_pWelfare->getNeedResourceByType(10000), nullptr);
 }
 

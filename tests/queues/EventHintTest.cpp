@@ -1,7 +1,6 @@
 #include "queues/EventHintLayer.h"
 
 #include "engine/text/Label.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "robot/NodeText.h"
@@ -29,7 +28,6 @@ protected:
         for (const Node* text : m_oRobot.all(a<Label>())) hints += textOf(*text) + " ";
         return hints;
     }
-    static NeedResource& getNeed(int type) { return *WelfareMgr::sharedInstance()->getNeedResourceByType(type); }
 };
 
 }  // namespace
@@ -104,12 +102,16 @@ TEST_F(EventHintTest, TheHallIsBuiltFirstAndOthersUpToIt) {
         m_oRobot.wait(0.5f);
         return type;
     };
-    const NeedResource& hall = getNeed(iTYPE_TOWN_HALL);
+    Building& hall = *CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    Building& seminary = *CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY);
     EXPECT_EQ(getBuilt(), iTYPE_TOWN_HALL);
-    getMyRole()->setLevel(hall.getLevel() - 1);
+    getMyRole()->setLevel(hall.getLevel());
     EXPECT_EQ(getBuilt(), iTYPE_TOWN_SEMINARY);
-    getNeed(iTYPE_TOWN_SEMINARY).setLevel(hall.getLevel());
+    const int before = seminary.getLevel();
+    seminary.setLevel(hall.getLevel());
     EXPECT_EQ(getBuilt(), iTYPE_RES_FARM);
+    seminary.setLevel(before);
+    EXPECT_EQ(getBuilt(), iTYPE_TOWN_SEMINARY) << "it has burned down";
     for (const char* name : {"HallMainLayer", "SeminaryMainLayer", "FarmInfoLayer"}) registerScreen(name, nullptr);
 }
 

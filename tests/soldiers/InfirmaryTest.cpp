@@ -125,6 +125,31 @@ TEST_F(InfirmaryTest, WhoComesAndGoesMeanwhileIsSeen) {
     ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("28"); })) << m_oRobot.describeScreen();
 }
 
+TEST_F(InfirmaryTest, AnOpenDialogFollowsWhoGetsUpMeanwhile) {
+    constexpr int64_t kHours = 6;
+    const auto recover = [this] {
+        const int before = countInModel(kSwordsman).injured;
+        m_oRobot.setMillis(m_oRobot.getMillis() + kHours * 3'600'000);
+        ASSERT_TRUE(m_oRobot.until([&] { return countInModel(kSwordsman).injured < before; }));
+    };
+    m_oRobot.wait(1);
+    openInfirmary();
+    tap("Treat all");
+    recover();
+    const int coins = getTreatAllPrice(*CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES))->coins;
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(coins) + " / " + std::to_string(getMyRole()->getCoin())));
+    closeScreen(m_oRobot.find<TreatAllLayer>());
+
+    chooseFirst();
+    type("28");
+    recover();
+    EXPECT_TRUE(m_oRobot.sees("/ 22")) << m_oRobot.describeScreen();
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "22");
+    pay();
+    EXPECT_EQ(countInModel(kSwordsman).injured, 0);
+    EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+}
+
 TEST_F(InfirmaryTest, AStartedDiamondIsAWholeOne) {
     Team& team = *DataModel::sharedInstance()->getTroopInjured()->getTeamArray().front();
     const Building& infirmary = *CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "model/DataModel.h"
+#include "model/city/CityHelper.h"
 #include "model/city/UpgradeCost.h"
 
 namespace {
@@ -12,14 +13,27 @@ bool hasMany(int type) {
     return type == iTYPE_TOWN_HOUSE || type == iTYPE_RES_FARM || type == iTYPE_RES_SMELT;
 }
 
+void take(NeedResource& known, const NeedResource& need) {
+    known.setLevel(need.getLevel());
+    known.setGrain(need.getGrain());
+    known.setIron(need.getIron());
+}
+
 }  // namespace
 
+/// Also a fire, or a login after a lost answer, changes what comes next.
 void UpgradeNeeds::initUpgradeCache() {
     const City* city = getMyCity();
-    if (m_bIsFilled || city == nullptr) return;
-    m_bIsFilled = true;
+    if (city == nullptr) return;
+    std::erase_if(m_vecNeeds, [city](const Ref<NeedResource>& need) {
+        return CityHelper::getBuildingById(*city, need->getBuildingId()) == nullptr;
+    });
     for (const Ref<Building>& building : city->getBuildingArray()) {
-        if (const Ref<NeedResource> need = makeNeedResource(*building)) m_vecNeeds.push_back(need);
+        const auto known = std::ranges::find(m_vecNeeds, building->getId(), &NeedResource::getBuildingId);
+        if (known != m_vecNeeds.end() && (*known)->getLevel() == building->getNextLevel()) continue;
+        const Ref<NeedResource> need = makeNeedResource(*building);
+        if (need == nullptr) continue;
+        known != m_vecNeeds.end() ? take(**known, *need) : m_vecNeeds.push_back(need);
     }
 }
 
@@ -42,8 +56,6 @@ void UpgradeNeeds::setNeedResource(const Ref<NeedResource>& need) {
     if (known == m_vecNeeds.end()) {
         m_vecNeeds.push_back(need);
     } else if (need->getLevel() > (*known)->getLevel()) {
-        (*known)->setLevel(need->getLevel());
-        (*known)->setGrain(need->getGrain());
-        (*known)->setIron(need->getIron());
+        take(**known, *need);
     }
 }

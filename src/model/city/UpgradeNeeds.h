@@ -16,6 +16,5 @@ public:
 private:
     void initUpgradeCache();
 
-    bool m_bIsFilled = false;
     std::vector<Ref<NeedResource>> m_vecNeeds;
 };

@@ -2,6 +2,7 @@
 
 #include "base/SessionSingleton.h"
 #include "engine/core/Callback.h"
+#include "model/city/DailyCount.h"
 #include "model/shop/OrderList.h"
 
 class Building;
@@ -20,8 +21,11 @@ struct ResourceTrade {
 class ResourceTradeMgr : public Object, public SessionSingleton<ResourceTradeMgr> {
 public:
     // What was traded today: put up for sale to players, and on the black market.
-    FIELD(int, RightDayPlayerTradeSum)
-    FIELD(int, RightDayBlackTradeSum)
+
+    int getRightDayPlayerTradeSum() const { return m_oPlayerTrades.get(); }
+    void setRightDayPlayerTradeSum(int sum) { m_oPlayerTrades.set(sum); }
+    int getRightDayBlackTradeSum() const { return m_oBlackTrades.get(); }
+    void setRightDayBlackTradeSum(int sum) { m_oBlackTrades.set(sum); }
 
     /// Hears the reply's status when all is up to date.
     using Target = Callback<int>;
@@ -46,4 +50,7 @@ private:
     void cancelled(OrderList& list, const ResourceTradeOrder& order);
     void offered(const ResourceTrade& trade);
     void boughtOnBlackMarket(const ResourceTrade& trade);
+
+    DailyCount m_oPlayerTrades;
+    DailyCount m_oBlackTrades;
 };
