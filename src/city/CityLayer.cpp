@@ -55,7 +55,10 @@ std::string describe(const Building& building) {
     const int type = building.getType();
     const std::string level = std::to_string(building.getLevel());
     if (type == iTYPE_TOWN_HOUSE) return level;
-    const std::string& name = CfgObjCache::sharedInstance().getBaseBuildingById(type)->getBuildingName();
+    // The server may have given the place to another kind.
+    const BaseBuilding* row = CfgObjCache::sharedInstance().getBaseBuildingById(type);
+    if (row == nullptr) return level;
+    const std::string& name = row->getBuildingName();
     return type == iTYPE_TOWN_PLAZA || type == iTYPE_TOWN_TAVERN ? name : name + " " + level;
 }
 

@@ -41,8 +41,9 @@ constexpr float kUpgradeRow = 0.455f;
 constexpr float kReplacementRow = 0.285f;
 constexpr float kSkillGap = 12;
 
-std::string describeEffect(const Skill& skill, int level) {
-    return formatStr(skill.getDesc(), (skill.getInitEffect() + skill.getEffectIncrease() * (level - 1)) / 100);
+std::string describeEffect(const Skill& skill, int64_t level) {
+    const int64_t effect = skill.getInitEffect() + int64_t{skill.getEffectIncrease()} * (level - 1);
+    return formatStr(skill.getDesc(), effect / 100);
 }
 
 }  // namespace
@@ -143,7 +144,7 @@ void HeroSKillLayer::showSkill() {
     m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(82012) : formatStr(TranslateUI(167), level));
     putItRight(m_pName, m_pLevel, BMLayout::toUnits(kSkillGap));
     m_pNow->setText(describeEffect(*m_pSkill, level));
-    m_pNext->setText(describeEffect(*m_pSkill, level + 1));
+    m_pNext->setText(describeEffect(*m_pSkill, int64_t{level} + 1));
 }
 
 void HeroSKillLayer::showUpgrade() {

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "base/BMLog.h"
+#include "base/ToInt.h"
 #include "localdb/TextConfig.h"
 #include "model/Records.h"
 #include "model/config/DataServiceMgr.h"
@@ -36,6 +37,11 @@ std::string getKindOfTroop(const SoldierCounts& soldiers) {
     return scouts > 0 ? TranslateUI(kScouts) : "";
 }
 
+void addTo(SoldierCounts& soldiers, int type, int quantity) {
+    int& known = soldiers[type];
+    known = toInt(int64_t{known} + std::max(quantity, 0));
+}
+
 void count(const Troop* troop, SoldierCounts& soldiers) {
     if (troop == nullptr) return;
     for (const Ref<Team>& team : troop->getTeamArray()) {
@@ -43,7 +49,7 @@ void count(const Troop* troop, SoldierCounts& soldiers) {
         if (soldier == nullptr) {
             LOG_WARN("Nothing is known of soldiers of type %d", team->getSoldierType());
         } else if (soldier->getPreBuildingID() != iTYPE_MILITARY_WALL) {
-            soldiers[team->getSoldierType()] += team->getQuantity();
+            addTo(soldiers, team->getSoldierType(), team->getQuantity());
         }
     }
 }
@@ -104,12 +110,12 @@ SoldierCounts TroopDraft::getOthers() const {
 }
 
 void TroopDraft::add(int soldierType, int quantity) {
-    m_mapSoldiers[soldierType] += quantity;
+    addTo(m_mapSoldiers, soldierType, quantity);
     refresh();
 }
 
 void TroopDraft::addAll() {
-    for (const auto& [type, quantity] : getOthers()) m_mapSoldiers[type] += quantity;
+    for (const auto& [type, quantity] : getOthers()) addTo(m_mapSoldiers, type, quantity);
 }
 
 int64_t TroopDraft::getPopulation() const {

@@ -28,11 +28,10 @@ bool CompUpgradeLayer::init(const Ref<Building>& building, const MenuItem::Call&
     if (!Layer::init()) return false;
     m_pBuilding = building;
     const BaseBuilding* kind = CfgObjCache::sharedInstance().getBaseBuildingById(building->getType());
-    if (kind == nullptr) return false;
     Node* panel = addPanel(this);
-    const Ref<Sprite> icon = Sprite::create(kind->getIconName());
+    const Ref<Sprite> icon = kind != nullptr ? Sprite::create(kind->getIconName()) : nullptr;
     m_pIcon = panel->add(icon != nullptr ? icon : Sprite::create(), {.at = panel->at(0.13f, 0.5f)});
-    addTexts(panel, kind->getBuildingDesc());
+    addTexts(panel, kind != nullptr ? kind->getBuildingDesc() : "");
     const MenuItem::Call openDialog{this, &CompUpgradeLayer::callUpgrade};
     m_pUpgrade = uiAddButton(panel, TranslateUI(93), 0.87f, 0.5f, upgrade ? upgrade : openDialog);
     observe(this, "event_refresh_building_level", &CompUpgradeLayer::eventRefreshLevel);
