@@ -7,6 +7,7 @@
 #include "base/SceneTable.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
+#include "heroes/LevelUpSparks.h"
 #include "heroes/RecruitItemLayer.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
@@ -38,6 +39,8 @@ constexpr int kNoRoom = 16013;
 
 constexpr float kTavernLeft = 0.05f;
 constexpr float kTavernButtonX = 0.85f;
+/// Of a hero on his card.
+constexpr float kFaceX = 0.15f;
 
 const Tavern* getTavern() {
     return WelfareMgr::sharedInstance()->getTavern().get();
@@ -167,8 +170,12 @@ void TavernMainLayer::callRecuritHero(int index) {
 }
 
 void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
-    const auto respond = [this, wasAskedFor = isMissionOpen(kFirstHero)](int status) {
+    const auto respond = [this, index, wasAskedFor = isMissionOpen(kFirstHero)](int status) {
         respRecruitHero(status);
+        if (status == iSUCCESS) {
+            Node* card = m_arrRows.at(static_cast<size_t>(index)).card;
+            showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->at(kFaceX, 0.5f)});
+        }
         if (!wasAskedFor || status != iSUCCESS) return;
         pointForMission(*m_arrRows[0].recruit, kFirstHero);
         RookieGuide::pointAt(*m_pBack, FingerSide::LowerLeft);

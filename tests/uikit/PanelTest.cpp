@@ -3,7 +3,9 @@
 #include <cmath>
 
 #include "engine/controls/Menu.h"
+#include "engine/scene/Layer.h"
 #include "engine/text/Label.h"
+#include "engine/views/ScrollView.h"
 #include "model/DataModel.h"
 #include "model/troops/TroopCounts.h"
 #include "tests/PackageTest.h"
@@ -316,6 +318,34 @@ TEST_F(PanelTest, PointersFitWhatTheyPointAt) {
     EXPECT_EQ(frame->toWorld(frame->at(0.5f, 0.5f)), (Point{300, 300}));
     guide->setGuideActionSwitch({}, false);
     EXPECT_TRUE(guide->getChildren().empty());
+}
+
+TEST_F(PanelTest, TheHandIsWholeAndInFrontAsLongAsItsPlaceCanBePressed) {
+    auto* list =
+        scene()->add(ScrollView::create({.size = {200, 100}, .direction = Direction::Horizontal}), {.at = {560, 300}});
+    auto* button = list->getContainer()->add(Sprite::create("SecondUIBtn/tongyonganniumn.png"), {.at = {150, 50}});
+    RookieGuide::pointAt(*button);
+    const auto findHand = [this] {
+        stage().pass(0.1f);
+        const Node* hand = m_oRobot.find(picture("SecondUIIcon/finger_point.png"));
+        return hand != nullptr && hand->isVisibleWithAncestors() ? hand : nullptr;
+    };
+    const Node* hand = findHand();
+    ASSERT_NE(hand, nullptr);
+    EXPECT_FALSE(hand->isInside(list)) << "it would be cut off";
+    for (const Point corner : {hand->at(0, 0), hand->at(1, 1)}) EXPECT_LE(hand->toWorld(corner).x, 768);
+    button->setPositionX(300);
+    EXPECT_EQ(findHand(), nullptr) << "it has been scrolled away";
+    button->setPositionX(150);
+    EXPECT_NE(findHand(), nullptr);
+    auto* box = scene()->add(Layer::create());
+    box->setModal(true);
+    box->setTouchEnabled(true);
+    EXPECT_EQ(findHand(), nullptr) << "a box covers it";
+    box->removeFromParent();
+    EXPECT_NE(findHand(), nullptr);
+    button->removeFromParent();
+    EXPECT_EQ(findHand(), nullptr);
 }
 
 TEST_F(PanelTest, BetterHeroesComeFirst) {

@@ -1,6 +1,7 @@
 #include "uikit/boxes/LevelUpLayer.h"
 
 #include "engine/actions/Actions.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 
@@ -15,6 +16,7 @@ constexpr float kStep = 25;
 void LevelUpLayer::show(LuType type) {
     const auto banner = create(type);
     if (banner == nullptr) return;
+    if (type == LordLevel) AudioMgr::sharedInstance().musicRoleLevelUp();
     banner->setPosition({BMLayout::size().width / 2, BMLayout::size().height * 0.7f});
     banner->setPassTime(kShownSeconds);
 }
