@@ -1,6 +1,8 @@
 #include "city/BossEntry.h"
 
 #include "base/BMClock.h"
+#include "base/Format.h"
+#include "base/GameConfigs.h"
 #include "base/TimeText.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
@@ -11,6 +13,9 @@
 #include "uikit/boxes/Toast.h"
 
 namespace {
+
+constexpr int kBeginsIn = 10690;
+constexpr int kChina = 0;
 
 void respGetBossPosition(const args& reply) {
     const getNearestBoss& boss = reply.getnearestboss();
@@ -29,7 +34,10 @@ bool isBossHere() {
 
 void goToBoss(Node* asker) {
     if (!isBossHere()) {
-        return showToast(formatSecondEx((DataModel::sm_llBossTime - getMillisServer()) / 1000) + "后活动开启");
+        const std::string left = formatSecondEx((DataModel::sm_llBossTime - getMillisServer()) / 1000);
+        const bool isChinese = GameConfigs::shareConfigs().getToArea() == kChina;
+        return showToast(isChinese ? left + "后活动开启"
+                                   : formatStr(TextConfig::getText(TextFile::Activity, kBeginsIn), left));
     }
     request(asker, "getNearestBoss", {getMyRoleId(), getMyCity()->getId()},
             [](const args& reply) { respGetBossPosition(reply); }, {.wait = false});

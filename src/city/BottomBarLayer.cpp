@@ -1,5 +1,7 @@
 #include "city/BottomBarLayer.h"
 
+#include <algorithm>
+
 #include "city/BottomEntries.h"
 #include "city/BottomMenuItemLayer.h"
 #include "engine/controls/Menu.h"
@@ -47,8 +49,9 @@ Size getEntrySize() {
     return entry != nullptr ? entry->getContentSize() : Size{90, 90};
 }
 
+/// Between two entries. As many as are seen at once are seen whole.
 float getStep() {
-    return getEntrySize().width + BMLayout::toUnits(kGap);
+    return std::min(getEntrySize().width + BMLayout::toUnits(kGap), kViewWidth * BMLayout::size().width / kManyEntries);
 }
 
 }  // namespace
@@ -150,12 +153,11 @@ BottomMenuItemLayer* BottomBarLayer::addEntry(const BottomEntry& entry, float x)
 }
 
 void BottomBarLayer::resizeMenu(size_t entries) {
-    const float width = static_cast<float>(entries) * getStep() + BMLayout::toUnits(kGap);
-    m_pView->getContainer()->setContentSize({width, getEntrySize().height});
+    m_pView->getContainer()->setContentSize({static_cast<float>(entries) * getStep(), getEntrySize().height});
 }
 
 float BottomBarLayer::getEntryX(size_t place) const {
-    return (static_cast<float>(place) + 0.5f) * getStep() + BMLayout::toUnits(kGap) / 2;
+    return (static_cast<float>(place) + 0.5f) * getStep();
 }
 
 void BottomBarLayer::unlockEarned() {

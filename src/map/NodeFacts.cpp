@@ -127,9 +127,13 @@ std::string getLand() {
 /// Writes the rows from the top to the bottom.
 class Rows {
 public:
-    Rows(Node* panel, float top) : m_pPanel(panel), m_fHeight(top) {}
+    /// A place that is no lord's has nothing to say on most of them.
+    Rows(Node* panel, float top, bool leavesOutNone)
+        : m_pPanel(panel), m_fHeight(top), m_bLeavesOutNone(leavesOutNone) {}
 
+    /// Null for a row that is left out.
     Label* add(int caption, const std::string& value) {
+        if (m_bLeavesOutNone && value == fromPool(kNone)) return nullptr;
         Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, kPlaceLeft, m_fHeight, kOnPanel, kColumn);
         if (m_fHeight > kPictureBottom) text->setMaxWidth((kPictureLeft - kColumn) * m_pPanel->getWidth());
         m_fHeight -= kStep;
@@ -143,24 +147,27 @@ private:
     /// Of the picture, with the time that stands below it.
     static constexpr float kPictureLeft = 0.57f;
     static constexpr float kPictureBottom = 0.38f;
-    static constexpr float kStep = 0.05f;
+    static constexpr float kStep = 0.048f;
 
     Node* m_pPanel;
     float m_fHeight;
+    bool m_bLeavesOutNone;
 };
 
 void addOwner(Node* panel, Rows& rows, const NodeInfo& node) {
     const Label* name = rows.add(103001, orNone(node.rolename()));
-    if (!node.rolename().empty() && node.isguardian()) addShuHuIconToNode(panel, behind(*name, 566, 0.3f));
+    if (name != nullptr && !node.rolename().empty() && node.isguardian())
+        addShuHuIconToNode(panel, behind(*name, 566, 0.3f));
     rows.add(103002, node.has_racetype() ? getRaceNameByType(RaceType{node.racetype()}) : fromPool(kNone));
     const Label* alliance = rows.add(103003, orNone(node.alliancename()));
-    if (!node.alliancename().empty()) addZhuHouIconToNode(panel, node.zhuhoutype(), behind(*alliance, 666, 0.5f));
+    if (alliance != nullptr && !node.alliancename().empty())
+        addZhuHouIconToNode(panel, node.zhuhoutype(), behind(*alliance, 666, 0.5f));
 }
 
 void addHolder(Node* panel, Rows& rows, const NodeInfo& node) {
     const bool isHeld = !node.occupyname().empty();
     const Label* name = rows.add(103006, isHeld ? node.occupyname() : fromPool(kNoHolder));
-    if (isHeld && node.isoccupantguardian()) addShuHuIconToNode(panel, behind(*name, 567, 0.3f));
+    if (name != nullptr && isHeld && node.isoccupantguardian()) addShuHuIconToNode(panel, behind(*name, 567, 0.3f));
 }
 
 void addHatred(Rows& rows, const NodeInfo& node) {
@@ -205,7 +212,7 @@ std::string getNodeTitle(const NodeInfo& node) {
 }
 
 void uiAddNodeFacts(Node* panel, const NodeInfo& node) {
-    Rows rows(panel, typeOf(node) == NodeType::Diamond ? 0.7f : 0.755f);
+    Rows rows(panel, typeOf(node) == NodeType::Diamond ? 0.7f : 0.735f, typeOf(node) == NodeType::RebelCamp);
     addOwner(panel, rows, node);
     rows.add(163200, getLand());
     rows.add(103005, node.has_halllevel() ? std::to_string(node.halllevel()) : fromPool(kNone));

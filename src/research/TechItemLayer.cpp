@@ -16,6 +16,7 @@ constexpr float kTextX = 0.17f;
 constexpr float kTextRight = 0.73f;
 constexpr float kButtonX = 0.865f;
 constexpr float kButtonWidth = 0.24f;
+constexpr int kLevel = 103005;
 
 }  // namespace
 
@@ -31,8 +32,8 @@ bool TechItemLayer::init(int techId, const Building& seminary, const MenuItem::C
     const bool isHighest = m_iLevel >= kHighestTechLevel;
     addLine(146001, describeTech(techId, m_iLevel), 0.82f);
     if (!isHighest) addLine(146002, describeTech(techId, m_iLevel + 1), 0.61f);
-    addLine(146001, formatStr(TranslateUI(167), m_iLevel), 0.39f);
-    addLine(146003, formatStr(TranslateUI(167), std::min(m_iLevel, m_iLimit)), 0.18f);
+    addLine(kLevel, std::to_string(m_iLevel), 0.39f);
+    addLine(146003, std::to_string(std::min(m_iLevel, m_iLimit)), 0.18f);
     if (isHighest) {
         add(Sprite::create("SpecialUI/yinzhangyimanji.png"), {.at = at(kButtonX, 0.5f)});
     } else {

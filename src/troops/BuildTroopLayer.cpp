@@ -43,6 +43,8 @@ constexpr int kTooManyTroops = 38004;
 constexpr int kNameTaken = 38005;
 constexpr int kTooManySoldiers = 38006;
 constexpr int kWithScouts = 38007;
+constexpr int kNoFreeHeroes = 163821;
+constexpr int kNobodyAtHome = 163822;
 
 bool hasPlaceForTroop() {
     const BaseRoleCfg* level = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(getMyRole()->getLevel());
@@ -54,14 +56,16 @@ bool refuse(int text) {
     return false;
 }
 
-/// A list with its title beside it.
+/// A list with its title beside it, and what it says when it is empty.
 template <class List>
-List* addStrip(Node* page, float height, int title, const Ref<List>& list) {
+List* addStrip(Node* page, float height, int title, int nothing, const Ref<List>& list) {
     Node* strip = page->add(Sprite::create("SecondUIBG/di004.png"), {.at = page->at(0.5f, height)});
     strip->add(
         Label::create(TranslateUI(title), {.color = kOnBoard.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
         {.at = strip->at(kListX / 2, 0.5f)});
-    return strip->add(list, {.at = strip->at(kListX, 0.5f) - Point{0, list->getHeight() / 2}});
+    strip->add(list, {.at = strip->at(kListX, 0.5f) - Point{0, list->getHeight() / 2}});
+    list->setNothing(TranslateUI(nothing));
+    return list.get();
 }
 
 }  // namespace
@@ -72,10 +76,10 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     // What lies below the chosen troop shares the rest of the height.
     const float rest = addTroop()->getBoundingBox().y / getHeight();
     const float width = kListWidth * getWidth();
-    m_pHeroes =
-        addStrip(this, 0.75f * rest, 169, HeroListLayer::create(width, {this, &BuildTroopLayer::addHeroToEdit}));
-    m_pUngrouped =
-        addStrip(this, 0.41f * rest, 24006, UngroupTeamListLayer::create(width, {this, &BuildTroopLayer::callTeam}));
+    m_pHeroes = addStrip(this, 0.75f * rest, 169, kNoFreeHeroes,
+                         HeroListLayer::create(width, {this, &BuildTroopLayer::addHeroToEdit}));
+    m_pUngrouped = addStrip(this, 0.41f * rest, 24006, kNobodyAtHome,
+                            UngroupTeamListLayer::create(width, {this, &BuildTroopLayer::callTeam}));
     m_pBuild = uiAddButton(this, TranslateUI(troop != nullptr ? 38008 : 38002), 0.3f, 0.13f * rest,
                            {this, &BuildTroopLayer::callBuildTroop});
     m_pSelectAll = uiAddButton(this, TranslateUI(130), 0.7f, 0.13f * rest, {this, &BuildTroopLayer::callSelectAll});
@@ -113,7 +117,9 @@ void BuildTroopLayer::refresh() {
     m_oDraft.refresh();
     const SoldierCounts& soldiers = m_oDraft.getSoldiers();
     m_pName->setPlaceholder(soldiers.empty() && troop == nullptr ? TranslateUI(129) : m_oDraft.getName());
-    m_pPopulation->setText(formatStr("%d / %d", m_oDraft.getPopulation(), m_oDraft.getPopulationLed()));
+    m_pPopulation->setText(m_oDraft.getHero() != nullptr
+                               ? formatStr("%d / %d", m_oDraft.getPopulation(), m_oDraft.getPopulationLed())
+                               : std::to_string(m_oDraft.getPopulation()));
     m_pChosen->show(soldiers);
     m_pUngrouped->show(m_oDraft.getOthers());
     soldiers.empty() ? ashing(m_pBuild) : deashing(m_pBuild);
@@ -168,6 +174,7 @@ void BuildTroopLayer::removeUngroupTeamToTable(int soldierType) {
 }
 
 void BuildTroopLayer::callSelectAll() {
+    if (m_oDraft.getOthers().empty()) return showWarning(TranslateUI(kNobodyAtHome));
     m_oDraft.addAll();
     refresh();
 }

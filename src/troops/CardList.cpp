@@ -1,6 +1,7 @@
 #include "troops/CardList.h"
 
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "uikit/AudioMgr.h"
 
 namespace {
@@ -19,6 +20,16 @@ bool CardList::init(const CardListOptions& options) {
                             .touched = {this, &CardList::callCard},
                             .highlighted = {this, [this](int index) { shine(index, true); }},
                             .unhighlighted = {this, [this](int index) { shine(index, false); }}});
+}
+
+void CardList::setNothing(std::string_view text) {
+    m_pNothing = add(Label::create(text, {.maxWidth = 0.9f * getWidth()}), {.at = at(0.5f, 0.5f)});
+    m_pNothing->setVisible(getCount() == 0);
+}
+
+void CardList::reload(int count) {
+    if (m_pNothing != nullptr) m_pNothing->setVisible(count == 0);
+    TableView::reload(count);
 }
 
 void CardList::fillFrame(TableCell* frame, int index) {

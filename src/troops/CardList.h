@@ -2,6 +2,8 @@
 
 #include "engine/views/TableView.h"
 
+class Label;
+
 struct CardListOptions {
     /// Lies under each card, and is as large as it.
     const char* frame;
@@ -17,10 +19,15 @@ public:
     static Ref<CardList> create(const CardListOptions& options) { return make<CardList>(options); }
     bool init(const CardListOptions& options);
 
+    /// What it says while it is empty.
+    void setNothing(std::string_view text);
+    void reload(int count);
+
 private:
     void fillFrame(TableCell* frame, int index);
     void callCard(int index);
     void shine(int index, bool isOn) const;
 
     CardListOptions m_oOptions;
+    Label* m_pNothing = nullptr;
 };

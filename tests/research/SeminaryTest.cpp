@@ -223,10 +223,10 @@ TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {
         bool isOpen;
     };
     const Case cases[] = {
-        {kFields, 12, 17, {"Grain from your farms +6.0%", "Grain from your farms +6.5%", "Level 12"}, true},
-        {kFields, 17, 17, {"Grain from your farms +8.5%", "Level 17"}, false},
-        {kFields, 12, 10, {"Level 12", "Level 10"}, false},
-        {kFields, 120, 120, {"Grain from your farms +60.0%", "Level 120"}, false},
+        {kFields, 12, 17, {"Grain from your farms +6.0%", "Grain from your farms +6.5%", "12"}, true},
+        {kFields, 17, 17, {"Grain from your farms +8.5%", "17"}, false},
+        {kFields, 12, 10, {"12", "10"}, false},
+        {kFields, 120, 120, {"Grain from your farms +60.0%", "120"}, false},
         {kCellars,
          0,
          17,

@@ -156,7 +156,7 @@ TEST_F(ScreensTest, ScreensThatRefuseTheirDataChangeNothing) {
     }
     EXPECT_FALSE(showRoot("Palace"));
     EXPECT_FALSE(stage().isReplacing());
-    EXPECT_EQ(m_pToasts->getChildren().size(), 2) << "the player hears each time that there is no such place";
+    EXPECT_EQ(m_pToasts->getChildren().size(), 1) << "the player hears that there is no such place";
     m_oRobot.wait(3);
     EXPECT_TRUE(m_pToasts->getChildren().empty());
 }

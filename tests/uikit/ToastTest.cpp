@@ -50,6 +50,12 @@ TEST_F(ToastTest, ANewOnePushesTheOthersUpAndTheFirstOfThreeOut) {
     EXPECT_EQ(takeCalled(), "two three four ");
 }
 
+TEST_F(ToastTest, TheSameWordsAreShownOnce) {
+    for (int i = 0; i < 3; ++i) showToast("Your alliance knows.");
+    EXPECT_EQ(count(), 1);
+    EXPECT_EQ(m_oRobot.all("Your alliance knows.").size(), 1U);
+}
+
 TEST_F(ToastTest, CanBeReadInFrontOfABoxAndTakesNoTouch) {
     BMMessageBox::show({.ok = {m_pRoot, says("ok")}});
     const Node& ok = m_oRobot.see("OK");

@@ -31,6 +31,19 @@ std::vector<Ref<Toast>>& shown() {
     return ShownToasts::createInstance()->m_vecToasts;
 }
 
+/// Who reads the same words again learns nothing new: the earlier ones go.
+void showOnce(std::string_view text, bool isWarning) {
+    static std::string last;
+    static Weak<Toast> lastToast;
+    const Ref<Toast> earlier = lastToast.lock();
+    if (earlier != nullptr && last == text && std::erase(shown(), earlier) > 0) earlier->removeFromParent();
+    Toast* toast = Toast::MakeText({.text = std::string(text)});
+    if (isWarning) toast->setIsWarning();
+    last = text;
+    lastToast = toast;
+    toast->show();
+}
+
 }  // namespace
 
 Point getToastPlace(float height) {
@@ -132,11 +145,9 @@ void Toast::setVisible(bool /*visible*/) {
 }
 
 void showToast(std::string_view text) {
-    Toast::MakeText({.text = std::string(text)})->show();
+    showOnce(text, false);
 }
 
 void showWarning(std::string_view text) {
-    Toast* toast = Toast::MakeText({.text = std::string(text)});
-    toast->setIsWarning();
-    toast->show();
+    showOnce(text, true);
 }
