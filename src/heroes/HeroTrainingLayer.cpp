@@ -140,7 +140,8 @@ void HeroTrainingLayer::showTraining() {
     }
     m_pHours->setTitString(training->getTimeType());
     callClickTime(findOption(training->getTimeType()));
-    if (!m_pLeft->isRunning()) m_pLeft->setEndTime(training->getBeganTime() + training->getTimeType() * kHour);
+    if (!m_pLeft->isRunning() && !m_bIsEnding)
+        m_pLeft->setEndTime(training->getBeganTime() + training->getTimeType() * kHour);
 }
 
 void HeroTrainingLayer::callClickTime(int option) {
@@ -166,9 +167,11 @@ void HeroTrainingLayer::respTraining(int status) {
 }
 
 void HeroTrainingLayer::reqTrainingEnd() {
+    m_bIsEnding = true;
     HeroTrainingMgr::createInstance()->reqTrainingEnd(m_pHero, {this, &HeroTrainingLayer::respTrainingEnd});
 }
 
 void HeroTrainingLayer::respTrainingEnd(int status, int experience) {
+    m_bIsEnding = false;
     status == iSUCCESS ? showToast(formatStr(TranslateUI(84026), experience)) : alertRespInfo(status);
 }

@@ -37,6 +37,8 @@ private:
     Ref<BaseTraining> m_pOption;
     /// The one that his card shows.
     int m_iLevel = 0;
+    /// The server has been told of the training's end, and hasn't answered yet.
+    bool m_bIsEnding = false;
     Node* m_pPanel = nullptr;
     MenuItem* m_pClose = nullptr;
     Sprite* m_pFrame = nullptr;

@@ -2,6 +2,8 @@
 
 #include <functional>
 
+#include "net/Request.h"
+
 /// What the model asks of the screens: functions that the toolkit sets at launch. Until then they do nothing.
 struct Front {
     /// Shows the player why a reply was refused.
@@ -14,7 +16,7 @@ struct Front {
 
 Front& front();
 
-/// For every reply with another status than iSUCCESS. The flag makes no difference.
+/// Tells why a reply was refused. iSUCCESS and kUnanswered show nothing. The flag makes no difference.
 inline void alertRespInfo(int status, bool /*flag*/ = false) {
-    front().alertRespInfo(status);
+    if (status != iSUCCESS && status != kUnanswered) front().alertRespInfo(status);
 }

@@ -14,6 +14,8 @@ class args;
 
 /// The operateStatus of a reply that did what was asked.
 inline constexpr int iSUCCESS = 1;
+/// Stands for it where no usable reply came. The player is told nothing: the connection speaks for itself.
+inline constexpr int kUnanswered = -1;
 
 /// The name of a message that can be sent. One that has no route does not compile; one that is computed is logged as an
 /// error, and not sent.

@@ -113,6 +113,32 @@ TEST_F(HeroTrainingTest, ATrainingThatIsOverEndsWhenThePlayerLooks) {
     expectSameAsWorld();
 }
 
+TEST_F(HeroTrainingTest, TheEndOfATrainingIsToldOnce) {
+    constexpr const char* kEnd = "trainEnd";
+    const auto countTold = [this] { return std::ranges::count_if(m_oServer.getRequests(), &args::has_trainend); };
+    open();
+    tap("Train");
+    m_oServer.delay(kEnd, 8000);
+    m_oRobot.setMillis(m_oRobot.getMillis() + 5'000 * kSecondsOfAnHour);
+    for (int i = 0; i < 3; ++i) {
+        m_oRobot.wait(2);
+        post("event_refresh_event_hint");
+    }
+    EXPECT_EQ(countTold(), 1);
+    m_oRobot.awaitReply();
+    EXPECT_EQ(getProgress(), (HeroProgress{11, 340}));
+
+    m_oServer.mend(kEnd);
+    m_oServer.refuse(kEnd, 11009);
+    tap("Train");
+    sleep(5 * kSecondsOfAnHour);
+    m_oServer.mend(kEnd);
+    post("event_refresh_event_hint");
+    sleep(0);
+    EXPECT_EQ(countTold(), 3) << "a refusal isn't the last word";
+    expectSameAsWorld();
+}
+
 TEST_F(HeroTrainingTest, AHeroWhoCannotOutgrowHisLordCanStillStop) {
     setPurse(0, 10);
     open();

@@ -1,4 +1,6 @@
 #include "engine/views/TableCell.h"
+#include "model/config/CfgObjCache.h"
+#include "model/config/DataServiceMgr.h"
 #include "model/troops/InfirmaryMgr.h"
 #include "session/results/TroopChanges.h"
 #include "soldiers/InfirmaryMainLayer.h"
@@ -148,6 +150,23 @@ TEST_F(InfirmaryTest, AnOpenDialogFollowsWhoGetsUpMeanwhile) {
     pay();
     EXPECT_EQ(countInModel(kSwordsman).injured, 0);
     EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+}
+
+TEST_F(InfirmaryTest, ATreatmentMayCostNothing) {
+    const int64_t coins = getMyRole()->getCoin();
+    const int price = DataServiceMgr::sharedInstance().getSoldier(kSwordsman)->getTreatCosts();
+    const auto setPrice = [](int each) {
+        database().execute("UPDATE base_soldier SET TreatCosts=? WHERE Type=?;", {each, kSwordsman});
+        CfgObjCache::sharedInstance().RefreshCache();
+    };
+    setPrice(0);
+    openInfirmary();
+    chooseFirst();
+    type("15");
+    pay();
+    expectSoldiers(kSwordsman, {615, 0, 20});
+    EXPECT_EQ(getMyRole()->getCoin(), coins);
+    setPrice(price);
 }
 
 TEST_F(InfirmaryTest, AStartedDiamondIsAWholeOne) {

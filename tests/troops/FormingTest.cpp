@@ -272,6 +272,16 @@ TEST_F(FormingTest, ThePlayerIsToldWhatCannotBe) {
     expectNobodyLost();
 }
 
+TEST_F(FormingTest, NobodyGoesWhoIsNotThere) {
+    open();
+    choose("300", "301");
+    EXPECT_TRUE(m_oRobot.sees("Please enter a valid number.")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(a<TeamEditLayer>()));
+    closeScreen(m_oRobot.find<TeamEditLayer>());
+    choose("300", "300");
+    EXPECT_FALSE(m_oRobot.sees(a<TeamEditLayer>()));
+}
+
 TEST_F(FormingTest, WhoIsThereToChooseChangesMeanwhile) {
     open();
     choose("900", "900");

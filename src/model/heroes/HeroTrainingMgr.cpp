@@ -117,7 +117,8 @@ void HeroTrainingMgr::reqTrainingEnd(const Ref<Hero>& hero, const Callback<int, 
         }
         answered(result.operatestatus(), result.getexperience());
     };
-    request(this, "trainEnd", {getMyRoleId(), hero->getId()}, respond);
+    request(this, "trainEnd", {getMyRoleId(), hero->getId()}, respond,
+            {.unanswered = [answered] { answered(kUnanswered, 0); }});
 }
 
 void HeroTrainingMgr::reqSpeedTrain(const Ref<Hero>& hero, bool byDiamonds, const Callback<int>& answered) {
