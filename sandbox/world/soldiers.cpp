@@ -166,15 +166,17 @@ int heal(const Ask& ask, treatSoldier& reply) {
     const auto* infirmary = findLevel<TownInfirmary>(lord, iTYPE_TOWN_INFIRMARIES);
     auto* teams = lord.getInfirmary().mutable_teaminfo();
     const bool isAll = ask.number(2) == kAll;
+    bool isThere = false;
     int64_t coins = 0;
     for (const TeamInfo& team : *teams) {
         const int64_t quantity = isAll ? team.quantity() : ask.number(3);
         const Soldier* soldier = findSoldier(team.soldiertype());
         if (soldier == nullptr || (!isAll && team.id() != ask.number(2))) continue;
         if (quantity <= 0 || quantity > team.quantity()) return kRefused;
+        isThere = true;
         coins += quantity * soldier->getTreatCosts();
     }
-    if (infirmary == nullptr || coins == 0) return kRefused;
+    if (infirmary == nullptr || !isThere) return kRefused;
     coins =
         static_cast<int64_t>(std::ceil(static_cast<float>(coins) * (1 - infirmary->getReduceRecoverSpend() / 10000)));
     const bool isPaidInDiamonds = ask.flag(4);
