@@ -122,9 +122,10 @@ std::optional<float> contrastOf(const Letters& letters, const Bitmap& window) {
     if (ink.empty() || ground.empty()) return std::nullopt;
     std::ranges::sort(ground);
     const float around = ground[ground.size() / 2];
-    // A quarter of the letters must stand out so much: they may have outlines, and pictures among them.
+    // A tenth of the letters must stand out so much: of thin ones little more is not edge, and there may be outlines
+    // and pictures among them.
     std::ranges::sort(ink, {}, [=](float bright) { return std::abs(bright - around); });
-    const auto [dark, bright] = std::minmax({ink[ink.size() * 3 / 4], around});
+    const auto [dark, bright] = std::minmax({ink[ink.size() * 9 / 10], around});
     return (bright + 0.05f) / (dark + 0.05f);
 }
 
