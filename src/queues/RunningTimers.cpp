@@ -90,7 +90,7 @@ void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& coo
     add(cooling.isTrainingCountMax(), kQuickTraining, cooling.getTrainingCoolingCount());
 }
 
-void addQueues(std::vector<RunningTimer>& timers, const CoolingManager& cooling) {
+void addQueues(std::vector<RunningTimer>& timers, CoolingManager& cooling) {
     constexpr int kLast = CoolingQueues::kCount;
     for (int queue = kLast; queue >= 1; --queue) {
         if (!cooling.buildIsFree(queue)) continue;
@@ -109,7 +109,7 @@ void addQueues(std::vector<RunningTimer>& timers, const CoolingManager& cooling)
 std::vector<RunningTimer> getRunningTimers() {
     std::vector<RunningTimer> timers;
     const City* city = getMyCity();
-    const CoolingManager* cooling = CoolingManager::sharedInstance();
+    CoolingManager* cooling = CoolingManager::sharedInstance();
     if (city == nullptr || cooling == nullptr) return timers;
     for (const Ref<Troop>& troop : city->getTroopArray()) addTroop(timers, troop);
     addFreeActions(timers, *cooling);
