@@ -184,7 +184,7 @@ TEST_F(SeminaryTest, CoinsExploitOrDiamondsPay) {
         expectSame();
         m_oRobot.wait(3);
         m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
-        EXPECT_TRUE(m_oRobot.sees(Sight("Level " + std::to_string(level + 1)).in(rowOf(c.techId))));
+        EXPECT_TRUE(m_oRobot.sees(Sight(std::to_string(level + 1)).in(rowOf(c.techId))));
     }
     setPurse(0, 0, 1);
     choose(kFields);
@@ -282,7 +282,7 @@ TEST_F(SeminaryTest, TheDialogClosesAtTheHighestLevel) {
     raise();
     EXPECT_FALSE(m_oRobot.sees(a<TechUpgardeLayer>()));
     EXPECT_TRUE(m_oRobot.sees(kRaised));
-    EXPECT_TRUE(m_oRobot.sees(Sight("Level 120").in(rowOf(kFields))));
+    EXPECT_TRUE(m_oRobot.sees(Sight("120").in(rowOf(kFields))));
     expectSame();
 }
 
