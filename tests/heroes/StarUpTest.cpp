@@ -7,6 +7,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/panels/TabPages.h"
 #include "uikit/widgets/RookieGuide.h"
 
@@ -31,6 +32,8 @@ protected:
         return openScreen(tab);
     }
     void attempt(bool byDiamonds) {
+        // What earlier attempts have brought may still stand before the buttons.
+        while (!Toast::getShown().empty()) m_oRobot.wait(0.5f);
         m_oRobot.tap(*m_oRobot.all("Raise").at(byDiamonds ? 1 : 0));
         m_oRobot.awaitReply();
     }
