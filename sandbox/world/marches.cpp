@@ -138,12 +138,34 @@ void goHome(const March& march, int64_t time, Process process) {
     march.troop().set_nodename(action.destnodename());
 }
 
-void stay(const March& march, int nodeId, TroopStand status) {
+/// Somebody marches to where a lord stands.
+void warn(World& world, Lord& lord, const ActionInfo& action) {
+    actionStart warning;
+    warning.set_actionid(action.id());
+    warning.set_starttime(action.starttime());
+    warning.set_needtime(action.needtime());
+    warning.set_actionspeed(action.actionspeed());
+    auto& threat = *warning.add_defenderretinfo();
+    threat.set_startnodeid(action.actionpath(0));
+    threat.set_dstnodeid(action.actionpath(action.actionpath_size() - 1));
+    threat.set_actiontype(action.actiontype());
+    world.tell(lord, warning);
+}
+
+void stay(World& world, const March& march, int nodeId, TroopStand status) {
+    Lord& lord = march.lord;
+    const bool isNew = !isConcerned(lord, nodeId);
     march.troop().set_nodeid(nodeId);
     march.troop().set_nodename(march.action.destnodename());
     march.troop().set_status(status);
-    march.lord.battleProps.erase(march.troop().id());
+    lord.battleProps.erase(march.troop().id());
     remove(march);
+    if (!isNew || !world.isPlayed(lord)) return;
+    // Who is on the way there already concerns him from now on.
+    const auto isComing = [&](const March& one) {
+        return &one.lord != &lord && !one.isBattling() && one.goalNode() == nodeId;
+    };
+    for (const March& other : findMarches(world, isComing)) warn(world, lord, other.action);
 }
 
 bool hasDefenders(const Lord& lord) {
@@ -193,7 +215,7 @@ int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) 
     const int64_t battle = findBattle(world, march);
     // Who comes home goes behind the wall.
     if (march.is(Order::Garrison) && (battle == 0 || goal.owner == &march.lord)) {
-        stay(march, goal.nodeId, static_cast<TroopStand>(march.troop().garrisonstatus()));
+        stay(world, march, goal.nodeId, static_cast<TroopStand>(march.troop().garrisonstatus()));
         return kDone;
     }
     if (battle != 0) {
@@ -222,11 +244,11 @@ int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) 
 }
 
 /// What becomes of a troop when the battle is over.
-void leaveBattle(const March& march, int64_t end, bool isWatched) {
+void leaveBattle(World& world, const March& march, int64_t end, bool isWatched) {
     if (march.troop().teaminfo().empty()) {
         remove(march);
     } else if (march.is(Order::Occupy) || march.is(Order::Garrison)) {
-        stay(march, march.goalNode(), kStanding);
+        stay(world, march, march.goalNode(), kStanding);
     } else {
         // All of them leave at the same time, whenever they came.
         goHome(march, end, isWatched ? kGoingHome : kSettled);
@@ -247,7 +269,7 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     fight(world, lords, fighters, goal, report);
     if (goal.type == NodeType::WorldBoss) rewardHunter(world, first.lord);
     // Those that stay are no marches any more.
-    for (size_t i = 0; i < fighters.size(); ++i) leaveBattle(findFighters(world, battleId).front(), end, isWatched);
+    for (size_t i = 0; i < fighters.size(); ++i) leaveBattle(world, findFighters(world, battleId).front(), end, isWatched);
     for (const auto& role : report.roleinfo()) {
         if (Lord* lord = world.findLord(role.roleid())) disbandEmptyTroops(*lord);
     }
@@ -487,18 +509,8 @@ ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& go
     const auto hearsOfIt = [&](const auto& other) {
         return other.get() != &lord && world.isPlayed(*other) && isConcerned(*other, goal.nodeId);
     };
-    if (const auto other = std::ranges::find_if(world.getLords(), hearsOfIt); other != world.getLords().end()) {
-        actionStart warning;
-        warning.set_actionid(action.id());
-        warning.set_starttime(action.starttime());
-        warning.set_needtime(action.needtime());
-        warning.set_actionspeed(speed);
-        auto& threat = *warning.add_defenderretinfo();
-        threat.set_startnodeid(from);
-        threat.set_dstnodeid(goal.nodeId);
-        threat.set_actiontype(action.actiontype());
-        world.tell(**other, warning);
-    }
+    const auto other = std::ranges::find_if(world.getLords(), hearsOfIt);
+    if (other != world.getLords().end()) warn(world, **other, action);
     return action;
 }
 

@@ -14,6 +14,8 @@ TEST(PlayTest, ASecondGameSaysThatOneIsRunning) {
     // There is nothing to build beside the copy.
     const TestFolder folder;
     std::filesystem::copy_file(sourceFile("play"), folder / "play");
+    std::filesystem::create_directory(folder / "tools");
+    std::filesystem::copy_file(sourceFile("tools/steps.sh"), folder / "tools/steps.sh");
     std::optional<WebServer> game;
     try {
         game.emplace(folder / "", kResourcePort);

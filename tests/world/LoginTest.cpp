@@ -44,6 +44,7 @@ TEST_F(DemoPlayer, ComesBackAfterTheConnectionBroke) {
 }
 
 TEST_F(DemoPlayer, CanMakeRoomForANewLord) {
+    m_oWorld.letPlayersCreateLords();
     logIn("somebody");
     EXPECT_EQ(getMyRole(), nullptr);
     EXPECT_EQ(ask("createRole", {2, "Maren", "0", "somebody", DataModel::sm_oStrGuid}).createrole().operatestatus(),
