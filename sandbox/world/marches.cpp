@@ -31,7 +31,6 @@ constexpr int kExperienced = 10;
 constexpr int kHaste = 4;
 constexpr int64_t kShortFightMillis = 8'000;
 
-/// How far an action is.
 /// An action, and the lord whose troop it is.
 struct March {
     Lord& lord;

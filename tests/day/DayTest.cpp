@@ -1,5 +1,6 @@
 #include <cstdlib>
 #include <map>
+#include <regex>
 #include <sstream>
 
 #include "model/EntityHelper.h"
@@ -170,7 +171,22 @@ protected:
         m_oRobot.setMillis(moment.time - kLogin);
         DemoPlayer::logIn("demo");
         while (m_oRobot.getMillis() < moment.time) m_oRobot.wait(Scheduler::kFrame);
-        EXPECT_EQ(listDifferences(ModelText::describe(), moment.model), "") << moment.name;
+        EXPECT_EQ(withoutForgotten(listDifferences(ModelText::describe(), moment.model)), "") << moment.name;
+    }
+    /// Whoever marches to a place that the player has left meanwhile doesn't concern him any more: a login leaves that
+    /// out, and a client that was warned before keeps it until it is over.
+    std::string withoutForgotten(const std::string& differences) {
+        static const std::regex goal("\\+ (foreign action \\d+), to = (\\d+)\n");
+        std::string left = differences;
+        for (std::smatch match; std::regex_search(left, match, goal);) {
+            const int node = std::stoi(match[2]);
+            const auto stands = [node](const TroopInfo& troop) {
+                return troop.nodeid() == node && troop.status() != 2;
+            };
+            if (lord().getCity().nodeid() == node || std::ranges::any_of(lord().getLogin().troopinfo(), stands)) break;
+            left = std::regex_replace(left, std::regex("\\+ " + match[1].str() + ", [^\n]*\n"), "");
+        }
+        return left;
     }
 
     void countRequests() {
