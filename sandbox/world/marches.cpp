@@ -268,7 +268,8 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     fight(world, lords, fighters, goal, report);
     if (goal.type == NodeType::WorldBoss) rewardHunter(world, first.lord);
     // Those that stay are no marches any more.
-    for (size_t i = 0; i < fighters.size(); ++i) leaveBattle(world, findFighters(world, battleId).front(), end, isWatched);
+    for (size_t i = 0; i < fighters.size(); ++i)
+        leaveBattle(world, findFighters(world, battleId).front(), end, isWatched);
     for (const auto& role : report.roleinfo()) {
         if (Lord* lord = world.findLord(role.roleid())) disbandEmptyTroops(*lord);
     }
