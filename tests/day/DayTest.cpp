@@ -117,13 +117,17 @@ protected:
     /// Until nothing ends just now, and nobody waits for an answer.
     void settle() {
         const auto isDue = [](const auto& record) { return record->getMillisEnd() < getMillisServer() + 3 * kSecond; };
+        // What a battle is like in its midst, a login tells in another way than a client knows it.
+        const auto fights = [](const auto& record) { return record->getIsBattling(); };
         const auto isQuiet = [&] {
             const DataModel& model = *DataModel::sharedInstance();
             return !hasRequests() && std::ranges::none_of(model.getMarchingArray(), isDue) &&
+                   std::ranges::none_of(model.getMarchingArray(), fights) &&
+                   std::ranges::none_of(model.getActionStartArray(), fights) &&
                    std::ranges::none_of(model.getActionStartArray(), isDue) &&
                    std::ranges::none_of(getMyCity()->getTrainingArray(), isDue);
         };
-        EXPECT_TRUE(m_oRobot.until(isQuiet, 60));
+        EXPECT_TRUE(m_oRobot.until(isQuiet, 120));
         m_oRobot.wait(1.1f);
     }
 
