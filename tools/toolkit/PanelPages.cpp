@@ -143,7 +143,7 @@ void addTags(FieldSheet& sheet) {
     const int ids[] = {15000, 15002, 15061, 101};
     for (int i = 0; i < 4; ++i) {
         auto* tag =
-            items->add(ResTagLayer::create(ids[i], 5, size),
+            items->add(ResTagLayer::create(Reward{ids[i], 5}, size),
                        {.at = {items->getWidth() * (0.14f + 0.24f * static_cast<float>(i)), items->getHeight() / 2}});
         if (i == 1) tag->setNumber(12345);
         tag->setColor(kGreen);
