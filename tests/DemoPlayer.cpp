@@ -132,3 +132,27 @@ void DemoPlayer::awaitClient() {
     });
     s_iHeard = m_oServer.getSentCount();
 }
+
+void DemoPlayer::own(const Purse& purse) {
+    City& city = *getMyCity();
+    Role& role = *getMyRole();
+    auto& cityInWorld = lord().getCity();
+    auto& roleInWorld = lord().getRole();
+    const auto set = [](const auto& amount, const auto& inModel, const auto& inWorld) {
+        if (!amount) return;
+        inModel(*amount);
+        inWorld(*amount);
+    };
+    set(
+        purse.grain, [&](int n) { city.setTotalGrain(n); }, [&](int n) { cityInWorld.set_totalgrain(n); });
+    set(
+        purse.iron, [&](int n) { city.setTotalIron(n); }, [&](int n) { cityInWorld.set_totaliron(n); });
+    set(
+        purse.coins, [&](int64_t n) { role.setCoin(n); }, [&](int64_t n) { roleInWorld.set_coin(n); });
+    set(
+        purse.diamonds, [&](int n) { role.setMoney(n); }, [&](int n) { roleInWorld.set_money(n); });
+    set(
+        purse.exploit, [&](int64_t n) { role.setExploit(n); }, [&](int64_t n) { roleInWorld.set_exploit(n); });
+    set(
+        purse.souls, [&](int n) { role.setSoulCount(n); }, [&](int n) { roleInWorld.set_soulcount(n); });
+}

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "base/BMClock.h"
 #include "engine/io/UserDefaults.h"
 #include "model/DataModel.h"
@@ -48,6 +50,17 @@ protected:
     Lord& addLord(const std::string& name);
     /// Another lord asks the world. What it tells him is the answer, and the player hears what concerns him.
     args ask(Lord& lord, MessageName message, const Operands& operands);
+
+    /// What the player owns from now on, in the model and in the world. The rest stays as it is.
+    struct Purse {
+        std::optional<int> grain = {};
+        std::optional<int> iron = {};
+        std::optional<int64_t> coins = {};
+        std::optional<int> diamonds = {};
+        std::optional<int64_t> exploit = {};
+        std::optional<int> souls = {};
+    };
+    void own(const Purse& purse);
     /// The demo player as the world knows him.
     Lord& lord() { return *m_oWorld.findLord(getMyRoleId()); }
 

@@ -2,7 +2,7 @@
 
 #include "base/TimeText.h"
 #include "base/ToInt.h"
-#include "model/activities/TrialMgr.h"
+#include "model/activities/TrialChests.h"
 #include "model/config/CfgObjCache.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"

@@ -1,7 +1,7 @@
+#include "model/world/Wonders.h"
 #include "base/NodeId.h"
 #include "base/TimeText.h"
 #include "model/config/CfgObjCache.h"
-#include "model/world/WonderMgr.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"

@@ -29,7 +29,6 @@ constexpr float kFirst = 0.26f;
 constexpr float kSecond = 0.7f;
 constexpr Size kAnswer{0.32f, 0.07f};
 
-constexpr ActionMode kDiplomacy{0};
 constexpr int kAskBeforeForce = 98011;
 /// Lords below this level are asked whether they mean it.
 constexpr int kForceLevel = 36;
@@ -108,7 +107,7 @@ void MilitaryInfoLayer::chooseMode(int mode) {
 
 void MilitaryInfoLayer::callSetOut() {
     if (const int refusal = getRefusal()) return showWarning(TranslateUI(refusal));
-    if (m_oPlan.mode == kDiplomacy || getMyRole()->getLevel() >= kForceLevel) return addSelectTroopLyr();
+    if (m_oPlan.mode == ActionMode::Diplomacy || getMyRole()->getLevel() >= kForceLevel) return addSelectTroopLyr();
     BMMessageBox::show({.text = TranslateUI(kAskBeforeForce), .ok = {this, &MilitaryInfoLayer::addSelectTroopLyr}});
 }
 

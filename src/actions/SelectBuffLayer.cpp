@@ -10,8 +10,8 @@
 #include "model/config/CfgObjCache.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopHelper.h"
-#include "model/world/ActionMgr.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/SetOut.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/Screens.h"
@@ -104,20 +104,21 @@ void SelectBuffLayer::reqUseProp(const BaseProperty& prop, bool byDiamonds) {
     BattleBuffMgr::sharedInstance()->reqUseProp(prop, byDiamonds, {this, &SelectBuffLayer::respUseProp});
 }
 
-void SelectBuffLayer::respUseProp(bool isUsed) {
-    if (isUsed) m_pList->reload(m_pList->getCount());
+void SelectBuffLayer::respUseProp(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    m_pList->reload(m_pList->getCount());
 }
 
 void SelectBuffLayer::callSetOut() {
     const City& city = *getMyCity();
     const bool isHome = m_pTroop->getNodeId() == city.getNodeId();
     if (isHome && MarchHelper::isCityStatusBattling(city)) return showWarning(TranslateUI(137008));
-    ActionMgr::createInstance()->reqActionStart(*m_pTroop, m_oPlan, {this, &SelectBuffLayer::respActionStart});
+    setOut(*m_pTroop, m_oPlan, {this, &SelectBuffLayer::respActionStart});
 }
 
 void SelectBuffLayer::respActionStart(int status) {
     if (status == kTroopIsBusy) return showWarning(TranslateUI(137006));
-    if (status == iSUCCESS) return;
+    if (status == iSUCCESS || status == kUnanswered) return;
     jumpToRootLayer();
     alertRespInfo(status);
 }

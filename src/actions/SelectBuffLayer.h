@@ -23,7 +23,7 @@ private:
 
     void useProps(const BaseProperty& prop);
     void reqUseProp(const BaseProperty& prop, bool byDiamonds);
-    void respUseProp(bool isUsed);
+    void respUseProp(int status);
 
     void callSetOut();
     void respActionStart(int status);

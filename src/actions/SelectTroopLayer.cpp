@@ -66,7 +66,7 @@ void SelectTroopLayer::refresh() {
     const auto found = std::ranges::find(m_vecTroops, chosen, [](const Ref<Troop>& troop) { return troop->getId(); });
     m_pChosen = found != m_vecTroops.end() ? *found : m_vecTroops.empty() ? nullptr : m_vecTroops.front();
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
-    m_pChosen != nullptr ? deashing(m_pNext) : ashing(m_pNext);
+    setUsable(m_pNext, m_pChosen != nullptr);
 }
 
 void SelectTroopLayer::fillRow(TableCell* row, int index) {

@@ -7,6 +7,8 @@ enum class NodeType : int {
     SmallWonder = 3,
     MiddleWonder = 4,
     Tower = 5,
+    /// Told of and taken like a village.
+    Hideout = 6,
     RebelCamp = 7,
     Diamond = 9,
     WorldBoss = 10,

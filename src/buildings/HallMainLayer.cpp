@@ -6,9 +6,10 @@
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
-#include "model/city/HallMgr.h"
+#include "model/city/HallOrders.h"
 #include "model/role/RoleHelper.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
@@ -116,7 +117,12 @@ void HallMainLayer::callCityRename() {
 
 void HallMainLayer::callStatus(CityStatus option, bool isOn) {
     const bool wasOn = (getMyCity()->getStatus() & option) == 0;
-    if (isOn != wasOn) HallMgr::createInstance()->reqChangeCityStatus(option, {this, &HallMainLayer::refreshOptions});
+    if (isOn != wasOn) switchCityOption(option, {this, &HallMainLayer::respCityStatus});
+}
+
+void HallMainLayer::respCityStatus(int status) {
+    alertRespInfo(status);
+    refreshOptions();
 }
 
 void HallMainLayer::callTax() {
@@ -135,11 +141,11 @@ void HallMainLayer::callForceTax() {
 }
 
 void HallMainLayer::reqTax(bool isForced) {
-    HallMgr::createInstance()->reqLevy(*m_pHall, isForced, {this, &HallMainLayer::respTax});
+    levyTaxes(*m_pHall, isForced, {this, &HallMainLayer::respTax});
 }
 
-void HallMainLayer::respTax(int coins) {
-    if (coins > 0) showToast(formatStr(TranslateUI(78021), coins));
+void HallMainLayer::respTax(int status, int coins) {
+    status == iSUCCESS ? showToast(formatStr(TranslateUI(78021), coins)) : alertRespInfo(status);
     m_iForceCaption = 78022;
     refresh();
 }

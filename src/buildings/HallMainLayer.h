@@ -21,13 +21,14 @@ private:
 
     void refresh();
     void refreshOptions();
+    void respCityStatus(int status);
     void showOption(RadioMenu* menu, CityStatus option) const;
     void callCityRename();
     void callStatus(CityStatus option, bool isOn);
     void callTax();
     void callForceTax();
     void reqTax(bool isForced);
-    void respTax(int coins);
+    void respTax(int status, int coins);
 
     Ref<Building> m_pHall;
     /// Of the button while no levy is free: as it opened, or later on.

@@ -1,7 +1,8 @@
 #include "buildings/HallRenameLayer.h"
 
 #include "localdb/TextConfig.h"
-#include "model/city/HallMgr.h"
+#include "model/Front.h"
+#include "model/city/HallOrders.h"
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/panels/Frames.h"
@@ -17,9 +18,9 @@ bool HallRenameLayer::init(const Ref<City>& city) {
 }
 
 void HallRenameLayer::callHallRename(const std::string& name) {
-    HallMgr::createInstance()->reqRenameCity(name, {this, &HallRenameLayer::respCityRename});
+    renameMyCity(name, {this, &HallRenameLayer::respCityRename});
 }
 
-void HallRenameLayer::respCityRename(bool isRenamed) {
-    if (isRenamed) closeScreen(this);
+void HallRenameLayer::respCityRename(int status) {
+    status == iSUCCESS ? closeScreen(this) : alertRespInfo(status);
 }

@@ -11,5 +11,5 @@ public:
 
 private:
     void callHallRename(const std::string& name);
-    void respCityRename(bool isRenamed);
+    void respCityRename(int status);
 };

@@ -8,6 +8,7 @@
 #include "engine/scene/Stage.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/UpgradeCost.h"
 #include "net/Request.h"
@@ -68,14 +69,13 @@ void UpgradeFlow::upgradeByMoney(int64_t agreed) {
 
 void UpgradeFlow::reqUpgrade(bool byDiamonds) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(false);
-    UpgradeMgr::createInstance()->reqUpgrade(m_pBuilding,
-                                             {.byDiamonds = byDiamonds, .heedsEvents = m_oOptions.heedsEvents},
-                                             {this, &UpgradeFlow::respUpgrade});
+    raiseBuilding(m_pBuilding, {.byDiamonds = byDiamonds, .heedsEvents = m_oOptions.heedsEvents},
+                  {this, &UpgradeFlow::respUpgrade});
 }
 
-void UpgradeFlow::respUpgrade(bool isRaised) {
+void UpgradeFlow::respUpgrade(int status) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(true);
-    if (!isRaised) return;
+    if (status != iSUCCESS) return alertRespInfo(status);
     showLevelUp();
     showToast(TranslateUI(94));
 }
@@ -116,7 +116,7 @@ void UpgradeFlow::clearCoolByMoney(int queue, int cost) {
 }
 
 void UpgradeFlow::clearBuildingCoolQueue(int status, int cost) {
-    if (status != iSUCCESS) return;
+    if (status != iSUCCESS) return alertRespInfo(status);
     if (m_pOffer && (cost != 0 || !m_oOptions.keepsFreeOffer)) m_pOffer->removeFromParent();
     showToast(TranslateUI(163015));
 }

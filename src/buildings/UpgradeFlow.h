@@ -2,7 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
-#include "model/city/UpgradeMgr.h"
+#include "model/city/Upgrade.h"
 
 class QueueOffer;
 
@@ -37,7 +37,7 @@ private:
     void clearBuildingCoolQueue(int status, int cost);
     void upgradeByMoney(int64_t agreed);
     void reqUpgrade(bool byDiamonds);
-    void respUpgrade(bool isRaised);
+    void respUpgrade(int status);
     void showLevelUp();
 
     Ref<Building> m_pBuilding;

@@ -14,7 +14,7 @@
 #include "model/EntityHelper.h"
 #include "model/Front.h"
 #include "model/config/CfgObjCache.h"
-#include "model/world/NeighbourMgr.h"
+#include "model/world/Neighbours.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -165,7 +165,7 @@ void HeldPlaces::fillButtons(Node* foot, int index) {
 
 void HeldPlaces::callTax(const Ref<OccupyNode>& place) {
     const auto answered = [this, place](int status, int coins) { respLevyOccupyCity(place, status, coins); };
-    NeighbourMgr::createInstance()->reqOccupyLevy(place->getNodeId(), {this, answered});
+    levyHeldCity(place->getNodeId(), {this, answered});
 }
 
 void HeldPlaces::respLevyOccupyCity(const Ref<OccupyNode>& place, int status, int coins) {

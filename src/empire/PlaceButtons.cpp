@@ -2,7 +2,7 @@
 
 #include "localdb/TextConfig.h"
 #include "model/Front.h"
-#include "model/world/NeighbourMgr.h"
+#include "model/world/Neighbours.h"
 #include "net/Request.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -11,7 +11,7 @@
 
 void addPlaceButtons(Node* page, Node* foot, int nodeId, int question) {
     const auto tell = [](int status) { status == iSUCCESS ? showToast(TranslateUI(109026)) : alertRespInfo(status); };
-    const auto giveUp = [=] { NeighbourMgr::createInstance()->reqAbandonOccupy(nodeId, {page, tell}); };
+    const auto giveUp = [=] { abandonPlace(nodeId, {page, tell}); };
     const auto askFirst = [=] { BMMessageBox::show({.text = TranslateUI(question), .ok = {page, giveUp}}); };
     const auto locate = [=] {
         // Where the map was there already it lies behind the page.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
-#include "model/heroes/ForgeMgr.h"
+#include "model/heroes/Forge.h"
 
 class TextPlate;
 

@@ -9,6 +9,7 @@
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWeaponQualityImprove.h"
+#include "model/Front.h"
 #include "model/heroes/EquipmentRules.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
@@ -156,9 +157,8 @@ void WeaponAdvanceLayer::callWeaponAdv(bool byDiamonds) {
     hideLists();
     AudioMgr::sharedInstance().musicWeaponAdv();
     playForgeEffect(this, at(0.5f, kAdvanceCircle), "uiEffects/weapon/zhuangbei_texiao_jinjie0%d.png", 11);
-    ForgeMgr::createInstance()->reqUgradeEquipment(
-        m_pWeapon, {m_arrPlaces[0].material, m_arrPlaces[1].material, m_arrPlaces[2].material}, byDiamonds,
-        {this, &WeaponAdvanceLayer::respUpgradeEquipment});
+    advanceWeapon(m_pWeapon, {m_arrPlaces[0].material, m_arrPlaces[1].material, m_arrPlaces[2].material}, byDiamonds,
+                  {this, &WeaponAdvanceLayer::respUpgradeEquipment});
 }
 
 bool WeaponAdvanceLayer::isReady(bool byDiamonds) {
@@ -174,7 +174,8 @@ bool WeaponAdvanceLayer::isReady(bool byDiamonds) {
     return !byDiamonds || m_pPrices->checkPurse(true);
 }
 
-void WeaponAdvanceLayer::respUpgradeEquipment(bool isBetter) {
+void WeaponAdvanceLayer::respUpgradeEquipment(int status) {
+    if (status != iSUCCESS && status != kForgingFailed) return alertRespInfo(status);
     m_pMark->setVisible(false);
-    isBetter ? showToast(getHeroText(66)) : showWarning(getHeroText(86));
+    status == iSUCCESS ? showToast(getHeroText(66)) : showWarning(getHeroText(86));
 }

@@ -41,7 +41,7 @@ private:
     void callAddWeapon(size_t place);
     void callWeaponWear(const Ref<Weapon>& material);
     void callWeaponAdv(bool byDiamonds);
-    void respUpgradeEquipment(bool isBetter);
+    void respUpgradeEquipment(int status);
 
     Ref<Weapon> m_pWeapon;
     std::array<Place, 3> m_arrPlaces;

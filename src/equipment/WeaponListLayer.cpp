@@ -5,9 +5,10 @@
 #include "equipment/WeaponList.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "model/Front.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
-#include "model/heroes/WeaponMgr.h"
+#include "model/heroes/WeaponOrders.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -79,15 +80,13 @@ MenuItem* WeaponListLayer::addAct(int caption, float x, const MenuItem::Call& ac
 
 void WeaponListLayer::callWeaponTakeoff() {
     if (m_pHero->getIsGroup()) return showWarning(getHeroText(99));
-    const auto respond = [this](bool isDone) {
-        if (isDone) m_pList->scrollToTop();
-    };
-    WeaponMgr::createInstance()->reqTakeOffEquipment(m_pWorn, {this, respond});
+    const auto respond = [this](int status) { status == iSUCCESS ? m_pList->scrollToTop() : alertRespInfo(status); };
+    takeOffWeapon(m_pWorn, {this, respond});
 }
 
 void WeaponListLayer::callWeaponWear(const Ref<Weapon>& piece) {
     if (m_pWorn != nullptr && m_pHero->getIsGroup()) return showWarning(getHeroText(100));
-    WeaponMgr::createInstance()->reqWearEquipment(piece, m_pHero->getId(), {});
+    wearWeapon(piece, m_pHero->getId(), {this, [](int status) { alertRespInfo(status); }});
 }
 
 void WeaponListLayer::callWeaponSale(const Ref<Weapon>& piece) {
@@ -101,8 +100,8 @@ void WeaponListLayer::callSellGuess(const Ref<Weapon>& piece) {
 }
 
 void WeaponListLayer::reqSellEquipment(const Ref<Weapon>& piece) {
-    const auto respond = [price = getSellPrice(piece->getLevel())](bool isDone) {
-        if (isDone) showToast(formatStr(getHeroText(25), price));
+    const auto respond = [price = getSellPrice(piece->getLevel())](int status) {
+        status == iSUCCESS ? showToast(formatStr(getHeroText(25), price)) : alertRespInfo(status);
     };
-    WeaponMgr::createInstance()->reqSellEquipment(piece, {this, respond});
+    sellWeapon(piece, {this, respond});
 }

@@ -8,6 +8,7 @@
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/heroes/EquipmentRules.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
@@ -103,12 +104,10 @@ void WeaponStrengLayer::callWeaponStreng(bool byDiamonds, bool toLimit) {
     if (level >= getMyRole()->getLevel()) return showWarning(getHeroText(91));
     AudioMgr::sharedInstance().musicWeaponStreng();
     playForgeEffect(this, at(0.5f, kReinforceCircle), "uiEffects/weapon/zhuangbei_texiao_qianghua0%d.png", 9);
-    ForgeMgr& forge = *ForgeMgr::createInstance();
-    const Callback<bool> tried{this, &WeaponStrengLayer::respWeaponStreng};
-    toLimit ? forge.reqStrengEquipmentOnekey(m_pWeapon, byDiamonds, tried)
-            : forge.reqStrengEquipment(m_pWeapon, byDiamonds, tried);
+    (toLimit ? reinforceToLimit : reinforceWeapon)(m_pWeapon, byDiamonds, {this, &WeaponStrengLayer::respWeaponStreng});
 }
 
-void WeaponStrengLayer::respWeaponStreng(bool isBetter) {
-    isBetter ? showToast(getHeroText(50)) : showWarning(getHeroText(95));
+void WeaponStrengLayer::respWeaponStreng(int status) {
+    if (status == kForgingFailed) return showWarning(getHeroText(95));
+    status == iSUCCESS ? showToast(getHeroText(50)) : alertRespInfo(status);
 }

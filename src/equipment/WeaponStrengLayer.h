@@ -19,7 +19,7 @@ private:
     void updateLabel();
 
     void callWeaponStreng(bool byDiamonds, bool toLimit);
-    void respWeaponStreng(bool isBetter);
+    void respWeaponStreng(int status);
 
     Ref<Weapon> m_pWeapon;
     TextPlate* m_pLevel = nullptr;

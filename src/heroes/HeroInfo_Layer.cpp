@@ -9,7 +9,7 @@
 #include "model/activities/WelfareMgr.h"
 #include "model/config/CfgObjCache.h"
 #include "model/guide/MissionIds.h"
-#include "model/heroes/DismissalMgr.h"
+#include "model/heroes/Dismissal.h"
 #include "model/heroes/HeroSlot.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
@@ -124,5 +124,5 @@ void HeroInfo_Layer::reqDismissalHero(const Ref<Hero>& hero) {
         if (status != iSUCCESS) return alertRespInfo(status);
         showToast(TranslateUI(84027));
     };
-    DismissalMgr::createInstance()->reqDismissalHero(hero, {this, respond});
+    dismissHero(hero, {this, respond});
 }

@@ -12,7 +12,7 @@
 #include "model/config/DataServiceMgr.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
-#include "model/heroes/HeroSkillMgr.h"
+#include "model/heroes/HeroSkills.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
@@ -154,7 +154,7 @@ void HeroSKillLayer::showUpgrade() {
     m_oUpgradePrice.coins->setColor(getMyRole()->getCoin() >= coins ? kOnPanel.value : kOnPanel.bad);
     for (Label* label : {m_oUpgradePrice.caption, m_oUpgradePrice.coins, m_pNext}) label->setVisible(!isHighest);
     m_pHighest->setVisible(isHighest);
-    isHighest ? ashing(m_pUpgrade) : deashing(m_pUpgrade);
+    setUsable(m_pUpgrade, !isHighest);
 }
 
 void HeroSKillLayer::callUpgrade() {
@@ -165,7 +165,7 @@ void HeroSKillLayer::callUpgrade() {
 }
 
 void HeroSKillLayer::reqUpgrade(bool byDiamonds) {
-    HeroSkillMgr::createInstance()->reqUpgrade(m_oPlace, byDiamonds, {this, &HeroSKillLayer::respUpgrade});
+    upgradeSkill(m_oPlace, byDiamonds, {this, &HeroSKillLayer::respUpgrade});
 }
 
 void HeroSKillLayer::respUpgrade(int status) {
@@ -191,7 +191,7 @@ void HeroSKillLayer::offerReplacement() {
 
 void HeroSKillLayer::reqReplace(bool byDiamonds) {
     if (byDiamonds && !checkDiamonds(kReplacementPrice.diamonds)) return;
-    HeroSkillMgr::createInstance()->reqReplace(m_oPlace, byDiamonds, {this, &HeroSKillLayer::respReplace});
+    replaceSkill(m_oPlace, byDiamonds, {this, &HeroSKillLayer::respReplace});
 }
 
 void HeroSKillLayer::respReplace(int status) {

@@ -17,7 +17,7 @@
 #include "model/config/DataServiceMgr.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroHelper.h"
-#include "model/heroes/HeroTrainingMgr.h"
+#include "model/heroes/HeroLessons.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/Screens.h"
@@ -158,7 +158,7 @@ void HeroTrainingLayer::callTrain() {
     } else if (m_pHero->getLevel() >= getMyRole()->getLevel()) {
         showWarning(TranslateUI(84021));
     } else if (m_pOption != nullptr) {
-        HeroTrainingMgr::createInstance()->reqTraining(m_pHero, *m_pOption, {this, &HeroTrainingLayer::respTraining});
+        trainHero(m_pHero, *m_pOption, {this, &HeroTrainingLayer::respTraining});
     }
 }
 
@@ -168,7 +168,7 @@ void HeroTrainingLayer::respTraining(int status) {
 
 void HeroTrainingLayer::reqTrainingEnd() {
     m_bIsEnding = true;
-    HeroTrainingMgr::createInstance()->reqTrainingEnd(m_pHero, {this, &HeroTrainingLayer::respTrainingEnd});
+    endHeroTraining(m_pHero, {this, &HeroTrainingLayer::respTrainingEnd});
 }
 
 void HeroTrainingLayer::respTrainingEnd(int status, int experience) {

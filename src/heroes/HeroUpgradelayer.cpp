@@ -15,7 +15,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
-#include "model/heroes/StarUpMgr.h"
+#include "model/heroes/StarUp.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
@@ -48,7 +48,7 @@ int getPrice(const BaseHeroLevel& step, bool byDiamonds) {
 }
 
 int getChance(const BaseHeroLevel& step, const Hero& hero, bool byDiamonds) {
-    if (byDiamonds && hero.getFailedTimes() >= StarUpMgr::kMostFailures) return 100;
+    if (byDiamonds && hero.getFailedTimes() >= kMostStarUpFailures) return 100;
     return static_cast<int>(std::lround(100 * (byDiamonds ? step.getDiamondRate() : step.getSoulRate())));
 }
 
@@ -109,9 +109,9 @@ void HeroUpgradelayer::refreshUpgredLayer() {
     if (HeroHelper::getHeroById(m_pHero->getId()) == nullptr) return closeScreen(this);
     m_pPicture->removeAll();
     m_pPicture->add(getHeroSprite(m_pHero->getNewId(), m_pHero->getLevel()), {.at = m_pPicture->at(0.5f, 0.5f)});
-    const int failures = std::min(m_pHero->getFailedTimes(), StarUpMgr::kMostFailures);
-    m_pFailures->setPercent(100 * static_cast<float>(failures) / StarUpMgr::kMostFailures);
-    m_pFailureCount->setText(formatStr(TranslateUI(163335), failures, StarUpMgr::kMostFailures));
+    const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);
+    m_pFailures->setPercent(100 * static_cast<float>(failures) / kMostStarUpFailures);
+    m_pFailureCount->setText(formatStr(TranslateUI(163335), failures, kMostStarUpFailures));
     for (const bool byDiamonds : {false, true}) refreshOffer(byDiamonds);
 }
 
@@ -131,10 +131,11 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
     const int price = getPrice(*getStarUpRow(m_pHero->getNewId()), byDiamonds);
     if (!byDiamonds && getHeld(byDiamonds) < price) return showWarning(TranslateUI(84011));
     if (byDiamonds && !checkDiamonds(price, {this, &HeroUpgradelayer::refreshUpgredLayer})) return;
-    StarUpMgr::createInstance()->reqUpgradeHero(m_pHero, byDiamonds, {this, &HeroUpgradelayer::respUpgradeHero});
+    tryStarUp(m_pHero, byDiamonds, {this, &HeroUpgradelayer::respUpgradeHero});
 }
 
 void HeroUpgradelayer::respUpgradeHero(int status) {
+    if (status == kUnanswered) return;
     pointForMission(*m_arrOffers[0].raise, kRaiseFirstStar);
     pointBackAfterLesson(*m_pClose);
     if (status == iSUCCESS) {
@@ -143,7 +144,7 @@ void HeroUpgradelayer::respUpgradeHero(int status) {
         return setEffectsLayer();
     }
     AudioMgr::sharedInstance().musicMoreStarFailed();
-    if (status != StarUpMgr::kFailed) return alertRespInfo(status);
+    if (status != kStarUpFailed) return alertRespInfo(status);
     showWarning(TranslateUI(84029));
 }
 

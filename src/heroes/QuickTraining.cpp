@@ -8,7 +8,7 @@
 #include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
-#include "model/heroes/HeroTrainingMgr.h"
+#include "model/heroes/HeroLessons.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/ScreenSlides.h"
@@ -103,7 +103,7 @@ void QuickTraining::reqDiamondTraining() {
 }
 
 void QuickTraining::reqSpeedTrain(bool byDiamonds) {
-    HeroTrainingMgr::createInstance()->reqSpeedTrain(m_pHero, byDiamonds, {this, &QuickTraining::respSpeedTrain});
+    trainHeroQuickly(m_pHero, byDiamonds, {this, &QuickTraining::respSpeedTrain});
 }
 
 void QuickTraining::respSpeedTrain(int status) {
@@ -114,14 +114,10 @@ void QuickTraining::respSpeedTrain(int status) {
 
 void QuickTraining::offerRefill() {
     const int price = getRefillPrice(CoolingManager::sharedInstance()->getSpeedTrainingByMoneyCount());
-    const auto buy = [this, price] {
-        HeroTrainingMgr::createInstance()->reqRefill(price, {this, &QuickTraining::respRefill});
-    };
+    const auto buy = [this, price] { buyQuickTrainings(price, {this, &QuickTraining::respRefill}); };
     offerDiamonds({.price = price, .after = TranslateUI(84019), .reason = TranslateUI(84018)}, {this, buy});
 }
 
 void QuickTraining::respRefill(int status) {
-    if (status == iSUCCESS) return showToast(TranslateUI(84028));
-    // Without an answer the player learns from the lost connection.
-    if (status != 0) alertRespInfo(status);
+    status == iSUCCESS ? showToast(TranslateUI(84028)) : alertRespInfo(status);
 }

@@ -7,7 +7,7 @@
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
 #include "model/heroes/HeroRules.h"
-#include "model/heroes/TavernMgr.h"
+#include "model/heroes/Recruitment.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"

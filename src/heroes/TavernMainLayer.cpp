@@ -14,7 +14,7 @@
 #include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
-#include "model/heroes/TavernMgr.h"
+#include "model/heroes/Recruitment.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
@@ -94,7 +94,7 @@ void TavernMainLayer::addRefresh() {
     m_pRefresh =
         uiAddButton(this, TranslateUI(145002), kTavernButtonX, 0.1f, {this, &TavernMainLayer::callRefreshHeros});
     m_pRefreshPrice =
-        add(ResTagLayer::create(RsType::Diamond, TavernMgr::kRefreshPrice, 26), {.at = at(kTavernButtonX, 0.16f)});
+        add(ResTagLayer::create(RsType::Diamond, kTavernRefreshPrice, 26), {.at = at(kTavernButtonX, 0.16f)});
 }
 
 void TavernMainLayer::addFreeRefreshes() {
@@ -130,7 +130,7 @@ void TavernMainLayer::refreshFreeRefreshes() {
     m_pBar->setPercent(100 * static_cast<float>(count) / kMostFreeRefreshes);
     setCaption(m_pRefresh, TranslateUI(count > 0 ? 145002 : 163331));
     m_pRefreshPrice->setVisible(count == 0);
-    m_pRefreshPrice->setColor(getMyRole()->getMoney() >= TavernMgr::kRefreshPrice ? kWhite : kOnBoard.bad);
+    m_pRefreshPrice->setColor(getMyRole()->getMoney() >= kTavernRefreshPrice ? kWhite : kOnBoard.bad);
     m_pNext->setTime(next.inSeconds());
     count < kMostFreeRefreshes ? m_pNext->startRevrse() : m_pNext->stopRevrse();
 }
@@ -145,8 +145,8 @@ void TavernMainLayer::callRefreshHeros() {
 
 void TavernMainLayer::reqRefreshHero() {
     const bool byDiamonds = CoolingManager::sharedInstance()->getTaverCoolingConfig().count < 1;
-    if (byDiamonds && !checkDiamonds(TavernMgr::kRefreshPrice, {this, &TavernMainLayer::refresh})) return;
-    TavernMgr::createInstance()->reqRefreshHero(byDiamonds, {this, &TavernMainLayer::respRefreshHero});
+    if (byDiamonds && !checkDiamonds(kTavernRefreshPrice, {this, &TavernMainLayer::refresh})) return;
+    refreshTavern(byDiamonds, {this, &TavernMainLayer::respRefreshHero});
 }
 
 void TavernMainLayer::respRefreshHero(int status) {
@@ -180,7 +180,7 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
         pointForMission(*m_arrRows[0].recruit, kFirstHero);
         RookieGuide::pointAt(*m_pBack, FingerSide::LowerLeft);
     };
-    TavernMgr::createInstance()->reqRecruitHero(index, byDiamonds, {this, respond});
+    recruitHero(index, byDiamonds, {this, respond});
 }
 
 void TavernMainLayer::respRecruitHero(int status) {

@@ -9,6 +9,7 @@
 #include "localdb/Settings.h"
 #include "localdb/TextConfig.h"
 #include "login/SystemSettingLayer.h"
+#include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/Grant.h"
@@ -140,14 +141,9 @@ void AdviseLayer::visitPage() {
 }
 
 void AdviseLayer::reqGetBindaAccountAward() {
-    const Callback<int> answered{this, &AdviseLayer::respGetBindaAccountAward};
-    // The reward is the player's also when nobody looks at it any more.
-    const auto apply = [kind = m_iKind, answered](const args& reply) {
-        const getBindAccountAward& reward = reply.getbindaccountaward();
-        if (reward.operatestatus() == iSUCCESS) takeRewards(reward, kind);
-        answered(reward.operatestatus());
-    };
-    request(RoleInfoMgr::sharedInstance(), "getBindAccountAward", {getMyRoleId(), m_iKind}, apply);
+    requestChange("getBindAccountAward", {getMyRoleId(), m_iKind},
+                  Callback<int>{this, &AdviseLayer::respGetBindaAccountAward},
+                  [kind = m_iKind](const args& reply) { takeRewards(reply.getbindaccountaward(), kind); });
 }
 
 void AdviseLayer::respGetBindaAccountAward(int status) {

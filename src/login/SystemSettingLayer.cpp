@@ -8,6 +8,7 @@
 #include "base/SceneTable.h"
 #include "base/SdkMgr.h"
 #include "localdb/TextConfig.h"
+#include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/RoleInfoMgr.h"
@@ -117,18 +118,12 @@ void SystemSettingLayer::eventAccountRegistered() {
 }
 
 void SystemSettingLayer::reqVipStatus(MessageName message, const Operands& operands) {
-    // What the server has answered counts also when the settings are closed by then.
-    const auto apply = [answered = Callback<int>(this, &SystemSettingLayer::respVipStatus)](const args& reply) {
-        const bool isChange = reply.has_changevipstatus();
-        const int status = isChange ? reply.changevipstatus().operatestatus() : reply.getsettinginfo().operatestatus();
-        if (status == iSUCCESS) {
-            DataModel::sm_iSysNoticeBoard =
-                isChange ? reply.changevipstatus().vipstatus() : reply.getsettinginfo().vipstatus();
-            DataModel::sm_bSysNoticeBoard = true;
-        }
-        answered(status);
+    const auto apply = [](const args& reply) {
+        DataModel::sm_iSysNoticeBoard =
+            reply.has_changevipstatus() ? reply.changevipstatus().vipstatus() : reply.getsettinginfo().vipstatus();
+        DataModel::sm_bSysNoticeBoard = true;
     };
-    request(RoleInfoMgr::sharedInstance(), message, operands, apply);
+    requestChange(message, operands, Callback<int>{this, &SystemSettingLayer::respVipStatus}, apply);
 }
 
 void SystemSettingLayer::respVipStatus(int status) {

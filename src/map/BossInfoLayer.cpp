@@ -120,7 +120,7 @@ void BossInfoLayer::refreshTime() {
 }
 
 void BossInfoLayer::refreshBattle() {
-    isFoughtFor(m_oNode.nodeid()) ? deashing(m_pViewBattle) : ashing(m_pViewBattle);
+    setUsable(m_pViewBattle, isFoughtFor(m_oNode.nodeid()));
 }
 
 /// He is beaten.

@@ -16,7 +16,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
-#include "model/world/FireMgr.h"
+#include "model/world/Fires.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/Screens.h"
@@ -132,7 +132,7 @@ void BurnCityLayer::respGetBurnInfo(const args& reply) {
     m_pPower->setText(std::to_string(toInt(double{m_oFire.firepower()})));
     if (m_oFire.surplustime() > 0) m_pTimeLeft->setEndTime(m_lToldMillis + m_oFire.surplustime() * 1000);
     showDurability();
-    getDurability() < 1 ? ashing(m_pConfirm) : deashing(m_pConfirm);
+    setUsable(m_pConfirm, getDurability() >= 1);
 }
 
 float BurnCityLayer::getDurability() const {
@@ -175,5 +175,5 @@ void BurnCityLayer::burn(int pots, int extinguishers) {
         showToast(TranslateUI(35018));
         closeScreen(this);
     };
-    FireMgr::createInstance()->reqBurnCity(m_oNode.nodeid(), pots, extinguishers, {this, respBurnCity});
+    tendFire(m_oNode.nodeid(), pots, extinguishers, {this, respBurnCity});
 }

@@ -54,7 +54,7 @@ struct Place {
 constexpr Place kPlaces[] = {{NodeType::Village, kVillage, "battle_village.png", 1},
                              {NodeType::SmallWonder, 44, "battle_miracle.png", 0.45f},
                              {NodeType::MiddleWonder, 45, "battle_bigmiracle.png", 0.36f},
-                             {NodeType{6}, kVillage, "outer_wild_qiangdaomishi.png", 1},
+                             {NodeType::Hideout, kVillage, "outer_wild_qiangdaomishi.png", 1},
                              {NodeType::RebelCamp, 46, "battle_panjunyingdi.png", 1}};
 
 const Place* findPlace(NodeType type) {

@@ -11,7 +11,7 @@
 #include "map/NodeStatus.h"
 #include "model/EntityHelper.h"
 #include "model/Front.h"
-#include "model/world/NeighbourMgr.h"
+#include "model/world/Neighbours.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/Openings.h"
@@ -126,7 +126,7 @@ void NodeInfoLayer::addButtons() {
         case static_cast<int>(NodeType::Village):
         case static_cast<int>(NodeType::SmallWonder):
         case static_cast<int>(NodeType::MiddleWonder):
-        case 6:
+        case static_cast<int>(NodeType::Hideout):
             return addVillageButtons();
         case static_cast<int>(NodeType::RebelCamp):
             return addCampButtons();
@@ -244,7 +244,7 @@ void NodeInfoLayer::callBurning() {
 }
 
 void NodeInfoLayer::callTaxCollection() {
-    NeighbourMgr::createInstance()->reqOccupyLevy(m_oNode.nodeid(), {this, &NodeInfoLayer::respOccupyLevy});
+    levyHeldCity(m_oNode.nodeid(), {this, &NodeInfoLayer::respOccupyLevy});
 }
 
 void NodeInfoLayer::respOccupyLevy(int status, int coins) {
@@ -268,7 +268,7 @@ void NodeInfoLayer::reqDeclareWar() {
     const auto answered = [](int status) {
         status == iSUCCESS ? showToast(TranslateUI(103036)) : alertRespInfo(status);
     };
-    NeighbourMgr::createInstance()->reqDeclareWar(m_oNode.roleid(), m_oNode.rolename(), {this, answered});
+    declareWarOn(m_oNode.roleid(), m_oNode.rolename(), {this, answered});
 }
 
 void NodeInfoLayer::callTruceRequest() {
@@ -278,7 +278,7 @@ void NodeInfoLayer::callTruceRequest() {
     const auto answered = [](int status) {
         status == iSUCCESS ? showToast(TranslateUI(103038)) : alertRespInfo(status);
     };
-    NeighbourMgr::createInstance()->reqTruceRequest(m_oNode.roleid(), {this, answered});
+    askForTruce(m_oNode.roleid(), {this, answered});
 }
 
 void NodeInfoLayer::offerTruce() {

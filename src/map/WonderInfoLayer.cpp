@@ -11,7 +11,7 @@
 #include "model/battle/SoldierCard.h"
 #include "model/config/CfgObjCache.h"
 #include "model/guide/Mission.h"
-#include "model/world/WonderMgr.h"
+#include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
@@ -110,11 +110,11 @@ void WonderInfoLayer::addIntroduction() {
 
 void WonderInfoLayer::addButtons() {
     addButton(203, 0.2f, &WonderInfoLayer::callMilitary);
-    m_pWorship = addButton(WonderMgr::isWorshipDoubled() ? 163004 : 163003, 0.4f, &WonderInfoLayer::callWorship);
+    m_pWorship = addButton(isWorshipDoubled() ? 163004 : 163003, 0.4f, &WonderInfoLayer::callWorship);
     m_pBattleGround = addButton(208, 0.6f, &WonderInfoLayer::callBattleGround);
     m_pGarrison = addButton(210, 0.8f, &WonderInfoLayer::callGarrison);
     for (MenuItem* button : {m_pWorship, m_pBattleGround, m_pGarrison}) ashing(button);
-    if (WonderMgr::canWorship(m_oNode.nodeid())) deashing(m_pWorship);
+    if (canWorship(m_oNode.nodeid())) deashing(m_pWorship);
 }
 
 MenuItem* WonderInfoLayer::addButton(int caption, float x, void (WonderInfoLayer::*act)()) {
@@ -199,8 +199,8 @@ void WonderInfoLayer::addTech(const BaseTechAlliance& tech) {
 
 void WonderInfoLayer::refreshButtons() {
     const bool isFought = isFoughtFor(m_oNode.nodeid());
-    isFought ? deashing(m_pBattleGround) : ashing(m_pBattleGround);
-    m_bIsHeldByPlayer && !isFought ? deashing(m_pGarrison) : ashing(m_pGarrison);
+    setUsable(m_pBattleGround, isFought);
+    setUsable(m_pGarrison, m_bIsHeldByPlayer && !isFought);
 }
 
 void WonderInfoLayer::callMilitary() {
@@ -211,13 +211,13 @@ void WonderInfoLayer::callWorship() {
     const int mission = Mission::getMissionPrimary()->getId();
     if (mission <= kWonderLastMission && MissionPrimaryCfg::createById(mission) != nullptr)
         return showToast(TranslateUI(163250));
-    WonderMgr::createInstance()->reqWorship({this, &WonderInfoLayer::respWorship});
+    worshipWonder({this, &WonderInfoLayer::respWorship});
 }
 
-void WonderInfoLayer::respWorship(int status, int coins, int diamonds) {
+void WonderInfoLayer::respWorship(int status, const WorshipGain& gain) {
     if (status != iSUCCESS) return alertRespInfo(status);
     ashing(m_pWorship);
-    sendToToast({RsType::Coin, coins}, {RsType::Diamond, diamonds});
+    sendToToast({RsType::Coin, gain.coins}, {RsType::Diamond, gain.diamonds});
 }
 
 void WonderInfoLayer::callBattleGround() {

@@ -6,6 +6,7 @@
 
 class BaseTechAlliance;
 class BaseWeapon;
+struct WorshipGain;
 class BaseWonderDat;
 class Soldier;
 
@@ -33,7 +34,7 @@ private:
 
     void callMilitary();
     void callWorship();
-    void respWorship(int status, int coins, int diamonds);
+    void respWorship(int status, const WorshipGain& gain);
     void callBattleGround();
     void callGarrison();
 

@@ -17,7 +17,7 @@
 #include "model/Front.h"
 #include "model/city/CityHelper.h"
 #include "model/config/CfgObjCache.h"
-#include "model/world/WonderMgr.h"
+#include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"

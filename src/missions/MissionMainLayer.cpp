@@ -38,7 +38,7 @@ void MissionMainLayer::refresh() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(mission->getId());
     const bool isDone = row != nullptr && mission->getStatus() == MissionStatus::Finished;
-    isDone ? deashing(m_pClaim) : ashing(m_pClaim);
+    setUsable(m_pClaim, isDone);
     uiAddLbl(m_pPage, TranslateUI(99001), kTextLeft, 0.73f, kOnPanel.caption);
     const Label* name =
         uiAddLbl(m_pPage, row != nullptr ? row->getName() : TranslateUI(99007), kTextLeft, 0.68f, kOnPanel.value);

@@ -17,7 +17,7 @@ enum class TroopStatus : int { Standing = 0, StandingInside = 1, Marching = 2, B
 enum class TroopCharactor : int {};
 
 enum class ActionType : int { Scout = 0, Garrison = 1, Rob = 2, Attack = 3, Occupy = 4, Trial = 6 };
-enum class ActionMode : int {};
+enum class ActionMode : int { Diplomacy = 0, Force = 1 };
 
 enum class MissionStatus : int { Open = 0, Finished = 1 };
 enum class MissionType : int { Primary = 0, Daily = 1 };

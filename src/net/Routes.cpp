@@ -65,6 +65,12 @@ bool Route::isAnswer(const args& envelope) const {
     return status == nullptr || payload.GetReflection()->HasField(payload, status);
 }
 
+int Route::getStatus(const args& envelope) const {
+    const Message& payload = getPayload(envelope, getField());
+    const FieldDescriptor* status = findField(payload, "operateStatus");
+    return status != nullptr ? payload.GetReflection()->GetInt32(payload, status) : 0;
+}
+
 std::vector<std::string_view> Route::getNames(const args& envelope) const {
     std::vector<std::string_view> fitting;
     if (is(kNeedsPayload) && !hasPayload(envelope)) return fitting;

@@ -63,6 +63,8 @@ struct Route {
     bool hasPayload(const args& message) const;
     /// Whether the message came with all that an answer needs: itself, and its status where it has one.
     bool isAnswer(const args& message) const;
+    /// Of a reply; 0 where the message has none.
+    int getStatus(const args& message) const;
 };
 
 /// Null when there is no such message.

@@ -10,6 +10,7 @@
 #include "engine/touch/Touch.h"
 #include "engine/views/TableView.h"
 #include "localdb/TextConfig.h"
+#include "model/Front.h"
 #include "model/city/CoolingManager.h"
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
@@ -93,7 +94,7 @@ int EventCoolingLayer::getClearCount() const {
 
 void EventCoolingLayer::setClearCooling() {
     for (int queue = 1; queue <= CoolingQueues::kCount; ++queue) {
-        if (CoolingManager::sharedInstance()->buildIsFree(queue)) askForHelp(queue);
+        if (CoolingManager::sharedInstance()->isBuildBusy(queue)) askForHelp(queue);
     }
 }
 
@@ -169,5 +170,5 @@ void EventCoolingLayer::reqClearCoolQueue(Kind kind, int queue) {
 }
 
 void EventCoolingLayer::respClearCoolQueue(int status) {
-    if (status == iSUCCESS) showToast(TranslateUI(kFreeAgain));
+    status == iSUCCESS ? showToast(TranslateUI(kFreeAgain)) : alertRespInfo(status);
 }

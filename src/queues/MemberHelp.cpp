@@ -1,10 +1,9 @@
 #include "queues/MemberHelp.h"
 
-#include <functional>
-
 #include "base/BMClock.h"
 #include "base/TimeText.h"
 #include "localdb/TextConfig.h"
+#include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
@@ -12,24 +11,11 @@
 #include "model/config/CfgObjCache.h"
 #include "model/social/Badges.h"
 #include "net/Notices.h"
-#include "net/Request.h"
-#include "protocol/VLProtocol.pb.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
 
 constexpr int kLeastHours = 4;
-
-/// The session asks, and applies what was granted. Tells whether the request went out.
-template <class Payload>
-bool ask(MessageName message, const Operands& operands, const Payload& (args::*payload)() const,
-         const std::function<void()>& apply, const Callback<int>& answered) {
-    return request(CoolingManager::sharedInstance(), message, operands, [=](const args& reply) {
-        const int status = (reply.*payload)().operatestatus();
-        if (status == iSUCCESS) apply();
-        answered(status);
-    });
-}
 
 }  // namespace
 
@@ -50,9 +36,8 @@ bool mayAskForHelp(int queue) {
 }
 
 void askForHelp(int queue, const Callback<int>& answered) {
-    const bool isSent = ask(
-        "postCoolingClear", {getMyRoleId(), getMyCity()->getId(), queue}, &args::postcoolingclear,
-        [] { showToast(TranslateUI(163207)); }, answered);
+    const bool isSent = requestChange("postCoolingClear", {getMyRoleId(), getMyCity()->getId(), queue}, answered,
+                                      [] { showToast(TranslateUI(163207)); });
     if (!isSent) return;
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     cooling.setBuildCoolingHelpPermission(queue, false);
@@ -62,12 +47,11 @@ void askForHelp(int queue, const Callback<int>& answered) {
 
 void helpMember(const CoolingHelpRequest& request, const Callback<int>& answered) {
     const auto apply = [] { setHelpCount(WelfareMgr::sharedInstance()->getAllianceCoolingHelpCount() - 1); };
-    ask("helpCoolingClear", {getMyRoleId(), request.queueId}, &args::helpcoolingclear, apply, answered);
+    requestChange("helpCoolingClear", {getMyRoleId(), request.queueId}, answered, apply);
 }
 
 void helpAllMembers(const Callback<int>& answered) {
-    ask(
-        "helpAllCoolingClear", {getMyRoleId()}, &args::helpallcoolingclear, [] { setHelpCount(0); }, answered);
+    requestChange("helpAllCoolingClear", {getMyRoleId()}, answered, [] { setHelpCount(0); });
 }
 
 void setHelpCount(int count) {
@@ -77,8 +61,7 @@ void setHelpCount(int count) {
 
 void askForResources(int grain, int iron, const Callback<int>& answered) {
     const auto apply = [] { CoolingManager::sharedInstance()->increaseResourceHelpTimes(); };
-    ask("postResourceTransport", {getMyRoleId(), getMyCity()->getId(), grain, iron}, &args::postresourcetransport,
-        apply, answered);
+    requestChange("postResourceTransport", {getMyRoleId(), getMyCity()->getId(), grain, iron}, answered, apply);
 }
 
 void sendResources(const ResourceHelpRequest& request, const Callback<int>& answered) {
@@ -86,8 +69,7 @@ void sendResources(const ResourceHelpRequest& request, const Callback<int>& answ
         changeResoure(RsType::Grain, -grain);
         changeResoure(RsType::Iron, -iron);
     };
-    ask("helpResourceTransport", {getMyRoleId(), request.requestId, getMyCity()->getId()}, &args::helpresourcetransport,
-        apply, answered);
+    requestChange("helpResourceTransport", {getMyRoleId(), request.requestId, getMyCity()->getId()}, answered, apply);
 }
 
 void cancelRequest(const ResourceHelpRequest& request, const Callback<int>& answered) {
@@ -95,5 +77,5 @@ void cancelRequest(const ResourceHelpRequest& request, const Callback<int>& answ
     const auto apply = [day = getGameDay(request.requestTime)] {
         if (day >= getGameDay(getMillisServer())) CoolingManager::sharedInstance()->reduceResourceHelpTimes();
     };
-    ask("cancelResourceTransport", {getMyRoleId(), request.requestId}, &args::cancelresourcetransport, apply, answered);
+    requestChange("cancelResourceTransport", {getMyRoleId(), request.requestId}, answered, apply);
 }

@@ -5,8 +5,7 @@
 
 #include "engine/core/Callback.h"
 
-// What members of an alliance do for one another. It counts also when the screen that asked has gone; the screen hears
-// the answer's status if it is still there.
+// What members of an alliance do for one another.
 
 // The player's building queues, numbered from 1.
 

@@ -93,12 +93,12 @@ void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& coo
 void addQueues(std::vector<RunningTimer>& timers, CoolingManager& cooling) {
     constexpr int kLast = CoolingQueues::kCount;
     for (int queue = kLast; queue >= 1; --queue) {
-        if (!cooling.buildIsFree(queue)) continue;
+        if (!cooling.isBuildBusy(queue)) continue;
         timers.push_back({Kind::Build, TranslateUI(kBuildQueues + kLast - queue),
                           cooling.getBuildCoolingTimeByIndex(queue), queue, !cooling.applyUpgradeBuilding(queue)});
     }
     for (int queue = kLast; queue >= 1; --queue) {
-        if (!cooling.techIsFree(queue)) continue;
+        if (!cooling.isTechBusy(queue)) continue;
         timers.push_back({Kind::Research, TranslateUI(kTechQueues + kLast - queue),
                           cooling.getTechCoolingTimeByIndex(queue), queue, !cooling.applyUpgradeTech(queue)});
     }

@@ -5,10 +5,11 @@
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
+#include "model/city/Research.h"
 #include "model/city/ResearchCost.h"
-#include "model/city/ResearchMgr.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "research/TechLook.h"
@@ -90,12 +91,11 @@ void TechUpgardeLayer::upgradeByMoney(int agreed) {
 }
 
 void TechUpgardeLayer::reqUpgradeTech(bool byDiamonds) {
-    ResearchMgr::createInstance()->reqUpgradeTech(m_iTechId, *m_pSeminary, byDiamonds,
-                                                  {this, &TechUpgardeLayer::respUpgradeTech});
+    raiseTech(m_iTechId, *m_pSeminary, byDiamonds, {this, &TechUpgardeLayer::respUpgradeTech});
 }
 
-void TechUpgardeLayer::respUpgradeTech(bool isRaised) {
-    if (!isRaised) return;
+void TechUpgardeLayer::respUpgradeTech(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
     showToast(TranslateUI(94));
     refreshTechUpgradeInfo();
 }
@@ -117,5 +117,5 @@ void TechUpgardeLayer::clearCoolQueueByMoney(int queue) {
 }
 
 void TechUpgardeLayer::clearTechCoolQueue(int status) {
-    if (status == iSUCCESS) showToast(TranslateUI(147008));
+    status == iSUCCESS ? showToast(TranslateUI(147008)) : alertRespInfo(status);
 }

@@ -23,7 +23,7 @@ private:
     void callUpgrade();
     void upgradeByMoney(int agreed);
     void reqUpgradeTech(bool byDiamonds);
-    void respUpgradeTech(bool isRaised);
+    void respUpgradeTech(int status);
 
     void offerQueue();
     void clearCoolQueueByMoney(int queue);

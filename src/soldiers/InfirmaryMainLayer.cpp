@@ -21,7 +21,7 @@ constexpr int kInfirmaryHelp = 76;
 constexpr float kInfirmaryGap = 0.03f;
 
 void enable(MenuItem* button, bool isOn) {
-    isOn ? deashing(button) : ashing(button);
+    setUsable(button, isOn);
 }
 
 }  // namespace

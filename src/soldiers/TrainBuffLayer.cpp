@@ -4,6 +4,7 @@
 #include "base/Format.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/CityHelper.h"
 #include "model/config/CfgObjCache.h"
@@ -85,12 +86,11 @@ void TrainBuffLayer::callTraining(size_t place) {
     }
     const bool byDiamonds = WelfareMgr::sharedInstance()->getPropertyCount(saver.prop) < 1;
     if (byDiamonds && !checkDiamonds(CfgObjCache::sharedInstance().getBaseProperty(saver.prop)->getMoney())) return;
-    TrainingMgr::createInstance()->reqReduceTrainTime(
-        m_pTraining, saver, byDiamonds, {this, [this, place](bool isHurried) { respTraining(place, isHurried); }});
+    hurryTraining(m_pTraining, saver, byDiamonds, {this, [this, place](int status) { respTraining(place, status); }});
 }
 
-void TrainBuffLayer::respTraining(size_t place, bool isHurried) {
-    if (!isHurried) return;
+void TrainBuffLayer::respTraining(size_t place, int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
     showToast(TranslateUI(kSaved[place]));
     if (m_pTraining->getMillisEnd() <= getMillisServer()) return closeScreen(this);
     m_pTime->setEndTime(m_pTraining->getMillisEnd());

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
-#include "model/troops/TrainingMgr.h"
 
 class ReverseTimeLayer;
 
@@ -18,7 +18,7 @@ private:
     void refreshRows();
     void addRow(const TimeSaver& saver, size_t place);
     void callTraining(size_t place);
-    void respTraining(size_t place, bool isHurried);
+    void respTraining(size_t place, int status);
 
     Ref<Training> m_pTraining;
     Node* m_pPanel = nullptr;

@@ -8,10 +8,11 @@
 #include "base/ToInt.h"
 #include "localdb/TextConfig.h"
 #include "localdb/VarMgr.h"
+#include "model/Front.h"
 #include "model/ModelTypes.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/Production.h"
-#include "model/troops/TrainingMgr.h"
+#include "model/troops/SoldierTraining.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
@@ -64,14 +65,13 @@ void TrainLayer::eventRefreshLabels() {
     m_pSpace->setText(num2str(count * (isDefence ? m_pSoldier->getSpaceCosts() : m_pSoldier->getPopulation())));
     const float seconds = getProductionSeconds(*m_pSoldier, toInt(count));
     m_pTime->setText(formatSecondEx(static_cast<int64_t>(std::floor(double{seconds}))));
-    count > 0 ? deashing(m_pOk) : ashing(m_pOk);
+    setUsable(m_pOk, count > 0);
 }
 
 void TrainLayer::callOk() {
-    TrainingMgr::createInstance()->reqProduceStart(*m_pBuilding, *m_pSoldier, toInt(m_pCount->getCount()),
-                                                   {this, &TrainLayer::respProduceStart});
+    produceSoldiers(*m_pBuilding, *m_pSoldier, toInt(m_pCount->getCount()), {this, &TrainLayer::respProduceStart});
 }
 
-void TrainLayer::respProduceStart(bool isStarted) {
-    if (isStarted) closeScreen(this);
+void TrainLayer::respProduceStart(int status) {
+    status == iSUCCESS ? closeScreen(this) : alertRespInfo(status);
 }

@@ -22,7 +22,7 @@ private:
     void addCosts(Node* panel);
     void eventRefreshLabels();
     void callOk();
-    void respProduceStart(bool isStarted);
+    void respProduceStart(int status);
 
     Ref<Building> m_pBuilding;
     Ref<Soldier> m_pSoldier;

@@ -3,6 +3,7 @@
 #include "base/BMLog.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "net/Notices.h"
 #include "soldiers/TreatPrices.h"
 #include "uikit/Screens.h"
@@ -32,9 +33,9 @@ void TreatAllLayer::refresh() {
 }
 
 void TreatAllLayer::reqTreatAll(bool byDiamonds) {
-    InfirmaryMgr::createInstance()->reqTreatAll(*m_pInfirmary, byDiamonds, {this, &TreatAllLayer::respTreatAll});
+    treatAll(*m_pInfirmary, byDiamonds, {this, &TreatAllLayer::respTreatAll});
 }
 
-void TreatAllLayer::respTreatAll(bool isDone) {
-    if (isDone) closeScreen(this);
+void TreatAllLayer::respTreatAll(int status) {
+    status == iSUCCESS ? closeScreen(this) : alertRespInfo(status);
 }

@@ -14,7 +14,7 @@ public:
 private:
     void refresh();
     void reqTreatAll(bool byDiamonds);
-    void respTreatAll(bool isDone);
+    void respTreatAll(int status);
 
     Ref<Building> m_pInfirmary;
     TreatPrices* m_pPrices = nullptr;

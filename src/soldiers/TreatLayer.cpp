@@ -5,6 +5,7 @@
 #include "base/ToInt.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/config/DataServiceMgr.h"
 #include "net/Notices.h"
 #include "soldiers/TreatPrices.h"
@@ -53,10 +54,9 @@ void TreatLayer::callSlide(int64_t count) {
 }
 
 void TreatLayer::reqTreat(bool byDiamonds) {
-    InfirmaryMgr::createInstance()->reqTreat(*m_pInfirmary, m_pInjured, toInt(m_pCount->getCount()), byDiamonds,
-                                             {this, &TreatLayer::respTreat});
+    treatTeam(*m_pInfirmary, m_pInjured, toInt(m_pCount->getCount()), byDiamonds, {this, &TreatLayer::respTreat});
 }
 
-void TreatLayer::respTreat(bool isDone) {
-    if (isDone) closeScreen(this);
+void TreatLayer::respTreat(int status) {
+    status == iSUCCESS ? closeScreen(this) : alertRespInfo(status);
 }

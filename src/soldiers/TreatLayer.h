@@ -20,7 +20,7 @@ private:
     void addCount(int64_t count);
     void callSlide(int64_t count);
     void reqTreat(bool byDiamonds);
-    void respTreat(bool isDone);
+    void respTreat(int status);
 
     Ref<Building> m_pInfirmary;
     Ref<Team> m_pInjured;

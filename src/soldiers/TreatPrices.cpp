@@ -42,7 +42,7 @@ void TreatPrices::show(const std::optional<TreatPrice>& price) {
     const Role& role = *getMyRole();
     showPrice(*m_oCoins.price, m_oPrice.coins, role.getCoin());
     showPrice(*m_oDiamonds.price, m_oPrice.diamonds, role.getMoney());
-    for (MenuItem* button : {m_oCoins.button, m_oDiamonds.button}) price ? deashing(button) : ashing(button);
+    for (MenuItem* button : {m_oCoins.button, m_oDiamonds.button}) setUsable(button, price.has_value());
 }
 
 void TreatPrices::callCoins() {

@@ -5,7 +5,7 @@
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
 #include "model/ModelTypes.h"
-#include "model/troops/InfirmaryMgr.h"
+#include "model/troops/Infirmary.h"
 
 class Label;
 class MenuItem;

@@ -3,7 +3,7 @@
 #include "base/BMLog.h"
 #include "engine/actions/Actions.h"
 #include "model/DataModel.h"
-#include "model/activities/WarTrainingMgr.h"
+#include "model/activities/TrainingAwards.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "net/Notices.h"
@@ -117,11 +117,12 @@ void GridFiveLayer::reqCommitTraining(int type) {
 
 void GridFiveLayer::reqGetTrainingAward(WgType type) {
     const auto respGetTrainingAward = [this, type](int status) {
+        if (status == kUnanswered) return;
         if (status != iSUCCESS) return reqGetNewerTrainingInfo();
         statusOf(type) = WgAwardStatus::Taken;
         refreshView();
     };
-    WarTrainingMgr::createInstance()->reqGetTrainingAward(static_cast<int>(type), {this, respGetTrainingAward});
+    claimTrainingAward(static_cast<int>(type), {this, respGetTrainingAward});
 }
 
 void GridFiveLayer::callMisItemBg(WgType type) {

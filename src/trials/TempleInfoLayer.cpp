@@ -27,7 +27,6 @@ constexpr int kNoTroop = 2;
 constexpr int kHighestStair = 99;
 /// On no map; the server knows that a trial is fought there.
 constexpr int kTrialNode = 5'015'014;
-constexpr ActionMode kForce{1};
 
 // Places on the panel, by fractions of its size.
 
@@ -157,7 +156,7 @@ void TempleInfoLayer::checkNoTeam() {
 }
 
 void TempleInfoLayer::chooseTroop() {
-    MarchPlan plan{.action = ActionType::Trial, .mode = kForce, .isWild = true};
+    MarchPlan plan{.action = ActionType::Trial, .mode = ActionMode::Force, .isWild = true};
     plan.node.set_nodeid(kTrialNode);
     plan.node.set_nodetype(static_cast<int>(NodeType::Wild));
     plan.node.set_cityname(TranslateUI(163349));

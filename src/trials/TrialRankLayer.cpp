@@ -109,7 +109,7 @@ void TrialRankLayer::addChest(TrialChest chest) {
 
 void TrialRankLayer::addTargets() {
     const auto claim = [stair = m_iStair](const Target& chest, const Callback<int>& answered) {
-        TrialMgr::createInstance()->reqGetTryAwards(stair, static_cast<TrialChest>(chest.id), answered);
+        claimTrialChest(stair, static_cast<TrialChest>(chest.id), answered);
     };
     const auto claimed = [this](const Target& chest) {
         m_pTargets->choose(Targets::kNone);

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "engine/scene/Layer.h"
-#include "model/activities/TrialMgr.h"
+#include "model/activities/TrialChests.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/panels/Targets.h"
 

@@ -8,6 +8,7 @@
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
@@ -122,7 +123,7 @@ void BuildTroopLayer::refresh() {
                                : std::to_string(m_oDraft.getPopulation()));
     m_pChosen->show(soldiers);
     m_pUngrouped->show(m_oDraft.getOthers());
-    soldiers.empty() ? ashing(m_pBuild) : deashing(m_pBuild);
+    setUsable(m_pBuild, !soldiers.empty());
     refreshHeroes();
 }
 
@@ -205,15 +206,15 @@ std::string BuildTroopLayer::getName() const {
 void BuildTroopLayer::reqTroop() {
     const Ref<Hero>& hero = m_oDraft.getHero();
     const TroopPlan plan{getName(), hero != nullptr ? hero->getId() : 0, m_oDraft.getSoldiers()};
-    const Callback<bool> answered{this, &BuildTroopLayer::respTroop};
-    TroopMgr& troops = *TroopMgr::createInstance();
+    const Callback<int> answered{this, &BuildTroopLayer::respTroop};
     if (m_oDraft.getTroop() != nullptr) {
-        troops.reqRegroupTroop(m_oDraft.getCity(), m_oDraft.getTroop(), plan, answered);
+        reformTroop(m_oDraft.getCity(), m_oDraft.getTroop(), plan, answered);
     } else {
-        troops.reqGroupTroop(m_oDraft.getCity(), plan, answered);
+        formTroop(m_oDraft.getCity(), plan, answered);
     }
 }
 
-void BuildTroopLayer::respTroop(bool isFormed) {
-    if (isFormed) m_oFinished();
+void BuildTroopLayer::respTroop(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    m_oFinished();
 }

@@ -39,7 +39,7 @@ private:
     bool canBuild() const;
     std::string getName() const;
     void reqTroop();
-    void respTroop(bool isFormed);
+    void respTroop(int status);
 
     TroopDraft m_oDraft;
     Callback<> m_oFinished;

@@ -26,7 +26,7 @@ bool TeamEditLayer::init(const TeamEditOptions& options) {
 }
 
 void TeamEditLayer::callSlide(int64_t count) {
-    count > 0 ? deashing(m_pConfirm) : ashing(m_pConfirm);
+    setUsable(m_pConfirm, count > 0);
 }
 
 void TeamEditLayer::callConfirm() {

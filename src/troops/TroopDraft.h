@@ -5,7 +5,7 @@
 
 #include "model/city/City.h"
 #include "model/heroes/Hero.h"
-#include "model/troops/TroopMgr.h"
+#include "model/troops/TroopPlan.h"
 
 /// A troop that the player puts together of a hero and soldiers of one city. The model changes only when it is formed.
 class TroopDraft {

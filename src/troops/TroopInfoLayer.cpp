@@ -219,11 +219,11 @@ void TroopInfoLayer::callTroopDissolve() {
 }
 
 void TroopInfoLayer::callConfirmDissolve() {
-    TroopOrders::createInstance()->reqDisbandTroop(*m_pTroop, {this, &TroopInfoLayer::respDisBandTroop});
+    dissolveTroop(*m_pTroop, {this, &TroopInfoLayer::respDisBandTroop});
 }
 
-void TroopInfoLayer::respDisBandTroop(bool isDone) {
-    if (!isDone) return;
+void TroopInfoLayer::respDisBandTroop(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
     showToast(TranslateUI(150016));
     closeScreen(this);
 }
@@ -235,7 +235,7 @@ void TroopInfoLayer::callTroopRegroup() {
 }
 
 void TroopInfoLayer::callTroopEnterCity() {
-    TroopOrders::createInstance()->reqTroopInOutCity(*m_pTroop, {});
+    passWall(*m_pTroop, {this, [](int status) { alertRespInfo(status); }});
 }
 
 void TroopInfoLayer::callTroopRecall() {
@@ -246,10 +246,8 @@ void TroopInfoLayer::callTroopRecall() {
 
 void TroopInfoLayer::refreshTroopCallBack() {
     if (getTagOfRootLayer() == iTAG_LAYER_BATTLE_MAP) {
-        post("event_refresh_battle_map_icons");
-        post("event_refresh_marching_troop");
+        postMarches();
         post("event_show_route", box(m_pTroop->getId()));
-        post("event_refresh_event_hint");
     }
     // The player sees it on its way.
     closeScreen(getParent()->getTag() == iTAG_TROOP_LIST ? getParent() : this);

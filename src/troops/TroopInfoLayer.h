@@ -24,7 +24,7 @@ private:
 
     void callTroopDissolve();
     void callConfirmDissolve();
-    void respDisBandTroop(bool isDone);
+    void respDisBandTroop(int status);
     void callTroopRegroup();
     void callTroopEnterCity();
     void callTroopRecall();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/troops/TroopMgr.h"
+#include "model/troops/TroopPlan.h"
 #include "troops/CardList.h"
 
 /// Soldiers who stand in no troop yet, a card for each kind.

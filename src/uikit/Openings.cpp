@@ -40,8 +40,6 @@ constexpr Door kDoors[] = {
     {iTYPE_RES_SMELT, "SmeltInfoLayer"},
 };
 
-constexpr ActionMode kForce{1};
-
 constexpr int kFormTroopFirst = 255;
 constexpr int kOfferBuilder = 2;
 
@@ -86,8 +84,9 @@ void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {
         BMMessageBox::show({.text = TextConfig::getText(TextFile::SystemSet, kOfferBuilder),
                             .ok = {popup, [node, popup] { openBuilder(node, popup); }}});
     } else if (NodeType{node.nodetype()} == NodeType::Wild) {
-        openScreen("SelectTroopLayer",
-                   {.data = box(MarchPlan{node, ActionType::Trial, kForce, true}), .in = popup, .covers = true});
+        openScreen(
+            "SelectTroopLayer",
+            {.data = box(MarchPlan{node, ActionType::Trial, ActionMode::Force, true}), .in = popup, .covers = true});
     } else {
         openScreen("MilitaryInfoLayer", {.data = box(node), .in = popup, .covers = true});
     }

@@ -156,8 +156,7 @@ TEST_F(LaunchTest, ATroopTakesPropsAlong) {
     EXPECT_EQ(lord().countProps(kBoots), 3);
     expectSameBag();
     // Exactly its price is enough.
-    getMyRole()->setMoney(50);
-    lord().getRole().set_money(50);
+    own({.diamonds = 50});
     tapFor("Battle Banner", "Buy");
     tap("OK");
     EXPECT_EQ(getMyRole()->getMoney(), 0);

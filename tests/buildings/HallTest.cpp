@@ -5,7 +5,7 @@
 #include "engine/controls/MenuItem.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
-#include "model/city/HallMgr.h"
+#include "model/city/HallOrders.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/BMMessageBox.h"

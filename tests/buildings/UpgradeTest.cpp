@@ -71,16 +71,6 @@ protected:
             EXPECT_NEAR(static_cast<double>(end), static_cast<double>(queue.lasttime() + queue.usedtime()), 1000);
         }
     }
-    void setStores(int amount) {
-        getMyCity()->setTotalGrain(amount);
-        getMyCity()->setTotalIron(amount);
-        lord().getCity().set_totalgrain(amount);
-        lord().getCity().set_totaliron(amount);
-    }
-    void setDiamonds(int amount) {
-        getMyRole()->setMoney(amount);
-        lord().getRole().set_money(amount);
-    }
 };
 
 /// What a line of costs reads, from the left.
@@ -147,7 +137,7 @@ TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
     openDialog();
     for (int level = 25; level <= 27; ++level) {
         SCOPED_TRACE(level);
-        setStores(900'000);
+        own({.grain = 900'000, .iron = 900'000});
         while (!CoolingManager::sharedInstance()->buildQueueIsFree()) {
             m_oRobot.tap(kDialogButton);
             EXPECT_TRUE(m_oRobot.sees("Your builders are all at work."));
@@ -209,23 +199,23 @@ TEST_F(UpgradeTest, DiamondsPayOnlyWhatThePlayerHasAgreedTo) {
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     const int64_t price = getUpgradeCost(get(iTYPE_TOWN_HOUSE))->diamonds;
     const std::string offer = "Spend  " + std::to_string(price) + " to upgrade anyway?";
-    setStores(100);
+    own({.grain = 100, .iron = 100});
     m_oRobot.tap(kPageButton);
     EXPECT_EQ(m_oRobot.see<RichText>().getText(), offer);
     m_oRobot.tap("Close");
-    setStores(500'000);
+    own({.grain = 500'000, .iron = 500'000});
     raise();
     EXPECT_EQ(getPayment(), "0");
     expectCity();
 
-    setStores(100);
+    own({.grain = 100, .iron = 100});
     m_oRobot.tap(kPageButton);
     raise("OK");
     EXPECT_EQ(getPayment(), "1");
     EXPECT_LT(getMyRole()->getMoney(), 5200);
     expectCity();
 
-    setDiamonds(1);
+    own({.diamonds = 1});
     m_oRobot.tap(kPageButton);
     m_oRobot.tap("OK");
     EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
@@ -300,7 +290,7 @@ TEST_F(UpgradeTest, ALostConnectionLosesNothing) {
 
 TEST_F(UpgradeTest, AScreenFollowsItsBuildingThroughFireAndRuin) {
     open("FarmInfoLayer", iTYPE_RES_FARM);
-    setStores(100);
+    own({.grain = 100, .iron = 100});
     m_oRobot.tap(kPageButton);
     const std::string before = m_oRobot.see<RichText>().getText();
     endBurnCity fire;

@@ -7,19 +7,19 @@
 #include "localdb/rows/BaseVip.h"
 #include "model/EntityHelper.h"
 #include "model/city/CoolingManager.h"
-#include "model/city/HallMgr.h"
+#include "model/city/HallOrders.h"
+#include "model/city/Research.h"
 #include "model/city/ResearchCost.h"
-#include "model/city/ResearchMgr.h"
+#include "model/city/Upgrade.h"
 #include "model/city/UpgradeCost.h"
-#include "model/city/UpgradeMgr.h"
 #include "model/config/DataServiceMgr.h"
-#include "model/troops/InfirmaryMgr.h"
+#include "model/troops/Infirmary.h"
 #include "model/troops/Production.h"
-#include "model/troops/TrainingMgr.h"
-#include "model/troops/TroopMgr.h"
+#include "model/troops/SoldierTraining.h"
 #include "model/troops/TroopOrders.h"
-#include "model/world/ActionMgr.h"
+#include "model/troops/TroopPlan.h"
 #include "model/world/MarchPlan.h"
+#include "model/world/SetOut.h"
 #include "net/Request.h"
 #include "robot/Robot.h"
 #include "sandbox/world/Goal.h"
@@ -84,10 +84,12 @@ const Errand& getErrand(World& world, const Troop& troop, size_t index) {
 
 }  // namespace
 
-Callback<bool> Life::hear(const std::string& order) {
-    return {&m_oOwner, [this, order](bool isDone) {
-                if (!isDone) m_oStrRefusals += order + "\n";
-            }};
+Callback<int> Life::hear(const std::string& order) {
+    return {&m_oOwner, [this, order](int status) { note(order, status); }};
+}
+
+void Life::note(const std::string& order, int status) {
+    if (status != iSUCCESS) m_oStrRefusals += formatStr("%s: %d\n", order, status);
 }
 
 void Life::await() {
@@ -105,7 +107,7 @@ void Life::build() {
     }
     const auto cost = lowest != nullptr ? getUpgradeCost(*lowest) : std::nullopt;
     if (!cost || cost->grain > getMyCity()->getTotalGrain() || cost->iron > getMyCity()->getTotalIron()) return;
-    UpgradeMgr::createInstance()->reqUpgrade(lowest, {}, hear(formatStr("upgrade %lld", lowest->getId())));
+    raiseBuilding(lowest, {}, hear(formatStr("upgrade %lld", lowest->getId())));
     await();
 }
 
@@ -117,7 +119,7 @@ void Life::research() {
         const Role& role = *getMyRole();
         const int held = cost && cost->type == RsType::Coin ? role.getCoin() : role.getExploit();
         if (!cost || cost->amount > held || getTechLevel(techId) >= seminary->getLevel()) continue;
-        ResearchMgr::createInstance()->reqUpgradeTech(techId, *seminary, false, hear(formatStr("research %d", techId)));
+        raiseTech(techId, *seminary, false, hear(formatStr("research %d", techId)));
         return await();
     }
 }
@@ -132,7 +134,7 @@ void Life::train() {
         const int quantity = std::min(getMostProduced(soldier), 30);
         const Building* building = CityHelper::getBuildingByType(soldier.getPreBuildingID());
         if (isTrained || quantity <= 0 || building->getLevel() < soldier.getPreBuildingLevel()) continue;
-        TrainingMgr::createInstance()->reqProduceStart(*building, soldier, quantity, hear(formatStr("train %d", type)));
+        produceSoldiers(*building, soldier, quantity, hear(formatStr("train %d", type)));
         return await();
     }
 }
@@ -141,16 +143,15 @@ void Life::heal() {
     const Building* infirmary = CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES);
     const auto price = getTreatAllPrice(*infirmary);
     if (!price || price->coins <= 0 || price->coins > getMyRole()->getCoin()) return;
-    InfirmaryMgr::createInstance()->reqTreatAll(*infirmary, false, hear("heal"));
+    treatAll(*infirmary, false, hear("heal"));
     await();
 }
 
 void Life::levy() {
     const CoolingManager& cooling = *CoolingManager::sharedInstance();
     const auto order = [this](bool isForced) {
-        HallMgr::createInstance()->reqLevy(
-            *CityHelper::getBuildingByType(iTYPE_TOWN_HALL), isForced,
-            {&m_oOwner, [this](int coins) { m_oStrRefusals += coins > 0 ? "" : "levy\n"; }});
+        levyTaxes(*CityHelper::getBuildingByType(iTYPE_TOWN_HALL), isForced,
+                  {&m_oOwner, [this](int status, int /*coins*/) { note("levy", status); }});
         await();
     };
     if (cooling.getLevyCount().count > 0) order(false);
@@ -167,7 +168,7 @@ void Life::form() {
             plan.soldiers[type] = team->getQuantity() / 4;
     }
     if (plan.soldiers.empty()) return;
-    TroopMgr::createInstance()->reqGroupTroop(city, plan, hear("form"));
+    formTroop(city, plan, hear("form"));
     await();
 }
 
@@ -183,11 +184,7 @@ void Life::march() {
         plan.node.set_nodeid(nodeId);
         plan.node.set_cityname(goal.name);
         const std::string order = formatStr("march of %s to %d for %d", troop->getName(), nodeId, errand.action);
-        ActionMgr::createInstance()->reqActionStart(*troop, plan, {&m_oOwner, [this, order](int status) {
-                                                                       if (status != iSUCCESS)
-                                                                           m_oStrRefusals +=
-                                                                               order + formatStr(": %d\n", status);
-                                                                   }});
+        setOut(*troop, plan, hear(order));
         await();
     }
 }

@@ -32,7 +32,8 @@ public:
     std::string takeRefusals() { return std::exchange(m_oStrRefusals, ""); }
 
 private:
-    Callback<bool> hear(const std::string& order);
+    Callback<int> hear(const std::string& order);
+    void note(const std::string& order, int status);
     void await();
 
     Robot& m_rRobot;

@@ -56,13 +56,7 @@ protected:
         friend bool operator==(const Purse&, const Purse&) = default;
     };
     void setPurse(const Purse& purse) {
-        auto& role = lord().getRole();
-        role.set_coin(purse.coin);
-        role.set_money(static_cast<int>(purse.diamonds));
-        role.set_exploit(purse.exploit);
-        getMyRole()->setCoin(purse.coin);
-        getMyRole()->setMoney(purse.diamonds);
-        getMyRole()->setExploit(purse.exploit);
+        own({.coins = purse.coin, .diamonds = static_cast<int>(purse.diamonds), .exploit = purse.exploit});
     }
     static Purse getPurse() {
         const Role& role = *getMyRole();

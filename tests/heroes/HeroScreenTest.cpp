@@ -3,7 +3,7 @@
 #include "heroes/HeroStrip.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/guide/Mission.h"
-#include "model/heroes/DismissalMgr.h"
+#include "model/heroes/Dismissal.h"
 #include "model/heroes/EquipmentRules.h"
 #include "net/Notices.h"
 #include "tests/heroes/HeroTest.h"

@@ -4,7 +4,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroRules.h"
-#include "model/heroes/HeroSkillMgr.h"
+#include "model/heroes/HeroSkills.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/widgets/RookieGuide.h"

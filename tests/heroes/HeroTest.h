@@ -24,12 +24,7 @@ protected:
                        [id](const auto& hero) { return hero.id() == id; });
     }
     void setPurse(int coins, int diamonds, int exploit = 0) {
-        lord().getRole().set_coin(coins);
-        lord().getRole().set_money(diamonds);
-        lord().getRole().set_exploit(exploit);
-        getMyRole()->setCoin(coins);
-        getMyRole()->setMoney(diamonds);
-        getMyRole()->setExploit(exploit);
+        own({.coins = coins, .diamonds = diamonds, .exploit = exploit});
     }
     void expectPurse(int coins, int diamonds, int exploit = 0) {
         EXPECT_EQ(getMyRole()->getCoin(), coins);

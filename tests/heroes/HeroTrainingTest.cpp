@@ -3,7 +3,7 @@
 #include "model/activities/WelfareMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
-#include "model/heroes/HeroTrainingMgr.h"
+#include "model/heroes/HeroLessons.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"

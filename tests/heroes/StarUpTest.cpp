@@ -49,12 +49,6 @@ protected:
         hero().setNewId(newId);
         hero().setFaliedTimes(failures);
     }
-    void setPurse(int souls, int diamonds) {
-        lord().getRole().set_soulcount(souls);
-        lord().getRole().set_money(diamonds);
-        getMyRole()->setSoulCount(souls);
-        getMyRole()->setMoney(diamonds);
-    }
     void expectSameAsWorld() {
         const auto& role = lord().getRole();
         const auto& known = heroInWorld();
@@ -72,7 +66,7 @@ protected:
 }  // namespace
 
 TEST_F(StarUpTest, AHeroRisesToTheLastStar) {
-    setPurse(1'000'000, 1'000'000);
+    own({.diamonds = 1'000'000, .souls = 1'000'000});
     open();
     int failures = 0;
     // To the third grade, and from the fourth one on to the last star of the fifth.
@@ -117,7 +111,7 @@ TEST_F(StarUpTest, TheAnswerTellsWhatAnAttemptHasBrought) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         become(1'100'432, c.failures);
-        setPurse(1000, 1000);
+        own({.diamonds = 1000, .souls = 1000});
         m_oServer.replace(kMessage, [&c](const args&) {
             upgradeHero result;
             result.set_operatestatus(c.status);
@@ -137,7 +131,7 @@ TEST_F(StarUpTest, TheAnswerTellsWhatAnAttemptHasBrought) {
 }
 
 TEST_F(StarUpTest, WhoHasTooLittleAsksForNothing) {
-    setPurse(537, 196);
+    own({.diamonds = 196, .souls = 537});
     open();
     attempt(false);
     EXPECT_TRUE(m_oRobot.sees("You don't have enough soul fragments."));
@@ -145,7 +139,7 @@ TEST_F(StarUpTest, WhoHasTooLittleAsksForNothing) {
     EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
     m_oRobot.find<BMMessageBox>()->callClose();
     EXPECT_EQ(getMyRole()->getSoulCount(), 537);
-    setPurse(538, 197);
+    own({.diamonds = 197, .souls = 538});
     attempt(false);
     EXPECT_EQ(getMyRole()->getSoulCount(), 0);
     expectSameAsWorld();
@@ -162,7 +156,7 @@ TEST_F(StarUpTest, AnswersCountHoweverTheyCome) {
 
     m_oServer.mend(kMessage);
     m_oServer.hangUpAfter(kMessage);
-    setPurse(10'000, 0);
+    own({.diamonds = 0, .souls = 10'000});
     open();
     m_oRobot.tap("Raise");
     ASSERT_TRUE(m_oRobot.until([] { return getMyRole()->getSoulCount() < 10'000; }));

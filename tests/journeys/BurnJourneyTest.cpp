@@ -1,5 +1,5 @@
 #include "engine/controls/EditBox.h"
-#include "model/world/FireMgr.h"
+#include "model/world/Fires.h"
 #include "tests/journeys/MarchJourney.h"
 
 TEST_F(MarchJourney, ACityThatIsHeldIsBurntDown) {

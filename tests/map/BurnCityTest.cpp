@@ -4,7 +4,7 @@
 #include "map/MapScreens.h"
 #include "map/NodeStatus.h"
 #include "model/activities/WelfareMgr.h"
-#include "model/world/FireMgr.h"
+#include "model/world/Fires.h"
 #include "net/Notices.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"

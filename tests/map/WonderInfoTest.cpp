@@ -5,7 +5,7 @@
 #include "model/activities/WelfareMgr.h"
 #include "model/battle/SoldierCard.h"
 #include "model/guide/Mission.h"
-#include "model/world/WonderMgr.h"
+#include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -119,7 +119,7 @@ TEST_F(WonderInfoTest, APrayerCountsWhenThePopUpHasGone) {
     closeScreen(popup);
     m_oRobot.awaitReply();
     EXPECT_EQ(getMyRole()->getCoin(), coins + 888'976);
-    EXPECT_FALSE(WonderMgr::canWorship(kGoldenOak));
+    EXPECT_FALSE(canWorship(kGoldenOak));
 }
 
 TEST_F(WonderInfoTest, ItsSoldiersAreExplained) {

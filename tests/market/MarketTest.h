@@ -41,15 +41,6 @@ protected:
             }
         }
     }
-    /// What the player owns, in the model and in the world.
-    void own(int grain, int iron, int64_t coins) {
-        getMyCity()->setTotalGrain(grain);
-        getMyCity()->setTotalIron(iron);
-        getMyRole()->setCoin(coins);
-        lord().getCity().set_totalgrain(grain);
-        lord().getCity().set_totaliron(iron);
-        lord().getRole().set_coin(coins);
-    }
     /// The model and the world agree. Fields and mines go on meanwhile.
     void expectOwned(int grain, int iron, int64_t coins) {
         constexpr int kGrown = 200;

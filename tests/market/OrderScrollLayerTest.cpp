@@ -31,13 +31,13 @@ protected:
 
 TEST_F(OrderScrollLayerTest, AnOfferIsBoughtByWhoCanPayIt) {
     offerOnly(RsType::Grain, 333, 1.5f);
-    own(1000, 1000, 499);
+    own({.grain = 1000, .iron = 1000, .coins = 499});
     open();
     ASSERT_TRUE(m_oRobot.sees("499")) << m_oRobot.describeScreen();
     tap("Buy");
     EXPECT_TRUE(m_oRobot.sees("You don't have enough coins."));
     EXPECT_EQ(countRequests(&args::has_resourcebuy), 0);
-    own(1000, 1000, 500);
+    own({.grain = 1000, .iron = 1000, .coins = 500});
     tap("Buy");
     EXPECT_TRUE(m_oRobot.sees("Bought."));
     EXPECT_TRUE(m_oRobot.sees("No orders"));
@@ -47,7 +47,7 @@ TEST_F(OrderScrollLayerTest, AnOfferIsBoughtByWhoCanPayIt) {
 TEST_F(OrderScrollLayerTest, NothingIsLostInAFullStorageUnasked) {
     offerOnly(RsType::Iron, 333, 1);
     const int full = getStorageMax();
-    own(full, full - 100, 1000);
+    own({.grain = full, .iron = full - 100, .coins = 1000});
     open();
     tap("Buy iron");
     tap("Buy");
@@ -60,7 +60,7 @@ TEST_F(OrderScrollLayerTest, NothingIsLostInAFullStorageUnasked) {
 
 TEST_F(OrderScrollLayerTest, RefusedAndLostAnswersLoseNothing) {
     offerOnly(RsType::Grain, 100, 1, 3);
-    own(1000, 1000, 1000);
+    own({.grain = 1000, .iron = 1000, .coins = 1000});
     open();
     m_oServer.refuse("resourceBuy", 29020);
     tap("Buy");
@@ -81,7 +81,7 @@ TEST_F(OrderScrollLayerTest, RefusedAndLostAnswersLoseNothing) {
 
 TEST_F(OrderScrollLayerTest, ALongPullTurnsThePage) {
     offerOnly(RsType::Grain, 100, 1, 21);
-    own(1000, 1000, 1000);
+    own({.grain = 1000, .iron = 1000, .coins = 1000});
     open();
     constexpr bool kUp = true;
     pull(!kUp);
@@ -107,7 +107,7 @@ TEST_F(OrderScrollLayerTest, OwnOrdersAreSoldOrTakenBack) {
     const auto offer = [this](RsType type, float price) {
         return ask("resourceSell", {getMyRoleId(), 3006, type, price, 10'000}).resourcesell().operatestatus();
     };
-    own(50'000, 50'000, 1000);
+    own({.grain = 50'000, .iron = 50'000, .coins = 1000});
     ASSERT_EQ(offer(RsType::Grain, 0.5f), 1);
     ASSERT_EQ(offer(RsType::Iron, 5), 1);
     open();
@@ -123,7 +123,7 @@ TEST_F(OrderScrollLayerTest, OwnOrdersAreSoldOrTakenBack) {
     EXPECT_TRUE(m_oRobot.sees("On sale"));
     m_oRobot.wait(7);
     EXPECT_TRUE(m_oRobot.sees("Ended"));
-    own(40'000, 40'000, 5500);
+    own({.grain = 40'000, .iron = 40'000, .coins = 5500});
     tap("Cancel");
     EXPECT_TRUE(m_oRobot.sees("No orders"));
     expectOwned(40'000, 50'000, 5500);

@@ -15,7 +15,7 @@ class ResourceSellLayerTest : public MarketTest {
 protected:
     void SetUp() override {
         MarketTest::SetUp();
-        own(5000, 5000, 2000);
+        own({.grain = 5000, .iron = 5000, .coins = 2000});
         open();
     }
     /// By its tabs, and a button of the page that is open then.
@@ -52,7 +52,7 @@ TEST_F(ResourceSellLayerTest, AmountsAndPricesStayWithinTheirLimits) {
         {"5", "7", "10", "5.0", "45"},      {"99999", "0", "5000", "0.5", "2250"}, {"15", "0.5", "15", "0.5", "7"},
         {"0030", "2.3", "30", "2.3", "63"}, {"30", "0.7", "30", "0.7", "19"},
     };
-    own(5000, 5000, 2000);
+    own({.grain = 5000, .iron = 5000, .coins = 2000});
     for (const Case& one : kCases) {
         type(0, one.amount);
         type(1, one.price);

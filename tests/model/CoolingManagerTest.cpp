@@ -30,10 +30,10 @@ protected:
 TEST_F(CoolingManagerTest, AQueueTakesWorkUntilItReachesTheLimit) {
     m_pManager->syncServerCoolQueneTime({}, {});
     const Listener hints("event_refresh_event_hint");
-    EXPECT_FALSE(m_pManager->buildIsFree(1));
+    EXPECT_FALSE(m_pManager->isBuildBusy(1));
     EXPECT_TRUE(m_pManager->insertCoolingToBuildQueue(1, 1800));
     EXPECT_EQ(m_pManager->getBuildCoolingTimeByIndex(1), now() + 1800 * kSecond);
-    EXPECT_TRUE(m_pManager->buildIsFree(1));
+    EXPECT_TRUE(m_pManager->isBuildBusy(1));
     EXPECT_TRUE(m_pManager->insertCoolingToBuildQueue(1, 1800));
     EXPECT_EQ(m_pManager->getBuildCoolingTimeByIndex(1), now() + 3600 * kSecond);
     EXPECT_FALSE(m_pManager->buildQueueIsFree());
@@ -48,11 +48,11 @@ TEST_F(CoolingManagerTest, QueuesEndWhenTheyShould) {
     m_pManager->syncServerCoolQueneTime({60, 0, 7200}, {30, 61, 0});
     EXPECT_EQ(m_pManager->getBuildCoolingTimeByIndex(2), 0);
     pass(60);
-    EXPECT_TRUE(m_pManager->buildIsFree(1));
-    EXPECT_FALSE(m_pManager->techIsFree(1));
-    EXPECT_TRUE(m_pManager->techIsFree(2));
+    EXPECT_TRUE(m_pManager->isBuildBusy(1));
+    EXPECT_FALSE(m_pManager->isTechBusy(1));
+    EXPECT_TRUE(m_pManager->isTechBusy(2));
     pass(1);
-    EXPECT_FALSE(m_pManager->buildIsFree(1));
+    EXPECT_FALSE(m_pManager->isBuildBusy(1));
     EXPECT_EQ(m_pManager->getBuildCoolingCount(3), (TimeLeft{1, 58, 59}));
 
     // After hours without a tick work starts from now, not from the old end.
@@ -67,8 +67,8 @@ TEST_F(CoolingManagerTest, TheVipLevelOpensQueues) {
         setVip(level);
         m_pManager->syncServerCoolQueneTime({9, 9, 9}, {9, 9, 9});
         for (int queue = 1; queue <= 3; ++queue) {
-            EXPECT_EQ(m_pManager->buildIsFree(queue), queue <= build) << level;
-            EXPECT_EQ(m_pManager->techIsFree(queue), queue <= tech) << level;
+            EXPECT_EQ(m_pManager->isBuildBusy(queue), queue <= build) << level;
+            EXPECT_EQ(m_pManager->isTechBusy(queue), queue <= tech) << level;
         }
     }
 }
@@ -272,7 +272,7 @@ TEST_F(CoolingManagerTest, SeveralScreensHearOfANewClock) {
     m_pManager->syncServerCoolQueneTime({5, 0, 0}, {});
     m_pManager->removeUpdateTimeTarget(&first);
     pass(6);
-    EXPECT_FALSE(m_pManager->buildIsFree(1));
+    EXPECT_FALSE(m_pManager->isBuildBusy(1));
 }
 
 /// With a server that grants or refuses what is asked.
@@ -323,7 +323,7 @@ TEST_F(CoolingRequestTest, AClearedQueueIsPaidOnce) {
     m_pManager->clearUpBuildQueue();
     EXPECT_TRUE(waitForStatus(12));
     EXPECT_EQ(m_pRole->getMoney(), 100);
-    EXPECT_TRUE(m_pManager->buildIsFree(1));
+    EXPECT_TRUE(m_pManager->isBuildBusy(1));
     const args sent = m_oServer.getRequests().at(0);
     const auto& operands = sent.clearcoolqueue().inputmeta();
     EXPECT_EQ(std::vector<std::string>(operands.begin(), operands.end()),
@@ -335,9 +335,9 @@ TEST_F(CoolingRequestTest, AClearedQueueIsPaidOnce) {
     m_pManager->getBuildQueueClearCosts(2);
     EXPECT_TRUE(waitForStatus(1));
     EXPECT_EQ(m_pRole->getMoney(), 95);
-    EXPECT_FALSE(m_pManager->buildIsFree(1));
+    EXPECT_FALSE(m_pManager->isBuildBusy(1));
     EXPECT_TRUE(m_pManager->getBuildCoolingHelpPermission(1));
-    EXPECT_TRUE(m_pManager->techIsFree(1));
+    EXPECT_TRUE(m_pManager->isTechBusy(1));
 
     // The next one of the day costs more.
     m_pManager->syncServerCoolQueneTime({2500, 0, 0}, {2500, 0, 0});
@@ -345,7 +345,7 @@ TEST_F(CoolingRequestTest, AClearedQueueIsPaidOnce) {
     EXPECT_EQ(m_pManager->getTechQueueClearCosts(), 5);
     m_pManager->clearUpTechQuene();
     EXPECT_TRUE(waitForStatus(1));
-    EXPECT_FALSE(m_pManager->techIsFree(1));
+    EXPECT_FALSE(m_pManager->isTechBusy(1));
     EXPECT_EQ(m_pRole->getMoney(), 90);
 }
 
@@ -369,5 +369,5 @@ TEST_F(CoolingRequestTest, ScreensHearOfEveryEnd) {
     BMNetMgr::sharedInstance().closeConn();
     m_pManager->setTavernTarget({&m_oScreen, &Screen::respond});
     m_pManager->callClearTavernCount();
-    EXPECT_TRUE(waitForStatus(0));
+    EXPECT_TRUE(waitForStatus(kUnanswered));
 }

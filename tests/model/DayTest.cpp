@@ -53,8 +53,8 @@ TEST_F(DayTest, EverythingHappensInItsSecond) {
         SCOPED_TRACE(state.hour);
         EXPECT_EQ(m_pCity->getTotalGrain(), state.grain);
         EXPECT_EQ(m_pCity->getTotalIron(), state.iron);
-        EXPECT_EQ(m_pCooling->buildIsFree(1), state.builds);
-        EXPECT_EQ(m_pCooling->techIsFree(1), state.researches);
+        EXPECT_EQ(m_pCooling->isBuildBusy(1), state.builds);
+        EXPECT_EQ(m_pCooling->isTechBusy(1), state.researches);
         EXPECT_EQ(m_pCooling->getLevyCount().count, state.levies);
         EXPECT_EQ(m_pCooling->getForceLevyTimes(), state.forcedLevies);
         EXPECT_EQ(m_pCooling->getFreeWishCount(), state.wishes);
@@ -66,8 +66,8 @@ TEST_F(DayTest, APauseLosesNothing) {
     m_pCooling->reduceTrainingCount();
     setNow(now() + 5 * kHour);
     post("event_timing_done");
-    EXPECT_FALSE(m_pCooling->buildIsFree(1));
-    EXPECT_TRUE(m_pCooling->techIsFree(1));
+    EXPECT_FALSE(m_pCooling->isBuildBusy(1));
+    EXPECT_TRUE(m_pCooling->isTechBusy(1));
     EXPECT_EQ(m_pCooling->getTechCoolingCount(1), (TimeLeft{5, 0, 0}));
     // What grew meanwhile is the server's to tell; from then on it grows as before.
     EXPECT_EQ(m_pCity->getTotalGrain(), 0);
@@ -92,5 +92,5 @@ TEST_F(DayTest, TwoTicksInASecondCountOnce) {
     for (int i = 0; i < 3; ++i) post("event_timing_done");
     EXPECT_EQ(m_pCooling->getLevyCount().count, 11);
     EXPECT_EQ(m_pCooling->getLevyCount().next, (TimeLeft{0, 59, 59}));
-    EXPECT_TRUE(m_pCooling->buildIsFree(1));
+    EXPECT_TRUE(m_pCooling->isBuildBusy(1));
 }

@@ -1,5 +1,5 @@
 #include "model/activities/WelfareMgr.h"
-#include "model/city/HallMgr.h"
+#include "model/city/HallOrders.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
 #include "model/role/RoleInfoMgr.h"

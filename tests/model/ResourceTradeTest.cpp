@@ -112,7 +112,7 @@ TEST_F(ResourceTradeTest, AListGetsThePageThatItShows) {
     answer("getOrdersInfo", [](args& reply) { reply.mutable_getordersinfo()->set_operatestatus(1); });
     const auto list = makeList(OrderList::kGrainMarket, {ResourceTradeOrder::create()});
     m_pTrade->reqGetMarketOrdersInfo(list, target());
-    expectHeard({ResourceTradeMgr::kUnanswered});
+    expectHeard({kUnanswered});
     EXPECT_EQ(list->getResOrderArr().size(), 1);
 }
 
@@ -151,7 +151,7 @@ TEST_F(ResourceTradeTest, WhoWaitsForGoodsAlwaysHearsOfThem) {
     m_oServer.answer("resourceBuy", [](const args&) { return std::vector<args>(); });
     buy();
     pass(31);
-    expectHeard({ResourceTradeMgr::kUnanswered});
+    expectHeard({kUnanswered});
     // The server sold the goods all the same.
     args late = makeReply(5, 0);
     late.mutable_resourcebuy()->set_operatestatus(1);
@@ -162,10 +162,10 @@ TEST_F(ResourceTradeTest, WhoWaitsForGoodsAlwaysHearsOfThem) {
 
     buy();
     m_oServer.drop();
-    expectHeard({ResourceTradeMgr::kUnanswered});
+    expectHeard({kUnanswered});
     stopClient();
     buy();
-    expectHeard({ResourceTradeMgr::kUnanswered});
+    expectHeard({kUnanswered});
 }
 
 TEST_F(ResourceTradeTest, ACancelledOrderComesBack) {

@@ -219,7 +219,7 @@ TEST_F(EventCoolingTest, WhateverComesOfTheRequestItGoesOn) {
     m_oServer.hangUpAfter(kClear);
     m_oRobot.tap(picture(kSpeedUp));
     confirm();
-    ASSERT_TRUE(m_oRobot.until([] { return !CoolingManager::sharedInstance()->buildIsFree(2); }));
+    ASSERT_TRUE(m_oRobot.until([] { return !CoolingManager::sharedInstance()->isBuildBusy(2); }));
     expectDiamonds(lord().getRole().money());
     m_oRobot.wait(1);
     EXPECT_FALSE(m_oRobot.sees("Building queue 2"));

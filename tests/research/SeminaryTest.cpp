@@ -76,15 +76,6 @@ protected:
         m_oRobot.tap(button);
         m_oRobot.awaitReply();
     }
-    /// In the model and in the world.
-    void setPurse(int coin, int exploit, int diamonds) {
-        getMyRole()->setCoin(coin);
-        getMyRole()->setExploit(exploit);
-        getMyRole()->setMoney(diamonds);
-        lord().getRole().set_coin(coin);
-        lord().getRole().set_exploit(exploit);
-        lord().getRole().set_money(diamonds);
-    }
     void setLevel(int techId, int level) {
         auto& techs = DataModel::sharedInstance()->getTechArray();
         findFirst(techs, [=](const Tech& tech) { return tech.getTechId() == techId; })->setTechLevel(level);
@@ -124,7 +115,7 @@ protected:
 TEST_F(SeminaryTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
     constexpr int kPlenty = 2'000'000'000;
     const auto ask = [&](int techId, bool byDiamonds) {
-        setPurse(kPlenty, kPlenty, kPlenty);
+        own({.coins = kPlenty, .diamonds = kPlenty, .exploit = kPlenty});
         lord().getLogin().clear_upgradequeueinfo();
         upgradeTech wish;
         for (const int64_t operand : {lord().getId(), int64_t{techId}, seminary().getId(), int64_t{byDiamonds}}) {
@@ -167,7 +158,7 @@ TEST_F(SeminaryTest, CoinsExploitOrDiamondsPay) {
                           {kDrill, 2'000'000, 1, "You don't have enough exploit."}};
     for (const Case& c : cases) {
         SCOPED_TRACE(std::to_string(c.techId) + (c.want != nullptr ? " for diamonds" : ""));
-        setPurse(c.coin, c.exploit, 5000);
+        own({.coins = c.coin, .diamonds = 5000, .exploit = c.exploit});
         choose(c.techId);
         const int level = getTechLevel(c.techId);
         const int diamonds = getResearchCost(c.techId)->diamonds;
@@ -186,7 +177,7 @@ TEST_F(SeminaryTest, CoinsExploitOrDiamondsPay) {
         m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
         EXPECT_TRUE(m_oRobot.sees(Sight(std::to_string(level + 1)).in(rowOf(c.techId))));
     }
-    setPurse(0, 0, 1);
+    own({.coins = 0, .diamonds = 1, .exploit = 0});
     choose(kFields);
     m_oRobot.tap(kResearch);
     m_oRobot.tap("OK");
@@ -277,7 +268,7 @@ TEST_F(SeminaryTest, TheDialogClosesAtTheHighestLevel) {
     seminary().setLevel(kHighestTechLevel);
     lord().findBuilding(seminary().getId())->set_level(kHighestTechLevel);
     setLevel(kFields, kHighestTechLevel - 1);
-    setPurse(2'000'000'000, 0, 0);
+    own({.coins = 2'000'000'000, .diamonds = 0, .exploit = 0});
     choose(kFields);
     raise();
     EXPECT_FALSE(m_oRobot.sees(a<TechUpgardeLayer>()));

@@ -1,7 +1,7 @@
 #include "engine/views/TableCell.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
-#include "model/troops/InfirmaryMgr.h"
+#include "model/troops/Infirmary.h"
 #include "session/results/TroopChanges.h"
 #include "soldiers/InfirmaryMainLayer.h"
 #include "soldiers/TreatAllLayer.h"

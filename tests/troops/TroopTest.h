@@ -3,7 +3,7 @@
 #include <map>
 #include <tuple>
 
-#include "model/troops/TroopMgr.h"
+#include "model/troops/TroopPlan.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "troops/TroopScreens.h"

@@ -7,7 +7,7 @@
 #include "model/city/Storage.h"
 #include "model/city/UpgradeNeeds.h"
 #include "model/guide/DailyMissions.h"
-#include "model/heroes/HeroTrainingMgr.h"
+#include "model/heroes/HeroLessons.h"
 #include "model/shop/Backpack.h"
 #include "model/shop/DailyRecharge.h"
 #include "model/shop/TreasureDraw.h"
@@ -67,8 +67,8 @@ public:
 
     bool getCopyAutoBuy() const { return copies().getCopyAutoBuy(); }
     void setCopyAutoBuy(bool isChosen) const { copies().setCopyAutoBuy(isChosen); }
-    bool getSpeedTrainAutoBuy() const { return HeroTrainingMgr::sm_bPaysUnasked; }
-    void setSpeedTrainAutoBuy(bool isChosen) const { HeroTrainingMgr::sm_bPaysUnasked = isChosen; }
+    bool getSpeedTrainAutoBuy() const { return HeroLessons::sm_bPaysUnasked; }
+    void setSpeedTrainAutoBuy(bool isChosen) const { HeroLessons::sm_bPaysUnasked = isChosen; }
     bool getShopWish() const { return draws().getShopWish(); }
     void setShopWish(bool isChosen) const { draws().setShopWish(isChosen); }
     bool getTenFlok() const { return draws().getTenFlok(); }

@@ -1,9 +1,9 @@
 #include "model/city/CoolingCounters.h"
 
 #include "base/BMLog.h"
+#include "model/Change.h"
 #include "model/DataModel.h"
 #include "net/Notices.h"
-#include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -55,24 +55,14 @@ void CoolingCounters::fillUp(RegeneratingCounter& counter) {
 
 void CoolingCounters::callClearTavernCount() {
     LOG_DEBUG("Ask for all tavern refreshes");
-    request(this, "erasureDrunkeryTime", {getMyRoleId()},
-            [this](const args& reply) {
-                const int status = reply.erasuredrunkerytime().operatestatus();
-                if (status == iSUCCESS) fillUpTavernRefreshCount();
-                m_oTavernTarget(status);
-            },
-            {.unanswered = [this] { m_oTavernTarget(0); }});
+    requestChange("erasureDrunkeryTime", {getMyRoleId()}, m_oTavernTarget,
+                  [self = Ref(this)] { self->fillUpTavernRefreshCount(); });
 }
 
 void CoolingCounters::callClearTrainingCount() {
     LOG_DEBUG("Ask for all quick trainings");
-    request(this, "erasureQucikTrainTimes", {getMyRoleId()},
-            [this](const args& reply) {
-                const int status = reply.erasurequciktraintimes().operatestatus();
-                if (status == iSUCCESS) fillUpTrainingCount();
-                m_oTrainingTarget(status);
-            },
-            {.unanswered = [this] { m_oTrainingTarget(0); }});
+    requestChange("erasureQucikTrainTimes", {getMyRoleId()}, m_oTrainingTarget,
+                  [self = Ref(this)] { self->fillUpTrainingCount(); });
 }
 
 void CoolingCounters::reduceAttCopyCount() {

@@ -60,7 +60,7 @@ public:
     /// One more was bought.
     void addingAttCopyCount() { m_oCopyAttempts.add(); }
 
-    /// Ask for all of them at once, for diamonds. The target hears the reply's status, or 0 when there was none.
+    /// Ask for all of them at once, for diamonds. The target hears the status.
     void callClearTavernCount();
     void callClearTrainingCount();
     using Target = Callback<int>;

@@ -3,14 +3,13 @@
 #include "base/BMLog.h"
 #include "engine/core/Scheduler.h"
 #include "localdb/rows/BaseVip.h"
+#include "model/Change.h"
 #include "model/DataModel.h"
-#include "model/Front.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
 #include "net/Notices.h"
-#include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -168,18 +167,10 @@ void CoolingManager::reqClearCooling(QueueKind kind, int queue) {
     const CoolingQueues& queues = getQueues(kind);
     const int cost = queues.getLastCost();
     LOG_DEBUG("clear cool time： %s", getFormatDate(m_lCostTime));
-    request(this, "clearCoolQueue",
-            {getMyRoleId(), city->getId(), queue, kind, m_lCostTime, queues.getBaseCost(queue, getMillisServer())},
-            [this, kind, queue, cost](const args& reply) {
-                const int status = reply.clearcoolqueue().operatestatus();
-                if (status == iSUCCESS) {
-                    respClearCooling(kind, queue, cost);
-                } else {
-                    alertRespInfo(status);
-                }
-                m_oCoolingTarget(status);
-            },
-            {.unanswered = [this] { m_oCoolingTarget(0); }});
+    requestChange(
+        "clearCoolQueue",
+        {getMyRoleId(), city->getId(), queue, kind, m_lCostTime, queues.getBaseCost(queue, getMillisServer())},
+        m_oCoolingTarget, [=, self = Ref(this)] { self->respClearCooling(kind, queue, cost); });
 }
 
 void CoolingManager::respClearCooling(QueueKind kind, int queue, int cost) {

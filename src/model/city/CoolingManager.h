@@ -41,8 +41,8 @@ public:
     bool applyUpgradeBuilding(int queue) const { return m_oBuild.takesWork(queue, getMillisServer()); }
     bool applyUpgradeTech(int queue) const { return m_oTech.takesWork(queue, getMillisServer()); }
     /// Whether the queue is open and has work.
-    bool buildIsFree(int queue) { return getQueues(QueueKind::Build).isBusy(queue); }
-    bool techIsFree(int queue) { return getQueues(QueueKind::Tech).isBusy(queue); }
+    bool isBuildBusy(int queue) { return getQueues(QueueKind::Build).isBusy(queue); }
+    bool isTechBusy(int queue) { return getQueues(QueueKind::Tech).isBusy(queue); }
 
     // What the queues have left.
 
@@ -78,7 +78,7 @@ public:
     void callClearTechCooling(int queue) { reqClearCooling(QueueKind::Tech, queue); }
     void clearUpBuildQueue() { callClearBuildCooling(m_oBuild.getCurrent()); }
     void clearUpTechQuene() { callClearTechCooling(m_oTech.getCurrent()); }
-    /// Hears the reply's status, or 0 when there was none.
+    /// Hears the status.
     void setCoolingTarget(const Target& target) { m_oCoolingTarget = target; }
     /// Makes a queue idle.
     void clearUpBuildQueue(int queue);

@@ -7,6 +7,7 @@
 #include "base/BMLog.h"
 #include "base/ToInt.h"
 #include "engine/core/Scheduler.h"
+#include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/ResourceChange.h"
@@ -83,12 +84,8 @@ int RoleInfoMgr::getRenamePrice() {
 }
 
 void RoleInfoMgr::reqChangeRoleName(const std::string& name, const Callback<int>& answered) {
-    const auto apply = [name, price = getRenamePrice(), answered](const args& reply) {
-        const int status = reply.changerolename().operatestatus();
-        if (status == iSUCCESS) rename(name, price);
-        answered(status);
-    };
-    request(this, "changeRoleName", {getMyRoleId(), name}, apply);
+    requestChange("changeRoleName", {getMyRoleId(), name}, answered,
+                  [name, price = getRenamePrice()] { rename(name, price); });
 }
 
 void RoleInfoMgr::updateVipLevel() {

@@ -30,7 +30,6 @@ public:
 
     /// In diamonds; nothing while the main line's mission asks for a new name.
     static int getRenamePrice();
-    /// Whoever asks hears the answer's status when it has been applied, if he is still there.
     void reqChangeRoleName(const std::string& name, const Callback<int>& answered);
 
     // The VIP level, which grows with the recharged diamonds.

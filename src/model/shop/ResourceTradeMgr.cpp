@@ -7,12 +7,12 @@
 #include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "localdb/TextConfig.h"
+#include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
 #include "model/guide/MissionManager.h"
 #include "model/social/Email.h"
 #include "net/Notices.h"
-#include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -81,55 +81,34 @@ void ResourceTradeMgr::reqGetMarketOrdersInfo(const Ref<OrderList>& list, const 
     if (list->getTradeType() == OrderList::kGrainMarket) operands.emplace_back("0");
     if (list->getTradeType() == OrderList::kIronMarket) operands.emplace_back("1");
     operands.push_back(num2str(list->getReqTimes()));
-    request(this, "getOrdersInfo", operands,
-            [this, list, target](const args& reply) {
-                const getOrdersInfo& info = reply.getordersinfo();
-                const bool isComplete = info.has_playtradedsum() && info.has_blacktradesum();
-                if (info.operatestatus() == iSUCCESS && !isComplete) {
-                    LOG_DEBUG("!t_pGetOrdersInfo.has_playtradedsum() || !t_pGetOrdersInfo.has_blacktradesum()");
-                    target(kUnanswered);
-                    return;
-                }
-                if (info.operatestatus() == iSUCCESS) {
-                    setRightDayPlayerTradeSum(info.playtradedsum());
-                    setRightDayBlackTradeSum(info.blacktradesum());
-                    readOrders(*list, info.ordersinfo());
-                }
-                target(info.operatestatus());
-            },
-            {.unanswered = [target] { target(kUnanswered); }});
+    requestChange("getOrdersInfo", operands, target, [self = Ref(this), list](const args& reply) {
+        const getOrdersInfo& info = reply.getordersinfo();
+        if (!info.has_playtradedsum() || !info.has_blacktradesum()) {
+            LOG_DEBUG("!t_pGetOrdersInfo.has_playtradedsum() || !t_pGetOrdersInfo.has_blacktradesum()");
+            return kUnanswered;
+        }
+        self->setRightDayPlayerTradeSum(info.playtradedsum());
+        self->setRightDayBlackTradeSum(info.blacktradesum());
+        readOrders(*list, info.ordersinfo());
+        return iSUCCESS;
+    });
 }
 
 void ResourceTradeMgr::reqGetMyOrdersInfo(const Ref<OrderList>& list, const Target& target) {
-    request(this, "getMyOrders", {getMyRoleId()},
-            [list, target](const args& reply) {
-                const getMyOrders& info = reply.getmyorders();
-                if (info.operatestatus() == iSUCCESS) readOrders(*list, info.myordersinfo());
-                target(info.operatestatus());
-            },
-            {.unanswered = [target] { target(kUnanswered); }});
+    requestChange("getMyOrders", {getMyRoleId()}, target,
+                  [list](const args& reply) { readOrders(*list, reply.getmyorders().myordersinfo()); });
 }
 
 void ResourceTradeMgr::reqBuyResource(const Ref<OrderList>& list, const Ref<ResourceTradeOrder>& order,
                                       const Building& market, const Target& target) {
-    request(this, "resourceBuy", {getMyRoleId(), order->getID(), market.getId()},
-            [list, order, target](const args& reply) {
-                const int status = reply.resourcebuy().operatestatus();
-                if (status == iSUCCESS) bought(*list, *order);
-                target(status);
-            },
-            {.unanswered = [target] { target(kUnanswered); }});
+    requestChange("resourceBuy", {getMyRoleId(), order->getID(), market.getId()}, target,
+                  [list, order] { bought(*list, *order); });
 }
 
 void ResourceTradeMgr::reqCancelMyOrder(const Ref<OrderList>& list, const Ref<ResourceTradeOrder>& order,
                                         const Building& market, const Target& target) {
-    request(this, "cancelSell", {getMyRoleId(), order->getID(), market.getId()},
-            [this, list, order, target](const args& reply) {
-                const int status = reply.cancelsell().operatestatus();
-                if (status == iSUCCESS) cancelled(*list, *order);
-                target(status);
-            },
-            {.unanswered = [target] { target(kUnanswered); }});
+    requestChange("cancelSell", {getMyRoleId(), order->getID(), market.getId()}, target,
+                  [self = Ref(this), list, order] { self->cancelled(*list, *order); });
 }
 
 void ResourceTradeMgr::cancelled(OrderList& list, const ResourceTradeOrder& order) {
@@ -147,18 +126,15 @@ void ResourceTradeMgr::cancelled(OrderList& list, const ResourceTradeOrder& orde
 }
 
 void ResourceTradeMgr::reqPlayerSell(const ResourceTrade& trade, const Building& market, const Target& target) {
-    request(this, "resourceSell", {getMyRoleId(), market.getId(), trade.type, trade.unitPrice, trade.amount},
-            [this, trade, target](const args& reply) {
-                const resourceSell& sale = reply.resourcesell();
-                if (sale.operatestatus() == iSUCCESS && !sale.has_tradeid()) {
-                    LOG_ERROR("respond player sell resource, 'tradeid' losed!");
-                    target(kUnanswered);
-                    return;
-                }
-                if (sale.operatestatus() == iSUCCESS) offered(trade);
-                target(sale.operatestatus());
-            },
-            {.unanswered = [target] { target(kUnanswered); }});
+    requestChange("resourceSell", {getMyRoleId(), market.getId(), trade.type, trade.unitPrice, trade.amount}, target,
+                  [self = Ref(this), trade](const args& reply) {
+                      if (!reply.resourcesell().has_tradeid()) {
+                          LOG_ERROR("respond player sell resource, 'tradeid' losed!");
+                          return kUnanswered;
+                      }
+                      self->offered(trade);
+                      return iSUCCESS;
+                  });
 }
 
 void ResourceTradeMgr::offered(const ResourceTrade& trade) {
@@ -170,13 +146,8 @@ void ResourceTradeMgr::offered(const ResourceTrade& trade) {
 }
 
 void ResourceTradeMgr::reqBlackMarketBuy(const ResourceTrade& trade, const Building& market, const Target& target) {
-    request(this, "blackMarketBuy", {getMyRoleId(), market.getId(), trade.amount, trade.type},
-            [this, trade, target](const args& reply) {
-                const int status = reply.blackmarketbuy().operatestatus();
-                if (status == iSUCCESS) boughtOnBlackMarket(trade);
-                target(status);
-            },
-            {.unanswered = [target] { target(kUnanswered); }});
+    requestChange("blackMarketBuy", {getMyRoleId(), market.getId(), trade.amount, trade.type}, target,
+                  [self = Ref(this), trade] { self->boughtOnBlackMarket(trade); });
 }
 
 void ResourceTradeMgr::boughtOnBlackMarket(const ResourceTrade& trade) {
@@ -187,16 +158,10 @@ void ResourceTradeMgr::boughtOnBlackMarket(const ResourceTrade& trade) {
 }
 
 void ResourceTradeMgr::reqBlackMarketSell(const ResourceTrade& trade, const Building& market, const Target& target) {
-    request(this, "blackMarketSell", {getMyRoleId(), market.getId(), trade.amount, trade.type},
-            [trade, target](const args& reply) {
-                const int status = reply.blackmarketsell().operatestatus();
-                if (status == iSUCCESS) {
-                    changeResoure(trade.type, -int64_t{trade.amount});
-                    changeResoure(RsType::Coin, getPrice(trade));
-                }
-                target(status);
-            },
-            {.unanswered = [target] { target(kUnanswered); }});
+    requestChange("blackMarketSell", {getMyRoleId(), market.getId(), trade.amount, trade.type}, target, [trade] {
+        changeResoure(trade.type, -int64_t{trade.amount});
+        changeResoure(RsType::Coin, getPrice(trade));
+    });
 }
 
 void ResourceTradeMgr::parseResourceBuyArgs(const args& push) {

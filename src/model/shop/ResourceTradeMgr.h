@@ -27,10 +27,8 @@ public:
     int getRightDayBlackTradeSum() const { return m_oBlackTrades.get(); }
     void setRightDayBlackTradeSum(int sum) { m_oBlackTrades.set(sum); }
 
-    /// Hears the reply's status when all is up to date.
+    /// Hears the status when all is up to date.
     using Target = Callback<int>;
-    /// The status when no answer came. The connection tells the player by itself.
-    static constexpr int kUnanswered = -1;
 
     void reqGetMarketOrdersInfo(const Ref<OrderList>& list, const Target& target);
     void reqGetMyOrdersInfo(const Ref<OrderList>& list, const Target& target);

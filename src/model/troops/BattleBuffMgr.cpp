@@ -3,13 +3,12 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "model/Change.h"
 #include "model/DataModel.h"
-#include "model/Front.h"
 #include "model/city/ResourceMgr.h"
 #include "model/config/CfgObjCache.h"
 #include "model/shop/PropPrice.h"
 #include "model/troops/TroopHelper.h"
-#include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -31,20 +30,13 @@ void saveGrain(int64_t troopId, float saved) {
 
 }  // namespace
 
-void BattleBuffMgr::reqUseProp(const BaseProperty& prop, bool byDiamonds, const Callback<bool>& answered) {
+void BattleBuffMgr::reqUseProp(const BaseProperty& prop, bool byDiamonds, const Callback<int>& answered) {
     constexpr int kOne = 1;
-    const auto respond = [this, used = Ref<const BaseProperty>(&prop), byDiamonds, answered](const args& reply) {
-        const int status = reply.useprop().operatestatus();
-        if (status == iSUCCESS) {
-            payProp(*used, byDiamonds);
-            addBattleBuff(used->getId());
-        } else {
-            alertRespInfo(status);
-        }
-        answered(status == iSUCCESS);
-    };
-    request(this, "useProp", {getMyRoleId(), prop.getId(), kOne, getMyCity()->getId(), byDiamonds}, respond,
-            {.unanswered = [answered] { answered(false); }});
+    requestChange("useProp", {getMyRoleId(), prop.getId(), kOne, getMyCity()->getId(), byDiamonds}, answered,
+                  [self = Ref(this), used = Ref<const BaseProperty>(&prop), byDiamonds] {
+                      payProp(*used, byDiamonds);
+                      self->addBattleBuff(used->getId());
+                  });
 }
 
 bool BattleBuffMgr::isBattleBuffExsit(int propId) const {

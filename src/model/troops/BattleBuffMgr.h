@@ -13,9 +13,8 @@ class BattleBuffMgr : public Object, public SessionSingleton<BattleBuffMgr> {
 public:
     // Props that wait for a troop.
 
-    /// Uses one that the player has, or buys it for diamonds. He is told of a refusal; the function hears whether the
-    /// next troop takes it along, and false also when no answer came.
-    void reqUseProp(const BaseProperty& prop, bool byDiamonds, const Callback<bool>& answered);
+    /// Uses one that the player has, or buys it for diamonds. The next troop takes it along.
+    void reqUseProp(const BaseProperty& prop, bool byDiamonds, const Callback<int>& answered);
     void addBattleBuff(int propId);
     bool isBattleBuffExsit(int propId) const;
     void removeAllBattleBuff() { m_vecPending.clear(); }

@@ -3,6 +3,7 @@
 #include "base/NodeId.h"
 #include "base/NumberText.h"
 #include "model/Records.h"
+#include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -99,4 +100,10 @@ std::string MarchHelper::getReversePath(std::string_view path) {
 
 void MarchHelper::reversePath(Marching& marching) {
     marching.setActionPath(getReversePath(marching.getActionPath()));
+}
+
+void postMarches() {
+    post("event_refresh_battle_map_icons");
+    post("event_refresh_marching_troop");
+    post("event_refresh_event_hint");
 }

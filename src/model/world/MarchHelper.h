@@ -37,3 +37,6 @@ public:
     /// Turns the march home.
     static void reversePath(Marching& marching);
 };
+
+/// Tells the maps and the hints that troops have set out, arrived or turned.
+void postMarches();

@@ -3,7 +3,7 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/social/Email.h"
-#include "model/world/NeighbourMgr.h"
+#include "model/world/Neighbours.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"

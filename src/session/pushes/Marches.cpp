@@ -63,9 +63,7 @@ void respActionStartRep(const actionStart& push) {
     DataModel::sharedInstance()->add(march);
     troop->setStatus(TroopStatus::Marching);
     refreshTroop(*troop);
-    post("event_refresh_battle_map_icons");
-    post("event_refresh_marching_troop");
-    post("event_refresh_event_hint");
+    postMarches();
 }
 
 /// The way back takes as long as the way there.

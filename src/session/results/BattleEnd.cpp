@@ -158,12 +158,6 @@ void testMissions(const battleEnd& result, const std::vector<ActionType>& orders
     }
 }
 
-void refreshMaps() {
-    post("event_refresh_battle_map_icons");
-    post("event_refresh_marching_troop");
-    post("event_refresh_event_hint");
-}
-
 void tellOfOccupation(const std::string& occupier) {
     constexpr int kTitle = 69005;
     constexpr int kText = 69006;
@@ -195,7 +189,7 @@ void battleEndX(const battleEnd& result, const std::vector<Ref<Marching>>& march
     takeSpoils(result);
     if (isWon(result) && share.survivors > 0) takeWildLand(result);
     testMissions(result, orders);
-    refreshMaps();
+    postMarches();
 }
 
 void battleEndO(const battleEnd& result, const std::vector<Ref<ActionStart>>& actions) {
@@ -215,7 +209,7 @@ void battleEndO(const battleEnd& result, const std::vector<Ref<ActionStart>>& ac
     if (outcome.getOccupier() != nullptr && getNodeIdOfMyCity() == result.dstnodeid()) {
         tellOfOccupation(outcome.getOccupier()->rolename());
     }
-    refreshMaps();
+    postMarches();
 }
 
 void offlineOccupy(const battleEnd& result) {

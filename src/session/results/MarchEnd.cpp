@@ -66,10 +66,8 @@ void beginBattle(const marchEnd& result, int nodeId) {
         setEnd(EntityHelper::getMarchingArrayByBattleId(result.battleid()), result.fightendtime());
         setEnd(EntityHelper::getActionStartArrayByBattleId(result.battleid()), result.fightendtime());
     }
-    post("event_refresh_battle_map_icons");
-    post("event_refresh_marching_troop");
+    postMarches();
     post("event_refresh_battle_info");
-    post("event_refresh_event_hint");
 }
 
 void fight(const marchEnd& result, Marching& march, Troop& troop, int node) {
@@ -98,9 +96,7 @@ void garrison(const marchEnd& result, Marching& march, Troop& troop, TroopStatus
     refreshTroop(troop);
     testMission(march);
     endMarch(march);
-    post("event_refresh_battle_map_icons");
-    post("event_refresh_marching_troop");
-    post("event_refresh_event_hint");
+    postMarches();
 }
 
 void attack(const marchEnd& result, Marching& march, Troop& troop) {

@@ -45,7 +45,7 @@ void read(const loginToCp_ActionInfo& entry, Marching& march) {
     march.setId(entry.id());
     march.setTroopId(entry.troopid());
     march.setActionType(static_cast<ActionType>(entry.actiontype()));
-    march.setActionMode(static_cast<ActionMode>(entry.isdiplomacy() ? 0 : 1));
+    march.setActionMode(entry.isdiplomacy() ? ActionMode::Diplomacy : ActionMode::Force);
     march.setActionPath(getPath(path));
     march.setActionSpeed(entry.actionspeed());
     march.setLandId(getLand(path));

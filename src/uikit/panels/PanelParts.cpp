@@ -120,3 +120,7 @@ void deashing(MenuItem* item) {
     turnGrey(*item, false);
     item->setEnabled(true);
 }
+
+void setUsable(MenuItem* item, bool isUsable) {
+    isUsable ? deashing(item) : ashing(item);
+}

@@ -46,3 +46,4 @@ Ref<MenuItem> uiAddMis(std::string_view normal, std::string_view pressed, std::s
 /// Greys a button out and switches it off; the other one undoes it.
 void ashing(MenuItem* item);
 void deashing(MenuItem* item);
+void setUsable(MenuItem* item, bool isUsable);

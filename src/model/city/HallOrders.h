@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Callback.h"
+#include "model/city/City.h"
+
+/// The coins that the next levy of the main city brings. A forced one brings more.
+int getLevyYield(bool isForced);
+/// The diamonds that the next forced levy of the day costs.
+int getForceLevyPrice();
+
+// What the lord decides in his town hall.
+
+/// The function hears the coins that came in, too.
+void levyTaxes(const Building& hall, bool isForced, const Callback<int, int>& answered);
+/// Switches one of the city's two options; the other bits stay as they are.
+void switchCityOption(CityStatus option, const Callback<int>& answered);
+void renameMyCity(const std::string& name, const Callback<int>& answered);

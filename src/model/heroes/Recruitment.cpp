@@ -1,0 +1,68 @@
+#include "model/heroes/Recruitment.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/BMLog.h"
+#include "base/NumberText.h"
+#include "base/ToInt.h"
+#include "model/Change.h"
+#include "model/DataModel.h"
+#include "model/Grant.h"
+#include "model/city/CoolingManager.h"
+#include "model/city/ResourceChange.h"
+#include "model/city/TavernOffer.h"
+#include "model/guide/MissionManager.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+void refresh(Tavern& tavern, const drunkery& result, bool byDiamonds) {
+    for (int i = 0; i < kTavernOffers; ++i) {
+        const bool isThere = i < result.heroinfo_size();
+        setOffer(
+            tavern, i,
+            isThere ? TavernOffer{result.heroinfo(i).baseheroid(), result.heroinfo(i).initgrowth()} : TavernOffer{});
+    }
+    if (byDiamonds) {
+        changeResoure(RsType::Diamond, -kTavernRefreshPrice);
+    } else {
+        CoolingManager::sharedInstance()->reduceTavernRefreshOnce();
+    }
+}
+
+}  // namespace
+
+RecruitPrice getRecruitPrice(const BaseHeroEx& hero) {
+    const int coins = hero.getCoinCosts();
+    if (coins <= 0) return {0, hero.getMoneyCosts()};
+    return {coins, toInt(std::ceil(double{exchangeCoinToDiamond(coins)}))};
+}
+
+void refreshTavern(bool byDiamonds, const Callback<int>& answered) {
+    requestChange("drunkery", {getMyRoleId(), byDiamonds}, answered, [byDiamonds](const args& reply) {
+        const Ref<Tavern> tavern = getMyCity()->getTavern();
+        if (tavern != nullptr) refresh(*tavern, reply.drunkery(), byDiamonds);
+    });
+}
+
+void recruitHero(int index, bool byDiamonds, const Callback<int>& answered) {
+    const Ref<Tavern> tavern = getMyCity()->getTavern();
+    const TavernOffer offer = getOffer(*tavern, index);
+    const Ref<BaseHeroEx> variant = BaseHeroEx::create(offer.heroId);
+    if (variant == nullptr) {
+        LOG_ERROR("The tavern offers the unknown hero %d", offer.heroId);
+        answered(kUnanswered);
+        return;
+    }
+    const auto recruit = [=](const args& reply) {
+        const RecruitPrice price = getRecruitPrice(*variant);
+        changeResoure(byDiamonds ? RsType::Diamond : RsType::Coin, byDiamonds ? -price.diamonds : -price.coins);
+        grant({{HeroReward{offer.heroId, offer.growth, reply.conscribehero().roleheroid()}}});
+        // Others may have come meanwhile.
+        if (getOffer(*tavern, index) == offer) setOffer(*tavern, index, {offer.heroId, offer.growth, true});
+        MissionManager::sharedInstance()->testFinish("conscribeHero");
+        MissionManager::sharedInstance()->addHeroExperience();
+    };
+    requestChange("conscribeHero", {getMyRoleId(), offer.heroId, byDiamonds}, answered, recruit);
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+
+class BaseHeroEx;
+
+/// What a hero of the tavern costs: coins, or diamonds in their place. No coins when he only takes diamonds.
+struct RecruitPrice {
+    int coins;
+    int diamonds;
+};
+RecruitPrice getRecruitPrice(const BaseHeroEx& hero);
+
+/// What it costs to have other heroes come, in diamonds, when no free refresh is left.
+inline constexpr int kTavernRefreshPrice = 5;
+
+void refreshTavern(bool byDiamonds, const Callback<int>& answered);
+/// Recruits one of the heroes that the tavern offers. They count from 0.
+void recruitHero(int offer, bool byDiamonds, const Callback<int>& answered);

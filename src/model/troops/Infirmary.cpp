@@ -1,0 +1,136 @@
+#include "model/troops/Infirmary.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/BMLog.h"
+#include "base/NumberText.h"
+#include "base/Search.h"
+#include "base/ToInt.h"
+#include "model/Change.h"
+#include "model/DataModel.h"
+#include "model/city/Buildings.h"
+#include "model/city/ResourceChange.h"
+#include "model/city/ResourceMgr.h"
+#include "model/config/CfgObjCache.h"
+#include "model/guide/MissionManager.h"
+#include "model/troops/TeamMoves.h"
+#include "model/troops/TroopHelper.h"
+#include "net/Notices.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+constexpr int kAll = -1;
+
+std::optional<int64_t> getCosts(const Team& team, int quantity) {
+    const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(team.getSoldierType());
+    if (soldier == nullptr) return std::nullopt;
+    return int64_t{quantity} * soldier->getTreatCosts();
+}
+
+std::optional<TreatPrice> reduce(int64_t costs, const Building& infirmary) {
+    const auto* level = getBuildings<TownInfirmary>(&infirmary);
+    if (level == nullptr) return std::nullopt;
+    const float coins = static_cast<float>(costs) * (1 - level->getReduceRecoverSpend() / 10000);
+    const int whole = toInt(std::ceil(double{coins}));
+    return TreatPrice{whole, toInt(std::ceil(double{exchangeCoinToDiamond(whole)}))};
+}
+
+/// Null when the player has no injured soldiers.
+std::vector<Ref<Team>>* getInjured() {
+    Troop* injured = DataModel::sharedInstance()->getTroopInjured();
+    return injured != nullptr ? &injured->getTeamArray() : nullptr;
+}
+
+void bringHome(Troop& home, const Ref<Team>& injured, int quantity, int64_t teamId) {
+    addSoldiers(home, injured->getSoldierType(), quantity, teamId);
+    injured->setQuantity(injured->getQuantity() - quantity);
+    if (injured->getQuantity() <= 0) std::erase(*getInjured(), injured);
+}
+
+/// The id of the team that they make at home. Nothing when the answer does not fit what is there.
+std::optional<int64_t> getNewId(const Troop& home, const Team& injured, int quantity, const treatSoldier& result) {
+    const bool isKnown = TroopHelper::getTeamBySoldierType(home, injured.getSoldierType()) != nullptr;
+    const bool isWhole = quantity == injured.getQuantity();
+    if (result.teaminfo().empty()) return isKnown || isWhole ? std::optional(injured.getId()) : std::nullopt;
+    const auto& info = result.teaminfo(0);
+    if (isKnown || !info.has_teamid() || !info.has_type()) return std::nullopt;
+    return info.teamid();
+}
+
+bool bringTeam(Troop& home, const Ref<Team>& team, int quantity, const treatSoldier& result) {
+    const auto* injured = getInjured();
+    const bool isThere = injured != nullptr && std::ranges::find(*injured, team) != injured->end();
+    // Some may have got up by themselves meanwhile.
+    quantity = std::min(quantity, team->getQuantity());
+    const std::optional<int64_t> id = isThere ? getNewId(home, *team, quantity, result) : std::nullopt;
+    if (id) bringHome(home, team, quantity, *id);
+    return id.has_value();
+}
+
+bool bringAll(Troop& home, const treatSoldier& result) {
+    auto* injured = getInjured();
+    if (injured == nullptr || result.teaminfo().empty()) return false;
+    for (const auto& info : result.teaminfo()) {
+        const Ref<Team> team(findFirst(*injured, [&info](const Team& one) { return one.getId() == info.teamid(); }));
+        if (team != nullptr) bringHome(home, team, team->getQuantity(), team->getId());
+    }
+    return true;
+}
+
+void finish(const Troop& home, TreatPrice price, bool byDiamonds) {
+    changeResoure(byDiamonds ? RsType::Diamond : RsType::Coin, byDiamonds ? -price.diamonds : -price.coins);
+    ResourceMgr::sharedInstance()->updateTroopConsume(home);
+    post("event_refresh_military_build_layer");
+    MissionManager::sharedInstance()->testFinish("treatSoldier");
+}
+
+/// Bring says whether the reply could be applied.
+template <class Bring>
+auto makeApply(TreatPrice price, bool byDiamonds, const Bring& bring) {
+    return [=](const args& reply) {
+        Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
+        if (home == nullptr || !bring(*home, reply.treatsoldier())) {
+            LOG_WARN("The treated soldiers are not those of the infirmary");
+            return kUnanswered;
+        }
+        finish(*home, price, byDiamonds);
+        return iSUCCESS;
+    };
+}
+
+}  // namespace
+
+std::optional<TreatPrice> getTreatPrice(const Building& infirmary, const Team& team, int quantity) {
+    const std::optional<int64_t> costs = getCosts(team, quantity);
+    return costs ? reduce(*costs, infirmary) : std::nullopt;
+}
+
+std::optional<TreatPrice> getTreatAllPrice(const Building& infirmary) {
+    const auto* injured = getInjured();
+    if (injured == nullptr) return std::nullopt;
+    int64_t sum = 0;
+    for (const Ref<Team>& team : *injured) {
+        const std::optional<int64_t> costs = getCosts(*team, team->getQuantity());
+        if (!costs) return std::nullopt;
+        sum += *costs;
+    }
+    return reduce(sum, infirmary);
+}
+
+void treatTeam(const Building& infirmary, const Ref<Team>& team, int quantity, bool byDiamonds,
+               const Callback<int>& answered) {
+    const auto bring = [team, quantity](Troop& home, const treatSoldier& result) {
+        return bringTeam(home, team, quantity, result);
+    };
+    const TreatPrice price = getTreatPrice(infirmary, *team, quantity).value_or(TreatPrice{});
+    requestChange("treatSoldier", {getMyRoleId(), infirmary.getId(), team->getId(), quantity, byDiamonds}, answered,
+                  makeApply(price, byDiamonds, bring));
+}
+
+void treatAll(const Building& infirmary, bool byDiamonds, const Callback<int>& answered) {
+    const TreatPrice price = getTreatAllPrice(infirmary).value_or(TreatPrice{});
+    requestChange("treatSoldier", {getMyRoleId(), infirmary.getId(), kAll, kAll, byDiamonds}, answered,
+                  makeApply(price, byDiamonds, bringAll));
+}

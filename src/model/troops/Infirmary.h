@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "engine/core/Callback.h"
+
+class Building;
+class Team;
+
+/// What treating injured soldiers costs: coins, or diamonds in their place.
+struct TreatPrice {
+    int coins = 0;
+    int diamonds = 0;
+};
+/// Nothing for soldiers of an unknown kind.
+std::optional<TreatPrice> getTreatPrice(const Building& infirmary, const Team& team, int quantity);
+std::optional<TreatPrice> getTreatAllPrice(const Building& infirmary);
+
+// Both bring injured soldiers back to the main city.
+
+void treatTeam(const Building& infirmary, const Ref<Team>& team, int quantity, bool byDiamonds,
+               const Callback<int>& answered);
+void treatAll(const Building& infirmary, bool byDiamonds, const Callback<int>& answered);

@@ -1,0 +1,73 @@
+#include "model/troops/SoldierTraining.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/BMClock.h"
+#include "base/BMLog.h"
+#include "base/ToInt.h"
+#include "model/Change.h"
+#include "model/DataModel.h"
+#include "model/city/ResourceChange.h"
+#include "model/config/CfgObjCache.h"
+#include "model/guide/MissionManager.h"
+#include "model/shop/PropPrice.h"
+#include "model/troops/Production.h"
+#include "net/Notices.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+/// A production without its times. They begin when the server answers.
+Ref<Training> makeTraining(const Building& building, const Soldier& soldier, int quantity) {
+    auto training = Training::create();
+    training->setCityId(building.getCityId());
+    training->setBuildingId(building.getId());
+    training->setSoldierType(soldier.getType());
+    training->setQuantity(quantity);
+    return training;
+}
+
+void begin(const Ref<Training>& training, const Soldier& soldier, int64_t seconds) {
+    const int quantity = training->getQuantity();
+    changeResoure(RsType::Grain, -int64_t{quantity} * soldier.getGrainCosts());
+    changeResoure(RsType::Iron, -int64_t{quantity} * soldier.getIronCosts());
+    training->setMillisBegin(getMillisServer());
+    training->setMillisEnd(training->getMillisBegin() + 1000 * seconds);
+    getMyCity()->getTrainingArray().push_back(training);
+    post("event_refresh_military_build_layer");
+    MissionManager::sharedInstance()->testFinish("produceStart", {.value = quantity, .kind = soldier.getType()});
+}
+
+void hurry(Training& training, const TimeSaver& saver, bool byDiamonds) {
+    const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(saver.prop);
+    if (prop != nullptr) payProp(*prop, byDiamonds);
+    training.setMillisEnd(std::max(training.getMillisEnd() - saver.millis, getMillisServer()));
+    post("event_refresh_military_build_layer");
+}
+
+}  // namespace
+
+std::array<TimeSaver, 3> getTimeSavers(const Training& training) {
+    const int first = SoldierKind{training.getSoldierType()}.isWallDefend() ? 15044 : 15026;
+    return {{{first, 1'800'000}, {first + 1, 7'200'000}, {first + 2, 14'400'000}}};
+}
+
+void produceSoldiers(const Building& building, const Soldier& soldier, int quantity, const Callback<int>& answered) {
+    const Ref<Training> training = makeTraining(building, soldier, quantity);
+    // A second more, so that the server is done when the client asks.
+    const int64_t seconds = toInt(std::ceil(double{getProductionSeconds(soldier, quantity)})) + int64_t{1};
+    const auto apply = [training, kind = Ref<const Soldier>(&soldier), seconds](const args& reply) {
+        if (!reply.producestart().has_producingid()) return kUnanswered;
+        training->setId(reply.producestart().producingid());
+        begin(training, *kind, seconds);
+        return iSUCCESS;
+    };
+    requestChange("produceStart", {getMyRoleId(), building.getId(), soldier.getType(), quantity}, answered, apply);
+}
+
+void hurryTraining(const Ref<Training>& training, const TimeSaver& saver, bool byDiamonds,
+                   const Callback<int>& answered) {
+    requestChange("reduceTrainTime", {getMyRoleId(), training->getId(), saver.prop, byDiamonds}, answered,
+                  [=] { hurry(*training, saver, byDiamonds); });
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+#include "engine/core/Callback.h"
+
+class Building;
+class Soldier;
+class Training;
+
+/// A prop that saves time in the camp or on the wall.
+struct TimeSaver {
+    int prop;
+    int64_t millis;
+};
+/// Those that help this production, from the least to the most.
+std::array<TimeSaver, 3> getTimeSavers(const Training& training);
+
+/// Has soldiers or wall defences made for the main city.
+void produceSoldiers(const Building& building, const Soldier& soldier, int quantity, const Callback<int>& answered);
+/// Hurries a production. Takes the prop itself, or its price in diamonds.
+void hurryTraining(const Ref<Training>& training, const TimeSaver& saver, bool byDiamonds,
+                   const Callback<int>& answered);

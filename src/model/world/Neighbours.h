@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/core/Callback.h"
+
+/// A war with the lord begins now; after a while it is in force. Nothing changes when there is one already.
+void addEnemy(int64_t roleId, const std::string& roleName);
+
+// What the player does to other lords.
+
+void declareWarOn(int64_t roleId, const std::string& roleName, const Callback<int>& answered);
+void askForTruce(int64_t roleId, const Callback<int>& answered);
+/// Levies a city that the player holds. The function hears the coins that came in, too.
+void levyHeldCity(int nodeId, const Callback<int, int>& answered);
+/// Gives up a place that the player holds: a city, a wonder, a village or an ore.
+void abandonPlace(int nodeId, const Callback<int>& answered);

@@ -1,0 +1,59 @@
+#include "model/world/Wonders.h"
+
+#include <limits>
+
+#include "base/BMClock.h"
+#include "base/NodeId.h"
+#include "base/TimeText.h"
+#include "base/ToInt.h"
+#include "model/Change.h"
+#include "model/DataModel.h"
+#include "model/city/ResourceChange.h"
+#include "model/config/CfgObjCache.h"
+#include "model/role/RoleHelper.h"
+#include "protocol/VLProtocol.pb.h"
+
+int getNodeId(const BaseWonderLoc& wonder) {
+    return combine(wonder.getLand(), wonder.getThirdX(), wonder.getThirdY());
+}
+
+Ref<BaseWonderLoc> findNearestWonder(int cityNodeId) {
+    const NodePlace city = resolve(cityNodeId);
+    Ref<BaseWonderLoc> nearest;
+    int64_t shortest = std::numeric_limits<int64_t>::max();
+    for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
+        const int64_t x = wonder->getThirdX() - city.x;
+        const int64_t y = wonder->getThirdY() - city.y;
+        if (wonder->getLand() != city.land || x * x + y * y >= shortest) continue;
+        shortest = x * x + y * y;
+        nearest = wonder;
+    }
+    return nearest;
+}
+
+int getWorshipCoins(int level, bool isDoubled) {
+    const auto squared = static_cast<float>(level) * static_cast<float>(level);
+    return toInt(squared * 100 + 8888) * (isDoubled ? 2 : 1);
+}
+
+bool isWorshipDoubled() {
+    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    return vip != nullptr && vip->getWorship();
+}
+
+bool canWorship(int nodeId) {
+    const Ref<BaseWonderLoc> wonder = findNearestWonder(getNodeIdOfMyCity());
+    return wonder != nullptr && getNodeId(*wonder) == nodeId &&
+           getMyRole()->getLastWorshipTime() < getStartOfGameDay(getMillisServer());
+}
+
+void worshipWonder(const Callback<int, WorshipGain>& answered) {
+    requestChange("worship", {getMyRoleId()}, answered, [](const args& reply) {
+        const WorshipGain gain{getWorshipCoins(getMyRole()->getLevel(), isWorshipDoubled()),
+                               reply.worship().gainmoney()};
+        changeResoure(RsType::Coin, gain.coins);
+        changeResoure(RsType::Diamond, gain.diamonds);
+        getMyRole()->setLastWorshipTime(getMillisServer());
+        return gain;
+    });
+}

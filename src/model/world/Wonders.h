@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "localdb/rows/BaseWonderLoc.h"
+
+int getNodeId(const BaseWonderLoc& wonder);
+/// Of those on the city's land; the first one of several that are equally near. Null when there is none.
+Ref<BaseWonderLoc> findNearestWonder(int cityNodeId);
+
+/// The coins that a lord gets for a prayer; his VIP level may double them.
+int getWorshipCoins(int level, bool isDoubled);
+
+// The player's prayers: one a day, at the wonder next to his city.
+
+bool isWorshipDoubled();
+bool canWorship(int nodeId);
+struct WorshipGain {
+    int coins = 0;
+    int diamonds = 0;
+};
+/// The function hears what came in, too.
+void worshipWonder(const Callback<int, WorshipGain>& answered);
