@@ -36,7 +36,7 @@ bool isGuestKept() {
     return account != nullptr && !account->getRegistered();
 }
 
-void registerAccount(const std::string& userId, const std::string& password,
+void registerKeptAccount(const std::string& userId, const std::string& password,
                      const PassportServer::Answer<Passport>& answer) {
     if (!isGuestKept()) return PassportServer::registUserToSp(userId, password, answer);
     const Account& guest = *getKeptAccount();

@@ -12,7 +12,7 @@ const Account* getKeptAccount();
 /// Whether it is a guest's: nobody else knows its password.
 bool isGuestKept();
 /// Gives the guest's account a name; where none is kept this makes a new account.
-void registerAccount(const std::string& userId, const std::string& password,
+void registerKeptAccount(const std::string& userId, const std::string& password,
                      const PassportServer::Answer<Passport>& answer);
 
 /// The player has logged in: from now on he plays with this account.

@@ -27,7 +27,7 @@ void RegLayer::callOpenProtocol() {
 void RegLayer::callBindOrRegister() {
     if (!m_pForm->check()) return;
     ashing(m_pButton);
-    registerAccount(m_pForm->getUserId(), m_pForm->getPassword(), {this, &RegLayer::respRegister});
+    registerKeptAccount(m_pForm->getUserId(), m_pForm->getPassword(), {this, &RegLayer::respRegister});
 }
 
 void RegLayer::respRegister(const std::optional<Passport>& passport) {

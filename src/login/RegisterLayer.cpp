@@ -24,7 +24,7 @@ void RegisterLayer::callOpenProtocol() {
 void RegisterLayer::callRegister() {
     if (!m_pForm->check()) return;
     ashing(m_pButton);
-    registerAccount(m_pForm->getUserId(), m_pForm->getPassword(), {this, &RegisterLayer::respHttpBindUserToSp});
+    registerKeptAccount(m_pForm->getUserId(), m_pForm->getPassword(), {this, &RegisterLayer::respHttpBindUserToSp});
 }
 
 void RegisterLayer::respHttpBindUserToSp(const std::optional<Passport>& passport) {
