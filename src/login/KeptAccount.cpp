@@ -37,7 +37,7 @@ bool isGuestKept() {
 }
 
 void registerKeptAccount(const std::string& userId, const std::string& password,
-                     const PassportServer::Answer<Passport>& answer) {
+                         const PassportServer::Answer<Passport>& answer) {
     if (!isGuestKept()) return PassportServer::registUserToSp(userId, password, answer);
     const Account& guest = *getKeptAccount();
     PassportServer::bindUserToSp(guest.getUserName(), guest.getPassword(), userId, password, answer);

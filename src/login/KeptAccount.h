@@ -13,7 +13,7 @@ const Account* getKeptAccount();
 bool isGuestKept();
 /// Gives the guest's account a name; where none is kept this makes a new account.
 void registerKeptAccount(const std::string& userId, const std::string& password,
-                     const PassportServer::Answer<Passport>& answer);
+                         const PassportServer::Answer<Passport>& answer);
 
 /// The player has logged in: from now on he plays with this account.
 void enterWith(const Passport& passport, bool isRegistered);

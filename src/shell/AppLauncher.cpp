@@ -4,6 +4,8 @@
 #include <vector>
 
 #include "actions/ActionScreens.h"
+#include "activities/ActivityScreens.h"
+#include "alliance/AllianceScreens.h"
 #include "base/Analytics.h"
 #include "base/BMLog.h"
 #include "base/GameConfigs.h"
@@ -11,7 +13,9 @@
 #include "base/SdkMgr.h"
 #include "base/TextFiles.h"
 #include "buildings/BuildingScreens.h"
+#include "chat/ChatScreens.h"
 #include "city/CityScreens.h"
+#include "copies/CopyScreens.h"
 #include "empire/EmpireScreens.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scheduler.h"
@@ -21,6 +25,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/sound/Sound.h"
 #include "equipment/EquipmentScreens.h"
+#include "guide/GuideScreens.h"
 #include "heroes/HeroScreens.h"
 #include "localdb/DBConnector.h"
 #include "localdb/Settings.h"
@@ -40,6 +45,7 @@
 #include "session/AutoRequester.h"
 #include "session/Responser.h"
 #include "shell/GetResLayer.h"
+#include "shop/ShopScreens.h"
 #include "social/SocialScreens.h"
 #include "soldiers/SoldierScreens.h"
 #include "training/TrainingScreens.h"
@@ -48,6 +54,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Toolkit.h"
+#include "welfare/WelfareScreens.h"
 
 namespace {
 
@@ -125,6 +132,13 @@ void AppLauncher::registerScreens() {
     registerSocialScreens();
     registerBuildingScreens();
     registerResearchScreens();
+    registerGuideScreens();
+    registerShopScreens();
+    registerAllianceScreens();
+    registerChatScreens();
+    registerWelfareScreens();
+    registerActivityScreens();
+    registerCopyScreens();
     registerScreen<GetResLayer>("GetResLayer");
 }
 

@@ -1,0 +1,3 @@
+#include "activities/ActivityScreens.h"
+
+void registerActivityScreens() {}

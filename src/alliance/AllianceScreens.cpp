@@ -1,0 +1,3 @@
+#include "alliance/AllianceScreens.h"
+
+void registerAllianceScreens() {}

@@ -1,0 +1,3 @@
+#include "chat/ChatScreens.h"
+
+void registerChatScreens() {}

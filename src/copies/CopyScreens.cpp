@@ -1,0 +1,3 @@
+#include "copies/CopyScreens.h"
+
+void registerCopyScreens() {}

@@ -1,0 +1,3 @@
+#include "guide/GuideScreens.h"
+
+void registerGuideScreens() {}

@@ -1,0 +1,3 @@
+#include "welfare/WelfareScreens.h"
+
+void registerWelfareScreens() {}
