@@ -18,9 +18,17 @@ constexpr std::string_view kSoftware = "software";
 constexpr const char* kNoScreen = "offscreen";
 /// Pictures with a longer side are kept only as fine as they are shown.
 constexpr int kLargeSide = 2048;
+/// Less than this share of the window is a small change, and so many frames with one are worth keeping the frame for.
+constexpr float kSmallChange = 0.4f;
+constexpr int kCalmFrames = 2;
 
 Size sizeOf(const Texture& texture) {
     return {static_cast<float>(texture.getPixelsWide()), static_cast<float>(texture.getPixelsHigh())};
+}
+
+SDL_Rect toPixels(const Rect& part) {
+    return {static_cast<int>(part.x), static_cast<int>(part.y), static_cast<int>(part.width),
+            static_cast<int>(part.height)};
 }
 
 int driverIndex(std::string_view name) {
@@ -110,6 +118,7 @@ void Device::abandon() {
         texture->m_pDevice = nullptr;
     }
     m_setUploaded.clear();
+    m_pFrame = nullptr;
     m_pRenderer = nullptr;
     close();
 }
@@ -182,6 +191,7 @@ bool Device::create(Texture& texture) {
     }
     SDL_SetTextureScaleMode(uploaded, SDL_ScaleModeLinear);
     texture.m_pUploaded = uploaded;
+    texture.m_bLooksNew = true;
     texture.m_oChanged = {0, 0, static_cast<float>(width), static_cast<float>(height)};
     texture.m_pDevice = this;
     m_setUploaded.insert(&texture);
@@ -189,7 +199,7 @@ bool Device::create(Texture& texture) {
 }
 
 void Device::sendChanges(Texture& texture) {
-    texture.m_lEdition = ++m_lEditions;
+    if (std::exchange(texture.m_bLooksNew, false)) texture.m_lEdition = ++m_lEditions;
     const Rect changed = std::exchange(texture.m_oChanged, {});
     if (texture.m_fFineness < 1) {
         // What is transparent has a colour, too, which must not mix with the others.
@@ -227,6 +237,7 @@ void Device::forget(Texture& texture) {
 }
 
 void Device::forgetAll() {
+    dropFrame();
     while (!m_setUploaded.empty()) forget(**m_setUploaded.begin());
 }
 
@@ -237,6 +248,53 @@ void Device::setBlend(SDL_Texture* texture, Blend blend) const {
     } else {
         SDL_SetRenderDrawBlendMode(m_pRenderer, mode);
     }
+}
+
+void Device::show(ColorAlpha background, const DrawList& list) {
+    dropFrame();
+    draw(background, list);
+    present();
+}
+
+void Device::show(ColorAlpha background, const DrawList& list, std::span<const Rect> changes) {
+    int width = 0;
+    int height = 0;
+    SDL_GetRendererOutputSize(m_pRenderer, &width, &height);
+    float changed = 0;
+    for (const Rect& part : changes) changed += part.width * part.height;
+    if (changed > kSmallChange * static_cast<float>(width) * static_cast<float>(height)) return show(background, list);
+    if (m_bSoftware) {
+        draw(background, list, changes);
+        return present();
+    }
+    if (m_pFrame != nullptr) {
+        SDL_SetRenderTarget(m_pRenderer, m_pFrame);
+        draw(background, list, changes);
+    } else if (++m_iCalmFrames < kCalmFrames || !keepFrame(width, height)) {
+        draw(background, list);
+        return present();
+    } else {
+        draw(background, list);
+    }
+    SDL_SetRenderTarget(m_pRenderer, nullptr);
+    SDL_RenderSetClipRect(m_pRenderer, nullptr);
+    SDL_RenderCopy(m_pRenderer, m_pFrame, nullptr, nullptr);
+    present();
+}
+
+bool Device::keepFrame(int width, int height) {
+    m_pFrame = SDL_CreateTexture(m_pRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
+    if (m_pFrame == nullptr || SDL_SetRenderTarget(m_pRenderer, m_pFrame) != 0) {
+        dropFrame();
+        return false;
+    }
+    SDL_SetTextureBlendMode(m_pFrame, SDL_BLENDMODE_NONE);
+    return true;
+}
+
+void Device::dropFrame() {
+    m_iCalmFrames = 0;
+    if (m_pFrame != nullptr) SDL_DestroyTexture(std::exchange(m_pFrame, nullptr));
 }
 
 void Device::present() {
@@ -271,20 +329,34 @@ Bitmap Device::paint(int width, int height, ColorAlpha background, DrawList& lis
 void Device::draw(ColorAlpha background, const DrawList& list) const {
     SDL_SetRenderDrawColor(m_pRenderer, background.red, background.green, background.blue, background.alpha);
     SDL_RenderClear(m_pRenderer);
-    for (const DrawList::Batch& batch : list.batches()) {
-        if (batch.texture == nullptr || batch.edition != 0) draw(batch);
+    for (const DrawList::Batch& batch : list.batches()) draw(batch, batch.clip);
+}
+
+void Device::draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts) const {
+    std::vector<Rect> areas;
+    for (const DrawList::Batch& batch : list.batches()) areas.push_back(batch.getArea());
+    for (const Rect& part : parts) {
+        const SDL_Rect pixels = toPixels(part);
+        SDL_RenderSetClipRect(m_pRenderer, nullptr);
+        SDL_SetRenderDrawBlendMode(m_pRenderer, SDL_BLENDMODE_NONE);
+        SDL_SetRenderDrawColor(m_pRenderer, background.red, background.green, background.blue, background.alpha);
+        SDL_RenderFillRect(m_pRenderer, &pixels);
+        for (size_t i = 0; i < areas.size(); ++i) {
+            const Rect sight = areas[i].intersection(part);
+            if (sight.width > 0 && sight.height > 0) draw(list.batches()[i], sight);
+        }
     }
 }
 
-void Device::draw(const DrawList::Batch& batch) const {
+void Device::draw(const DrawList::Batch& batch, const Rect& sight) const {
     const Texture* texture = batch.texture;
-    const SDL_Rect clip{static_cast<int>(batch.clip.x), static_cast<int>(batch.clip.y),
-                        static_cast<int>(batch.clip.width), static_cast<int>(batch.clip.height)};
+    if (texture != nullptr && batch.edition == 0) return;
+    const SDL_Rect clip = toPixels(sight);
     SDL_RenderSetClipRect(m_pRenderer, &clip);
     SDL_Texture* uploaded = texture != nullptr ? texture->m_pUploaded : nullptr;
     setBlend(uploaded, batch.blend);
     if (texture == nullptr || !m_bSoftware) return draw(batch.triangles, uploaded);
-    draw(cutForSoftware(batch.triangles, batch.clip, sizeOf(*texture) * texture->m_fFineness), uploaded);
+    draw(cutForSoftware(batch.triangles, sight, sizeOf(*texture) * texture->m_fFineness), uploaded);
 }
 
 void Device::draw(const Triangles& triangles, SDL_Texture* texture) const {

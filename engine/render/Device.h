@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <cstdint>
+#include <span>
 #include <unordered_set>
 
 #include "engine/core/Color.h"
@@ -40,10 +41,10 @@ public:
     void forget(Texture& texture);
     /// Textures come anew after the graphics context was lost. Whether it was.
     bool recover();
-    /// What was uploaded, over a plain ground.
-    void draw(ColorAlpha background, const DrawList& list) const;
-    /// Shows the frame that was drawn.
-    void present();
+    /// The window shows what was uploaded, over a plain ground.
+    void show(ColorAlpha background, const DrawList& list);
+    /// The same where only these parts differ from what it shows.
+    void show(ColorAlpha background, const DrawList& list, std::span<const Rect> changes);
     /// The list as a picture of so many pixels. Empty when it can't be painted.
     Bitmap paint(int width, int height, ColorAlpha background, DrawList& list);
 
@@ -59,7 +60,15 @@ private:
     bool create(Texture& texture);
     void sendChanges(Texture& texture);
     void send(const Bitmap& bitmap, const Rect& part, SDL_Texture* texture) const;
-    void draw(const DrawList::Batch& batch) const;
+    void draw(ColorAlpha background, const DrawList& list) const;
+    /// Only within these parts.
+    void draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts) const;
+    void draw(const DrawList::Batch& batch, const Rect& sight) const;
+    /// From now on the frame is kept, and drawn into.
+    bool keepFrame(int width, int height);
+    void dropFrame();
+    /// Shows the frame that was drawn.
+    void present();
     void setBlend(SDL_Texture* texture, Blend blend) const;
     /// Without texture they are plain.
     void draw(const Triangles& triangles, SDL_Texture* texture) const;
@@ -70,6 +79,10 @@ private:
     // What the device draws into where there is no window of the program.
     SDL_Window* m_pHidden = nullptr;
     SDL_Surface* m_pSurface = nullptr;
+    /// The graphics card's window forgets what it showed: while little changes, this is where it is kept.
+    SDL_Texture* m_pFrame = nullptr;
+    /// How many frames in a row have changed only a little.
+    int m_iCalmFrames = 0;
     std::unordered_set<Texture*> m_setUploaded;
     int64_t m_lEditions = 0;
     // The system may report the loss from a thread of its own.

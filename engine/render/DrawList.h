@@ -27,6 +27,8 @@ public:
         int64_t edition = 0;
 
         bool looksLike(const Batch& other) const;
+        /// Where it shows, in whole pixels.
+        Rect getArea() const;
     };
 
     /// Room for triangles of this kind, on top of all others.
@@ -37,10 +39,12 @@ public:
     void letGo();
     void clear();
 
-    /// Whether both show the same.
-    bool looksLike(const DrawList& other) const;
-    /// The same, decorations aside.
+    /// Whether both show the same, decorations aside.
     bool isStillLike(const DrawList& other) const;
+    /// Decorations that have moved or faded less than anybody sees stay as they are shown.
+    void calm(const DrawList& shown);
+    /// The parts of the frame that look different.
+    std::vector<Rect> findChanges(const DrawList& shown) const;
 
 private:
     /// Those beyond the count are empty, and keep their memory for the next frame.

@@ -108,13 +108,16 @@ void Renderer::end() {
     m_bPainting = false;
     m_oDevice.upload(m_oList);
     m_bStill = m_oList.isStillLike(m_oShown);
-    if (m_iFramesToPaint > 0 || !m_bStill || !m_oList.looksLike(m_oShown)) {
-        m_oDevice.draw(kBorder, m_oList);
-        m_oDevice.present();
-        if (m_iFramesToPaint > 0) --m_iFramesToPaint;
+    m_oList.calm(m_oShown);
+    const std::vector<Rect> changes = m_oList.findChanges(m_oShown);
+    if (m_iFramesToPaint > 0) {
+        m_oDevice.show(kBorder, m_oList);
+        --m_iFramesToPaint;
+    } else if (!changes.empty()) {
+        m_oDevice.show(kBorder, m_oList, changes);
     }
-    m_oList.letGo();
     std::swap(m_oList, m_oShown);
+    m_oShown.letGo();
     m_oList.clear();
 }
 

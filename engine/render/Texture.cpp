@@ -69,6 +69,11 @@ void Texture::forgetPixels() {
 }
 
 Bitmap& Texture::changePart(const Rect& part) {
+    m_bLooksNew = true;
+    return fillPart(part);
+}
+
+Bitmap& Texture::fillPart(const Rect& part) {
     if (!restorePixels()) m_oBitmap = Bitmap(m_oBitmap.width, m_oBitmap.height);
     m_oSource = nullptr;
     m_oVisible = wholeOf(m_oBitmap);

@@ -33,6 +33,8 @@ public:
     const Bitmap& getBitmap() const { return m_oBitmap; }
     /// The pixels, to change those of this part (from the upper left corner).
     Bitmap& changePart(const Rect& part);
+    /// The same for a part that nobody shows yet.
+    Bitmap& fillPart(const Rect& part);
     int getPixelsWide() const { return m_oBitmap.width; }
     int getPixelsHigh() const { return m_oBitmap.height; }
     /// The part that is drawn, in pixels from the upper left corner: of pictures from files all but their transparent
@@ -74,8 +76,9 @@ private:
     float m_fFineness = 1;
     /// What the last frame would have needed.
     float m_fWanted = 0;
-    /// No two copies with different pixels have the same number.
+    /// What shows the same number looks the same.
     int64_t m_lEdition = 0;
+    bool m_bLooksNew = true;
     Device* m_pDevice = nullptr;
     bool m_bRefused = false;
     bool m_bStaysCoarse = false;

@@ -83,7 +83,7 @@ Ref<SpriteFrame> TextCanvas::finish(Size size) {
     const TextSheets::Place there = textSheets().reserve(m_iWidth, m_iHeight, m_fResolution);
     const Rect texels{static_cast<float>(there.x), static_cast<float>(there.y), static_cast<float>(m_iWidth),
                       static_cast<float>(m_iHeight)};
-    copyPixels(there.texture->changePart(texels), there.x, there.y);
+    copyPixels(there.texture->fillPart(texels), there.x, there.y);
     const Size whole = size * m_fResolution;
     const Rect trimmed{static_cast<float>(m_iLeft), whole.height - static_cast<float>(m_iTop) - texels.height,
                        texels.width, texels.height};

@@ -309,6 +309,36 @@ TEST_F(RenderTest, FramesThatShowNothingNewAreNotPainted) {
     }
 }
 
+TEST_F(RenderTest, SmallChangesLeaveTheWindowAsIfAllWerePainted) {
+    openWindow("offscreen");
+    scene()->add(Sprite::create(texture({"rg", "by"}, 30)), {.at = {30, 20}});
+    auto* bird = scene()->add(Sprite::create(texture({"w"}, 6)), {.at = {5, 30}});
+    bird->setOpacity(100);
+    auto* cloud = scene()->add(Sprite::create(texture({"k"}, 12)), {.at = {25, 26}});
+    cloud->setOpacity(150);
+    auto* text = scene()->add(Label::create("7", {.size = 10}), {.at = {50, 10}});
+    const auto readWindow = [] {
+        Bitmap window(60, 40);
+        SDL_RenderReadPixels(SDL_GetRenderer(stage().window().get()), nullptr, SDL_PIXELFORMAT_RGBA32,
+                             window.pixels.data(), 60 * 4);
+        return window;
+    };
+    for (int i = 0; i < 40; ++i) {
+        bird->setPositionX(5 + static_cast<float>(i));
+        if (i % 10 == 0) text->setText(std::to_string(i));
+        if (i == 20) cloud->setVisible(false);
+        if (i == 30) cloud->setVisible(true);
+        // Half-way everything moves for once.
+        if (i == 25) scene()->setPositionX(2);
+        stage().step(0);
+        const Bitmap window = readWindow();
+        const Bitmap picture = takePicture();
+        for (size_t at = 0; at < picture.pixels.size(); ++at) {
+            ASSERT_NEAR(window.pixels[at], picture.pixels[at], 1) << "frame " << i << ", byte " << at;
+        }
+    }
+}
+
 TEST_F(RenderTest, LargePicturesGetTheirDetailsOnceTheyRest) {
     openWindow("offscreen");
     std::string stripes;
