@@ -7,6 +7,7 @@
 #include "engine/actions/ActionManager.h"
 #include "engine/core/FramePool.h"
 #include "engine/core/Log.h"
+#include "engine/core/Memory.h"
 #include "engine/core/Notifications.h"
 #include "engine/io/HttpClient.h"
 #include "engine/render/Renderer.h"
@@ -21,6 +22,8 @@ constexpr int64_t kShortestFrame = 16'667;
 constexpr int64_t kLongestFrame = 10'000'000;
 /// So long after the last touch the player may still look closely.
 constexpr int64_t kAttention = 3'000'000;
+/// So long after it entered a scene has loaded what it shows.
+constexpr int64_t kSettled = 1'500'000;
 
 int64_t steadyMicroseconds() {
     using namespace std::chrono;
@@ -35,7 +38,9 @@ Stage& stage() {
 }
 
 Stage::Stage()
-    : m_pWindow(std::make_unique<Window>()), m_pRenderer(std::make_unique<Renderer>()), m_oClock(steadyMicroseconds) {}
+    : m_pWindow(std::make_unique<Window>()), m_pRenderer(std::make_unique<Renderer>()), m_oClock(steadyMicroseconds) {
+    shareHeap();
+}
 
 Stage::~Stage() = default;
 
@@ -126,6 +131,7 @@ void Stage::swapScene() {
     if (m_pNextScene == nullptr) return;
     leaveScene();
     m_pScene = std::exchange(m_pNextScene, nullptr);
+    m_lSettling = kSettled;
     const Ref<Scene> scene = m_pScene;
     scene->enter();
 }
@@ -141,6 +147,7 @@ void Stage::step(float seconds) {
     actions().step(microseconds);
     draw();
     endFrame();
+    if (m_lSettling > 0 && (m_lSettling -= microseconds) <= 0) releaseUnusedMemory();
 }
 
 void Stage::pass(float seconds) {

@@ -107,6 +107,8 @@ private:
     Size m_oSize{768, 1024};
     float m_fContentScaleFactor = 1;
     int64_t m_lLastFrame = 0;
+    /// Until the scene has loaded what it shows.
+    int64_t m_lSettling = 0;
     /// When the player last did something.
     int64_t m_lLastInput = 0;
     bool m_bQuit = false;

@@ -1,0 +1,9 @@
+#pragma once
+
+// What the system's heap keeps of memory that nobody uses any more. Elsewhere than with the GNU library these do
+// nothing.
+
+/// From now on new threads share one heap: each would keep what it once needed for itself.
+void shareHeap();
+/// What was needed only for a while, as for loading, goes back to the system.
+void releaseUnusedMemory();
