@@ -4,6 +4,8 @@
 #include "localdb/TextConfig.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/alliance/AllianceRequestMgr.h"
+#include "model/alliance/AllianceTechs.h"
+#include "model/alliance/MyAlliance.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/MissionManager.h"
 #include "tests/model/ModelTest.h"
@@ -29,10 +31,7 @@ protected:
         addRows("base_smeltland", "(10013,1,0,0,0,1000)");
         addBuilding(10012, 1, 1);
         addBuilding(10013, 1, 2);
-        for (const char* news :
-             {"event_expelled_from_alliance", "event_alliance_disbanded", "event_refresh_alliance"}) {
-            observe(&m_oScreen, news, [this, news] { m_oStrNews += news; });
-        }
+        observe(&m_oScreen, "event_refresh_alliance", [this] { m_bLoadsAnew = true; });
         m_pRole->setName("Me");
         joinAlliance();
         WelfareMgr::createInstance();
@@ -78,8 +77,8 @@ protected:
     }
 
     Object m_oScreen;
-    /// What a screen hears.
-    std::string m_oStrNews;
+    /// Whether the alliance's screen has to.
+    bool m_bLoadsAnew = false;
 };
 
 TEST_F(AlliancePushTest, WhoLeavesLosesWhatTheAllianceGave) {
@@ -87,12 +86,17 @@ TEST_F(AlliancePushTest, WhoLeavesLosesWhatTheAllianceGave) {
     expulsion.mutable_expelalliance()->set_rolename("Bo");
     args end = makeReply(7, 11);
     end.mutable_disbandalliance()->set_type(3);
-    const std::tuple<void (*)(const args&), args, std::string, std::string> ways[] = {
-        {&AllianceRequestMgr::parseAllianceMemberBeExpel, expulsion, "title 18001: 18002 Bo  ",
-         "event_expelled_from_alliance"},
-        {&AllianceRequestMgr::parseAllianceDisband, end, "", "event_alliance_disbanded"}};
-    for (const auto& [parse, push, mail, news] : ways) {
+    const std::tuple<void (*)(const args&), args, std::string, AllianceTurn> ways[] = {
+        {&AllianceRequestMgr::parseAllianceMemberBeExpel, expulsion, "title 18001: 18002 Bo  ", AllianceTurn::Expelled},
+        {&AllianceRequestMgr::parseAllianceDisband, end, "", AllianceTurn::Disbanded}};
+    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    for (const auto& [parse, push, mail, turn] : ways) {
         joinAlliance();
+        m_pRole->setGradeId(2);
+        m_pRole->setZhuHouType(1);
+        m_pRole->setIsShuHu(true);
+        welfare.setAllianceRequestCount(2);
+        welfare.setAllianceCoolingHelpCount(3);
         ResourceMgr::purge();
         ResourceMgr::createInstance();
         EXPECT_EQ(getHarvest(), (std::pair{1050, 1200}));
@@ -102,8 +106,35 @@ TEST_F(AlliancePushTest, WhoLeavesLosesWhatTheAllianceGave) {
         EXPECT_EQ(getTechs(), "14000:2,1 20009:2,1 ");
         EXPECT_EQ(getHarvest(), (std::pair{1000, 1000}));
         EXPECT_EQ(takeMail(), mail);
-        EXPECT_EQ(std::exchange(m_oStrNews, ""), news);
+        EXPECT_EQ(getAllianceTurn(), turn);
+        EXPECT_EQ(m_pRole->getGradeId(), 0);
+        EXPECT_EQ(m_pRole->getZhuHouType(), 0);
+        EXPECT_FALSE(m_pRole->getIsShuHu());
+        EXPECT_EQ(welfare.getAllianceRequestCount() + welfare.getAllianceCoolingHelpCount(), 0);
     }
+}
+
+TEST_F(AlliancePushTest, WhatThePlayerMissedOnlyLeavesItsNotice) {
+    const std::pair<void (*)(const args&), std::string> missed[] = {
+        {&AllianceRequestMgr::parseAllianceMemberBeExpel, R"(expelAlliance { roleName: "Bo" })"},
+        {&AllianceRequestMgr::parseAllianceDisband, "disbandAlliance { type: 3 }"},
+        {&AllianceRequestMgr::parseRequestConfirm,
+         R"(confirmAllianceRequest { responseType: 0 allianceId: 8 allianceName: "Them" })"},
+        {&AllianceRequestMgr::parseAllianceTransfer, R"(transferAlliance { roleName: "Bo" responseName: "Me" })"},
+        {&AllianceRequestMgr::parseRegulateGrade, R"(regulateGrade { type: 0 roleName: "Bo" })"},
+        {&AllianceRequestMgr::parseAllianceTechUpgrade, "upgradeAllianceTech { allianceTechId: 20003 techLevel: 1 }"},
+    };
+    m_pRole->setGradeId(2);
+    for (const auto& [parse, text] : missed) {
+        args push;
+        ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(text + " isOffline: true", &push)) << text;
+        parse(push);
+    }
+    EXPECT_EQ(m_pRole->getAllianceId(), 5);
+    EXPECT_EQ(m_pRole->getGradeId(), 2);
+    EXPECT_EQ(getTechs(), "14000:2,1 20000:2,1 20003:2,1 20004:2,1 20008:2,1 20009:2,1 ");
+    EXPECT_EQ(DataServiceMgr::sharedInstance().getPersonalEmailArr().size(), 4);
+    takeMail();
 }
 
 TEST_F(AlliancePushTest, NoticesTellWhatOthersDecided) {
@@ -112,23 +143,25 @@ TEST_F(AlliancePushTest, NoticesTellWhatOthersDecided) {
         /// What the push says, in the protocol's text format.
         const char* push;
         std::string mail;
-        const char* news = "";
+        bool loadsAnew = false;
     };
     const std::string date = getDateFormat(kNoon, false);
     const std::string transfer = R"(transferAlliance { roleName: "Bo" responseName: "Al" transferTime: )";
     const std::string transferPush = transfer + std::to_string(kNoon) + " }";
     const Notice notices[] = {
         {&AllianceRequestMgr::parseAllianceDisband, R"(disbandAlliance { type: 1 roleName: "Bo" })",
-         "title 18003: 18005 Bo  "},
+         "title 18003: 18005 Bo  ", true},
         {&AllianceRequestMgr::parseAllianceDisband, R"(disbandAlliance { type: 2 roleName: "Bo" })",
-         "title 18003: 18004 Bo  "},
+         "title 18003: 18004 Bo  ", true},
         {&AllianceRequestMgr::parseAllianceDisband, R"(disbandAlliance { type: 4 roleName: "Bo" })", ""},
         {&AllianceRequestMgr::parseAllianceDisband, R"(disbandAlliance { type: 1 })", ""},
         {&AllianceRequestMgr::parseAllianceDisband, R"(disbandAlliance { roleName: "Bo" })", ""},
-        {&AllianceRequestMgr::parseAllianceTransfer, transferPush.c_str(), "title 18006: 18007 Bo " + date + " Al"},
-        {&AllianceRequestMgr::parseAllianceUpgrade, R"(allianceUpgrade { allianceLevel: 4 })", "title 92: 18008 4  "},
+        {&AllianceRequestMgr::parseAllianceTransfer, transferPush.c_str(), "title 18006: 18007 Bo " + date + " Al",
+         true},
+        {&AllianceRequestMgr::parseAllianceUpgrade, R"(allianceUpgrade { allianceLevel: 4 })", "title 92: 18008 4  ",
+         true},
         {&AllianceRequestMgr::parseConfirmInvite, R"(confirmAlliancInvite { requestType: 0 roleName: "Bo" })",
-         "title 18014: 18015 Bo  ", "event_refresh_alliance"},
+         "title 18014: 18015 Bo  ", true},
         {&AllianceRequestMgr::parseConfirmInvite, R"(confirmAlliancInvite { requestType: 1 roleName: "Bo" })",
          "title 18012: 18013 Bo  "},
         {&AllianceRequestMgr::parseRequestConfirm, R"(confirmAllianceRequest { responseType: 1 roleName: "Bo" })",
@@ -140,7 +173,7 @@ TEST_F(AlliancePushTest, NoticesTellWhatOthersDecided) {
         ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(notice.push, &push)) << notice.push;
         notice.parse(push);
         EXPECT_EQ(takeMail(), notice.mail) << notice.push;
-        EXPECT_EQ(std::exchange(m_oStrNews, ""), notice.news) << notice.push;
+        EXPECT_EQ(std::exchange(m_bLoadsAnew, false), notice.loadsAnew) << notice.push;
     }
     EXPECT_EQ(m_pRole->getAllianceId(), 5);
 }
@@ -193,7 +226,7 @@ TEST_F(AlliancePushTest, TechnologiesHelpTheHarvestWhileTheyAreInForce) {
             info->set_techlevel(level);
             info->set_techstatus(status);
         }
-        AllianceRequestMgr::parseUpdateAllianceTechStatus(reply);
+        readAllianceTechs(reply);
     };
     report({{20003, 9, 0}, {20005, 6, 1}, {20008, 9, 0}});
     EXPECT_EQ(getTechs(), "14000:2,1 20000:2,1 20003:4,0 20004:2,1 20008:3,0 20009:2,1 20005:6,1 ");

@@ -2,10 +2,14 @@
 
 #include "model/Field.h"
 
+class getAllianceInfo_AllianceInfo;
+
 /// An alliance as its screens show it.
 class Alliance final : public Object {
 public:
     static Ref<Alliance> create() { return Ref<Alliance>::adopt(new Alliance); }
+    /// What the server says of it. The id isn't part of that.
+    void read(const getAllianceInfo_AllianceInfo& info);
 
     /// Lord of a land.
     FIELD(bool, RoleIsShouHu)
@@ -16,6 +20,7 @@ public:
     FIELD(int, Level)
     FIELD(std::string, LeaderName)
     FIELD(int, MemberCount)
+    FIELD(int, MemberMax)
     /// Holders of the second grade; the third and the fourth follow.
     FIELD(int, ViceLeaderCount)
     FIELD(int, OldLeaderCount)
@@ -24,8 +29,10 @@ public:
     FIELD(int, MiracleCount)
     FIELD(int, Rank)
     FIELD(int64_t, Power)
+    /// What it can spend.
     FIELD(int, Coin)
     FIELD(int, Diamond)
+    /// What the player who asks can spend in its market.
     FIELD(int64_t, Contribute)
     FIELD(std::string, Notice)
     /// 1 while a disband is pending.

@@ -3,7 +3,8 @@
 class args;
 
 /// Applies what the server says when others decide about the player's alliance: to his role, to the alliance's
-/// technologies, to the open alliance screen. A notice in the mailbox tells him.
+/// technologies, to the open alliance screen. A notice in the mailbox tells him. What he missed only leaves the notice:
+/// the login has told how things are.
 class AllianceRequestMgr {
 public:
     /// An alliance wants the player.
@@ -21,7 +22,4 @@ public:
     static void parseRegulateGrade(const args& push);
     /// Somebody whom the alliance wanted has answered.
     static void parseConfirmInvite(const args& push);
-    /// Asks which technologies of the alliance are in force. Whoever observes the reply hands it to the one below.
-    static void reqUpdateAllianceTechStatus();
-    static void parseUpdateAllianceTechStatus(const args& reply);
 };

@@ -1,9 +1,9 @@
 #include "model/config/DataServiceMgr.h"
 
 #include "localdb/rows/BaseAllianceAuthority.h"
-#include "localdb/rows/BaseAllianceOfficial.h"
 #include "localdb/rows/BaseAllianceTechUpgrade.h"
 #include "localdb/rows/GoodsCfg.h"
+#include "model/alliance/Offices.h"
 #include "model/config/CfgObjCache.h"
 #include "model/heroes/HeroRules.h"
 #include "model/shop/ResourceTradeOrder.h"
@@ -88,8 +88,7 @@ int DataServiceMgr::deletePlayerTradeByID(int64_t orderId) {
 }
 
 std::string DataServiceMgr::getOffiNameByOffiID(int officialId) {
-    const BaseAllianceOfficial* official = rowsOf<BaseAllianceOfficial>().find(officialId);
-    return official != nullptr ? official->getOfficialName() : std::string();
+    return getOfficeName(officialId);
 }
 
 std::vector<int> DataServiceMgr::getAlliFuncArrByOffiID(int officialId) {

@@ -1,5 +1,6 @@
 #include "model/activities/WelfareMgr.h"
 #include "model/alliance/AllianceRequestMgr.h"
+#include "model/alliance/AllianceTechs.h"
 #include "model/social/Badges.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
@@ -23,7 +24,7 @@ void respRoleApplyAlliance(const applyAddAlliance& /*push*/, bool isOnline) {
 
 void respUpdateAllianceTechStatus(const args& reply) {
     if (reply.getalliancetechinfo().operatestatus() != iSUCCESS) return;
-    AllianceRequestMgr::parseUpdateAllianceTechStatus(reply);
+    readAllianceTechs(reply);
 }
 
 }  // namespace

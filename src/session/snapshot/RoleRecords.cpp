@@ -41,6 +41,8 @@ void read(const loginToCp_RoleInfo& entry, Role& role) {
     role.setCoin(entry.coin());
     role.setExploit(entry.exploit());
     role.setAllianceId(entry.allianceid());
+    // It can have changed meanwhile, and comes with the alliance.
+    role.setGradeId(0);
     const bool isMember = !entry.alliancename().empty();
     role.setAllianceName(isMember ? entry.alliancename() : TextConfig::getText(TextFile::StrPool, kNoAllianceText));
     // A login after a lost connection can leave these out.

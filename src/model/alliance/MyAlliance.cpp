@@ -1,0 +1,108 @@
+#include "model/alliance/MyAlliance.h"
+
+#include "base/BMLog.h"
+#include "base/Lifetime.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/alliance/AllianceTechs.h"
+#include "model/alliance/WaitingRequests.h"
+#include "model/guide/MissionManager.h"
+#include "model/social/Badges.h"
+#include "protocol/VLProtocol.pb.h"
+
+namespace {
+
+constexpr int kNoAllianceText = 11;
+/// The alliance doesn't exist any more.
+constexpr int kDissolved = 17017;
+
+struct Membership {
+    /// Of the alliance that was loaded last.
+    Ref<Alliance> record = nullptr;
+    AllianceTurn turn = AllianceTurn::None;
+};
+Membership& membership() {
+    static Membership& kept = ofSession(Membership());
+    return kept;
+}
+
+/// The land that an alliance is lord of brings its members more of everything.
+void setMembership(int64_t id, const std::string& name, AllianceTurn how) {
+    membership() = {.turn = how};
+    Role* role = getMyRole();
+    if (role == nullptr) return;
+    const LandZhuHouInfo& lords = *DataModel::sharedInstance()->getZhuHouInfo();
+    role->setAllianceId(id);
+    role->setAllianceName(name);
+    role->setGradeId(Office::Unknown);
+    role->setZhuHouType(lords.getZhuHouType(id));
+    role->setIsShuHu(id != 0 && lords.isShouHu(role->getId()));
+}
+
+void take(int64_t id, const getAllianceInfo& reply) {
+    if (getMyRole()->getAllianceId() != id) return LOG_DEBUG("The player has left alliance %lld", id);
+    if (reply.operatestatus() == kDissolved) return leaveAlliance(AllianceTurn::Dissolved);
+    if (reply.allianceinfo().empty()) return LOG_DEBUG("!t_iAllianceSize");
+    const auto& info = reply.allianceinfo(0);
+    Ref<Alliance>& record = membership().record;
+    if (record == nullptr || record->getId() != id) record = Alliance::create();
+    record->setId(id);
+    record->read(info);
+    if (info.has_rolealliancegrade()) getMyRole()->setGradeId(info.rolealliancegrade());
+    post("event_alliance_changed");
+}
+
+}  // namespace
+
+Alliance* getMyAlliance() {
+    const Role* role = getMyRole();
+    Alliance* record = membership().record.get();
+    const bool isMine = role != nullptr && record != nullptr && record->getId() == role->getAllianceId();
+    return isMine ? record : nullptr;
+}
+
+int getMyOffice() {
+    const Role* role = getMyRole();
+    return role != nullptr ? role->getGradeId() : Office::Unknown;
+}
+
+bool hasMyOffice(AllianceRight right) {
+    return hasRight(getMyOffice(), right);
+}
+
+void loadMyAlliance(const Callback<int>& answered) {
+    const int64_t id = getMyRole()->getAllianceId();
+    const auto respond = [id, answered](const args& reply) {
+        const getAllianceInfo& info = reply.getallianceinfo();
+        if (info.operatestatus() == iSUCCESS || info.operatestatus() == kDissolved) take(id, info);
+        answered(info.operatestatus());
+    };
+    // Nothing is in the way of who knows it already.
+    request(DataModel::sharedInstance(), "getAllianceInfo", {getMyRoleId(), id}, respond,
+            {.wait = getMyAlliance() == nullptr, .unanswered = [answered] { answered(kUnanswered); }});
+}
+
+AllianceTurn getAllianceTurn() {
+    return membership().turn;
+}
+
+void enterAlliance(int64_t id, const std::string& name, AllianceTurn how) {
+    LOG_DEBUG("join [%s] alliance success!", name);
+    setMembership(id, name, how);
+    reqAllianceTechs();
+    if (MissionManager* missions = MissionManager::sharedInstance()) missions->joinAlliance();
+    if (WaitingRequests* waiting = WaitingRequests::sharedInstance()) waiting->setAllianceRequestCount(0);
+    refreshBadges();
+    post("event_alliance_changed");
+}
+
+void leaveAlliance(AllianceTurn how) {
+    setMembership(0, TextConfig::getText(TextFile::StrPool, kNoAllianceText), how);
+    forgetAllianceTechs();
+    if (WaitingRequests* waiting = WaitingRequests::sharedInstance()) {
+        waiting->setAllianceRequestCount(0);
+        waiting->setAllianceCoolingHelpCount(0);
+    }
+    refreshBadges();
+    post("event_alliance_changed");
+}
