@@ -107,13 +107,9 @@ Lord& DemoPlayer::addLord(const std::string& name) {
 }
 
 args DemoPlayer::ask(Lord& lord, MessageName message, const Operands& operands) {
-    args asked;
-    auto* payload = asked.GetReflection()->MutableMessage(&asked, message.getRoute()->getField());
-    const auto* inputMeta = payload->GetDescriptor()->FindFieldByName("inputMeta");
-    for (const std::string& text : operands.getTexts()) payload->GetReflection()->AddString(payload, inputMeta, text);
-    const std::vector<args> answers = m_oWorld.answer(asked, &lord);
+    args answer = m_oWorld.ask(lord, message, operands);
     m_oRobot.wait(0.1f);
-    return answers.empty() ? args() : answers[0];
+    return answer;
 }
 
 /// The client reads, and gets connected again, on threads of its own. They keep up with the robot's time, however busy

@@ -54,6 +54,13 @@ bool Lord::hasTitle(int title) const {
     return std::find(titles.begin(), titles.end(), title) != titles.end();
 }
 
+int Lord::findRuledLand(int64_t allianceId) const {
+    const auto* ruler = findIn(&state.getzhuhouinfo().zhuhouinfo(), [allianceId](const auto& one) {
+        return allianceId != 0 && one.allianceid() == allianceId;
+    });
+    return ruler != nullptr ? ruler->maptype() : 0;
+}
+
 loginToCp::WelfareQueueInfo& Lord::getCounter(int action) {
     auto* counters = getLogin().mutable_welfarequeueinfo();
     if (auto* counter = findIn(counters, [=](const auto& one) { return one.type() == action; })) return *counter;

@@ -84,6 +84,8 @@ struct Lord {
     /// What a technology adds, as a fraction.
     float getTechBonus(int techId) const;
     bool hasTitle(int title) const;
+    /// The land that an alliance is lord of, as far as he knows; 0 for none.
+    int findRuledLand(int64_t allianceId) const;
 
     /// How often he has done something, as the login tells it. Most of it counts for a day.
     loginToCp::WelfareQueueInfo& getCounter(int action);

@@ -7,6 +7,7 @@
 #include <iostream>
 
 #include "engine/io/Files.h"
+#include "model/config/CfgObjCache.h"
 #include "net/Request.h"
 #include "sandbox/server/Loopback.h"
 #include "sandbox/server/ReplyFile.h"
@@ -19,11 +20,14 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
-constexpr auto kSubjects = {
-    addLogin,      addCity,   addHall,     addTraining, addTroops,    addOrders,        addTavern,   addHeroes,
-    addEquipment,  addTrials, addRankings, addMarches,  addWild,      addMap,           addAlliance, addHelp,
-    addSocial,     addWars,   addFires,    addBoss,     addProps,     addShop,          addMarket,   addMissions,
-    addNeighbours, addStars,  addForge,    addWonders,  addGarrisons, addBattlegrounds, addHoldings, addLessons};
+constexpr auto kSubjects = {addLogin,      addCity,    addHall,      addTraining,      addTroops,   addOrders,
+                            addTavern,     addHeroes,  addEquipment, addTrials,        addRankings, addMarches,
+                            addWild,       addMap,     addAlliance,  addHelp,          addSocial,   addWars,
+                            addFires,      addBoss,    addProps,     addShop,          addMarket,   addMissions,
+                            addNeighbours, addOffices, addTreasury,  addBoard,         addAllies,   addStars,
+                            addForge,      addWonders, addGarrisons, addBattlegrounds, addHoldings, addLessons};
+/// Below the folder of a world.
+constexpr const char* kLeagues = "/alliances";
 /// How many a beginner's city needs.
 constexpr size_t kNewIds = 20;
 
@@ -83,6 +87,11 @@ World::World(Options options) : m_oOptions(std::move(options)), m_oRandom(m_oOpt
     for (const std::string& path : listFiles(m_oOptions.beginning + "/lords")) add(fillEnvelopes(path, now()));
     const args newcomer = makeNewcomer();
     for (const auto& lord : m_vecLords) addMissing(newcomer, lord->state);
+    if (!m_oOptions.home.empty()) {
+        for (const std::string& path : listFiles(m_oOptions.home + kLeagues)) addLeague(readEnvelopes(path));
+    }
+    for (const std::string& path : listFiles(m_oOptions.beginning + kLeagues)) addLeague(fillEnvelopes(path, now()));
+    reconcile(*this);
 }
 
 void World::add(std::vector<args> envelopes) {
@@ -104,6 +113,10 @@ void World::save() const {
         envelopes.insert(envelopes.end(), lord->missed.begin(), lord->missed.end());
         const std::string path = m_oOptions.home + "/" + std::to_string(lord->getId()) + ".txt";
         files().write(path, toText(envelopes));
+    }
+    for (const auto& league : m_vecLeagues) {
+        files().write(m_oOptions.home + kLeagues + "/" + std::to_string(league->getId()) + ".txt",
+                      toText({league->state}));
     }
 }
 
@@ -137,6 +150,16 @@ std::vector<args> World::answer(const args& request, Lord* visitor) {
     return {std::move(reply)};
 }
 
+args World::ask(Lord& lord, MessageName message, const Operands& operands) {
+    args asked;
+    Message* payload = asked.GetReflection()->MutableMessage(&asked, message.getRoute()->getField());
+    for (const std::string& text : operands.getTexts()) {
+        payload->GetReflection()->AddString(payload, findField(*payload, "inputMeta"), text);
+    }
+    const std::vector<args> answers = answer(asked, &lord);
+    return answers.empty() ? args() : answers[0];
+}
+
 std::vector<args> World::pass() {
     settleMarches(*this);
     if (m_pPlayed != nullptr) {
@@ -153,6 +176,39 @@ Lord* World::findLord(const std::function<bool(const Lord&)>& isHim) {
     const auto found =
         std::find_if(m_vecLords.begin(), m_vecLords.end(), [&isHim](const auto& lord) { return isHim(*lord); });
     return found != m_vecLords.end() ? found->get() : nullptr;
+}
+
+void World::addLeague(const std::vector<args>& envelopes) {
+    if (envelopes.empty() || envelopes[0].getallianceinfo().allianceinfo().empty()) return;
+    if (findLeague(envelopes[0].createalliance().allianceid()) != nullptr) return;
+    m_vecLeagues.push_back(std::make_unique<League>());
+    m_vecLeagues.back()->state = envelopes[0];
+    m_lLastId = std::max(m_lLastId, findLastId(envelopes[0]));
+}
+
+League& World::addLeague(const std::string& name, int64_t id) {
+    args state;
+    state.mutable_createalliance()->set_allianceid(id);
+    auto& info = *state.mutable_getallianceinfo()->add_allianceinfo();
+    info.set_alliancename(name);
+    info.set_alliancelevel(1);
+    info.set_alliancecoin(0);
+    info.set_alliancemoney(0);
+    info.set_alliancestatus(0);
+    info.set_autoapplystatus(0);
+    for (const Ref<BaseTechAlliance>& row : CfgObjCache::sharedInstance().getBaseTechAllianceArray()) {
+        auto& tech = *state.mutable_getalliancetechinfo()->add_alliancetechinfo();
+        tech.set_techid(row->getId());
+        tech.set_techlevel(0);
+        tech.set_techstatus(1);
+    }
+    addLeague(std::vector{state});
+    return *m_vecLeagues.back();
+}
+
+League* World::findLeague(int64_t id) const {
+    const auto found = std::ranges::find_if(m_vecLeagues, [id](const auto& league) { return league->getId() == id; });
+    return found != m_vecLeagues.end() ? found->get() : nullptr;
 }
 
 args World::makeNewcomer() {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "sandbox/world/Ask.h"
+#include "sandbox/world/League.h"
 #include "sandbox/world/Lord.h"
 
 /// A small game server for one machine: its lords, their cities, and what they do to one another. It runs on the thread
@@ -33,6 +34,8 @@ public:
     std::vector<args> answer(const args& request) { return answer(request, m_pPlayed); }
     /// The same for any lord; null for strangers.
     std::vector<args> answer(const args& request, Lord* visitor);
+    /// What a lord hears who asks for something. The player hears what concerns him.
+    args ask(Lord& lord, MessageName message, const Operands& operands);
     /// Whatever else he must be told by now.
     std::vector<args> pass();
     /// The player's connection is gone.
@@ -65,6 +68,12 @@ public:
     Lord* findLord(const std::function<bool(const Lord&)>& isHim);
     /// A new lord with the city of a beginner.
     Lord& addLord();
+    /// Those that were dissolved are among them.
+    const std::vector<std::unique_ptr<League>>& getLeagues() const { return m_vecLeagues; }
+    /// Null when there never was one.
+    League* findLeague(int64_t id) const;
+    /// A new one without members.
+    League& addLeague(const std::string& name, int64_t id);
     /// From now on he is the one who is played.
     void enter(Lord& lord) { m_pPlayed = &lord; }
     /// He hears it now, or when he comes back.
@@ -87,6 +96,8 @@ private:
 
     /// A lord as his file tells of him; what it tells of one who is known already only completes him.
     void add(std::vector<args> envelopes);
+    /// An alliance as its file tells of it, unless it is known already.
+    void addLeague(const std::vector<args>& envelopes);
     args makeNewcomer();
 
     Options m_oOptions;
@@ -95,6 +106,7 @@ private:
     std::map<std::string, Answer> m_mapAnswers;
     std::vector<Work> m_vecWorks;
     std::vector<std::unique_ptr<Lord>> m_vecLords;
+    std::vector<std::unique_ptr<League>> m_vecLeagues;
     Lord* m_pPlayed = nullptr;
     std::vector<args> m_vecPushes;
 };

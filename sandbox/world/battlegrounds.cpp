@@ -81,10 +81,16 @@ int describe(const Ask& ask, getBattleGroundInfo& reply) {
 
 /// The operands: the lord, the place, his side, and who shall hear him. Only those who fight there are heard.
 int call(const Ask& ask, battleCalling& /*reply*/) {
+    enum Side { kAttackers = 1 };
+    enum Hearers { kAll = 1, kAllies = 2 };
     const auto nodeId = static_cast<int>(ask.number(1));
     if (findFightTime(ask.world, nodeId) == 0) return kBattleOver;
     for (const Combatant& one : findFighters(ask.world, nodeId)) {
-        if (&one.lord == &ask.lord()) return kDone;
+        if (&one.lord != &ask.lord()) continue;
+        const bool isToAllies = ask.number(3) == kAllies;
+        if (isToAllies || ask.number(3) == kAll)
+            callToBattle(ask.world, {ask.lord(), nodeId, ask.number(2) == kAttackers, isToAllies});
+        return kDone;
     }
     return kRefused;
 }

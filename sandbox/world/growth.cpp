@@ -18,9 +18,11 @@ struct Kind {
     int nodeFeature;
     int wild;
     const Column<int> BaseVip::*vipBonus;
+    /// In percent, for the lords of a land.
+    int (getZhuHouInfo::*rulersBonus)() const;
 };
-constexpr Kind kGrain{iTYPE_RES_FARM, 14000, 20003, 1, 11, &BaseVip::getGrainIncrease};
-constexpr Kind kIron{iTYPE_RES_SMELT, 14001, 20004, 2, 12, &BaseVip::getIronIncrease};
+constexpr Kind kGrain{iTYPE_RES_FARM, 14000, 20003, 1, 11, &BaseVip::getGrainIncrease, &getZhuHouInfo::grain};
+constexpr Kind kIron{iTYPE_RES_SMELT, 14001, 20004, 2, 12, &BaseVip::getIronIncrease, &getZhuHouInfo::iron};
 
 double getBonuses(const Lord& lord, const Kind& kind) {
     double bonuses = lord.getTechBonus(kind.roleTech);
@@ -30,6 +32,9 @@ double getBonuses(const Lord& lord, const Kind& kind) {
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(lord.getCity().nodeid());
     if (node != nullptr && node->additionType == kind.nodeFeature) bonuses += node->additionRate / 10000.0;
     if (lord.getRole().racetype() == static_cast<int>(RaceType::Sidrath)) bonuses += 0.1;
+    if (lord.findRuledLand(lord.getRole().allianceid()) != 0) {
+        bonuses += (lord.state.getzhuhouinfo().*kind.rulersBonus)() / 100.0;
+    }
     if (const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(lord.getRole().viplevel())) {
         bonuses += (vip->*kind.vipBonus)() / 10000.0;
     }

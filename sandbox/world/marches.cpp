@@ -239,6 +239,7 @@ int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) 
     }
     joinBattle(world, march, world.makeId(), reply);
     callToArms(world, goal.nodeId);
+    if (!isWildLand(goal.nodeId)) noteBattle(world, march.lord, goal);
     return kDone;
 }
 

@@ -63,21 +63,18 @@ void addHeroRows(const Lord& lord, std::vector<Row>& rows) {
     }
 }
 
-/// The lords come with the strongest first: he leads his alliance.
-void addToAlliance(const Lord& lord, std::vector<Row>& rows) {
-    const loginToCp::RoleInfo& role = lord.getRole();
-    if (role.allianceid() == 0) return;
-    Row* row = findIn(&rows, [&role](const Row& one) { return one.id() == role.allianceid(); });
-    if (row == nullptr) {
-        row = &rows.emplace_back();
-        row->set_usercount(role.name());
+void addAllianceRows(World& world, std::vector<Row>& rows) {
+    for (const auto& league : world.getLeagues()) {
+        if (league->isDissolved()) continue;
+        Row& row = rows.emplace_back();
+        row.set_id(league->getId());
+        row.set_alliancename(league->getName());
+        row.set_usercount(league->getSize());
+        row.set_powertotal(getPower(world, *league));
     }
-    row->set_id(role.allianceid());
-    row->set_alliancename(role.alliancename());
-    row->set_powertotal(row->powertotal() + role.currstrength());
 }
 
-std::vector<Row> rank(const World& world, int type) {
+std::vector<Row> rank(World& world, int type) {
     std::vector<const Lord*> lords;
     for (const auto& lord : world.getLords()) {
         if (!lord->getRole().name().empty()) lords.push_back(lord.get());
@@ -87,12 +84,11 @@ std::vector<Row> rank(const World& world, int type) {
     for (const Lord* lord : lords) {
         if (type == kHeroes) {
             addHeroRows(*lord, rows);
-        } else if (type == kAlliances) {
-            addToAlliance(*lord, rows);
-        } else {
+        } else if (type != kAlliances) {
             addLordRow(*lord, type, rows);
         }
     }
+    if (type == kAlliances) addAllianceRows(world, rows);
     std::ranges::stable_sort(rows, std::greater(), &Row::powertotal);
     for (size_t i = 0; i < rows.size(); ++i) rows[i].set_rank(static_cast<int>(i) + 1);
     return rows;

@@ -84,6 +84,7 @@ int say(const Ask& ask, sendMessage&) {
         if (isMeant && ask.world.isPlayed(*lord)) ask.world.tell(*lord, saying);
     }
     callNeighbour(ask.world, ask.lord(), ask.text(2));
+    callAlly(ask.world, ask.lord(), ask.text(2));
     return kDone;
 }
 

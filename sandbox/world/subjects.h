@@ -8,6 +8,8 @@ class BaseTrial;
 class World;
 class battleEnd;
 class getWonderInfo;
+struct Goal;
+struct League;
 struct Lord;
 
 // Each subject of the world registers the messages that it answers.
@@ -44,8 +46,16 @@ void addMarches(World& world);
 void addWild(World& world);
 /// What a lord sees of his region.
 void addMap(World& world);
-/// Alliances that take everybody.
+/// Alliances: founded, joined, left and ended.
 void addAlliance(World& world);
+/// Who belongs to one, and who is what there.
+void addOffices(World& world);
+/// Its purses, technologies and stock.
+void addTreasury(World& world);
+/// Its log, and what is written on its board.
+void addBoard(World& world);
+/// What its members do by themselves.
+void addAllies(World& world);
 /// What its members do for one another.
 void addHelp(World& world);
 /// Friends, mails and talk.
@@ -115,6 +125,18 @@ void endTrial(const World& world, Lord& lord, const BaseTrial& trial, bool isWon
 
 /// Which alliance holds a wonder, and which of its lords; empty for nobody.
 getWonderInfo describeHolder(World& world, int wonderNodeId);
+int countWonders(World& world, const League& league);
+
+/// The battle is written into the logs of both alliances. An ally of the player's who is attacked calls him.
+void noteBattle(World& world, const Lord& attacker, const Goal& goal);
+/// Somebody calls others to a battle. His alliance hears it in its channel, or the whole world does.
+struct CallToBattle {
+    const Lord& caller;
+    int nodeId;
+    bool isAttacker;
+    bool isToAllies;
+};
+void callToBattle(World& world, const CallToBattle& call);
 
 // What somebody does to the player.
 
@@ -125,3 +147,5 @@ void quarrel(World& world, Lord& player);
 void setFire(World& world, Lord& player);
 /// One of the neighbours does at once what the word stands for; nothing happens for other words.
 void callNeighbour(World& world, Lord& player, const std::string& word);
+/// The same for the members of his alliance.
+void callAlly(World& world, Lord& player, const std::string& word);

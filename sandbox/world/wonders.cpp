@@ -8,26 +8,24 @@
 
 namespace {
 
-struct FamousAlliance {
-    const char* name;
-    const char* leader;
-    const char* occupier;
-    int level;
-    int members;
-};
-constexpr FamousAlliance kAlliances[] = {{"Dawn Watch", "Tilda", "Osric", 12, 34},
-                                         {"Iron Oath", "Hrodgar", "Sigrun", 15, 48},
-                                         {"Grey Company", "Isolde", "Wat the Grey", 9, 27}};
-
-/// Null for those that nobody holds.
-const FamousAlliance* findHolder(const BaseWonderLoc& wonder) {
+/// The alliances that have held wonders since long ago; 0 for nobody.
+constexpr int64_t kDawnWatch = 9001;
+constexpr int64_t kIronOath = 9002;
+int64_t getOldHolder(const BaseWonderLoc& wonder) {
     const int id = wonder.getWonderId();
-    return id % 4 != 0 ? &kAlliances[static_cast<size_t>(id) % std::size(kAlliances)] : nullptr;
+    if (id % 4 == 0) return 0;
+    return id % 3 == 0 ? kDawnWatch : kIronOath;
 }
 
-const FamousAlliance* findAlliance(const std::string& name) {
-    const auto* found = std::ranges::find(kAlliances, name, &FamousAlliance::name);
-    return found != std::end(kAlliances) ? found : nullptr;
+/// Null for a wonder that no alliance holds.
+League* findHolder(World& world, const BaseWonderLoc& wonder, const Lord* occupier) {
+    if (occupier != nullptr) return findLeague(world, *occupier);
+    League* league = world.findLeague(getOldHolder(wonder));
+    return league != nullptr && !league->isDissolved() ? league : nullptr;
+}
+
+int getWonderNode(const BaseWonderLoc& wonder) {
+    return combine(wonder.getLand(), wonder.getThirdX(), wonder.getThirdY());
 }
 
 /// The operands: the lord, and the place.
@@ -59,15 +57,15 @@ int pray(const Ask& ask, worship& reply) {
 getWonderInfo describeHolder(World& world, int wonderNodeId) {
     const BaseWonderLoc* wonder = CfgObjCache::sharedInstance().getBaseWonderLocByNodeId(wonderNodeId);
     const Lord* occupier = findOccupier(world, wonderNodeId);
-    const FamousAlliance* alliance =
-        occupier != nullptr ? findAlliance(occupier->getRole().alliancename()) : findHolder(*wonder);
+    const League* league = findHolder(world, *wonder, occupier);
     getWonderInfo holder;
-    if (alliance != nullptr) {
-        holder.set_occupyalliance(alliance->name);
-        holder.set_allianceleader(alliance->leader);
-        holder.set_occupyname(alliance->occupier);
-        holder.set_alliancelevel(alliance->level);
-        holder.set_membernum(alliance->members);
+    if (league != nullptr) {
+        const std::vector<Lord*> members = listMembers(world, *league);
+        holder.set_occupyalliance(league->getName());
+        holder.set_allianceleader(members[0]->getRole().name());
+        holder.set_occupyname(members.back()->getRole().name());
+        holder.set_alliancelevel(league->getInfo().alliancelevel());
+        holder.set_membernum(static_cast<int>(members.size()));
         // The largest wonder of a land makes its holders lords of the land.
         if (wonder->getNodeType() == static_cast<int>(NodeType::MiddleWonder)) {
             holder.set_zhuhoutype(wonder->getLand());
@@ -79,6 +77,13 @@ getWonderInfo describeHolder(World& world, int wonderNodeId) {
         holder.set_occupyalliance(occupier->getRole().alliancename());
     }
     return holder;
+}
+
+int countWonders(World& world, const League& league) {
+    return static_cast<int>(
+        std::ranges::count_if(CfgObjCache::sharedInstance().getBaseWonderLocArray(), [&](const auto& wonder) {
+            return findHolder(world, *wonder, findOccupier(world, getWonderNode(*wonder))) == &league;
+        }));
 }
 
 void addWonders(World& world) {

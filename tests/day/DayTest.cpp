@@ -56,6 +56,7 @@ struct Moment {
     std::string name;
     int64_t time;
     std::vector<Lord> lords;
+    std::vector<League> leagues;
     ModelText model;
 };
 
@@ -163,7 +164,10 @@ protected:
         keep([&] {
             std::vector<Lord> lords;
             for (const auto& lord : m_oWorld.getLords()) lords.push_back(*lord);
-            m_vecMoments.push_back({name, m_oRobot.getMillis(), std::move(lords), ModelText::describe()});
+            std::vector<League> leagues;
+            for (const auto& league : m_oWorld.getLeagues()) leagues.push_back(*league);
+            m_vecMoments.push_back(
+                {name, m_oRobot.getMillis(), std::move(lords), std::move(leagues), ModelText::describe()});
         });
     }
     /// Goes back to the moment, and logs in as if nothing had been before.
@@ -172,6 +176,7 @@ protected:
         logout(false);
         m_oRobot.wait(0.1f);
         for (size_t i = 0; i < moment.lords.size(); ++i) *m_oWorld.getLords()[i] = moment.lords[i];
+        for (size_t i = 0; i < moment.leagues.size(); ++i) *m_oWorld.getLeagues()[i] = moment.leagues[i];
         m_oRobot.setMillis(moment.time - kLogin);
         DemoPlayer::logIn("demo");
         while (m_oRobot.getMillis() < moment.time) m_oRobot.wait(Scheduler::kFrame);

@@ -58,7 +58,7 @@ TEST_F(WonderInfoTest, LooksRightEverywhere) {
 TEST_F(WonderInfoTest, TellsWhoHoldsIt) {
     open();
     EXPECT_TRUE(m_oRobot.sees("The Golden Oak (110,109)")) << m_oRobot.describeScreen();
-    EXPECT_TRUE(m_oRobot.sees("Iron Oath") && m_oRobot.sees("Hrodgar") && m_oRobot.sees("48"));
+    EXPECT_TRUE(m_oRobot.sees("Iron Oath") && m_oRobot.sees("Bertram") && m_oRobot.sees("2"));
     EXPECT_FALSE(canPress("Garrison"));
     m_oServer.refuse("getWonderInfo", 0);
     open();

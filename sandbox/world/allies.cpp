@@ -1,0 +1,154 @@
+#include <map>
+
+#include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
+
+namespace {
+
+/// How long lords think about who wants to join them, and whom to join.
+constexpr int64_t kThoughtMillis = 20'000;
+
+bool isNobodys(const Lord& lord) {
+    return lord.getAccount().empty() && !lord.getRole().name().empty();
+}
+
+/// The one with the highest office among the allies whom nobody plays; null for none.
+Lord* findAlly(World& world, const Lord& player) {
+    const League* league = findLeague(world, player);
+    if (league == nullptr) return nullptr;
+    const std::vector<Lord*> members = listMembers(world, *league);
+    const auto ally = std::ranges::find_if(members, [](const Lord* lord) { return isNobodys(*lord); });
+    return ally != members.end() ? *ally : nullptr;
+}
+
+/// A lord without alliance wants to join the player's.
+void seek(World& world, Lord& player) {
+    constexpr int kMostSeekers = 3;
+    League* league = findLeague(world, player);
+    if (league == nullptr || league->getRequests().size() >= kMostSeekers) return;
+    populate(world);
+    Lord* seeker = world.findLord([league](const Lord& lord) {
+        const auto isHis = [&lord](const auto& one) { return one.requesterid() == lord.getId(); };
+        return isNobodys(lord) && lord.getRole().allianceid() == 0 && findIn(&league->getRequests(), isHis) == nullptr;
+    });
+    if (seeker != nullptr) world.ask(*seeker, "applyAddAlliance", {seeker->getId(), league->getId()});
+}
+
+/// An alliance wants a player who has none.
+void court(World& world, Lord& player) {
+    if (player.getRole().allianceid() != 0) return;
+    for (const auto& league : world.getLeagues()) {
+        for (Lord* lord : listMembers(world, *league)) {
+            if (!isNobodys(*lord) || findLeague(world, *lord, League::Right::Invite) == nullptr) continue;
+            world.ask(*lord, "inviteRoleInAlliance", {lord->getId(), player.getId()});
+            return;
+        }
+    }
+}
+
+// What an ally does if his office allows it. He asks the world for it, like a client.
+
+struct AllyDeed {
+    const char* word;
+    MessageName message;
+    Operands (*getOperands)(const Lord& ally, const Lord& player);
+};
+Operands nameHimself(const Lord& ally, const Lord& /*player*/) {
+    return {ally.getId()};
+}
+Operands namePlayer(const Lord& ally, const Lord& player) {
+    return {ally.getId(), player.getId()};
+}
+constexpr AllyDeed kAllyDeeds[] = {
+    {"donate", "donateToAlliance",
+     [](const Lord& ally, const Lord&) -> Operands {
+         return {ally.getId(), 12'000, 0};
+     }},
+    {"board", "commentAlliance",
+     [](const Lord& ally, const Lord& player) -> Operands {
+         return {ally.getId(), ally.getRole().allianceid(),
+                 "Thank you for your help, " + player.getRole().name() + "!"};
+     }},
+    {"learn", "upgradeAllianceTech",
+     [](const Lord& ally, const Lord&) -> Operands {
+         return {ally.getId(), 20'003};
+     }},
+    {"grow", "allianceUpgrade", nameHimself},
+    {"promote", "regulateGrade",
+     [](const Lord& ally, const Lord& player) -> Operands {
+         return {ally.getId(), player.getId(), 0};
+     }},
+    {"demote", "regulateGrade",
+     [](const Lord& ally, const Lord& player) -> Operands {
+         return {ally.getId(), player.getId(), 1};
+     }},
+    {"lead", "transferAlliance", namePlayer},
+    {"expel", "expelAlliance", namePlayer},
+    {"disband", "disbandAlliance",
+     [](const Lord& ally, const Lord&) -> Operands {
+         return {ally.getId(), 1};
+     }},
+};
+
+// What they do by themselves, in turn.
+
+constexpr const char* kHabits[] = {"apply", "donate", "invite", "board"};
+
+/// What lords whom nobody plays are asked, and since when they think about it: lord and alliance.
+using Thoughts = std::map<std::pair<int64_t, int64_t>, int64_t>;
+
+/// Those whom the player's alliance wants decide, and those whom he wants to join.
+void decide(World& world, Lord& player, Thoughts& thoughts) {
+    Thoughts open;
+    const auto isReady = [&](int64_t lord, int64_t league) {
+        const auto known = thoughts.find({lord, league});
+        const int64_t since = known != thoughts.end() ? known->second : world.now();
+        open[{lord, league}] = since;
+        return world.now() - since >= kThoughtMillis;
+    };
+    for (const auto& lord : world.getLords()) {
+        const auto& invitations = lord->state.getalliancerequestinfo().alliancerequestinfo();
+        if (!isNobodys(*lord) || invitations.empty()) continue;
+        const int64_t league = invitations[0].requesterid();
+        const bool isRefused = lord->getId() % 4 == 0;
+        if (isReady(lord->getId(), league))
+            world.ask(*lord, "confirmAlliancInvite", {lord->getId(), league, isRefused});
+    }
+    for (const auto& league : world.getLeagues()) {
+        const auto isHis = [&player](const auto& one) { return one.requesterid() == player.getId(); };
+        if (findIn(&league->getRequests(), isHis) == nullptr || !isReady(player.getId(), league->getId())) continue;
+        for (Lord* officer : listMembers(world, *league)) {
+            if (!isNobodys(*officer)) continue;
+            world.ask(*officer, "confirmAllianceRequest", {officer->getId(), player.getId(), 0});
+            break;
+        }
+    }
+    thoughts = std::move(open);
+}
+
+}  // namespace
+
+void callAlly(World& world, Lord& player, const std::string& word) {
+    if (word == "apply") return seek(world, player);
+    if (word == "invite") return court(world, player);
+    Lord* ally = findAlly(world, player);
+    for (const AllyDeed& deed : kAllyDeeds) {
+        if (deed.word == word && ally != nullptr) world.ask(*ally, deed.message, deed.getOperands(*ally, player));
+    }
+}
+
+void addAllies(World& world) {
+    world.often([next = int64_t{0}, thoughts = Thoughts()](World& world, Lord& player) mutable {
+        constexpr int64_t kLookMillis = 2'000;
+        if (world.now() < next) return;
+        next = world.now() + kLookMillis;
+        decide(world, player, thoughts);
+    });
+    // Nobody comes in the first minutes.
+    world.often([next = int64_t{0}, habit = size_t{0}](World& world, Lord& player) mutable {
+        constexpr int64_t kHabitMillis = 1'700'000;
+        const bool isTime = next != 0 && world.now() >= next;
+        if (next == 0 || isTime) next = world.now() + kHabitMillis;
+        if (isTime) callAlly(world, player, kHabits[habit++ % std::size(kHabits)]);
+    });
+}
