@@ -2,16 +2,13 @@
 
 #include <map>
 
-#include "base/BMClock.h"
 #include "base/TimeText.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Notices.h"
 #include "net/Request.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/RowMenu.h"
 #include "uikit/panels/TabPages.h"
 
 namespace {
@@ -119,28 +116,5 @@ void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
 }
 
 void BattleGroundInfoLayer::showCalls() {
-    struct Call {
-        int type;
-        int caption;
-        bool needsAlliance;
-    };
-    static constexpr Call kCalls[] = {{1, 110, false}, {2, 111, true}, {3, 28004, false}, {4, 86, true}};
-    RowMenuOptions options{.inLine = 2, .stays = true};
-    for (const Call& call : kCalls) {
-        const auto act = [this, type = call.type] { callBattlingHelp(type); };
-        const bool isOff = call.needsAlliance && getMyRole()->getAllianceId() == 0;
-        options.actions.push_back({TranslateUI(call.caption), {this, act}, isOff});
-    }
-    RowMenu::open(this, *m_pCall, options);
-}
-
-void BattleGroundInfoLayer::callBattlingHelp(int type) {
-    if (m_setCalled.contains(type)) return showToast(TranslateUI(28009));
-    if (getMillisServer() >= m_lFightTime) return showToast(TranslateUI(28010));
-    const auto respond = [this, type](const args& reply) {
-        m_setCalled.insert(type);
-        const int status = reply.battlecalling().operatestatus();
-        status == iSUCCESS ? showToast(TranslateUI(76)) : alertRespInfo(status);
-    };
-    request(this, "battleCalling", {getMyRoleId(), m_iNodeId, m_eSide == kAttackers ? 1 : 2, type}, respond);
+    m_oCalls.open(*m_pCall, {.nodeId = m_iNodeId, .isAttack = m_eSide == kAttackers, .begin = m_lFightTime});
 }

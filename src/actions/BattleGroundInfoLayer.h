@@ -1,10 +1,10 @@
 #pragma once
 
 #include <array>
-#include <set>
 
 #include "actions/BattleTroopInfoScrollLayer.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/panels/BattleCalls.h"
 
 class MenuItem;
 class TabPages;
@@ -30,8 +30,6 @@ private:
     void addFacts(const getBattleGroundInfo& battle);
 
     void showCalls();
-    /// Calls the world (1), the alliance (2), his friends (3), or all members by mail (4).
-    void callBattlingHelp(int type);
 
     int m_iNodeId = 0;
     int64_t m_lFightTime = 0;
@@ -40,8 +38,7 @@ private:
     bool m_bTakesPart = false;
     /// The player's own side.
     Side m_eSide = kAttackers;
-    /// The calls that were answered.
-    std::set<int> m_setCalled;
+    BattleCalls m_oCalls{this};
     Node* m_pBoard = nullptr;
     TabPages* m_pPages = nullptr;
     MenuItem* m_pCall = nullptr;

@@ -21,8 +21,12 @@ constexpr int kAdviserZOrder = 6;
 }  // namespace
 
 void HelpLayer::show(Node* screen, int textId) {
+    show(screen, TextConfig::getText(TextFile::StrPool, textId));
+}
+
+void HelpLayer::show(Node* screen, std::string_view text) {
     const auto help = create();
-    help->setDesc(checkStrEnter(TextConfig::getText(TextFile::StrPool, textId)));
+    help->setDesc(checkStrEnter(std::string(text)));
     screen->add(help, {.z = iZ_HELP});
     help->beginAction();
 }

@@ -11,6 +11,7 @@ class HelpLayer final : public Layer {
 public:
     /// Opens one over a screen, with a text of the help file.
     static void show(Node* screen, int textId);
+    static void show(Node* screen, std::string_view text);
     /// Puts the button that does so beside the title of a window.
     static MenuItem* addButtonTo(Node* panel, Node* screen, int textId);
 

@@ -54,6 +54,12 @@ int64_t CountPicker::withinLimits(int64_t count) const {
     return std::max(std::min(count, m_oOptions.most), m_oOptions.least);
 }
 
+void CountPicker::setCount(int64_t count) {
+    m_lCount = withinLimits(count);
+    showCount();
+    moveSlider();
+}
+
 void CountPicker::callSlide() {
     // A large number is less exact on the slider, but its ends are the limits.
     const float value = m_pSlider->getValue();
@@ -79,6 +85,7 @@ void CountPicker::typed() {
 }
 
 void CountPicker::ended() {
+    m_oOptions.ended();
     // The player sees what he was told of.
     const bool isRefused = m_oOptions.isStrict && !m_bIsInRange && !m_pBox->getText().empty();
     if (!isRefused) showCount();

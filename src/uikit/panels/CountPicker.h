@@ -22,6 +22,8 @@ struct CountPickerOptions {
     bool isStrict = false;
     /// Hears each change that the player makes, and so each digit that he types.
     Callback<int64_t> changed;
+    /// He has typed a number.
+    Callback<> ended = {};
 };
 
 /// A whole number between two limits, which the player types or sets with a slider.
@@ -34,6 +36,7 @@ public:
     bool init(const CountPickerOptions& options, Size size);
 
     int64_t getCount() const { return m_lCount; }
+    void setCount(int64_t count);
     /// False while the typed number is out of range.
     bool isInRange() const { return m_bIsInRange; }
 

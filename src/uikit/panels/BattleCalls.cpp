@@ -1,0 +1,43 @@
+#include "uikit/panels/BattleCalls.h"
+
+#include "base/BMClock.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/RowMenu.h"
+
+namespace {
+
+struct Call {
+    int type;
+    int caption;
+    bool needsAlliance;
+};
+constexpr Call kCalls[] = {{1, 110, false}, {2, 111, true}, {3, 28004, false}, {4, 86, true}};
+
+}  // namespace
+
+void BattleCalls::open(const Node& beside, const Battle& battle) {
+    m_oBattle = battle;
+    RowMenuOptions options{.inLine = 2, .stays = true};
+    for (const Call& one : kCalls) {
+        const bool isOff = one.needsAlliance && getMyRole()->getAllianceId() == 0;
+        options.actions.push_back(
+            {TranslateUI(one.caption), {m_pScreen, [this, type = one.type] { call(type); }}, isOff});
+    }
+    RowMenu::open(m_pScreen, beside, options);
+}
+
+void BattleCalls::call(int type) {
+    if (m_setCalled.contains(type)) return showToast(TranslateUI(28009));
+    if (getMillisServer() >= m_oBattle.begin) return showToast(TranslateUI(28010));
+    const auto respond = [this, type](const args& reply) {
+        m_setCalled.insert(type);
+        const int status = reply.battlecalling().operatestatus();
+        status == iSUCCESS ? showToast(TranslateUI(76)) : alertRespInfo(status);
+    };
+    request(m_pScreen, "battleCalling", {getMyRoleId(), m_oBattle.nodeId, m_oBattle.isAttack ? 1 : 2, type}, respond);
+}
