@@ -74,7 +74,7 @@ void addAllianceRows(World& world, std::vector<Row>& rows) {
     }
 }
 
-std::vector<Row> rank(World& world, int type) {
+std::vector<Row> makeRanking(World& world, int type) {
     std::vector<const Lord*> lords;
     for (const auto& lord : world.getLords()) {
         if (!lord->getRole().name().empty()) lords.push_back(lord.get());
@@ -99,7 +99,7 @@ int tellRanking(const Ask& ask, getRankInfo& reply) {
     const int asked = static_cast<int>(ask.number(1));
     const auto own = kOwn.find(asked);
     const int type = own != kOwn.end() ? own->second : asked;
-    const std::vector<Row> rows = rank(ask.world, type);
+    const std::vector<Row> rows = makeRanking(ask.world, type);
     const loginToCp::RoleInfo& role = ask.lord().getRole();
     const auto* mine = findIn(&rows, [&](const Row& row) {
         return type == kAlliances ? row.id() == role.allianceid() : row.rolename() == role.name();
