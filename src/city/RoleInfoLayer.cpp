@@ -4,7 +4,6 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "city/LordParts.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
@@ -21,6 +20,7 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 
 namespace {
 
@@ -79,6 +79,7 @@ bool RoleInfoLayer::init() {
     addRows(*grants);
     uiAddButton(this, TranslateUI(134003), 0.5f, 0.07f, {this, [this] { open("OvMainLayer"); }});
     observe(this, "event_change_self_name", &RoleInfoLayer::eventChangeName);
+    observe(this, "event_alliance_changed", &RoleInfoLayer::refreshRows);
     reqGetRoleInfo();
     return true;
 }
@@ -91,7 +92,7 @@ void RoleInfoLayer::addName() {
 
 void RoleInfoLayer::placeCrown() {
     m_pName->setMaxWidth(kValueWidth * getWidth());
-    addCrown(this, *m_pRole, *m_pName);
+    addCrown(this, m_pRole->getIsShuHu(), *m_pName);
 }
 
 void RoleInfoLayer::addLevel() {

@@ -1,10 +1,10 @@
 #include "city/ShowRoleInfoLayer.h"
 
 #include "base/Format.h"
-#include "city/LordParts.h"
 #include "localdb/TextConfig.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 
 namespace {
 
@@ -34,7 +34,7 @@ void ShowRoleInfoLayer::addHeader(Node* panel, const Role& lord) {
     addPortrait(panel, lord, 0.24f, 0.62f);
     Label* name = uiAddValue(panel, TranslateUI(240), lord.getName(), kCardHeaderX, 0.7f, kOnPanel, kCardHeaderValueX);
     name->setMaxWidth(kNameWidth * panel->getWidth());
-    addCrown(panel, lord, *name);
+    addCrown(panel, lord.getIsShuHu(), *name);
     uiAddValue(panel, TranslateUI(177), std::to_string(lord.getLevel()), kCardHeaderX, 0.63f, kOnPanel,
                kCardHeaderValueX);
     uiAddValue(panel, TranslateUI(94004), "", kCardHeaderX, 0.56f, kOnPanel, kCardHeaderValueX);

@@ -1,4 +1,4 @@
-#include "city/LordParts.h"
+#include "uikit/panels/LordParts.h"
 
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -8,10 +8,10 @@
 
 namespace {
 
-constexpr int kCrownTag = 566;
-constexpr int kLandTag = 666;
+constexpr int kLordCrownTag = 566;
+constexpr int kLordLandTag = 666;
 
-Point behind(const Label& text) {
+Point behindText(const Label& text) {
     const Rect box = text.getBoundingBox();
     return {box.right() + BMLayout::toUnits(24), box.y + box.height / 2};
 }
@@ -25,11 +25,12 @@ void addPortrait(Node* panel, const Role& lord, float x, float y) {
                {.at = frame->at(0.5f, 0.5f)});
 }
 
-void addCrown(Node* panel, const Role& lord, const Label& name) {
-    if (lord.getIsShuHu()) addShuHuIconToNode(panel, {.at = behind(name), .tag = kCrownTag, .scale = 0.3f});
+void addCrown(Node* panel, bool isGuardian, const Label& name) {
+    panel->removeByTag(kLordCrownTag);
+    if (isGuardian) addShuHuIconToNode(panel, {.at = behindText(name), .tag = kLordCrownTag, .scale = 0.3f});
 }
 
 void addLand(Node* panel, const Role& lord, const Label& alliance) {
     const int land = lord.getAllianceName().empty() ? 0 : lord.getZhuHouType();
-    addZhuHouIconToNode(panel, land, {.at = behind(alliance), .tag = kLandTag, .scale = 0.4f});
+    addZhuHouIconToNode(panel, land, {.at = behindText(alliance), .tag = kLordLandTag, .scale = 0.4f});
 }

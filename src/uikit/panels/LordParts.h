@@ -4,10 +4,10 @@ class Label;
 class Node;
 class Role;
 
-// What the pages of one's own lord and of another one have in common. Places are fractions of the panel's size.
+// What the pages of all lords have in common. Places are fractions of the panel's size.
 
 void addPortrait(Node* panel, const Role& lord, float x, float y);
 /// The crown of a guardian behind his name. Again after the name has changed.
-void addCrown(Node* panel, const Role& lord, const Label& name);
+void addCrown(Node* panel, bool isGuardian, const Label& name);
 /// The land that his alliance is lord of, behind its name.
 void addLand(Node* panel, const Role& lord, const Label& alliance);

@@ -1,0 +1,68 @@
+#include "alliance/AllianceCreateLayer.h"
+
+#include "alliance/Membership.h"
+#include "base/Format.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/alliance/AllianceOrders.h"
+#include "uikit/alerts/NameInput.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/TextForm.h"
+
+namespace {
+
+constexpr int kLeastLevel = 6;
+constexpr int kAllianceNameTaken = 11009;
+
+void addNeed(Node* panel, int text, int number, float height) {
+    const TextStyle style{.font = "Arial", .color = kOnPanel.caption, .maxWidth = 0.8f * panel->getWidth()};
+    panel->add(Label::create(formatStr(TranslateUI(text), number), style), {.at = panel->at(0.5f, height)});
+}
+
+/// Tells the player what is wrong.
+bool canFound(const std::string& name) {
+    if (!isNameValid(name)) return false;
+    if (getMyRole()->getLevel() >= kLeastLevel) return true;
+    showWarning(TranslateUI(19005));
+    return false;
+}
+
+}  // namespace
+
+bool AllianceCreateLayer::init() {
+    if (!Layer::init()) return false;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(91), .isSmall = true}).panel;
+    TextForm::addTo(panel, {.placeholder = TranslateUI(19001),
+                            .button = TranslateUI(19004),
+                            .check = canFound,
+                            .commit = {this, &AllianceCreateLayer::callCreateAlliance}});
+    addNeed(panel, 19002, kFoundingCoins, 0.37f);
+    addNeed(panel, 19003, kLeastLevel, 0.28f);
+    followIntoAlliance(this);
+    return true;
+}
+
+void AllianceCreateLayer::callCreateAlliance(const std::string& name) {
+    if (getMyRole()->getCoin() >= kFoundingCoins) return reqCreateAlliance(name, false);
+    const int price = getFoundingDiamonds();
+    const auto pay = [this, name, price] {
+        if (checkDiamonds(price)) reqCreateAlliance(name, true);
+    };
+    askIn(this,
+          {.price =
+               PriceText{
+                   .first = TranslateUI(103), .before = TranslateUI(104), .amount = price, .after = TranslateUI(105)},
+           .ok = {this, pay}});
+}
+
+void AllianceCreateLayer::reqCreateAlliance(const std::string& name, bool inDiamonds) {
+    foundAlliance(name, inDiamonds, {this, &AllianceCreateLayer::respCreateAlliance});
+}
+
+void AllianceCreateLayer::respCreateAlliance(int status) {
+    status == kAllianceNameTaken ? showWarning(TranslateUI(19006)) : alertRespInfo(status);
+}

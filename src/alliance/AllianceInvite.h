@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Layer.h"
+
+class Finder;
+class args;
+
+/// Where an officer invites lords into the alliance.
+class AllianceInvite final : public Layer {
+public:
+    static Ref<AllianceInvite> create() { return make<AllianceInvite>(); }
+    bool init() override;
+    void onEnter() override;
+
+private:
+    void reqUpdate();
+    void respUpdate(const args& reply);
+    void reqSearch(const std::string& name);
+    void respSearch(const args& reply);
+    void reqInvite(int64_t roleId);
+
+    Finder* m_pFinder = nullptr;
+};

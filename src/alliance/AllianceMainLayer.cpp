@@ -1,0 +1,166 @@
+#include "alliance/AllianceMainLayer.h"
+
+#include "alliance/AllianceOperationLayer.h"
+#include "alliance/Membership.h"
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/alliance/MyAlliance.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/ScrollableText.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
+
+namespace {
+
+constexpr int kHomeHelp = 72;
+constexpr int kNoSuchAlliance = 17017;
+
+/// What is told of an alliance, from the top down; its funds follow.
+constexpr int kFactTitles[] = {9002, 9003, 9004, 83, 9005, 9006, 9007};
+constexpr size_t kLeaderFact = 2;
+
+// Of the board.
+constexpr float kFactX = 0.05f;
+constexpr float kFactValueX = 0.3f;
+constexpr float kDiamondsX = 0.62f;
+constexpr float kFirstFact = 0.95f;
+constexpr float kFactStep = 0.052f;
+constexpr Point kRuledLand{0.82f, 0.78f};
+constexpr int kRuledLandTag = 567;
+
+constexpr Size kNoticeSize{0.97f, 0.35f};
+constexpr float kNoticeY = 0.355f;
+constexpr int kNoticeTag = 19998;
+
+}  // namespace
+
+bool AllianceMainLayer::init() {
+    if (!Layer::init()) return false;
+    setTag(iTAG_ALLIANCE);
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(9001), .help = kHomeHelp}).board;
+    addFacts();
+    loadPanels();
+    m_pNoticeFrame = m_pBoard->add(NineSlice::create("di006.png", {kNoticeSize.width * m_pBoard->getWidth(),
+                                                                   kNoticeSize.height * m_pBoard->getHeight()}),
+                                   {.at = m_pBoard->at(0.5f, kNoticeY)});
+    if (m_pNoticeFrame == nullptr) return false;
+    uiAddLbl(m_pNoticeFrame, TranslateUI(9009), 0.04f, 0.9f, kOnBoard.caption);
+    observe(this, "event_alliance_changed", &AllianceMainLayer::follow);
+    for (const Notice news : {Notice("event_refresh_alliance"), Notice("event_refresh_by_force")}) {
+        observe(this, news, [this] {
+            if (!isVisit()) reqGetAllianceInfo();
+        });
+    }
+    return true;
+}
+
+void AllianceMainLayer::addFacts() {
+    float y = kFirstFact;
+    for (size_t i = 0; i < kFacts; ++i) {
+        m_arrFacts[i] = uiAddValue(m_pBoard, TranslateUI(kFactTitles[i]), "", kFactX, y, kOnBoard, kFactValueX);
+        y -= kFactStep;
+    }
+    uiAddValue(m_pBoard, TranslateUI(9008), "", kFactX, y, kOnBoard, kFactValueX);
+    m_pCoins = uiAddSpIconText(m_pBoard, IconType::Coin, "", kFactValueX, y);
+    m_pDiamonds = uiAddSpIconText(m_pBoard, IconType::Diamond, "", kDiamondsX, y);
+    for (Label* fund : {m_pCoins, m_pDiamonds}) fund->setColor(kOnBoard.value);
+}
+
+void AllianceMainLayer::setUserData(const Ref<Object>& data) {
+    Layer::setUserData(data);
+    const int64_t* id = unbox<int64_t>(data.get());
+    m_pVisited = Ref<Alliance>(dynamic_cast<Alliance*>(data.get()));
+    if (id == nullptr || *id == getMyRole()->getAllianceId()) return;
+    m_pVisited = Alliance::create();
+    m_pVisited->setId(*id);
+}
+
+void AllianceMainLayer::onEnter() {
+    Layer::onEnter();
+    // What is known from last time is there at once.
+    if (!isVisit() && getMyAlliance() != nullptr) loadAllianceInfo(*getMyAlliance());
+    reqGetAllianceInfo();
+}
+
+void AllianceMainLayer::reqGetAllianceInfo() {
+    if (isVisit()) {
+        request(this, "getAllianceInfo", {getMyRoleId(), m_pVisited->getId()}, &AllianceMainLayer::respGetAllianceInfo);
+    } else if (getMyRole()->getAllianceId() == 0) {
+        endMembership();
+    } else {
+        loadMyAlliance({this, [](int status) {
+                            // That ends the membership, which the player is told.
+                            if (status != kNoSuchAlliance) alertRespInfo(status);
+                        }});
+    }
+}
+
+void AllianceMainLayer::respGetAllianceInfo(const args& reply) {
+    const getAllianceInfo& result = reply.getallianceinfo();
+    if (result.operatestatus() == kNoSuchAlliance) {
+        showToast(TranslateUI(9012));
+        return closeScreen(this);
+    }
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    if (result.allianceinfo().empty()) return LOG_WARN("!t_iAllianceSize");
+    // The record is the opener's.
+    const auto alliance = Alliance::create();
+    alliance->read(result.allianceinfo(0));
+    loadAllianceInfo(*alliance);
+}
+
+void AllianceMainLayer::follow() {
+    if (isVisit()) return;
+    if (getMyRole()->getAllianceId() == 0) return endMembership();
+    if (const Alliance* alliance = getMyAlliance()) loadAllianceInfo(*alliance);
+}
+
+void AllianceMainLayer::endMembership() {
+    if (getAllianceTurn() == AllianceTurn::Dissolved) {
+        replaceScreen(this, "AllianceStartLayer");
+    } else {
+        closeScreen(this, ExitDirection::None);
+    }
+    tellOfMembership();
+}
+
+void AllianceMainLayer::loadAllianceInfo(const Alliance& alliance) {
+    const std::string facts[kFacts] = {
+        alliance.getName(),
+        std::to_string(alliance.getLevel()),
+        alliance.getLeaderName(),
+        formatStr("%d/%d", alliance.getMemberCount(), alliance.getMemberMax()),
+        std::to_string(alliance.getMiracleCount()),
+        std::to_string(alliance.getRank()),
+        std::to_string(alliance.getPower()),
+    };
+    for (size_t i = 0; i < kFacts; ++i) m_arrFacts[i]->setText(facts[i]);
+    addCrown(m_pBoard, alliance.getRoleIsShouHu(), *m_arrFacts[kLeaderFact]);
+    m_pCoins->setText(std::to_string(alliance.getCoin()));
+    m_pDiamonds->setText(std::to_string(alliance.getDiamond()));
+    static constexpr const char* kLands[] = {nullptr, "uiEffects/zhuhou_xj.png", "uiEffects/zhuhou_py.png",
+                                             "uiEffects/zhuhou_huangyuan.png"};
+    m_pBoard->removeByTag(kRuledLandTag);
+    const int land = alliance.getZhuHouType();
+    if (land >= 1 && land <= 3) {
+        m_pBoard->add(Sprite::create(kLands[land]),
+                      {.at = m_pBoard->at(kRuledLand.x, kRuledLand.y), .tag = kRuledLandTag});
+    }
+    showNotice(alliance.getNotice());
+    const bool isMember = !isVisit() && getMyOffice() != Office::Unknown;
+    if (isMember && getChildByTag(iTAG_ALLIANCE_HUB) == nullptr) add(AllianceOperationLayer::create(), {.z = 1});
+}
+
+void AllianceMainLayer::showNotice(const std::string& text) {
+    const Size room{0.92f * m_pNoticeFrame->getWidth(), 0.72f * m_pNoticeFrame->getHeight()};
+    const auto notice = Label::create(text, {.size = 24, .box = {room.width, 0}, .align = Align::Left});
+    m_pNoticeFrame->removeByTag(kNoticeTag);
+    m_pNoticeFrame->add(makeScrollable(notice, room, 0),
+                        {.at = m_pNoticeFrame->at(0.04f, 0.8f), .tag = kNoticeTag, .anchor = {0, 1}});
+}

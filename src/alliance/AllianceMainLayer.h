@@ -1,0 +1,44 @@
+#pragma once
+
+#include <array>
+
+#include "engine/scene/Layer.h"
+#include "model/alliance/Alliance.h"
+
+class Label;
+class args;
+
+/// The home of an alliance: who it is, and for its members all that they can do there.
+///
+/// It shows the player's own alliance, and goes with his membership; all that opens on it goes too. Whoever only looks
+/// at one, as the rankings do, opens it with that alliance's record.
+class AllianceMainLayer final : public Layer {
+public:
+    static Ref<AllianceMainLayer> create() { return make<AllianceMainLayer>(); }
+    bool init() override;
+    /// The record of an alliance to look at, or the id of the player's own one.
+    void setUserData(const Ref<Object>& data) override;
+    void onEnter() override;
+
+private:
+    static constexpr size_t kFacts = 7;
+
+    bool isVisit() const { return m_pVisited != nullptr; }
+    void reqGetAllianceInfo();
+    void respGetAllianceInfo(const args& reply);
+    /// The player's alliance, his office or his membership has changed.
+    void follow();
+    void endMembership();
+
+    void addFacts();
+    void loadAllianceInfo(const Alliance& alliance);
+    void showNotice(const std::string& text);
+
+    /// One that the player only looks at.
+    Ref<Alliance> m_pVisited;
+    Node* m_pBoard = nullptr;
+    std::array<Label*, kFacts> m_arrFacts{};
+    Label* m_pCoins = nullptr;
+    Label* m_pDiamonds = nullptr;
+    Node* m_pNoticeFrame = nullptr;
+};

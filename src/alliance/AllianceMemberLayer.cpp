@@ -1,0 +1,65 @@
+#include "alliance/AllianceMemberLayer.h"
+
+#include "alliance/MemberInfoLayer.h"
+#include "base/TimeText.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RowList.h"
+
+namespace {
+
+constexpr Color kOffline{165, 165, 164};
+
+}  // namespace
+
+bool AllianceMemberLayer::init() {
+    if (!Layer::init()) return false;
+    const Page page = uiAddPage(this, {.title = TranslateUI(20001)});
+    m_pList = RowList::addTo(
+        page.board,
+        {.columns = {{TranslateUI(20002), 1.0f / 6}, {TranslateUI(20003), 0.5f}, {TranslateUI(20004), 5.0f / 6}},
+         .fill = {this, &AllianceMemberLayer::fillRow},
+         .touched = {this, &AllianceMemberLayer::callMember}});
+    observe(this, "event_refresh_alliance", &AllianceMemberLayer::reqMemberList);
+    return m_pList != nullptr;
+}
+
+void AllianceMemberLayer::onEnter() {
+    Layer::onEnter();
+    reqMemberList();
+}
+
+void AllianceMemberLayer::reqMemberList() {
+    request(this, "getAllianceMemberList", {getMyRoleId()}, &AllianceMemberLayer::respMemberList,
+            {.wait = m_vecMembers.empty()});
+}
+
+void AllianceMemberLayer::respMemberList(const args& reply) {
+    const getAllianceMemberList& result = reply.getalliancememberlist();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    m_vecMembers.clear();
+    for (const auto& entry : result.rolelist()) m_vecMembers.push_back(AllianceMember::create(entry));
+    m_pList->reload(result.rolelist_size());
+}
+
+void AllianceMemberLayer::fillRow(TableCell* row, int index) {
+    const AllianceMember& member = *m_vecMembers[static_cast<size_t>(index)];
+    const std::string lastLogin = getDateFormat(member.getAfterTime(), false);
+    for (Label* text : m_pList->write(row, {member.getName(), lastLogin, member.getGradeName()})) {
+        if (!member.getIsOnline()) text->setColor(kOffline);
+    }
+}
+
+void AllianceMemberLayer::callMember(int index) {
+    AudioMgr::sharedInstance().musicButtonClick();
+    openScreen(MemberInfoLayer::create(m_vecMembers[static_cast<size_t>(index)]->getId()),
+               {.in = this, .covers = true, .closed = {this, &AllianceMemberLayer::reqMemberList}});
+}

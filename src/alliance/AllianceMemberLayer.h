@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Layer.h"
+#include "model/alliance/AllianceMember.h"
+
+class RowList;
+class TableCell;
+class args;
+
+/// The members of the player's alliance. A tap shows one of them.
+class AllianceMemberLayer final : public Layer {
+public:
+    static Ref<AllianceMemberLayer> create() { return make<AllianceMemberLayer>(); }
+    bool init() override;
+    void onEnter() override;
+
+private:
+    void reqMemberList();
+    void respMemberList(const args& reply);
+    void fillRow(TableCell* row, int index);
+    void callMember(int index);
+
+    std::vector<Ref<AllianceMember>> m_vecMembers;
+    RowList* m_pList = nullptr;
+};

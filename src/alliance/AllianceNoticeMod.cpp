@@ -1,0 +1,40 @@
+#include "alliance/AllianceNoticeMod.h"
+
+#include "localdb/TextConfig.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/alliance/AllianceOrders.h"
+#include "uikit/Screens.h"
+#include "uikit/alerts/NameInput.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/TextForm.h"
+
+namespace {
+
+constexpr int kBulletinLength = 70;
+
+/// What the members read.
+std::string filterBulletin(const std::string& text) {
+    return WelfareMgr::sharedInstance()->filterSensitiveWord(text);
+}
+
+}  // namespace
+
+bool AllianceNoticeMod::init() {
+    if (!Layer::init()) return false;
+    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(87)}).panel,
+                    {.placeholder = TranslateUI(163293),
+                     .isLong = true,
+                     .maxLength = kBulletinLength,
+                     .check = [](const std::string& text) { return isMessageValid(filterBulletin(text)); },
+                     .commit = {this, &AllianceNoticeMod::reqChangeNotice}});
+    return true;
+}
+
+void AllianceNoticeMod::reqChangeNotice(const std::string& text) {
+    writeBulletin(filterBulletin(text), {this, &AllianceNoticeMod::respChangeNotice});
+}
+
+void AllianceNoticeMod::respChangeNotice(int status) {
+    status == iSUCCESS ? closeScreen(this) : alertRespInfo(status);
+}

@@ -1,0 +1,176 @@
+#include "alliance/AllianceOperationLayer.h"
+
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "alliance/Membership.h"
+#include "base/Format.h"
+#include "localdb/TextConfig.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/alliance/AllianceOrders.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/RowMenu.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+constexpr int kHighestAllianceLevel = 10;
+/// The mail goes to all members.
+constexpr int kToAll = 2;
+constexpr int kDisbandRuns = 1;
+
+// Of the window.
+constexpr float kFirstEntryX = 0.14f;
+constexpr float kEntryStep = 0.24f;
+constexpr float kUpperEntries = 0.125f;
+constexpr float kLowerEntries = 0.06f;
+constexpr size_t kEntriesInLine = 4;
+
+}  // namespace
+
+/// A button of the home screen, and the screen that it opens.
+struct AllianceOperationLayer::Entry {
+    int caption;
+    const char* screen = nullptr;
+    /// What else it does, and where the button is kept.
+    void (AllianceOperationLayer::*act)() = nullptr;
+    MenuItem* AllianceOperationLayer::*button = nullptr;
+};
+const AllianceOperationLayer::Entry AllianceOperationLayer::kEntries[] = {
+    {10001, "AllianceMemberLayer"},
+    {84, "AllianceTechLayer"},
+    {73, nullptr, &AllianceOperationLayer::callOperation, &AllianceOperationLayer::m_pOperations},
+    {10002, "AllianceEventLayer"},
+    {10003, "AllianceHelpLayer", nullptr, &AllianceOperationLayer::m_pHelp},
+    {10004, "AllianceMarket"},
+    {10005, "AllianceMessageLayer"},
+    {10006, "AllianceMilitaryInfoLayer"},
+};
+
+/// A button of the bubble, and the right that it takes.
+struct AllianceOperationLayer::Operation {
+    int caption;
+    void (AllianceOperationLayer::*act)();
+    std::optional<AllianceRight> right = {};
+    bool isForLeader = true;
+};
+const AllianceOperationLayer::Operation AllianceOperationLayer::kOperations[] = {
+    {85, &AllianceOperationLayer::callDonate},
+    {86, &AllianceOperationLayer::callEmail},
+    {10007, &AllianceOperationLayer::callQuit, {}, false},
+    {10008, &AllianceOperationLayer::callDisband, AllianceRight::Disband},
+    {10009, &AllianceOperationLayer::callInvite, AllianceRight::Invite},
+    {10010, &AllianceOperationLayer::callReqMgr, AllianceRight::AnswerRequests},
+    {87, &AllianceOperationLayer::callModNotice, AllianceRight::EditBulletin},
+    {10011, &AllianceOperationLayer::callUpgrade, AllianceRight::Upgrade},
+};
+
+bool AllianceOperationLayer::init() {
+    if (!Layer::init()) return false;
+    setTag(iTAG_ALLIANCE_HUB);
+    size_t i = 0;
+    for (const Entry& entry : kEntries) {
+        const float x = kFirstEntryX + kEntryStep * static_cast<float>(i % kEntriesInLine);
+        const MenuItem::Call act = entry.act != nullptr
+                                       ? MenuItem::Call(this, entry.act)
+                                       : MenuItem::Call(this, [this, screen = entry.screen] { open(screen); });
+        MenuItem* button =
+            uiAddButton(this, TranslateUI(entry.caption), x, i < kEntriesInLine ? kUpperEntries : kLowerEntries, act);
+        if (entry.button != nullptr) this->*entry.button = button;
+        ++i;
+    }
+    m_pAutoApply =
+        uiAddButton(this, "", 0.82f, 0.6f, {this, &AllianceOperationLayer::callSetAutoApply}, ButtonSize::LL);
+    refresh();
+    observe(this, "event_alliance_changed", &AllianceOperationLayer::refresh);
+    observe(this, "event_refresh_icon_count", &AllianceOperationLayer::refreshUnreadCount);
+    return true;
+}
+
+void AllianceOperationLayer::refresh() {
+    const Alliance* alliance = getMyAlliance();
+    const bool acceptsAll = alliance != nullptr && alliance->getIsAutoApplyAlliance();
+    setCaption(m_pAutoApply, TranslateUI(acceptsAll ? 163306 : 163307), 22);
+    m_pAutoApply->setVisible(hasMyOffice(AllianceRight::Disband));
+    // Another office has other rights.
+    if (std::exchange(m_iOffice, getMyOffice()) != getMyOffice()) RowMenu::closeOf(*this);
+    refreshUnreadCount();
+}
+
+void AllianceOperationLayer::refreshUnreadCount() {
+    const WelfareMgr& counts = *WelfareMgr::sharedInstance();
+    showMessageCount(m_pOperations, counts.getAllianceRequestCount());
+    showMessageCount(m_pHelp, counts.getAllianceCoolingHelpCount());
+}
+
+void AllianceOperationLayer::open(const char* screen, bool isWindow) {
+    openScreen(screen, {.data = Ref<Object>(getMyAlliance()), .in = getParent(), .covers = !isWindow});
+}
+
+void AllianceOperationLayer::callOperation() {
+    const Alliance* alliance = getMyAlliance();
+    const bool isEnding = alliance != nullptr && alliance->getStatus() == kDisbandRuns;
+    std::vector<RowMenuOptions::Action> actions;
+    size_t requests = 0;
+    for (const Operation& operation : kOperations) {
+        const bool isAllowed = (!operation.right || hasMyOffice(*operation.right)) &&
+                               (operation.isForLeader || getMyOffice() != Office::Leader);
+        int caption = operation.caption;
+        if (operation.right == AllianceRight::Disband) caption = isEnding ? 10012 : m_iDisbandCaption;
+        if (operation.right == AllianceRight::AnswerRequests) requests = actions.size();
+        actions.push_back({TranslateUI(caption), {this, operation.act}, !isAllowed});
+    }
+    const RowMenu* menu = RowMenu::open(this, *m_pOperations, {.actions = actions});
+    showMessageCount(menu->getButton(requests), WelfareMgr::sharedInstance()->getAllianceRequestCount());
+}
+
+void AllianceOperationLayer::callSetAutoApply() {
+    const Alliance* alliance = getMyAlliance();
+    const bool on = alliance != nullptr && !alliance->getIsAutoApplyAlliance();
+    switchAutoAccept(on, {this, [this, on](int status) { respSetAutoApply(on, status); }});
+}
+
+void AllianceOperationLayer::respSetAutoApply(bool on, int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    refresh();
+    showToast(TranslateUI(on ? 163426 : 163427));
+}
+
+void AllianceOperationLayer::callEmail() {
+    openScreen("EmailSendlayer", {.data = box(kToAll), .in = getParent(), .covers = true});
+}
+
+void AllianceOperationLayer::callQuit() {
+    const auto quit = [this] { quitMyAlliance({this, [](int status) { alertRespInfo(status); }}); };
+    askIn(this, {.text = checkStrEnter(TranslateUI(10013)), .ok = {this, quit}});
+}
+
+void AllianceOperationLayer::callDisband() {
+    const Alliance* alliance = getMyAlliance();
+    if (alliance == nullptr) return;
+    const bool starts = alliance->getStatus() != kDisbandRuns;
+    // The smallest one ends at once.
+    const int question = !starts ? 10016 : alliance->getLevel() >= 2 ? 10015 : 163414;
+    const auto disband = [this, starts] {
+        disbandMyAlliance(starts, {this, [this, starts](int status) { respAllianceDisband(starts, status); }});
+    };
+    askIn(this, {.text = checkStrEnter(TranslateUI(question)), .ok = {this, disband}});
+}
+
+void AllianceOperationLayer::respAllianceDisband(bool starts, int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    m_iDisbandCaption = starts ? 10008 : 10019;
+    showToast(TranslateUI(10018));
+}
+
+void AllianceOperationLayer::callUpgrade() {
+    const Alliance* alliance = getMyAlliance();
+    if (alliance == nullptr) return;
+    if (alliance->getLevel() >= kHighestAllianceLevel) return showToast(TranslateUI(10014));
+    open("AllianceUpgrade", true);
+}

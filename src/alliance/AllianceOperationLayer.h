@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+class MenuItem;
+
+/// What a member can do in his alliance. It lies on the alliance's home screen, and all that it opens opens there.
+class AllianceOperationLayer final : public Layer {
+public:
+    static Ref<AllianceOperationLayer> create() { return make<AllianceOperationLayer>(); }
+    bool init() override;
+
+private:
+    struct Entry;
+    static const Entry kEntries[];
+    struct Operation;
+    static const Operation kOperations[];
+
+    /// The alliance, the player's office or what waits for him has changed.
+    void refresh();
+    void refreshUnreadCount();
+    /// A window leaves the home screen in sight.
+    void open(const char* screen, bool isWindow = false);
+
+    void callOperation();
+    void callSetAutoApply();
+    void respSetAutoApply(bool on, int status);
+
+    void callDonate() { open("AllianceDonate"); }
+    void callEmail();
+    void callQuit();
+    void callDisband();
+    void respAllianceDisband(bool starts, int status);
+    void callInvite() { open("AllianceInvite"); }
+    void callReqMgr() { open("AllianceRequestList"); }
+    void callModNotice() { open("AllianceNoticeMod", true); }
+    void callUpgrade();
+
+    int m_iOffice = 0;
+    MenuItem* m_pOperations = nullptr;
+    MenuItem* m_pHelp = nullptr;
+    MenuItem* m_pAutoApply = nullptr;
+    /// It says something else after the end of the alliance was stopped.
+    int m_iDisbandCaption = 10008;
+};

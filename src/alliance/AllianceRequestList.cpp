@@ -1,0 +1,67 @@
+#include "alliance/AllianceRequestList.h"
+
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/alliance/AllianceOrders.h"
+#include "model/social/Badges.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RowAnswers.h"
+#include "uikit/panels/RowList.h"
+
+namespace {
+
+/// Asks for those that the alliance has got, not for the player's invitations.
+constexpr int kJoinRequests = 2;
+
+}  // namespace
+
+bool AllianceRequestList::init() {
+    if (!Layer::init()) return false;
+    const Page page = uiAddPage(this, {.title = TranslateUI(17001)});
+    m_pList = RowList::addTo(page.board,
+                             {.columns = {{TranslateUI(71), 0.2f}, {TranslateUI(72), 0.48f}, {TranslateUI(73), 0.8f}},
+                              .fill = {this, &AllianceRequestList::fillRow},
+                              .nothing = {TranslateUI(17002), TranslateUI(163844), "SecondUIIcon/woshou.png"}});
+    return m_pList != nullptr;
+}
+
+void AllianceRequestList::onEnter() {
+    Layer::onEnter();
+    reqGetAllianceRequestInfo();
+}
+
+void AllianceRequestList::reqGetAllianceRequestInfo() {
+    request(this, "getAllianceRequestInfo", {getMyRoleId(), kJoinRequests},
+            &AllianceRequestList::respGetAllianceRequestInfo, {.wait = false});
+}
+
+void AllianceRequestList::respGetAllianceRequestInfo(const args& reply) {
+    const getAllianceRequestInfo& result = reply.getalliancerequestinfo();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    m_vecRequests = AllianceRequest::readAll(result);
+    WelfareMgr::sharedInstance()->setAllianceRequestCount(result.alliancerequestinfo_size());
+    refreshBadges();
+    updateScrollView();
+}
+
+void AllianceRequestList::updateScrollView() {
+    m_pList->reload(static_cast<int>(m_vecRequests.size()));
+}
+
+void AllianceRequestList::fillRow(TableCell* row, int index) {
+    const AllianceRequest& request = *m_vecRequests[static_cast<size_t>(index)];
+    m_pList->write(row, {request.getName(), request.getParameter()});
+    const auto answer = [this, id = request.getID()](bool accepts) {
+        answerMembershipRequest(id, accepts, {this, [this, id](int status) { respConfirm(id, status); }});
+    };
+    uiAddAnswers(row, {this, answer});
+}
+
+void AllianceRequestList::respConfirm(int64_t roleId, int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    std::erase_if(m_vecRequests, [roleId](const auto& one) { return one->getID() == roleId; });
+    updateScrollView();
+}

@@ -1,0 +1,81 @@
+#include "alliance/AllianceSearchLayer.h"
+
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/alliance/AllianceOrders.h"
+#include "model/guide/MissionIds.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Finder.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+/// The server tells of recommended alliances as it does of those that were searched.
+template <class Info>
+Candidate readAlliance(const Info& info) {
+    return {info.allianceid(), info.alliancename(), info.alliancerolecount(),
+            info.requesttype() == 0 ? Candidate::CanBeAsked : Candidate::WasAsked};
+}
+
+}  // namespace
+
+bool AllianceSearchLayer::init() {
+    if (!Layer::init()) return false;
+    Node* board = uiAddPage(this, {.title = TranslateUI(12001)}).board;
+    m_pFinder = Finder::addTo(board, {.who = TranslateUI(88),
+                                      .note = TranslateUI(89),
+                                      .placeholder = TranslateUI(129),
+                                      .nothing = {TranslateUI(163842), TranslateUI(163843), "SecondUIIcon/woshou.png"},
+                                      .ask = TranslateUI(12002),
+                                      .asked = TranslateUI(74),
+                                      .mission = kJoinAlliance,
+                                      .refresh = {this, &AllianceSearchLayer::reqCommendAlliance},
+                                      .search = {this, &AllianceSearchLayer::reqAllianceSearch},
+                                      .act = {this, &AllianceSearchLayer::reqAllianceRequest}});
+    return m_pFinder != nullptr;
+}
+
+void AllianceSearchLayer::onEnter() {
+    Layer::onEnter();
+    reqCommendAlliance();
+}
+
+void AllianceSearchLayer::reqCommendAlliance() {
+    request(this, "systemCommendAlliance", {getMyRoleId()}, &AllianceSearchLayer::respCommendAlliance);
+}
+
+void AllianceSearchLayer::respCommendAlliance(const args& reply) {
+    const systemCommendAlliance& result = reply.systemcommendalliance();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    std::vector<Candidate> found;
+    for (const auto& info : result.commendallianceinfo()) found.push_back(readAlliance(info));
+    m_pFinder->show(found);
+}
+
+void AllianceSearchLayer::reqAllianceSearch(const std::string& name) {
+    request(this, "searchAlliance", {getMyRoleId(), name}, &AllianceSearchLayer::respAllianceSearch);
+}
+
+void AllianceSearchLayer::respAllianceSearch(const args& reply) {
+    const searchAlliance& result = reply.searchalliance();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    if (result.searchallianceinfo().empty()) return showWarning(TranslateUI(163842));
+    m_pFinder->show({readAlliance(result.searchallianceinfo(0))});
+}
+
+void AllianceSearchLayer::reqAllianceRequest(int64_t allianceId) {
+    const auto respond = [this, allianceId](int status, bool isMember) {
+        respAllianceRequest(allianceId, status, isMember);
+    };
+    applyToAlliance(allianceId, {this, respond});
+}
+
+void AllianceSearchLayer::respAllianceRequest(int64_t allianceId, int status, bool isMember) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    // The home screen tells of it.
+    if (isMember) return;
+    m_pFinder->markAsked(allianceId);
+    showToast(TranslateUI(12003));
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Layer.h"
+
+class Finder;
+class args;
+
+/// Where a lord without alliance finds one, and asks to be taken in.
+class AllianceSearchLayer final : public Layer {
+public:
+    static Ref<AllianceSearchLayer> create() { return make<AllianceSearchLayer>(); }
+    bool init() override;
+    void onEnter() override;
+
+private:
+    void reqCommendAlliance();
+    void respCommendAlliance(const args& reply);
+    void reqAllianceSearch(const std::string& name);
+    void respAllianceSearch(const args& reply);
+    void reqAllianceRequest(int64_t allianceId);
+    void respAllianceRequest(int64_t allianceId, int status, bool isMember);
+
+    Finder* m_pFinder = nullptr;
+};

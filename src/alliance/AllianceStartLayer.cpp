@@ -1,0 +1,86 @@
+#include "alliance/AllianceStartLayer.h"
+
+#include "alliance/AllianceNoteLayer.h"
+#include "alliance/Membership.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/alliance/AllianceOrders.h"
+#include "model/guide/MissionIds.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RowAnswers.h"
+#include "uikit/panels/RowList.h"
+#include "uikit/widgets/MissionSign.h"
+
+namespace {
+
+/// Asks for those that the player has got, not for those that his alliance has.
+constexpr int kInvitations = 1;
+
+constexpr float kStartButtons = 0.055f;
+
+}  // namespace
+
+bool AllianceStartLayer::init() {
+    if (!Layer::init()) return false;
+    Node* board = uiAddPage(this, {.title = TranslateUI(11001)}).board;
+    m_pList =
+        RowList::addTo(board, {.columns = {{TranslateUI(88), 0.2f}, {TranslateUI(89), 0.48f}, {TranslateUI(73), 0.8f}},
+                               .fill = {this, &AllianceStartLayer::fillRow},
+                               .below = 2 * kStartButtons,
+                               .nothing = {TranslateUI(11003), TranslateUI(163841), "SecondUIIcon/woshou.png"}});
+    uiAddButton(board, TranslateUI(91), 0.3f, kStartButtons, {this, &AllianceStartLayer::callCreateAlliance},
+                ButtonSize::L);
+    MenuItem* search = uiAddButton(board, TranslateUI(11002), 0.7f, kStartButtons,
+                                   {this, &AllianceStartLayer::callSearchAlliance}, ButtonSize::L);
+    pointForMission(*search, kJoinAlliance);
+    followIntoAlliance(this);
+    openScreen(AllianceNoteLayer::create(), {.in = this});
+    return m_pList != nullptr;
+}
+
+void AllianceStartLayer::onEnter() {
+    Layer::onEnter();
+    request(this, "getAllianceRequestInfo", {getMyRoleId(), kInvitations},
+            &AllianceStartLayer::respGetAllianceRequestInfo, {.wait = false});
+}
+
+void AllianceStartLayer::callCreateAlliance() {
+    replaceScreen(this, "AllianceCreateLayer");
+}
+
+void AllianceStartLayer::callSearchAlliance() {
+    openScreen("AllianceSearchLayer", {.in = this, .covers = true});
+}
+
+void AllianceStartLayer::respGetAllianceRequestInfo(const args& reply) {
+    const getAllianceRequestInfo& result = reply.getalliancerequestinfo();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    m_vecInvitations = AllianceRequest::readAll(result);
+    refreshRequestList();
+}
+
+void AllianceStartLayer::refreshRequestList() {
+    m_pList->reload(static_cast<int>(m_vecInvitations.size()));
+}
+
+void AllianceStartLayer::fillRow(TableCell* row, int index) {
+    const Ref<AllianceRequest>& invitation = m_vecInvitations[static_cast<size_t>(index)];
+    m_pList->write(row, {invitation->getName(), invitation->getParameter()});
+    uiAddAnswers(row, {this, [this, invitation](bool accepts) { callAnswer(*invitation, accepts); }});
+}
+
+void AllianceStartLayer::callAnswer(const AllianceRequest& invitation, bool accepts) {
+    const int64_t id = invitation.getID();
+    answerInvitation(id, invitation.getName(), accepts,
+                     {this, [this, id](int status) { respConfirmAllianceInvite(id, status); }});
+}
+
+void AllianceStartLayer::respConfirmAllianceInvite(int64_t allianceId, int status) {
+    alertRespInfo(status);
+    if (status != iSUCCESS && status != kRequestGone) return;
+    std::erase_if(m_vecInvitations, [allianceId](const auto& one) { return one->getID() == allianceId; });
+    refreshRequestList();
+}

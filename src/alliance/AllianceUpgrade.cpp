@@ -1,0 +1,103 @@
+#include "alliance/AllianceUpgrade.h"
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/AllianceCfg.h"
+#include "model/Front.h"
+#include "model/alliance/AllianceOrders.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+/// What a level allows, and how much of it the alliance has.
+struct Limit {
+    int caption;
+    int (*getMost)(const AllianceCfg& limits);
+    int (Alliance::*getCount)() const;
+};
+const Limit kLimits[] = {
+    {83, [](const AllianceCfg& limits) { return int{limits.getMemberMax()}; }, &Alliance::getMemberCount},
+    {13002, [](const AllianceCfg& limits) { return int{limits.getSecondLeaderMax()}; }, &Alliance::getViceLeaderCount},
+    {13003, [](const AllianceCfg& limits) { return int{limits.getThirdLeaderMax()}; }, &Alliance::getOldLeaderCount},
+    {13004, [](const AllianceCfg& limits) { return int{limits.getFourthLeaderMax()}; }, &Alliance::getEliteCount},
+};
+
+// Of the panel.
+constexpr float kUpgradeX = 0.14f;
+constexpr float kUpgradeValueX = 0.55f;
+constexpr float kCurrentLevelY = 0.745f;
+constexpr float kNextLevelY = 0.47f;
+constexpr float kUpgradeStep = 0.05f;
+constexpr float kCostY = 0.2f;
+
+/// What the alliance has of what the level costs.
+void addCost(Node* panel, IconType icon, int held, int cost, float x) {
+    uiAddSpIconText(panel, icon, formatStr("%d/%d", held, cost), x, kCostY)
+        ->setColor(held >= cost ? kOnPanel.good : kOnPanel.bad);
+}
+
+}  // namespace
+
+bool AllianceUpgrade::init() {
+    if (!Layer::init()) return false;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(92)}).panel;
+    m_pContents = panel->add(Node::create());
+    m_pContents->setContentSize(panel->getContentSize());
+    refresh();
+    observe(this, "event_alliance_changed", &AllianceUpgrade::refresh);
+    return true;
+}
+
+void AllianceUpgrade::refresh() {
+    m_pContents->removeAll();
+    const Alliance* alliance = getMyAlliance();
+    const Ref<AllianceCfg> limits = alliance != nullptr ? AllianceCfg::create(alliance->getLevel()) : nullptr;
+    if (limits == nullptr) return LOG_ERROR("Nothing is known of the alliance's level");
+    addCurrent(*alliance, *limits);
+    const Ref<AllianceCfg> next = AllianceCfg::create(alliance->getLevel() + 1);
+    if (next != nullptr) addNext(*alliance, *limits, *next);
+}
+
+void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& limits) {
+    float y = kCurrentLevelY;
+    uiAddValue(m_pContents, TranslateUI(13001), std::to_string(alliance.getLevel()), kUpgradeX, y);
+    for (const Limit& limit : kLimits) {
+        y -= kUpgradeStep;
+        const std::string count = formatStr("%d/%d", (alliance.*limit.getCount)(), limit.getMost(limits));
+        uiAddValue(m_pContents, TranslateUI(limit.caption), count, kUpgradeX, y, kOnPanel, kUpgradeValueX);
+    }
+}
+
+void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& limits, const AllianceCfg& next) {
+    float y = kNextLevelY;
+    uiAddSpSpliter(m_pContents, y + kUpgradeStep * 0.8f);
+    uiAddLbl(m_pContents, TranslateUI(13005), kUpgradeX, y, kOnPanel.caption);
+    for (const Limit& limit : kLimits) {
+        y -= kUpgradeStep;
+        uiAddValue(m_pContents, TranslateUI(limit.caption),
+                   formatStr("+%d", limit.getMost(next) - limit.getMost(limits)), kUpgradeX, y, kOnPanel,
+                   kUpgradeValueX);
+    }
+    uiAddLbl(m_pContents, TranslateUI(13006), kUpgradeX, kCostY, kOnPanel.caption);
+    addCost(m_pContents, IconType::Diamond, alliance.getDiamond(), next.getDiamondNeed(), 0.27f);
+    addCost(m_pContents, IconType::Coin, alliance.getCoin(), next.getCoinNeed(), 0.53f);
+    uiAddButton(m_pContents, TranslateUI(93), 0.5f, 0.11f, {this, &AllianceUpgrade::callUpgrade});
+}
+
+void AllianceUpgrade::callUpgrade() {
+    const Alliance* alliance = getMyAlliance();
+    const Ref<AllianceCfg> next = alliance != nullptr ? AllianceCfg::create(alliance->getLevel() + 1) : nullptr;
+    if (next == nullptr) return;
+    if (alliance->getDiamond() < next->getDiamondNeed()) return showWarning(TranslateUI(13007));
+    if (alliance->getCoin() < next->getCoinNeed()) return showWarning(TranslateUI(163314));
+    upgradeMyAlliance({this, &AllianceUpgrade::respAllianceUpgrade});
+}
+
+void AllianceUpgrade::respAllianceUpgrade(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    showToast(TranslateUI(94));
+    closeScreen(this);
+}

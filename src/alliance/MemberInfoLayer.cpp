@@ -1,0 +1,182 @@
+#include "alliance/MemberInfoLayer.h"
+
+#include <optional>
+
+#include "alliance/Membership.h"
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "base/TimeText.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/alliance/AllianceOrders.h"
+#include "protocol/VLProtocol.pb.h"
+#include "session/Responser.h"
+#include "uikit/GameTerms.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
+
+namespace {
+
+// Of the board.
+constexpr float kMemberHeaderX = 0.34f;
+constexpr float kMemberHeaderValueX = 0.5f;
+constexpr float kMemberX = 0.08f;
+constexpr float kMemberValueX = 0.42f;
+constexpr float kMemberFirstRow = 0.7f;
+constexpr float kMemberRowStep = 0.05f;
+
+/// The smaller number ranks higher: how many offices a member stands below the player.
+int getDistance(int mine, int his) {
+    return his - mine;
+}
+
+}  // namespace
+
+/// A button, and who may press it.
+struct MemberInfoLayer::Deed {
+    int caption;
+    Point at;
+    void (MemberInfoLayer::*act)();
+    std::optional<AllianceRight> right = {};
+    bool (*fits)(int mine, int his) = [](int, int) { return true; };
+};
+
+const std::array<MemberInfoLayer::Deed, MemberInfoLayer::kDeeds> MemberInfoLayer::kAllDeeds = {{
+    // He still ranks below the player then.
+    {94011,
+     {0.18f, 0.13f},
+     &MemberInfoLayer::callRaise,
+     AllianceRight::ChangeOffices,
+     [](int mine, int his) { return getDistance(mine, his) >= 2; }},
+    {94012,
+     {0.5f, 0.13f},
+     &MemberInfoLayer::callLower,
+     AllianceRight::ChangeOffices,
+     [](int mine, int his) { return getDistance(mine, his) >= 1 && his != Office::Member; }},
+    {75, {0.82f, 0.13f}, &MemberInfoLayer::callApplyFriend},
+    {202, {0.18f, 0.055f}, &MemberInfoLayer::callSendEmail},
+    {94013,
+     {0.5f, 0.055f},
+     &MemberInfoLayer::callExpelAlliance,
+     AllianceRight::Expel,
+     [](int mine, int his) { return getDistance(mine, his) >= 1; }},
+    {94014,
+     {0.82f, 0.055f},
+     &MemberInfoLayer::callTransferAlliance,
+     AllianceRight::HandOver,
+     [](int, int his) { return his == Office::ViceLeader; }},
+}};
+
+bool MemberInfoLayer::init(int64_t roleId) {
+    if (!Layer::init()) return false;
+    m_lRoleId = roleId;
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(94001)}).board;
+    for (size_t i = 0; i < kDeeds; ++i) {
+        const Deed& deed = kAllDeeds[i];
+        m_arrButtons[i] = uiAddButton(m_pBoard, TranslateUI(deed.caption), deed.at.x, deed.at.y, {this, deed.act});
+    }
+    updateDroit();
+    observe(this, "event_alliance_changed", &MemberInfoLayer::updateDroit);
+    return true;
+}
+
+void MemberInfoLayer::onEnter() {
+    Layer::onEnter();
+    request(this, "getAllianceRoleInfo", {getMyRoleId(), m_lRoleId}, &MemberInfoLayer::respGetAllianceRoleInfo);
+}
+
+void MemberInfoLayer::respGetAllianceRoleInfo(const args& reply) {
+    const getAllianceRoleInfo& result = reply.getallianceroleinfo();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    if (result.allianceroleinfo().empty()) return LOG_WARN("not got alliance player information");
+    m_pMember = AllianceMember::create(result.allianceroleinfo(0));
+    initRoleInfo();
+    updateDroit();
+}
+
+void MemberInfoLayer::initRoleInfo() {
+    const AllianceMember& member = *m_pMember;
+    addPortrait(m_pBoard, member, 0.17f, 0.87f);
+    const std::pair<int, std::string> header[] = {
+        {94002, member.getName()},
+        {94003, std::to_string(member.getLevel())},
+        {94004, std::to_string(member.getVipLevel())},
+    };
+    float y = 0.93f;
+    for (const auto& [caption, value] : header) {
+        uiAddValue(m_pBoard, TranslateUI(caption), value, kMemberHeaderX, y, kOnBoard, kMemberHeaderValueX);
+        y -= 0.06f;
+    }
+    uiAddSpSpliter(m_pBoard, 0.75f);
+    constexpr int kOffice = 94009;
+    const std::pair<int, std::string> rows[] = {
+        {94005, getRaceNameByType(member.getRaceType())},
+        {94006, member.getAllianceName()},
+        {kOffice, member.getGradeName()},
+        {94007, getDateFormat(member.getJoinTime(), false)},
+        {94008, std::to_string(member.getContribution())},
+        {163376, std::to_string(member.getExploit())},
+        {140, member.getExCityCountDesc()},
+        {137, member.getHeroCountDesc()},
+        {138, std::to_string(member.getPower())},
+        {94010, std::to_string(member.getRank())},
+    };
+    y = kMemberFirstRow;
+    for (const auto& [caption, value] : rows) {
+        Label* text = uiAddValue(m_pBoard, TranslateUI(caption), value, kMemberX, y, kOnBoard, kMemberValueX);
+        if (caption == kOffice) m_pOffice = text;
+        y -= kMemberRowStep;
+    }
+}
+
+void MemberInfoLayer::updateDroit() {
+    const bool isOther = m_pMember != nullptr && m_lRoleId != getMyRoleId();
+    for (size_t i = 0; i < kDeeds; ++i) {
+        const Deed& deed = kAllDeeds[i];
+        setUsable(m_arrButtons[i], isOther && (!deed.right || hasMyOffice(*deed.right)) &&
+                                       deed.fits(getMyOffice(), m_pMember->getGradeId()));
+    }
+}
+
+void MemberInfoLayer::reqChangeDroit(bool isPromotion) {
+    changeOfficeOf(m_lRoleId, isPromotion,
+                   {this, [this, isPromotion](int status) { respChangeDroit(isPromotion, status); }});
+}
+
+void MemberInfoLayer::respChangeDroit(bool isPromotion, int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    const int office = m_pMember->getGradeId() + (isPromotion ? -1 : 1);
+    m_pMember->setGradeId(office);
+    m_pOffice->setText(getOfficeName(office));
+    updateDroit();
+}
+
+void MemberInfoLayer::callSendEmail() {
+    openScreen("EmailSendlayer", {.data = box(m_pMember->getName()), .in = this, .covers = true});
+}
+
+void MemberInfoLayer::callApplyFriend() {
+    Responser::sharedInstance()->reqApplyFriend(m_lRoleId);
+}
+
+void MemberInfoLayer::callExpelAlliance() {
+    const auto expel = [this] { expelMember(m_lRoleId, {this, [this](int status) { respLastDeed(94017, status); }}); };
+    askIn(this, {.text = formatStr(TranslateUI(94015), m_pMember->getName()), .ok = {this, expel}});
+}
+
+void MemberInfoLayer::callTransferAlliance() {
+    const auto transfer = [this] {
+        handOverTo(m_lRoleId, {this, [this](int status) { respLastDeed(94018, status); }});
+    };
+    askIn(this, {.text = formatStr(TranslateUI(94016), m_pMember->getName()), .ok = {this, transfer}});
+}
+
+void MemberInfoLayer::respLastDeed(int text, int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    showToast(TranslateUI(text));
+    closeScreen(this);
+}

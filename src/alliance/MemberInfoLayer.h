@@ -1,0 +1,46 @@
+#pragma once
+
+#include <array>
+
+#include "engine/scene/Layer.h"
+#include "model/alliance/AllianceMember.h"
+
+class Label;
+class MenuItem;
+class args;
+
+/// A member of the player's alliance, and what the player may do with him.
+class MemberInfoLayer final : public Layer {
+public:
+    static Ref<MemberInfoLayer> create(int64_t roleId) { return make<MemberInfoLayer>(roleId); }
+    bool init(int64_t roleId);
+    void onEnter() override;
+
+private:
+    static constexpr size_t kDeeds = 6;
+    struct Deed;
+    static const std::array<Deed, kDeeds> kAllDeeds;
+
+    void respGetAllianceRoleInfo(const args& reply);
+    void initRoleInfo();
+    /// What the player may do depends on both offices.
+    void updateDroit();
+
+    void callRaise() { reqChangeDroit(true); }
+    void callLower() { reqChangeDroit(false); }
+    void reqChangeDroit(bool isPromotion);
+    void respChangeDroit(bool isPromotion, int status);
+    void callSendEmail();
+    void callApplyFriend();
+    void callExpelAlliance();
+    void callTransferAlliance();
+    /// The member has got what he was asked about, or is gone.
+    void respLastDeed(int text, int status);
+
+    int64_t m_lRoleId = 0;
+    /// Null until the server has told of him.
+    Ref<AllianceMember> m_pMember;
+    Node* m_pBoard = nullptr;
+    Label* m_pOffice = nullptr;
+    std::array<MenuItem*, kDeeds> m_arrButtons{};
+};

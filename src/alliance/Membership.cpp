@@ -1,0 +1,61 @@
+#include "alliance/Membership.h"
+
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/alliance/MyAlliance.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+bool isMember() {
+    return getMyRole()->getAllianceId() != 0;
+}
+
+struct TurnText {
+    AllianceTurn turn;
+    int text;
+};
+constexpr TurnText kTurnTexts[] = {
+    {AllianceTurn::Founded, 19007}, {AllianceTurn::Joined, 11004},   {AllianceTurn::Quit, 10017},
+    {AllianceTurn::Expelled, 9010}, {AllianceTurn::Disbanded, 9011}, {AllianceTurn::Dissolved, 9012},
+};
+// While the connection was lost.
+constexpr int kHasJoined = 11004;
+constexpr int kHasLeft = 163840;
+
+bool isWayIn(AllianceTurn turn) {
+    return turn == AllianceTurn::Founded || turn == AllianceTurn::Joined;
+}
+
+}  // namespace
+
+void followIntoAlliance(Layer* screen) {
+    const auto follow = [screen] {
+        if (!isMember()) return;
+        replaceScreen(screen, "AllianceMainLayer");
+        tellOfMembership();
+    };
+    observe(screen, "event_alliance_changed", follow);
+    observe(screen, "event_refresh_by_force", follow);
+}
+
+void replaceScreen(Layer* screen, const char* name) {
+    Node* parent = screen->getParent();
+    if (parent == nullptr) return;
+    closeScreen(screen, ExitDirection::None);
+    openScreen(name, {.in = parent, .covers = true});
+}
+
+void tellOfMembership() {
+    int text = isMember() ? kHasJoined : kHasLeft;
+    for (const TurnText& told : kTurnTexts) {
+        if (told.turn == getAllianceTurn() && isWayIn(told.turn) == isMember()) text = told.text;
+    }
+    showToast(TranslateUI(text));
+}
+
+BMMessageBox* askIn(Layer* screen, const MessageBoxOptions& question) {
+    return screen->add(BMMessageBox::create(question), {.z = iZ_BOX});
+}

@@ -1,0 +1,71 @@
+#include "uikit/panels/Finder.h"
+
+#include "engine/controls/EditBox.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "uikit/TextLook.h"
+#include "uikit/alerts/NameInput.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/MissionSign.h"
+
+namespace {
+
+/// Of the board; the list has the rest.
+constexpr float kSearchHeight = 0.09f;
+constexpr float kSearchY = 1 - kSearchHeight / 2;
+constexpr float kWhoX = 0.2f;
+constexpr float kNoteX = 0.5f;
+constexpr float kAskX = 0.82f;
+
+}  // namespace
+
+Finder* Finder::addTo(Node* board, const FinderOptions& options) {
+    return board->add(make<Finder>(options, board->getContentSize()));
+}
+
+bool Finder::init(const FinderOptions& options, Size size) {
+    setContentSize(size);
+    m_oOptions = options;
+    m_pName = add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
+                                   .placeholder = options.placeholder,
+                                   .placeholderColor = kOnBoard.caption}),
+                  {.at = at(0.24f, kSearchY)});
+    uiAddButton(this, TranslateUI(69), 0.57f, kSearchY, {this, &Finder::callSearch});
+    uiAddButton(this, TranslateUI(68), 0.83f, kSearchY, {this, [this] { m_oOptions.refresh(); }});
+    Node* below = add(Node::create());
+    below->setContentSize({size.width, (1 - kSearchHeight) * size.height});
+    m_pList = RowList::addTo(below, {.columns = {{options.who, kWhoX},
+                                                 {options.note, kNoteX},
+                                                 {options.action.empty() ? TranslateUI(73) : options.action, kAskX}},
+                                     .fill = {this, &Finder::fillRow},
+                                     .nothing = options.nothing});
+    return m_pList != nullptr;
+}
+
+void Finder::callSearch() {
+    const std::string& name = m_pName->getText();
+    if (isNameComplete(name)) m_oOptions.search(name);
+}
+
+void Finder::show(const std::vector<Candidate>& candidates) {
+    m_vecCandidates = candidates;
+    m_pList->reload(static_cast<int>(candidates.size()));
+    m_pList->scrollToTop();
+}
+
+void Finder::markAsked(int64_t id) {
+    for (Candidate& candidate : m_vecCandidates) {
+        if (candidate.id == id) candidate.state = Candidate::WasAsked;
+    }
+    m_pList->reload(static_cast<int>(m_vecCandidates.size()));
+}
+
+void Finder::fillRow(TableCell* row, int index) {
+    const Candidate& candidate = m_vecCandidates[static_cast<size_t>(index)];
+    const bool wasAsked = candidate.state == Candidate::WasAsked;
+    m_pList->write(row, {candidate.name, candidate.note, wasAsked ? m_oOptions.asked : std::string()});
+    if (candidate.state != Candidate::CanBeAsked) return;
+    MenuItem* button =
+        uiAddButton(row, m_oOptions.ask, kAskX, 0.5f, {this, [this, id = candidate.id] { m_oOptions.act(id); }});
+    if (index == 0 && m_oOptions.mission != 0) pointForMission(*button, m_oOptions.mission);
+}

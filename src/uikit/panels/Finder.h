@@ -1,0 +1,65 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Node.h"
+#include "uikit/panels/RowList.h"
+
+class EditBox;
+
+/// Somebody whom the player can ask for something, once.
+struct Candidate {
+    enum State : uint8_t { CanBeAsked, WasAsked, IsOutOfReach };
+
+    int64_t id;
+    std::string name;
+    /// What the second column tells of him.
+    std::string note;
+    State state = CanBeAsked;
+};
+
+struct FinderOptions {
+    /// The names of the three columns.
+    std::string who;
+    std::string note;
+    std::string action = {};
+    /// In the box for the name.
+    std::string placeholder;
+    NoRows nothing = {};
+    /// The caption of a row's button, and what stands there afterwards.
+    std::string ask;
+    std::string asked;
+    /// The main line's mission that is fulfilled here.
+    int mission = 0;
+
+    /// Loads those that the server proposes.
+    Callback<> refresh;
+    /// Loads the one of this name, which is a valid one.
+    Callback<const std::string&> search;
+    /// Asks somebody, by his id.
+    Callback<int64_t> act;
+};
+
+/// Finds somebody by his name, or among those that the server proposes.
+///
+///     m_pFinder = Finder::addTo(page.board, {.who = TranslateUI(71), ...});
+///     m_pFinder->show(candidates);
+class Finder final : public Node {
+public:
+    static Finder* addTo(Node* board, const FinderOptions& options);
+    bool init(const FinderOptions& options, Size size);
+
+    void show(const std::vector<Candidate>& candidates);
+    /// He was asked, and can't be asked again.
+    void markAsked(int64_t id);
+
+private:
+    void callSearch();
+    void fillRow(TableCell* row, int index);
+
+    FinderOptions m_oOptions;
+    std::vector<Candidate> m_vecCandidates;
+    EditBox* m_pName = nullptr;
+    RowList* m_pList = nullptr;
+};
