@@ -31,11 +31,12 @@ constexpr float kUpgradeValueX = 0.55f;
 constexpr float kCurrentLevelY = 0.745f;
 constexpr float kNextLevelY = 0.47f;
 constexpr float kUpgradeStep = 0.05f;
-constexpr float kCostY = 0.2f;
+constexpr float kCostY = 0.21f;
+constexpr float kCostX = 0.3f;
 
 /// What the alliance has of what the level costs.
-void addCost(Node* panel, IconType icon, int held, int cost, float x) {
-    uiAddSpIconText(panel, icon, formatStr("%d/%d", held, cost), x, kCostY)
+void addCost(Node* panel, IconType icon, int held, int cost, float y) {
+    uiAddSpIconText(panel, icon, formatStr("%d/%d", held, cost), kCostX, y)
         ->setColor(held >= cost ? kOnPanel.good : kOnPanel.bad);
 }
 
@@ -82,9 +83,9 @@ void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& limit
                    kUpgradeValueX);
     }
     uiAddLbl(m_pContents, TranslateUI(13006), kUpgradeX, kCostY, kOnPanel.caption);
-    addCost(m_pContents, IconType::Diamond, alliance.getDiamond(), next.getDiamondNeed(), 0.27f);
-    addCost(m_pContents, IconType::Coin, alliance.getCoin(), next.getCoinNeed(), 0.53f);
-    uiAddButton(m_pContents, TranslateUI(93), 0.5f, 0.11f, {this, &AllianceUpgrade::callUpgrade});
+    addCost(m_pContents, IconType::Diamond, alliance.getDiamond(), next.getDiamondNeed(), kCostY);
+    addCost(m_pContents, IconType::Coin, alliance.getCoin(), next.getCoinNeed(), kCostY - kUpgradeStep);
+    uiAddButton(m_pContents, TranslateUI(93), 0.5f, 0.09f, {this, &AllianceUpgrade::callUpgrade});
 }
 
 void AllianceUpgrade::callUpgrade() {

@@ -1,0 +1,427 @@
+#include "alliance/AllianceCreateLayer.h"
+#include "alliance/AllianceMainLayer.h"
+#include "alliance/AllianceNoteLayer.h"
+#include "alliance/AllianceSearchLayer.h"
+#include "alliance/AllianceStartLayer.h"
+#include "engine/controls/EditBox.h"
+#include "engine/views/TableCell.h"
+#include "model/activities/WelfareMgr.h"
+#include "queues/QueueScreens.h"
+#include "social/SocialScreens.h"
+#include "tests/Everywhere.h"
+#include "tests/alliance/AllianceTest.h"
+#include "uikit/boxes/BMMessageBox.h"
+
+namespace {
+
+constexpr int64_t kDawnWatch = 9001;
+constexpr int64_t kIronOath = 9002;
+
+/// Into an alliance, and out of it.
+class MembershipTest : public AllianceTest {
+protected:
+    void SetUp() override {
+        AllianceTest::SetUp();
+        registerQueueScreens();
+        registerSocialScreens();
+    }
+    /// The player goes on as a lord of this level who has no alliance.
+    void beginAs(const char* name, int level = 6) {
+        addLord(name).getRole().set_level(level);
+        logIn(name);
+    }
+    Node* openStart() {
+        Node* start = open("AllianceStartLayer");
+        tap("Let's go");
+        return start;
+    }
+    void type(const char* name) {
+        m_oRobot.tap(a<EditBox>());
+        m_oRobot.type(name);
+        m_oRobot.press(Key::Return);
+    }
+    void typeName(const char* name) {
+        openStart();
+        tap("Create");
+        type(name);
+    }
+    /// The player is at home in this alliance, and can close its screen.
+    void expectHome(int64_t alliance) {
+        EXPECT_EQ(getMyRole()->getAllianceId(), alliance);
+        EXPECT_EQ(lord().getRole().allianceid(), alliance);
+        EXPECT_TRUE(m_oRobot.sees(a<AllianceMainLayer>())) << m_oRobot.describeScreen();
+        EXPECT_FALSE(m_oRobot.sees(a<AllianceStartLayer>()));
+        EXPECT_TRUE(m_oRobot.sees("Technology"));
+        tap("Back");
+        expectCity();
+    }
+    void expectCity() {
+        for (const Ref<Node>& child : stage().getRootLayer()->getChildren()) {
+            EXPECT_FALSE(child->isModal()) << m_oRobot.describeScreen();
+        }
+    }
+    void invite(int64_t alliance) {
+        auto& invitation = *lord().state.mutable_getalliancerequestinfo()->add_alliancerequestinfo();
+        invitation.set_requesterid(alliance);
+        invitation.set_requestername(m_oWorld.findLeague(alliance)->getName());
+        invitation.set_requesterlevel("3/25");
+        WelfareMgr::sharedInstance()->reqGetAllianceRequestInfo();
+        m_oRobot.awaitReply();
+    }
+    static int countWaiting() { return WelfareMgr::sharedInstance()->getAllianceRequestCount(); }
+};
+
+}  // namespace
+
+TEST_F(MembershipTest, FoundingTakesANameALevelAndCoinsOrDiamonds) {
+    struct Case {
+        const char* name;
+        int level;
+        int coins;
+        int diamonds;
+        const char* told;
+        int coinsLeft = -1;
+        int diamondsLeft = -1;
+    };
+    const Case cases[] = {{"Fox", 6, 5000, 9, "The name is too short."},
+                          {"Fox-Hill", 6, 5000, 9, "Please use letters and digits only."},
+                          {"FoxesOfTheDay", 6, 5000, 9, "The name is too long."},
+                          {"Foxes", 5, 5000, 9, "Your lord level is too low to found an alliance."},
+                          {"Foxes", 6, 999, 0, "You don't have enough diamonds. Recharge now?"},
+                          {"Foxes", 6, 1000, 9, "Your alliance has been founded!", 0, 9},
+                          {"FoxesOfADawn", 6, 999, 9, "Your alliance has been founded!", 999, 8}};
+    int count = 0;
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.told);
+        beginAs(formatStr("Ann%d", ++count).c_str(), c.level);
+        own({.coins = c.coins, .diamonds = c.diamonds});
+        typeName(c.name);
+        tap("Found");
+        if (m_oRobot.sees(containing("instead?"))) tap("OK");
+        EXPECT_TRUE(m_oRobot.sees(c.told)) << m_oRobot.describeScreen();
+        EXPECT_EQ(lord().getRole().allianceid() != 0, c.coinsLeft >= 0);
+        EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+        EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
+        if (c.coinsLeft < 0) continue;
+        EXPECT_EQ(getMyRole()->getCoin(), c.coinsLeft);
+        EXPECT_EQ(getMyRole()->getMoney(), c.diamondsLeft);
+        expectHome(lord().getRole().allianceid());
+    }
+}
+
+TEST_F(MembershipTest, ATakenNameCanBeChanged) {
+    beginAs("Anna");
+    own({.coins = 5000});
+    m_oWorld.findLeague(kIronOath)->getInfo().set_alliancename("Foxes");
+    typeName("Foxes");
+    tap("Found");
+    EXPECT_TRUE(m_oRobot.sees("There is an alliance of this name already."));
+    EXPECT_EQ(getMyRole()->getCoin(), 5000);
+    waitForToast();
+    type("1");
+    tap("Found");
+    EXPECT_EQ(getMyRole()->getAllianceName(), "Foxes1");
+    expectHome(lord().getRole().allianceid());
+}
+
+TEST_F(MembershipTest, InvitationsAreAcceptedOrRefused) {
+    beginAs("Anna");
+    invite(kDawnWatch);
+    invite(kIronOath);
+    EXPECT_EQ(countWaiting(), 2);
+    openStart();
+    EXPECT_TRUE(m_oRobot.sees("Dawn Watch"));
+    tap("Refuse");
+    EXPECT_FALSE(m_oRobot.sees("Dawn Watch"));
+    EXPECT_EQ(countWaiting(), 1);
+    tap("Accept");
+    EXPECT_TRUE(m_oRobot.sees("Welcome to the alliance!"));
+    EXPECT_EQ(countWaiting(), 0);
+    expectHome(kIronOath);
+    // What the alliance has learnt is the player's at once.
+    const auto& techs = DataModel::sharedInstance()->getTechArray();
+    EXPECT_TRUE(std::ranges::any_of(techs, [](const Ref<Tech>& one) {
+        return one->getTechId() == 20'003 && one->getTechLevel() == 12 && one->getTechStatus() == 1;
+    }));
+}
+
+TEST_F(MembershipTest, AnInvitationThatIsGoneLeavesTheList) {
+    beginAs("Anna");
+    invite(kDawnWatch);
+    openStart();
+    lord().state.mutable_getalliancerequestinfo()->clear_alliancerequestinfo();
+    tap("Accept");
+    EXPECT_TRUE(m_oRobot.sees("This invitation no longer exists."));
+    EXPECT_TRUE(m_oRobot.sees("No invitations"));
+    EXPECT_EQ(countWaiting(), 0);
+    EXPECT_EQ(getMyRole()->getAllianceId(), 0);
+}
+
+TEST_F(MembershipTest, AnAllianceTakesTheLordAtOnceOrDecidesLater) {
+    beginAs("Anna");
+    Node* start = openStart();
+    tap("Search");
+    EXPECT_TRUE(m_oRobot.sees("Iron Oath"));
+    type("Dawn");
+    tap(Sight("Search").in(a<AllianceSearchLayer>()));
+    EXPECT_TRUE(m_oRobot.sees("No alliance found."));
+    EXPECT_TRUE(m_oRobot.sees("Iron Oath")) << "the list stays";
+    waitForToast();
+
+    // The strongest one comes first, and takes everybody.
+    EXPECT_EQ(m_oRobot.all("Apply").size(), 2);
+    m_oRobot.tap(*m_oRobot.all("Apply")[1]);
+    m_oRobot.awaitReply();
+    EXPECT_TRUE(m_oRobot.sees("Requested"));
+    EXPECT_EQ(m_oRobot.all("Apply").size(), 1);
+    EXPECT_EQ(getMyRole()->getAllianceId(), 0);
+    EXPECT_TRUE(start->isRunning());
+
+    // The officer's answer comes while the player still looks around.
+    ask(ally(kTildaId), "confirmAllianceRequest", {kTildaId, getMyRoleId(), 0});
+    EXPECT_FALSE(m_oRobot.sees(a<AllianceSearchLayer>()));
+    EXPECT_TRUE(m_oRobot.sees("Welcome to the alliance!"));
+    m_oRobot.awaitReply();
+    expectHome(kDawnWatch);
+
+    beginAs("Berta");
+    openStart();
+    tap("Search");
+    tap("Apply");
+    EXPECT_TRUE(m_oRobot.sees("Welcome to the alliance!"));
+    expectHome(kIronOath);
+}
+
+TEST_F(MembershipTest, WhatHappensWhileTheConnectionIsLostIsSeenAfterwards) {
+    beginAs("Anna");
+    openStart();
+    const auto meanwhile = [this](const std::function<void()>& happens) {
+        setAway(true);
+        m_oRobot.wait(1);
+        happens();
+        setAway(false);
+        ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
+        m_oRobot.awaitReply();
+        m_oRobot.wait(0.5f);
+    };
+    meanwhile([this] { admit(m_oWorld, *m_oWorld.findLeague(kDawnWatch), lord()); });
+    EXPECT_TRUE(m_oRobot.sees("Dawn Watch")) << m_oRobot.describeScreen();
+    EXPECT_EQ(getMyOffice(), Office::Member);
+    meanwhile([this] { ask(ally(kTildaId), "regulateGrade", {kTildaId, getMyRoleId(), 0}); });
+    EXPECT_EQ(getMyOffice(), Office::Officer) << "one that was missed counts once";
+    meanwhile([this] { ask(ally(kTildaId), "expelAlliance", {kTildaId, getMyRoleId()}); });
+    expectCity();
+    EXPECT_EQ(getMyRole()->getAllianceId(), 0);
+}
+
+TEST_F(MembershipTest, TheScreensOfAnAllianceGoWithTheMembership) {
+    constexpr const char* kScreens[] = {"AllianceMemberLayer", "AllianceHelpLayer", "EmailSendlayer", "AllianceInvite",
+                                        "AllianceRequestList", "AllianceNoticeMod", "AllianceUpgrade"};
+    for (const char* name : kScreens) {
+        SCOPED_TRACE(name);
+        setOffice(Office::Officer);
+        Node* home = open("AllianceMainLayer");
+        Node* screen = openScreen(name, {.data = box(2), .in = home, .covers = true});
+        ASSERT_NE(screen, nullptr);
+        m_oRobot.awaitReply();
+
+        ask(ally(kTildaId), "regulateGrade", {kTildaId, kMarenId, 0});
+        m_oRobot.awaitReply();
+        EXPECT_EQ(getMyOffice(), Office::Elder);
+        setOffice(Office::ViceLeader);
+        ask(ally(kTildaId), "transferAlliance", {kTildaId, kMarenId});
+        m_oRobot.awaitReply();
+        EXPECT_EQ(getMyOffice(), Office::Leader);
+        EXPECT_TRUE(screen->isRunning()) << "he goes on";
+
+        league().findMember(kTildaId)->set_alliancegrade(Office::Leader);
+        setOffice(Office::Member);
+        ask(ally(kTildaId), "expelAlliance", {kTildaId, kMarenId});
+        EXPECT_TRUE(m_oRobot.sees("You have been expelled from the alliance.")) << m_oRobot.describeScreen();
+        expectCity();
+        admit(m_oWorld, *m_oWorld.findLeague(kDawnWatch), lord());
+        logIn("demo");
+    }
+}
+
+TEST_F(MembershipTest, QuestionsGoWithTheMembership) {
+    setOffice(Office::Leader);
+    open("AllianceMainLayer");
+    tap("Action");
+    tap("Disband");
+    EXPECT_TRUE(m_oRobot.sees(a<BMMessageBox>()));
+    dissolve(m_oWorld, league());
+    m_oRobot.wait(0.2f);
+    EXPECT_TRUE(m_oRobot.sees("The alliance has been disbanded."));
+    EXPECT_FALSE(m_oRobot.sees(a<BMMessageBox>()));
+    expectCity();
+}
+
+TEST_F(MembershipTest, AMemberQuitsAndALeaderDisbands) {
+    open("AllianceMainLayer");
+    tap("Action");
+    tap("Quit");
+    tap("OK");
+    EXPECT_TRUE(m_oRobot.sees("You have left the alliance."));
+    EXPECT_EQ(lord().getRole().allianceid(), 0);
+    EXPECT_EQ(getMyRole()->getAllianceId(), 0);
+    expectCity();
+
+    admit(m_oWorld, *m_oWorld.findLeague(kDawnWatch), lord(), Office::Leader);
+    logIn("demo");
+    open("AllianceMainLayer");
+    const auto decide = [this](const char* button) {
+        tap("Action");
+        tap(button);
+        tap("OK");
+        waitForToast();
+    };
+    decide("Disband");
+    EXPECT_EQ(league().getInfo().alliancestatus(), 1);
+    decide("Stop disband");
+    EXPECT_EQ(league().getInfo().alliancestatus(), 0);
+    league().getInfo().set_alliancelevel(1);
+    load();
+    tap("Action");
+    tap("Disband");
+    EXPECT_TRUE(m_oRobot.sees(containing("This takes effect at once.")));
+    tap("OK");
+    EXPECT_TRUE(m_oRobot.sees("The alliance has been disbanded."));
+    expectCity();
+}
+
+TEST_F(MembershipTest, AnAllianceThatIsGoneLeadsToTheOthers) {
+    dissolve(m_oWorld, league());
+    getMyRole()->setAllianceId(kDawnWatch);
+    open("AllianceMainLayer");
+    EXPECT_TRUE(m_oRobot.sees("This alliance no longer exists."));
+    EXPECT_EQ(getMyRole()->getAllianceId(), 0);
+    tap("Let's go");
+    EXPECT_TRUE(m_oRobot.sees("No invitations")) << m_oRobot.describeScreen();
+    tap("Back");
+    expectCity();
+}
+
+TEST_F(MembershipTest, WhoOnlyLooksAtAnAllianceChangesNothing) {
+    const auto visit = [this](int64_t id) {
+        const auto record = Alliance::create();
+        record->setId(id);
+        return open("AllianceMainLayer", record);
+    };
+    for (const auto& [id, name] : {std::pair{kDawnWatch, "Dawn Watch"}, {kIronOath, "Iron Oath"}}) {
+        Node* view = visit(id);
+        EXPECT_TRUE(m_oRobot.sees(name));
+        EXPECT_FALSE(m_oRobot.sees("Technology"));
+        EXPECT_EQ(getMyAlliance()->getName(), "Dawn Watch");
+        EXPECT_EQ(getMyOffice(), Office::ViceLeader);
+        closeScreen(view);
+    }
+    visit(kIronOath);
+    ask(ally(kTildaId), "expelAlliance", {kTildaId, kMarenId});
+    EXPECT_TRUE(m_oRobot.sees("Iron Oath")) << "another alliance goes on";
+    tap("Back");
+    dissolve(m_oWorld, *m_oWorld.findLeague(kIronOath));
+    visit(kIronOath);
+    EXPECT_TRUE(m_oRobot.sees("This alliance no longer exists."));
+    expectCity();
+}
+
+TEST_F(MembershipTest, ABadConnectionLeavesNobodyInBetween) {
+    struct Case {
+        const char* name;
+        const char* message;
+        std::function<void()> act;
+        std::function<bool()> isDone;
+    };
+    const auto isMember = [this] { return lord().getRole().allianceid() != 0; };
+    const Case cases[] = {{"founding", "createAlliance",
+                           [this] {
+                               typeName(formatStr("Foxes%d", int(m_oRobot.getMillis() / 1000 % 1'000'000)).c_str());
+                               m_oRobot.tap("Found");
+                           },
+                           isMember},
+                          {"invitation", "confirmAlliancInvite",
+                           [this] {
+                               openStart();
+                               m_oRobot.tap("Accept");
+                           },
+                           isMember},
+                          {"application", "applyAddAlliance",
+                           [this] {
+                               openStart();
+                               tap("Search");
+                               m_oRobot.tap("Apply");
+                           },
+                           isMember},
+                          {"leaving", "quitAlliance",
+                           [this] {
+                               admit(m_oWorld, *m_oWorld.findLeague(kDawnWatch), lord());
+                               logIn(std::string(lord().getAccount()));
+                               open("AllianceMainLayer");
+                               tap("Action");
+                               tap("Quit");
+                               m_oRobot.tap("OK");
+                           },
+                           [this] { return lord().getRole().allianceid() == 0; }}};
+    int count = 0;
+    const auto begin = [&] {
+        beginAs(formatStr("Anna%d", ++count).c_str());
+        own({.coins = 5000});
+        invite(kIronOath);
+    };
+    const auto expectAgreement = [this] {
+        EXPECT_EQ(getMyRole()->getAllianceId(), lord().getRole().allianceid());
+        EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        begin();
+        m_oServer.refuse(c.message, 29002);
+        c.act();
+        m_oRobot.awaitReply();
+        EXPECT_TRUE(m_oRobot.sees(containing("There is more than enough")));
+        EXPECT_FALSE(c.isDone());
+        expectAgreement();
+
+        begin();
+        m_oServer.delay(c.message, 2000);
+        c.act();
+        for (const Ref<Node>& screen : std::vector(stage().getRootLayer()->getChildren())) {
+            if (dynamic_cast<Layer*>(screen.get()) != nullptr && screen->getZOrder() == iZ_SCREEN) {
+                closeScreen(screen.get(), ExitDirection::None);
+            }
+        }
+        m_oRobot.awaitReply();
+        m_oRobot.wait(1);
+        EXPECT_TRUE(c.isDone()) << "also without its screen";
+        expectAgreement();
+        expectCity();
+
+        begin();
+        m_oServer.hangUpAfter(c.message);
+        c.act();
+        ASSERT_TRUE(m_oRobot.until([] { return !SessionState::sharedInstance().isReady(); }));
+        ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
+        m_oServer.mend(c.message);
+        m_oRobot.awaitReply();
+        m_oRobot.wait(1);
+        EXPECT_TRUE(c.isDone());
+        expectAgreement();
+        EXPECT_EQ(m_oRobot.sees(a<AllianceMainLayer>()), getMyRole()->getAllianceId() != 0);
+    }
+}
+
+TEST_F(MembershipTest, AllTextsHaveTheirPlace) {
+    beginAs("Anna");
+    invite(kDawnWatch);
+    everywhere(m_oRobot, "alliance-note", [this] { return open("AllianceStartLayer"); });
+    everywhere(m_oRobot, "alliance-start", [this] {
+        Node* start = open("AllianceStartLayer");
+        closeScreen(m_oRobot.find<AllianceNoteLayer>());
+        return start;
+    });
+    for (const auto& [name, screen] :
+         {std::pair{"alliance-found", "AllianceCreateLayer"}, {"alliance-search", "AllianceSearchLayer"}}) {
+        everywhere(m_oRobot, name, [&] { return open(screen); });
+    }
+}
