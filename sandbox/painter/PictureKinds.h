@@ -112,6 +112,9 @@ void nothing(Brush& brush, const Subject& subject);
 
 /// A landscape, as large as the picture.
 void scene(Brush& brush, const Subject& subject);
+/// The land of a chapter of the copies by its number, and what stands for it on their map.
+void chapterGround(Brush& brush, const Subject& subject);
+void chapterSign(Brush& brush, const Subject& subject);
 
 // The bars around the city.
 void cityTop(Brush& brush, const Subject& subject);

@@ -74,7 +74,10 @@ Outcome::Outcome(const battleEnd& report, const Castle& castle)
             teams[piece.attacker.teamId] = piece.attacker.countAfter;
         }
         const ItemPiece& defender = piece.defender;
-        if (defender.soldierType == castle.traps.soldierType) {
+        // Soldiers of a kind that the place has as well are still soldiers.
+        if (defender.teamId != 0) {
+            teams[defender.teamId] = defender.countAfter;
+        } else if (defender.soldierType == castle.traps.soldierType) {
             traps = defender.countAfter;
         } else if (defender.soldierType == castle.towers.soldierType) {
             const bool isSiege = piece.stage == BattleStage::Siege;
@@ -83,8 +86,6 @@ Outcome::Outcome(const battleEnd& report, const Castle& castle)
             crossbows = defender.countAfter;
         } else if (defender.soldierType == iTYPE_MILITARY_WALL) {
             wall = defender.countAfter;
-        } else {
-            teams[defender.teamId] = defender.countAfter;
         }
     }
 }

@@ -2,6 +2,18 @@
 
 #include "base/TimeText.h"
 
+namespace {
+
+void changeFree(Lord& lord, const FreeAction& action, int64_t now, int by) {
+    auto& counter = lord.getCounter(action.counter);
+    const int count = countFree(lord, action, now);
+    const int64_t back = count - counter.remaincount();
+    counter.set_lasttime(count == action.most ? now : counter.lasttime() + back * action.period);
+    counter.set_remaincount(count + by);
+}
+
+}  // namespace
+
 int countFree(Lord& lord, const FreeAction& action, int64_t now) {
     const auto& counter = lord.getCounter(action.counter);
     const int64_t back = std::max<int64_t>((now - counter.lasttime()) / action.period, 0);
@@ -9,11 +21,11 @@ int countFree(Lord& lord, const FreeAction& action, int64_t now) {
 }
 
 void useFree(Lord& lord, const FreeAction& action, int64_t now) {
-    auto& counter = lord.getCounter(action.counter);
-    const int count = countFree(lord, action, now);
-    const int64_t back = count - counter.remaincount();
-    counter.set_lasttime(count == action.most ? now : counter.lasttime() + back * action.period);
-    counter.set_remaincount(count - 1);
+    changeFree(lord, action, now, -1);
+}
+
+void addFree(Lord& lord, const FreeAction& action, int64_t now) {
+    changeFree(lord, action, now, 1);
 }
 
 int countToday(Lord& lord, int action, int64_t now) {

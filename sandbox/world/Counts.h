@@ -12,6 +12,8 @@ struct FreeAction {
 };
 int countFree(Lord& lord, const FreeAction& action, int64_t now);
 void useFree(Lord& lord, const FreeAction& action, int64_t now);
+/// One more, bought or given.
+void addFree(Lord& lord, const FreeAction& action, int64_t now);
 
 int countToday(Lord& lord, int action, int64_t now);
 void countOneMore(Lord& lord, int action, int64_t now);

@@ -38,6 +38,8 @@ void addEquipment(World& world);
 void addForge(World& world);
 /// The trial tower.
 void addTrials(World& world);
+/// Chapters that a lord conquers alone.
+void addCopies(World& world);
 /// What the war training brings.
 void addLessons(World& world);
 /// Troops that set out, and how their marches, battles and scoutings end.

@@ -1,3 +1,10 @@
 #include "copies/CopyScreens.h"
 
-void registerCopyScreens() {}
+#include "copies/CopyMarchLayer.h"
+#include "copies/CopySelectLayer.h"
+#include "uikit/Screens.h"
+
+void registerCopyScreens() {
+    registerScreen<CopySelectLayer>("CopySelectLayer");
+    registerScreen<CopyMarchLayer>("CopyMarchLayer");
+}

@@ -16,7 +16,7 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
-#include "troops/HeroListLayer.h"
+#include "uikit/panels/HeroListLayer.h"
 #include "troops/TeamEditLayer.h"
 #include "troops/UngroupTeamListLayer.h"
 #include "uikit/Screens.h"

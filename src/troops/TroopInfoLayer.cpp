@@ -19,7 +19,7 @@
 #include "model/troops/TroopOrders.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
-#include "troops/CardList.h"
+#include "uikit/panels/CardList.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/troops/TroopPlan.h"
-#include "troops/CardList.h"
+#include "uikit/panels/CardList.h"
 
 /// Soldiers who stand in no troop yet, a card for each kind.
 class UngroupTeamListLayer final : public CardList {

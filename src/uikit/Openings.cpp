@@ -56,6 +56,15 @@ void openBuilder(const getMapInfo_NodeInfo& node, Node* popup) {
     openScreen("TroopGroupLayer", {.in = popup, .covers = true, .closed = {popup, goOn}});
 }
 
+void showCopies(ExitDirection slide) {
+    const ProfileData& last = WelfareMgr::sharedInstance()->getCopyData();
+    if (last.id != 0) {
+        openScreen("CopyMarchLayer", {.data = box(last), .tag = iTAG_COPY_MARCH, .slide = slide, .covers = true});
+    } else {
+        openScreen("CopySelectLayer", {.tag = iTAG_COPIES, .slide = slide, .covers = true});
+    }
+}
+
 }  // namespace
 
 Node* openBuilding(Building* building) {
@@ -70,13 +79,12 @@ Node* openBuilding(Building* building) {
 }
 
 void openCopies() {
-    const ProfileData& last = WelfareMgr::sharedInstance()->getCopyData();
-    if (last.id != 0) {
-        openScreen("CopyMarchLayer",
-                   {.data = box(last), .tag = iTAG_COPY_MARCH, .slide = ExitDirection::Right, .covers = true});
-    } else {
-        openScreen("CopySelectLayer", {.tag = iTAG_COPIES, .slide = ExitDirection::Right, .covers = true});
-    }
+    showCopies(ExitDirection::Right);
+}
+
+void goOnWithCopies(Node* open) {
+    closeScreen(open, ExitDirection::None);
+    showCopies(ExitDirection::None);
 }
 
 void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {

@@ -10,6 +10,8 @@ class getMapInfo_NodeInfo;
 Node* openBuilding(Building* building);
 /// The stages, or the march through one that was interrupted.
 void openCopies();
+/// The same in the place of the one that is open.
+void goOnWithCopies(Node* open);
 /// What a troop shall do on a node of the map, and which one goes there. All of it opens on the pop-up that tells of
 /// the node, and closes with it as soon as the troop has set out. A player without a troop is offered to form one
 /// first.

@@ -71,7 +71,7 @@ TEST_F(EventHintTest, EachLeadsToItsScreen) {
         int building;
     };
     const Case cases[] = {{"Levy", "HallMainLayer", iTYPE_TOWN_HALL},
-                          {"Stages", "CopyMarchLayer", 0},
+                          {"Stages", "CopySelectLayer", 0},
                           {"Train", "HeroMainLayer", 0},
                           {"Build", "HallMainLayer", iTYPE_TOWN_HALL},
                           {"Research", "SeminaryMainLayer", iTYPE_TOWN_SEMINARY}};

@@ -1,4 +1,5 @@
--- Ten zones in three difficulties. A gate's place in the whole campaign decides how strong it is.
+-- Ten zones in three difficulties. A gate's place in the whole campaign decides how strong it is; its strength, in
+-- percent, makes up for soldiers who suit the mercenaries well or badly.
 CREATE TEMP TABLE gate_place AS
   SELECT zone, gate, enemy1, enemy2, boss, difficulty,
     CASE WHEN zone < 3 THEN 3 * (zone - 1) + gate ELSE 9 * (zone - 3) + 8 + gate END + 12 * (difficulty - 1) AS power
@@ -17,9 +18,8 @@ INSERT INTO bend VALUES (0, 3, 15), (1, 7, 15), (2, 11, 14), (3, 12, 11), (4, 8,
 INSERT INTO base_copy
   SELECT zone, difficulty, gate, CASE zone % 2 WHEN 1 THEN x ELSE 15 - x END, y, name,
     CASE WHEN boss > 0 THEN zone * 1000 + difficulty * 100 + gate ELSE 0 END, enemy1,
-    CASE WHEN enemy1 > 0 THEN (30 + 8 * power + power * power) / CASE WHEN enemy1 % 1000 >= 400 THEN 6 ELSE 1 END
-      ELSE 0 END,
-    enemy2, CASE WHEN enemy2 > 0 THEN 10 + 5 * power + power * power / 2 ELSE 0 END,
+    (30 + 8 * power + power * power) * strength / CASE WHEN enemy1 % 1000 >= 400 THEN 600 ELSE 100 END,
+    enemy2, CASE WHEN enemy2 > 0 THEN (10 + 5 * power + power * power / 2) * strength / 100 ELSE 0 END,
     CASE WHEN gate > 0 THEN 300 + 100 * power ELSE 0 END, CASE WHEN gate > 0 THEN 50 + 20 * power * power ELSE 0 END,
     CASE WHEN boss > 0 THEN 2 + power / 4 ELSE 0 END, CASE WHEN boss > 0 THEN 10000 WHEN gate > 0 THEN 2000 ELSE 0 END,
     desc, npc1, player1, npc2, player2, 'You have won. Today.', 'And tomorrow, if need be.', '', ''

@@ -1,4 +1,3 @@
-#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -20,7 +19,8 @@ Rows copies() {
         {"zhandoudianfangyuxing", badge, 72, 72, &kSapphire, emblem::shield},
         {"zhandoudiangongjixing", badge, 72, 72, &kRuby, emblem::swords},
         {"fbmapdi", scene, 1536, 1024, nullptr, scenery::worldMap},
-        {"fbmap0*", icon, 190, 170, nullptr, built<building::castle, kAmethyst>},
+        {"fbmap0*", chapterSign, 190, 170},
+        {"copyground*", chapterGround, 748, 896},
     };
 }
 

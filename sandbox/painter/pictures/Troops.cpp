@@ -20,7 +20,7 @@ Rows troops() {
         {"buduibingkuangl", slot, 190, 240, &kBronze},
         {"buduibingkuangs", slot, 88, 112, &kBronze},
         {"buduibingkuang", slot, 112, 142, &kBronze},
-        {"bingkaxuanzhong", halo, 136, 168, &kGold},
+        {"bingkaxuanzhong", frame, 136, 168, &kAmber},
         {"bingkaxianshishuliangdi01", plate, 84, 50, &kNavy},
         {"bingkaxianshishuliangdi02", plate, 84, 50, &kNight},
         {"CardSoldier/*", soldier, 112, 142},

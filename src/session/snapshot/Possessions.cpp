@@ -12,17 +12,9 @@ void readProps(const loginToCp& login, WelfareMgr& welfare) {
     for (const auto& prop : login.knapsackinfo()) welfare.saveProperty(prop.propid(), prop.count());
 }
 
-void readCopy(const loginToCp& login, WelfareMgr& welfare) {
-    ProfileData data;
-    if (login.copyinfo_size() > 0 && login.copyinfo(0).profile_size() > 0) {
-        const auto& copy = login.copyinfo(0);
-        const auto& profile = copy.profile(0);
-        const int64_t zone = std::max<int64_t>(profile.copyid(), 0) - 1;
-        const bool hasDialog =
-            zone >= 0 && zone < copy.copyzoneprogress_size() && copy.copyzoneprogress(static_cast<int>(zone)) == 1;
-        data = {profile.copyid(), profile.grade(), profile.heroid(), profile.index(), profile.dimensions(), hasDialog};
-    }
-    welfare.setProfileData(data);
+void readCopy(const loginToCp& login) {
+    static const loginToCp::CopyInfo none;
+    CopyRun::createInstance()->read(login.copyinfo_size() > 0 ? login.copyinfo(0) : none);
 }
 
 void readMission(const loginToCp& login, WelfareMgr& welfare) {
@@ -47,7 +39,7 @@ void readTavern(const loginToCp& login, WelfareMgr& welfare) {
 
 void readPossessions(const loginToCp& login) {
     WelfareMgr& welfare = *WelfareMgr::createInstance();
-    readCopy(login, welfare);
+    readCopy(login);
     readProps(login, welfare);
     readMission(login, welfare);
     readTavern(login, welfare);

@@ -1,4 +1,6 @@
-#include "troops/HeroListLayer.h"
+#include "uikit/panels/HeroListLayer.h"
+
+#include <algorithm>
 
 #include "engine/controls/MenuItem.h"
 #include "uikit/panels/ItemCards.h"
@@ -16,6 +18,11 @@ void HeroListLayer::show(const std::vector<Ref<Hero>>& heroes, int mission) {
     m_vecHeroes = heroes;
     m_iMission = mission;
     reload(static_cast<int>(heroes.size()));
+}
+
+void HeroListLayer::choose(const Hero* hero) {
+    const auto found = std::ranges::find(m_vecHeroes, hero, &Ref<Hero>::get);
+    setChosen(found != m_vecHeroes.end() ? static_cast<int>(found - m_vecHeroes.begin()) : -1);
 }
 
 void HeroListLayer::fillCard(TableCell* frame, int index) {

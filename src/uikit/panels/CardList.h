@@ -22,6 +22,8 @@ public:
     /// What it says while it is empty.
     void setNothing(std::string_view text);
     void reload(int count);
+    /// This card shines all the time.
+    void setChosen(int index);
 
 private:
     void fillFrame(TableCell* frame, int index);
@@ -30,4 +32,5 @@ private:
 
     CardListOptions m_oOptions;
     Label* m_pNothing = nullptr;
+    int m_iChosen = -1;
 };

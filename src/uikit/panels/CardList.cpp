@@ -1,4 +1,6 @@
-#include "troops/CardList.h"
+#include "uikit/panels/CardList.h"
+
+#include <utility>
 
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -32,11 +34,17 @@ void CardList::reload(int count) {
     TableView::reload(count);
 }
 
+void CardList::setChosen(int index) {
+    const int before = std::exchange(m_iChosen, index);
+    shine(before, false);
+    shine(index, true);
+}
+
 void CardList::fillFrame(TableCell* frame, int index) {
     frame->add(Sprite::create(m_oOptions.frame), {.at = frame->at(0.5f, 0.5f)});
     m_oOptions.fill(frame, index);
     frame->add(Sprite::create("SecondUIBG/bingkaxuanzhong.png"), {.at = frame->at(0.5f, 0.5f), .tag = kLight})
-        ->setVisible(false);
+        ->setVisible(index == m_iChosen);
 }
 
 void CardList::callCard(int index) {
@@ -46,5 +54,5 @@ void CardList::callCard(int index) {
 
 void CardList::shine(int index, bool isOn) const {
     const TableCell* frame = getCell(index);
-    if (frame != nullptr) frame->getChildByTag(kLight)->setVisible(isOn);
+    if (frame != nullptr) frame->getChildByTag(kLight)->setVisible(isOn || index == m_iChosen);
 }

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "model/heroes/Hero.h"
-#include "troops/CardList.h"
+#include "uikit/panels/CardList.h"
 
-/// The heroes who can lead a troop.
+/// Heroes to choose from, side by side.
 class HeroListLayer final : public CardList {
 public:
     static Ref<HeroListLayer> create(float width, const Callback<Hero*>& chosen) {
@@ -13,6 +13,8 @@ public:
 
     /// The first one is pointed at while the player shall choose one for a mission; 0 for none.
     void show(const std::vector<Ref<Hero>>& heroes, int mission);
+    /// His card shines.
+    void choose(const Hero* hero);
 
 private:
     void fillCard(TableCell* frame, int index);

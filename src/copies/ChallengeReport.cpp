@@ -1,0 +1,124 @@
+#include "copies/ChallengeReport.h"
+
+#include "base/Format.h"
+#include "copies/GainRow.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/PanelTitle.h"
+
+namespace {
+
+constexpr int kMostStars = 5;
+constexpr float kReportLeft = 0.1f;
+constexpr float kTextWidth = 0.8f;
+
+Ref<Action> turnForever(float degrees) {
+    return forever(rotateBy(2, degrees));
+}
+
+}  // namespace
+
+bool ChallengeReport::init(const ChallengeResult& result) {
+    if (!Layer::init()) return false;
+    m_oResult = result;
+    uiDim(this);
+    const bool hasWon = result.end != ChallengeResult::Failed;
+    AudioMgr& audio = AudioMgr::sharedInstance();
+    hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
+    switch (result.end) {
+        case ChallengeResult::Passed:
+            challengePassGate();
+            break;
+        case ChallengeResult::Won:
+            challengeSuccessed();
+            break;
+        case ChallengeResult::Failed:
+            challengeFailed();
+            break;
+    }
+    addResultLogo(hasWon);
+    return true;
+}
+
+void ChallengeReport::addFrame(const Frame& frame) {
+    m_pPanel = uiAddPanel(this, frame.picture);
+    uiAddTitleSub(m_pPanel, TranslateUI(frame.title), frame.titlePlace.x, frame.titlePlace.y);
+    uiAddButton(m_pPanel, TranslateUI(frame.button), 0.5f, frame.buttonHeight, {this, [this] { closeScreen(this); }},
+                ButtonSize::L);
+}
+
+void ChallengeReport::challengePassGate() {
+    addFrame({"tanchukuang06.png", 44009, {0.45f, 0.875f}, 66, 0.11f});
+    addStars(0.68f);
+    m_pPanel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"), {.at = m_pPanel->at(0.5f, 0.58f)});
+    if (!m_oResult.isSweep) {
+        constexpr const char* kShares[] = {"100%", "100%", "120%", "140%", "160%", "180%"};
+        const bool isKnown = m_oResult.stars >= 0 && m_oResult.stars <= kMostStars;
+        const char* share = kShares[isKnown ? static_cast<size_t>(m_oResult.stars) : 0];
+        uiAddLbl(m_pPanel, formatStr(TranslateUI(44011), m_oResult.stars, share), kReportLeft, 0.5f, kOnPanel.good);
+    }
+    addRewards(0.39f);
+    uiAddLbl(m_pPanel, TranslateUI(44012), kReportLeft, 0.27f, kOnPanel.value);
+}
+
+void ChallengeReport::addStars(float height) {
+    const Label* caption = uiAddLbl(m_pPanel, TranslateUI(44010), kReportLeft, height, kOnPanel.caption);
+    Point place{caption->getBoundingBox().right(), m_pPanel->at(0, height).y};
+    for (int i = 1; i <= kMostStars; ++i) {
+        const auto star = Sprite::create(i <= m_oResult.stars ? "SpecialUI/jinxingl.png" : "SpecialUI/yinxingl.png");
+        if (star == nullptr) continue;
+        place.x += 1.1f * star->getWidth();
+        m_pPanel->add(star, {.at = place});
+    }
+}
+
+void ChallengeReport::challengeSuccessed() {
+    addFrame({"tanchukuang02.png", 44002, {0.34f, 0.875f}, 44001, 0.15f});
+    uiAddLbl(m_pPanel, TranslateUI(44004), kReportLeft, 0.66f, kOnPanel.caption);
+    addRewards(0.48f);
+}
+
+void ChallengeReport::challengeFailed() {
+    addFrame({"tanchukuang01.png", 44003, {0.5f, 0.815f}, 66, 0.1f});
+    uiAddLbl(m_pPanel, TranslateUI(44004), kReportLeft, 0.68f, kOnPanel.caption);
+    addRewards(0.6f);
+    uiAddSpSpliter(m_pPanel, 0.52f);
+    addAdvice();
+}
+
+void ChallengeReport::addAdvice() {
+    const TextStyle style{
+        .size = 26, .color = kOnPanel.value, .box = {kTextWidth * m_pPanel->getWidth(), 0}, .align = Align::Left};
+    float top = 0.48f * m_pPanel->getHeight();
+    for (const int text : {44005, 44006, 44007, 44008}) {
+        const Node* line = m_pPanel->add(Label::create(TranslateUI(text), style),
+                                         {.at = {kReportLeft * m_pPanel->getWidth(), top}, .anchor = {0, 1}});
+        top = line->getBoundingBox().y - 0.02f * m_pPanel->getHeight();
+    }
+}
+
+void ChallengeReport::addRewards(float height) {
+    Rewards gains{{RsType::Coin, m_oResult.coins}};
+    if (m_oResult.souls != 0) gains.push_back({RsType::Soul, m_oResult.souls});
+    if (m_oResult.experience != 0) gains.push_back({RsType::Experience, m_oResult.experience});
+    addGainRow(m_pPanel, gains, height);
+}
+
+void ChallengeReport::addResultLogo(bool hasWon) {
+    Sprite* rays = m_pPanel->add(Sprite::create("AdrMain/copyFightBg.png"), {.z = 1});
+    if (rays == nullptr) return;
+    const Size size = rays->getContentSize();
+    const Point spot = m_pPanel->at(1, 1) - Point{0.4f * size.width, (hasWon ? 0.2f : 0.5f) * size.height};
+    rays->setPosition(spot);
+    rays->run(turnForever(-180));
+    if (Sprite* ring = m_pPanel->add(Sprite::create(hasWon ? "AdrMain/copyFightWin.png" : "AdrMain/copyFightLose.png"),
+                                     {.at = spot, .z = 2})) {
+        ring->run(turnForever(180));
+    }
+    m_pPanel->add(Sprite::create(hasWon ? "AdrMain/winWord.png" : "AdrMain/loseWord.png"), {.at = spot, .z = 3});
+}

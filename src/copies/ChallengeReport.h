@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/scene/Layer.h"
+
+class Sprite;
+
+/// How a fight of the copies ended, and what it brought.
+struct ChallengeResult {
+    enum End : uint8_t {
+        Failed,
+        /// One gate of several.
+        Won,
+        /// The whole zone.
+        Passed
+    };
+    End end = Failed;
+    int64_t coins = 0;
+    int64_t souls = 0;
+    int64_t experience = 0;
+    /// Of a whole zone.
+    int stars = 0;
+    /// Its stars have no part in the rewards.
+    bool isSweep = false;
+};
+
+/// Tells the player. It closes with its one button.
+class ChallengeReport final : public Layer {
+public:
+    static Ref<ChallengeReport> create(const ChallengeResult& result) { return make<ChallengeReport>(result); }
+    bool init(const ChallengeResult& result);
+
+private:
+    void challengePassGate();
+    void challengeSuccessed();
+    void challengeFailed();
+
+    /// The panel with its title, its button and the sign of victory or defeat. Places are fractions of it.
+    struct Frame {
+        const char* picture;
+        int title;
+        Point titlePlace;
+        int button;
+        float buttonHeight;
+    };
+    void addFrame(const Frame& frame);
+    void addResultLogo(bool hasWon);
+    void addStars(float height);
+    void addAdvice();
+    /// Coins are told of even when there are none.
+    void addRewards(float height);
+
+    ChallengeResult m_oResult;
+    Sprite* m_pPanel = nullptr;
+};

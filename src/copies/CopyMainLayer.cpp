@@ -1,0 +1,336 @@
+#include "copies/CopyMainLayer.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "copies/ChallengeReport.h"
+#include "copies/MercenaryCard.h"
+#include "engine/visuals/ProgressBar.h"
+#include "localdb/TextConfig.h"
+#include "model/Front.h"
+#include "model/Records.h"
+#include "model/battle/SoldierCard.h"
+#include "model/city/CoolingManager.h"
+#include "model/guide/Mission.h"
+#include "model/role/RoleHelper.h"
+#include "net/Notices.h"
+#include "uikit/Screens.h"
+#include "uikit/SortOrders.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/DialogBoxLayer.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/HeroListLayer.h"
+#include "uikit/panels/ResTagLayer.h"
+#include "uikit/widgets/Choice.h"
+#include "uikit/widgets/RadioMenu.h"
+
+namespace {
+
+constexpr int kHelp = 78;
+constexpr int kSweepSeconds = 5;
+constexpr int kLimitReached = 10033;
+/// From this mission on soldiers tell about themselves.
+constexpr int kSoldiersKnown = 17008;
+/// Who has this VIP level can't be sold a higher one.
+constexpr int kHighestVip = 9;
+
+// Places on the board, by fractions of its size.
+
+constexpr float kBoardLeft = 0.05f;
+constexpr float kZoneY = 0.937f;
+constexpr float kAttemptsY = 0.853f;
+constexpr float kDifficultyY = 0.787f;
+constexpr float kHeroTextY = 0.722f;
+constexpr float kHeroesY = 0.61f;
+constexpr float kTroopTextY = 0.49f;
+constexpr float kTroopsY = 0.375f;
+constexpr float kPricesY = 0.27f;
+constexpr float kButtonsY = 0.1f;
+constexpr float kSpliters[] = {0.753f, 0.52f, 0.215f};
+constexpr float kFirstKind = 0.16f;
+constexpr float kKindStep = 0.227f;
+
+float getKindX(size_t kind) {
+    return kFirstKind + kKindStep * static_cast<float>(kind);
+}
+
+/// Whether spearmen alone are too few.
+bool isHardForSpearmen(int zone, int difficulty) {
+    return (zone == 1 && difficulty == 2) || ((zone == 2 || zone == 3) && difficulty <= 2);
+}
+
+bool maySweep() {
+    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    return vip != nullptr && vip->getAutoChallengeCopy();
+}
+
+int getAttempts() {
+    return CoolingManager::sharedInstance()->getAttCopyCount();
+}
+
+}  // namespace
+
+bool CopyMainLayer::init(const Ref<BaseCopy>& zone, int difficulty) {
+    if (zone == nullptr || !Layer::init()) return false;
+    m_pZone = zone;
+    m_iDifficulty = difficulty;
+    const Page page = uiAddPage(this, {.title = zone->getName(), .help = kHelp});
+    m_pBoard = page.board;
+    m_pBack = page.back;
+    for (const float height : kSpliters)
+        m_pBoard->add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = m_pBoard->at(0.5f, height)});
+    addZone();
+    addCopyData();
+    addRadioButton();
+    initHeroList();
+    initTroop();
+    addButtons();
+    refreshCopyDifficulty();
+    refershCopyCount();
+    refershSoldierData();
+    observe(this, "event_refresh_copy_coun", &CopyMainLayer::refershCopyCount);
+    observe(this, "event_refresh_by_force", &CopyMainLayer::refershCopyCount);
+    return true;
+}
+
+void CopyMainLayer::addZone() {
+    Node* plate = m_pBoard->add(Sprite::create("fubenjiemiandi01.png"), {.at = m_pBoard->at(0.5f, kZoneY)});
+    if (plate == nullptr) return;
+    plate->add(
+        Label::create(m_pZone->getDesc(), {.size = 26, .color = kOnCloth.value, .box = {0.92f * plate->getWidth(), 0}}),
+        {.at = plate->at(0.5f, 0.5f)});
+}
+
+void CopyMainLayer::addCopyData() {
+    m_pCount = uiAddValue(m_pBoard, TranslateUI(50004), "", kBoardLeft, kAttemptsY, kOnBoard);
+    Node* groove = m_pBoard->add(Sprite::create("SecondUIBG/jindutiaodi01.png"),
+                                 {.at = m_pBoard->at(0.56f, kAttemptsY), .scale = 0.75f});
+    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pBuy = uiAddButton(m_pBoard, TranslateUI(163017), 0.88f, kAttemptsY, {this, &CopyMainLayer::callBuyCount},
+                         ButtonSize::S);
+}
+
+void CopyMainLayer::addRadioButton() {
+    constexpr int kNames[kCopyDifficulties] = {50001, 50002, 50003};
+    constexpr float kFirst = 0.39f;
+    constexpr float kStep = 0.235f;
+    uiAddLbl(m_pBoard, TranslateUI(50008), kBoardLeft, kDifficultyY, kOnBoard.caption)
+        ->setMaxWidth(0.24f * m_pBoard->getWidth());
+    m_pDifficulties = m_pBoard->add(RadioMenu::create());
+    const Size size{0.2f * m_pBoard->getWidth(), 0.055f * m_pBoard->getHeight()};
+    for (int i = 0; i < kCopyDifficulties; ++i) {
+        const int difficulty = i + 1;
+        m_pDifficulties->add(
+            makeChoice(TranslateUI(kNames[i]), size, {this, [this, difficulty] { callChangeRadio(difficulty); }}),
+            {.at = m_pBoard->at(kFirst + kStep * static_cast<float>(i), kDifficultyY), .tag = difficulty});
+    }
+    m_pDifficulties->setSelectedRadioItem(m_pDifficulties->child<MenuItem>(m_iChosenDifficulty));
+}
+
+void CopyMainLayer::initHeroList() {
+    uiAddLbl(m_pBoard, TranslateUI(50009), kBoardLeft, kHeroTextY, kOnBoard.caption);
+    m_vecHeroes = all<Hero>(&DataModel::getHeroArray);
+    std::ranges::stable_sort(m_vecHeroes, attLess);
+    m_pHeroes = m_pBoard->add(
+        HeroListLayer::create((1 - 2 * kBoardLeft) * m_pBoard->getWidth(), {this, &CopyMainLayer::callSelectHero}));
+    m_pHeroes->setPosition(m_pBoard->at(kBoardLeft, kHeroesY) - Point{0, m_pHeroes->getHeight() / 2});
+    m_pHeroes->show(m_vecHeroes, 0);
+    if (m_vecHeroes.empty()) return;
+    m_pHero = m_vecHeroes.front();
+    m_pHeroes->choose(m_pHero.get());
+}
+
+void CopyMainLayer::initTroop() {
+    uiAddLbl(m_pBoard, TranslateUI(50010), kBoardLeft, kTroopTextY, kOnBoard.caption);
+    for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
+        const auto card = MercenaryCard::create({this, [this, kind] { callSelectTroop(kind); }},
+                                                {this, [this, kind] { callSoldierInfo(kind); }});
+        uiAddButton(m_pBoard, card, getKindX(kind), kTroopsY);
+        m_arrKinds[kind] = card.get();
+    }
+}
+
+void CopyMainLayer::addButtons() {
+    m_pChallenge = uiAddButton(m_pBoard, TranslateUI(50005), 0.3f, kButtonsY,
+                               {this, [this] { callReadyAction(false); }}, ButtonSize::LL);
+    m_pSweep = uiAddButton(m_pBoard, TranslateUI(50006), 0.7f, kButtonsY, {this, [this] { callReadyAction(true); }},
+                           ButtonSize::LL);
+}
+
+void CopyMainLayer::refershCopyCount() {
+    const int count = getAttempts();
+    LOG_DEBUG("Refresh attack copy times to [%d]!", count);
+    m_pCount->setText(formatStr("%d/%d", count, kMostCopyAttempts));
+    m_pBar->setPercent(100 * static_cast<float>(count) / kMostCopyAttempts);
+    m_pBuy->setVisible(count != kMostCopyAttempts);
+}
+
+void CopyMainLayer::refreshCopyDifficulty() {
+    for (int difficulty = 1; difficulty <= kCopyDifficulties; ++difficulty)
+        setUsable(m_pDifficulties->child<MenuItem>(difficulty), difficulty <= m_iDifficulty);
+}
+
+void CopyMainLayer::refershSoldierData() {
+    const Ref<BaseLansquenet> offer = BaseLansquenet::createWithId(m_pZone->getId(), m_iChosenDifficulty);
+    if (offer == nullptr) {
+        LOG_ERROR("No mercenaries for zone %d, difficulty %d", m_pZone->getId(), m_iChosenDifficulty);
+    } else {
+        m_pOffer = offer;
+        const auto kinds = getMercenaries(*offer);
+        for (size_t kind = 0; kind < kinds.size(); ++kind) {
+            const bool isLast = kind + 1 == kinds.size();
+            m_arrKinds[kind]->show(kinds[kind]);
+            m_pBoard->remove(m_arrPrices[kind]);
+            m_arrPrices[kind] =
+                m_pBoard->add(ResTagLayer::create(isLast ? RsType::Diamond : RsType::Coin, kinds[kind].price, 26),
+                              {.at = m_pBoard->at(getKindX(kind), kPricesY)});
+        }
+    }
+    m_oHired = Hiring();
+    refreshButtons();
+}
+
+void CopyMainLayer::refreshButtons() {
+    for (size_t kind = 0; kind < kMercenaryKinds; ++kind) m_arrKinds[kind]->setHired(m_oHired.has(kind));
+    const bool isReady = m_pHero != nullptr && m_pOffer != nullptr && !m_oHired.isEmpty();
+    setUsable(m_pChallenge, isReady);
+    // Whoever may not sweep is told why.
+    setUsable(m_pSweep, isReady);
+}
+
+CopyPlan CopyMainLayer::getPlan() const {
+    return {.zone = m_pZone->getId(),
+            .difficulty = m_iChosenDifficulty,
+            .heroId = m_pHero->getId(),
+            .hired = m_oHired,
+            .paysDiamonds = m_bPaysDiamonds,
+            .isFirstTime = m_iDifficulty == 1};
+}
+
+void CopyMainLayer::callChangeRadio(int difficulty) {
+    m_iChosenDifficulty = difficulty;
+    refershSoldierData();
+}
+
+void CopyMainLayer::callSelectHero(Hero* hero) {
+    if (isSweeping()) return;
+    m_pHero = hero;
+    m_pHeroes->choose(hero);
+}
+
+void CopyMainLayer::callSelectTroop(size_t kind) {
+    if (isSweeping()) return;
+    m_oHired.toggle(kind);
+    refreshButtons();
+}
+
+void CopyMainLayer::callSoldierInfo(size_t kind) {
+    if (m_pOffer == nullptr || Mission::getMissionPrimary()->getId() < kSoldiersKnown) return;
+    openScreen("ItemInfoLayer", {.data = box(SoldierCard{.soldierType = getMercenaries(*m_pOffer)[kind].soldierType,
+                                                         .type = SoldierItemType::Copy}),
+                                 .in = this});
+}
+
+void CopyMainLayer::callReadyAction(bool sweeps) {
+    if (getAttempts() <= 0) return showWarning(TranslateUI(50011));
+    if (isSweeping()) return showWarning(TranslateUI(163018));
+    if (sweeps && !maySweep()) return showWarning(TranslateUI(50012));
+    m_bSweeps = sweeps;
+    const bool isRisky =
+        m_oHired.getCode() == Hiring::kFirstKind && isHardForSpearmen(m_pZone->getId(), m_iChosenDifficulty);
+    BMMessageBox::show({.text = TranslateUI(isRisky  ? 50013
+                                            : sweeps ? 50014
+                                                     : 163019),
+                        .ok = {this, &CopyMainLayer::checkUseMoenyPay}});
+}
+
+void CopyMainLayer::checkUseMoenyPay() {
+    const HiringPrice price = getHiringPrice(*m_pOffer, m_oHired);
+    const Role& role = *getMyRole();
+    m_bPaysDiamonds = role.getCoin() < price.coins;
+    if (!m_bPaysDiamonds) {
+        if (checkDiamonds(price.diamonds)) send();
+        return;
+    }
+    const int all = price.inDiamonds().diamonds;
+    if (role.getMoney() <= all) return (void)BMMessageBox::offerRecharge();
+    offerDiamonds({.price = all - price.diamonds, .after = TranslateUI(105), .reason = TranslateUI(103)},
+                  {this, &CopyMainLayer::send});
+}
+
+void CopyMainLayer::send() {
+    CopyRun& run = *CopyRun::sharedInstance();
+    if (m_bSweeps) {
+        run.sweep(getPlan(), {this, &CopyMainLayer::respAutoAction});
+    } else {
+        run.setOut(getPlan(), {this, &CopyMainLayer::respReadyAction});
+    }
+}
+
+void CopyMainLayer::respReadyAction(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    closeScreen(this, ExitDirection::None);
+}
+
+void CopyMainLayer::respAutoAction(int status, const SweepResult& result) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    m_oSwept = result;
+    m_iSecondsLeft = kSweepSeconds;
+    refershCopyCount();
+    setUsable(m_pBack, false);
+    setUsable(m_pBuy, false);
+    m_pDifficulties->setTouchEnabled(false);
+    setCaption(m_pSweep, formatStr(TranslateUI(50007), m_iSecondsLeft));
+    schedule({this, &CopyMainLayer::timeUpdate}, {.every = 1, .repeats = kSweepSeconds - 1});
+}
+
+void CopyMainLayer::timeUpdate() {
+    --m_iSecondsLeft;
+    if (isSweeping()) return (void)setCaption(m_pSweep, formatStr(TranslateUI(50007), m_iSecondsLeft));
+    setCaption(m_pSweep, TranslateUI(50006));
+    setUsable(m_pBack, true);
+    setUsable(m_pBuy, true);
+    m_pDifficulties->setTouchEnabled(true);
+    const ChallengeResult result{.end = m_oSwept.stars > 0 ? ChallengeResult::Passed : ChallengeResult::Failed,
+                                 .coins = m_oSwept.coins,
+                                 .souls = m_oSwept.souls,
+                                 .experience = m_oSwept.experience,
+                                 .stars = m_oSwept.stars,
+                                 .isSweep = true};
+    openScreen(ChallengeReport::create(result), {.in = this, .closed = {this, &CopyMainLayer::endSweep}});
+}
+
+void CopyMainLayer::endSweep() {
+    const bool isHardest = m_iChosenDifficulty == m_iDifficulty && m_iDifficulty < kCopyDifficulties;
+    if (m_oSwept.stars > 0 && isHardest) ++m_iDifficulty;
+    refreshCopyDifficulty();
+}
+
+void CopyMainLayer::callBuyCount() {
+    if (getAttempts() >= kMostCopyAttempts) return showToast(TranslateUI(50016));
+    CopyRun& run = *CopyRun::sharedInstance();
+    if (run.getCopyAutoBuy()) return reqBuyCopyCount();
+    const auto remember = [&run](const DialogBoxLayer* dialog) { run.setCopyAutoBuy(dialog->isChecked()); };
+    const auto dialog =
+        DialogBoxLayer::create({.before = TranslateUI(104), .amount = kCopyAttemptPrice, .after = TranslateUI(48001)},
+                               {this, &CopyMainLayer::reqBuyCopyCount});
+    dialog->setTitle();
+    dialog->setSecondTarget(TranslateUI(48002), {&run, remember});
+    if (Node* popup = getPopupLayer()) popup->add(dialog, {.z = iZ_BOX});
+}
+
+void CopyMainLayer::reqBuyCopyCount() {
+    if (checkDiamonds(kCopyAttemptPrice))
+        CopyRun::sharedInstance()->buyAttempt({this, &CopyMainLayer::respBuyCopyCount});
+}
+
+void CopyMainLayer::respBuyCopyCount(int status) {
+    refershCopyCount();
+    if (status == iSUCCESS) return showToast(TranslateUI(50018));
+    if (status != kLimitReached) return alertRespInfo(status);
+    if (getMyRole()->getVipLevel() >= kHighestVip) return showWarning(TranslateUI(50020));
+    if (BMMessageBox* box = BMMessageBox::show({.text = TranslateUI(50019)})) box->setOpenRecharge();
+}

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/scene/Layer.h"
+#include "localdb/rows/BaseCopy.h"
+#include "localdb/rows/BaseLansquenet.h"
+#include "model/activities/CopyRun.h"
+#include "model/heroes/Hero.h"
+
+class HeroListLayer;
+class Label;
+class MenuItem;
+class MercenaryCard;
+class ProgressBar;
+class RadioMenu;
+
+/// The preparation for a zone of the copies: how hard it shall be, who leads, and who is hired. From here the player
+/// sets out, or sweeps the whole zone at once.
+class CopyMainLayer final : public Layer {
+public:
+    /// The hardest difficulty that is open, from 1 on.
+    static Ref<CopyMainLayer> create(const Ref<BaseCopy>& zone, int difficulty) {
+        return make<CopyMainLayer>(zone, difficulty);
+    }
+    bool init(const Ref<BaseCopy>& zone, int difficulty);
+
+private:
+    // From the top of the board down.
+    void addZone();
+    void addCopyData();
+    void addRadioButton();
+    void initHeroList();
+    void initTroop();
+    void addButtons();
+
+    void refershCopyCount();
+    void refreshCopyDifficulty();
+    void refershSoldierData();
+    void refreshButtons();
+    bool isSweeping() const { return m_iSecondsLeft > 0; }
+    CopyPlan getPlan() const;
+
+    void callChangeRadio(int difficulty);
+    void callSelectHero(Hero* hero);
+    void callSelectTroop(size_t kind);
+    void callSoldierInfo(size_t kind);
+    void callReadyAction(bool sweeps);
+    void checkUseMoenyPay();
+    void send();
+    void respReadyAction(int status);
+    void respAutoAction(int status, const SweepResult& result);
+    void timeUpdate();
+    void endSweep();
+
+    void callBuyCount();
+    void reqBuyCopyCount();
+    void respBuyCopyCount(int status);
+
+    Ref<BaseCopy> m_pZone;
+    int m_iDifficulty = 1;
+    int m_iChosenDifficulty = 1;
+    /// Null when nothing is on offer.
+    Ref<BaseLansquenet> m_pOffer;
+    Hiring m_oHired;
+    Ref<Hero> m_pHero;
+    bool m_bSweeps = false;
+    bool m_bPaysDiamonds = false;
+    /// Until the sweep is over; it shows what it brought only then.
+    int m_iSecondsLeft = 0;
+    SweepResult m_oSwept;
+
+    Node* m_pBoard = nullptr;
+    MenuItem* m_pBack = nullptr;
+    Label* m_pCount = nullptr;
+    ProgressBar* m_pBar = nullptr;
+    MenuItem* m_pBuy = nullptr;
+    RadioMenu* m_pDifficulties = nullptr;
+    HeroListLayer* m_pHeroes = nullptr;
+    std::vector<Ref<Hero>> m_vecHeroes;
+    std::array<MercenaryCard*, kMercenaryKinds> m_arrKinds{};
+    std::array<Node*, kMercenaryKinds> m_arrPrices{};
+    MenuItem* m_pChallenge = nullptr;
+    MenuItem* m_pSweep = nullptr;
+};

@@ -1,0 +1,228 @@
+#include "copies/CopyMarchLayer.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "copies/ChallengeReport.h"
+#include "copies/CopyDialogLayer.h"
+#include "copies/CopyHintLayer.h"
+#include "copies/Enemies.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseBoss.h"
+#include "localdb/rows/BaseCopy.h"
+#include "model/EntityHelper.h"
+#include "model/Front.h"
+#include "model/Records.h"
+#include "model/battle/GateBattle.h"
+#include "net/Notices.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Openings.h"
+#include "uikit/ReplayOrder.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/maps/NamePlate.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/HeroLook.h"
+#include "uikit/panels/ItemCards.h"
+
+namespace {
+
+constexpr int kMarchHelp = 79;
+constexpr int kWrongGateText = 46002;
+/// What the player is told of an answer that nothing can be made of.
+constexpr int kUselessAnswer = 0;
+
+/// Gates lie on the zone's picture in steps of so many pixels, rows counted from its top.
+constexpr float kGateStep = 50;
+constexpr float kGroundScale = 0.98f;
+constexpr int kHeroZ = 3;
+constexpr int kArrowZ = 4;
+constexpr int kCurtainZ = 5;
+
+const char* getMarker(const CopyDataCfg& gate) {
+    if (gate.getGate() == 0) return "AdrMain/zhandoudianstart.png";
+    const bool defends = SoldierKind{gate.getEnemyId()}.grade() != 0;
+    return defends ? "SpecialUI/zhandoudianfangyuxing.png" : "SpecialUI/zhandoudiangongjixing.png";
+}
+
+/// The player with this hero and the soldiers whom the server says he led.
+Challenger describeMyself(const Hero* hero, const std::vector<std::pair<int, int>>& teams) {
+    Challenger me{.house = static_cast<int>(getMyRole()->getRaceType()), .teams = teams};
+    for (const Ref<Tech>& tech : all<Tech>(&DataModel::getTechArray)) {
+        if (tech->getTechStatus() != 0) me.techs.emplace_back(tech->getTechId(), tech->getTechLevel());
+    }
+    if (hero != nullptr) {
+        me.leader = {hero->getNewId(),
+                     hero->getLevel(),
+                     hero->getInitialGrowth(),
+                     {{{hero->getSkillId1(), hero->getSkillLv1()},
+                       {hero->getSkillId2(), hero->getSkillLv2()},
+                       {hero->getSkillId3(), hero->getSkillLv3()}}}};
+    }
+    return me;
+}
+
+}  // namespace
+
+bool CopyMarchLayer::init(const ProfileData& run) {
+    const Ref<BaseCopy> zone = BaseCopy::createWithId(run.id);
+    if (zone == nullptr || !Layer::init()) return false;
+    m_vecGates = EntityHelper::getCopyDataCfg(static_cast<int>(run.id), run.level);
+    if (run.gate < 0 || run.gate + 1 >= std::ssize(m_vecGates)) {
+        LOG_ERROR("There is no gate %d in zone %lld, difficulty %d", run.gate + 1, run.id, run.level);
+        return false;
+    }
+    m_oRun = run;
+    const Page page =
+        uiAddPage(this, {.title = zone->getName(), .help = kMarchHelp, .back = {this, &CopyMarchLayer::callBack}});
+    m_pBoard = page.board;
+    addGround(page.board);
+    initPoint();
+    addHero();
+    addArrow();
+    showRun(run);
+    AudioMgr::sharedInstance().musicBgCopyItem();
+    observe(this, "event_refresh_by_force", &CopyMarchLayer::refresh);
+    return true;
+}
+
+void CopyMarchLayer::addGround(Node* board) {
+    const auto picture = Sprite::create(formatStr("AdrMain/copyground%02d.pvr.ccz", m_oRun.id));
+    m_pGround = board->add(picture != nullptr ? picture : Sprite::create(), {.at = board->at(0.5f, 0.5f)});
+    if (m_pGround->getWidth() <= 0) return m_pGround->setContentSize(board->getContentSize());
+    m_pGround->setScale(kGroundScale * board->getWidth() / m_pGround->getWidth(),
+                        kGroundScale * board->getHeight() / m_pGround->getHeight());
+}
+
+void CopyMarchLayer::initPoint() {
+    const float step = BMLayout::toUnits(kGateStep);
+    for (const Ref<CopyDataCfg>& gate : m_vecGates) {
+        const Point onGround{static_cast<float>(gate->getX()) * step,
+                             m_pGround->getHeight() - static_cast<float>(gate->getY()) * step};
+        m_vecPoints.push_back(m_pGround->getTransform().apply(onGround));
+    }
+    drawPathNode(m_pBoard->add(Node::create()), m_vecPoints);
+    for (size_t i = 0; i < m_vecGates.size(); ++i) {
+        const auto marker = makeButton({.normal = getMarker(*m_vecGates[i]), .pressedOpacity = 153},
+                                       {this, [this, i] { callGate(static_cast<int>(i)); }});
+        uiAddButton(m_pBoard, marker, 0, 0)->setPosition(m_vecPoints[i]);
+        addName(*m_vecGates[i], m_vecPoints[i] - Point{0, 0.75f * marker->getHeight()});
+    }
+}
+
+void CopyMarchLayer::addName(const CopyDataCfg& gate, Point at) {
+    const BaseBoss* boss = getBoss(gate);
+    const TextStyle style{.font = "Helvetica-Bold",
+                          .size = 22,
+                          .color = kOnBoard.ofQuality(boss != nullptr ? boss->getGrade() : 1),
+                          .maxWidth = 0.3f * m_pBoard->getWidth()};
+    Node* name = m_pBoard->add(NamePlate::create(gate.getName(), style), {.at = at, .z = 2});
+    const float margin = 0.035f * m_pBoard->getWidth() + name->getWidth() / 2;
+    name->setPositionX(std::clamp(at.x, margin, m_pBoard->getWidth() - margin));
+}
+
+void CopyMarchLayer::addHero() {
+    const Hero* hero = HeroHelper::getHeroById(m_oRun.heroid);
+    if (hero == nullptr) LOG_ERROR("Nobody leads the run: hero %lld", m_oRun.heroid);
+    const HeroLook look(hero != nullptr ? hero->getNewId() : 0);
+    m_pHero =
+        m_pBoard->add(Sprite::create(hero != nullptr ? look.getFrame() : "SpecialUI/pinzhikuang01.png"), {.z = kHeroZ});
+    const auto marker = Sprite::create(getMarker(*m_vecGates.front()));
+    if (m_pHero == nullptr || marker == nullptr) return;
+    m_pHero->setScale(marker->getWidth() / m_pHero->getWidth());
+    if (const auto card = hero != nullptr ? Sprite::create(look.getCard()) : nullptr) {
+        m_pHero->add(card,
+                     {.at = m_pHero->at(0.5f, 0.5f), .z = -1, .scale = 0.95f * m_pHero->getWidth() / card->getWidth()});
+    }
+}
+
+void CopyMarchLayer::addArrow() {
+    m_pArrow = m_pBoard->add(Node::create(), {.z = kArrowZ});
+    Sprite* arrow = m_pArrow->add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"));
+    if (arrow == nullptr) return;
+    arrow->setRotation(-90);
+    arrow->run(forever(sequence(moveBy(0.5f, {0, 30}), moveBy(0.5f, {0, -30}))));
+}
+
+void CopyMarchLayer::showRun(const ProfileData& run) {
+    m_oRun = run;
+    const auto gate = static_cast<size_t>(run.gate);
+    if (m_pHero != nullptr) m_pHero->setPosition(m_vecPoints[gate]);
+    const auto marker = Sprite::create(getMarker(*m_vecGates[gate + 1]));
+    m_pArrow->setPosition(m_vecPoints[gate + 1] + Point{0, marker != nullptr ? marker->getHeight() : 0});
+    m_pArrow->setVisible(true);
+}
+
+void CopyMarchLayer::refresh() {
+    if (m_bIsFighting) return;
+    const ProfileData& run = CopyRun::sharedInstance()->getCopyData();
+    if (run.id == 0) return callBack();
+    const bool isSameZone = run.id == m_oRun.id && run.level == m_oRun.level && run.heroid == m_oRun.heroid;
+    isSameZone ? showRun(run) : goOnWithCopies(this);
+}
+
+void CopyMarchLayer::callGate(int gate) {
+    if (gate != m_oRun.gate + 1) return showWarning(TranslateUI(kWrongGateText));
+    openScreen(CopyHintLayer::create(m_vecGates[static_cast<size_t>(gate)], {this, &CopyMarchLayer::callMoveSprite}),
+               {.in = this});
+}
+
+void CopyMarchLayer::callMoveSprite() {
+    m_bIsFighting = true;
+    m_pCurtain = add(Layer::create(), {.z = kCurtainZ});
+    m_pCurtain->setModal(true);
+    m_pCurtain->setTouchEnabled(true);
+    m_pArrow->setVisible(false);
+    const auto attack = [this] { CopyRun::sharedInstance()->attack({this, &CopyMarchLayer::respStartAction}); };
+    const Point goal = m_vecPoints[static_cast<size_t>(m_oRun.gate) + 1];
+    run(sequence(on(m_pHero, moveTo(1, goal)), call({this, attack})));
+}
+
+void CopyMarchLayer::respStartAction(int status, const GateFight& fight) {
+    if (status != iSUCCESS || fight.gate == nullptr) {
+        alertRespInfo(status == iSUCCESS ? kUselessAnswer : status);
+        return callBack();
+    }
+    m_oFight = fight;
+    if (!m_oRun.isOpenDialog) return playBattleRep();
+    openScreen(CopyDialogLayer::create(fight.gate, HeroHelper::getHeroById(m_oRun.heroid)),
+               {.in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::playBattleRep}});
+}
+
+void CopyMarchLayer::playBattleRep() {
+    const Challenger me = describeMyself(HeroHelper::getHeroById(m_oRun.heroid), m_oFight.teams);
+    const ReplayOrder order{.battle = makeGateBattle(me, *m_oFight.gate), .isReport = false};
+    const ScreenOptions options{
+        .data = box(order), .in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::callAttCopyEnd}};
+    if (openScreen("BattleRepLayer", options) == nullptr) callAttCopyEnd();
+}
+
+void CopyMarchLayer::callAttCopyEnd() {
+    const CopyDataCfg& gate = *m_oFight.gate;
+    const bool hasPassed = m_oFight.hasWon && m_oFight.isLast;
+    const GateGain gain = getGateGain(gate, m_oFight.hasWon, hasPassed ? m_oFight.stars : 0);
+    const ChallengeResult result{.end = hasPassed         ? ChallengeResult::Passed
+                                        : m_oFight.hasWon ? ChallengeResult::Won
+                                                          : ChallengeResult::Failed,
+                                 .coins = gain.coins,
+                                 .souls = m_oFight.hasWon ? m_oFight.souls : 0,
+                                 .experience = gain.experience,
+                                 .stars = m_oFight.stars};
+    openScreen(ChallengeReport::create(result), {.in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::goOn}});
+}
+
+void CopyMarchLayer::goOn() {
+    m_bIsFighting = false;
+    remove(m_pCurtain);
+    if (!m_oFight.hasWon || m_oFight.isLast) return goOnWithCopies(this);
+    refresh();
+}
+
+void CopyMarchLayer::callBack() {
+    closeScreen(this, ExitDirection::Right);
+    funcRecoveryMusicBg();
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Layer.h"
+#include "model/activities/CopyRun.h"
+
+class Sprite;
+
+/// A run through a zone. The hero stands at the last gate that he won, and the player sends him to the next one. Where
+/// the run stands tells the model, so that it goes on whenever the player comes back.
+class CopyMarchLayer final : public Layer {
+public:
+    static Ref<CopyMarchLayer> create(const ProfileData& run) { return make<CopyMarchLayer>(run); }
+    bool init(const ProfileData& run);
+
+private:
+    void addGround(Node* board);
+    void initPoint();
+    void addName(const CopyDataCfg& gate, Point at);
+    void addHero();
+    void addArrow();
+    /// The hero stands where he is now, and the arrow shows where he goes next.
+    void showRun(const ProfileData& run);
+    /// The player has logged in again.
+    void refresh();
+
+    void callGate(int gate);
+    void callMoveSprite();
+    void respStartAction(int status, const GateFight& fight);
+    void playBattleRep();
+    void callAttCopyEnd();
+    void goOn();
+    void callBack();
+
+    ProfileData m_oRun;
+    std::vector<Ref<CopyDataCfg>> m_vecGates;
+    std::vector<Point> m_vecPoints;
+    /// What is fought for, or was last.
+    GateFight m_oFight;
+    /// From the hero's first step until the player has read what the fight brought.
+    bool m_bIsFighting = false;
+
+    Node* m_pBoard = nullptr;
+    Sprite* m_pGround = nullptr;
+    Sprite* m_pHero = nullptr;
+    Node* m_pArrow = nullptr;
+    /// Keeps touches away while the hero walks.
+    Node* m_pCurtain = nullptr;
+};

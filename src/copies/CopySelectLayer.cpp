@@ -1,0 +1,92 @@
+#include "copies/CopySelectLayer.h"
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "copies/CopyMainLayer.h"
+#include "engine/render/Sprite.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseCopy.h"
+#include "model/Front.h"
+#include "model/activities/CopyRun.h"
+#include "net/Notices.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/Openings.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/MapView.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+/// Where the castles stand, by fractions of the map.
+constexpr Point kCastles[] = {{0.19f, 0.31f}, {0.25f, 0.55f}, {0.16f, 0.76f}, {0.36f, 0.8f},  {0.41f, 0.28f},
+                              {0.55f, 0.57f}, {0.58f, 0.84f}, {0.74f, 0.72f}, {0.89f, 0.56f}, {0.76f, 0.28f}};
+
+constexpr int kLockedText = 49001;
+
+}  // namespace
+
+bool CopySelectLayer::init() {
+    if (!Layer::init()) return false;
+    const Ref<Sprite> map = Sprite::create("AdrMain/fbmapdi.pvr.ccz");
+    if (map == nullptr) return false;
+    m_pMap = map.get();
+    map->setScale(getHeight() / map->getHeight());
+    MapView* view = add(MapView::create(map, {.sideways = true, .tapped = {this, &CopySelectLayer::callClickMap}}));
+    view->showPoint({0, 0});
+    const MenuItemLooks back{.normal = "AdrMain/fbfanhuin.png", .pressed = "AdrMain/fbfanhuip.png"};
+    uiAddButton(this, makeButton(back, {this, &CopySelectLayer::callBack}), 0, 1)->setAnchor({0, 1});
+    AudioMgr::sharedInstance().musicBgCopyOutline();
+    observe(this, "event_refresh_by_force", &CopySelectLayer::refresh);
+    reqGetCopyDifficulty();
+    return true;
+}
+
+void CopySelectLayer::refresh() {
+    CopyRun::sharedInstance()->hasBegun() ? goOnWithCopies(this) : reqGetCopyDifficulty();
+}
+
+void CopySelectLayer::reqGetCopyDifficulty() {
+    CopyRun::sharedInstance()->reqProgress({this, &CopySelectLayer::respGetCopyDifficulty});
+}
+
+void CopySelectLayer::respGetCopyDifficulty(int status, const std::vector<int>& progress) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    // The answer that told of its beginning may have got lost.
+    if (CopyRun::sharedInstance()->hasBegun()) return goOnWithCopies(this);
+    m_vecDifficult = progress;
+    initWorldMap();
+}
+
+void CopySelectLayer::initWorldMap() {
+    m_pMap->remove(m_pZones);
+    m_pZones = m_pMap->add(Node::create());
+    const size_t count = std::min(m_vecDifficult.size(), std::size(kCastles));
+    for (size_t i = 0; i < count; ++i) {
+        const auto castle = BuildSprite::create(formatStr("AdrMain/fbmap%03d.pvr.ccz", i + 1));
+        const Point place = m_pMap->at(kCastles[i].x, kCastles[i].y);
+        if (m_pZones->add(castle, {.at = place, .tag = static_cast<int>(i) + 1}) == nullptr) continue;
+        castle->setGrey(m_vecDifficult[i] <= 0);
+    }
+}
+
+void CopySelectLayer::callClickMap(const TouchSprite* castle) {
+    const int zone = castle->getTag();
+    const int difficulty = m_vecDifficult[static_cast<size_t>(zone) - 1];
+    if (difficulty > 0) {
+        openScreen(CopyMainLayer::create(BaseCopy::createWithId(zone), difficulty),
+                   {.in = this,
+                    .tag = iTAG_COPY_PREPARATION,
+                    .slide = ExitDirection::Right,
+                    .covers = true,
+                    .closed = {this, &CopySelectLayer::refresh}});
+    } else if (const Ref<BaseCopy> before = BaseCopy::createWithId(zone - 1)) {
+        BMMessageBox::show({.text = formatStr(TranslateUI(kLockedText), before->getName())});
+    }
+}
+
+void CopySelectLayer::callBack() {
+    closeScreen(this, ExitDirection::Right);
+    funcRecoveryMusicBg();
+}

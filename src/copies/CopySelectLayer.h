@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Layer.h"
+
+class Sprite;
+class TouchSprite;
+
+/// The map of the copies, with a castle for each zone. It tells how far the player has come.
+class CopySelectLayer final : public Layer {
+public:
+    static Ref<CopySelectLayer> create() { return make<CopySelectLayer>(); }
+    bool init() override;
+
+private:
+    void reqGetCopyDifficulty();
+    void respGetCopyDifficulty(int status, const std::vector<int>& progress);
+    void initWorldMap();
+    /// The player comes back from a zone, or has logged in again. A run that has begun takes the map's place.
+    void refresh();
+    void callClickMap(const TouchSprite* castle);
+    void callBack();
+
+    Sprite* m_pMap = nullptr;
+    Node* m_pZones = nullptr;
+    /// How many difficulties are open, zone by zone; 0 for a locked one.
+    std::vector<int> m_vecDifficult;
+};

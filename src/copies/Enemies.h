@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+class BaseBoss;
+class BaseHero;
+class CopyDataCfg;
+
+// Who holds a gate.
+
+/// Null where nobody leads them.
+const BaseBoss* getBoss(const CopyDataCfg& gate);
+/// The hero who the leader is; null like him.
+const BaseHero* getBossHero(const CopyDataCfg& gate);
+/// Empty where nobody leads them.
+std::string getBossName(const CopyDataCfg& gate);

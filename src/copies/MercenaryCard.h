@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+
+struct Mercenaries;
+
+/// A kind of mercenaries that the player can hire. Held for a while, it tells about itself instead.
+class MercenaryCard final : public MenuItem {
+public:
+    static Ref<MercenaryCard> create(const Call& chosen, const Callback<>& held) {
+        return make<MercenaryCard>(chosen, held);
+    }
+    bool init(const Call& chosen, const Callback<>& held);
+
+    void show(const Mercenaries& offer);
+    void setHired(bool isHired);
+
+    void select() override;
+    void unselect() override;
+    void activate() override;
+
+private:
+    void hold();
+
+    Callback<> m_oHeld;
+    Node* m_pSoldiers = nullptr;
+    Node* m_pHired = nullptr;
+    bool m_bWasHeld = false;
+};

@@ -1,0 +1,80 @@
+#include "tests/copies/CopyTest.h"
+
+// The first zone, by taps alone.
+
+TEST_F(CopyTest, TheFirstZoneIsConqueredInTheEnd) {
+    own({.coins = 5000});
+    openMap();
+    enterZone(1);
+    setOut();
+    EXPECT_EQ(getMyRole()->getCoin(), 5000 - 380);
+    fight("Broken cart");
+    m_oRobot.tap("Next");
+    fight("Old mill");
+    m_oRobot.tap("Next");
+    fight("Rask's camp");
+    EXPECT_TRUE(m_oRobot.sees("Defeat")) << m_oRobot.describeScreen();
+    expectSamePurses();
+    m_oRobot.tap("OK");
+    m_oRobot.wait(0.5f);
+    ASSERT_TRUE(m_oRobot.sees(picture(kMap))) << m_oRobot.describeScreen();
+
+    enterZone(1);
+    hire(122140);
+    setOut();
+    for (const char* gate : {"Broken cart", "Old mill"}) {
+        fight(gate);
+        m_oRobot.tap("Next");
+    }
+    fight("Rask's camp");
+    EXPECT_TRUE(m_oRobot.sees("Victory!")) << m_oRobot.describeScreen();
+    expectSamePurses();
+    m_oRobot.tap("OK");
+    m_oRobot.awaitReply();
+    m_oRobot.wait(0.5f);
+    // The marsh is open now.
+    enterZone(2);
+    EXPECT_TRUE(m_oRobot.sees("Misty Marsh")) << m_oRobot.describeScreen();
+}
+
+/// The program is killed, or the connection breaks with the answer on its way: at each of the gates.
+TEST_F(CopyTest, ARunGoesOnWhateverBecomesOfTheAnswers) {
+    enum Trouble { kKilled, kAnswerLost };
+    for (const Trouble trouble : {kKilled, kAnswerLost}) {
+        SCOPED_TRACE(trouble);
+        own({.coins = 5000});
+        openMap();
+        enterZone(1);
+        hire(122140);
+        const auto goOn = [&] {
+            if (trouble == kKilled) {
+                logIn("Ann");
+            } else {
+                ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
+                m_oRobot.wait(1);
+            }
+            expectSamePurses();
+            if (!m_oRobot.sees("Back")) openMap();
+        };
+        if (trouble == kAnswerLost) {
+            for (const char* message : {"readyCopy", "startCopy"}) m_oServer.hangUpAfter(message);
+        }
+        setOut();
+        goOn();
+        EXPECT_EQ(run().getCopyData().gate, 0);
+        EXPECT_EQ(getMyRole()->getCoin(), 5000 - 920);
+        int won = 0;
+        for (const char* gate : {"Broken cart", "Old mill"}) {
+            SCOPED_TRACE(gate);
+            attack(gate);
+            goOn();
+            EXPECT_EQ(run().getCopyData().gate, ++won);
+        }
+        attack("Rask's camp");
+        goOn();
+        EXPECT_FALSE(run().hasBegun());
+        EXPECT_EQ(lord().getLogin().copyinfo(0).copyzoneprogress(1), 1);
+        for (const char* message : {"readyCopy", "startCopy"}) m_oServer.mend(message);
+        logIn("Ann");
+    }
+}

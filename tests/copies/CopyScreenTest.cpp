@@ -1,0 +1,263 @@
+#include <gmock/gmock.h>
+
+#include "copies/ChallengeReport.h"
+#include "copies/CopyHintLayer.h"
+#include "copies/CopyMainLayer.h"
+#include "copies/CopyMarchLayer.h"
+#include "copies/CopySelectLayer.h"
+#include "model/city/CoolingManager.h"
+#include "tests/Everywhere.h"
+#include "tests/copies/CopyTest.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+int getAttemptsLeft() {
+    return CoolingManager::sharedInstance()->getAttCopyCount();
+}
+
+}  // namespace
+
+TEST_F(CopyTest, ALockedZoneNamesTheOneBefore) {
+    openMap();
+    enterZone(3);
+    EXPECT_TRUE(m_oRobot.sees("Finish Misty Marsh first.")) << m_oRobot.describeScreen();
+}
+
+TEST_F(CopyTest, WhoHiresNobodyStaysAtHome) {
+    openMap();
+    enterZone(1);
+    hire(122150);
+    m_oRobot.tap("Challenge");
+    EXPECT_FALSE(m_oRobot.sees("OK"));
+    hire(122150);
+    m_oRobot.tap("Challenge");
+    EXPECT_TRUE(m_oRobot.sees("OK"));
+}
+
+TEST_F(CopyTest, MercenariesTakeDiamondsForWantOfCoins) {
+    // One diamond for the coins, and five for the last kind. Exactly that many are not enough.
+    struct Case {
+        int64_t coins;
+        int diamonds;
+        bool isOffered;
+    };
+    for (const Case& c : {Case{379, 7, false}, {379, 8, true}, {380, 6, true}}) {
+        SCOPED_TRACE(c.diamonds);
+        own({.coins = c.coins, .diamonds = c.diamonds});
+        openMap();
+        enterZone(1);
+        hire(123050);
+        setOut();
+        if (c.coins < 380 && c.isOffered) tap("OK", 0.5f);
+        EXPECT_EQ(run().hasBegun(), c.isOffered) << m_oRobot.describeScreen();
+        expectSamePurses();
+        if (c.isOffered) EXPECT_EQ(getMyRole()->getCoin(), c.coins < 380 ? 379 : 0);
+        logIn("Ann");
+        lord().getLogin().mutable_copyinfo(0)->clear_profile();
+        logIn("Ann");
+    }
+}
+
+TEST_F(CopyTest, ASweepTakesItsTimeAndOpensTheNextDifficulty) {
+    own({.coins = 5000});
+    openMap();
+    enterZone(1);
+    hire(122140);
+    const int attempts = getAttemptsLeft();
+    m_oRobot.tap("Sweep");
+    tap("OK");
+    EXPECT_TRUE(m_oRobot.sees("5 s")) << m_oRobot.describeScreen();
+    expectSamePurses();
+    EXPECT_EQ(getAttemptsLeft(), attempts - 1);
+    m_oRobot.tap("Challenge");
+    EXPECT_TRUE(m_oRobot.sees("The sweep is still going on."));
+    m_oRobot.tap("Back");
+    m_oRobot.wait(5.2f);
+    ASSERT_TRUE(m_oRobot.sees("Victory!")) << m_oRobot.describeScreen();
+    m_oRobot.tap("OK");
+    m_oRobot.tap("Normal");
+    m_oRobot.tap("Challenge");
+    EXPECT_TRUE(m_oRobot.sees("These mercenaries alone are hardly enough here. Start anyway?"));
+}
+
+TEST_F(CopyTest, AttemptsAreBoughtUpToTheDaysLimit) {
+    own({.diamonds = 45});
+    openMap();
+    enterZone(1);
+    const int attempts = getAttemptsLeft();
+    m_oRobot.tap("Buy");
+    m_oRobot.tap(picture("SecondUIBtn/duoxuananniun02.png"));
+    m_oRobot.tap("Cancel");
+    EXPECT_EQ(getMyRole()->getMoney(), 45);
+    // From now on he isn't asked any more.
+    for (int bought = 1; bought <= 3; ++bought) {
+        tap("Buy");
+        EXPECT_EQ(getAttemptsLeft(), attempts + bought);
+    }
+    tap("Buy");
+    EXPECT_TRUE(m_oRobot.sees("You can't buy more attempts today at your VIP level. Recharge now?"))
+        << m_oRobot.describeScreen();
+    EXPECT_EQ(getAttemptsLeft(), attempts + 3);
+    EXPECT_EQ(getMyRole()->getMoney(), 15);
+    expectSamePurses();
+}
+
+/// Each request of the preparation and the march, refused, late, never heard and without anything in its answer.
+TEST_F(CopyTest, NothingIsPaidWithoutAnAnswerAndNothingIsLostWithALateOne) {
+    const auto prepare = [this] {
+        own({.coins = 5000, .diamonds = 100});
+        openMap();
+        enterZone(1);
+    };
+    const auto buy = [this] {
+        run().setCopyAutoBuy(true);
+        tap("Buy");
+    };
+    const auto sweep = [this] {
+        m_oRobot.tap("Sweep");
+        tap("OK");
+    };
+    const auto go = [this] {
+        setOut();
+        attack("Broken cart");
+    };
+    struct Case {
+        const char* message;
+        std::function<void()> act;
+    };
+    for (const Case& c : {Case{"readyCopy", [this] { setOut(); }},
+                          {"autoChallengeCopy", sweep},
+                          {"buyCopyTimes", buy},
+                          {"startCopy", go}}) {
+        SCOPED_TRACE(c.message);
+        const bool isGate = std::string_view(c.message) == "startCopy";
+        prepare();
+        m_oServer.refuse(c.message, 11001);
+        c.act();
+        EXPECT_TRUE(m_oRobot.sees("No attempts left today.")) << m_oRobot.describeScreen();
+        expectSamePurses();
+        if (isGate) {
+            EXPECT_TRUE(run().hasBegun());
+            EXPECT_EQ(m_oRobot.find<CopyMarchLayer>(), nullptr);
+            m_oRobot.wait(1);
+            openMap();
+        }
+        const ProfileData before = run().getCopyData();
+        m_oServer.mend(c.message);
+        m_oServer.delay(c.message, 3000);
+        const auto [purse, same] = getPurses();
+        if (isGate) {
+            attack("Broken cart");
+        } else {
+            c.act();
+        }
+        m_oRobot.awaitReply();
+        EXPECT_NE(getPurses().player, purse) << "the late answer counts";
+        if (isGate) EXPECT_NE(run().getCopyData(), before);
+        expectSamePurses();
+        m_oServer.mend(c.message);
+        lord().getLogin().mutable_copyinfo(0)->clear_profile();
+        logIn("Ann");
+    }
+}
+
+TEST_F(CopyTest, AnAnswerThatTellsNothingEndsTheMarchAndKeepsTheRun) {
+    openMap();
+    enterZone(1);
+    setOut();
+    startCopy nothing;
+    m_oServer.replace("startCopy", [nothing](const args&) { return World::wrap(nothing); });
+    attack("Broken cart");
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(m_oRobot.find<CopyMarchLayer>(), nullptr);
+    EXPECT_EQ(Toast::getShown().size(), 1U);
+    EXPECT_TRUE(run().hasBegun());
+}
+
+TEST_F(CopyTest, ARunThatTheServerKnowsBetterIsLookedUp) {
+    openMap();
+    enterZone(1);
+    setOut();
+    // The answers got lost, and nobody logged in again.
+    lord().getLogin().mutable_copyinfo(0)->mutable_profile(0)->set_index(1);
+    attack("Broken cart");
+    m_oRobot.wait(1);
+    EXPECT_EQ(run().getCopyData().gate, 1);
+    run().setProfileData({});
+    openMap();
+    EXPECT_NE(m_oRobot.find<CopyMarchLayer>(), nullptr) << m_oRobot.describeScreen();
+    lord().getLogin().mutable_copyinfo(0)->clear_profile();
+    loseConnection();
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(m_oRobot.find<CopyMarchLayer>(), nullptr);
+}
+
+TEST_F(CopyTest, ARunToNowhereIsForgotten) {
+    auto& copies = lord().getLogin().copyinfo_size() > 0 ? *lord().getLogin().mutable_copyinfo(0)
+                                                         : *lord().getLogin().add_copyinfo();
+    for (const auto& [zone, difficulty, gate] : {std::array{3, 0, 0}, {11, 1, 0}, {1, 1, 3}}) {
+        SCOPED_TRACE(zone);
+        copies.clear_profile();
+        auto& profile = *copies.add_profile();
+        profile.set_copyid(zone);
+        profile.set_grade(difficulty);
+        profile.set_index(gate);
+        logIn("Ann");
+        EXPECT_FALSE(run().hasBegun());
+        openMap();
+        EXPECT_NE(m_oRobot.find<CopySelectLayer>(), nullptr);
+        enterZone(1);
+        setOut();
+        EXPECT_TRUE(run().hasBegun());
+    }
+}
+
+TEST_F(CopyTest, ATalkHasAsManyPagesAsTheTableTells) {
+    struct Case {
+        int zone;
+        int gate;
+        int pages;
+    };
+    for (const Case& c : {Case{1, 1, 2}, {1, 3, 4}}) {
+        int pages = 0;
+        openScreen(CopyDialogLayer::create(CopyDataCfg::create(c.zone, 1, c.gate), HeroHelper::getHeroById(kHero)));
+        while (m_oRobot.find<CopyDialogLayer>() != nullptr && ++pages < 9) {
+            m_oRobot.wait(0.1f);
+            m_oRobot.tap(Point{300, 500});
+        }
+        EXPECT_EQ(pages, c.pages);
+    }
+}
+
+TEST_F(CopyTest, AllTextsHaveTheirPlace) {
+    const auto openZone = [](int zone) { return openScreen(CopyMainLayer::create(BaseCopy::createWithId(zone), 2)); };
+    everywhere(m_oRobot, "copies", [this] {
+        Node* map = openScreen("CopySelectLayer");
+        m_oRobot.awaitReply();
+        return map;
+    });
+    everywhere(m_oRobot, "copy-preparation", [&] { return openZone(1); });
+    everywhere(m_oRobot, "copy-preparation-last", [&] { return openZone(10); });
+    for (int zone = 1; zone <= 10; ++zone) {
+        everywhere(
+            m_oRobot, formatStr("copy-zone-%02d", zone),
+            [zone] { return openScreen(CopyMarchLayer::create({.id = zone, .level = 1, .heroid = kHero, .gate = 1})); },
+            {.except = {picture("SpecialUI/pinzhikuang01.png"), picture("AdrMain/zhiyinjiantouzuo01.png")}});
+    }
+    const auto boss = [] { return CopyDataCfg::create(10, 3, 9); };
+    everywhere(m_oRobot, "copy-hint", [&] { return openScreen(CopyHintLayer::create(boss(), {})); });
+    everywhere(m_oRobot, "copy-talk", [&] {
+        Node* talk = openScreen(CopyDialogLayer::create(boss(), HeroHelper::getHeroById(kHero)));
+        m_oRobot.wait(3);
+        return talk;
+    });
+    const ChallengeResult results[] = {
+        {.end = ChallengeResult::Passed, .coins = 123456, .souls = 30, .experience = 234567, .stars = 3},
+        {.end = ChallengeResult::Won, .coins = 123456, .souls = 30, .experience = 234567},
+        {.end = ChallengeResult::Failed, .coins = 123456}};
+    for (const ChallengeResult& result : results) {
+        everywhere(m_oRobot, formatStr("copy-report-%d", result.end),
+                   [&result] { return openScreen(ChallengeReport::create(result)); });
+    }
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "base/Format.h"
+#include "copies/CopyDialogLayer.h"
+#include "copies/CopyScreens.h"
+#include "engine/controls/MenuItem.h"
+#include "model/activities/CopyRun.h"
+#include "model/heroes/HeroHelper.h"
+#include "replay/ReplayScreens.h"
+#include "tests/DemoPlayer.h"
+#include "uikit/Openings.h"
+
+/// Ann, a beginner with one hero, who may sweep and buy attempts.
+class CopyTest : public DemoPlayer {
+protected:
+    static constexpr int64_t kHero = 777;
+    static constexpr const char* kMap = "AdrMain/fbmapdi.pvr.ccz";
+
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerCopyScreens();
+        registerReplayScreens();
+        becomeAnn();
+    }
+
+    void becomeAnn() {
+        Lord& ann = addLord("Ann");
+        ann.getRole().set_viplevel(2);
+        ann.getRole().set_rechargedmoney(300);
+        auto& hero = *ann.state.mutable_getheroesinfo()->add_heroinfo();
+        hero.set_id(kHero);
+        hero.set_newid(1100111);
+        hero.set_level(5);
+        hero.set_initgrowth(1);
+        hero.set_skillid1(101);
+        hero.set_skilllv1(1);
+        logIn("Ann");
+    }
+
+    static CopyRun& run() { return *CopyRun::sharedInstance(); }
+
+    void openMap() {
+        openCopies();
+        m_oRobot.awaitReply();
+        m_oRobot.wait(0.5f);
+    }
+    void enterZone(int zone) { tap(picture(formatStr("AdrMain/fbmap%03d.pvr.ccz", zone)), 0.5f); }
+    /// The last two kinds lie to the right.
+    void hire(int soldierType) { m_oRobot.tap(picture("CardSoldier/s_" + std::to_string(soldierType) + ".pvr.ccz")); }
+    void setOut() {
+        m_oRobot.tap("Challenge");
+        tap("OK", 0.5f);
+    }
+    /// Until the answer comes, or until there is none.
+    void attack(const char* gate) {
+        const Node& name = m_oRobot.see(gate);
+        m_oRobot.tap(middleOf(name) + Point{0, 50});
+        m_oRobot.tap(Sight("Attack").in(a<MenuItem>()));
+        m_oRobot.wait(1.2f);
+        m_oRobot.awaitReply();
+        m_oRobot.wait(0.1f);
+    }
+    void listen() {
+        for (int page = 0; page < 4 && m_oRobot.sees(a<CopyDialogLayer>()); ++page) m_oRobot.tap(Point{300, 500});
+    }
+    /// Hears what is said, and doesn't watch.
+    void fight(const char* gate) {
+        attack(gate);
+        listen();
+        m_oRobot.tap("Skip");
+    }
+
+    /// What copies cost and bring, as the player and the world know it.
+    struct Purses {
+        std::array<int64_t, 5> player;
+        std::array<int64_t, 5> world;
+    };
+    Purses getPurses() {
+        const Role& role = *getMyRole();
+        const auto& known = lord().getRole();
+        return {{role.getCoin(), role.getMoney(), role.getSoulCount(), role.getLevel(), role.getExperience()},
+                {known.coin(), known.money(), known.soulcount(), known.level(), known.experience()}};
+    }
+    void expectSamePurses() {
+        const auto [player, world] = getPurses();
+        EXPECT_EQ(player, world);
+    }
+};
