@@ -60,9 +60,8 @@ Run* findCopyRun(Lord& lord) {
 
 Challenger describeChallenger(const Lord& lord, int64_t heroId, const BaseLansquenet& offer, const Hiring& hiring) {
     Challenger challenger{.house = lord.getRole().racetype()};
-    constexpr int kFirstOfAlliance = 20000;
     for (const auto& tech : lord.getLogin().techinfo()) {
-        const bool isInForce = tech.techid() < kFirstOfAlliance || lord.getRole().allianceid() != 0;
+        const bool isInForce = !tech.has_techstatus() || tech.techstatus() != 0;
         if (isInForce) challenger.techs.emplace_back(tech.techid(), tech.techlevel());
     }
     const auto* hero =
