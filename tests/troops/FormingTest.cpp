@@ -9,11 +9,11 @@
 #include "model/troops/TroopHelper.h"
 #include "tests/troops/TroopTest.h"
 #include "troops/BuildTroopLayer.h"
-#include "troops/HeroListLayer.h"
 #include "troops/TeamEditLayer.h"
 #include "troops/TroopGroupLayer.h"
 #include "troops/UngroupTeamListLayer.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/panels/HeroListLayer.h"
 #include "uikit/widgets/RookieGuide.h"
 
 namespace {
