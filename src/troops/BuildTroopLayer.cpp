@@ -16,7 +16,6 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
-#include "uikit/panels/HeroListLayer.h"
 #include "troops/TeamEditLayer.h"
 #include "troops/UngroupTeamListLayer.h"
 #include "uikit/Screens.h"
@@ -24,6 +23,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/MissionSign.h"
 
