@@ -26,7 +26,7 @@ private:
     void callSetAutoApply();
     void respSetAutoApply(bool on, int status);
 
-    void callDonate() { open("AllianceDonate"); }
+    void callDonate() { open("AllianceDonate", true); }
     void callEmail();
     void callQuit();
     void callDisband();

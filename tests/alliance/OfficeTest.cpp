@@ -1,7 +1,3 @@
-#if __has_include("alliance/AllianceDonate.h")
-#include "alliance/AllianceDonate.h"
-#define HAS_DONATE 1
-#endif
 #include "alliance/AllianceInvite.h"
 #include "alliance/AllianceMainLayer.h"
 #include "alliance/AllianceMemberLayer.h"
@@ -74,7 +70,6 @@ protected:
 
 }  // namespace
 
-#ifdef HAS_DONATE
 TEST_F(OfficeTest, AFounderLeadsHisAllianceToTheThirdLevel) {
     Lord& boris = addLord("Boris");
     addLord("Anna").getRole().set_level(20);
@@ -112,7 +107,7 @@ TEST_F(OfficeTest, AFounderLeadsHisAllianceToTheThirdLevel) {
     fill(dynamic_cast<EditBox&>(*boxes[0]), "2000000");
     fill(dynamic_cast<EditBox&>(*boxes[1]), "1000");
     waitForToast();
-    tap(Sight("Donate").in(a<AllianceDonate>()));
+    tap(Sight("Donate").in(a<MenuItem>()));
     EXPECT_TRUE(m_oRobot.sees("2000000")) << "his home shows the funds";
     waitForToast();
 
@@ -145,7 +140,6 @@ TEST_F(OfficeTest, AFounderLeadsHisAllianceToTheThirdLevel) {
     expectPurses();
 }
 
-#endif
 TEST_F(OfficeTest, EachOfficeHasItsRights) {
     const std::pair<int, const char*> offices[] = {
         {Office::Leader, "Donate, Mail to all, Disband, Invite, Requests, Bulletin, Upgrade, "},

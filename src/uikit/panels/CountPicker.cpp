@@ -54,10 +54,9 @@ int64_t CountPicker::withinLimits(int64_t count) const {
     return std::max(std::min(count, m_oOptions.most), m_oOptions.least);
 }
 
-void CountPicker::setCount(int64_t count) {
-    m_lCount = withinLimits(count);
+void CountPicker::correct() {
+    m_bIsInRange = true;
     showCount();
-    moveSlider();
 }
 
 void CountPicker::callSlide() {
@@ -85,7 +84,7 @@ void CountPicker::typed() {
 }
 
 void CountPicker::ended() {
-    m_oOptions.ended();
+    if (m_oOptions.ended) return void(m_oOptions.ended());
     // The player sees what he was told of.
     const bool isRefused = m_oOptions.isStrict && !m_bIsInRange && !m_pBox->getText().empty();
     if (!isRefused) showCount();

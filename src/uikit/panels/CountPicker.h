@@ -22,7 +22,7 @@ struct CountPickerOptions {
     bool isStrict = false;
     /// Hears each change that the player makes, and so each digit that he types.
     Callback<int64_t> changed;
-    /// He has typed a number.
+    /// He has typed a number: decides whether correct() puts it within the limits. Without this it is corrected.
     Callback<> ended = {};
 };
 
@@ -36,7 +36,7 @@ public:
     bool init(const CountPickerOptions& options, Size size);
 
     int64_t getCount() const { return m_lCount; }
-    void setCount(int64_t count);
+    void correct();
     /// False while the typed number is out of range.
     bool isInRange() const { return m_bIsInRange; }
 

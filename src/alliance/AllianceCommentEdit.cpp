@@ -1,0 +1,66 @@
+#include "alliance/AllianceCommentEdit.h"
+
+#include "base/InputCheck.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/TextForm.h"
+
+namespace {
+
+/// In characters.
+constexpr int kTypedLength = 70;
+/// Characters of other languages count twice.
+constexpr int kLongestComment = 150;
+constexpr int kShortestComment = 4;
+
+/// Any character may stand in it.
+bool isCommentValid(const std::string& text) {
+    const std::string sent = WelfareMgr::sharedInstance()->filterSensitiveWord(text);
+    switch (checkInputText(sent, kLongestComment, kShortestComment)) {
+        case InputCheck::Empty:
+            showToast(TranslateUI(56013));
+            return false;
+        case InputCheck::TooShort:
+            showToast(TranslateUI(163296));
+            return false;
+        case InputCheck::TooLong:
+            showToast(TranslateUI(56014));
+            return false;
+        default:
+            return true;
+    }
+}
+
+}  // namespace
+
+bool AllianceCommentEdit::init(const Callback<std::string>& written) {
+    if (!Layer::init()) return false;
+    m_oWritten = written;
+    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(163294)}).panel,
+                    {.placeholder = TranslateUI(163293),
+                     .isLong = true,
+                     .maxLength = kTypedLength,
+                     .check = isCommentValid,
+                     .commit = {this, &AllianceCommentEdit::reqAddComment}});
+    return true;
+}
+
+void AllianceCommentEdit::reqAddComment(const std::string& text) {
+    const std::string sent = WelfareMgr::sharedInstance()->filterSensitiveWord(text);
+    request(this, "commentAlliance", {getMyRoleId(), getMyRole()->getAllianceId(), sent},
+            [this, sent](const args& reply) { respAddComment(sent, reply.commentalliance().operatestatus()); });
+}
+
+void AllianceCommentEdit::respAddComment(const std::string& text, int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    showToast(TranslateUI(163297));
+    m_oWritten(text);
+    closeScreen(this);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+class CountPicker;
+class Label;
+class MenuItem;
+
+/// Where the player gives coins and diamonds to his alliance.
+class AllianceDonate final : public Layer {
+public:
+    static Ref<AllianceDonate> create() { return make<AllianceDonate>(); }
+    bool init() override;
+
+private:
+    CountPicker* addPicker(Node* panel, int caption, float height, int64_t most);
+    void typed();
+    void showContribution();
+    void callAllianceDonate();
+    void respAllianceDonate(int status);
+
+    CountPicker* m_pCoins = nullptr;
+    CountPicker* m_pDiamonds = nullptr;
+    Label* m_pContribution = nullptr;
+    MenuItem* m_pDonate = nullptr;
+};

@@ -1,0 +1,94 @@
+#include "alliance/AllianceGoodsLayer.h"
+
+#include <algorithm>
+
+#include "alliance/GoodsList.h"
+#include "base/Format.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/alliance/AllianceFunds.h"
+#include "model/alliance/MyAlliance.h"
+#include "model/config/CfgObjCache.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+constexpr int kAllGone = 17036;
+
+std::string getMarketText(int id) {
+    return TextConfig::getText(TextFile::AllianceShop, id);
+}
+
+}  // namespace
+
+bool AllianceGoodsLayer::init(Size size) {
+    if (!Layer::init()) return false;
+    setContentSize(size);
+    m_pList = GoodsList::addTo(this, {{getMarketText(14), [](const Alliance& one) { return one.getContribute(); }}},
+                               {.hasBar = false,
+                                .fill = {this, &AllianceGoodsLayer::fillGoods},
+                                .picture = "di003.png",
+                                .nothing = {getMarketText(23), getMarketText(24), "SecondUIIcon/icon_zyjinbi.png"}});
+    reqGetGoodsList();
+    return m_pList != nullptr;
+}
+
+void AllianceGoodsLayer::reqGetGoodsList() {
+    request(this, "getAllianceMarketInfo", {getMyRoleId()}, &AllianceGoodsLayer::respGetGoodsList);
+}
+
+void AllianceGoodsLayer::respGetGoodsList(const args& reply) {
+    const getAllianceMarketInfo& info = reply.getalliancemarketinfo();
+    if (info.operatestatus() != iSUCCESS) return alertRespInfo(info.operatestatus());
+    m_vecStock.clear();
+    for (const auto& prop : info.allianceprop()) m_vecStock.push_back({prop.propid(), prop.propcount()});
+    reload();
+}
+
+void AllianceGoodsLayer::reload() {
+    std::erase_if(m_vecStock, [](const Stock& stock) { return stock.count <= 0; });
+    m_pList->reload(static_cast<int>(m_vecStock.size()));
+}
+
+void AllianceGoodsLayer::fillGoods(TableCell* row, int index) {
+    const Stock& stock = m_vecStock[static_cast<size_t>(index)];
+    const Ref<BaseAllianceShopGoods> goods(CfgObjCache::sharedInstance().getBaseAllianceGoodsByGoodId(stock.propId));
+    if (goods == nullptr) return;
+    addGoods(row, *goods,
+             {.count = stock.count,
+              .caption = getMarketText(12),
+              .price = goods->getContribution(),
+              .buy = {this, [this, goods] { callBuy(goods); }}});
+}
+
+void AllianceGoodsLayer::callBuy(const Ref<BaseAllianceShopGoods>& goods) {
+    askToBuy(this, *goods, formatStr(getMarketText(18), goods->getContribution(), getNameOf(*goods)),
+             {this, [this, goods] { callSure(goods); }});
+}
+
+void AllianceGoodsLayer::callSure(const Ref<BaseAllianceShopGoods>& goods) {
+    const Alliance* alliance = getMyAlliance();
+    if (alliance == nullptr) return;
+    if (alliance->getContribute() < goods->getContribution()) {
+        showToast(getMarketText(15));
+        return callBuy(goods);
+    }
+    buyForMyself(*goods, {this, [this, prop = goods->getGoodsid()](int status) { respBuy(prop, status); }});
+}
+
+void AllianceGoodsLayer::respBuy(int propId, int status) {
+    const auto stock = std::ranges::find(m_vecStock, propId, &Stock::propId);
+    if (status == iSUCCESS) {
+        showToast(getMarketText(17));
+        if (stock != m_vecStock.end()) --stock->count;
+    } else {
+        alertRespInfo(status);
+        if (status != kAllGone) return;
+        showToast(getMarketText(16));
+        if (stock != m_vecStock.end()) stock->count = 0;
+    }
+    reload();
+}

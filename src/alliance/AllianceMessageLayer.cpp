@@ -1,0 +1,72 @@
+#include "alliance/AllianceMessageLayer.h"
+
+#include "alliance/AllianceCommentEdit.h"
+#include "base/Format.h"
+#include "base/TimeText.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "net/Request.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+
+namespace {
+
+constexpr float kWriteButton = 0.055f;
+constexpr float kCommentLeft = 0.03f;
+/// Between a badge and the writer's name.
+constexpr float kBadgeGap = 8;
+constexpr float kCommentHead = 0.82f;
+
+}  // namespace
+
+bool AllianceMessageLayer::init() {
+    if (!initLog(TranslateUI(10005), {.hasBar = false,
+                                      .picture = "di004.png",
+                                      .below = 0.11f,
+                                      .nothing = {TranslateUI(163287), "", "SecondUIIcon/icon_youjianweidu.png"}})) {
+        return false;
+    }
+    uiAddButton(getBoard(), TranslateUI(163288), 0.5f, kWriteButton, {this, &AllianceMessageLayer::callComment},
+                ButtonSize::LL);
+    return true;
+}
+
+void AllianceMessageLayer::reqOlder(int64_t time) {
+    request(this, "getAllianceComments", {getMyRoleId(), time}, &AllianceMessageLayer::respGetAllianceComment);
+}
+
+void AllianceMessageLayer::respGetAllianceComment(const args& reply) {
+    const getAllianceComments& board = reply.getalliancecomments();
+    take(board.operatestatus(), board.alliancecomment(), [](const auto& comment) { return comment.commenttime(); });
+}
+
+void AllianceMessageLayer::fillEntry(TableCell* row, const getAllianceComments_AllianceComment& comment) {
+    const Sprite* badge = row->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", comment.viplevel())),
+                                   {.at = row->at(kCommentLeft, kCommentHead), .anchor = {0, 0.5f}});
+    const float left = badge != nullptr ? badge->getBoundingBox().right() + BMLayout::toUnits(kBadgeGap) : 0;
+    row->add(Label::create(formatStr("%s[%s]", comment.rolename(), comment.alliancename()),
+                           {.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.52f * row->getWidth()}),
+             {.at = {left, row->at(0, kCommentHead).y}, .anchor = {0, 0.5f}});
+    row->add(Label::create(getDateFormat(comment.commenttime(), false), {.size = 20, .color = kOnBoard.caption}),
+             {.at = row->at(1 - kCommentLeft, kCommentHead), .anchor = {1, 0.5f}});
+    uiAddSpSpliter(row, 0.67f);
+    row->add(Label::create(comment.content(),
+                           {.size = 24, .box = {(1 - 2 * kCommentLeft) * row->getWidth(), 0}, .align = Align::Left}),
+             {.at = row->at(kCommentLeft, 0.33f), .anchor = {0, 0.5f}});
+}
+
+void AllianceMessageLayer::callComment() {
+    openScreen(AllianceCommentEdit::create({this, &AllianceMessageLayer::showOwn}), {.in = this});
+}
+
+void AllianceMessageLayer::showOwn(const std::string& text) {
+    const Role& role = *getMyRole();
+    getAllianceComments_AllianceComment comment;
+    comment.set_rolename(role.getName());
+    comment.set_alliancename(role.getAllianceName());
+    comment.set_viplevel(role.getVipLevel());
+    comment.set_content(text);
+    comment.set_commenttime(getMillisServer());
+    addFirst(comment);
+}

@@ -1,0 +1,81 @@
+#include "alliance/AllianceMilitaryInfoLayer.h"
+
+#include <algorithm>
+
+#include "alliance/EventText.h"
+#include "base/TimeText.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "net/Request.h"
+#include "uikit/Roots.h"
+#include "uikit/boxes/TextUnderLine.h"
+
+namespace {
+
+constexpr int kMilitaryLog = 1;
+/// The only events that tell of battles.
+constexpr int kBattleType = 4;
+constexpr int64_t kCallMillis = 28'800'000;
+
+constexpr float kBattleDate = 0.1f;
+constexpr float kBattleText = 0.47f;
+constexpr float kBattleAction = 0.87f;
+
+/// Whether one of the player's troops takes part.
+bool fightsAt(int nodeId) {
+    return std::ranges::any_of(DataModel::sharedInstance()->getCityArray(), [nodeId](const Ref<City>& city) {
+        return std::ranges::any_of(city->getTroopArray(), [nodeId](const Ref<Troop>& troop) {
+            return troop->getType() == TroopType::Formed && troop->getStatus() == TroopStatus::Battling &&
+                   troop->getNodeId() == nodeId;
+        });
+    });
+}
+
+bool canCall(const BattleEvent& battle, int64_t time) {
+    if (battle.isAttack && battle.nodeId == getNodeIdOfMyCity()) return false;
+    return fightsAt(battle.nodeId) && getMillisServer() <= time + kCallMillis;
+}
+
+}  // namespace
+
+bool AllianceMilitaryInfoLayer::init() {
+    return initLog(TranslateUI(10006), {.columns = {{TranslateUI(163284), kBattleDate},
+                                                    {TranslateUI(163285), kBattleText},
+                                                    {TranslateUI(163270), kBattleAction}},
+                                        .nothing = {TranslateUI(163286), "", "SecondUIIcon/icon_gongji.png"}});
+}
+
+void AllianceMilitaryInfoLayer::reqOlder(int64_t time) {
+    request(this, "getAllianceEvent", {getMyRoleId(), time, kMilitaryLog},
+            &AllianceMilitaryInfoLayer::respGetAllianceEvent);
+}
+
+void AllianceMilitaryInfoLayer::respGetAllianceEvent(const args& reply) {
+    const getAllianceEvent& log = reply.getallianceevent();
+    take(log.operatestatus(), log.allianceeventinfo(), [](const auto& event) { return event.eventtime(); });
+}
+
+void AllianceMilitaryInfoLayer::fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) {
+    row->add(Label::create(getDateFormatOfTwoLine(event.eventtime()), {.size = 20, .color = kOnBoard.caption}),
+             {.at = row->at(kBattleDate, 0.5f)});
+    const BattleEvent battle = event.eventtype() == kBattleType ? readBattle(event.eventcontent()) : BattleEvent();
+    if (battle.text.empty()) return;
+    const auto link =
+        makeLink(battle.text, {.size = 22, .color = kOnBoard.ofQuality(3), .maxWidth = 0.54f * row->getWidth()});
+    const auto act = [this, node = battle.nodeId] { callGotoPoint(node); };
+    uiAddButton(row, makeButton({.normal = link}, {this, act}), kBattleText, 0.5f);
+    if (!canCall(battle, event.eventtime())) return;
+    const auto call = [this, battle](MenuItem* button) { callAskHelp(button, battle); };
+    uiAddButton(row, TranslateUI(163259), kBattleAction, 0.5f, {this, call}, ButtonSize::S);
+}
+
+void AllianceMilitaryInfoLayer::callGotoPoint(int nodeId) {
+    // Where the map was there already it lies behind the alliance.
+    if (showNode(nodeId)) uncoverRoot(this);
+}
+
+void AllianceMilitaryInfoLayer::callAskHelp(const MenuItem* button, const BattleEvent& battle) {
+    m_oCalls.forget();
+    m_oCalls.open(*button, {.nodeId = battle.nodeId, .isAttack = battle.isAttack});
+}

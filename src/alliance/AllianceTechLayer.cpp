@@ -1,0 +1,135 @@
+#include "alliance/AllianceTechLayer.h"
+
+#include <algorithm>
+
+#include "alliance/Membership.h"
+#include "base/Format.h"
+#include "base/Search.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/alliance/AllianceFunds.h"
+#include "model/alliance/MyAlliance.h"
+#include "model/config/CfgObjCache.h"
+#include "model/config/DataServiceMgr.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RowList.h"
+#include "uikit/panels/TechIcon.h"
+
+namespace {
+
+/// They are never shown.
+constexpr int kSecretTechs[] = {20001, 20005, 20006, 20007};
+constexpr int kHighestAllianceTech = 120;
+constexpr int kInForce = 1;
+
+constexpr float kTechText = 0.17f;
+constexpr float kTechRight = 0.74f;
+constexpr float kTechButton = 0.87f;
+
+/// Null for one that the player doesn't know yet.
+const Tech* findAllianceTech(int id) {
+    return findFirst(DataModel::sharedInstance()->getTechArray(),
+                     [id](const Tech& tech) { return tech.getTechId() == id; });
+}
+
+int getTechLimit() {
+    const Alliance* alliance = getMyAlliance();
+    const Ref<AllianceCfg> level =
+        alliance != nullptr ? DataServiceMgr::sharedInstance().getAllianceCfgByLevel(alliance->getLevel()) : nullptr;
+    return level != nullptr ? level->getTechMaxLevel() : 0;
+}
+
+}  // namespace
+
+bool AllianceTechLayer::init() {
+    if (!Layer::init()) return false;
+    m_vecTechs = CfgObjCache::sharedInstance().getBaseTechAllianceArray();
+    std::erase_if(m_vecTechs, [](const Ref<BaseTechAlliance>& tech) {
+        return std::ranges::find(kSecretTechs, tech->getId()) != std::end(kSecretTechs);
+    });
+    const Page page = uiAddPage(this, {.title = TranslateUI(84)});
+    m_pList = RowList::addTo(page.board,
+                             {.hasBar = false, .fill = {this, &AllianceTechLayer::fillTech}, .picture = "di004.png"});
+    if (m_pList == nullptr) return false;
+    observe(this, "event_alliance_changed", &AllianceTechLayer::reload);
+    reload();
+    return true;
+}
+
+void AllianceTechLayer::reload() {
+    m_pList->reload(getTechLimit() > 0 ? static_cast<int>(m_vecTechs.size()) : 0);
+}
+
+void AllianceTechLayer::fillTech(TableCell* row, int index) {
+    const BaseTechAlliance& kind = *m_vecTechs[static_cast<size_t>(index)];
+    const Tech* tech = findAllianceTech(kind.getId());
+    const int level = tech != nullptr ? tech->getTechLevel() : 0;
+    const bool isInForce = tech != nullptr && tech->getTechStatus() != 0;
+    row->add(createTechIcon(kind.getId()), {.at = row->at(0.085f, 0.5f)});
+    const auto addLine = [row](int caption, const std::string& value, float height) {
+        Label* text = uiAddValue(row, TranslateUI(caption), value, kTechText, height, kOnBoard);
+        text->setMaxWidth(kTechRight * row->getWidth() - text->getPosition().x);
+        return text;
+    };
+    const float effect = static_cast<float>(level * kind.getLevelEffect()) / 100;
+    uiAddLbl(row, kind.getName(), kTechText, 0.82f, kOnBoard.value);
+    const Label* reached = addLine(177, formatStr("%d/%d", level, getTechLimit()), 0.61f);
+    uiAddLbl(row, TranslateUI(isInForce ? 22001 : 22002), 0.46f, 0.61f, isInForce ? kOnBoard.good : kOnBoard.bad)
+        ->setPositionY(reached->getPosition().y);
+    addLine(22003, formatStr("%s %.1f%%", kind.getDesc(), effect), 0.4f);
+    const int price = getTechPrice(level).coins;
+    if (price > 0 && level < kHighestAllianceTech) {
+        const int coins = getMyAlliance()->getCoin();
+        addLine(107, formatStr("%d/%d", price, coins), 0.19f)->setColor(coins >= price ? kOnBoard.good : kOnBoard.bad);
+    }
+    addUpgrade(row, kind.getId());
+}
+
+void AllianceTechLayer::addUpgrade(TableCell* row, int techId) {
+    const Tech* tech = findAllianceTech(techId);
+    if (tech != nullptr && tech->getTechLevel() >= kHighestAllianceTech) {
+        row->add(Sprite::create("SpecialUI/yinzhangyimanji.png"), {.at = row->at(kTechButton, 0.5f)});
+        return;
+    }
+    MenuItem* button =
+        uiAddButton(row, TranslateUI(93), kTechButton, 0.5f, {this, [this, techId] { callUpgrade(techId); }});
+    const bool isLeading = getMyOffice() == Office::Leader || getMyOffice() == Office::ViceLeader;
+    const bool canRise =
+        tech != nullptr && tech->getTechStatus() == kInForce && getTechPrice(tech->getTechLevel()).coins > 0;
+    setUsable(button, isLeading && canRise);
+}
+
+void AllianceTechLayer::callUpgrade(int techId) {
+    const Tech* tech = findAllianceTech(techId);
+    if (tech == nullptr || getMyAlliance() == nullptr) return;
+    if (tech->getTechLevel() >= getTechLimit()) return showToast(TranslateUI(163318));
+    const AlliancePrice price = getTechPrice(tech->getTechLevel());
+    if (price.isInCoins()) return reqUpgradeTech(techId);
+    askIn(this, {.price = PriceText{.first = TranslateUI(103),
+                                    .before = TranslateUI(104),
+                                    .amount = price.diamonds,
+                                    .after = TranslateUI(105)},
+                 .ok = {this, [this, techId] { upgradeByMoney(techId); }}});
+}
+
+void AllianceTechLayer::upgradeByMoney(int techId) {
+    const Tech* tech = findAllianceTech(techId);
+    if (tech == nullptr) return;
+    if (!getTechPrice(tech->getTechLevel()).isPayable()) return showToast(TranslateUI(22004));
+    reqUpgradeTech(techId);
+}
+
+void AllianceTechLayer::reqUpgradeTech(int techId) {
+    raiseTech(techId, getTechPrice(findAllianceTech(techId)->getTechLevel()),
+              {this, &AllianceTechLayer::respUpgradeTech});
+}
+
+void AllianceTechLayer::respUpgradeTech(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    showToast(TranslateUI(94));
+    reload();
+}

@@ -1,0 +1,89 @@
+#include "alliance/EventText.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "base/Format.h"
+#include "base/NodeId.h"
+#include "base/NumberText.h"
+#include "localdb/TextConfig.h"
+#include "model/alliance/Offices.h"
+#include "model/config/CfgObjCache.h"
+
+namespace {
+
+// Some pieces are numbers that stand for a name.
+
+using GetName = std::string (*)(int id);
+
+std::string getTechName(int id) {
+    const BaseTechAlliance* tech = CfgObjCache::sharedInstance().getBaseTechAllianceById(id);
+    return tech != nullptr ? tech->getName() : std::string();
+}
+
+std::string getPropName(int id) {
+    const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(id);
+    return prop != nullptr ? prop->getName() : std::string();
+}
+
+struct EventKind {
+    int kind;
+    int sentence;
+    size_t named = 0;
+    GetName getName = nullptr;
+};
+constexpr EventKind kEventKinds[] = {{1, 29},
+                                     {2, 30},
+                                     {3, 31},
+                                     {4, 32},
+                                     {5, 33},
+                                     {6, 34, 3, getTechName},
+                                     {7, 35},
+                                     {8, 36, 2, getTechName},
+                                     {9, 37},
+                                     {10, 38, 3, getOfficeName},
+                                     {11, 39, 3, getOfficeName},
+                                     {12, 40},
+                                     {13, 41},
+                                     {14, 42},
+                                     {15, 43},
+                                     {18, 46},
+                                     {19, 47, 3, getPropName},
+                                     {20, 48, 3, getPropName}};
+
+/// The kind and three pieces, however many came.
+std::vector<std::string> splitEvent(const std::string& content) {
+    std::vector<std::string> pieces = splitStr(content, ":");
+    pieces.resize(4);
+    return pieces;
+}
+
+}  // namespace
+
+std::string describeEvent(const std::string& content) {
+    std::vector<std::string> pieces = splitEvent(content);
+    const auto* kind = std::ranges::find(kEventKinds, string2int(pieces[0]), &EventKind::kind);
+    if (kind == std::end(kEventKinds)) return {};
+    if (kind->getName != nullptr) {
+        const std::string name = kind->getName(string2int(pieces[kind->named]));
+        if (!name.empty()) pieces[kind->named] = name;
+    }
+    return formatStr(TextConfig::getText(TextFile::CfgConsts, kind->sentence), pieces[1], pieces[2], pieces[3]);
+}
+
+BattleEvent readBattle(const std::string& content) {
+    enum Kind { kAttack = 16, kDefence = 17 };
+    constexpr int kAttackText = 44;
+    constexpr int kDefenceText = 45;
+    const std::vector<std::string> pieces = splitEvent(content);
+    const int kind = string2int(pieces[0]);
+    if (kind != kAttack && kind != kDefence) return {};
+    const bool isAttack = kind == kAttack;
+    const int nodeId = string2int(pieces[isAttack ? 3 : 2]);
+    const NodePlace place = resolve(nodeId);
+    const std::string text =
+        isAttack
+            ? formatStr(TextConfig::getText(TextFile::CfgConsts, kAttackText), pieces[1], pieces[2], place.x, place.y)
+            : formatStr(TextConfig::getText(TextFile::CfgConsts, kDefenceText), pieces[1], place.x, place.y);
+    return {text, nodeId, isAttack};
+}

@@ -1,0 +1,70 @@
+#include "alliance/GoodsList.h"
+
+#include "alliance/Membership.h"
+#include "base/NumberText.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "model/alliance/MyAlliance.h"
+#include "model/config/CfgObjCache.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardIcon.h"
+
+namespace {
+
+constexpr float kGoodsText = 0.2f;
+/// Of a row's height.
+constexpr float kGoodsIcon = 0.82f;
+
+}  // namespace
+
+GoodsList* GoodsList::addTo(Node* page, const std::vector<Purse>& purses, const RowListOptions& rows) {
+    return page->add(make<GoodsList>(purses, rows, page->getContentSize()));
+}
+
+bool GoodsList::init(const std::vector<Purse>& purses, const RowListOptions& rows, Size size) {
+    setContentSize(size);
+    m_vecPurses = purses;
+    const Ref<Sprite> strip = Sprite::create("SecondUIBG/liebiaotaitou.png");
+    if (strip == nullptr) return false;
+    add(strip, {.at = {getWidth() / 2, getHeight() - 0.6f * strip->getHeight()}});
+    for (size_t i = 0; i < purses.size(); ++i) {
+        const float left = 0.05f + static_cast<float>(i) / static_cast<float>(purses.size());
+        m_vecAmounts.push_back(uiAddValue(strip.get(), purses[i].caption, "", left, 0.5f, kOnCloth));
+    }
+    Node* board = add(Node::create());
+    board->setContentSize({getWidth(), getHeight() - 1.2f * strip->getHeight()});
+    m_pRows = RowList::addTo(board, rows);
+    observe(this, "event_alliance_changed", &GoodsList::showPurses);
+    showPurses();
+    return m_pRows != nullptr;
+}
+
+void GoodsList::showPurses() {
+    const Alliance* alliance = getMyAlliance();
+    if (alliance == nullptr) return;
+    for (size_t i = 0; i < m_vecPurses.size(); ++i) {
+        m_vecAmounts[i]->setText(num2str(m_vecPurses[i].getAmount(*alliance)));
+    }
+}
+
+void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& offer) {
+    const Ref<RewardIcon> icon = RewardIcon::create({goods.getGoodsid(), offer.count});
+    if (icon != nullptr) {
+        row->add(icon, {.at = row->at(0.1f, 0.5f), .scale = kGoodsIcon * row->getHeight() / icon->getHeight()});
+    }
+    uiAddLbl(row, getNameOf(goods), kGoodsText, 0.68f, kOnBoard.value)->setMaxWidth(0.52f * row->getWidth());
+    uiAddValue(row, offer.caption, num2str(offer.price), kGoodsText, 0.32f, kOnBoard);
+    uiAddButton(row, TextConfig::getText(TextFile::AllianceShop, 13), 0.85f, 0.5f, offer.buy);
+}
+
+std::string getNameOf(const BaseAllianceShopGoods& goods) {
+    const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(goods.getGoodsid());
+    return prop != nullptr ? prop->getName() : goods.getName();
+}
+
+void askToBuy(Layer* screen, const BaseAllianceShopGoods& goods, const std::string& question,
+              const Callback<>& agreed) {
+    askIn(screen, {.title = getNameOf(goods), .text = question, .ok = {agreed.owner(), [agreed] { agreed(); }}});
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/controls/MenuItem.h"
+#include "localdb/rows/BaseAllianceShopGoods.h"
+#include "model/alliance/Alliance.h"
+#include "uikit/panels/RowList.h"
+
+/// Goods of the alliance in rows, below a strip that tells what can be spent on them.
+class GoodsList final : public Node {
+public:
+    struct Purse {
+        std::string caption;
+        int64_t (*getAmount)(const Alliance& alliance);
+    };
+    static GoodsList* addTo(Node* page, const std::vector<Purse>& purses, const RowListOptions& rows);
+    bool init(const std::vector<Purse>& purses, const RowListOptions& rows, Size size);
+
+    void reload(int count) { m_pRows->reload(count); }
+
+private:
+    void showPurses();
+
+    std::vector<Purse> m_vecPurses;
+    std::vector<Label*> m_vecAmounts;
+    RowList* m_pRows = nullptr;
+};
+
+struct GoodsOffer {
+    /// How many there are.
+    int count = 1;
+    std::string caption;
+    int price = 0;
+    MenuItem::Call buy;
+};
+/// Puts goods on an empty row, with their price and a button.
+void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& offer);
+/// Their name is the prop's.
+std::string getNameOf(const BaseAllianceShopGoods& goods);
+/// A box that belongs to the screen and asks whether to buy something.
+void askToBuy(Layer* screen, const BaseAllianceShopGoods& goods, const std::string& question, const Callback<>& agreed);

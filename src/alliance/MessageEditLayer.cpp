@@ -1,0 +1,42 @@
+#include "alliance/MessageEditLayer.h"
+
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/Screens.h"
+#include "uikit/alerts/NameInput.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/TextForm.h"
+
+namespace {
+
+/// In characters.
+constexpr int kLetterLength = 70;
+
+}  // namespace
+
+bool MessageEditLayer::init(const Ref<Alliance>& alliance) {
+    if (!Layer::init()) return false;
+    m_pAlliance = alliance;
+    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(10005)}).panel,
+                    {.placeholder = TranslateUI(163293),
+                     .isLong = true,
+                     .maxLength = kLetterLength,
+                     .check = isMessageValid,
+                     .commit = {this, &MessageEditLayer::reqAddMessage}});
+    return true;
+}
+
+void MessageEditLayer::reqAddMessage(const std::string& text) {
+    request(this, "commentAlliance", {getMyRoleId(), m_pAlliance->getId(), text}, &MessageEditLayer::respAddMessage);
+}
+
+void MessageEditLayer::respAddMessage(const args& reply) {
+    const int status = reply.commentalliance().operatestatus();
+    if (status != iSUCCESS) return alertRespInfo(status);
+    showToast(TranslateUI(163297));
+    closeScreen(this);
+}

@@ -1,0 +1,188 @@
+#include "alliance/AllianceEventLayer.h"
+#include "alliance/AllianceMessageLayer.h"
+#include "alliance/AllianceMilitaryInfoLayer.h"
+#include "alliance/EventText.h"
+#include "alliance/MessageEditLayer.h"
+#include "engine/controls/EditBox.h"
+#include "model/activities/WelfareMgr.h"
+#include "tests/Everywhere.h"
+#include "tests/alliance/AllianceTest.h"
+#include "uikit/panels/RowList.h"
+#include "uikit/panels/RowMenu.h"
+#include "uikit/panels/TextArea.h"
+
+namespace {
+
+/// What the alliance remembers.
+class LogTest : public AllianceTest {
+protected:
+    void fillLog(int entries) {
+        league().state.mutable_getallianceevent()->clear_allianceeventinfo();
+        for (int i = 1; i <= entries; ++i) {
+            note(m_oWorld, league(), League::Deed::Left, {"Lord " + std::to_string(i)});
+        }
+        m_oRobot.wait(1);
+    }
+    /// Drags the rows beyond an end of the list.
+    void pull(ListEnd end) {
+        auto& rows = m_oRobot.see<RowList>();
+        const bool isLast = end == ListEnd::Last;
+        rows.setOffset(isLast ? Point{0, std::max(rows.getTopOffset().y, 0.0f)} : rows.getTopOffset());
+        m_oRobot.drag({300, isLast ? 200.0f : 520.0f}, {300, isLast ? 520.0f : 200.0f});
+        m_oRobot.awaitReply();
+        m_oRobot.wait(1);
+    }
+    size_t countRequests() const {
+        return static_cast<size_t>(
+            std::ranges::count_if(m_oServer.getRequests(), [](const args& one) { return one.has_getallianceevent(); }));
+    }
+    static std::string tellOfLeaving(int lord) { return "Lord " + std::to_string(lord) + " has left the alliance."; }
+    void write(const std::string& text) {
+        const auto& area = m_oRobot.see<TextArea>();
+        m_oRobot.tap(area);
+        while (!area.getText().empty()) m_oRobot.press(Key::Backspace);
+        m_oRobot.type(text);
+        m_oRobot.press(Key::Return);
+        tap("OK");
+    }
+};
+
+}  // namespace
+
+TEST_F(LogTest, ALogIsReadToItsEndAndBack) {
+    struct Case {
+        int entries;
+        size_t requests;
+    };
+    for (const Case& c : {Case{5, 1}, {20, 2}, {65, 4}, {500, 26}}) {
+        SCOPED_TRACE(c.entries);
+        fillLog(c.entries);
+        const size_t before = countRequests();
+        Node* screen = open("AllianceEventLayer");
+        EXPECT_TRUE(m_oRobot.sees(tellOfLeaving(c.entries)));
+        for (int i = 0; i < 60; ++i) pull(ListEnd::Last);
+        EXPECT_TRUE(m_oRobot.sees(tellOfLeaving(1)));
+        EXPECT_EQ(countRequests() - before, c.requests);
+        EXPECT_LE(m_oRobot.see<RowList>().getCount(), 60);
+        for (int i = 0; i < 30; ++i) pull(ListEnd::First);
+        EXPECT_TRUE(m_oRobot.sees(tellOfLeaving(c.entries)));
+        EXPECT_EQ(countRequests() - before, c.requests) << "what was loaded is known";
+        closeScreen(screen);
+    }
+}
+
+TEST_F(LogTest, ARefusedPageChangesNothing) {
+    fillLog(30);
+    open("AllianceEventLayer");
+    m_oServer.refuse("getAllianceEvent", 29002);
+    pull(ListEnd::Last);
+    EXPECT_EQ(m_oRobot.see<RowList>().getCount(), 20);
+    m_oServer.mend("getAllianceEvent");
+    pull(ListEnd::Last);
+    EXPECT_EQ(m_oRobot.see<RowList>().getCount(), 30);
+}
+
+TEST_F(LogTest, EachEventHasItsSentence) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"1:Tilda:Maren", "Tilda has accepted Maren into the alliance."},
+        {"8:Maren:20003:5", "Maren has raised the technology Common Granary to level 5."},
+        {"10:Tilda:Edda:4", "Tilda has promoted Edda to this office: Officer."},
+        {"12", "The alliance has been founded."},
+        {"19:Maren:1:15000", "Maren has bought 1 x Sack of Grain for the market."},
+        {"20:Maren:1:77", "Maren has taken 1 x 77 from the market."},
+        {"1:Tilda", "Tilda has accepted  into the alliance."},
+        {"16:Maren:Osric:2127136", ""},
+        {"77:Maren", ""},
+        {"", ""}};
+    for (const auto& [content, sentence] : cases) EXPECT_EQ(describeEvent(content), sentence) << content;
+    EXPECT_EQ(readBattle("16:Maren:Osric:2127136").text, "Maren is attacking Osric at (127,136).");
+    EXPECT_EQ(readBattle("17:Edda:2129133").nodeId, 2'129'133);
+    EXPECT_EQ(readBattle("12").text, "");
+}
+
+TEST_F(LogTest, WhoFightsCallsTheOthers) {
+    const auto isCallable = [this] { return m_oRobot.sees("Ask for help"); };
+    Troop& troop = *getMyCity()->getTroopArray()[1];
+    ASSERT_EQ(troop.getType(), TroopType::Formed);
+    troop.setStatus(TroopStatus::Battling);
+    troop.setNodeId(kOsric);
+    league().state.mutable_getallianceevent()->clear_allianceeventinfo();
+    note(m_oWorld, league(), League::Deed::Attacks, {"Maren", "Osric", kOsric});
+    note(m_oWorld, league(), League::Deed::Attacks, {"Maren", "Tilda", kTilda});
+    m_oRobot.wait(1);
+    Node* screen = open("AllianceMilitaryInfoLayer");
+    EXPECT_EQ(m_oRobot.all("Ask for help").size(), 1) << m_oRobot.describeScreen();
+    m_oServer.replace("battleCalling", [](args reply) {
+        reply.mutable_battlecalling()->set_operatestatus(iSUCCESS);
+        return reply;
+    });
+    tap("Ask for help");
+    tap("Friends");
+    EXPECT_TRUE(m_oRobot.sees("Sent."));
+    waitForToast();
+    tap("Friends");
+    EXPECT_TRUE(m_oRobot.sees("You have made this call already."));
+    waitForToast();
+    RowMenu::closeOf(*screen);
+    tap("Ask for help");
+    tap("Friends");
+    EXPECT_TRUE(m_oRobot.sees("Sent."));
+    const auto& asked = m_oServer.getRequests().back().battlecalling().inputmeta();
+    EXPECT_EQ(asked[1] + " " + asked[2] + " " + asked[3], "2127136 1 3");
+    closeScreen(screen);
+
+    league().state.mutable_getallianceevent()->mutable_allianceeventinfo(0)->set_eventtime(m_oRobot.getMillis() -
+                                                                                           8 * kHour - 1000);
+    open("AllianceMilitaryInfoLayer");
+    EXPECT_FALSE(isCallable()) << "long ago";
+}
+
+TEST_F(LogTest, TheBoardShowsWhatIsWritten) {
+    open("AllianceMessageLayer");
+    const int before = m_oRobot.see<RowList>().getCount();
+    struct Case {
+        const char* text;
+        const char* told;
+    };
+    for (const Case& c :
+         {Case{"", "Please enter a text."}, {"abc", "The text is too short."}, {"Hey, you!", "Message sent."}}) {
+        SCOPED_TRACE(c.text);
+        if (!m_oRobot.sees(a<TextArea>())) tap("Write");
+        write(c.text);
+        EXPECT_TRUE(m_oRobot.sees(c.told)) << m_oRobot.describeScreen();
+        waitForToast();
+    }
+    EXPECT_FALSE(m_oRobot.sees(a<TextArea>()));
+    EXPECT_EQ(m_oRobot.see<RowList>().getCount(), before + 1);
+    EXPECT_TRUE(m_oRobot.sees("Hey, you!"));
+    EXPECT_EQ(league().state.getalliancecomments().alliancecomment().rbegin()->content(), "Hey, you!");
+
+    m_oServer.refuse("commentAlliance", 29002);
+    tap("Write");
+    write("Once more");
+    EXPECT_TRUE(m_oRobot.sees(a<TextArea>())) << "what was typed isn't lost";
+    EXPECT_EQ(m_oRobot.see<TextArea>().getText(), "Once more");
+}
+
+TEST_F(LogTest, StrangersWriteAsTheyLike) {
+    constexpr int64_t kIronOath = 9002;
+    const auto alliance = Alliance::create();
+    alliance->setId(kIronOath);
+    open("MessageEditLayer", alliance);
+    write("!");
+    EXPECT_TRUE(m_oRobot.sees("Message sent."));
+    EXPECT_FALSE(m_oRobot.sees(a<MessageEditLayer>()));
+    const auto& board = m_oWorld.findLeague(kIronOath)->state.getalliancecomments().alliancecomment();
+    ASSERT_EQ(board.size(), 1);
+    EXPECT_EQ(board[0].content(), "!");
+    EXPECT_EQ(board[0].alliancename(), "Dawn Watch");
+}
+
+TEST_F(LogTest, AllTextsHaveTheirPlace) {
+    for (const auto& [name, screen] : {std::pair{"alliance-events", "AllianceEventLayer"},
+                                       {"alliance-battles", "AllianceMilitaryInfoLayer"},
+                                       {"alliance-board", "AllianceMessageLayer"}}) {
+        everywhere(m_oRobot, name, [&] { return open(screen); });
+    }
+    everywhere(m_oRobot, "alliance-write", [&] { return open("MessageEditLayer", Alliance::create()); });
+}
