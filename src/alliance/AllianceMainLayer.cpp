@@ -83,8 +83,10 @@ void AllianceMainLayer::setUserData(const Ref<Object>& data) {
 
 void AllianceMainLayer::onEnter() {
     Layer::onEnter();
+    // It can't close while it opens.
+    if (!isVisit() && getMyRole()->getAllianceId() == 0) return scheduleOnce({this, &AllianceMainLayer::follow}, 0);
     // What is known from last time is there at once.
-    if (!isVisit() && getMyAlliance() != nullptr) loadAllianceInfo(*getMyAlliance());
+    follow();
     reqGetAllianceInfo();
 }
 

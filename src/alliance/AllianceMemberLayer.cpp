@@ -29,6 +29,7 @@ bool AllianceMemberLayer::init() {
          .fill = {this, &AllianceMemberLayer::fillRow},
          .touched = {this, &AllianceMemberLayer::callMember}});
     observe(this, "event_refresh_alliance", &AllianceMemberLayer::reqMemberList);
+    observe(this, "event_refresh_by_force", &AllianceMemberLayer::reqMemberList);
     return m_pList != nullptr;
 }
 

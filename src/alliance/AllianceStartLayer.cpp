@@ -37,12 +37,17 @@ bool AllianceStartLayer::init() {
                                    {this, &AllianceStartLayer::callSearchAlliance}, ButtonSize::L);
     pointForMission(*search, kJoinAlliance);
     followIntoAlliance(this);
+    observe(this, "event_refresh_by_force", &AllianceStartLayer::reqGetAllianceRequestInfo);
     openScreen(AllianceNoteLayer::create(), {.in = this});
     return m_pList != nullptr;
 }
 
 void AllianceStartLayer::onEnter() {
     Layer::onEnter();
+    reqGetAllianceRequestInfo();
+}
+
+void AllianceStartLayer::reqGetAllianceRequestInfo() {
     request(this, "getAllianceRequestInfo", {getMyRoleId(), kInvitations},
             &AllianceStartLayer::respGetAllianceRequestInfo, {.wait = false});
 }

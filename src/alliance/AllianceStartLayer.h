@@ -19,6 +19,7 @@ public:
 private:
     void callCreateAlliance();
     void callSearchAlliance();
+    void reqGetAllianceRequestInfo();
     void respGetAllianceRequestInfo(const args& reply);
     void refreshRequestList();
     void fillRow(TableCell* row, int index);

@@ -81,11 +81,17 @@ bool MemberInfoLayer::init(int64_t roleId) {
     }
     updateDroit();
     observe(this, "event_alliance_changed", &MemberInfoLayer::updateDroit);
+    observe(this, "event_refresh_by_force", &MemberInfoLayer::reqGetAllianceRoleInfo);
     return true;
 }
 
 void MemberInfoLayer::onEnter() {
     Layer::onEnter();
+    reqGetAllianceRoleInfo();
+}
+
+void MemberInfoLayer::reqGetAllianceRoleInfo() {
+    if (m_pMember != nullptr) return;
     request(this, "getAllianceRoleInfo", {getMyRoleId(), m_lRoleId}, &MemberInfoLayer::respGetAllianceRoleInfo);
 }
 

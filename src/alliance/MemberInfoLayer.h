@@ -21,6 +21,7 @@ private:
     struct Deed;
     static const std::array<Deed, kDeeds> kAllDeeds;
 
+    void reqGetAllianceRoleInfo();
     void respGetAllianceRoleInfo(const args& reply);
     void initRoleInfo();
     /// What the player may do depends on both offices.

@@ -7,6 +7,7 @@
 #include "engine/views/TableCell.h"
 #include "model/activities/WelfareMgr.h"
 #include "queues/QueueScreens.h"
+#include "session/Responser.h"
 #include "social/SocialScreens.h"
 #include "tests/Everywhere.h"
 #include "tests/alliance/AllianceTest.h"
@@ -126,9 +127,11 @@ TEST_F(MembershipTest, ATakenNameCanBeChanged) {
 
 TEST_F(MembershipTest, InvitationsAreAcceptedOrRefused) {
     beginAs("Anna");
+    Responser::sharedInstance()->reqGetZhuHouInfo();
     invite(kDawnWatch);
     invite(kIronOath);
     EXPECT_EQ(countWaiting(), 2);
+    EXPECT_EQ(getMyRole()->getZhuHouType(), 0);
     openStart();
     EXPECT_TRUE(m_oRobot.sees("Dawn Watch"));
     tap("Refuse");
@@ -138,6 +141,7 @@ TEST_F(MembershipTest, InvitationsAreAcceptedOrRefused) {
     EXPECT_TRUE(m_oRobot.sees("Welcome to the alliance!"));
     EXPECT_EQ(countWaiting(), 0);
     expectHome(kIronOath);
+    EXPECT_GT(getMyRole()->getZhuHouType(), 0) << "its lands bring him more, too";
     // What the alliance has learnt is the player's at once.
     const auto& techs = DataModel::sharedInstance()->getTechArray();
     EXPECT_TRUE(std::ranges::any_of(techs, [](const Ref<Tech>& one) {
@@ -299,6 +303,13 @@ TEST_F(MembershipTest, AnAllianceThatIsGoneLeadsToTheOthers) {
     tap("Let's go");
     EXPECT_TRUE(m_oRobot.sees("No invitations")) << m_oRobot.describeScreen();
     tap("Back");
+    expectCity();
+}
+
+TEST_F(MembershipTest, ALordWithoutAllianceHasNoHomeThere) {
+    beginAs("Anna");
+    open("AllianceMainLayer");
+    EXPECT_TRUE(m_oRobot.sees("You are no longer in an alliance."));
     expectCity();
 }
 

@@ -355,6 +355,39 @@ TEST_F(OfficeTest, ABadConnectionChangesNothingHalf) {
     expectPurses();
 }
 
+TEST_F(OfficeTest, AScreenThatCannotBeFilledCanBeClosed) {
+    struct Case {
+        const char* name;
+        const char* message;
+        const char* filled;
+    };
+    const Case screens[] = {{"AllianceMainLayer", "getAllianceInfo", "Dawn Watch"},
+                            {"AllianceMemberLayer", "getAllianceMemberList", "Edda"},
+                            {"AllianceRequestList", "getAllianceRequestInfo", "No join requests"},
+                            {"AllianceInvite", "systemCommendRole", "Invite"},
+                            {"AllianceSearchLayer", "systemCommendAlliance", "Iron Oath"}};
+    for (const auto& [name, message, filled] : screens) {
+        SCOPED_TRACE(name);
+        m_oServer.refuse(message, 29002);
+        logIn("demo");
+        Ref<Node> screen(open(name));
+        EXPECT_TRUE(m_oRobot.sees(containing("There is more than enough"))) << m_oRobot.describeScreen();
+        tap("Back");
+        EXPECT_FALSE(screen->isRunning());
+        m_oServer.mend(message);
+
+        m_oServer.lose(message);
+        screen = Ref<Node>(open(name));
+        m_oServer.mend(message);
+        loseConnection();
+        m_oRobot.awaitReply();
+        m_oRobot.wait(0.3f);
+        EXPECT_TRUE(m_oRobot.sees(filled)) << m_oRobot.describeScreen();
+        tap("Back");
+        EXPECT_FALSE(screen->isRunning());
+    }
+}
+
 TEST_F(OfficeTest, AllTextsHaveTheirPlace) {
     setFunds(2'100'000'000, 2'000'000'000);
     setOffice(Office::Leader);

@@ -115,6 +115,7 @@ protected:
                                                     openReport,
                                                     visit(2110109),
                                                     [] { openScreen("EmailMainLayer"); },
+                                                    [] { openScreen("AllianceMainLayer"); },
                                                     visit(2121136),
                                                     [] { showRoot("OuterCityLayer"); },
                                                     visit(2125125),

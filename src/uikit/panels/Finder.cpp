@@ -3,6 +3,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
+#include "net/Notices.h"
 #include "uikit/TextLook.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/widgets/Buttons.h"
@@ -39,7 +40,12 @@ bool Finder::init(const FinderOptions& options, Size size) {
                                                  {options.action.empty() ? TranslateUI(73) : options.action, kAskX}},
                                      .fill = {this, &Finder::fillRow},
                                      .nothing = options.nothing});
+    observe(this, "event_refresh_by_force", &Finder::askAgain);
     return m_pList != nullptr;
+}
+
+void Finder::askAgain() {
+    if (m_vecCandidates.empty()) m_oOptions.refresh();
 }
 
 void Finder::callSearch() {

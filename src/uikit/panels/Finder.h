@@ -55,6 +55,8 @@ public:
     void markAsked(int64_t id);
 
 private:
+    /// What was asked for when the connection broke never came.
+    void askAgain();
     void callSearch();
     void fillRow(TableCell* row, int index);
 
