@@ -32,13 +32,11 @@ bool isWayIn(AllianceTurn turn) {
 }  // namespace
 
 void followIntoAlliance(Layer* screen) {
-    const auto follow = [screen] {
+    observe(screen, "event_alliance_changed", [screen] {
         if (!isMember()) return;
         replaceScreen(screen, "AllianceMainLayer");
         tellOfMembership();
-    };
-    observe(screen, "event_alliance_changed", follow);
-    observe(screen, "event_refresh_by_force", follow);
+    });
 }
 
 void replaceScreen(Layer* screen, const char* name) {

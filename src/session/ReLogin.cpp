@@ -46,5 +46,6 @@ bool synLoginToCp(const loginToCp& login) {
     post("event_refresh_troops");
     post("event_refresh_wild");
     post("event_refresh_event_hint");
+    post("event_alliance_changed");
     return true;
 }

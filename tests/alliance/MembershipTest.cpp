@@ -219,8 +219,11 @@ TEST_F(MembershipTest, WhatHappensWhileTheConnectionIsLostIsSeenAfterwards) {
 }
 
 TEST_F(MembershipTest, TheScreensOfAnAllianceGoWithTheMembership) {
-    constexpr const char* kScreens[] = {"AllianceMemberLayer", "AllianceHelpLayer", "EmailSendlayer", "AllianceInvite",
-                                        "AllianceRequestList", "AllianceNoticeMod", "AllianceUpgrade"};
+    constexpr const char* kScreens[] = {
+        "AllianceMemberLayer", "AllianceTechLayer",    "AllianceEventLayer",        "AllianceHelpLayer",
+        "AllianceMarket",      "AllianceMessageLayer", "AllianceMilitaryInfoLayer", "AllianceDonate",
+        "EmailSendlayer",      "AllianceInvite",       "AllianceRequestList",       "AllianceNoticeMod",
+        "AllianceUpgrade"};
     for (const char* name : kScreens) {
         SCOPED_TRACE(name);
         setOffice(Office::Officer);

@@ -377,7 +377,8 @@ TEST_F(OfficeTest, AScreenThatCannotBeFilledCanBeClosed) {
         m_oServer.mend(message);
 
         m_oServer.lose(message);
-        screen = Ref<Node>(open(name));
+        screen = Ref<Node>(openScreen(name));
+        m_oRobot.wait(1);
         m_oServer.mend(message);
         loseConnection();
         m_oRobot.awaitReply();
