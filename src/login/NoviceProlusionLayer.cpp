@@ -3,6 +3,7 @@
 #include "base/Host.h"
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
+#include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/TextConfig.h"
 #include "login/CreateFamilyLayer.h"

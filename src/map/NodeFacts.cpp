@@ -10,6 +10,7 @@
 #include "localdb/TextConfig.h"
 #include "model/EntityHelper.h"
 #include "model/world/PlaceNames.h"
+#include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"

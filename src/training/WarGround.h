@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
 #include "model/ModelTypes.h"
 

@@ -1,5 +1,6 @@
 #include "model/city/CoolingManager.h"
 
+#include "net/Request.h"
 #include "tests/model/ModelTest.h"
 #include "tests/net/ServedClient.h"
 

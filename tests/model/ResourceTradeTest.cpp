@@ -1,5 +1,6 @@
 #include "localdb/TextConfig.h"
 #include "model/shop/ResourceTradeMgr.h"
+#include "net/Request.h"
 #include "tests/model/ModelTest.h"
 #include "tests/net/ServedClient.h"
 

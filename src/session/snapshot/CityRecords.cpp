@@ -1,5 +1,7 @@
 #include "session/snapshot/CityRecords.h"
 
+#include "model/world/WildNode.h"
+
 namespace {
 
 void readKind(int baseWildId, WildNode& wild) {
