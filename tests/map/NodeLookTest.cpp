@@ -5,6 +5,7 @@
 #include "base/NodeType.h"
 #include "map/NodeRecord.h"
 #include "tests/DemoPlayer.h"
+#include "uikit/TextLook.h"
 
 namespace {
 
