@@ -93,6 +93,8 @@ void stakes(Brush& brush);
 void star(Brush& brush);
 void silverStar(Brush& brush);
 void sparkle(Brush& brush);
+/// What a lord has learnt: to be seen on any ground.
+void experience(Brush& brush);
 void check(Brush& brush);
 void cross(Brush& brush);
 void plus(Brush& brush);

@@ -39,6 +39,12 @@ void sparkle(Brush& brush) {
     brush.star({50, 50}, 4, 26, 7, 45).fill(kGold.light, 0.9f);
 }
 
+void experience(Brush& brush) {
+    brush.circle({50, 50}, 44).shade(kSapphire, 3);
+    brush.star({50, 50}, 4, 38, 10).fill(0xffffff);
+    brush.star({50, 50}, 4, 22, 7, 45).fill(kGold.light);
+}
+
 void check(Brush& brush) {
     brush.path({{16, 52}, {40, 78}, {86, 22}})
         .line(kEmerald.dark, 22)

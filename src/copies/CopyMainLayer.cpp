@@ -132,14 +132,15 @@ void CopyMainLayer::addRadioButton() {
 
 void CopyMainLayer::initHeroList() {
     uiAddLbl(m_pBoard, TranslateUI(50009), kBoardLeft, kHeroTextY, kOnBoard.caption);
-    m_vecHeroes = all<Hero>(&DataModel::getHeroArray);
-    std::ranges::stable_sort(m_vecHeroes, attLess);
+    std::vector<Ref<Hero>> heroes = all<Hero>(&DataModel::getHeroArray);
+    std::ranges::stable_sort(heroes, attLess);
     m_pHeroes = m_pBoard->add(
         HeroListLayer::create((1 - 2 * kBoardLeft) * m_pBoard->getWidth(), {this, &CopyMainLayer::callSelectHero}));
     m_pHeroes->setPosition(m_pBoard->at(kBoardLeft, kHeroesY) - Point{0, m_pHeroes->getHeight() / 2});
-    m_pHeroes->show(m_vecHeroes, 0);
-    if (m_vecHeroes.empty()) return;
-    m_pHero = m_vecHeroes.front();
+    m_pHeroes->setNothing(TranslateUI(34002));
+    m_pHeroes->show(heroes, 0);
+    if (heroes.empty()) return;
+    m_pHero = heroes.front();
     m_pHeroes->choose(m_pHero.get());
 }
 

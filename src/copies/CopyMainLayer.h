@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <vector>
 
 #include "engine/scene/Layer.h"
 #include "localdb/rows/BaseCopy.h"
@@ -78,7 +77,6 @@ private:
     MenuItem* m_pBuy = nullptr;
     RadioMenu* m_pDifficulties = nullptr;
     HeroListLayer* m_pHeroes = nullptr;
-    std::vector<Ref<Hero>> m_vecHeroes;
     std::array<MercenaryCard*, kMercenaryKinds> m_arrKinds{};
     std::array<Node*, kMercenaryKinds> m_arrPrices{};
     MenuItem* m_pChallenge = nullptr;

@@ -37,6 +37,22 @@ TEST_F(CopyTest, TheFirstZoneIsConqueredInTheEnd) {
     EXPECT_TRUE(m_oRobot.sees("Misty Marsh")) << m_oRobot.describeScreen();
 }
 
+TEST_F(CopyTest, ABattleIsWatchedToItsEndAlsoWithoutConnection) {
+    own({.coins = 5000});
+    openMap();
+    enterZone(1);
+    setOut();
+    attack("Broken cart");
+    listen();
+    loseConnection();
+    m_oRobot.wait(1);
+    m_oRobot.tap("Skip");
+    m_oRobot.tap("Next");
+    fight("Old mill");
+    EXPECT_TRUE(m_oRobot.sees("Gate taken!")) << m_oRobot.describeScreen();
+    expectSamePurses();
+}
+
 /// The program is killed, or the connection breaks with the answer on its way: at each of the gates.
 TEST_F(CopyTest, ARunGoesOnWhateverBecomesOfTheAnswers) {
     enum Trouble { kKilled, kAnswerLost };

@@ -193,6 +193,23 @@ TEST_F(CopyTest, ARunThatTheServerKnowsBetterIsLookedUp) {
     EXPECT_EQ(m_oRobot.find<CopyMarchLayer>(), nullptr);
 }
 
+TEST_F(CopyTest, WhatIsRefusedCostsNothing) {
+    own({.coins = 5000, .diamonds = 100});
+    const auto getStatus = [this](const Operands& plan) { return ask("readyCopy", plan).readycopy().operatestatus(); };
+    const auto [purse, same] = getPurses();
+    EXPECT_EQ(getStatus({getMyRoleId(), kHero, 2, 1, 1000, 0}), 10022) << "the zone before comes first";
+    EXPECT_EQ(getStatus({getMyRoleId(), kHero, 1, 2, 1000, 0}), 10022) << "so does the easier difficulty";
+    EXPECT_NE(getStatus({getMyRoleId(), kHero, 1, 1, 0, 0}), 1) << "nobody is hired";
+    EXPECT_NE(getStatus({getMyRoleId(), kHero + 1, 1, 1, 1000, 0}), 1) << "nobody leads";
+    EXPECT_EQ(ask("startCopy", {getMyRoleId(), 1}).startcopy().operatestatus(), 10024);
+    EXPECT_EQ(getPurses().world, purse);
+    EXPECT_EQ(getStatus({getMyRoleId(), kHero, 1, 1, 1000, 0}), 1);
+    const auto [player, paid] = getPurses();
+    EXPECT_EQ(getStatus({getMyRoleId(), kHero, 1, 1, 1000, 0}), 10024) << "one run at a time";
+    EXPECT_EQ(ask("startCopy", {getMyRoleId(), 2}).startcopy().operatestatus(), 10024) << "gate by gate";
+    EXPECT_EQ(getPurses().world, paid);
+}
+
 TEST_F(CopyTest, ARunToNowhereIsForgotten) {
     auto& copies = lord().getLogin().copyinfo_size() > 0 ? *lord().getLogin().mutable_copyinfo(0)
                                                          : *lord().getLogin().add_copyinfo();

@@ -66,8 +66,17 @@ protected:
     /// Hears what is said, and doesn't watch.
     void fight(const char* gate) {
         attack(gate);
+        look("talk");
         listen();
+        look("battle");
         m_oRobot.tap("Skip");
+        look("result");
+    }
+    /// The environment variable PICTURES names a folder for what can be seen.
+    void look(const char* what) {
+        const char* folder = std::getenv("PICTURES");
+        m_oRobot.wait(0.5f);
+        if (folder != nullptr) m_oRobot.save(formatStr("%s/copy-journey-%02d-%s.png", folder, ++m_iLooks, what));
     }
 
     /// What copies cost and bring, as the player and the world know it.
@@ -81,6 +90,8 @@ protected:
         return {{role.getCoin(), role.getMoney(), role.getSoulCount(), role.getLevel(), role.getExperience()},
                 {known.coin(), known.money(), known.soulcount(), known.level(), known.experience()}};
     }
+    int m_iLooks = 0;
+
     void expectSamePurses() {
         const auto [player, world] = getPurses();
         EXPECT_EQ(player, world);

@@ -17,7 +17,7 @@ Rows icons() {
         {"icon_zyxianjing", icon, 46, 46, nullptr, emblem::trap},
         {"icon_zynupao", icon, 46, 46, nullptr, emblem::ballista},
         {"icon_zygongjian", icon, 46, 46, nullptr, emblem::bow},
-        {"exp", icon, 46, 46, nullptr, emblem::sparkle},
+        {"exp", icon, 46, 46, nullptr, emblem::experience},
         {"icon_gongji", icon, 50, 50, nullptr, emblem::swords},
         {"icon_fangyu", icon, 50, 50, nullptr, emblem::shield},
         {"jinxing", icon, 20, 20, nullptr, emblem::star},
