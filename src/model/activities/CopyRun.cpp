@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/ToInt.h"
 #include "localdb/rows/BaseLansquenet.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
@@ -22,7 +23,8 @@ ProfileData readRun(const Copies& copies) {
     if (copies.profile_size() == 0) return {};
     const auto& profile = copies.profile(0);
     if (profile.copyid() == 0) return {};
-    if (CopyDataCfg::create(static_cast<int>(profile.copyid()), profile.grade(), profile.index() + 1) == nullptr) {
+    const int next = toInt(int64_t{profile.index()} + 1);
+    if (next < 1 || CopyDataCfg::create(toInt(int64_t{profile.copyid()}), profile.grade(), next) == nullptr) {
         LOG_WARN("A run to nowhere is forgotten: %s", profile.ShortDebugString());
         return {};
     }
