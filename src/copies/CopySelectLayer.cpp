@@ -19,9 +19,10 @@
 
 namespace {
 
-/// Where the castles stand, by fractions of the map.
-constexpr Point kCastles[] = {{0.19f, 0.31f}, {0.25f, 0.55f}, {0.16f, 0.76f}, {0.36f, 0.8f},  {0.41f, 0.28f},
-                              {0.55f, 0.57f}, {0.58f, 0.84f}, {0.74f, 0.72f}, {0.89f, 0.56f}, {0.76f, 0.28f}};
+/// Where the castles stand, by fractions of the map: the marsh by the sea, the coast in the snow, the desert in the
+/// sand.
+constexpr Point kCastles[] = {{0.18f, 0.42f}, {0.29f, 0.21f}, {0.62f, 0.56f}, {0.39f, 0.55f}, {0.5f, 0.2f},
+                              {0.18f, 0.76f}, {0.76f, 0.25f}, {0.77f, 0.71f}, {0.9f, 0.5f},   {0.56f, 0.83f}};
 
 constexpr int kLockedText = 49001;
 
@@ -33,8 +34,8 @@ bool CopySelectLayer::init() {
     if (map == nullptr) return false;
     m_pMap = map.get();
     map->setScale(getHeight() / map->getHeight());
-    MapView* view = add(MapView::create(map, {.sideways = true, .tapped = {this, &CopySelectLayer::callClickMap}}));
-    view->showPoint({0, 0});
+    m_pView = add(MapView::create(map, {.sideways = true, .tapped = {this, &CopySelectLayer::callClickMap}}));
+    m_pView->showPoint({0, 0});
     const MenuItemLooks back{.normal = "AdrMain/fbfanhuin.png", .pressed = "AdrMain/fbfanhuip.png"};
     uiAddButton(this, makeButton(back, {this, &CopySelectLayer::callBack}), 0, 1)->setAnchor({0, 1});
     AudioMgr::sharedInstance().musicBgCopyOutline();
@@ -55,8 +56,18 @@ void CopySelectLayer::respGetCopyDifficulty(int status, const std::vector<int>& 
     if (status != iSUCCESS) return alertRespInfo(status);
     // The answer that told of its beginning may have got lost.
     if (CopyRun::sharedInstance()->hasBegun()) return goOnWithCopies(this);
+    const bool isFirst = m_vecDifficult.empty();
     m_vecDifficult = progress;
     initWorldMap();
+    if (isFirst) showFarthest();
+}
+
+void CopySelectLayer::showFarthest() {
+    Point farthest;
+    for (const Ref<Node>& castle : m_pZones->getChildren()) {
+        if (m_vecDifficult[static_cast<size_t>(castle->getTag()) - 1] > 0) farthest = castle->getPosition();
+    }
+    m_pView->showPoint(farthest);
 }
 
 void CopySelectLayer::initWorldMap() {

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Layer.h"
 
+class MapView;
 class Sprite;
 class TouchSprite;
 
@@ -17,11 +18,14 @@ private:
     void reqGetCopyDifficulty();
     void respGetCopyDifficulty(int status, const std::vector<int>& progress);
     void initWorldMap();
+    /// The last zone that is open lies in sight.
+    void showFarthest();
     /// The player comes back from a zone, or has logged in again. A run that has begun takes the map's place.
     void refresh();
     void callClickMap(const TouchSprite* castle);
     void callBack();
 
+    MapView* m_pView = nullptr;
     Sprite* m_pMap = nullptr;
     Node* m_pZones = nullptr;
     /// How many difficulties are open, zone by zone; 0 for a locked one.

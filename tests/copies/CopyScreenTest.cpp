@@ -9,6 +9,7 @@
 #include "tests/Everywhere.h"
 #include "tests/copies/CopyTest.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/MapView.h"
 
 namespace {
 
@@ -20,8 +21,8 @@ int getAttemptsLeft() {
 
 TEST_F(CopyTest, ALockedZoneNamesTheOneBefore) {
     openMap();
-    enterZone(3);
-    EXPECT_TRUE(m_oRobot.sees("Finish Misty Marsh first.")) << m_oRobot.describeScreen();
+    enterZone(4);
+    EXPECT_TRUE(m_oRobot.sees("Finish Giant's Pass first.")) << m_oRobot.describeScreen();
 }
 
 TEST_F(CopyTest, WhoHiresNobodyStaysAtHome) {
@@ -249,11 +250,14 @@ TEST_F(CopyTest, ATalkHasAsManyPagesAsTheTableTells) {
 
 TEST_F(CopyTest, AllTextsHaveTheirPlace) {
     const auto openZone = [](int zone) { return openScreen(CopyMainLayer::create(BaseCopy::createWithId(zone), 2)); };
-    everywhere(m_oRobot, "copies", [this] {
-        Node* map = openScreen("CopySelectLayer");
-        m_oRobot.awaitReply();
-        return map;
-    });
+    for (const bool isEast : {false, true}) {
+        everywhere(m_oRobot, isEast ? "copies-east" : "copies", [&] {
+            Node* map = openScreen("CopySelectLayer");
+            m_oRobot.awaitReply();
+            if (isEast) m_oRobot.find<MapView>()->showPoint({10'000, 0});
+            return map;
+        });
+    }
     everywhere(m_oRobot, "copy-preparation", [&] { return openZone(1); });
     everywhere(m_oRobot, "copy-preparation-last", [&] { return openZone(10); });
     for (int zone = 1; zone <= 10; ++zone) {
