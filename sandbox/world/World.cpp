@@ -20,12 +20,13 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
-constexpr auto kSubjects = {
-    addLogin,      addCity,          addHall,     addTraining, addTroops, addOrders, addTavern,   addHeroes,
-    addEquipment,  addTrials,        addRankings, addMarches,  addWild,   addMap,    addAlliance, addHelp,
-    addSocial,     addWars,          addFires,    addBoss,     addProps,  addShop,   addMarket,   addMissions,
-    addNeighbours, addOffices,       addTreasury, addBoard,    addAllies, addStars,  addForge,    addWonders,
-    addGarrisons,  addBattlegrounds, addHoldings, addLessons,  addCopies};
+constexpr auto kSubjects = {addLogin,      addCity,    addHall,      addTraining,      addTroops,      addOrders,
+                            addTavern,     addHeroes,  addEquipment, addTrials,        addRankings,    addMarches,
+                            addWild,       addMap,     addAlliance,  addHelp,          addSocial,      addWars,
+                            addFires,      addBoss,    addProps,     addShop,          addMarket,      addMissions,
+                            addNeighbours, addOffices, addTreasury,  addBoard,         addAllies,      addStars,
+                            addForge,      addWonders, addGarrisons, addBattlegrounds, addHoldings,    addLessons,
+                            addCopies,     addGifts,   addDraws,     addWishes,        addAchievements};
 /// Below the folder of a world.
 constexpr const char* kLeagues = "/alliances";
 /// How many a beginner's city needs.
@@ -147,6 +148,7 @@ std::vector<args> World::answer(const args& request, Lord* visitor) {
         std::cerr << "The world has no answer to " << field->name() << "\n";
     }
     payload.GetReflection()->SetInt32(&payload, findField(payload, "operateStatus"), status);
+    if (visitor != nullptr && status == kDone) noteActivity(*this, *visitor, field->name());
     return {std::move(reply)};
 }
 

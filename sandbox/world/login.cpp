@@ -56,6 +56,7 @@ int logIn(const Ask& ask, loginToCp& reply) {
         return kNoLordYet;
     }
     loginToCp& login = lord->getLogin();
+    if (lord->getRole().inviteno().empty()) lord->getRole().set_inviteno(fmt::format("K{:X}", lord->getId()));
     if (guid.empty()) {
         login.set_guid(makeGuid(world));
     } else if (login.has_guid() && guid != login.guid()) {
@@ -66,6 +67,8 @@ int logIn(const Ask& ask, loginToCp& reply) {
     settleMarches(world);
     findWild(world, *lord);
     world.enter(*lord);
+    // The realm is as old to each lord as he is, for what its days bring grows with its age.
+    login.set_openservertime(lord->getRole().createroletime());
     // The client begins with whole sacks and bars.
     grow(*lord, world.now());
     lord->grainToCome = lord->ironToCome = 0;
@@ -90,6 +93,7 @@ int createLord(const Ask& ask, createRole& reply) {
     lord.getRole().set_name(name);
     lord.getRole().set_sextype(static_cast<int>(ask.number(0)));
     lord.getCity().set_name(name);
+    thankForInvitation(ask.world, ask.text(2));
     ask.world.enter(lord);
     reply.set_roleid(lord.getId());
     reply.set_createroletime(ask.world.now());

@@ -16,14 +16,6 @@ enum Type { kPower = 1, kExploit = 2, kHeroes = 3, kAlliances = 4, kArmy = 8, kW
 /// What a client asks for who looks for his own place, and the ranking that it is of.
 const std::map<int, int> kOwn{{5, kPower}, {6, kExploit}, {7, kHeroes}, {11, kArmy}, {12, kWealth}, {13, kPlunder}};
 
-int64_t countSoldiers(const Lord& lord) {
-    int64_t soldiers = 0;
-    for (const auto& troop : lord.getLogin().troopinfo()) {
-        for (const auto& team : troop.teaminfo()) soldiers += team.quantity();
-    }
-    return soldiers;
-}
-
 int64_t getWorth(const Lord& lord, int type) {
     switch (type) {
         case kExploit:
@@ -116,6 +108,14 @@ int tellRanking(const Ask& ask, getRankInfo& reply) {
 }
 
 }  // namespace
+
+int64_t countSoldiers(const Lord& lord) {
+    int64_t soldiers = 0;
+    for (const auto& troop : lord.getLogin().troopinfo()) {
+        for (const auto& team : troop.teaminfo()) soldiers += team.quantity();
+    }
+    return soldiers;
+}
 
 void addRankings(World& world) {
     world.on(tellRanking);

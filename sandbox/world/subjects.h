@@ -88,11 +88,31 @@ void addShop(World& world);
 void addMarket(World& world);
 /// What finished missions bring.
 void addMissions(World& world);
+/// What the welfare centre has for whoever comes, is active, grows and brings friends.
+void addGifts(World& world);
+/// What becomes of a lord in the long run.
+void addAchievements(World& world);
+/// The two wheels of the treasure draw.
+void addDraws(World& world);
+/// What the plaza grants.
+void addWishes(World& world);
 /// What the other lords do by themselves.
 void addNeighbours(World& world);
 
 // What they do for one another.
 
+/// A lord has done what a message asks for. That makes him livelier, and may be what he strove for.
+void noteActivity(World& world, Lord& lord, const std::string& deed);
+void noteAchievements(World& world, Lord& lord, const std::string& deed);
+/// What is counted for his achievements as it happens, by their lines.
+enum class Feat : int { Victory = 5, Loot = 6, WildLand = 7, Stage = 9, Help = 11 };
+void noteFeat(Lord& lord, Feat feat, int64_t amount = 1);
+/// Whether an achievement waits to be claimed.
+bool hasAchieved(Lord& lord);
+/// Somebody has come by a lord's invitation.
+void thankForInvitation(World& world, const std::string& code);
+/// All that he has, the injured among them.
+int64_t countSoldiers(const Lord& lord);
 /// Brings a lord's grain and iron up to date.
 void grow(Lord& lord, int64_t now);
 /// The building queues that the lord's allies want shortened.

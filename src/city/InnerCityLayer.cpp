@@ -45,7 +45,7 @@ bool InnerCityLayer::init() {
     observe(this, "event_add_new_building", &InnerCityLayer::addBuilding);
     observe(this, "event_refresh_by_force", [this] { addBuildings(); });
     // Also without a plaza.
-    observe(this, "event_go_into_choujiang", [] { openScreen("RewardLayer", {.covers = true}); });
+    observe(this, "event_go_into_choujiang", [this] { openScreen("RewardLayer", {.in = this, .covers = true}); });
     setInnerCityReady(true);
     return true;
 }

@@ -32,10 +32,11 @@ Ref<Hero> makeHero(const HeroReward& given, const BaseHeroEx& variant) {
 
 struct Granting {
     int64_t amount;
+    bool flies;
 
     void operator()(int prop) const {
         const int count = static_cast<int>(std::min<int64_t>(amount, std::numeric_limits<int>::max()));
-        Backpack::sharedInstance()->saveProperty(prop, count, {.animate = true});
+        Backpack::sharedInstance()->saveProperty(prop, count, {.animate = flies});
     }
     void operator()(RsType resource) const { changeResoure(resource, amount); }
     void operator()(const EquipmentReward& piece) const {
@@ -43,7 +44,7 @@ struct Granting {
         const auto weapon = Weapon::create();
         weapon->setId(piece.id);
         weapon->setBaseId(piece.kind);
-        DataModel::sharedInstance()->add(weapon, true);
+        DataModel::sharedInstance()->add(weapon, flies);
     }
     void operator()(const HeroReward& given) const {
         const Ref<BaseHeroEx> variant = BaseHeroEx::create(given.variant);
@@ -57,9 +58,9 @@ struct Granting {
 
 }  // namespace
 
-void grant(const Rewards& rewards) {
+void grant(const Rewards& rewards, Gain gain) {
     if (DataModel::sharedInstance() == nullptr) return;
     for (const Reward& reward : rewards) {
-        if (isThere(reward)) std::visit(Granting{reward.amount}, reward.what);
+        if (isThere(reward)) std::visit(Granting{reward.amount, gain == Gain::Flies}, reward.what);
     }
 }

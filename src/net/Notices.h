@@ -36,6 +36,7 @@ inline constexpr std::string_view kOwnNotices[] = {
     "event_refresh_copy_coun",
     "event_refresh_equipment",
     "event_refresh_event_hint",
+    "event_refresh_gifts",
     "event_refresh_heroes",
     "event_refresh_icon_count",
     "event_refresh_marching_troop",

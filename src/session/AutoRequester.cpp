@@ -13,6 +13,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/ResourceMgr.h"
+#include "model/role/RoleInfoMgr.h"
 #include "net/BMNetMgr.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -222,6 +223,7 @@ void AutoRequester::respReLogin(const args& reply) {
     SessionState::sharedInstance().setReady([this] {
         m_bForbidChecking = false;
         reqLists();
+        RoleInfoMgr::sharedInstance()->reqGetGiftInfo();
         Responser::sharedInstance()->reqPaymentSuccess();
     });
     post("event_timing_done");

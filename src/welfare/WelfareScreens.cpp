@@ -1,3 +1,12 @@
 #include "welfare/WelfareScreens.h"
 
-void registerWelfareScreens() {}
+#include "uikit/Screens.h"
+#include "welfare/GiftMainLayer.h"
+#include "welfare/RegressHintlayer.h"
+#include "welfare/RewardLayer.h"
+
+void registerWelfareScreens() {
+    registerScreen<GiftMainLayer>("GiftMainLayer");
+    registerScreen<RewardLayer>("RewardLayer");
+    registerScreen<RegressHintlayer>("RegressHintlayer");
+}

@@ -243,8 +243,12 @@ TEST_F(CoolingManagerTest, HelpCountsFromTheLoginKeepTheirDay) {
     EXPECT_EQ(m_pManager->getResourceTransHelpCount(), 0);
 }
 
-TEST_F(CoolingManagerTest, PackedWishesAreFourBytes) {
-    m_pManager->setDiamondWishCount(static_cast<int>(0xFF'03'02'01U));
+TEST_F(CoolingManagerTest, PackedWishesAreFourBytesOfOneDay) {
+    const auto packed = static_cast<int>(0xFF'03'02'01U);
+    m_pManager->setDiamondWishCount(packed, kNoon - 24 * kHour);
+    EXPECT_EQ(m_pManager->getDiamondWishCount(), 0);
+    m_pManager->setDiamondWishCount(packed, kNoon - kHour);
+    EXPECT_EQ(m_pManager->getDiamondWishCount(), packed);
     EXPECT_EQ(m_pManager->getWishGrain(), 1);
     EXPECT_EQ(m_pManager->getWishIron(), 2);
     EXPECT_EQ(m_pManager->getWishSoul(), 3);

@@ -29,7 +29,7 @@ void CoolingCounters::sync(const CoolCountInfo& info) {
     m_oKingDraws.set(info.kingDraws.count, info.kingDraws.lastTime);
     m_oSpeedTrainings.set(info.speedTrainings.count, info.speedTrainings.lastTime);
     m_oFreeWishes.set(info.freeWishes.count, info.freeWishes.lastTime);
-    setDiamondWishCount(info.diamondWishes.count);
+    setDiamondWishCount(info.diamondWishes.count, info.diamondWishes.lastTime);
     LOG_DEBUG("Free wishes [%d] at [%lld], diamond wishes [%d] at [%lld]", info.freeWishes.count,
               info.freeWishes.lastTime, info.diamondWishes.count, info.diamondWishes.lastTime);
 }
@@ -80,13 +80,18 @@ void CoolingCounters::reduceFreeRewardCount() {
     LOG_DEBUG("Free draws [%d]", m_oFreeDraws.count);
 }
 
-void CoolingCounters::setDiamondWishCount(int packed) {
-    m_iDiamondWishCount = packed;
-    const auto byteAt = [packed](int shift) { return static_cast<int>(static_cast<uint32_t>(packed) >> shift & 0xff); };
-    setWishGrain(byteAt(0));
-    setWishIron(byteAt(8));
-    setWishSoul(byteAt(16));
-    setWishExploit(byteAt(24));
+int CoolingCounters::getDiamondWishCount() const {
+    uint32_t packed = 0;
+    for (size_t i = 0; i < m_arrWishes.size(); ++i) {
+        packed |= static_cast<uint32_t>(std::clamp(m_arrWishes[i].get(), 0, 0xff)) << 8 * i;
+    }
+    return static_cast<int>(packed);
+}
+
+void CoolingCounters::setDiamondWishCount(int packed, int64_t lastTime) {
+    for (size_t i = 0; i < m_arrWishes.size(); ++i) {
+        m_arrWishes[i].set(static_cast<int>(static_cast<uint32_t>(packed) >> 8 * i & 0xff), lastTime);
+    }
     LOG_DEBUG("许愿粮食次数:[%d]", getWishGrain());
     LOG_DEBUG("许愿铁矿次数:[%d]", getWishIron());
     LOG_DEBUG("许愿灵魂次数:[%d]", getWishSoul());

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/core/Callback.h"
 #include "model/Field.h"
 #include "model/city/DailyCount.h"
@@ -102,12 +104,14 @@ public:
 
     // Paid wishes for each resource, and the same four in one number: a byte each, from grain up.
 
-    FIELD(int, WishGrain)
-    FIELD(int, WishIron)
-    FIELD(int, WishSoul)
-    FIELD(int, WishExploit)
-    int getDiamondWishCount() const { return m_iDiamondWishCount; }
-    void setDiamondWishCount(int packed);
+    int getWishGrain() const { return m_arrWishes[0].get(); }
+    int getWishIron() const { return m_arrWishes[1].get(); }
+    int getWishSoul() const { return m_arrWishes[2].get(); }
+    int getWishExploit() const { return m_arrWishes[3].get(); }
+    int getWishCount(int wish) const { return m_arrWishes.at(static_cast<size_t>(wish)).get(); }
+    void addWish(int wish) { m_arrWishes.at(static_cast<size_t>(wish)).add(1); }
+    int getDiamondWishCount() const;
+    void setDiamondWishCount(int packed, int64_t lastTime);
 
     /// What is left of the temple's trials.
     FIELD(int, TryBattleCount)
@@ -133,8 +137,8 @@ private:
     DailyCount m_oFolkDraws;
     DailyCount m_oKingDraws;
     DailyCount m_oFreeWishes{5};
+    std::array<DailyCount, 4> m_arrWishes;
     Counted m_oFreeDraws;
-    int m_iDiamondWishCount = 0;
     Target m_oTavernTarget;
     Target m_oTrainingTarget;
 };

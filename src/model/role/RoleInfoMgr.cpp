@@ -5,6 +5,7 @@
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
+#include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "engine/core/Scheduler.h"
 #include "model/Change.h"
@@ -28,6 +29,10 @@ constexpr int64_t kPaymentInterval = 300;
 constexpr int kRenamePrice = 500;
 /// The mission that asks for a new name.
 constexpr int kRenameMission = 17019;
+/// What comes back when the player claims something in the welfare centre.
+constexpr const char* kGiftReplies[] = {"event_get_sgin_award",     "event_get_login_award",
+                                        "event_get_activity_award", "event_get_level_award",
+                                        "event_get_frituion_award", "event_get_invite_role_award"};
 
 /// Null when recharging brings the lord no higher.
 const BaseVip* getNextVip(const Role& role) {
@@ -73,6 +78,8 @@ void respDailyMission(const args& reply) {
 RoleInfoMgr::RoleInfoMgr() {
     reqGetGiftInfo();
     reqDailyMission();
+    for (const char* reply : kGiftReplies) observe(this, reply, &RoleInfoMgr::reqGetGiftInfo);
+    timers().schedule({this, &RoleInfoMgr::beginDay}, {.every = 1});
     timers().schedule({this, &RoleInfoMgr::refreshMenuEffects}, {.every = 1});
     timers().schedule({this, &RoleInfoMgr::refreshCityStatus}, {.every = 1});
 }
@@ -160,7 +167,17 @@ void RoleInfoMgr::addActivity(int points) {
     if (m_pGift != nullptr) m_pGift->setActivity(toInt(int64_t{m_pGift->getActivity()} + points));
 }
 
+void RoleInfoMgr::setGiftInfo(const Ref<Gift>& gift) {
+    m_pGift = gift;
+    post("event_refresh_gifts");
+}
+
+void RoleInfoMgr::beginDay() {
+    if (getGameDay(getMillisServer()) != m_lGiftDay) reqGetGiftInfo();
+}
+
 void RoleInfoMgr::reqGetGiftInfo() {
+    m_lGiftDay = getGameDay(getMillisServer());
     request(this, "getGiftProgress", {getMyRoleId()}, &RoleInfoMgr::respGetGiftInfo, {.wait = false});
 }
 

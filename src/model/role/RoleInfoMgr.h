@@ -60,10 +60,12 @@ public:
 
     // The welfare centre.
 
+    /// How far the player is there. It is also asked with each day, after each claim and after a lost connection.
     void reqGetGiftInfo();
     /// Null until it is known.
-    Gift* getGiftInfo() const { return m_pGift.get(); }
-    void setGiftInfo(const Ref<Gift>& gift) { m_pGift = gift; }
+    const Ref<Gift>& getGiftInfo() const { return m_pGift; }
+    /// Posts "event_refresh_gifts".
+    void setGiftInfo(const Ref<Gift>& gift);
     /// Today's liveness grows.
     void addActivity(int points);
     void reqDailyMission();
@@ -86,8 +88,11 @@ private:
     void refreshCityStatus();
     void expirePayments();
     void respGetGiftInfo(const args& reply);
+    void beginDay();
 
     Ref<Gift> m_pGift;
+    /// The day of the game in which the gifts were last asked for.
+    int64_t m_lGiftDay = 0;
     MenuEffects m_oMenuEffects;
     std::map<std::string, int64_t> m_mapPayments;
     std::set<std::string> m_setFinishedOrders;

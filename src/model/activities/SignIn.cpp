@@ -1,0 +1,34 @@
+#include "model/activities/SignIn.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "model/Change.h"
+#include "model/DataModel.h"
+#include "model/Grant.h"
+#include "protocol/VLProtocol.pb.h"
+
+int getSignInExperience(int serviceDay) {
+    return toInt(std::floor(std::pow(std::max(serviceDay - 1, 0), double{0.8f}) * 50'000 + 100));
+}
+
+Rewards getSignInRewards(const BaseGiftSgin& day) {
+    return {{RsType::Coin, day.getCoin()},
+            {RsType::Diamond, day.getMoney()},
+            {RsType::Exploit, day.getExploit()},
+            {RsType::Soul, day.getSoul()}};
+}
+
+void signIn(const Ref<Gift>& progress, const Callback<int, Rewards>& answered) {
+    const int day = progress->getSginDate();
+    requestChange("roleSignInGame", {getMyRoleId(), day}, answered, [progress, day](const args& reply) {
+        const BaseGiftSgin* row = rowsOf<BaseGiftSgin>().find(day);
+        Rewards rewards = row != nullptr ? getSignInRewards(*row) : Rewards{};
+        rewards.push_back({RsType::Experience, reply.rolesigningame().addexp()});
+        grant(rewards);
+        progress->setSginProcess(static_cast<int>(GiftStatus::Got));
+        return rewards;
+    });
+}

@@ -1,0 +1,150 @@
+#include "welfare/DrawPage.h"
+
+#include <cmath>
+
+#include "base/Format.h"
+#include "base/SceneTable.h"
+#include "engine/visuals/ProgressBar.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "uikit/BMLayout.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/DialogBoxLayer.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/RewardToast.h"
+#include "welfare/TreasureWheel.h"
+
+namespace {
+
+constexpr int kDrawnToday = 10032;
+constexpr int kTenDraws = 10;
+constexpr int kOfferTag = 1010;
+
+// Of the page.
+
+constexpr float kWheelRow = 0.615f;
+constexpr float kDrawRow = 0.185f;
+constexpr float kSavingRow = 0.065f;
+
+TreasureDraw& draws() {
+    return *TreasureDraw::sharedInstance();
+}
+
+/// Writes on a button what it does, with its price where it has one.
+void showOffer(MenuItem* button, std::string_view text, int price) {
+    button->removeByTag(kOfferTag);
+    setCaption(button, price == 0 ? text : "");
+    if (price == 0) return;
+    Node* offer = button->add(Node::create(), {.tag = kOfferTag});
+    const auto tag = ResTagLayer::create(RsType::Diamond, price, 26);
+    tag->setColor(getMyRole()->getMoney() >= price ? kOnCloth.value : kOnCloth.bad);
+    offer->add(tag, {.at = button->at(0.25f, 0.5f)});
+    offer->add(Label::create(text, {.font = "Helvetica-Bold", .size = 26, .maxWidth = 0.46f * button->getWidth()}),
+               {.at = button->at(0.68f, 0.5f)});
+}
+
+}  // namespace
+
+bool DrawPage::init(Pool pool, Size size, const Callback<bool>& turns) {
+    m_ePool = pool;
+    m_oTurns = turns;
+    setContentSize(size);
+    m_pWheel = add(TreasureWheel::create(pool), {.at = at(0.5f, kWheelRow)});
+    if (m_pWheel == nullptr) return false;
+    m_pOne = uiAddButton(this, "", 0.265f, kDrawRow, {this, &DrawPage::callStartRewardOne}, ButtonSize::LLL);
+    m_pTen = uiAddButton(this, "", 0.735f, kDrawRow, {this, &DrawPage::callStartRewardTen}, ButtonSize::LLL);
+    addSaving();
+    refresh();
+    return true;
+}
+
+void DrawPage::addSaving() {
+    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, kSavingRow)});
+    if (groove == nullptr) return;
+    m_pSaved = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pSavedText =
+        groove->add(Label::create("", {.font = "Helvetica-Bold", .size = 20}), {.at = groove->at(0.5f, 0.5f)});
+}
+
+void DrawPage::refresh() {
+    const int free = draws().getFreeDraws(m_ePool);
+    const DrawPrice price = getDrawPrice(m_ePool);
+    if (free > 0) {
+        showOffer(m_pOne, formatStr(TranslateUI(118005), free), 0);
+    } else {
+        showOffer(m_pOne, TranslateUI(118006), price.one);
+    }
+    showOffer(m_pTen, TranslateUI(118007), price.ten);
+    const auto [spent, needed] = draws().getSaving(m_ePool);
+    if (m_pSaved == nullptr) return;
+    m_pSaved->setPercent(needed > 0 ? std::floor(100.0f * static_cast<float>(spent) / static_cast<float>(needed)) : 0);
+    m_pSavedText->setText(formatStr("%d/%d", spent, needed));
+}
+
+void DrawPage::reset() {
+    m_pWheel->reset();
+    refresh();
+}
+
+bool DrawPage::canDraw() {
+    if (m_pWheel->isTurning()) showToast(TranslateUI(118008));
+    return !m_pWheel->isTurning();
+}
+
+bool DrawPage::hasDraws(int count) {
+    if (draws().getDrawsLeft(m_ePool) >= count) return true;
+    showToast(TranslateUI(118009));
+    return false;
+}
+
+void DrawPage::callStartRewardOne() {
+    // The last paid draw of the kingdom's day stays in the realm.
+    const int needed = m_ePool == Pool::Kingdom ? 2 : 1;
+    if (!canDraw() || (draws().getFreeDraws(m_ePool) == 0 && !hasDraws(needed))) return;
+    // Whoever has earned a draw still shows the diamonds for it.
+    if (draws().getDailyDraws(m_ePool) == 0 && !checkDiamonds(getDrawPrice(m_ePool).one)) return;
+    draws().drawOne(m_ePool, {this, &DrawPage::respReward});
+}
+
+void DrawPage::callStartRewardTen() {
+    if (!canDraw()) return;
+    if (draws().getDailyDraws(m_ePool) >= kTenDraws && draws().getMostDraws(m_ePool) < kTenDraws)
+        return showToast(TranslateUI(118010));
+    const int price = getDrawPrice(m_ePool).ten;
+    if (!hasDraws(kTenDraws) || !checkDiamonds(price)) return;
+    const bool isFolk = m_ePool == Pool::Folk;
+    if (!(isFolk ? draws().getTenFlok() : draws().getTenKing())) return drawTen();
+    const auto flip = [isFolk] {
+        if (isFolk) return draws().setTenFlok(!draws().getTenFlok());
+        draws().setTenKing(!draws().getTenKing());
+    };
+    const auto dialog = DialogBoxLayer::create({.before = TextConfig::getText(TextFile::Reward, 5),
+                                                .amount = price,
+                                                .after = TextConfig::getText(TextFile::Reward, isFolk ? 7 : 8)},
+                                               {this, &DrawPage::drawTen});
+    dialog->setTitle();
+    dialog->setSecondTarget(TranslateUI(163298), {this, flip});
+    if (Node* popup = getPopupLayer()) popup->add(dialog, {.z = iZ_BOX});
+}
+
+void DrawPage::drawTen() {
+    draws().drawTen(m_ePool, {this, &DrawPage::respReward});
+}
+
+void DrawPage::respReward(int status, const std::vector<int>& cells) {
+    refresh();
+    if (status == kNoDrawsLeft || status == kDrawnToday) return showToast(TranslateUI(118009));
+    if (status != iSUCCESS) return alertRespInfo(status);
+    if (cells.empty() || m_pWheel->isTurning()) return;
+    m_pWheel->showPrizes();
+    m_oTurns(true);
+    m_pWheel->turn(cells, {.won = {this, &DrawPage::awardToast}, .finished = {this, [this] { m_oTurns(false); }}});
+}
+
+void DrawPage::awardToast(int cell) const {
+    sendToToast(draws().getPrize(m_ePool, cell));
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "model/shop/TreasureDraw.h"
+
+class Label;
+class MenuItem;
+class ProgressBar;
+class TreasureWheel;
+
+/// One of the two wheels, and what it costs to turn it.
+class DrawPage final : public Node {
+public:
+    /// The function hears when the wheel begins to turn, and when it stands still again.
+    static Ref<DrawPage> create(Pool pool, Size size, const Callback<bool>& turns) {
+        return make<DrawPage>(pool, size, turns);
+    }
+    bool init(Pool pool, Size size, const Callback<bool>& turns);
+    /// The light goes back to the first prize, and what a draw costs is looked up anew.
+    void reset();
+
+private:
+    void addSaving();
+    void refresh();
+    void callStartRewardOne();
+    void callStartRewardTen();
+    void drawTen();
+    void respReward(int status, const std::vector<int>& cells);
+    void awardToast(int cell) const;
+    /// Tells why not.
+    bool canDraw();
+    bool hasDraws(int count);
+
+    Pool m_ePool = Pool::Folk;
+    Callback<bool> m_oTurns;
+    TreasureWheel* m_pWheel = nullptr;
+    MenuItem* m_pOne = nullptr;
+    MenuItem* m_pTen = nullptr;
+    ProgressBar* m_pSaved = nullptr;
+    Label* m_pSavedText = nullptr;
+};

@@ -1,0 +1,102 @@
+#include "welfare/GiftAchivement.h"
+
+#include <algorithm>
+
+#include "engine/views/ScrollView.h"
+#include "localdb/TextConfig.h"
+#include "model/Front.h"
+#include "model/activities/Achievements.h"
+#include "net/Notices.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardToast.h"
+#include "welfare/GiftAchivementItem.h"
+
+namespace {
+
+// Of the panel.
+
+constexpr float kLinesBottom = 0.05f;
+constexpr float kLinesHeight = 0.71f;
+
+}  // namespace
+
+bool GiftAchivement::init() {
+    if (!Layer::init()) return false;
+    Node* panel = uiAddWindow(this, {.title = TextConfig::getText(TextFile::Gift, 16)}).panel;
+    const Size view{panel->getWidth(), kLinesHeight * panel->getHeight()};
+    m_pList = panel->add(ScrollView::create({.size = view, .scrolled = {this, &GiftAchivement::moveShadows}}),
+                         {.at = panel->at(0, kLinesBottom)});
+    const auto addShadow = [panel](float height, float anchor) {
+        Node* shadow = panel->add(Sprite::create("uiEffects/gift/xialayingyin.png"),
+                                  {.at = panel->at(0.5f, height), .anchor = {0.5f, anchor}});
+        shadow->setVisible(false);
+        return shadow;
+    };
+    m_pAbove = addShadow(kLinesBottom + kLinesHeight, 1);
+    m_pBelow = addShadow(kLinesBottom, 0);
+    observe(this, "event_refresh_gifts", &GiftAchivement::reqFruition);
+    return true;
+}
+
+void GiftAchivement::onEnter() {
+    Layer::onEnter();
+    reqFruition();
+}
+
+void GiftAchivement::reqFruition() {
+    const bool isEmpty = m_pList->getContainer()->getChildren().empty();
+    Achievements::sharedInstance()->reqFruition(isEmpty, {this, &GiftAchivement::respAchievement});
+}
+
+void GiftAchivement::respAchievement(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    const bool isFirst = m_pList->getContainer()->getChildren().empty();
+    showLines();
+    if (isFirst) choiceFirstView();
+}
+
+void GiftAchivement::showLines() {
+    Node* lines = m_pList->getContainer();
+    const float before = m_pList->getOffset().y;
+    const bool isFirst = lines->getChildren().empty();
+    lines->removeAll();
+    for (int type = 1; type <= kAchievementTypes; ++type) {
+        const Ref<BaseFruition> row = Achievements::sharedInstance()->getFruitionByType(type);
+        const auto line = row != nullptr ? GiftAchivementItem::create(row, {this, &GiftAchivement::claim}) : nullptr;
+        if (line == nullptr) continue;
+        const float height = 1.04f * line->getHeight();
+        lines->setContentSize({m_pList->getWidth(), kAchievementTypes * height});
+        lines->add(line,
+                   {.at = {lines->getWidth() / 2, lines->getHeight() - (static_cast<float>(type) - 0.5f) * height},
+                    .tag = type});
+    }
+    m_pList->setOffset(isFirst ? m_pList->getTopOffset() : Point{0, before});
+    moveShadows();
+}
+
+void GiftAchivement::choiceFirstView() {
+    const Node* lines = m_pList->getContainer();
+    for (int type = 1; type <= kAchievementTypes; ++type) {
+        const Ref<BaseFruition> row = Achievements::sharedInstance()->getFruitionByType(type);
+        const Node* line = lines->getChildByTag(type);
+        if (row == nullptr || line == nullptr || row->getStatus() != static_cast<int>(GiftStatus::CanGet)) continue;
+        const float middle = m_pList->getHeight() / 2 - line->getPosition().y;
+        return m_pList->setOffset({0, std::clamp(middle, m_pList->getTopOffset().y, 0.0f)});
+    }
+}
+
+void GiftAchivement::moveShadows() {
+    if (m_pBelow == nullptr) return;
+    m_pAbove->setVisible(m_pList->getOffset().y > m_pList->getTopOffset().y + 0.1f);
+    m_pBelow->setVisible(m_pList->getOffset().y < -0.1f);
+}
+
+void GiftAchivement::claim(int id) {
+    Achievements::sharedInstance()->claim(id, {this, &GiftAchivement::respGetFruitionAward});
+}
+
+void GiftAchivement::respGetFruitionAward(int status, int diamonds) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    sendToToast({RsType::Diamond, diamonds});
+    showLines();
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+class ScrollView;
+
+/// The eleven lines of achievements.
+class GiftAchivement final : public Layer {
+public:
+    static Ref<GiftAchivement> create() { return make<GiftAchivement>(); }
+    bool init() override;
+    void onEnter() override;
+
+private:
+    void reqFruition();
+    void respAchievement(int status);
+    void showLines();
+    /// Brings the first line into sight of which something can be claimed.
+    void choiceFirstView();
+    void moveShadows();
+    void claim(int id);
+    void respGetFruitionAward(int status, int diamonds);
+
+    ScrollView* m_pList = nullptr;
+    // They tell that there is more above and below.
+    Node* m_pAbove = nullptr;
+    Node* m_pBelow = nullptr;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "localdb/rows/BaseFruition.h"
+
+/// A line of achievements: what the player strives for now, and how many of its ten levels he has behind him.
+class GiftAchivementItem final : public Node {
+public:
+    static Ref<GiftAchivementItem> create(const Ref<BaseFruition>& row, const Callback<int>& claim) {
+        return make<GiftAchivementItem>(row, claim);
+    }
+    bool init(const Ref<BaseFruition>& row, const Callback<int>& claim);
+
+private:
+    void addStars(Node* ground) const;
+    void addProgress(Node* ground) const;
+    void addReward(Node* panel, const Callback<int>& claim) const;
+
+    Ref<BaseFruition> m_pRow;
+};
+
+/// The line's name alone: "Master Builder" of "Master Builder 3".
+std::string getNameOfLine(const std::string& achievement);

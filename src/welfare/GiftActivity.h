@@ -1,0 +1,16 @@
+#pragma once
+
+#include "welfare/GiftPage.h"
+
+/// The chests of the day: whoever is active opens them.
+class GiftActivity final : public GiftPage {
+public:
+    static Ref<GiftActivity> create() { return make<GiftActivity>(); }
+    bool init() override { return GiftPage::init(GiftKind::Liveness, 14); }
+
+protected:
+    Ref<Sprite> makePicture(int index) const override;
+    std::string getGoal(int index, int demand) const override;
+    std::string getIntroduction() const override;
+    std::string getReached(const Gift& progress) const override;
+};

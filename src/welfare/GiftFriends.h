@@ -1,0 +1,16 @@
+#pragma once
+
+#include "welfare/GiftPage.h"
+
+/// Gifts for a lord who has invited others.
+class GiftFriends final : public GiftPage {
+public:
+    static Ref<GiftFriends> create() { return make<GiftFriends>(); }
+    bool init() override { return GiftPage::init(GiftKind::Invitations, 17); }
+
+protected:
+    Ref<Sprite> makePicture(int index) const override;
+    std::string getGoal(int index, int demand) const override;
+    std::string getIntroduction() const override;
+    std::string getReached(const Gift& progress) const override;
+};

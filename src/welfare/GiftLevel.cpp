@@ -1,0 +1,24 @@
+#include "welfare/GiftLevel.h"
+
+#include "base/Format.h"
+#include "localdb/TextConfig.h"
+#include "uikit/panels/ResourceIcons.h"
+
+namespace {
+
+/// The finest thing in each gift.
+constexpr int kShownProps[] = {15002, 15003, 15051, 15007, 15052, 15006, 15053, 15001, 15030, 15054, 15028, 15031};
+
+}  // namespace
+
+Ref<Sprite> GiftLevel::makePicture(int index) const {
+    return getGoodsIconSP(kShownProps[index]);
+}
+
+std::string GiftLevel::getGoal(int index, int /*demand*/) const {
+    return formatStr(TextConfig::getText(TextFile::Gift, 33), 10 * (index + 1));
+}
+
+std::string GiftLevel::getIntroduction() const {
+    return TextConfig::getText(TextFile::Gift, 8);
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "welfare/GiftPage.h"
+
+/// A gift each time that the lord has gained ten levels.
+class GiftLevel final : public GiftPage {
+public:
+    static Ref<GiftLevel> create() { return make<GiftLevel>(); }
+    bool init() override { return GiftPage::init(GiftKind::Level, 15); }
+
+protected:
+    Ref<Sprite> makePicture(int index) const override;
+    std::string getGoal(int index, int demand) const override;
+    std::string getIntroduction() const override;
+};

@@ -1,0 +1,200 @@
+#include "welfare/GiftLogin.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/Format.h"
+#include "engine/views/ScrollView.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardIcon.h"
+
+namespace {
+
+constexpr size_t kDaysInWeek = 4;
+
+// Of the panel.
+
+constexpr float kDayStep = 0.18f;
+constexpr float kWeekStep = 0.22f;
+constexpr float kFirstDayColumn = 0.21f;
+/// Of the room of a week, from its top.
+constexpr float kDayRow = 0.36f;
+constexpr float kListBottomRow = 0.07f;
+constexpr float kListHeight = 0.6f;
+/// Of the list's height.
+constexpr float kThumbLength = 0.35f;
+
+std::string getLoginText(int entry) {
+    return TextConfig::getText(TextFile::Gift, entry);
+}
+
+}  // namespace
+
+bool GiftLogin::init() {
+    if (!Layer::init()) return false;
+    m_pPanel = uiAddWindow(this, {.title = getLoginText(1)}).panel;
+    addTexts();
+    addList();
+    addScrollSign();
+    observe(this, "event_refresh_gifts", &GiftLogin::reqGetLogininfo);
+    return true;
+}
+
+void GiftLogin::onEnter() {
+    Layer::onEnter();
+    reqGetLogininfo();
+}
+
+void GiftLogin::addTexts() {
+    const float width = 0.8f * m_pPanel->getWidth();
+    m_pCount = m_pPanel->add(
+        Label::create("", {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.good, .maxWidth = width}),
+        {.at = m_pPanel->at(0.5f, 0.755f)});
+    m_pPanel->add(Label::create(getLoginText(36), {.size = 22, .color = kOnPanel.value, .maxWidth = width}),
+                  {.at = m_pPanel->at(0.5f, 0.715f)});
+}
+
+void GiftLogin::addList() {
+    const Size view{0.85f * m_pPanel->getWidth(), kListHeight * m_pPanel->getHeight()};
+    const Size ground{0.78f * m_pPanel->getWidth() + BMLayout::toUnits(20), view.height + BMLayout::toUnits(16)};
+    m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", ground),
+                  {.at = m_pPanel->at(0.48f, kListBottomRow + kListHeight / 2)});
+    m_pList = m_pPanel->add(
+        ScrollView::create({.size = view, .bounces = false, .scrolled = {this, &GiftLogin::moveScrollSign}}),
+        {.at = m_pPanel->at(0, kListBottomRow)});
+}
+
+void GiftLogin::addScrollSign() {
+    const auto addUpright = [this](const char* picture, float share) {
+        Sprite* bar =
+            m_pPanel->add(Sprite::create(picture), {.at = m_pPanel->at(0.9f, kListBottomRow + kListHeight / 2)});
+        if (bar == nullptr) return bar;
+        bar->setRotation(90);
+        bar->setScaleX(share * m_pList->getHeight() / bar->getWidth());
+        return bar;
+    };
+    addUpright("uiEffects/gift/dengru_xiahuaditu.png", 1);
+    m_pThumb = addUpright("uiEffects/gift/dengru_xiahua.png", kThumbLength);
+}
+
+void GiftLogin::moveScrollSign() {
+    if (m_pThumb == nullptr) return;
+    const float hidden = m_pList->getContainer()->getHeight() - m_pList->getHeight();
+    const float below = hidden > 0 ? std::clamp(-m_pList->getOffset().y / hidden, 0.0f, 1.0f) : 1;
+    const float middle = kThumbLength / 2 + below * (1 - kThumbLength);
+    m_pThumb->setPositionY(m_pList->getPosition().y + middle * m_pList->getHeight());
+}
+
+void GiftLogin::reqGetLogininfo() {
+    request(this, "getLoginMsg", {getMyRoleId()}, &GiftLogin::respGetLogininfo, {.wait = m_oMonth.days.empty()});
+}
+
+void GiftLogin::respGetLogininfo(const args& reply) {
+    const getLoginMsg& told = reply.getloginmsg();
+    if (told.operatestatus() != iSUCCESS) return alertRespInfo(told.operatestatus());
+    m_oMonth = readLoginDays(told);
+    showDays();
+}
+
+Point GiftLogin::getPlace(size_t index) const {
+    const auto column = static_cast<float>(index % kDaysInWeek);
+    const auto week = static_cast<float>(index / kDaysInWeek);
+    return {(kFirstDayColumn + column * kDayStep) * m_pPanel->getWidth(),
+            m_pList->getContainer()->getHeight() - (week + kDayRow) * kWeekStep * m_pPanel->getHeight()};
+}
+
+const NodeMsg* GiftLogin::findFirst(int status) const {
+    const auto found = std::ranges::find(m_oMonth.days, status, &NodeMsg::awardStatus);
+    return found != m_oMonth.days.end() ? &*found : nullptr;
+}
+
+void GiftLogin::showDays() {
+    m_pCount->setText(formatStr(getLoginText(2), m_oMonth.loginDayCount));
+    Node* days = m_pList->getContainer();
+    days->removeAll();
+    const size_t weeks = (m_oMonth.days.size() + kDaysInWeek - 1) / kDaysInWeek;
+    const float height = static_cast<float>(weeks) * kWeekStep * m_pPanel->getHeight();
+    days->setContentSize({m_pList->getWidth(), std::max(height, m_pList->getHeight())});
+    for (size_t i = 0; i < m_oMonth.days.size(); ++i) addDay(m_oMonth.days[i], getPlace(i));
+    showBest();
+}
+
+void GiftLogin::addDay(const NodeMsg& day, Point place) {
+    Node* days = m_pList->getContainer();
+    const Ref<RewardIcon> icon = RewardIcon::create(day.reward);
+    if (days->add(icon, {.at = place}) == nullptr) return;
+    const auto mark = [&icon](const std::string& picture, float x, float y, float width) {
+        const Ref<Sprite> sign = Sprite::create(picture);
+        if (sign != nullptr)
+            icon->add(sign, {.at = icon->at(x, y), .scale = width * icon->getWidth() / sign->getWidth()});
+    };
+    if (day.doubleNeedVip != 0) mark(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip), 0.74f, 0.86f, 0.5f);
+    if (day.awardStatus == NodeMsg::kAhead) mark("uiEffects/test.png", 0.5f, 0.5f, 0.9f);
+    if (day.awardStatus == NodeMsg::kClaimed) mark("uiEffects/huodonggou.png", 0.5f, 0.5f, 0.7f);
+    const Point below = place - Point{0, icon->getHeight() / 2 + BMLayout::toUnits(30)};
+    if (&day == findFirst(NodeMsg::kClaimable) || &day == findFirst(NodeMsg::kMissed)) return addButton(day, below);
+    days->add(Label::create(formatStr(getLoginText(38), day.awardId),
+                            {.size = 20, .color = kOnPanel.caption, .maxWidth = icon->getWidth()}),
+              {.at = below + Point{0, BMLayout::toUnits(10)}});
+}
+
+void GiftLogin::addButton(const NodeMsg& day, Point place) {
+    Node* days = m_pList->getContainer();
+    const bool isMissed = day.awardStatus == NodeMsg::kMissed;
+    const auto act = [this, id = day.awardId, isMissed] { isMissed ? callAddLogin(id) : reqGetLoginAward(id, false); };
+    uiAddButton(days, getLoginText(isMissed ? 35 : 37), place.x / days->getWidth(), place.y / days->getHeight(),
+                {this, act}, ButtonSize::S);
+}
+
+void GiftLogin::showBest() {
+    const NodeMsg* best = findFirst(NodeMsg::kClaimable);
+    if (best == nullptr) best = findFirst(NodeMsg::kMissed);
+    const size_t index = best != nullptr ? static_cast<size_t>(best - m_oMonth.days.data()) : 0;
+    if (best != nullptr) {
+        m_pList->getContainer()->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_xuanzhong.png"),
+                                     {.at = getPlace(index), .z = -1, .scale = 0.5f});
+    }
+    const int id = best != nullptr ? best->awardId : -1;
+    if (std::exchange(m_iBest, id) == id) return;
+    const size_t week = index / kDaysInWeek;
+    const float above = week > 1 ? static_cast<float>(week - 1) * kWeekStep * m_pPanel->getHeight() : 0;
+    m_pList->setOffset({0, std::min(m_pList->getTopOffset().y + above, 0.0f)});
+    moveScrollSign();
+}
+
+void GiftLogin::callAddLogin(int awardId) {
+    const int price = m_oMonth.nextBuyAwardMoney;
+    const auto agreed = [this, awardId, price] {
+        // More than the price: with exactly so many he has too few.
+        if (getMyRole()->getMoney() > price) return reqGetLoginAward(awardId, true);
+        BMMessageBox::offerRecharge();
+    };
+    BMMessageBox::show({.price = PriceText{.before = TranslateUI(104), .amount = price, .after = getLoginText(35)},
+                        .ok = {this, agreed}});
+}
+
+void GiftLogin::reqGetLoginAward(int awardId, bool makesUp) {
+    const auto answered = [this, awardId, makesUp](int status, int nextPrice) {
+        if (status != iSUCCESS) return alertRespInfo(status);
+        respGetLoginAward(awardId, makesUp, nextPrice);
+    };
+    claimLoginDay(awardId, makesUp, {this, answered});
+}
+
+void GiftLogin::respGetLoginAward(int awardId, bool makesUp, int nextPrice) {
+    m_oMonth.nextBuyAwardMoney = nextPrice;
+    const auto day = std::ranges::find(m_oMonth.days, awardId, &NodeMsg::awardId);
+    if (day != m_oMonth.days.end()) day->awardStatus = NodeMsg::kClaimed;
+    if (makesUp) ++m_oMonth.loginDayCount;
+    showDays();
+}

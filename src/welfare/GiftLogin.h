@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/activities/LoginDays.h"
+
+class Label;
+class MenuItem;
+class ScrollView;
+class args;
+
+/// The days of the month, and what each brings to whoever logs in. Days that the player has missed can be made up for.
+class GiftLogin final : public Layer {
+public:
+    static Ref<GiftLogin> create() { return make<GiftLogin>(); }
+    bool init() override;
+    void onEnter() override;
+
+private:
+    void addTexts();
+    void addList();
+    void addScrollSign();
+    void moveScrollSign();
+    void reqGetLogininfo();
+    void respGetLogininfo(const args& reply);
+    void showDays();
+    void addDay(const NodeMsg& day, Point place);
+    void addButton(const NodeMsg& day, Point place);
+    /// Points at the first day that brings something, and brings it into sight.
+    void showBest();
+    void callAddLogin(int awardId);
+    void reqGetLoginAward(int awardId, bool makesUp);
+    void respGetLoginAward(int awardId, bool makesUp, int nextPrice);
+    Point getPlace(size_t index) const;
+    const NodeMsg* findFirst(int status) const;
+
+    LoginDays m_oMonth;
+    Node* m_pPanel = nullptr;
+    Label* m_pCount = nullptr;
+    ScrollView* m_pList = nullptr;
+    Node* m_pThumb = nullptr;
+    /// The day that was last brought into sight; 0 for none.
+    int m_iBest = 0;
+};

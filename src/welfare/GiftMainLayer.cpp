@@ -1,0 +1,102 @@
+#include "welfare/GiftMainLayer.h"
+
+#include <algorithm>
+#include <string>
+
+#include "engine/actions/Actions.h"
+#include "engine/visuals/Animation.h"
+#include "localdb/TextConfig.h"
+#include "model/role/RoleInfoMgr.h"
+#include "net/Notices.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
+#include "welfare/GiftAchivement.h"
+#include "welfare/GiftActivity.h"
+#include "welfare/GiftFriends.h"
+#include "welfare/GiftLevel.h"
+#include "welfare/GiftLogin.h"
+#include "welfare/GiftSign.h"
+
+namespace {
+
+constexpr int kGiftBadge = 1001;
+
+/// Of the panel.
+constexpr float kFirstPageRow = 0.7f;
+
+template <class Page>
+Ref<Layer> makePage() {
+    return Page::create();
+}
+
+struct GiftPageEntry {
+    GiftKind kind;
+    /// Its title in the text file of gifts.
+    int title;
+    Ref<Layer> (*make)();
+};
+constexpr GiftPageEntry kGiftPages[] = {
+    {GiftKind::SignIn, 12, &makePage<GiftSign>},
+    {GiftKind::LoginDays, 1, &makePage<GiftLogin>},
+    {GiftKind::Liveness, 14, &makePage<GiftActivity>},
+    {GiftKind::Level, 15, &makePage<GiftLevel>},
+    {GiftKind::Achievements, 16, &makePage<GiftAchivement>},
+    {GiftKind::Invitations, 17, &makePage<GiftFriends>},
+};
+
+/// A glow that turns for ever.
+void addBadge(Node* button) {
+    std::vector<std::string> pictures;
+    for (int i = 1; i <= 5; ++i)
+        pictures.push_back("uiEffects/gift/texiao_libao_guangquan0" + std::to_string(i) + ".png");
+    Sprite* badge = button->add(Sprite::create(pictures.front()), {.at = button->at(0.2f, 0.5f), .tag = kGiftBadge});
+    if (badge == nullptr) return;
+    badge->setDecoration(true);
+    badge->run(forever(animate(Animation::create(pictures, 0.1f))));
+}
+
+}  // namespace
+
+bool GiftMainLayer::init() {
+    if (!Layer::init()) return false;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(76001)}).panel;
+    observe(this, "event_refresh_gifts", &GiftMainLayer::refresh);
+    refresh();
+    return true;
+}
+
+void GiftMainLayer::onEnter() {
+    Layer::onEnter();
+    RoleInfoMgr::sharedInstance()->reqGetGiftInfo();
+}
+
+void GiftMainLayer::refresh() {
+    const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
+    if (progress == nullptr) return;
+    if (m_vecPages.empty()) addPages();
+    const std::vector<int>& claimable = progress->getCangetAwVec();
+    for (size_t i = 0; i < m_vecPages.size(); ++i) {
+        Node* button = m_vecPages[i];
+        const bool waits = std::ranges::find(claimable, static_cast<int>(kGiftPages[i].kind)) != claimable.end();
+        if (waits == (button->getChildByTag(kGiftBadge) != nullptr)) continue;
+        button->removeByTag(kGiftBadge);
+        if (waits) addBadge(button);
+    }
+}
+
+void GiftMainLayer::addPages() {
+    float top = kFirstPageRow;
+    for (const GiftPageEntry& page : kGiftPages) {
+        const auto open = [this, &page] { openScreen(page.make(), {.in = this}); };
+        MenuItem* button = uiAddButton(
+            m_pPanel, makeButton({.normal = "uiEffects/gift/lb_1.png", .pressedOpacity = 204}, {this, open}), 0.5f,
+            top);
+        const std::string icon = "uiEffects/gift/libao_daoju_" + std::to_string(static_cast<int>(page.kind)) + ".png";
+        button->add(Sprite::create(icon), {.at = button->at(0.2f, 0.5f), .z = 1});
+        button->add(Label::create(TextConfig::getText(TextFile::Gift, page.title),
+                                  {.size = 30, .color = kOnCloth.caption, .maxWidth = 0.58f * button->getWidth()}),
+                    {.at = button->at(0.64f, 0.5f)});
+        top -= button->getHeight() / m_pPanel->getHeight();
+        m_vecPages.push_back(button);
+    }
+}

@@ -1,0 +1,175 @@
+#include "welfare/GiftPage.h"
+
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
+#include "engine/views/ScrollView.h"
+#include "localdb/TextConfig.h"
+#include "model/role/RoleInfoMgr.h"
+#include "net/Notices.h"
+#include "uikit/BMLayout.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardIcon.h"
+#include "uikit/panels/RewardToast.h"
+
+namespace {
+
+constexpr const char* kBoxFrame = "uiEffects/giftEx/newkuang.png";
+
+/// What tells how a box stands.
+enum BoxSign { kReadySign = 100, kChosenSign = 101, kDoneSign = 102 };
+
+// Places on the panel, by fractions of its size.
+
+constexpr float kBoxesLeft = 0.105f;
+constexpr float kBoxesWidth = 0.79f;
+constexpr float kBoxesBottom = 0.215f;
+constexpr float kBoxesHeight = 0.165f;
+constexpr float kRewardRow = 0.55f;
+constexpr float kReachedRow = 0.18f;
+constexpr float kClaimRow = 0.1f;
+
+/// Of the boxes' view.
+constexpr float kBoxRow = 0.61f;
+constexpr float kGoalRow = 0.11f;
+
+std::string getGiftText(int entry) {
+    return TextConfig::getText(TextFile::Gift, entry);
+}
+
+TargetState toState(GiftStatus status) {
+    switch (status) {
+        case GiftStatus::CanGet:
+            return TargetState::Ready;
+        case GiftStatus::Got:
+            return TargetState::Done;
+        default:
+            return TargetState::Locked;
+    }
+}
+
+}  // namespace
+
+bool GiftPage::init(GiftKind page, int title) {
+    if (!Layer::init()) return false;
+    m_ePage = page;
+    m_pPanel = uiAddWindow(this, {.title = getGiftText(title)}).panel;
+    addTexts();
+    addClaim();
+    observe(this, "event_refresh_gifts", &GiftPage::refresh);
+    refresh();
+    return true;
+}
+
+void GiftPage::addTexts() {
+    const float width = 0.8f * m_pPanel->getWidth();
+    m_pPanel->add(Label::create(getIntroduction(), {.size = 22, .color = kOnPanel.value, .box = {width, 0}}),
+                  {.at = m_pPanel->at(0.5f, 0.72f)});
+    m_pPanel->add(Sprite::create("uiEffects/giftEx/huabian2.png"), {.at = m_pPanel->at(0.5f, 0.41f)});
+    m_pReached = m_pPanel->add(Label::create("", {.color = kOnPanel.value, .maxWidth = width}),
+                               {.at = m_pPanel->at(0.5f, kReachedRow)});
+}
+
+void GiftPage::addClaim() {
+    const auto claim = [page = m_ePage](const Target& gift, const Callback<int>& answered) {
+        claimGift(page, static_cast<int>(gift.id), gift.rewards, answered);
+    };
+    const auto claimed = [](const Target& gift) { tellOfRewards(gift.rewards); };
+    m_pTargets =
+        Targets::create({.claim = {this, claim}, .claimed = {this, claimed}, .changed = {this, &GiftPage::show}});
+    m_pClaim =
+        uiAddButton(m_pPanel, getGiftText(4), 0.5f, kClaimRow, {this, [this] { m_pTargets->claim(); }}, ButtonSize::LL);
+    m_pClaimed =
+        m_pPanel->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"), {.at = m_pPanel->at(0.5f, kClaimRow)});
+}
+
+void GiftPage::refresh() {
+    const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
+    if (progress == nullptr) return show();
+    m_pReached->setText(getReached(*progress));
+    const std::vector<GiftOffer> offers = getGiftOffers(m_ePage, *progress);
+    if (m_vecBoxes.empty()) addBoxes(offers);
+    const int chosen = m_pTargets->getChosen();
+    std::vector<Target> targets;
+    for (const GiftOffer& offer : offers) targets.push_back({offer.id, toState(offer.status), offer.rewards});
+    m_pTargets->set(targets);
+    // Whoever looks at one goes on doing so.
+    if (chosen != Targets::kNone) return m_pTargets->choose(chosen);
+    m_pTargets->chooseBest(static_cast<int>(offers.size()) - 1);
+    scrollToChosen();
+}
+
+void GiftPage::addBoxes(const std::vector<GiftOffer>& offers) {
+    const Ref<Sprite> frame = Sprite::create(kBoxFrame);
+    if (frame == nullptr || offers.empty()) return;
+    const Size view{kBoxesWidth * m_pPanel->getWidth(), kBoxesHeight * m_pPanel->getHeight()};
+    m_pList = m_pPanel->add(ScrollView::create({.size = view, .direction = Direction::Horizontal}),
+                            {.at = m_pPanel->at(kBoxesLeft, kBoxesBottom)});
+    const float width = static_cast<float>(offers.size()) * frame->getWidth();
+    m_pList->getContainer()->setContentSize({std::max(width, view.width), view.height});
+    for (size_t i = 0; i < offers.size(); ++i) addBox(static_cast<int>(i), offers[i].demand);
+    const float left = std::max(view.width - width, 0.0f) / 2;
+    for (size_t i = 0; i < m_vecBoxes.size(); ++i) {
+        m_vecBoxes[i]->setPositionX(left + (static_cast<float>(i) + 0.5f) * frame->getWidth());
+    }
+}
+
+void GiftPage::addBox(int index, int demand) {
+    const auto choose = [this, index] { m_pTargets->choose(index); };
+    MenuItem* box = uiAddButton(m_pList->getContainer(),
+                                makeButton({.normal = kBoxFrame, .pressedOpacity = 200}, {this, choose}), 0, kBoxRow);
+    if (const Ref<Sprite> picture = makePicture(index)) {
+        const float side = std::max(picture->getWidth(), picture->getHeight());
+        box->add(picture, {.at = box->at(0.5f, 0.5f), .z = -1, .scale = 0.85f * box->getWidth() / side});
+    }
+    const float toGoal = (kGoalRow - kBoxRow) * m_pList->getHeight();
+    Sprite* plate =
+        box->add(Sprite::create("uiEffects/giftEx/wzdibu.png"), {.at = box->at(0.5f, 0.5f) + Point{0, toGoal}});
+    if (plate == nullptr) return;
+    plate->add(Label::create(getGoal(index, demand), {.size = 20, .maxWidth = 0.94f * plate->getWidth()}),
+               {.at = plate->at(0.5f, 0.5f)});
+    m_vecBoxes.push_back(box);
+}
+
+void GiftPage::scrollToChosen() {
+    const int chosen = m_pTargets->getChosen();
+    if (m_pList == nullptr || chosen == Targets::kNone) return;
+    const float middle = m_vecBoxes[static_cast<size_t>(chosen)]->getPosition().x;
+    const float room = m_pList->getContainer()->getWidth() - m_pList->getWidth();
+    m_pList->setOffset({-std::clamp(middle - m_pList->getWidth() / 2, 0.0f, room), 0});
+}
+
+void GiftPage::show() {
+    for (size_t i = 0; i < m_vecBoxes.size(); ++i) showBox(static_cast<int>(i));
+    showChosen();
+}
+
+void GiftPage::showBox(int index) {
+    MenuItem* box = m_vecBoxes[static_cast<size_t>(index)];
+    const TargetState state = m_pTargets->getAll()[static_cast<size_t>(index)].state;
+    const auto mark = [box](BoxSign sign, const char* picture, bool isShown, const Place& place) {
+        if (isShown == (box->getChildByTag(sign) != nullptr)) return;
+        box->removeByTag(sign);
+        if (isShown) box->add(Sprite::create(picture), place);
+    };
+    mark(kChosenSign, "uiEffects/huodongselect.png", index == m_pTargets->getChosen(),
+         {.at = box->at(0.5f, 0.49f), .z = -2, .tag = kChosenSign});
+    mark(kDoneSign, "uiEffects/huodonggou.png", state == TargetState::Done,
+         {.at = box->at(0.5f, 0.55f), .z = 1, .tag = kDoneSign});
+    mark(kReadySign, "uiEffects/huodongquan.png", state == TargetState::Ready,
+         {.at = box->at(0.5f, 0.5f), .z = 1, .tag = kReadySign, .scale = 0.5f});
+    if (Node* halo = box->getChildByTag(kReadySign); halo != nullptr && !halo->hasActions()) {
+        halo->setDecoration(true);
+        halo->run(forever(rotateBy(2, 360)));
+    }
+}
+
+void GiftPage::showChosen() {
+    const Target* chosen = m_pTargets->getChosenTarget();
+    const bool isDone = chosen != nullptr && chosen->state == TargetState::Done;
+    m_pPanel->remove(m_pRewards);
+    m_pRewards = chosen != nullptr ? uiAddRewards(m_pPanel, chosen->rewards, 0.5f, kRewardRow) : nullptr;
+    m_pClaimed->setVisible(isDone);
+    m_pClaim->setVisible(chosen != nullptr && !isDone);
+    setUsable(m_pClaim, chosen != nullptr && chosen->state == TargetState::Ready);
+}

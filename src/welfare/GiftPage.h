@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/activities/GiftOffers.h"
+#include "uikit/panels/Targets.h"
+
+class Label;
+class MenuItem;
+class ScrollView;
+class Sprite;
+
+/// A page of the welfare centre with gifts side by side. The player sees what the chosen one holds, and claims it when
+/// he has reached what it asks for.
+class GiftPage : public Layer {
+protected:
+    /// The title is an entry of the text file of gifts.
+    bool init(GiftKind page, int title);
+
+    /// What stands for a gift in its frame.
+    virtual Ref<Sprite> makePicture(int index) const = 0;
+    /// What it asks for, in a word or two.
+    virtual std::string getGoal(int index, int demand) const = 0;
+    /// What the page is about.
+    virtual std::string getIntroduction() const = 0;
+    /// How far the player is; nothing where that is seen elsewhere.
+    virtual std::string getReached(const Gift& /*progress*/) const { return {}; }
+
+private:
+    void addTexts();
+    void addClaim();
+    void addBoxes(const std::vector<GiftOffer>& offers);
+    void addBox(int index, int demand);
+    void refresh();
+    void show();
+    void showBox(int index);
+    void showChosen();
+    void scrollToChosen();
+
+    GiftKind m_ePage = GiftKind::Liveness;
+    Node* m_pPanel = nullptr;
+    ScrollView* m_pList = nullptr;
+    std::vector<MenuItem*> m_vecBoxes;
+    Ref<Targets> m_pTargets;
+    Node* m_pRewards = nullptr;
+    Label* m_pReached = nullptr;
+    MenuItem* m_pClaim = nullptr;
+    Node* m_pClaimed = nullptr;
+};

@@ -1,0 +1,92 @@
+#include "welfare/GiftSign.h"
+
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "localdb/RowTable.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/SignIn.h"
+#include "model/role/RoleInfoMgr.h"
+#include "net/Notices.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardToast.h"
+
+namespace {
+
+constexpr int kSignInDays = 7;
+/// Of the panel.
+constexpr float kFirstDayRow = 0.62f;
+constexpr float kDayColumn = 0.88f;
+
+bool isSignedIn(const Gift& progress) {
+    return progress.getSginProcess() == static_cast<int>(GiftStatus::Got);
+}
+
+void addAmount(Node* row, const char* icon, int amount, float x) {
+    Sprite* picture = row->add(Sprite::create(icon), {.at = row->at(x, 0.5f)});
+    const float left = picture != nullptr ? 0.6f * picture->getWidth() / row->getWidth() : 0;
+    uiAddLbl(row, std::to_string(amount), x + left, 0.5f, kOnPanel.value);
+}
+
+}  // namespace
+
+bool GiftSign::init() {
+    if (!Layer::init()) return false;
+    m_pPanel = uiAddWindow(this, {.title = TextConfig::getText(TextFile::Gift, 12)}).panel;
+    observe(this, "event_refresh_gifts", &GiftSign::refresh);
+    refresh();
+    return true;
+}
+
+void GiftSign::refresh() {
+    const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
+    const auto& days = rowsOf<BaseGiftSgin>().getRows();
+    if (progress == nullptr || days.empty()) return LOG_ERROR("There is nothing to sign in for");
+    m_pPanel->remove(m_pContents);
+    m_pContents = m_pPanel->add(Node::create());
+    m_pContents->setContentSize(m_pPanel->getContentSize());
+    addSums(*progress);
+    float height = kFirstDayRow;
+    for (const Ref<BaseGiftSgin>& day : days) {
+        if (day->getDate() <= kSignInDays) addDay(*day, *progress, height);
+        height -= 0.092f;
+    }
+}
+
+void GiftSign::addSums(const Gift& progress) {
+    const int signedIn = progress.getSginDate() - (isSignedIn(progress) ? 0 : 1);
+    const float width = 0.8f * m_pPanel->getWidth();
+    m_pContents->add(
+        Label::create(formatStr(TranslateUI(77001), signedIn), {.color = kOnPanel.good, .maxWidth = width}),
+        {.at = m_pContents->at(0.5f, 0.755f)});
+    m_pContents->add(
+        Label::create(TextConfig::getText(TextFile::Gift, 0), {.size = 22, .color = kOnPanel.value, .maxWidth = width}),
+        {.at = m_pContents->at(0.5f, 0.7f)});
+}
+
+void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress, float height) {
+    Node* row =
+        m_pContents->add(Sprite::create("SecondUIIcon/danchukuangliebiao.png"), {.at = m_pContents->at(0.5f, height)});
+    if (row == nullptr) return;
+    const int ahead = day.getDate() - progress.getSginDate();
+    const bool isToday = ahead == 0;
+    uiAddLbl(row, TextConfig::getText(TextFile::Gift, day.getDate() + 20), 0.07f, 0.5f, kOnPanel.caption);
+    if (day.getMoney() != 0) addAmount(row, "SecondUIIcon/icon_zyzuanshi.png", day.getMoney(), 0.33f);
+    addAmount(row, "SecondUIIcon/exp.png", getSignInExperience(getServiceOpenDays() + ahead), 0.5f);
+    if (ahead < 0 || (isToday && isSignedIn(progress))) {
+        row->add(Sprite::create("SecondUIBG/yinzhangyiqiandao.png"), {.at = row->at(kDayColumn, 0.5f), .scale = 0.7f});
+    } else if (isToday) {
+        uiAddButton(row, TranslateUI(163), kDayColumn, 0.5f, {this, &GiftSign::callGetSign}, ButtonSize::S);
+    }
+}
+
+void GiftSign::callGetSign() {
+    signIn(RoleInfoMgr::sharedInstance()->getGiftInfo(), {this, &GiftSign::respGetSignAward});
+}
+
+void GiftSign::respGetSignAward(int status, const Rewards& rewards) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    tellOfRewards(rewards);
+    refresh();
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "localdb/rows/BaseRegress.h"
+
+/// The adviser welcomes a lord who was away, and tells what was kept for him.
+class RegressHintlayer final : public Layer {
+public:
+    static Ref<RegressHintlayer> create(int daysAway) { return make<RegressHintlayer>(daysAway); }
+    /// False when nothing was kept for so many days.
+    bool init(int daysAway);
+
+private:
+    void addAdviser();
+    void addRewards(const BaseRegress& kept);
+    void addSoldiers(const BaseRegress& kept);
+    void addLine(const std::string& text, float x, int line);
+
+    Node* m_pPanel = nullptr;
+};

@@ -1,0 +1,74 @@
+#include "welfare/RewardLayer.h"
+
+#include "base/SceneTable.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Request.h"
+#include "uikit/boxes/HelpLayer.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/TabPages.h"
+#include "welfare/DrawPage.h"
+#include "welfare/WishPage.h"
+
+namespace {
+
+enum PlazaTab { kFolkTab, kKingdomTab, kWishTab, kPlazaTabs };
+constexpr int kHelpOnDraws = 83;
+constexpr int kHelpOnWishes = 84;
+
+/// Until this day of the realm prizes come once.
+constexpr int kDaysOfSinglePrizes = 13;
+
+void showAnew(Node* page) {
+    if (page->getChildren().empty()) return;
+    if (auto* draws = dynamic_cast<DrawPage*>(page->getChildren().front().get())) draws->reset();
+}
+
+}  // namespace
+
+bool RewardLayer::init() {
+    if (!Layer::init()) return false;
+    setTag(iTAG_TREASURE_DRAW);
+    TreasureDraw::sharedInstance()->setIsDoubled(getServiceOpenDays() > kDaysOfSinglePrizes);
+    const Page page = uiAddPage(this, {.title = TranslateUI(118002), .explain = {this, &RewardLayer::callHelp}});
+    const auto fill = [this](Pool pool) {
+        return Callback<Node*>(this, [this, pool](Node* contents) { fillPool(pool, contents); });
+    };
+    m_pTabs = TabPages::addTo(
+        page.board, {{TranslateUI(118003), fill(Pool::Folk), {this, &showAnew}},
+                     {TranslateUI(118004), fill(Pool::Kingdom), {this, &showAnew}},
+                     {TextConfig::getText(TextFile::Reward, 0),
+                      {this, [](Node* contents) { contents->add(WishPage::create(contents->getContentSize())); }}}});
+    return m_pTabs != nullptr;
+}
+
+void RewardLayer::onEnter() {
+    Layer::onEnter();
+    if (TreasureDraw::sharedInstance()->isKnown()) return;
+    TreasureDraw::sharedInstance()->reqPrizes({this, &RewardLayer::respGetRewardInfo});
+}
+
+void RewardLayer::showTab(int tab) {
+    m_pTabs->choose(tab);
+}
+
+void RewardLayer::respGetRewardInfo(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    for (const auto& [tab, pool] : {std::pair(kFolkTab, Pool::Folk), {kKingdomTab, Pool::Kingdom}}) {
+        if (Node* page = m_pTabs->getPage(tab)) fillPool(pool, page);
+    }
+}
+
+void RewardLayer::fillPool(Pool pool, Node* page) {
+    if (!TreasureDraw::sharedInstance()->isKnown() || !page->getChildren().empty()) return;
+    page->add(DrawPage::create(pool, page->getContentSize(), {this, &RewardLayer::lockTabs}));
+}
+
+void RewardLayer::lockTabs(bool isLocked) {
+    for (int tab = 0; tab < kPlazaTabs; ++tab) m_pTabs->getTab(tab)->setEnabled(!isLocked);
+}
+
+void RewardLayer::callHelp() {
+    HelpLayer::show(this, m_pTabs->getChosen() == kWishTab ? kHelpOnWishes : kHelpOnDraws);
+}

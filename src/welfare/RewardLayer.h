@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/shop/TreasureDraw.h"
+#include "uikit/panels/TabbedScreen.h"
+
+class TabPages;
+
+/// The plaza: a wheel of the folk, one of the kingdom, and a place for wishes.
+class RewardLayer final : public Layer, public TabbedScreen {
+public:
+    static Ref<RewardLayer> create() { return make<RewardLayer>(); }
+    bool init() override;
+    void onEnter() override;
+    void showTab(int tab) override;
+
+private:
+    void fillPool(Pool pool, Node* page);
+    void respGetRewardInfo(int status);
+    void callHelp();
+    /// Nobody leaves a wheel that turns for another tab.
+    void lockTabs(bool isLocked);
+
+    TabPages* m_pTabs = nullptr;
+};

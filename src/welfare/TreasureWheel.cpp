@@ -1,0 +1,157 @@
+#include "welfare/TreasureWheel.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <utility>
+
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/panels/RewardIcon.h"
+
+namespace {
+
+/// How fast the light runs, by the seconds since it was started.
+struct Pace {
+    float from;
+    float secondsPerStep;
+};
+constexpr Pace kPaces[] = {{0.5f, 0.3f}, {1, 0.2f}, {1.5f, 0.1f}, {2, 0.02f}};
+/// Not before this the light slows down; then each step takes so much longer than the last.
+constexpr float kFullTurns = 3.5f;
+constexpr float kSlower = 0.1f;
+
+constexpr float kBetweenPrizes = 0.5f;
+constexpr float kFlightOfOne = 1.2f;
+constexpr float kFlightOfTen = 1;
+
+constexpr float kCircleScale = 1.8f;
+/// Of the picture of a prize in the middle.
+constexpr float kPrizeScale = 1.25f;
+
+enum WheelOrder { kPrizeZ = 2, kTraceZ = 3, kLightZ = 4, kFlightZ = 5 };
+
+/// When the light moves on that has moved at this time.
+float getNextStep(float time) {
+    const auto after = [](float start) {
+        return std::ranges::find_if(kPaces, [=](const Pace& pace) { return pace.from > start; });
+    };
+    const auto* next = after(time);
+    if (next == std::begin(kPaces)) return next->from + next->secondsPerStep;
+    const float regular = time + std::prev(next)->secondsPerStep;
+    return next == std::end(kPaces) || regular < next->from ? regular : next->from + next->secondsPerStep;
+}
+
+}  // namespace
+
+bool TreasureWheel::init(Pool pool) {
+    const Ref<Sprite> frame = Sprite::create("SpecialUI/choujiangtubiaokuang01.png");
+    if (!Node::init() || frame == nullptr) return false;
+    m_ePool = pool;
+    setContentSize(frame->getContentSize() * 5);
+    setAnchor({0.5f, 0.5f});
+    const Point middle = at(0.5f, 0.5f);
+    m_pCircle = add(Sprite::create("SpecialUI/dichoujiangdi.png"), {.at = middle, .scale = kCircleScale});
+    m_pMiddle = add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = middle, .z = 1, .scale = 1.5f});
+    m_pLight = add(Sprite::create("SpecialUI/choujiangxuantingkuang.png"), {.z = kLightZ});
+    showPrizes();
+    light(0);
+    return true;
+}
+
+Point TreasureWheel::getPlace(int cell) const {
+    // Clockwise from the upper left corner, five to a side.
+    const int side = cell / 4;
+    const float along = static_cast<float>(cell % 4) - 2;
+    const Point places[] = {{along, 2}, {2, -along}, {-along, -2}, {-2, along}};
+    return at(0.5f, 0.5f) + places[side] * (getWidth() / 5);
+}
+
+void TreasureWheel::showPrizes() {
+    for (int cell = 0; cell < kPrizesOfPool; ++cell) {
+        Node*& prize = m_arrPrizes[static_cast<size_t>(cell)];
+        remove(prize);
+        prize = add(RewardIcon::create(TreasureDraw::sharedInstance()->getPrize(m_ePool, cell)),
+                    {.at = getPlace(cell), .z = kPrizeZ});
+    }
+}
+
+void TreasureWheel::light(int cell) {
+    m_iLit = cell;
+    if (m_pLight != nullptr) m_pLight->setPosition(getPlace(cell));
+}
+
+void TreasureWheel::reset() {
+    light(0);
+}
+
+void TreasureWheel::turn(const std::vector<int>& cells, const Show& show) {
+    if (cells.empty()) return;
+    m_vecWon = cells;
+    m_oShow = show;
+    m_eState = State::Running;
+    m_fTime = 0;
+    m_fNextStep = getNextStep(0);
+    m_iSlowSteps = 0;
+    m_iStepsToStop = 5 + std::rand() % 2;
+    if (m_pCircle != nullptr) m_pCircle->run(sineInOut(rotateBy(kFullTurns + 2, 720)));
+    schedule({this, &TreasureWheel::pass});
+}
+
+void TreasureWheel::pass(float seconds) {
+    m_fTime += seconds;
+    while (m_fNextStep <= m_fTime && (m_eState == State::Running || m_eState == State::Stopping)) step();
+}
+
+void TreasureWheel::step() {
+    addTrace();
+    light((m_iLit + 1) % kPrizesOfPool);
+    const int left = (m_vecWon.front() - m_iLit + kPrizesOfPool) % kPrizesOfPool;
+    if (m_eState == State::Running && m_fNextStep >= kFullTurns && left == m_iStepsToStop) m_eState = State::Stopping;
+    if (m_eState == State::Running) {
+        m_fNextStep = getNextStep(m_fNextStep);
+        return;
+    }
+    AudioMgr::sharedInstance().musicCardCollide();
+    if (left > 0) {
+        m_fNextStep += kSlower * static_cast<float>(++m_iSlowSteps);
+        return;
+    }
+    m_eState = State::Revealing;
+    unschedule({this, &TreasureWheel::pass});
+    reveal(0);
+}
+
+void TreasureWheel::addTrace() {
+    if (m_pLight == nullptr) return;
+    Node* trace =
+        add(Sprite::create("SpecialUI/choujiangxuantingkuang.png"), {.at = m_pLight->getPosition(), .z = kTraceZ});
+    trace->run(sequence(fadeOut(0.3f), removeSelf()));
+}
+
+void TreasureWheel::reveal(size_t index) {
+    const int cell = m_vecWon[index];
+    const bool isLast = index + 1 == m_vecWon.size();
+    light(cell);
+    AudioMgr::sharedInstance().musicGetCoins();
+    m_oShow.won(cell);
+    flyToMiddle(cell, isLast);
+    if (!isLast) scheduleOnce({this, [this, index] { reveal(index + 1); }}, kBetweenPrizes);
+}
+
+void TreasureWheel::flyToMiddle(int cell, bool isLast) {
+    const auto icon = RewardIcon::create(TreasureDraw::sharedInstance()->getPrize(m_ePool, cell));
+    Node* prize = add(icon, {.at = getPlace(cell), .z = kFlightZ});
+    const float seconds = m_vecWon.size() > 1 ? kFlightOfTen : kFlightOfOne;
+    const auto arrived = [this, prize, isLast] {
+        // Only the newest one stays.
+        remove(std::exchange(m_pPrize, prize));
+        if (!isLast) return;
+        m_eState = State::Still;
+        m_oShow.finished();
+    };
+    const auto rise = sineOut(scaleTo(0.25f * seconds, 1.6f));
+    const auto settle = sineInOut(scaleTo(0.75f * seconds, kPrizeScale));
+    prize->run(
+        sequence(together(sineInOut(moveTo(seconds, at(0.5f, 0.5f))), sequence(rise, settle)), call({this, arrived})));
+}

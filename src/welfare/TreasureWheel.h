@@ -1,0 +1,61 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "engine/scene/Node.h"
+#include "model/shop/TreasureDraw.h"
+
+/// Sixteen prizes in a ring, and a light that runs around them: it gathers speed, slows down and stops on what was won.
+/// What it stops on flies into the middle.
+class TreasureWheel final : public Node {
+public:
+    static Ref<TreasureWheel> create(Pool pool) { return make<TreasureWheel>(pool); }
+    bool init(Pool pool);
+
+    struct Show {
+        /// The light has come to a prize.
+        Callback<int> won;
+        /// The last prize lies in the middle.
+        Callback<> finished;
+    };
+    /// Shows which cells have won: the first when the light stops, the others one after the other.
+    void turn(const std::vector<int>& cells, const Show& show);
+    bool isTurning() const { return m_eState != State::Still; }
+    /// Where the light is.
+    int getLitCell() const { return m_iLit; }
+    /// The light goes back to the first prize.
+    void reset();
+    /// They may be worth more than before.
+    void showPrizes();
+
+private:
+    enum class State : uint8_t { Still, Running, Stopping, Revealing };
+
+    Point getPlace(int cell) const;
+    void light(int cell);
+    void addTrace();
+    void pass(float seconds);
+    void step();
+    void slowDown();
+    void reveal(size_t index);
+    void flyToMiddle(int cell, bool isLast);
+
+    Pool m_ePool = Pool::Folk;
+    State m_eState = State::Still;
+    std::vector<int> m_vecWon;
+    Show m_oShow;
+    float m_fTime = 0;
+    float m_fNextStep = 0;
+    int m_iLit = 0;
+    /// Steps that are still to come once the light slows down.
+    int m_iStepsToStop = 0;
+    int m_iSlowSteps = 0;
+    Node* m_pCircle = nullptr;
+    Node* m_pLight = nullptr;
+    Node* m_pMiddle = nullptr;
+    /// What was won last.
+    Node* m_pPrize = nullptr;
+    std::array<Node*, kPrizesOfPool> m_arrPrizes{};
+};

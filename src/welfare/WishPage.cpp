@@ -1,0 +1,114 @@
+#include "welfare/WishPage.h"
+
+#include "base/Format.h"
+#include "base/SceneTable.h"
+#include "engine/actions/Actions.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/TextConfig.h"
+#include "model/Front.h"
+#include "model/city/CoolingManager.h"
+#include "model/shop/TreasureDraw.h"
+#include "net/Notices.h"
+#include "uikit/BMLayout.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/DialogBoxLayer.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/StorageWarning.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ResTagLayer.h"
+
+namespace {
+
+constexpr int kPriceTag = 89;
+constexpr int kGrantedTag = 999;
+
+std::string getWishText(int entry) {
+    return TextConfig::getText(TextFile::Reward, entry);
+}
+
+int getPriceOf(Wish wish) {
+    return getWishPrice(CoolingManager::sharedInstance()->getWishCount(static_cast<int>(wish)));
+}
+
+}  // namespace
+
+bool WishPage::init(Size size) {
+    setContentSize(size);
+    m_pFree =
+        add(Label::create(
+                "", {.font = "Helvetica-Bold", .size = 36, .color = kOnBoard.good, .maxWidth = 0.9f * size.width}),
+            {.at = at(0.5f, 0.91f)});
+    addWish(Wish::Grain, {0.265f, 0.64f});
+    addWish(Wish::Iron, {0.735f, 0.64f});
+    addWish(Wish::Soul, {0.265f, 0.23f});
+    addWish(Wish::Exploit, {0.735f, 0.23f});
+    // A new day brings new free wishes.
+    observe(this, "event_refresh_gifts", &WishPage::refresh);
+    refresh();
+    return true;
+}
+
+void WishPage::addWish(Wish wish, Point place) {
+    const Ref<NineSlice> ground = NineSlice::create("uiEffects/wish.png", {0.44f * getWidth(), 0.38f * getHeight()});
+    MenuItem* card = uiAddButton(
+        this, makeButton({.normal = ground, .pressedOpacity = 200}, {this, [this, wish] { wishOnClick(wish); }}),
+        place.x, place.y);
+    card->add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = card->at(0.5f, 0.66f), .scale = 1.2f});
+    card->add(Sprite::create(getResourceIcon(getWished(wish))), {.at = card->at(0.5f, 0.66f), .scale = 1.8f});
+    m_arrWishes[static_cast<size_t>(wish)] = card;
+}
+
+void WishPage::refresh() {
+    const int free = CoolingManager::sharedInstance()->getFreeWishCount();
+    m_pFree->setText(getWishText(2) + std::to_string(free));
+    m_pFree->setVisible(free > 0);
+    for (int i = 0; i < kWishes; ++i) {
+        const auto wish = static_cast<Wish>(i);
+        MenuItem* card = m_arrWishes[static_cast<size_t>(i)];
+        card->removeByTag(kPriceTag);
+        Node* texts = card->add(Node::create(), {.tag = kPriceTag});
+        texts->setContentSize(card->getContentSize());
+        uiAddValue(texts, getWishText(3), std::to_string(getMyWishAmount(wish)), 0.12f, 0.33f, kOnCloth, 0.5f);
+        if (free > 0) continue;
+        uiAddLbl(texts, getWishText(4), 0.12f, 0.15f, kOnCloth.caption)->setMaxWidth(0.34f * card->getWidth());
+        texts->add(ResTagLayer::create(RsType::Diamond, getPriceOf(wish), 26), {.at = texts->at(0.64f, 0.15f)});
+    }
+}
+
+void WishPage::wishOnClick(Wish wish) {
+    if (CoolingManager::sharedInstance()->getFreeWishCount() > 0) return reqMakeAWish(wish);
+    const int price = getPriceOf(wish);
+    if (!checkDiamonds(price)) return;
+    TreasureDraw& choices = *TreasureDraw::sharedInstance();
+    if (!choices.getShopWish()) return reqMakeAWish(wish);
+    const auto dialog = DialogBoxLayer::create({.before = getWishText(5), .amount = price, .after = getWishText(6)},
+                                               {this, [this, wish] { reqMakeAWish(wish); }});
+    dialog->setTitle();
+    dialog->setSecondTarget(TranslateUI(163298), {this, [&choices] { choices.setShopWish(!choices.getShopWish()); }});
+    if (Node* popup = getPopupLayer()) popup->add(dialog, {.z = iZ_BOX});
+}
+
+void WishPage::reqMakeAWish(Wish wish) {
+    takeIntoStorage({{getWished(wish), getMyWishAmount(wish)}}, {this, [this, wish] {
+                                                                     makeWish(wish, {this, &WishPage::respMakeAWish});
+                                                                 }});
+}
+
+void WishPage::respMakeAWish(int status, const WishGranted& granted) {
+    refresh();
+    if (status != iSUCCESS) return alertRespInfo(status);
+    setToast(granted);
+}
+
+void WishPage::setToast(const WishGranted& granted) {
+    removeByTag(kGrantedTag);
+    Node* panel = add(Sprite::create("SecondUIBG/tanchukuang04.png"),
+                      {.at = at(0.5f, 0.64f), .z = 1, .tag = kGrantedTag, .scale = 0});
+    if (panel == nullptr) return;
+    panel->add(Sprite::create(getResourceIcon(getWished(granted.wish))), {.at = panel->at(0.35f, 0.5f)});
+    const std::string text =
+        granted.times == 1 ? std::to_string(granted.portion) : formatStr("%d * %d", granted.portion, granted.times);
+    panel->add(Label::create(text, {.font = "Helvetica-Bold", .size = 30, .color = kOnBoard.good}),
+               {.at = panel->at(0.42f, 0.5f), .anchor = {0, 0.5f}});
+    panel->run(sequence(sineOut(scaleTo(0.5f, 1)), delay(0.8f), removeSelf()));
+}

@@ -1,0 +1,217 @@
+#include "model/shop/TreasureDraw.h"
+#include "net/Notices.h"
+#include "tests/Everywhere.h"
+#include "tests/welfare/WelfareScreenTest.h"
+#include "uikit/boxes/DialogBoxLayer.h"
+#include "uikit/boxes/Toast.h"
+#include "welfare/RewardLayer.h"
+#include "welfare/TreasureWheel.h"
+
+namespace {
+
+class DrawTest : public WelfareScreenTest {
+protected:
+    void SetUp() override {
+        WelfareScreenTest::SetUp();
+        // The day's free draws are over unless a test wants some.
+        drawFreeOnes(0);
+    }
+    void drawFreeOnes(int left) {
+        auto& free = lord().getCounter(5);
+        free.set_remaincount(left);
+        free.set_lasttime(m_oRobot.getMillis());
+        loseConnection();
+    }
+    Node* open(const char* tab = nullptr) {
+        Node* screen = openScreen("RewardLayer");
+        m_oRobot.awaitReply();
+        if (tab != nullptr) tap(tab);
+        return screen;
+    }
+    static TreasureDraw& draws() { return *TreasureDraw::sharedInstance(); }
+    TreasureWheel& wheel() { return m_oRobot.see<TreasureWheel>(); }
+    std::string getPayment() const { return m_oServer.getRequests().back().lottery().inputmeta(2); }
+    /// The server says that this has won, whatever the world draws.
+    void replace(const lottery& drawn) {
+        m_oServer.replace("lottery", [drawn](const args&) { return World::wrap(drawn); });
+    }
+};
+
+}  // namespace
+
+TEST_F(DrawTest, AThousandDrawsAreInTheBagOnce) {
+    open();
+    int drawn = 0;
+    for (int i = 0; drawn < 1000; ++i) {
+        if (i % 20 == 0) passMidnight();
+        own({.diamonds = 1000});
+        const Pool pool = i % 3 == 0 ? Pool::Kingdom : Pool::Folk;
+        const bool isTen = i % 5 == 4 && draws().getDrawsLeft(pool) >= 10;
+        const char* message = isTen ? "tensLottery" : "lottery";
+        if (i % 17 == 0) m_oServer.hangUpAfter(message);
+        isTen ? draws().drawTen(pool, {}) : draws().drawOne(pool, {});
+        m_oRobot.awaitReply();
+        if (i % 17 == 0) {
+            m_oServer.mend(message);
+            m_oRobot.wait(0.5f);
+            m_oRobot.awaitReply();
+        }
+        drawn += isTen ? 10 : 1;
+        expectSameLord();
+        ASSERT_FALSE(HasFailure()) << "draw " << drawn << ", the " << i << "th";
+    }
+    EXPECT_GT(getMyRole()->getCurrFolkLotCosts() + getMyRole()->getCurrKindomLotCosts(), 0);
+}
+
+TEST_F(DrawTest, TheWheelStopsOnWhatWasWon) {
+    open();
+    for (const int id : {1, 16, 6, 11}) {
+        SCOPED_TRACE(id);
+        own({.diamonds = 100});
+        lottery drawn;
+        drawn.set_lotteryid(id);
+        replace(drawn);
+        tap("One draw");
+        const int start = wheel().getLitCell();
+        m_oRobot.wait(0.4f);
+        EXPECT_EQ(wheel().getLitCell(), start);
+        m_oRobot.wait(0.5f);
+        EXPECT_NE(wheel().getLitCell(), start);
+        m_oRobot.tap("One draw");
+        EXPECT_TRUE(m_oRobot.sees("The wheel is still turning."));
+        m_oRobot.tap("Kingdom");
+        EXPECT_TRUE(m_oRobot.sees("One draw"));
+        ASSERT_TRUE(m_oRobot.until([&] { return !wheel().isTurning(); }));
+        EXPECT_EQ(wheel().getLitCell(), id - 1);
+    }
+}
+
+TEST_F(DrawTest, WhoLeavesInTheMiddleHasWhatHeWon) {
+    Node* screen = open();
+    own({.diamonds = 100});
+    tap("One draw");
+    EXPECT_TRUE(wheel().isTurning());
+    closeScreen(screen);
+    expectSameLord();
+    EXPECT_LT(getMyRole()->getMoney(), 100 + 30);
+}
+
+TEST_F(DrawTest, DrawsAreFreeThenEarnedThenPaid) {
+    struct Case {
+        int free, spent, diamonds;
+        const char* button;
+        /// Empty when nothing is sent.
+        std::string payment;
+    };
+    const Case cases[] = {{2, 600, 0, "Free draws: 3", "0"},
+                          {0, 600, 5, "Free draws: 1", "2"},
+                          {0, 600, 4, "Free draws: 1", ""},
+                          {0, 499, 5, "One draw", "1"},
+                          {0, 499, 4, "One draw", ""}};
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.button + std::to_string(c.diamonds));
+        own({.diamonds = c.diamonds});
+        lord().getRole().set_currfolklotcosts(c.spent);
+        drawFreeOnes(c.free);
+        Node* screen = open();
+        const size_t heard = m_oServer.getHeardCount();
+        tap(c.button);
+        if (c.payment.empty()) {
+            EXPECT_EQ(m_oServer.getHeardCount(), heard);
+            EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
+            tap("Cancel");
+        } else {
+            EXPECT_EQ(getPayment(), c.payment);
+        }
+        closeScreen(screen);
+        expectSameLord();
+    }
+}
+
+TEST_F(DrawTest, TheDayHasItsLimits) {
+    own({.diamonds = 1000});
+    // Maren may pay for 30 draws a day from the folk, and for 16 from the kingdom.
+    struct Case {
+        const char* tab;
+        int counter, drawn;
+        const char* button;
+        bool isAllowed;
+    };
+    constexpr Case kCases[] = {{"Folk", 8, 29, "One draw", true},     {"Folk", 8, 30, "One draw", false},
+                               {"Folk", 8, 21, "Ten draws", false},   {"Kingdom", 9, 14, "One draw", true},
+                               {"Kingdom", 9, 15, "One draw", false}, {"Kingdom", 9, 7, "Ten draws", false}};
+    for (const Case& c : kCases) {
+        SCOPED_TRACE(std::string(c.tab) + c.button + std::to_string(c.drawn));
+        auto& counter = lord().getCounter(c.counter);
+        counter.set_remaincount(c.drawn);
+        counter.set_lasttime(m_oRobot.getMillis());
+        loseConnection();
+        Node* screen = open(c.tab);
+        tap(c.button);
+        EXPECT_EQ(m_oRobot.sees("You have no draws left today."), !c.isAllowed) << m_oRobot.describeScreen();
+        EXPECT_EQ(wheel().isTurning(), c.isAllowed);
+        closeScreen(screen);
+        m_oRobot.wait(3);
+    }
+}
+
+TEST_F(DrawTest, TenDrawsAreConfirmedUntilThePlayerKnows) {
+    own({.diamonds = 1000});
+    Node* screen = open();
+    tap("Ten draws");
+    EXPECT_NE(m_oRobot.find<DialogBoxLayer>(), nullptr);
+    tap("Don't ask again");
+    tap("Confirm");
+    ASSERT_TRUE(wheel().isTurning()) << m_oRobot.describeScreen();
+    ASSERT_TRUE(m_oRobot.until([this] { return !wheel().isTurning(); }, 20));
+    const auto& ids = m_oServer.getRequests().back();
+    EXPECT_TRUE(ids.has_tenslottery());
+    tap("Ten draws");
+    EXPECT_TRUE(wheel().isTurning());
+    closeScreen(screen);
+    expectSameLord();
+}
+
+TEST_F(DrawTest, AfterARefusalThePlayerCanTryAgain) {
+    own({.diamonds = 1000});
+    open();
+    for (const int status : {11001, 10032, 19003}) {
+        m_oServer.refuse("lottery", status);
+        tap("One draw");
+        EXPECT_FALSE(wheel().isTurning());
+        m_oRobot.wait(3);
+    }
+    // The wheel has no such prize: it is paid for all the same.
+    lottery strange;
+    strange.set_lotteryid(17);
+    replace(strange);
+    tap("One draw");
+    EXPECT_FALSE(wheel().isTurning());
+    EXPECT_EQ(getMyRole()->getMoney(), 995);
+    getMyRole()->setMoney(1000);
+    m_oServer.mend("lottery");
+    tap("One draw");
+    EXPECT_TRUE(wheel().isTurning());
+}
+
+TEST_F(DrawTest, AnIncompleteListIsAskedForAgain) {
+    getLotteryConfigInfo few;
+    few.add_folklotteryprop()->set_itemid(15000);
+    m_oServer.replace("getLotteryConfigInfo", [few](const args&) { return World::wrap(few); });
+    closeScreen(open("Kingdom"));
+    EXPECT_FALSE(draws().isKnown());
+    m_oServer.mend("getLotteryConfigInfo");
+    open("Kingdom");
+    EXPECT_TRUE(m_oRobot.sees("One draw"));
+}
+
+TEST_F(DrawTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "draw-folk", [this] { return open(); });
+    everywhere(m_oRobot, "draw-kingdom", [this] {
+        Node* screen = open();
+        dynamic_cast<TabbedScreen*>(screen)->showTab(1);
+        return screen;
+    });
+    drawFreeOnes(7);
+    everywhere(m_oRobot, "draw-free", [this] { return open(); });
+}

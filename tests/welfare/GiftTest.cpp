@@ -1,0 +1,287 @@
+#include "tests/Everywhere.h"
+#include "tests/welfare/WelfareScreenTest.h"
+#include "welfare/GiftAchivement.h"
+#include "welfare/GiftAchivementItem.h"
+#include "welfare/GiftActivity.h"
+#include "welfare/GiftFriends.h"
+#include "welfare/GiftLevel.h"
+#include "welfare/GiftLogin.h"
+#include "welfare/GiftMainLayer.h"
+#include "welfare/GiftSign.h"
+
+namespace {
+
+class GiftTest : public WelfareScreenTest {
+protected:
+    /// The centre, and one of its pages where that is given.
+    Node* open(const char* page = nullptr) {
+        Node* centre = openScreen("GiftMainLayer");
+        m_oRobot.awaitReply();
+        if (page != nullptr) tap(page);
+        return centre;
+    }
+    static const Gift& progress() { return *RoleInfoMgr::sharedInstance()->getGiftInfo(); }
+    /// As if the server had told it.
+    void tell(const std::string& text, std::initializer_list<int> pages = {}) {
+        getGiftProgress told;
+        told.set_progress(text);
+        for (const int page : pages) told.add_awardscanget(page);
+        m_oServer.replace("getGiftProgress", [told](const args&) { return World::wrap(told); });
+        RoleInfoMgr::sharedInstance()->reqGetGiftInfo();
+        m_oRobot.awaitReply();
+        m_oRobot.wait(0.2f);
+    }
+};
+
+}  // namespace
+
+TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
+    constexpr const char* kPages[] = {"Sign-in", "Login rewards", "Level gifts"};
+    own({.diamonds = 5000});
+    open();
+    // Maren signed in yesterday for the second time. It is the sixth day of her month, and she has missed one.
+    int signInDay = 3;
+    int dayOfMonth = 6;
+    int logins = 5;
+    bool hasMissedOne = true;
+    for (int i = 0; i < 32; ++i) {
+        SCOPED_TRACE(i);
+        EXPECT_EQ(progress().getSginDate(), signInDay);
+        const bool signsIn = i % 9 != 8;
+        if (signsIn) {
+            tap("Sign-in");
+            EXPECT_TRUE(m_oRobot.sees(formatStr("Days signed in: %d", signInDay - 1)));
+            tap("Sign in");
+            EXPECT_TRUE(m_oRobot.sees(formatStr("Days signed in: %d", signInDay))) << m_oRobot.describeScreen();
+            EXPECT_FALSE(m_oRobot.sees("Sign in"));
+            close<GiftSign>();
+        }
+        tap("Login rewards");
+        EXPECT_TRUE(m_oRobot.sees(formatStr("Days logged in: %d", logins))) << m_oRobot.describeScreen();
+        tap(button("Claim"));
+        if (hasMissedOne) {
+            tap(button("Catch up"));
+            tap("OK");
+            ++logins;
+        }
+        EXPECT_TRUE(m_oRobot.sees(formatStr("Days logged in: %d", logins)));
+        EXPECT_FALSE(m_oRobot.sees(button("Claim")));
+        EXPECT_FALSE(m_oRobot.sees(button("Catch up")));
+        close<GiftLogin>();
+        expectSameLord();
+
+        hasMissedOne = i % 11 == 10;
+        if (hasMissedOne) {
+            setAway(true);
+            passMidnight();
+            setAway(false);
+            ++dayOfMonth;
+        }
+        const char* page = kPages[i % 3];
+        tap(page);
+        passMidnight();
+        if (i % 3 == 0) EXPECT_TRUE(m_oRobot.sees("Sign in"));
+        if (i % 3 == 1) EXPECT_TRUE(m_oRobot.sees(button("Claim")));
+        close<GiftSign>();
+        close<GiftLogin>();
+        close<GiftLevel>();
+        signInDay = signsIn && !hasMissedOne ? signInDay % 7 + 1 : 1;
+        ++logins;
+        if (++dayOfMonth <= 28) continue;
+        dayOfMonth = logins = 1;
+        hasMissedOne = false;
+    }
+}
+
+TEST_F(GiftTest, ExactlyThePriceIsTooLittleForAMissedDay) {
+    open("Login rewards");
+    for (const int diamonds : {10, 11}) {
+        own({.diamonds = diamonds});
+        tap(button("Catch up"));
+        tap("OK");
+        EXPECT_EQ(m_oRobot.sees("You don't have enough diamonds. Recharge now?"), diamonds == 10);
+        EXPECT_EQ(m_oRobot.sees("Days logged in: 6"), diamonds == 11) << m_oRobot.describeScreen();
+        if (diamonds == 10) tap("Cancel");
+    }
+    expectSameLord();
+    EXPECT_EQ(getMyRole()->getMoney(), 1);
+}
+
+TEST_F(GiftTest, PagesGlowThatHaveSomething) {
+    open();
+    const auto countGlowing = [this] { return m_oRobot.all(tagged({1001})).size(); };
+    tell("1,1:0,0000:0,0:1::0:", {3, 0, 9});
+    EXPECT_EQ(countGlowing(), 1);
+    tell("1,1:0,0000:0,0:1::0:", {1, 4});
+    EXPECT_EQ(countGlowing(), 2);
+    // What is not complete changes nothing.
+    tell("1,1:0,0000:0,0:1:", {});
+    EXPECT_EQ(countGlowing(), 2);
+}
+
+TEST_F(GiftTest, GiftsAreClaimedWhenTheirGoalIsReached) {
+    struct Case {
+        const char* page;
+        const char* progress;
+        const char* reached;
+        /// Which of the gifts is chosen first, and how it stands.
+        const char* goal;
+        bool canClaim;
+        bool isDone;
+    };
+    constexpr Case kCases[] = {
+        {"Daily chests", "1,1:45,2111:0,0:1::0:", "Your points today: 45%", "50%", false, false},
+        {"Daily chests", "1,1:80,2101:0,0:1::0:", "Your points today: 80%", "50%", true, false},
+        {"Daily chests", "1,1:100,2222:0,0:1::0:", "Your points today: 100%", "100%", false, true},
+        {"Level gifts", "1,1:0,0000:0,0:35:10,20:0:", "", "Level 30", true, false},
+        {"Level gifts", "1,1:0,0000:0,0:9::0:", "", "Level 10", false, false},
+        {"Invite friends", "1,1:0,0000:0,0:1::7:1", "Friends invited: 7", "5 friends", true, false},
+        {"Invite friends", "1,1:0,0000:0,0:1::20:1,5,10,20", "Friends invited: 20", "20 friends", false, true}};
+    open();
+    for (const Case& c : kCases) {
+        SCOPED_TRACE(std::string(c.page) + ": " + c.progress);
+        tell(c.progress);
+        tap(c.page);
+        if (*c.reached != '\0') EXPECT_TRUE(m_oRobot.sees(c.reached)) << m_oRobot.describeScreen();
+        const Node& chosen = *m_oRobot.see(tagged({101})).getParent();
+        const auto isOfChosen = [&chosen](const Node& node) { return node.isInside(&chosen); };
+        EXPECT_TRUE(m_oRobot.sees(Sight(c.goal).in({"the chosen gift", isOfChosen}))) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.sees(picture("SecondUIBG/yinzhangyilingqu.png")), c.isDone);
+        EXPECT_EQ(m_oRobot.sees(button("Claim")), !c.isDone);
+        if (!c.isDone) {
+            const auto& claim = dynamic_cast<const MenuItem&>(*m_oRobot.see(button("Claim")).getParent());
+            EXPECT_EQ(claim.isEnabled(), c.canClaim);
+        }
+        close<GiftActivity>();
+        close<GiftLevel>();
+        close<GiftFriends>();
+    }
+}
+
+TEST_F(GiftTest, EachLineOfAchievementsFromItsFirstToItsLastLevel) {
+    lord().state.clear_getrolefinishachievement();
+    auto* lines = lord().state.mutable_getrolefinishachievement()->mutable_achievementinfo();
+    for (int type = 0; type < 11; ++type) lines->Add()->set_achievementid(16'000 + 10 * type);
+    open("Achievements");
+    int64_t diamonds = getMyRole()->getMoney();
+    for (int level = 1; level <= 10; ++level) {
+        SCOPED_TRACE(level);
+        for (int type = 0; type < 11; ++type) {
+            auto* line = findIn(lines, [type](const auto& one) { return (one.achievementid() - 16'000) / 10 == type; });
+            ASSERT_NE(line, nullptr);
+            line->set_status(1);
+            diamonds += 5 * level * (level + 1) / 2;
+        }
+        // The page looks again.
+        RoleInfoMgr::sharedInstance()->reqGetGiftInfo();
+        m_oRobot.wait(0.3f);
+        for (const Ref<Fruition>& one : std::vector(WelfareMgr::sharedInstance()->getFruition())) {
+            Achievements::sharedInstance()->claim(one->getId(), {});
+            m_oRobot.awaitReply();
+        }
+        EXPECT_EQ(getMyRole()->getMoney(), diamonds);
+    }
+    expectSameLord();
+    EXPECT_TRUE(WelfareMgr::sharedInstance()->getFruition().empty());
+    RoleInfoMgr::sharedInstance()->reqGetGiftInfo();
+    m_oRobot.wait(0.3f);
+    EXPECT_GE(m_oRobot.all("All achieved").size(), 2) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(picture("uiEffects/giftEx/yinxingl.png")));
+}
+
+TEST_F(GiftTest, AnUnknownNextAchievementEndsItsLine) {
+    open("Achievements");
+    getAchievementAward strange;
+    strange.set_nextachievementid(17'000);
+    strange.set_nextachievementstatus(0);
+    m_oServer.replace("getAchievementAward", [strange](const args&) { return World::wrap(strange); });
+    m_oServer.lose("getRoleFinishAchievement");
+    tap(button("Claim"));
+    EXPECT_TRUE(m_oRobot.sees("All achieved")) << m_oRobot.describeScreen();
+}
+
+TEST_F(GiftTest, TheNameOfALineHasNoLevel) {
+    const std::pair<const char*, const char*> names[] = {{"Master Builder 3", "Master Builder"},
+                                                         {"Victor 10", "Victor"},
+                                                         {"建筑大师 3", "建筑大师"},
+                                                         {"7", ""},
+                                                         {"", ""}};
+    for (const auto& [achievement, line] : names) EXPECT_EQ(getNameOfLine(achievement), line);
+}
+
+TEST_F(GiftTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "welfare", [this] { return open(); });
+    const std::pair<const char*, Ref<Layer> (*)()> pages[] = {
+        {"sign-in", [] { return Ref<Layer>(GiftSign::create()); }},
+        {"logins", [] { return Ref<Layer>(GiftLogin::create()); }},
+        {"chests", [] { return Ref<Layer>(GiftActivity::create()); }},
+        {"level-gifts", [] { return Ref<Layer>(GiftLevel::create()); }},
+        {"achievements", [] { return Ref<Layer>(GiftAchivement::create()); }},
+        {"invitations", [] { return Ref<Layer>(GiftFriends::create()); }}};
+    for (const auto& [name, make] : pages) {
+        everywhere(m_oRobot, name, [this, make = make] {
+            Node* page = openScreen(make());
+            m_oRobot.awaitReply();
+            m_oRobot.wait(0.3f);
+            return page;
+        });
+    }
+}
+
+/// A claim of each page, and how its answer comes.
+struct Claim {
+    const char* page;
+    const char* button;
+    const char* message;
+};
+class GiftClaimTest : public GiftTest, public testing::WithParamInterface<Claim> {
+protected:
+    void claim() { m_oRobot.tap(button(GetParam().button)); }
+    int64_t getWealth() {
+        return getMyRole()->getCoin() + getMyRole()->getMoney() + DataModel::sharedInstance()->getWeaponArray().size() +
+               WelfareMgr::sharedInstance()->getPropertyCount(15020);
+    }
+};
+
+TEST_P(GiftClaimTest, CountsOnceHoweverTheAnswerComes) {
+    open(GetParam().page);
+    const int64_t wealth = getWealth();
+    m_oServer.refuse(GetParam().message, 11001);
+    claim();
+    m_oRobot.awaitReply();
+    EXPECT_TRUE(m_oRobot.sees("No attempts left today.")) << m_oRobot.describeScreen();
+    EXPECT_EQ(getWealth(), wealth);
+    m_oServer.mend(GetParam().message);
+
+    // It can be tried again, and counts also when the page is closed by then.
+    m_oServer.delay(GetParam().message, 3000);
+    claim();
+    closeScreen(m_oRobot.find<GiftMainLayer>());
+    m_oRobot.awaitReply();
+    m_oRobot.wait(0.5f);
+    EXPECT_GT(getWealth(), wealth);
+    expectSameLord();
+}
+
+TEST_P(GiftClaimTest, CountsWhenTheConnectionIsLostWithTheAnswer) {
+    open(GetParam().page);
+    const int64_t wealth = getWealth();
+    m_oServer.hangUpAfter(GetParam().message);
+    claim();
+    ASSERT_TRUE(m_oRobot.until([&] { return getWealth() > wealth; }));
+    m_oServer.mend(GetParam().message);
+    m_oRobot.awaitReply();
+    m_oRobot.wait(1);
+    expectSameLord();
+    const auto buttons = m_oRobot.all(button(GetParam().button));
+    if (std::string(GetParam().page) == "Sign-in") EXPECT_TRUE(buttons.empty()) << m_oRobot.describeScreen();
+}
+
+INSTANTIATE_TEST_SUITE_P(Pages, GiftClaimTest,
+                         testing::Values(Claim{"Sign-in", "Sign in", "roleSignInGame"},
+                                         Claim{"Login rewards", "Claim", "getLoginAward"},
+                                         Claim{"Daily chests", "Claim", "getLivenessAward"},
+                                         Claim{"Level gifts", "Claim", "getRoleLevelAward"},
+                                         Claim{"Achievements", "Claim", "getAchievementAward"},
+                                         Claim{"Invite friends", "Claim", "getInviteRoleAward"}),
+                         [](const auto& info) { return std::string(info.param.message); });

@@ -1,0 +1,25 @@
+#include "tests/Everywhere.h"
+#include "tests/welfare/WelfareScreenTest.h"
+#include "welfare/RegressHintlayer.h"
+
+class RegressHintTest : public WelfareScreenTest {};
+
+TEST_F(RegressHintTest, WhatWasKeptGrowsWithTheLordAndHisAbsence) {
+    getMyRole()->setLevel(10);
+    // The third row: 50 grain, 8 exploit, 15 diamonds.
+    openScreen("RegressHintlayer", {.data = box(3)});
+    for (const char* line : {"Grain: 5000", "Exploit: 80", "Diamonds: 15", "Free Blades * 1"}) {
+        EXPECT_TRUE(m_oRobot.sees(line)) << m_oRobot.describeScreen();
+    }
+    tap("Confirm");
+    EXPECT_EQ(m_oRobot.find<RegressHintlayer>(), nullptr);
+}
+
+TEST_F(RegressHintTest, NobodyIsTooLongAway) {
+    EXPECT_EQ(openScreen("RegressHintlayer", {.data = box(61)}), nullptr);
+    EXPECT_EQ(openScreen("RegressHintlayer", {.data = box(0)}), nullptr);
+}
+
+TEST_F(RegressHintTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "welcome-back", [] { return openScreen("RegressHintlayer", {.data = box(60)}); });
+}

@@ -1,0 +1,130 @@
+#include "model/shop/Wishes.h"
+#include "tests/Everywhere.h"
+#include "tests/welfare/WelfareScreenTest.h"
+#include "uikit/boxes/DialogBoxLayer.h"
+#include "welfare/RewardLayer.h"
+#include "welfare/WishPage.h"
+
+namespace {
+
+class WishTest : public WelfareScreenTest {
+protected:
+    Node* open() {
+        Node* screen = openScreen("RewardLayer");
+        m_oRobot.awaitReply();
+        dynamic_cast<TabbedScreen*>(screen)->showTab(2);
+        return screen;
+    }
+    void wish(Wish wish) { tap(picture(getResourceIcon(getWished(wish))), 2); }
+    /// So many free wishes are left, and so many for grain were paid for today.
+    void make(int free, int paid) {
+        for (const auto& [counter, count] : {std::pair(16, free), {17, paid}}) {
+            lord().getCounter(counter).set_remaincount(count);
+            lord().getCounter(counter).set_lasttime(m_oRobot.getMillis());
+        }
+        loseConnection();
+    }
+    std::string getPayment() const { return m_oServer.getRequests().back().makeawish().inputmeta(2); }
+};
+
+}  // namespace
+
+TEST_F(WishTest, TheFirstOfADayAreFree) {
+    own({.grain = 0, .iron = 0, .diamonds = 100});
+    open();
+    for (int i = 0; i < 5; ++i) {
+        EXPECT_TRUE(m_oRobot.sees(formatStr("Free wishes: %d", 5 - i))) << m_oRobot.describeScreen();
+        wish(static_cast<Wish>(i % 4));
+        EXPECT_EQ(getPayment(), "0");
+    }
+    EXPECT_EQ(getMyRole()->getMoney(), 100);
+    expectSameLord();
+    EXPECT_FALSE(m_oRobot.sees(containing("Free wishes")));
+    WelfareMgr::sharedInstance()->setShopWish(false);
+    wish(Wish::Soul);
+    wish(Wish::Soul);
+    EXPECT_EQ(getPayment(), "1");
+    EXPECT_EQ(getMyRole()->getMoney(), 100 - 2 - 3);
+    expectSameLord();
+    passMidnight();
+    EXPECT_TRUE(m_oRobot.sees("Free wishes: 5"));
+}
+
+TEST_F(WishTest, TheyBecomeDearerDuringTheDay) {
+    const std::pair<int, int> prices[] = {{0, 2}, {1, 3}, {5, 7}, {10, 24}, {18, 171}, {19, 200}, {250, 200}};
+    for (const auto& [made, price] : prices) EXPECT_EQ(getWishPrice(made), price) << made;
+    own({.diamonds = 199});
+    make(0, 19);
+    open();
+    wish(Wish::Grain);
+    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
+    tap("Cancel");
+    // Those of yesterday don't count.
+    passMidnight();
+    make(0, 0);
+    wish(Wish::Exploit);
+    EXPECT_TRUE(m_oRobot.sees("on a wish?")) << m_oRobot.describeScreen();
+    tap("Confirm");
+    m_oRobot.awaitReply();
+    EXPECT_EQ(getMyRole()->getMoney(), 197);
+    expectSameLord();
+}
+
+TEST_F(WishTest, AFullStorageIsAskedAbout) {
+    own({.grain = 2'000'000'000});
+    open();
+    const size_t heard = m_oServer.getHeardCount();
+    wish(Wish::Grain);
+    EXPECT_TRUE(m_oRobot.sees("Storage full"));
+    EXPECT_EQ(m_oServer.getHeardCount(), heard);
+    tap("Cancel");
+    wish(Wish::Exploit);
+    EXPECT_GT(m_oServer.getHeardCount(), heard);
+}
+
+TEST_F(WishTest, LuckBringsSeveralPortions) {
+    struct Case {
+        int count, times;
+        const char* told;
+    };
+    open();
+    for (const Case& c : {Case{3000, 3, "1000 * 3"}, {800, 1, "800"}, {700, 0, "700"}}) {
+        makeAWish granted;
+        granted.set_restype(2);
+        granted.set_rescount(c.count);
+        granted.set_times(c.times);
+        m_oServer.replace("makeAWish", [granted](const args&) { return World::wrap(granted); });
+        const int souls = getMyRole()->getSoulCount();
+        tap(picture(getResourceIcon(RsType::Soul)), 0.8f);
+        EXPECT_EQ(getMyRole()->getSoulCount(), souls + c.count);
+        EXPECT_TRUE(m_oRobot.sees(c.told)) << m_oRobot.describeScreen();
+        m_oRobot.wait(1.5f);
+    }
+}
+
+TEST_F(WishTest, WishesCountOnceHoweverTheAnswerComes) {
+    own({.diamonds = 100});
+    Node* screen = open();
+    m_oServer.refuse("makeAWish", 11001);
+    wish(Wish::Soul);
+    EXPECT_TRUE(m_oRobot.sees("Free wishes: 5"));
+    m_oServer.mend("makeAWish");
+    m_oServer.hangUpAfter("makeAWish");
+    wish(Wish::Soul);
+    m_oServer.mend("makeAWish");
+    m_oRobot.awaitReply();
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees("Free wishes: 4")) << m_oRobot.describeScreen();
+    m_oServer.delay("makeAWish", 2000);
+    m_oRobot.tap(picture(getResourceIcon(RsType::Soul)));
+    closeScreen(screen);
+    m_oRobot.awaitReply();
+    EXPECT_EQ(CoolingManager::sharedInstance()->getFreeWishCount(), 3);
+    expectSameLord();
+}
+
+TEST_F(WishTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "wishes-free", [this] { return open(); });
+    make(0, 0x13131313);
+    everywhere(m_oRobot, "wishes", [this] { return open(); });
+}
