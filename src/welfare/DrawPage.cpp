@@ -9,6 +9,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "uikit/BMLayout.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"

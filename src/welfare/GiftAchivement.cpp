@@ -29,6 +29,7 @@ bool GiftAchivement::init() {
     const auto addShadow = [panel](float height, float anchor) {
         Node* shadow = panel->add(Sprite::create("uiEffects/gift/xialayingyin.png"),
                                   {.at = panel->at(0.5f, height), .anchor = {0.5f, anchor}});
+        shadow->setScaleY(0.4f);
         shadow->setVisible(false);
         return shadow;
     };
@@ -80,6 +81,8 @@ void GiftAchivement::choiceFirstView() {
         const Ref<BaseFruition> row = Achievements::sharedInstance()->getFruitionByType(type);
         const Node* line = lines->getChildByTag(type);
         if (row == nullptr || line == nullptr || row->getStatus() != static_cast<int>(GiftStatus::CanGet)) continue;
+        // The first two are in sight anyway.
+        if (type <= 2) return;
         const float middle = m_pList->getHeight() / 2 - line->getPosition().y;
         return m_pList->setOffset({0, std::clamp(middle, m_pList->getTopOffset().y, 0.0f)});
     }

@@ -133,14 +133,17 @@ void GiftLogin::addDay(const NodeMsg& day, Point place) {
     Node* days = m_pList->getContainer();
     const Ref<RewardIcon> icon = RewardIcon::create(day.reward);
     if (days->add(icon, {.at = place}) == nullptr) return;
-    const auto mark = [&icon](const std::string& picture, float x, float y, float width) {
+    const auto mark = [&icon](const std::string& picture, Point at, Point size) {
         const Ref<Sprite> sign = Sprite::create(picture);
-        if (sign != nullptr)
-            icon->add(sign, {.at = icon->at(x, y), .scale = width * icon->getWidth() / sign->getWidth()});
+        if (icon->add(sign, {.at = icon->at(at.x, at.y)}) == nullptr) return;
+        sign->setScale(size.x * icon->getWidth() / sign->getWidth(), size.y * icon->getHeight() / sign->getHeight());
     };
-    if (day.doubleNeedVip != 0) mark(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip), 0.74f, 0.86f, 0.5f);
-    if (day.awardStatus == NodeMsg::kAhead) mark("uiEffects/test.png", 0.5f, 0.5f, 0.9f);
-    if (day.awardStatus == NodeMsg::kClaimed) mark("uiEffects/huodonggou.png", 0.5f, 0.5f, 0.7f);
+    // How much it will be can still be read.
+    if (day.awardStatus == NodeMsg::kAhead) mark("uiEffects/test.png", {0.5f, 0.63f}, {0.9f, 0.62f});
+    if (day.awardStatus == NodeMsg::kClaimed) mark("uiEffects/huodonggou.png", {0.5f, 0.6f}, {0.6f, 0.6f});
+    if (day.doubleNeedVip != 0) {
+        mark(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip), {0.85f, 0.85f}, {0.5f, 0.5f});
+    }
     const Point below = place - Point{0, icon->getHeight() / 2 + BMLayout::toUnits(30)};
     if (&day == findFirst(NodeMsg::kClaimable) || &day == findFirst(NodeMsg::kMissed)) return addButton(day, below);
     days->add(Label::create(formatStr(getLoginText(38), day.awardId),

@@ -126,7 +126,7 @@ void GiftPage::addBox(int index, int demand) {
     Sprite* plate =
         box->add(Sprite::create("uiEffects/giftEx/wzdibu.png"), {.at = box->at(0.5f, 0.5f) + Point{0, toGoal}});
     if (plate == nullptr) return;
-    plate->add(Label::create(getGoal(index, demand), {.size = 20, .maxWidth = 0.94f * plate->getWidth()}),
+    plate->add(Label::create(getGoal(index, demand), {.size = 20, .maxWidth = 0.82f * plate->getWidth()}),
                {.at = plate->at(0.5f, 0.5f)});
     m_vecBoxes.push_back(box);
 }

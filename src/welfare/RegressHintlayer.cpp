@@ -41,7 +41,7 @@ void RegressHintlayer::addAdviser() {
     const Size box{0.34f * m_pPanel->getWidth(), 0.8f * speech->getHeight()};
     m_pPanel->add(Label::create(TranslateUI(128002), {.font = "Arial",
                                                       .size = 22,
-                                                      .color = kOnPanel.value,
+                                                      .color = kOnBoard.value,
                                                       .box = box,
                                                       .align = Align::Left,
                                                       .alignY = AlignY::Center}),

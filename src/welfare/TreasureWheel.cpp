@@ -26,6 +26,7 @@ constexpr float kFlightOfOne = 1.2f;
 constexpr float kFlightOfTen = 1;
 
 constexpr float kCircleScale = 1.8f;
+constexpr uint8_t kCircleOpacity = 140;
 /// Of the picture of a prize in the middle.
 constexpr float kPrizeScale = 1.25f;
 
@@ -52,6 +53,7 @@ bool TreasureWheel::init(Pool pool) {
     setAnchor({0.5f, 0.5f});
     const Point middle = at(0.5f, 0.5f);
     m_pCircle = add(Sprite::create("SpecialUI/dichoujiangdi.png"), {.at = middle, .scale = kCircleScale});
+    if (m_pCircle != nullptr) m_pCircle->setOpacity(kCircleOpacity);
     m_pMiddle = add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = middle, .z = 1, .scale = 1.5f});
     m_pLight = add(Sprite::create("SpecialUI/choujiangxuantingkuang.png"), {.z = kLightZ});
     showPrizes();

@@ -10,6 +10,7 @@
 #include "model/shop/TreasureDraw.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"

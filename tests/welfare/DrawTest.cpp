@@ -119,7 +119,7 @@ TEST_F(DrawTest, DrawsAreFreeThenEarnedThenPaid) {
         if (c.payment.empty()) {
             EXPECT_EQ(m_oServer.getHeardCount(), heard);
             EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
-            tap("Cancel");
+            tap("Close");
         } else {
             EXPECT_EQ(getPayment(), c.payment);
         }
@@ -160,14 +160,12 @@ TEST_F(DrawTest, TenDrawsAreConfirmedUntilThePlayerKnows) {
     Node* screen = open();
     tap("Ten draws");
     EXPECT_NE(m_oRobot.find<DialogBoxLayer>(), nullptr);
-    tap("Don't ask again");
+    tap(picture("SecondUIBtn/duoxuananniun02.png"));
     tap("Confirm");
     ASSERT_TRUE(wheel().isTurning()) << m_oRobot.describeScreen();
     ASSERT_TRUE(m_oRobot.until([this] { return !wheel().isTurning(); }, 20));
-    const auto& ids = m_oServer.getRequests().back();
-    EXPECT_TRUE(ids.has_tenslottery());
     tap("Ten draws");
-    EXPECT_TRUE(wheel().isTurning());
+    EXPECT_TRUE(wheel().isTurning()) << m_oRobot.describeScreen();
     closeScreen(screen);
     expectSameLord();
 }

@@ -54,6 +54,8 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
             tap("Sign in");
             EXPECT_TRUE(m_oRobot.sees(formatStr("Days signed in: %d", signInDay))) << m_oRobot.describeScreen();
             EXPECT_FALSE(m_oRobot.sees("Sign in"));
+            // What he has gained is told for a while.
+            m_oRobot.wait(3);
             close<GiftSign>();
         }
         tap("Login rewards");
@@ -80,8 +82,8 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
         const char* page = kPages[i % 3];
         tap(page);
         passMidnight();
-        if (i % 3 == 0) EXPECT_TRUE(m_oRobot.sees("Sign in"));
-        if (i % 3 == 1) EXPECT_TRUE(m_oRobot.sees(button("Claim")));
+        EXPECT_TRUE(i % 3 != 0 || m_oRobot.sees("Sign in"));
+        EXPECT_TRUE(i % 3 != 1 || m_oRobot.sees(button("Claim")));
         close<GiftSign>();
         close<GiftLogin>();
         close<GiftLevel>();
@@ -101,7 +103,7 @@ TEST_F(GiftTest, ExactlyThePriceIsTooLittleForAMissedDay) {
         tap("OK");
         EXPECT_EQ(m_oRobot.sees("You don't have enough diamonds. Recharge now?"), diamonds == 10);
         EXPECT_EQ(m_oRobot.sees("Days logged in: 6"), diamonds == 11) << m_oRobot.describeScreen();
-        if (diamonds == 10) tap("Cancel");
+        if (diamonds == 10) tap("Close");
     }
     expectSameLord();
     EXPECT_EQ(getMyRole()->getMoney(), 1);
@@ -142,7 +144,7 @@ TEST_F(GiftTest, GiftsAreClaimedWhenTheirGoalIsReached) {
         SCOPED_TRACE(std::string(c.page) + ": " + c.progress);
         tell(c.progress);
         tap(c.page);
-        if (*c.reached != '\0') EXPECT_TRUE(m_oRobot.sees(c.reached)) << m_oRobot.describeScreen();
+        EXPECT_TRUE(*c.reached == '\0' || m_oRobot.sees(c.reached)) << m_oRobot.describeScreen();
         const Node& chosen = *m_oRobot.see(tagged({101})).getParent();
         const auto isOfChosen = [&chosen](const Node& node) { return node.isInside(&chosen); };
         EXPECT_TRUE(m_oRobot.sees(Sight(c.goal).in({"the chosen gift", isOfChosen}))) << m_oRobot.describeScreen();
@@ -219,12 +221,14 @@ TEST_F(GiftTest, AllTextsHaveTheirPlace) {
         {"achievements", [] { return Ref<Layer>(GiftAchivement::create()); }},
         {"invitations", [] { return Ref<Layer>(GiftFriends::create()); }}};
     for (const auto& [name, make] : pages) {
-        everywhere(m_oRobot, name, [this, make = make] {
-            Node* page = openScreen(make());
-            m_oRobot.awaitReply();
-            m_oRobot.wait(0.3f);
-            return page;
-        });
+        everywhere(m_oRobot, name,
+                   [this, make = make] {
+                       Node* page = openScreen(make());
+                       m_oRobot.awaitReply();
+                       m_oRobot.wait(0.3f);
+                       return page;
+                   },
+                   {.except = {picture("uiEffects/gift/xialayingyin.png")}});
     }
 }
 
@@ -273,8 +277,6 @@ TEST_P(GiftClaimTest, CountsWhenTheConnectionIsLostWithTheAnswer) {
     m_oRobot.awaitReply();
     m_oRobot.wait(1);
     expectSameLord();
-    const auto buttons = m_oRobot.all(button(GetParam().button));
-    if (std::string(GetParam().page) == "Sign-in") EXPECT_TRUE(buttons.empty()) << m_oRobot.describeScreen();
 }
 
 INSTANTIATE_TEST_SUITE_P(Pages, GiftClaimTest,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Format.h"
+#include "engine/controls/MenuItem.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
 #include "model/role/RoleInfoMgr.h"

@@ -1,7 +1,7 @@
 #include "model/shop/Wishes.h"
 #include "tests/Everywhere.h"
 #include "tests/welfare/WelfareScreenTest.h"
-#include "uikit/boxes/DialogBoxLayer.h"
+#include "uikit/panels/ResourceIcons.h"
 #include "welfare/RewardLayer.h"
 #include "welfare/WishPage.h"
 
@@ -58,12 +58,12 @@ TEST_F(WishTest, TheyBecomeDearerDuringTheDay) {
     open();
     wish(Wish::Grain);
     EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
-    tap("Cancel");
+    tap("Close");
     // Those of yesterday don't count.
     passMidnight();
     make(0, 0);
     wish(Wish::Exploit);
-    EXPECT_TRUE(m_oRobot.sees("on a wish?")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("on a wish?"))) << m_oRobot.describeScreen();
     tap("Confirm");
     m_oRobot.awaitReply();
     EXPECT_EQ(getMyRole()->getMoney(), 197);
@@ -77,7 +77,7 @@ TEST_F(WishTest, AFullStorageIsAskedAbout) {
     wish(Wish::Grain);
     EXPECT_TRUE(m_oRobot.sees("Storage full"));
     EXPECT_EQ(m_oServer.getHeardCount(), heard);
-    tap("Cancel");
+    tap("Close");
     wish(Wish::Exploit);
     EXPECT_GT(m_oServer.getHeardCount(), heard);
 }

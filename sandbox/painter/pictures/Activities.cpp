@@ -12,8 +12,8 @@ Rows activities() {
         {"shouchongjiangli", card, 640, 130, &kAmber, emblem::gift},
         {"yueka", card, 220, 150, &kAmethyst, emblem::card},
         {"zzhk_zi", word, 260, 70, &kGold, nullptr, "SUPREME CARD"},
-        {"huodongquan", magicCircle, 230, 230, &kGold},
-        {"huodongselect", halo, 150, 150, &kGold},
+        {"huodongquan", glimmer, 230, 230, &kGold},
+        {"huodongselect", glowOutwards, 118, 118, &kAmber},
     };
 }
 

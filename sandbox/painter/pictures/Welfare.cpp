@@ -3,6 +3,14 @@
 
 namespace table {
 
+namespace {
+
+void sealOfLevel(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { emblem::seal(brush, subject.number); });
+}
+
+}  // namespace
+
 Rows welfare() {
     return {
         {"biaoqitishiandi", plate, 150, 40, &kAmber},
@@ -27,7 +35,7 @@ Rows welfare() {
         {"gift/texiao_libao_guangquan*", glimmer, 110, 92, &kGold},
         {"gift/dengru_xiahuaditu", groove, 420, 14},
         {"gift/dengru_xiahua", bar, 420, 12, &kAmber},
-        {"gift/vip_*", numberBadge, 48, 40, &kAmethyst},
+        {"gift/vip_*", sealOfLevel, 64, 64},
         {"giftEx/daditu", panel, 640, 196, &kBoard},
         {"giftEx/xiaoditu", panel, 600, 84, &kPaper},
         {"giftEx/qi", ribbon, 300, 50, &kRuby},
@@ -42,8 +50,8 @@ Rows welfare() {
         {"giftEx/daoju_zuanshi", icon, 84, 84, nullptr, emblem::gemCasket},
         {"choujiangtubiaokuang01", frame, 112, 112, &kGold},
         {"choujiangtubiaokuang02", slot, 112, 112, &kAmethyst},
-        {"choujiangxuantingkuang", halo, 128, 128, &kGold},
-        {"dichoujiangdi", magicCircle, 420, 420, &kAmethyst},
+        {"choujiangxuantingkuang", glowOutwards, 132, 132, &kAmber},
+        {"dichoujiangdi", magicCircle, 350, 350, &kAmethyst},
         {"yinzhangyilingqu", stamp, 170, 110, &kRuby, nullptr, "CLAIMED"},
         {"yinzhangyiqiandao", stamp, 170, 110, &kRuby, nullptr, "SIGNED IN"},
         {"yinzhangweidacheng", stamp, 170, 110, &kStone, nullptr, "NOT YET"},
