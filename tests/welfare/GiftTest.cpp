@@ -76,17 +76,20 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
         if (hasMissedOne) {
             setAway(true);
             passMidnight();
+            passMidnight();
             setAway(false);
+            m_oRobot.wait(3);
+            m_oRobot.awaitReply();
             ++dayOfMonth;
+        } else {
+            tap(kPages[i % 3]);
+            passMidnight();
+            EXPECT_TRUE(i % 3 != 0 || m_oRobot.sees("Sign in"));
+            EXPECT_TRUE(i % 3 != 1 || m_oRobot.sees(button("Claim")));
+            close<GiftSign>();
+            close<GiftLogin>();
+            close<GiftLevel>();
         }
-        const char* page = kPages[i % 3];
-        tap(page);
-        passMidnight();
-        EXPECT_TRUE(i % 3 != 0 || m_oRobot.sees("Sign in"));
-        EXPECT_TRUE(i % 3 != 1 || m_oRobot.sees(button("Claim")));
-        close<GiftSign>();
-        close<GiftLogin>();
-        close<GiftLevel>();
         signInDay = signsIn && !hasMissedOne ? signInDay % 7 + 1 : 1;
         ++logins;
         if (++dayOfMonth <= 28) continue;

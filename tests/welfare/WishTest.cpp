@@ -23,6 +23,7 @@ protected:
             lord().getCounter(counter).set_lasttime(m_oRobot.getMillis());
         }
         loseConnection();
+        m_oRobot.awaitReply();
     }
     std::string getPayment() const { return m_oServer.getRequests().back().makeawish().inputmeta(2); }
 };
