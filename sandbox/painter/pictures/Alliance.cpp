@@ -7,7 +7,7 @@ Rows alliance() {
     return {
         {"didis01", panel, 90, 70, &kBoard},
         {"woshou", icon, 90, 90, nullptr, emblem::handshake},
-        {"wangguan", icon, 60, 50, nullptr, emblem::crown},
+        {"wangguan", icon, 110, 92, nullptr, emblem::crown},
         {"zhuhou_x*", badge, 110, 110, &kSapphire, emblem::crown},
         {"zhuhou_p*", badge, 110, 110, &kEmerald, emblem::crown},
         {"zhuhou_h*", badge, 110, 110, &kAmber, emblem::crown},
