@@ -74,10 +74,13 @@ void addTitle(TableCell* cell, Label* text, int title) {
 
 /// Badges of those who rule a land, before their names. Only lords wear the crown.
 void addBadges(const Row& row, Label* name, Label* alliance) {
+    const auto before = [](const Label& text, float pixels) {
+        return text.at(0, 0.5f) - Point{BMLayout::toUnits(pixels), 0};
+    };
     if (row.isguardian() && name != alliance)
-        addShuHuIconToNode(name, {.at = name->at(0, 0.8f), .tag = kCrown, .scale = 0.3f});
+        addShuHuIconToNode(name, {.at = before(*name, 38), .tag = kCrown, .scale = 0.3f});
     if (row.zhuhoutype() != 0) {
-        addZhuHouIconToNode(alliance, row.zhuhoutype(), {.at = alliance->at(0, 0.5f), .tag = kLand, .scale = 0.5f});
+        addZhuHouIconToNode(alliance, row.zhuhoutype(), {.at = before(*alliance, 50), .tag = kLand, .scale = 0.4f});
     }
 }
 

@@ -146,10 +146,16 @@ TEST_F(RankMainLayerTest, OnlyLordsWearTheCrown) {
         row.set_rolename("Bertram");
         row.set_alliancename("Iron Oath");
         row.set_isguardian(true);
+        row.set_zhuhoutype(1);
         return reply;
     });
     open();
     EXPECT_TRUE(m_oRobot.sees(picture("uiEffects/wangguan.png")));
+    for (const auto& [badge, text] :
+         {std::pair{"uiEffects/wangguan.png", "Bertram"}, {"uiEffects/zhuhou_xuejing.png", "Iron Oath"}}) {
+        const Node& sign = m_oRobot.see(picture(badge));
+        EXPECT_LE(sign.toWorld(sign.at(1, 0)).x, m_oRobot.see(text).toWorld({}).x) << "beside the name";
+    }
     m_oRobot.find<TabPages>()->choose(6);
     m_oRobot.awaitReply();
     m_oRobot.wait(0.1f);
