@@ -8,6 +8,7 @@
 #include "copies/MercenaryCard.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseVip.h"
 #include "model/Front.h"
 #include "model/Records.h"
 #include "model/battle/SoldierCard.h"

@@ -73,12 +73,10 @@ void CopyRun::reqProgress(const Callback<int, Progress>& answered) {
 }
 
 void CopyRun::setOut(const CopyPlan& plan, const Callback<int>& answered) {
-    const auto findRun = [this, answered](int status) {
-        if (status != kOtherRun) return (void)answered(status);
-        const auto found = [this, answered] { answered(hasBegun() ? iSUCCESS : kOtherRun); };
-        reqProgress({this, found});
+    const auto tell = [this, answered](int status) {
+        status == kOtherRun ? findRun(answered) : (void)answered(status);
     };
-    requestChange("readyCopy", getOperands(plan), Callback<int>{this, findRun}, [self = Ref(this), plan] {
+    requestChange("readyCopy", getOperands(plan), Callback<int>{this, tell}, [self = Ref(this), plan] {
         pay(plan);
         const Ref<BaseLansquenet> offer = BaseLansquenet::createWithId(plan.zone, plan.difficulty);
         self->m_oCopyData = {.id = plan.zone,
@@ -87,6 +85,10 @@ void CopyRun::setOut(const CopyPlan& plan, const Callback<int>& answered) {
                              .troopSize = offer != nullptr ? getTroopSize(*offer) : 0,
                              .isOpenDialog = plan.isFirstTime};
     });
+}
+
+void CopyRun::findRun(const Callback<int>& answered) {
+    reqProgress({this, [this, answered] { answered(hasBegun() ? iSUCCESS : kOtherRun); }});
 }
 
 void CopyRun::attack(const Callback<int, GateFight>& answered) {

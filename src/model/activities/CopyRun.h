@@ -82,6 +82,8 @@ public:
     FIELD(bool, CopyAutoBuy)
 
 private:
+    /// After an answer that tells of one.
+    void findRun(const Callback<int>& answered);
     GateFight apply(const ProfileData& run, const startCopy& result);
 
     ProfileData m_oCopyData;

@@ -3,6 +3,7 @@
 #include "base/BMLog.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/CopyDataCfg.h"
+#include "model/ModelTypes.h"
 #include "model/battle/BattleType.h"
 #include "model/config/CfgObjCache.h"
 #include "protocol/VLProtocol.pb.h"
@@ -43,7 +44,7 @@ std::optional<Challenger::Leader> findBoss(const CopyDataCfg& gate) {
     const BaseBoss* boss = cache.getBaseBossById(gate.getBossId());
     const int variant = boss != nullptr ? boss->getHeroId() * 100 + boss->getGrade() * 10 + boss->getStar() : 0;
     const Ref<BaseHeroEx> hero = BaseHeroEx::create(variant);
-    if (hero == nullptr) {
+    if (boss == nullptr || hero == nullptr) {
         LOG_ERROR("Nobody leads the enemies at the gate %s: boss %d, hero %d", gate.getName(), gate.getBossId(),
                   variant);
         return std::nullopt;
