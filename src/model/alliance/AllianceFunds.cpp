@@ -4,11 +4,12 @@
 
 #include "base/NumberText.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseAllianceTechUpgrade.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
 #include "model/alliance/MyAlliance.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/DataServiceMgr.h"
 
 namespace {
 
@@ -64,9 +65,9 @@ bool AlliancePrice::isPayable() const {
 }
 
 AlliancePrice getTechPrice(int level) {
-    const std::vector<int> prices = DataServiceMgr::sharedInstance().getAllianceTechUpgradeCfg();
-    if (level < 0 || level >= static_cast<int>(prices.size())) return {};
-    const int coins = prices[static_cast<size_t>(level)];
+    const auto& levels = rowsOf<BaseAllianceTechUpgrade>().getRows();
+    if (level < 0 || level >= static_cast<int>(levels.size())) return {};
+    const int coins = levels[static_cast<size_t>(level)]->getCoinCosts();
     return {coins, toInt(std::ceil(double{exchangeCoinToDiamond(coins)}))};
 }
 
