@@ -266,7 +266,7 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
             [zone] { return openScreen(CopyMarchLayer::create({.id = zone, .level = 1, .heroid = kHero, .gate = 1})); },
             {.except = {picture("SpecialUI/pinzhikuang01.png"), picture("AdrMain/zhiyinjiantouzuo01.png")}});
     }
-    const auto boss = [] { return CopyDataCfg::create(10, 3, 9); };
+    const auto boss = [] { return CopyDataCfg::create(10, 1, 9); };
     everywhere(m_oRobot, "copy-hint", [&] { return openScreen(CopyHintLayer::create(boss(), {})); });
     everywhere(m_oRobot, "copy-talk", [&] {
         Node* talk = openScreen(CopyDialogLayer::create(boss(), HeroHelper::getHeroById(kHero)));

@@ -26,6 +26,8 @@ INSERT INTO base_copy
   FROM make_gate NATURAL JOIN gate_place
     JOIN bend ON bend.n = CASE zone WHEN 1 THEN 3 * gate WHEN 2 THEN gate * 9 / 5 ELSE gate END
   ORDER BY zone, difficulty, gate;
+-- Who comes back for a harder fight doesn't stop to talk.
+UPDATE base_copy SET NPC1 = '', Player1 = '', NPC2 = '', Player2 = '' WHERE Type > 1;
 
 -- Mercenaries for a zone: three kinds for coins, the best for diamonds.
 INSERT INTO base_lansquenet
