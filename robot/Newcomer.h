@@ -5,8 +5,9 @@
 
 #include "robot/Robot.h"
 
-/// Plays as somebody does who is new to the game, from the story before it to the replay of his first battle. He knows
-/// only what he sees, in English. Each step fails with NotSeen when it doesn't come about.
+/// Plays as somebody does who is new to the game, from the story before it to the replay of his first battle. He does
+/// nothing but what he is shown: he taps where a hand points, and goes on when somebody has spoken. He fails with
+/// NotSeen when nobody shows him anything.
 class Newcomer {
 public:
     struct Company {
@@ -14,6 +15,8 @@ public:
         std::function<void(const std::string& what)> look = [](const std::string&) {};
         /// Lets time pass until it is so: marches take a while. False when it doesn't come to that.
         std::function<bool(const std::function<bool()>& isSo)> wait = [](const auto& isSo) { return isSo(); };
+        /// Whatever happens to him before he does what he is shown.
+        std::function<void()> disturb = [] {};
         /// Seconds until the servers must have answered.
         float patience = 10;
     };
@@ -23,7 +26,14 @@ public:
     /// The whole road. He begins with the first scene.
     void play();
 
-    // Steps that others take, too. The screen is open.
+    // Parts of it that others take, too.
+
+    void hearStory();
+    void becomeLord();
+    /// Follows the hand until it is so.
+    void playUntil(const std::function<bool()>& isSo);
+
+    // The screen is open.
 
     /// The first who offers himself.
     void recruit();
@@ -31,26 +41,10 @@ public:
     void chooseTroop(const std::string& hero, const std::string& soldiers, int count);
 
 private:
-    void hearStory();
-    void becomeLord();
-    void raiseHall();
-    void trainSoldiers();
-    void recruitHero();
-    void formTroops();
-    void findNeighbour();
-    void scout();
-    void attack();
+    /// Does the one thing that he is shown; false when there is nothing.
+    bool obey();
     void watchBattle();
 
-    void order(const char* kind, int count);
-    void train(int count);
-    void enterNeighbour();
-    /// Until the troop is well on its way.
-    void send(const char* order, const char* troop);
-    void readReport();
-
-    void enterBuilding(int type);
-    void show(const Sight& place);
     void await(const Sight& sight);
     void tap(const Sight& sight);
     void rewrite(const Node& box, const std::string& text);

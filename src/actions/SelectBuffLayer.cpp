@@ -15,6 +15,7 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
@@ -44,7 +45,7 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     Node* board = uiAddPage(this, {.title = TranslateUI(137001), .help = kBattlePropHelp}).board;
     addProps(board);
     addWay(board);
-    uiAddButton(board, TranslateUI(166), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut});
+    nameThing(*uiAddButton(board, TranslateUI(166), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut}), Thing::SetOut);
     observe(this, "event_refresh_troops", &SelectBuffLayer::eventRefreshTroops);
     return true;
 }

@@ -12,6 +12,7 @@
 #include "net/Notices.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapPlaces.h"
@@ -53,6 +54,7 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
                      .below = 0.1f,
                      .nothing = {.text = TranslateUI(kNobodyCanGo), .emblem = "SecondUIIcon/icon_gongji.png"}});
     m_pNext = uiAddButton(page.board, TranslateUI(138002), 0.5f, 0.05f, {this, &SelectTroopLayer::callNextStep});
+    nameThing(*m_pNext, Thing::ChooseTroop);
     refresh();
     observe(this, "event_refresh_troops", &SelectTroopLayer::refresh);
     observe(this, "event_refresh_event_hint", &SelectTroopLayer::refresh);

@@ -4,7 +4,6 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
-#include "model/guide/MissionIds.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Finder.h"
@@ -30,7 +29,6 @@ bool AllianceSearchLayer::init() {
                                       .nothing = {TranslateUI(163842), TranslateUI(163843), "SecondUIIcon/woshou.png"},
                                       .ask = TranslateUI(12002),
                                       .asked = TranslateUI(74),
-                                      .mission = kJoinAlliance,
                                       .refresh = {this, &AllianceSearchLayer::reqCommendAlliance},
                                       .search = {this, &AllianceSearchLayer::reqAllianceSearch},
                                       .act = {this, &AllianceSearchLayer::reqAllianceRequest}});

@@ -6,13 +6,12 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
-#include "model/guide/MissionIds.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowAnswers.h"
 #include "uikit/panels/RowList.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
@@ -35,7 +34,7 @@ bool AllianceStartLayer::init() {
                 ButtonSize::L);
     MenuItem* search = uiAddButton(board, TranslateUI(11002), 0.7f, kStartButtons,
                                    {this, &AllianceStartLayer::callSearchAlliance}, ButtonSize::L);
-    pointForMission(*search, kJoinAlliance);
+    nameThing(*search, Thing::SearchAlliance);
     followIntoAlliance(this);
     observe(this, "event_refresh_by_force", &AllianceStartLayer::reqGetAllianceRequestInfo);
     openScreen(AllianceNoteLayer::create(), {.in = this});

@@ -92,6 +92,8 @@ enum SceneOrder : int {
 /// screen keeps touches from all that lies behind it, whatever is said here.
 enum TouchOrder : int {
     iTOUCH_WAIT_LAYER = -10'000,
+    /// It decides what may be touched at all.
+    iTOUCH_GUIDE = -9999,
     iTOUCH_BOX_BUTTONS = -9999,
     iTOUCH_GAINS = -9998,
     iTOUCH_BOX = -512,

@@ -11,6 +11,7 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/QueueLine.h"
 
@@ -35,7 +36,8 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
                   {.at = m_pPanel->at(kUpgradeLeft, 0.18f)});
     m_pFlow = UpgradeFlow::create(building, m_pIcon,
                                   {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
-    uiAddButton(m_pPanel, TranslateUI(93), 0.5f, 0.1f, {m_pFlow.get(), &UpgradeFlow::callUpgrade});
+    nameThing(*uiAddButton(m_pPanel, TranslateUI(93), 0.5f, 0.1f, {m_pFlow.get(), &UpgradeFlow::callUpgrade}),
+              Thing::ConfirmUpgrade);
     refreshUI();
     observe(this, "event_refresh_building_level", &BuildUpgradeLayer::refreshUI);
     return true;

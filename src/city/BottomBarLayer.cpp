@@ -12,14 +12,12 @@
 #include "model/EntityHelper.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/config/DataServiceMgr.h"
-#include "model/guide/Mission.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/MessageManager.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -33,14 +31,11 @@ constexpr float kViewWidth = 0.75f;
 constexpr float kViewX = 0.23f;
 /// So many entries are seen at once, wherever the unlocked one comes.
 constexpr size_t kManyEntries = 5;
-constexpr int kChatMission = 17018;
-constexpr int kSwitchMission = 17014;
-struct GuidedEntry {
-    int mission;
-    int entry;
-};
-constexpr GuidedEntry kGuidedEntries[] = {
-    {17005, kHeroEntry}, {17013, kTroopEntry}, {17053, kMarketEntry}, {17054, kMarketEntry}};
+constexpr std::pair<int, Thing> kNamedEntries[] = {{kHeroEntry, Thing::Heroes},
+                                                   {kTroopEntry, Thing::Troops},
+                                                   {kMarketEntry, Thing::Market},
+                                                   {kMyTownEntry, Thing::MyTown},
+                                                   {kFamousTownEntry, Thing::FamousTown}};
 
 const char* const kEntryPicture = "thornvale/zjmyoujiann.png";
 
@@ -60,6 +55,7 @@ bool BottomBarLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_BOTTOM_BAR);
     m_pBar = add(Sprite::create("mainBg/zjmdituxia.png"), {.at = at(0.5f, 0), .z = -2, .anchor = {0.5f, 0}});
+    nameThing(*m_pBar, Thing::Bar);
     add(Sprite::create("mainBg/zjmdituxia03.png"), {.at = at(0.5f, 0), .z = -2, .anchor = {0.5f, 0}});
     addChat();
     m_pSwitches = add(Menu::create());
@@ -77,6 +73,7 @@ void BottomBarLayer::addChat() {
     const float height = m_pBar->getHeight() - button->getHeight() / 2;
     m_pChat = add(Menu::create({.priority = kChatPriority}));
     m_pChat->add(button, {.at = {getWidth() / 2, height}});
+    nameThing(*button, Thing::Chat);
     if (const Ref<Layer> line = makeScreen("ChatBarLayer")) {
         add(line, {.at = {0.03f * getWidth(), height}, .tag = iTAG_CHAT_BAR, .anchor = {0, 0.5f}});
     }
@@ -115,12 +112,10 @@ void BottomBarLayer::onEnter() {
     DataServiceMgr::sharedInstance().refreashUnreadEmailCount();
     observe(this, "event_refresh_icon_count", &BottomBarLayer::refreshBadges);
     observe(this, "event_open_object_layer", &BottomBarLayer::openObjectLayerByMenuID);
-    observe(this, "event_local_mission_is_change", &BottomBarLayer::refreshGuide);
     observe(this, "refresh_main_task_finish", &BottomBarLayer::unlockEarned);
     observe(this, "event_refresh_by_force", &BottomBarLayer::unlockEarned);
     refreshBadges();
     refreshArrows();
-    refreshGuide();
 }
 
 void BottomBarLayer::addSwitches(int rootTag) {
@@ -129,19 +124,20 @@ void BottomBarLayer::addSwitches(int rootTag) {
     const Point above{0.1f * getWidth(), BMLayout::choose(0.78f, 0.78f, 0.76f) * getHeight()};
     switch (rootTag) {
         case iTAG_LAYER_INNER_CITY:
-            return addSwitch("zjmditu01.png", place, switchToNextRegion);
+            return addSwitch("zjmditu01.png", place, switchToNextRegion, Thing::CountryGate);
         case iTAG_LAYER_OUTER_CITY:
-            return addSwitch("zjmditu02.png", place, switchToNextRegion);
+            return addSwitch("zjmditu02.png", place, switchToNextRegion, Thing::RegionGate);
         case iTAG_LAYER_BATTLE_MAP:
-            addSwitch("zjmditu03.png", place, switchToNextRegion);
-            return addSwitch("thornvale/zjmshijieditun.png", above, switchToWorldMap);
+            addSwitch("zjmditu03.png", place, switchToNextRegion, Thing::None);
+            return addSwitch("thornvale/zjmshijieditun.png", above, switchToWorldMap, Thing::WorldGate);
         default:
-            addSwitch("thornvale/zjmditu04.png", place, switchToRegionMap);
+            addSwitch("thornvale/zjmditu04.png", place, switchToRegionMap, Thing::None);
     }
 }
 
-void BottomBarLayer::addSwitch(const char* picture, Point place, void (*act)(MenuItem*)) {
-    m_pSwitches->add(makeButton({.normal = picture, .pressedOpacity = 178}, {this, act}), {.at = place});
+void BottomBarLayer::addSwitch(const char* picture, Point place, void (*act)(MenuItem*), Thing thing) {
+    nameThing(*m_pSwitches->add(makeButton({.normal = picture, .pressedOpacity = 178}, {this, act}), {.at = place}),
+              thing);
 }
 
 BottomMenuItemLayer* BottomBarLayer::getEntry(int id) const {
@@ -149,7 +145,13 @@ BottomMenuItemLayer* BottomBarLayer::getEntry(int id) const {
 }
 
 BottomMenuItemLayer* BottomBarLayer::addEntry(const BottomEntry& entry, float x) {
-    return m_pView->getContainer()->add(BottomMenuItemLayer::create(entry), {.at = {x, getEntrySize().height / 2}});
+    auto* button =
+        m_pView->getContainer()->add(BottomMenuItemLayer::create(entry), {.at = {x, getEntrySize().height / 2}});
+    const auto* named = std::ranges::find(kNamedEntries, int{entry.id}, &std::pair<int, Thing>::first);
+    if (named == std::end(kNamedEntries)) return button;
+    const auto show = [this, button] { showPlace(std::ranges::find(m_vecEntries, button) - m_vecEntries.begin()); };
+    nameThing(*button->getItem(), named->second, {this, show});
+    return button;
 }
 
 void BottomBarLayer::resizeMenu(size_t entries) {
@@ -165,7 +167,6 @@ void BottomBarLayer::unlockEarned() {
     for (size_t place = 0; place < entries.size(); ++place) {
         if (getEntry(entries[place]->id) == nullptr) unlockBottomMenu(*entries[place], place);
     }
-    refreshGuide();
 }
 
 void BottomBarLayer::unlockBottomMenu(const BottomEntry& unlocked, size_t place) {
@@ -233,24 +234,6 @@ void BottomBarLayer::refreshArrows() {
         m_pArrows[side][0]->setVisible(!goesOn[side]);
         m_pArrows[side][1]->setVisible(goesOn[side]);
     }
-}
-
-void BottomBarLayer::refreshGuide() {
-    if (Node* guide = m_pGuide.get()) guide->removeFromParent();
-    const Ref<Mission> mission = Mission::getMissionPrimary();
-    if (mission->getStatus() == MissionStatus::Finished) return;
-    Node* button = nullptr;
-    if (mission->getId() == kChatMission) {
-        button = m_pChat->getChildren().front().get();
-    } else if (mission->getId() == kSwitchMission && DataModel::sm_bIsMission) {
-        // It leads to the outer city, which then shows the player what to do there.
-        if (getParent()->getTag() != iTAG_LAYER_OUTER_CITY) button = m_pSwitches->getChildren().front().get();
-    } else {
-        for (const GuidedEntry& guided : kGuidedEntries) {
-            if (guided.mission == mission->getId()) button = getEntry(guided.entry);
-        }
-    }
-    if (button != nullptr) m_pGuide = RookieGuide::pointAt(*button);
 }
 
 bool BottomBarLayer::touchBegan(const Touch& touch) {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Layer.h"
+#include "uikit/Things.h"
 
 class BottomMenuItemLayer;
 class Menu;
@@ -29,7 +30,7 @@ private:
     void addArrows();
     void addMenu();
     void addSwitches(int rootTag);
-    void addSwitch(const char* picture, Point place, void (*act)(MenuItem*));
+    void addSwitch(const char* picture, Point place, void (*act)(MenuItem*), Thing thing);
 
     // The menu.
 
@@ -50,8 +51,6 @@ private:
     /// Shows where the menu goes on, and tells others where the entries lie to which gains fly.
     void refreshArrows();
 
-    /// Points at the button that the current mission leads to.
-    void refreshGuide();
     void callChat();
 
     Sprite* m_pBar = nullptr;
@@ -61,5 +60,4 @@ private:
     /// On the left and on the right: grey, and with more to see.
     Sprite* m_pArrows[2][2] = {};
     std::vector<BottomMenuItemLayer*> m_vecEntries;
-    Weak<Node> m_pGuide;
 };

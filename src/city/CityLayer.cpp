@@ -17,6 +17,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
+#include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/NamePlate.h"
@@ -146,8 +147,13 @@ void CityLayer::addBuilding(Building* building) {
     sprite->setUserData(Ref<Object>(building));
     if (type == iTYPE_MILITARY_CAMP) sprite->setPadding(-0.25f);
     getMap().add(sprite, {.at = toMap(coord), .z = house->z, .tag = type});
+    if (type == iTYPE_TOWN_HALL) nameThing(*sprite, Thing::TownHall, {this, [this, sprite] { show(*sprite); }});
     addPlate(*sprite, describe(*building), {255, 255, 0}, house->plate);
     refreshLook(*sprite);
+}
+
+void CityLayer::show(const Node& place) {
+    m_pView->showPoint(place.getPosition());
 }
 
 int CityLayer::countPlaces(int tag) const {

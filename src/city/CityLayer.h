@@ -43,6 +43,8 @@ protected:
     MapView& getView() const { return *m_pView; }
     Node& getMap() const;
 
+    /// In the middle, as far as the edges let it.
+    void show(const Node& place);
     int countPlaces(int tag) const;
     /// The place's name, at a fraction of its picture.
     void addPlate(Node& place, std::string_view text, Color color, Point at = {0.5f, 0.95f});

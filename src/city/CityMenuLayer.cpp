@@ -13,11 +13,13 @@
 #include "model/city/CityHelper.h"
 #include "model/config/CfgObjCache.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/SlidingPanel.h"
 #include "uikit/widgets/Buttons.h"
@@ -33,7 +35,7 @@ constexpr int kDailyRecharge = 10;
 /// The guide is speaking.
 bool isTutorialShowing() {
     const int mission = Mission::getMissionPrimary()->getId();
-    return mission <= 17001 || mission == 17028;
+    return mission <= kRaiseHall || mission == kSeeFamousTown;
 }
 
 bool hasActivity(const getActivity& list, int id) {
@@ -51,6 +53,7 @@ bool CityMenuLayer::init() {
     }
     m_pStrip = add(LordStrip::create());
     m_pStrip->setPosition({0, getHeight() - m_pStrip->getHeight()});
+    nameThing(*m_pStrip, Thing::Bar);
     m_pMenu = add(FeatureMenu::create());
     takeTouches(kMenuTouchPriority);
     return true;

@@ -8,20 +8,21 @@
 #include "localdb/Settings.h"
 #include "model/DataModel.h"
 #include "model/activities/WelfareMgr.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/MessageManager.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
-enum Child { kGuideFinger = 101, kGlow = 102, kBossEffect = 10086 };
+enum Child { kGlow = 102, kBossEffect = 10086 };
 
 constexpr uint8_t kPressed = 178;
 constexpr float kSlideSeconds = 0.2f;
@@ -59,14 +60,13 @@ int getDueAdvice() {
 
 /// Friends and the alliance count once the missions have led there.
 int getMessageCount() {
-    constexpr int kAllianceMission = 17016;
-    constexpr int kFriendMission = 17029;
     const MessageManager& messages = MessageManager::sharedInstance();
     const WelfareMgr& welfare = *WelfareMgr::sharedInstance();
     const int mission = Mission::getMissionPrimary()->getId();
     int count = static_cast<int>(messages.getPushArray().size());
-    if (mission > kFriendMission) count += messages.getFriendApplyCount();
-    if (mission > kAllianceMission) count += welfare.getAllianceRequestCount() + welfare.getAllianceCoolingHelpCount();
+    if (mission > kMakeFriend) count += messages.getFriendApplyCount();
+    if (mission > kRaiseHallForAlliance)
+        count += welfare.getAllianceRequestCount() + welfare.getAllianceCoolingHelpCount();
     return count;
 }
 
@@ -105,8 +105,11 @@ bool FeatureMenu::init() {
     addToggles();
     arrange(false);
     refreshGlows();
-    const Ref<Mission> mission = Mission::getMissionPrimary();
-    if (mission->getId() == 17014 && mission->getStatus() != MissionStatus::Finished) pointAtWarTraining();
+    const auto unfold = [this] {
+        if (!DataModel::sm_bPullMenuOpen) callPulldownMenu();
+    };
+    nameThing(*child<MenuItem>(kMissionsEntry), Thing::Missions, {this, unfold});
+    nameThing(*child<MenuItem>(kWarTrainingEntry), Thing::WarTraining, {this, unfold});
     schedule({this, &FeatureMenu::showBossEffect}, {.every = 1});
     observe(this, "refresh_MESSAGE_PUSH", &FeatureMenu::refreshRow);
     observe(this, "event_refresh_menu_effects", &FeatureMenu::refreshGlows);
@@ -224,12 +227,6 @@ void FeatureMenu::showBossEffect() {
     addEffect(m_pBoss, "ImgStatic/mengmatexiao_", kBossEffect);
 }
 
-void FeatureMenu::pointAtWarTraining() {
-    auto* button = child<MenuItem>(kWarTrainingEntry);
-    if (DataModel::sm_bIsMission || button->getChildByTag(kGuideFinger) != nullptr) return;
-    RookieGuide::pointAt(*button, FingerSide::UpperLeft, kGuideFinger);
-}
-
 void FeatureMenu::unlockCopies() {
     m_setUnlocked.insert(kCopiesEntry);
     if (!DataModel::sm_bPullMenuOpen) return;
@@ -261,8 +258,6 @@ void FeatureMenu::callPulldownMenu() {
 }
 
 void FeatureMenu::callMission() {
-    const Ref<Mission> mission = Mission::getMissionPrimary();
-    if (mission->getId() == 17013 && mission->getStatus() == MissionStatus::Finished) pointAtWarTraining();
     openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
 }
 
@@ -273,7 +268,6 @@ void FeatureMenu::callCopy() {
 void FeatureMenu::callNovice() {
     if (openScreen("GridFiveLayer", {.slide = ExitDirection::Right, .covers = true}) == nullptr) return;
     Settings::sharedInstance().setValueForKey("1", "NewBeginnerComes");
-    child<MenuItem>(kWarTrainingEntry)->removeByTag(kGuideFinger);
 }
 
 void FeatureMenu::callGift() {

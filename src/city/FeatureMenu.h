@@ -38,8 +38,6 @@ private:
     void refreshGlows();
     void refreshMissions();
     void showBossEffect();
-    /// Shows the player where the war training is.
-    void pointAtWarTraining();
     void unlockCopies();
 
     // Taps.

@@ -7,6 +7,7 @@
 #include "model/DataModel.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
@@ -20,10 +21,6 @@ constexpr Point kInnerChimneys[] = {{405.5f, 655.4f}, {251.9f, 575.5f}, {534.5f,
 constexpr Point kFromTheHall[] = {{665, 468}, {625, 520}, {645, 590}, {600, 650}, {576, 690}};
 constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {520, 480}, {600, 492}};
 constexpr Point kAlongTheWall[] = {{1070, 680}, {930, 690}, {870, 765}, {720, 775}, {665, 768}};
-
-/// The main line's first missions lead the player by the hand; so does the later one.
-constexpr int kLastNoviceMission = 17002;
-constexpr int kGuidedMission = 17028;
 
 /// Over the novice guide.
 constexpr int kNoticesZ = iZ_GUIDE_LAYER + 1;
@@ -42,12 +39,19 @@ bool InnerCityLayer::init() {
     if (!CityLayer::init(kind)) return false;
     addBuildings();
     addLife();
-    observe(this, "event_add_new_building", &InnerCityLayer::addBuilding);
+    observe(this, "event_add_new_building", &InnerCityLayer::addNewBuilding);
     observe(this, "event_refresh_by_force", [this] { addBuildings(); });
     // Also without a plaza.
     observe(this, "event_go_into_choujiang", [this] { openScreen("RewardLayer", {.in = this, .covers = true}); });
     setInnerCityReady(true);
     return true;
+}
+
+void InnerCityLayer::addNewBuilding(Building* building) {
+    addBuilding(building);
+    for (const Ref<Node>& place : getMap().getChildren()) {
+        if (place->getUserData() == building) show(*place);
+    }
 }
 
 Point InnerCityLayer::toMap(Point coord) const {
@@ -76,36 +80,15 @@ void InnerCityLayer::welcomeBack() {
     const int days = WelfareMgr::sharedInstance()->getBackGameDays();
     const int mission = Mission::getMissionPrimary()->getId();
     RoleInfoMgr& player = *RoleInfoMgr::sharedInstance();
-    if (days == 0 || player.getBackAwardIsOpened() || mission <= kLastNoviceMission || mission == kGuidedMission)
-        return;
+    if (days == 0 || player.getBackAwardIsOpened() || mission <= kFirstHero || mission == kSeeFamousTown) return;
     player.setBackAwardIsOpened(true);
     openScreen(makeScreen("RegressHintlayer", box(days)), {.in = this, .z = iZ_GUIDE_LAYER});
 }
 
 void InnerCityLayer::showNotices() {
-    if (Mission::getMissionPrimary()->getId() <= kLastNoviceMission) DataModel::sm_bAnnouncement = true;
+    if (Mission::getMissionPrimary()->getId() <= kFirstHero) DataModel::sm_bAnnouncement = true;
     if (std::exchange(DataModel::sm_bAnnouncement, true)) return;
     openScreen(makeScreen("SysNoticeBoardLayer"), {.in = this, .z = kNoticesZ});
-}
-
-void InnerCityLayer::moveSpBgTo(PosiType place) {
-    /// Of the way from the middle to the right end.
-    constexpr float kShares[] = {-1, 0, 1, 0.8f};
-    const Rect box = getMap().getBoundingBox();
-    const float reach = (box.width - getWidth()) / 2;
-    getView().setMapPosition({-reach * (1 + kShares[static_cast<size_t>(place)]), box.y});
-}
-
-void InnerCityLayer::setIsMovable(bool movable) {
-    getView().setMovable(movable);
-}
-
-bool InnerCityLayer::getIsMovable() const {
-    return getView().isMovable();
-}
-
-Node* InnerCityLayer::getBuilding(int type) const {
-    return getMap().getChildByTag(type);
 }
 
 Node* InnerCityLayer::callOpenBuildForSpriteTag(int type) {

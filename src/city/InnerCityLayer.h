@@ -10,10 +10,6 @@ public:
     bool init() override;
     void onEnter() override;
 
-    void moveSpBgTo(PosiType place) override;
-    void setIsMovable(bool movable) override;
-    bool getIsMovable() const override;
-    Node* getBuilding(int type) const override;
     Node* callOpenBuildForSpriteTag(int type) override;
     Node* callOpenLowLevelBuild() override;
 
@@ -21,6 +17,8 @@ private:
     Point toMap(Point coord) const override;
     void refreshLook(Node& building) override;
     void addLife();
+    /// It stands where the player looks.
+    void addNewBuilding(Building* building);
 
     /// Tells a player who was away for days what his return brings.
     void welcomeBack();

@@ -5,23 +5,23 @@
 #include "base/BMLog.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 
 namespace {
 
-constexpr int kFirstMission = 17000;
 /// Later ones unlock nothing.
 constexpr int kLastMission = 17099;
 
 int getLastPassedMission() {
     const int current = Mission::getMissionPrimary()->getId();
-    return current > kFirstMission ? std::min(current - 1, kLastMission) : current;
+    return current > kFindCastle ? std::min(current - 1, kLastMission) : current;
 }
 
 }  // namespace
 
 std::set<int> getMissionUnlocks() {
     std::set<int> unlocks;
-    for (int id = kFirstMission; id <= getLastPassedMission(); ++id) {
+    for (int id = kFindCastle; id <= getLastPassedMission(); ++id) {
         const Ref<MissionPrimaryCfg> mission = MissionPrimaryCfg::createById(id);
         if (mission == nullptr) {
             LOG_DEBUG("get 'MissionPrimary' config failed");

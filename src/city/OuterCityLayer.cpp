@@ -10,7 +10,6 @@
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
-#include "model/guide/Mission.h"
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -19,6 +18,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
@@ -26,7 +26,6 @@
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -64,18 +63,8 @@ constexpr Point kOuterChimneys[] = {{295.4f, 461.8f}, {845.4f, 596.8f}, {810.4f,
 constexpr Point kFromTheCastle[] = {{796, 508}, {826, 545}, {815, 590}, {735, 600}, {640, 606}, {652, 680}, {655, 760}};
 constexpr Point kToTheFarms[] = {{130, 522}, {250, 518}, {400, 535}, {500, 560}, {482, 640}};
 
-/// Bands from here on are no match for a mission's beginner.
+/// Bands from here on are no match for a beginner.
 constexpr int kPreciousBands = 30;
-
-/// Whether the current mission is to drive out a band.
-bool isMissionOfBands() {
-    constexpr int kMissions[] = {17023, 17026, 17036, 17060, 17128, 17174};
-    constexpr int kAfterTraining = 17014;
-    const Ref<Mission> mission = Mission::getMissionPrimary();
-    if (mission->getStatus() != MissionStatus::Open) return false;
-    return (mission->getId() == kAfterTraining && DataModel::sm_bIsMission) ||
-           std::count(std::begin(kMissions), std::end(kMissions), mission->getId()) != 0;
-}
 
 }  // namespace
 
@@ -101,8 +90,7 @@ bool OuterCityLayer::init() {
     observe(this, "event_refresh_outer_city_layer", &OuterCityLayer::refreshFields);
     observe(this, "event_refresh_by_force", &OuterCityLayer::refreshFields);
     observe(this, "event_refresh_wild", &OuterCityLayer::refreshWild);
-    observe(this, "event_local_mission_is_change", &OuterCityLayer::refreshGuide);
-    observe(this, "refresh_main_task_finish", &OuterCityLayer::refreshGuide);
+    observe(this, "event_refresh_marching_troop", &OuterCityLayer::nameRobbers);
     observe(this, "event_get_wild_map_info_defensive", &OuterCityLayer::askForWildMap);
     return true;
 }
@@ -182,7 +170,7 @@ void OuterCityLayer::refreshWild() {
     if (const City* city = getMyCity()) {
         for (const Ref<WildNode>& wild : city->getWildNodeArray()) addWild(wild.get());
     }
-    refreshGuide();
+    nameRobbers();
 }
 
 void OuterCityLayer::addWild(WildNode* wild) {
@@ -201,20 +189,24 @@ void OuterCityLayer::addWild(WildNode* wild) {
              getColorByWildGrade(getWildGradeById(wild->getWildId())));
 }
 
-void OuterCityLayer::refreshGuide() {
-    if (Node* guide = m_pGuide.get()) guide->removeFromParent();
-    if (!isMissionOfBands()) return;
+void OuterCityLayer::nameRobbers() {
     Node* nearest = nullptr;
     float shortest = 0;
     for (const Ref<Node>& place : getMap().getChildren()) {
         const auto* wild = dynamic_cast<const WildNode*>(place->getUserData());
-        if (wild == nullptr || !isWildBand(wild->getWildId()) || wild->getWildId() >= kPreciousBands) continue;
+        if (wild == nullptr) continue;
+        nameThing(*place, Thing::None);
+        if (!isWildBand(wild->getWildId()) || wild->getWildId() >= kPreciousBands) continue;
         const float way = std::abs(place->getPosition().x - getCastlePlace().x);
         if (nearest != nullptr && way >= shortest) continue;
         nearest = place.get();
         shortest = way;
     }
-    if (nearest != nullptr) m_pGuide = RookieGuide::pointAt(*nearest);
+    // Whoever has sent somebody waits for what becomes of him.
+    const bool waits = std::ranges::any_of(DataModel::sharedInstance()->getMarchingArray(),
+                                           [](const Ref<Marching>& march) { return isAroundCity(march->getLandId()); });
+    if (nearest == nullptr || waits) return;
+    nameThing(*nearest, Thing::Robbers, {this, [this, nearest] { show(*nearest); }});
 }
 
 void OuterCityLayer::checkWildMap(float seconds) {

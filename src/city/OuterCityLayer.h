@@ -33,13 +33,12 @@ private:
 
     void refreshWild();
     void addWild(WildNode* wild);
-    /// Points at the band that a mission asks to be driven out.
-    void refreshGuide();
+    /// The nearest band that a beginner can drive out.
+    void nameRobbers();
     /// Asks what wild land there is, until an answer has come for these hours.
     void checkWildMap(float seconds);
     void askForWildMap();
 
     OwnMarches* m_pMarches = nullptr;
-    Weak<Node> m_pGuide;
     float m_fUnanswered = 0;
 };

@@ -1,3 +1,8 @@
 #include "guide/GuideScreens.h"
 
-void registerGuideScreens() {}
+#include "guide/NoviceMissionMainLayer.h"
+#include "uikit/Screens.h"
+
+void registerGuideScreens() {
+    registerScreen<NoviceMissionMainLayer>("NoviceMissionMainLayer");
+}

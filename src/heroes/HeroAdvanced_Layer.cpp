@@ -8,9 +8,9 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroRules.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroCard.h"
-#include "uikit/widgets/MissionSign.h"
 #include "uikit/widgets/MultiText.h"
 
 namespace {
@@ -42,8 +42,8 @@ void HeroAdvanced_Layer::showHero(Hero* hero) {
     m_pHero = Ref<Hero>(hero);
     if (hero == nullptr) return;
     HeroCard::addTo(this, *m_pHero);
-    pointForMission(*addArt({0.365f, 32, 34}, describeSouls(*m_pHero), {this, &HeroAdvanced_Layer::callHeroStarUp}),
-                    kRaiseFirstStar);
+    nameThing(*addArt({0.365f, 32, 34}, describeSouls(*m_pHero), {this, &HeroAdvanced_Layer::callHeroStarUp}),
+              Thing::HeroStars);
     ashing(addArt({0.25f, 35, 37}, getHeroText(36)));
     ashing(addArt({0.135f, 38, 18}, getHeroText(39)));
 }

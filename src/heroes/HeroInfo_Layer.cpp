@@ -14,21 +14,18 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/HeroCard.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
 // Texts of heroes.
 enum Caption : uint8_t { kExperience = 41, kTrain, kSkills, kDismiss };
-
-constexpr int kNextTraining = 17005;
-constexpr int kFirstLesson = 17006;
 
 // Places in the window, by fractions of its size.
 constexpr float kMiddle = 0.62f;
@@ -83,7 +80,7 @@ void HeroInfo_Layer::addExperience() {
     bar->showHero(*m_pHero);
     MenuItem* train = uiAddButton(this, TextConfig::getText(TextFile::Hero, kTrain), kHeroButtonX, kExperienceY,
                                   {this, &HeroInfo_Layer::callHeroTraining});
-    pointForMission(*train, isMissionOpen(kTrainFirstHero) ? kTrainFirstHero : kNextTraining);
+    nameThing(*train, Thing::HeroTraining);
 }
 
 void HeroInfo_Layer::addSkills() {
@@ -94,7 +91,7 @@ void HeroInfo_Layer::addSkills() {
         const auto icon =
             makeButton({.normal = createSkillIcon(getSkill(*m_pHero, slot))}, {this, [=, this] { callSkill(slot); }});
         MenuItem* skill = uiAddButton(this, icon, 0.2f + 0.21f * static_cast<float>(slot), 0.13f);
-        if (slot == 1) pointForMission(*skill, kFirstLesson);
+        if (slot == 1) nameThing(*skill, Thing::FirstSkill);
     }
 }
 

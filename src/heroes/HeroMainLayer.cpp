@@ -4,21 +4,19 @@
 
 #include "base/BMLog.h"
 #include "heroes/HeroStrip.h"
-#include "heroes/LessonEnd.h"
 #include "localdb/TextConfig.h"
 #include "model/Records.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
+#include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroPage.h"
 #include "uikit/panels/TabPages.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
 constexpr int kHeroesHelp = 57;
-constexpr int kStarLesson = 17038;
 constexpr int kPageTag = 100000;
 enum Tab : uint8_t { Information, Equipment, Advance };
 
@@ -41,7 +39,6 @@ bool HeroMainLayer::init() {
     }
     setTag(iTAG_HEROES);
     const Page page = uiAddPage(this, {.title = TranslateUI(169), .help = kHeroesHelp});
-    m_pBack = page.back;
     const Size board = page.board->getContentSize();
     m_pStrip = page.board->add(
         HeroStrip::create({0.25f * board.width, 0.87f * board.height}, {this, &HeroMainLayer::callClickHero}),
@@ -54,9 +51,8 @@ bool HeroMainLayer::init() {
     };
     m_pTabs = TabPages::addTo(page.board, {getTab(Information, "HeroInfo_Layer"), getTab(Equipment, "HeroWeapon_Layer"),
                                            getTab(Advance, "HeroAdvanced_Layer")});
-    showLessons();
+    nameThing(*m_pTabs->getTab(Advance), Thing::HeroAdvance);
     observe(this, "event_refresh_heroes", &HeroMainLayer::refresh);
-    observe(this, "event_local_mission_is_change", &HeroMainLayer::showCurrent);
     return true;
 }
 
@@ -68,7 +64,6 @@ void HeroMainLayer::fillTab(Node* page, const char* tab) {
 
 void HeroMainLayer::showTab(Node* page) {
     if (auto* tab = page->child<HeroPage>(kPageTag)) tab->showHero(m_pHero.get());
-    showLessons();
 }
 
 void HeroMainLayer::showCurrent() {
@@ -94,12 +89,4 @@ void HeroMainLayer::callClickHero(int index) {
     m_iPlace = index;
     m_pHero = DataModel::sharedInstance()->getHeroArray()[static_cast<size_t>(index)];
     showCurrent();
-}
-
-void HeroMainLayer::showLessons() {
-    pointBackAfterLesson(*m_pBack);
-    if (m_pTabs == nullptr) return;
-    MenuItem* advance = m_pTabs->getTab(Advance);
-    if (m_pTabs->getChosen() == Advance) return stopPointing(*advance);
-    pointForMission(*advance, kStarLesson);
 }

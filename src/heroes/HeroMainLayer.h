@@ -4,7 +4,6 @@
 #include "model/heroes/Hero.h"
 
 class HeroStrip;
-class MenuItem;
 class TabPages;
 
 /// The player's heroes: a strip with all of them, and three tabs about the chosen one.
@@ -19,12 +18,10 @@ private:
     void showCurrent();
     void refresh();
     void callClickHero(int index);
-    void showLessons();
 
     Ref<Hero> m_pHero;
     /// Where he stands among the others.
     ptrdiff_t m_iPlace = 0;
     HeroStrip* m_pStrip = nullptr;
     TabPages* m_pTabs = nullptr;
-    MenuItem* m_pBack = nullptr;
 };

@@ -4,7 +4,6 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "heroes/LessonEnd.h"
 #include "heroes/LevelUpSparks.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
@@ -18,15 +17,14 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
-constexpr int kFirstUpgrade = 17006;
 constexpr int kBestGrade = 3;
 
 // Places on the panel, by fractions of its size.
@@ -52,9 +50,7 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
     if (!Layer::init()) return false;
     m_oPlace = place;
     if (!readSkill()) return false;
-    const Window window = uiAddWindow(this, {.title = TranslateUI(82001)});
-    m_pPanel = window.panel;
-    m_pClose = window.close;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(82001)}).panel;
     addSkill();
     uiAddSpSpliter(m_pPanel, 0.5f);
     addUpgrade();
@@ -90,6 +86,7 @@ void HeroSKillLayer::addUpgrade() {
     uiAddLblDarkRed(m_pPanel, TextConfig::getText(TextFile::Hero, 45), kSkillLeft, kUpgradeRow);
     m_oUpgradePrice = addPrice(kUpgradeRow);
     m_pUpgrade = uiAddButton(m_pPanel, TranslateUI(93), 0.5f, 0.4f, {this, &HeroSKillLayer::callUpgrade});
+    nameThing(*m_pUpgrade, Thing::RaiseSkill);
 }
 
 void HeroSKillLayer::addReplacement() {
@@ -130,8 +127,6 @@ void HeroSKillLayer::refresh() {
     showUpgrade();
     m_oReplacementPrice.coins->setColor(getMyRole()->getCoin() >= kReplacementPrice.coins ? kOnPanel.value
                                                                                           : kOnPanel.bad);
-    pointForMission(*m_pUpgrade, kFirstUpgrade);
-    pointBackAfterLesson(*m_pClose);
 }
 
 void HeroSKillLayer::showSkill() {

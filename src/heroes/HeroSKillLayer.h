@@ -45,7 +45,6 @@ private:
     /// He learnt it just now, in this window.
     bool m_bIsNew = false;
     Node* m_pPanel = nullptr;
-    MenuItem* m_pClose = nullptr;
     Sprite* m_pGrade = nullptr;
     Sprite* m_pIcon = nullptr;
     Label* m_pBadge = nullptr;

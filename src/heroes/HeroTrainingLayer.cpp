@@ -8,7 +8,6 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "heroes/ExperienceBar.h"
-#include "heroes/LessonEnd.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/QuickTraining.h"
 #include "localdb/TextConfig.h"
@@ -21,12 +20,12 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/CheckBoxLyr.h"
-#include "uikit/widgets/MissionSign.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -58,9 +57,7 @@ int findOption(int hours) {
 bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
     if (!Layer::init() || HeroHelper::getHeroById(hero->getId()) == nullptr) return false;
     m_pHero = hero;
-    const Window window = uiAddWindow(this, {.title = TextConfig::getText(TextFile::Hero, 47)});
-    m_pPanel = window.panel;
-    m_pClose = window.close;
+    m_pPanel = uiAddWindow(this, {.title = TextConfig::getText(TextFile::Hero, 47)}).panel;
     addHero();
     addNote();
     uiAddSpSpliter(m_pPanel, 0.47f);
@@ -109,6 +106,7 @@ void HeroTrainingLayer::addTraining() {
     uiAddValue(m_pPanel, TranslateUI(84007), "", kTrainingLeft, kPriceRow, kOnPanel, kTrainingColumn);
     m_pPrice = uiAddSpIconText(m_pPanel, IconType::Coin, "", kTrainingColumn, kPriceRow);
     m_pTrain = uiAddButton(m_pPanel, "", 0.6f, kPriceRow, {this, &HeroTrainingLayer::callTrain});
+    nameThing(*m_pTrain, Thing::Train);
 }
 
 void HeroTrainingLayer::refresh() {
@@ -117,8 +115,6 @@ void HeroTrainingLayer::refresh() {
     showLevel();
     m_pExperience->showHero(*m_pHero);
     showTraining();
-    pointForMission(*m_pTrain, kTrainFirstHero);
-    pointBackAfterLesson(*m_pClose);
 }
 
 void HeroTrainingLayer::showLevel() {

@@ -40,7 +40,6 @@ private:
     /// The server has been told of the training's end, and hasn't answered yet.
     bool m_bIsEnding = false;
     Node* m_pPanel = nullptr;
-    MenuItem* m_pClose = nullptr;
     Sprite* m_pFrame = nullptr;
     ExperienceBar* m_pExperience = nullptr;
     CheckBoxLyr* m_pHours = nullptr;

@@ -7,7 +7,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
-#include "heroes/LessonEnd.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/DataModel.h"
@@ -20,12 +19,12 @@
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/ResTagLayer.h"
-#include "uikit/widgets/MissionSign.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -61,13 +60,11 @@ int getHeld(bool byDiamonds) {
 bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
     if (!Layer::init()) return false;
     m_pHero = hero;
-    const Window window = uiAddWindow(this, {.title = TranslateUI(81001)});
-    m_pPanel = window.panel;
-    m_pClose = window.close;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(81001)}).panel;
     addHero();
     addOffers();
     refreshUpgredLayer();
-    if (m_arrOffers[0].raise->isEnabled()) pointForMission(*m_arrOffers[0].raise, kRaiseFirstStar);
+    nameThing(*m_arrOffers[0].raise, Thing::RaiseStar);
     observe(this, "event_refresh_heroes", &HeroUpgradelayer::refreshUpgredLayer);
     return true;
 }
@@ -136,8 +133,6 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
 
 void HeroUpgradelayer::respUpgradeHero(int status) {
     if (status == kUnanswered) return;
-    pointForMission(*m_arrOffers[0].raise, kRaiseFirstStar);
-    pointBackAfterLesson(*m_pClose);
     if (status == iSUCCESS) {
         showToast(TranslateUI(84030));
         AudioMgr::sharedInstance().musicMoreStarSuccess();

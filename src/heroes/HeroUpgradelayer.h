@@ -38,7 +38,6 @@ private:
 
     Ref<Hero> m_pHero;
     Node* m_pPanel = nullptr;
-    MenuItem* m_pClose = nullptr;
     Node* m_pPicture = nullptr;
     ProgressBar* m_pFailures = nullptr;
     Label* m_pFailureCount = nullptr;

@@ -12,16 +12,15 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/widgets/MissionSign.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
-constexpr int kFirstQuickTraining = 17005;
 constexpr int kNoneLeft = 11001;
 
 // Places on the panel, by fractions of its size.
@@ -42,6 +41,7 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
     addPrice();
     m_pTrain = uiAddButton(this, TextConfig::getText(TextFile::Hero, 49), 0.6f, 0.09f,
                            {this, &QuickTraining::callSpeedTraining}, ButtonSize::L);
+    nameThing(*m_pTrain, Thing::TrainQuickly);
     refresh();
     observe(this, "event_refresh_heroes", &QuickTraining::refresh);
     observe(this, "event_refresh_event_hint", &QuickTraining::refresh);
@@ -72,7 +72,6 @@ void QuickTraining::refresh() {
     m_pCount->setPercent(100 * static_cast<float>(count) / kMostQuickTrainings);
     m_pNext->setTime(next.inSeconds());
     count < kMostQuickTrainings ? m_pNext->startRevrse() : m_pNext->stopRevrse();
-    pointForMission(*m_pTrain, kFirstQuickTraining);
 }
 
 void QuickTraining::callSpeedTraining() {

@@ -19,19 +19,17 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResTagLayer.h"
-#include "uikit/widgets/MissionSign.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
 constexpr int kTavernHelp = 56;
-constexpr int kFirstHero = 17002;
 constexpr int kMostFreeRefreshes = 6;
 /// Refreshing heroes of this grade away takes a second thought.
 constexpr int kEpic = 4;
@@ -59,12 +57,12 @@ bool TavernMainLayer::init() {
         return false;
     }
     setTag(iTAG_TAVERN);
-    m_pBack = uiAddPage(this, {.title = TranslateUI(145001), .help = kTavernHelp, .board = Board::None}).back;
+    uiAddPage(this, {.title = TranslateUI(145001), .help = kTavernHelp, .board = Board::None});
     addRows();
     addRefresh();
     addFreeRefreshes();
     refresh();
-    pointForMission(*m_arrRows[0].recruit, kFirstHero);
+    nameThing(*m_arrRows[0].recruit, Thing::Recruit);
     observe(this, "event_refresh_event_hint", &TavernMainLayer::refresh);
     CoolingManager::sharedInstance()->setUpdateTimeTarget({this, &TavernMainLayer::refreshFreeRefreshes});
     return true;
@@ -152,7 +150,6 @@ void TavernMainLayer::reqRefreshHero() {
 void TavernMainLayer::respRefreshHero(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     refresh();
-    pointForMission(*m_arrRows[0].recruit, kFirstHero);
 }
 
 void TavernMainLayer::callRecuritHero(int index) {
@@ -170,15 +167,11 @@ void TavernMainLayer::callRecuritHero(int index) {
 }
 
 void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
-    const auto respond = [this, index, wasAskedFor = isMissionOpen(kFirstHero)](int status) {
+    const auto respond = [this, index](int status) {
         respRecruitHero(status);
-        if (status == iSUCCESS) {
-            Node* card = m_arrRows.at(static_cast<size_t>(index)).card;
-            showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->at(kFaceX, 0.5f)});
-        }
-        if (!wasAskedFor || status != iSUCCESS) return;
-        pointForMission(*m_arrRows[0].recruit, kFirstHero);
-        RookieGuide::pointAt(*m_pBack, FingerSide::LowerLeft);
+        if (status != iSUCCESS) return;
+        Node* card = m_arrRows.at(static_cast<size_t>(index)).card;
+        showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->at(kFaceX, 0.5f)});
     };
     recruitHero(index, byDiamonds, {this, respond});
 }

@@ -42,7 +42,6 @@ private:
     void respRecruitHero(int status);
 
     std::array<Row, kTavernOffers> m_arrRows{};
-    MenuItem* m_pBack = nullptr;
     MenuItem* m_pRefresh = nullptr;
     ResTagLayer* m_pRefreshPrice = nullptr;
     Label* m_pCount = nullptr;

@@ -20,6 +20,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
@@ -112,15 +113,6 @@ void BattleMapLayer::setTouchEnabled(bool enabled) {
     m_pView->setTouchEnabled(enabled);
 }
 
-void BattleMapLayer::setIsMovable(bool movable) {
-    m_pView->setMovable(movable);
-}
-
-Point BattleMapLayer::getMyCityPoint() const {
-    const Node* castle = m_pNodes->getPlace(getNodeIdOfMyCity());
-    return castle != nullptr ? castle->getParent()->toWorld(castle->getPosition()) : Point{};
-}
-
 Point BattleMapLayer::getShownCell() const {
     return getCoordFromPosiEx(m_pView->getShownPoint(), BMLayout::factor().value);
 }
@@ -134,7 +126,14 @@ void BattleMapLayer::refresh() {
 void BattleMapLayer::refreshNodes() {
     m_oCell = getShownCell();
     m_pNodes->showAround(m_oCell);
+    nameNodes();
     if (m_pCache->isFilled()) lightUp();
+}
+
+void BattleMapLayer::nameNodes() {
+    if (Node* castle = m_pNodes->getPlace(getNodeIdOfMyCity()))
+        nameThing(*castle, Thing::MyCastle, {this, &BattleMapLayer::eventLocateCityMajor});
+    if (Node* wonder = m_pNodes->getPlace(m_iWonder)) nameThing(*wonder, Thing::Wonder);
 }
 
 void BattleMapLayer::lightUp() {
@@ -185,8 +184,9 @@ void BattleMapLayer::eventRefreshMoveMyCity() {
 }
 
 void BattleMapLayer::eventLocateCoord(int64_t nodeId) {
-    m_bIsLocate = true;
-    locate(getCell(static_cast<int>(nodeId)));
+    const Point cell = getCell(static_cast<int>(nodeId));
+    m_iWonder = combine(DataModel::sm_eLandType, static_cast<int>(cell.x), static_cast<int>(cell.y));
+    locate(cell);
 }
 
 void BattleMapLayer::eventLocateTroop(const Troop* troop) {

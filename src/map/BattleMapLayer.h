@@ -2,7 +2,6 @@
 
 #include "engine/scene/Layer.h"
 #include "map/NodeCache.h"
-#include "uikit/maps/GuidedRegion.h"
 
 class MapNodes;
 class MapView;
@@ -11,7 +10,7 @@ class TouchSprite;
 class Troop;
 
 /// The map of the current land: its villages, cities and wonders, who marches across it, and what can be done there.
-class BattleMapLayer final : public Layer, public GuidedRegion {
+class BattleMapLayer final : public Layer {
 public:
     static Ref<BattleMapLayer> create() { return make<BattleMapLayer>(); }
     bool init() override;
@@ -21,10 +20,6 @@ public:
     /// Shows a cell in the middle, as far as the edges of the land let it.
     void locate(Point cell);
 
-    void setIsMovable(bool movable) override;
-    Point getMyCityPoint() const override;
-    bool getIsLocate() const override { return m_bIsLocate; }
-
 private:
     bool addMap();
     /// In the middle of the window.
@@ -32,6 +27,8 @@ private:
 
     void refresh();
     void refreshNodes();
+    /// For the guide.
+    void nameNodes();
     /// The land lies in the dark until the server has told of its nodes.
     void lightUp();
 
@@ -60,5 +57,6 @@ private:
     /// The buttons above a troop that marches.
     Weak<Node> m_pTroopCap;
     Point m_oCell;
-    bool m_bIsLocate = false;
+    /// Where somebody has led the player; the guide leads him to wonders.
+    int m_iWonder = 0;
 };

@@ -9,6 +9,7 @@
 #include "model/EntityHelper.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/city/CityMove.h"
+#include "model/guide/MissionIds.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
@@ -16,7 +17,6 @@
 namespace {
 
 /// The mission of the main line that must be fulfilled first.
-constexpr int kMoveLastMission = 17163;
 
 // Texts of the interface.
 constexpr int kNotYet = 256;
@@ -32,8 +32,8 @@ constexpr int kTooPoor = 103035;
 
 bool isAllowedYet() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    return mission->getId() > kMoveLastMission ||
-           (mission->getId() == kMoveLastMission && mission->getStatus() == MissionStatus::Finished);
+    return mission->getId() > kMayMoveCity ||
+           (mission->getId() == kMayMoveCity && mission->getStatus() == MissionStatus::Finished);
 }
 
 /// The text that tells why the city must stay; 0 when it can go.

@@ -16,6 +16,7 @@
 #include "net/Request.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/TextUnderLine.h"
@@ -144,7 +145,7 @@ void NodeInfoLayer::addOwnCityButtons() {
     addButton(kMilitary, {0.35f, 0.19f}, &NodeInfoLayer::callMilitary);
     addButton(kGarrison, {0.65f, 0.19f}, &NodeInfoLayer::callGarrison, isFree);
     addButton(kBuildTroop, {0.25f, 0.1f}, &NodeInfoLayer::callCreateForce);
-    addButton(kEnterCity, {0.5f, 0.1f}, &NodeInfoLayer::callGoToInner);
+    nameThing(*addButton(kEnterCity, {0.5f, 0.1f}, &NodeInfoLayer::callGoToInner), Thing::EnterCity);
     addButton(kBurn, {0.75f, 0.1f}, &NodeInfoLayer::callBurning, isBurning());
 }
 

@@ -20,6 +20,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/maps/WildLook.h"
@@ -86,7 +87,8 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     if (wild->getIsOccupied()) {
         uiAddButton(m_pPanel, TranslateUI(160014), 0.5f, kButton, {this, &WildInfoLayer::callAbandonWild});
     } else {
-        uiAddButton(m_pPanel, TranslateUI(113), 0.5f, kButton, {this, &WildInfoLayer::callMilitary});
+        nameThing(*uiAddButton(m_pPanel, TranslateUI(113), 0.5f, kButton, {this, &WildInfoLayer::callMilitary}),
+                  Thing::AttackRobbers);
     }
     schedule({this, &WildInfoLayer::refreshTime});
     observe(this, "event_refresh_wild", &WildInfoLayer::refreshWild);

@@ -11,12 +11,14 @@
 #include "model/battle/SoldierCard.h"
 #include "model/config/CfgObjCache.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/boxes/Toast.h"
@@ -34,7 +36,6 @@ namespace {
 constexpr int kWonderTitle = 4;
 constexpr int kWonderHelp = 90;
 /// The last mission of the main line that keeps the player from praying.
-constexpr int kWonderLastMission = 17027;
 
 // Places on the panel.
 
@@ -111,6 +112,7 @@ void WonderInfoLayer::addIntroduction() {
 void WonderInfoLayer::addButtons() {
     addButton(203, 0.2f, &WonderInfoLayer::callMilitary);
     m_pWorship = addButton(isWorshipDoubled() ? 163004 : 163003, 0.4f, &WonderInfoLayer::callWorship);
+    nameThing(*m_pWorship, Thing::Worship);
     m_pBattleGround = addButton(208, 0.6f, &WonderInfoLayer::callBattleGround);
     m_pGarrison = addButton(210, 0.8f, &WonderInfoLayer::callGarrison);
     for (MenuItem* button : {m_pWorship, m_pBattleGround, m_pGarrison}) ashing(button);
@@ -209,7 +211,7 @@ void WonderInfoLayer::callMilitary() {
 
 void WonderInfoLayer::callWorship() {
     const int mission = Mission::getMissionPrimary()->getId();
-    if (mission <= kWonderLastMission && MissionPrimaryCfg::createById(mission) != nullptr)
+    if (mission < kSeeFamousTown && MissionPrimaryCfg::createById(mission) != nullptr)
         return showToast(TranslateUI(163250));
     worshipWonder({this, &WonderInfoLayer::respWorship});
 }

@@ -6,9 +6,9 @@
 #include "market/OrderScrollLayer.h"
 #include "market/ResourceTradeLayer.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/Things.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
@@ -32,7 +32,7 @@ bool MarketMainLayer::init(const Ref<Building>& market) {
                                              {this, [this] { m_pPlayerTrade->choose(m_pPlayerTrade->getChosen()); }}},
                                             {TranslateUI(92003), {this, &MarketMainLayer::fillBlackMarket}},
                                             makeOrders(92004, OrderList::kMyOrders)});
-    pointForMission(*m_pPages->getTab(kBlackMarket), getMission(MarketTrade::BuyOnBlackMarket));
+    nameThing(*m_pPages->getTab(kBlackMarket), Thing::BlackMarketTab);
     AudioMgr::sharedInstance().musicMarket();
     return true;
 }
@@ -43,11 +43,10 @@ void MarketMainLayer::fillPlayerTrade(Node* page) {
                         {makeOrders(112001, OrderList::kGrainMarket), makeOrders(112002, OrderList::kIronMarket),
                          makeTrade(112003, MarketTrade::SellToPlayers)},
                         TabPages::Rank::Second);
-    pointForMission(*m_pPlayerTrade->getTab(kSell), getMission(MarketTrade::SellToPlayers));
+    nameThing(*m_pPlayerTrade->getTab(kSell), Thing::SaleTab);
 }
 
 void MarketMainLayer::fillBlackMarket(Node* page) {
-    stopPointing(*m_pPages->getTab(kBlackMarket));
     TabPages::addTo(page,
                     {makeTrade(32001, MarketTrade::BuyOnBlackMarket), makeTrade(32002, MarketTrade::SellOnBlackMarket)},
                     TabPages::Rank::Second);
@@ -63,7 +62,6 @@ TabPages::Tab MarketMainLayer::makeOrders(int caption, OrderList::TradeType type
 
 TabPages::Tab MarketMainLayer::makeTrade(int caption, MarketTrade trade) {
     const auto fill = [this, trade](Node* page) {
-        if (trade == MarketTrade::SellToPlayers) stopPointing(*m_pPlayerTrade->getTab(kSell));
         page->add(ResourceTradeLayer::create(m_pMarket, trade, page->getContentSize()));
     };
     return {TranslateUI(caption), {this, fill}};

@@ -32,8 +32,3 @@ int getMostToTrade(MarketTrade trade, RsType type, const Building& market) {
     const int left = std::max(getDailyLimit(trade, market.getLevel()) - getTradedToday(trade), 0);
     return trade == MarketTrade::BuyOnBlackMarket ? left : std::min(left, getStock(type));
 }
-
-int getMission(MarketTrade trade) {
-    if (trade == MarketTrade::SellToPlayers) return 17053;
-    return trade == MarketTrade::BuyOnBlackMarket ? 17054 : -1;
-}

@@ -14,6 +14,3 @@ int getTradedToday(MarketTrade trade);
 int getStock(RsType type);
 /// How much of it can be traded now.
 int getMostToTrade(MarketTrade trade, RsType type, const Building& market);
-
-/// The main line's mission that asks for such a trade; none has the number -1.
-int getMission(MarketTrade trade);

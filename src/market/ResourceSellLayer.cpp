@@ -13,11 +13,11 @@
 #include "model/shop/ResourceTradeMgr.h"
 #include "net/Request.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
@@ -69,7 +69,7 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     m_pConfirm =
         uiAddButton(panel, TranslateUI(form.button), 0.5f, 0.15f, {this, &ResourceSellLayer::callSellResource});
     if (getMostToTrade(trade, type, *market) < kLeastAmount) ashing(m_pConfirm);
-    if (type == RsType::Grain) pointForMission(*m_pConfirm, getMission(trade));
+    nameThing(*m_pConfirm, Thing::ConfirmTrade);
     showPrice(form.price);
     return true;
 }
@@ -130,7 +130,6 @@ void ResourceSellLayer::refreshTotal() {
 }
 
 void ResourceSellLayer::callSellResource() {
-    stopPointing(*m_pConfirm);
     const int amount = toInt(m_pAmount->getCount());
     if (!isBuying()) {
         // There may be less by now.

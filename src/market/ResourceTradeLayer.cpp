@@ -7,9 +7,9 @@
 #include "localdb/VarMgr.h"
 #include "market/ResourceSellLayer.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
@@ -71,12 +71,9 @@ void ResourceTradeLayer::fillRow(TableCell* row, int index) {
     row->add(Sprite::create(getResourceIcon(type)), {.at = row->at(0.15f, 0.5f)});
     row->add(Label::create("", {.font = "Helvetica-Bold"}), {.at = row->at(kAmountX, 0.5f), .tag = kAmount});
     m_pRows->write(row, {"", "", texts.unitPrice});
-    const auto act = [this, type](MenuItem* pressed) {
-        stopPointing(*pressed);
-        openForm(type);
-    };
+    const auto act = [this, type] { openForm(type); };
     MenuItem* button = uiAddButton(row, TranslateUI(texts.button), kTradeButtonX, 0.5f, {this, act});
-    if (type == RsType::Grain) pointForMission(*button, getMission(m_eTrade));
+    if (type == RsType::Grain) nameThing(*button, Thing::TradeGrain);
 }
 
 void ResourceTradeLayer::refreshEntityCfg() {

@@ -1,7 +1,5 @@
 #include "missions/MissionHintLayer.h"
 
-#include <algorithm>
-
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -12,18 +10,14 @@
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
 /// Lords above it know their way.
 constexpr int kLastLevelOfHints = 27;
 constexpr float kSlideSeconds = 0.5f;
-constexpr int kGuide = 1;
-
-/// Missions at whose beginning and end a finger points at the banner.
-constexpr int kGuided[] = {17002, 17003, 17004, 17006, 17007, 17008, 17009, 17010, 17011, 17012, 17015, 17038, 17121};
 
 }  // namespace
 
@@ -35,6 +29,7 @@ bool MissionHintLayer::init() {
     // The top bar puts its middle down, beside the button that pushes it away.
     setPlacedByAnchor(true);
     m_pBanner = uiAddButton(this, banner, 0.5f, 0.5f);
+    nameThing(*m_pBanner, Thing::Banner);
     m_pDone = m_pBanner->add(Sprite::create("SecondUIBG/InputCorrectMark.png"),
                              {.at = m_pBanner->at(0.92f, 0.5f), .scale = 0.5f});
     m_pHint = m_pBanner->add(Label::create("", {.font = "Arial", .size = 26, .maxWidth = 0.8f * getWidth()}),
@@ -55,12 +50,9 @@ void MissionHintLayer::refreshMissionDesc() {
     // The main line is over.
     setVisible(row != nullptr);
     m_pBanner->setEnabled(row != nullptr);
-    m_pBanner->removeByTag(kGuide);
     if (row == nullptr) return;
     m_pHint->setText(row->getHint());
     m_pDone->setVisible(mission->getStatus() == MissionStatus::Finished);
-    const bool isGuided = std::ranges::find(kGuided, mission->getId()) != std::end(kGuided);
-    if (isGuided && m_bIsShown) RookieGuide::pointAt(*m_pBanner, FingerSide::LowerLeft, kGuide);
 }
 
 void MissionHintLayer::callCheckMission() {
@@ -81,6 +73,5 @@ void MissionHintLayer::changeMoveState() {
         m_bMoves = false;
         refreshMissionDesc();
     };
-    m_pBanner->removeByTag(kGuide);
     m_pBanner->run(sequence(sineOut(moveBy(kSlideSeconds, {way, 0})), call({this, arrived})));
 }

@@ -7,6 +7,7 @@
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResTagLayer.h"
 
@@ -24,6 +25,7 @@ bool MissionMainLayer::init() {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(100001)}).panel;
     m_pClaim = uiAddButton(m_pPanel, TranslateUI(99006), 0.5f, 0.13f, {this, &MissionMainLayer::callFinishMission},
                            ButtonSize::LL);
+    nameThing(*m_pClaim, Thing::ClaimMission);
     refresh();
     observe(this, "event_local_mission_is_change", &MissionMainLayer::refresh);
     observe(this, "event_refresh_by_force", &MissionMainLayer::refresh);

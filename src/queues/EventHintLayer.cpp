@@ -11,13 +11,13 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
 
-constexpr int kCopyMission = 17039;
 constexpr int kHighestLevel = 120;
 constexpr int kFirstAllianceTech = 20000;
 /// What a quick training costs, for each level of the lord.
@@ -64,7 +64,7 @@ bool canLevy() {
     return cooling().levyIsFree();
 }
 bool canEnterCopy() {
-    return cooling().attCopyTimesIsFree() && Mission::getMissionPrimary()->getId() >= kCopyMission;
+    return cooling().attCopyTimesIsFree() && Mission::getMissionPrimary()->getId() >= kWinFirstZone;
 }
 bool canTrain() {
     return cooling().trainingCountIsFree() && !DataModel::sharedInstance()->getHeroArray().empty() &&

@@ -13,6 +13,7 @@
 #include "model/activities/WelfareMgr.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Account.h"
 #include "model/role/RoleInfoMgr.h"
@@ -54,9 +55,8 @@ void forgetAccount() {
 
 /// The first mission is fought on the region map.
 void showFirstScene() {
-    constexpr int kFirstMission = 17000;
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    if (mission->getId() == kFirstMission) {
+    if (mission->getId() == kFindCastle) {
         jntFBLogEvent("generate_castle");
         jntAFLogEvent("generate_castle");
         DataModel::sm_bNeedOpenMeiRiCZ = false;

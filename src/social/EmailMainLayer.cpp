@@ -8,11 +8,11 @@
 #include "net/Notices.h"
 #include "social/EmailSendlayer.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
@@ -37,7 +37,7 @@ bool EmailMainLayer::init() {
     addButtons(page.board);
     m_pPages =
         TabPages::addTo(page.board, {makeTab(163202, kPersonal), makeTab(58004, kBattle), makeTab(58005, kCollected)});
-    pointForMission(*m_pPages->getTab(kBattle), EmailScrollViewLayer::kReadReport);
+    nameThing(*m_pPages->getTab(kBattle), Thing::Reports);
     refreshUnreadCount();
     return true;
 }
@@ -62,7 +62,6 @@ TabPages::Tab EmailMainLayer::makeTab(int caption, Part part) {
 }
 
 void EmailMainLayer::showTab(Part part) {
-    if (part == kBattle) stopPointing(*m_pPages->getTab(kBattle));
     finishEditing();
     m_ePart = part;
 }

@@ -8,8 +8,8 @@
 #include "localdb/TextConfig.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/TextLook.h"
+#include "uikit/Things.h"
 #include "uikit/panels/RowList.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
@@ -78,7 +78,8 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
         row->add(Label::create(getDateFormat(mail->getDate(), false), {.font = "Helvetica-Bold", .size = 20}),
                  {.at = row->at(kMailboxRight, kSenderHeight)});
     }
-    if (index == 0 && mail->getType() == EmailType::Report) pointForMission(*row, kReadReport);
+    const bool isFirstReport = index == 0 && mail->getType() == EmailType::Report;
+    nameThing(*row, isFirstReport ? Thing::FirstReport : Thing::None);
 }
 
 void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {

@@ -13,8 +13,6 @@ class TableCell;
 class EmailScrollViewLayer final : public Node {
 public:
     using Mails = std::vector<Ref<Email>>;
-    /// The mission that asks the player to read the report of his battle.
-    static constexpr int kReadReport = 17015;
 
     /// The mails outlive the list. The function gets the mail that was tapped.
     static Ref<EmailScrollViewLayer> create(const Mails& mails, Size size, const Callback<Email*>& opened) {

@@ -13,7 +13,6 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/widgets/MissionSign.h"
 #include "uikit/widgets/RadioMenu.h"
 
 namespace {
@@ -40,7 +39,6 @@ bool MilitaryCampLayer::init(const Ref<Building>& camp) {
     setTag(iTAG_CAMP);
     m_pCamp = camp;
     const Page page = uiAddPage(this, {.title = TranslateUI(97001), .help = kCampHelp, .board = Board::BelowStrip});
-    m_pBack = page.back;
     add(CompUpgradeLayer::create(camp), {.tag = iTAG_LEVEL_STRIP});
     const float left = addTabs(page.board)->getBoundingBox().right();
     const Size size{0.98f * page.board->getWidth() - left, 0.96f * page.board->getHeight()};
@@ -82,5 +80,4 @@ void MilitaryCampLayer::eventRefreshUI() {
                                                                iTYPE_MILITARY_CAMP);
     std::erase_if(kinds, [this](const Ref<Soldier>& kind) { return getCampType(kind->getType()) != m_eType; });
     m_pSoldiers->show(std::move(kinds), getProductionFactor(false));
-    pointAfterMission(*m_pBack, kTrainFirstSoldiers);
 }

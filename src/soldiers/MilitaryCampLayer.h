@@ -4,7 +4,6 @@
 #include "model/city/Building.h"
 #include "uikit/panels/TabbedScreen.h"
 
-class MenuItem;
 class RadioMenu;
 class SoldierList;
 
@@ -28,5 +27,4 @@ private:
     CampType m_eType = CampType::Infantry;
     RadioMenu* m_pTabs = nullptr;
     SoldierList* m_pSoldiers = nullptr;
-    MenuItem* m_pBack = nullptr;
 };

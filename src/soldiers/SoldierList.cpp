@@ -6,12 +6,11 @@
 #include "engine/controls/MenuItem.h"
 #include "model/DataModel.h"
 #include "model/guide/MissionIds.h"
-#include "uikit/widgets/MissionSign.h"
+#include "uikit/Things.h"
 
 namespace {
 
 constexpr int kInfantry = 5;
-/// The mission in which the player has his first soldiers trained.
 
 }  // namespace
 
@@ -44,6 +43,6 @@ void SoldierList::fillCell(TableCell* cell, int index) {
         {.soldier = kind, .building = m_pBuilding, .training = Ref<Training>(findTraining()), .rate = m_fRate},
         cell->getContentSize()));
     if (index == 0 && SoldierKind{kind->getType()}.soldierClass() == kInfantry) {
-        pointForMission(*item->getMisProduce(), kTrainFirstSoldiers);
+        nameThing(*item->getMisProduce(), Thing::FirstSoldiers);
     }
 }

@@ -14,10 +14,10 @@
 #include "model/troops/Production.h"
 #include "model/troops/SoldierTraining.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/SoldierHead.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
@@ -42,7 +42,7 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
                                           .changed = {this, &TrainLayer::eventRefreshLabels}});
     addCosts(panel);
     m_pOk = uiAddButton(panel, TranslateUI(166), 0.5f, 0.14f, {this, &TrainLayer::callOk});
-    pointForMission(*m_pOk, kTrainFirstSoldiers);
+    nameThing(*m_pOk, Thing::TrainSoldiers);
     eventRefreshLabels();
     return true;
 }

@@ -9,6 +9,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "training/WarHints.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 
@@ -37,7 +38,7 @@ bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
     EditBox* pots = addCount(755, 756, kPotsHeight, !m_oFire.isPutOut);
     uiAddSpSpliter(m_pPanel, 0.28f);
     EditBox* extinguishers = addCount(757, 758, kExtinguishersHeight, m_oFire.isPutOut);
-    m_pFrame = pointAt(m_oFire.isPutOut ? *extinguishers : *pots);
+    nameThing(m_oFire.isPutOut ? *extinguishers : *pots, Thing::Lesson);
     m_pConfirm = uiAddButton(m_pPanel, getWarText(759), 0.3f, kButtonsHeight, {this, &FakeBurnLayer::callConfirm});
     uiAddButton(m_pPanel, getWarText(760), 0.7f, kButtonsHeight, {this, showWarHint});
     showLeft();
@@ -102,8 +103,7 @@ void FakeBurnLayer::callEnded(EditBox* box) {
     if (string2int(box->getText()) != m_oFire.wanted) return showToast(formatStr(getWarText(762), m_oFire.wanted));
     m_bTyped = true;
     box->setTouchEnabled(false);
-    if (m_pFrame != nullptr) m_pFrame->removeFromParent();
-    m_pFrame = pointAt(*m_pConfirm);
+    nameThing(*m_pConfirm, Thing::Lesson);
 }
 
 void FakeBurnLayer::callConfirm() {

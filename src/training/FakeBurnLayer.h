@@ -42,6 +42,5 @@ private:
     Label* m_pDurability = nullptr;
     ProgressBar* m_pBar = nullptr;
     MenuItem* m_pConfirm = nullptr;
-    Weak<Node> m_pFrame;
     bool m_bTyped = false;
 };

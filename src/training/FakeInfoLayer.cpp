@@ -7,10 +7,10 @@
 #include "training/WarHints.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/widgets/AnimCircleLayer.h"
 
 namespace {
 
@@ -78,7 +78,7 @@ void FakeInfoLayer::addButtons() {
         const MenuItem::Call act =
             isLive ? MenuItem::Call{this, &FakeInfoLayer::callLive} : MenuItem::Call{this, showWarHint};
         MenuItem* button = uiAddButton(m_pPanel, getWarText(place.caption), place.at.x, place.at.y, act, ButtonSize::L);
-        if (isLive) m_pFrame = pointAt(*button);
+        if (isLive) nameThing(*button, Thing::Lesson);
     }
 }
 
@@ -103,21 +103,13 @@ void FakeInfoLayer::callLive() {
 }
 
 void FakeInfoLayer::callMoveCity() {
-    const auto showFrame = [this] {
-        if (m_pFrame != nullptr) m_pFrame->setVisible(true);
-    };
     const auto move = [this] {
         showToast(getWarText(471));
         finish();
     };
-    m_pFrame->setVisible(false);
-    BMMessageBox* question = BMMessageBox::show({.title = getWarText(kMoveCity),
-                                                 .text = getWarText(470),
-                                                 .color = kOnPanel.bad,
-                                                 .ok = {this, move},
-                                                 .back = {this, showFrame},
-                                                 .closed = {this, showFrame}});
-    if (question != nullptr) question->addNodeOnOkBtn(AnimCircleLayer::create(true));
+    const BMMessageBox* question = BMMessageBox::show(
+        {.title = getWarText(kMoveCity), .text = getWarText(470), .color = kOnPanel.bad, .ok = {this, move}});
+    if (question != nullptr) nameThing(*question->getOk(), Thing::Lesson);
 }
 
 void FakeInfoLayer::finish() {

@@ -24,5 +24,4 @@ private:
 
     tNodeData m_oNode;
     Sprite* m_pPanel = nullptr;
-    Weak<Node> m_pFrame;
 };

@@ -5,6 +5,7 @@
 #include "training/FakeSelectLayer.h"
 #include "training/WarHints.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/Choice.h"
 #include "uikit/widgets/RadioMenu.h"
@@ -116,7 +117,7 @@ void FakeMiliLayer::choose(Question& question, int answer) {
 
 void FakeMiliLayer::want(Question& question, int answer) {
     question.wanted = question.menu->child<MenuItem>(answer);
-    m_pFrame = pointAt(*question.wanted);
+    nameThing(*question.wanted, Thing::Lesson);
 }
 
 void FakeMiliLayer::callAnswer(Question& question) {
@@ -127,9 +128,9 @@ void FakeMiliLayer::callAnswer(Question& question) {
     }
     question.chosen = answer;
     question.wanted = nullptr;
-    if (m_pFrame != nullptr) m_pFrame->removeFromParent();
+    nameThing(*answer, Thing::None);
     if (&question == &m_oType && findOrder(m_oNode)->byForce) return want(m_oMode, kForce);
-    m_pFrame = pointAt(*m_pNext);
+    nameThing(*m_pNext, Thing::Lesson);
 }
 
 void FakeMiliLayer::callNextStep() {

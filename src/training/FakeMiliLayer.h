@@ -38,6 +38,4 @@ private:
     Question m_oType;
     Question m_oMode;
     MenuItem* m_pNext = nullptr;
-    /// Around what is to be tapped next.
-    Weak<Node> m_pFrame;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "training/WarHints.h"
+#include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 
@@ -67,7 +68,7 @@ void FakeSelectLayer::fillRow(TableCell* row, int index) {
     m_pList->write(row, {troop.strName, std::to_string(troop.iQuantity), troop.strLocation, troop.strStatus});
     if (index == m_iChosen)
         row->add(Sprite::create("SecondUIBG/liebiaoxuanzhongkuang.png"), {.at = row->at(0.5f, 0.5f)});
-    if (index == m_iWanted && !m_bPicked) pointAt(*row);
+    nameThing(*row, index == m_iWanted && !m_bPicked ? Thing::Lesson : Thing::None);
 }
 
 void FakeSelectLayer::callTroop(int index) {
@@ -75,7 +76,7 @@ void FakeSelectLayer::callTroop(int index) {
     m_iChosen = index;
     m_bPicked = true;
     m_pList->reload(m_pList->getCount());
-    pointAt(*m_pConfirm);
+    nameThing(*m_pConfirm, Thing::Lesson);
 }
 
 void FakeSelectLayer::callLastStep() {

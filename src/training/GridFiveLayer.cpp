@@ -11,9 +11,9 @@
 #include "protocol/VLProtocol.pb.h"
 #include "training/WarGuideLayer.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -98,7 +98,7 @@ void GridFiveLayer::respGetNewerTrainingInfo(const args& reply) {
         statusOf(WgType{type}) = training.awardstatus() == 0 ? WgAwardStatus::Completed : WgAwardStatus::Taken;
     }
     const bool isNew = statusOf(WgType::Defence) == WgAwardStatus::NotCompleted;
-    if (isNew && !std::exchange(m_bLoaded, true)) m_pGuide = RookieGuide::pointAt(*m_arrLessons.front());
+    nameThing(*m_arrLessons.front(), isNew ? Thing::FirstLesson : Thing::None);
     // He may have completed it before the program was started.
     if (!isNew && Mission::getMissionPrimary()->getId() == kWinFirstBattle) DataModel::sm_bIsMission = true;
     m_bLoaded = true;
@@ -126,7 +126,6 @@ void GridFiveLayer::reqGetTrainingAward(WgType type) {
 }
 
 void GridFiveLayer::callMisItemBg(WgType type) {
-    if (m_pGuide != nullptr) m_pGuide->removeFromParent();
     openScreen(WarGuideLayer::create(type, statusOf(type)), {.in = this, .covers = true});
 }
 

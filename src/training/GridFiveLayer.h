@@ -30,7 +30,5 @@ private:
     std::array<WgAwardStatus, kTrainings> m_arrStatus{};
     std::array<MenuItem*, kTrainings> m_arrLessons{};
     std::array<MenuItem*, kTrainings> m_arrBoxes{};
-    /// Leads a beginner to the first lesson.
-    Weak<Node> m_pGuide;
     bool m_bLoaded = false;
 };

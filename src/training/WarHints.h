@@ -1,8 +1,4 @@
 #pragma once
 
-class Node;
-
 /// Tells that the lesson wants something else.
 void showWarHint();
-/// Around what is to be tapped.
-Node* pointAt(Node& control);

@@ -11,11 +11,12 @@
 #include "localdb/NodeMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/widgets/AnimCircleLayer.h"
+#include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -35,6 +36,9 @@ constexpr Point kCoverAnchor{0.5f, 0.38f};
 constexpr Point kMiddleOfLand{30, 30};
 
 constexpr int kTitleText = 242;
+
+constexpr int kPointedTag = 9527;
+constexpr float kPointedSide = 116;
 constexpr const char* kLevel = "10";
 
 /// Rows count downwards.
@@ -186,13 +190,19 @@ void WarLand::setFlag(Point cell, FlagType flag) {
     mark(kFlags, cell, Sprite::create(getFlagPicture(flag)), {0, 0});
 }
 
-void WarLand::point(Point cell, bool withFinger) {
+void WarLand::point(Point cell, bool toBeTapped) {
     stopPointing();
-    m_pLand->add(AnimCircleLayer::create(withFinger), {.at = toLand(cell, BMLayout::factor().value), .z = kSigns});
+    const float side = BMLayout::toUnits(kPointedSide);
+    Node* place = m_pLand->add(
+        Node::create(),
+        {.at = toLand(cell, BMLayout::factor().value), .z = kSigns, .tag = kPointedTag, .anchor = {0.5f, 0.5f}});
+    place->setContentSize({side, side});
+    if (toBeTapped) return nameThing(*place, Thing::Lesson);
+    place->add(createGuideFrame(place->getContentSize()), {.at = place->at(0.5f, 0.5f)});
 }
 
 void WarLand::stopPointing() {
-    m_pLand->removeByTag(AnimCircleLayer::kTag);
+    m_pLand->removeByTag(kPointedTag);
 }
 
 void WarLand::march(const std::vector<Point>& path, int speed, FlagType flag, const Callback<>& arrived) {

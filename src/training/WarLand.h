@@ -51,8 +51,8 @@ public:
     bool isMarked(Sign sign, Point cell) const;
     void setFlag(Point cell, FlagType flag);
 
-    /// The pulsing frame that tells where to tap. There is one at the most.
-    void point(Point cell, bool withFinger);
+    /// The player shall look at a cell, or tap it. There is one such at the most.
+    void point(Point cell, bool toBeTapped);
     void stopPointing();
 
     /// Somebody marches from cell to cell. The function runs when he arrives, and the figure goes.

@@ -19,18 +19,15 @@
 #include "troops/TeamEditLayer.h"
 #include "troops/UngroupTeamListLayer.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/ItemCards.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
-
-/// Missions in which the player forms his first troop, and forms one anew.
-constexpr int kNoMission = -1;
 
 constexpr int kHeroCard = 1;
 constexpr float kListX = 0.15f;
@@ -84,6 +81,8 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     m_pBuild = uiAddButton(this, TranslateUI(troop != nullptr ? 38008 : 38002), 0.3f, 0.13f * rest,
                            {this, &BuildTroopLayer::callBuildTroop});
     m_pSelectAll = uiAddButton(this, TranslateUI(130), 0.7f, 0.13f * rest, {this, &BuildTroopLayer::callSelectAll});
+    nameThing(*m_pBuild, Thing::FormTroop);
+    nameThing(*m_pSelectAll, Thing::AllSoldiers);
     refresh();
     if (MarchHelper::isCityStatusBattling(*city)) showWarning(TranslateUI(158001));
     observe(this, "event_insert_fresh_team", &BuildTroopLayer::refresh);
@@ -127,7 +126,6 @@ void BuildTroopLayer::refresh() {
     refreshHeroes();
 }
 
-/// A mission leads from the heroes to the soldiers, and on to the button that forms the troop.
 void BuildTroopLayer::refreshHeroes() {
     const Hero* hero = m_oDraft.getHero().get();
     m_pHero->removeByTag(kHeroCard);
@@ -135,12 +133,7 @@ void BuildTroopLayer::refreshHeroes() {
         m_pHero->add(getHeroSprite(hero->getNewId(), hero->getLevel()),
                      {.at = m_pHero->at(0.5f, 0.5f), .tag = kHeroCard});
     }
-    const bool hasSoldiers = !m_oDraft.getSoldiers().empty();
-    const bool needsHero = !hasSoldiers && hero == nullptr && !m_oDraft.getFreeHeroes().empty();
-    m_pHeroes->show(m_oDraft.getFreeHeroes(), needsHero ? kFoundFirstTroop : kNoMission);
-    pointForMission(*m_pSelectAll, !hasSoldiers && !needsHero ? kFoundFirstTroop : kNoMission);
-    const int last = isMissionOpen(kRegroupTroop) ? kRegroupTroop : kFoundFirstTroop;
-    pointForMission(*m_pBuild, hasSoldiers ? last : kNoMission);
+    m_pHeroes->show(m_oDraft.getFreeHeroes(), hero == nullptr ? Thing::FreeHero : Thing::None);
 }
 
 void BuildTroopLayer::addHeroToEdit(Hero* hero) {

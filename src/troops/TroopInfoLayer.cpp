@@ -21,12 +21,12 @@
 #include "session/Responser.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CardList.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
@@ -196,6 +196,7 @@ void TroopInfoLayer::callSoldiers(int index) {
 void TroopInfoLayer::addOrders() {
     m_pDissolve = uiAddButton(this, TranslateUI(149002), 0.2f, kButtons, {this, &TroopInfoLayer::callTroopDissolve});
     m_pRegroup = uiAddButton(this, TranslateUI(150001), 0.4f, kButtons, {this, &TroopInfoLayer::callTroopRegroup});
+    nameThing(*m_pRegroup, Thing::Regroup);
     m_pEnter = uiAddButton(this, TranslateUI(150002), 0.6f, kButtons, {this, &TroopInfoLayer::callTroopEnterCity});
     m_pRecall = uiAddButton(this, TranslateUI(150003), 0.8f, kButtons, {this, &TroopInfoLayer::callTroopRecall});
 }
@@ -211,7 +212,6 @@ void TroopInfoLayer::refreshOrders() {
     }
     m_pRecall->setVisible(isAtRest(*m_pTroop) && !isHome);
     setCaption(m_pEnter, TranslateUI(m_pTroop->getStatus() == TroopStatus::StandingInside ? kGoOutside : kGoInside));
-    pointForMission(*m_pRegroup, kRegroupTroop);
 }
 
 void TroopInfoLayer::callTroopDissolve() {

@@ -15,10 +15,10 @@
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
+#include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/RowMenu.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
@@ -41,7 +41,6 @@ bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
     const Page page = uiAddPage(this, {.title = TranslateUI(152001), .help = kTroopsHelp});
-    m_pBack = page.back;
     m_pList = RowList::addTo(page.board,
                              {.columns = {{TranslateUI(108), 0.15f},
                                           {TranslateUI(161), 0.35f},
@@ -51,12 +50,12 @@ bool TroopMainLayer::init() {
                               .touched = {this, &TroopMainLayer::callSelectTroopItem},
                               .below = 0.1f,
                               .nothing = {TranslateUI(163805), TranslateUI(163806), "SecondUIIcon/icon_gongji.png"}});
-    m_pBuild =
-        uiAddButton(page.board, TranslateUI(211), 0.5f, 0.05f, {this, &TroopMainLayer::callBuildTroop}, ButtonSize::LL);
+    nameThing(*uiAddButton(page.board, TranslateUI(211), 0.5f, 0.05f, {this, &TroopMainLayer::callBuildTroop},
+                           ButtonSize::LL),
+              Thing::BuildTroop);
     refreshTroopList();
     observe(this, "event_refresh_troops", &TroopMainLayer::refreshTroopList);
     observe(this, "event_refresh_event_hint", &TroopMainLayer::refreshTroopList);
-    observe(this, "event_local_mission_is_change", &TroopMainLayer::refreshGuide);
     return true;
 }
 
@@ -71,12 +70,6 @@ void TroopMainLayer::refreshTroopList() {
     m_pChosen = nullptr;
     RowMenu::closeOf(*this);
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
-    refreshGuide();
-}
-
-void TroopMainLayer::refreshGuide() {
-    pointForMission(*m_pBuild, kFoundFirstTroop);
-    pointAfterMission(*m_pBack, kRegroupTroop);
 }
 
 void TroopMainLayer::fillRow(TableCell* row, int index) {
@@ -88,7 +81,7 @@ void TroopMainLayer::fillRow(TableCell* row, int index) {
     }
     const auto first = std::ranges::find_if(m_vecTroops, [](const Ref<Troop>& one) { return isAtRest(*one); });
     const bool isFirst = first != m_vecTroops.end() && *first == troop;
-    if (isFirst && m_pChosen == nullptr) pointForMission(*row, kRegroupTroop);
+    nameThing(*row, isFirst ? Thing::FirstTroop : Thing::None);
 }
 
 void TroopMainLayer::callSelectTroopItem(int index) {
@@ -98,7 +91,7 @@ void TroopMainLayer::callSelectTroopItem(int index) {
         RowMenu::open(this, *m_pList->getRow(index),
                       {.actions = {{TranslateUI(250), {this, &TroopMainLayer::callInfoTroop}},
                                    {TranslateUI(152002), {this, &TroopMainLayer::callPositionTroop}}}});
-    if (isAtRest(*m_pChosen)) pointForMission(*menu->getButton(0), kRegroupTroop);
+    if (isAtRest(*m_pChosen)) nameThing(*menu->getButton(0), Thing::TroopDetails);
 }
 
 void TroopMainLayer::callBuildTroop() {

@@ -3,7 +3,6 @@
 #include "engine/scene/Layer.h"
 #include "model/troops/Troop.h"
 
-class MenuItem;
 class RowList;
 class TableCell;
 
@@ -15,7 +14,6 @@ public:
 
 private:
     void refreshTroopList();
-    void refreshGuide();
     void fillRow(TableCell* row, int index);
     void callSelectTroopItem(int index);
     void callBuildTroop();
@@ -26,6 +24,4 @@ private:
     /// Null before the first tap.
     Ref<Troop> m_pChosen;
     RowList* m_pList = nullptr;
-    MenuItem* m_pBack = nullptr;
-    MenuItem* m_pBuild = nullptr;
 };

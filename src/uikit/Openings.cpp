@@ -13,7 +13,6 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
 

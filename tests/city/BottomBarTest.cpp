@@ -5,7 +5,7 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/widgets/RookieGuide.h"
+#include "uikit/Things.h"
 
 namespace {
 
@@ -89,9 +89,9 @@ TEST_F(BottomBarTest, AnUnlockedEntryFliesToItsPlace) {
     // The missions that earn the heroes and the troops.
     Mission::setMissionPrimary({.id = 17013});
     post("refresh_main_task_finish");
-    EXPECT_FALSE(m_oRobot.sees(a<RookieGuide>()));
+    EXPECT_EQ(findThing(Thing::Troops), nullptr);
     m_oRobot.wait(4);
-    EXPECT_TRUE(m_oRobot.sees(a<RookieGuide>())) << "the mission leads to the troops";
+    EXPECT_NE(findThing(Thing::Troops), nullptr) << "the guide finds it";
     float before = 0;
     for (const char* name : {"zjmyoujian", "zjmyingxiong", "zjmbudui", "zjmbeibao", "zjmshezhi"}) {
         const Node& entry = m_oRobot.see(picture(std::string("thornvale/") + name + "n.png"));

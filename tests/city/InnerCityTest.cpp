@@ -9,6 +9,7 @@
 #include "net/Notices.h"
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/Things.h"
 #include "uikit/maps/GuidedTown.h"
 
 namespace {
@@ -116,7 +117,7 @@ TEST_F(InnerCityTest, ATapOpensTheBuildingAndTheGuideHearsOfIt) {
     int told = 0;
     observe(stage().getRootLayer(), "event_click_event", [&told] { ++told; });
     const int presses = MenuItem::getActviteCount();
-    const Node* storage = town().getBuilding(iTYPE_TOWN_STORAGE);
+    const Node* storage = map().getChildByTag(iTYPE_TOWN_STORAGE);
     m_oRobot.tap(storage->toWorld(storage->at(0.5f, 0.4f)));
     ASSERT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
     EXPECT_EQ(m_oRobot.find<OpenedScreen>()->getUserData(), storage->getUserData());
@@ -131,23 +132,16 @@ TEST_F(InnerCityTest, TheGuideLeadsToTheLowestHouse) {
     EXPECT_EQ(dynamic_cast<const Building&>(*screen->getUserData()).getLevel(), 12);
 }
 
-TEST_F(InnerCityTest, TheGuideScrollsToFixedPlaces) {
-    const float reach = map().getBoundingBox().width - stage().size().width;
-    const std::pair<PosiType, float> places[] = {{PosiType::LeftEnd, 0},
-                                                 {PosiType::RightEnd, -reach},
-                                                 {PosiType::Middle, -reach / 2},
-                                                 {PosiType::NearRightEnd, -0.9f * reach}};
-    for (const auto& [place, x] : places) {
-        town().moveSpBgTo(place);
-        EXPECT_NEAR(map().getPosition().x, x, 0.01f);
-    }
-    town().setIsMovable(false);
-    m_oRobot.drag({200, 500}, {500, 500}, 0.5f);
-    EXPECT_NEAR(map().getPosition().x, -0.9f * reach, 0.01f);
+TEST_F(InnerCityTest, TheGuideFindsTheTownHall) {
+    m_oRobot.drag({200, 500}, {760, 500}, 0.5f);
+    m_oRobot.drag({200, 500}, {760, 500}, 0.5f);
+    EXPECT_EQ(findThing(Thing::TownHall), nullptr);
+    ASSERT_TRUE(showThing(Thing::TownHall));
+    EXPECT_EQ(findThing(Thing::TownHall), map().getChildByTag(iTYPE_TOWN_HALL));
 }
 
 TEST_F(InnerCityTest, BuildingsLightUpWhileSomethingWaitsInThem) {
-    const auto isLit = [](int type) { return town().getBuilding(type)->getChildByTag(type) != nullptr; };
+    const auto isLit = [this](int type) { return map().getChildByTag(type)->getChildByTag(type) != nullptr; };
     const Ref<Troop> injured = Troop::create();
     injured->getTeamArray().push_back(Team::create());
     DataModel::sharedInstance()->setTroopInjured(injured);

@@ -6,9 +6,9 @@
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/NodeVisibility.h"
+#include "uikit/Things.h"
 #include "uikit/maps/GuidedCountry.h"
 #include "uikit/maps/TroopSprite.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -194,30 +194,21 @@ TEST_F(OuterCityTest, ShowsTheTroopsThatAreOutThere) {
     EXPECT_EQ(count(picture("BattleMap/cross.png")), 0U);
 }
 
-TEST_F(OuterCityTest, AMissionPointsAtTheNearestBand) {
+TEST_F(OuterCityTest, TheGuideFindsTheNearestBand) {
     const auto getGuided = [this]() -> WildNode* {
-        const auto* guide = m_oRobot.find<RookieGuide>();
-        return guide != nullptr ? dynamic_cast<WildNode*>(guide->getParent()->getUserData()) : nullptr;
+        post("event_refresh_wild");
+        if (!showThing(Thing::Robbers)) return nullptr;
+        const Node* place = findThing(Thing::Robbers);
+        return place != nullptr ? dynamic_cast<WildNode*>(place->getUserData()) : nullptr;
     };
-    EXPECT_EQ(getGuided(), nullptr);
-    Mission::setMissionPrimary({.id = 17023});
-    post("event_refresh_wild");
+    EXPECT_EQ(getGuided(), nullptr) << "somebody marches";
+    DataModel::sharedInstance()->getMarchingArray().clear();
     const Ref<WildNode> nearest(getGuided());
     ASSERT_NE(nearest, nullptr);
     EXPECT_EQ(nearest->getWildId(), 22);
     nearest->setWildId(30);
-    post("event_refresh_wild");
     ASSERT_NE(getGuided(), nullptr);
     EXPECT_NE(getGuided(), nearest.get()) << "it has become too strong";
-    Mission::setMissionPrimary({.id = 17023, .isFinished = true});
-    post("event_local_mission_is_change");
-    EXPECT_EQ(getGuided(), nullptr);
-
-    DataModel::sm_bIsMission = true;
-    Mission::setMissionPrimary({.id = 17014});
-    post("event_local_mission_is_change");
-    EXPECT_NE(getGuided(), nullptr);
-    EXPECT_FALSE(m_oRobot.sees(a<RookieGuide>().in(a<BottomBarLayer>()))) << "it would lead away from the band";
 }
 
 TEST_F(OuterCityTest, AHundredVisitsLeaveNothingBehind) {

@@ -6,10 +6,10 @@
 #include "model/heroes/Dismissal.h"
 #include "model/heroes/EquipmentRules.h"
 #include "net/Notices.h"
+#include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/HeroCard.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -203,9 +203,9 @@ TEST_F(HeroScreenTest, SkillsThatAHeroLacksAreLocked) {
 }
 
 TEST_F(HeroScreenTest, MissionsPointAtWhatTheyAskFor) {
+    callGuide();
     const auto pointsAt = [this](const char* button) {
-        const auto guides = m_oRobot.all(a<RookieGuide>());
-        return !guides.empty() && guides.front()->isInside(m_oRobot.see(button).getParent());
+        return isPointedAt(m_oRobot, *m_oRobot.see(button).getParent());
     };
     const std::pair<int, const char*> lessons[] = {{17003, "Train"}, {17005, "Train"}, {17038, "Stars"}};
     for (const auto& [mission, button] : lessons) {
@@ -214,12 +214,11 @@ TEST_F(HeroScreenTest, MissionsPointAtWhatTheyAskFor) {
         EXPECT_TRUE(pointsAt(button)) << mission;
         if (mission == 17038) {
             m_oRobot.tap("Stars");
-            EXPECT_FALSE(pointsAt("Stars"));
+            EXPECT_FALSE(pointsAt("Stars")) << "but at what it shows";
             m_oRobot.tap("Hero");
         }
         Mission::setMissionPrimary({.id = mission, .isFinished = true});
         post("event_local_mission_is_change");
-        EXPECT_EQ(m_oRobot.all(a<RookieGuide>()).size(), 1U) << mission;
         EXPECT_TRUE(pointsAt("Back")) << mission;
         closeScreen(screen);
     }

@@ -5,9 +5,9 @@
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/HeroSkills.h"
+#include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -178,13 +178,11 @@ TEST_F(HeroSkillTest, WhatNobodyKnowsIsNotShown) {
 TEST_F(HeroSkillTest, TheMissionLeadsToASkillAndBack) {
     Mission::setMissionPrimary({.id = 17006});
     MissionManager::sharedInstance()->changeMission(17006);
+    callGuide();
     open(2);
-    const auto pointsAt = [this](const Node* control) {
-        return m_oRobot.all(a<RookieGuide>()).size() == 1 && m_oRobot.find<RookieGuide>()->isInside(control);
-    };
-    EXPECT_TRUE(pointsAt(m_oRobot.see("Upgrade").getParent()));
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Upgrade").getParent()));
     tap("Upgrade");
-    EXPECT_TRUE(pointsAt(m_oRobot.see(picture("SecondUIBtn/guanbin.png")).getParent()));
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see(picture("SecondUIBtn/guanbin.png")).getParent()));
 }
 
 TEST_F(HeroSkillTest, AllTextsHaveTheirPlace) {

@@ -4,10 +4,10 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroLessons.h"
+#include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -274,18 +274,16 @@ TEST_F(HeroTrainingTest, TheWindowClosesWhenTheHeroIsGone) {
 }
 
 TEST_F(HeroTrainingTest, TheFirstMissionsLeadThroughBothTrainings) {
+    callGuide();
     const std::pair<int, Sight> lessons[] = {{17003, "Train"}, {17005, Sight("Quick training").in(a<MenuItem>())}};
     for (const auto& [mission, button] : lessons) {
         SCOPED_TRACE(mission);
         Mission::setMissionPrimary({.id = mission});
         MissionManager::sharedInstance()->changeMission(mission);
         open();
-        const auto pointsAt = [this](const Node* control) {
-            return m_oRobot.all(a<RookieGuide>()).size() == 1 && m_oRobot.find<RookieGuide>()->isInside(control);
-        };
-        EXPECT_TRUE(pointsAt(m_oRobot.see(button).getParent()));
+        EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see(button).getParent()));
         tap(button);
-        EXPECT_TRUE(pointsAt(m_oRobot.see(picture("SecondUIBtn/guanbin.png")).getParent()));
+        EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see(picture("SecondUIBtn/guanbin.png")).getParent()));
         closeScreen(m_oRobot.find<HeroTrainingLayer>());
     }
 }

@@ -6,10 +6,10 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/Guided.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/TabPages.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -165,15 +165,11 @@ TEST_F(StarUpTest, AnswersCountHoweverTheyCome) {
 }
 
 TEST_F(StarUpTest, TheMissionLeadsToAnAttemptAndBack) {
+    callGuide();
     open();
-    const auto pointsAt = [this](const MenuItem& button) {
-        const Node* guide = m_oRobot.find<RookieGuide>();
-        return guide != nullptr && guide->isInside(&button);
-    };
-    EXPECT_TRUE(m_oRobot.find<RookieGuide>()->isInside(m_oRobot.see("Raise").getParent()));
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Raise").getParent()));
     attempt(false);
-    EXPECT_EQ(m_oRobot.all(a<RookieGuide>()).size(), 1);
-    EXPECT_TRUE(pointsAt(dynamic_cast<MenuItem&>(*m_oRobot.see(picture("SecondUIBtn/guanbin.png")).getParent())));
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see(picture("SecondUIBtn/guanbin.png")).getParent()));
 }
 
 TEST_F(StarUpTest, TheTabTellsWhatTheNextStarTakes) {

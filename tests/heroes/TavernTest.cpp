@@ -4,10 +4,10 @@
 #include "model/city/TavernOffer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
+#include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/ResTagLayer.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -212,16 +212,15 @@ TEST_F(TavernTest, TheFirstMissionLeadsToAHeroAndBack) {
     DataModel::sharedInstance()->getHeroArray().clear();
     Mission::setMissionPrimary({.id = 17002});
     MissionManager::sharedInstance()->changeMission(17002);
+    callGuide();
     open();
     const auto pointsAt = [this](const char* button) {
-        const Node* guide = m_oRobot.find<RookieGuide>();
-        return guide != nullptr && guide->isInside(m_oRobot.see(button).getParent());
+        return isPointedAt(m_oRobot, *m_oRobot.see(button).getParent());
     };
     EXPECT_TRUE(pointsAt("Recruit"));
     tap("Refresh");
     EXPECT_TRUE(pointsAt("Recruit"));
     tap("Recruit");
-    EXPECT_EQ(m_oRobot.all(a<RookieGuide>()).size(), 1);
     EXPECT_TRUE(pointsAt("Back"));
 }
 

@@ -1,13 +1,16 @@
 #include "robot/Newcomer.h"
 
 #include "base/Format.h"
+#include "login/SysNoticeBoardLayer.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
 
 namespace {
 
-/// Somebody who has never played before.
+/// Somebody who has never played before, and does nothing but what he is shown.
 class NewcomerTest : public DemoPlayer {
 protected:
     static constexpr const char* kAccount = "somebody new";
@@ -31,22 +34,69 @@ protected:
         }
         return isSo();
     }
+    Newcomer::Company getCompany() {
+        const auto look = [this, step = 0](const std::string& what) mutable {
+            const char* folder = std::getenv("PICTURES");
+            if (folder != nullptr) m_oRobot.save(formatStr("%s/%03d-%s.png", folder, ++step, what));
+        };
+        return {.look = look, .wait = [this](const auto& isSo) { return wait(isSo); }};
+    }
+    /// Until he has won his first battle, whatever happens before each of his deeds.
+    void playDisturbed(const std::function<void()>& disturb) {
+        Newcomer::Company company = getCompany();
+        Newcomer(m_oRobot, company).hearStory();
+        Newcomer(m_oRobot, company).becomeLord();
+        company.disturb = disturb;
+        Newcomer(m_oRobot, company).playUntil([] { return getMission() > kWinFirstBattle; });
+    }
+    /// Logs in, and reads the news.
+    void comeBack(const std::string& account) {
+        logIn(account);
+        m_oRobot.wait(1);
+        if (m_oRobot.sees(a<SysNoticeBoardLayer>())) tap("Confirm", 0.5f);
+    }
+    static int getMission() { return Mission::getMissionPrimary()->getId(); }
 };
 
 }  // namespace
 
-TEST_F(NewcomerTest, FindsHisWayFromHisFirstCityToTheReplayOfHisFirstBattle) {
-    const auto look = [this, step = 0](const std::string& what) mutable {
-        const char* folder = std::getenv("PICTURES");
-        if (folder != nullptr) m_oRobot.save(formatStr("%s/%02d-%s.png", folder, ++step, what));
-    };
-    Newcomer newcomer(m_oRobot, {.look = look, .wait = [this](const auto& isSo) { return wait(isSo); }});
-    newcomer.play();
-
-    EXPECT_EQ(lord().getLevel(iTYPE_TOWN_HALL), 2);
-    EXPECT_EQ(lord().state.getheroesinfo().heroinfo_size(), 1);
+TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
+    Newcomer(m_oRobot, getCompany()).play();
+    EXPECT_EQ(getMission(), kReadFirstReport);
+    EXPECT_EQ(lord().getLevel(iTYPE_TOWN_HALL), 3);
     const ModelText lived = describe();
     logIn(kAccount);
     m_oRobot.wait(1);
     EXPECT_EQ(compare(lived, describe()), "") << "the world knows him as he knows himself";
+}
+
+TEST_F(NewcomerTest, IsLedOnWhenTheConnectionBreaksAfterEachStep) {
+    playDisturbed([this] { loseConnection(); });
+}
+
+TEST_F(NewcomerTest, IsLedOnWhenHeLogsInAnewAfterEachStep) {
+    playDisturbed([this] { comeBack(kAccount); });
+}
+
+TEST_F(NewcomerTest, IsLedBackWhenHeTapsElsewhereFirst) {
+    playDisturbed([this, place = 0]() mutable {
+        constexpr Point kPlaces[] = {{0.5f, 0.55f}, {0.3f, 0.7f}, {0.7f, 0.4f}, {0.2f, 0.05f}, {0.94f, 0.5f}};
+        const Point share = kPlaces[++place % std::size(kPlaces)];
+        m_oRobot.tap(Point{share.x * stage().size().width, share.y * stage().size().height});
+        m_oRobot.wait(0.5f);
+        // What he has opened he can close again.
+        for (const char* way : {"SecondUIBtn/guanbin.png", "SecondUIBtn/btn_back_n.png"}) {
+            if (!m_oRobot.sees(picture("SecondUIIcon/finger_point.png")) && m_oRobot.sees(picture(way)))
+                m_oRobot.tap(picture(way));
+        }
+    });
+}
+
+TEST_F(NewcomerTest, IsShownTheFamousTownAndTheWayHome) {
+    logIn("demo");
+    auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
+    mission.set_taskid(kSeeFamousTown);
+    mission.set_taskstatus(0);
+    comeBack("demo");
+    Newcomer(m_oRobot, getCompany()).playUntil([] { return getMission() > kSeeFamousTown; });
 }

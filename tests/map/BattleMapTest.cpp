@@ -17,6 +17,7 @@
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/Roots.h"
+#include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/TroopSprite.h"
@@ -179,13 +180,12 @@ TEST_F(BattleMapTest, ANewViewIsFilledAndTheOldOneForgotten) {
 
 TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
     EXPECT_EQ(getShownCell(), (Point{121, 136}));
-    EXPECT_FALSE(map().getIsLocate());
     const Node* castle = findNode(kHome);
-    EXPECT_LT((map().getMyCityPoint() - castle->toWorld(castle->at(0.613f, 0.387f))).length(), 1);
+    EXPECT_EQ(findThing(Thing::MyCastle), castle);
 
     post("event_locate_coord", box(int64_t{2060070}));
     EXPECT_EQ(getShownCell(), (Point{60, 70}));
-    EXPECT_TRUE(map().getIsLocate());
+    EXPECT_EQ(findThing(Thing::MyCastle), nullptr);
     post("event_locate_coord", box(int64_t{2000239}));
     EXPECT_EQ(getShownCell(), (Point{4, 235})) << "the land ends there";
 

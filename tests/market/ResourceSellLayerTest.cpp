@@ -6,8 +6,8 @@
 #include "market/MarketMainLayer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
+#include "tests/Guided.h"
 #include "tests/market/MarketTest.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -140,6 +140,7 @@ TEST_F(ResourceSellLayerTest, AMissionLeadsToItsTrade) {
         std::vector<const char*> way;
         const char* button;
     };
+    callGuide();
     const Case cases[] = {{17053, {"Sell"}, "Sell"}, {17054, {"Black market"}, "Buy"}};
     for (const Case& one : cases) {
         closeScreen(m_oRobot.find<MarketMainLayer>());
@@ -147,17 +148,14 @@ TEST_F(ResourceSellLayerTest, AMissionLeadsToItsTrade) {
         MissionManager::sharedInstance()->changeMission(one.mission);
         open();
         const auto isShown = [&](const char* button) {
-            return m_oRobot.sees(a<RookieGuide>().in({"the button", [button](const Node& node) {
-                                                          const auto* item = dynamic_cast<const MenuItem*>(&node);
-                                                          return item != nullptr &&
-                                                                 Sight(button).fits(*item->getChildren().at(0));
-                                                      }}));
+            return std::ranges::any_of(m_oRobot.all(Sight(button).in(a<MenuItem>())), [this](const Node* caption) {
+                return isPointedAt(m_oRobot, *caption->getParent());
+            });
         };
         EXPECT_TRUE(isShown(one.way[0]));
         openForm(one.way, one.button);
         EXPECT_TRUE(isShown(one.button));
         confirm(one.button);
-        EXPECT_FALSE(m_oRobot.sees(a<RookieGuide>()));
         EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Finished);
     }
 }

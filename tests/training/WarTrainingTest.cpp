@@ -10,6 +10,7 @@
 #include "training/TrainingScreens.h"
 #include "training/WarGuideLayer.h"
 #include "training/WgAlertLayer.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/TipsLayer.h"
 #include "uikit/maps/BuildSprite.h"
@@ -19,7 +20,7 @@ namespace {
 constexpr const char* kAward = "getTrainingAward";
 constexpr int kDrum = 15026;
 const Sight kGoldBox = picture("SecondUIIcon/box_gold.png");
-/// Around what the hand points at.
+/// Around what the player shall look at.
 const Sight kFrame = picture("AdrMain/yindaokuang.png");
 
 class WarTrainingTest : public DemoPlayer {
@@ -39,25 +40,17 @@ protected:
             m_oRobot.tap(Point{400, 200});
             return true;
         }
-        const Node* hand = findHand();
+        Node* hand = findHand();
         if (hand == nullptr) return false;
-        if (auto* box = dynamic_cast<EditBox*>(hand->getParent()->getParent())) {
+        if (auto* box = dynamic_cast<EditBox*>(hand)) {
             type(*box);
         } else {
             m_oRobot.tap(middleOf(*hand));
         }
         return true;
     }
-    /// In the window in front.
-    Node* findHand() const {
-        for (const Sight& window : {a<BMMessageBox>(), a<FakeSelectLayer>(), a<FakeMiliLayer>(), a<FakeBurnLayer>(),
-                                    a<FakeInfoLayer>(), a<WarGuideLayer>()}) {
-            if (!m_oRobot.sees(window)) continue;
-            const auto hands = m_oRobot.all(Sight(kFrame).in(window));
-            return hands.empty() ? nullptr : hands.front();
-        }
-        return nullptr;
-    }
+    /// What the guide points at.
+    static Node* findHand() { return findThing(Thing::Lesson); }
     /// Tries one, and is told the right number.
     void type(EditBox& box) {
         m_oRobot.tap(box);

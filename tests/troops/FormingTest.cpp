@@ -7,6 +7,7 @@
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/TroopHelper.h"
+#include "tests/Guided.h"
 #include "tests/troops/TroopTest.h"
 #include "troops/BuildTroopLayer.h"
 #include "troops/TeamEditLayer.h"
@@ -14,7 +15,6 @@
 #include "troops/UngroupTeamListLayer.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/HeroListLayer.h"
-#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -320,16 +320,13 @@ TEST_F(FormingTest, ATroopIsCalledAfterItsSoldiers) {
 TEST_F(FormingTest, TheFirstMissionOfTroopsLeadsToTheButton) {
     Mission::setMissionPrimary({.id = 17013});
     MissionManager::sharedInstance()->changeMission(17013);
+    callGuide();
     open();
-    const auto pointsInto = [this](const Node* node) {
-        const auto guides = m_oRobot.all(a<RookieGuide>());
-        return guides.size() == 1 && guides.front()->isInside(node);
-    };
-    EXPECT_TRUE(pointsInto(m_oRobot.find<HeroListLayer>()));
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.find<HeroListLayer>()));
     chooseHero(0);
-    EXPECT_TRUE(pointsInto(m_oRobot.see("Select all").getParent()));
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Select all").getParent()));
     choose("300", "100");
-    EXPECT_TRUE(pointsInto(m_oRobot.see("Build").getParent()));
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Build").getParent()));
     tap("Build");
     EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Finished);
 }

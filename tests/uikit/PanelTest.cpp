@@ -13,6 +13,7 @@
 #include "uikit/NodeVisibility.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/SortOrders.h"
+#include "uikit/Things.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
@@ -307,45 +308,64 @@ TEST_F(PanelTest, SheetAnimationsNeedNumbersThatFitTheirNames) {
     EXPECT_EQ(first, "manf_07.png");
 }
 
-TEST_F(PanelTest, PointersFitWhatTheyPointAt) {
+TEST_F(PanelTest, ThePointerFollowsAndItsHandIsWhole) {
     auto* button = scene()->add(Sprite::create("SecondUIBtn/tongyonganniumn.png"), {.at = {300, 300}});
-    RookieGuide* guide = RookieGuide::pointAt(*button);
-    guide->setGuideActionSwitch(button->getContentSize(), true, FingerSide::LowerLeft);
-    EXPECT_EQ(guide->getChildren().size(), 3U) << "frame, ring and finger";
-    stage().pass(0.42f);
-    const Node* frame = guide->getChildByTag(RookieGuide::kFrame);
-    EXPECT_EQ(frame->getContentSize(), button->getContentSize());
-    EXPECT_EQ(frame->toWorld(frame->at(0.5f, 0.5f)), (Point{300, 300}));
-    guide->setGuideActionSwitch({}, false);
-    EXPECT_TRUE(guide->getChildren().empty());
+    auto* guide = scene()->add(RookieGuide::create());
+    guide->pointAt(button);
+    for (const Point place : {Point{300, 300}, Point{740, 300}, Point{740, 1000}}) {
+        button->setPosition(place);
+        stage().pass(0.1f);
+        EXPECT_EQ(guide->getPosition(), place);
+        const Node& hand = m_oRobot.see(picture("SecondUIIcon/finger_point.png"));
+        for (const Point corner : {hand.at(0, 0), hand.at(1, 1)}) {
+            EXPECT_LE(hand.toWorld(corner).x, 768);
+            EXPECT_LE(hand.toWorld(corner).y, 1024);
+        }
+    }
+    button->removeFromParent();
+    stage().pass(0.1f);
+    EXPECT_FALSE(guide->isVisible());
 }
 
-TEST_F(PanelTest, TheHandIsWholeAndInFrontAsLongAsItsPlaceCanBePressed) {
+TEST_F(PanelTest, AThingIsFoundAsLongAsATapReachesIt) {
     auto* list =
-        scene()->add(ScrollView::create({.size = {200, 100}, .direction = Direction::Horizontal}), {.at = {560, 300}});
-    auto* button = list->getContainer()->add(Sprite::create("SecondUIBtn/tongyonganniumn.png"), {.at = {150, 50}});
-    RookieGuide::pointAt(*button);
-    const auto findHand = [this] {
-        stage().pass(0.1f);
-        const Node* hand = m_oRobot.find(picture("SecondUIIcon/finger_point.png"));
-        return hand != nullptr && hand->isVisibleWithAncestors() ? hand : nullptr;
+        scene()->add(ScrollView::create({.size = {200, 100}, .direction = Direction::Horizontal}), {.at = {300, 300}});
+    int taps = 0;
+    MenuItem* button = uiAddButton(list->getContainer(), "Go", 0, 0, {list, [&taps] { ++taps; }});
+    const auto show = [button] { button->setPositionX(100); };
+    nameThing(*button, Thing::Recruit, {list, show});
+    const auto isFound = [&] {
+        // What he finds hears the tap, and nothing else does.
+        const int before = taps;
+        m_oRobot.tap(middleOf(*button));
+        const bool isFound = findThing(Thing::Recruit) == button;
+        EXPECT_EQ(taps > before, isFound);
+        return isFound;
     };
-    const Node* hand = findHand();
-    ASSERT_NE(hand, nullptr);
-    EXPECT_FALSE(hand->isInside(list)) << "it would be cut off";
-    for (const Point corner : {hand->at(0, 0), hand->at(1, 1)}) EXPECT_LE(hand->toWorld(corner).x, 768);
+    button->setPosition({100, 50});
+    EXPECT_TRUE(isFound());
     button->setPositionX(300);
-    EXPECT_EQ(findHand(), nullptr) << "it has been scrolled away";
-    button->setPositionX(150);
-    EXPECT_NE(findHand(), nullptr);
+    EXPECT_EQ(findThing(Thing::Recruit), nullptr) << "it has been scrolled away";
+    EXPECT_TRUE(showThing(Thing::Recruit));
+    EXPECT_TRUE(isFound());
+    button->setEnabled(false);
+    EXPECT_FALSE(isFound());
+    button->setEnabled(true);
     auto* box = scene()->add(Layer::create());
     box->setModal(true);
     box->setTouchEnabled(true);
-    EXPECT_EQ(findHand(), nullptr) << "a box covers it";
+    EXPECT_FALSE(isFound()) << "a box covers it";
+    EXPECT_FALSE(showThing(Thing::Recruit));
     box->removeFromParent();
-    EXPECT_NE(findHand(), nullptr);
+    MenuItem* other = uiAddButton(scene(), "Other", 0, 0, {list, [] {}});
+    other->setPosition(scene()->toNode(middleOf(*button)));
+    EXPECT_FALSE(isFound()) << "another button lies on it";
+    other->removeFromParent();
+    nameThing(*button, Thing::Train);
+    EXPECT_EQ(findThing(Thing::Recruit), nullptr) << "it has another name now";
+    EXPECT_EQ(findThing(Thing::Train), button);
     button->removeFromParent();
-    EXPECT_EQ(findHand(), nullptr);
+    EXPECT_FALSE(isThingThere(Thing::Train));
 }
 
 TEST_F(PanelTest, BetterHeroesComeFirst) {

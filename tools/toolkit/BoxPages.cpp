@@ -10,7 +10,6 @@
 #include "uikit/boxes/TipsLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/widgets/AnimCircleLayer.h"
 #include "uikit/widgets/RookieGuide.h"
 
 namespace {
@@ -39,7 +38,7 @@ BMMessageBox* ask(FieldSheet& sheet, MessageBoxOptions options) {
 }  // namespace
 
 void addQuestion(FieldSheet& sheet) {
-    ask(sheet, {.text = describe(iTYPE_TOWN_HALL)})->addNodeOnOkBtn(AnimCircleLayer::create(true));
+    ask(sheet, {.text = describe(iTYPE_TOWN_HALL)});
 }
 
 void addLongText(FieldSheet& sheet) {
@@ -91,14 +90,14 @@ void addPointers(FieldSheet& sheet) {
     struct Control {
         const char* picture;
         Size size;
-        FingerSide side;
     };
-    const Control controls[] = {{"SecondUIBtn/tongyonganniumn.png", {384, 256}, FingerSide::UpperRight},
-                                {"SecondUIBtn/btn_back_n.png", {384, 256}, FingerSide::LowerLeft},
-                                {"SecondUIBG/di002.png", {768, 256}, FingerSide::UpperLeft},
-                                {"SecondUIBtn/guanbin.png", {384, 256}, FingerSide::Still}};
-    for (const auto& [picture, size, side] : controls) {
+    const Control controls[] = {{"SecondUIBtn/tongyonganniumn.png", {384, 256}},
+                                {"SecondUIBtn/btn_back_n.png", {384, 256}},
+                                {"SecondUIBG/di002.png", {768, 256}},
+                                {"SecondUIBtn/guanbin.png", {384, 256}}};
+    for (const auto& [picture, size] : controls) {
         Node* field = sheet.addField(picture, size);
-        RookieGuide::pointAt(*field->add(Sprite::create(picture), {.at = field->at(0.5f, 0.5f)}), side);
+        const Node* control = field->add(Sprite::create(picture), {.at = field->at(0.5f, 0.5f)});
+        sheet.add(RookieGuide::create(), {.z = 1})->pointAt(control);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
+#include "model/guide/MissionIds.h"
 
 namespace {
 
@@ -32,4 +33,9 @@ bool Mission::save() const {
     setMissionPrimary({m_Id, m_LastTime, m_Status != MissionStatus::Open});
     LOG_DEBUG("missionId:%d, isFinish:%d", m_Id, m_Status != MissionStatus::Open);
     return true;
+}
+
+bool isMissionOpen(int mission) {
+    const Ref<Mission> primary = Mission::getMissionPrimary();
+    return primary->getId() == mission && primary->getStatus() != MissionStatus::Finished;
 }

@@ -1,11 +1,35 @@
 #pragma once
 
-// Missions of the main line that screens point at.
+// Missions of the main line that other parts of the game know.
 
+inline constexpr int kFindCastle = 17000;
+inline constexpr int kRaiseHall = 17001;
+inline constexpr int kFirstHero = 17002;
 inline constexpr int kTrainFirstHero = 17003;
+inline constexpr int kRaiseFirstFarm = 17004;
+inline constexpr int kFirstQuickTraining = 17005;
+inline constexpr int kRaiseFirstSkill = 17006;
+inline constexpr int kRaiseFirstSmelter = 17007;
+inline constexpr int kRaiseFirstHouse = 17008;
+inline constexpr int kRaiseCamp = 17009;
 inline constexpr int kTrainFirstSoldiers = 17010;
+inline constexpr int kRaiseHallAgain = 17011;
+inline constexpr int kRaiseStorage = 17012;
 inline constexpr int kFoundFirstTroop = 17013;
 inline constexpr int kWinFirstBattle = 17014;
+inline constexpr int kReadFirstReport = 17015;
+inline constexpr int kRaiseHallForAlliance = 17016;
 inline constexpr int kJoinAlliance = 17017;
+inline constexpr int kGreetOthers = 17018;
+inline constexpr int kChooseName = 17019;
+inline constexpr int kSeeFamousTown = 17028;
+inline constexpr int kMakeFriend = 17029;
 inline constexpr int kRaiseFirstStar = 17038;
+inline constexpr int kWinFirstZone = 17039;
+inline constexpr int kSellGrain = 17053;
+inline constexpr int kBuyOnBlackMarket = 17054;
 inline constexpr int kRegroupTroop = 17121;
+inline constexpr int kMayMoveCity = 17163;
+
+/// Whether the main line's mission is this one, and still to be fulfilled.
+bool isMissionOpen(int mission);

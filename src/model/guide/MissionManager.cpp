@@ -8,6 +8,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -34,8 +35,6 @@ constexpr int kReplyAlone[] = {5, 8, 14};
 
 /// What is asked of a reply's content.
 enum ContentCondition { kSoldiers = 0, kValue = 1, kTarget = 2 };
-
-constexpr int kFindFamousTown = 17028;
 
 }  // namespace
 
@@ -109,7 +108,7 @@ void MissionManager::bindAccount() {
 }
 
 void MissionManager::getSuperCity() {
-    finishIf(m_pMission != nullptr && m_pMission->getId() == kFindFamousTown);
+    finishIf(m_pMission != nullptr && m_pMission->getId() == kSeeFamousTown);
 }
 
 bool MissionManager::isJudgedByState(int condition) const {

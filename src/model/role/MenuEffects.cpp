@@ -13,12 +13,10 @@
 #include "model/activities/Achievements.h"
 #include "model/activities/Gift.h"
 #include "model/guide/DailyMissions.h"
+#include "model/guide/MissionIds.h"
 #include "model/shop/DailyRecharge.h"
 
 namespace {
-
-/// While the first missions run no button glows.
-constexpr int kLastMissionWithoutGlow = 17001;
 
 enum Button {
     kMissions = 13,
@@ -73,7 +71,8 @@ void MenuEffects::refresh(Gift* gift) {
     const DailyMissions* missions = DailyMissions::sharedInstance();
     const Role* role = getMyRole();
     if (missions == nullptr || role == nullptr) return;
-    if (Mission::getMissionPrimary()->getId() <= kLastMissionWithoutGlow) return;
+    // While the first missions run no button glows.
+    if (Mission::getMissionPrimary()->getId() <= kRaiseHall) return;
     const int level = role->getLevel();
     const int advice = DataModel::sm_iSysActStatus;
     const bool asksForMore = DataModel::sm_iVersionMode == 1;

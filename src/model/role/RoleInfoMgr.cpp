@@ -14,6 +14,7 @@
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
 #include "model/guide/DailyMissions.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/RoleReport.h"
 #include "net/Notices.h"
@@ -27,8 +28,6 @@ constexpr int kHighestVipLevel = 9;
 /// Seconds between two looks at a payment.
 constexpr int64_t kPaymentInterval = 300;
 constexpr int kRenamePrice = 500;
-/// The mission that asks for a new name.
-constexpr int kRenameMission = 17019;
 /// What comes back when the player claims something in the welfare centre.
 constexpr const char* kGiftReplies[] = {"event_get_sgin_award",     "event_get_login_award",
                                         "event_get_activity_award", "event_get_level_award",
@@ -86,7 +85,7 @@ RoleInfoMgr::RoleInfoMgr() {
 
 int RoleInfoMgr::getRenamePrice() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    const bool isAskedFor = mission != nullptr && mission->getId() == kRenameMission;
+    const bool isAskedFor = mission != nullptr && mission->getId() == kChooseName;
     return isAskedFor && mission->getStatus() != MissionStatus::Finished ? 0 : kRenamePrice;
 }
 

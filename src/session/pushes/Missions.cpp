@@ -8,6 +8,7 @@
 #include "model/DataModel.h"
 #include "model/Grant.h"
 #include "model/activities/WelfareMgr.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/social/Email.h"
 #include "net/Notices.h"
@@ -47,11 +48,11 @@ void respFriutionIsFinish(const informClientAchievementFinish& push) {
 // The main line.
 
 void reportStep(int missionId) {
-    constexpr std::pair<int, const char*> kSteps[] = {{17001, "end_continuous_guide"},
-                                                      {17013, "start_wild_battling"},
-                                                      {17028, "end_newbee_guid"},
-                                                      {17038, "start_first_copy_battling"},
-                                                      {17039, "end_first_copy_battling"}};
+    constexpr std::pair<int, const char*> kSteps[] = {{kRaiseHall, "end_continuous_guide"},
+                                                      {kFoundFirstTroop, "start_wild_battling"},
+                                                      {kSeeFamousTown, "end_newbee_guid"},
+                                                      {kRaiseFirstStar, "start_first_copy_battling"},
+                                                      {kWinFirstZone, "end_first_copy_battling"}};
     for (const auto& [id, event] : kSteps) {
         if (id != missionId) continue;
         jntFBLogEvent(event);
@@ -72,10 +73,9 @@ Rewards getRewards(const MissionPrimaryCfg& mission) {
 
 /// The guide writes to the player at some steps of his way.
 void storeLetters(int missionId) {
-    constexpr int kLastOfGuide = 17028;
-    constexpr std::pair<int, int> kLetters[] = {{17016, 25}, {17017, 26}, {kLastOfGuide, 27}};
+    constexpr std::pair<int, int> kLetters[] = {{kRaiseHallForAlliance, 25}, {kJoinAlliance, 26}, {kSeeFamousTown, 27}};
     const auto getText = [](int entry) { return checkStrEnter(TextConfig::getText(TextFile::CfgConsts, entry)); };
-    if (missionId == kLastOfGuide) {
+    if (missionId == kSeeFamousTown) {
         Email::storeNotice(getText(49), getText(50));
         Email::storeNotice(getText(51), getText(52));
     }

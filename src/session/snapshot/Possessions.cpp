@@ -2,6 +2,7 @@
 
 #include "model/activities/WelfareMgr.h"
 #include "model/city/TavernOffer.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -21,7 +22,12 @@ void readMission(const loginToCp& login, WelfareMgr& welfare) {
     if (login.maintaskinfo_size() == 0) return;
     const auto& mission = login.maintaskinfo(0);
     welfare.setMissionLastLogin(true);
-    Mission::setMissionPrimary({mission.taskid(), mission.dotimes(), mission.taskstatus() != 0});
+    // What only the guide can judge no server knows of.
+    const Ref<Mission> known = Mission::getMissionPrimary();
+    const bool isKnownAsFinished = known->getId() == mission.taskid() &&
+                                   known->getStatus() == MissionStatus::Finished &&
+                                   (mission.taskid() == kFindCastle || mission.taskid() == kSeeFamousTown);
+    Mission::setMissionPrimary({mission.taskid(), mission.dotimes(), mission.taskstatus() != 0 || isKnownAsFinished});
     MissionManager::createInstance()->changeCity(0);
 }
 

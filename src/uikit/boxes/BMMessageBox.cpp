@@ -4,7 +4,7 @@
 
 #include "localdb/TextConfig.h"
 #include "uikit/Screens.h"
-#include "uikit/widgets/AnimCircleLayer.h"
+#include "uikit/Things.h"
 
 namespace {
 
@@ -52,6 +52,7 @@ BMMessageBox* BMMessageBox::offerRecharge(const Callback<>& returned) {
 bool BMMessageBox::init() {
     if (!PanelBox::init()) return false;
     m_pOk = addButton(TranslateUI(66), kBoxCaptionSize, kMiddle, {this, &BMMessageBox::callClickMenu});
+    nameThing(*m_pOk, Thing::Ok);
     m_pClose = addCloseButton({this, &BMMessageBox::callClose});
     m_pBack = addButton(TranslateUI(95001), kBoxCaptionSize, kRight, {this, &BMMessageBox::callBtnBack});
     m_pBack->setVisible(false);
@@ -95,11 +96,6 @@ void BMMessageBox::showBack() {
 
 void BMMessageBox::setLayer(const Ref<Layer>& content) {
     getPanel()->add(content, {.at = getPanel()->at(0.5f, 0.5f) - Point{content->getWidth() / 2, 0}});
-}
-
-void BMMessageBox::addNodeOnOkBtn(const Ref<AnimCircleLayer>& guide) {
-    guide->surround(m_pOk->getContentSize());
-    m_pOk->add(guide, {.at = m_pOk->at(0.5f, 0.5f)});
 }
 
 void BMMessageBox::setClearButton() {

@@ -6,7 +6,6 @@
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PanelBox.h"
 
-class AnimCircleLayer;
 class BMMessageBox;
 
 struct MessageBoxOptions {
@@ -64,8 +63,7 @@ public:
     void setOpenRecharge(const Callback<>& returned = {});
     void setColorLayerVisible(bool visible) { getDimming()->setVisible(visible); }
     void setLayer(const Ref<Layer>& content);
-    /// Points at the OK button.
-    void addNodeOnOkBtn(const Ref<AnimCircleLayer>& guide);
+    MenuItem* getOk() const { return m_pOk; }
     /// For a panel whose content brings its own buttons.
     void setClearButton();
 

@@ -2,6 +2,7 @@
 
 #include "localdb/TextConfig.h"
 #include "uikit/TextLook.h"
+#include "uikit/Things.h"
 
 namespace {
 
@@ -12,7 +13,7 @@ constexpr float kDialogTextSize = 30;
 bool DialogBoxLayer::init(const PriceText& price, const Call& confirmed) {
     if (!PanelBox::init()) return false;
     m_oConfirmed = confirmed;
-    addButton(TranslateUI(166), kDialogTextSize, 0.3f, {this, &DialogBoxLayer::callConfirm});
+    nameThing(*addButton(TranslateUI(166), kDialogTextSize, 0.3f, {this, &DialogBoxLayer::callConfirm}), Thing::Ok);
     addButton(TranslateUI(123), kDialogTextSize, 0.7f, {this, &Node::removeFromParent});
     addCloseButton({this, &Node::removeFromParent});
     addPrice(price, 0.65f, 0.52f);

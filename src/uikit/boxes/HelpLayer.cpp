@@ -9,6 +9,7 @@
 #include "localdb/TextConfig.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/Buttons.h"
@@ -36,6 +37,7 @@ MenuItem* HelpLayer::addButtonTo(Node* panel, Node* screen, int textId) {
     MenuItem* button =
         uiAddButton(panel, makeButton(looks, {screen, [screen, textId] { show(screen, textId); }}), 0.1f, 0.856f);
     button->setScale(0.45f);
+    nameThing(*button, Thing::Help);
     return button;
 }
 
@@ -61,10 +63,12 @@ void HelpLayer::showText() {
     Sprite* panel = add(picture != nullptr ? picture : Sprite::create(), {.z = kPanelZOrder});
     const Size size = panel->getContentSize();
     uiAddTitleSub(panel, TranslateUI(163271), 0.5f, 0.76f);
-    panel->add(Menu::create({.priority = iTOUCH_HELP_BUTTONS}))
-        ->add(MenuItem::create({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"},
-                               {this, &HelpLayer::callClose}),
-              {.at = panel->at(0.92f, 0.8f)});
+    auto* buttons = panel->add(Menu::create({.priority = iTOUCH_HELP_BUTTONS}));
+    MenuItem* close =
+        buttons->add(MenuItem::create({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"},
+                                      {this, &HelpLayer::callClose}),
+                     {.at = panel->at(0.92f, 0.8f)});
+    nameThing(*close, Thing::CloseHelp);
     const auto text =
         Label::create(m_oStrText, {.font = "Arial", .size = 21, .box = {0.69f * size.width, 0}, .align = Align::Left});
     panel->add(makeScrollable(text, {0.71f * size.width, 0.6f * size.height}, iTOUCH_HELP_BUTTONS),

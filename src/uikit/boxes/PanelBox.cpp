@@ -8,6 +8,7 @@
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/TextConfig.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
@@ -49,8 +50,11 @@ MenuItem* PanelBox::addButton(std::string_view caption, float fontSize, float x,
 }
 
 MenuItem* PanelBox::addCloseButton(const MenuItem::Call& act) {
-    return m_pMenu->add(makeButton({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"}, act),
-                        {.at = m_pPanel->at(0.93f, 0.95f)});
+    MenuItem* button =
+        m_pMenu->add(makeButton({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"}, act),
+                     {.at = m_pPanel->at(0.93f, 0.95f)});
+    nameThing(*button, Thing::Close);
+    return button;
 }
 
 void PanelBox::addTitle(std::string_view text) {

@@ -9,6 +9,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
+#include "uikit/Things.h"
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -34,6 +35,7 @@ bool CompUpgradeLayer::init(const Ref<Building>& building, const MenuItem::Call&
     addTexts(panel, kind != nullptr ? kind->getBuildingDesc() : "");
     const MenuItem::Call openDialog{this, &CompUpgradeLayer::callUpgrade};
     m_pUpgrade = uiAddButton(panel, TranslateUI(93), 0.87f, 0.5f, upgrade ? upgrade : openDialog);
+    nameThing(*m_pUpgrade, Thing::Upgrade);
     observe(this, "event_refresh_building_level", &CompUpgradeLayer::eventRefreshLevel);
     return true;
 }

@@ -5,9 +5,9 @@
 #include "localdb/TextConfig.h"
 #include "net/Notices.h"
 #include "uikit/TextLook.h"
+#include "uikit/Things.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/MissionSign.h"
 
 namespace {
 
@@ -73,5 +73,5 @@ void Finder::fillRow(TableCell* row, int index) {
     if (candidate.state != Candidate::CanBeAsked) return;
     MenuItem* button =
         uiAddButton(row, m_oOptions.ask, kAskX, 0.5f, {this, [this, id = candidate.id] { m_oOptions.act(id); }});
-    if (index == 0 && m_oOptions.mission != 0) pointForMission(*button, m_oOptions.mission);
+    if (index == 0) nameThing(*button, Thing::FirstCandidate);
 }

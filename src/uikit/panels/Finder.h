@@ -30,8 +30,6 @@ struct FinderOptions {
     /// The caption of a row's button, and what stands there afterwards.
     std::string ask;
     std::string asked;
-    /// The main line's mission that is fulfilled here.
-    int mission = 0;
 
     /// Loads those that the server proposes.
     Callback<> refresh;

@@ -4,6 +4,7 @@
 #include "localdb/TextConfig.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/panels/PanelTitle.h"
 
@@ -50,6 +51,7 @@ MenuItem* addBack(Layer* screen, const MenuItem::Call& act) {
     MenuItem* back = uiAddButton(screen, makeButton(looks, orClose(act, screen)), 1, 1);
     back->setAnchor({1, 1});
     setCaption(back, TranslateUI(56), 24);
+    nameThing(*back, Thing::Back);
     return back;
 }
 
@@ -57,7 +59,7 @@ void addHelp(Layer* screen, const MenuItem::Call& explain) {
     const auto help = makeButton({.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127}, explain);
     help->setAnchor({0, 0.5f});
     help->setScale(0.43f);
-    uiAddButton(screen, help, 0.02f, 0.963f);
+    nameThing(*uiAddButton(screen, help, 0.02f, 0.963f), Thing::Help);
 }
 
 }  // namespace
@@ -77,7 +79,10 @@ Window uiAddWindow(Layer* screen, const WindowOptions& options) {
     uiDim(screen);
     Sprite* panel = uiAddPanel(screen, look.picture);
     uiAddTitleSub(panel, options.title, 0.5f, look.titleHeight);
-    return {panel, uiAddButton(panel, makeButton(close, orClose(options.close, screen)), look.close.x, look.close.y)};
+    MenuItem* button =
+        uiAddButton(panel, makeButton(close, orClose(options.close, screen)), look.close.x, look.close.y);
+    nameThing(*button, Thing::Close);
+    return {panel, button};
 }
 
 Label* uiAddValue(Node* panel, std::string_view caption, std::string_view value, float x, float y, ValueLook look,

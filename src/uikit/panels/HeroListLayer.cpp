@@ -4,7 +4,6 @@
 
 #include "engine/controls/MenuItem.h"
 #include "uikit/panels/ItemCards.h"
-#include "uikit/widgets/MissionSign.h"
 
 bool HeroListLayer::init(float width, const Callback<Hero*>& chosen) {
     m_oChosen = chosen;
@@ -14,9 +13,9 @@ bool HeroListLayer::init(float width, const Callback<Hero*>& chosen) {
                            .touched = {this, &HeroListLayer::callHero}});
 }
 
-void HeroListLayer::show(const std::vector<Ref<Hero>>& heroes, int mission) {
+void HeroListLayer::show(const std::vector<Ref<Hero>>& heroes, Thing first) {
     m_vecHeroes = heroes;
-    m_iMission = mission;
+    m_eFirst = first;
     reload(static_cast<int>(heroes.size()));
 }
 
@@ -28,7 +27,7 @@ void HeroListLayer::choose(const Hero* hero) {
 void HeroListLayer::fillCard(TableCell* frame, int index) {
     const Hero& hero = *m_vecHeroes[static_cast<size_t>(index)];
     frame->add(getHeroSprite(hero.getNewId(), hero.getLevel()), {.at = frame->at(0.5f, 0.5f)});
-    if (index == 0) pointForMission(*frame, m_iMission);
+    nameThing(*frame, index == 0 ? m_eFirst : Thing::None);
 }
 
 void HeroListLayer::callHero(int index) {

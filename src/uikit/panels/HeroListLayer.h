@@ -1,6 +1,7 @@
 #pragma once
 
 #include "model/heroes/Hero.h"
+#include "uikit/Things.h"
 #include "uikit/panels/CardList.h"
 
 /// Heroes to choose from, side by side.
@@ -11,8 +12,8 @@ public:
     }
     bool init(float width, const Callback<Hero*>& chosen);
 
-    /// The first one is pointed at while the player shall choose one for a mission; 0 for none.
-    void show(const std::vector<Ref<Hero>>& heroes, int mission);
+    /// The first one is named like this.
+    void show(const std::vector<Ref<Hero>>& heroes, Thing first);
     /// His card shines.
     void choose(const Hero* hero);
 
@@ -22,5 +23,5 @@ private:
 
     std::vector<Ref<Hero>> m_vecHeroes;
     Callback<Hero*> m_oChosen;
-    int m_iMission = 0;
+    Thing m_eFirst = Thing::None;
 };

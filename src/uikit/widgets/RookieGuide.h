@@ -1,20 +1,24 @@
 #pragma once
 
-#include "uikit/widgets/GuideSigns.h"
+#include "engine/scene/Node.h"
 
-/// Shows the player which control to press next: a pulsing frame around it and a finger. As a child of the control it
-/// moves, hides and goes with it.
+/// Shows the player what to press next: a pulsing frame around it, and a hand. It follows wherever the control goes.
 class RookieGuide final : public Node {
 public:
-    static constexpr int kFrame = 2101;
-    static constexpr int kRing = 2102;
-    static constexpr int kFinger = 2103;
-
-    /// Switched off.
     static Ref<RookieGuide> create() { return make<RookieGuide>(); }
-    /// Puts one on a control, above all that is on it.
-    static RookieGuide* pointAt(Node& control, FingerSide side = FingerSide::UpperRight, int tag = kNoTag);
+    bool init() override;
 
-    /// Around the area from its own lower left corner on; off, nothing shows.
-    void setGuideActionSwitch(Size area, bool on, FingerSide side = FingerSide::UpperRight);
+    /// Null points at nothing.
+    void pointAt(const Node* control);
+
+private:
+    void follow();
+    void surround(Size size);
+    void addHand();
+
+    Weak<const Node> m_pControl;
+    Node* m_pFrame = nullptr;
+    Node* m_pHand = nullptr;
+    /// From the hand's tip to its far corner, when it is drawn back.
+    Point m_oReach;
 };

@@ -45,10 +45,13 @@ void TouchSprite::onEnter() {
     setTouchEnabled(true);
 }
 
-bool TouchSprite::isHit(Point world) const {
+Rect TouchSprite::getTouchedPart() const {
     const float left = 1 - 2 * m_fPadding;
-    const Rect area{m_fPadding * getWidth(), m_fPadding * getHeight(), left * getWidth(), left * getHeight()};
-    return left > 0 && area.contains(toNode(world));
+    return {m_fPadding * getWidth(), m_fPadding * getHeight(), left * getWidth(), left * getHeight()};
+}
+
+bool TouchSprite::isHit(Point world) const {
+    return m_fPadding < 0.5f && getTouchedPart().contains(toNode(world));
 }
 
 bool TouchSprite::touchBegan(const Touch& touch) {

@@ -12,6 +12,8 @@ public:
     /// How much of its width and height, on each side, doesn't count as the sprite; negative reaches beyond it. At most
     /// 0.5, which leaves nothing to touch.
     void setPadding(float fraction);
+    /// What does count, in its own space.
+    Rect getTouchedPart() const;
 
     bool isTapped() const;
     void rest();

@@ -1,0 +1,162 @@
+#include "guide/GuideSteps.h"
+
+#include <algorithm>
+
+#include "base/SceneTable.h"
+#include "model/DataModel.h"
+#include "model/city/CoolingManager.h"
+#include "model/guide/MissionIds.h"
+#include "uikit/NodeVisibility.h"
+
+namespace {
+
+// What he waits for.
+
+bool isAtHome() {
+    return getTagOfRootLayer() == iTAG_LAYER_INNER_CITY;
+}
+bool isHelpOpen() {
+    return isThingThere(Thing::CloseHelp);
+}
+bool isHelpClosed() {
+    return !isHelpOpen();
+}
+bool areBuildersFree() {
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    for (int queue = 1; queue <= CoolingQueues::kCount; ++queue) {
+        if (cooling.isBuildBusy(queue)) return getMyRole()->getMoney() == 0;
+    }
+    return true;
+}
+bool hasLearntWar() {
+    return DataModel::sm_bIsMission;
+}
+bool isWonderOpen() {
+    return isThingThere(Thing::Worship);
+}
+bool isWonderClosed() {
+    return !isWonderOpen();
+}
+/// Or it can't be done now.
+bool hasWorshipped() {
+    return findThing(Thing::Worship) == nullptr;
+}
+bool isOnWorldMap() {
+    return getTagOfRootLayer() == iTAG_LAYER_WORLD_MAP || isAtHome();
+}
+bool isBackOnRegionMap() {
+    return getTagOfRootLayer() == iTAG_LAYER_BATTLE_MAP || isAtHome();
+}
+
+// Ways that several missions have in common.
+
+/// A tap on the banner claims the reward. He leads back to it from wherever the player is.
+const std::vector<GuideStep> kToBanner{{Thing::Back}, {Thing::Close}, {Thing::Banner}};
+const std::vector<GuideStep> kToUpgrade{{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade}};
+const std::vector<GuideStep> kToRobbers{
+    {Thing::Robbers}, {Thing::AttackRobbers}, {Thing::ChooseTroop}, {Thing::SetOut}};
+
+const std::vector<GuidedMission>& getGuidedMissions() {
+    static const std::vector<GuidedMission> missions{
+        {.id = kFindCastle,
+         .steps = {{Thing::MyTown, 0, isAtHome}, {Thing::MyCastle, 104001, isAtHome}, {Thing::EnterCity, 0, isAtHome}},
+         .reward = {{Thing::Missions, 104002}, {Thing::ClaimMission}},
+         .isStrict = true},
+        {.id = kRaiseHall,
+         .steps = {{Thing::None, 104003}, {Thing::TownHall, 104004}, {Thing::Upgrade}, {Thing::ConfirmUpgrade}},
+         .reward = {{Thing::TownHall, 0, isHelpOpen},
+                    {Thing::Help, 104041, isHelpOpen},
+                    {Thing::Close, 0, isHelpOpen},
+                    {Thing::CloseHelp, 0, isHelpClosed},
+                    {Thing::Queues, 0, areBuildersFree},
+                    {Thing::SpeedUp, 104005, areBuildersFree},
+                    {Thing::Ok, 0, areBuildersFree},
+                    {Thing::Missions, 104006},
+                    {Thing::ClaimMission}},
+         .resumes = 4,
+         .isStrict = true},
+        {.id = kSeeFamousTown,
+         .steps = {{Thing::CountryGate}, {Thing::RegionGate}, {Thing::FamousTown, 104026}},
+         .reward = {{Thing::Wonder, 104027, isWonderOpen},
+                    {Thing::Worship, 0, hasWorshipped},
+                    {Thing::Close, 0, isWonderClosed},
+                    {Thing::None, 104028},
+                    {Thing::None, 104029},
+                    {Thing::None, 104030},
+                    {Thing::WorldGate, 0, isOnWorldMap},
+                    {Thing::MyTown, 104031, isBackOnRegionMap},
+                    {Thing::MyCastle, 0, isAtHome},
+                    {Thing::EnterCity, 0, isAtHome},
+                    {Thing::Missions},
+                    {Thing::ClaimMission}},
+         .resumes = 10,
+         .isStrict = true},
+
+        {kFirstHero, {{Thing::Banner}, {Thing::Recruit}}, kToBanner},
+        {kTrainFirstHero, {{Thing::Banner}, {Thing::HeroTraining}, {Thing::Train}}, kToBanner},
+        {kRaiseFirstFarm, kToUpgrade, kToBanner},
+        {kFirstQuickTraining, {{Thing::Heroes}, {Thing::HeroTraining}, {Thing::TrainQuickly}}, kToBanner},
+        {kRaiseFirstSkill, {{Thing::Banner}, {Thing::FirstSkill}, {Thing::RaiseSkill}}, kToBanner},
+        {kRaiseFirstSmelter, kToUpgrade, kToBanner},
+        {kRaiseFirstHouse, kToUpgrade, kToBanner},
+        {kRaiseCamp, kToUpgrade, kToBanner},
+        {kTrainFirstSoldiers, {{Thing::Banner}, {Thing::FirstSoldiers}, {Thing::TrainSoldiers}}, kToBanner},
+        {kRaiseHallAgain, kToUpgrade, kToBanner},
+        {kRaiseStorage, kToUpgrade, kToBanner},
+        {kFoundFirstTroop,
+         {{Thing::Troops}, {Thing::BuildTroop}, {Thing::AllSoldiers}, {Thing::FreeHero}, {Thing::FormTroop}},
+         kToBanner},
+        {kWinFirstBattle,
+         {{Thing::WarTraining, 0, hasLearntWar},
+          {Thing::FirstLesson, 0, hasLearntWar},
+          {Thing::Back},
+          {Thing::CountryGate},
+          {Thing::Robbers},
+          {Thing::AttackRobbers},
+          {Thing::ChooseTroop},
+          {Thing::SetOut}},
+         kToBanner},
+        {kReadFirstReport, {{Thing::Banner}, {Thing::Reports}, {Thing::FirstReport}}, kToBanner},
+        {kJoinAlliance, {{Thing::SearchAlliance}, {Thing::FirstCandidate}}},
+        {kGreetOthers, {{Thing::Chat}}},
+        {kRaiseFirstStar, {{Thing::Banner}, {Thing::HeroAdvance}, {Thing::HeroStars}, {Thing::RaiseStar}}, kToBanner},
+        {kSellGrain, {{Thing::Market}, {Thing::SaleTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
+        {kBuyOnBlackMarket, {{Thing::Market}, {Thing::BlackMarketTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
+        {kRegroupTroop,
+         {{Thing::Banner}, {Thing::FirstTroop}, {Thing::TroopDetails}, {Thing::Regroup}, {Thing::FormTroop}},
+         kToBanner},
+
+        {17023, kToRobbers},
+        {17026, kToRobbers},
+        {17036, kToRobbers},
+        {17060, kToRobbers},
+        {17128, kToRobbers},
+        {17174, kToRobbers},
+    };
+    return missions;
+}
+
+struct Explanation {
+    int mission;
+    int text;
+};
+constexpr Explanation kExplanations[] = {
+    {17002, 98},  {17003, 99},  {17005, 100}, {17006, 101}, {17010, 102}, {17012, 103}, {17013, 104},
+    {17014, 105}, {17015, 106}, {17017, 107}, {17019, 108}, {17020, 109}, {17024, 110}, {17026, 111},
+    {17029, 112}, {17030, 113}, {17035, 114}, {17038, 115}, {17039, 116}, {17042, 117}, {17050, 118},
+    {17052, 119}, {17053, 120}, {17054, 121}, {17060, 122}, {17066, 123}, {17078, 124}, {17079, 125},
+    {17087, 126}, {17090, 127}, {17103, 128}, {17121, 129}, {17140, 130}, {17150, 131}, {17151, 132},
+    {17153, 133}, {17157, 134}, {17160, 135}, {17161, 136}, {17163, 137}, {17211, 138}};
+
+}  // namespace
+
+const GuidedMission* findGuidedMission(int id) {
+    const auto& missions = getGuidedMissions();
+    const auto found = std::ranges::find(missions, id, &GuidedMission::id);
+    return found != missions.end() ? &*found : nullptr;
+}
+
+int getExplanation(int mission) {
+    const auto* found = std::ranges::find(kExplanations, mission, &Explanation::mission);
+    return found != std::end(kExplanations) ? found->text : 0;
+}

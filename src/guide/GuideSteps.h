@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "uikit/Things.h"
+
+/// One thing that the guide shows, what he says meanwhile, and what he waits for.
+struct GuideStep {
+    /// None: he only speaks, until the player has read it.
+    Thing thing = Thing::None;
+    /// A text of the interface; 0 for silence.
+    int line = 0;
+    /// Whether its result is there. Null: the mission goes on with it until it is fulfilled, or paid.
+    bool (*isOver)() = nullptr;
+};
+
+/// How the guide leads through a mission of the main line. Steps that follow one another and wait for the same are a
+/// way: he points at the last one of them that the player can press.
+struct GuidedMission {
+    int id;
+    /// Until the mission is fulfilled. When all of them are over, that fulfils it.
+    std::vector<GuideStep> steps;
+    /// On to its reward.
+    std::vector<GuideStep> reward = {};
+    /// Where somebody goes on who comes back with the mission fulfilled.
+    size_t resumes = 0;
+    /// He takes the player by the hand: all else lies in the dark, and hears no touch.
+    bool isStrict = false;
+};
+
+/// Null when he leaves a mission to the player.
+const GuidedMission* findGuidedMission(int id);
+
+/// What he explains when a mission begins, as an entry of the text pool; 0 for nothing.
+int getExplanation(int mission);

@@ -1,0 +1,75 @@
+#include "guide/NoviceMissionDialogLayer.h"
+
+#include "base/BMLog.h"
+#include "base/GameConfigs.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+#include "uikit/widgets/TalkText.h"
+
+namespace {
+
+constexpr int kAdviserName = 105001;
+constexpr float kSignScale = 0.4f;
+
+}  // namespace
+
+bool NoviceMissionDialogLayer::init() {
+    if (!Layer::init()) return false;
+    const Ref<Sprite> panel = Sprite::create("AdrMain/registerBg.pvr.ccz");
+    const Ref<Sprite> portrait = Sprite::create("AdrMain/merissexiao.pvr.ccz");
+    if (panel == nullptr || portrait == nullptr) return false;
+    // All stands on it, so that it moves as one.
+    m_pPanel = add(Node::create());
+    m_pPanel->setContentSize({getWidth(), panel->getHeight()});
+    m_pPanel->add(panel, {.at = m_pPanel->at(0.5f, 0.5f)});
+    panel->setScaleX(getWidth() / panel->getWidth());
+    m_pPanel->add(portrait, {.at = {0, 0}, .z = 1, .anchor = {0, 0}});
+    m_fTextLeft = portrait->getWidth();
+    m_pPanel->add(
+        Label::create(TranslateUI(kAdviserName), {.font = "Helvetica-Bold", .size = 28, .color = kOnBoard.caption}),
+        {.at = {m_fTextLeft, 0.75f * panel->getHeight()}, .z = 3, .anchor = {0, 0.5f}});
+    addContinueSign();
+    setVisible(false);
+    return true;
+}
+
+void NoviceMissionDialogLayer::addContinueSign() {
+    m_pSign = m_pPanel->add(Sprite::create("SecondUIIcon/dialog_bar.png"),
+                            {.at = m_pPanel->at(0.94f, 0.12f), .z = 5, .scale = kSignScale});
+    if (m_pSign == nullptr) return;
+    Node* triangle = m_pSign->add(Sprite::create("SecondUIIcon/dialog_triangle.png"), {.at = m_pSign->at(0.5f, 1)});
+    const float way = BMLayout::toUnits(15) / kSignScale;
+    triangle->setAnchor({0.5f, 0});
+    triangle->run(forever(sequence(moveBy(0.6f, {0, way}), moveBy(0.6f, {0, -way}))));
+}
+
+void NoviceMissionDialogLayer::setPoint(float height) {
+    m_pPanel->setPositionY(height);
+}
+
+void NoviceMissionDialogLayer::setString(std::string_view text, bool isExplanation) {
+    if (m_pText != nullptr) std::exchange(m_pText, nullptr)->removeFromParent();
+    if (text.empty()) return;
+    LOG_DEBUG("the str : %s", text);
+    // The daily recharge would open over her.
+    DataModel::sm_bNeedOpenMeiRiCZ = false;
+    setVisible(true);
+    m_pSign->setVisible(isExplanation);
+    const Size area{0.94f * getWidth() - m_fTextLeft, 0.55f * m_pPanel->getHeight()};
+    m_pText = m_pPanel->add(TalkText::create({.text = std::string(text),
+                                              .area = area,
+                                              .size = 24,
+                                              .charactersAtOnce = GameConfigs::shareConfigs().isEnglish() ? 3 : 6,
+                                              .pageByPage = true}),
+                            {.at = {m_fTextLeft, 0.08f * m_pPanel->getHeight()}, .z = 3});
+    m_pText->startPrint();
+}
+
+Rect NoviceMissionDialogLayer::getBox() const {
+    return m_pPanel->getWorldTransform().apply(Rect{0, 0, m_pPanel->getWidth(), m_pPanel->getHeight()});
+}

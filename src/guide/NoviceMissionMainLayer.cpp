@@ -1,0 +1,213 @@
+#include "guide/NoviceMissionMainLayer.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "base/BMLog.h"
+#include "base/Lifetime.h"
+#include "base/SceneTable.h"
+#include "engine/scene/Stage.h"
+#include "engine/touch/Touch.h"
+#include "engine/visuals/DimSheet.h"
+#include "guide/NoviceMissionDialogLayer.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/guide/Mission.h"
+#include "net/Notices.h"
+#include "uikit/BMLayout.h"
+#include "uikit/widgets/RookieGuide.h"
+#include "uikit/widgets/TalkText.h"
+
+namespace {
+
+constexpr float kLookSeconds = 0.1f;
+/// A screen may just be sliding in.
+constexpr int kVainLooksAtMost = 8;
+/// Whoever comes no further by pressing what he is shown may try something else.
+constexpr int kPressesAtMost = 8;
+
+constexpr ColorAlpha kVeil{0, 0, 0, 170};
+constexpr int kCorners = 200;
+/// Of the longer side of what it shows.
+constexpr float kHoleRadius = 0.62f;
+constexpr float kSmallestHole = 60;
+
+/// The player's way through a mission. It outlasts a lost connection, and each change of the scene.
+struct Progress {
+    int mission = 0;
+    bool isFulfilled = false;
+    size_t step = 0;
+};
+Progress& getProgress() {
+    static Progress& progress = ofSession<Progress>();
+    return progress;
+}
+
+/// Out of a screen that doesn't belong to the way.
+constexpr Thing kWaysOut[] = {Thing::CloseHelp, Thing::Close, Thing::Back};
+
+std::vector<Point> makeCircle(Point middle, float radius) {
+    std::vector<Point> corners;
+    for (int i = 0; i < kCorners; ++i) {
+        const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kCorners;
+        corners.push_back(middle + Point{std::cos(angle), std::sin(angle)} * radius);
+    }
+    return corners;
+}
+
+}  // namespace
+
+bool NoviceMissionMainLayer::init() {
+    if (!Layer::init()) return false;
+    m_pVeil = add(DimSheet::create(kVeil));
+    // Twice as large as the window, so that it covers it wherever its middle lies.
+    m_pVeil->setContentSize(getContentSize() * 2);
+    m_pVeil->setVisible(false);
+    m_pPointer = add(RookieGuide::create(), {.z = 2});
+    m_pDialog = add(NoviceMissionDialogLayer::create(), {.z = 1});
+    if (m_pDialog == nullptr) return false;
+    setTouchPriority(iTOUCH_GUIDE);
+    setSwallowsTouches(true);
+    setTouchEnabled(true);
+    observe(this, "event_open_novice_mission", &NoviceMissionMainLayer::openMission);
+    observe(this, "event_click_event", &NoviceMissionMainLayer::look);
+    schedule({this, &NoviceMissionMainLayer::look}, {.every = kLookSeconds});
+    schedule({this, &NoviceMissionMainLayer::follow});
+    return true;
+}
+
+void NoviceMissionMainLayer::onEnter() {
+    Layer::onEnter();
+    openMission();
+}
+
+void NoviceMissionMainLayer::openMission() {
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const int id = mission->getId();
+    const int text = getExplanation(id);
+    if (text == 0 || mission->getStatus() == MissionStatus::Finished || id <= DataModel::sm_iNoviceGuideMissionID)
+        return;
+    DataModel::sm_iNoviceGuideMissionID = id;
+    LOG_DEBUG("startMissionByID[%d]", id);
+    show({});
+    m_bExplains = true;
+    m_pDialog->setString(checkStrEnter(TextConfig::getText(TextFile::StrPool, text)), true);
+}
+
+void NoviceMissionMainLayer::look() {
+    if (!m_bExplains && isRunning()) show(findNext());
+}
+
+NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
+    // The war training tells itself what it asks for.
+    if (Node* lesson = findThing(Thing::Lesson)) return {lesson};
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const GuidedMission* guided = findGuidedMission(mission->getId());
+    if (guided == nullptr) return {};
+    const bool isFulfilled = mission->getStatus() == MissionStatus::Finished;
+    Progress& progress = getProgress();
+    const size_t before = progress.step;
+    if (progress.mission != guided->id || progress.isFulfilled != isFulfilled) {
+        const bool isNew = progress.mission != guided->id;
+        progress = {guided->id, isFulfilled, isNew && isFulfilled ? guided->resumes : 0};
+    }
+    const std::vector<GuideStep>& steps = isFulfilled ? guided->reward : guided->steps;
+    while (progress.step < steps.size() && steps[progress.step].isOver != nullptr && steps[progress.step].isOver())
+        ++progress.step;
+    if (progress.step != before) m_iPresses = 0;
+    if (progress.step < steps.size()) return findOnWay(*guided, steps, progress.step);
+    if (!isFulfilled) {
+        LOG_DEBUG("The guide has led through mission %d", guided->id);
+        mission->setStatus(MissionStatus::Finished);
+        mission->save();
+        post("event_local_mission_is_change");
+    }
+    return {};
+}
+
+NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMission& mission,
+                                                                const std::vector<GuideStep>& steps, size_t first) {
+    if (steps[first].thing == Thing::None) return {.line = steps[first].line, .isSpeech = true};
+    const auto end = std::find_if(
+        steps.begin() + static_cast<std::ptrdiff_t>(first), steps.end(),
+        [&](const GuideStep& step) { return step.isOver != steps[first].isOver || step.thing == Thing::None; });
+    for (auto step = end; step != steps.begin() + static_cast<std::ptrdiff_t>(first);) {
+        --step;
+        if (Node* node = findThing(step->thing)) {
+            m_iVainLooks = 0;
+            return {node, step->line, mission.isStrict && m_iPresses < kPressesAtMost};
+        }
+    }
+    for (auto step = end; step != steps.begin() + static_cast<std::ptrdiff_t>(first);) {
+        --step;
+        if ((mission.isStrict || m_eBrought != step->thing) && showThing(step->thing)) {
+            m_eBrought = step->thing;
+            return {};
+        }
+    }
+    if (!mission.isStrict || ++m_iVainLooks < kVainLooksAtMost) return {};
+    for (const Thing way : kWaysOut) {
+        if (Node* node = findThing(way)) return {node, 0, m_iPresses < kPressesAtMost};
+    }
+    return {};
+}
+
+void NoviceMissionMainLayer::show(const Sight& sight) {
+    m_bSpeaks = sight.isSpeech;
+    m_bIsStrict = sight.isStrict;
+    m_pVeil->setVisible(sight.isStrict);
+    const bool isNew = !(m_pShown == sight.node);
+    m_pShown = sight.node;
+    m_pPointer->pointAt(sight.node);
+    if (isNew && sight.node != nullptr) {
+        const Rect area = getTapArea(*sight.node);
+        const float radius =
+            std::max(kHoleRadius * std::max(area.width, area.height), BMLayout::toUnits(kSmallestHole));
+        m_pVeil->setHole(makeCircle(m_pVeil->at(0.5f, 0.5f), radius));
+    }
+    follow();
+    say(sight.line);
+}
+
+void NoviceMissionMainLayer::say(int line) {
+    if (std::exchange(m_iLine, line) == line) return;
+    m_pDialog->setString(line != 0 ? TranslateUI(line) : "", m_bSpeaks);
+    m_pDialog->setVisible(line != 0);
+}
+
+void NoviceMissionMainLayer::follow() {
+    const Node* node = m_pShown.get();
+    Rect area{};
+    if (node != nullptr) {
+        area = getTapArea(*node);
+        const Point middle{area.x + area.width / 2, area.y + area.height / 2};
+        m_pVeil->setPosition(middle - m_pVeil->at(0.5f, 0.5f));
+    }
+    // She speaks above the lower bar, unless that would hide what she speaks of.
+    const float low = 0.17f * getHeight();
+    m_pDialog->setPoint(low);
+    const Rect shared = m_pDialog->getBox().intersection(area);
+    if (shared.width > 0 && shared.height > 0) m_pDialog->setPoint(0.88f * getHeight() - m_pDialog->getBox().height);
+}
+
+bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
+    // What he points at may just have gone.
+    look();
+    if (m_bExplains || m_bSpeaks) return true;
+    if (!m_bIsStrict) return false;
+    const bool isShown = getTapArea(*m_pShown.get()).contains(touch.location);
+    if (isShown) ++m_iPresses;
+    return !isShown;
+}
+
+void NoviceMissionMainLayer::touchEnded(const Touch& /*touch*/) {
+    if (m_bExplains) {
+        TalkText* text = m_pDialog->getTalkText();
+        if (text != nullptr && !text->getIsTalkFinish()) return text->goNextPage();
+        m_bExplains = false;
+        m_pDialog->setVisible(false);
+    } else if (std::exchange(m_bSpeaks, false)) {
+        ++getProgress().step;
+    }
+    look();
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "guide/GuideSteps.h"
+
+class DimSheet;
+class NoviceMissionDialogLayer;
+class RookieGuide;
+
+/// Leads the player through the main line's missions, on every city and map: points at what he needs next, and tells
+/// him why. Through the first ones he takes him by the hand: then all else lies in the dark and hears no touch, but
+/// only as long as a tap would reach what he points at.
+class NoviceMissionMainLayer final : public Layer {
+public:
+    static Ref<NoviceMissionMainLayer> create() { return make<NoviceMissionMainLayer>(); }
+    bool init() override;
+    void onEnter() override;
+
+    bool touchBegan(const Touch& touch) override;
+    void touchEnded(const Touch& touch) override;
+
+private:
+    /// What he shows now.
+    struct Sight {
+        Node* node = nullptr;
+        int line = 0;
+        bool isStrict = false;
+        /// He speaks, and waits for a tap.
+        bool isSpeech = false;
+    };
+
+    void openMission();
+    /// Looks how far the player is, and shows the next thing.
+    void look();
+    Sight findNext();
+    Sight findOnWay(const GuidedMission& mission, const std::vector<GuideStep>& steps, size_t first);
+    void show(const Sight& sight);
+    void say(int line);
+    void follow();
+
+    DimSheet* m_pVeil = nullptr;
+    RookieGuide* m_pPointer = nullptr;
+    NoviceMissionDialogLayer* m_pDialog = nullptr;
+    Weak<Node> m_pShown;
+    bool m_bIsStrict = false;
+    bool m_bSpeaks = false;
+    bool m_bExplains = false;
+    int m_iLine = 0;
+    /// What was brought into view last: the player may look elsewhere.
+    Thing m_eBrought = Thing::None;
+    int m_iVainLooks = 0;
+    /// How often the player has pressed what he was shown, without coming further.
+    int m_iPresses = 0;
+};

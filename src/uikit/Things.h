@@ -1,0 +1,95 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/scene/Node.h"
+
+/// What the guide points at, on all screens.
+enum class Thing : uint8_t {
+    None,
+    // On every page, window and box.
+    Back,
+    Close,
+    Ok,
+    Help,
+    CloseHelp,
+    // In the bars around cities and maps.
+    Bar,
+    Banner,
+    Missions,
+    WarTraining,
+    Queues,
+    SpeedUp,
+    Chat,
+    Heroes,
+    Troops,
+    Market,
+    MyTown,
+    FamousTown,
+    CountryGate,
+    RegionGate,
+    WorldGate,
+    // Places on the maps.
+    TownHall,
+    MyCastle,
+    Wonder,
+    Robbers,
+    // What belongs to them.
+    EnterCity,
+    Worship,
+    AttackRobbers,
+    ChooseTroop,
+    SetOut,
+    Upgrade,
+    ConfirmUpgrade,
+    ClaimMission,
+    // Heroes.
+    Recruit,
+    HeroTraining,
+    Train,
+    TrainQuickly,
+    FirstSkill,
+    RaiseSkill,
+    HeroAdvance,
+    HeroStars,
+    RaiseStar,
+    // Soldiers and troops.
+    FirstSoldiers,
+    TrainSoldiers,
+    BuildTroop,
+    FreeHero,
+    AllSoldiers,
+    FormTroop,
+    FirstTroop,
+    TroopDetails,
+    Regroup,
+    // Mails.
+    Reports,
+    FirstReport,
+    // Alliances and friends.
+    SearchAlliance,
+    FirstCandidate,
+    // The market.
+    SaleTab,
+    BlackMarketTab,
+    TradeGrain,
+    ConfirmTrade,
+    // The war training.
+    FirstLesson,
+    Lesson,
+};
+
+/// A screen tells which of its nodes is which thing. The name goes with the node; another one takes its place, and None
+/// takes it away. What can lie out of sight in a list, on a map or behind a fold says how it is brought into view.
+///
+///     nameThing(*m_pUpgrade, Thing::RaiseSkill);
+void nameThing(Node& node, Thing thing, const Callback<>& show = {});
+
+/// The thing, where a tap reaches it now: on stage, switched on, in sight, and with nothing in front. Null otherwise.
+Node* findThing(Thing thing);
+/// Whether it is on stage, wherever that is.
+bool isThingThere(Thing thing);
+/// Brings it into view. False where no screen in front knows how to.
+bool showThing(Thing thing);
+
+/// The part of a node that hears taps, in the window.
+Rect getTapArea(const Node& node);

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "guide/GuideScreens.h"
+#include "model/DataModel.h"
+#include "robot/Robot.h"
+#include "uikit/Screens.h"
+#include "uikit/widgets/RookieGuide.h"
+
+/// The guide joins the player, as he does in every city and on every map. He keeps his explanations to himself.
+inline void callGuide() {
+    registerGuideScreens();
+    DataModel::sm_iNoviceGuideMissionID = INT_MAX;
+    stage().getRootLayer()->add(makeScreen("NoviceMissionMainLayer"), {.z = iZ_GUIDE_LAYER, .tag = iTAG_GUIDE_LAYER});
+}
+
+/// Whether he points at a node, or into it.
+inline bool isPointedAt(Robot& robot, const Node& node) {
+    robot.wait(0.3f);
+    const auto* guide = robot.find<RookieGuide>();
+    return guide != nullptr && guide->isVisibleWithAncestors() && node.containsWorldPoint(guide->toWorld({}));
+}

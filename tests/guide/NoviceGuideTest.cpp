@@ -1,0 +1,153 @@
+#include "guide/GuideSteps.h"
+#include "localdb/TextConfig.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Guided.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+/// The town has three buttons: one that the guide knows, one that leads back from elsewhere, and one of no interest.
+class NoviceGuideTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        build();
+    }
+    void build() {
+        m_pMissions = addButton("Missions", 0.3f);
+        m_pOther = addButton("Other", 0.7f);
+        nameThing(*m_pMissions, Thing::Missions);
+    }
+    MenuItem* addButton(const char* caption, float x) {
+        Node* root = stage().getRootLayer();
+        return uiAddButton(root, caption, x, 0.6f, {root, [this, caption] { m_oStrPressed += caption[0]; }});
+    }
+    void begin(int mission, bool isFulfilled = false) {
+        Mission::setMissionPrimary({.id = mission, .isFinished = isFulfilled});
+        callGuide();
+        m_oRobot.wait(0.3f);
+    }
+    /// What hears a tap on each of the buttons.
+    std::string pressAll() {
+        m_oStrPressed.clear();
+        for (const MenuItem* button : {m_pMissions, m_pOther}) {
+            m_oRobot.tap(middleOf(*button));
+            m_oRobot.wait(0.2f);
+        }
+        return m_oStrPressed;
+    }
+
+    MenuItem* m_pMissions = nullptr;
+    MenuItem* m_pOther = nullptr;
+    std::string m_oStrPressed;
+};
+
+}  // namespace
+
+TEST_F(NoviceGuideTest, TouchesBesideAHoleAreEatenOnlyWhileItLeadsSomewhere) {
+    begin(kFindCastle, true);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pMissions));
+    EXPECT_EQ(pressAll(), "M");
+    m_pMissions->setEnabled(false);
+    m_oRobot.wait(0.1f);
+    EXPECT_EQ(pressAll(), "O") << "nothing is left to point at";
+    m_pMissions->setEnabled(true);
+    m_oRobot.wait(0.1f);
+    EXPECT_EQ(pressAll(), "M") << "it looks again";
+
+    BMMessageBox::show({.text = "No!"});
+    m_oRobot.wait(0.1f);
+    EXPECT_FALSE(isPointedAt(m_oRobot, *m_pMissions));
+    m_oRobot.tap("OK");
+    m_oRobot.wait(0.1f);
+    EXPECT_FALSE(m_oRobot.sees("No!")) << "a box can be answered";
+    EXPECT_EQ(pressAll(), "M");
+}
+
+TEST_F(NoviceGuideTest, WhoComesNoFurtherIsSetFree) {
+    begin(kFindCastle, true);
+    // A claim that the server refuses again and again, for example.
+    for (int i = 0; i < 10; ++i) m_oRobot.tap(*m_pMissions);
+    m_oRobot.wait(0.2f);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pMissions)) << "the hand stays";
+    EXPECT_EQ(pressAll(), "MO");
+}
+
+TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
+    struct Case {
+        int mission;
+        /// An entry of the string pool.
+        int text;
+    };
+    for (const Case& one : {Case{17035, 114}, {17004, 0}, {17035, 0}, {17211, 138}}) {
+        SCOPED_TRACE(one.mission);
+        Mission::setMissionPrimary({.id = one.mission});
+        callGuide();
+        DataModel::sm_iNoviceGuideMissionID = one.text == 0 ? 17035 : 0;
+        post("event_open_novice_mission");
+        const bool isExplained = m_oRobot.until([this] { return m_oRobot.sees("Merisse"); }, 0.5f);
+        EXPECT_EQ(isExplained, one.text != 0);
+        if (isExplained) {
+            EXPECT_EQ(pressAll(), "") << "she speaks";
+            m_oRobot.wait(20);
+            for (int i = 0; i < 5 && m_oRobot.sees("Merisse"); ++i) {
+                m_oRobot.tap(Point{400, 500});
+                m_oRobot.wait(10);
+            }
+        }
+        EXPECT_FALSE(m_oRobot.sees("Merisse"));
+        EXPECT_EQ(pressAll(), "MO");
+        stage().getRootLayer()->removeByTag(iTAG_GUIDE_LAYER);
+    }
+}
+
+TEST_F(NoviceGuideTest, VeteransNeverSeeHim) {
+    begin(0);
+    EXPECT_FALSE(m_oRobot.find<RookieGuide>()->isVisible());
+    EXPECT_EQ(pressAll(), "MO");
+    EXPECT_EQ(Mission::getMissionPrimary()->getId(), 1'000'000) << "and get no mission from him";
+}
+
+TEST_F(NoviceGuideTest, WhatOnlyHeCanJudgeOutlastsALostConnection) {
+    for (const int mission : {kFindCastle, kSeeFamousTown}) {
+        SCOPED_TRACE(mission);
+        auto& known = *lord().getLogin().mutable_maintaskinfo(0);
+        known.set_taskid(mission);
+        known.set_taskstatus(0);
+        loseConnection();
+        EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Open);
+        Mission::setMissionPrimary({.id = mission, .isFinished = true});
+        loseConnection();
+        EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Finished);
+    }
+    // He stands in his town already.
+    Mission::setMissionPrimary({.id = kFindCastle});
+    callGuide();
+    m_oRobot.wait(0.3f);
+    EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Finished);
+}
+
+TEST_F(NoviceGuideTest, WhoComesBackWithARaisedHallGoesOnWithHisReward) {
+    begin(kRaiseHall, true);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pMissions));
+    EXPECT_TRUE(m_oRobot.sees("Merisse"));
+}
+
+TEST_F(NoviceGuideTest, EachTextIsThere) {
+    for (int mission = kFindCastle; mission < 17300; ++mission) {
+        if (const int text = getExplanation(mission)) {
+            EXPECT_TRUE(TextConfig::hasText(TextFile::StrPool, text)) << mission;
+        }
+        const GuidedMission* guided = findGuidedMission(mission);
+        if (guided == nullptr) continue;
+        EXPECT_LT(guided->resumes, std::max<size_t>(guided->reward.size(), 1)) << mission;
+        for (const auto& steps : {guided->steps, guided->reward}) {
+            for (const GuideStep& step : steps) {
+                EXPECT_TRUE(step.line == 0 || TextConfig::hasText(TextFile::TranslateUI, step.line)) << step.line;
+            }
+        }
+    }
+}
