@@ -3,6 +3,7 @@
 #include "base/Host.h"
 #include "city/CityLife.h"
 #include "city/Highlights.h"
+#include "engine/actions/Actions.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/activities/WelfareMgr.h"
@@ -14,6 +15,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
@@ -21,6 +23,12 @@ constexpr Point kInnerChimneys[] = {{405.5f, 655.4f}, {251.9f, 575.5f}, {534.5f,
 constexpr Point kFromTheHall[] = {{665, 468}, {625, 520}, {645, 590}, {600, 650}, {576, 690}};
 constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {520, 480}, {600, 492}};
 constexpr Point kAlongTheWall[] = {{1070, 680}, {930, 690}, {870, 765}, {720, 775}, {665, 768}};
+
+/// New buildings shine, one after the other.
+constexpr float kShownSeconds = 1.2f;
+constexpr float kLightSeconds = 0.6f;
+constexpr int kLightPictures = 5;
+constexpr float kLightScale = 2;
 
 /// Over the novice guide.
 constexpr int kNoticesZ = iZ_GUIDE_LAYER + 1;
@@ -49,8 +57,22 @@ bool InnerCityLayer::init() {
 
 void InnerCityLayer::addNewBuilding(Building* building) {
     addBuilding(building);
+    m_vecNewBuildings.emplace_back(building);
+    schedule({this, &InnerCityLayer::showNewBuilding}, {.every = kShownSeconds, .delay = 0});
+}
+
+void InnerCityLayer::showNewBuilding() {
+    // Behind a screen nobody would see it.
+    if (!isTouchEnabled()) return;
+    if (m_vecNewBuildings.empty()) return unschedule({this, &InnerCityLayer::showNewBuilding});
+    const Ref<Building> building = m_vecNewBuildings.front();
+    m_vecNewBuildings.erase(m_vecNewBuildings.begin());
     for (const Ref<Node>& place : getMap().getChildren()) {
-        if (place->getUserData() == building) show(*place);
+        if (place->getUserData() != building.get()) continue;
+        show(*place);
+        if (Sprite* light = place->add(createAnimated("particles/texiao_jianzhu_0000%d.png", kLightPictures, 0.1f),
+                                       {.at = place->at(0.5f, 0.45f), .scale = kLightScale}))
+            light->run(sequence(delay(kLightSeconds), removeSelf()));
     }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "city/CityLayer.h"
+#include "model/city/Building.h"
 #include "uikit/maps/GuidedTown.h"
 
 /// The city within its walls. The player walks through it, and a tap on a building opens it.
@@ -17,11 +18,14 @@ private:
     Point toMap(Point coord) const override;
     void refreshLook(Node& building) override;
     void addLife();
-    /// It stands where the player looks.
     void addNewBuilding(Building* building);
+    /// Leads the player's eyes to the next one, as soon as he sees the city.
+    void showNewBuilding();
 
     /// Tells a player who was away for days what his return brings.
     void welcomeBack();
     /// Opens the notice board, once in a session.
     void showNotices();
+
+    std::vector<Ref<Building>> m_vecNewBuildings;
 };

@@ -80,6 +80,9 @@ TEST_F(InnerCityTest, TheMarketOpensFromElsewhereAndNewBuildingsStandAtOnce) {
     house->setLevel(1);
     post("event_add_new_building", house.get());
     EXPECT_EQ(countHouses(), before + 1);
+    m_oRobot.wait(0.1f);
+    const Node& newest = **std::ranges::find(map().getChildren(), house.get(), &Node::getUserData);
+    EXPECT_TRUE((Rect{0, 0, stage().size().width, stage().size().height}).contains(middleOf(newest))) << "it appears where the player looks";
 }
 
 TEST_F(InnerCityTest, ShowsWhatWasBuiltBeforeTheConnectionBroke) {
