@@ -136,9 +136,8 @@ TEST_F(InnerCityTest, TheGuideLeadsToTheLowestHouse) {
 }
 
 TEST_F(InnerCityTest, TheGuideFindsTheTownHall) {
-    m_oRobot.drag({200, 500}, {760, 500}, 0.5f);
-    m_oRobot.drag({200, 500}, {760, 500}, 0.5f);
-    EXPECT_EQ(findThing(Thing::TownHall), nullptr);
+    for (int i = 0; i < 3; ++i) m_oRobot.drag({700, 300}, {50, 300}, 0.5f);
+    EXPECT_EQ(findThing(Thing::TownHall), nullptr) << "it lies beyond the edge";
     ASSERT_TRUE(showThing(Thing::TownHall));
     EXPECT_EQ(findThing(Thing::TownHall), map().getChildByTag(iTYPE_TOWN_HALL));
 }
