@@ -139,7 +139,7 @@ void CopyMainLayer::initHeroList() {
         HeroListLayer::create((1 - 2 * kBoardLeft) * m_pBoard->getWidth(), {this, &CopyMainLayer::callSelectHero}));
     m_pHeroes->setPosition(m_pBoard->at(kBoardLeft, kHeroesY) - Point{0, m_pHeroes->getHeight() / 2});
     m_pHeroes->setNothing(TranslateUI(34002));
-    m_pHeroes->show(heroes, 0);
+    m_pHeroes->show(heroes);
     if (heroes.empty()) return;
     m_pHero = heroes.front();
     m_pHeroes->choose(m_pHero.get());

@@ -82,7 +82,8 @@ TEST_F(InnerCityTest, TheMarketOpensFromElsewhereAndNewBuildingsStandAtOnce) {
     EXPECT_EQ(countHouses(), before + 1);
     m_oRobot.wait(0.1f);
     const Node& newest = **std::ranges::find(map().getChildren(), house.get(), &Node::getUserData);
-    EXPECT_TRUE((Rect{0, 0, stage().size().width, stage().size().height}).contains(middleOf(newest))) << "it appears where the player looks";
+    EXPECT_TRUE((Rect{0, 0, stage().size().width, stage().size().height}).contains(middleOf(newest)))
+        << "it appears where the player looks";
 }
 
 TEST_F(InnerCityTest, ShowsWhatWasBuiltBeforeTheConnectionBroke) {
@@ -136,7 +137,8 @@ TEST_F(InnerCityTest, TheGuideLeadsToTheLowestHouse) {
 }
 
 TEST_F(InnerCityTest, TheGuideFindsTheTownHall) {
-    for (int i = 0; i < 3; ++i) m_oRobot.drag({700, 300}, {50, 300}, 0.5f);
+    m_oRobot.pinch({384, 500}, 60, 700);
+    for (int i = 0; i < 4; ++i) m_oRobot.drag({50, 500}, {700, 500}, 0.5f);
     EXPECT_EQ(findThing(Thing::TownHall), nullptr) << "it lies beyond the edge";
     ASSERT_TRUE(showThing(Thing::TownHall));
     EXPECT_EQ(findThing(Thing::TownHall), map().getChildByTag(iTYPE_TOWN_HALL));

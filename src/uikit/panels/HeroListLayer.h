@@ -13,7 +13,7 @@ public:
     bool init(float width, const Callback<Hero*>& chosen);
 
     /// The first one is named like this.
-    void show(const std::vector<Ref<Hero>>& heroes, Thing first);
+    void show(const std::vector<Ref<Hero>>& heroes, Thing first = Thing::None);
     /// His card shines.
     void choose(const Hero* hero);
 
