@@ -8,6 +8,7 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/config/CfgObjCache.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -16,7 +17,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResTagLayer.h"
-#include "uikit/panels/RewardToast.h"
 #include "welfare/TreasureWheel.h"
 
 namespace {
@@ -46,6 +46,21 @@ void showOffer(MenuItem* button, std::string_view text, int price) {
     offer->add(tag, {.at = button->at(0.25f, 0.5f)});
     offer->add(Label::create(text, {.font = "Helvetica-Bold", .size = 26, .maxWidth = 0.46f * button->getWidth()}),
                {.at = button->at(0.68f, 0.5f)});
+}
+
+/// "Sack of Grain * 5", "Coins: 2000"
+std::string describePrize(const Reward& prize) {
+    if (const auto* piece = std::get_if<EquipmentReward>(&prize.what)) {
+        const BaseWeapon* kind = CfgObjCache::sharedInstance().getBaseWeaponByID(piece->kind);
+        return formatStr("%s * %d", kind != nullptr ? kind->getName() : "", prize.amount);
+    }
+    const int prop = std::get<int>(prize.what);
+    constexpr std::pair<int, int> kTreasures[] = {{15012, 221}, {15013, 222}, {15010, 128007}};
+    for (const auto& [treasure, text] : kTreasures) {
+        if (treasure == prop) return formatStr(TranslateUI(text), prize.amount);
+    }
+    const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(prop);
+    return formatStr("%s * %d", row != nullptr ? row->getName() : "", prize.amount);
 }
 
 }  // namespace
@@ -147,5 +162,6 @@ void DrawPage::respReward(int status, const std::vector<int>& cells) {
 }
 
 void DrawPage::awardToast(int cell) const {
-    sendToToast(draws().getPrize(m_ePool, cell));
+    // Below the wheel, which stays in sight.
+    Toast::MakeText({.text = describePrize(draws().getPrize(m_ePool, cell)), .at = getToastPlace(0.05f)})->show();
 }

@@ -13,7 +13,7 @@
 
 namespace {
 
-enum PlazaTab { kFolkTab, kKingdomTab, kWishTab, kPlazaTabs };
+enum PlazaTab { kFolkTab, kKingdomTab, kWishTab };
 constexpr int kHelpOnDraws = 83;
 constexpr int kHelpOnWishes = 84;
 
@@ -66,7 +66,7 @@ void RewardLayer::fillPool(Pool pool, Node* page) {
 }
 
 void RewardLayer::lockTabs(bool isLocked) {
-    for (int tab = 0; tab < kPlazaTabs; ++tab) m_pTabs->getTab(tab)->setEnabled(!isLocked);
+    m_pTabs->getTab(kFolkTab)->getParent()->setTouchEnabled(!isLocked);
 }
 
 void RewardLayer::callHelp() {

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <string>
 #include <utility>
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "engine/visuals/Animation.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/panels/RewardIcon.h"
 
@@ -29,8 +31,9 @@ constexpr float kCircleScale = 1.8f;
 constexpr uint8_t kCircleOpacity = 140;
 /// Of the picture of a prize in the middle.
 constexpr float kPrizeScale = 1.25f;
+constexpr float kLitScale = 1.12f;
 
-enum WheelOrder { kPrizeZ = 2, kTraceZ = 3, kLightZ = 4, kFlightZ = 5 };
+enum WheelOrder { kPrizeZ = 2, kTraceZ = 3, kLightZ = 4, kBurstZ = 5, kFlightZ = 6 };
 
 /// When the light moves on that has moved at this time.
 float getNextStep(float time) {
@@ -79,7 +82,13 @@ void TreasureWheel::showPrizes() {
 }
 
 void TreasureWheel::light(int cell) {
+    // The prize under the light stands out.
+    if (Node* before = m_arrPrizes[static_cast<size_t>(m_iLit)]) before->run(scaleTo(0.2f, 1));
     m_iLit = cell;
+    if (Node* lit = m_arrPrizes[static_cast<size_t>(cell)]) {
+        lit->stopAllActions();
+        lit->setScale(m_eState == State::Still ? 1 : kLitScale);
+    }
     if (m_pLight != nullptr) m_pLight->setPosition(getPlace(cell));
 }
 
@@ -128,7 +137,7 @@ void TreasureWheel::addTrace() {
     if (m_pLight == nullptr) return;
     Node* trace =
         add(Sprite::create("SpecialUI/choujiangxuantingkuang.png"), {.at = m_pLight->getPosition(), .z = kTraceZ});
-    trace->run(sequence(fadeOut(0.3f), removeSelf()));
+    trace->run(sequence(fadeOut(0.2f), removeSelf()));
 }
 
 void TreasureWheel::reveal(size_t index) {
@@ -141,6 +150,15 @@ void TreasureWheel::reveal(size_t index) {
     if (!isLast) scheduleOnce({this, [this, index] { reveal(index + 1); }}, kBetweenPrizes);
 }
 
+void TreasureWheel::addBurst() {
+    std::vector<std::string> pictures;
+    for (int i = 1; i <= 6; ++i) pictures.push_back("moment/burst" + std::to_string(i) + ".png");
+    Sprite* burst = add(Sprite::create(pictures.front()), {.at = at(0.5f, 0.5f), .z = kBurstZ});
+    if (burst == nullptr) return;
+    const auto shine = sequence(animate(Animation::create(pictures, 0.07f)), fadeOut(0.3f), removeSelf());
+    burst->run(shine);
+}
+
 void TreasureWheel::flyToMiddle(int cell, bool isLast) {
     const auto icon = RewardIcon::create(TreasureDraw::sharedInstance()->getPrize(m_ePool, cell));
     Node* prize = add(icon, {.at = getPlace(cell), .z = kFlightZ});
@@ -148,6 +166,7 @@ void TreasureWheel::flyToMiddle(int cell, bool isLast) {
     const auto arrived = [this, prize, isLast] {
         // Only the newest one stays.
         remove(std::exchange(m_pPrize, prize));
+        addBurst();
         if (!isLast) return;
         m_eState = State::Still;
         m_oShow.finished();

@@ -40,6 +40,7 @@ private:
     void step();
     void slowDown();
     void reveal(size_t index);
+    void addBurst();
     void flyToMiddle(int cell, bool isLast);
 
     Pool m_ePool = Pool::Folk;

@@ -9,6 +9,19 @@ void sealOfLevel(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { emblem::seal(brush, subject.number); });
 }
 
+/// Around a frame that it shines on.
+void runningLight(Brush& brush, const Subject&) {
+    constexpr int kRings = 10;
+    const float reach = brush.width() * 0.13f;
+    const Rect frame{reach, reach, brush.width() - 2 * reach, brush.height() - 2 * reach};
+    for (int i = 1; i <= kRings; ++i) {
+        const float out = reach * static_cast<float>(i) / kRings;
+        brush.box({reach - out, reach - out, frame.width + 2 * out, frame.height + 2 * out}, out + 6)
+            .fill(kAmber.light, 0.13f);
+    }
+    brush.box(frame, 6).cut().line(kGold.light, 6).line(0xffffff, 2.5f);
+}
+
 }  // namespace
 
 Rows welfare() {
@@ -50,7 +63,7 @@ Rows welfare() {
         {"giftEx/daoju_zuanshi", icon, 84, 84, nullptr, emblem::gemCasket},
         {"choujiangtubiaokuang01", frame, 112, 112, &kGold},
         {"choujiangtubiaokuang02", slot, 112, 112, &kAmethyst},
-        {"choujiangxuantingkuang", glowOutwards, 132, 132, &kAmber},
+        {"choujiangxuantingkuang", runningLight, 144, 144},
         {"dichoujiangdi", magicCircle, 350, 350, &kAmethyst},
         {"yinzhangyilingqu", stamp, 170, 110, &kRuby, nullptr, "CLAIMED"},
         {"yinzhangyiqiandao", stamp, 170, 110, &kRuby, nullptr, "SIGNED IN"},
