@@ -106,6 +106,7 @@ GateResult fightForGate(const Ask& ask, const Challenger& challenger, const Copy
     GateResult result{.hasWon = decideBattle(battle)};
     const bool isLast = CopyDataCfg::create(gate.getId(), gate.getType(), gate.getGate() + 1) == nullptr;
     if (result.hasWon) {
+        noteFeat(ask.lord(), Feat::Stage);
         if (ask.world.random(10000) < gate.getSoulProbability()) result.souls = gate.getSoul();
         if (isLast) {
             result.stars = countStars(battle);

@@ -67,10 +67,10 @@ TEST_F(CopyBalanceTest, EachZoneNeedsABetterHeroThanTheOneBefore) {
 
 TEST_F(CopyBalanceTest, StarsRaiseTheRewardsExactly) {
     const Ref<CopyDataCfg> last = CopyDataCfg::create(3, 1, 9);
-    ASSERT_EQ(last->getExperience(), 5830);
+    ASSERT_EQ(last->getExperience(), 116600);
     // 1.4 times as much is a little less in binary fractions.
-    EXPECT_EQ(getGateGain(*last, true, 3).experience, 8162);
-    EXPECT_EQ(getGateGain(*last, true, 1).experience, 5830);
+    EXPECT_EQ(getGateGain(*last, true, 3).experience, 163240);
+    EXPECT_EQ(getGateGain(*last, true, 1).experience, 116600);
     EXPECT_EQ(getGateGain(*last, false, 3).experience, 0);
     EXPECT_EQ(getGateGain(*last, false, 3).coins, last->getCoin() / 2);
 }

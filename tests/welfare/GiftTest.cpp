@@ -1,3 +1,5 @@
+#include "model/activities/SignIn.h"
+#include "model/config/CfgObjCache.h"
 #include "tests/Everywhere.h"
 #include "tests/welfare/WelfareScreenTest.h"
 #include "welfare/GiftAchivement.h"
@@ -95,6 +97,15 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
         if (++dayOfMonth <= 28) continue;
         dayOfMonth = logins = 1;
         hasMissedOne = false;
+    }
+}
+
+TEST_F(GiftTest, SigningInIsPartOfALevel) {
+    // Where a lord who likes to play stands on a day.
+    const std::pair<int, int> lords[] = {{1, 1}, {2, 5}, {3, 10}, {7, 20}, {30, 40}, {370, 66}};
+    for (const auto& [day, level] : lords) {
+        const int needed = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(level + 1)->getExperience();
+        EXPECT_LT(getSignInExperience(day), needed) << "on day " << day;
     }
 }
 

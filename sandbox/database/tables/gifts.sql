@@ -14,3 +14,9 @@ INSERT INTO base_gift_invite
 INSERT INTO regress
   SELECT 20 + 10 * n, 20 + 10 * n, 10 + 5 * n, 5 + n, 1 + n / 3, 5 * n, 5 + n, 15023 + n % 3, 1 + n / 7
   FROM step WHERE n <= 60 ORDER BY n;
+
+-- The client knows by itself what a lord learns who signs in: 50100 on the second day of a realm. All that lords learn
+-- counts twenty times what its tables say, so that this is a part of a level.
+UPDATE base_role_cfg SET Experience = 20 * Experience;
+UPDATE base_mission_primary SET Experience = 20 * Experience;
+UPDATE base_copy SET Experience = 20 * Experience;
