@@ -66,11 +66,11 @@ TEST_F(CopyBalanceTest, EachZoneNeedsABetterHeroThanTheOneBefore) {
 }
 
 TEST_F(CopyBalanceTest, StarsRaiseTheRewardsExactly) {
-    const Ref<CopyDataCfg> last = CopyDataCfg::create(3, 1, 9);
-    ASSERT_EQ(last->getExperience(), 116600);
+    const Ref<CopyDataCfg> gate = CopyDataCfg::create(2, 1, 1);
+    ASSERT_EQ(gate->getCoin(), 700);
     // 1.4 times as much is a little less in binary fractions.
-    EXPECT_EQ(getGateGain(*last, true, 3).experience, 163240);
-    EXPECT_EQ(getGateGain(*last, true, 1).experience, 116600);
-    EXPECT_EQ(getGateGain(*last, false, 3).experience, 0);
-    EXPECT_EQ(getGateGain(*last, false, 3).coins, last->getCoin() / 2);
+    EXPECT_EQ(getGateGain(*gate, true, 3).coins, 980);
+    EXPECT_EQ(getGateGain(*gate, true, 1).coins, 700);
+    EXPECT_EQ(getGateGain(*gate, false, 3).coins, 350);
+    EXPECT_EQ(getGateGain(*gate, false, 3).experience, 0);
 }
