@@ -26,8 +26,10 @@ TEST_F(CopyTest, TheFirstZoneIsConqueredInTheEnd) {
         fight(gate);
         m_oRobot.tap("Next");
     }
+    EXPECT_FALSE(hasDoneMission());
     fight("Rask's camp");
     EXPECT_TRUE(m_oRobot.sees("Victory!")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(hasDoneMission());
     expectSamePurses();
     m_oRobot.tap("OK");
     m_oRobot.awaitReply();
@@ -89,6 +91,7 @@ TEST_F(CopyTest, ARunGoesOnWhateverBecomesOfTheAnswers) {
         attack("Rask's camp");
         goOn();
         EXPECT_FALSE(run().hasBegun());
+        EXPECT_TRUE(hasDoneMission());
         EXPECT_EQ(lord().getLogin().copyinfo(0).copyzoneprogress(1), 1);
         for (const char* message : {"readyCopy", "startCopy"}) m_oServer.mend(message);
         logIn("Ann");

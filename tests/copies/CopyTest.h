@@ -5,12 +5,13 @@
 #include "copies/CopyScreens.h"
 #include "engine/controls/MenuItem.h"
 #include "model/activities/CopyRun.h"
+#include "model/guide/Mission.h"
 #include "model/heroes/HeroHelper.h"
 #include "replay/ReplayScreens.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/Openings.h"
 
-/// Ann, a beginner with one hero, who may sweep and buy attempts.
+/// Ann, a beginner with one hero, who may sweep and buy attempts. Her mission is to win the first zone.
 class CopyTest : public DemoPlayer {
 protected:
     static constexpr int64_t kHero = 777;
@@ -27,6 +28,7 @@ protected:
         Lord& ann = addLord("Ann");
         ann.getRole().set_viplevel(2);
         ann.getRole().set_rechargedmoney(300);
+        ann.getLogin().mutable_maintaskinfo(0)->set_taskid(17039);
         auto& hero = *ann.state.mutable_getheroesinfo()->add_heroinfo();
         hero.set_id(kHero);
         hero.set_newid(1100111);
@@ -37,6 +39,7 @@ protected:
         logIn("Ann");
     }
 
+    static bool hasDoneMission() { return Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished; }
     static CopyRun& run() { return *CopyRun::sharedInstance(); }
 
     void openMap() {
