@@ -5,6 +5,7 @@
 #include "alliance/MessageEditLayer.h"
 #include "engine/controls/EditBox.h"
 #include "model/activities/WelfareMgr.h"
+#include "tests/BareMap.h"
 #include "tests/Everywhere.h"
 #include "tests/alliance/AllianceTest.h"
 #include "uikit/panels/RowList.h"
@@ -135,6 +136,22 @@ TEST_F(LogTest, WhoFightsCallsTheOthers) {
                                                                                            8 * kHour - 1000);
     open("AllianceMilitaryInfoLayer");
     EXPECT_FALSE(isCallable()) << "long ago";
+}
+
+TEST_F(LogTest, ABattleIsFoundOnTheMap) {
+    registerScreen<BareMap>("BattleMapLayer");
+    for (const char* from : {"the city", "the map"}) {
+        Node* home = open("AllianceMainLayer");
+        openScreen("AllianceMilitaryInfoLayer", {.in = home, .covers = true});
+        m_oRobot.awaitReply();
+        tap("Maren is attacking Osric at (127,136).");
+        auto* map = dynamic_cast<BareMap*>(stage().getRootLayer());
+        ASSERT_NE(map, nullptr) << from;
+        EXPECT_EQ(std::exchange(map->m_lShown, 0), kOsric) << from;
+        EXPECT_EQ(m_oRobot.find<AllianceMilitaryInfoLayer>(), nullptr) << from;
+        EXPECT_EQ(map->getChildByTag(iTAG_ALLIANCE), nullptr) << from;
+    }
+    registerScreen("BattleMapLayer", nullptr);
 }
 
 TEST_F(LogTest, TheBoardShowsWhatIsWritten) {

@@ -5,6 +5,7 @@
 #include "model/config/DataServiceMgr.h"
 #include "model/social/MailStore.h"
 #include "social/SocialScreens.h"
+#include "tests/BareMap.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/panels/RowList.h"
@@ -187,24 +188,14 @@ TEST_F(EmailMainLayerTest, LettersFromTheServerBecomeSentences) {
 }
 
 TEST_F(EmailMainLayerTest, ACallForAidLeadsToItsPlace) {
-    class Map final : public Layer {
-    public:
-        static Ref<Map> create() { return make<Map>(); }
-        bool init() override {
-            setTag(iTAG_LAYER_BATTLE_MAP);
-            observe(this, "event_locate_coord", [this](int64_t node) { m_lShown = node; });
-            return Layer::init();
-        }
-        int64_t m_lShown = 0;
-    };
-    registerScreen<Map>("BattleMapLayer");
+    registerScreen<BareMap>("BattleMapLayer");
     write("Call for aid", EmailType{7}, "Rook:1121136");
     for (const char* from : {"the city", "the map"}) {
         open();
         tap("Call for aid");
         tap(containing("Rook is defending"));
         m_oRobot.wait(0.5f);
-        auto* map = dynamic_cast<Map*>(stage().getRootLayer());
+        auto* map = dynamic_cast<BareMap*>(stage().getRootLayer());
         ASSERT_NE(map, nullptr) << from;
         EXPECT_EQ(std::exchange(map->m_lShown, 0), 1121136) << from;
         EXPECT_EQ(DataModel::sm_eLandType, 1) << from;
