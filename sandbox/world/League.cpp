@@ -12,11 +12,6 @@ constexpr int kLastLeagueTech = 20'008;
 /// Older entries of the log are forgotten.
 constexpr int kLongestLog = 500;
 
-bool hasRight(int office, League::Right right) {
-    const std::vector<int> rights = DataServiceMgr::sharedInstance().getAlliFuncArrByOffiID(office);
-    return std::ranges::find(rights, static_cast<int>(right)) != rights.end();
-}
-
 /// None are left to a lord without alliance.
 void setTechs(Lord& lord, const League* league, int64_t now) {
     // What has grown until now has grown with those that he had.
@@ -70,7 +65,7 @@ League* findLeague(const World& world, const Lord& lord) {
     return league != nullptr && league->findMember(lord.getId()) != nullptr ? league : nullptr;
 }
 
-League* findLeague(const World& world, const Lord& lord, League::Right right) {
+League* findLeague(const World& world, const Lord& lord, AllianceRight right) {
     League* league = findLeague(world, lord);
     return league != nullptr && hasRight(league->findMember(lord.getId())->alliancegrade(), right) ? league : nullptr;
 }
@@ -139,14 +134,14 @@ void reconcile(World& world) {
         if (league == nullptr) continue;
         role.set_alliancename(league->getName());
         if (league->findMember(lord->getId()) == nullptr) {
-            addMember(*league, *lord, league->count(League::kLeader) == 0 ? League::kLeader : League::kPlainMember,
+            addMember(*league, *lord, league->count(Office::Leader) == 0 ? Office::Leader : Office::Member,
                       world.now());
         }
         setTechs(*lord, league, world.now());
     }
     for (const auto& league : world.getLeagues()) {
-        if (!league->isDissolved() && league->count(League::kLeader) == 0)
-            league->getMembers()[0].set_alliancegrade(League::kLeader);
+        if (!league->isDissolved() && league->count(Office::Leader) == 0)
+            league->getMembers()[0].set_alliancegrade(Office::Leader);
     }
 }
 
@@ -174,7 +169,7 @@ void tellMembers(World& world, const League& league, const args& news, const Lor
     }
 }
 
-void tellOfficers(World& world, const League& league, League::Right right, const args& news) {
+void tellOfficers(World& world, const League& league, AllianceRight right, const args& news) {
     for (Lord* lord : listMembers(world, league)) {
         if (findLeague(world, *lord, right) != nullptr && !lord->getAccount().empty()) world.tell(*lord, news);
     }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "localdb/rows/AllianceCfg.h"
+#include "model/alliance/Offices.h"
 #include "net/Request.h"
 #include "sandbox/world/Lord.h"
 
@@ -24,19 +25,6 @@ struct League {
     using Info = getAllianceInfo::AllianceInfo;
     using Member = getAllianceRoleInfo::AllianceRoleInfo;
 
-    /// A smaller number ranks higher.
-    enum Office : int { kLeader = 1, kViceLeader = 2, kPlainMember = 5 };
-    /// What an office may do, by the numbers that the table of offices has for it.
-    enum class Right : int {
-        Bulletin = 1000,
-        Grades = 1001,
-        Requests = 1003,
-        Leadership = 1004,
-        Upgrade = 1005,
-        Disband = 1007,
-        Invite = 1008,
-        Expel = 1009,
-    };
     /// What the log tells of.
     enum class Deed : int {
         Admitted = 1,
@@ -84,13 +72,13 @@ struct League {
 /// Null for a lord without one.
 League* findLeague(const World& world, const Lord& lord);
 /// Null as well when his office doesn't have the right.
-League* findLeague(const World& world, const Lord& lord, League::Right right);
+League* findLeague(const World& world, const Lord& lord, AllianceRight right);
 /// The lords who belong to it, the highest office first.
 std::vector<Lord*> listMembers(World& world, const League& league);
 int64_t getPower(World& world, const League& league);
 
 /// He belongs to it from now on, and wants no other any more.
-void admit(World& world, League& league, Lord& lord, int office = League::kPlainMember);
+void admit(World& world, League& league, Lord& lord, int office = Office::Member);
 /// He belongs to none.
 void dismiss(World& world, League& league, Lord& lord);
 /// It ends, and all who belonged to it hear of it.
@@ -106,4 +94,4 @@ void note(const World& world, League& league, League::Deed deed, const Operands&
 /// Members who sit at a client hear it.
 void tellMembers(World& world, const League& league, const args& news, const Lord* except = nullptr);
 /// Those hear it whose office has the right.
-void tellOfficers(World& world, const League& league, League::Right right, const args& news);
+void tellOfficers(World& world, const League& league, AllianceRight right, const args& news);

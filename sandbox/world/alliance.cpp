@@ -32,7 +32,7 @@ int foundAlliance(const Ask& ask, createAlliance& reply) {
     const auto diamonds = static_cast<int64_t>(std::ceil(exchangeCoinToDiamond(kFoundingPrice)));
     if (!lord.pay(ask.flag(2) ? Price{.diamonds = diamonds} : Price{.coin = kFoundingPrice})) return kTooPoor;
     League& league = ask.world.addLeague(name, ask.world.makeId());
-    admit(ask.world, league, lord, League::kLeader);
+    admit(ask.world, league, lord, Office::Leader);
     note(ask.world, league, League::Deed::Founded);
     reply.set_allianceid(league.getId());
     return kDone;
@@ -55,9 +55,9 @@ int showAlliance(const Ask& ask, getAllianceInfo& reply) {
     info.set_allianceleadername(listMembers(ask.world, *league)[0]->getRole().name());
     info.set_allianceroletotal(league->getMembers().size());
     info.set_alliancemaxtotal(level != nullptr ? level->getMemberMax() : 0);
-    info.set_allianceviceleadertotal(league->count(League::kViceLeader));
-    info.set_allianceoldleadertotal(league->count(League::kViceLeader + 1));
-    info.set_allianceelitetotal(league->count(League::kViceLeader + 2));
+    info.set_allianceviceleadertotal(league->count(Office::ViceLeader));
+    info.set_allianceoldleadertotal(league->count(Office::Elder));
+    info.set_allianceelitetotal(league->count(Office::Officer));
     info.set_alliancepowertotal(static_cast<int>(getPower(ask.world, *league)));
     info.set_alliancerank(findRank(ask.world, *league));
     info.set_alliancemiracletotal(countWonders(ask.world, *league));
@@ -126,7 +126,7 @@ int applyToAlliance(const Ask& ask, applyAddAlliance& reply) {
     request.set_requesterlevel(std::to_string(lord.getRole().level()));
     applyAddAlliance news;
     news.set_requestroleid(lord.getId());
-    tellOfficers(ask.world, *league, League::Right::Requests, World::wrap(news));
+    tellOfficers(ask.world, *league, AllianceRight::AnswerRequests, World::wrap(news));
     return kDone;
 }
 
@@ -135,7 +135,7 @@ int listRequests(const Ask& ask, getAllianceRequestInfo& reply) {
     const Lord& lord = ask.lord();
     if (findLeague(ask.world, lord) == nullptr) {
         reply = lord.state.getalliancerequestinfo();
-    } else if (const League* league = findLeague(ask.world, lord, League::Right::Requests)) {
+    } else if (const League* league = findLeague(ask.world, lord, AllianceRight::AnswerRequests)) {
         reply = league->state.getalliancerequestinfo();
     }
     return kDone;
@@ -143,7 +143,7 @@ int listRequests(const Ask& ask, getAllianceRequestInfo& reply) {
 
 /// The operands: the lord, who wants to join, and whether he is refused.
 int answerSeeker(const Ask& ask, confirmAllianceRequest&) {
-    League* league = findLeague(ask.world, ask.lord(), League::Right::Requests);
+    League* league = findLeague(ask.world, ask.lord(), AllianceRight::AnswerRequests);
     Lord* seeker = ask.world.findLord(ask.number(1));
     const std::string& officer = ask.lord().getRole().name();
     if (league == nullptr) return kNotAllowed;
@@ -210,7 +210,7 @@ int searchForLord(const Ask& ask, searchRole& reply) {
 
 /// The operands: the lord, and whom he wants.
 int inviteLord(const Ask& ask, inviteRoleInAlliance&) {
-    const League* league = findLeague(ask.world, ask.lord(), League::Right::Invite);
+    const League* league = findLeague(ask.world, ask.lord(), AllianceRight::Invite);
     Lord* lord = ask.world.findLord(ask.number(1));
     if (league == nullptr) return kNotAllowed;
     if (lord == nullptr) return kRefused;
@@ -244,7 +244,7 @@ int answerInvitation(const Ask& ask, confirmAlliancInvite&) {
     confirmAlliancInvite answer;
     answer.set_rolename(lord.getRole().name());
     answer.set_requesttype(static_cast<int>(ask.number(2)));
-    tellOfficers(ask.world, *league, League::Right::Invite, World::wrap(answer));
+    tellOfficers(ask.world, *league, AllianceRight::Invite, World::wrap(answer));
     if (isRefused) return kDone;
     const std::string leader = listMembers(ask.world, *league)[0]->getRole().name();
     admit(ask.world, *league, lord);
@@ -254,7 +254,7 @@ int answerInvitation(const Ask& ask, confirmAlliancInvite&) {
 
 /// The operands: the lord, and whether everybody may join.
 int openToAll(const Ask& ask, setAutoApplyAlliance&) {
-    League* league = findLeague(ask.world, ask.lord(), League::Right::Disband);
+    League* league = findLeague(ask.world, ask.lord(), AllianceRight::Disband);
     if (league == nullptr) return kNotAllowed;
     league->getInfo().set_autoapplystatus(ask.flag(1) ? 1 : 0);
     return kDone;
@@ -264,7 +264,7 @@ int openToAll(const Ask& ask, setAutoApplyAlliance&) {
 
 /// The operands: the lord, and the text.
 int writeBulletin(const Ask& ask, changeAllianceBulletin&) {
-    League* league = findLeague(ask.world, ask.lord(), League::Right::Bulletin);
+    League* league = findLeague(ask.world, ask.lord(), AllianceRight::EditBulletin);
     if (league == nullptr) return kNotAllowed;
     if (ask.text(1).empty()) return kRefused;
     league->getInfo().set_alliancebulletin(ask.text(1));
@@ -273,7 +273,7 @@ int writeBulletin(const Ask& ask, changeAllianceBulletin&) {
 }
 
 int raiseAlliance(const Ask& ask, allianceUpgrade&) {
-    League* league = findLeague(ask.world, ask.lord(), League::Right::Upgrade);
+    League* league = findLeague(ask.world, ask.lord(), AllianceRight::Upgrade);
     if (league == nullptr) return kNotAllowed;
     League::Info& info = league->getInfo();
     const Ref<AllianceCfg> next = league->getLevel(1);
@@ -293,7 +293,7 @@ int raiseAlliance(const Ask& ask, allianceUpgrade&) {
 int quit(const Ask& ask, quitAlliance&) {
     League* league = findLeague(ask.world, ask.lord());
     if (league == nullptr) return kNoAlliance;
-    if (league->findMember(ask.lord().getId())->alliancegrade() == League::kLeader) return kNotAllowed;
+    if (league->findMember(ask.lord().getId())->alliancegrade() == Office::Leader) return kNotAllowed;
     dismiss(ask.world, *league, ask.lord());
     note(ask.world, *league, League::Deed::Left, {ask.lord().getRole().name()});
     return kDone;
@@ -303,7 +303,7 @@ int quit(const Ask& ask, quitAlliance&) {
 int disband(const Ask& ask, disbandAlliance&) {
     constexpr int64_t kDisbandMillis = 24 * kHour;
     constexpr int kGoesOn = 2;
-    League* league = findLeague(ask.world, ask.lord(), League::Right::Disband);
+    League* league = findLeague(ask.world, ask.lord(), AllianceRight::Disband);
     if (league == nullptr) return kNotAllowed;
     League::Info& info = league->getInfo();
     const bool goesOn = ask.number(1) == kGoesOn;

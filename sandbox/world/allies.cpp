@@ -39,7 +39,7 @@ void court(World& world, Lord& player) {
     if (player.getRole().allianceid() != 0) return;
     for (const auto& league : world.getLeagues()) {
         for (Lord* lord : listMembers(world, *league)) {
-            if (!isNobodys(*lord) || findLeague(world, *lord, League::Right::Invite) == nullptr) continue;
+            if (!isNobodys(*lord) || findLeague(world, *lord, AllianceRight::Invite) == nullptr) continue;
             world.ask(*lord, "inviteRoleInAlliance", {lord->getId(), player.getId()});
             return;
         }

@@ -61,11 +61,11 @@ int describeFellow(const Ask& ask, getAllianceRoleInfo& reply) {
 /// How many may hold an office.
 int getPlaces(const AllianceCfg& level, int office) {
     switch (office) {
-        case League::kViceLeader:
+        case Office::ViceLeader:
             return level.getSecondLeaderMax();
-        case League::kViceLeader + 1:
+        case Office::Elder:
             return level.getThirdLeaderMax();
-        case League::kViceLeader + 2:
+        case Office::Officer:
             return level.getFourthLeaderMax();
         default:
             return level.getMemberMax();
@@ -74,13 +74,13 @@ int getPlaces(const AllianceCfg& level, int office) {
 
 /// The operands: the lord, the member, and whether his office becomes lower. Nobody becomes as high as who raises him.
 int changeOffice(const Ask& ask, regulateGrade&) {
-    League* league = findLeague(ask.world, ask.lord(), League::Right::Grades);
+    League* league = findLeague(ask.world, ask.lord(), AllianceRight::ChangeOffices);
     League::Member* member = league != nullptr ? league->findMember(ask.number(1)) : nullptr;
     if (member == nullptr) return kNotAllowed;
     const bool isLower = ask.flag(2);
     const int own = league->findMember(ask.lord().getId())->alliancegrade();
     const int office = member->alliancegrade() + (isLower ? 1 : -1);
-    if (member->alliancegrade() <= own || office <= own || office > League::kPlainMember) return kNotAllowed;
+    if (member->alliancegrade() <= own || office <= own || office > Office::Member) return kNotAllowed;
     const Ref<AllianceCfg> level = league->getLevel();
     if (level != nullptr && league->count(office) >= getPlaces(*level, office)) return kOfficeFull;
     member->set_alliancegrade(office);
@@ -97,7 +97,7 @@ int changeOffice(const Ask& ask, regulateGrade&) {
 
 /// The operands: the lord, and the member.
 int expelFellow(const Ask& ask, expelAlliance&) {
-    League* league = findLeague(ask.world, ask.lord(), League::Right::Expel);
+    League* league = findLeague(ask.world, ask.lord(), AllianceRight::Expel);
     const League::Member* member = league != nullptr ? league->findMember(ask.number(1)) : nullptr;
     if (member == nullptr) return kNotAllowed;
     if (member->alliancegrade() <= league->findMember(ask.lord().getId())->alliancegrade()) return kNotAllowed;
@@ -113,11 +113,11 @@ int expelFellow(const Ask& ask, expelAlliance&) {
 
 /// The operands: the lord, and the vice leader who takes his place.
 int handOver(const Ask& ask, transferAlliance&) {
-    League* league = findLeague(ask.world, ask.lord(), League::Right::Leadership);
+    League* league = findLeague(ask.world, ask.lord(), AllianceRight::HandOver);
     League::Member* heir = league != nullptr ? league->findMember(ask.number(1)) : nullptr;
-    if (heir == nullptr || heir->alliancegrade() != League::kViceLeader) return kNotAllowed;
-    heir->set_alliancegrade(League::kLeader);
-    league->findMember(ask.lord().getId())->set_alliancegrade(League::kPlainMember);
+    if (heir == nullptr || heir->alliancegrade() != Office::ViceLeader) return kNotAllowed;
+    heir->set_alliancegrade(Office::Leader);
+    league->findMember(ask.lord().getId())->set_alliancegrade(Office::Member);
     transferAlliance news;
     news.set_rolename(ask.lord().getRole().name());
     news.set_responsename(ask.world.findLord(heir->roleid())->getRole().name());

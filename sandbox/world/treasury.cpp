@@ -18,7 +18,7 @@ constexpr int64_t kCoinsPerDiamond = 1000;
 /// The vice leaders may spend what belongs to all.
 League* findSpender(const Ask& ask) {
     League* league = findLeague(ask.world, ask.lord());
-    if (league == nullptr || league->findMember(ask.lord().getId())->alliancegrade() > League::kViceLeader)
+    if (league == nullptr || league->findMember(ask.lord().getId())->alliancegrade() > Office::ViceLeader)
         return nullptr;
     return league;
 }

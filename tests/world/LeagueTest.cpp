@@ -55,7 +55,7 @@ TEST_F(WorldAllianceTest, AFounderLeadsWhomHeTakesIn) {
     EXPECT_EQ(bo.getRole().alliancename(), "Swans");
     ASSERT_FALSE(bo.missed.empty());
     EXPECT_EQ(bo.missed.back().confirmalliancerequest().allianceid(), swans);
-    EXPECT_EQ(show(bo, swans).rolealliancegrade(), League::kPlainMember);
+    EXPECT_EQ(show(bo, swans).rolealliancegrade(), Office::Member);
     EXPECT_EQ(show(bo, swans).allianceleadername(), "Ann");
 
     EXPECT_EQ(getStatus(ask(ann, "quitAlliance", {ann.getId()}).quitalliance()), kNotAllowed);
@@ -87,8 +87,8 @@ TEST_F(WorldAllianceTest, EachOfficeMayDoWhatItsRightsSay) {
     EXPECT_EQ(expel(maren, kTildaId), kNotAllowed);
     EXPECT_EQ(getStatus(ask("transferAlliance", {kMarenId, kEddaId}).transferalliance()), kNotAllowed);
     EXPECT_EQ(getStatus(ask(tilda, "transferAlliance", {kTildaId, kMarenId}).transferalliance()), kDone);
-    EXPECT_EQ(getOffice(kMarenId), League::kLeader);
-    EXPECT_EQ(getOffice(kTildaId), League::kPlainMember);
+    EXPECT_EQ(getOffice(kMarenId), Office::Leader);
+    EXPECT_EQ(getOffice(kTildaId), Office::Member);
     EXPECT_EQ(expel(maren, kEddaId), kDone);
     EXPECT_EQ(edda.getRole().allianceid(), 0);
     EXPECT_EQ(edda.getTechLevel(20'003), 0);
@@ -198,7 +198,7 @@ TEST_F(PackageTest, AlliancesAreThereTomorrow) {
         League& owls = today.addLeague("Owls", kOwls);
         Lord& edda = *today.findLord(kEddaId);
         dismiss(today, *findLeague(today, edda), edda);
-        admit(today, owls, edda, League::kLeader);
+        admit(today, owls, edda, Office::Leader);
         dissolve(today, *today.findLeague(kIronOath));
         today.save();
     }
