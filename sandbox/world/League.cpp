@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int kFirstLeagueTech = 20'000;
-constexpr int kLastLeagueTech = 20'008;
 /// Older entries of the log are forgotten.
 constexpr int kLongestLog = 500;
 
@@ -17,8 +15,7 @@ void setTechs(Lord& lord, const League* league, int64_t now) {
     // What has grown until now has grown with those that he had.
     if (lord.getLogin().has_currenttime()) grow(lord, now);
     auto* techs = lord.getLogin().mutable_techinfo();
-    eraseFrom(techs,
-              [](const auto& one) { return one.techid() >= kFirstLeagueTech && one.techid() <= kLastLeagueTech; });
+    eraseFrom(techs, [](const auto& one) { return isOfAlliance(one.techid()); });
     if (league == nullptr) return;
     for (const auto& known : league->state.getalliancetechinfo().alliancetechinfo()) {
         auto& tech = *techs->Add();

@@ -39,6 +39,10 @@ using TeamInfo = loginToCp::TroopInfo::TeamInfo;
 enum TroopStand { kStanding = 0, kInside = 1, kMarching = 2, kFighting = 3 };
 /// The technology that lets builders finish sooner.
 inline constexpr int kMasonry = 14002;
+/// Whether lords have a technology from their alliance.
+constexpr bool isOfAlliance(int techId) {
+    return techId >= 20'000 && techId <= 20'008;
+}
 
 /// A lord of the world. His state is made of the protocol's own messages, each under its name in one envelope: the
 /// login with his city and his troops, his heroes, his friends, and whatever else a client can ask for.

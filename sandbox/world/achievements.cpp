@@ -35,8 +35,9 @@ std::optional<int> measure(World& world, Lord& lord, int type) {
             return static_cast<int>(countSoldiers(lord));
         case kOfTechs: {
             const auto& techs = lord.getLogin().techinfo();
-            return std::accumulate(techs.begin(), techs.end(), 0,
-                                   [](int sum, const auto& tech) { return sum + tech.techlevel(); });
+            return std::accumulate(techs.begin(), techs.end(), 0, [](int sum, const auto& tech) {
+                return isOfAlliance(tech.techid()) ? sum : sum + tech.techlevel();
+            });
         }
         case kOfPlaces: {
             const Holdings held = findHoldings(world, lord);

@@ -30,6 +30,8 @@ protected:
     void beginAs(const char* name, int level = 6) {
         addLord(name).getRole().set_level(level);
         logIn(name);
+        // He is told what he has achieved so far.
+        waitForToast();
     }
     Node* openStart() {
         Node* start = open("AllianceStartLayer");
