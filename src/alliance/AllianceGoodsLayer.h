@@ -7,6 +7,7 @@
 
 class GoodsList;
 class TableCell;
+class args;
 
 /// The stock of the alliance. Members take from it what they have earned with their donations.
 class AllianceGoodsLayer final : public Layer {

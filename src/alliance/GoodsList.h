@@ -8,6 +8,8 @@
 #include "model/alliance/Alliance.h"
 #include "uikit/panels/RowList.h"
 
+class Layer;
+
 /// Goods of the alliance in rows, below a strip that tells what can be spent on them.
 class GoodsList final : public Node {
 public:

@@ -5,6 +5,8 @@
 #include "engine/scene/Layer.h"
 #include "model/alliance/Alliance.h"
 
+class args;
+
 /// Writes on the board of another alliance.
 class MessageEditLayer final : public Layer {
 public:
