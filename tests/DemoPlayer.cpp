@@ -22,6 +22,17 @@ std::atomic<size_t> s_iHeard = 0;
 
 }  // namespace
 
+args makeRequest(MessageName message, const Operands& operands) {
+    const Route& route = *message.getRoute();
+    args request;
+    request.set_servicekey(route.service);
+    request.set_eventkey(route.event);
+    auto* payload = request.GetReflection()->MutableMessage(&request, route.getField());
+    const auto* inputMeta = payload->GetDescriptor()->FindFieldByName("inputMeta");
+    for (const std::string& text : operands.getTexts()) payload->GetReflection()->AddString(payload, inputMeta, text);
+    return request;
+}
+
 void DemoPlayer::SetUp() {
     PackageTest::SetUp();
     setUpToolkit();
@@ -101,6 +112,10 @@ Lord& DemoPlayer::addLord(const std::string& name) {
     lord.getLogin().add_inputmeta(name);
     lord.getRole().set_name(name);
     lord.getRole().set_racetype(kLand - 1);
+    lord.getRole().set_level(3);
+    lord.getRole().set_coin(10'000);
+    lord.getRole().set_money(500);
+    lord.getLogin().mutable_maintaskinfo(0)->set_taskid(17013);
     lord.getCity().set_name(name + "'s House");
     moveHome(lord, findFreeNode(m_oWorld, kLand), 0);
     return lord;

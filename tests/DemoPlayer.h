@@ -18,6 +18,9 @@
 #include "tests/PackageTest.h"
 #include "uikit/Screens.h"
 
+/// As a client would send it.
+args makeRequest(MessageName message, const Operands& operands);
+
 /// The demo player in the game, and a world of the test's own around him. The world goes by the robot's clock and
 /// answers within a frame: m_oServer can change that, message by message. A test of a screen opens it, taps, looks, and
 /// compares the model with the world.
@@ -46,7 +49,8 @@ protected:
     //     Lord& bo = addLord("Bo");
     //     ask(bo, "sendMessage", {bo.getId(), 4, "Hello, Ann!"});
 
-    /// A beginner with a city in the demo player's land, and an account of his name.
+    /// Somebody with a small city in the demo player's land, and an account of his name. The guide has shown him the
+    /// first things.
     Lord& addLord(const std::string& name);
     /// Another lord asks the world. What it tells him is the answer, and the player hears what concerns him.
     args ask(Lord& lord, MessageName message, const Operands& operands);

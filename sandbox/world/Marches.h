@@ -10,8 +10,8 @@ using ActionInfo = loginToCp::ActionInfo;
 /// How far one has come.
 enum Process { kUnderWay = 0, kGoingHome = 1, kBattling = 3, kSettled = 4 };
 
-/// The troop sets out. Whoever lives there is told.
-ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order);
+/// The troop sets out. Whoever lives there is told. How long it takes follows from its soldiers, unless that is said.
+ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order, int millis = 0);
 /// It leaves the place where it stands. Its lord is told of the way.
 void sendHome(World& world, Lord& lord, TroopInfo& troop);
 /// What has ended by now is settled, but for what the player's client asks about by itself.

@@ -13,6 +13,7 @@
 #include "sandbox/server/ReplyFile.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/Memories.h"
+#include "sandbox/world/Missions.h"
 #include "sandbox/world/subjects.h"
 
 namespace {
@@ -26,7 +27,7 @@ constexpr auto kSubjects = {addLogin,      addCity,    addHall,      addTraining
                             addFires,      addBoss,    addProps,     addShop,          addMarket,      addMissions,
                             addNeighbours, addOffices, addTreasury,  addBoard,         addAllies,      addStars,
                             addForge,      addWonders, addGarrisons, addBattlegrounds, addHoldings,    addLessons,
-                            addCopies,     addGifts,   addDraws,     addWishes,        addAchievements};
+                            addCopies,     addGifts,   addDraws,     addWishes,        addAchievements, addChores};
 /// Below the folder of a world.
 constexpr const char* kLeagues = "/alliances";
 /// How many a beginner's city needs.
@@ -140,7 +141,9 @@ std::vector<args> World::answer(const args& request, Lord* visitor) {
     if (visitor != nullptr) grow(*visitor, now());
     int status = kRefused;
     if (answer != nullptr) {
-        status = answer->fill({*this, visitor, {texts.begin(), texts.end()}}, payload);
+        const Ask ask{*this, visitor, {texts.begin(), texts.end()}};
+        status = answer->fill(ask, payload);
+        if (visitor != nullptr && status == kDone) noteRequest(ask, field->name());
     } else if (reflection->HasField(visitor->state, field)) {
         payload.CopyFrom(reflection->GetMessage(visitor->state, field));
         status = kDone;

@@ -56,6 +56,7 @@ public:
     /// Runs whenever time passes, for the lord who is played.
     using Work = std::function<void(World& world, Lord& player)>;
     void often(Work work) { m_vecWorks.push_back(std::move(work)); }
+    bool answers(const std::string& message) const { return m_mapAnswers.contains(message); }
     int64_t now() const { return m_oOptions.clock(); }
     /// 0 up to the number before the end.
     int random(int end) { return static_cast<int>(m_oRandom() % static_cast<unsigned>(end)); }

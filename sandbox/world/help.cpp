@@ -91,6 +91,25 @@ int askForQueue(const Ask& ask, postCoolingClear&) {
     return kDone;
 }
 
+/// It takes a while to arrive.
+void sendCart(World& world, Lord& player, const Lord& ally, int grain, int iron) {
+    auto& transport = *player.state.mutable_helpresourcetransport();
+    transport.set_helperid(ally.getId());
+    transport.set_helpername(ally.getRole().name());
+    transport.set_grain(grain);
+    transport.set_iron(iron);
+    transport.set_arrivetime(world.now() + kJourney);
+    transport.set_type(0);
+    world.tell(player, transport);
+}
+
+/// A small lord is thanked with what he can use.
+void thank(World& world, Lord& player, const Lord& ally) {
+    constexpr int kThanks = 2000;
+    const bool isSmall = player.getRole().level() < kExperienced;
+    if (isSmall && !player.state.has_helpresourcetransport()) sendCart(world, player, ally, kThanks, kThanks);
+}
+
 /// Helps with the queue of this number, or with all. What the player has helped with is no longer asked for.
 bool help(const Ask& ask, int64_t queueId) {
     bool hasHelped = false;
@@ -100,6 +119,7 @@ bool help(const Ask& ask, int64_t queueId) {
             shorten(queue);
             queue.set_canrequesthelp(true);
             hasHelped = true;
+            thank(ask.world, ask.lord(), *ally);
         }
     }
     return hasHelped;
@@ -183,7 +203,7 @@ void helpPlayer(World& world, Lord& player, std::map<int64_t, size_t>& helped) {
     helped = open;
 }
 
-/// Somebody who has enough sends what the player needs. It takes a while to arrive.
+/// Somebody who has enough sends what the player needs.
 void supplyPlayer(World& world, Lord& player) {
     if (player.state.has_helpresourcetransport()) {
         helpResourceTransport transport = player.state.helpresourcetransport();
@@ -197,23 +217,17 @@ void supplyPlayer(World& world, Lord& player) {
     if (needs.empty() || world.now() - needs[0].requesttime() < kPause) return;
     for (Lord* ally : getAllies(world, player)) {
         if (!ally->pay({.grain = needs[0].grain(), .iron = needs[0].iron()})) continue;
-        auto& transport = *player.state.mutable_helpresourcetransport();
-        transport.set_helperid(ally->getId());
-        transport.set_helpername(ally->getRole().name());
-        transport.set_grain(needs[0].grain());
-        transport.set_iron(needs[0].iron());
-        transport.set_arrivetime(world.now() + kJourney);
-        transport.set_type(0);
-        needs.DeleteSubrange(0, 1);
-        return world.tell(player, transport);
+        sendCart(world, player, *ally, needs[0].grain(), needs[0].iron());
+        return needs.DeleteSubrange(0, 1);
     }
 }
 
-/// When nobody needs the player any more, an ally begins to build.
-void askPlayer(World& world, Lord& player) {
+}  // namespace
+
+void askForHelp(World& world, Lord& player) {
     constexpr int kSixHours = 21'700'000;
     const std::vector<Lord*> allies = getAllies(world, player);
-    if (allies.empty() || countQueuesToHelp(world, player) > 0) return;
+    if (allies.empty()) return;
     auto* queues = allies[0]->getLogin().mutable_upgradequeueinfo();
     queues->Clear();
     Queue& queue = *queues->Add();
@@ -225,8 +239,6 @@ void askPlayer(World& world, Lord& player) {
     request.set_roleid(allies[0]->getId());
     world.tell(player, request);
 }
-
-}  // namespace
 
 int countQueuesToHelp(const World& world, const Lord& lord) {
     int count = 0;
@@ -257,6 +269,7 @@ void addHelp(World& world) {
         constexpr int64_t kHalfHour = 1'800'000;
         if (world.now() < next) return;
         next = world.now() + kHalfHour;
-        askPlayer(world, player);
+        // When nobody needs the player any more, an ally begins to build.
+        if (countQueuesToHelp(world, player) == 0) askForHelp(world, player);
     });
 }

@@ -2,6 +2,7 @@
 
 #include "model/role/LordName.h"
 #include "sandbox/world/Marches.h"
+#include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -12,8 +13,6 @@ constexpr int kNameTaken = 11009;
 constexpr int kLoginExpired = 27000;
 constexpr int kSessionGoesOn = 27100;
 constexpr int kRenamePrice = 500;
-/// Asks for a new name, and pays it.
-constexpr int kRenameMission = 17019;
 
 std::string makeGuid(World& world) {
     return fmt::format("{:08x}{:08x}", world.random(0x7fffffff), world.random(0x7fffffff));
@@ -66,6 +65,7 @@ int logIn(const Ask& ask, loginToCp& reply) {
     world.leave();
     settleMarches(world);
     findWild(world, *lord);
+    prepareMission(world, *lord);
     world.enter(*lord);
     // The realm is as old to each lord as he is, for what its days bring grows with its age.
     login.set_openservertime(lord->getRole().createroletime());
@@ -100,25 +100,21 @@ int createLord(const Ask& ask, createRole& reply) {
     return kDone;
 }
 
-/// The operands: the lord, and the name.
+/// The operands: the lord, and the name. It is free for whoever is asked to choose one.
 int rename(const Ask& ask, changeRoleName&) {
     const std::string name = ask.text(1);
     if (name.empty()) return kRefused;
     Lord& lord = ask.lord();
     const Lord* other = findByName(ask.world, name);
     if (other != nullptr && other != &lord) return kNameTaken;
-    auto& mission = *lord.getLogin().mutable_maintaskinfo(0);
-    if (mission.taskid() == kRenameMission && mission.taskstatus() == 0) {
-        mission.set_taskstatus(1);
-    } else if (!lord.pay({.diamonds = kRenamePrice})) {
-        return kTooPoor;
-    }
+    if (!isAskedFor(lord, "changeRoleName") && !lord.pay({.diamonds = kRenamePrice})) return kTooPoor;
     lord.getRole().set_name(name);
     return kDone;
 }
 
-/// Each house has a land of its own.
+/// Each house has a land of its own, and an old guard that has waited for its lord.
 int joinHouse(const Ask& ask, chooseRace&) {
+    constexpr int kOldGuard = 20;
     const auto house = static_cast<int>(ask.number(1));
     if (house < 0 || house > 2) return kRefused;
     Lord& lord = ask.lord();
@@ -129,6 +125,8 @@ int joinHouse(const Ask& ask, chooseRace&) {
         troop.set_nodeid(node);
         troop.set_nodename(lord.getCity().name());
     }
+    if (lord.getGarrison().teaminfo().empty())
+        addSoldiers(lord.getGarrison(), getSpearmen(house), kOldGuard, ask.world.makeId());
     return kDone;
 }
 

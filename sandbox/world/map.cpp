@@ -64,18 +64,19 @@ void settle(Lord& lord, int index, int node) {
 
 // Whoever is new has somebody beside him with whom he can begin.
 
-constexpr const char* kPeasants[] = {"Hob", "Wat", "Gib", "Perkin", "Dickon", "Jankin", "Tibb", "Colin"};
+constexpr const char* kCroft = "Hob's Croft";
+constexpr const char* kPeasants[] = {"Hob", "Young Hob", "Old Hob", "Red Hob", "Long Hob", "Merry Hob", "Grey Hob"};
 
-void settlePeasant(World& world, const std::string& name, int house, int node) {
+Lord& settlePeasant(World& world, int house, int node) {
+    const auto* name = std::ranges::find_if_not(kPeasants, [&](const char* one) { return isKnown(world, one); });
     Lord& lord = world.addLord();
-    lord.getRole().set_name(name);
+    lord.getRole().set_name(name != std::end(kPeasants) ? *name : "Hob " + std::to_string(lord.getId()));
     lord.getRole().set_racetype(house);
-    lord.getCity().set_name(name + "'s Croft");
+    lord.getCity().set_name(kCroft);
     lord.getCity().set_newprotecttime(0);
     moveHome(lord, node, 0);
-    const int people = 120'000 + 1000 * house;
-    addSoldiers(lord.getGarrison(), people + 150, 16, world.makeId());
-    addSoldiers(lord.getGarrison(), people + 140, 8, world.makeId());
+    gatherPeople(world, lord);
+    return lord;
 }
 
 // Their people go to and fro between each city and the one that is nearest to it.
@@ -262,9 +263,29 @@ int findFreeNode(World& world, int land) {
 
 int findHomeForNewcomer(World& world, int land) {
     const int home = findFreeNode(world, land);
-    const auto* name = std::ranges::find_if_not(kPeasants, [&](const char* one) { return isKnown(world, one); });
-    if (name != std::end(kPeasants)) settlePeasant(world, *name, land - 1, listVillages(world, resolve(home)).front());
+    settlePeasant(world, land - 1, listVillages(world, resolve(home)).front());
     return home;
+}
+
+Lord& findPeasant(World& world, const Lord& lord) {
+    constexpr float kNear = 8;
+    const NodePlace home = resolve(lord.getCity().nodeid());
+    Lord* peasant = world.findLord([&](const Lord& one) {
+        return one.getCity().name() == kCroft && resolve(one.getCity().nodeid()).land == home.land &&
+               getWay(lord, one) <= kNear;
+    });
+    return peasant != nullptr ? *peasant : settlePeasant(world, home.land - 1, listVillages(world, home).front());
+}
+
+void gatherPeople(World& world, Lord& peasant) {
+    const int spearmen = getSpearmen(peasant.getRole().racetype());
+    peasant.getGarrison().clear_teaminfo();
+    addSoldiers(peasant.getGarrison(), spearmen, 16, world.makeId());
+    addSoldiers(peasant.getGarrison(), spearmen - 10, 8, world.makeId());
+}
+
+int getSpearmen(int house) {
+    return 120'150 + 1000 * house;
 }
 
 void moveHome(Lord& lord, int nodeId, int64_t protectedUntil) {

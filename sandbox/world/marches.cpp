@@ -11,6 +11,7 @@
 #include "model/config/DataServiceMgr.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Marches.h"
+#include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -26,8 +27,6 @@ constexpr int64_t kLongFightMillis = 60'000;
 constexpr int64_t kPatience = 60'000;
 constexpr int kMapReading = 14011;
 
-/// Below this level lords see soon what marches and battles are for.
-constexpr int kExperienced = 10;
 constexpr int kHaste = 4;
 constexpr int64_t kShortFightMillis = 8'000;
 
@@ -67,12 +66,15 @@ std::vector<March> findFighters(const World& world, int64_t battleId) {
     return findMarches(world, [=](const March& one) { return one.isBattling() && one.action.battleid() == battleId; });
 }
 
-/// Small cities fall soon.
-int64_t getFightMillis(const World& world, int nodeId) {
-    const bool isSmall = std::ranges::any_of(world.getLords(), [nodeId](const auto& lord) {
-        return lord->getCity().nodeid() == nodeId && lord->getRole().level() < kExperienced;
-    });
-    return isSmall ? kShortFightMillis : kLongFightMillis;
+/// Small cities fall soon, and so do the robbers on the land of a small lord.
+int64_t getFightMillis(const World& world, const March& march) {
+    const auto isSmall = [](const Lord& lord) { return lord.getRole().level() < kExperienced; };
+    const bool isShort = isWildLand(march.goalNode())
+                             ? isSmall(march.lord)
+                             : std::ranges::any_of(world.getLords(), [&](const auto& lord) {
+                                   return lord->getCity().nodeid() == march.goalNode() && isSmall(*lord);
+                               });
+    return isShort ? kShortFightMillis : kLongFightMillis;
 }
 
 /// A battle begins with the first who come, and waits a while for others.
@@ -80,7 +82,7 @@ int64_t getEnd(const World& world, const March& march) {
     int64_t begin = march.arrival();
     if (!march.isBattling()) return begin;
     for (const March& one : findFighters(world, march.action.battleid())) begin = std::min(begin, one.arrival());
-    return begin + getFightMillis(world, march.goalNode());
+    return begin + getFightMillis(world, march);
 }
 
 // What the ends of marches have in common.
@@ -205,12 +207,25 @@ void joinBattle(const World& world, const March& march, int64_t battleId, marchE
 
 // The ends.
 
+/// Somebody fights for a place, or is about to.
+void noteFight(World& world, Lord& lord, int actionType, const Goal& goal) {
+    enum { kWildLand = 6, kTrial = 7 };
+    int kind = static_cast<int>(goal.type);
+    if (goal.type == NodeType::Wild) kind = goal.trial != nullptr ? kTrial : kWildLand;
+    noteDeed(world, lord, "battleEnd", {.value = actionType, .kind = kind});
+}
+
 int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) {
     const int64_t arrival = march.arrival();
     const Goal goal = findGoal(world, march.lord, march.goalNode());
     reply.set_dstnodeid(goal.nodeId);
     reply.set_dstnodetype(static_cast<int>(goal.type));
     reply.set_dstcityname(march.action.destnodename());
+    if (goal.type != NodeType{}) {
+        const int order = march.action.actiontype();
+        noteDeed(world, march.lord, "marchEnd", {.value = static_cast<int>(goal.type), .kind = order});
+        if (goal.type == NodeType::City && !march.is(Order::Garrison)) noteFight(world, march.lord, order, goal);
+    }
     const int64_t battle = findBattle(world, march);
     // Who comes home goes behind the wall.
     if (march.is(Order::Garrison) && (battle == 0 || goal.owner == &march.lord)) {
@@ -268,6 +283,8 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     Lords lords;
     for (const auto& lord : world.getLords()) lords.push_back(lord.get());
     fight(world, lords, fighters, goal, report);
+    for (const Fighter& one : fighters) noteFight(world, one.lord, one.actionType, goal);
+    bringRobbers(world, first.lord);
     if (goal.type == NodeType::WorldBoss) rewardHunter(world, first.lord);
     // Those that stay are no marches any more.
     for (size_t i = 0; i < fighters.size(); ++i)
@@ -346,6 +363,7 @@ ScoutResult endScouting(World& world, const March& march, bool isWatched, scoutE
         return kNobodyThere;
     }
     describe(world, goal, reply);
+    noteDeed(world, march.lord, "scoutEnd", {.value = march.action.actiontype(), .kind = static_cast<int>(goal.type)});
     TeamInfo& scouts = *troop.mutable_teaminfo(0);
     const int sent = scouts.quantity();
     const auto lost = static_cast<int>(getScoutLost(sent, countSpies(reply)));
@@ -492,7 +510,7 @@ void settle(World& world, const March& march) {
 
 }  // namespace
 
-ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order) {
+ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order, int millis) {
     const int from = order == Order::Wild ? kCastleInWildLand : troop.nodeid();
     const auto speed = static_cast<int>(static_cast<float>(getSpeed(lord, troop)) * (1 + takeProps(lord, troop)));
     ActionInfo& action = *lord.getLogin().add_actioninfo();
@@ -503,7 +521,7 @@ ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& go
     action.add_actionpath(goal.nodeId);
     action.set_actionspeed(speed);
     action.set_starttime(world.now());
-    action.set_needtime(getMillis(from, goal.nodeId, speed));
+    action.set_needtime(millis > 0 ? millis : getMillis(from, goal.nodeId, speed));
     action.set_processstatus(kUnderWay);
     action.set_fromnodename(troop.nodename());
     action.set_destnodename(goal.name);
@@ -543,7 +561,7 @@ void addForeignActions(World& world, const Lord& lord, loginToCp& login) {
         if (!march.isBattling()) continue;
         auto& battle = *login.add_battleinfo();
         battle.set_id(march.action.battleid());
-        const int64_t length = getFightMillis(world, march.goalNode());
+        const int64_t length = getFightMillis(world, march);
         battle.set_starttime(getEnd(world, march) - length);
         battle.set_fighttime(length);
         battle.set_processstatus(kBattling);

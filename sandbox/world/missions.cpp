@@ -1,31 +1,149 @@
+#include "sandbox/world/Missions.h"
+#include "base/ToInt.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
+#include "sandbox/world/Marches.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
 namespace {
 
-/// The operands: the lord, and the mission. The client knows best whether it is finished.
+using Task = loginToCp::MainTaskInfo;
+
+// What the rows ask of a lord's state.
+
+bool hasBuildings(const Lord& lord, int type, int count, int level) {
+    return std::ranges::count_if(lord.getLogin().buildinginfo(), [=](const auto& building) {
+               return building.type() == type && building.level() >= level;
+           }) >= count;
+}
+
+bool hasWhatIsAskedFor(const Lord& lord, const MissionPrimaryCfg& mission) {
+    const int wanted = mission.getJudgeId1();
+    const int count = mission.getJudge1_value1();
+    const int level = mission.getJudge1_value2();
+    if (mission.getType() == static_cast<int>(MissionJudge::TwoBuildings)) {
+        return hasBuildings(lord, wanted, count, level) &&
+               hasBuildings(lord, mission.getJudgeId2(), mission.getJudge2_value1(), mission.getJudge2_value2());
+    }
+    if (mission.getType() != static_cast<int>(MissionJudge::State)) return false;
+    switch (static_cast<StateCondition>(mission.getFinishType())) {
+        case StateCondition::Buildings:
+            return hasBuildings(lord, wanted, count, level);
+        case StateCondition::Technology:
+            return lord.getTechLevel(wanted) >= level;
+        case StateCondition::Heroes:
+            return std::ranges::count_if(lord.state.getheroesinfo().heroinfo(),
+                                         [level](const auto& hero) { return hero.level() >= level; }) >= count;
+        case StateCondition::WildLand:
+            return std::ranges::count_if(lord.getLogin().wildinfo(),
+                                         [](const auto& wild) { return wild.isoccupied(); }) >= count;
+        case StateCondition::RoleLevel:
+            return lord.getRole().level() >= level;
+        case StateCondition::Alliance:
+            return lord.getRole().allianceid() != 0;
+        default:
+            return false;
+    }
+}
+
+/// The world isn't told where a lord looks, or what he reads.
+bool needsNoProof(const MissionPrimaryCfg& mission) {
+    return mission.getFinishType() == static_cast<int>(StateCondition::Guide) ||
+           findRoute(mission.getServiceKey(), mission.getEventKey()) == nullptr;
+}
+
+// What he does for them.
+
+struct Telling {
+    std::string_view message;
+    MissionDeed (*read)(const Ask& ask);
+};
+/// What the operands say of a deed. Of all others it counts only that they were done.
+constexpr Telling kTellings[] = {
+    {"produceStart",
+     [](const Ask& ask) { return MissionDeed{.value = toInt(ask.number(3)), .kind = toInt(ask.number(2))}; }},
+    {"groupTroop", [](const Ask& ask) { return MissionDeed{.value = ask.number(2) != 0 ? 1 : 0}; }},
+    // First the whole realm, then the alliance.
+    {"sendMessage", [](const Ask& ask) { return MissionDeed{.value = toInt(ask.number(1) - 3)}; }},
+    // First grain, then iron.
+    {"resourceSell", [](const Ask& ask) { return MissionDeed{.value = toInt(1 + ask.number(2))}; }},
+    {"blackMarketBuy", [](const Ask& ask) { return MissionDeed{.value = toInt(2 + ask.number(3))}; }},
+};
+/// That they are answered doesn't say what came about: this is noted where it does.
+constexpr std::string_view kEnds[] = {"marchEnd", "battleEnd", "scoutEnd", "startCopy"};
+
+/// Null when he has none that is still to be fulfilled.
+Ref<MissionPrimaryCfg> findOpenMission(const Lord& lord) {
+    const auto& tasks = lord.getLogin().maintaskinfo();
+    return !tasks.empty() && tasks[0].taskstatus() == 0 ? MissionPrimaryCfg::createById(tasks[0].taskid()) : nullptr;
+}
+
+bool isTold(const MissionPrimaryCfg& mission, MessageName message) {
+    const Route* route = message.getRoute();
+    return route != nullptr && route->service == mission.getServiceKey() && route->event == mission.getEventKey();
+}
+
+/// The operands: the lord, and the mission.
 int reward(const Ask& ask, getMainTaskAward&) {
     Lord& lord = ask.lord();
     if (lord.getLogin().maintaskinfo_size() == 0) return kRefused;
-    auto& mission = *lord.getLogin().mutable_maintaskinfo(0);
-    const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(mission.taskid());
-    if (row == nullptr || mission.taskid() != ask.number(1)) return kUnknown;
-    lord.earn({.grain = row->getGrain(),
-               .iron = row->getIron(),
-               .coin = row->getCoin(),
-               .diamonds = row->getMoney(),
-               .exploit = row->getExploit(),
-               .soul = row->getSoul(),
-               .experience = row->getExperience()});
-    if (row->getPropsId() != 0) lord.addProps(row->getPropsId(), row->getPropsCount());
-    mission.set_taskid(mission.taskid() + 1);
-    mission.set_taskstatus(0);
-    mission.set_dotimes(0);
+    Task& task = *lord.getLogin().mutable_maintaskinfo(0);
+    const Ref<MissionPrimaryCfg> mission = MissionPrimaryCfg::createById(task.taskid());
+    if (mission == nullptr || task.taskid() != ask.number(1)) return kUnknown;
+    if (task.taskstatus() == 0 && !needsNoProof(*mission) && !hasWhatIsAskedFor(lord, *mission)) return kNotYet;
+    lord.earn({.grain = mission->getGrain(),
+               .iron = mission->getIron(),
+               .coin = mission->getCoin(),
+               .diamonds = mission->getMoney(),
+               .exploit = mission->getExploit(),
+               .soul = mission->getSoul(),
+               .experience = mission->getExperience()});
+    if (mission->getPropsId() != 0) lord.addProps(mission->getPropsId(), mission->getPropsCount());
+    task.set_taskid(task.taskid() + 1);
+    task.set_taskstatus(0);
+    task.set_dotimes(0);
+    visitAfterMission(ask.world, lord, mission->getId());
+    prepareMission(ask.world, lord);
+    bringRobbers(ask.world, lord);
     return kDone;
 }
 
 }  // namespace
+
+int getMission(const Lord& lord) {
+    const auto& tasks = lord.getLogin().maintaskinfo();
+    return tasks.empty() ? 0 : tasks[0].taskid();
+}
+
+bool isAskedFor(const Lord& lord, MessageName message) {
+    const Ref<MissionPrimaryCfg> mission = findOpenMission(lord);
+    return mission != nullptr && isTold(*mission, message);
+}
+
+bool isSentAgainstRobbers(const Lord& lord) {
+    constexpr int kTarget = 2;
+    const Ref<MissionPrimaryCfg> mission = findOpenMission(lord);
+    return mission != nullptr && mission->getType() == static_cast<int>(MissionJudge::Deed) &&
+           mission->getFinishType() == kTarget && mission->getJudgeId1() == static_cast<int>(Order::Wild);
+}
+
+void noteDeed(World& world, Lord& lord, MessageName message, const MissionDeed& deed) {
+    countForToday(world, lord, message, deed);
+    const Ref<MissionPrimaryCfg> mission = findOpenMission(lord);
+    if (mission == nullptr || !isTold(*mission, message)) return;
+    Task& task = *lord.getLogin().mutable_maintaskinfo(0);
+    int64_t progress = task.dotimes();
+    const bool isDone = isFulfilledBy(deed, *mission, progress) || hasWhatIsAskedFor(lord, *mission);
+    task.set_dotimes(isDone ? 0 : toInt(progress));
+    task.set_taskstatus(isDone ? 1 : 0);
+}
+
+void noteRequest(const Ask& ask, MessageName message) {
+    const std::string_view name = message.getRoute()->message;
+    if (std::ranges::find(kEnds, name) != std::end(kEnds)) return;
+    const auto* telling = std::ranges::find(kTellings, name, &Telling::message);
+    noteDeed(ask.world, ask.lord(), message, telling != std::end(kTellings) ? telling->read(ask) : MissionDeed());
+}
 
 void addMissions(World& world) {
     world.on(reward);

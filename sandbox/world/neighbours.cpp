@@ -1,6 +1,8 @@
 #include "base/NodeId.h"
 #include "model/ModelTypes.h"
+#include "sandbox/world/Fight.h"
 #include "sandbox/world/Marches.h"
+#include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -8,14 +10,14 @@ namespace {
 
 constexpr int64_t kMinute = 60'000;
 constexpr int kLeastMinutes = 40;
-constexpr int kWorldChannel = 4;
+enum Channel { kToTheRealm = 4, kToAllies = 5 };
 
 struct Letter {
-    const char* from;
+    std::string from;
     const char* title;
     const char* text;
 };
-constexpr Letter kLetters[] = {
+const Letter kLetters[] = {
     {"Tilda", "Apples", "The orchard is full again. Come by before Osric does."},
     {"Bertram", "An offer", "The Iron Oath has a chair for you, and a wall behind it."},
     {"Osric", "Your wall", "Nice wall. I counted its stones last night."},
@@ -23,8 +25,7 @@ constexpr Letter kLetters[] = {
 constexpr const char* kSayings[] = {"Who sells iron? I pay well.", "The tomb near my city is open again!",
                                     "Good morning, realm."};
 
-void write(World& world, Lord& player) {
-    const Letter& letter = kLetters[world.random(std::size(kLetters))];
+void send(World& world, Lord& player, const Letter& letter) {
     sendEmail mail;
     auto& info = *mail.add_emailinfo();
     info.set_sendrolename(letter.from);
@@ -36,15 +37,41 @@ void write(World& world, Lord& player) {
     world.tell(player, mail);
 }
 
-void speak(World& world, Lord& player) {
+void write(World& world, Lord& player) {
+    send(world, player, kLetters[world.random(std::size(kLetters))]);
+}
+
+void say(World& world, Lord& player, const Lord& speaker, Channel channel, const std::string& text) {
     systemMessage saying;
-    const Lord& speaker = *world.findLord([](const Lord& lord) { return lord.getAccount().empty(); });
-    saying.set_msgtype(kWorldChannel);
+    saying.set_msgtype(channel);
     saying.set_roleid(speaker.getId());
     saying.set_rolename(speaker.getRole().name());
-    saying.set_content(kSayings[world.random(std::size(kSayings))]);
+    saying.set_content(text);
     saying.set_sendtime(world.now());
     world.tell(player, saying);
+}
+
+void speak(World& world, Lord& player) {
+    const Lord& speaker = *world.findLord([](const Lord& lord) { return lord.getAccount().empty(); });
+    say(world, player, speaker, kToTheRealm, kSayings[world.random(std::size(kSayings))]);
+}
+
+TroopInfo& addTroop(World& world, Lord& lord, const char* name) {
+    TroopInfo& troop = *lord.getLogin().add_troopinfo();
+    troop.set_id(world.makeId());
+    troop.set_cityid(lord.getCity().id());
+    troop.set_name(name);
+    troop.set_type(1);
+    troop.set_nodeid(lord.getCity().nodeid());
+    troop.set_nodename(lord.getCity().name());
+    return troop;
+}
+
+int getAxemen(const Lord& lord) {
+    return getSpearmen(lord.getRole().racetype()) - 100;
+}
+int getLancers(const Lord& lord) {
+    return getAxemen(lord) - 20;
 }
 
 /// Those who fell are replaced until the next visit.
@@ -52,36 +79,48 @@ void recruit(World& world, Lord& lord) {
     for (const TroopInfo& troop : lord.getLogin().troopinfo()) {
         if (troop.type() == 1) return;
     }
-    TroopInfo& troop = *lord.getLogin().add_troopinfo();
-    troop.set_id(world.makeId());
-    troop.set_cityid(lord.getCity().id());
-    troop.set_name("Black Company");
-    troop.set_type(1);
-    troop.set_nodeid(lord.getCity().nodeid());
-    troop.set_nodename(lord.getCity().name());
-    const int house = 120'000 + 1000 * lord.getRole().racetype();
-    addSoldiers(troop, house + 50, 100 + world.random(100), world.makeId());
-    addSoldiers(troop, house + 30, 50 + world.random(50), world.makeId());
+    TroopInfo& troop = addTroop(world, lord, "Black Company");
+    addSoldiers(troop, getAxemen(lord), 100 + world.random(100), world.makeId());
+    addSoldiers(troop, getLancers(lord), 50 + world.random(50), world.makeId());
 }
 
-/// Somebody who has a troop at home goes to see what the player has.
+/// A troop that can set out, and isn't larger than this. Whoever has none calls for volunteers, unless they are away.
+TroopInfo* findRaiders(World& world, Lord& lord, int people) {
+    constexpr const char* kVolunteers = "Outriders";
+    for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
+        if (troop.type() == 1 && troop.status() <= 1 && countPeople(troop) <= people) return &troop;
+    }
+    const auto isTheirs = [](const TroopInfo& one) { return one.name() == kVolunteers; };
+    if (people == 0 || std::ranges::any_of(lord.getLogin().troopinfo(), isTheirs)) return nullptr;
+    TroopInfo& troop = addTroop(world, lord, kVolunteers);
+    addSoldiers(troop, getAxemen(lord), people, world.makeId());
+    return &troop;
+}
+
+/// Nobody harms those who are new here.
+bool isSpared(const World& world, const Lord& player) {
+    return isProtected(player, world.now()) || player.getRole().level() < kExperienced;
+}
+
+/// Somebody goes to see what the player has, with no more than a third of the soldiers whom he will meet.
 void attack(World& world, Lord& player) {
-    if (isProtected(player, world.now())) return;
+    if (isSpared(world, player)) return;
+    const int home = player.getCity().nodeid();
+    int people = 0;
+    for (const TroopInfo& troop : player.getLogin().troopinfo()) people += isAt(troop, home) ? countPeople(troop) : 0;
     for (const auto& lord : world.getLords()) {
         if (!lord->getAccount().empty() || lord->getRole().allianceid() == player.getRole().allianceid()) continue;
-        recruit(world, *lord);
-        for (TroopInfo& troop : *lord->getLogin().mutable_troopinfo()) {
-            if (troop.type() != 1 || troop.status() > 1) continue;
-            const bool isSpy = SoldierKind{troop.teaminfo(0).soldiertype()}.isSpy();
-            sendTroop(world, *lord, troop, findGoal(world, player, player.getCity().nodeid()),
-                      isSpy ? Order::Scout : Order::Rob);
-            return;
-        }
+        TroopInfo* troop = findRaiders(world, *lord, people / 3);
+        if (troop == nullptr) continue;
+        const bool isSpy = SoldierKind{troop->teaminfo(0).soldiertype()}.isSpy();
+        sendTroop(world, *lord, *troop, findGoal(world, player, home), isSpy ? Order::Scout : Order::Rob);
+        return;
     }
 }
 
 /// Another alliance meets before the castle of one of the player's allies, and fights for it.
 void besiege(World& world, Lord& player) {
+    if (player.getRole().level() < kExperienced) return;
     const int64_t alliance = player.getRole().allianceid();
     const Lord* ally = world.findLord([alliance](const Lord& lord) {
         return lord.getAccount().empty() && alliance != 0 && lord.getRole().allianceid() == alliance;
@@ -106,22 +145,31 @@ void besiege(World& world, Lord& player) {
     for (ActionInfo* march : marches) march->set_needtime(longest);
 }
 
+/// False when they are friends, or he has asked already.
+bool askForFriendship(World& world, Lord& player, const Lord& lord) {
+    auto* requests = player.state.mutable_getfriendrequestinfo()->mutable_requestinfo();
+    const auto isHim = [id = lord.getId()](const auto& one) { return one.roleid() == id; };
+    if (findIn(requests, isHim) != nullptr || std::ranges::any_of(player.state.getsidekicklist().friendinfo(), isHim))
+        return false;
+    auto& entry = *requests->Add();
+    entry.set_roleid(lord.getId());
+    entry.set_rolename(lord.getRole().name());
+    applyAddFriend request;
+    request.set_requesterid(lord.getId());
+    request.set_requestername(lord.getRole().name());
+    world.tell(player, request);
+    return true;
+}
+
 /// Somebody who isn't the player's friend wants to be.
 void befriend(World& world, Lord& player) {
-    auto* requests = player.state.mutable_getfriendrequestinfo()->mutable_requestinfo();
-    const auto& friends = player.state.getsidekicklist().friendinfo();
     for (const auto& lord : world.getLords()) {
-        const auto isHim = [id = lord->getId()](const auto& one) { return one.roleid() == id; };
-        const bool isKnown = findIn(requests, isHim) != nullptr || std::any_of(friends.begin(), friends.end(), isHim);
-        if (!lord->getAccount().empty() || isKnown) continue;
-        auto& entry = *requests->Add();
-        entry.set_roleid(lord->getId());
-        entry.set_rolename(lord->getRole().name());
-        applyAddFriend request;
-        request.set_requesterid(lord->getId());
-        request.set_requestername(lord->getRole().name());
-        return world.tell(player, request);
+        if (lord->getAccount().empty() && askForFriendship(world, player, *lord)) return;
     }
+}
+
+void burn(World& world, Lord& player) {
+    if (!isSpared(world, player)) setFire(world, player);
 }
 
 /// What neighbours do by themselves now and then, and the words at which they do it at once.
@@ -129,10 +177,85 @@ struct Visit {
     const char* word;
     void (*pay)(World& world, Lord& player);
 };
-constexpr Visit kVisits[] = {{"mail", write},  {"talk", speak},   {"raid", attack},  {"friend", befriend},
-                             {"war", quarrel}, {"fire", setFire}, {"siege", besiege}};
+constexpr Visit kVisits[] = {{"mail", write},  {"talk", speak}, {"raid", attack},  {"friend", befriend},
+                             {"war", quarrel}, {"fire", burn},  {"siege", besiege}};
+
+// Those whom a lord meets on his way through the main line.
+
+void sendDrums(World& world, Lord& player) {
+    constexpr int kDrum = 15026;
+    constexpr int kCount = 2;
+    send(world, player,
+         {"Tilda", "Smoke",
+          "I saw smoke over your fields, and then I saw it go out. Well done! My father marched behind these drums. "
+          "Let them hurry your people now."});
+    player.addProps(kDrum, kCount);
+    sendProps gift;
+    auto& drums = *gift.add_props();
+    drums.set_propid(kDrum);
+    drums.set_quantity(kCount);
+    world.tell(player, gift);
+}
+
+/// An ally bids him welcome, and has a building that could do with some help.
+void welcomeToAlliance(World& world, Lord& player) {
+    const int64_t alliance = player.getRole().allianceid();
+    const Lord* ally = world.findLord([alliance](const Lord& lord) {
+        return lord.getAccount().empty() && alliance != 0 && lord.getRole().allianceid() == alliance;
+    });
+    if (ally == nullptr) return;
+    say(world, player, *ally, kToAllies, "Welcome! Good to have you. I'm building, could you lend me a hand?");
+    askForHelp(world, player);
+}
+
+/// Where nobody fights there is no battle to win.
+void callPeasantsHome(World& world, Lord& player) {
+    gatherPeople(world, findPeasant(world, player));
+}
+
+void hearFromPeasant(World& world, Lord& player) {
+    send(world, player,
+         {findPeasant(world, player).getRole().name(), "My grain", "That was my seed grain. I have cousins."});
+}
+
+/// His traps are ready by then.
+void meetCousins(World& world, Lord& player) {
+    constexpr int kAxemen = 12;
+    constexpr int kMillis = 180'000;
+    Lord& peasant = findPeasant(world, player);
+    TroopInfo& cousins = addTroop(world, peasant, "Hob's Cousins");
+    addSoldiers(cousins, getAxemen(peasant), kAxemen, world.makeId());
+    sendTroop(world, peasant, cousins, findGoal(world, player, player.getCity().nodeid()), Order::Rob, kMillis);
+}
+
+void meetTilda(World& world, Lord& player) {
+    const Lord* tilda = world.findLord([](const Lord& lord) { return lord.getRole().name() == "Tilda"; });
+    if (tilda != nullptr) askForFriendship(world, player, *tilda);
+}
+
+struct Meeting {
+    /// It comes when this mission's reward has been taken.
+    int mission;
+    void (*come)(World& world, Lord& player);
+};
+constexpr Meeting kMeetings[] = {{17015, sendDrums},       {17017, welcomeToAlliance}, {17033, callPeasantsHome},
+                                 {17034, hearFromPeasant}, {17035, meetCousins},       {17040, meetTilda}};
 
 }  // namespace
+
+void visitAfterMission(World& world, Lord& player, int mission) {
+    for (const Meeting& meeting : kMeetings) {
+        if (meeting.mission == mission) meeting.come(world, player);
+    }
+}
+
+void prepareMission(World& world, Lord& player) {
+    constexpr int kScoutPeasant = 17033;
+    constexpr int kRobPeasant = 17034;
+    const int mission = getMission(player);
+    if (mission != kScoutPeasant && mission != kRobPeasant) return;
+    if (findPeasant(world, player).getGarrison().teaminfo().empty()) callPeasantsHome(world, player);
+}
 
 Lord* findStranger(const World& world, const Lord& player) {
     for (const auto& lord : world.getLords()) {

@@ -4,6 +4,7 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/heroes/HeroRules.h"
+#include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -47,8 +48,10 @@ int tryToRaise(const Ask& ask, upgradeHero& reply) {
     const bool isRaised = isCertain || ask.world.random(10'000) < std::lround(10'000 * rate);
     if (isRaised) {
         raise(*hero);
-    } else if (byDiamonds) {
-        hero->set_failtimes(hero->failtimes() + 1);
+    } else {
+        if (byDiamonds) hero->set_failtimes(hero->failtimes() + 1);
+        // Trying counts.
+        noteDeed(ask.world, lord, "upgradeHero");
     }
     reply.set_baseheroid(hero->newid());
     return isRaised ? kDone : kStarUpFailed;

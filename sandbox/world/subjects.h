@@ -96,6 +96,8 @@ void addAchievements(World& world);
 void addDraws(World& world);
 /// What the plaza grants.
 void addWishes(World& world);
+/// What the day asks of a lord.
+void addChores(World& world);
 /// What the other lords do by themselves.
 void addNeighbours(World& world);
 
@@ -127,10 +129,18 @@ struct Holdings {
 Holdings findHoldings(World& world, Lord& lord);
 /// Wild land comes and goes.
 void findWild(World& world, Lord& lord);
+/// When his mission sends him against robbers, and he has driven them all out, others come.
+void bringRobbers(World& world, Lord& lord);
 /// Where a city can be built.
 int findFreeNode(World& world, int land);
 /// The same, beside somebody who isn't strong either.
 int findHomeForNewcomer(World& world, int land);
+/// The peasant beside a lord. He comes if there is none.
+Lord& findPeasant(World& world, const Lord& lord);
+/// All of his people are at home again.
+void gatherPeople(World& world, Lord& peasant);
+/// The spearmen of a house.
+int getSpearmen(int house);
 /// The city stands there now, with all who stood with it.
 void moveHome(Lord& lord, int nodeId, int64_t protectedUntil);
 /// So long nobody may attack a city that has moved.
@@ -171,3 +181,11 @@ void setFire(World& world, Lord& player);
 void callNeighbour(World& world, Lord& player, const std::string& word);
 /// The same for the members of his alliance.
 void callAlly(World& world, Lord& player, const std::string& word);
+/// What the neighbours do once a mission's reward has been taken.
+void visitAfterMission(World& world, Lord& player, int mission);
+/// Whoever the mission sends him to is there.
+void prepareMission(World& world, Lord& player);
+/// An ally begins to build, and wants the player's help.
+void askForHelp(World& world, Lord& player);
+/// Below this level nobody harms a lord, and he soon sees what marches and battles are for.
+inline constexpr int kExperienced = 15;

@@ -12,8 +12,6 @@
 namespace {
 
 constexpr int kFormed = 1;
-/// Asks for a first troop.
-constexpr int kTroopMission = 17013;
 /// Soldiers who leave a team.
 struct Move {
     TroopInfo* from;
@@ -116,9 +114,6 @@ int form(const Ask& ask, groupTroop& reply) {
     takeStand(troop);
     reply.set_troopid(troop.id());
     *lord.getLogin().add_troopinfo() = troop;
-    for (auto& mission : *lord.getLogin().mutable_maintaskinfo()) {
-        if (mission.taskid() == kTroopMission) mission.set_taskstatus(1);
-    }
     return kDone;
 }
 

@@ -1,5 +1,6 @@
 #include "localdb/VarMgr.h"
 #include "sandbox/world/Goal.h"
+#include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -17,10 +18,8 @@ int64_t getPeriod() {
     return int64_t{std::max(VarMgr::sm_iMaxHoursOfOneOffWild, 1)} * 3'600'000;
 }
 
-/// The operands: the lord, and his city.
-int tellWildMap(const Ask& ask, getWildMapInfo& reply) {
-    findWild(ask.world, ask.lord());
-    for (const auto& node : ask.lord().getLogin().wildinfo()) {
+void describe(const Lord& lord, getWildMapInfo& reply) {
+    for (const auto& node : lord.getLogin().wildinfo()) {
         auto& info = *reply.add_wildinfo();
         info.set_wildid(node.id());
         info.set_nodeid(node.nodeid());
@@ -29,6 +28,12 @@ int tellWildMap(const Ask& ask, getWildMapInfo& reply) {
         info.set_lifeperiod(node.lifeperiod());
         info.set_isoccupy(node.isoccupied());
     }
+}
+
+/// The operands: the lord, and his city.
+int tellWildMap(const Ask& ask, getWildMapInfo& reply) {
+    findWild(ask.world, ask.lord());
+    describe(ask.lord(), reply);
     return kDone;
 }
 
@@ -66,6 +71,16 @@ void findWild(World& world, Lord& lord) {
         node.set_lifeperiod(getPeriod());
         node.set_isoccupied(false);
     }
+}
+
+void bringRobbers(World& world, Lord& lord) {
+    const auto& nodes = lord.getLogin().wildinfo();
+    const bool areAllGone = std::ranges::all_of(nodes, [](const auto& node) { return node.isoccupied(); });
+    if (!areAllGone || !isSentAgainstRobbers(lord)) return;
+    findWild(world, lord);
+    getWildMapInfo map;
+    describe(lord, map);
+    if (world.isPlayed(lord)) world.tell(lord, map);
 }
 
 void addWild(World& world) {

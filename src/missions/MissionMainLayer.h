@@ -3,22 +3,19 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
 
-class MissionPrimaryCfg;
+class MissionPrimaryLayer;
 
-/// The main line's mission: what is to be done, where, and what for.
+/// The missions: that of the main line, and those of the day.
 class MissionMainLayer final : public Layer {
 public:
     static Ref<MissionMainLayer> create() { return make<MissionMainLayer>(); }
     bool init() override;
 
-private:
-    void refresh();
-    void addRewards(const MissionPrimaryCfg& mission);
-    void callFinishMission();
-    void callClickHyperLink();
+    /// Null before it was shown.
+    MissionPrimaryLayer* getPrimaryLayer() const { return m_pPrimary; }
+    MenuItem* getReturnItem() const { return m_pReturn; }
 
-    Node* m_pPanel = nullptr;
-    /// What changes with the mission.
-    Node* m_pPage = nullptr;
-    MenuItem* m_pClaim = nullptr;
+private:
+    MenuItem* m_pReturn = nullptr;
+    MissionPrimaryLayer* m_pPrimary = nullptr;
 };

@@ -2,9 +2,11 @@
 
 #include "missions/MissionHintLayer.h"
 #include "missions/MissionMainLayer.h"
+#include "missions/NewPlayerHelpLayer.h"
 #include "uikit/Screens.h"
 
 void registerMissionScreens() {
     registerScreen<MissionHintLayer>("MissionHintLayer");
     registerScreen<MissionMainLayer>("MissionMainLayer");
+    registerScreen<NewPlayerHelpLayer>("NewPlayerHelpLayer");
 }

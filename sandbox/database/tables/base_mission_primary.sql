@@ -1,24 +1,40 @@
--- The written missions, and between them upgrades of all buildings in turn. The hall is always ahead of the others.
+-- What some missions ask for has no place yet. Whoever builds it deletes their lines from make_stopgap.tsv: then they ask
+-- for what make_mission.tsv says.
+UPDATE make_mission
+  SET (Type, FinishType, Link, JudgeId1, Judge1value1, Judge1value2, ServiceKey, EventKey, Name, Desc, Hint) =
+    (SELECT Type, FinishType, Link, JudgeId1, Judge1value1, Judge1value2, ServiceKey, EventKey, Name, Desc, Hint
+      FROM make_stopgap WHERE make_stopgap.Id = make_mission.Id)
+  WHERE Id IN (SELECT Id FROM make_stopgap);
+
+-- Between the written missions come upgrades of all buildings in turn. The hall is always ahead of the others.
 INSERT INTO make_mission
-  SELECT mission, 0, 0, Link, ID, 1, level, 0, 0, 0, 2, 1, 0, name || ': level ' || level,
+    (Id, Type, FinishType, Link, JudgeId1, Judge1value1, Judge1value2, ServiceKey, EventKey, Name, Desc, Hint)
+  SELECT mission, 0, 0, Link, ID, 1, level, 2, 1, name || ': level ' || level,
     'Upgrade your ' || lower(name) || ' to level ' || level || '.', name || ': level ' || level
-  FROM (SELECT mission, Link, ID, name, CASE ID WHEN 10000 THEN 3 + (k + 5) / 6 ELSE 2 + k / 6 END AS level
-    FROM (SELECT 17000 + n + more AS mission, n + more AS k
-        FROM step, (SELECT 0 AS more UNION SELECT 120) WHERE n + more BETWEEN 31 AND 211)
-      JOIN make_goal ON nr = k % 10)
+  FROM (SELECT mission, Link, ID, name, CASE ID WHEN 10000 THEN 9 + tens ELSE 5 + tens * 6 / 5 END AS level
+    FROM (SELECT 17054 + n + more AS mission, (n + more - 1) / 10 AS tens
+        FROM step, (SELECT 0 AS more UNION SELECT 120) WHERE n + more <= 157)
+      JOIN make_goal ON nr = mission % 10)
   WHERE mission NOT IN (SELECT Id FROM make_mission);
 
 -- Five missions are worth a little more than a lord's level, so the lord is always ahead of the hall. Besides, each
--- brings grain, iron and one thing more.
+-- brings grain, iron and one thing more. Where nothing is written, that grows with the lord.
+CREATE TEMP TABLE mission_of_lord AS SELECT Id AS mission, 3 + (Id - 17000) / 5 AS lord FROM make_mission;
+UPDATE make_mission
+  SET (Grain, Iron, Gift, GiftCount) =
+    (SELECT 300 * lord, 300 * lord,
+        CASE Id % 6 WHEN 0 THEN 15014 WHEN 3 THEN 'exploit' WHEN 4 THEN 'souls' WHEN 5 THEN 'diamonds' ELSE 'coins' END,
+        CASE Id % 6 WHEN 0 THEN 1 WHEN 3 THEN 100 * lord WHEN 4 THEN 10 * lord WHEN 5 THEN 10 + lord ELSE 1000 * lord END
+      FROM mission_of_lord WHERE mission = Id)
+  WHERE Gift IS NULL;
 INSERT INTO base_mission_primary
   SELECT Id, Type, FinishType, Name, Desc, Link, JudgeId1, JudgeId2, Judge1value1, Judge1value2, Judge2value1, Judge2value2,
-    CASE Id WHEN 17000 THEN 300 ELSE 50 + (50 * lord * lord + 5 * lord * lord * lord) * 3 / 10 END,
-    300 * lord, 300 * lord,
-    CASE WHEN extra IN (1, 2) THEN 1000 * lord ELSE 0 END, CASE extra WHEN 3 THEN 100 * lord ELSE 0 END,
-    CASE extra WHEN 4 THEN 10 * lord ELSE 0 END, CASE extra WHEN 5 THEN 10 + lord ELSE 0 END,
-    CASE extra WHEN 0 THEN 15014 ELSE 0 END, CASE extra WHEN 0 THEN 1 ELSE 0 END,
+    CASE Id WHEN 17000 THEN 300 ELSE 50 + (50 * lord * lord + 5 * lord * lord * lord) * 3 / 10 END, Grain, Iron,
+    iif(Gift = 'coins', GiftCount, 0), iif(Gift = 'exploit', GiftCount, 0), iif(Gift = 'souls', GiftCount, 0),
+    iif(Gift = 'diamonds', GiftCount, 0), CAST(Gift AS INTEGER), iif(Gift + 0 > 0, GiftCount, 0),
     ServiceKey, EventKey, buttonUnlockId, Hint
-  FROM (SELECT *, 3 + (Id - 17000) / 5 AS lord,
-      CASE Id WHEN 17001 THEN 1 WHEN 17004 THEN 3 WHEN 17005 THEN 1 WHEN 17037 THEN 4 ELSE Id % 6 END AS extra
-    FROM make_mission)
+  FROM make_mission JOIN mission_of_lord ON mission = Id
   ORDER BY Id;
+
+-- A Traveller's Bundle can't be opened yet, so it comes as coins. Whoever opens the backpack deletes this.
+UPDATE base_mission_primary SET Coin = 2000, PropId = 0, PropCount = 0 WHERE PropId = 15014;

@@ -4,7 +4,6 @@
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
-#include "localdb/rows/CopyDataCfg.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/guide/Mission.h"
@@ -12,31 +11,6 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
-
-namespace {
-
-/// Who decides whether a mission is fulfilled.
-enum Judge { kState = 0, kContent = 1, kTwoBuildings = 2 };
-
-/// What is asked of the player's state.
-enum StateCondition {
-    kBuildings = 0,
-    kTechnology = 1,
-    kHeroes = 2,
-    kWildLand = 3,
-    kCopyStage = 4,
-    kCities = 6,
-    kRoleLevel = 9,
-    kAlliance = 11,
-    kRegistration = 13,
-};
-/// The trigger's reply is all that these ask for.
-constexpr int kReplyAlone[] = {5, 8, 14};
-
-/// What is asked of a reply's content.
-enum ContentCondition { kSoldiers = 0, kValue = 1, kTarget = 2 };
-
-}  // namespace
 
 MissionManager::MissionManager() {
     changeMission(Mission::getMissionPrimary()->getId());
@@ -57,6 +31,7 @@ void MissionManager::saveMissionFinish() {
     m_lProgress = 0;
     const Ref<Mission> mission = Mission::getMissionPrimary();
     mission->setStatus(MissionStatus::Finished);
+    mission->setLastTime(0);
     mission->save();
     LOG_DEBUG("Finish Mission:[%d][%s]", m_pMission->getId(), m_pMission->getDesc());
     post("event_local_mission_is_change");
@@ -77,14 +52,14 @@ void MissionManager::testFinish(int service, int event, const MissionDeed& deed)
     if (service != m_pMission->getServiceKey() || event != m_pMission->getEventKey()) return;
     LOG_DEBUG("MissionID[%d] Type[%d] Finish type[%d]", m_pMission->getId(), m_pMission->getType(),
               m_pMission->getFinishType());
-    if (isJudgedByState(kCities)) return reqOccupyCityCount();
-    finishIf(isFulfilledBy(deed));
+    if (isJudgedByState(StateCondition::Cities)) return reqOccupyCityCount();
+    finishIf(isFulfilledByState() || hasBothBuildings() || isFulfilledBy(deed));
 }
 
 void MissionManager::testAlreadyFinish() {
-    if (isJudgedByState(kCities)) return reqOccupyCityCount();
-    if (isJudgedByState(kCopyStage)) return reqGetCopyProcess();
-    finishIf(m_pMission->getType() == kTwoBuildings ? hasBothBuildings() : isFulfilledByState());
+    if (isJudgedByState(StateCondition::Cities)) return reqOccupyCityCount();
+    if (isJudgedByState(StateCondition::CopyStage)) return reqGetCopyProcess();
+    finishIf(isFulfilledByState() || hasBothBuildings());
 }
 
 void MissionManager::joinAlliance() {
@@ -100,97 +75,59 @@ void MissionManager::raiseLord() {
 }
 
 void MissionManager::addHeroExperience() {
-    if (isJudgedByState(kHeroes)) finishIf(isFulfilledByState());
+    if (isJudgedByState(StateCondition::Heroes)) finishIf(isFulfilledByState());
 }
 
 void MissionManager::bindAccount() {
-    if (isJudgedByState(kRegistration)) finishIf(isFulfilledByState());
+    if (isJudgedByState(StateCondition::Registration)) finishIf(isFulfilledByState());
 }
 
 void MissionManager::getSuperCity() {
     finishIf(m_pMission != nullptr && m_pMission->getId() == kSeeFamousTown);
 }
 
-bool MissionManager::isJudgedByState(int condition) const {
-    return m_pMission != nullptr && m_pMission->getType() == kState && m_pMission->getFinishType() == condition;
+bool MissionManager::isJudgedByState(StateCondition condition) const {
+    return m_pMission != nullptr && m_pMission->getType() == static_cast<int>(MissionJudge::State) &&
+           m_pMission->getFinishType() == static_cast<int>(condition);
 }
 
 bool MissionManager::isFulfilledBy(const MissionDeed& deed) {
-    switch (m_pMission->getType()) {
-        case kState:
-            return isFulfilledByState() || isFulfilledByReply(deed);
-        case kContent:
-            return isFulfilledByContent(deed);
-        case kTwoBuildings:
-            return hasBothBuildings();
-        default:
-            return false;
+    const bool isFulfilled = ::isFulfilledBy(deed, *m_pMission, m_lProgress);
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    if (mission->getId() == m_pMission->getId() && mission->getStatus() == MissionStatus::Open) {
+        mission->setLastTime(m_lProgress);
+        mission->save();
     }
+    return isFulfilled;
 }
 
 bool MissionManager::isFulfilledByState() const {
     const DataModel* model = DataModel::sharedInstance();
     const Role* role = getMyRole();
     const City* mainCity = getMyCity();
-    if (m_pMission->getType() != kState || role == nullptr || mainCity == nullptr) return false;
+    if (m_pMission->getType() != static_cast<int>(MissionJudge::State) || role == nullptr || mainCity == nullptr)
+        return false;
     const int count = m_pMission->getJudge1_value1();
     const int level = m_pMission->getJudge1_value2();
-    switch (m_pMission->getFinishType()) {
-        case kBuildings:
+    switch (static_cast<StateCondition>(m_pMission->getFinishType())) {
+        case StateCondition::Buildings:
             return hasBuildings(m_pMission->getJudgeId1(), count, level);
-        case kTechnology:
+        case StateCondition::Technology:
             return std::any_of(model->getTechArray().begin(), model->getTechArray().end(), [&](const Ref<Tech>& tech) {
                 return tech->getTechId() == m_pMission->getJudgeId1() && tech->getTechLevel() >= level;
             });
-        case kHeroes:
+        case StateCondition::Heroes:
             return std::count_if(model->getHeroArray().begin(), model->getHeroArray().end(),
                                  [&](const Ref<Hero>& hero) { return hero->getLevel() >= level; }) >= count;
-        case kWildLand:
+        case StateCondition::WildLand:
             return std::ranges::count_if(mainCity->getWildNodeArray(),
                                          [](const Ref<WildNode>& wild) { return wild->getIsOccupied(); }) >= count;
-        case kRoleLevel:
+        case StateCondition::RoleLevel:
             return role->getLevel() >= level;
-        case kAlliance:
+        case StateCondition::Alliance:
             return role->getAllianceId() != 0;
-        case kRegistration:
+        case StateCondition::Registration:
             return DataModel::sm_bIsRegistered;
-        default:
-            return false;
-    }
-}
-
-bool MissionManager::isFulfilledByReply(const MissionDeed& deed) const {
-    const int condition = m_pMission->getFinishType();
-    if (condition == kCopyStage) {
-        return deed.stage != nullptr && deed.stage->getId() == m_pMission->getJudgeId1() &&
-               deed.stage->getType() == m_pMission->getJudge1_value1() &&
-               deed.stage->getGate() >= m_pMission->getJudge1_value2();
-    }
-    return std::find(std::begin(kReplyAlone), std::end(kReplyAlone), condition) != std::end(kReplyAlone);
-}
-
-bool MissionManager::isFulfilledByContent(const MissionDeed& deed) {
-    const int wanted = m_pMission->getJudgeId1();
-    const int count = m_pMission->getJudge1_value1();
-    const int detail = m_pMission->getJudge1_value2();
-    switch (m_pMission->getFinishType()) {
-        case kSoldiers: {
-            if (!deed.kind) return false;
-            const bool isWanted = *deed.kind / 10 % 100 == wanted;
-            if (count == 1) return isWanted || wanted == 0;
-            if (!isWanted || !deed.value) return false;
-            m_lProgress += *deed.value;
-            return m_lProgress >= count;
-        }
-        case kValue:
-            return !deed.value || deed.value == detail;
-        case kTarget:
-            if (deed.kind != detail || deed.value != wanted || detail < 2 || detail > 6) return false;
-            // Once is enough, but for wild land.
-            if (detail < 5) return true;
-            ++m_lProgress;
-            LOG_DEBUG("now  attack  wild times is:[%lld]", m_lProgress);
-            return m_lProgress >= count;
         default:
             return false;
     }
@@ -209,7 +146,7 @@ bool MissionManager::hasBuildings(int type, int count, int level) const {
 
 bool MissionManager::hasBothBuildings() const {
     const MissionPrimaryCfg& mission = *m_pMission;
-    return mission.getFinishType() == kBuildings &&
+    return mission.getType() == static_cast<int>(MissionJudge::TwoBuildings) && mission.getFinishType() == 0 &&
            hasBuildings(mission.getJudgeId1(), mission.getJudge1_value1(), mission.getJudge1_value2()) &&
            hasBuildings(mission.getJudgeId2(), mission.getJudge2_value1(), mission.getJudge2_value2());
 }

@@ -1,21 +1,9 @@
 #pragma once
 
-#include <optional>
-
 #include "base/SessionSingleton.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
+#include "model/guide/MissionDeed.h"
 #include "net/Request.h"
-
-class City;
-class CopyDataCfg;
-
-/// What the player has just done, as far as missions ask for it: how many or which one, and of what kind, or the stage
-/// of a copy that he passed.
-struct MissionDeed {
-    std::optional<int> value = {};
-    std::optional<int> kind = {};
-    const CopyDataCfg* stage = nullptr;
-};
 
 /// Finds out when the main line's current mission is fulfilled. It stays the current one until its reward is taken.
 class MissionManager : public Object, public SessionSingleton<MissionManager> {
@@ -48,14 +36,13 @@ private:
     void saveMissionFinish();
     void finishIf(bool isFulfilled);
     void testAlreadyFinish();
-    bool isJudgedByState(int condition) const;
+    bool isJudgedByState(StateCondition condition) const;
 
     // Whether the mission is fulfilled.
 
-    bool isFulfilledBy(const MissionDeed& deed);
     bool isFulfilledByState() const;
-    bool isFulfilledByReply(const MissionDeed& deed) const;
-    bool isFulfilledByContent(const MissionDeed& deed);
+    /// Counts the deed, so that the next login tells of it as well.
+    bool isFulfilledBy(const MissionDeed& deed);
     bool hasBuildings(int type, int count, int level) const;
     bool hasBothBuildings() const;
 

@@ -5,12 +5,14 @@
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
+#include "base/Search.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "engine/core/Scheduler.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/Grant.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
 #include "model/guide/DailyMissions.h"
@@ -70,6 +72,24 @@ void respDailyMission(const args& reply) {
         mission->setLastTime(getMillisServer());
         missions->saveMissionDaliy(mission);
     }
+}
+
+/// What its reward is, the player's list of the day knows.
+void takeDailyReward(int missionId) {
+    constexpr int kLiveness = 2;
+    DailyMissions* missions = DailyMissions::sharedInstance();
+    const auto isIt = [missionId](const Mission& mission) { return mission.getId() == missionId; };
+    const Ref<Mission> mission = findFirst(missions->getDaliyMission(), isIt);
+    if (mission == nullptr) return;
+    grant({{RsType::Coin, mission->getCoin()}, {RsType::Experience, mission->getExperience()}});
+    missions->removeMissionDaliy(missionId);
+    RoleInfoMgr::sharedInstance()->addActivity(kLiveness);
+}
+
+void finishDailyMissions(const args& reply) {
+    changeResoure(RsType::Diamond, -reply.autoaccomplishdailytask().needmoney());
+    for (const Ref<Mission>& mission : DailyMissions::sharedInstance()->getDaliyMission())
+        mission->setStatus(MissionStatus::Finished);
 }
 
 }  // namespace
@@ -186,7 +206,20 @@ void RoleInfoMgr::respGetGiftInfo(const args& reply) {
     if (const Ref<Gift> gift = Gift::createWithString(reply)) setGiftInfo(gift);
 }
 
-void RoleInfoMgr::reqDailyMission() {
-    request(this, "getDailyTaskList", {getMyRoleId()}, [](const args& reply) { respDailyMission(reply); },
-            {.wait = false});
+void RoleInfoMgr::reqDailyMission(const Callback<int>& answered) {
+    const auto settle = [answered](const args& reply) {
+        respDailyMission(reply);
+        answered(reply.getdailytasklist().operatestatus());
+    };
+    request(this, "getDailyTaskList", {getMyRoleId()}, settle,
+            {.wait = false, .unanswered = [answered] { answered(kUnanswered); }});
+}
+
+void RoleInfoMgr::reqDailyReward(int missionId, const Callback<int>& answered) {
+    requestChange("getDailyTaskAward", {getMyRoleId(), missionId}, answered,
+                  [missionId] { takeDailyReward(missionId); });
+}
+
+void RoleInfoMgr::reqFinishAll(const Callback<int>& answered) {
+    requestChange("autoAccomplishDailyTask", {getMyRoleId()}, answered, finishDailyMissions);
 }

@@ -68,7 +68,14 @@ public:
     void setGiftInfo(const Ref<Gift>& gift);
     /// Today's liveness grows.
     void addActivity(int points);
-    void reqDailyMission();
+
+    // The missions of the day, which DailyMissions holds.
+
+    void reqDailyMission(const Callback<int>& answered = {});
+    /// Takes the reward of a finished one.
+    void reqDailyReward(int missionId, const Callback<int>& answered);
+    /// Finishes all of them for diamonds.
+    void reqFinishAll(const Callback<int>& answered);
 
     /// Looks behind which buttons of the top bar something waits, and posts "event_refresh_menu_effects" when that has
     /// changed.

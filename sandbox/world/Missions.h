@@ -1,0 +1,22 @@
+#pragma once
+
+#include "model/guide/MissionDeed.h"
+#include "net/Request.h"
+#include "sandbox/world/Ask.h"
+
+// What the main line and the day ask of a lord.
+
+/// He has done something, or it has come to its end. The message is the one that tells him so.
+void noteDeed(World& world, Lord& lord, MessageName message, const MissionDeed& deed = {});
+/// The same for what he asked for, and got.
+void noteRequest(const Ask& ask, MessageName message);
+
+/// Whether his mission asks for this, and he hasn't done it yet.
+bool isAskedFor(const Lord& lord, MessageName message);
+/// Whether it sends him against the robbers on his land.
+bool isSentAgainstRobbers(const Lord& lord);
+/// The main line's mission that he stands at; 0 for none.
+int getMission(const Lord& lord);
+
+/// Of the day's tasks only.
+void countForToday(World& world, Lord& lord, MessageName message, const MissionDeed& deed);

@@ -1,0 +1,161 @@
+#include "missions/MissionDailyLayer.h"
+
+#include <algorithm>
+
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "base/TimeText.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseVip.h"
+#include "localdb/rows/MissionDailyCfg.h"
+#include "model/Front.h"
+#include "model/guide/DailyMissions.h"
+#include "model/role/RoleHelper.h"
+#include "model/role/RoleInfoMgr.h"
+#include "net/Notices.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/RewardToast.h"
+#include "uikit/panels/RowList.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+constexpr int kPriceOfOne = 10;
+/// The server's day may begin a little later than the client thinks.
+constexpr int64_t kLateMillis = 2000;
+
+// Of the page.
+constexpr float kHeadings = 0.95f;
+constexpr float kListTop = 0.91f;
+constexpr float kListBottom = 0.2f;
+
+// Of a row.
+constexpr float kTaskLeft = 0.03f;
+constexpr float kTaskRoom = 0.42f;
+constexpr float kExperience = 0.54f;
+constexpr float kCoins = 0.71f;
+constexpr float kState = 0.89f;
+
+int64_t getToday() {
+    return getGameDay(getMillisServer() - kLateMillis);
+}
+
+bool isFinished(const Ref<Mission>& mission) {
+    return mission->getStatus() == MissionStatus::Finished;
+}
+
+}  // namespace
+
+bool MissionDailyLayer::init(Size size) {
+    if (!Layer::init()) return false;
+    setContentSize(size);
+    uiAddLbl(this, TranslateUI(101001), 0.1f, kHeadings, kOnPanel.caption);
+    uiAddLbl(this, TranslateUI(101002), 0.5f, kHeadings, kOnPanel.caption);
+    uiAddLbl(this, TranslateUI(101003), 0.73f, kHeadings, kOnPanel.caption);
+    m_pStatus = uiAddLbl(this, "", 0.85f, kHeadings, kOnPanel.value);
+    Node* board = add(Node::create(), {.at = at(0, kListBottom)});
+    board->setContentSize({size.width, (kListTop - kListBottom) * size.height});
+    m_pList = RowList::addTo(board, {.hasBar = false,
+                                     .fill = {this, &MissionDailyLayer::createItem},
+                                     .picture = "SecondUIIcon/danchukuangliebiao.png",
+                                     .below = 0});
+    m_pNothing = add(Label::create("", {.size = 28, .color = kOnPanel.caption, .box = {0.7f * size.width, 0}}),
+                     {.at = at(0.5f, 0.6f)});
+    add(Label::create(TranslateUI(101004),
+                      {.size = 20, .color = kOnPanel.caption, .box = {0.5f * size.width, 0}, .align = Align::Left}),
+        {.at = at(0.1f, 0.14f), .anchor = {0, 0.5f}});
+    m_pFinishAll = uiAddButton(this, TranslateUI(101005), 0.78f, 0.14f, {this, &MissionDailyLayer::callOneKeyFinish});
+    const auto& kept = DailyMissions::sharedInstance()->getDaliyMission();
+    if (!kept.empty()) m_lDay = getGameDay(kept.front()->getLastTime());
+    initScrollView();
+    checkDay();
+    schedule({this, [this](float) { checkDay(); }}, {.every = 1});
+    observe(this, "event_mission_is_finish", &MissionDailyLayer::initScrollView);
+    observe(this, "event_refresh_by_force", &MissionDailyLayer::reqDailyMission);
+    return true;
+}
+
+void MissionDailyLayer::checkDay() {
+    if (m_lDay < getToday()) reqDailyMission();
+}
+
+void MissionDailyLayer::reqDailyMission() {
+    if (std::exchange(m_bIsAsking, true)) return;
+    RoleInfoMgr::sharedInstance()->reqDailyMission({this, &MissionDailyLayer::respDailyMission});
+}
+
+void MissionDailyLayer::respDailyMission(int status) {
+    m_bIsAsking = false;
+    alertRespInfo(status);
+    // After a refusal the player asks again by opening the page.
+    if (status != kUnanswered) m_lDay = getGameDay(getMillisServer());
+    initScrollView();
+}
+
+void MissionDailyLayer::initScrollView() {
+    m_vecMissions = DailyMissions::sharedInstance()->getDaliyMission();
+    std::ranges::stable_partition(m_vecMissions, isFinished);
+    m_pList->reload(static_cast<int>(m_vecMissions.size()));
+    const bool isEmpty = m_vecMissions.empty();
+    m_pNothing->setText(isEmpty && !m_bIsAsking ? TranslateUI(101006) : "");
+    setUsable(m_pFinishAll, !isEmpty);
+    const Ref<MissionDailyCfg> last = isEmpty ? nullptr : MissionDailyCfg::createById(m_vecMissions.back()->getId());
+    if (last == nullptr) return m_pStatus->setText("");
+    const auto open = std::ssize(m_vecMissions) - std::ranges::count_if(m_vecMissions, isFinished);
+    m_pStatus->setText(formatStr(TranslateUI(101007), last->getType() - open, last->getType()));
+}
+
+void MissionDailyLayer::createItem(TableCell* row, int index) {
+    const Ref<Mission>& mission = m_vecMissions[static_cast<size_t>(index)];
+    const Ref<MissionDailyCfg> task = MissionDailyCfg::createById(mission->getId());
+    const TextStyle style{
+        .size = 22, .color = kOnPanel.value, .box = {kTaskRoom * row->getWidth(), 0}, .align = Align::Left};
+    row->add(Label::create(task != nullptr ? task->getDesc() : "", style),
+             {.at = row->at(kTaskLeft, 0.5f), .anchor = {0, 0.5f}});
+    const auto addReward = [row](RsType type, int amount, float x) {
+        row->add(ResTagLayer::create(type, amount, 22, true), {.at = row->at(x, 0.5f)})->setColor(kOnPanel.value);
+    };
+    addReward(RsType::Experience, mission->getExperience(), kExperience);
+    addReward(RsType::Coin, mission->getCoin(), kCoins);
+    if (isFinished(mission)) {
+        uiAddButton(row, TranslateUI(60), kState, 0.5f, {this, [=, this] { callGetDailyReward(mission); }},
+                    ButtonSize::S);
+    } else {
+        row->add(Sprite::create("SecondUIBG/yinzhangweidacheng.png"), {.at = row->at(kState, 0.5f), .scale = 0.6f});
+    }
+}
+
+void MissionDailyLayer::callGetDailyReward(const Ref<Mission>& mission) {
+    if (!std::exchange(m_bApplyClick, false)) return;
+    const auto answered = [=, this](int status) {
+        m_bApplyClick = true;
+        if (status == iSUCCESS) {
+            sendToToast({RsType::Coin, mission->getCoin()}, {RsType::Experience, mission->getExperience()});
+            return initScrollView();
+        }
+        alertRespInfo(status);
+        if (status != kUnanswered) reqDailyMission();
+    };
+    RoleInfoMgr::sharedInstance()->reqDailyReward(mission->getId(), {this, answered});
+}
+
+void MissionDailyLayer::callOneKeyFinish() {
+    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    if (vip == nullptr || !vip->getAutoDailyMission()) return showWarning(TranslateUI(101008));
+    const auto open = std::ssize(m_vecMissions) - std::ranges::count_if(m_vecMissions, isFinished);
+    if (open == 0) return showWarning(TranslateUI(101011));
+    offerDiamonds({.price = kPriceOfOne * open, .after = TranslateUI(101010), .reason = TranslateUI(101009)},
+                  {this, &MissionDailyLayer::reqOneKeyFinish});
+}
+
+void MissionDailyLayer::reqOneKeyFinish() {
+    const auto answered = [this](int status) {
+        alertRespInfo(status);
+        initScrollView();
+        checkDay();
+    };
+    RoleInfoMgr::sharedInstance()->reqFinishAll({this, answered});
+}

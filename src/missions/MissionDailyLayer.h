@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/guide/Mission.h"
+
+class Label;
+class MenuItem;
+class RowList;
+class TableCell;
+
+/// The missions of the day: what each asks for and brings, and how far the player is.
+class MissionDailyLayer final : public Layer {
+public:
+    static Ref<MissionDailyLayer> create(Size size) { return make<MissionDailyLayer>(size); }
+    bool init(Size size);
+
+private:
+    void reqDailyMission();
+    void respDailyMission(int status);
+    /// Another day brings other missions, also while the window is open.
+    void checkDay();
+    void initScrollView();
+    void createItem(TableCell* row, int index);
+
+    void callGetDailyReward(const Ref<Mission>& mission);
+    void callOneKeyFinish();
+    void reqOneKeyFinish();
+
+    /// Those that can be claimed come first.
+    std::vector<Ref<Mission>> m_vecMissions;
+    /// Of the last answer.
+    int64_t m_lDay = 0;
+    RowList* m_pList = nullptr;
+    Label* m_pStatus = nullptr;
+    Label* m_pNothing = nullptr;
+    MenuItem* m_pFinishAll = nullptr;
+    bool m_bApplyClick = true;
+    bool m_bIsAsking = false;
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Layer.h"
+
+class MissionPrimaryCfg;
+
+/// The main line's mission: what is to be done, where, and what for.
+class MissionPrimaryLayer final : public Layer {
+public:
+    /// The function closes the window that it stands in.
+    static Ref<MissionPrimaryLayer> create(Size size, const Callback<>& close) {
+        return make<MissionPrimaryLayer>(size, close);
+    }
+    bool init(Size size, const Callback<>& close);
+
+    /// Takes the reward.
+    MenuItem* getMenuItem() const { return m_pClaim; }
+
+private:
+    void refresh();
+    void addRewards(const MissionPrimaryCfg& mission);
+    void callFinishMission();
+    void callClickHyperLink();
+
+    Callback<> m_oClose;
+    /// What changes with the mission.
+    Node* m_pMission = nullptr;
+    MenuItem* m_pClaim = nullptr;
+};

@@ -1,0 +1,101 @@
+#include "city/CityScreens.h"
+#include "localdb/rows/MissionDailyCfg.h"
+#include "missions/MissionScreens.h"
+#include "model/guide/DailyMissions.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+
+namespace {
+
+constexpr const char* kClaimChore = "getDailyTaskAward";
+constexpr int kLevy = 18001;
+const Sight kNotYetDone = picture("SecondUIBG/yinzhangweidacheng.png");
+
+/// Looks at the missions of the day.
+class DailyMissionsTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerCityScreens();
+        registerMissionScreens();
+        ASSERT_TRUE(showRoot("InnerCityLayer"));
+        m_oRobot.wait(1);
+    }
+    void open() {
+        openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
+        tap("Daily missions", 0.5f);
+    }
+    /// Twice, and the server tells that it was enough.
+    void levy() {
+        lord().getCounter(3).set_remaincount(2);
+        for (int i = 0; i < 2; ++i) ask("levy", {getMyRoleId(), 1, 0});
+    }
+    static size_t countLeft() { return DailyMissions::sharedInstance()->getDaliyMission().size(); }
+    static std::string getText(int id) { return MissionDailyCfg::createById(id)->getDesc(); }
+};
+
+}  // namespace
+
+TEST_F(DailyMissionsTest, AFinishedOnePaysOnceHoweverTheAnswerComes) {
+    open();
+    ASSERT_TRUE(m_oRobot.sees(getText(kLevy))) << m_oRobot.describeScreen();
+    EXPECT_EQ(m_oRobot.all(kNotYetDone).size(), 5U);
+    levy();
+    ASSERT_TRUE(m_oRobot.sees("Claim"));
+    EXPECT_TRUE(m_oRobot.sees("1 / 5"));
+    const int64_t coins = lord().getRole().coin();
+
+    m_oServer.refuse(kClaimChore, 0);
+    tap("Claim", 1);
+    EXPECT_EQ(countLeft(), 5U);
+    m_oServer.mend(kClaimChore);
+    m_oServer.delay(kClaimChore, 3000);
+    m_oRobot.wait(3);
+    tap("Claim", 1);
+    m_oServer.mend(kClaimChore);
+    EXPECT_EQ(countLeft(), 4U);
+    EXPECT_FALSE(m_oRobot.sees(getText(kLevy)));
+    EXPECT_GT(lord().getRole().coin(), coins);
+    EXPECT_EQ(getMyRole()->getExperience(), lord().getRole().experience());
+}
+
+TEST_F(DailyMissionsTest, MidnightBringsOthersWhileTheWindowIsOpen) {
+    open();
+    levy();
+    tap("Claim", 1);
+    ASSERT_FALSE(m_oRobot.sees(getText(kLevy)));
+    const int64_t midnight = getStartOfGameDay(m_oRobot.getMillis()) + kMillisOfDay;
+    m_oRobot.setMillis(midnight - 3000);
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(getText(kLevy)));
+    ASSERT_TRUE(m_oRobot.until([] { return countLeft() == 5; }, 10));
+    EXPECT_TRUE(m_oRobot.sees(getText(kLevy))) << m_oRobot.describeScreen();
+}
+
+TEST_F(DailyMissionsTest, DiamondsFinishTheRest) {
+    open();
+    tap("Finish all");
+    const bool isAllowed = m_oRobot.sees("OK");
+    if (!isAllowed) {
+        // Only some VIP levels allow it.
+        getMyRole()->setVipLevel(9);
+        lord().getRole().set_viplevel(9);
+        m_oRobot.wait(3);
+        tap("Finish all");
+    }
+    const int diamonds = lord().getRole().money();
+    tap("OK", 1);
+    EXPECT_EQ(lord().getRole().money(), diamonds - 50);
+    EXPECT_EQ(getMyRole()->getMoney(), diamonds - 50);
+    EXPECT_TRUE(m_oRobot.sees("5 / 5"));
+    EXPECT_FALSE(m_oRobot.sees(kNotYetDone));
+}
+
+TEST_F(DailyMissionsTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "daily", [this] {
+        Node* shown = openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
+        m_oRobot.tap(TranslateUI(100002));
+        m_oRobot.wait(0.5f);
+        return shown;
+    });
+}

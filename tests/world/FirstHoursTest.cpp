@@ -1,0 +1,235 @@
+#include "localdb/rows/MissionPrimaryCfg.h"
+#include "model/ModelTypes.h"
+#include "sandbox/world/Marches.h"
+#include "sandbox/world/Missions.h"
+#include "sandbox/world/subjects.h"
+#include "tests/DemoPlayer.h"
+
+namespace {
+
+constexpr int kFirst = 17000;
+/// Later ones follow a formula.
+constexpr int kLast = 17054;
+
+constexpr int kSpearmen = 15;
+constexpr int kScouts = 23;
+constexpr int kTraps = 40;
+constexpr int kDrum = 15026;
+
+/// A newcomer of each house, who does what the main line asks, with what it has given him.
+class FirstHoursTest : public PackageTest, public testing::WithParamInterface<int> {
+protected:
+    void SetUp() override {
+        PackageTest::SetUp();
+        m_oWorld.answer(makeRequest("loginToCp", {"somebody", 1, "", "", "", ""}), nullptr);
+        m_pLord = m_oWorld.findLord([](const Lord& lord) { return lord.getAccount() == "somebody"; });
+        // He is followed from afar, so that his marches end by themselves.
+        m_oWorld.leave();
+        expect("chooseRace", {m_pLord->getId(), GetParam()});
+    }
+
+    args ask(MessageName message, const Operands& operands) {
+        return m_oWorld.answer(makeRequest(message, operands), m_pLord).at(0);
+    }
+    args expect(MessageName message, const Operands& operands) {
+        const args reply = ask(message, operands);
+        EXPECT_EQ(message.getRoute()->getStatus(reply), kDone) << message.getRoute()->message;
+        return reply;
+    }
+    void pass(int seconds) {
+        for (int i = 0; i < seconds; ++i) {
+            m_lNow += 1000;
+            m_oWorld.pass();
+        }
+    }
+    int claim(int mission) {
+        const auto reply = ask("getMainTaskAward", {m_pLord->getId(), mission, m_pLord->getCity().id()});
+        return reply.getmaintaskaward().operatestatus();
+    }
+
+    void fulfil(const MissionPrimaryCfg& mission);
+
+    // What missions ask for.
+
+    void raise(int type, int count, int level);
+    void train(int kind, int count);
+    /// All at home, behind a hero; or the scouts alone.
+    int64_t formTroop(bool hasHero);
+    void fight(int nodeId, Order order);
+
+    int64_t id() const { return m_pLord->getId(); }
+    int64_t building(int type) const {
+        for (const auto& one : m_pLord->getLogin().buildinginfo()) {
+            if (one.type() == type) return one.id();
+        }
+        return 0;
+    }
+    int64_t hero() const { return m_pLord->state.getheroesinfo().heroinfo(0).id(); }
+    int soldier(int kind) const { return 120'000 + 1000 * GetParam() + 10 * kind; }
+    Lord& hob() { return findPeasant(m_oWorld, *m_pLord); }
+
+    int64_t m_lNow = m_oRobot.getMillis();
+    World m_oWorld{{.beginning = sourceFile("sandbox/world"), .clock = [this] { return m_lNow; }}};
+    Lord* m_pLord = nullptr;
+};
+
+void FirstHoursTest::raise(int type, int count, int level) {
+    const auto countHigh = [&] {
+        return std::ranges::count_if(m_pLord->getLogin().buildinginfo(),
+                                     [&](const auto& one) { return one.type() == type && one.level() >= level; });
+    };
+    while (countHigh() < count) {
+        const loginToCp::BuildingInfo* next = nullptr;
+        for (const auto& one : m_pLord->getLogin().buildinginfo()) {
+            if (one.type() == type && one.level() < level && (next == nullptr || one.level() > next->level()))
+                next = &one;
+        }
+        ASSERT_NE(next, nullptr) << "nothing of type " << type;
+        ASSERT_EQ(ask("upgrade", {id(), next->id(), 0}).upgrade().operatestatus(), kDone)
+            << type << ": " << next->level() + 1;
+    }
+}
+
+void FirstHoursTest::train(int kind, int count) {
+    const int64_t yard = building(kind >= kTraps ? iTYPE_MILITARY_WALL : iTYPE_MILITARY_CAMP);
+    const int64_t training = expect("produceStart", {id(), yard, soldier(kind), count}).producestart().producingid();
+    if (kind < kTraps && m_pLord->countProps(kDrum) > 0) expect("reduceTrainTime", {id(), training, kDrum, 0});
+    int status = kNotYet;
+    for (int minute = 0; status == kNotYet && minute < 5; ++minute) {
+        status = ask("produceEnd", {id(), training}).produceend().operatestatus();
+        if (status == kNotYet) pass(60);
+    }
+    EXPECT_EQ(status, kDone) << count << " of " << soldier(kind);
+}
+
+int64_t FirstHoursTest::formTroop(bool hasHero) {
+    std::string soldiers;
+    for (const TeamInfo& team : m_pLord->getGarrison().teaminfo()) {
+        const int kind = team.soldiertype() / 10 % 100;
+        if (kind >= kTraps || (kind == kScouts) == hasHero) continue;
+        soldiers += (soldiers.empty() ? "" : ":") + std::to_string(team.id()) + ":" + std::to_string(team.quantity());
+    }
+    return expect("groupTroop", {id(), hasHero ? "Spears" : "Eyes", hasHero ? hero() : 0, soldiers})
+        .grouptroop()
+        .troopid();
+}
+
+void FirstHoursTest::fight(int nodeId, Order order) {
+    const auto& troops = m_pLord->getLogin().troopinfo();
+    const bool isScouting = order == Order::Scout;
+    const auto isMeant = [&](const TroopInfo& one) { return one.type() == 1 && (one.heroid() == 0) == isScouting; };
+    const auto troop = std::ranges::find_if(troops, isMeant);
+    ASSERT_NE(troop, troops.end());
+    expect("actionStart", {id(), troop->id(), nodeId, order, 1});
+    const auto isHome = [this] { return m_pLord->getLogin().actioninfo().empty(); };
+    for (int minute = 0; !isHome() && minute < 10; ++minute) pass(60);
+    EXPECT_TRUE(isHome());
+}
+
+void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
+    const int wanted = mission.getJudgeId1();
+    const int count = mission.getJudge1_value1();
+    const int detail = mission.getJudge1_value2();
+    const Route* route = findRoute(mission.getServiceKey(), mission.getEventKey());
+    const std::string_view message = route != nullptr ? route->message : std::string_view();
+    if (message == "upgrade") {
+        raise(wanted, count, detail);
+        if (mission.getJudgeId2() != 0)
+            raise(mission.getJudgeId2(), mission.getJudge2_value1(), mission.getJudge2_value2());
+    } else if (message == "conscribeHero") {
+        expect(message, {id(), m_pLord->getLogin().drunkeryinfo(0).baseheroid(), 0});
+    } else if (message == "train") {
+        expect(message, {id(), hero(), 1, 0});
+    } else if (message == "quicklyTrain") {
+        expect(message, {id(), hero(), 0});
+    } else if (message == "upgradeLevel") {
+        expect(message, {id(), hero(), 1, 0});
+    } else if (message == "produceStart") {
+        train(wanted, count);
+    } else if (message == "groupTroop") {
+        formTroop(detail != 0);
+    } else if (message == "battleEnd" && wanted == static_cast<int>(Order::Wild)) {
+        const auto& lands = m_pLord->getLogin().wildinfo();
+        const auto free = std::ranges::find_if(lands, [](const auto& one) { return !one.isoccupied(); });
+        ASSERT_NE(free, lands.end()) << "somebody must be there";
+        fight(free->nodeid(), Order::Wild);
+    } else if (message == "battleEnd") {
+        fight(hob().getCity().nodeid(), static_cast<Order>(wanted));
+    } else if (message == "scoutEnd") {
+        fight(hob().getCity().nodeid(), Order::Scout);
+    } else if (message == "renameCity") {
+        expect(message, {id(), m_pLord->getCity().id(), "Larkfield"});
+    } else if (message == "changeRoleName") {
+        expect(message, {id(), "Lark"});
+    } else if (message == "troopInOutCity") {
+        const TroopInfo& troop = *std::ranges::find(m_pLord->getLogin().troopinfo(), 1, &TroopInfo::type);
+        expect(message, {id(), troop.id(), troop.status()});
+    } else if (message == "upgradeTech") {
+        expect(message, {id(), wanted, building(iTYPE_TOWN_SEMINARY), 0});
+    } else if (message == "upgradeHero") {
+        ask(message, {id(), hero(), 0});
+    } else if (message == "applyAddFriend") {
+        expect(message, {id(), hob().getId()});
+    } else if (message == "createAlliance") {
+        expect("applyAddAlliance", {id(), 9001});
+    } else if (message == "sendMessage") {
+        expect(message, {id(), detail + 3, "Good evening!"});
+    } else if (message == "resourceSell") {
+        expect(message, {id(), building(iTYPE_TOWN_MARKET), detail - 1, "1", 100});
+    } else if (message == "blackMarketBuy") {
+        expect(message, {id(), building(iTYPE_TOWN_MARKET), 100, detail - 2});
+    } else {
+        EXPECT_EQ(message, "") << "nobody knows how to do this";
+    }
+}
+
+TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
+    for (int number = kFirst; number <= kLast && !HasFailure(); ++number) {
+        SCOPED_TRACE(number);
+        const Ref<MissionPrimaryCfg> mission = MissionPrimaryCfg::createById(number);
+        ASSERT_NE(mission, nullptr);
+        EXPECT_EQ(getMission(*m_pLord), number);
+        if (mission->getType() == static_cast<int>(MissionJudge::Deed)) EXPECT_EQ(claim(number), kNotYet);
+        fulfil(*mission);
+        if (HasFailure()) return;
+
+        const auto purse = [this] {
+            const auto& role = m_pLord->getRole();
+            const auto& city = m_pLord->getCity();
+            return std::array<int64_t, 6>{city.totalgrain(), city.totaliron(), role.coin(),
+                                          role.money(),      role.exploit(),   role.soulcount()};
+        };
+        const int props = m_pLord->countProps(mission->getPropsId());
+        std::array<int64_t, 6> wanted = purse();
+        const std::array<int64_t, 6> pay = {mission->getGrain(), mission->getIron(),    mission->getCoin(),
+                                            mission->getMoney(), mission->getExploit(), mission->getSoul()};
+        for (size_t i = 0; i < pay.size(); ++i) wanted[i] += pay[i];
+        EXPECT_EQ(claim(number), kDone);
+        EXPECT_EQ(purse(), wanted) << "nothing is lost";
+        EXPECT_EQ(m_pLord->countProps(mission->getPropsId()), props + mission->getPropsCount());
+        pass(30);
+    }
+}
+
+TEST_P(FirstHoursTest, ThePeasantsCousinsMeetTraps) {
+    constexpr int kTrapsBuilt = 17035;
+    auto& task = *m_pLord->getLogin().mutable_maintaskinfo(0);
+    task.set_taskid(kTrapsBuilt);
+    task.set_taskstatus(1);
+    TroopInfo& garrison = m_pLord->getGarrison();
+    garrison.clear_teaminfo();
+    addSoldiers(garrison, soldier(kTraps), 10, m_oWorld.makeId());
+    const auto countTroops = [this] { return hob().getLogin().troopinfo_size(); };
+    const int before = countTroops();
+    EXPECT_EQ(claim(kTrapsBuilt), kDone);
+    EXPECT_EQ(countTroops(), before + 1);
+    const int grain = m_pLord->getCity().totalgrain();
+    pass(200);
+    EXPECT_EQ(countTroops(), before) << "nobody comes home";
+    EXPECT_GE(m_pLord->getCity().totalgrain(), grain);
+    EXPECT_TRUE(std::ranges::any_of(m_pLord->missed, &args::has_battleend)) << "he can read of it";
+}
+
+INSTANTIATE_TEST_SUITE_P(Houses, FirstHoursTest, testing::Values(0, 1, 2));
+
+}  // namespace
