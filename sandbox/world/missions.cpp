@@ -139,6 +139,7 @@ void noteDeed(World& world, Lord& lord, MessageName message, const MissionDeed& 
 }
 
 void noteRequest(const Ask& ask, MessageName message) {
+    if (message.getRoute() == nullptr) return;
     const std::string_view name = message.getRoute()->message;
     if (std::ranges::find(kEnds, name) != std::end(kEnds)) return;
     const auto* telling = std::ranges::find(kTellings, name, &Telling::message);

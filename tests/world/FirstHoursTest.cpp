@@ -53,8 +53,8 @@ protected:
 
     void raise(int type, int count, int level);
     void train(int kind, int count);
-    /// All at home, behind a hero; or the scouts alone.
-    int64_t formTroop(bool hasHero);
+    /// Those at home, as requests name them.
+    std::string listSoldiers(bool areScouts) const;
     void fight(int nodeId, Order order);
 
     int64_t id() const { return m_pLord->getId(); }
@@ -102,24 +102,30 @@ void FirstHoursTest::train(int kind, int count) {
     EXPECT_EQ(status, kDone) << count << " of " << soldier(kind);
 }
 
-int64_t FirstHoursTest::formTroop(bool hasHero) {
-    std::string soldiers;
-    for (const TeamInfo& team : m_pLord->getGarrison().teaminfo()) {
-        const int kind = team.soldiertype() / 10 % 100;
-        if (kind >= kTraps || (kind == kScouts) == hasHero) continue;
-        soldiers += (soldiers.empty() ? "" : ":") + std::to_string(team.id()) + ":" + std::to_string(team.quantity());
+std::string FirstHoursTest::listSoldiers(bool areScouts) const {
+    std::string list;
+    for (const TroopInfo& troop : m_pLord->getLogin().troopinfo()) {
+        for (const TeamInfo& team : troop.teaminfo()) {
+            const int kind = team.soldiertype() / 10 % 100;
+            if (troop.type() != 0 || kind >= kTraps || (kind == kScouts) != areScouts) continue;
+            list += (list.empty() ? "" : ":") + std::to_string(team.id()) + ":" + std::to_string(team.quantity());
+        }
     }
-    return expect("groupTroop", {id(), hasHero ? "Spears" : "Eyes", hasHero ? hero() : 0, soldiers})
-        .grouptroop()
-        .troopid();
+    return list;
 }
 
 void FirstHoursTest::fight(int nodeId, Order order) {
-    const auto& troops = m_pLord->getLogin().troopinfo();
     const bool isScouting = order == Order::Scout;
     const auto isMeant = [&](const TroopInfo& one) { return one.type() == 1 && (one.heroid() == 0) == isScouting; };
-    const auto troop = std::ranges::find_if(troops, isMeant);
-    ASSERT_NE(troop, troops.end());
+    const TroopInfo* troop = findIn(m_pLord->getLogin().mutable_troopinfo(), isMeant);
+    ASSERT_NE(troop, nullptr);
+    if (!isScouting) {
+        // The healed and the new ones come along.
+        if (building(iTYPE_TOWN_INFIRMARIES) != 0 && !m_pLord->getInfirmary().teaminfo().empty())
+            expect("treatSoldier", {id(), building(iTYPE_TOWN_INFIRMARIES), -1, 0, 0});
+        const std::string soldiers = listSoldiers(false);
+        if (!soldiers.empty()) expect("regroupTroop", {id(), troop->name(), hero(), soldiers, troop->id()});
+    }
     expect("actionStart", {id(), troop->id(), nodeId, order, 1});
     const auto isHome = [this] { return m_pLord->getLogin().actioninfo().empty(); };
     for (int minute = 0; !isHome() && minute < 10; ++minute) pass(60);
@@ -147,7 +153,8 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
     } else if (message == "produceStart") {
         train(wanted, count);
     } else if (message == "groupTroop") {
-        formTroop(detail != 0);
+        const bool hasHero = detail != 0;
+        expect(message, {id(), hasHero ? "Spears" : "Eyes", hasHero ? hero() : 0, listSoldiers(!hasHero)});
     } else if (message == "battleEnd" && wanted == static_cast<int>(Order::Wild)) {
         const auto& lands = m_pLord->getLogin().wildinfo();
         const auto free = std::ranges::find_if(lands, [](const auto& one) { return !one.isoccupied(); });
