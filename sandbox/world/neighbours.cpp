@@ -10,7 +10,7 @@ namespace {
 
 constexpr int64_t kMinute = 60'000;
 constexpr int kLeastMinutes = 40;
-enum Channel { kToTheRealm = 4, kToAllies = 5 };
+enum Channel { kRealmChannel = 4, kAllianceChannel = 5 };
 
 struct Letter {
     std::string from;
@@ -53,7 +53,7 @@ void say(World& world, Lord& player, const Lord& speaker, Channel channel, const
 
 void speak(World& world, Lord& player) {
     const Lord& speaker = *world.findLord([](const Lord& lord) { return lord.getAccount().empty(); });
-    say(world, player, speaker, kToTheRealm, kSayings[world.random(std::size(kSayings))]);
+    say(world, player, speaker, kRealmChannel, kSayings[world.random(std::size(kSayings))]);
 }
 
 TroopInfo& addTroop(World& world, Lord& lord, const char* name) {
@@ -204,7 +204,7 @@ void welcomeToAlliance(World& world, Lord& player) {
         return lord.getAccount().empty() && alliance != 0 && lord.getRole().allianceid() == alliance;
     });
     if (ally == nullptr) return;
-    say(world, player, *ally, kToAllies, "Welcome! Good to have you. I'm building, could you lend me a hand?");
+    say(world, player, *ally, kAllianceChannel, "Welcome! Good to have you. I'm building, could you lend me a hand?");
     askForHelp(world, player);
 }
 

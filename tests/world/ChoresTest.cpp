@@ -1,3 +1,4 @@
+#include "model/ModelTypes.h"
 #include "tests/DemoPlayer.h"
 
 namespace {
@@ -41,6 +42,8 @@ TEST_F(ChoresTest, WhatALordDoesFinishesATaskThatPaysOnce) {
 }
 
 TEST_F(ChoresTest, EachDayAsksForSomethingElse) {
+    m_pAnn->getLogin().add_buildinginfo()->set_type(iTYPE_TOWN_MARKET);
+    m_pAnn->getLogin().mutable_buildinginfo()->rbegin()->set_level(1);
     const std::map<int, int> today = list();
     m_oRobot.setMillis(m_oRobot.getMillis() + kDay);
     const std::map<int, int> tomorrow = list();

@@ -199,6 +199,8 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
         if (mission->getType() == static_cast<int>(MissionJudge::Deed)) EXPECT_EQ(claim(number), kNotYet);
         fulfil(*mission);
         if (HasFailure()) return;
+        // What has grown until now is counted first.
+        ask("backGame", {id()});
 
         const auto purse = [this] {
             const auto& role = m_pLord->getRole();
@@ -216,6 +218,7 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
         EXPECT_EQ(m_pLord->countProps(mission->getPropsId()), props + mission->getPropsCount());
         pass(30);
     }
+    EXPECT_EQ(getMission(*m_pLord), kLast + 1);
 }
 
 TEST_P(FirstHoursTest, ThePeasantsCousinsMeetTraps) {

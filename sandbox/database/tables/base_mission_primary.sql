@@ -30,8 +30,9 @@ UPDATE make_mission
 INSERT INTO base_mission_primary
   SELECT Id, Type, FinishType, Name, Desc, Link, JudgeId1, JudgeId2, Judge1value1, Judge1value2, Judge2value1, Judge2value2,
     CASE Id WHEN 17000 THEN 300 ELSE 50 + (50 * lord * lord + 5 * lord * lord * lord) * 3 / 10 END, Grain, Iron,
-    iif(Gift = 'coins', GiftCount, 0), iif(Gift = 'exploit', GiftCount, 0), iif(Gift = 'souls', GiftCount, 0),
-    iif(Gift = 'diamonds', GiftCount, 0), CAST(Gift AS INTEGER), iif(Gift + 0 > 0, GiftCount, 0),
+    CASE Gift WHEN 'coins' THEN GiftCount ELSE 0 END, CASE Gift WHEN 'exploit' THEN GiftCount ELSE 0 END,
+    CASE Gift WHEN 'souls' THEN GiftCount ELSE 0 END, CASE Gift WHEN 'diamonds' THEN GiftCount ELSE 0 END,
+    CAST(Gift AS INTEGER), CASE WHEN Gift + 0 > 0 THEN GiftCount ELSE 0 END,
     ServiceKey, EventKey, buttonUnlockId, Hint
   FROM make_mission JOIN mission_of_lord ON mission = Id
   ORDER BY Id;
