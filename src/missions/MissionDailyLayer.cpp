@@ -34,9 +34,10 @@ constexpr float kListBottom = 0.2f;
 
 // Of a row.
 constexpr float kTaskLeft = 0.03f;
-constexpr float kTaskRoom = 0.42f;
-constexpr float kExperience = 0.54f;
-constexpr float kCoins = 0.71f;
+constexpr float kTaskRoom = 0.4f;
+constexpr float kExperience = 0.52f;
+constexpr float kCoins = 0.7f;
+constexpr float kRewardTextSize = 20;
 constexpr float kState = 0.89f;
 
 int64_t getToday() {
@@ -71,14 +72,14 @@ bool MissionDailyLayer::init(Size size) {
     const auto& kept = DailyMissions::sharedInstance()->getDaliyMission();
     if (!kept.empty()) m_lDay = getGameDay(kept.front()->getLastTime());
     initScrollView();
-    checkDay();
-    schedule({this, [this](float) { checkDay(); }}, {.every = 1});
+    checkDay(0);
+    schedule({this, &MissionDailyLayer::checkDay}, {.every = 1});
     observe(this, "event_mission_is_finish", &MissionDailyLayer::initScrollView);
     observe(this, "event_refresh_by_force", &MissionDailyLayer::reqDailyMission);
     return true;
 }
 
-void MissionDailyLayer::checkDay() {
+void MissionDailyLayer::checkDay(float /*seconds*/) {
     if (m_lDay < getToday()) reqDailyMission();
 }
 
@@ -116,7 +117,7 @@ void MissionDailyLayer::createItem(TableCell* row, int index) {
     row->add(Label::create(task != nullptr ? task->getDesc() : "", style),
              {.at = row->at(kTaskLeft, 0.5f), .anchor = {0, 0.5f}});
     const auto addReward = [row](RsType type, int amount, float x) {
-        row->add(ResTagLayer::create(type, amount, 22, true), {.at = row->at(x, 0.5f)})->setColor(kOnPanel.value);
+        row->add(ResTagLayer::create(type, amount, kRewardTextSize, true), {.at = row->at(x, 0.5f)})->setColor(kOnPanel.value);
     };
     addReward(RsType::Experience, mission->getExperience(), kExperience);
     addReward(RsType::Coin, mission->getCoin(), kCoins);
@@ -155,7 +156,7 @@ void MissionDailyLayer::reqOneKeyFinish() {
     const auto answered = [this](int status) {
         alertRespInfo(status);
         initScrollView();
-        checkDay();
+        checkDay(0);
     };
     RoleInfoMgr::sharedInstance()->reqFinishAll({this, answered});
 }

@@ -18,7 +18,7 @@ private:
     void reqDailyMission();
     void respDailyMission(int status);
     /// Another day brings other missions, also while the window is open.
-    void checkDay();
+    void checkDay(float seconds);
     void initScrollView();
     void createItem(TableCell* row, int index);
 

@@ -77,6 +77,7 @@ void NewPlayerHelpLayer::load(int page) {
 
 void NewPlayerHelpLayer::callMenuBack(int page) {
     load(page);
+    m_pTabs->setSelectedRadioItem(m_pTabs->child<MenuItem>(page));
     m_pPager->turnTo(page);
 }
 

@@ -1,3 +1,4 @@
+#include "base/TimeText.h"
 #include "city/CityScreens.h"
 #include "localdb/rows/MissionDailyCfg.h"
 #include "missions/MissionScreens.h"
