@@ -22,17 +22,6 @@ std::atomic<size_t> s_iHeard = 0;
 
 }  // namespace
 
-args makeRequest(MessageName message, const Operands& operands) {
-    const Route& route = *message.getRoute();
-    args request;
-    request.set_servicekey(route.service);
-    request.set_eventkey(route.event);
-    auto* payload = request.GetReflection()->MutableMessage(&request, route.getField());
-    const auto* inputMeta = payload->GetDescriptor()->FindFieldByName("inputMeta");
-    for (const std::string& text : operands.getTexts()) payload->GetReflection()->AddString(payload, inputMeta, text);
-    return request;
-}
-
 void DemoPlayer::SetUp() {
     PackageTest::SetUp();
     setUpToolkit();

@@ -18,9 +18,6 @@
 #include "tests/PackageTest.h"
 #include "uikit/Screens.h"
 
-/// As a client would send it.
-args makeRequest(MessageName message, const Operands& operands);
-
 /// The demo player in the game, and a world of the test's own around him. The world goes by the robot's clock and
 /// answers within a frame: m_oServer can change that, message by message. A test of a screen opens it, taps, looks, and
 /// compares the model with the world.

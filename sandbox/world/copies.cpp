@@ -9,6 +9,7 @@
 #include "model/config/CfgObjCache.h"
 #include "sandbox/world/Battle.h"
 #include "sandbox/world/Counts.h"
+#include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -107,6 +108,7 @@ GateResult fightForGate(const Ask& ask, const Challenger& challenger, const Copy
     const bool isLast = CopyDataCfg::create(gate.getId(), gate.getType(), gate.getGate() + 1) == nullptr;
     if (result.hasWon) {
         noteFeat(ask.lord(), Feat::Stage);
+        noteDeed(ask.world, ask.lord(), "startCopy", {.stage = &gate});
         if (ask.world.random(10000) < gate.getSoulProbability()) result.souls = gate.getSoul();
         if (isLast) {
             result.stars = countStars(battle);

@@ -117,7 +117,8 @@ void MissionDailyLayer::createItem(TableCell* row, int index) {
     row->add(Label::create(task != nullptr ? task->getDesc() : "", style),
              {.at = row->at(kTaskLeft, 0.5f), .anchor = {0, 0.5f}});
     const auto addReward = [row](RsType type, int amount, float x) {
-        row->add(ResTagLayer::create(type, amount, kRewardTextSize, true), {.at = row->at(x, 0.5f)})->setColor(kOnPanel.value);
+        row->add(ResTagLayer::create(type, amount, kRewardTextSize, true), {.at = row->at(x, 0.5f)})
+            ->setColor(kOnPanel.value);
     };
     addReward(RsType::Experience, mission->getExperience(), kExperience);
     addReward(RsType::Coin, mission->getCoin(), kCoins);

@@ -21,16 +21,16 @@ class FirstHoursTest : public PackageTest, public testing::WithParamInterface<in
 protected:
     void SetUp() override {
         PackageTest::SetUp();
-        m_oWorld.answer(makeRequest("loginToCp", {"somebody", 1, "", "", "", ""}), nullptr);
+        args login;
+        login.mutable_logintocp()->add_inputmeta("somebody");
+        m_oWorld.answer(login);
         m_pLord = m_oWorld.findLord([](const Lord& lord) { return lord.getAccount() == "somebody"; });
         // He is followed from afar, so that his marches end by themselves.
         m_oWorld.leave();
         expect("chooseRace", {m_pLord->getId(), GetParam()});
     }
 
-    args ask(MessageName message, const Operands& operands) {
-        return m_oWorld.answer(makeRequest(message, operands), m_pLord).at(0);
-    }
+    args ask(MessageName message, const Operands& operands) { return m_oWorld.ask(*m_pLord, message, operands); }
     args expect(MessageName message, const Operands& operands) {
         const args reply = ask(message, operands);
         EXPECT_EQ(message.getRoute()->getStatus(reply), kDone) << message.getRoute()->message;
@@ -178,7 +178,12 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
     } else if (message == "applyAddFriend") {
         expect(message, {id(), hob().getId()});
     } else if (message == "createAlliance") {
-        expect("applyAddAlliance", {id(), 9001});
+        for (const auto& league : m_oWorld.getLeagues()) ask("applyAddAlliance", {id(), league->getId()});
+        EXPECT_NE(m_pLord->getRole().allianceid(), 0) << "somebody takes him at once";
+    } else if (message == "startCopy") {
+        constexpr int kTwoKinds = 1100;
+        expect("readyCopy", {id(), hero(), wanted, count, kTwoKinds, 0});
+        for (int gate = 1; gate <= detail; ++gate) expect(message, {id(), gate});
     } else if (message == "sendMessage") {
         expect(message, {id(), detail + 3, "Good evening!"});
     } else if (message == "resourceSell") {
