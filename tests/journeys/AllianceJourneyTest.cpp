@@ -12,6 +12,8 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         AppLauncher::registerScreens();
+        // The adviser has nothing to say about it.
+        lord().getLogin().mutable_maintaskinfo(0)->set_taskid(17050);
         logIn("demo");
         m_oRobot.wait(1);
         // The day's news.
