@@ -8,14 +8,40 @@
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
 #include "engine/render/Renderer.h"
+#include "engine/scene/Mirror.h"
 #include "engine/scene/Stage.h"
 #include "engine/touch/TouchDispatcher.h"
+
+namespace {
+
+/// Without any mirror.
+Affine transformOf(const Node& node) {
+    const Point pivot{node.getAnchor().x * node.getContentSize().width,
+                      node.getAnchor().y * node.getContentSize().height};
+    const Point place = node.isPlacedByAnchor() ? node.getPosition() : node.getPosition() + pivot;
+    float width = node.getScaleX();
+    if (node.getTurn() != 0) width *= std::cos(node.getTurn() * std::numbers::pi_v<float> / 180);
+    if (node.getRotation() == 0)
+        return {width, 0, 0, node.getScaleY(), place.x - width * pivot.x, place.y - node.getScaleY() * pivot.y};
+
+    const float angle = -node.getRotation() * std::numbers::pi_v<float> / 180;
+    const float cosine = std::cos(angle);
+    const float sine = std::sin(angle);
+    Affine result{cosine * width, sine * width, -sine * node.getScaleY(), cosine * node.getScaleY(), 0, 0};
+    const Point shift = result.apply(pivot);
+    result.tx = place.x - shift.x;
+    result.ty = place.y - shift.y;
+    return result;
+}
+
+}  // namespace
 
 Ref<Node> Node::create() {
     return make<Node>();
 }
 
 Node::~Node() {
+    forgetMirror(*this);
     for (const Ref<Node>& child : m_vecChildren) child->m_pParent = nullptr;
 }
 
@@ -139,24 +165,15 @@ void Node::takeLooks(const Node& from) {
     setPassesOpacity(from.m_bPassesOpacity);
     setClipping(from.m_bClipping);
     setDecoration(from.m_bDecoration);
+    if (isMirrored(from)) setMirrored(*this, true);
     setVisible(from.m_bVisible);
     setTouchEnabled(from.m_bTouchEnabled);
 }
 
 Affine Node::getTransform() const {
-    const Point pivot{m_oAnchor.x * m_oContentSize.width, m_oAnchor.y * m_oContentSize.height};
-    const Point place = m_bPlacedByAnchor ? m_oPosition : m_oPosition + pivot;
-    float width = m_fScaleX;
-    if (m_fTurn != 0) width *= std::cos(m_fTurn * std::numbers::pi_v<float> / 180);
-    if (m_fRotation == 0) return {width, 0, 0, m_fScaleY, place.x - width * pivot.x, place.y - m_fScaleY * pivot.y};
-
-    const float angle = -m_fRotation * std::numbers::pi_v<float> / 180;
-    const float cosine = std::cos(angle);
-    const float sine = std::sin(angle);
-    Affine result{cosine * width, sine * width, -sine * m_fScaleY, cosine * m_fScaleY, 0, 0};
-    const Point shift = result.apply(pivot);
-    result.tx = place.x - shift.x;
-    result.ty = place.y - shift.y;
+    Affine result = transformOf(*this);
+    if (!hasMirrors()) return result;
+    result.tx += getMirrorShift(*this, result.apply(Rect{0, 0, m_oContentSize.width, m_oContentSize.height}));
     return result;
 }
 
@@ -169,7 +186,7 @@ Affine Node::getWorldTransform() const {
 }
 
 Rect Node::getBoundingBox() const {
-    return getTransform().apply(Rect{0, 0, m_oContentSize.width, m_oContentSize.height});
+    return transformOf(*this).apply(Rect{0, 0, m_oContentSize.width, m_oContentSize.height});
 }
 
 bool Node::containsWorldPoint(Point world) const {

@@ -4,6 +4,20 @@
 #include "engine/scene/Stage.h"
 #include "engine/text/TextCache.h"
 
+namespace {
+
+/// Letters that have to fit a width shrink to this part of their size at most, as long as the text can have more lines.
+constexpr float kSmallest = 0.75f;
+
+/// The lines of a broken text stand where it is held.
+Align getAlignOfLines(const Label& label) {
+    const float held = label.getAnchor().x;
+    if (held == 0.5f) return Align::Center;
+    return held < 0.5f || label.isReadFromRight() ? Align::Left : Align::Right;
+}
+
+}  // namespace
+
 Label::Label() = default;
 Label::~Label() = default;
 
@@ -65,11 +79,22 @@ void Label::setShadow(Point offset, float blur, float opacity) {
 
 void Label::layOut() {
     m_pLayout = textCache().layOut(m_oStrText, m_oStyle);
-    const float width = m_pLayout->getSize().width;
-    if (m_oStyle.maxWidth > 0 && width > m_oStyle.maxWidth) {
+    const float scale = m_oStyle.maxWidth / m_pLayout->getSize().width;
+    if (m_oStyle.maxWidth > 0 && scale < 1) {
         TextStyle smaller = m_oStyle;
-        smaller.size *= m_oStyle.maxWidth / width;
-        m_pLayout = textCache().layOut(m_oStrText, smaller);
+        smaller.size *= kSmallest;
+        smaller.box.width = m_oStyle.maxWidth;
+        smaller.align = getAlignOfLines(*this);
+        const bool breaks = scale < kSmallest && m_oStyle.box.width == 0;
+        const Ref<TextLayout> broken = breaks ? textCache().layOut(m_oStrText, smaller) : nullptr;
+        // A single long word stays whole, however small it gets.
+        if (broken != nullptr && !broken->hasBrokenWords()) {
+            m_pLayout = broken;
+        } else {
+            smaller = m_oStyle;
+            smaller.size *= scale;
+            m_pLayout = textCache().layOut(m_oStrText, smaller);
+        }
     }
     setContentSize(m_pLayout->getSize());
 }
@@ -88,6 +113,8 @@ Ref<SpriteFrame> Label::getPicture() {
 
 void Label::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     if (m_oStrText.empty() || !renderer.isInSight(m_pLayout->getReach(), toWorld)) return;
+    const bool isBroken = m_oStyle.box.width == 0 && m_pLayout->getFlow().box.width > 0;
+    if (isBroken && m_pLayout->getFlow().align != getAlignOfLines(*this)) layOut();
     const float resolution = m_oSharpness.choose(renderer.toPixels(toWorld), *m_pLayout);
     if (m_oShadow.opacity > 0) {
         const Affine behind = toWorld.around({.tx = m_oShadow.offset.x, .ty = m_oShadow.offset.y});

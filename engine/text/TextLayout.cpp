@@ -142,6 +142,16 @@ std::vector<std::string> TextLayout::getLineTexts() const {
     return lines;
 }
 
+bool TextLayout::hasBrokenWords() const {
+    const char* text = pango_layout_get_text(m_pLayout.get());
+    int count = 0;
+    const PangoLogAttr* characters = pango_layout_get_log_attrs_readonly(m_pLayout.get(), &count);
+    return std::ranges::any_of(m_vecLines, [=](const Line& line) {
+        const glong first = g_utf8_pointer_to_offset(text, text + line.line->start_index);
+        return first > 0 && first < count && characters[first].is_line_break == 0;
+    });
+}
+
 bool TextLayout::isReadFromRight() const {
     return pango_layout_line_get_resolved_direction(m_vecLines.front().line) == PANGO_DIRECTION_RTL;
 }

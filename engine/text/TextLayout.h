@@ -40,6 +40,7 @@ class TextLayout : public Object {
 public:
     TextLayout(std::span<const TextPiece> pieces, const TextFlow& flow);
 
+    const TextFlow& getFlow() const { return m_oFlow; }
     /// The box, where it has a width or a height, else the text's own size. How high a line is depends on its fonts and
     /// pictures, not on its letters.
     Size getSize() const { return m_oSize; }
@@ -49,6 +50,8 @@ public:
     float getLineWidth() const;
     /// What stands in each line.
     std::vector<std::string> getLineTexts() const;
+    /// A line ends inside a word that was wider than the box.
+    bool hasBrokenWords() const;
     /// Arabic and its kin; the first letters decide.
     bool isReadFromRight() const;
     /// The lower left corner of a piece that is room for a picture.

@@ -1,6 +1,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
 #include "engine/scene/Layer.h"
+#include "engine/scene/Mirror.h"
 #include "engine/views/WidgetLayer.h"
 #include "engine/visuals/ColorLayer.h"
 #include "tests/engine/Notify.h"
@@ -36,6 +37,25 @@ public:
 };
 
 }  // namespace
+
+TEST_F(StageTest, AMirrorChangesPlacesButReversesNothing) {
+    const auto makeNode = [](Size size) {
+        auto node = Node::create();
+        node->setContentSize(size);
+        return node;
+    };
+    Node* panel = scene()->add(makeNode({200, 100}), {.at = {50, 0}});
+    Node* icon = panel->add(makeNode({20, 10}), {.at = {30, 50}, .anchor = {0, 0.5f}, .scale = 2});
+    Node* part = icon->add(makeNode({4, 4}), {.at = {1, 1}});
+    // What only holds others has no place of its own.
+    Node* grouped = panel->add(Node::create(), {.at = {10, 0}})->add(makeNode({20, 10}), {.at = {20, 0}});
+    EXPECT_EQ(icon->toWorld({0, 5}), (Point{80, 50}));
+    setMirrored(*panel, true);
+    EXPECT_EQ(icon->toWorld({20, 5}), (Point{220, 50}));
+    EXPECT_EQ(part->toWorld({0, 0}), icon->toWorld({1, 1}));
+    EXPECT_EQ(grouped->toWorld({20, 0}), (Point{220, 0}));
+    EXPECT_EQ(icon->getBoundingBox().x, 30) << "who lays out further things needs to know nothing of it";
+}
 
 TEST_F(StageTest, ChildrenAreOrderedByZOrderThenByArrival) {
     Node* parent = scene()->add(Node::create());

@@ -151,15 +151,50 @@ TEST_F(TextTest, ShadowsLieBehindTheText) {
     EXPECT_EQ(darkness({side + 10, 0}), 0);
 }
 
-TEST_F(TextTest, TextsThatAreTooWideGetSmallerLetters) {
+TEST_F(TextTest, TextsThatAreTooWideGetSmallerLettersAndThenMoreLines) {
     const auto label = Label::create("Barracks", {.size = 40, .maxWidth = 200});
     const Size free = sizeOf("Barracks", {.size = 40});
     EXPECT_EQ(label->getContentSize(), free);
-    label->setText("Upgrade the barracks of the alliance");
+    label->setText("The barracks");
     EXPECT_NEAR(label->getWidth(), 200, 1);
-    EXPECT_LT(label->getHeight(), free.height / 2);
+    EXPECT_EQ(label->getLines().size(), 1U);
+    EXPECT_LT(label->getHeight(), free.height);
+    label->setText("Upgrade the barracks of the alliance");
+    EXPECT_EQ(label->getWidth(), 200);
+    EXPECT_GT(label->getLines().size(), 1U);
+    EXPECT_NEAR(label->getHeight(), label->getLines().size() * 0.75f * free.height, 1);
     label->setText("Barracks");
     EXPECT_EQ(label->getContentSize(), free);
+    // Letters of one long word can't be put on two lines.
+    label->setText("Wwwwwwwwwwwwwwwwwwwwww");
+    EXPECT_EQ(label->getLines().size(), 1U);
+    EXPECT_NEAR(label->getWidth(), 200, 1);
+}
+
+TEST_F(TextTest, BrokenLinesStandWhereTheTextIsHeld) {
+    struct Case {
+        const char* text;
+        float anchor;
+        float side;
+    };
+    for (const Case& c : {Case{"HHHHHHHHHH HH", 0, 0}, {"HHHHHHHHHH HH", 0.5f, 0.5f}, {"HHHHHHHHHH HH", 1, 1}}) {
+        auto* label = scene()->add(Label::create(c.text, {.size = 30, .maxWidth = 170}),
+                                   {.at = {c.anchor * 300, 100}, .anchor = {c.anchor, 0.5f}});
+        ASSERT_EQ(label->getLines().size(), 2U);
+        const Bitmap picture = takePicture();
+        // Where the short second line is.
+        int left = picture.width;
+        int right = 0;
+        for (int x = 0; x < picture.width; ++x) {
+            if (picture.at(x, 113)[0] < 128) continue;
+            left = std::min(left, x);
+            right = std::max(right, x);
+        }
+        const Rect box = label->getBoundingBox();
+        const float free = box.width - static_cast<float>(right - left);
+        EXPECT_NEAR(static_cast<float>(left) - box.x, c.side * free, 6) << c.anchor;
+        label->removeFromParent();
+    }
 }
 
 TEST_F(TextTest, TextsKeepTheirSizeToThePicturesAroundThem) {

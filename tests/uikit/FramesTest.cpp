@@ -1,6 +1,7 @@
 #include "uikit/panels/Frames.h"
 
 #include "engine/views/ScrollView.h"
+#include "tests/Everywhere.h"
 #include "tests/PackageTest.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/HelpLayer.h"
@@ -90,6 +91,21 @@ TEST_F(FramesTest, ValuesStandBehindTheirCaptionsAndStayOnThePanel) {
     EXPECT_NEAR(place(*inColumn).x, panel->toWorld(panel->at(0.4f, 0)).x, 0.1f);
     EXPECT_LT(place(*inColumn).right(), place(*panel).right());
     EXPECT_LT(place(*m_oRobot.all(kLongTitle).front()).right(), place(*inColumn).x);
+}
+
+TEST_F(FramesTest, InArabicAPageIsReadFromTheRight) {
+    speak(Language::Arabic);
+    Layer* screen = open();
+    const Page page = uiAddPage(screen, {.title = "Farm"});
+    const Label* value = uiAddValue(page.board, "Caption", "12", 0.1f, 0.5f);
+    const Rect caption = place(m_oRobot.see("Caption"));
+    EXPECT_LT(place(*value).right(), caption.x);
+    EXPECT_NEAR(caption.right(), page.board->toWorld(page.board->at(0.9f, 0)).x, 1);
+    const MenuItem* button = uiAddButton(page.board, "Levy", 0.8f, 0.5f, {scene(), count()});
+    EXPECT_LT(place(*button).right(), place(*value).x);
+    m_oRobot.tap("Levy");
+    EXPECT_EQ(m_iCalls, 1) << "it is touched where it shows";
+    speak(Language::English);
 }
 
 TEST_F(FramesTest, ButtonsInListsAreTappedWhereTheListShowsThemAndNotByDrags) {

@@ -76,11 +76,11 @@ TEST_F(PanelTest, TagsShowAmountsBesideTheirIcons) {
         const Node& amount = m_oRobot.see(c.text);
         const Node& icon = m_oRobot.see(picture("SecondUIIcon/icon_zytiekuang.png"));
         const Rect all = icon.getBoundingBox().united(amount.getBoundingBox());
-        EXPECT_NEAR(all.x, -all.width / 2, 0.01f) << "centred";
+        EXPECT_NEAR(tag->toWorld(all.origin()).x, 300 - all.width / 2, 0.01f) << "centred";
         EXPECT_NEAR(tag->getWidth(), all.width, 0.01f);
-        const float left = amount.getBoundingBox().x;
+        const float left = amount.toWorld({}).x;
         tag->setNumber(1'000'000);
-        EXPECT_NEAR(amount.getBoundingBox().x, left, 0.01f);
+        EXPECT_NEAR(amount.toWorld({}).x, left, 0.01f);
         tag->removeFromParent();
     }
     scene()->add(ResTagLayer::create({15000, 3}, 24), {.at = {300, 300}});

@@ -11,6 +11,8 @@
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/alerts/UpgradeAlert.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -30,6 +32,7 @@ bool CompUpgradeLayer::init(const Ref<Building>& building, const MenuItem::Call&
     m_pBuilding = building;
     const BaseBuilding* kind = CfgObjCache::sharedInstance().getBaseBuildingById(building->getType());
     Node* panel = addPanel(this);
+    followReading(panel);
     const Ref<Sprite> icon = kind != nullptr ? Sprite::create(kind->getIconName()) : nullptr;
     m_pIcon = panel->add(icon != nullptr ? icon : Sprite::create(), {.at = panel->at(0.13f, 0.5f)});
     addTexts(panel, kind != nullptr ? kind->getBuildingDesc() : "");

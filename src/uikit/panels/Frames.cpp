@@ -7,6 +7,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -67,6 +68,8 @@ void addHelp(Layer* screen, const MenuItem::Call& explain) {
 Page uiAddPage(Layer* screen, const PageOptions& options) {
     uiAddSpBgFull(screen);
     Node* board = addBoard(screen, options.board);
+    followReading(screen);
+    followReading(board);
     uiAddTitleBig(screen, options.title);
     if (options.help != 0) addHelp(screen, {screen, [screen, text = options.help] { HelpLayer::show(screen, text); }});
     if (options.explain) addHelp(screen, options.explain);
@@ -78,6 +81,7 @@ Window uiAddWindow(Layer* screen, const WindowOptions& options) {
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
     uiDim(screen);
     Sprite* panel = uiAddPanel(screen, look.picture);
+    followReading(panel);
     uiAddTitleSub(panel, options.title, 0.5f, look.titleHeight);
     MenuItem* button =
         uiAddButton(panel, makeButton(close, orClose(options.close, screen)), look.close.x, look.close.y);

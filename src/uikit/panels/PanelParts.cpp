@@ -6,6 +6,7 @@
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -67,6 +68,7 @@ Label* uiAddLbl(Node* panel, std::string_view text, float x, float y, Color colo
         LOG_ERROR("in_pSpBg == NULL, please check~");
         return nullptr;
     }
+    followReading(panel);
     const float room = (kRightEdge - x) * panel->getWidth();
     return panel->add(Label::create(text, {.font = "幼圆", .size = 26, .color = color, .maxWidth = room}),
                       {.at = panel->at(x, y), .anchor = {0, 0.5f}});

@@ -1,5 +1,6 @@
 #include "uikit/panels/PanelTitle.h"
 
+#include <algorithm>
 #include <array>
 
 #include "base/GameConfigs.h"
@@ -12,10 +13,12 @@ constexpr Color kGold{220, 165, 63};
 // Buttons stand beside it.
 constexpr float kOfPanel = 0.72f;
 constexpr float kOfScreen = 0.6f;
+/// How large the letters are for each unit of outline.
+constexpr float kOutlined = 48;
 constexpr Point kOutline[] = {{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
 
 /// Long English words need the narrower letters.
-TextStyle getStyle(float latinSize, float otherSize, float room) {
+TextStyle getTitleStyle(float latinSize, float otherSize, float room) {
     const bool latin = GameConfigs::shareConfigs().isEnglish();
     return {.font = latin ? "Helvetica-Bold" : "Arial", .size = latin ? latinSize : otherSize, .maxWidth = room};
 }
@@ -27,7 +30,9 @@ void PanelTitle::draw(Renderer& renderer, const Affine& toWorld, float opacity) 
     const Ref<SpriteFrame> picture = getPicture();
     const Rect place = picture->getTrimmedRect();
     const Rect& texels = picture->getTexels();
-    for (const Point& shift : kOutline) {
+    const float outline = std::max(1.0f, getStyle().size / kOutlined);
+    for (const Point& side : kOutline) {
+        const Point shift = side * outline;
         renderer.quad(*picture->getTexture(), texels, {place.x + shift.x, place.y + shift.y, place.width, place.height},
                       toWorld, faded(kBlack, opacity));
     }
@@ -43,12 +48,12 @@ void PanelTitle::draw(Renderer& renderer, const Affine& toWorld, float opacity) 
 }
 
 PanelTitle* uiAddTitleSub(Node* panel, std::string_view text, float x, float y) {
-    return panel->add(PanelTitle::create(text, getStyle(32, 36, kOfPanel * panel->getWidth())),
+    return panel->add(PanelTitle::create(text, getTitleStyle(32, 36, kOfPanel * panel->getWidth())),
                       {.at = panel->at(x, y), .tag = PanelTitle::kTag});
 }
 
 PanelTitle* uiAddTitleBig(Node* screen, std::string_view text, float size) {
     const Size window = BMLayout::size();
-    return screen->add(PanelTitle::create(text, getStyle(size == 48 ? 42 : size, size, kOfScreen * window.width)),
+    return screen->add(PanelTitle::create(text, getTitleStyle(size == 48 ? 42 : size, size, kOfScreen * window.width)),
                        {.at = {window.width / 2, window.height * 0.96f}, .tag = PanelTitle::kTag});
 }

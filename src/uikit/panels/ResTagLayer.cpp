@@ -3,6 +3,8 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardIcon.h"
 
@@ -39,10 +41,12 @@ Ref<ResTagLayer> ResTagLayer::create(const Ref<Node>& icon, std::string_view fon
     const Ref<Node> shown = icon != nullptr ? icon : Node::create();
     const float iconWidth = shown->getWidth();
     tag->m_pAmount = tag->Node::add(Label::create(tag->getText(amount), {.font = std::string(font), .size = fontSize}));
-    const float width = iconWidth + tag->m_pAmount->getWidth();
-    tag->m_pIcon = tag->Node::add(shown, {.at = {(iconWidth - width) / 2, 0}});
-    tag->m_pAmount->setPosition({iconWidth - width / 2 + tag->m_pAmount->getWidth() / 2, 0});
-    tag->setContentSize({width, tag->m_pAmount->getHeight()});
+    const float height = tag->m_pAmount->getHeight();
+    tag->m_pIcon = tag->Node::add(shown, {.at = {iconWidth / 2, height / 2}});
+    tag->m_fMiddle = (iconWidth + tag->m_pAmount->getWidth()) / 2;
+    tag->setPlacedByAnchor(true);
+    followReading(tag.get());
+    tag->layOut();
     return tag;
 }
 
@@ -56,8 +60,14 @@ void ResTagLayer::setColor(Color color) {
 }
 
 void ResTagLayer::setNumber(int64_t amount) {
-    const float left = m_pAmount->getPosition().x - m_pAmount->getWidth() / 2;
     m_pAmount->setText(getText(amount));
-    m_pAmount->setPositionX(left + m_pAmount->getWidth() / 2);
-    setContentSize({m_pIcon->getWidth() + m_pAmount->getWidth(), m_pAmount->getHeight()});
+    layOut();
+}
+
+void ResTagLayer::layOut() {
+    const float iconWidth = m_pIcon->getWidth();
+    const Size size{iconWidth + m_pAmount->getWidth(), m_pAmount->getHeight()};
+    m_pAmount->setPosition({iconWidth + m_pAmount->getWidth() / 2, size.height / 2});
+    setContentSize(size);
+    setAnchor({m_fMiddle / size.width, 0.5f});
 }

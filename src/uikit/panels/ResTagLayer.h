@@ -23,8 +23,11 @@ private:
     static Ref<ResTagLayer> create(const Ref<Node>& icon, std::string_view font, int64_t amount, float fontSize,
                                    bool shortForm);
     std::string getText(int64_t amount) const;
+    void layOut();
 
     Node* m_pIcon = nullptr;
     Label* m_pAmount = nullptr;
+    /// Where its place is, from its left edge.
+    float m_fMiddle = 0;
     bool m_bShortForm = false;
 };

@@ -8,6 +8,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -34,6 +35,7 @@ RowList* RowList::addTo(Node* board, const RowListOptions& options) {
     std::vector<std::string> names;
     for (const RowListOptions::Column& column : options.columns) names.push_back(column.name);
     board->add(bar, {.at = {board->getWidth() / 2, top + 0.6f * bar->getHeight()}});
+    followReading(bar.get());
     list->addTexts(bar.get(), names, kOnCloth.caption);
     return list;
 }
@@ -72,6 +74,7 @@ void RowList::addNothing() {
 }
 
 void RowList::fillRow(TableCell* row, int index) {
+    followReading(row);
     row->add(Sprite::create(m_oOptions.picture), {.at = row->at(0.5f, 0.5f)});
     m_oOptions.fill(row, getFirst() + index);
 }

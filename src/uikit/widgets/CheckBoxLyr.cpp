@@ -14,6 +14,8 @@ constexpr float kEntryHeight = 0.8f;
 
 bool CheckBoxLyr::init(std::string_view titlePicture, const std::vector<std::string>& entries) {
     if (!Layer::init()) return false;
+    // Its middle is its place.
+    setContentSize({});
     // A touch beside the open list closes it before anything below hears it.
     setTouchPriority(iTOUCH_BESIDE_OPEN_LIST);
     setSwallowsTouches(true);

@@ -1,0 +1,50 @@
+#include "engine/scene/Mirror.h"
+
+#include <optional>
+#include <unordered_set>
+
+#include "engine/scene/Node.h"
+
+namespace {
+
+std::unordered_set<const Node*>& mirrors() {
+    static auto* nodes = new std::unordered_set<const Node*>;
+    return *nodes;
+}
+
+/// It only holds children that stand in its parent's space, as a menu does.
+bool isGroup(const Node& node) {
+    return node.getWidth() == 0 || (!node.isPlacedByAnchor() && node.getPosition() == Point{});
+}
+
+/// Where x = 0 shows in the space of a node's children.
+std::optional<float> findMirror(const Node& node) {
+    if (mirrors().contains(&node)) return node.getWidth();
+    if (node.getParent() == nullptr || !isGroup(node)) return std::nullopt;
+    const std::optional<float> outer = findMirror(*node.getParent());
+    return outer ? std::optional(*outer - 2 * node.getPosition().x) : std::nullopt;
+}
+
+}  // namespace
+
+void setMirrored(const Node& node, bool isMirrored) {
+    isMirrored ? void(mirrors().insert(&node)) : void(mirrors().erase(&node));
+}
+
+bool isMirrored(const Node& node) {
+    return hasMirrors() && mirrors().contains(&node);
+}
+
+bool hasMirrors() {
+    return !mirrors().empty();
+}
+
+float getMirrorShift(const Node& node, const Rect& box) {
+    if (node.getParent() == nullptr || isGroup(node)) return 0;
+    const std::optional<float> mirror = findMirror(*node.getParent());
+    return mirror ? *mirror - box.x - box.right() : 0;
+}
+
+void forgetMirror(const Node& node) {
+    if (hasMirrors()) mirrors().erase(&node);
+}
