@@ -77,6 +77,19 @@ TEST_F(ToastTest, LongTextsGetMoreLinesAndRoom) {
     EXPECT_LT(label.getHeight(), panel.getHeight());
 }
 
+TEST_F(ToastTest, NeitherButtonsNorPricesLieBelowIt) {
+    // Where a toast would rest, and just above it.
+    const float usual = 1024 * 0.35f;
+    addButton({384, usual});
+    const Label* price = m_pRoot->add(Label::create("12000"), {.at = {384, usual + 90}});
+    show("one");
+    m_oRobot.wait(0.5f);
+    const Rect toast = m_oRobot.see<NineSlice>().getWorldTransform().apply(
+        Rect{0, 0, m_oRobot.see<NineSlice>().getWidth(), m_oRobot.see<NineSlice>().getHeight()});
+    EXPECT_TRUE(toast.top() <= usual - 30 || toast.y >= price->getBoundingBox().top()) << toast.y;
+    EXPECT_NEAR(toast.y + toast.height / 2, usual, 160) << "not far from its place";
+}
+
 TEST_F(ToastTest, NoneCoversAnother) {
     std::string text;
     for (int i = 0; i < 5; ++i) text += "You can't do this now. ";

@@ -1,6 +1,8 @@
 #include "uikit/boxes/Toast.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "base/BMLog.h"
 #include "base/SceneTable.h"
@@ -12,6 +14,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/boxes/ToastPlace.h"
 
 namespace {
 
@@ -21,6 +24,20 @@ constexpr float kRise = 0.05f;
 // Of the panel.
 constexpr float kTextWidth = 0.8f;
 constexpr float kMargin = 0.5f;
+
+float getRise() {
+    return kRise * stage().size().height;
+}
+
+/// Where a toast stays that was put at this height.
+Rect getRest(const Node& panel, float height) {
+    const Size size = panel.getContentSize();
+    return {0, height + getRise() - size.height / 2, size.width, size.height};
+}
+
+bool overlap(const Rect& one, const Rect& other) {
+    return one.y < other.top() - 1 && other.y < one.top() - 1;
+}
 
 /// They go with the session.
 struct ShownToasts final : Object, SessionSingleton<ShownToasts> {
@@ -92,18 +109,17 @@ void Toast::layOut() {
 
 void Toast::pushOthersUp() {
     const auto toasts = shown();
-    const Toast* below = this;
-    for (size_t i = toasts.size(); i-- > 0; below = toasts[i].get()) {
-        Toast& toast = *toasts[i];
-        const float distance =
-            below->m_fHeight - toast.m_fHeight + (below->m_pPanel->getHeight() + toast.m_pPanel->getHeight()) / 2;
-        if (distance <= 0) continue;
-        toast.m_fHeight += distance;
-        toast.m_pPanel->run(moveBy(kMoveSeconds, {0, distance}));
+    std::vector<Rect> taken{getRest(*m_pPanel, m_fHeight)};
+    for (auto one = std::ranges::find(toasts, Ref<Toast>(this)); one != toasts.begin();) {
+        Toast& toast = **--one;
+        const Rect rest = getRest(*toast.m_pPanel, toast.m_fHeight);
+        const auto newer = std::ranges::find_if(taken, [&](const Rect& other) { return overlap(rest, other); });
+        if (newer != taken.end()) {
+            const float height = findToastHeight(rest.size(), newer->top() + rest.height / 2, taken) - getRise();
+            toast.m_pPanel->run(moveBy(kMoveSeconds, {0, height - std::exchange(toast.m_fHeight, height)}));
+        }
+        taken.push_back(getRest(*toast.m_pPanel, toast.m_fHeight));
     }
-    if (toasts.size() < kMostToasts) return;
-    std::erase(shown(), toasts.front());
-    toasts.front()->removeFromParent();
 }
 
 const std::vector<Ref<Toast>>& Toast::getShown() {
@@ -123,12 +139,31 @@ void Toast::setIsWarning() {
 }
 
 void Toast::show() {
-    pushOthersUp();
+    if (shown().size() == kMostToasts) {
+        const Ref<Toast> first = shown().front();
+        std::erase(shown(), first);
+        first->removeFromParent();
+    }
     shown().emplace_back(this);
-    const auto rise = moveBy(kMoveSeconds, {0, kRise * stage().size().height});
+    const auto move = moveBy(kMoveSeconds, {0, getRise()});
     const auto seconds = static_cast<float>(m_iSeconds);
-    m_pPanel->run(
-        sequence(together(rise, fadeIn(kMoveSeconds)), delay(seconds), together(rise, fadeOut(kMoveSeconds))));
+    // It looks for its place when whoever shows it has closed or opened his screens, and again when others do.
+    const auto lookForPlace = [this, wanted = m_fHeight] {
+        const float height = findToastHeight(m_pPanel->getContentSize(), wanted + getRise()) - getRise();
+        return height - std::exchange(m_fHeight, height);
+    };
+    const auto appear = [this, lookForPlace] {
+        lookForPlace();
+        m_pPanel->setPositionY(m_fHeight);
+        pushOthersUp();
+    };
+    const auto makeWay = [this, lookForPlace, front = findFrontScreen()]() mutable {
+        const Node* now = findFrontScreen();
+        if (now != std::exchange(front, now)) m_pPanel->run(moveBy(kMoveSeconds / 2, {0, lookForPlace()}));
+    };
+    m_pPanel->run(sequence(call({this, appear}), together(move, fadeIn(kMoveSeconds)), delay(seconds),
+                           together(move, fadeOut(kMoveSeconds))));
+    schedule({this, "make way", makeWay}, {.every = 0.1f});
     // Not the panel's own action: the toast also ends when its scene has gone, or had no place for it.
     timers().scheduleOnce({ShownToasts::createInstance(), [toast = Ref<Toast>(this)] { toast->finish(); }},
                           seconds + 2 * kMoveSeconds);
