@@ -85,7 +85,6 @@ void UpgradeFlow::showLevelUp() {
     const Ref<Sprite> light = createAnimated("particles/texiao_jianzhu_0000%d.png", kShinePictures, 0.1f);
     if (light == nullptr || !m_pIcon) return;
     m_pIcon->add(light, {.at = m_pIcon->at(0.5f, 0.45f)});
-    light->setScaleY(0.6f);
     light->run(sequence(delay(kShineSeconds), removeSelf()));
 }
 

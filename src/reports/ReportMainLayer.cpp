@@ -15,6 +15,7 @@
 #include "uikit/ReplayOrder.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/boxes/Victory.h"
 #include "uikit/panels/Frames.h"
 
 namespace {
@@ -66,7 +67,9 @@ void ReportMainLayer::showScouting() {
 void ReportMainLayer::showBattle() {
     const battleEnd& report = m_pEmail->getArgs().battleend();
     if (!report.has_dstnodeid()) return LOG_ERROR("!t_oBattleEnd.has_dstnodeid()");
-    show(judgeBattle(report, getMyRoleId()), ReportTroops(report, getMyRoleId()));
+    const ReportResult result = judgeBattle(report, getMyRoleId());
+    show(result, ReportTroops(report, getMyRoleId()));
+    if (result.hasWon && !m_pEmail->getRead()) showVictory();
 }
 
 void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troops) {

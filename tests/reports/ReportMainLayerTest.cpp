@@ -49,6 +49,7 @@ protected:
         throw std::runtime_error("there is no " + title);
     }
     Node* open(const Ref<Email>& mail) {
+        mail->setRead(true);
         Node* screen = openScreen("ReportMainLayer", {.data = mail});
         m_oRobot.wait(0.1f);
         return screen;
@@ -88,6 +89,7 @@ TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {
     tap("Reports");
     tap(kAttack);
     EXPECT_TRUE(getReport(kAttack)->getRead());
+    m_oRobot.wait(2);
     tap("Save");
     EXPECT_TRUE(m_oRobot.sees("Report saved."));
     EXPECT_FALSE(m_oRobot.sees(kAttack)) << "it lies among the saved ones";
@@ -100,8 +102,27 @@ TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {
     EXPECT_THROW(getReport(kAttack), std::runtime_error);
     EXPECT_FALSE(m_oRobot.sees(kAttack));
     tap(kRobbery);
+    m_oRobot.wait(2);
     tap("Back");
     EXPECT_TRUE(m_oRobot.sees(kRobbery));
+}
+
+TEST_F(ReportMainLayerTest, AVictoryIsCelebratedOnce) {
+    const Sight celebration = picture("moment/rays.png");
+    openScreen("EmailMainLayer");
+    tap("Reports");
+    tap(kAttack);
+    EXPECT_TRUE(m_oRobot.sees(celebration));
+    EXPECT_TRUE(m_oRobot.sees("Victory!"));
+    m_oRobot.wait(2);
+    EXPECT_FALSE(m_oRobot.sees(celebration));
+    tap("Back");
+    tap(kAttack);
+    EXPECT_FALSE(m_oRobot.sees(celebration)) << "he has read it";
+    tap("Back");
+    openScreen("ReportMainLayer", {.data = getReport(kScouting)});
+    m_oRobot.wait(0.4f);
+    EXPECT_FALSE(m_oRobot.sees(celebration)) << "nobody has fought";
 }
 
 TEST_F(ReportMainLayerTest, OnlyBattlesAreReplayed) {

@@ -1,0 +1,44 @@
+#include "uikit/boxes/Victory.h"
+
+#include "base/SceneTable.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/visuals/ColorLayer.h"
+#include "localdb/TextConfig.h"
+#include "uikit/BMLayout.h"
+#include "uikit/ScreenSlides.h"
+#include "uikit/panels/PanelTitle.h"
+
+namespace {
+
+constexpr int kVictoryText = 44009;
+constexpr float kVictorySeconds = 2;
+constexpr float kVictoryFade = 0.3f;
+constexpr uint8_t kVictoryDusk = 170;
+constexpr float kVictoryHeight = 0.62f;
+/// Of the window, from edge to edge.
+constexpr float kRaysWidth = 1.5f;
+constexpr float kWordWidth = 0.86f;
+
+}  // namespace
+
+void showVictory() {
+    Node* popup = getPopupLayer();
+    if (popup == nullptr) return;
+    const Size window = BMLayout::size();
+    const float shown = kVictorySeconds - 2 * kVictoryFade;
+    ColorLayer* dusk = popup->add(ColorLayer::create({0, 0, 0, 0}));
+    dusk->run(sequence(fadeTo(kVictoryFade, kVictoryDusk), delay(shown), fadeTo(kVictoryFade, 0), removeSelf()));
+
+    Node* moment = popup->add(Node::create(), {.at = {window.width / 2, window.height * kVictoryHeight}});
+    moment->setPassesOpacity(true);
+    if (Sprite* rays = moment->add(Sprite::create("moment/rays.png"))) {
+        rays->setScale(kRaysWidth * window.width / rays->getWidth());
+        rays->run(rotateBy(kVictorySeconds, 15));
+    }
+    moment->add(PanelTitle::create(TranslateUI(kVictoryText),
+                                   {.font = "Helvetica-Bold", .size = 120, .maxWidth = kWordWidth * window.width}));
+    moment->setScale(0.2f);
+    moment->run(sequence(together(fadeIn(kVictoryFade), scaleTo(kVictoryFade, 1.12f)), scaleTo(0.1f, 1),
+                         delay(shown - 0.1f), fadeOut(kVictoryFade), removeSelf()));
+}
