@@ -6,15 +6,11 @@
 
 #include "base/GameConfigs.h"
 #include "base/Host.h"
-#include "localdb/Settings.h"
 #include "localdb/TextConfig.h"
 #include "login/SystemSettingLayer.h"
-#include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/Grant.h"
-#include "model/role/RoleInfoMgr.h"
-#include "net/Notices.h"
+#include "model/role/Advice.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
@@ -27,7 +23,6 @@ namespace {
 
 constexpr int kBinding = 1;
 constexpr int kFanClub = 3;
-constexpr const char* kVisitedKey = "IsBindAward";
 constexpr int kClaimText = 163398;
 
 struct Advice {
@@ -48,34 +43,12 @@ const Advice& adviceOf(int kind) {
     return kAdvice[kind - 1];
 }
 
-void keepVisited(bool visited) {
-    Settings::sharedInstance().setValueForKey(visited ? "1" : "0", kVisitedKey);
-}
-
-template <class Reply>
-Rewards getRewards(const Reply& reply) {
-    Rewards rewards;
-    for (const auto& prop : reply.awardprop()) rewards.push_back({prop.propid(), prop.count()});
-    return rewards;
-}
-
-/// Takes what the server has given, and makes the next advice due.
-void takeRewards(const getBindAccountAward& reward, int kind) {
-    const Rewards rewards = getRewards(reward);
-    grant(rewards);
-    tellOfRewards(rewards);
-    DataModel::sm_iSysActStatus = kind + 1;
-    keepVisited(false);
-    post("refresh_MESSAGE_PUSH");
-    RoleInfoMgr::sharedInstance()->refreshMenuEffects();
-}
-
 }  // namespace
 
 bool AdviseLayer::init(int kind) {
     if (!Layer::init() || kind < kBinding || kind > kFanClub) return false;
     m_iKind = kind;
-    m_bHasVisited = Settings::sharedInstance().getBoolForKey(kVisitedKey);
+    m_bHasVisited = hasVisitedAdvisedPage();
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(adviceOf(kind).title)}).panel;
     return true;
 }
@@ -113,7 +86,7 @@ void AdviseLayer::addTexts() {
 
 void AdviseLayer::addRewards(const args& reply) {
     Node* band = m_pPanel->add(Sprite::create("SpecialUI/huabian.png"), {.at = m_pPanel->at(0.5f, 0.4f)});
-    uiAddRewards(band, getRewards(reply.getsystemawardinfo()), 0.5f, 0.5f);
+    uiAddRewards(band, readAdviceRewards(reply.getsystemawardinfo()), 0.5f, 0.5f);
 }
 
 void AdviseLayer::addAction() {
@@ -136,18 +109,17 @@ void AdviseLayer::manageAccount() {
 
 void AdviseLayer::visitPage() {
     jntOpenURL(*adviceOf(m_iKind).page);
-    keepVisited(true);
+    setVisitedAdvisedPage(true);
     closeScreen(this);
 }
 
 void AdviseLayer::reqGetBindaAccountAward() {
-    requestChange("getBindAccountAward", {getMyRoleId(), m_iKind},
-                  Callback<int>{this, &AdviseLayer::respGetBindaAccountAward},
-                  [kind = m_iKind](const args& reply) { takeRewards(reply.getbindaccountaward(), kind); });
+    claimAdviceReward(m_iKind, {this, &AdviseLayer::respGetBindaAccountAward});
 }
 
-void AdviseLayer::respGetBindaAccountAward(int status) {
+void AdviseLayer::respGetBindaAccountAward(int status, const Rewards& rewards) {
     if (status != iSUCCESS) return alertRespInfo(status);
+    tellOfRewards(rewards);
     closeScreen(this);
     showToast(TranslateUI(163375));
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Layer.h"
+#include "model/shop/Reward.h"
 
 class args;
 
@@ -25,7 +26,7 @@ private:
     void manageAccount();
     void visitPage();
     void reqGetBindaAccountAward();
-    void respGetBindaAccountAward(int status);
+    void respGetBindaAccountAward(int status, const Rewards& rewards);
 
     int m_iKind = 0;
     /// The player has been where he was asked to go.
