@@ -23,6 +23,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/Toast.h"
@@ -60,17 +61,6 @@ Ref<Node> makeWorld() {
     }
     world->setScale(BMLayout::size().height / world->getHeight());
     return world;
-}
-
-const char* getFlagPicture(int nodeType) {
-    switch (static_cast<NodeType>(nodeType)) {
-        case NodeType::SmallWonder:
-            return "AdrMain/xiaoqiji.png";
-        case NodeType::MiddleWonder:
-            return "AdrMain/daqiji.png";
-        default:
-            return nullptr;
-    }
 }
 
 /// Rows of cells count downwards.
@@ -143,11 +133,8 @@ void WorldMapLayer::loadMapData() {
 }
 
 void WorldMapLayer::addFlag(const BaseWonderLoc& wonder) {
-    const char* picture = getFlagPicture(wonder.getNodeType());
-    if (picture == nullptr) {
-        LOG_DEBUG("the node type not the small wonder or middle wonder~");
-        return;
-    }
+    const char* picture = getWonderMarker(NodeType{wonder.getNodeType()});
+    if (picture == nullptr) return;
     Node& world = *m_pView->getMap();
     Node* flag = world.add(TouchSprite::create(picture),
                            {.at = getPlace(world, wonder), .tag = getNodeId(wonder), .anchor = kPole});

@@ -118,6 +118,18 @@ MiracleLook fillMiracleData(NodeType type, AddRate ore) {
     }
 }
 
+const char* getWonderMarker(NodeType type) {
+    switch (type) {
+        case NodeType::SmallWonder:
+            return "AdrMain/xiaoqiji.png";
+        case NodeType::MiddleWonder:
+            return "AdrMain/daqiji.png";
+        default:
+            LOG_WARN("No wonder has the node type %d", static_cast<int>(type));
+            return nullptr;
+    }
+}
+
 Color getColorByWildGrade(WildGrade grade) {
     return kOnBoard.ofQuality(grade == WildGrade::Rare ? 3 : grade == WildGrade::Precious ? 4 : 2);
 }

@@ -37,6 +37,9 @@ struct MiracleLook {
 /// The ore of a diamond node tells its worth.
 MiracleLook fillMiracleData(NodeType type, AddRate ore = AddRate::Normal);
 
+/// The marker of a wonder on the world map. Null for what is none.
+const char* getWonderMarker(NodeType type);
+
 Color getColorByWildGrade(WildGrade grade);
 /// Whose flag stands on a node: 0 an enemy's, 1 a stranger's, 2 the player's, 3 an ally's.
 Color getColorByFlagType(int flagType);

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <numbers>
 
-#include "base/BMLog.h"
 #include "base/GameConfigs.h"
 #include "base/NodeType.h"
 #include "base/NumberText.h"
@@ -13,6 +12,7 @@
 #include "engine/visuals/ProgressBar.h"
 #include "model/config/CfgObjCache.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/maps/NamePlate.h"
 
 namespace {
@@ -27,18 +27,6 @@ constexpr Color kWonderNames{255, 102, 0};
 
 float toDegrees(Point fromCentre) {
     return std::atan2(fromCentre.x, fromCentre.y) * 180 / std::numbers::pi_v<float>;
-}
-
-const char* getMarker(int nodeType) {
-    switch (static_cast<NodeType>(nodeType)) {
-        case NodeType::SmallWonder:
-            return "AdrMain/xiaoqiji.png";
-        case NodeType::MiddleWonder:
-            return "AdrMain/daqiji.png";
-        default:
-            LOG_WARN("the node type not the small wonder or middle wonder~");
-            return nullptr;
-    }
 }
 
 }  // namespace
@@ -86,7 +74,7 @@ void ProlusionWorld::addWonders(Node& world) {
     for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
         const Point place{BMLayout::toUnits(50 * wonder->getForthX()),
                           world.getHeight() - BMLayout::toUnits(50 * wonder->getForthY())};
-        const char* picture = getMarker(wonder->getNodeType());
+        const char* picture = getWonderMarker(NodeType{wonder->getNodeType()});
         if (picture == nullptr) continue;
         Sprite* marker = world.add(Sprite::create(picture), {.at = place, .anchor = {0.573f, 0.347f}});
         if (marker == nullptr) continue;
