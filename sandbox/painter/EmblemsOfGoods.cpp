@@ -152,11 +152,17 @@ void gift(Brush& brush) {
 }
 
 void bag(Brush& brush) {
-    brush.curve({{36, 30}, {18, 52}, {14, 80}, {34, 94}, {66, 94}, {86, 80}, {82, 52}, {64, 30}, {50, 33}})
-        .shade(kLeather);
-    brush.curve({{34, 28}, {26, 10}, {42, 14}, {50, 8}, {58, 14}, {74, 10}, {66, 28}, {50, 31}}).shade(kLeather);
-    brush.box({32, 26, 36, 8}, 4).shade(kGold, 2);
-    brush.within({34, 48, 32, 32}, [&] { coin(brush); });
+    // A rolled blanket lies on top of it.
+    brush.box({12, 2, 76, 22}, 11).shade(kCloth, 3);
+    for (const float x : {30.0f, 70.0f}) brush.box({x - 4, 1, 8, 24}, 3).shade(kLeather, 2);
+    brush.curve({{22, 24}, {50, 20}, {78, 24}, {88, 54}, {86, 88}, {70, 97}, {30, 97}, {14, 88}, {12, 54}})
+        .shade(kWood, 3);
+    brush.box({28, 62, 44, 28}, 6).shade(kWood, 2.5f);
+    brush.curve({{18, 24}, {50, 20}, {82, 24}, {86, 44}, {78, 56}, {50, 60}, {22, 56}, {14, 44}}).shade(kTiles, 3);
+    for (const float x : {34.0f, 66.0f}) {
+        brush.box({x - 4.5f, 26, 9, 46}, 2).shade(kLeather, 2);
+        brush.box({x - 6.5f, 56, 13, 12}, 2).shade(kGold, 2);
+    }
 }
 
 void scroll(Brush& brush) {

@@ -207,12 +207,14 @@ void rope(Brush& brush) {
 }
 
 void pulley(Brush& brush) {
-    brush.path({{22, 40}, {22, 92}}).line(kThatch.dark, 7).line(kThatch.light, 3.5f);
-    brush.box({43, -2, 14, 24}, 3).shade(kIron, 2.5f);
-    brush.circle({50, 40}, 31).shade(kThatch, 3);
-    brush.circle({50, 40}, 22).line(kWood.dark, 3);
-    brush.circle({50, 40}, 8).shade(kSteel, 2.5f);
-    hookAndStone(brush, 78, 42);
+    // It hangs from a hook; the rope runs over its wheel, and holds a stone.
+    brush.path({{23, 36}, {23, 98}}).line(kThatch.dark, 8).line(kThatch.light, 4.5f);
+    brush.arc({50, -2}, 9, 150, 400).line(kIron.dark, 7).line(kSteel.light, 3.5f);
+    brush.circle({50, 38}, 30).shade(kThatch, 3);
+    brush.circle({50, 38}, 23).shade(kSteel, 2.5f);
+    brush.curve({{50, 4}, {62, 14}, {62, 62}, {50, 74}, {38, 62}, {38, 14}}).shade(kWood, 3);
+    brush.circle({50, 38}, 6).shade(kGold, 2.5f);
+    hookAndStone(brush, 78, 38);
 }
 
 void crane(Brush& brush) {
