@@ -1,3 +1,4 @@
+#include <limits>
 #include "engine/controls/MenuItem.h"
 #include "heroes/HeroSKillLayer.h"
 #include "model/config/DataServiceMgr.h"
@@ -173,6 +174,17 @@ TEST_F(HeroSkillTest, WhatNobodyKnowsIsNotShown) {
     post("event_refresh_heroes");
     m_oRobot.wait(0.1f);
     EXPECT_EQ(m_oRobot.find<HeroSKillLayer>(), nullptr);
+}
+
+TEST_F(HeroSkillTest, ALevelThatNobodyCanReachIsShown) {
+    for (const int level : {std::numeric_limits<int>::max(), std::numeric_limits<int>::min()}) {
+        setSkill(*hero(kVeteran), 1, {107, level});
+        Node* screen = open(1);
+        ASSERT_NE(screen, nullptr);
+        EXPECT_TRUE(m_oRobot.sees(formatStr("Level %d", level))) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.sees("Highest level"), level > 0);
+        closeScreen(screen);
+    }
 }
 
 TEST_F(HeroSkillTest, TheMissionLeadsToASkillAndBack) {

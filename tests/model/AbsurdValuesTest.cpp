@@ -5,6 +5,7 @@
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
+#include "model/city/WorkTime.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/shop/ResourceTradeOrder.h"
@@ -92,6 +93,19 @@ TEST_F(AbsurdValuesTest, HarvestsAndPricesAreTheHighestThereAre) {
         {5, -3, 0}};
     for (const auto& [amount, unitPrice, price] : prices) {
         EXPECT_EQ(getTradePrice(amount, unitPrice), price) << amount << " at " << unitPrice;
+    }
+}
+
+TEST_F(AbsurdValuesTest, WorkThatBeganAtAnyTimeHasAnEnd) {
+    const int sinceZero = static_cast<int>(now() / 1000);
+    const std::tuple<int, int64_t, int> works[] = {{kMost, kLatest, kMost},
+                                                   {kMost, kEarliest, kMost - sinceZero},
+                                                   {kLeast, kLatest, 0},
+                                                   {kLeast, kEarliest, 0},
+                                                   {60, now() - 20'000, 40}};
+    for (const auto& [seconds, began, left] : works) {
+        // Seconds since 1970 are single precision there.
+        EXPECT_NEAR(getWorkLeft(seconds, began), left, 128) << seconds << " from " << began;
     }
 }
 

@@ -1,3 +1,4 @@
+#include <limits>
 #include <set>
 
 #include "engine/controls/EditBox.h"
@@ -315,6 +316,24 @@ TEST_F(FormingTest, ATroopIsCalledAfterItsSoldiers) {
     TroopDraft draft(Ref<City>(getMyCity()), nullptr);
     draft.add(kScout, 1);
     EXPECT_EQ(draft.getName(), "Scouts2");
+}
+
+TEST_F(FormingTest, AsManySoldiersAsCanBeCountedMakeATroop) {
+    constexpr int kMost = std::numeric_limits<int>::max();
+    Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
+    const Ref<Troop> riders(TroopHelper::getTroopById(kRiders));
+    for (const int least : {kMost, std::numeric_limits<int>::min()}) {
+        for (Troop* troop : {home, riders.get()}) {
+            for (const Ref<Team>& team : troop->getTeamArray()) team->setQuantity(least);
+        }
+        TroopDraft draft(Ref<City>(getMyCity()), riders);
+        draft.addAll();
+        draft.add(kAxeman, kMost);
+        for (const auto& [type, quantity] : draft.getSoldiers()) EXPECT_EQ(quantity, kMost) << type;
+        EXPECT_EQ(draft.getSoldiers().empty(), least < 0);
+        EXPECT_EQ(draft.getPopulation() > kMost, least > 0);
+        EXPECT_TRUE(draft.getOthers().empty());
+    }
 }
 
 TEST_F(FormingTest, TheFirstMissionOfTroopsLeadsToTheButton) {
