@@ -120,7 +120,13 @@ protected:
         const auto isDue = [](const auto& record) { return record->getMillisEnd() < getMillisServer() + 3 * kSecond; };
         // What a battle is like in its midst, a login tells in another way than a client knows it.
         const auto fights = [](const auto& record) { return record->getIsBattling(); };
+        // The server reckons at once what the client counts second by second: they differ while one comes back.
+        const auto comesBack = [](const CoolingCounters::FreeActions& free) { return free.next.inSeconds() <= 5; };
         const auto isQuiet = [&] {
+            const CoolingManager& cooling = *CoolingManager::sharedInstance();
+            if ((!cooling.isLevyMax() && comesBack(cooling.getLevyCount())) ||
+                (!cooling.isTrainingCountMax() && comesBack(cooling.getTrainingCoolingCount())))
+                return false;
             const DataModel& model = *DataModel::sharedInstance();
             return !hasRequests() && std::ranges::none_of(model.getMarchingArray(), isDue) &&
                    std::ranges::none_of(model.getMarchingArray(), fights) &&
