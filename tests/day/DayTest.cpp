@@ -226,7 +226,8 @@ protected:
                                                  {"getHeroesInfo", logins},
                                                  {"getEquipmentsInfo", logins},
                                                  {"getFriendRequestInfo", logins},
-                                                 {"getAllianceRequestInfo", logins}};
+                                                 {"getAllianceRequestInfo", logins},
+                                                 {"getGiftProgress", logins + minutes / 1440 + 1}};
         std::string needless;
         int orders = 0;
         for (const auto& [request, count] : m_mapRequests) {
