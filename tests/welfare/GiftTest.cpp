@@ -22,6 +22,13 @@ protected:
         if (page != nullptr) tap(page);
         return centre;
     }
+    void expectSameGifts() {
+        const Ref<Gift> told = Gift::createWithString(ask("getGiftProgress", {getMyRoleId()}));
+        EXPECT_EQ(progress().getSginDate(), told->getSginDate());
+        EXPECT_EQ(progress().getSginProcess(), told->getSginProcess());
+        EXPECT_EQ(progress().getActivity(), told->getActivity());
+        EXPECT_EQ(progress().getActivityProcess(), told->getActivityProcess());
+    }
     static const Gift& progress() { return *RoleInfoMgr::sharedInstance()->getGiftInfo(); }
     /// As if the server had told it.
     void tell(const std::string& text, std::initializer_list<int> pages = {}) {
@@ -38,9 +45,12 @@ protected:
 }  // namespace
 
 TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
-    constexpr const char* kPages[] = {"Sign-in", "Login rewards", "Level gifts"};
+    // And what it shows when a day begins.
+    const std::pair<const char*, Sight> pages[] = {
+        {"Sign-in", "Sign in"},      {"Login rewards", button("Claim")},   {"Daily chests", "Your points today: 0%"},
+        {"Level gifts", "Level 60"}, {"Achievements", "Master Builder 5"}, {"Invite friends", "Friends invited: 6"}};
     own({.diamonds = 5000});
-    open();
+    const Node* centre = open();
     // Maren signed in yesterday for the second time. It is the sixth day of her month, and she has missed one.
     int signInDay = 3;
     int dayOfMonth = 6;
@@ -84,14 +94,13 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
             m_oRobot.awaitReply();
             ++dayOfMonth;
         } else {
-            tap(kPages[i % 3]);
+            const auto& [page, sign] = pages[i % 6];
+            tap(page);
             passMidnight();
-            EXPECT_TRUE(i % 3 != 0 || m_oRobot.sees("Sign in"));
-            EXPECT_TRUE(i % 3 != 1 || m_oRobot.sees(button("Claim")));
-            close<GiftSign>();
-            close<GiftLogin>();
-            close<GiftLevel>();
+            EXPECT_TRUE(m_oRobot.sees(sign)) << page << "\n" << m_oRobot.describeScreen();
+            closeScreen(centre->getChildren().back().get());
         }
+        expectSameGifts();
         signInDay = signsIn && !hasMissedOne ? signInDay % 7 + 1 : 1;
         ++logins;
         if (++dayOfMonth <= 28) continue;
@@ -203,6 +212,33 @@ TEST_F(GiftTest, EachLineOfAchievementsFromItsFirstToItsLastLevel) {
     m_oRobot.wait(0.3f);
     EXPECT_GE(m_oRobot.all("All achieved").size(), 2) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees(picture("uiEffects/giftEx/yinxingl.png")));
+}
+
+TEST_F(GiftTest, WhatALordDoesIsCounted) {
+    const auto getPoints = [this] {
+        return Gift::createWithString(ask("getGiftProgress", {getMyRoleId()}))->getActivity();
+    };
+    const int before = getPoints();
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(ask("levy", {getMyRoleId(), true, 3001}).levy().operatestatus(), 1);
+        EXPECT_EQ(getPoints(), before + 10) << "the same deed counts once a day";
+    }
+    // The lord reaches what he strove for, and hears of it.
+    lord().findBuilding(3001)->set_level(30);
+    lord().state.mutable_getrolefinishachievement()->mutable_achievementinfo(1)->set_achievementid(16'015);
+    lord().state.mutable_getrolefinishachievement()->mutable_achievementinfo(1)->set_status(0);
+    ask("levy", {getMyRoleId(), true, 3001});
+    m_oRobot.wait(0.3f);
+    EXPECT_TRUE(m_oRobot.sees("Achievement: Master Builder 6!")) << m_oRobot.describeScreen();
+}
+
+TEST_F(GiftTest, WhoBringsAFriendIsThanked) {
+    args asked;
+    for (const char* operand : {"1", "Newt", "MAREN1", "newt", ""}) asked.mutable_createrole()->add_inputmeta(operand);
+    const int before = progress().getInvite();
+    m_oWorld.answer(asked, nullptr);
+    m_oWorld.enter(lord());
+    EXPECT_EQ(Gift::createWithString(ask("getGiftProgress", {getMyRoleId()}))->getInvite(), before + 1);
 }
 
 TEST_F(GiftTest, AnUnknownNextAchievementEndsItsLine) {
