@@ -49,6 +49,8 @@ TEST_F(CopyTest, ABattleIsWatchedToItsEndAlsoWithoutConnection) {
     loseConnection();
     m_oRobot.wait(1);
     m_oRobot.tap("Skip");
+    // The first victory of the day is told of, too.
+    m_oRobot.wait(2);
     m_oRobot.tap("Next");
     fight("Old mill");
     EXPECT_TRUE(m_oRobot.sees("Gate taken!")) << m_oRobot.describeScreen();
