@@ -1,4 +1,5 @@
-// database_builder SOURCE TARGET: builds the packaged database in the folder TARGET from the tables in SOURCE.
+// database_builder SOURCE TARGET LANGUAGE: builds the packaged database in the folder TARGET from the tables in SOURCE,
+// for a build whose config.ini names this language.
 
 // The header declares the passphrase functions only for programs that ask for them.
 #define SQLITE_HAS_CODEC 1
@@ -220,7 +221,7 @@ void fillTables(DatabaseBuilder& builder, const fs::path& source) {
     }
 }
 
-void build(const fs::path& source, const fs::path& target) {
+void build(const fs::path& source, const fs::path& target, const std::string& language) {
     fs::create_directories(target);
     const fs::path fresh = target / "VLConfig.db.new";
     fs::remove(fresh);
@@ -229,6 +230,9 @@ void build(const fs::path& source, const fs::path& target) {
     {
         DatabaseBuilder builder(fresh);
         builder.run("PRAGMA journal_mode = OFF; BEGIN;");
+        // For formulas, like all tables of such a name.
+        builder.run("CREATE TEMP TABLE make_build (language TEXT);");
+        builder.query("INSERT INTO make_build VALUES (?);", {language});
         fillTables(builder, source);
         builder.translate();
         builder.query("UPDATE settings SET value = ? WHERE key = 'version';", {version});
@@ -241,12 +245,12 @@ void build(const fs::path& source, const fs::path& target) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count != 3) {
-        std::cerr << "Usage: database_builder SOURCE TARGET\n";
+    if (count != 4) {
+        std::cerr << "Usage: database_builder SOURCE TARGET LANGUAGE\n";
         return 2;
     }
     try {
-        build(arguments[1], arguments[2]);
+        build(arguments[1], arguments[2], arguments[3]);
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

@@ -331,6 +331,9 @@ CREATE TEMP TABLE step (
 );
 INSERT INTO step WITH RECURSIVE number (n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM number WHERE n < 120)
   SELECT n FROM number;
+CREATE TEMP TABLE make_goods (
+  language TEXT, id INTEGER, price REAL, count INTEGER, addition INTEGER, PRIMARY KEY (language, id)
+);
 CREATE TEMP TABLE make_building (
   ID INTEGER PRIMARY KEY, cost INTEGER, ironShare REAL, time INTEGER
 );

@@ -4,8 +4,12 @@
 
 #include <charconv>
 
+#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Bytes.h"
+#include "base/Format.h"
+#include "base/NumberText.h"
+#include "base/TimeText.h"
 #include "engine/io/Json.h"
 #include "engine/io/UserDefaults.h"
 #include "model/role/Protection.h"
@@ -14,6 +18,8 @@ namespace {
 
 /// Each payment has a key of its own, which ends in its order.
 constexpr std::string_view kPayment = "payment ";
+/// So has each order that the platform was asked to take the money for: who has made it, and when.
+constexpr std::string_view kBuyer = "buyer ";
 /// In place of an order that the platform did not name, with the digest of its receipt behind it.
 constexpr char kUnnamed = '#';
 /// Earlier versions kept all of them in one text.
@@ -42,7 +48,25 @@ void takeOverFormer() {
     userDefaults().remove(kFormerKey);
 }
 
+/// No platform tells of them any more.
+void forgetOldOrders(int64_t now) {
+    constexpr int64_t kLongestOpen = 90 * kMillisOfDay;
+    for (const std::string& key : userDefaults().getKeys(kBuyer)) {
+        const int64_t ordered = string2int64(splitStr(userDefaults().getText(key), " ").back());
+        if (ordered < now - kLongestOpen) userDefaults().remove(key);
+    }
+}
+
 }  // namespace
+
+void KeptPayments::keepBuyer(const std::string& orderId, int64_t roleId) {
+    forgetOldOrders(getMillisServer());
+    userDefaults().setText(std::string(kBuyer) + orderId, formatStr("%lld %lld", roleId, getMillisServer()));
+}
+
+int64_t KeptPayments::getBuyer(const std::string& orderId) {
+    return string2int64(userDefaults().getText(std::string(kBuyer) + orderId));
+}
 
 std::vector<KeptPayments::Payment> KeptPayments::getAll() {
     takeOverFormer();

@@ -15,6 +15,11 @@ public:
         int64_t roleId = 0;
     };
 
+    /// Who has ordered what the platform takes the money for. It may tell of it much later, when another lord plays.
+    static void keepBuyer(const std::string& orderId, int64_t roleId);
+    /// 0 when it isn't known.
+    static int64_t getBuyer(const std::string& orderId);
+
     static void keep(const Payment& payment);
     static std::vector<Payment> getAll();
     static void settle(const Payment& payment);

@@ -16,10 +16,11 @@ Rows shop() {
         {"vip_*", ribbon, 130, 54, &kAmethyst, nullptr, "VIP"},
         {"vip*", ribbon, 84, 36, &kAmethyst, nullptr, "VIP"},
         {"*renyiedu", word, 150, 44, &kAmber, nullptr, "ANY SUM"},
-        {"chongzhizuanshi*", card, 232, 250, &kSapphire, emblem::gem},
-        {"chongzhiyueka", card, 232, 250, &kAmethyst, emblem::card},
-        {"chongzhi_zhizunka*", card, 232, 250, &kAmber, emblem::crown},
-        {"chongzhi_jiaobiao*", ribbon, 110, 44, &kRuby, nullptr, "BONUS"},
+        {"SecondUIIcon/shouchongjiangli", ribbon, 560, 44, &kRuby, nullptr, "FIRST PURCHASE: TWICE THE DIAMONDS"},
+        {"chongzhizuanshi*", card, 212, 240, &kSapphire, emblem::gem},
+        {"chongzhiyueka", card, 212, 240, &kAmethyst, emblem::card},
+        {"chongzhi_zhizunka*", card, 212, 240, &kRuby, emblem::crown},
+        {"chongzhi_jiaobiao*", badge, 46, 46, &kRuby, emblem::gift},
         {"prop_holder", nothing, 32, 32},
     };
 }

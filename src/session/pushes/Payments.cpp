@@ -16,6 +16,8 @@
 #include "model/config/DataServiceMgr.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/role/RoleReport.h"
+#include "model/shop/CardCounts.h"
+#include "model/shop/RechargeEvent.h"
 #include "net/Notices.h"
 #include "session/KeptPayments.h"
 #include "session/Responser.h"
@@ -65,7 +67,10 @@ void respCreateOrderForm(const createOrderForm& reply) {
         return endPurchase();
     }
     const Ref<Goods> goods = hasFields(reply, {"trade_no", "price"}) ? findGoods(reply.price()) : nullptr;
-    if (goods != nullptr) return jntSubmitPayment(reply.trade_no(), *goods);
+    if (goods != nullptr) {
+        KeptPayments::keepBuyer(reply.trade_no(), getMyRoleId());
+        return jntSubmitPayment(reply.trade_no(), *goods);
+    }
     LOG_WARN("Nothing costs %.2f", reply.price());
     endPurchase();
 }
@@ -83,34 +88,27 @@ Ref<Goods> findPaidGoods(int diamonds) {
     return found;
 }
 
-bool isSupremeCard(int diamonds) {
-    const int area = GameConfigs::shareConfigs().getToArea();
-    return (area == 2 && diamonds == 630) || (area == 0 && diamonds == 980);
-}
-
-void countRecharge(const Goods& goods) {
+void credit(const paymentInfo& reply, const Goods& goods) {
+    changeResoure(RsType::Diamond, reply.addmoney());
+    if (reply.addcoin() > 0) changeResoure(RsType::Coin, reply.addcoin());
+    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    welfare.setDailyRechargedSum(toInt(int64_t{welfare.getDailyRechargedSum()} + reply.addmoney()));
     Role& role = *getMyRole();
     role.setRechargedDiamond(toInt(int64_t{role.getRechargedDiamond()} + goods.getCount()));
-    DataModel::sm_iRechargedDiamond = goods.getCount();
     RoleInfoMgr::sharedInstance()->updateVipLevel();
     LOG_DEBUG("Recharged %d, VIP level %d", role.getRechargedDiamond(), role.getVipLevel());
 }
 
-/// The login has counted what was paid before it.
+/// The server has counted what was paid while the player was away: in the login, and in what it says of the day.
 void deliver(const paymentInfo& reply, bool isOnline) {
     const int diamonds = reply.addmoney();
     const Ref<Goods> goods = findPaidGoods(diamonds);
     if (goods == nullptr) return LOG_WARN("Nothing gives %d diamonds", diamonds);
     jntPaymentSuccess(reply.trade_no(), goods->getPrice());
-    if (isOnline) {
-        changeResoure(RsType::Diamond, diamonds);
-        if (reply.addcoin() > 0) changeResoure(RsType::Coin, reply.addcoin());
-        countRecharge(*goods);
-    }
-    if (isSupremeCard(diamonds)) getMyRole()->setHasZhiZunCard(true);
+    if (isOnline) credit(reply, *goods);
+    if (getCardCounts().isSupreme(diamonds)) getMyRole()->setHasZhiZunCard(true);
+    DataModel::sm_iRechargedDiamond = goods->getCount();
     Analytics::sharedInstance().pay({goods->getPrice(), SdkMgr::sharedInstance().getSpId(), goods->getCount()});
-    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
-    welfare.setDailyRechargedSum(toInt(int64_t{welfare.getDailyRechargedSum()} + diamonds));
     post("event_refresh_role_info");
     post("event_recharge_refresh");
     showToast(formatStr(TranslateUI(132037), "", diamonds));
@@ -151,6 +149,11 @@ void settleUnnamed(const KeptPayments::Payment& payment, const paymentInfo& repl
     if (isSettled && !RoleInfoMgr::sharedInstance()->isOrderIdExsit(reply.trade_no())) KeptPayments::settle(payment);
 }
 
+/// What nobody is known to have ordered is for whoever plays.
+bool isFor(const KeptPayments::Payment& payment, int64_t roleId) {
+    return payment.roleId == 0 || payment.roleId == roleId;
+}
+
 void report(Responser* session, const KeptPayments::Payment& payment) {
     const int type = SdkMgr::sharedInstance().getPaymentType();
     const bool sendsReceipt = type == kPaidWithReceipt || type == GameConfigs::shareConfigs().getPayID();
@@ -180,19 +183,18 @@ void respUpdateVIPLevel(const updateVipLevel& push) {
 }
 
 void respUpdateRechargeEvent(const updateRechargeActivities& push) {
-    const bool isRunning = push.updatetype() != 0;
+    if (push.updatetype() == 0) return endRechargeEvent();
     WelfareMgr& welfare = *WelfareMgr::sharedInstance();
-    welfare.setDailyRechargeEventExpireTime(isRunning ? push.limittime() : 0);
-    welfare.setDailyEventRechargeMoney(isRunning ? push.buycount() : 0);
+    welfare.setDailyRechargeEventExpireTime(push.limittime());
+    welfare.setDailyEventRechargeMoney(push.buycount());
     welfare.getPropsArrForRecharge().clear();
-    if (isRunning) {
-        for (const auto& award : push.awardprop()) {
-            const auto prop = Property::create();
-            prop->setId(award.propid());
-            prop->setCount(award.count());
-            welfare.addPropsForRecharge(prop);
-        }
+    for (const auto& award : push.awardprop()) {
+        const auto prop = Property::create();
+        prop->setId(award.propid());
+        prop->setCount(award.count());
+        welfare.addPropsForRecharge(prop);
     }
+    reqDailyRechargedSum();
     post("refresh_MESSAGE_PUSH");
 }
 
@@ -209,14 +211,16 @@ void Responser::submitPaymentOrderId(const std::string& orderId, const std::stri
     if (SdkMgr::sharedInstance().getPaymentType() == kPaidWithReceipt && receipt.empty()) {
         return LOG_WARN("Null payment receipt data!");
     }
-    const KeptPayments::Payment payment{orderId, receipt, getMyRole() != nullptr ? getMyRoleId() : 0};
+    KeptPayments::Payment payment{orderId, receipt, KeptPayments::getBuyer(orderId)};
+    if (payment.roleId == 0 && getMyRole() != nullptr) payment.roleId = getMyRoleId();
     KeptPayments::keep(payment);
-    if (Responser* session = sharedInstance()) report(session, payment);
+    Responser* session = sharedInstance();
+    if (session != nullptr && isFor(payment, getMyRoleId())) report(session, payment);
 }
 
 void Responser::reqPaymentSuccess() {
     for (const KeptPayments::Payment& payment : KeptPayments::getAll()) {
-        if (payment.roleId == 0 || payment.roleId == getMyRoleId()) report(this, payment);
+        if (isFor(payment, getMyRoleId())) report(this, payment);
     }
 }
 

@@ -3,7 +3,8 @@
 #include <utility>
 
 #include "localdb/TextConfig.h"
-#include "uikit/Screens.h"
+#include "uikit/Recharge.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
 
 namespace {
@@ -12,12 +13,6 @@ constexpr float kBoxCaptionSize = 26;
 constexpr float kMiddle = 0.5f;
 constexpr float kLeft = 0.3f;
 constexpr float kRight = 0.7f;
-
-void openRecharge(const Callback<>& returned) {
-    if (Node* popup = getPopupLayer()) {
-        openScreen("RechargeLayer", {.in = popup, .slide = ExitDirection::Down, .closed = returned});
-    }
-}
 
 }  // namespace
 

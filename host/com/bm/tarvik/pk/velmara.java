@@ -10,6 +10,7 @@ import java.io.PrintStream;
 import java.nio.charset.StandardCharsets;
 import java.nio.file.Files;
 import java.nio.file.Path;
+import java.nio.file.StandardOpenOption;
 import java.nio.file.attribute.PosixFilePermission;
 import java.nio.file.attribute.PosixFilePermissions;
 import java.util.Map;
@@ -23,6 +24,9 @@ public final class velmara {
     /** Names are written in all scripts, whatever the system's language. */
     private static final PrintStream console =
             new PrintStream(new FileOutputStream(FileDescriptor.out), true, StandardCharsets.UTF_8);
+    private static final String RECEIPT = "paid on a desktop";
+    /** Orders whose payment the client hasn't heard of. */
+    private static final String PAID = "paid";
     private static Path data;
 
     private velmara() {}
@@ -59,11 +63,25 @@ public final class velmara {
         }
     }
 
-    /** Every payment succeeds at once. */
+    /** Payments succeed at once, unless PAYMENT in the environment says otherwise. */
     static void userSubmitPayment(String roleId, String role, String level, String serverId, String server, String one,
             String cents, String order, String goods) {
+        String outcome = System.getenv().getOrDefault("PAYMENT", "");
+        if (outcome.equals("refused") || outcome.equals("cancelled")) {
+            say("The payment of %s cents for goods %s was %s, order %s", cents, goods, outcome, order);
+            return;
+        }
         say("%s paid %s cents for goods %s, order %s", role, cents, goods, order);
-        deliver(() -> payCallBack(order, "paid on a desktop"));
+        if (outcome.equals("restart")) {
+            tellLater(order);
+        } else {
+            deliver(() -> {
+                if (outcome.equals("late")) {
+                    sleep(60);
+                }
+                payCallBack(order, RECEIPT);
+            });
+        }
     }
 
     static void VantrelPaySuccess(String order, String price) {
@@ -101,6 +119,35 @@ public final class velmara {
         Thread thread = new Thread(answer, "platform");
         thread.setDaemon(true);
         thread.start();
+    }
+
+    private static void sleep(int seconds) {
+        try {
+            Thread.sleep(1000L * seconds);
+        } catch (InterruptedException ignored) {
+            Thread.currentThread().interrupt();
+        }
+    }
+
+    /** The client hears of the payment when it runs again. */
+    private static void tellLater(String order) {
+        try {
+            Files.writeString(data.resolve(PAID), order + "\n", StandardOpenOption.CREATE, StandardOpenOption.APPEND);
+        } catch (IOException failure) {
+            System.err.println("The order " + order + " is forgotten: " + failure);
+        }
+    }
+
+    private static void tellOfFormerPayments() throws IOException {
+        Path paid = data.resolve(PAID);
+        if (!Files.exists(paid)) {
+            return;
+        }
+        for (String order : Files.readAllLines(paid)) {
+            say("Order %s was paid before", order);
+            payCallBack(order, RECEIPT);
+        }
+        Files.delete(paid);
     }
 
     private static void say(String format, Object... values) {
@@ -143,6 +190,7 @@ public final class velmara {
         Desktop.paintMissingPictures();
         BMRenderer.setFolders(Path.of(arguments[0]).toAbsolutePath().toString(), data.toString());
         BMRenderer.surfaceCreated(Integer.parseInt(arguments[2]), Integer.parseInt(arguments[3]));
+        tellOfFormerPayments();
         String pictures = arguments.length > 4 && !arguments[4].isEmpty() ? makeFolder(arguments[4]).toString() : "";
         boolean isFine = arguments.length > 5 ? show(arguments[5], pictures)
                 : pictures.isEmpty() ? run() : Desktop.playTour(pictures);

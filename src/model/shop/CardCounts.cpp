@@ -1,0 +1,14 @@
+#include "model/shop/CardCounts.h"
+
+#include "base/GameConfigs.h"
+
+CardCounts getCardCounts() {
+    switch (GameConfigs::shareConfigs().getToArea()) {
+        case 0:
+            return {260, 980};
+        case 2:
+            return {252, 630};
+        default:
+            return {};
+    }
+}

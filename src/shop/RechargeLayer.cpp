@@ -1,0 +1,142 @@
+#include "shop/RechargeLayer.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "base/GameConfigs.h"
+#include "base/SdkMgr.h"
+#include "engine/render/Sprite.h"
+#include "engine/views/ScrollView.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/config/DataServiceMgr.h"
+#include "model/role/RoleInfoMgr.h"
+#include "net/Notices.h"
+#include "protocol/VLProtocol.pb.h"
+#include "session/Responser.h"
+#include "shop/GoodsCard.h"
+#include "shop/VipProgress.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+constexpr const char* kMonthCard = "SecondUIIcon/chongzhiyueka.png";
+constexpr const char* kSupremeCard = "SecondUIIcon/chongzhi_zhizunka_jiantiandfanti.png";
+
+/// Which rows of the goods are what. The first ones are packs.
+struct Rows {
+    size_t packs;
+    size_t month;
+    size_t supreme;
+    size_t fewest;
+};
+
+Rows getRows(size_t count) {
+    const int area = GameConfigs::shareConfigs().getToArea();
+    if (area == 1) return {5, 5, 6, 6};
+    constexpr size_t kMonth = 7;
+    // A short list has its month card among the packs.
+    return {7, count > kMonth ? kMonth : 5, 8, area == 2 ? 7U : 6U};
+}
+
+struct Offer {
+    Ref<Goods> goods;
+    std::string picture;
+};
+
+/// In the order in which they stand there. Nobody needs a second supreme card.
+std::vector<Offer> listOffers() {
+    constexpr size_t kPackPictures = 6;
+    const std::vector<Ref<Goods>> goods = DataServiceMgr::sharedInstance().getGoodsCfg();
+    const Rows rows = getRows(goods.size());
+    std::vector<Offer> offers;
+    if (goods.size() < rows.fewest) {
+        LOG_ERROR("!m_pGoodsCfgArr || m_pGoodsCfgArr->count() < %d", static_cast<int>(rows.fewest));
+        return offers;
+    }
+    const auto add = [&](size_t row, const std::string& picture) {
+        if (row < goods.size()) offers.push_back({goods[row], picture});
+    };
+    add(rows.month, kMonthCard);
+    if (!getMyRole()->getHasZhiZunCard()) add(rows.supreme, kSupremeCard);
+    for (size_t i = 0; i < rows.packs; ++i) {
+        if (i == rows.month) continue;
+        add(i, "SecondUIIcon/chongzhizuanshi0" + std::to_string(std::min(i + 1, kPackPictures)) + ".png");
+    }
+    return offers;
+}
+
+}  // namespace
+
+bool RechargeLayer::init() {
+    if (!Layer::init() || getMyRole() == nullptr) return false;
+    setTag(iTAG_RECHARGE);
+    const Page page = uiAddPage(this, {.title = TranslateUI(120001)});
+    MenuItem* vip = uiAddButton(this,
+                                makeButton({.normal = "SecondUIBtn/chakantequann.png", .pressedOpacity = 153},
+                                           {this, &RechargeLayer::callGetVipInfo}),
+                                0.8f, 0.85f);
+    setCaption(vip, TranslateUI(227), 24);
+    add(VipProgress::create());
+    add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.71f)});
+    add(Sprite::create("SecondUIIcon/shouchongjiangli.png"), {.at = at(0.5f, 0.675f)});
+    addGoods();
+    request(this, "getFirstRechargeAmount", {getMyRoleId()}, &RechargeLayer::respFirstRecharge);
+    observe(this, "event_recharge_refresh", &RechargeLayer::eventRecharged);
+    return true;
+}
+
+void RechargeLayer::addGoods() {
+    constexpr int kColumns = 3;
+    // In heights of a card.
+    constexpr float kRowStep = 1.2f;
+    constexpr float kFirstRow = 0.6f;
+    const std::vector<Offer> offers = listOffers();
+    if (offers.empty()) return;
+    const Size view{getWidth(), BMLayout::choose(0.6f, 0.56f, 0.6f) * getHeight()};
+    const float card = Sprite::create("SecondUIIcon/chongzhizuanshi01.png")->getHeight();
+    const int rows = (static_cast<int>(offers.size()) + kColumns - 1) / kColumns;
+    const auto cards = Node::create();
+    cards->setContentSize({view.width, std::max(kRowStep * card * static_cast<float>(rows), view.height)});
+    for (size_t i = 0; i < offers.size(); ++i) {
+        const auto column = static_cast<float>(i % kColumns);
+        const auto row = static_cast<float>(i / kColumns);
+        const Callback<> buy{this, [this, goods = offers[i].goods] { callRecharge(*goods); }};
+        cards->add(
+            GoodsCard::create(offers[i].goods, offers[i].picture, buy),
+            {.at = {(0.2f + 0.3f * column) * view.width, cards->getHeight() - (kFirstRow + kRowStep * row) * card}});
+    }
+    m_pCards = cards.get();
+    ScrollView* list = add(ScrollView::create({.size = view, .container = cards}), {.at = at(0, 0.04f)});
+    list->scrollToTop();
+}
+
+GoodsCard* RechargeLayer::findCard(int diamonds) const {
+    return m_pCards != nullptr ? m_pCards->child<GoodsCard>(diamonds) : nullptr;
+}
+
+void RechargeLayer::respFirstRecharge(const args& reply) {
+    const getFirstRechargeAmount& result = reply.getfirstrechargeamount();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    for (const auto& bonus : result.firstrechargeamount()) {
+        if (GoodsCard* card = findCard(bonus.basebuydiamondid())) card->showBonus(true);
+    }
+}
+
+void RechargeLayer::eventRecharged() {
+    if (GoodsCard* card = findCard(DataModel::sm_iRechargedDiamond)) card->showBonus(false);
+}
+
+void RechargeLayer::callRecharge(const Goods& goods) {
+    RoleInfoMgr::sharedInstance()->setIsPurchasing(true);
+    Responser::sharedInstance()->reqCreateOrderForm(SdkMgr::sharedInstance().getPaymentType(), goods);
+}
+
+void RechargeLayer::callGetVipInfo() {
+    // Either one opens over the other, and leads back to it.
+    if (getParent()->getTag() == iTAG_VIP) return closeScreen(this, ExitDirection::None);
+    openScreen("VipManagerLayer", {.in = this, .covers = true});
+}

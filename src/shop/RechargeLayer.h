@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/shop/Goods.h"
+
+class GoodsCard;
+class args;
+
+/// The shop for diamonds. It makes the order; what is paid then is the session's: see Responser.
+class RechargeLayer final : public Layer {
+public:
+    static Ref<RechargeLayer> create() { return make<RechargeLayer>(); }
+    bool init() override;
+
+private:
+    void addGoods();
+    GoodsCard* findCard(int diamonds) const;
+    void respFirstRecharge(const args& reply);
+    void eventRecharged();
+    void callRecharge(const Goods& goods);
+    void callGetVipInfo();
+
+    Node* m_pCards = nullptr;
+};

@@ -1,0 +1,157 @@
+#include "shop/VipManagerLayer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "base/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/touch/Touch.h"
+#include "engine/views/ScrollView.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/config/CfgObjCache.h"
+#include "shop/VipProgress.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/ResTagLayer.h"
+
+namespace {
+
+constexpr float kTurnSeconds = 0.3f;
+
+// Of the window.
+constexpr float kPagesHeight = 0.68f;
+constexpr float kTextLeft = 0.1f;
+constexpr float kTextWidth = 0.7f;
+
+/// A page has so many lines.
+constexpr float kLines = 14;
+constexpr int kHeadLine = 13;
+
+struct Privilege {
+    /// From the bottom.
+    int line;
+    std::string text;
+    /// The levels that bring it, or more of it; on the first page all is new.
+    std::vector<int> newAt = {};
+};
+
+std::vector<Privilege> listPrivileges(const BaseVip& vip) {
+    const auto tell = [](int text, const auto&... values) { return formatStr(TranslateUI(text), values...); };
+    const auto tellIf = [](bool isGranted, int text) { return isGranted ? TranslateUI(text) : std::string(); };
+    const bool growsMore = vip.getIronIncrease() != 0 || vip.getGrainIncrease() != 0;
+    return {
+        {12, tell(163247, vip.getCountCopy(), vip.getCountLevy())},
+        {11, tell(163248, vip.getCountLottery(), vip.getCountLotteryKing())},
+        {10, tell(159008, vip.getCountFriend(), vip.getCountEnemy())},
+        {9, tell(159009, vip.getCountHero())},
+        {8, tell(159010, vip.getAdditionLevy() / 100)},
+        {7, tell(159011, vip.getAdditionExploit() / 100)},
+        {6, tell(159012, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
+        {5, tellIf(vip.getAutoChallengeCopy(), 159013), {2}},
+        {4, tellIf(vip.getAutoDailyMission(), 163249), {3}},
+        {3, tellIf(vip.getWorship(), 159014), {4}},
+        {2, tellIf(vip.getNotify(), 159015), {5}},
+        {1, growsMore ? tell(159016, vip.getIronIncrease() / 100, vip.getGrainIncrease() / 100) : "", {5, 6}},
+    };
+}
+
+bool isNew(const Privilege& privilege, int level) {
+    return level == 1 || std::ranges::find(privilege.newAt, level) != privilege.newAt.end();
+}
+
+/// Only shows that there is a page on this side.
+Node* addArrow(Layer* screen, bool pointsRight) {
+    const Ref<Sprite> arrow = Sprite::create("mainBg/zjmyoujiantou02.png");
+    if (!pointsRight) arrow->setScaleX(-1);
+    return screen->add(arrow, {.at = screen->at(pointsRight ? 0.955f : 0.045f, 0.375f)});
+}
+
+}  // namespace
+
+bool VipManagerLayer::init() {
+    if (!Layer::init() || getMyRole() == nullptr) return false;
+    setTag(iTAG_VIP);
+    uiAddPage(this, {.title = TranslateUI(159001)});
+    for (const float height : {0.71f, 0.05f}) {
+        add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, height)});
+    }
+    uiAddButton(this, TranslateUI(159002), 0.8f, 0.85f, {this, &VipManagerLayer::callRecharge});
+    add(VipProgress::create());
+    addPages();
+    m_pLeft = addArrow(this, false);
+    m_pRight = addArrow(this, true);
+    showPage(std::clamp(getMyRole()->getVipLevel(), 1, kHighestVip), 0);
+    takeTouches();
+    return true;
+}
+
+void VipManagerLayer::addPages() {
+    const float width = Sprite::create("SecondUIBG/fengexianlan02.png")->getWidth();
+    const Size page{width, kPagesHeight * getHeight()};
+    const auto pages = Node::create();
+    pages->setContentSize({page.width * kHighestVip, page.height});
+    for (int level = 1; level <= kHighestVip; ++level) {
+        const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(level);
+        if (vip != nullptr) pages->add(makePage(*vip, page), {.at = {static_cast<float>(level - 1) * page.width, 0}});
+    }
+    m_pPages = add(ScrollView::create(
+                       {.size = {0.9f * width, page.height}, .direction = Direction::Horizontal, .container = pages}),
+                   {.at = at(0.5f, 0.03f) - Point{0.45f * width, 0}});
+    // It never follows a finger: a swipe turns a whole page.
+    m_pPages->setTouchEnabled(false);
+}
+
+Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
+    const auto page = Node::create();
+    page->setContentSize(size);
+    const auto place = [&](float x, int line) {
+        return Point{x * getWidth(), static_cast<float>(line) * size.height / kLines};
+    };
+    const auto addText = [&](const std::string& text, Point at, Color color, float width = kTextWidth) {
+        const TextStyle style{.font = "Arial", .color = color, .maxWidth = width * getWidth()};
+        return page->add(Label::create(text, style), {.at = at, .anchor = {0, 0.5f}});
+    };
+    const Sprite* sign = page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", vip.getVipLevel())),
+                                   {.at = place(kTextLeft, kHeadLine), .anchor = {0, 0.5f}});
+    const Point behindSign{sign->getBoundingBox().right() + BMLayout::toUnits(10), sign->getPosition().y};
+    addText(TranslateUI(159004), behindSign, kOnBoard.caption, 0.16f);
+    const Label* sum = addText(TranslateUI(159005), place(0.42f, kHeadLine), kOnBoard.value, 0.25f);
+    const Ref<ResTagLayer> diamonds = ResTagLayer::create(RsType::Diamond, vip.getDiamond(), 26);
+    page->add(diamonds, {.at = {sum->getBoundingBox().right() + BMLayout::toUnits(10) + diamonds->getWidth() / 2,
+                                sum->getPosition().y}});
+    for (const Privilege& privilege : listPrivileges(vip)) {
+        if (privilege.text.empty()) continue;
+        page->add(Sprite::create("SecondUIIcon/dian02.png"), {.at = place(kTextLeft / 2, privilege.line)});
+        addText(privilege.text, place(kTextLeft, privilege.line),
+                isNew(privilege, vip.getVipLevel()) ? kOnCloth.caption : kOnBoard.value);
+    }
+    return page;
+}
+
+void VipManagerLayer::showPage(int level, float seconds) {
+    m_iLevel = level;
+    const float width = m_pPages->getContainer()->getWidth() / kHighestVip;
+    m_pPages->setOffset({static_cast<float>(1 - level) * width, 0}, seconds);
+    m_pLeft->setVisible(level > 1);
+    m_pRight->setVisible(level < kHighestVip);
+}
+
+bool VipManagerLayer::touchBegan(const Touch& /*touch*/) {
+    return true;
+}
+
+void VipManagerLayer::touchEnded(const Touch& touch) {
+    const float moved = touch.movedSinceStart().x;
+    if (std::abs(moved) <= Touch::kTapLength) return;
+    showPage(std::clamp(m_iLevel + (moved < 0 ? 1 : -1), 1, kHighestVip), kTurnSeconds);
+}
+
+void VipManagerLayer::callRecharge() {
+    // Either one opens over the other, and leads back to it.
+    if (getParent()->getTag() == iTAG_RECHARGE) return closeScreen(this, ExitDirection::Down);
+    openScreen("RechargeLayer", {.in = this, .slide = ExitDirection::Down, .covers = true});
+}

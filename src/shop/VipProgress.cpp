@@ -1,0 +1,89 @@
+#include "shop/VipProgress.h"
+
+#include <algorithm>
+
+#include "base/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/ProgressBar.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/role/RoleInfoMgr.h"
+#include "net/Notices.h"
+#include "uikit/BMLayout.h"
+#include "uikit/maps/NamePlate.h"
+#include "uikit/panels/ResTagLayer.h"
+
+namespace {
+
+// Of the window.
+constexpr float kLineLeft = 0.1f;
+constexpr float kLevelHeight = 0.84f;
+constexpr float kBarHeight = 0.79f;
+constexpr float kNextHeight = 0.745f;
+/// Between the parts of a line, in the pixels of pictures.
+constexpr float kPartGap = 10;
+
+Ref<Node> makeWords(int text, Color color) {
+    return Label::create(TranslateUI(text), {.font = "Arial", .color = color});
+}
+
+Ref<Node> makeVipSign(int level) {
+    return Sprite::create(formatStr("SecondUIBG/vip%d.png", level));
+}
+
+}  // namespace
+
+int getVipInForce() {
+    const Role* role = getMyRole();
+    return role != nullptr ? std::max(role->getVipLevel(), role->getExpVipLevel()) : 0;
+}
+
+bool VipProgress::init() {
+    setContentSize(BMLayout::size());
+    refresh();
+    observe(this, "event_recharge_refresh", &VipProgress::refresh);
+    observe(this, "event_refresh_role_info", &VipProgress::refresh);
+    return Node::init();
+}
+
+void VipProgress::refresh() {
+    if (getMyRole() == nullptr) return;
+    removeAll();
+    addLevel();
+    addBar();
+    addNextLevel();
+}
+
+void VipProgress::addLevel() {
+    addLine(kLevelHeight, {makeWords(228, kOnBoard.caption), makeVipSign(getVipInForce())});
+}
+
+void VipProgress::addBar() {
+    const RoleInfoMgr& lord = *RoleInfoMgr::sharedInstance();
+    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, kBarHeight)});
+    groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)})
+        ->setPercent(static_cast<float>(lord.getVipProgressBarPercentage()));
+    addOutline(*groove->add(Label::create(lord.getVipProgressBarInfo()), {.at = groove->at(0.5f, 0.5f)}));
+}
+
+void VipProgress::addNextLevel() {
+    if (getVipInForce() >= kHighestVip) {
+        add(makeWords(230, kOnBoard.good), {.at = at(0.5f, kNextHeight)});
+        return;
+    }
+    const int missing = RoleInfoMgr::sharedInstance()->getRechargeDiamondRemainingToNextVipLevel();
+    addLine(kNextHeight, {makeWords(120006, kOnBoard.rare[0]), ResTagLayer::create(RsType::Diamond, missing, 24),
+                          makeWords(229, kOnBoard.rare[0]), makeVipSign(getMyRole()->getVipLevel() + 1)});
+}
+
+void VipProgress::addLine(float height, const std::vector<Ref<Node>>& parts) {
+    float left = kLineLeft * getWidth();
+    for (const Ref<Node>& part : parts) {
+        if (part == nullptr) continue;
+        const float width = part->getWidth();
+        // A tag has its middle at its place.
+        add(part, {.at = {left + width / 2, height * getHeight()}});
+        left += width + BMLayout::toUnits(kPartGap);
+    }
+}

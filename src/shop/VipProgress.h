@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+/// Recharging leads no further.
+inline constexpr int kHighestVip = 9;
+/// What counts of the lord's VIP level and the one that he tries.
+int getVipInForce();
+
+/// How far the lord has come on his way to the next VIP level, and what he lacks. It follows what he recharges.
+class VipProgress final : public Node {
+public:
+    /// Fills the window: its parts know their places in it.
+    static Ref<VipProgress> create() { return make<VipProgress>(); }
+    bool init() override;
+
+private:
+    void refresh();
+    void addLevel();
+    void addBar();
+    void addNextLevel();
+    /// Puts one behind the other, from the left.
+    void addLine(float height, const std::vector<Ref<Node>>& parts);
+};
