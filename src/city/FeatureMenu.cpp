@@ -141,6 +141,8 @@ void FeatureMenu::addRow() {
         addButton({.normal = "zjmshijiantuisongn.png", .pressed = "zjmshijiantuisongp.png"}, &FeatureMenu::callMsgPush);
     m_pBoss =
         addButton({.normal = "ImgStatic/mengmaboss.png", .pressedOpacity = kPressed}, &FeatureMenu::callBossButton);
+    m_pRechargeEvent = addButton({.normal = "chongzhihuodongn.png", .pressed = "chongzhihuodongp.png"},
+                                 &FeatureMenu::callMsgRechargeEvent, kRechargeEventEntry);
 }
 
 void FeatureMenu::addToggles() {
@@ -175,11 +177,15 @@ void FeatureMenu::arrangeRow(bool slides) {
     for (MenuItem* button : m_vecAdvice)
         put(button, isOpen && button->getTag() == advice, at(0.8f, kMenuRowHeight), slides);
     Point next = at(advice != 0 ? 0.65f : 0.8f, kMenuRowHeight);
+    const auto putNext = [&](MenuItem* button, bool isThere) {
+        put(button, isOpen && isThere, next, slides);
+        if (isThere) next.x -= button->getWidth() + 0.045f * BMLayout::size().width;
+    };
     const int messages = getMessageCount();
     showMessageCount(m_pMessages, messages);
-    put(m_pMessages, isOpen && messages > 0, next, slides);
-    if (messages > 0) next.x -= m_pMessages->getWidth() + 0.045f * BMLayout::size().width;
-    put(m_pBoss, isOpen && DataModel::sm_bIsBossTime, next, slides);
+    putNext(m_pMessages, messages > 0);
+    putNext(m_pBoss, DataModel::sm_bIsBossTime);
+    putNext(m_pRechargeEvent, WelfareMgr::sharedInstance()->getDailyRechargeEventExpireTime() != 0);
     showBossEffect();
 }
 
@@ -284,6 +290,10 @@ void FeatureMenu::callMsgPush() {
 
 void FeatureMenu::callBossButton() {
     goToBoss(this);
+}
+
+void FeatureMenu::callMsgRechargeEvent() {
+    openScreen("DailyRechargeEventLayer");
 }
 
 void FeatureMenu::callMsgFBBinding() {

@@ -50,6 +50,7 @@ private:
     void callActivity();
     void callMsgPush();
     void callBossButton();
+    void callMsgRechargeEvent();
     void callMsgFBBinding();
     void callMsgFansClub();
     void callMsgGameGrade();
@@ -59,6 +60,7 @@ private:
     std::vector<MenuItem*> m_vecAdvice;
     MenuItem* m_pMessages = nullptr;
     MenuItem* m_pBoss = nullptr;
+    MenuItem* m_pRechargeEvent = nullptr;
     MenuItem* m_pFold = nullptr;
     MenuItem* m_pUnfold = nullptr;
     bool m_bLocked = false;

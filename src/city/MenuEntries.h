@@ -10,6 +10,7 @@ enum MenuEntry : int {
     kWarTrainingEntry = 15,
     kWelfareEntry = 16,
     kActivitiesEntry = 17,
+    kRechargeEventEntry = 19,
     kBindingEntry = 20,
     kFanClubEntry = 21,
     kRatingEntry = 22,

@@ -46,6 +46,7 @@ Rows city() {
         {"zjmlibao*", roundButton, 92, 92, &kRuby, emblem::gift},
         {"zjmhuodong*", roundButton, 92, 92, &kRuby, emblem::star},
         {"zjmshijiantuisong?", roundButton, 80, 80, &kRuby, emblem::speech},
+        {"chongzhihuodong?", roundButton, 80, 80, &kRuby, emblem::gemPouch},
         {"bangding?", roundButton, 80, 80, &kSapphire, emblem::lock},
         {"fensituan?", roundButton, 80, 80, &kSapphire, emblem::heart},
         {"haoping?", roundButton, 80, 80, &kSapphire, emblem::star},

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "model/shop/Reward.h"
+
+/// The event that rewards who recharges enough today: it leads to the shop, or gives the reward.
+class DailyRechargeEventLayer final : public Layer {
+public:
+    /// Null while there is no event.
+    static Ref<DailyRechargeEventLayer> create() { return make<DailyRechargeEventLayer>(); }
+    bool init() override;
+
+private:
+    void addDemand();
+    void addTimeLeft();
+    void refresh();
+
+    void callRecharge();
+    void callGetEventAward();
+    void respEventAward(int status, const Rewards& rewards);
+
+    Node* m_pPanel = nullptr;
+    Node* m_pRecharge = nullptr;
+    Node* m_pClaim = nullptr;
+};
