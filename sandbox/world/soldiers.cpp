@@ -250,6 +250,11 @@ World::Work every(int hours, void (*work)(World&, Lord&)) {
 
 }  // namespace
 
+bool hasRoomFor(const Lord& lord, int soldierType, int64_t quantity) {
+    const Soldier* soldier = findSoldier(soldierType);
+    return soldier != nullptr && hasRoom(lord, *soldier, quantity);
+}
+
 void addTraining(World& world) {
     world.on(startTraining);
     world.on(endTraining);

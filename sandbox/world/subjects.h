@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+class BaseHeroEx;
 class BaseTrial;
 class World;
 class battleEnd;
@@ -143,6 +144,13 @@ void gatherPeople(World& world, Lord& peasant);
 int getSpearmen(int house);
 /// The city stands there now, with all who stood with it.
 void moveHome(Lord& lord, int nodeId, int64_t protectedUntil);
+/// Whether so many more soldiers of a kind can live in his city, or stand on its wall.
+bool hasRoomFor(const Lord& lord, int soldierType, int64_t quantity);
+inline constexpr int kTooManyHeroes = 16013;
+/// A hero joins the lord. Gives back his id, or 0 when the lord can't lead another one.
+int64_t addHero(World& world, Lord& lord, const BaseHeroEx& variant, float growth);
+/// What the lord gets for recharging today, unless he has it already.
+void tellOfOffer(World& world, Lord& lord);
 /// So long nobody may attack a city that has moved.
 inline constexpr int64_t kProtection = 28'800'000;
 bool isProtected(const Lord& lord, int64_t now);

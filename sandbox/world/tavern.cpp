@@ -12,7 +12,6 @@ namespace {
 
 constexpr int kOffers = 3;
 constexpr int kRefreshPrice = 5;
-constexpr int kTooManyHeroes = 16013;
 constexpr int kHeroTitle = 6;
 
 constexpr FreeAction kFreeRefreshes{.counter = 2, .most = 6, .period = 3'600'000};
@@ -58,12 +57,13 @@ int refreshOffers(const Ask& ask, drunkery& reply) {
     return kDone;
 }
 
-int countHeroesAllowed(const Lord& lord) {
+bool canLeadMore(const Lord& lord) {
     const auto& tables = CfgObjCache::sharedInstance();
     const BaseRoleCfg* level = tables.getBaseRoleCfgByLevel(lord.getRole().level());
     const BaseVip* vip = tables.getBaseVipByVipLevel(lord.getRole().viplevel());
-    return (level != nullptr ? level->getHeroCount() : 0) + (vip != nullptr ? vip->getCountHero() : 0) +
-           (lord.hasTitle(kHeroTitle) ? 2 : 0);
+    const int most = (level != nullptr ? level->getHeroCount() : 0) + (vip != nullptr ? vip->getCountHero() : 0) +
+                     (lord.hasTitle(kHeroTitle) ? 2 : 0);
+    return lord.state.getheroesinfo().heroinfo_size() < most;
 }
 
 /// What the hero costs when diamonds pay, or when coins do.
@@ -82,29 +82,34 @@ int recruit(const Ask& ask, conscribeHero& reply) {
     const BaseHeroEx* row = rowsOf<BaseHeroEx>().find(ask.number(1));
     if (offer == nullptr || row == nullptr) return kUnknown;
     if (row->getCoinCosts() == 0 && !ask.flag(2)) return kRefused;
-    auto* heroes = lord.state.mutable_getheroesinfo()->mutable_heroinfo();
-    if (heroes->size() >= countHeroesAllowed(lord)) return kTooManyHeroes;
+    if (!canLeadMore(lord)) return kTooManyHeroes;
     if (!lord.pay(getPrice(*row, ask.flag(2)))) return kTooPoor;
     offer->set_status(1);
-    auto& hero = *heroes->Add();
-    hero.set_id(ask.world.makeId());
-    hero.set_newid(row->getNewId());
-    hero.set_level(1);
-    hero.set_skillid1(row->getInitSkill1());
-    hero.set_skilllv1(1);
-    hero.set_skillid2(row->getInitSkill2());
-    hero.set_skilllv2(1);
-    hero.set_skillid3(row->getInitSkill3());
-    hero.set_skilllv3(1);
-    hero.set_mastername(lord.getRole().name());
-    hero.set_millisrecruit(ask.world.now());
-    hero.set_initgrowth(offer->initgrowth());
-    lord.getRole().set_herocount(heroes->size());
-    reply.set_roleheroid(hero.id());
+    reply.set_roleheroid(addHero(ask.world, lord, *row, offer->initgrowth()));
     return kDone;
 }
 
 }  // namespace
+
+int64_t addHero(World& world, Lord& lord, const BaseHeroEx& variant, float growth) {
+    if (!canLeadMore(lord)) return 0;
+    auto* heroes = lord.state.mutable_getheroesinfo()->mutable_heroinfo();
+    auto& hero = *heroes->Add();
+    hero.set_id(world.makeId());
+    hero.set_newid(variant.getNewId());
+    hero.set_level(1);
+    hero.set_skillid1(variant.getInitSkill1());
+    hero.set_skilllv1(1);
+    hero.set_skillid2(variant.getInitSkill2());
+    hero.set_skilllv2(1);
+    hero.set_skillid3(variant.getInitSkill3());
+    hero.set_skilllv3(1);
+    hero.set_mastername(lord.getRole().name());
+    hero.set_millisrecruit(world.now());
+    hero.set_initgrowth(growth);
+    lord.getRole().set_herocount(heroes->size());
+    return hero.id();
+}
 
 void addTavern(World& world) {
     world.on(refreshOffers);

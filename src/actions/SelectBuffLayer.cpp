@@ -6,6 +6,7 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/PropUse.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/config/CfgObjCache.h"
 #include "model/troops/BattleBuffMgr.h"
@@ -20,8 +21,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ResTagLayer.h"
-#include "uikit/panels/RewardIcon.h"
+#include "uikit/panels/PropRow.h"
 
 namespace {
 
@@ -30,9 +30,6 @@ constexpr int kBattlePropHelp = 87;
 constexpr int kProps[] = {15018, 15017, 15020, 15019, 15022, 15021};
 
 constexpr float kBattlePropListBottom = 0.25f;
-constexpr float kTextX = 0.23f;
-constexpr float kTextWidth = 0.5f;
-constexpr float kButtonX = 0.87f;
 
 constexpr int kTroopIsBusy = 19000;
 
@@ -77,32 +74,24 @@ void SelectBuffLayer::fillRow(TableCell* row, int index) {
     const int owned = WelfareMgr::sharedInstance()->getPropertyCount(prop->getId());
     const bool isWaiting = BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop->getId());
     row->add(Sprite::create("di003.png"), {.at = row->at(0.5f, 0.5f)});
-    row->add(RewardIcon::create({prop->getId(), owned}), {.at = row->at(0.12f, 0.5f)});
-    const float width = kTextWidth * row->getWidth();
-    uiAddLbl(row, prop->getName(), kTextX, 0.75f, kOnBoard.caption)->setMaxWidth(width);
-    row->add(Label::create(prop->getDesc(), {.size = 22, .box = {width, 0}, .align = Align::Left}),
-             {.at = row->at(kTextX, 0.35f), .anchor = {0, 0.5f}});
+    uiAddProp(row, *prop, owned);
     MenuItem* button = uiAddButton(row,
                                    TranslateUI(isWaiting   ? 218
                                                : owned > 0 ? 216
                                                            : 242),
-                                   kButtonX, 0.35f, {this, [this, prop] { useProps(*prop); }});
-    if (isWaiting) return ashing(button);
-    if (owned == 0) {
-        row->add(ResTagLayer::create(RsType::Diamond, prop->getMoney(), 26), {.at = row->at(kButtonX, 0.78f)});
-    }
+                                   kPropButtonX, 0.35f, {this, [this, prop] { callUseProp(prop); }});
+    if (isWaiting) ashing(button);
 }
 
-void SelectBuffLayer::useProps(const BaseProperty& prop) {
-    if (WelfareMgr::sharedInstance()->getPropertyCount(prop.getId()) > 0) return reqUseProp(prop, false);
-    const auto buy = [this, wanted = Ref<const BaseProperty>(&prop)] {
-        if (checkDiamonds(wanted->getMoney())) reqUseProp(*wanted, true);
+void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {
+    const auto use = [this, prop](int count) {
+        useProps({prop, count}, {this, [this](int status, const PropGain&) { respUseProp(status); }});
+    };
+    if (WelfareMgr::sharedInstance()->getPropertyCount(prop->getId()) > 0) return use(1);
+    const auto buy = [prop, use] {
+        if (checkDiamonds(prop->getMoney())) use(0);
     };
     BMMessageBox::show({.text = TranslateUI(137005), .ok = {this, buy}});
-}
-
-void SelectBuffLayer::reqUseProp(const BaseProperty& prop, bool byDiamonds) {
-    BattleBuffMgr::sharedInstance()->reqUseProp(prop, byDiamonds, {this, &SelectBuffLayer::respUseProp});
 }
 
 void SelectBuffLayer::respUseProp(int status) {

@@ -21,8 +21,7 @@ private:
     void addWay(Node* board);
     void fillRow(TableCell* row, int index);
 
-    void useProps(const BaseProperty& prop);
-    void reqUseProp(const BaseProperty& prop, bool byDiamonds);
+    void callUseProp(const Ref<BaseProperty>& prop);
     void respUseProp(int status);
 
     void callSetOut();

@@ -17,3 +17,7 @@ bool checkTroopAtMoveCity(const City& city) {
 void reqMoveCity(int nodeId, bool inDiamonds) {
     request(DataModel::sharedInstance(), "moveCity", {getMyRoleId(), getMyCity()->getId(), nodeId, inDiamonds});
 }
+
+void reqMoveCityByRandom(bool inDiamonds) {
+    request(DataModel::sharedInstance(), "moveCityByRandom", {getMyRoleId(), getMyCity()->getId(), inDiamonds});
+}

@@ -10,3 +10,5 @@ inline constexpr int kMovePrice = 500;
 bool checkTroopAtMoveCity(const City& city);
 /// Asks to bring the main city there, for diamonds or with a card. What comes of it the whole session hears.
 void reqMoveCity(int nodeId, bool inDiamonds);
+/// The same, to wherever fate chooses.
+void reqMoveCityByRandom(bool inDiamonds);

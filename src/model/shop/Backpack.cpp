@@ -1,12 +1,12 @@
 #include "model/shop/Backpack.h"
 
 #include <algorithm>
-#include <array>
 #include <limits>
 
 #include "base/BMLog.h"
 #include "model/city/ResourceChange.h"
 #include "model/config/CfgObjCache.h"
+#include "model/shop/BoughtAtOnce.h"
 #include "model/shop/Gains.h"
 
 namespace {
@@ -14,12 +14,6 @@ namespace {
 // Props that stand for one of the lord's treasures.
 constexpr std::pair<int, RsType> kTreasures[] = {
     {15010, RsType::Soul}, {15012, RsType::Coin}, {15013, RsType::Diamond}};
-// Props that the inventory lists even when the player holds none.
-constexpr std::array kAlwaysListed{15000, 15001, 15002, 15003, 15006, 15029, 15030, 15031};
-
-bool isAlwaysListed(int propId) {
-    return std::find(kAlwaysListed.begin(), kAlwaysListed.end(), propId) != kAlwaysListed.end();
-}
 
 }  // namespace
 
@@ -42,7 +36,7 @@ bool Backpack::saveProperty(int id, int count, const PropertyChange& change) {
     const auto held = std::find_if(m_vecMyAllProperty.begin(), m_vecMyAllProperty.end(),
                                    [id](const Ref<Property>& property) { return property->getId() == id; });
     if (held == m_vecMyAllProperty.end()) {
-        if (count > 0 || (count == 0 && isAlwaysListed(id))) addProperty(id, count);
+        if (count > 0 || (count == 0 && isBoughtAtOnce(id))) addProperty(id, count);
         return true;
     }
     const int64_t left = int64_t{(*held)->getCount()} + count;
@@ -51,7 +45,7 @@ bool Backpack::saveProperty(int id, int count, const PropertyChange& change) {
         return false;
     }
     (*held)->setCount(static_cast<int>(std::min<int64_t>(left, std::numeric_limits<int>::max())));
-    if (left == 0 && !isAlwaysListed(id)) {
+    if (left == 0 && !isBoughtAtOnce(id)) {
         m_vecMyAllProperty.erase(held);
         LOG_DEBUG("Props ID[%d] be removed!", id);
     }

@@ -4,10 +4,10 @@
 #include "model/city/ResourceChange.h"
 #include "model/shop/Backpack.h"
 
-void payProp(const BaseProperty& prop, bool byDiamonds) {
+void payProp(const BaseProperty& prop, bool byDiamonds, int count) {
     if (byDiamonds) {
         changeResoure(RsType::Diamond, -prop.getMoney());
     } else {
-        Backpack::sharedInstance()->saveProperty(prop.getId(), -1);
+        Backpack::sharedInstance()->saveProperty(prop.getId(), -count);
     }
 }

@@ -2,5 +2,5 @@
 
 class BaseProperty;
 
-/// The player has used a prop: one that he had, or one that he bought for diamonds at once.
-void payProp(const BaseProperty& prop, bool byDiamonds);
+/// The player has used so many props that he had, or one that he bought for diamonds at once.
+void payProp(const BaseProperty& prop, bool byDiamonds, int count = 1);

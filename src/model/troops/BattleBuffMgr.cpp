@@ -3,13 +3,10 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
-#include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceMgr.h"
 #include "model/config/CfgObjCache.h"
-#include "model/shop/PropPrice.h"
 #include "model/troops/TroopHelper.h"
-#include "protocol/VLProtocol.pb.h"
 
 namespace {
 
@@ -29,15 +26,6 @@ void saveGrain(int64_t troopId, float saved) {
 }
 
 }  // namespace
-
-void BattleBuffMgr::reqUseProp(const BaseProperty& prop, bool byDiamonds, const Callback<int>& answered) {
-    constexpr int kOne = 1;
-    requestChange("useProp", {getMyRoleId(), prop.getId(), kOne, getMyCity()->getId(), byDiamonds}, answered,
-                  [self = Ref(this), used = Ref<const BaseProperty>(&prop), byDiamonds] {
-                      payProp(*used, byDiamonds);
-                      self->addBattleBuff(used->getId());
-                  });
-}
 
 bool BattleBuffMgr::isBattleBuffExsit(int propId) const {
     return std::find(m_vecPending.begin(), m_vecPending.end(), propId) != m_vecPending.end();

@@ -3,18 +3,13 @@
 #include <vector>
 
 #include "base/SessionSingleton.h"
-#include "engine/core/Callback.h"
 #include "model/troops/BattleBuffInUse.h"
-
-class BaseProperty;
 
 /// Keeps the battle props that the player has used: the next troop that marches takes them along.
 class BattleBuffMgr : public Object, public SessionSingleton<BattleBuffMgr> {
 public:
     // Props that wait for a troop.
 
-    /// Uses one that the player has, or buys it for diamonds. The next troop takes it along.
-    void reqUseProp(const BaseProperty& prop, bool byDiamonds, const Callback<int>& answered);
     void addBattleBuff(int propId);
     bool isBattleBuffExsit(int propId) const;
     void removeAllBattleBuff() { m_vecPending.clear(); }

@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "localdb/TextConfig.h"
 #include "model/city/ResourceChange.h"
 #include "uikit/boxes/BMMessageBox.h"
 
-void takeIntoStorage(const std::vector<std::pair<RsType, int64_t>>& gains, const Callback<>& take) {
+void takeIntoStorage(const std::vector<std::pair<RsType, int64_t>>& gains, const Callback<>& take,
+                     const std::string& warning) {
     const bool fits =
         std::ranges::none_of(gains, [](const auto& gain) { return checkStorageOverbrim(gain.first, gain.second); });
     if (fits) {
         take();
         return;
     }
-    BMMessageBox::show({.title = TranslateUI(204), .text = TranslateUI(205), .ok = {take.owner(), [take] { take(); }}});
+    BMMessageBox::show({.title = TranslateUI(204), .text = warning, .ok = {take.owner(), [take] { take(); }}});
 }

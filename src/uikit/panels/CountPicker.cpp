@@ -6,6 +6,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Slider.h"
 #include "localdb/TextConfig.h"
+#include "uikit/BMLayout.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
 
@@ -14,8 +15,10 @@ namespace {
 constexpr float kCaptionX = 0.12f;
 constexpr float kBoxX = 0.35f;
 constexpr float kMostX = 0.72f;
-/// Of the panel's height.
+/// Of the panel's height; on a low panel the slider keeps its distance to the box.
 constexpr float kSliderBelow = 0.08f;
+constexpr float kLeastBelow = 60;
+constexpr float kBehindBox = 10;
 
 }  // namespace
 
@@ -37,12 +40,14 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
                                   .changed = {this, &CountPicker::typed},
                                   .ended = {this, &CountPicker::ended}}),
                  {.at = at(kBoxX, options.height), .anchor = {0, 0.5f}});
-    uiAddLblBrown(this, "/ " + num2str(options.most), kMostX, options.height);
+    const float behindBox = (m_pBox->getBoundingBox().right() + BMLayout::toUnits(kBehindBox)) / getWidth();
+    uiAddLblBrown(this, "/ " + num2str(options.most), std::max(kMostX, behindBox), options.height);
     m_pSlider = add(Slider::create({.background = "SecondUIBG/huadongdi.png",
                                     .thumb = "SecondUIBtn/huadongn.png",
                                     .minimum = static_cast<float>(options.least),
                                     .maximum = static_cast<float>(options.most)}),
-                    {.at = at(0.5f, options.height - kSliderBelow)});
+                    {.at = at(0.5f, options.height) -
+                           Point{0, std::max(kSliderBelow * getHeight(), BMLayout::toUnits(kLeastBelow))}});
     m_pSlider->setEnabled(isOpen);
     showCount();
     moveSlider();

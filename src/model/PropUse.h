@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "localdb/rows/BaseProperty.h"
+#include "model/shop/Reward.h"
+
+// What props do. Whoever uses one goes through here.
+
+struct PropUse {
+    Ref<const BaseProperty> prop;
+    /// Of those that the player has. 0 buys one for diamonds and uses it at once.
+    int count = 1;
+};
+
+/// What the player has of it, for the screen to show. It is his already.
+struct PropGain {
+    Rewards rewards = {};
+    std::string text = {};
+};
+
+/// Why it can't be used now; empty when it can.
+std::string findObstacle(const PropUse& use);
+/// The grain and iron that it brings: the storage may not have room for them.
+std::vector<std::pair<RsType, int64_t>> getStoredGain(const PropUse& use);
+/// Asks the server, takes the props, and lets them work.
+void useProps(const PropUse& use, const Callback<int, PropGain>& answered);
+
+/// The kind of props of which some together call a hero.
+inline constexpr int kHeroProp = 3;

@@ -1,0 +1,95 @@
+#include "shop/PropertyMainLayer.h"
+
+#include <algorithm>
+
+#include "base/BMLog.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/PropUse.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/config/CfgObjCache.h"
+#include "model/heroes/HeroRules.h"
+#include "model/shop/BoughtAtOnce.h"
+#include "net/Notices.h"
+#include "shop/PropertyUseLayer.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/PropRow.h"
+#include "uikit/panels/RowList.h"
+
+namespace {
+
+constexpr int kBackpackHelp = 65;
+/// From this level on lords see what they can buy at once.
+constexpr int kBuyersLevel = 20;
+
+/// Packs come first, in whose names the player finds more props.
+bool comesFirst(int propId) {
+    return 15014 <= propId && propId <= 15016;
+}
+
+std::vector<Ref<BaseProperty>> listProps() {
+    const WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    const bool isBuyer = getMyRole()->getLevel() >= kBuyersLevel;
+    if (isBuyer) {
+        for (const int id : kBoughtAtOnce) welfare.saveProperty(id, 0);
+    }
+    std::vector<Ref<BaseProperty>> props;
+    for (const Ref<Property>& owned : welfare.getMyAllProperty()) {
+        if (owned->getCount() <= 0 && !isBuyer) continue;
+        if (BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(owned->getId())) {
+            props.emplace_back(prop);
+        } else {
+            LOG_ERROR("The prop %d has no row", owned->getId());
+        }
+    }
+    std::ranges::sort(
+        props, {}, [](const Ref<BaseProperty>& prop) { return std::pair(!comesFirst(prop->getId()), prop->getId()); });
+    return props;
+}
+
+int countOwned(const BaseProperty& prop) {
+    return WelfareMgr::sharedInstance()->getPropertyCount(prop.getId());
+}
+
+}  // namespace
+
+bool PropertyMainLayer::init() {
+    if (!Layer::init() || getMyRole() == nullptr) return false;
+    setTag(iTAG_BACKPACK);
+    const Page page = uiAddPage(this, {.title = TranslateUI(113001), .help = kBackpackHelp});
+    m_pRows = RowList::addTo(page.board, {.hasBar = false,
+                                          .fill = {this, &PropertyMainLayer::fillRow},
+                                          .picture = "di003.png",
+                                          .nothing = {TranslateUI(113003), TranslateUI(113004), "P_15014.png"}});
+    refershUI();
+    observe(this, "event_refresh_property", &PropertyMainLayer::refershUI);
+    return true;
+}
+
+void PropertyMainLayer::refershUI() {
+    m_vecProps = listProps();
+    m_pRows->reload(static_cast<int>(m_vecProps.size()));
+}
+
+void PropertyMainLayer::fillRow(TableCell* row, int index) {
+    const Ref<BaseProperty>& prop = m_vecProps[static_cast<size_t>(index)];
+    const int owned = countOwned(*prop);
+    uiAddProp(row, *prop, owned);
+    if (!prop->getApplyUse()) return;
+    const bool isHero = prop->getType() == kHeroProp;
+    const int caption = owned < 1 ? 242 : isHero ? 163323 : 216;
+    MenuItem* button =
+        uiAddButton(row, TranslateUI(caption), kPropButtonX, 0.35f, {this, [this, prop] { callUseProperty(prop); }});
+    const bool isUsable = owned < 1 ? isBoughtAtOnce(prop->getId()) : !isHero || owned >= prop->getCombine();
+    if (!isUsable) ashing(button);
+}
+
+void PropertyMainLayer::callUseProperty(const Ref<BaseProperty>& prop) {
+    const auto heroes = static_cast<int>(DataModel::sharedInstance()->getHeroArray().size());
+    if (prop->getType() == kHeroProp && heroes >= getMostHeroes()) return showToast(TranslateUI(145009));
+    const Ref<PropertyUseLayer> use = PropertyUseLayer::create(prop);
+    if (use == nullptr) return showToast(TranslateUI(113002));
+    openScreen(use, {.in = this, .closed = {this, &PropertyMainLayer::refershUI}});
+}

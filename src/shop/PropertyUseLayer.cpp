@@ -1,0 +1,171 @@
+#include "shop/PropertyUseLayer.h"
+
+#include "base/Format.h"
+#include "engine/text/RichText.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CityMove.h"
+#include "model/config/CfgObjCache.h"
+#include "model/shop/BoughtAtOnce.h"
+#include "shop/MoveTarget.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/CityMoveCheck.h"
+#include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/PriceText.h"
+#include "uikit/boxes/StorageWarning.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/CountPicker.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardToast.h"
+
+namespace {
+
+constexpr int kRandomMoveCard = 15006;
+
+constexpr int kStart = 114001;
+constexpr float kQuestionWidth = 0.8f;
+
+bool isPeace(int propId) {
+    return 15029 <= propId && propId <= 15031;
+}
+
+Ref<BaseHero> findHero(const BaseProperty& soul) {
+    const Ref<BaseHeroEx> variant = BaseHeroEx::create(soul.getHeroid());
+    return Ref<BaseHero>(variant != nullptr ? variant->getBaseHero() : nullptr);
+}
+
+void addQuestion(Node* panel, const std::string& text) {
+    const TextStyle style{.font = "Arial", .color = kOnPanel.value, .box = {kQuestionWidth * panel->getWidth(), 0}};
+    panel->add(Label::create(text, style), {.at = panel->at(0.5f, 0.55f)});
+}
+
+}  // namespace
+
+bool PropertyUseLayer::init(const Ref<BaseProperty>& prop) {
+    if (!Layer::init() || getMyCity() == nullptr) return false;
+    m_pProp = prop;
+    m_iOwned = WelfareMgr::sharedInstance()->getPropertyCount(prop->getId());
+    if (m_iOwned < 1 && !isBoughtAtOnce(prop->getId())) return false;
+    if (prop->getType() == kHeroProp && findHero(*prop) == nullptr) return false;
+    setTag(iTAG_USE_PROP);
+    if (m_iOwned < 1) {
+        initNeedMoney();
+    } else if (prop->getId() == kRandomMoveCard) {
+        initRandom();
+    } else if (prop->getId() == kMoveCard) {
+        initSuper();
+    } else if (prop->getType() == kHeroProp) {
+        initHero();
+    } else {
+        initNomal();
+    }
+    return true;
+}
+
+Node* PropertyUseLayer::addPanel(std::string_view title) {
+    m_pPanel = uiAddWindow(this, {.title = std::string(title), .isSmall = true}).panel;
+    return m_pPanel;
+}
+
+/// Two buttons: one does it, the other closes the panel.
+void PropertyUseLayer::addAnswers(int use, float height, const Callback<>& act) {
+    m_pUse = uiAddButton(m_pPanel, TranslateUI(use), 0.3f, height, {this, [act] { act(); }}, ButtonSize::L);
+    uiAddButton(m_pPanel, TranslateUI(95001), 0.7f, height, {this, [this] { closeScreen(this); }}, ButtonSize::L);
+}
+
+void PropertyUseLayer::initNomal() {
+    Node* panel = addPanel(m_pProp->getName());
+    if (isPeace(m_pProp->getId())) {
+        addQuestion(panel, formatStr(TranslateUI(163292), m_pProp->getName()));
+    } else {
+        // Soldiers are wanted all at once.
+        const bool isSoldier = m_pProp->getType() == 2;
+        m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(163291),
+                                              .height = 0.6f,
+                                              .most = m_iOwned,
+                                              .least = 1,
+                                              .count = isSoldier ? m_iOwned : 1});
+    }
+    m_pUse =
+        uiAddButton(panel, TranslateUI(kStart), 0.5f, 0.2f, {this, &PropertyUseLayer::callUseProperty}, ButtonSize::L);
+}
+
+void PropertyUseLayer::initNeedMoney() {
+    Node* panel = addPanel(TranslateUI(65));
+    const PriceText price{.first = TranslateUI(163228),
+                          .before = TranslateUI(104),
+                          .amount = m_pProp->getMoney(),
+                          .after = TranslateUI(163229)};
+    panel->add(createPriceText(price, kQuestionWidth * panel->getWidth()),
+               {.at = panel->at(0.5f, 0.55f), .anchor = {0.5f, 0.5f}});
+    const bool isMove = m_pProp->getId() == kRandomMoveCard;
+    m_pUse = uiAddButton(panel, TranslateUI(166), 0.5f, 0.2f,
+                         {this, isMove ? &PropertyUseLayer::callStartRandom : &PropertyUseLayer::callUseProperty},
+                         ButtonSize::L);
+}
+
+void PropertyUseLayer::initHero() {
+    addQuestion(addPanel(TranslateUI(163326)),
+                formatStr(TranslateUI(163322), m_pProp->getCombine(), findHero(*m_pProp)->getName()));
+    addAnswers(163325, 0.2f, {this, &PropertyUseLayer::callUseProperty});
+}
+
+void PropertyUseLayer::initRandom() {
+    addQuestion(addPanel(TranslateUI(114006)), TranslateUI(163310));
+    addAnswers(kStart, 0.25f, {this, &PropertyUseLayer::callStartRandom});
+}
+
+void PropertyUseLayer::initSuper() {
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(114008)}).panel;
+    m_pUse = uiAddButton(m_pPanel, TranslateUI(114014), 0.5f, 0.1f, {this, &PropertyUseLayer::callStartSuper},
+                         ButtonSize::L);
+    m_pTarget = MoveTarget::addTo(m_pPanel, {this, [this] { setUsable(m_pUse, m_pTarget->getNodeId() != 0); }});
+    ashing(m_pUse);
+}
+
+PropUse PropertyUseLayer::getUse() const {
+    if (m_iOwned < 1) return {m_pProp, 0};
+    if (m_pProp->getType() == kHeroProp) return {m_pProp, m_pProp->getCombine()};
+    return {m_pProp, m_pCount != nullptr ? static_cast<int>(m_pCount->getCount()) : 1};
+}
+
+void PropertyUseLayer::callUseProperty() {
+    const PropUse use = getUse();
+    const std::string obstacle = findObstacle(use);
+    if (!obstacle.empty()) return showToast(obstacle);
+    if (use.count == 0 && !checkDiamonds(m_pProp->getMoney())) return closeScreen(this);
+    takeIntoStorage(getStoredGain(use), {this, [this, use] { reqUseProperty(use); }},
+                    TranslateUI(114004) + "\n" + TranslateUI(114005));
+}
+
+void PropertyUseLayer::reqUseProperty(const PropUse& use) {
+    useProps(use, {this, &PropertyUseLayer::respUseProperty});
+}
+
+void PropertyUseLayer::respUseProperty(int status, const PropGain& gain) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    tellOfRewards(gain.rewards);
+    if (!gain.text.empty()) showToast(gain.text);
+    closeScreen(this);
+}
+
+void PropertyUseLayer::callStartRandom() {
+    if (!checkCityMove(kAnywhere)) return;
+    const bool inDiamonds = m_iOwned < 1;
+    if (inDiamonds && !checkDiamonds(m_pProp->getMoney())) return closeScreen(this);
+    leaveTroops({this, [this, inDiamonds] {
+                     reqMoveCityByRandom(inDiamonds);
+                     closeScreen(this);
+                 }});
+}
+
+void PropertyUseLayer::callStartSuper() {
+    const int nodeId = m_pTarget->getNodeId();
+    if (nodeId == 0 || !checkCityMove(nodeId)) return;
+    leaveTroops({this, [this, nodeId] {
+                     reqMoveCity(nodeId, false);
+                     closeScreen(this);
+                 }});
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Layer.h"
+#include "model/PropUse.h"
+
+class CountPicker;
+class MoveTarget;
+
+/// Asks how the player wants to use a prop, and does so. It closes when that is done.
+class PropertyUseLayer final : public Layer {
+public:
+    /// Null for one that he has not, and can't buy at once.
+    static Ref<PropertyUseLayer> create(const Ref<BaseProperty>& prop) { return make<PropertyUseLayer>(prop); }
+    bool init(const Ref<BaseProperty>& prop);
+
+    /// What the first button of the panel does is what the player came for.
+    MenuItem* getMenuItem() const { return m_pUse; }
+
+private:
+    Node* addPanel(std::string_view title);
+    void initNomal();
+    void initNeedMoney();
+    void initHero();
+    void initRandom();
+    void initSuper();
+    void addAnswers(int use, float height, const Callback<>& act);
+
+    PropUse getUse() const;
+    void callUseProperty();
+    void reqUseProperty(const PropUse& use);
+    void respUseProperty(int status, const PropGain& gain);
+
+    void callStartRandom();
+    void callStartSuper();
+
+    Ref<BaseProperty> m_pProp;
+    /// When the panel was opened.
+    int m_iOwned = 0;
+    Node* m_pPanel = nullptr;
+    MenuItem* m_pUse = nullptr;
+    /// Null where there is nothing to choose.
+    CountPicker* m_pCount = nullptr;
+    MoveTarget* m_pTarget = nullptr;
+};

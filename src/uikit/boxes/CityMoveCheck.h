@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+
+/// Wherever fate chooses.
+inline constexpr int kAnywhere = 0;
+
+/// Whether the main city may move to a node now. The player is told why not.
+bool checkCityMove(int nodeId);
+/// Runs the function at once when all troops are at home, or else when the player agrees to leave them where they are.
+void leaveTroops(const Callback<>& move);

@@ -1,0 +1,93 @@
+#include "shop/DailyRechargeEventLayer.h"
+
+#include "model/activities/WelfareMgr.h"
+#include "session/Responser.h"
+#include "shop/RechargeLayer.h"
+#include "tests/shop/ShopTest.h"
+#include "uikit/panels/RewardIcon.h"
+
+namespace {
+
+constexpr const char* kMessage = "getRechargeActivitiesAward";
+
+class DailyRechargeEventLayerTest : public ShopTest {
+protected:
+    void recharge(int diamonds) {
+        const auto order = ask("createOrderForm", {getMyRoleId(), diamonds, 510}).createorderform().trade_no();
+        Responser::submitPaymentOrderId(order, "receipt");
+        m_oRobot.wait(0.5f);
+    }
+    Node* openEvent() { return open("DailyRechargeEventLayer"); }
+    bool isOpen() const { return m_oRobot.sees(a<DailyRechargeEventLayer>()); }
+    static int countChests() { return WelfareMgr::sharedInstance()->getPropertyCount(15015); }
+};
+
+}  // namespace
+
+TEST_F(DailyRechargeEventLayerTest, WhatWasPaidBeforeARestartCounts) {
+    openEvent();
+    EXPECT_EQ(m_oRobot.all(a<RewardIcon>()).size(), 3U);
+    tap("Recharge", 0.5f);
+    EXPECT_TRUE(m_oRobot.sees(a<RechargeLayer>()));
+    EXPECT_FALSE(isOpen());
+    recharge(300);
+    logIn("demo");
+    m_oRobot.wait(0.5f);
+    const int before = countChests();
+    openEvent();
+    tap("Claim");
+    EXPECT_TRUE(m_oRobot.sees("The reward is yours!")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(isOpen());
+    EXPECT_EQ(countChests(), before + 1);
+    EXPECT_EQ(openScreen("DailyRechargeEventLayer"), nullptr) << "it is over";
+    fillStores();
+    logIn("demo");
+    expectNoNews();
+    EXPECT_EQ(WelfareMgr::sharedInstance()->getDailyRechargeEventExpireTime(), 0);
+}
+
+/// The server counts what was paid while the player was away, and tells of it besides.
+TEST_F(DailyRechargeEventLayerTest, AStoredPaymentCountsOnce) {
+    const std::string order = ask("createOrderForm", {getMyRoleId(), 60, 510}).createorderform().trade_no();
+    const int64_t before = getMyRole()->getMoney();
+    Lord& maren = lord();
+    logout(false);
+    paymentInfo settled = ask(maren, "paymentInfo", {maren.getId(), order, 510, "receipt"}).paymentinfo();
+    settled.clear_inputmeta();
+    m_oWorld.leave();
+    m_oWorld.tell(maren, settled);
+    logIn("demo");
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(getMyRole()->getMoney(), before + 60);
+    EXPECT_EQ(WelfareMgr::sharedInstance()->getDailyRechargedSum(), 60);
+}
+
+TEST_F(DailyRechargeEventLayerTest, RefusedLostAndLateAnswersLoseNothing) {
+    recharge(300);
+    const int before = countChests();
+    m_oServer.refuse(kMessage, 29001);
+    openEvent();
+    tap("Claim");
+    EXPECT_TRUE(isOpen());
+    EXPECT_EQ(countChests(), before);
+    m_oRobot.wait(2);
+    m_oServer.delay(kMessage, 3000);
+    m_oRobot.tap("Claim");
+    closeScreen(m_oRobot.find<DailyRechargeEventLayer>());
+    m_oRobot.wait(5);
+    EXPECT_EQ(countChests(), before + 1) << "it counts although the window is closed";
+}
+
+TEST_F(DailyRechargeEventLayerTest, YesterdaysEventIsOver) {
+    recharge(300);
+    openEvent();
+    WelfareMgr::sharedInstance()->setDailyRechargeEventExpireTime(getMillisServer() - kMillisOfDay);
+    tap("Claim");
+    EXPECT_TRUE(m_oRobot.sees("This offer has ended."));
+    EXPECT_FALSE(isOpen());
+    EXPECT_EQ(std::ranges::count_if(m_oServer.getRequests(), &args::has_getrechargeactivitiesaward), 0);
+}
+
+TEST_F(DailyRechargeEventLayerTest, LooksRight) {
+    everywhere(m_oRobot, "recharge-event", [&] { return openEvent(); });
+}

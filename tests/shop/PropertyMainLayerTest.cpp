@@ -1,0 +1,252 @@
+#include "shop/PropertyMainLayer.h"
+
+#include "engine/controls/EditBox.h"
+#include "engine/controls/Slider.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/city/CityHelper.h"
+#include "model/city/Storage.h"
+#include "model/heroes/HeroRules.h"
+#include "shop/PropertyUseLayer.h"
+#include "shop/RechargeLayer.h"
+#include "tests/shop/ShopTest.h"
+#include "uikit/boxes/BMMessageBox.h"
+
+namespace {
+
+constexpr int kSack = 15000;
+constexpr int kWhiteFlag = 15029;
+constexpr const char* kUse = "useProp";
+
+class BackpackTest : public ShopTest {
+protected:
+    Node* openBag() { return open("PropertyMainLayer"); }
+    void tapInRow(const char* button = "Use") {
+        tap(Sight(button).in(a<PropertyMainLayer>()).in(a<TableCell>()), 0.5f);
+    }
+    void tapInDialog(const char* button = "Use") {
+        // Toasts lie over the panel.
+        m_oRobot.wait(3);
+        tap(Sight(button).in(a<PropertyUseLayer>()), 0.3f);
+    }
+    void type(const std::string& count) {
+        auto& box = m_oRobot.see<EditBox>();
+        m_oRobot.tap(box);
+        while (!box.getText().empty()) m_oRobot.press(Key::Backspace);
+        m_oRobot.type(count);
+        m_oRobot.press(Key::Return);
+    }
+    bool isAsking() const { return m_oRobot.sees(a<PropertyUseLayer>()); }
+    static int count(int prop) { return WelfareMgr::sharedInstance()->getPropertyCount(prop); }
+    auto countRequests() const { return std::ranges::count_if(m_oServer.getRequests(), &args::has_useprop); }
+    /// The soul of a hero who can be called.
+    static int findSoul() {
+        for (const Ref<BaseHero>& hero : rowsOf<BaseHero>().getRows()) {
+            if (hero->getHeroSoulId() != 0) return hero->getHeroSoulId();
+        }
+        return 0;
+    }
+};
+
+}  // namespace
+
+/// Of each kind one is used, and then the model is what the next login says.
+TEST_F(BackpackTest, EveryKindOfPropWorks) {
+    struct Case {
+        int prop;
+        int owned;
+        const char* button;
+        std::string said;
+        std::function<int64_t()> measured;
+        int64_t gain;
+    };
+    const auto diamonds = [] { return getMyRole()->getMoney(); };
+    const auto coins = [] { return getMyRole()->getCoin(); };
+    const auto soldiers = [] { return CityHelper::getPopuUsed(); };
+    const auto heroes = [] { return static_cast<int64_t>(DataModel::sharedInstance()->getHeroArray().size()); };
+    const auto vip = [] { return int64_t{getMyRole()->getVipLevel()}; };
+    const auto triedVip = [] { return int64_t{getMyRole()->getExpVipLevel()}; };
+    const Case cases[] = {
+        {15014, 2, "Use", "", coins, 10'000},
+        {15015, 2, "Use", "", diamonds, 20},
+        {15047, 2, "Use", "", diamonds, 50},
+        {15050, 2, "Use", "", coins, 100'000},
+        {15025, 3, "Use", "3 x Free Riders", soldiers, 24},
+        {findSoul(), 25, "Combine", "has joined you!", heroes, 1},
+        {15056, 2, "Use", "In effect", vip, 2},
+        {15061, 1, "Use", "", triedVip, 0},
+    };
+    fillStores();
+    // People need a place to live.
+    for (auto& team : *lord().getGarrison().mutable_teaminfo()) team.set_quantity(10);
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.prop);
+        carryOnly(c.prop, c.owned);
+        const int64_t before = c.measured();
+        openBag();
+        tapInRow(c.button);
+        tapInDialog();
+        EXPECT_FALSE(isAsking()) << m_oRobot.describeScreen();
+        if (!c.said.empty()) EXPECT_TRUE(m_oRobot.sees(containing(c.said))) << m_oRobot.describeScreen();
+        EXPECT_EQ(c.measured() - before, c.gain);
+        expectNoNews();
+    }
+}
+
+TEST_F(BackpackTest, PeaceLengthensTheProtection) {
+    constexpr int64_t kHours = 8 * 3'600'000;
+    carryOnly(kWhiteFlag, 3);
+    for (int flags = 1; flags <= 2; ++flags) {
+        openBag();
+        tapInRow();
+        tapInDialog();
+        EXPECT_TRUE(m_oRobot.sees("Your city is protected for 8 more hours."));
+        closeScreen(m_oRobot.find<PropertyMainLayer>());
+        const int64_t end = getMyCity()->getNewbieProtectEndTime();
+        EXPECT_NEAR(static_cast<double>(end - getMillisServer()), static_cast<double>(flags * kHours), 10'000);
+        EXPECT_NEAR(static_cast<double>(end), static_cast<double>(lord().getCity().newprotecttime()), 1000);
+        m_oRobot.wait(2);
+    }
+    struct Case {
+        const char* refusal;
+        std::function<void(bool on)> change;
+    };
+    City& city = *getMyCity();
+    const Case cases[] = {
+        {"Your city is burning. Put out the fire first.",
+         [&](bool on) { city.setStatus(on ? city.getStatus() | kCityBurning : city.getStatus() & ~kCityBurning); }},
+        {"Your city is occupied. Free it first.", [&](bool on) { city.setOccupyRoleId(on ? 5 : 0); }},
+        {"All your troops must be at home first.",
+         [&](bool on) {
+             for (const Ref<Troop>& troop : city.getTroopArray()) {
+                 if (troop->getType() == TroopType::Formed)
+                     troop->setStatus(on ? TroopStatus::Marching : TroopStatus::Standing);
+             }
+         }},
+    };
+    openBag();
+    tapInRow();
+    const auto asked = countRequests();
+    for (const Case& c : cases) {
+        c.change(true);
+        tapInDialog();
+        c.change(false);
+        EXPECT_TRUE(m_oRobot.sees(c.refusal)) << m_oRobot.describeScreen();
+        EXPECT_TRUE(isAsking());
+    }
+    EXPECT_EQ(countRequests(), asked);
+}
+
+TEST_F(BackpackTest, TheCountStaysWithinWhatThereIs) {
+    carryOnly(kSack, 3);
+    own({.grain = 1000});
+    openBag();
+    tapInRow();
+    type("99");
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "3");
+    type("0");
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "1");
+    type("2");
+    tapInDialog();
+    EXPECT_EQ(count(kSack), 1);
+    EXPECT_EQ(lord().countProps(kSack), 1);
+    EXPECT_NEAR(getMyCity()->getTotalGrain(), 41'000, 200);
+    EXPECT_NEAR(lord().getCity().totalgrain(), 41'000, 200);
+
+    // Somebody else uses the last one meanwhile.
+    tapInRow();
+    const auto asked = countRequests();
+    WelfareMgr::sharedInstance()->saveProperty(kSack, -1);
+    tapInDialog();
+    EXPECT_TRUE(m_oRobot.sees("You don't have this item."));
+    EXPECT_EQ(countRequests(), asked);
+}
+
+TEST_F(BackpackTest, NothingIsLostUnasked) {
+    carryOnly(kSack, 2);
+    const int full = getStorageMax();
+    own({.grain = full - 100});
+    openBag();
+    tapInRow();
+    tapInDialog();
+    tap(Sight("Close").in(a<BMMessageBox>()), 0.3f);
+    EXPECT_EQ(count(kSack), 2);
+    EXPECT_TRUE(isAsking());
+    // The server says no: the dialog is there again.
+    m_oServer.refuse(kUse, 29001);
+    tapInDialog();
+    tap("OK", 0.3f);
+    EXPECT_TRUE(isAsking());
+    EXPECT_EQ(count(kSack), 2);
+    m_oServer.mend(kUse);
+    tapInDialog();
+    tap("OK", 0.3f);
+    EXPECT_FALSE(isAsking());
+    EXPECT_EQ(count(kSack), 1);
+    EXPECT_EQ(getMyCity()->getTotalGrain(), full);
+
+    carryOnly(15025, 9000);
+    openBag();
+    tapInRow();
+    tapInDialog();
+    EXPECT_TRUE(m_oRobot.sees("Your city has no room for so many soldiers.")) << m_oRobot.describeScreen();
+}
+
+TEST_F(BackpackTest, LostAndLateAnswersCountOnce) {
+    carryOnly(15047, 5);
+    const int64_t before = getMyRole()->getMoney();
+    openBag();
+    tapInRow();
+    // Used, but the answer never came.
+    m_oServer.hangUpAfter(kUse);
+    m_oRobot.tap(Sight("Use").in(a<PropertyUseLayer>()));
+    m_oRobot.wait(0.2f);
+    m_oServer.mend(kUse);
+    ASSERT_TRUE(m_oRobot.until([&] { return getMyRole()->getMoney() == before + 50; }));
+    EXPECT_EQ(count(15047), 4);
+    logIn("demo");
+    openBag();
+    tapInRow();
+    m_oServer.delay(kUse, 3000);
+    m_oRobot.tap(Sight("Use").in(a<PropertyUseLayer>()));
+    closeScreen(m_oRobot.find<PropertyMainLayer>());
+    m_oRobot.wait(5);
+    EXPECT_EQ(getMyRole()->getMoney(), before + 100);
+    EXPECT_EQ(count(15047), 3);
+    EXPECT_EQ(lord().countProps(15047), 3);
+}
+
+TEST_F(BackpackTest, BuyersFindWhatTheyCanUseAtOnce) {
+    carryOnly(kSack, 0);
+    openBag();
+    EXPECT_TRUE(m_oRobot.sees("Your bag is empty."));
+    logIn("demo");
+    lord().getRole().set_level(20);
+    logIn("demo");
+    own({.grain = 1000, .diamonds = 15});
+    openBag();
+    tapInRow("Buy");
+    tapInDialog("Confirm");
+    EXPECT_EQ(getMyRole()->getMoney(), 5);
+    EXPECT_EQ(lord().getRole().money(), 5);
+    EXPECT_NEAR(getMyCity()->getTotalGrain(), 21'000, 200);
+    EXPECT_EQ(count(kSack), 0);
+    // The next one is too dear: the way to the shop takes the dialog's place.
+    tapInRow("Buy");
+    tapInDialog("Confirm");
+    EXPECT_FALSE(isAsking());
+    tap("OK", 0.5f);
+    EXPECT_TRUE(m_oRobot.sees(a<RechargeLayer>()));
+}
+
+TEST_F(BackpackTest, LooksRight) {
+    everywhere(m_oRobot, "backpack", [&] { return openBag(); });
+    for (const int prop : {kSack, 15006, 15007, findSoul()}) {
+        everywhere(m_oRobot, "use-" + std::to_string(prop), [&] {
+            WelfareMgr::sharedInstance()->saveProperty(prop, 20);
+            Node* dialog =
+                openScreen(PropertyUseLayer::create(Ref(CfgObjCache::sharedInstance().getBaseProperty(prop))));
+            m_oRobot.wait(0.5f);
+            return dialog;
+        });
+    }
+}
