@@ -65,9 +65,9 @@ TEST_F(CityTest, EachOrderIsPaidOnce) {
     const createOrderForm order = ask("createOrderForm", {getMyRoleId(), 600, 1}).createorderform();
     EXPECT_FLOAT_EQ(order.price(), 9.99f);
     const auto pay = [&] { return ask("paymentInfo", {getMyRoleId(), order.trade_no(), 1, "NULL"}).paymentinfo(); };
-    EXPECT_EQ(pay().addmoney(), 680);
+    EXPECT_EQ(pay().addmoney(), 1280) << "the first purchase brings twice the diamonds";
     EXPECT_EQ(pay().operatestatus(), 24006);
-    EXPECT_EQ(lord().getRole().money(), before + 680);
+    EXPECT_EQ(lord().getRole().money(), before + 1280);
 }
 
 TEST_F(CityTest, TimeHealsSoldiersAndHungerDrivesThemAway) {
