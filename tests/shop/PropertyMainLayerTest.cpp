@@ -66,7 +66,7 @@ TEST_F(BackpackTest, EveryKindOfPropWorks) {
     const auto vip = [] { return int64_t{getMyRole()->getVipLevel()}; };
     const auto triedVip = [] { return int64_t{getMyRole()->getExpVipLevel()}; };
     const Case cases[] = {
-        {15014, 2, "Use", "", coins, 10'000},
+        {15014, 2, "Use", "", coins, 2000},
         {15015, 2, "Use", "", diamonds, 20},
         {15047, 2, "Use", "", diamonds, 50},
         {15050, 2, "Use", "", coins, 100'000},

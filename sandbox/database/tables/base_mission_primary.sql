@@ -36,6 +36,3 @@ INSERT INTO base_mission_primary
     ServiceKey, EventKey, buttonUnlockId, Hint
   FROM make_mission JOIN mission_of_lord ON mission = Id
   ORDER BY Id;
-
--- A Traveller's Bundle can't be opened yet, so it comes as coins. Whoever opens the backpack deletes this.
-UPDATE base_mission_primary SET Coin = 2000, PropId = 0, PropCount = 0 WHERE PropId = 15014;
