@@ -128,12 +128,14 @@ int draw(const Ask& ask, Pool pool, Reply& reply) {
     const bool isDoubled = pool == Pool::Kingdom && day >= kDayOfPlenty;
     reply.set_times(isDoubled ? 2 : 1);
     if (prize.isEquipment) {
-        auto& piece = *lord.getEquipment()->Add();
-        piece.set_id(ask.world.makeId());
-        piece.set_baseequipmentid(prize.item);
-        auto& told = *reply.add_equipments();
-        told.set_equipmentid(piece.id());
-        told.set_baseequipmentid(prize.item);
+        for (int i = 0; i < reply.times(); ++i) {
+            auto& piece = *lord.getEquipment()->Add();
+            piece.set_id(ask.world.makeId());
+            piece.set_baseequipmentid(prize.item);
+            auto& told = *reply.add_equipments();
+            told.set_equipmentid(piece.id());
+            told.set_baseequipmentid(prize.item);
+        }
     } else {
         lord.addProps(prize.item, prize.count * reply.times());
     }
