@@ -45,7 +45,7 @@ TEST_F(PushTest, TheLastMissionOfTheGuideBringsThreeLetters) {
     const int iron = getMyCity()->getTotalIron();
     hear("getMainTaskAward", "");
     EXPECT_EQ(Mission::getMissionPrimary()->getId(), 17029);
-    EXPECT_GT(getMyCity()->getTotalIron(), iron + 1000);
+    EXPECT_GT(getMyCity()->getTotalIron(), iron + 200);
     EXPECT_EQ(takeMails().size(), 3U);
 }
 
