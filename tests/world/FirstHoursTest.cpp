@@ -226,6 +226,27 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
     EXPECT_EQ(getMission(*m_pLord), kLast + 1);
 }
 
+TEST_P(FirstHoursTest, SomebodyComesWithAMission) {
+    struct Visit {
+        int mission;
+        bool (args::*has)() const;
+    };
+    constexpr int64_t kIronOath = 9002;
+    m_pLord->getRole().set_allianceid(kIronOath);
+    for (const Visit& visit : {Visit{17015, &args::has_sendprops},
+                               {17017, &args::has_systemmessage},
+                               {17034, &args::has_sendemail},
+                               {17040, &args::has_applyaddfriend}}) {
+        SCOPED_TRACE(visit.mission);
+        m_pLord->missed.clear();
+        auto& task = *m_pLord->getLogin().mutable_maintaskinfo(0);
+        task.set_taskid(visit.mission);
+        task.set_taskstatus(1);
+        EXPECT_EQ(claim(visit.mission), kDone);
+        EXPECT_TRUE(std::ranges::any_of(m_pLord->missed, visit.has));
+    }
+}
+
 TEST_P(FirstHoursTest, ThePeasantsCousinsMeetTraps) {
     constexpr int kTrapsBuilt = 17035;
     auto& task = *m_pLord->getLogin().mutable_maintaskinfo(0);

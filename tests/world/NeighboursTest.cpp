@@ -1,5 +1,6 @@
 #include "model/activities/WelfareMgr.h"
 #include "sandbox/world/Marches.h"
+#include "sandbox/world/subjects.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
@@ -105,6 +106,29 @@ TEST_F(NeighboursTest, ThePlayerHelpsAnAllyWhoIsBesieged) {
     const TroopInfo* riders = lord().findTroop(kRiders);
     EXPECT_TRUE(riders == nullptr || riders->nodeid() == castle);
     EXPECT_EQ(findDifferences(), "");
+}
+
+TEST_F(NeighboursTest, ASmallLordIsSparedAndOthersCanDefendThemselves) {
+    constexpr int kSpearmen = 60;
+    Lord& ann = addLord("Ann");
+    ann.getCity().set_newprotecttime(0);
+    addSoldiers(ann.getGarrison(), getSpearmen(1), kSpearmen, m_oWorld.makeId());
+    const auto countRaiders = [&] {
+        callNeighbour(m_oWorld, ann, "raid");
+        int people = 0;
+        for (const auto& lord : m_oWorld.getLords()) {
+            for (const ActionInfo& march : lord->getLogin().actioninfo()) {
+                if (march.actionpath(1) == ann.getCity().nodeid())
+                    people += countPeople(*lord->findTroop(march.troopid()));
+            }
+        }
+        return people;
+    };
+    EXPECT_EQ(countRaiders(), 0);
+    ann.getRole().set_level(kExperienced);
+    const int raiders = countRaiders();
+    EXPECT_GT(raiders, 0);
+    EXPECT_LE(raiders, kSpearmen / 3);
 }
 
 TEST_F(NeighboursTest, SomebodyWantsToBeAFriend) {
