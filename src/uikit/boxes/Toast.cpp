@@ -78,6 +78,7 @@ Toast* Toast::MakeText(const ToastOptions& options) {
 
 bool Toast::init(const ToastOptions& options) {
     if (!Layer::init()) return false;
+    setTag(kToastTag);
     LOG_DEBUG("%s", options.text);
     m_iSeconds = options.seconds;
     m_fHeight = options.at.y;

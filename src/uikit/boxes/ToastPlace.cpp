@@ -8,7 +8,6 @@
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "uikit/boxes/BMModalLayer.h"
-#include "uikit/boxes/Toast.h"
 
 namespace {
 
@@ -31,7 +30,7 @@ constexpr int kHeightsTried = 40;
 
 /// Toasts, and the cover that goes with the answer, hide nothing for long.
 bool isPassing(const Node& node) {
-    return dynamic_cast<const Toast*>(&node) != nullptr || dynamic_cast<const BMModalLayer*>(&node) != nullptr;
+    return node.getTag() == kToastTag || dynamic_cast<const BMModalLayer*>(&node) != nullptr;
 }
 
 float getWorth(const Node& node) {

@@ -6,6 +6,9 @@
 
 class Node;
 
+/// That of every toast. They pass by themselves, and so hide nothing for long.
+inline constexpr int kToastTag = 998'805;
+
 /// The last one that keeps all touches from what lies behind it. Null when none does.
 const Node* findFrontScreen();
 
