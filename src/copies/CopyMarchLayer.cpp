@@ -10,6 +10,7 @@
 #include "copies/Enemies.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseBoss.h"
 #include "localdb/rows/BaseCopy.h"
@@ -96,6 +97,8 @@ void CopyMarchLayer::addGround(Node* board) {
     if (m_pGround->getWidth() <= 0) return m_pGround->setContentSize(board->getContentSize());
     m_pGround->setScale(kGroundScale * board->getWidth() / m_pGround->getWidth(),
                         kGroundScale * board->getHeight() / m_pGround->getHeight());
+    // Where gates stand as in a mirror, the land does too.
+    m_pGround->setFlipX(isMirrored(*board));
 }
 
 void CopyMarchLayer::initPoint() {
