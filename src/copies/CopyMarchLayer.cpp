@@ -108,7 +108,10 @@ void CopyMarchLayer::initPoint() {
                              m_pGround->getHeight() - static_cast<float>(gate->getY()) * step};
         m_vecPoints.push_back(m_pGround->getTransform().apply(onGround));
     }
-    drawPathNode(m_pBoard->add(Node::create()), m_vecPoints);
+    Node* path = m_pBoard->add(Node::create());
+    path->setContentSize(m_pBoard->getContentSize());
+    setMirrored(*path, isMirrored(*m_pBoard));
+    drawPathNode(path, m_vecPoints);
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
         const auto marker = makeButton({.normal = getMarker(*m_vecGates[i]), .pressedOpacity = 153},
                                        {this, [this, i] { callGate(static_cast<int>(i)); }});
