@@ -25,8 +25,8 @@ protected:
 constexpr int kLastLink = 32;
 /// They only show a part of the land.
 constexpr int kToLand[] = {15, 16, 17};
-/// Friends, the backpack and the chat.
-constexpr int kStillClosed[] = {8, 20, 24, 26};
+/// Friends and the chat.
+constexpr int kStillClosed[] = {8, 24, 26};
 
 }  // namespace
 

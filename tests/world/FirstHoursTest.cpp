@@ -21,15 +21,18 @@ class FirstHoursTest : public PackageTest, public testing::WithParamInterface<in
 protected:
     void SetUp() override {
         PackageTest::SetUp();
-        args login;
-        login.mutable_logintocp()->add_inputmeta("somebody");
-        m_oWorld.answer(login);
+        logIn();
         m_pLord = m_oWorld.findLord([](const Lord& lord) { return lord.getAccount() == "somebody"; });
-        // He is followed from afar, so that his marches end by themselves.
-        m_oWorld.leave();
         expect("chooseRace", {m_pLord->getId(), GetParam()});
     }
 
+    /// And out: he is followed from afar, so that his marches end by themselves.
+    void logIn() {
+        args login;
+        login.mutable_logintocp()->add_inputmeta("somebody");
+        m_oWorld.answer(login);
+        m_oWorld.leave();
+    }
     args ask(MessageName message, const Operands& operands) { return m_oWorld.ask(*m_pLord, message, operands); }
     args expect(MessageName message, const Operands& operands) {
         const args reply = ask(message, operands);
@@ -224,6 +227,25 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
         pass(30);
     }
     EXPECT_EQ(getMission(*m_pLord), kLast + 1);
+}
+
+TEST_P(FirstHoursTest, WhoeverAMissionSendsHimToIsThere) {
+    constexpr int kBeforeRobbers = 17022;
+    constexpr int kRobPeasant = 17034;
+    auto& task = *m_pLord->getLogin().mutable_maintaskinfo(0);
+    task.set_taskid(kBeforeRobbers);
+    task.set_taskstatus(1);
+    m_pLord->getLogin().clear_wildinfo();
+    EXPECT_EQ(claim(kBeforeRobbers), kDone);
+    EXPECT_FALSE(m_pLord->getLogin().wildinfo().empty());
+
+    // He has moved since, or comes from a time before there were peasants.
+    task.set_taskid(kRobPeasant);
+    moveHome(*m_pLord, findFreeNode(m_oWorld, GetParam() + 1), 0);
+    const size_t lords = m_oWorld.getLords().size();
+    logIn();
+    EXPECT_EQ(m_oWorld.getLords().size(), lords + 1);
+    EXPECT_FALSE(hob().getGarrison().teaminfo().empty());
 }
 
 TEST_P(FirstHoursTest, SomebodyComesWithAMission) {
