@@ -227,6 +227,7 @@ protected:
                                                  {"getEquipmentsInfo", logins},
                                                  {"getFriendRequestInfo", logins},
                                                  {"getAllianceRequestInfo", logins},
+                                                 {"getDailyRechargeActivity", logins},
                                                  {"getGiftProgress", logins + minutes / 1440 + 1}};
         std::string needless;
         int orders = 0;
