@@ -201,6 +201,9 @@ TEST_F(OuterCityTest, TheGuideFindsTheNearestBand) {
         const Node* place = findThing(Thing::Robbers);
         return place != nullptr ? dynamic_cast<WildNode*>(place->getUserData()) : nullptr;
     };
+    const auto march = Marching::create();
+    march->setLandId(5);
+    DataModel::sharedInstance()->add(march);
     EXPECT_EQ(getGuided(), nullptr) << "somebody marches";
     DataModel::sharedInstance()->getMarchingArray().clear();
     const Ref<WildNode> nearest(getGuided());
