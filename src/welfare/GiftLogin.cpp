@@ -108,9 +108,10 @@ void GiftLogin::respGetLogininfo(const args& reply) {
 
 Point GiftLogin::getPlace(size_t index) const {
     const auto column = static_cast<float>(index % kDaysInWeek);
-    const auto week = static_cast<float>(index / kDaysInWeek);
+    const size_t week = index / kDaysInWeek;
     return {(kFirstDayColumn + column * kDayStep) * m_pPanel->getWidth(),
-            m_pList->getContainer()->getHeight() - (week + kDayRow) * kWeekStep * m_pPanel->getHeight()};
+            m_pList->getContainer()->getHeight() -
+                (static_cast<float>(week) + kDayRow) * kWeekStep * m_pPanel->getHeight()};
 }
 
 const NodeMsg* GiftLogin::findFirst(int status) const {

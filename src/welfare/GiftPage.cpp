@@ -91,6 +91,7 @@ void GiftPage::refresh() {
     if (m_vecBoxes.empty()) addBoxes(offers);
     const int chosen = m_pTargets->getChosen();
     std::vector<Target> targets;
+    targets.reserve(offers.size());
     for (const GiftOffer& offer : offers) targets.push_back({offer.id, toState(offer.status), offer.rewards});
     m_pTargets->set(targets);
     // Whoever looks at one goes on doing so.

@@ -1,10 +1,10 @@
 #include "welfare/TreasureWheel.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <string>
 #include <utility>
 
+#include "base/BMClock.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/Animation.h"
@@ -104,7 +104,8 @@ void TreasureWheel::turn(const std::vector<int>& cells, const Show& show) {
     m_fTime = 0;
     m_fNextStep = getNextStep(0);
     m_iSlowSteps = 0;
-    m_iStepsToStop = 5 + std::rand() % 2;
+    // Nobody can tell by counting where it will stop.
+    m_iStepsToStop = 5 + static_cast<int>(getMillisClient() % 2);
     if (m_pCircle != nullptr) m_pCircle->run(sineInOut(rotateBy(kFullTurns + 2, 720)));
     schedule({this, &TreasureWheel::pass});
 }

@@ -48,7 +48,7 @@ Ref<BaseFruition> Achievements::getFruitionByType(int type) const {
     const auto current =
         std::ranges::find_if(m_vecFruition, [type](const auto& one) { return one->getType() == type; });
     const bool isFinished = current == m_vecFruition.end();
-    const Ref<BaseFruition> row = BaseFruition::createWithId(isFinished ? getLastOfType(type) : (*current)->getId());
+    Ref<BaseFruition> row = BaseFruition::createWithId(isFinished ? getLastOfType(type) : (*current)->getId());
     if (row == nullptr) return nullptr;
     row->setStatus(static_cast<int>(isFinished ? GiftStatus::Got : (*current)->getStatus()));
     row->setComplete(isFinished ? row->getNeedNum() : (*current)->getProgress());

@@ -102,7 +102,7 @@ int TreasureDraw::takePrizes(const args& reply) {
 }
 
 Reward TreasureDraw::getPrize(Pool pool, int cell) const {
-    Reward prize = m_vecPrizes[static_cast<size_t>(cell + (pool == Pool::Folk ? 0 : kPrizesOfPool))];
+    Reward prize = m_vecPrizes[static_cast<size_t>(pool == Pool::Folk ? cell : cell + kPrizesOfPool)];
     if (pool == Pool::Kingdom && m_IsDoubled) prize.amount *= 2;
     return prize;
 }
@@ -169,7 +169,7 @@ void TreasureDraw::drawOne(Pool pool, const Won& answered) {
                       const lottery& drawn = reply.lottery();
                       if (drawn.times() == 2) self->setIsDoubled(true);
                       payOne(pool, payment);
-                      const std::vector<int> cells = self->readCells(pool, {drawn.lotteryid()});
+                      std::vector<int> cells = self->readCells(pool, {drawn.lotteryid()});
                       grant(readPieces(drawn.equipments()), Gain::Quiet);
                       if (drawn.equipments().empty()) self->give(pool, cells);
                       return cells;
@@ -181,7 +181,7 @@ void TreasureDraw::drawTen(Pool pool, const Won& answered) {
         const tensLottery& drawn = reply.tenslottery();
         if (drawn.times() == 2) self->setIsDoubled(true);
         payDraws(pool, getDrawPrice(pool).ten, 10);
-        const std::vector<int> cells = self->readCells(pool, {drawn.lotteryids().begin(), drawn.lotteryids().end()});
+        std::vector<int> cells = self->readCells(pool, {drawn.lotteryids().begin(), drawn.lotteryids().end()});
         grant(readPieces(drawn.equipments()), Gain::Quiet);
         self->give(pool, cells);
         return cells;
