@@ -21,6 +21,8 @@ protected:
         DemoPlayer::SetUp();
         AppLauncher::registerScreens();
         registerScreen<BareRoot>("InnerCityLayer");
+        // The adviser would speak first.
+        registerScreen("NoviceMissionMainLayer", nullptr);
         eraseMails(getBattleEmailArr_());
     }
     void enter(const char* region) {
