@@ -31,7 +31,7 @@ bool NoviceMissionDialogLayer::init() {
     m_pPanel->add(portrait, {.at = {0, 0}, .z = 1, .anchor = {0, 0}});
     m_fTextLeft = portrait->getWidth();
     m_pPanel->add(
-        Label::create(TranslateUI(kAdviserName), {.font = "Helvetica-Bold", .size = 28, .color = kOnBoard.caption}),
+        Label::create(TranslateUI(kAdviserName), {.font = "Helvetica-Bold", .size = 28, .color = kOnPanel.caption}),
         {.at = {m_fTextLeft, 0.75f * panel->getHeight()}, .z = 3, .anchor = {0, 0.5f}});
     addContinueSign();
     setVisible(false);
@@ -64,6 +64,7 @@ void NoviceMissionDialogLayer::setString(std::string_view text, bool isExplanati
     m_pText = m_pPanel->add(TalkText::create({.text = std::string(text),
                                               .area = area,
                                               .size = 24,
+                                              .color = kOnPanel.value,
                                               .charactersAtOnce = GameConfigs::shareConfigs().isEnglish() ? 3 : 6,
                                               .pageByPage = true}),
                             {.at = {m_fTextLeft, 0.08f * m_pPanel->getHeight()}, .z = 3});

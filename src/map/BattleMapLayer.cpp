@@ -131,8 +131,10 @@ void BattleMapLayer::refreshNodes() {
 }
 
 void BattleMapLayer::nameNodes() {
+    // A tap on it does nothing before the server has told of it.
+    const bool isKnown = m_pCache->getNodeInfoByNodeId(getNodeIdOfMyCity()) != nullptr;
     if (Node* castle = m_pNodes->getPlace(getNodeIdOfMyCity()))
-        nameThing(*castle, Thing::MyCastle, {this, &BattleMapLayer::eventLocateCityMajor});
+        nameThing(*castle, isKnown ? Thing::MyCastle : Thing::None, {this, &BattleMapLayer::eventLocateCityMajor});
     if (Node* wonder = m_pNodes->getPlace(m_iWonder)) nameThing(*wonder, Thing::Wonder);
 }
 

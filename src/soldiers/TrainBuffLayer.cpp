@@ -10,6 +10,7 @@
 #include "model/config/CfgObjCache.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -70,9 +71,9 @@ void TrainBuffLayer::addRow(const TimeSaver& saver, size_t place) {
     const TextStyle style{
         .font = "Arial", .size = 20, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};
     m_pRows->add(Label::create(prop->getDesc(), style), {.at = m_pRows->at(kTextX, height + 0.025f), .anchor = {0, 1}});
-    uiAddButton(m_pRows, TranslateUI(owned > 0 ? 216 : 242), kTrainingPropButtonX, height - 0.02f,
-                {this, [this, place] { callTraining(place); }});
-    if (owned > 0) return;
+    MenuItem* button = uiAddButton(m_pRows, TranslateUI(owned > 0 ? 216 : 242), kTrainingPropButtonX, height - 0.02f,
+                                   {this, [this, place] { callTraining(place); }});
+    if (owned > 0) return nameThing(*button, Thing::HurrySoldiers);
     const auto price = ResTagLayer::create(RsType::Diamond, prop->getMoney(), 26);
     price->setColor(getMyRole()->getMoney() < prop->getMoney() ? kOnPanel.bad : kOnPanel.value);
     m_pRows->add(price, {.at = m_pRows->at(kTrainingPropButtonX, height + 0.045f)});

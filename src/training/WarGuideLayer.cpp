@@ -134,7 +134,10 @@ void WarGuideLayer::moveOwnCity() {
 }
 
 void WarGuideLayer::missionComplete() {
-    if (const auto banner = LevelUpLayer::create(LevelUpLayer::MissionComplete)) banner->setPassTime(kBannerSeconds);
+    if (const auto banner = LevelUpLayer::create(LevelUpLayer::MissionComplete)) {
+        banner->setPosition(at(0.5f, 0.7f));
+        banner->setPassTime(kBannerSeconds);
+    }
     if (m_eAwardStatus != WgAwardStatus::NotCompleted) return;
     post("event_commit_training_local", box(static_cast<int>(m_eWgType)));
 }

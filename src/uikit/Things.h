@@ -55,6 +55,7 @@ enum class Thing : uint8_t {
     // Soldiers and troops.
     FirstSoldiers,
     TrainSoldiers,
+    HurrySoldiers,
     BuildTroop,
     FreeHero,
     AllSoldiers,

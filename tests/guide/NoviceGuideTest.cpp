@@ -3,6 +3,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
 #include "tests/Guided.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/widgets/Buttons.h"
@@ -150,4 +151,20 @@ TEST_F(NoviceGuideTest, EachTextIsThere) {
             }
         }
     }
+}
+
+TEST_F(NoviceGuideTest, HeLooksRightEverywhere) {
+    const auto enter = [this](int mission, bool isFulfilled) -> Node* {
+        showRoot("InnerCityLayer");
+        m_oRobot.wait(0.1f);
+        build();
+        Mission::setMissionPrimary({.id = mission, .isFinished = isFulfilled});
+        callGuide();
+        DataModel::sm_iNoviceGuideMissionID = 0;
+        post("event_open_novice_mission");
+        m_oRobot.wait(5);
+        return nullptr;
+    };
+    everywhere(m_oRobot, "guide-hand", [&] { return enter(kFindCastle, true); }, {.except = {"Other"}});
+    everywhere(m_oRobot, "guide-speech", [&] { return enter(17035, false); });
 }

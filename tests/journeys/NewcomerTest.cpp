@@ -1,5 +1,7 @@
 #include "robot/Newcomer.h"
 
+#include <set>
+
 #include "base/Format.h"
 #include "login/SysNoticeBoardLayer.h"
 #include "model/guide/Mission.h"
@@ -20,10 +22,11 @@ protected:
         AppLauncher::registerScreens();
         logIn(kAccount);
     }
-    /// What grows by the second is left out.
+    /// What goes by the second is left out.
     static ModelText describe() {
         getMyCity()->setTotalGrain(0);
         getMyCity()->setTotalIron(0);
+        DataModel::sharedInstance()->getHeroTrainingArray().clear();
         return ModelText::describe();
     }
     /// Seconds go by like moments.
@@ -61,9 +64,14 @@ protected:
 }  // namespace
 
 TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
-    Newcomer(m_oRobot, getCompany()).play();
+    Newcomer newcomer(m_oRobot, getCompany());
+    newcomer.play();
     EXPECT_EQ(getMission(), kReadFirstReport);
+    newcomer.playUntil([] { return getMission() > kReadFirstReport; });
     EXPECT_EQ(lord().getLevel(iTYPE_TOWN_HALL), 3);
+    // Until all is done that he has begun.
+    m_oRobot.setMillis(m_oRobot.getMillis() + 7'200'000);
+    m_oRobot.wait(5);
     const ModelText lived = describe();
     logIn(kAccount);
     m_oRobot.wait(1);
@@ -71,23 +79,33 @@ TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
 }
 
 TEST_F(NewcomerTest, IsLedOnWhenTheConnectionBreaksAfterEachStep) {
-    playDisturbed([this] { loseConnection(); });
+    playDisturbed([this] {
+        loseConnection();
+        m_oRobot.wait(0.5f);
+    });
 }
 
 TEST_F(NewcomerTest, IsLedOnWhenHeLogsInAnewAfterEachStep) {
-    playDisturbed([this] { comeBack(kAccount); });
+    // With each thing that lasts.
+    playDisturbed([this, seen = std::set<std::pair<int, MissionStatus>>()]() mutable {
+        if (seen.emplace(getMission(), Mission::getMissionPrimary()->getStatus()).second) comeBack(kAccount);
+    });
 }
 
 TEST_F(NewcomerTest, IsLedBackWhenHeTapsElsewhereFirst) {
     playDisturbed([this, place = 0]() mutable {
         constexpr Point kPlaces[] = {{0.5f, 0.55f}, {0.3f, 0.7f}, {0.7f, 0.4f}, {0.2f, 0.05f}, {0.94f, 0.5f}};
+        const Sight wayOut{"a way out", [](const Node& node) {
+                               return picture("SecondUIBtn/guanbin.png").fits(node) ||
+                                      picture("SecondUIBtn/btn_back_n.png").fits(node);
+                           }};
+        const std::vector<Node*> before = m_oRobot.all(wayOut);
         const Point share = kPlaces[++place % std::size(kPlaces)];
         m_oRobot.tap(Point{share.x * stage().size().width, share.y * stage().size().height});
         m_oRobot.wait(0.5f);
         // What he has opened he can close again.
-        for (const char* way : {"SecondUIBtn/guanbin.png", "SecondUIBtn/btn_back_n.png"}) {
-            if (!m_oRobot.sees(picture("SecondUIIcon/finger_point.png")) && m_oRobot.sees(picture(way)))
-                m_oRobot.tap(picture(way));
+        for (const Node* way : m_oRobot.all(wayOut)) {
+            if (std::ranges::find(before, way) == before.end()) return m_oRobot.tap(*way);
         }
     });
 }
