@@ -26,7 +26,9 @@ const Sight kGoOn = picture("SecondUIIcon/dialog_triangle.png");
 void Newcomer::play() {
     hearStory();
     becomeLord();
-    playUntil([this] { return m_rRobot.sees("Replay"); });
+    // A victory is celebrated over the report.
+    playUntil([this] { return m_rRobot.find("Replay") != nullptr; });
+    await("Replay");
     look("battle-report");
     watchBattle();
 }
