@@ -17,6 +17,7 @@ constexpr int kLandNames[MoveTarget::kLands] = {136001, 40, 41};
 
 constexpr float kTargetLeft = 0.14f;
 constexpr float kTargetRight = 0.84f;
+constexpr float kTargetTextX = 0.23f;
 constexpr float kCoordinateBoxX = 0.58f;
 
 bool isCoordinate(int64_t number) {
@@ -59,7 +60,7 @@ void MoveTarget::addLands() {
     RadioMenu* menu = add(RadioMenu::create());
     for (int land = 1; land <= kLands; ++land) {
         const float height = 0.64f - 0.075f * static_cast<float>(land);
-        uiAddLblBrown(this, TranslateUI(kLandNames[land - 1]), 0.2f, height);
+        uiAddLblBrown(this, TranslateUI(kLandNames[land - 1]), kTargetTextX, height);
         const auto choose = [this, land] {
             LOG_DEBUG("Select No[%d] land to move city!", land);
             m_iLand = land;
@@ -72,7 +73,7 @@ void MoveTarget::addLands() {
 }
 
 EditBox* MoveTarget::addCoordinate(int hint, const char* name, float height) {
-    uiAddLblBrown(this, TranslateUI(hint), 0.2f, height)->setMaxWidth(0.24f * getWidth());
+    uiAddLblBrown(this, TranslateUI(hint), kTargetTextX, height)->setMaxWidth(0.2f * getWidth());
     add(Label::create(name, {.font = "Helvetica-Bold", .size = 28, .color = kOnPanel.value}),
         {.at = at(kCoordinateBoxX - 0.01f, height), .anchor = {1, 0.5f}});
     return add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",

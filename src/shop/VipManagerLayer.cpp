@@ -16,6 +16,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/ResTagLayer.h"
 
 namespace {
@@ -64,7 +65,7 @@ bool isNew(const Privilege& privilege, int level) {
 }
 
 /// Only shows that there is a page on this side.
-Node* addArrow(Layer* screen, bool pointsRight) {
+Node* addArrow(Node* screen, bool pointsRight) {
     const Ref<Sprite> arrow = Sprite::create("mainBg/zjmyoujiantou02.png");
     if (!pointsRight) arrow->setScaleX(-1);
     return screen->add(arrow, {.at = screen->at(pointsRight ? 0.955f : 0.045f, 0.375f)});
@@ -82,8 +83,11 @@ bool VipManagerLayer::init() {
     uiAddButton(this, TranslateUI(159002), 0.8f, 0.85f, {this, &VipManagerLayer::callRecharge});
     add(VipProgress::create());
     addPages();
-    m_pLeft = addArrow(this, false);
-    m_pRight = addArrow(this, true);
+    // The pages follow one another in the same way whatever is read on them.
+    Node* sides = add(Node::create());
+    sides->setContentSize(getContentSize());
+    m_pLeft = addArrow(sides, false);
+    m_pRight = addArrow(sides, true);
     showPage(std::clamp(getMyRole()->getVipLevel(), 1, kHighestVip), 0);
     takeTouches();
     return true;
@@ -108,6 +112,7 @@ void VipManagerLayer::addPages() {
 Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
     const auto page = Node::create();
     page->setContentSize(size);
+    followReading(page.get());
     const auto place = [&](float x, int line) {
         return Point{x * getWidth(), static_cast<float>(line) * size.height / kLines};
     };

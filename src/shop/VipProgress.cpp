@@ -12,6 +12,7 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/ResTagLayer.h"
 
 namespace {
@@ -41,6 +42,7 @@ int getVipInForce() {
 
 bool VipProgress::init() {
     setContentSize(BMLayout::size());
+    followReading(this);
     refresh();
     observe(this, "event_recharge_refresh", &VipProgress::refresh);
     observe(this, "event_refresh_role_info", &VipProgress::refresh);

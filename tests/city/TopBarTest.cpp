@@ -233,6 +233,29 @@ TEST_F(TopBarTest, TheRowShowsWhatWaits) {
     }
 }
 
+TEST_F(TopBarTest, TheRechargeEventStandsBehindTheOthersWhileItRuns) {
+    constexpr const char* kEvent = "chongzhihuodongn.png";
+    const auto run = [](int64_t end) {
+        WelfareMgr::sharedInstance()->setDailyRechargeEventExpireTime(end);
+        post("refresh_MESSAGE_PUSH");
+    };
+    reach(17010);
+    DataModel::sm_iSysActStatus = 0;
+    DataModel::sm_bIsBossTime = false;
+    open();
+    run(0);
+    EXPECT_FALSE(sees(kEvent));
+    run(getMillisServer() + kMillisOfDay);
+    expectAt(kEvent, 0.8f, 0.82f);
+    addMessages(1);
+    run(getMillisServer() + kMillisOfDay);
+    expectAt(kMessages, 0.8f, 0.82f);
+    expectAt(kEvent, 0.8f - 80.0f / 768 - 0.045f, 0.82f);
+    const ScreenThere there("DailyRechargeEventLayer");
+    m_oRobot.tap(picture(kEvent));
+    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
+}
+
 TEST_F(TopBarTest, ANewCopiesButtonFliesIn) {
     reach(17038);
     auto* bar = dynamic_cast<CityMenuLayer*>(open());
