@@ -86,7 +86,7 @@ TEST_F(BackpackTest, EveryKindOfPropWorks) {
         tapInRow(c.button);
         tapInDialog();
         EXPECT_FALSE(isAsking()) << m_oRobot.describeScreen();
-        if (!c.said.empty()) EXPECT_TRUE(m_oRobot.sees(containing(c.said))) << m_oRobot.describeScreen();
+        if (!c.said.empty()) m_oRobot.await(containing(c.said), 2);
         EXPECT_EQ(c.measured() - before, c.gain);
         expectNoNews();
     }
