@@ -183,28 +183,49 @@ void describeInvitable(const Lord& lord, int64_t leagueId, Info& info) {
                                                           : kCanBeInvited);
 }
 
+/// The same for whoever looks for friends.
+template <class Info>
+void describeStranger(const Lord& lord, const Lord& asker, Info& info) {
+    info.set_roleid(lord.getId());
+    info.set_name(lord.getRole().name());
+    info.set_level(lord.getRole().level());
+    info.set_requesttype(isFriend(asker, lord) || hasAskedForFriendship(asker, lord));
+}
+
 /// The operands: the lord, and whether he looks for members of his alliance. Each time others come first.
 int commendLords(const Ask& ask, systemCommendRole& reply) {
     constexpr size_t kMostLords = 8;
     populate(ask.world);
     std::vector<const Lord*> lords;
     for (const auto& lord : ask.world.getLords()) {
-        const bool fits = !ask.flag(1) || lord->getRole().allianceid() == 0;
+        const bool fits = ask.flag(1) ? lord->getRole().allianceid() == 0 : !isFriend(ask.lord(), *lord);
         if (fits && lord.get() != &ask.lord() && !lord->getRole().name().empty()) lords.push_back(lord.get());
     }
     if (lords.empty()) return kDone;
     std::ranges::rotate(lords, lords.begin() + ask.world.random(static_cast<int>(lords.size())));
     lords.resize(std::min(lords.size(), kMostLords));
     for (const Lord* lord : lords) {
-        describeInvitable(*lord, ask.lord().getRole().allianceid(), *reply.add_commendroleinfo());
+        auto& info = *reply.add_commendroleinfo();
+        if (ask.flag(1)) {
+            describeInvitable(*lord, ask.lord().getRole().allianceid(), info);
+        } else {
+            describeStranger(*lord, ask.lord(), info);
+        }
     }
     return kDone;
 }
 
-/// The operands: the lord, and the name.
+/// The operands: the lord, the name, and 2 when he looks for friends.
 int searchForLord(const Ask& ask, searchRole& reply) {
+    constexpr int kAsFriend = 2;
     const Lord* lord = ask.world.findLord([&](const Lord& one) { return one.getRole().name() == ask.text(1); });
-    if (lord != nullptr) describeInvitable(*lord, ask.lord().getRole().allianceid(), *reply.add_searchroleinfo());
+    if (lord == nullptr) return kDone;
+    auto& info = *reply.add_searchroleinfo();
+    if (ask.number(2) == kAsFriend) {
+        describeStranger(*lord, ask.lord(), info);
+    } else {
+        describeInvitable(*lord, ask.lord().getRole().allianceid(), info);
+    }
     return kDone;
 }
 

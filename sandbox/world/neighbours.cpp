@@ -145,22 +145,6 @@ void besiege(World& world, Lord& player) {
     for (ActionInfo* march : marches) march->set_needtime(longest);
 }
 
-/// False when they are friends, or he has asked already.
-bool askForFriendship(World& world, Lord& player, const Lord& lord) {
-    auto* requests = player.state.mutable_getfriendrequestinfo()->mutable_requestinfo();
-    const auto isHim = [id = lord.getId()](const auto& one) { return one.roleid() == id; };
-    if (findIn(requests, isHim) != nullptr || std::ranges::any_of(player.state.getsidekicklist().friendinfo(), isHim))
-        return false;
-    auto& entry = *requests->Add();
-    entry.set_roleid(lord.getId());
-    entry.set_rolename(lord.getRole().name());
-    applyAddFriend request;
-    request.set_requesterid(lord.getId());
-    request.set_requestername(lord.getRole().name());
-    world.tell(player, request);
-    return true;
-}
-
 /// Somebody who isn't the player's friend wants to be.
 void befriend(World& world, Lord& player) {
     for (const auto& lord : world.getLords()) {

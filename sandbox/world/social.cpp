@@ -32,24 +32,49 @@ int describeLord(const Ask& ask, getRoleInfo& reply) {
     return kDone;
 }
 
-/// False when he is one already.
-bool addFriend(Lord& lord, const Lord& other) {
-    auto* friends = lord.state.mutable_getsidekicklist()->mutable_friendinfo();
-    if (findIn(friends, [&other](const auto& one) { return one.roleid() == other.getId(); }) != nullptr) return false;
-    auto& info = *friends->Add();
-    info.set_roleid(other.getId());
-    info.set_rolename(other.getRole().name());
-    info.set_rolelevel(other.getRole().level());
-    info.set_alliancename(other.getRole().alliancename());
-    info.set_nodeid(other.getCity().nodeid());
-    return true;
+enum SidekickKind { kFriendsOfLord = 1, kEnemiesOfLord = 2 };
+
+/// As he is today.
+void describeSidekick(const World& world, const Lord& lord, getSidekickList::FriendInfo& info) {
+    info.set_roleid(lord.getId());
+    info.set_rolename(lord.getRole().name());
+    info.set_rolelevel(lord.getRole().level());
+    info.set_alliancename(lord.getRole().alliancename());
+    info.set_nodeid(lord.getCity().nodeid());
+    // Those whom nobody plays never leave.
+    info.set_online(lord.getAccount().empty() || world.isPlayed(lord));
 }
 
-/// The operands: the lord, and the one whom he asks. Everybody likes to be asked.
-int askForFriendship(const Ask& ask, applyAddFriend&) {
-    const Lord* other = ask.world.findLord(ask.number(1));
-    if (other == nullptr) return kRefused;
-    if (!addFriend(ask.lord(), *other)) return kFriendsAlready;
+void addFriend(const World& world, Lord& lord, const Lord& other) {
+    if (!isFriend(lord, other)) describeSidekick(world, other, *lord.state.mutable_getsidekicklist()->add_friendinfo());
+}
+
+void dropFriend(Lord& lord, int64_t id) {
+    eraseFrom(lord.state.mutable_getsidekicklist()->mutable_friendinfo(),
+              [id](const auto& one) { return one.roleid() == id; });
+}
+
+/// The operands: the lord, and which of his lists. The world keeps the ids of his enemies with his declarations of war.
+int listSidekicks(const Ask& ask, getSidekickList& reply) {
+    std::vector<int64_t> ids;
+    if (ask.number(1) == kEnemiesOfLord) {
+        for (const std::string& id : ask.lord().state.declarewar().inputmeta()) ids.push_back(std::stoll(id));
+    } else {
+        for (const auto& one : ask.lord().state.getsidekicklist().friendinfo()) ids.push_back(one.roleid());
+    }
+    for (const int64_t id : ids) {
+        if (const Lord* lord = ask.world.findLord(id)) describeSidekick(ask.world, *lord, *reply.add_friendinfo());
+    }
+    return kDone;
+}
+
+/// The operands: the lord, and whom he wants as a friend. Those whom nobody plays like to be asked; others are.
+int applyForFriendship(const Ask& ask, applyAddFriend&) {
+    Lord* other = ask.world.findLord(ask.number(1));
+    if (other == nullptr || other == &ask.lord()) return kRefused;
+    if (isFriend(ask.lord(), *other)) return kFriendsAlready;
+    if (!other->getAccount().empty()) return askForFriendship(ask.world, *other, ask.lord()) ? kDone : kNobody;
+    addFriend(ask.world, ask.lord(), *other);
     confirmAddFriend answer;
     answer.set_responserid(other->getId());
     answer.set_responsername(other->getRole().name());
@@ -60,12 +85,38 @@ int askForFriendship(const Ask& ask, applyAddFriend&) {
 
 /// The operands: the lord, who has asked him, and 1 when he refuses.
 int answerRequest(const Ask& ask, confirmAddFriend&) {
-    const Lord* other = ask.world.findLord(ask.number(1));
-    auto* requests = ask.lord().state.mutable_getfriendrequestinfo()->mutable_requestinfo();
-    const auto isHis = [id = ask.number(1)](const auto& request) { return request.roleid() == id; };
-    if (other == nullptr || findIn(requests, isHis) == nullptr) return kNobody;
-    eraseFrom(requests, isHis);
-    if (!ask.flag(2)) addFriend(ask.lord(), *other);
+    Lord* other = ask.world.findLord(ask.number(1));
+    if (other == nullptr || !hasAskedForFriendship(*other, ask.lord())) return kNobody;
+    eraseFrom(ask.lord().state.mutable_getfriendrequestinfo()->mutable_requestinfo(),
+              [id = ask.number(1)](const auto& request) { return request.roleid() == id; });
+    if (!ask.flag(2)) {
+        addFriend(ask.world, ask.lord(), *other);
+        addFriend(ask.world, *other, ask.lord());
+    }
+    if (other->getAccount().empty()) return kDone;
+    confirmAddFriend answer;
+    answer.set_responserid(ask.lord().getId());
+    answer.set_responsername(ask.lord().getRole().name());
+    answer.set_responsertype(ask.flag(2));
+    ask.world.tell(*other, answer);
+    return kDone;
+}
+
+/// The operands: the lord, and who is no longer his friend.
+int endFriendship(const Ask& ask, deleteSidekick&) {
+    Lord* other = ask.world.findLord(ask.number(1));
+    if (other == nullptr || !isFriend(ask.lord(), *other)) return kNobody;
+    dropFriend(ask.lord(), other->getId());
+    dropFriend(*other, ask.lord().getId());
+    return kDone;
+}
+
+/// The operands: the lord, and who leaves his list. A war goes on.
+int forgetEnemy(const Ask& ask, deleteEnemy&) {
+    auto* ids = ask.lord().state.mutable_declarewar()->mutable_inputmeta();
+    const auto isHis = [&ask](const std::string& id) { return id == ask.text(1); };
+    if (findIn(ids, isHis) == nullptr) return kNobody;
+    eraseFrom(ids, isHis);
     return kDone;
 }
 
@@ -113,10 +164,35 @@ int post(const Ask& ask, sendEmail&) {
 
 }  // namespace
 
+bool isFriend(const Lord& lord, const Lord& other) {
+    return std::ranges::any_of(lord.state.getsidekicklist().friendinfo(),
+                               [id = other.getId()](const auto& one) { return one.roleid() == id; });
+}
+
+bool hasAskedForFriendship(const Lord& lord, const Lord& other) {
+    return std::ranges::any_of(other.state.getfriendrequestinfo().requestinfo(),
+                               [id = lord.getId()](const auto& one) { return one.roleid() == id; });
+}
+
+bool askForFriendship(World& world, Lord& player, const Lord& lord) {
+    if (isFriend(player, lord) || hasAskedForFriendship(lord, player)) return false;
+    auto& entry = *player.state.mutable_getfriendrequestinfo()->add_requestinfo();
+    entry.set_roleid(lord.getId());
+    entry.set_rolename(lord.getRole().name());
+    applyAddFriend request;
+    request.set_requesterid(lord.getId());
+    request.set_requestername(lord.getRole().name());
+    world.tell(player, request);
+    return true;
+}
+
 void addSocial(World& world) {
     world.on(describeLord);
-    world.on(askForFriendship);
+    world.on(listSidekicks);
+    world.on(applyForFriendship);
     world.on(answerRequest);
+    world.on(endFriendship);
+    world.on(forgetEnemy);
     world.on(say);
     world.on(post);
 }

@@ -182,6 +182,11 @@ void callToBattle(World& world, const CallToBattle& call);
 
 /// Somebody whom nobody plays, and who is no ally of the player's; null when there is none.
 Lord* findStranger(const World& world, const Lord& player);
+/// Somebody wants to be the player's friend. False when they are friends, or he has asked already.
+bool askForFriendship(World& world, Lord& player, const Lord& lord);
+/// Whether the one has the other among his friends, or would like to.
+bool isFriend(const Lord& lord, const Lord& other);
+bool hasAskedForFriendship(const Lord& lord, const Lord& other);
 /// Begins a war, or wants to end it.
 void quarrel(World& world, Lord& player);
 void setFire(World& world, Lord& player);

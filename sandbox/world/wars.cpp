@@ -13,6 +13,10 @@ void beginWar(const World& world, Lord& lord, const Lord& enemy) {
     war.set_roleid(enemy.getId());
     war.set_rolename(enemy.getRole().name());
     war.set_millisbegin(world.now());
+    // He stays on the list of enemies when there is peace again.
+    auto* enemies = lord.state.mutable_declarewar()->mutable_inputmeta();
+    const std::string id = std::to_string(enemy.getId());
+    if (std::ranges::find(*enemies, id) == enemies->end()) *enemies->Add() = id;
 }
 
 void makePeace(Lord& lord, int64_t enemyId) {

@@ -25,6 +25,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/sound/Sound.h"
 #include "equipment/EquipmentScreens.h"
+#include "friends/FriendScreens.h"
 #include "guide/GuideScreens.h"
 #include "heroes/HeroScreens.h"
 #include "localdb/DBConnector.h"
@@ -135,6 +136,7 @@ void AppLauncher::registerScreens() {
     registerGuideScreens();
     registerShopScreens();
     registerAllianceScreens();
+    registerFriendScreens();
     registerChatScreens();
     registerWelfareScreens();
     registerActivityScreens();

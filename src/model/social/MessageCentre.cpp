@@ -13,6 +13,11 @@ MessageCentre::MessageCentre() : m_vecPushes(MessagePush::readAll()) {}
 
 void MessageCentre::insertPushArray(const Ref<MessagePush>& message) {
     if (message == nullptr) return;
+    // An enemy who asks again has one offer, not two.
+    const auto isHis = [&message](const auto& one) {
+        return one->getId() != 0 && one->getId() == message->getId() && one->getType() == message->getType();
+    };
+    if (std::ranges::any_of(m_vecPushes, isHis)) return;
     m_vecPushes.push_back(message);
     post("refresh_MESSAGE_PUSH");
 }

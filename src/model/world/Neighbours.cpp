@@ -6,6 +6,7 @@
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
 #include "model/role/RoleHelper.h"
+#include "model/social/MessageCentre.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -15,6 +16,22 @@ void rememberRequest(int64_t roleId) {
     Enemy* enemy = RoleHelper::getEnemyByRoleId(roleId);
     if (enemy == nullptr) return LOG_WARN("The war with %d is over", roleId);
     enemy->setIsRequested(true);
+}
+
+void settleTruce(const Ref<MessagePush>& offer, bool accepts, int status) {
+    if (status == kUnanswered) return;
+    MessageCentre& centre = MessageCentre::sharedInstance();
+    centre.removeFormPushArray(offer.get());
+    if (const Ref<Enemy> enemy(RoleHelper::getEnemyByRoleId(offer->getId())); enemy != nullptr) {
+        if (status != iSUCCESS) return centre.insertPushArray(offer);
+        if (accepts) {
+            DataModel::sharedInstance()->remove(enemy.get());
+            post("event_change_name_color", box(enemy->getRoleId()));
+        } else {
+            enemy->setIsRequested(false);
+        }
+    }
+    post("refresh_MESSAGE_PUSH");
 }
 
 }  // namespace
@@ -34,6 +51,13 @@ void declareWarOn(int64_t roleId, const std::string& roleName, const Callback<in
 
 void askForTruce(int64_t roleId, const Callback<int>& answered) {
     requestChange("truceRequest", {getMyRoleId(), roleId}, answered, [=] { rememberRequest(roleId); });
+}
+
+void answerTruce(const Ref<MessagePush>& offer, bool accepts, const Callback<int>& answered) {
+    sendChange("conformTruceReponse", {getMyRoleId(), offer->getId(), accepts}, [=](int status, const args& /*reply*/) {
+        settleTruce(offer, accepts, status);
+        answered(status);
+    });
 }
 
 void levyHeldCity(int nodeId, const Callback<int, int>& answered) {

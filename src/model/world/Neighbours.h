@@ -4,6 +4,9 @@
 #include <string>
 
 #include "engine/core/Callback.h"
+#include "engine/core/Ref.h"
+
+class MessagePush;
 
 /// A war with the lord begins now; after a while it is in force. Nothing changes when there is one already.
 void addEnemy(int64_t roleId, const std::string& roleName);
@@ -12,6 +15,9 @@ void addEnemy(int64_t roleId, const std::string& roleName);
 
 void declareWarOn(int64_t roleId, const std::string& roleName, const Callback<int>& answered);
 void askForTruce(int64_t roleId, const Callback<int>& answered);
+/// An enemy wants a truce, which the player accepts or refuses. A refused answer leaves the offer behind the others
+/// that wait, unless there is no war any more.
+void answerTruce(const Ref<MessagePush>& offer, bool accepts, const Callback<int>& answered);
 /// Levies a city that the player holds. The function hears the coins that came in, too.
 void levyHeldCity(int nodeId, const Callback<int, int>& answered);
 /// Gives up a place that the player holds: a city, a wonder, a village or an ore.

@@ -1,9 +1,9 @@
 #include "base/Format.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
-#include "model/guide/MissionManager.h"
 #include "model/social/Badges.h"
 #include "model/social/Email.h"
+#include "model/world/Friendship.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
@@ -31,12 +31,11 @@ void respFriendEmail(const confirmAddFriend& push) {
     }
 }
 
-void respApplyFriend(const applyAddFriend& reply) {
-    enum { kListFull = 14000, kFriendsAlready = 14003, kAskedAlready = 14004 };
-    switch (reply.operatestatus()) {
+void respApplyFriend(int status) {
+    enum { kListFull = 14000, kFriendsAlready = 14003 };
+    switch (status) {
         case iSUCCESS:
-            showToast(TranslateUI(132040));
-            return MissionManager::sharedInstance()->testFinish("applyAddFriend");
+            return showToast(TranslateUI(132040));
         case kAskedAlready:
             return showToast(TranslateUI(132041));
         case kListFull:
@@ -44,7 +43,7 @@ void respApplyFriend(const applyAddFriend& reply) {
         case kFriendsAlready:
             return showToast(TranslateUI(132043));
         default:
-            alertRespInfo(reply.operatestatus());
+            alertRespInfo(status);
     }
 }
 
@@ -78,8 +77,7 @@ void respGetRoleInfo(const getRoleInfo& reply, Node* screen) {
 
 void Responser::reqApplyFriend(int64_t roleId) {
     if (roleId == getMyRoleId()) return showToast(TranslateUI(132039));
-    request(this, "applyAddFriend", {getMyRoleId(), roleId},
-            [](const args& reply) { respApplyFriend(reply.applyaddfriend()); });
+    askForFriendship(roleId, {this, respApplyFriend});
 }
 
 void Responser::reqGetRoleInfo(Node* screen, int64_t roleId) {

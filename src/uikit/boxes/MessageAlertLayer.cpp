@@ -11,6 +11,7 @@ constexpr float kAlertCaptionSize = 24;
 
 bool MessageAlertLayer::init(const AlertOptions& options) {
     if (!PanelBox::init()) return false;
+    m_oClosed = options.closed;
     const auto answer = [answered = options.answered](bool agrees) { return [=] { answered(agrees); }; };
     addTitle();
     addButton(options.agree, kAlertCaptionSize, 0.3f, {this, answer(true)});
@@ -24,4 +25,5 @@ void MessageAlertLayer::callClose() {
     Node* around = getParent() != nullptr ? getParent()->getParent() : nullptr;
     removeFromParent();
     if (around != nullptr) around->setTouchEnabled(true);
+    m_oClosed();
 }

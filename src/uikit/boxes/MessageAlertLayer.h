@@ -8,6 +8,8 @@ struct AlertOptions {
     std::string refuse;
     /// Gets true for the one answer and false for the other. It removes the box when the answer will do.
     Callback<bool> answered;
+    /// Follows the close button.
+    Callback<> closed = {};
 };
 
 /// Asks the player to agree or to refuse. The close button leaves the question open, and switches on the touch of the
@@ -19,4 +21,6 @@ public:
 
 private:
     void callClose();
+
+    Callback<> m_oClosed;
 };

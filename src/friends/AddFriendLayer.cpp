@@ -1,0 +1,79 @@
+#include "friends/AddFriendLayer.h"
+
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/world/Friendship.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Finder.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+// Tell the server that it is for a friendship, not for the alliance.
+constexpr int kProposedAsFriends = 0;
+constexpr int kSearchedAsFriend = 2;
+
+/// The server tells of lords whom it proposes as it does of those that were searched.
+template <class Info>
+Candidate readStranger(const Info& info) {
+    return {info.roleid(), info.name(), std::to_string(info.level()),
+            info.requesttype() == 1 ? Candidate::WasAsked : Candidate::CanBeAsked};
+}
+
+}  // namespace
+
+bool AddFriendLayer::init() {
+    if (!Layer::init()) return false;
+    Node* board = uiAddPage(this, {.title = TranslateUI(3001)}).board;
+    m_pFinder = Finder::addTo(board, {.who = TranslateUI(71),
+                                      .note = TranslateUI(72),
+                                      .placeholder = TranslateUI(129),
+                                      .nothing = {TranslateUI(163845), TranslateUI(163846), "SecondUIIcon/woshou.png"},
+                                      .ask = TranslateUI(75),
+                                      .asked = TranslateUI(74),
+                                      .refresh = {this, &AddFriendLayer::reqUpdateSystem},
+                                      .search = {this, &AddFriendLayer::reqSearchFriend},
+                                      .act = {this, &AddFriendLayer::reqApplyFriend}});
+    return m_pFinder != nullptr;
+}
+
+void AddFriendLayer::onEnter() {
+    Layer::onEnter();
+    reqUpdateSystem();
+}
+
+void AddFriendLayer::reqUpdateSystem() {
+    request(this, "systemCommendRole", {getMyRoleId(), kProposedAsFriends}, &AddFriendLayer::respUpdateSystem);
+}
+
+void AddFriendLayer::respUpdateSystem(const args& reply) {
+    const systemCommendRole& result = reply.systemcommendrole();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    std::vector<Candidate> found;
+    for (const auto& info : result.commendroleinfo()) found.push_back(readStranger(info));
+    m_pFinder->show(found);
+}
+
+void AddFriendLayer::reqSearchFriend(const std::string& name) {
+    request(this, "searchRole", {getMyRoleId(), name, kSearchedAsFriend}, &AddFriendLayer::respSearchFriend);
+}
+
+void AddFriendLayer::respSearchFriend(const args& reply) {
+    const searchRole& result = reply.searchrole();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    if (result.searchroleinfo().empty()) return showWarning(TranslateUI(163845));
+    m_pFinder->show({readStranger(result.searchroleinfo(0))});
+}
+
+void AddFriendLayer::reqApplyFriend(int64_t roleId) {
+    askForFriendship(roleId, {this, [this, roleId](int status) { respApplyFriend(roleId, status); }});
+}
+
+void AddFriendLayer::respApplyFriend(int64_t roleId, int status) {
+    if (status == iSUCCESS || status == kAskedAlready) m_pFinder->markAsked(roleId);
+    if (status != iSUCCESS) return alertRespInfo(status);
+    showToast(TranslateUI(76));
+}

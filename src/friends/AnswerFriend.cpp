@@ -1,0 +1,76 @@
+#include "friends/AnswerFriend.h"
+
+#include "base/Format.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/social/Badges.h"
+#include "model/social/MessageCentre.h"
+#include "model/world/Friendship.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RowAnswers.h"
+#include "uikit/panels/RowList.h"
+
+bool AnswerFriend::init() {
+    if (!Layer::init()) return false;
+    const Page page = uiAddPage(this, {.title = TranslateUI(77)});
+    // The second column is where the buttons stand.
+    m_pList = RowList::addTo(page.board, {.columns = {{"", 0.31f}, {"", 0.9f}},
+                                          .hasBar = false,
+                                          .fill = {this, &AnswerFriend::fillRow},
+                                          .nothing = {.text = TranslateUI(4001), .emblem = "SecondUIIcon/woshou.png"}});
+    observe(this, "event_refresh_by_force", &AnswerFriend::reqGetFriendRequestInfo);
+    // Somebody else wants to be a friend.
+    observe(this, "event_apply_add_friend", [this] { reqGetFriendRequestInfo(); });
+    return m_pList != nullptr;
+}
+
+void AnswerFriend::onEnter() {
+    Layer::onEnter();
+    reqGetFriendRequestInfo();
+}
+
+void AnswerFriend::reqGetFriendRequestInfo() {
+    request(this, "getFriendRequestInfo", {getMyRoleId()}, &AnswerFriend::respGetFriendRequestInfo, {.wait = false});
+}
+
+void AnswerFriend::respGetFriendRequestInfo(const args& reply) {
+    const getFriendRequestInfo& result = reply.getfriendrequestinfo();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    MessageCentre& centre = MessageCentre::sharedInstance();
+    centre.removeAllFriendApply();
+    m_vecApplicants.clear();
+    for (const auto& info : result.requestinfo()) {
+        m_vecApplicants.push_back({info.roleid(), info.rolename()});
+        centre.addFriendApply(info.roleid());
+    }
+    refreshBadges();
+    loadAddFriend();
+}
+
+void AnswerFriend::loadAddFriend() {
+    m_pList->reload(static_cast<int>(m_vecApplicants.size()));
+}
+
+void AnswerFriend::fillRow(TableCell* row, int index) {
+    const Applicant& applicant = m_vecApplicants[static_cast<size_t>(index)];
+    m_pList->write(row, {formatStr(TranslateUI(4002), applicant.name)});
+    const auto answer = [this, id = applicant.id](bool accepts) {
+        const auto respond = [this, id, accepts](int status) { respAnswerFriend(id, accepts, status); };
+        answerFriendRequest(id, accepts, {this, respond});
+    };
+    uiAddAnswers(row, {this, answer});
+}
+
+void AnswerFriend::respAnswerFriend(int64_t roleId, bool accepts, int status) {
+    if (status != iSUCCESS) alertRespInfo(status);
+    if (status != iSUCCESS && status != kRequestIsGone) return;
+    std::erase_if(m_vecApplicants, [roleId](const Applicant& one) { return one.id == roleId; });
+    loadAddFriend();
+    if (status != iSUCCESS) return;
+    showToast(TranslateUI(accepts ? 80 : 4004));
+    if (accepts) m_oBefriended();
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Layer.h"
+
+class RowList;
+class TableCell;
+class args;
+
+/// The lords who want to be the player's friends. He accepts or refuses each.
+class AnswerFriend final : public Layer {
+public:
+    static Ref<AnswerFriend> create() { return make<AnswerFriend>(); }
+    bool init() override;
+    void onEnter() override;
+
+    /// What follows when the player has a new friend.
+    void setBefriended(const Callback<>& befriended) { m_oBefriended = befriended; }
+
+private:
+    void reqGetFriendRequestInfo();
+    void respGetFriendRequestInfo(const args& reply);
+    void loadAddFriend();
+    void fillRow(TableCell* row, int index);
+    void respAnswerFriend(int64_t roleId, bool accepts, int status);
+
+    struct Applicant {
+        int64_t id;
+        std::string name;
+    };
+    std::vector<Applicant> m_vecApplicants;
+    RowList* m_pList = nullptr;
+    Callback<> m_oBefriended;
+};

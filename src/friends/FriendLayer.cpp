@@ -1,0 +1,63 @@
+#include "friends/FriendLayer.h"
+
+#include "friends/AddFriendLayer.h"
+#include "friends/AnswerFriend.h"
+#include "friends/EnemyLayer.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseVip.h"
+#include "net/Notices.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/MessageManager.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+constexpr float kFriendButtons = 0.05f;
+
+const SidekickKind kFriends{.id = 1,
+                            .title = 68001,
+                            .help = 77,
+                            .none = 68004,
+                            .emblem = "SecondUIIcon/woshou.png",
+                            .remove = 68002,
+                            .removed = 68005,
+                            .removal = "deleteSidekick",
+                            .getExtraRoom = [](const BaseVip& vip) { return vip.getCountFriend(); },
+                            .tellsPresence = true,
+                            .below = 0.15f,
+                            .count = 0.12f};
+
+}  // namespace
+
+bool FriendLayer::init() {
+    if (!SidekickLayer::init(kFriends)) return false;
+    Node* board = getBoard();
+    uiAddButton(board, TranslateUI(67), 0.2f, kFriendButtons, {this, &FriendLayer::addFriendLayer}, ButtonSize::L);
+    m_pRequests = uiAddButton(board, TranslateUI(77), 0.5f, kFriendButtons, {this, &FriendLayer::callAnswerFriend},
+                              ButtonSize::L);
+    uiAddButton(board, TranslateUI(68003), 0.8f, kFriendButtons, {this, &FriendLayer::addEnemyLayer}, ButtonSize::L);
+    refershFriendApplyCount();
+    observe(this, "event_refresh_icon_count", &FriendLayer::refershFriendApplyCount);
+    // Somebody has answered the player's request.
+    observe(this, "event_friend_email", [this] { refresh(); });
+    return true;
+}
+
+void FriendLayer::refershFriendApplyCount() {
+    showMessageCount(m_pRequests, MessageManager::sharedInstance().getFriendApplyCount());
+}
+
+void FriendLayer::addFriendLayer() {
+    openScreen(AddFriendLayer::create(), {.in = this, .covers = true});
+}
+
+void FriendLayer::callAnswerFriend() {
+    const Ref<AnswerFriend> requests = AnswerFriend::create();
+    requests->setBefriended({this, [this] { refresh(); }});
+    openScreen(requests, {.in = this, .covers = true});
+}
+
+void FriendLayer::addEnemyLayer() {
+    openScreen(EnemyLayer::create(), {.in = this, .covers = true});
+}

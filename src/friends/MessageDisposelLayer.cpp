@@ -1,0 +1,85 @@
+#include "friends/MessageDisposelLayer.h"
+
+#include <algorithm>
+
+#include "base/Format.h"
+#include "localdb/TextConfig.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
+#include "model/social/MessageCentre.h"
+#include "model/world/Neighbours.h"
+#include "net/Notices.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/MessageAlertLayer.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+// Entries of the bottom bar.
+constexpr int kAllianceOfBar = 5;
+constexpr int kFriendsOfBar = 6;
+
+}  // namespace
+
+bool MessageDisposelLayer::init() {
+    if (!Layer::init()) return false;
+    const std::optional<AlertOptions> question = messageDispose();
+    if (!question) showToast(TranslateUI(93005));
+    return question && add(MessageAlertLayer::create(*question)) != nullptr;
+}
+
+std::optional<AlertOptions> MessageDisposelLayer::messageDispose() {
+    const MessageCentre& centre = MessageCentre::sharedInstance();
+    const WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    const int mission = Mission::getMissionPrimary()->getId();
+    if (centre.getFriendApplyCount() > 0 && mission > kMakeFriend) return offer(93001, kFriendsOfBar);
+    if (mission > kRaiseHallForAlliance) {
+        if (welfare.getAllianceRequestCount() > 0) return offer(163214, kAllianceOfBar);
+        if (welfare.getAllianceCoolingHelpCount() > 0) return offer(163215, kAllianceOfBar);
+    }
+    if (centre.getPushArray().empty()) return std::nullopt;
+    m_pPush = centre.getPushArray().front();
+    return askForTruce();
+}
+
+AlertOptions MessageDisposelLayer::offer(int text, int entry) {
+    const auto answer = [this, entry](bool agrees) {
+        callBack();
+        if (agrees) post("event_open_object_layer", box(entry));
+    };
+    return {.text = TranslateUI(text),
+            .agree = TranslateUI(93002),
+            .refuse = TranslateUI(93003),
+            .answered = {this, answer},
+            .closed = {this, &MessageDisposelLayer::callBack}};
+}
+
+AlertOptions MessageDisposelLayer::askForTruce() {
+    return {.text = formatStr(TranslateUI(93004), m_pPush->getName()),
+            .agree = TranslateUI(78),
+            .refuse = TranslateUI(79),
+            .answered = {this, &MessageDisposelLayer::reqConfirmTruceResponse},
+            .closed = {this, &MessageDisposelLayer::callBack}};
+}
+
+void MessageDisposelLayer::reqConfirmTruceResponse(bool agrees) {
+    const auto respond = [this, agrees](int status) { respConfirmTruceResponse(agrees, status); };
+    answerTruce(m_pPush, agrees, {this, respond});
+}
+
+void MessageDisposelLayer::respConfirmTruceResponse(bool agrees, int status) {
+    if (status == iSUCCESS) {
+        showToast(TranslateUI(agrees ? 93006 : 93007));
+        return callBack();
+    }
+    alertRespInfo(status);
+    // The war may have ended in another way.
+    const auto& waiting = MessageCentre::sharedInstance().getPushArray();
+    if (std::ranges::find(waiting, m_pPush) == waiting.end()) callBack();
+}
+
+void MessageDisposelLayer::callBack() {
+    closeScreen(this);
+}

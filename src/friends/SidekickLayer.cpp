@@ -1,0 +1,124 @@
+#include "friends/SidekickLayer.h"
+
+#include "base/Format.h"
+#include "engine/text/Label.h"
+#include "localdb/TextConfig.h"
+#include "localdb/rows/BaseVip.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/role/RoleHelper.h"
+#include "net/Notices.h"
+#include "protocol/VLProtocol.pb.h"
+#include "session/Responser.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/Roots.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RowList.h"
+#include "uikit/panels/RowMenu.h"
+
+namespace {
+
+/// So many have room on a list without any VIP level.
+constexpr int kRoomForAll = 20;
+constexpr Color kAwayColor{165, 165, 164};
+
+}  // namespace
+
+bool SidekickLayer::init(const SidekickKind& kind) {
+    if (!Layer::init()) return false;
+    m_pKind = &kind;
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(kind.title), .help = kind.help}).board;
+    m_pList = RowList::addTo(
+        m_pBoard, {.columns = {{TranslateUI(71), 1.0f / 6}, {TranslateUI(72), 0.5f}, {TranslateUI(148), 5.0f / 6}},
+                   .fill = {this, &SidekickLayer::fillRow},
+                   .touched = {this, &SidekickLayer::callMenuBack},
+                   .below = kind.below,
+                   .nothing = {.text = TranslateUI(kind.none), .emblem = kind.emblem}});
+    m_pCount = m_pBoard->add(Label::create("", {.size = 24, .color = kOnBoard.caption}),
+                             {.at = m_pBoard->at(0.5f, kind.count)});
+    observe(this, "event_refresh_by_force", &SidekickLayer::refresh);
+    return m_pList != nullptr;
+}
+
+void SidekickLayer::onEnter() {
+    Layer::onEnter();
+    reqSidekicks(true);
+}
+
+void SidekickLayer::refresh() {
+    reqSidekicks(false);
+}
+
+void SidekickLayer::reqSidekicks(bool wait) {
+    request(this, "getSidekickList", {getMyRoleId(), m_pKind->id}, &SidekickLayer::respSidekicks, {.wait = wait});
+}
+
+void SidekickLayer::respSidekicks(const args& reply) {
+    const getSidekickList& result = reply.getsidekicklist();
+    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    m_vecSidekicks.clear();
+    for (const auto& info : result.friendinfo()) {
+        m_vecSidekicks.push_back({.id = info.roleid(),
+                                  .name = info.rolename(),
+                                  .level = info.rolelevel(),
+                                  .alliance = info.alliancename(),
+                                  .isAway = m_pKind->tellsPresence && !info.online(),
+                                  .nodeId = info.nodeid()});
+    }
+    showSidekicks();
+}
+
+void SidekickLayer::showSidekicks() {
+    RowMenu::closeOf(*this);
+    const int count = static_cast<int>(m_vecSidekicks.size());
+    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    const int room = kRoomForAll + (vip != nullptr ? m_pKind->getExtraRoom(*vip) : 0);
+    m_pCount->setText(formatStr("(%d / %d)", count, room));
+    m_pList->reload(count);
+}
+
+void SidekickLayer::fillRow(TableCell* row, int index) {
+    const Sidekick& lord = m_vecSidekicks[static_cast<size_t>(index)];
+    for (Label* text : m_pList->write(row, {lord.name, std::to_string(lord.level), lord.alliance})) {
+        if (lord.isAway) text->setColor(kAwayColor);
+    }
+}
+
+void SidekickLayer::callMenuBack(int index) {
+    AudioMgr::sharedInstance().musicButtonClick();
+    const Sidekick& lord = m_vecSidekicks[static_cast<size_t>(index)];
+    const auto look = [this, id = lord.id] { Responser::reqGetRoleInfo(this, id); };
+    const auto write = [this, name = lord.name] { callSendEmail(name); };
+    const auto locate = [this, nodeId = lord.nodeId] { callPosition(nodeId); };
+    const auto remove = [this, id = lord.id] { reqDelete(id); };
+    RowMenu::open(this, *m_pList->getRow(index),
+                  {.actions = {{TranslateUI(149), {this, look}},
+                               {TranslateUI(150), {this, write}},
+                               {TranslateUI(151), {this, locate}},
+                               {TranslateUI(m_pKind->remove), {this, remove}}}});
+}
+
+void SidekickLayer::callSendEmail(const std::string& name) {
+    openScreen("EmailSendlayer", {.data = box(name), .in = this, .covers = true});
+}
+
+void SidekickLayer::callPosition(int64_t nodeId) {
+    // Where the map was there already it lies behind this list.
+    if (showNode(nodeId)) uncoverRoot(this);
+}
+
+void SidekickLayer::reqDelete(int64_t roleId) {
+    const auto respond = [this, roleId](const args& reply) {
+        respDelete(roleId, m_pKind->removal.getRoute()->getStatus(reply));
+    };
+    request(this, m_pKind->removal, {getMyRoleId(), roleId}, respond);
+}
+
+void SidekickLayer::respDelete(int64_t roleId, int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    std::erase_if(m_vecSidekicks, [roleId](const Sidekick& lord) { return lord.id == roleId; });
+    showSidekicks();
+    showToast(TranslateUI(m_pKind->removed));
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Layer.h"
+#include "net/Request.h"
+
+class BaseVip;
+class Label;
+class RowList;
+class TableCell;
+
+/// A lord on the player's list of friends or of enemies.
+struct Sidekick {
+    int64_t id;
+    std::string name;
+    int level;
+    std::string alliance;
+    bool isAway;
+    int64_t nodeId;
+};
+
+/// What the two lists differ in. Texts are given by their numbers.
+struct SidekickKind {
+    /// As the server numbers them.
+    int id;
+    int title;
+    int help;
+    int none;
+    const char* emblem;
+    int remove;
+    int removed;
+    MessageName removal;
+    /// The places that a VIP level adds.
+    int (*getExtraRoom)(const BaseVip& vip);
+    /// Whoever is away is paler.
+    bool tellsPresence;
+    /// What stays free below the rows, of the board's height, and where the count stands.
+    float below;
+    float count;
+};
+
+/// A list of lords whom the player knows. Each can be looked at, written to, found on the map and taken off the list.
+class SidekickLayer : public Layer {
+public:
+    bool init(const SidekickKind& kind);
+    void onEnter() override;
+
+protected:
+    Node* getBoard() const { return m_pBoard; }
+    /// The list has changed. The wait layer doesn't cover what the player does meanwhile.
+    void refresh();
+
+private:
+    void reqSidekicks(bool wait);
+    void respSidekicks(const args& reply);
+    void showSidekicks();
+    void fillRow(TableCell* row, int index);
+
+    void callMenuBack(int index);
+    void callSendEmail(const std::string& name);
+    void callPosition(int64_t nodeId);
+    void reqDelete(int64_t roleId);
+    void respDelete(int64_t roleId, int status);
+
+    const SidekickKind* m_pKind = nullptr;
+    std::vector<Sidekick> m_vecSidekicks;
+    Node* m_pBoard = nullptr;
+    RowList* m_pList = nullptr;
+    Label* m_pCount = nullptr;
+};
