@@ -1,5 +1,7 @@
 #include "friends/SidekickLayer.h"
 
+#include <utility>
+
 #include "base/Format.h"
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
@@ -44,15 +46,24 @@ bool SidekickLayer::init(const SidekickKind& kind) {
 
 void SidekickLayer::onEnter() {
     Layer::onEnter();
-    reqSidekicks(true);
+    reqSidekicks();
+}
+
+void SidekickLayer::setTouchEnabled(bool enabled) {
+    Layer::setTouchEnabled(enabled);
+    if (enabled && std::exchange(m_bIsStale, false)) reqSidekicks();
 }
 
 void SidekickLayer::refresh() {
-    reqSidekicks(false);
+    if (isTouchEnabled()) {
+        reqSidekicks();
+    } else {
+        m_bIsStale = true;
+    }
 }
 
-void SidekickLayer::reqSidekicks(bool wait) {
-    request(this, "getSidekickList", {getMyRoleId(), m_pKind->id}, &SidekickLayer::respSidekicks, {.wait = wait});
+void SidekickLayer::reqSidekicks() {
+    request(this, "getSidekickList", {getMyRoleId(), m_pKind->id}, &SidekickLayer::respSidekicks);
 }
 
 void SidekickLayer::respSidekicks(const args& reply) {

@@ -46,14 +46,16 @@ class SidekickLayer : public Layer {
 public:
     bool init(const SidekickKind& kind);
     void onEnter() override;
+    void setTouchEnabled(bool enabled) override;
 
 protected:
     Node* getBoard() const { return m_pBoard; }
-    /// The list has changed. The wait layer doesn't cover what the player does meanwhile.
+    /// The list has changed. It is loaded as soon as no other screen lies over this one: that may be the other list,
+    /// which would take the answer for its own.
     void refresh();
 
 private:
-    void reqSidekicks(bool wait);
+    void reqSidekicks();
     void respSidekicks(const args& reply);
     void showSidekicks();
     void fillRow(TableCell* row, int index);
@@ -69,4 +71,5 @@ private:
     Node* m_pBoard = nullptr;
     RowList* m_pList = nullptr;
     Label* m_pCount = nullptr;
+    bool m_bIsStale = false;
 };

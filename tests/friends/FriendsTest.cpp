@@ -4,6 +4,7 @@
 #include "friends/AddFriendLayer.h"
 #include "friends/FriendScreens.h"
 #include "friends/MessageDisposelLayer.h"
+#include "model/activities/WelfareMgr.h"
 #include "model/guide/Mission.h"
 #include "model/role/RoleHelper.h"
 #include "sandbox/world/subjects.h"
@@ -27,6 +28,7 @@ protected:
         registerCityScreens();
         registerSocialScreens();
         Mission::setMissionPrimary({.id = 17060, .isFinished = false});
+        WelfareMgr::sharedInstance()->setAllianceCoolingHelpCount(0);
     }
     Node* open(const char* name) {
         Node* screen = openScreen(name);
@@ -104,6 +106,7 @@ TEST_F(FriendsTest, SomebodyIsFoundByNameAndAskedOnce) {
     m_oRobot.type("Ann");
     m_oRobot.press(Key::Return);
     tap("Search");
+    ASSERT_TRUE(m_oRobot.sees("Ann")) << m_oRobot.describeScreen();
     m_oServer.refuse("applyAddFriend", 29002);
     tap("Add friend");
     EXPECT_FALSE(m_oRobot.sees("Requested")) << "he can still be asked";
@@ -149,10 +152,16 @@ TEST_F(FriendsTest, ABadConnectionLeavesListsThatAreRight) {
         SCOPED_TRACE(c.message);
         const auto act = [&] {
             open("FriendLayer");
-            for (const char* step : c.way) tap(step);
+            for (const char* step : c.way) {
+                m_oRobot.awaitReply();
+                m_oRobot.wait(0.3f);
+                m_oRobot.tap(step);
+            }
         };
         m_oServer.refuse(c.message, 29002);
         act();
+        m_oRobot.awaitReply();
+        m_oRobot.wait(0.3f);
         EXPECT_TRUE(m_oRobot.sees(containing("There is more than enough"))) << m_oRobot.describeScreen();
         EXPECT_TRUE(m_oRobot.sees(c.before));
         logIn("demo");
