@@ -16,6 +16,14 @@ namespace {
 constexpr int kProposedAsFriends = 0;
 constexpr int kSearchedAsFriend = 2;
 
+/// Short names are searched for, too. The limit is one of bytes.
+bool isLordsName(std::string_view name) {
+    constexpr size_t kLongest = 18;
+    const bool isOne = !name.empty() && name.size() <= kLongest;
+    if (!isOne) showToast(TranslateUI(3002));
+    return isOne;
+}
+
 /// The server tells of lords whom it proposes as it does of those that were searched.
 template <class Info>
 Candidate readStranger(const Info& info) {
@@ -35,6 +43,7 @@ bool AddFriendLayer::init() {
                                       .ask = TranslateUI(75),
                                       .asked = TranslateUI(74),
                                       .refresh = {this, &AddFriendLayer::reqUpdateSystem},
+                                      .isSearchable = isLordsName,
                                       .search = {this, &AddFriendLayer::reqSearchFriend},
                                       .act = {this, &AddFriendLayer::reqApplyFriend}});
     return m_pFinder != nullptr;

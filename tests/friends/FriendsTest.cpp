@@ -102,11 +102,13 @@ TEST_F(FriendsTest, WhoWantsToBeAFriendIsAcceptedOrRefused) {
 TEST_F(FriendsTest, SomebodyIsFoundByNameAndAskedOnce) {
     Lord& ann = addLord("Ann");
     open("AddFriendLayer");
+    tap("Search");
+    EXPECT_TRUE(m_oRobot.sees("Please enter a name of 1 to 18 letters."));
     m_oRobot.tap(a<EditBox>());
     m_oRobot.type("Ann");
     m_oRobot.press(Key::Return);
     tap("Search");
-    ASSERT_TRUE(m_oRobot.sees("Ann")) << m_oRobot.describeScreen();
+    EXPECT_EQ(m_oRobot.all("Add friend").size(), 1) << m_oRobot.describeScreen();
     m_oServer.refuse("applyAddFriend", 29002);
     tap("Add friend");
     EXPECT_FALSE(m_oRobot.sees("Requested")) << "he can still be asked";

@@ -6,7 +6,6 @@
 #include "net/Notices.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
-#include "uikit/alerts/NameInput.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -50,7 +49,7 @@ void Finder::askAgain() {
 
 void Finder::callSearch() {
     const std::string& name = m_pName->getText();
-    if (isNameComplete(name)) m_oOptions.search(name);
+    if (m_oOptions.isSearchable(name)) m_oOptions.search(name);
 }
 
 void Finder::show(const std::vector<Candidate>& candidates) {

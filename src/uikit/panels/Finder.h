@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Node.h"
+#include "uikit/alerts/NameInput.h"
 #include "uikit/panels/RowList.h"
 
 class EditBox;
@@ -33,7 +34,9 @@ struct FinderOptions {
 
     /// Loads those that the server proposes.
     Callback<> refresh;
-    /// Loads the one of this name, which is a valid one.
+    /// Whether a name can be searched for. Tells the player why not.
+    bool (*isSearchable)(std::string_view name) = isNameComplete;
+    /// Loads the one of this name.
     Callback<const std::string&> search;
     /// Asks somebody, by his id.
     Callback<int64_t> act;
