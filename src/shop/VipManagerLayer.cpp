@@ -95,16 +95,16 @@ bool VipManagerLayer::init() {
 
 void VipManagerLayer::addPages() {
     const float width = Sprite::create("SecondUIBG/fengexianlan02.png")->getWidth();
-    const Size page{width, kPagesHeight * getHeight()};
+    // Between two pages a tenth of their room stays free.
+    const Size page{0.9f * width, kPagesHeight * getHeight()};
     const auto pages = Node::create();
-    pages->setContentSize({page.width * kHighestVip, page.height});
+    pages->setContentSize({width * kHighestVip, page.height});
     for (int level = 1; level <= kHighestVip; ++level) {
         const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(level);
-        if (vip != nullptr) pages->add(makePage(*vip, page), {.at = {static_cast<float>(level - 1) * page.width, 0}});
+        if (vip != nullptr) pages->add(makePage(*vip, page), {.at = {static_cast<float>(level - 1) * width, 0}});
     }
-    m_pPages = add(ScrollView::create(
-                       {.size = {0.9f * width, page.height}, .direction = Direction::Horizontal, .container = pages}),
-                   {.at = at(0.5f, 0.03f) - Point{0.45f * width, 0}});
+    m_pPages = add(ScrollView::create({.size = page, .direction = Direction::Horizontal, .container = pages}),
+                   {.at = at(0.5f, 0.03f) - Point{page.width / 2, 0}});
     // It never follows a finger: a swipe turns a whole page.
     m_pPages->setTouchEnabled(false);
 }
