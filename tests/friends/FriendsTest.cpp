@@ -7,6 +7,7 @@
 #include "model/activities/WelfareMgr.h"
 #include "model/guide/Mission.h"
 #include "model/role/RoleHelper.h"
+#include "model/world/Neighbours.h"
 #include "sandbox/world/subjects.h"
 #include "social/EmailSendlayer.h"
 #include "social/SocialScreens.h"
@@ -219,6 +220,26 @@ TEST_F(FriendsTest, AnOfferWhoseWarIsOverGoesWithAnyAnswer) {
     tap("Refuse");
     EXPECT_FALSE(question->isRunning());
     EXPECT_EQ(countOffers(), 0);
+}
+
+TEST_F(FriendsTest, AnOfferThatCannotBeAnsweredNowLetsOthersPass) {
+    const Lord& bo = addLord("Bo");
+    EXPECT_EQ(ask("declareWar", {getMyRoleId(), bo.getId()}).declarewar().operatestatus(), 1);
+    addEnemy(bo.getId(), "Bo");
+    quarrel(m_oWorld, lord());
+    truceRequest offer;
+    offer.set_roleid(bo.getId());
+    offer.set_rolename("Bo");
+    m_oWorld.tell(lord(), offer);
+    m_oRobot.wait(0.3f);
+    m_oServer.refuse("conformTruceReponse", 29002);
+    open("MessageDisposelLayer");
+    tap("Accept");
+    tap(picture("SecondUIBtn/guanbin.png"));
+    m_oServer.mend("conformTruceReponse");
+    open("MessageDisposelLayer");
+    EXPECT_TRUE(m_oRobot.sees("Bo asks you for a truce.")) << m_oRobot.describeScreen();
+    EXPECT_EQ(countOffers(), 2);
 }
 
 TEST_F(FriendsTest, FriendsComeBeforeEnemies) {
