@@ -17,11 +17,11 @@ struct Seen {
     float worth;
 };
 
-constexpr float kButtonWorth = 10;
+constexpr float kButtonWorth = 30;
 /// It may be a price.
-constexpr float kNumberWorth = 4;
+constexpr float kNumberWorth = 12;
 constexpr float kWordsWorth = 1;
-constexpr float kToastWorth = 30;
+constexpr float kToastWorth = 100;
 /// What the player can't reach just now counts less: a box in front of it may be on its way out.
 constexpr float kBehind = 0.3f;
 /// What a toast loses that stands a whole window away from where it belongs.

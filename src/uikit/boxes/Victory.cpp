@@ -16,6 +16,8 @@ constexpr float kVictorySeconds = 2;
 constexpr float kVictoryFade = 0.3f;
 constexpr uint8_t kVictoryDusk = 170;
 constexpr float kVictoryHeight = 0.62f;
+/// Paler than the word.
+constexpr uint8_t kRaysOpacity = 130;
 /// Of the window, from edge to edge.
 constexpr float kRaysWidth = 1.5f;
 constexpr float kWordWidth = 0.86f;
@@ -33,6 +35,7 @@ void showVictory() {
     Node* moment = popup->add(Node::create(), {.at = {window.width / 2, window.height * kVictoryHeight}});
     moment->setPassesOpacity(true);
     if (Sprite* rays = moment->add(Sprite::create("moment/rays.png"))) {
+        rays->setOpacity(kRaysOpacity);
         rays->setScale(kRaysWidth * window.width / rays->getWidth());
         rays->run(rotateBy(kVictorySeconds, 15));
     }
