@@ -123,6 +123,9 @@ protected:
         // The server reckons at once what the client counts second by second: they differ while one comes back.
         const auto comesBack = [](const CoolingCounters::FreeActions& free) { return free.next.inSeconds() <= 5; };
         const auto isQuiet = [&] {
+            // The client looks once a second whether its city is still protected.
+            const int64_t protectionLeft = getMyCity()->getMoveProtectEndTime() - getMillisServer();
+            if (std::abs(protectionLeft) < 5 * kSecond) return false;
             const CoolingManager& cooling = *CoolingManager::sharedInstance();
             if ((!cooling.isLevyMax() && comesBack(cooling.getLevyCount())) ||
                 (!cooling.isTrainingCountMax() && comesBack(cooling.getTrainingCoolingCount())))
