@@ -203,7 +203,7 @@ const PropEffect& findPropEffect(const BaseProperty& prop) {
 }
 
 std::optional<PropGain> applyProps(const PropUse& use, const useProp& reply) {
-    const std::optional<PropGain> gained = findPropEffect(*use.prop).apply(use, reply);
+    std::optional<PropGain> gained = findPropEffect(*use.prop).apply(use, reply);
     if (!gained) return gained;
     payProp(*use.prop, use.count == 0, use.count);
     MissionManager::sharedInstance()->testFinish("useProp");

@@ -74,7 +74,7 @@ std::vector<Offer> listOffers() {
 bool RechargeLayer::init() {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_RECHARGE);
-    const Page page = uiAddPage(this, {.title = TranslateUI(120001)});
+    uiAddPage(this, {.title = TranslateUI(120001)});
     MenuItem* vip = uiAddButton(this,
                                 makeButton({.normal = "SecondUIBtn/chakantequann.png", .pressedOpacity = 153},
                                            {this, &RechargeLayer::callGetVipInfo}),
@@ -103,11 +103,11 @@ void RechargeLayer::addGoods() {
     cards->setContentSize({view.width, std::max(kRowStep * card * static_cast<float>(rows), view.height)});
     for (size_t i = 0; i < offers.size(); ++i) {
         const auto column = static_cast<float>(i % kColumns);
-        const auto row = static_cast<float>(i / kColumns);
+        const size_t row = i / kColumns;
         const Callback<> buy{this, [this, goods = offers[i].goods] { callRecharge(*goods); }};
-        cards->add(
-            GoodsCard::create(offers[i].goods, offers[i].picture, buy),
-            {.at = {(0.2f + 0.3f * column) * view.width, cards->getHeight() - (kFirstRow + kRowStep * row) * card}});
+        cards->add(GoodsCard::create(offers[i].goods, offers[i].picture, buy),
+                   {.at = {(0.2f + 0.3f * column) * view.width,
+                           cards->getHeight() - (kFirstRow + kRowStep * static_cast<float>(row)) * card}});
     }
     m_pCards = cards.get();
     ScrollView* list = add(ScrollView::create({.size = view, .container = cards}), {.at = at(0, 0.04f)});

@@ -110,7 +110,7 @@ void VipManagerLayer::addPages() {
 }
 
 Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
-    const auto page = Node::create();
+    auto page = Node::create();
     page->setContentSize(size);
     followReading(page.get());
     const auto place = [&](float x, int line) {

@@ -39,7 +39,7 @@ void reqDailyRechargedSum() {
 
 void claimRechargeEvent(const Callback<int, Rewards>& answered) {
     requestChange("getRechargeActivitiesAward", {getMyRoleId()}, answered, [](const args& reply) {
-        const Rewards rewards = readAward(reply.getrechargeactivitiesaward());
+        Rewards rewards = readAward(reply.getrechargeactivitiesaward());
         grant(rewards);
         endRechargeEvent();
         return rewards;
