@@ -1,3 +1,10 @@
 #include "chat/ChatScreens.h"
 
-void registerChatScreens() {}
+#include "chat/ChatBarLayer.h"
+#include "chat/ChatRoomLayer.h"
+#include "uikit/Screens.h"
+
+void registerChatScreens() {
+    registerScreen<ChatBarLayer>("ChatBarLayer");
+    registerScreen<ChatRoomLayer>("ChatRoomLayer");
+}

@@ -11,8 +11,8 @@ using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
 /// Messages whose operands hold a secret.
-constexpr std::string_view kSecretOperands[] = {"loginToCp", "createRole",      "paymentInfo",
-                                                "sendEmail", "bindingMpMobile", "useActivationCode"};
+constexpr std::string_view kSecretOperands[] = {"loginToCp",       "createRole",        "paymentInfo", "sendEmail",
+                                                "bindingMpMobile", "useActivationCode", "sendMessage"};
 constexpr std::string_view kSecretFields[] = {"guid", "QHUid", "mpMobile", "content", "tokenKey", "trade_no"};
 constexpr const char* kMask = "***";
 

@@ -13,6 +13,7 @@
 #include "model/config/CfgObjCache.h"
 #include "model/social/Email.h"
 #include "uikit/GameTerms.h"
+#include "uikit/panels/MessageText.h"
 
 namespace {
 
@@ -152,14 +153,11 @@ std::string getMailText(const Email& mail) {
 std::optional<CallToArms> getCallToArms(const Email& mail) {
     const auto type = static_cast<int>(mail.getType());
     if (type < kFirstAttack || type > kLastDefence) return std::nullopt;
-    std::string rest = mail.getEmailContent();
-    const std::string who = take(rest);
-    const int node = string2int(rest);
-    const NodePlace place = resolve(node);
+    const CalledPlace place(mail.getEmailContent());
     const bool isAttack = type <= kLastAttack;
-    return CallToArms{.nodeId = node,
-                      .before = formatStr(TranslateUI(isAttack ? 135 : 134), who),
-                      .place = formatStr("[%s (%d,%d)]", getLandName(place.land), place.x, place.y),
+    return CallToArms{.nodeId = place.nodeId,
+                      .before = formatStr(TranslateUI(isAttack ? 135 : 134), place.name),
+                      .place = place.inBrackets(),
                       .behind = isAttack ? "," : TranslateUI(61009),
                       .request = TranslateUI(isAttack ? 28012 : 61010)};
 }

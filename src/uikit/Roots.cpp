@@ -43,7 +43,9 @@ bool showLand(int land) {
 }
 
 bool showNode(int64_t nodeId) {
-    if (!showLand(resolve(nodeId).land)) return false;
+    const int land = resolve(nodeId).land;
+    // Places come from what other players write, too.
+    if (land < 1 || land > 7 || !showLand(land)) return false;
     post("event_locate_coord", box(nodeId));
     return true;
 }

@@ -19,7 +19,6 @@
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardToast.h"
-#include "uikit/panels/SystemMsgRow.h"
 #include "uikit/widgets/BMAnimateUtil.h"
 #include "uikit/widgets/CheckBoxLyr.h"
 #include "uikit/widgets/EffectsLayer.h"
@@ -252,45 +251,6 @@ TEST_F(PanelTest, ListsCloseWithAChoiceOrATouchBesideThem) {
     drawOrNot(scene(), true);
     list->setTouchEnabled(true);
     EXPECT_FALSE(m_oRobot.sees("8 h"));
-}
-
-TEST_F(PanelTest, SystemMessagesTellWhoDidWhat) {
-    const auto message = MessageInfo::create();
-    message->setRoleID(7);
-    message->setRoleName("Ada");
-    message->setHeroName("Edrik");
-    message->setCityName("Thornvale");
-    message->setMsgContent("a chest:12 coins:more");
-    message->setMsgTime("12:30");
-    struct Case {
-        int type;
-        int grade;
-        int64_t role;
-        int vip;
-        const char* text;
-    };
-    const Case cases[] = {
-        {1, 4, 7, 2, "[Ada] has recruited the hero [Edrik] in the tavern."},
-        {1, 3, 7, 2, "[Ada][Edrik]"},
-        {2, 0, 7, -1, "Congratulations to [Ada] on reaching a new VIP level!"},
-        {6, 4, 5, 2, "[Ada] has been joined by the hero [Edrik]. May they ride together for long!"},
-        {6, 5, 7, 2, "[Ada] has drawn the legendary hero [Edrik] in the treasure draw. What a rare sight!"},
-        {7, 3, 0, 2, "[Ada] has taken the city [Thornvale] from [Edrik] with a hero of grade 3 (VIP 2)."},
-        {18, 0, 7, 2, "What luck! [Ada] has opened a chest and found 12 coins!"}};
-    for (const Case& c : cases) {
-        message->setType(c.type);
-        message->setHeroGrade(c.grade);
-        message->setRoleID(c.role);
-        message->setVipLevel(c.vip);
-        int taps = 0;
-        auto* row = scene()->add(SystemMsgRow::create(*message, {scene(), [&taps] { ++taps; }}), {.at = {0, 500}});
-        const Node& text = m_oRobot.see(c.text);
-        EXPECT_GT(text.getBoundingBox().y, 0);
-        EXPECT_TRUE(m_oRobot.sees("12:30"));
-        m_oRobot.tap(text);
-        EXPECT_EQ(taps, 1);
-        row->removeFromParent();
-    }
 }
 
 TEST_F(PanelTest, SheetAnimationsNeedNumbersThatFitTheirNames) {

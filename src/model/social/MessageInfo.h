@@ -20,6 +20,7 @@ public:
 
     /// Where the bosses of the message stand.
     std::vector<int>& getVecBossNodeId() { return m_vecBossNodeId; }
+    const std::vector<int>& getVecBossNodeId() const { return m_vecBossNodeId; }
 
 private:
     std::vector<int> m_vecBossNodeId;

@@ -66,4 +66,5 @@ void MessageSequenceMgr::setMsgFromServer(const systemMessage& message) {
     Sequence& sequence = isAny(message.msgtype(), {5, 10, 12}) ? m_vecUnion : m_vecWorld;
     sequence.push_back(m_pCurrent);
     if (sequence.size() > kMost) sequence.erase(sequence.begin());
+    notifications().post(kTaken);
 }

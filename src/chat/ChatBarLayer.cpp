@@ -1,0 +1,48 @@
+#include "chat/ChatBarLayer.h"
+
+#include <utility>
+
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/RichText.h"
+#include "model/social/MessageSequenceMgr.h"
+#include "uikit/panels/MessageText.h"
+
+namespace {
+
+constexpr float kLineTextSize = 25;
+/// Of the strip that it lies on.
+constexpr float kLineWidth = 0.85f;
+/// Units a second.
+constexpr float kLineSpeed = 50;
+constexpr float kLineRest = 1.5f;
+
+}  // namespace
+
+bool ChatBarLayer::init() {
+    const Ref<Sprite> strip = Sprite::create("mainBg/zjmdituxia02.png");
+    if (strip == nullptr || !Layer::init()) return false;
+    setPlacedByAnchor(true);
+    setContentSize({kLineWidth * strip->getWidth(), strip->getHeight()});
+    setClipping(true);
+    return true;
+}
+
+void ChatBarLayer::onEnter() {
+    Layer::onEnter();
+    observeTalk(this, &ChatBarLayer::refreshChatMessage);
+    refreshChatMessage();
+}
+
+void ChatBarLayer::refreshChatMessage() {
+    const Ref<MessageInfo>& message = MessageSequenceMgr::sharedInstance().getCurrentMsgInfo();
+    if (message == nullptr) return;
+    std::vector<RichElement> words = getMessageLine(*message, kLineTextSize);
+    if (words.empty()) return;
+    removeAll();
+    Node* line = add(RichText::create(std::move(words)), {.at = at(0, 0.5f), .anchor = {0, 0.5f}});
+    const float width = line->getWidth();
+    if (width <= getWidth()) return;
+    line->setDecoration(true);
+    line->run(forever(sequence(moveBy(width / kLineSpeed, {-width, 0}), placeAt(at(0, 0.5f)), delay(kLineRest))));
+}

@@ -1,0 +1,217 @@
+#include "chat/ChatRoomLayer.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/Format.h"
+#include "engine/controls/EditBox.h"
+#include "engine/core/Utf8.h"
+#include "engine/render/Sprite.h"
+#include "engine/touch/Keyboard.h"
+#include "localdb/TextConfig.h"
+#include "model/Change.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/WelfareMgr.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
+#include "model/guide/MissionManager.h"
+#include "session/Responser.h"
+#include "uikit/Roots.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/RowMenu.h"
+#include "uikit/panels/TabPages.h"
+#include "uikit/widgets/RookieGuide.h"
+
+namespace {
+
+/// In bytes, as the server counts.
+constexpr size_t kLongestMessage = 132;
+constexpr int kSecondsBetween = 5;
+constexpr int kWorldTab = 0;
+constexpr int kAllianceTab = 1;
+
+/// Tells the mission that waits for it, whether the room is open by then or not.
+void finishGreeting(int channel) {
+    if (MissionManager* missions = MissionManager::sharedInstance()) {
+        missions->testFinish("sendMessage", {.value = channel == MessageScrollLayer::kAlliance ? 2 : 1});
+    }
+}
+
+}  // namespace
+
+bool ChatRoomLayer::init() {
+    if (!Layer::init()) return false;
+    setTag(iTAG_CHAT_ROOM);
+    const Page page = uiAddPage(this, {.title = TranslateUI(40002)});
+    addMsgEditBox();
+    if (m_pInput == nullptr) return false;
+    const auto fill = [this](Channel channel) {
+        return Callback<Node*>(this, [this, channel](Node* tab) { addList(tab, channel); });
+    };
+    const Callback<Node*> back(this, [this](Node*) { eventChannelChosen(); });
+    m_pPages = TabPages::addTo(page.board, {{TranslateUI(110), fill(MessageScrollLayer::kWorld), back},
+                                            {TranslateUI(111), fill(MessageScrollLayer::kAlliance), back}});
+    if (m_pPages == nullptr) return false;
+    pointToAlliance();
+    refreshSending();
+    schedule({this, &ChatRoomLayer::timeUpdate}, {.every = 1});
+    return true;
+}
+
+void ChatRoomLayer::addMsgEditBox() {
+    const Ref<Sprite> bar = Sprite::create("SecondUIBG/liaotianshurudi.png");
+    if (bar == nullptr) return;
+    m_pInput = add(bar, {.at = {getWidth() / 2, 0.9f * bar->getHeight()}, .z = 1});
+    m_pBox = m_pInput->add(EditBox::create({.size = {0.8f * bar->getWidth(), bar->getHeight()},
+                                            .placeholder = TranslateUI(40003),
+                                            .placeholderColor = kOnBoard.caption,
+                                            .maxLength = static_cast<int>(kLongestMessage),
+                                            .began = {this, [this] { showEdited(true); }},
+                                            .changed = {this, &ChatRoomLayer::limitText},
+                                            .ended = {this, [this] { showEdited(false); }}}),
+                           {.at = bar->at(0.02f, 0.5f), .anchor = {0, 0.5f}});
+    m_pSend = uiAddButton(
+        m_pInput, makeButton({.normal = "SecondUIBtn/liaotianfasongn.png"}, {this, &ChatRoomLayer::callSendMsg}), 0.91f,
+        0.5f);
+}
+
+void ChatRoomLayer::addList(Node* page, Channel channel) {
+    const float top = 0.99f * page->getHeight();
+    const float bottom = page->toNode(m_pInput->toWorld(m_pInput->at(0, 1))).y;
+    page->add(MessageScrollLayer::create(channel, {page->getWidth(), top - bottom},
+                                         {{this, &ChatRoomLayer::callMessage}, {this, &ChatRoomLayer::callLink}}),
+              {.at = {0, bottom}});
+    if (m_pPages != nullptr) eventChannelChosen();
+}
+
+void ChatRoomLayer::pointToAlliance() {
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    if (mission == nullptr || mission->getId() != kGreetOthers || mission->getStatus() != MissionStatus::Open) return;
+    m_pPointer = add(RookieGuide::create(), {.z = 2});
+    m_pPointer->pointAt(m_pPages->getTab(kAllianceTab));
+}
+
+ChatRoomLayer::Channel ChatRoomLayer::getChannel() const {
+    return m_pPages->getChosen() == kAllianceTab ? MessageScrollLayer::kAlliance : MessageScrollLayer::kWorld;
+}
+
+MessageScrollLayer& ChatRoomLayer::getList() const {
+    const int tag = getChannel() == MessageScrollLayer::kAlliance ? iTAG_ALLIANCE_CHAT : iTAG_WORLD_CHAT;
+    return *m_pPages->getPage(m_pPages->getChosen())->child<MessageScrollLayer>(tag);
+}
+
+void ChatRoomLayer::eventChannelChosen() {
+    if (m_pPointer != nullptr && getChannel() == MessageScrollLayer::kAlliance) m_pPointer->pointAt(nullptr);
+    getList().liftEdge(m_fLifted);
+    refreshSending();
+}
+
+// What the player reads.
+
+void ChatRoomLayer::callMessage(ChatMsgItemLayer* row) {
+    MessageScrollLayer& list = getList();
+    list.choose(row);
+    const int64_t roleId = row->getMessage()->getRoleId();
+    if (!row->isChat() || roleId == getMyRoleId()) return;
+    list.hold(true);
+    const auto befriend = [roleId] { Responser::createInstance()->reqApplyFriend(roleId); };
+    const auto showCard = [this, roleId] { Responser::reqGetRoleInfo(this, roleId); };
+    const auto write = [this, name = row->getMessage()->getRoleName()] { callMail(name); };
+    const auto release = [&list] {
+        list.choose(nullptr);
+        list.hold(false);
+    };
+    RowMenu::open(this, *row,
+                  {.actions = {{TranslateUI(67), {this, befriend}},
+                               {TranslateUI(149), {this, showCard}},
+                               {TranslateUI(150), {this, write}}},
+                   .closed = {&list, release}});
+}
+
+void ChatRoomLayer::callMail(const std::string& name) {
+    closeScreen(this);
+    openScreen("EmailSendlayer", {.data = box(name)});
+}
+
+void ChatRoomLayer::callLink(int64_t nodeId) {
+    // On another map the room goes with its scene.
+    if (showNode(nodeId)) closeScreen(this);
+}
+
+// What he writes.
+
+void ChatRoomLayer::limitText() {
+    const std::string& typed = m_pBox->getText();
+    if (typed.size() > kLongestMessage) {
+        // At its end a long text is cut; in its middle nothing more fits in.
+        const bool isLonger = typed.starts_with(m_oStrText);
+        m_pBox->setText(isLonger ? std::string(utf8::cut(typed, kLongestMessage)) : m_oStrText);
+    }
+    m_oStrText = m_pBox->getText();
+}
+
+void ChatRoomLayer::showEdited(bool isEdited) {
+    if (m_pPages == nullptr) return;
+    // What is meant for one channel doesn't get into the other one.
+    m_pPages->getTab(m_pPages->getChosen() == kWorldTab ? kAllianceTab : kWorldTab)->setEnabled(!isEdited);
+    if (isEdited) getList().scrollToNewest();
+}
+
+void ChatRoomLayer::callSendMsg() {
+    const std::string text = m_pBox->getText();
+    if (text.empty()) return showWarning(TranslateUI(40001));
+    const std::string clean = WelfareMgr::sharedInstance()->filterSensitiveWord(text);
+    const Channel channel = getChannel();
+    const Callback<int> answered(this, [this, channel, text](int status) { respSendChatMsg(channel, text, status); });
+    requestChange("sendMessage", {getMyRoleId(), channel, std::string(utf8::cut(clean, kLongestMessage))}, answered,
+                  [channel] { finishGreeting(channel); });
+}
+
+void ChatRoomLayer::respSendChatMsg(Channel channel, const std::string& typed, int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    // After a late answer he may have begun another one.
+    if (m_pBox->getText() == typed) {
+        m_pBox->setText("");
+        m_oStrText.clear();
+    }
+    m_arrCooldown[channel == MessageScrollLayer::kAlliance] = kSecondsBetween;
+    if (channel == getChannel()) setSendMsgSwitch(false, TranslateUI(40006));
+}
+
+void ChatRoomLayer::timeUpdate() {
+    for (int& seconds : m_arrCooldown) seconds = std::max(0, seconds - 1);
+    refreshSending();
+}
+
+void ChatRoomLayer::refreshSending() {
+    const bool isAlliance = getChannel() == MessageScrollLayer::kAlliance;
+    if (isAlliance && getMyRole()->getAllianceId() == 0) return setSendMsgSwitch(false, TranslateUI(40004));
+    const int seconds = m_arrCooldown[isAlliance];
+    if (seconds > 0) return setSendMsgSwitch(false, formatStr(TranslateUI(40005), seconds));
+    setSendMsgSwitch(true, TranslateUI(40003));
+}
+
+void ChatRoomLayer::setSendMsgSwitch(bool isOn, const std::string& placeholder) {
+    if (m_pBox->isEnabled() != isOn) {
+        m_pBox->setEnabled(isOn);
+        setUsable(m_pSend, isOn);
+    }
+    if (m_pBox->getPlaceholder() != placeholder) m_pBox->setPlaceholder(placeholder);
+}
+
+void ChatRoomLayer::keyboardWillShow(const KeyboardNotice& notice) {
+    const float bottom = m_pInput->getBoundingBox().y - m_fLifted;
+    lift(std::max(notice.height - bottom, 0.0f), notice.seconds);
+}
+
+void ChatRoomLayer::keyboardWillHide(const KeyboardNotice& notice) {
+    lift(0, notice.seconds);
+}
+
+void ChatRoomLayer::lift(float height, float seconds) {
+    m_pInput->run(moveBy(seconds, {0, height - std::exchange(m_fLifted, height)}));
+    getList().liftEdge(height);
+}

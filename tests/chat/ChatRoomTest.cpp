@@ -1,0 +1,252 @@
+#include "chat/ChatBarLayer.h"
+#include "chat/ChatMsgItemLayer.h"
+#include "chat/ChatRoomLayer.h"
+#include "chat/ChatScreens.h"
+#include "engine/controls/EditBox.h"
+#include "engine/text/RichText.h"
+#include "model/social/MessageSequenceMgr.h"
+#include "social/EmailSendlayer.h"
+#include "social/SocialScreens.h"
+#include "tests/BareMap.h"
+#include "tests/DemoPlayer.h"
+#include "tests/Everywhere.h"
+#include "uikit/panels/MessageText.h"
+
+namespace {
+
+enum Type { kWorldChat = 4, kAllianceChat = 5 };
+constexpr int64_t kAda = 7;
+
+class ChatRoomTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerChatScreens();
+        registerSocialScreens();
+        registerScreen<BareMap>("BattleMapLayer");
+    }
+    /// Somebody has said something, and the list has heard it.
+    static void hear(int type, const std::string& content, int64_t roleId = kAda) {
+        systemMessage message;
+        message.set_msgtype(type);
+        message.set_roleid(roleId);
+        message.set_rolename("Ada");
+        message.set_viplevel(2);
+        message.set_heroname("Edrik");
+        message.set_cityname("Thornvale");
+        message.set_content(content);
+        message.add_bossnodeid(2'130'140);
+        message.add_bossnodeid(2'121'136);
+        MessageSequenceMgr::sharedInstance().setMsgFromServer(message);
+    }
+    static void open() { openScreen("ChatRoomLayer"); }
+    EditBox& box() { return m_oRobot.see<EditBox>(); }
+    MessageScrollLayer& list() { return m_oRobot.see<MessageScrollLayer>(); }
+    void write(const std::string& text) {
+        m_oRobot.tap(middleOf(box()));
+        m_oRobot.type(text);
+        m_oRobot.press(Key::Return);
+    }
+    void send() { tap(picture("SecondUIBtn/liaotianfasongn.png")); }
+    std::vector<std::string> getSent() const {
+        std::vector<std::string> sent;
+        for (const args& request : m_oServer.getRequests()) {
+            if (request.has_sendmessage()) sent.push_back(request.sendmessage().inputmeta(2));
+        }
+        return sent;
+    }
+    /// Where the row of a message is seen.
+    float getHeight(const std::string& text) { return middleOf(m_oRobot.see(text)).y; }
+};
+
+std::string repeated(const std::string& text, int times) {
+    std::string all;
+    for (int i = 0; i < times; ++i) all += text;
+    return all;
+}
+
+}  // namespace
+
+TEST_F(ChatRoomTest, EachKindOfMessageIsTold) {
+    struct Case {
+        int type;
+        const char* content;
+        const char* words;
+        const char* line;
+    };
+    const Case cases[] = {
+        {0, "x", "", ""},
+        {1, "", "[Ada][Edrik]", "[System][Ada][Edrik]"},
+        {2, "", "Congratulations to [Ada] on reaching a new VIP level!",
+         "[System]Congratulations to [Ada] on reaching a new VIP level!"},
+        {3, "5", "[Ada] has raised the city [Thornvale] to level 5.",
+         "[System][Ada] has raised the city [Thornvale] to level 5."},
+        {4, "<T fc='ff0000'>%s</T>", "<T fc='ff0000'>%s</T>", "[World][Ada] :<T fc='ff0000'>%s</T>"},
+        {5, "psst", "psst", "[Alliance][Ada] :psst"},
+        {8, "Hello", "Hello", "[System]:Hello"},
+        {9, "Bo:2121136", "Bo is attacking[Green Plains (121,136)]. To arms!",
+         "[World][Ada] Bo is attacking [Green Plains (121,136)]. To arms!"},
+        {12, "Bo:4121136", "Bo is defending [ (121,136)] and calls for aid!",
+         "[Alliance][Ada] Bo is defending [ (121,136)] and calls for aid!"},
+        {13, "", "The world boss has appeared: Green Plains(121, 136), (130, 140)",
+         "[World boss]The world boss has appeared: ..."},
+        {14, "2121136:Bo", "The world boss at (121,136) has fallen! The final blow came from Bo.",
+         "[World boss]The world boss at (121,136) has fallen! The final blow came from Bo."},
+        {14, "", "The world boss at (0,0) has fallen! The final blow came from .",
+         "[World boss]The world boss at (0,0) has fallen! The final blow came from ."},
+        {17, "Rook:2121136", "Rook[Green Plains (121,136)] has a new master!",
+         "[System]Rook [Green Plains (121,136)] has a new master!"},
+        {18, "a chest:12 coins:more", "What luck! [Ada] has opened a chest and found 12 coins!",
+         "[System]What luck! [Ada] has opened a chest and found 12 coins!"},
+        {19, "<N></N>:%d", "The alliances <N></N> and %d fight for the lands!",
+         "[System]The alliances <N></N> and %d fight for the lands!"},
+        {20, "2:1:Iron <T>:9:Bo", "[Iron <T>] has won the Green Plains. Its leader [Bo] is now [Lord of the Plains]!",
+         "[System][Iron <T>] has won the Green Plains. Its leader [Bo] is now [Lord of the Plains]!"},
+        {21, "3", "The contest for the Wasteland has begun!", "[System]The contest for the Wasteland has begun!"},
+        {22, "x", "", ""},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.type);
+        hear(c.type, c.content);
+        const MessageInfo& message = *MessageSequenceMgr::sharedInstance().getCurrentMsgInfo();
+        EXPECT_EQ(RichText::create(getMessageText(message).words)->getText(), c.words);
+        EXPECT_EQ(RichText::create(getMessageLine(message, 20))->getText(), c.line);
+    }
+}
+
+TEST_F(ChatRoomTest, OnlyWhatWasSaidLeavesTheBox) {
+    open();
+    send();
+    EXPECT_TRUE(m_oRobot.sees("Please enter a text."));
+    write("Hello!");
+    m_oServer.refuse("sendMessage", 2);
+    send();
+    EXPECT_EQ(box().getText(), "Hello!");
+    EXPECT_TRUE(box().isEnabled());
+    closeScreen(m_oRobot.find<ChatRoomLayer>());
+    logIn("demo");
+    m_oServer.mend("sendMessage");
+    open();
+    write("Hello!");
+    send();
+    m_oRobot.await("Hello!");
+    EXPECT_EQ(box().getText(), "");
+    EXPECT_FALSE(box().isEnabled());
+    m_oRobot.wait(6);
+    EXPECT_TRUE(box().isEnabled());
+}
+
+TEST_F(ChatRoomTest, TheBoxTakesWhatTheServerTakes) {
+    open();
+    struct Case {
+        std::string typed;
+        std::string sent;
+    };
+    for (const Case& c : {Case{repeated("a", 140), repeated("a", 132)},
+                          {repeated("語", 50), repeated("語", 44)},
+                          {repeated("a", 130) + "語", repeated("a", 130)}}) {
+        write(c.typed);
+        EXPECT_EQ(box().getText(), c.sent);
+        send();
+        ASSERT_FALSE(getSent().empty());
+        EXPECT_EQ(getSent().back(), c.sent);
+        m_oRobot.wait(6);
+    }
+}
+
+TEST_F(ChatRoomTest, ABusyEveningMovesNothingUnderTheReader) {
+    int said = 0;
+    const auto chat = [&](int count) {
+        for (int i = 0; i < count; ++i) hear(kWorldChat, std::to_string(++said));
+        m_oRobot.wait(1);
+    };
+    chat(30);
+    open();
+    EXPECT_TRUE(m_oRobot.sees("30"));
+    chat(1);
+    EXPECT_TRUE(m_oRobot.sees("31")) << "the list follows";
+
+    const Point middle = middleOf(list());
+    m_oRobot.down(middle);
+    const float touched = getHeight("28");
+    chat(3);
+    EXPECT_EQ(getHeight("28"), touched) << "a finger is on the list";
+    m_oRobot.up();
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees("34"));
+
+    m_oRobot.drag(middle, middle + Point{0, -250});
+    m_oRobot.wait(2);
+    const float read = getHeight("28");
+    for (int i = 0; i < 50; ++i) {
+        chat(7);
+        ASSERT_NEAR(getHeight("28"), read, 0.01f) << said;
+        ASSERT_LE(list().countRows(), 200U);
+    }
+    list().scrollToNewest();
+    m_oRobot.wait(3);
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(said)));
+    EXPECT_LE(list().countRows(), 200U);
+}
+
+TEST_F(ChatRoomTest, OlderMessagesComeWhenTheListIsPulled) {
+    for (int i = 1; i <= 15; ++i) hear(kAllianceChat, std::to_string(i));
+    open();
+    tap("Alliance");
+    const size_t shown = list().countRows();
+    list().scrollToTop();
+    m_oRobot.wait(0.5f);
+    const Point middle = middleOf(list());
+    m_oRobot.drag(middle, middle + Point{0, -300});
+    m_oRobot.wait(1);
+    EXPECT_EQ(list().countRows(), std::min<size_t>(15, shown + 5));
+}
+
+TEST_F(ChatRoomTest, WhoSpeaksCanBeAnswered) {
+    hear(kWorldChat, "My own", getMyRoleId());
+    hear(kWorldChat, "Good evening");
+    open();
+    tap("My own");
+    EXPECT_FALSE(m_oRobot.sees("Add friend"));
+    tap("Good evening");
+    tap("Add friend");
+    EXPECT_TRUE(m_oServer.getRequests().back().has_applyaddfriend());
+    EXPECT_FALSE(m_oRobot.sees("Add friend"));
+    tap("Good evening");
+    tap("Mail");
+    EXPECT_EQ(m_oRobot.find<ChatRoomLayer>(), nullptr);
+    EXPECT_NE(m_oRobot.find<EmailSendlayer>(), nullptr);
+}
+
+TEST_F(ChatRoomTest, ALinkLeadsToItsPlace) {
+    hear(16, "Nowhere:99121136");
+    hear(17, "Rook:2121136");
+    open();
+    tap(containing("Nowhere"));
+    EXPECT_NE(m_oRobot.find<ChatRoomLayer>(), nullptr);
+    tap(containing("Rook"));
+    EXPECT_EQ(m_oRobot.see<BareMap>().m_lShown, 2'121'136);
+    EXPECT_EQ(m_oRobot.find<ChatRoomLayer>(), nullptr);
+}
+
+TEST_F(ChatRoomTest, TheBarTellsTheLastMessage) {
+    hear(kWorldChat, "Good evening");
+    Node* bar = stage().getRootLayer()->add(makeScreen("ChatBarLayer"), {.at = {20, 300}});
+    ASSERT_NE(bar, nullptr);
+    EXPECT_TRUE(m_oRobot.sees("[World][Ada] :Good evening"));
+    hear(kAllianceChat, repeated("long ", 60));
+    const Node& line = *bar->getChildren().front();
+    EXPECT_EQ(bar->getChildren().size(), 1U);
+    m_oRobot.wait(2);
+    EXPECT_LT(line.getPosition().x, 0) << "it runs through";
+}
+
+TEST_F(ChatRoomTest, ItLooksRightEverywhere) {
+    hear(2, "");
+    hear(kWorldChat, "Who sells iron? I pay well.");
+    hear(kWorldChat, repeated("x", 1000));
+    hear(kWorldChat, "مساء الخير 😀");
+    hear(9, "Bo:2121136");
+    hear(20, "2:1:Iron Oath:9:Bo");
+    everywhere(m_oRobot, "chat", [] { return openScreen("ChatRoomLayer"); });
+}
