@@ -8,6 +8,8 @@
 #include "engine/text/RichText.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/TextConfig.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/MessageText.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
@@ -22,6 +24,8 @@ constexpr uint8_t kChosenRow = 220;
 constexpr float kRowLeft = 0.025f;
 constexpr float kRowTextWidth = 0.95f;
 constexpr float kAroundText = 5;
+/// In the pixels of pictures.
+constexpr float kLeastLink = 50;
 
 Ref<RichText> makeHeader(const MessageInfo& message, MessageSpeaker speaker) {
     if (speaker == MessageSpeaker::Lord) return RichText::create(getSender(message));
@@ -55,13 +59,17 @@ bool ChatMsgItemLayer::init(const Ref<MessageInfo>& message, float width, const 
     add(Label::create(message->getMsgTime(), {.color = kOnBoard.caption}),
         {.at = {header.x + speaker->getWidth() + 2 * kAroundText, header.y}, .anchor = {0, 0.5f}});
 
-    const Place body{.at = {header.x, getHeight() - half - kAroundText}, .anchor = {0, 1}};
+    const Point body{header.x, getHeight() - half - kAroundText - words->getHeight() / 2};
     if (text.nodeId == 0) {
-        add(words, body);
+        add(words, {.at = body, .anchor = {0, 0.5f}});
         return true;
     }
     const auto locate = [located = calls.located, node = text.nodeId] { located(node); };
-    menu->add(makeButton({.normal = words}, {this, locate}), body);
+    MenuItem* link = menu->add(makeButton({.normal = words}, {this, locate}));
+    // A single line is too low for a finger.
+    link->setContentSize({words->getWidth(), std::max(words->getHeight(), BMLayout::toUnits(kLeastLink))});
+    link->setAnchor({0, 0.5f});
+    link->setPosition(body);
     return true;
 }
 

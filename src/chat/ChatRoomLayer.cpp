@@ -30,6 +30,8 @@ namespace {
 /// In bytes, as the server counts.
 constexpr size_t kLongestMessage = 132;
 constexpr int kSecondsBetween = 5;
+/// Of the board.
+constexpr float kListWidth = 0.96f;
 constexpr int kWorldTab = 0;
 constexpr int kAllianceTab = 1;
 
@@ -81,9 +83,9 @@ void ChatRoomLayer::addMsgEditBox() {
 void ChatRoomLayer::addList(Node* page, Channel channel) {
     const float top = 0.99f * page->getHeight();
     const float bottom = page->toNode(m_pInput->toWorld(m_pInput->at(0, 1))).y;
-    page->add(MessageScrollLayer::create(channel, {page->getWidth(), top - bottom},
+    page->add(MessageScrollLayer::create(channel, {kListWidth * page->getWidth(), top - bottom},
                                          {{this, &ChatRoomLayer::callMessage}, {this, &ChatRoomLayer::callLink}}),
-              {.at = {0, bottom}});
+              {.at = {(1 - kListWidth) / 2 * page->getWidth(), bottom}});
     if (m_pPages != nullptr) eventChannelChosen();
 }
 

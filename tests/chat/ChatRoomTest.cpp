@@ -11,6 +11,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/panels/MessageText.h"
+#include "uikit/panels/RowMenu.h"
 
 namespace {
 
@@ -84,7 +85,7 @@ TEST_F(ChatRoomTest, EachKindOfMessageIsTold) {
         {4, "<T fc='ff0000'>%s</T>", "<T fc='ff0000'>%s</T>", "[World][Ada] :<T fc='ff0000'>%s</T>"},
         {5, "psst", "psst", "[Alliance][Ada] :psst"},
         {8, "Hello", "Hello", "[System]:Hello"},
-        {9, "Bo:2121136", "Bo is attacking[Green Plains (121,136)]. To arms!",
+        {9, "Bo:2121136", "Bo is attacking [Green Plains (121,136)]. To arms!",
          "[World][Ada] Bo is attacking [Green Plains (121,136)]. To arms!"},
         {12, "Bo:4121136", "Bo is defending [ (121,136)] and calls for aid!",
          "[Alliance][Ada] Bo is defending [ (121,136)] and calls for aid!"},
@@ -94,7 +95,7 @@ TEST_F(ChatRoomTest, EachKindOfMessageIsTold) {
          "[World boss]The world boss at (121,136) has fallen! The final blow came from Bo."},
         {14, "", "The world boss at (0,0) has fallen! The final blow came from .",
          "[World boss]The world boss at (0,0) has fallen! The final blow came from ."},
-        {17, "Rook:2121136", "Rook[Green Plains (121,136)] has a new master!",
+        {17, "Rook:2121136", "Rook [Green Plains (121,136)] has a new master!",
          "[System]Rook [Green Plains (121,136)] has a new master!"},
         {18, "a chest:12 coins:more", "What luck! [Ada] has opened a chest and found 12 coins!",
          "[System]What luck! [Ada] has opened a chest and found 12 coins!"},
@@ -123,17 +124,36 @@ TEST_F(ChatRoomTest, OnlyWhatWasSaidLeavesTheBox) {
     send();
     EXPECT_EQ(box().getText(), "Hello!");
     EXPECT_TRUE(box().isEnabled());
-    closeScreen(m_oRobot.find<ChatRoomLayer>());
-    logIn("demo");
+    m_oRobot.wait(3);
     m_oServer.mend("sendMessage");
-    open();
-    write("Hello!");
     send();
-    m_oRobot.await("Hello!");
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees(Sight("Hello!").in(a<ChatMsgItemLayer>())));
     EXPECT_EQ(box().getText(), "");
     EXPECT_FALSE(box().isEnabled());
     m_oRobot.wait(6);
     EXPECT_TRUE(box().isEnabled());
+}
+
+TEST_F(ChatRoomTest, AnAnswerMayBeLostOrLate) {
+    const auto sendOnly = [this] { m_oRobot.tap(picture("SecondUIBtn/liaotianfasongn.png")); };
+    open();
+    write("One");
+    m_oServer.hangUpAfter("sendMessage");
+    sendOnly();
+    m_oRobot.wait(5);
+    m_oServer.mend("sendMessage");
+    ASSERT_TRUE(m_oRobot.awaitReply());
+    EXPECT_EQ(box().getText(), "One");
+
+    m_oServer.delay("sendMessage", 3000);
+    sendOnly();
+    m_oRobot.wait(1);
+    EXPECT_EQ(box().getText(), "One");
+    closeScreen(m_oRobot.find<ChatRoomLayer>());
+    m_oRobot.wait(4);
+    open();
+    EXPECT_TRUE(m_oRobot.sees(Sight("One").in(a<ChatMsgItemLayer>())));
 }
 
 TEST_F(ChatRoomTest, TheBoxTakesWhatTheServerTakes) {
@@ -168,19 +188,22 @@ TEST_F(ChatRoomTest, ABusyEveningMovesNothingUnderTheReader) {
 
     const Point middle = middleOf(list());
     m_oRobot.down(middle);
-    const float touched = getHeight("28");
+    const float touched = getHeight("29");
     chat(3);
-    EXPECT_EQ(getHeight("28"), touched) << "a finger is on the list";
+    EXPECT_EQ(getHeight("29"), touched) << "a finger is on the list";
     m_oRobot.up();
+    chat(3);
+    EXPECT_EQ(getHeight("29"), touched) << "it has opened a menu";
+    RowMenu::closeOf(*m_oRobot.find<ChatRoomLayer>());
     m_oRobot.wait(1);
-    EXPECT_TRUE(m_oRobot.sees("34"));
+    EXPECT_TRUE(m_oRobot.sees("37"));
 
     m_oRobot.drag(middle, middle + Point{0, -250});
     m_oRobot.wait(2);
-    const float read = getHeight("28");
+    const float read = getHeight("29");
     for (int i = 0; i < 50; ++i) {
         chat(7);
-        ASSERT_NEAR(getHeight("28"), read, 0.01f) << said;
+        ASSERT_NEAR(getHeight("29"), read, 0.01f) << said;
         ASSERT_LE(list().countRows(), 200U);
     }
     list().scrollToNewest();

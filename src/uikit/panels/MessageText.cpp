@@ -197,12 +197,12 @@ Words tellDefence(const MessageInfo& message, Lines lines) {
 
 Words tellSiege(const MessageInfo& message, Lines lines) {
     const CalledPlace place(message.getMsgContent());
-    return lines == Lines::One ? tellOnLine(place, getConst(5)) : tellPlace(place, place.name, getConst(7));
+    return lines == Lines::One ? tellOnLine(place, getConst(5)) : tellPlace(place, place.name + " ", getConst(7));
 }
 
 Words tellNewMaster(const MessageInfo& message, Lines lines) {
     const CalledPlace place(message.getMsgContent());
-    return lines == Lines::One ? tellOnLine(place, getConst(6)) : tellPlace(place, place.name, getConst(8));
+    return lines == Lines::One ? tellOnLine(place, getConst(6)) : tellPlace(place, place.name + " ", getConst(8));
 }
 
 // The boss of the world.
