@@ -181,15 +181,20 @@ void sendDrums(World& world, Lord& player) {
     world.tell(player, gift);
 }
 
-/// An ally bids him welcome, and has a building that could do with some help.
-void welcomeToAlliance(World& world, Lord& player) {
+/// Says something in his alliance's channel. False when nobody is there.
+bool speakAsAlly(World& world, Lord& player, const std::string& text) {
     const int64_t alliance = player.getRole().allianceid();
     const Lord* ally = world.findLord([alliance](const Lord& lord) {
         return lord.getAccount().empty() && alliance != 0 && lord.getRole().allianceid() == alliance;
     });
-    if (ally == nullptr) return;
-    say(world, player, *ally, kAllianceChannel, "Welcome! Good to have you. I'm building, could you lend me a hand?");
-    askForHelp(world, player);
+    if (ally != nullptr) say(world, player, *ally, kAllianceChannel, text);
+    return ally != nullptr;
+}
+
+/// An ally bids him welcome, and has a building that could do with some help.
+void welcomeToAlliance(World& world, Lord& player) {
+    if (speakAsAlly(world, player, "Welcome! Good to have you. I'm building, could you lend me a hand?"))
+        askForHelp(world, player);
 }
 
 /// Where nobody fights there is no battle to win.
@@ -253,6 +258,12 @@ void callNeighbour(World& world, Lord& player, const std::string& word) {
     for (const Visit& visit : kVisits) {
         if (visit.word == word) visit.pay(world, player);
     }
+}
+
+void answerInAlliance(World& world, Lord& player) {
+    const std::string answers[] = {"Well said, " + player.getRole().name() + "!", "Good to hear from you!",
+                                   "Aye. And keep an eye on your walls."};
+    speakAsAlly(world, player, answers[world.random(std::size(answers))]);
 }
 
 void addNeighbours(World& world) {

@@ -136,6 +136,7 @@ int say(const Ask& ask, sendMessage&) {
     }
     callNeighbour(ask.world, ask.lord(), ask.text(2));
     callAlly(ask.world, ask.lord(), ask.text(2));
+    if (saying.msgtype() == kToAllies && ask.world.isPlayed(ask.lord())) answerInAlliance(ask.world, ask.lord());
     return kDone;
 }
 

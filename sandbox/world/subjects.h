@@ -192,6 +192,8 @@ void quarrel(World& world, Lord& player);
 void setFire(World& world, Lord& player);
 /// One of the neighbours does at once what the word stands for; nothing happens for other words.
 void callNeighbour(World& world, Lord& player, const std::string& word);
+/// He has said something to his allies.
+void answerInAlliance(World& world, Lord& player);
 /// The same for the members of his alliance.
 void callAlly(World& world, Lord& player, const std::string& word);
 /// What the neighbours do once a mission's reward has been taken.

@@ -4,8 +4,11 @@
 #include <utility>
 
 #include "base/SceneTable.h"
+#include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
+#include "localdb/TextConfig.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 
 namespace {
 
@@ -14,6 +17,8 @@ constexpr size_t kOlderAtOnce = 5;
 constexpr float kBetweenRows = 3;
 /// In the pixels of pictures.
 constexpr float kPullForOlder = 50;
+/// A list that stands so near to the newest row follows it, too.
+constexpr float kNearNewest = 40;
 constexpr float kSlideSeconds = 0.4f;
 constexpr float kWaitSeconds = 0.1f;
 
@@ -24,12 +29,22 @@ bool MessageScrollLayer::init(Channel channel, Size size, const ChatMsgItemLayer
     m_eChannel = channel;
     m_oCalls = calls;
     setTag(channel == kAlliance ? iTAG_ALLIANCE_CHAT : iTAG_WORLD_CHAT);
+    addNothing();
     const size_t shown = BMLayout::iphone5() ? 12 : 10;
     const MessageSequenceMgr::Sequence& sequence = getSequence();
     for (size_t i = sequence.size() - std::min(shown, sequence.size()); i < sequence.size(); ++i) append(sequence[i]);
     placeRows();
     scrollToNewest();
     return true;
+}
+
+void MessageScrollLayer::addNothing() {
+    m_pNothing = add(Node::create());
+    const Label* text = m_pNothing->add(Label::create(TranslateUI(40007), {.size = 30, .maxWidth = 0.8f * getWidth()}),
+                                        {.at = at(0.5f, 0.5f)});
+    m_pNothing->add(
+        Label::create(TranslateUI(40008), {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.8f * getWidth()}),
+        {.at = text->getPosition() - Point{0, 1.5f * text->getHeight()}});
 }
 
 void MessageScrollLayer::onEnter() {
@@ -131,6 +146,7 @@ void MessageScrollLayer::placeRows() {
         height += m_vecRows[i]->getHeight() + kBetweenRows;
     }
     getContainer()->setContentSize({getWidth(), height});
+    m_pNothing->setVisible(m_vecRows.empty());
     showRowsInSight();
 }
 
@@ -148,7 +164,7 @@ float MessageScrollLayer::getNewestOffset() const {
 }
 
 bool MessageScrollLayer::isAtNewest() const {
-    return m_bSlides || getOffset().y >= getNewestOffset() - 1;
+    return m_bSlides || getOffset().y >= getNewestOffset() - BMLayout::toUnits(kNearNewest);
 }
 
 void MessageScrollLayer::scrollToNewest(float seconds) {
@@ -183,8 +199,9 @@ void MessageScrollLayer::choose(ChatMsgItemLayer* row) {
 
 bool MessageScrollLayer::touchBegan(const Touch& touch) {
     choose(nullptr);
+    if (!ScrollView::touchBegan(touch)) return false;
     m_bSlides = false;
-    return ScrollView::touchBegan(touch);
+    return true;
 }
 
 void MessageScrollLayer::touchEnded(const Touch& touch) {

@@ -35,6 +35,8 @@ protected:
     void offsetChanged() override;
 
 private:
+    /// What it shows before anybody has spoken.
+    void addNothing();
     const MessageSequenceMgr::Sequence& getSequence() const;
     /// Where a message stands in the sequence; the length of that when it is there no longer.
     size_t find(const MessageInfo* message) const;
@@ -60,6 +62,7 @@ private:
 
     Channel m_eChannel = kWorld;
     ChatMsgItemLayer::Calls m_oCalls;
+    Node* m_pNothing = nullptr;
     /// Oldest first.
     std::deque<ChatMsgItemLayer*> m_vecRows;
     Weak<ChatMsgItemLayer> m_pChosen;

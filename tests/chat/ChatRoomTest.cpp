@@ -264,7 +264,34 @@ TEST_F(ChatRoomTest, TheBarTellsTheLastMessage) {
     EXPECT_LT(line.getPosition().x, 0) << "it runs through";
 }
 
+TEST_F(ChatRoomTest, TheKeyboardHidesNeitherTheBoxNorTheNewestMessage) {
+    constexpr float kKeyboard = 400;
+    for (int i = 1; i <= 20; ++i) hear(kWorldChat, std::to_string(i));
+    open();
+    const Point boxBefore = middleOf(box());
+    const float newest = getHeight("20");
+    m_oRobot.tap(boxBefore);
+    m_oRobot.showKeyboard(kKeyboard);
+    EXPECT_GT(box().toWorld({}).y, kKeyboard - 1);
+    EXPECT_GT(getHeight("20"), middleOf(box()).y);
+    m_oRobot.hideKeyboard();
+    EXPECT_NEAR(middleOf(box()).y, boxBefore.y, 0.01f);
+    EXPECT_NEAR(getHeight("20"), newest, 0.01f);
+}
+
+TEST_F(ChatRoomTest, AlliesAnswer) {
+    open();
+    tap("Alliance");
+    EXPECT_TRUE(m_oRobot.sees("Nobody has said anything yet."));
+    write("Good evening!");
+    send();
+    m_oRobot.wait(1);
+    EXPECT_EQ(m_oRobot.all(a<ChatMsgItemLayer>()).size(), 2U);
+    EXPECT_FALSE(m_oRobot.sees("Nobody has said anything yet."));
+}
+
 TEST_F(ChatRoomTest, ItLooksRightEverywhere) {
+    everywhere(m_oRobot, "chat-silent", [] { return openScreen("ChatRoomLayer"); });
     hear(2, "");
     hear(kWorldChat, "Who sells iron? I pay well.");
     hear(kWorldChat, repeated("x", 1000));
