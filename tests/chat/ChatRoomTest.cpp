@@ -2,8 +2,11 @@
 #include "chat/ChatMsgItemLayer.h"
 #include "chat/ChatRoomLayer.h"
 #include "chat/ChatScreens.h"
+#include "city/CityScreens.h"
 #include "engine/controls/EditBox.h"
 #include "engine/text/RichText.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/social/MessageSequenceMgr.h"
 #include "social/EmailSendlayer.h"
 #include "social/SocialScreens.h"
@@ -253,15 +256,16 @@ TEST_F(ChatRoomTest, ALinkLeadsToItsPlace) {
 }
 
 TEST_F(ChatRoomTest, TheBarTellsTheLastMessage) {
+    registerCityScreens();
     hear(kWorldChat, "Good evening");
-    Node* bar = stage().getRootLayer()->add(makeScreen("ChatBarLayer"), {.at = {20, 300}});
-    ASSERT_NE(bar, nullptr);
+    stage().getRootLayer()->add(makeScreen("BottomBarLayer"));
     EXPECT_TRUE(m_oRobot.sees("[World][Ada] :Good evening"));
+    if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/chat-bar.png");
     hear(kAllianceChat, repeated("long ", 60));
-    const Node& line = *bar->getChildren().front();
-    EXPECT_EQ(bar->getChildren().size(), 1U);
+    const auto& lines = m_oRobot.see<ChatBarLayer>().getChildren();
+    ASSERT_EQ(lines.size(), 1U);
     m_oRobot.wait(2);
-    EXPECT_LT(line.getPosition().x, 0) << "it runs through";
+    EXPECT_LT(lines.front()->getPosition().x, 0) << "it runs through";
 }
 
 TEST_F(ChatRoomTest, TheKeyboardHidesNeitherTheBoxNorTheNewestMessage) {
@@ -288,6 +292,27 @@ TEST_F(ChatRoomTest, AlliesAnswer) {
     m_oRobot.wait(1);
     EXPECT_EQ(m_oRobot.all(a<ChatMsgItemLayer>()).size(), 2U);
     EXPECT_FALSE(m_oRobot.sees("Nobody has said anything yet."));
+}
+
+TEST_F(ChatRoomTest, AMissionLeadsToTheAlliance) {
+    auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
+    mission.set_taskid(kGreetOthers);
+    mission.set_taskstatus(0);
+    logIn("demo");
+    const Sight hand = picture("SecondUIIcon/finger_point.png");
+    const auto isDone = [] { return Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished; };
+    open();
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees(hand));
+    write("Good evening, world!");
+    send();
+    EXPECT_FALSE(isDone());
+    tap("Alliance", 0.5f);
+    EXPECT_FALSE(m_oRobot.sees(hand));
+    write("Good evening, all!");
+    send();
+    m_oRobot.wait(1);
+    EXPECT_TRUE(isDone());
 }
 
 TEST_F(ChatRoomTest, ItLooksRightEverywhere) {
