@@ -167,8 +167,9 @@ protected:
 
     /// Keeps the model, and the world as it is now.
     void remember(const std::string& name) {
-        m_oLife.lookAround();
         settle();
+        // Only now: what lies around may change while he waits.
+        m_oLife.lookAround();
         ask("microSync", {getMyRoleId()});
         keep([&] {
             std::vector<Lord> lords;
