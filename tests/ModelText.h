@@ -203,6 +203,7 @@ private:
             tell("level", tech->getTechLevel()).tell("status", tech->getTechStatus());
         }
         for (const Ref<Property>& prop : welfare.getMyAllProperty()) {
+            if (prop->getCount() == 0) continue;
             const Inside one(*this, "prop", prop->getId());
             tell("count", prop->getCount());
         }

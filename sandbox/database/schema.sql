@@ -361,10 +361,6 @@ CREATE TEMP TABLE make_mission (
   EventKey INTEGER, buttonUnlockId INTEGER, Grain INTEGER, Iron INTEGER, Gift TEXT, GiftCount INTEGER, Name TEXT,
   Desc TEXT, Hint TEXT
 );
-CREATE TEMP TABLE make_stopgap (
-  Id INTEGER PRIMARY KEY, Type INTEGER, FinishType INTEGER, Link INTEGER, JudgeId1 INTEGER, Judge1value1 INTEGER,
-  Judge1value2 INTEGER, ServiceKey INTEGER, EventKey INTEGER, Name TEXT, Desc TEXT, Hint TEXT
-);
 CREATE TEMP TABLE make_goal (
   nr INTEGER PRIMARY KEY, ID INTEGER, Link INTEGER, name TEXT
 );

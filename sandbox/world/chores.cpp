@@ -27,10 +27,11 @@ constexpr Chore kChores[] = {
     {18007, 1, {"makeAWish"}},
     {18008, 1, {"lottery", "tensLottery"}},
     {18009, 1, {"resourceSell", "resourceBuy", "blackMarketBuy", "blackMarketSell"}},
+    {18010, 1, {"sendMessage"}},
 };
 constexpr int kEveryDay[] = {18001, 18002, 18004};
 /// Two of those that a lord can do come as well, each day others.
-constexpr int kInTurn[] = {18003, 18006, 18009, 18005, 18007, 18008};
+constexpr int kInTurn[] = {18003, 18006, 18009, 18010, 18005, 18007, 18008};
 
 // What belongs to them.
 constexpr int kSoldiers = 18003;

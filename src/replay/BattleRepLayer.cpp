@@ -4,6 +4,7 @@
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Slider.h"
+#include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/TextConfig.h"
 #include "model/battle/BattleReplay.h"
@@ -48,6 +49,8 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     m_bRestoresMusic = order.restoresMusic;
     m_pBack = uiAddPage(this, {.title = TranslateUI(kRoundText), .back = {this, &BattleRepLayer::callBack}}).back;
     m_pTitle = child<PanelTitle>(PanelTitle::kTag);
+    // The attackers come from the left in all languages.
+    setMirrored(*this, false);
     addField();
     m_oAttackers = addCamp(BattleSide::Attack);
     m_oDefenders = addCamp(BattleSide::Defence);

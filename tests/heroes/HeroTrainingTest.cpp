@@ -18,7 +18,11 @@ constexpr const char* kAskForDiamonds = "You don't have enough exploit.";
 class HeroTrainingTest : public HeroTest {
 protected:
     static Node* open(int64_t id = kNovice) { return openScreen("HeroTrainingLayer", {.data = hero(id)}); }
-    void trainQuickly() { tap(Sight("Quick training").in(a<MenuItem>())); }
+    void trainQuickly() {
+        // What was told of the last one goes first.
+        m_oRobot.wait(4);
+        tap(Sight("Quick training").in(a<MenuItem>()));
+    }
     /// Time passes for everybody, but nothing happens meanwhile.
     void sleep(int64_t seconds) {
         m_oRobot.setMillis(m_oRobot.getMillis() + 1000 * seconds);

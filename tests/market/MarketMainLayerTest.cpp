@@ -12,6 +12,8 @@ TEST_F(MarketTest, AllPagesAndFormsHaveTheirPlace) {
     for (const int amount : {100, 99'999}) {
         ask("resourceSell", {getMyRoleId(), 3006, RsType::Grain, 5.0f, amount});
     }
+    // The day's mission that this finishes is told of.
+    m_oRobot.wait(5);
     const Ref<Building> market(CityHelper::getBuildingByType(iTYPE_TOWN_MARKET));
     everywhere(m_oRobot, "market", [&] {
         Node* screen = open();

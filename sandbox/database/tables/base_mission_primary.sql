@@ -1,11 +1,3 @@
--- What some missions ask for has no place yet. Whoever builds it deletes their lines from make_stopgap.tsv: then they ask
--- for what make_mission.tsv says.
-UPDATE make_mission
-  SET (Type, FinishType, Link, JudgeId1, Judge1value1, Judge1value2, ServiceKey, EventKey, Name, Desc, Hint) =
-    (SELECT Type, FinishType, Link, JudgeId1, Judge1value1, Judge1value2, ServiceKey, EventKey, Name, Desc, Hint
-      FROM make_stopgap WHERE make_stopgap.Id = make_mission.Id)
-  WHERE Id IN (SELECT Id FROM make_stopgap);
-
 -- Between the written missions come upgrades of all buildings in turn. The hall is always ahead of the others.
 INSERT INTO make_mission
     (Id, Type, FinishType, Link, JudgeId1, Judge1value1, Judge1value2, ServiceKey, EventKey, Name, Desc, Hint)

@@ -80,6 +80,8 @@ void RowMenu::putBeside(const Node& row) {
     m_pBubble->setAnchor({0.5f, 0.5f});
     m_pBubble->setPosition({std::clamp(top.x, half.x, std::max(half.x, getWidth() - half.x)),
                             fitsAbove ? top.y + half.y : bottom.y - half.y});
+    // On a mirrored screen it shows on the other side: where it shows now it has to be placed.
+    m_pBubble->setPositionX(toNode(m_pBubble->toWorld(half)).x);
 }
 
 void RowMenu::close() {
