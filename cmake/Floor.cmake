@@ -68,7 +68,7 @@ function(add_subdirectory_if_present folder)
 endfunction()
 
 # One test program for each folder below tests/. What a folder needs beyond its own floor
-# it names in tests/NAME/uses.cmake, a list called USES.
+# it names in tests/NAME/uses.cmake, a list called USES. Programs that take long say so there by a COST, and start first.
 function(add_floor_tests)
   # They need neither a screen nor a loudspeaker, and use none. The search for leaks stumbles, now and then, over what
   # threads of the graphics driver keep for themselves: it leaves that out.
@@ -94,6 +94,7 @@ function(add_floor_tests)
       continue()
     endif()
     set(USES "")
+    set(COST 0)
     include(${folder}/uses.cmake OPTIONAL)
     add_executable(${name}_tests ${sources})
     target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/tests)
@@ -103,7 +104,7 @@ function(add_floor_tests)
     target_link_libraries(${name}_tests PRIVATE ${USES} GTest::gtest GTest::gmock test_main Threads::Threads places)
     compile_in_batches(${name}_tests ${sources})
     add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1)
-    set_tests_properties(${name} PROPERTIES ENVIRONMENT "${environment}")
+    set_tests_properties(${name} PROPERTIES ENVIRONMENT "${environment}" COST ${COST})
     list(APPEND programs ${name}_tests)
   endforeach()
   # All that ctest runs.

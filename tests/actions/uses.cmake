@@ -1,1 +1,2 @@
 list(APPEND USES demo_player city map)
+set(COST 4)

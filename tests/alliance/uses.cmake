@@ -1,1 +1,2 @@
 list(APPEND USES demo_player queues social)
+set(COST 6)

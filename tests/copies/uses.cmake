@@ -1,1 +1,2 @@
 list(APPEND USES demo_player replay)
+set(COST 4)

@@ -80,7 +80,7 @@ protected:
     void open(const char* name, const Ref<Object>& data = nullptr) {
         SCOPED_TRACE(name);
         if (openScreen(name, {.data = data}) != nullptr) ++m_iOpened;
-        m_oRobot.wait(0.1f);
+        m_oRobot.wait(0.03f);
     }
 
     /// The player goes on as if nothing had happened.
@@ -89,7 +89,7 @@ protected:
             const std::vector<Node*> buttons = m_oRobot.all(a<MenuItem>());
             if (buttons.empty()) return;
             m_oRobot.tap(middleOf(*buttons[m_oRandom() % buttons.size()]));
-            m_oRobot.wait(0.1f);
+            m_oRobot.wait(0.03f);
         }
     }
 

@@ -1,1 +1,2 @@
 list(APPEND USES demo_player accounts)
+set(COST 7)
