@@ -83,12 +83,12 @@ protected:
         m_oRobot.wait(0.03f);
     }
 
-    /// The player goes on as if nothing had happened.
+    /// The player goes on as if nothing had happened: he taps where buttons were.
     void tapAround() {
-        for (int i = 0; i < 8; ++i) {
-            const std::vector<Node*> buttons = m_oRobot.all(a<MenuItem>());
-            if (buttons.empty()) return;
-            m_oRobot.tap(middleOf(*buttons[m_oRandom() % buttons.size()]));
+        std::vector<Point> places;
+        for (const Node* button : m_oRobot.all(a<MenuItem>())) places.push_back(middleOf(*button));
+        for (int i = 0; i < 8 && !places.empty(); ++i) {
+            m_oRobot.tap(places[m_oRandom() % places.size()]);
             m_oRobot.wait(0.03f);
         }
     }
