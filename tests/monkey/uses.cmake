@@ -1,1 +1,2 @@
 list(APPEND USES shell demo_player)
+set(COST 5)

@@ -1,1 +1,2 @@
 list(APPEND USES demo_player guide)
+set(COST 2)
