@@ -13,6 +13,7 @@
 #include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
 #include "net/Notices.h"
+#include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
@@ -52,10 +53,6 @@ const std::vector<BottomEntryId>& getEntriesOf(int rootTag) {
     return found->entries;
 }
 
-void openFromBelow(const char* screen, int tag = INT_MIN, const Ref<Object>& data = nullptr) {
-    openScreen(screen, {.data = data, .tag = tag, .slide = ExitDirection::Down, .covers = true});
-}
-
 /// Why a button leads nowhere.
 void refuse(int text) {
     showToast(TranslateUI(text));
@@ -71,12 +68,6 @@ void openHeroes() {
     if (CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN) == nullptr) return refuse(34001);
     if (DataModel::sharedInstance()->getHeroArray().empty()) return refuse(34002);
     openFromBelow("HeroMainLayer", iTAG_HEROES);
-}
-
-void openAlliance() {
-    const int64_t alliance = getMyRole()->getAllianceId();
-    if (alliance == 0) return openFromBelow("AllianceStartLayer");
-    openFromBelow("AllianceMainLayer", INT_MIN, box(alliance));
 }
 
 void locateMyTown() {

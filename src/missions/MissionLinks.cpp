@@ -44,19 +44,10 @@ void enter() {
     if (Tab >= 0 && tabs != nullptr) tabs->showTab(Tab);
 }
 
-void openFromBelow(const char* screen, int tag = INT_MIN, const Ref<Object>& data = nullptr) {
-    openScreen(screen, {.data = data, .tag = tag, .slide = ExitDirection::Down, .covers = true});
-}
-
 void openHeroes() {
     if (!DataModel::sharedInstance()->getHeroArray().empty()) return openFromBelow("HeroMainLayer", iTAG_HEROES);
     showToast(TranslateUI(kNoHeroes));
     post("event_clear_touch_array");
-}
-
-void openAlliance() {
-    const int64_t alliance = getMyRole()->getAllianceId();
-    alliance == 0 ? openFromBelow("AllianceStartLayer") : openFromBelow("AllianceMainLayer", INT_MIN, box(alliance));
 }
 
 void openChat() {

@@ -66,6 +66,16 @@ void showCopies(ExitDirection slide) {
 
 }  // namespace
 
+void openFromBelow(const char* screen, int tag, const Ref<Object>& data) {
+    openScreen(screen, {.data = data, .tag = tag, .slide = ExitDirection::Down, .covers = true});
+}
+
+void openAlliance() {
+    const int64_t alliance = getMyRole()->getAllianceId();
+    if (alliance == 0) return openFromBelow("AllianceStartLayer");
+    openFromBelow("AllianceMainLayer", INT_MIN, box(alliance));
+}
+
 Node* openBuilding(Building* building) {
     if (building == nullptr) return nullptr;
     const auto* door = std::find_if(std::begin(kDoors), std::end(kDoors),

@@ -1,11 +1,19 @@
 #pragma once
 
+#include <climits>
+
+#include "engine/core/Ref.h"
+
 class Building;
 class Node;
 class getMapInfo_NodeInfo;
 
 // Screens that open from several places.
 
+/// A full screen that slides up over the city or the map.
+void openFromBelow(const char* screen, int tag = INT_MIN, const Ref<Object>& data = nullptr);
+/// The player's alliance, or the way into one.
+void openAlliance();
 /// The screen of a building; null when there is none.
 Node* openBuilding(Building* building);
 /// The stages, or the march through one that was interrupted.

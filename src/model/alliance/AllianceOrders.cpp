@@ -51,8 +51,8 @@ void applyToAlliance(int64_t allianceId, const Callback<int, bool>& answered) {
 
 void answerInvitation(int64_t allianceId, const std::string& name, bool accepts, const Callback<int>& answered) {
     const auto apply = [=](const args& reply) {
-        const bool isValid = reply.confirmalliancinvite().operatestatus() == iSUCCESS;
-        isValid&& accepts ? enterAlliance(allianceId, name) : countAnswer();
+        const bool isMember = accepts && reply.confirmalliancinvite().operatestatus() == iSUCCESS;
+        isMember ? enterAlliance(allianceId, name) : countAnswer();
     };
     requestChange("confirmAlliancInvite", {getMyRoleId(), allianceId, !accepts}, answered, apply, kRequestGone);
 }
