@@ -15,6 +15,8 @@ public:
     bool loadFile(std::string_view picture);
     /// A frame of a sheet.
     bool loadFrame(std::string_view frame);
+    /// One that is there already.
+    bool load(const Ref<SpriteFrame>& frame);
     const Ref<SpriteFrame>& getPicture() const { return m_pFrame; }
     /// On: the corners keep their size when the picture is stretched.
     void setNineSlice(bool nineSlice);
@@ -33,8 +35,6 @@ protected:
     void updateParts();
 
 private:
-    bool load(const Ref<SpriteFrame>& frame);
-
     NineSlice* m_pPicture = nullptr;
     Ref<SpriteFrame> m_pFrame;
     bool m_bNineSlice = false;

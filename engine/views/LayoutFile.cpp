@@ -2,6 +2,10 @@
 
 #include <json/json.h>
 
+#include <algorithm>
+#include <string>
+#include <vector>
+
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/Json.h"
@@ -68,6 +72,7 @@ TextStyle readStyle(const Json::Value& widget) {
     const std::string align = readText(widget, "align");
     if (align == "left") style.align = Align::Left;
     if (align == "right") style.align = Align::Right;
+    style.maxWidth = readNumber(widget, "maxWidth", 0);
     const std::string alignY = readText(widget, "alignY");
     style.alignY = alignY == "top" ? AlignY::Top : (alignY == "bottom" ? AlignY::Bottom : AlignY::Center);
     return style;
@@ -142,44 +147,68 @@ Ref<Widget> makeOfType(const Json::Value& value) {
     return makePanel(value);
 }
 
+/// What isn't given stays as it is.
 void place(Widget& widget, const Json::Value& value) {
-    widget.setName(readText(value, "name"));
-    widget.setTag(value["tag"].isInt() ? value["tag"].asInt() : Node::kNoTag);
-    widget.setPosition(readPair(value, "at"));
+    if (value.isMember("name")) widget.setName(readText(value, "name"));
+    if (value["tag"].isInt()) widget.setTag(value["tag"].asInt());
+    if (hasPair(value, "at")) widget.setPosition(readPair(value, "at"));
     if (hasPair(value, "size")) widget.setContentSize(readSize(value, "size"));
     if (hasPair(value, "anchor")) widget.setAnchor(readPair(value, "anchor"));
     if (hasPair(value, "scale")) {
         const Point scale = readPair(value, "scale");
         widget.setScale(scale.x, scale.y);
-    } else {
+    } else if (value.isMember("scale")) {
         widget.setScale(readNumber(value, "scale", 1));
     }
-    widget.setVisible(readFlag(value, "visible", true));
+    widget.setVisible(readFlag(value, "visible", widget.isVisible()));
     widget.setTouchEnabled(readFlag(value, "touch", widget.isTouchEnabled()));
 }
 
-Ref<Widget> build(const Json::Value& value) {
-    if (!value.isObject()) return nullptr;
-    Ref<Widget> widget = makeOfType(value);
-    place(*widget, value);
-    const Json::Value& children = value["children"];
-    if (!children.isArray()) return widget;
-    for (const Json::Value& child : children) {
-        if (const Ref<Widget> built = build(child)) widget->getContent()->add(built);
+/// Builds what a file describes, and what it takes from other files.
+class LayoutReader {
+public:
+    Ref<Widget> read(const std::string& file) {
+        if (std::ranges::find(m_vecOpen, file) != m_vecOpen.end()) {
+            engineWarning("The layout {} takes in itself", file);
+            return nullptr;
+        }
+        const std::optional<std::string> bytes = files().read(file);
+        if (!bytes) {
+            engineWarning("There is no layout {}", file);
+            return nullptr;
+        }
+        std::string error;
+        const Json::Value layout = parseJson(*bytes, &error);
+        if (!layout.isObject()) {
+            engineWarning("The layout {} is broken: {}", file, error);
+            return nullptr;
+        }
+        m_vecOpen.push_back(file);
+        Ref<Widget> root = build(layout);
+        m_vecOpen.pop_back();
+        return root;
     }
-    return widget;
-}
+
+private:
+    Ref<Widget> build(const Json::Value& value) {
+        if (!value.isObject()) return nullptr;
+        const Ref<Widget> widget = value.isMember("from") ? read(readText(value, "from")) : makeOfType(value);
+        if (widget == nullptr) return nullptr;
+        place(*widget, value);
+        const Json::Value& children = value["children"];
+        if (!children.isArray()) return widget;
+        for (const Json::Value& child : children) {
+            if (const Ref<Widget> built = build(child)) widget->getContent()->add(built);
+        }
+        return widget;
+    }
+
+    /// The files that are being read, each taken in by the one before it.
+    std::vector<std::string> m_vecOpen;
+};
 
 }  // namespace
 
 Ref<Widget> loadLayout(std::string_view file) {
-    const std::optional<std::string> bytes = files().read(file);
-    if (!bytes) {
-        engineWarning("There is no layout {}", file);
-        return nullptr;
-    }
-    std::string error;
-    Ref<Widget> root = build(parseJson(*bytes, &error));
-    if (root == nullptr) engineWarning("The layout {} is broken: {}", file, error);
-    return root;
+    return LayoutReader().read(std::string(file));
 }

@@ -1,3 +1,10 @@
 #include "activities/ActivityScreens.h"
 
-void registerActivityScreens() {}
+#include "activities/ActivityChouJiang.h"
+#include "activities/ActivityMainUILayer.h"
+#include "uikit/Screens.h"
+
+void registerActivityScreens() {
+    registerScreen<ActivityMainUILayer>("ActivityMainUILayer");
+    registerScreen<ActivityChouJiang>("ActivityChouJiang");
+}

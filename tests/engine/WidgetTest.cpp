@@ -122,6 +122,33 @@ TEST_F(WidgetTest, BrokenLayoutsAreLoggedAndSkipped) {
     EXPECT_EQ(log.size(), 1U);
 }
 
+TEST_F(WidgetTest, ALayoutTakesInWidgetsOfOtherFiles) {
+    std::vector<std::string> log;
+    setEngineLog([&](LogLevel, const std::string& line) { log.push_back(line); });
+    const TestFolder folder;
+    const std::string row = folder / "row.json";
+    const std::string rows = folder / "rows.json";
+    files().write(row, R"({"type": "panel", "name": "row", "tag": 5, "size": [70, 20],
+                           "children": [{"type": "label", "name": "first"}]})");
+    files().write(rows, R"({"type": "panel", "children": [{"from": ")" + row + R"(", "name": "own", "at": [3, 4],
+                            "children": [{"type": "label", "name": "second"}]},
+                            {"from": ")" +
+                            rows + R"("}, {"type": "panel", "name": "last"}]})");
+    const Ref<Widget> root = loadLayout(rows);
+    ASSERT_NE(root, nullptr);
+    Widget* own = root->find("own");
+    ASSERT_NE(own, nullptr);
+    EXPECT_EQ(own->getTag(), 5);
+    EXPECT_EQ(own->getPosition(), (Point{3, 4}));
+    EXPECT_EQ(own->getContentSize(), (Size{70, 20}));
+    EXPECT_NE(own->find("first"), nullptr);
+    EXPECT_NE(own->find("second"), nullptr);
+    // A file that takes in itself gives nothing there, and the rest stands.
+    EXPECT_NE(root->find("last"), nullptr);
+    EXPECT_EQ(root->getChildren().size(), 2U);
+    EXPECT_EQ(log.size(), 1U);
+}
+
 TEST_F(WidgetTest, TheListenerHearsThePhasesOfATouch) {
     auto* outer = m_pLayer->add(panel("outer", {200, 200}));
     auto* inner = outer->add(panel("inner", {100, 100}));

@@ -7,7 +7,9 @@ Rows activities() {
     return {
         {"uiEffects/xiaoditu", ribbon, 560, 96, &kRuby},
         {"Activity/[0-9]*", activity, 104, 104},
-        {"gameAnim", word, 80, 40, &kRuby, nullptr, "NEW"},
+        {"Activity/above", icon, 40, 34, nullptr, emblem::arrowUp},
+        {"Activity/below", icon, 40, 34, nullptr, emblem::arrowDown},
+        {"gameAnim", glowOutwards, 636, 130, &kGold},
         {"rechargeEvent/*", numberBadge, 80, 60, &kAmber},
         {"shouchongjiangli", card, 640, 130, &kAmber, emblem::gift},
         {"yueka", card, 220, 150, &kAmethyst, emblem::card},

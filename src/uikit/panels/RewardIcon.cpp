@@ -83,6 +83,10 @@ Ref<Sprite> createRewardPicture(const Reward& reward) {
     return getGoodsIconSP(-1);
 }
 
+Ref<Node> createRewardHint(const Reward& reward) {
+    return std::visit(RewardHint{BMLayout::toUnits(kInfoWidth)}, reward.what);
+}
+
 bool RewardIcon::init(const Reward& reward) {
     const Ref<Sprite> holder = Sprite::create("SpecialUI/kuang.png");
     if (!Control::init() || holder == nullptr) return false;
@@ -114,7 +118,7 @@ bool RewardIcon::init(const Reward& reward) {
 }
 
 Ref<Node> RewardIcon::makeHint() const {
-    return std::visit(RewardHint{BMLayout::toUnits(kInfoWidth)}, m_oReward.what);
+    return createRewardHint(m_oReward);
 }
 
 Node* uiAddRewards(Node* panel, const Rewards& rewards, float x, float y, float gap) {

@@ -21,6 +21,8 @@ private:
 
 /// The picture alone; a close sign where there is none.
 Ref<Sprite> createRewardPicture(const Reward& reward);
+/// What it says about itself; null where there is nothing to say.
+Ref<Node> createRewardHint(const Reward& reward);
 
 /// A row of icons about the place; without rewards it is empty. The gap between two is in the pixels of pictures.
 Node* uiAddRewards(Node* panel, const Rewards& rewards, float x, float y, float gap = 30);

@@ -8,9 +8,23 @@
 namespace {
 
 constexpr int kHintTag = 99;
+constexpr int kHintZ = 100;
 constexpr float kDelay = 0.1f;
 
 }  // namespace
+
+void showHint(Node& holder, const Node& above, const Ref<Node>& hint) {
+    hideHint(holder);
+    if (hint == nullptr) return;
+    const float half = hint->getWidth() / 2;
+    const Point middle = above.toWorld(above.at(0.5f, 1));
+    const float inWindow = std::clamp(middle.x, half, std::max(half, stage().size().width - half));
+    holder.add(hint, {.at = holder.toNode({inWindow, middle.y}), .z = kHintZ, .tag = kHintTag, .anchor = {0.5f, 0}});
+}
+
+void hideHint(Node& holder) {
+    holder.removeByTag(kHintTag);
+}
 
 bool HeldHint::touchBegan(const Touch& touch) {
     if (!containsWorldPoint(touch.location)) return false;
@@ -26,18 +40,13 @@ void HeldHint::touchCancelled(const Touch&) {
 }
 
 void HeldHint::addHint() {
-    const Ref<Node> hint = makeHint();
-    if (hint == nullptr) return;
     // Over its neighbours.
     setZOrder(1);
-    const float half = hint->getWidth() / 2;
-    const float middle = toWorld(at(0.5f, 1)).x;
-    const float inWindow = std::clamp(middle, half, std::max(half, stage().size().width - half));
-    add(hint, {.at = at(0.5f, 1) + Point{inWindow - middle, 0}, .z = 1, .tag = kHintTag, .anchor = {0.5f, 0}});
+    showHint(*this, *this, makeHint());
 }
 
 void HeldHint::removeHint() {
     unscheduleAll();
-    removeByTag(kHintTag);
+    hideHint(*this);
     setZOrder(0);
 }

@@ -2,6 +2,11 @@
 
 #include "engine/controls/Control.h"
 
+/// Shows the hint above a node, inside the window. It belongs to the holder: the node itself, or an outer one that
+/// doesn't cut it off. The other one takes it away.
+void showHint(Node& holder, const Node& above, const Ref<Node>& hint);
+void hideHint(Node& holder);
+
 /// Something that tells what it is while a finger rests on it.
 class HeldHint : public Control {
 public:

@@ -2,7 +2,6 @@
 
 #include <iterator>
 
-#include "base/GameConfigs.h"
 #include "base/NumberText.h"
 
 namespace {
@@ -36,6 +35,5 @@ bool LabelRich::init(std::string_view text, std::string_view font, float size, S
             if (!lines[i].empty()) elements.emplace_back(RichPiece{lines[i], std::string(font), size, color});
         }
     }
-    return RichText::init(std::move(elements),
-                          {.box = {box.width, 0}, .keepsWords = GameConfigs::shareConfigs().isEnglish()});
+    return RichText::init(std::move(elements), {.box = {box.width, 0}, .keepsWords = true});
 }

@@ -1,7 +1,6 @@
 #include "uikit/widgets/MultiText.h"
 
 #include "base/BMLog.h"
-#include "base/GameConfigs.h"
 
 Ref<MultiText> MultiText::create(std::string_view markup, const MultiTextOptions& options) {
     return make<MultiText>(markup, options);
@@ -15,7 +14,7 @@ bool MultiText::init(std::string_view markup, const MultiTextOptions& options) {
     m_pRichText = add(RichText::create({}, {.box = isBoxed ? options.box : Size{},
                                             .lineSpacing = options.verticalSpace,
                                             .align = options.centered ? Align::Center : Align::Left,
-                                            .keepsWords = GameConfigs::shareConfigs().isEnglish()}));
+                                            .keepsWords = true}));
     m_pRichText->setAnchor({0, 0});
     resetText(markup);
     return true;

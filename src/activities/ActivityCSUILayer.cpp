@@ -1,0 +1,64 @@
+#include "activities/ActivityCSUILayer.h"
+
+#include "base/BMLog.h"
+#include "engine/views/LayoutFile.h"
+#include "engine/views/WidgetLayer.h"
+#include "localdb/TextConfig.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/Things.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/Reading.h"
+
+namespace {
+
+/// The layouts are made for the widest device.
+constexpr float kOnNarrowDevices = 0.85f;
+
+/// In a language that is read from the right, each panel stands as in a mirror. The content of a list doesn't: it would
+/// begin at its end.
+void followReadingBelow(const Widget& panel) {
+    followReading(&panel);
+    for (const Ref<Node>& child : panel.getChildren()) {
+        const auto* widget = dynamic_cast<const Widget*>(child.get());
+        if (widget != nullptr && dynamic_cast<const ScrollWidget*>(widget) == nullptr) followReadingBelow(*widget);
+    }
+}
+
+}  // namespace
+
+bool ActivityCSUILayer::init(std::string_view layout, int title) {
+    if (!Layer::init()) return false;
+    loadPanels();
+    uiDim(this);
+    const Ref<Widget> widgets = loadLayout(layout);
+    m_pRootLayout = widgets != nullptr ? widgets->find("Panel_root") : nullptr;
+    if (m_pRootLayout == nullptr) {
+        LOG_ERROR("The layout %s has no panel", layout);
+        return false;
+    }
+    followReadingBelow(*m_pRootLayout);
+    auto* holder = add(WidgetLayer::create());
+    holder->setScale(BMLayout::ipad() ? 1 : kOnNarrowDevices);
+    holder->add(widgets, {.at = holder->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+
+    if (Widget* plate = findWidget(*m_pRootLayout, "title_label")) {
+        // The label has no size, and the title shrinks to the panel's width.
+        Node* bar = plate->add(Node::create(), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+        bar->setContentSize({m_pRootLayout->getWidth(), 0});
+        uiAddTitleSub(bar, getActivityText(title), 0.5f, 0.5f);
+    }
+    onTap(*m_pRootLayout, "closeBtn", {this, [this] { closeScreen(this); }});
+    if (Widget* close = m_pRootLayout->find("closeBtn")) nameThing(*close, Thing::Close);
+    return true;
+}
+
+void ActivityCSUILayer::leave() {
+    m_bLeft = true;
+    closeScreen(this);
+}
+
+std::string getActivityText(int id) {
+    return TextConfig::getText(TextFile::Activity, id);
+}

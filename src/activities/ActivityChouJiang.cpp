@@ -1,0 +1,35 @@
+#include "activities/ActivityChouJiang.h"
+
+#include "base/Format.h"
+#include "engine/scene/Stage.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Notices.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/Roots.h"
+
+bool ActivityChouJiang::init() {
+    if (!ActivityCSUILayer::init("cstudioui/activity_cjsb.json", 1)) return false;
+    setText(getRootLayout(), "ok_btn", getActivityText(53));
+    onTap(getRootLayout(), "ok_btn", {this, &ActivityChouJiang::callDraw});
+    return true;
+}
+
+void ActivityChouJiang::onEnter() {
+    ActivityCSUILayer::onEnter();
+    request(this, "getLotteryInfo", {getMyRoleId()}, &ActivityChouJiang::respGetInfo, {.wait = false});
+}
+
+void ActivityChouJiang::respGetInfo(const args& reply) {
+    const getLotteryInfo& feast = reply.getlotteryinfo();
+    if (feast.operatestatus() != iSUCCESS) return alertRespInfo(feast.operatestatus());
+    setMarkup(getRootLayout(), "act_desc", formatStr(getActivityText(1011), feast.startdaytime()),
+              {.verticalSpace = 6});
+}
+
+void ActivityChouJiang::callDraw() {
+    leave();
+    if (stage().getRootLayer()->getTag() != iTAG_LAYER_INNER_CITY) showInnerCity();
+    post("event_go_into_choujiang");
+}

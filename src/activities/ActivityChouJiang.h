@@ -1,0 +1,17 @@
+#pragma once
+
+#include "activities/ActivityCSUILayer.h"
+
+class args;
+
+/// The treasure feast: when it takes place, and the way to the treasure draw.
+class ActivityChouJiang final : public ActivityCSUILayer {
+public:
+    static Ref<ActivityChouJiang> create() { return make<ActivityChouJiang>(); }
+    bool init();
+    void onEnter() override;
+
+private:
+    void respGetInfo(const args& reply);
+    void callDraw();
+};

@@ -1,0 +1,133 @@
+#include "activities/ActivityMainUILayer.h"
+
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
+#include "engine/visuals/Animation.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "session/Responser.h"
+#include "uikit/Screens.h"
+
+namespace {
+
+/// Of an activity's panel, entry, picture and texts: so much more than the server's number.
+constexpr int kFirstPanel = 100;
+constexpr int kRewardBadge = 10;
+
+/// Which screen shows an activity.
+struct ActivityPanel {
+    int id;
+    const char* screen;
+};
+constexpr ActivityPanel kActivityPanels[] = {
+    {101, "ActivityChouJiang"},        {102, "ActivityLiBaoDuiHuan"},     {103, "ActivityYueKaHuiKui"},
+    {104, "ActivityLeiJiChongZhi"},    {105, "ActivityShouChong"},        {106, "ActivityJuRenMenMa"},
+    {107, "ActivityMorvekRuQin"},      {108, "ActivityZhuHouZhengXiong"}, {109, "ActivityMeiZhouChongZhi"},
+    {110, "ActivityMeiRiChongZhi"},    {111, "ActivityZhiZunHuiKui"},     {112, "ActivityMeiZhouPaiHang"},
+    {113, "ActivityLeiJiXiaoFei"},     {114, "ActivityXianGouDaLi"},      {116, "ActivityShengXingHaoLi"},
+    {117, "ActivityDianFengZhiCheng"}, {118, "ActivityYingXiongBiPing"},
+};
+
+const getActivity_Activity* findActivity(const getActivity& list, const Widget& entry) {
+    const auto& activities = list.activity();
+    const auto found = std::ranges::find_if(
+        activities, [&](const auto& one) { return one.activityid() + kFirstPanel == entry.getTag(); });
+    return found != activities.end() ? &*found : nullptr;
+}
+
+/// A frame of light around the entry while a reward waits behind it.
+void showBadge(Widget& entry, bool isShown) {
+    if (isShown == (entry.getChildByTag(kRewardBadge) != nullptr)) return;
+    entry.removeByTag(kRewardBadge);
+    Sprite* light = isShown ? entry.add(Sprite::create("cstudioui/gameAnim/gameAnim.png"),
+                                        {.at = entry.at(0.5f, 0.5f), .tag = kRewardBadge})
+                            : nullptr;
+    if (light == nullptr) return;
+    light->setDecoration(true);
+    light->run(forever(sequence({fadeTo(0.8f, 90), fadeTo(0.8f, 255)})));
+}
+
+}  // namespace
+
+bool ActivityMainUILayer::init() {
+    if (!ActivityCSUILayer::init("cstudioui/activity_main.json", 0)) return false;
+    m_pList = findWidget<ScrollWidget>(getRootLayout(), "act_list");
+    if (m_pList == nullptr) return false;
+    m_pList->setVisible(false);
+    m_pList->setScrolled({this, [this](ScrollWidget*) { showScrollHints(); }});
+    return true;
+}
+
+void ActivityMainUILayer::onEnter() {
+    ActivityCSUILayer::onEnter();
+    reqGetOpenIds();
+}
+
+void ActivityMainUILayer::reqGetOpenIds() {
+    request(this, "getActivity", {getMyRoleId()}, &ActivityMainUILayer::respGetOpenIds);
+}
+
+void ActivityMainUILayer::respGetOpenIds(const args& reply) {
+    if (reply.getactivity().operatestatus() != iSUCCESS) return alertRespInfo(reply.getactivity().operatestatus());
+    Responser::applyActivityStatus(reply.getactivity());
+    if (!m_bFilled) fillList(reply.getactivity());
+    refreshBadges(reply.getactivity());
+}
+
+void ActivityMainUILayer::fillList(const getActivity& activities) {
+    m_bFilled = true;
+    for (int i = m_pList->getItemCount() - 1; i >= 0; --i) {
+        Widget* entry = m_pList->getItem(i);
+        if (findActivity(activities, *entry) == nullptr) {
+            entry->removeFromParent();
+        } else {
+            fillEntry(*entry);
+        }
+    }
+    m_pList->arrange();
+    m_pList->showPercent(0);
+    m_pList->setVisible(true);
+    showScrollHints();
+}
+
+void ActivityMainUILayer::fillEntry(Widget& entry) {
+    const int panel = entry.getTag();
+    setPicture(entry, "itemName", "Activity/" + std::to_string(panel) + ".png");
+    setText(entry, "descLabel", getActivityText(panel));
+    entry.setListener({this, [this, panel](Widget* touched, TouchPhase phase) {
+                           setShown(*touched, "clickEff", phase == TouchPhase::Began);
+                           if (phase == TouchPhase::Ended) openActivityUIByID(panel);
+                       }});
+}
+
+void ActivityMainUILayer::refreshBadges(const getActivity& activities) {
+    for (int i = 0; i < m_pList->getItemCount(); ++i) {
+        Widget* entry = m_pList->getItem(i);
+        if (const auto* activity = findActivity(activities, *entry)) showBadge(*entry, activity->status() == 1);
+    }
+}
+
+void ActivityMainUILayer::openActivityUIByID(int panel) {
+    const auto* found = std::ranges::find(kActivityPanels, panel, &ActivityPanel::id);
+    if (found == std::end(kActivityPanels) || !isVisible()) return;
+    const Ref<Layer> screen = makeScreen(found->screen);
+    m_pOpen = Ref(dynamic_cast<ActivityCSUILayer*>(screen.get()));
+    if (openScreen(screen, {.closed = {this, &ActivityMainUILayer::returned}}) != nullptr) setVisible(false);
+}
+
+void ActivityMainUILayer::returned() {
+    const Ref<ActivityCSUILayer> closed = std::exchange(m_pOpen, nullptr);
+    if (closed != nullptr && closed->isLeft()) return closeScreen(this);
+    setVisible(true);
+    if (closed != nullptr && closed->getHasGetReward()) reqGetOpenIds();
+}
+
+void ActivityMainUILayer::showScrollHints() {
+    const float hidden = m_pList->getContent()->getHeight() - m_pList->getHeight();
+    const float below = -m_pList->getContent()->getPosition().y;
+    setShown(getRootLayout(), "downarrow", hidden > 0 && below > 1);
+    setShown(getRootLayout(), "uparrow", hidden > 0 && below < hidden - 1);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "activities/ActivityCSUILayer.h"
+
+class args;
+class getActivity;
+
+/// The activity centre: the activities that run now, each with its panel. A badge tells where a reward waits.
+class ActivityMainUILayer final : public ActivityCSUILayer {
+public:
+    static Ref<ActivityMainUILayer> create() { return make<ActivityMainUILayer>(); }
+    bool init();
+    void onEnter() override;
+
+private:
+    void reqGetOpenIds();
+    void respGetOpenIds(const args& reply);
+    /// Leaves only the entries of activities that run, and fills them in.
+    void fillList(const getActivity& activities);
+    void fillEntry(Widget& entry);
+    void refreshBadges(const getActivity& activities);
+    void openActivityUIByID(int panel);
+    void returned();
+    void showScrollHints();
+
+    ScrollWidget* m_pList = nullptr;
+    Ref<ActivityCSUILayer> m_pOpen;
+    bool m_bFilled = false;
+};

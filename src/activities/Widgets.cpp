@@ -1,0 +1,114 @@
+#include "activities/Widgets.h"
+
+#include "base/BMLog.h"
+#include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
+#include "engine/views/ButtonWidget.h"
+#include "engine/views/LabelWidget.h"
+#include "engine/views/WidgetLayer.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/panels/Reading.h"
+#include "uikit/panels/RewardIcon.h"
+#include "uikit/widgets/HeldHint.h"
+#include "uikit/widgets/MultiText.h"
+
+namespace {
+
+constexpr float kSmallestMarkup = 0.7f;
+constexpr float kMarkupStep = 0.05f;
+
+/// The layer that the widget lies in doesn't cut anything off, as lists do.
+Node* findLayer(const Widget& widget) {
+    Node* node = widget.getParent();
+    while (node != nullptr && dynamic_cast<WidgetLayer*>(node) == nullptr) node = node->getParent();
+    return node;
+}
+
+void tellWhileHeld(Widget& widget, const Reward& reward) {
+    widget.setTouchEnabled(true);
+    widget.setListener({&widget, [reward](const Widget* held, TouchPhase phase) {
+                            Node* layer = findLayer(*held);
+                            if (layer == nullptr || phase == TouchPhase::Moved) return;
+                            if (phase == TouchPhase::Began) return showHint(*layer, *held, createRewardHint(reward));
+                            hideHint(*layer);
+                        }});
+}
+
+}  // namespace
+
+Widget* findWidget(Widget& in, std::string_view name) {
+    Widget* widget = in.find(name);
+    if (widget == nullptr) LOG_WARN("The layout lacks the widget %s", name);
+    return widget;
+}
+
+void setText(Widget& in, std::string_view name, std::string_view text) {
+    Widget* widget = findWidget(in, name);
+    if (auto* label = dynamic_cast<LabelWidget*>(widget)) label->setText(text);
+    if (auto* button = dynamic_cast<ButtonWidget*>(widget)) button->setTitle(text);
+}
+
+void setPicture(Widget& in, std::string_view name, std::string_view picture) {
+    auto* image = findWidget<ImageWidget>(in, name);
+    const Ref<Sprite> shown = image != nullptr ? Sprite::create(picture) : nullptr;
+    if (shown != nullptr) image->load(shown->getFrame());
+}
+
+void setMarkup(Widget& in, std::string_view name, std::string_view markup, const MarkupLook& look) {
+    Widget* holder = findWidget(in, name);
+    if (holder == nullptr) return;
+    holder->removeAll();
+    const Size room = holder->getContentSize();
+    float scale = 1;
+    Ref<MultiText> text;
+    for (; scale >= kSmallestMarkup; scale -= kMarkupStep) {
+        const MultiTextOptions options{
+            .box = {room.width / scale, 0}, .verticalSpace = look.verticalSpace, .centered = look.centered};
+        text = MultiText::create(markup, options);
+        if (text->getRichText()->getHeight() * scale <= room.height) break;
+    }
+    text->setContentSize(text->getRichText()->getContentSize());
+    holder->add(text,
+                {.at = holder->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = std::max(scale, kSmallestMarkup)});
+}
+
+void setShown(Widget& in, std::string_view name, bool isShown) {
+    if (Widget* widget = findWidget(in, name)) widget->setVisible(isShown);
+}
+
+void setButtonUsable(Widget& in, std::string_view name, bool isUsable) {
+    auto* button = findWidget<ButtonWidget>(in, name);
+    if (button == nullptr) return;
+    button->setBright(isUsable);
+    button->setTouchEnabled(isUsable);
+}
+
+void onTap(Widget& in, std::string_view name, const Callback<>& act) {
+    if (Widget* widget = findWidget(in, name)) onTap(*widget, act);
+}
+
+void onTap(Widget& widget, const Callback<>& act) {
+    widget.setTouchEnabled(true);
+    widget.setListener({&widget, [act](Widget*, TouchPhase phase) {
+                            if (phase != TouchPhase::Ended) return;
+                            AudioMgr::sharedInstance().musicButtonClick();
+                            act();
+                        }});
+}
+
+void showReward(Widget& cell, const Reward& reward) {
+    auto* icon = findWidget<ImageWidget>(cell, "wp_icon");
+    const Ref<Sprite> picture = createRewardPicture(reward);
+    if (icon == nullptr || picture == nullptr) return;
+    icon->load(picture->getFrame());
+    tellWhileHeld(*icon, reward);
+    setText(cell, "num_lb", std::to_string(reward.amount));
+}
+
+Widget* addCopy(ScrollWidget& row, const Widget& pattern) {
+    const Ref<Widget> copy = pattern.clone();
+    copy->setVisible(true);
+    followReading(copy.get());
+    row.insertItem(copy, row.getItemCount());
+    return copy.get();
+}

@@ -1,0 +1,1 @@
+list(APPEND USES demo_player)
