@@ -11,6 +11,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/Advice.h"
+#include "model/shop/Awards.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
@@ -86,7 +87,7 @@ void AdviseLayer::addTexts() {
 
 void AdviseLayer::addRewards(const args& reply) {
     Node* band = m_pPanel->add(Sprite::create("SpecialUI/huabian.png"), {.at = m_pPanel->at(0.5f, 0.4f)});
-    uiAddRewards(band, readAdviceRewards(reply.getsystemawardinfo()), 0.5f, 0.5f);
+    uiAddRewards(band, readAwards(reply.getsystemawardinfo()), 0.5f, 0.5f);
 }
 
 void AdviseLayer::addAction() {

@@ -4,6 +4,7 @@
 #include "model/DataModel.h"
 #include "model/Grant.h"
 #include "model/city/ResourceChange.h"
+#include "model/shop/Awards.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -28,12 +29,7 @@ LoginDays readLoginDays(const getLoginMsg& told) {
 void claimLoginDay(int awardId, bool makesUp, const Callback<int, int>& answered) {
     requestChange("getLoginAward", {getMyRoleId(), awardId, makesUp}, answered, [](const args& reply) {
         const getLoginAward& given = reply.getloginaward();
-        Rewards rewards;
-        for (const auto& prop : given.awardprop()) rewards.push_back({prop.propid(), prop.propcount()});
-        for (const auto& piece : given.awardequipment()) {
-            rewards.push_back({EquipmentReward{piece.baseequipid(), piece.equipid()}});
-        }
-        grant(rewards);
+        grant(readAwards(given));
         changeResoure(RsType::Diamond, -given.moneycost());
         return given.nextmoneycost();
     });

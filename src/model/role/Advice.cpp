@@ -5,6 +5,7 @@
 #include "model/DataModel.h"
 #include "model/Grant.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/shop/Awards.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -16,7 +17,7 @@ constexpr const char* kVisitedKey = "IsBindAward";
 
 void claimAdviceReward(int kind, const Callback<int, Rewards>& answered) {
     requestChange("getBindAccountAward", {getMyRoleId(), kind}, answered, [kind](const args& reply) {
-        Rewards rewards = readAdviceRewards(reply.getbindaccountaward());
+        Rewards rewards = readAwards(reply.getbindaccountaward());
         grant(rewards);
         DataModel::sm_iSysActStatus = kind + 1;
         setVisitedAdvisedPage(false);

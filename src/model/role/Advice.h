@@ -10,10 +10,3 @@ void claimAdviceReward(int kind, const Callback<int, Rewards>& answered);
 /// Whether the player has been where he was last asked to go.
 bool hasVisitedAdvisedPage();
 void setVisitedAdvisedPage(bool hasVisited);
-
-template <class Reply>
-Rewards readAdviceRewards(const Reply& reply) {
-    Rewards rewards;
-    for (const auto& prop : reply.awardprop()) rewards.push_back({prop.propid(), prop.count()});
-    return rewards;
-}

@@ -3,23 +3,16 @@
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
+#include "model/shop/Awards.h"
 #include "model/shop/DailyRecharge.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
 
-Rewards readAward(const getRechargeActivitiesAward& reply) {
+/// Some servers only say that the reward was what they had promised.
+Rewards readPromise() {
     Rewards rewards;
-    for (const auto& prop : reply.awardprop()) rewards.push_back({prop.propid(), prop.propcount()});
-    for (const auto& piece : reply.awardequipment()) {
-        rewards.push_back({EquipmentReward{piece.baseequipmentid(), piece.equipmentid()}});
-    }
-    for (const auto& hero : reply.awardhero()) {
-        rewards.push_back({HeroReward{hero.baseheroid(), hero.initgrowth(), hero.heroid()}});
-    }
-    if (!rewards.empty()) return rewards;
-    // Some servers only say that it was what they had promised.
     for (const Ref<Property>& prop : DailyRecharge::sharedInstance()->getPropsArrForRecharge()) {
         rewards.push_back({prop->getId(), prop->getCount()});
     }
@@ -39,7 +32,8 @@ void reqDailyRechargedSum() {
 
 void claimRechargeEvent(const Callback<int, Rewards>& answered) {
     requestChange("getRechargeActivitiesAward", {getMyRoleId()}, answered, [](const args& reply) {
-        Rewards rewards = readAward(reply.getrechargeactivitiesaward());
+        Rewards rewards = readAwards(reply.getrechargeactivitiesaward());
+        if (rewards.empty()) rewards = readPromise();
         grant(rewards);
         endRechargeEvent();
         return rewards;

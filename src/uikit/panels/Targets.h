@@ -1,19 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/core/Callback.h"
-#include "model/shop/Reward.h"
-
-enum class TargetState : uint8_t { Locked, Ready, Done };
-
-/// A goal, and what the player gets when he has reached it.
-struct Target {
-    /// As the server calls it.
-    int64_t id = 0;
-    TargetState state = TargetState::Locked;
-    Rewards rewards = {};
-};
+#include "model/shop/Target.h"
 
 struct TargetsOptions {
     /// Sends the claim, and tells the function the answer's status.
