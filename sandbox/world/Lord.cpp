@@ -115,6 +115,8 @@ bool Lord::pay(const Price& price) {
     role.set_money(static_cast<int>(role.money() - price.diamonds));
     role.set_exploit(role.exploit() - price.exploit);
     role.set_soulcount(static_cast<int>(role.soulcount() - price.soul));
+    getMoneyConsumeActivity& spent = *state.mutable_getmoneyconsumeactivity();
+    spent.set_consumemoney(static_cast<int>(spent.consumemoney() + price.diamonds));
     return true;
 }
 

@@ -21,13 +21,13 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
-constexpr auto kSubjects = {addLogin,      addCity,    addHall,      addTraining,      addTroops,       addOrders,
-                            addTavern,     addHeroes,  addEquipment, addTrials,        addRankings,     addMarches,
-                            addWild,       addMap,     addAlliance,  addHelp,          addSocial,       addWars,
-                            addFires,      addBoss,    addProps,     addShop,          addMarket,       addMissions,
-                            addNeighbours, addOffices, addTreasury,  addBoard,         addAllies,       addStars,
-                            addForge,      addWonders, addGarrisons, addBattlegrounds, addHoldings,     addLessons,
-                            addCopies,     addGifts,   addDraws,     addWishes,        addAchievements, addChores};
+constexpr auto kSubjects = {
+    addLogin,        addCity,          addHall,     addTraining, addTroops, addOrders, addTavern,   addHeroes,
+    addEquipment,    addTrials,        addRankings, addMarches,  addWild,   addMap,    addAlliance, addHelp,
+    addSocial,       addWars,          addFires,    addBoss,     addProps,  addShop,   addMarket,   addMissions,
+    addNeighbours,   addOffices,       addTreasury, addBoard,    addAllies, addStars,  addForge,    addWonders,
+    addGarrisons,    addBattlegrounds, addHoldings, addLessons,  addCopies, addGifts,  addDraws,    addWishes,
+    addAchievements, addChores,        addTargets};
 /// Below the folder of a world.
 constexpr const char* kLeagues = "/alliances";
 /// How many a beginner's city needs.

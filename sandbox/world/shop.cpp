@@ -148,6 +148,7 @@ int settle(const Ask& ask, paymentInfo& reply) {
     *settled->Add() = number;
     reply.set_addmoney(deliver(lord, *goods));
     countRecharge(lord, *goods);
+    countForWeek(ask.world, lord, goods->getCount());
     countForOffer(lord, reply.addmoney(), ask.world.now());
     return kDone;
 }

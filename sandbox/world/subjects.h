@@ -99,6 +99,8 @@ void addDraws(World& world);
 void addWishes(World& world);
 /// What the day asks of a lord.
 void addChores(World& world);
+/// Activities that reward whoever reaches their targets.
+void addTargets(World& world);
 /// What the other lords do by themselves.
 void addNeighbours(World& world);
 
@@ -151,6 +153,8 @@ inline constexpr int kTooManyHeroes = 16013;
 int64_t addHero(World& world, Lord& lord, const BaseHeroEx& variant, float growth);
 /// What the lord gets for recharging today, unless he has it already.
 void tellOfOffer(World& world, Lord& lord);
+/// He has recharged so many diamonds, which count for the week's targets.
+void countForWeek(World& world, Lord& lord, int diamonds);
 /// So long nobody may attack a city that has moved.
 inline constexpr int64_t kProtection = 28'800'000;
 bool isProtected(const Lord& lord, int64_t now);
