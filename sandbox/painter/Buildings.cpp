@@ -453,6 +453,27 @@ void plot(Brush& brush) {
     brush.within({32, 34, 36, 36}, [&] { emblem::hammer(brush); });
 }
 
+void land(Brush& brush) {
+    brush.curve({{-6, 78}, {16, 62}, {50, 56}, {84, 62}, {106, 78}, {84, 96}, {50, 101}, {16, 96}}).shade(kGrass, 2.5f);
+    const auto mountain = [&](float x, float top, float half) {
+        brush.polygon({{x - half, 74}, {x, top}, {x + half, 74}}).shade(kStone, 3);
+        const float snow = (74 - top) * 0.36f;
+        const float edge = half * 0.36f;
+        brush
+            .polygon({{x, top},
+                      {x + edge, top + snow},
+                      {x + edge * 0.3f, top + snow * 0.8f},
+                      {x - edge * 0.2f, top + snow * 1.2f},
+                      {x - edge, top + snow}})
+            .fill(0xffffff);
+    };
+    mountain(74, 18, 30);
+    mountain(36, -2, 40);
+    brush.within({-4, 62, 30, 30}, [&] { pine(brush); });
+    brush.within({14, 68, 30, 30}, [&] { pine(brush); });
+    brush.within({48, 50, 48, 48}, [&] { castle(brush, kRuby); });
+}
+
 void village(Brush& brush) {
     struct Home {
         Point corner;

@@ -25,6 +25,8 @@ void smelter(Brush& brush);
 void mine(Brush& brush);
 void gemMine(Brush& brush, const Ink& gems);
 void plot(Brush& brush);
+/// Open country, as on the map of a land.
+void land(Brush& brush);
 void village(Brush& brush);
 void ruin(Brush& brush);
 void burntTown(Brush& brush);

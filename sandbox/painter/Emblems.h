@@ -40,6 +40,8 @@ void staff(Brush& brush);
 void ballista(Brush& brush);
 void catapult(Brush& brush);
 void trap(Brush& brush);
+/// Soldiers below their flag.
+void army(Brush& brush);
 void helmet(Brush& brush);
 void armour(Brush& brush);
 void cloak(Brush& brush);
@@ -82,8 +84,19 @@ void pulley(Brush& brush);
 void crane(Brush& brush);
 /// With the VIP level that it brings.
 void seal(Brush& brush, int level);
-void rune(Brush& brush);
+/// It brings the level only for a while.
+void guestSeal(Brush& brush, int level);
+/// Holds back what mages throw.
+void magicShield(Brush& brush);
+/// Holds back those who throw it.
+void hatShield(Brush& brush);
 void wizardHat(Brush& brush);
+/// It is the hunted ones who wear it.
+void piercedHat(Brush& brush);
+void anvil(Brush& brush);
+void road(Brush& brush);
+/// Stands in a corner of what saves time.
+void faster(Brush& brush);
 void horseshoe(Brush& brush);
 void quiver(Brush& brush);
 void gauntlet(Brush& brush);
@@ -116,6 +129,15 @@ void map(Brush& brush);
 void trophy(Brush& brush);
 void speech(Brush& brush);
 void hand(Brush& brush);
+void thumbUp(Brush& brush);
+void eye(Brush& brush);
+void calendar(Brush& brush);
+/// A war that is told in chapters.
+void warBook(Brush& brush);
+/// Marks where home is.
+void homePin(Brush& brush);
+/// People who like the same thing.
+void fans(Brush& brush);
 void handshake(Brush& brush);
 void heart(Brush& brush);
 void moon(Brush& brush);

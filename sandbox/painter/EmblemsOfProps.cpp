@@ -49,6 +49,14 @@ void hookAndStone(Brush& brush, float x, float y) {
     brush.box({x - 17, y + 23, 34, 22}, 2).shade(kStone, 2.5f);
 }
 
+void shieldOfLight(Brush& brush) {
+    brush.circle({50, 50}, 54).fillOut(kTurquoise.light, kTurquoise.middle, 0.8f, 0);
+    brush.curve({{50, 4}, {70, 12}, {90, 13}, {88, 52}, {72, 80}, {50, 97}, {28, 80}, {12, 52}, {10, 13}, {30, 12}})
+        .fillOut(kTurquoise.middle, kTurquoise.dark)
+        .line(kTurquoise.dark, 9)
+        .line(kTurquoise.light, 5);
+}
+
 }  // namespace
 
 void grainSack(Brush& brush) {
@@ -183,7 +191,28 @@ void bread(Brush& brush) {
 }
 
 void whiteFlag(Brush& brush) {
-    banner(brush, kCloth);
+    brush.box({6, 2, 8, 98}, 3).shade(kWood, 2.5f);
+    brush.circle({10, 3}, 6).shade(kGold, 2);
+    brush.curve({{14, 9}, {40, 14}, {68, 7}, {99, 12}, {91, 38}, {99, 68}, {70, 63}, {42, 71}, {14, 65}})
+        .shade(kCloth, 3);
+    // The dove of peace carries a twig.
+    brush.bend({{{36, 34}, {28, 38}, {22, 46}}}).line(kLeaf.dark, 3);
+    for (const Point at : {Point{31, 41}, Point{22, 38}, Point{21, 48}}) brush.ellipse(at, 4, 3).fill(kLeaf.middle);
+    brush
+        .curve({{34, 33},
+                {40, 27},
+                {48, 31},
+                {56, 39},
+                {70, 40},
+                {88, 32},
+                {84, 42},
+                {88, 50},
+                {72, 50},
+                {58, 57},
+                {46, 52},
+                {41, 40}})
+        .shade(kSapphire, 0);
+    brush.curve({{50, 40}, {54, 24}, {70, 14}, {76, 18}, {72, 30}, {66, 42}, {56, 47}}).shade(kSapphire, 1.5f);
 }
 void redBanner(Brush& brush) {
     brush.box({46, 0, 8, 100}, 3).shade(kWood, 2.5f);
@@ -195,26 +224,40 @@ void redBanner(Brush& brush) {
 }
 
 void rope(Brush& brush) {
-    for (const float y : {70.0f, 56.0f, 42.0f}) {
-        brush.ellipse({46, y}, 34, 17).line(kThatch.dark, 16).line(kThatch.middle, 11);
-        for (const float turn : steps(0, 360, 24)) {
+    // Coiled up and tied together at the top; one end hangs out.
+    const auto twist = [&](Point from, Point to) { brush.path({from, to}).line(kThatch.dark, 2.2f); };
+    for (const float radius : {41.0f, 29.0f}) {
+        brush.ellipse({48, 50}, radius, radius + 3).line(kThatch.dark, 15).line(kThatch.middle, 10.5f);
+        brush.ellipse({48, 49}, radius + 1, radius + 4).line(kThatch.light, 2.5f, 0.8f);
+        for (const float turn : steps(0, 360, radius > 35 ? 15.0f : 20.0f)) {
             const float angle = turn * 3.14159f / 180;
-            const Point at{46 + 34 * std::cos(angle), y + 17 * std::sin(angle)};
-            brush.path({at + Point{-3, 4}, at + Point{3, -4}}).line(kThatch.dark, 1.8f, 0.8f);
+            const float next = angle + 6 / radius;
+            twist({48 + (radius - 5) * std::cos(angle), 50 + (radius - 2) * std::sin(angle)},
+                  {48 + (radius + 5) * std::cos(next), 50 + (radius + 8) * std::sin(next)});
         }
     }
-    brush.bend({{{78, 48}, {90, 62}, {86, 80}, {95, 94}}}).line(kThatch.dark, 12).line(kThatch.middle, 7.5f);
+    brush.path({{72, 26}, {90, 66}, {88, 92}}).line(kThatch.dark, 15).line(kThatch.light, 10.5f);
+    for (const float along : steps(0.1f, 1, 0.16f)) {
+        const Point at{72 + along * 18, 26 + along * 42};
+        twist(at + Point{-4, 5}, at + Point{5, -3});
+    }
+    brush.box({81, 88, 15, 10}, 3).shade(kRuby, 2.2f);
+    brush.box({36, -2, 24, 32}, 5).shade(kThatch, 3);
+    for (const float y : {6.0f, 14.0f, 22.0f}) brush.path({{37, y}, {59, y}}).line(kThatch.dark, 2.5f);
 }
 
 void pulley(Brush& brush) {
     // It hangs from a hook; the rope runs over its wheel, and holds a stone.
-    brush.path({{23, 36}, {23, 98}}).line(kThatch.dark, 8).line(kThatch.light, 4.5f);
-    brush.arc({50, -2}, 9, 150, 400).line(kIron.dark, 7).line(kSteel.light, 3.5f);
-    brush.circle({50, 38}, 30).shade(kThatch, 3);
-    brush.circle({50, 38}, 23).shade(kSteel, 2.5f);
-    brush.curve({{50, 4}, {62, 14}, {62, 62}, {50, 74}, {38, 62}, {38, 14}}).shade(kWood, 3);
-    brush.circle({50, 38}, 6).shade(kGold, 2.5f);
-    hookAndStone(brush, 78, 38);
+    brush.path({{84, 38}, {84, 98}}).line(kThatch.dark, 10).line(kThatch.light, 6);
+    brush.arc({50, -2}, 8, 150, 400).line(kIron.dark, 7).line(kSteel.light, 3.5f);
+    brush.circle({50, 40}, 38).shade(kThatch, 3);
+    brush.circle({50, 40}, 29).shade(kSteel, 3);
+    for (const float turn : steps(0, 360, 60)) {
+        brush.turned({50, 40}, turn, [&] { brush.circle({50, 23}, 5.5f).fill(kIron.dark); });
+    }
+    brush.box({42, 2, 16, 48}, 8).shade(kWood, 3);
+    brush.circle({50, 40}, 5).shade(kGold, 2.5f);
+    hookAndStone(brush, 17, 46);
 }
 
 void crane(Brush& brush) {
@@ -233,15 +276,18 @@ void seal(Brush& brush, int level) {
     brush.text("VIP", {50, 30}, 14, 40, kGold);
     brush.text(std::to_string(level), {50, 49}, 26, 40, kGold);
 }
+void guestSeal(Brush& brush, int level) {
+    seal(brush, level);
+    brush.within({60, 54, 46, 46}, [&] { hourglass(brush); });
+}
 
-void rune(Brush& brush) {
-    brush.circle({50, 50}, 49).fillOut(kTurquoise.light, kTurquoise.middle, 0.7f, 0);
-    brush.circle({50, 50}, 40)
-        .fillOut(kTurquoise.middle, kTurquoise.dark)
-        .line(kTurquoise.dark, 8)
-        .line(kTurquoise.light, 4.5f);
-    brush.star({50, 50}, 3, 30, 15).line(0xffffff, 4.5f);
-    brush.circle({50, 50}, 6).fill(0xffffff);
+void magicShield(Brush& brush) {
+    shieldOfLight(brush);
+    brush.star({50, 48}, 5, 29, 11.5f).fill(0xffffff).line(kTurquoise.light, 2);
+}
+void hatShield(Brush& brush) {
+    shieldOfLight(brush);
+    brush.within({22, 18, 56, 56}, [&] { wizardHat(brush); });
 }
 
 void wizardHat(Brush& brush) {
@@ -249,6 +295,44 @@ void wizardHat(Brush& brush) {
     brush.curve({{0, 80}, {22, 66}, {50, 71}, {78, 66}, {100, 80}, {76, 90}, {50, 92}, {24, 90}}).shade(kAmethyst, 3);
     brush.bend({{{23, 66}, {50, 72}, {79, 66}}}).line(kGold.dark, 9).line(kGold.middle, 5.5f);
     brush.star({52, 42}, 5, 11, 5).shade(kGold, 1.5f);
+}
+
+void piercedHat(Brush& brush) {
+    wizardHat(brush);
+    brush.turned({50, 50}, -28, [&] {
+        brush.path({{-4, 50}, {92, 50}}).line(kWood.dark, 9).line(kParchment.light, 4.5f);
+        brush.polygon({{110, 50}, {86, 38}, {86, 62}}).shade(kSilver, 3);
+        brush.polygon({{2, 50}, {-12, 38}, {6, 38}, {18, 50}, {6, 62}, {-12, 62}}).shade(kRuby, 3);
+    });
+}
+
+void anvil(Brush& brush) {
+    brush.polygon({{24, 98}, {30, 84}, {42, 76}, {40, 64}, {68, 64}, {66, 76}, {78, 84}, {84, 98}}).shade(kIron, 3);
+    brush.curve({{2, 48}, {26, 46}, {96, 45}, {96, 60}, {72, 67}, {36, 67}, {22, 58}}).shade(kSteel, 3);
+    brush.turned({60, 30}, 62, [&] {
+        brush.box({56, 26, 9, 58}, 4).shade(kWood, 3);
+        brush.box({42, 8, 37, 23}, 4).shade(kSteel, 3);
+    });
+    for (const Point at : {Point{24, 36}, Point{12, 26}, Point{30, 20}}) brush.star(at, 4, 8, 2.5f).fill(kAmber.light);
+}
+
+void road(Brush& brush) {
+    brush.curve({{-4, 62}, {20, 40}, {50, 34}, {80, 40}, {104, 62}, {98, 92}, {50, 99}, {2, 92}}).shade(kGrass, 3);
+    brush.inside([&] {
+        brush
+            .curve(
+                {{14, 104}, {40, 76}, {64, 64}, {44, 52}, {48, 32}, {58, 32}, {60, 50}, {88, 64}, {70, 82}, {66, 104}})
+            .shade(kCobbles, 3);
+    });
+    brush.box({18, 2, 8, 70}, 2).shade(kWood, 2.5f);
+    brush.polygon({{8, 8}, {48, 8}, {58, 17}, {48, 26}, {8, 26}}).shade(kThatch, 3);
+    brush.polygon({{40, 30}, {8, 30}, {-2, 38}, {8, 46}, {40, 46}}).shade(kThatch, 3);
+}
+
+void faster(Brush& brush) {
+    for (const float x : {4.0f, 46.0f}) {
+        brush.polygon({{x, 12}, {x + 50, 50}, {x, 88}}).line(0xffffff, 22).line(kEmerald.dark, 12).shade(kEmerald, 0);
+    }
 }
 
 void horseshoe(Brush& brush) {

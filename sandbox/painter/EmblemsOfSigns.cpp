@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 
@@ -40,9 +42,17 @@ void sparkle(Brush& brush) {
 }
 
 void experience(Brush& brush) {
-    brush.circle({50, 50}, 44).shade(kSapphire, 3);
-    brush.star({50, 50}, 4, 38, 10).fill(0xffffff);
-    brush.star({50, 50}, 4, 22, 7, 45).fill(kGold.light);
+    const auto branch = [&] {
+        brush.bend({{{50, 94}, {20, 80}, {10, 50}, {20, 16}}}).line(kLeaf.dark, 5);
+        for (const auto& [at, turn] :
+             {std::pair{Point{35, 89}, 70.0f}, std::pair{Point{17, 76}, 40.0f}, std::pair{Point{8, 57}, 10.0f},
+              std::pair{Point{8, 36}, -10.0f}, std::pair{Point{17, 16}, -35.0f}}) {
+            brush.turned(at, -turn, [&] { brush.ellipse(at, 8, 13).shade(kEmerald, 2.5f); });
+        }
+    };
+    branch();
+    brush.mirrored(50, branch);
+    brush.within({12, 2, 76, 76}, [&] { arrowUp(brush); });
 }
 
 void check(Brush& brush) {
@@ -177,6 +187,53 @@ void hand(Brush& brush) {
         brush.box({33, 46, 13, 16}).fill(kFist.middle);
         brush.box({26, 80, 56, 13}, 5).shade(kGold, 3);
     });
+}
+
+void thumbUp(Brush& brush) {
+    brush.box({2, 46, 22, 46}, 5).shade(kRuby, 3.5f);
+    brush.curve({{24, 52}, {40, 40}, {46, 8}, {60, 4}, {67, 18}, {62, 42}, {74, 50}, {72, 88}, {40, 92}, {24, 84}})
+        .shade(kSkin, 3.5f);
+    for (const float y : {40.0f, 53.0f, 66.0f, 79.0f})
+        brush.box({54, y, y < 45 ? 40.0f : 38.0f, 15}, 7).shade(kSkin, 3);
+}
+
+void eye(Brush& brush) {
+    brush.curve({{0, 52}, {24, 26}, {50, 18}, {76, 26}, {100, 52}, {76, 76}, {50, 83}, {24, 76}}).shade(kCloth, 4);
+    brush.circle({50, 50}, 24).shade(kLeather, 3);
+    brush.circle({50, 50}, 11).fill(0x120a04);
+    brush.circle({42, 41}, 6).fill(0xffffff);
+}
+
+void calendar(Brush& brush) {
+    brush.box({8, 14, 84, 80}, 8).shade(kPaper, 4);
+    brush.box({8, 14, 84, 25}, 8).shade(kSapphire, 4);
+    for (const float x : {28.0f, 72.0f}) brush.box({x - 5, 3, 10, 22}, 5).shade(kSteel, 3);
+    brush.star({50, 67}, 5, 23, 10).shade(kAmber, 3);
+}
+
+void warBook(Brush& brush) {
+    const auto half = [&] {
+        brush.polygon({{50, 30}, {0, 24}, {0, 90}, {50, 97}}).shade(kSapphire, 3.5f);
+        brush.curve({{50, 30}, {38, 20}, {20, 17}, {6, 20}, {6, 82}, {22, 80}, {40, 84}, {50, 91}}).shade(kPaper, 3);
+        for (const float y : {34.0f, 46.0f, 58.0f, 70.0f})
+            brush.path({{14, y - 3}, {40, y + 2}}).line(kWood.dark, 3, 0.5f);
+    };
+    half();
+    brush.mirrored(50, half);
+    brush.within({22, 2, 56, 80}, [&] { swords(brush); });
+}
+
+void homePin(Brush& brush) {
+    brush.ellipse({50, 94}, 22, 6).fill(0, 0.4f);
+    brush.curve({{50, 98}, {36, 76}, {14, 52}, {12, 28}, {28, 6}, {50, 0}, {72, 6}, {88, 28}, {86, 52}, {64, 76}})
+        .shade(kRuby, 4);
+    brush.polygon({{50, 14}, {78, 38}, {70, 38}, {70, 60}, {30, 60}, {30, 38}, {22, 38}}).shade(kCloth, 2.5f);
+    brush.box({44, 43, 12, 17}, 1).fill(kRuby.dark);
+}
+
+void fans(Brush& brush) {
+    brush.within({8, 30, 84, 84}, [&] { people(brush); });
+    brush.within({26, -6, 48, 48}, [&] { heart(brush); });
 }
 
 void handshake(Brush& brush) {

@@ -26,34 +26,59 @@ struct Thing {
     Sign sign;
     /// More of a kind is a larger heap.
     int count = 1;
+    bool savesTime = false;
 };
 
 constexpr Thing kProps[] = {
-    {15000, emblem::grainSack},    {15001, emblem::grainSack, 3}, {15002, emblem::ingot},
-    {15003, emblem::ingot, 3},     {15004, emblem::firePot},      {15005, emblem::waterBucket},
-    {15006, emblem::trail},        {15007, emblem::map},          {15010, emblem::soul},
-    {15012, emblem::coin},         {15013, emblem::gem},          {15014, emblem::bag},
-    {15015, emblem::chest},        {15016, emblem::goldChest},    {15017, emblem::warHorn},
-    {15018, emblem::redBanner},    {15019, emblem::boots},        {15020, emblem::wingedBoots},
-    {15021, emblem::bread},        {15022, emblem::bread, 3},     {15023, emblem::axe},
-    {15024, emblem::bow},          {15025, emblem::horse},        {15026, emblem::drum},
-    {15027, emblem::signalHorn},   {15028, emblem::trumpet},      {15029, emblem::whiteFlag},
-    {15030, emblem::whiteFlag, 2}, {15031, emblem::whiteFlag, 3}, {15044, emblem::rope},
-    {15045, emblem::pulley},       {15046, emblem::crane},        {15047, emblem::gemPouch},
-    {15048, emblem::gemCasket},    {15049, emblem::coinPouch},    {15050, emblem::coinCasket},
+    {15000, emblem::grainSack},
+    {15001, emblem::grainSack, 3},
+    {15002, emblem::ingot},
+    {15003, emblem::ingot, 3},
+    {15004, emblem::firePot},
+    {15005, emblem::waterBucket},
+    {15006, emblem::trail},
+    {15007, emblem::map},
+    {15010, emblem::soul},
+    {15012, emblem::coin},
+    {15013, emblem::gem},
+    {15014, emblem::bag},
+    {15015, emblem::chest},
+    {15016, emblem::goldChest},
+    {15017, emblem::warHorn},
+    {15018, emblem::redBanner},
+    {15019, emblem::boots},
+    {15020, emblem::wingedBoots},
+    {15021, emblem::bread},
+    {15022, emblem::bread, 3},
+    {15023, emblem::axe},
+    {15024, emblem::bow},
+    {15025, emblem::horse},
+    {15026, emblem::drum, 1, true},
+    {15027, emblem::signalHorn, 1, true},
+    {15028, emblem::trumpet, 1, true},
+    {15029, emblem::whiteFlag},
+    {15030, emblem::whiteFlag, 2},
+    {15031, emblem::whiteFlag, 3},
+    {15044, emblem::rope, 1, true},
+    {15045, emblem::pulley, 1, true},
+    {15046, emblem::crane, 1, true},
+    {15047, emblem::gemPouch},
+    {15048, emblem::gemCasket},
+    {15049, emblem::coinPouch},
+    {15050, emblem::coinCasket},
 };
 constexpr Thing kTechnologies[] = {
-    {14000, emblem::grain},  {14001, emblem::ingot},     {14002, emblem::hammer},   {14003, emblem::coin},
-    {14004, emblem::chest},  {14005, emblem::drum},      {14006, emblem::axe},      {14007, emblem::bow},
-    {14008, emblem::horse},  {14009, emblem::staff},     {14010, emblem::catapult}, {14011, emblem::boots},
-    {20000, emblem::shield}, {20001, emblem::spear},     {20002, emblem::swords},   {20003, emblem::grain},
-    {20004, emblem::ingot},  {20005, emblem::wizardHat}, {20006, emblem::stakes},   {20007, emblem::rune},
-    {20008, emblem::boots},
+    {14000, emblem::grain},  {14001, emblem::ingot},      {14002, emblem::hammer},   {14003, emblem::coin},
+    {14004, emblem::chest},  {14005, emblem::drum},       {14006, emblem::axe},      {14007, emblem::bow},
+    {14008, emblem::horse},  {14009, emblem::staff},      {14010, emblem::catapult}, {14011, emblem::boots},
+    {20000, emblem::shield}, {20001, emblem::spear},      {20002, emblem::swords},   {20003, emblem::grainSack},
+    {20004, emblem::anvil},  {20005, emblem::piercedHat}, {20006, emblem::stakes},   {20007, emblem::hatShield},
+    {20008, emblem::road},
 };
 /// By the last two digits; the first one is the grade.
 constexpr Thing kSkills[] = {
     {1, emblem::axe},      {2, emblem::bow},        {3, emblem::horse},     {4, emblem::flame},
-    {5, emblem::catapult}, {6, emblem::rune},       {7, emblem::stakes},    {8, emblem::shield},
+    {5, emblem::catapult}, {6, emblem::piercedHat}, {7, emblem::stakes},    {8, emblem::shield},
     {9, emblem::wall},     {10, emblem::helmet},    {11, emblem::quiver},   {12, emblem::horseshoe},
     {13, emblem::staff},   {14, emblem::redBanner}, {15, emblem::gauntlet}, {16, emblem::armour},
 };
@@ -78,9 +103,10 @@ int heroOfSoul(int prop) {
     return prop >= 15070 && prop <= 15079 ? prop - 15070 + 11013 : 0;
 }
 
+constexpr int kGuestSeal = 15061;
+
 /// The VIP level that a seal brings, 0 for all other props.
 int levelOfSeal(int prop) {
-    constexpr int kGuestSeal = 15061;
     constexpr int kGuestLevel = 3;
     if (prop == kGuestSeal) return kGuestLevel;
     return prop > 15050 && prop < 15060 ? prop - 15050 : 0;
@@ -114,7 +140,10 @@ void heap(Brush& brush, const Thing& thing) {
 }
 
 void thingOnTile(Brush& brush, const Ink& ground, const Thing& thing) {
-    tile(brush, ground, [&] { heap(brush, thing); });
+    tile(brush, ground, [&] {
+        heap(brush, thing);
+        if (thing.savesTime) brush.within({64, 64, 38, 38}, [&] { emblem::faster(brush); });
+    });
 }
 
 void frameToChoose(Brush& brush, const Subject& subject) {
@@ -305,7 +334,10 @@ void goods(Brush& brush, const Subject& subject) {
     const int hero = heroOfSoul(subject.number);
     const int level = levelOfSeal(subject.number);
     if (hero != 0) return tile(brush, kLeather, [&] { people::soulOf(brush, hero); });
-    if (level != 0) return tile(brush, kLeather, [&] { emblem::seal(brush, level); });
+    if (level != 0) {
+        const auto paint = subject.number == kGuestSeal ? emblem::guestSeal : emblem::seal;
+        return tile(brush, kLeather, [&] { paint(brush, level); });
+    }
     thingOnTile(brush, kLeather, thingOf(kProps, subject.number));
 }
 void technology(Brush& brush, const Subject& subject) {

@@ -183,12 +183,7 @@ void mage(Brush& brush, const Ink& house, bool defends) {
     brush.curve({{25, 23}, {34, 2}, {46, -16}, {66, -22}, {58, -8}, {60, 4}, {65, 23}, {45, 27}}).shade(house, 2.4f);
     brush.path({{27, 19}, {45, 22}, {63, 19}}).line(kGold.dark, 5).line(kGold.middle, 3);
     if (!defends) return burningStaff(brush);
-    const Point middle{28, 68};
-    brush.circle(middle, 25)
-        .fillOut(kTurquoise.middle, kTurquoise.dark, 0.9f, 0.9f)
-        .line(kTurquoise.dark, 6)
-        .line(kTurquoise.light, 3);
-    brush.star(middle, 3, 18, 9).line(0xffffff, 2.6f);
+    brush.within({-4, 40, 66, 66}, [&] { emblem::magicShield(brush); });
 }
 
 void spy(Brush& brush, const Ink& house) {

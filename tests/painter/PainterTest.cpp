@@ -87,10 +87,10 @@ TEST(Painter, WhatThePlayerMustTellApartLooksDifferent) {
                               {"base_hero.tsv", "CardHero/s_"},
                               {"base_soldier.tsv", "CardSoldier/s_"}};
     Painter painter;
+    std::map<std::vector<uint8_t>, std::string> seen;
     for (const Case& c : cases) {
         const std::vector<std::string> ids = idsOf(c.table);
         EXPECT_GT(ids.size(), 5U) << c.table;
-        std::map<std::vector<uint8_t>, std::string> seen;
         for (const std::string& id : ids) {
             const auto [other, isNew] = seen.emplace(painter.paint(c.picture + id + ".png").pixels, id);
             EXPECT_TRUE(isNew) << c.picture << id << " looks like " << other->second;

@@ -8,7 +8,7 @@ Rows buildings() {
     return {
         {"shijiantishidi01?", button, 132, 50, &kLeather},
         {"jiasu[np]", roundButton, 60, 60, &kEmerald, emblem::hourglass},
-        {"fangdajing?", roundButton, 60, 60, &kSapphire, emblem::magnifier},
+        {"fangdajing?", roundButton, 60, 60, &kSapphire, emblem::eye},
         {"shijiantishianniu?", button, 56, 110, &kLeather, emblem::arrowRight},
         {"shijiantishidi02", panel, 450, 380, &kNight},
         {"icon_hall", onTile, 150, 150, &kGrass, built<building::keep, kRuby>},

@@ -46,12 +46,9 @@ Rows icons() {
         {"emblem/helmet", icon, 160, 160, nullptr, emblem::helmet},
         {"emblem/crown", icon, 160, 160, nullptr, emblem::crown},
         {"emblem/book", icon, 160, 160, nullptr, emblem::book},
-        // Great moments: a ribbon without a word, so that each language writes its own.
+        // Great moments. Their words are written in the player's language.
         {"moment/burst*", burst, 420, 420, &kGold},
         {"moment/rays", rays, 760, 760, &kGold},
-        {"moment/ribbon", ribbon, 720, 150, &kRuby},
-        {"moment/victory", word, 620, 160, &kGold, nullptr, "VICTORY"},
-        {"moment/defeat", word, 620, 160, &kSilver, nullptr, "DEFEAT"},
     };
 }
 

@@ -28,8 +28,8 @@ Rows login() {
         {"secLogo", word, 512, 220, &kRuby, nullptr, "VELMARA"},
         {"gameAnimLogoTitle*", word, 620, 220, &kGold, nullptr, "VELMARA"},
         {"SpecialUI/shengji", roundButton, 150, 150, &kAmber, emblem::lock},
-        {"wuxinghaoping", roundButton, 150, 150, &kAmethyst, emblem::star},
-        {"SpecialUI/fensituan", roundButton, 150, 150, &kSapphire, emblem::heart},
+        {"wuxinghaoping", roundButton, 150, 150, &kAmethyst, emblem::thumbUp},
+        {"SpecialUI/fensituan", roundButton, 150, 150, &kSapphire, emblem::fans},
         {"battle_little", scene, 2000, 2000, nullptr, scenery::land},
         {"thornvale/bg", scene, 768, 1024, nullptr, scenery::dusk},
     };
