@@ -11,6 +11,7 @@
 #include "localdb/TextConfig.h"
 #include "model/Records.h"
 #include "model/heroes/HeroRules.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/HeroLook.h"
 
@@ -104,6 +105,7 @@ void HeroStrip::fillCell(TableCell* cell, int index) {
 }
 
 void HeroStrip::callClickHero(int index) {
+    AudioMgr::sharedInstance().musicButtonClick();
     m_lSelected = heroes()[static_cast<size_t>(index)]->getId();
     for (int i = 0; i < m_pList->getCount(); ++i) {
         const TableCell* cell = m_pList->getCell(i);

@@ -21,7 +21,6 @@ public:
 private:
     void addArrows();
     void fillCell(TableCell* cell, int index);
-    void showSelected(int64_t heroId);
     void callClickHero(int index);
     void showArrows();
 

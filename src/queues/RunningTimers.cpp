@@ -45,12 +45,13 @@ std::vector<std::string> getCharacters(const std::string& text) {
     return characters;
 }
 
-/// English rows have less room: "Riverguard" is "Ri**rd".
-std::string shorten(const std::string& name) {
+/// Of a troop on the march. English rows have less room: "Riverguard" is "Ri**rd".
+std::string getMarchName(const std::string& name) {
     constexpr size_t kWhole = 6;
+    if (GameConfigs::shareConfigs().getToArea() != 1) return getTroopName(name);
     const std::vector<std::string> all = getCharacters(name);
     const size_t count = all.size();
-    if (GameConfigs::shareConfigs().getToArea() != 1 || count <= kWhole) return name;
+    if (count <= kWhole) return name;
     return all[0] + all[1] + "**" + all[count - 2] + all[count - 1];
 }
 
@@ -64,12 +65,11 @@ const ActionStart* findAttackOn(const Troop& troop) {
 void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
     if (troop->getStatus() != TroopStatus::Marching && troop->getStatus() != TroopStatus::Battling) return;
     RunningTimer timer{.kind = Kind::Troop, .text = "", .end = 0, .troop = troop};
-    const std::string name = getTroopName(troop->getName());
     if (const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId())) {
-        timer.text = formatStr("%s: %s  ", shorten(name), getNameByActionType(*march));
+        timer.text = formatStr("%s: %s  ", getMarchName(troop->getName()), getNameByActionType(*march));
         timer.end = march->getMillisEnd();
     } else if (const ActionStart* attack = findAttackOn(*troop)) {
-        timer.text = formatStr(TranslateUI(kAttacked), name);
+        timer.text = formatStr(TranslateUI(kAttacked), getTroopName(troop->getName()));
         timer.end = attack->getMillisEnd();
     }
     if (timer.end - getMillisServer() < 1000) {

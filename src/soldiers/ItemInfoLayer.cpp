@@ -33,6 +33,8 @@ namespace {
 
 constexpr float kTop = 0.505f;
 constexpr float kLineHeight = 0.035f;
+/// Between a value and what is added to it.
+constexpr float kBonusGap = 0.012f;
 
 int getMostDefence(const Soldier& soldier) {
     return std::max(
@@ -126,8 +128,8 @@ float ItemInfoLayer::addSection(const Soldier& soldier, const Section& section, 
         const Label* label = uiAddValue(m_pPanel, TranslateUI(line.caption), value, section.x, top,
                                         {kOnPanel.value, line.color}, section.column);
         if (line.bonus == 0) continue;
-        const float x = label->getBoundingBox().right() / m_pPanel->getWidth();
-        uiAddLbl(m_pPanel, " + " + std::to_string(line.bonus), x, top, kOnPanel.good);
+        const float x = label->getBoundingBox().right() / m_pPanel->getWidth() + kBonusGap;
+        uiAddLbl(m_pPanel, "+ " + std::to_string(line.bonus), x, top, kOnPanel.good);
     }
     return top - 0.029f;
 }

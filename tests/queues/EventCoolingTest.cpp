@@ -109,7 +109,8 @@ TEST_F(EventCoolingTest, LongNamesAreCutBetweenCharacters) {
     Troop& troop = *getMyCity()->getTroopArray()[1];
     troop.setStatus(TroopStatus::Marching);
     march(troop, ActionType::Scout);
-    for (const auto& [name, shown] : {Case{"Riders", "Riders"}, {"Ironguard", "Ir**rd"}, {"黑甲军团", "黑甲军团"}}) {
+    for (const auto& [name, shown] :
+         {Case{"Riders", "Riders"}, {"Ironguard", "Ir**rd"}, {"Black Company", "Bl**ny"}, {"黑甲军团", "黑甲军团"}}) {
         troop.setName(name);
         EXPECT_EQ(getRunningTimers().front().text, std::string(shown) + ": Scout  ");
     }
