@@ -28,12 +28,8 @@ void respGetBossPosition(const args& reply) {
 
 }  // namespace
 
-bool isBossHere() {
-    return DataModel::sm_llBossTime <= getMillisServer();
-}
-
 void goToBoss(Node* asker) {
-    if (!isBossHere()) {
+    if (DataModel::sm_llBossTime > getMillisServer()) {
         const std::string left = formatSecondEx((DataModel::sm_llBossTime - getMillisServer()) / 1000);
         const bool isChinese = GameConfigs::shareConfigs().getToArea() == kChina;
         return showToast(isChinese ? left + "后活动开启"

@@ -2,7 +2,5 @@
 
 class Node;
 
-/// Whether the announced world boss has come.
-bool isBossHere();
 /// Shows the nearest boss on the region map, or tells how long it will be until one comes. The node asks the server.
 void goToBoss(Node* asker);

@@ -10,6 +10,7 @@
 #include "model/activities/WelfareMgr.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -70,8 +71,10 @@ int getMessageCount() {
     return count;
 }
 
-/// Four pictures behind a button, for ever.
-void addEffect(MenuItem* button, const std::string& pictures, int tag) {
+/// Four pictures behind a button, as long as they are on.
+void setEffect(MenuItem* button, const std::string& pictures, int tag, bool isOn) {
+    if (isOn == (button->getChildByTag(tag) != nullptr)) return;
+    if (!isOn) return button->removeByTag(tag);
     std::vector<std::string> names;
     for (int i = 1; i <= 4; ++i) names.push_back(pictures + std::to_string(i) + ".png");
     const Ref<Sprite> effect = Sprite::create(names.front());
@@ -110,7 +113,7 @@ bool FeatureMenu::init() {
     };
     nameThing(*child<MenuItem>(kMissionsEntry), Thing::Missions, {this, unfold});
     nameThing(*child<MenuItem>(kWarTrainingEntry), Thing::WarTraining, {this, unfold});
-    schedule({this, &FeatureMenu::showBossEffect}, {.every = 1});
+    schedule({this, &FeatureMenu::refreshBoss}, {.every = 1, .delay = 0});
     observe(this, "refresh_MESSAGE_PUSH", &FeatureMenu::refreshRow);
     observe(this, "event_refresh_menu_effects", &FeatureMenu::refreshGlows);
     observe(this, "refresh_main_task_finish", &FeatureMenu::refreshMissions);
@@ -184,9 +187,8 @@ void FeatureMenu::arrangeRow(bool slides) {
     const int messages = getMessageCount();
     showMessageCount(m_pMessages, messages);
     putNext(m_pMessages, messages > 0);
-    putNext(m_pBoss, DataModel::sm_bIsBossTime);
+    putNext(m_pBoss, WorldBoss::isAnnounced());
     putNext(m_pRechargeEvent, WelfareMgr::sharedInstance()->getDailyRechargeEventExpireTime() != 0);
-    showBossEffect();
 }
 
 void FeatureMenu::arrangeToggles() {
@@ -213,13 +215,7 @@ void FeatureMenu::refreshRow() {
 
 void FeatureMenu::refreshGlows() {
     for (const auto& [entry, glows] : RoleInfoMgr::sharedInstance()->getMenuEffects()) {
-        auto* button = child<MenuItem>(entry);
-        if (button == nullptr || glows == (button->getChildByTag(kGlow) != nullptr)) continue;
-        if (glows) {
-            addEffect(button, "uiEffects/light", kGlow);
-        } else {
-            button->removeByTag(kGlow);
-        }
+        if (auto* button = child<MenuItem>(entry)) setEffect(button, "uiEffects/light", kGlow, glows);
     }
 }
 
@@ -228,9 +224,10 @@ void FeatureMenu::refreshMissions() {
     if (!m_setUnlocked.contains(kCopiesEntry) && getUnlockedEntries().contains(kCopiesEntry)) unlockCopies();
 }
 
-void FeatureMenu::showBossEffect() {
-    if (!DataModel::sm_bIsBossTime || !isBossHere() || m_pBoss->getChildByTag(kBossEffect) != nullptr) return;
-    addEffect(m_pBoss, "ImgStatic/mengmatexiao_", kBossEffect);
+void FeatureMenu::refreshBoss() {
+    // Nobody tells when he leaves.
+    if (m_pBoss->isVisible() && !WorldBoss::isAnnounced()) refreshRow();
+    setEffect(m_pBoss, "ImgStatic/mengmatexiao_", kBossEffect, WorldBoss::isThere());
 }
 
 void FeatureMenu::unlockCopies() {

@@ -37,7 +37,7 @@ private:
     void refreshRow();
     void refreshGlows();
     void refreshMissions();
-    void showBossEffect();
+    void refreshBoss();
     void unlockCopies();
 
     // Taps.

@@ -41,17 +41,11 @@ constexpr Point kBossPicture{0.85f, 0.64f};
 constexpr float kBossCardScale = 1.25f;
 constexpr float kBetweenCards = 0.015f;
 
-bool isBossThere() {
-    const int64_t now = getMillisServer();
-    return DataModel::sm_bIsBossTime && DataModel::sm_llBossTime <= now &&
-           now < DataModel::sm_llBossTime + DataModel::sm_llBossDuration;
-}
-
 }  // namespace
 
 bool BossInfoLayer::init(const NodeInfo& node) {
-    if (!isBossThere()) LOG_WARN("Out of boss periods");
-    if (!isBossThere() || !Layer::init()) return false;
+    if (!WorldBoss::isThere()) LOG_WARN("Out of boss periods");
+    if (!WorldBoss::isThere() || !Layer::init()) return false;
     setTag(iTAG_BOSS_INFO);
     LOG_DEBUG("%s", node.ShortDebugString());
     m_oNode = node;

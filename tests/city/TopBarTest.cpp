@@ -82,6 +82,7 @@ protected:
     static void announceBoss(int64_t millis) {
         DataModel::sm_bIsBossTime = true;
         DataModel::sm_llBossTime = getMillisServer() + millis;
+        DataModel::sm_llBossDuration = kHour;
     }
     static void addMessages(int count) {
         while (count-- > 0) MessageManager::sharedInstance().insertPushArray(MessagePush::create());
@@ -214,7 +215,7 @@ TEST_F(TopBarTest, TheRowShowsWhatWaits) {
         while (!messages.getPushArray().empty()) messages.removeFormPushArray(messages.getPushArray().front().get());
         addMessages(c.messages);
         DataModel::sm_iSysActStatus = c.advice;
-        DataModel::sm_bIsBossTime = c.boss;
+        announceBoss(c.boss ? kHour : -kHour);
         post("refresh_MESSAGE_PUSH");
         for (int look = 0; look < 2; ++look) {
             EXPECT_EQ(sees(kBinding), c.advice == 1);
@@ -389,6 +390,12 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     EXPECT_EQ(DataModel::sm_eLandType, 3);
     EXPECT_EQ(stage().getRootLayer()->getTag(), iTAG_LAYER_BATTLE_MAP);
     registerScreen("BattleMapLayer", nullptr);
+    // He leaves without a word.
+    open();
+    EXPECT_TRUE(sees(kBoss));
+    DataModel::sm_llBossTime -= kHour;
+    m_oRobot.wait(1.1f);
+    EXPECT_FALSE(sees(kBoss));
 }
 
 TEST_F(TopBarTest, TheLordsOfTheLandsAreKnown) {

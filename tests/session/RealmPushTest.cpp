@@ -20,6 +20,21 @@ TEST_F(PushTest, TheBossComesAndGoes) {
     }
 }
 
+TEST_F(PushTest, ARechargeEventTakesThePlaceOfTheLastOneUntilItEnds) {
+    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    for (const int amount : {100, 300}) {
+        hear("updateRechargeActivities",
+             formatStr("updateType: 1 buyCount: %d limitTime: %lld awardProp { propId: 15001 count: 2 }", amount,
+                       getMillisServer() + kHour));
+        EXPECT_EQ(welfare.getDailyEventRechargeMoney(), amount);
+        EXPECT_EQ(welfare.getPropsArrForRecharge().size(), 1U);
+    }
+    EXPECT_GT(welfare.getDailyRechargeEventExpireTime(), getMillisServer());
+    hear("updateRechargeActivities", "updateType: 0");
+    EXPECT_EQ(welfare.getDailyRechargeEventExpireTime(), 0);
+    EXPECT_TRUE(welfare.getPropsArrForRecharge().empty());
+}
+
 TEST_F(PushTest, WildLandIsDealtAnew) {
     VarMgr::sm_iMaxHoursOfOneOffWild = 0;
     const ResourceMgr& resources = *ResourceMgr::sharedInstance();

@@ -3,7 +3,17 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/BMClock.h"
 #include "base/ToInt.h"
+#include "model/DataModel.h"
+
+bool WorldBoss::isAnnounced() {
+    return DataModel::sm_bIsBossTime && getMillisServer() < DataModel::sm_llBossTime + DataModel::sm_llBossDuration;
+}
+
+bool WorldBoss::isThere() {
+    return isAnnounced() && DataModel::sm_llBossTime <= getMillisServer();
+}
 
 int WorldBoss::getHeroLevel(int day) {
     constexpr int kHighest = 120;

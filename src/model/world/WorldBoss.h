@@ -1,7 +1,11 @@
 #pragma once
 
-/// Who defends the world boss. He grows stronger with each day since the server has opened.
+/// When he comes, and who defends him. He grows stronger with each day since the server has opened.
 struct WorldBoss {
+    /// From the server's announcement until he leaves.
+    static bool isAnnounced();
+    static bool isThere();
+
     static constexpr int kHero = 1150651;
     static constexpr int kSoldiers[] = {124120, 124141, 124152};
 

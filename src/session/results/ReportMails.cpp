@@ -38,10 +38,6 @@ void storeReport(const std::string& title, int place, int64_t date, const args& 
     mail->persist();
 }
 
-bool isArabic() {
-    return GameConfigs::shareConfigs().getToArea() == 1;
-}
-
 std::string getPlace(const std::string& name, int nodeId) {
     return name + getXYFromTroopNodeId(nodeId);
 }
@@ -69,7 +65,7 @@ std::string assembleReportTitle(const battleEnd& report) {
     constexpr int kSiege = 8006;
     const NodePlace place = resolve(report.dstnodeid());
     const std::string coordinates = std::to_string(place.x) + "," + std::to_string(place.y);
-    const std::string land = isArabic() ? std::string() : getLand(report.dstnodeid());
+    const std::string land = GameConfigs::shareConfigs().isEnglish() ? std::string() : getLand(report.dstnodeid());
     const std::string& name = report.dstcityname();
     if (name.empty()) return land + TranslateUI(kNameless) + coordinates + TranslateUI(kReport);
     if (report.roleinfo().empty()) return land + name + "(" + coordinates + TranslateUI(kReport);
@@ -111,9 +107,10 @@ void storeRobberyNotice(const args& reply) {
     const int iron = robbery.robiron();
     const bool isMine = robbery.robrolename() == getMyRole()->getName();
     const std::string title = formatStr(TranslateUI(isMine ? 7006 : 7007), target);
-    const std::string text = isMine       ? formatStr(TranslateUI(27), grain, iron)
-                             : isArabic() ? formatStr(TranslateUI(28), robber, grain, iron, target)
-                                          : formatStr(TranslateUI(28), target, robber, grain, iron);
+    const std::string text = isMine ? formatStr(TranslateUI(27), grain, iron)
+                             : GameConfigs::shareConfigs().isEnglish()
+                                 ? formatStr(TranslateUI(28), robber, grain, iron, target)
+                                 : formatStr(TranslateUI(28), target, robber, grain, iron);
     storeText(title, text, robbery.fightendtime());
 }
 
