@@ -107,7 +107,6 @@ Ref<Widget> makeButton(const Json::Value& value) {
     if (value.isMember("frame")) button->loadFrames(readText(value, "frame"), pressed, dull);
     button->setTitleStyle(readStyle(value));
     button->setTitle(readText(value, "title"));
-    button->setBright(readFlag(value, "bright", true));
     return button;
 }
 
@@ -162,6 +161,9 @@ void place(Widget& widget, const Json::Value& value) {
     }
     widget.setVisible(readFlag(value, "visible", widget.isVisible()));
     widget.setTouchEnabled(readFlag(value, "touch", widget.isTouchEnabled()));
+    if (auto* button = dynamic_cast<ButtonWidget*>(&widget)) {
+        button->setBright(readFlag(value, "bright", button->isBright()));
+    }
 }
 
 /// Builds what a file describes, and what it takes from other files.

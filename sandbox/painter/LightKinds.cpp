@@ -95,6 +95,13 @@ void glowOutwards(Brush& brush, const Subject& subject) {
     }
     brush.box(hole, 4).cut();
 }
+void lightFrame(Brush& brush, const Subject& subject) {
+    const Ink& ink = inkOf(subject, kAmber);
+    constexpr float kReach = 17;
+    const Rect ring{kReach, kReach, brush.width() - 2 * kReach, brush.height() - 2 * kReach};
+    for (const float width : steps(6, 2 * kReach, 4)) brush.box(ring, 8).line(ink.middle, width, 0.13f);
+    brush.box(ring, 8).line(ink.middle, 6).line(ink.light, 2);
+}
 void magicCircle(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kTurquoise);
     brush.within(brush.all(), [&] {

@@ -105,6 +105,8 @@ void sparks(Brush& brush, const Subject& subject);
 void halo(Brush& brush, const Subject& subject);
 /// Around a frame, whose inside stays free.
 void glowOutwards(Brush& brush, const Subject& subject);
+/// Shines to both sides.
+void lightFrame(Brush& brush, const Subject& subject);
 void magicCircle(Brush& brush, const Subject& subject);
 void dome(Brush& brush, const Subject& subject);
 void veil(Brush& brush, const Subject& subject);

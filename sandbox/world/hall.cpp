@@ -35,8 +35,10 @@ float getTax(const Lord& lord) {
     float bonus = lord.getRole().racetype() == static_cast<int>(RaceType::Sidrath) ? 0.1f : 0;
     if (vip != nullptr) bonus += static_cast<float>(vip->getAdditionLevy()) / 10000;
     bonus += lord.getTechBonus(kTaxation);
-    return hall != nullptr ? static_cast<float>(hall->getTax()) * (bonus + 1 + (lord.hasTitle(kTreasurer) ? 0.1f : 0))
-                           : 0;
+    const bool isRuler = lord.findRuledLand(lord.getRole().allianceid()) != 0;
+    const float share = isRuler ? static_cast<float>(lord.state.getzhuhouinfo().tex()) * 0.01f : 0;
+    const float title = lord.hasTitle(kTreasurer) ? 0.1f : 0;
+    return hall != nullptr ? static_cast<float>(hall->getTax()) * (bonus + 1 + title + share) : 0;
 }
 
 /// The operands: the lord, whether the levy is free, and the town hall.

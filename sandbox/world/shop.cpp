@@ -67,7 +67,7 @@ int listFirstPurchases(const Ask& ask, getFirstRechargeAmount& reply) {
 }
 
 /// Gives what the goods bring at once. The rest of a card comes day by day.
-int deliver(Lord& lord, const Goods& goods) {
+int deliver(Lord& lord, const Goods& goods, int64_t now) {
     const CardCounts cards = getCardCounts();
     int diamonds = goods.getCount();
     if (!cards.isCard(diamonds)) diamonds += goods.getAddition();
@@ -76,6 +76,7 @@ int deliver(Lord& lord, const Goods& goods) {
         *getBoughtPacks(lord)->Add() = std::to_string(goods.getCount());
     }
     if (cards.isSupreme(goods.getCount())) lord.getRole().set_haspreciouscard(true);
+    if (cards.isMonth(goods.getCount())) prolongMonthCard(lord, now);
     lord.earn({.diamonds = diamonds});
     return diamonds;
 }
@@ -146,7 +147,7 @@ int settle(const Ask& ask, paymentInfo& reply) {
     const Ref<Goods> goods = findGoods(order.diamonds);
     if (goods == nullptr || (order.lord != 0 && order.lord != lord.getId())) return kRefused;
     *settled->Add() = number;
-    reply.set_addmoney(deliver(lord, *goods));
+    reply.set_addmoney(deliver(lord, *goods, ask.world.now()));
     countRecharge(lord, *goods);
     countForWeek(ask.world, lord, goods->getCount());
     countForOffer(lord, reply.addmoney(), ask.world.now());

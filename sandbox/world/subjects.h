@@ -101,6 +101,10 @@ void addWishes(World& world);
 void addChores(World& world);
 /// Activities that reward whoever reaches their targets.
 void addTargets(World& world);
+/// What runs in the activity centre: cards, codes and gifts.
+void addActivities(World& world);
+/// The lords of the lands, and the best of the week.
+void addContests(World& world);
 /// What the other lords do by themselves.
 void addNeighbours(World& world);
 
@@ -151,6 +155,10 @@ bool hasRoomFor(const Lord& lord, int soldierType, int64_t quantity);
 inline constexpr int kTooManyHeroes = 16013;
 /// A hero joins the lord. Gives back his id, or 0 when the lord can't lead another one.
 int64_t addHero(World& world, Lord& lord, const BaseHeroEx& variant, float growth);
+/// He has bought a month card, or another month for the one that he has.
+void prolongMonthCard(Lord& lord, int64_t now);
+/// Whether last week's ranking has a reward for him.
+bool canClaimWeek(const World& world, const Lord& lord);
 /// What the lord gets for recharging today, unless he has it already.
 void tellOfOffer(World& world, Lord& lord);
 /// He has recharged so many diamonds, which count for the week's targets.

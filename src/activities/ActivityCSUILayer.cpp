@@ -1,6 +1,10 @@
 #include "activities/ActivityCSUILayer.h"
 
+#include <algorithm>
+
+#include "base/BMClock.h"
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "engine/views/LayoutFile.h"
 #include "engine/views/WidgetLayer.h"
 #include "localdb/TextConfig.h"
@@ -15,6 +19,8 @@ namespace {
 
 /// The layouts are made for the widest device.
 constexpr float kOnNarrowDevices = 0.85f;
+constexpr int kClaim = 50;
+constexpr int kRecharge = 51;
 
 /// In a language that is read from the right, each panel stands as in a mirror. The content of a list doesn't: it would
 /// begin at its end.
@@ -54,9 +60,43 @@ bool ActivityCSUILayer::init(std::string_view layout, int title) {
     return true;
 }
 
+void ActivityCSUILayer::showClaim(TargetState state, Earning earning) {
+    const bool isLocked = state == TargetState::Locked;
+    setText(*m_pRootLayout, "ok_btn", getActivityText(isLocked && earning == Earning::Recharge ? kRecharge : kClaim));
+    setButtonUsable(*m_pRootLayout, "ok_btn", !isLocked || earning == Earning::Recharge);
+    setShown(*m_pRootLayout, "ok_btn", state != TargetState::Done);
+    setShown(*m_pRootLayout, "get_img", state == TargetState::Done);
+}
+
+void ActivityCSUILayer::countDownTo(int64_t endMillis, const Callback<int64_t>& tell) {
+    stopCountDown();
+    m_lEndMillis = endMillis;
+    m_oTimeLeft = tell;
+    schedule({this, &ActivityCSUILayer::tick}, {.every = 1});
+    tick();
+}
+
+void ActivityCSUILayer::stopCountDown() {
+    unschedule({this, &ActivityCSUILayer::tick});
+}
+
+void ActivityCSUILayer::tick() {
+    // A tick may come a little late and still tells its own second.
+    constexpr int64_t kLateTick = 300;
+    const int64_t seconds = std::max<int64_t>((m_lEndMillis - getMillisServer() + kLateTick) / 1000, 0);
+    if (seconds == 0) stopCountDown();
+    // It may begin another countdown.
+    const Callback<int64_t> tell = m_oTimeLeft;
+    tell(seconds);
+}
+
 void ActivityCSUILayer::leave() {
     m_bLeft = true;
     closeScreen(this);
+}
+
+std::string formatTimeLeft(int64_t seconds) {
+    return formatStr("%d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
 
 std::string getActivityText(int id) {

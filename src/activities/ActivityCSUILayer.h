@@ -2,6 +2,7 @@
 
 #include "activities/Widgets.h"
 #include "engine/scene/Layer.h"
+#include "model/shop/Target.h"
 
 class WidgetLayer;
 
@@ -9,7 +10,7 @@ class WidgetLayer;
 /// widgets, their places and their pictures stand in the file; the screen only says what depends on the game.
 class ActivityCSUILayer : public Layer {
 public:
-    /// A reward was claimed here: others may be waiting no more.
+    /// A reward was claimed here: fewer may be waiting now.
     bool getHasGetReward() const { return m_bHasGetReward; }
     /// The player goes on elsewhere, and doesn't want to see the list again.
     bool isLeft() const { return m_bLeft; }
@@ -17,18 +18,33 @@ public:
 protected:
     /// False when there is no such layout. The title is a text of the activities' file.
     bool init(std::string_view layout, int title);
+    /// Already when the claim is sent: its answer may come when the panel is closed.
     void setHasGetReward() { m_bHasGetReward = true; }
+    enum class Earning : uint8_t { Recharge, Otherwise };
+    /// The button "ok_btn" claims a reward that is ready. Until then it leads to the recharge, or is greyed out where
+    /// the reward is earned otherwise; afterwards the stamp "get_img" stands in its place.
+    void showClaim(TargetState state, Earning earning = Earning::Recharge);
     /// Closes the panel, and the activity centre with it.
     void leave();
+    /// Tells at once and every second how many seconds are left until a time of the server's clock, and 0 at the end.
+    /// There is one countdown at a time.
+    void countDownTo(int64_t endMillis, const Callback<int64_t>& tell);
+    void stopCountDown();
 
     /// What holds all widgets of the file.
     Widget& getRootLayout() const { return *m_pRootLayout; }
 
 private:
+    void tick();
+
     Widget* m_pRootLayout = nullptr;
+    Callback<int64_t> m_oTimeLeft;
+    int64_t m_lEndMillis = 0;
     bool m_bHasGetReward = false;
     bool m_bLeft = false;
 };
 
+/// As countdowns show it here: "1:05:09".
+std::string formatTimeLeft(int64_t seconds);
 /// A text of the activities' file.
 std::string getActivityText(int id);

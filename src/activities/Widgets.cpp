@@ -96,13 +96,13 @@ void onTap(Widget& widget, const Callback<>& act) {
                         }});
 }
 
-void showReward(Widget& cell, const Reward& reward) {
-    auto* icon = findWidget<ImageWidget>(cell, "wp_icon");
+void showReward(Widget& cell, const Reward& reward, const RewardNames& names) {
+    auto* icon = findWidget<ImageWidget>(cell, names.icon);
     const Ref<Sprite> picture = createRewardPicture(reward);
     if (icon == nullptr || picture == nullptr) return;
     icon->load(picture->getFrame());
     tellWhileHeld(*icon, reward);
-    setText(cell, "num_lb", std::to_string(reward.amount));
+    if (reward.amount > 0) setText(cell, names.count, std::to_string(reward.amount));
 }
 
 Widget* addCopy(ScrollWidget& row, const Widget& pattern) {

@@ -37,8 +37,12 @@ void setButtonUsable(Widget& in, std::string_view name, bool isUsable);
 void onTap(Widget& in, std::string_view name, const Callback<>& act);
 void onTap(Widget& widget, const Callback<>& act);
 
-/// A reward's picture and count in a cell's "wp_icon" and "num_lb"; it tells what it is while a finger rests on it.
-void showReward(Widget& cell, const Reward& reward);
+struct RewardNames {
+    std::string icon = "wp_icon";
+    std::string count = "num_lb";
+};
+/// A reward's picture and count in a cell. It tells what it is while a finger rests on it. An amount of 0 isn't shown.
+void showReward(Widget& cell, const Reward& reward, const RewardNames& names = {});
 
 /// Adds a copy of a template to a row or a list, and shows it. The template itself lies outside of it, hidden.
 Widget* addCopy(ScrollWidget& row, const Widget& pattern);

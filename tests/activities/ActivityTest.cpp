@@ -1,31 +1,37 @@
-#include "activities/ActivityScreens.h"
-#include "tests/DemoPlayer.h"
-#include "tests/Everywhere.h"
+#include "tests/activities/ActivityScreenTest.h"
 
 namespace {
 
-class ActivityTest : public DemoPlayer {
-protected:
-    void SetUp() override {
-        registerActivityScreens();
-        DemoPlayer::SetUp();
-    }
+using ActivityTest = ActivityScreenTest;
+
+/// A screen, and a state in which it shows as much as it can.
+struct FullScreen {
+    const char* name;
+    const char* screen;
+    void (*prepare)(Lord& lord, int64_t now) = [](Lord&, int64_t) {};
 };
 
 }  // namespace
 
-TEST_F(ActivityTest, TheListLooksRightEverywhere) {
-    everywhere(m_oRobot, "activities", [this] {
-        Node* list = openScreen("ActivityMainUILayer");
-        m_oRobot.wait(0.5f);
-        return list;
-    });
-}
-
-TEST_F(ActivityTest, TheFeastLooksRightEverywhere) {
-    everywhere(m_oRobot, "feast", [this] {
-        Node* panel = openScreen("ActivityChouJiang");
-        m_oRobot.wait(0.5f);
-        return panel;
-    });
+TEST_F(ActivityTest, AllLookRightEverywhere) {
+    const FullScreen screens[] = {
+        {"activities", "ActivityMainUILayer"},
+        {"feast", "ActivityChouJiang"},
+        {"gift-code", "ActivityLiBaoDuiHuan"},
+        {"month-card", "ActivityYueKaHuiKui",
+         [](Lord& lord, int64_t now) {
+             lord.state.mutable_getmooncardinfo()->set_pastduetime(now + 3 * kMillisOfDay);
+         }},
+        {"supreme-card", "ActivityZhiZunHuiKui", [](Lord& lord, int64_t) { lord.getRole().set_haspreciouscard(true); }},
+        {"first-recharge", "ActivityShouChong"},
+        {"giants", "ActivityJuRenMenMa"},
+        {"invasion", "ActivityMorvekRuQin"},
+        {"packs", "ActivityXianGouDaLi"},
+        {"contest", "ActivityZhuHouZhengXiong"},
+        {"week", "ActivityMeiZhouPaiHang"},
+    };
+    for (const FullScreen& screen : screens) {
+        screen.prepare(lord(), m_oWorld.now());
+        everywhere(m_oRobot, screen.name, [&] { return open(screen.screen); });
+    }
 }

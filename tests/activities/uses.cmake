@@ -1,1 +1,2 @@
-list(APPEND USES demo_player)
+list(APPEND USES demo_player shop)
+set(COST 4)

@@ -317,9 +317,9 @@ TEST_F(TopBarTest, TheActivityCheckEndsWhateverComes) {
         {"fine", 17030, [] {}, true, 1},
     };
     const ScreenThere there("ActivityMeiRiChongZhi");
-    auto& recharge = *lord().state.mutable_getactivity()->add_activity();
-    recharge.set_activityid(10);
-    recharge.set_status(1);
+    auto& offer = *lord().state.mutable_getdailyrechargeactivity();
+    offer.set_limittime(m_oWorld.now() + kMillisOfDay);
+    offer.set_status(2);
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         logIn("demo");

@@ -100,7 +100,7 @@ TEST_F(PackageTest, TheWorldIsThereTomorrow) {
     loginToCp before = today.answer(request).at(0).logintocp();
     Lord& maren = *today.findLord(before.roleinfo(0).id());
     maren.getCity().set_name("Ännchen's \"Rest\" @now");
-    maren.state.clear_getactivity();
+    maren.state.clear_getlotteryinfo();
     today.save();
     ASSERT_TRUE(files().write(home / "lords/1004.txt", "loginToCp { half a"));
 
@@ -111,5 +111,5 @@ TEST_F(PackageTest, TheWorldIsThereTomorrow) {
     EXPECT_GT(after.cityinfo(0).totalgrain(), before.cityinfo(0).totalgrain() + 5000) << "it has grown overnight";
     EXPECT_EQ(after.buildinginfo_size(), before.buildinginfo_size());
     EXPECT_EQ(tomorrow.getLords().size(), today.getLords().size()) << "whoever is lost begins anew";
-    EXPECT_TRUE(tomorrow.findLord(before.roleinfo(0).id())->state.has_getactivity()) << "the world has learnt more";
+    EXPECT_TRUE(tomorrow.findLord(before.roleinfo(0).id())->state.has_getlotteryinfo()) << "the world has learnt more";
 }

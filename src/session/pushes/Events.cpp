@@ -5,6 +5,7 @@
 #include "base/TimeText.h"
 #include "engine/io/MessageBox.h"
 #include "model/DataModel.h"
+#include "model/world/LandLords.h"
 #include "net/Notices.h"
 #include "session/CtrlFunc.h"
 #include "session/Responser.h"
@@ -68,42 +69,6 @@ void respUpdateTitle(const titleChanged& push) {
     }
 }
 
-/// The land's lord in the model; null for a land that has none.
-LandZhuHouItem* getLord(const LandZhuHouInfo& lords, int land) {
-    switch (land) {
-        case 1:
-            return lords.getXueJingZhuHou().get();
-        case 2:
-            return lords.getPingYuanZhuHou().get();
-        case 3:
-            return lords.getHuangYuanZhuHou().get();
-        default:
-            return nullptr;
-    }
-}
-
-void respLords(const getZhuHouInfo& reply) {
-    const auto lords = LandZhuHouInfo::create();
-    lords->setGrainRate(reply.grain());
-    lords->setIronRate(reply.iron());
-    lords->setTexRate(reply.tex());
-    lords->setEndTime(reply.endtime());
-    lords->setTimeType(reply.isopen());
-    for (const auto& one : reply.zhuhouinfo()) {
-        LandZhuHouItem* lord = getLord(*lords, one.maptype());
-        if (lord == nullptr) continue;
-        lord->setLandType(one.maptype());
-        lord->setAllianceId(one.allianceid());
-        lord->setAllianceName(one.alliancename());
-        lord->setLeaderID(one.roleid());
-        lord->setLeaderName(one.rolename());
-    }
-    DataModel::sharedInstance()->setZhuHouInfo(lords);
-    Role& role = *getMyRole();
-    role.setIsShuHu(lords->isShouHu(role.getId()));
-    role.setZhuHouType(lords->getZhuHouType(role.getAllianceId()));
-}
-
 }  // namespace
 
 void Responser::refreshActivityStatus() {
@@ -117,7 +82,7 @@ void Responser::applyActivityStatus(const getActivity& reply) {
 }
 
 void Responser::reqGetZhuHouInfo() {
-    request(this, "getZhuHouInfo", {getMyRoleId()}, onSuccess(&respLords));
+    refreshLandLords({this, [](int status) { alertRespInfo(status); }});
 }
 
 void Responser::reqGameStatus(GameStatus status) {

@@ -23,6 +23,7 @@ namespace {
 
 constexpr float kTurnTime = 0.5f;
 constexpr int kStory = 1056;
+constexpr int kNoSkill = 1057;
 constexpr int kTurnHint = 40;
 constexpr int kFirstValue = 26;
 
@@ -54,14 +55,8 @@ void addSparkle(Node* face, const Hero& hero) {
 
 std::string describeSkill(const HeroSkill& skill) {
     const BaseSkill* row = CfgObjCache::sharedInstance().getBaseSkillById(skill.id);
-    return row != nullptr ? formatStr("%s Lv.%d", row->getName(), skill.level) : "--";
-}
-
-Ref<Action> turnAway() {
-    return sequence(show(), turn(kTurnTime, 0, -90), hide());
-}
-Ref<Action> turnHere() {
-    return sequence(hide(), delay(kTurnTime), show(), turn(kTurnTime, 90, 0));
+    if (row == nullptr) return TextConfig::getText(TextFile::Activity, kNoSkill);
+    return formatStr("%s Lv.%d", row->getName(), skill.level);
 }
 
 }  // namespace
@@ -140,21 +135,27 @@ void HeroCard::addStory(const Hero& hero) {
     m_pBack->add(NineSlice::create("uiEffects/didis01.png", room * 1.08f), {.at = m_pBack->at(0.5f, 0.5f)});
     addSparkle(m_pBack, hero);
     const BaseHero* kind = getKind(hero);
-    const std::string story =
-        formatStr(TextConfig::getText(TextFile::Activity, kStory), kind != nullptr ? kind->getDesc() : std::string(),
-                  describeSkill(getSkill(hero, 1)), describeSkill(getSkill(hero, 2)), describeSkill(getSkill(hero, 3)),
-                  TextConfig::getText(TextFile::Hero, kTurnHint));
+    const std::string story = tellHeroStory(kind, {getSkill(hero, 1), getSkill(hero, 2), getSkill(hero, 3)},
+                                            TextConfig::getText(TextFile::Hero, kTurnHint));
     m_pBack->add(MultiText::create(story, {.box = room * (1 / kTextScale)}),
                  {.at = m_pBack->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = kTextScale});
 }
 
 void HeroCard::callClickHero() {
     if (m_pBack == nullptr) return;
-    MenuItem* shown = m_bShowsFront ? m_pFront : m_pBack;
-    MenuItem* hidden = m_bShowsFront ? m_pBack : m_pFront;
+    turnCard(m_bShowsFront ? *m_pFront : *m_pBack, m_bShowsFront ? *m_pBack : *m_pFront);
     m_bShowsFront = !m_bShowsFront;
-    shown->stopAllActions();
-    hidden->stopAllActions();
-    shown->run(turnAway());
-    hidden->run(turnHere());
+}
+
+std::string tellHeroStory(const BaseHero* kind, const std::array<HeroSkill, kSkillSlots>& skills,
+                          std::string_view hint) {
+    return formatStr(TextConfig::getText(TextFile::Activity, kStory), kind != nullptr ? kind->getDesc() : std::string(),
+                     describeSkill(skills[0]), describeSkill(skills[1]), describeSkill(skills[2]), hint);
+}
+
+void turnCard(Node& shown, Node& hidden) {
+    shown.stopAllActions();
+    hidden.stopAllActions();
+    shown.run(sequence(show(), turn(kTurnTime, 0, -90), hide()));
+    hidden.run(sequence(hide(), delay(kTurnTime), show(), turn(kTurnTime, 90, 0)));
 }

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <array>
+#include <string>
 #include <vector>
 
 #include "engine/scene/Node.h"
+#include "model/heroes/HeroRules.h"
 #include "model/heroes/Weapon.h"
 
-class Hero;
 class MenuItem;
 struct HeroLook;
 
@@ -34,3 +36,9 @@ private:
     MenuItem* m_pBack = nullptr;
     bool m_bShowsFront = true;
 };
+
+/// What stands on the back of a hero's card, marked up: his story, his skills, and a hint. The kind may be null.
+std::string tellHeroStory(const BaseHero* kind, const std::array<HeroSkill, kSkillSlots>& skills,
+                          std::string_view hint = {});
+/// Turns a card about its vertical axis: the face in sight goes, and then the other one comes.
+void turnCard(Node& shown, Node& hidden);

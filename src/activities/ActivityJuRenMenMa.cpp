@@ -1,0 +1,39 @@
+#include "activities/ActivityJuRenMenMa.h"
+
+#include "engine/render/Pictures.h"
+
+namespace {
+
+constexpr int kBossRanks = 5;
+constexpr int kCellsOfRank = 5;
+/// The best win this one, the next ones those that follow it.
+constexpr int kFirstBossPrize = 15012;
+
+}  // namespace
+
+bool ActivityJuRenMenMa::init() {
+    pictures().loadSheet("BattleMap/battle_nodes.plist", "BattleMap/battle_nodes.pvr.ccz");
+    if (!ActivityCSUILayer::init("cstudioui/activity_jrmm.json", 6)) return false;
+    setMarkup(getRootLayout(), "desc_lb", getActivityText(1061));
+    setText(getRootLayout(), "guizi1_lb", getActivityText(1062));
+    setText(getRootLayout(), "guizi2_lb", getActivityText(1063));
+    for (int rank = 0; rank < kBossRanks; ++rank) addRank(rank);
+    return true;
+}
+
+void ActivityJuRenMenMa::addRank(int rank) {
+    const std::string number = std::to_string(rank + 1);
+    setText(getRootLayout(), "paiming" + number + "_lb", getActivityText(1064 + rank));
+    setText(getRootLayout(), "btn" + number, getActivityText(50));
+    Widget* grid = findWidget(getRootLayout(), "Panel_wupin");
+    const Widget* pattern = findWidget(getRootLayout(), "item_wp");
+    if (grid == nullptr || pattern == nullptr) return;
+    for (int i = 0; i < kCellsOfRank; ++i) {
+        const Ref<Widget> cell = pattern->clone();
+        cell->setVisible(true);
+        showReward(*cell, {kFirstBossPrize + rank, 0});
+        // The first rank stands on top.
+        grid->add(cell, {.at = grid->at(static_cast<float>(i) / kCellsOfRank,
+                                        1 - static_cast<float>(rank + 1) / kBossRanks)});
+    }
+}

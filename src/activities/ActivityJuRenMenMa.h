@@ -1,0 +1,13 @@
+#pragma once
+
+#include "activities/ActivityCSUILayer.h"
+
+/// Tells of the giants at the gate, and what the best against them win.
+class ActivityJuRenMenMa final : public ActivityCSUILayer {
+public:
+    static Ref<ActivityJuRenMenMa> create() { return make<ActivityJuRenMenMa>(); }
+    bool init();
+
+private:
+    void addRank(int rank);
+};

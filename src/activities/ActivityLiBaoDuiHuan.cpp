@@ -1,0 +1,43 @@
+#include "activities/ActivityLiBaoDuiHuan.h"
+
+#include "engine/controls/EditBox.h"
+#include "model/Front.h"
+#include "model/activities/GiftCode.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/RewardToast.h"
+
+namespace {
+
+constexpr int kEnterCode = 1021;
+constexpr int kLongestCode = 20;
+
+}  // namespace
+
+bool ActivityLiBaoDuiHuan::init() {
+    if (!ActivityCSUILayer::init("cstudioui/activity_lbdh.json", 2)) return false;
+    setText(getRootLayout(), "desc1_lb", getActivityText(kEnterCode));
+    setText(getRootLayout(), "tishi_lb", getActivityText(1023));
+    setText(getRootLayout(), "ok_btn", getActivityText(52));
+    onTap(getRootLayout(), "ok_btn", {this, &ActivityLiBaoDuiHuan::callExchange});
+    if (Widget* frame = findWidget(getRootLayout(), "inputbg")) {
+        m_pCode = frame->add(EditBox::create({.background = "SecondUIBG/shurukuang06.png",
+                                              .size = {260, 62},
+                                              .placeholder = getActivityText(1022),
+                                              .fontSize = 32,
+                                              .maxLength = kLongestCode}),
+                             {.at = {-130, -32}, .anchor = {0, 0}});
+    }
+    return true;
+}
+
+void ActivityLiBaoDuiHuan::callExchange() {
+    if (m_pCode == nullptr) return;
+    if (m_pCode->getText().empty()) return showToast(getActivityText(kEnterCode));
+    useGiftCode(m_pCode->getText(), {this, &ActivityLiBaoDuiHuan::respGetGift});
+}
+
+void ActivityLiBaoDuiHuan::respGetGift(int status, const Rewards& gift) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    m_pCode->setText("");
+    tellOfRewards({gift.rbegin(), gift.rend()});
+}

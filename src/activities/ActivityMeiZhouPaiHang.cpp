@@ -1,0 +1,141 @@
+#include "activities/ActivityMeiZhouPaiHang.h"
+
+#include <algorithm>
+
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "base/NumberText.h"
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/WeekRanking.h"
+#include "model/shop/Awards.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/ResourceIcons.h"
+#include "uikit/panels/RewardToast.h"
+
+namespace {
+
+constexpr size_t kRewardSlots = 3;
+constexpr size_t kMostBands = 200;
+
+/// What a rank wins, as far as a row has room for it.
+Rewards readBandRewards(const getWeekRanking::RankingAwardInfo& band) {
+    Rewards rewards = {{RsType::Soul, band.soulpiecenum()}, {RsType::Exploit, band.exploit()}};
+    std::ranges::copy(readAwards(band), std::back_inserter(rewards));
+    std::erase_if(rewards, [](const Reward& reward) { return !isThere(reward); });
+    if (rewards.size() > kRewardSlots) rewards.resize(kRewardSlots);
+    return rewards;
+}
+
+void tellOfWeekReward(const Reward& reward) {
+    constexpr int kSouls = 163700;
+    constexpr int kExploit = 163701;
+    const auto* resource = std::get_if<RsType>(&reward.what);
+    if (resource == nullptr) return sendToToast(reward);
+    showToast(formatStr(TranslateUI(*resource == RsType::Soul ? kSouls : kExploit), reward.amount));
+}
+
+}  // namespace
+
+bool ActivityMeiZhouPaiHang::init() {
+    if (!ActivityCSUILayer::init("cstudioui/activity_mzph.json", 12)) return false;
+    setText(getRootLayout(), "label_t1", getActivityText(11201));
+    setText(getRootLayout(), "timelabel2", getActivityText(1074));
+    setText(getRootLayout(), "label1", getActivityText(11203));
+    setText(getRootLayout(), "label3", getActivityText(11205));
+    setText(getRootLayout(), "getReward", getActivityText(50));
+    onTap(getRootLayout(), "getReward", {this, &ActivityMeiZhouPaiHang::callClaim});
+    return true;
+}
+
+void ActivityMeiZhouPaiHang::onEnter() {
+    ActivityCSUILayer::onEnter();
+    request(this, "getWeekRanking", {getMyRoleId()}, &ActivityMeiZhouPaiHang::respGetRankList);
+}
+
+void ActivityMeiZhouPaiHang::respGetRankList(const args& reply) {
+    const getWeekRanking& week = reply.getweekranking();
+    if (week.operatestatus() != iSUCCESS) return alertRespInfo(week.operatestatus());
+    m_lEndMillis = getMillisServer() + week.countdowntime() / 1000 * 1000;
+    m_bWaits = week.status() == 1;
+    m_iRank = week.nowrankingnum();
+    readBands(week);
+    initRankList();
+    setGetRewardBtnState();
+}
+
+void ActivityMeiZhouPaiHang::readBands(const getWeekRanking& week) {
+    m_vecBands.clear();
+    for (const auto& told : week.rankingawardinfo()) {
+        const std::vector<std::string> ends = splitStr(told.ranking(), "-");
+        WeekRankItem band{.ranking = told.ranking(), .rewards = readBandRewards(told)};
+        if (!ends.empty()) {
+            band.rank = static_cast<int>(string2int64(ends.front()));
+            band.lastRank = static_cast<int>(string2int64(ends.back()));
+            if (band.rank == band.lastRank) band.ranking = ends.front();
+        }
+        m_vecBands.push_back(std::move(band));
+    }
+    std::ranges::stable_sort(m_vecBands, {}, &WeekRankItem::rank);
+}
+
+void ActivityMeiZhouPaiHang::initRankList() {
+    constexpr int kMyRank = 11207;
+    constexpr int kNoRank = 11209;
+    setText(getRootLayout(), "myRank",
+            m_iRank == 0 ? getActivityText(kNoRank) : formatStr(getActivityText(kMyRank), m_iRank));
+    auto* list = findWidget<ScrollWidget>(getRootLayout(), "shiliList");
+    if (list == nullptr) return;
+    list->removeAll();
+    for (size_t i = 0; i < std::min(m_vecBands.size(), kMostBands); ++i) addRow(m_vecBands[i]);
+    list->showPercent(0);
+}
+
+void ActivityMeiZhouPaiHang::addRow(const WeekRankItem& band) {
+    auto* list = findWidget<ScrollWidget>(getRootLayout(), "shiliList");
+    const Widget* pattern = findWidget(getRootLayout(), "listItem");
+    if (list == nullptr || pattern == nullptr) return;
+    Widget* row = addCopy(*list, *pattern);
+    setText(*row, "rank", band.ranking);
+    for (size_t i = 0; i < band.rewards.size(); ++i) {
+        const Reward& reward = band.rewards[i];
+        const std::string slot = std::to_string(i + 1);
+        showReward(*row, reward, {"img" + slot, "count" + slot});
+        const auto* resource = std::get_if<RsType>(&reward.what);
+        if (resource != nullptr) setPicture(*row, "img" + slot, getResourceIcon(*resource));
+        setText(*row, "count" + slot, formatStr("x%d", reward.amount));
+    }
+}
+
+bool ActivityMeiZhouPaiHang::canClaim() const {
+    return m_bWaits && m_iRank != 0 && !m_vecBands.empty() && m_iRank <= m_vecBands.back().lastRank;
+}
+
+void ActivityMeiZhouPaiHang::setGetRewardBtnState() {
+    setShown(getRootLayout(), "getReward", canClaim());
+    setShown(getRootLayout(), "timelabel", false);
+    stopCountDown();
+    if (!canClaim() && m_lEndMillis > getMillisServer()) {
+        countDownTo(m_lEndMillis, {this, &ActivityMeiZhouPaiHang::updateTime});
+    }
+}
+
+void ActivityMeiZhouPaiHang::updateTime(int64_t left) {
+    setShown(getRootLayout(), "timelabel", left > 0);
+    setText(getRootLayout(), "timelabel1", formatTimeLeft(left));
+}
+
+void ActivityMeiZhouPaiHang::callClaim() {
+    setHasGetReward();
+    claimWeekRanking({this, &ActivityMeiZhouPaiHang::respGetRankReward});
+}
+
+void ActivityMeiZhouPaiHang::respGetRankReward(int status, const Rewards& rewards) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    std::ranges::for_each(rewards, tellOfWeekReward);
+    m_bWaits = false;
+    setGetRewardBtnState();
+}

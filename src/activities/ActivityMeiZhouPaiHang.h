@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "activities/ActivityCSUILayer.h"
+
+class args;
+class getWeekRanking;
+
+/// The ranking of the week: what each rank wins, the player's own one, and its reward.
+class ActivityMeiZhouPaiHang final : public ActivityCSUILayer {
+public:
+    static Ref<ActivityMeiZhouPaiHang> create() { return make<ActivityMeiZhouPaiHang>(); }
+    bool init();
+    void onEnter() override;
+
+private:
+    /// Ranks with the same reward.
+    struct WeekRankItem {
+        /// "4-10", or one rank.
+        std::string ranking;
+        int rank = 0;
+        int lastRank = 0;
+        Rewards rewards;
+    };
+
+    void respGetRankList(const args& reply);
+    void readBands(const getWeekRanking& week);
+    void initRankList();
+    void addRow(const WeekRankItem& band);
+    bool canClaim() const;
+    void setGetRewardBtnState();
+    void updateTime(int64_t left);
+    void callClaim();
+    void respGetRankReward(int status, const Rewards& rewards);
+
+    std::vector<WeekRankItem> m_vecBands;
+    int m_iRank = 0;
+    int64_t m_lEndMillis = 0;
+    bool m_bWaits = false;
+};

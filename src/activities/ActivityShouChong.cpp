@@ -1,0 +1,70 @@
+#include "activities/ActivityShouChong.h"
+
+#include "activities/HeroCardWidgets.h"
+#include "base/Format.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/FirstRecharge.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/GameTerms.h"
+#include "uikit/Recharge.h"
+#include "uikit/panels/HeroCard.h"
+#include "uikit/panels/HeroLook.h"
+#include "uikit/panels/RewardToast.h"
+
+bool ActivityShouChong::init() {
+    if (!ActivityCSUILayer::init("cstudioui/activity_sclb.json", 5)) return false;
+    setText(getRootLayout(), "alert_lb", getActivityText(1058));
+    onTap(getRootLayout(), "ok_btn", {this, &ActivityShouChong::callOk});
+    Widget* front = findWidget(getRootLayout(), "Panel_heroF");
+    Widget* back = findWidget(getRootLayout(), "Panel_heroB");
+    if (front == nullptr || back == nullptr) return true;
+    onTap(*front, {this, [front, back] { turnCard(*front, *back); }});
+    onTap(*back, {this, [front, back] { turnCard(*back, *front); }});
+    return true;
+}
+
+void ActivityShouChong::onEnter() {
+    ActivityCSUILayer::onEnter();
+    reqGetInfo();
+}
+
+void ActivityShouChong::reqGetInfo() {
+    request(this, "getFirstRechargeInfo", {getMyRoleId()}, &ActivityShouChong::respGetInfo, {.wait = false});
+}
+
+void ActivityShouChong::respGetInfo(const args& reply) {
+    const getFirstRechargeInfo& gift = reply.getfirstrechargeinfo();
+    if (gift.operatestatus() != iSUCCESS) return alertRespInfo(gift.operatestatus());
+    const HeroReward hero{gift.baseheroid(), gift.heroinitgrowth()};
+    // A card that is shown already may have been turned.
+    if (hero != std::exchange(m_oHero, hero)) initHeroInfo(gift.awardcoin());
+    m_eState = toTargetState(gift.status());
+    showClaim(m_eState);
+}
+
+void ActivityShouChong::initHeroInfo(int coins) {
+    Widget* front = findWidget(getRootLayout(), "Panel_heroF");
+    if (front == nullptr || !showHeroCard(*front, m_oHero)) return;
+    if (Widget* back = findWidget(getRootLayout(), "Panel_heroB")) showHeroStory(*back, m_oHero);
+    const Ref<BaseHeroEx> variant = BaseHeroEx::create(m_oHero.variant);
+    setMarkup(getRootLayout(), "act_desc",
+              formatStr(getActivityText(1051), getHeroColorHexStr(HeroLook(m_oHero.variant).quality),
+                        variant->getBaseHero()->getName(), coins));
+}
+
+void ActivityShouChong::callOk() {
+    if (m_eState == TargetState::Locked) openRecharge({this, &ActivityShouChong::reqGetInfo});
+    if (m_eState != TargetState::Ready) return;
+    setHasGetReward();
+    claimFirstRechargeHero(m_oHero.variant, {this, &ActivityShouChong::respGetReward});
+}
+
+void ActivityShouChong::respGetReward(int status) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    tellOfRewards({{.what = m_oHero}});
+    m_eState = TargetState::Done;
+    showClaim(m_eState);
+}

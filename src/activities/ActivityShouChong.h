@@ -1,0 +1,23 @@
+#pragma once
+
+#include "activities/ActivityCSUILayer.h"
+
+class args;
+
+/// The first recharge wins a hero: his card, and the button that leads to the recharge and then claims him.
+class ActivityShouChong final : public ActivityCSUILayer {
+public:
+    static Ref<ActivityShouChong> create() { return make<ActivityShouChong>(); }
+    bool init();
+    void onEnter() override;
+
+private:
+    void reqGetInfo();
+    void respGetInfo(const args& reply);
+    void initHeroInfo(int coins);
+    void callOk();
+    void respGetReward(int status);
+
+    HeroReward m_oHero;
+    TargetState m_eState = TargetState::Locked;
+};

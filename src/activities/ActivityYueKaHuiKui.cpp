@@ -1,0 +1,45 @@
+#include "activities/ActivityYueKaHuiKui.h"
+
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "base/TimeText.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/DailyCard.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+
+bool ActivityYueKaHuiKui::init() {
+    if (!DailyCardLayer::init("cstudioui/activity_ykhk.json", {.title = 3, .caption = 1031, .description = 1032}))
+        return false;
+    setText(getRootLayout(), "alert_lb", getActivityText(1034));
+    return true;
+}
+
+void ActivityYueKaHuiKui::reqGetInfo() {
+    request(this, "getMoonCardInfo", {getMyRoleId()}, &ActivityYueKaHuiKui::respGetInfo);
+}
+
+void ActivityYueKaHuiKui::respGetInfo(const args& reply) {
+    const getMoonCardInfo& card = reply.getmooncardinfo();
+    if (card.operatestatus() != iSUCCESS) return alertRespInfo(card.operatestatus());
+    m_lExpiry = card.pastduetime();
+    // A card that ran out on an earlier day is none any more, and can be bought again.
+    showCard({.isOwned = m_lExpiry > 0 && getGameDay(m_lExpiry) >= getGameDay(getMillisServer()),
+              .lastClaim = card.lastgettime(),
+              .diamonds = card.awarddiamond()});
+}
+
+void ActivityYueKaHuiKui::claim(const Callback<int>& answered) {
+    claimMonthCard(getDiamonds(), answered);
+}
+
+void ActivityYueKaHuiKui::showRest(TargetState today) {
+    constexpr int64_t kLastDays = 5;
+    const int64_t days = getGameDay(m_lExpiry) - getGameDay(getMillisServer());
+    setShown(getRootLayout(), "alert_lb", days >= 1 && days <= kLastDays);
+    // Today counts until it is paid.
+    const int64_t payments = days + (today == TargetState::Ready ? 1 : 0);
+    setText(getRootLayout(), "shengyu_lb", formatStr(getActivityText(1033), payments));
+    setShown(getRootLayout(), "shengyu_lb", payments > 0);
+}

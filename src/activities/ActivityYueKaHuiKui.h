@@ -1,0 +1,20 @@
+#pragma once
+
+#include "activities/DailyCardLayer.h"
+
+class args;
+
+/// The month card. It tells how many days are left, and warns before the last one.
+class ActivityYueKaHuiKui final : public DailyCardLayer {
+public:
+    static Ref<ActivityYueKaHuiKui> create() { return make<ActivityYueKaHuiKui>(); }
+    bool init();
+
+private:
+    void reqGetInfo() override;
+    void respGetInfo(const args& reply);
+    void claim(const Callback<int>& answered) override;
+    void showRest(TargetState today) override;
+
+    int64_t m_lExpiry = 0;
+};

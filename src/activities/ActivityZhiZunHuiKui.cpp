@@ -1,0 +1,35 @@
+#include "activities/ActivityZhiZunHuiKui.h"
+
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/activities/DailyCard.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+
+bool ActivityZhiZunHuiKui::init() {
+    if (!DailyCardLayer::init("cstudioui/activity_zzhk.json", {.title = 11, .caption = 11103, .description = 11101}))
+        return false;
+    setText(getRootLayout(), "shengyu_lb", getActivityText(11102));
+    return true;
+}
+
+void ActivityZhiZunHuiKui::reqGetInfo() {
+    request(this, "getPreciousCardInfo", {getMyRoleId()}, &ActivityZhiZunHuiKui::respGetInfo);
+}
+
+void ActivityZhiZunHuiKui::respGetInfo(const args& reply) {
+    const getPreciousCardInfo& card = reply.getpreciouscardinfo();
+    if (card.operatestatus() != iSUCCESS) return alertRespInfo(card.operatestatus());
+    // Whoever has no card has no time either, or -1.
+    showCard({.isOwned = card.has_lastgettime() && card.lastgettime() >= 0,
+              .lastClaim = card.lastgettime(),
+              .diamonds = card.awarddiamond()});
+}
+
+void ActivityZhiZunHuiKui::claim(const Callback<int>& answered) {
+    claimSupremeCard(getDiamonds(), answered);
+}
+
+void ActivityZhiZunHuiKui::showRest(TargetState today) {
+    setShown(getRootLayout(), "shengyu_lb", today != TargetState::Locked);
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "activities/DailyCardLayer.h"
+
+class args;
+
+/// The supreme card, which pays for ever.
+class ActivityZhiZunHuiKui final : public DailyCardLayer {
+public:
+    static Ref<ActivityZhiZunHuiKui> create() { return make<ActivityZhiZunHuiKui>(); }
+    bool init();
+
+private:
+    void reqGetInfo() override;
+    void respGetInfo(const args& reply);
+    void claim(const Callback<int>& answered) override;
+    void showRest(TargetState today) override;
+};

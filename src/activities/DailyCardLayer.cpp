@@ -1,0 +1,57 @@
+#include "activities/DailyCardLayer.h"
+
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "base/GameConfigs.h"
+#include "base/TimeText.h"
+#include "localdb/TextConfig.h"
+#include "model/Front.h"
+#include "net/Request.h"
+#include "uikit/Recharge.h"
+#include "uikit/boxes/Toast.h"
+
+bool DailyCardLayer::init(std::string_view layout, const Texts& texts) {
+    if (!ActivityCSUILayer::init(layout, texts.title)) return false;
+    m_iDescription = texts.description;
+    setText(getRootLayout(), "shuoming_lb", getActivityText(texts.caption));
+    onTap(getRootLayout(), "ok_btn", {this, &DailyCardLayer::callOk});
+    return true;
+}
+
+void DailyCardLayer::onEnter() {
+    ActivityCSUILayer::onEnter();
+    reqGetInfo();
+}
+
+void DailyCardLayer::showCard(const Card& card) {
+    m_oCard = card;
+    const float space = GameConfigs::shareConfigs().isEnglish() ? 2 : 6;
+    setMarkup(getRootLayout(), "act_desc", formatStr(getActivityText(m_iDescription), card.diamonds),
+              {.verticalSpace = space});
+    if (Widget* item = findWidget(getRootLayout(), "item_wp")) {
+        showReward(*item, {RsType::Diamond, card.diamonds});
+        item->setVisible(true);
+    }
+    const bool isClaimed = card.lastClaim >= getStartOfGameDay(getMillisServer());
+    resetBtnState(!card.isOwned ? TargetState::Locked : isClaimed ? TargetState::Done : TargetState::Ready);
+}
+
+void DailyCardLayer::resetBtnState(TargetState state) {
+    m_eToday = state;
+    showClaim(state);
+    showRest(state);
+}
+
+void DailyCardLayer::callOk() {
+    if (m_eToday == TargetState::Locked) openRecharge({this, &DailyCardLayer::reqGetInfo});
+    if (m_eToday != TargetState::Ready) return;
+    setHasGetReward();
+    claim({this, &DailyCardLayer::respGetReward});
+}
+
+void DailyCardLayer::respGetReward(int status) {
+    constexpr int kReceived = 132038;
+    if (status != iSUCCESS) return alertRespInfo(status);
+    showToast(formatStr(TranslateUI(kReceived), m_oCard.diamonds));
+    resetBtnState(TargetState::Done);
+}

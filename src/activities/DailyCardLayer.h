@@ -1,0 +1,41 @@
+#pragma once
+
+#include "activities/ActivityCSUILayer.h"
+
+/// A card that pays its holder diamonds once a day. Without one the button leads to the recharge, where it is sold.
+class DailyCardLayer : public ActivityCSUILayer {
+public:
+    void onEnter() override;
+
+protected:
+    struct Texts {
+        int title;
+        int caption;
+        /// Holds the day's diamonds.
+        int description;
+    };
+    bool init(std::string_view layout, const Texts& texts);
+    virtual void reqGetInfo() = 0;
+
+    struct Card {
+        bool isOwned = false;
+        /// Server milliseconds; 0 for never.
+        int64_t lastClaim = 0;
+        int diamonds = 0;
+    };
+    void showCard(const Card& card);
+    int getDiamonds() const { return m_oCard.diamonds; }
+
+    virtual void claim(const Callback<int>& answered) = 0;
+    /// How long the card still pays, in "shengyu_lb".
+    virtual void showRest(TargetState today) = 0;
+
+private:
+    void resetBtnState(TargetState state);
+    void callOk();
+    void respGetReward(int status);
+
+    int m_iDescription = 0;
+    Card m_oCard;
+    TargetState m_eToday = TargetState::Locked;
+};

@@ -1,0 +1,58 @@
+#include "activities/HeroCardWidgets.h"
+
+#include "activities/ActivityCSUILayer.h"
+#include "base/BMLog.h"
+#include "base/Format.h"
+#include "engine/render/Pictures.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "model/heroes/HeroRules.h"
+#include "uikit/TextLook.h"
+#include "uikit/panels/HeroCard.h"
+#include "uikit/panels/HeroLook.h"
+
+namespace {
+
+constexpr int kFirstHeroValue = 1052;
+
+void showQuality(Widget& face, const HeroLook& look) {
+    const std::string sheet = "SecondUIBG/" + look.getCardFrame();
+    pictures().loadSheet(sheet + ".plist", sheet + ".pvr.ccz");
+    setPicture(face, "bg_kuang", look.getCardFrame() + ".png");
+}
+
+}  // namespace
+
+bool showHeroCard(Widget& card, const HeroReward& hero) {
+    const Ref<BaseHeroEx> variant = BaseHeroEx::create(hero.variant);
+    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
+    card.setVisible(kind != nullptr);
+    if (kind == nullptr) {
+        LOG_WARN("There is no hero of the variant %d", hero.variant);
+        return false;
+    }
+    const HeroLook look(hero.variant);
+    showQuality(card, look);
+    setPicture(card, "hero_head", look.getPortrait());
+    setPicture(card, "hero_proicon",
+               isDefender(*kind) ? "SecondUIIcon/icon_fangyu.png" : "SecondUIIcon/icon_gongji.png");
+    setText(card, "hero_name", kind->getName());
+    if (Widget* name = findWidget(card, "hero_name")) name->setColor(kOnBoard.ofQuality(look.quality));
+    for (int i = 1; i <= HeroLook::kMostStars; ++i) setPicture(card, "star" + std::to_string(i), look.getStar(i));
+    const int values[] = {toShownGrowth(hero.growth), kind->getAtkInit(), kind->getDfdInit(), kind->getCmdInit()};
+    for (int i = 0; i < 4; ++i) {
+        setText(card, "pro" + std::to_string(i + 1), formatStr(getActivityText(kFirstHeroValue + i), values[i]));
+    }
+    return true;
+}
+
+void showHeroStory(Widget& back, const HeroReward& hero) {
+    const Ref<BaseHeroEx> variant = BaseHeroEx::create(hero.variant);
+    if (variant == nullptr) return;
+    showQuality(back, HeroLook(hero.variant));
+    const auto asFirst = [](int skill) { return HeroSkill{skill, 1}; };
+    setMarkup(
+        back, "bg_img",
+        tellHeroStory(variant->getBaseHero(), {asFirst(variant->getInitSkill1()), asFirst(variant->getInitSkill2()),
+                                               asFirst(variant->getInitSkill3())}),
+        {.verticalSpace = 2});
+}

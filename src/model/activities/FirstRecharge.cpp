@@ -1,0 +1,19 @@
+#include "model/activities/FirstRecharge.h"
+
+#include "base/BMLog.h"
+#include "model/Change.h"
+#include "model/DataModel.h"
+#include "model/Grant.h"
+#include "protocol/VLProtocol.pb.h"
+
+void claimFirstRechargeHero(int variant, const Callback<int>& answered) {
+    requestChange("getHeroAward", {getMyRoleId()}, answered, [variant](const args& reply) {
+        const getHeroAward& award = reply.getheroaward();
+        if (!award.has_heroid() || !award.has_initgrowth()) {
+            LOG_ERROR("The answer lacks the hero %d of the first recharge", variant);
+            return kUnanswered;
+        }
+        grant({{.what = HeroReward{variant, award.initgrowth(), award.heroid()}}});
+        return iSUCCESS;
+    });
+}
