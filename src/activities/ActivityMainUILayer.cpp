@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/actions/Actions.h"
+#include "engine/scene/Stage.h"
 #include "engine/visuals/Animation.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -42,9 +43,10 @@ const getActivity_Activity* findActivity(const getActivity& list, const Widget& 
 void showBadge(Widget& entry, bool isShown) {
     if (isShown == (entry.getChildByTag(kRewardBadge) != nullptr)) return;
     entry.removeByTag(kRewardBadge);
-    Sprite* light = isShown ? entry.add(Sprite::create("cstudioui/gameAnim/gameAnim.png"),
-                                        {.at = entry.at(0.5f, 0.5f), .tag = kRewardBadge})
-                            : nullptr;
+    Sprite* light =
+        isShown ? entry.add(Sprite::create("cstudioui/gameAnim/gameAnim.png"),
+                            {.at = entry.at(0.5f, 0.5f), .tag = kRewardBadge, .scale = stage().getContentScaleFactor()})
+                : nullptr;
     if (light == nullptr) return;
     light->setDecoration(true);
     light->run(forever(sequence({fadeTo(0.8f, 90), fadeTo(0.8f, 255)})));

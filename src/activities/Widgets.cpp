@@ -1,8 +1,10 @@
 #include "activities/Widgets.h"
 
 #include "base/BMLog.h"
+#include "engine/core/Missing.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Stage.h"
 #include "engine/views/ButtonWidget.h"
 #include "engine/views/LabelWidget.h"
 #include "engine/views/WidgetLayer.h"
@@ -38,7 +40,10 @@ void tellWhileHeld(Widget& widget, const Reward& reward) {
 
 Widget* findWidget(Widget& in, std::string_view name) {
     Widget* widget = in.find(name);
-    if (widget == nullptr) LOG_WARN("The layout lacks the widget %s", name);
+    if (widget == nullptr) {
+        LOG_WARN("The layout lacks the widget %s", name);
+        noteMissing("widget " + std::string(name));
+    }
     return widget;
 }
 
@@ -59,17 +64,20 @@ void setMarkup(Widget& in, std::string_view name, std::string_view markup, const
     if (holder == nullptr) return;
     holder->removeAll();
     const Size room = holder->getContentSize();
-    float scale = 1;
+    // A layout counts in units throughout.
+    const float whole = stage().getContentScaleFactor();
+    float scale = whole;
     Ref<MultiText> text;
-    for (; scale >= kSmallestMarkup; scale -= kMarkupStep) {
+    for (; scale >= kSmallestMarkup * whole; scale -= kMarkupStep * whole) {
         const MultiTextOptions options{
             .box = {room.width / scale, 0}, .verticalSpace = look.verticalSpace, .centered = look.centered};
         text = MultiText::create(markup, options);
         if (text->getRichText()->getHeight() * scale <= room.height) break;
     }
     text->setContentSize(text->getRichText()->getContentSize());
-    holder->add(text,
-                {.at = holder->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = std::max(scale, kSmallestMarkup)});
+    holder->add(
+        text,
+        {.at = holder->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = std::max(scale, kSmallestMarkup * whole)});
 }
 
 void setShown(Widget& in, std::string_view name, bool isShown) {

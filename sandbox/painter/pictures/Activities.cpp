@@ -10,7 +10,7 @@ Rows activities() {
         {"Activity/above", icon, 40, 34, nullptr, emblem::arrowUp},
         {"Activity/below", icon, 40, 34, nullptr, emblem::arrowDown},
         {"SecondUIBtn/111", chosenTab, 196, 48},
-        {"gameAnim", lightFrame, 636, 130, &kAmber},
+        {"gameAnim", lightFrame, 636, 126, &kAmber},
         {"rechargeEvent/*", numberBadge, 80, 60, &kAmber},
         {"shouchongjiangli", card, 640, 130, &kAmber, emblem::gift},
         {"yueka", card, 220, 150, &kAmethyst, emblem::card},
