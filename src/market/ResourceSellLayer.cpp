@@ -11,6 +11,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/shop/ResourceTradeMgr.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -71,6 +72,7 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     if (getMostToTrade(trade, type, *market) < kLeastAmount) ashing(m_pConfirm);
     nameThing(*m_pConfirm, Thing::ConfirmTrade);
     showPrice(form.price);
+    observe(this, "event_refresh_building_level", &ResourceSellLayer::closeWhenTold);
     return true;
 }
 
@@ -143,11 +145,18 @@ void ResourceSellLayer::callSellResource() {
 void ResourceSellLayer::callConfirmTrade() {
     const ResourceTrade trade{m_eType, toInt(m_pAmount->getCount()), m_fPrice};
     const ResourceTradeMgr::Target target{this, &ResourceSellLayer::respTrade};
+    m_bIsOpenTrade = true;
     (ResourceTradeMgr::sharedInstance()->*formOf(m_eTrade).send)(trade, *m_pMarket, target);
 }
 
 void ResourceSellLayer::respTrade(int status) {
+    m_bIsOpenTrade = status == kUnanswered;
     if (status != iSUCCESS) return alertRespInfo(status);
     showToast(TranslateUI(formOf(m_eTrade).done));
     closeScreen(this);
+}
+
+void ResourceSellLayer::closeWhenTold() {
+    // The next login after a lost answer. The stores tell how the trade went; this form would only invite a second one.
+    if (m_bIsOpenTrade) closeScreen(this);
 }

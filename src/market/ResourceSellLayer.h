@@ -33,11 +33,14 @@ private:
     void callSellResource();
     void callConfirmTrade();
     void respTrade(int status);
+    void closeWhenTold();
 
     Ref<Building> m_pMarket;
     MarketTrade m_eTrade{};
     RsType m_eType{};
     float m_fPrice = 0;
+    /// Nobody knows yet whether the last trade went through.
+    bool m_bIsOpenTrade = false;
     CountPicker* m_pAmount = nullptr;
     EditBox* m_pPrice = nullptr;
     /// Null where the price is fixed.

@@ -11,6 +11,7 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/config/CfgObjCache.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "queues/MemberHelp.h"
 #include "uikit/BMLayout.h"
@@ -49,6 +50,7 @@ bool PostHelpLayer::init(const Callback<>& posted) {
                       {.font = "Arial", .size = 22, .color = kOnPanel.value, .box = {0.84f * panel->getWidth(), 0}}),
         {.at = panel->at(0.5f, 0.42f)});
     addButtons(panel);
+    observe(this, "event_alliance_changed", &PostHelpLayer::closeWhenTold);
     return true;
 }
 
@@ -85,12 +87,21 @@ void PostHelpLayer::callPost() {
     if (iron > static_cast<float>(most)) return showToast(formatStr(TranslateUI(163262), most));
     if (CityHelper::getBuildingByType(iTYPE_TOWN_MARKET) == nullptr) return showToast(TranslateUI(163263));
     if (countPosted() >= m_pGrants->getResourceHelpTimes()) return showToast(TranslateUI(163264));
+    m_bIsOpenRequest = true;
     askForResources(static_cast<int>(grain), static_cast<int>(iron), {this, &PostHelpLayer::respPostResourceTransHelp});
 }
 
 void PostHelpLayer::respPostResourceTransHelp(int status) {
+    m_bIsOpenRequest = status == kUnanswered;
     if (status != iSUCCESS) return alertRespInfo(status);
     showToast(TranslateUI(163265));
+    closeScreen(this);
+    m_oPosted();
+}
+
+void PostHelpLayer::closeWhenTold() {
+    // The next login after a lost answer: the list tells how it went.
+    if (!m_bIsOpenRequest) return;
     closeScreen(this);
     m_oPosted();
 }

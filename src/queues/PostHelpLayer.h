@@ -20,10 +20,13 @@ private:
 
     void callPost();
     void respPostResourceTransHelp(int status);
+    void closeWhenTold();
 
     /// What the lord's level allows.
     const BaseRoleCfg* m_pGrants = nullptr;
     EditBox* m_pGrain = nullptr;
     EditBox* m_pIron = nullptr;
     Callback<> m_oPosted;
+    /// Nobody knows yet whether the alliance was asked.
+    bool m_bIsOpenRequest = false;
 };

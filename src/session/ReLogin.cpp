@@ -42,6 +42,7 @@ bool synLoginToCp(const loginToCp& login) {
     refreshBattleBuffs();
     // Screens that stayed open show what has become of the city.
     post("event_refresh_building_level");
+    post("event_refresh_military_build_layer");
     post("event_refresh_try_battle_count");
     post("event_refresh_troops");
     post("event_refresh_wild");

@@ -8,6 +8,7 @@
 #include "model/activities/WelfareMgr.h"
 #include "model/city/CityHelper.h"
 #include "model/config/CfgObjCache.h"
+#include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -35,7 +36,8 @@ bool TrainBuffLayer::init(const Ref<Training>& training) {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(isDefence() ? 153001 : 153002)}).panel;
     for (const float height : {0.58f, 0.38f, 0.185f}) uiAddSpSpliter(m_pPanel, height);
     addTraining();
-    refreshRows();
+    refresh();
+    observe(this, "event_refresh_military_build_layer", &TrainBuffLayer::refresh);
     return true;
 }
 
@@ -52,7 +54,8 @@ void TrainBuffLayer::addTraining() {
                             {.at = {caption->getBoundingBox().right(), caption->getPosition().y}, .anchor = {0, 0.5f}});
 }
 
-void TrainBuffLayer::refreshRows() {
+void TrainBuffLayer::refresh() {
+    m_pTime->setEndTime(m_pTraining->getMillisEnd());
     m_pPanel->remove(m_pRows);
     m_pRows = m_pPanel->add(Node::create());
     m_pRows->setContentSize(m_pPanel->getContentSize());
@@ -93,7 +96,5 @@ void TrainBuffLayer::callTraining(size_t place) {
 void TrainBuffLayer::respTraining(size_t place, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     showToast(TranslateUI(kSaved[place]));
-    if (m_pTraining->getMillisEnd() <= getMillisServer()) return closeScreen(this);
-    m_pTime->setEndTime(m_pTraining->getMillisEnd());
-    refreshRows();
+    if (m_pTraining->getMillisEnd() <= getMillisServer()) closeScreen(this);
 }

@@ -15,7 +15,7 @@ public:
 private:
     bool isDefence() const;
     void addTraining();
-    void refreshRows();
+    void refresh();
     void addRow(const TimeSaver& saver, size_t place);
     void callTraining(size_t place);
     void respTraining(size_t place, int status);

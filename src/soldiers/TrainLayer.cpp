@@ -4,15 +4,18 @@
 
 #include "base/NumberText.h"
 #include "base/SceneTable.h"
+#include "base/Search.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "localdb/TextConfig.h"
 #include "localdb/VarMgr.h"
+#include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/ModelTypes.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/Production.h"
 #include "model/troops/SoldierTraining.h"
+#include "net/Notices.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/CountPicker.h"
@@ -44,6 +47,7 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
     m_pOk = uiAddButton(panel, TranslateUI(166), 0.5f, 0.14f, {this, &TrainLayer::callOk});
     nameThing(*m_pOk, Thing::TrainSoldiers);
     eventRefreshLabels();
+    observe(this, "event_refresh_military_build_layer", &TrainLayer::closeWhenBegun);
     return true;
 }
 
@@ -69,9 +73,12 @@ void TrainLayer::eventRefreshLabels() {
 }
 
 void TrainLayer::callOk() {
-    produceSoldiers(*m_pBuilding, *m_pSoldier, toInt(m_pCount->getCount()), {this, &TrainLayer::respProduceStart});
+    produceSoldiers(*m_pBuilding, *m_pSoldier, toInt(m_pCount->getCount()),
+                    {this, [](int status) { alertRespInfo(status); }});
 }
 
-void TrainLayer::respProduceStart(int status) {
-    status == iSUCCESS ? closeScreen(this) : alertRespInfo(status);
+void TrainLayer::closeWhenBegun() {
+    // Where the answer was lost, the next login tells of it. Nobody pays twice then.
+    const auto isOurs = [this](const Training& one) { return one.getSoldierType() == m_pSoldier->getType(); };
+    if (findFirst(getMyCity()->getTrainingArray(), isOurs) != nullptr) closeScreen(this);
 }

@@ -22,7 +22,7 @@ private:
     void addCosts(Node* panel);
     void eventRefreshLabels();
     void callOk();
-    void respProduceStart(int status);
+    void closeWhenBegun();
 
     Ref<Building> m_pBuilding;
     Ref<Soldier> m_pSoldier;

@@ -26,6 +26,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -58,6 +59,7 @@ bool refuse(int text) {
 template <class List>
 List* addStrip(Node* page, float height, int title, int nothing, const Ref<List>& list) {
     Node* strip = page->add(Sprite::create("SecondUIBG/di004.png"), {.at = page->at(0.5f, height)});
+    followReading(strip);
     strip->add(
         Label::create(TranslateUI(title), {.color = kOnBoard.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
         {.at = strip->at(kListX / 2, 0.5f)});
@@ -109,12 +111,12 @@ Node* BuildTroopLayer::addTroop() {
 }
 
 void BuildTroopLayer::refresh() {
-    const Troop* troop = m_oDraft.getTroop().get();
-    if (troop != nullptr && TroopHelper::getTroopById(troop->getId()) != troop) {
+    if (isFinished()) {
         m_oFinished();
         return;
     }
     m_oDraft.refresh();
+    const Troop* troop = m_oDraft.getTroop().get();
     const SoldierCounts& soldiers = m_oDraft.getSoldiers();
     m_pName->setPlaceholder(soldiers.empty() && troop == nullptr ? TranslateUI(129) : m_oDraft.getName());
     m_pPopulation->setText(m_oDraft.getHero() != nullptr
@@ -124,6 +126,13 @@ void BuildTroopLayer::refresh() {
     m_pUngrouped->show(m_oDraft.getOthers());
     setUsable(m_pBuild, !soldiers.empty());
     refreshHeroes();
+}
+
+bool BuildTroopLayer::isFinished() const {
+    const Troop* troop = m_oDraft.getTroop().get();
+    if (troop != nullptr) return TroopHelper::getTroopById(troop->getId()) != troop;
+    // Where the answer was lost, the next login tells of it. Nobody forms the same troop twice then.
+    return !m_strAsked.empty() && TroopHelper::getTroopByName(m_strAsked) != nullptr;
 }
 
 void BuildTroopLayer::refreshHeroes() {
@@ -203,6 +212,7 @@ void BuildTroopLayer::reqTroop() {
     if (m_oDraft.getTroop() != nullptr) {
         reformTroop(m_oDraft.getCity(), m_oDraft.getTroop(), plan, answered);
     } else {
+        m_strAsked = plan.name;
         formTroop(m_oDraft.getCity(), plan, answered);
     }
 }

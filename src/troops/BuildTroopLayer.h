@@ -38,11 +38,15 @@ private:
     /// The player is told why not.
     bool canBuild() const;
     std::string getName() const;
+    /// The new troop is there, or the one to be formed anew is gone.
+    bool isFinished() const;
     void reqTroop();
     void respTroop(int status);
 
     TroopDraft m_oDraft;
     Callback<> m_oFinished;
+    /// The new troop that the server was asked for; empty before.
+    std::string m_strAsked;
     MenuItem* m_pHero = nullptr;
     EditBox* m_pName = nullptr;
     Label* m_pPopulation = nullptr;

@@ -105,10 +105,7 @@ std::string getCommandUse(const Troop& troop, const Hero* hero) {
 bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     if (troop == nullptr || !Layer::init()) return false;
     m_pTroop = troop;
-    uiAddPage(this, {.title = TranslateUI(250), .help = kTroopHelp, .board = Board::None});
-    for (const float height : {0.88f, 0.05f}) {
-        add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, height)});
-    }
+    uiAddPage(this, {.title = TranslateUI(250), .help = kTroopHelp});
     m_pFacts = add(Layer::create());
     addOrders();
     refresh();

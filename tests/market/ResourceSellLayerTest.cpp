@@ -132,6 +132,7 @@ TEST_F(ResourceSellLayerTest, AnswersCountHoweverTheyCome) {
     m_oRobot.tap(Sight("Sell").in(a<ResourceSellLayer>()));
     ASSERT_TRUE(m_oRobot.until([] { return getMyCity()->getTotalGrain() < 3000; }));
     expectOwned(1990, 5000, 2000);
+    EXPECT_FALSE(isOpen()) << "it would sell as much again";
 }
 
 TEST_F(ResourceSellLayerTest, AMissionLeadsToItsTrade) {

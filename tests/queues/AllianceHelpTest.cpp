@@ -144,6 +144,14 @@ TEST_F(AllianceHelpTest, ALostConnectionLosesNothing) {
     ASSERT_TRUE(m_oRobot.until([] { return getMyCity()->getTotalIron() < 690'000; }));
     expectStock(lord().getCity().totalgrain(), lord().getCity().totaliron());
     m_oServer.mend("helpResourceTransport");
+
+    m_oServer.hangUpAfter("postResourceTransport");
+    tap(kAsk);
+    typeAmounts("1", "");
+    m_oRobot.tap("Ask for help");
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Maren"); })) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(a<PostHelpLayer>())) << "it would ask a second time";
+    m_oServer.mend("postResourceTransport");
 }
 
 TEST_F(AllianceHelpTest, ResourcesAreSentAsAskedFor) {

@@ -113,6 +113,7 @@ TEST_F(InfirmaryTest, AnswersCountHoweverTheyCome) {
     pay();
     ASSERT_TRUE(m_oRobot.until([this] { return countInModel(kSwordsman).injured == 15; }));
     expectSoldiers(kSwordsman, {620, 0, 15});
+    EXPECT_TRUE(m_oRobot.sees("/ 15"));
 }
 
 TEST_F(InfirmaryTest, WhoComesAndGoesMeanwhileIsSeen) {

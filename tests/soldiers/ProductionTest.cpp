@@ -115,6 +115,12 @@ TEST_F(ProductionTest, AnswersCountHoweverTheyCome) {
     order("Train", "12");
     ASSERT_TRUE(m_oRobot.until([this] { return countInModel(kPikeman).training == 12; }));
     expectSoldiers(kPikeman, {930, 12, 0});
+    EXPECT_FALSE(isOpen()) << "it would order as many again";
+
+    m_oServer.hangUpAfter("reduceTrainTime");
+    tap("Speed up");
+    m_oRobot.tap("Use");
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(Sight("4").in(a<TrainBuffLayer>())); }));
 }
 
 TEST_F(ProductionTest, PropsAndDiamondsSaveTime) {

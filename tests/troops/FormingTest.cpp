@@ -178,9 +178,7 @@ TEST_F(FormingTest, AnswersCountHoweverTheyCome) {
     m_oRobot.tap("Build");
     ASSERT_TRUE(m_oRobot.until([&] { return count() == 4 && !hasRequests(); }));
     expectNobodyLost();
-    // Those who have left can't be sent a second time.
-    EXPECT_TRUE(isOpen());
-    EXPECT_FALSE(m_oRobot.sees("180")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(isOpen()) << "it would form another one";
 }
 
 TEST_F(FormingTest, ATroopOfAnotherCityKeepsToItsOwn) {
