@@ -45,6 +45,7 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
     refresh();
     observe(this, "event_refresh_heroes", &QuickTraining::refresh);
     observe(this, "event_refresh_event_hint", &QuickTraining::refresh);
+    observe(this, "event_refresh_role_info", &QuickTraining::refresh);
     CoolingManager::sharedInstance()->setUpdateTimeTarget({this, &QuickTraining::refresh});
     return true;
 }
@@ -60,14 +61,15 @@ void QuickTraining::addCount() {
 }
 
 void QuickTraining::addPrice() {
-    const int level = getMyRole()->getLevel();
     uiAddValue(this, TranslateUI(84009), "", kQuickTrainingLeft, 0.1f, kOnPanel, kQuickTrainingColumn);
-    uiAddSpIconText(this, IconType::Exploit, std::to_string(getQuickTrainingPrice(level).exploit), kQuickTrainingColumn,
-                    0.1f);
-    uiAddLblBrown(this, formatStr(TranslateUI(84010), getQuickExperience(level)), 0.5f, 0.15f);
+    m_pPrice = uiAddSpIconText(this, IconType::Exploit, "", kQuickTrainingColumn, 0.1f);
+    m_pExperience = uiAddLblBrown(this, "", 0.5f, 0.15f);
 }
 
 void QuickTraining::refresh() {
+    const int level = getMyRole()->getLevel();
+    m_pPrice->setText(std::to_string(getQuickTrainingPrice(level).exploit));
+    m_pExperience->setText(formatStr(TranslateUI(84010), getQuickExperience(level)));
     const auto [count, next] = CoolingManager::sharedInstance()->getTrainingCoolingCount();
     m_pCount->setPercent(100 * static_cast<float>(count) / kMostQuickTrainings);
     m_pNext->setTime(next.inSeconds());

@@ -3,6 +3,7 @@
 #include "engine/scene/Node.h"
 #include "model/heroes/Hero.h"
 
+class Label;
 class MenuItem;
 class ProgressBar;
 class ReverseTimeLayer;
@@ -28,6 +29,8 @@ private:
     void respRefill(int status);
 
     Ref<Hero> m_pHero;
+    Label* m_pPrice = nullptr;
+    Label* m_pExperience = nullptr;
     ProgressBar* m_pCount = nullptr;
     ReverseTimeLayer* m_pNext = nullptr;
     MenuItem* m_pTrain = nullptr;

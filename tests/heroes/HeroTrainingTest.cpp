@@ -1,5 +1,6 @@
 #include "engine/controls/MenuItem.h"
 #include "heroes/HeroTrainingLayer.h"
+#include "model/Experience.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
@@ -185,6 +186,15 @@ TEST_F(HeroTrainingTest, AQuickTrainingTakesExploitOrElseDiamonds) {
     EXPECT_EQ(countQuick(), 9);
     expectPurse(0, 0, 0);
     EXPECT_FALSE(WelfareMgr::sharedInstance()->getSpeedTrainAutoBuy());
+}
+
+TEST_F(HeroTrainingTest, AHigherLordSeesWhatAQuickTrainingCostsHimNow) {
+    open();
+    EXPECT_TRUE(m_oRobot.sees("744"));
+    addRoleExperience(50'000'000);
+    ASSERT_GT(getMyRole()->getLevel(), 66);
+    const int price = getQuickTrainingPrice(getMyRole()->getLevel()).exploit;
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(price))) << m_oRobot.describeScreen();
 }
 
 TEST_F(HeroTrainingTest, QuickTrainingsComeBackWithTimeOrForDiamonds) {
