@@ -100,5 +100,5 @@ std::string formatTimeLeft(int64_t seconds) {
 }
 
 std::string getActivityText(int id) {
-    return TextConfig::getText(TextFile::Activity, id);
+    return checkStrEnter(TextConfig::getText(TextFile::Activity, id));
 }

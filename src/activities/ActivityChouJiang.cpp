@@ -1,6 +1,7 @@
 #include "activities/ActivityChouJiang.h"
 
 #include "base/Format.h"
+#include "base/SceneTable.h"
 #include "engine/scene/Stage.h"
 #include "model/DataModel.h"
 #include "model/Front.h"

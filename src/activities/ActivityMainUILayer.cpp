@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "engine/visuals/Animation.h"
 #include "model/DataModel.h"
@@ -61,6 +62,12 @@ bool ActivityMainUILayer::init() {
     m_pList->setVisible(false);
     m_pList->setScrolled({this, [this](ScrollWidget*) { showScrollHints(); }});
     return true;
+}
+
+std::vector<const char*> ActivityMainUILayer::listPanels() {
+    std::vector<const char*> screens;
+    for (const ActivityPanel& panel : kActivityPanels) screens.push_back(panel.screen);
+    return screens;
 }
 
 void ActivityMainUILayer::onEnter() {

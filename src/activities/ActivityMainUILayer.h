@@ -11,6 +11,8 @@ public:
     static Ref<ActivityMainUILayer> create() { return make<ActivityMainUILayer>(); }
     bool init();
     void onEnter() override;
+    /// The screens of all activities, whether they run or not.
+    static std::vector<const char*> listPanels();
 
 private:
     void reqGetOpenIds();

@@ -7,6 +7,7 @@
 #include "activities/ActivityMeiZhouPaiHang.h"
 #include "activities/ActivityMorvekRuQin.h"
 #include "activities/ActivityShouChong.h"
+#include "activities/ActivityTargets.h"
 #include "activities/ActivityXianGouDaLi.h"
 #include "activities/ActivityYueKaHuiKui.h"
 #include "activities/ActivityZhiZunHuiKui.h"
@@ -25,4 +26,5 @@ void registerActivityScreens() {
     registerScreen<ActivityZhiZunHuiKui>("ActivityZhiZunHuiKui");
     registerScreen<ActivityMeiZhouPaiHang>("ActivityMeiZhouPaiHang");
     registerScreen<ActivityXianGouDaLi>("ActivityXianGouDaLi");
+    registerTargetPanels();
 }

@@ -104,11 +104,18 @@ void onTap(Widget& widget, const Callback<>& act) {
                         }});
 }
 
-void showReward(Widget& cell, const Reward& reward, const RewardNames& names) {
-    auto* icon = findWidget<ImageWidget>(cell, names.icon);
+ImageWidget* showRewardPicture(Widget& cell, const Reward& reward, std::string_view icon) {
+    auto* image = findWidget<ImageWidget>(cell, icon);
     const Ref<Sprite> picture = createRewardPicture(reward);
-    if (icon == nullptr || picture == nullptr) return;
-    icon->load(picture->getFrame());
+    if (image == nullptr || picture == nullptr) return nullptr;
+    image->load(picture->getFrame());
+    if (auto* frame = cell.find<ImageWidget>("wu_kuang")) frame->loadFile(getRewardFrame(reward));
+    return image;
+}
+
+void showReward(Widget& cell, const Reward& reward, const RewardNames& names) {
+    ImageWidget* icon = showRewardPicture(cell, reward, names.icon);
+    if (icon == nullptr) return;
     tellWhileHeld(*icon, reward);
     if (reward.amount > 0) setText(cell, names.count, std::to_string(reward.amount));
 }
@@ -119,4 +126,14 @@ Widget* addCopy(ScrollWidget& row, const Widget& pattern) {
     followReading(copy.get());
     row.insertItem(copy, row.getItemCount());
     return copy.get();
+}
+
+void centerItems(ScrollWidget& row) {
+    const Widget* last = row.getItem(row.getItemCount() - 1);
+    const float free = last != nullptr ? row.getWidth() - last->getBoundingBox().right() : 0;
+    if (free <= 0) return;
+    for (int i = 0; i < row.getItemCount(); ++i) {
+        Widget* item = row.getItem(i);
+        item->setPosition(item->getPosition() + Point{free / 2, 0});
+    }
 }

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/core/Callback.h"
+#include "engine/views/ImageWidget.h"
 #include "engine/views/ScrollWidget.h"
 #include "engine/views/Widget.h"
 #include "model/shop/Reward.h"
@@ -41,8 +42,12 @@ struct RewardNames {
     std::string icon = "wp_icon";
     std::string count = "num_lb";
 };
+/// A reward's picture alone, in the frame of its quality where the cell has one. Null when there is none.
+ImageWidget* showRewardPicture(Widget& cell, const Reward& reward, std::string_view icon = "wp_icon");
 /// A reward's picture and count in a cell. It tells what it is while a finger rests on it. An amount of 0 isn't shown.
 void showReward(Widget& cell, const Reward& reward, const RewardNames& names = {});
 
 /// Adds a copy of a template to a row or a list, and shows it. The template itself lies outside of it, hidden.
 Widget* addCopy(ScrollWidget& row, const Widget& pattern);
+/// A few items stand in the middle of their row. Once more when others have come.
+void centerItems(ScrollWidget& row);

@@ -2,18 +2,30 @@
 
 #include "activities/ActivityScreens.h"
 #include "base/TimeText.h"
+#include "engine/views/ButtonWidget.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/ModelText.h"
 
+/// He pays, and all that counts what he pays knows of it.
+inline void recharge(World& world, Lord& lord, int diamonds) {
+    const args order = world.ask(lord, "createOrderForm", {lord.getId(), diamonds, 510});
+    world.ask(lord, "paymentInfo", {lord.getId(), order.createorderform().trade_no(), 510, "receipt"});
+}
+
 /// The demo player before the activity centre.
 class ActivityScreenTest : public DemoPlayer {
 protected:
+    static constexpr const char* kStamp = "SecondUIBG/yinzhangyilingqu.png";
+    /// So long the screen is covered by what flies to the backpack.
+    static constexpr float kFlight = 4;
+
     void SetUp() override {
         registerActivityScreens();
         DemoPlayer::SetUp();
     }
 
+    static Sight button(const char* title) { return Sight(title).in(a<ButtonWidget>()); }
     Node* open(const char* screen) {
         Node* opened = openScreen(screen);
         m_oRobot.awaitReply();

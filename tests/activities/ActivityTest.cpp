@@ -1,3 +1,7 @@
+#include <gmock/gmock.h>
+
+#include "activities/ActivityMainUILayer.h"
+#include "engine/core/Missing.h"
 #include "tests/activities/ActivityScreenTest.h"
 
 namespace {
@@ -12,6 +16,19 @@ struct FullScreen {
 };
 
 }  // namespace
+
+TEST_F(ActivityTest, EveryLayoutHasWhatItsPanelNeeds) {
+    std::vector<const char*> screens = ActivityMainUILayer::listPanels();
+    screens.push_back("ActivityMainUILayer");
+    takeMissing();
+    for (const char* screen : screens) {
+        SCOPED_TRACE(screen);
+        Node* panel = open(screen);
+        ASSERT_NE(panel, nullptr);
+        EXPECT_THAT(takeMissing(), testing::IsEmpty());
+        closeScreen(panel);
+    }
+}
 
 TEST_F(ActivityTest, AllLookRightEverywhere) {
     const FullScreen screens[] = {
@@ -29,6 +46,13 @@ TEST_F(ActivityTest, AllLookRightEverywhere) {
         {"packs", "ActivityXianGouDaLi"},
         {"contest", "ActivityZhuHouZhengXiong"},
         {"week", "ActivityMeiZhouPaiHang"},
+        {"recharge-targets", "ActivityLeiJiChongZhi"},
+        {"weekly-recharge", "ActivityMeiZhouChongZhi"},
+        {"daily-recharge", "ActivityMeiRiChongZhi"},
+        {"spending", "ActivityLeiJiXiaoFei"},
+        {"rising-stars", "ActivityShengXingHaoLi"},
+        {"peak", "ActivityDianFengZhiCheng"},
+        {"hero-quality", "ActivityYingXiongBiPing"},
     };
     for (const FullScreen& screen : screens) {
         screen.prepare(lord(), m_oWorld.now());

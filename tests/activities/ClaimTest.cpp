@@ -9,7 +9,7 @@ struct Claim {
     const char* message;
     const char* button;
     bool (args::*isSent)() const;
-    void (*prepare)(Lord& lord, int64_t now);
+    void (*prepare)(World& world, Lord& lord);
     /// What the player types before he taps the button.
     const char* typed = nullptr;
 };
@@ -19,21 +19,30 @@ void PrintTo(const Claim& claim, std::ostream* out) {
 
 const Claim kClaims[] = {
     {"ActivityYueKaHuiKui", "getMoonCardAward", "Claim", &args::has_getmooncardaward,
-     [](Lord& lord, int64_t now) {
-         lord.state.mutable_getmooncardinfo()->set_pastduetime(now + 3 * kMillisOfDay);
+     [](World& world, Lord& lord) {
+         lord.state.mutable_getmooncardinfo()->set_pastduetime(world.now() + 3 * kMillisOfDay);
          lord.state.mutable_getmooncardinfo()->set_lastgettime(0);
      }},
     {"ActivityZhiZunHuiKui", "getPreciousCardAward", "Claim", &args::has_getpreciouscardaward,
-     [](Lord& lord, int64_t) {
+     [](World&, Lord& lord) {
          lord.getRole().set_haspreciouscard(true);
          lord.state.clear_getpreciouscardinfo();
      }},
     {"ActivityShouChong", "getHeroAward", "Claim", &args::has_getheroaward,
-     [](Lord& lord, int64_t) { lord.state.clear_getheroaward(); }},
+     [](World&, Lord& lord) { lord.state.clear_getheroaward(); }},
     {"ActivityMeiZhouPaiHang", "weekRankingAward", "Claim", &args::has_weekrankingaward,
-     [](Lord& lord, int64_t) { lord.state.clear_weekrankingaward(); }},
+     [](World&, Lord& lord) { lord.state.clear_weekrankingaward(); }},
+    {"ActivityLeiJiChongZhi", "getRechargeAward", "Claim", &args::has_getrechargeaward, [](World&, Lord&) {}},
+    {"ActivityMeiZhouChongZhi", "getWeeklyRechargeAward", "Claim", &args::has_getweeklyrechargeaward,
+     [](World& world, Lord& lord) { recharge(world, lord, 300); }},
+    {"ActivityMeiRiChongZhi", "getRechargeActivitiesAward", "Claim", &args::has_getrechargeactivitiesaward,
+     [](World& world, Lord& lord) { recharge(world, lord, 300); }},
+    {"ActivityLeiJiXiaoFei", "getMoneyConsumeAward", "Claim", &args::has_getmoneyconsumeaward,
+     [](World&, Lord& lord) { lord.pay({.diamonds = 100}); }},
+    {"ActivityShengXingHaoLi", "getHeroUpStarAward", "Claim", &args::has_getheroupstaraward, [](World&, Lord&) {}},
+    {"ActivityYingXiongBiPing", "getHeroQualityAward", "Claim", &args::has_getheroqualityaward, [](World&, Lord&) {}},
     {"ActivityLiBaoDuiHuan", "useActivationCode", "Exchange", &args::has_useactivationcode,
-     [](Lord& lord, int64_t) { lord.state.clear_useactivationcode(); }, "HARVEST"},
+     [](World&, Lord& lord) { lord.state.clear_useactivationcode(); }, "HARVEST"},
 };
 
 class ClaimTest : public ActivityScreenTest, public testing::WithParamInterface<Claim> {
@@ -41,7 +50,7 @@ protected:
     /// Before the screen with the reward.
     void SetUp() override {
         ActivityScreenTest::SetUp();
-        GetParam().prepare(lord(), m_oWorld.now());
+        GetParam().prepare(m_oWorld, lord());
         logInWithFullStores();
         m_pScreen = open(GetParam().screen);
         if (GetParam().typed == nullptr) return;

@@ -1,20 +1,15 @@
 #include "engine/controls/EditBox.h"
-#include "engine/views/ButtonWidget.h"
 #include "shop/ShopScreens.h"
 #include "tests/activities/ActivityScreenTest.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
 
-constexpr const char* kStamp = "SecondUIBG/yinzhangyilingqu.png";
 constexpr const char* kBadge = "cstudioui/gameAnim/gameAnim.png";
-/// So long the screen is covered by what flies to the backpack.
-constexpr float kFlight = 4;
 constexpr const char* kClose = "SecondUIBtn/guanbin.png";
 
 class PanelsTest : public ActivityScreenTest {
 protected:
-    static Sight button(const char* title) { return Sight(title).in(a<ButtonWidget>()); }
     void exchange(const std::string& code) {
         m_oRobot.tap(a<EditBox>());
         while (!m_oRobot.see<EditBox>().getText().empty()) m_oRobot.press(Key::Backspace);

@@ -67,15 +67,14 @@ struct RewardHint {
     }
 };
 
-/// A piece's frame tells its quality.
-std::string getFrame(const Reward& reward) {
+}  // namespace
+
+std::string getRewardFrame(const Reward& reward) {
     const auto* piece = std::get_if<EquipmentReward>(&reward.what);
     const BaseWeapon* kind = piece != nullptr ? CfgObjCache::sharedInstance().getBaseWeaponByID(piece->kind) : nullptr;
     if (kind == nullptr) return "SpecialUI/kuang.png";
     return "uiEffects/weapon/q_" + std::to_string(kind->getQuality()) + ".png";
 }
-
-}  // namespace
 
 Ref<Sprite> createRewardPicture(const Reward& reward) {
     if (Ref<Sprite> picture = std::visit(RewardPicture{}, reward.what)) return picture;
@@ -108,7 +107,7 @@ bool RewardIcon::init(const Reward& reward) {
     if (isCounted && bar != nullptr) {
         add(bar, {.at = at(0.5f, 0.18f), .scale = 0.9f * getWidth() / bar->getWidth()});
     }
-    const Ref<Sprite> frame = Sprite::create(getFrame(reward));
+    const Ref<Sprite> frame = Sprite::create(getRewardFrame(reward));
     if (frame != nullptr) add(frame, {.at = at(0.5f, 0.5f), .scale = getWidth() / frame->getWidth()});
     if (isCounted) {
         add(Label::create(std::to_string(reward.amount), {.size = 25, .maxWidth = 0.8f * getWidth()}),

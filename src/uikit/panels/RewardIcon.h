@@ -21,6 +21,8 @@ private:
 
 /// The picture alone; a close sign where there is none.
 Ref<Sprite> createRewardPicture(const Reward& reward);
+/// Of a piece of equipment it tells the quality.
+std::string getRewardFrame(const Reward& reward);
 /// What it says about itself; null where there is nothing to say.
 Ref<Node> createRewardHint(const Reward& reward);
 

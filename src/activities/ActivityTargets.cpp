@@ -1,0 +1,321 @@
+#include "activities/ActivityTargets.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "activities/HeroCardWidgets.h"
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "base/TimeText.h"
+#include "engine/actions/Actions.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
+#include "uikit/Recharge.h"
+#include "uikit/Screens.h"
+#include "uikit/panels/RewardToast.h"
+
+/// How a panel tells the time that is left.
+enum class TimeLeft : uint8_t { Untold, InWords, OnClock };
+
+/// What sets one of the panels apart. Texts are entries of the activities' file; 0 where there is none.
+struct TargetPanel {
+    const char* name;
+    const char* layout;
+    int title;
+    /// What the activity is about. It says the same always, or when it runs, or what the chosen target asks for.
+    int introduction;
+    bool isPlain = false;
+    /// How many diamonds count already.
+    int diamonds = 0;
+    /// What the chosen target asks for; without it there is only one target. And the same in its cell, where diamonds
+    /// are a mere number.
+    int goal = 0;
+    int cell = 0;
+    /// Nothing where there is nothing to ask for yet.
+    std::optional<TargetActivity> activity = {};
+    std::optional<MessageName> question = {};
+    bool waits = true;
+    /// For whoever hasn't reached a target the button leads to the shop.
+    bool needsRecharge = false;
+    TimeLeft timeLeft = TimeLeft::Untold;
+    /// Their names in the layout.
+    const char* introductionHolder = "act_desc";
+    const char* heroCard = "Panel_heroF_0";
+};
+
+namespace {
+
+constexpr TargetPanel kTargetPanels[] = {
+    {.name = "ActivityLeiJiChongZhi",
+     .layout = "cstudioui/activity_ljcz.json",
+     .title = 4,
+     .introduction = 1041,
+     .isPlain = true,
+     .diamonds = 1043,
+     .goal = 1042,
+     .activity = TargetActivity::Recharge,
+     .question = MessageName("getRechargeAwardsInfo"),
+     .waits = false,
+     .needsRecharge = true},
+    {.name = "ActivityMeiZhouChongZhi",
+     .layout = "cstudioui/activity_mzcz.json",
+     .title = 9,
+     .introduction = 1091,
+     .diamonds = 1092,
+     .goal = 1042,
+     .activity = TargetActivity::WeeklyRecharge,
+     .question = MessageName("getWeeklyRechargeActivity"),
+     .waits = false,
+     .needsRecharge = true,
+     .timeLeft = TimeLeft::InWords},
+    {.name = "ActivityMeiRiChongZhi",
+     .layout = "cstudioui/activity_mrcz.json",
+     .title = 10,
+     .introduction = 1103,
+     .activity = TargetActivity::DailyRecharge,
+     .question = MessageName("getDailyRechargeActivity"),
+     .needsRecharge = true,
+     .timeLeft = TimeLeft::OnClock,
+     .introductionHolder = "desc_lb",
+     .heroCard = "Panel_heroF"},
+    {.name = "ActivityLeiJiXiaoFei",
+     .layout = "cstudioui/activity_ljxf.json",
+     .title = 13,
+     .introduction = 1131,
+     .diamonds = 1133,
+     .goal = 1132,
+     .activity = TargetActivity::Spending,
+     .question = MessageName("getMoneyConsumeActivity")},
+    {.name = "ActivityShengXingHaoLi",
+     .layout = "cstudioui/activity_sxhl.json",
+     .title = 16,
+     .introduction = 1161,
+     .goal = 1162,
+     .cell = 1163,
+     .activity = TargetActivity::RisingStars,
+     .question = MessageName("getHeroUpStar")},
+    {.name = "ActivityDianFengZhiCheng",
+     .layout = "cstudioui/activity_dfzc.json",
+     .title = 9,
+     .introduction = 1171,
+     .isPlain = true},
+    {.name = "ActivityYingXiongBiPing",
+     .layout = "cstudioui/activity_yxbp.json",
+     .title = 18,
+     .introduction = 1181,
+     .goal = 1182,
+     .activity = TargetActivity::HeroQuality,
+     .question = MessageName("getHeroQuality")},
+};
+
+// Texts of the activities' file.
+
+constexpr int kTimeLeft = 1093;
+constexpr int kAnyRecharge = 1101;
+constexpr int kTimeLeftCaption = 1102;
+constexpr int kHeroesWanted = 1182;
+constexpr int kFirstQuality = 1183;
+constexpr int kHighestQuality = 1187;
+
+std::string getQualityWord(int quality) {
+    const bool isNamed = quality >= 1 && quality <= kHighestQuality - kFirstQuality;
+    return getActivityText(isNamed ? kFirstQuality + quality - 1 : kHighestQuality);
+}
+
+std::string describeGoal(int text, const ActivityTarget& one) {
+    if (one.heroes.empty()) return formatStr(getActivityText(text), one.target.id);
+    const HeroesWanted& heroes = one.heroes.back();
+    const std::string quality = getQualityWord(heroes.quality);
+    if (text == kHeroesWanted) return formatStr(getActivityText(text), heroes.count, quality, heroes.stars);
+    return formatStr(getActivityText(text), quality, heroes.stars);
+}
+
+/// Passes over the items before one of them, as far as the row reaches.
+void lookAt(ScrollWidget& row, int index) {
+    const Widget* item = row.getItem(index);
+    const float hidden = row.getContent()->getWidth() - row.getWidth();
+    if (item != nullptr && hidden > 0) row.showPercent(100 * item->getBoundingBox().x / hidden);
+}
+
+template <size_t... kIndex>
+void registerAll(std::index_sequence<kIndex...> /*all*/) {
+    (registerScreen(
+         kTargetPanels[kIndex].name,
+         [](const Ref<Object>& /*data*/) { return Ref<Layer>(ActivityTargets::create(kTargetPanels[kIndex])); }),
+     ...);
+}
+
+}  // namespace
+
+void registerTargetPanels() {
+    registerAll(std::make_index_sequence<std::size(kTargetPanels)>());
+}
+
+bool ActivityTargets::init(const TargetPanel& panel) {
+    if (!ActivityCSUILayer::init(panel.layout, panel.title)) return false;
+    m_pPanel = &panel;
+    if (panel.isPlain) {
+        setMarkup(getRootLayout(), panel.introductionHolder, getActivityText(panel.introduction),
+                  {.centered = !panel.activity});
+    }
+    if (!panel.activity) return true;
+    if (panel.timeLeft == TimeLeft::OnClock) setText(getRootLayout(), "desc2_lb", getActivityText(kTimeLeftCaption));
+    m_pTargets = Targets::create({.claim = {this, &ActivityTargets::claim}, .changed = {this, &ActivityTargets::show}});
+    onTap(getRootLayout(), "ok_btn", {this, &ActivityTargets::callButton});
+    return true;
+}
+
+void ActivityTargets::onEnter() {
+    ActivityCSUILayer::onEnter();
+    reqGetInfo();
+}
+
+void ActivityTargets::reqGetInfo() {
+    if (!m_pPanel->question) return;
+    request(this, *m_pPanel->question, {getMyRoleId()}, &ActivityTargets::respGetInfo, {.wait = m_pPanel->waits});
+}
+
+void ActivityTargets::respGetInfo(const args& reply) {
+    const int status = m_pPanel->question->getRoute()->getStatus(reply);
+    if (status != iSUCCESS) return alertRespInfo(status);
+    m_oOffer = readTargetOffer(reply);
+    std::vector<Target> targets;
+    for (const ActivityTarget& one : m_oOffer.targets) targets.push_back(one.target);
+    if (m_pPanel->goal != 0) addCells();
+    m_pTargets->set(std::move(targets));
+    m_pTargets->chooseBest();
+    if (m_pRow != nullptr) lookAt(*m_pRow, m_pTargets->getChosen());
+    startCountdown();
+}
+
+void ActivityTargets::addCells() {
+    m_pRow = findWidget<ScrollWidget>(getRootLayout(), "mubiao_sv");
+    const Widget* pattern = findWidget(getRootLayout(), "item_mb");
+    if (m_pRow == nullptr || pattern == nullptr) return;
+    m_pRow->removeAll();
+    for (const ActivityTarget& one : m_oOffer.targets) {
+        Widget* cell = addCopy(*m_pRow, *pattern);
+        if (!one.target.rewards.empty()) showRewardPicture(*cell, one.target.rewards.front());
+        if (one.heroes.empty()) {
+            setText(*cell, "num_lb", std::to_string(one.target.id));
+        } else if (m_pPanel->cell != 0) {
+            setText(*cell, "num_lb", describeGoal(m_pPanel->cell, one));
+        }
+        onTap(*cell, {this, [this, index = m_pRow->getItemCount() - 1] { m_pTargets->choose(index); }});
+    }
+    centerItems(*m_pRow);
+}
+
+void ActivityTargets::show() {
+    m_bIsOver = false;
+    const Target* chosen = m_pTargets->getChosenTarget();
+    for (int i = 0; m_pRow != nullptr && i < m_pRow->getItemCount(); ++i) showCell(i);
+    if (!m_pPanel->isPlain) {
+        setMarkup(getRootLayout(), m_pPanel->introductionHolder, describeActivity());
+    }
+    if (m_pPanel->diamonds != 0) {
+        setMarkup(getRootLayout(), "alert_lb", formatStr(getActivityText(m_pPanel->diamonds), m_oOffer.diamonds));
+    }
+    showGoal();
+    showRewards(chosen != nullptr ? chosen->rewards : Rewards());
+    showButton();
+}
+
+void ActivityTargets::showCell(int index) {
+    Widget& cell = *m_pRow->getItem(index);
+    const TargetState state = m_pTargets->getAll()[static_cast<size_t>(index)].state;
+    setShown(cell, "selImg", index == m_pTargets->getChosen());
+    setShown(cell, "gouImg", state == TargetState::Done);
+    setShown(cell, "quanImg", state == TargetState::Ready);
+    Widget* ring = findWidget(cell, "quanImg");
+    if (ring == nullptr || ring->hasActions()) return;
+    ring->setDecoration(true);
+    ring->run(forever(rotateBy(1.5f, 360)));
+}
+
+std::string ActivityTargets::describeActivity() const {
+    const std::string text = getActivityText(m_pPanel->introduction);
+    if (m_oOffer.startTime != 0) {
+        return formatStr(text, getDateFormat(m_oOffer.startTime, true) + " - " + getDateFormat(m_oOffer.endTime, true));
+    }
+    const Target* chosen = m_pTargets->getChosenTarget();
+    const int64_t diamonds = chosen != nullptr ? chosen->id : 0;
+    const bool isAnyEnough = m_pPanel->activity == TargetActivity::DailyRecharge && diamonds < 2;
+    return isAnyEnough ? formatStr(getActivityText(kAnyRecharge), "uiEffects/renyiedu.png") : formatStr(text, diamonds);
+}
+
+void ActivityTargets::showGoal() {
+    const int chosen = m_pTargets->getChosen();
+    if (m_pPanel->goal == 0 || chosen == Targets::kNone) return;
+    setText(getRootLayout(), "jiangli_lb", describeGoal(m_pPanel->goal, m_oOffer.targets[static_cast<size_t>(chosen)]));
+}
+
+void ActivityTargets::showRewards(const Rewards& rewards) {
+    auto* row = findWidget<ScrollWidget>(getRootLayout(), "wupin_sv");
+    const Widget* pattern = findWidget(getRootLayout(), "item_wp");
+    Widget* card = findWidget(getRootLayout(), m_pPanel->heroCard);
+    if (row == nullptr || pattern == nullptr || card == nullptr) return;
+    const auto hero = std::ranges::find_if(
+        rewards, [](const Reward& reward) { return std::holds_alternative<HeroReward>(reward.what); });
+    const bool hasCard = hero != rewards.end() && showHeroCard(*card, std::get<HeroReward>(hero->what));
+    card->setVisible(hasCard);
+    row->setVisible(!hasCard);
+    row->removeAll();
+    for (const Reward& reward : rewards) showReward(*addCopy(*row, *pattern), reward);
+    centerItems(*row);
+}
+
+void ActivityTargets::showButton() {
+    const Target* chosen = m_pTargets->getChosenTarget();
+    if (chosen != nullptr && !m_bIsOver) {
+        return showClaim(chosen->state, m_pPanel->needsRecharge ? Earning::Recharge : Earning::Otherwise);
+    }
+    setShown(getRootLayout(), "ok_btn", false);
+    setShown(getRootLayout(), "get_img", false);
+}
+
+void ActivityTargets::startCountdown() {
+    if (m_pPanel->timeLeft == TimeLeft::Untold) return;
+    // The running second counts as over.
+    const int64_t end = m_oOffer.endTime - 1000;
+    if (end > getMillisServer()) return countDownTo(end, {this, &ActivityTargets::countDown});
+    stopCountDown();
+    showTimeLeft(0);
+}
+
+void ActivityTargets::countDown(int64_t seconds) {
+    showTimeLeft(seconds);
+    if (seconds > 0) return;
+    m_bIsOver = true;
+    showButton();
+}
+
+void ActivityTargets::showTimeLeft(int64_t seconds) {
+    const std::string time = formatTimeLeft(seconds);
+    if (m_pPanel->timeLeft == TimeLeft::InWords) {
+        setShown(getRootLayout(), "alert_lb_2", seconds > 0);
+        setMarkup(getRootLayout(), "alert_lb_2", formatStr(getActivityText(kTimeLeft), time));
+    } else {
+        setShown(getRootLayout(), "desc2_lb", seconds > 0);
+        setShown(getRootLayout(), "time_lb", seconds > 0);
+        setText(getRootLayout(), "time_lb", time);
+    }
+}
+
+void ActivityTargets::callButton() {
+    const Target* chosen = m_pTargets->getChosenTarget();
+    if (chosen == nullptr || chosen->state != TargetState::Locked) return m_pTargets->claim();
+    // What was paid for the day's gift shows when the panel is opened again.
+    const bool asksAgain = m_pPanel->activity != TargetActivity::DailyRecharge;
+    openRecharge(asksAgain ? Callback<>(this, &ActivityTargets::reqGetInfo) : Callback<>());
+}
+
+void ActivityTargets::claim(const Target& target, const Callback<int>& answered) {
+    setHasGetReward();
+    claimTarget(*m_pPanel->activity, target.id, {this, [answered](int status, const Rewards& rewards) {
+                                                     tellOfRewards(rewards);
+                                                     answered(status);
+                                                 }});
+}
