@@ -166,7 +166,8 @@ Rect roomIn(const Node& node, const Rect& room) {
 bool isButton(const Node& node) {
     if (const auto* item = dynamic_cast<const MenuItem*>(&node)) return item->isEnabled();
     if (const auto* control = dynamic_cast<const ControlButton*>(&node)) return control->isEnabled();
-    return dynamic_cast<const ButtonWidget*>(&node) != nullptr;
+    const auto* widget = dynamic_cast<const ButtonWidget*>(&node);
+    return widget != nullptr && widget->isTouchEnabled();
 }
 
 bool isPicture(const Node& node) {

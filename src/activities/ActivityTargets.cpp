@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "activities/ActivityMainUILayer.h"
 #include "activities/HeroCardWidgets.h"
 #include "base/BMClock.h"
 #include "base/Format.h"
@@ -12,6 +13,7 @@
 #include "model/Front.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "session/Responser.h"
 #include "uikit/Recharge.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/RewardToast.h"
@@ -314,8 +316,14 @@ void ActivityTargets::callButton() {
 
 void ActivityTargets::claim(const Target& target, const Callback<int>& answered) {
     setHasGetReward();
-    claimTarget(*m_pPanel->activity, target.id, {this, [answered](int status, const Rewards& rewards) {
+    claimTarget(*m_pPanel->activity, target.id, {this, [this, answered](int status, const Rewards& rewards) {
                                                      tellOfRewards(rewards);
                                                      answered(status);
+                                                     if (status == iSUCCESS) refreshBadge();
                                                  }});
+}
+
+void ActivityTargets::refreshBadge() {
+    const auto isList = [](const Ref<Node>& node) { return dynamic_cast<ActivityMainUILayer*>(node.get()) != nullptr; };
+    if (std::ranges::none_of(getParent()->getChildren(), isList)) Responser::sharedInstance()->refreshActivityStatus();
 }

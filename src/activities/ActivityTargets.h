@@ -34,6 +34,8 @@ private:
 
     void callButton();
     void claim(const Target& target, const Callback<int>& answered);
+    /// The list asks for its badges when it is shown again. A panel that was opened without it asks for the top bar's.
+    void refreshBadge();
 
     const TargetPanel* m_pPanel = nullptr;
     /// Null when there is only one target.

@@ -99,6 +99,16 @@ TEST_F(TargetsTest, TheWeekEndsInFrontOfThePlayer) {
     EXPECT_TRUE(m_oRobot.sees(button("Recharge")));
 }
 
+/// As it does in the morning, without the list.
+TEST_F(TargetsTest, TheTopBarLearnsThatTheDaysGiftIsTaken) {
+    recharge(m_oWorld, lord(), 300);
+    open("ActivityMeiRiChongZhi");
+    const auto asked = countRequests(&args::has_getactivity);
+    tap(button("Claim"), kFlight);
+    EXPECT_EQ(countRequests(&args::has_getactivity), asked + 1);
+    EXPECT_TRUE(m_oRobot.sees(picture(kStamp)));
+}
+
 TEST_F(TargetsTest, TheDaysGiftEndsAtMidnight) {
     recharge(m_oWorld, lord(), 300);
     open("ActivityMeiRiChongZhi");
