@@ -32,6 +32,7 @@ namespace {
 
 constexpr int kHelp = 78;
 constexpr int kSweepSeconds = 5;
+constexpr int kNotOpenYet = 10022;
 constexpr int kLimitReached = 10033;
 /// From this mission on soldiers tell about themselves.
 constexpr int kSoldiersKnown = 17008;
@@ -273,6 +274,7 @@ void CopyMainLayer::send() {
 }
 
 void CopyMainLayer::respReadyAction(int status) {
+    if (status == kNotOpenYet) return showWarning(TranslateUI(50017));
     if (status != iSUCCESS) return alertRespInfo(status);
     closeScreen(this, ExitDirection::None);
 }
