@@ -4,6 +4,7 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "engine/render/Pictures.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
@@ -79,7 +80,8 @@ bool RoleInfoLayer::init() {
     addRows(*grants);
     uiAddButton(this, TranslateUI(134003), 0.5f, 0.07f, {this, [this] { open("OvMainLayer"); }});
     observe(this, "event_change_self_name", &RoleInfoLayer::eventChangeName);
-    observe(this, "event_alliance_changed", &RoleInfoLayer::refreshRows);
+    observe(this, "event_alliance_changed", &RoleInfoLayer::refresh);
+    observe(this, "event_refresh_role_info", &RoleInfoLayer::refresh);
     reqGetRoleInfo();
     return true;
 }
@@ -96,24 +98,17 @@ void RoleInfoLayer::placeCrown() {
 }
 
 void RoleInfoLayer::addLevel() {
-    uiAddValue(this, TranslateUI(177), std::to_string(m_pRole->getLevel()), kPageHeaderX, kLevelY, kOnBoard,
-               kPageHeaderValueX);
+    m_pLevel = uiAddValue(this, TranslateUI(177), "", kPageHeaderX, kLevelY, kOnBoard, kPageHeaderValueX);
     Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi03.png"), {.at = at(0.75f, kLevelY)});
-    auto* bar = groove->add(ProgressBar::create("SecondUIBG/jindutiao03.png"), {.at = groove->at(0.5f, 0.5f)});
-    const int level = m_pRole->getLevel();
-    const BaseRoleCfg* next =
-        level < kHighestLevel ? CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(level + 1) : nullptr;
-    if (next == nullptr) return;
-    bar->setPercent(getExperiencePercentage());
-    const std::string experience = formatStr("%d/%d", m_pRole->getExperience(), int{next->getExperience()});
-    groove->add(Label::create(experience, {.font = "Helvetica", .size = 20, .maxWidth = 0.9f * groove->getWidth()}),
-                {.at = groove->at(0.5f, 0.5f)});
+    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao03.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pExperience =
+        groove->add(Label::create("", {.font = "Helvetica", .size = 20, .maxWidth = 0.9f * groove->getWidth()}),
+                    {.at = groove->at(0.5f, 0.5f)});
 }
 
 void RoleInfoLayer::addVip() {
     uiAddValue(this, TranslateUI(94004), "", kPageHeaderX, kVipY, kOnBoard, kPageHeaderValueX);
-    add(Sprite::create(formatStr("SecondUIBG/vip%d.png", std::max(m_pRole->getVipLevel(), m_pRole->getExpVipLevel()))),
-        {.at = at(kPageHeaderValueX, kVipY), .anchor = {0, 0.5f}});
+    m_pVip = add(Sprite::create("SecondUIBG/vip0.png"), {.at = at(kPageHeaderValueX, kVipY), .anchor = {0, 0.5f}});
     uiAddButton(this, TranslateUI(227), kButtonX, kVipY, {this, [this] { open("VipManagerLayer"); }});
 }
 
@@ -124,22 +119,38 @@ void RoleInfoLayer::addRows(const BaseRoleCfg& grants) {
     m_pHeroes = addRow("");
     addWay({this, [this] { open("TavernMainLayer"); }});
     m_pPower = addRow(std::to_string(m_pRole->getPower()));
-    addRow(std::to_string(m_pRole->getExploitAnd()));
-    addRow(std::to_string(m_pRole->getExploit()));
+    m_pExploitAnd = addRow("");
+    m_pExploit = addRow("");
     m_pRank = addRow("0");
-    addRow(std::to_string(m_pRole->getSoulCount()));
+    m_pSouls = addRow("");
     m_pWilds = addRow("");
     addWay({this, [this] { open("OvMainLayer", box(kOccupationPage)); }});
     m_pCities = addRow(ofMost(0, grants.getOccupyCityCount()));
     m_pOres = addRow(ofMost(0, kMostOres));
     m_pTroops = addRow("");
     addWay({this, [this] { open("TroopGroupLayer"); }});
-    refreshRows();
+    refresh();
 }
 
-void RoleInfoLayer::refreshRows() {
+void RoleInfoLayer::refreshLevel() {
+    const int level = m_pRole->getLevel();
+    m_pLevel->setText(std::to_string(level));
+    const BaseRoleCfg* next =
+        level < kHighestLevel ? CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(level + 1) : nullptr;
+    m_pBar->setPercent(next != nullptr ? getExperiencePercentage() : 0);
+    m_pExperience->setText(next != nullptr ? formatStr("%d/%d", m_pRole->getExperience(), int{next->getExperience()})
+                                           : "");
+    const int vip = std::max(m_pRole->getVipLevel(), m_pRole->getExpVipLevel());
+    m_pVip->setFrame(pictures().find(formatStr("SecondUIBG/vip%d.png", vip)));
+}
+
+void RoleInfoLayer::refresh() {
     const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(m_pRole->getLevel());
     if (grants == nullptr) return;
+    refreshLevel();
+    m_pExploitAnd->setText(std::to_string(m_pRole->getExploitAnd()));
+    m_pExploit->setText(std::to_string(m_pRole->getExploit()));
+    m_pSouls->setText(std::to_string(m_pRole->getSoulCount()));
     m_pAlliance->setText(m_pRole->getAllianceName());
     addLand(this, *m_pRole, *m_pAlliance);
     const auto heroes = static_cast<int64_t>(DataModel::sharedInstance()->getHeroArray().size());
@@ -173,7 +184,7 @@ void RoleInfoLayer::open(const char* screen, const Ref<Object>& data) {
                         .in = this,
                         .slide = ExitDirection::Down,
                         .covers = true,
-                        .closed = {this, &RoleInfoLayer::refreshRows}});
+                        .closed = {this, &RoleInfoLayer::refresh}});
 }
 
 void RoleInfoLayer::callAlliance() {

@@ -8,6 +8,8 @@
 
 class BaseRoleCfg;
 class Label;
+class ProgressBar;
+class Sprite;
 class args;
 struct NameChange;
 
@@ -22,8 +24,9 @@ private:
     void addLevel();
     void addVip();
     void addRows(const BaseRoleCfg& grants);
-    /// What the player may have changed behind the buttons of the rows.
-    void refreshRows();
+    /// What may change while the page is open, not least behind its buttons.
+    void refresh();
+    void refreshLevel();
     Label* addRow(const std::string& value);
     /// A button at the end of the row that was added last.
     void addWay(const MenuItem::Call& act);
@@ -41,12 +44,19 @@ private:
     Ref<Role> m_pRole;
     int m_iRows = 0;
     Label* m_pName = nullptr;
+    Label* m_pLevel = nullptr;
+    ProgressBar* m_pBar = nullptr;
+    Label* m_pExperience = nullptr;
+    Sprite* m_pVip = nullptr;
     Label* m_pAlliance = nullptr;
     Label* m_pHeroes = nullptr;
     Label* m_pWilds = nullptr;
     Label* m_pTroops = nullptr;
     Label* m_pPower = nullptr;
+    Label* m_pExploitAnd = nullptr;
+    Label* m_pExploit = nullptr;
     Label* m_pRank = nullptr;
+    Label* m_pSouls = nullptr;
     Label* m_pCities = nullptr;
     Label* m_pOres = nullptr;
 };

@@ -79,9 +79,13 @@ TEST_F(RoleInfoTest, ARowShowsWhatWasDoneBehindItsButton) {
     m_oRobot.wait(0.5f);
     ASSERT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
     getMyRole()->setAllianceName("The Larks");
+    getMyRole()->setExploit(76543);
+    getMyRole()->setVipLevel(7);
     closeScreen(m_oRobot.find<OpenedScreen>());
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees("The Larks")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("76543"));
+    EXPECT_TRUE(m_oRobot.sees(picture("SecondUIBG/vip7.png")));
 }
 
 TEST_F(RoleInfoTest, ItLooksRightEverywhere) {
