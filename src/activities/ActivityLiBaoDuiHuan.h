@@ -1,6 +1,7 @@
 #pragma once
 
 #include "activities/ActivityCSUILayer.h"
+#include "uikit/panels/KeyboardRoom.h"
 
 class EditBox;
 
@@ -10,9 +11,15 @@ public:
     static Ref<ActivityLiBaoDuiHuan> create() { return make<ActivityLiBaoDuiHuan>(); }
     bool init();
 
+    void keyboardWillShow(const KeyboardNotice& notice) override {
+        m_oRoom.keyboardShows(*this, getRootLayout(), notice);
+    }
+    void keyboardWillHide(const KeyboardNotice& notice) override { m_oRoom.keyboardHides(*this, notice); }
+
 private:
     void callExchange();
     void respGetGift(int status, const Rewards& gift);
 
     EditBox* m_pCode = nullptr;
+    KeyboardRoom m_oRoom;
 };

@@ -140,6 +140,10 @@ TEST_F(PanelsTest, GiftCodesAreSentAsTheyAreTyped) {
         {"%s%d%n</T>", "There is no such gift code."},
     };
     open("ActivityLiBaoDuiHuan");
+    constexpr float kKeyboard = 350;
+    m_oRobot.showKeyboard(kKeyboard);
+    EXPECT_GT(middleOf(m_oRobot.see("Exchange")).y, kKeyboard);
+    m_oRobot.hideKeyboard();
     for (const Case& c : cases) {
         SCOPED_TRACE(c.code);
         exchange(c.code);

@@ -10,6 +10,7 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Stage.h"
 #include "engine/views/ButtonWidget.h"
+#include "engine/views/ScrollWidget.h"
 #include "engine/views/TableCell.h"
 #include "model/DataModel.h"
 #include "net/RouteTable.h"
@@ -58,8 +59,14 @@ bool isOn(const Node& node) {
     return true;
 }
 
+/// Buttons of layout files, and rows of their lists.
+bool isWidgetThatListens(const Node& node) {
+    return dynamic_cast<const Widget*>(&node) != nullptr && dynamic_cast<const ScrollWidget*>(&node) == nullptr &&
+           node.isTouchEnabled();
+}
+
 bool canBeTapped(const Node& node) {
-    const bool listens = isButton(node) || dynamic_cast<const ButtonWidget*>(&node) != nullptr ||
+    const bool listens = isButton(node) || isWidgetThatListens(node) ||
                          dynamic_cast<const TableCell*>(&node) != nullptr ||
                          dynamic_cast<const TouchSprite*>(&node) != nullptr;
     return listens && isOn(node) && node.isVisibleWithAncestors();
@@ -92,13 +99,23 @@ std::vector<Weak<Node>> collectLive() {
     return buttons;
 }
 
+/// The picture of a button as it is when nobody presses it; empty for other things.
+std::string findButtonPicture(const Node& node) {
+    const auto* item = dynamic_cast<const MenuItem*>(&node);
+    if (item != nullptr && item->getNormal() != nullptr) return pictureOf(*item->getNormal());
+    if (dynamic_cast<const ButtonWidget*>(&node) == nullptr) return "";
+    for (const Node* part : contentsOf(node)) {
+        if (const std::string picture = pictureOf(*part); !picture.empty()) return picture;
+    }
+    return "";
+}
+
 const Node* findWayBack() {
     const std::vector<Node*> nodes = collectInFront();
     for (const char* picture : kWaysBack) {
         for (const Node* node : nodes) {
-            const auto* item = dynamic_cast<const MenuItem*>(node);
-            if (item == nullptr || item->getNormal() == nullptr || !canBeTapped(*item)) continue;
-            if (pictureOf(*item->getNormal()).find(picture) != std::string::npos && glanceAt(*item).place) return item;
+            if (!canBeTapped(*node) || findButtonPicture(*node).find(picture) == std::string::npos) continue;
+            if (glanceAt(*node).place) return node;
         }
     }
     return nullptr;

@@ -1,10 +1,6 @@
 #include "uikit/panels/TextForm.h"
 
-#include <algorithm>
-
-#include "engine/actions/Actions.h"
 #include "engine/controls/EditBox.h"
-#include "engine/touch/Keyboard.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/TextArea.h"
@@ -46,15 +42,9 @@ void TextForm::callCommit() {
 }
 
 void TextForm::keyboardWillShow(const KeyboardNotice& notice) {
-    const float bottom = getParent()->toWorld({}).y - m_fLifted;
-    lift(std::max(notice.height - bottom, 0.0f), notice.seconds);
+    m_oRoom.keyboardShows(*getParent(), *getParent(), notice);
 }
 
 void TextForm::keyboardWillHide(const KeyboardNotice& notice) {
-    lift(0, notice.seconds);
-}
-
-void TextForm::lift(float distance, float seconds) {
-    getParent()->run(moveBy(seconds, {0, distance - m_fLifted}));
-    m_fLifted = distance;
+    m_oRoom.keyboardHides(*getParent(), notice);
 }

@@ -5,6 +5,7 @@
 
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
+#include "uikit/panels/KeyboardRoom.h"
 
 class EditBox;
 class TextArea;
@@ -41,11 +42,9 @@ public:
 
 private:
     void callCommit();
-    void lift(float distance, float seconds);
 
     TextFormOptions m_oOptions;
     EditBox* m_pLine = nullptr;
     TextArea* m_pArea = nullptr;
-    /// How far the panel has been lifted.
-    float m_fLifted = 0;
+    KeyboardRoom m_oRoom;
 };
