@@ -114,6 +114,7 @@ protected:
                                                     visit(2127136),
                                                     openReport,
                                                     visit(2110109),
+                                                    [] { openScreen("ActivityMainUILayer"); },
                                                     [] { openScreen("EmailMainLayer"); },
                                                     [] { openScreen("AllianceMainLayer"); },
                                                     visit(2121136),
