@@ -1,7 +1,11 @@
 #include <gmock/gmock.h>
 
+#include <random>
+
 #include "activities/ActivityMainUILayer.h"
 #include "engine/core/Missing.h"
+#include "sandbox/server/Loopback.h"
+#include "tests/Absurd.h"
 #include "tests/activities/ActivityScreenTest.h"
 
 namespace {
@@ -27,6 +31,34 @@ TEST_F(ActivityTest, EveryLayoutHasWhatItsPanelNeeds) {
         ASSERT_NE(panel, nullptr);
         EXPECT_THAT(takeMissing(), testing::IsEmpty());
         closeScreen(panel);
+    }
+}
+
+// The sanitizers end the test where a number overflows.
+TEST_F(ActivityTest, PanelsEndureAbsurdNumbers) {
+    std::mt19937 random;
+    const auto lie = [&](const args& request) {
+        args reply = m_oWorld.answer(request).at(0);
+        auto& payload = *reply.GetReflection()->MutableMessage(&reply, findPayload(reply));
+        fillAbsurdly(payload, [&random] { return random() % 2 == 0; });
+        const auto* status = payload.GetDescriptor()->FindFieldByName("operateStatus");
+        payload.GetReflection()->SetInt32(&payload, status, iSUCCESS);
+        return reply;
+    };
+    for (const char* message :
+         {"getLotteryInfo", "getMoonCardInfo", "getPreciousCardInfo", "getRechargeAwardsInfo", "getFirstRechargeInfo",
+          "getZhuHouInfo", "getWeeklyRechargeActivity", "getDailyRechargeActivity", "getWeekRanking",
+          "getMoneyConsumeActivity", "getHeroUpStar", "getHeroQuality"}) {
+        m_oServer.replace(message, lie);
+    }
+    for (int round = 0; round < 6; ++round) {
+        for (const char* screen : ActivityMainUILayer::listPanels()) {
+            SCOPED_TRACE(screen);
+            Node* panel = open(screen);
+            ASSERT_NE(panel, nullptr);
+            m_oRobot.wait(1.1f);
+            closeScreen(panel);
+        }
     }
 }
 
