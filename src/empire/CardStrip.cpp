@@ -2,6 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/views/ScrollView.h"
+#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -22,6 +23,7 @@ Ref<Node> createCardStrip(const std::vector<Ref<Node>>& cards) {
         end += scale * card->getWidth();
     }
     view->getContainer()->setContentSize({end, room.height});
+    followReadingSideways(view.get());
     strip->add(view, {.at = strip->at((1 - kWidth) / 2, 0)});
     return strip;
 }

@@ -5,6 +5,7 @@
 #include "model/EntityHelper.h"
 #include "model/city/ResourceMgr.h"
 #include "model/city/Storage.h"
+#include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
 
 namespace {
@@ -25,19 +26,22 @@ float getMiddle(int row) {
     return getHeight(static_cast<float>(row) + 0.5f);
 }
 
-void append(Label*& end, const std::string& text, Color color) {
-    Label* next =
-        end->getParent()->add(Label::create(text, {.font = "幼圆", .size = 26, .color = color}), {.anchor = {0, 0.5f}});
-    putItRight(end, next, 0);
-    end = next;
+void append(Node& sum, const std::string& text, Color color) {
+    const auto part = Label::create(text, {.font = "幼圆", .size = 26, .color = color});
+    sum.add(part, {.at = {sum.getWidth(), 0}, .anchor = {0, 0.5f}});
+    sum.setContentSize({sum.getWidth() + part->getWidth(), 0});
 }
 
-/// Of the amount for an hour: what the city brings, and what comes to it or is taken from it outside.
-void appendParts(Label* end, int city, int outside) {
+/// Behind the amount for an hour: what the city brings, and what comes to it or is taken from it outside. Sums are read
+/// from the left in all languages.
+void addParts(const Label& amount, int city, int outside) {
     if (outside == 0) return;
-    append(end, formatStr("  (%d", city), kOnBoard.value);
-    append(end, formatStr(outside > 0 ? "+%d" : "%d", outside), outside > 0 ? kOnBoard.good : kOnBoard.bad);
-    append(end, ")", kOnBoard.value);
+    const Ref<Node> sum = Node::create();
+    append(*sum, formatStr("(%d", city), kOnBoard.value);
+    append(*sum, formatStr(outside > 0 ? "+%d" : "%d", outside), outside > 0 ? kOnBoard.good : kOnBoard.bad);
+    append(*sum, ")", kOnBoard.value);
+    amount.getParent()->add(sum);
+    putItRight(&amount, sum.get(), BMLayout::toUnits(14));
 }
 
 }  // namespace
@@ -70,7 +74,7 @@ void OvResourceLayer::addGrain() {
     const int outside = resources.getGrainWildProduceTotalPerHour() - resources.getTroopConsumeTotalPerHour();
     addRow(kGrain, getIcon(IconType::Grain), 116);
     addStock(kGrain, 30001, getMyCity()->getTotalGrain());
-    appendParts(addPerHour(kGrain, farms + outside), farms, outside);
+    addParts(*addPerHour(kGrain, farms + outside), farms, outside);
 }
 
 void OvResourceLayer::addIron() {
@@ -79,7 +83,7 @@ void OvResourceLayer::addIron() {
     const int outside = resources.getIronWildProduceTotalPerHour();
     addRow(kIron, getIcon(IconType::Iron), 117);
     addStock(kIron, 30003, getMyCity()->getTotalIron());
-    appendParts(addPerHour(kIron, smelters + outside), smelters, outside);
+    addParts(*addPerHour(kIron, smelters + outside), smelters, outside);
 }
 
 void OvResourceLayer::addRow(int row, const char* icon, int caption) {

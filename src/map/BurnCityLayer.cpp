@@ -24,6 +24,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -109,7 +110,8 @@ EditBox* BurnCityLayer::addCount(int heading, int caption, int prop, float heigh
                                                .mode = InputMode::Number}),
                               {.at = m_pPanel->at(kBox, line), .anchor = {0, 0.5f}});
     const int held = WelfareMgr::sharedInstance()->getPropertyCount(prop);
-    uiAddLblBrown(m_pPanel, formatStr(" / %d", held), box->getBoundingBox().right() / m_pPanel->getWidth(), line);
+    const float behindBox = box->getBoundingBox().right() / m_pPanel->getWidth() + 0.02f;
+    uiAddLblBrown(m_pPanel, getOutOf(*m_pPanel, held), behindBox, line);
     return box;
 }
 

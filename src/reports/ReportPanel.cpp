@@ -14,6 +14,7 @@
 #include "reports/ReportResult.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/EquipmentLook.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/ResourceIcons.h"
 
 namespace {
@@ -99,6 +100,7 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result) {
     if (ground == nullptr) return false;
     setContentSize(ground->getContentSize());
     add(ground, {.at = at(0.5f, 0.5f)});
+    followReading(this);
     addHeader(mail.getEmailName(), result);
     const args& report = mail.getArgs();
     if (!isInWildLand(report)) {
@@ -161,6 +163,8 @@ void ReportPanel::addRewards(const battleEnd& report) {
         return;
     }
     add(Label::create(TranslateUI(130014)), {.at = at(0.5f, kGoods)});
-    add(ScrollView::create(
-        {.size = {getWidth(), slots->getHeight()}, .direction = Direction::Horizontal, .container = slots}));
+    followReadingSideways(
+        add(ScrollView::create(
+                {.size = {getWidth(), slots->getHeight()}, .direction = Direction::Horizontal, .container = slots}),
+            {.at = at(0.5f, 0), .anchor = {0.5f, 0}}));
 }

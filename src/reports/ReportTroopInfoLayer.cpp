@@ -1,7 +1,10 @@
 #include "reports/ReportTroopInfoLayer.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/views/TableView.h"
 #include "localdb/TextConfig.h"
@@ -11,6 +14,7 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -58,6 +62,7 @@ bool ReportTroopInfoLayer::init(const Ref<TroopX>& troop, const ReportTroops& re
     m_pReport = &report;
     setContentSize(ground->getContentSize());
     add(ground, {.at = at(0.5f, 0.5f)});
+    followReading(this);
     const int task = getTask(troop->getBattleType());
     if (task == 0) LOG_WARN("!t_pCcStrBattleType, Unexpected Battle Type [%d]", troop->getBattleType());
     if (!addHero() || task == 0) return true;
@@ -107,19 +112,29 @@ void ReportTroopInfoLayer::addNames(int task) {
 
 void ReportTroopInfoLayer::addTeams() {
     const Ref<Sprite> frame = Sprite::create(kFrame);
-    if (frame == nullptr) return;
-    const Size size{getWidth() / 2, frame->getHeight()};
+    const auto count = static_cast<int>(m_pTroopX->getTeamArray().size());
+    if (frame == nullptr || count == 0) return;
+    const Size cell{frame->getWidth() + BMLayout::toUnits(kGap), frame->getHeight()};
+    const float all = static_cast<float>(count) * cell.width;
+    const Size size{std::min(getWidth() / 2, all), cell.height};
     auto* strip = add(TableView::create({.size = size,
                                          .direction = Direction::Horizontal,
-                                         .cellSize = {frame->getWidth() + BMLayout::toUnits(kGap), size.height},
+                                         .cellSize = cell,
                                          .fill = {this, &ReportTroopInfoLayer::fillTeam},
                                          .touched = {this, &ReportTroopInfoLayer::callTeam}}),
                       {.at = {kTeams * getWidth(), (getHeight() - size.height) / 2}});
-    strip->reload(static_cast<int>(m_pTroopX->getTeamArray().size()));
+    strip->reload(count);
+    if (isMirrored(*this)) strip->setOffset({size.width - all, 0});
+}
+
+const TeamX& ReportTroopInfoLayer::getTeam(int index) const {
+    const std::vector<TeamX>& teams = m_pTroopX->getTeamArray();
+    const auto place = static_cast<size_t>(index);
+    return teams[isMirrored(*this) ? teams.size() - 1 - place : place];
 }
 
 void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
-    const TeamX& team = m_pTroopX->getTeamArray()[static_cast<size_t>(index)];
+    const TeamX& team = getTeam(index);
     const BattleType type = m_pTroopX->getBattleType();
     const bool isAtHome = m_pReport->isScouting() ? type != BattleType::Scout : isDefender(type);
     Sprite* frame = cell->add(Sprite::create(kFrame), {.at = cell->at(0.5f, 0.5f)});
@@ -142,7 +157,7 @@ void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
 }
 
 void ReportTroopInfoLayer::callTeam(int index) {
-    SoldierCard card{.soldierType = m_pTroopX->getTeamArray()[static_cast<size_t>(index)].getSoldierType()};
+    SoldierCard card{.soldierType = getTeam(index).getSoldierType()};
     // Scouts don't see what strengthens somebody.
     if (!m_pReport->isScouting() && !m_pTroopX->getRoleName().empty()) {
         card.type = SoldierItemType::Troop;

@@ -12,6 +12,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -77,7 +78,8 @@ EditBox* FakeBurnLayer::addCount(int heading, int caption, float height, bool is
                               {.at = m_pPanel->at(kBoxLeft, line), .anchor = {0, 0.5f}});
     box->setTouchEnabled(isLive);
     const int limit = isLive ? m_oFire.limit : 0;
-    uiAddLblBrown(m_pPanel, formatStr(" / %d", limit), box->getBoundingBox().right() / m_pPanel->getWidth(), line);
+    const float behindBox = box->getBoundingBox().right() / m_pPanel->getWidth() + 0.02f;
+    uiAddLblBrown(m_pPanel, getOutOf(*m_pPanel, limit), behindBox, line);
     return box;
 }
 

@@ -204,6 +204,16 @@ TEST_F(ReportMainLayerTest, WhatIsMissingIsLeftOut) {
     }
 }
 
+TEST_F(ReportMainLayerTest, StandsAsInAMirrorWhereWordsAreReadFromTheRight) {
+    speak(Language::Arabic);
+    Node* screen = open(getReport(kAttack));
+    const auto x = [this](const Sight& sight) { return middleOf(m_oRobot.see(sight)).x; };
+    EXPECT_GT(x(TranslateUI(129006)), x("Maren")) << "a caption and its name";
+    EXPECT_GT(x("-48"), x("-136")) << "the first team and the second";
+    closeScreen(screen);
+    speak(Language::English);
+}
+
 TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
     for (const char* title : {kScouting, kAttack, kTomb}) {
         const Ref<Email> mail = getReport(title);
