@@ -130,6 +130,10 @@ protected:
             if ((!cooling.isLevyMax() && comesBack(cooling.getLevyCount())) ||
                 (!cooling.isTrainingCountMax() && comesBack(cooling.getTrainingCoolingCount())))
                 return false;
+            for (int queue = 1; queue <= CoolingQueues::kCount; ++queue) {
+                const int64_t end = cooling.getBuildCoolingTimeByIndex(queue);
+                if (end != 0 && end < getMillisServer() + 3 * kSecond) return false;
+            }
             const DataModel& model = *DataModel::sharedInstance();
             return !hasRequests() && std::ranges::none_of(model.getMarchingArray(), isDue) &&
                    std::ranges::none_of(model.getMarchingArray(), fights) &&

@@ -24,7 +24,7 @@
 namespace {
 
 constexpr size_t kRemembered = 30;
-constexpr int kTapsHome = 12;
+constexpr int kTapsHome = 20;
 constexpr int kTapsToAsk = 10;
 /// What leads back, the best first.
 constexpr const char* kWaysBack[] = {"guanbi", "btn_back_n", "tongyonganniu", "zjmditu04", "zjmditu03"};
@@ -174,7 +174,11 @@ bool Monkey::isOut() {
 bool Monkey::goHome() {
     note("goes home");
     for (int taps = 0; taps < kTapsHome && !isHome() && !isOut(); ++taps) {
+        const std::string before = m_rRobot.describeScreen();
         turnBack();
+        m_rRobot.wait(0.7f);
+        // Lessons have no way back: the player goes on where he is shown something.
+        if (m_rRobot.describeScreen() == before) followHand();
         m_rRobot.wait(0.7f);
     }
     return isHome() || isOut();
@@ -286,6 +290,14 @@ void Monkey::turnBack() {
     const Point middle{stage().size().width / 2, stage().size().height / 2};
     note("taps in the middle to go on");
     m_rRobot.tap(middle);
+}
+
+void Monkey::followHand() {
+    const std::vector<Node*> shown = m_rRobot.all(picture("AdrMain/yindaokuang.png"));
+    if (shown.empty()) return;
+    const Point place = middleOf(*shown.front());
+    note(formatStr("follows the pointing hand to %.0f,%.0f", place.x, place.y));
+    m_rRobot.tap(place);
 }
 
 void Monkey::loseConnection() {

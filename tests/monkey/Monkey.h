@@ -45,6 +45,7 @@ private:
     void pinch();
     void type();
     void turnBack();
+    void followHand();
     void loseConnection();
     void troubleServer();
     void goAway();
