@@ -147,7 +147,9 @@ void CityLayer::addBuilding(Building* building) {
     sprite->setUserData(Ref<Object>(building));
     if (type == iTYPE_MILITARY_CAMP) sprite->setPadding(-0.25f);
     getMap().add(sprite, {.at = toMap(coord), .z = house->z, .tag = type});
-    if (type == iTYPE_TOWN_HALL) nameThing(*sprite, Thing::TownHall, {this, [this, sprite] { show(*sprite); }});
+    if (type == iTYPE_TOWN_HALL) {
+        nameThing(*sprite, Thing::TownHall, {this, [this, place = sprite.get()] { show(*place); }});
+    }
     addPlate(*sprite, describe(*building), {255, 255, 0}, house->plate);
     refreshLook(*sprite);
 }
