@@ -20,6 +20,7 @@ Sight called(const char* type) {
 const Sight kHand = picture("SecondUIIcon/finger_point.png");
 /// Whoever speaks waits with it for a tap.
 const Sight kGoOn = picture("SecondUIIcon/dialog_triangle.png");
+const Sight kNews = called("SysNoticeBoardLayer");
 
 }  // namespace
 
@@ -75,6 +76,12 @@ void Newcomer::playUntil(const std::function<bool()>& isSo) {
 }
 
 bool Newcomer::obey() {
+    // They lie over all else.
+    if (m_rRobot.sees(kNews)) {
+        m_oCompany.look("news");
+        tap("Confirm");
+        return true;
+    }
     if (m_rRobot.sees(kGoOn)) {
         m_oCompany.look("speech");
         m_rRobot.tap(m_rRobot.see(kGoOn));

@@ -4,6 +4,8 @@
 
 #include "base/BMLog.h"
 #include "base/NumberText.h"
+#include "city/BottomEntries.h"
+#include "city/MissionUnlocks.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
@@ -17,12 +19,16 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
+#include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/NamePlate.h"
 
 namespace {
+
+/// Over the novice guide.
+constexpr int kNoticesZ = iZ_GUIDE_LAYER + 1;
 
 struct House {
     int type;
@@ -100,6 +106,7 @@ bool CityLayer::init(const Kind& kind) {
     addRootParts(this);
     observe(this, "event_go_into_market", [this] { openBuildingOfType(iTYPE_TOWN_MARKET); });
     observe(this, "event_refresh_building_level", &CityLayer::refreshBuildings);
+    observe(this, "refresh_main_task_finish", &CityLayer::missionPaid);
     setTouchEnabled(true);
     return true;
 }
@@ -111,6 +118,16 @@ void CityLayer::onEnter() {
     if (model == nullptr || model->getSceneType() != SceneType::RegionMap) return;
     request(this, "leaveThirdMap", {getMyRoleId()}, {.wait = false});
     model->setSceneType(m_oKind.scene);
+}
+
+void CityLayer::missionPaid() {
+    // With his first heroes a newcomer begins to care for what goes on.
+    if (getLastUnlock() == findBottomEntry(kHeroEntry)->unlock) showNotices();
+}
+
+void CityLayer::showNotices() {
+    DataModel::sm_bAnnouncement = true;
+    openScreen(makeScreen("SysNoticeBoardLayer"), {.in = this, .z = kNoticesZ});
 }
 
 void CityLayer::playMusic() {

@@ -43,6 +43,9 @@ protected:
     MapView& getView() const { return *m_pView; }
     Node& getMap() const;
 
+    /// Opens the notice board.
+    void showNotices();
+
     /// In the middle, as far as the edges let it.
     void show(const Node& place);
     int countPlaces(int tag) const;
@@ -65,6 +68,7 @@ protected:
 
 private:
     void refreshBuildings();
+    void missionPaid();
     void callTap(const TouchSprite* place);
     void playMusic();
 

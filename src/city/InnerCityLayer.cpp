@@ -30,9 +30,6 @@ constexpr float kLightSeconds = 0.6f;
 constexpr int kLightPictures = 5;
 constexpr float kLightScale = 2;
 
-/// Over the novice guide.
-constexpr int kNoticesZ = iZ_GUIDE_LAYER + 1;
-
 }  // namespace
 
 bool InnerCityLayer::init() {
@@ -95,7 +92,8 @@ void InnerCityLayer::refreshLook(Node& building) {
 void InnerCityLayer::onEnter() {
     CityLayer::onEnter();
     welcomeBack();
-    showNotices();
+    if (Mission::getMissionPrimary()->getId() <= kFirstHero) DataModel::sm_bAnnouncement = true;
+    if (!DataModel::sm_bAnnouncement) showNotices();
 }
 
 void InnerCityLayer::welcomeBack() {
@@ -105,12 +103,6 @@ void InnerCityLayer::welcomeBack() {
     if (days == 0 || player.getBackAwardIsOpened() || mission <= kFirstHero || mission == kSeeFamousTown) return;
     player.setBackAwardIsOpened(true);
     openScreen(makeScreen("RegressHintlayer", box(days)), {.in = this, .z = iZ_GUIDE_LAYER});
-}
-
-void InnerCityLayer::showNotices() {
-    if (Mission::getMissionPrimary()->getId() <= kFirstHero) DataModel::sm_bAnnouncement = true;
-    if (std::exchange(DataModel::sm_bAnnouncement, true)) return;
-    openScreen(makeScreen("SysNoticeBoardLayer"), {.in = this, .z = kNoticesZ});
 }
 
 Node* InnerCityLayer::callOpenBuildForSpriteTag(int type) {

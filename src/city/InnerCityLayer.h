@@ -24,8 +24,6 @@ private:
 
     /// Tells a player who was away for days what his return brings.
     void welcomeBack();
-    /// Opens the notice board, once in a session.
-    void showNotices();
 
     std::vector<Ref<Building>> m_vecNewBuildings;
 };

@@ -31,3 +31,8 @@ std::set<int> getMissionUnlocks() {
     }
     return unlocks;
 }
+
+int getLastUnlock() {
+    const Ref<MissionPrimaryCfg> mission = MissionPrimaryCfg::createById(Mission::getMissionPrimary()->getId() - 1);
+    return mission != nullptr ? mission->getButtonUnlockId() : 0;
+}

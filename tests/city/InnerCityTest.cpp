@@ -5,6 +5,7 @@
 #include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "tests/city/CityTest.h"
@@ -182,6 +183,18 @@ TEST_F(InnerCityTest, WelcomesThePlayerBackAndShowsTheNoticesOnce) {
     EXPECT_EQ(m_oRobot.all(a<OpenedScreen>()).size(), 1U);
     enter();
     EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>()));
+}
+
+TEST_F(InnerCityTest, ShowsTheNoticesToANewcomerWithHisFirstHeroes) {
+    const ScreenThere board("SysNoticeBoardLayer");
+    Mission::setMissionPrimary({kFirstHero});
+    enter();
+    for (int mission = kTrainFirstHero; mission <= kFirstQuickTraining + 1; ++mission) {
+        Mission::setMissionPrimary({mission});
+        post("refresh_main_task_finish");
+        EXPECT_EQ(m_oRobot.sees(a<OpenedScreen>()), mission == kFirstQuickTraining) << mission;
+        if (Node* open = m_oRobot.find(a<OpenedScreen>())) closeScreen(open);
+    }
 }
 
 TEST_F(InnerCityTest, WalkersTurnBackAtTheEndsOfTheirPaths) {
