@@ -127,8 +127,7 @@ void ResourceSellLayer::showPrice(float price) {
 }
 
 void ResourceSellLayer::refreshTotal() {
-    const auto getTotal = isPriceChosen() ? getSaleIncome : getTradePrice;
-    m_pTotal->setText(num2str(getTotal(toInt(m_pAmount->getCount()), m_fPrice)));
+    m_pTotal->setText(num2str(getTradePrice(toInt(m_pAmount->getCount()), m_fPrice)));
 }
 
 void ResourceSellLayer::callSellResource() {

@@ -35,8 +35,3 @@ int eraseTradeOrder(int64_t orderId) {
     return database().execute("DELETE FROM tradeOrder WHERE ID=? AND roleId=? AND serverId=?;",
                               {orderId, getMyRoleId(), Settings::sharedInstance().getIntForKey("lastServerIndex")});
 }
-
-int64_t getSaleIncome(int amount, float unitPrice) {
-    const int64_t price = getTradePrice(amount, unitPrice);
-    return price - price / 10;
-}

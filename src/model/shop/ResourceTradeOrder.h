@@ -8,8 +8,6 @@ int64_t getTradePrice(int amount, float unitPrice);
 /// What a player must have to buy it from another one: that price, but rounded up.
 int64_t getCoinsNeeded(int amount, float unitPrice);
 
-/// What the seller gets of it: the market keeps a tenth.
-int64_t getSaleIncome(int amount, float unitPrice);
 /// Deletes an own order that the database keeps; 0, or the database's code for the failure.
 int eraseTradeOrder(int64_t orderId);
 
