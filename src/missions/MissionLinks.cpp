@@ -54,6 +54,12 @@ void openChat() {
     openScreen("ChatRoomLayer", {.tag = iTAG_CHAT_ROOM});
 }
 
+/// The page of the account, over the settings.
+void openAccount() {
+    Node* settings = openScreen("SystemSettingLayer", {.slide = ExitDirection::Down, .covers = true});
+    if (settings != nullptr) openScreen("AccountMgrLayer", {.in = settings, .tag = iTAG_ACCOUNT});
+}
+
 constexpr Link kLinks[] = {
     {1, From::Town, enter<iTYPE_MILITARY_CAMP, 0>},
     {2, From::Town, enter<iTYPE_MILITARY_CAMP, 1>},
@@ -68,7 +74,7 @@ constexpr Link kLinks[] = {
     {11, From::Town, enter<iTYPE_TOWN_MARKET, 1>},
     {12, From::Town, enter<iTYPE_TOWN_SEMINARY>},
     {13, From::Town, enter<iTYPE_TOWN_SEMINARY, 1>},
-    {14, From::Town, [] { openFromBelow("SystemSettingLayer"); }},
+    {14, From::Town, openAccount},
     {15, From::Country, [] { country().moveToFarm(); }},
     {16, From::Country, [] { country().moveToFarm(); }},
     {kWildLand, From::Country, [] { country().moveToHall(); }},

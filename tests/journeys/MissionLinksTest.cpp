@@ -25,15 +25,12 @@ protected:
 constexpr int kLastLink = 32;
 /// They only show a part of the land.
 constexpr int kToLand[] = {15, 16, 17};
-/// Friends and the chat.
-constexpr int kStillClosed[] = {8, 24, 26};
 
 }  // namespace
 
 TEST_F(MissionLinksTest, EachLeadsToItsPlaceAfterTwoPressesAtMost) {
     for (const char* root : {"InnerCityLayer", "OuterCityLayer", "BattleMapLayer"}) {
         for (int link = 1; link <= kLastLink; ++link) {
-            if (std::ranges::find(kStillClosed, link) != std::end(kStillClosed)) continue;
             SCOPED_TRACE(formatStr("link %d from %s", link, root));
             ASSERT_TRUE(showRoot(root));
             m_oRobot.wait(0.5f);
