@@ -83,6 +83,7 @@ void CopySelectLayer::initWorldMap() {
 }
 
 void CopySelectLayer::callClickMap(const TouchSprite* castle) {
+    AudioMgr::sharedInstance().musicButtonClick();
     const int zone = castle->getTag();
     const int difficulty = m_vecDifficult[static_cast<size_t>(zone) - 1];
     if (difficulty > 0) {

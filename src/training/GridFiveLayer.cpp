@@ -14,6 +14,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/RewardToast.h"
 
 namespace {
 
@@ -116,9 +117,10 @@ void GridFiveLayer::reqCommitTraining(int type) {
 }
 
 void GridFiveLayer::reqGetTrainingAward(WgType type) {
-    const auto respGetTrainingAward = [this, type](int status) {
+    const auto respGetTrainingAward = [this, type](int status, const Rewards& rewards) {
         if (status == kUnanswered) return;
         if (status != iSUCCESS) return reqGetNewerTrainingInfo();
+        tellOfRewards(rewards);
         statusOf(type) = WgAwardStatus::Taken;
         refreshView();
     };

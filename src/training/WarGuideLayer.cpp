@@ -12,6 +12,7 @@
 #include "net/Notices.h"
 #include "training/FakeInfoLayer.h"
 #include "training/WgAlertLayer.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/LevelUpLayer.h"
@@ -184,6 +185,7 @@ bool WarGuideLayer::isExpected(Point cell) const {
 }
 
 void WarGuideLayer::callPlace(const TouchSprite* place) {
+    AudioMgr::sharedInstance().musicButtonClick();
     const Point cell = WarLand::getCell(place->getTag());
     if (isExpected(cell)) return showNode(cell);
     // Where no city is asked for, a tap on one is only a look at it.

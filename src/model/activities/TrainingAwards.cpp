@@ -5,8 +5,12 @@
 #include "model/Grant.h"
 #include "protocol/VLProtocol.pb.h"
 
-void claimTrainingAward(int lesson, const Callback<int>& answered) {
+void claimTrainingAward(int lesson, const Callback<int, Rewards>& answered) {
     requestChange("getTrainingAward", {getMyRoleId(), lesson}, answered, [](const args& reply) {
-        for (const auto& award : reply.gettrainingaward().awardinfo()) grant({{award.propid(), award.count()}});
+        Rewards rewards;
+        for (const auto& award : reply.gettrainingaward().awardinfo())
+            rewards.push_back({award.propid(), award.count()});
+        grant(rewards);
+        return rewards;
     });
 }
