@@ -69,6 +69,9 @@ bool showScreen(const std::string& name, const std::string& picture) {
         return false;
     }
     robot.wait(kSettled);
-    if (!picture.empty()) robot.save(picture);
+    if (picture.empty()) return true;
+    // What the adviser has to say would hide half of the screen.
+    if (Node* guide = stage().getRootLayer()->getChildByTag(iTAG_GUIDE_LAYER)) guide->setVisible(false);
+    robot.save(picture);
     return true;
 }

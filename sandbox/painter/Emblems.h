@@ -110,6 +110,7 @@ void sparkle(Brush& brush);
 void experience(Brush& brush);
 void check(Brush& brush);
 void cross(Brush& brush);
+void close(Brush& brush);
 void plus(Brush& brush);
 void question(Brush& brush);
 void arrowUp(Brush& brush);

@@ -22,6 +22,13 @@ void starOf(Brush& brush, const Ink& ink) {
     brush.polygon({{50, 54}, {96, 39}, {63, 37}}).fill(0xffffff, 0.25f);
 }
 
+void crossOf(Brush& brush, const Ink& ink) {
+    for (const float turn : {45.0f, -45.0f}) {
+        brush.turned({50, 50}, turn, [&] { brush.box({6, 40, 88, 20}, 6).shade(ink, 4); });
+    }
+    brush.turned({50, 50}, 45, [&] { brush.box({12, 43, 76, 9}, 4).fill(ink.middle); });
+}
+
 void triangle(Brush& brush, float left, float right) {
     brush.polygon({{left, 18}, {right, 50}, {left, 82}}).shade(kGold, 4);
 }
@@ -62,10 +69,10 @@ void check(Brush& brush) {
         .line(kEmerald.light, 5);
 }
 void cross(Brush& brush) {
-    for (const float turn : {45.0f, -45.0f}) {
-        brush.turned({50, 50}, turn, [&] { brush.box({6, 40, 88, 20}, 6).shade(kRuby, 4); });
-    }
-    brush.turned({50, 50}, 45, [&] { brush.box({12, 43, 76, 9}, 4).fill(kRuby.middle); });
+    crossOf(brush, kRuby);
+}
+void close(Brush& brush) {
+    crossOf(brush, kGold);
 }
 void plus(Brush& brush) {
     brush

@@ -142,7 +142,7 @@ void heap(Brush& brush, const Thing& thing) {
 void thingOnTile(Brush& brush, const Ink& ground, const Thing& thing) {
     tile(brush, ground, [&] {
         heap(brush, thing);
-        if (thing.savesTime) brush.within({64, 64, 38, 38}, [&] { emblem::faster(brush); });
+        if (thing.savesTime) brush.within({-2, -2, 36, 36}, [&] { emblem::faster(brush); });
     });
 }
 
@@ -226,14 +226,15 @@ void plate(Brush& brush, const Subject& subject) {
     surface::plate(brush, inkOf(subject, kNight));
     sign(brush, subject, 0.8f);
 }
+void namedPlate(Brush& brush, const Subject& subject) {
+    surface::plate(brush, inkOf(subject, kNight));
+    words(brush, subject, 0.6f, 0.72f, kGold);
+}
 void ribbon(Brush& brush, const Subject& subject) {
     surface::ribbon(brush, inkOf(subject, kRuby));
     const float high = brush.height();
-    brush.text(
-        subject.row.word != nullptr
-            ? subject.row.word + (std::string_view(subject.row.word) == "VIP" ? std::to_string(subject.number) : "")
-            : "",
-        {brush.width() / 2, high * 0.41f}, high * 0.42f, brush.width() - high * 1.5f, kGold);
+    brush.text(subject.row.word != nullptr ? subject.row.word : "", {brush.width() / 2, high * 0.41f}, high * 0.42f,
+               brush.width() - high * 1.5f, kGold);
 }
 void stamp(Brush& brush, const Subject& subject) {
     surface::stamp(brush, subject.row.word, inkOf(subject, kRuby));
@@ -259,10 +260,11 @@ void button(Brush& brush, const Subject& subject) {
     surface::button(brush, inkOf(subject, kSapphire), subject.press);
     sign(brush, subject, 0.6f);
     if (subject.row.word == nullptr) return;
-    // A VIP level is written behind the word.
+    // A VIP level is written behind the word, a little above the middle.
     const bool numberFollows = std::string_view(subject.row.word) == "VIP";
-    brush.text(subject.row.word, {brush.width() * (numberFollows ? 0.36f : 0.5f), brush.height() / 2},
-               brush.height() * 0.5f, brush.width() * 0.5f, kGold);
+    const Point middle = numberFollows ? Point{0.36f, 0.44f} : Point{0.5f, 0.5f};
+    brush.text(subject.row.word, {brush.width() * middle.x, brush.height() * middle.y}, brush.height() * 0.5f,
+               brush.width() * 0.5f, kGold);
 }
 void roundButton(Brush& brush, const Subject& subject) {
     surface::roundButton(brush, inkOf(subject, kSapphire), subject.press);
@@ -309,6 +311,15 @@ void numberBadge(Brush& brush, const Subject& subject) {
     surface::badge(brush, inkOf(subject, kRuby));
     brush.text(std::to_string(subject.number), {brush.width() / 2, brush.height() / 2}, brush.height() * 0.5f,
                brush.width() * 0.6f, kCloth);
+}
+void rankMedal(Brush& brush, const Subject& subject) {
+    constexpr std::array<const Ink*, 3> metals{&kGold, &kSilver, &kBronze};
+    const Ink& metal = *metals[static_cast<size_t>(std::clamp(subject.number, 1, 3)) - 1];
+    brush.within(brush.all(), [&] {
+        brush.circle({50, 50}, 46).shade(metal, 4);
+        brush.circle({50, 50}, 35).shade(metal, 3.5f);
+        brush.text(std::to_string(subject.number), {50, 50}, 52, 50, Ink{0xffffff, 0xffffff, metal.dark});
+    });
 }
 void slot(Brush& brush, const Subject& subject) {
     surface::slot(brush, inkOf(subject, kBronze));

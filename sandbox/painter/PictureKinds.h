@@ -39,6 +39,7 @@ void row(Brush& brush, const Subject& subject);
 void divider(Brush& brush, const Subject& subject);
 void bubble(Brush& brush, const Subject& subject);
 void plate(Brush& brush, const Subject& subject);
+void namedPlate(Brush& brush, const Subject& subject);
 void ribbon(Brush& brush, const Subject& subject);
 void stamp(Brush& brush, const Subject& subject);
 /// Letters alone.
@@ -66,6 +67,8 @@ void onTile(Brush& brush, const Subject& subject);
 void moving(Brush& brush, const Subject& subject);
 void badge(Brush& brush, const Subject& subject);
 void numberBadge(Brush& brush, const Subject& subject);
+/// Gold, silver and bronze for the first three.
+void rankMedal(Brush& brush, const Subject& subject);
 void slot(Brush& brush, const Subject& subject);
 void frame(Brush& brush, const Subject& subject);
 /// A frame whose metal tells the quality of the number.

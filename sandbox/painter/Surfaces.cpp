@@ -96,7 +96,7 @@ void page(Brush& brush) {
         const float y = static_cast<float>(row) * high;
         for (const float x : steps(row % 2 == 0 ? 0 : -high, brush.width(), high * 2)) {
             const Rect stone = inset({x, y, high * 2, high}, 1);
-            brush.box(stone, 4).fillDown(0xffffff, 0x000000, 0.05f).line(0x000000, 1.5f, 0.35f);
+            brush.box(stone, 4).fillDown(0xffffff, 0x000000, 0.03f).line(0x000000, 1.5f, 0.14f);
         }
     }
 }

@@ -1,11 +1,10 @@
 #include "equipment/TextPlate.h"
 
-#include "engine/visuals/NineSlice.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/widgets/MultiText.h"
 
 namespace {
 
-constexpr float kEdge = 20;
 constexpr float kLeft = 0.1f;
 /// What stays free above and below the lines.
 constexpr float kMargin = 0.12f;
@@ -15,7 +14,7 @@ constexpr float kMargin = 0.12f;
 bool TextPlate::init(Size size) {
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
-    add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size, Insets::all(kEdge)), {.at = at(0.5f, 0.5f)});
+    add(createParchment(size), {.at = at(0.5f, 0.5f)});
     m_pLines = add(Node::create());
     return true;
 }

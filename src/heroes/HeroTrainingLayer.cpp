@@ -6,7 +6,6 @@
 #include "base/Format.h"
 #include "engine/controls/Menu.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
 #include "heroes/ExperienceBar.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/QuickTraining.h"
@@ -25,6 +24,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/widgets/CheckBoxLyr.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -79,8 +79,7 @@ void HeroTrainingLayer::addHero() {
 void HeroTrainingLayer::addNote() {
     const Size size = m_pPanel->getContentSize();
     Node* paper =
-        m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", {0.5f * size.width, 0.15f * size.height}),
-                      {.at = m_pPanel->at(0.61f, 0.64f)});
+        m_pPanel->add(createParchment({0.5f * size.width, 0.15f * size.height}), {.at = m_pPanel->at(0.61f, 0.64f)});
     const TextStyle style{.font = "Arial", .size = 24, .color = kOnPanel.value, .box = {0.86f * paper->getWidth(), 0}};
     paper->add(Label::create(TextConfig::getText(TextFile::Hero, 48), style), {.at = paper->at(0.5f, 0.5f)});
     uiAddLblRed(m_pPanel, TranslateUI(163411), 0.36f, 0.74f);

@@ -5,7 +5,6 @@
 
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
-#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseHeroLevel.h"
@@ -24,6 +23,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -33,7 +33,6 @@ constexpr float kStarUpLeft = 0.12f;
 constexpr float kPriceX = 0.17f;
 constexpr float kEachTimeX = 0.3f;
 constexpr float kStarUpButtonX = 0.8f;
-constexpr float kNoteEdge = 20;
 
 struct PayLook {
     RsType type;
@@ -73,8 +72,7 @@ void HeroUpgradelayer::addHero() {
     m_pPicture =
         m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), {.at = m_pPanel->at(0.22f, 0.65f)});
     const Size size{0.55f * m_pPanel->getWidth(), 0.19f * m_pPanel->getHeight()};
-    Node* note = m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size, Insets::all(kNoteEdge)),
-                               {.at = m_pPanel->at(0.62f, 0.65f)});
+    Node* note = m_pPanel->add(createParchment(size), {.at = m_pPanel->at(0.62f, 0.65f)});
     uiAddLblDarkRed(note, TranslateUI(163411), 0.07f, 0.78f);
     const TextStyle style{.size = 20, .color = kOnPanel.value, .box = {0.88f * size.width, 0}, .align = Align::Left};
     note->add(Label::create(TranslateUI(81002), style), {.at = note->at(0.07f, 0.64f), .anchor = {0, 1}});

@@ -5,7 +5,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/TextConfig.h"
 #include "login/ScrollIndicator.h"
 #include "model/DataModel.h"
@@ -16,6 +15,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/widgets/LabelRich.h"
 #include "uikit/widgets/MultiText.h"
 
@@ -140,7 +140,7 @@ Node* SysNoticeBoardLayer::addBoard(const std::string& title) {
                    {.at = panel->at(0.5f, 0.735f)});
     }
     const Size size{0.84f * panel->getWidth(), 0.53f * panel->getHeight()};
-    return panel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size), {.at = panel->at(0.5f, 0.435f)});
+    return panel->add(createParchment(size), {.at = panel->at(0.5f, 0.435f)});
 }
 
 void SysNoticeBoardLayer::callBack() {

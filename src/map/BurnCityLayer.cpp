@@ -9,7 +9,6 @@
 #include "base/NumberText.h"
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
-#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/TextConfig.h"
 #include "map/NodeStatus.h"
@@ -24,6 +23,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -81,8 +81,7 @@ bool BurnCityLayer::init(const NodeInfo& node) {
 
 void BurnCityLayer::addFire() {
     const Size size{0.76f * m_pPanel->getWidth(), 0.1f * m_pPanel->getHeight()};
-    Node* board = m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size),
-                                {.at = m_pPanel->at(0.5f, kExplanation)});
+    Node* board = m_pPanel->add(createParchment(size), {.at = m_pPanel->at(0.5f, kExplanation)});
     const TextStyle style{.size = 19, .color = kOnPanel.value, .box = {0.88f * size.width, 0}, .align = Align::Left};
     board->add(Label::create(TranslateUI(35001), style), {.at = board->at(0.5f, 0.5f)});
     m_pState = m_pPanel->add(Label::create("", {.font = "Helvetica-Bold", .maxWidth = size.width}),

@@ -7,7 +7,6 @@
 #include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "base/TimeText.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/TextConfig.h"
 #include "map/GuardCard.h"
 #include "model/EntityHelper.h"
@@ -25,6 +24,7 @@
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Parchment.h"
 
 namespace {
 
@@ -148,15 +148,16 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
     const int heading = variant.getPropId1() != 0 ? 160012 : 217;
     uiAddLblDarkRed(m_pPanel, TranslateUI(heading), kLootX, kHeadings);
     const Size size{0.3f * m_pPanel->getWidth(), 0.17f * m_pPanel->getHeight()};
-    Node* board = m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size),
+    Node* board = m_pPanel->add(createParchment(size),
                                 {.at = m_pPanel->at(kLootX, kWildCards) + Point{size.width / 2, -size.height / 2}});
     if (board == nullptr) return;
-    const Size room = size * 0.9f;
+    constexpr float kLootMargin = 24;
+    const Size room{size.width - 2 * kLootMargin, size.height - 2 * kLootMargin};
     const auto text = Label::create(
         getLoot(variant),
         {.font = "Arial", .size = 18, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left});
     const Ref<Node> shown = makeScrollable(text, room, iTOUCH_ROW_BUTTONS);
-    board->add(shown, {.at = board->at(0.05f, 0.95f) - Point{0, shown->getHeight()}, .anchor = {0, 0}});
+    board->add(shown, {.at = {kLootMargin, size.height - kLootMargin - shown->getHeight()}, .anchor = {0, 0}});
 }
 
 void WildInfoLayer::refreshTime() {

@@ -46,7 +46,7 @@ constexpr float kCell = 100;
 constexpr float kCityDistance = 0.75f;
 /// Where a flag's pole stands in its picture.
 constexpr Point kPole{0.573f, 0.347f};
-constexpr Color kNameColor{255, 102, 0};
+constexpr Color kNameColor{255, 170, 87};
 constexpr Color kAllianceColor{255, 255, 0};
 constexpr int kNoMarket = 162002;
 

@@ -34,9 +34,9 @@ constexpr float kListBottom = 0.2f;
 
 // Of a row.
 constexpr float kTaskLeft = 0.03f;
-constexpr float kTaskRoom = 0.4f;
-constexpr float kExperience = 0.52f;
-constexpr float kCoins = 0.7f;
+constexpr float kTaskRoom = 0.365f;
+constexpr float kExperience = 0.508f;
+constexpr float kCoins = 0.705f;
 constexpr float kRewardTextSize = 20;
 constexpr float kState = 0.89f;
 

@@ -6,12 +6,12 @@
 #include "base/NumberText.h"
 #include "base/TimeText.h"
 #include "engine/controls/EditBox.h"
-#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "training/WarHints.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/panels/Reading.h"
 
 namespace {
@@ -49,8 +49,7 @@ bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
 
 void FakeBurnLayer::addFire() {
     const Size size{0.76f * m_pPanel->getWidth(), 0.1f * m_pPanel->getHeight()};
-    Node* board = m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", size),
-                                {.at = m_pPanel->at(0.5f, 0.715f)});
+    Node* board = m_pPanel->add(createParchment(size), {.at = m_pPanel->at(0.5f, 0.715f)});
     const TextStyle style{.size = 19, .color = kOnPanel.value, .box = {0.88f * size.width, 0}, .align = Align::Left};
     board->add(Label::create(getWarText(751), style), {.at = board->at(0.5f, 0.5f)});
     m_pPanel->add(

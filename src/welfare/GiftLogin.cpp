@@ -5,7 +5,6 @@
 
 #include "base/Format.h"
 #include "engine/views/ScrollView.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -16,6 +15,7 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
@@ -67,8 +67,7 @@ void GiftLogin::addTexts() {
 void GiftLogin::addList() {
     const Size view{0.85f * m_pPanel->getWidth(), kListHeight * m_pPanel->getHeight()};
     const Size ground{0.78f * m_pPanel->getWidth() + BMLayout::toUnits(20), view.height + BMLayout::toUnits(16)};
-    m_pPanel->add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", ground),
-                  {.at = m_pPanel->at(0.48f, kListBottomRow + kListHeight / 2)});
+    m_pPanel->add(createParchment(ground), {.at = m_pPanel->at(0.48f, kListBottomRow + kListHeight / 2)});
     m_pList = m_pPanel->add(
         ScrollView::create({.size = view, .bounces = false, .scrolled = {this, &GiftLogin::moveScrollSign}}),
         {.at = m_pPanel->at(0, kListBottomRow)});

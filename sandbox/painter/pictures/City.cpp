@@ -7,7 +7,7 @@ namespace table {
 
 Rows city() {
     return {
-        {"btn_back", button, 96, 40, &kRuby},
+        {"btn_back", button, 96, 40, &kSapphire},
         {"menuDown", roundButton, 72, 72, &kLeather, emblem::arrowDown},
         {"menuUp", roundButton, 72, 72, &kLeather, emblem::arrowUp},
         {"zjmditushang", cityTop, 768, 190},

@@ -12,7 +12,7 @@ Rows social() {
         {"SecondUIBtn/111", tab, 150, 50},
         {"icon_youjianweidu", icon, 54, 54, nullptr, emblem::letter},
         {"icon_youjianyidu", icon, 54, 54, nullptr, emblem::openLetter},
-        {"icon_paiming0?", numberBadge, 62, 62, &kGold},
+        {"icon_paiming0?", rankMedal, 62, 62},
     };
 }
 

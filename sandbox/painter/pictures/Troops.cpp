@@ -3,13 +3,23 @@
 
 namespace table {
 
+namespace {
+
+/// Leaves room for a word below it.
+template <void (*Paint)(Brush&)>
+void raised(Brush& brush) {
+    brush.within({8, -14, 84, 84}, [&] { Paint(brush); });
+}
+
+}  // namespace
+
 Rows troops() {
     return {
         {"zuofenyedi", panel, 190, 640, &kBoard},
         {"zuofenyexuanzhong", chosenTab, 172, 78},
         {"zuofenyeweixuanzhong", tab, 172, 78},
-        {"mode_attack", card, 220, 130, &kRuby, emblem::swords},
-        {"mode_defend", card, 220, 130, &kSapphire, emblem::shield},
+        {"mode_attack", card, 220, 130, &kRuby, raised<emblem::army>},
+        {"mode_defend", card, 220, 130, &kSapphire, raised<emblem::wall>},
         {"bubing", badge, 56, 56, &kRuby, emblem::axe},
         {"gongbing", badge, 56, 56, &kEmerald, emblem::bow},
         {"qibing", badge, 56, 56, &kAmber, emblem::horse},

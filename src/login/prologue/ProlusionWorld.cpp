@@ -23,7 +23,7 @@ constexpr float kArcRadius = 154;
 constexpr int kFirstGoal = 6;
 constexpr int kLastGoal = 1;
 constexpr float kNearer = 1.8f;
-constexpr Color kWonderNames{255, 102, 0};
+constexpr Color kWonderNames{255, 170, 87};
 
 float toDegrees(Point fromCentre) {
     return std::atan2(fromCentre.x, fromCentre.y) * 180 / std::numbers::pi_v<float>;

@@ -2,9 +2,9 @@
 
 #include "engine/controls/EditBox.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/Parchment.h"
 
 bool TextArea::init(const TextAreaOptions& options) {
     setContentSize(options.size);
@@ -19,7 +19,7 @@ bool TextArea::init(const TextAreaOptions& options) {
                                   .changed = show,
                                   .ended = show}),
                  middle);
-    add(NineSlice::create("SecondUIBG/youjianwenzishurudi.png", options.size), middle);
+    add(createParchment(options.size), middle);
     const TextStyle style{
         .font = "Helvetica-Bold", .size = 28, .box = {0.9f * options.size.width, 0}, .align = Align::Left};
     m_pText = add(Label::create({}, style), {.at = at(0.05f, 0.95f), .anchor = {0, 1}});
