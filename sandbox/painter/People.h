@@ -20,6 +20,10 @@ void speaker(Brush& brush, bool woman);
 void merisse(Brush& brush);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
+// Those who fight for money, in 100 by 100 units.
+void hiredAxeman(Brush& brush);
+void hiredArcher(Brush& brush);
+void hiredRider(Brush& brush);
 /// Somebody walking over the map, seen from afar.
 void walker(Brush& brush, int number);
 /// A townsman on his way, towards us or away.

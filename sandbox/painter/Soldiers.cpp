@@ -230,4 +230,14 @@ void soldier(Brush& brush, int number) {
     });
 }
 
+void hiredAxeman(Brush& brush) {
+    brush.within({8, 20, 84, 84}, [&] { footSoldier(brush, kAmber, false); });
+}
+void hiredArcher(Brush& brush) {
+    brush.within({6, 18, 84, 84}, [&] { archer(brush, kAmber, false); });
+}
+void hiredRider(Brush& brush) {
+    brush.within({5, 16, 88, 88}, [&] { rider(brush, kAmber, false); });
+}
+
 }  // namespace people
