@@ -147,17 +147,17 @@ void WildInfoLayer::addGuards() {
 void WildInfoLayer::addLoot(const BaseWildEx& variant) {
     const int heading = variant.getPropId1() != 0 ? 160012 : 217;
     uiAddLblDarkRed(m_pPanel, TranslateUI(heading), kLootX, kHeadings);
-    const Size size{0.3f * m_pPanel->getWidth(), 0.17f * m_pPanel->getHeight()};
-    Node* board = m_pPanel->add(createParchment(size),
-                                {.at = m_pPanel->at(kLootX, kWildCards) + Point{size.width / 2, -size.height / 2}});
-    if (board == nullptr) return;
-    constexpr float kLootMargin = 24;
-    const Size room{size.width - 2 * kLootMargin, size.height - 2 * kLootMargin};
+    const Size size{0.3f * m_pPanel->getWidth(), 0.18f * m_pPanel->getHeight()};
+    const Point middle = m_pPanel->at(kLootX, kWildCards) + Point{size.width / 2, -size.height / 2};
+    // A finer frame leaves room for all that can be found.
+    m_pPanel->add(createParchment(size * 2), {.at = middle, .scale = 0.5f});
+    const Size room{size.width - 32, size.height - 18};
     const auto text = Label::create(
         getLoot(variant),
         {.font = "Arial", .size = 18, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left});
     const Ref<Node> shown = makeScrollable(text, room, iTOUCH_ROW_BUTTONS);
-    board->add(shown, {.at = {kLootMargin, size.height - kLootMargin - shown->getHeight()}, .anchor = {0, 0}});
+    m_pPanel->add(shown,
+                  {.at = middle + Point{-room.width / 2, room.height / 2 - shown->getHeight()}, .anchor = {0, 0}});
 }
 
 void WildInfoLayer::refreshTime() {

@@ -9,7 +9,6 @@ Rows social() {
         {"rep_text_bg", plate, 380, 62, &kRuby},
         {"liaotianshurudi", panel, 768, 84, &kBoard},
         {"liaotianfasongn", button, 104, 56, &kEmerald, emblem::feather},
-        {"SecondUIBtn/111", tab, 150, 50},
         {"icon_youjianweidu", icon, 54, 54, nullptr, emblem::letter},
         {"icon_youjianyidu", icon, 54, 54, nullptr, emblem::openLetter},
         {"icon_paiming0?", rankMedal, 62, 62},
