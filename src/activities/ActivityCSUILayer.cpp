@@ -8,6 +8,7 @@
 #include "engine/views/LayoutFile.h"
 #include "engine/views/WidgetLayer.h"
 #include "localdb/TextConfig.h"
+#include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -58,6 +59,16 @@ bool ActivityCSUILayer::init(std::string_view layout, int title) {
     onTap(*m_pRootLayout, "closeBtn", {this, [this] { closeScreen(this); }});
     if (Widget* close = m_pRootLayout->find("closeBtn")) nameThing(*close, Thing::Close);
     return true;
+}
+
+void ActivityCSUILayer::onEnter() {
+    Layer::onEnter();
+    observe(this, "event_refresh_building_level", &ActivityCSUILayer::loggedInAgain);
+    reqGetInfo();
+}
+
+void ActivityCSUILayer::loggedInAgain() {
+    if (m_bHasGetReward) reqGetInfo();
 }
 
 void ActivityCSUILayer::showClaim(TargetState state, Earning earning) {

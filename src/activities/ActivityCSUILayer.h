@@ -10,12 +10,18 @@ class WidgetLayer;
 /// widgets, their places and their pictures stand in the file; the screen only says what depends on the game.
 class ActivityCSUILayer : public Layer {
 public:
+    void onEnter() override;
+
     /// A reward was claimed here: fewer may be waiting now.
     bool getHasGetReward() const { return m_bHasGetReward; }
     /// The player goes on elsewhere, and doesn't want to see the list again.
     bool isLeft() const { return m_bLeft; }
 
 protected:
+    /// Asks the server how things stand: when the screen opens, and again when the answer to a claim may have been
+    /// lost.
+    virtual void reqGetInfo() {}
+
     /// False when there is no such layout. The title is a text of the activities' file.
     bool init(std::string_view layout, int title);
     /// Already when the claim is sent: its answer may come when the panel is closed.
@@ -35,6 +41,7 @@ protected:
     Widget& getRootLayout() const { return *m_pRootLayout; }
 
 private:
+    void loggedInAgain();
     void tick();
 
     Widget* m_pRootLayout = nullptr;

@@ -17,8 +17,7 @@ bool ActivityChouJiang::init() {
     return true;
 }
 
-void ActivityChouJiang::onEnter() {
-    ActivityCSUILayer::onEnter();
+void ActivityChouJiang::reqGetInfo() {
     request(this, "getLotteryInfo", {getMyRoleId()}, &ActivityChouJiang::respGetInfo, {.wait = false});
 }
 

@@ -8,10 +8,10 @@ class args;
 class ActivityChouJiang final : public ActivityCSUILayer {
 public:
     static Ref<ActivityChouJiang> create() { return make<ActivityChouJiang>(); }
-    bool init();
-    void onEnter() override;
+    bool init() override;
 
 private:
+    void reqGetInfo() override;
     void respGetInfo(const args& reply);
     void callDraw();
 };

@@ -6,7 +6,7 @@
 class ActivityJuRenMenMa final : public ActivityCSUILayer {
 public:
     static Ref<ActivityJuRenMenMa> create() { return make<ActivityJuRenMenMa>(); }
-    bool init();
+    bool init() override;
 
 private:
     void addRank(int rank);

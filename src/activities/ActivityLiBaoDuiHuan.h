@@ -9,7 +9,7 @@ class EditBox;
 class ActivityLiBaoDuiHuan final : public ActivityCSUILayer {
 public:
     static Ref<ActivityLiBaoDuiHuan> create() { return make<ActivityLiBaoDuiHuan>(); }
-    bool init();
+    bool init() override;
 
     void keyboardWillShow(const KeyboardNotice& notice) override {
         m_oRoom.keyboardShows(*this, getRootLayout(), notice);

@@ -70,12 +70,7 @@ std::vector<const char*> ActivityMainUILayer::listPanels() {
     return screens;
 }
 
-void ActivityMainUILayer::onEnter() {
-    ActivityCSUILayer::onEnter();
-    reqGetOpenIds();
-}
-
-void ActivityMainUILayer::reqGetOpenIds() {
+void ActivityMainUILayer::reqGetInfo() {
     request(this, "getActivity", {getMyRoleId()}, &ActivityMainUILayer::respGetOpenIds);
 }
 
@@ -131,7 +126,7 @@ void ActivityMainUILayer::returned() {
     const Ref<ActivityCSUILayer> closed = std::exchange(m_pOpen, nullptr);
     if (closed != nullptr && closed->isLeft()) return closeScreen(this);
     setVisible(true);
-    if (closed != nullptr && closed->getHasGetReward()) reqGetOpenIds();
+    if (closed != nullptr && closed->getHasGetReward()) reqGetInfo();
 }
 
 void ActivityMainUILayer::showScrollHints() {

@@ -9,13 +9,12 @@ class getActivity;
 class ActivityMainUILayer final : public ActivityCSUILayer {
 public:
     static Ref<ActivityMainUILayer> create() { return make<ActivityMainUILayer>(); }
-    bool init();
-    void onEnter() override;
+    bool init() override;
     /// The screens of all activities, whether they run or not.
     static std::vector<const char*> listPanels();
 
 private:
-    void reqGetOpenIds();
+    void reqGetInfo() override;
     void respGetOpenIds(const args& reply);
     /// Leaves only the entries of activities that run, and fills them in.
     void fillList(const getActivity& activities);

@@ -51,8 +51,7 @@ bool ActivityMeiZhouPaiHang::init() {
     return true;
 }
 
-void ActivityMeiZhouPaiHang::onEnter() {
-    ActivityCSUILayer::onEnter();
+void ActivityMeiZhouPaiHang::reqGetInfo() {
     request(this, "getWeekRanking", {getMyRoleId()}, &ActivityMeiZhouPaiHang::respGetRankList);
 }
 

@@ -11,10 +11,10 @@ class getWeekRanking;
 class ActivityMeiZhouPaiHang final : public ActivityCSUILayer {
 public:
     static Ref<ActivityMeiZhouPaiHang> create() { return make<ActivityMeiZhouPaiHang>(); }
-    bool init();
-    void onEnter() override;
+    bool init() override;
 
 private:
+    void reqGetInfo() override;
     /// Ranks with the same reward.
     struct WeekRankItem {
         /// "4-10", or one rank.

@@ -6,5 +6,5 @@
 class ActivityMorvekRuQin final : public ActivityCSUILayer {
 public:
     static Ref<ActivityMorvekRuQin> create() { return make<ActivityMorvekRuQin>(); }
-    bool init();
+    bool init() override;
 };

@@ -26,11 +26,6 @@ bool ActivityShouChong::init() {
     return true;
 }
 
-void ActivityShouChong::onEnter() {
-    ActivityCSUILayer::onEnter();
-    reqGetInfo();
-}
-
 void ActivityShouChong::reqGetInfo() {
     request(this, "getFirstRechargeInfo", {getMyRoleId()}, &ActivityShouChong::respGetInfo, {.wait = false});
 }

@@ -8,11 +8,10 @@ class args;
 class ActivityShouChong final : public ActivityCSUILayer {
 public:
     static Ref<ActivityShouChong> create() { return make<ActivityShouChong>(); }
-    bool init();
-    void onEnter() override;
+    bool init() override;
 
 private:
-    void reqGetInfo();
+    void reqGetInfo() override;
     void respGetInfo(const args& reply);
     void initHeroInfo(int coins);
     void callOk();

@@ -169,11 +169,6 @@ bool ActivityTargets::init(const TargetPanel& panel) {
     return true;
 }
 
-void ActivityTargets::onEnter() {
-    ActivityCSUILayer::onEnter();
-    reqGetInfo();
-}
-
 void ActivityTargets::reqGetInfo() {
     if (!m_pPanel->question) return;
     request(this, *m_pPanel->question, {getMyRoleId()}, &ActivityTargets::respGetInfo, {.wait = m_pPanel->waits});

@@ -13,10 +13,9 @@ class ActivityTargets final : public ActivityCSUILayer {
 public:
     static Ref<ActivityTargets> create(const TargetPanel& panel) { return make<ActivityTargets>(panel); }
     bool init(const TargetPanel& panel);
-    void onEnter() override;
 
 private:
-    void reqGetInfo();
+    void reqGetInfo() override;
     void respGetInfo(const args& reply);
     /// One for each target.
     void addCells();

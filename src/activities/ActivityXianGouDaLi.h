@@ -6,5 +6,5 @@
 class ActivityXianGouDaLi final : public ActivityCSUILayer {
 public:
     static Ref<ActivityXianGouDaLi> create() { return make<ActivityXianGouDaLi>(); }
-    bool init();
+    bool init() override;
 };

@@ -8,7 +8,7 @@ class args;
 class ActivityYueKaHuiKui final : public DailyCardLayer {
 public:
     static Ref<ActivityYueKaHuiKui> create() { return make<ActivityYueKaHuiKui>(); }
-    bool init();
+    bool init() override;
 
 private:
     void reqGetInfo() override;

@@ -8,7 +8,7 @@ class args;
 class ActivityZhiZunHuiKui final : public DailyCardLayer {
 public:
     static Ref<ActivityZhiZunHuiKui> create() { return make<ActivityZhiZunHuiKui>(); }
-    bool init();
+    bool init() override;
 
 private:
     void reqGetInfo() override;

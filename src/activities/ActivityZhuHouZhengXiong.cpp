@@ -28,8 +28,7 @@ bool ActivityZhuHouZhengXiong::init() {
     return true;
 }
 
-void ActivityZhuHouZhengXiong::onEnter() {
-    ActivityCSUILayer::onEnter();
+void ActivityZhuHouZhengXiong::reqGetInfo() {
     refreshLandLords({this, &ActivityZhuHouZhengXiong::respGetInfo});
 }
 

@@ -6,10 +6,10 @@
 class ActivityZhuHouZhengXiong final : public ActivityCSUILayer {
 public:
     static Ref<ActivityZhuHouZhengXiong> create() { return make<ActivityZhuHouZhengXiong>(); }
-    bool init();
-    void onEnter() override;
+    bool init() override;
 
 private:
+    void reqGetInfo() override;
     void respGetInfo(int status);
     void initUIData();
     void showContest();

@@ -18,11 +18,6 @@ bool DailyCardLayer::init(std::string_view layout, const Texts& texts) {
     return true;
 }
 
-void DailyCardLayer::onEnter() {
-    ActivityCSUILayer::onEnter();
-    reqGetInfo();
-}
-
 void DailyCardLayer::showCard(const Card& card) {
     m_oCard = card;
     const float space = GameConfigs::shareConfigs().isEnglish() ? 2 : 6;

@@ -5,8 +5,6 @@
 /// A card that pays its holder diamonds once a day. Without one the button leads to the recharge, where it is sold.
 class DailyCardLayer : public ActivityCSUILayer {
 public:
-    void onEnter() override;
-
 protected:
     struct Texts {
         int title;
@@ -15,7 +13,6 @@ protected:
         int description;
     };
     bool init(std::string_view layout, const Texts& texts);
-    virtual void reqGetInfo() = 0;
 
     struct Card {
         bool isOwned = false;

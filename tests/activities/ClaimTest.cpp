@@ -106,8 +106,12 @@ TEST_P(ClaimTest, ALostConnectionLosesNothing) {
     m_oServer.hangUpAfter(GetParam().message);
     claim();
     m_oServer.mend(GetParam().message);
-    m_oRobot.wait(1);
-    claim();
+    m_oRobot.awaitReply();
+    m_oRobot.wait(4);
+    // The panel has asked again, and offers nothing that was claimed. Only the server knows that of a code.
+    if (m_oRobot.sees(GetParam().button)) tap(GetParam().button, 0.5f);
+    EXPECT_EQ(m_oRobot.sees(containing("already")), GetParam().typed != nullptr) << m_oRobot.describeScreen();
+    m_oRobot.wait(4);
     expectNoNews();
 }
 
