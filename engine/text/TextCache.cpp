@@ -28,6 +28,7 @@ std::string keyOf(std::string_view text, const TextStyle& style, float size) {
     append(key, style.box.height);
     append(key, style.align);
     append(key, style.alignY);
+    append(key, isReadingFromRight());
     key.append(style.font).push_back('\0');
     key.append(text);
     return key;

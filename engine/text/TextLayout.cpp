@@ -10,6 +10,15 @@ namespace {
 constexpr PangoAlignment kAlignments[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, PANGO_ALIGN_RIGHT};
 /// Stands in the text where a picture is.
 constexpr std::string_view kPictureMark = "\uFFFC";
+/// Nobody sees it. A text that begins with it is read from the right.
+constexpr std::string_view kFromRight = "\u200F";
+
+bool s_bReadsFromRight = false;
+
+bool startsFromRight(std::span<const TextPiece> pieces) {
+    return s_bReadsFromRight && !pieces.front().text.starts_with(' ') &&
+           std::ranges::any_of(pieces, [](const TextPiece& piece) { return hasLettersFromRight(piece.text); });
+}
 
 float shiftIn(AlignY align, float room) {
     // What does not fit is cut at the bottom, whatever the alignment.
@@ -41,6 +50,19 @@ void addAttributes(PangoAttrList* list, const TextPiece& piece, int begin, int e
 
 }  // namespace
 
+bool hasLettersFromRight(std::string_view text) {
+    // Their blocks follow one another, and so do the first bytes of their letters.
+    return std::ranges::any_of(text, [](char byte) { return byte >= '\xD7' && byte <= '\xDF'; });
+}
+
+void readFromRight(bool isOn) {
+    s_bReadsFromRight = isOn;
+}
+
+bool isReadingFromRight() {
+    return s_bReadsFromRight;
+}
+
 TextLayout::TextLayout(std::span<const TextPiece> pieces, const TextFlow& flow)
     : m_oFlow(flow), m_pLayout(pango_layout_new(textContext())) {
     PangoLayout* layout = m_pLayout.get();
@@ -52,7 +74,7 @@ TextLayout::TextLayout(std::span<const TextPiece> pieces, const TextFlow& flow)
 }
 
 void TextLayout::setPieces(std::span<const TextPiece> pieces) {
-    std::string text;
+    std::string text(!pieces.empty() && startsFromRight(pieces) ? kFromRight : "");
     const PangoPtr<PangoAttrList> attributes(pango_attr_list_new());
     addAttribute(attributes.get(), pango_attr_insert_hyphens_new(FALSE), 0, G_MAXINT);
     for (const TextPiece& piece : pieces) {
@@ -62,7 +84,7 @@ void TextLayout::setPieces(std::span<const TextPiece> pieces) {
         const auto end = static_cast<int>(text.size());
         if (m_oFlow.hasColors) addAttributes(attributes.get(), piece, begin, end);
         m_vecParts.push_back(
-            {end, isPicture ? Extent{piece.picture.height - piece.drop, piece.drop} : extentOf(piece)});
+            {begin, end, isPicture ? Extent{piece.picture.height - piece.drop, piece.drop} : extentOf(piece)});
     }
     // Blanks at the start keep the left side free, whichever way the words are read.
     pango_layout_set_auto_dir(m_pLayout.get(), static_cast<gboolean>(!text.starts_with(' ')));
@@ -81,16 +103,14 @@ TextLayout::Extent TextLayout::extentOf(const TextPiece& piece) {
 
 TextLayout::Extent TextLayout::extentOf(const PangoLayoutLine& line) const {
     Extent result;
-    int begin = 0;
     for (const Part& part : m_vecParts) {
         // An empty line is as high as the part that it lies in or behind.
-        const bool isInside = part.end > line.start_index && begin < line.start_index + std::max(line.length, 1);
+        const bool isInside = part.end > line.start_index && part.begin < line.start_index + std::max(line.length, 1);
         const bool isLast = &part == &m_vecParts.back() && result.ascent == 0;
         if (isInside || isLast) {
             result.ascent = std::max(result.ascent, part.extent.ascent);
             result.descent = std::max(result.descent, part.extent.descent);
         }
-        begin = part.end;
     }
     return result;
 }
@@ -136,8 +156,10 @@ std::vector<std::string> TextLayout::getLineTexts() const {
     const std::string_view text = pango_layout_get_text(m_pLayout.get());
     std::vector<std::string> lines;
     for (const Line& line : m_vecLines) {
-        lines.emplace_back(
-            text.substr(static_cast<size_t>(line.line->start_index), static_cast<size_t>(line.line->length)));
+        std::string_view words =
+            text.substr(static_cast<size_t>(line.line->start_index), static_cast<size_t>(line.line->length));
+        if (words.starts_with(kFromRight)) words.remove_prefix(kFromRight.size());
+        lines.emplace_back(words);
     }
     return lines;
 }
@@ -157,7 +179,7 @@ bool TextLayout::isReadFromRight() const {
 }
 
 Point TextLayout::getPicturePlace(size_t piece) const {
-    const int begin = piece > 0 ? m_vecParts[piece - 1].end : 0;
+    const int begin = m_vecParts[piece].begin;
     int number = 0;
     int start = 0;
     int end = 0;

@@ -35,6 +35,13 @@ struct TextFlow {
     bool hasColors = false;
 };
 
+/// Of Arabic and its kin.
+bool hasLettersFromRight(std::string_view text);
+/// The language of the interface is read from the right. A text with such letters is laid out so, whatever foreign name
+/// it begins with.
+void readFromRight(bool isOn);
+bool isReadingFromRight();
+
 /// A text, measured and broken into lines. Those who show the same text share it, and with it the picture.
 class TextLayout : public Object {
 public:
@@ -52,7 +59,7 @@ public:
     std::vector<std::string> getLineTexts() const;
     /// A line ends inside a word that was wider than the box.
     bool hasBrokenWords() const;
-    /// Arabic and its kin; the first letters decide.
+    /// See readFromRight; otherwise the first letters decide.
     bool isReadFromRight() const;
     /// The lower left corner of a piece that is room for a picture.
     Point getPicturePlace(size_t piece) const;
@@ -66,8 +73,9 @@ private:
         float ascent = 0;
         float descent = 0;
     };
-    /// The end of a piece within the whole text, and what it needs above and below the baseline.
+    /// Where a piece stands within the whole text, and what it needs above and below the baseline.
     struct Part {
+        int begin;
         int end;
         Extent extent;
     };

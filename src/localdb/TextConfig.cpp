@@ -8,6 +8,7 @@
 #include "base/BMLog.h"
 #include "base/TextFiles.h"
 #include "engine/core/Missing.h"
+#include "engine/text/TextLayout.h"
 
 namespace {
 
@@ -45,12 +46,21 @@ Entries readFile(int index) {
     return entries;
 }
 
+bool isFromRight(const Entries& entries) {
+    constexpr int kAnyWord = 56;
+    const auto word = entries.find(kAnyWord);
+    return word != entries.end() && hasLettersFromRight(word->second);
+}
+
 /// Null when the file lacks it.
 const std::string* findText(TextFile file, int id) {
     const int index = static_cast<int>(file);
     if (index < 0 || index >= kTextFiles) return nullptr;
     auto& entries = s_arrFiles[static_cast<size_t>(index)];
-    if (!entries) entries = readFile(index);
+    if (!entries) {
+        entries = readFile(index);
+        if (file == TextFile::TranslateUI) readFromRight(isFromRight(*entries));
+    }
     const auto found = entries->find(id);
     return found != entries->end() ? &found->second : nullptr;
 }

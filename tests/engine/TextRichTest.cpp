@@ -1,5 +1,6 @@
 #include "engine/text/RichText.h"
 
+#include "engine/text/TextLayout.h"
 #include "tests/engine/TextTest.h"
 
 namespace {
@@ -69,6 +70,25 @@ TEST_F(TextTest, RichTextsPutPicturesWhereTheyAreRead) {
     const Bitmap picture = takePicture();
     const int behind = static_cast<int>(sizeOf("ab", {.size = 40}).width) + 5;
     EXPECT_EQ(letterOf(picture.at(behind, 199 - static_cast<int>(text->getHeight() / 2))), 'g');
+}
+
+TEST_F(TextTest, WhateverNameATextBeginsWithItIsReadAsTheInterfaceIs) {
+    const auto isReadFromRight = [](const char* text) { return Label::create(text)->isReadFromRight(); };
+    EXPECT_FALSE(isReadFromRight("ab سلام"));
+    readFromRight(true);
+    EXPECT_TRUE(isReadFromRight("ab سلام"));
+    EXPECT_FALSE(isReadFromRight("ab 12"));
+    write("square.png", "");
+    ASSERT_TRUE(paint({"g"}, 10).save(m_oFolder / "square.png"));
+    const auto text = RichText::create({RichPicture{.name = "square.png"}, RichPiece{"ab ", "Helvetica", 40, kRed},
+                                        RichPiece{"سلام", "Helvetica", 40, kRed}});
+    scene()->add(text, {.at = {0, 0}, .anchor = {0, 0}});
+    readFromRight(false);
+    const Bitmap picture = takePicture();
+    const int end = static_cast<int>(text->getWidth()) - 5;
+    int green = 0;
+    for (int y = 0; y < 200; ++y) green += letterOf(picture.at(end, y)) == 'g';
+    EXPECT_EQ(green, 10) << "the first thing stands at the right end";
 }
 
 TEST_F(TextTest, RichTextsPutTheMiddleOfPicturesBesideThatOfTheLetters) {
