@@ -58,7 +58,6 @@ enum SceneTag : int {
     iTAG_ALLIANCE_CHAT = 522'200'000,
     iTAG_ALLIANCE = 525'000'000,
     iTAG_ALLIANCE_HUB = 525'000'001,
-    iTAG_RANKED_ALLIANCE = 526'000'001,
 
     // Goods, tasks and settings.
     iTAG_BACKPACK = 111'000'004,

@@ -6,6 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/RichText.h"
 #include "model/social/MessageSequenceMgr.h"
+#include "net/Notices.h"
 #include "uikit/panels/MessageText.h"
 
 namespace {
@@ -30,7 +31,7 @@ bool ChatBarLayer::init() {
 
 void ChatBarLayer::onEnter() {
     Layer::onEnter();
-    observeTalk(this, &ChatBarLayer::refreshChatMessage);
+    observe(this, "event_message_taken", &ChatBarLayer::refreshChatMessage);
     refreshChatMessage();
 }
 

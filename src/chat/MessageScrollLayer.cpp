@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "localdb/TextConfig.h"
+#include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 
@@ -49,7 +50,7 @@ void MessageScrollLayer::addNothing() {
 
 void MessageScrollLayer::onEnter() {
     ScrollView::onEnter();
-    observeTalk(this, &MessageScrollLayer::eventTalk);
+    observe(this, "event_message_taken", &MessageScrollLayer::eventTalk);
     eventTalk();
 }
 

@@ -23,6 +23,7 @@ inline constexpr std::string_view kOwnNotices[] = {
     "event_local_mission_is_finish",
     "event_locate_city_major",
     "event_locate_focus",
+    "event_message_taken",
     "event_move_forward",
     "event_netbroken_relogin",
     "event_open_novice_mission",

@@ -8,6 +8,7 @@
 #include "base/TimeText.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseHero.h"
+#include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -66,5 +67,5 @@ void MessageSequenceMgr::setMsgFromServer(const systemMessage& message) {
     Sequence& sequence = isAny(message.msgtype(), {5, 10, 12}) ? m_vecUnion : m_vecWorld;
     sequence.push_back(m_pCurrent);
     if (sequence.size() > kMost) sequence.erase(sequence.begin());
-    notifications().post(kTaken);
+    post("event_message_taken");
 }

@@ -1,16 +1,14 @@
 #pragma once
 
-#include <string_view>
 #include <vector>
 
 #include "base/SessionSingleton.h"
-#include "engine/core/Notifications.h"
 #include "model/social/MessageInfo.h"
 
 class systemMessage;
 
-/// What was said since the login, in the world and in the alliance, oldest first. Who shows it hears of each message by
-/// observeTalk, and finds it here by then.
+/// What was said since the login, in the world and in the alliance, oldest first. Who shows it observes
+/// "event_message_taken" and finds the message here by then.
 class MessageSequenceMgr final : public Object, public SessionSingleton<MessageSequenceMgr> {
 public:
     /// Made at its first use.
@@ -23,17 +21,9 @@ public:
     const Ref<MessageInfo>& getCurrentMsgInfo() const { return m_pCurrent; }
 
     void setMsgFromServer(const systemMessage& message);
-    /// What is posted after that.
-    static constexpr std::string_view kTaken = "event_message_taken";
 
 private:
     Sequence m_vecWorld;
     Sequence m_vecUnion;
     Ref<MessageInfo> m_pCurrent;
 };
-
-/// Runs the function whenever a message has been taken, until the owner goes.
-template <class Owner, class Function>
-void observeTalk(Owner* owner, Function function) {
-    notifications().observe(MessageSequenceMgr::kTaken, {owner, std::move(function)});
-}
