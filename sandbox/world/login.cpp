@@ -175,6 +175,7 @@ int tellResources(const Ask& ask, microSync& reply) {
 
 int tellMissed(const Ask& ask, getOfflineMsg&) {
     ask.world.tellMissed(ask.lord());
+    tellOfTruces(ask.world, ask.lord());
     tellOfOffer(ask.world, ask.lord());
     return kDone;
 }

@@ -201,6 +201,8 @@ bool isFriend(const Lord& lord, const Lord& other);
 bool hasAskedForFriendship(const Lord& lord, const Lord& other);
 /// Begins a war, or wants to end it.
 void quarrel(World& world, Lord& player);
+/// The truces that he has been offered and not answered.
+void tellOfTruces(World& world, Lord& player);
 void setFire(World& world, Lord& player);
 /// One of the neighbours does at once what the word stands for; nothing happens for other words.
 void callNeighbour(World& world, Lord& player, const std::string& word);

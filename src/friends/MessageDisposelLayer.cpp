@@ -26,6 +26,9 @@ constexpr int kFriendsOfBar = 6;
 bool MessageDisposelLayer::init() {
     if (!Layer::init()) return false;
     const std::optional<AlertOptions> question = messageDispose();
+    observe(this, "event_refresh_by_force", [this] {
+        if (m_pPush != nullptr && !isWaiting()) callBack();
+    });
     if (!question) showToast(TranslateUI(93005));
     return question && add(MessageAlertLayer::create(*question)) != nullptr;
 }
@@ -75,9 +78,12 @@ void MessageDisposelLayer::respConfirmTruceResponse(bool agrees, int status) {
         return callBack();
     }
     alertRespInfo(status);
-    // The war may have ended in another way.
+    if (!isWaiting()) callBack();
+}
+
+bool MessageDisposelLayer::isWaiting() const {
     const auto& waiting = MessageCentre::sharedInstance().getPushArray();
-    if (std::ranges::find(waiting, m_pPush) == waiting.end()) callBack();
+    return std::ranges::find(waiting, m_pPush) != waiting.end();
 }
 
 void MessageDisposelLayer::callBack() {

@@ -22,6 +22,8 @@ private:
 
     void reqConfirmTruceResponse(bool agrees);
     void respConfirmTruceResponse(bool agrees, int status);
+    /// Whether the enemy still does: the war may have ended in another way.
+    bool isWaiting() const;
     void callBack();
 
     Ref<MessagePush> m_pPush;

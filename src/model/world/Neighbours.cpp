@@ -60,6 +60,15 @@ void answerTruce(const Ref<MessagePush>& offer, bool accepts, const Callback<int
     });
 }
 
+void dropSettledOffers() {
+    MessageCentre& centre = MessageCentre::sharedInstance();
+    const std::vector<Ref<MessagePush>> offers = centre.getPushArray();
+    for (const Ref<MessagePush>& offer : offers) {
+        if (RoleHelper::getEnemyByRoleId(offer->getId()) == nullptr) centre.removeFormPushArray(offer.get());
+    }
+    if (centre.getPushArray().size() < offers.size()) post("refresh_MESSAGE_PUSH");
+}
+
 void levyHeldCity(int nodeId, const Callback<int, int>& answered) {
     requestChange("levyOccupyCity", {getMyRoleId(), nodeId}, answered, [](const args& reply) {
         const int coins = reply.levyoccupycity().gcoin();

@@ -18,6 +18,8 @@ void askForTruce(int64_t roleId, const Callback<int>& answered);
 /// An enemy wants a truce, which the player accepts or refuses. A refused answer leaves the offer behind the others
 /// that wait, unless there is no war any more.
 void answerTruce(const Ref<MessagePush>& offer, bool accepts, const Callback<int>& answered);
+/// The login has told of the wars anew. An offer goes whose war ended while the connection was lost.
+void dropSettledOffers();
 /// Levies a city that the player holds. The function hears the coins that came in, too.
 void levyHeldCity(int nodeId, const Callback<int, int>& answered);
 /// Gives up a place that the player holds: a city, a wonder, a village or an ore.

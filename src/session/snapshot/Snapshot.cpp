@@ -11,6 +11,7 @@
 #include "model/EntityHelper.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/troops/BattleBuffMgr.h"
+#include "model/world/Neighbours.h"
 #include "session/results/TroopChanges.h"
 #include "session/snapshot/ActionRecords.h"
 #include "session/snapshot/CityRecords.h"
@@ -166,6 +167,7 @@ bool applySnapshot(const loginToCp& login) {
     readList(model.getTechArray(), login.techinfo() | filter(isTech), &Tech::getTechId);
     readList(getMyCity()->getWildNodeArray(), login.wildinfo());
     readList(model.getEnemyArray(), login.hostilityinfo(), &Enemy::getRoleId);
+    dropSettledOffers();
     readBattleBuffs(login);
     if (login.has_sysactstatus()) DataModel::sm_iSysActStatus = login.sysactstatus();
     LOG_DEBUG("Sys act status[%d]", DataModel::sm_iSysActStatus);
