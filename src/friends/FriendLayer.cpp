@@ -7,6 +7,7 @@
 #include "localdb/rows/BaseVip.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/MessageManager.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
@@ -33,7 +34,9 @@ const SidekickKind kFriends{.id = 1,
 bool FriendLayer::init() {
     if (!SidekickLayer::init(kFriends)) return false;
     Node* board = getBoard();
-    uiAddButton(board, TranslateUI(67), 0.2f, kFriendButtons, {this, &FriendLayer::addFriendLayer}, ButtonSize::L);
+    nameThing(
+        *uiAddButton(board, TranslateUI(67), 0.2f, kFriendButtons, {this, &FriendLayer::addFriendLayer}, ButtonSize::L),
+        Thing::AddFriends);
     m_pRequests = uiAddButton(board, TranslateUI(77), 0.5f, kFriendButtons, {this, &FriendLayer::callAnswerFriend},
                               ButtonSize::L);
     uiAddButton(board, TranslateUI(68003), 0.8f, kFriendButtons, {this, &FriendLayer::addEnemyLayer}, ButtonSize::L);

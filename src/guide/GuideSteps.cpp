@@ -121,6 +121,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kReadFirstReport, {{Thing::Banner}, {Thing::Reports}, {Thing::FirstReport}}, kToBanner},
         {kJoinAlliance, {{Thing::SearchAlliance}, {Thing::FirstCandidate}}},
         {kGreetOthers, {{Thing::Chat}}},
+        {kMakeFriend, {{Thing::Banner}, {Thing::AddFriends}, {Thing::FirstCandidate}}, kToBanner},
         {kRaiseFirstStar, {{Thing::Banner}, {Thing::HeroAdvance}, {Thing::HeroStars}, {Thing::RaiseStar}}, kToBanner},
         {kSellGrain, {{Thing::Market}, {Thing::SaleTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
         {kBuyOnBlackMarket, {{Thing::Market}, {Thing::BlackMarketTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},

@@ -68,6 +68,7 @@ enum class Thing : uint8_t {
     FirstReport,
     // Alliances and friends.
     SearchAlliance,
+    AddFriends,
     FirstCandidate,
     // The market.
     SaleTab,
