@@ -2,18 +2,22 @@
 #include "city/ShowRoleInfoLayer.h"
 #include "engine/controls/EditBox.h"
 #include "friends/AddFriendLayer.h"
+#include "friends/FriendLayer.h"
 #include "friends/FriendScreens.h"
 #include "friends/MessageDisposelLayer.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/RoleHelper.h"
 #include "model/world/Neighbours.h"
 #include "sandbox/world/subjects.h"
+#include "session/Responser.h"
 #include "social/EmailSendlayer.h"
 #include "social/SocialScreens.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/Guided.h"
 #include "uikit/boxes/MessageManager.h"
 
 namespace {
@@ -46,9 +50,12 @@ protected:
     static int countRequests() { return MessageManager::sharedInstance().getFriendApplyCount(); }
     static size_t countOffers() { return MessageManager::sharedInstance().getPushArray().size(); }
     bool isAtWar() { return lord().getLogin().hostilityinfo_size() > 0; }
-    /// Once the client has logged in again.
-    void awaitReturn() {
+    /// Taps, and the connection breaks before the answer to this message. The client has logged in again.
+    void tapAndLose(const Sight& button, const char* message) {
+        m_oServer.hangUpAfter(message);
+        m_oRobot.tap(button);
         ASSERT_TRUE(m_oRobot.until([] { return !SessionState::sharedInstance().isReady(); }));
+        m_oServer.mend(message);
         ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
         m_oRobot.awaitReply();
         m_oRobot.wait(1);
@@ -140,44 +147,153 @@ TEST_F(FriendsTest, WhoeverLeavesTheListOfEnemiesIsStillAtWar) {
 TEST_F(FriendsTest, ABadConnectionLeavesListsThatAreRight) {
     struct Case {
         const char* message;
+        /// From the list of friends to another one.
         std::vector<const char*> way;
+        /// The last of these taps sends the message.
+        std::vector<const char*> act;
         const char* before;
         const char* after;
     };
-    const Case cases[] = {{"confirmAddFriend",
-                           {"Requests", "Accept"},
-                           "Ann wants to be your friend.",  //
-                           "No friend requests"},
-                          {"deleteSidekick", {"Tilda", "Remove"}, "Tilda", "Ann"},
-                          {"deleteEnemy", {"Enemies", "Osric", "Remove"}, "Osric", "No enemies yet"}};
+    const Case cases[] = {
+        {"getSidekickList", {}, {"Enemies"}, "Enemies", "Osric"},
+        {"systemCommendRole", {}, {"Add friend"}, "Refresh", "Add friend"},
+        {"getFriendRequestInfo", {}, {"Requests"}, "Requests", "Ann wants to be your friend."},
+        {"applyAddFriend", {"Add friend"}, {"Add friend"}, "Add friend", "Requested"},
+        {"confirmAddFriend", {"Requests"}, {"Accept"}, "Ann wants to be your friend.", "No friend requests"},
+        {"deleteSidekick", {}, {"Tilda", "Remove"}, "Tilda", "No friends yet"},
+        {"deleteEnemy", {"Enemies"}, {"Osric", "Remove"}, "Osric", "No enemies yet"},
+    };
     wantFriend("Ann");
+    std::vector<args> beginning;
+    for (const auto& one : m_oWorld.getLords()) beginning.push_back(one->state);
+    /// In a world that is as it was, up to the last tap.
+    const auto prepare = [&](const Case& c) {
+        for (size_t i = 0; i < beginning.size(); ++i) m_oWorld.getLords()[i]->state = beginning[i];
+        logIn("demo");
+        open("FriendLayer");
+        for (const char* step : c.way) tap(step);
+        for (size_t i = 0; i + 1 < c.act.size(); ++i) tap(c.act[i]);
+    };
+    // Toasts lie over the first rows for a while.
+    const auto shows = [&](const char* text) { return m_oRobot.until([&] { return m_oRobot.sees(text); }, 3); };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.message);
-        const auto act = [&] {
-            open("FriendLayer");
-            for (const char* step : c.way) {
-                m_oRobot.awaitReply();
-                m_oRobot.wait(0.3f);
-                m_oRobot.tap(step);
-            }
-        };
+        prepare(c);
         m_oServer.refuse(c.message, 29002);
-        act();
-        m_oRobot.awaitReply();
-        m_oRobot.wait(0.3f);
+        tap(c.act.back());
         EXPECT_TRUE(m_oRobot.sees(containing("There is more than enough"))) << m_oRobot.describeScreen();
-        EXPECT_TRUE(m_oRobot.sees(c.before));
-        logIn("demo");
+        EXPECT_TRUE(shows(c.before));
 
-        m_oServer.hangUpAfter(c.message);
-        act();
-        awaitReturn();
         m_oServer.mend(c.message);
-        EXPECT_TRUE(m_oRobot.sees(c.after)) << m_oRobot.describeScreen();
-        EXPECT_FALSE(m_oRobot.sees(c.before));
-        EXPECT_EQ(countRequests(), 0);
-        logIn("demo");
+        prepare(c);
+        m_oServer.delay(c.message, 3000);
+        tap(c.act.back());
+        EXPECT_TRUE(shows(c.after)) << m_oRobot.describeScreen();
+
+        m_oServer.mend(c.message);
+        prepare(c);
+        tapAndLose(c.act.back(), c.message);
+        // Who was asked already can be asked again, which does no harm.
+        if (c.message != std::string("applyAddFriend")) {
+            EXPECT_TRUE(shows(c.after)) << m_oRobot.describeScreen();
+        }
+
+        prepare(c);
+        m_oServer.delay(c.message, 3000);
+        m_oRobot.tap(c.act.back());
+        m_oRobot.wait(1);
+        closeScreen(m_oRobot.find<FriendLayer>());
+        m_oRobot.wait(4);
+        m_oServer.mend(c.message);
+        open("FriendLayer");
+        for (const char* step : c.way) tap(step);
+        // What was only loaded is loaded again.
+        if (c.act.size() == 1 && m_oRobot.sees(c.act.front())) tap(c.act.front());
+        EXPECT_TRUE(shows(c.after)) << m_oRobot.describeScreen();
     }
+}
+
+// Two players, seen from the one and from the other.
+
+TEST_F(FriendsTest, BothSidesSeeAWarEnd) {
+    const int64_t me = getMyRoleId();
+    const int64_t ann = addLord("Ann").getId();
+    declareWarOn(ann, "Ann", {});
+    m_oRobot.awaitReply();
+    EXPECT_EQ(countOffers(), 0);
+
+    logIn("Ann");
+    ASSERT_NE(RoleHelper::getEnemyByRoleId(me), nullptr) << "she has heard of it";
+    askForTruce(me, {});
+    m_oRobot.awaitReply();
+    EXPECT_TRUE(RoleHelper::getEnemyByRoleId(me)->getIsRequested());
+    EXPECT_EQ(countOffers(), 0) << "she waits, and is not waited for";
+
+    logIn("demo");
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(countOffers(), 1);
+    loseConnection();
+    m_oRobot.wait(1);
+    EXPECT_EQ(countOffers(), 1);
+    WelfareMgr::sharedInstance()->setAllianceCoolingHelpCount(0);
+    const Ref<Node> question(open("MessageDisposelLayer"));
+    EXPECT_TRUE(m_oRobot.sees("Ann asks you for a truce.")) << m_oRobot.describeScreen();
+    tapAndLose("Accept", "conformTruceReponse");
+    EXPECT_EQ(countOffers(), 0);
+    EXPECT_FALSE(question->isRunning()) << "nothing is left to answer";
+    EXPECT_EQ(RoleHelper::getEnemyByRoleId(ann), nullptr);
+
+    logIn("Ann");
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(RoleHelper::getEnemyByRoleId(me), nullptr);
+    EXPECT_EQ(countOffers(), 0);
+}
+
+TEST_F(FriendsTest, BothSidesSeeAFriendshipBeginAndEnd) {
+    const int64_t me = getMyRoleId();
+    addLord("Ann");
+    logIn("Ann");
+    Responser::createInstance()->reqApplyFriend(me);
+    m_oRobot.awaitReply();
+    EXPECT_EQ(countRequests(), 0);
+
+    logIn("demo");
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(countRequests(), 1);
+    loseConnection();
+    m_oRobot.wait(1);
+    EXPECT_EQ(countRequests(), 1);
+    open("FriendLayer");
+    tap("Requests");
+    tap("Accept");
+    EXPECT_EQ(countRequests(), 0);
+    loseConnection();
+    m_oRobot.wait(1);
+    EXPECT_EQ(countRequests(), 0);
+
+    logIn("Ann");
+    open("FriendLayer");
+    tap("Maren");
+    tap("Remove");
+    EXPECT_TRUE(m_oRobot.sees("No friends yet")) << m_oRobot.describeScreen();
+    logIn("demo");
+    open("FriendLayer");
+    EXPECT_FALSE(m_oRobot.sees("Ann"));
+    EXPECT_TRUE(m_oRobot.sees("Tilda"));
+}
+
+TEST_F(FriendsTest, TheGuideLeadsToAFriend) {
+    auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
+    mission.set_taskid(kMakeFriend);
+    mission.set_taskstatus(0);
+    logIn("demo");
+    callGuide();
+    open("FriendLayer");
+    EXPECT_TRUE(isPointedAt(m_oRobot, m_oRobot.see("Add friend")));
+    tap("Add friend");
+    EXPECT_TRUE(isPointedAt(m_oRobot, m_oRobot.see("Add friend"))) << "of the first one";
+    tap("Add friend");
+    EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Finished);
 }
 
 TEST_F(FriendsTest, AnEnemyWhoWantsATruceGetsAnAnswer) {

@@ -1,1 +1,1 @@
-list(APPEND USES demo_player city social)
+list(APPEND USES demo_player city guide social)
