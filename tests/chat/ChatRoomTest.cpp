@@ -1,3 +1,6 @@
+#include <limits>
+#include <set>
+
 #include "chat/ChatBarLayer.h"
 #include "chat/ChatMsgItemLayer.h"
 #include "chat/ChatRoomLayer.h"
@@ -13,6 +16,7 @@
 #include "tests/BareMap.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/Heap.h"
 #include "uikit/panels/MessageText.h"
 #include "uikit/panels/RowMenu.h"
 
@@ -30,13 +34,14 @@ protected:
         registerScreen<BareMap>("BattleMapLayer");
     }
     /// Somebody has said something, and the list has heard it.
-    static void hear(int type, const std::string& content, int64_t roleId = kAda) {
+    static void hear(int type, const std::string& content, int64_t roleId = kAda, int heroGrade = 0) {
         systemMessage message;
         message.set_msgtype(type);
         message.set_roleid(roleId);
         message.set_rolename("Ada");
         message.set_viplevel(2);
         message.set_heroname("Edrik");
+        message.set_herograde(heroGrade);
         message.set_cityname("Thornvale");
         message.set_content(content);
         message.add_bossnodeid(2'130'140);
@@ -59,6 +64,14 @@ protected:
         }
         return sent;
     }
+    /// From the top of the screen to its bottom, each below the one before.
+    void expectRowsApart() {
+        float edge = std::numeric_limits<float>::max();
+        for (const Node* row : m_oRobot.all(a<ChatMsgItemLayer>())) {
+            EXPECT_LE(row->toWorld(row->at(0, 1)).y, edge);
+            edge = row->toWorld({}).y;
+        }
+    }
     /// Where the row of a message is seen.
     float getHeight(const std::string& text) { return middleOf(m_oRobot.see(text)).y; }
 };
@@ -77,7 +90,10 @@ TEST_F(ChatRoomTest, EachKindOfMessageIsTold) {
         const char* content;
         const char* words;
         const char* line;
+        int64_t roleId = kAda;
+        int heroGrade = 0;
     };
+    constexpr int64_t kInviting = 5;
     const Case cases[] = {
         {0, "x", "", ""},
         {1, "", "[Ada][Edrik]", "[System][Ada][Edrik]"},
@@ -87,9 +103,21 @@ TEST_F(ChatRoomTest, EachKindOfMessageIsTold) {
          "[System][Ada] has raised the city [Thornvale] to level 5."},
         {4, "<T fc='ff0000'>%s</T>", "<T fc='ff0000'>%s</T>", "[World][Ada] :<T fc='ff0000'>%s</T>"},
         {5, "psst", "psst", "[Alliance][Ada] :psst"},
+        {6, "", "[Ada] has drawn the legendary hero [Edrik] in the treasure draw. What a rare sight!",
+         "[System][Ada] has drawn the legendary hero [Edrik] in the treasure draw. What a rare sight!", kAda, 5},
+        {6, "", "[Ada] has been joined by the hero [Edrik]. May they ride together for long!",
+         "[System][Ada] has been joined by the hero [Edrik]. May they ride together for long!", kInviting},
+        {7, "", "[Ada] has taken the city [Thornvale] from [Edrik] with a hero of grade 3 at VIP level 2.",
+         "[System][Ada] has taken the city [Thornvale] from [Edrik] with a hero of grade 3 at VIP level 2.", kAda, 3},
+        {7, "", "[Ada] has taken the city [Thornvale] from [Edrik] with a hero of grade 3 (VIP 2).",
+         "[System][Ada] has taken the city [Thornvale] from [Edrik] with a hero of grade 3 (VIP 2).", 0, 3},
         {8, "Hello", "Hello", "[System]:Hello"},
         {9, "Bo:2121136", "Bo is attacking [Green Plains (121,136)]. To arms!",
          "[World][Ada] Bo is attacking [Green Plains (121,136)]. To arms!"},
+        {10, "Bo:2121136", "Bo is attacking [Green Plains (121,136)]. To arms!",
+         "[Alliance][Ada] Bo is attacking [Green Plains (121,136)]. To arms!"},
+        {11, "Bo:2121136", "Bo is defending [Green Plains (121,136)] and calls for aid!",
+         "[World][Ada] Bo is defending [Green Plains (121,136)] and calls for aid!"},
         {12, "Bo:4121136", "Bo is defending [ (121,136)] and calls for aid!",
          "[Alliance][Ada] Bo is defending [ (121,136)] and calls for aid!"},
         {13, "", "The world boss has appeared: Green Plains(121, 136), (130, 140)",
@@ -98,6 +126,10 @@ TEST_F(ChatRoomTest, EachKindOfMessageIsTold) {
          "[World boss]The world boss at (121,136) has fallen! The final blow came from Bo."},
         {14, "", "The world boss at (0,0) has fallen! The final blow came from .",
          "[World boss]The world boss at (0,0) has fallen! The final blow came from ."},
+        {15, "", "The world boss has left the realm. He will be back.",
+         "[World boss]The world boss has left the realm. He will be back."},
+        {16, "Rook:2121136", "Rook [Green Plains (121,136)] is under attack!",
+         "[System]Rook [Green Plains (121,136)] is under attack!"},
         {17, "Rook:2121136", "Rook [Green Plains (121,136)] has a new master!",
          "[System]Rook [Green Plains (121,136)] has a new master!"},
         {18, "a chest:12 coins:more", "What luck! [Ada] has opened a chest and found 12 coins!",
@@ -111,7 +143,7 @@ TEST_F(ChatRoomTest, EachKindOfMessageIsTold) {
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.type);
-        hear(c.type, c.content);
+        hear(c.type, c.content, c.roleId, c.heroGrade);
         const MessageInfo& message = *MessageSequenceMgr::sharedInstance().getCurrentMsgInfo();
         EXPECT_EQ(RichText::create(getMessageText(message).words)->getText(), c.words);
         EXPECT_EQ(RichText::create(getMessageLine(message, 20))->getText(), c.line);
@@ -213,6 +245,33 @@ TEST_F(ChatRoomTest, ABusyEveningMovesNothingUnderTheReader) {
     m_oRobot.wait(3);
     EXPECT_TRUE(m_oRobot.sees(std::to_string(said)));
     EXPECT_LE(list().countRows(), 200U);
+    expectRowsApart();
+}
+
+TEST_F(ChatRoomTest, AnEveningOfFiveThousandMessagesKeepsNothing) {
+    int said = 0;
+    const auto chat = [&](int count) {
+        for (int i = 0; i < count; ++i) {
+            hear(kWorldChat, repeated("Message " + std::to_string(++said) + " ", 1 + said % 9));
+            if (said % 5 == 0) m_oRobot.wait(0.1f);
+        }
+        m_oRobot.wait(1);
+    };
+    open();
+    chat(500);
+    size_t held = 0;
+    for (int i = 0; i < 3; ++i) {
+        chat(500);
+        expectRowsApart();
+        closeScreen(m_oRobot.find<ChatRoomLayer>());
+        chat(1000);
+        open();
+        expectRowsApart();
+        // From then on the caches are full.
+        if (i == 0) held = getBytesHeld();
+    }
+    constexpr size_t kSome = 300'000;
+    EXPECT_LT(getBytesHeld(), held + kSome);
 }
 
 TEST_F(ChatRoomTest, OlderMessagesComeWhenTheListIsPulled) {
@@ -242,6 +301,29 @@ TEST_F(ChatRoomTest, WhoSpeaksCanBeAnswered) {
     tap("Mail");
     EXPECT_EQ(m_oRobot.find<ChatRoomLayer>(), nullptr);
     EXPECT_NE(m_oRobot.find<EmailSendlayer>(), nullptr);
+}
+
+TEST_F(ChatRoomTest, EachKindIsTappedWhereverItCanBe) {
+    constexpr int kPlace = 2'121'136;
+    const std::set<int> senders{4, 5};
+    const std::set<int> places{9, 10, 11, 12, 16, 17};
+    const std::set<int> ofAlliance{5, 10, 12};
+    for (int type = 1; type <= 21; ++type) {
+        SCOPED_TRACE(type);
+        hear(type, "Bo:" + std::to_string(kPlace));
+        open();
+        if (ofAlliance.contains(type)) tap("Alliance", 0.3f);
+        const Node& row = *m_oRobot.all(a<ChatMsgItemLayer>()).back();
+        m_oRobot.tap(row.toWorld(row.at(0.1f, 0.25f)));
+        m_oRobot.wait(0.5f);
+        EXPECT_EQ(m_oRobot.sees("Add friend"), senders.contains(type)) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.find<ChatRoomLayer>() == nullptr, places.contains(type));
+        if (!places.contains(type)) {
+            closeScreen(m_oRobot.find<ChatRoomLayer>());
+        } else {
+            EXPECT_EQ(std::exchange(m_oRobot.see<BareMap>().m_lShown, 0), kPlace);
+        }
+    }
 }
 
 TEST_F(ChatRoomTest, ALinkLeadsToItsPlace) {
@@ -323,5 +405,7 @@ TEST_F(ChatRoomTest, ItLooksRightEverywhere) {
     hear(kWorldChat, "مساء الخير 😀");
     hear(9, "Bo:2121136");
     hear(20, "2:1:Iron Oath:9:Bo");
+    hear(6, "", kAda, 5);
+    hear(17, "Rook:2121136");
     everywhere(m_oRobot, "chat", [] { return openScreen("ChatRoomLayer"); });
 }
