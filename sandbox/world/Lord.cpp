@@ -138,8 +138,10 @@ void Lord::earn(const Price& gain) {
 }
 
 void Lord::learn(int64_t experience) {
+    constexpr int kExperiencePerStrength = 10;
     loginToCp::RoleInfo& role = getRole();
     role.set_experience(static_cast<int>(role.experience() + experience));
+    role.set_currstrength(static_cast<int>(role.currstrength() + experience / kExperiencePerStrength));
     while (true) {
         const BaseRoleCfg* next = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(role.level() + 1);
         if (next == nullptr || role.experience() < next->getExperience()) return;

@@ -188,6 +188,32 @@ int dismiss(const Ask& ask, dismissalHero&) {
     return kDone;
 }
 
+/// The operands: the lord, and a hero of his own or of somebody else.
+int describeHero(const Ask& ask, getHeroInfo& reply) {
+    constexpr int kSkillLevels = 100;
+    const auto isMeant = [&ask](const HeroInfo& hero) { return hero.id() == ask.number(1); };
+    for (const auto& lord : ask.world.getLords()) {
+        const HeroInfo* hero = findIn(&lord->state.getheroesinfo().heroinfo(), isMeant);
+        if (hero == nullptr) continue;
+        reply.set_baseheroid(hero->newid());
+        reply.set_herolevel(hero->level());
+        reply.set_heroexperience(hero->experience());
+        reply.set_initgrowth(hero->initgrowth());
+        reply.set_heroskillid1(hero->skillid1() * kSkillLevels + hero->skilllv1());
+        reply.set_heroskillid2(hero->skillid2() * kSkillLevels + hero->skilllv2());
+        reply.set_heroskillid3(hero->skillid3() * kSkillLevels + hero->skilllv3());
+        for (const auto& piece : lord->state.getequipmentsinfo().equipinfo()) {
+            if (piece.heroid() != hero->id()) continue;
+            auto& worn = *reply.add_equipments();
+            worn.set_equipmentid(piece.id());
+            worn.set_baseequipmentid(piece.baseequipmentid());
+            worn.set_reinforcelevel(piece.reinforcelevel());
+        }
+        return kDone;
+    }
+    return kUnknown;
+}
+
 }  // namespace
 
 void addHeroes(World& world) {
@@ -198,4 +224,5 @@ void addHeroes(World& world) {
     world.on(upgradeSkill);
     world.on(replaceSkill);
     world.on(dismiss);
+    world.on(describeHero);
 }

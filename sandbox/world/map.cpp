@@ -2,7 +2,9 @@
 
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "model/ModelTypes.h"
 #include "model/config/CfgObjCache.h"
 #include "sandbox/world/Goal.h"
@@ -50,16 +52,20 @@ std::vector<int> listVillages(World& world, const NodePlace& middle) {
     return villages;
 }
 
-void settle(Lord& lord, int index, int node) {
+void settle(World& world, Lord& lord, int index, int node) {
     loginToCp::RoleInfo& role = lord.getRole();
     loginToCp::CityInfo& city = lord.getCity();
     role.set_name(kSettlers[index]);
     role.set_racetype(index % 3);
     role.set_level(12 + 7 * index % 50);
+    role.set_currstrength(10 * role.level());
     city.set_name(kSettlers[index] + std::string(index % 2 == 0 ? "'s Hill" : "'s Ford"));
     city.set_nodeid(node);
     if (index % 5 != 0) city.set_newprotecttime(0);
     for (auto& building : *lord.getLogin().mutable_buildinginfo()) building.set_level(3 + 5 * index % 28);
+    const auto& heroes = rowsOf<BaseHeroEx>().getRows();
+    addHero(world, lord, *heroes[37 * static_cast<size_t>(index) % heroes.size()], 1);
+    for (auto& hero : *lord.state.mutable_getheroesinfo()->mutable_heroinfo()) hero.set_level(role.level());
 }
 
 // Whoever is new has somebody beside him with whom he can begin.
@@ -245,7 +251,7 @@ void populate(World& world) {
     const std::vector<int> villages = listVillages(world, kTheirLand);
     for (int i = 0; i < static_cast<int>(std::size(kSettlers)); ++i) {
         if (2 * static_cast<size_t>(i) < villages.size())
-            settle(world.addLord(), i, villages[2 * static_cast<size_t>(i)]);
+            settle(world, world.addLord(), i, villages[2 * static_cast<size_t>(i)]);
     }
 }
 

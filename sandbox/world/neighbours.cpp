@@ -156,6 +156,20 @@ void burn(World& world, Lord& player) {
     if (!isSpared(world, player)) setFire(world, player);
 }
 
+/// Each at his own pace, and so one passes another in the rankings.
+void growStronger(World& world) {
+    constexpr int kPaces = 5;
+    for (const auto& lord : world.getLords()) {
+        if (!lord->getAccount().empty()) continue;
+        loginToCp::RoleInfo& role = lord->getRole();
+        const int gain = role.level() * static_cast<int>(1 + role.id() % kPaces);
+        role.set_currstrength(role.currstrength() + gain);
+        role.set_exploit(role.exploit() + gain);
+        role.set_totalexploit(role.totalexploit() + gain);
+        role.set_coin(role.coin() + gain);
+    }
+}
+
 /// What neighbours do by themselves now and then, and the words at which they do it at once.
 struct Visit {
     const char* word;
@@ -272,6 +286,7 @@ void addNeighbours(World& world) {
         const bool isTime = next != 0 && world.now() >= next;
         if (next == 0 || isTime) next = world.now() + (kLeastMinutes + world.random(kLeastMinutes)) * kMinute;
         if (!isTime) return;
+        growStronger(world);
         kVisits[world.random(std::size(kVisits))].pay(world, player);
     });
 }

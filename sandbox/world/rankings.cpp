@@ -88,6 +88,7 @@ std::vector<Row> makeRanking(World& world, int type) {
 
 /// The operands: the lord, the ranking, and the rank behind which he wants to see more.
 int tellRanking(const Ask& ask, getRankInfo& reply) {
+    populate(ask.world);
     const int asked = static_cast<int>(ask.number(1));
     const auto own = kOwn.find(asked);
     const int type = own != kOwn.end() ? own->second : asked;

@@ -32,8 +32,8 @@ constexpr Ranking kRankings[] = {
 };
 
 TabPages::Tab makeTab(Layer* screen, const Ranking& ranking) {
-    const auto fill = [&ranking](Node* page) {
-        page->add(RankScrollLayer::create(ranking, page->getContentSize()), {.tag = ranking.type});
+    const auto fill = [screen, &ranking](Node* page) {
+        page->add(RankScrollLayer::create(ranking, screen, page->getContentSize()), {.tag = ranking.type});
     };
     const auto back = [&ranking](Node* page) { page->child<RankScrollLayer>(ranking.type)->resumeScrollView(); };
     return {TextConfig::getText(TextFile::Rank, ranking.name), {screen, fill}, {screen, back}};

@@ -11,10 +11,13 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Request.h"
+#include "social/RankActions.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/RowList.h"
+#include "uikit/panels/RowMenu.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -86,11 +89,13 @@ void addBadges(const Row& row, Label* name, Label* alliance) {
 
 }  // namespace
 
-bool RankScrollLayer::init(const Ranking& ranking, Size size) {
+bool RankScrollLayer::init(const Ranking& ranking, Node* screen, Size size) {
     setContentSize(size);
     m_pRanking = &ranking;
+    m_pScreen = screen;
     m_pList = RowList::addTo(this, {.columns = getColumns(ranking),
                                     .fill = {this, &RankScrollLayer::fillRow},
+                                    .touched = {this, &RankScrollLayer::callClickMenu},
                                     .below = 0.11f,
                                     .pulled = {this, &RankScrollLayer::callPulled},
                                     .pull = kRankingPull});
@@ -108,6 +113,15 @@ void RankScrollLayer::resumeScrollView() {
     if (m_vecFirstPage.empty()) return reqFirstPage();
     m_bIsWhole = m_bIsFirstPageWhole;
     showFirstPage(Rows(m_vecFirstPage));
+}
+
+void RankScrollLayer::callClickMenu(int index) {
+    AudioMgr::sharedInstance().musicButtonClick();
+    const Row row = m_vecRows[static_cast<size_t>(index)];
+    highlight(row.rank());
+    const auto actions = getRankActions(m_pScreen, m_pRanking->ranked, row);
+    if (actions.empty()) return;
+    RowMenu::open(m_pScreen, *m_pList->getRow(index), {.actions = actions, .closed = {this, [this] { highlight(0); }}});
 }
 
 void RankScrollLayer::callPulled(ListEnd end) {
@@ -141,6 +155,8 @@ void RankScrollLayer::reqRankInfo(int type, int rank, void (RankScrollLayer::*sh
         const Rows rows = readRows(info);
         // Who has no place yet goes on reading where he is.
         if (show == &RankScrollLayer::showMyRank && rows.empty()) return;
+        // Its row may go.
+        RowMenu::closeOf(*m_pScreen);
         m_iMyRank = info.myrank();
         if (show != &RankScrollLayer::addAbove) m_bIsWhole = info.userranklist_size() < kPage;
         (this->*show)(rows);
@@ -190,6 +206,11 @@ void RankScrollLayer::showRows(const Rows& rows) {
 void RankScrollLayer::reload() {
     if (!m_vecRows.empty()) m_iReached = std::max(m_iReached, m_vecRows.back().rank());
     m_pList->reload(static_cast<int>(m_vecRows.size()));
+}
+
+void RankScrollLayer::highlight(int rank) {
+    m_iMarked = rank;
+    m_pList->reload(m_pList->getCount());
 }
 
 void RankScrollLayer::fillRow(TableCell* cell, int index) {

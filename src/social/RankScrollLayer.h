@@ -36,11 +36,11 @@ struct Ranking {
 /// A ranking, the best first. A pull beyond an end of the list loads more.
 class RankScrollLayer final : public Node {
 public:
-    /// The ranking outlives the list.
-    static Ref<RankScrollLayer> create(const Ranking& ranking, Size size) {
-        return make<RankScrollLayer>(ranking, size);
+    /// The ranking outlives the list. What the player does with its rows opens over the screen.
+    static Ref<RankScrollLayer> create(const Ranking& ranking, Node* screen, Size size) {
+        return make<RankScrollLayer>(ranking, screen, size);
     }
-    bool init(const Ranking& ranking, Size size);
+    bool init(const Ranking& ranking, Node* screen, Size size);
 
     /// The player has come back to the list.
     void resumeScrollView();
@@ -49,6 +49,7 @@ private:
     using Row = getRankInfo::UserRankList;
     using Rows = std::vector<Row>;
 
+    void callClickMenu(int index);
     void callPulled(ListEnd end);
     void callGetMyRank();
     void reqFirstPage();
@@ -62,15 +63,18 @@ private:
     void addAbove(const Rows& rows);
     void showRows(const Rows& rows);
     void reload();
+    /// The row of a rank; 0 for none.
+    void highlight(int rank);
     void fillRow(TableCell* cell, int index);
 
     const Ranking* m_pRanking = nullptr;
+    Node* m_pScreen = nullptr;
     RowList* m_pList = nullptr;
     Rows m_vecFirstPage;
     /// In the order of their ranks, without a gap.
     Rows m_vecRows;
     int m_iMyRank = 0;
-    /// The rank whose row is highlighted.
+    /// The rank whose row is highlighted: the player's own after he has looked for it, or one that was tapped.
     int m_iMarked = 0;
     /// The highest rank that was shown since the last pull.
     int m_iReached = 0;

@@ -68,19 +68,19 @@ TEST_F(RankMainLayerTest, APullBeyondAnEndLoadsMore) {
     open();
     pull(!kUp);
     EXPECT_EQ(getAsked().size(), 1) << "nobody is better than the first";
-    for (const char* asked : {"1 20", "1 40"}) {
+    for (const char* asked : {"1 20", "1 40", "1 60"}) {
         pull(kUp);
         EXPECT_EQ(getAsked().back(), asked);
     }
-    EXPECT_EQ(m_oRobot.see<RowList>().getCount(), 45);
+    EXPECT_EQ(m_oRobot.see<RowList>().getCount(), 67);
     pull(kUp);
-    EXPECT_EQ(getAsked().size(), 3) << "nobody comes behind the last";
+    EXPECT_EQ(getAsked().size(), 4) << "nobody comes behind the last";
 }
 
-TEST_F(RankMainLayerTest, ThePlayerFindsHisPlaceAndTheWayUp) {
+TEST_F(RankMainLayerTest, ThePlayerFindsHisPlaceAndReadsOnInBothDirections) {
     constexpr bool kUp = true;
     addLords(40);
-    lord().getRole().set_currstrength(1);
+    lord().getRole().set_currstrength(770);
     open();
     EXPECT_FALSE(m_oRobot.sees("Maren"));
     tap("My rank");
@@ -88,8 +88,10 @@ TEST_F(RankMainLayerTest, ThePlayerFindsHisPlaceAndTheWayUp) {
     EXPECT_TRUE(m_oRobot.sees("Maren"));
     EXPECT_TRUE(m_oRobot.sees(picture("SecondUIBG/liebiaoxuanzhongkuang.png")));
     pull(!kUp);
-    EXPECT_EQ(getAsked().back(), "1 20");
-    EXPECT_EQ(m_oRobot.see<RowList>().getCount(), 25);
+    EXPECT_EQ(getAsked().back(), "1 0");
+    pull(kUp);
+    EXPECT_EQ(getAsked().back(), "1 40");
+    EXPECT_EQ(m_oRobot.see<RowList>().getCount(), 60);
 }
 
 TEST_F(RankMainLayerTest, WhoHasNoPlaceYetReadsOn) {

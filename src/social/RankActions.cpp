@@ -1,0 +1,108 @@
+#include "social/RankActions.h"
+
+#include "localdb/TextConfig.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/alliance/AllianceOrders.h"
+#include "model/heroes/DressedHero.h"
+#include "net/Request.h"
+#include "session/Responser.h"
+#include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
+
+namespace {
+
+using RankedRow = getRankInfo::UserRankList;
+using Actions = std::vector<RowMenuOptions::Action>;
+
+void openOverRanking(Node* screen, const char* name, const Ref<Object>& data) {
+    openScreen(name, {.data = data, .in = screen, .covers = true});
+}
+
+Actions getLordActions(Node* screen, const RankedRow& row) {
+    const int64_t id = row.id();
+    if (id == getMyRoleId()) return {};
+    const auto befriend = [id] { Responser::createInstance()->reqApplyFriend(id); };
+    const auto showCard = [screen, id] { Responser::reqGetRoleInfo(screen, id); };
+    const auto write = [screen, name = row.rolename()] { openOverRanking(screen, "EmailSendlayer", box(name)); };
+    return {{TranslateUI(75), {screen, befriend}},
+            {TranslateUI(219), {screen, showCard}},
+            {TranslateUI(150), {screen, write}}};
+}
+
+// Alliances.
+
+void respApplyAddAlliance(int status, bool isMember) {
+    if (status != iSUCCESS) return alertRespInfo(status);
+    showToast(TranslateUI(isMember ? 163305 : 117015));
+}
+
+void reqApplyAddAlliance(Node* screen, int64_t allianceId) {
+    if (getMyRole()->getAllianceId() != 0) return showToast(TranslateUI(117014));
+    applyToAlliance(allianceId, {screen, respApplyAddAlliance});
+}
+
+Actions getAllianceActions(Node* screen, const RankedRow& row) {
+    const auto alliance = Alliance::create();
+    alliance->setId(row.id());
+    const auto visit = [screen, alliance] { openOverRanking(screen, "AllianceMainLayer", alliance); };
+    const auto apply = [screen, id = row.id()] { reqApplyAddAlliance(screen, id); };
+    const auto write = [screen, alliance] { openScreen("MessageEditLayer", {.data = alliance, .in = screen}); };
+    return {{TranslateUI(117012), {screen, visit}},
+            {TranslateUI(117013), {screen, apply}},
+            {TranslateUI(10005), {screen, write}}};
+}
+
+// Heroes.
+
+/// The server tells a skill and its level in one number.
+constexpr int kSkillLevels = 100;
+
+DressedHero readHero(const getHeroInfo& info) {
+    DressedHero subject{Hero::create(), {}};
+    Hero& hero = *subject.hero;
+    hero.setNewId(info.baseheroid());
+    hero.setLevel(info.herolevel());
+    hero.setExperience(info.heroexperience());
+    hero.setInitialGrowth(info.initgrowth());
+    hero.setSkillId1(info.heroskillid1() / kSkillLevels);
+    hero.setSkillLv1(info.heroskillid1() % kSkillLevels);
+    hero.setSkillId2(info.heroskillid2() / kSkillLevels);
+    hero.setSkillLv2(info.heroskillid2() % kSkillLevels);
+    hero.setSkillId3(info.heroskillid3() / kSkillLevels);
+    hero.setSkillLv3(info.heroskillid3() % kSkillLevels);
+    for (const auto& worn : info.equipments()) {
+        const auto piece = Weapon::create();
+        piece->setId(worn.equipmentid());
+        piece->setBaseId(worn.baseequipmentid());
+        piece->setLevel(worn.reinforcelevel());
+        subject.worn.push_back(piece);
+    }
+    return subject;
+}
+
+void reqGetHeroInfo(Node* screen, int64_t heroId) {
+    request(screen, "getHeroInfo", {getMyRoleId(), heroId}, [screen](const args& reply) {
+        const getHeroInfo& info = reply.getheroinfo();
+        if (info.operatestatus() != iSUCCESS) return alertRespInfo(info.operatestatus());
+        openOverRanking(screen, "ShowHeroInfoLayer", box(readHero(info)));
+    });
+}
+
+Actions getHeroActions(Node* screen, const RankedRow& row) {
+    const auto look = [screen, id = row.id()] { reqGetHeroInfo(screen, id); };
+    return {{TranslateUI(117011), {screen, look}}};
+}
+
+}  // namespace
+
+Actions getRankActions(Node* screen, Ranked ranked, const RankedRow& row) {
+    switch (ranked) {
+        case Ranked::Hero:
+            return getHeroActions(screen, row);
+        case Ranked::Alliance:
+            return getAllianceActions(screen, row);
+        default:
+            return getLordActions(screen, row);
+    }
+}
