@@ -15,6 +15,8 @@ namespace {
 
 constexpr size_t kMostRows = 200;
 constexpr size_t kOlderAtOnce = 5;
+/// More would hold up the frame; the rest follows.
+constexpr size_t kTakenAtOnce = 20;
 constexpr float kBetweenRows = 3;
 /// In the pixels of pictures.
 constexpr float kPullForOlder = 50;
@@ -98,7 +100,8 @@ void MessageScrollLayer::takeNews() {
     const MessageSequenceMgr::Sequence& sequence = getSequence();
     const size_t taken = find(m_pNewest.get());
     // Where the last one has left the sequence, all that is in it is new.
-    for (size_t i = taken < sequence.size() ? taken + 1 : 0; i < sequence.size(); ++i) {
+    const size_t first = taken < sequence.size() ? taken + 1 : 0;
+    for (size_t i = first; i < std::min(first + kTakenAtOnce, sequence.size()); ++i) {
         if (!append(sequence[i])) break;
     }
     placeRows();
