@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "protocol/VLProtocol.pb.h"
-#include "social/RankScrollLayer.h"
+#include "social/Ranking.h"
 #include "uikit/panels/RowMenu.h"
 
 /// What the player can do with a lord, a hero or an alliance of a ranking that a screen shows; nothing with himself.

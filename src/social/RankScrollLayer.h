@@ -1,37 +1,14 @@
 #pragma once
 
-#include <array>
 #include <vector>
 
 #include "engine/scene/Node.h"
-#include "localdb/TextConfig.h"
 #include "protocol/VLProtocol.pb.h"
+#include "social/Ranking.h"
 
 class RowList;
 class TableCell;
 enum class ListEnd : uint8_t;
-
-/// What the rows of a ranking stand for.
-enum class Ranked : uint8_t { Lord, Hero, Alliance };
-
-struct RankText {
-    TextFile file;
-    int id;
-};
-
-struct Ranking {
-    Ranked ranked = Ranked::Lord;
-    /// As the server knows it.
-    int type;
-    /// Asks for the page where the player stands; 0 where he doesn't stand himself.
-    int ownType = 0;
-    /// Of its name, and of the title that the first one bears.
-    int name;
-    /// What is told of each, behind the rank.
-    std::array<RankText, 3> columns;
-    /// Whoever comes back to it sees the first page.
-    bool beginsAnew = false;
-};
 
 /// A ranking, the best first. A pull beyond an end of the list loads more.
 class RankScrollLayer final : public Node {

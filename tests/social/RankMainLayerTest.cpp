@@ -94,6 +94,40 @@ TEST_F(RankMainLayerTest, ThePlayerFindsHisPlaceAndReadsOnInBothDirections) {
     EXPECT_EQ(m_oRobot.see<RowList>().getCount(), 60);
 }
 
+TEST_F(RankMainLayerTest, AllSevenAreReadToTheEndAndBack) {
+    constexpr bool kUp = true;
+    constexpr int kAlliances = 6;
+    const Sight best = picture("SecondUIIcon/icon_paiming01.png");
+    const Sight frame = picture("SecondUIBG/liebiaoxuanzhongkuang.png");
+    addLords(30);
+    open();
+    const auto readOn = [this](bool up) {
+        auto& rows = m_oRobot.see<RowList>();
+        for (int count = 0; count != rows.getCount();) {
+            count = rows.getCount();
+            pull(up);
+        }
+        return rows.getCount();
+    };
+    for (int tab = 0; tab <= kAlliances; ++tab) {
+        SCOPED_TRACE(tab);
+        m_oRobot.find<TabPages>()->choose(tab);
+        m_oRobot.awaitReply();
+        m_oRobot.wait(0.1f);
+        const int all = readOn(kUp);
+        EXPECT_FALSE(tab != kAlliances && m_oRobot.sees(best));
+        if (tab != kAlliances) {
+            tap("My rank");
+            EXPECT_TRUE(m_oRobot.sees(frame)) << m_oRobot.describeScreen();
+            readOn(!kUp);
+            EXPECT_EQ(readOn(kUp), all) << "nobody is left out, and nobody told twice";
+        }
+        m_oRobot.see<RowList>().scrollToTop();
+        m_oRobot.wait(1);
+        EXPECT_TRUE(m_oRobot.sees(best));
+    }
+}
+
 TEST_F(RankMainLayerTest, WhoHasNoPlaceYetReadsOn) {
     constexpr bool kUp = true;
     addLords(40);
