@@ -270,8 +270,9 @@ bool isTargetReady(const World& world, const Lord& lord, int activityId) {
 }
 
 void countForWeek(World& world, Lord& lord, int diamonds) {
+    const int before = countDiamonds(lord, WeeklyRecharge, world.now());
     getWeeklyRechargeActivity& week = *lord.state.mutable_getweeklyrechargeactivity();
-    week.set_weeklyrecharged(countDiamonds(lord, WeeklyRecharge, world.now()) + diamonds);
+    week.set_weeklyrecharged(before + diamonds);
     week.set_endtime(getSpan(WeeklyRecharge, world.now()).end);
 }
 

@@ -19,29 +19,29 @@
 #include "uikit/panels/RewardToast.h"
 
 /// How a panel tells the time that is left.
-enum class TimeLeft : uint8_t { Untold, InWords, OnClock };
+enum class Countdown : uint8_t { None, InWords, OnClock };
 
 /// What sets one of the panels apart. Texts are entries of the activities' file; 0 where there is none.
 struct TargetPanel {
     const char* name;
     const char* layout;
-    int title;
-    /// What the activity is about. It says the same always, or when it runs, or what the chosen target asks for.
-    int introduction;
+    /// Nothing where there is nothing to ask for yet.
+    std::optional<MessageName> question = {};
+    std::optional<TargetActivity> activity = {};
+    bool waits = true;
+    /// For whoever hasn't reached a target the button leads to the shop.
+    bool needsRecharge = false;
+    Countdown countdown = Countdown::None;
+    /// The introduction says the same always. Others tell when the activity runs, or what the chosen target asks for.
     bool isPlain = false;
+    int title;
+    int introduction;
     /// How many diamonds count already.
     int diamonds = 0;
     /// What the chosen target asks for; without it there is only one target. And the same in its cell, where diamonds
     /// are a mere number.
     int goal = 0;
     int cell = 0;
-    /// Nothing where there is nothing to ask for yet.
-    std::optional<TargetActivity> activity = {};
-    std::optional<MessageName> question = {};
-    bool waits = true;
-    /// For whoever hasn't reached a target the button leads to the shop.
-    bool needsRecharge = false;
-    TimeLeft timeLeft = TimeLeft::Untold;
     /// Their names in the layout.
     const char* introductionHolder = "act_desc";
     const char* heroCard = "Panel_heroF_0";
@@ -52,64 +52,64 @@ namespace {
 constexpr TargetPanel kTargetPanels[] = {
     {.name = "ActivityLeiJiChongZhi",
      .layout = "cstudioui/activity_ljcz.json",
+     .question = MessageName("getRechargeAwardsInfo"),
+     .activity = TargetActivity::Recharge,
+     .waits = false,
+     .needsRecharge = true,
+     .isPlain = true,
      .title = 4,
      .introduction = 1041,
-     .isPlain = true,
      .diamonds = 1043,
-     .goal = 1042,
-     .activity = TargetActivity::Recharge,
-     .question = MessageName("getRechargeAwardsInfo"),
-     .waits = false,
-     .needsRecharge = true},
+     .goal = 1042},
     {.name = "ActivityMeiZhouChongZhi",
      .layout = "cstudioui/activity_mzcz.json",
+     .question = MessageName("getWeeklyRechargeActivity"),
+     .activity = TargetActivity::WeeklyRecharge,
+     .waits = false,
+     .needsRecharge = true,
+     .countdown = Countdown::InWords,
      .title = 9,
      .introduction = 1091,
      .diamonds = 1092,
-     .goal = 1042,
-     .activity = TargetActivity::WeeklyRecharge,
-     .question = MessageName("getWeeklyRechargeActivity"),
-     .waits = false,
-     .needsRecharge = true,
-     .timeLeft = TimeLeft::InWords},
+     .goal = 1042},
     {.name = "ActivityMeiRiChongZhi",
      .layout = "cstudioui/activity_mrcz.json",
+     .question = MessageName("getDailyRechargeActivity"),
+     .activity = TargetActivity::DailyRecharge,
+     .needsRecharge = true,
+     .countdown = Countdown::OnClock,
      .title = 10,
      .introduction = 1103,
-     .activity = TargetActivity::DailyRecharge,
-     .question = MessageName("getDailyRechargeActivity"),
-     .needsRecharge = true,
-     .timeLeft = TimeLeft::OnClock,
      .introductionHolder = "desc_lb",
      .heroCard = "Panel_heroF"},
     {.name = "ActivityLeiJiXiaoFei",
      .layout = "cstudioui/activity_ljxf.json",
+     .question = MessageName("getMoneyConsumeActivity"),
+     .activity = TargetActivity::Spending,
      .title = 13,
      .introduction = 1131,
      .diamonds = 1133,
-     .goal = 1132,
-     .activity = TargetActivity::Spending,
-     .question = MessageName("getMoneyConsumeActivity")},
+     .goal = 1132},
     {.name = "ActivityShengXingHaoLi",
      .layout = "cstudioui/activity_sxhl.json",
+     .question = MessageName("getHeroUpStar"),
+     .activity = TargetActivity::RisingStars,
      .title = 16,
      .introduction = 1161,
      .goal = 1162,
-     .cell = 1163,
-     .activity = TargetActivity::RisingStars,
-     .question = MessageName("getHeroUpStar")},
+     .cell = 1163},
     {.name = "ActivityDianFengZhiCheng",
      .layout = "cstudioui/activity_dfzc.json",
+     .isPlain = true,
      .title = 9,
-     .introduction = 1171,
-     .isPlain = true},
+     .introduction = 1171},
     {.name = "ActivityYingXiongBiPing",
      .layout = "cstudioui/activity_yxbp.json",
+     .question = MessageName("getHeroQuality"),
+     .activity = TargetActivity::HeroQuality,
      .title = 18,
      .introduction = 1181,
-     .goal = 1182,
-     .activity = TargetActivity::HeroQuality,
-     .question = MessageName("getHeroQuality")},
+     .goal = 1182},
 };
 
 // Texts of the activities' file.
@@ -163,7 +163,7 @@ bool ActivityTargets::init(const TargetPanel& panel) {
                   {.centered = !panel.activity});
     }
     if (!panel.activity) return true;
-    if (panel.timeLeft == TimeLeft::OnClock) setText(getRootLayout(), "desc2_lb", getActivityText(kTimeLeftCaption));
+    if (panel.countdown == Countdown::OnClock) setText(getRootLayout(), "desc2_lb", getActivityText(kTimeLeftCaption));
     m_pTargets = Targets::create({.claim = {this, &ActivityTargets::claim}, .changed = {this, &ActivityTargets::show}});
     onTap(getRootLayout(), "ok_btn", {this, &ActivityTargets::callButton});
     return true;
@@ -274,7 +274,7 @@ void ActivityTargets::showButton() {
 }
 
 void ActivityTargets::startCountdown() {
-    if (m_pPanel->timeLeft == TimeLeft::Untold) return;
+    if (m_pPanel->countdown == Countdown::None) return;
     // The running second counts as over.
     const int64_t end = m_oOffer.endTime - 1000;
     if (end > getMillisServer()) return countDownTo(end, {this, &ActivityTargets::countDown});
@@ -291,7 +291,7 @@ void ActivityTargets::countDown(int64_t seconds) {
 
 void ActivityTargets::showTimeLeft(int64_t seconds) {
     const std::string time = formatTimeLeft(seconds);
-    if (m_pPanel->timeLeft == TimeLeft::InWords) {
+    if (m_pPanel->countdown == Countdown::InWords) {
         setShown(getRootLayout(), "alert_lb_2", seconds > 0);
         setMarkup(getRootLayout(), "alert_lb_2", formatStr(getActivityText(kTimeLeft), time));
     } else {

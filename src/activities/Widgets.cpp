@@ -16,7 +16,8 @@
 
 namespace {
 
-constexpr float kSmallestMarkup = 0.7f;
+/// How often a marked-up text becomes a step smaller.
+constexpr int kMarkupSteps = 6;
 constexpr float kMarkupStep = 0.05f;
 
 /// The layer that the widget lies in doesn't cut anything off, as lists do.
@@ -68,16 +69,15 @@ void setMarkup(Widget& in, std::string_view name, std::string_view markup, const
     const float whole = stage().getContentScaleFactor();
     float scale = whole;
     Ref<MultiText> text;
-    for (; scale >= kSmallestMarkup * whole; scale -= kMarkupStep * whole) {
+    for (int step = 0; step <= kMarkupSteps; ++step) {
+        scale = (1 - kMarkupStep * static_cast<float>(step)) * whole;
         const MultiTextOptions options{
             .box = {room.width / scale, 0}, .verticalSpace = look.verticalSpace, .centered = look.centered};
         text = MultiText::create(markup, options);
         if (text->getRichText()->getHeight() * scale <= room.height) break;
     }
     text->setContentSize(text->getRichText()->getContentSize());
-    holder->add(
-        text,
-        {.at = holder->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = std::max(scale, kSmallestMarkup * whole)});
+    holder->add(text, {.at = holder->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = scale});
 }
 
 void setShown(Widget& in, std::string_view name, bool isShown) {

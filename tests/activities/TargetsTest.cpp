@@ -54,7 +54,7 @@ TEST_F(TargetsTest, WhatIsSpentCounts) {
     EXPECT_EQ(countRequests(&args::has_getmoneyconsumeaward), 0) << "not reached";
     closeScreen(panel);
     ASSERT_TRUE(lord().pay({.diamonds = 500}));
-    panel = open("ActivityLeiJiXiaoFei");
+    open("ActivityLeiJiXiaoFei");
     EXPECT_TRUE(m_oRobot.sees(containing("500 diamonds"))) << m_oRobot.describeScreen();
     tap(button("Claim"), kFlight);
     EXPECT_TRUE(m_oRobot.sees(picture(kStamp)));
