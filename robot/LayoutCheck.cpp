@@ -11,6 +11,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
+#include "engine/text/Label.h"
 #include "engine/views/ButtonWidget.h"
 #include "engine/views/ScrollView.h"
 #include "engine/views/ScrollWidget.h"
@@ -163,6 +164,18 @@ Rect roomIn(const Node& node, const Rect& room) {
     return inner;
 }
 
+bool isReadFromRight(const Node& node) {
+    const auto* label = dynamic_cast<const Label*>(&node);
+    return label != nullptr && label->isReadFromRight();
+}
+
+/// "Name:" on a line of its own.
+bool isCaption(const Node& node) {
+    const std::string text = textOf(node);
+    const size_t end = text.find_last_not_of(' ');
+    return end != std::string::npos && text[end] == ':' && text.find('\n') == std::string::npos;
+}
+
 bool isButton(const Node& node) {
     if (const auto* item = dynamic_cast<const MenuItem*>(&node)) return item->isEnabled();
     if (const auto* control = dynamic_cast<const ControlButton*>(&node)) return control->isEnabled();
@@ -197,6 +210,7 @@ LayoutCheck::LayoutCheck(LayoutOptions options) : m_oOptions(std::move(options))
         if (isButton(*m_vecThings[i].node)) checkButton(i);
     }
     checkOverlaps();
+    checkReading();
 }
 
 void LayoutCheck::collect(Node& node, Rect room, Rect clip) {
@@ -266,6 +280,23 @@ void LayoutCheck::checkOverlaps() {
             if (isEmpty(one.shown.intersection(other.shown)) || textOf(*one.node) == textOf(*other.node)) continue;
             report(*one.node, "overlaps " + describe(*other.node));
         }
+    }
+}
+
+void LayoutCheck::checkReading() {
+    for (const size_t i : m_vecTexts) {
+        const Thing& caption = m_vecThings[i];
+        if (!isCaption(*caption.node) || !isReadFromRight(*caption.node)) continue;
+        bool hasNumberOrName = false;
+        bool hasNext = false;
+        for (const size_t j : m_vecTexts) {
+            const Rect& other = m_vecThings[j].shown;
+            const float middle = other.y + other.height / 2;
+            if (middle < caption.shown.y || middle > caption.shown.top()) continue;
+            hasNext |= other.right() <= caption.shown.x + kTolerance;
+            hasNumberOrName |= other.x >= caption.shown.right() - kTolerance && !isReadFromRight(*m_vecThings[j].node);
+        }
+        if (hasNumberOrName && !hasNext) report(*caption.node, "is read after what it names");
     }
 }
 

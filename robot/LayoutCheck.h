@@ -37,6 +37,8 @@ private:
     void checkText(size_t index);
     void checkButton(size_t index);
     void checkOverlaps();
+    /// Whether each caption comes before what it names, also where words are read from the right.
+    void checkReading();
     /// What lies in front and hides the middle of a thing, from its left to its right.
     const Node* findCover(size_t index) const;
     /// The plate, badge or panel that a text stands on.

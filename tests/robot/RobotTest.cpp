@@ -268,6 +268,16 @@ TEST_F(RobotTest, FindsFaultsOfTheLayout) {
              write(to, "Up", {200, 200});
              write(to, "Down", {200, 230});
          }},
+        {"\"اللورد:\" (Label) is read after what it names.\n",
+         [](Node* to) {
+             write(to, "اللورد:", {200, 200});
+             write(to, "Osric", {300, 200});
+         }},
+        {"",
+         [](Node* to) {
+             write(to, "Osric", {200, 200});
+             write(to, "اللورد:", {300, 200});
+         }},
         {"\"Upgrade\" (Label) is cut off",
          [](Node* to) {
              write(to, "Upgrade", {760, 200});

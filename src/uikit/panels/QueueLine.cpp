@@ -6,6 +6,7 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -17,6 +18,7 @@ constexpr int kCaptions[] = {37004, 147003};
 bool QueueLine::init(Kind kind, const ValueLook& ground, Color caption) {
     m_eKind = kind;
     m_oGround = ground;
+    followReading(this);
     m_pCaption = add(Label::create("", {.font = "Helvetica-Bold", .size = 25, .color = caption}), {.anchor = {0, 0}});
     m_pTime = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 25}), {.anchor = {0, 0}});
     m_pTime->startRevrse();
