@@ -9,6 +9,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/config/CfgObjCache.h"
+#include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -74,6 +75,9 @@ bool DrawPage::init(Pool pool, Size size, const Callback<bool>& turns) {
     m_pOne = uiAddButton(this, "", 0.265f, kDrawRow, {this, &DrawPage::callStartRewardOne}, ButtonSize::LLL);
     m_pTen = uiAddButton(this, "", 0.735f, kDrawRow, {this, &DrawPage::callStartRewardTen}, ButtonSize::LLL);
     addSaving();
+    // A new day brings new free draws, and diamonds make others possible.
+    observe(this, "event_refresh_gifts", &DrawPage::refresh);
+    observe(this, "event_recharge_refresh", &DrawPage::refresh);
     refresh();
     return true;
 }

@@ -128,6 +128,15 @@ TEST_F(DrawTest, DrawsAreFreeThenEarnedThenPaid) {
     }
 }
 
+TEST_F(DrawTest, ANewDayBringsFreeDrawsWhileThePlayerLooksOn) {
+    open();
+    EXPECT_TRUE(m_oRobot.sees("One draw"));
+    passMidnight();
+    tap("Free draws: 5");
+    EXPECT_EQ(getPayment(), "0");
+    expectSameLord();
+}
+
 TEST_F(DrawTest, TheDayHasItsLimits) {
     own({.diamonds = 1000});
     // Maren may pay for 30 draws a day from the folk, and for 16 from the kingdom.
