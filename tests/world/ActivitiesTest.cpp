@@ -83,7 +83,7 @@ TEST_F(ActivitiesTest, EachWeekHasItsRanking) {
         return ask(*m_pAnn, "weekRankingAward", {m_pAnn->getId()}).weekrankingaward().operatestatus();
     };
     EXPECT_NE(claim(), kDone) << "she has just come";
-    for (const int week : {1, 2}) {
+    for (const int64_t week : {1, 2}) {
         goTo(7 * week, 1);
         EXPECT_TRUE(isWaiting(12));
         EXPECT_EQ(claim(), kDone);
