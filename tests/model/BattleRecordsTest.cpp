@@ -3,6 +3,7 @@
 #include "model/battle/ReportCounts.h"
 #include "model/battle/TeamOrder.h"
 #include "model/battle/TroopX.h"
+#include "model/city/CityMove.h"
 #include "model/troops/TroopCounts.h"
 #include "tests/model/BattleTest.h"
 
@@ -137,15 +138,14 @@ TEST_F(BattleTest, ScoutsReportWhatTheySaw) {
 
 TEST_F(BattleTest, ACityMovesWhenItsTroopsAreHome) {
     m_pCity->setNodeId(1'003'004);
-    EXPECT_FALSE(checkTroopAtMoveCity(nullptr));
-    EXPECT_TRUE(checkTroopAtMoveCity(m_pCity));
+    EXPECT_TRUE(checkTroopAtMoveCity(*m_pCity));
     addTroop(1, TroopType::Ungrouped, {makeTeam(120150, 5)});
     Troop* troop = addTroop(2, TroopType::Formed, {makeTeam(120150, 300), makeTeam(120130, 50), makeTeam(129999, 9)});
-    EXPECT_FALSE(checkTroopAtMoveCity(m_pCity));
+    EXPECT_FALSE(checkTroopAtMoveCity(*m_pCity));
     troop->setNodeId(1'003'004);
-    EXPECT_TRUE(checkTroopAtMoveCity(m_pCity));
+    EXPECT_TRUE(checkTroopAtMoveCity(*m_pCity));
     troop->setStatus(TroopStatus::Battling);
-    EXPECT_FALSE(checkTroopAtMoveCity(m_pCity));
+    EXPECT_FALSE(checkTroopAtMoveCity(*m_pCity));
 
     EXPECT_EQ(getPopulationOfTroop(*troop), 400);
     troop->getTeamArray().pop_back();

@@ -53,6 +53,20 @@ TEST_F(PushTest, WildLandIsDealtAnew) {
     VarMgr::cache();
 }
 
+TEST_F(PushTest, GoodSoilHelpsOnlyTheCityThatStandsOnIt) {
+    const ResourceMgr& resources = *ResourceMgr::sharedInstance();
+    const auto moveTo = [&](int nodeId) {
+        hear("moveCity", formatStr("cityId: 70 nodeId: %d", nodeId));
+        m_oRobot.wait(1.1f);
+        return resources.getGrainProduceTotalPerHour();
+    };
+    constexpr int kBareGround = 2100101;
+    constexpr int kGoodSoil = 2100104;
+    const int plain = moveTo(kBareGround);
+    EXPECT_GT(moveTo(kGoodSoil), plain);
+    EXPECT_EQ(moveTo(kBareGround), plain);
+}
+
 TEST_F(PushTest, TheLastMissionOfTheGuideBringsThreeLetters) {
     const auto mission = Mission::create();
     mission->setId(17028);

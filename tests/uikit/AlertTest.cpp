@@ -89,6 +89,7 @@ TEST_F(AlertTest, AnswersOfTheAccountServerAreReadOrExplained) {
         {{true, "{}", {}}, TranslateUI(70027)},
         {{true, R"({"opStatus":2})", {}}, TranslateUI(70029)},
         {{true, R"({"opStatus":27009})", {}}, TranslateUI(70039)},
+        {{true, R"({"opStatus":27010})", {}}, TranslateUI(163209)},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.response.body.substr(0, 50));

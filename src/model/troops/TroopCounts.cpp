@@ -1,9 +1,7 @@
 #include "model/troops/TroopCounts.h"
 
-#include <algorithm>
 #include <array>
 
-#include "base/BMLog.h"
 #include "model/DataModel.h"
 #include "model/config/CfgObjCache.h"
 
@@ -26,18 +24,4 @@ std::string teamArrayToString(const std::vector<Ref<Team>>& teams) {
         text += std::to_string(team->getId()) + ':' + std::to_string(team->getQuantity());
     }
     return text;
-}
-
-bool checkTroopAtMoveCity(const City* city) {
-    if (city == nullptr) {
-        LOG_DEBUG("Null Pointer:%s!", "t_pCity");
-        return false;
-    }
-    LOG_DEBUG("City NodeID[%d]", city->getNodeId());
-    const auto& troops = city->getTroopArray();
-    return std::none_of(troops.begin(), troops.end(), [city](const Ref<Troop>& troop) {
-        const bool isAway = troop->getNodeId() != city->getNodeId() || troop->getStatus() == TroopStatus::Marching ||
-                            troop->getStatus() == TroopStatus::Battling;
-        return troop->getType() == TroopType::Formed && isAway;
-    });
 }

@@ -8,7 +8,6 @@
 #include "model/ModelTypes.h"
 #include "model/city/Supply.h"
 
-class City;
 class Team;
 class Troop;
 
@@ -16,5 +15,3 @@ class Troop;
 TroopCharactor getTroopCharacter(const std::vector<Ref<Team>>& teams);
 /// The id of each team and its soldiers, as requests carry them: 11:300:12:50.
 std::string teamArrayToString(const std::vector<Ref<Team>>& teams);
-/// Whether the city may move: its formed troops must stand there at rest.
-bool checkTroopAtMoveCity(const City* city);

@@ -28,9 +28,11 @@ bool isPlace(int nodeId) {
 
 void settleOn(int nodeId) {
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
-    if (node == nullptr) return LOG_WARN("Can not find nodeInfo of nodeid[%d]", nodeId);
-    ResourceMgr::sharedInstance()->updateNodeFeatureIncrease(node->additionType,
-                                                             static_cast<float>(node->additionRate) / 10000);
+    if (node == nullptr) LOG_WARN("Can not find nodeInfo of nodeid[%d]", nodeId);
+    // What the old ground gave stays behind, also where the new one is not described.
+    const StaticNode ground = node != nullptr ? *node : StaticNode{};
+    ResourceMgr::sharedInstance()->updateNodeFeatureIncrease(ground.additionType,
+                                                             static_cast<float>(ground.additionRate) / 10000);
 }
 
 void payInDiamonds(int price) {

@@ -11,6 +11,8 @@
 
 namespace {
 
+constexpr int kUnknownRefusal = 163209;
+
 bool refuse(const std::string& reason) {
     showToast(reason);
     return false;
@@ -25,7 +27,11 @@ bool parseRespHttp(Json::Value& reply, const HttpResponse& response) {
     // The status, where there is one, is a whole number.
     if (!reply.isObject() || !reply.get("opStatus", 0).isInt()) return refuse(TranslateUI(70042));
     const int status = reply.get("opStatus", 0).asInt();
-    return status == iSUCCESS || refuse(getDescByCodeStatusHttp(status));
+    if (status == iSUCCESS) return true;
+    const std::string reason = getDescByCodeStatusHttp(status);
+    if (!reason.empty()) return refuse(reason);
+    LOG_WARN("The account server answers with the unknown status %d", status);
+    return refuse(TranslateUI(kUnknownRefusal));
 }
 
 std::string getDescByCodeStatusHttp(int status) {
