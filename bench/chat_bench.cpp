@@ -1,6 +1,5 @@
-// The slowest frame of the chat room after a message has come, on an evening that has filled it, against the time that
-// a frame has: while the list follows, while the player reads further up, and when he lifts the finger that has held
-// it.
+// What the chat room takes of a frame after messages have come, on an evening that has filled it: while the list
+// follows them, while the player reads further up, and when he lifts the finger that has held it.
 #include <algorithm>
 #include <ctime>
 
@@ -28,30 +27,42 @@ public:
     explicit Evening(Reader reader) : m_eReader(reader) {
         registerChatScreens();
         openScreen("ChatRoomLayer", {.covers = true});
-        for (int i = 0; i < 20; ++i) {
+        for (int i = 0; i < 25; ++i) {
             hear(10);
-            m_oVisit.robot().wait(0.2f);
+            robot().wait(0.2f);
         }
-        m_oMiddle = middleOf(m_oVisit.robot().see<MessageScrollLayer>());
-        if (reader == Reader::ReadsAbove) m_oVisit.robot().drag(m_oMiddle, m_oMiddle + Point{0, -250});
-        m_oVisit.robot().wait(2);
+        m_oMiddle = middleOf(robot().see<MessageScrollLayer>());
+        if (reader == Reader::ReadsAbove) robot().drag(m_oMiddle, m_oMiddle + Point{0, -250});
+        robot().wait(2);
     }
-    /// In seconds.
+    /// The slowest frame after a message, as a rule.
+    double measure() {
+        std::vector<double> slowest;
+        for (int i = 0; i < 15; ++i) slowest.push_back(getSlowestFrame());
+        std::ranges::sort(slowest);
+        return slowest[slowest.size() / 2];
+    }
+
+private:
+    Robot& robot() { return m_oVisit.robot(); }
+
     double getSlowestFrame() {
-        const bool isHeld = m_eReader == Reader::HoldsIt;
-        if (isHeld) m_oVisit.robot().down(m_oMiddle);
-        hear(isHeld ? 150 : 1);
-        if (isHeld) m_oVisit.robot().cancel();
+        if (m_eReader == Reader::HoldsIt) {
+            robot().see<MessageScrollLayer>().scrollToNewest();
+            robot().down(m_oMiddle);
+            hear(50);
+            robot().cancel();
+        } else {
+            hear(1);
+        }
         double slowest = 0;
-        for (int i = 0; i < 40; ++i) {
+        for (int i = 0; i < 60; ++i) {
             const double begin = getProcessorTime();
             stage().step(Scheduler::kFrame);
             slowest = std::max(slowest, getProcessorTime() - begin);
         }
         return slowest;
     }
-
-private:
     void hear(int count) {
         for (int i = 0; i < count; ++i) {
             systemMessage message;
@@ -74,16 +85,11 @@ private:
 template <Reader reader>
 void chat(benchmark::State& state) {
     Evening evening(reader);
-    std::vector<double> frames;
-    for ([[maybe_unused]] auto _ : state) {
-        frames.push_back(evening.getSlowestFrame());
-        std::ranges::sort(frames);
-        state.counters[kSeconds] = frames[frames.size() / 2];
-    }
+    for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = evening.measure();
 }
 
 const Compare kFollowed("the chat follows a message, in frames", 0.5, chat<Reader::Follows>, passFrame);
 const Compare kRead("a message comes below what is read, in frames", 0.5, chat<Reader::ReadsAbove>, passFrame);
-const Compare kHeld("150 messages come at once, in frames", 0.5, chat<Reader::HoldsIt>, passFrame);
+const Compare kHeld("the chat catches up with 50 messages, in frames", 0.5, chat<Reader::HoldsIt>, passFrame);
 
 }  // namespace

@@ -16,7 +16,7 @@ namespace {
 constexpr size_t kMostRows = 200;
 constexpr size_t kOlderAtOnce = 5;
 /// More would hold up the frame; the rest follows.
-constexpr size_t kTakenAtOnce = 20;
+constexpr size_t kTakenAtOnce = 10;
 constexpr float kBetweenRows = 3;
 /// In the pixels of pictures.
 constexpr float kPullForOlder = 50;
