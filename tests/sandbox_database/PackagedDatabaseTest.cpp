@@ -291,3 +291,24 @@ TEST(PackagedDatabase, CallsWildLandAsTheTextsDo) {
     EXPECT_EQ(found, names);
     EXPECT_THAT(ask("SELECT rowid FROM base_translate WHERE tname = 'base_wild' AND fname = 'Name';"), IsEmpty());
 }
+
+/// Players of another language read every text without a phrase in English.
+TEST(PackagedDatabase, HasAPhraseForEveryTextThatIsTranslated) {
+    std::ifstream list(sourceFile("sandbox/database/tables/make_translation.tsv"));
+    std::string line;
+    std::getline(list, line);
+    int columns = 0;
+    for (; std::getline(list, line); ++columns) {
+        const Texts place = words(line);
+        ASSERT_EQ(place.size(), 3U) << line;
+        const std::string& table = place[0];
+        const std::string& column = place[1];
+        EXPECT_THAT(ask("SELECT DISTINCT \"" + column + "\" FROM " + table + " WHERE \"" + column +
+                        "\" GLOB '*[A-Za-z][A-Za-z]*' AND " + place[2] +
+                        " NOT IN (SELECT base_translate.\"rowid\" FROM base_translate WHERE tname = '" + table +
+                        "' AND fname = '" + column + "');"),
+                    IsEmpty())
+            << table << ", " << column;
+    }
+    EXPECT_GT(columns, 30);
+}

@@ -1,12 +1,17 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <charconv>
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <map>
+#include <regex>
+#include <sstream>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "tests/Places.h"
 
@@ -70,6 +75,51 @@ std::map<int, std::string> filledByCallers(const std::string& name) {
         }
     }
     return filled;
+}
+
+/// The translations of each text.
+std::map<std::string, std::vector<std::string>> readPhrases() {
+    std::map<std::string, std::vector<std::string>> phrases;
+    for (const auto& file : std::filesystem::directory_iterator(sourceFile("sandbox/database/tables"))) {
+        if (!file.path().filename().string().starts_with("phrase_")) continue;
+        std::ifstream table(file.path());
+        for (std::string line; std::getline(table, line);) {
+            std::istringstream cells(line);
+            std::string english;
+            std::getline(cells, english, '\t');
+            for (std::string cell; std::getline(cells, cell, '\t');) phrases[english].push_back(cell);
+        }
+    }
+    return phrases;
+}
+
+/// Numbers, marks and markup read the same in every language.
+bool hasWords(const std::string& text) {
+    static const std::regex marks("<[^>]*>|%[0-9.]*[a-z]|\\\\n");
+    static const std::regex word("[A-Za-z]{2}");
+    return std::regex_search(std::regex_replace(text, marks, " "), word);
+}
+
+std::string sorted(std::string kinds) {
+    std::ranges::sort(kinds);
+    return kinds;
+}
+
+TEST_P(PackagedTexts, AreTranslatedWithAllThatIsFilledIn) {
+    static const auto phrases = readPhrases();
+    constexpr size_t kLanguages = 4;
+    for (const auto& [id, text] : readEntries(file())) {
+        if (!hasWords(text)) continue;
+        const auto phrase = phrases.find(text);
+        if (phrase == phrases.end()) {
+            ADD_FAILURE() << "There is no phrase for " << id << ": " << text;
+            continue;
+        }
+        EXPECT_EQ(phrase->second.size(), kLanguages) << id << ": " << text;
+        for (const std::string& translation : phrase->second) {
+            EXPECT_EQ(sorted(placeholders(translation)), sorted(placeholders(text))) << id << ": " << translation;
+        }
+    }
 }
 
 TEST_P(PackagedTexts, TakeWhatTheirCallersFillIn) {
