@@ -33,6 +33,8 @@ void ActivityShouChong::reqGetInfo() {
 void ActivityShouChong::respGetInfo(const args& reply) {
     const getFirstRechargeInfo& gift = reply.getfirstrechargeinfo();
     if (gift.operatestatus() != iSUCCESS) return alertRespInfo(gift.operatestatus());
+    // Where no hero is promised, there is nothing to recharge for or to claim.
+    if (gift.baseheroid() == 0) return;
     const HeroReward hero{gift.baseheroid(), gift.heroinitgrowth()};
     // A card that is shown already may have been turned.
     if (hero != std::exchange(m_oHero, hero)) initHeroInfo(gift.awardcoin());

@@ -127,7 +127,8 @@ std::string getQualityWord(int quality) {
 }
 
 std::string describeGoal(int text, const ActivityTarget& one) {
-    if (one.heroes.empty()) return formatStr(getActivityText(text), one.target.id);
+    // A target may ask for no heroes at all.
+    if (one.heroes.empty()) return text != kHeroesWanted ? formatStr(getActivityText(text), one.target.id) : "";
     const HeroesWanted& heroes = one.heroes.back();
     const std::string quality = getQualityWord(heroes.quality);
     if (text == kHeroesWanted) return formatStr(getActivityText(text), heroes.count, quality, heroes.stars);
@@ -195,7 +196,7 @@ void ActivityTargets::addCells() {
     for (const ActivityTarget& one : m_oOffer.targets) {
         Widget* cell = addCopy(*m_pRow, *pattern);
         if (!one.target.rewards.empty()) showRewardPicture(*cell, one.target.rewards.front());
-        if (one.heroes.empty()) {
+        if (m_pPanel->diamonds != 0) {
             setText(*cell, "num_lb", std::to_string(one.target.id));
         } else if (m_pPanel->cell != 0) {
             setText(*cell, "num_lb", describeGoal(m_pPanel->cell, one));

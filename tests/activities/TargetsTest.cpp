@@ -140,3 +140,16 @@ TEST_F(TargetsTest, WhateverTheServerTellsIsShown) {
     tap(button("Claim"));
     EXPECT_EQ(m_oServer.getRequests().back().getheroupstaraward().inputmeta(1), "79");
 }
+
+TEST_F(TargetsTest, NothingIsAskedOfThePlayerThatTheServerDoesNotAsk) {
+    getHeroQuality contest;
+    contest.add_heroqualityaward()->set_awardid(81);
+    m_oServer.replace("getHeroQuality", [&contest](const args&) { return World::wrap(contest); });
+    Node* panel = open("ActivityYingXiongBiPing");
+    EXPECT_TRUE(m_oRobot.sees(button("Claim"))) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(containing("Heroes wanted")));
+    closeScreen(panel);
+    m_oServer.replace("getFirstRechargeInfo", [](const args&) { return World::wrap(getFirstRechargeInfo()); });
+    open("ActivityShouChong");
+    EXPECT_FALSE(m_oRobot.sees(button("Recharge"))) << "for no hero";
+}
