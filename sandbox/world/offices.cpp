@@ -52,9 +52,7 @@ int describeFellow(const Ask& ask, getAllianceRoleInfo& reply) {
     info.set_herocount(std::to_string(lord->state.getheroesinfo().heroinfo_size()));
     info.set_exploittotal(role.totalexploit());
     info.set_powertotal(role.currstrength());
-    info.set_rank(1 + static_cast<int>(std::ranges::count_if(ask.world.getLords(), [&role](const auto& other) {
-                      return other->getRole().currstrength() > role.currstrength();
-                  })));
+    info.set_rank(getPlace(ask.world, *lord));
     return kDone;
 }
 

@@ -110,6 +110,13 @@ int tellRanking(const Ask& ask, getRankInfo& reply) {
 
 }  // namespace
 
+int getPlace(const World& world, const Lord& lord) {
+    const int strength = lord.getRole().currstrength();
+    return 1 + static_cast<int>(std::ranges::count_if(world.getLords(), [strength](const auto& other) {
+               return other->getRole().currstrength() > strength;
+           }));
+}
+
 int64_t countSoldiers(const Lord& lord) {
     int64_t soldiers = 0;
     for (const auto& troop : lord.getLogin().troopinfo()) {

@@ -26,7 +26,7 @@ int describeLord(const Ask& ask, getRoleInfo& reply) {
     info.set_herocount(lord->state.getheroesinfo().heroinfo_size());
     info.set_powertotal(role.currstrength());
     info.set_exploittotal(role.totalexploit());
-    info.set_rank(1);
+    info.set_rank(getPlace(ask.world, *lord));
     info.set_occupycitycount(static_cast<int>(holdings.places.size()));
     info.set_occupydiamondcount(static_cast<int>(holdings.ores.size()));
     return kDone;

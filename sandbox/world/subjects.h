@@ -120,6 +120,8 @@ void noteFeat(Lord& lord, Feat feat, int64_t amount = 1);
 bool hasAchieved(Lord& lord);
 /// Somebody has come by a lord's invitation.
 void thankForInvitation(World& world, const std::string& code);
+/// Among all lords, by their strength.
+int getPlace(const World& world, const Lord& lord);
 /// All that he has, the injured among them.
 int64_t countSoldiers(const Lord& lord);
 /// Brings a lord's grain and iron up to date.

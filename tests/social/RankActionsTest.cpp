@@ -63,6 +63,7 @@ TEST_F(RankActionsTest, ALordIsBefriendedLookedAtAndWrittenTo) {
     EXPECT_FALSE(m_oRobot.sees(kFrame));
     choose("Osric", "Info");
     EXPECT_TRUE(m_oRobot.sees(a<ShowRoleInfoLayer>())) << m_oRobot.describeScreen();
+    EXPECT_EQ(ask("getRoleInfo", {getMyRoleId(), kOsricId}).getroleinfo().roleinfo(0).rank(), 3) << "as in the list";
     closeScreen(m_oRobot.find<ShowRoleInfoLayer>());
     choose("Osric", "Mail");
     EXPECT_TRUE(m_oRobot.sees(Sight("Osric").in(a<EmailSendlayer>()))) << m_oRobot.describeScreen();
