@@ -33,11 +33,13 @@ bool ActivityLiBaoDuiHuan::init() {
 void ActivityLiBaoDuiHuan::callExchange() {
     if (m_pCode == nullptr) return;
     if (m_pCode->getText().empty()) return showToast(getActivityText(kEnterCode));
-    useGiftCode(m_pCode->getText(), {this, &ActivityLiBaoDuiHuan::respGetGift});
+    const std::string code = m_pCode->getText();
+    useGiftCode(code, {this, [this, code](int status, const Rewards& gift) { respGetGift(code, status, gift); }});
 }
 
-void ActivityLiBaoDuiHuan::respGetGift(int status, const Rewards& gift) {
+void ActivityLiBaoDuiHuan::respGetGift(const std::string& code, int status, const Rewards& gift) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    m_pCode->setText("");
+    // After a late answer he may have typed another one.
+    if (m_pCode->getText() == code) m_pCode->setText("");
     tellOfRewards({gift.rbegin(), gift.rend()});
 }

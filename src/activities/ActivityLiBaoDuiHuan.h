@@ -18,7 +18,7 @@ public:
 
 private:
     void callExchange();
-    void respGetGift(int status, const Rewards& gift);
+    void respGetGift(const std::string& code, int status, const Rewards& gift);
 
     EditBox* m_pCode = nullptr;
     KeyboardRoom m_oRoom;

@@ -66,9 +66,10 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
     row->add(Sprite::create(mail->getRead() ? "SecondUIIcon/icon_youjianyidu.png"  //
                                             : "SecondUIIcon/icon_youjianweidu.png"),
              {.at = row->at(kIcon, 0.5f)});
-    row->add(Label::create(mail->getEmailName(),
-                           {.font = "Helvetica-Bold", .size = 23, .maxWidth = (0.78f - kText) * row->getWidth()}),
-             {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
+    // A second line would lie on the sender's.
+    Label* title = row->add(Label::create(mail->getEmailName(), {.font = "Helvetica-Bold", .size = 23}),
+                            {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
+    title->setScale(std::min(1.0f, (0.78f - kText) * row->getWidth() / title->getWidth()));
     addSender(row, *mail);
     if (m_bEditing) {
         const bool isSelected = std::ranges::find(m_vecSelected, mail) != m_vecSelected.end();
