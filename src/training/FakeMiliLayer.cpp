@@ -79,8 +79,8 @@ bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
     addTexts();
     addAnswers(m_oType, kTypes);
     addAnswers(m_oMode, kModes);
-    choose(m_oType, order->chosen);
-    choose(m_oMode, kDiplomacy);
+    choose(m_oType, m_oType.menu->child<MenuItem>(order->chosen));
+    choose(m_oMode, m_oMode.menu->child<MenuItem>(kDiplomacy));
     m_pNext = uiAddButton(this, getWarText(663), 0.5f, 0.073f, {this, &FakeMiliLayer::callNextStep}, ButtonSize::L);
     want(m_oType, order->wanted);
     return true;
@@ -93,8 +93,10 @@ void FakeMiliLayer::addTexts() {
     uiAddLbl(this, getWarText(653), 0.1f, 0.81875f, kMarchLook.caption);
     uiAddLbl(this, getWarText(654), 0.1f, 0.354f, kMarchLook.caption);
     const TextStyle hint{.font = "Arial", .size = 24, .color = kOnBoard.caption, .box = {0.9f * getWidth(), 0}};
-    add(Label::create(TextConfig::getText(TextFile::Hints, 3), hint), {.at = at(0.5f, 0.469f)});
-    add(Label::create(TextConfig::getText(TextFile::Hints, 1), hint), {.at = at(0.5f, 0.208f)});
+    m_oType.hint = add(Label::create("", hint), {.at = at(0.5f, 0.469f)});
+    m_oType.firstHint = 3;
+    m_oMode.hint = add(Label::create("", hint), {.at = at(0.5f, 0.208f)});
+    m_oMode.firstHint = 1;
     for (const float height : {0.402f, 0.143f}) {
         add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, height)});
     }
@@ -110,9 +112,10 @@ void FakeMiliLayer::addAnswers(Question& question, std::span<const Answer> answe
     }
 }
 
-void FakeMiliLayer::choose(Question& question, int answer) {
-    question.chosen = question.menu->child<MenuItem>(answer);
-    question.menu->setSelectedRadioItem(question.chosen);
+void FakeMiliLayer::choose(Question& question, MenuItem* answer) {
+    question.chosen = answer;
+    question.menu->setSelectedRadioItem(answer);
+    question.hint->setText(TextConfig::getText(TextFile::Hints, question.firstHint + answer->getTag()));
 }
 
 void FakeMiliLayer::want(Question& question, int answer) {
@@ -126,7 +129,7 @@ void FakeMiliLayer::callAnswer(Question& question) {
         question.menu->setSelectedRadioItem(question.chosen);
         return showWarHint();
     }
-    question.chosen = answer;
+    choose(question, answer);
     question.wanted = nullptr;
     nameThing(*answer, Thing::None);
     if (&question == &m_oType && findOrder(m_oNode)->byForce) return want(m_oMode, kForce);

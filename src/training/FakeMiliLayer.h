@@ -6,6 +6,7 @@
 #include "engine/scene/Layer.h"
 #include "training/WarGround.h"
 
+class Label;
 class RadioMenu;
 
 /// The first step to a march, as a lesson has it: what the troop does, and how. Another choice than the one asked for
@@ -22,13 +23,16 @@ private:
     /// What is chosen, and what should be; null when it is as it should be.
     struct Question {
         RadioMenu* menu = nullptr;
+        /// Tells what the chosen answer means.
+        Label* hint = nullptr;
+        int firstHint = 0;
         MenuItem* chosen = nullptr;
         MenuItem* wanted = nullptr;
     };
 
     void addTexts();
     void addAnswers(Question& question, std::span<const Answer> answers);
-    void choose(Question& question, int answer);
+    void choose(Question& question, MenuItem* answer);
     void want(Question& question, int answer);
     void callAnswer(Question& question);
     void callNextStep();

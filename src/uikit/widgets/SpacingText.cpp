@@ -55,8 +55,6 @@ bool SpacingText::init(std::string_view text, const SpacingTextOptions& options)
             breakLine();
             continue;
         }
-        // No line begins with a blank.
-        if (piece == " " && filled == 0) continue;
         const Ref<Label> label = makeLabel(piece, options);
         const bool beginsWord = keepsWords && i > 0 && kWordEnds.find(text[i - 1]) != kWordEnds.npos;
         const bool endsWord = kClosingMarks.find(piece) != kClosingMarks.npos;
@@ -65,6 +63,8 @@ bool SpacingText::init(std::string_view text, const SpacingTextOptions& options)
                                           : label->getWidth();
         // A line takes one character at least.
         if (filled > 0 && filled + needed > options.lineWidth) breakLine();
+        // But none begins with a blank.
+        if (piece == " " && filled == 0) continue;
         add(label, {.at = {fromRight ? options.lineWidth - filled : filled, top},
                     .tag = getMaxCount(),
                     .anchor = {fromRight ? 1.0f : 0.0f, 1}});
