@@ -149,11 +149,13 @@ int describeFire(const Ask& ask, getBurnInfo& reply) {
 }  // namespace
 
 void setFire(World& world, Lord& player) {
-    constexpr int kFewest = 30;
-    constexpr int kMore = 60;
+    constexpr int kFiresForASeriousOne = 4;
     const Lord* stranger = findStranger(world, player);
     if (stranger == nullptr || player.state.has_burncity() || isProtected(player, world.now())) return;
-    feed(world, *stranger, player, kFewest + world.random(kMore), 0);
+    // Two pots for each level of the hall burn a city down; fewer of them go out by themselves.
+    const int hall = std::max(player.getLevel(iTYPE_TOWN_HALL), 1);
+    const bool isSerious = world.random(kFiresForASeriousOne) == 0;
+    feed(world, *stranger, player, (isSerious ? 2 * hall : hall) + world.random(hall), 0);
 }
 
 void addFires(World& world) {

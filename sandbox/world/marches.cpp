@@ -274,6 +274,7 @@ void leaveBattle(World& world, const March& march, int64_t end, bool isWatched) 
 int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report) {
     const std::vector<March> marches = findFighters(world, battleId);
     const March& first = marches.front();
+    Lord& winner = first.lord;
     const int64_t end = getEnd(world, first);
     report.set_battleid(battleId);
     report.set_fightendtime(end);
@@ -292,6 +293,7 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     for (const auto& role : report.roleinfo()) {
         if (Lord* lord = world.findLord(role.roleid())) disbandEmptyTroops(*lord);
     }
+    if (findOccupier(world, goal.nodeId) == &winner) hearOfConquest(world, winner, goal);
     return kDone;
 }
 

@@ -1,4 +1,5 @@
 #include "base/NodeId.h"
+#include "base/TimeText.h"
 #include "model/ModelTypes.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Marches.h"
@@ -10,20 +11,57 @@ namespace {
 
 constexpr int64_t kMinute = 60'000;
 constexpr int kLeastMinutes = 40;
+constexpr int kLeastMinutesOfSilence = 6;
 enum Channel { kRealmChannel = 4, kAllianceChannel = 5 };
 
 struct Letter {
     std::string from;
     const char* title;
     const char* text;
+    bool isForAllies = true;
 };
+// Tilda has apples and no soldiers, Edda builds and runs out of iron, Osric comes by at night, and Bertram knows
+// better.
 const Letter kLetters[] = {
     {"Tilda", "Apples", "The orchard is full again. Come by before Osric does."},
-    {"Bertram", "An offer", "The Iron Oath has a chair for you, and a wall behind it."},
+    {"Tilda", "My scarecrow",
+     "Somebody has robbed my scarecrow. It wore my second-best hat. If your scouts see it, please tell me."},
+    {"Tilda", "Rain",
+     "Three days of rain, and the mill turns by itself. If you are short of grain, look at the market: I'm selling."},
+    {"Bertram", "An offer", "The Iron Oath has a chair for you, and a wall behind it.", false},
+    {"Bertram", "Advice", "Whoever counts his men after the battle has counted them too late. Send scouts first."},
     {"Osric", "Your wall", "Nice wall. I counted its stones last night."},
+    {"Osric", "Lost riders",
+     "My riders lost their way in the dark and ended up at your storage. They were impressed. I thought you should "
+     "know."},
+    {"Osric", "A bet", "I have bet against you in the trial tower. Please take your time on the next floor."},
+    {"Edda", "Marble", "I have marble for ten towers and iron for half a nail. Do you sell any?"},
+    {"Edda", "A crack",
+     "I passed your city today. There is a crack in the wall, left of the gate. Raise it a level, and nobody will "
+     "see."},
 };
-constexpr const char* kSayings[] = {"Who sells iron? I pay well.", "The tomb near my city is open again!",
-                                    "Good morning, realm."};
+
+/// What somebody says to the whole realm, and from which hour of the day to which.
+struct Saying {
+    const char* speaker;
+    const char* text;
+    int from = 0;
+    int until = 24;
+};
+constexpr Saying kSayings[] = {
+    {"Edda", "Still awake? So are my masons.", 0, 5},
+    {"Tilda", "Good morning, realm! The bread is in the oven.", 5, 10},
+    {"Bertram", "The Iron Oath has been up since dawn. Who else?", 6, 11},
+    {"Edda", "Who sells iron? I pay well.", 7, 20},
+    {"Tilda", "The tomb near my city is open again!", 8, 21},
+    {"Osric", "Somebody left his gate open last night. Thank you.", 7, 12},
+    {"Edda", "My new tower leans a little. It's meant to.", 9, 20},
+    {"Bertram", "Wonders aren't won by wishing. Occupy a village next to one, and march!", 10, 22},
+    {"Osric", "The mammoth comes at seven. Bring bandages.", 14, 19},
+    {"Bertram", "The mammoth is here. Who rides with me?", 19, 22},
+    {"Tilda", "Does anybody else hear wolves?", 20, 24},
+    {"Osric", "Sleep well, all of you. I shall be awake.", 21, 24},
+};
 
 void send(World& world, Lord& player, const Letter& letter) {
     sendEmail mail;
@@ -37,8 +75,20 @@ void send(World& world, Lord& player, const Letter& letter) {
     world.tell(player, mail);
 }
 
+const Lord* findNeighbour(World& world, std::string_view name) {
+    return world.findLord(
+        [name](const Lord& lord) { return lord.getAccount().empty() && lord.getRole().name() == name; });
+}
+
 void write(World& world, Lord& player) {
-    send(world, player, kLetters[world.random(std::size(kLetters))]);
+    const int64_t alliance = player.getRole().allianceid();
+    std::vector<const Letter*> letters;
+    for (const Letter& letter : kLetters) {
+        const Lord* writer = findNeighbour(world, letter.from);
+        const bool isAlly = writer != nullptr && alliance != 0 && writer->getRole().allianceid() == alliance;
+        if (letter.isForAllies || !isAlly) letters.push_back(&letter);
+    }
+    send(world, player, *letters[static_cast<size_t>(world.random(static_cast<int>(letters.size())))]);
 }
 
 void say(World& world, Lord& player, const Lord& speaker, Channel channel, const std::string& text) {
@@ -52,8 +102,24 @@ void say(World& world, Lord& player, const Lord& speaker, Channel channel, const
 }
 
 void speak(World& world, Lord& player) {
-    const Lord& speaker = *world.findLord([](const Lord& lord) { return lord.getAccount().empty(); });
-    say(world, player, speaker, kRealmChannel, kSayings[world.random(std::size(kSayings))]);
+    const int64_t hour = (world.now() - getStartOfGameDay(world.now())) / (60 * kMinute);
+    std::vector<const Saying*> sayings;
+    for (const Saying& saying : kSayings) {
+        if (hour >= saying.from && hour < saying.until) sayings.push_back(&saying);
+    }
+    const Saying& saying = *sayings[static_cast<size_t>(world.random(static_cast<int>(sayings.size())))];
+    if (const Lord* speaker = findNeighbour(world, saying.speaker))
+        say(world, player, *speaker, kRealmChannel, saying.text);
+}
+
+/// Says something in his alliance's channel. False when nobody is there.
+bool speakAsAlly(World& world, Lord& player, const std::string& text) {
+    const int64_t alliance = player.getRole().allianceid();
+    const Lord* ally = world.findLord([alliance](const Lord& lord) {
+        return lord.getAccount().empty() && alliance != 0 && lord.getRole().allianceid() == alliance;
+    });
+    if (ally != nullptr) say(world, player, *ally, kAllianceChannel, text);
+    return ally != nullptr;
 }
 
 TroopInfo& addTroop(World& world, Lord& lord, const char* name) {
@@ -153,7 +219,10 @@ void befriend(World& world, Lord& player) {
 }
 
 void burn(World& world, Lord& player) {
-    if (!isSpared(world, player)) setFire(world, player);
+    if (isSpared(world, player) || player.state.has_burncity()) return;
+    setFire(world, player);
+    if (player.state.has_burncity())
+        speakAsAlly(world, player, "I see smoke over your city, " + player.getRole().name() + "! Put it out, quickly!");
 }
 
 /// Each at his own pace, and so one passes another in the rankings.
@@ -195,16 +264,6 @@ void sendDrums(World& world, Lord& player) {
     world.tell(player, gift);
 }
 
-/// Says something in his alliance's channel. False when nobody is there.
-bool speakAsAlly(World& world, Lord& player, const std::string& text) {
-    const int64_t alliance = player.getRole().allianceid();
-    const Lord* ally = world.findLord([alliance](const Lord& lord) {
-        return lord.getAccount().empty() && alliance != 0 && lord.getRole().allianceid() == alliance;
-    });
-    if (ally != nullptr) say(world, player, *ally, kAllianceChannel, text);
-    return ally != nullptr;
-}
-
 /// An ally bids him welcome, and has a building that could do with some help.
 void welcomeToAlliance(World& world, Lord& player) {
     if (speakAsAlly(world, player, "Welcome! Good to have you. I'm building, could you lend me a hand?"))
@@ -232,7 +291,7 @@ void meetCousins(World& world, Lord& player) {
 }
 
 void meetTilda(World& world, Lord& player) {
-    const Lord* tilda = world.findLord([](const Lord& lord) { return lord.getRole().name() == "Tilda"; });
+    const Lord* tilda = findNeighbour(world, "Tilda");
     if (tilda != nullptr) askForFriendship(world, player, *tilda);
 }
 
@@ -280,7 +339,22 @@ void answerInAlliance(World& world, Lord& player) {
     speakAsAlly(world, player, answers[world.random(std::size(answers))]);
 }
 
+void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
+    const bool isWonder = goal.type == NodeType::SmallWonder || goal.type == NodeType::MiddleWonder;
+    if (!isWonder || winner.getAccount().empty()) return;
+    speakAsAlly(world, winner, goal.name + " is ours! Tonight we drink to " + winner.getRole().name() + ".");
+    if (const Lord* envious = findStranger(world, winner))
+        say(world, winner, *envious, kRealmChannel,
+            winner.getRole().name() + " holds " + goal.name + " now. Enjoy the view while it lasts.");
+}
+
 void addNeighbours(World& world) {
+    // The realm is never silent for long.
+    world.often([next = int64_t{0}](World& world, Lord& player) mutable {
+        if (world.now() < next) return;
+        if (next != 0) speak(world, player);
+        next = world.now() + (kLeastMinutesOfSilence + world.random(kLeastMinutesOfSilence)) * kMinute;
+    });
     // Nobody comes in the first minutes.
     world.often([next = int64_t{0}](World& world, Lord& player) mutable {
         const bool isTime = next != 0 && world.now() >= next;

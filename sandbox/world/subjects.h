@@ -212,6 +212,8 @@ void callNeighbour(World& world, Lord& player, const std::string& word);
 void answerInAlliance(World& world, Lord& player);
 /// The same for the members of his alliance.
 void callAlly(World& world, Lord& player, const std::string& word);
+/// He has taken a place. When it is a wonder, the realm talks about it.
+void hearOfConquest(World& world, Lord& winner, const Goal& goal);
 /// What the neighbours do once a mission's reward has been taken.
 void visitAfterMission(World& world, Lord& player, int mission);
 /// Whoever the mission sends him to is there.

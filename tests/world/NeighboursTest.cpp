@@ -1,4 +1,5 @@
 #include "model/activities/WelfareMgr.h"
+#include "model/social/MessageSequenceMgr.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/subjects.h"
 #include "tests/DemoPlaces.h"
@@ -129,6 +130,22 @@ TEST_F(NeighboursTest, ASmallLordIsSparedAndOthersCanDefendThemselves) {
     const int raiders = countRaiders();
     EXPECT_GT(raiders, 0);
     EXPECT_LE(raiders, kSpearmen / 3);
+}
+
+TEST_F(NeighboursTest, TheRealmTalksAboutATakenWonder) {
+    constexpr int kGoldenOak = 2110109;
+    constexpr int64_t kRiders = 4002;
+    const Goal wonder = findGoal(m_oWorld, lord(), kGoldenOak);
+    const int millis = sendTroop(m_oWorld, lord(), *lord().findTroop(kRiders), wonder, Order::Occupy).needtime();
+    logIn("demo");
+    m_oRobot.wait(static_cast<float>(millis) / 1000 + 70);
+    ASSERT_EQ(findOccupier(m_oWorld, kGoldenOak), &lord());
+    const MessageSequenceMgr& talk = MessageSequenceMgr::sharedInstance();
+    for (const auto& channel : {talk.getWorldMsgSequence(), talk.getUnionMsgSequence()}) {
+        EXPECT_TRUE(std::ranges::any_of(channel, [&wonder](const Ref<MessageInfo>& message) {
+            return message->getMsgContent().find(wonder.name) != std::string::npos;
+        }));
+    }
 }
 
 TEST_F(NeighboursTest, SomebodyWantsToBeAFriend) {
