@@ -308,6 +308,7 @@ void Device::present() {
 }
 
 Bitmap Device::paint(int width, int height, ColorAlpha background, DrawList& list) {
+    if (list.batches().empty() && background.alpha == 0) return Bitmap(width, height);
     SDL_Texture* target =
         SDL_CreateTexture(m_pRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
     if (target == nullptr || SDL_SetRenderTarget(m_pRenderer, target) != 0) {

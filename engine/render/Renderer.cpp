@@ -202,6 +202,7 @@ void Renderer::rectangle(Texture* texture, const Texels& texels, const Corners& 
 
 void Renderer::turnedQuad(Texture& texture, const Texels& texels, const Rect& target, const Affine& toWorld,
                           ColorAlpha tint, Blend blend) {
+    if (!canDraw()) return;
     Corners corners = cornersOf(target, toWorld);
     Texels shown = texels;
     if (keepsGround(blend) && !trim(corners, shown, texture.getVisible())) return;

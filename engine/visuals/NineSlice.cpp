@@ -51,6 +51,7 @@ void NineSlice::setFrame(const Ref<SpriteFrame>& frame) {
 }
 
 void NineSlice::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
+    if (!renderer.isInSight(Rect{0, 0, getWidth(), getHeight()}, toWorld)) return;
     const Size picture = m_pFrame->getSize();
     const auto x = cuts(picture.width, m_oInsets.left, m_oInsets.right);
     const auto y = cuts(picture.height, m_oInsets.bottom, m_oInsets.top);
