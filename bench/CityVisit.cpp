@@ -28,7 +28,7 @@
 #include "uikit/Toolkit.h"
 
 CityVisit::CityVisit(const std::string& city, bool software)
-    : m_oStrFolder(std::filesystem::temp_directory_path() / ("visit" + std::to_string(::getpid()))) {
+    : m_oStrCity(city), m_oStrFolder(std::filesystem::temp_directory_path() / ("visit" + std::to_string(::getpid()))) {
     openPackage();
     stage().open({.software = software});
     pictures().setStandIn(&m_oPainter);
@@ -58,6 +58,19 @@ void CityVisit::dragOn() {
     stage().step(Scheduler::kFrame);
 }
 
+double CityVisit::logInAgain(const std::function<void(World& world, Lord& lord)>& meanwhile) {
+    Lord& lord = *m_pWorld->findLord(getMyRoleId());
+    logout(false);
+    m_oRobot.until([&] { return !m_pWorld->isPlayed(lord); });
+    meanwhile(*m_pWorld, lord);
+    const std::clock_t before = std::clock();
+    const std::clock_t served = m_lServed;
+    enter();
+    showRoot(m_oStrCity);
+    m_oRobot.wait(0.1f);
+    return static_cast<double>(std::clock() - before - (m_lServed - served)) / CLOCKS_PER_SEC;
+}
+
 double CityVisit::rest() {
     using Clock = std::chrono::steady_clock;
     const int64_t millis = m_oRobot.getMillis();
@@ -85,12 +98,20 @@ void CityVisit::logIn() {
     const auto clock = [this] { return m_oRobot.getMillis(); };
     m_pWorld = std::make_unique<World>(World::Options{.beginning = sourceFile("sandbox/world"), .clock = clock});
     m_pServer = std::make_unique<WorldServer>(*m_pWorld);
-    m_oRobot.accompany([this] { m_pServer->step(); });
+    m_oRobot.accompany([this] {
+        const std::clock_t before = std::clock();
+        m_pServer->step();
+        m_lServed += std::clock() - before;
+    });
     BMClock::sharedInstance().setDeviceClock(clock);
     BMNotiQue::sharedInstance().start();
     BMNetMgr::sharedInstance().setFrameHandler(handleByteArray);
     userDefaults().setText("server_ip", "127.0.0.1");
     userDefaults().setInteger("server_port", m_pServer->getPort());
+    enter();
+}
+
+void CityVisit::enter() {
     DataModel::sm_oStrTokenKey = "demo";
     const auto scene = Scene::create();
     scene->add(Layer::create())->add(CtrlSyncLayer::create());

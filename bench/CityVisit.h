@@ -1,5 +1,7 @@
 #pragma once
 
+#include <ctime>
+#include <functional>
 #include <string>
 
 #include "robot/Robot.h"
@@ -21,15 +23,22 @@ public:
     void dragOn();
     /// A second in which nobody touches it. Gives the processor time that it takes, in seconds.
     double rest();
+    /// He comes back to his city after something has happened. Gives the processor time that the client takes for it,
+    /// in seconds.
+    double logInAgain(const std::function<void(World& world, Lord& lord)>& meanwhile);
 
 private:
     void openPackage();
     void logIn();
+    void enter();
 
+    std::string m_oStrCity;
     std::string m_oStrFolder;
     Painter m_oPainter;
     Robot m_oRobot;
     std::unique_ptr<World> m_pWorld;
     std::unique_ptr<WorldServer> m_pServer;
     float m_fWay = 0;
+    /// The processor time that the world has taken.
+    std::clock_t m_lServed = 0;
 };

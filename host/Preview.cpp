@@ -8,7 +8,6 @@
 #include "sandbox/servers/Ports.h"
 #include "session/CtrlSyncLayer.h"
 #include "uikit/ScreenSlides.h"
-#include "uikit/Screens.h"
 
 namespace {
 
@@ -49,14 +48,15 @@ std::vector<Ref<Object>> listRecords() {
     return all;
 }
 
-bool open(const std::string& name) {
-    for (const Ref<Object>& record : listRecords()) {
-        if (openScreen(name, {.data = record}) != nullptr) return true;
-    }
-    return false;
-}
-
 }  // namespace
+
+Node* openWithRecord(const std::string& name, ScreenOptions options) {
+    for (const Ref<Object>& record : listRecords()) {
+        options.data = record;
+        if (Node* screen = openScreen(name, options)) return screen;
+    }
+    return nullptr;
+}
 
 bool showScreen(const std::string& name, const std::string& picture) {
     Robot robot;
@@ -64,7 +64,7 @@ bool showScreen(const std::string& name, const std::string& picture) {
         LOG_ERROR("The demo player can't log in");
         return false;
     }
-    if (!open(name)) {
+    if (openWithRecord(name) == nullptr) {
         LOG_ERROR("There is no screen %s, or nothing that it shows", name);
         return false;
     }

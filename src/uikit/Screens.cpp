@@ -10,6 +10,7 @@
 #include "base/SdkMgr.h"
 #include "engine/scene/Stage.h"
 #include "localdb/TextConfig.h"
+#include "uikit/ScreenNames.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
@@ -79,6 +80,12 @@ void registerScreen(std::string_view name, ScreenMaker maker) {
     } else {
         makers().erase(std::string(name));
     }
+}
+
+std::vector<std::string> listScreens() {
+    std::vector<std::string> names;
+    for (const auto& [name, maker] : makers()) names.push_back(name);
+    return names;
 }
 
 Ref<Layer> makeScreen(std::string_view name, const Ref<Object>& data) {
