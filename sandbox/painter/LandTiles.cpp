@@ -201,7 +201,7 @@ void mountains(Brush& brush, const Rect& area, Dice& dice) {
 void lake(Brush& brush, const Rect& area, Dice& dice) {
     const Point middle{area.x + area.width / 2, area.y + area.height / 2};
     const auto shore = [&](float size) {
-        Dice same(static_cast<unsigned>(area.width + area.y));
+        Dice same(static_cast<unsigned>(static_cast<int64_t>(area.width + area.y)));
         std::vector<Point> points;
         for (int i = 0; i < 11; ++i) {
             const float angle = static_cast<float>(i) * 0.5712f;

@@ -143,7 +143,7 @@ void paint(Brush& brush, const Thing& thing) {
     const Rect place{thing.foot.x - thing.size / 2, thing.foot.y - thing.size * 0.95f, thing.size, thing.size};
     // Shadows fall a little beyond it.
     if (!brush.reaches({place.x - 20, place.y, place.width + 40, place.height + 20})) return;
-    Dice dice(static_cast<unsigned>(thing.foot.x * thing.foot.y));
+    Dice dice(static_cast<unsigned>(static_cast<int64_t>(thing.foot.x * thing.foot.y)));
     brush.within(place, [&] {
         switch (thing.kind) {
             case Thing::Cottage:
