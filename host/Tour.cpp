@@ -5,15 +5,19 @@
 #include <chrono>
 #include <thread>
 
+#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/SdkMgr.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Stage.h"
 #include "robot/Newcomer.h"
+#include "sandbox/servers/Ports.h"
 #include "session/CtrlFunc.h"
 
 namespace {
 
 using namespace std::chrono_literals;
+using Clock = std::chrono::steady_clock;
 
 /// Until what slides in has arrived, or what was tapped has opened.
 constexpr float kSettled = 1;
@@ -28,8 +32,11 @@ public:
     explicit Tour(std::string folder) : m_oStrFolder(std::move(folder)) {}
 
     void play() {
+        keepPace();
         logInAtPlatform();
         chooseServer();
+        // Nobody sees the window, and it works: from now on only what he looks at is painted.
+        stage().renderer().close();
         Newcomer(m_oRobot, {.look = [this](const std::string& what) { step(what); },
                             .wait = [this](const auto& isSo) { return wait(isSo); },
                             .patience = kPatience})
@@ -40,6 +47,14 @@ public:
     const std::string& getStep() const { return m_oStrStep; }
 
 private:
+    /// The device's clock runs as fast as the servers'.
+    static void keepPace() {
+        BMClock& clock = BMClock::sharedInstance();
+        clock.setDeviceClock([start = clock.getMillisClient(), began = Clock::now()] {
+            const auto passed = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::now() - began);
+            return start + passed.count() * kTourPace;
+        });
+    }
     void logInAtPlatform() {
         const Sight enter = picture("Loading/youxidengluanniu.png");
         await(picture("Loading/secLogo.png"));
@@ -71,7 +86,7 @@ private:
         step("registration");
     }
 
-    /// The servers go by the real time, and so does he.
+    /// The servers go by a clock of their own, and he waits for them.
     bool wait(const std::function<bool()>& isSo) {
         for (auto left = kLongestMarch; left > 0ms && !isSo(); left -= kGlance) {
             std::this_thread::sleep_for(kGlance);

@@ -1,12 +1,13 @@
 // The servers around the client, on this machine, until they are told to end: one gives out the resources that small
 // builds come without, one keeps the accounts and the list of servers, and one is the game's. The world that it keeps
-// is in the folder named as argument.
+// is in the folder named as argument. With "tour" behind it time flies there.
 #include <signal.h>
 
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>
+#include <string_view>
 
 #include "base/BMLog.h"
 #include "base/GameConfigs.h"
@@ -48,7 +49,10 @@ int main(int count, char** arguments) {
     try {
         const WebServer resources(RESOURCE_PACK, kResourcePort);
         openTables(home);
-        World world({.beginning = WORLD, .home = home + "/lords", .clock = now, .seed = static_cast<unsigned>(now())});
+        const int pace = count > 2 && std::string_view(arguments[2]) == "tour" ? kTourPace : 1;
+        const auto clock = [pace, start = now()] { return start + (now() - start) * pace; };
+        World world(
+            {.beginning = WORLD, .home = home + "/lords", .clock = clock, .seed = static_cast<unsigned>(now())});
         WorldServer game(world, kGamePort);
         // It sends players to the game, which has to be there by then.
         const AccountServer accounts(makeDemoBulletin(kGamePort), kAccountPort, home + "/accounts.json");
