@@ -1,5 +1,6 @@
 #include "engine/visuals/ParticleFile.h"
 
+#include <cmath>
 #include <filesystem>
 #include <map>
 #include <pugixml.hpp>
@@ -13,7 +14,7 @@ namespace {
 
 constexpr int kMostParticles = 2000;
 // "One" among the blend factors.
-constexpr int kAddEverything = 1;
+constexpr float kAddEverything = 1;
 
 /// The values of a list, as they are written.
 class Values {
@@ -31,7 +32,10 @@ public:
         const auto found = m_mapValues.find(key);
         return found != m_mapValues.end() ? found->second : none;
     }
-    float number(const std::string& key) const { return std::strtof(text(key).c_str(), nullptr); }
+    float number(const std::string& key) const {
+        const float value = std::strtof(text(key).c_str(), nullptr);
+        return std::isfinite(value) ? value : 0;
+    }
     Varying varying(const std::string& key, const std::string& spread) const { return {number(key), number(spread)}; }
     Varying varying(const std::string& key) const { return varying(key, key + "Variance"); }
     ParticleLook look(const std::string& when, const std::string& spin) const {
@@ -69,6 +73,6 @@ std::optional<ParticleFile> ParticleFile::read(std::string_view file) {
     particles.tangentialAcceleration = values.varying("tangentialAcceleration", "tangentialAccelVariance");
     particles.start = values.look("start", "rotationStart");
     particles.end = values.look("finish", "rotationEnd");
-    particles.additive = static_cast<int>(values.number("blendFuncDestination")) == kAddEverything;
+    particles.additive = values.number("blendFuncDestination") == kAddEverything;
     return particles;
 }

@@ -41,10 +41,11 @@ void TileMap::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     const Size window = stage().size();
     const Rect view = toWorld.inverse().apply(Rect{0, 0, window.width, window.height});
     const auto column = [this](float x) {
-        return std::clamp(static_cast<int>(std::floor(x / m_oTile.width)), 0, m_oMap.columns - 1);
+        return static_cast<int>(std::clamp(x / m_oTile.width, 0.0f, static_cast<float>(m_oMap.columns - 1)));
     };
     const auto row = [this](float y) {
-        return std::clamp(static_cast<int>(std::floor((getHeight() - y) / m_oTile.height)), 0, m_oMap.rows - 1);
+        return static_cast<int>(
+            std::clamp((getHeight() - y) / m_oTile.height, 0.0f, static_cast<float>(m_oMap.rows - 1)));
     };
     for (const TileMapFile::Layer& layer : m_oMap.layers) {
         const ColorAlpha tint = faded(getColor(), opacity * layer.opacity);
