@@ -99,8 +99,11 @@ World::World(Options options) : m_oOptions(std::move(options)), m_oRandom(m_oOpt
 void World::add(std::vector<args> envelopes) {
     // What can't be read was named on the console.
     if (envelopes.empty() || envelopes[0].logintocp().roleinfo().empty()) return;
-    if (Lord* known = findLord(envelopes[0].logintocp().roleinfo(0).id()))
+    if (Lord* known = findLord(envelopes[0].logintocp().roleinfo(0).id())) {
+        // In older worlds the neighbours have no heroes.
+        if (known->state.getheroesinfo().heroinfo().empty()) known->state.clear_getheroesinfo();
         return addMissing(envelopes[0], known->state);
+    }
     auto lord = std::make_unique<Lord>();
     lord->state = std::move(envelopes[0]);
     lord->missed.assign(std::make_move_iterator(envelopes.begin() + 1), std::make_move_iterator(envelopes.end()));

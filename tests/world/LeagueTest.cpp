@@ -213,4 +213,10 @@ TEST_F(PackageTest, AlliancesAreThereTomorrow) {
     EXPECT_EQ(findLeague(older, *older.findLord(kEddaId))->getId(), kOwls);
     EXPECT_EQ(findLeague(older, *older.findLord(kMarenId))->getId(), kDawnWatch);
     EXPECT_FALSE(older.findLeague(kDawnWatch)->isDissolved());
+
+    // One from when the neighbours had no heroes.
+    older.findLord(kEddaId)->state.mutable_getheroesinfo()->clear_heroinfo();
+    older.save();
+    World oldest(options);
+    EXPECT_FALSE(oldest.findLord(kEddaId)->state.getheroesinfo().heroinfo().empty());
 }
