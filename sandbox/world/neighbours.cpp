@@ -11,7 +11,7 @@ namespace {
 
 constexpr int64_t kMinute = 60'000;
 constexpr int kLeastMinutes = 40;
-constexpr int kLeastMinutesOfSilence = 6;
+constexpr int kLeastMinutesOfSilence = 15;
 enum Channel { kRealmChannel = 4, kAllianceChannel = 5 };
 
 struct Letter {
@@ -352,8 +352,10 @@ void addNeighbours(World& world) {
     // The realm is never silent for long.
     world.often([next = int64_t{0}](World& world, Lord& player) mutable {
         if (world.now() < next) return;
-        if (next != 0) speak(world, player);
-        next = world.now() + (kLeastMinutesOfSilence + world.random(kLeastMinutesOfSilence)) * kMinute;
+        const bool isFirst = next == 0;
+        if (!isFirst) speak(world, player);
+        // Somebody soon has a word for whoever comes.
+        next = world.now() + (isFirst ? 3 : kLeastMinutesOfSilence + world.random(kLeastMinutesOfSilence)) * kMinute;
     });
     // Nobody comes in the first minutes.
     world.often([next = int64_t{0}](World& world, Lord& player) mutable {

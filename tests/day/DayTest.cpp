@@ -318,9 +318,9 @@ TEST_F(DayTest, TheClientStaysInStepAllDay) {
         liveHour(hour);
         if (HasFatalFailure()) return;
     }
-    // The ids of the marches and battles whose end is known, and what the mails
-    // are listed by.
-    constexpr int64_t kBytes = 4000;
+    // The ids of the marches and battles whose end is known, what the mails are
+    // listed by, and what was said in the chat, which keeps its last messages.
+    constexpr int64_t kBytes = 6000;
     EXPECT_LT(getGrowth(), kBytes);
     EXPECT_EQ(listNeedless(), "");
     remember("at the end");
