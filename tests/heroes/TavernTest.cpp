@@ -20,12 +20,12 @@ constexpr const char* kRefresh = "drunkery";
 class TavernTest : public HeroTest {
 protected:
     static Node* open() { return openScreen("TavernMainLayer"); }
-    /// A hero sits in the first place, for the player and for the world.
-    void offer(int heroId) {
-        auto& guest = *lord().getLogin().mutable_drunkeryinfo(0);
+    /// A hero sits in this place, for the player and for the world.
+    void offer(int heroId, int place = 0) {
+        auto& guest = *lord().getLogin().mutable_drunkeryinfo(place);
         guest.set_baseheroid(heroId);
         guest.set_status(0);
-        setOffer(*getTavern(), 0, {heroId, getOffer(*getTavern(), 0).growth});
+        setOffer(*getTavern(), place, {heroId, getOffer(*getTavern(), place).growth});
     }
     static Tavern* getTavern() { return WelfareMgr::sharedInstance()->getTavern().get(); }
     static size_t countHeroes() { return DataModel::sharedInstance()->getHeroArray().size(); }
@@ -175,6 +175,8 @@ TEST_F(TavernTest, AnswersCountHoweverTheyCome) {
 
     m_oServer.mend(kRefresh);
     m_oServer.hangUpAfter(kRefresh);
+    // Nobody whom he would be asked about.
+    for (int i = 0; i < kTavernOffers; ++i) offer(kCommon, i);
     open();
     m_oRobot.tap("Refresh");
     ASSERT_TRUE(m_oRobot.until([] { return countFree() == 1; }));
