@@ -235,7 +235,7 @@ protected:
                                                  {"getEquipmentsInfo", logins},
                                                  {"getFriendRequestInfo", logins},
                                                  {"getAllianceRequestInfo", logins},
-                                                 {"getDailyRechargeActivity", logins},
+                                                 {"getDailyRechargeActivity", logins + minutes / 1440 + 1},
                                                  {"getGiftProgress", logins + minutes / 1440 + 1}};
         std::string needless;
         int orders = 0;

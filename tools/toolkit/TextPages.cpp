@@ -3,7 +3,7 @@
 #include "tools/toolkit/Words.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
-#include "uikit/panels/SystemMsgRow.h"
+#include "uikit/panels/MessageText.h"
 #include "uikit/widgets/LabelRich.h"
 #include "uikit/widgets/MultiText.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -69,7 +69,7 @@ void addMessages(FieldSheet& sheet) {
         message->setHeroName(hero);
         message->setCityName(nameOf(iTYPE_TOWN_HALL));
         message->setMsgTime("12:30:45");
-        const Node* row = field->add(SystemMsgRow::create(*message, {}));
+        const Node* row = field->add(RichText::create(getMessageLine(*message, 22)));
         top -= row->getHeight() + 3;
         field->getChildren().back()->setPositionY(top);
     }
