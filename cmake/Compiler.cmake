@@ -11,18 +11,31 @@ endif()
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 
 # Battle results must be the same on every machine: no fused or reordered floating point.
-add_compile_options(-ffp-contract=off -fno-fast-math -Wall -Wextra -Wno-missing-field-initializers
-                    -Wno-restrict)  # GCC 12 sees overlaps in short strings that are none
+add_compile_options(-ffp-contract=off -fno-fast-math -Wall -Wextra -Wno-missing-field-initializers)
+if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
+  add_compile_options(-Wno-restrict)  # GCC 12 sees overlaps in short strings that are none
+else()
+  # A class whose init takes what it shows hides the one that takes nothing.
+  add_compile_options(-Wno-overloaded-virtual)
+  # Programs and libraries share precompiled headers.
+  set(CMAKE_CXX_COMPILE_OPTIONS_PIE -fPIC)
+endif()
 
 if(SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
+  if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+    add_compile_options(-fsanitize-address-use-after-return=never)
+  endif()
 endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
+  if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+    set(sloppy ,pch_defines)
+  endif()
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
-      CCACHE_SLOPPINESS=time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+      CCACHE_SLOPPINESS=time_macros,include_file_mtime,include_file_ctime${sloppy} ${CCACHE})
 endif()
 
 find_program(LLD ld.lld)

@@ -12,8 +12,10 @@ function(compile_in_batches target)
     return()
   endif()
   set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
-  # The sources of a batch count as headers, whose unnamed namespaces would be suspect.
-  target_compile_options(${target} PRIVATE -Wno-subobject-linkage)
+  if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
+    # The sources of a batch count as headers, whose unnamed namespaces would be suspect.
+    target_compile_options(${target} PRIVATE -Wno-subobject-linkage)
+  endif()
   foreach(source ${ARGN})
     get_filename_component(folder ${source} DIRECTORY)
     string(MD5 key ${folder})
@@ -39,6 +41,28 @@ function(compile_in_batches target)
       set_property(SOURCE ${source} PROPERTY UNITY_GROUP ${folder}_${batch})
     endforeach()
   endforeach()
+endfunction()
+
+# add_headers(NAME USES targets... HEADERS headers...): what many sources begin with, read once for all targets that are
+# given it with use_headers. Only Clang gains by that, and sources that are compiled one by one show what they lack.
+function(add_headers name)
+  cmake_parse_arguments(SHARED "" "" "USES;HEADERS" ${ARGN})
+  if(NOT BATCHES OR NOT CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+    return()
+  endif()
+  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/${name}.cpp CONTENT "")
+  add_library(${name} OBJECT ${CMAKE_BINARY_DIR}/${name}.cpp)
+  # What the engine uses defines macros.
+  target_link_libraries(${name} PRIVATE ${SHARED_USES} PkgConfig::MEDIA PkgConfig::SERVICES)
+  # Else ccache would take none for the same as another one.
+  target_compile_options(${name} PRIVATE "SHELL:-Xclang -fno-pch-timestamp")
+  target_precompile_headers(${name} PRIVATE ${SHARED_HEADERS})
+endfunction()
+
+function(use_headers target name)
+  if(TARGET ${name})
+    target_precompile_headers(${target} REUSE_FROM ${name})
+  endif()
 endfunction()
 
 function(add_floor name)
@@ -68,16 +92,24 @@ function(add_subdirectory_if_present folder)
 endfunction()
 
 # One test program for each folder below tests/. What a folder needs beyond its own floor
-# it names in tests/NAME/uses.cmake, a list called USES. Programs that take long say so there by a COST, and start first.
+# it names in tests/NAME/uses.cmake, a list called USES. Programs that take long say so there by a COST, and start first;
+# the longest are run in several PARTS, beside one another.
 function(add_floor_tests)
   # They need neither a screen nor a loudspeaker, and use none. The search for leaks stumbles, now and then, over what
-  # threads of the graphics driver keep for themselves: it leaves that out.
-  set(environment "SDL_VIDEODRIVER=offscreen" "SDL_AUDIODRIVER=dummy" "UBSAN_OPTIONS=print_stacktrace=1"
+  # threads of the graphics driver keep for themselves: it leaves that out. With a test on each core, the driver's threads
+  # would only wait for one another.
+  set(environment "SDL_VIDEODRIVER=offscreen" "SDL_AUDIODRIVER=dummy" "LP_NUM_THREADS=0" "UBSAN_OPTIONS=print_stacktrace=1"
                   "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0"
                   "ASAN_OPTIONS=intercept_tls_get_addr=0")
   add_library(places STATIC ${CMAKE_SOURCE_DIR}/tests/Places.cpp)
   target_include_directories(places PRIVATE ${CMAKE_SOURCE_DIR})
   target_compile_definitions(places PRIVATE SOURCE_ROOT="${CMAKE_SOURCE_DIR}/" PACKAGE="${CMAKE_BINARY_DIR}/sandbox/package/")
+  # Their own code runs so shortly that it isn't worth improving.
+  get_directory_property(options COMPILE_OPTIONS)
+  add_compile_options($<$<AND:$<CONFIG:Debug>,$<CXX_COMPILER_ID:Clang>>:-O0>)
+  add_headers(test_headers USES protocol GTest::gtest GTest::gmock
+              HEADERS <algorithm> <functional> <map> <string> <vector> <fmt/format.h> <gmock/gmock.h> <gtest/gtest.h>
+                      <protocol/VLProtocol.pb.h>)
   add_library(test_main STATIC ${CMAKE_SOURCE_DIR}/tests/LastWords.cpp ${CMAKE_SOURCE_DIR}/tests/Main.cpp)
   target_include_directories(test_main PRIVATE ${CMAKE_SOURCE_DIR})
   target_link_libraries(test_main PUBLIC base GTest::gtest)
@@ -86,6 +118,7 @@ function(add_floor_tests)
                                  ${CMAKE_SOURCE_DIR}/tests/PackageTest.cpp)
   target_include_directories(demo_player PUBLIC ${CMAKE_SOURCE_DIR})
   target_link_libraries(demo_player PUBLIC session robot painter world packaged_files places GTest::gtest GTest::gmock)
+  use_headers(demo_player test_headers)
   file(GLOB folders CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/*)
   foreach(folder ${folders})
     get_filename_component(name ${folder} NAME)
@@ -95,6 +128,7 @@ function(add_floor_tests)
     endif()
     set(USES "")
     set(COST 0)
+    set(PARTS 1)
     include(${folder}/uses.cmake OPTIONAL)
     add_executable(${name}_tests ${sources})
     target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/tests)
@@ -103,10 +137,22 @@ function(add_floor_tests)
     endif()
     target_link_libraries(${name}_tests PRIVATE ${USES} GTest::gtest GTest::gmock test_main Threads::Threads places)
     compile_in_batches(${name}_tests ${sources})
-    add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1)
-    set_tests_properties(${name} PROPERTIES ENVIRONMENT "${environment}" COST ${COST})
+    if("demo_player" IN_LIST USES OR "sandbox_server" IN_LIST USES)
+      use_headers(${name}_tests test_headers)
+    endif()
+    foreach(part RANGE 1 ${PARTS})
+      set(test ${name})
+      if(PARTS GREATER 1)
+        set(test ${name}_${part})
+      endif()
+      math(EXPR index "${part} - 1")
+      add_test(NAME ${test} COMMAND ${name}_tests --gtest_brief=1)
+      set_tests_properties(${test} PROPERTIES COST ${COST}
+        ENVIRONMENT "${environment};GTEST_TOTAL_SHARDS=${PARTS};GTEST_SHARD_INDEX=${index}")
+    endforeach()
     list(APPEND programs ${name}_tests)
   endforeach()
+  set_directory_properties(PROPERTIES COMPILE_OPTIONS "${options}")
   # All that ctest runs.
   add_custom_target(tests DEPENDS ${programs} client)
 endfunction()

@@ -2,15 +2,11 @@
 
 #include <malloc.h>
 
-#ifdef __SANITIZE_ADDRESS__
-extern "C" size_t __sanitizer_get_current_allocated_bytes();
-#endif
+/// A build without sanitizers has none.
+extern "C" __attribute__((weak)) size_t __sanitizer_get_current_allocated_bytes();
 
 /// What the whole program has taken from the heap and not given back: objects, pictures, and what drivers keep.
 inline size_t getBytesHeld() {
-#ifdef __SANITIZE_ADDRESS__
-    return __sanitizer_get_current_allocated_bytes();
-#else
-    return mallinfo2().uordblks;
-#endif
+    const bool isSanitized = __sanitizer_get_current_allocated_bytes != nullptr;
+    return isSanitized ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
 }

@@ -145,7 +145,8 @@ TEST_F(NotificationTest, AHandlerThatCannotTakeThePostIsNotCalledAndLogged) {
     std::string log;
     setEngineLog([&log](LogLevel, const std::string& line) { log += line + "\n"; });
     observe(&m_oFirst, "harvest", [this](const int&) { m_oStrHeard += 'i'; });
-    observe(&m_oSecond, "harvest", [this](Node*) { m_oStrHeard += 'n'; });
+    // What a lambda is called is up to the compiler.
+    observe(&m_oSecond, "harvest", std::function<void(Node*)>([this](Node*) { m_oStrHeard += 'n'; }));
     observe(&m_oThird, "harvest", note('a'));
     const auto number = box(1);
     post("harvest", number);

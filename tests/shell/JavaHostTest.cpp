@@ -14,13 +14,11 @@
 
 using testing::HasSubstr;
 
-#if defined(__SANITIZE_ADDRESS__)
-// The machine has a use of its own for wild addresses.
+// For builds with sanitizers: the machine has a use of its own for wild addresses.
 extern "C" const char* __asan_default_options();
 extern "C" const char* __asan_default_options() {
     return "handle_segv=0";
 }
-#endif
 
 // What the program that hosts the client calls.
 extern "C" {
