@@ -63,7 +63,7 @@ void TestLayer::addBoxes(Node* panel) {
 }
 
 void TestLayer::addButtons(Node* panel) {
-    const auto add = [this, panel](int text, float x, const MenuItem::Call& act) {
+    const auto add = [panel](int text, float x, const MenuItem::Call& act) {
         uiAddButton(panel, TranslateUI(text), x, getRow(3.2f), act, ButtonSize::LL);
     };
     const auto logIn = makeButton({.normal = "Loading/btn_login_red.png"}, {this, &TestLayer::callLoginN});

@@ -165,7 +165,7 @@ void TempleInfoLayer::chooseTroop() {
 }
 
 void TempleInfoLayer::callRankList() {
-    const auto show = [this, stair = m_iStair](const args& reply) {
+    const auto show = [stair = m_iStair](const args& reply) {
         const getTryRankList& ranking = reply.gettryranklist();
         if (ranking.operatestatus() != iSUCCESS) return alertRespInfo(ranking.operatestatus());
         openScreen(TrialRankLayer::create(stair, ranking));

@@ -353,7 +353,7 @@ TEST_F(RobotTest, TimePassesOnlyWhileItWaits) {
     EXPECT_NEAR(seconds, 2.5f, 0.001f);
     EXPECT_EQ(m_oRobot.getMillis(), 3'500);
 
-    scene()->scheduleOnce({scene(), [this] { write(scene(), "Done", {300, 300}); }}, 1);
+    scene()->scheduleOnce({scene(), [] { write(scene(), "Done", {300, 300}); }}, 1);
     EXPECT_FALSE(m_oRobot.until([&] { return m_oRobot.sees("Done"); }, 0.5f));
     const Node& done = m_oRobot.await("Done");
     EXPECT_EQ(&done, m_oRobot.find<Label>());

@@ -75,7 +75,7 @@ TEST_F(FramesTest, LongTitlesStayBesideTheButtons) {
         EXPECT_LT(place(m_oRobot.see<PanelTitle>()).right(), place(*page.back).x);
         EXPECT_GT(place(m_oRobot.see<PanelTitle>()).x,
                   place(m_oRobot.see(picture("SecondUIBtn/yuananniun.png"))).right());
-        const Window window = uiAddWindow(open(), {.title = kLongTitle});
+        const PanelWindow window = uiAddWindow(open(), {.title = kLongTitle});
         const Rect title = place(m_oRobot.see<PanelTitle>());
         EXPECT_LT(title.right(), place(*window.close).x);
     }

@@ -76,7 +76,7 @@ Page uiAddPage(Layer* screen, const PageOptions& options) {
     return {board, addBack(screen, options.back)};
 }
 
-Window uiAddWindow(Layer* screen, const WindowOptions& options) {
+PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options) {
     const WindowLook& look = options.isSmall ? kSmall : kHalfScreen;
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
     uiDim(screen);

@@ -43,12 +43,12 @@ struct WindowOptions {
     /// As large as a box that asks something, not half the screen.
     bool isSmall = false;
 };
-struct Window {
+struct PanelWindow {
     Sprite* panel;
     MenuItem* close;
 };
 /// Dims what is there, and shows a panel with a title and a close button in the middle.
-Window uiAddWindow(Layer* screen, const WindowOptions& options);
+PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options);
 
 /// A caption with its value behind it, or at a column of its own. Gives back the value.
 Label* uiAddValue(Node* panel, std::string_view caption, std::string_view value, float x, float y,
