@@ -63,12 +63,8 @@ bool ActivityCSUILayer::init(std::string_view layout, int title) {
 
 void ActivityCSUILayer::onEnter() {
     Layer::onEnter();
-    observe(this, "event_refresh_building_level", &ActivityCSUILayer::loggedInAgain);
+    observe(this, "event_refresh_by_force", [this] { reqGetInfo(); });
     reqGetInfo();
-}
-
-void ActivityCSUILayer::loggedInAgain() {
-    if (m_bHasGetReward) reqGetInfo();
 }
 
 void ActivityCSUILayer::showClaim(TargetState state, Earning earning) {

@@ -18,8 +18,8 @@ public:
     bool isLeft() const { return m_bLeft; }
 
 protected:
-    /// Asks the server how things stand: when the screen opens, and again when the answer to a claim may have been
-    /// lost.
+    /// Asks the server how things stand: when the screen opens, and again after a lost connection, which may have taken
+    /// an answer with it.
     virtual void reqGetInfo() {}
 
     /// False when there is no such layout. The title is a text of the activities' file.
@@ -41,7 +41,6 @@ protected:
     Widget& getRootLayout() const { return *m_pRootLayout; }
 
 private:
-    void loggedInAgain();
     void tick();
 
     Widget* m_pRootLayout = nullptr;

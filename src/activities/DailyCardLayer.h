@@ -4,7 +4,6 @@
 
 /// A card that pays its holder diamonds once a day. Without one the button leads to the recharge, where it is sold.
 class DailyCardLayer : public ActivityCSUILayer {
-public:
 protected:
     struct Texts {
         int title;

@@ -34,6 +34,29 @@ TEST_F(ActivityTest, EveryLayoutHasWhatItsPanelNeeds) {
     }
 }
 
+TEST_F(ActivityTest, AScreenFillsAfterTheLoginWhenItsFirstAnswerWasLost) {
+    const struct {
+        const char* screen;
+        const char* message;
+        const char* text;
+    } cases[] = {
+        {"ActivityMainUILayer", "getActivity", "Your first recharge wins you a hero."},
+        {"ActivityLeiJiChongZhi", "getRechargeAwardsInfo", "Reward for 60 diamonds:"},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.screen);
+        m_oServer.lose(one.message);
+        Node* screen = openScreen(one.screen);
+        ASSERT_NE(screen, nullptr);
+        m_oRobot.wait(1);
+        EXPECT_FALSE(m_oRobot.sees(one.text));
+        m_oServer.mend(one.message);
+        loseConnection();
+        m_oRobot.await(one.text);
+        closeScreen(screen);
+    }
+}
+
 // The sanitizers end the test where a number overflows.
 TEST_F(ActivityTest, PanelsEndureAbsurdNumbers) {
     std::mt19937 random;
