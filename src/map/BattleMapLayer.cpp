@@ -159,6 +159,7 @@ void BattleMapLayer::displayNodeInfo(int nodeId) {
     const bool isBarren = known != nullptr && known->nodetype() == kBarrenNode;
     const auto node = isBarren ? std::nullopt : getNodeRecord(nodeId, known);
     if (!isBarren && !node) return;
+    AudioMgr::sharedInstance().musicButtonClick();
     // The novice guide waits for a press, on a button or on a node.
     MenuItem::setActviteCount(MenuItem::getActviteCount() + 1);
     if (isBarren) return showToast(TranslateUI(27001));
