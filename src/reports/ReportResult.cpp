@@ -36,6 +36,13 @@ constexpr Occupation kOccupations[] = {{NodeType::Village, TextFile::TranslateUI
 /// From the mildest to the worst.
 enum Fight : uint8_t { kRobbery, kAttack, kSiege, kFights };
 
+/// What follows a comma elsewhere begins with a blank and a small letter.
+std::string asSentence(std::string words) {
+    words.erase(0, words.find_first_not_of(' '));
+    if (!words.empty() && words[0] >= 'a' && words[0] <= 'z') words[0] = static_cast<char>(words[0] - 'a' + 'A');
+    return words;
+}
+
 /// Reads a report troop by troop.
 class Judge {
 public:
@@ -144,7 +151,7 @@ std::string Judge::assembleNote() const {
         if (!note.empty() && !more.empty()) note += ",";
         note += more;
     }
-    return note;
+    return asSentence(note);
 }
 
 bool Judge::hasWon() const {

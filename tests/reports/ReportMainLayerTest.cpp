@@ -159,7 +159,7 @@ TEST_F(ReportMainLayerTest, StrangersTenTimesAsStrongCannotBeCounted) {
         mail->setArgs(report);
         Node* screen = open(mail);
         EXPECT_EQ(m_oRobot.sees("???"), c.isHidden) << c.name << c.strangers;
-        EXPECT_EQ(m_oRobot.sees("Soldiers: ???"), c.isHidden);
+        EXPECT_EQ(m_oRobot.sees("Population: ???"), c.isHidden);
         EXPECT_EQ(m_oRobot.sees(std::to_string(c.strangers)), !c.isHidden);
         tap("Replay");
         EXPECT_EQ(m_oRobot.sees(a<BattleRepLayer>()), !c.isHidden);
