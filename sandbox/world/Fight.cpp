@@ -7,6 +7,7 @@
 #include "model/battle/BattleType.h"
 #include "model/config/CfgObjCache.h"
 #include "model/config/DataServiceMgr.h"
+#include "model/world/WorldBoss.h"
 #include "sandbox/world/Battle.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -106,6 +107,11 @@ void addGuards(World& world, const Goal& goal, battleEnd& report) {
     TroopReport& guards = *role.add_troopinfo();
     guards.set_battletype(static_cast<int>(isAssault(goal) ? BattleType::Attack : BattleType::Inside));
     addTeams(guards, goal.getGuards(world));
+    if (goal.bossDay > 0) {
+        auto& beast = *guards.add_heroinfo();
+        beast.set_baseheroinfoid(WorldBoss::kHero);
+        beast.set_level(WorldBoss::getHeroLevel(goal.bossDay));
+    }
     if (goal.trial == nullptr) return;
     role.set_racetype(goal.trial->getSoldierId() / 1000 % 10);
     auto& hero = *guards.add_heroinfo();

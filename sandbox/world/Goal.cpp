@@ -5,6 +5,7 @@
 #include "model/config/CfgObjCache.h"
 #include "model/world/PlaceNames.h"
 #include "model/world/WildLand.h"
+#include "model/world/WorldBoss.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -54,8 +55,11 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
     if (Lord* owner = world.findLord([&](const Lord& lord) { return isThere(lord.getCity()); })) {
         return {nodeId, NodeType::City, owner->getCity().name(), owner};
     }
-    if (isBossAt(nodeId, world.now())) {
-        return {nodeId, NodeType::WorldBoss, getPlaceName(nodeId, NodeType::WorldBoss)};
+    if (isBossAt(nodeId, visitor, world.now())) {
+        return {.nodeId = nodeId,
+                .type = NodeType::WorldBoss,
+                .name = getPlaceName(nodeId, NodeType::WorldBoss),
+                .bossDay = getServiceDay(visitor, world.now())};
     }
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
     if (node == nullptr) return {.nodeId = nodeId};
@@ -79,6 +83,14 @@ Lord* findOccupier(World& world, int nodeId) {
 
 std::vector<TeamInfo> Goal::getGuards(World& world) const {
     if (trial != nullptr) return {makeTeam(world, trial->getSoldierId(), trial->getSoldierCt())};
+    if (bossDay > 0) {
+        // Other lands fight him as well, and this is what remains for ours.
+        constexpr int kLands = 1000;
+        const int count = WorldBoss::getSoldierCount(bossDay) / kLands;
+        std::vector<TeamInfo> army;
+        for (const int type : WorldBoss::kSoldiers) army.push_back(makeTeam(world, type, count));
+        return army;
+    }
     if (wild == nullptr) {
         const int strength = nodeId % 7;
         return {makeTeam(world, kMilitia[0], 60 + 30 * strength), makeTeam(world, kMilitia[1], 40 + 20 * strength)};

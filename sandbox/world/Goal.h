@@ -20,6 +20,8 @@ struct Goal {
     loginToCp::WildInfo* wild = nullptr;
     /// Null unless it is the trial that the visitor has prepared.
     const BaseTrial* trial = nullptr;
+    /// How many days the world boss has had to grow; 0 unless he is there.
+    int bossDay = 0;
 
     /// Who defends the place where no lord does.
     std::vector<TeamInfo> getGuards(World& world) const;

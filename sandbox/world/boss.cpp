@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "base/NodeId.h"
 #include "base/TimeText.h"
 #include "localdb/NodeMgr.h"
@@ -28,28 +30,76 @@ int tellNearest(const Ask& ask, getNearestBoss& reply) {
     return kDone;
 }
 
-}  // namespace
+/// What whoever fights him gets besides some iron, by the part of his army that fell.
+struct Spoils {
+    double part;
+    int prop;
+};
+constexpr Spoils kSpoils[] = {{1, 15016}, {0.3, 15015}, {0, 15014}};
+constexpr int kIron = 15002;
+constexpr int kIronCount = 3;
 
-bool isBossAt(int nodeId, int64_t now) {
-    return nodeId == getBossNode(resolve(nodeId).land) && getBossTime(now) <= now;
+double getFallenPart(const battleEnd& report) {
+    double fallen = 0;
+    double all = 0;
+    for (const auto& role : report.roleinfo()) {
+        if (role.has_roleid()) continue;
+        for (const auto& team : role.troopinfo(0).teaminfo()) {
+            fallen += team.countex();
+            all += team.count();
+        }
+    }
+    return all > 0 ? fallen / all : 0;
 }
 
-void rewardHunter(World& world, Lord& lord) {
-    sendWorldBossAward reward;
+/// He learns of it when the beast has fallen or left. The state remembers it until it comes again.
+void bringReward(World& world, Lord& lord) {
+    if (!lord.state.has_sendworldbossaward()) return;
+    sendWorldBossAward& reward = *lord.state.mutable_sendworldbossaward();
+    if (reward.awardinfo().empty() || reward.awardtime() > world.now()) return;
     reward.set_awardtime(world.now());
-    reward.set_bossnodeid(getBossNode(resolve(lord.getCity().nodeid()).land));
-    reward.add_rolerankinfo()->set_rolename(lord.getRole().name());
-    for (const auto& [prop, count] : {std::pair{15002, 3}, {15003, 1}}) {
-        auto& award = *reward.add_awardinfo();
-        award.set_propid(prop);
-        award.set_quantity(count);
-        lord.addProps(prop, count);
-    }
+    for (const auto& award : reward.awardinfo()) lord.addProps(award.propid(), award.quantity());
     world.tell(lord, reward);
+    reward.clear_awardinfo();
+}
+
+}  // namespace
+
+bool isBossAt(int nodeId, const Lord& visitor, int64_t now) {
+    const int64_t begin = getBossTime(now);
+    const sendWorldBossAward& last = visitor.state.sendworldbossaward();
+    const bool isBeaten = !last.rolerankinfo().empty() && last.awardtime() >= begin;
+    return nodeId == getBossNode(resolve(nodeId).land) && begin <= now && !isBeaten;
+}
+
+void rewardHunter(Lord& lord, const battleEnd& report) {
+    const double part = getFallenPart(report);
+    const bool isBeaten = part >= 1;
+    const int64_t end = getBossTime(report.fightendtime()) + kStays;
+    const int prop = std::ranges::find_if(kSpoils, [part](const Spoils& one) { return part >= one.part; })->prop;
+    sendWorldBossAward& reward = *lord.state.mutable_sendworldbossaward();
+    // The best fight of an evening counts.
+    const bool hadMore =
+        reward.awardtime() == end && !reward.awardinfo().empty() && reward.awardinfo(0).propid() >= prop;
+    if (hadMore) return;
+    reward.Clear();
+    reward.set_awardtime(isBeaten ? report.fightendtime() : end);
+    reward.set_bossnodeid(report.dstnodeid());
+    if (isBeaten) {
+        auto& first = *reward.add_rolerankinfo();
+        first.set_ranknumber(1);
+        first.set_rolename(lord.getRole().name());
+    }
+    for (const auto& [id, count] : {std::pair{prop, 1}, {kIron, kIronCount}}) {
+        auto& award = *reward.add_awardinfo();
+        award.set_propid(id);
+        award.set_quantity(count);
+    }
 }
 
 void addBoss(World& world) {
     world.on(tellNearest);
+    world.often(bringReward);
     // Every session hears when he comes, and when he has gone, of the next time.
     world.often([told = std::string()](World& world, Lord& player) mutable {
         const int64_t begin = getBossTime(world.now());

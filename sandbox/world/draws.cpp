@@ -124,8 +124,7 @@ int draw(const Ask& ask, Pool pool, Reply& reply) {
         luck -= wheel.prizes[static_cast<size_t>(index++)].chance;
     }
     const DrawPrize& prize = wheel.prizes[static_cast<size_t>(index)];
-    const int64_t day = getGameDay(ask.world.now()) - getGameDay(lord.getLogin().openservertime()) + 1;
-    const bool isDoubled = pool == Pool::Kingdom && day >= kDayOfPlenty;
+    const bool isDoubled = pool == Pool::Kingdom && getServiceDay(lord, ask.world.now()) >= kDayOfPlenty;
     reply.set_times(isDoubled ? 2 : 1);
     if (prize.isEquipment) {
         for (int i = 0; i < reply.times(); ++i) {

@@ -250,11 +250,6 @@ int tellProgress(const Ask& ask, getGiftProgress& reply) {
     return kDone;
 }
 
-/// The client reckons with the server's age in the same way.
-int getServiceDay(const Lord& lord, int64_t now) {
-    return static_cast<int>(getGameDay(now) - getGameDay(lord.getLogin().openservertime()) + 1);
-}
-
 /// The operands: the lord, and the day.
 int rewardSignIn(const Ask& ask, roleSignInGame& reply) {
     Lord& lord = ask.lord();
@@ -320,6 +315,10 @@ int rewardInvitations(const Ask& ask, getInviteRoleAward&) {
 }
 
 }  // namespace
+
+int getServiceDay(const Lord& lord, int64_t now) {
+    return static_cast<int>(getGameDay(now) - getGameDay(lord.getLogin().openservertime()) + 1);
+}
 
 void noteActivity(World& world, Lord& lord, const std::string& deed) {
     noteAchievements(world, lord, deed);

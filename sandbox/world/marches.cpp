@@ -286,7 +286,9 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     fight(world, lords, fighters, goal, report);
     for (const Fighter& one : fighters) noteFight(world, one.lord, one.actionType, goal);
     bringRobbers(world, first.lord);
-    if (goal.type == NodeType::WorldBoss) rewardHunter(world, first.lord);
+    if (goal.type == NodeType::WorldBoss) {
+        for (const Fighter& one : fighters) rewardHunter(one.lord, report);
+    }
     // Those that stay are no marches any more.
     for (size_t i = 0; i < fighters.size(); ++i)
         leaveBattle(world, findFighters(world, battleId).front(), end, isWatched);

@@ -168,10 +168,13 @@ void countForWeek(World& world, Lord& lord, int diamonds);
 /// So long nobody may attack a city that has moved.
 inline constexpr int64_t kProtection = 28'800'000;
 bool isProtected(const Lord& lord, int64_t now);
-/// Whether the world boss stands there now.
-bool isBossAt(int nodeId, int64_t now);
-/// What a lord has for fighting him.
-void rewardHunter(World& world, Lord& lord);
+/// How old the realm is to a lord, in days that count from 1. What grows with it does so for each from his own first
+/// day.
+int getServiceDay(const Lord& lord, int64_t now);
+/// Whether a lord finds the world boss there now. Whoever has beaten him sees him again the next evening.
+bool isBossAt(int nodeId, const Lord& visitor, int64_t now);
+/// What a lord has for fighting him: the more, the more of his army fell.
+void rewardHunter(Lord& lord, const battleEnd& report);
 /// The trial that a lord has prepared; null when there is none.
 const BaseTrial* findTrial(const Lord& lord);
 /// He has fought it, and has soldiers left.

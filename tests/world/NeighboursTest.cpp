@@ -157,20 +157,35 @@ TEST_F(NeighboursTest, SomebodyWantsToBeAFriend) {
     EXPECT_EQ(ask("getSidekickList", {kMarenId}).getsidekicklist().friendinfo_size(), 2);
 }
 
-TEST_F(NeighboursTest, TheBossComesInTheEvening) {
-    EXPECT_GT(DataModel::sm_llBossTime, getMillisServer());
-    m_oRobot.setMillis(m_oRobot.getMillis() + DataModel::sm_llBossTime - getMillisServer());
-    m_oRobot.wait(1);
-    const int node = ask("getNearestBoss", {kMarenId, 2001}).getnearestboss().nearestbossnodeid();
-    EXPECT_EQ(findGoal(m_oWorld, lord(), node).type, NodeType::WorldBoss);
-    const int props = WelfareMgr::sharedInstance()->getPropertyCount(15002);
-    const ActionInfo march =
-        sendTroop(m_oWorld, lord(), *lord().findTroop(4002), findGoal(m_oWorld, lord(), node), Order::Attack);
-    logout(false);
-    m_oRobot.wait(static_cast<float>(march.needtime()) / 1000 + 70);
-    logIn("demo");
-    m_oRobot.wait(1);
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15002), props + 3);
+TEST_F(NeighboursTest, TheBossComesInTheEveningAndGrowsWithTheRealm) {
+    constexpr int64_t kStays = 3 * kHour;
+    const auto sleepUntil = [this](int64_t time) {
+        m_oRobot.setMillis(m_oRobot.getMillis() + time - getMillisServer());
+        m_oRobot.wait(1);
+    };
+    for (const bool isYoung : {true, false}) {
+        SCOPED_TRACE(isYoung);
+        EXPECT_GT(DataModel::sm_llBossTime, getMillisServer());
+        sleepUntil(DataModel::sm_llBossTime);
+        lord().getLogin().set_openservertime(getMillisServer() - (isYoung ? 0 : 370 * kMillisOfDay));
+        lord().getRole().set_createroletime(lord().getLogin().openservertime());
+        const int node = ask("getNearestBoss", {kMarenId, 2001}).getnearestboss().nearestbossnodeid();
+        const auto isThere = [&] { return findGoal(m_oWorld, lord(), node).type == NodeType::WorldBoss; };
+        EXPECT_TRUE(isThere());
+        const int crates = WelfareMgr::sharedInstance()->getPropertyCount(15002);
+        const int chests = WelfareMgr::sharedInstance()->getPropertyCount(15016);
+        TroopInfo& riders = *lord().findTroop(4002);
+        if (isYoung) addSoldiers(riders, 121150, 500, m_oWorld.makeId());
+        const ActionInfo march = sendTroop(m_oWorld, lord(), riders, findGoal(m_oWorld, lord(), node), Order::Attack);
+        logout(false);
+        m_oRobot.wait(static_cast<float>(march.needtime()) / 1000 + 70);
+        logIn("demo");
+        m_oRobot.wait(1);
+        EXPECT_EQ(isThere(), !isYoung) << "who has beaten him is rid of him";
+        sleepUntil(DataModel::sm_llBossTime + kStays);
+        EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15002), crates + 3);
+        EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15016), chests + (isYoung ? 1 : 0));
+    }
 }
 
 TEST_F(NeighboursTest, TheLandAroundThePlayerIsInhabited) {
