@@ -50,16 +50,20 @@ struct Saying {
 };
 constexpr Saying kSayings[] = {
     {"Edda", "Still awake? So are my masons.", 0, 5},
+    {"Tilda", "I can't sleep either. The stars are very close tonight.", 0, 5},
+    {"Osric", "Whose dog barks all night? Mine doesn't. He is busy.", 0, 5},
     {"Tilda", "Good morning, realm! The bread is in the oven.", 5, 10},
     {"Bertram", "The Iron Oath has been up since dawn. Who else?", 6, 11},
     {"Edda", "Who sells iron? I pay well.", 7, 20},
     {"Tilda", "The tomb near my city is open again!", 8, 21},
     {"Osric", "Somebody left his gate open last night. Thank you.", 7, 12},
+    {"Tilda", "Whoever finds a brown cow: she is called Duchess, and she bites.", 8, 20},
     {"Edda", "My new tower leans a little. It's meant to.", 9, 20},
     {"Bertram", "Wonders aren't won by wishing. Occupy a village next to one, and march!", 10, 22},
     {"Osric", "The mammoth comes at seven. Bring bandages.", 14, 19},
     {"Bertram", "The mammoth is here. Who rides with me?", 19, 22},
     {"Tilda", "Does anybody else hear wolves?", 20, 24},
+    {"Edda", "One more stone, and I go to bed. I said that two hours ago.", 21, 24},
     {"Osric", "Sleep well, all of you. I shall be awake.", 21, 24},
 };
 
@@ -102,12 +106,15 @@ void say(World& world, Lord& player, const Lord& speaker, Channel channel, const
 }
 
 void speak(World& world, Lord& player) {
-    const int64_t hour = (world.now() - getStartOfGameDay(world.now())) / (60 * kMinute);
+    // As the clock on the player's screen tells it.
+    const int hour = getSecondOfDay(world.now()) / 3600;
     std::vector<const Saying*> sayings;
     for (const Saying& saying : kSayings) {
         if (hour >= saying.from && hour < saying.until) sayings.push_back(&saying);
     }
-    const Saying& saying = *sayings[static_cast<size_t>(world.random(static_cast<int>(sayings.size())))];
+    // In turn, so that nobody says the same thing twice running.
+    const auto turn = static_cast<size_t>(world.now() / (kLeastMinutesOfSilence * kMinute));
+    const Saying& saying = *sayings[turn % sayings.size()];
     if (const Lord* speaker = findNeighbour(world, saying.speaker))
         say(world, player, *speaker, kRealmChannel, saying.text);
 }
