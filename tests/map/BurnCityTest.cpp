@@ -74,8 +74,8 @@ TEST_F(BurnCityTest, NothingIsThrownWithoutReason) {
     const int64_t diamonds = getMyRole()->getMoney();
     for (const Case& c : {Case{false, "", "1", "The city is not burning. There is nothing to put out."},
                           {false, "2", "1", "The city is not burning. There is nothing to put out."},
-                          {false, "", "", "Please enter how many to use."},
-                          {true, "0", "0", "Please enter how many to use."},
+                          {false, "", "", "Please enter how many to use. Diamonds buy what you lack."},
+                          {true, "0", "0", "Please enter how many to use. Diamonds buy what you lack."},
                           {true, "2", "1", "Use either fire pots or extinguishers, not both."}}) {
         SCOPED_TRACE(c.reason);
         open(kTilda, c.isBurning);
