@@ -342,10 +342,10 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     const auto& time = m_oRobot.see<ReverseTimeLayer>();
     EXPECT_NE(time.getColor(), kOnBoard.bad);
-    for (int queue = 1; queue <= 3; ++queue) {
-        cooling.clearUpBuildQueue(queue);
-        cooling.insertCoolingToBuildQueue(queue, limit + 2);
-    }
+    for (int queue = 1; queue <= 3; ++queue) cooling.clearUpBuildQueue(queue);
+    // Nothing is left to count down.
+    m_oRobot.wait(2);
+    for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, limit + 2);
     EXPECT_EQ(time.getColor(), kOnBoard.bad);
     m_oRobot.wait(3.5f);
     EXPECT_NE(time.getColor(), kOnBoard.bad);

@@ -58,7 +58,7 @@ int findVillage(World& world) {
 int findBoss(World& world) {
     const int land = resolve(getNodeIdOfMyCity()).land;
     for (int y = 125; y < 250; ++y) {
-        if (isBossAt(combine(land, 125, y), world.now())) return combine(land, 125, y);
+        if (isBossAt(combine(land, 125, y), *world.findLord(getMyRoleId()), world.now())) return combine(land, 125, y);
     }
     return 0;
 }

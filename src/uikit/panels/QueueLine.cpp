@@ -21,7 +21,6 @@ bool QueueLine::init(Kind kind, const ValueLook& ground, Color caption) {
     followReading(this);
     m_pCaption = add(Label::create("", {.font = "Helvetica-Bold", .size = 25, .color = caption}), {.anchor = {0, 0}});
     m_pTime = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 25}), {.anchor = {0, 0}});
-    m_pTime->startRevrse();
     setAnchor({0, 0.5f});
     refresh();
     observe(this, "event_refresh_event_hint", &QueueLine::refresh);
@@ -35,6 +34,8 @@ void QueueLine::refresh() {
     const int64_t limit = (builds ? cooling.getBuildCoolingMax() : cooling.getTechCoolingMax()).inSeconds();
     m_pCaption->setText(formatStr(TranslateUI(kCaptions[static_cast<int>(m_eKind)]), queue));
     m_pTime->setTime(left.inSeconds());
+    // It has stopped if the queue was free.
+    m_pTime->startRevrse();
     m_pTime->setColor(left.inSeconds() < limit ? m_oGround.good : m_oGround.bad);
     m_pTime->setCallTime(limit, {this, [this] { m_pTime->setColor(m_oGround.good); }});
     m_pTime->setPositionX(m_pCaption->getWidth() + BMLayout::toUnits(16));
