@@ -207,31 +207,44 @@ void attack(World& world, Lord& player) {
     }
 }
 
-/// Another alliance meets before the castle of one of the player's allies, and fights for it.
-void besiege(World& world, Lord& player) {
-    if (player.getRole().level() < kExperienced) return;
-    const int64_t alliance = player.getRole().allianceid();
-    const Lord* ally = world.findLord([alliance](const Lord& lord) {
-        return lord.getAccount().empty() && alliance != 0 && lord.getRole().allianceid() == alliance;
-    });
-    if (ally == nullptr) return;
-    const Goal castle = findGoal(world, player, ally->getCity().nodeid());
+bool isWonder(const Goal& goal) {
+    return goal.type == NodeType::SmallWonder || goal.type == NodeType::MiddleWonder;
+}
+
+/// The troops of other alliances meet there, and fight for it.
+void attackTogether(World& world, const Lord& player, const Goal& goal, Order order) {
     std::vector<ActionInfo*> marches;
     for (const auto& lord : world.getLords()) {
         const int64_t theirs = lord->getRole().allianceid();
-        if (!lord->getAccount().empty() || theirs == 0 || theirs == alliance) continue;
+        if (!lord->getAccount().empty() || theirs == 0 || theirs == player.getRole().allianceid()) continue;
         recruit(world, *lord);
         for (TroopInfo& troop : *lord->getLogin().mutable_troopinfo()) {
             const bool isFree = troop.type() == 1 && troop.status() <= 1 && !troop.teaminfo().empty();
-            if (!isFree || resolve(troop.nodeid()).land != resolve(castle.nodeId).land) continue;
+            if (!isFree || resolve(troop.nodeid()).land != resolve(goal.nodeId).land) continue;
             if (!SoldierKind{troop.teaminfo(0).soldiertype()}.isSpy())
-                marches.push_back(&sendTroop(world, *lord, troop, castle, Order::Attack));
+                marches.push_back(&sendTroop(world, *lord, troop, goal, order));
         }
     }
     // They arrive together.
     int longest = 0;
     for (const ActionInfo* march : marches) longest = std::max(longest, march->needtime());
     for (ActionInfo* march : marches) march->set_needtime(longest);
+}
+
+/// Somebody wants the wonder back that the player has taken. Otherwise it goes against the castle of one of his allies.
+void besiege(World& world, Lord& player) {
+    if (player.getRole().level() < kExperienced) return;
+    for (const TroopInfo& troop : player.getLogin().troopinfo()) {
+        if (troop.status() != kStanding) continue;
+        const Goal goal = findGoal(world, player, troop.nodeid());
+        if (isWonder(goal)) return attackTogether(world, player, goal, Order::Occupy);
+    }
+    const int64_t alliance = player.getRole().allianceid();
+    const Lord* ally = world.findLord([alliance](const Lord& lord) {
+        return lord.getAccount().empty() && alliance != 0 && lord.getRole().allianceid() == alliance;
+    });
+    if (ally != nullptr)
+        attackTogether(world, player, findGoal(world, player, ally->getCity().nodeid()), Order::Attack);
 }
 
 /// Somebody who isn't the player's friend wants to be.
@@ -363,8 +376,14 @@ void answerInAlliance(World& world, Lord& player) {
 }
 
 void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
-    const bool isWonder = goal.type == NodeType::SmallWonder || goal.type == NodeType::MiddleWonder;
-    if (!isWonder || winner.getAccount().empty()) return;
+    if (!isWonder(goal)) return;
+    if (winner.getAccount().empty()) {
+        for (const auto& lord : world.getLords()) {
+            if (!lord->getAccount().empty())
+                say(world, *lord, winner, kRealmChannel, goal.name + " is ours again. Whoever wants it knows the way.");
+        }
+        return;
+    }
     speakAsAlly(world, winner, goal.name + " is ours! Tonight we drink to " + winner.getRole().name() + ".");
     if (const Lord* envious = findStranger(world, winner))
         say(world, winner, *envious, kRealmChannel,

@@ -132,7 +132,7 @@ TEST_F(NeighboursTest, ASmallLordIsSparedAndOthersCanDefendThemselves) {
     EXPECT_LE(raiders, kSpearmen / 3);
 }
 
-TEST_F(NeighboursTest, TheRealmTalksAboutATakenWonder) {
+TEST_F(NeighboursTest, ATakenWonderIsTalkedAboutAndWantedBack) {
     constexpr int kGoldenOak = 2110109;
     constexpr int64_t kRiders = 4002;
     const Goal wonder = findGoal(m_oWorld, lord(), kGoldenOak);
@@ -141,11 +141,23 @@ TEST_F(NeighboursTest, TheRealmTalksAboutATakenWonder) {
     m_oRobot.wait(static_cast<float>(millis) / 1000 + 70);
     ASSERT_EQ(findOccupier(m_oWorld, kGoldenOak), &lord());
     const MessageSequenceMgr& talk = MessageSequenceMgr::sharedInstance();
-    for (const auto& channel : {talk.getWorldMsgSequence(), talk.getUnionMsgSequence()}) {
-        EXPECT_TRUE(std::ranges::any_of(channel, [&wonder](const Ref<MessageInfo>& message) {
+    const auto count = [&wonder](const std::vector<Ref<MessageInfo>>& channel) {
+        return std::ranges::count_if(channel, [&wonder](const Ref<MessageInfo>& message) {
             return message->getMsgContent().find(wonder.name) != std::string::npos;
-        }));
-    }
+        });
+    };
+    EXPECT_EQ(count(talk.getUnionMsgSequence()), 1);
+    EXPECT_EQ(count(talk.getWorldMsgSequence()), 1);
+    say("siege");
+    Lord& osric = *m_oWorld.findLord(kOsricId);
+    ASSERT_EQ(osric.getLogin().actioninfo_size(), 1);
+    const ActionInfo siege = osric.getLogin().actioninfo(0);
+    EXPECT_EQ(siege.actionpath(1), kGoldenOak);
+    addSoldiers(*osric.findTroop(siege.troopid()), 121150, 5000, m_oWorld.makeId());
+    m_oRobot.wait(static_cast<float>(siege.needtime()) / 1000 + 70);
+    EXPECT_NE(findOccupier(m_oWorld, kGoldenOak), &lord());
+    EXPECT_EQ(count(talk.getWorldMsgSequence()), 2);
+    EXPECT_EQ(findDifferences(), "");
 }
 
 TEST_F(NeighboursTest, SomebodyWantsToBeAFriend) {
