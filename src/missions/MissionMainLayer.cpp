@@ -22,7 +22,7 @@ constexpr int kDailyTab = 1;
 
 bool MissionMainLayer::init() {
     if (!Layer::init()) return false;
-    const PanelWindow window = uiAddWindow(this, {.title = TranslateUI(100001)});
+    const PanelWindow window = uiAddWindow(this, {.title = TranslateUI(100003)});
     m_pReturn = window.close;
     Node* board = window.panel->add(Node::create());
     board->setContentSize({window.panel->getWidth(), kBoardHeight * window.panel->getHeight()});
