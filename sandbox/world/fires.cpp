@@ -149,7 +149,7 @@ int describeFire(const Ask& ask, getBurnInfo& reply) {
 }  // namespace
 
 void setFire(World& world, Lord& player) {
-    constexpr int kFiresForASeriousOne = 4;
+    constexpr int kFiresForASeriousOne = 8;
     const Lord* stranger = findStranger(world, player);
     if (stranger == nullptr || player.state.has_burncity() || isProtected(player, world.now())) return;
     // Two pots for each level of the hall burn a city down; fewer of them go out by themselves.
