@@ -6,6 +6,7 @@
 #include "model/DataModel.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/MissionIds.h"
+#include "model/troops/TroopHelper.h"
 #include "uikit/NodeVisibility.h"
 
 namespace {
@@ -30,6 +31,19 @@ bool areBuildersFree() {
 }
 bool hasLearntWar() {
     return DataModel::sm_bIsMission;
+}
+/// He has a troop that can take it on with the peasant's people, or nobody else at home.
+bool isTroopStrong() {
+    constexpr int kEnough = 30;
+    const City* city = getMyCity();
+    const Troop* free = TroopHelper::getTroopUngrouped(city);
+    const bool hasFree = free != nullptr && std::ranges::any_of(free->getTeamArray(), [](const Ref<Team>& team) {
+                             const SoldierKind kind{team->getSoldierType()};
+                             return !kind.isSpy() && !kind.isWallDefend();
+                         });
+    return !hasFree || std::ranges::any_of(city->getTroopArray(), [](const Ref<Troop>& troop) {
+        return troop->getType() == TroopType::Formed && troop->getPopulation() >= kEnough;
+    });
 }
 bool isWonderOpen() {
     return isThingThere(Thing::Worship);
@@ -125,8 +139,25 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kRaiseFirstStar, {{Thing::Banner}, {Thing::HeroAdvance}, {Thing::HeroStars}, {Thing::RaiseStar}}, kToBanner},
         {kSellGrain, {{Thing::Market}, {Thing::SaleTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
         {kBuyOnBlackMarket, {{Thing::Market}, {Thing::BlackMarketTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
+        {kScoutPeasant, {{Thing::Back}, {Thing::CountryGate}, {Thing::RegionGate}}, kToBanner},
+        {kRobPeasant,
+         {{Thing::Troops, 0, isTroopStrong},
+          {Thing::FirstTroop, 0, isTroopStrong},
+          {Thing::TroopDetails, 0, isTroopStrong},
+          {Thing::Regroup, 0, isTroopStrong},
+          {Thing::AllSoldiers, 0, isTroopStrong},
+          {Thing::FormTroop, 0, isTroopStrong},
+          {Thing::Back},
+          {Thing::CountryGate},
+          {Thing::RegionGate}},
+         kToBanner},
         {kRegroupTroop,
-         {{Thing::Banner}, {Thing::FirstTroop}, {Thing::TroopDetails}, {Thing::Regroup}, {Thing::FormTroop}},
+         {{Thing::Banner},
+          {Thing::FirstTroop},
+          {Thing::TroopDetails},
+          {Thing::Regroup},
+          {Thing::AllSoldiers},
+          {Thing::FormTroop}},
          kToBanner},
 
         {17023, kToRobbers},

@@ -187,7 +187,7 @@ void NoviceMissionMainLayer::follow() {
     const float low = 0.17f * getHeight();
     m_pDialog->setPoint(low);
     const Rect shared = m_pDialog->getBox().intersection(area);
-    if (shared.width > 0 && shared.height > 0) m_pDialog->setPoint(0.88f * getHeight() - m_pDialog->getBox().height);
+    if (shared.width > 0 && shared.height > 0) m_pDialog->setPoint(getHeight() - m_pDialog->getBox().height);
 }
 
 bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {

@@ -83,7 +83,6 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     m_pBuild = uiAddButton(this, TranslateUI(troop != nullptr ? 38008 : 38002), 0.3f, 0.13f * rest,
                            {this, &BuildTroopLayer::callBuildTroop});
     m_pSelectAll = uiAddButton(this, TranslateUI(130), 0.7f, 0.13f * rest, {this, &BuildTroopLayer::callSelectAll});
-    nameThing(*m_pBuild, Thing::FormTroop);
     nameThing(*m_pSelectAll, Thing::AllSoldiers);
     refresh();
     if (MarchHelper::isCityStatusBattling(*city)) showWarning(TranslateUI(158001));
@@ -125,6 +124,9 @@ void BuildTroopLayer::refresh() {
     m_pChosen->show(soldiers);
     m_pUngrouped->show(m_oDraft.getOthers());
     setUsable(m_pBuild, !soldiers.empty());
+    // Whoever regroups a troop takes the others along first.
+    const bool canGrow = troop != nullptr && !m_oDraft.getOthers().empty() && m_oDraft.getPopulationLeft() > 0;
+    nameThing(*m_pBuild, canGrow ? Thing::None : Thing::FormTroop);
     refreshHeroes();
 }
 
