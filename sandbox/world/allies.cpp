@@ -9,7 +9,7 @@ namespace {
 constexpr int64_t kThoughtMillis = 20'000;
 
 bool isNobodys(const Lord& lord) {
-    return lord.getAccount().empty() && !lord.getRole().name().empty();
+    return lord.getAccount().empty() && !lord.getRole().name().empty() && !isPeasant(lord);
 }
 
 /// The one with the highest office among the allies whom nobody plays; null for none.

@@ -273,12 +273,15 @@ int findHomeForNewcomer(World& world, int land) {
     return home;
 }
 
+bool isPeasant(const Lord& lord) {
+    return lord.getAccount().empty() && lord.getCity().name() == kCroft;
+}
+
 Lord& findPeasant(World& world, const Lord& lord) {
     constexpr float kNear = 8;
     const NodePlace home = resolve(lord.getCity().nodeid());
     Lord* peasant = world.findLord([&](const Lord& one) {
-        return one.getCity().name() == kCroft && resolve(one.getCity().nodeid()).land == home.land &&
-               getWay(lord, one) <= kNear;
+        return isPeasant(one) && resolve(one.getCity().nodeid()).land == home.land && getWay(lord, one) <= kNear;
     });
     return peasant != nullptr ? *peasant : settlePeasant(world, home.land - 1, listVillages(world, home).front());
 }

@@ -1,6 +1,7 @@
 #include "base/NodeId.h"
 #include "base/TimeText.h"
 #include "model/ModelTypes.h"
+#include "model/guide/MissionIds.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/Missions.h"
@@ -316,10 +317,10 @@ void hearFromPeasant(World& world, Lord& player) {
          {findPeasant(world, player).getRole().name(), "My grain", "That was my seed grain. I have cousins."});
 }
 
-/// His traps are ready by then.
+/// His traps are ready by then, also when he builds more of them than he is asked for.
 void meetCousins(World& world, Lord& player) {
     constexpr int kAxemen = 12;
-    constexpr int kMillis = 180'000;
+    constexpr int kMillis = 270'000;
     Lord& peasant = findPeasant(world, player);
     TroopInfo& cousins = addTroop(world, peasant, "Hob's Cousins");
     addSoldiers(cousins, getAxemen(peasant), kAxemen, world.makeId());
@@ -348,11 +349,12 @@ void visitAfterMission(World& world, Lord& player, int mission) {
 }
 
 void prepareMission(World& world, Lord& player) {
-    constexpr int kScoutPeasant = 17033;
-    constexpr int kRobPeasant = 17034;
     const int mission = getMission(player);
     if (mission != kScoutPeasant && mission != kRobPeasant) return;
-    if (findPeasant(world, player).getGarrison().teaminfo().empty()) callPeasantsHome(world, player);
+    Lord& peasant = findPeasant(world, player);
+    // In an older world he may have joined the player's alliance.
+    if (League* league = findLeague(world, peasant)) dismiss(world, *league, peasant);
+    if (peasant.getGarrison().teaminfo().empty()) callPeasantsHome(world, player);
 }
 
 Lord* findStranger(const World& world, const Lord& player) {

@@ -144,6 +144,8 @@ void bringRobbers(World& world, Lord& lord);
 int findFreeNode(World& world, int land);
 /// The same, beside somebody who isn't strong either.
 int findHomeForNewcomer(World& world, int land);
+/// Peasants live for themselves, and join nobody.
+bool isPeasant(const Lord& lord);
 /// The peasant beside a lord. He comes if there is none.
 Lord& findPeasant(World& world, const Lord& lord);
 /// All of his people are at home again.
