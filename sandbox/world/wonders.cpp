@@ -63,7 +63,10 @@ getWonderInfo describeHolder(World& world, int wonderNodeId) {
         const std::vector<Lord*> members = listMembers(world, *league);
         holder.set_occupyalliance(league->getName());
         holder.set_allianceleader(members[0]->getRole().name());
-        holder.set_occupyname(members.back()->getRole().name());
+        // Whoever has joined since then didn't conquer it.
+        const auto conqueror =
+            std::find_if(members.rbegin(), members.rend(), [](const Lord* one) { return one->getAccount().empty(); });
+        holder.set_occupyname((conqueror != members.rend() ? *conqueror : members[0])->getRole().name());
         holder.set_alliancelevel(league->getInfo().alliancelevel());
         holder.set_membernum(static_cast<int>(members.size()));
         // The largest wonder of a land makes its holders lords of the land.
