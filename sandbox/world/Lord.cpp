@@ -12,6 +12,15 @@ constexpr int kSoulProp = 15010;
 constexpr int kCoinProp = 15012;
 constexpr int kDiamondProp = 15013;
 
+/// What a lord's own level makes of his power. It grows with every lesson, and with each level more.
+int getLevelStrength(const loginToCp::RoleInfo& role) {
+    constexpr double kStrength = 4;
+    const BaseRoleCfg* next = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(role.level() + 1);
+    const double part = next != nullptr ? static_cast<double>(role.experience()) / next->getExperience() : 0;
+    const double level = role.level() + std::min(part, 1.0);
+    return static_cast<int>(kStrength * level * level);
+}
+
 }  // namespace
 
 loginToCp::BuildingInfo* Lord::findBuilding(int64_t id) {
@@ -138,16 +147,16 @@ void Lord::earn(const Price& gain) {
 }
 
 void Lord::learn(int64_t experience) {
-    constexpr int kExperiencePerStrength = 10;
     loginToCp::RoleInfo& role = getRole();
+    const int before = getLevelStrength(role);
     role.set_experience(static_cast<int>(role.experience() + experience));
-    role.set_currstrength(static_cast<int>(role.currstrength() + experience / kExperiencePerStrength));
     while (true) {
         const BaseRoleCfg* next = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(role.level() + 1);
-        if (next == nullptr || role.experience() < next->getExperience()) return;
+        if (next == nullptr || role.experience() < next->getExperience()) break;
         role.set_experience(role.experience() - next->getExperience());
         role.set_level(role.level() + 1);
     }
+    role.set_currstrength(role.currstrength() + getLevelStrength(role) - before);
 }
 
 int countPeople(const TroopInfo& troop) {

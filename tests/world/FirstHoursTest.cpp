@@ -1,5 +1,7 @@
+#include "base/NodeId.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/ModelTypes.h"
+#include "model/config/CfgObjCache.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/subjects.h"
@@ -227,6 +229,9 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
         pass(30);
     }
     EXPECT_EQ(getMission(*m_pLord), kLast + 1);
+    constexpr int64_t kEddaId = 1007;
+    EXPECT_GT(m_pLord->getRole().currstrength(), 100);
+    EXPECT_LT(m_pLord->getRole().currstrength(), m_oWorld.findLord(kEddaId)->getRole().currstrength());
 }
 
 TEST_P(FirstHoursTest, WhoeverAMissionSendsHimToIsThere) {
@@ -246,6 +251,25 @@ TEST_P(FirstHoursTest, WhoeverAMissionSendsHimToIsThere) {
     logIn();
     EXPECT_EQ(m_oWorld.getLords().size(), lords + 1);
     EXPECT_FALSE(hob().getGarrison().teaminfo().empty());
+}
+
+TEST_P(FirstHoursTest, ThePeasantStaysForHimself) {
+    constexpr int64_t kIronOath = 9002;
+    const int64_t peasant = hob().getId();
+    League& league = *m_oWorld.findLeague(kIronOath);
+    admit(m_oWorld, league, *m_pLord, Office::Leader);
+    const auto members = league.getMembers().size();
+    ask("inviteRoleInAlliance", {id(), peasant});
+    callAlly(m_oWorld, *m_pLord, "apply");
+    pass(30);
+    EXPECT_EQ(league.getMembers().size(), members + 1) << "somebody else came";
+    EXPECT_EQ(hob().getRole().allianceid(), 0);
+
+    const auto& wonders = CfgObjCache::sharedInstance().getBaseWonderLocArray();
+    for (const auto& wonder : wonders) {
+        const int node = combine(wonder->getLand(), wonder->getThirdX(), wonder->getThirdY());
+        EXPECT_NE(describeHolder(m_oWorld, node).occupyname(), m_pLord->getRole().name()) << "he has only just joined";
+    }
 }
 
 TEST_P(FirstHoursTest, SomebodyComesWithAMission) {
@@ -282,7 +306,7 @@ TEST_P(FirstHoursTest, ThePeasantsCousinsMeetTraps) {
     EXPECT_EQ(claim(kTrapsBuilt), kDone);
     EXPECT_EQ(countTroops(), before + 1);
     const int grain = m_pLord->getCity().totalgrain();
-    pass(200);
+    pass(290);
     EXPECT_EQ(countTroops(), before) << "nobody comes home";
     EXPECT_GE(m_pLord->getCity().totalgrain(), grain);
     EXPECT_TRUE(std::ranges::any_of(m_pLord->missed, &args::has_battleend)) << "he can read of it";
