@@ -6,6 +6,7 @@
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "missions/MissionClaim.h"
 #include "missions/MissionLinks.h"
+#include "missions/MissionProgress.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
@@ -31,8 +32,8 @@ bool MissionHintLayer::init() {
     m_pBanner = uiAddButton(this, banner, 0.5f, 0.5f);
     nameThing(*m_pBanner, Thing::Banner);
     m_pDone = m_pBanner->add(Sprite::create("SecondUIBG/InputCorrectMark.png"),
-                             {.at = m_pBanner->at(0.92f, 0.5f), .scale = 0.5f});
-    m_pHint = m_pBanner->add(Label::create("", {.font = "Arial", .size = 26, .maxWidth = 0.8f * getWidth()}),
+                             {.at = m_pBanner->at(0.86f, 0.5f), .scale = 0.5f});
+    m_pHint = m_pBanner->add(Label::create("", {.font = "Arial", .size = 26, .maxWidth = 0.74f * getWidth()}),
                              {.at = m_pBanner->at(0.05f, 0.5f), .anchor = {0, 0.5f}});
     m_bIsShown = getMyRole()->getLevel() <= kLastLevelOfHints;
     if (!m_bIsShown) m_pBanner->setPositionX(m_pBanner->getPosition().x + 1.1f * getWidth());
@@ -51,7 +52,7 @@ void MissionHintLayer::refreshMissionDesc() {
     setVisible(row != nullptr);
     m_pBanner->setEnabled(row != nullptr);
     if (row == nullptr) return;
-    m_pHint->setText(row->getHint());
+    m_pHint->setText(row->getHint() + describeProgress(*mission, *row));
     m_pDone->setVisible(mission->getStatus() == MissionStatus::Finished);
 }
 

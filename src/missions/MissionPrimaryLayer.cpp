@@ -4,6 +4,7 @@
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "missions/MissionClaim.h"
 #include "missions/MissionLinks.h"
+#include "missions/MissionProgress.h"
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
 #include "uikit/Things.h"
@@ -32,6 +33,7 @@ bool MissionPrimaryLayer::init(Size size, const Callback<>& close) {
     nameThing(*m_pClaim, Thing::ClaimMission);
     refresh();
     observe(this, "event_local_mission_is_change", &MissionPrimaryLayer::refresh);
+    observe(this, "event_local_mission_is_finish", &MissionPrimaryLayer::refresh);
     observe(this, "event_refresh_by_force", &MissionPrimaryLayer::refresh);
     return true;
 }
@@ -55,7 +57,8 @@ void MissionPrimaryLayer::refresh() {
     uiAddLbl(m_pMission, TranslateUI(99003), kTextLeft, 0.74f, kOnPanel.caption);
     const TextStyle style{
         .size = 24, .color = kOnPanel.value, .box = {kTextRoom * getWidth(), 0}, .align = Align::Left};
-    m_pMission->add(Label::create(row->getDesc(), style), {.at = at(kTextLeft, 0.71f), .anchor = {0, 1}});
+    m_pMission->add(Label::create(row->getDesc() + describeProgress(*mission, *row), style),
+                    {.at = at(kTextLeft, 0.71f), .anchor = {0, 1}});
     uiAddLbl(m_pMission, TranslateUI(99005), kTextLeft, kRewards + 0.08f, kOnPanel.caption);
     addRewards(*row);
 }

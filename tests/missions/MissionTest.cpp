@@ -4,6 +4,7 @@
 #include "missions/MissionMainLayer.h"
 #include "missions/MissionScreens.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionManager.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 
@@ -59,6 +60,19 @@ TEST_F(MissionTest, TheBannerTellsAndClaimsOnceHoweverTheAnswerComes) {
     EXPECT_EQ(getMyRole()->getCoin(), coins + row->getCoin());
     EXPECT_EQ(lord().getRole().coin(), getMyRole()->getCoin());
     EXPECT_TRUE(m_oRobot.sees(MissionPrimaryCfg::createById(kMission + 1)->getHint()));
+}
+
+TEST_F(MissionTest, HeSeesHowFarHeIs) {
+    constexpr int kTrainThirty = 17030;
+    reach(kTrainThirty, false);
+    EXPECT_TRUE(m_oRobot.sees("Train 30 infantry (0/30)"));
+    MissionManager* missions = MissionManager::sharedInstance();
+    missions->changeMission(kTrainThirty);
+    missions->testFinish("produceStart", {.value = 20, .kind = 121150});
+    EXPECT_TRUE(m_oRobot.sees("Train 30 infantry (20/30)")) << m_oRobot.describeScreen();
+    missions->testFinish("produceStart", {.value = 20, .kind = 121150});
+    EXPECT_TRUE(m_oRobot.sees("Train 30 infantry"));
+    EXPECT_TRUE(m_oRobot.sees(kTick));
 }
 
 TEST_F(MissionTest, TheWindowClaimsToo) {

@@ -13,6 +13,8 @@ constexpr int kReplyAlone[] = {5, 8, 14};
 
 /// What is asked of a reply's content.
 enum ContentCondition { kSoldiers = 0, kValue = 1, kTarget = 2 };
+/// Wild land.
+constexpr int kFirstCountedTarget = 5;
 
 bool isReplyEnough(const MissionDeed& deed, const MissionPrimaryCfg& mission) {
     const int condition = mission.getFinishType();
@@ -40,7 +42,7 @@ bool isContentEnough(const MissionDeed& deed, const MissionPrimaryCfg& mission, 
         case kTarget:
             if (deed.kind != detail || deed.value != wanted || detail < 2 || detail > 6) return false;
             // Once is enough, but for wild land.
-            if (detail < 5) return true;
+            if (detail < kFirstCountedTarget) return true;
             ++progress;
             LOG_DEBUG("now  attack  wild times is:[%lld]", progress);
             return progress >= count;
@@ -50,6 +52,12 @@ bool isContentEnough(const MissionDeed& deed, const MissionPrimaryCfg& mission, 
 }
 
 }  // namespace
+
+int getCountedDeeds(const MissionPrimaryCfg& mission) {
+    if (mission.getType() != static_cast<int>(MissionJudge::Deed)) return 1;
+    const bool isWild = mission.getFinishType() == kTarget && mission.getJudge1_value2() >= kFirstCountedTarget;
+    return mission.getFinishType() == kSoldiers || isWild ? mission.getJudge1_value1() : 1;
+}
 
 bool isFulfilledBy(const MissionDeed& deed, const MissionPrimaryCfg& mission, int64_t& progress) {
     switch (static_cast<MissionJudge>(mission.getType())) {

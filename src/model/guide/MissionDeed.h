@@ -32,5 +32,8 @@ struct MissionDeed {
     const CopyDataCfg* stage = nullptr;
 };
 
+/// How many deeds a mission counts until it is fulfilled; 1 where the first one is enough.
+int getCountedDeeds(const MissionPrimaryCfg& mission);
+
 /// Whether a deed fulfils the mission whose message tells of it. Where several are asked for, the progress counts them.
 bool isFulfilledBy(const MissionDeed& deed, const MissionPrimaryCfg& mission, int64_t& progress);

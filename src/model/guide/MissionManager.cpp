@@ -92,11 +92,13 @@ bool MissionManager::isJudgedByState(StateCondition condition) const {
 }
 
 bool MissionManager::isFulfilledBy(const MissionDeed& deed) {
+    const int64_t before = m_lProgress;
     const bool isFulfilled = ::isFulfilledBy(deed, *m_pMission, m_lProgress);
     const Ref<Mission> mission = Mission::getMissionPrimary();
     if (mission->getId() == m_pMission->getId() && mission->getStatus() == MissionStatus::Open) {
         mission->setLastTime(m_lProgress);
         mission->save();
+        if (m_lProgress != before) post("event_local_mission_is_finish");
     }
     return isFulfilled;
 }
