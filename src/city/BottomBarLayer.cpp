@@ -185,7 +185,7 @@ float BottomBarLayer::showPlace(size_t place) {
     const bool isSeen = place < kManyEntries - 1 && m_vecEntries.size() <= kManyEntries;
     // Nothing lies beyond the last entry.
     const float end = std::min(0.0f, m_pView->getWidth() - m_pView->getContainer()->getWidth());
-    const float offset = isSeen ? 0 : std::max(end, -BMLayout::toUnits(65) * static_cast<float>(place));
+    const float offset = isSeen ? 0 : std::max(end, -getStep() * static_cast<float>(place));
     if (!isSeen) m_pView->setOffset({offset, 0}, 1);
     return getEntryX(place) + m_pView->getPosition().x + offset;
 }
