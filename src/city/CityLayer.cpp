@@ -181,9 +181,10 @@ int CityLayer::countPlaces(int tag) const {
         std::count_if(places.begin(), places.end(), [tag](const Ref<Node>& place) { return place->getTag() == tag; }));
 }
 
-void CityLayer::addPlate(Node& place, std::string_view text, Color color, Point at) {
-    place.add(NamePlate::create(text, {.font = "Helvetica-Bold", .size = m_oKind.plateFont, .color = color}),
-              {.at = place.at(at.x, at.y)});
+void CityLayer::addPlate(TouchSprite& place, std::string_view text, Color color, Point at) {
+    place.setTouchedToo(
+        place.add(NamePlate::create(text, {.font = "Helvetica-Bold", .size = m_oKind.plateFont, .color = color}),
+                  {.at = place.at(at.x, at.y)}));
 }
 
 void CityLayer::refreshBuildings() {

@@ -49,8 +49,8 @@ protected:
     /// In the middle, as far as the edges let it.
     void show(const Node& place);
     int countPlaces(int tag) const;
-    /// The place's name, at a fraction of its picture.
-    void addPlate(Node& place, std::string_view text, Color color, Point at = {0.5f, 0.95f});
+    /// The place's name, at a fraction of its picture. A tap on it is one on the place.
+    void addPlate(TouchSprite& place, std::string_view text, Color color, Point at = {0.5f, 0.95f});
 
     /// All that the player has built here and that isn't there yet, the oldest first.
     void addBuildings();

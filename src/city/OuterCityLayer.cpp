@@ -133,7 +133,8 @@ void OuterCityLayer::addCastle() {
 }
 
 void OuterCityLayer::addTower() {
-    Node* tower = getMap().add(BuildSprite::create("outer_tower.png"), {.at = toMap(kTowerPlace), .tag = kTower});
+    TouchSprite* tower =
+        getMap().add(BuildSprite::create("outer_tower.png"), {.at = toMap(kTowerPlace), .tag = kTower});
     if (tower != nullptr) addPlate(*tower, TranslateUI(163349), {252, 117, 38});
 }
 

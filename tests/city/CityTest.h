@@ -5,7 +5,9 @@
 #include "city/CityScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/city/ScreenThere.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/maps/NamePlate.h"
 
 /// The demo player in one of his cities.
 class CityTest : public DemoPlayer {
@@ -29,6 +31,28 @@ protected:
         EXPECT_GE(box.right(), stage().size().width - 0.5f);
         EXPECT_GE(box.y + box.height, stage().size().height - 0.5f);
     }
+    /// Each name plate leads to what it names, wherever others stand close by.
+    void expectNamesToOpen(std::initializer_list<const char*> screens) {
+        std::vector<std::unique_ptr<ScreenThere>> there;
+        for (const char* screen : screens) there.push_back(std::make_unique<ScreenThere>(screen));
+        // They lie over the map.
+        for (const int bar : {iTAG_TOP_BAR, iTAG_BOTTOM_BAR}) stage().getRootLayer()->removeByTag(bar);
+        int names = 0;
+        for (const Ref<Node>& place : std::vector<Ref<Node>>(map().getChildren())) {
+            const NamePlate* plate = findPlate(*place);
+            if (plate == nullptr || place->getUserData() == nullptr) continue;
+            SCOPED_TRACE(plate->getText());
+            m_oRobot.see<MapView>().showPoint(place->getPosition());
+            m_oRobot.tap(plate->toWorld(plate->at(0.1f, 0.8f)));
+            auto* screen = m_oRobot.find<OpenedScreen>();
+            ASSERT_NE(screen, nullptr);
+            EXPECT_EQ(screen->getUserData(), place->getUserData());
+            closeScreen(screen);
+            m_oRobot.wait(0.5f);
+            ++names;
+        }
+        EXPECT_GT(names, 10);
+    }
     /// How often the server was asked: countRequests(&args::has_leavethirdmap).
     template <class Has>
     auto countRequests(Has has) {
@@ -37,5 +61,12 @@ protected:
     }
 
 private:
+    static const NamePlate* findPlate(const Node& place) {
+        for (const Ref<Node>& part : place.getChildren()) {
+            if (const auto* plate = dynamic_cast<const NamePlate*>(part.get())) return plate;
+        }
+        return nullptr;
+    }
+
     std::string m_oStrCity;
 };

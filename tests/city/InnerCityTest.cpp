@@ -130,6 +130,12 @@ TEST_F(InnerCityTest, ATapOpensTheBuildingAndTheGuideHearsOfIt) {
     EXPECT_EQ(told, 1);
 }
 
+TEST_F(InnerCityTest, ATapOnANameOpensItsBuilding) {
+    expectNamesToOpen({"HallMainLayer", "StorageMainLayer", "HouseMainLayer", "MarketMainLayer", "SeminaryMainLayer",
+                       "InfirmaryMainLayer", "RewardLayer", "TavernMainLayer", "MilitaryWallLayer",
+                       "MilitaryCampLayer"});
+}
+
 TEST_F(InnerCityTest, TheGuideLeadsToTheLowestHouse) {
     const ScreenThere there("HouseMainLayer");
     const Node* screen = town().callOpenLowLevelBuild();

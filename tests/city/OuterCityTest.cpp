@@ -99,6 +99,10 @@ TEST_F(OuterCityTest, FarmsAndWildLandOpenWithWhatTheyAre) {
     EXPECT_EQ(m_oRobot.find<OpenedScreen>()->getUserData(), rebels->getUserData());
 }
 
+TEST_F(OuterCityTest, ATapOnANameOpensItsPlace) {
+    expectNamesToOpen({"FarmInfoLayer", "SmeltInfoLayer", "WildInfoLayer"});
+}
+
 TEST_F(OuterCityTest, MissionsLeadToTheFieldsAndTheLowestSmelter) {
     const ScreenThere smelters("SmeltInfoLayer");
     auto& country = dynamic_cast<GuidedCountry&>(*stage().getRootLayer());

@@ -51,6 +51,9 @@ Rect TouchSprite::getTouchedPart() const {
 }
 
 bool TouchSprite::isHit(Point world) const {
+    const Node* other = m_pTouchedToo.get();
+    if (other != nullptr && Rect{0, 0, other->getWidth(), other->getHeight()}.contains(other->toNode(world)))
+        return true;
     return m_fPadding < 0.5f && getTouchedPart().contains(toNode(world));
 }
 

@@ -14,6 +14,8 @@ public:
     void setPadding(float fraction);
     /// What does count, in its own space.
     Rect getTouchedPart() const;
+    /// A child that counts as the sprite as well, wherever it lies.
+    void setTouchedToo(Node* child) { m_pTouchedToo = child; }
 
     bool isTapped() const;
     void rest();
@@ -28,6 +30,7 @@ private:
     bool isHit(Point world) const;
 
     float m_fPadding = 0;
+    Weak<Node> m_pTouchedToo;
 };
 
 /// Sets the tapped sprites below a node back to rest, and gives the first of them; null when none was tapped.
