@@ -62,8 +62,8 @@ void MissionHintLayer::callCheckMission() {
         return claimMission({this, &MissionHintLayer::refreshMissionDesc});
     const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(mission->getId());
     if (row == nullptr) return;
-    row->getLinkId() != 0 ? followMissionLink(row->getLinkId())
-                          : (void)openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
+    const int link = getMissionLink(*row);
+    link != 0 ? followMissionLink(link) : (void)openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
 }
 
 void MissionHintLayer::changeMoveState() {

@@ -6,6 +6,7 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
+#include "model/guide/MissionManager.h"
 #include "net/Notices.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
@@ -28,6 +29,8 @@ struct Link {
     int id;
     From from;
     void (*go)();
+    /// The building that it leads to, if missions ask for it.
+    int building = -1;
 };
 
 GuidedTown& town() {
@@ -61,7 +64,7 @@ void openAccount() {
 }
 
 constexpr Link kLinks[] = {
-    {1, From::Town, enter<iTYPE_MILITARY_CAMP, 0>},
+    {1, From::Town, enter<iTYPE_MILITARY_CAMP, 0>, iTYPE_MILITARY_CAMP},
     {2, From::Town, enter<iTYPE_MILITARY_CAMP, 1>},
     {3, From::Town, enter<iTYPE_MILITARY_CAMP, 3>},
     {4, From::Town, enter<iTYPE_MILITARY_CAMP, 2>},
@@ -69,28 +72,28 @@ constexpr Link kLinks[] = {
     {6, From::Town, openHeroes},
     {7, From::Town, [] { openFromBelow("TroopMainLayer"); }},
     {8, From::Town, [] { openFromBelow("FriendLayer"); }},
-    {9, From::Town, enter<iTYPE_MILITARY_WALL>},
-    {10, From::Town, enter<iTYPE_TOWN_MARKET>},
+    {9, From::Town, enter<iTYPE_MILITARY_WALL>, iTYPE_MILITARY_WALL},
+    {10, From::Town, enter<iTYPE_TOWN_MARKET>, iTYPE_TOWN_MARKET},
     {11, From::Town, enter<iTYPE_TOWN_MARKET, 1>},
-    {12, From::Town, enter<iTYPE_TOWN_SEMINARY>},
+    {12, From::Town, enter<iTYPE_TOWN_SEMINARY>, iTYPE_TOWN_SEMINARY},
     {13, From::Town, enter<iTYPE_TOWN_SEMINARY, 1>},
     {14, From::Town, openAccount},
     {15, From::Country, [] { country().moveToFarm(); }},
     {16, From::Country, [] { country().moveToFarm(); }},
     {kWildLand, From::Country, [] { country().moveToHall(); }},
-    {18, From::Town, enter<iTYPE_TOWN_INFIRMARIES>},
-    {19, From::Town, enter<iTYPE_TOWN_TAVERN>},
+    {18, From::Town, enter<iTYPE_TOWN_INFIRMARIES>, iTYPE_TOWN_INFIRMARIES},
+    {19, From::Town, enter<iTYPE_TOWN_TAVERN>, iTYPE_TOWN_TAVERN},
     {20, From::Town, [] { openFromBelow("PropertyMainLayer", iTAG_BACKPACK); }},
-    {21, From::Town, enter<iTYPE_TOWN_HALL>},
-    {22, From::Town, enter<iTYPE_TOWN_STORAGE>},
-    {23, From::Town, [] { town().callOpenLowLevelBuild(); }},
+    {21, From::Town, enter<iTYPE_TOWN_HALL>, iTYPE_TOWN_HALL},
+    {22, From::Town, enter<iTYPE_TOWN_STORAGE>, iTYPE_TOWN_STORAGE},
+    {23, From::Town, [] { town().callOpenLowLevelBuild(); }, iTYPE_TOWN_HOUSE},
     {24, From::Anywhere, openChat},
     {25, From::Anywhere, openCopies},
     {26, From::Anywhere, openChat},
     {27, From::Anywhere, openAlliance},
     {28, From::Town, [] { openFromBelow("RoleInfoLayer"); }},
-    {29, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_FARM); }},
-    {30, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_SMELT); }},
+    {29, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_FARM); }, iTYPE_RES_FARM},
+    {30, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_SMELT); }, iTYPE_RES_SMELT},
     {31, From::Anywhere, [] { openFromBelow("EmailMainLayer"); }},
     {kWarTraining, From::Anywhere, [] { openFromBelow("GridFiveLayer"); }},
 };
@@ -106,4 +109,14 @@ void followMissionLink(int link) {
     if (found->from == From::Town && dynamic_cast<GuidedTown*>(root) == nullptr) return (void)showInnerCity();
     if (found->from == From::Country && dynamic_cast<GuidedCountry*>(root) == nullptr) return (void)showOuterCity();
     found->go();
+}
+
+int getMissionLink(const MissionPrimaryCfg& mission) {
+    const MissionManager* manager = MissionManager::sharedInstance();
+    const bool asksForTwo = mission.getType() == static_cast<int>(MissionJudge::TwoBuildings);
+    if (!asksForTwo || manager == nullptr ||
+        !manager->hasBuildings(mission.getJudgeId1(), mission.getJudge1_value1(), mission.getJudge1_value2()))
+        return mission.getLinkId();
+    const auto* other = std::ranges::find(kLinks, mission.getJudgeId2(), &Link::building);
+    return other != std::end(kLinks) ? other->id : mission.getLinkId();
 }

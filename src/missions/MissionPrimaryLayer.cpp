@@ -88,7 +88,7 @@ void MissionPrimaryLayer::callFinishMission() {
 }
 
 void MissionPrimaryLayer::callClickHyperLink() {
-    const int link = MissionPrimaryCfg::createById(Mission::getMissionPrimary()->getId())->getLinkId();
+    const int link = getMissionLink(*MissionPrimaryCfg::createById(Mission::getMissionPrimary()->getId()));
     m_oClose();
     followMissionLink(link);
 }

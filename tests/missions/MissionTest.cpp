@@ -122,6 +122,16 @@ TEST_F(MissionTest, EachLinkLeadsToItsPlace) {
     followMissionLink(99);
 }
 
+TEST_F(MissionTest, OfTwoBuildingsTheLinkLeadsToTheOneThatIsMissing) {
+    constexpr int kHouseAndFarm = 17024;
+    constexpr int kToHouse = 23;
+    constexpr int kToFarm = 29;
+    const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(kHouseAndFarm);
+    EXPECT_EQ(getMissionLink(*row), kToFarm) << "there is a house of level 3";
+    for (const Ref<Building>& building : getMyCity()->getBuildingArray()) building->setLevel(2);
+    EXPECT_EQ(getMissionLink(*row), kToHouse);
+}
+
 TEST_F(MissionTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "mission", [this] {
         Node* shown = openScreen("MissionMainLayer");

@@ -30,6 +30,9 @@ public:
     /// The player looks at a famous town.
     void getSuperCity();
 
+    /// So many of a type, each of this level at least.
+    bool hasBuildings(int type, int count, int level) const;
+
 private:
     /// Missions name what triggers them by its service and event.
     void testFinish(int service, int event, const MissionDeed& deed);
@@ -43,7 +46,6 @@ private:
     bool isFulfilledByState() const;
     /// Counts the deed, so that the next login tells of it as well.
     bool isFulfilledBy(const MissionDeed& deed);
-    bool hasBuildings(int type, int count, int level) const;
     bool hasBothBuildings() const;
 
     // Conditions that only the server knows.
