@@ -71,6 +71,8 @@ bool NoviceMissionMainLayer::init() {
     setTouchEnabled(true);
     observe(this, "event_open_novice_mission", &NoviceMissionMainLayer::openMission);
     observe(this, "event_click_event", &NoviceMissionMainLayer::look);
+    observe(this, "event_del_click_event_listenter", &NoviceMissionMainLayer::rest);
+    observe(this, "event_add_click_event_listenter", &NoviceMissionMainLayer::goOn);
     schedule({this, &NoviceMissionMainLayer::look}, {.every = kLookSeconds});
     schedule({this, &NoviceMissionMainLayer::follow});
     return true;
@@ -90,12 +92,27 @@ void NoviceMissionMainLayer::openMission() {
     DataModel::sm_iNoviceGuideMissionID = id;
     LOG_DEBUG("startMissionByID[%d]", id);
     show({});
-    m_bExplains = true;
-    m_pDialog->setString(checkStrEnter(TextConfig::getText(TextFile::StrPool, text)), true);
+    m_iExplanation = text;
+    explain();
+}
+
+void NoviceMissionMainLayer::explain() {
+    m_pDialog->setString(checkStrEnter(TextConfig::getText(TextFile::StrPool, m_iExplanation)), true);
+}
+
+void NoviceMissionMainLayer::rest() {
+    m_bRests = true;
+    setVisible(false);
+}
+
+void NoviceMissionMainLayer::goOn() {
+    m_bRests = false;
+    setVisible(true);
+    if (m_iExplanation != 0) explain();
 }
 
 void NoviceMissionMainLayer::look() {
-    if (!m_bExplains && isRunning()) show(findNext());
+    if (m_iExplanation == 0 && !m_bRests && isRunning()) show(findNext());
 }
 
 NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
@@ -193,7 +210,7 @@ void NoviceMissionMainLayer::follow() {
 bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     // What he points at may just have gone.
     look();
-    if (m_bExplains || m_bSpeaks) return true;
+    if (m_iExplanation != 0 || m_bSpeaks) return true;
     if (!m_bIsStrict) return false;
     const bool isShown = getTapArea(*m_pShown.get()).contains(touch.location);
     if (isShown) ++m_iPresses;
@@ -201,10 +218,10 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
 }
 
 void NoviceMissionMainLayer::touchEnded(const Touch& /*touch*/) {
-    if (m_bExplains) {
+    if (m_iExplanation != 0) {
         TalkText* text = m_pDialog->getTalkText();
         if (text != nullptr && !text->getIsTalkFinish()) return text->goNextPage();
-        m_bExplains = false;
+        m_iExplanation = 0;
         m_pDialog->setVisible(false);
     } else if (std::exchange(m_bSpeaks, false)) {
         ++getProgress().step;

@@ -30,6 +30,10 @@ private:
     };
 
     void openMission();
+    void explain();
+    /// While the news lie over him he waits, and then says what nobody has seen.
+    void rest();
+    void goOn();
     /// Looks how far the player is, and shows the next thing.
     void look();
     Sight findNext();
@@ -44,7 +48,9 @@ private:
     Weak<Node> m_pShown;
     bool m_bIsStrict = false;
     bool m_bSpeaks = false;
-    bool m_bExplains = false;
+    /// What he explains; 0 when he doesn't.
+    int m_iExplanation = 0;
+    bool m_bRests = false;
     int m_iLine = 0;
     /// What was brought into view last: the player may look elsewhere.
     Thing m_eBrought = Thing::None;

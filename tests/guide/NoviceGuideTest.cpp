@@ -1,5 +1,6 @@
 #include "guide/GuideSteps.h"
 #include "localdb/TextConfig.h"
+#include "login/SysNoticeBoardLayer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "tests/DemoPlayer.h"
@@ -7,6 +8,7 @@
 #include "tests/Guided.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/TalkText.h"
 
 namespace {
 
@@ -103,6 +105,20 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
         EXPECT_EQ(pressAll(), "MO");
         stage().getRootLayer()->removeByTag(iTAG_GUIDE_LAYER);
     }
+}
+
+TEST_F(NoviceGuideTest, HeWaitsUntilTheNewsAreRead) {
+    begin(0);
+    DataModel::sm_iNoviceGuideMissionID = 0;
+    Mission::setMissionPrimary({.id = 17035});
+    post("event_open_novice_mission");
+    openScreen(SysNoticeBoardLayer::create(), {.in = stage().getRootLayer(), .z = iZ_GUIDE_LAYER + 1});
+    m_oRobot.wait(20);
+    EXPECT_TRUE(m_oRobot.sees("Confirm"));
+    EXPECT_FALSE(m_oRobot.sees("Merisse"));
+    tap("Confirm");
+    EXPECT_TRUE(m_oRobot.sees("Merisse"));
+    EXPECT_FALSE(m_oRobot.find<TalkText>()->getIsTalkFinish()) << "she has said nothing yet";
 }
 
 TEST_F(NoviceGuideTest, VeteransNeverSeeHim) {

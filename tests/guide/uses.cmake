@@ -1,1 +1,1 @@
-list(APPEND USES demo_player guide)
+list(APPEND USES demo_player guide login)
