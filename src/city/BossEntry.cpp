@@ -2,7 +2,6 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
-#include "base/GameConfigs.h"
 #include "base/TimeText.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
@@ -14,8 +13,7 @@
 
 namespace {
 
-constexpr int kBeginsIn = 10690;
-constexpr int kChina = 0;
+constexpr int kComesIn = 163850;
 
 void respGetBossPosition(const args& reply) {
     const getNearestBoss& boss = reply.getnearestboss();
@@ -31,9 +29,7 @@ void respGetBossPosition(const args& reply) {
 void goToBoss(Node* asker) {
     if (DataModel::sm_llBossTime > getMillisServer()) {
         const std::string left = formatSecondEx((DataModel::sm_llBossTime - getMillisServer()) / 1000);
-        const bool isChinese = GameConfigs::shareConfigs().getToArea() == kChina;
-        return showToast(isChinese ? left + "后活动开启"
-                                   : formatStr(TextConfig::getText(TextFile::Activity, kBeginsIn), left));
+        return showToast(formatStr(TranslateUI(kComesIn), left));
     }
     request(asker, "getNearestBoss", {getMyRoleId(), getMyCity()->getId()},
             [](const args& reply) { respGetBossPosition(reply); }, {.wait = false});
