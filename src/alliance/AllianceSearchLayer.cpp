@@ -29,6 +29,7 @@ bool AllianceSearchLayer::init() {
                                       .nothing = {TranslateUI(163842), TranslateUI(163843), "SecondUIIcon/woshou.png"},
                                       .ask = TranslateUI(12002),
                                       .asked = TranslateUI(74),
+                                      .first = Thing::FirstAlliance,
                                       .refresh = {this, &AllianceSearchLayer::reqCommendAlliance},
                                       .search = {this, &AllianceSearchLayer::reqAllianceSearch},
                                       .act = {this, &AllianceSearchLayer::reqAllianceRequest}});

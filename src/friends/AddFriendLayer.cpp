@@ -42,6 +42,7 @@ bool AddFriendLayer::init() {
                                       .nothing = {TranslateUI(163845), TranslateUI(163846), "SecondUIIcon/woshou.png"},
                                       .ask = TranslateUI(75),
                                       .asked = TranslateUI(74),
+                                      .first = Thing::FirstStranger,
                                       .refresh = {this, &AddFriendLayer::reqUpdateSystem},
                                       .isSearchable = isLordsName,
                                       .search = {this, &AddFriendLayer::reqSearchFriend},

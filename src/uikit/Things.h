@@ -69,7 +69,8 @@ enum class Thing : uint8_t {
     // Alliances and friends.
     SearchAlliance,
     AddFriends,
-    FirstCandidate,
+    FirstAlliance,
+    FirstStranger,
     // The market.
     SaleTab,
     BlackMarketTab,

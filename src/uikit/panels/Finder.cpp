@@ -5,7 +5,6 @@
 #include "localdb/TextConfig.h"
 #include "net/Notices.h"
 #include "uikit/TextLook.h"
-#include "uikit/Things.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -72,5 +71,5 @@ void Finder::fillRow(TableCell* row, int index) {
     if (candidate.state != Candidate::CanBeAsked) return;
     MenuItem* button =
         uiAddButton(row, m_oOptions.ask, kAskX, 0.5f, {this, [this, id = candidate.id] { m_oOptions.act(id); }});
-    if (index == 0) nameThing(*button, Thing::FirstCandidate);
+    if (index == 0) nameThing(*button, m_oOptions.first);
 }

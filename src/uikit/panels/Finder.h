@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Node.h"
+#include "uikit/Things.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/panels/RowList.h"
 
@@ -31,6 +32,8 @@ struct FinderOptions {
     /// The caption of a row's button, and what stands there afterwards.
     std::string ask;
     std::string asked;
+    /// What the guide calls the first row's button.
+    Thing first = Thing::None;
 
     /// Loads those that the server proposes.
     Callback<> refresh;
