@@ -123,7 +123,7 @@ void row(Brush& brush, const Ink& field) {
 void button(Brush& brush, const Ink& ink, Press press) {
     const Ink look = pressed(ink, press);
     const Ink rim = press == Press::Off ? kIron : kGold;
-    const Rect all = inset(brush.all(), 3);
+    const Rect all{4, 3, brush.width() - 8, brush.height() - 6};
     const float radius = all.height * 0.28f;
     brush.box(all, radius).shadow(1.5f, 0.5f).shade(rim, 1.5f);
     const Rect face = inset(all, std::max(3.0f, all.height * 0.075f));
@@ -134,8 +134,10 @@ void button(Brush& brush, const Ink& ink, Press press) {
     } else {
         brush.hollow(7, 0.6f);
     }
-    for (const float x : {all.x + 1, all.right() - 1}) {
-        brush.within({x - all.height * 0.14f, all.y + all.height * 0.36f, all.height * 0.28f, all.height * 0.28f}, [&] {
+    // They reach a little beyond the rim, and leave the caption its place.
+    const float stud = std::min(all.height, brush.width() / 2) * 0.11f;
+    for (const float x : {stud + 1, brush.width() - stud - 1}) {
+        brush.within({x - stud, brush.height() / 2 - stud, 2 * stud, 2 * stud}, [&] {
             brush.polygon({{50, 0}, {100, 50}, {50, 100}, {0, 50}}).shade(rim, 8);
         });
     }
