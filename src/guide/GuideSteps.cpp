@@ -69,6 +69,8 @@ const std::vector<GuideStep> kToBanner{{Thing::Back}, {Thing::Close}, {Thing::Ba
 const std::vector<GuideStep> kToUpgrade{{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade}};
 const std::vector<GuideStep> kToRobbers{
     {Thing::Robbers}, {Thing::AttackRobbers}, {Thing::ChooseTroop}, {Thing::SetOut}};
+/// To the neighbours and villages around his city.
+const std::vector<GuideStep> kToRegion{{Thing::Back}, {Thing::CountryGate}, {Thing::RegionGate}};
 
 const std::vector<GuidedMission>& getGuidedMissions() {
     static const std::vector<GuidedMission> missions{
@@ -139,7 +141,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kRaiseFirstStar, {{Thing::Banner}, {Thing::HeroAdvance}, {Thing::HeroStars}, {Thing::RaiseStar}}, kToBanner},
         {kSellGrain, {{Thing::Market}, {Thing::SaleTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
         {kBuyOnBlackMarket, {{Thing::Market}, {Thing::BlackMarketTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
-        {kScoutPeasant, {{Thing::Back}, {Thing::CountryGate}, {Thing::RegionGate}}, kToBanner},
+        {kScoutPeasant, kToRegion, kToBanner},
         {kRobPeasant,
          {{Thing::Troops, 0, isTroopStrong},
           {Thing::FirstTroop, 0, isTroopStrong},
@@ -166,6 +168,9 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {17060, kToRobbers},
         {17128, kToRobbers},
         {17174, kToRobbers},
+        {17090, kToRegion},
+        {17150, kToRegion},
+        {17151, kToRegion},
     };
     return missions;
 }
