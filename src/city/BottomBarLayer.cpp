@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/ToInt.h"
 #include "city/BottomEntries.h"
 #include "city/BottomMenuItemLayer.h"
 #include "engine/controls/Menu.h"
@@ -12,6 +13,7 @@
 #include "model/EntityHelper.h"
 #include "model/activities/WelfareMgr.h"
 #include "model/config/DataServiceMgr.h"
+#include "model/heroes/HeroHelper.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
@@ -64,6 +66,8 @@ bool BottomBarLayer::init() {
     setTouchPriority(kBarPriority);
     setSwallowsTouches(true);
     Node::setTouchEnabled(true);
+    // The training of a hero ends without a word.
+    schedule({this, &BottomBarLayer::refreshBadges}, {.every = 1});
     return true;
 }
 
@@ -211,6 +215,9 @@ void BottomBarLayer::refreshBadges() {
     const WelfareMgr& welfare = *WelfareMgr::sharedInstance();
     const std::pair<int, int> counts[] = {
         {kMailEntry, EntityHelper::getNotReadEmailCount()},
+        {kHeroEntry,
+         toInt(std::ranges::count_if(DataModel::sharedInstance()->getHeroArray(),
+                                     [](const Ref<Hero>& hero) { return HeroHelper::hasEndedTraining(*hero); }))},
         {kFriendsEntry, MessageManager::sharedInstance().getFriendApplyCount()},
         {kAllianceEntry, welfare.getAllianceRequestCount() + welfare.getAllianceCoolingHelpCount()},
     };

@@ -1,5 +1,7 @@
 #include "city/BottomMenuItemLayer.h"
 
+#include <utility>
+
 #include "city/BottomEntries.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
@@ -25,5 +27,5 @@ bool BottomMenuItemLayer::init(const BottomEntry& entry) {
 }
 
 void BottomMenuItemLayer::refreshUnreadIconCount(int count) {
-    showMessageCount(m_pItem, count);
+    if (std::exchange(m_iCount, count) != count) showMessageCount(m_pItem, count);
 }

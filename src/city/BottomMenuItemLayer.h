@@ -17,4 +17,5 @@ public:
 
 private:
     MenuItem* m_pItem = nullptr;
+    int m_iCount = 0;
 };

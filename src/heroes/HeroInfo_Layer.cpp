@@ -10,6 +10,7 @@
 #include "model/config/CfgObjCache.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Dismissal.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroSlot.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
@@ -18,6 +19,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/HeroCard.h"
+#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/widgets/Buttons.h"
@@ -81,6 +83,7 @@ void HeroInfo_Layer::addExperience() {
     MenuItem* train = uiAddButton(this, TextConfig::getText(TextFile::Hero, kTrain), kHeroButtonX, kExperienceY,
                                   {this, &HeroInfo_Layer::callHeroTraining});
     nameThing(*train, Thing::HeroTraining);
+    showMessageCount(train, HeroHelper::hasEndedTraining(*m_pHero) ? 1 : 0);
 }
 
 void HeroInfo_Layer::addSkills() {

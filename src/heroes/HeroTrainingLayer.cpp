@@ -30,8 +30,6 @@
 
 namespace {
 
-constexpr int64_t kHour = 3'600'000;
-
 // Places on the panel, by fractions of its size.
 
 constexpr float kTrainingLeft = 0.15f;
@@ -135,8 +133,7 @@ void HeroTrainingLayer::showTraining() {
     }
     m_pHours->setTitString(training->getTimeType());
     callClickTime(findOption(training->getTimeType()));
-    if (!m_pLeft->isRunning() && !m_bIsEnding)
-        m_pLeft->setEndTime(training->getBeganTime() + training->getTimeType() * kHour);
+    if (!m_pLeft->isRunning() && !m_bIsEnding) m_pLeft->setEndTime(training->getEndTime());
 }
 
 void HeroTrainingLayer::callClickTime(int option) {

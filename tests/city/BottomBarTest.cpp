@@ -61,6 +61,25 @@ TEST_F(BottomBarTest, AnEntryOpensItsScreenOrSaysThatThereIsNone) {
     EXPECT_TRUE(m_oRobot.sees(a<AnyScreen>())) << "the bar is still usable";
 }
 
+TEST_F(BottomBarTest, ATrainedHeroWaitsForALook) {
+    const Sight heroes{"the heroes' entry", [](const Node& node) {
+                           return dynamic_cast<const BottomMenuItemLayer*>(&node) && node.getTag() == kHeroEntry;
+                       }};
+    const Sight badge = Sight("1").in(heroes);
+    const Ref<HeroTraining> training = HeroTraining::create();
+    training->setId(DataModel::sharedInstance()->getHeroArray()[0]->getId());
+    training->setTimeType(1);
+    training->setBeganTime(m_oRobot.getMillis() - 3'595'000);
+    DataModel::sharedInstance()->add(training);
+    m_oRobot.wait(1.5f);
+    EXPECT_FALSE(m_oRobot.sees(badge));
+    m_oRobot.wait(5);
+    EXPECT_TRUE(m_oRobot.sees(badge)) << m_oRobot.describeScreen();
+    DataModel::sharedInstance()->remove(training.get());
+    m_oRobot.wait(1.5f);
+    EXPECT_FALSE(m_oRobot.sees(badge));
+}
+
 TEST_F(BottomBarTest, ADragOverTheMenuOpensNothing) {
     const Node& entry = m_oRobot.see(picture("thornvale/zjmyoujiann.png"));
     const Point place = entry.toWorld(entry.at(0.5f, 0.5f));

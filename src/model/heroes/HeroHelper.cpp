@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/BMClock.h"
 #include "model/Front.h"
 #include "model/Records.h"
 #include "net/Notices.h"
@@ -14,6 +15,11 @@ Hero* HeroHelper::getHeroById(int64_t heroId) {
 HeroTraining* HeroHelper::getTrainingById(int64_t slotId) {
     return findFirst(all<HeroTraining>(&DataModel::getHeroTrainingArray),
                      [slotId](const HeroTraining& slot) { return slot.getId() == slotId; });
+}
+
+bool HeroHelper::hasEndedTraining(const Hero& hero) {
+    const HeroTraining* training = getTrainingById(hero.getId());
+    return training != nullptr && training->getEndTime() <= BMClock::sharedInstance().getMillisServer();
 }
 
 void HeroHelper::removeTrainingById(int64_t slotId) {

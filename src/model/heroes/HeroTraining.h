@@ -11,4 +11,6 @@ public:
     /// Hours.
     FIELD(int, TimeType)
     FIELD(int64_t, BeganTime)
+
+    int64_t getEndTime() const { return m_BeganTime + int64_t{3'600'000} * m_TimeType; }
 };
