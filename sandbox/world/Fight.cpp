@@ -260,6 +260,13 @@ void takeWild(Lord& lord, const Goal& goal, int64_t now) {
     }
 }
 
+/// Rebels have robbed somebody before.
+void lootCamp(World& world, Lord& lord) {
+    constexpr std::pair<int, int> kLoot[] = {{15012, 3000}, {15013, 5}, {15014, 1}};
+    const auto& [prop, count] = kLoot[world.random(std::size(kLoot))];
+    give(world, lord, prop, count);
+}
+
 /// What a troop gets for the fight, and takes home.
 void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon, battleEnd& report) {
     auto& [lord, troop, actionType] = fighter;
@@ -273,6 +280,7 @@ void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon,
     if (goal.trial != nullptr && !troop.teaminfo().empty()) {
         endTrial(world, lord, *goal.trial, hasWon == attacks, report);
     }
+    if (goal.type == NodeType::RebelCamp && hasWon) lootCamp(world, lord);
     // The client takes any other end for a victory there.
     if (!hasWon && goal.wild != nullptr) own.set_battletype(static_cast<int>(BattleType::Rob));
     if (goal.owner == nullptr || own.battletype() != static_cast<int>(BattleType::RobWon)) return;

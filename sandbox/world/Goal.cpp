@@ -91,6 +91,10 @@ std::vector<TeamInfo> Goal::getGuards(World& world) const {
         for (const int type : WorldBoss::kSoldiers) army.push_back(makeTeam(world, type, count));
         return army;
     }
+    if (type == NodeType::RebelCamp) {
+        const int captain = 1 + nodeId % 3;
+        return {makeTeam(world, kMilitia[0], 60 * captain), makeTeam(world, kMilitia[1], 40 * captain)};
+    }
     if (wild == nullptr) {
         const int strength = nodeId % 7;
         return {makeTeam(world, kMilitia[0], 60 + 30 * strength), makeTeam(world, kMilitia[1], 40 + 20 * strength)};

@@ -48,12 +48,7 @@ int claimFirstHero(const Ask& ask, getHeroAward& reply) {
     reply.set_heroid(id);
     reply.set_initgrowth(kFirstHeroGrowth);
     lord.state.mutable_getheroaward()->set_heroid(id);
-    lord.addProps(kCoins, kFirstCoins);
-    sendProps gift;
-    auto& coins = *gift.add_props();
-    coins.set_propid(kCoins);
-    coins.set_quantity(kFirstCoins);
-    ask.world.tell(lord, gift);
+    give(ask.world, lord, kCoins, kFirstCoins);
     return kDone;
 }
 

@@ -34,8 +34,9 @@ int tellNearest(const Ask& ask, getNearestBoss& reply) {
 struct Spoils {
     double part;
     int prop;
+    int count;
 };
-constexpr Spoils kSpoils[] = {{1, 15016}, {0.3, 15015}, {0, 15014}};
+constexpr Spoils kSpoils[] = {{1, 15016, 1}, {0.6, 15015, 1}, {0.3, 15014, 3}, {0.1, 15013, 20}, {0, 15012, 5000}};
 constexpr int kIron = 15002;
 constexpr int kIronCount = 3;
 
@@ -76,11 +77,11 @@ void rewardHunter(Lord& lord, const battleEnd& report) {
     const double part = getFallenPart(report);
     const bool isBeaten = part >= 1;
     const int64_t end = getBossTime(report.fightendtime()) + kStays;
-    const int prop = std::ranges::find_if(kSpoils, [part](const Spoils& one) { return part >= one.part; })->prop;
+    const Spoils& spoils = *std::ranges::find_if(kSpoils, [part](const Spoils& one) { return part >= one.part; });
     sendWorldBossAward& reward = *lord.state.mutable_sendworldbossaward();
     // The best fight of an evening counts.
     const bool hadMore =
-        reward.awardtime() == end && !reward.awardinfo().empty() && reward.awardinfo(0).propid() >= prop;
+        reward.awardtime() == end && !reward.awardinfo().empty() && reward.awardinfo(0).propid() >= spoils.prop;
     if (hadMore) return;
     reward.Clear();
     reward.set_awardtime(isBeaten ? report.fightendtime() : end);
@@ -90,7 +91,7 @@ void rewardHunter(Lord& lord, const battleEnd& report) {
         first.set_ranknumber(1);
         first.set_rolename(lord.getRole().name());
     }
-    for (const auto& [id, count] : {std::pair{prop, 1}, {kIron, kIronCount}}) {
+    for (const auto& [id, count] : {std::pair{spoils.prop, spoils.count}, {kIron, kIronCount}}) {
         auto& award = *reward.add_awardinfo();
         award.set_propid(id);
         award.set_quantity(count);

@@ -293,12 +293,7 @@ void sendDrums(World& world, Lord& player) {
          {"Tilda", "Smoke",
           "I saw smoke over your fields, and then I saw it go out. Well done! My father marched behind these drums. "
           "Let them hurry your people now."});
-    player.addProps(kDrum, kCount);
-    sendProps gift;
-    auto& drums = *gift.add_props();
-    drums.set_propid(kDrum);
-    drums.set_quantity(kCount);
-    world.tell(player, gift);
+    give(world, player, kDrum, kCount);
 }
 
 /// An ally bids him welcome, and has a building that could do with some help.

@@ -149,6 +149,15 @@ int use(const Ask& ask, useProp& reply) {
 
 }  // namespace
 
+void give(World& world, Lord& lord, int propId, int count) {
+    lord.addProps(propId, count);
+    sendProps gift;
+    auto& props = *gift.add_props();
+    props.set_propid(propId);
+    props.set_quantity(count);
+    world.tell(lord, gift);
+}
+
 void addProps(World& world) {
     world.on(use);
 }

@@ -170,6 +170,8 @@ void countForWeek(World& world, Lord& lord, int diamonds);
 /// So long nobody may attack a city that has moved.
 inline constexpr int64_t kProtection = 28'800'000;
 bool isProtected(const Lord& lord, int64_t now);
+/// He finds them in his bag, and a mail that tells of them.
+void give(World& world, Lord& lord, int propId, int count);
 /// How old the realm is to a lord, in days that count from 1. What grows with it does so for each from his own first
 /// day.
 int getServiceDay(const Lord& lord, int64_t now);
