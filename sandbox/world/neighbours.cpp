@@ -265,11 +265,12 @@ void burn(World& world, Lord& player) {
 /// Each at his own pace, and so one passes another in the rankings.
 void growStronger(World& world) {
     constexpr int kPaces = 5;
+    constexpr int kGainPerStrength = 5;
     for (const auto& lord : world.getLords()) {
         if (!lord->getAccount().empty()) continue;
         loginToCp::RoleInfo& role = lord->getRole();
         const int gain = role.level() * static_cast<int>(1 + role.id() % kPaces);
-        role.set_currstrength(role.currstrength() + gain);
+        role.set_currstrength(role.currstrength() + std::max(gain / kGainPerStrength, 1));
         role.set_exploit(role.exploit() + gain);
         role.set_totalexploit(role.totalexploit() + gain);
         role.set_coin(role.coin() + gain);
