@@ -103,7 +103,7 @@ void feed(World& world, const Lord& actor, Lord& owner, int pots, int extinguish
     if (pots > 0) news.set_keroseneporcount(pots);
     if (extinguishers > 0) news.set_extinguishercount(extinguishers);
     news.set_burntime(world.now());
-    news.set_surplustime(Fire(owner).end - world.now());
+    news.set_surplustime(std::max<int64_t>(Fire(owner).end - world.now(), 0));
     tellBoth(world, owner, fire.burnrolename(), actor.getRole().name(), news);
     if (fire.keroseneporcount() <= 0) endFire(world, owner, false);
 }
@@ -146,6 +146,23 @@ int describeFire(const Ask& ask, getBurnInfo& reply) {
     return kDone;
 }
 
+/// Mostly one of the lord's allies has seen the smoke, and throws what he has before it is too late. It doesn't put out
+/// the fire, but the city stands.
+void callAllies(World& world, Lord& owner) {
+    constexpr int64_t kLastMinutes = 300'000;
+    constexpr int kHeldByAnAlly = 15;
+    constexpr int kFiresThatNobodySees = 4;
+    const Fire fire(owner);
+    const int64_t alliance = owner.getRole().allianceid();
+    const bool isSeen = fire.begin / 1000 % kFiresThatNobodySees != 0;
+    if (!fire.burnsDown || !isSeen || fire.end - world.now() > kLastMinutes || alliance == 0) return;
+    const int tooMany = owner.state.burncity().keroseneporcount() - 2 * owner.getLevel(iTYPE_TOWN_HALL);
+    const int needed = tooMany / kPotsPerExtinguisher + 1;
+    const Lord* ally = world.findLord(
+        [=](const Lord& one) { return one.getAccount().empty() && one.getRole().allianceid() == alliance; });
+    if (ally != nullptr && needed <= kHeldByAnAlly) feed(world, *ally, owner, 0, needed);
+}
+
 }  // namespace
 
 void setFire(World& world, Lord& player) {
@@ -163,6 +180,8 @@ void addFires(World& world) {
     world.on(describeFire);
     world.often([](World& world, Lord& /*player*/) {
         for (const auto& lord : world.getLords()) {
+            if (!lord->state.has_burncity()) continue;
+            callAllies(world, *lord);
             if (!lord->state.has_burncity()) continue;
             const Fire fire(*lord);
             if (fire.end <= world.now()) endFire(world, *lord, fire.burnsDown);

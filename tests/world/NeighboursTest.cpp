@@ -71,6 +71,23 @@ TEST_F(NeighboursTest, AFireEndsAsItsPanelSays) {
     }
 }
 
+TEST_F(NeighboursTest, AlliesSaveACityThatNobodyHasTimeFor) {
+    constexpr int kEnoughForItsHall = 60;
+    for (const bool isAlone : {false, true}) {
+        SCOPED_TRACE(isAlone);
+        lord().getCity().clear_moveprotecttime();
+        if (isAlone) lord().getRole().set_allianceid(0);
+        say("fire");
+        burnCity& fire = *lord().state.mutable_burncity();
+        fire.set_keroseneporcount(kEnoughForItsHall);
+        // An ally sees most of them, and this one.
+        fire.set_burntime(fire.burntime() / 4000 * 4000 - 1000);
+        m_oRobot.wait(1800);
+        EXPECT_FALSE(lord().state.has_burncity());
+        EXPECT_EQ(lord().getCity().nodeid() == kHome, !isAlone);
+    }
+}
+
 TEST_F(NeighboursTest, TheGarrisonLeavesItsBattleWithACityThatBurnsDown) {
     lord().getCity().clear_moveprotecttime();
     say("fire");
