@@ -12,6 +12,7 @@
 #include "model/city/HallOrders.h"
 #include "model/role/RoleHelper.h"
 #include "net/Notices.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
@@ -145,7 +146,12 @@ void HallMainLayer::reqTax(bool isForced) {
 }
 
 void HallMainLayer::respTax(int status, int coins) {
-    status == iSUCCESS ? showToast(formatStr(TranslateUI(78021), coins)) : alertRespInfo(status);
+    if (status == iSUCCESS) {
+        AudioMgr::sharedInstance().musicGetCoins();
+        showToast(formatStr(TranslateUI(78021), coins));
+    } else {
+        alertRespInfo(status);
+    }
     m_iForceCaption = 78022;
     refresh();
 }

@@ -121,6 +121,7 @@ void CityLayer::onEnter() {
 }
 
 void CityLayer::missionPaid() {
+    AudioMgr::sharedInstance().musicGetCoins();
     // With his first heroes a newcomer begins to care for what goes on.
     if (getLastUnlock() == findBottomEntry(kHeroEntry)->unlock) showNotices();
 }
