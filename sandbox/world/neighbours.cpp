@@ -212,7 +212,7 @@ bool isWonder(const Goal& goal) {
     return goal.type == NodeType::SmallWonder || goal.type == NodeType::MiddleWonder;
 }
 
-/// The troops of other alliances meet there, and fight for it.
+/// The troops of other alliances meet there, and fight for it. The first of them stays if it is to be occupied.
 void attackTogether(World& world, const Lord& player, const Goal& goal, Order order) {
     std::vector<ActionInfo*> marches;
     for (const auto& lord : world.getLords()) {
@@ -223,7 +223,7 @@ void attackTogether(World& world, const Lord& player, const Goal& goal, Order or
             const bool isFree = troop.type() == 1 && troop.status() <= 1 && !troop.teaminfo().empty();
             if (!isFree || resolve(troop.nodeid()).land != resolve(goal.nodeId).land) continue;
             if (!SoldierKind{troop.teaminfo(0).soldiertype()}.isSpy())
-                marches.push_back(&sendTroop(world, *lord, troop, goal, order));
+                marches.push_back(&sendTroop(world, *lord, troop, goal, marches.empty() ? order : Order::Attack));
         }
     }
     // They arrive together.
