@@ -183,8 +183,10 @@ void window(Brush& brush, const Subject&) {
 }
 void crestedWindow(Brush& brush, const Subject&) {
     const float high = brush.height();
-    brush.within({brush.width() / 2 - high * 0.07f, 0, high * 0.14f, high * 0.14f}, [&] { emblem::crown(brush); });
     surface::window(brush, high * 0.185f, high * 0.137f);
+    // It sits on the window's edge.
+    brush.within({brush.width() / 2 - high * 0.07f, high * 0.028f, high * 0.14f, high * 0.14f},
+                 [&] { emblem::crown(brush); });
 }
 void plainWindow(Brush& brush, const Subject&) {
     surface::window(brush, 0);
@@ -199,8 +201,8 @@ void titledPanel(Brush& brush, const Subject& subject) {
 void crestedPanel(Brush& brush, const Subject& subject) {
     const float width = brush.width();
     const float high = brush.height();
-    brush.within({width / 2 - high * 0.1f, 0, high * 0.2f, high * 0.2f}, [&] { emblem::crown(brush); });
     surface::panel(brush, inkOf(subject, kBoard), high * 0.17f);
+    brush.within({width / 2 - high * 0.1f, high * 0.012f, high * 0.2f, high * 0.2f}, [&] { emblem::crown(brush); });
     // The title's middle lies a quarter below the upper edge.
     titlePlate(brush, 0.195f);
 }
@@ -265,6 +267,12 @@ void button(Brush& brush, const Subject& subject) {
     const Point middle = numberFollows ? Point{0.36f, 0.44f} : Point{0.5f, 0.5f};
     brush.text(subject.row.word, {brush.width() * middle.x, brush.height() * middle.y}, brush.height() * 0.5f,
                brush.width() * 0.5f, kGold);
+}
+void cornerButton(Brush& brush, const Subject& subject) {
+    constexpr float kMargin = 12;
+    const Rect all = brush.all();
+    surface::button(brush, inkOf(subject, kRuby), subject.press,
+                    {kMargin, kMargin, all.width - 2 * kMargin, all.height - 2 * kMargin});
 }
 void roundButton(Brush& brush, const Subject& subject) {
     surface::roundButton(brush, inkOf(subject, kSapphire), subject.press);

@@ -50,6 +50,8 @@ void digits(Brush& brush, const Subject& subject);
 
 // What is pressed and moved.
 void button(Brush& brush, const Subject& subject);
+/// It stands in a corner of the screen, and keeps away from the edges by itself.
+void cornerButton(Brush& brush, const Subject& subject);
 void roundButton(Brush& brush, const Subject& subject);
 void tab(Brush& brush, const Subject& subject);
 void chosenTab(Brush& brush, const Subject& subject);

@@ -121,9 +121,13 @@ void row(Brush& brush, const Ink& field) {
 }
 
 void button(Brush& brush, const Ink& ink, Press press) {
+    button(brush, ink, press, brush.all());
+}
+
+void button(Brush& brush, const Ink& ink, Press press, const Rect& place) {
     const Ink look = pressed(ink, press);
     const Ink rim = press == Press::Off ? kIron : kGold;
-    const Rect all{4, 3, brush.width() - 8, brush.height() - 6};
+    const Rect all{place.x + 4, place.y + 3, place.width - 8, place.height - 6};
     const float radius = all.height * 0.28f;
     brush.box(all, radius).shadow(1.5f, 0.5f).shade(rim, 1.5f);
     const Rect face = inset(all, std::max(3.0f, all.height * 0.075f));
@@ -135,9 +139,9 @@ void button(Brush& brush, const Ink& ink, Press press) {
         brush.hollow(7, 0.6f);
     }
     // They reach a little beyond the rim, and leave the caption its place.
-    const float stud = std::min(all.height, brush.width() / 2) * 0.11f;
-    for (const float x : {stud + 1, brush.width() - stud - 1}) {
-        brush.within({x - stud, brush.height() / 2 - stud, 2 * stud, 2 * stud}, [&] {
+    const float stud = std::min(all.height, place.width / 2) * 0.11f;
+    for (const float x : {place.x + stud + 1, place.right() - stud - 1}) {
+        brush.within({x - stud, place.y + place.height / 2 - stud, 2 * stud, 2 * stud}, [&] {
             brush.polygon({{50, 0}, {100, 50}, {50, 100}, {0, 50}}).shade(rim, 8);
         });
     }

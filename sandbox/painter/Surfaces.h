@@ -21,6 +21,7 @@ void page(Brush& brush);
 void border(Brush& brush, bool atTop);
 void row(Brush& brush, const Ink& field);
 void button(Brush& brush, const Ink& ink, Press press);
+void button(Brush& brush, const Ink& ink, Press press, const Rect& place);
 void roundButton(Brush& brush, const Ink& ink, Press press);
 void tab(Brush& brush, bool chosen);
 /// A gold ring with a dark ground, and the dot that fills it.
