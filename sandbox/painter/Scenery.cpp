@@ -79,39 +79,6 @@ void land(Brush& brush) {
     wood(brush, {0, h * 0.93f, w * 0.3f, h * 0.07f}, 14, 76);
 }
 
-void worldMap(Brush& brush) {
-    const float w = brush.width();
-    const float h = brush.height();
-    brush.box(brush.all()).fillDown(0x6fa9c2, 0x3d7596);
-    for (const float y : steps(20, h, 46)) {
-        for (const float x : steps(std::fmod(y * 7, 90.0f), w, 130)) {
-            brush.path({{x, y}, {x + 10, y - 5}, {x + 20, y}, {x + 30, y - 5}, {x + 40, y}})
-                .line(0xffffff, 1.6f, 0.25f);
-        }
-    }
-    const std::vector<Point> coast{{0.03f, 0.2f},  {0.2f, 0.07f},  {0.42f, 0.12f}, {0.62f, 0.05f}, {0.85f, 0.14f},
-                                   {0.97f, 0.36f}, {0.92f, 0.62f}, {0.96f, 0.82f}, {0.72f, 0.95f}, {0.5f, 0.88f},
-                                   {0.28f, 0.96f}, {0.08f, 0.84f}, {0.1f, 0.56f}};
-    std::vector<Point> shore(coast);
-    for (Point& at : shore) at = {at.x * w, at.y * h};
-    brush.curve(shore).line(0xdff4ff, 22, 0.35f).line(0xdff4ff, 10, 0.5f);
-    brush.inside([&] {
-        meadow(brush, brush.all(), 70);
-        brush.ellipse({w * 0.2f, h * 0.1f}, w * 0.4f, h * 0.24f).fillOut(0xf4f8fb, 0xf4f8fb, 0.95f, 0);
-        brush.ellipse({w * 0.78f, h * 0.86f}, w * 0.4f, h * 0.3f).fillOut(0xe3c27a, 0xe3c27a, 0.95f, 0);
-        river(brush, {{w * 0.5f, 0}, {w * 0.46f, h * 0.3f}, {w * 0.56f, h * 0.6f}, {w * 0.5f, h}}, 16);
-        wood(brush, {w * 0.1f, h * 0.5f, w * 0.25f, h * 0.2f}, 30, 42);
-        Scatter scatter({w * 0.62f, h * 0.25f, w * 0.25f, h * 0.2f});
-        for (int i = 0; i < 14; ++i) {
-            const Point at = scatter.next();
-            brush.polygon({{at.x - 34, at.y + 26}, {at.x, at.y - 34}, {at.x + 34, at.y + 26}}).shade(kStone, 2);
-            brush.polygon({{at.x - 12, at.y - 12}, {at.x, at.y - 34}, {at.x + 12, at.y - 12}, {at.x, at.y - 6}})
-                .fill(0xffffff, 0.9f);
-        }
-    });
-    brush.curve(shore).line(0x4a5a2c, 4);
-}
-
 void dusk(Brush& brush) {
     const float w = brush.width();
     const float h = brush.height();

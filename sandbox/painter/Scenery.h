@@ -13,8 +13,8 @@ void countryside(Brush& brush);
 void land(Brush& brush);
 /// The whole world, 2304 by 1024: its seven lands in the sea, with their roads.
 void sevenLands(Brush& brush);
-/// A large island with snow, woods and sand.
-void worldMap(Brush& brush);
+/// The large island of the chapters, 1536 by 1024, with snow, woods and sand.
+void landOfChapters(Brush& brush);
 /// The castle of the title at dusk.
 void dusk(Brush& brush);
 /// A hall by torchlight, behind those who talk.

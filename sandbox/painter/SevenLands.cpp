@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Scenery.h"
@@ -10,6 +11,18 @@ using namespace settlement;
 namespace scenery {
 
 namespace {
+
+/// A part of a land where the weather is another one.
+struct Clime {
+    Point middle;
+    Size reach;
+    uint32_t color;
+    Thing::Kind tree;
+
+    bool holds(Point at) const {
+        return std::hypot((at.x - middle.x) / reach.width, (at.y - middle.y) / reach.height) < 0.8f;
+    }
+};
 
 struct Land {
     Line coast;
@@ -24,6 +37,7 @@ struct Land {
     std::vector<Point> mountains = {};
     const Ink& rock = kStone;
     uint32_t peak = 0xffffff;
+    std::vector<Clime> climes = {};
 };
 
 /// The wonders, which have to be seen.
@@ -207,6 +221,9 @@ void ground(Brush& brush, const Land& land, Dice& dice, const Rect& area) {
             const uint32_t color = i % 3 == 0 ? land.south : land.patch;
             brush.ellipse(at, size, size * 0.5f).fillOut(color, color, 0.55f, 0);
         }
+        for (const Clime& clime : land.climes) {
+            brush.ellipse(clime.middle, clime.reach.width, clime.reach.height).fillOut(clime.color, clime.color, 1, 0);
+        }
         for (const Line& river : land.rivers) {
             brush.bend(river).line(0x4c4630, 14, 0.35f).line(0x3f86ad, 10).line(0x8cc6dd, 4, 0.7f);
         }
@@ -214,7 +231,7 @@ void ground(Brush& brush, const Land& land, Dice& dice, const Rect& area) {
     brush.curve(land.coast).line(0x4c4630, 2.2f, 0.8f);
 }
 
-void settle(Brush& brush, const Land& land, Dice& dice, const Rect& area) {
+void settle(Brush& brush, const Land& land, Dice& dice, const Rect& area, std::vector<Site> sites) {
     std::vector<Street> roads;
     for (const Line& road : land.roads) roads.push_back({soften(road), 7});
     for (const Street& road : roads) brush.path(road.line).line(0x5f4526, road.width + 3, 0.6f);
@@ -223,8 +240,6 @@ void settle(Brush& brush, const Land& land, Dice& dice, const Rect& area) {
     std::vector<Street> ways(roads);
     for (const Line& river : land.rivers) ways.push_back({soften(river), 14});
 
-    std::vector<Site> sites;
-    for (const Point& at : kWonders) sites.push_back({at, 90});
     for (const Point& at : land.mountains) sites.push_back({{at.x, at.y - 25}, 70});
     Line coast(land.coast);
     coast.push_back(coast.front());
@@ -236,7 +251,12 @@ void settle(Brush& brush, const Land& land, Dice& dice, const Rect& area) {
     settlers.scatter(land.tree, land.trees, 22, 36);
     std::ranges::sort(settlers.things, {}, [](const Thing& thing) { return thing.foot.y; });
     for (const Point& at : land.mountains) mountain(brush, land, at);
-    for (const Thing& thing : settlers.things) paint(brush, thing);
+    for (Thing& thing : settlers.things) {
+        for (const Clime& clime : land.climes) {
+            if (thing.kind == land.tree && clime.holds(thing.foot)) thing.kind = clime.tree;
+        }
+        paint(brush, thing);
+    }
 }
 
 Rect getArea(const Line& coast) {
@@ -258,12 +278,60 @@ void sevenLands(Brush& brush) {
     sea(brush);
     seaways(brush);
     Dice dice(11);
+    std::vector<Site> sites;
+    for (const Point& at : kWonders) sites.push_back({at, 90});
     for (const Land& land : listLands()) {
         const Rect area = getArea(land.coast);
         ground(brush, land, dice, area);
-        settle(brush, land, dice, area);
+        settle(brush, land, dice, area, sites);
     }
     compass(brush, {2215, 120});
+}
+
+void landOfChapters(Brush& brush) {
+    // Where the chapters' signs stand.
+    constexpr Point kSigns[] = {{276, 594}, {445, 809},  {952, 451},  {599, 461},  {768, 819},
+                                {276, 246}, {1167, 768}, {1183, 297}, {1382, 512}, {860, 174}};
+    const Land land{
+        .coast = {{46, 205},
+                  {307, 72},
+                  {645, 123},
+                  {952, 51},
+                  {1306, 143},
+                  {1490, 369},
+                  {1413, 635},
+                  {1475, 840},
+                  {1106, 973},
+                  {768, 901},
+                  {430, 983},
+                  {123, 860},
+                  {154, 573}},
+        .north = 0x9dbd62,
+        .south = 0x86a650,
+        .patch = 0xcfcb78,
+        .tree = Thing::Tree,
+        .trees = 1500,
+        .roads = {{{276, 594}, {330, 710}, {445, 809}},
+                  {{276, 594}, {430, 560}, {599, 461}},
+                  {{599, 461}, {780, 500}, {952, 451}},
+                  {{952, 451}, {1170, 530}, {1382, 512}},
+                  {{1382, 512}, {1320, 670}, {1167, 768}},
+                  {{1167, 768}, {960, 760}, {768, 819}},
+                  {{768, 819}, {600, 860}, {445, 809}},
+                  {{599, 461}, {460, 320}, {276, 246}},
+                  {{599, 461}, {760, 330}, {860, 174}},
+                  {{860, 174}, {1010, 190}, {1183, 297}},
+                  {{1183, 297}, {1330, 380}, {1382, 512}}},
+        .rivers = {{{660, 110}, {690, 230}, {730, 400}, {690, 620}, {600, 760}, {620, 960}}},
+        .mountains = {{1010, 330}, {1060, 350}, {1045, 590}, {860, 590}, {1000, 610}, {905, 610}, {950, 635}},
+        .climes = {{{260, 200}, {480, 250}, 0xf4f8fb, Thing::Pine}, {{1230, 850}, {520, 280}, 0xe9cf8c, Thing::Bush}}};
+    sea(brush);
+    Dice dice(5);
+    const Rect area = getArea(land.coast);
+    ground(brush, land, dice, area);
+    std::vector<Site> sites;
+    for (const Point& at : kSigns) sites.push_back({at, 170});
+    settle(brush, land, dice, area, sites);
 }
 
 }  // namespace scenery

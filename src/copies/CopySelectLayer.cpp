@@ -12,9 +12,11 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
+#include "uikit/TextLook.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -79,6 +81,11 @@ void CopySelectLayer::initWorldMap() {
         const Point place = m_pMap->at(kCastles[i].x, kCastles[i].y);
         if (m_pZones->add(castle, {.at = place, .tag = static_cast<int>(i) + 1}) == nullptr) continue;
         castle->setGrey(m_vecDifficult[i] <= 0);
+        const Ref<BaseCopy> chapter = BaseCopy::createWithId(castle->getTag());
+        if (chapter == nullptr) continue;
+        const TextStyle style{
+            .font = "Helvetica-Bold", .size = 22, .color = m_vecDifficult[i] > 0 ? kOnBoard.value : kOnBoard.caption};
+        castle->add(NamePlate::create(chapter->getName(), style), {.at = castle->at(0.5f, 0.02f)});
     }
 }
 

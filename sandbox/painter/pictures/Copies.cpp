@@ -18,7 +18,7 @@ Rows copies() {
         {"zhandoudianstart", badge, 72, 72, &kEmerald, built<emblem::banner, kRuby>},
         {"zhandoudianfangyuxing", badge, 72, 72, &kSapphire, emblem::shield},
         {"zhandoudiangongjixing", badge, 72, 72, &kRuby, emblem::swords},
-        {"fbmapdi", scene, 1536, 1024, nullptr, scenery::worldMap},
+        {"fbmapdi", scene, 1536, 1024, nullptr, scenery::landOfChapters},
         {"fbmap0*", chapterSign, 190, 170},
         {"copyground*", chapterGround, 748, 896},
     };
