@@ -26,5 +26,5 @@ std::string getGoalName(const getMapInfo_NodeInfo& node) {
 }  // namespace
 
 std::string getGoalText(const getMapInfo_NodeInfo& node) {
-    return getGoalName(node) + getXYFromTroopNodeId(node.nodeid());
+    return withPlace(getGoalName(node), node.nodeid());
 }

@@ -63,7 +63,7 @@ void SelectBuffLayer::addProps(Node* board) {
 }
 
 void SelectBuffLayer::addWay(Node* board) {
-    const std::string from = m_pTroop->getNodeName() + getXYFromTroopNodeId(m_pTroop->getNodeId());
+    const std::string from = withPlace(m_pTroop->getNodeName(), m_pTroop->getNodeId());
     uiAddValue(board, TranslateUI(137002), from, 0.05f, 0.2f, kOnBoard);
     uiAddValue(board, TranslateUI(137003), getGoalText(m_oPlan.node), 0.05f, 0.15f, kOnBoard);
     board->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = board->at(0.5f, 0.11f)});

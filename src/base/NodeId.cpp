@@ -15,3 +15,7 @@ std::string getXYFromTroopNodeId(int nodeId) {
     const NodePlace place = resolve(nodeId);
     return formatStr("(%d,%d)", place.x, place.y);
 }
+
+std::string withPlace(const std::string& name, int nodeId) {
+    return name + " " + getXYFromTroopNodeId(nodeId);
+}

@@ -33,3 +33,5 @@ constexpr bool isSameLandNodeID(int currNodeId, int moveNodeId) {
 }
 /// "(12,45)"
 std::string getXYFromTroopNodeId(int nodeId);
+/// "Maren's Rest (12,45)"
+std::string withPlace(const std::string& name, int nodeId);

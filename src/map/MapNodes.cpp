@@ -129,7 +129,7 @@ Label* MapNodes::addText(Shown& shown, Layer plates, std::string_view text, Colo
     Label* label = put(shown, kNames, Label::create(text, style), {.at = at, .anchor = {0.5f, 0.5f}});
     const char* picture = plates == kLevels ? "BattleMap/dengjidi.png" : "SpecialUI/mingzidi.png";
     if (Sprite* plate = put(shown, plates, Sprite::create(picture), {.at = at}))
-        plate->setScale(label->getWidth() * 1.2f / plate->getWidth(), label->getHeight() / plate->getHeight());
+        plate->setScale(label->getWidth() * 1.25f / plate->getWidth(), label->getHeight() * 1.2f / plate->getHeight());
     return label;
 }
 

@@ -209,11 +209,11 @@ BadgePlace behind(const Label& text, int tag, float scale) {
 }
 
 std::string getNodeTitle(const NodeInfo& node) {
-    return getKind(node) + getXYFromTroopNodeId(node.nodeid());
+    return withPlace(getKind(node), node.nodeid());
 }
 
 void uiAddNodeFacts(Node* panel, const NodeInfo& node) {
-    Rows rows(panel, typeOf(node) == NodeType::Diamond ? 0.7f : 0.735f, typeOf(node) == NodeType::RebelCamp);
+    Rows rows(panel, typeOf(node) == NodeType::Diamond ? 0.7f : 0.735f, findPlace(typeOf(node)) != nullptr);
     addOwner(panel, rows, node);
     rows.add(163200, getLand());
     rows.add(103005, node.has_halllevel() ? std::to_string(node.halllevel()) : fromPool(kNone));

@@ -19,9 +19,9 @@ struct Sending {
     const char* mail;
 };
 constexpr Sending kSendings[] = {
-    {"Scout", "Scout", "Swallows", kSwallows, kOsric, kHome, "Osric's Hold(127,136)"},
-    {"Attack", "Attack", "First Riders", kRiders, kOsric, kHome, "Osric's Hold(127,136)"},
-    {"Occupy", "Occupy", "First Riders", kRiders, kOsric, kOsric, "Osric's Hold(127,136)"},
+    {"Scout", "Scout", "Swallows", kSwallows, kOsric, kHome, "Osric's Hold (127,136)"},
+    {"Attack", "Attack", "First Riders", kRiders, kOsric, kHome, "Osric's Hold (127,136)"},
+    {"Occupy", "Occupy", "First Riders", kRiders, kOsric, kOsric, "Osric's Hold (127,136)"},
     {"Rob", "Rob", "First Riders", kRiders, kTilda, kHome, "(124,136)"},
     {"Reinforce", "Garrison", "First Riders", kRiders, kTilda, kTilda, nullptr},
 };

@@ -38,10 +38,6 @@ void storeReport(const std::string& title, int place, int64_t date, const args& 
     mail->persist();
 }
 
-std::string getPlace(const std::string& name, int nodeId) {
-    return name + getXYFromTroopNodeId(nodeId);
-}
-
 std::string getLand(int nodeId) {
     return getLandNameById(getLandId(nodeId)) + TranslateUI(kAfterLand);
 }
@@ -101,8 +97,8 @@ void storeRobberyNotice(const args& reply) {
         !robbery.has_robiron() || !robbery.has_fightendtime()) {
         LOG_WARN("Field is missing:%s", "robRoleName,attackerFromNodeId,robGrain,robIron,fightEndTime");
     }
-    const std::string target = getPlace(robbery.dstcityname(), robbery.dstnodeid());
-    const std::string robber = getPlace(robbery.robrolename(), robbery.attackerfromnodeid());
+    const std::string target = withPlace(robbery.dstcityname(), robbery.dstnodeid());
+    const std::string robber = withPlace(robbery.robrolename(), robbery.attackerfromnodeid());
     const int grain = robbery.robgrain();
     const int iron = robbery.robiron();
     const bool isMine = robbery.robrolename() == getMyRole()->getName();
@@ -119,7 +115,7 @@ void storeScoutReport(const args& reply) {
     const auto* party = report.attackinfo().empty() ? nullptr : &report.attackinfo(0);
     const bool hasPlace = report.has_dstnodeid() && report.has_dstcityname() && report.has_scoutendtime();
     const auto getTitle = [&] {
-        return TranslateUI(7005) + getLand(report.dstnodeid()) + getPlace(report.dstcityname(), report.dstnodeid());
+        return TranslateUI(7005) + getLand(report.dstnodeid()) + withPlace(report.dstcityname(), report.dstnodeid());
     };
     switch (report.operatestatus()) {
         case kScoutsCaught:
@@ -139,7 +135,7 @@ void storeScoutReport(const args& reply) {
                 return LOG_WARN("Field is missing:%s", "scoutEndTime, attackInfo");
             }
             const int text = report.operatestatus() == kForeignScoutsCaught ? 26 : 25;
-            const std::string from = getPlace(party->rolename(), party->troopnodeid());
+            const std::string from = withPlace(party->rolename(), party->troopnodeid());
             return storeText(TranslateUI(23), formatStr(TranslateUI(text), from), report.scoutendtime());
         }
         default:
