@@ -24,7 +24,7 @@ protected:
     }
     void open() {
         openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
-        tap("Daily missions", 0.5f);
+        tap("Daily", 0.5f);
     }
     /// Twice, and the server tells that it was enough.
     void levy() {

@@ -160,8 +160,8 @@ TEST_F(GiftTest, GiftsAreClaimedWhenTheirGoalIsReached) {
         {"Daily chests", "1,1:100,2222:0,0:1::0:", "Your points today: 100%", "100%", false, true},
         {"Level gifts", "1,1:0,0000:0,0:35:10,20:0:", "", "Level 30", true, false},
         {"Level gifts", "1,1:0,0000:0,0:9::0:", "", "Level 10", false, false},
-        {"Invite friends", "1,1:0,0000:0,0:1::7:1", "Friends invited: 7", "5 friends", true, false},
-        {"Invite friends", "1,1:0,0000:0,0:1::20:1,5,10,20", "Friends invited: 20", "20 friends", false, true}};
+        {"Invite friends", "1,1:0,0000:0,0:1::7:1", "Friends invited: 7", "5", true, false},
+        {"Invite friends", "1,1:0,0000:0,0:1::20:1,5,10,20", "Friends invited: 20", "20", false, true}};
     open();
     for (const Case& c : kCases) {
         SCOPED_TRACE(std::string(c.page) + ": " + c.progress);
