@@ -13,6 +13,8 @@ namespace {
 constexpr int kSkills = 3;
 constexpr int kSoldiersCaption = 24006;
 constexpr int kPowerCaption = 24007;
+/// Whoever fights for no lord.
+constexpr int kRebels = 8;
 /// Of a frame's height.
 constexpr float kSideInFrame = 0.8f;
 
@@ -57,7 +59,7 @@ Label* SidePanel::addNumber(int caption, float y, Tag tag) {
 }
 
 void SidePanel::show(const ItemPiece& side) {
-    m_pName->setText(side.roleName);
+    m_pName->setText(side.roleName.empty() ? TextConfig::getText(TextFile::StrPool, kRebels) : side.roleName);
     showHero(side.hero);
     setNumbers(side.countBefore, side.powerBefore);
 }
