@@ -14,7 +14,7 @@ Rows activities() {
         {"rechargeEvent/*", numberBadge, 80, 60, &kAmber},
         {"shouchongjiangli", card, 640, 130, &kAmber, emblem::gift},
         {"yueka", card, 220, 150, &kAmethyst, emblem::card},
-        {"zzhk_zi", word, 260, 70, &kGold, nullptr, "SUPREME CARD"},
+        {"zzhk_zi", word, 260, 70, &kWine, nullptr, "SUPREME CARD"},
         {"huodongquan", glimmer, 230, 230, &kGold},
         {"huodongselect", glowOutwards, 118, 118, &kAmber},
     };

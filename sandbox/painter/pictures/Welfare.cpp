@@ -27,7 +27,7 @@ void runningLight(Brush& brush, const Subject&) {
 Rows welfare() {
     return {
         {"biaoqitishiandi", plate, 150, 40, &kAmber},
-        {"uiEffects/wish", panel, 240, 240, &kAmethyst},
+        {"uiEffects/wish", panel, 240, 240, &kNavy},
         {"box_gold", icon, 96, 90, nullptr, emblem::goldChest},
         {"box_silver", icon, 96, 90, nullptr, emblem::silverChest},
         {"box_iron", icon, 96, 90, nullptr, emblem::chest},
