@@ -47,7 +47,7 @@ void BuildUpgradeLayer::addBuilding() {
     const BaseBuilding* kind = CfgObjCache::sharedInstance().getBaseBuildingById(m_pBuilding->getType());
     const Ref<Sprite> icon = kind != nullptr ? Sprite::create(kind->getIconName()) : nullptr;
     m_pIcon = m_pPanel->add(icon != nullptr ? icon : Sprite::create(), {.at = m_pPanel->at(0.25f, 0.67f)});
-    m_pLevel = uiAddLblRed(m_pPanel, "", kTextX, 0.75f);
+    m_pLevel = uiAddLblDarkRed(m_pPanel, "", kTextX, 0.75f);
     const float width = BMLayout::choose(300.0f, 300.0f, 340.0f);
     const TextStyle style{
         .font = "Arial", .size = 22, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};

@@ -80,7 +80,7 @@ void HeroTrainingLayer::addNote() {
         m_pPanel->add(createParchment({0.5f * size.width, 0.15f * size.height}), {.at = m_pPanel->at(0.61f, 0.64f)});
     const TextStyle style{.font = "Arial", .size = 24, .color = kOnPanel.value, .box = {0.86f * paper->getWidth(), 0}};
     paper->add(Label::create(TextConfig::getText(TextFile::Hero, 48), style), {.at = paper->at(0.5f, 0.5f)});
-    uiAddLblRed(m_pPanel, TranslateUI(163411), 0.36f, 0.74f);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(163411), 0.36f, 0.74f);
 }
 
 void HeroTrainingLayer::addTraining() {

@@ -66,7 +66,8 @@ void SystemSettingLayer::addSwitches() {
 
 Sprite* SystemSettingLayer::addSwitch(std::string_view caption, float x, float y, const MenuItem::Call& act) {
     const float width = BMLayout::toUnits(200);
-    add(Label::create(caption, {.font = "Arial", .size = 32, .maxWidth = width}), {.at = at(x, y)});
+    add(Label::create(caption, {.font = "Arial", .size = 32, .maxWidth = width}),
+        {.at = at(x, y) - Point{width / 2, 0}, .anchor = {0, 0.5f}});
     MenuItem* box = uiAddButton(this, makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, act), x, y);
     box->setPositionX(box->getPosition().x + (width + box->getWidth()) / 2 + BMLayout::toUnits(kSettingGap));
     return box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});

@@ -42,7 +42,7 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
 void TechUpgardeLayer::addTexts(Node* panel) {
     Sprite* icon = panel->add(createTechIcon(m_iTechId), {.at = panel->at(0.25f, 0.67f)});
     if (icon != nullptr) icon->setScale(0.8f);
-    m_pLevel = uiAddLblRed(panel, "", 0.389f, 0.67f);
+    m_pLevel = uiAddLblDarkRed(panel, "", 0.389f, 0.67f);
     uiAddSpSpliter(panel, 0.56f);
     uiAddLblDarkRed(panel, TranslateUI(13005), kLeft, 0.52f);
     m_pEffect = uiAddLblBrown(panel, "", kLeft, 0.47f);
