@@ -57,7 +57,7 @@ void addPage(FieldSheet& sheet) {
 
 void addWindow(FieldSheet& sheet) {
     uiAddPage(&sheet, {.title = nameOf(iTYPE_TOWN_HALL)});
-    const Window window = uiAddWindow(&sheet, {.title = nameOf(iTYPE_TOWN_STORAGE) + "(512,87)"});
+    const PanelWindow window = uiAddWindow(&sheet, {.title = nameOf(iTYPE_TOWN_STORAGE) + "(512,87)"});
     float height = 0.755f;
     for (const int type : {iTYPE_TOWN_HALL, iTYPE_TOWN_MARKET, iTYPE_TOWN_TAVERN, iTYPE_TOWN_STORAGE,
                            iTYPE_TOWN_SEMINARY, iTYPE_TOWN_HALL}) {
