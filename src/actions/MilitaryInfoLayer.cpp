@@ -79,7 +79,7 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
 }
 
 Label* MilitaryInfoLayer::addHint(float height) {
-    const TextStyle style{.font = "Arial", .size = 24, .color = kOnBoard.bad, .box = {0.9f * getWidth(), 0}};
+    const TextStyle style{.font = "Arial", .size = 24, .color = kOnBoard.caption, .box = {0.9f * getWidth(), 0}};
     return add(Label::create({}, style), {.at = at(0.5f, height)});
 }
 

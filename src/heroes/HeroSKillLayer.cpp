@@ -72,7 +72,7 @@ void HeroSKillLayer::addSkill() {
     m_pLevel = uiAddLblBrown(m_pPanel, "", kName, kSkillFirstLine);
     m_pNow = addEffect(82004, kNow);
     m_pNext = addEffect(82005, kNext);
-    m_pHighest = uiAddLblRed(m_pPanel, TranslateUI(82006), kEffect, kNext);
+    m_pHighest = uiAddLblDarkRed(m_pPanel, TranslateUI(82006), kEffect, kNext);
 }
 
 Label* HeroSKillLayer::addEffect(int caption, float height) {

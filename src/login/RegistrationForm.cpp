@@ -29,7 +29,7 @@ bool RegistrationForm::init(Size size, const MenuItem::Call& showTreaty) {
 
 void RegistrationForm::addHint(int text, float height) {
     add(Label::create(TranslateUI(text),
-                      {.font = "Arial", .size = 22, .color = kOnBoard.bad, .maxWidth = 0.9f * getWidth()}),
+                      {.font = "Arial", .size = 22, .color = kOnBoard.caption, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, height)});
 }
 

@@ -213,7 +213,7 @@ std::string getNodeTitle(const NodeInfo& node) {
 }
 
 void uiAddNodeFacts(Node* panel, const NodeInfo& node) {
-    Rows rows(panel, typeOf(node) == NodeType::Diamond ? 0.7f : 0.735f, findPlace(typeOf(node)) != nullptr);
+    Rows rows(panel, typeOf(node) == NodeType::Diamond ? 0.7f : 0.735f, typeOf(node) != NodeType::City);
     addOwner(panel, rows, node);
     rows.add(163200, getLand());
     rows.add(103005, node.has_halllevel() ? std::to_string(node.halllevel()) : fromPool(kNone));

@@ -64,10 +64,10 @@ std::string assembleReportTitle(const battleEnd& report) {
     const std::string land = GameConfigs::shareConfigs().isEnglish() ? std::string() : getLand(report.dstnodeid());
     const std::string& name = report.dstcityname();
     if (name.empty()) return land + TranslateUI(kNameless) + coordinates + TranslateUI(kReport);
-    if (report.roleinfo().empty()) return land + name + "(" + coordinates + TranslateUI(kReport);
+    if (report.roleinfo().empty()) return land + name + " (" + coordinates + TranslateUI(kReport);
     const bool isRobbed = isAny(report, {BattleType::Rob});
     const bool isTaken = isAny(report, {BattleType::Attack, BattleType::Occupy});
-    return land + name + "(" + coordinates + ")" + TranslateUI(!isRobbed ? kBattle : isTaken ? kSiege : kRobbery);
+    return land + name + " (" + coordinates + ")" + TranslateUI(!isRobbed ? kBattle : isTaken ? kSiege : kRobbery);
 }
 
 void storeUndone(const Marching& march, ActionType order, const std::string& goal, int x, int y) {

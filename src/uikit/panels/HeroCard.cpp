@@ -30,8 +30,8 @@ constexpr int kFirstValue = 26;
 // Places on the card, by fractions of its size.
 
 constexpr float kTop = 0.93f;
-constexpr float kValues[] = {0.08f, 0.52f};
-constexpr float kValueWidth = 0.42f;
+constexpr float kValues[] = {0.07f, 0.51f};
+constexpr float kValueWidth = 0.43f;
 constexpr float kFirstLine = 0.15f;
 constexpr float kLineHeight = 0.06f;
 constexpr Size kStoryRoom{0.76f, 0.8f};
@@ -122,7 +122,7 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
     const EquipmentBonus bonus = calcEquipmentBonus(worn);
     const int64_t values[] = {toShownGrowth(hero.getInitialGrowth()), hero.getActtack() + bonus.attack,
                               hero.getDefe() + bonus.defence, getShownCommand(hero) + bonus.command};
-    const TextStyle style{.font = "Arial", .size = 40, .maxWidth = kValueWidth * m_pFront->getWidth()};
+    const TextStyle style{.font = "Arial", .size = 37, .maxWidth = kValueWidth * m_pFront->getWidth()};
     for (int i = 0; i < 4; ++i) {
         const std::string text = formatStr(TextConfig::getText(TextFile::Hero, kFirstValue + i), values[i]);
         const float line = kFirstLine - kLineHeight * static_cast<float>(i / 2);
