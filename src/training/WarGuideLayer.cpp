@@ -67,7 +67,7 @@ void WarGuideLayer::addFrame() {
     const MenuItemLooks looks{.normal = "SecondUIBtn/btn_back_n.png", .pressed = "SecondUIBtn/btn_back_p.png"};
     auto* menu = add(Menu::create({.priority = kBackPriority}), {.z = kBackZ});
     auto* back =
-        menu->add(makeButton(looks, {this, [this] { closeScreen(this); }}), {.at = at(1, 1), .anchor = {1, 1}});
+        menu->add(makeButton(looks, {this, [this] { closeScreen(this); }}), {.at = at(1, 0.96f), .anchor = {1, 0.5f}});
     setCaption(back, getWarText(kBackText), 24);
 }
 

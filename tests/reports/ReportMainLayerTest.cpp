@@ -17,11 +17,11 @@ namespace {
 
 /// What Maren has lived through, by the titles of her mails.
 constexpr const char* kScouting = "Scout report";
-constexpr const char* kRobbery = "Osric's Hold(127,136), plunder report";
-constexpr const char* kDefence = "Maren's Rest(121,136), plunder report";
-constexpr const char* kOccupation = "Village(127,140), battle report";
-constexpr const char* kTomb = "Old Tomb(12,14), battle report";
-constexpr const char* kAttack = "Osric's Hold(127,136), battle report";
+constexpr const char* kRobbery = "Osric's Hold (127,136), plunder report";
+constexpr const char* kDefence = "Maren's Rest (121,136), plunder report";
+constexpr const char* kOccupation = "Village (127,140), battle report";
+constexpr const char* kTomb = "Old Tomb (12,14), battle report";
+constexpr const char* kAttack = "Osric's Hold (127,136), battle report";
 
 const Sight kVictory = picture("SecondUIIcon/icon_chenggong.png");
 const Sight kDefeat = picture("SecondUIIcon/icon_shibai.png");

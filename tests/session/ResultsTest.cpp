@@ -99,7 +99,7 @@ TEST_F(ResultsTest, ABattleCostsSoldiersAndTheRestComeHome) {
     EXPECT_EQ(EntityHelper::getTroopById(kRiders)->getStatus(), TroopStatus::Battling);
     EXPECT_EQ(findDifferences(), "") << "in the battle";
     m_oRobot.wait(62);
-    EXPECT_TRUE(hasMail("Osric's Hold(127,136), battle report"));
+    EXPECT_TRUE(hasMail("Osric's Hold (127,136), battle report"));
     EXPECT_EQ(findDifferences(), "") << "after the battle";
     m_oRobot.wait(600);
     EXPECT_EQ(findDifferences(), "") << "at home";

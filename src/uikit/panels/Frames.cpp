@@ -49,8 +49,9 @@ Node* addBoard(Layer* screen, Board board) {
 
 MenuItem* addBack(Layer* screen, const MenuItem::Call& act) {
     const MenuItemLooks looks{.normal = "SecondUIBtn/btn_back_n.png", .pressed = "SecondUIBtn/btn_back_p.png"};
-    MenuItem* back = uiAddButton(screen, makeButton(looks, orClose(act, screen)), 1, 1);
-    back->setAnchor({1, 1});
+    // As high as the title.
+    MenuItem* back = uiAddButton(screen, makeButton(looks, orClose(act, screen)), 1, 0.96f);
+    back->setAnchor({1, 0.5f});
     setCaption(back, TranslateUI(56), 24);
     nameThing(*back, Thing::Back);
     return back;
