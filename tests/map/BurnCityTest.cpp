@@ -151,6 +151,8 @@ TEST_F(BurnCityTest, TheFireGoesOnWhileItIsWatched) {
     m_oRobot.wait(1);
     EXPECT_EQ(getMyCity()->getStatus() & kCityBurning, 0);
 
+    // No ally saves it.
+    lord().getRole().set_allianceid(0);
     ask("burnCity", {getMyRoleId(), kHome, 60, 0, 0});
     panel = open(kHome, true);
     m_oRobot.setMillis(m_oRobot.getMillis() + 24 * 60'000);
