@@ -63,7 +63,7 @@ struct Moment {
 /// The client estimates the server's clock, and reckons second by second what
 /// the server reckons at once.
 int64_t getAllowance(const std::string& field) {
-    if (field.ends_with(", grain") || field.ends_with(", iron")) return 60;
+    if (field.ends_with(", grain") || field.ends_with(", iron")) return 100;
     return field.ends_with("begin") || field.ends_with("end") ? kSecond : 0;
 }
 
