@@ -22,7 +22,7 @@ public:
     Node* getPlace(int nodeId) const;
 
 private:
-    enum Layer { kPlaces, kCastles, kPlates, kLevels, kCovers, kShields, kFlags, kFires, kConfusions, kNames, kLayers };
+    enum Layer { kPlaces, kCastles, kCovers, kShields, kFlags, kFires, kConfusions, kPlates, kLevels, kNames, kLayers };
     struct Shown {
         NodeLook look;
         std::vector<Ref<Node>> parts = {};

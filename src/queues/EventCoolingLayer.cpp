@@ -137,6 +137,8 @@ const Label* EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer&
 
 void EventCoolingLayer::callScrollSwitch() {
     m_bOpen = !m_bOpen;
+    // Its arrow tells which way the list goes.
+    m_pSwitch->setRotation(m_bOpen ? 180.0f : 0.0f);
     const float x = (m_bOpen ? 0.5f : -0.5f) * m_pFrame->getWidth();
     m_pFrame->stopAllActions();
     m_pList->setVisible(true);

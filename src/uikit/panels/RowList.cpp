@@ -17,6 +17,10 @@ constexpr float kTextWidth = 0.94f;
 
 constexpr uint8_t kPale = 102;
 constexpr float kEmblemHeight = 90;
+constexpr uint8_t kFaint = 30;
+constexpr float kMarkHeight = 230;
+/// Of the list: less free room has no mark.
+constexpr float kMarkRoom = 0.45f;
 /// Of the list.
 constexpr float kNothingWidth = 0.8f;
 
@@ -51,7 +55,24 @@ bool RowList::init(const RowListOptions& options, Size size) {
         return false;
     }
     if (!options.nothing.text.empty()) addNothing();
+    addMark();
     return true;
+}
+
+void RowList::addMark() {
+    const std::string_view emblem = m_oOptions.nothing.emblem;
+    const Ref<Sprite> mark = emblem.empty() ? nullptr : Sprite::create(emblem);
+    if (mark == nullptr) return;
+    mark->setOpacity(kFaint);
+    m_pMark = add(mark, {.z = -1, .scale = BMLayout::toUnits(kMarkHeight) / mark->getHeight()});
+    m_pMark->setVisible(false);
+}
+
+void RowList::showMark() {
+    if (m_pMark == nullptr) return;
+    const float room = getHeight() - static_cast<float>(getCount()) * Sprite::create(m_oOptions.picture)->getHeight();
+    m_pMark->setVisible(getCount() > 0 && room > kMarkRoom * getHeight());
+    m_pMark->setPosition({getWidth() / 2, room / 2});
 }
 
 void RowList::addNothing() {
@@ -94,6 +115,7 @@ void RowList::take(int entries) {
 void RowList::showRows() {
     if (m_pNothing != nullptr) m_pNothing->setVisible(m_oWindow.getEntries() == 0);
     TableView::reload(m_oWindow.getRows());
+    showMark();
 }
 
 void RowList::pulled(ListEnd end) {

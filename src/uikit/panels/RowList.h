@@ -15,7 +15,7 @@ struct NoRows {
     std::string text = {};
     /// How the player gets some.
     std::string hint = {};
-    /// Stands for what the rows would tell of.
+    /// Stands for what the rows would tell of. Below a few of them it lies faintly on the board.
     const char* emblem = "";
 };
 
@@ -79,6 +79,8 @@ public:
 private:
     std::vector<Label*> addTexts(Node* row, const std::vector<std::string>& texts, Color color) const;
     void addNothing();
+    void addMark();
+    void showMark();
     void fillRow(TableCell* row, int index);
     void showRows();
     void pulled(ListEnd end);
@@ -87,5 +89,6 @@ private:
     RowListOptions m_oOptions;
     LogWindow m_oWindow;
     Node* m_pNothing = nullptr;
+    Node* m_pMark = nullptr;
     bool m_bIsHeld = false;
 };

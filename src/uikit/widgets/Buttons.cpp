@@ -9,7 +9,7 @@ namespace {
 constexpr int kCaptionTag = 998'800;
 constexpr int kButtonsTag = 998'801;
 /// Of the button.
-constexpr float kCaptionWidth = 0.84f;
+constexpr float kCaptionWidth = 0.8f;
 
 }  // namespace
 
