@@ -63,10 +63,14 @@ getWonderInfo describeHolder(World& world, int wonderNodeId) {
         const std::vector<Lord*> members = listMembers(world, *league);
         holder.set_occupyalliance(league->getName());
         holder.set_allianceleader(members[0]->getRole().name());
-        // Whoever has joined since then didn't conquer it.
-        const auto conqueror =
-            std::find_if(members.rbegin(), members.rend(), [](const Lord* one) { return one->getAccount().empty(); });
-        holder.set_occupyname((conqueror != members.rend() ? *conqueror : members[0])->getRole().name());
+        // The strongest of those who were there, beside the leader.
+        const Lord* conqueror = nullptr;
+        for (const Lord* member : members) {
+            if (member == members[0] || !member->getAccount().empty()) continue;
+            if (conqueror == nullptr || member->getRole().currstrength() > conqueror->getRole().currstrength())
+                conqueror = member;
+        }
+        holder.set_occupyname((conqueror != nullptr ? conqueror : members[0])->getRole().name());
         holder.set_alliancelevel(league->getInfo().alliancelevel());
         holder.set_membernum(static_cast<int>(members.size()));
         // The largest wonder of a land makes its holders lords of the land.

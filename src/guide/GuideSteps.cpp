@@ -58,8 +58,11 @@ bool hasWorshipped() {
 bool isOnWorldMap() {
     return getTagOfRootLayer() == iTAG_LAYER_WORLD_MAP || isAtHome();
 }
+bool isOut() {
+    return getTagOfRootLayer() == iTAG_LAYER_BATTLE_MAP;
+}
 bool isBackOnRegionMap() {
-    return getTagOfRootLayer() == iTAG_LAYER_BATTLE_MAP || isAtHome();
+    return isOut() || isAtHome();
 }
 
 // Ways that several missions have in common.
@@ -70,7 +73,11 @@ const std::vector<GuideStep> kToUpgrade{{Thing::Banner}, {Thing::Upgrade}, {Thin
 const std::vector<GuideStep> kToRobbers{
     {Thing::Robbers}, {Thing::AttackRobbers}, {Thing::ChooseTroop}, {Thing::SetOut}};
 /// To the neighbours and villages around his city.
-const std::vector<GuideStep> kToRegion{{Thing::Back}, {Thing::CountryGate}, {Thing::RegionGate}};
+const std::vector<GuideStep> kToRegion{{Thing::Back, 0, isOut},
+                                       {Thing::CountryGate, 0, isOut},
+                                       {Thing::RegionGate, 0, isOut},
+                                       {Thing::ChooseTroop},
+                                       {Thing::SetOut}};
 
 const std::vector<GuidedMission>& getGuidedMissions() {
     static const std::vector<GuidedMission> missions{
@@ -149,9 +156,11 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {Thing::Regroup, 0, isTroopStrong},
           {Thing::AllSoldiers, 0, isTroopStrong},
           {Thing::FormTroop, 0, isTroopStrong},
-          {Thing::Back},
-          {Thing::CountryGate},
-          {Thing::RegionGate}},
+          {Thing::Back, 0, isOut},
+          {Thing::CountryGate, 0, isOut},
+          {Thing::RegionGate, 0, isOut},
+          {Thing::ChooseTroop},
+          {Thing::SetOut}},
          kToBanner},
         {kRegroupTroop,
          {{Thing::Banner},
