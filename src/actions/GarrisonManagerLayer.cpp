@@ -56,7 +56,8 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
                                                       {TranslateUI(73002), 0.35f},
                                                       {TranslateUI(161), 0.6f},
                                                       {TranslateUI(158), kButtons}},
-                                          .fill = {this, &GarrisonManagerLayer::fillRow}});
+                                          .fill = {this, &GarrisonManagerLayer::fillRow},
+                                          .nothing = {.emblem = "emblem/shield.png"}});
     if (m_iNodeId == 0) {
         LOG_WARN("There is no place to look at");
         return true;

@@ -44,15 +44,15 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     setTag(iTAG_SELECT_TROOP);
     m_oPlan = plan;
     const Page page = uiAddPage(this, {.title = TranslateUI(138001), .help = kChoiceHelp});
-    m_pList = RowList::addTo(
-        page.board, {.columns = {{TranslateUI(108), 0.15f},
-                                 {TranslateUI(161), 0.4f},
-                                 {TranslateUI(243), 0.65f},
-                                 {TranslateUI(244), 0.875f}},
-                     .fill = {this, &SelectTroopLayer::fillRow},
-                     .touched = {this, &SelectTroopLayer::callTroop},
-                     .below = 0.1f,
-                     .nothing = {.text = TranslateUI(kNobodyCanGo), .emblem = "SecondUIIcon/icon_gongji.png"}});
+    m_pList =
+        RowList::addTo(page.board, {.columns = {{TranslateUI(108), 0.15f},
+                                                {TranslateUI(161), 0.4f},
+                                                {TranslateUI(243), 0.65f},
+                                                {TranslateUI(244), 0.875f}},
+                                    .fill = {this, &SelectTroopLayer::fillRow},
+                                    .touched = {this, &SelectTroopLayer::callTroop},
+                                    .below = 0.1f,
+                                    .nothing = {.text = TranslateUI(kNobodyCanGo), .emblem = "emblem/swords.png"}});
     m_pNext = uiAddButton(page.board, TranslateUI(138002), 0.5f, 0.05f, {this, &SelectTroopLayer::callNextStep});
     nameThing(*m_pNext, Thing::ChooseTroop);
     refresh();

@@ -20,7 +20,7 @@ constexpr float kEventWidth = 0.68f;
 
 bool AllianceEventLayer::init() {
     return initLog(TranslateUI(21001),
-                   {.hasBar = false, .nothing = {TranslateUI(21002), TranslateUI(21003), "SecondUIIcon/woshou.png"}});
+                   {.hasBar = false, .nothing = {TranslateUI(21002), TranslateUI(21003), "emblem/handshake.png"}});
 }
 
 void AllianceEventLayer::reqOlder(int64_t time) {

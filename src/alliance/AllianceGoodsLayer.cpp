@@ -31,7 +31,7 @@ bool AllianceGoodsLayer::init(Size size) {
                                {.hasBar = false,
                                 .fill = {this, &AllianceGoodsLayer::fillGoods},
                                 .picture = "di003.png",
-                                .nothing = {getMarketText(23), getMarketText(24), "SecondUIIcon/icon_zyjinbi.png"}});
+                                .nothing = {getMarketText(23), getMarketText(24), "emblem/coin.png"}});
     reqGetGoodsList();
     return m_pList != nullptr;
 }

@@ -31,7 +31,7 @@ bool AllianceInvite::init() {
     m_pFinder = Finder::addTo(board, {.who = TranslateUI(71),
                                       .note = TranslateUI(72),
                                       .placeholder = TranslateUI(70),
-                                      .nothing = {TranslateUI(163845), TranslateUI(163846), "SecondUIIcon/woshou.png"},
+                                      .nothing = {TranslateUI(163845), TranslateUI(163846), "emblem/handshake.png"},
                                       .ask = TranslateUI(15001),
                                       .asked = TranslateUI(15002),
                                       .refresh = {this, &AllianceInvite::reqUpdate},

@@ -27,7 +27,8 @@ bool AllianceMemberLayer::init() {
         page.board,
         {.columns = {{TranslateUI(20002), 1.0f / 6}, {TranslateUI(20003), 0.5f}, {TranslateUI(20004), 5.0f / 6}},
          .fill = {this, &AllianceMemberLayer::fillRow},
-         .touched = {this, &AllianceMemberLayer::callMember}});
+         .touched = {this, &AllianceMemberLayer::callMember},
+         .nothing = {.emblem = "emblem/people.png"}});
     observe(this, "event_refresh_alliance", &AllianceMemberLayer::reqMemberList);
     observe(this, "event_refresh_by_force", &AllianceMemberLayer::reqMemberList);
     return m_pList != nullptr;

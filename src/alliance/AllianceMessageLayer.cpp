@@ -24,7 +24,7 @@ bool AllianceMessageLayer::init() {
     if (!initLog(TranslateUI(10005), {.hasBar = false,
                                       .picture = "di004.png",
                                       .below = 0.11f,
-                                      .nothing = {TranslateUI(163287), "", "SecondUIIcon/icon_youjianweidu.png"}})) {
+                                      .nothing = {TranslateUI(163287), "", "emblem/letter.png"}})) {
         return false;
     }
     uiAddButton(getBoard(), TranslateUI(163288), 0.5f, kWriteButton, {this, &AllianceMessageLayer::callComment},

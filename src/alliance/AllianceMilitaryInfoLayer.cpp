@@ -43,7 +43,7 @@ bool AllianceMilitaryInfoLayer::init() {
     return initLog(TranslateUI(10006), {.columns = {{TranslateUI(163284), kBattleDate},
                                                     {TranslateUI(163285), kBattleText},
                                                     {TranslateUI(163270), kBattleAction}},
-                                        .nothing = {TranslateUI(163286), "", "SecondUIIcon/icon_gongji.png"}});
+                                        .nothing = {TranslateUI(163286), "", "emblem/swords.png"}});
 }
 
 void AllianceMilitaryInfoLayer::reqOlder(int64_t time) {

@@ -79,8 +79,8 @@ bool AllianceOperationLayer::init() {
         const MenuItem::Call act = entry.act != nullptr
                                        ? MenuItem::Call(this, entry.act)
                                        : MenuItem::Call(this, [this, screen = entry.screen] { open(screen); });
-        MenuItem* button =
-            uiAddButton(this, TranslateUI(entry.caption), x, i < kEntriesInLine ? kUpperEntries : kLowerEntries, act);
+        MenuItem* button = uiAddButton(this, TranslateUI(entry.caption), x,
+                                       i < kEntriesInLine ? kUpperEntries : kLowerEntries, act, ButtonSize::L);
         if (entry.button != nullptr) this->*entry.button = button;
         ++i;
     }

@@ -24,7 +24,7 @@ bool AllianceRequestList::init() {
     m_pList = RowList::addTo(page.board,
                              {.columns = {{TranslateUI(71), 0.2f}, {TranslateUI(72), 0.48f}, {TranslateUI(73), 0.8f}},
                               .fill = {this, &AllianceRequestList::fillRow},
-                              .nothing = {TranslateUI(17002), TranslateUI(163844), "SecondUIIcon/woshou.png"}});
+                              .nothing = {TranslateUI(17002), TranslateUI(163844), "emblem/handshake.png"}});
     observe(this, "event_refresh_by_force", &AllianceRequestList::reqGetAllianceRequestInfo);
     return m_pList != nullptr;
 }

@@ -26,7 +26,7 @@ bool AllianceSearchLayer::init() {
     m_pFinder = Finder::addTo(board, {.who = TranslateUI(88),
                                       .note = TranslateUI(89),
                                       .placeholder = TranslateUI(129),
-                                      .nothing = {TranslateUI(163842), TranslateUI(163843), "SecondUIIcon/woshou.png"},
+                                      .nothing = {TranslateUI(163842), TranslateUI(163843), "emblem/handshake.png"},
                                       .ask = TranslateUI(12002),
                                       .asked = TranslateUI(74),
                                       .first = Thing::FirstAlliance,

@@ -29,7 +29,7 @@ bool AllianceStartLayer::init() {
         RowList::addTo(board, {.columns = {{TranslateUI(88), 0.2f}, {TranslateUI(89), 0.48f}, {TranslateUI(73), 0.8f}},
                                .fill = {this, &AllianceStartLayer::fillRow},
                                .below = 2 * kStartButtons,
-                               .nothing = {TranslateUI(11003), TranslateUI(163841), "SecondUIIcon/woshou.png"}});
+                               .nothing = {TranslateUI(11003), TranslateUI(163841), "emblem/handshake.png"}});
     uiAddButton(board, TranslateUI(91), 0.3f, kStartButtons, {this, &AllianceStartLayer::callCreateAlliance},
                 ButtonSize::L);
     MenuItem* search = uiAddButton(board, TranslateUI(11002), 0.7f, kStartButtons,

@@ -39,7 +39,7 @@ bool AddFriendLayer::init() {
     m_pFinder = Finder::addTo(board, {.who = TranslateUI(71),
                                       .note = TranslateUI(72),
                                       .placeholder = TranslateUI(129),
-                                      .nothing = {TranslateUI(163845), TranslateUI(163846), "SecondUIIcon/woshou.png"},
+                                      .nothing = {TranslateUI(163845), TranslateUI(163846), "emblem/handshake.png"},
                                       .ask = TranslateUI(75),
                                       .asked = TranslateUI(74),
                                       .first = Thing::FirstStranger,

@@ -21,7 +21,7 @@ bool AnswerFriend::init() {
     m_pList = RowList::addTo(page.board, {.columns = {{"", 0.31f}, {"", 0.9f}},
                                           .hasBar = false,
                                           .fill = {this, &AnswerFriend::fillRow},
-                                          .nothing = {.text = TranslateUI(4001), .emblem = "SecondUIIcon/woshou.png"}});
+                                          .nothing = {.text = TranslateUI(4001), .emblem = "emblem/handshake.png"}});
     observe(this, "event_refresh_by_force", &AnswerFriend::reqGetFriendRequestInfo);
     // Somebody else wants to be a friend.
     observe(this, "event_apply_add_friend", [this] { reqGetFriendRequestInfo(); });

@@ -26,14 +26,13 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
     setContentSize(size);
     m_pMarket = market;
     m_pOrders = OrderList::create(type);
-    m_pRows = RowList::addTo(
-        this, {.columns = {{TranslateUI(107002), 0.1f},
-                           {TranslateUI(107003), 0.25f},
-                           {TranslateUI(107004), 0.4f},
-                           {TranslateUI(107005), 0.55f}},
-               .fill = {this, &OrderScrollLayer::fillRow},
-               .nothing = {TranslateUI(107001), TranslateUI(kHowToTrade), "SecondUIIcon/icon_zyjinbi.png"},
-               .pulled = {this, &OrderScrollLayer::turnPage}});
+    m_pRows = RowList::addTo(this, {.columns = {{TranslateUI(107002), 0.1f},
+                                                {TranslateUI(107003), 0.25f},
+                                                {TranslateUI(107004), 0.4f},
+                                                {TranslateUI(107005), 0.55f}},
+                                    .fill = {this, &OrderScrollLayer::fillRow},
+                                    .nothing = {TranslateUI(107001), TranslateUI(kHowToTrade), "emblem/coin.png"},
+                                    .pulled = {this, &OrderScrollLayer::turnPage}});
     observe(this, "event_refresh_orders", &OrderScrollLayer::eventOrdersChanged);
     sendRequest(1);
     return true;

@@ -48,7 +48,9 @@ bool ResourceTradeLayer::init(const Ref<Building>& market, MarketTrade trade, Si
     board->setContentSize({size.width, size.height - (texts.limit != 0 ? addLimits() : 0)});
     std::vector<RowListOptions::Column> columns{{TranslateUI(126004), 0.15f}, {TranslateUI(texts.amount), kAmountX}};
     if (texts.price != 0) columns.push_back({TranslateUI(texts.price), 0.6f});
-    m_pRows = RowList::addTo(board, {.columns = columns, .fill = {this, &ResourceTradeLayer::fillRow}});
+    m_pRows = RowList::addTo(
+        board,
+        {.columns = columns, .fill = {this, &ResourceTradeLayer::fillRow}, .nothing = {.emblem = "emblem/coin.png"}});
     m_pRows->setBouncing(false);
     m_pRows->reload(2);
     refreshEntityCfg();

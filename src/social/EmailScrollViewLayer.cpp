@@ -31,14 +31,13 @@ bool EmailScrollViewLayer::init(const Mails& mails, Size size, const Callback<Em
     setContentSize(size);
     m_pMails = &mails;
     m_oOpened = opened;
-    m_pRows = RowList::addTo(
-        this, {.hasBar = false,
-               .fill = {this, &EmailScrollViewLayer::fillRow},
-               .touched = {this, &EmailScrollViewLayer::callRow},
-               .below = 0,
-               .nothing = {TranslateUI(59001), TranslateUI(kHowToGetMail), "SecondUIIcon/icon_youjianweidu.png"},
-               .pull = kMailboxPull,
-               .mostRows = kRows});
+    m_pRows = RowList::addTo(this, {.hasBar = false,
+                                    .fill = {this, &EmailScrollViewLayer::fillRow},
+                                    .touched = {this, &EmailScrollViewLayer::callRow},
+                                    .below = 0,
+                                    .nothing = {TranslateUI(59001), TranslateUI(kHowToGetMail), "emblem/letter.png"},
+                                    .pull = kMailboxPull,
+                                    .mostRows = kRows});
     if (m_pRows == nullptr) return false;
     refresh();
     return true;

@@ -97,6 +97,7 @@ bool RankScrollLayer::init(const Ranking& ranking, Node* screen, Size size) {
                                     .fill = {this, &RankScrollLayer::fillRow},
                                     .touched = {this, &RankScrollLayer::callClickMenu},
                                     .below = 0.11f,
+                                    .nothing = {.emblem = "emblem/trophy.png"},
                                     .pulled = {this, &RankScrollLayer::callPulled},
                                     .pull = kRankingPull});
     if (m_pList == nullptr) return false;

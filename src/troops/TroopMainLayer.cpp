@@ -41,15 +41,14 @@ bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
     const Page page = uiAddPage(this, {.title = TranslateUI(152001), .help = kTroopsHelp});
-    m_pList = RowList::addTo(page.board,
-                             {.columns = {{TranslateUI(108), 0.15f},
-                                          {TranslateUI(161), 0.35f},
-                                          {TranslateUI(243), 0.6f},
-                                          {TranslateUI(244), 0.85f}},
-                              .fill = {this, &TroopMainLayer::fillRow},
-                              .touched = {this, &TroopMainLayer::callSelectTroopItem},
-                              .below = 0.1f,
-                              .nothing = {TranslateUI(163805), TranslateUI(163806), "SecondUIIcon/icon_gongji.png"}});
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(108), 0.15f},
+                                                      {TranslateUI(161), 0.35f},
+                                                      {TranslateUI(243), 0.6f},
+                                                      {TranslateUI(244), 0.85f}},
+                                          .fill = {this, &TroopMainLayer::fillRow},
+                                          .touched = {this, &TroopMainLayer::callSelectTroopItem},
+                                          .below = 0.1f,
+                                          .nothing = {TranslateUI(163805), TranslateUI(163806), "emblem/swords.png"}});
     nameThing(*uiAddButton(page.board, TranslateUI(211), 0.5f, 0.05f, {this, &TroopMainLayer::callBuildTroop},
                            ButtonSize::LL),
               Thing::BuildTroop);
