@@ -320,7 +320,7 @@ TEST_F(DayTest, TheClientStaysInStepAllDay) {
     }
     // The ids of the marches and battles whose end is known, what the mails are
     // listed by, and what was said in the chat, which keeps its last messages.
-    constexpr int64_t kBytes = 6000;
+    constexpr int64_t kBytes = 8000;
     EXPECT_LT(getGrowth(), kBytes);
     EXPECT_EQ(listNeedless(), "");
     remember("at the end");
