@@ -62,6 +62,15 @@ void harmBuildings(Lord& owner) {
     }
 }
 
+/// Those who held a city that is gone stay in the village that is left.
+void renamePlace(World& world, int nodeId) {
+    for (const auto& lord : world.getLords()) {
+        for (TroopInfo& troop : *lord->getLogin().mutable_troopinfo()) {
+            if (troop.nodeid() == nodeId) troop.set_nodename(findGoal(world, *lord, nodeId).name);
+        }
+    }
+}
+
 /// The people of a city that is lost build it anew elsewhere.
 void endFire(World& world, Lord& owner, bool isLost) {
     const std::string burner = owner.state.burncity().burnrolename();
@@ -79,6 +88,7 @@ void endFire(World& world, Lord& owner, bool isLost) {
         grow(owner, world.now());
         harmBuildings(owner);
         moveHome(owner, findFreeNode(world, resolve(city.nodeid()).land), world.now() + kProtection);
+        renamePlace(world, news.oldnodeid());
         news.set_newnodeid(city.nodeid());
         news.set_moveprotecttime(city.moveprotecttime());
     }

@@ -52,7 +52,7 @@ void AllianceStartLayer::reqGetAllianceRequestInfo() {
 }
 
 void AllianceStartLayer::callCreateAlliance() {
-    replaceScreen(this, "AllianceCreateLayer");
+    replaceScreen(this, "AllianceCreateLayer", false);
 }
 
 void AllianceStartLayer::callSearchAlliance() {

@@ -39,11 +39,11 @@ void followIntoAlliance(Layer* screen) {
     });
 }
 
-void replaceScreen(Layer* screen, const char* name) {
+void replaceScreen(Layer* screen, const char* name, bool covers) {
     Node* parent = screen->getParent();
     if (parent == nullptr) return;
     closeScreen(screen, ExitDirection::None);
-    openScreen(name, {.in = parent, .covers = true});
+    openScreen(name, {.in = parent, .covers = covers});
 }
 
 void tellOfMembership() {

@@ -117,6 +117,7 @@ TEST_F(MembershipTest, ATakenNameCanBeChanged) {
     own({.coins = 5000});
     m_oWorld.findLeague(kIronOath)->getInfo().set_alliancename("Foxes");
     typeName("Foxes");
+    EXPECT_TRUE(stage().getRootLayer()->getChildren().front()->isVisible()) << "the city lies behind the window";
     tap("Found");
     EXPECT_TRUE(m_oRobot.sees("There is an alliance of this name already."));
     EXPECT_EQ(getMyRole()->getCoin(), 5000);

@@ -1,10 +1,12 @@
 #include "engine/controls/EditBox.h"
+#include "model/EntityHelper.h"
 #include "model/world/Fires.h"
 #include "tests/journeys/MarchJourney.h"
 
 TEST_F(MarchJourney, ACityThatIsHeldIsBurntDown) {
     TroopInfo& riders = *lord().findTroop(kRiders);
     riders.set_nodeid(kOsric);
+    riders.set_nodename("Osric's Hold");
     riders.set_status(0);
     lord().addProps(kFirePot, 500);
     comeBack("BattleMapLayer");
@@ -25,6 +27,7 @@ TEST_F(MarchJourney, ACityThatIsHeldIsBurntDown) {
     m_oRobot.setMillis(m_oRobot.getMillis() + 1'800'000);
     m_oRobot.wait(1);
     EXPECT_NE(osric.getCity().nodeid(), kOsric) << "his people have built it anew elsewhere";
+    EXPECT_EQ(EntityHelper::getTroopById(kRiders)->getNodeName(), "Village") << "where the city stood";
     ASSERT_EQ(getPersonalEmailArr_().size(), mails + 1);
     EXPECT_NE(getPersonalEmailArr_()[0]->getEmailContent().find("Osric's Hold"), std::string::npos);
     expectSameAsWorld();

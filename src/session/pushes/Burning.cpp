@@ -6,6 +6,7 @@
 #include "model/DataModel.h"
 #include "model/city/ResourceMgr.h"
 #include "model/social/Email.h"
+#include "model/world/PlaceNames.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "session/pushes/CityMoves.h"
@@ -129,11 +130,19 @@ void saveCity(const endBurnCity& push, bool isOnline) {
                        formatStr(text, push.cityname(), getXYFromTroopNodeId(push.oldnodeid()), push.downgradelevel()));
 }
 
+/// The player's troops there stay in the village that is left.
+void nameVillage(int nodeId) {
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        if (troop->getNodeId() == nodeId) troop->setNodeName(getPlaceName(nodeId, NodeType::Village));
+    }
+}
+
 /// What has become of a fire that the player lit.
 void respOwnFire(const endBurnCity& push, bool isOnline) {
     const bool isBurnedDown = push.status() != 0;
     if (isOnline) {
         post("event_rm_burning", box(push.oldnodeid()));
+        if (isBurnedDown) nameVillage(push.oldnodeid());
         if (isBurnedDown) post("event_refresh_finish_brun_city", box(push.oldnodeid()));
     }
     const bool isHarmed = push.downgradelevel() > 0;
