@@ -2,6 +2,7 @@
 
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
+#include "model/ModelTypes.h"
 #include "model/config/CfgObjCache.h"
 #include "model/world/PlaceNames.h"
 #include "model/world/WildLand.h"
@@ -34,6 +35,14 @@ TeamInfo makeTeam(World& world, int soldierType, int quantity) {
     return team;
 }
 
+/// All lords of the realm fight the world boss, each with a part of his army that is worth the lord: so many of each
+/// kind. The years double it.
+int countBossSoldiers(const Lord& visitor, int day) {
+    constexpr double kDoubled = 6'000'000;
+    const int hall = visitor.getLevel(iTYPE_TOWN_HALL);
+    return hall + static_cast<int>(hall * (WorldBoss::getSoldierCount(day) / kDoubled));
+}
+
 }  // namespace
 
 Goal findGoal(World& world, Lord& visitor, int nodeId) {
@@ -56,10 +65,12 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
         return {nodeId, NodeType::City, owner->getCity().name(), owner};
     }
     if (isBossAt(nodeId, visitor, world.now())) {
+        const int day = getServiceDay(visitor, world.now());
         return {.nodeId = nodeId,
                 .type = NodeType::WorldBoss,
                 .name = getPlaceName(nodeId, NodeType::WorldBoss),
-                .bossDay = getServiceDay(visitor, world.now())};
+                .bossDay = day,
+                .bossSoldiers = countBossSoldiers(visitor, day)};
     }
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
     if (node == nullptr) return {.nodeId = nodeId};
@@ -84,11 +95,8 @@ Lord* findOccupier(World& world, int nodeId) {
 std::vector<TeamInfo> Goal::getGuards(World& world) const {
     if (trial != nullptr) return {makeTeam(world, trial->getSoldierId(), trial->getSoldierCt())};
     if (bossDay > 0) {
-        // Other lands fight him as well, and this is what remains for ours.
-        constexpr int kLands = 1000;
-        const int count = WorldBoss::getSoldierCount(bossDay) / kLands;
         std::vector<TeamInfo> army;
-        for (const int type : WorldBoss::kSoldiers) army.push_back(makeTeam(world, type, count));
+        for (const int type : WorldBoss::kSoldiers) army.push_back(makeTeam(world, type, bossSoldiers));
         return army;
     }
     if (type == NodeType::RebelCamp) {

@@ -22,6 +22,8 @@ struct Goal {
     const BaseTrial* trial = nullptr;
     /// How many days the world boss has had to grow; 0 unless he is there.
     int bossDay = 0;
+    /// Of each kind that he brings along.
+    int bossSoldiers = 0;
 
     /// Who defends the place where no lord does.
     std::vector<TeamInfo> getGuards(World& world) const;

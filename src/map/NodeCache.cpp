@@ -9,6 +9,7 @@
 #include "map/NodeStatus.h"
 #include "model/EntityHelper.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "session/pushes/OnSuccess.h"
@@ -94,6 +95,8 @@ bool NodeCache::init(const Callback<>& changed) {
 }
 
 void NodeCache::requestMapData(Point cell) {
+    // He comes and leaves by the clock, and nobody tells.
+    if (std::exchange(m_bHasBoss, WorldBoss::isThere()) != WorldBoss::isThere()) expire();
     const Point way = m_oAsked ? cell - *m_oAsked : Point{};
     if (!m_oAsked || std::abs(way.x) > kRadius || std::abs(way.y) > kRadius) reqGetMapInfo(cell);
 }

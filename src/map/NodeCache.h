@@ -55,5 +55,6 @@ private:
     /// The cell around which the last request was sent.
     std::optional<Point> m_oAsked;
     bool m_bFilled = false;
+    bool m_bHasBoss = false;
     int m_iHome = 0;
 };

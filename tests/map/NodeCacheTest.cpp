@@ -81,6 +81,17 @@ TEST_F(NodeCacheTest, AsksOnceForWhatLiesAround) {
     EXPECT_EQ(getAsked()[3].getmapinfo().inputmeta(2), "1137137");
 }
 
+TEST_F(NodeCacheTest, AsksAgainWhenTheWorldBossComesAndWhenHeLeaves) {
+    DataModel::sm_bIsBossTime = true;
+    DataModel::sm_llBossTime = getMillisServer() + 5'000;
+    DataModel::sm_llBossDuration = 5'000;
+    for (const size_t count : {1, 2, 3}) {
+        look(kHomePlace, 3);
+        EXPECT_EQ(getAsked().size(), count);
+        m_oRobot.wait(2);
+    }
+}
+
 TEST_F(NodeCacheTest, AsksAgainAfterAPauseWhenNothingUsefulCame) {
     const std::pair<const char*, std::function<void()>> faults[] = {
         {"refused", [this] { m_oServer.refuse("getMapInfo", 77); }},

@@ -203,6 +203,7 @@ TEST_F(NeighboursTest, TheBossComesInTheEveningAndGrowsWithTheRealm) {
         EXPECT_TRUE(isThere());
         const int crates = WelfareMgr::sharedInstance()->getPropertyCount(15002);
         const int chests = WelfareMgr::sharedInstance()->getPropertyCount(15016);
+        const int bundles = WelfareMgr::sharedInstance()->getPropertyCount(15014);
         TroopInfo& riders = *lord().findTroop(4002);
         if (isYoung) addSoldiers(riders, 121150, 500, m_oWorld.makeId());
         const ActionInfo march = sendTroop(m_oWorld, lord(), riders, findGoal(m_oWorld, lord(), node), Order::Attack);
@@ -214,6 +215,8 @@ TEST_F(NeighboursTest, TheBossComesInTheEveningAndGrowsWithTheRealm) {
         sleepUntil(DataModel::sm_llBossTime + kStays);
         EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15002), crates + 3);
         EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15016), chests + (isYoung ? 1 : 0));
+        EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15014), bundles + (isYoung ? 0 : 3))
+            << "a third of his army has fallen";
     }
 }
 
