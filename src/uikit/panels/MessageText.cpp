@@ -157,13 +157,13 @@ Words tellChest(const MessageInfo& message, Lines) {
 
 Words tellWritten(const MessageInfo& message, Lines lines) {
     Words words;
-    say(words, (lines == Lines::One ? ": " : "") + message.getMsgContent());
+    say(words, (lines == Lines::One ? ":" : "") + message.getMsgContent());
     return words;
 }
 
 Words tellNews(const MessageInfo& message, Lines lines) {
     Words words;
-    say(words, (lines == Lines::One ? ": " : "") + message.getMsgContent(), kNamed);
+    say(words, (lines == Lines::One ? ":" : "") + message.getMsgContent(), kNamed);
     return words;
 }
 
@@ -350,11 +350,9 @@ std::vector<RichElement> getMessageLine(const MessageInfo& message, float size) 
     if (kind.tell == nullptr) return {};
     Words line{nameChannel(kind.channel)};
     if (kind.speaker == MessageSpeaker::Lord) {
-        say(line, bracketed(message.getRoleName()), kWhite, "Helvetica-Bold");
-        if (!message.getMsgTitle().empty()) say(line, " " + bracketed(message.getMsgTitle()), kNamed, "Helvetica-Bold");
+        say(line, bracketed(message.getRoleName()) + " ", kWhite, "Helvetica-Bold");
+        if (!message.getMsgTitle().empty()) say(line, bracketed(message.getMsgTitle()), kNamed, "Helvetica-Bold");
         showBadge(line, message.getVipLeve());
-        // What he says himself follows a colon.
-        if (kind.tapped != MessageKind::Sender) say(line, " ");
     }
     std::ranges::move(kind.tell(message, Lines::One), std::back_inserter(line));
     for (RichElement& element : line) {
