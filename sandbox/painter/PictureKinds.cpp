@@ -83,10 +83,10 @@ constexpr Thing kSkills[] = {
     {13, emblem::staff},   {14, emblem::redBanner}, {15, emblem::gauntlet}, {16, emblem::armour},
 };
 constexpr Thing kActivities[] = {
-    {101, emblem::goldChest}, {102, emblem::gift},   {103, emblem::card},      {104, emblem::gemPouch},
-    {105, emblem::gem},       {106, emblem::axe},    {107, emblem::mammoth},   {108, emblem::crown},
-    {109, emblem::gemCasket}, {110, emblem::gem, 3}, {111, emblem::goldCard},  {112, emblem::trophy},
-    {113, emblem::coin, 3},   {114, emblem::bag},    {115, emblem::hourglass}, {116, emblem::star},
+    {101, emblem::goldChest}, {102, emblem::gift},    {103, emblem::card},      {104, emblem::gemPouch},
+    {105, emblem::gem},       {106, emblem::mammoth}, {107, emblem::axe},       {108, emblem::crown},
+    {109, emblem::gemCasket}, {110, emblem::gem, 3},  {111, emblem::goldCard},  {112, emblem::trophy},
+    {113, emblem::coin, 3},   {114, emblem::bag},     {115, emblem::hourglass}, {116, emblem::star},
     {117, emblem::tower},     {118, emblem::helmet},
 };
 

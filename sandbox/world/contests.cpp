@@ -36,7 +36,7 @@ struct LordsRates {
     int tax;
 };
 /// From week to week.
-constexpr LordsRates kLordsRates[] = {{5, 5, 0}, {8, 4, 3}, {4, 8, 3}, {10, 10, 5}};
+constexpr LordsRates kLordsRates[] = {{5, 5, 2}, {8, 4, 3}, {4, 8, 3}, {10, 10, 5}};
 
 /// The alliance that holds the largest wonder of a land; null for nobody.
 const League* findVictor(World& world, int land) {

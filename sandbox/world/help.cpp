@@ -13,6 +13,8 @@ namespace {
 /// How the login counts what was asked for today.
 enum Action { kQueueHelp = 13, kResourceHelp = 14 };
 
+constexpr int kSixHours = 21'700'000;
+
 /// What one member's help takes off a queue.
 constexpr int kHelpedMillis = 300'000;
 /// Allies take their time.
@@ -222,10 +224,22 @@ void supplyPlayer(World& world, Lord& player) {
     }
 }
 
+/// Whoever was not helped in time has begun something else, and the player has heard of him already.
+bool waitOn(World& world, const Lord& player) {
+    for (Lord* ally : getAllies(world, player)) {
+        for (Queue& queue : *ally->getLogin().mutable_upgradequeueinfo()) {
+            if (queue.type() != 0 || queue.canrequesthelp()) continue;
+            queue.set_lasttime(world.now());
+            queue.set_usedtime(kSixHours);
+            return true;
+        }
+    }
+    return false;
+}
+
 }  // namespace
 
 void askForHelp(World& world, Lord& player) {
-    constexpr int kSixHours = 21'700'000;
     const std::vector<Lord*> allies = getAllies(world, player);
     if (allies.empty()) return;
     auto* queues = allies[0]->getLogin().mutable_upgradequeueinfo();
@@ -270,6 +284,6 @@ void addHelp(World& world) {
         if (world.now() < next) return;
         next = world.now() + kHalfHour;
         // When nobody needs the player any more, an ally begins to build.
-        if (countQueuesToHelp(world, player) == 0) askForHelp(world, player);
+        if (countQueuesToHelp(world, player) == 0 && !waitOn(world, player)) askForHelp(world, player);
     });
 }

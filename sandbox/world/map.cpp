@@ -52,6 +52,14 @@ std::vector<int> listVillages(World& world, const NodePlace& middle) {
     return villages;
 }
 
+/// Two of three bear spears, the others bows.
+void guard(World& world, Lord& lord, int count) {
+    const int spearmen = getSpearmen(lord.getRole().racetype());
+    lord.getGarrison().clear_teaminfo();
+    addSoldiers(lord.getGarrison(), spearmen, 2 * count, world.makeId());
+    addSoldiers(lord.getGarrison(), spearmen - 10, count, world.makeId());
+}
+
 void settle(World& world, Lord& lord, int index, int node) {
     loginToCp::RoleInfo& role = lord.getRole();
     loginToCp::CityInfo& city = lord.getCity();
@@ -66,6 +74,7 @@ void settle(World& world, Lord& lord, int index, int node) {
     const auto& heroes = rowsOf<BaseHeroEx>().getRows();
     addHero(world, lord, *heroes[37 * static_cast<size_t>(index) % heroes.size()], 1);
     for (auto& hero : *lord.state.mutable_getheroesinfo()->mutable_heroinfo()) hero.set_level(role.level());
+    guard(world, lord, role.level());
 }
 
 // Whoever is new has somebody beside him with whom he can begin.
@@ -287,10 +296,8 @@ Lord& findPeasant(World& world, const Lord& lord) {
 }
 
 void gatherPeople(World& world, Lord& peasant) {
-    const int spearmen = getSpearmen(peasant.getRole().racetype());
-    peasant.getGarrison().clear_teaminfo();
-    addSoldiers(peasant.getGarrison(), spearmen, 16, world.makeId());
-    addSoldiers(peasant.getGarrison(), spearmen - 10, 8, world.makeId());
+    constexpr int kPeople = 8;
+    guard(world, peasant, kPeople);
 }
 
 int getSpearmen(int house) {

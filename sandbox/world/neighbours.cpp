@@ -248,8 +248,10 @@ void besiege(World& world, Lord& player) {
         attackTogether(world, player, findGoal(world, player, ally->getCity().nodeid()), Order::Attack);
 }
 
-/// Somebody who isn't the player's friend wants to be.
+/// Somebody who isn't the player's friend wants to be, unless some wait for an answer already.
 void befriend(World& world, Lord& player) {
+    constexpr int kMostWaiting = 3;
+    if (player.state.getfriendrequestinfo().requestinfo_size() >= kMostWaiting) return;
     for (const auto& lord : world.getLords()) {
         if (lord->getAccount().empty() && askForFriendship(world, player, *lord)) return;
     }

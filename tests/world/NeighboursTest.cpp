@@ -186,6 +186,18 @@ TEST_F(NeighboursTest, SomebodyWantsToBeAFriend) {
     EXPECT_EQ(ask("getSidekickList", {kMarenId}).getsidekicklist().friendinfo_size(), 2);
 }
 
+TEST_F(NeighboursTest, WhoStillWaitsForAnAnswerDoesntAskAgain) {
+    for (int i = 0; i < 5; ++i) say("friend");
+    EXPECT_EQ(MessageManager::sharedInstance().getFriendApplyCount(), 3);
+    const int waiting = WelfareMgr::sharedInstance()->getAllianceCoolingHelpCount();
+    for (int hour = 0; hour < 72; ++hour) {
+        m_oRobot.setMillis(m_oRobot.getMillis() + kHour);
+        m_oRobot.wait(0.1f);
+    }
+    EXPECT_EQ(MessageManager::sharedInstance().getFriendApplyCount(), 3);
+    EXPECT_EQ(WelfareMgr::sharedInstance()->getAllianceCoolingHelpCount(), waiting);
+}
+
 TEST_F(NeighboursTest, TheBossComesInTheEveningAndGrowsWithTheRealm) {
     constexpr int64_t kStays = 3 * kHour;
     const auto sleepUntil = [this](int64_t time) {
