@@ -4,6 +4,7 @@
 #include <numeric>
 
 #include "engine/controls/EditBox.h"
+#include "engine/scene/Mirror.h"
 #include "engine/touch/Touch.h"
 
 Ref<TableView> TableView::create(const TableViewOptions& options) {
@@ -39,8 +40,6 @@ void TableView::reload(std::vector<float> lengths) {
 
     std::partial_sum(lengths.begin(), lengths.end(), lengths.begin());
     m_vecEnds = std::move(lengths);
-    const bool vertical = getDirection() == Direction::Vertical;
-    getContainer()->setContentSize(vertical ? Size{getWidth(), getLength()} : Size{getLength(), getHeight()});
     showFrom(passed);
 }
 
@@ -48,12 +47,23 @@ void TableView::showFrom(float passed) {
     const bool vertical = getDirection() == Direction::Vertical;
     const float view = vertical ? getHeight() : getWidth();
     const float first = std::clamp(passed, 0.0f, std::max(0.0f, getLength() - view));
-    setOffset(vertical ? Point{getOffset().x, first + view - getLength()} : Point{-first, getOffset().y});
+    const float extent = getExtent();
+    getContainer()->setContentSize(vertical ? Size{getWidth(), extent} : Size{extent, getHeight()});
+    const float fromEnd = first + view - extent;
+    setOffset(vertical ? Point{getOffset().x, fromEnd}
+                       : Point{isMirrored(*getContainer()) ? fromEnd : -first, getOffset().y});
     showCells();
 }
 
+float TableView::getExtent() const {
+    // What is mirrored in a shorter one would stand at the left end of the view.
+    const bool fillsView = getDirection() == Direction::Horizontal && isMirrored(*getContainer());
+    return fillsView ? std::max(getLength(), getWidth()) : getLength();
+}
+
 float TableView::getPassed() const {
-    return getDirection() == Direction::Vertical ? getLength() + getOffset().y - getHeight() : -getOffset().x;
+    if (getDirection() == Direction::Vertical) return getLength() + getOffset().y - getHeight();
+    return isMirrored(*getContainer()) ? getExtent() + getOffset().x - getWidth() : -getOffset().x;
 }
 
 TableCell* TableView::getCell(int index) const {

@@ -21,7 +21,8 @@ struct TableViewOptions {
     Callback<ScrollView*> scrolled;
 };
 
-/// A list that makes only the cells in sight, from the top down or from the left to the right.
+/// A list that makes only the cells in sight, from the top down or from the left to the right. When its container is
+/// mirrored before the first reload, it begins on the right.
 ///
 /// reload(count) shows new data. It may be called from within every callback.
 class TableView : public ScrollView {
@@ -52,6 +53,8 @@ private:
 
     float getLength() const { return m_vecEnds.empty() ? 0 : m_vecEnds.back(); }
     float getStart(int index) const { return index > 0 ? m_vecEnds[static_cast<size_t>(index) - 1] : 0; }
+    /// How long the container is.
+    float getExtent() const;
     /// How far the first point in sight lies from the beginning.
     float getPassed() const;
     /// Puts what lies so far from the beginning first in sight, as far as the cells reach.

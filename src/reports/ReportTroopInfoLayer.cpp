@@ -4,7 +4,6 @@
 
 #include "base/BMLog.h"
 #include "engine/render/Sprite.h"
-#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/views/TableView.h"
 #include "localdb/TextConfig.h"
@@ -115,26 +114,19 @@ void ReportTroopInfoLayer::addTeams() {
     const auto count = static_cast<int>(m_pTroopX->getTeamArray().size());
     if (frame == nullptr || count == 0) return;
     const Size cell{frame->getWidth() + BMLayout::toUnits(kGap), frame->getHeight()};
-    const float all = static_cast<float>(count) * cell.width;
-    const Size size{std::min(getWidth() / 2, all), cell.height};
+    const Size size{std::min(getWidth() / 2, static_cast<float>(count) * cell.width), cell.height};
     auto* strip = add(TableView::create({.size = size,
                                          .direction = Direction::Horizontal,
                                          .cellSize = cell,
                                          .fill = {this, &ReportTroopInfoLayer::fillTeam},
                                          .touched = {this, &ReportTroopInfoLayer::callTeam}}),
                       {.at = {kTeams * getWidth(), (getHeight() - size.height) / 2}});
+    followReading(strip->getContainer());
     strip->reload(count);
-    if (isMirrored(*this)) strip->setOffset({size.width - all, 0});
-}
-
-const TeamX& ReportTroopInfoLayer::getTeam(int index) const {
-    const std::vector<TeamX>& teams = m_pTroopX->getTeamArray();
-    const auto place = static_cast<size_t>(index);
-    return teams[isMirrored(*this) ? teams.size() - 1 - place : place];
 }
 
 void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
-    const TeamX& team = getTeam(index);
+    const TeamX& team = m_pTroopX->getTeamArray()[static_cast<size_t>(index)];
     const BattleType type = m_pTroopX->getBattleType();
     const bool isAtHome = m_pReport->isScouting() ? type != BattleType::Scout : isDefender(type);
     Sprite* frame = cell->add(Sprite::create(kFrame), {.at = cell->at(0.5f, 0.5f)});
@@ -157,7 +149,7 @@ void ReportTroopInfoLayer::fillTeam(TableCell* cell, int index) {
 }
 
 void ReportTroopInfoLayer::callTeam(int index) {
-    SoldierCard card{.soldierType = getTeam(index).getSoldierType()};
+    SoldierCard card{.soldierType = m_pTroopX->getTeamArray()[static_cast<size_t>(index)].getSoldierType()};
     // Scouts don't see what strengthens somebody.
     if (!m_pReport->isScouting() && !m_pTroopX->getRoleName().empty()) {
         card.type = SoldierItemType::Troop;

@@ -20,7 +20,6 @@ private:
     void addNames(int task);
     void addTeams();
     /// By its place in the strip. The first one stands next to the names, from whichever side they are read.
-    const TeamX& getTeam(int index) const;
     void fillTeam(TableCell* cell, int index);
     void callTeam(int index);
 

@@ -13,6 +13,7 @@
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -55,6 +56,7 @@ void InfirmaryMainLayer::addList(Node* board) {
                                           .fill = {this, &InfirmaryMainLayer::fillCell},
                                           .touched = {this, &InfirmaryMainLayer::choose}}),
                        {.at = {0.02f * row->getWidth(), 0}});
+    followReading(m_pList->getContainer());
     m_pNobody = row->add(Label::create(TranslateUI(86001), {.font = "Helvetica-Bold", .size = 30}),
                          {.at = row->at(0.5f, 0.5f)});
 }

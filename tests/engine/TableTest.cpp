@@ -2,6 +2,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Menu.h"
 #include "engine/scene/Layer.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/views/TableView.h"
 #include "tests/engine/TouchTest.h"
@@ -85,6 +86,25 @@ TEST_F(TableTest, FillsFromTheTopOrTheLeftAlsoWhenThereIsLittle) {
     EXPECT_EQ(cells(*row), (Cells{{0, 0}, {1, 50}, {2, 170}}));
     row->setDirection(Direction::Vertical);
     EXPECT_EQ(cells(*row), (Cells{{0, 0}}));
+}
+
+TEST_F(TableTest, BeginsOnTheRightWhenItsContainerIsMirrored) {
+    auto* row = addTable(Direction::Horizontal, {250, 40});
+    setMirrored(*row->getContainer(), true);
+    row->reload(2);
+    EXPECT_EQ(cells(*row), (Cells{{0, 150}, {1, 50}}));
+    row->reload(10);
+    EXPECT_EQ(cells(*row), (Cells{{0, 150}, {1, 50}, {2, -50}}));
+    tap({200, 20});
+    EXPECT_EQ(takeLog(), "on0 off0 tap0 ");
+    row->setOffset(row->getOffset() + Point{300, 0});
+    EXPECT_EQ(cells(*row), (Cells{{3, 150}, {4, 50}, {5, -50}}));
+    row->reload(9);
+    EXPECT_EQ(cells(*row), (Cells{{3, 150}, {4, 50}, {5, -50}}));
+    row->setContentSize({150, 40});
+    EXPECT_EQ(cells(*row).size(), 2U);
+    row->reload(1);
+    EXPECT_EQ(cells(*row), (Cells{{0, 50}}));
 }
 
 TEST_F(TableTest, ShowsNewCellsWhereverTheyComeIntoSight) {

@@ -1,14 +1,17 @@
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Slider.h"
+#include "tests/Everywhere.h"
 #include "tests/PackageTest.h"
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
+#include "uikit/panels/CardList.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RowAnswers.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/RowMenu.h"
+#include "uikit/panels/TabPages.h"
 #include "uikit/panels/Targets.h"
 #include "uikit/panels/TextForm.h"
 
@@ -175,6 +178,26 @@ TEST_F(PiecesTest, ARowsMenuGoesWithAChoiceOrATouchBesideIt) {
     m_oRobot.tap("Behind");
     EXPECT_EQ(called, "mail closed behind ");
     EXPECT_EQ(RowMenu::of(*m_pScreen), nullptr);
+}
+
+TEST_F(PiecesTest, InArabicWhatComesFirstStandsOnTheRight) {
+    speak(Language::Arabic);
+    const auto x = [this](const char* text) { return middleOf(m_oRobot.see(text)).x; };
+    RowMenu::open(m_pScreen, *m_pPanel, {.actions = {{"Mail", {}}, {"Locate", {}}}});
+    EXPECT_GT(x("Mail"), x("Locate"));
+    const auto fill = [](TableCell* frame, int index) {
+        frame->add(Label::create("card " + std::to_string(index)), {.at = frame->at(0.5f, 0.5f)});
+    };
+    CardList* cards = m_pPanel->add(CardList::create({.frame = "SecondUIBG/buduibingkuang.png",
+                                                      .width = 0.8f * m_pPanel->getWidth(),
+                                                      .fill = {m_pScreen, fill}}),
+                                    {.at = m_pPanel->at(0.1f, 0.4f)});
+    cards->reload(20);
+    EXPECT_GT(x("card 0"), x("card 1"));
+    const auto show = [](Node* /*page*/) {};
+    TabPages::addTo(m_pPanel, {{"Folk", {m_pScreen, show}}, {"Kingdom", {m_pScreen, show}}});
+    EXPECT_GT(x("Folk"), x("Kingdom"));
+    speak(Language::English);
 }
 
 TEST_F(PiecesTest, ARowIsAnsweredWithYesOrNo) {

@@ -5,6 +5,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -15,13 +16,17 @@ constexpr int kLight = 1;
 bool CardList::init(const CardListOptions& options) {
     m_oOptions = options;
     const Size frame = Sprite::create(options.frame)->getContentSize();
-    return TableView::init({.size = {options.width, frame.height},
-                            .direction = Direction::Horizontal,
-                            .cellSize = frame,
-                            .fill = {this, &CardList::fillFrame},
-                            .touched = {this, &CardList::callCard},
-                            .highlighted = {this, [this](int index) { shine(index, true); }},
-                            .unhighlighted = {this, [this](int index) { shine(index, false); }}});
+    if (!TableView::init({.size = {options.width, frame.height},
+                          .direction = Direction::Horizontal,
+                          .cellSize = frame,
+                          .fill = {this, &CardList::fillFrame},
+                          .touched = {this, &CardList::callCard},
+                          .highlighted = {this, [this](int index) { shine(index, true); }},
+                          .unhighlighted = {this, [this](int index) { shine(index, false); }}})) {
+        return false;
+    }
+    followReading(getContainer());
+    return true;
 }
 
 void CardList::setNothing(std::string_view text) {
