@@ -30,6 +30,8 @@ enum Letter {
     kReward = 13,
 };
 
+/// Who sends news without a name.
+constexpr int kSomeone = 54;
 /// More than any letter has.
 constexpr size_t kMostPieces = 8;
 
@@ -93,7 +95,7 @@ std::string describeAttack(std::string text) {
 std::string describeAllyNews(const std::vector<std::string>& pieces) {
     const std::string format = getConstText(24);
     if (pieces.size() == 3) return formatStr(format, pieces[0], pieces[1], pieces[2]);
-    return formatStr(format, "someone", pieces[0], pieces.size() > 1 ? pieces[1] : "");
+    return formatStr(format, getConstText(kSomeone), pieces[0], pieces.size() > 1 ? pieces[1] : "");
 }
 
 std::string describeRanking(const std::vector<std::string>& pieces) {
