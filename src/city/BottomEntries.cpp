@@ -1,7 +1,6 @@
 #include "city/BottomEntries.h"
 
 #include <algorithm>
-#include <limits>
 #include <set>
 
 #include "base/BMLog.h"
@@ -10,8 +9,8 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
-#include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
+#include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
@@ -74,26 +73,12 @@ void locateMyTown() {
     if (showLand(getLandIdOfMyCity())) post("event_locate_city_major");
 }
 
-/// The place of the wonder next to the player's city; 0 when his land has none.
-int64_t findFamousTown() {
-    const NodePlace home = resolve(getNodeIdOfMyCity());
-    int64_t place = 0;
-    int64_t nearest = std::numeric_limits<int64_t>::max();
-    for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
-        if (wonder->getLand() != home.land) continue;
-        const int64_t x = wonder->getThirdX() - home.x;
-        const int64_t y = wonder->getThirdY() - home.y;
-        if (x * x + y * y > nearest) continue;
-        nearest = x * x + y * y;
-        place = int64_t{wonder->getThirdX()} * 1000 + wonder->getThirdY();
-    }
-    return place;
-}
-
 void locateFamousTown() {
     if (!showLand(getLandIdOfMyCity())) return;
     if (MissionManager* missions = MissionManager::sharedInstance()) missions->getSuperCity();
-    post("event_locate_coord", box(findFamousTown()));
+    const Ref<BaseWonderLoc> wonder = findNearestWonder(getNodeIdOfMyCity(), WonderTie::Last);
+    const int place = wonder != nullptr ? combine(wonder->getThirdX(), wonder->getThirdY()) : 0;
+    post("event_locate_coord", box(int64_t{place}));
 }
 
 }  // namespace

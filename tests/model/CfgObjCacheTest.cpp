@@ -1,7 +1,10 @@
 #include "localdb/RowTable.h"
+#include "localdb/rows/BaseAllianceAuthority.h"
 #include "localdb/rows/BaseFruition.h"
 #include "localdb/rows/BaseGiftActivity.h"
 #include "localdb/rows/BaseGiftInvite.h"
+#include "model/alliance/Offices.h"
+#include "model/world/Wonders.h"
 #include "tests/model/ModelTest.h"
 
 TEST_F(ModelTest, OneOfSeveralRowsCounts) {
@@ -44,8 +47,9 @@ TEST_F(ModelTest, SomeTablesMayOrderTheirColumnsAsTheyLike) {
     DataServiceMgr& services = DataServiceMgr::sharedInstance();
     EXPECT_EQ(CfgObjCache::sharedInstance().getDialogInfoByStatusCode(5), "Refused");
     EXPECT_EQ(services.getAllianceTechUpgradeCfg(), std::vector<int>{6000});
-    EXPECT_EQ(services.getOffiNameByOffiID(1), "Leader");
-    EXPECT_EQ(services.getAlliFuncArrByOffiID(2), std::vector<int>{70});
+    EXPECT_EQ(getOfficeName(1), "Leader");
+    const BaseAllianceAuthority& right = *rowsOf<BaseAllianceAuthority>().getRows().front();
+    EXPECT_EQ(std::pair(right.getOfficialID(), right.getFuncID()), std::pair(3, 70));
     const BaseGiftActivity& box = *rowsOf<BaseGiftActivity>().getRows().front();
     EXPECT_EQ(std::tuple(box.getId(), box.getDemand(), box.getCoin(), box.getIron()), std::tuple(1, 20, 3, 6));
     const BaseGiftInvite& invited = *rowsOf<BaseGiftInvite>().getRows().front();
@@ -85,6 +89,11 @@ TEST_F(ModelTest, WondersAreFoundByTheirNode) {
     EXPECT_EQ(cache.getBaseWonderDatByNodeId(1'050'049), nullptr);
     EXPECT_EQ(cache.getBaseWonderLocByNodeId(3'050'049), nullptr);
     EXPECT_EQ(cache.getBaseWonderLocArray().back()->getWonderName(), "Gate");
+    // As far from the one as from the other.
+    EXPECT_EQ(findNearestWonder(1'080'079)->getWonderName(), "Crown");
+    EXPECT_EQ(findNearestWonder(1'080'079, WonderTie::Last)->getWonderName(), "Gate");
+    EXPECT_EQ(findNearestWonder(1'081'079, WonderTie::Last)->getWonderName(), "Crown");
+    EXPECT_EQ(findNearestWonder(3'080'079), nullptr);
 }
 
 TEST_F(ModelTest, BuildingsUnlockTechnologiesOnce) {

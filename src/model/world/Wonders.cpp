@@ -17,15 +17,17 @@ int getNodeId(const BaseWonderLoc& wonder) {
     return combine(wonder.getLand(), wonder.getThirdX(), wonder.getThirdY());
 }
 
-Ref<BaseWonderLoc> findNearestWonder(int cityNodeId) {
+Ref<BaseWonderLoc> findNearestWonder(int cityNodeId, WonderTie tie) {
     const NodePlace city = resolve(cityNodeId);
     Ref<BaseWonderLoc> nearest;
     int64_t shortest = std::numeric_limits<int64_t>::max();
     for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
         const int64_t x = wonder->getThirdX() - city.x;
         const int64_t y = wonder->getThirdY() - city.y;
-        if (wonder->getLand() != city.land || x * x + y * y >= shortest) continue;
-        shortest = x * x + y * y;
+        const int64_t distance = x * x + y * y;
+        if (wonder->getLand() != city.land || distance > shortest) continue;
+        if (distance == shortest && tie == WonderTie::First) continue;
+        shortest = distance;
         nearest = wonder;
     }
     return nearest;

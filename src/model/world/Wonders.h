@@ -4,8 +4,9 @@
 #include "localdb/rows/BaseWonderLoc.h"
 
 int getNodeId(const BaseWonderLoc& wonder);
-/// Of those on the city's land; the first one of several that are equally near. Null when there is none.
-Ref<BaseWonderLoc> findNearestWonder(int cityNodeId);
+enum class WonderTie : uint8_t { First, Last };
+/// Of those on the city's land; the first or the last one of several that are equally near. Null when there is none.
+Ref<BaseWonderLoc> findNearestWonder(int cityNodeId, WonderTie tie = WonderTie::First);
 
 /// The coins that a lord gets for a prayer; his VIP level may double them.
 int getWorshipCoins(int level, bool isDoubled);
