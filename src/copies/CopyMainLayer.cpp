@@ -317,13 +317,9 @@ void CopyMainLayer::callBuyCount() {
     if (getAttempts() >= kMostCopyAttempts) return showToast(TranslateUI(50016));
     CopyRun& run = *CopyRun::sharedInstance();
     if (run.getCopyAutoBuy()) return reqBuyCopyCount();
-    const auto remember = [&run](const DialogBoxLayer* dialog) { run.setCopyAutoBuy(dialog->isChecked()); };
-    const auto dialog =
-        DialogBoxLayer::create({.before = TranslateUI(104), .amount = kCopyAttemptPrice, .after = TranslateUI(48001)},
-                               {this, &CopyMainLayer::reqBuyCopyCount});
-    dialog->setTitle();
-    dialog->setSecondTarget(TranslateUI(48002), {&run, remember});
-    if (Node* popup = getPopupLayer()) popup->add(dialog, {.z = iZ_BOX});
+    DialogBoxLayer::ask({.before = TranslateUI(104), .amount = kCopyAttemptPrice, .after = TranslateUI(48001)},
+                        {this, &CopyMainLayer::reqBuyCopyCount},
+                        {&run, [&run](bool isSilent) { run.setCopyAutoBuy(isSilent); }});
 }
 
 void CopyMainLayer::reqBuyCopyCount() {

@@ -11,7 +11,6 @@
 #include "model/heroes/HeroLessons.h"
 #include "net/Notices.h"
 #include "net/Request.h"
-#include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -86,17 +85,12 @@ void QuickTraining::callSpeedTraining() {
 }
 
 void QuickTraining::offerDiamondTraining() {
-    const auto remember = [](const DialogBoxLayer* dialog) {
-        WelfareMgr::sharedInstance()->setSpeedTrainAutoBuy(dialog->isChecked());
-    };
-    const auto dialog = DialogBoxLayer::create({.first = TranslateUI(193),
-                                                .before = TranslateUI(104),
-                                                .amount = getQuickTrainingPrice(getMyRole()->getLevel()).diamonds,
-                                                .after = TranslateUI(105)},
-                                               {this, &QuickTraining::reqDiamondTraining});
-    dialog->setTitle();
-    dialog->setSecondTarget(TranslateUI(163298), {this, remember});
-    if (Node* popup = getPopupLayer()) popup->add(dialog, {.z = iZ_BOX});
+    const auto remember = [](bool isSilent) { WelfareMgr::sharedInstance()->setSpeedTrainAutoBuy(isSilent); };
+    DialogBoxLayer::ask({.first = TranslateUI(193),
+                         .before = TranslateUI(104),
+                         .amount = getQuickTrainingPrice(getMyRole()->getLevel()).diamonds,
+                         .after = TranslateUI(105)},
+                        {this, &QuickTraining::reqDiamondTraining}, {this, remember});
 }
 
 void QuickTraining::reqDiamondTraining() {

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "base/Format.h"
-#include "base/SceneTable.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
@@ -11,7 +10,6 @@
 #include "model/config/CfgObjCache.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
-#include "uikit/ScreenSlides.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -138,17 +136,13 @@ void DrawPage::callStartRewardTen() {
     if (!hasDraws(kTenDraws) || !checkDiamonds(price)) return;
     const bool isFolk = m_ePool == Pool::Folk;
     if (!(isFolk ? draws().getTenFlok() : draws().getTenKing())) return drawTen();
-    const auto flip = [isFolk] {
-        if (isFolk) return draws().setTenFlok(!draws().getTenFlok());
-        draws().setTenKing(!draws().getTenKing());
+    const auto remember = [isFolk](bool isSilent) {
+        isFolk ? draws().setTenFlok(!isSilent) : draws().setTenKing(!isSilent);
     };
-    const auto dialog = DialogBoxLayer::create({.before = TextConfig::getText(TextFile::Reward, 5),
-                                                .amount = price,
-                                                .after = TextConfig::getText(TextFile::Reward, isFolk ? 7 : 8)},
-                                               {this, &DrawPage::drawTen});
-    dialog->setTitle();
-    dialog->setSecondTarget(TranslateUI(163298), {this, flip});
-    if (Node* popup = getPopupLayer()) popup->add(dialog, {.z = iZ_BOX});
+    DialogBoxLayer::ask({.before = TextConfig::getText(TextFile::Reward, 5),
+                         .amount = price,
+                         .after = TextConfig::getText(TextFile::Reward, isFolk ? 7 : 8)},
+                        {this, &DrawPage::drawTen}, {this, remember});
 }
 
 void DrawPage::drawTen() {

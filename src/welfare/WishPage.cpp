@@ -1,7 +1,6 @@
 #include "welfare/WishPage.h"
 
 #include "base/Format.h"
-#include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/TextConfig.h"
@@ -10,7 +9,6 @@
 #include "model/shop/TreasureDraw.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
-#include "uikit/ScreenSlides.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -82,11 +80,9 @@ void WishPage::wishOnClick(Wish wish) {
     if (!checkDiamonds(price)) return;
     TreasureDraw& choices = *TreasureDraw::sharedInstance();
     if (!choices.getShopWish()) return reqMakeAWish(wish);
-    const auto dialog = DialogBoxLayer::create({.before = getWishText(5), .amount = price, .after = getWishText(6)},
-                                               {this, [this, wish] { reqMakeAWish(wish); }});
-    dialog->setTitle();
-    dialog->setSecondTarget(TranslateUI(163298), {this, [&choices] { choices.setShopWish(!choices.getShopWish()); }});
-    if (Node* popup = getPopupLayer()) popup->add(dialog, {.z = iZ_BOX});
+    DialogBoxLayer::ask({.before = getWishText(5), .amount = price, .after = getWishText(6)},
+                        {this, [this, wish] { reqMakeAWish(wish); }},
+                        {this, [&choices](bool isSilent) { choices.setShopWish(!isSilent); }});
 }
 
 void WishPage::reqMakeAWish(Wish wish) {

@@ -1,6 +1,8 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 
+#include "base/SceneTable.h"
 #include "localdb/TextConfig.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 
@@ -9,6 +11,16 @@ namespace {
 constexpr float kDialogTextSize = 30;
 
 }  // namespace
+
+void DialogBoxLayer::ask(const PriceText& price, const Call& confirmed, const Callback<bool>& silenced) {
+    constexpr int kDontAsk = 163298;
+    Node* popup = getPopupLayer();
+    if (popup == nullptr) return;
+    auto* dialog = popup->add(create(price, confirmed), {.z = iZ_BOX});
+    dialog->setTitle();
+    dialog->setSecondTarget(TranslateUI(kDontAsk),
+                            {dialog, [silenced](const DialogBoxLayer* box) { silenced(box->isChecked()); }});
+}
 
 bool DialogBoxLayer::init(const PriceText& price, const Call& confirmed) {
     if (!PanelBox::init()) return false;

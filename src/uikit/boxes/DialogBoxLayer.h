@@ -13,6 +13,8 @@ public:
     static Ref<DialogBoxLayer> create(const PriceText& price, const Call& confirmed) {
         return make<DialogBoxLayer>(price, confirmed);
     }
+    /// Asks in front of all screens. The player can choose not to be asked again: the function hears of each change.
+    static void ask(const PriceText& price, const Call& confirmed, const Callback<bool>& silenced);
     bool init(const PriceText& price, const Call& confirmed);
 
     void setTitle() { addTitle(); }
