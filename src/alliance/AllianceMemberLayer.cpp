@@ -14,12 +14,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 
-namespace {
-
-constexpr Color kOffline{165, 165, 164};
-
-}  // namespace
-
 bool AllianceMemberLayer::init() {
     if (!Layer::init()) return false;
     const Page page = uiAddPage(this, {.title = TranslateUI(20001)});
@@ -56,7 +50,7 @@ void AllianceMemberLayer::fillRow(TableCell* row, int index) {
     const AllianceMember& member = *m_vecMembers[static_cast<size_t>(index)];
     const std::string lastLogin = getDateFormat(member.getAfterTime(), false);
     for (Label* text : m_pList->write(row, {member.getName(), lastLogin, member.getGradeName()})) {
-        if (!member.getIsOnline()) text->setColor(kOffline);
+        if (!member.getIsOnline()) text->setColor(kAway);
     }
 }
 

@@ -110,7 +110,7 @@ void LordStrip::refresh() {
     m_pClock->setText(getTimeFormat(getMillisServer()));
     m_pLevel->setText(formatStr("Lv %d", role->getLevel()));
     m_pExperience->setPercent(getExperiencePercentage());
-    m_pVip->setText(num2str(std::max(role->getVipLevel(), role->getExpVipLevel())));
+    m_pVip->setText(num2str(role->getVipInForce()));
     m_pCoin->setText(res2str(role->getCoin()));
     m_pDiamonds->setText(res2str(role->getMoney()));
     refreshNames();

@@ -27,7 +27,6 @@ namespace {
 
 constexpr int kHighestLevel = 120;
 constexpr int kHelpText = 75;
-constexpr int kNameless = 134013;
 constexpr int kMostOres = 2;
 constexpr int kOccupationPage = 3;
 
@@ -140,8 +139,7 @@ void RoleInfoLayer::refreshLevel() {
     m_pBar->setPercent(next != nullptr ? getExperiencePercentage() : 0);
     m_pExperience->setText(next != nullptr ? formatStr("%d/%d", m_pRole->getExperience(), int{next->getExperience()})
                                            : "");
-    const int vip = std::max(m_pRole->getVipLevel(), m_pRole->getExpVipLevel());
-    m_pVip->setFrame(pictures().find(formatStr("SecondUIBG/vip%d.png", vip)));
+    m_pVip->setFrame(pictures().find(formatStr("SecondUIBG/vip%d.png", m_pRole->getVipInForce())));
 }
 
 void RoleInfoLayer::refresh() {

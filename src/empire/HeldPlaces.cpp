@@ -58,7 +58,7 @@ Look getLook(HeldPlace place) {
 int getLevy(int hallLevel) {
     const Role* role = getMyRole();
     const BaseVip* vip = RoleHelper::getMyBaseVip();
-    if (vip == nullptr || std::max(role->getVipLevel(), role->getExpVipLevel()) == 0) return 0;
+    if (vip == nullptr || role->getVipInForce() == 0) return 0;
     const auto levy = static_cast<float>(std::pow(hallLevel, double{0.85f}) * 6000 - 5000);
     return std::max(toInt(std::floor(levy + levy * static_cast<float>(vip->getAdditionLevy()) / 10000)), 0);
 }

@@ -24,7 +24,6 @@ namespace {
 
 /// So many have room on a list without any VIP level.
 constexpr int kRoomForAll = 20;
-constexpr Color kAwayColor{165, 165, 164};
 
 }  // namespace
 
@@ -93,7 +92,7 @@ void SidekickLayer::showSidekicks() {
 void SidekickLayer::fillRow(TableCell* row, int index) {
     const Sidekick& lord = m_vecSidekicks[static_cast<size_t>(index)];
     for (Label* text : m_pList->write(row, {lord.name, std::to_string(lord.level), lord.alliance})) {
-        if (lord.isAway) text->setColor(kAwayColor);
+        if (lord.isAway) text->setColor(kAway);
     }
 }
 

@@ -25,14 +25,6 @@ constexpr int kIsYours = 163375;
 /// Only this sum has a picture of its own.
 constexpr int kPaintedSum = 210;
 
-Rewards listEventRewards() {
-    Rewards rewards;
-    for (const Ref<Property>& prop : WelfareMgr::sharedInstance()->getPropsArrForRecharge()) {
-        rewards.push_back({prop->getId(), prop->getCount()});
-    }
-    return rewards;
-}
-
 }  // namespace
 
 bool DailyRechargeEventLayer::init() {
@@ -40,7 +32,7 @@ bool DailyRechargeEventLayer::init() {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(163368)}).panel;
     addDemand();
     m_pPanel->add(Sprite::create("SpecialUI/huabian.png"), {.at = m_pPanel->at(0.5f, 0.4f)});
-    uiAddRewards(m_pPanel, listEventRewards(), 0.5f, 0.4f, 60);
+    uiAddRewards(m_pPanel, getPromisedRewards(), 0.5f, 0.4f, 60);
     addTimeLeft();
     m_pRecharge = uiAddButton(m_pPanel, TranslateUI(163373), 0.5f, 0.1f, {this, &DailyRechargeEventLayer::callRecharge},
                               ButtonSize::LL);

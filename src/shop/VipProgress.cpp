@@ -1,7 +1,5 @@
 #include "shop/VipProgress.h"
 
-#include <algorithm>
-
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -11,6 +9,7 @@
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/panels/ResTagLayer.h"
@@ -35,11 +34,6 @@ Ref<Node> makeVipSign(int level) {
 
 }  // namespace
 
-int getVipInForce() {
-    const Role* role = getMyRole();
-    return role != nullptr ? std::max(role->getVipLevel(), role->getExpVipLevel()) : 0;
-}
-
 bool VipProgress::init() {
     setContentSize(BMLayout::size());
     followReading(this);
@@ -58,7 +52,7 @@ void VipProgress::refresh() {
 }
 
 void VipProgress::addLevel() {
-    addLine(kLevelHeight, {makeWords(228, kOnBoard.caption), makeVipSign(getVipInForce())});
+    addLine(kLevelHeight, {makeWords(228, kOnBoard.caption), makeVipSign(getMyRole()->getVipInForce())});
 }
 
 void VipProgress::addBar() {
@@ -70,7 +64,7 @@ void VipProgress::addBar() {
 }
 
 void VipProgress::addNextLevel() {
-    if (getVipInForce() >= kHighestVip) {
+    if (getMyRole()->getVipInForce() >= kHighestVip) {
         add(makeWords(230, kOnBoard.good), {.at = at(0.5f, kNextHeight)});
         return;
     }

@@ -4,8 +4,6 @@
 
 /// Recharging leads no further.
 inline constexpr int kHighestVip = 9;
-/// What counts of the lord's VIP level and the one that he tries.
-int getVipInForce();
 
 /// How far the lord has come on his way to the next VIP level, and what he lacks. It follows what he recharges.
 class VipProgress final : public Node {

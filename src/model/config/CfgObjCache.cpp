@@ -48,7 +48,7 @@ BaseVip* CfgObjCache::getBaseVipByVipLevel(int vipLevel) const {
 
 BaseVip* CfgObjCache::getMyBaseVip() const {
     const Role* role = getMyRole();
-    return role != nullptr ? getBaseVipByVipLevel(std::max(role->getVipLevel(), role->getExpVipLevel())) : nullptr;
+    return role != nullptr ? getBaseVipByVipLevel(role->getVipInForce()) : nullptr;
 }
 
 BaseBuilding* CfgObjCache::getBaseBuildingById(int type) const {
@@ -91,10 +91,6 @@ Soldier* CfgObjCache::getSoldierByType(int type) const {
 
 BaseTrialAward* CfgObjCache::getBaseTrialAwardById(int id) const {
     return rowsOf<BaseTrialAward>().find(id);
-}
-
-const std::vector<Ref<BaseTrialRequire>>& CfgObjCache::getBaseTrialRequireArray() const {
-    return rowsOf<BaseTrialRequire>().getRows();
 }
 
 const std::vector<Ref<BaseWeapon>>& CfgObjCache::getBaseWeapon() const {

@@ -81,7 +81,6 @@ public:
     // The temple's trial.
     BaseTrial* getBaseTrialByLevelAndMode(int level, int mode) const;
     BaseTrialAward* getBaseTrialAwardById(int id) const;
-    const std::vector<Ref<BaseTrialRequire>>& getBaseTrialRequireArray() const;
     int getMinRoleLvByStair(int stair) const;
 
     // Equipment. Of several rows with one id the last one counts.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "model/Field.h"
 #include "model/ModelTypes.h"
 
@@ -55,6 +57,9 @@ public:
     FIELD(int64_t, CityNodeId)
 
     Role();
+
+    /// What he is granted goes by the higher one.
+    int getVipInForce() const { return std::max(getVipLevel(), getExpVipLevel()); }
 
     void addTitle(int title);
     void removeTitle(int title);

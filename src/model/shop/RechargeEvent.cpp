@@ -8,19 +8,6 @@
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
-namespace {
-
-/// Some servers only say that the reward was what they had promised.
-Rewards readPromise() {
-    Rewards rewards;
-    for (const Ref<Property>& prop : DailyRecharge::sharedInstance()->getPropsArrForRecharge()) {
-        rewards.push_back({prop->getId(), prop->getCount()});
-    }
-    return rewards;
-}
-
-}  // namespace
-
 void reqDailyRechargedSum() {
     DailyRecharge* today = DailyRecharge::sharedInstance();
     const auto respond = [today](const args& reply) {
@@ -30,10 +17,19 @@ void reqDailyRechargedSum() {
     request(today, "getDailyRechargeActivity", {getMyRoleId()}, respond, {.wait = false});
 }
 
+Rewards getPromisedRewards() {
+    Rewards rewards;
+    for (const Ref<Property>& prop : DailyRecharge::sharedInstance()->getPropsArrForRecharge()) {
+        rewards.push_back({prop->getId(), prop->getCount()});
+    }
+    return rewards;
+}
+
 void claimRechargeEvent(const Callback<int, Rewards>& answered) {
     requestChange("getRechargeActivitiesAward", {getMyRoleId()}, answered, [](const args& reply) {
         Rewards rewards = readAwards(reply.getrechargeactivitiesaward());
-        if (rewards.empty()) rewards = readPromise();
+        // Some servers only say that the reward was what they had promised.
+        if (rewards.empty()) rewards = getPromisedRewards();
         grant(rewards);
         endRechargeEvent();
         return rewards;

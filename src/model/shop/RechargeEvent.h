@@ -7,6 +7,8 @@
 
 /// Asks how much was recharged today. The program knows only what it has seen itself.
 void reqDailyRechargedSum();
+/// What it promises.
+Rewards getPromisedRewards();
 /// Claims the reward, which is the player's then, and ends the event. The function hears what he has got.
 void claimRechargeEvent(const Callback<int, Rewards>& answered);
 /// There is no event any more.
