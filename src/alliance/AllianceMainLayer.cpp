@@ -133,6 +133,14 @@ void AllianceMainLayer::endMembership() {
 }
 
 void AllianceMainLayer::loadAllianceInfo(const Alliance& alliance) {
+    showFacts(alliance);
+    showRuledLand(alliance.getZhuHouType());
+    showNotice(alliance.getNotice());
+    const bool isMember = !isVisit() && getMyOffice() != Office::Unknown;
+    if (isMember && getChildByTag(iTAG_ALLIANCE_HUB) == nullptr) add(AllianceOperationLayer::create(), {.z = 1});
+}
+
+void AllianceMainLayer::showFacts(const Alliance& alliance) {
     const std::string facts[kFacts] = {
         alliance.getName(),
         std::to_string(alliance.getLevel()),
@@ -146,17 +154,15 @@ void AllianceMainLayer::loadAllianceInfo(const Alliance& alliance) {
     addCrown(m_pBoard, alliance.getRoleIsShouHu(), *m_arrFacts[kLeaderFact]);
     m_pCoins->setText(std::to_string(alliance.getCoin()));
     m_pDiamonds->setText(std::to_string(alliance.getDiamond()));
-    static constexpr const char* kLands[] = {nullptr, "uiEffects/zhuhou_xj.png", "uiEffects/zhuhou_py.png",
-                                             "uiEffects/zhuhou_huangyuan.png"};
+}
+
+void AllianceMainLayer::showRuledLand(int land) {
+    constexpr const char* kLands[] = {"uiEffects/zhuhou_xj.png", "uiEffects/zhuhou_py.png",
+                                      "uiEffects/zhuhou_huangyuan.png"};
     m_pBoard->removeByTag(kRuledLandTag);
-    const int land = alliance.getZhuHouType();
-    if (land >= 1 && land <= 3) {
-        m_pBoard->add(Sprite::create(kLands[land]),
-                      {.at = m_pBoard->at(kRuledLand.x, kRuledLand.y), .tag = kRuledLandTag});
-    }
-    showNotice(alliance.getNotice());
-    const bool isMember = !isVisit() && getMyOffice() != Office::Unknown;
-    if (isMember && getChildByTag(iTAG_ALLIANCE_HUB) == nullptr) add(AllianceOperationLayer::create(), {.z = 1});
+    if (land < 1 || land > std::ssize(kLands)) return;
+    m_pBoard->add(Sprite::create(kLands[land - 1]),
+                  {.at = m_pBoard->at(kRuledLand.x, kRuledLand.y), .tag = kRuledLandTag});
 }
 
 void AllianceMainLayer::showNotice(const std::string& text) {

@@ -32,6 +32,9 @@ private:
 
     void addFacts();
     void loadAllianceInfo(const Alliance& alliance);
+    void showFacts(const Alliance& alliance);
+    /// The emblem of the land that it is lord of, from 1 on; 0 for none.
+    void showRuledLand(int land);
     void showNotice(const std::string& text);
 
     /// One that the player only looks at.

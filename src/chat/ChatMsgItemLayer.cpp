@@ -46,31 +46,39 @@ bool ChatMsgItemLayer::init(const Ref<MessageInfo>& message, float width, const 
         RichText::create(std::move(text.words), {.box = {kRowTextWidth * width, 0}, .keepsWords = true});
     setContentSize({width, std::max(2 * half, half + words->getHeight() + 2 * kAroundText)});
     followReading(this);
-
-    const auto makeLook = [size = getContentSize()] { return NineSlice::create(kRowPicture, size); };
-    auto* menu = add(MenuEx::create({.priority = iTOUCH_ROW_BUTTONS}));
-    const auto tap = [this, tapped = calls.tapped] { tapped(this); };
-    m_pBackground =
-        menu->add(makeButton({.normal = makeLook(), .pressed = makeLook()}, {this, tap}), {.at = at(0.5f, 0.5f)});
-    highlight(false);
-
-    const Point header{kRowLeft * width, getHeight() - half / 2};
-    const Node* speaker = add(makeHeader(*message, text.speaker), {.at = header, .anchor = {0, 0.5f}});
-    add(Label::create(message->getMsgTime(), {.color = kOnBoard.caption}),
-        {.at = {header.x + speaker->getWidth() + 2 * kAroundText, header.y}, .anchor = {0, 0.5f}});
-
-    const Point body{header.x, getHeight() - half - kAroundText - words->getHeight() / 2};
+    m_pMenu = add(MenuEx::create({.priority = iTOUCH_ROW_BUTTONS}));
+    addBackground(calls.tapped);
+    addHeader(makeHeader(*message, text.speaker), getHeight() - half / 2);
+    const Point body{kRowLeft * width, getHeight() - half - kAroundText - words->getHeight() / 2};
     if (text.nodeId == 0) {
         add(words, {.at = body, .anchor = {0, 0.5f}});
-        return true;
+    } else {
+        addLink(words, body, {this, [located = calls.located, node = text.nodeId] { located(node); }});
     }
-    const auto locate = [located = calls.located, node = text.nodeId] { located(node); };
-    MenuItem* link = menu->add(makeButton({.normal = words}, {this, locate}));
+    return true;
+}
+
+void ChatMsgItemLayer::addBackground(const Callback<ChatMsgItemLayer*>& tapped) {
+    const auto makeLook = [size = getContentSize()] { return NineSlice::create(kRowPicture, size); };
+    const auto tap = [this, tapped] { tapped(this); };
+    m_pBackground =
+        m_pMenu->add(makeButton({.normal = makeLook(), .pressed = makeLook()}, {this, tap}), {.at = at(0.5f, 0.5f)});
+    highlight(false);
+}
+
+void ChatMsgItemLayer::addHeader(const Ref<Node>& speaker, float height) {
+    const float left = kRowLeft * getWidth();
+    add(speaker, {.at = {left, height}, .anchor = {0, 0.5f}});
+    add(Label::create(m_pMessage->getMsgTime(), {.color = kOnBoard.caption}),
+        {.at = {left + speaker->getWidth() + 2 * kAroundText, height}, .anchor = {0, 0.5f}});
+}
+
+void ChatMsgItemLayer::addLink(const Ref<Node>& words, Point at, const MenuItem::Call& locate) {
+    MenuItem* link = m_pMenu->add(makeButton({.normal = words}, locate));
     // A single line is too low for a finger.
     link->setContentSize({words->getWidth(), std::max(words->getHeight(), BMLayout::toUnits(kLeastLink))});
     link->setAnchor({0, 0.5f});
-    link->setPosition(body);
-    return true;
+    link->setPosition(at);
 }
 
 void ChatMsgItemLayer::highlight(bool isChosen) {

@@ -1,10 +1,9 @@
 #pragma once
 
-#include "engine/core/Callback.h"
-#include "engine/scene/Node.h"
+#include "engine/controls/MenuItem.h"
 #include "model/social/MessageInfo.h"
 
-class MenuItem;
+class Menu;
 
 /// A message in the chat room: who speaks and when, and below that what he says. It is as high as its text.
 class ChatMsgItemLayer final : public Node {
@@ -26,9 +25,14 @@ public:
     void highlight(bool isChosen);
 
 private:
-    void addHeader(const std::vector<struct Header>& parts);
+    void addBackground(const Callback<ChatMsgItemLayer*>& tapped);
+    /// Who speaks, and when.
+    void addHeader(const Ref<Node>& speaker, float height);
+    /// Words that lead to a place.
+    void addLink(const Ref<Node>& words, Point at, const MenuItem::Call& locate);
 
     Ref<MessageInfo> m_pMessage;
+    Menu* m_pMenu = nullptr;
     MenuItem* m_pBackground = nullptr;
     bool m_bIsChat = false;
 };

@@ -113,28 +113,34 @@ Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
     auto page = Node::create();
     page->setContentSize(size);
     followReading(page.get());
-    const auto place = [&](float x, int line) {
-        return Point{x * getWidth(), static_cast<float>(line) * size.height / kLines};
-    };
-    const auto addText = [&](const std::string& text, Point at, Color color, float width = kTextWidth) {
-        const TextStyle style{.font = "Arial", .color = color, .maxWidth = width * getWidth()};
-        return page->add(Label::create(text, style), {.at = at, .anchor = {0, 0.5f}});
-    };
-    const Sprite* sign = page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", vip.getVipLevel())),
-                                   {.at = place(kTextLeft, kHeadLine), .anchor = {0, 0.5f}});
-    const Point behindSign{sign->getBoundingBox().right() + BMLayout::toUnits(10), sign->getPosition().y};
-    addText(TranslateUI(159004), behindSign, kOnBoard.caption, 0.16f);
-    const Label* sum = addText(TranslateUI(159005), place(0.42f, kHeadLine), kOnBoard.value, 0.25f);
-    const Ref<ResTagLayer> diamonds = ResTagLayer::create(RsType::Diamond, vip.getDiamond(), 26);
-    page->add(diamonds, {.at = {sum->getBoundingBox().right() + BMLayout::toUnits(10) + diamonds->getWidth() / 2,
-                                sum->getPosition().y}});
+    addHead(page.get(), vip);
     for (const Privilege& privilege : listPrivileges(vip)) {
         if (privilege.text.empty()) continue;
-        page->add(Sprite::create("SecondUIIcon/dian02.png"), {.at = place(kTextLeft / 2, privilege.line)});
-        addText(privilege.text, place(kTextLeft, privilege.line),
-                isNew(privilege, vip.getVipLevel()) ? kOnCloth.caption : kOnBoard.value);
+        page->add(Sprite::create("SecondUIIcon/dian02.png"), {.at = getPlace(*page, kTextLeft / 2, privilege.line)});
+        addText(page.get(), privilege.text, getPlace(*page, kTextLeft, privilege.line),
+                isNew(privilege, vip.getVipLevel()) ? kOnCloth.caption : kOnBoard.value, kTextWidth);
     }
     return page;
+}
+
+void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
+    const float gap = BMLayout::toUnits(10);
+    const Sprite* sign = page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", vip.getVipLevel())),
+                                   {.at = getPlace(*page, kTextLeft, kHeadLine), .anchor = {0, 0.5f}});
+    const Point behindSign{sign->getBoundingBox().right() + gap, sign->getPosition().y};
+    addText(page, TranslateUI(159004), behindSign, kOnBoard.caption, 0.16f);
+    const Label* sum = addText(page, TranslateUI(159005), getPlace(*page, 0.42f, kHeadLine), kOnBoard.value, 0.25f);
+    const Ref<ResTagLayer> diamonds = ResTagLayer::create(RsType::Diamond, vip.getDiamond(), 26);
+    page->add(diamonds, {.at = {sum->getBoundingBox().right() + gap + diamonds->getWidth() / 2, sum->getPosition().y}});
+}
+
+Point VipManagerLayer::getPlace(const Node& page, float x, int line) const {
+    return {x * getWidth(), static_cast<float>(line) * page.getHeight() / kLines};
+}
+
+Label* VipManagerLayer::addText(Node* page, const std::string& text, Point at, Color color, float width) const {
+    const TextStyle style{.font = "Arial", .color = color, .maxWidth = width * getWidth()};
+    return page->add(Label::create(text, style), {.at = at, .anchor = {0, 0.5f}});
 }
 
 void VipManagerLayer::showPage(int level, float seconds) {

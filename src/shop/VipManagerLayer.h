@@ -1,8 +1,11 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Layer.h"
 
 class BaseVip;
+class Label;
 class ScrollView;
 
 /// What each VIP level grants, on a page of its own. A swipe turns the pages.
@@ -16,6 +19,11 @@ public:
 private:
     void addPages();
     Ref<Node> makePage(const BaseVip& vip, Size size) const;
+    /// The level, and how many diamonds lead to it.
+    void addHead(Node* page, const BaseVip& vip) const;
+    /// A fraction of the window's width, and a line of the page.
+    Point getPlace(const Node& page, float x, int line) const;
+    Label* addText(Node* page, const std::string& text, Point at, Color color, float width) const;
     void showPage(int level, float seconds);
     void callRecharge();
 
