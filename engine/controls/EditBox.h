@@ -57,7 +57,6 @@ public:
     void setText(std::string_view text);
     std::string getPlaceholder() const;
     void setPlaceholder(std::string_view text);
-    void setMaxLength(int characters) { m_iMaxLength = characters; }
     bool isReadOnly() const { return m_bReadOnly; }
     void setReadOnly(bool readOnly);
 

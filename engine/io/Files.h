@@ -10,7 +10,6 @@ class Files {
 public:
     /// Where packaged files lie; relative search paths lie under it.
     void setPackageRoot(std::string_view folder);
-    const std::string& getPackageRoot() const { return m_oStrPackageRoot; }
     /// Replaces the list as a whole; the first match wins. Until it is set, the package root is searched.
     void setSearchPaths(std::vector<std::string> folders);
     const std::vector<std::string>& getSearchPaths() const { return m_vecSearchPaths; }

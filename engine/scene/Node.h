@@ -187,8 +187,6 @@ public:
     Object* getUserData() const { return m_pUserData.get(); }
     /// Many screens build their contents in it.
     virtual void setUserData(const Ref<Object>& data) { m_pUserData = data; }
-    Object* getUserObject() const { return m_pUserObject.get(); }
-    void setUserObject(const Ref<Object>& object) { m_pUserObject = object; }
 
     // The stage.
 
@@ -230,7 +228,6 @@ private:
     std::vector<Ref<Node>> m_vecChildren;
     Node* m_pParent = nullptr;
     Ref<Object> m_pUserData;
-    Ref<Object> m_pUserObject;
     Point m_oPosition;
     Size m_oContentSize;
     Point m_oAnchor;

@@ -30,7 +30,6 @@ public:
     const Ref<SpriteFrame>& getFrame() const { return m_pFrame; }
     /// Insets may meet or cover the whole picture.
     void setInsets(const Insets& insets) { m_oInsets = insets; }
-    const Insets& getInsets() const { return m_oInsets; }
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;

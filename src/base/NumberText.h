@@ -10,10 +10,6 @@ template <std::integral T>
 std::string num2str(T number) {
     return std::to_string(number);
 }
-template <std::integral T>
-std::string int2string(T number) {
-    return std::to_string(number);
-}
 /// Six significant digits.
 std::string float2string(float number);
 

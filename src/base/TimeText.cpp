@@ -43,12 +43,6 @@ std::string getTimeFormat(int64_t millis) {
     return fmt::format("{:02}:{:02}:{:02}", time.tm_hour, time.tm_min, time.tm_sec);
 }
 
-std::string getCurrTimeFormat() {
-    const std::tm time = localTime(getMillisServer());
-    return fmt::format("{}{:02}{:02}{:02}{:02}{:02}", time.tm_year, time.tm_mon, time.tm_mday, time.tm_hour,
-                       time.tm_min, time.tm_sec);
-}
-
 int getSecondOfDay(int64_t millis) {
     const std::tm time = localTime(millis);
     return (time.tm_hour * 60 + time.tm_min) * 60 + time.tm_sec;

@@ -25,8 +25,6 @@ std::string getDateFormat(int64_t millis, bool fullYear);
 std::string getDateFormatOfTwoLine(int64_t millis);
 /// "09:03:04"
 std::string getTimeFormat(int64_t millis);
-/// The server's time now as "20140105090304".
-std::string getCurrTimeFormat();
 /// 20140105
 int getTimeTokenByMillis(int64_t millis);
 /// Since midnight in the device's time zone.

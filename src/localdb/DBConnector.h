@@ -18,7 +18,6 @@ public:
     int initAndOpenDB();
     bool checkIsNeedCopyDataBase() const;
     bool openDB();
-    void closeDB() { close(); }
     /// The next start replaces the file, and keeps what it can of the player's.
     void noteDamage() const override;
 

@@ -24,7 +24,6 @@ private:
 
     void reqGetBurnInfo();
     void respGetBurnInfo(const args& reply);
-    void refreshTime();
     void showDurability();
     /// What is left of the city now.
     float getDurability() const;

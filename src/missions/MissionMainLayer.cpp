@@ -23,12 +23,11 @@ constexpr int kDailyTab = 1;
 bool MissionMainLayer::init() {
     if (!Layer::init()) return false;
     const PanelWindow window = uiAddWindow(this, {.title = TranslateUI(100003)});
-    m_pReturn = window.close;
     Node* board = window.panel->add(Node::create());
     board->setContentSize({window.panel->getWidth(), kBoardHeight * window.panel->getHeight()});
     const Callback<> close{this, [this] { closeScreen(this); }};
-    const auto addPrimary = [this, close](Node* page) {
-        m_pPrimary = page->add(MissionPrimaryLayer::create(page->getContentSize(), close));
+    const auto addPrimary = [close](Node* page) {
+        page->add(MissionPrimaryLayer::create(page->getContentSize(), close));
     };
     const auto addDaily = [](Node* page) { page->add(MissionDailyLayer::create(page->getContentSize())); };
     auto* tabs =

@@ -84,16 +84,6 @@ public:
     const std::map<int, std::string>& getTranslateUIInfo() const { return m_mapTranslateUIInfo; }
     const std::map<int, std::string>& setTranslateUIInfo(int language);
 
-    // What the treasure draw can give, a row for each reward.
-
-    void setRewardDataVec(int configId, int propId, int count, int itemType) {
-        m_vecRewards.push_back({configId, propId, count, itemType});
-    }
-    int getPropId(size_t row) const { return m_vecRewards.at(row).propId; }
-    int getPropCount(size_t row) const { return m_vecRewards.at(row).count; }
-    int getItemType(size_t row) const { return m_vecRewards.at(row).itemType; }
-    size_t getVecPropIdCout() const { return m_vecRewards.size(); }
-
 private:
     void loadAccountFromDb();
 
@@ -103,13 +93,6 @@ private:
         if (found != records.end()) records.erase(found);
     }
 
-    struct Reward {
-        int configId;
-        int propId;
-        int count;
-        int itemType;
-    };
-
     Ref<Account> m_pAccount;
     Ref<Role> m_pRole;
     Ref<Troop> m_pTroopInjured;
@@ -117,7 +100,6 @@ private:
     std::map<int, bool> m_mapRef;
     std::map<int, std::shared_ptr<const getBattleInfo_BattleInfo>> m_mapBattleInfo;
     std::map<int, std::string> m_mapTranslateUIInfo;
-    std::vector<Reward> m_vecRewards;
 };
 
 // Short ways to the player's own role and main city; null outside a session.

@@ -17,10 +17,6 @@ std::vector<Ref<CopyDataCfg>> EntityHelper::getCopyDataCfg(int chapter, int diff
     return stages;
 }
 
-std::vector<Ref<MessagePush>> EntityHelper::getMessagePushArray() {
-    return MessagePush::readAll();
-}
-
 void EntityHelper::rmTroopById(int64_t troopId) {
     const auto isMeant = [troopId](const Ref<Troop>& troop) {
         return troop->getId() == troopId && troop->getType() == TroopType::Formed;

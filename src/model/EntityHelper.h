@@ -5,7 +5,6 @@
 #include "model/city/CityHelper.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/RoleHelper.h"
-#include "model/social/MessagePush.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/WildHelper.h"
@@ -20,7 +19,6 @@ class EntityHelper : public CityHelper,
                      public WildHelper {
 public:
     static int getNotReadEmailCount();
-    static std::vector<Ref<MessagePush>> getMessagePushArray();
     static std::vector<Ref<CopyDataCfg>> getCopyDataCfg(int chapter, int difficulty);
     /// Dissolves a formed troop: its hero is free, and it eats no more.
     static void rmTroopById(int64_t troopId);

@@ -16,8 +16,6 @@ public:
     }
     bool init(const Ref<Building>& building, const Ref<Soldier>& soldier);
 
-    MenuItem* getMisOK() const { return m_pOk; }
-
 private:
     void addCosts(Node* panel);
     void eventRefreshLabels();

@@ -32,8 +32,6 @@ public:
 
     /// 768 x 1024.
     static bool ipad() { return sm_eDeviceType == Ipad; }
-    /// 640 wide.
-    static bool iphone() { return iphone4() || iphone5(); }
     /// 640 x 960.
     static bool iphone4() { return sm_eDeviceType == Iphone4; }
     /// 640 x 1136.

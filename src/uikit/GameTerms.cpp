@@ -18,7 +18,6 @@ struct Term {
     int text;
 };
 constexpr Term kActionTypes[] = {{0, 156}, {1, 157}, {2, 112}, {3, 113}, {4, 163208}, {6, 70001}};
-constexpr Term kActionModes[] = {{0, 70002}, {1, 70003}};
 constexpr Term kBattleTypes[] = {{0, 152004}, {1, 152003}, {3, 112},    {4, 113},    {5, 114},
                                  {6, 70019},  {7, 156},    {11, 70020}, {12, 70021}, {13, 70022},
                                  {14, 70023}, {15, 70024}, {16, 70025}, {17, 114},   {18, 114}};
@@ -52,9 +51,6 @@ constexpr std::array<float, 3> kRaceScales = {1.0f, 1.01f, 1.02f};
 
 std::string getActionTypeName(ActionType type) {
     return getTerm(kActionTypes, type);
-}
-std::string getActionModeName(ActionMode mode) {
-    return getTerm(kActionModes, mode);
 }
 
 std::string getLandNameById(int land) {

@@ -15,7 +15,6 @@ class Node;
 // Names, pictures and colours of what the game's codes stand for. An unknown code is called "???".
 
 std::string getActionTypeName(ActionType type);
-std::string getActionModeName(ActionMode mode);
 std::string getLandNameById(int land);
 std::string getRaceNameByType(RaceType race);
 /// How a report names a battle.

@@ -20,7 +20,3 @@ bool attTroopLess(const Ref<Troop>& first, const Ref<Troop>& second) {
     };
     return rank(*first) < rank(*second);
 }
-
-bool propsLess(const Ref<BaseProperty>& first, const Ref<BaseProperty>& second) {
-    return first->getId() < second->getId();
-}

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "localdb/rows/BaseProperty.h"
 #include "model/heroes/Hero.h"
 #include "model/troops/Troop.h"
 
@@ -12,4 +11,3 @@ bool attLess(const Ref<Hero>& first, const Ref<Hero>& second);
 bool heroLess(const Ref<Hero>& first, const Ref<Hero>& second);
 /// By character, then the larger troop first.
 bool attTroopLess(const Ref<Troop>& first, const Ref<Troop>& second);
-bool propsLess(const Ref<BaseProperty>& first, const Ref<BaseProperty>& second);

@@ -38,7 +38,6 @@ private:
     void addTrace();
     void pass(float seconds);
     void step();
-    void slowDown();
     void reveal(size_t index);
     void addBurst();
     void flyToMiddle(int cell, bool isLast);

@@ -5,6 +5,7 @@
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
+#include "model/city/Storage.h"
 #include "model/city/WorkTime.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/RoleInfoMgr.h"

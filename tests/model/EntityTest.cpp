@@ -1,6 +1,7 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
 #include "model/EntityHelper.h"
+#include "model/city/Buildings.h"
 #include "model/city/ResourceMgr.h"
 #include "net/Dispatch.h"
 #include "tests/model/ModelTest.h"
@@ -147,7 +148,7 @@ TEST_F(EntityTest, GapsInLevelTablesAreNothing) {
     EXPECT_EQ(services.getBuildings(10002, 3), services.getBuildings(10002, 3));
     EXPECT_EQ(services.getBuildings(10002, 3)->getBuildingName(), "House");
     const std::pair<int, int> levels[] = {{0, 0}, {1, 1}, {1000, 1}, {1001, 2}, {2001, 120}};
-    for (const auto& [persistence, level] : levels) EXPECT_EQ(services.getWallLevelFromPersistence(persistence), level);
+    for (const auto& [persistence, level] : levels) EXPECT_EQ(getWallLevelFromPersistence(persistence), level);
 }
 
 TEST_F(EntityTest, RoutesAreReadFromBothEnds) {

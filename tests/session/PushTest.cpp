@@ -1,4 +1,5 @@
 #include "tests/session/PushTest.h"
+#include "model/city/Storage.h"
 
 using testing::IsEmpty;
 

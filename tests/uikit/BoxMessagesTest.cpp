@@ -40,8 +40,8 @@ TEST_F(MessagesTest, KeepsWhoAsksToBeAFriendOnce) {
     answer(iSUCCESS, {int64_t{5} << 40, 6, 6});
     EXPECT_TRUE(waitUntil([this] { return takeCalled() == "refresh "; }));
     EXPECT_EQ(messages().getFriendApplyCount(), 2);
-    messages().removeFriendApply(7);
-    messages().removeFriendApply(int64_t{5} << 40);
+    MessageCentre::sharedInstance().removeFriendApply(7);
+    MessageCentre::sharedInstance().removeFriendApply(int64_t{5} << 40);
     EXPECT_EQ(messages().getFriendApplyCount(), 1);
     MessageManager::purge();
     EXPECT_EQ(messages().getFriendApplyCount(), 0);

@@ -41,7 +41,7 @@ TEST_F(WishTest, TheFirstOfADayAreFree) {
     EXPECT_EQ(getMyRole()->getMoney(), 100);
     expectSameLord();
     EXPECT_FALSE(m_oRobot.sees(containing("Free wishes")));
-    WelfareMgr::sharedInstance()->setShopWish(false);
+    TreasureDraw::sharedInstance()->setShopWish(false);
     wish(Wish::Soul);
     wish(Wish::Soul);
     EXPECT_EQ(getPayment(), "1");

@@ -4,7 +4,6 @@
 #include "model/activities/Achievements.h"
 #include "model/activities/CopyRun.h"
 #include "model/alliance/WaitingRequests.h"
-#include "model/city/Storage.h"
 #include "model/city/UpgradeNeeds.h"
 #include "model/guide/DailyMissions.h"
 #include "model/heroes/HeroLessons.h"
@@ -19,9 +18,6 @@ class WelfareMgr : public Object, public SessionSingleton<WelfareMgr> {
 public:
     WelfareMgr();
     ~WelfareMgr() override;
-
-    /// The most grain, and the most iron, that the main city keeps.
-    int getStorageMax() const { return ::getStorageMax(); }
 
     // Props.
 
@@ -47,7 +43,6 @@ public:
     std::vector<Ref<Mission>>& getDaliyMission() const { return missions().getDaliyMission(); }
     void saveMissionDaliy(const Ref<Mission>& mission) const { missions().saveMissionDaliy(mission); }
     void removeMissionDaliy(int id) const { missions().removeMissionDaliy(id); }
-    bool getMissionLastLogin() const { return Mission::sm_bIsFromLogin; }
     void setMissionLastLogin(bool isFromLogin) const { Mission::sm_bIsFromLogin = isFromLogin; }
     std::vector<Ref<Fruition>>& getFruition() const { return Achievements::sharedInstance()->getFruition(); }
     void saveFruition(int id, int type, GiftStatus status, int progress) const {
@@ -65,16 +60,8 @@ public:
 
     // Choices that screens remember for the session.
 
-    bool getCopyAutoBuy() const { return copies().getCopyAutoBuy(); }
-    void setCopyAutoBuy(bool isChosen) const { copies().setCopyAutoBuy(isChosen); }
     bool getSpeedTrainAutoBuy() const { return HeroLessons::sm_bPaysUnasked; }
     void setSpeedTrainAutoBuy(bool isChosen) const { HeroLessons::sm_bPaysUnasked = isChosen; }
-    bool getShopWish() const { return draws().getShopWish(); }
-    void setShopWish(bool isChosen) const { draws().setShopWish(isChosen); }
-    bool getTenFlok() const { return draws().getTenFlok(); }
-    void setTenFlok(bool isChosen) const { draws().setTenFlok(isChosen); }
-    bool getTenKing() const { return draws().getTenKing(); }
-    void setTenKing(bool isChosen) const { draws().setTenKing(isChosen); }
 
     // Words that must not be written.
 
@@ -88,7 +75,6 @@ public:
     NeedResource* getNeedResourceByType(int type) const {
         return UpgradeNeeds::sharedInstance()->getNeedResourceByType(type);
     }
-    void setNeedResource(const Ref<NeedResource>& need) const { UpgradeNeeds::sharedInstance()->setNeedResource(need); }
 
     // How many requests wait for an answer: to join the alliance, and its members' for help with their queues.
 
@@ -101,7 +87,6 @@ public:
 private:
     static Backpack& backpack() { return *Backpack::sharedInstance(); }
     static DailyRecharge& recharge() { return *DailyRecharge::sharedInstance(); }
-    static TreasureDraw& draws() { return *TreasureDraw::sharedInstance(); }
     static DailyMissions& missions() { return *DailyMissions::sharedInstance(); }
     static CopyRun& copies() { return *CopyRun::sharedInstance(); }
     static WaitingRequests& requests() { return *WaitingRequests::sharedInstance(); }

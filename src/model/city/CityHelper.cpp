@@ -38,12 +38,6 @@ Building* CityHelper::getBuildingById(const City& city, int64_t buildingId) {
                      [buildingId](const Building& building) { return building.getId() == buildingId; });
 }
 
-bool CityHelper::isBuildingTraining(const City& city, int64_t buildingId) {
-    return findFirst(city.getTrainingArray(), [buildingId](const Training& training) {
-               return training.getBuildingId() == buildingId;
-           }) != nullptr;
-}
-
 Training* CityHelper::getTrainingByProducingId(int64_t producingId) {
     return findInCities<Training>(&City::getTrainingArray,
                                   [producingId](const Training& training) { return training.getId() == producingId; });

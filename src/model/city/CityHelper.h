@@ -13,7 +13,6 @@ public:
     static Building* getBuildingByType(int type);
     static Building* getBuildingByType(const City& city, int type);
     static Building* getBuildingById(const City& city, int64_t buildingId);
-    static bool isBuildingTraining(const City& city, int64_t buildingId);
     static Training* getTrainingByProducingId(int64_t producingId);
     static void removeObject(City& city, const Training* training);
 

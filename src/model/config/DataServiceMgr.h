@@ -1,12 +1,10 @@
 #pragma once
 
 #include "localdb/rows/AllianceCfg.h"
-#include "localdb/rows/BaseHeroLevel.h"
 #include "localdb/rows/BaseTraining.h"
 #include "localdb/rows/Soldier.h"
 #include "model/city/Building.h"
 #include "model/city/Buildings.h"
-#include "model/heroes/HeroTraining.h"
 #include "model/heroes/Skill.h"
 #include "model/shop/Goods.h"
 #include "model/social/Email.h"
@@ -18,10 +16,6 @@ public:
     static DataServiceMgr& sharedInstance();
 
     // Mails of the current server and role.
-    int checkPersonalEmail();
-    int checkBattleEmail();
-    int checkCollectEmail();
-    int checkEmailValidByDate();
     std::vector<Ref<Email>> getPersonalEmailArr();
     std::vector<Ref<Email>> getBattleEmailArr();
     std::vector<Ref<Email>> getCollectEmailArr();
@@ -34,24 +28,11 @@ public:
     const T* getBuildings(const Building* building) {
         return ::getBuildings<T>(building);
     }
-    int getWallLevelFromPersistence(int persistence);
     Soldier* getSoldier(int type);
-    std::vector<int> getTechIdArrayByType(int techType);
-
-    // Heroes.
-    Ref<HeroTraining> getTrainingHero(int64_t slotId);
     const std::vector<Ref<BaseTraining>>& getTraining();
-    /// What raising a hero from its grade and star takes, and what dismissing it gives.
-    BaseHeroLevel* getUpgradeCfg(int64_t newId);
     int getHeroExperienceCfg(int level);
     Ref<Skill> getSkillById(int id);
 
-    /// Deletes an own market order; 0, or the database's code for the failure.
-    int deletePlayerTradeByID(int64_t orderId);
-
-    // Alliances.
-    std::string getOffiNameByOffiID(int officialId);
-    std::vector<int> getAlliFuncArrByOffiID(int officialId);
     /// The coins that each level of an alliance technology costs.
     std::vector<int> getAllianceTechUpgradeCfg();
     Ref<AllianceCfg> getAllianceCfgByLevel(int level) { return AllianceCfg::create(level); }

@@ -9,16 +9,6 @@
 
 namespace {
 
-void printTeams(const char* title, const Troop* troop) {
-    if (troop == nullptr) return;
-    for (const Ref<Team>& team : troop->getTeamArray()) {
-        const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(team->getSoldierType());
-        if (soldier == nullptr) return LOG_DEBUG("!t_pSoldier");
-        LOG_DEBUG("%s:I[%lld] N[%s] T[%d] Q[%d]", title, team->getId(), soldier->getName(), team->getSoldierType(),
-                  team->getQuantity());
-    }
-}
-
 template <class Test>
 bool hasTeam(const Troop& troop, Test test) {
     return findFirst(troop.getTeamArray(),
@@ -89,27 +79,4 @@ std::string TroopHelper::getEffectDescBySoldierType(int soldierType) {
                                                 "AdrMain/nupao.png"};
     const auto index = static_cast<size_t>(std::max(kind.soldierClass(), 0));
     return index < std::size(kPictures) ? kPictures[index] : "";
-}
-
-void TroopHelper::printCurrentTroopInfo(const Troop& troop) {
-    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
-    const BaseHeroEx* variant = hero != nullptr ? hero->getBaseHeroEx() : nullptr;
-    if (variant != nullptr && variant->getBaseHero() != nullptr) {
-        LOG_DEBUG("Hero Info: Name[%s] NewId[%d] Level[%d]!", variant->getBaseHero()->getName(), hero->getNewId(),
-                  hero->getLevel());
-    } else {
-        LOG_DEBUG("No have hero in this Troop!");
-    }
-    printTeams("Team info", &troop);
-}
-
-void TroopHelper::printCurrentUngroupTroopInfo(const City& city) {
-    LOG_DEBUG("-------- Current Ungroup Troop Info:-------- ");
-    printTeams("Ungroup team info", getTroopUngrouped(&city));
-}
-
-void TroopHelper::printCurrentInjuredTroopInfo() {
-    LOG_DEBUG("-------- Current Injured Troop Info:-------- ");
-    const DataModel* model = DataModel::sharedInstance();
-    if (model != nullptr) printTeams("Injured team info", model->getTroopInjured());
 }

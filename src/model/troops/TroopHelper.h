@@ -35,9 +35,4 @@ public:
     static int getAllNormalTroopCount();
     /// The picture of a soldier's class; "" for classes without one.
     static std::string getEffectDescBySoldierType(int soldierType);
-
-    // For the debug log: who is in a troop.
-    static void printCurrentTroopInfo(const Troop& troop);
-    static void printCurrentUngroupTroopInfo(const City& city);
-    static void printCurrentInjuredTroopInfo();
 };

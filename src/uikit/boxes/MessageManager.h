@@ -21,8 +21,6 @@ public:
 
     int getFriendApplyCount() const { return centre().getFriendApplyCount(); }
     void addFriendApply(int64_t roleId) const { centre().addFriendApply(roleId); }
-    void removeFriendApply(int64_t roleId) const { centre().removeFriendApply(roleId); }
-    void removeAllFriendApply() const { centre().removeAllFriendApply(); }
     void reqGetFriendRequestInfo() const { centre().reqGetFriendRequestInfo(); }
 
     /// The oldest first.

@@ -32,7 +32,6 @@ public:
     Node* getMap() const { return m_pMap; }
     /// Off: drags and pinches do nothing; taps do.
     void setMovable(bool movable);
-    bool isMovable() const { return m_bMovable; }
 
     /// Goes there at once, as far as the edges let it.
     void setMapPosition(Point position);
