@@ -252,7 +252,8 @@ TEST_F(ChatRoomTest, AnEveningOfFiveThousandMessagesKeepsNothing) {
     int said = 0;
     const auto chat = [&](int count) {
         for (int i = 0; i < count; ++i) {
-            hear(kWorldChat, repeated("Message " + std::to_string(++said) + " ", 1 + said % 9));
+            ++said;
+            hear(kWorldChat, repeated("Message " + std::to_string(said) + " ", 1 + said % 9));
             if (said % 5 == 0) m_oRobot.wait(0.1f);
         }
         m_oRobot.wait(1);

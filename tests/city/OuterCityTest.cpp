@@ -199,7 +199,7 @@ TEST_F(OuterCityTest, ShowsTheTroopsThatAreOutThere) {
 }
 
 TEST_F(OuterCityTest, TheGuideFindsTheNearestBand) {
-    const auto getGuided = [this]() -> WildNode* {
+    const auto getGuided = []() -> WildNode* {
         post("event_refresh_wild");
         if (!showThing(Thing::Robbers)) return nullptr;
         const Node* place = findThing(Thing::Robbers);

@@ -1,5 +1,6 @@
 #include <random>
 
+#include "engine/controls/MenuItem.h"
 #include "model/city/CityHelper.h"
 #include "tests/Absurd.h"
 #include "tests/journeys/MarchJourney.h"

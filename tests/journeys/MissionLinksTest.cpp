@@ -1,5 +1,6 @@
 #include "missions/MissionLinks.h"
 
+#include "base/Format.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
 

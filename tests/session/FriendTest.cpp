@@ -59,7 +59,7 @@ TEST_F(PushTest, ACardOpensOverItsScreenWhileThatIsThere) {
         google::protobuf::TextFormat::ParseFromString("operateStatus: 1 " + lords, reply.mutable_getroleinfo());
         return reply;
     });
-    const auto ask = [this] {
+    const auto ask = [] {
         const auto screen = make<Layer>();
         stage().getRootLayer()->add(screen);
         Responser::reqGetRoleInfo(screen.get(), 8);

@@ -210,7 +210,7 @@ TEST_F(RankMainLayerTest, ABadConnectionLosesNothing) {
 
     m_oServer.hangUpAfter(kMessage);
     m_oRobot.tap("My rank");
-    m_oRobot.until([this] { return SessionState::sharedInstance().isReady() && !hasRequests(); });
+    m_oRobot.until([] { return SessionState::sharedInstance().isReady() && !hasRequests(); });
     EXPECT_TRUE(m_oRobot.sees("Bertram"));
 
     m_oServer.mend(kMessage);

@@ -111,7 +111,7 @@ TEST_F(InfirmaryTest, AnswersCountHoweverTheyCome) {
     chooseFirst();
     type("5");
     pay();
-    ASSERT_TRUE(m_oRobot.until([this] { return countInModel(kSwordsman).injured == 15; }));
+    ASSERT_TRUE(m_oRobot.until([] { return countInModel(kSwordsman).injured == 15; }));
     expectSoldiers(kSwordsman, {620, 0, 15});
     EXPECT_TRUE(m_oRobot.sees("/ 15"));
 }

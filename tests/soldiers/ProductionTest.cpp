@@ -113,7 +113,7 @@ TEST_F(ProductionTest, AnswersCountHoweverTheyCome) {
     m_oServer.hangUpAfter(kProduceMessage);
     openCamp();
     order("Train", "12");
-    ASSERT_TRUE(m_oRobot.until([this] { return countInModel(kPikeman).training == 12; }));
+    ASSERT_TRUE(m_oRobot.until([] { return countInModel(kPikeman).training == 12; }));
     expectSoldiers(kPikeman, {930, 12, 0});
     EXPECT_FALSE(isOpen()) << "it would order as many again";
 

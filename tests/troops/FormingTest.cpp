@@ -20,7 +20,6 @@
 namespace {
 
 constexpr int kKnight = 121030;
-constexpr int kHuntsman = 121040;
 constexpr int kAxeman = 121050;
 constexpr int kPikeman = 121150;
 constexpr int kScout = 121230;

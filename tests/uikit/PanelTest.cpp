@@ -20,6 +20,7 @@
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/widgets/BMAnimateUtil.h"
+#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/CheckBoxLyr.h"
 #include "uikit/widgets/EffectsLayer.h"
 #include "uikit/widgets/RookieGuide.h"

@@ -76,7 +76,7 @@ TEST_F(CityTest, TimeHealsSoldiersAndHungerDrivesThemAway) {
     for (const char* name : {"event_refresh_injured_soldier", "event_troop_desertion"}) {
         observe(&listener, name, [&heard, name] { heard += std::string(name) + " "; });
     }
-    const auto count = [this](const TroopInfo& troop) {
+    const auto count = [](const TroopInfo& troop) {
         int sum = 0;
         for (const TeamInfo& team : troop.teaminfo()) sum += team.quantity();
         return sum;

@@ -13,7 +13,6 @@ constexpr int kFirst = 17000;
 /// Later ones follow a formula.
 constexpr int kLast = 17054;
 
-constexpr int kSpearmen = 15;
 constexpr int kScouts = 23;
 constexpr int kTraps = 40;
 constexpr int kDrum = 15026;

@@ -34,8 +34,6 @@ constexpr float kTop = 86;
 constexpr Size kRoom{kCell.width - 12, kCell.height - 30};
 constexpr Point kMiddle{kCell.width / 2, 4 + kRoom.height / 2};
 
-constexpr Color kInk{60, 20, 0};
-
 /// Shows its children only inside its rectangle.
 Ref<Node> opening(Size size) {
     auto node = Node::create();
