@@ -78,8 +78,11 @@ void AllianceTechLayer::fillTech(TableCell* row, int index) {
     const float effect = static_cast<float>(level * kind.getLevelEffect()) / 100;
     uiAddLbl(row, kind.getName(), kTechText, 0.82f, kOnBoard.value);
     const Label* reached = addLine(177, formatStr("%d/%d", level, getTechLimit()), 0.61f);
-    uiAddLbl(row, TranslateUI(isInForce ? 22001 : 22002), 0.46f, 0.61f, isInForce ? kOnBoard.good : kOnBoard.bad)
-        ->setPositionY(reached->getPosition().y);
+    // What nobody has learned yet has no effect that could be in force.
+    if (level > 0 || !isInForce) {
+        uiAddLbl(row, TranslateUI(isInForce ? 22001 : 22002), 0.46f, 0.61f, isInForce ? kOnBoard.good : kOnBoard.bad)
+            ->setPositionY(reached->getPosition().y);
+    }
     addLine(22003, formatStr("%s %.1f%%", kind.getDesc(), effect), 0.4f);
     const int price = getTechPrice(level).coins;
     if (price > 0 && level < kHighestAllianceTech) {

@@ -63,7 +63,7 @@ std::string listAwards(const sendWorldBossAward& push) {
             LOG_WARN("Failed to getBaseProperty(%d)", award.propid());
             continue;
         }
-        if (!list.empty()) list += ",";
+        if (!list.empty()) list += ", ";
         list += formatStr(TextConfig::getText(TextFile::StrPool, kCounted), award.quantity(), row->getName());
     }
     return list;
