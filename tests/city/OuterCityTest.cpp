@@ -1,10 +1,13 @@
 #include "city/BottomBarLayer.h"
 #include "city/CityMenuLayer.h"
+#include "model/config/CfgObjCache.h"
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
+#include "tests/Everywhere.h"
 #include "tests/Heap.h"
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/GameTerms.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Things.h"
 #include "uikit/maps/GuidedCountry.h"
@@ -97,6 +100,17 @@ TEST_F(OuterCityTest, FarmsAndWildLandOpenWithWhatTheyAre) {
     tap(rebels);
     ASSERT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
     EXPECT_EQ(m_oRobot.find<OpenedScreen>()->getUserData(), rebels->getUserData());
+}
+
+/// The client tells what a march has reached by the name of the place.
+TEST_F(OuterCityTest, WildLandIsKnownByItsNameInEveryLanguage) {
+    for (const Language language : {Language::Chinese, Language::Arabic, Language::Vietnamese, Language::English}) {
+        SCOPED_TRACE(static_cast<int>(language));
+        speak(language);
+        for (const auto& [land, type] : {std::pair{11, 100}, {12, 100}, {21, 101}, {24, 101}}) {
+            EXPECT_EQ(getNodeTypeByName(CfgObjCache::sharedInstance().getBaseWildById(land)->getName()), type);
+        }
+    }
 }
 
 TEST_F(OuterCityTest, ATapOnANameOpensItsPlace) {

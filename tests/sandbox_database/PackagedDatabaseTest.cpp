@@ -289,7 +289,6 @@ TEST(PackagedDatabase, CallsWildLandAsTheTextsDo) {
         found += ask(std::string("SELECT Name FROM base_wild WHERE Id = ") + kind + ";").at(0) + ", ";
     }
     EXPECT_EQ(found, names);
-    EXPECT_THAT(ask("SELECT rowid FROM base_translate WHERE tname = 'base_wild' AND fname = 'Name';"), IsEmpty());
 }
 
 /// Players of another language read every text without a phrase in English.
