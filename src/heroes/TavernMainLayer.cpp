@@ -24,6 +24,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -72,6 +73,7 @@ void TavernMainLayer::addRows() {
     const Size size = BMLayout::choose<Size>({637, 680}, {636, 821}, {762, 736});
     Node* board = add(NineSlice::create("SecondUIBG/didi01.pvr.ccz", size),
                       {.at = at(0.5f, BMLayout::iphone4() ? 0.555f : 0.55f)});
+    followReading(board);
     for (int i = 0; i < kTavernOffers; ++i) {
         const float middle = static_cast<float>(5 - 2 * i) / 6;
         Row& row = m_arrRows.at(static_cast<size_t>(i));

@@ -22,6 +22,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -106,6 +107,7 @@ void EventCoolingLayer::updateScrollView() {
 }
 
 void EventCoolingLayer::fillRow(TableCell* row, int index) {
+    followReading(row);
     const RunningTimer& timer = m_vecTimers[static_cast<size_t>(index)];
     const float margin = BMLayout::toUnits(kMargin);
     const Label* countdown = addCountdown(row, timer);

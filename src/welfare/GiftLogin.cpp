@@ -16,6 +16,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
@@ -71,6 +72,7 @@ void GiftLogin::addList() {
     m_pList = m_pPanel->add(
         ScrollView::create({.size = view, .bounces = false, .scrolled = {this, &GiftLogin::moveScrollSign}}),
         {.at = m_pPanel->at(0, kListBottomRow)});
+    followReading(m_pList->getContainer());
 }
 
 void GiftLogin::addScrollSign() {

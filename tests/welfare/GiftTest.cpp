@@ -261,6 +261,18 @@ TEST_F(GiftTest, TheNameOfALineHasNoLevel) {
     for (const auto& [achievement, line] : names) EXPECT_EQ(getNameOfLine(achievement), line);
 }
 
+TEST_F(GiftTest, InArabicTheFirstDayOfAWeekStandsOnTheRight) {
+    speak(Language::Arabic);
+    const Node* page = openScreen(GiftLogin::create());
+    m_oRobot.awaitReply();
+    m_oRobot.wait(0.3f);
+    const auto x = [this](const char* day) { return middleOf(m_oRobot.see(day)).x; };
+    const float middle = page->getWidth() / 2;
+    EXPECT_GT(x("اليوم 1"), x("اليوم 2"));
+    EXPECT_NEAR(x("اليوم 1") - middle, middle - x("اليوم 4"), 0.1f * middle) << "the week fills its ground";
+    speak(Language::English);
+}
+
 TEST_F(GiftTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "welfare", [this] { return open(); });
     const std::pair<const char*, Ref<Layer> (*)()> pages[] = {
