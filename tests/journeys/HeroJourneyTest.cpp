@@ -98,7 +98,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     openScreen("TroopGroupLayer");
     m_oRobot.wait(0.5f);
     Newcomer(m_oRobot).chooseTroop("44", "300", 40);
-    tap("Build");
+    tap("Build it");
     EXPECT_TRUE(recruit->getIsGroup()) << m_oRobot.describeScreen();
     openScreen("HeroMainLayer");
     m_oRobot.wait(0.5f);
