@@ -15,6 +15,7 @@
 #include "net/Notices.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardToast.h"
@@ -54,9 +55,8 @@ bool MissionDailyLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
     uiAddLbl(this, TranslateUI(101001), 0.1f, kHeadings, kOnPanel.caption);
-    uiAddLbl(this, TranslateUI(101002), 0.5f, kHeadings, kOnPanel.caption);
-    uiAddLbl(this, TranslateUI(101003), 0.73f, kHeadings, kOnPanel.caption);
-    m_pStatus = uiAddLbl(this, "", 0.85f, kHeadings, kOnPanel.value);
+    uiAddLbl(this, TranslateUI(101002), 0.42f, kHeadings, kOnPanel.caption);
+    m_pStatus = uiAddValue(this, TranslateUI(101003), "", 0.66f, kHeadings, kOnPanel, 0.85f);
     Node* board = add(Node::create(), {.at = at(0, kListBottom)});
     board->setContentSize({size.width, (kListTop - kListBottom) * size.height});
     m_pList = RowList::addTo(board, {.hasBar = false,

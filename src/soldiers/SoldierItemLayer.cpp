@@ -13,6 +13,7 @@
 #include "model/troops/TroopHelper.h"
 #include "soldiers/TrainBuffLayer.h"
 #include "soldiers/TrainLayer.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -33,6 +34,8 @@ namespace {
 
 constexpr float kStatusWidth = 0.27f;
 constexpr float kSoldierGap = 0.04f;
+/// Between a cost and the button, in pixels.
+constexpr float kCostGap = 6;
 
 /// For each Shortage.
 constexpr int kShortages[] = {0, 140021, 140022, 140016, 140017};
@@ -62,8 +65,8 @@ bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
     add(Sprite::create(ground), {.at = at(0.5f, isDefence() ? 0.5f : 0), .z = -1});
     const Places& places = isDefence() ? kOnWall : kInCamp;
     addCard(places);
-    addCosts(places);
     addButton(places);
+    addCosts(places);
     return true;
 }
 
@@ -92,7 +95,8 @@ void SoldierItemLayer::addCosts(const Places& places) {
                                                  {isDefence() ? 140007 : 245, formatSecondEx(seconds)}};
     for (size_t i = 0; i < std::size(costs); ++i) {
         const Point at = places.costs[i];
-        uiAddValue(this, TranslateUI(costs[i].first), costs[i].second, at.x, at.y, kOnBoard);
+        Label* value = uiAddValue(this, TranslateUI(costs[i].first), costs[i].second, at.x, at.y, kOnBoard);
+        value->setMaxWidth(m_pProduce->getBoundingBox().x - value->getBoundingBox().x - BMLayout::toUnits(kCostGap));
     }
     Label* name = uiAddLbl(this, getFullName(soldier), places.name.x, places.name.y, kWhite);
     name->setMaxWidth((places.buttonX - kStatusWidth / 2 - kSoldierGap - places.name.x) * getWidth());

@@ -31,7 +31,7 @@ constexpr int kFirstValue = 26;
 
 constexpr float kTop = 0.93f;
 constexpr float kValues[] = {0.07f, 0.51f};
-constexpr float kValueWidth = 0.43f;
+constexpr float kValueWidth = 0.41f;
 constexpr float kFirstLine = 0.15f;
 constexpr float kLineHeight = 0.06f;
 constexpr Size kStoryRoom{0.76f, 0.8f};
