@@ -68,7 +68,7 @@ void settle(World& world, Lord& lord, int index, int node) {
     role.set_level(12 + 7 * index % 50);
     role.set_currstrength(10 * role.level());
     city.set_name(kSettlers[index] + std::string(index % 2 == 0 ? "'s Hill" : "'s Ford"));
-    city.set_nodeid(node);
+    moveHome(lord, node, 0);
     if (index % 5 != 0) city.set_newprotecttime(0);
     for (auto& building : *lord.getLogin().mutable_buildinginfo()) building.set_level(3 + 5 * index % 28);
     const auto& heroes = rowsOf<BaseHeroEx>().getRows();

@@ -400,11 +400,18 @@ void addNeighbours(World& world) {
         next = world.now() + (isFirst ? 3 : kLeastMinutesOfSilence + world.random(kLeastMinutesOfSilence)) * kMinute;
     });
     // Nobody comes in the first minutes.
-    world.often([next = int64_t{0}](World& world, Lord& player) mutable {
+    world.often([next = int64_t{0}, nextFire = int64_t{0}](World& world, Lord& player) mutable {
+        constexpr int64_t kFireMillis = 16 * kHour;
         const bool isTime = next != 0 && world.now() >= next;
         if (next == 0 || isTime) next = world.now() + (kLeastMinutes + world.random(kLeastMinutes)) * kMinute;
         if (!isTime) return;
         growStronger(world);
-        kVisits[world.random(std::size(kVisits))].pay(world, player);
+        const Visit& visit = kVisits[world.random(std::size(kVisits))];
+        if (visit.pay == burn) {
+            // A city that burned all day would be no home.
+            if (world.now() < nextFire) return speak(world, player);
+            nextFire = world.now() + kFireMillis;
+        }
+        visit.pay(world, player);
     });
 }

@@ -238,6 +238,10 @@ TEST_F(NeighboursTest, TheLandAroundThePlayerIsInhabited) {
     for (const auto& node : reply.getmapinfo().nodeinfo()) {
         ++counts[node.nodetype()];
         EXPECT_EQ(node.has_roleid(), node.nodetype() == static_cast<int>(NodeType::City));
+        Lord* owner = node.has_roleid() ? m_oWorld.findLord(node.roleid()) : nullptr;
+        if (owner == nullptr || owner->getRole().allianceid() != 0) continue;
+        EXPECT_FALSE(owner->getGarrison().teaminfo().empty());
+        EXPECT_EQ(owner->getGarrison().nodeid(), node.nodeid()) << "the guards of " << node.cityname();
     }
     EXPECT_GT(counts[static_cast<int>(NodeType::City)], 15);
     EXPECT_GT(counts[static_cast<int>(NodeType::Village)], 15);
