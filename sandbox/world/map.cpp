@@ -264,6 +264,13 @@ void populate(World& world) {
     }
 }
 
+void armSettlers(World& world) {
+    for (const char* name : kSettlers) {
+        Lord* lord = world.findLord([name](const Lord& one) { return one.getRole().name() == name; });
+        if (lord != nullptr && lord->getGarrison().teaminfo().empty()) guard(world, *lord, lord->getRole().level());
+    }
+}
+
 int findFreeNode(World& world, int land) {
     constexpr int kMapSize = 240;
     // Nearer to the edge the bars above and below the map would hide a city.

@@ -79,6 +79,8 @@ void addGarrisons(World& world);
 void addBattlegrounds(World& world);
 /// Lords who only live there settle around the player.
 void populate(World& world);
+/// In older worlds the lords who have settled by themselves have no guards.
+void armSettlers(World& world);
 /// What a lord holds outside his city.
 void addHoldings(World& world);
 /// What lies in the backpack.

@@ -10,6 +10,8 @@
 #include "base/TimeText.h"
 #include "model/EntityHelper.h"
 #include "model/activities/WelfareMgr.h"
+#include "model/city/CityHelper.h"
+#include "model/config/CfgObjCache.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/world/Neighbours.h"
 #include "session/results/TroopChanges.h"
@@ -165,6 +167,9 @@ bool applySnapshot(const loginToCp& login) {
     readActions(login, model);
     readBattles(login, model);
     readList(model.getTechArray(), login.techinfo() | filter(isTech), &Tech::getTechId);
+    // The seminary may have risen by an order whose answer was lost.
+    const Building* seminary = CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY);
+    if (seminary != nullptr) CfgObjCache::sharedInstance().checkRoleTechByBuilding(*seminary);
     readList(getMyCity()->getWildNodeArray(), login.wildinfo());
     readList(model.getEnemyArray(), login.hostilityinfo(), &Enemy::getRoleId);
     dropSettledOffers();
