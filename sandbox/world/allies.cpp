@@ -12,15 +12,6 @@ bool isNobodys(const Lord& lord) {
     return lord.getAccount().empty() && !lord.getRole().name().empty() && !isPeasant(lord);
 }
 
-/// The one with the highest office among the allies whom nobody plays; null for none.
-Lord* findAlly(World& world, const Lord& player) {
-    const League* league = findLeague(world, player);
-    if (league == nullptr) return nullptr;
-    const std::vector<Lord*> members = listMembers(world, *league);
-    const auto ally = std::ranges::find_if(members, [](const Lord* lord) { return isNobodys(*lord); });
-    return ally != members.end() ? *ally : nullptr;
-}
-
 /// A lord without alliance wants to join the player's.
 void seek(World& world, Lord& player) {
     constexpr int kMostSeekers = 3;
@@ -127,6 +118,14 @@ void decide(World& world, Lord& player, Thoughts& thoughts) {
 }
 
 }  // namespace
+
+Lord* findAlly(World& world, const Lord& player) {
+    const League* league = findLeague(world, player);
+    if (league == nullptr) return nullptr;
+    const std::vector<Lord*> members = listMembers(world, *league);
+    const auto ally = std::ranges::find_if(members, [](const Lord* lord) { return isNobodys(*lord); });
+    return ally != members.end() ? *ally : nullptr;
+}
 
 void callAlly(World& world, Lord& player, const std::string& word) {
     if (word == "apply") return seek(world, player);

@@ -163,13 +163,11 @@ void callAllies(World& world, Lord& owner) {
     constexpr int kHeldByAnAlly = 15;
     constexpr int kFiresThatNobodySees = 4;
     const Fire fire(owner);
-    const int64_t alliance = owner.getRole().allianceid();
     const bool isSeen = fire.begin / 1000 % kFiresThatNobodySees != 0;
-    if (!fire.burnsDown || !isSeen || fire.end - world.now() > kLastMinutes || alliance == 0) return;
+    if (!fire.burnsDown || !isSeen || fire.end - world.now() > kLastMinutes) return;
     const int tooMany = owner.state.burncity().keroseneporcount() - 2 * owner.getLevel(iTYPE_TOWN_HALL);
     const int needed = tooMany / kPotsPerExtinguisher + 1;
-    const Lord* ally = world.findLord(
-        [=](const Lord& one) { return one.getAccount().empty() && one.getRole().allianceid() == alliance; });
+    const Lord* ally = findAlly(world, owner);
     if (ally != nullptr && needed <= kHeldByAnAlly) feed(world, *ally, owner, 0, needed);
 }
 

@@ -266,7 +266,7 @@ void populate(World& world) {
 
 void armSettlers(World& world) {
     for (const char* name : kSettlers) {
-        Lord* lord = world.findLord([name](const Lord& one) { return one.getRole().name() == name; });
+        Lord* lord = findNeighbour(world, name);
         if (lord != nullptr && lord->getGarrison().teaminfo().empty()) guard(world, *lord, lord->getRole().level());
     }
 }

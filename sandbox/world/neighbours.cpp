@@ -96,18 +96,15 @@ void send(World& world, Lord& player, const Letter& letter) {
     world.tell(player, mail);
 }
 
-const Lord* findNeighbour(World& world, std::string_view name) {
-    return world.findLord(
-        [name](const Lord& lord) { return lord.getAccount().empty() && lord.getRole().name() == name; });
+bool areAllies(const Lord& one, const Lord& other) {
+    return one.getRole().allianceid() != 0 && one.getRole().allianceid() == other.getRole().allianceid();
 }
 
 void write(World& world, Lord& player) {
-    const int64_t alliance = player.getRole().allianceid();
     std::vector<const Letter*> letters;
     for (const Letter& letter : kLetters) {
         const Lord* writer = findNeighbour(world, letter.from);
-        const bool isAlly = writer != nullptr && alliance != 0 && writer->getRole().allianceid() == alliance;
-        if (letter.isForAllies || !isAlly) letters.push_back(&letter);
+        if (letter.isForAllies || writer == nullptr || !areAllies(*writer, player)) letters.push_back(&letter);
     }
     send(world, player, *letters[static_cast<size_t>(world.random(static_cast<int>(letters.size())))]);
 }
@@ -138,10 +135,7 @@ void speak(World& world, Lord& player) {
 
 /// Says something in his alliance's channel. False when nobody is there.
 bool speakAsAlly(World& world, Lord& player, const std::string& text) {
-    const int64_t alliance = player.getRole().allianceid();
-    const Lord* ally = world.findLord([alliance](const Lord& lord) {
-        return lord.getAccount().empty() && alliance != 0 && lord.getRole().allianceid() == alliance;
-    });
+    const Lord* ally = findAlly(world, player);
     if (ally != nullptr) say(world, player, *ally, kAllianceChannel, text);
     return ally != nullptr;
 }
@@ -240,10 +234,7 @@ void besiege(World& world, Lord& player) {
         const Goal goal = findGoal(world, player, troop.nodeid());
         if (isWonder(goal)) return attackTogether(world, player, goal, Order::Occupy);
     }
-    const int64_t alliance = player.getRole().allianceid();
-    const Lord* ally = world.findLord([alliance](const Lord& lord) {
-        return lord.getAccount().empty() && alliance != 0 && lord.getRole().allianceid() == alliance;
-    });
+    const Lord* ally = findAlly(world, player);
     if (ally != nullptr)
         attackTogether(world, player, findGoal(world, player, ally->getCity().nodeid()), Order::Attack);
 }
@@ -339,6 +330,11 @@ constexpr Meeting kMeetings[] = {{17015, sendDrums},       {17017, welcomeToAlli
                                  {17034, hearFromPeasant}, {17035, meetCousins},       {17040, meetTilda}};
 
 }  // namespace
+
+Lord* findNeighbour(World& world, std::string_view name) {
+    return world.findLord(
+        [name](const Lord& lord) { return lord.getAccount().empty() && lord.getRole().name() == name; });
+}
 
 void visitAfterMission(World& world, Lord& player, int mission) {
     for (const Meeting& meeting : kMeetings) {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 class BaseHeroEx;
@@ -79,6 +80,10 @@ void addGarrisons(World& world);
 void addBattlegrounds(World& world);
 /// Lords who only live there settle around the player.
 void populate(World& world);
+/// The one of this name whom nobody plays; null when there is none.
+Lord* findNeighbour(World& world, std::string_view name);
+/// The one with the highest office among the player's allies whom nobody plays; null when there is none.
+Lord* findAlly(World& world, const Lord& player);
 /// In older worlds the lords who have settled by themselves have no guards.
 void armSettlers(World& world);
 /// What a lord holds outside his city.

@@ -10,8 +10,6 @@
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/city/CityHelper.h"
-#include "model/config/CfgObjCache.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "net/Request.h"
@@ -48,9 +46,6 @@ bool hasActivity(const getActivity& list, int id) {
 bool CityMenuLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TOP_BAR);
-    if (const Building* seminary = CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY)) {
-        CfgObjCache::sharedInstance().checkRoleTechByBuilding(*seminary);
-    }
     m_pStrip = add(LordStrip::create());
     m_pStrip->setPosition({0, getHeight() - m_pStrip->getHeight()});
     nameThing(*m_pStrip, Thing::Bar);

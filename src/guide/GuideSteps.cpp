@@ -79,6 +79,11 @@ const std::vector<GuideStep> kToRegion{{Thing::Back, 0, isOut},
                                        {Thing::ChooseTroop},
                                        {Thing::SetOut}};
 
+std::vector<GuideStep> join(std::vector<GuideStep> way, const std::vector<GuideStep>& next) {
+    way.insert(way.end(), next.begin(), next.end());
+    return way;
+}
+
 const std::vector<GuidedMission>& getGuidedMissions() {
     static const std::vector<GuidedMission> missions{
         {.id = kFindCastle,
@@ -150,17 +155,13 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kBuyOnBlackMarket, {{Thing::Market}, {Thing::BlackMarketTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
         {kScoutPeasant, kToRegion, kToBanner},
         {kRobPeasant,
-         {{Thing::Troops, 0, isTroopStrong},
-          {Thing::FirstTroop, 0, isTroopStrong},
-          {Thing::TroopDetails, 0, isTroopStrong},
-          {Thing::Regroup, 0, isTroopStrong},
-          {Thing::AllSoldiers, 0, isTroopStrong},
-          {Thing::FormTroop, 0, isTroopStrong},
-          {Thing::Back, 0, isOut},
-          {Thing::CountryGate, 0, isOut},
-          {Thing::RegionGate, 0, isOut},
-          {Thing::ChooseTroop},
-          {Thing::SetOut}},
+         join({{Thing::Troops, 0, isTroopStrong},
+               {Thing::FirstTroop, 0, isTroopStrong},
+               {Thing::TroopDetails, 0, isTroopStrong},
+               {Thing::Regroup, 0, isTroopStrong},
+               {Thing::AllSoldiers, 0, isTroopStrong},
+               {Thing::FormTroop, 0, isTroopStrong}},
+              kToRegion),
          kToBanner},
         {kRegroupTroop,
          {{Thing::Banner},

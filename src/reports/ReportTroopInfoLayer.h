@@ -19,7 +19,6 @@ private:
     bool addHero();
     void addNames(int task);
     void addTeams();
-    /// By its place in the strip. The first one stands next to the names, from whichever side they are read.
     void fillTeam(TableCell* cell, int index);
     void callTeam(int index);
 

@@ -277,7 +277,7 @@ TEST_P(FirstHoursTest, SomebodyComesWithAMission) {
         bool (args::*has)() const;
     };
     constexpr int64_t kIronOath = 9002;
-    m_pLord->getRole().set_allianceid(kIronOath);
+    admit(m_oWorld, *m_oWorld.findLeague(kIronOath), *m_pLord, Office::Member);
     for (const Visit& visit : {Visit{17015, &args::has_sendprops},
                                {17017, &args::has_systemmessage},
                                {17034, &args::has_sendemail},

@@ -70,7 +70,7 @@ void RowList::addMark() {
 
 void RowList::showMark() {
     if (m_pMark == nullptr) return;
-    const float room = getHeight() - static_cast<float>(getCount()) * Sprite::create(m_oOptions.picture)->getHeight();
+    const float room = getHeight() - getContainer()->getHeight();
     m_pMark->setVisible(getCount() > 0 && room > kMarkRoom * getHeight());
     m_pMark->setPosition({getWidth() / 2, room / 2});
 }
