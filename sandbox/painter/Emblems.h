@@ -2,6 +2,7 @@
 
 class Brush;
 struct Ink;
+struct Rect;
 
 /// Small signs, each painted in 100 by 100 units.
 namespace emblem {
@@ -142,6 +143,21 @@ void fans(Brush& brush);
 void handshake(Brush& brush);
 void heart(Brush& brush);
 void moon(Brush& brush);
+
+// States: of a queue, a price, the gates of a copy, a player.
+void queueFree(Brush& brush);
+void queueTakesMore(Brush& brush);
+void queueFull(Brush& brush);
+void priceLacking(Brush& brush);
+void wonFlag(Brush& brush);
+/// Rays around whatever shows the gate.
+void nextRays(Brush& brush);
+void lockedGate(Brush& brush);
+void lordsGate(Brush& brush);
+void online(Brush& brush);
+void away(Brush& brush);
+/// Its plate, half as high as wide, has room for a level.
+void padlock(Brush& brush, const Rect& place);
 
 // The houses' animals, and others.
 void eagle(Brush& brush);

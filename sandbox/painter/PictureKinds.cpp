@@ -279,6 +279,27 @@ void roundButton(Brush& brush, const Subject& subject) {
     sign(brush, subject, 0.56f);
     if (subject.press == surface::Press::Down) brush.tint(0, 0.25f);
 }
+void quietButton(Brush& brush, const Subject& subject) {
+    surface::quietButton(brush);
+    sign(brush, subject, 0.58f);
+    if (subject.press == surface::Press::Down) brush.tint(0, 0.3f);
+}
+void edgeTab(Brush& brush, const Subject& subject) {
+    surface::edgeTab(brush, subject.press);
+    sign(brush, subject, 0.5f);
+}
+void speechStrip(Brush& brush, const Subject& subject) {
+    surface::speechStrip(brush);
+    const float size = brush.height() * 0.68f;
+    if (subject.row.sign == nullptr) return;
+    brush.within({brush.width() - brush.height() * 0.5f - size, (brush.height() - size) / 2, size, size},
+                 [&] { subject.row.sign(brush); });
+}
+void callingRing(Brush& brush, const Subject& subject) {
+    constexpr std::array<float, 4> strengths{0.7f, 0.85f, 1, 0.55f};
+    const float strength = strengths[static_cast<size_t>(std::max(subject.number - 1, 0)) % strengths.size()];
+    brush.faint(strength, [&] { surface::callingRing(brush); });
+}
 void tab(Brush& brush, const Subject&) {
     surface::tab(brush, false);
 }

@@ -117,11 +117,39 @@ void dome(Brush& brush, const Subject& subject);
 void veil(Brush& brush, const Subject& subject);
 void nothing(Brush& brush, const Subject& subject);
 
+// Battles. What moves is a series.
+/// Rises where somebody has come to stand.
+void dust(Brush& brush, const Subject& subject);
+/// Two blows that meet.
+void clash(Brush& brush, const Subject& subject);
+/// The broken shield that is left of somebody, done by the sixth picture.
+void fallen(Brush& brush, const Subject& subject);
+/// A ribbon for words, open from the sixth picture on.
+void unrolling(Brush& brush, const Subject& subject);
+/// Flames between the roofs of a town that lies below, twenty pictures that go round.
+void burningTown(Brush& brush, const Subject& subject);
+/// Where attackers and defenders stand, calm in their upper halves.
+void camp(Brush& brush, const Subject& subject);
+void rampart(Brush& brush, const Subject& subject);
+// Shots, to the right.
+void arrowInFlight(Brush& brush, const Subject& subject);
+void fireInFlight(Brush& brush, const Subject& subject);
+void stoneInFlight(Brush& brush, const Subject& subject);
+
 /// A landscape, as large as the picture.
 void scene(Brush& brush, const Subject& subject);
 /// The land of a chapter of the copies by its number, and what stands for it on their map.
 void chapterGround(Brush& brush, const Subject& subject);
 void chapterSign(Brush& brush, const Subject& subject);
+
+// What lies on the city and the map: dark and slim, only signs have colours.
+void quietButton(Brush& brush, const Subject& subject);
+/// Grows out of the screen's left edge.
+void edgeTab(Brush& brush, const Subject& subject);
+/// A strip for what is said, with its sign at the end.
+void speechStrip(Brush& brush, const Subject& subject);
+/// Calls to the button in it: four pictures that pulse.
+void callingRing(Brush& brush, const Subject& subject);
 
 // The bars around the city.
 void cityTop(Brush& brush, const Subject& subject);

@@ -51,6 +51,10 @@ void parchment(Brush& brush, const Rect& field, float radius) {
     brush.box(field, radius).hollow(10, 0.25f);
 }
 
+uint32_t halfway(uint32_t one, uint32_t other) {
+    return ((one ^ other) >> 1 & 0x7f7f7f) + (one & other);
+}
+
 Ink pressed(const Ink& ink, Press press) {
     if (press == Press::Off) return {0xa8a8a8, 0x6d6d6d, 0x2c2c2c};
     if (press == Press::Down) return {ink.middle, ink.dark, ink.dark};
@@ -131,12 +135,18 @@ void button(Brush& brush, const Ink& ink, Press press, const Rect& place) {
     const float radius = all.height * 0.28f;
     brush.box(all, radius).shadow(1.5f, 0.5f).shade(rim, 1.5f);
     const Rect face = inset(all, std::max(3.0f, all.height * 0.075f));
-    brush.box(face, radius * 0.8f).fillDown(look.middle, look.dark).line(rim.dark, 1.5f);
-    if (press != Press::Down) {
-        brush.box({face.x + 3, face.y + 2, face.width - 6, face.height * 0.42f}, radius * 0.6f)
-            .fillDown(look.light, look.middle, 0.75f);
+    if (press == Press::Down) {
+        brush.box(face, radius * 0.8f).fillDown(look.middle, look.dark).line(rim.dark, 1.5f).hollow(7, 0.6f);
     } else {
-        brush.hollow(7, 0.6f);
+        // Brightest along its upper edge, without a break below the caption.
+        brush.box(face, radius * 0.8f).inside([&] {
+            const float half = face.height / 2;
+            brush.box(face).fill(look.middle);
+            brush.box({face.x, face.y, face.width, half}).fillDown(halfway(look.light, look.middle), look.middle);
+            brush.box({face.x, face.y + half, face.width, half}).fillDown(look.middle, look.dark);
+            brush.path({{face.x, face.y + 2}, {face.right(), face.y + 2}}).line(look.light, 1.8f, 0.8f);
+        });
+        brush.line(rim.dark, 1.5f);
     }
     // They reach a little beyond the rim, and leave the caption its place.
     const float stud = std::min(all.height, place.width / 2) * 0.11f;
@@ -157,6 +167,42 @@ void roundButton(Brush& brush, const Ink& ink, Press press) {
         } else {
             brush.ellipse({50, 34}, 27, 17).fillDown(look.light, look.middle, 0.7f);
         }
+    });
+}
+
+void quietButton(Brush& brush) {
+    brush.within(brush.all(), [&] {
+        brush.circle({50, 50}, 43)
+            .shadow(2.5f, 0.35f)
+            .fillDown(kNight.middle, kNight.dark, 0.8f)
+            .line(kGold.dark, 4.5f)
+            .line(kGold.middle, 2);
+        brush.arc({50, 50}, 39, 200, 300).line(kNight.light, 2, 0.9f);
+    });
+}
+
+void edgeTab(Brush& brush, Press press) {
+    const Rect all = brush.all();
+    const float radius = std::min(all.height, all.width) * 0.36f;
+    // Its left end lies outside.
+    brush.box({-radius * 2, 3, all.width + radius * 2 - 4, all.height - 6}, radius).shadow(2, 0.35f);
+    if (press == Press::Down) {
+        brush.fill(kNight.dark, 0.92f);
+    } else {
+        brush.fillDown(kNight.middle, kNight.dark, 0.88f);
+    }
+    brush.line(kGold.dark, 3.5f).line(kGold.middle, 1.5f);
+}
+
+void speechStrip(Brush& brush) {
+    const Rect all = inset(brush.all(), 2);
+    brush.box(all, all.height / 2).fill(kNight.dark, 0.8f).line(kGold.dark, 2.5f, 0.8f).line(kGold.middle, 1, 0.8f);
+}
+
+void callingRing(Brush& brush) {
+    brush.within(brush.all(), [&] {
+        for (const float width : {11.0f, 9.0f, 7.0f, 5.0f}) brush.circle({50, 50}, 40).line(kAmber.middle, width, 0.2f);
+        brush.circle({50, 50}, 40).line(kGold.light, 2.6f);
     });
 }
 

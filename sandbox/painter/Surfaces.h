@@ -23,6 +23,13 @@ void row(Brush& brush, const Ink& field);
 void button(Brush& brush, const Ink& ink, Press press);
 void button(Brush& brush, const Ink& ink, Press press, const Rect& place);
 void roundButton(Brush& brush, const Ink& ink, Press press);
+/// A night-blue disc with a thin gold edge.
+void quietButton(Brush& brush);
+/// A tab without a left end.
+void edgeTab(Brush& brush, Press press);
+void speechStrip(Brush& brush);
+/// A thin line of light, and a soft one below it.
+void callingRing(Brush& brush);
 void tab(Brush& brush, bool chosen);
 /// A gold ring with a dark ground, and the dot that fills it.
 void ring(Brush& brush);

@@ -6,8 +6,8 @@ namespace table {
 Rows battle() {
     return {
         {"zhanbaodiwen", row, 740, 216, &kNight},
-        {"gongjifanghongdi", row, 374, 470, &kWine},
-        {"fangyufanglandi", row, 374, 470, &kNavy},
+        {"gongjifanghongdi", camp, 374, 568},
+        {"fangyufanglandi", rampart, 374, 568},
         {"gongjihefangyufang", plate, 748, 56, &kNight, emblem::swords},
         {"jindutiaozhizhen", dotInRing, 34, 44, &kAmber},
         {"jinduditu", groove, 440, 24},
@@ -19,10 +19,17 @@ Rows battle() {
         {"icon_shibai", stamp, 150, 92, &kRuby, nullptr, "DEFEAT"},
         {"spark_*", sparks, 300, 300, &kAmber},
         {"smog_*", smoke, 400, 200, &kStone},
-        {"siwang_*", moving, 150, 150, nullptr, emblem::skull},
+        {"chuchang_*", dust, 220, 220},
+        {"bao1_*", clash, 240, 240},
+        {"siwang_*", fallen, 188, 188},
+        {"jieshu_*", unrolling, 300, 100},
+        {"shot/arrow", arrowInFlight, 74, 22},
+        {"shot/fire", fireInFlight, 72, 40},
+        {"shot/stone", stoneInFlight, 64, 44},
+        {"shot/whiteFlag", icon, 96, 96, nullptr, emblem::whiteFlag},
         {"attack_*", moving, 120, 120, nullptr, emblem::swords},
         {"hunluan*", burst, 150, 110, &kAmethyst},
-        {"chengbaoranshao*", moving, 150, 150, nullptr, emblem::flame},
+        {"chengbaoranshao*", burningTown, 150, 150},
     };
 }
 

@@ -6,10 +6,10 @@ namespace table {
 
 Rows buildings() {
     return {
-        {"shijiantishidi01?", button, 132, 50, &kLeather},
+        {"shijiantishidi01?", edgeTab, 132, 50},
         {"jiasu[np]", roundButton, 60, 60, &kEmerald, emblem::hourglass},
         {"fangdajing?", roundButton, 60, 60, &kSapphire, emblem::eye},
-        {"shijiantishianniu?", button, 56, 110, &kLeather, emblem::arrowRight},
+        {"shijiantishianniu?", edgeTab, 56, 110, nullptr, emblem::arrowRight},
         {"shijiantishidi02", panel, 450, 380, &kNight},
         {"icon_hall", onTile, 150, 150, &kGrass, built<building::keep, kRuby>},
         {"icon_storage", onTile, 150, 150, &kGrass, building::storehouse},

@@ -11,7 +11,6 @@ Rows copies() {
         {"winWord", word, 240, 90, &kGold, nullptr, "VICTORY"},
         {"loseWord", word, 240, 90, &kSilver, nullptr, "DEFEAT"},
         {"kaishi_*", nearingWord, 520, 180, &kGold, nullptr, "TO BATTLE!"},
-        {"jieshu_*", nearingWord, 300, 100, &kGold, nullptr, "THE END"},
         {"copyFightBg", rays, 280, 280, &kGold},
         {"copyFightWin", magicCircle, 230, 230, &kAmber},
         {"copyFightLose", magicCircle, 230, 230, &kStone},

@@ -16,6 +16,19 @@ void ring(Brush& brush, const Subject& subject) {
         .line(subject.row.ink->light, kWidth / 2);
 }
 
+/// A board on its way down to a point: what it points at stands below.
+void signpost(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const float edge = h * 0.68f;
+    brush.polygon({{4, 4}, {w - 4, 4}, {w - 4, edge}, {w * 0.62f, edge}, {w / 2, h - 5}, {w * 0.38f, edge}, {4, edge}})
+        .shadow(4, 0.4f)
+        .fillDown(kPaper.light, kPaper.dark)
+        .line(kGold.dark, 4)
+        .line(kGold.middle, 2);
+    brush.path({{12, 10}, {w - 12, 10}}).line(0xffffff, 1.5f, 0.7f);
+}
+
 /// The player himself, as he stands before a scene.
 template <bool IsWoman>
 void speaker(Brush& brush, const Subject&) {
@@ -36,6 +49,7 @@ Rows guide() {
         {"dialog_triangle", icon, 70, 70, nullptr, emblem::arrowDown},
         {"dialog_bar", plate, 120, 24, &kAmber},
         {"zhiyinjiantou", icon, 60, 70, nullptr, emblem::arrowDown},
+        {"guide/signpost", signpost, 190, 74},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
         {"yindaokuang", frame, 116, 116, &kAmber},
         {"hehe_r154", ring, 308, 308, &kGold},
@@ -50,7 +64,6 @@ Rows guide() {
         {"jiazucorvane*", standardOfHouse, 220, 336, &kRuby, emblem::eagle},
         {"jiazuambrel*", standardOfHouse, 220, 336, &kSapphire, emblem::stag},
         {"jiazusidrath*", standardOfHouse, 220, 336, &kEmerald, emblem::lion},
-        {"bao1_*", burst, 240, 240, &kAmber},
         {"dragonfire_*", smoke, 300, 240, &kAmber},
         {"xinshouyindaobeijing*", scene, 768, 1024, nullptr, scenery::hall},
     };

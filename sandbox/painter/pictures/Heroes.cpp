@@ -54,7 +54,6 @@ Rows heroes() {
         {"texiao_manqianli_*", glimmer, 220, 220, &kAmber},
         {"texiao_cheng5_*", glowOutwards, 436, 569, &kAmber},
         {"card_effect_*", burst, 80, 80, &kGold},
-        {"chuchang_*", burst, 220, 220, &kAmber},
         {"sphere*", burst, 60, 60, &kTurquoise},
     };
 }

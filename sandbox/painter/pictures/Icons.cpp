@@ -1,7 +1,26 @@
+#include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
+
+namespace {
+
+/// A sign that fills its picture: its outline tells what it means.
+void state(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { subject.row.sign(brush); });
+}
+void levelLock(Brush& brush, const Subject&) {
+    emblem::padlock(brush, brush.all());
+}
+/// How many have fallen is written beside the skull.
+void fallenPlate(Brush& brush, const Subject&) {
+    const float high = brush.height();
+    brush.box({1, 1, brush.width() - 2, high - 2}, 4).fillDown(0xb32620, 0x7d1511).line(kRuby.dark, 2);
+    brush.within({high * 0.16f, high * 0.12f, high * 0.76f, high * 0.76f}, [&] { emblem::skull(brush); });
+}
+
+}  // namespace
 
 Rows icons() {
     return {
@@ -46,6 +65,19 @@ Rows icons() {
         {"emblem/helmet", icon, 160, 160, nullptr, emblem::helmet},
         {"emblem/crown", icon, 160, 160, nullptr, emblem::crown},
         {"emblem/book", icon, 160, 160, nullptr, emblem::book},
+        {"state/free", state, 44, 44, nullptr, emblem::queueFree},
+        {"state/more", state, 44, 44, nullptr, emblem::queueTakesMore},
+        {"state/full", state, 44, 44, nullptr, emblem::queueFull},
+        {"state/there", state, 30, 30, nullptr, emblem::check},
+        {"state/lacking", state, 30, 30, nullptr, emblem::priceLacking},
+        {"state/lock", levelLock, 92, 84},
+        {"state/won", state, 72, 72, nullptr, emblem::wonFlag},
+        {"state/next", state, 120, 120, nullptr, emblem::nextRays},
+        {"state/locked", state, 78, 78, nullptr, emblem::lockedGate},
+        {"state/lord", state, 104, 104, nullptr, emblem::lordsGate},
+        {"state/online", state, 38, 38, nullptr, emblem::online},
+        {"state/away", state, 34, 34, nullptr, emblem::away},
+        {"state/fallen", fallenPlate, 96, 32},
         // Great moments. Their words are written in the player's language.
         {"moment/burst*", burst, 420, 420, &kGold},
         {"moment/rays", rays, 760, 760, &kGold},

@@ -25,6 +25,8 @@ Rows troops() {
         {"qibing", badge, 56, 56, &kAmber, emblem::horse},
         {"fashi", badge, 56, 56, &kAmethyst, emblem::staff},
         {"nupao", badge, 56, 56, &kSapphire, emblem::ballista},
+        {"xianjing", badge, 56, 56, &kWood, emblem::trap},
+        {"jiandie", badge, 56, 56, &kCoal, emblem::cloak},
         {"jianta", badge, 56, 56, &kStone, emblem::tower},
         {"gongchengche", badge, 56, 56, &kIron, emblem::catapult},
         {"buduibingkuangl", slot, 190, 240, &kBronze},

@@ -69,7 +69,6 @@ Rows welfare() {
         {"yinzhangyiqiandao", stamp, 170, 110, &kRuby, nullptr, "SIGNED IN"},
         {"yinzhangweidacheng", stamp, 170, 110, &kStone, nullptr, "NOT YET"},
         {"uiEffects/choujiang", card, 220, 150, &kAmethyst, emblem::gift},
-        {"light*", halo, 130, 130, &kGold},
         {"uiEffects/test", veil, 116, 116, &kCoal},
     };
 }

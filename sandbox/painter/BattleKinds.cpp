@@ -1,0 +1,408 @@
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/PictureKinds.h"
+
+using namespace ink;
+
+// The series of a battle. Each is painted in 100 by 100 units, its first picture has the number 1.
+
+namespace kind {
+
+namespace {
+
+/// How far a series has come with this picture: 0 to 1, or from one number to another.
+float progress(const Subject& subject, int last, int first = 1) {
+    return std::clamp(static_cast<float>(subject.number - first) / static_cast<float>(last - first), 0.0f, 1.0f);
+}
+/// Quick at first.
+float easeOut(float share) {
+    return 1 - (1 - share) * (1 - share);
+}
+/// From 0 to 1: spreads things without a pattern.
+float scatter(int i, int what = 0) {
+    uint32_t bits = static_cast<uint32_t>(i + 1) * 2'654'435'761U + static_cast<uint32_t>(what) * 40'503U;
+    bits = (bits ^ bits >> 15) * 2'246'822'519U;
+    return static_cast<float>((bits ^ bits >> 13) % 1000) / 1000;
+}
+Point onCircle(Point middle, float radius, float degrees) {
+    const float angle = degrees * std::numbers::pi_v<float> / 180;
+    return middle + Point{std::cos(angle), std::sin(angle)} * radius;
+}
+
+/// A cloud without an edge, lit from above.
+void puff(Brush& brush, Point at, float radius, float opacity) {
+    constexpr uint32_t kShade = 0xa98f6d;
+    constexpr uint32_t kLight = 0xf0dfc0;
+    const Point low{at.x + radius * 0.15f, at.y + radius * 0.2f};
+    brush.circle(low, radius * 1.12f).fillOut(kShade, kShade, 0.85f * opacity, 0);
+    brush.circle(at, radius).fillOut(kLight, kLight, opacity, 0);
+    brush.circle({at.x - radius * 0.2f, at.y - radius * 0.25f}, radius * 0.6f).fillOut(kLight, kLight, opacity, 0);
+}
+
+void cutAcross(Brush& brush, float degrees, float reach, float thick) {
+    brush.turned({50, 50}, degrees, [&] {
+        const auto lens = [&](float half) -> Brush& {
+            return brush.curve({{50 - reach, 50},
+                                {50 - reach * 0.4f, 50 - half * 0.75f},
+                                {50, 50 - half},
+                                {50 + reach * 0.4f, 50 - half * 0.75f},
+                                {50 + reach, 50},
+                                {50 + reach * 0.4f, 50 + half * 0.75f},
+                                {50, 50 + half},
+                                {50 - reach * 0.4f, 50 + half * 0.75f}});
+        };
+        lens(thick + 1.6f).fill(kAmber.middle, 0.75f);
+        lens(thick).fill(0xffffff);
+    });
+}
+
+/// The left half of a shield, whose crack runs down its middle.
+void halfShield(Brush& brush) {
+    const auto half = [&](float inset) -> Brush& {
+        return brush.curve({{50, 30 + inset},
+                            {44, 34 + inset},
+                            {24 + inset, 35 + inset},
+                            {23 + inset, 52},
+                            {30 + inset, 70 - inset * 0.5f},
+                            {46, 85 - inset},
+                            {49, 86 - inset}});
+    };
+    half(0).shade(kSteel, 2.2f);
+    half(5).shade(kLeather, 1.4f);
+    brush.polygon({{25, 51}, {50, 49}, {50, 57}, {26, 59}}).shade(kSteel, 1.4f);
+    for (const Point rivet : {Point{31, 55}, Point{42, 54}}) brush.circle(rivet, 1.7f).fill(kSteel.dark);
+    // Splinters at the crack.
+    brush.polygon({{50, 28}, {46, 38}, {51, 45}, {45, 54}, {50, 63}, {46, 74}, {50, 88}, {56, 88}, {56, 28}}).cut();
+    brush.path({{46, 38}, {51, 45}, {45, 54}, {50, 63}, {46, 74}}).line(kWood.light, 1.8f);
+}
+
+/// A flame that stands on its foot.
+void fire(Brush& brush, Point foot, float width, float height) {
+    brush.circle({foot.x, foot.y - height * 0.3f}, width * 1.1f).fillOut(kAmber.light, kAmber.middle, 0.6f, 0);
+    // The emblem fills its square, and the flame is higher than wide.
+    const float size = std::max(width, height);
+    brush.within({foot.x - size / 2, foot.y - size * 0.96f, size, size}, [&] { emblem::flame(brush); });
+}
+
+/// Short dark strokes make a ground.
+void trodden(Brush& brush, float top, uint32_t near, uint32_t far) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box({0, h * top, w, h * (1 - top)}).fillDown(far, near);
+    for (int i = 0; i < 34; ++i) {
+        const float deep = scatter(i, 4);
+        const Point at{w * scatter(i), h * (top + 0.02f + (0.96f - top) * deep)};
+        brush.path({at, {at.x + 8 + 14 * deep, at.y}}).line(0, 1.2f + deep, 0.28f);
+    }
+}
+
+/// An open tent with light in it, and its flag. The foot's middle is told.
+void tent(Brush& brush, Point foot, float high) {
+    constexpr Ink kTent{0x7d3022, 0x541a13, 0x2f0c09};
+    const float half = high * 0.62f;
+    const Point top{foot.x, foot.y - high};
+    const Point pole{top.x, top.y - high * 0.34f};
+    brush.path({top, pole}).line(kTent.dark, 2.5f);
+    brush
+        .curve({pole,
+                {pole.x + high * 0.14f, pole.y + 2},
+                {pole.x + high * 0.3f, pole.y + 1},
+                {pole.x + high * 0.28f, pole.y + high * 0.16f},
+                {pole.x, pole.y + high * 0.17f}})
+        .fill(kRuby.middle);
+    brush.ellipse(foot, half * 1.5f, high * 0.2f).fillOut(0xffa03c, 0xffa03c, 0.5f, 0);
+    brush.polygon({top, {foot.x + half, foot.y}, {foot.x - half, foot.y}})
+        .fillDown(kTent.light, kTent.middle)
+        .line(kTent.dark, 2);
+    brush.polygon({top, {foot.x + half, foot.y}, {foot.x + half * 0.3f, foot.y}}).fill(kTent.dark, 0.45f);
+    // Its door is folded back.
+    brush.polygon({{foot.x, foot.y - high * 0.72f}, {foot.x + half * 0.34f, foot.y}, {foot.x - half * 0.34f, foot.y}})
+        .fillDown(0xffd27a, 0xd2601c)
+        .line(kTent.dark, 1.5f);
+}
+
+void battlements(Brush& brush, const Rect& wall, float tooth, uint32_t top, uint32_t bottom) {
+    brush.box(wall).fillDown(top, bottom);
+    for (const float x : steps(wall.x, wall.right() - tooth * 0.5f, tooth * 2)) {
+        brush.box({x, wall.y - tooth * 0.9f, std::min(tooth, wall.right() - x), tooth}).fill(top);
+    }
+}
+
+/// Around a calm picture.
+void fieldEdge(Brush& brush) {
+    const Rect edge{2, 2, brush.width() - 4, brush.height() - 4};
+    brush.box(edge, 8).line(kGold.dark, 3).line(kGold.middle, 1.2f);
+}
+
+}  // namespace
+
+void dust(Brush& brush, const Subject& subject) {
+    constexpr float kGround = 84;
+    constexpr int kEachSide = 7;
+    const float t = progress(subject, 7);
+    const float out = easeOut(t);
+    const float opacity = 0.95f * (1 - t * t) + 0.02f;
+    brush.within(brush.all(), [&] {
+        brush.ellipse({50, kGround + 2}, 30 + 16 * out, 4.5f).fillOut(kEarth.dark, kEarth.dark, 0.45f * opacity, 0);
+        for (const float side : {-1.0f, 1.0f}) {
+            for (int i = 0; i < kEachSide; ++i) {
+                // A low bank: highest a third from the middle, flat towards its end.
+                const float place = (static_cast<float>(i) + 0.5f) / kEachSide;
+                const float hill = std::sin(std::numbers::pi_v<float> * std::min(place + 0.25f, 1.0f));
+                const float full = 4 + 8 * hill + (i % 2 == 0 ? 3.0f : 0.0f);
+                const float radius = full * (0.35f + 0.65f * out);
+                const float away = 4 + 26 * place + (2 + 12 * place) * out;
+                const float rise = radius * 0.4f + (3 + 9 * scatter(i + (side > 0 ? 3 : 0))) * t;
+                puff(brush, {50 + side * away, kGround - rise}, radius, opacity * (1 - 0.35f * place * t));
+            }
+        }
+        // Grains of earth hop up, and fall back before the dust is gone.
+        for (int i = 0; i < 10; ++i) {
+            const float leap = std::sin(std::numbers::pi_v<float> * std::min(0.15f + 1.3f * t, 1.0f));
+            const float side = i % 2 == 0 ? 1.0f : -1.0f;
+            const Point grain{50 + side * (15 + 27 * scatter(i, 3) + 6 * t), kGround - (16 + 18 * scatter(i)) * leap};
+            brush.circle(grain, 0.8f + 0.8f * scatter(i)).fill(kEarth.middle, std::min(4 * leap, 1.0f));
+        }
+    });
+}
+
+void clash(Brush& brush, const Subject& subject) {
+    const float t = progress(subject, 4);
+    const float faded = 1 - 0.75f * t * t * t;
+    const Point middle{50, 50};
+    brush.within(brush.all(), [&] {
+        brush.faint(faded, [&] {
+            brush.circle(middle, 24 + 12 * t).fillOut(kAmber.light, kAmber.middle, 0.9f, 0);
+            for (const float turn : {-38.0f, 38.0f}) cutAcross(brush, turn, 34 + 13 * t, 3.4f - 2.6f * t);
+            brush.star(middle, 4, 27 - 12 * t, 3.6f - 2 * t).fill(0xffffff);
+            brush.circle(middle, 11 - 6 * t).fillOut(0xffffff, 0xffffff, 1, 0);
+            constexpr int kSparks = 22;
+            for (int i = 0; i < kSparks; ++i) {
+                const float angle = 360.0f * static_cast<float>(i) / kSparks + 9 * scatter(i);
+                const float far = 24 + (6 + 17 * scatter(i, 1)) * easeOut(t);
+                const Point at = onCircle(middle, std::min(far, 46.0f), angle) + Point{0, 9 * t * t};
+                if (i % 4 == 0) {
+                    const float size = 2.2f + 1.4f * scatter(i);
+                    const Ink& splinter = i % 8 == 0 ? kSteel : kWood;
+                    brush.turned(at, angle + 300 * t, [&] {
+                        brush
+                            .polygon({{at.x - size, at.y},
+                                      {at.x + size * 0.6f, at.y - size * 0.8f},
+                                      {at.x + size, at.y + size * 0.7f}})
+                            .shade(splinter, 0.6f);
+                    });
+                } else {
+                    // Thin at its tail.
+                    const float length = 7 - 4 * t;
+                    brush.turned(at, angle, [&] {
+                        brush.polygon({{at.x - length, at.y}, {at.x, at.y - 1}, {at.x + 1.6f, at.y}, {at.x, at.y + 1}})
+                            .line(kAmber.middle, 1)
+                            .fill(kGold.light);
+                    });
+                }
+            }
+        });
+    });
+}
+
+void fallen(Brush& brush, const Subject& subject) {
+    const float way = progress(subject, 6);
+    const float t = way * way * (3 - 2 * way);
+    const float settled = progress(subject, 10);
+    constexpr Point kFoot{50, 86};
+    // What lies on the ground reaches far to both sides.
+    const float size = std::min(brush.width(), brush.height());
+    brush.within({size * 0.1f, size * 0.14f, size * 0.8f, size * 0.8f}, [&] {
+        brush.ellipse({50, 88}, 34 + 18 * t, 7).fillOut(0, 0, 0.6f, 0);
+        brush.turned({56, kFoot.y}, 6 + 28 * t, [&] {
+            brush.box({54.5f, 14, 3.4f, 72}, 1.5f).shade(kWood, 1);
+            brush.curve({{58, 20}, {70, 17}, {80, 22}, {74, 27}, {80, 34}, {68, 32}, {58, 35}}).shade(kCloth, 1.4f);
+            brush.polygon({{56.2f, -3}, {61, 9}, {56.2f, 17}, {51.4f, 9}}).shade(kSilver, 1.4f);
+        });
+        const auto half = [&] {
+            // Its foot stays where it is, a little aside.
+            brush.turned({50 - 4 * t, kFoot.y}, -62 * t, [&] { brush.faint(1, [&] { halfShield(brush); }); });
+        };
+        half();
+        brush.mirrored(50, half);
+        if (subject.number <= 3) {
+            // It bursts in a flash.
+            const float flash = 1 - 1.4f * way;
+            brush.path({{50, 26}, {46, 38}, {52, 46}, {45, 55}, {52, 64}, {47, 75}, {50, 88}})
+                .line(kAmber.light, 8, 0.35f * flash)
+                .line(0xffffff, 3.4f * flash, 0.5f + 0.5f * flash);
+        }
+        for (int i = 0; i < 9; ++i) {
+            const float away = (static_cast<float>(i) - 4) * (6 + 6 * t);
+            const float radius = (8 + 5 * scatter(i)) * (0.7f + 0.5f * t);
+            puff(brush, {50 + away, 89 - radius * 0.3f - 9 * settled * scatter(i, 3)}, radius, 0.7f * (1 - settled));
+        }
+    });
+}
+
+void unrolling(Brush& brush, const Subject& subject) {
+    const float t = progress(subject, 6);
+    const float half = brush.width() * (0.07f + 0.4f * (1 - (1 - t) * (1 - t) * (1 - t)));
+    const float middle = brush.width() / 2;
+    const float h = brush.height();
+    const Rect cloth{middle - half, h * 0.16f, 2 * half, h * 0.68f};
+    brush.box({cloth.x, cloth.y + 3, cloth.width, cloth.height}, 2).shadow(4, 0.5f);
+    brush.box(cloth).fillDown(kWine.middle, kWine.dark);
+    // A calm ground for the words, lighter where the cloth bulges.
+    brush.ellipse({middle, cloth.y + cloth.height * 0.4f}, half, cloth.height * 0.5f)
+        .fillOut(kWine.light, kWine.middle, 0.4f, 0);
+    for (const float y : {cloth.y + 4, cloth.top() - 4}) {
+        brush.path({{cloth.x, y}, {cloth.right(), y}}).line(kGold.dark, 2.4f).line(kGold.middle, 1.2f);
+    }
+    if (subject.number >= 7 && subject.number <= 10) {
+        const float x = cloth.x + cloth.width * progress(subject, 11, 6) * 1.1f;
+        brush.box(cloth).inside([&] {
+            for (const float half : {15.0f, 11.0f, 7.0f, 3.0f}) {
+                brush
+                    .polygon({{x + 10 - half, cloth.y},
+                              {x + 10 + half, cloth.y},
+                              {x - 10 + half, cloth.top()},
+                              {x - 10 - half, cloth.top()}})
+                    .fill(0xffffff, 0.05f);
+            }
+        });
+    }
+    for (const float x : {cloth.x, cloth.right()}) {
+        brush.box({x - 3.4f, h * 0.08f, 6.8f, h * 0.84f}, 3).shadow(1.5f, 0.5f).shade(kGold, 1);
+        for (const float y : {h * 0.08f, h * 0.92f}) brush.circle({x, y}, 5).shade(kGold, 1);
+    }
+}
+
+void burningTown(Brush& brush, const Subject& subject) {
+    // The last picture leads to the first one.
+    constexpr float kPictures = 20;
+    const float t = static_cast<float>(subject.number % static_cast<int>(kPictures)) / kPictures;
+    struct Flame {
+        Point foot;
+        float width;
+        float height;
+        float phase;
+    };
+    constexpr Flame flames[] = {{{45, 44}, 14, 18, 0.6f}, {{30, 52}, 16, 20, 0}, {{61, 54}, 17, 22, 0.3f}};
+    brush.within(brush.all(), [&] {
+        for (int i = 0; i < 8; ++i) {
+            const float age = std::fmod(t + static_cast<float>(i) / 8, 1.0f);
+            const Point from = flames[i % 3].foot;
+            const float radius = 4 + 9 * age;
+            const float seen = 0.75f * std::min(age * 4, 1.0f) * (1 - age);
+            const Point at{from.x + 4 + 24 * age + 2 * scatter(i), from.y - 12 - 32 * age};
+            for (const float size : {1.0f, 0.75f}) {
+                brush.circle(at, radius * size).fillOut(0x6f6860, 0x5d5750, seen, 0);
+            }
+        }
+        for (const Flame& flame : flames) {
+            const float leap = std::sin(2 * std::numbers::pi_v<float> * (2 * t + flame.phase));
+            fire(brush, flame.foot, flame.width, flame.height * (0.86f + 0.14f * leap));
+        }
+    });
+}
+
+void camp(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    constexpr uint32_t kShape = 0x541a13;
+    brush.box(brush.all(), 8).inside([&] {
+        brush.box(brush.all()).fillDown(0x6b2018, 0x7d2c1f);
+        brush.ellipse({w * 0.5f, h * 0.84f}, w * 0.8f, h * 0.3f).fillOut(0xb2482c, 0x7d2c1f, 0.55f, 0);
+        // Spears behind the tents, their points at heights of their own.
+        for (int i = 0; i < 15; ++i) {
+            const float x = w * (static_cast<float>(i) + 0.5f) / 15;
+            const float top = h * (0.53f + 0.05f * scatter(i));
+            brush.path({{x, top}, {x + w * 0.008f, h * 0.84f}}).line(kShape, 3.6f);
+            brush.polygon({{x, top - 17}, {x + 5.5f, top - 2}, {x, top + 4}, {x - 5.5f, top - 2}}).fill(kShape);
+        }
+        trodden(brush, 0.83f, 0x26100a, 0x6a3a26);
+        tent(brush, {w * 0.19f, h * 0.85f}, h * 0.13f);
+        tent(brush, {w * 0.82f, h * 0.84f}, h * 0.11f);
+    });
+    fieldEdge(brush);
+}
+
+void rampart(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    constexpr uint32_t kShape = 0x1c3050;
+    constexpr uint32_t kFoot = 0x172745;
+    brush.box(brush.all(), 8).inside([&] {
+        brush.box(brush.all()).fillDown(0x26406c, 0x31507f);
+        brush.ellipse({w * 0.5f, h * 0.66f}, w * 0.8f, h * 0.26f).fillOut(0x5b82b8, 0x31507f, 0.5f, 0);
+        battlements(brush, {0, h * 0.63f, w, h * 0.22f}, w * 0.045f, kShape, kFoot);
+        for (const float x : {0.07f, 0.71f}) {
+            const Rect tower{w * x, h * 0.555f, w * 0.22f, h * 0.3f};
+            battlements(brush, tower, w * 0.044f, 0x223a60, kFoot);
+            const Rect window{tower.x + tower.width * 0.42f, tower.y + h * 0.05f, tower.width * 0.16f, h * 0.045f};
+            brush.ellipse({window.x + window.width / 2, window.y + window.height / 2}, w * 0.07f, h * 0.045f)
+                .fillOut(0xffc35a, 0xffc35a, 0.35f, 0);
+            brush.box(window, window.width / 2).fillDown(0xffe2a0, 0xe2913c);
+        }
+        // Stones that catch the light.
+        for (int i = 0; i < 26; ++i) {
+            const Point at{w * scatter(i), h * (0.66f + 0.15f * scatter(i, 4))};
+            brush.box({at.x, at.y, w * 0.045f, h * 0.011f}, 2).fill(0x4a6a98, 0.25f);
+        }
+        trodden(brush, 0.83f, 0x111d33, 0x35506f);
+    });
+    fieldEdge(brush);
+}
+
+void arrowInFlight(Brush& brush, const Subject&) {
+    const float y = brush.height() / 2;
+    const float w = brush.width();
+    brush.polygon({{0, y - 1.2f}, {w * 0.6f, y - 4}, {w * 0.6f, y + 4}}).fill(0xffffff, 0.3f);
+    brush.box({12, y - 1.8f, w - 26, 3.6f}, 1.5f).shade(kParchment, 1);
+    for (const float side : {-1.0f, 1.0f}) {
+        brush.polygon({{6, y + side * 8}, {20, y + side * 8}, {28, y}, {14, y}}).shade(kCloth, 1);
+    }
+    brush.polygon({{w - 1, y}, {w - 18, y - 7}, {w - 14, y}, {w - 18, y + 7}}).shade(kSilver, 1.2f);
+}
+
+void fireInFlight(Brush& brush, const Subject&) {
+    const auto drop = [&](float share, const Point middle) -> Brush& {
+        const float r = brush.height() * 0.42f * share;
+        return brush.curve({{middle.x + r, middle.y},
+                            {middle.x + r * 0.6f, middle.y - r * 0.85f},
+                            {middle.x - r * 0.4f, middle.y - r * 0.8f},
+                            {middle.x - r * 2.9f, middle.y - r * 0.1f},
+                            {middle.x - r * 0.4f, middle.y + r * 0.8f},
+                            {middle.x + r * 0.6f, middle.y + r * 0.85f}});
+    };
+    const Point middle{brush.width() - brush.height() * 0.5f, brush.height() / 2};
+    brush.circle(middle, brush.height() / 2).fillOut(kAmber.light, kAmber.middle, 0.8f, 0);
+    drop(1, middle).fill(kAmber.middle);
+    drop(0.74f, middle).fill(kRuby.middle);
+    drop(0.5f, middle).fill(kAmber.light);
+    brush.circle({middle.x + 1, middle.y}, brush.height() * 0.14f).fill(0xffffff);
+}
+
+void stoneInFlight(Brush& brush, const Subject&) {
+    const float h = brush.height();
+    const Point middle{brush.width() - h * 0.48f, h / 2};
+    const float r = h * 0.43f;
+    brush.polygon({{0, h * 0.42f}, {middle.x, h * 0.1f}, {middle.x, h * 0.9f}, {0, h * 0.58f}}).fill(0xffffff, 0.25f);
+    brush
+        .polygon({{middle.x - r, middle.y - r * 0.2f},
+                  {middle.x - r * 0.5f, middle.y - r * 0.9f},
+                  {middle.x + r * 0.4f, middle.y - r * 0.95f},
+                  {middle.x + r, middle.y - r * 0.1f},
+                  {middle.x + r * 0.6f, middle.y + r * 0.8f},
+                  {middle.x - r * 0.4f, middle.y + r * 0.95f}})
+        .shade(kStone, 2);
+    brush
+        .polygon({{middle.x - r * 0.5f, middle.y - r * 0.7f},
+                  {middle.x + r * 0.3f, middle.y - r * 0.75f},
+                  {middle.x, middle.y - r * 0.1f}})
+        .fill(0xffffff, 0.3f);
+    brush.path({{middle.x, middle.y - r * 0.1f}, {middle.x + r * 0.1f, middle.y + r * 0.6f}})
+        .line(kStone.dark, 1.4f, 0.6f);
+}
+
+}  // namespace kind
