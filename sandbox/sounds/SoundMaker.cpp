@@ -50,6 +50,13 @@ constexpr Sound kSounds[] = {
     {"fg_card_collide", 0.05, 0.1, "# c4"},
     {"fg_sword_collide", 0.06, 0.25, "#+c7 #+e7"},
     {"fg_get_coins", 0.06, 0.25, "e6 b6 e6 b6 e7"},
+    {"fg_shots", 0.05, 0.07, "# # # # # #"},
+    {"fg_fallen", 0.08, 0.3, "# #+d3 a2"},
+    {"fg_flight", 0.12, 0.3, "a4 f4 d4"},
+    {"fg_hero_joins", 0.12, 0.7, "g4 c5+e5 . g5+c6"},
+    {"fg_troop_ready", 0.1, 0.35, "# . # # c4+g4 . c5+g5"},
+    {"fg_research_done", 0.1, 0.9, "e5 b5 g5 d6 b5+e6"},
+    {"fg_wonder_won", 0.18, 0.9, "c4+g4 . c4+g4 e4+c5 . g4+e5+c6"},
     {"zhuangbei_yinxiao_jinjie", 0.12, 0.6, "# c5+g5 e5+c6 g5+e6"},
     {"zhuangbei_yinxiao_qianghua", 0.15, 0.3, "#+c6 . #+c6 . #+g6"},
 };

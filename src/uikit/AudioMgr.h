@@ -28,7 +28,14 @@
     ROW(musicMarket, "fg_market.mp3")                 \
     ROW(musicCardCollide, "fg_card_collide.mp3")      \
     ROW(musicSwordCollide, "fg_sword_collide.mp3")    \
-    ROW(musicGetCoins, "fg_get_coins.mp3")
+    ROW(musicGetCoins, "fg_get_coins.mp3")            \
+    ROW(musicShots, "fg_shots.mp3")                   \
+    ROW(musicFallen, "fg_fallen.mp3")                 \
+    ROW(musicFlight, "fg_flight.mp3")                 \
+    ROW(musicHeroJoins, "fg_hero_joins.mp3")          \
+    ROW(musicTroopReady, "fg_troop_ready.mp3")        \
+    ROW(musicResearchDone, "fg_research_done.mp3")    \
+    ROW(musicWonderWon, "fg_wonder_won.mp3")
 #define RARE_EFFECTS_OF_THE_GAME(ROW)                   \
     ROW(musicWeaponAdv, "zhuangbei_yinxiao_jinjie.mp3") \
     ROW(musicWeaponStreng, "zhuangbei_yinxiao_qianghua.mp3")
