@@ -20,13 +20,13 @@ Notifications::Name* Notifications::find(std::string_view name) {
     return &found->second;
 }
 
-void Notifications::observe(std::string_view name, Handler handler, int64_t slot) {
+void Notifications::observe(std::string_view name, Handler handler) {
     const Object* owner = handler.owner();
     if (owner == nullptr) return;
     Name* known = find(name);
     Name& entry = known != nullptr ? *known : m_mapNames[std::string(name)];
     for (Observer& observer : entry.observers) {
-        if (!observer.isFor(owner, slot)) continue;
+        if (!observer.isFor(owner)) continue;
         std::swap(observer.handler, handler);
         return;
     }
@@ -35,7 +35,7 @@ void Notifications::observe(std::string_view name, Handler handler, int64_t slot
         over = tidy(entry);
         entry.tidyAt = std::max<size_t>(16, entry.observers.size() * 2);
     }
-    entry.observers.push_back({std::move(handler), slot, owner});
+    entry.observers.push_back({std::move(handler), owner});
     ++m_mapCounts[owner];
 }
 
@@ -59,14 +59,15 @@ Notifications::Observers Notifications::tidy(Name& entry) {
     return over;
 }
 
-void Notifications::unobserve(const Object* owner, std::string_view name, int64_t slot) {
+void Notifications::unobserve(const Object* owner, std::string_view name) {
     Name* entry = find(name);
     if (entry == nullptr) return;
-    removeWhere(*entry, [&](const Observer& observer) { return observer.isFor(owner, slot); });
+    removeWhere(*entry, [&](const Observer& observer) { return observer.isFor(owner); });
     const Observers over = tidy(*entry);
 }
 
 void Notifications::unobserveAll(const Object* owner) {
+    m_oFarewell(owner);
     if (!m_mapCounts.contains(owner)) return;
     std::vector<Observers> over;
     for (auto& [name, entry] : m_mapNames) {
@@ -76,6 +77,7 @@ void Notifications::unobserveAll(const Object* owner) {
 }
 
 void Notifications::removeAllObserverBM() {
+    m_oFarewell(nullptr);
     std::vector<Observers> over;
     for (auto& [name, entry] : m_mapNames) {
         removeWhere(entry, [](const Observer&) { return true; });
@@ -102,9 +104,8 @@ void Notifications::post(std::string_view name, Object* object) {
     if (entry.hasRemoved) const Observers over = tidy(entry);
 }
 
-bool Notifications::isObservedBy(const Object* owner, std::string_view name, int64_t slot) const {
+bool Notifications::isObservedBy(const Object* owner, std::string_view name) const {
     const auto found = m_mapNames.find(name);
-    return found != m_mapNames.end() &&
-           std::any_of(found->second.observers.begin(), found->second.observers.end(),
-                       [=](const Observer& observer) { return observer.isFor(owner, slot); });
+    return found != m_mapNames.end() && std::any_of(found->second.observers.begin(), found->second.observers.end(),
+                                                    [=](const Observer& observer) { return observer.isFor(owner); });
 }

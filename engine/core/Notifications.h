@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -13,32 +14,31 @@ class Notifications {
 public:
     using Handler = Callback<Object*>;
 
-    /// The same owner, name and slot again is the same observer, with the later handler in the first one's place.
-    /// Lasting observers have slot 0; who waits for one reply takes a slot of its own.
-    void observe(std::string_view name, Handler handler, int64_t slot = 0);
-    void unobserve(const Object* owner, std::string_view name, int64_t slot = 0);
+    /// The same owner and name again is the same observer, with the later handler in the first one's place.
+    void observe(std::string_view name, Handler handler);
+    void unobserve(const Object* owner, std::string_view name);
     void unobserveAll(const Object* owner);
     /// Removes every observer there is. The engine keeps none of its own here.
     void removeAllObserverBM();
+    /// Hears whose observers all go, null for everybody's: who keeps other things for their owners lets go of them,
+    /// too.
+    void setFarewell(std::function<void(const Object* owner)> farewell) { m_oFarewell = std::move(farewell); }
 
     /// Calls the observers that stand now, without those removed meanwhile.
     void post(std::string_view name, Object* object = nullptr);
     /// The name of the post that is running; empty when there is none.
     std::string_view getPosted() const { return m_oPosted; }
-    bool isObservedBy(const Object* owner, std::string_view name, int64_t slot = 0) const;
+    bool isObservedBy(const Object* owner, std::string_view name) const;
 
 private:
     struct Observer {
         Handler handler;
-        int64_t slot = 0;
         // Only to count by; it may be gone.
         const Object* counted = nullptr;
         bool isRemoved = false;
 
         bool isOver() const { return isRemoved || handler.owner() == nullptr; }
-        bool isFor(const Object* owner, int64_t wantedSlot) const {
-            return !isOver() && slot == wantedSlot && handler.owner() == owner;
-        }
+        bool isFor(const Object* owner) const { return !isOver() && handler.owner() == owner; }
     };
     using Observers = std::vector<Observer>;
     struct Name {
@@ -73,6 +73,7 @@ private:
     std::array<Recent, 64> m_arrRecent{};
     // How many observers an owner has: most nodes that leave the stage have none.
     std::unordered_map<const Object*, int> m_mapCounts;
+    std::function<void(const Object* owner)> m_oFarewell = [](const Object*) {};
 };
 
 /// The program's notifications.

@@ -10,7 +10,8 @@ void registerBuildingScreens() {
     registerScreen<BuildUpgradeLayer>("BuildUpgradeLayer");
     registerScreen<HallMainLayer>("HallMainLayer");
     registerScreen<HallRenameLayer>("HallRenameLayer");
-    for (const char* name : {"HouseMainLayer", "StorageMainLayer", "FarmInfoLayer", "SmeltInfoLayer"}) {
-        registerScreen<BuildingPage>(name);
-    }
+    registerScreen<BuildingPage>("HouseMainLayer");
+    registerScreen<BuildingPage>("StorageMainLayer");
+    registerScreen<BuildingPage>("FarmInfoLayer");
+    registerScreen<BuildingPage>("SmeltInfoLayer");
 }

@@ -12,9 +12,9 @@ bool sendChange(MessageName message, const Operands& operands,
 ///
 ///     requestChange("declareWar", {getMyRoleId(), roleId}, answered, [=] { addEnemy(roleId, roleName); });
 ///
-/// Apply runs when the server has done it, and takes the reply if it wants to. Where a reply may turn out unusable, it
-/// returns the status that the screen hears: iSUCCESS or kUnanswered. A callback with a second value hears what apply
-/// returns, and an empty one after a refusal.
+/// Apply runs when the server has done it, and takes the reply if it wants to, as a handler of request does. Where a
+/// reply may turn out unusable, it returns the status that the screen hears: iSUCCESS or kUnanswered. A callback with a
+/// second value hears what apply returns, and an empty one after a refusal.
 ///
 /// The screen tells the player of a refusal, and switches on again what it switched off whatever the status is. After
 /// kUnanswered a late answer may follow: it is applied and told like any other.
@@ -23,16 +23,10 @@ bool sendChange(MessageName message, const Operands& operands,
 ///
 /// Tells whether the request went out.
 template <class... Value, class Apply>
-bool requestChange(MessageName message, const Operands& operands, const Callback<int, Value...>& answered, Apply apply,
-                   int failed = iSUCCESS) {
+bool requestChange(MessageNameFor<Apply> message, const Operands& operands, const Callback<int, Value...>& answered,
+                   Apply apply, int failed = iSUCCESS) {
     static_assert(sizeof...(Value) <= 1);
-    const auto run = [apply](const args& reply) {
-        if constexpr (std::is_invocable_v<const Apply&, const args&>) {
-            return apply(reply);
-        } else {
-            return apply();
-        }
-    };
+    const auto run = readingEnvelope(std::move(apply));
     return sendChange(message, operands, [answered, run, failed](int status, const args& reply) {
         if (status != iSUCCESS && status != failed) {
             answered(status, Value()...);

@@ -92,7 +92,10 @@ void dispatch(std::shared_ptr<const args> message, Delivery delivery) {
         post("event_remove_modal_layer", box(messageId).get());
     }
     if (route == nullptr) return;
-    const ReplyDelivery reply;
-    for (const std::string_view name : chooseNames(*route, received)) notifications().post(name, envelope.get());
-    if (route->isDropped(received)) ReplyDelivery::leaveUnanswered(*route);
+    // Who asks while it is being heard waits for another one.
+    const std::vector<int64_t> asked = findAsked(*route);
+    const std::vector<std::string_view> names = chooseNames(*route, received);
+    for (const std::string_view name : names) notifications().post(name, envelope.get());
+    const bool isReply = std::ranges::find(names, route->getReplyName()) != names.end();
+    if (isReply || route->isDropped(received)) answerRequests(asked, isReply ? &received : nullptr);
 }

@@ -1,13 +1,17 @@
 #pragma once
 
 #include <concepts>
+#include <string>
 
+#include "base/Names.h"
 #include "engine/core/Notifications.h"
-#include "net/RouteTable.h"
+#include "net/Messages.h"
 
-/// What the program itself posts, by what comes along. The names of received messages stand with their routes.
-inline constexpr std::string_view kOwnNotices[] = {
-    // Nothing.
+// What the program itself posts, by the type of what comes along. The names of received messages stand with their
+// routes.
+
+template <>
+inline constexpr std::string_view kNoticesWith<void>[] = {
     "event_abandom_weld",
     "event_add_click_event_listenter",
     "event_alert_locate_layer",
@@ -59,8 +63,10 @@ inline constexpr std::string_view kOwnNotices[] = {
     "event_upgrade_account_succeed",
     "refresh_MESSAGE_PUSH",
     "refresh_main_task_finish",
-
-    // The id of a node, as int.
+};
+template <>
+inline constexpr std::string_view kNoticesWith<int>[] = {
+    // The id of a node.
     "event_add_burning",
     "event_change_status_chaos",
     "event_refresh_diamond_occupied",
@@ -71,30 +77,32 @@ inline constexpr std::string_view kOwnNotices[] = {
     "event_rm_occupy_info",
     "event_turn_rebel_to_village",
 
-    // Another number, as int.
+    // The kind of a training, an entry of the bottom bar, a message.
     "event_commit_training_local",
     "event_open_object_layer",
-    "event_refresh_orders",
     "event_remove_modal_layer",
-
-    // The id of a role, a troop or a place, as int64_t.
+};
+template <>
+inline constexpr std::string_view kNoticesWith<int64_t>[] = {
+    // The id of a role.
     "event_change_declare_war_status",
     "event_change_name_color",
+
+    // The id of a node.
     "event_locate_coord",
+
+    // The id of a troop.
     "event_show_route",
     "event_show_route_ex",
-
-    // A text, or two.
-    "event_change_self_name",
+};
+template <>
+inline constexpr std::string_view kNoticesWith<std::string>[] = {
     "event_open_novice_hint",
-
-    // A record.
-    "event_add_new_building",
-    "event_insert_fresh_team",
-    "event_lcoate_troop",
-
-    // A NodeOccupier.
-    "event_node_occupied",
+};
+/// These bring what is only known further up. The lists of their types stand there.
+inline constexpr std::string_view kNoticesWithOthers[] = {
+    "event_add_new_building", "event_change_self_name", "event_insert_fresh_team",
+    "event_lcoate_troop",     "event_node_occupied",    "event_refresh_orders",
 };
 
 /// The name of a notification. One that stands in no table does not compile; one that is computed is logged as an
@@ -112,33 +120,64 @@ public:
 
     std::string_view getName() const { return m_oName; }
 
+protected:
+    static constexpr bool isReceived(std::string_view name) {
+        return std::ranges::any_of(routes::kAll, [name](const Route& route) { return route.isNamed(name); });
+    }
+
 private:
     static constexpr bool isKnown(std::string_view name) {
-        if (name.empty()) return false;
-        for (const std::string_view own : kOwnNotices) {
-            if (own == name) return true;
-        }
-        for (const Route& route : routes::kAll) {
-            for (const RouteName& received : route.names) {
-                if (received.name == name) return true;
-            }
-        }
-        return false;
+        return isListed(kNoticesWith<void>, name) || isListed(kNoticesWith<int>, name) ||
+               isListed(kNoticesWith<int64_t>, name) || isListed(kNoticesWith<std::string>, name) ||
+               isListed(kNoticesWithOthers, name) || isReceived(name);
     }
     static void noSuchName(std::string_view name);
 
     std::string_view m_oName;
 };
 
-/// observe(this, "event_refresh_wild", &OuterCityLayer::eventRefreshWild): the handler takes nothing, the posted
-/// object, or a value that came in a box, such as const args&.
-template <class Owner, class Function>
-void observe(Owner* owner, Notice notice, Function handler) {
-    notifications().observe(notice.getName(), {owner, std::move(handler)});
+/// The name of a notification that brings a value or an object of this type. Another one does not compile.
+template <class T>
+class NoticeWith : public Notice {
+public:
+    template <size_t N>
+    consteval NoticeWith(const char (&name)[N]) : Notice(name) {
+        if (!brings({name, N - 1})) theNameStandsForAnotherType();
+    }
+    template <std::convertible_to<std::string_view> Text>
+    requires std::is_void_v<T> NoticeWith(const Text& name) : Notice(name) {}
+
+private:
+    static constexpr bool brings(std::string_view name) {
+        if constexpr (std::is_same_v<T, args>) {
+            return isReceived(name);
+        } else if constexpr (messages::kRouteOf<T> != nullptr) {
+            return messages::kRouteOf<T>->isNamed(name);
+        } else {
+            return isListed(kNoticesWith<T>, name);
+        }
+    }
+};
+
+/// A handler that takes nothing, or any object, hears every notification.
+template <class Handler, class T = std::remove_const_t<std::remove_pointer_t<messages::ExpectedBy<Handler>>>>
+using NoticeFor = std::conditional_t<std::is_void_v<T> || std::is_same_v<T, Object>, Notice, NoticeWith<T>>;
+
+/// observe(this, "event_refresh_wild", &OuterCityLayer::eventRefreshWild): the handler takes nothing, what the
+/// notification brings, or the message that arrived; see Messages.h.
+template <class Owner, class Handler>
+void observe(Owner* owner, NoticeFor<Handler> notice, Handler handler) {
+    notifications().observe(notice.getName(), makeHearer<Callback<Object*>>(owner, std::move(handler)));
 }
 inline void unobserve(const Object* owner, Notice notice) {
     notifications().unobserve(owner, notice.getName());
 }
-inline void post(Notice notice, Object* object = nullptr) {
-    notifications().post(notice.getName(), object);
+
+inline void post(NoticeWith<void> notice) {
+    notifications().post(notice.getName());
+}
+/// post("event_locate_coord", nodeId): an object or a value of the type that the tables above tell.
+template <class T>
+void post(NoticeWith<typename Carried<T>::Type> notice, const T& brought) {
+    notifications().post(notice.getName(), Carried<T>::pack(brought).get());
 }

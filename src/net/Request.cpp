@@ -3,9 +3,12 @@
 #include <google/protobuf/descriptor.h>
 
 #include <algorithm>
+#include <optional>
+#include <set>
 
 #include "base/BMLog.h"
 #include "engine/core/Scheduler.h"
+#include "engine/core/TakeOut.h"
 #include "net/BMNetMgr.h"
 #include "net/EnvelopeLog.h"
 #include "net/Notices.h"
@@ -16,96 +19,89 @@ namespace {
 
 constexpr float kLongestWait = 30;
 
-/// Who has had an answer from the reply that is being delivered.
-std::set<const Object*>& answered() {
-    static auto* owners = new std::set<const Object*>;
-    return *owners;
-}
+/// One request under way.
+struct OpenRequest {
+    int64_t id = 0;
+    const Route* route = nullptr;
+    Weak<Object> owner;
+    Callback<const args&> handler;
+    Callback<> unanswered;
+    /// It has been given up, but its answer still counts.
+    bool isLate = false;
+};
 
-/// Heard by those alone who wait for a reply of this message.
-std::string getFailureName(const Route& route) {
-    return "unanswered " + std::to_string(route.getMessageId());
-}
-
-/// Heard when the connection is lost or closed: what was asked there is never answered.
-constexpr std::string_view kConnectionEnd = "event_stop_auto_requester";
-
-/// One request under way. It observes its reply and its failures in a slot of its own, and so ends with its owner's
-/// other observers.
-class Call : public Object {
+/// What is open, the oldest first.
+class RequestTable : public Object {
 public:
-    Call(Object* owner, const Route& route, const Callback<Object*>& handler, std::function<void()> unanswered)
-        : m_pOwner(owner), m_oRoute(route), m_oHandler(handler), m_oUnanswered(std::move(unanswered)) {
-        calls().insert(this);
-    }
-    ~Call() override { calls().erase(this); }
-    static std::set<Call*>& calls() {
-        static auto* calls = new std::set<Call*>;
-        return *calls;
+    static RequestTable& shared() {
+        static auto* table = new RequestTable;
+        return *table;
     }
 
-    void begin(const Ref<Call>& self) {
-        static int64_t lastSlot = 0;
-        // Nobody could tell whether a reply is for the late call or for this one.
-        ignore(m_pOwner.get(), m_oRoute, getLateSlot());
-        listen(self, ++lastSlot);
-        m_oStrTimer = "request " + std::to_string(m_lSlot);
-        timers().schedule({m_pOwner.get(), m_oStrTimer, [self] { self->waitNoLonger(self); }},
-                          {.repeats = 0, .delay = kLongestWait});
+    int64_t add(OpenRequest request) {
+        // Nobody could tell whether a reply is for the late request or for this one.
+        drop([&](const OpenRequest& open) {
+            return !open.owner || (open.isLate && open.route == request.route && open.owner == request.owner.get());
+        });
+        // Whoever ends all observers has ended this one, too.
+        notifications().observe("event_stop_auto_requester", {this, &RequestTable::giveUpAll});
+        const int64_t id = request.id = ++m_lLast;
+        m_vecOpen.push_back(std::move(request));
+        timers().scheduleOnce({this, [this, id] { waitNoLonger(id); }}, kLongestWait);
+        return id;
     }
     /// No usable reply comes.
-    void giveUp() {
-        if (!isPending()) return;
-        end();
-        fail();
+    void giveUp(int64_t id) {
+        if (const auto request = take(id)) request->unanswered();
+    }
+    void answer(int64_t id, const args& reply) {
+        const auto request = take(id);
+        if (!request) return;
+        request->route->isAnswer(reply) ? request->handler(reply) : request->unanswered();
     }
 
-    /// Late answers are no longer waited for.
-    bool isAwaited() const { return m_lSlot > 0 && m_pOwner && isPending(); }
+    std::vector<int64_t> findOldest(const Route& route) const {
+        std::vector<int64_t> found;
+        std::set<const Object*> owners;
+        for (const OpenRequest& open : m_vecOpen) {
+            if (open.route == &route && open.owner && owners.insert(open.owner.get()).second) found.push_back(open.id);
+        }
+        return found;
+    }
+    bool isAwaited() const {
+        return std::ranges::any_of(m_vecOpen, [](const OpenRequest& open) { return open.owner && !open.isLate; });
+    }
 
 private:
-    /// Of the last call that was not answered in time. Its answer still counts.
-    int64_t getLateSlot() const { return -m_oRoute.getMessageId(); }
+    RequestTable() {
+        notifications().setFarewell([this](const Object* owner) {
+            drop([owner](const OpenRequest& open) { return owner == nullptr || open.owner == owner; });
+        });
+    }
 
-    void listen(const Ref<Call>& self, int64_t slot) {
-        m_lSlot = slot;
-        Object* owner = m_pOwner.get();
-        notifications().observe(m_oRoute.getReplyName(), {owner, [self](Object* reply) { self->answer(reply); }}, slot);
-        notifications().observe(getFailureName(m_oRoute), {owner, [self] { self->answer(nullptr); }}, slot);
-        notifications().observe(kConnectionEnd, {owner, [self] { self->giveUp(); }}, slot);
+    template <class Condition>
+    void drop(const Condition& condition) {
+        const std::vector<OpenRequest> dropped = takeOut(m_vecOpen, condition);
     }
-    static void ignore(const Object* owner, const Route& route, int64_t slot) {
-        notifications().unobserve(owner, route.getReplyName(), slot);
-        notifications().unobserve(owner, getFailureName(route), slot);
-        notifications().unobserve(owner, kConnectionEnd, slot);
+    std::optional<OpenRequest> take(int64_t id) {
+        std::vector<OpenRequest> taken = takeOut(m_vecOpen, [id](const OpenRequest& open) { return open.id == id; });
+        return taken.empty() ? std::nullopt : std::optional(std::move(taken.front()));
     }
-    void waitNoLonger(const Ref<Call>& self) {
-        if (!isPending()) return;
-        end();
-        listen(self, getLateSlot());
-        fail();
+    void waitNoLonger(int64_t id) {
+        const auto open = std::ranges::find(m_vecOpen, id, &OpenRequest::id);
+        if (open == m_vecOpen.end()) return;
+        open->isLate = true;
+        const Callback<> unanswered = std::exchange(open->unanswered, {});
+        unanswered();
     }
-    void fail() {
-        if (const auto unanswered = std::exchange(m_oUnanswered, nullptr)) unanswered();
+    void giveUpAll() {
+        std::vector<int64_t> ids;
+        for (const OpenRequest& open : m_vecOpen) ids.push_back(open.id);
+        for (const int64_t id : ids) giveUp(id);
     }
-    bool isPending() const { return notifications().isObservedBy(m_pOwner.get(), getFailureName(m_oRoute), m_lSlot); }
-    void end() const {
-        ignore(m_pOwner.get(), m_oRoute, m_lSlot);
-        timers().unschedule(m_pOwner.get(), m_oStrTimer);
-    }
-    void answer(Object* reply) {
-        if (!isPending() || !answered().insert(m_pOwner.get()).second) return;
-        end();
-        const args* envelope = unbox<args>(reply);
-        if (envelope == nullptr || !m_oRoute.isAnswer(*envelope)) return fail();
-        m_oHandler(reply);
-    }
-    Weak<Object> m_pOwner;
-    const Route& m_oRoute;
-    Callback<Object*> m_oHandler;
-    std::function<void()> m_oUnanswered;
-    int64_t m_lSlot = 0;
-    std::string m_oStrTimer;
+
+    std::vector<OpenRequest> m_vecOpen;
+    int64_t m_lLast = 0;
 };
 
 args makeEnvelope(const Route& route, const Operands& operands) {
@@ -125,27 +121,32 @@ void MessageName::noSuchName(std::string_view name) {
 }
 
 bool hasRequests() {
-    return std::ranges::any_of(Call::calls(), &Call::isAwaited);
+    return RequestTable::shared().isAwaited();
 }
 
-ReplyDelivery::ReplyDelivery() : m_setOuter(std::exchange(answered(), {})) {}
-ReplyDelivery::~ReplyDelivery() {
-    answered() = std::move(m_setOuter);
-}
-void ReplyDelivery::leaveUnanswered(const Route& route) {
-    notifications().post(getFailureName(route));
+std::vector<int64_t> findAsked(const Route& route) {
+    return RequestTable::shared().findOldest(route);
 }
 
-bool sendRequest(Object* owner, MessageName message, const Operands& operands, const Callback<Object*>& handler,
+void answerRequests(const std::vector<int64_t>& requests, const args* reply) {
+    RequestTable& table = RequestTable::shared();
+    for (const int64_t id : requests) reply != nullptr ? table.answer(id, *reply) : table.giveUp(id);
+}
+
+bool sendRequest(Object* owner, MessageName message, const Operands& operands, const Callback<const args&>& handler,
                  const RequestOptions& options) {
     const Route* route = message.getRoute();
     if (route == nullptr) return false;
     const args envelope = makeEnvelope(*route, operands);
     LOG_PROTO("%s", toLogText(envelope));
-    const auto call = Ref<Call>::adopt(new Call(owner, *route, handler, options.unanswered));
+    const Callback<> unanswered =
+        options.unanswered ? Callback<>(owner, [run = options.unanswered] { run(); }) : Callback<>();
+    int64_t id = 0;
     // The answer never comes within the send, but a broken connection may be reported there.
-    if (handler || options.unanswered) call->begin(call);
+    if (owner != nullptr && (handler || unanswered)) {
+        id = RequestTable::shared().add({.route = route, .owner = owner, .handler = handler, .unanswered = unanswered});
+    }
     const bool sent = msgSendEx(envelope, options.wait);
-    if (!sent) call->giveUp();
+    if (!sent) RequestTable::shared().giveUp(id);
     return sent;
 }

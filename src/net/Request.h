@@ -2,13 +2,12 @@
 
 #include <concepts>
 #include <functional>
-#include <set>
 #include <string>
 #include <vector>
 
 #include "base/NumberText.h"
 #include "engine/core/Callback.h"
-#include "net/RouteTable.h"
+#include "net/Messages.h"
 
 class args;
 
@@ -30,7 +29,7 @@ public:
         find(name);
     }
 
-    const Route* getRoute() const { return m_pRoute; }
+    constexpr const Route* getRoute() const { return m_pRoute; }
 
 private:
     constexpr void find(std::string_view name) {
@@ -45,6 +44,19 @@ private:
 
     const Route* m_pRoute = nullptr;
 };
+
+/// The name of a message whose reply the handler takes. Another one does not compile.
+template <class Message>
+class NameOfMessage : public MessageName {
+public:
+    template <size_t N>
+    consteval NameOfMessage(const char (&name)[N]) : MessageName(name) {
+        if (getRoute() != messages::kRouteOf<Message>) theNameStandsForAnotherType();
+    }
+};
+template <class Handler>
+using MessageNameFor = std::conditional_t<messages::kRouteOf<messages::ExpectedBy<Handler>> != nullptr,
+                                          NameOfMessage<messages::ExpectedBy<Handler>>, MessageName>;
 
 /// What a request carries, in its order, each value as text: flags "1" or "0", numbers in decimal.
 class Operands {
@@ -81,20 +93,23 @@ struct RequestOptions {
 };
 
 /// What the templates below become.
-bool sendRequest(Object* owner, MessageName message, const Operands& operands, const Callback<Object*>& handler,
+bool sendRequest(Object* owner, MessageName message, const Operands& operands, const Callback<const args&>& handler,
                  const RequestOptions& options);
 
-/// Asks the server: the route of the message tells where it goes, and the handler gets the reply as const args&. Tells
-/// whether the request went out.
+/// Asks the server: the route of the message tells where it goes, and the handler gets the reply. Tells whether the
+/// request went out.
 ///
-///     request(this, "upgrade", {getMyRoleId(), building->getId(), payDiamonds}, &UpgradeLayer::respUpgrade);
+///     request(this, "levy", {getMyRoleId(), cityId}, &Hall::respLevy);
+///     void Hall::respLevy(const levy& reply) { ... }
 ///
-/// Of several requests of one message a reply answers the oldest of each owner. A node's requests end when it leaves
-/// the stage.
+/// Messages.h tells when a handler takes const args& instead.
+///
+/// Of several requests of one message a reply answers the oldest of each owner, when all observers have heard it. A
+/// node's requests end when it leaves the stage.
 template <class Owner, class Handler>
-bool request(Owner* owner, MessageName message, const Operands& operands, Handler handler,
+bool request(Owner* owner, MessageNameFor<Handler> message, const Operands& operands, Handler handler,
              const RequestOptions& options = {}) {
-    return sendRequest(owner, message, operands, Callback<Object*>(owner, std::move(handler)), options);
+    return sendRequest(owner, message, operands, makeHearer<Callback<const args&>>(owner, std::move(handler)), options);
 }
 /// Without handler: somebody else observes the reply.
 inline bool request(Object* owner, MessageName message, const Operands& operands, const RequestOptions& options = {}) {
@@ -104,17 +119,7 @@ inline bool request(Object* owner, MessageName message, const Operands& operands
 /// Whether somebody waits for a reply.
 bool hasRequests();
 
-/// While it lives, one reply is being delivered: it answers each owner once.
-class ReplyDelivery {
-public:
-    ReplyDelivery();
-    ~ReplyDelivery();
-    ReplyDelivery(const ReplyDelivery&) = delete;
-    ReplyDelivery& operator=(const ReplyDelivery&) = delete;
-
-    /// Tells those who asked that no usable reply came.
-    static void leaveUnanswered(const Route& route);
-
-private:
-    std::set<const Object*> m_setOuter;
-};
+/// The requests that a message answers which has just arrived: the oldest of each owner.
+std::vector<int64_t> findAsked(const Route& route);
+/// Answers those that are still open; null when no usable reply came.
+void answerRequests(const std::vector<int64_t>& requests, const args* reply);

@@ -27,11 +27,6 @@ bool holds(const RouteTest& test, const Message& message) {
                                                                : reflection->GetInt32(message, field) != 0;
 }
 
-/// The message inside the envelope; its default when it is missing.
-const Message& getPayload(const args& envelope, const FieldDescriptor* field) {
-    return field != nullptr ? envelope.GetReflection()->GetMessage(envelope, field) : envelope;
-}
-
 }  // namespace
 
 std::string_view Route::getReplyName() const {
@@ -58,15 +53,20 @@ bool Route::hasPayload(const args& envelope) const {
     return field == nullptr || envelope.GetReflection()->HasField(envelope, field);
 }
 
+const Message& Route::getPayload(const args& envelope) const {
+    const FieldDescriptor* field = getField();
+    return field != nullptr ? envelope.GetReflection()->GetMessage(envelope, field) : envelope;
+}
+
 bool Route::isAnswer(const args& envelope) const {
     if (!hasPayload(envelope)) return false;
-    const Message& payload = getPayload(envelope, getField());
+    const Message& payload = getPayload(envelope);
     const FieldDescriptor* status = findField(payload, "operateStatus");
     return status == nullptr || payload.GetReflection()->HasField(payload, status);
 }
 
 int Route::getStatus(const args& envelope) const {
-    const Message& payload = getPayload(envelope, getField());
+    const Message& payload = getPayload(envelope);
     const FieldDescriptor* status = findField(payload, "operateStatus");
     return status != nullptr ? payload.GetReflection()->GetInt32(payload, status) : 0;
 }
@@ -76,7 +76,7 @@ std::vector<std::string_view> Route::getNames(const args& envelope) const {
     if (is(kNeedsPayload) && !hasPayload(envelope)) return fitting;
     for (const RouteName& name : names) {
         if (name.name.empty()) break;
-        if (name.test.kind != RouteTest::Always && !holds(name.test, getPayload(envelope, getField()))) continue;
+        if (name.test.kind != RouteTest::Always && !holds(name.test, getPayload(envelope))) continue;
         fitting.push_back(name.name);
         if (!is(kAllNames)) break;
     }

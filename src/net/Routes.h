@@ -10,7 +10,8 @@
 class args;
 namespace google::protobuf {
 class FieldDescriptor;
-}
+class Message;
+}  // namespace google::protobuf
 
 /// Decides whether a received message goes out under a name, by one of its fields.
 struct RouteTest {
@@ -52,6 +53,9 @@ struct Route {
     std::array<RouteName, 3> names;
 
     bool is(Marks mark) const { return (marks & mark) != 0; }
+    constexpr bool isNamed(std::string_view name) const {
+        return !name.empty() && std::ranges::any_of(names, [name](const RouteName& one) { return one.name == name; });
+    }
     int getMessageId() const { return service * 1000 + event; }
     /// The name under which the player's own reply arrives; others are copies of what other players did.
     std::string_view getReplyName() const;
@@ -61,6 +65,8 @@ struct Route {
     std::vector<std::string_view> getNames(const args& message) const;
     bool isDropped(const args& message) const { return getNames(message).empty(); }
     bool hasPayload(const args& message) const;
+    /// The message inside the envelope; its default when it is missing.
+    const google::protobuf::Message& getPayload(const args& envelope) const;
     /// Whether the message came with all that an answer needs: itself, and its status where it has one.
     bool isAnswer(const args& message) const;
     /// Of a reply; 0 where the message has none.

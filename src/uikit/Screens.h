@@ -2,13 +2,29 @@
 
 #include <string_view>
 
+#include "base/Names.h"
 #include "base/SceneTable.h"
 #include "engine/core/Callback.h"
 #include "engine/scene/Layer.h"
 #include "engine/scene/Stage.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/ScreenSubjects.h"
 
 // The screens by the names of their classes, so that they can open one another without knowing each other.
+
+/// The name of a screen that shows a subject of this type, as ScreenSubjects.h tells. Another one does not compile.
+template <class Subject>
+class ScreenWith {
+public:
+    template <size_t N>
+    consteval ScreenWith(const char (&name)[N]) : m_oName(name, N - 1) {
+        if (!isListed(kScreensWith<Subject>, m_oName)) theNameStandsForAnotherType();
+    }
+    operator std::string_view() const { return m_oName; }
+
+private:
+    std::string_view m_oName;
+};
 
 /// Makes a screen that shows the data. Null when it refuses.
 using ScreenMaker = Ref<Layer> (*)(const Ref<Object>& data);
@@ -16,38 +32,71 @@ void registerScreen(std::string_view name, ScreenMaker maker);
 
 namespace screens {
 
+/// Gives a screen's create what it takes.
+template <class Create>
+struct Maker;
 template <class Screen>
-Ref<Screen> make(Ref<Screen> (*create)(), const Ref<Object>& data) {
-    Ref<Screen> screen = create();
-    if (screen != nullptr && data != nullptr) screen->setUserData(data);
-    return screen;
-}
+struct Maker<Ref<Screen> (*)()> {
+    using Create = Ref<Screen> (*)();
+    using Name = std::string_view;
+    static Ref<Screen> make(Create create, const Ref<Object>& data) {
+        Ref<Screen> screen = create();
+        if (screen != nullptr && data != nullptr) screen->setUserData(data);
+        return screen;
+    }
+};
 template <class Screen, class Subject>
-Ref<Screen> make(Ref<Screen> (*create)(const Ref<Subject>&), const Ref<Object>& data) {
-    const Ref<Subject> subject(dynamic_cast<Subject*>(data.get()));
-    return subject != nullptr ? create(subject) : nullptr;
-}
+struct Maker<Ref<Screen> (*)(const Ref<Subject>&)> {
+    using Create = Ref<Screen> (*)(const Ref<Subject>&);
+    using Name = ScreenWith<Subject>;
+    static Ref<Screen> make(Create create, const Ref<Object>& data) {
+        const Ref<Subject> subject(dynamic_cast<Subject*>(data.get()));
+        return subject != nullptr ? create(subject) : nullptr;
+    }
+};
 template <class Screen, class Value>
-Ref<Screen> make(Ref<Screen> (*create)(Value), const Ref<Object>& data) {
-    const auto* value = unbox<std::remove_cvref_t<Value>>(data.get());
-    return value != nullptr ? create(*value) : nullptr;
-}
+struct Maker<Ref<Screen> (*)(Value)> {
+    using Create = Ref<Screen> (*)(Value);
+    using Name = ScreenWith<std::remove_cvref_t<Value>>;
+    static Ref<Screen> make(Create create, const Ref<Object>& data) {
+        const auto* value = unbox<std::remove_cvref_t<Value>>(data.get());
+        return value != nullptr ? create(*value) : nullptr;
+    }
+};
+/// Opens without its subject, too.
+template <class Screen, class Subject>
+struct Maker<Ref<Screen> (*)(Subject*)> {
+    using Create = Ref<Screen> (*)(Subject*);
+    using Name = ScreenWith<std::remove_const_t<Subject>>;
+    static Ref<Screen> make(Create create, const Ref<Object>& data) {
+        if constexpr (std::is_base_of_v<Object, Subject>) {
+            return create(dynamic_cast<Subject*>(data.get()));
+        } else {
+            return create(unbox<std::remove_const_t<Subject>>(data.get()));
+        }
+    }
+};
+template <class Screen>
+using MakerOf = Maker<decltype(&Screen::create)>;
 
 }  // namespace screens
 
-/// registerScreen<MarketMainLayer>("MarketMainLayer"). A screen opens with what its create takes, an object or a boxed
-/// value, and not without it:
+/// registerScreen<MarketMainLayer>("MarketMainLayer"). A screen opens with what its create takes, an object or a value,
+/// and not without it, unless it takes a pointer:
 ///
 ///     static Ref<MarketMainLayer> create(const Ref<Building>& market);
-///     static Ref<AllianceMainLayer> create(int64_t allianceId);
+///     static Ref<TroopCapLayer> create(int64_t troopId);
+///     static Ref<TroopGroupLayer> create(Troop* troop);
 ///
-/// A create that takes nothing opens with anything, and gets it as its user data.
+/// ScreenSubjects.h lists the names by these types.
 template <class Screen>
-void registerScreen(std::string_view name) {
-    registerScreen(name, [](const Ref<Object>& data) { return Ref<Layer>(screens::make(&Screen::create, data)); });
+void registerScreen(typename screens::MakerOf<Screen>::Name name) {
+    registerScreen(std::string_view(name), [](const Ref<Object>& data) {
+        return Ref<Layer>(screens::MakerOf<Screen>::make(&Screen::create, data));
+    });
 }
 
-/// Null when there is no screen of this name, or when it refuses.
+/// For names that are known only when the program runs. Null when there is no screen of this name, or when it refuses.
 Ref<Layer> makeScreen(std::string_view name, const Ref<Object>& data = nullptr);
 
 /// The open screen with this tag, as one of its faces; null when it is closed, or when no scene runs.
@@ -77,8 +126,15 @@ struct ScreenOptions {
 /// Makes a screen and opens it: nothing behind it hears a touch. Null when it isn't there, which the player is told, or
 /// when it refuses; then nothing was changed.
 ///
-///     openScreen("MarketMainLayer", {.data = building, .slide = ExitDirection::Down, .covers = true});
+///     openScreen("MissionMainLayer", {.slide = ExitDirection::Down, .covers = true});
 Node* openScreen(std::string_view name, const ScreenOptions& options = {});
+/// The same with what it shows: openScreen("MarketMainLayer", market, {.covers = true}).
+template <class T>
+requires(!std::is_same_v<T, ScreenOptions>) Node* openScreen(ScreenWith<typename Carried<T>::Type> name,
+                                                             const T& subject, ScreenOptions options = {}) {
+    options.data = Carried<T>::pack(subject);
+    return openScreen(std::string_view(name), options);
+}
 /// Opens one that is made already, as screens of one folder do: openScreen(TroopInfoLayer::create(troop), {.in =
 /// this}).
 Node* openScreen(const Ref<Layer>& screen, const ScreenOptions& options = {});

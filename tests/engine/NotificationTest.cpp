@@ -24,6 +24,7 @@ protected:
 
     std::string m_oStrHeard;
     Object m_oFirst, m_oSecond, m_oThird;
+    std::array<Object, 100> m_arrOthers;
 };
 
 }  // namespace
@@ -47,7 +48,7 @@ TEST_F(NotificationTest, APostWalksThoseWhoStoodAtItsStart) {
         unobserve(&m_oFirst, "harvest");
         unobserve(&m_oSecond, "harvest");
         // So many that the list has to grow.
-        for (int i = 0; i < 100; ++i) notifications().observe("harvest", {&m_oSecond, note('x')}, i);
+        for (Object& other : m_arrOthers) observe(&other, "harvest", note('x'));
         if (m_oStrHeard == "a") post("harvest");
         m_oStrHeard += 'A';
     });
@@ -67,16 +68,6 @@ TEST_F(NotificationTest, APostHoldsItsObjectUntilTheLastObserverWasServed) {
     EXPECT_FALSE(watched);
 }
 
-TEST_F(NotificationTest, WhoWaitsForOneReplyIsKeptApart) {
-    observe(&m_oFirst, "harvest", note('a'));
-    notifications().observe("harvest", {&m_oFirst, note('b')}, 1);
-    notifications().observe("harvest", {&m_oFirst, note('c')}, 2);
-    notifications().unobserve(&m_oFirst, "harvest", 1);
-    EXPECT_EQ(heard("harvest"), "ac");
-    unobserve(&m_oFirst, "harvest");
-    EXPECT_EQ(heard("harvest"), "c");
-}
-
 TEST_F(NotificationTest, ObserversVanishWithTheirOwner) {
     auto owner = Ref<Object>::adopt(new Object);
     observe(owner.get(), "harvest", note('a'));
@@ -91,6 +82,17 @@ TEST_F(NotificationTest, ObserversVanishWithTheirOwner) {
         notifications().unobserveAll(next);
         EXPECT_EQ(heard("harvest"), "");
     }
+}
+
+TEST_F(NotificationTest, WhoKeepsOtherThingsForOwnersHearsWhenTheyGo) {
+    std::vector<const Object*> gone;
+    notifications().setFarewell([&gone](const Object* owner) { gone.push_back(owner); });
+    const auto node = make<Node>();
+    scene()->add(node);
+    node->removeFromParent();
+    notifications().removeAllObserverBM();
+    notifications().setFarewell([](const Object*) {});
+    EXPECT_EQ(gone, (std::vector<const Object*>{node.get(), nullptr}));
 }
 
 TEST_F(NotificationTest, TearDownRemovesAllObserversButNothingOfTheEngine) {
@@ -108,7 +110,6 @@ TEST_F(NotificationTest, TearDownRemovesAllObserversButNothingOfTheEngine) {
     });
     observe(&m_oSecond, "logout", note('x'));
     observe(&m_oSecond, "harvest", note('x'));
-    notifications().observe("harvest", {&m_oSecond, note('x')}, 1);
     for (const char* name : {"logout", "logout", "harvest", "login"}) post(name);
     touches().began(0, {10, 10});
     stage().step(0.1f);
@@ -126,15 +127,15 @@ TEST_F(NotificationTest, WhatAHandlerCarriedMayPostAndObserveWhenItGoes) {
         Object* m_pOwner = nullptr;
     };
     const auto fill = [this] {
-        for (int i = 1; i < 20; ++i) {
+        for (Object& other : m_arrOthers) {
             const auto carried = Ref<Carried>::adopt(new Carried);
             carried->m_pOwner = &m_oFirst;
-            notifications().observe("harvest", {&m_oSecond, [carried] {}}, i);
+            observe(&other, "harvest", [carried] {});
         }
         observe(&m_oThird, "harvest", note('a'));
     };
     fill();
-    notifications().unobserveAll(&m_oSecond);
+    for (Object& other : m_arrOthers) notifications().unobserveAll(&other);
     EXPECT_EQ(heard("harvest"), "a");
     fill();
     notifications().removeAllObserverBM();

@@ -136,7 +136,7 @@ TEST_F(NodeCacheTest, FollowsWhatHappensMeanwhile) {
     const std::string nodes = "nodeInfo { nodeId: 2127136 " + city + "cityStatus: 8 occupyName: 'Maren' } " +
                               "nodeInfo { nodeId: 2125137 nodeType: 7 }";
     struct News {
-        const char* event;
+        NoticeWith<int> event;
         int node;
         std::string expected;
     };
@@ -150,11 +150,11 @@ TEST_F(NodeCacheTest, FollowsWhatHappensMeanwhile) {
         {"event_turn_rebel_to_village", kNeighbour, "nodeType: 2"},
     };
     for (const auto& [event, node, expected] : news) {
-        SCOPED_TRACE(event);
+        SCOPED_TRACE(event.getName());
         m_pCache->expire();
         serve(nodes);
         m_iChanges = 0;
-        post(std::string_view(event), box(node));
+        post(event, node);
         EXPECT_THAT(describe(node), testing::HasSubstr(expected));
         EXPECT_EQ(m_iChanges, 1);
     }

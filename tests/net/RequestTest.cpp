@@ -11,7 +11,7 @@ namespace {
 
 class Shop : public Node {
 public:
-    void respUpgrade(const args& reply) { m_vecStatus.push_back(reply.upgrade().operatestatus()); }
+    void respUpgrade(const upgrade& reply) { m_vecStatus.push_back(reply.operatestatus()); }
     std::vector<int> m_vecStatus;
     int m_iUnanswered = 0;
     RequestOptions options() {
@@ -225,6 +225,7 @@ TEST(RoutesTest, EveryRouteFitsTheProtocol) {
     for (const Route& route : routes::kAll) {
         const auto* field = route.getField();
         ASSERT_EQ(field == nullptr, route.message.empty()) << route.message;
+        if (field != nullptr) EXPECT_EQ(field->message_type()->name(), route.message) << "handlers are told by types";
         EXPECT_EQ(findRoute(route.service, route.event), &route) << route.getMessageId();
         for (const RouteName& name : route.names) {
             if (name.test.kind == RouteTest::Always) continue;

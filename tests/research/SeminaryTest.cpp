@@ -57,7 +57,7 @@ protected:
     }
     static Building& seminary() { return *CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY); }
     Node* open() {
-        Node* screen = openScreen("SeminaryMainLayer", {.data = Ref<Object>(&seminary())});
+        Node* screen = openScreen("SeminaryMainLayer", &seminary());
         m_oRobot.wait(0.1f);
         return screen;
     }

@@ -286,7 +286,7 @@ TEST_F(FormingTest, WhoIsThereToChooseChangesMeanwhile) {
     Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
     TroopHelper::getTeamBySoldierType(*home, kKnight)->setQuantity(333);
     TroopHelper::getTeamBySoldierType(*home, kPikeman)->setQuantity(800);
-    post("event_insert_fresh_team");
+    post("event_insert_fresh_team", TroopHelper::getTeamBySoldierType(*home, kKnight));
     EXPECT_TRUE(m_oRobot.sees("333"));
     EXPECT_TRUE(m_oRobot.sees("800"));
 

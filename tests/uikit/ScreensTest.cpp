@@ -7,15 +7,27 @@
 
 namespace {
 
-struct Building : Object {
+struct Stall : Object {
     int level = 0;
 };
+struct Crest {
+    int64_t alliance = 0;
+};
+
+}  // namespace
+
+template <>
+inline constexpr std::string_view kScreensWith<Stall>[] = {"Market"};
+template <>
+inline constexpr std::string_view kScreensWith<Crest>[] = {"Alliance"};
+
+namespace {
 
 class Market : public Layer {
 public:
-    static Ref<Market> create(const Ref<Building>& building) { return make<Market>(building); }
-    bool init(const Ref<Building>& building) {
-        m_iLevel = building->level;
+    static Ref<Market> create(const Ref<Stall>& stall) { return make<Market>(stall); }
+    bool init(const Ref<Stall>& stall) {
+        m_iLevel = stall->level;
         return Layer::init() && m_iLevel > 0;
     }
     int m_iLevel = 0;
@@ -23,9 +35,9 @@ public:
 
 class Alliance : public Layer {
 public:
-    static Ref<Alliance> create(int64_t id) {
+    static Ref<Alliance> create(const Crest& crest) {
         auto screen = make<Alliance>();
-        screen->m_lId = id;
+        screen->m_lId = crest.alliance;
         return screen;
     }
     int64_t m_lId = 0;
@@ -36,10 +48,10 @@ public:
     static Ref<News> create() { return make<News>(); }
 };
 
-Ref<Building> makeBuilding(int level) {
-    const auto building = Ref<Building>::adopt(new Building);
-    building->level = level;
-    return building;
+Ref<Stall> makeStall(int level) {
+    const auto stall = Ref<Stall>::adopt(new Stall);
+    stall->level = level;
+    return stall;
 }
 
 class ScreensTest : public StageTest {
@@ -75,11 +87,11 @@ protected:
 
 TEST_F(ScreensTest, ClosingUndoesWhatOpeningDid) {
     int closed = 0;
-    Node* market = openScreen("Market", {.data = makeBuilding(7),
-                                         .tag = 110,
-                                         .slide = ExitDirection::Down,
-                                         .covers = true,
-                                         .closed = {m_pRoot, [&closed] { ++closed; }}});
+    Node* market = openScreen(
+        "Market",
+        {.data = makeStall(7), .tag = 110, .slide = ExitDirection::Down, .covers = true, .closed = {m_pRoot, [&closed] {
+                                                                                                        ++closed;
+                                                                                                    }}});
     ASSERT_NE(market, nullptr);
     EXPECT_EQ(findScreen<Market>(110)->m_iLevel, 7);
     EXPECT_EQ(market->getPosition(), (Point{0, -1024}));
@@ -104,7 +116,7 @@ TEST_F(ScreensTest, ClosingUndoesWhatOpeningDid) {
 TEST_F(ScreensTest, WhatLiesInFrontOfACoveringScreenIsSeen) {
     Node* behind = openScreen("News");
     Node* news = openScreen("News", {.z = iZ_GUIDE_LAYER});
-    openScreen("Market", {.data = makeBuilding(7), .slide = ExitDirection::Left, .covers = true});
+    openScreen("Market", {.data = makeStall(7), .slide = ExitDirection::Left, .covers = true});
     Node* quick = openScreen("News");
     m_oRobot.wait(1);
     EXPECT_TRUE(news->isVisible());
@@ -140,9 +152,9 @@ TEST_F(ScreensTest, ScreensThatRefuseTheirDataChangeNothing) {
         bool opens;
     };
     const Case cases[] = {
-        {"Palace", nullptr, false},          {"Market", nullptr, false},        {"Market", box(7), false},
-        {"Market", makeBuilding(0), false},  {"Market", makeBuilding(1), true}, {"Alliance", nullptr, false},
-        {"Alliance", box(int64_t{5}), true}, {"News", nullptr, true},           {"News", makeBuilding(1), true}};
+        {"Palace", nullptr, false},        {"Market", nullptr, false},     {"Market", box(7), false},
+        {"Market", makeStall(0), false},   {"Market", makeStall(1), true}, {"Alliance", nullptr, false},
+        {"Alliance", box(Crest{5}), true}, {"News", nullptr, true},        {"News", makeStall(1), true}};
     for (const Case& c : cases) {
         SCOPED_TRACE(c.screen);
         const size_t before = m_pRoot->getChildren().size();

@@ -23,16 +23,12 @@ void loadMyAlliance(const Callback<int>& answered = {});
 /// its members. Whatever apply does to the model, the open alliance screen loads the record anew, and so its numbers
 /// are the server's after late answers, too.
 template <class... Value, class Apply>
-bool requestAllianceChange(MessageName message, const Operands& operands, const Callback<int, Value...>& answered,
-                           Apply apply) {
-    return requestChange(message, operands, answered, [apply](const args& reply) {
+bool requestAllianceChange(MessageNameFor<Apply> message, const Operands& operands,
+                           const Callback<int, Value...>& answered, Apply apply) {
+    return requestChange(message, operands, answered, [run = readingEnvelope(std::move(apply))](const args& reply) {
         // What it brings comes after all this.
         post("event_refresh_alliance");
-        if constexpr (std::is_invocable_v<const Apply&, const args&>) {
-            return apply(reply);
-        } else {
-            return apply();
-        }
+        return run(reply);
     });
 }
 

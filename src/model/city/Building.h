@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Names.h"
 #include "model/Field.h"
 
 /// A building that the player owns.
@@ -23,3 +24,5 @@ public:
 private:
     int m_iLevel = 0;
 };
+template <>
+inline constexpr std::string_view kNoticesWith<Building>[] = {"event_add_new_building"};

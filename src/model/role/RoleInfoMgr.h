@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 
+#include "base/Names.h"
 #include "base/SessionSingleton.h"
 #include "engine/core/Callback.h"
 #include "model/Experience.h"
@@ -16,6 +17,8 @@ struct NameChange {
     std::string before;
     std::string now;
 };
+template <>
+inline constexpr std::string_view kNoticesWith<NameChange>[] = {"event_change_self_name"};
 
 /// What concerns the lord and changes between replies: his level, his protection, his purchases and what waits for him
 /// behind the menu's buttons.

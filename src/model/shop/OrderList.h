@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Names.h"
 #include "model/shop/ResourceTradeOrder.h"
 
 /// The orders that a list of the market shows.
@@ -18,3 +19,5 @@ public:
     FIELD(int, ReqTimes, 1)
     RECORDS(ResourceTradeOrder, ResOrderArr)
 };
+template <>
+inline constexpr std::string_view kNoticesWith<OrderList::TradeType>[] = {"event_refresh_orders"};

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Names.h"
 #include "model/Field.h"
 
 /// The soldiers of one kind in a troop.
@@ -15,3 +16,5 @@ public:
     /// 1 for the ordinary fighters of grade 1, 2 for spies, 0 for all others.
     static int getRealType(int soldierType);
 };
+template <>
+inline constexpr std::string_view kNoticesWith<Team>[] = {"event_insert_fresh_team"};

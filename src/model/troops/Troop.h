@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Names.h"
 #include "model/Field.h"
 #include "model/ModelTypes.h"
 #include "model/troops/Team.h"
@@ -28,3 +29,5 @@ public:
     FIELD(int64_t, LastFightDate)
     RECORDS(Team, TeamArray)
 };
+template <>
+inline constexpr std::string_view kNoticesWith<Troop>[] = {"event_lcoate_troop"};

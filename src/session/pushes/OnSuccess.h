@@ -4,6 +4,7 @@
 
 #include "base/BMLog.h"
 #include "model/Front.h"
+#include "net/Messages.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -11,13 +12,6 @@ using FieldNames = std::vector<std::string_view>;
 
 /// Whether all these fields came; a list has to have entries. Logs what is missing.
 bool hasFields(const google::protobuf::Message& message, const FieldNames& names);
-
-/// The message of this kind in the envelope; its default when there is none.
-template <class Message>
-const Message& getMessage(const args& envelope) {
-    static const auto* field = args::descriptor()->FindFieldByName(Message::descriptor()->name());
-    return static_cast<const Message&>(args::GetReflection()->GetMessage(envelope, field));
-}
 
 /// The message of this kind in the envelope. Null when it lacks its status or a needed field, or tells of a refusal,
 /// which the player hears.
@@ -32,13 +26,19 @@ const Message* getDone(const args& envelope, const FieldNames& needed = {}) {
     return hasFields(message, needed) ? &message : nullptr;
 }
 
+/// An observer that reads the message for itself: it hears only what brings this one.
+template <class Kind, class Function>
+struct ObserverOf : Function {
+    using Message = Kind;
+};
+
 /// Makes an observer of a function that applies a message, where that has been carried out and brings what is needed.
 /// The function may also ask whether the player is online, or hears of what happened while he was away.
 ///
 ///     observe(session, "event_declare_war_x", onSuccess(&respDeclareWar, {"roleId", "roleName"}));
 template <class Message, class... Online>
 auto onSuccess(void (*apply)(const Message&, Online... isOnline), const FieldNames& needed = {}) {
-    return [apply, needed](const args& envelope) {
+    const auto run = [apply, needed](const args& envelope) {
         const Message* message = getDone<Message>(envelope, needed);
         if (message == nullptr) return;
         if constexpr (sizeof...(Online) == 0) {
@@ -47,12 +47,14 @@ auto onSuccess(void (*apply)(const Message&, Online... isOnline), const FieldNam
             apply(*message, !envelope.isoffline());
         }
     };
+    return ObserverOf<Message, std::remove_const_t<decltype(run)>>{run};
 }
 
 /// The same for a function that takes the whole envelope: onSuccess<transferAlliance>(&parseAllianceTransfer).
 template <class Message>
 auto onSuccess(void (*apply)(const args&)) {
-    return [apply](const args& envelope) {
+    const auto run = [apply](const args& envelope) {
         if (getDone<Message>(envelope) != nullptr) apply(envelope);
     };
+    return ObserverOf<Message, std::remove_const_t<decltype(run)>>{run};
 }

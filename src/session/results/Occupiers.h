@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "base/Names.h"
+
 class City;
 
 /// The player's city that stands on the node; null for other nodes.
@@ -14,6 +16,8 @@ struct NodeOccupier {
     std::string name;
     std::string alliance;
 };
+template <>
+inline constexpr std::string_view kNoticesWith<NodeOccupier>[] = {"event_node_occupied"};
 /// Tells the model and the maps.
 void changeOccupier(const NodeOccupier& occupier);
 /// The city on this node burns no longer.
