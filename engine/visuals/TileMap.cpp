@@ -1,5 +1,6 @@
 #include "engine/visuals/TileMap.h"
 
+#include "engine/render/Pictures.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Stage.h"
 
@@ -35,6 +36,12 @@ bool TileMap::init(std::string_view file) {
     setContentSize(
         {m_oTile.width * static_cast<float>(m_oMap.columns), m_oTile.height * static_cast<float>(m_oMap.rows)});
     return Node::init();
+}
+
+void TileMap::setTiles(std::string_view picture) {
+    const Ref<Texture> texture = pictures().texture(picture);
+    if (texture == nullptr) return;
+    for (TileMapFile::TileSet& set : m_oMap.tileSets) set.texture = texture;
 }
 
 void TileMap::draw(Renderer& renderer, const Affine& toWorld, float opacity) {

@@ -12,6 +12,9 @@ public:
     static Ref<TileMap> create(std::string_view file);
     bool init(std::string_view file);
 
+    /// Cuts all its tiles from another picture of the same layout. The old one stays when there is none.
+    void setTiles(std::string_view picture);
+
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
 

@@ -5,6 +5,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Masonry.h"
+#include "sandbox/painter/Plants.h"
 
 using namespace ink;
 
@@ -20,7 +21,7 @@ using masonry::Ridge;
 using masonry::tower;
 using masonry::Wall;
 
-void ground(Brush& brush, const Ink& ink = kGrass) {
+void ground(Brush& brush, const Ink& ink = kStone) {
     brush.ellipse({50, 86}, 49, 13).shade(ink, 0);
     brush.ellipse({50, 88}, 40, 8).fill(0, 0.22f);
 }
@@ -124,6 +125,22 @@ void stall(Brush& brush, Point foot, const Ink& cloth, const Ink& goods) {
             .shade(i % 2 == 0 ? cloth : kCloth, 0.9f);
     }
 }
+
+/// The houses of a village.
+void homes(Brush& brush, const std::array<const Ink*, 4>& roofs, bool isSnowy) {
+    constexpr std::array kCorners{Point{54, 58}, Point{24, 76}, Point{78, 78}, Point{48, 96}};
+    for (size_t i = 0; i < kCorners.size(); ++i) {
+        const Ridge ridge = i % 2 == 0 ? Ridge::ToTheLeft : Ridge::ToTheRight;
+        const Block walls{kCorners[i], 19, 19, 12};
+        shadeBelow(brush, walls);
+        paint(brush, walls, kParchment);
+        gable(brush, walls, 13, ridge, *roofs[i], kParchment);
+        if (isSnowy) snow(brush, walls, 13, ridge);
+        door(brush, walls.leftWall(), 10, 5, 8);
+        window(brush, walls.rightWall(), 10, 4, 5, 5);
+    }
+}
+constexpr Rect kGardens[] = {{82, 34, 18, 24}, {2, 80, 16, 20}};
 
 void marquee(Brush& brush, Point foot, float size, const Ink& cloth, const Ink& trim) {
     const float half = size / 2;
@@ -469,29 +486,24 @@ void land(Brush& brush) {
     };
     mountain(74, 18, 30);
     mountain(36, -2, 40);
-    brush.within({-4, 62, 30, 30}, [&] { pine(brush); });
-    brush.within({14, 68, 30, 30}, [&] { pine(brush); });
+    brush.within({-4, 62, 30, 30}, [&] { plant::pine(brush); });
+    brush.within({14, 68, 30, 30}, [&] { plant::pine(brush); });
     brush.within({48, 50, 48, 48}, [&] { castle(brush, kRuby); });
 }
 
 void village(Brush& brush) {
-    struct Home {
-        Point corner;
-        const Ink& roof;
-        Ridge ridge;
-    };
-    for (const Home& home : {Home{{54, 58}, kTiles, Ridge::ToTheLeft},
-                             {{24, 76}, kThatch, Ridge::ToTheRight},
-                             {{78, 78}, kSlate, Ridge::ToTheLeft},
-                             {{48, 96}, kTiles, Ridge::ToTheRight}}) {
-        const Block walls{home.corner, 19, 19, 12};
-        shadeBelow(brush, walls);
-        paint(brush, walls, kParchment);
-        gable(brush, walls, 13, home.ridge, home.roof, kParchment);
-        door(brush, walls.leftWall(), 10, 5, 8);
-        window(brush, walls.rightWall(), 10, 4, 5, 5);
-    }
-    for (const Rect& at : {Rect{82, 34, 18, 24}, Rect{2, 80, 16, 20}}) brush.within(at, [&] { tree(brush); });
+    homes(brush, {&kTiles, &kThatch, &kSlate, &kTiles}, false);
+    for (const Rect& at : kGardens) brush.within(at, [&] { plant::tree(brush); });
+}
+
+void snowyVillage(Brush& brush) {
+    homes(brush, {&kTiles, &kThatch, &kSlate, &kTiles}, true);
+    for (const Rect& at : kGardens) brush.within(at, [&] { plant::snowyPine(brush); });
+}
+
+void desertVillage(Brush& brush) {
+    homes(brush, {&kThatch, &kThatch, &kThatch, &kThatch}, false);
+    for (const Rect& at : kGardens) brush.within(at, [&] { plant::cactus(brush); });
 }
 
 void ruin(Brush& brush) {
@@ -583,7 +595,7 @@ void throne(Brush& brush) {
 }
 
 void portal(Brush& brush) {
-    ground(brush, kStone);
+    ground(brush);
     brush.ellipse({50, 52}, 28, 36)
         .fillOut(0xffffff, kAmethyst.middle, 0.95f, 0.8f)
         .line(kStone.dark, 13)
@@ -594,22 +606,6 @@ void portal(Brush& brush) {
         brush.circle(at, 3).shade(kTurquoise, 1);
     }
     for (const float x : {20.0f, 80.0f}) brush.box({x - 7, 74, 14, 14}, 2).shade(kStone, 1.5f);
-}
-
-void tree(Brush& brush) {
-    brush.ellipse({50, 94}, 30, 5).fill(0, 0.25f);
-    brush.box({43, 60, 14, 34}, 3).shade(kWood, 2.5f);
-    for (const Point at : {Point{30, 48}, Point{70, 48}, Point{50, 30}}) brush.circle(at, 25).shade(kLeaf, 2);
-    brush.circle({44, 26}, 11).fill(kLeaf.light, 0.5f);
-}
-
-void pine(Brush& brush) {
-    brush.ellipse({50, 95}, 24, 4).fill(0, 0.25f);
-    brush.box({45, 78, 10, 18}, 2).shade(kWood, 2);
-    for (const float y : {88.0f, 66.0f, 44.0f}) {
-        const float half = 12 + y * 0.22f;
-        brush.polygon({{50 - half, y}, {50, y - 42}, {50 + half, y}}).shade(kLeaf, 2);
-    }
 }
 
 }  // namespace building

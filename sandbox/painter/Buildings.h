@@ -28,6 +28,8 @@ void plot(Brush& brush);
 /// Open country, as on the map of a land.
 void land(Brush& brush);
 void village(Brush& brush);
+void snowyVillage(Brush& brush);
+void desertVillage(Brush& brush);
 void ruin(Brush& brush);
 void burntTown(Brush& brush);
 void tomb(Brush& brush);
@@ -38,8 +40,5 @@ void wonder(Brush& brush);
 void greatWonder(Brush& brush);
 void throne(Brush& brush);
 void portal(Brush& brush);
-
-void tree(Brush& brush);
-void pine(Brush& brush);
 
 }  // namespace building

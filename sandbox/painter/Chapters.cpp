@@ -5,6 +5,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/PictureKinds.h"
+#include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Settlement.h"
 
 using namespace ink;
@@ -44,15 +45,6 @@ void reeds(Brush& brush) {
     }
 }
 
-void deadTree(Brush& brush) {
-    brush.ellipse({50, 94}, 24, 4).fill(0, 0.25f);
-    for (const auto& [color, width] : {std::pair{kWood.dark, 9.0f}, {kLeather.light, 5.0f}}) {
-        brush.path({{50, 94}, {48, 60}, {54, 20}}).line(color, width);
-        brush.path({{48, 62}, {24, 40}, {20, 22}}).line(color, width * 0.7f);
-        brush.path({{51, 48}, {76, 34}, {82, 14}}).line(color, width * 0.7f);
-    }
-}
-
 void pillar(Brush& brush) {
     brush.ellipse({50, 93}, 26, 5).fill(0, 0.25f);
     brush.box({38, 26, 24, 64}, 2).shade(kCloth, 2.5f);
@@ -65,20 +57,6 @@ void ice(Brush& brush) {
     brush.ellipse({50, 92}, 40, 7).fill(kWater.dark, 0.3f);
     brush.polygon({{14, 92}, {26, 50}, {36, 70}, {50, 18}, {64, 62}, {76, 42}, {88, 92}}).shade(kWater, 2);
     brush.polygon({{50, 18}, {64, 62}, {58, 92}, {46, 92}}).fill(0xffffff, 0.5f);
-}
-
-void snowyPine(Brush& brush) {
-    building::pine(brush);
-    for (const float y : {60.0f, 38.0f, 14.0f}) {
-        brush.polygon({{50 - 10, y}, {50, y - 12}, {50 + 10, y}, {50, y + 5}}).fill(0xffffff, 0.95f);
-    }
-}
-
-void cactus(Brush& brush) {
-    brush.ellipse({50, 94}, 26, 4).fill(0, 0.25f);
-    for (const Rect& arm : {Rect{18, 40, 13, 26}, Rect{20, 56, 30, 12}, Rect{70, 26, 13, 32}, Rect{52, 46, 30, 12}})
-        brush.box(arm, 6).shade(kLeaf, 2);
-    brush.box({41, 12, 18, 82}, 9).shade(kLeaf, 2);
 }
 
 void crystal(Brush& brush) {
@@ -129,16 +107,16 @@ struct Chapter {
     Thing home;
 };
 constexpr Chapter kChapters[] = {
-    {0x7d9f4d, 0x4d7a35, 0x35602c, 0, {building::pine, building::tree, rock}, 120, building::rebelCamp},
-    {0x78906a, 0x4b6650, 0x9aa46a, 0x3f6f6d, {reeds, deadTree, building::tree}, 70, building::hideout},
-    {0xb4ab98, 0x7b7262, 0x8d9a63, 0, {peak, rock, building::pine}, 60, building::tower},
-    {0x6d5a48, 0x3b2f28, 0x241c18, 0xc9541c, {deadTree, boulder, emblem::flame}, 60, building::burntTown},
+    {0x7d9f4d, 0x4d7a35, 0x35602c, 0, {plant::pine, plant::tree, rock}, 120, building::rebelCamp},
+    {0x78906a, 0x4b6650, 0x9aa46a, 0x3f6f6d, {reeds, plant::deadTree, plant::tree}, 70, building::hideout},
+    {0xb4ab98, 0x7b7262, 0x8d9a63, 0, {peak, rock, plant::pine}, 60, building::tower},
+    {0x6d5a48, 0x3b2f28, 0x241c18, 0xc9541c, {plant::deadTree, boulder, emblem::flame}, 60, building::burntTown},
     {0x6fa9c2, 0x2f668a, 0x9ad0dd, 0xd8c690, {pillar, rock, reeds}, 45, chapel},
-    {0xf3f8fb, 0xb4cbdc, 0xffffff, 0x5b9dbd, {snowyPine, ice, rock}, 60, longship},
-    {0xf0d898, 0xd5a45a, 0xf8e7b8, 0, {cactus, rock, deadTree}, 40, pyramid},
+    {0xf3f8fb, 0xb4cbdc, 0xffffff, 0x5b9dbd, {plant::snowyPine, ice, rock}, 60, longship},
+    {0xf0d898, 0xd5a45a, 0xf8e7b8, 0, {plant::cactus, rock, plant::deadTree}, 40, pyramid},
     {0x4a4753, 0x1e1d25, 0x302e3a, 0x1c5a66, {crystal, boulder, boulder}, 70, building::mine},
-    {0x6b4a44, 0x2b1b1c, 0x1c1213, 0xff7a1c, {boulder, emblem::flame, deadTree}, 60, hoard},
-    {0xd8c497, 0x94815c, 0x7f8f56, 0, {pillar, building::ruin, building::tree}, 55, building::throne},
+    {0x6b4a44, 0x2b1b1c, 0x1c1213, 0xff7a1c, {boulder, emblem::flame, plant::deadTree}, 60, hoard},
+    {0xd8c497, 0x94815c, 0x7f8f56, 0, {pillar, building::ruin, plant::tree}, 55, building::throne},
 };
 
 const Chapter& getChapter(const Subject& subject) {

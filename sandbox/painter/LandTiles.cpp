@@ -12,10 +12,96 @@ namespace land {
 
 namespace {
 
-constexpr uint32_t kMeadow = 0x93ad59;
-constexpr uint32_t kDry = 0xc3bb74;
-constexpr uint32_t kLush = 0x6f9444;
-constexpr Ink kRock{0xbcb19c, 0x8d8271, 0x5a5146};
+/// From top to bottom.
+struct Slope {
+    uint32_t top;
+    uint32_t bottom;
+};
+
+/// What a land is made of, and what grows there.
+struct Climate {
+    uint32_t ground;
+    uint32_t dry;
+    uint32_t lush;
+    uint32_t lightBlade;
+    uint32_t darkBlade;
+    uint32_t flowers[3];
+    uint32_t belowWoods;
+    uint32_t belowMountains;
+    uint32_t shadow;
+    Ink rock;
+    Slope lightPeak;
+    Slope darkPeak;
+    uint32_t cap;
+    Slope lake;
+    uint32_t shore;
+    /// Between the trunks of a wood.
+    float room;
+    Thing::Kind tree;
+    Thing::Kind pine;
+    Thing::Kind bush;
+};
+constexpr Climate kSnow{.ground = 0xe8eff5,
+                        .dry = 0xcbdae6,
+                        .lush = 0xffffff,
+                        .lightBlade = 0xffffff,
+                        .darkBlade = 0xa9bccd,
+                        .flowers = {0xffffff, 0xdfeaf3, 0xb9d3e6},
+                        .belowWoods = 0x9db4c8,
+                        .belowMountains = 0xb9c8d6,
+                        .shadow = 0x3c5a78,
+                        .rock = {0xf2f6fa, 0xa9b6c4, 0x5c6b7c},
+                        .lightPeak = {0xf4f8fc, 0xb5c3d1},
+                        .darkPeak = {0x93a5b8, 0x7589a0},
+                        .cap = 0xffffff,
+                        .lake = {0xd4ecf7, 0x9cc6de},
+                        .shore = 0xffffff,
+                        .room = 22,
+                        .tree = Thing::BareTree,
+                        .pine = Thing::SnowyPine,
+                        .bush = Thing::SnowyBush};
+constexpr Climate kGreen{.ground = 0x93ad59,
+                         .dry = 0xc3bb74,
+                         .lush = 0x6f9444,
+                         .lightBlade = 0xb9c876,
+                         .darkBlade = 0x6b8a40,
+                         .flowers = {0xffffff, 0xf6e27a, 0xe9a6c0},
+                         .belowWoods = 0x3f5f2a,
+                         .belowMountains = 0x7d7f52,
+                         .shadow = 0x2f3a1c,
+                         .rock = {0xbcb19c, 0x8d8271, 0x5a5146},
+                         .lightPeak = {0xd2c8b4, 0x9a9470},
+                         .darkPeak = {0x8f8576, 0x5f6044},
+                         .cap = 0xfbfdff,
+                         .lake = {0x63aecb, 0x3a7fa6},
+                         .shore = 0xcdbb85,
+                         .room = 19,
+                         .tree = Thing::Tree,
+                         .pine = Thing::Pine,
+                         .bush = Thing::Bush};
+constexpr Climate kWaste{.ground = 0xdcbb7b,
+                         .dry = 0xf0d8a0,
+                         .lush = 0xc4935a,
+                         .lightBlade = 0xf3dfae,
+                         .darkBlade = 0xa97c42,
+                         .flowers = {0xf0d8a0, 0xa97c42, 0xcf9863},
+                         .belowWoods = 0xb88d50,
+                         .belowMountains = 0xc08a52,
+                         .shadow = 0x6b4028,
+                         .rock = {0xe9b58a, 0xb97c53, 0x6b4028},
+                         .lightPeak = {0xeebf92, 0xcf9863},
+                         .darkPeak = {0xb0714a, 0x9c6a40},
+                         .cap = 0xf6d3ab,
+                         .lake = {0x7cc3c0, 0x3f8f95},
+                         .shore = 0xf3e3b5,
+                         .room = 36,
+                         .tree = Thing::DeadTree,
+                         .pine = Thing::Cactus,
+                         .bush = Thing::Thorns};
+
+const Climate& climateOf(int land) {
+    return land == 1 ? kSnow : land == 3 ? kWaste : kGreen;
+}
 
 Point pick(Dice& dice, const Rect& area) {
     return {dice.between(area.x, area.right()), dice.between(area.y, area.top())};
@@ -48,15 +134,15 @@ void around(const Rect& area, Point at, float reach, const Paint& paint) {
     }
 }
 
-void ground(Brush& brush, const Rect& area, Dice& dice) {
-    brush.box(area).fill(kMeadow);
+void ground(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
+    brush.box(area).fill(climate.ground);
     for (int i = 0; i < 60; ++i) {
         const float size = dice.between(40, 110);
-        const uint32_t shade = i % 3 == 0 ? kDry : kLush;
+        const uint32_t shade = i % 3 == 0 ? climate.dry : climate.lush;
         around(area, pick(dice, area), size, [&](Point at) { soften(brush, at, size, shade, 0.22f); });
     }
     for (int i = 0; i < 420; ++i) {
-        const uint32_t shade = i % 4 == 0 ? 0xb9c876 : 0x6b8a40;
+        const uint32_t shade = i % 4 == 0 ? climate.lightBlade : climate.darkBlade;
         const float lean = dice.between(-2, 2);
         around(area, pick(dice, area), 8, [&](Point at) {
             brush.path({at, at + Point{lean, -5}}).line(shade, 1.3f, 0.38f);
@@ -65,13 +151,12 @@ void ground(Brush& brush, const Rect& area, Dice& dice) {
     }
 }
 
-void patch(Brush& brush, const Rect& area, Dice& dice, uint32_t shade) {
+void patch(Brush& brush, const Climate& climate, const Rect& area, Dice& dice, uint32_t shade) {
     for (int i = 0; i < 16; ++i) {
         const float size = dice.between(40, 80);
         soften(brush, pickInside(dice, area, size), size, shade, 0.3f);
     }
-    constexpr uint32_t kFlowers[] = {0xffffff, 0xf6e27a, 0xe9a6c0};
-    const uint32_t flower = dice.pick(kFlowers);
+    const uint32_t flower = dice.pick(climate.flowers);
     for (int i = 0; i < 7; ++i) {
         const Point middle = pickInside(dice, area, 90);
         for (int j = 0; j < 6; ++j) {
@@ -87,10 +172,10 @@ void plant(Brush& brush, std::vector<Thing> things) {
     for (const Thing& thing : things) paint(brush, thing);
 }
 
-void wood(Brush& brush, const Rect& area, Dice& dice) {
+void wood(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
     constexpr float kRoom = 36;
     const Point middle{area.x + area.width / 2, area.y + area.height / 2};
-    for (int i = 0; i < 14; ++i) soften(brush, pickInside(dice, area, 75), 75, 0x3f5f2a, 0.35f);
+    for (int i = 0; i < 14; ++i) soften(brush, pickInside(dice, area, 75), 75, climate.belowWoods, 0.35f);
     const bool isDark = dice.share() < 0.5f;
     const float turn = dice.between(0, 6);
     // It has bays, and single trees at its edge.
@@ -102,9 +187,9 @@ void wood(Brush& brush, const Rect& area, Dice& dice) {
         return way.length() < border || dice.share() < 0.03f;
     };
     std::vector<Thing> trees;
-    const auto isFree = [&trees](Point foot) {
-        return std::none_of(trees.begin(), trees.end(), [foot](const Thing& tree) {
-            return std::hypot(tree.foot.x - foot.x, (tree.foot.y - foot.y) * 1.5f) < 19;
+    const auto isFree = [&](Point foot) {
+        return std::none_of(trees.begin(), trees.end(), [&](const Thing& tree) {
+            return std::hypot(tree.foot.x - foot.x, (tree.foot.y - foot.y) * 1.5f) < climate.room;
         });
     };
     for (int i = 0; i < 900; ++i) {
@@ -112,33 +197,33 @@ void wood(Brush& brush, const Rect& area, Dice& dice) {
         const Point foot = place + Point{0, 14};
         if (!isFree(foot) || !isWood(place)) continue;
         const bool isPine = dice.share() < (isDark ? 0.75f : 0.2f);
-        trees.push_back({isPine ? Thing::Pine : Thing::Tree, foot, dice.between(38, 54)});
+        trees.push_back({isPine ? climate.pine : climate.tree, foot, dice.between(38, 54)});
     }
-    for (int i = 0; i < 12; ++i) trees.push_back({Thing::Bush, pickInside(dice, area, 30), dice.between(14, 22)});
+    for (int i = 0; i < 12; ++i) trees.push_back({climate.bush, pickInside(dice, area, 30), dice.between(14, 22)});
     plant(brush, trees);
 }
 
-void grove(Brush& brush, const Rect& area, Dice& dice, int kind) {
+void grove(Brush& brush, const Climate& climate, const Rect& area, Dice& dice, int kind) {
     const Rect inner{area.x + 24, area.y + 46, area.width - 48, area.height - 60};
     std::vector<Thing> things;
     if (kind % 4 == 3) {
         for (int i = 0; i < 3; ++i) {
             const Point at = pick(dice, inner);
-            brush.ellipse(at + Point{2, 5}, 13, 5).fill(0, 0.2f);
+            brush.ellipse(at + Point{2, 5}, 13, 5).fill(climate.shadow, 0.35f);
             brush.curve({at + Point{-11, 4}, at + Point{-5, -8}, at + Point{6, -7}, at + Point{12, 4}})
-                .shade(kRock, 1.4f);
+                .shade(climate.rock, 1.4f);
         }
     } else {
         const int count = 1 + kind % 3;
         for (int i = 0; i < count; ++i)
-            things.push_back({kind % 2 == 0 ? Thing::Tree : Thing::Pine, pick(dice, inner), dice.between(34, 48)});
+            things.push_back({kind % 2 == 0 ? climate.tree : climate.pine, pick(dice, inner), dice.between(34, 48)});
     }
-    for (int i = 0; i < 3; ++i) things.push_back({Thing::Bush, pick(dice, inner), dice.between(12, 20)});
+    for (int i = 0; i < 3; ++i) things.push_back({climate.bush, pick(dice, inner), dice.between(12, 20)});
     plant(brush, things);
 }
 
 /// One side lies in the light, snow on top.
-void peak(Brush& brush, Point foot, float width, float height, Dice& dice) {
+void peak(Brush& brush, const Climate& climate, Point foot, float width, float height, Dice& dice) {
     const Point top = foot + Point{dice.between(-0.08f, 0.08f) * width, -height};
     const Point left = foot - Point{width / 2, 0};
     const Point right = foot + Point{width / 2, 0};
@@ -151,27 +236,30 @@ void peak(Brush& brush, Point foot, float width, float height, Dice& dice) {
     light.insert(light.end(), ridge.begin(), ridge.end());
     std::vector<Point> dark{right, jag(right, top, 0.35f, 6), jag(right, top, 0.7f, 5)};
     dark.insert(dark.end(), ridge.begin(), ridge.end());
-    brush.ellipse(foot + Point{width * 0.06f, 2}, width * 0.55f, width * 0.14f).fillOut(0x2f3a1c, 0x2f3a1c, 0.5f, 0);
-    brush.polygon(light).fillDown(0xd2c8b4, 0x9a9470);
-    brush.polygon(dark).fillDown(0x8f8576, 0x5f6044);
+    brush.ellipse(foot + Point{width * 0.06f, 2}, width * 0.55f, width * 0.14f)
+        .fillOut(climate.shadow, climate.shadow, 0.5f, 0);
+    brush.polygon(light).fillDown(climate.lightPeak.top, climate.lightPeak.bottom);
+    brush.polygon(dark).fillDown(climate.darkPeak.top, climate.darkPeak.bottom);
     for (int i = 0; i < 4; ++i) {
         const float share = 0.35f + 0.15f * static_cast<float>(i);
         const Point from = top + (left - top) * share + Point{width * 0.07f, 0};
-        brush.path({from, from + Point{width * 0.05f, height * 0.14f}}).line(0x7c725f, 1.6f, 0.5f);
+        brush.path({from, from + Point{width * 0.05f, height * 0.14f}}).line(climate.rock.dark, 1.6f, 0.35f);
         const Point other = top + (right - top) * share - Point{width * 0.07f, 0};
-        brush.path({other, other + Point{-width * 0.04f, height * 0.14f}}).line(0x3c382e, 1.6f, 0.4f);
+        brush.path({other, other + Point{-width * 0.04f, height * 0.14f}}).line(climate.rock.dark, 1.6f, 0.6f);
     }
     const Point snowLeft = top + (left - top) * 0.32f;
     const Point snowRight = top + (right - top) * 0.32f;
     const Point middle = ridge[1];
-    brush.polygon({top, snowLeft, (snowLeft + middle) / 2 - Point{0, 5}, middle}).fill(0xfbfdff);
-    brush.polygon({top, snowRight, (snowRight + middle) / 2 - Point{0, 5}, middle}).fill(0xbfcbdb);
+    brush.polygon({top, snowLeft, (snowLeft + middle) / 2 - Point{0, 5}, middle}).fill(climate.cap);
+    brush.polygon({top, snowRight, (snowRight + middle) / 2 - Point{0, 5}, middle})
+        .fill(climate.cap)
+        .fill(climate.darkPeak.top, 0.4f);
 }
 
-void mountains(Brush& brush, const Rect& area, Dice& dice) {
+void mountains(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
     const float reach = area.width / 2 - 50;
     const Rect ground{area.x, area.y + area.height - 130, area.width, 120};
-    for (int i = 0; i < 10; ++i) soften(brush, pickInside(dice, ground, 80), 78, 0x7d7f52, 0.4f);
+    for (int i = 0; i < 10; ++i) soften(brush, pickInside(dice, ground, 80), 78, climate.belowMountains, 0.4f);
     struct Peak {
         Point foot;
         float width;
@@ -188,17 +276,17 @@ void mountains(Brush& brush, const Rect& area, Dice& dice) {
     std::sort(peaks.begin(), peaks.end(), [](const Peak& a, const Peak& b) { return a.foot.y < b.foot.y; });
     for (const Peak& one : peaks) {
         const float room = one.foot.y - area.y - 14;
-        peak(brush, one.foot, one.width, std::min(one.width * dice.between(0.85f, 1.05f), room), dice);
+        peak(brush, climate, one.foot, one.width, std::min(one.width * dice.between(0.85f, 1.05f), room), dice);
     }
     std::vector<Thing> trees;
     for (int i = 0; i < count * 4; ++i) {
         const Point foot{area.x + area.width / 2 + dice.between(-1, 1) * reach, area.top() - dice.between(14, 40)};
-        trees.push_back({dice.share() < 0.8f ? Thing::Pine : Thing::Bush, foot, dice.between(18, 34)});
+        trees.push_back({dice.share() < 0.8f ? climate.pine : climate.bush, foot, dice.between(18, 34)});
     }
     plant(brush, trees);
 }
 
-void lake(Brush& brush, const Rect& area, Dice& dice) {
+void lake(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
     const Point middle{area.x + area.width / 2, area.y + area.height / 2};
     const auto shore = [&](float size) {
         Dice same(static_cast<unsigned>(static_cast<int64_t>(area.width + area.y)));
@@ -211,46 +299,47 @@ void lake(Brush& brush, const Rect& area, Dice& dice) {
         }
         return points;
     };
-    brush.curve(shore(1)).line(0x5f7a3a, 22, 0.25f).line(0xcdbb85, 13, 0.9f);
-    brush.curve(shore(1)).fillDown(0x63aecb, 0x3a7fa6).line(0x2f6a8c, 2, 0.6f);
+    brush.curve(shore(1)).line(climate.lush, 22, 0.3f).line(climate.shore, 13, 0.9f);
+    brush.curve(shore(1)).fillDown(climate.lake.top, climate.lake.bottom).line(0x2f6a8c, 2, 0.6f);
     for (int i = 0; i < 7; ++i) {
         const Point at = pickInside(dice, area, 95);
         brush.path({at - Point{12, 0}, at, at + Point{14, 0}}).line(0xd8f0fa, 1.6f, 0.5f);
     }
     std::vector<Thing> bushes;
     for (const Point at : shore(1.08f)) {
-        if (dice.share() < 0.5f) bushes.push_back({Thing::Bush, at + Point{0, 6}, dice.between(12, 22)});
+        if (dice.share() < 0.5f) bushes.push_back({climate.bush, at + Point{0, 6}, dice.between(12, 22)});
     }
     plant(brush, bushes);
 }
 
-void paint(Brush& brush, const Piece& piece, const Rect& area, int index) {
+void paint(Brush& brush, const Climate& climate, const Piece& piece, const Rect& area, int index) {
     Dice dice(static_cast<unsigned>(index + 3));
     switch (piece.kind) {
         case Piece::Ground:
-            return ground(brush, area, dice);
+            return ground(brush, climate, area, dice);
         case Piece::Patch:
-            return patch(brush, area, dice, index % 2 == 0 ? kDry : kLush);
+            return patch(brush, climate, area, dice, index % 2 == 0 ? climate.dry : climate.lush);
         case Piece::Lake:
-            return lake(brush, area, dice);
+            return lake(brush, climate, area, dice);
         case Piece::Mountains:
-            return mountains(brush, area, dice);
+            return mountains(brush, climate, area, dice);
         case Piece::Wood:
-            return wood(brush, area, dice);
+            return wood(brush, climate, area, dice);
         case Piece::Grove:
-            return grove(brush, area, dice, index);
+            return grove(brush, climate, area, dice, index);
     }
 }
 
 }  // namespace
 
-void tiles(Brush& brush) {
+void tiles(Brush& brush, int land) {
+    const Climate& climate = climateOf(land);
     int index = 0;
     for (const Piece& piece : kPieces) {
         const Rect area{static_cast<float>(piece.x * kTile), static_cast<float>(piece.y * kTile),
                         static_cast<float>(piece.columns * kTile), static_cast<float>(piece.rows * kTile)};
         brush.box(area);
-        brush.inside([&] { paint(brush, piece, area, index++); });
+        brush.inside([&] { paint(brush, climate, piece, area, index++); });
     }
 }
 

@@ -32,6 +32,7 @@ inline constexpr Piece kPieces[] = {
     {Piece::Grove, 11, 11, 1, 1},
 };
 
-void tiles(Brush& brush);
+/// Snow in land 1 and sand in land 3; all others are green.
+void tiles(Brush& brush, int land);
 
 }  // namespace land

@@ -12,6 +12,8 @@ namespace masonry {
 namespace {
 
 constexpr float kEdge = 1.1f;
+/// How far a roof reaches beyond its walls.
+constexpr float kOverhang = 0.1f;
 
 uint32_t mix(uint32_t one, uint32_t other, float share) {
     uint32_t mixed = 0;
@@ -58,7 +60,6 @@ void cover(Brush& brush, const Block& block, const Ink& ink) {
 }
 
 void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls) {
-    constexpr float kOverhang = 0.1f;
     const bool toTheLeft = ridge == Ridge::ToTheLeft;
     const Wall slopeWall = toTheLeft ? block.leftWall() : block.rightWall();
     const Wall gableWall = toTheLeft ? block.rightWall() : block.leftWall();
@@ -78,6 +79,22 @@ void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink&
     toTheLeft ? lit(brush, roof) : shaded(brush, roof);
     rows(brush, top + out, top + run * 1.04f, down, 5, roof);
     brush.path({top + out, top + run * 1.04f}).line(roof.light, 1.3f, 0.8f);
+}
+
+void snow(Brush& brush, const Block& block, float rise, Ridge ridge) {
+    constexpr Ink kSnow{0xffffff, 0xe4edf5, 0x8ba0b5};
+    constexpr float kEaves = 2;
+    const bool toTheLeft = ridge == Ridge::ToTheLeft;
+    const Wall slopeWall = toTheLeft ? block.leftWall() : block.rightWall();
+    const Wall gableWall = toTheLeft ? block.rightWall() : block.leftWall();
+    const Point top = gableWall.at(gableWall.length / 2, block.height + rise);
+    const Point run = slopeWall.at(slopeWall.length, 0) - slopeWall.at(0, 0);
+    const Point slope = gableWall.at(0, block.height) - top;
+    const Point down = slope * (1 + kOverhang - kEaves / slope.length());
+    const Point near = top - run * 0.07f;
+    const Point far = top + run * 1.04f;
+    brush.polygon({near, far, far + down, near + down});
+    toTheLeft ? lit(brush, kSnow) : shaded(brush, {kSnow.light, kSnow.middle, 0xb5c6d6});
 }
 
 void timber(Brush& brush, const Wall& wall, int posts) {

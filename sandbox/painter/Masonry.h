@@ -41,6 +41,8 @@ void paint(Brush& brush, const Block& block, const Ink& ink);
 void cover(Brush& brush, const Block& block, const Ink& ink);
 /// Two slopes that meet in a ridge; the wall reaches up to it at the end in sight.
 void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls);
+/// What lies on the slope in sight of such a roof; the eaves stay free.
+void snow(Brush& brush, const Block& block, float rise, Ridge ridge);
 /// Beams in and around a wall.
 void timber(Brush& brush, const Wall& wall, int posts);
 

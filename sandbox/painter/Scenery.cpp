@@ -5,6 +5,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Plants.h"
 
 using namespace ink;
 
@@ -44,7 +45,7 @@ void wood(Brush& brush, const Rect& area, int trees, float size) {
     std::sort(places.begin(), places.end(), [](Point a, Point b) { return a.y < b.y; });
     for (size_t i = 0; i < places.size(); ++i) {
         brush.within({places[i].x - size / 2, places[i].y - size, size, size},
-                     [&] { i % 3 == 0 ? building::tree(brush) : building::pine(brush); });
+                     [&] { i % 3 == 0 ? plant::tree(brush) : plant::pine(brush); });
     }
 }
 

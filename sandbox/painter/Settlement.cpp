@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Masonry.h"
+#include "sandbox/painter/Plants.h"
 
 using namespace ink;
 
@@ -61,11 +61,6 @@ void well(Brush& brush) {
 void haystack(Brush& brush) {
     brush.ellipse({52, 86}, 40, 12).fill(0, 0.2f);
     brush.curve({{14, 84}, {24, 50}, {50, 32}, {76, 50}, {86, 84}, {50, 94}}).shade(kThatch, 2);
-}
-
-void bush(Brush& brush) {
-    brush.ellipse({54, 88}, 42, 11).fill(0, 0.22f);
-    for (const Point at : {Point{28, 72}, Point{70, 72}, Point{50, 58}}) brush.circle(at, 23).shade(kLeaf, 3);
 }
 
 /// Whether something of this size can stand there without hiding the foot of a building or being hidden by it.
@@ -153,11 +148,23 @@ void paint(Brush& brush, const Thing& thing) {
             case Thing::Garden:
                 return garden(brush, dice);
             case Thing::Tree:
-                return building::tree(brush);
+                return plant::tree(brush);
             case Thing::Pine:
-                return building::pine(brush);
+                return plant::pine(brush);
             case Thing::Bush:
-                return bush(brush);
+                return plant::bush(brush);
+            case Thing::BareTree:
+                return plant::bareTree(brush);
+            case Thing::SnowyPine:
+                return plant::snowyPine(brush);
+            case Thing::SnowyBush:
+                return plant::snowyBush(brush);
+            case Thing::DeadTree:
+                return plant::deadTree(brush);
+            case Thing::Cactus:
+                return plant::cactus(brush);
+            case Thing::Thorns:
+                return plant::thorns(brush);
             case Thing::Well:
                 return well(brush);
             case Thing::Hay:

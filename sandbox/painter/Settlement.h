@@ -48,7 +48,22 @@ struct Site {
 
 /// What fills the ground between the roads and the buildings to come.
 struct Thing {
-    enum Kind { Cottage, Bakery, Garden, Tree, Pine, Bush, Well, Hay };
+    enum Kind {
+        Cottage,
+        Bakery,
+        Garden,
+        Tree,
+        Pine,
+        Bush,
+        BareTree,
+        SnowyPine,
+        SnowyBush,
+        DeadTree,
+        Cactus,
+        Thorns,
+        Well,
+        Hay
+    };
     Kind kind;
     Point foot;
     float size;

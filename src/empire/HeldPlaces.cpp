@@ -125,9 +125,10 @@ void HeldPlaces::fillPlace(Node* strip, int index) {
     const OccupyNode& place = *m_vecPlaces[static_cast<size_t>(index)];
     if (place.getNodeType() == HeldPlace::City) return addCity(strip, place);
     const NodeType type = getLook(place.getNodeType()).type;
-    const std::string name =
-        type == NodeType::Village ? TextConfig::getText(TextFile::StrPool, kVillage) : place.getNodeName();
-    HoldingList::addPicture(strip, fillMiracleData(type).picture);
+    const bool isVillage = type == NodeType::Village;
+    const std::string name = isVillage ? TextConfig::getText(TextFile::StrPool, kVillage) : place.getNodeName();
+    HoldingList::addPicture(
+        strip, isVillage ? getVillagePicture(getLandId(place.getNodeId())) : fillMiracleData(type).picture);
     uiAddLbl(strip, name, kPlaceText, 0.65f, kOnBoard.caption);
     uiAddLbl(strip, getLandNameById(getLandId(place.getNodeId())) + " " + getXYFromTroopNodeId(place.getNodeId()),
              kPlaceText, 0.35f, kOnBoard.value);

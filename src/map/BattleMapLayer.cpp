@@ -89,6 +89,7 @@ bool BattleMapLayer::addMap() {
     const Ref<TileMap> land = TileMap::create("AdrMain/battle_map.tmx");
     if (land == nullptr) return false;
     land->setScale(BMLayout::factor().value);
+    m_pGround = land.get();
     m_pCache = NodeCache::create({this, &BattleMapLayer::refreshNodes});
     m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
     land->add(TroopSigns::create(), {.z = kSignsZ});
@@ -123,7 +124,13 @@ void BattleMapLayer::refresh() {
     refreshNodes();
 }
 
+void BattleMapLayer::refreshGround() {
+    if (std::exchange(m_iLand, DataModel::sm_eLandType) == DataModel::sm_eLandType) return;
+    m_pGround->setTiles(fmt::format("AdrMain/land_tiles_{}.png", m_iLand));
+}
+
 void BattleMapLayer::refreshNodes() {
+    refreshGround();
     m_oCell = getShownCell();
     m_pNodes->showAround(m_oCell);
     nameNodes();

@@ -6,6 +6,7 @@
 class MapNodes;
 class MapView;
 class OwnMarches;
+class TileMap;
 class TouchSprite;
 class Troop;
 
@@ -27,6 +28,8 @@ private:
 
     void refresh();
     void refreshNodes();
+    /// Snow, grass or sand, as the current land has it.
+    void refreshGround();
     /// For the guide.
     void nameNodes();
     /// The land lies in the dark until the server has told of its nodes.
@@ -50,6 +53,8 @@ private:
     void hideTroopCap();
 
     MapView* m_pView = nullptr;
+    TileMap* m_pGround = nullptr;
+    int m_iLand = 0;
     MapNodes* m_pNodes = nullptr;
     OwnMarches* m_pMarches = nullptr;
     Ref<NodeCache> m_pCache;

@@ -52,7 +52,7 @@ struct Place {
     const char* picture;
     float scale;
 };
-constexpr Place kPlaces[] = {{NodeType::Village, kVillage, "battle_village.png", 1},
+constexpr Place kPlaces[] = {{NodeType::Village, kVillage, nullptr, 1},
                              {NodeType::SmallWonder, 44, "battle_miracle.png", 0.45f},
                              {NodeType::MiddleWonder, 45, "battle_bigmiracle.png", 0.36f},
                              {NodeType::Hideout, kVillage, "outer_wild_qiangdaomishi.png", 1},
@@ -186,6 +186,7 @@ Picture getPicture(const NodeInfo& node) {
     const NodeType type = typeOf(node);
     if (type == NodeType::City) return {getPngCastleByRaceType(RaceType{node.racetype()})};
     if (type == NodeType::Diamond) return {fillMiracleData(type, AddRate{getOreRate(node.nodeid())}).picture};
+    if (type == NodeType::Village) return {getVillagePicture(getLandId(node.nodeid()))};
     const Place* place = findPlace(type);
     return place != nullptr ? Picture{place->picture, place->scale} : Picture{"outer_wild_qiangdaomishi.png"};
 }

@@ -94,6 +94,10 @@ RaceType getRaceTypeByScale(float scale) {
     return RaceType::Ambrel;
 }
 
+const char* getVillagePicture(int land) {
+    return land == 1 ? "battle_village_1.png" : land == 3 ? "battle_village_3.png" : "battle_village.png";
+}
+
 MiracleLook fillMiracleData(NodeType type, AddRate ore) {
     switch (type) {
         case NodeType::Village:

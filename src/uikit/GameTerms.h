@@ -27,6 +27,9 @@ const char* getPngCastleByRaceType(RaceType race);
 float getScaleByRaceType(RaceType race);
 RaceType getRaceTypeByScale(float scale);
 
+/// In the snow, on grass or on sand.
+const char* getVillagePicture(int land);
+
 /// How a special node of the region map looks.
 struct MiracleLook {
     const char* picture;

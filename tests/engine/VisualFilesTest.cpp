@@ -58,6 +58,19 @@ TEST_F(VisualFilesTest, MapsShowTheirTilesHoweverTheyArePacked) {
     EXPECT_EQ(TileMap::create("maps/land.tmx")->getContentSize(), (Size{15, 10}));
 }
 
+TEST_F(VisualFilesTest, AMapTakesItsTilesFromAnotherPicture) {
+    writeMap("<data encoding='csv'>1,2,3,4,0,1</data>");
+    paint({"wb", "gr"}, 10).save(m_oFolder / "winter.png");
+    auto* map = scene()->add(TileMap::create("maps/land.tmx"));
+    for (const char* picture : {"winter.png", "missing.png"}) {
+        map->setTiles(picture);
+        look();
+        EXPECT_EQ(seen(5, 15), kWhite) << picture;
+        EXPECT_EQ(seen(25, 15), kGreen) << picture;
+        EXPECT_EQ(seen(5, 5), kRed) << picture;
+    }
+}
+
 TEST_F(VisualFilesTest, TilesCanBeTurnedAndMirrored) {
     struct Case {
         const char* tile;

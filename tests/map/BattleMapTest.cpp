@@ -7,9 +7,11 @@
 #include "city/CityMenuLayer.h"
 #include "city/CityScreens.h"
 #include "engine/controls/MenuItem.h"
+#include "engine/render/Snapshot.h"
 #include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
 #include "map/NodeCache.h"
+#include "map/NodeLook.h"
 #include "model/world/Coord.h"
 #include "net/Notices.h"
 #include "tests/DemoPlaces.h"
@@ -109,6 +111,27 @@ TEST_F(BattleMapTest, LooksLikeALandWherePeopleLive) {
         return nullptr;
     };
     everywhere(m_oRobot, "region", look, {.except = {a<MapView>(), a<CityMenuLayer>(), a<BottomBarLayer>()}});
+}
+
+TEST_F(BattleMapTest, EachLandHasItsOwnGroundAndVillages) {
+    const int village = findPlace(NodeType::Village);
+    const auto getGreen = [] {
+        // How much greener than blue all is, on average.
+        const Bitmap picture = takePicture();
+        int64_t green = 0;
+        for (size_t i = 0; i < picture.pixels.size(); i += 4) green += picture.pixels[i + 1] - picture.pixels[i + 2];
+        return green * 4 / std::ssize(picture.pixels);
+    };
+    std::vector<int64_t> greens;
+    for (const auto& [land, picture] : {std::pair{1, "battle_village_1.png"}, {2, "battle_village.png"}}) {
+        showLand(land);
+        const NodePlace place = resolve(village);
+        map().locate({static_cast<float>(place.x), static_cast<float>(place.y)});
+        m_oRobot.wait(1.5f);
+        EXPECT_STREQ(getNodeLook(combine(land, place.x, place.y), nullptr).picture, picture);
+        greens.push_back(getGreen());
+    }
+    EXPECT_GT(greens[1], greens[0] + 30) << "snow is white";
 }
 
 TEST_F(BattleMapTest, ATapTellsWhatStandsThere) {

@@ -14,6 +14,17 @@ void carriedStandard(Brush& brush) {
     brush.within({50, 0, 50, 50}, [&] { emblem::banner(brush, kCloth); });
 }
 
+void aboveItsName(Brush& brush, const Subject& subject) {
+    const float size = brush.height() * 0.76f;
+    brush.within({brush.width() * subject.row.middle - size / 2, brush.height() * 0.02f, size, size},
+                 [&] { subject.row.sign(brush); });
+}
+
+/// The number is the land's.
+void landTiles(Brush& brush, const Subject& subject) {
+    land::tiles(brush, subject.number);
+}
+
 }  // namespace
 
 Rows map() {
@@ -45,9 +56,11 @@ Rows map() {
         {"battle_city_feixu", icon, 128, 104, nullptr, building::burntTown, nullptr, 0.613f},
         {"battle_boss_mammoth", icon, 200, 150, nullptr, emblem::mammoth, nullptr, 0.613f},
         {"battle_panjunyingdi", icon, 140, 120, nullptr, building::rebelCamp, nullptr, 0.613f},
-        {"battle_village", icon, 110, 100, nullptr, building::village},
-        {"battle_miracle", icon, 206, 190, nullptr, building::wonder, nullptr, 0.59f},
-        {"battle_bigmiracle", icon, 300, 280, nullptr, building::greatWonder, nullptr, 0.58f},
+        {"battle_village*", icon, 110, 100, nullptr, building::village},
+        {"battle_village_1", icon, 110, 100, nullptr, building::snowyVillage},
+        {"battle_village_3", icon, 110, 100, nullptr, building::desertVillage},
+        {"battle_miracle", aboveItsName, 206, 190, nullptr, building::wonder, nullptr, 0.59f},
+        {"battle_bigmiracle", aboveItsName, 300, 280, nullptr, building::greatWonder, nullptr, 0.58f},
         {"battle_totw", icon, 420, 400, nullptr, building::throne, nullptr, 0.514f},
         {"battle_fortress", icon, 250, 220, nullptr, building::fortress, nullptr, 0.609f},
         {"battle_portal", icon, 230, 190, nullptr, building::portal, nullptr, 0.673f},
@@ -66,7 +79,7 @@ Rows map() {
         {"world_bg_left", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 0>},
         {"world_bg_middle", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 1024>},
         {"world_bg_right", scene, 256, 1024, nullptr, part<scenery::sevenLands, 2304, 2048>},
-        {"*_tiles", scene, 1200, 1200, nullptr, land::tiles},
+        {"*_tiles*", landTiles, 1200, 1200},
         {"pathnode", scene, 32, 16, nullptr, scenery::footsteps},
     };
 }

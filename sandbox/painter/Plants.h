@@ -1,0 +1,22 @@
+#pragma once
+
+class Brush;
+
+/// What grows in the lands, each in 100 by 100 units and standing on the lower edge.
+namespace plant {
+
+void tree(Brush& brush);
+void pine(Brush& brush);
+void bush(Brush& brush);
+
+// In the snow.
+void bareTree(Brush& brush);
+void snowyPine(Brush& brush);
+void snowyBush(Brush& brush);
+
+// On sand.
+void deadTree(Brush& brush);
+void cactus(Brush& brush);
+void thorns(Brush& brush);
+
+}  // namespace plant
