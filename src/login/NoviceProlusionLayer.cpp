@@ -46,13 +46,19 @@ bool NoviceProlusionLayer::init() {
     addPopupLayer(this);
     m_iScene = DataModel::createInstance()->getGuideStep();
     m_bHasRole = m_iScene > 0;
-    m_pTapHint =
-        add(Label::create(TranslateUI(kTapText), {.font = "Helvetica-Bold", .size = 40, .maxWidth = 0.9f * getWidth()}),
-            {.at = at(0.5f, 0.08f), .z = kHintZ});
-    const Point way{0, -0.02f * getHeight()};
-    m_pTapHint->run(forever(sequence(moveBy(0.5f, way), moveBy(0.5f, way * -1))));
-    m_pTapHint->setVisible(false);
+    addTapHint();
     return true;
+}
+
+void NoviceProlusionLayer::addTapHint() {
+    constexpr ColorAlpha kNight{12, 17, 38, 214};
+    m_pTapHint = add(ColorLayer::create(kNight, {getWidth(), 0.125f * getHeight()}), {.z = kHintZ});
+    Label* text = m_pTapHint->add(
+        Label::create(TranslateUI(kTapText), {.font = "Helvetica-Bold", .size = 40, .maxWidth = 0.9f * getWidth()}),
+        {.at = m_pTapHint->at(0.5f, 0.58f)});
+    const Point way{0, -0.02f * getHeight()};
+    text->run(forever(sequence(moveBy(0.5f, way), moveBy(0.5f, way * -1))));
+    m_pTapHint->setVisible(false);
 }
 
 void NoviceProlusionLayer::onEnter() {
@@ -135,6 +141,7 @@ void NoviceProlusionLayer::sceneAskMerisse2() {
     setUserGuideStep(kLastTalkShown);
     m_pContainer->add(ProlusionBattle::create(ProlusionBattle::Ruins, {}));
     m_pContainer->add(ProlusionTalk::createAdvisers(), {.z = 1});
+    m_pTapHint->setVisible(true);
     m_bGoesOnWithTap = true;
 }
 

@@ -14,6 +14,8 @@ public:
     void touchEnded(const Touch& touch) override;
 
 private:
+    /// On a dark strip, so that it can be read in front of whoever speaks.
+    void addTapHint();
     /// Plays the next scene.
     void enterProlusion();
     /// White light takes the old scene away.

@@ -90,7 +90,8 @@ void ProlusionBattle::addLand(Scene scene) {
     m_pLand->setScale(0.8f);
     m_pLand->run(scaleTo(0.8f, 1));
     const auto light = add(ColorLayer::create({255, 255, 255, 255}), {.z = kLightZ});
-    light->run(sequence(fadeTo(2, 0), removeSelf()));
+    // It is a flash: after half a second the land is in sight.
+    light->run(sequence(powerOut(sineOut(fadeTo(2, 0)), 4), removeSelf()));
 }
 
 void ProlusionBattle::addBattle() {
@@ -149,7 +150,7 @@ void ProlusionBattle::addSpMiracle() {
     const Ref<Label> name =
         Label::create(TranslateUI(kTowerName), {.font = "Helvetica-Bold", .size = 48, .color = {255, 127, 0}});
     addOutline(*name);
-    m_pLand->add(name, {.at = toLand(kTower) - Point{0, BMLayout::toUnits(26)}, .z = kNameZ});
+    m_pTowersName = m_pLand->add(name, {.at = toLand(kTower) - Point{0, BMLayout::toUnits(26)}, .z = kNameZ});
 }
 
 void ProlusionBattle::addAnimBattling(Point cell) {
@@ -185,13 +186,19 @@ void ProlusionBattle::addMenuCircle(int text, Point place, const Callback<>& act
     button->getParent()->setZOrder(kButtonZ);
     button->add(createGuideRing(button->getContentSize()), {.at = button->at(0.5f, 0.5f)});
     const float height = button->getHeight();
-    auto* arrow =
-        button->add(Sprite::create("AdrMain/zhiyinjiantou.png"),
-                    {.at = button->at(0.5f, 1) + Point{0, 0.35f * height}, .anchor = {0.5f, 0}, .scale = 1.5f});
-    arrow->run(forever(sequence(moveBy(0.4f, {0, -0.3f * height}), moveBy(0.4f, {0, 0.3f * height}))));
-    button->add(NamePlate::create(TranslateUI(text), {.font = "Helvetica-Bold", .size = 34}),
-                {.at = button->at(0.5f, -0.25f)});
+    addSignpost(*button, TranslateUI(text));
     m_pButton = button;
+}
+
+void ProlusionBattle::addSignpost(Node& ring, const std::string& text) {
+    const float height = ring.getHeight();
+    Node* board = ring.add(Sprite::create("guide/signpost.png"),
+                           {.at = ring.at(0.5f, 1) + Point{0, 0.22f * height}, .anchor = {0.5f, 0}});
+    const TextStyle style{
+        .font = "Helvetica-Bold", .size = 30, .color = {135, 72, 0}, .maxWidth = 0.84f * board->getWidth()};
+    board->add(Label::create(text, style), {.at = board->at(0.5f, 0.66f)});
+    const Point dip{0, -0.15f * height};
+    board->run(forever(sequence(moveBy(0.4f, dip), moveBy(0.4f, dip * -1))));
 }
 
 void ProlusionBattle::callGarrison() {
@@ -200,6 +207,8 @@ void ProlusionBattle::callGarrison() {
     const auto arrived = [this] {
         addTroopIcon(kGate);
         addMenuCircle(kAttackText, at(0.5f, 0.5f), {this, &ProlusionBattle::callAttack});
+        // The ring lies on it.
+        m_pTowersName->setVisible(false);
     };
     addMarchingTroop({kOwnPost, {8, 10}, kGate}, kOwnSpeed, kOwnFlag, {this, arrived});
 }
@@ -207,6 +216,7 @@ void ProlusionBattle::callGarrison() {
 void ProlusionBattle::callAttack() {
     logEvent("attack");
     m_oListener.reached(kAttacked);
+    m_pTowersName->setVisible(true);
     const auto arrived = [this] {
         addAnimBattling(kTower);
         scheduleOnce({this, &ProlusionBattle::callAlertFailed}, 2);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/controls/MenuItem.h"
@@ -39,6 +40,8 @@ private:
 
     /// A button that tells what to do next.
     void addMenuCircle(int text, Point place, const Callback<>& act);
+    /// It hangs above the ring and points at it.
+    static void addSignpost(Node& ring, const std::string& text);
     void callGarrison();
     void callAttack();
     void callAlertFailed();
@@ -47,6 +50,7 @@ private:
 
     Listener m_oListener;
     Node* m_pLand = nullptr;
+    Node* m_pTowersName = nullptr;
     Weak<Node> m_pTroop;
     Weak<Node> m_pButton;
 };
