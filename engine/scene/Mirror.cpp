@@ -35,6 +35,11 @@ bool isMirrored(const Node& node) {
     return hasMirrors() && mirrors().contains(&node);
 }
 
+bool isOnMirror(const Node& node) {
+    if (!hasMirrors() || node.getParent() == nullptr) return false;
+    return isMirrored(*node.getParent()) || isOnMirror(*node.getParent());
+}
+
 bool hasMirrors() {
     return !mirrors().empty();
 }

@@ -10,6 +10,8 @@ class Node;
 /// There are few such nodes, and none at all in most languages.
 void setMirrored(const Node& node, bool isMirrored);
 bool isMirrored(const Node& node);
+/// Whether it stands on such a node, however far above.
+bool isOnMirror(const Node& node);
 
 bool hasMirrors();
 /// How far a node with this box shows beside its place.

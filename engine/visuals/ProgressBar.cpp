@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "engine/render/Pictures.h"
+#include "engine/scene/Mirror.h"
 #include "engine/visuals/PictureMesh.h"
 
 namespace {
@@ -56,7 +57,8 @@ void ProgressBar::draw(Renderer& renderer, const Affine& toWorld, float opacity)
     const Size size = m_pFrame->getSize();
     const float share = m_fPercent / 100;
     if (m_eFill == Fill::FromLeft) {
-        const Rect filled{0, 0, size.width * share, size.height};
+        const float empty = isOnMirror(*this) ? size.width * (1 - share) : 0;
+        const Rect filled{empty, 0, size.width * share, size.height};
         mesh.add(filled, filled);
     } else {
         const Rect all = m_pFrame->getTrimmedRect();

@@ -8,6 +8,7 @@
 /// Shows as much of a picture as its percentage says. It sits by its centre.
 class ProgressBar : public Node {
 public:
+    /// On a mirrored node the left is the right.
     enum class Fill : uint8_t { FromLeft, Clockwise };
 
     /// Null when there is no picture of this name. At first the bar is empty.

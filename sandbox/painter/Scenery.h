@@ -15,6 +15,8 @@ void land(Brush& brush);
 void sevenLands(Brush& brush);
 /// The large island of the chapters, 1536 by 1024, with snow, woods and sand.
 void landOfChapters(Brush& brush);
+/// Gentle country behind what a page is about, which stands on the left; on the right lies a dark plate for texts.
+void vista(Brush& brush, void (*subject)(Brush&));
 /// The castle of the title at dusk.
 void dusk(Brush& brush);
 /// A hall by torchlight, behind those who talk.

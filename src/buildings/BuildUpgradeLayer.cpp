@@ -17,9 +17,8 @@
 
 namespace {
 
-constexpr float kUpgradeLeft = 0.15f;
+constexpr float kUpgradeLeft = 0.1f;
 constexpr float kTextX = 0.389f;
-constexpr UpgradeCosts::Places kUpgradeCosts{{kUpgradeLeft, 0.265f}, 0.222f, {kUpgradeLeft, 0.4f, 0.65f}};
 
 }  // namespace
 
@@ -30,10 +29,10 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(37001)}).panel;
     addBuilding();
     addEffect();
-    uiAddSpSpliter(m_pPanel, 0.29f);
-    m_pCosts = UpgradeCosts::addTo(m_pPanel, building, kUpgradeCosts, kOnPanel);
+    uiAddSpSpliter(m_pPanel, 0.325f);
+    m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, 0.302f}, kOnPanel);
     m_pPanel->add(QueueLine::create(QueueLine::Kind::Build, kOnPanel, kOnPanel.value),
-                  {.at = m_pPanel->at(kUpgradeLeft, 0.18f)});
+                  {.at = m_pPanel->at(kUpgradeLeft, 0.17f)});
     m_pFlow = UpgradeFlow::create(building, m_pIcon,
                                   {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
     nameThing(*uiAddButton(m_pPanel, TranslateUI(93), 0.5f, 0.1f, {m_pFlow.get(), &UpgradeFlow::callUpgrade}),

@@ -3,7 +3,6 @@
 #include "base/Format.h"
 #include "base/Search.h"
 #include "buildings/UpgradeCosts.h"
-#include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
@@ -12,10 +11,13 @@
 #include "model/config/DataServiceMgr.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Gain.h"
 #include "uikit/panels/QueueLine.h"
+#include "uikit/panels/Vista.h"
 
 struct BuildingPage::Kind {
     int type;
@@ -24,9 +26,9 @@ struct BuildingPage::Kind {
     int now;
     int next;
     int help;
-    std::string (*getYield)(const Buildings& level);
-    /// Two numbers are too long to stand beside their caption.
-    bool hasYieldBelow = false;
+    int (*getYield)(const Buildings& level);
+    /// So much of grain and so much of iron: two numbers are too long to stand side by side.
+    bool isOfBoth = false;
     /// Its button waits for the server's answer.
     bool rests = false;
 };
@@ -34,19 +36,15 @@ struct BuildingPage::Kind {
 namespace {
 
 constexpr float kPageLeft = 0.05f;
-constexpr float kFirstY = 0.65f;
-constexpr float kLineHeight = 0.05f;
-constexpr UpgradeCosts::Places kPageCosts{{kPageLeft, 0.41f}, 0.36f, {kPageLeft, 0.35f, 0.65f}};
 
-std::string getPeople(const Buildings& level) {
-    return std::to_string(dynamic_cast<const TownHouse&>(level).getPopulationMax());
+int getPeople(const Buildings& level) {
+    return dynamic_cast<const TownHouse&>(level).getPopulationMax();
 }
-std::string getStored(const Buildings& level) {
-    const int most = dynamic_cast<const TownStorage&>(level).getStorageMax();
-    return formatStr(TranslateUI(141002), most, most);
+int getStored(const Buildings& level) {
+    return dynamic_cast<const TownStorage&>(level).getStorageMax();
 }
-std::string getProduction(const Buildings& level) {
-    return std::to_string(dynamic_cast<const ResourceFactory&>(level).getPerHourProduction());
+int getProduction(const Buildings& level) {
+    return dynamic_cast<const ResourceFactory&>(level).getPerHourProduction();
 }
 
 constexpr BuildingPage::Kind kKinds[] = {
@@ -55,10 +53,6 @@ constexpr BuildingPage::Kind kKinds[] = {
     {iTYPE_RES_FARM, iTAG_FARM, 66001, 66002, 66003, 70, getProduction},
     {iTYPE_RES_SMELT, iTAG_SMELTER, 139001, 139002, 139003, 71, getProduction, false, true},
 };
-
-void addDivider(Node* page, float height) {
-    page->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = page->at(0.5f, height)});
-}
 
 }  // namespace
 
@@ -73,36 +67,35 @@ bool BuildingPage::init(const Ref<Building>& building) {
     const CompUpgradeLayer* strip = add(CompUpgradeLayer::create(building, {this, [this] { m_pFlow->callUpgrade(); }}));
     m_pFlow =
         UpgradeFlow::create(building, strip->getIcon(), {.rests = m_pKind->rests ? strip->getMisUpgrade() : nullptr});
-    m_pNow = addYield(m_pKind->now, kFirstY);
-    m_pNext = addYield(m_pKind->next, kFirstY - (m_pKind->hasYieldBelow ? 2 : 1) * kLineHeight);
-    addDivider(this, 0.45f);
-    m_pCosts = UpgradeCosts::addTo(this, building, kPageCosts, kOnBoard);
-    addDivider(this, 0.25f);
-    add(QueueLine::create(QueueLine::Kind::Build, kOnBoard, kOnBoard.caption), {.at = at(kPageLeft, 0.2f)});
+    const Vista* vista = Vista::addTo(this, getVistaOf(*building), BMLayout::choose(0.565f, 0.585f, 0.56f));
+    m_pGain =
+        Gain::addTo(vista->getPlate(), {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->isOfBoth});
+    m_pCosts = UpgradeCosts::addTo(this, building, {kPageLeft, 0.365f}, kOnBoard);
+    add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.25f)});
+    add(QueueLine::create(QueueLine::Kind::Build, kOnBoard, kOnBoard.caption), {.at = at(kPageLeft, 0.2f)})
+        ->addBar(0.9f * getWidth());
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
     if (building->getType() == iTYPE_RES_FARM) AudioMgr::sharedInstance().musicFarm();
     return true;
 }
 
-Label* BuildingPage::addYield(int caption, float y) {
-    Node* line = add(Node::create());
-    line->setContentSize(getContentSize());
-    if (!m_pKind->hasYieldBelow) return uiAddValue(line, TranslateUI(caption), "", kPageLeft, y, kOnBoard);
-    uiAddLbl(line, TranslateUI(caption), kPageLeft, y, kOnBoard.caption);
-    return uiAddLbl(line, "", kPageLeft, y - kLineHeight, kOnBoard.value);
-}
-
 void BuildingPage::eventRefreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
-    const int level = m_pBuilding->getLevel();
-    showYield(*m_pNow, level);
-    showYield(*m_pNext, m_pBuilding->getNextLevel());
-    m_pNext->getParent()->setVisible(level < VarMgr::sm_iMaxLevelOfBuilding);
+    showYield();
     m_pCosts->refresh();
 }
 
-void BuildingPage::showYield(Label& value, int level) const {
-    const Buildings* row = DataServiceMgr::sharedInstance().getBuildings(m_pKind->type, level);
-    if (row != nullptr) value.setText(m_pKind->getYield(*row));
+void BuildingPage::showYield() {
+    auto& tables = DataServiceMgr::sharedInstance();
+    const Buildings* level = tables.getBuildings(m_pKind->type, m_pBuilding->getLevel());
+    const Buildings* nextLevel = tables.getBuildings(m_pKind->type, m_pBuilding->getNextLevel());
+    if (level == nullptr || nextLevel == nullptr) return;
+    const auto describe = [this](int yield) {
+        return m_pKind->isOfBoth ? formatStr(TranslateUI(141002), yield, yield) : std::to_string(yield);
+    };
+    const int now = m_pKind->getYield(*level);
+    const int next = m_pKind->getYield(*nextLevel);
+    if (m_pBuilding->getLevel() >= VarMgr::sm_iMaxLevelOfBuilding) return m_pGain->showLast(describe(now));
+    m_pGain->show(describe(now), describe(next), static_cast<float>(now) / static_cast<float>(std::max(next, 1)));
 }

@@ -4,7 +4,7 @@
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
 
-class Label;
+class Gain;
 class UpgradeCosts;
 
 /// The full screen of a building that does nothing but grow: a farm, a smelter, a house or the storage. It shows what
@@ -20,15 +20,12 @@ public:
     bool init(const Ref<Building>& building);
 
 private:
-    Label* addYield(int caption, float y);
-    void showYield(Label& value, int level) const;
     void eventRefreshUI();
+    void showYield();
 
     const Kind* m_pKind = nullptr;
     Ref<Building> m_pBuilding;
     Ref<UpgradeFlow> m_pFlow;
-    // What the building gives.
-    Label* m_pNow = nullptr;
-    Label* m_pNext = nullptr;
+    Gain* m_pGain = nullptr;
     UpgradeCosts* m_pCosts = nullptr;
 };

@@ -18,6 +18,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Choice.h"
 #include "uikit/widgets/RadioMenu.h"
 
@@ -26,7 +27,7 @@ namespace {
 constexpr int kHelp = 55;
 constexpr int kMostLevies = 12;
 constexpr float kHallLeft = 0.05f;
-constexpr float kBarX = 0.7f;
+constexpr float kPlateLeft = 0.08f;
 
 // The two answers to each option.
 constexpr int kOn = 0;
@@ -75,16 +76,19 @@ RadioMenu* HallMainLayer::addOption(Node* board, int caption, float height, City
 }
 
 void HallMainLayer::addLevy(Node* board) {
-    uiAddLbl(board, TranslateUI(78004), kHallLeft, 0.6f, kWhite);
-    m_pCount = uiAddValue(board, TranslateUI(78009), "", kHallLeft, 0.53f, kOnBoard);
-    Node* groove = board->add(Sprite::create("SecondUIBG/jindutiaodi02.png"), {.at = board->at(kBarX, 0.53f)});
-    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao02.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pNext = uiAddValue(board, TranslateUI(78010), "", kHallLeft, 0.46f, kOnBoard);
-    const Label* yield = uiAddLbl(board, TranslateUI(78011), kHallLeft, 0.39f, kOnBoard.caption);
-    m_pYield = uiAddSpIconText(board, IconType::Coin, "", yield->getBoundingBox().right() / board->getWidth(), 0.39f);
+    Node* plate = Vista::addTo(board, "vista/hall.png", 0.42f)->getPlate();
+    uiAddLbl(plate, TranslateUI(78004), kPlateLeft, 0.88f, kWhite);
+    m_pCount = uiAddValue(plate, TranslateUI(78009), "", kPlateLeft, 0.72f, kOnBoard);
+    Node* groove = plate->add(Sprite::create("vista/gain.png"), {.at = plate->at(0.5f, 0.58f)});
+    m_pBar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
+    Label* next = uiAddLbl(plate, TranslateUI(78010), kPlateLeft, 0.43f, kOnBoard.caption);
+    next->setMaxWidth(0.54f * plate->getWidth());
+    m_pNext = uiAddLbl(plate, "", next->getBoundingBox().right() / plate->getWidth() + 0.03f, 0.43f, kOnBoard.value);
+    const Label* yield = uiAddLbl(plate, TranslateUI(78011), kPlateLeft, 0.27f, kOnBoard.caption);
+    m_pYield = uiAddSpIconText(plate, IconType::Coin, "", yield->getBoundingBox().right() / plate->getWidth(), 0.27f);
     m_pYield->setColor(kWhite);
-    m_pOccupied = uiAddLbl(board, TranslateUI(78012), kHallLeft, 0.32f, kOnBoard.bad);
-    m_pLevy = uiAddButton(board, "", 0.5f, 0.2f, {this, &HallMainLayer::callTax}, ButtonSize::LL);
+    m_pOccupied = uiAddLbl(plate, TranslateUI(78012), kPlateLeft, 0.11f, kOnBoard.bad);
+    m_pLevy = uiAddButton(board, "", 0.5f, 0.1f, {this, &HallMainLayer::callTax}, ButtonSize::LL);
 }
 
 void HallMainLayer::refresh() {

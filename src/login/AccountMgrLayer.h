@@ -2,6 +2,8 @@
 
 #include "engine/scene/Layer.h"
 
+class Role;
+
 /// The page of the player's account. A guest can register here, and who has an account with a name can leave it.
 class AccountMgrLayer final : public Layer {
 public:
@@ -9,6 +11,7 @@ public:
     bool init() override;
 
 private:
+    void addFacts(const Role& lord);
     void callLogout();
     void callRegister();
 };

@@ -17,16 +17,16 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/CtrlFunc.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/SettingRow.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr int kHelp = 140;
 constexpr int kOverSettings = 10;
-constexpr float kSettingGap = 12;
 
 // What others see: the mark in the chat, and that he has come. The server keeps both in one number.
 constexpr int kMarkOption = 1;
@@ -39,8 +39,9 @@ constexpr int kLoginBit = 1;
 bool SystemSettingLayer::init() {
     if (!Layer::init()) return false;
     uiAddPage(this, {.title = TranslateUI(143001), .help = kHelp});
-    add(Sprite::create("SecondUIBG/fengexianlan01.png"), {.at = at(0.5f, 0.67f)});
+    Vista::addTo(this, "vista/hall.png", 0.75f)->write(getMyRole()->getName(), getMyCity()->getName());
     addSwitches();
+    add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.255f)});
     addButtons();
     showVipStatus();
     return true;
@@ -54,31 +55,24 @@ void SystemSettingLayer::onEnter() {
 
 void SystemSettingLayer::addSwitches() {
     const AudioMgr& audio = AudioMgr::sharedInstance();
-    m_pMusic = addSwitch(TranslateUI(143002), 0.25f, 0.82f, {this, &SystemSettingLayer::callMusic});
-    m_pEffects = addSwitch(TranslateUI(143003), 0.7f, 0.82f, {this, &SystemSettingLayer::callEffects});
+    m_pMusic =
+        uiAddSetting(this, "vista/music.png", TranslateUI(143002), 0.55f, {this, &SystemSettingLayer::callMusic});
+    m_pEffects =
+        uiAddSetting(this, "vista/sounds.png", TranslateUI(143003), 0.475f, {this, &SystemSettingLayer::callEffects});
     m_pMusic->setVisible(audio.getBgMusicOn());
     m_pEffects->setVisible(audio.getFgEffectOn());
-    m_pVipMark = addSwitch(TextConfig::getText(TextFile::SystemSet, 0), 0.25f, 0.74f,
-                           {this, [this] { callVip(kMarkOption, m_pVipMark); }});
-    m_pVipLogin = addSwitch(TextConfig::getText(TextFile::SystemSet, 1), 0.7f, 0.74f,
-                            {this, [this] { callVip(kLoginOption, m_pVipLogin); }});
-}
-
-Sprite* SystemSettingLayer::addSwitch(std::string_view caption, float x, float y, const MenuItem::Call& act) {
-    const float width = BMLayout::toUnits(200);
-    add(Label::create(caption, {.font = "Arial", .size = 32, .maxWidth = width}),
-        {.at = at(x, y) - Point{width / 2, 0}, .anchor = {0, 0.5f}});
-    MenuItem* box = uiAddButton(this, makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, act), x, y);
-    box->setPositionX(box->getPosition().x + (width + box->getWidth()) / 2 + BMLayout::toUnits(kSettingGap));
-    return box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
+    m_pVipMark = uiAddSetting(this, "vista/chat.png", TextConfig::getText(TextFile::SystemSet, 0), 0.4f,
+                              {this, [this] { callVip(kMarkOption, m_pVipMark); }});
+    m_pVipLogin = uiAddSetting(this, "vista/crown.png", TextConfig::getText(TextFile::SystemSet, 1), 0.325f,
+                               {this, [this] { callVip(kLoginOption, m_pVipLogin); }});
 }
 
 void SystemSettingLayer::addButtons() {
-    uiAddButton(this, TranslateUI(102001), 0.5f, 0.57f, {this, &SystemSettingLayer::callHelpBook}, ButtonSize::LLL);
+    uiAddButton(this, TranslateUI(102001), 0.5f, 0.195f, {this, &SystemSettingLayer::callHelpBook}, ButtonSize::LLL);
     if (!jntSetLastButtonVisible()) return;
     std::string caption;
     jntSetLastButtonName(caption);
-    uiAddButton(this, caption, 0.5f, 0.46f, {this, &SystemSettingLayer::callChangeServer}, ButtonSize::LLL);
+    uiAddButton(this, caption, 0.5f, 0.105f, {this, &SystemSettingLayer::callChangeServer}, ButtonSize::LLL);
 }
 
 void SystemSettingLayer::callMusic() {

@@ -17,8 +17,6 @@ public:
     void callManageAccount();
 
 private:
-    /// A caption with its box. Gives back the mark in the box.
-    Sprite* addSwitch(std::string_view caption, float x, float y, const MenuItem::Call& act);
     void addSwitches();
     void addButtons();
 

@@ -12,6 +12,7 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
+#include "model/city/UpgradeCost.h"
 #include "model/config/DataServiceMgr.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
@@ -78,6 +79,7 @@ std::vector<std::string> readTexts(const Node& line) {
     std::vector<std::string> texts;
     for (const Ref<Node>& child : line.getChildren()) {
         if (const auto* label = dynamic_cast<const Label*>(child.get())) texts.push_back(label->getText());
+        for (const std::string& text : readTexts(*child)) texts.push_back(text);
     }
     return texts;
 }

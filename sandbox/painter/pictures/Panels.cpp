@@ -1,6 +1,23 @@
+#include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
+
+namespace {
+
+void vista(Brush& brush, const Subject& subject) {
+    scenery::vista(brush, subject.row.sign);
+}
+
+/// Room for something that isn't there yet.
+void hollowRow(Brush& brush, const Subject&) {
+    const Rect edge{3, 3, brush.width() - 6, brush.height() - 6};
+    brush.box(edge, 8).fill(0xfff4dc, 0.05f).line(kGold.middle, 1.5f, 0.45f);
+}
+
+}  // namespace
 
 Rows panels() {
     return {
@@ -37,6 +54,39 @@ Rows panels() {
         {"fengexianlan02", divider, 740, 14, &kSapphire},
         {"mingzidi", plate, 210, 46, &kNight},
         {"xialayingyin", halo, 700, 60, &kCoal},
+        {"vista/country", vista, 724, 330},
+        {"vista/hall", vista, 724, 330, nullptr, built<building::keep, kRuby>},
+        {"vista/storage", vista, 724, 330, nullptr, building::storehouse},
+        {"vista/house", vista, 724, 330, nullptr, built<building::house, kRuby>},
+        {"vista/market", vista, 724, 330, nullptr, building::market},
+        {"vista/seminary", vista, 724, 330, nullptr, building::seminary},
+        {"vista/infirmary", vista, 724, 330, nullptr, building::infirmary},
+        {"vista/plaza", vista, 724, 330, nullptr, building::plaza},
+        {"vista/tavern", vista, 724, 330, nullptr, building::tavern},
+        {"vista/wall", vista, 724, 330, nullptr, building::cityWall},
+        {"vista/camp", vista, 724, 330, nullptr, building::camp},
+        {"vista/farm", vista, 724, 330, nullptr, building::farm},
+        {"vista/smelter", vista, 724, 330, nullptr, building::smelter},
+        {"vista/throne", vista, 724, 330, nullptr, building::throne},
+        {"vista/rebels", vista, 724, 330, nullptr, building::rebelCamp},
+        {"vista/flat_camp", vista, 724, 220, nullptr, building::camp},
+        {"vista/free", hollowRow, 740, 83},
+        {"vista/price", groove, 224, 58},
+        {"vista/gain", groove, 312, 26},
+        {"vista/gain_has", bar, 302, 16, &kSapphire},
+        {"vista/gain_next", bar, 302, 16, &kEmerald},
+        {"vista/taken", groove, 692, 26},
+        {"vista/taken_bar", bar, 682, 16, &kAmber},
+        {"vista/setting", row, 724, 70, &kBoard},
+        {"vista/music", icon, 48, 48, nullptr, emblem::warHorn},
+        {"vista/sounds", icon, 48, 48, nullptr, emblem::drum},
+        {"vista/chat", icon, 48, 48, nullptr, emblem::speech},
+        {"vista/crown", icon, 48, 48, nullptr, emblem::crown},
+        {"vista/banner", icon, 48, 48, nullptr, built<emblem::banner, kRuby>},
+        {"vista/star", icon, 48, 48, nullptr, emblem::star},
+        {"vista/alliance", icon, 48, 48, nullptr, emblem::handshake},
+        {"vista/server", icon, 48, 48, nullptr, emblem::map},
+        {"vista/arrow", icon, 40, 40, nullptr, emblem::arrowRight},
     };
 }
 

@@ -1,6 +1,11 @@
 #include "uikit/panels/QueueLine.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
+#include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/TextConfig.h"
 #include "model/city/CoolingManager.h"
 #include "net/Notices.h"
@@ -15,29 +20,65 @@ constexpr int kCaptions[] = {37004, 147003};
 
 }  // namespace
 
+struct QueueLine::State {
+    int queue;
+    int64_t left;
+    /// Work that takes longer than this makes it full.
+    int64_t most;
+};
+
+QueueLine::State QueueLine::getState() const {
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    const bool builds = m_eKind == Kind::Build;
+    const auto [queue, left] = builds ? cooling.getBuildCoolingCount() : cooling.getTechCoolingCount();
+    const TimeLeft most = builds ? cooling.getBuildCoolingMax() : cooling.getTechCoolingMax();
+    return {queue, left.inSeconds(), most.inSeconds()};
+}
+
 bool QueueLine::init(Kind kind, const ValueLook& ground, Color caption) {
     m_eKind = kind;
     m_oGround = ground;
     followReading(this);
-    m_pCaption = add(Label::create("", {.font = "Helvetica-Bold", .size = 25, .color = caption}), {.anchor = {0, 0}});
-    m_pTime = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 25}), {.anchor = {0, 0}});
+    m_pCaption = add(Label::create("", {.font = "Helvetica-Bold", .size = 25, .color = caption}));
+    m_pTime = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 25}));
+    m_pSign = add(Sprite::create("state/free.png"));
+    for (Node* part : {static_cast<Node*>(m_pSign), static_cast<Node*>(m_pCaption), static_cast<Node*>(m_pTime)})
+        part->setAnchor({0, 0.5f});
     setAnchor({0, 0.5f});
     refresh();
     observe(this, "event_refresh_event_hint", &QueueLine::refresh);
+    schedule({this, &QueueLine::showState}, {.every = 1});
     return true;
 }
 
 void QueueLine::refresh() {
-    CoolingManager& cooling = *CoolingManager::sharedInstance();
-    const bool builds = m_eKind == Kind::Build;
-    const auto [queue, left] = builds ? cooling.getBuildCoolingCount() : cooling.getTechCoolingCount();
-    const int64_t limit = (builds ? cooling.getBuildCoolingMax() : cooling.getTechCoolingMax()).inSeconds();
-    m_pCaption->setText(formatStr(TranslateUI(kCaptions[static_cast<int>(m_eKind)]), queue));
-    m_pTime->setTime(left.inSeconds());
+    const State state = getState();
+    m_pCaption->setText(formatStr(TranslateUI(kCaptions[static_cast<int>(m_eKind)]), state.queue));
+    m_pTime->setTime(state.left);
     // It has stopped if the queue was free.
     m_pTime->startRevrse();
-    m_pTime->setColor(left.inSeconds() < limit ? m_oGround.good : m_oGround.bad);
-    m_pTime->setCallTime(limit, {this, [this] { m_pTime->setColor(m_oGround.good); }});
-    m_pTime->setPositionX(m_pCaption->getWidth() + BMLayout::toUnits(16));
-    setContentSize({m_pTime->getBoundingBox().right(), m_pCaption->getHeight()});
+    const float middle = m_pSign->getHeight() / 2;
+    m_pSign->setPosition({0, middle});
+    m_pCaption->setPosition({m_pSign->getWidth() + BMLayout::toUnits(10), middle});
+    m_pTime->setPosition({m_pCaption->getBoundingBox().right() + BMLayout::toUnits(16), middle});
+    setContentSize({m_pTime->getBoundingBox().right(), m_pSign->getHeight()});
+    showState();
+}
+
+void QueueLine::showState() {
+    const auto [queue, left, most] = getState();
+    const bool isFull = left >= most;
+    m_pTime->setColor(isFull ? m_oGround.bad : m_oGround.good);
+    m_pSign->setFrame(pictures().find(left <= 0 ? "state/free.png" : isFull ? "state/full.png" : "state/more.png"));
+    if (m_pBar != nullptr)
+        m_pBar->setPercent(100.0f * static_cast<float>(left) / static_cast<float>(std::max<int64_t>(most, 1)));
+}
+
+void QueueLine::addBar(float width) {
+    constexpr float kBelow = 34;
+    const Ref<Sprite> groove = Sprite::create("vista/taken.png");
+    const float scale = width / groove->getWidth();
+    add(groove, {.at = {0, getHeight() / 2 - BMLayout::toUnits(kBelow)}, .anchor = {0, 0.5f}, .scale = scale});
+    m_pBar = groove->add(ProgressBar::create("vista/taken_bar.png"), {.at = groove->at(0.5f, 0.5f)});
+    showState();
 }

@@ -4,10 +4,12 @@
 #include "uikit/TextLook.h"
 
 class Label;
+class ProgressBar;
 class ReverseTimeLayer;
+class Sprite;
 
-/// Which queue takes the next work, and how long it still has to do: green when it takes more, red while it is full. It
-/// sits by the middle of its left edge, and follows its queue by itself.
+/// Which queue takes the next work, and how long it still has to do, behind a sign: it is free, takes more, or is full.
+/// It sits by the middle of its left edge, and follows its queue by itself.
 class QueueLine final : public Node {
 public:
     enum class Kind { Build, Tech };
@@ -16,11 +18,19 @@ public:
     }
     bool init(Kind kind, const ValueLook& ground, Color caption);
 
+    /// Shows below the line how much of the time that the queue takes on is taken.
+    void addBar(float width);
+
 private:
+    struct State;
+    State getState() const;
     void refresh();
+    void showState();
 
     Kind m_eKind = Kind::Build;
     ValueLook m_oGround;
+    Sprite* m_pSign = nullptr;
     Label* m_pCaption = nullptr;
     ReverseTimeLayer* m_pTime = nullptr;
+    ProgressBar* m_pBar = nullptr;
 };

@@ -1,0 +1,37 @@
+#include "uikit/panels/SettingRow.h"
+
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/Reading.h"
+
+namespace {
+
+// Fractions of the row.
+constexpr float kEmblem = 0.055f;
+constexpr float kCaption = 0.11f;
+constexpr float kEnd = 0.95f;
+
+Node* addRow(Node* page, std::string_view emblem, float height) {
+    Node* row = page->add(Sprite::create("vista/setting.png"), {.at = page->at(0.5f, height)});
+    followReading(row);
+    row->add(Sprite::create(emblem), {.at = row->at(kEmblem, 0.5f)});
+    return row;
+}
+
+}  // namespace
+
+void uiAddFact(Node* page, std::string_view emblem, std::string_view caption, std::string_view value, float height) {
+    Node* row = addRow(page, emblem, height);
+    Label* text = uiAddValue(row, caption, value, kCaption, 0.5f, kOnBoard, 0.4f);
+    text->setMaxWidth((kEnd - 0.4f) * row->getWidth());
+}
+
+Sprite* uiAddSetting(Node* page, std::string_view emblem, std::string_view caption, float height,
+                     const MenuItem::Call& act) {
+    Node* row = addRow(page, emblem, height);
+    row->add(Label::create(caption, {.size = 30, .maxWidth = (kEnd - 0.06f - kCaption) * row->getWidth()}),
+             {.at = row->at(kCaption, 0.5f), .anchor = {0, 0.5f}});
+    MenuItem* box = uiAddButton(row, makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, act), kEnd, 0.5f);
+    return box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
+}

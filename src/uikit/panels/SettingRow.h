@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/controls/MenuItem.h"
+
+class Sprite;
+
+// Rows of a page, each with an emblem and a caption. The height is a fraction of the page.
+
+/// What there is to know: the caption with its value behind it.
+void uiAddFact(Node* page, std::string_view emblem, std::string_view caption, std::string_view value, float height);
+/// Something that can be switched on and off: a row with an emblem, what it is, and a box at the end. Gives back the
+/// mark in the box.
+Sprite* uiAddSetting(Node* page, std::string_view emblem, std::string_view caption, float height,
+                     const MenuItem::Call& act);

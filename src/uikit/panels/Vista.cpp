@@ -1,0 +1,61 @@
+#include "uikit/panels/Vista.h"
+
+#include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
+#include "engine/text/Label.h"
+#include "model/city/Building.h"
+#include "model/config/CfgObjCache.h"
+#include "uikit/TextLook.h"
+#include "uikit/panels/Reading.h"
+
+namespace {
+
+constexpr Rect kPlate{0.46f, 0.08f, 0.51f, 0.84f};
+constexpr float kFigureX = 0.22f;
+constexpr float kFigureHeight = 0.95f;
+/// Of the plate.
+constexpr float kTextLeft = 0.08f;
+constexpr float kTextWidth = 0.86f;
+
+}  // namespace
+
+Vista* Vista::addTo(Node* page, std::string_view picture, float height) {
+    return page->add(make<Vista>(picture), {.at = page->at(0.5f, height), .anchor = {0.5f, 0.5f}});
+}
+
+bool Vista::init(std::string_view picture) {
+    const Ref<Sprite> country = Sprite::create(picture);
+    if (country == nullptr) return false;
+    setContentSize(country->getContentSize());
+    followReading(this);
+    country->setFlipX(isMirrored(*this));
+    add(country, {.at = at(0.5f, 0.5f)});
+    m_pPlate = add(Node::create(), {.at = at(kPlate.x, kPlate.y)});
+    m_pPlate->setContentSize({kPlate.width * getWidth(), kPlate.height * getHeight()});
+    followReading(m_pPlate);
+    return true;
+}
+
+void Vista::write(std::string_view title, std::string_view hint) const {
+    const float width = kTextWidth * m_pPlate->getWidth();
+    m_pPlate->add(Label::create(title, {.font = "Title", .size = 40, .maxWidth = width}),
+                  {.at = m_pPlate->at(kTextLeft, 0.64f), .anchor = {0, 0.5f}});
+    m_pPlate->add(Label::create(hint, {.size = 26, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left}),
+                  {.at = m_pPlate->at(kTextLeft, 0.46f), .anchor = {0, 1}});
+}
+
+Sprite* Vista::addFigure(std::string_view picture) {
+    const Ref<Sprite> figure = Sprite::create(picture);
+    if (figure == nullptr) return nullptr;
+    return add(
+        figure,
+        {.at = at(kFigureX, 0.01f), .anchor = {0.5f, 0}, .scale = kFigureHeight * getHeight() / figure->getHeight()});
+}
+
+std::string getVistaOf(const Building& building) {
+    // Their icons are called like "icon_house.png".
+    const BaseBuilding* kind = CfgObjCache::sharedInstance().getBaseBuildingById(building.getType());
+    const std::string icon = kind != nullptr ? kind->getIconName() : "";
+    const size_t name = icon.find("icon_");
+    return name != std::string::npos ? "vista/" + icon.substr(name + 5) : "vista/hall.png";
+}

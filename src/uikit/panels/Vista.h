@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Node.h"
+
+class Building;
+class Sprite;
+
+/// What a page is about, large: a picture as wide as the board. Its right side is a dark plate for texts, which are
+/// placed by fractions of it.
+///
+///     const Vista* vista = Vista::addTo(this, "vista/throne.png", 0.75f);
+///     vista->write(alliance->getName(), formatStr("1 of 3 online"));
+class Vista final : public Node {
+public:
+    /// The height is that of its middle, as a fraction of the page.
+    static Vista* addTo(Node* page, std::string_view picture, float height);
+    bool init(std::string_view picture);
+
+    Node* getPlate() const { return m_pPlate; }
+    /// A great word and what there is to say about it.
+    void write(std::string_view title, std::string_view hint) const;
+    /// Puts somebody before the country, as high as the vista.
+    Sprite* addFigure(std::string_view picture);
+
+private:
+    Node* m_pPlate = nullptr;
+};
+
+/// The vista with the picture of a building; the town where there is none.
+std::string getVistaOf(const Building& building);
