@@ -88,7 +88,8 @@ void Brush::within(const Rect& target, const std::function<void()>& paint) {
                     target.y + (target.height - 100 * scale) / 2);
     cairo_scale(m_pCairo, scale, scale);
     // What is painted large gets finer edges.
-    const float edge = std::exchange(m_fEdge, scale > 1.4f ? std::sqrt(1.4f / scale) : 1);
+    const float enlarged = std::sqrt(std::abs(area()));
+    const float edge = std::exchange(m_fEdge, enlarged > 1.4f ? std::sqrt(1.4f / enlarged) : 1);
     paint();
     m_fEdge = edge;
     cairo_restore(m_pCairo);
@@ -187,6 +188,7 @@ void Brush::bendThrough(std::span<const Point> points, bool closed) {
     cairo_new_path(m_pCairo);
     cairo_move_to(m_pCairo, at(0).x, at(0).y);
     for (int i = 0; i < (closed ? count : count - 1); ++i) {
+        if (at(i) == at(i + 1)) continue;
         const Point leave = at(i) + (at(i + 1) - at(i - 1)) / 6;
         const Point arrive = at(i + 1) - (at(i + 2) - at(i)) / 6;
         cairo_curve_to(m_pCairo, leave.x, leave.y, arrive.x, arrive.y, at(i + 1).x, at(i + 1).y);
@@ -219,6 +221,12 @@ Brush& Brush::star(Point middle, int points, float outer, float inner, float tur
                           Point{static_cast<float>(std::cos(angle)), static_cast<float>(std::sin(angle))} * radius);
     }
     return polygon(corners);
+}
+
+float Brush::area() const {
+    cairo_matrix_t matrix;
+    cairo_get_matrix(m_pCairo, &matrix);
+    return static_cast<float>(matrix.xx * matrix.yy - matrix.xy * matrix.yx);
 }
 
 Rect Brush::extents() const {
@@ -273,9 +281,10 @@ Brush& Brush::line(uint32_t color, float width, float opacity) {
 
 Brush& Brush::shade(const Ink& ink, float edge) {
     const Rect shape = extents();
-    // The light comes from the upper left.
-    cairo_pattern_t* pattern =
-        cairo_pattern_create_linear(shape.x + shape.width * 0.3, shape.y, shape.x + shape.width * 0.7, shape.top());
+    // The light comes from the upper left, for a mirrored thing too.
+    const double lit = area() < 0 ? 0.7 : 0.3;
+    cairo_pattern_t* pattern = cairo_pattern_create_linear(shape.x + shape.width * lit, shape.y,
+                                                           shape.x + shape.width * (1 - lit), shape.top());
     addStop(pattern, 0, ink.light, 1);
     addStop(pattern, 0.45, ink.middle, 1);
     const auto darker = [&](int shift) {

@@ -49,7 +49,7 @@ public:
     Brush& box(const Rect& box, float radius = 0);
     Brush& polygon(std::span<const Point> corners);
     Brush& polygon(std::initializer_list<Point> corners) { return polygon(std::span(corners.begin(), corners.size())); }
-    /// A closed line that bends softly through all points.
+    /// A closed line that bends softly through all points; one that is told twice is a corner.
     Brush& curve(std::span<const Point> points);
     Brush& curve(std::initializer_list<Point> points) { return curve(std::span(points.begin(), points.size())); }
     /// An open line that bends softly.
@@ -89,6 +89,8 @@ public:
 
 private:
     Rect extents() const;
+    /// How many pixels a unit by a unit has, less than 0 where all is mirrored.
+    float area() const;
     void bendThrough(std::span<const Point> points, bool closed);
 
     Size m_oSize;

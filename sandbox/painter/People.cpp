@@ -4,7 +4,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/Faces.h"
+#include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
 
@@ -12,74 +12,133 @@ namespace people {
 
 namespace {
 
+using enum Looks::Sex;
+using enum Looks::Age;
+using enum Looks::Mood;
+using enum Looks::Build;
+using enum Looks::Mark;
+using enum Looks::Hair;
 using enum Looks::Headgear;
-using Hair = Looks::Hair;
-using Beard = Looks::Beard;
-using Build = Looks::Build;
-
-constexpr Ink kFair{0xffecd8, 0xf3c9a2, 0x8d5736};
-constexpr Ink kTanned{0xf0c193, 0xd69b69, 0x6f3f22};
-constexpr Ink kBrown{0xcb9166, 0xa3683f, 0x4a2814};
-constexpr Ink kBlack{0x9a6544, 0x74462a, 0x2f180b};
-constexpr Ink kWan{0xeef0ea, 0xc9cdc4, 0x5b6460};
-constexpr Ink kRed{0xe58a4a, 0xa8451c, 0x4a1a08};
-constexpr Ink kBlond{0xffe9a0, 0xd9a83c, 0x6f4210};
-constexpr Ink kGrey{0xffffff, 0xc3c8d0, 0x5a606c};
+using enum Looks::Beard;
+using enum Looks::Chest;
+using enum Looks::Shoulders;
+using enum Looks::Tool;
+using enum Looks::Gaze;
+using enum Looks::Scene;
 
 struct Hero {
     int picture;
     Looks looks;
 };
 
-constexpr Looks kLord{false,         Crown, &kGold, Hair::Short, &kWood, Beard::Short,
-                      Build::Strong, false, &kFair, &kRuby,      &kGold};
-constexpr Looks kLady{true,        Crown, &kGold, Hair::Long, &kRed, Beard::None,
-                      Build::Slim, false, &kFair, &kEmerald,  &kGold};
-constexpr Looks kMerisse{true,        Circlet, &kGold, Hair::Long,  &kBlond, Beard::None,
-                         Build::Slim, false,   &kFair, &kTurquoise, &kSilver};
-constexpr Looks kStranger{false,       Hood,  &kNight,  Hair::Short, &kCoal, Beard::None,
-                          Build::Slim, false, &kTanned, &kNight,     &kIron};
+constexpr Looks kLord{{Man, Grown, Smile}, {Short, &kWood, Crown, &kGold, Trimmed}, {&kRuby, &kGold}};
+constexpr Looks kLady{{Woman, Young, Smile}, {Long, &kRed, Crown}, {&kEmerald, &kGold}};
+constexpr Looks kMerisse{{Woman, Young, Smile}, {Long, &kBlond, Circlet}, {&kTurquoise, &kSilver, Robe}};
+constexpr Looks kStranger{
+    {Man, Grown, Firm, Slight, &kTanned}, {Short, &kCoal, Hood, &kNight}, {&kNight, &kIron, Jerkin}, Axe};
 
-/// Each hero has a face of his own, which fits his name and his calling.
+/// Each hero has looks of his own, which fit his name, his calling and his story.
 constexpr Hero kHeroes[] = {
-    {11001, {false, None, &kSteel, Hair::Short, &kWood, Beard::None, Build::Slim, false, &kFair, &kSapphire, &kSteel}},
-    {11002, {true, Helmet, &kSteel, Hair::Long, &kRed, Beard::None, Build::Strong, false, &kFair, &kSapphire, &kSteel}},
+    {11001, {{Man, Young, Smile, Slight}, {Short, &kWood}, {}, Sword}},
+    {11002, {{Woman}, {Long, &kRed, Helmet, &kSteel}, {&kSapphire, &kSteel, Scales}, Shield, Right}},
     {11003,
-     {false, FeatherCap, &kLeaf, Hair::Long, &kRed, Beard::Short, Build::Slim, false, &kTanned, &kLeaf, &kBronze}},
-    {11004, {true, None, &kSteel, Hair::Bun, &kBlond, Beard::None, Build::Strong, false, &kFair, &kNavy, &kSilver}},
-    {11005, {false, Horns, &kIron, Hair::Wild, &kBlond, Beard::Full, Build::Broad, false, &kFair, &kWine, &kIron}},
+     {{Man, Grown, Smirk, Slight, &kTanned},
+      {Short, &kRed, FeatherCap, &kLeaf, Trimmed},
+      {&kLeaf, &kBronze, Jerkin},
+      Bow,
+      Right}},
+    {11004, {{Woman, Old}, {Bun, &kGrey}, {&kNavy, &kSilver, Plate, Fur}, Spear, Right}},
+    {11005, {{Man, Grown, Firm, Broad}, {Wild, &kBlond, Horns, &kIron, Full}, {&kWine, &kIron, Scales}, Axe}},
     {11006,
-     {true, PointedHat, &kAmethyst, Hair::Long, &kGrey, Beard::None, Build::Slim, false, &kTanned, &kAmethyst,
-      &kSilver}},
+     {{Woman, Old, Laugh, Strong, &kTanned},
+      {Long, &kGrey, PointedHat, &kAmethyst},
+      {&kAmethyst, &kSilver, Robe},
+      Staff}},
     {11007,
-     {false, None, &kSteel, Hair::Short, &kCoal, Beard::Moustache, Build::Slim, false, &kTanned, &kSlate, &kGold}},
-    {11008, {true, Hood, &kCloth, Hair::Short, &kCoal, Beard::None, Build::Slim, false, &kBrown, &kCloth, &kGold}},
-    {11009, {true, Circlet, &kGold, Hair::Bun, &kCoal, Beard::None, Build::Slim, false, &kFair, &kRuby, &kSilver}},
-    {11010, {false, None, &kSteel, Hair::Bald, &kCoal, Beard::Full, Build::Broad, false, &kBrown, &kLeather, &kIron}},
-    {11011, {true, Hood, &kNight, Hair::Short, &kCoal, Beard::None, Build::Slim, false, &kTanned, &kNight, &kIron}},
-    {11012,
-     {false, Helmet, &kGold, Hair::Short, &kGrey, Beard::Moustache, Build::Strong, false, &kFair, &kRuby, &kGold}},
-    {11013, {true, PointedHat, &kAmber, Hair::Wild, &kRed, Beard::None, Build::Slim, false, &kFair, &kAmber, &kGold}},
-    {11014, {false, Hood, &kAmber, Hair::Short, &kCoal, Beard::Short, Build::Slim, false, &kBlack, &kAmber, &kBronze}},
-    {11015, {true, Helmet, &kGold, Hair::Long, &kBlond, Beard::None, Build::Strong, false, &kBrown, &kEmerald, &kGold}},
+     {{Man, Grown, Smirk, Slight, &kTanned},
+      {Short, &kCoal, Bare, &kGold, Moustache},
+      {&kSlate, &kGold, Robe},
+      Book,
+      Right}},
+    {11008,
+     {{Woman, Grown, Smile, Strong, &kBrown}, {Short, &kCoal, Hood, &kCloth}, {&kCloth, &kGold, Robe}, Potion, Right}},
+    {11009, {{Woman, Young}, {Bun, &kCoal, Circlet}, {&kRuby, &kSilver, Scales}, Spear, Right}},
+    {11010,
+     {{Man, Grown, Firm, Broad, &kBrown}, {Bald, &kCoal, Bare, &kGold, Full}, {&kCloth, &kIron, Apron}, Hammer, Right}},
+    {11011,
+     {{Woman, Young, Smirk, Strong, &kTanned},
+      {Short, &kCoal, Hood, &kNight},
+      {&kNight, &kIron, Jerkin},
+      Sword,
+      Right}},
+    {11012, {{Man, Old}, {Short, &kGrey, Helmet, &kGold, Moustache}, {&kRuby, &kGold}, Banner, Right, Camp}},
+    {11013, {{Woman, Young, Laugh}, {Wild, &kRed, PointedHat, &kAmber}, {&kAmber, &kGold, Robe}, Staff, Left, Forge}},
+    {11014,
+     {{Man, Grown, Firm, Slight, &kBlack},
+      {Short, &kCoal, Hood, &kAmber, Trimmed},
+      {&kAmber, &kBronze, Jerkin},
+      Spear,
+      Right,
+      Sunrise}},
+    {11015, {{Woman, Grown, Firm, Strong, &kBrown}, {Long, &kBlond, Helmet}, {&kEmerald, &kGold}, Shield, Right, Gate}},
     {11016,
-     {false, FeatherCap, &kTurquoise, Hair::Long, &kGrey, Beard::None, Build::Slim, false, &kTanned, &kTurquoise,
-      &kSilver}},
-    {11017, {true, Horns, &kIron, Hair::Wild, &kRed, Beard::None, Build::Broad, true, &kFair, &kWine, &kIron}},
-    {11018, {false, Crown, &kGold, Hair::Long, &kGrey, Beard::Long, Build::Slim, false, &kFair, &kNavy, &kGold}},
-    {11019, {true, Circlet, &kGold, Hair::Long, &kCoal, Beard::None, Build::Slim, false, &kBrown, &kGold, &kGold}},
-    {11020, {false, Helmet, &kIron, Hair::Short, &kWood, Beard::Full, Build::Broad, true, &kTanned, &kRuby, &kIron}},
-    {11021, {true, Horns, &kGold, Hair::Long, &kGrey, Beard::None, Build::Slim, false, &kBrown, &kRuby, &kGold}},
-    {11022, {false, Horns, &kGold, Hair::Wild, &kCoal, Beard::Long, Build::Broad, true, &kTanned, &kCoal, &kGold}},
+     {{Man, Old, Smile, Slight, &kTanned},
+      {Long, &kGrey, FeatherCap, &kTurquoise, Trimmed},
+      {&kTurquoise, &kSilver, Jerkin},
+      Falcon,
+      Left,
+      Cliffs}},
+    {11017,
+     {{Woman, Grown, Laugh, Broad, &kFair, Scar},
+      {Wild, &kRed, Horns, &kIron},
+      {&kWine, &kIron, Scales},
+      Axe,
+      Left,
+      Camp}},
+    {11018,
+     {{Man, Old, Firm, Slight},
+      {Long, &kGrey, Crown, &kGold, Flowing},
+      {&kNavy, &kGold, Plate, Fur},
+      Sword,
+      Left,
+      Gate}},
+    {11019,
+     {{Woman, Young, Smile, Strong, &kBrown}, {Long, &kCoal, Circlet}, {&kAmber, &kGold, Robe}, Sun, Left, Sunrise}},
+    {11020,
+     {{Man, Grown, Firm, Broad, &kTanned, Scar},
+      {Short, &kWood, Helmet, &kIron, Full},
+      {&kRuby, &kIron, Scales},
+      Shield,
+      Right,
+      Storm}},
+    {11021,
+     {{Woman, Young, Firm, Strong, &kBrown}, {Long, &kGrey, Horns}, {&kRuby, &kGold, Scales}, Spear, Right, Forge}},
+    {11022,
+     {{Man, Grown, Firm, Broad, &kTanned, Scar},
+      {Wild, &kCoal, Horns, &kGold, Flowing},
+      {&kCoal, &kGold, Scales, Fur},
+      Banner,
+      Left,
+      Camp}},
     {11069, kStranger},
-    {11101, {false, None, &kSteel, Hair::Wild, &kCoal, Beard::Short, Build::Broad, true, &kTanned, &kLeaf, &kLeather}},
-    {11102, {true, PointedHat, &kCoal, Hair::Wild, &kGrey, Beard::None, Build::Slim, false, &kWan, &kLeaf, &kLeather}},
-    {11103,
-     {false, None, &kSteel, Hair::Bald, &kWood, Beard::Moustache, Build::Broad, false, &kFair, &kThatch, &kLeather}},
-    {11104, {true, None, &kSteel, Hair::Wild, &kCoal, Beard::None, Build::Strong, true, &kFair, &kWine, &kSteel}},
-    {11105, {false, Hood, &kCloth, Hair::Bald, &kGrey, Beard::None, Build::Slim, false, &kWan, &kCloth, &kIron}},
+    {11101,
+     {{Man, Grown, Smirk, Broad, &kTanned, Scar},
+      {Wild, &kCoal, Bare, &kGold, Trimmed},
+      {&kLeaf, &kLeather, Jerkin},
+      Axe}},
+    {11102,
+     {{Woman, Old, Laugh, Strong, &kWan},
+      {Wild, &kGrey, PointedHat, &kCoal},
+      {&kLeaf, &kLeather, Robe},
+      Potion,
+      Left,
+      Storm}},
+    {11103, {{Man, Grown, Firm, Broad}, {Bald, &kWood, Bare, &kGold, Moustache}, {&kThatch, &kLeather, Apron}, Hammer}},
+    {11104, {{Woman, Grown, Firm, Strong, &kFair, Scar}, {Wild}, {&kWine, &kSteel, Jerkin}, Sword, Right}},
+    {11105,
+     {{Man, Old, Firm, Slight, &kWan}, {Bald, &kGrey, Hood, &kCloth}, {&kCloth, &kIron, Robe}, Book, Right, Storm}},
     {11506,
-     {false, Horns, &kBronze, Hair::Wild, &kWood, Beard::Full, Build::Broad, false, &kTanned, &kSlate, &kBronze}},
+     {{Man, Grown, Firm, Broad, &kTanned}, {Wild, &kWood, Horns, &kBronze, Full}, {&kSlate, &kBronze, Scales}, Axe}},
 };
 constexpr int kDragon = 11106;
 
@@ -89,20 +148,20 @@ const Looks& looksOf(int picture) {
     return hero != std::end(kHeroes) ? hero->looks : kStranger;
 }
 
-/// Head and shoulders fill the picture; its lower edge cuts off the chest.
+/// High pictures show somebody down to his hips, square ones his head and his tool.
 void standing(Brush& brush, const Looks& looks) {
-    const float size = std::min(brush.width() * 1.12f, brush.height() * 0.88f);
-    brush.within({(brush.width() - size) / 2, brush.height() - size * 0.89f, size, size},
-                 [&] { paintBust(brush, looks); });
-}
-
-/// The same for everybody, so that only the frame tells the quality.
-void dusk(Brush& brush) {
-    const Rect all = brush.all();
-    brush.box(all).fillDown(0x64748f, 0x1a2032);
-    brush.ellipse({all.width * 0.34f, all.height * 0.3f}, all.width * 0.7f, all.height * 0.5f)
-        .fillOut(0xcbbd9c, 0x8a8f9c, 0.6f, 0);
-    brush.box(all).fillOut(0, 0, 0, 0.3f);
+    const float width = brush.width();
+    const float height = brush.height();
+    const auto paintAt = [&](float left, float top, float size) {
+        brush.within({left, top, size, size}, [&] { figure::paint(brush, looks); });
+    };
+    if (height > width * 1.1f) {
+        const float size = std::max(width, height / 1.3f);
+        return paintAt((width - size) / 2, 0.7f * (height - 1.14f * size), size);
+    }
+    const bool wearsHat = looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet;
+    const float size = width * (wearsHat ? 1.28f : 1.42f);
+    paintAt((width - size) / 2 - width * 0.02f, -height * (wearsHat ? 0.03f : 0.17f), size);
 }
 
 /// A tall window that lets the evening in, between pillars and banners.
@@ -137,7 +196,7 @@ void hall(Brush& brush, const Ink& cloth) {
 }
 
 void framed(Brush& brush, const Looks& looks) {
-    dusk(brush);
+    figure::scene(brush, looks.scene);
     standing(brush, looks);
 }
 
@@ -145,7 +204,7 @@ void framed(Brush& brush, const Looks& looks) {
 
 void portrait(Brush& brush, int picture) {
     if (picture != kDragon) return framed(brush, looksOf(picture));
-    dusk(brush);
+    figure::scene(brush, Storm);
     brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()}, [&] { emblem::dragon(brush); });
 }
 void soulOf(Brush& brush, int picture) {
@@ -154,7 +213,7 @@ void soulOf(Brush& brush, int picture) {
     };
     crystal().fillDown(kAmethyst.light, kAmethyst.dark);
     brush.inside([&] {
-        brush.within({6, 14, 88, 88}, [&] { paintBust(brush, looksOf(picture)); });
+        brush.within({-18, -18, 128, 128}, [&] { figure::paint(brush, looksOf(picture)); });
         brush.polygon({{0, -10}, {60, -10}, {26, 50}, {0, 60}}).fill(0xffffff, 0.22f);
         brush.polygon({{100, 30}, {74, 60}, {60, 110}, {100, 110}}).fill(kAmethyst.dark, 0.3f);
     });

@@ -1,0 +1,52 @@
+#include "sandbox/painter/figures/Figure.h"
+
+#include "sandbox/painter/figures/Parts.h"
+
+namespace figure {
+
+namespace {
+
+/// Paints in the head's own units; who looks right has a head that is turned round.
+template <class Paint>
+void inHead(Brush& brush, const Looks& looks, const Paint& paint) {
+    brush.within({12, 15, 76, 76}, [&] {
+        if (!looks.looksRight()) return paint();
+        brush.mirrored(54, paint);
+    });
+}
+
+}  // namespace
+
+void paint(Brush& brush, const Looks& looks) {
+    const Grip& grip = gripOf(looks.tool);
+    const auto tool = [&](void (*part)(Brush&, const Looks&)) {
+        if (part != nullptr) part(brush, looks);
+    };
+    inHead(brush, looks, [&] { hairBehind(brush, looks); });
+    if (looks.tool == Looks::Tool::Bow) quiver(brush);
+    body(brush, looks);
+    tool(grip.behind);
+    neck(brush, looks);
+    if (looks.hasFur()) {
+        farArm(brush, looks);
+        nearArm(brush, looks);
+        fur(brush);
+    }
+    collar(brush, looks);
+    inHead(brush, looks, [&] {
+        face(brush, looks);
+        beard(brush, looks);
+        hairInFront(brush, looks);
+        headgear(brush, looks);
+    });
+    if (!looks.hasFur()) {
+        farArm(brush, looks);
+        nearArm(brush, looks);
+    }
+    tool(grip.held);
+    if (looks.tool != Looks::Tool::Unarmed)
+        hand(brush, looks, grip.hand, looks.tool == Looks::Tool::Sun ? Hold::Palm : Hold::Fist);
+    tool(grip.before);
+}
+
+}  // namespace figure

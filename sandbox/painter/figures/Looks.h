@@ -1,0 +1,91 @@
+#pragma once
+
+#include <cstdint>
+
+#include "sandbox/painter/Ink.h"
+
+namespace ink {
+
+// Skin and hair.
+inline constexpr Ink kFair{0xffecd8, 0xf3c9a2, 0x8d5736};
+inline constexpr Ink kTanned{0xf0c193, 0xd69b69, 0x6f3f22};
+inline constexpr Ink kBrown{0xcb9166, 0xa3683f, 0x4a2814};
+inline constexpr Ink kBlack{0x9a6544, 0x74462a, 0x2f180b};
+inline constexpr Ink kWan{0xeef0ea, 0xc9cdc4, 0x5b6460};
+inline constexpr Ink kRed{0xe58a4a, 0xa8451c, 0x4a1a08};
+inline constexpr Ink kBlond{0xffe9a0, 0xd9a83c, 0x6f4210};
+inline constexpr Ink kGrey{0xffffff, 0xc3c8d0, 0x5a606c};
+
+}  // namespace ink
+
+/// Who somebody is. What isn't told is that of a plain soldier.
+struct Person {
+    enum class Sex : uint8_t { Man, Woman };
+    enum class Age : uint8_t { Young, Grown, Old };
+    enum class Mood : uint8_t { Firm, Smirk, Smile, Laugh };
+    enum class Build : uint8_t { Slight, Strong, Broad };
+    enum class Mark : uint8_t { Unhurt, Scar };
+
+    Sex sex = Sex::Man;
+    Age age = Age::Grown;
+    Mood mood = Mood::Firm;
+    Build build = Build::Strong;
+    const Ink* skin = &ink::kFair;
+    Mark mark = Mark::Unhurt;
+
+    bool isWoman() const { return sex == Sex::Woman; }
+};
+
+/// What surrounds the face.
+struct Head {
+    enum class Hair : uint8_t { Bald, Short, Long, Wild, Bun };
+    enum class Headgear : uint8_t { Bare, Helmet, Horns, PointedHat, FeatherCap, Hood, Crown, Circlet };
+    enum class Beard : uint8_t { Shaven, Moustache, Trimmed, Full, Flowing };
+
+    Hair hair = Hair::Short;
+    const Ink* hairInk = &ink::kCoal;
+    Headgear headgear = Headgear::Bare;
+    /// What the headgear is made of.
+    const Ink* gear = &ink::kGold;
+    Beard beard = Beard::Shaven;
+};
+
+struct Clothes {
+    enum class Chest : uint8_t { Plate, Scales, Jerkin, Robe, Apron };
+    enum class Shoulders : uint8_t { Usual, Fur };
+
+    const Ink* cloth = &ink::kSapphire;
+    const Ink* metal = &ink::kSteel;
+    Chest chest = Chest::Plate;
+    Shoulders shoulders = Shoulders::Usual;
+
+    bool hasFur() const { return shoulders == Shoulders::Fur; }
+};
+
+/// How a half figure looks.
+struct Looks : Person, Head, Clothes {
+    enum class Tool : uint8_t {
+        Unarmed,
+        Sword,
+        Spear,
+        Shield,
+        Banner,
+        Axe,
+        Hammer,
+        Staff,
+        Bow,
+        Book,
+        Potion,
+        Falcon,
+        Sun
+    };
+    enum class Gaze : uint8_t { Left, Right };
+    enum class Scene : uint8_t { Dusk, Gate, Forge, Sunrise, Cliffs, Camp, Storm };
+
+    Tool tool = Tool::Unarmed;
+    Gaze gaze = Gaze::Left;
+    /// Where his story plays.
+    Scene scene = Scene::Dusk;
+
+    bool looksRight() const { return gaze == Gaze::Right; }
+};

@@ -1,0 +1,131 @@
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/figures/Parts.h"
+
+using namespace ink;
+
+namespace figure {
+
+namespace {
+
+// Places and sizes are hundredths of the picture's width here; a high one shows more above and below.
+
+/// A soft light behind a face.
+void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity) {
+    brush.circle(at, radius).fillOut(color, color, opacity, 0);
+}
+
+void sky(Brush& brush, uint32_t top, uint32_t bottom) {
+    brush.box({-5, -25, 110, 150}).fillDown(top, bottom);
+}
+
+void dusk(Brush& brush) {
+    sky(brush, 0x5a74a0, 0x272440);
+    glow(brush, {30, 45}, 62, 0xe9b98a, 0.62f);
+}
+
+void gate(Brush& brush) {
+    sky(brush, 0x7e93ac, 0xdbe4ec);
+    brush
+        .polygon({{62, 130},
+                  {62, 34},
+                  {66, 34},
+                  {66, 29},
+                  {72, 29},
+                  {72, 34},
+                  {78, 34},
+                  {78, 29},
+                  {84, 29},
+                  {84, 34},
+                  {90, 34},
+                  {90, 29},
+                  {96, 29},
+                  {96, 34},
+                  {105, 34},
+                  {105, 130}})
+        .fillDown(0x9fb0c0, 0x65788e);
+    brush
+        .polygon({{-5, 130},
+                  {-5, 50},
+                  {6, 50},
+                  {6, 54},
+                  {14, 54},
+                  {14, 50},
+                  {24, 50},
+                  {24, 54},
+                  {32, 54},
+                  {32, 50},
+                  {42, 50},
+                  {42, 54},
+                  {50, 54},
+                  {50, 50},
+                  {62, 50},
+                  {62, 130}})
+        .fillDown(0x9fb0c0, 0x65788e);
+    for (int i = 0; i < 26; ++i) {
+        const Point at{static_cast<float>(i * 37 % 100), static_cast<float>(i * 61 % 97)};
+        brush.circle(at, i % 3 == 0 ? 1.1f : 0.7f).fill(0xffffff, 0.85f);
+    }
+}
+
+void forge(Brush& brush) {
+    sky(brush, 0x3a2c28, 0x1a1212);
+    glow(brush, {14, 64}, 70, 0xff8a3a, 0.55f);
+    brush.curve({{-8, 92}, {-6, 52}, {10, 40}, {28, 50}, {32, 92}}).fillDown(0xffc35a, 0xd2501c).line(0x5a2a1a, 3);
+}
+
+void sunrise(Brush& brush) {
+    sky(brush, 0x5b6fa8, 0xffc27a);
+    glow(brush, {20, 62}, 55, 0xfff0c0, 0.8f);
+    for (const Point tower : {Point{72, 44}, Point{90, 34}}) {
+        brush.box({tower.x - 4.5f, tower.y, 9, 60}).fill(0xb8704e);
+        brush
+            .curve({{tower.x - 6, tower.y + 1},
+                    {tower.x - 6, tower.y - 6},
+                    {tower.x, tower.y - 14},
+                    {tower.x + 6, tower.y - 6},
+                    {tower.x + 6, tower.y + 1}})
+            .fill(0xc98058);
+    }
+    brush.curve({{-10, 130}, {-10, 68}, {24, 63}, {60, 72}, {110, 64}, {110, 130}}).fillDown(0xd9955a, 0x7a4430);
+}
+
+void cliffs(Brush& brush) {
+    sky(brush, 0x6fa0c4, 0xdfe9e4);
+    brush.box({-5, 58, 110, 70}).fillDown(0x5f9cb4, 0x2f5f7c);
+    brush.curve({{66, 130}, {70, 62}, {78, 40}, {92, 36}, {110, 34}, {110, 130}}).fillDown(0x8a9a90, 0x48585a);
+    brush.polygon({{84, 40}, {84, 14}, {82, 14}, {82, 9}, {98, 9}, {98, 14}, {96, 14}, {96, 40}}).fill(0x7c8c88);
+    for (const Point at : {Point{12, 14}, Point{24, 9}, Point{40, 13}})
+        brush.bend(std::vector<Point>{at + Point{-4, -1}, at + Point{-2, -2}, at, at + Point{2, -2}, at + Point{4, -1}})
+            .line(0x3c5468, 0.8f);
+}
+
+void camp(Brush& brush) {
+    sky(brush, 0x3d3a5c, 0xd9764a);
+    glow(brush, {34, 52}, 50, 0xffc890, 0.6f);
+    brush.curve({{-10, 130}, {-10, 62}, {30, 68}, {70, 60}, {110, 66}, {110, 130}}).fill(0x3e2c3c);
+    for (const float x : {10.0f, 88.0f}) brush.polygon({{x - 15, 80}, {x, 57}, {x + 15, 80}}).fill(0x5c3c3e);
+    for (const float x : {8.0f, 86.0f}) {
+        brush.path({{x, 58}, {x, 24}}).line(0x2a1c26, 1.5f);
+        brush.polygon({{x, 24}, {x + 13, 28}, {x + 10, 32}, {x + 13, 37}, {x, 38}}).fill(0xa83228);
+    }
+}
+
+void storm(Brush& brush) {
+    sky(brush, 0x2b3350, 0x6f6a8c);
+    glow(brush, {32, 44}, 58, 0xb9a0e8, 0.5f);
+    brush.path({{18, -24}, {12, 2}, {15, 8}, {11, 14}, {20, 18}, {14, 30}, {23, 42}})
+        .line(0xc9b8ff, 3.4f, 0.35f)
+        .line(0xfaf6ff, 1.1f);
+}
+
+}  // namespace
+
+void scene(Brush& brush, Looks::Scene scene) {
+    constexpr void (*kScenes[])(Brush&) = {dusk, gate, forge, sunrise, cliffs, camp, storm};
+    const float width = brush.width();
+    brush.within({0, (brush.height() - width) / 2, width, width}, [&] { kScenes[static_cast<size_t>(scene)](brush); });
+    brush.box(brush.all()).fillOut(0, 0, 0, 0.28f);
+}
+
+}  // namespace figure

@@ -1,0 +1,144 @@
+#include <array>
+
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/figures/Parts.h"
+
+using namespace ink;
+
+namespace figure {
+
+namespace {
+
+void shaft(Brush& brush, float x, float top) {
+    brush.box({x - 2.3f, top, 4.6f, 140 - top}, 2).shade(kWood, 1.3f);
+    brush.path({{x - 0.8f, top + 3}, {x - 0.8f, 138}}).line(kWood.light, 0.9f, 0.8f);
+}
+
+void sword(Brush& brush, const Looks&) {
+    brush.polygon({{82, 3}, {87, 14}, {86.6f, 94}, {77.4f, 94}, {77, 14}}).shade(kSilver, 1.5f);
+    brush.polygon({{82, 5}, {82, 94}, {78.4f, 94}, {78, 14}}).fill(0xffffff, 0.55f);
+    brush.path({{82, 14}, {82, 92}}).line(kSilver.dark, 0.9f, 0.5f);
+    brush.box({79.4f, 96, 5.2f, 22}, 2).shade(kLeather, 1.1f);
+    brush.box({69, 92, 26, 5.4f}, 2.7f).shade(kGold, 1.3f);
+    brush.circle({82, 119}, 3.6f).shade(kGold, 1.2f);
+}
+
+void spear(Brush& brush, const Looks&) {
+    shaft(brush, 86, 26);
+    brush.curve({{86, 2}, {91, 12}, {93.6f, 21}, {89, 31}, {83, 31}, {78.4f, 21}, {81, 12}}).shade(kSilver, 1.5f);
+    brush.polygon({{86, 5}, {86, 30}, {80.4f, 21}}).fill(0xffffff, 0.6f);
+    brush.box({82.4f, 30, 7.2f, 5}, 1.6f).shade(kGold, 1.1f);
+}
+
+void shield(Brush& brush, const Looks&) {
+    brush.within({2, 80, 54, 54}, [&] { emblem::shield(brush); });
+}
+
+void banner(Brush& brush, const Looks&) {
+    brush
+        .curve(
+            {{86, 3}, {74, 7}, {62, 3}, {50, 6}, {40, 2}, {45, 20}, {39, 38}, {50, 41}, {62, 37}, {74, 41}, {86, 37}})
+        .shade(kRuby, 1.7f);
+    brush.star({63, 21}, 5, 11, 4.8f).shade(kGold, 1.2f);
+    shaft(brush, 86, 0);
+    brush.circle({86, -1}, 3.6f).shade(kGold, 1.2f);
+}
+
+void axe(Brush& brush, const Looks&) {
+    brush.turned({74, 103}, -16, [&] { brush.within({48, 22, 92, 92}, [&] { emblem::axe(brush); }); });
+}
+
+void hammer(Brush& brush, const Looks&) {
+    brush.turned({72, 103}, -22, [&] { brush.within({52.7f, 34, 84, 84}, [&] { emblem::hammer(brush); }); });
+}
+
+void staff(Brush& brush, const Looks&) {
+    brush.circle({85, 22}, 21).fillOut(kTurquoise.light, kTurquoise.middle, 0.75f, 0);
+    shaft(brush, 85, 34);
+    brush.curve({{80, 40}, {74, 26}, {77, 12}, {79, 26}, {85, 33}, {91, 26}, {93, 12}, {96, 26}, {90, 40}})
+        .shade(kGold, 1.3f);
+    brush.circle({85, 22}, 7.4f).shade(kTurquoise, 1.3f);
+    brush.circle({82.6f, 19.4f}, 2).fill(0xffffff, 0.85f);
+}
+
+void bow(Brush& brush, const Looks&) {
+    brush.path({{80, 7}, {83, 72}, {80, 137}}).line(kCloth.dark, 1.9f, 0.8f).line(kCloth.light, 1.1f);
+    brush.bend(std::vector<Point>{{79, 6}, {85, 16}, {93, 42}, {95, 72}, {93, 102}, {85, 128}, {79, 138}})
+        .line(kWood.dark, 6.4f)
+        .line(kThatch.middle, 4.2f)
+        .line(kThatch.light, 1.3f);
+}
+
+void book(Brush& brush, const Looks&) {
+    brush.within({46, 82, 42, 42}, [&] { emblem::book(brush); });
+}
+
+void potion(Brush& brush, const Looks&) {
+    brush.circle({82, 88}, 22).fillOut(kEmerald.light, kEmerald.light, 0.4f, 0);
+    brush.within({62, 66, 40, 40}, [&] { emblem::potion(brush); });
+}
+
+void falcon(Brush& brush, const Looks&) {
+    brush.within({-9, 34, 60, 60}, [&] {
+        brush.curve({{44, 70}, {56, 72}, {62, 104}, {52, 108}, {44, 100}}).shade(kSlate, 2.2f);
+        brush.curve({{34, 16}, {52, 14}, {62, 28}, {66, 54}, {60, 82}, {46, 92}, {34, 82}, {28, 54}, {30, 32}})
+            .shade(kCloth, 2.4f);
+        for (const Point at : {Point{36, 46}, Point{42, 54}, Point{35, 60}, Point{42, 68}, Point{38, 76}})
+            brush.path({at, at + Point{0, 4}}).line(kSlate.dark, 2.4f, 0.7f);
+        brush.curve({{54, 30}, {68, 44}, {74, 72}, {66, 98}, {54, 84}, {48, 56}}).shade(kSlate, 2.4f);
+        for (const float x : {56.0f, 62.0f})
+            brush.bend(std::vector<Point>{{x, 50}, {x + 4, 68}, {x + 4, 84}}).line(kSlate.dark, 1.7f, 0.6f);
+        brush.curve({{30, 30}, {30, 12}, {44, 4}, {58, 12}, {62, 32}, {50, 26}, {38, 28}}).shade(kSlate, 2.4f);
+        brush.curve({{32, 16}, {20, 20}, {21, 32}, {27, 27}, {34, 26}}).shade(kGold, 2);
+        brush.circle({40, 18}, 4.4f).fill(0xffd23a).line(kLeather.dark, 1.8f);
+        brush.circle({39.4f, 18}, 2).fill(0x120904);
+        for (const float x : {40.0f, 49.0f}) brush.path({{x, 90}, {x, 100}}).line(kGold.dark, 5).line(kGold.middle, 3);
+    });
+}
+
+void sun(Brush& brush, const Looks&) {
+    const Point middle{17, 68};
+    brush.circle(middle, 32).fillOut(0xffe9a0, 0xffb84a, 0.8f, 0);
+    brush.star(middle, 12, 21, 13).fill(0xffd45a).rim(kAmber.middle, 1.2f);
+    brush.circle(middle, 11.5f).fillOut(0xffffff, 0xffe488);
+}
+
+constexpr std::array<Grip, 13> kGrips{{
+    {{88, 138}},
+    {{82, 107}, nullptr, sword},
+    {{86, 107}, nullptr, spear},
+    {{86, 107}, nullptr, spear, shield},
+    {{86, 107}, banner, nullptr},
+    {{74, 103}, axe},
+    {{72, 103}, hammer, nullptr, nullptr, true},
+    {{85, 107}, nullptr, staff, nullptr, true},
+    {{94, 102}, nullptr, bow},
+    {{82, 114}, nullptr, book, nullptr, true},
+    {{82, 108}, nullptr, potion, nullptr, true},
+    {{20, 98}, nullptr, nullptr, falcon},
+    {{17, 100}, nullptr, nullptr, sun, true},
+}};
+
+}  // namespace
+
+void quiver(Brush& brush) {
+    brush.turned({74, 80}, 16, [&] {
+        for (const float x : {69.0f, 75.0f, 81.0f}) {
+            brush.path({{x, 72}, {x, 54}}).line(kWood.dark, 2).line(kWood.light, 1);
+            brush.polygon({{x - 2.6f, 46}, {x, 49}, {x + 2.6f, 46}, {x + 2.6f, 58}, {x, 61}, {x - 2.6f, 58}})
+                .shade(kRuby, 1);
+        }
+        brush.box({65, 66, 20, 50}, 4).shade(kLeather, 1.5f);
+        brush.box({64, 66, 22, 6}, 2).shade(kGold, 1.1f);
+    });
+}
+
+const Grip& gripOf(Looks::Tool tool) {
+    return kGrips[static_cast<size_t>(tool)];
+}
+
+bool isInFarHand(Looks::Tool tool) {
+    return tool == Looks::Tool::Falcon || tool == Looks::Tool::Sun;
+}
+
+}  // namespace figure
