@@ -17,8 +17,8 @@ void useDevice(Size pixels);
 /// The texts of the interface and of the tables, as far as there are phrases for them.
 void speak(Language language);
 
-/// A device and a language in which a screen is looked at.
-struct Place {
+/// Who looks at a screen: on which device, in which language.
+struct Reader {
     Size device;
     Language language;
     /// Names its pictures.
@@ -26,21 +26,21 @@ struct Place {
 };
 /// English on each device, and the other languages on the narrowest one. With the environment variable LAYOUTS=all each
 /// language on each device.
-std::vector<Place> getPlaces();
+std::vector<Reader> getReaders();
 
-/// Calls a function that opens the screen, looks at it and gives it back, in each of these places. The robot looks for
-/// faults in its layout, but for those that are meant. The environment variable PICTURES names a folder for what can be
-/// seen there.
+/// Calls a function that opens the screen, looks at it and gives it back, as each of these readers sees it. The robot
+/// looks for faults in its layout, but for those that are meant. The environment variable PICTURES names a folder for
+/// what can be seen there.
 template <class Look>
 void everywhere(const Robot& robot, const std::string& screen, const Look& look, const LayoutOptions& meant = {}) {
     const char* folder = std::getenv("PICTURES");
     std::optional<Language> spoken;
-    for (const Place& place : getPlaces()) {
-        const std::string name = screen + "-" + place.name;
+    for (const Reader& reader : getReaders()) {
+        const std::string name = screen + "-" + reader.name;
         SCOPED_TRACE(name);
-        if (spoken != place.language) speak(place.language);
-        spoken = place.language;
-        useDevice(place.device);
+        if (spoken != reader.language) speak(reader.language);
+        spoken = reader.language;
+        useDevice(reader.device);
         Node* shown = look();
         if (folder != nullptr) robot.save(std::string(folder) + "/" + name + ".png");
         EXPECT_EQ(robot.findFaults(meant), "");
