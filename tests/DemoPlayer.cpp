@@ -58,12 +58,7 @@ void DemoPlayer::TearDown() {
 }
 
 void DemoPlayer::logIn(const std::string& account) {
-    if (DataModel::sharedInstance() != nullptr) {
-        logout(false);
-        // What is still under way there reaches nobody.
-        m_oServer.drop();
-        s_iHeard = m_oServer.getSentCount();
-    }
+    if (DataModel::sharedInstance() != nullptr) logout(false);
     logInAgain(account);
 }
 

@@ -1,8 +1,13 @@
 #include "engine/controls/EditBox.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/core/Utf8.h"
 #include "engine/render/Renderer.h"
+#include "engine/text/Digits.h"
 #include "engine/text/Label.h"
+#include "engine/text/TextLayout.h"
 #include "engine/touch/Input.h"
 #include "engine/touch/Touch.h"
 
@@ -34,6 +39,7 @@ bool EditBox::init(const EditBoxOptions& options) {
     setPart(m_pText, Label::create("", style));
     setColor(options.color);
     setPart(m_pPlaceholder, Label::create(options.placeholder, style));
+    for (Label* label : {m_pText, m_pPlaceholder}) label->setAnchor({0, 0.5f});
     m_pPlaceholder->setColor(options.placeholderColor);
     const bool sized = options.size != Size{} || m_pBackground == nullptr;
     setContentSize(sized ? options.size : m_pBackground->getContentSize());
@@ -63,6 +69,7 @@ void EditBox::endEditing() {
     const Ref<EditBox> box = edited().lock();
     if (box == nullptr) return;
     edited() = nullptr;
+    box->m_bSelected = false;
     stopTyping();
     // A long text shows its beginning again.
     box->layOut();
@@ -76,6 +83,7 @@ void EditBox::leave() {
 void EditBox::setText(std::string_view text) {
     m_oStrText = text;
     m_iCaret = m_oStrText.size();
+    m_bSelected = false;
     layOut();
 }
 
@@ -104,6 +112,12 @@ bool EditBox::accepts(std::string_view character) const {
 }
 
 void EditBox::type(std::string_view text) {
+    const std::string before = m_oStrText;
+    const size_t caret = m_iCaret;
+    if (m_bSelected) {
+        m_oStrText.clear();
+        m_iCaret = 0;
+    }
     bool changed = false;
     while (!text.empty()) {
         const std::string_view character = text.substr(0, utf8::lengthAt(text, 0));
@@ -113,7 +127,12 @@ void EditBox::type(std::string_view text) {
         m_iCaret += character.size();
         changed = true;
     }
-    if (!changed) return;
+    if (!changed) {
+        m_oStrText = before;
+        m_iCaret = caret;
+        return;
+    }
+    m_bSelected = false;
     layOut();
     m_oChanged(this);
 }
@@ -129,6 +148,10 @@ size_t EditBox::after(size_t index) const {
 }
 
 void EditBox::erase(size_t from, size_t to) {
+    if (std::exchange(m_bSelected, false)) {
+        from = 0;
+        to = m_oStrText.size();
+    }
     if (from == to) return;
     m_oStrText.erase(from, to - from);
     m_iCaret = from;
@@ -136,8 +159,30 @@ void EditBox::erase(size_t from, size_t to) {
     m_oChanged(this);
 }
 
+void EditBox::copyText() const {
+    if (m_bSelected && !m_bPassword) setClipboard(m_oStrText);
+}
+
+bool EditBox::isReadFromRight() const {
+    return !m_oStrText.empty() && m_pText->isReadFromRight();
+}
+
 void EditBox::press(Key key) {
+    // An arrow goes where it points.
+    if (isReadFromRight() && (key == Key::Left || key == Key::Right)) key = key == Key::Left ? Key::Right : Key::Left;
     switch (key) {
+        case Key::SelectAll:
+            m_bSelected = !m_oStrText.empty();
+            m_iCaret = m_oStrText.size();
+            return layOut();
+        case Key::Copy:
+            return copyText();
+        case Key::Cut:
+            copyText();
+            if (m_bSelected && !m_bPassword) erase(0, m_oStrText.size());
+            return;
+        case Key::Paste:
+            return type(getClipboard());
         case Key::Backspace:
             return erase(before(m_iCaret), m_iCaret);
         case Key::Delete:
@@ -163,11 +208,12 @@ void EditBox::press(Key key) {
             return;
         }
     }
+    m_bSelected = false;
     layOut();
 }
 
 std::string EditBox::shown(std::string_view text) const {
-    if (!m_bPassword) return std::string(text);
+    if (!m_bPassword) return keepDigits(text);
     return std::string(utf8::count(text), '*');
 }
 
@@ -175,19 +221,22 @@ void EditBox::layOut() {
     m_pText->setText(shown(m_oStrText));
     m_pText->setVisible(!m_oStrText.empty());
     m_pPlaceholder->setVisible(m_oStrText.empty());
-    m_fCaretAt = kMargin;
-    float shift = 0;
-    if (isEdited()) {
-        const auto typed = Label::create(shown(std::string_view(m_oStrText).substr(0, m_iCaret)), m_pText->getStyle());
-        m_fCaretAt += m_iCaret > 0 ? typed->getWidth() : 0;
-        // The caret stays in sight when the text is wider than the box.
-        shift = std::min(0.0f, getWidth() - kMargin - m_fCaretAt);
-        m_fCaretAt += shift;
-    }
-    for (Label* label : {m_pText, m_pPlaceholder}) {
-        label->setAnchor({0, 0.5f});
-        label->setPosition({kMargin + shift, getHeight() / 2});
-    }
+    const float end = getWidth() - kMargin;
+    const auto place = [&](Label& label, float width) {
+        const bool isRight = isReadingFromRight() || label.isReadFromRight();
+        const float left = isRight ? end - width : kMargin;
+        label.setPosition({left, getHeight() / 2});
+        return left;
+    };
+    place(*m_pPlaceholder, m_pPlaceholder->getWidth());
+    const float left = place(*m_pText, m_oStrText.empty() ? 0 : m_pText->getWidth());
+    const std::string_view typed = std::string_view(m_oStrText).substr(0, m_iCaret);
+    m_fCaretAt = left + m_pText->getCaretPlace(m_bPassword ? utf8::count(typed) : typed.size());
+    if (!isEdited()) return;
+    // The caret stays in sight when the text is wider than the box.
+    const float shift = std::clamp(m_fCaretAt, kMargin, std::max(kMargin, end)) - m_fCaretAt;
+    m_pText->setPositionX(left + shift);
+    m_fCaretAt += shift;
 }
 
 void EditBox::setContentSize(Size size) {
@@ -217,7 +266,9 @@ bool EditBox::touchBegan(const Touch& touch) {
 }
 
 void EditBox::touchEnded(const Touch& touch) {
-    if (containsWorldPoint(touch.location)) startEditing();
+    if (!containsWorldPoint(touch.location)) return;
+    m_bSelected = false;
+    startEditing();
 }
 
 void EditBox::onExit() {
@@ -228,6 +279,10 @@ void EditBox::onExit() {
 void EditBox::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     if (m_pBackground != nullptr) m_pBackground->visit(renderer, toWorld, opacity);
     renderer.pushClip(toWorld.apply(Rect{kMargin / 2, 0, getWidth() - kMargin, getHeight()}));
+    if (m_bSelected) {
+        constexpr float kMarked = 0.35f;
+        renderer.fill(m_pText->getBoundingBox(), toWorld, faded(getColor(), kMarked * opacity));
+    }
     m_pText->visit(renderer, toWorld, opacity);
     m_pPlaceholder->visit(renderer, toWorld, opacity);
     if (isEdited()) {

@@ -12,7 +12,7 @@ class Label;
 /// Which characters may be typed. Any other number accepts all of them too.
 enum class InputMode : uint8_t { Any, Number, Decimal };
 
-enum class Key : uint8_t { Backspace, Delete, Left, Right, Home, End, Return, Escape };
+enum class Key : uint8_t { Backspace, Delete, Left, Right, Home, End, Return, Escape, SelectAll, Copy, Cut, Paste };
 
 struct EditBoxOptions {
     /// A picture stretches to the size.
@@ -82,6 +82,9 @@ private:
     /// Whether this character may be typed now.
     bool accepts(std::string_view character) const;
     void erase(size_t from, size_t to);
+    /// A password stays here.
+    void copyText() const;
+    bool isReadFromRight() const;
     size_t before(size_t index) const;
     size_t after(size_t index) const;
     /// The text as it is shown.
@@ -94,6 +97,8 @@ private:
     std::string m_oStrText;
     size_t m_iCaret = 0;
     float m_fCaretAt = 0;
+    /// All of the text is marked: what is typed takes its place.
+    bool m_bSelected = false;
     int m_iMaxLength = 0;
     InputMode m_eMode = InputMode::Any;
     bool m_bPassword = false;

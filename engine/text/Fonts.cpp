@@ -1,72 +1,84 @@
 #include "engine/text/Fonts.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 #include <string>
 
 #include "engine/core/Log.h"
 #include "engine/scene/Stage.h"
-#include "engine/text/PangoTools.h"
 
 namespace {
 
+/// The typefaces of one role: the first for Latin letters, the others for what it lacks.
+struct Typeface {
+    const char* families;
+    PangoWeight weight;
+    /// For texts of each script, to look as large as Helvetica.
+    std::array<float, 3> scales;
+};
+
+constexpr const char* kPlainFamilies = "Linux Biolinum O,DejaVu Sans,Noto Sans CJK SC";
+constexpr const char* kStrongFamilies = "Vollkorn,Amiri,Noto Serif CJK SC,DejaVu Sans";
+constexpr Typeface kPlain{kPlainFamilies, PANGO_WEIGHT_NORMAL, {1.12f, 1, 1}};
+constexpr Typeface kBold{kPlainFamilies, PANGO_WEIGHT_BOLD, {1.1f, 1, 1}};
+constexpr Typeface kTitle{kStrongFamilies, PANGO_WEIGHT_HEAVY, {1.04f, 1.25f, 1}};
+constexpr Typeface kName{kStrongFamilies, PANGO_WEIGHT_BOLD, {1.04f, 1.25f, 1}};
+constexpr Typeface kBook{kStrongFamilies, PANGO_WEIGHT_NORMAL, {1.04f, 1.25f, 1}};
+
 struct FontName {
     std::string_view name;
-    const char* family;
-    bool isBold;
+    const Typeface& typeface;
 };
-
-constexpr const char* kSans = "Liberation Sans";
 constexpr FontName kFonts[] = {
-    {"Helvetica", kSans, false},
-    {"Helvetica-Bold", kSans, true},
-    {"Arial", kSans, false},
-    {"Arial-BoldMT", kSans, true},
-    {"Thonburi", kSans, false},
-    {"幼圆", kSans, false},
-    {"Verdana", kSans, false},
-    {"Verdana-Bold", kSans, true},
-    {"AmericanTypewriter", "DejaVu Serif", false},
-    {"AmericanTypewriter-Bold", "DejaVu Serif", true},
-    {"TimesNewRomanPSMT", "Liberation Serif", false},
-    {"TimesNewRomanPS-BoldMT", "Liberation Serif", true},
+    {"Title", kTitle},
+    {"Name", kName},
+    {"Helvetica", kPlain},
+    {"Helvetica-Bold", kBold},
+    {"Arial", kPlain},
+    {"Arial-BoldMT", kBold},
+    {"Thonburi", kPlain},
+    {"幼圆", kPlain},
+    {"Verdana", kPlain},
+    {"Verdana-Bold", kBold},
+    {"AmericanTypewriter", kBook},
+    {"AmericanTypewriter-Bold", kName},
+    {"TimesNewRomanPSMT", kBook},
+    {"TimesNewRomanPS-BoldMT", kName},
 };
-/// What the fonts above lack: Arabic and symbols, then Chinese.
-constexpr const char* kFallbacks = ",DejaVu Sans,Droid Sans Fallback";
-/// What Helvetica leaves free between two lines of size 1.
-constexpr float kLineGap = 0.033f;
 
-Font load(const FontName& wanted) {
-    PangoFontDescription* description = pango_font_description_new();
-    pango_font_description_set_family(description, (std::string(wanted.family) + kFallbacks).c_str());
-    pango_font_description_set_weight(description, wanted.isBold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
-    constexpr int kMeasuredAt = 1000;
-    pango_font_description_set_absolute_size(description, kMeasuredAt * PANGO_SCALE);
+struct Font {
+    const Typeface& typeface;
+    PangoFontDescription* description;
+};
 
-    Font result{description, 0.9f, 0.21f};
-    PangoFont* font = pango_context_load_font(textContext(), description);
-    if (font == nullptr) {
-        engineWarning("No font for {}", wanted.name);
-        return result;
-    }
-    PangoFontDescription* found = pango_font_describe(font);
-    if (std::string_view(pango_font_description_get_family(found)) != wanted.family) {
-        engineWarning("The font {} is not installed: {} stands in", wanted.family,
-                      pango_font_description_get_family(found));
-    }
-    pango_font_description_free(found);
-
-    PangoRectangle line;
-    pango_font_get_glyph_extents(font, PANGO_GLYPH_EMPTY, nullptr, &line);
-    g_object_unref(font);
-    result.ascent = fromPango(-line.y) / kMeasuredAt + kLineGap / 2;
-    result.descent = fromPango(line.y + line.height) / kMeasuredAt + kLineGap / 2;
-    return result;
+void setSize(PangoFontDescription* description, float size) {
+    pango_font_description_set_absolute_size(description, static_cast<double>(size) * PANGO_SCALE);
 }
 
-FontName standInFor(std::string_view name) {
+const Typeface& standInFor(std::string_view name) {
     engineWarning("Unknown font {}", name);
-    return {name, kSans, name.find("Bold") != std::string_view::npos};
+    return name.find("Bold") != std::string_view::npos ? kBold : kPlain;
+}
+
+Font load(std::string_view name) {
+    const auto* known =
+        std::find_if(std::begin(kFonts), std::end(kFonts), [name](const FontName& font) { return font.name == name; });
+    const Typeface& typeface = known != std::end(kFonts) ? known->typeface : standInFor(name);
+    const Font result{typeface, pango_font_description_new()};
+    pango_font_description_set_family_static(result.description, typeface.families);
+    pango_font_description_set_weight(result.description, typeface.weight);
+
+    setSize(result.description, 24);
+    PangoFont* font = pango_context_load_font(textContext(), result.description);
+    PangoFontDescription* found = font != nullptr ? pango_font_describe(font) : pango_font_description_new();
+    const char* family = pango_font_description_get_family(found);
+    if (family == nullptr || !std::string_view(typeface.families).starts_with(family)) {
+        engineWarning("The first of the fonts {} is not installed", typeface.families);
+    }
+    pango_font_description_free(found);
+    g_clear_object(&font);
+    return result;
 }
 
 }  // namespace
@@ -79,11 +91,12 @@ float usableFontSize(float size) {
     return size > 1 ? std::min(size, 500.0f) : 1;
 }
 
-const Font& findFont(std::string_view name) {
+PangoPtr<PangoFontDescription> findFont(std::string_view name, float size, Script script) {
     static std::map<std::string, Font, std::less<>> fonts;
-    const auto known = fonts.find(name);
-    if (known != fonts.end()) return known->second;
-    const auto* found =
-        std::find_if(std::begin(kFonts), std::end(kFonts), [name](const FontName& font) { return font.name == name; });
-    return fonts.emplace(name, load(found != std::end(kFonts) ? *found : standInFor(name))).first->second;
+    auto found = fonts.find(name);
+    if (found == fonts.end()) found = fonts.emplace(name, load(name)).first;
+    const Font& font = found->second;
+    PangoPtr<PangoFontDescription> result(pango_font_description_copy_static(font.description));
+    setSize(result.get(), usableFontSize(size) * font.typeface.scales[static_cast<size_t>(script)]);
+    return result;
 }

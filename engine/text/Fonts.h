@@ -1,19 +1,21 @@
 #pragma once
 
-#include <pango/pango-font.h>
-
+#include <cstdint>
 #include <string_view>
 
-/// An installed font that stands for the name a screen asks for. Its measures grow evenly with the size.
-struct Font {
-    PangoFontDescription* description = nullptr;
-    /// What a line of size 1 needs above and below its baseline.
-    float ascent = 0;
-    float descent = 0;
-};
+#include "engine/text/PangoTools.h"
 
-/// An unknown name gives the default font, with a log line.
-const Font& findFont(std::string_view name);
+/// Typefaces look equally large in different sizes, which depend on what else stands in the text.
+enum class Script : uint8_t { Latin, Arabic, Chinese };
+
+/// What a line of size 1 needs above and below its baseline, whichever typefaces stand in it.
+constexpr float kAscent = 0.922f;
+constexpr float kDescent = 0.229f;
+
+/// The installed typeface for the font that a screen names by its role: "Title" for titles, buttons and great words,
+/// "Name" for names on maps, "Helvetica" and "Helvetica-Bold" for everything else. An unknown name gives the default
+/// font, with a log line.
+PangoPtr<PangoFontDescription> findFont(std::string_view name, float size, Script script);
 
 /// In units, from the size that a style names.
 float fontSizeInUnits(float size);

@@ -107,6 +107,10 @@ bool Label::isReadFromRight() const {
     return m_pLayout->isReadFromRight();
 }
 
+float Label::getCaretPlace(size_t index) const {
+    return m_pLayout->getCaretPlace(index);
+}
+
 Ref<SpriteFrame> Label::getPicture() {
     return m_pLayout->getPicture(stage().pixelsPerUnit());
 }

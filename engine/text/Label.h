@@ -29,6 +29,8 @@ public:
     std::vector<std::string> getLines() const;
     /// Arabic and its kin; the first letters decide.
     bool isReadFromRight() const;
+    /// How far from the left a caret stands before the letter at this byte.
+    float getCaretPlace(size_t index) const;
     void setAlign(Align align, AlignY alignY = AlignY::Top);
     void setColor(Color color) override;
     /// A black copy behind the text: where it lies from there, how far its edges fade, and its opacity from 0 to 1.

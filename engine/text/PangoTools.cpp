@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/text/Fonts.h"
-
 namespace {
 
 PangoContext* createContext() {
@@ -37,12 +35,6 @@ PangoContext* textContext() {
 int toPango(float units) {
     constexpr float kMost = 1'000'000;
     return static_cast<int>(std::lround(std::clamp(units, -kMost, kMost) * PANGO_SCALE));
-}
-
-PangoPtr<PangoFontDescription> fontOfSize(std::string_view font, float size) {
-    PangoPtr<PangoFontDescription> result(pango_font_description_copy_static(findFont(font).description));
-    pango_font_description_set_absolute_size(result.get(), static_cast<double>(usableFontSize(size)) * PANGO_SCALE);
-    return result;
 }
 
 std::string drawableText(std::string_view text) {

@@ -26,9 +26,6 @@ constexpr float fromPango(int value) {
 }
 int toPango(float units);
 
-/// The installed font for the name that a screen asks for.
-PangoPtr<PangoFontDescription> fontOfSize(std::string_view font, float size);
-
 /// What can be drawn of a text from anywhere: a character cut off at the end is left out, other bad bytes show as a
 /// replacement, and carriage returns go.
 std::string drawableText(std::string_view text);

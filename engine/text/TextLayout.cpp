@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/text/Digits.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/TextCanvas.h"
 
@@ -32,14 +33,21 @@ void addAttribute(PangoAttrList* list, PangoAttribute* attribute, int begin, int
     pango_attr_list_insert(list, attribute);
 }
 
-void addAttributes(PangoAttrList* list, const TextPiece& piece, int begin, int end) {
+/// Of the whole text, so that letters of two scripts fit one another.
+Script findScript(std::string_view text) {
+    // All Chinese characters begin with one of these bytes.
+    if (std::ranges::any_of(text, [](char byte) { return byte >= '\xE3' && byte <= '\xED'; })) return Script::Chinese;
+    return hasLettersFromRight(text) ? Script::Arabic : Script::Latin;
+}
+
+void addAttributes(PangoAttrList* list, const TextPiece& piece, Script script, int begin, int end) {
     if (piece.picture.height > 0) {
         const PangoRectangle room{0, toPango(piece.drop - piece.picture.height), toPango(piece.picture.width),
                                   toPango(piece.picture.height)};
         addAttribute(list, pango_attr_shape_new(&room, &room), begin, end);
         return;
     }
-    const PangoPtr<PangoFontDescription> font = fontOfSize(piece.font, piece.size);
+    const PangoPtr<PangoFontDescription> font = findFont(piece.font, piece.size, script);
     addAttribute(list, pango_attr_font_desc_new(font.get()), begin, end);
     constexpr guint16 kToPango = 257;
     const ColorAlpha color = piece.color;
@@ -75,30 +83,34 @@ TextLayout::TextLayout(std::span<const TextPiece> pieces, const TextFlow& flow)
 
 void TextLayout::setPieces(std::span<const TextPiece> pieces) {
     std::string text(!pieces.empty() && startsFromRight(pieces) ? kFromRight : "");
-    const PangoPtr<PangoAttrList> attributes(pango_attr_list_new());
-    addAttribute(attributes.get(), pango_attr_insert_hyphens_new(FALSE), 0, G_MAXINT);
     for (const TextPiece& piece : pieces) {
         const auto begin = static_cast<int>(text.size());
         const bool isPicture = piece.picture.height > 0;
-        text += isPicture ? std::string(kPictureMark) : drawableText(piece.text);
-        const auto end = static_cast<int>(text.size());
-        if (m_oFlow.hasColors) addAttributes(attributes.get(), piece, begin, end);
-        m_vecParts.push_back(
-            {begin, end, isPicture ? Extent{piece.picture.height - piece.drop, piece.drop} : extentOf(piece)});
+        text += isPicture ? std::string(kPictureMark) : groupDigits(drawableText(piece.text));
+        m_vecParts.push_back({begin, static_cast<int>(text.size()),
+                              isPicture ? Extent{piece.picture.height - piece.drop, piece.drop} : extentOf(piece)});
+    }
+    const Script script = findScript(text);
+    const PangoPtr<PangoAttrList> attributes(pango_attr_list_new());
+    addAttribute(attributes.get(), pango_attr_insert_hyphens_new(FALSE), 0, G_MAXINT);
+    // Digits are as high as capitals and equally wide: a clock doesn't tremble.
+    addAttribute(attributes.get(), pango_attr_font_features_new("lnum, tnum"), 0, G_MAXINT);
+    for (size_t i = 0; i < pieces.size() && m_oFlow.hasColors; ++i) {
+        addAttributes(attributes.get(), pieces[i], script, m_vecParts[i].begin, m_vecParts[i].end);
     }
     // Blanks at the start keep the left side free, whichever way the words are read.
     pango_layout_set_auto_dir(m_pLayout.get(), static_cast<gboolean>(!text.starts_with(' ')));
     if (!pieces.empty()) {
-        pango_layout_set_font_description(m_pLayout.get(), fontOfSize(pieces.front().font, pieces.front().size).get());
+        pango_layout_set_font_description(m_pLayout.get(),
+                                          findFont(pieces.front().font, pieces.front().size, script).get());
     }
     pango_layout_set_attributes(m_pLayout.get(), attributes.get());
     pango_layout_set_text(m_pLayout.get(), text.data(), static_cast<int>(text.size()));
 }
 
 TextLayout::Extent TextLayout::extentOf(const TextPiece& piece) {
-    const Font& font = findFont(piece.font);
     const float size = usableFontSize(piece.size);
-    return {font.ascent * size, font.descent * size};
+    return {kAscent * size, kDescent * size};
 }
 
 TextLayout::Extent TextLayout::extentOf(const PangoLayoutLine& line) const {
@@ -159,7 +171,7 @@ std::vector<std::string> TextLayout::getLineTexts() const {
         std::string_view words =
             text.substr(static_cast<size_t>(line.line->start_index), static_cast<size_t>(line.line->length));
         if (words.starts_with(kFromRight)) words.remove_prefix(kFromRight.size());
-        lines.emplace_back(words);
+        lines.push_back(plainDigits(words));
     }
     return lines;
 }
@@ -176,6 +188,14 @@ bool TextLayout::hasBrokenWords() const {
 
 bool TextLayout::isReadFromRight() const {
     return pango_layout_line_get_resolved_direction(m_vecLines.front().line) == PANGO_DIRECTION_RTL;
+}
+
+float TextLayout::getCaretPlace(size_t index) const {
+    const Part& part = m_vecParts.front();
+    PangoRectangle caret;
+    pango_layout_get_cursor_pos(m_pLayout.get(), std::min(part.begin + static_cast<int>(index), part.end), &caret,
+                                nullptr);
+    return fromPango(caret.x);
 }
 
 Point TextLayout::getPicturePlace(size_t piece) const {

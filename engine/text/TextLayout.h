@@ -61,6 +61,8 @@ public:
     bool hasBrokenWords() const;
     /// See readFromRight; otherwise the first letters decide.
     bool isReadFromRight() const;
+    /// How far from the left a caret stands before the letter at this byte of the first piece.
+    float getCaretPlace(size_t index) const;
     /// The lower left corner of a piece that is room for a picture.
     Point getPicturePlace(size_t piece) const;
     /// As large as the layout, in pixels per unit. The last few are kept.

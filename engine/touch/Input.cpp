@@ -121,20 +121,29 @@ std::optional<Key> keyOf(SDL_Keycode code) {
     }
 }
 
-void paste(EditBox& box) {
-    char* text = SDL_GetClipboardText();
-    if (text != nullptr) box.type(text);
-    SDL_free(text);
+/// With the control key. Keyboards for other scripts tell these letters by their places.
+std::optional<Key> commandOf(const SDL_Keysym& pressed) {
+    const bool isLatin = pressed.sym < 0x80;
+    switch (isLatin ? pressed.sym : SDLK_a + pressed.scancode - SDL_SCANCODE_A) {
+        case SDLK_a:
+            return Key::SelectAll;
+        case SDLK_c:
+            return Key::Copy;
+        case SDLK_x:
+            return Key::Cut;
+        case SDLK_v:
+            return Key::Paste;
+        default:
+            return std::nullopt;
+    }
 }
 
 void readKey(const SDL_Keysym& pressed) {
     EditBox* box = EditBox::getEdited();
     if (box == nullptr) return;
-    if (pressed.sym == SDLK_v && (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0) {
-        paste(*box);
-    } else if (const std::optional<Key> key = keyOf(pressed.sym)) {
-        box->press(*key);
-    }
+    const bool isCommand = (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0;
+    const std::optional<Key> command = isCommand ? commandOf(pressed) : std::nullopt;
+    if (const std::optional<Key> key = command ? command : keyOf(pressed.sym)) box->press(*key);
 }
 
 void readEvent(const SDL_Event& event) {
@@ -203,4 +212,15 @@ void startTyping(const Rect& place) {
 
 void stopTyping() {
     if (hasVideo()) SDL_StopTextInput();
+}
+
+std::string getClipboard() {
+    char* text = SDL_GetClipboardText();
+    std::string result(text != nullptr ? text : "");
+    SDL_free(text);
+    return result;
+}
+
+void setClipboard(const std::string& text) {
+    SDL_SetClipboardText(text.c_str());
 }

@@ -324,7 +324,7 @@ void Brush::tint(uint32_t color, float opacity) {
 
 void Brush::text(std::string_view text, Point middle, float height, float space, const Ink& ink) {
     const std::string letters(text);
-    cairo_select_font_face(m_pCairo, "serif", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
+    cairo_select_font_face(m_pCairo, "Vollkorn Black", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_NORMAL);
     cairo_set_font_size(m_pCairo, height);
     cairo_text_extents_t size;
     cairo_text_extents(m_pCairo, letters.c_str(), &size);

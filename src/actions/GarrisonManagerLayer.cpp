@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
+#include "engine/text/Digits.h"
 #include "localdb/TextConfig.h"
 #include "model/EntityHelper.h"
 #include "model/Front.h"
@@ -101,7 +102,7 @@ void GarrisonManagerLayer::refresh() {
 void GarrisonManagerLayer::fillRow(TableCell* row, int index) {
     const GarrisonTroop& troop = *m_vecTroops[static_cast<size_t>(index)];
     const bool isAtHome = troop.getRoleName() == m_oStrOwner;
-    m_pList->write(row, {troop.getTroopName(), troop.getRoleName(), std::to_string(troop.getTroopSize()),
+    m_pList->write(row, {troop.getTroopName(), keepDigits(troop.getRoleName()), std::to_string(troop.getTroopSize()),
                          isAtHome ? TranslateUI(73003) : std::string()});
     if (isAtHome) return;
     uiAddButton(row, TranslateUI(isMine(troop) ? 162 : 158), kButtons, 0.5f,

@@ -168,7 +168,7 @@ void CityLayer::addBuilding(Building* building) {
     if (type == iTYPE_TOWN_HALL) {
         nameThing(*sprite, Thing::TownHall, {this, [this, place = sprite.get()] { show(*place); }});
     }
-    addPlate(*sprite, describe(*building), {255, 255, 0}, house->plate);
+    addPlate(*sprite, describe(*building), {255, 226, 122}, house->plate);
     refreshLook(*sprite);
 }
 
@@ -184,8 +184,7 @@ int CityLayer::countPlaces(int tag) const {
 
 void CityLayer::addPlate(TouchSprite& place, std::string_view text, Color color, Point at) {
     place.setTouchedToo(
-        place.add(NamePlate::create(text, {.font = "Helvetica-Bold", .size = m_oKind.plateFont, .color = color}),
-                  {.at = place.at(at.x, at.y)}));
+        place.add(NamePlate::create(text, {.size = m_oKind.plateFont, .color = color}), {.at = place.at(at.x, at.y)}));
 }
 
 void CityLayer::refreshBuildings() {

@@ -5,6 +5,7 @@
 #include "base/NumberText.h"
 #include "base/TimeText.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Digits.h"
 #include "engine/visuals/ProgressBar.h"
 #include "model/DataModel.h"
 #include "model/Experience.h"
@@ -25,7 +26,7 @@ MenuItem::Call opening(Node* owner, std::string_view screen) {
 
 void showName(Label* label, const std::string& name) {
     if (label->getText() == name) return;
-    label->setText(name);
+    label->setText(keepDigits(name));
     addOutline(*label);
 }
 

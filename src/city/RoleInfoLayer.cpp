@@ -5,6 +5,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/render/Pictures.h"
+#include "engine/text/Digits.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
@@ -86,7 +87,8 @@ bool RoleInfoLayer::init() {
 }
 
 void RoleInfoLayer::addName() {
-    m_pName = uiAddValue(this, TranslateUI(240), m_pRole->getName(), kPageHeaderX, kNameY, kOnBoard, kPageHeaderValueX);
+    m_pName = uiAddValue(this, TranslateUI(240), keepDigits(m_pRole->getName()), kPageHeaderX, kNameY, kOnBoard,
+                         kPageHeaderValueX);
     placeCrown();
     uiAddButton(this, TranslateUI(134002), kButtonX, kNameY, {this, &RoleInfoLayer::callChangeName});
 }
@@ -149,7 +151,7 @@ void RoleInfoLayer::refresh() {
     m_pExploitAnd->setText(std::to_string(m_pRole->getExploitAnd()));
     m_pExploit->setText(std::to_string(m_pRole->getExploit()));
     m_pSouls->setText(std::to_string(m_pRole->getSoulCount()));
-    m_pAlliance->setText(m_pRole->getAllianceName());
+    m_pAlliance->setText(keepDigits(m_pRole->getAllianceName()));
     addLand(this, *m_pRole, *m_pAlliance);
     const auto heroes = static_cast<int64_t>(DataModel::sharedInstance()->getHeroArray().size());
     m_pHeroes->setText(ofMost(heroes, getMostHeroes()));

@@ -1,6 +1,7 @@
 #include "city/ShowRoleInfoLayer.h"
 
 #include "base/Format.h"
+#include "engine/text/Digits.h"
 #include "localdb/TextConfig.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
@@ -32,7 +33,8 @@ bool ShowRoleInfoLayer::init(const Ref<Role>& lord) {
 
 void ShowRoleInfoLayer::addHeader(Node* panel, const Role& lord) {
     addPortrait(panel, lord, 0.24f, 0.62f);
-    Label* name = uiAddValue(panel, TranslateUI(240), lord.getName(), kCardHeaderX, 0.7f, kOnPanel, kCardHeaderValueX);
+    Label* name = uiAddValue(panel, TranslateUI(240), keepDigits(lord.getName()), kCardHeaderX, 0.7f, kOnPanel,
+                             kCardHeaderValueX);
     name->setMaxWidth(kNameWidth * panel->getWidth());
     addCrown(panel, lord.getIsShuHu(), *name);
     uiAddValue(panel, TranslateUI(177), std::to_string(lord.getLevel()), kCardHeaderX, 0.63f, kOnPanel,
@@ -45,7 +47,7 @@ void ShowRoleInfoLayer::addHeader(Node* panel, const Role& lord) {
 
 void ShowRoleInfoLayer::addRows(Node* panel, const Role& lord) {
     const std::pair<int, std::string> rows[] = {
-        {109021, getRaceNameByType(lord.getRaceType())}, {kAlliance, lord.getAllianceName()},
+        {109021, getRaceNameByType(lord.getRaceType())}, {kAlliance, keepDigits(lord.getAllianceName())},
         {140, std::to_string(lord.getCityCount())},      {137, std::to_string(lord.getHeroCount())},
         {138, std::to_string(lord.getPower())},          {163376, std::to_string(lord.getExploit())},
         {241, std::to_string(lord.getRank())},

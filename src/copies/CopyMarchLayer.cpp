@@ -122,8 +122,7 @@ void CopyMarchLayer::initPoint() {
 
 void CopyMarchLayer::addName(const CopyDataCfg& gate, Point at) {
     const BaseBoss* boss = getBoss(gate);
-    const TextStyle style{.font = "Helvetica-Bold",
-                          .size = 22,
+    const TextStyle style{.size = 22,
                           .color = kOnBoard.ofQuality(boss != nullptr ? boss->getGrade() : 1),
                           .maxWidth = 0.3f * m_pBoard->getWidth()};
     Node* name = m_pBoard->add(NamePlate::create(gate.getName(), style), {.at = at, .z = 2});

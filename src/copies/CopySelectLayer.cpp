@@ -83,8 +83,7 @@ void CopySelectLayer::initWorldMap() {
         castle->setGrey(m_vecDifficult[i] <= 0);
         const Ref<BaseCopy> chapter = BaseCopy::createWithId(castle->getTag());
         if (chapter == nullptr) continue;
-        const TextStyle style{
-            .font = "Helvetica-Bold", .size = 22, .color = m_vecDifficult[i] > 0 ? kOnBoard.value : kOnBoard.caption};
+        const TextStyle style{.size = 22, .color = m_vecDifficult[i] > 0 ? kOnBoard.value : kOnBoard.caption};
         castle->add(NamePlate::create(chapter->getName(), style), {.at = castle->at(0.5f, 0.02f)});
     }
 }

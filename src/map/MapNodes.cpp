@@ -125,7 +125,7 @@ void MapNodes::build(int nodeId, Shown& shown) {
 }
 
 Label* MapNodes::addText(Shown& shown, Layer plates, std::string_view text, Color color, Point at) {
-    const TextStyle style{.font = "Arial", .size = 20, .color = color, .maxWidth = BMLayout::toUnits(kWidestName)};
+    const TextStyle style{.font = "Name", .size = 20, .color = color, .maxWidth = BMLayout::toUnits(kWidestName)};
     Label* label = put(shown, kNames, Label::create(text, style), {.at = at, .anchor = {0.5f, 0.5f}});
     const char* picture = plates == kLevels ? "BattleMap/dengjidi.png" : "SpecialUI/mingzidi.png";
     if (Sprite* plate = put(shown, plates, Sprite::create(picture), {.at = at}))
@@ -134,7 +134,7 @@ Label* MapNodes::addText(Shown& shown, Layer plates, std::string_view text, Colo
 }
 
 void MapNodes::addWonderName(Shown& shown, Point at) {
-    const TextStyle style{.font = "Helvetica-Bold", .size = 48, .color = shown.look.nameColor};
+    const TextStyle style{.font = "Name", .size = 48, .color = shown.look.nameColor};
     const Ref<Label> label = Label::create(shown.look.name, style);
     addOutline(*label);
     put(shown, kNames, label, {.at = at - Point{0, BMLayout::toUnits(26)}, .anchor = {0.5f, 0.5f}});

@@ -83,15 +83,14 @@ Point getCityOffset(Point wonder, Point city) {
 
 void addName(Node& flag, const std::string& name) {
     const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
-    const TextStyle style{
-        .font = isLatin ? "Helvetica-Bold" : "Arial", .size = isLatin ? 24.0f : 30.0f, .color = kNameColor};
+    const TextStyle style{.size = isLatin ? 24.0f : 30.0f, .color = kNameColor};
     flag.add(NamePlate::create(name, style), {.at = flag.at(0.5f, 0), .anchor = {0.5f, 1}});
 }
 
 /// Below the wonder's name.
 void addAlliance(Node& flag, const std::string& name) {
     const Node& above = *flag.getChildren().front();
-    const TextStyle style{.font = "Helvetica-Bold", .size = 24, .color = kAllianceColor};
+    const TextStyle style{.size = 24, .color = kAllianceColor};
     flag.add(NamePlate::create("[" + name + "]", style),
              {.at = {flag.getWidth() / 2, -above.getHeight()}, .anchor = {0.5f, 1}});
 }

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "base/Format.h"
+#include "engine/text/Digits.h"
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
 #include "uikit/TextLook.h"
@@ -59,7 +60,8 @@ Label* SidePanel::addNumber(int caption, float y, Tag tag) {
 }
 
 void SidePanel::show(const ItemPiece& side) {
-    m_pName->setText(side.roleName.empty() ? TextConfig::getText(TextFile::StrPool, kRebels) : side.roleName);
+    m_pName->setText(side.roleName.empty() ? TextConfig::getText(TextFile::StrPool, kRebels)
+                                           : keepDigits(side.roleName));
     showHero(side.hero);
     setNumbers(side.countBefore, side.powerBefore);
 }

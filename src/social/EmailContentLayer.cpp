@@ -2,6 +2,7 @@
 
 #include "base/Format.h"
 #include "base/TimeText.h"
+#include "engine/text/Digits.h"
 #include "engine/text/RichText.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/TextConfig.h"
@@ -51,7 +52,7 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
 }
 
 void EmailContentLayer::addHeader(Node* paper) {
-    uiAddLblBrown(paper, formatStr(TranslateUI(61001), m_pEmail->getRoleName()), kLetterLeft, 0.94f);
+    uiAddLblBrown(paper, formatStr(TranslateUI(61001), keepDigits(m_pEmail->getRoleName())), kLetterLeft, 0.94f);
     uiAddLblBrown(paper, formatStr(TranslateUI(61002), getMailTitle(*m_pEmail)), kLetterLeft, 0.87f);
     uiAddLblBrown(paper, TranslateUI(61003), kLetterLeft, 0.78f);
     uiAddLblBrown(paper, formatStr("[%s]", getDateFormat(m_pEmail->getDate(), false)), kDate, 0.78f);

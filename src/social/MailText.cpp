@@ -7,6 +7,7 @@
 #include "base/GameConfigs.h"
 #include "base/NodeId.h"
 #include "base/NumberText.h"
+#include "engine/text/Digits.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
@@ -125,7 +126,7 @@ std::string describeReward(const std::vector<std::string>& pieces) {
 }  // namespace
 
 std::string getMailTitle(const Email& mail) {
-    if (static_cast<int>(mail.getType()) != kFire) return mail.getEmailName();
+    if (static_cast<int>(mail.getType()) != kFire) return keepDigits(mail.getEmailName());
     const FireNews fire(mail.getEmailContent());
     if (fire.isMine) return TranslateUI(fire.isBurnedDown ? 29 : 30);
     return TranslateUI(fire.isBurnedDown ? 31 : 32);
@@ -148,7 +149,7 @@ std::string getMailText(const Email& mail) {
         case kReward:
             return describeReward(pieces);
         default:
-            return text;
+            return keepDigits(text);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Digits.h"
 #include "engine/text/Label.h"
 #include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
@@ -60,9 +61,11 @@ std::vector<std::string> getTexts(Ranked ranked, const Row& row) {
     const bool hasMedal = row.rank() <= static_cast<int>(std::size(kMedals));
     const std::string rank = hasMedal ? std::string() : num2str(row.rank());
     const std::string worth = num2str(row.powertotal());
-    if (ranked == Ranked::Hero) return {rank, getHero(row)->getName(), worth, row.rolename()};
-    if (ranked == Ranked::Alliance) return {rank, row.alliancename(), row.usercount(), worth};
-    return {rank, row.rolename(), worth, row.alliancename()};
+    const std::string alliance = keepDigits(row.alliancename());
+    const std::string lord = keepDigits(row.rolename());
+    if (ranked == Ranked::Hero) return {rank, getHero(row)->getName(), worth, lord};
+    if (ranked == Ranked::Alliance) return {rank, alliance, row.usercount(), worth};
+    return {rank, lord, worth, alliance};
 }
 
 /// The title of the first one, below a text of his row.

@@ -53,7 +53,7 @@ const char* getFlagPicture(FlagType flag) {
 }
 
 Ref<Node> createPlate(std::string_view text, Color color) {
-    return NamePlate::create(text, {.font = "Arial", .size = 20, .color = color, .maxWidth = BMLayout::toUnits(104)});
+    return NamePlate::create(text, {.size = 20, .color = color, .maxWidth = BMLayout::toUnits(104)});
 }
 
 }  // namespace
@@ -95,7 +95,7 @@ void WarLand::addPortals() {
 }
 
 void WarLand::addTitle() {
-    const TextStyle style{.font = "Helvetica-Bold", .size = 45};
+    const TextStyle style{.size = 45};
     m_arrSigns[kNames]->add(PanelTitle::create(getWarText(kTitleText), style),
                             {.at = toLand(kMiddleOfLand, BMLayout::factor().value)});
 }

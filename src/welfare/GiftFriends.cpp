@@ -1,6 +1,7 @@
 #include "welfare/GiftFriends.h"
 
 #include "base/Format.h"
+#include "engine/text/Digits.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "welfare/GiftChests.h"
@@ -14,7 +15,7 @@ std::string GiftFriends::getGoal(int /*index*/, int demand) const {
 }
 
 std::string GiftFriends::getIntroduction() const {
-    return TextConfig::getText(TextFile::Gift, 9) + getMyRole()->getInviteNo();
+    return TextConfig::getText(TextFile::Gift, 9) + keepDigits(getMyRole()->getInviteNo());
 }
 
 std::string GiftFriends::getReached(const Gift& progress) const {

@@ -1,7 +1,8 @@
 #include <cmath>
 #include <optional>
 
-#include "engine/text/PangoTools.h"
+#include "engine/text/Digits.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/RichText.h"
 #include "engine/text/TextCache.h"
 #include "tests/engine/TextTest.h"
@@ -51,12 +52,36 @@ TEST_F(TextTest, EveryLineIsAsHighInAllLanguages) {
 
 TEST_F(TextTest, NamesCanBeReadInTheScriptsOfAllPlayers) {
     const PangoPtr<PangoLayout> layout(pango_layout_new(textContext()));
-    pango_layout_set_font_description(layout.get(), fontOfSize("Arial", 20).get());
+    pango_layout_set_font_description(layout.get(), findFont("Arial", 20, Script::Latin).get());
     for (const char* name : {"สวัสดีชาวโลก", "សួស្តី", "မင်္ဂလာပါ", "ສະບາຍດີ", "नमस्ते", "ওহে বিশ্ব", "வணக்கம்", "안녕하세요",
                              "こんにちは", "城市龘", "مرحبا", "שלום", "Nguyễn", "Привет", "Γειά", "😀🐉👑★"}) {
         pango_layout_set_text(layout.get(), name, -1);
         EXPECT_EQ(pango_layout_get_unknown_glyphs_count(layout.get()), 0) << name;
     }
+}
+
+TEST_F(TextTest, DigitsAreEquallyWideAndThoseOfLargeAmountsStandInGroups) {
+    EXPECT_EQ(sizeOf("1111").width, sizeOf("4000").width);
+    EXPECT_EQ(sizeOf("11:11", {.font = "Title"}).width, sizeOf("00:00", {.font = "Title"}).width);
+    const float digit = sizeOf("1").width;
+    const float gap = sizeOf("57516").width - 5 * digit;
+    EXPECT_GT(gap, 1);
+    struct Case {
+        const char* text;
+        int digits;
+        int gaps;
+    };
+    for (const Case& c :
+         {Case{"4006", 4, 0}, {"57516", 5, 1}, {"1234567", 7, 2}, {"01234567", 8, 0}, {"1234567890123456", 16, 0}}) {
+        const float gaps = sizeOf(c.text).width - static_cast<float>(c.digits) * digit;
+        EXPECT_EQ(std::lround(gaps / gap), c.gaps) << c.text;
+    }
+    EXPECT_EQ(Label::create("57516")->getLines(), std::vector<std::string>{"57516"});
+    for (const char* name : {"Lord12345", "12345th", "#12345", "1.23456"}) {
+        EXPECT_EQ(groupDigits(name), name);
+    }
+    EXPECT_EQ(groupDigits("57516/60000, 12345人"), "57\u202F516/60\u202F000, 12\u202F345人");
+    EXPECT_EQ(groupDigits("[" + keepDigits("Lord 12345") + "] 12345"), "[Lord 12345] 12\u202F345");
 }
 
 TEST_F(TextTest, LinesBreakBetweenWordsAndBetweenChineseCharacters) {
@@ -74,7 +99,7 @@ TEST_F(TextTest, LinesBreakBetweenWordsAndBetweenChineseCharacters) {
 
 TEST_F(TextTest, BlanksAtTheStartIndentALine) {
     const float blank = sizeOf(" ").width;
-    EXPECT_NEAR(blank, 0.278f * 24, 0.01f);
+    EXPECT_NEAR(blank, 0.278f * 24, 0.1f);
     const TextStyle style{.box = {200, 0}, .align = Align::Left};
     auto* label = scene()->add(Label::create("          |", style), {.at = {0, 200}, .anchor = {0, 1}});
     EXPECT_NEAR(lit().x, 10 * blank, 4);
@@ -88,7 +113,7 @@ TEST_F(TextTest, BlanksAtTheStartIndentALine) {
     EXPECT_LT(lit().x, 3);
     // Words that are read from the right keep to it.
     label->setText("          ترقية");
-    EXPECT_NEAR(lit().x, 10 * blank, 2);
+    EXPECT_NEAR(lit().x, sizeOf("          ترقية").width - sizeOf("ترقية").width, 2);
 }
 
 TEST_F(TextTest, TextsCutInsideACharacterShowTheRest) {
@@ -177,7 +202,7 @@ TEST_F(TextTest, BrokenLinesStandWhereTheTextIsHeld) {
         float anchor;
         float side;
     };
-    for (const Case& c : {Case{"HHHHHHHHHH HH", 0, 0}, {"HHHHHHHHHH HH", 0.5f, 0.5f}, {"HHHHHHHHHH HH", 1, 1}}) {
+    for (const Case& c : {Case{"HHHHHHHHH HHHHH", 0, 0}, {"HHHHHHHHH HHHHH", 0.5f, 0.5f}, {"HHHHHHHHH HHHHH", 1, 1}}) {
         auto* label = scene()->add(Label::create(c.text, {.size = 30, .maxWidth = 170}),
                                    {.at = {c.anchor * 300, 100}, .anchor = {c.anchor, 0.5f}});
         ASSERT_EQ(label->getLines().size(), 2U);

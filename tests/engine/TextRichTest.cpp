@@ -68,7 +68,7 @@ TEST_F(TextTest, RichTextsPutPicturesWhereTheyAreRead) {
                               {.at = {0, 0}, .anchor = {0, 0}});
     // Read from the right: the picture stands to the left of the first word.
     const Bitmap picture = takePicture();
-    const int behind = static_cast<int>(sizeOf("ab", {.size = 40}).width) + 5;
+    const int behind = static_cast<int>(text->getWidth() - sizeOf("سلام", {.size = 40}).width) - 5;
     EXPECT_EQ(letterOf(picture.at(behind, 199 - static_cast<int>(text->getHeight() / 2))), 'g');
 }
 

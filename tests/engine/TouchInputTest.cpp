@@ -4,6 +4,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/render/Window.h"
 #include "engine/scene/Layer.h"
+#include "engine/touch/Input.h"
 #include "tests/engine/TouchTest.h"
 
 namespace {
@@ -135,4 +136,94 @@ TEST_F(TouchInputTest, TextAndKeysGoToTheBoxThatIsEdited) {
     text("lost");
     stage().step(0);
     EXPECT_EQ(box->getText(), "Ann");
+}
+
+namespace {
+
+/// A box is edited with a keyboard and a clipboard.
+class TypingTest : public TouchInputTest {
+protected:
+    void SetUp() override {
+        TouchInputTest::SetUp();
+        m_pBox = addBox({});
+    }
+    EditBox* addBox(EditBoxOptions options) {
+        options.size = {100, 40};
+        auto* box = m_pTracker->add(EditBox::create(options));
+        box->startEditing();
+        return box;
+    }
+
+    static void press(SDL_Keycode letter, SDL_Scancode place) {
+        SDL_Event event{.type = SDL_KEYDOWN};
+        event.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = place, .sym = letter, .mod = KMOD_LCTRL}};
+        push(event);
+        stage().step(0);
+    }
+    static void selectAll() { press(SDLK_a, SDL_SCANCODE_A); }
+    static void copy() { press(SDLK_c, SDL_SCANCODE_C); }
+    static void cut() { press(SDLK_x, SDL_SCANCODE_X); }
+    static void paste() { press(SDLK_v, SDL_SCANCODE_V); }
+
+    EditBox* m_pBox = nullptr;
+};
+
+}  // namespace
+
+TEST_F(TypingTest, TextsAreCopiedCutAndPastedAsAWhole) {
+    m_pBox->type("Anna");
+    copy();
+    paste();
+    EXPECT_EQ(m_pBox->getText(), "Anna") << "nothing was selected";
+    selectAll();
+    copy();
+    m_pBox->press(Key::End);
+    paste();
+    EXPECT_EQ(m_pBox->getText(), "AnnaAnna");
+    // As on an Arabic keyboard.
+    press(0x634, SDL_SCANCODE_A);
+    cut();
+    EXPECT_EQ(m_pBox->getText(), "");
+    m_pBox->type("Mary");
+    selectAll();
+    paste();
+    EXPECT_EQ(m_pBox->getText(), "AnnaAnna");
+    selectAll();
+    m_pBox->press(Key::Backspace);
+    EXPECT_EQ(m_pBox->getText(), "");
+}
+
+TEST_F(TypingTest, WhatCantBeTypedLeavesTheSelectedText) {
+    auto* box = addBox({.maxLength = 4, .mode = InputMode::Number});
+    box->startEditing();
+    box->type("1234");
+    selectAll();
+    box->type("x");
+    EXPECT_EQ(box->getText(), "1234");
+    box->type("5678");
+    EXPECT_EQ(box->getText(), "5678");
+}
+
+TEST_F(TypingTest, APasswordIsNeverCopiedOrCut) {
+    setClipboard("before");
+    auto* box = addBox({.password = true});
+    box->startEditing();
+    box->type("secret");
+    selectAll();
+    copy();
+    cut();
+    EXPECT_EQ(getClipboard(), "before");
+    EXPECT_EQ(box->getText(), "secret");
+    paste();
+    EXPECT_EQ(box->getText(), "before");
+}
+
+TEST_F(TypingTest, ArrowsGoWhereTheyPointInArabic) {
+    m_pBox->type("سلام");
+    m_pBox->press(Key::Right);
+    m_pBox->type("x");
+    EXPECT_EQ(m_pBox->getText(), "سلاxم");
+    m_pBox->press(Key::Left);
+    m_pBox->type("y");
+    EXPECT_EQ(m_pBox->getText(), "سلاxمy");
 }

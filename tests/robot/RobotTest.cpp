@@ -286,7 +286,7 @@ TEST_F(RobotTest, FindsFaultsOfTheLayout) {
         {"", [&](Node* to) { addList(to, 100); }},
         {"\"Upgrade\" (Label) leaves plate.png (Sprite)",
          [](Node* to) {
-             write(to->add(Sprite::create("plate.png"), {.at = {200, 200}}), "Upgrade", {30, 20});
+             write(to->add(Sprite::create("plate.png"), {.at = {200, 200}}), "Upgrade", {30, 20})->setFontSize(36);
          }},
         {"",
          [](Node* to) {

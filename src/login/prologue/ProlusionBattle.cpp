@@ -185,7 +185,6 @@ void ProlusionBattle::addMenuCircle(int text, Point place, const Callback<>& act
     MenuItem* button = uiAddButton(this, ring, place.x / getWidth(), place.y / getHeight());
     button->getParent()->setZOrder(kButtonZ);
     button->add(createGuideRing(button->getContentSize()), {.at = button->at(0.5f, 0.5f)});
-    const float height = button->getHeight();
     addSignpost(*button, TranslateUI(text));
     m_pButton = button;
 }

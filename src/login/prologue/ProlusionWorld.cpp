@@ -69,8 +69,7 @@ void ProlusionWorld::showGoals(Node& world) {
 
 void ProlusionWorld::addWonders(Node& world) {
     const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
-    const TextStyle style{
-        .font = isLatin ? "Helvetica-Bold" : "Arial", .size = isLatin ? 24.0f : 32.0f, .color = kWonderNames};
+    const TextStyle style{.font = "Name", .size = isLatin ? 24.0f : 32.0f, .color = kWonderNames};
     for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
         const Point place{BMLayout::toUnits(50 * wonder->getForthX()),
                           world.getHeight() - BMLayout::toUnits(50 * wonder->getForthY())};

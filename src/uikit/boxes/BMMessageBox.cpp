@@ -55,7 +55,7 @@ bool BMMessageBox::init() {
 }
 
 void BMMessageBox::setNoEffectTitle(std::string_view text, Color color, float size) {
-    addPlainTitle(text, {.font = "Arial", .size = size, .color = color});
+    addPlainTitle(text, {.font = "Title", .size = size, .color = color});
 }
 
 void BMMessageBox::setString(std::string_view text, Color color, float size) {

@@ -39,8 +39,7 @@ void showVictory() {
         rays->setScale(kRaysWidth * window.width / rays->getWidth());
         rays->run(rotateBy(kVictorySeconds, 15));
     }
-    moment->add(PanelTitle::create(TranslateUI(kVictoryText),
-                                   {.font = "Helvetica-Bold", .size = 120, .maxWidth = kWordWidth * window.width}));
+    moment->add(PanelTitle::create(TranslateUI(kVictoryText), {.size = 120, .maxWidth = kWordWidth * window.width}));
     moment->setScale(0.2f);
     moment->run(sequence(together(fadeIn(kVictoryFade), scaleTo(kVictoryFade, 1.12f)), scaleTo(0.1f, 1),
                          delay(shown - 0.1f), fadeOut(kVictoryFade), removeSelf()));

@@ -7,7 +7,10 @@ class Sprite;
 /// The name of what stands on a map, on a plate that fits it. It sits by its middle.
 class NamePlate final : public Node {
 public:
-    static Ref<NamePlate> create(std::string_view text, const TextStyle& style) { return make<NamePlate>(text, style); }
+    static Ref<NamePlate> create(std::string_view text, TextStyle style) {
+        style.font = "Name";
+        return make<NamePlate>(text, style);
+    }
     bool init(std::string_view text, const TextStyle& style);
 
     const std::string& getText() const { return m_pLabel->getText(); }

@@ -17,10 +17,10 @@ constexpr float kOfScreen = 0.6f;
 constexpr float kOutlined = 48;
 constexpr Point kOutline[] = {{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
 
-/// Long English words need the narrower letters.
+/// Long English words need smaller letters.
 TextStyle getTitleStyle(float latinSize, float otherSize, float room) {
     const bool latin = GameConfigs::shareConfigs().isEnglish();
-    return {.font = latin ? "Helvetica-Bold" : "Arial", .size = latin ? latinSize : otherSize, .maxWidth = room};
+    return {.size = latin ? latinSize : otherSize, .maxWidth = room};
 }
 
 }  // namespace

@@ -7,7 +7,8 @@ class PanelTitle final : public Label {
 public:
     static constexpr int kTag = 998'704;
 
-    static Ref<PanelTitle> create(std::string_view text, const TextStyle& style) {
+    static Ref<PanelTitle> create(std::string_view text, TextStyle style) {
+        style.font = "Title";
         return make<PanelTitle>(text, style);
     }
 

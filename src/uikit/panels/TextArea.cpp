@@ -1,6 +1,7 @@
 #include "uikit/panels/TextArea.h"
 
 #include "engine/controls/EditBox.h"
+#include "engine/text/Digits.h"
 #include "engine/text/Label.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
@@ -34,6 +35,6 @@ const std::string& TextArea::getText() const {
 void TextArea::showText() {
     const bool isEdited = m_pBox->isEdited();
     const bool isEmpty = m_pBox->getText().empty() && !isEdited;
-    m_pText->setText(isEmpty ? m_oStrPlaceholder : m_pBox->getText() + (isEdited ? "|" : ""));
+    m_pText->setText(isEmpty ? m_oStrPlaceholder : keepDigits(m_pBox->getText()) + (isEdited ? "|" : ""));
     m_pText->setColor(isEmpty ? kOnPanel.caption : kOnPanel.value);
 }

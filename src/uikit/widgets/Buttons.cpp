@@ -9,7 +9,7 @@ namespace {
 constexpr int kCaptionTag = 998'800;
 constexpr int kButtonsTag = 998'801;
 /// Of the button.
-constexpr float kCaptionWidth = 0.8f;
+constexpr float kCaptionWidth = 0.74f;
 
 }  // namespace
 
@@ -39,8 +39,7 @@ MenuItem* uiAddButton(Node* panel, std::string_view caption, float x, float y, c
 Label* setCaption(MenuItem* button, std::string_view text, float size) {
     auto* caption = button->child<Label>(kCaptionTag);
     if (caption == nullptr) {
-        caption = button->add(Label::create({}, {.font = "Helvetica-Bold"}),
-                              {.at = button->at(0.5f, 0.5f), .tag = kCaptionTag});
+        caption = button->add(Label::create({}, {.font = "Title"}), {.at = button->at(0.5f, 0.5f), .tag = kCaptionTag});
     }
     caption->setFontSize(size);
     caption->setMaxWidth(kCaptionWidth * button->getWidth());
