@@ -95,12 +95,6 @@ endfunction()
 # it names in tests/NAME/uses.cmake, a list called USES. Programs that take long say so there by a COST, and start first;
 # the longest are run in several PARTS, beside one another.
 function(add_floor_tests)
-  # They need neither a screen nor a loudspeaker, and use none. The search for leaks stumbles, now and then, over what
-  # threads of the graphics driver keep for themselves: it leaves that out. With a test on each core, the driver's threads
-  # would only wait for one another.
-  set(environment "SDL_VIDEODRIVER=offscreen" "SDL_AUDIODRIVER=dummy" "LP_NUM_THREADS=0" "UBSAN_OPTIONS=print_stacktrace=1"
-                  "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/leaks.txt:print_suppressions=0"
-                  "ASAN_OPTIONS=intercept_tls_get_addr=0")
   add_library(places STATIC ${CMAKE_SOURCE_DIR}/tests/Places.cpp)
   target_include_directories(places PRIVATE ${CMAKE_SOURCE_DIR})
   target_compile_definitions(places PRIVATE SOURCE_ROOT="${CMAKE_SOURCE_DIR}/" PACKAGE="${CMAKE_BINARY_DIR}/sandbox/package/")
@@ -148,7 +142,7 @@ function(add_floor_tests)
       math(EXPR index "${part} - 1")
       add_test(NAME ${test} COMMAND ${name}_tests --gtest_brief=1)
       set_tests_properties(${test} PROPERTIES COST ${COST}
-        ENVIRONMENT "${environment};GTEST_TOTAL_SHARDS=${PARTS};GTEST_SHARD_INDEX=${index}")
+        ENVIRONMENT "GTEST_TOTAL_SHARDS=${PARTS};GTEST_SHARD_INDEX=${index}")
     endforeach()
     list(APPEND programs ${name}_tests)
   endforeach()

@@ -58,7 +58,12 @@ void DemoPlayer::TearDown() {
 }
 
 void DemoPlayer::logIn(const std::string& account) {
-    if (DataModel::sharedInstance() != nullptr) logout(false);
+    if (DataModel::sharedInstance() != nullptr) {
+        logout(false);
+        // What is still under way there reaches nobody.
+        m_oServer.drop();
+        s_iHeard = m_oServer.getSentCount();
+    }
     logInAgain(account);
 }
 

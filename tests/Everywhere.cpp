@@ -63,3 +63,27 @@ void speak(Language language) {
     CfgObjCache::sharedInstance().RefreshCache();
     GameConfigs::shareConfigs().setToArea(language == Language::English ? 1 : 0);
 }
+
+std::vector<Reader> getReaders() {
+    struct Tongue {
+        const char* name;
+        Language language;
+    };
+    constexpr Size kNarrowest{640, 960};
+    const char* layouts = std::getenv("LAYOUTS");
+    const bool all = layouts != nullptr && std::string_view(layouts) == "all";
+    std::vector<Reader> readers;
+    // English comes last: it is what the next screen finds.
+    for (const Tongue& tongue : {Tongue{"zh", Language::Chinese},
+                                 {"tw", Language::TraditionalChinese},
+                                 {"ar", Language::Arabic},
+                                 {"vi", Language::Vietnamese},
+                                 {"en", Language::English}}) {
+        for (const Size device : {kNarrowest, Size{640, 1136}, Size{768, 1024}}) {
+            if (!all && device != kNarrowest && tongue.language != Language::English) continue;
+            readers.push_back(
+                {device, tongue.language, formatStr("%d-%s", static_cast<int>(device.height), tongue.name)});
+        }
+    }
+    return readers;
+}

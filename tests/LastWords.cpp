@@ -10,9 +10,24 @@
 // A build without sanitizers has none.
 #pragma weak __sanitizer_set_death_callback
 
+// How the sanitizers judge each test program, whoever starts it.
+
 /// Undefined behaviour ends in an abort, or nobody would hear of it.
 extern "C" const char* __ubsan_default_options() {
     return "abort_on_error=1:print_stacktrace=1";
+}
+/// The search for leaks stumbles, now and then, over what threads of the graphics driver keep for themselves.
+extern "C" const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
+extern "C" const char* __lsan_default_options() {
+    return "print_suppressions=0";
+}
+/// What graphics drivers, font libraries and the Java machine keep until the process ends.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libfontconfig\nleak:libpango\nleak:libcairo\nleak:libglib\nleak:libgobject\nleak:libSDL2\n"
+           "leak:libEGL\nleak:libGLES\nleak:libGLX\nleak:libglapi\nleak:swrast_dri\nleak:libLLVM\nleak:libdbus\n"
+           "leak:libjvm\nleak:libjli\n";
 }
 
 namespace {

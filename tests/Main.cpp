@@ -5,6 +5,7 @@
 #include <deque>
 #include <mutex>
 #include <string>
+#include <utility>
 
 #include "base/BMLog.h"
 #include "tests/LastWords.h"
@@ -54,6 +55,12 @@ private:
 }  // namespace
 
 int main(int count, char** arguments) {
+    // Tests need neither a screen nor a loudspeaker, and use none. With one on each core, the threads of the graphics
+    // driver would only wait for one another.
+    for (const auto& [name, value] :
+         {std::pair{"SDL_VIDEODRIVER", "offscreen"}, {"SDL_AUDIODRIVER", "dummy"}, {"LP_NUM_THREADS", "0"}}) {
+        ::setenv(name, value, 0);
+    }
     testing::InitGoogleTest(&count, arguments);
     if (std::getenv("LOG") == nullptr) {
         // The printer comes after it.

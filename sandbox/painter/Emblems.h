@@ -65,6 +65,7 @@ void horse(Brush& brush, const Ink& harness);
 void grainSack(Brush& brush);
 void coinPouch(Brush& brush);
 void gemPouch(Brush& brush);
+void kingsChest(Brush& brush);
 void coinCasket(Brush& brush);
 void gemCasket(Brush& brush);
 void firePot(Brush& brush);
@@ -88,7 +89,7 @@ void seal(Brush& brush, int level);
 /// It brings the level only for a while.
 void guestSeal(Brush& brush, int level);
 /// Holds back what mages throw.
-void magicShield(Brush& brush);
+void rune(Brush& brush);
 /// Holds back those who throw it.
 void hatShield(Brush& brush);
 void wizardHat(Brush& brush);

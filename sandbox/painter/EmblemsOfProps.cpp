@@ -70,10 +70,15 @@ void coinPouch(Brush& brush) {
     brush.within({30, 48, 42, 42}, [&] { coin(brush); });
 }
 void gemPouch(Brush& brush) {
+    for (const float x : {18.0f, 44.0f}) brush.within({x, 0, 38, 38}, [&] { gem(brush); });
+    brush.within({29, -12, 42, 42}, [&] { gem(brush); });
     pouch(brush, kLeather, kSilver);
-    brush.within({29, 48, 42, 42}, [&] { gem(brush); });
 }
 
+void kingsChest(Brush& brush) {
+    brush.within({7, 18, 86, 86}, [&] { goldChest(brush); });
+    brush.within({27, -10, 46, 46}, [&] { crown(brush); });
+}
 void coinCasket(Brush& brush) {
     openCasket(brush, kWood, kGold, coin);
 }
@@ -281,9 +286,12 @@ void guestSeal(Brush& brush, int level) {
     brush.within({60, 54, 46, 46}, [&] { hourglass(brush); });
 }
 
-void magicShield(Brush& brush) {
-    shieldOfLight(brush);
-    brush.star({50, 48}, 5, 29, 11.5f).fill(0xffffff).line(kTurquoise.light, 2);
+void rune(Brush& brush) {
+    brush.circle({50, 50}, 52).fillOut(kTurquoise.light, kTurquoise.light, 0.9f, 0);
+    brush.circle({50, 50}, 44).shade(kTurquoise, 3);
+    brush.circle({50, 50}, 35).fillDown(kTurquoise.dark, 0x1a7478).line(0xffffff, 3.5f);
+    brush.polygon({{50, 20}, {76, 65}, {24, 65}}).line(0xffffff, 4.5f);
+    brush.circle({50, 51}, 6.5f).fill(0xffffff);
 }
 void hatShield(Brush& brush) {
     shieldOfLight(brush);

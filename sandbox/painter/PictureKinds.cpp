@@ -43,7 +43,7 @@ constexpr Thing kProps[] = {
     {15013, emblem::gem},
     {15014, emblem::bag},
     {15015, emblem::chest},
-    {15016, emblem::goldChest},
+    {15016, emblem::kingsChest},
     {15017, emblem::warHorn},
     {15018, emblem::redBanner},
     {15019, emblem::boots},

@@ -75,6 +75,13 @@ void body(Brush& brush, const Ink& cloth) {
     brush.curve({{6, 106}, {8, 66}, {24, 52}, {50, 48}, {76, 52}, {92, 66}, {94, 106}}).shade(cloth, 2.5f);
 }
 
+/// A sleeve that ends in a glove around a shaft.
+void armTo(Brush& brush, Point elbow, Point hand, const Ink& sleeve) {
+    brush.path({elbow, hand}).line(sleeve.dark, 17).line(sleeve.middle, 12.5f);
+    brush.path({elbow + Point{-3, -2}, hand + Point{-3, -2}}).line(sleeve.light, 2.6f, 0.6f);
+    brush.circle(hand, 7.5f).shade(kLeather, 2);
+}
+
 void footSoldier(Brush& brush, const Ink& house, bool defends) {
     if (defends) {
         brush.box({83, -6, 6, 112}, 2).shade(kWood, 2);
@@ -82,6 +89,7 @@ void footSoldier(Brush& brush, const Ink& house, bool defends) {
     }
     body(brush, house);
     brush.curve({{28, 106}, {24, 66}, {50, 54}, {76, 66}, {72, 106}}).shade(kSteel, 2.5f);
+    brush.bend({{{32, 94}, {31, 78}, {36, 68}}}).line(0xffffff, 3, 0.7f);
     brush.within({-22, -30, 120, 120}, [&] { helmetedHead(brush, {defends ? 54.0f : 46.0f, 50}); });
     if (defends) return shieldOfHouse(brush, {2, 42, 64, 64}, house);
     brush.box({73, -20, 7, 126}, 3).shade(kWood, 2.2f);
@@ -91,7 +99,7 @@ void footSoldier(Brush& brush, const Ink& house, bool defends) {
     };
     blade();
     brush.mirrored(76.5f, blade);
-    brush.circle({76, 66}, 7).shade(kLeather, 2);
+    armTo(brush, {92, 104}, {77, 68}, house);
 }
 
 void horseBelow(Brush& brush, const Ink& house) {
@@ -157,7 +165,7 @@ void archer(Brush& brush, const Ink& house, bool defends) {
     brush.path({{40, 54}, {98, 49}}).line(kWood.dark, 4).line(kParchment.light, 2);
     brush.polygon({{107, 48}, {93, 41}, {95, 56}}).shade(kSteel, 1.8f);
     brush.circle({42, 54}, 6.5f).shade(kLeather, 2);
-    if (defends) shieldOfHouse(brush, {-2, 52, 50, 50}, house);
+    if (defends) shieldOfHouse(brush, {-4, 46, 58, 58}, house);
 }
 
 void burningStaff(Brush& brush) {
@@ -177,13 +185,16 @@ void mage(Brush& brush, const Ink& house, bool defends) {
     brush.curve({{-2, 108}, {14, 72}, {30, 46}, {58, 46}, {74, 72}, {88, 108}}).shade(house, 2.5f);
     brush.polygon({{36, 50}, {54, 50}, {60, 108}, {28, 108}}).shade(kGold, 2);
     brush.curve({{32, 26}, {58, 26}, {60, 44}, {45, 52}, {30, 44}}).shade(kSkin, 2);
-    sternEyes(brush, {45, 33});
-    brush.curve({{28, 34}, {38, 42}, {45, 38}, {52, 42}, {62, 34}, {60, 60}, {45, 86}, {30, 60}}).shade(kCloth, 2.2f);
-    brush.curve({{6, 28}, {26, 19}, {64, 19}, {84, 28}, {64, 32}, {45, 30}, {26, 32}}).shade(house, 2.4f);
-    brush.curve({{25, 23}, {34, 2}, {46, -16}, {66, -22}, {58, -8}, {60, 4}, {65, 23}, {45, 27}}).shade(house, 2.4f);
-    brush.path({{27, 19}, {45, 22}, {63, 19}}).line(kGold.dark, 5).line(kGold.middle, 3);
-    if (!defends) return burningStaff(brush);
-    brush.within({-4, 40, 66, 66}, [&] { emblem::magicShield(brush); });
+    sternEyes(brush, {45, 35});
+    brush.curve({{28, 34}, {36, 43}, {45, 40}, {54, 43}, {62, 34}, {60, 60}, {45, 86}, {30, 60}}).shade(kCloth, 2.2f);
+    brush.curve({{4, 23}, {26, 14}, {64, 14}, {86, 23}, {64, 27}, {45, 25}, {26, 27}}).shade(house, 2.4f);
+    brush.curve({{25, 18}, {34, -3}, {46, -19}, {68, -25}, {59, -12}, {60, -1}, {65, 18}, {45, 22}}).shade(house, 2.4f);
+    brush.path({{27, 14}, {45, 17}, {63, 14}}).line(kGold.dark, 5).line(kGold.middle, 3);
+    if (!defends) {
+        burningStaff(brush);
+        return armTo(brush, {66, 98}, {87, 66}, house);
+    }
+    brush.within({-6, 42, 62, 62}, [&] { emblem::rune(brush); });
 }
 
 void spy(Brush& brush, const Ink& house) {

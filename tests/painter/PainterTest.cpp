@@ -42,6 +42,20 @@ std::vector<std::string> idsOf(const std::string& table) {
     return ids;
 }
 
+/// As a picture looks in a list, without the help of its colours.
+Bitmap smallAndGrey(const std::string& name) {
+    Bitmap bitmap = Painter().paint(name).reduced(48, 48);
+    bitmap.turnGrey();
+    return bitmap;
+}
+
+/// By how much the brightness of two pictures differs at a pixel.
+int differenceOf(const Bitmap& one, const Bitmap& other) {
+    int sum = 0;
+    for (size_t i = 0; i < one.pixels.size(); i += 4) sum += std::abs(one.pixels[i] - other.pixels[i]);
+    return sum / (one.width * one.height);
+}
+
 }  // namespace
 
 TEST(Painter, EachRowOfTheTableServesTheNamesItWasWrittenFor) {
@@ -95,5 +109,29 @@ TEST(Painter, WhatThePlayerMustTellApartLooksDifferent) {
             const auto [other, isNew] = seen.emplace(painter.paint(c.picture + id + ".png").pixels, id);
             EXPECT_TRUE(isNew) << c.picture << id << " looks like " << other->second;
         }
+    }
+}
+
+TEST(Painter, OutlinesTellKindsApartWhereTheyAreSmall) {
+    struct Case {
+        const char* table;
+        const char* firstDigits;
+        const char* picture;
+        int least;
+    };
+    // The four houses' soldiers differ in colour only.
+    constexpr Case cases[] = {{"base_hero.tsv", "11", "heroicon/P_", 17},
+                              {"base_soldier.tsv", "120", "CardSoldier/s_", 11},
+                              {"base_props.tsv", "15", "PropIcon/P_", 8}};
+    for (const Case& c : cases) {
+        std::map<std::string, Bitmap> seen;
+        for (const std::string& id : idsOf(c.table)) {
+            if (!id.starts_with(c.firstDigits)) continue;
+            const Bitmap picture = smallAndGrey(c.picture + id + ".png");
+            for (const auto& [other, otherPicture] : seen)
+                EXPECT_GE(differenceOf(picture, otherPicture), c.least) << id << " looks like " << other;
+            seen.emplace(id, picture);
+        }
+        EXPECT_GT(seen.size(), 5U) << c.table;
     }
 }

@@ -159,20 +159,20 @@ void collar(Brush& brush, const Looks& looks) {
 }
 
 void fur(Brush& brush) {
-    constexpr Ink kFur{0xf0e4cc, 0xb0946c, 0x4d3822};
-    constexpr Point kNeck{53, 70};
+    constexpr Ink kFur{0xf6ecd8, 0xc0a47c, 0x5d452c};
+    constexpr Point kNeck{53, 72};
     // Layer upon layer, from the lower edge to the neck.
     for (const float reach : {1.0f, 0.8f, 0.6f}) {
-        std::vector<Point> outline{{40, 76}, {64, 76}};
+        std::vector<Point> outline{{39, 70}, {45, 80}, {53, 84}, {62, 80}, {68, 70}};
         int tuft = 0;
-        for (const float degrees : steps(0, 180, 7)) {
+        for (const float degrees : steps(-4, 186, 8.5f)) {
             // Tips and dips take turns; no two tufts are of one length.
-            const float length = reach * (tuft % 2 == 0 ? 0.86f : 1.0f + 0.03f * static_cast<float>(tuft * 5 % 4));
+            const float length = reach * (tuft % 2 == 0 ? 1.0f + 0.03f * static_cast<float>(tuft * 5 % 4) : 0.87f);
             const float angle = degrees * 0.01745f;
-            outline.push_back(kNeck + Point{46 * std::cos(angle), 8 + 33 * std::sin(angle)} * length);
+            outline.push_back(kNeck + Point{45 * std::cos(angle), 12 + 27 * std::sin(angle)} * length);
             ++tuft;
         }
-        tufts(brush, outline).shade(kFur, 1.4f);
+        tufts(brush, outline).shade(kFur, 1.3f);
     }
 }
 

@@ -45,7 +45,15 @@ void banner(Brush& brush, const Looks&) {
 }
 
 void axe(Brush& brush, const Looks&) {
-    brush.turned({74, 103}, -16, [&] { brush.within({48, 22, 92, 92}, [&] { emblem::axe(brush); }); });
+    const auto blade = [&] {
+        brush.curve({{89, 18}, {78, 13}, {71, 4}, {71, 4}, {66, 25}, {71, 46}, {71, 46}, {78, 37}, {89, 32}})
+            .shade(kSilver, 1.5f);
+        brush.bend(std::vector<Point>{{71, 9}, {68.4f, 25}, {71, 41}}).line(0xffffff, 1.6f, 0.9f);
+    };
+    blade();
+    brush.mirrored(89, blade);
+    shaft(brush, 89, 4);
+    brush.box({85.4f, 17, 7.2f, 16}, 1.8f).shade(kGold, 1.2f);
 }
 
 void hammer(Brush& brush, const Looks&) {
@@ -109,7 +117,7 @@ constexpr std::array<Grip, 13> kGrips{{
     {{86, 107}, nullptr, spear},
     {{86, 107}, nullptr, spear, shield},
     {{86, 107}, banner, nullptr},
-    {{74, 103}, axe},
+    {{89, 107}, nullptr, axe},
     {{72, 103}, hammer, nullptr, nullptr, true},
     {{85, 107}, nullptr, staff, nullptr, true},
     {{94, 102}, nullptr, bow},
