@@ -1,14 +1,15 @@
 #include "engine/scene/Mirror.h"
 
 #include <optional>
-#include <unordered_set>
+#include <unordered_map>
 
 #include "engine/scene/Node.h"
 
 namespace {
 
-std::unordered_set<const Node*>& mirrors() {
-    static auto* nodes = new std::unordered_set<const Node*>;
+/// A no counts, too: what lies on that node stays as it is, whatever the node itself lies on.
+std::unordered_map<const Node*, bool>& mirrors() {
+    static auto* nodes = new std::unordered_map<const Node*, bool>;
     return *nodes;
 }
 
@@ -19,7 +20,8 @@ bool isGroup(const Node& node) {
 
 /// Where x = 0 shows in the space of a node's children.
 std::optional<float> findMirror(const Node& node) {
-    if (mirrors().contains(&node)) return node.getWidth();
+    if (const auto found = mirrors().find(&node); found != mirrors().end())
+        return found->second ? std::optional(node.getWidth()) : std::nullopt;
     if (node.getParent() == nullptr || !isGroup(node)) return std::nullopt;
     const std::optional<float> outer = findMirror(*node.getParent());
     return outer ? std::optional(*outer - 2 * node.getPosition().x) : std::nullopt;
@@ -28,11 +30,12 @@ std::optional<float> findMirror(const Node& node) {
 }  // namespace
 
 void setMirrored(const Node& node, bool isMirrored) {
-    isMirrored ? void(mirrors().insert(&node)) : void(mirrors().erase(&node));
+    mirrors()[&node] = isMirrored;
 }
 
 bool isMirrored(const Node& node) {
-    return hasMirrors() && mirrors().contains(&node);
+    const auto found = mirrors().find(&node);
+    return found != mirrors().end() && found->second;
 }
 
 bool isOnMirror(const Node& node) {

@@ -55,6 +55,8 @@ TEST_F(StageTest, AMirrorChangesPlacesButReversesNothing) {
     EXPECT_EQ(part->toWorld({0, 0}), icon->toWorld({1, 1}));
     EXPECT_EQ(grouped->toWorld({20, 0}), (Point{220, 0}));
     EXPECT_EQ(icon->getBoundingBox().x, 30) << "who lays out further things needs to know nothing of it";
+    setMirrored(*grouped->getParent(), false);
+    EXPECT_EQ(grouped->toWorld({20, 0}), (Point{100, 0})) << "a no counts on what is mirrored";
 }
 
 TEST_F(StageTest, ChildrenAreOrderedByZOrderThenByArrival) {
