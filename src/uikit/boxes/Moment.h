@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Node.h"
+
+class AudioMgr;
+
+/// Something that a player will remember: a new hero, a star, a wonder.
+struct Moment {
+    /// What it is about, as a picture.
+    Ref<Node> thing;
+    /// What has happened.
+    std::string text;
+    /// Of the thing.
+    std::string name;
+    void (AudioMgr::*sound)() = nullptr;
+};
+
+/// Shows it before a burst of light, in front of all screens, for two seconds; it takes the place of a toast. The first
+/// touch sends it away, and still does what it does without it. Of several, each waits until the one before has gone.
+///
+///     showMoment({getHeroSprite(id, level), TranslateUI(145010), hero->getName(), &AudioMgr::musicHeroJoins});
+void showMoment(const Moment& moment);
+
+/// No moment begins while this node can be seen: it tells a story of its own.
+void holdMoments(const Node* story);

@@ -1,0 +1,63 @@
+#include "uikit/boxes/Moment.h"
+
+#include "base/Lifetime.h"
+#include "engine/render/Sprite.h"
+#include "tests/uikit/PopupTest.h"
+
+namespace {
+
+class MomentTest : public PopupTest {
+protected:
+    void TearDown() override {
+        endSession();
+        PopupTest::TearDown();
+    }
+    static void show(const char* name) {
+        showMoment({.thing = Sprite::create("emblem/swords.png"), .text = "Ready!", .name = name});
+    }
+};
+
+}  // namespace
+
+TEST_F(MomentTest, OneFollowsTheOther) {
+    show("First Riders");
+    show("Second Riders");
+    m_oRobot.wait(1.5f);
+    m_oRobot.see("First Riders");
+    EXPECT_FALSE(m_oRobot.sees("Second Riders"));
+    m_oRobot.wait(1);
+    m_oRobot.see("Second Riders");
+    EXPECT_FALSE(m_oRobot.sees("First Riders"));
+    m_oRobot.wait(2.2f);
+    EXPECT_TRUE(m_pPopup->getChildren().empty());
+}
+
+TEST_F(MomentTest, TheFirstTouchSendsItAwayAndStillCounts) {
+    addButton({384, 512}, 0);
+    show("First Riders");
+    m_oRobot.wait(0.5f);
+    m_oRobot.tap(Point{384, 512});
+    EXPECT_EQ(takeCalled(), "screen ");
+    m_oRobot.wait(0.4f);
+    EXPECT_FALSE(m_oRobot.sees("First Riders"));
+}
+
+TEST_F(MomentTest, WaitsUntilAStoryIsTold) {
+    Node* story = m_pRoot->add(Layer::create());
+    holdMoments(story);
+    show("First Riders");
+    m_oRobot.wait(3);
+    EXPECT_FALSE(m_oRobot.sees("First Riders"));
+    story->removeFromParent();
+    m_oRobot.wait(0.5f);
+    m_oRobot.see("First Riders");
+}
+
+TEST_F(MomentTest, EndsWithTheSession) {
+    show("First Riders");
+    show("Second Riders");
+    m_oRobot.wait(0.5f);
+    endSession();
+    m_oRobot.wait(3);
+    EXPECT_TRUE(m_pPopup->getChildren().empty());
+}
