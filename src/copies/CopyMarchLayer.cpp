@@ -52,7 +52,8 @@ const char* getMarker(const CopyDataCfg& gate) {
 
 /// The player with this hero and the soldiers whom the server says he led.
 Challenger describeMyself(const Hero* hero, const std::vector<std::pair<int, int>>& teams) {
-    Challenger me{.house = static_cast<int>(getMyRole()->getRaceType()), .teams = teams};
+    Challenger me{
+        .name = getMyRole()->getName(), .house = static_cast<int>(getMyRole()->getRaceType()), .teams = teams};
     for (const Ref<Tech>& tech : all<Tech>(&DataModel::getTechArray)) {
         if (tech->getTechStatus() != 0) me.techs.emplace_back(tech->getTechId(), tech->getTechLevel());
     }
@@ -200,7 +201,8 @@ void CopyMarchLayer::respStartAction(int status, const GateFight& fight) {
 
 void CopyMarchLayer::playBattleRep() {
     const Challenger me = describeMyself(HeroHelper::getHeroById(m_oRun.heroid), m_oFight.teams);
-    const ReplayOrder order{.battle = makeGateBattle(me, *m_oFight.gate), .isReport = false};
+    ReplayOrder order{.battle = makeGateBattle(me, *m_oFight.gate), .isReport = false};
+    decideGateBattle(order.battle, m_oFight.hasWon);
     const ScreenOptions options{
         .data = box(order), .in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::callAttCopyEnd}};
     if (openScreen("BattleRepLayer", options) == nullptr) callAttCopyEnd();

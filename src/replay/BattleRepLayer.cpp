@@ -14,6 +14,7 @@
 #include "replay/TeamQueue.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/Moment.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 
@@ -23,6 +24,8 @@ constexpr int kRoundText = 24001;
 constexpr int kSkipText = 16;
 /// Between the last clash and the end of the replay.
 constexpr float kUntilEnd = 2.5f;
+/// Where it closes then, the player still has to read how it ended.
+constexpr float kUntilHastyEnd = 0.6f;
 constexpr int kSliderTouch = -256;
 constexpr int kRoundOrder = 3;
 
@@ -47,7 +50,9 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     if (!Layer::init()) return false;
     m_bIsReport = order.isReport;
     m_bRestoresMusic = order.restoresMusic;
+    m_bHasWon = order.hasWon;
     m_pBack = uiAddPage(this, {.title = TranslateUI(kRoundText), .back = {this, &BattleRepLayer::callBack}}).back;
+    holdMoments(this);
     m_pTitle = child<PanelTitle>(PanelTitle::kTag);
     // The attackers come from the left in all languages.
     setMirrored(*this, false);
@@ -67,7 +72,8 @@ void BattleRepLayer::addField() {
     for (const BattleSide side : kBothSides) {
         const bool isAttacker = side == BattleSide::Attack;
         const char* ground = isAttacker ? "SecondUIBG/gongjifanghongdi.png" : "SecondUIBG/fangyufanglandi.png";
-        add(NineSlice::create(ground, half), {.at = at(mirror(side, kHalf.x + kHalf.width / 2), y)});
+        Sprite* picture = add(Sprite::create(ground), {.at = at(mirror(side, kHalf.x + kHalf.width / 2), y)});
+        picture->setScale(half.width / picture->getWidth(), half.height / picture->getHeight());
     }
     add(Sprite::create("SecondUIBG/gongjihefangyufang.png"), {.at = at(0.5f, kNamesY)});
     m_pStages = add(StageColumn::create({kStages.width * getWidth(), kStages.height * getHeight()}),
@@ -108,6 +114,7 @@ void BattleRepLayer::loadData(const battleEnd& battle) {
     LOG_DEBUG("%s", battle.ShortDebugString());
     std::vector<Ref<HeroX>> heroes;
     m_vecPieces = getBattlePieces(&heroes, battle);
+    m_oVerdict.emplace(battle);
     LOG_DEBUG("total round number:%lu", m_vecPieces.size());
     LOG_DEBUG("total hero number is:%d", heroes.size());
     m_pSlider->setMaximum(static_cast<float>(getLastRound()));
@@ -147,7 +154,9 @@ void BattleRepLayer::refreshLabels() {
         panel->setNumbers(team.countAfter, team.powerAfter);
         if (isLast && team.countAfter <= 0) queue->moveUp(kUntilEnd);
     }
-    if (isLast) m_pRound->run(sequence(delay(kUntilEnd), call({this, &BattleRepLayer::callRepEnd})));
+    if (!isLast) return;
+    m_pRound->run(sequence(delay(kUntilEnd), call({this, &BattleRepLayer::callRepEnd})));
+    if (!m_bIsReport) m_pRound->run(sequence(delay(kUntilHastyEnd), call({this, &BattleRepLayer::showEnd})));
 }
 
 void BattleRepLayer::update(float seconds) {
@@ -174,8 +183,16 @@ void BattleRepLayer::callBack() {
     close();
 }
 
+void BattleRepLayer::showEnd() {
+    m_pRound->showEnd(*m_oVerdict, !m_bIsReport);
+}
+
 void BattleRepLayer::callRepEnd() {
-    if (m_bIsReport) return m_pRound->showEnd();
+    if (m_bIsReport) {
+        AudioMgr& audio = AudioMgr::sharedInstance();
+        m_bHasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
+        return showEnd();
+    }
     LOG_DEBUG("!m_bIsReport");
     close();
 }

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Layer.h"
+#include "model/battle/BattleVerdict.h"
 #include "replay/BattleField.h"
 #include "replay/RoundClock.h"
 #include "uikit/ReplayOrder.h"
@@ -42,11 +45,14 @@ private:
     void callNext();
     void callSlide(Slider* slider);
     void callBack();
+    void showEnd();
     void callRepEnd();
     void close();
     void recoveryMusicBg() const;
 
     std::vector<BattlePiece> m_vecPieces;
+    std::optional<BattleVerdict> m_oVerdict;
+    bool m_bHasWon = false;
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;

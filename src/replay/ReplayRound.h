@@ -4,6 +4,7 @@
 
 #include "replay/BattleField.h"
 
+struct BattleVerdict;
 class TeamCard;
 
 struct RoundOptions {
@@ -16,7 +17,8 @@ struct RoundOptions {
     Callback<> met;
 };
 
-/// A round of a replay: two teams come to the middle of the screen and clash, and who has lost everybody dies.
+/// A round of a replay: two teams come to the middle of the screen, shoot and clash. Who has lost everybody leaves a
+/// broken shield there, and who has lost his courage runs.
 class ReplayRound final : public Node {
 public:
     static constexpr float kBannerTime = 1.5f;
@@ -26,19 +28,26 @@ public:
     /// Until the next one begins.
     static float getLength(const BattlePiece& piece, bool isFirst);
 
-    /// The battle is over.
-    void showEnd();
+    /// The battle is over. Where the replay closes soon, all goes faster.
+    void showEnd(const BattleVerdict& verdict, bool closesSoon);
 
 private:
     struct Team {
+        BattleSide side;
         TeamCard* card;
         bool falls;
+        bool flees;
     };
 
     void addTeam(BattleSide side, const ItemPiece& team, Point start);
-    Ref<Action> clash(BattleSide side, TeamCard* card, int countAfter);
-    void addVictory(BattleSide side, int soldierType);
+    Ref<Action> clash(BattleSide side, TeamCard* card, const ItemPiece& team);
+    void addShots(BattleSide side, const char* picture);
+    void addCall(BattleSide side, const ItemPiece& winner, const ItemPiece& loser);
+    void showLosses(BattleSide side, int lost);
+    /// Stands on the ground below a team's place, in front of its card.
+    void addBelow(BattleSide side, const Ref<Sprite>& effect, float scale);
     void finish();
+    void flee(const Team& team);
 
     Point getFightPlace(BattleSide side) const { return at(mirror(side, 0.225f), 0.445f); }
 

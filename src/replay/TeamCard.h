@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/render/Sprite.h"
+#include "replay/BattleField.h"
 
 class Label;
-struct ItemPiece;
 
 /// The large card of a team that fights, with the number of its soldiers.
 class TeamCard final : public Sprite {
@@ -11,7 +11,10 @@ public:
     static Ref<TeamCard> create(const ItemPiece& team) { return make<TeamCard>(team); }
     bool init(const ItemPiece& team);
     void setCount(int count);
+    /// The soldier looks back, below a white flag.
+    void turnRound();
 
 private:
+    Sprite* m_pSoldier = nullptr;
     Label* m_pCount = nullptr;
 };

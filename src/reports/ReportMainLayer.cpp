@@ -69,7 +69,7 @@ void ReportMainLayer::showBattle() {
     if (!report.has_dstnodeid()) return LOG_ERROR("!t_oBattleEnd.has_dstnodeid()");
     const ReportResult result = judgeBattle(report, getMyRoleId());
     show(result, ReportTroops(report, getMyRoleId()));
-    if (result.hasWon && !m_pEmail->getRead()) showVictory();
+    if (result.hasWon && !m_pEmail->getRead()) m_pVictory = showVictory();
 }
 
 void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troops) {
@@ -82,8 +82,20 @@ void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troop
     if (troops.hasHidden()) ashing(m_pReplay);
 }
 
+void ReportMainLayer::onExit() {
+    endVictory();
+    Layer::onExit();
+}
+
+void ReportMainLayer::endVictory() {
+    if (m_pVictory != nullptr) m_pVictory->removeFromParent();
+}
+
 void ReportMainLayer::callPlayReport() {
-    openScreen("BattleRepLayer", {.data = box(ReplayOrder{.battle = m_pEmail->getArgs().battleend()}), .in = this});
+    endVictory();
+    const battleEnd& battle = m_pEmail->getArgs().battleend();
+    const ReplayOrder order{.battle = battle, .hasWon = judgeBattle(battle, getMyRoleId()).hasWon};
+    openScreen("BattleRepLayer", {.data = box(order), .in = this});
 }
 
 void ReportMainLayer::callCollectReport() {

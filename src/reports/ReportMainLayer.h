@@ -12,6 +12,7 @@ class ReportMainLayer final : public Layer {
 public:
     static Ref<ReportMainLayer> create(const Ref<Email>& mail) { return make<ReportMainLayer>(mail); }
     bool init(const Ref<Email>& mail);
+    void onExit() override;
 
 private:
     void addButtons();
@@ -23,7 +24,10 @@ private:
     void callCollectReport();
     void callDeleteReport();
     void callBack();
+    /// It belongs to this report, and not to what the player sees next.
+    void endVictory();
 
     Ref<Email> m_pEmail;
     MenuItem* m_pReplay = nullptr;
+    Weak<Node> m_pVictory;
 };

@@ -9,6 +9,7 @@
 #include "localdb/TextConfig.h"
 #include "model/EntityHelper.h"
 #include "model/battle/BattleType.h"
+#include "model/battle/BattleVerdict.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -60,6 +61,8 @@ private:
     std::string getWildNote() const;
     std::string getOccupationNote(const Role& role, BattleType type) const;
     std::string assembleNote() const;
+    /// He may wonder why so few have fallen.
+    void tellOfFlight();
     bool hasWon() const;
     bool hasWonAlone(const Side& attack) const;
     const Side* findDecisive() const;
@@ -92,6 +95,7 @@ ReportResult Judge::run() {
     }
     m_oResult.hasWon = hasWon();
     m_oResult.note = assembleNote();
+    if (m_oResult.hasWon) tellOfFlight();
     return m_oResult;
 }
 
@@ -152,6 +156,13 @@ std::string Judge::assembleNote() const {
         note += more;
     }
     return asSentence(note);
+}
+
+void Judge::tellOfFlight() {
+    const BattleVerdict verdict(m_rReport);
+    if (verdict.haveAttackersWon || !verdict.areLosersLeft) return;
+    if (!m_oResult.note.empty()) m_oResult.note += ". ";
+    m_oResult.note += verdict.getReason();
 }
 
 bool Judge::hasWon() const {

@@ -9,4 +9,6 @@ struct ReplayOrder {
     bool isReport = true;
     /// Whether the music of where the player came from comes back; else that of the map.
     bool restoresMusic = true;
+    /// Whether the one who watches has won: its end sounds like it.
+    bool hasWon = false;
 };

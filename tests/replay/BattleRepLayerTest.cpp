@@ -3,10 +3,12 @@
 #include <google/protobuf/text_format.h>
 
 #include "engine/controls/Slider.h"
+#include "engine/scene/Mirror.h"
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "replay/ReplayScreens.h"
 #include "replay/SidePanel.h"
+#include "replay/TeamCard.h"
 #include "replay/TeamQueue.h"
 #include "sandbox/world/Battle.h"
 #include "tests/DemoPlayer.h"
@@ -194,6 +196,70 @@ TEST_F(BattleRepLayerTest, ClosesAtAnyTime) {
     EXPECT_FALSE(isOpen());
 }
 
+TEST_F(BattleRepLayerTest, TheEndTellsWhoHasWonAndWhy) {
+    struct Case {
+        BattleType attack;
+        /// Of 60 attackers and 55 defenders.
+        int attackersLost;
+        int defendersLost;
+        const char* winner;
+        const char* reason;
+    };
+    const Case cases[] = {
+        {BattleType::AttackWon, 20, 55, "Maren", "Nobody is left to defend."},
+        {BattleType::RobWon, 20, 30, "Maren", "They took what they came for."},
+        {BattleType::Attack, 60, 30, "", "The attackers have fallen."},
+        {BattleType::Rob, 20, 30, "", "The attackers have fled."},
+    };
+    battleEnd report;
+    for (const Case& c : cases) {
+        report = parse(formatStr(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: %d teamInfo { teamId: 1 soldierType: 120050 count: 60
+                                                                              countEx: %d } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 55 countEx: %d } } })",
+                                 static_cast<int>(c.attack), c.attackersLost, c.defendersLost));
+        const BattleVerdict verdict(report);
+        EXPECT_EQ(verdict.winner, c.winner) << c.reason;
+        EXPECT_EQ(verdict.getReason(), c.reason);
+    }
+    open(report);
+    m_oRobot.wait(8);
+    m_oRobot.see("The rebels win!");
+    m_oRobot.see("The attackers have fled.");
+}
+
+TEST_F(BattleRepLayerTest, WhoHasLostTooMuchRunsBelowAWhiteFlag) {
+    const battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 3 teamInfo { teamId: 1 soldierType: 120050 count: 60 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 80 } } })");
+    const std::vector<BattlePiece> pieces = getBattlePieces(nullptr, report);
+    ASSERT_EQ(pieces.size(), 1);
+    ASSERT_GT(pieces[0].attacker.countAfter, 0);
+    open(report);
+    pass(3.7f);
+    EXPECT_FALSE(m_oRobot.sees(picture("shot/whiteFlag.png")));
+    pass(0.3f);
+    const Node& flag = m_oRobot.see(picture("shot/whiteFlag.png"));
+    const float before = flag.toWorld({}).x;
+    pass(0.3f);
+    EXPECT_LT(flag.toWorld({}).x, before);
+    pass(0.5f);
+    EXPECT_FALSE(m_oRobot.sees(picture("shot/whiteFlag.png")));
+}
+
+TEST_F(BattleRepLayerTest, AttackersStandOnTheLeftOfAMirroredScreen) {
+    // As a report does in Arabic.
+    setMirrored(*stage().getRootLayer(), true);
+    open(parse(kSkirmish));
+    pass(3);
+    const std::vector<Node*> cards = m_oRobot.all(a<TeamCard>());
+    ASSERT_EQ(cards.size(), 2);
+    const float middle = stage().size().width / 2;
+    EXPECT_LT(cards[0]->toWorld({}).x, middle);
+    EXPECT_GE(cards[1]->toWorld({}).x, middle);
+    EXPECT_LT(m_oRobot.see("Maren").toWorld({}).x, middle);
+}
+
 TEST_F(BattleRepLayerTest, OutsideOfReportsItClosesByItself) {
     const battleEnd report = parse(kSkirmish);
     open(report, false);
@@ -243,10 +309,11 @@ TEST_F(BattleRepLayerTest, OnlyCardsInSightAreMade) {
 }
 
 TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
-    const battleEnd report = parse(std::string(kSkirmish) + "wallDefendInfo { wallLevel: 3 ArrowTowerCount: 4 }");
+    battleEnd report = parse(std::string(kSkirmish) + "wallDefendInfo { wallLevel: 3 ArrowTowerCount: 4 }");
+    decideBattle(report);
     const size_t rounds = getBattlePieces(nullptr, report).size();
     // In the last round somebody wins.
-    for (const auto& [name, seconds] : {std::pair("replay-clash", 1.6f), {"replay-end", 5.5f}}) {
+    for (const auto& [name, seconds] : {std::pair("replay-clash", 1.6f), {"replay-end", 7}}) {
         everywhere(m_oRobot, name, [&, wait = seconds] {
             Node* screen = open(report);
             for (size_t i = 1; i < rounds; ++i) m_oRobot.tap(picture(kNext));

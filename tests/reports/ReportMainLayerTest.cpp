@@ -75,7 +75,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
         Node* screen = open(getReport(c.title));
         EXPECT_TRUE(m_oRobot.sees(kVictory)) << c.title;
         for (const char* text : c.texts) {
-            EXPECT_TRUE(m_oRobot.sees(text)) << c.title << ": " << text << "\n" << m_oRobot.describeScreen();
+            EXPECT_TRUE(m_oRobot.sees(text)) << c.title << ": " << text << "\n";
         }
         closeScreen(screen);
     }
@@ -123,6 +123,16 @@ TEST_F(ReportMainLayerTest, AVictoryIsCelebratedOnce) {
     openScreen("ReportMainLayer", {.data = getReport(kScouting)});
     m_oRobot.wait(0.4f);
     EXPECT_FALSE(m_oRobot.sees(celebration)) << "nobody has fought";
+    tap("Back");
+
+    const Ref<Email> unread = getReport(kAttack);
+    unread->setRead(false);
+    Node* report = openScreen("ReportMainLayer", {.data = unread});
+    m_oRobot.wait(0.4f);
+    EXPECT_TRUE(m_oRobot.sees(celebration));
+    closeScreen(report);
+    m_oRobot.wait(0.1f);
+    EXPECT_FALSE(m_oRobot.sees(celebration)) << "it would cover the next report";
 }
 
 TEST_F(ReportMainLayerTest, OnlyBattlesAreReplayed) {

@@ -62,6 +62,17 @@ TEST_F(PackageTest, TheReaderLearnsWhetherHeHasWon) {
     }
 }
 
+TEST_F(PackageTest, WhoHasWonLearnsThatTheOthersFled) {
+    battleEnd report = makeReport(kMeadow, NodeType::City, {{kMe, 1}, {kOsric, 3}});
+    auto& robbers = *report.mutable_roleinfo(1)->mutable_troopinfo(0)->add_teaminfo();
+    robbers.set_count(60);
+    robbers.set_countex(20);
+    EXPECT_EQ(judgeBattle(report, kMe).note, "The attackers have fled.");
+    EXPECT_EQ(judgeBattle(report, kOsric).note, "");
+    robbers.set_countex(60);
+    EXPECT_EQ(judgeBattle(report, kMe).note, "");
+}
+
 TEST_F(PackageTest, TheLootIsTheRobbersGainAndTheOthersLoss) {
     battleEnd report = makeReport(kMeadow, NodeType::City, {{kMe, 11}, {kAda, 11}, {kOsric, 1}});
     for (const int robber : {0, 1}) {

@@ -14,6 +14,7 @@ ItemPiece makeSide(const TeamX& team, int countBefore) {
     side.soldierType = team.getSoldierType();
     side.countBefore = countBefore;
     side.countAfter = team.getResultCount();
+    side.flees = team.getIsEscaped() && side.countAfter > 0;
     side.teamId = team.getTeamId();
     if (team.getTroop() != nullptr) {
         side.hero = team.getTroop()->getHero();

@@ -14,6 +14,8 @@ struct ItemPiece {
     // -1 for a side that only takes the blow.
     int powerBefore = 0;
     int powerAfter = 0;
+    /// Whoever is left leaves the battle after this step.
+    bool flees = false;
     /// The multiplier that the side fought with.
     float addition = 0;
     int64_t teamId = 0;

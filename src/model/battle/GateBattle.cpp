@@ -63,6 +63,7 @@ battleEnd makeGateBattle(const Challenger& challenger, const CopyDataCfg& gate) 
     battleEnd battle;
     int64_t lastId = 0;
     auto& player = *battle.add_roleinfo();
+    player.set_rolename(challenger.name);
     player.set_racetype(challenger.house);
     for (const auto& [id, level] : challenger.techs) {
         auto& tech = *player.add_techinfo();
@@ -82,4 +83,15 @@ battleEnd makeGateBattle(const Challenger& challenger, const CopyDataCfg& gate) 
     addTeam(defenders, lastId, gate.getEnemyId(), gate.getEnemyCount());
     if (gate.getEnemySize() != 0) addTeam(defenders, lastId, gate.getEnemySize(), gate.getTroopSize());
     return battle;
+}
+
+void decideGateBattle(battleEnd& battle, bool hasWon) {
+    for (auto& role : *battle.mutable_roleinfo()) {
+        for (TroopInfo& troop : *role.mutable_troopinfo()) {
+            const bool attacks = isAttacker(static_cast<BattleType>(troop.battletype()));
+            if (attacks && hasWon) troop.set_battletype(static_cast<int>(BattleType::OccupyWon));
+            if (attacks == hasWon) continue;
+            for (auto& team : *troop.mutable_teaminfo()) team.set_countex(team.count());
+        }
+    }
 }

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <optional>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -19,6 +20,7 @@ struct Challenger {
         std::array<std::pair<int, int>, 3> skills{};
     };
 
+    std::string name;
     int house = 0;
     /// Those in force, also his alliance's, each with its level.
     std::vector<std::pair<int, int>> techs;
@@ -30,3 +32,5 @@ struct Challenger {
 
 /// The battle for a gate, as a report would tell of it before it is fought. Teams are numbered in their order.
 battleEnd makeGateBattle(const Challenger& challenger, const CopyDataCfg& gate);
+/// Writes into it who has won. Nobody flees from a gate.
+void decideGateBattle(battleEnd& battle, bool hasWon);

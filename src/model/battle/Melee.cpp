@@ -93,4 +93,5 @@ void Melee::pk(TeamX& attacker, TeamX& defender) {
     piece.defender.items = m_oDefenders.getLineUp(getItem(defender));
     m_vecPieces.push_back(std::move(piece));
     attacker.runAwayOrNot(kFlightLoss, m_bAnyTeamFlees);
+    m_vecPieces.back().attacker.flees = attacker.getIsEscaped() && attacker.getResultCount() > 0;
 }

@@ -24,15 +24,17 @@ constexpr float kWordWidth = 0.86f;
 
 }  // namespace
 
-void showVictory() {
+Node* showVictory() {
     Node* popup = getPopupLayer();
-    if (popup == nullptr) return;
+    if (popup == nullptr) return nullptr;
+    Node* victory = popup->add(Node::create());
+    victory->run(sequence(delay(kVictorySeconds), removeSelf()));
     const Size window = BMLayout::size();
     const float shown = kVictorySeconds - 2 * kVictoryFade;
-    ColorLayer* dusk = popup->add(ColorLayer::create({0, 0, 0, 0}));
-    dusk->run(sequence(fadeTo(kVictoryFade, kVictoryDusk), delay(shown), fadeTo(kVictoryFade, 0), removeSelf()));
+    ColorLayer* dusk = victory->add(ColorLayer::create({0, 0, 0, 0}));
+    dusk->run(sequence(fadeTo(kVictoryFade, kVictoryDusk), delay(shown), fadeTo(kVictoryFade, 0)));
 
-    Node* moment = popup->add(Node::create(), {.at = {window.width / 2, window.height * kVictoryHeight}});
+    Node* moment = victory->add(Node::create(), {.at = {window.width / 2, window.height * kVictoryHeight}});
     moment->setPassesOpacity(true);
     if (Sprite* rays = moment->add(Sprite::create("moment/rays.png"))) {
         rays->setOpacity(kRaysOpacity);
@@ -42,5 +44,6 @@ void showVictory() {
     moment->add(PanelTitle::create(TranslateUI(kVictoryText), {.size = 120, .maxWidth = kWordWidth * window.width}));
     moment->setScale(0.2f);
     moment->run(sequence(together(fadeIn(kVictoryFade), scaleTo(kVictoryFade, 1.12f)), scaleTo(0.1f, 1),
-                         delay(shown - 0.1f), fadeOut(kVictoryFade), removeSelf()));
+                         delay(shown - 0.1f), fadeOut(kVictoryFade)));
+    return victory;
 }

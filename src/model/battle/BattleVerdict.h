@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+class battleEnd;
+
+/// Who won a reported battle, as the server has decided it, and what became of those who lost.
+struct BattleVerdict {
+    explicit BattleVerdict(const battleEnd& report);
+
+    bool haveAttackersWon = false;
+    /// Whether some of them are left: attackers who have fled, defenders who have paid.
+    bool areLosersLeft = false;
+    /// The winner's lord, empty where he has none.
+    std::string winner;
+
+    /// In a sentence.
+    std::string getReason() const;
+};

@@ -1,0 +1,40 @@
+#include "replay/EndRibbon.h"
+
+#include "base/Format.h"
+#include "engine/actions/Actions.h"
+#include "localdb/TextConfig.h"
+#include "model/battle/BattleVerdict.h"
+#include "replay/Effects.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+#include "uikit/panels/PanelTitle.h"
+
+namespace {
+
+constexpr int kWins = 24008;
+constexpr int kRebelsWin = 24009;
+constexpr float kUntilWords = 1.2f;
+constexpr float kFadeIn = 0.3f;
+// Above and below the ribbon's middle.
+constexpr float kWinnerY = 22;
+constexpr float kReasonY = -30;
+
+std::string getHeadline(const BattleVerdict& verdict) {
+    return verdict.winner.empty() ? TranslateUI(kRebelsWin) : formatStr(TranslateUI(kWins), verdict.winner);
+}
+
+}  // namespace
+
+bool EndRibbon::init(const BattleVerdict& verdict, float roomForWords, float pace) {
+    add(makeEffect({.animation = "jieshu", .secondsPerFrame = 0.125f / pace, .stays = true}), {.scale = 2});
+    Node* words = add(Node::create(), {.z = 1});
+    words->setPassesOpacity(true);
+    words->add(
+        PanelTitle::create(getHeadline(verdict), {.font = "Helvetica-Bold", .size = 54, .maxWidth = roomForWords}),
+        {.at = {0, BMLayout::toUnits(kWinnerY)}});
+    words->add(Label::create(verdict.getReason(), {.size = 28, .color = kOnCloth.value, .maxWidth = roomForWords}),
+               {.at = {0, BMLayout::toUnits(kReasonY)}});
+    words->setOpacity(0);
+    words->run(sequence(delay(kUntilWords / pace), fadeIn(kFadeIn / pace)));
+    return true;
+}
