@@ -27,8 +27,8 @@ void plate(Brush& brush, const Ink& metal) {
     brush.inside([&] {
         // The ridge lies left of the middle: that turns the chest.
         brush.curve({{45, 78}, {41, 104}, {45, 140}, {90, 140}, {90, 78}}).fill(metal.dark, 0.18f);
-        brush.bend(std::vector<Point>{{45, 80}, {41, 104}, {45, 130}}).line(metal.dark, 1.3f, 0.7f);
-        brush.bend(std::vector<Point>{{33, 90}, {31, 102}, {34, 114}}).line(0xffffff, 3, 0.75f);
+        brush.bend({{{45, 80}, {41, 104}, {45, 130}}}).line(metal.dark, 1.3f, 0.7f);
+        brush.bend({{{33, 90}, {31, 102}, {34, 114}}}).line(0xffffff, 3, 0.75f);
     });
 }
 
@@ -56,7 +56,7 @@ void scales(Brush& brush, const Ink& metal) {
 
 void jerkin(Brush& brush, const Ink& metal) {
     breast(brush).shade(kWood, 1.8f);
-    brush.bend(std::vector<Point>{{42, 84}, {40, 104}, {43, 128}}).line(kWood.dark, 1.6f, 0.8f);
+    brush.bend({{{42, 84}, {40, 104}, {43, 128}}}).line(kWood.dark, 1.6f, 0.8f);
     for (const float y : {94.0f, 102.0f, 110.0f}) {
         brush.path({{37, y}, {45.4f, y + 5}}).line(kWood.dark, 2.6f).line(kCloth.light, 1.4f);
         brush.path({{45.4f, y}, {37, y + 5}}).line(kWood.dark, 2.6f).line(kCloth.light, 1.4f);
@@ -66,8 +66,8 @@ void jerkin(Brush& brush, const Ink& metal) {
 }
 
 void robe(Brush& brush, const Ink& cloth, const Ink& metal) {
-    brush.bend(std::vector<Point>{{30, 94}, {33, 108}, {32, 130}}).line(cloth.dark, 1.6f, 0.5f);
-    brush.bend(std::vector<Point>{{72, 94}, {68, 110}, {71, 130}}).line(cloth.dark, 1.6f, 0.5f);
+    brush.bend({{{30, 94}, {33, 108}, {32, 130}}}).line(cloth.dark, 1.6f, 0.5f);
+    brush.bend({{{72, 94}, {68, 110}, {71, 130}}}).line(cloth.dark, 1.6f, 0.5f);
     const auto lapel = [&](std::initializer_list<Point> points) { brush.curve(points).shade(metal, 1.3f); };
     lapel({{67, 76}, {75, 80}, {60, 102}, {50, 124}, {40, 124}, {52, 100}});
     lapel({{40, 77}, {34, 82}, {38, 102}, {48, 124}, {57, 124}, {47, 100}});
@@ -77,11 +77,11 @@ void apron(Brush& brush) {
     for (const float x : {35.0f, 68.0f})
         brush.path({{x, 78}, {x - 1, 94}}).line(kLeather.dark, 6).line(kLeather.light, 3.6f);
     brush.curve({{32, 88}, {50, 90}, {70, 88}, {76, 110}, {74, 136}, {30, 136}, {27, 110}}).shade(kLeather, 1.8f);
-    brush.bend(std::vector<Point>{{34, 92}, {50, 94}, {69, 92}}).line(kThatch.middle, 0.9f, 0.7f);
+    brush.bend({{{34, 92}, {50, 94}, {69, 92}}}).line(kThatch.middle, 0.9f, 0.7f);
 }
 
 void belt(Brush& brush, const Ink& metal) {
-    brush.bend(std::vector<Point>{{26, 124}, {44, 127}, {76, 124}}).line(kLeather.dark, 8).line(kLeather.light, 5.4f);
+    brush.bend({{{26, 124}, {44, 127}, {76, 124}}}).line(kLeather.dark, 8).line(kLeather.light, 5.4f);
     brush.box({39, 121.6f, 10, 9}, 2).shade(&metal == &kGold ? kSilver : kGold, 1.2f);
     brush.box({42, 124.4f, 4, 3.4f}, 1).fill(kLeather.dark);
 }
@@ -91,8 +91,8 @@ void shoulderPlate(Brush& brush, const Looks& looks, Point middle, float radius)
     const auto at = [&](float x, float y) { return middle + Point{x, y} * radius; };
     brush.curve({at(-1, 0.5f), at(-0.86f, -0.5f), at(0, -1), at(0.86f, -0.5f), at(1, 0.5f), at(0, 0.86f)})
         .shade(metal, 1.7f);
-    brush.bend(std::vector<Point>{at(-0.92f, 0.2f), at(0, 0.5f), at(0.92f, 0.2f)}).line(metal.dark, 1.1f, 0.7f);
-    brush.bend(std::vector<Point>{at(-0.62f, -0.2f), at(-0.4f, -0.56f), at(0, -0.72f)}).line(0xffffff, 1.9f, 0.75f);
+    brush.bend({{at(-0.92f, 0.2f), at(0, 0.5f), at(0.92f, 0.2f)}}).line(metal.dark, 1.1f, 0.7f);
+    brush.bend({{at(-0.62f, -0.2f), at(-0.4f, -0.56f), at(0, -0.72f)}}).line(0xffffff, 1.9f, 0.75f);
 }
 
 void arm(Brush& brush, const Looks& looks, std::initializer_list<Point> line) {
@@ -202,8 +202,7 @@ void hand(Brush& brush, const Looks& looks, Point at, Hold hold) {
                 {at.x + 3, at.y + 10},
                 {at.x - 6, at.y + 7}})
         .shade(skin, 1.4f);
-    brush.bend(std::vector<Point>{{at.x - 8, at.y + 0.6f}, {at.x - 1, at.y + 4}, {at.x + 6, at.y + 2}})
-        .line(skin.dark, 0.9f, 0.7f);
+    brush.bend({{{at.x - 8, at.y + 0.6f}, {at.x - 1, at.y + 4}, {at.x + 6, at.y + 2}}}).line(skin.dark, 0.9f, 0.7f);
 }
 
 }  // namespace figure

@@ -67,7 +67,7 @@ void skinOf(Brush& brush, const Looks& looks) {
 void ear(Brush& brush, const Looks& looks) {
     const Ink& skin = *looks.skin;
     brush.ellipse({71, 48}, 4.8f, 7.6f).shade(skin, 1.5f);
-    brush.bend(std::vector<Point>{{71, 43.4f}, {74, 46}, {72, 52}}).line(skin.dark, 1, 0.7f);
+    brush.bend({{{71, 43.4f}, {74, 46}, {72, 52}}}).line(skin.dark, 1, 0.7f);
 }
 
 /// How far the eyes are open.
@@ -118,13 +118,13 @@ void nose(Brush& brush, const Looks& looks) {
     const uint32_t dark = looks.skin->dark;
     if (looks.isWoman()) {
         brush.curve({{44.4f, 44}, {46.4f, 51}, {47.4f, 55.6f}, {44, 57.4f}, {42, 55}, {43.6f, 50}}).fill(dark, 0.14f);
-        brush.bend(std::vector<Point>{{42.6f, 49}, {40, 54.4f}, {41, 57}, {44, 57}}).rim(dark, 1.4f);
-        brush.bend(std::vector<Point>{{46.6f, 54.4f}, {47.8f, 56}, {46.4f, 57.2f}}).rim(dark, 1);
+        brush.bend({{{42.6f, 49}, {40, 54.4f}, {41, 57}, {44, 57}}}).rim(dark, 1.4f);
+        brush.bend({{{46.6f, 54.4f}, {47.8f, 56}, {46.4f, 57.2f}}}).rim(dark, 1);
         return;
     }
     brush.curve({{44.4f, 42}, {47, 50}, {49.4f, 56}, {44, 58.4f}, {41, 56}, {44, 49}}).fill(dark, 0.16f);
-    brush.bend(std::vector<Point>{{43.4f, 44}, {42.4f, 49.6f}, {38.6f, 54.6f}, {40, 58}, {44, 58}}).rim(dark, 1.7f);
-    brush.bend(std::vector<Point>{{47.6f, 53.6f}, {49.4f, 56}, {47.4f, 58}}).rim(dark, 1.3f);
+    brush.bend({{{43.4f, 44}, {42.4f, 49.6f}, {38.6f, 54.6f}, {40, 58}, {44, 58}}}).rim(dark, 1.7f);
+    brush.bend({{{47.6f, 53.6f}, {49.4f, 56}, {47.4f, 58}}}).rim(dark, 1.3f);
 }
 
 void openMouth(Brush& brush) {
@@ -158,10 +158,9 @@ void mouth(Brush& brush, const Looks& looks) {
     } else {
         brush.path({{42, 69}, {48, 69}}).line(looks.skin->dark, 1.2f, 0.5f);
     }
-    brush.bend(std::vector<Point>{left, middle, right})
-        .rim(looks.isWoman() ? 0x6a1414 : 0x5a2418, looks.isWoman() ? 1.2f : 2.0f);
+    brush.bend({{left, middle, right}}).rim(looks.isWoman() ? 0x6a1414 : 0x5a2418, looks.isWoman() ? 1.2f : 2.0f);
     if (near > 0 && !looks.isWoman())
-        brush.bend(std::vector<Point>{right + Point{0.6f, -1.8f}, right + Point{1.8f, 0.2f}, right + Point{1.2f, 2}})
+        brush.bend({{right + Point{0.6f, -1.8f}, right + Point{1.8f, 0.2f}, right + Point{1.2f, 2}}})
             .line(looks.skin->dark, 1, 0.6f);
 }
 

@@ -18,7 +18,7 @@ void band(Brush& brush, const Ink& metal, std::initializer_list<Point> points, f
 void helmet(Brush& brush, const Looks& looks) {
     const Ink& metal = *looks.gear;
     brush.curve({{64, 8}, {76, -6}, {98, 2}, {101, 26}, {91, 54}, {86, 34}, {76, 18}}).shade(*looks.cloth, 1.8f);
-    brush.bend(std::vector<Point>{{70, 8}, {86, 8}, {93, 34}}).line(looks.cloth->dark, 1.3f, 0.5f);
+    brush.bend({{{70, 8}, {86, 8}, {93, 34}}}).line(looks.cloth->dark, 1.3f, 0.5f);
     brush
         .curve({{31, 37},
                 {29, 20},
@@ -36,17 +36,17 @@ void helmet(Brush& brush, const Looks& looks) {
     band(brush, &metal == &kGold ? kBronze : kGold, {{31, 34}, {46, 28.4f}, {64, 31}, {74, 47}}, 4.8f);
     brush.polygon({{42, 29}, {48.4f, 29}, {46.6f, 50}, {42.6f, 56}, {41, 50}})
         .shade(&metal == &kGold ? kBronze : kGold, 1.2f);
-    brush.bend(std::vector<Point>{{35, 22}, {41, 13}, {50, 9}}).line(0xffffff, 2.2f, 0.75f);
+    brush.bend({{{35, 22}, {41, 13}, {50, 9}}}).line(0xffffff, 2.2f, 0.75f);
 }
 
 void horns(Brush& brush, const Looks& looks) {
     const Ink& metal = *looks.gear;
     brush.curve({{32, 27}, {18, 25}, {9, 11}, {12, -8}, {3, 2}, {1, 20}, {10, 35}, {30, 37}}).shade(kHorn, 1.7f);
     brush.curve({{74, 26}, {90, 24}, {98, 9}, {91, -10}, {102, 0}, {107, 18}, {98, 35}, {77, 38}}).shade(kHorn, 1.7f);
-    brush.bend(std::vector<Point>{{24, 27}, {20, 33}}).line(kHorn.dark, 1.2f, 0.5f);
-    brush.bend(std::vector<Point>{{86, 27}, {89, 35}}).line(kHorn.dark, 1.2f, 0.5f);
+    brush.bend({{{24, 27}, {20, 33}}}).line(kHorn.dark, 1.2f, 0.5f);
+    brush.bend({{{86, 27}, {89, 35}}}).line(kHorn.dark, 1.2f, 0.5f);
     brush.curve({{30, 38}, {30, 20}, {42, 6}, {58, 4}, {74, 14}, {80, 42}, {66, 33}, {48, 29}}).shade(metal, 1.9f);
-    brush.bend(std::vector<Point>{{35, 22}, {41, 14}, {50, 10}}).line(0xffffff, 2.2f, 0.6f);
+    brush.bend({{{35, 22}, {41, 14}, {50, 10}}}).line(0xffffff, 2.2f, 0.6f);
     band(brush, metal, {{30, 36}, {47, 30}, {66, 33}, {80, 42}}, 6.4f);
     for (const Point rivet : {Point{38, 32.6f}, Point{52, 30.4f}, Point{66, 33.4f}})
         brush.circle(rivet, 1.2f).fill(metal.dark);
@@ -56,8 +56,8 @@ void pointedHat(Brush& brush, const Looks& looks) {
     const Ink& cloth = *looks.gear;
     brush.curve({{30, 31}, {36, 12}, {48, -4}, {64, -15}, {84, -12}, {72, -6}, {69, 4}, {74, 18}, {79, 34}, {56, 36}})
         .shade(cloth, 1.9f);
-    brush.bend(std::vector<Point>{{68, 2}, {60, 5}, {54, 12}}).line(cloth.dark, 1.4f, 0.6f);
-    brush.bend(std::vector<Point>{{38, 18}, {46, 4}, {56, -6}}).line(cloth.light, 2, 0.8f);
+    brush.bend({{{68, 2}, {60, 5}, {54, 12}}}).line(cloth.dark, 1.4f, 0.6f);
+    brush.bend({{{38, 18}, {46, 4}, {56, -6}}}).line(cloth.light, 2, 0.8f);
     band(brush, kGold, {{31, 27}, {54, 31}, {77, 29}}, 6);
     brush.curve({{4, 37}, {22, 29}, {52, 33}, {80, 32}, {103, 43}, {82, 44}, {54, 39}, {26, 39}}).shade(cloth, 1.9f);
 }
@@ -65,11 +65,11 @@ void pointedHat(Brush& brush, const Looks& looks) {
 void featherCap(Brush& brush, const Looks& looks) {
     const Ink& cloth = *looks.gear;
     brush.curve({{66, 20}, {74, 3}, {92, -8}, {109, -2}, {104, 12}, {90, 22}, {76, 26}}).shade(kRuby, 1.8f);
-    brush.bend(std::vector<Point>{{70, 21}, {86, 7}, {102, 2}}).line(kRuby.light, 1.4f, 0.9f);
+    brush.bend({{{70, 21}, {86, 7}, {102, 2}}}).line(kRuby.light, 1.4f, 0.9f);
     brush.path({{84, 9}, {87, 18}}).line(kRuby.dark, 1.1f, 0.6f);
     brush.path({{92, 5}, {96, 13}}).line(kRuby.dark, 1.1f, 0.6f);
     brush.curve({{24, 33}, {31, 13}, {48, 3}, {66, 6}, {78, 20}, {80, 35}, {60, 27}, {42, 27}}).shade(cloth, 1.9f);
-    brush.bend(std::vector<Point>{{34, 17}, {46, 8}, {60, 9}}).line(cloth.light, 1.8f, 0.8f);
+    brush.bend({{{34, 17}, {46, 8}, {60, 9}}}).line(cloth.light, 1.8f, 0.8f);
     brush.curve({{15, 37}, {30, 27}, {52, 24}, {72, 28}, {83, 38}, {66, 35}, {46, 32}, {28, 36}}).shade(cloth, 1.8f);
 }
 
@@ -79,15 +79,15 @@ void hood(Brush& brush, const Looks& looks) {
         .curve({{46, -1}, {66, 4},  {80, 24}, {84, 52}, {91, 94}, {74, 100}, {62, 88}, {70, 66}, {71, 40}, {62, 22},
                 {48, 17}, {36, 24}, {32, 40}, {32, 62}, {38, 84}, {30, 96},  {21, 90}, {25, 56}, {25, 26}, {33, 7}})
         .shade(cloth, 1.9f);
-    brush.bend(std::vector<Point>{{29, 56}, {29, 28}, {38, 12}, {50, 8}}).line(cloth.light, 2, 0.7f);
-    brush.bend(std::vector<Point>{{66, 12}, {76, 30}, {78, 56}, {82, 86}}).line(cloth.dark, 1.4f, 0.5f);
+    brush.bend({{{29, 56}, {29, 28}, {38, 12}, {50, 8}}}).line(cloth.light, 2, 0.7f);
+    brush.bend({{{66, 12}, {76, 30}, {78, 56}, {82, 86}}}).line(cloth.dark, 1.4f, 0.5f);
 }
 
 void crown(Brush& brush) {
     brush.polygon({{30, 31}, {26, 4}, {37, 15}, {46, -9}, {58, 13}, {77, 3}, {77, 32}, {62, 28}, {46, 27}})
         .shade(kGold, 1.8f);
     for (const Point tip : {Point{26, 3}, Point{46, -10}, Point{77, 2}}) brush.circle(tip, 3).shade(kGold, 1.1f);
-    brush.bend(std::vector<Point>{{31, 25}, {46, 21.6f}, {62, 22.6f}, {76, 26}}).line(kGold.dark, 1.2f, 0.7f);
+    brush.bend({{{31, 25}, {46, 21.6f}, {62, 22.6f}, {76, 26}}}).line(kGold.dark, 1.2f, 0.7f);
     brush.circle({45, 13}, 3.6f).shade(kRuby, 1.1f);
     for (const Point at : {Point{34, 20}, Point{60, 18}}) brush.circle(at, 2).shade(kSapphire, 0.9f);
 }

@@ -15,17 +15,20 @@ void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity) {
     brush.circle(at, radius).fillOut(color, color, opacity, 0);
 }
 
+/// What lies below the horizon keeps the lower colour.
 void sky(Brush& brush, uint32_t top, uint32_t bottom) {
-    brush.box({-5, -25, 110, 150}).fillDown(top, bottom);
+    brush.box({-5, 60, 110, 70}).fill(bottom);
+    brush.box({-5, -20, 110, 85}).fillDown(top, bottom);
 }
 
 void dusk(Brush& brush) {
-    sky(brush, 0x5a74a0, 0x272440);
+    sky(brush, 0x5a74a0, 0x322c4a);
     glow(brush, {30, 45}, 62, 0xe9b98a, 0.62f);
 }
 
 void gate(Brush& brush) {
     sky(brush, 0x7e93ac, 0xdbe4ec);
+    glow(brush, {32, 40}, 52, 0xffffff, 0.5f);
     brush
         .polygon({{62, 130},
                   {62, 34},
@@ -63,20 +66,25 @@ void gate(Brush& brush) {
                   {62, 130}})
         .fillDown(0x9fb0c0, 0x65788e);
     for (int i = 0; i < 26; ++i) {
-        const Point at{static_cast<float>(i * 37 % 100), static_cast<float>(i * 61 % 97)};
-        brush.circle(at, i % 3 == 0 ? 1.1f : 0.7f).fill(0xffffff, 0.85f);
+        // These steps spread them evenly, but not in rows.
+        const auto step = static_cast<float>(i);
+        const Point at{std::fmod(step * 75.49f, 100.0f), std::fmod(step * 56.98f, 100.0f)};
+        brush.circle(at, i % 3 == 0 ? 1.2f : 0.75f).fill(0xffffff, 0.85f);
     }
 }
 
 void forge(Brush& brush) {
     sky(brush, 0x3a2c28, 0x1a1212);
-    glow(brush, {14, 64}, 70, 0xff8a3a, 0.55f);
-    brush.curve({{-8, 92}, {-6, 52}, {10, 40}, {28, 50}, {32, 92}}).fillDown(0xffc35a, 0xd2501c).line(0x5a2a1a, 3);
+    glow(brush, {12, 58}, 74, 0xff8a3a, 0.75f);
+    brush.circle({10, 64}, 27).fill(0x4a2a20).line(0x2a1610, 3);
+    brush.circle({10, 64}, 21).fillOut(0xffe488, 0xe8641c);
+    for (const Point spark : {Point{34, 30}, Point{22, 20}, Point{40, 16}, Point{30, 8}, Point{12, 12}})
+        brush.circle(spark, 0.8f).fill(0xffc35a);
 }
 
 void sunrise(Brush& brush) {
     sky(brush, 0x5b6fa8, 0xffc27a);
-    glow(brush, {20, 62}, 55, 0xfff0c0, 0.8f);
+    glow(brush, {22, 60}, 58, 0xfff4cc, 0.95f);
     for (const Point tower : {Point{72, 44}, Point{90, 34}}) {
         brush.box({tower.x - 4.5f, tower.y, 9, 60}).fill(0xb8704e);
         brush
@@ -96,7 +104,7 @@ void cliffs(Brush& brush) {
     brush.curve({{66, 130}, {70, 62}, {78, 40}, {92, 36}, {110, 34}, {110, 130}}).fillDown(0x8a9a90, 0x48585a);
     brush.polygon({{84, 40}, {84, 14}, {82, 14}, {82, 9}, {98, 9}, {98, 14}, {96, 14}, {96, 40}}).fill(0x7c8c88);
     for (const Point at : {Point{12, 14}, Point{24, 9}, Point{40, 13}})
-        brush.bend(std::vector<Point>{at + Point{-4, -1}, at + Point{-2, -2}, at, at + Point{2, -2}, at + Point{4, -1}})
+        brush.bend({{at + Point{-4, -1}, at + Point{-2, -2}, at, at + Point{2, -2}, at + Point{4, -1}}})
             .line(0x3c5468, 0.8f);
 }
 
@@ -125,7 +133,7 @@ void scene(Brush& brush, Looks::Scene scene) {
     constexpr void (*kScenes[])(Brush&) = {dusk, gate, forge, sunrise, cliffs, camp, storm};
     const float width = brush.width();
     brush.within({0, (brush.height() - width) / 2, width, width}, [&] { kScenes[static_cast<size_t>(scene)](brush); });
-    brush.box(brush.all()).fillOut(0, 0, 0, 0.28f);
+    brush.box(brush.all()).fillOut(0, 0, 0, 0.16f);
 }
 
 }  // namespace figure

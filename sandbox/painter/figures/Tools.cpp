@@ -48,7 +48,7 @@ void axe(Brush& brush, const Looks&) {
     const auto blade = [&] {
         brush.curve({{89, 18}, {78, 13}, {71, 4}, {71, 4}, {66, 25}, {71, 46}, {71, 46}, {78, 37}, {89, 32}})
             .shade(kSilver, 1.5f);
-        brush.bend(std::vector<Point>{{71, 9}, {68.4f, 25}, {71, 41}}).line(0xffffff, 1.6f, 0.9f);
+        brush.bend({{{71, 9}, {68.4f, 25}, {71, 41}}}).line(0xffffff, 1.6f, 0.9f);
     };
     blade();
     brush.mirrored(89, blade);
@@ -71,7 +71,7 @@ void staff(Brush& brush, const Looks&) {
 
 void bow(Brush& brush, const Looks&) {
     brush.path({{80, 7}, {83, 72}, {80, 137}}).line(kCloth.dark, 1.9f, 0.8f).line(kCloth.light, 1.1f);
-    brush.bend(std::vector<Point>{{79, 6}, {85, 16}, {93, 42}, {95, 72}, {93, 102}, {85, 128}, {79, 138}})
+    brush.bend({{{79, 6}, {85, 16}, {93, 42}, {95, 72}, {93, 102}, {85, 128}, {79, 138}}})
         .line(kWood.dark, 6.4f)
         .line(kThatch.middle, 4.2f)
         .line(kThatch.light, 1.3f);
@@ -95,7 +95,7 @@ void falcon(Brush& brush, const Looks&) {
             brush.path({at, at + Point{0, 4}}).line(kSlate.dark, 2.4f, 0.7f);
         brush.curve({{54, 30}, {68, 44}, {74, 72}, {66, 98}, {54, 84}, {48, 56}}).shade(kSlate, 2.4f);
         for (const float x : {56.0f, 62.0f})
-            brush.bend(std::vector<Point>{{x, 50}, {x + 4, 68}, {x + 4, 84}}).line(kSlate.dark, 1.7f, 0.6f);
+            brush.bend({{{x, 50}, {x + 4, 68}, {x + 4, 84}}}).line(kSlate.dark, 1.7f, 0.6f);
         brush.curve({{30, 30}, {30, 12}, {44, 4}, {58, 12}, {62, 32}, {50, 26}, {38, 28}}).shade(kSlate, 2.4f);
         brush.curve({{32, 16}, {20, 20}, {21, 32}, {27, 27}, {34, 26}}).shade(kGold, 2);
         brush.circle({40, 18}, 4.4f).fill(0xffd23a).line(kLeather.dark, 1.8f);
@@ -111,21 +111,23 @@ void sun(Brush& brush, const Looks&) {
     brush.circle(middle, 11.5f).fillOut(0xffffff, 0xffe488);
 }
 
-constexpr std::array<Grip, 13> kGrips{{
-    {{88, 138}},
-    {{82, 107}, nullptr, sword},
-    {{86, 107}, nullptr, spear},
-    {{86, 107}, nullptr, spear, shield},
-    {{86, 107}, banner, nullptr},
-    {{89, 107}, nullptr, axe},
-    {{72, 103}, hammer, nullptr, nullptr, true},
-    {{85, 107}, nullptr, staff, nullptr, true},
-    {{94, 102}, nullptr, bow},
-    {{82, 114}, nullptr, book, nullptr, true},
-    {{82, 108}, nullptr, potion, nullptr, true},
-    {{20, 98}, nullptr, nullptr, falcon},
-    {{17, 100}, nullptr, nullptr, sun, true},
-}};
+/// In the order of the tools.
+constexpr std::array kGrips{
+    Grip{.hand = {88, 138}},
+    Grip{.hand = {82, 107}, .held = sword},
+    Grip{.hand = {86, 107}, .held = spear},
+    Grip{.hand = {86, 107}, .held = spear, .before = shield},
+    Grip{.hand = {86, 107}, .behind = banner},
+    Grip{.hand = {89, 107}, .held = axe},
+    Grip{.hand = {72, 103}, .behind = hammer, .isBare = true},
+    Grip{.hand = {85, 107}, .held = staff, .isBare = true},
+    Grip{.hand = {94, 102}, .held = bow},
+    Grip{.hand = {82, 114}, .held = book, .isBare = true},
+    Grip{.hand = {82, 108}, .held = potion, .isBare = true},
+    Grip{.hand = {20, 98}, .before = falcon},
+    Grip{.hand = {17, 100}, .before = sun, .isBare = true},
+};
+static_assert(kGrips.size() == static_cast<size_t>(Looks::Tool::Sun) + 1);
 
 }  // namespace
 
