@@ -31,9 +31,10 @@ struct Hero {
     Looks looks;
 };
 
-constexpr Looks kLord{{Man, Grown, Smile}, {Short, &kWood, Crown, &kGold, Trimmed}, {&kRuby, &kGold}};
+constexpr Looks kLord{{Man, Grown, Smile}, {Short, &kWood, Crown, &kGold, Trimmed}, {&kRuby, &kGold}, Unarmed, Right};
 constexpr Looks kLady{{Woman, Young, Smile}, {Long, &kRed, Crown}, {&kEmerald, &kGold}};
-constexpr Looks kMerisse{{Woman, Young, Smile}, {Long, &kBlond, Circlet}, {&kTurquoise, &kSilver, Robe}};
+constexpr Looks kMerisse{
+    {Woman, Young, Smile}, {Long, &kBlond, Circlet}, {&kTurquoise, &kSilver, Robe}, Unarmed, Right};
 constexpr Looks kStranger{
     {Man, Grown, Firm, Slight, &kTanned}, {Short, &kCoal, Hood, &kNight}, {&kNight, &kIron, Jerkin}, Axe};
 
@@ -161,7 +162,14 @@ void standing(Brush& brush, const Looks& looks) {
     }
     const bool wearsHat = looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet;
     const float size = width * (wearsHat ? 1.28f : 1.42f);
-    paintAt((width - size) / 2 - width * 0.02f, -height * (wearsHat ? 0.03f : 0.17f), size);
+    paintAt((width - size) / 2 - width * 0.02f, -height * (wearsHat ? 0.08f : 0.17f), size);
+}
+
+/// Somebody who speaks, cut out as a whole: he looks at his words, which stand on his right.
+void speaking(Brush& brush, Looks looks) {
+    looks.gaze = Right;
+    const float width = brush.width();
+    brush.within({0, brush.height() - 1.18f * width, width, width}, [&] { figure::paint(brush, looks); });
 }
 
 /// A tall window that lets the evening in, between pillars and banners.
@@ -233,11 +241,11 @@ void ruler(Brush& brush, bool woman) {
 }
 
 void speaker(Brush& brush, bool woman) {
-    standing(brush, woman ? kLady : kLord);
+    speaking(brush, woman ? kLady : kLord);
 }
 
 void merisse(Brush& brush) {
-    standing(brush, kMerisse);
+    speaking(brush, kMerisse);
 }
 
 }  // namespace people

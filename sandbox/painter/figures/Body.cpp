@@ -99,7 +99,7 @@ void arm(Brush& brush, const Looks& looks, std::initializer_list<Point> line) {
     const Ink& sleeve = looks.chest == Chest::Apron ? *looks.skin : *looks.cloth;
     const float width = looks.build == Build::Broad ? 18.0f : breadth(looks) < 0 ? 12.5f : 15.0f;
     std::vector<Point> points(line);
-    brush.bend(points).line(sleeve.dark, width + 2.2f).line(sleeve.middle, width);
+    brush.bend(points).line(sleeve.dark, width + 1.8f).line(sleeve.middle, width);
     for (Point& point : points) point += Point{-width * 0.2f, -1};
     brush.bend(points).line(sleeve.light, width * 0.26f, 0.55f);
 }
