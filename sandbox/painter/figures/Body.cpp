@@ -38,16 +38,12 @@ void scales(Brush& brush, const Ink& metal) {
         // Each row lies over the one below it.
         for (int row = 9; row >= 0; --row) {
             const float y = 78 + static_cast<float>(row) * 5.6f;
-            for (const float x : steps(row % 2 == 0 ? 20.0f : 23.5f, 84, 7)) {
-                brush
-                    .curve({{x, y},
-                            {x + 3.5f, y - 1},
-                            {x + 7, y},
-                            {x + 6, y + 5.4f},
-                            {x + 3.5f, y + 7.4f},
-                            {x + 1, y + 5.4f}})
-                    .shade(metal, 0.9f);
+            std::vector<Point> outline{{90, y - 4}, {14, y - 4}};
+            for (const float x : steps(row % 2 == 0 ? 20.0f : 16.5f, 84, 7)) {
+                outline.insert(outline.end(),
+                               {{x, y}, {x + 0.9f, y + 5}, {x + 3.5f, y + 7.4f}, {x + 6.1f, y + 5}, {x + 7, y}});
             }
+            brush.polygon(outline).fillDown(metal.light, metal.middle).rim(metal.dark, 1);
         }
         brush.curve({{56, 78}, {52, 104}, {58, 140}, {90, 140}, {90, 78}}).fill(metal.dark, 0.25f);
     });

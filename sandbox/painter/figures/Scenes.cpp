@@ -133,7 +133,7 @@ void scene(Brush& brush, Looks::Scene scene) {
     constexpr void (*kScenes[])(Brush&) = {dusk, gate, forge, sunrise, cliffs, camp, storm};
     const float width = brush.width();
     brush.within({0, (brush.height() - width) / 2, width, width}, [&] { kScenes[static_cast<size_t>(scene)](brush); });
-    brush.box(brush.all()).fillOut(0, 0, 0, 0.16f);
+    brush.box(brush.all()).fillOut(0, 0, 0, 0.18f);
 }
 
 }  // namespace figure
