@@ -107,13 +107,8 @@ void tent(Brush& brush, Point foot, float high) {
     const Point top{foot.x, foot.y - high};
     const Point pole{top.x, top.y - high * 0.34f};
     brush.path({top, pole}).line(kTent.dark, 2.5f);
-    brush
-        .curve({pole,
-                {pole.x + high * 0.14f, pole.y + 2},
-                {pole.x + high * 0.3f, pole.y + 1},
-                {pole.x + high * 0.28f, pole.y + high * 0.16f},
-                {pole.x, pole.y + high * 0.17f}})
-        .fill(kRuby.middle);
+    brush.polygon({pole, {pole.x + high * 0.34f, pole.y + high * 0.08f}, {pole.x, pole.y + high * 0.17f}})
+        .fillDown(kRuby.middle, 0x9c1d18);
     brush.ellipse(foot, half * 1.5f, high * 0.2f).fillOut(0xffa03c, 0xffa03c, 0.5f, 0);
     brush.polygon({top, {foot.x + half, foot.y}, {foot.x - half, foot.y}})
         .fillDown(kTent.light, kTent.middle)

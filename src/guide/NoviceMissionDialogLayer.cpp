@@ -9,6 +9,7 @@
 #include "model/DataModel.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/boxes/Moment.h"
 #include "uikit/widgets/TalkText.h"
 
 namespace {
@@ -35,6 +36,7 @@ bool NoviceMissionDialogLayer::init() {
         {.at = {m_fTextLeft, 0.75f * panel->getHeight()}, .z = 3, .anchor = {0, 0.5f}});
     addContinueSign();
     setVisible(false);
+    holdMoments(this);
     return true;
 }
 

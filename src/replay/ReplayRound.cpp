@@ -100,7 +100,7 @@ Ref<Action> ReplayRound::clash(BattleSide side, TeamCard* card, const ItemPiece&
     const int lost = team.countBefore - team.countAfter;
     const auto strike = [this, side, card, lost, countAfter = team.countAfter] {
         card->setCount(countAfter);
-        if (lost > 0) showLosses(side, lost);
+        if (lost > 0) showLosses(side, lost, card->getPosition());
     };
     const auto ring = isAttacker ? call({this, [] { AudioMgr::sharedInstance().musicSwordCollide(); }}) : Ref<Action>();
     const auto end = isAttacker ? Ref<Action>() : call({this, &ReplayRound::finish});
@@ -143,7 +143,7 @@ void ReplayRound::addCall(BattleSide side, const ItemPiece& winner, const ItemPi
     const float gap = sign != nullptr ? sign->getWidth() : 0;
     const bool wereTrapped = SoldierKind{loser.soldierType}.isTrap();
     caller->add(Label::create(TranslateUI(wereTrapped ? kThroughTraps : arms.call),
-                              {.font = "Helvetica-Bold", .size = 34, .maxWidth = kCallWidth * width}),
+                              {.font = "Title", .size = 34, .maxWidth = kCallWidth * width}),
                 {.at = {forward(side, -gap), 0}, .anchor = {mirror(side, 1), 0.5f}});
     caller->run(sequence(delay(m_fWait + kWay), moveTo(0.25f, {width / 2, y}),
                          moveTo(1.25f, {mirror(side, 0.765f) * width, y}), fadeOut(1.05f), removeSelf()));
@@ -157,11 +157,14 @@ void ReplayRound::addCall(BattleSide side, const ItemPiece& winner, const ItemPi
         sequence(delay(m_fWait + 1.15f), slide(0.15f, 0.85f), slide(1.5f, 0.3f), slide(0.15f, 0.85f), removeSelf()));
 }
 
-void ReplayRound::showLosses(BattleSide side, int lost) {
+void ReplayRound::showLosses(BattleSide side, int lost, Point card) {
+    const Point below{0, BMLayout::toUnits(-52)};
     Node* plate = add(
         NamePlate::create("-" + std::to_string(lost), {.font = "Helvetica-Bold", .size = 50, .color = kOnBoard.bad}),
-        {.at = getFightPlace(side) - Point{0, BMLayout::toUnits(52)}, .z = kLost, .scale = 0.4f});
+        {.at = card + below, .z = kLost, .scale = 0.4f});
     plate->setPassesOpacity(true);
+    // It goes back with the card.
+    plate->run(moveTo(kStroke, getFightPlace(side) + below));
     plate->run(sequence(scaleTo(0.12f, 1.25f), scaleTo(0.08f, 1), delay(0.5f),
                         together(moveBy(0.3f, {0, BMLayout::toUnits(40)}), fadeOut(0.3f)), removeSelf()));
 }

@@ -43,7 +43,7 @@ private:
     Ref<Action> clash(BattleSide side, TeamCard* card, const ItemPiece& team);
     void addShots(BattleSide side, const char* picture);
     void addCall(BattleSide side, const ItemPiece& winner, const ItemPiece& loser);
-    void showLosses(BattleSide side, int lost);
+    void showLosses(BattleSide side, int lost, Point card);
     /// Stands on the ground below a team's place, in front of its card.
     void addBelow(BattleSide side, const Ref<Sprite>& effect, float scale);
     void finish();
