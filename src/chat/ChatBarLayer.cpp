@@ -4,13 +4,18 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "engine/text/RichText.h"
+#include "localdb/TextConfig.h"
 #include "model/social/MessageSequenceMgr.h"
 #include "net/Notices.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/MessageText.h"
 
 namespace {
 
+/// What the strip is for.
+constexpr int kNothingSaid = 40002;
 constexpr float kLineTextSize = 25;
 /// Of the strip that it lies on.
 constexpr float kLineWidth = 0.85f;
@@ -37,7 +42,12 @@ void ChatBarLayer::onEnter() {
 
 void ChatBarLayer::refreshChatMessage() {
     const Ref<MessageInfo>& message = MessageSequenceMgr::sharedInstance().getCurrentMsgInfo();
-    if (message == nullptr) return;
+    if (message == nullptr) {
+        removeAll();
+        add(Label::create(TranslateUI(kNothingSaid), {.size = 24, .color = kOnBoard.caption}),
+            {.at = at(0, 0.5f), .anchor = {0, 0.5f}});
+        return;
+    }
     std::vector<RichElement> words = getMessageLine(*message, kLineTextSize);
     if (words.empty()) return;
     removeAll();

@@ -1,5 +1,7 @@
 #include "city/FeatureMenu.h"
 
+#include <algorithm>
+#include <map>
 #include <string>
 
 #include "city/BossEntry.h"
@@ -39,6 +41,10 @@ Point at(float x, float y) {
 Point getTogglePlace() {
     return at(0.94f, kMenuRowHeight);
 }
+
+/// One button calls at a time, the first of these: gifts before requests, and last what costs money.
+constexpr MenuEntry kCallers[] = {kMissionsEntry, kWelfareEntry, kActivitiesEntry, kWarTrainingEntry,
+                                  kBindingEntry,  kFanClubEntry, kRatingEntry,     kRechargeEventEntry};
 
 // What the server wants the player to be asked for, as far as he has come.
 
@@ -214,8 +220,17 @@ void FeatureMenu::refreshRow() {
 }
 
 void FeatureMenu::refreshGlows() {
-    for (const auto& [entry, glows] : RoleInfoMgr::sharedInstance()->getMenuEffects()) {
-        if (auto* button = child<MenuItem>(entry)) setEffect(button, "uiEffects/light", kGlow, glows);
+    const std::map<int, bool>& effects = RoleInfoMgr::sharedInstance()->getMenuEffects();
+    const auto calls = [&](MenuEntry entry) {
+        const auto effect = effects.find(entry);
+        const auto* button = child<MenuItem>(entry);
+        return effect != effects.end() && effect->second && button != nullptr && button->isVisible();
+    };
+    // The boss has a light of his own.
+    const MenuEntry* caller =
+        m_pBoss->isVisible() && WorldBoss::isThere() ? std::end(kCallers) : std::ranges::find_if(kCallers, calls);
+    for (const MenuEntry& entry : kCallers) {
+        if (auto* button = child<MenuItem>(entry)) setEffect(button, "uiEffects/light", kGlow, &entry == caller);
     }
 }
 
@@ -228,6 +243,8 @@ void FeatureMenu::refreshBoss() {
     // Nobody tells when he leaves.
     if (m_pBoss->isVisible() && !WorldBoss::isAnnounced()) refreshRow();
     setEffect(m_pBoss, "ImgStatic/mengmatexiao_", kBossEffect, WorldBoss::isThere());
+    // Buttons come into sight and go without a word, too.
+    refreshGlows();
 }
 
 void FeatureMenu::unlockCopies() {

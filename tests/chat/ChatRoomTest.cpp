@@ -340,8 +340,9 @@ TEST_F(ChatRoomTest, ALinkLeadsToItsPlace) {
 
 TEST_F(ChatRoomTest, TheBarTellsTheLastMessage) {
     registerCityScreens();
-    hear(kWorldChat, "Good evening");
     stage().getRootLayer()->add(makeScreen("BottomBarLayer"));
+    m_oRobot.see(Sight("Chat").in(a<ChatBarLayer>()));
+    hear(kWorldChat, "Good evening");
     EXPECT_TRUE(m_oRobot.sees("[World][Ada] :Good evening"));
     if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/chat-bar.png");
     hear(kAllianceChat, repeated("long ", 60));

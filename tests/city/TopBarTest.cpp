@@ -365,9 +365,13 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     const Sight effect("the boss's light",
                        [](const Node& node) { return pictureOf(node).find("mengmatexiao") != std::string::npos; });
     EXPECT_FALSE(m_oRobot.sees(effect));
+    const Sight ring("a ring that calls",
+                     [](const Node& node) { return pictureOf(node).starts_with("uiEffects/light"); });
+    EXPECT_EQ(m_oRobot.all(ring).size(), 1) << "others wait their turn";
     DataModel::sm_llBossTime = getMillisServer();
     m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees(effect));
+    EXPECT_FALSE(m_oRobot.sees(ring)) << "he is the only call";
     m_oServer.refuse(kMessage, 3);
     m_oRobot.tap(picture(kBoss));
     m_oRobot.wait(0.5f);
