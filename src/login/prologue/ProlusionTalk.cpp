@@ -55,7 +55,7 @@ void ProlusionTalk::showPlayer() {
 }
 
 void ProlusionTalk::showAdviser() {
-    add(Sprite::create("AdrMain/merisse.pvr.ccz"), {.at = {0, 0}, .anchor = {0.05f, 0.1f}, .scale = 0.7f});
+    add(Sprite::create("AdrMain/merisse.pvr.ccz"), {.at = {0, 0}, .anchor = {0.14f, 0.1f}, .scale = 0.7f});
     const auto plate = ColorLayer::create(kNightPlate, {0.62f * getWidth(), 0.36f * getHeight()});
     add(plate, {.at = at(0.36f, 0.15f)});
     const auto line = getLine(kAdvisersSpeech);
