@@ -8,9 +8,12 @@
 #include "bench/BattleReport.h"
 #include "bench/Compare.h"
 #include "localdb/DBConnector.h"
+#include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/Soldier.h"
 #include "model/battle/BattleReplay.h"
-#include "model/config/CfgObjCache.h"
+#include "model/heroes/HeroRules.h"
 
 namespace {
 
@@ -18,7 +21,7 @@ void start() {
     BMLog::setLogLevel(0);
     database().open(PACKAGED_DATABASE, DATABASE_PASSPHRASE);
     VarMgr::cache();
-    CfgObjCache::sharedInstance().RefreshCache();
+    database().beginEdition();
 }
 
 template <int TroopsPerSide>
@@ -43,17 +46,16 @@ struct PlainRound {
 };
 
 std::vector<PlainTeam> readPlain(const battleEnd_RoleInfo& role) {
-    const CfgObjCache& cache = CfgObjCache::sharedInstance();
     std::vector<PlainTeam> teams;
     for (const auto& troop : role.troopinfo()) {
         const auto& info = troop.teaminfo(0);
-        const BaseHero* hero = cache.getBaseHeroByHeroId(troop.heroinfo(0).baseheroinfoid() / 100);
-        const float growth = *cache.getHeroGrowth(troop.heroinfo(0).baseheroinfoid());
+        const BaseHero* hero = rowsOf<BaseHero>().find(troop.heroinfo(0).baseheroinfoid() / 100);
+        const float growth = *getHeroGrowth(troop.heroinfo(0).baseheroinfoid());
         const auto grow = [&](int increase, int init) {
             return 1 + (growth * static_cast<float>(increase * troop.heroinfo(0).level()) + static_cast<float>(init)) *
                            VarMgr::sm_fHeroAdditionRate;
         };
-        teams.push_back({cache.getSoldierByType(info.soldiertype()), info.count(),
+        teams.push_back({rowsOf<Soldier>().find(info.soldiertype()), info.count(),
                          grow(hero->getAtkIncrease(), hero->getAtkInit()),
                          grow(hero->getDfdIncrease(), hero->getDfdInit()), info.teamid()});
     }

@@ -15,10 +15,32 @@
 #include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseAllianceShopGoods.h"
+#include "localdb/rows/BaseBoss.h"
+#include "localdb/rows/BaseBuildLoc.h"
+#include "localdb/rows/BaseBuilding.h"
+#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/BaseRoleCfg.h"
+#include "localdb/rows/BaseSkill.h"
+#include "localdb/rows/BaseSuitWeapon.h"
+#include "localdb/rows/BaseTech.h"
+#include "localdb/rows/BaseTechAlliance.h"
+#include "localdb/rows/BaseTrial.h"
+#include "localdb/rows/BaseTrialAward.h"
+#include "localdb/rows/BaseTrialRequire.h"
+#include "localdb/rows/BaseVip.h"
 #include "localdb/rows/BaseVipGift.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "localdb/rows/BaseWeaponQualityImprove.h"
+#include "localdb/rows/BaseWeaponUpgrade.h"
+#include "localdb/rows/BaseWild.h"
+#include "localdb/rows/BaseWildEx.h"
+#include "localdb/rows/BaseWonderDat.h"
+#include "localdb/rows/BaseWonderLoc.h"
 #include "localdb/rows/DialogCfg.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/rows/Soldier.h"
 
 namespace {
 
@@ -39,7 +61,7 @@ void readOurs() {
     VarMgr::cache();
     TextConfig::releaseAll();
     for (int file = 0; file < kTextFiles; ++file) TextConfig::getText(static_cast<TextFile>(file), 1);
-    CfgObjCache::sharedInstance().RefreshCache();
+    database().beginEdition();
     readTables<BaseSkill, BaseTechAlliance, BaseTech, BaseWonderDat, BaseBuildLoc, BaseWild, BaseWildEx, BaseVip,
                BaseVipGift, BaseBuilding, BaseHero, BaseBoss, Soldier, BaseRoleCfg, BaseProperty, BaseAllianceShopGoods,
                BaseTrial, BaseTrialAward, BaseTrialRequire, BaseWeapon, BaseSuitWeapon, BaseWeaponUpgrade,
@@ -150,23 +172,22 @@ constexpr int kLookUps = 14;
 
 void findOurs(benchmark::State& state) {
     openOurs();
-    const CfgObjCache& cache = CfgObjCache::sharedInstance();
     size_t i = 0;
     for ([[maybe_unused]] auto _ : state) {
         const int key = kKeys[i++ % kKeys.size()];
-        const void* found[kLookUps] = {
-            cache.getBaseSkillById(key),      cache.getBaseTechAllianceById(key), cache.getBaseTechByTechId(key),
-            cache.getBaseVipByVipLevel(key),  cache.getBaseBuildingById(key),     cache.getBaseHeroByHeroId(key),
-            cache.getBaseBossById(key),       cache.getBaseRoleCfgByLevel(key),   cache.getBaseProperty(key),
-            cache.getBaseAllianceGoods(key),  cache.getBaseWildById(key),         cache.getSoldierByType(key),
-            cache.getBaseTrialAwardById(key), cache.getBaseWeaponByID(key)};
+        const void* found[kLookUps] = {rowsOf<BaseSkill>().find(key),      rowsOf<BaseTechAlliance>().find(key),
+                                       rowsOf<BaseTech>().find(key),       rowsOf<BaseVip>().find(key),
+                                       rowsOf<BaseBuilding>().find(key),   rowsOf<BaseHero>().find(key),
+                                       rowsOf<BaseBoss>().find(key),       rowsOf<BaseRoleCfg>().find(key),
+                                       rowsOf<BaseProperty>().find(key),   rowsOf<BaseAllianceShopGoods>().find(key),
+                                       rowsOf<BaseWild>().find(key),       rowsOf<Soldier>().find(key),
+                                       rowsOf<BaseTrialAward>().find(key), rowsOf<BaseWeapon>().find(key)};
         benchmark::DoNotOptimize(found);
     }
 }
 void findPlain(benchmark::State& state) {
-    const CfgObjCache& cache = CfgObjCache::sharedInstance();
     std::unordered_map<int, const void*> table;
-    for (const auto& weapon : cache.getBaseWeapon()) table.emplace(weapon->getId(), weapon.get());
+    for (const auto& weapon : rowsOf<BaseWeapon>().getRows()) table.emplace(weapon->getId(), weapon.get());
     const std::vector tables(kLookUps, table);
     size_t i = 0;
     for ([[maybe_unused]] auto _ : state) {

@@ -6,9 +6,10 @@
 #include "base/BMLog.h"
 #include "bench/Compare.h"
 #include "engine/core/Scheduler.h"
+#include "localdb/DBConnector.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/Rooms.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceMgr.h"
 #include "model/role/RoleInfoMgr.h"
@@ -49,7 +50,7 @@ Ref<Troop> makeTroop(int id) {
 }
 
 void startManagers() {
-    WelfareMgr::createInstance();
+    createRooms();
     RoleInfoMgr::createInstance();
     ResourceMgr::createInstance();
     CoolingManager* cooling = CoolingManager::createMainCityCM();

@@ -13,9 +13,10 @@
 #include "base/SdkMgr.h"
 #include "bench/Compare.h"
 #include "engine/core/Scheduler.h"
+#include "localdb/DBConnector.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/Rooms.h"
 #include "model/social/MailStore.h"
 #include "net/Dispatch.h"
 #include "session/Responser.h"
@@ -196,14 +197,14 @@ void receiveMails(benchmark::State& state) {
     const auto role = Role::create();
     role->setId(1);
     DataModel::createInstance()->setRole(role);
-    WelfareMgr::createInstance();
+    createRooms();
     Responser::createInstance();
     const auto mails = writeMails();
     for ([[maybe_unused]] auto _ : state) {
         for (const auto& mail : mails) dispatch(mail, Delivery::Live);
         timers().step(16'667);
     }
-    if (getPersonalEmailArr_().size() != 100) state.SkipWithError("The mailbox isn't full");
+    if (getPersonalEmailArr().size() != 100) state.SkipWithError("The mailbox isn't full");
     endSession();
     database().close();
     std::filesystem::remove(path);

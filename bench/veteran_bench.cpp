@@ -43,7 +43,7 @@ void comeBack(benchmark::State& state) {
     visit.logInAgain(growOld);
     for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = visit.logInAgain(write);
     const bool isThere = DataModel::sharedInstance()->getHeroArray().size() == kHeroes;
-    if (!isThere || getPersonalEmailArr_().size() != kKept) state.SkipWithError("Not all of it has come");
+    if (!isThere || getPersonalEmailArr().size() != kKept) state.SkipWithError("Not all of it has come");
 }
 
 const Compare kVeteran("a lord of many years logs in, in seconds of work", 1, comeBack, useProcessor);

@@ -9,9 +9,9 @@
 #include "engine/io/Files.h"
 #include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
+#include "localdb/DBConnector.h"
 #include "localdb/TextConfig.h"
 #include "localdb/TranslateTables.h"
-#include "model/config/CfgObjCache.h"
 #include "tests/Places.h"
 #include "uikit/BMLayout.h"
 
@@ -60,7 +60,7 @@ void speak(Language language) {
     files().setSearchPaths({files().getWritablePath(), ""});
     TextConfig::releaseAll();
     translateTables(language);
-    CfgObjCache::sharedInstance().RefreshCache();
+    database().beginEdition();
     GameConfigs::shareConfigs().setToArea(language == Language::English ? 1 : 0);
 }
 

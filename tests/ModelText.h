@@ -6,9 +6,11 @@
 
 #include "base/Format.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/activities/CopyRun.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceMgr.h"
+#include "model/guide/Mission.h"
+#include "model/shop/Backpack.h"
 #include "protocol/VLProtocol.pb.h"
 
 /// All that the session knows of the player, a line for each field: "city 70, troop 11, team 3, quantity = 40".
@@ -197,12 +199,11 @@ private:
     }
 
     void tellPossessions() {
-        const WelfareMgr& welfare = *WelfareMgr::sharedInstance();
         for (const Ref<Tech>& tech : model().getTechArray()) {
             const Inside one(*this, "technology", tech->getTechId());
             tell("level", tech->getTechLevel()).tell("status", tech->getTechStatus());
         }
-        for (const Ref<Property>& prop : welfare.getMyAllProperty()) {
+        for (const Ref<Property>& prop : Backpack::sharedInstance()->getMyAllProperty()) {
             if (prop->getCount() == 0) continue;
             const Inside one(*this, "prop", prop->getId());
             tell("count", prop->getCount());
@@ -210,9 +211,10 @@ private:
         const Ref<Mission> mission = Mission::getMissionPrimary();
         tell("mission", mission->getId()).tell("fulfilled", mission->getStatus() == MissionStatus::Finished);
         tell("done", mission->getLastTime());
-        tell("copy", welfare.profileToString()).tell("last worship", welfare.getLastWorshipTime());
-        tell("days away", welfare.getBackGameDays());
-        if (const Tavern* tavern = welfare.getTavern()) {
+        tell("copy", CopyRun::sharedInstance()->profileToString())
+            .tell("last worship", getMyRole()->getLastWorshipTime());
+        tell("days away", getMyRole()->getBackGameDays());
+        if (const Tavern* tavern = getMyCity()->getTavern()) {
             tell("first guest", tavern->getFirstId()).tell("first hired", tavern->getFirstRecruit());
             tell("second guest", tavern->getSecondId()).tell("second hired", tavern->getSecondRecruit());
             tell("third guest", tavern->getThridId()).tell("third hired", tavern->getThirdRecruit());

@@ -10,7 +10,6 @@
 #include "localdb/DBConnector.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/VarMgr.h"
-#include "model/config/CfgObjCache.h"
 #include "sandbox/painter/Painter.h"
 #include "uikit/BMLayout.h"
 
@@ -47,7 +46,7 @@ void PackageTest::SetUpTestSuite() {
     ASSERT_EQ(database().initAndOpenDB(), 1);
     VarMgr::cache();
     NodeMgr::sharedInstance().load();
-    CfgObjCache::sharedInstance().RefreshCache();
+    database().beginEdition();
 }
 
 void PackageTest::TearDownTestSuite() {

@@ -11,7 +11,6 @@
 #include "localdb/DBConnector.h"
 #include "localdb/TextConfig.h"
 #include "localdb/VarMgr.h"
-#include "model/config/CfgObjCache.h"
 #include "robot/Robot.h"
 #include "tests/Places.h"
 #include "tests/engine/StageTest.h"

@@ -4,10 +4,11 @@
 #include <map>
 
 #include "base/NodeType.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/Soldier.h"
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "model/battle/Castle.h"
-#include "model/config/DataServiceMgr.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -96,7 +97,7 @@ struct Side {
     double after = 0;
 
     void add(int soldierType, int count, int left) {
-        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(soldierType);
+        const Soldier* soldier = rowsOf<Soldier>().find(soldierType);
         const int population = soldier != nullptr ? soldier->getPopulation() : 0;
         before += double{1} * count * population;
         after += double{1} * left * population;

@@ -2,11 +2,14 @@
 
 #include <cmath>
 
+#include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseRoleCfg.h"
+#include "localdb/rows/BaseTrial.h"
+#include "localdb/rows/BaseWildEx.h"
+#include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
 #include "model/battle/BattleType.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/Battle.h"
 #include "sandbox/world/World.h"
@@ -220,7 +223,7 @@ int64_t countFallen(const battleEnd& report, bool areAttackers) {
         for (const auto& troop : role.troopinfo()) {
             if (isAttacker(static_cast<BattleType>(troop.battletype())) != areAttackers) continue;
             for (const auto& team : troop.teaminfo()) {
-                const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.soldiertype());
+                const Soldier* soldier = rowsOf<Soldier>().find(team.soldiertype());
                 if (soldier != nullptr) fallen += int64_t{team.countex()} * soldier->getPopulation();
             }
         }
@@ -232,7 +235,7 @@ void findTreasure(World& world, Lord& lord, const Goal& goal, battleEnd& report)
     const int kind = goal.wild->basewildid() % 1'000'000 / 1000;
     const int level = goal.wild->basewildid() % 1000;
     if (kind < 20) return;
-    const BaseWildEx* row = CfgObjCache::sharedInstance().getBaseWildExByNewId(1000 * kind + (level - 1) / 10 * 10 + 1);
+    const BaseWildEx* row = rowsOf<BaseWildEx>().find(1000 * kind + (level - 1) / 10 * 10 + 1);
     if (row == nullptr || row->getPropId3() == 0) return;
     auto* found = report.add_propinfo();
     found->set_id(row->getPropId3());
@@ -242,7 +245,7 @@ void findTreasure(World& world, Lord& lord, const Goal& goal, battleEnd& report)
 
 bool canOccupyWild(const Lord& lord) {
     const auto& nodes = lord.getLogin().wildinfo();
-    const BaseRoleCfg* row = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(lord.getRole().level());
+    const BaseRoleCfg* row = rowsOf<BaseRoleCfg>().find(lord.getRole().level());
     const auto held = std::count_if(nodes.begin(), nodes.end(), [](const auto& one) { return one.isoccupied(); });
     return row != nullptr && held < row->getOccupyWildCount();
 }
@@ -311,7 +314,7 @@ void disbandEmptyTroops(Lord& lord) {
 Loot rob(Lord& victim, const TroopInfo& troop) {
     int64_t room = 0;
     for (const TeamInfo& team : troop.teaminfo()) {
-        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.soldiertype());
+        const Soldier* soldier = rowsOf<Soldier>().find(team.soldiertype());
         if (soldier != nullptr) room += int64_t{team.quantity()} * soldier->getCarry();
     }
     const auto take = [room](int stored) {

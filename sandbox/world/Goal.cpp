@@ -1,9 +1,11 @@
 #include "sandbox/world/Goal.h"
 
 #include "localdb/NodeMgr.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseTrial.h"
+#include "localdb/rows/BaseWild.h"
 #include "model/ModelTypes.h"
-#include "model/config/CfgObjCache.h"
 #include "model/world/PlaceNames.h"
 #include "model/world/WildLand.h"
 #include "model/world/WorldBoss.h"
@@ -58,7 +60,7 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
         }
         auto* wild = findIn(visitor.getLogin().mutable_wildinfo(), isThere);
         if (wild == nullptr) return {.nodeId = nodeId};
-        const BaseWild* row = CfgObjCache::sharedInstance().getBaseWildById(wild->basewildid() % 1'000'000 / 1000);
+        const BaseWild* row = rowsOf<BaseWild>().find(wild->basewildid() % 1'000'000 / 1000);
         return {nodeId, NodeType::Wild, row != nullptr ? row->getName() : std::string(), nullptr, wild};
     }
     if (Lord* owner = world.findLord([&](const Lord& lord) { return isThere(lord.getCity()); })) {

@@ -1,7 +1,6 @@
 #include "sandbox/world/League.h"
 
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
+#include "localdb/RowTable.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -44,7 +43,7 @@ int League::count(int office) const {
 }
 
 Ref<AllianceCfg> League::getLevel(int above) const {
-    return DataServiceMgr::sharedInstance().getAllianceCfgByLevel(getInfo().alliancelevel() + above);
+    return rowsOf<AllianceCfg>().find(getInfo().alliancelevel() + above);
 }
 
 bool League::isFull() const {

@@ -1,8 +1,11 @@
 #include "sandbox/world/Lord.h"
 
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/BaseRoleCfg.h"
+#include "localdb/rows/BaseTech.h"
+#include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/city/Buildings.h"
 
 namespace {
 
@@ -15,7 +18,7 @@ constexpr int kDiamondProp = 15013;
 /// What a lord's own level makes of his power. It grows with every lesson, and with each level more.
 int getLevelStrength(const loginToCp::RoleInfo& role) {
     constexpr double kStrength = 4;
-    const BaseRoleCfg* next = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(role.level() + 1);
+    const BaseRoleCfg* next = rowsOf<BaseRoleCfg>().find(role.level() + 1);
     const double part = next != nullptr ? static_cast<double>(role.experience()) / next->getExperience() : 0;
     const double level = role.level() + std::min(part, 1.0);
     return static_cast<int>(kStrength * level * level);
@@ -53,7 +56,7 @@ int Lord::getTechLevel(int techId) const {
 }
 
 float Lord::getTechBonus(int techId) const {
-    const BaseTech* row = CfgObjCache::sharedInstance().getBaseTechByTechId(techId);
+    const BaseTech* row = rowsOf<BaseTech>().find(techId);
     if (row == nullptr) return 0;
     return static_cast<float>(getTechLevel(techId) * row->getLevelEffect()) / 10000;
 }
@@ -98,7 +101,7 @@ void Lord::addProps(int propId, int count) {
 }
 
 bool Lord::useProp(int propId, bool byDiamonds) {
-    const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(propId);
+    const BaseProperty* row = rowsOf<BaseProperty>().find(propId);
     if (row == nullptr || (!byDiamonds && countProps(propId) == 0)) return false;
     if (byDiamonds) return pay({.diamonds = row->getMoney()});
     addProps(propId, -1);
@@ -106,8 +109,8 @@ bool Lord::useProp(int propId, bool byDiamonds) {
 }
 
 int Lord::getStorageMax() const {
-    const auto* storage = dynamic_cast<const TownStorage*>(
-        DataServiceMgr::sharedInstance().getBuildings(iTYPE_TOWN_STORAGE, getLevel(iTYPE_TOWN_STORAGE)));
+    const auto* storage =
+        dynamic_cast<const TownStorage*>(getBuildings(iTYPE_TOWN_STORAGE, getLevel(iTYPE_TOWN_STORAGE)));
     return storage != nullptr ? storage->getStorageMax() : 0;
 }
 
@@ -151,7 +154,7 @@ void Lord::learn(int64_t experience) {
     const int before = getLevelStrength(role);
     role.set_experience(static_cast<int>(role.experience() + experience));
     while (true) {
-        const BaseRoleCfg* next = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(role.level() + 1);
+        const BaseRoleCfg* next = rowsOf<BaseRoleCfg>().find(role.level() + 1);
         if (next == nullptr || role.experience() < next->getExperience()) break;
         role.set_experience(role.experience() - next->getExperience());
         role.set_level(role.level() + 1);
@@ -162,7 +165,7 @@ void Lord::learn(int64_t experience) {
 int countPeople(const TroopInfo& troop) {
     int people = 0;
     for (const TeamInfo& team : troop.teaminfo()) {
-        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.soldiertype());
+        const Soldier* soldier = rowsOf<Soldier>().find(team.soldiertype());
         if (soldier != nullptr) people += team.quantity() * soldier->getPopulation();
     }
     return people;

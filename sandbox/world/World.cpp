@@ -7,7 +7,8 @@
 #include <iostream>
 
 #include "engine/io/Files.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseTechAlliance.h"
 #include "net/Request.h"
 #include "sandbox/server/Loopback.h"
 #include "sandbox/server/ReplyFile.h"
@@ -205,7 +206,7 @@ League& World::addLeague(const std::string& name, int64_t id) {
     info.set_alliancemoney(0);
     info.set_alliancestatus(0);
     info.set_autoapplystatus(0);
-    for (const Ref<BaseTechAlliance>& row : CfgObjCache::sharedInstance().getBaseTechAllianceArray()) {
+    for (const Ref<BaseTechAlliance>& row : rowsOf<BaseTechAlliance>().getRows()) {
         auto& tech = *state.mutable_getalliancetechinfo()->add_alliancetechinfo();
         tech.set_techid(row->getId());
         tech.set_techlevel(0);

@@ -1,8 +1,10 @@
 #include <array>
 
 #include "base/TimeText.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseRoleCfg.h"
+#include "localdb/rows/BaseVip.h"
 #include "model/ModelTypes.h"
-#include "model/config/CfgObjCache.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -75,7 +77,7 @@ getDailyTaskList& getToday(const World& world, Lord& lord) {
     today.add_inputmeta(std::to_string(day));
     if (getMission(lord) <= kLetterComes) return today;
     const int level = lord.getRole().level();
-    const BaseRoleCfg* next = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(level + 1);
+    const BaseRoleCfg* next = rowsOf<BaseRoleCfg>().find(level + 1);
     for (const int id : chooseChores(world, lord, day)) {
         auto& task = *today.add_dailytaskinfo();
         task.set_taskid(id);
@@ -116,7 +118,7 @@ int rewardChore(const Ask& ask, getDailyTaskAward&) {
 /// Diamonds do the rest of the day's work.
 int finishAll(const Ask& ask, autoAccomplishDailyTask& reply) {
     constexpr int kPrice = 10;
-    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(ask.lord().getRole().viplevel());
+    const BaseVip* vip = rowsOf<BaseVip>().find(ask.lord().getRole().viplevel());
     if (vip == nullptr || !vip->getAutoDailyMission()) return kTooLow;
     auto& tasks = *getToday(ask.world, ask.lord()).mutable_dailytaskinfo();
     const auto isToDo = [](const auto& task) { return task.taskstatus() == kToDo; };

@@ -2,11 +2,12 @@
 
 #include "base/NumberText.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseTech.h"
 #include "localdb/rows/BaseTechEx.h"
+#include "localdb/rows/BaseVip.h"
 #include "model/ModelTypes.h"
+#include "model/city/Buildings.h"
 #include "model/city/CoolingQueues.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -19,13 +20,12 @@ constexpr int kClearCounter[] = {11, 12};
 constexpr int kMasterBuilder = 1;
 
 const TownHall* getHall(const Lord& lord) {
-    return dynamic_cast<const TownHall*>(
-        DataServiceMgr::sharedInstance().getBuildings(iTYPE_TOWN_HALL, lord.getLevel(iTYPE_TOWN_HALL)));
+    return dynamic_cast<const TownHall*>(getBuildings(iTYPE_TOWN_HALL, lord.getLevel(iTYPE_TOWN_HALL)));
 }
 
 CoolingQueues readQueues(const Lord& lord, Work work) {
     CoolingQueues queues({"", ""});
-    if (const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(lord.getRole().viplevel())) {
+    if (const BaseVip* vip = rowsOf<BaseVip>().find(lord.getRole().viplevel())) {
         queues.open(work == kBuilding ? vip->getCountQueueBuild() : vip->getCountQueueTech());
     }
     if (const TownHall* hall = getHall(lord)) {
@@ -77,7 +77,7 @@ int upgradeBuilding(const Ask& ask, upgrade& reply) {
     const int next = building->level() + 1;
     const bool isHall = building->type() == iTYPE_TOWN_HALL;
     if (next > (isHall ? lord.getRole().level() : lord.getLevel(iTYPE_TOWN_HALL))) return kTooLow;
-    const Buildings* level = DataServiceMgr::sharedInstance().getBuildings(building->type(), next);
+    const Buildings* level = getBuildings(building->type(), next);
     if (level == nullptr) return kTooLow;
     if (!readQueues(lord, kBuilding).isAnyFree(ask.world.now())) return kTooBusy;
     const int64_t grain = level->getGrainRequire();
@@ -111,7 +111,7 @@ int research(const Ask& ask, upgradeTech& reply) {
     constexpr int kEconomy = 1;
     Lord& lord = ask.lord();
     const auto techId = static_cast<int>(ask.number(1));
-    const BaseTech* tech = CfgObjCache::sharedInstance().getBaseTechByTechId(techId);
+    const BaseTech* tech = rowsOf<BaseTech>().find(techId);
     const int next = lord.getTechLevel(techId) + 1;
     const Ref<BaseTechEx> level = BaseTechEx::create(techId, next);
     if (tech == nullptr || level == nullptr || next > lord.getLevel(iTYPE_TOWN_SEMINARY)) return kTooLow;

@@ -3,7 +3,6 @@
 
 #include "base/NodeType.h"
 #include "base/TimeText.h"
-#include "model/config/CfgObjCache.h"
 #include "model/world/Wonders.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -40,7 +39,7 @@ constexpr LordsRates kLordsRates[] = {{5, 5, 2}, {8, 4, 3}, {4, 8, 3}, {10, 10, 
 
 /// The alliance that holds the largest wonder of a land; null for nobody.
 const League* findVictor(World& world, int land) {
-    for (const auto& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
+    for (const auto& wonder : getBaseWonderLocArray()) {
         if (wonder->getLand() != land || wonder->getNodeType() != static_cast<int>(NodeType::MiddleWonder)) continue;
         const std::string holder = describeHolder(world, getNodeId(*wonder)).occupyalliance();
         for (const auto& league : world.getLeagues()) {

@@ -1,12 +1,13 @@
 #include <algorithm>
 
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/BaseLansquenet.h"
+#include "localdb/rows/BaseVip.h"
 #include "localdb/rows/CopyDataCfg.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/activities/CopyRules.h"
 #include "model/battle/GateBattle.h"
-#include "model/config/CfgObjCache.h"
 #include "sandbox/world/Battle.h"
 #include "sandbox/world/Counts.h"
 #include "sandbox/world/Missions.h"
@@ -201,7 +202,7 @@ int attackGate(const Ask& ask, startCopy& reply) {
 /// Gate after gate, until one holds.
 int sweepCopy(const Ask& ask, autoChallengeCopy& reply) {
     const Expedition plan(ask);
-    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(ask.lord().getRole().viplevel());
+    const BaseVip* vip = rowsOf<BaseVip>().find(ask.lord().getRole().viplevel());
     if (vip == nullptr || !vip->getAutoChallengeCopy()) return kTooLow;
     const Ref<BaseLansquenet> offer = BaseLansquenet::createWithId(plan.zone, plan.difficulty);
     const int status = payForCopy(ask, plan, offer.get());
@@ -229,7 +230,7 @@ int sweepCopy(const Ask& ask, autoChallengeCopy& reply) {
 int buyCopyAttempt(const Ask& ask, buyCopyTimes&) {
     Lord& lord = ask.lord();
     const int64_t now = ask.world.now();
-    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(lord.getRole().viplevel());
+    const BaseVip* vip = rowsOf<BaseVip>().find(lord.getRole().viplevel());
     if (countToday(lord, kCopiesBought, now) >= (vip != nullptr ? vip->getCountCopy() : 0)) return kNoMoreToBuy;
     if (countFree(lord, kCopyAttempts, now) >= kCopyAttempts.most) return kRefused;
     if (!lord.pay({.diamonds = kCopyAttemptPrice})) return kTooPoor;
@@ -254,7 +255,7 @@ int tellCopies(const Ask& ask, getChallengeType& reply) {
 
 /// The operands: the lord, and the mission. It names a zone, a difficulty and a gate.
 int checkCopyTask(const Ask& ask, checkCopyTaskFinish&) {
-    const Ref<MissionPrimaryCfg> mission = MissionPrimaryCfg::createById(static_cast<int>(ask.number(1)));
+    const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(static_cast<int>(ask.number(1)));
     if (mission == nullptr) return kUnknown;
     const int zone = mission->getJudgeId1();
     const int difficulty = mission->getJudge1_value1();

@@ -2,7 +2,8 @@
 #include <span>
 
 #include "base/TimeText.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseVip.h"
 #include "model/shop/TreasureDraw.h"
 #include "sandbox/world/Counts.h"
 #include "sandbox/world/World.h"
@@ -86,7 +87,7 @@ void addSpending(Lord& lord, Pool pool, int diamonds) {
 int payDraws(const Ask& ask, Pool pool, int draws, int diamonds) {
     Lord& lord = ask.lord();
     const int counter = getWheel(pool).counter;
-    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(lord.getRole().viplevel());
+    const BaseVip* vip = rowsOf<BaseVip>().find(lord.getRole().viplevel());
     const int most = vip == nullptr ? 0 : pool == Pool::Folk ? vip->getCountLottery() : vip->getCountLotteryKing();
     if (countToday(lord, counter, ask.world.now()) + draws > most) return kNoneLeft;
     if (!lord.pay({.diamonds = diamonds})) return kTooPoor;

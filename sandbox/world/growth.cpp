@@ -2,9 +2,11 @@
 
 #include "localdb/NodeMgr.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseTechAlliance.h"
+#include "localdb/rows/BaseVip.h"
+#include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/city/Buildings.h"
 #include "sandbox/world/Lord.h"
 #include "sandbox/world/subjects.h"
 
@@ -26,7 +28,7 @@ constexpr Kind kIron{iTYPE_RES_SMELT, 14001, 20004, 2, 12, &BaseVip::getIronIncr
 
 double getBonuses(const Lord& lord, const Kind& kind) {
     double bonuses = lord.getTechBonus(kind.roleTech);
-    if (const auto* tech = CfgObjCache::sharedInstance().getBaseTechAllianceById(kind.allianceTech)) {
+    if (const auto* tech = rowsOf<BaseTechAlliance>().find(kind.allianceTech)) {
         bonuses += lord.getTechLevel(kind.allianceTech) * tech->getLevelEffect() / 10000.0;
     }
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(lord.getCity().nodeid());
@@ -35,7 +37,7 @@ double getBonuses(const Lord& lord, const Kind& kind) {
     if (lord.findRuledLand(lord.getRole().allianceid()) != 0) {
         bonuses += (lord.state.getzhuhouinfo().*kind.rulersBonus)() / 100.0;
     }
-    if (const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(lord.getRole().viplevel())) {
+    if (const BaseVip* vip = rowsOf<BaseVip>().find(lord.getRole().viplevel())) {
         bonuses += (vip->*kind.vipBonus)() / 10000.0;
     }
     return bonuses;
@@ -46,8 +48,7 @@ double getGrown(const Lord& lord, const Kind& kind, int64_t now) {
     double factories = 0;
     for (const auto& building : lord.getLogin().buildinginfo()) {
         if (building.type() != kind.factory) continue;
-        const auto* level = dynamic_cast<const ResourceFactory*>(
-            DataServiceMgr::sharedInstance().getBuildings(building.type(), building.level()));
+        const auto* level = dynamic_cast<const ResourceFactory*>(getBuildings(building.type(), building.level()));
         if (level != nullptr) factories += level->getPerHourProduction();
     }
     double wild = 0;
@@ -65,7 +66,7 @@ double getEaten(const Lord& lord) {
         if (troop.type() == static_cast<int>(TroopType::Injured)) continue;
         const double appetite = troop.status() >= static_cast<int>(TroopStatus::Marching) ? 1.5 : 1;
         for (const TeamInfo& team : troop.teaminfo()) {
-            const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.soldiertype());
+            const Soldier* soldier = rowsOf<Soldier>().find(team.soldiertype());
             if (soldier != nullptr && soldier->getPreBuildingID() != iTYPE_MILITARY_WALL) {
                 eaten += appetite * team.quantity() * soldier->getPopulation();
             }

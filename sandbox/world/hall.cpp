@@ -1,9 +1,9 @@
 #include <cmath>
 
+#include "localdb/rows/BaseVip.h"
 #include "model/ModelTypes.h"
+#include "model/city/Buildings.h"
 #include "model/city/City.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "sandbox/world/Counts.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/World.h"
@@ -19,7 +19,7 @@ constexpr int kTaxation = 14003;
 constexpr int kTreasurer = 4;
 
 int useForcedLevy(Lord& lord, int64_t now) {
-    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(lord.getRole().viplevel());
+    const BaseVip* vip = rowsOf<BaseVip>().find(lord.getRole().viplevel());
     const int done = countToday(lord, kForcedLevies, now);
     if (vip == nullptr || done >= vip->getCountLevy()) return kRefused;
     const double price = std::min(std::ceil(4 * std::pow(double{1.2f}, done)), 300.0);
@@ -29,9 +29,8 @@ int useForcedLevy(Lord& lord, int64_t now) {
 }
 
 float getTax(const Lord& lord) {
-    const auto* hall = dynamic_cast<const TownHall*>(
-        DataServiceMgr::sharedInstance().getBuildings(iTYPE_TOWN_HALL, lord.getLevel(iTYPE_TOWN_HALL)));
-    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(lord.getRole().viplevel());
+    const auto* hall = dynamic_cast<const TownHall*>(getBuildings(iTYPE_TOWN_HALL, lord.getLevel(iTYPE_TOWN_HALL)));
+    const BaseVip* vip = rowsOf<BaseVip>().find(lord.getRole().viplevel());
     float bonus = lord.getRole().racetype() == static_cast<int>(RaceType::Sidrath) ? 0.1f : 0;
     if (vip != nullptr) bonus += static_cast<float>(vip->getAdditionLevy()) / 10000;
     bonus += lord.getTechBonus(kTaxation);
@@ -59,7 +58,7 @@ int collectLevy(const Ask& ask, levy&) {
 
 /// The larger the town hall, the more a held city gives.
 int getTribute(const Lord& lord, const Lord& owner) {
-    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(lord.getRole().viplevel());
+    const BaseVip* vip = rowsOf<BaseVip>().find(lord.getRole().viplevel());
     const double tribute = std::pow(owner.getLevel(iTYPE_TOWN_HALL), double{0.85f}) * 6000 - 5000;
     return static_cast<int>(tribute * (1 + (vip != nullptr ? vip->getAdditionLevy() : 0) / 10000.0));
 }

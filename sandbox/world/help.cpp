@@ -1,9 +1,10 @@
 #include <map>
 
 #include "base/TimeText.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseRoleCfg.h"
 #include "model/ModelTypes.h"
 #include "model/city/CoolingQueues.h"
-#include "model/config/CfgObjCache.h"
 #include "sandbox/world/Counts.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -85,7 +86,7 @@ int askForQueue(const Ask& ask, postCoolingClear&) {
     const int64_t index = ask.number(2);
     auto* queue = findIn(lord.getLogin().mutable_upgradequeueinfo(),
                          [=](const Queue& one) { return one.type() == 0 && one.index() == index; });
-    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(lord.getRole().level());
+    const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(lord.getRole().level());
     if (lord.getRole().allianceid() == 0 || queue == nullptr || !queue->canrequesthelp()) return kRefused;
     const int most = grants->getCoolingHelpTimes() + (index == CoolingQueues::kCount ? 0 : 1);
     if (!countRequest(ask, kQueueHelp, most)) return kNoneLeft;
@@ -146,7 +147,7 @@ int askForResources(const Ask& ask, postResourceTransport&) {
     Lord& lord = ask.lord();
     const int64_t grain = ask.number(2);
     const int64_t iron = ask.number(3);
-    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(lord.getRole().level());
+    const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(lord.getRole().level());
     if (lord.getRole().allianceid() == 0 || lord.getLevel(iTYPE_TOWN_MARKET) == 0) return kRefused;
     if (std::min(grain, iron) < 0 || std::max(grain, iron) == 0) return kRefused;
     if (std::max(grain, iron) > grants->getResourceTransCount()) return kTooLow;

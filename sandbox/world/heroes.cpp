@@ -4,7 +4,6 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseSkill.h"
 #include "localdb/rows/BaseTraining.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/heroes/Dismissal.h"
 #include "model/heroes/HeroLessons.h"
 #include "model/heroes/HeroSkills.h"
@@ -128,7 +127,7 @@ int upgradeSkill(const Ask& ask, upgradeLevel& reply) {
     HeroInfo* hero = findHero(ask);
     const SkillFields* place = findPlace(ask);
     if (hero == nullptr || place == nullptr) return kUnknown;
-    const Ref<Skill> skill = DataServiceMgr::sharedInstance().getSkillById((hero->*place->getId)());
+    const Ref<Skill> skill = Skill::createById((hero->*place->getId)());
     const int level = (hero->*place->getLevel)();
     if (skill == nullptr || level >= kHighestSkillLevel) return kRefused;
     skill->setLevel(level);

@@ -2,7 +2,6 @@
 
 #include "localdb/NodeMgr.h"
 #include "model/ModelTypes.h"
-#include "model/config/CfgObjCache.h"
 #include "model/world/OccupyNode.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/World.h"

@@ -5,8 +5,10 @@
 #include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/BaseWonderLoc.h"
 #include "model/ModelTypes.h"
-#include "model/config/CfgObjCache.h"
+#include "model/world/Wonders.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/World.h"
@@ -201,7 +203,7 @@ constexpr int64_t kFightEvery = 5;
 
 int showWorld(const Ask& ask, getWorldMapInfo& reply) {
     const int64_t fight = ask.world.now() / kWonderFightMillis;
-    for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
+    for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) {
         auto& info = *reply.add_wonderinfo();
         info.set_nodeid(combine(wonder->getLand(), wonder->getThirdX(), wonder->getThirdY()));
         const getWonderInfo holder = describeHolder(ask.world, info.nodeid());
@@ -217,7 +219,7 @@ constexpr int kChosenMap = 15007;
 
 /// False when the lord has neither the prop nor the diamonds.
 bool payWithProp(Lord& lord, int prop, bool inDiamonds) {
-    const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(prop);
+    const BaseProperty* row = rowsOf<BaseProperty>().find(prop);
     if (inDiamonds) return row != nullptr && lord.pay({.diamonds = row->getMoney()});
     if (lord.countProps(prop) == 0) return false;
     lord.addProps(prop, -1);

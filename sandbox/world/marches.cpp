@@ -4,11 +4,12 @@
 
 #include "base/NodeId.h"
 #include "base/NumberText.h"
+#include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
 #include "model/battle/ReportCounts.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/Missions.h"
@@ -90,7 +91,7 @@ int64_t getEnd(const World& world, const March& march) {
 int getSpeed(const Lord& lord, const TroopInfo& troop) {
     int slowest = 1000;
     for (const TeamInfo& team : troop.teaminfo()) {
-        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.soldiertype());
+        const Soldier* soldier = rowsOf<Soldier>().find(team.soldiertype());
         if (soldier != nullptr) slowest = std::min(slowest, std::max(soldier->getSpeed(), 1));
     }
     if (lord.getRole().level() < kExperienced) slowest *= kHaste;
@@ -106,7 +107,7 @@ float takeProps(Lord& lord, const TroopInfo& troop) {
     taken.clear();
     for (const std::string& prop : splitStr(lord.getLogin().battlebuffinfo(), ":")) {
         const int id = string2int(prop);
-        const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(id);
+        const BaseProperty* row = rowsOf<BaseProperty>().find(id);
         if (row == nullptr) continue;
         taken.push_back(id);
         if (id == kBoots || id == kWingedBoots) faster += row->getEffect() / 10'000;

@@ -1,7 +1,6 @@
 #include "base/TimeText.h"
 #include "model/ModelTypes.h"
 #include "model/city/Buildings.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/shop/ResourceTradeOrder.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -50,8 +49,7 @@ Price toPrice(const Offer& order) {
 }
 
 const TownMarket* getMarket(const Lord& lord) {
-    return dynamic_cast<const TownMarket*>(
-        DataServiceMgr::sharedInstance().getBuildings(iTYPE_TOWN_MARKET, lord.getLevel(iTYPE_TOWN_MARKET)));
+    return dynamic_cast<const TownMarket*>(getBuildings(iTYPE_TOWN_MARKET, lord.getLevel(iTYPE_TOWN_MARKET)));
 }
 
 Offer& addOrder(World& world, Lord& lord, int type, int amount, float unitPrice) {

@@ -1,5 +1,6 @@
 #include "sandbox/world/Missions.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/World.h"
@@ -75,7 +76,7 @@ constexpr std::string_view kEnds[] = {"marchEnd", "battleEnd", "scoutEnd", "star
 /// Null when he has none that is still to be fulfilled.
 Ref<MissionPrimaryCfg> findOpenMission(const Lord& lord) {
     const auto& tasks = lord.getLogin().maintaskinfo();
-    return !tasks.empty() && tasks[0].taskstatus() == 0 ? MissionPrimaryCfg::createById(tasks[0].taskid()) : nullptr;
+    return !tasks.empty() && tasks[0].taskstatus() == 0 ? rowsOf<MissionPrimaryCfg>().find(tasks[0].taskid()) : nullptr;
 }
 
 bool isTold(const MissionPrimaryCfg& mission, MessageName message) {
@@ -88,7 +89,7 @@ int reward(const Ask& ask, getMainTaskAward&) {
     Lord& lord = ask.lord();
     if (lord.getLogin().maintaskinfo_size() == 0) return kRefused;
     Task& task = *lord.getLogin().mutable_maintaskinfo(0);
-    const Ref<MissionPrimaryCfg> mission = MissionPrimaryCfg::createById(task.taskid());
+    const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(task.taskid());
     if (mission == nullptr || task.taskid() != ask.number(1)) return kUnknown;
     if (task.taskstatus() == 0 && !needsNoProof(*mission) && !hasWhatIsAskedFor(lord, *mission)) return kNotYet;
     lord.earn({.grain = mission->getGrain(),

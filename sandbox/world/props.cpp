@@ -1,8 +1,9 @@
 #include <algorithm>
 
+#include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroEx.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/BaseVip.h"
 #include "model/shop/BoughtAtOnce.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -38,7 +39,7 @@ int hire(const Ask& ask, const Use& use, useProp& reply) {
 }
 
 int callHero(const Ask& ask, const Use& use, useProp& reply) {
-    const Ref<BaseHeroEx> variant = BaseHeroEx::create(use.prop.getHeroid());
+    const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(use.prop.getHeroid());
     if (variant == nullptr || use.count != use.prop.getCombine()) return kRefused;
     const int64_t hero = addHero(ask.world, ask.lord(), *variant, use.prop.getEffect());
     if (hero == 0) return kTooManyHeroes;
@@ -66,7 +67,7 @@ int protect(const Ask& ask, const Use& use, useProp& reply) {
 int raiseVip(const Ask& ask, const Use& use, useProp&) {
     loginToCp::RoleInfo& role = ask.lord().getRole();
     const int level = static_cast<int>(use.prop.getEffect());
-    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(level);
+    const BaseVip* vip = rowsOf<BaseVip>().find(level);
     if (vip == nullptr) return kRefused;
     if (role.rechargedmoney() >= vip->getDiamond()) return kDone;
     role.set_viplevel(std::max(role.viplevel(), level));
@@ -125,7 +126,7 @@ const Effect* findEffect(const BaseProperty& prop) {
 /// The operands: the lord, the prop, how many, his city, and whether diamonds pay.
 int use(const Ask& ask, useProp& reply) {
     Lord& lord = ask.lord();
-    const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(static_cast<int>(ask.number(1)));
+    const BaseProperty* prop = rowsOf<BaseProperty>().find(static_cast<int>(ask.number(1)));
     const Effect* effect = prop != nullptr ? findEffect(*prop) : nullptr;
     const int64_t count = ask.number(2);
     if (effect == nullptr || count < 1) return kRefused;

@@ -7,7 +7,7 @@
 
 namespace {
 
-using Row = getRankInfo::UserRankList;
+using RankRow = getRankInfo::UserRankList;
 
 constexpr int kPage = 20;
 
@@ -32,21 +32,21 @@ int64_t getWorth(const Lord& lord, int type) {
     }
 }
 
-void addLordRow(const Lord& lord, int type, std::vector<Row>& rows) {
-    Row& row = rows.emplace_back();
+void addLordRow(const Lord& lord, int type, std::vector<RankRow>& rows) {
+    RankRow& row = rows.emplace_back();
     row.set_id(lord.getId());
     row.set_rolename(lord.getRole().name());
     row.set_alliancename(lord.getRole().alliancename());
     row.set_powertotal(getWorth(lord, type));
 }
 
-void addHeroRows(const Lord& lord, std::vector<Row>& rows) {
+void addHeroRows(const Lord& lord, std::vector<RankRow>& rows) {
     for (const auto& info : lord.state.getheroesinfo().heroinfo()) {
         const Ref<Hero> hero = Hero::create();
         hero->setNewId(info.newid());
         hero->setLevel(info.level());
         hero->setInitialGrowth(info.initgrowth());
-        Row& row = rows.emplace_back();
+        RankRow& row = rows.emplace_back();
         row.set_id(info.id());
         row.set_rolename(lord.getRole().name());
         row.set_heroname(std::to_string(info.newid() / 100));
@@ -55,10 +55,10 @@ void addHeroRows(const Lord& lord, std::vector<Row>& rows) {
     }
 }
 
-void addAllianceRows(World& world, std::vector<Row>& rows) {
+void addAllianceRows(World& world, std::vector<RankRow>& rows) {
     for (const auto& league : world.getLeagues()) {
         if (league->isDissolved()) continue;
-        Row& row = rows.emplace_back();
+        RankRow& row = rows.emplace_back();
         row.set_id(league->getId());
         row.set_alliancename(league->getName());
         row.set_usercount(league->getSize());
@@ -66,13 +66,13 @@ void addAllianceRows(World& world, std::vector<Row>& rows) {
     }
 }
 
-std::vector<Row> makeRanking(World& world, int type) {
+std::vector<RankRow> makeRanking(World& world, int type) {
     std::vector<const Lord*> lords;
     for (const auto& lord : world.getLords()) {
         if (!lord->getRole().name().empty()) lords.push_back(lord.get());
     }
     std::ranges::stable_sort(lords, std::greater(), [](const Lord* lord) { return lord->getRole().currstrength(); });
-    std::vector<Row> rows;
+    std::vector<RankRow> rows;
     for (const Lord* lord : lords) {
         if (type == kHeroes) {
             addHeroRows(*lord, rows);
@@ -81,7 +81,7 @@ std::vector<Row> makeRanking(World& world, int type) {
         }
     }
     if (type == kAlliances) addAllianceRows(world, rows);
-    std::ranges::stable_sort(rows, std::greater(), &Row::powertotal);
+    std::ranges::stable_sort(rows, std::greater(), &RankRow::powertotal);
     for (size_t i = 0; i < rows.size(); ++i) rows[i].set_rank(static_cast<int>(i) + 1);
     return rows;
 }
@@ -92,9 +92,9 @@ int tellRanking(const Ask& ask, getRankInfo& reply) {
     const int asked = static_cast<int>(ask.number(1));
     const auto own = kOwn.find(asked);
     const int type = own != kOwn.end() ? own->second : asked;
-    const std::vector<Row> rows = makeRanking(ask.world, type);
+    const std::vector<RankRow> rows = makeRanking(ask.world, type);
     const loginToCp::RoleInfo& role = ask.lord().getRole();
-    const auto* mine = findIn(&rows, [&](const Row& row) {
+    const auto* mine = findIn(&rows, [&](const RankRow& row) {
         return type == kAlliances ? row.id() == role.allianceid() : row.rolename() == role.name();
     });
     const int myRank = mine != nullptr ? mine->rank() : 0;

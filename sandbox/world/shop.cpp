@@ -2,8 +2,9 @@
 
 #include "base/NumberText.h"
 #include "base/TimeText.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseVip.h"
+#include "localdb/rows/GoodsCfg.h"
 #include "model/shop/CardCounts.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -13,8 +14,8 @@ namespace {
 constexpr int kSettled = 24006;
 constexpr int kHasSupremeCard = 10066;
 
-Ref<Goods> findGoods(int64_t count) {
-    for (const Ref<Goods>& goods : DataServiceMgr::sharedInstance().getGoodsCfg()) {
+Ref<GoodsCfg> findGoods(int64_t count) {
+    for (const Ref<GoodsCfg>& goods : rowsOf<GoodsCfg>().getRows()) {
         if (goods->getCount() == count) return goods;
     }
     return nullptr;
@@ -36,7 +37,7 @@ Order readOrder(const std::string& number) {
 
 /// The operands: the lord, how many diamonds, and the way to pay.
 int order(const Ask& ask, createOrderForm& reply) {
-    const Ref<Goods> goods = findGoods(ask.number(1));
+    const Ref<GoodsCfg> goods = findGoods(ask.number(1));
     if (goods == nullptr) return kRefused;
     if (getCardCounts().isSupreme(goods->getCount()) && ask.lord().getRole().haspreciouscard()) return kHasSupremeCard;
     reply.set_trade_no(std::to_string(ask.world.makeId()) + "-" + std::to_string(goods->getCount()) + "-" +
@@ -52,14 +53,14 @@ auto* getBoughtPacks(Lord& lord) {
     return lord.state.mutable_getfirstrechargeamount()->mutable_inputmeta();
 }
 
-bool isFirstPurchase(Lord& lord, const Goods& goods) {
+bool isFirstPurchase(Lord& lord, const GoodsCfg& goods) {
     const std::string pack = std::to_string(goods.getCount());
     return !getCardCounts().isCard(goods.getCount()) &&
            findIn(getBoughtPacks(lord), [&pack](const std::string& one) { return one == pack; }) == nullptr;
 }
 
 int listFirstPurchases(const Ask& ask, getFirstRechargeAmount& reply) {
-    for (const Ref<Goods>& goods : DataServiceMgr::sharedInstance().getGoodsCfg()) {
+    for (const Ref<GoodsCfg>& goods : rowsOf<GoodsCfg>().getRows()) {
         if (isFirstPurchase(ask.lord(), *goods))
             reply.add_firstrechargeamount()->set_basebuydiamondid(goods->getCount());
     }
@@ -67,7 +68,7 @@ int listFirstPurchases(const Ask& ask, getFirstRechargeAmount& reply) {
 }
 
 /// Gives what the goods bring at once. The rest of a card comes day by day.
-int deliver(Lord& lord, const Goods& goods, int64_t now) {
+int deliver(Lord& lord, const GoodsCfg& goods, int64_t now) {
     const CardCounts cards = getCardCounts();
     int diamonds = goods.getCount();
     if (!cards.isCard(diamonds)) diamonds += goods.getAddition();
@@ -81,10 +82,10 @@ int deliver(Lord& lord, const Goods& goods, int64_t now) {
     return diamonds;
 }
 
-void countRecharge(Lord& lord, const Goods& goods) {
+void countRecharge(Lord& lord, const GoodsCfg& goods) {
     loginToCp::RoleInfo& role = lord.getRole();
     role.set_rechargedmoney(role.rechargedmoney() + goods.getCount());
-    while (const BaseVip* next = CfgObjCache::sharedInstance().getBaseVipByVipLevel(role.viplevel() + 1)) {
+    while (const BaseVip* next = rowsOf<BaseVip>().find(role.viplevel() + 1)) {
         if (role.rechargedmoney() < next->getDiamond()) break;
         role.set_viplevel(role.viplevel() + 1);
     }
@@ -144,7 +145,7 @@ int settle(const Ask& ask, paymentInfo& reply) {
     auto* settled = lord.state.mutable_paymentinfo()->mutable_inputmeta();
     if (findIn(settled, [&number](const std::string& one) { return one == number; }) != nullptr) return kSettled;
     const Order order = readOrder(number);
-    const Ref<Goods> goods = findGoods(order.diamonds);
+    const Ref<GoodsCfg> goods = findGoods(order.diamonds);
     if (goods == nullptr || (order.lord != 0 && order.lord != lord.getId())) return kRefused;
     *settled->Add() = number;
     reply.set_addmoney(deliver(lord, *goods, ask.world.now()));

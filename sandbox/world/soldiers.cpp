@@ -3,9 +3,9 @@
 
 #include "base/NumberText.h"
 #include "base/ToInt.h"
+#include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/city/Buildings.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -17,13 +17,12 @@ constexpr int kDrillMaster = 2;
 constexpr int kAll = -1;
 
 const Soldier* findSoldier(int type) {
-    return DataServiceMgr::sharedInstance().getSoldier(type);
+    return rowsOf<Soldier>().find(type);
 }
 
 template <class Level>
 const Level* findLevel(const Lord& lord, int buildingType) {
-    return dynamic_cast<const Level*>(
-        DataServiceMgr::sharedInstance().getBuildings(buildingType, lord.getLevel(buildingType)));
+    return dynamic_cast<const Level*>(getBuildings(buildingType, lord.getLevel(buildingType)));
 }
 
 /// What is left of the time that soldiers take.
@@ -56,8 +55,7 @@ int64_t getHouses(const Lord& lord) {
     int64_t room = 0;
     for (const auto& building : lord.getLogin().buildinginfo()) {
         if (building.type() != iTYPE_TOWN_HOUSE) continue;
-        const auto* house = dynamic_cast<const TownHouse*>(
-            DataServiceMgr::sharedInstance().getBuildings(building.type(), building.level()));
+        const auto* house = dynamic_cast<const TownHouse*>(getBuildings(building.type(), building.level()));
         if (house != nullptr) room += house->getPopulationMax();
     }
     return room;

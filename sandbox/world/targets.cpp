@@ -260,7 +260,7 @@ int showHeroQuality(const Ask& ask, getHeroQuality& reply) {
 
 bool isTargetReady(const World& world, const Lord& lord, int activityId) {
     const auto activity = static_cast<TargetActivity>(activityId);
-    if (activity == DailyRecharge) {
+    if (activity == TargetActivity::DailyRecharge) {
         const getDailyRechargeActivity& offer = lord.state.getdailyrechargeactivity();
         return offer.status() == kReady && offer.limittime() > world.now();
     }

@@ -2,8 +2,10 @@
 
 #include "base/NumberText.h"
 #include "localdb/RowTable.h"
+#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/rows/BaseRoleCfg.h"
+#include "localdb/rows/BaseVip.h"
 #include "sandbox/world/Counts.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -58,9 +60,8 @@ int refreshOffers(const Ask& ask, drunkery& reply) {
 }
 
 bool canLeadMore(const Lord& lord) {
-    const auto& tables = CfgObjCache::sharedInstance();
-    const BaseRoleCfg* level = tables.getBaseRoleCfgByLevel(lord.getRole().level());
-    const BaseVip* vip = tables.getBaseVipByVipLevel(lord.getRole().viplevel());
+    const BaseRoleCfg* level = rowsOf<BaseRoleCfg>().find(lord.getRole().level());
+    const BaseVip* vip = rowsOf<BaseVip>().find(lord.getRole().viplevel());
     const int most = (level != nullptr ? level->getHeroCount() : 0) + (vip != nullptr ? vip->getCountHero() : 0) +
                      (lord.hasTitle(kHeroTitle) ? 2 : 0);
     return lord.state.getheroesinfo().heroinfo_size() < most;

@@ -2,9 +2,10 @@
 #include <limits>
 
 #include "base/NumberText.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/AllianceCfg.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
+#include "localdb/rows/BaseAllianceShopGoods.h"
+#include "localdb/rows/BaseAllianceTechUpgrade.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -54,12 +55,12 @@ int raiseTech(const Ask& ask, upgradeAllianceTech&) {
     auto* tech = findIn(league->state.mutable_getalliancetechinfo()->mutable_alliancetechinfo(),
                         [&](const auto& one) { return one.techid() == ask.number(1); });
     const Ref<AllianceCfg> level = league->getLevel();
-    const std::vector<int> prices = DataServiceMgr::sharedInstance().getAllianceTechUpgradeCfg();
+    const auto& prices = rowsOf<BaseAllianceTechUpgrade>().getRows();
     if (tech == nullptr || level == nullptr) return kRefused;
     const auto reached = static_cast<size_t>(tech->techlevel());
     if (tech->techlevel() >= level->getTechMaxLevel() || reached >= prices.size()) return kTooLow;
     League::Info& info = league->getInfo();
-    const int coins = prices[reached];
+    const int coins = prices[reached]->getCoinCosts();
     const auto diamonds = static_cast<int>(std::ceil(exchangeCoinToDiamond(coins)));
     if (info.alliancecoin() >= coins) {
         info.set_alliancecoin(info.alliancecoin() - coins);
@@ -133,8 +134,7 @@ int buyForHimself(const Ask& ask, const BaseAllianceShopGoods& goods) {
 /// The operands: the lord, the goods, whether they come from the stock, how many, and whether the alliance's diamonds
 /// pay.
 int buyGoods(const Ask& ask, allianceMarketBuy&) {
-    const BaseAllianceShopGoods* goods =
-        CfgObjCache::sharedInstance().getBaseAllianceGoodsByGoodId(static_cast<int>(ask.number(1)));
+    const BaseAllianceShopGoods* goods = BaseAllianceShopGoods::findByProp(static_cast<int>(ask.number(1)));
     if (goods == nullptr || ask.number(3) != 1) return kRefused;
     return ask.flag(2) ? buyForHimself(ask, *goods) : buyForAll(ask, *goods, ask.flag(4));
 }

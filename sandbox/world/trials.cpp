@@ -2,8 +2,10 @@
 
 #include "base/TimeText.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseRoleCfg.h"
+#include "localdb/rows/BaseTrial.h"
 #include "model/activities/TrialChests.h"
-#include "model/config/CfgObjCache.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -19,7 +21,7 @@ constexpr int kHisChest = 1;
 constexpr int kOpenedChest = 2;
 
 bool reaches(const Lord& lord, int64_t stair) {
-    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(lord.getRole().level());
+    const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(lord.getRole().level());
     return stair > 0 && lord.getRole().level() >= 30 && grants != nullptr && stair <= grants->getCharlangeLevel();
 }
 
@@ -101,8 +103,7 @@ int openChest(const Ask& ask, getTryAwards&) {
 const BaseTrial* findTrial(const Lord& lord) {
     const auto& prepared = lord.state.preparetrybattle().inputmeta();
     if (prepared.size() != 2) return nullptr;
-    return CfgObjCache::sharedInstance().getBaseTrialByLevelAndMode(std::atoi(prepared[0].c_str()),
-                                                                    std::atoi(prepared[1].c_str()));
+    return BaseTrial::find(std::atoi(prepared[0].c_str()), std::atoi(prepared[1].c_str()));
 }
 
 void endTrial(const World& world, Lord& lord, const BaseTrial& trial, bool isWon, battleEnd& report) {

@@ -1,9 +1,9 @@
 #include <optional>
 
 #include "base/NumberText.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/ModelTypes.h"
-#include "model/config/CfgObjCache.h"
 #include "model/troops/Team.h"
 #include "model/troops/TroopCounts.h"
 #include "sandbox/world/World.h"
@@ -89,7 +89,7 @@ void takeStand(TroopInfo& troop) {
 }
 
 bool hasPlaceForTroop(const Lord& lord) {
-    const BaseRoleCfg* level = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(lord.getRole().level());
+    const BaseRoleCfg* level = rowsOf<BaseRoleCfg>().find(lord.getRole().level());
     const auto& troops = lord.getLogin().troopinfo();
     return level != nullptr && std::ranges::count(troops, kFormed, &TroopInfo::type) < level->getMapTroopMax();
 }

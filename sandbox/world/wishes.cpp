@@ -1,6 +1,7 @@
 #include "model/shop/Wishes.h"
 #include "base/TimeText.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseVip.h"
 #include "sandbox/world/Counts.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -20,7 +21,7 @@ int countFreeWishes(Lord& lord, int64_t now) {
 
 int getAmount(const Lord& lord, Wish wish) {
     const auto& role = lord.getRole();
-    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(role.viplevel());
+    const BaseVip* vip = rowsOf<BaseVip>().find(role.viplevel());
     return getWishAmount(
         wish, {role.level(), vip != nullptr ? vip->getAdditionExploit() : 0, lord.hasTitle(kTitleOfExploit)});
 }

@@ -1,7 +1,8 @@
 #include "model/world/Wonders.h"
 #include "base/NodeId.h"
 #include "base/TimeText.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseVip.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -31,7 +32,7 @@ int getWonderNode(const BaseWonderLoc& wonder) {
 /// The operands: the lord, and the place.
 int tellHolder(const Ask& ask, getWonderInfo& reply) {
     const auto nodeId = static_cast<int>(ask.number(1));
-    if (CfgObjCache::sharedInstance().getBaseWonderLocByNodeId(nodeId) == nullptr) return kUnknown;
+    if (getBaseWonderLocByNodeId(nodeId) == nullptr) return kUnknown;
     reply = describeHolder(ask.world, nodeId);
     return kDone;
 }
@@ -42,7 +43,7 @@ int pray(const Ask& ask, worship& reply) {
     constexpr int kGift = 10;
     loginToCp::RoleInfo& role = ask.lord().getRole();
     if (role.lastworshiptime() >= getStartOfGameDay(ask.world.now())) return kNotYet;
-    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(role.viplevel());
+    const BaseVip* vip = rowsOf<BaseVip>().find(role.viplevel());
     role.set_lastworshiptime(ask.world.now());
     ask.lord().earn({.coin = getWorshipCoins(role.level(), vip != nullptr && vip->getWorship())});
     if (ask.world.random(kPrayersForAGift) == 0) {
@@ -55,7 +56,7 @@ int pray(const Ask& ask, worship& reply) {
 }  // namespace
 
 getWonderInfo describeHolder(World& world, int wonderNodeId) {
-    const BaseWonderLoc* wonder = CfgObjCache::sharedInstance().getBaseWonderLocByNodeId(wonderNodeId);
+    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(wonderNodeId);
     const Lord* occupier = findOccupier(world, wonderNodeId);
     const League* league = findHolder(world, *wonder, occupier);
     getWonderInfo holder;
@@ -87,10 +88,9 @@ getWonderInfo describeHolder(World& world, int wonderNodeId) {
 }
 
 int countWonders(World& world, const League& league) {
-    return static_cast<int>(
-        std::ranges::count_if(CfgObjCache::sharedInstance().getBaseWonderLocArray(), [&](const auto& wonder) {
-            return findHolder(world, *wonder, findOccupier(world, getWonderNode(*wonder))) == &league;
-        }));
+    return static_cast<int>(std::ranges::count_if(getBaseWonderLocArray(), [&](const auto& wonder) {
+        return findHolder(world, *wonder, findOccupier(world, getWonderNode(*wonder))) == &league;
+    }));
 }
 
 void addWonders(World& world) {

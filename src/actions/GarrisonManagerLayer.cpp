@@ -4,10 +4,10 @@
 #include "base/ToInt.h"
 #include "engine/text/Digits.h"
 #include "localdb/TextConfig.h"
-#include "model/EntityHelper.h"
 #include "model/Front.h"
 #include "model/Records.h"
 #include "model/troops/TroopCounts.h"
+#include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -114,14 +114,14 @@ void GarrisonManagerLayer::callGarrisonRelease(int64_t troopId) {
 }
 
 void GarrisonManagerLayer::refreshSendBack(int64_t troopId) {
-    showToast(TranslateUI(EntityHelper::isMyOwnTroop(troopId) ? 73004 : 73005));
+    showToast(TranslateUI(TroopHelper::isMyOwnTroop(troopId) ? 73004 : 73005));
     std::erase_if(m_vecTroops, [troopId](const auto& troop) { return troop->getTrooopId() == troopId; });
     refresh();
 }
 
 void GarrisonManagerLayer::dropDeparted() {
     const auto hasLeft = [](const Ref<GarrisonTroop>& entry) {
-        const Troop* own = EntityHelper::getTroopById(entry->getTrooopId());
+        const Troop* own = TroopHelper::getTroopById(entry->getTrooopId());
         return own != nullptr && !isAtRest(*own);
     };
     if (std::erase_if(m_vecTroops, hasLeft) != 0) refresh();

@@ -4,7 +4,8 @@
 #include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "localdb/TextConfig.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/rows/BaseWonderLoc.h"
+#include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -16,7 +17,7 @@ std::string getGoalName(const getMapInfo_NodeInfo& node) {
     const NodeType type{node.nodetype()};
     if (type == NodeType::WorldBoss) return TranslateUI(kWorldBoss);
     if (type == NodeType::SmallWonder || type == NodeType::MiddleWonder) {
-        const BaseWonderLoc* wonder = CfgObjCache::sharedInstance().getBaseWonderLocByNodeId(node.nodeid());
+        const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(node.nodeid());
         if (wonder != nullptr) return wonder->getWonderName();
         LOG_DEBUG("There is no wonder at %d", node.nodeid());
     }

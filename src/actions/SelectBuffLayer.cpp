@@ -3,12 +3,12 @@
 #include "actions/GoalText.h"
 #include "base/NodeId.h"
 #include "engine/views/TableView.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/PropUse.h"
-#include "model/activities/WelfareMgr.h"
-#include "model/config/CfgObjCache.h"
+#include "model/shop/Backpack.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
@@ -49,7 +49,7 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
 
 void SelectBuffLayer::addProps(Node* board) {
     for (const int id : kProps) {
-        if (const Ref<BaseProperty> prop{CfgObjCache::sharedInstance().getBaseProperty(id)}) m_vecProps.push_back(prop);
+        if (const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)}) m_vecProps.push_back(prop);
     }
     const Ref<Sprite> row = Sprite::create("di003.png");
     if (row == nullptr) return;
@@ -71,7 +71,7 @@ void SelectBuffLayer::addWay(Node* board) {
 
 void SelectBuffLayer::fillRow(TableCell* row, int index) {
     const Ref<BaseProperty>& prop = m_vecProps[static_cast<size_t>(index)];
-    const int owned = WelfareMgr::sharedInstance()->getPropertyCount(prop->getId());
+    const int owned = Backpack::sharedInstance()->getPropertyCount(prop->getId());
     const bool isWaiting = BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop->getId());
     row->add(Sprite::create("di003.png"), {.at = row->at(0.5f, 0.5f)});
     uiAddProp(row, *prop, owned);
@@ -87,7 +87,7 @@ void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {
     const auto use = [this, prop](int count) {
         useProps({prop, count}, {this, [this](int status, const PropGain&) { respUseProp(status); }});
     };
-    if (WelfareMgr::sharedInstance()->getPropertyCount(prop->getId()) > 0) return use(1);
+    if (Backpack::sharedInstance()->getPropertyCount(prop->getId()) > 0) return use(1);
     const auto buy = [prop, use] {
         if (checkDiamonds(prop->getMoney())) use(0);
     };

@@ -2,6 +2,8 @@
 
 #include "activities/HeroCardWidgets.h"
 #include "base/Format.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -46,7 +48,7 @@ void ActivityShouChong::initHeroInfo(int coins) {
     Widget* front = findWidget(getRootLayout(), "Panel_heroF");
     if (front == nullptr || !showHeroCard(*front, m_oHero)) return;
     if (Widget* back = findWidget(getRootLayout(), "Panel_heroB")) showHeroStory(*back, m_oHero);
-    const Ref<BaseHeroEx> variant = BaseHeroEx::create(m_oHero.variant);
+    const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(m_oHero.variant);
     setMarkup(getRootLayout(), "act_desc",
               formatStr(getActivityText(1051), getHeroColorHexStr(HeroLook(m_oHero.variant).quality),
                         variant->getBaseHero()->getName(), coins));

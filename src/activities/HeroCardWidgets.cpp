@@ -4,6 +4,8 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/render/Pictures.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/heroes/HeroRules.h"
 #include "uikit/TextLook.h"
@@ -23,7 +25,7 @@ void showQuality(Widget& face, const HeroLook& look) {
 }  // namespace
 
 bool showHeroCard(Widget& card, const HeroReward& hero) {
-    const Ref<BaseHeroEx> variant = BaseHeroEx::create(hero.variant);
+    const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(hero.variant);
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     card.setVisible(kind != nullptr);
     if (kind == nullptr) {
@@ -46,7 +48,7 @@ bool showHeroCard(Widget& card, const HeroReward& hero) {
 }
 
 void showHeroStory(Widget& back, const HeroReward& hero) {
-    const Ref<BaseHeroEx> variant = BaseHeroEx::create(hero.variant);
+    const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(hero.variant);
     if (variant == nullptr) return;
     showQuality(back, HeroLook(hero.variant));
     const auto asFirst = [](int skill) { return HeroSkill{skill, 1}; };

@@ -4,7 +4,7 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/social/SensitiveWords.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
@@ -22,7 +22,7 @@ constexpr int kShortestComment = 4;
 
 /// Any character may stand in it.
 bool isCommentValid(const std::string& text) {
-    const std::string sent = WelfareMgr::sharedInstance()->filterSensitiveWord(text);
+    const std::string sent = SensitiveWords::sharedInstance()->filterSensitiveWord(text);
     switch (checkInputText(sent, kLongestComment, kShortestComment)) {
         case InputCheck::Empty:
             showToast(TranslateUI(56013));
@@ -53,7 +53,7 @@ bool AllianceCommentEdit::init(const Callback<std::string>& written) {
 }
 
 void AllianceCommentEdit::reqAddComment(const std::string& text) {
-    const std::string sent = WelfareMgr::sharedInstance()->filterSensitiveWord(text);
+    const std::string sent = SensitiveWords::sharedInstance()->filterSensitiveWord(text);
     request(this, "commentAlliance", {getMyRoleId(), getMyRole()->getAllianceId(), sent},
             [this, sent](const args& reply) { respAddComment(sent, reply.commentalliance().operatestatus()); });
 }

@@ -9,7 +9,6 @@
 #include "model/Front.h"
 #include "model/alliance/AllianceFunds.h"
 #include "model/alliance/MyAlliance.h"
-#include "model/config/CfgObjCache.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/boxes/Toast.h"
@@ -55,7 +54,7 @@ void AllianceGoodsLayer::reload() {
 
 void AllianceGoodsLayer::fillGoods(TableCell* row, int index) {
     const Stock& stock = m_vecStock[static_cast<size_t>(index)];
-    const Ref<BaseAllianceShopGoods> goods(CfgObjCache::sharedInstance().getBaseAllianceGoodsByGoodId(stock.propId));
+    const Ref<BaseAllianceShopGoods> goods(BaseAllianceShopGoods::findByProp(stock.propId));
     if (goods == nullptr) return;
     addGoods(row, *goods,
              {.count = stock.count,

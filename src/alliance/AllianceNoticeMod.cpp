@@ -2,8 +2,8 @@
 
 #include "localdb/TextConfig.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/alliance/AllianceOrders.h"
+#include "model/social/SensitiveWords.h"
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/panels/Frames.h"
@@ -15,7 +15,7 @@ constexpr int kBulletinLength = 70;
 
 /// What the members read.
 std::string filterBulletin(const std::string& text) {
-    return WelfareMgr::sharedInstance()->filterSensitiveWord(text);
+    return SensitiveWords::sharedInstance()->filterSensitiveWord(text);
 }
 
 }  // namespace

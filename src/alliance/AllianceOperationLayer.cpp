@@ -8,8 +8,8 @@
 #include "base/Format.h"
 #include "localdb/TextConfig.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/alliance/AllianceOrders.h"
+#include "model/alliance/WaitingRequests.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
@@ -103,9 +103,9 @@ void AllianceOperationLayer::refresh() {
 }
 
 void AllianceOperationLayer::refreshUnreadCount() {
-    const WelfareMgr& counts = *WelfareMgr::sharedInstance();
-    showMessageCount(m_pOperations, counts.getAllianceRequestCount());
-    showMessageCount(m_pHelp, counts.getAllianceCoolingHelpCount());
+    const WaitingRequests& waiting = *WaitingRequests::sharedInstance();
+    showMessageCount(m_pOperations, waiting.getAllianceRequestCount());
+    showMessageCount(m_pHelp, waiting.getAllianceCoolingHelpCount());
 }
 
 void AllianceOperationLayer::open(const char* screen, bool isWindow) {
@@ -126,7 +126,7 @@ void AllianceOperationLayer::callOperation() {
         actions.push_back({TranslateUI(caption), {this, operation.act}, !isAllowed});
     }
     const RowMenu* menu = RowMenu::open(this, *m_pOperations, {.actions = actions});
-    showMessageCount(menu->getButton(requests), WelfareMgr::sharedInstance()->getAllianceRequestCount());
+    showMessageCount(menu->getButton(requests), WaitingRequests::sharedInstance()->getAllianceRequestCount());
 }
 
 void AllianceOperationLayer::callSetAutoApply() {

@@ -3,8 +3,8 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/alliance/AllianceOrders.h"
+#include "model/alliance/WaitingRequests.h"
 #include "model/social/Badges.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/panels/Frames.h"
@@ -43,7 +43,7 @@ void AllianceRequestList::respGetAllianceRequestInfo(const args& reply) {
     const getAllianceRequestInfo& result = reply.getalliancerequestinfo();
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     m_vecRequests = AllianceRequest::readAll(result);
-    WelfareMgr::sharedInstance()->setAllianceRequestCount(result.alliancerequestinfo_size());
+    WaitingRequests::sharedInstance()->setAllianceRequestCount(result.alliancerequestinfo_size());
     refreshBadges();
     updateScrollView();
 }

@@ -2,11 +2,11 @@
 
 #include "alliance/GoodsList.h"
 #include "base/Format.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceFunds.h"
 #include "model/alliance/MyAlliance.h"
-#include "model/config/CfgObjCache.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
@@ -24,7 +24,7 @@ bool AllianceShopLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
     for (int id = 1; id <= kLastGoods; ++id) {
-        if (BaseAllianceShopGoods* goods = CfgObjCache::sharedInstance().getBaseAllianceGoods(id)) {
+        if (BaseAllianceShopGoods* goods = rowsOf<BaseAllianceShopGoods>().find(id)) {
             m_vecGoods.emplace_back(goods);
         }
     }

@@ -6,13 +6,13 @@
 #include "base/Format.h"
 #include "base/Search.h"
 #include "engine/text/Label.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/AllianceCfg.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceFunds.h"
 #include "model/alliance/MyAlliance.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -38,8 +38,7 @@ const Tech* findAllianceTech(int id) {
 
 int getTechLimit() {
     const Alliance* alliance = getMyAlliance();
-    const Ref<AllianceCfg> level =
-        alliance != nullptr ? DataServiceMgr::sharedInstance().getAllianceCfgByLevel(alliance->getLevel()) : nullptr;
+    const Ref<AllianceCfg> level = alliance != nullptr ? rowsOf<AllianceCfg>().find(alliance->getLevel()) : nullptr;
     return level != nullptr ? level->getTechMaxLevel() : 0;
 }
 
@@ -47,7 +46,7 @@ int getTechLimit() {
 
 bool AllianceTechLayer::init() {
     if (!Layer::init()) return false;
-    m_vecTechs = CfgObjCache::sharedInstance().getBaseTechAllianceArray();
+    m_vecTechs = rowsOf<BaseTechAlliance>().getRows();
     std::erase_if(m_vecTechs, [](const Ref<BaseTechAlliance>& tech) {
         return std::ranges::find(kSecretTechs, tech->getId()) != std::end(kSecretTechs);
     });

@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/AllianceCfg.h"
 #include "model/Front.h"
@@ -55,10 +56,10 @@ bool AllianceUpgrade::init() {
 void AllianceUpgrade::refresh() {
     m_pContents->removeAll();
     const Alliance* alliance = getMyAlliance();
-    const Ref<AllianceCfg> limits = alliance != nullptr ? AllianceCfg::create(alliance->getLevel()) : nullptr;
+    const Ref<AllianceCfg> limits = alliance != nullptr ? rowsOf<AllianceCfg>().find(alliance->getLevel()) : nullptr;
     if (limits == nullptr) return LOG_ERROR("Nothing is known of the alliance's level");
     addCurrent(*alliance, *limits);
-    const Ref<AllianceCfg> next = AllianceCfg::create(alliance->getLevel() + 1);
+    const Ref<AllianceCfg> next = rowsOf<AllianceCfg>().find(alliance->getLevel() + 1);
     if (next != nullptr) addNext(*alliance, *limits, *next);
 }
 
@@ -90,7 +91,7 @@ void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& limit
 
 void AllianceUpgrade::callUpgrade() {
     const Alliance* alliance = getMyAlliance();
-    const Ref<AllianceCfg> next = alliance != nullptr ? AllianceCfg::create(alliance->getLevel() + 1) : nullptr;
+    const Ref<AllianceCfg> next = alliance != nullptr ? rowsOf<AllianceCfg>().find(alliance->getLevel() + 1) : nullptr;
     if (next == nullptr) return;
     if (alliance->getDiamond() < next->getDiamondNeed()) return showWarning(TranslateUI(13007));
     if (alliance->getCoin() < next->getCoinNeed()) return showWarning(TranslateUI(163314));

@@ -6,9 +6,11 @@
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/NumberText.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/BaseTechAlliance.h"
 #include "model/alliance/Offices.h"
-#include "model/config/CfgObjCache.h"
 
 namespace {
 
@@ -17,12 +19,12 @@ namespace {
 using GetName = std::string (*)(int id);
 
 std::string getTechName(int id) {
-    const BaseTechAlliance* tech = CfgObjCache::sharedInstance().getBaseTechAllianceById(id);
+    const BaseTechAlliance* tech = rowsOf<BaseTechAlliance>().find(id);
     return tech != nullptr ? tech->getName() : std::string();
 }
 
 std::string getPropName(int id) {
-    const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(id);
+    const BaseProperty* prop = rowsOf<BaseProperty>().find(id);
     return prop != nullptr ? prop->getName() : std::string();
 }
 

@@ -4,9 +4,10 @@
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseProperty.h"
 #include "model/alliance/MyAlliance.h"
-#include "model/config/CfgObjCache.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
@@ -60,7 +61,7 @@ void addGoods(Node* row, const BaseAllianceShopGoods& goods, const GoodsOffer& o
 }
 
 std::string getNameOf(const BaseAllianceShopGoods& goods) {
-    const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(goods.getGoodsid());
+    const BaseProperty* prop = rowsOf<BaseProperty>().find(goods.getGoodsid());
     return prop != nullptr ? prop->getName() : goods.getName();
 }
 

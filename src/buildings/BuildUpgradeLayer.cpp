@@ -4,10 +4,10 @@
 #include "buildings/UpgradeCosts.h"
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
+#include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -43,7 +43,7 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
 }
 
 void BuildUpgradeLayer::addBuilding() {
-    const BaseBuilding* kind = CfgObjCache::sharedInstance().getBaseBuildingById(m_pBuilding->getType());
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
     const Ref<Sprite> icon = kind != nullptr ? Sprite::create(kind->getIconName()) : nullptr;
     m_pIcon = m_pPanel->add(icon != nullptr ? icon : Sprite::create(), {.at = m_pPanel->at(0.25f, 0.67f)});
     m_pLevel = uiAddLblDarkRed(m_pPanel, "", kTextX, 0.75f);
@@ -68,7 +68,6 @@ void BuildUpgradeLayer::refreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
     m_pLevel->setText(TranslateUI(72) + std::to_string(m_pBuilding->getLevel()));
     m_pCosts->refresh();
-    const Buildings* next =
-        DataServiceMgr::sharedInstance().getBuildings(m_pBuilding->getType(), m_pBuilding->getNextLevel());
+    const Buildings* next = getBuildings(m_pBuilding->getType(), m_pBuilding->getNextLevel());
     if (next != nullptr) m_pEffect->setText(describeLevel(*next));
 }

@@ -8,7 +8,6 @@
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
-#include "model/config/DataServiceMgr.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -87,9 +86,8 @@ void BuildingPage::eventRefreshUI() {
 }
 
 void BuildingPage::showYield() {
-    auto& tables = DataServiceMgr::sharedInstance();
-    const Buildings* level = tables.getBuildings(m_pKind->type, m_pBuilding->getLevel());
-    const Buildings* nextLevel = tables.getBuildings(m_pKind->type, m_pBuilding->getNextLevel());
+    const Buildings* level = getBuildings(m_pKind->type, m_pBuilding->getLevel());
+    const Buildings* nextLevel = getBuildings(m_pKind->type, m_pBuilding->getNextLevel());
     if (level == nullptr || nextLevel == nullptr) return;
     const auto describe = [this](int yield) {
         return m_pKind->isOfBoth ? formatStr(TranslateUI(141002), yield, yield) : std::to_string(yield);

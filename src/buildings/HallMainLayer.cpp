@@ -11,7 +11,6 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/HallOrders.h"
-#include "model/role/RoleHelper.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
@@ -136,7 +135,7 @@ void HallMainLayer::callTax() {
 }
 
 void HallMainLayer::callForceTax() {
-    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    const BaseVip* vip = getMyBaseVip();
     if (vip == nullptr) return showWarning(TranslateUI(78017));
     const int done = CoolingManager::sharedInstance()->getForceLevyTimes();
     if (done >= vip->getCountLevy()) return showWarning(TranslateUI(163211));

@@ -6,10 +6,10 @@
 #include "base/NumberText.h"
 #include "base/Search.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseTech.h"
 #include "model/ModelTypes.h"
 #include "model/city/Buildings.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/troops/SoldierKinds.h"
 
 namespace {
 
@@ -27,14 +27,13 @@ std::string percent(int caption, float value) {
 }
 
 std::string newBuilding(int type) {
-    const Buildings* building = type != 0 ? DataServiceMgr::sharedInstance().getBuildings(type, 1) : nullptr;
+    const Buildings* building = type != 0 ? getBuildings(type, 1) : nullptr;
     return building != nullptr ? TranslateUI(37008) + building->getBuildingName() : std::string();
 }
 
 std::string newSoldier(const Buildings& level, int last) {
     if (level.getBuildingLevel() > last) return {};
-    const std::string name =
-        CfgObjCache::sharedInstance().getUnlockName(level.getBuildingID(), level.getBuildingLevel());
+    const std::string name = getUnlockName(level.getBuildingID(), level.getBuildingLevel());
     return name.empty() ? name : TranslateUI(37020) + name;
 }
 

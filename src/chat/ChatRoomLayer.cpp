@@ -12,10 +12,10 @@
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
+#include "model/social/SensitiveWords.h"
 #include "session/Responser.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
@@ -165,7 +165,7 @@ void ChatRoomLayer::showEdited(bool isEdited) {
 void ChatRoomLayer::callSendMsg() {
     const std::string text = m_pBox->getText();
     if (text.empty()) return showWarning(TranslateUI(40001));
-    const std::string clean = WelfareMgr::sharedInstance()->filterSensitiveWord(text);
+    const std::string clean = SensitiveWords::sharedInstance()->filterSensitiveWord(text);
     const Channel channel = getChannel();
     const Callback<int> answered(this, [this, channel, text](int status) { respSendChatMsg(channel, text, status); });
     requestChange("sendMessage", {getMyRoleId(), channel, std::string(utf8::cut(clean, kLongestMessage))}, answered,

@@ -10,15 +10,14 @@
 #include "engine/touch/Touch.h"
 #include "engine/views/ScrollView.h"
 #include "model/DataModel.h"
-#include "model/EntityHelper.h"
-#include "model/activities/WelfareMgr.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/alliance/WaitingRequests.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/social/MailLimits.h"
+#include "model/social/MessageCentre.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
-#include "uikit/boxes/MessageManager.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -113,7 +112,7 @@ void BottomBarLayer::onEnter() {
         resizeMenu(entries.size());
         for (size_t i = 0; i < entries.size(); ++i) m_vecEntries.push_back(addEntry(*entries[i], getEntryX(i)));
     }
-    DataServiceMgr::sharedInstance().refreashUnreadEmailCount();
+    post("event_click_event");
     observe(this, "event_refresh_icon_count", &BottomBarLayer::refreshBadges);
     observe(this, "event_open_object_layer", &BottomBarLayer::openObjectLayerByMenuID);
     observe(this, "refresh_main_task_finish", &BottomBarLayer::unlockEarned);
@@ -212,14 +211,14 @@ void BottomBarLayer::openObjectLayerByMenuID(int id) {
 }
 
 void BottomBarLayer::refreshBadges() {
-    const WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    const WaitingRequests& waiting = *WaitingRequests::sharedInstance();
     const std::pair<int, int> counts[] = {
-        {kMailEntry, EntityHelper::getNotReadEmailCount()},
+        {kMailEntry, getUnreadEmailCount()},
         {kHeroEntry,
          toInt(std::ranges::count_if(DataModel::sharedInstance()->getHeroArray(),
                                      [](const Ref<Hero>& hero) { return HeroHelper::hasEndedTraining(*hero); }))},
-        {kFriendsEntry, MessageManager::sharedInstance().getFriendApplyCount()},
-        {kAllianceEntry, welfare.getAllianceRequestCount() + welfare.getAllianceCoolingHelpCount()},
+        {kFriendsEntry, MessageCentre::sharedInstance().getFriendApplyCount()},
+        {kAllianceEntry, waiting.getAllianceRequestCount() + waiting.getAllianceCoolingHelpCount()},
     };
     for (const auto& [id, count] : counts) {
         if (BottomMenuItemLayer* entry = getEntry(id)) entry->refreshUnreadIconCount(count);

@@ -9,10 +9,12 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
+#include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseBuildLoc.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
-#include "model/config/CfgObjCache.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
@@ -63,7 +65,7 @@ std::string describe(const Building& building) {
     const std::string level = std::to_string(building.getLevel());
     if (type == iTYPE_TOWN_HOUSE) return level;
     // The server may have given the place to another kind.
-    const BaseBuilding* row = CfgObjCache::sharedInstance().getBaseBuildingById(type);
+    const BaseBuilding* row = rowsOf<BaseBuilding>().find(type);
     if (row == nullptr) return level;
     const std::string& name = row->getBuildingName();
     return type == iTYPE_TOWN_PLAZA || type == iTYPE_TOWN_TAVERN ? name : name + " " + level;
@@ -153,7 +155,7 @@ void CityLayer::addBuildings() {
 void CityLayer::addBuilding(Building* building) {
     const int type = building->getType();
     const House* house = findHouse(type);
-    const BaseBuilding* row = CfgObjCache::sharedInstance().getBaseBuildingById(type);
+    const BaseBuilding* row = rowsOf<BaseBuilding>().find(type);
     if (house == nullptr || row == nullptr) return LOG_ERROR("illegality building id:%d", type);
     if (house->scene != m_oKind.scene) return;
     const Ref<BuildSprite> sprite = BuildSprite::create(row->getModelName());
@@ -161,7 +163,7 @@ void CityLayer::addBuilding(Building* building) {
     const auto& places = getMap().getChildren();
     const auto before =
         std::count_if(places.begin(), places.end(), [type](const Ref<Node>& place) { return place->getTag() == type; });
-    const Point coord = CfgObjCache::sharedInstance().getCoordByType(type, static_cast<int>(before));
+    const Point coord = getCoordByType(type, static_cast<int>(before));
     sprite->setUserData(Ref<Object>(building));
     if (type == iTYPE_MILITARY_CAMP) sprite->setPadding(-0.25f);
     getMap().add(sprite, {.at = toMap(coord), .z = house->z, .tag = type});

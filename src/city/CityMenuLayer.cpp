@@ -6,6 +6,7 @@
 #include "city/FeatureMenu.h"
 #include "city/LordStrip.h"
 #include "engine/touch/Touch.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
@@ -76,7 +77,7 @@ void CityMenuLayer::addPanels() {
 }
 
 void CityMenuLayer::addMissionHint() {
-    if (MissionPrimaryCfg::createById(Mission::getMissionPrimary()->getId()) == nullptr) return;
+    if (rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId()) == nullptr) return;
     if (const Ref<Layer> banner = makeScreen("MissionHintLayer")) {
         add(banner, {.at = {getWidth() - 0.6f * banner->getWidth(), 0.22f * getHeight()}, .tag = iTAG_MAIN_TASK});
     }
@@ -87,7 +88,7 @@ void CityMenuLayer::addMissionHint() {
 }
 
 void CityMenuLayer::callMissionHint() {
-    if (MissionPrimaryCfg::createById(Mission::getMissionPrimary()->getId()) == nullptr) {
+    if (rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId()) == nullptr) {
         m_pMissionHint->setVisible(false);
         return showToast(TranslateUI(163320));
     }

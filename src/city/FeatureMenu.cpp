@@ -9,9 +9,12 @@
 #include "engine/visuals/Animation.h"
 #include "localdb/Settings.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/alliance/WaitingRequests.h"
+#include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/shop/DailyRecharge.h"
+#include "model/social/MessageCentre.h"
 #include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
@@ -19,7 +22,6 @@
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/MessageManager.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -67,13 +69,13 @@ int getDueAdvice() {
 
 /// Friends and the alliance count once the missions have led there.
 int getMessageCount() {
-    const MessageManager& messages = MessageManager::sharedInstance();
-    const WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    const MessageCentre& messages = MessageCentre::sharedInstance();
+    const WaitingRequests& waiting = *WaitingRequests::sharedInstance();
     const int mission = Mission::getMissionPrimary()->getId();
     int count = static_cast<int>(messages.getPushArray().size());
     if (mission > kMakeFriend) count += messages.getFriendApplyCount();
     if (mission > kRaiseHallForAlliance)
-        count += welfare.getAllianceRequestCount() + welfare.getAllianceCoolingHelpCount();
+        count += waiting.getAllianceRequestCount() + waiting.getAllianceCoolingHelpCount();
     return count;
 }
 
@@ -194,7 +196,7 @@ void FeatureMenu::arrangeRow(bool slides) {
     showMessageCount(m_pMessages, messages);
     putNext(m_pMessages, messages > 0);
     putNext(m_pBoss, WorldBoss::isAnnounced());
-    putNext(m_pRechargeEvent, WelfareMgr::sharedInstance()->getDailyRechargeEventExpireTime() != 0);
+    putNext(m_pRechargeEvent, DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() != 0);
 }
 
 void FeatureMenu::arrangeToggles() {

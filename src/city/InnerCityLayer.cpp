@@ -6,7 +6,6 @@
 #include "engine/actions/Actions.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/RoleInfoMgr.h"
@@ -97,7 +96,7 @@ void InnerCityLayer::onEnter() {
 }
 
 void InnerCityLayer::welcomeBack() {
-    const int days = WelfareMgr::sharedInstance()->getBackGameDays();
+    const int days = getMyRole()->getBackGameDays();
     const int mission = Mission::getMissionPrimary()->getId();
     RoleInfoMgr& player = *RoleInfoMgr::sharedInstance();
     if (days == 0 || player.getBackAwardIsOpened() || mission <= kFirstHero || mission == kSeeFamousTown) return;

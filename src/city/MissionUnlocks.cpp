@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -22,7 +23,7 @@ int getLastPassedMission() {
 std::set<int> getMissionUnlocks() {
     std::set<int> unlocks;
     for (int id = kFindCastle; id <= getLastPassedMission(); ++id) {
-        const Ref<MissionPrimaryCfg> mission = MissionPrimaryCfg::createById(id);
+        const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(id);
         if (mission == nullptr) {
             LOG_DEBUG("get 'MissionPrimary' config failed");
             break;
@@ -33,6 +34,6 @@ std::set<int> getMissionUnlocks() {
 }
 
 int getLastUnlock() {
-    const Ref<MissionPrimaryCfg> mission = MissionPrimaryCfg::createById(Mission::getMissionPrimary()->getId() - 1);
+    const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId() - 1);
     return mission != nullptr ? mission->getButtonUnlockId() : 0;
 }

@@ -6,10 +6,12 @@
 #include "base/NodeId.h"
 #include "city/CityLife.h"
 #include "engine/render/Pictures.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseBuildLoc.h"
+#include "localdb/rows/BaseWild.h"
 #include "model/DataModel.h"
-#include "model/config/CfgObjCache.h"
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -124,7 +126,7 @@ Point OuterCityLayer::toMap(Point coord) const {
 }
 
 Point OuterCityLayer::getCastlePlace() const {
-    return toMap(CfgObjCache::sharedInstance().getCoordByType(kCastlePlace, 0));
+    return toMap(getCoordByType(kCastlePlace, 0));
 }
 
 void OuterCityLayer::addCastle() {
@@ -160,7 +162,7 @@ void OuterCityLayer::refreshFields() {
     addBuildings();
     for (const Field& field : kFields) {
         for (int i = countPlaces(field.building); i < kFieldsOfAKind; ++i) {
-            const Point coord = CfgObjCache::sharedInstance().getCoordByType(field.building, i);
+            const Point coord = getCoordByType(field.building, i);
             getMap().add(BuildSprite::create("outer_village_kongdi.png"), {.at = toMap(coord), .tag = field.ground});
         }
     }
@@ -184,8 +186,8 @@ void OuterCityLayer::addWild(WildNode* wild) {
     if (wild->getIsOccupied()) {
         sprite->add(Sprite::create("zhanlingqizhilan.png"), {.at = sprite->at(0.5f, 0.5f), .anchor = {0, 0}});
     }
-    const BaseWild* row = CfgObjCache::sharedInstance().getBaseWildById(wild->getWildId());
-    if (row == nullptr) return LOG_ERROR("NULL == getBaseWildById(%d)", wild->getWildId());
+    const BaseWild* row = rowsOf<BaseWild>().find(wild->getWildId());
+    if (row == nullptr) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
     addPlate(*sprite, row->getName() + " " + std::to_string(wild->getLevel()),
              getColorByWildGrade(getWildGradeById(wild->getWildId())));
 }

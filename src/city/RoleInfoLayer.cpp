@@ -7,11 +7,12 @@
 #include "engine/render/Pictures.h"
 #include "engine/text/Digits.h"
 #include "engine/visuals/ProgressBar.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseRoleCfg.h"
 #include "model/DataModel.h"
 #include "model/Experience.h"
 #include "model/Front.h"
-#include "model/config/CfgObjCache.h"
 #include "model/heroes/HeroRules.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/TroopHelper.h"
@@ -66,8 +67,7 @@ bool RoleInfoLayer::init() {
     if (!Layer::init()) return false;
     m_pRole = Ref<Role>(getMyRole());
     uiAddPage(this, {.title = TranslateUI(134001), .help = kHelpText});
-    const BaseRoleCfg* grants =
-        m_pRole != nullptr ? CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(m_pRole->getLevel()) : nullptr;
+    const BaseRoleCfg* grants = m_pRole != nullptr ? rowsOf<BaseRoleCfg>().find(m_pRole->getLevel()) : nullptr;
     if (grants == nullptr) {
         LOG_DEBUG("!t_pRole || !t_pCurrRoleCfg");
         return true;
@@ -136,8 +136,7 @@ void RoleInfoLayer::addRows(const BaseRoleCfg& grants) {
 void RoleInfoLayer::refreshLevel() {
     const int level = m_pRole->getLevel();
     m_pLevel->setText(std::to_string(level));
-    const BaseRoleCfg* next =
-        level < kHighestLevel ? CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(level + 1) : nullptr;
+    const BaseRoleCfg* next = level < kHighestLevel ? rowsOf<BaseRoleCfg>().find(level + 1) : nullptr;
     m_pBar->setPercent(next != nullptr ? getExperiencePercentage() : 0);
     m_pExperience->setText(next != nullptr ? formatStr("%d/%d", m_pRole->getExperience(), int{next->getExperience()})
                                            : "");
@@ -145,7 +144,7 @@ void RoleInfoLayer::refreshLevel() {
 }
 
 void RoleInfoLayer::refresh() {
-    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(m_pRole->getLevel());
+    const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(m_pRole->getLevel());
     if (grants == nullptr) return;
     refreshLevel();
     m_pExploitAnd->setText(std::to_string(m_pRole->getExploitAnd()));
@@ -209,7 +208,7 @@ void RoleInfoLayer::reqGetRoleInfo() {
 void RoleInfoLayer::respGetRoleInfo(const args& reply) {
     const getRoleInfo& result = reply.getroleinfo();
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
-    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(m_pRole->getLevel());
+    const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(m_pRole->getLevel());
     if (grants == nullptr || result.roleinfo().empty()) {
         LOG_DEBUG("!t_oGetRoleInfo.roleinfo_size()");
         return;

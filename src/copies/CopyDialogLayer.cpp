@@ -5,7 +5,10 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/rows/BaseBoss.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "model/troops/SoldierKinds.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/HeroLook.h"
@@ -36,8 +39,8 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero) {
         m_oEnemy = {getBossName(*gate), getHeroCard(boss->getHeroId()), kHeroFrame};
     } else {
         const int soldiers = gate->getEnemyId();
-        m_oEnemy = {CfgObjCache::sharedInstance().getSoldierNameByType(soldiers),
-                    "CardSoldier/s_" + std::to_string(soldiers) + ".pvr.ccz", kSoldierFrame};
+        m_oEnemy = {getSoldierNameByType(soldiers), "CardSoldier/s_" + std::to_string(soldiers) + ".pvr.ccz",
+                    kSoldierFrame};
     }
     const BaseHeroEx* variant = hero != nullptr ? hero->getBaseHeroEx() : nullptr;
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;

@@ -5,7 +5,7 @@
 #include "copies/GainRow.h"
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
-#include "model/config/CfgObjCache.h"
+#include "model/troops/SoldierKinds.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 
@@ -15,7 +15,7 @@ constexpr float kHintLeft = 0.12f;
 constexpr float kHintColumn = 0.36f;
 
 std::string describeTeam(int soldierType, int count) {
-    return formatStr("%s X %d", CfgObjCache::sharedInstance().getSoldierNameByType(soldierType), count);
+    return formatStr("%s X %d", getSoldierNameByType(soldierType), count);
 }
 
 }  // namespace

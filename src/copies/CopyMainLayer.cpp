@@ -14,7 +14,6 @@
 #include "model/battle/SoldierCard.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
-#include "model/role/RoleHelper.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
@@ -65,7 +64,7 @@ bool isHardForSpearmen(int zone, int difficulty) {
 }
 
 bool maySweep() {
-    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    const BaseVip* vip = getMyBaseVip();
     return vip != nullptr && vip->getAutoChallengeCopy();
 }
 

@@ -11,13 +11,14 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseBoss.h"
 #include "localdb/rows/BaseCopy.h"
-#include "model/EntityHelper.h"
 #include "model/Front.h"
 #include "model/Records.h"
 #include "model/battle/GateBattle.h"
+#include "model/heroes/HeroHelper.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -71,9 +72,9 @@ Challenger describeMyself(const Hero* hero, const std::vector<std::pair<int, int
 }  // namespace
 
 bool CopyMarchLayer::init(const ProfileData& run) {
-    const Ref<BaseCopy> zone = BaseCopy::createWithId(run.id);
+    const Ref<BaseCopy> zone = rowsOf<BaseCopy>().find(run.id);
     if (zone == nullptr || !Layer::init()) return false;
-    m_vecGates = EntityHelper::getCopyDataCfg(static_cast<int>(run.id), run.level);
+    m_vecGates = CopyDataCfg::createAll(static_cast<int>(run.id), run.level);
     if (run.gate < 0 || run.gate + 1 >= std::ssize(m_vecGates)) {
         LOG_ERROR("There is no gate %d in zone %lld, difficulty %d", run.gate + 1, run.id, run.level);
         return false;

@@ -4,6 +4,7 @@
 #include "base/Format.h"
 #include "copies/CopyMainLayer.h"
 #include "engine/render/Sprite.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseCopy.h"
 #include "model/Front.h"
@@ -81,7 +82,7 @@ void CopySelectLayer::initWorldMap() {
         const Point place = m_pMap->at(kCastles[i].x, kCastles[i].y);
         if (m_pZones->add(castle, {.at = place, .tag = static_cast<int>(i) + 1}) == nullptr) continue;
         castle->setGrey(m_vecDifficult[i] <= 0);
-        const Ref<BaseCopy> chapter = BaseCopy::createWithId(castle->getTag());
+        const Ref<BaseCopy> chapter = rowsOf<BaseCopy>().find(castle->getTag());
         if (chapter == nullptr) continue;
         const TextStyle style{.size = 22, .color = m_vecDifficult[i] > 0 ? kOnBoard.value : kOnBoard.caption};
         castle->add(NamePlate::create(chapter->getName(), style), {.at = castle->at(0.5f, 0.02f)});
@@ -93,13 +94,13 @@ void CopySelectLayer::callClickMap(const TouchSprite* castle) {
     const int zone = castle->getTag();
     const int difficulty = m_vecDifficult[static_cast<size_t>(zone) - 1];
     if (difficulty > 0) {
-        openScreen(CopyMainLayer::create(BaseCopy::createWithId(zone), difficulty),
+        openScreen(CopyMainLayer::create(rowsOf<BaseCopy>().find(zone), difficulty),
                    {.in = this,
                     .tag = iTAG_COPY_PREPARATION,
                     .slide = ExitDirection::Right,
                     .covers = true,
                     .closed = {this, &CopySelectLayer::refresh}});
-    } else if (const Ref<BaseCopy> before = BaseCopy::createWithId(zone - 1)) {
+    } else if (const Ref<BaseCopy> before = rowsOf<BaseCopy>().find(zone - 1)) {
         BMMessageBox::show({.text = formatStr(TranslateUI(kLockedText), before->getName())});
     }
 }

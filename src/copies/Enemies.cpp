@@ -1,21 +1,23 @@
 #include "copies/Enemies.h"
 
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseBoss.h"
+#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/CopyDataCfg.h"
-#include "model/config/CfgObjCache.h"
 
 const BaseBoss* getBoss(const CopyDataCfg& gate) {
     if (gate.getBossId() == 0) return nullptr;
-    const BaseBoss* boss = CfgObjCache::sharedInstance().getBaseBossById(gate.getBossId());
-    if (boss == nullptr) LOG_ERROR("NULL == getBaseBossById(%d)", gate.getBossId());
+    const BaseBoss* boss = rowsOf<BaseBoss>().find(gate.getBossId());
+    if (boss == nullptr) LOG_ERROR("There is no boss %d", gate.getBossId());
     return boss;
 }
 
 const BaseHero* getBossHero(const CopyDataCfg& gate) {
     const BaseBoss* boss = getBoss(gate);
     if (boss == nullptr) return nullptr;
-    const BaseHero* hero = CfgObjCache::sharedInstance().getBaseHeroByHeroId(boss->getHeroId());
-    if (hero == nullptr) LOG_ERROR("NULL == getBaseHeroByHeroId(%d)", boss->getHeroId());
+    const BaseHero* hero = rowsOf<BaseHero>().find(boss->getHeroId());
+    if (hero == nullptr) LOG_ERROR("There is no hero %d", boss->getHeroId());
     return hero;
 }
 

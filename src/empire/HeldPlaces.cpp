@@ -10,10 +10,12 @@
 #include "empire/HoldingList.h"
 #include "empire/PlaceButtons.h"
 #include "engine/render/Pictures.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
-#include "model/EntityHelper.h"
+#include "localdb/rows/BaseRoleCfg.h"
+#include "localdb/rows/BaseVip.h"
+#include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/config/CfgObjCache.h"
 #include "model/world/Neighbours.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -57,7 +59,7 @@ Look getLook(HeldPlace place) {
 /// What a city of this town hall brings at a levy. Nothing is promised to who has no VIP level.
 int getLevy(int hallLevel) {
     const Role* role = getMyRole();
-    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    const BaseVip* vip = getMyBaseVip();
     if (vip == nullptr || role->getVipInForce() == 0) return 0;
     const auto levy = static_cast<float>(std::pow(hallLevel, double{0.85f}) * 6000 - 5000);
     return std::max(toInt(std::floor(levy + levy * static_cast<float>(vip->getAdditionLevy()) / 10000)), 0);
@@ -116,7 +118,7 @@ void HeldPlaces::respGetOccupyNode(const args& reply) {
 }
 
 void HeldPlaces::showPlaces() {
-    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(getMyRole()->getLevel());
+    const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
     const int most = grants != nullptr ? grants->getOccupyCityCount() : 0;
     m_pList->show(formatStr(TranslateUI(109005), m_vecPlaces.size(), most), m_vecPlaces.size());
 }

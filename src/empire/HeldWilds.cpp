@@ -2,10 +2,12 @@
 
 #include "base/Format.h"
 #include "empire/HoldingList.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/VarMgr.h"
-#include "model/EntityHelper.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/rows/BaseRoleCfg.h"
+#include "model/DataModel.h"
+#include "model/world/WildHelper.h"
 #include "net/Notices.h"
 #include "session/AutoRequester.h"
 #include "uikit/BMLayout.h"
@@ -31,15 +33,15 @@ bool HeldWilds::init(Size size) {
 
 void HeldWilds::refresh() {
     if (getMyCity() == nullptr) return;
-    m_vecWilds = EntityHelper::getOccupyWild(*getMyCity());
-    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(getMyRole()->getLevel());
+    m_vecWilds = WildHelper::getOccupyWild(*getMyCity());
+    const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
     const int most = grants != nullptr ? grants->getOccupyWildCount() : 0;
     m_pList->show(formatStr(TranslateUI(109003), m_vecWilds.size(), most), m_vecWilds.size());
 }
 
 void HeldWilds::fillWild(Node* strip, int index) {
     const Ref<WildNode>& wild = m_vecWilds[static_cast<size_t>(index)];
-    const WildHelper::Production production = EntityHelper::calcWildProduction(*wild);
+    const WildHelper::Production production = WildHelper::calcWildProduction(*wild);
     const bool isMine = wild->getWildId() % 10 == 2;
     HoldingList::addPicture(strip, getWildPicture(wild->getWildId()));
     uiAddLbl(strip, formatStr(TranslateUI(isMine ? 109011 : 109013), wild->getLevel()), kWildText,

@@ -6,10 +6,13 @@
 #include "base/Format.h"
 #include "empire/CardStrip.h"
 #include "engine/views/TableView.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
+#include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/troops/TroopHelper.h"
 #include "uikit/SortOrders.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
@@ -27,7 +30,7 @@ constexpr float kViews = 0.82f;
 constexpr float kStripHeight = 0.75f;
 
 bool isWallDefence(const Team& team) {
-    const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team.getSoldierType());
+    const Soldier* soldier = rowsOf<Soldier>().find(team.getSoldierType());
     return soldier != nullptr && soldier->getPreBuildingID() == iTYPE_MILITARY_WALL;
 }
 
@@ -48,7 +51,7 @@ std::vector<Ref<Node>> makeFreeHeroes() {
 
 std::vector<Ref<Node>> makeFreeSoldiers() {
     std::vector<Ref<Node>> cards;
-    const Troop* garrison = EntityHelper::getTroopUngrouped(getMyCity());
+    const Troop* garrison = TroopHelper::getTroopUngrouped(getMyCity());
     if (garrison == nullptr) {
         LOG_ERROR("Can't find Ungrouped Troop!");
         return cards;
@@ -66,7 +69,7 @@ Ref<Node> makeLeader(const Troop& troop) {
         frame->add(Sprite::create("SecondUIBG/kongbaiyingxiong.png"), {.at = frame->at(0.5f, 0.5f)});
         return frame;
     }
-    const Hero* hero = EntityHelper::getHeroById(troop.getHeroId());
+    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
     return hero != nullptr && hero->getIsGroup() ? createHeroItem(*hero) : nullptr;
 }
 
@@ -91,7 +94,7 @@ void OvMilitaryLayer::addNumbers() {
         uiAddValue(this, TranslateUI(caption), value, kArmyCaptionX, height, kOnBoard, kArmyValueX);
     };
     addNumber(0.95f, IconType::Population, 29001,
-              formatStr("%d / %d", EntityHelper::getPopuUsed(), EntityHelper::getPopuTotal()));
+              formatStr("%d / %d", CityHelper::getPopuUsed(), CityHelper::getPopuTotal()));
     addNumber(0.88f, IconType::Grain, 29002,
               formatStr(TranslateUI(163014), ResourceMgr::sharedInstance()->getTroopConsumeTotalPerHour()));
     add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, kViews)});

@@ -1,8 +1,10 @@
 #include "empire/OvResourceLayer.h"
 
 #include "base/Format.h"
+#include "localdb/Row.h"
 #include "localdb/TextConfig.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
+#include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
 #include "model/city/Storage.h"
 #include "uikit/BMLayout.h"
@@ -101,7 +103,7 @@ void OvResourceLayer::addValue(int row, const std::string& value) {
 }
 
 void OvResourceLayer::addStock(int row, int caption, int stock) {
-    const bool hasStorage = EntityHelper::getBuildingByType(iTYPE_TOWN_STORAGE) != nullptr;
+    const bool hasStorage = CityHelper::getBuildingByType(iTYPE_TOWN_STORAGE) != nullptr;
     const int most = hasStorage ? getStorageMax() : 0;
     uiAddLbl(this, formatStr(TranslateUI(caption), stock, most), kStockValueX,
              getMiddle(row) + kLine / static_cast<float>(kStockRows), stock > most ? kOnBoard.bad : kOnBoard.value);

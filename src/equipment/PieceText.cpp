@@ -4,10 +4,10 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseSuitWeapon.h"
 #include "localdb/rows/BaseWeapon.h"
-#include "model/config/CfgObjCache.h"
 #include "model/heroes/EquipmentRules.h"
 #include "uikit/panels/EquipmentLook.h"
 
@@ -40,7 +40,7 @@ std::array<Pair, 3> getPairs(int suitType) {
 }
 
 std::string getPieceName(int kindId) {
-    const BaseWeapon* kind = CfgObjCache::sharedInstance().getBaseWeaponByID(kindId);
+    const BaseWeapon* kind = rowsOf<BaseWeapon>().find(kindId);
     return kind != nullptr ? kind->getName() : std::string();
 }
 

@@ -5,10 +5,10 @@
 #include "friends/EnemyLayer.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseVip.h"
+#include "model/social/MessageCentre.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/MessageManager.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -48,7 +48,7 @@ bool FriendLayer::init() {
 }
 
 void FriendLayer::refershFriendApplyCount() {
-    showMessageCount(m_pRequests, MessageManager::sharedInstance().getFriendApplyCount());
+    showMessageCount(m_pRequests, MessageCentre::sharedInstance().getFriendApplyCount());
 }
 
 void FriendLayer::addFriendLayer() {

@@ -5,7 +5,7 @@
 #include "base/Format.h"
 #include "localdb/TextConfig.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/alliance/WaitingRequests.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/social/MessageCentre.h"
@@ -35,12 +35,12 @@ bool MessageDisposelLayer::init() {
 
 std::optional<AlertOptions> MessageDisposelLayer::messageDispose() {
     const MessageCentre& centre = MessageCentre::sharedInstance();
-    const WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    const WaitingRequests& waiting = *WaitingRequests::sharedInstance();
     const int mission = Mission::getMissionPrimary()->getId();
     if (centre.getFriendApplyCount() > 0 && mission > kMakeFriend) return offer(93001, kFriendsOfBar);
     if (mission > kRaiseHallForAlliance) {
-        if (welfare.getAllianceRequestCount() > 0) return offer(163214, kAllianceOfBar);
-        if (welfare.getAllianceCoolingHelpCount() > 0) return offer(163215, kAllianceOfBar);
+        if (waiting.getAllianceRequestCount() > 0) return offer(163214, kAllianceOfBar);
+        if (waiting.getAllianceCoolingHelpCount() > 0) return offer(163215, kAllianceOfBar);
     }
     if (centre.getPushArray().empty()) return std::nullopt;
     m_pPush = centre.getPushArray().front();

@@ -8,7 +8,6 @@
 #include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/role/RoleHelper.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
@@ -83,7 +82,7 @@ void SidekickLayer::respSidekicks(const args& reply) {
 void SidekickLayer::showSidekicks() {
     RowMenu::closeOf(*this);
     const int count = static_cast<int>(m_vecSidekicks.size());
-    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    const BaseVip* vip = getMyBaseVip();
     const int room = kRoomForAll + (vip != nullptr ? m_pKind->getExtraRoom(*vip) : 0);
     m_pCount->setText(formatStr("(%d / %d)", count, room));
     m_pList->reload(count);

@@ -5,7 +5,6 @@
 #include "base/Format.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroRules.h"
 
@@ -19,7 +18,7 @@ bool ExperienceBar::init() {
 
 void ExperienceBar::showHero(const Hero& hero) {
     const bool isGrown = hero.getLevel() >= kHighestHeroLevel;
-    const int needed = isGrown ? 0 : DataServiceMgr::sharedInstance().getHeroExperienceCfg(hero.getLevel());
+    const int needed = isGrown ? 0 : getHeroExperienceCfg(hero.getLevel());
     const int experience = isGrown ? 0 : hero.getExperience();
     m_pText->setText(formatStr("%d/%d", experience, needed));
     m_pBar->setPercent(needed > 0 ? std::floor(static_cast<float>(experience) / static_cast<float>(needed) * 100) : 0);

@@ -4,10 +4,11 @@
 #include "base/Format.h"
 #include "heroes/ExperienceBar.h"
 #include "heroes/SkillIcon.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseProperty.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
-#include "model/config/CfgObjCache.h"
+#include "model/activities/CopyRun.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Dismissal.h"
 #include "model/heroes/HeroHelper.h"
@@ -58,7 +59,7 @@ Ref<Layer> makeFarewell(const Hero& hero) {
         const auto fragments = ResTagLayer::create(RsType::Soul, remains.amount, 30);
         fragments->setColor(kOnPanel.value);
         addLine(fragments, -25);
-    } else if (const BaseProperty* soul = CfgObjCache::sharedInstance().getBaseProperty(*prop)) {
+    } else if (const BaseProperty* soul = rowsOf<BaseProperty>().find(*prop)) {
         addLine(Label::create(formatStr("%sX%lld", soul->getName(), remains.amount), style), -25);
     }
     return text;
@@ -112,7 +113,7 @@ void HeroInfo_Layer::callSkill(int slot) {
 }
 
 void HeroInfo_Layer::callHeroDismissed() {
-    const ProfileData& stage = WelfareMgr::sharedInstance()->getCopyData();
+    const ProfileData& stage = CopyRun::sharedInstance()->getCopyData();
     if (m_pHero->getIsGroup()) return showWarning(TranslateUI(84014));
     if (stage.id != 0 && stage.heroid == m_pHero->getId()) return showWarning(TranslateUI(163213));
     BMMessageBox::show(

@@ -8,7 +8,6 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/HeroSkills.h"
@@ -111,7 +110,7 @@ bool HeroSKillLayer::readSkill() {
         return false;
     }
     const HeroSkill known = getSkill(*hero, slot);
-    m_pSkill = DataServiceMgr::sharedInstance().getSkillById(known.id);
+    m_pSkill = Skill::createById(known.id);
     if (m_pSkill == nullptr) {
         LOG_ERROR("Nobody knows the skill %d", known.id);
         return false;

@@ -9,10 +9,10 @@
 #include "heroes/ExperienceBar.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/QuickTraining.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroLessons.h"
@@ -40,7 +40,7 @@ constexpr float kTimeRow = 0.393f;
 constexpr float kPriceRow = 0.32f;
 
 const std::vector<Ref<BaseTraining>>& getOptions() {
-    return DataServiceMgr::sharedInstance().getTraining();
+    return rowsOf<BaseTraining>().getRows();
 }
 
 int findOption(int hours) {

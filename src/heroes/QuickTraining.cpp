@@ -6,7 +6,6 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
 #include "model/heroes/HeroLessons.h"
 #include "net/Notices.h"
@@ -80,12 +79,12 @@ void QuickTraining::callSpeedTraining() {
     if (m_pHero->getLevel() >= role.getLevel()) return showWarning(TranslateUI(84017));
     if (!CoolingManager::sharedInstance()->trainingCountIsFree()) return offerRefill();
     if (role.getExploit() >= getQuickTrainingPrice(role.getLevel()).exploit) return reqSpeedTrain(false);
-    if (WelfareMgr::sharedInstance()->getSpeedTrainAutoBuy()) return reqDiamondTraining();
+    if (HeroLessons::sm_bPaysUnasked) return reqDiamondTraining();
     offerDiamondTraining();
 }
 
 void QuickTraining::offerDiamondTraining() {
-    const auto remember = [](bool isSilent) { WelfareMgr::sharedInstance()->setSpeedTrainAutoBuy(isSilent); };
+    const auto remember = [](bool isSilent) { HeroLessons::sm_bPaysUnasked = isSilent; };
     DialogBoxLayer::ask({.first = TranslateUI(193),
                          .before = TranslateUI(104),
                          .amount = getQuickTrainingPrice(getMyRole()->getLevel()).diamonds,

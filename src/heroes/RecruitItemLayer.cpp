@@ -4,8 +4,8 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
-#include "model/config/CfgObjCache.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/Recruitment.h"
 #include "uikit/BMLayout.h"
@@ -91,7 +91,7 @@ void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
 
 void RecruitItemLayer::setGrowth(float growth) {
     const int plain = m_pHero->getNewId() / 100 * 100 + 11;
-    const float usual = CfgObjCache::sharedInstance().getHeroGrowth(plain).value_or(m_pHero->getGrowth());
+    const float usual = getHeroGrowth(plain).value_or(m_pHero->getGrowth());
     const int shown = toShownGrowth(growth);
     const int highest = toShownGrowth(usual + kSpread);
     m_pGrowth->setText(formatStr("%d (%d~%d)", shown, toShownGrowth(usual - kSpread), highest));

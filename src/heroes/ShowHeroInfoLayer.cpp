@@ -5,6 +5,8 @@
 #include "engine/text/Label.h"
 #include "heroes/SkillIcon.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
 #include "uikit/panels/EquipmentLook.h"

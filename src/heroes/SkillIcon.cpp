@@ -3,7 +3,8 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/text/Label.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseSkill.h"
 
 namespace {
 
@@ -18,7 +19,7 @@ Ref<Sprite> createSkillIcon(const HeroSkill& skill) {
     Ref<Sprite> slot = Sprite::create("SecondUIBG/jinengkuang.png");
     if (slot == nullptr) return nullptr;
     const Point middle = slot->at(0.5f, 0.5f);
-    const bool isKnown = CfgObjCache::sharedInstance().getBaseSkillById(skill.id) != nullptr;
+    const bool isKnown = rowsOf<BaseSkill>().find(skill.id) != nullptr;
     const Ref<Sprite> icon = isKnown ? Sprite::create(formatStr("%d.png", skill.id)) : nullptr;
     if (icon == nullptr) {
         slot->add(Sprite::create("kongbaijineng.png"), {.at = middle});

@@ -9,10 +9,10 @@
 #include "engine/visuals/ProgressBar.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/RecruitItemLayer.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
 #include "model/heroes/Recruitment.h"
 #include "net/Notices.h"
@@ -42,7 +42,7 @@ constexpr float kTavernButtonX = 0.85f;
 constexpr float kFaceX = 0.15f;
 
 const Tavern* getTavern() {
-    return WelfareMgr::sharedInstance()->getTavern().get();
+    return getMyCity()->getTavern().get();
 }
 
 bool isEpic(const TavernOffer& offer) {
@@ -116,7 +116,7 @@ void TavernMainLayer::refresh() {
 }
 
 void TavernMainLayer::showOffer(const Row& row, const TavernOffer& offer) {
-    const Ref<BaseHeroEx> hero = BaseHeroEx::create(offer.heroId);
+    const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(offer.heroId);
     if (hero != nullptr) row.card->setHero(hero, offer.growth);
     row.card->setVisible(hero != nullptr);
     row.recruit->setVisible(hero != nullptr && !offer.isRecruited);
@@ -155,7 +155,7 @@ void TavernMainLayer::respRefreshHero(int status) {
 }
 
 void TavernMainLayer::callRecuritHero(int index) {
-    const Ref<BaseHeroEx> hero = BaseHeroEx::create(getOffer(*getTavern(), index).heroId);
+    const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(getOffer(*getTavern(), index).heroId);
     if (hero == nullptr) return;
     const RecruitPrice price = getRecruitPrice(*hero);
     const Callback<> payDiamonds{this, [=, this] { reqRecruitHero(index, true); }};

@@ -14,9 +14,9 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/role/LordName.h"
 #include "model/role/RoleReport.h"
+#include "model/social/SensitiveWords.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
@@ -156,7 +156,7 @@ bool CreateRoleLayer::check(const std::string& name, const std::string& code) co
     } else if (const InputCheck inCode = checkCodeText(code, kCode.shortest, kCode.longest);
                !code.empty() && inCode != InputCheck::Valid) {
         fault = getCodeFault(inCode);
-    } else if (WelfareMgr::createInstance()->hasForbidden(name)) {
+    } else if (SensitiveWords::createInstance()->hasForbidden(name)) {
         fault = kForbiddenText;
     }
     if (fault != 0) showToast(TranslateUI(fault));

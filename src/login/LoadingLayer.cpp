@@ -7,7 +7,6 @@
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
-#include "model/config/CfgObjCache.h"
 #include "session/CtrlSyncLayer.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/ScreenSlides.h"
@@ -40,7 +39,6 @@ void loadSheets() {
 void loadTables() {
     NodeMgr::sharedInstance();
     AudioMgr::sharedInstance();
-    CfgObjCache::sharedInstance();
 }
 
 }  // namespace

@@ -14,7 +14,7 @@
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/shop/Backpack.h"
 #include "model/world/Fires.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -108,7 +108,7 @@ EditBox* BurnCityLayer::addCount(int heading, int caption, int prop, float heigh
                                                .maxLength = kMostDigits,
                                                .mode = InputMode::Number}),
                               {.at = m_pPanel->at(kBox, line), .anchor = {0, 0.5f}});
-    const int held = WelfareMgr::sharedInstance()->getPropertyCount(prop);
+    const int held = Backpack::sharedInstance()->getPropertyCount(prop);
     const float behindBox = box->getBoundingBox().right() / m_pPanel->getWidth() + 0.02f;
     uiAddLblBrown(m_pPanel, getOutOf(*m_pPanel, held), behindBox, line);
     return box;

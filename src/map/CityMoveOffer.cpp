@@ -2,8 +2,8 @@
 
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CityMove.h"
+#include "model/shop/Backpack.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/CityMoveCheck.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -21,7 +21,7 @@ void choosePayment(int nodeId, const Callback<>& asked) {
         reqMoveCity(nodeId, inDiamonds);
         asked();
     };
-    if (WelfareMgr::sharedInstance()->getPropertyCount(kMoveCard) > 0) {
+    if (Backpack::sharedInstance()->getPropertyCount(kMoveCard) > 0) {
         BMMessageBox::show({.text = TranslateUI(kUseCard), .ok = {asked.owner(), [move] { move(false); }}});
     } else if (getMyRole()->getMoney() >= kMovePrice) {
         offerDiamonds({.price = kMovePrice, .after = TranslateUI(kPay), .reason = TranslateUI(kNoCard)},

@@ -7,7 +7,8 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/VarMgr.h"
 #include "map/NodeStatus.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
+#include "model/role/RoleHelper.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/world/WorldBoss.h"
 #include "net/Notices.h"
@@ -39,7 +40,7 @@ bool isWhole(const NodeInfo& node) {
 void makePeace(const NodeInfo& node) {
     const std::string& alliance = getMyRole()->getAllianceName();
     if (alliance.empty() || node.alliancename() != alliance) return;
-    if (const Enemy* enemy = EntityHelper::getEnemyByRoleId(node.roleid())) DataModel::sharedInstance()->remove(enemy);
+    if (const Enemy* enemy = RoleHelper::getEnemyByRoleId(node.roleid())) DataModel::sharedInstance()->remove(enemy);
 }
 
 void clearOccupier(NodeInfo& node) {

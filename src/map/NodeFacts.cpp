@@ -8,8 +8,10 @@
 #include "engine/render/Pictures.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
+#include "model/role/RoleHelper.h"
 #include "model/world/PlaceNames.h"
+#include "model/world/WildHelper.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
@@ -98,7 +100,7 @@ int getRelationToOwner(const NodeInfo& node) {
     const std::string& alliance = getMyRole()->getAllianceName();
     if (node.has_roleid() && node.roleid() == getMyRoleId()) return kYourself;
     if (!node.alliancename().empty() && node.alliancename() == alliance) return kAlly;
-    return node.has_roleid() && EntityHelper::isEnemy(node.roleid()) ? kEnemy : kNeutral;
+    return node.has_roleid() && RoleHelper::isEnemy(node.roleid()) ? kEnemy : kNeutral;
 }
 
 /// To a lord. What has none tells again what it is.
@@ -115,8 +117,7 @@ std::string getState(const NodeInfo& node) {
 }
 
 std::string getFeature(const NodeInfo& node) {
-    return typeOf(node) == NodeType::RebelCamp ? fromPool(kRebels)
-                                               : orNone(EntityHelper::getFeatureDesc(node.nodeid()));
+    return typeOf(node) == NodeType::RebelCamp ? fromPool(kRebels) : orNone(WildHelper::getFeatureDesc(node.nodeid()));
 }
 
 /// The lands around a city have no names of their own.

@@ -9,8 +9,10 @@
 #include "map/CityMoveOffer.h"
 #include "map/NodeFacts.h"
 #include "map/NodeStatus.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/role/RoleHelper.h"
+#include "model/world/MarchHelper.h"
 #include "model/world/Neighbours.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -140,7 +142,7 @@ void NodeInfoLayer::addButtons() {
 }
 
 void NodeInfoLayer::addOwnCityButtons() {
-    const bool isFree = m_oNode.occupyname().empty() && !EntityHelper::isCityStatusBattling(*getMyCity());
+    const bool isFree = m_oNode.occupyname().empty() && !MarchHelper::isCityStatusBattling(*getMyCity());
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kPlaceHelp);
     addButton(kMilitary, {0.35f, 0.19f}, &NodeInfoLayer::callMilitary);
     addButton(kGarrison, {0.65f, 0.19f}, &NodeInfoLayer::callGarrison, isFree);
@@ -158,7 +160,7 @@ void NodeInfoLayer::addOtherCityButtons() {
     addButton(kMail, {0.25f, 0.1f}, &NodeInfoLayer::callMail);
     addButton(kLevy, {0.5f, 0.1f}, &NodeInfoLayer::callTaxCollection, isHeld);
     addButton(kBurn, {0.75f, 0.1f}, &NodeInfoLayer::callBurning, isHeld || isBurning());
-    if (!isInAllianceWith(m_oNode.alliancename()) && EntityHelper::isEnemy(m_oNode.roleid())) offerTruce();
+    if (!isInAllianceWith(m_oNode.alliancename()) && RoleHelper::isEnemy(m_oNode.roleid())) offerTruce();
 }
 
 void NodeInfoLayer::addVillageButtons() {
@@ -261,7 +263,7 @@ void NodeInfoLayer::callWar() {
 }
 
 void NodeInfoLayer::callDeclareWar() {
-    if (EntityHelper::getEnemyByRoleId(m_oNode.roleid()) != nullptr) return showToast(TranslateUI(103022));
+    if (RoleHelper::getEnemyByRoleId(m_oNode.roleid()) != nullptr) return showToast(TranslateUI(103022));
     BMMessageBox::show({.text = TranslateUI(103023), .ok = {this, &NodeInfoLayer::reqDeclareWar}});
 }
 
@@ -273,7 +275,7 @@ void NodeInfoLayer::reqDeclareWar() {
 }
 
 void NodeInfoLayer::callTruceRequest() {
-    const Enemy* enemy = EntityHelper::getEnemyByRoleId(m_oNode.roleid());
+    const Enemy* enemy = RoleHelper::getEnemyByRoleId(m_oNode.roleid());
     if (enemy == nullptr) return showToast(TranslateUI(103025));
     if (enemy->getIsRequested()) return showToast(TranslateUI(103026));
     const auto answered = [](int status) {

@@ -3,9 +3,11 @@
 #include "base/BMClock.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseWonderLoc.h"
 #include "map/NodeStatus.h"
-#include "model/EntityHelper.h"
-#include "model/config/CfgObjCache.h"
+#include "model/DataModel.h"
+#include "model/role/RoleHelper.h"
+#include "model/world/Wonders.h"
 #include "uikit/GameTerms.h"
 
 namespace {
@@ -29,14 +31,14 @@ Color getNameColor(const NodeInfo& city) {
     if (city.nodeid() == getNodeIdOfMyCity()) return kOwn;
     const std::string& alliance = getMyRole()->getAllianceName();
     if (!alliance.empty() && city.alliancename() == alliance) return kOnBoard.good;
-    return EntityHelper::isEnemy(city.roleid()) ? kOnBoard.bad : kOnCloth.caption;
+    return RoleHelper::isEnemy(city.roleid()) ? kOnBoard.bad : kOnCloth.caption;
 }
 
 const char* getFlag(const NodeInfo& node) {
     if (node.occupyname().empty()) return nullptr;
     if (node.occupyname() == getMyRole()->getName()) return "zhanlingqizhilan.png";
-    if (EntityHelper::isAlly(node.occupyroleallianceid())) return "zhanlingqizhilv.png";
-    return EntityHelper::isEnemy(node.occupyname()) ? "zhanlingqizhihong.png" : "zhanlingqizhihuang.png";
+    if (RoleHelper::isAlly(node.occupyroleallianceid())) return "zhanlingqizhilv.png";
+    return RoleHelper::isEnemy(node.occupyname()) ? "zhanlingqizhihong.png" : "zhanlingqizhihuang.png";
 }
 
 void showCity(NodeLook& look, const NodeInfo& city) {
@@ -70,7 +72,7 @@ void showFoe(NodeLook& look, const Foe& foe) {
 }
 
 void nameWonder(NodeLook& look, int nodeId) {
-    const BaseWonderLoc* wonder = CfgObjCache::sharedInstance().getBaseWonderLocByNodeId(nodeId);
+    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(nodeId);
     if (wonder == nullptr) return;
     look.isWonder = true;
     look.name = wonder->getWonderName();

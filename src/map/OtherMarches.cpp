@@ -1,15 +1,17 @@
 #include "map/OtherMarches.h"
 
 #include "engine/render/Sprite.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
+#include "model/role/RoleHelper.h"
+#include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "uikit/maps/Marches.h"
 
 namespace {
 
 Color getFlagColor(const MarchInfo& march) {
-    if (EntityHelper::isAlly(march.getAllianceId())) return kGreen;
-    return EntityHelper::isEnemy(march.getRoleId()) ? kRed : kYellow;
+    if (RoleHelper::isAlly(march.getAllianceId())) return kGreen;
+    return RoleHelper::isEnemy(march.getRoleId()) ? kRed : kYellow;
 }
 
 }  // namespace
@@ -25,7 +27,7 @@ void OtherMarches::eventReloadMarchInfo() {
     removeAll();
     for (const Ref<MarchInfo>& march : DataModel::sharedInstance()->getMarchInfoArray()) {
         if (march->getLandId() != DataModel::sm_eLandType) continue;
-        const MarchWay way{EntityHelper::getVecPath(march->getActionPath()), march->getActionSpeed(),
+        const MarchWay way{MarchHelper::getVecPath(march->getActionPath()), march->getActionSpeed(),
                            march->getMillisBegin()};
         if (const Ref<Sprite> figure = createMarch(way, getFlagColor(*march))) add(figure);
     }

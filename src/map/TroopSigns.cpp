@@ -5,7 +5,8 @@
 #include "base/NodeId.h"
 #include "base/Search.h"
 #include "engine/render/Sprite.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
+#include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
@@ -27,7 +28,7 @@ std::set<int> getOwnBattles() {
     std::set<int> nodes;
     for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
         if (march->getIsBattling() && march->getLandId() == DataModel::sm_eLandType)
-            nodes.insert(getNode(EntityHelper::getLastPoint(march->getActionPath())));
+            nodes.insert(getNode(MarchHelper::getLastPoint(march->getActionPath())));
     }
     return nodes;
 }

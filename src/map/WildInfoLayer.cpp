@@ -7,11 +7,15 @@
 #include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "base/TimeText.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "localdb/rows/BaseWild.h"
+#include "localdb/rows/BaseWildEx.h"
 #include "map/GuardCard.h"
-#include "model/EntityHelper.h"
 #include "model/Records.h"
-#include "model/config/CfgObjCache.h"
+#include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -45,29 +49,28 @@ constexpr float kLootX = 0.58f;
 constexpr Point kWildPicture{0.68f, 0.54f};
 
 bool givesResources(const WildNode& wild) {
-    return EntityHelper::getWildKindByWildType(wild.getWildId()) == 1;
+    return WildHelper::getWildKindByWildType(wild.getWildId()) == 1;
 }
 
 std::string getLoot(const BaseWildEx& variant) {
     if (variant.getPropId1() == 0) return TranslateUI(160013);
-    const CfgObjCache& rows = CfgObjCache::sharedInstance();
     std::string loot;
     const auto add = [&loot](const auto* item) {
         if (item != nullptr) loot += (loot.empty() ? ">" : "\n>") + item->getName();
     };
     for (const int prop : {variant.getPropId1(), variant.getPropId2(), variant.getPropId3(), variant.getPropId4(),
                            variant.getPropId5()}) {
-        if (prop != 0) add(rows.getBaseProperty(prop));
+        if (prop != 0) add(rowsOf<BaseProperty>().find(prop));
     }
-    if (variant.getWeaponId() != 0) add(rows.getBaseWeaponByID(variant.getWeaponId()));
+    if (variant.getWeaponId() != 0) add(rowsOf<BaseWeapon>().find(variant.getWeaponId()));
     return loot;
 }
 
 }  // namespace
 
 bool WildInfoLayer::init(const Ref<WildNode>& wild) {
-    const BaseWild* kind = CfgObjCache::sharedInstance().getBaseWildById(wild->getWildId());
-    if (kind == nullptr) LOG_ERROR("NULL == getBaseWildById(%d)", wild->getWildId());
+    const BaseWild* kind = rowsOf<BaseWild>().find(wild->getWildId());
+    if (kind == nullptr) LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
     if (kind == nullptr || !Layer::init()) return false;
     LOG_DEBUG("%s", wild->toString());
     m_pWild = WildNode::create(*wild);
@@ -106,7 +109,7 @@ void WildInfoLayer::addDescription(const std::string& text) {
 
 void WildInfoLayer::addFacts() {
     const auto perHour = [](int amount) { return "+" + std::to_string(amount) + TranslateUI(160011); };
-    const WildHelper::Production production = EntityHelper::calcWildProduction(*m_pWild);
+    const WildHelper::Production production = WildHelper::calcWildProduction(*m_pWild);
     addFact(0, 160002, std::to_string(m_pWild->getLevel()));
     addFact(1, 160003, TranslateUI(givesResources(*m_pWild) ? 160015 : 160016));
     addFact(2, 160004, TranslateUI(m_pWild->getIsOccupied() ? 160005 : 160006));

@@ -3,13 +3,16 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseTechAlliance.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "localdb/rows/BaseWonderDat.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "map/NodeFacts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/battle/SoldierCard.h"
-#include "model/config/CfgObjCache.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/world/Wonders.h"
@@ -76,7 +79,7 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     if (!Layer::init()) return false;
     setTag(iTAG_WONDER_INFO);
     m_oNode = node;
-    const BaseWonderDat* wonder = CfgObjCache::sharedInstance().getBaseWonderDatByNodeId(node.nodeid());
+    const BaseWonderDat* wonder = getBaseWonderDatByNodeId(node.nodeid());
     const NodePlace cell = resolve(node.nodeid());
     const std::string title = wonder != nullptr ? formatStr(TextConfig::getText(TextFile::PubText, kWonderTitle),
                                                             wonder->getWonderName(), cell.x, cell.y)
@@ -124,10 +127,10 @@ MenuItem* WonderInfoLayer::addButton(int caption, float x, void (WonderInfoLayer
 }
 
 void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
-    const Soldier* soldiers = CfgObjCache::sharedInstance().getSoldierByType(wonder.getSoldierId());
-    const BaseWeapon* equipment = CfgObjCache::sharedInstance().getBaseWeaponByID(wonder.getEquipId());
-    if (soldiers == nullptr) LOG_ERROR("NULL == getSoldierByType(%d)", int{wonder.getSoldierId()});
-    if (equipment == nullptr) LOG_ERROR("NULL == getBaseWeaponByID(%d)", int{wonder.getEquipId()});
+    const Soldier* soldiers = rowsOf<Soldier>().find(wonder.getSoldierId());
+    const BaseWeapon* equipment = rowsOf<BaseWeapon>().find(wonder.getEquipId());
+    if (soldiers == nullptr) LOG_ERROR("There are no soldiers of kind %d", int{wonder.getSoldierId()});
+    if (equipment == nullptr) LOG_ERROR("There is no equipment %d", int{wonder.getEquipId()});
     if (soldiers == nullptr || equipment == nullptr) return;
     uiAddLblDarkRed(m_pPanel,
                     formatStr(TranslateUI(163006), soldiers->getName(), int{wonder.getCount()}, equipment->getName(),
@@ -171,8 +174,8 @@ void WonderInfoLayer::respGetAllianceInfo(const args& reply) {
 }
 
 void WonderInfoLayer::addHolder(const getWonderInfo& holder) {
-    const BaseWonderDat* wonder = CfgObjCache::sharedInstance().getBaseWonderDatByNodeId(m_oNode.nodeid());
-    const BaseTechAlliance* tech = CfgObjCache::sharedInstance().getBaseTechAllianceById(wonder->getTechId());
+    const BaseWonderDat* wonder = getBaseWonderDatByNodeId(m_oNode.nodeid());
+    const BaseTechAlliance* tech = rowsOf<BaseTechAlliance>().find(wonder->getTechId());
     float height = kFirstRow;
     const auto addRow = [&](int caption, const std::string& value) {
         Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, kWonderLeft, height, kOnPanel, kColumn);
@@ -189,7 +192,7 @@ void WonderInfoLayer::addHolder(const getWonderInfo& holder) {
     if (holder.isoccupantguardian()) addShuHuIconToNode(m_pPanel, behind(*occupier, 568, 0.3f));
     addRow(163011, std::to_string(holder.alliancelevel()));
     addRow(163012, std::to_string(holder.membernum()));
-    if (tech == nullptr) return LOG_ERROR("NULL == getBaseTechAllianceById(%d)", int{wonder->getTechId()});
+    if (tech == nullptr) return LOG_ERROR("There is no alliance technology %d", int{wonder->getTechId()});
     addRow(163013, tech->getName());
     addTech(*tech);
 }
@@ -211,7 +214,7 @@ void WonderInfoLayer::callMilitary() {
 
 void WonderInfoLayer::callWorship() {
     const int mission = Mission::getMissionPrimary()->getId();
-    if (mission < kSeeFamousTown && MissionPrimaryCfg::createById(mission) != nullptr)
+    if (mission < kSeeFamousTown && rowsOf<MissionPrimaryCfg>().find(mission) != nullptr)
         return showToast(TranslateUI(163250));
     worshipWonder({this, &WonderInfoLayer::respWorship});
 }

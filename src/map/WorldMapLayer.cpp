@@ -16,7 +16,6 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/CityHelper.h"
-#include "model/config/CfgObjCache.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -128,7 +127,7 @@ void WorldMapLayer::loadMapData() {
         LOG_DEBUG("0 == t_pCcArrCity->count()");
         return;
     }
-    for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) addFlag(*wonder);
+    for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) addFlag(*wonder);
     addCity();
 }
 

@@ -4,13 +4,12 @@
 #include <limits>
 
 #include "model/DataModel.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/city/Buildings.h"
 #include "model/shop/ResourceTradeMgr.h"
 
 int getDailyLimit(MarketTrade trade, int marketLevel) {
     if (trade == MarketTrade::SellOnBlackMarket) return std::numeric_limits<int>::max();
-    const auto* level =
-        dynamic_cast<const TownMarket*>(DataServiceMgr::sharedInstance().getBuildings(iTYPE_TOWN_MARKET, marketLevel));
+    const auto* level = dynamic_cast<const TownMarket*>(getBuildings(iTYPE_TOWN_MARKET, marketLevel));
     if (level == nullptr) return 0;
     return trade == MarketTrade::SellToPlayers ? level->getSaleMax() : level->getBlackBuyMax();
 }

@@ -1,6 +1,7 @@
 #include "missions/MissionClaim.h"
 
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
@@ -9,7 +10,7 @@
 
 void claimMission(const Callback<>& answered) {
     const int id = Mission::getMissionPrimary()->getId();
-    const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(id);
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(id);
     if (row == nullptr) return LOG_WARN("!t_pMissionCfg");
     const auto claim = [=] {
         request(answered.owner(), "getMainTaskAward", {getMyRoleId(), id, getMyCity()->getId()},

@@ -5,12 +5,13 @@
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/TimeText.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/MissionDailyCfg.h"
+#include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/guide/DailyMissions.h"
-#include "model/role/RoleHelper.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -103,7 +104,7 @@ void MissionDailyLayer::initScrollView() {
     const bool isEmpty = m_vecMissions.empty();
     m_pNothing->setText(isEmpty && !m_bIsAsking ? TranslateUI(101006) : "");
     setUsable(m_pFinishAll, !isEmpty);
-    const Ref<MissionDailyCfg> last = isEmpty ? nullptr : MissionDailyCfg::createById(m_vecMissions.back()->getId());
+    const Ref<MissionDailyCfg> last = isEmpty ? nullptr : rowsOf<MissionDailyCfg>().find(m_vecMissions.back()->getId());
     if (last == nullptr) return m_pStatus->setText("");
     const auto open = std::ssize(m_vecMissions) - std::ranges::count_if(m_vecMissions, isFinished);
     m_pStatus->setText(formatStr(TranslateUI(101007), last->getType() - open, last->getType()));
@@ -111,7 +112,7 @@ void MissionDailyLayer::initScrollView() {
 
 void MissionDailyLayer::createItem(TableCell* row, int index) {
     const Ref<Mission>& mission = m_vecMissions[static_cast<size_t>(index)];
-    const Ref<MissionDailyCfg> task = MissionDailyCfg::createById(mission->getId());
+    const Ref<MissionDailyCfg> task = rowsOf<MissionDailyCfg>().find(mission->getId());
     const TextStyle style{
         .size = 22, .color = kOnPanel.value, .box = {kTaskRoom * row->getWidth(), 0}, .align = Align::Left};
     row->add(Label::create(task != nullptr ? task->getDesc() : "", style),
@@ -145,7 +146,7 @@ void MissionDailyLayer::callGetDailyReward(const Ref<Mission>& mission) {
 }
 
 void MissionDailyLayer::callOneKeyFinish() {
-    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    const BaseVip* vip = getMyBaseVip();
     if (vip == nullptr || !vip->getAutoDailyMission()) return showWarning(TranslateUI(101008));
     const auto open = std::ssize(m_vecMissions) - std::ranges::count_if(m_vecMissions, isFinished);
     if (open == 0) return showWarning(TranslateUI(101011));

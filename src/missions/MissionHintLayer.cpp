@@ -3,6 +3,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "missions/MissionClaim.h"
 #include "missions/MissionLinks.h"
@@ -47,7 +48,7 @@ bool MissionHintLayer::init() {
 
 void MissionHintLayer::refreshMissionDesc() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(mission->getId());
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission->getId());
     // The main line is over.
     setVisible(row != nullptr);
     m_pBanner->setEnabled(row != nullptr);
@@ -60,7 +61,7 @@ void MissionHintLayer::callCheckMission() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     if (mission->getStatus() == MissionStatus::Finished)
         return claimMission({this, &MissionHintLayer::refreshMissionDesc});
-    const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(mission->getId());
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission->getId());
     if (row == nullptr) return;
     const int link = getMissionLink(*row);
     link != 0 ? followMissionLink(link) : (void)openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});

@@ -1,5 +1,6 @@
 #include "missions/MissionPrimaryLayer.h"
 
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "missions/MissionClaim.h"
@@ -43,7 +44,7 @@ void MissionPrimaryLayer::refresh() {
     m_pMission = add(Node::create());
     m_pMission->setContentSize(getContentSize());
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(mission->getId());
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission->getId());
     setUsable(m_pClaim, row != nullptr && mission->getStatus() == MissionStatus::Finished);
     uiAddLbl(m_pMission, TranslateUI(99001), kTextLeft, 0.92f, kOnPanel.caption);
     const Label* name =
@@ -88,7 +89,7 @@ void MissionPrimaryLayer::callFinishMission() {
 }
 
 void MissionPrimaryLayer::callClickHyperLink() {
-    const int link = getMissionLink(*MissionPrimaryCfg::createById(Mission::getMissionPrimary()->getId()));
+    const int link = getMissionLink(*rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId()));
     m_oClose();
     followMissionLink(link);
 }

@@ -6,8 +6,10 @@
 #include "base/SdkMgr.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseTranslateUI.h"
+#include "localdb/rows/BaseVip.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/role/Account.h"
 #include "model/shop/Gains.h"
@@ -108,6 +110,11 @@ int getNodeIdOfMyCity() {
 
 int getLandIdOfMyCity() {
     return getLandId(getNodeIdOfMyCity());
+}
+
+const BaseVip* getMyBaseVip() {
+    const Role* role = getMyRole();
+    return role != nullptr ? rowsOf<BaseVip>().find(role->getVipInForce()) : nullptr;
 }
 
 int getServiceOpenDays() {

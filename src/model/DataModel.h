@@ -25,6 +25,7 @@
 #include "model/world/WildNode.h"
 
 class Account;
+class BaseVip;
 class getBattleInfo_BattleInfo;
 
 /// The root of all that the server last said of the player. It exists from the login until the session is torn down.
@@ -110,5 +111,7 @@ City* getMyCity();
 /// 0 without a city.
 int getNodeIdOfMyCity();
 int getLandIdOfMyCity();
+/// What the higher of the player's two VIP levels grants; null below level 1.
+const BaseVip* getMyBaseVip();
 /// The day of the server, as the game counts days: 1 when it opened.
 int getServiceOpenDays();

@@ -2,9 +2,10 @@
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseRoleCfg.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/RoleReport.h"
 #include "net/Notices.h"
@@ -16,7 +17,7 @@ constexpr int kHighestLevel = 120;
 /// What coming to the next level takes; null when there is none.
 const BaseRoleCfg* getNextRoleCfg(const Role& role) {
     if (role.getLevel() >= kHighestLevel) return nullptr;
-    return CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(role.getLevel() + 1);
+    return rowsOf<BaseRoleCfg>().find(role.getLevel() + 1);
 }
 
 void refreshRoleInfo(const Role& role, bool hasLevelledUp) {

@@ -5,6 +5,7 @@
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
@@ -47,7 +48,7 @@ struct Granting {
         DataModel::sharedInstance()->add(weapon, flies);
     }
     void operator()(const HeroReward& given) const {
-        const Ref<BaseHeroEx> variant = BaseHeroEx::create(given.variant);
+        const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(given.variant);
         if (given.id == 0 || variant == nullptr) {
             return LOG_ERROR("Hero %lld of the variant %d can't be given", given.id, given.variant);
         }

@@ -6,14 +6,17 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseVip.h"
+#include "localdb/rows/Soldier.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
-#include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
 #include "model/shop/Backpack.h"
 #include "model/shop/PropPrice.h"
@@ -68,7 +71,7 @@ std::optional<PropGain> unpackItems(const PropUse& use, const useProp& /*reply*/
 
 int findRoomForSoldiers(const PropUse& use) {
     constexpr int kNoRoom = 163231;
-    const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(getEffectCode(use));
+    const Soldier* soldier = rowsOf<Soldier>().find(getEffectCode(use));
     const int64_t people = soldier != nullptr ? int64_t{soldier->getPopulation()} * countUsed(use) : 0;
     return people > CityHelper::getPopuAvailable() ? kNoRoom : 0;
 }
@@ -79,7 +82,7 @@ std::optional<PropGain> hireSoldiers(const PropUse& use, const useProp& reply) {
     Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
     const bool isNew = !reply.teaminfo().empty();
     const int kind = isNew ? reply.teaminfo(0).type() : getEffectCode(use);
-    if (home == nullptr || CfgObjCache::sharedInstance().getSoldierByType(kind) == nullptr) {
+    if (home == nullptr || rowsOf<Soldier>().find(kind) == nullptr) {
         LOG_ERROR("%d soldiers of the kind %d have no place in the city", count, kind);
     } else if (isNew || TroopHelper::getTeamBySoldierType(*home, kind) != nullptr) {
         addSoldiers(*home, kind, isNew ? reply.teaminfo(0).count() : count, isNew ? reply.teaminfo(0).teamid() : 0);
@@ -93,7 +96,7 @@ std::optional<PropGain> hireSoldiers(const PropUse& use, const useProp& reply) {
 
 std::optional<PropGain> callHero(const PropUse& use, const useProp& reply) {
     constexpr int kHasJoined = 163324;
-    const Ref<BaseHeroEx> variant = BaseHeroEx::create(use.prop->getHeroid());
+    const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(use.prop->getHeroid());
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     if (!reply.has_roleheroid() || kind == nullptr) {
         LOG_ERROR("The hero %d has not come", use.prop->getHeroid());
@@ -139,7 +142,7 @@ std::optional<PropGain> raiseVip(const PropUse& use, const useProp& /*reply*/) {
     const int level = getEffectCode(use);
     if (role.getVipLevel() < level) {
         role.setVipLevel(level);
-        const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(level);
+        const BaseVip* vip = rowsOf<BaseVip>().find(level);
         if (vip != nullptr) role.setRechargedDiamond(vip->getDiamond());
         post("event_refresh_role_info");
     }

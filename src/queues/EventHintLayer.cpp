@@ -7,9 +7,9 @@
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseTechEx.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
+#include "model/city/UpgradeNeeds.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "uikit/Openings.h"
@@ -39,13 +39,13 @@ bool isAffordable(const NeedResource& need) {
 
 /// Null when nothing can be built now.
 Building* findUpgradable() {
-    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
-    const NeedResource* hall = welfare.getNeedResourceByType(iTYPE_TOWN_HALL);
+    UpgradeNeeds& needs = *UpgradeNeeds::sharedInstance();
+    const NeedResource* hall = needs.getNeedResourceByType(iTYPE_TOWN_HALL);
     if (hall == nullptr) return nullptr;
     const bool isHallNext = hall->getLevel() < kHighestLevel && hall->getLevel() <= getMyRole()->getLevel();
     if (isHallNext && isAffordable(*hall)) return CityHelper::getBuildingById(*getMyCity(), hall->getBuildingId());
     for (const int type : kBuildingOrder) {
-        const NeedResource* need = welfare.getNeedResourceByType(type);
+        const NeedResource* need = needs.getNeedResourceByType(type);
         if (need == nullptr || need->getLevel() >= hall->getLevel() || !isAffordable(*need)) continue;
         return CityHelper::getBuildingById(*getMyCity(), need->getBuildingId());
     }

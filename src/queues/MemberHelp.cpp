@@ -2,13 +2,14 @@
 
 #include "base/BMClock.h"
 #include "base/TimeText.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseRoleCfg.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/alliance/WaitingRequests.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/CfgObjCache.h"
 #include "model/social/Badges.h"
 #include "net/Notices.h"
 #include "uikit/boxes/Toast.h"
@@ -28,7 +29,7 @@ bool isHelpable(int queue) {
 
 bool mayAskForHelp(int queue) {
     const Role& role = *getMyRole();
-    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(role.getLevel());
+    const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(role.getLevel());
     if (grants == nullptr || role.getAllianceId() == 0 || !isHelpable(queue)) return false;
     // The first two queues are helped once more than the third.
     const int most = grants->getCoolingHelpTimes() + (queue == CoolingQueues::kCount ? 0 : 1);
@@ -46,7 +47,7 @@ void askForHelp(int queue, const Callback<int>& answered) {
 }
 
 void helpMember(const CoolingHelpRequest& request, const Callback<int>& answered) {
-    const auto apply = [] { setHelpCount(WelfareMgr::sharedInstance()->getAllianceCoolingHelpCount() - 1); };
+    const auto apply = [] { setHelpCount(WaitingRequests::sharedInstance()->getAllianceCoolingHelpCount() - 1); };
     requestChange("helpCoolingClear", {getMyRoleId(), request.queueId}, answered, apply);
 }
 
@@ -55,7 +56,7 @@ void helpAllMembers(const Callback<int>& answered) {
 }
 
 void setHelpCount(int count) {
-    WelfareMgr::sharedInstance()->setAllianceCoolingHelpCount(count);
+    WaitingRequests::sharedInstance()->setAllianceCoolingHelpCount(count);
     refreshBadges();
 }
 

@@ -5,12 +5,12 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
-#include "model/config/CfgObjCache.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "queues/MemberHelp.h"
@@ -39,7 +39,7 @@ int countPosted() {
 }  // namespace
 
 bool PostHelpLayer::init(const Callback<>& posted) {
-    m_pGrants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(getMyRole()->getLevel());
+    m_pGrants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
     if (!Layer::init() || m_pGrants == nullptr) return false;
     m_oPosted = posted;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(163266), .isSmall = true}).panel;

@@ -7,6 +7,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/social/Email.h"
@@ -152,7 +153,7 @@ void ReportPanel::addRewards(const battleEnd& report) {
         strip.add(Sprite::create("SecondUIBG/zhuangbeikuang01.png"), getGoodsIconSP(id), count, 0.48f);
     }
     for (const auto& [id, count] : pieces) {
-        const Ref<BaseWeapon> kind = BaseWeapon::create(id);
+        const Ref<BaseWeapon> kind = rowsOf<BaseWeapon>().find(id);
         if (kind == nullptr) continue;
         const auto frame = Sprite::create("uiEffects/weapon/q_" + std::to_string(kind->getQuality()) + ".png");
         strip.add(frame, createPieceIcon(*kind), count, 0.48f);

@@ -7,9 +7,11 @@
 #include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "localdb/TextConfig.h"
-#include "model/EntityHelper.h"
 #include "model/battle/BattleType.h"
 #include "model/battle/BattleVerdict.h"
+#include "model/role/Role.h"
+#include "model/troops/Troop.h"
+#include "model/world/WildHelper.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -134,7 +136,7 @@ void Judge::noteVictory(const Role& role, BattleType type) {
 }
 
 std::string Judge::getWildNote() const {
-    const int kind = EntityHelper::getWildKindByWildType(m_rReport.basewildid() % 1'000'000 / 1000);
+    const int kind = WildHelper::getWildKindByWildType(m_rReport.basewildid() % 1'000'000 / 1000);
     if (getPlace() == NodeType::Wild && isInWildLand() && kind == 1) return TranslateUI(130015);
     return getPlace() == NodeType::City ? TranslateUI(130016) : std::string();
 }

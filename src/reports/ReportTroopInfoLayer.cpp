@@ -8,7 +8,7 @@
 #include "engine/views/TableView.h"
 #include "localdb/TextConfig.h"
 #include "model/battle/SoldierCard.h"
-#include "model/config/CfgObjCache.h"
+#include "model/heroes/HeroRules.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
@@ -75,7 +75,7 @@ bool ReportTroopInfoLayer::addHero() {
     if (frame == nullptr) return false;
     frame->setPosition({0.6f * frame->getWidth(), getHeight() / 2});
     const HeroX* hero = m_pTroopX->getHero().get();
-    const bool isKnown = hero == nullptr || CfgObjCache::sharedInstance().getHeroGrowth(hero->getBaseHeroId());
+    const bool isKnown = hero == nullptr || getHeroGrowth(hero->getBaseHeroId());
     if (!isKnown) {
         LOG_WARN("!t_pBaseHeroEx");
         return false;

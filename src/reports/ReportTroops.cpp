@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
-#include "model/config/DataServiceMgr.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -18,7 +19,7 @@ BattleSide getSide(const TroopX& troop) {
 
 /// The reader's own spies; null for a kind that the tables don't know.
 Ref<TroopX> makeScouts(const scoutEnd::AttackInfo& info) {
-    const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(info.soldiertype());
+    const Soldier* soldier = rowsOf<Soldier>().find(info.soldiertype());
     if (soldier == nullptr) {
         LOG_WARN("The scouts are of the unknown kind %d", info.soldiertype());
         return nullptr;

@@ -4,7 +4,7 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
-#include "model/config/CfgObjCache.h"
+#include "model/city/Research.h"
 #include "net/Notices.h"
 #include "research/TechItemLayer.h"
 #include "research/TechUpgardeLayer.h"
@@ -34,7 +34,7 @@ bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
 }
 
 void SeminaryMainLayer::addTechs(Node* page, int kind) {
-    const std::vector<int> techs = CfgObjCache::sharedInstance().getRoleTechIDArray(kind);
+    const std::vector<int> techs = getRoleTechIDArray(kind);
     const Ref<Sprite> row = Sprite::create("di00401.png");
     if (row == nullptr) return;
     const auto fill = [=, this](TableCell* cell, int index) {

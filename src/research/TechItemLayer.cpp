@@ -3,9 +3,10 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/text/Label.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseTech.h"
 #include "model/city/ResearchCost.h"
-#include "model/config/CfgObjCache.h"
 #include "research/TechLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TechIcon.h"
@@ -22,7 +23,7 @@ constexpr int kLevel = 103005;
 
 bool TechItemLayer::init(int techId, const Building& seminary, const MenuItem::Call& research) {
     const Ref<Sprite> ground = Sprite::create("di00401.png");
-    const BaseTech* tech = CfgObjCache::sharedInstance().getBaseTechByTechId(techId);
+    const BaseTech* tech = rowsOf<BaseTech>().find(techId);
     if (ground == nullptr || tech == nullptr) return false;
     m_iLevel = getTechLevel(techId);
     m_iLimit = seminary.getLevel();

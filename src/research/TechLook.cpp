@@ -1,7 +1,8 @@
 #include "research/TechLook.h"
 
 #include "base/Format.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseTech.h"
 
 namespace {
 
@@ -12,7 +13,7 @@ constexpr float kFirstCellar = 9.5f;
 }  // namespace
 
 std::string describeTech(int techId, int level) {
-    const BaseTech* tech = CfgObjCache::sharedInstance().getBaseTechByTechId(techId);
+    const BaseTech* tech = rowsOf<BaseTech>().find(techId);
     if (tech == nullptr) return {};
     const float percent = static_cast<float>(int64_t{level} * tech->getLevelEffect()) / 100;
     return formatStr(tech->getTechDesc(), techId == kCellars && level > 0 ? percent + kFirstCellar : percent);

@@ -10,7 +10,6 @@
 #include "localdb/DBConnector.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -28,7 +27,6 @@
 #include "session/Responser.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
-#include "uikit/boxes/MessageManager.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include "engine/io/UserDefaults.h"
 #include "engine/scene/Stage.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/DialogCfg.h"
 #include "model/DataModel.h"
-#include "model/config/CfgObjCache.h"
 #include "model/role/RoleReport.h"
 #include "net/BMNetMgr.h"
 #include "net/Notices.h"
@@ -58,7 +58,7 @@ bool isInProlusion(const DataModel& model) {
 }
 
 std::string getReason(int status) {
-    return CfgObjCache::sharedInstance().getDialogInfoByStatusCode(status);
+    return getDialogInfoByStatusCode(status);
 }
 
 std::string takeTokenKey() {

@@ -5,9 +5,9 @@
 #include "base/TimeText.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceMgr.h"
+#include "model/shop/DailyRecharge.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -20,7 +20,7 @@ void beginDay(int64_t now) {
     if (today <= DataModel::sm_iTimeToken) return;
     DataModel::sm_iTimeToken = today;
     if (CoolingManager* cooling = CoolingManager::sharedInstance()) cooling->setTryBattleCount(kTrialBattles);
-    if (WelfareMgr* welfare = WelfareMgr::sharedInstance()) welfare->setDailyRechargedSum(0);
+    if (DailyRecharge* recharge = DailyRecharge::sharedInstance()) recharge->setDailyRechargedSum(0);
     post("event_refresh_try_battle_count");
 }
 

@@ -1,14 +1,14 @@
 #include "session/Lists.h"
 
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/alliance/WaitingRequests.h"
+#include "model/social/MessageCentre.h"
 #include "net/BMNotiQue.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/snapshot/HeroRecords.h"
 #include "session/snapshot/ReadList.h"
-#include "uikit/boxes/MessageManager.h"
 
 namespace {
 
@@ -27,8 +27,8 @@ void respGetWeaponsList(const getEquipmentsInfo& result) {
 }  // namespace
 
 void reqLists() {
-    WelfareMgr::sharedInstance()->reqGetAllianceRequestInfo();
-    MessageManager::sharedInstance().reqGetFriendRequestInfo();
+    WaitingRequests::sharedInstance()->reqGetAllianceRequestInfo();
+    MessageCentre::sharedInstance().reqGetFriendRequestInfo();
     BMNotiQue* session = &BMNotiQue::sharedInstance();
     // What was missed comes as messages of its own.
     request(session, "getOfflineMsg", {getMyRoleId()}, [] {});

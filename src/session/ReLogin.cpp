@@ -1,12 +1,13 @@
 #include "session/ReLogin.h"
 
 #include "base/BMLog.h"
-#include "model/EntityHelper.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/DataModel.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
+#include "model/shop/DailyRecharge.h"
 #include "model/troops/BattleBuffMgr.h"
+#include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/snapshot/Snapshot.h"
@@ -17,7 +18,7 @@ namespace {
 void refreshBattleBuffs() {
     BattleBuffMgr& buffs = *BattleBuffMgr::sharedInstance();
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
-        if (EntityHelper::getMarchingByTroopId(troop->getId()) != nullptr) {
+        if (MarchHelper::getMarchingByTroopId(troop->getId()) != nullptr) {
             buffs.refreshConsumeWithBattleBuff(troop->getId());
         } else {
             buffs.removeBattleBuff(troop->getId());
@@ -35,7 +36,7 @@ bool synLoginToCp(const loginToCp& login) {
     const int day = DataModel::sm_iTimeToken;
     if (!applySnapshot(login)) return false;
     // The snapshot has today's trials, but not what was recharged.
-    if (DataModel::sm_iTimeToken > day) WelfareMgr::sharedInstance()->setDailyRechargedSum(0);
+    if (DataModel::sm_iTimeToken > day) DailyRecharge::sharedInstance()->setDailyRechargedSum(0);
     syncNormal(login);
     MissionManager::sharedInstance()->changeMission(Mission::getMissionPrimary()->getId());
     ResourceMgr::sharedInstance()->refreshAll();

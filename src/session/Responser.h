@@ -5,7 +5,7 @@
 #include "base/SessionSingleton.h"
 #include "engine/core/Callback.h"
 
-class Goods;
+class GoodsCfg;
 class Node;
 class getActivity;
 
@@ -24,7 +24,7 @@ public:
 
     // Diamonds for money: an order is made here, paid on the platform, and reported here.
 
-    void reqCreateOrderForm(int payType, const Goods& goods);
+    void reqCreateOrderForm(int payType, const GoodsCfg& goods);
     /// The platform has taken the money. The server hears of it now, or after the next login, until it has settled it.
     static void submitPaymentOrderId(const std::string& orderId, const std::string& receipt);
     /// Reports what the server has yet to settle.

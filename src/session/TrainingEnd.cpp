@@ -3,12 +3,15 @@
 #include "base/BMLog.h"
 #include "base/ToInt.h"
 #include "engine/io/MessageBox.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
-#include "model/EntityHelper.h"
+#include "localdb/rows/Soldier.h"
+#include "model/DataModel.h"
+#include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/TeamMoves.h"
+#include "model/troops/TroopHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -31,7 +34,7 @@ Ref<Team> makeTeam(const Training& training, int64_t teamId, const Troop& troop)
 }
 
 void feed(const Training& training) {
-    const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(training.getSoldierType());
+    const Soldier* soldier = rowsOf<Soldier>().find(training.getSoldierType());
     if (soldier == nullptr) return LOG_DEBUG("!t_pSoldier");
     if (soldier->getPreBuildingID() == iTYPE_MILITARY_WALL) return;
     ResourceMgr::sharedInstance()->addConsumeToUngroupTroop(
@@ -40,11 +43,11 @@ void feed(const Training& training) {
 
 void warnOfProtection(const City& city) {
     if (RoleInfoMgr::sharedInstance()->isNewbieProtectTimeOut()) return;
-    if (EntityHelper::getPopuWithoutInjuryByCity(city) > kMostPopulationOfNewbie) showToast(TranslateUI(7002));
+    if (CityHelper::getPopuWithoutInjuryByCity(city) > kMostPopulationOfNewbie) showToast(TranslateUI(7002));
 }
 
 void deliver(const Training& training, int64_t teamId, City& city) {
-    Troop* troop = EntityHelper::getTroopUngrouped(&city);
+    Troop* troop = TroopHelper::getTroopUngrouped(&city);
     if (troop == nullptr) return LOG_ERROR("Have not found Troop-Ungroup, error!");
     LOG_DEBUG("Soldier training succeed!");
     addSoldiers(*troop, training.getSoldierType(), training.getQuantity(), teamId);
@@ -61,11 +64,11 @@ void endTraining(const produceEnd& result) {
     if (!result.has_operatestatus() || !result.has_producingid() || (status == iSUCCESS && !result.has_teamid()) ||
         (status == kNotYet && !result.has_needtime()))
         return LOG_ERROR("Field is missing:%s", "operateStatus, producingId, teamid or needtime");
-    const Ref<Training> training = EntityHelper::getTrainingByProducingId(result.producingid());
+    const Ref<Training> training = CityHelper::getTrainingByProducingId(result.producingid());
     if (training == nullptr) return LOG_DEBUG("Have not found Training object related!");
     if (status == kNotYet) return training->setMillisEnd(training->getMillisBegin() + result.needtime());
     City& city = *getMyCity();
-    EntityHelper::removeObject(city, training.get());
+    CityHelper::removeObject(city, training.get());
     if (status == iSUCCESS) deliver(*training, result.teamid(), city);
     if (status == kUnknown) LOG_DEBUG("Must have missed resp:produceEnd");
     if (status != iSUCCESS && status != kUnknown) showNativeMessage(TranslateUI(7004), TranslateUI(7003));

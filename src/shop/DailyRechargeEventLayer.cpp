@@ -6,7 +6,7 @@
 #include "engine/text/Label.h"
 #include "localdb/TextConfig.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/shop/DailyRecharge.h"
 #include "model/shop/RechargeEvent.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
@@ -28,7 +28,7 @@ constexpr int kPaintedSum = 210;
 }  // namespace
 
 bool DailyRechargeEventLayer::init() {
-    if (!Layer::init() || WelfareMgr::sharedInstance()->getDailyRechargeEventExpireTime() == 0) return false;
+    if (!Layer::init() || DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() == 0) return false;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(163368)}).panel;
     addDemand();
     m_pPanel->add(Sprite::create("SpecialUI/huabian.png"), {.at = m_pPanel->at(0.5f, 0.4f)});
@@ -44,7 +44,7 @@ bool DailyRechargeEventLayer::init() {
 }
 
 void DailyRechargeEventLayer::addDemand() {
-    const int sum = WelfareMgr::sharedInstance()->getDailyEventRechargeMoney();
+    const int sum = DailyRecharge::sharedInstance()->getDailyEventRechargeMoney();
     const Label* first = uiAddLblDarkRed(m_pPanel, TranslateUI(163369), 0.15f, 0.65f);
     const Ref<Sprite> picture = Sprite::create(sum == kPaintedSum ? "rechargeEvent/210.png" : "SpecialUI/renyiedu.png");
     const float gap = BMLayout::toUnits(10);
@@ -55,7 +55,7 @@ void DailyRechargeEventLayer::addDemand() {
 }
 
 void DailyRechargeEventLayer::addTimeLeft() {
-    const int64_t end = WelfareMgr::sharedInstance()->getDailyRechargeEventExpireTime();
+    const int64_t end = DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime();
     const TextStyle style{.font = "Helvetica-Bold", .size = 25, .color = kOnPanel.bad};
     const Label* caption =
         m_pPanel->add(Label::create(TranslateUI(163371), style), {.at = m_pPanel->at(0.5f, 0.2f), .anchor = {1, 0.5f}});
@@ -66,8 +66,8 @@ void DailyRechargeEventLayer::addTimeLeft() {
 }
 
 void DailyRechargeEventLayer::refresh() {
-    const WelfareMgr& welfare = *WelfareMgr::sharedInstance();
-    const bool isReached = welfare.getDailyRechargedSum() >= welfare.getDailyEventRechargeMoney();
+    const DailyRecharge& recharge = *DailyRecharge::sharedInstance();
+    const bool isReached = recharge.getDailyRechargedSum() >= recharge.getDailyEventRechargeMoney();
     m_pRecharge->setVisible(!isReached);
     m_pClaim->setVisible(isReached);
 }
@@ -77,7 +77,7 @@ void DailyRechargeEventLayer::callRecharge() {
 }
 
 void DailyRechargeEventLayer::callGetEventAward() {
-    const int64_t end = WelfareMgr::sharedInstance()->getDailyRechargeEventExpireTime();
+    const int64_t end = DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime();
     if (end >= getStartOfGameDay(getMillisServer())) {
         return claimRechargeEvent({this, &DailyRechargeEventLayer::respEventAward});
     }

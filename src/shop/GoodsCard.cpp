@@ -24,7 +24,7 @@ std::string writePrice(float price) {
 
 }  // namespace
 
-bool GoodsCard::init(const Ref<Goods>& goods, std::string_view picture, const Callback<>& buy) {
+bool GoodsCard::init(const Ref<GoodsCfg>& goods, std::string_view picture, const Callback<>& buy) {
     const Ref<Sprite> card = Sprite::create(picture);
     if (goods == nullptr || card == nullptr) return false;
     setContentSize(card->getContentSize());
@@ -40,7 +40,7 @@ bool GoodsCard::init(const Ref<Goods>& goods, std::string_view picture, const Ca
     return true;
 }
 
-void GoodsCard::addWords(const Goods& goods) {
+void GoodsCard::addWords(const GoodsCfg& goods) {
     const CardCounts cards = getCardCounts();
     if (cards.isMonth(goods.getCount())) {
         addBanner(formatStr(TranslateUI(120003), goods.getAddition()));

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/PropUse.h"
-#include "model/activities/WelfareMgr.h"
-#include "model/config/CfgObjCache.h"
 #include "model/heroes/HeroRules.h"
+#include "model/shop/Backpack.h"
 #include "model/shop/BoughtAtOnce.h"
 #include "net/Notices.h"
 #include "shop/PropertyUseLayer.h"
@@ -30,15 +30,15 @@ bool comesFirst(int propId) {
 }
 
 std::vector<Ref<BaseProperty>> listProps() {
-    const WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    Backpack& backpack = *Backpack::sharedInstance();
     const bool isBuyer = getMyRole()->getLevel() >= kBuyersLevel;
     if (isBuyer) {
-        for (const int id : kBoughtAtOnce) welfare.saveProperty(id, 0);
+        for (const int id : kBoughtAtOnce) backpack.saveProperty(id, 0);
     }
     std::vector<Ref<BaseProperty>> props;
-    for (const Ref<Property>& owned : welfare.getMyAllProperty()) {
+    for (const Ref<Property>& owned : backpack.getMyAllProperty()) {
         if (owned->getCount() <= 0 && !isBuyer) continue;
-        if (BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(owned->getId())) {
+        if (BaseProperty* prop = rowsOf<BaseProperty>().find(owned->getId())) {
             props.emplace_back(prop);
         } else {
             LOG_ERROR("The prop %d has no row", owned->getId());
@@ -50,7 +50,7 @@ std::vector<Ref<BaseProperty>> listProps() {
 }
 
 int countOwned(const BaseProperty& prop) {
-    return WelfareMgr::sharedInstance()->getPropertyCount(prop.getId());
+    return Backpack::sharedInstance()->getPropertyCount(prop.getId());
 }
 
 }  // namespace

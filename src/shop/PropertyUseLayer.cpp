@@ -2,12 +2,14 @@
 
 #include "base/Format.h"
 #include "engine/text/RichText.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CityMove.h"
-#include "model/config/CfgObjCache.h"
+#include "model/shop/Backpack.h"
 #include "model/shop/BoughtAtOnce.h"
 #include "shop/MoveTarget.h"
 #include "uikit/Screens.h"
@@ -32,7 +34,7 @@ bool isPeace(int propId) {
 }
 
 Ref<BaseHero> findHero(const BaseProperty& soul) {
-    const Ref<BaseHeroEx> variant = BaseHeroEx::create(soul.getHeroid());
+    const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(soul.getHeroid());
     return Ref<BaseHero>(variant != nullptr ? variant->getBaseHero() : nullptr);
 }
 
@@ -46,7 +48,7 @@ void addQuestion(Node* panel, const std::string& text) {
 bool PropertyUseLayer::init(const Ref<BaseProperty>& prop) {
     if (!Layer::init() || getMyCity() == nullptr) return false;
     m_pProp = prop;
-    m_iOwned = WelfareMgr::sharedInstance()->getPropertyCount(prop->getId());
+    m_iOwned = Backpack::sharedInstance()->getPropertyCount(prop->getId());
     if (m_iOwned < 1 && !isBoughtAtOnce(prop->getId())) return false;
     if (prop->getType() == kHeroProp && findHero(*prop) == nullptr) return false;
     setTag(iTAG_USE_PROP);

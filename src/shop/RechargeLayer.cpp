@@ -7,10 +7,10 @@
 #include "base/SdkMgr.h"
 #include "engine/render/Sprite.h"
 #include "engine/views/ScrollView.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -43,14 +43,14 @@ Rows getRows(size_t count) {
 }
 
 struct Offer {
-    Ref<Goods> goods;
+    Ref<GoodsCfg> goods;
     std::string picture;
 };
 
 /// In the order in which they stand there. Nobody needs a second supreme card.
 std::vector<Offer> listOffers() {
     constexpr size_t kPackPictures = 6;
-    const std::vector<Ref<Goods>> goods = DataServiceMgr::sharedInstance().getGoodsCfg();
+    const std::vector<Ref<GoodsCfg>> goods = rowsOf<GoodsCfg>().getRows();
     const Rows rows = getRows(goods.size());
     std::vector<Offer> offers;
     if (goods.size() < rows.fewest) {
@@ -130,7 +130,7 @@ void RechargeLayer::eventRecharged() {
     if (GoodsCard* card = findCard(DataModel::sm_iRechargedDiamond)) card->showBonus(false);
 }
 
-void RechargeLayer::callRecharge(const Goods& goods) {
+void RechargeLayer::callRecharge(const GoodsCfg& goods) {
     RoleInfoMgr::sharedInstance()->setIsPurchasing(true);
     Responser::sharedInstance()->reqCreateOrderForm(SdkMgr::sharedInstance().getPaymentType(), goods);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
-#include "model/shop/Goods.h"
+#include "localdb/rows/GoodsCfg.h"
 
 class GoodsCard;
 class args;
@@ -17,7 +17,7 @@ private:
     GoodsCard* findCard(int diamonds) const;
     void respFirstRecharge(const args& reply);
     void eventRecharged();
-    void callRecharge(const Goods& goods);
+    void callRecharge(const GoodsCfg& goods);
     void callGetVipInfo();
 
     Node* m_pCards = nullptr;

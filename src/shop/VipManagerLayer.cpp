@@ -9,9 +9,10 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/ScrollView.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
-#include "model/config/CfgObjCache.h"
 #include "shop/VipProgress.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -100,7 +101,7 @@ void VipManagerLayer::addPages() {
     const auto pages = Node::create();
     pages->setContentSize({width * kHighestVip, page.height});
     for (int level = 1; level <= kHighestVip; ++level) {
-        const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(level);
+        const BaseVip* vip = rowsOf<BaseVip>().find(level);
         if (vip != nullptr) pages->add(makePage(*vip, page), {.at = {static_cast<float>(level - 1) * width, 0}});
     }
     m_pPages = add(ScrollView::create({.size = page, .direction = Direction::Horizontal, .container = pages}),

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "localdb/TextConfig.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/social/MailStore.h"
 #include "net/Notices.h"
 #include "social/EmailSendlayer.h"
@@ -30,9 +29,8 @@ int64_t countUnread(const std::vector<Ref<Email>>& mails) {
 
 bool EmailMainLayer::init() {
     if (!Layer::init()) return false;
-    DataServiceMgr& store = DataServiceMgr::sharedInstance();
-    m_arrDrawers[kPersonal].mails = store.getPersonalEmailArr();
-    m_arrDrawers[kBattle].mails = store.getBattleEmailArr();
+    m_arrDrawers[kPersonal].mails = getPersonalEmailArr();
+    m_arrDrawers[kBattle].mails = getBattleEmailArr();
     const Page page = uiAddPage(this, {.title = TranslateUI(152), .help = kMailboxHelp});
     addButtons(page.board);
     m_pPages =
@@ -51,7 +49,7 @@ EmailMainLayer::Part EmailMainLayer::getPart(const Email& mail) {
 TabPages::Tab EmailMainLayer::makeTab(int caption, Part part) {
     const auto fill = [this, part](Node* page) {
         Drawer& drawer = m_arrDrawers[part];
-        if (part == kCollected) drawer.mails = DataServiceMgr::sharedInstance().getCollectEmailArr();
+        if (part == kCollected) drawer.mails = getCollectEmailArr();
         const float bottom = kListBottom * page->getHeight();
         const Size size{page->getWidth(), page->getHeight() - bottom};
         drawer.list = page->add(EmailScrollViewLayer::create(drawer.mails, size, {this, &EmailMainLayer::openMail}),

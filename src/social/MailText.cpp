@@ -8,10 +8,11 @@
 #include "base/NodeId.h"
 #include "base/NumberText.h"
 #include "engine/text/Digits.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
-#include "model/config/CfgObjCache.h"
 #include "model/social/Email.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/MessageText.h"
@@ -113,12 +114,12 @@ std::string describeRanking(const std::vector<std::string>& pieces) {
 }
 
 std::string describeReward(const std::vector<std::string>& pieces) {
-    const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(string2int(pieces[2]));
+    const BaseProperty* prop = rowsOf<BaseProperty>().find(string2int(pieces[2]));
     const std::string propName = prop != nullptr ? prop->getName() : std::string();
     if (GameConfigs::shareConfigs().getToArea() == 1) {
         return formatStr(getConstText(22), pieces[1], propName, pieces[0]);
     }
-    const Ref<BaseWeapon> weapon = BaseWeapon::create(string2int(pieces[3]));
+    const Ref<BaseWeapon> weapon = rowsOf<BaseWeapon>().find(string2int(pieces[3]));
     const std::string weaponName = weapon != nullptr ? weapon->getName() : std::string();
     return formatStr(getConstText(53), pieces[0], string2int(pieces[1]), propName, weaponName);
 }

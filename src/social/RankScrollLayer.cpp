@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Digits.h"
 #include "engine/text/Label.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -54,7 +55,7 @@ std::vector<RowListOptions::Column> getColumns(const Ranking& ranking) {
 }
 
 Ref<BaseHero> getHero(const Row& row) {
-    return BaseHero::create(string2int64(row.heroname()));
+    return rowsOf<BaseHero>().find(string2int64(row.heroname()));
 }
 
 std::vector<std::string> getTexts(Ranked ranked, const Row& row) {

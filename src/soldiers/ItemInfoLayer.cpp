@@ -5,10 +5,11 @@
 
 #include "base/BMLog.h"
 #include "base/TimeText.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
 #include "model/battle/BattleValue.h"
-#include "model/config/CfgObjCache.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/SoldierHead.h"
 
@@ -44,8 +45,8 @@ int getMostDefence(const Soldier& soldier) {
 }  // namespace
 
 bool ItemInfoLayer::init(const SoldierCard& card) {
-    const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(card.soldierType);
-    if (soldier == nullptr) LOG_ERROR("Failed to getSoldierByType(%d)", card.soldierType);
+    const Soldier* soldier = rowsOf<Soldier>().find(card.soldierType);
+    if (soldier == nullptr) LOG_ERROR("There are no soldiers of kind %d", card.soldierType);
     if (soldier == nullptr || !Layer::init()) return false;
     m_pPanel = uiAddWindow(this, {.title = soldier->getName()}).panel;
     uiAddSoldierHead(m_pPanel, *soldier);

@@ -5,9 +5,9 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
-#include "model/config/CfgObjCache.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/Production.h"
+#include "model/troops/SoldierKinds.h"
 #include "net/Notices.h"
 #include "soldiers/SoldierList.h"
 #include "uikit/Screens.h"
@@ -76,8 +76,7 @@ void MilitaryCampLayer::refreshUIForCampType(CampType type) {
 
 void MilitaryCampLayer::eventRefreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pCamp->getId()) == nullptr) return closeScreen(this);
-    auto kinds = CfgObjCache::sharedInstance().getSoldierArray(static_cast<int>(getMyRole()->getRaceType()),
-                                                               iTYPE_MILITARY_CAMP);
+    auto kinds = getSoldierArray(static_cast<int>(getMyRole()->getRaceType()), iTYPE_MILITARY_CAMP);
     std::erase_if(kinds, [this](const Ref<Soldier>& kind) { return getCampType(kind->getType()) != m_eType; });
     m_pSoldiers->show(std::move(kinds), getProductionFactor(false));
 }

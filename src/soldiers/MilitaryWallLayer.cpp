@@ -4,10 +4,10 @@
 #include "base/SceneTable.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
+#include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/troops/Production.h"
+#include "model/troops/SoldierKinds.h"
 #include "net/Notices.h"
 #include "soldiers/SoldierList.h"
 #include "uikit/Screens.h"
@@ -58,7 +58,7 @@ bool MilitaryWallLayer::init(const Ref<Building>& wall) {
 void MilitaryWallLayer::refreshCurrEffects() {
     m_pEffects->removeAll();
     uiAddLbl(m_pEffects, TranslateUI(96002), 0.05f, 0.8f, kOnBoard.caption);
-    const auto* level = DataServiceMgr::sharedInstance().getBuildings<MilitaryWall>(m_pWall.get());
+    const auto* level = getBuildings<MilitaryWall>(m_pWall.get());
     if (level == nullptr) return;
     int place = 0;
     for (const std::string& line : splitStr(describe(*level), "\n")) {
@@ -72,7 +72,5 @@ void MilitaryWallLayer::refreshCurrEffects() {
 void MilitaryWallLayer::eventRefreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pWall->getId()) == nullptr) return closeScreen(this);
     refreshCurrEffects();
-    m_pSoldiers->show(CfgObjCache::sharedInstance().getSoldierArray(static_cast<int>(getMyRole()->getRaceType()),
-                                                                    iTYPE_MILITARY_WALL),
-                      getRate());
+    m_pSoldiers->show(getSoldierArray(static_cast<int>(getMyRole()->getRaceType()), iTYPE_MILITARY_WALL), getRate());
 }

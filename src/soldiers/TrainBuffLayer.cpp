@@ -2,12 +2,13 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CityHelper.h"
-#include "model/config/CfgObjCache.h"
+#include "model/shop/Backpack.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -64,10 +65,10 @@ void TrainBuffLayer::refresh() {
 }
 
 void TrainBuffLayer::addRow(const TimeSaver& saver, size_t place) {
-    const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(saver.prop);
+    const BaseProperty* prop = rowsOf<BaseProperty>().find(saver.prop);
     if (prop == nullptr) return;
     const float height = kRowHeights[place];
-    const int owned = WelfareMgr::sharedInstance()->getPropertyCount(saver.prop);
+    const int owned = Backpack::sharedInstance()->getPropertyCount(saver.prop);
     m_pRows->add(RewardIcon::create({saver.prop, owned}), {.at = m_pRows->at(0.2f, height)});
     const float width = (kTrainingPropButtonX - 0.12f - kTextX) * m_pRows->getWidth();
     uiAddLblDarkRed(m_pRows, prop->getName(), kTextX, height + 0.05f)->setMaxWidth(width);
@@ -88,8 +89,8 @@ void TrainBuffLayer::callTraining(size_t place) {
         showWarning(TranslateUI(140018));
         return closeScreen(this);
     }
-    const bool byDiamonds = WelfareMgr::sharedInstance()->getPropertyCount(saver.prop) < 1;
-    if (byDiamonds && !checkDiamonds(CfgObjCache::sharedInstance().getBaseProperty(saver.prop)->getMoney())) return;
+    const bool byDiamonds = Backpack::sharedInstance()->getPropertyCount(saver.prop) < 1;
+    if (byDiamonds && !checkDiamonds(rowsOf<BaseProperty>().find(saver.prop)->getMoney())) return;
     hurryTraining(m_pTraining, saver, byDiamonds, {this, [this, place](int status) { respTraining(place, status); }});
 }
 

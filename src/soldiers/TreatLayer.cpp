@@ -3,10 +3,11 @@
 #include <algorithm>
 
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/config/DataServiceMgr.h"
 #include "net/Notices.h"
 #include "soldiers/TreatPrices.h"
 #include "uikit/Screens.h"
@@ -15,8 +16,7 @@
 #include "uikit/panels/SoldierHead.h"
 
 bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) {
-    const Soldier* soldier =
-        injured != nullptr ? DataServiceMgr::sharedInstance().getSoldier(injured->getSoldierType()) : nullptr;
+    const Soldier* soldier = injured != nullptr ? rowsOf<Soldier>().find(injured->getSoldierType()) : nullptr;
     if (!Layer::init() || soldier == nullptr) return false;
     m_pInfirmary = infirmary;
     m_pInjured = injured;

@@ -2,12 +2,14 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/Search.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseRoleCfg.h"
+#include "localdb/rows/BaseTrialRequire.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/Search.h"
 #include "model/city/CoolingManager.h"
-#include "model/config/CfgObjCache.h"
 #include "model/world/MarchPlan.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -39,8 +41,8 @@ constexpr float kStairsY = 0.08f;
 
 int getHighestStair() {
     const int level = getMyRole()->getLevel();
-    const BaseRoleCfg* grants = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(level);
-    if (grants == nullptr) LOG_ERROR("Failed to getBaseRoleCfgByLevel(%d)", level);
+    const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(level);
+    if (grants == nullptr) LOG_ERROR("There is no lord level %d", level);
     return grants != nullptr ? grants->getCharlangeLevel() : 1;
 }
 
@@ -121,7 +123,8 @@ void TempleInfoLayer::callStairPrev() {
 void TempleInfoLayer::callStairNext() {
     const int highest = getHighestStair();
     if (m_iStair < highest) return moveTo(m_iStair + 1);
-    showWarning(formatStr(TranslateUI(163348), CfgObjCache::sharedInstance().getMinRoleLvByStair(highest + 1)));
+    const BaseTrialRequire* next = rowsOf<BaseTrialRequire>().find(highest + 1);
+    showWarning(formatStr(TranslateUI(163348), next != nullptr ? next->getRoleLv() : 0));
 }
 
 void TempleInfoLayer::moveTo(int stair) {

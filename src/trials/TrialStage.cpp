@@ -4,9 +4,11 @@
 #include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/BaseTrial.h"
 #include "model/battle/BattleValue.h"
-#include "model/config/CfgObjCache.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
@@ -48,7 +50,7 @@ int getStrength(const SoldierCard& army, int count, TrialMode mode) {
 }
 
 std::string getReward(const BaseTrial& trial) {
-    const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(trial.getPropId());
+    const BaseProperty* prop = rowsOf<BaseProperty>().find(trial.getPropId());
     std::string name = prop != nullptr ? prop->getName() : std::to_string(trial.getPropId());
     // English names are long, and tell of heroes all the time.
     const size_t hero = GameConfigs::shareConfigs().getToArea() == 1 ? name.find("Hero", 1) : std::string::npos;
@@ -93,8 +95,8 @@ Label* TrialStage::addLine(int caption, float height, Color color) {
 }
 
 void TrialStage::setStair(int stair) {
-    const BaseTrial* trial = CfgObjCache::sharedInstance().getBaseTrialByLevelAndMode(stair, static_cast<int>(m_eMode));
-    if (trial == nullptr) LOG_ERROR("Failed to getBaseTrialByLevelAndMode(%d, %d)", stair, m_eMode);
+    const BaseTrial* trial = BaseTrial::find(stair, static_cast<int>(m_eMode));
+    if (trial == nullptr) LOG_ERROR("Stair %d has no trial of mode %d", stair, m_eMode);
     const bool isThere = trial != nullptr;
     m_oArmy = isThere ? SoldierCard{.soldierType = trial->getSoldierId(),
                                     .type = SoldierItemType::Boss,

@@ -5,14 +5,13 @@
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/guide/MissionIds.h"
+#include "model/social/SensitiveWords.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
@@ -46,7 +45,7 @@ constexpr int kNoFreeHeroes = 163821;
 constexpr int kNobodyAtHome = 163822;
 
 bool hasPlaceForTroop() {
-    const BaseRoleCfg* level = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(getMyRole()->getLevel());
+    const BaseRoleCfg* level = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
     return level != nullptr && TroopHelper::getAllNormalTroopCount() < level->getMapTroopMax();
 }
 
@@ -158,7 +157,7 @@ void BuildTroopLayer::callRemoveHero() {
 
 void BuildTroopLayer::callTeam(int soldierType) {
     const int most = m_oDraft.getOthers()[soldierType];
-    const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(soldierType);
+    const Soldier* soldier = rowsOf<Soldier>().find(soldierType);
     const int64_t population = soldier->getPopulation();
     const int64_t led = population > 0 ? m_oDraft.getPopulationLeft() / population : most;
     openScreen(TeamEditLayer::create(
@@ -197,7 +196,7 @@ bool BuildTroopLayer::canBuild() const {
     if (MarchHelper::isCityStatusBattling(*m_oDraft.getCity())) return refuse(kUnderAttack);
     if (m_oDraft.getTroop() == nullptr && !hasPlaceForTroop()) return refuse(kTooManyTroops);
     if (!typed.empty() && !isNameValid(typed)) return false;
-    if (WelfareMgr::sharedInstance()->hasForbidden(getName())) return refuse(kForbidden);
+    if (SensitiveWords::sharedInstance()->hasForbidden(getName())) return refuse(kForbidden);
     if (!typed.empty() && TroopHelper::getTroopByName(typed) != nullptr) return refuse(kNameTaken);
     const bool isLed = m_oDraft.getHero() == nullptr || m_oDraft.getPopulation() <= m_oDraft.getPopulationLed();
     return isLed || refuse(kTooManySoldiers);

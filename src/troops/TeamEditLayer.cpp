@@ -1,15 +1,16 @@
 #include "troops/TeamEditLayer.h"
 
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
-#include "model/config/DataServiceMgr.h"
+#include "localdb/rows/Soldier.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/SoldierHead.h"
 
 bool TeamEditLayer::init(const TeamEditOptions& options) {
-    const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(options.soldierType);
+    const Soldier* soldier = rowsOf<Soldier>().find(options.soldierType);
     if (!Layer::init() || soldier == nullptr) return false;
     m_oChosen = options.chosen;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(149001)}).panel;

@@ -5,9 +5,10 @@
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/Soldier.h"
 #include "model/Records.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/TroopHelper.h"
@@ -20,7 +21,7 @@ constexpr int kDefenders = 132;
 constexpr int kScouts = 133;
 
 int64_t getPopulationOf(int soldierType, int quantity) {
-    const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(soldierType);
+    const Soldier* soldier = rowsOf<Soldier>().find(soldierType);
     return soldier != nullptr ? int64_t{soldier->getPopulation()} * quantity : 0;
 }
 
@@ -45,7 +46,7 @@ void addTo(SoldierCounts& soldiers, int type, int quantity) {
 void count(const Troop* troop, SoldierCounts& soldiers) {
     if (troop == nullptr) return;
     for (const Ref<Team>& team : troop->getTeamArray()) {
-        const Soldier* soldier = DataServiceMgr::sharedInstance().getSoldier(team->getSoldierType());
+        const Soldier* soldier = rowsOf<Soldier>().find(team->getSoldierType());
         if (soldier == nullptr) {
             LOG_WARN("Nothing is known of soldiers of type %d", team->getSoldierType());
         } else if (soldier->getPreBuildingID() != iTYPE_MILITARY_WALL) {

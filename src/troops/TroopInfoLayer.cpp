@@ -6,17 +6,19 @@
 #include "base/Format.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
-#include "model/EntityHelper.h"
 #include "model/Front.h"
 #include "model/Records.h"
 #include "model/battle/BattleValue.h"
 #include "model/battle/SoldierCard.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroCommand.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/troops/TroopCounts.h"
+#include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
+#include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "uikit/NodeVisibility.h"
@@ -58,16 +60,16 @@ std::string getStatusName(const Marching& march) {
 }
 
 Journey getJourney(const Troop& troop) {
-    const Marching* march = isAtRest(troop) ? nullptr : EntityHelper::getMarchingByTroopId(troop.getId());
+    const Marching* march = isAtRest(troop) ? nullptr : MarchHelper::getMarchingByTroopId(troop.getId());
     if (march == nullptr) return {};
-    const Point end = EntityHelper::getLastPoint(march->getActionPath());
+    const Point end = MarchHelper::getLastPoint(march->getActionPath());
     return {.status = getStatusName(*march),
             .place = formatStr("%s[%0.0f, %0.0f]", march->getDestNodeName(), end.x, end.y),
             .arrival = getDateFormat(march->getMillisEnd(), false)};
 }
 
 const Soldier* getKind(const Ref<Team>& team) {
-    return DataServiceMgr::sharedInstance().getSoldier(team->getSoldierType());
+    return rowsOf<Soldier>().find(team->getSoldierType());
 }
 
 int64_t getCarry(const Troop& troop) {
@@ -115,7 +117,7 @@ bool TroopInfoLayer::init(const Ref<Troop>& troop) {
 }
 
 void TroopInfoLayer::refresh() {
-    if (EntityHelper::getTroopById(m_pTroop->getId()) != m_pTroop) return closeScreen(this);
+    if (TroopHelper::getTroopById(m_pTroop->getId()) != m_pTroop) return closeScreen(this);
     m_pFacts->removeAll();
     addValues();
     addHero();
@@ -133,7 +135,7 @@ void TroopInfoLayer::addValues() {
     };
     const Row rows[] = {{128, troop.getName()},
                         {251, std::to_string(getPopulationOfTroop(troop))},
-                        {150005, EntityHelper::getCityOfTroop(troop)->getName()},
+                        {150005, TroopHelper::getCityOfTroop(troop)->getName()},
                         {150006, troop.getNodeName()},
                         {150007, journey.place},
                         {150008, std::to_string(getCarry(troop))},
@@ -142,7 +144,7 @@ void TroopInfoLayer::addValues() {
                         {150009, journey.status},
                         {150010, journey.arrival},
                         {150011, formatStr(TranslateUI(163246), getUpkeep(troop))},
-                        {150012, getCommandUse(troop, EntityHelper::getHeroById(troop.getHeroId()))}};
+                        {150012, getCommandUse(troop, HeroHelper::getHeroById(troop.getHeroId()))}};
     float height = kFirstRow;
     for (const Row& row : rows) {
         uiAddValue(m_pFacts, TranslateUI(row.caption), row.value, kCaptions, height, kOnBoard, kValues);
@@ -155,7 +157,7 @@ void TroopInfoLayer::addHero() {
     Sprite* frame = m_pFacts->add(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), {.at = at(0.15f, kCards)});
     frame->add(Sprite::create("SecondUIBG/kongbaiyingxiong.png"), {.at = frame->at(0.5f, 0.5f)});
     const int64_t id = m_pTroop->getHeroId();
-    const Hero* hero = EntityHelper::getHeroById(id);
+    const Hero* hero = HeroHelper::getHeroById(id);
     if (hero != nullptr) {
         frame->add(getHeroSprite(hero->getNewId(), hero->getLevel()), {.at = frame->at(0.5f, 0.5f)});
     } else if (id != 0) {
@@ -178,7 +180,7 @@ void TroopInfoLayer::fillSoldiers(TableCell* frame, int index) {
 }
 
 void TroopInfoLayer::callSoldiers(int index) {
-    const Hero* hero = EntityHelper::getHeroById(m_pTroop->getHeroId());
+    const Hero* hero = HeroHelper::getHeroById(m_pTroop->getHeroId());
     const SoldierCard card{.soldierType = m_pTroop->getTeamArray()[static_cast<size_t>(index)]->getSoldierType(),
                            .type = SoldierItemType::Troop,
                            .heroNewId = hero != nullptr ? hero->getNewId() : 0,
@@ -203,7 +205,7 @@ void TroopInfoLayer::refreshOrders() {
     constexpr int kGoInside = 150015;
     const City* here =
         findFirst(cities(), [this](const City& city) { return city.getNodeId() == m_pTroop->getNodeId(); });
-    const bool isHome = here == EntityHelper::getCityOfTroop(*m_pTroop);
+    const bool isHome = here == TroopHelper::getCityOfTroop(*m_pTroop);
     for (MenuItem* order : {m_pDissolve, m_pRegroup, m_pEnter}) {
         order->setVisible(isAtRest(*m_pTroop) && here != nullptr);
     }

@@ -5,7 +5,7 @@
 #include "base/NodeType.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/activities/CopyRun.h"
 #include "model/city/Building.h"
 #include "model/guide/MissionIds.h"
 #include "model/world/MarchPlan.h"
@@ -56,7 +56,7 @@ void openBuilder(const getMapInfo_NodeInfo& node, Node* popup) {
 }
 
 void showCopies(ExitDirection slide) {
-    const ProfileData& last = WelfareMgr::sharedInstance()->getCopyData();
+    const ProfileData& last = CopyRun::sharedInstance()->getCopyData();
     if (last.id != 0) {
         openScreen("CopyMarchLayer", {.data = box(last), .tag = iTAG_COPY_MARCH, .slide = slide, .covers = true});
     } else {

@@ -4,10 +4,12 @@
 
 #include "base/Format.h"
 #include "engine/visuals/ProgressBar.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "model/config/CfgObjCache.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -50,7 +52,7 @@ void showOffer(MenuItem* button, std::string_view text, int price) {
 /// "Sack of Grain * 5", "Coins: 2000"
 std::string describePrize(const Reward& prize) {
     if (const auto* piece = std::get_if<EquipmentReward>(&prize.what)) {
-        const BaseWeapon* kind = CfgObjCache::sharedInstance().getBaseWeaponByID(piece->kind);
+        const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece->kind);
         return formatStr("%s * %d", kind != nullptr ? kind->getName() : "", prize.amount);
     }
     const int prop = std::get<int>(prize.what);
@@ -58,7 +60,7 @@ std::string describePrize(const Reward& prize) {
     for (const auto& [treasure, text] : kTreasures) {
         if (treasure == prop) return formatStr(TranslateUI(text), prize.amount);
     }
-    const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(prop);
+    const BaseProperty* row = rowsOf<BaseProperty>().find(prop);
     return formatStr("%s * %d", row != nullptr ? row->getName() : "", prize.amount);
 }
 

@@ -4,9 +4,9 @@
 #include "base/Format.h"
 #include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 
@@ -69,8 +69,7 @@ void RegressHintlayer::addRewards(const BaseRegress& kept) {
 }
 
 void RegressHintlayer::addSoldiers(const BaseRegress& kept) {
-    const BaseProperty* pack = CfgObjCache::sharedInstance().getBaseProperty(kept.getPropsId());
-    const Soldier* kind =
-        pack != nullptr ? DataServiceMgr::sharedInstance().getSoldier(static_cast<int>(pack->getEffect())) : nullptr;
+    const BaseProperty* pack = rowsOf<BaseProperty>().find(kept.getPropsId());
+    const Soldier* kind = pack != nullptr ? rowsOf<Soldier>().find(static_cast<int>(pack->getEffect())) : nullptr;
     if (kind != nullptr) addLine(formatStr("%s * %s", kind->getName(), kept.getPropsCount()), kRightColumn, 3);
 }

@@ -1,5 +1,5 @@
 #include "engine/controls/MenuItem.h"
-#include "model/EntityHelper.h"
+#include "model/troops/TroopHelper.h"
 #include "sandbox/server/Loopback.h"
 #include "tests/actions/ActionTest.h"
 
@@ -55,7 +55,7 @@ protected:
         EXPECT_EQ(m_pScreen.get(), nullptr);
         for (const TroopInfo& troop : lord().getLogin().troopinfo()) {
             if (troop.type() != static_cast<int>(TroopType::Formed)) continue;
-            const Troop* own = EntityHelper::getTroopById(troop.id());
+            const Troop* own = TroopHelper::getTroopById(troop.id());
             ASSERT_NE(own, nullptr) << troop.name();
             EXPECT_EQ(static_cast<int>(own->getStatus()), troop.status()) << troop.name();
         }

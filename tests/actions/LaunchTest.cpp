@@ -1,6 +1,5 @@
 #include "city/CityScreens.h"
 #include "map/MapScreens.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
@@ -135,7 +134,7 @@ TEST_F(LaunchTest, ATroopTakesPropsAlong) {
     constexpr int kBoots = 15019;
     constexpr int kBanner = 15018;
     const auto expectSameBag = [&] {
-        EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kBoots), lord().countProps(kBoots));
+        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kBoots), lord().countProps(kBoots));
         EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
     };
     const auto tapFor = [&](const char* prop, const char* caption) {

@@ -4,7 +4,6 @@
 #include "alliance/EventText.h"
 #include "alliance/MessageEditLayer.h"
 #include "engine/controls/EditBox.h"
-#include "model/activities/WelfareMgr.h"
 #include "tests/BareMap.h"
 #include "tests/Everywhere.h"
 #include "tests/alliance/AllianceTest.h"

@@ -5,7 +5,7 @@
 #include "alliance/AllianceStartLayer.h"
 #include "engine/controls/EditBox.h"
 #include "engine/views/TableCell.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/alliance/WaitingRequests.h"
 #include "queues/QueueScreens.h"
 #include "session/Responser.h"
 #include "social/SocialScreens.h"
@@ -68,10 +68,10 @@ protected:
         invitation.set_requesterid(alliance);
         invitation.set_requestername(m_oWorld.findLeague(alliance)->getName());
         invitation.set_requesterlevel("3/25");
-        WelfareMgr::sharedInstance()->reqGetAllianceRequestInfo();
+        WaitingRequests::sharedInstance()->reqGetAllianceRequestInfo();
         m_oRobot.awaitReply();
     }
-    static int countWaiting() { return WelfareMgr::sharedInstance()->getAllianceRequestCount(); }
+    static int countWaiting() { return WaitingRequests::sharedInstance()->getAllianceRequestCount(); }
 };
 
 }  // namespace

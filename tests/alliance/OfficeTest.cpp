@@ -9,7 +9,8 @@
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/views/TableCell.h"
-#include "model/activities/WelfareMgr.h"
+#include "localdb/RowTable.h"
+#include "model/alliance/WaitingRequests.h"
 #include "queues/QueueScreens.h"
 #include "social/SocialScreens.h"
 #include "tests/Everywhere.h"
@@ -64,7 +65,7 @@ protected:
         Lord& lord = addLord(name);
         ask(lord, "applyAddAlliance", {lord.getId(), league().getId()});
     }
-    static int countWaiting() { return WelfareMgr::sharedInstance()->getAllianceRequestCount(); }
+    static int countWaiting() { return WaitingRequests::sharedInstance()->getAllianceRequestCount(); }
     int getOfficeInWorld(int64_t id) { return league().findMember(id)->alliancegrade(); }
 };
 
@@ -238,7 +239,7 @@ TEST_F(OfficeTest, TheBulletinIsFilteredAndMeasured) {
 
 TEST_F(OfficeTest, AnUpgradeTakesBothFunds) {
     // From the fourth level to the fifth.
-    const auto next = AllianceCfg::create(5);
+    const auto next = rowsOf<AllianceCfg>().find(5);
     const int coins = next->getCoinNeed();
     const int diamonds = next->getDiamondNeed();
     struct Case {

@@ -13,7 +13,6 @@
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/UpgradeCost.h"
-#include "model/config/DataServiceMgr.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -372,7 +371,7 @@ TEST_F(UpgradeTest, AQueueThatIsFreeAgainCostsNothing) {
 TEST_F(UpgradeTest, APageWithoutItsRowInTheTablesCanBeUsed) {
     database().execute("BEGIN;");
     database().execute("DELETE FROM base_building;");
-    CfgObjCache::sharedInstance().RefreshCache();
+    database().beginEdition();
     for (const char* screen : {"HallMainLayer", "BuildUpgradeLayer", "HouseMainLayer"}) {
         const int type = std::string_view(screen) == "HouseMainLayer" ? iTYPE_TOWN_HOUSE : iTYPE_TOWN_HALL;
         Node* page = open(screen, type);
@@ -380,7 +379,7 @@ TEST_F(UpgradeTest, APageWithoutItsRowInTheTablesCanBeUsed) {
         closeScreen(page);
     }
     database().execute("ROLLBACK;");
-    CfgObjCache::sharedInstance().RefreshCache();
+    database().beginEdition();
 }
 
 TEST_F(UpgradeTest, TheAllianceIsAskedOnlyWhereItCanHelp) {

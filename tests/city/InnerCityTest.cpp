@@ -2,7 +2,6 @@
 #include "city/CityLife.h"
 #include "city/CityMenuLayer.h"
 #include "engine/controls/MenuItem.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -178,7 +177,7 @@ TEST_F(InnerCityTest, WelcomesThePlayerBackAndShowsTheNoticesOnce) {
     for (const Case& entry : {Case{17002, 3, 0}, {17003, 0, 1}, {17003, 3, 2}, {17028, 3, 1}}) {
         SCOPED_TRACE(entry.mission);
         Mission::setMissionPrimary({entry.mission});
-        WelfareMgr::sharedInstance()->setBackGameDays(entry.daysAway);
+        getMyRole()->setBackGameDays(entry.daysAway);
         RoleInfoMgr::sharedInstance()->setBackAwardIsOpened(false);
         DataModel::sm_bAnnouncement = false;
         enter();

@@ -1,6 +1,7 @@
 #include "city/BottomBarLayer.h"
 #include "city/CityMenuLayer.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseWild.h"
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
 #include "tests/Everywhere.h"
@@ -108,7 +109,7 @@ TEST_F(OuterCityTest, WildLandIsKnownByItsNameInEveryLanguage) {
         SCOPED_TRACE(static_cast<int>(language));
         speak(language);
         for (const auto& [land, type] : {std::pair{11, 100}, {12, 100}, {21, 101}, {24, 101}}) {
-            EXPECT_EQ(getNodeTypeByName(CfgObjCache::sharedInstance().getBaseWildById(land)->getName()), type);
+            EXPECT_EQ(getNodeTypeByName(rowsOf<BaseWild>().find(land)->getName()), type);
         }
     }
 }

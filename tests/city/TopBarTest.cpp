@@ -4,16 +4,17 @@
 #include "city/CityMenuLayer.h"
 #include "city/FeatureMenu.h"
 #include "engine/text/Label.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/activities/CopyRun.h"
 #include "model/city/Storage.h"
 #include "model/guide/Mission.h"
+#include "model/shop/DailyRecharge.h"
+#include "model/social/MessageCentre.h"
 #include "net/Notices.h"
 #include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/TextLook.h"
-#include "uikit/boxes/MessageManager.h"
 #include "uikit/panels/SlidingPanel.h"
 
 namespace {
@@ -85,7 +86,7 @@ protected:
         DataModel::sm_llBossDuration = kHour;
     }
     static void addMessages(int count) {
-        while (count-- > 0) MessageManager::sharedInstance().insertPushArray(MessagePush::create());
+        while (count-- > 0) MessageCentre::sharedInstance().insertPushArray(MessagePush::create());
     }
     bool sees(const char* name) const { return m_oRobot.sees(picture(name)); }
     Point placeOf(const char* name) const {
@@ -120,7 +121,7 @@ TEST_F(TopBarTest, EachButtonOpensItsScreenAndIsThereAgain) {
         {kBinding, "AdviseLayer"},
     };
     reach(17060);
-    WelfareMgr::sharedInstance()->setProfileData({});
+    CopyRun::sharedInstance()->setProfileData({});
     DataModel::sm_iSysActStatus = 1;
     addMessages(1);
     open();
@@ -142,7 +143,7 @@ TEST_F(TopBarTest, EachButtonOpensItsScreenAndIsThereAgain) {
 
 TEST_F(TopBarTest, AnInterruptedCopyGoesOn) {
     reach(17060);
-    WelfareMgr::sharedInstance()->setProfileData({.id = 31, .level = 2, .gate = 4});
+    CopyRun::sharedInstance()->setProfileData({.id = 31, .level = 2, .gate = 4});
     open();
     const ScreenThere there("CopyMarchLayer");
     m_oRobot.tap(picture(kCopies));
@@ -211,7 +212,7 @@ TEST_F(TopBarTest, TheRowShowsWhatWaits) {
     open();
     for (const Case& c : cases) {
         SCOPED_TRACE(testing::Message() << c.messages << " messages, advice " << c.advice);
-        MessageManager& messages = MessageManager::sharedInstance();
+        MessageCentre& messages = MessageCentre::sharedInstance();
         while (!messages.getPushArray().empty()) messages.removeFormPushArray(messages.getPushArray().front().get());
         addMessages(c.messages);
         DataModel::sm_iSysActStatus = c.advice;
@@ -237,7 +238,7 @@ TEST_F(TopBarTest, TheRowShowsWhatWaits) {
 TEST_F(TopBarTest, TheRechargeEventStandsBehindTheOthersWhileItRuns) {
     constexpr const char* kEvent = "chongzhihuodongn.png";
     const auto run = [](int64_t end) {
-        WelfareMgr::sharedInstance()->setDailyRechargeEventExpireTime(end);
+        DailyRecharge::sharedInstance()->setDailyRechargeEventExpireTime(end);
         post("refresh_MESSAGE_PUSH");
     };
     reach(17010);
@@ -377,7 +378,7 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees("The world boss can't be found now.")) << m_oRobot.describeScreen();
     database().execute("INSERT INTO dialog VALUES(3,'He hides.',1);");
-    CfgObjCache::sharedInstance().RefreshCache();
+    database().beginEdition();
     m_oRobot.wait(3);
     m_oRobot.tap(picture(kBoss));
     m_oRobot.wait(0.5f);

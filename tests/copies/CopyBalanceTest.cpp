@@ -1,3 +1,4 @@
+#include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseLansquenet.h"
 #include "localdb/rows/CopyDataCfg.h"
@@ -19,7 +20,7 @@ protected:
     };
     /// How many gates fall, one after the other.
     static int conquer(int zone, int difficulty, const Leader& leader, int hired) {
-        const Ref<BaseHeroEx> hero = BaseHeroEx::create(leader.variant);
+        const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(leader.variant);
         const int skill = 1 + leader.level / 12;
         Challenger challenger{.house = 1};
         challenger.leader = {

@@ -5,6 +5,7 @@
 #include "copies/CopyMainLayer.h"
 #include "copies/CopyMarchLayer.h"
 #include "copies/CopySelectLayer.h"
+#include "localdb/RowTable.h"
 #include "model/city/CoolingManager.h"
 #include "tests/Everywhere.h"
 #include "tests/copies/CopyTest.h"
@@ -249,7 +250,7 @@ TEST_F(CopyTest, ATalkHasAsManyPagesAsTheTableTells) {
 }
 
 TEST_F(CopyTest, AllTextsHaveTheirPlace) {
-    const auto openZone = [](int zone) { return openScreen(CopyMainLayer::create(BaseCopy::createWithId(zone), 2)); };
+    const auto openZone = [](int zone) { return openScreen(CopyMainLayer::create(rowsOf<BaseCopy>().find(zone), 2)); };
     for (const bool isEast : {false, true}) {
         everywhere(m_oRobot, isEast ? "copies-east" : "copies", [&] {
             Node* map = openScreen("CopySelectLayer");

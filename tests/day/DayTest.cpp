@@ -3,7 +3,6 @@
 #include <regex>
 #include <sstream>
 
-#include "model/EntityHelper.h"
 #include "sandbox/world/subjects.h"
 #include "tests/Heap.h"
 #include "tests/ModelText.h"

@@ -4,18 +4,21 @@
 
 #include "base/Format.h"
 #include "base/NodeId.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/BaseVip.h"
-#include "model/EntityHelper.h"
+#include "localdb/rows/Soldier.h"
+#include "model/DataModel.h"
+#include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/HallOrders.h"
 #include "model/city/Research.h"
 #include "model/city/ResearchCost.h"
 #include "model/city/Upgrade.h"
 #include "model/city/UpgradeCost.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/troops/Infirmary.h"
 #include "model/troops/Production.h"
 #include "model/troops/SoldierTraining.h"
+#include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/troops/TroopPlan.h"
 #include "model/world/MarchPlan.h"
@@ -127,7 +130,7 @@ void Life::research() {
 void Life::train() {
     constexpr int kKinds[] = {121030, 121040, 121050, 121400};
     for (const int type : kKinds) {
-        const Soldier& soldier = *DataServiceMgr::sharedInstance().getSoldier(type);
+        const Soldier& soldier = *rowsOf<Soldier>().find(type);
         const auto& trainings = getMyCity()->getTrainingArray();
         const bool isTrained = std::ranges::any_of(
             trainings, [type](const Ref<Training>& training) { return training->getSoldierType() == type; });
@@ -155,7 +158,7 @@ void Life::levy() {
         await();
     };
     if (cooling.getLevyCount().count > 0) order(false);
-    if (cooling.getForceLevyTimes() < RoleHelper::getMyBaseVip()->getCountLevy()) order(true);
+    if (cooling.getForceLevyTimes() < getMyBaseVip()->getCountLevy()) order(true);
 }
 
 void Life::form() {

@@ -2,9 +2,9 @@
 
 #include "empire/EmpireScreens.h"
 #include "map/MapScreens.h"
-#include "model/EntityHelper.h"
 #include "model/city/ResourceMgr.h"
 #include "model/city/Storage.h"
+#include "model/world/WildHelper.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -280,5 +280,5 @@ TEST_F(OvMainLayerTest, WildLandIsGivenUp) {
     m_oRobot.tap("Give up");
     confirm();
     EXPECT_TRUE(m_oRobot.sees("You have not occupied any wild land."));
-    EXPECT_TRUE(EntityHelper::getOccupyWild(*getMyCity()).empty());
+    EXPECT_TRUE(WildHelper::getOccupyWild(*getMyCity()).empty());
 }

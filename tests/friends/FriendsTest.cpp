@@ -5,10 +5,11 @@
 #include "friends/FriendLayer.h"
 #include "friends/FriendScreens.h"
 #include "friends/MessageDisposelLayer.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/alliance/WaitingRequests.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/RoleHelper.h"
+#include "model/social/MessageCentre.h"
 #include "model/world/Neighbours.h"
 #include "sandbox/world/subjects.h"
 #include "session/Responser.h"
@@ -18,7 +19,6 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/Guided.h"
-#include "uikit/boxes/MessageManager.h"
 
 namespace {
 
@@ -33,7 +33,7 @@ protected:
         registerCityScreens();
         registerSocialScreens();
         Mission::setMissionPrimary({.id = 17060, .isFinished = false});
-        WelfareMgr::sharedInstance()->setAllianceCoolingHelpCount(0);
+        WaitingRequests::sharedInstance()->setAllianceCoolingHelpCount(0);
     }
     Node* open(const char* name) {
         Node* screen = openScreen(name);
@@ -47,8 +47,8 @@ protected:
         EXPECT_EQ(ask(lord, "applyAddFriend", {lord.getId(), getMyRoleId()}).applyaddfriend().operatestatus(), 1);
         return lord;
     }
-    static int countRequests() { return MessageManager::sharedInstance().getFriendApplyCount(); }
-    static size_t countOffers() { return MessageManager::sharedInstance().getPushArray().size(); }
+    static int countRequests() { return MessageCentre::sharedInstance().getFriendApplyCount(); }
+    static size_t countOffers() { return MessageCentre::sharedInstance().getPushArray().size(); }
     bool isAtWar() { return lord().getLogin().hostilityinfo_size() > 0; }
     /// Taps, and the connection breaks before the answer to this message. The client has logged in again.
     void tapAndLose(const Sight& button, const char* message) {
@@ -235,7 +235,7 @@ TEST_F(FriendsTest, BothSidesSeeAWarEnd) {
     loseConnection();
     m_oRobot.wait(1);
     EXPECT_EQ(countOffers(), 1);
-    WelfareMgr::sharedInstance()->setAllianceCoolingHelpCount(0);
+    WaitingRequests::sharedInstance()->setAllianceCoolingHelpCount(0);
     const Ref<Node> question(open("MessageDisposelLayer"));
     EXPECT_TRUE(m_oRobot.sees("Ann asks you for a truce.")) << m_oRobot.describeScreen();
     tapAndLose("Accept", "conformTruceReponse");

@@ -1,10 +1,13 @@
 #include "engine/views/TableCell.h"
 #include "engine/views/TableView.h"
 #include "heroes/HeroStrip.h"
-#include "model/activities/WelfareMgr.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "model/activities/CopyRun.h"
 #include "model/guide/Mission.h"
 #include "model/heroes/Dismissal.h"
 #include "model/heroes/EquipmentRules.h"
+#include "model/shop/Backpack.h"
 #include "net/Notices.h"
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
@@ -128,7 +131,7 @@ TEST_F(HeroScreenTest, ALegendaryHeroLeavesHisOwnSoul) {
     open();
     choose(1);
     dismiss();
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15035), 20);
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15035), 20);
     EXPECT_EQ(lord().countProps(15035), 20);
     expectSameAsWorld();
 }
@@ -152,10 +155,10 @@ TEST_F(HeroScreenTest, SomeHeroesHaveToStay) {
     dismiss();
     EXPECT_TRUE(m_oRobot.sees("This hero leads a troop. Dissolve the troop first."));
     choose(1);
-    WelfareMgr::sharedInstance()->setProfileData({.id = 3, .heroid = kVeteran});
+    CopyRun::sharedInstance()->setProfileData({.id = 3, .heroid = kVeteran});
     dismiss();
     EXPECT_TRUE(m_oRobot.sees("This hero is in a stage right now."));
-    WelfareMgr::sharedInstance()->setProfileData({});
+    CopyRun::sharedInstance()->setProfileData({});
     m_oServer.refuse(kDismissal, 29001);
     dismiss();
     EXPECT_EQ(heroes().size(), 3U);

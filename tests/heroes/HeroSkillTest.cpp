@@ -1,7 +1,6 @@
 #include <limits>
 #include "engine/controls/MenuItem.h"
 #include "heroes/HeroSKillLayer.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroRules.h"
@@ -36,7 +35,7 @@ protected:
 
 TEST_F(HeroSkillTest, EachLevelCostsMore) {
     const int prices[] = {1000, 6964, 21674, 48502, 90597, 150946, 232420, 337793, 469763};
-    const Ref<Skill> skill = DataServiceMgr::sharedInstance().getSkillById(107);
+    const Ref<Skill> skill = Skill::createById(107);
     ASSERT_EQ(skill->getCoinCost(), 1000);
     for (int level = 1; level <= 9; ++level) {
         skill->setLevel(level);

@@ -1,7 +1,6 @@
 #include "engine/controls/MenuItem.h"
 #include "heroes/HeroTrainingLayer.h"
 #include "model/Experience.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroLessons.h"
@@ -185,7 +184,7 @@ TEST_F(HeroTrainingTest, AQuickTrainingTakesExploitOrElseDiamonds) {
     EXPECT_TRUE(m_oRobot.sees(kRecharge));
     EXPECT_EQ(countQuick(), 9);
     expectPurse(0, 0, 0);
-    EXPECT_FALSE(WelfareMgr::sharedInstance()->getSpeedTrainAutoBuy());
+    EXPECT_FALSE(HeroLessons::sm_bPaysUnasked);
 }
 
 TEST_F(HeroTrainingTest, AHigherLordSeesWhatAQuickTrainingCostsHimNow) {

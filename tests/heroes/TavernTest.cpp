@@ -1,6 +1,6 @@
 #include "heroes/RecruitItemLayer.h"
 #include "heroes/TavernMainLayer.h"
-#include "model/activities/WelfareMgr.h"
+#include "localdb/RowTable.h"
 #include "model/city/TavernOffer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
@@ -27,7 +27,7 @@ protected:
         guest.set_status(0);
         setOffer(*getTavern(), place, {heroId, getOffer(*getTavern(), place).growth});
     }
-    static Tavern* getTavern() { return WelfareMgr::sharedInstance()->getTavern().get(); }
+    static Tavern* getTavern() { return getMyCity()->getTavern().get(); }
     static size_t countHeroes() { return DataModel::sharedInstance()->getHeroArray().size(); }
     static int countFree() { return CoolingManager::sharedInstance()->getTaverCoolingConfig().count; }
 
@@ -204,7 +204,7 @@ TEST_F(TavernTest, ACardTellsHowWellAHeroWillGrow) {
     stage().getRootLayer()->add(card);
     for (const Case& c : cases) {
         SCOPED_TRACE(c.text);
-        card->setHero(BaseHeroEx::create(c.heroId), c.growth);
+        card->setHero(rowsOf<BaseHeroEx>().find(c.heroId), c.growth);
         EXPECT_TRUE(m_oRobot.sees(c.text)) << m_oRobot.describeScreen();
         EXPECT_EQ(m_oRobot.find(tagged({199})) != nullptr, c.isBest);
     }

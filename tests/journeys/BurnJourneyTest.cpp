@@ -1,5 +1,4 @@
 #include "engine/controls/EditBox.h"
-#include "model/EntityHelper.h"
 #include "model/world/Fires.h"
 #include "tests/journeys/MarchJourney.h"
 
@@ -22,13 +21,13 @@ TEST_F(MarchJourney, ACityThatIsHeldIsBurntDown) {
     tap("Confirm");
     EXPECT_EQ(lord().countProps(kFirePot), 0) << m_oRobot.describeScreen();
 
-    const size_t mails = getPersonalEmailArr_().size();
+    const size_t mails = getPersonalEmailArr().size();
     const Lord& osric = *m_oWorld.findLord(1004);
     m_oRobot.setMillis(m_oRobot.getMillis() + 1'800'000);
     m_oRobot.wait(1);
     EXPECT_NE(osric.getCity().nodeid(), kOsric) << "his people have built it anew elsewhere";
-    EXPECT_EQ(EntityHelper::getTroopById(kRiders)->getNodeName(), "Village") << "where the city stood";
-    ASSERT_EQ(getPersonalEmailArr_().size(), mails + 1);
-    EXPECT_NE(getPersonalEmailArr_()[0]->getEmailContent().find("Osric's Hold"), std::string::npos);
+    EXPECT_EQ(TroopHelper::getTroopById(kRiders)->getNodeName(), "Village") << "where the city stood";
+    ASSERT_EQ(getPersonalEmailArr().size(), mails + 1);
+    EXPECT_NE(getPersonalEmailArr()[0]->getEmailContent().find("Osric's Hold"), std::string::npos);
     expectSameAsWorld();
 }

@@ -23,7 +23,7 @@ protected:
         registerScreen<BareRoot>("InnerCityLayer");
         // The adviser would speak first.
         registerScreen("NoviceMissionMainLayer", nullptr);
-        eraseMails(getBattleEmailArr_());
+        eraseMails(getBattleEmailArr());
     }
     void enter(const char* region) {
         DataModel::sm_eLandType = 2;

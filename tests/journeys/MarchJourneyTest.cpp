@@ -46,7 +46,7 @@ TEST_P(SendingJourney, EndsWithTheTroopWhereItBelongsAndAMail) {
     ASSERT_NE(troop, nullptr);
     EXPECT_EQ(troop->getNodeId(), c.end);
     EXPECT_LE(troop->getStatus(), TroopStatus::StandingInside);
-    const auto mails = getBattleEmailArr_();
+    const auto mails = getBattleEmailArr();
     ASSERT_EQ(mails.size(), c.mail != nullptr ? 1U : 0U);
     for (const Ref<Email>& mail : mails)
         EXPECT_NE(mail->getEmailName().find(c.mail), std::string::npos) << mail->getEmailName();
@@ -73,7 +73,7 @@ TEST_F(MarchJourney, ATroopIsCalledBack) {
     EXPECT_TRUE(marches()[0]->getIsGoingHome());
     awaitEnd();
     EXPECT_EQ(TroopHelper::getTroopById(kRiders)->getNodeId(), kHome);
-    EXPECT_TRUE(getBattleEmailArr_().empty());
+    EXPECT_TRUE(getBattleEmailArr().empty());
     expectSameAsWorld();
 }
 

@@ -10,8 +10,8 @@ TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
     awaitEnd();
     ASSERT_NE(findFarm(), nullptr) << "the battle was lost";
     EXPECT_TRUE(findFarm()->getIsOccupied());
-    ASSERT_EQ(getBattleEmailArr_().size(), 1U);
-    EXPECT_NE(getBattleEmailArr_()[0]->getEmailName().find("Wild Farm"), std::string::npos);
+    ASSERT_EQ(getBattleEmailArr().size(), 1U);
+    EXPECT_NE(getBattleEmailArr()[0]->getEmailName().find("Wild Farm"), std::string::npos);
     EXPECT_EQ(TroopHelper::getTroopById(kRiders)->getNodeId(), kHome);
     expectSameAsWorld();
 
@@ -53,7 +53,7 @@ TEST_F(WildJourney, TrialsAreWonAndLost) {
         expectSameAsWorld();
         enter("OuterCityLayer");
     }
-    EXPECT_EQ(getBattleEmailArr_().size(), 4U);
+    EXPECT_EQ(getBattleEmailArr().size(), 4U);
 
     DataModel::sm_iStairPrev = 1;
     openScreen("TempleInfoLayer");

@@ -3,6 +3,7 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseSuitWeapon.h"
@@ -20,7 +21,7 @@ TEST_F(DatabaseTest, RowsReadWhatTheTableHolds) {
             "INSERT INTO base_props VALUES(0.5,'Horn',9,'false'),(1,'Drum',10,'yes'),(2,'Fife',10,'');");
     ASSERT_EQ(start(), 1);
 
-    const auto variant = BaseHeroEx::create(345);
+    const auto variant = rowsOf<BaseHeroEx>().find(345);
     ASSERT_TRUE(variant);
     EXPECT_EQ(variant->getGrowth(), 1.25f);
     const BaseHero* hero = variant->getBaseHero();
@@ -31,8 +32,8 @@ TEST_F(DatabaseTest, RowsReadWhatTheTableHolds) {
     EXPECT_EQ(hero->getAtkIncrease(), 0);
     EXPECT_EQ(hero->getCmdIncrease(), 9'000'000'000);
     EXPECT_EQ(hero->getDesc(), "");
-    EXPECT_FALSE(BaseHeroEx::create(5));
-    EXPECT_EQ(BaseHeroEx::create(945)->getBaseHero(), nullptr);
+    EXPECT_FALSE(rowsOf<BaseHeroEx>().find(5));
+    EXPECT_EQ(rowsOf<BaseHeroEx>().find(945)->getBaseHero(), nullptr);
 
     // Columns that are read by name may stand anywhere, or be missing.
     const RowTable<BaseProperty>& props = rowsOf<BaseProperty>();
@@ -73,7 +74,7 @@ TEST_F(DatabaseTest, EquipmentGrowsWithReinforcement) {
             "CREATE TABLE base_suitWeapon(a,b,c,d,e,f,g,h,i,j);"
             "INSERT INTO base_suitWeapon VALUES(1,2,3,4,5,6.9,7,8,9,'10.7');");
     ASSERT_EQ(start(), 1);
-    const auto sword = BaseWeapon::create(1);
+    const auto sword = rowsOf<BaseWeapon>().find(1);
     ASSERT_TRUE(sword);
     EXPECT_EQ(sword->getAtcNext(0), 150);
     EXPECT_EQ(sword->getAtcNext(2), 275);

@@ -4,7 +4,7 @@
 #include "localdb/Settings.h"
 #include "login/LoginScreens.h"
 #include "login/SystemSettingLayer.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/shop/Backpack.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/panels/RewardIcon.h"
@@ -39,7 +39,7 @@ protected:
     void tap(const char* caption) { DemoPlayer::tap(caption, 0.1f); }
     bool isOpen() const { return m_oRobot.sees(a<AdviseLayer>()); }
     static int countProp(int id) {
-        for (const Ref<Property>& prop : WelfareMgr::sharedInstance()->getMyAllProperty()) {
+        for (const Ref<Property>& prop : Backpack::sharedInstance()->getMyAllProperty()) {
             if (prop->getId() == id) return prop->getCount();
         }
         return 0;

@@ -3,7 +3,7 @@
 #include "engine/controls/EditBox.h"
 #include "map/MapScreens.h"
 #include "map/NodeStatus.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/shop/Backpack.h"
 #include "model/world/Fires.h"
 #include "net/Notices.h"
 #include "tests/DemoPlaces.h"
@@ -25,7 +25,7 @@ protected:
         for (const auto& [prop, count] : {std::pair{kFirePot, pots}, {kExtinguisher, extinguishers}}) {
             const int more = count - lord().countProps(prop);
             lord().addProps(prop, more);
-            WelfareMgr::sharedInstance()->saveProperty(prop, more);
+            Backpack::sharedInstance()->saveProperty(prop, more);
         }
     }
     Weak<Node> open(int nodeId, bool isBurning) {
@@ -46,8 +46,8 @@ protected:
     }
     void agree() { tap(Sight("OK").in(a<BMMessageBox>())); }
     void expectHeld(int pots, int extinguishers, int64_t diamonds) {
-        EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kFirePot), pots);
-        EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kExtinguisher), extinguishers);
+        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kFirePot), pots);
+        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kExtinguisher), extinguishers);
         EXPECT_EQ(getMyRole()->getMoney(), diamonds);
         EXPECT_EQ(lord().countProps(kFirePot), pots);
         EXPECT_EQ(lord().countProps(kExtinguisher), extinguishers);

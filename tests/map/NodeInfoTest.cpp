@@ -6,9 +6,11 @@
 #include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
 #include "map/NodeStatus.h"
-#include "model/EntityHelper.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CityMove.h"
+#include "model/guide/Mission.h"
+#include "model/role/RoleHelper.h"
+#include "model/shop/Backpack.h"
+#include "model/troops/TroopHelper.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -59,7 +61,7 @@ protected:
     NodeInfo findStranger() {
         return findNode([](const NodeInfo& node) {
             return NodeType{node.nodetype()} == NodeType::City && node.alliancename().empty() &&
-                   !node.has_endprotecttime() && EntityHelper::getEnemyByRoleId(node.roleid()) == nullptr;
+                   !node.has_endprotecttime() && RoleHelper::getEnemyByRoleId(node.roleid()) == nullptr;
         });
     }
 
@@ -207,7 +209,7 @@ TEST_F(NodeInfoTest, TroopsGoOnlyWhereTheyMay) {
 
 TEST_F(NodeInfoTest, AWarBeginsAndEndsWithATruce) {
     const NodeInfo stranger = findStranger();
-    const auto getEnemy = [id = stranger.roleid()] { return EntityHelper::getEnemyByRoleId(id); };
+    const auto getEnemy = [id = stranger.roleid()] { return RoleHelper::getEnemyByRoleId(id); };
     open(stranger);
     m_oServer.refuse("declareWar", 0);
     tap("Declare war");
@@ -245,7 +247,7 @@ TEST_F(NodeInfoTest, AWarIsKnownWhenThePopUpHasGone) {
     m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
     closeScreen(m_oRobot.find<NodeInfoLayer>());
     m_oRobot.awaitReply();
-    EXPECT_NE(EntityHelper::getEnemyByRoleId(stranger.roleid()), nullptr);
+    EXPECT_NE(RoleHelper::getEnemyByRoleId(stranger.roleid()), nullptr);
 }
 
 TEST_F(NodeInfoTest, AHeldCityPaysOnceADay) {
@@ -274,7 +276,7 @@ TEST_F(NodeInfoTest, ACityMovesWhenNothingHoldsIt) {
     expectToast("Move city", "A protected city can't be moved.");
 
     // A troop is on its way: only another land is too far.
-    Troop& troop = *EntityHelper::getTroopByName("Swallows");
+    Troop& troop = *TroopHelper::getTroopByName("Swallows");
     troop.setStatus(TroopStatus::Marching);
     NodeInfo abroad = village;
     abroad.set_nodeid(village.nodeid() - 1'000'000);
@@ -298,7 +300,7 @@ TEST_F(NodeInfoTest, ACityMovesWhenNothingHoldsIt) {
 TEST_F(NodeInfoTest, ACardMovesTheCityBeforeDiamondsDo) {
     Mission::setMissionPrimary({.id = 17164});
     lord().addProps(kMoveCard, 1);
-    WelfareMgr::sharedInstance()->saveProperty(kMoveCard, 1);
+    Backpack::sharedInstance()->saveProperty(kMoveCard, 1);
     const NodeInfo village = findNode(NodeType::Village);
     const int64_t diamonds = getMyRole()->getMoney();
     open(village);
@@ -306,7 +308,7 @@ TEST_F(NodeInfoTest, ACardMovesTheCityBeforeDiamondsDo) {
     agree();
     m_oRobot.wait(0.5f);
     EXPECT_EQ(getNodeIdOfMyCity(), village.nodeid());
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kMoveCard), 0);
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kMoveCard), 0);
     EXPECT_EQ(getMyRole()->getMoney(), diamonds);
 
     // Without either there is only the way to the shop.

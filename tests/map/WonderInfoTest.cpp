@@ -2,7 +2,6 @@
 
 #include "base/TimeText.h"
 #include "map/MapScreens.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/battle/SoldierCard.h"
 #include "model/guide/Mission.h"
 #include "model/world/Wonders.h"

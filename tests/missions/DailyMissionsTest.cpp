@@ -1,5 +1,6 @@
 #include "base/TimeText.h"
 #include "city/CityScreens.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/MissionDailyCfg.h"
 #include "missions/MissionScreens.h"
 #include "model/guide/DailyMissions.h"
@@ -32,7 +33,7 @@ protected:
         for (int i = 0; i < 2; ++i) ask("levy", {getMyRoleId(), 1, 0});
     }
     static size_t countLeft() { return DailyMissions::sharedInstance()->getDaliyMission().size(); }
-    static std::string getText(int id) { return MissionDailyCfg::createById(id)->getDesc(); }
+    static std::string getText(int id) { return rowsOf<MissionDailyCfg>().find(id)->getDesc(); }
 };
 
 }  // namespace

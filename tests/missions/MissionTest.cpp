@@ -1,4 +1,5 @@
 #include "city/CityScreens.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "missions/MissionLinks.h"
 #include "missions/MissionMainLayer.h"
@@ -41,7 +42,7 @@ protected:
 }  // namespace
 
 TEST_F(MissionTest, TheBannerTellsAndClaimsOnceHoweverTheAnswerComes) {
-    const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(kMission);
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(kMission);
     EXPECT_TRUE(m_oRobot.sees(row->getHint())) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees(kTick));
     reach(kMission, true);
@@ -59,7 +60,7 @@ TEST_F(MissionTest, TheBannerTellsAndClaimsOnceHoweverTheAnswerComes) {
     EXPECT_EQ(getMission(), kMission + 1);
     EXPECT_EQ(getMyRole()->getCoin(), coins + row->getCoin());
     EXPECT_EQ(lord().getRole().coin(), getMyRole()->getCoin());
-    EXPECT_TRUE(m_oRobot.sees(MissionPrimaryCfg::createById(kMission + 1)->getHint()));
+    EXPECT_TRUE(m_oRobot.sees(rowsOf<MissionPrimaryCfg>().find(kMission + 1)->getHint()));
 }
 
 TEST_F(MissionTest, HeSeesHowFarHeIs) {
@@ -126,7 +127,7 @@ TEST_F(MissionTest, OfTwoBuildingsTheLinkLeadsToTheOneThatIsMissing) {
     constexpr int kHouseAndFarm = 17024;
     constexpr int kToHouse = 23;
     constexpr int kToFarm = 29;
-    const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(kHouseAndFarm);
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(kHouseAndFarm);
     EXPECT_EQ(getMissionLink(*row), kToFarm) << "there is a house of level 3";
     for (const Ref<Building>& building : getMyCity()->getBuildingArray()) building->setLevel(2);
     EXPECT_EQ(getMissionLink(*row), kToHouse);

@@ -1,7 +1,6 @@
 #include <limits>
 
-#include "model/EntityHelper.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/Rooms.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
@@ -25,7 +24,7 @@ protected:
         addRows("base_vip(VipLevel,Diamond)", "(1,100),(9,1000)");
         addRows("base_tech(techId,LevelEffect)", "(14000,100)");
         addRows("base_soldier(Type,PreBuildingID,Population)", "(120150,10009,2)");
-        WelfareMgr::createInstance();
+        createRooms();
     }
 };
 

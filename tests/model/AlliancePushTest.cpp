@@ -2,12 +2,15 @@
 
 #include "base/Format.h"
 #include "localdb/TextConfig.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/Rooms.h"
 #include "model/alliance/AllianceRequestMgr.h"
 #include "model/alliance/AllianceTechs.h"
 #include "model/alliance/MyAlliance.h"
+#include "model/alliance/WaitingRequests.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/MissionManager.h"
+#include "model/social/Email.h"
+#include "model/social/MailStore.h"
 #include "tests/model/ModelTest.h"
 #include "tests/net/ServedClient.h"
 
@@ -34,7 +37,7 @@ protected:
         observe(&m_oScreen, "event_refresh_alliance", [this] { m_bLoadsAnew = true; });
         m_pRole->setName("Me");
         joinAlliance();
-        WelfareMgr::createInstance();
+        createRooms();
         ResourceMgr::createInstance();
     }
     void TearDown() override {
@@ -68,7 +71,7 @@ protected:
     /// The title and the text of the only mail; "" without one.
     static std::string takeMail() {
         std::string mails;
-        for (const Ref<Email>& mail : DataServiceMgr::sharedInstance().getPersonalEmailArr()) {
+        for (const Ref<Email>& mail : getPersonalEmailArr()) {
             EXPECT_EQ(mail->getRoleName(), "The game");
             mails += mail->getEmailName() + ": " + mail->getEmailContent();
             mail->erase();
@@ -89,14 +92,14 @@ TEST_F(AlliancePushTest, WhoLeavesLosesWhatTheAllianceGave) {
     const std::tuple<void (*)(const args&), args, std::string, AllianceTurn> ways[] = {
         {&AllianceRequestMgr::parseAllianceMemberBeExpel, expulsion, "title 18001: 18002 Bo  ", AllianceTurn::Expelled},
         {&AllianceRequestMgr::parseAllianceDisband, end, "", AllianceTurn::Disbanded}};
-    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    WaitingRequests& waiting = *WaitingRequests::sharedInstance();
     for (const auto& [parse, push, mail, turn] : ways) {
         joinAlliance();
         m_pRole->setGradeId(2);
         m_pRole->setZhuHouType(1);
         m_pRole->setIsShuHu(true);
-        welfare.setAllianceRequestCount(2);
-        welfare.setAllianceCoolingHelpCount(3);
+        waiting.setAllianceRequestCount(2);
+        waiting.setAllianceCoolingHelpCount(3);
         ResourceMgr::purge();
         ResourceMgr::createInstance();
         EXPECT_EQ(getHarvest(), (std::pair{1050, 1200}));
@@ -110,7 +113,7 @@ TEST_F(AlliancePushTest, WhoLeavesLosesWhatTheAllianceGave) {
         EXPECT_EQ(m_pRole->getGradeId(), 0);
         EXPECT_EQ(m_pRole->getZhuHouType(), 0);
         EXPECT_FALSE(m_pRole->getIsShuHu());
-        EXPECT_EQ(welfare.getAllianceRequestCount() + welfare.getAllianceCoolingHelpCount(), 0);
+        EXPECT_EQ(waiting.getAllianceRequestCount() + waiting.getAllianceCoolingHelpCount(), 0);
     }
 }
 
@@ -133,7 +136,7 @@ TEST_F(AlliancePushTest, WhatThePlayerMissedOnlyLeavesItsNotice) {
     EXPECT_EQ(m_pRole->getAllianceId(), 5);
     EXPECT_EQ(m_pRole->getGradeId(), 2);
     EXPECT_EQ(getTechs(), "14000:2,1 20000:2,1 20003:2,1 20004:2,1 20008:2,1 20009:2,1 ");
-    EXPECT_EQ(DataServiceMgr::sharedInstance().getPersonalEmailArr().size(), 4);
+    EXPECT_EQ(getPersonalEmailArr().size(), 4);
     takeMail();
 }
 
@@ -239,7 +242,7 @@ TEST_F(AlliancePushTest, InvitationsAreCounted) {
     const Listener messages("refresh_MESSAGE_PUSH");
     AllianceRequestMgr::parseAllianceInvite();
     AllianceRequestMgr::parseAllianceInvite();
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getAllianceRequestCount(), 2);
+    EXPECT_EQ(WaitingRequests::sharedInstance()->getAllianceRequestCount(), 2);
     EXPECT_EQ(messages.m_iHeard, 2);
 }
 
@@ -261,7 +264,7 @@ TEST_F(AllianceJoinTest, AnAcceptedRequestBringsAnAlliance) {
     DataModel::sharedInstance()->getTechArray().clear();
     m_pRole->setAllianceId(0);
     MissionManager::createInstance()->changeMission(5);
-    WelfareMgr::sharedInstance()->setAllianceRequestCount(3);
+    WaitingRequests::sharedInstance()->setAllianceRequestCount(3);
     const Listener messages("refresh_MESSAGE_PUSH");
     args push;
     push.mutable_confirmalliancerequest()->set_responsetype(0);
@@ -272,7 +275,7 @@ TEST_F(AllianceJoinTest, AnAcceptedRequestBringsAnAlliance) {
     EXPECT_EQ(m_pRole->getAllianceId(), 8);
     EXPECT_EQ(m_pRole->getAllianceName(), "Them");
     EXPECT_TRUE(isMissionFinished());
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getAllianceRequestCount(), 0);
+    EXPECT_EQ(WaitingRequests::sharedInstance()->getAllianceRequestCount(), 0);
     EXPECT_EQ(messages.m_iHeard, 1);
     EXPECT_EQ(takeMail(), "title 11: 18018 Bo  ");
     ASSERT_TRUE(m_oServer.waitForRequests(1));

@@ -1,4 +1,4 @@
-#include "model/activities/WelfareMgr.h"
+#include "model/Rooms.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
@@ -16,7 +16,7 @@ protected:
         addRows("base_soldier(Type,PreBuildingID,Population)", "(120150,10009,1)");
         for (const int type : {10000, 10001, 10012, 10013}) addBuilding(type, 1, type);
         addTroop(1, TroopType::Ungrouped, {makeTeam(120150, 3600)});
-        WelfareMgr::createInstance();
+        createRooms();
         ResourceMgr::createInstance();
         m_pCooling = CoolingManager::createMainCityCM();
         CoolingManager::CoolCountInfo info;

@@ -1,8 +1,11 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
-#include "model/EntityHelper.h"
 #include "model/city/Buildings.h"
+#include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
+#include "model/world/WildHelper.h"
 #include "net/Dispatch.h"
 #include "tests/model/ModelTest.h"
 #include "tests/net/ServedClient.h"
@@ -26,21 +29,21 @@ TEST_F(EntityTest, CrossbowsAndTheInjuredCountAsTheyShould) {
     addBuilding(10002, 3);
     addBuilding(10008, 1);
     addTroop(1, TroopType::Ungrouped, {makeTeam(kArcher, 150), makeTeam(kCrossbow, 20), makeTeam(129999, 5)});
-    EXPECT_EQ(EntityHelper::getPopuTotal(), 400);
-    EXPECT_EQ(EntityHelper::getPopuUsed(), 300);
-    EXPECT_EQ(EntityHelper::getSpaceAvailable(*m_pCity), -10);
+    EXPECT_EQ(CityHelper::getPopuTotal(), 400);
+    EXPECT_EQ(CityHelper::getPopuUsed(), 300);
+    EXPECT_EQ(CityHelper::getSpaceAvailable(*m_pCity), -10);
 
     auto injured = Troop::create();
     injured->getTeamArray() = {makeTeam(kCrossbow, 60)};
     DataModel::sharedInstance()->setTroopInjured(injured);
-    EXPECT_EQ(EntityHelper::getPopuAvailable(), -20);
+    EXPECT_EQ(CityHelper::getPopuAvailable(), -20);
     for (const int kind : {kArcher, kCrossbow}) {
         auto training = Training::create();
         training->setSoldierType(kind);
         training->setQuantity(10);
         m_pCity->getTrainingArray().push_back(training);
     }
-    EXPECT_EQ(EntityHelper::getPopuAvailable(), -40);
+    EXPECT_EQ(CityHelper::getPopuAvailable(), -40);
 }
 
 TEST_F(EntityTest, ADissolvedTroopFreesItsHeroAndEatsNoMore) {
@@ -53,11 +56,11 @@ TEST_F(EntityTest, ADissolvedTroopFreesItsHeroAndEatsNoMore) {
     addTroop(1, TroopType::Ungrouped, {makeTeam(kArcher, 10)});
     addTroop(2, TroopType::Formed, {makeTeam(kArcher, 100)})->setHeroId(3);
     ResourceMgr* resources = ResourceMgr::createInstance();
-    EntityHelper::rmTroopById(1);
-    EntityHelper::rmTroopById(9);
+    TroopHelper::rmTroopById(1);
+    TroopHelper::rmTroopById(9);
     EXPECT_EQ(m_pCity->getTroopArray().size(), 2U);
-    EntityHelper::rmTroopById(2);
-    EXPECT_FALSE(EntityHelper::isMyOwnTroop(2));
+    TroopHelper::rmTroopById(2);
+    EXPECT_FALSE(TroopHelper::isMyOwnTroop(2));
     EXPECT_FALSE(hero->getIsGroup());
     pass(1);
     EXPECT_EQ(resources->getTroopConsumeTotalPerHour(), 20);
@@ -71,18 +74,18 @@ TEST_F(EntityTest, TheCityFightsWhereABattlingMarchEnds) {
     march->setLandId(2);
     march->setActionPath("13045,12045");
     DataModel::sharedInstance()->add(march);
-    EXPECT_FALSE(EntityHelper::isCityStatusBattling(*m_pCity));
-    EXPECT_TRUE(EntityHelper::getMarchingArrayByBattleId(5).empty());
+    EXPECT_FALSE(MarchHelper::isCityStatusBattling(*m_pCity));
+    EXPECT_TRUE(MarchHelper::getMarchingArrayByBattleId(5).empty());
     march->setIsBattling(true);
-    EXPECT_TRUE(EntityHelper::isCityStatusBattling(*m_pCity));
-    EXPECT_EQ(EntityHelper::getMarchingArrayByBattleId(5).size(), 1U);
+    EXPECT_TRUE(MarchHelper::isCityStatusBattling(*m_pCity));
+    EXPECT_EQ(MarchHelper::getMarchingArrayByBattleId(5).size(), 1U);
     march->setLandId(3);
-    EXPECT_FALSE(EntityHelper::isCityStatusBattling(*m_pCity));
+    EXPECT_FALSE(MarchHelper::isCityStatusBattling(*m_pCity));
     auto attack = ActionStart::create();
     attack->setEnd(2'012'045);
     attack->setIsBattling(true);
     DataModel::sharedInstance()->add(attack);
-    EXPECT_TRUE(EntityHelper::isCityStatusBattling(*m_pCity));
+    EXPECT_TRUE(MarchHelper::isCityStatusBattling(*m_pCity));
 }
 
 TEST_F(EntityTest, TheMainCityIsFreeWhenItsOccupierLeaves) {
@@ -100,17 +103,17 @@ TEST_F(EntityTest, TheMainCityIsFreeWhenItsOccupierLeaves) {
 
 TEST_F(EntityTest, TheLordsLevelLimitsWildLand) {
     addRows("base_role_cfg(Level,OccupyWildCount)", "(1,1)");
-    EXPECT_TRUE(EntityHelper::canOccupyWild());
+    EXPECT_TRUE(WildHelper::canOccupyWild());
     for (const bool occupied : {false, true}) {
         auto wild = WildNode::create();
         wild->setIsOccupied(occupied);
-        EXPECT_TRUE(EntityHelper::canOccupyWild());
+        EXPECT_TRUE(WildHelper::canOccupyWild());
         m_pCity->getWildNodeArray().push_back(wild);
     }
-    EXPECT_FALSE(EntityHelper::canOccupyWild());
+    EXPECT_FALSE(WildHelper::canOccupyWild());
     m_pRole->setLevel(2);
     m_pCity->getWildNodeArray().clear();
-    EXPECT_FALSE(EntityHelper::canOccupyWild());
+    EXPECT_FALSE(WildHelper::canOccupyWild());
 }
 
 TEST_F(EntityTest, LandGivesByItsKind) {
@@ -122,7 +125,7 @@ TEST_F(EntityTest, LandGivesByItsKind) {
         auto wild = WildNode::create();
         wild->setWildId(kind);
         wild->setLevel(level);
-        const EntityHelper::Production given = EntityHelper::calcWildProduction(*wild);
+        const WildHelper::Production given = WildHelper::calcWildProduction(*wild);
         EXPECT_EQ(std::tuple(given.grain, given.iron), std::tuple(grain, iron)) << kind;
     }
 
@@ -135,31 +138,30 @@ TEST_F(EntityTest, LandGivesByItsKind) {
                                                  {2'005'007, "speed +2%"},
                                                  {2'005'008, "7 diamonds"},
                                                  {2'005'009, ""}};
-    for (const auto& [node, text] : nodes) EXPECT_EQ(EntityHelper::getFeatureDesc(node), text) << node;
+    for (const auto& [node, text] : nodes) EXPECT_EQ(WildHelper::getFeatureDesc(node), text) << node;
     TextConfig::releaseAll();
 }
 
 TEST_F(EntityTest, GapsInLevelTablesAreNothing) {
-    DataServiceMgr& services = DataServiceMgr::sharedInstance();
-    EXPECT_EQ(services.getBuildings(10002, 2), nullptr);
-    EXPECT_EQ(services.getBuildings(10011, 1), nullptr);
-    EXPECT_EQ(services.getBuildings(10002, 0), nullptr);
-    EXPECT_EQ(services.getBuildings(10002, 121), nullptr);
-    EXPECT_EQ(services.getBuildings(10002, 3), services.getBuildings(10002, 3));
-    EXPECT_EQ(services.getBuildings(10002, 3)->getBuildingName(), "House");
+    EXPECT_EQ(getBuildings(10002, 2), nullptr);
+    EXPECT_EQ(getBuildings(10011, 1), nullptr);
+    EXPECT_EQ(getBuildings(10002, 0), nullptr);
+    EXPECT_EQ(getBuildings(10002, 121), nullptr);
+    EXPECT_EQ(getBuildings(10002, 3), getBuildings(10002, 3));
+    EXPECT_EQ(getBuildings(10002, 3)->getBuildingName(), "House");
     const std::pair<int, int> levels[] = {{0, 0}, {1, 1}, {1000, 1}, {1001, 2}, {2001, 120}};
     for (const auto& [persistence, level] : levels) EXPECT_EQ(getWallLevelFromPersistence(persistence), level);
 }
 
 TEST_F(EntityTest, RoutesAreReadFromBothEnds) {
     const std::string path = "12045,13045,13046";
-    EXPECT_EQ(EntityHelper::getFirstPoint(path), (Point{12, 45}));
-    EXPECT_EQ(EntityHelper::getLastPoint(path), (Point{13, 46}));
-    EXPECT_EQ(EntityHelper::getReversePath(path), "13046,13045,12045");
-    EXPECT_EQ(EntityHelper::getReversePath("12045"), "12045");
-    EXPECT_EQ(EntityHelper::getVecPathStr(EntityHelper::getVecPath(path)), path);
-    EXPECT_EQ(EntityHelper::getLastPoint(""), (Point{0, 0}));
-    EXPECT_TRUE(EntityHelper::getVecPath("").empty());
+    EXPECT_EQ(MarchHelper::getFirstPoint(path), (Point{12, 45}));
+    EXPECT_EQ(MarchHelper::getLastPoint(path), (Point{13, 46}));
+    EXPECT_EQ(MarchHelper::getReversePath(path), "13046,13045,12045");
+    EXPECT_EQ(MarchHelper::getReversePath("12045"), "12045");
+    EXPECT_EQ(MarchHelper::getVecPathStr(MarchHelper::getVecPath(path)), path);
+    EXPECT_EQ(MarchHelper::getLastPoint(""), (Point{0, 0}));
+    EXPECT_TRUE(MarchHelper::getVecPath("").empty());
 }
 
 TEST_F(EntityTest, SoldierKindsAreReadFromTheirCode) {
@@ -174,8 +176,8 @@ TEST_F(EntityTest, SoldierKindsAreReadFromTheirCode) {
     EXPECT_EQ(Team::getRealType(120150), 1);
     EXPECT_EQ(Team::getRealType(120230), 2);
     EXPECT_EQ(Team::getRealType(120330), 0);
-    EXPECT_EQ(EntityHelper::getEffectDescBySoldierType(121340), "AdrMain/gongchengche.png");
-    EXPECT_EQ(EntityHelper::getEffectDescBySoldierType(120400), "");
+    EXPECT_EQ(TroopHelper::getEffectDescBySoldierType(121340), "AdrMain/gongchengche.png");
+    EXPECT_EQ(TroopHelper::getEffectDescBySoldierType(120400), "");
 }
 
 TEST_F(EntityTest, HeroesGrowWithGradeAndStar) {

@@ -1,6 +1,7 @@
 #include "model/Grant.h"
 
-#include "model/activities/WelfareMgr.h"
+#include "model/Rooms.h"
+#include "model/shop/Backpack.h"
 #include "tests/model/ModelTest.h"
 
 class GrantTest : public ModelTest {
@@ -8,7 +9,7 @@ protected:
     void SetUp() override {
         ModelTest::SetUp();
         addRows("base_props(id)", "(15000),(15012)");
-        WelfareMgr::createInstance();
+        createRooms();
     }
 };
 
@@ -24,7 +25,7 @@ TEST_F(GrantTest, EachRewardGoesWhereItIsKept) {
            {RsType::Diamond, 7},
            {EquipmentReward{101, 900}},
            {HeroReward{kVariant, 1.2f, 800}}});
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15000), 3);
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15000), 3);
     EXPECT_EQ(m_pRole->getCoin(), 5'000'000'065);
     EXPECT_EQ(m_pRole->getMoney(), 7);
     DataModel& model = *DataModel::sharedInstance();
@@ -44,7 +45,7 @@ TEST_F(GrantTest, WhatIsNoneOrUnknownChangesNothing) {
     m_pRole->setCoin(5);
     grant({{}, {0, 5}, {15000, -1}, {RsType::Coin, -5}, {EquipmentReward{101}}, {HeroReward{1, 1, 800}}});
     EXPECT_EQ(m_pRole->getCoin(), 5);
-    EXPECT_TRUE(WelfareMgr::sharedInstance()->getMyAllProperty().empty());
+    EXPECT_TRUE(Backpack::sharedInstance()->getMyAllProperty().empty());
     EXPECT_TRUE(DataModel::sharedInstance()->getWeaponArray().empty());
     EXPECT_TRUE(DataModel::sharedInstance()->getHeroArray().empty());
 }

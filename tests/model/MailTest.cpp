@@ -1,7 +1,7 @@
 #include "base/BMClock.h"
 #include "base/TimeText.h"
 #include "localdb/Settings.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
 #include "model/social/MailLimits.h"
 #include "model/social/MailStore.h"
 #include "protocol/VLProtocol.pb.h"
@@ -59,21 +59,21 @@ TEST_F(MailTest, FullCategoriesLoseTheirOldestMailsOnly) {
     fill(100, EmailType::Report, false, kNow - 1000);
     fill(3, EmailType::Notice, true, kNow - 1000);
     makeMail(EmailType::Notice, kNow)->persist();
-    EXPECT_EQ(getPersonalEmailArr_().size(), 100U);
-    EXPECT_EQ(oldest(getPersonalEmailArr_()), kNow - 1000 + 21);
-    EXPECT_EQ(getBattleEmailArr_().size(), 100U);
-    EXPECT_EQ(getCollectEmailArr_().size(), 3U);
+    EXPECT_EQ(getPersonalEmailArr().size(), 100U);
+    EXPECT_EQ(oldest(getPersonalEmailArr()), kNow - 1000 + 21);
+    EXPECT_EQ(getBattleEmailArr().size(), 100U);
+    EXPECT_EQ(getCollectEmailArr().size(), 3U);
 
     makeMail(EmailType::Report, kNow)->persist();
-    EXPECT_EQ(getBattleEmailArr_().size(), 100U);
-    EXPECT_EQ(oldest(getBattleEmailArr_()), kNow - 1000 + 1);
+    EXPECT_EQ(getBattleEmailArr().size(), 100U);
+    EXPECT_EQ(oldest(getBattleEmailArr()), kNow - 1000 + 1);
 
     // Marking a mail as read makes no room.
-    const Ref<Email> known = getPersonalEmailArr_().front();
+    const Ref<Email> known = getPersonalEmailArr().front();
     known->setRead(true);
     known->persist();
-    EXPECT_EQ(getPersonalEmailArr_().size(), 100U);
-    EXPECT_TRUE(getPersonalEmailArr_().front()->getRead());
+    EXPECT_EQ(getPersonalEmailArr().size(), 100U);
+    EXPECT_TRUE(getPersonalEmailArr().front()->getRead());
 }
 
 TEST_F(MailTest, LimitsHoldThroughRestarts) {
@@ -81,24 +81,24 @@ TEST_F(MailTest, LimitsHoldThroughRestarts) {
     fill(100, EmailType::Report, false, kNow - 1000);
     fill(51, EmailType::Notice, true, kNow - 1000);
     ASSERT_EQ(start(), 1);
-    EXPECT_EQ(getPersonalEmailArr_().size(), 100U);
-    EXPECT_EQ(getBattleEmailArr_().size(), 100U);
-    EXPECT_EQ(getCollectEmailArr_().size(), 51U);
+    EXPECT_EQ(getPersonalEmailArr().size(), 100U);
+    EXPECT_EQ(getBattleEmailArr().size(), 100U);
+    EXPECT_EQ(getCollectEmailArr().size(), 51U);
     makeMail(EmailType::BattleNotice, kNow)->persist();
     makeMail(EmailType::Report, kNow)->persist();
-    const Ref<Email> wanted = getPersonalEmailArr_().back();
+    const Ref<Email> wanted = getPersonalEmailArr().back();
     wanted->setCollect(true);
     checkCollectEmail_();
     wanted->persist();
 
     ASSERT_EQ(start(), 1);
     // A notice of a battle takes a text's place, and is then shown among the reports.
-    EXPECT_EQ(getPersonalEmailArr_().size(), 98U);
-    EXPECT_EQ(getBattleEmailArr_().size(), 100U);
-    EXPECT_EQ(oldest(getBattleEmailArr_()), kNow - 1000 + 2);
-    EXPECT_EQ(getCollectEmailArr_().size(), 51U);
-    EXPECT_EQ(oldest(getCollectEmailArr_()), kNow - 1000 + 1);
-    EXPECT_EQ(EntityHelper::getNotReadEmailCount(), 198);
+    EXPECT_EQ(getPersonalEmailArr().size(), 98U);
+    EXPECT_EQ(getBattleEmailArr().size(), 100U);
+    EXPECT_EQ(oldest(getBattleEmailArr()), kNow - 1000 + 2);
+    EXPECT_EQ(getCollectEmailArr().size(), 51U);
+    EXPECT_EQ(oldest(getCollectEmailArr()), kNow - 1000 + 1);
+    EXPECT_EQ(getUnreadEmailCount(), 198);
 }
 
 TEST_F(MailTest, OfManyMailsAtOnceTheNewestStay) {
@@ -107,42 +107,42 @@ TEST_F(MailTest, OfManyMailsAtOnceTheNewestStay) {
     std::vector<Ref<Email>> mails;
     for (int i = 0; i < 70; ++i) mails.push_back(makeMail(EmailType::System, kNow + i, "It's \"new\""));
     storeMails(mails);
-    ASSERT_EQ(getPersonalEmailArr_().size(), 100U);
-    EXPECT_EQ(getPersonalEmailArr_().front()->getEmailName(), "It's \"new\"");
-    EXPECT_EQ(oldest(getPersonalEmailArr_()), kNow - 1000 + 30);
+    ASSERT_EQ(getPersonalEmailArr().size(), 100U);
+    EXPECT_EQ(getPersonalEmailArr().front()->getEmailName(), "It's \"new\"");
+    EXPECT_EQ(oldest(getPersonalEmailArr()), kNow - 1000 + 30);
     for (int i = 0; i < 500; ++i) mails.push_back(makeMail(EmailType::System, kNow));
     storeMails(mails);
-    EXPECT_EQ(getPersonalEmailArr_().size(), 100U);
-    EXPECT_EQ(getBattleEmailArr_().size(), 3U);
+    EXPECT_EQ(getPersonalEmailArr().size(), 100U);
+    EXPECT_EQ(getBattleEmailArr().size(), 3U);
 }
 
 TEST_F(MailTest, AReportThatHadToMakeRoomCanStillBeSaved) {
     fill(100, EmailType::Report, false, kNow - 1000);
-    const Ref<Email> shown = getBattleEmailArr_().back();
+    const Ref<Email> shown = getBattleEmailArr().back();
     makeMail(EmailType::Report, kNow)->persist();
     ASSERT_FALSE(shown->isStored());
     switchCollected(*shown);
     EXPECT_TRUE(shown->isStored());
-    EXPECT_EQ(getCollectEmailArr_().size(), 1U);
-    EXPECT_EQ(getBattleEmailArr_().size(), 100U);
+    EXPECT_EQ(getCollectEmailArr().size(), 1U);
+    EXPECT_EQ(getBattleEmailArr().size(), 100U);
 }
 
 TEST_F(MailTest, OtherRolesMailsStay) {
     fill(100, EmailType::Notice, false, kNow - 1000);
     loginAs(8);
-    EXPECT_TRUE(getPersonalEmailArr_().empty());
+    EXPECT_TRUE(getPersonalEmailArr().empty());
     makeMail(EmailType::Notice, kNow)->persist();
-    EXPECT_EQ(getPersonalEmailArr_().size(), 1U);
+    EXPECT_EQ(getPersonalEmailArr().size(), 1U);
     loginAs(7);
-    EXPECT_EQ(getPersonalEmailArr_().size(), 100U);
+    EXPECT_EQ(getPersonalEmailArr().size(), 100U);
 }
 
 TEST_F(MailTest, MailsExpireAfterFortyDays) {
     constexpr int64_t kLimit = kNow - 40 * kMillisOfDay;
     fill(2, EmailType::Notice, true, kLimit - 1);
     makeMail(EmailType::Notice, kNow)->persist();
-    ASSERT_EQ(getCollectEmailArr_().size(), 1U);
-    EXPECT_EQ(getCollectEmailArr_()[0]->getDate(), kLimit);
+    ASSERT_EQ(getCollectEmailArr().size(), 1U);
+    EXPECT_EQ(getCollectEmailArr()[0]->getDate(), kLimit);
 }
 
 TEST_F(MailTest, ReportsAndTextsComeBackAsTheyWere) {
@@ -156,15 +156,15 @@ TEST_F(MailTest, ReportsAndTextsComeBackAsTheyWere) {
     makeMail(EmailType::Notice, kNow, odd)->persist();
 
     ASSERT_EQ(start(), 1);
-    ASSERT_EQ(getBattleEmailArr_().size(), 1U);
-    const Ref<Email> stored = getBattleEmailArr_()[0];
+    ASSERT_EQ(getBattleEmailArr().size(), 1U);
+    const Ref<Email> stored = getBattleEmailArr()[0];
     EXPECT_EQ(stored->getArgs().battleend().battleid(), 99);
     EXPECT_EQ(stored->getEmailName(), odd);
-    EXPECT_EQ(getPersonalEmailArr_()[0]->getEmailName(), odd);
+    EXPECT_EQ(getPersonalEmailArr()[0]->getEmailName(), odd);
     stored->setCollect(true);
     stored->persist();
-    ASSERT_EQ(getCollectEmailArr_().size(), 1U);
-    EXPECT_EQ(getCollectEmailArr_()[0]->getArgs().battleend().battleid(), 99);
+    ASSERT_EQ(getCollectEmailArr().size(), 1U);
+    EXPECT_EQ(getCollectEmailArr()[0]->getArgs().battleend().battleid(), 99);
     stored->erase();
-    EXPECT_TRUE(getCollectEmailArr_().empty());
+    EXPECT_TRUE(getCollectEmailArr().empty());
 }

@@ -1,6 +1,6 @@
 #include "localdb/rows/CopyDataCfg.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/Rooms.h"
 #include "model/guide/MissionManager.h"
 #include "tests/model/ModelTest.h"
 #include "tests/net/ServedClient.h"
@@ -16,7 +16,7 @@ protected:
 
     void SetUp() override {
         ModelTest::SetUp();
-        WelfareMgr::createInstance();
+        createRooms();
         m_pMissions = MissionManager::createInstance();
     }
 
@@ -30,7 +30,7 @@ protected:
                                      "Judge1value2,JudgeId2,Judge2value1,Judge2value2,ServiceKey,EventKey) VALUES" +
                                      row + ",2,1);"),
                   SQLITE_OK);
-        CfgObjCache::sharedInstance().RefreshCache();
+        database().beginEdition();
         m_pMissions->changeMission(id);
     }
     /// Whether it was fulfilled since it was last asked.

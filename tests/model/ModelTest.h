@@ -6,8 +6,6 @@
 #include "localdb/Settings.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
 #include "tests/Places.h"
@@ -28,7 +26,7 @@ protected:
         ASSERT_EQ(start(), 1);
         Settings::sharedInstance().loadSettings();
         VarMgr::sm_iMaxLevelOfBuilding = 120;
-        CfgObjCache::sharedInstance().RefreshCache();
+        database().beginEdition();
         setNow(kNoon);
         DataModel* model = DataModel::createInstance();
         model->setRole(Role::create());
@@ -50,7 +48,7 @@ protected:
     /// Adds to the tables, as if the rows had been there from the start.
     void addRows(const std::string& table, const std::string& rows) const {
         ASSERT_EQ(database().execute("INSERT INTO " + table + " VALUES" + rows + ";"), SQLITE_OK) << table;
-        CfgObjCache::sharedInstance().RefreshCache();
+        database().beginEdition();
     }
 
     int64_t now() const { return m_lNow; }

@@ -1,4 +1,4 @@
-#include "model/activities/WelfareMgr.h"
+#include "model/Rooms.h"
 #include "model/city/HallOrders.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
@@ -20,7 +20,7 @@ protected:
         addRows("base_tech(techId,LevelEffect)", "(14000,100),(14001,200)");
         addRows("base_AllianceTech(id,LevelEffect)", "(20003,100),(20004,100)");
         addRows("base_vip(VipLevel,IronIncrease,GrainIncrease)", "(3,1000,500)");
-        WelfareMgr::createInstance();
+        createRooms();
     }
     static void addTech(int id, int level, int status = 1) {
         auto tech = Tech::create();

@@ -1,5 +1,6 @@
 #include "localdb/TextConfig.h"
 #include "model/shop/ResourceTradeMgr.h"
+#include "model/social/MailStore.h"
 #include "net/Request.h"
 #include "tests/model/ModelTest.h"
 #include "tests/net/ServedClient.h"
@@ -222,7 +223,7 @@ TEST_F(ResourceTradeTest, TheSellerIsPaidAndTold) {
         ResourceTradeMgr::parseResourceBuyArgs(push);
         EXPECT_EQ(m_pRole->getCoin(), one.coins) << one.name;
         EXPECT_EQ(std::exchange(m_vecChanged, {}).size(), one.isOffline ? 0 : 3) << one.name;
-        const auto mails = DataServiceMgr::sharedInstance().getPersonalEmailArr();
+        const auto mails = getPersonalEmailArr();
         ASSERT_EQ(mails.size(), one.mail != nullptr ? 1 : 0) << one.name;
         if (mails.empty()) continue;
         EXPECT_EQ(mails[0]->getEmailContent(), getDateFormat(now(), false) + " Bo bought " + one.mail + " for 20");

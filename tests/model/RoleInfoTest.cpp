@@ -1,9 +1,12 @@
 #include "base/BMLog.h"
 #include "base/Host.h"
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/Rooms.h"
+#include "model/activities/Achievements.h"
+#include "model/guide/DailyMissions.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/shop/DailyRecharge.h"
 #include "tests/model/ModelTest.h"
 #include "tests/net/ServedClient.h"
 
@@ -29,14 +32,12 @@ class RoleInfoTest : public ModelTest {
 protected:
     void SetUp() override {
         ModelTest::SetUp();
-        m_pWelfare = WelfareMgr::createInstance();
+        createRooms();
     }
     void TearDown() override {
         front() = {};
         ModelTest::TearDown();
     }
-
-    WelfareMgr* m_pWelfare = nullptr;
 };
 
 TEST_F(RoleInfoTest, TwoLevelsAtOnceAreCelebratedOnce) {
@@ -164,11 +165,11 @@ TEST_F(RoleInfoTest, ButtonsGlowWhenSomethingWaits) {
          [&] {
              auto mission = Mission::create();
              mission->setStatus(MissionStatus::Finished);
-             m_pWelfare->saveMissionDaliy(mission);
+             DailyMissions::sharedInstance()->saveMissionDaliy(mission);
          },
          13, true},
         {"an activity", [] { DataModel::sm_bHasActivityReward = true; }, 17, true},
-        {"a recharge event", [&] { m_pWelfare->setDailyRechargeEventExpireTime(1); }, 19, true},
+        {"a recharge event", [&] { DailyRecharge::sharedInstance()->setDailyRechargeEventExpireTime(1); }, 19, true},
         {"too low to bind", [&] { advise(1, 0, 14); }, 20, false},
         {"bind", [&] { advise(1, 0, 15); }, 20, true},
         {"too low to rate", [&] { advise(2, 1, 19); }, 22, false},
@@ -211,8 +212,8 @@ TEST_F(RoleInfoTest, TheWelfareButtonGlowsForEachPage) {
         const auto gift = Gift::createWithString(makeGiftProgress(one.progress, one.pages));
         ASSERT_NE(gift, nullptr);
         manager->setGiftInfo(gift);
-        m_pWelfare->getFruition().clear();
-        m_pWelfare->saveFruition(1, 1, one.isAchieved ? GiftStatus::CanGet : GiftStatus::Got, 0);
+        Achievements::sharedInstance()->getFruition().clear();
+        Achievements::sharedInstance()->saveFruition(1, 1, one.isAchieved ? GiftStatus::CanGet : GiftStatus::Got, 0);
         pass(2);
         EXPECT_EQ(gift->getCangetAwVec(), one.noted) << one.progress;
         EXPECT_EQ(manager->getMenuEffects().at(16), std::ranges::any_of(one.noted, [](int page) { return page != 0; }));
@@ -265,14 +266,15 @@ TEST_F(RoleInfoReplyTest, GiftsAndDailyMissionsComeWithTheSession) {
         }
         return std::vector{reply};
     });
-    m_pWelfare->saveMissionDaliy(Mission::create());
+    DailyMissions::sharedInstance()->saveMissionDaliy(Mission::create());
     RoleInfoMgr* manager = RoleInfoMgr::createInstance();
     manager->addActivity(3);
-    ASSERT_TRUE(
-        waitUntil([&] { return manager->getGiftInfo() != nullptr && m_pWelfare->getDaliyMission().size() == 2; }));
+    ASSERT_TRUE(waitUntil([&] {
+        return manager->getGiftInfo() != nullptr && DailyMissions::sharedInstance()->getDaliyMission().size() == 2;
+    }));
     manager->addActivity(3);
     EXPECT_EQ(manager->getGiftInfo()->getActivity(), 8);
-    const Mission& mission = *m_pWelfare->getDaliyMission()[1];
+    const Mission& mission = *DailyMissions::sharedInstance()->getDaliyMission()[1];
     EXPECT_EQ(mission.getId(), 11);
     EXPECT_EQ(mission.getStatus(), MissionStatus::Finished);
     EXPECT_EQ(mission.getCoin(), 100);
@@ -295,7 +297,7 @@ TEST_F(RoleInfoReplyTest, GiftsAndDailyMissionsComeWithTheSession) {
     ASSERT_TRUE(waitUntil([&] { return replies.m_iHeard == 1 && !m_vecAlerts.empty(); }));
     EXPECT_EQ(m_vecAlerts, std::vector{14000});
     EXPECT_EQ(manager->getGiftInfo()->getActivity(), 8);
-    EXPECT_EQ(m_pWelfare->getDaliyMission().size(), 2);
+    EXPECT_EQ(DailyMissions::sharedInstance()->getDaliyMission().size(), 2);
 
     // Nor does a text that isn't complete.
     const Listener gifts("event_get_gift_process");

@@ -1,5 +1,10 @@
 #include "model/Front.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/Rooms.h"
+#include "model/alliance/WaitingRequests.h"
+#include "model/city/UpgradeNeeds.h"
+#include "model/guide/DailyMissions.h"
+#include "model/shop/Backpack.h"
+#include "model/social/SensitiveWords.h"
 #include "tests/model/ModelTest.h"
 #include "tests/net/ServedClient.h"
 
@@ -9,10 +14,8 @@ protected:
         ModelTest::SetUp();
         addRows("base_txt", "('ab,,坏,*x,é')");
         addRows("base_props(id)", "(15001),(15004),(15012),(15013)");
-        m_pWelfare = WelfareMgr::createInstance();
+        createRooms();
     }
-
-    WelfareMgr* m_pWelfare = nullptr;
 };
 
 TEST_F(WelfareTest, PropsChangeByTheirRules) {
@@ -35,24 +38,24 @@ TEST_F(WelfareTest, PropsChangeByTheirRules) {
                                    {15004, 2'147'483'647, 1, 2'147'483'647, true, true},
                                    {15004, 1, -2'147'483'647 - 1, 1, false, true}};
     for (const Change& change : kChanges) {
-        m_pWelfare->getMyAllProperty().clear();
-        if (change.held > 0) m_pWelfare->saveProperty(change.id, change.held);
-        EXPECT_EQ(m_pWelfare->saveProperty(change.id, change.change), change.isApplied);
-        EXPECT_EQ(m_pWelfare->getPropertyCount(change.id), change.left);
-        EXPECT_EQ(m_pWelfare->getMyAllProperty().size(), change.isListed ? 1 : 0)
+        Backpack::sharedInstance()->getMyAllProperty().clear();
+        if (change.held > 0) Backpack::sharedInstance()->saveProperty(change.id, change.held);
+        EXPECT_EQ(Backpack::sharedInstance()->saveProperty(change.id, change.change), change.isApplied);
+        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(change.id), change.left);
+        EXPECT_EQ(Backpack::sharedInstance()->getMyAllProperty().size(), change.isListed ? 1 : 0)
             << change.id << ", " << change.held << " and " << change.change;
     }
 }
 
 TEST_F(WelfareTest, TreasuresGoToTheLord) {
     m_pRole->setMoney(5);
-    EXPECT_TRUE(m_pWelfare->saveProperty(15013, 50));
-    EXPECT_TRUE(m_pWelfare->saveProperty(15012, 60));
-    EXPECT_TRUE(m_pWelfare->saveProperty(15010, 70));
+    EXPECT_TRUE(Backpack::sharedInstance()->saveProperty(15013, 50));
+    EXPECT_TRUE(Backpack::sharedInstance()->saveProperty(15012, 60));
+    EXPECT_TRUE(Backpack::sharedInstance()->saveProperty(15010, 70));
     EXPECT_EQ(m_pRole->getMoney(), 55);
     EXPECT_EQ(m_pRole->getCoin(), 60);
     EXPECT_EQ(m_pRole->getSoulCount(), 70);
-    EXPECT_TRUE(m_pWelfare->getMyAllProperty().empty());
+    EXPECT_TRUE(Backpack::sharedInstance()->getMyAllProperty().empty());
 }
 
 TEST_F(WelfareTest, GainsFlyOneAfterTheOther) {
@@ -65,13 +68,13 @@ TEST_F(WelfareTest, GainsFlyOneAfterTheOther) {
             timers().step(100'000);
         }
     };
-    m_pWelfare->saveProperty(15001, 1, {.animate = true});
-    m_pWelfare->saveProperty(15013, 1, {.animate = true});
-    EXPECT_FALSE(m_pWelfare->saveProperty(15004, 1, {.animate = true, .onlyShow = true}));
-    m_pWelfare->saveProperty(15001, -1, {.animate = true});
-    EXPECT_EQ(m_pWelfare->getPropertyCount(15004), 0);
+    Backpack::sharedInstance()->saveProperty(15001, 1, {.animate = true});
+    Backpack::sharedInstance()->saveProperty(15013, 1, {.animate = true});
+    EXPECT_FALSE(Backpack::sharedInstance()->saveProperty(15004, 1, {.animate = true, .onlyShow = true}));
+    Backpack::sharedInstance()->saveProperty(15001, -1, {.animate = true});
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15004), 0);
     passTenths(20);
-    m_pWelfare->saveProperty(15001, 1, {.animate = true});
+    Backpack::sharedInstance()->saveProperty(15001, 1, {.animate = true});
     passTenths(20);
     const std::pair<int, float> expected[] = {{15001, 0.2f}, {15013, 0.4f}, {15004, 0.6f}, {15001, 2.2f}};
     ASSERT_EQ(flown.size(), std::size(expected));
@@ -87,16 +90,16 @@ TEST_F(WelfareTest, SensitiveWordsBecomeStars) {
                                                          {"good, b a", "good, b a"}, {"*x", "**"},
                                                          {"caféé", "caf**"},         {"", ""}};
     for (const auto& [text, masked] : texts) {
-        EXPECT_EQ(m_pWelfare->filterSensitiveWord(text), masked);
-        EXPECT_EQ(m_pWelfare->hasForbidden(text), std::string(text) != masked) << text;
+        EXPECT_EQ(SensitiveWords::sharedInstance()->filterSensitiveWord(text), masked);
+        EXPECT_EQ(SensitiveWords::sharedInstance()->hasForbidden(text), std::string(text) != masked) << text;
     }
 }
 
 TEST_F(WelfareTest, WithoutTheWordListEveryTextPasses) {
-    WelfareMgr::purge();
+    SensitiveWords::purge();
     ASSERT_EQ(database().execute("DELETE FROM base_txt;"), SQLITE_OK);
-    EXPECT_FALSE(WelfareMgr::createInstance()->hasForbidden("ab"));
-    EXPECT_EQ(WelfareMgr::sharedInstance()->filterSensitiveWord("ab"), "ab");
+    EXPECT_FALSE(SensitiveWords::createInstance()->hasForbidden("ab"));
+    EXPECT_EQ(SensitiveWords::sharedInstance()->filterSensitiveWord("ab"), "ab");
 }
 
 TEST_F(WelfareTest, TheLowestBuildingOfATypeIsUpgradedFirst) {
@@ -108,7 +111,7 @@ TEST_F(WelfareTest, TheLowestBuildingOfATypeIsUpgradedFirst) {
     addBuilding(10008, 2, 4);
     const auto raise = [this](size_t building, int level) { m_pCity->getBuildingArray()[building]->setLevel(level); };
     const auto expect = [this](int type, int64_t id, int grain) {
-        const NeedResource* need = m_pWelfare->getNeedResourceByType(type);
+        const NeedResource* need = UpgradeNeeds::sharedInstance()->getNeedResourceByType(type);
         ASSERT_NE(need, nullptr);
         EXPECT_EQ(need->getBuildingId(), id);
         EXPECT_EQ(need->getGrain(), grain);
@@ -119,7 +122,7 @@ TEST_F(WelfareTest, TheLowestBuildingOfATypeIsUpgradedFirst) {
     raise(1, 1);
     expect(10012, 2, 20);  // It has burned down.
     expect(10008, 4, 30);
-    EXPECT_EQ(m_pWelfare->getNeedResourceByType(10000), nullptr);
+    EXPECT_EQ(UpgradeNeeds::sharedInstance()->getNeedResourceByType(10000), nullptr);
 }
 
 TEST_F(WelfareTest, TheMainLinesMissionIsKept) {
@@ -142,12 +145,13 @@ TEST_F(WelfareTest, OfTwoDailyMissionsTheLaterOneGoes) {
     for (const int id : {1, 2, 1, 3}) {
         auto mission = Mission::create();
         mission->setId(id);
-        m_pWelfare->saveMissionDaliy(mission);
+        DailyMissions::sharedInstance()->saveMissionDaliy(mission);
     }
-    m_pWelfare->removeMissionDaliy(1);
-    m_pWelfare->removeMissionDaliy(9);
+    DailyMissions::sharedInstance()->removeMissionDaliy(1);
+    DailyMissions::sharedInstance()->removeMissionDaliy(9);
     std::vector<int> left;
-    for (const Ref<Mission>& mission : m_pWelfare->getDaliyMission()) left.push_back(mission->getId());
+    for (const Ref<Mission>& mission : DailyMissions::sharedInstance()->getDaliyMission())
+        left.push_back(mission->getId());
     EXPECT_EQ(left, (std::vector{1, 2, 3}));
 }
 
@@ -186,9 +190,9 @@ TEST_F(AllianceRequestCountTest, RequestsAreCountedAndShown) {
         m_pRole->setAllianceId(one.allianceId);
         m_iStatus = one.status;
         m_iRequests = one.requests;
-        m_pWelfare->reqGetAllianceRequestInfo();
+        WaitingRequests::sharedInstance()->reqGetAllianceRequestInfo();
         ASSERT_TRUE(waitUntil([&, before = replies.m_iHeard] { return replies.m_iHeard > before; }));
-        EXPECT_EQ(m_pWelfare->getAllianceRequestCount(), one.counted);
+        EXPECT_EQ(WaitingRequests::sharedInstance()->getAllianceRequestCount(), one.counted);
         EXPECT_EQ(badges.m_iHeard, one.posts);
         const args sent = m_oServer.getRequests().back();
         EXPECT_EQ(sent.getalliancerequestinfo().inputmeta(1), one.allianceId > 0 ? "2" : "1");

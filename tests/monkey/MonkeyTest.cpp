@@ -8,7 +8,6 @@
 #include <sstream>
 
 #include "engine/render/Pictures.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/social/MailStore.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
@@ -130,7 +129,7 @@ protected:
         m_oRobot.wait(1);
     }
     static void openReport() {
-        const std::vector<Ref<Email>> reports = DataServiceMgr::sharedInstance().getBattleEmailArr();
+        const std::vector<Ref<Email>> reports = getBattleEmailArr();
         if (!reports.empty()) openScreen("ReportMainLayer", {.data = reports[sm_iSeed % reports.size()]});
     }
     void playRound() {

@@ -1,7 +1,7 @@
 #include "queues/AllianceHelpLayer.h"
 
 #include "engine/controls/EditBox.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/alliance/WaitingRequests.h"
 #include "net/Notices.h"
 #include "queues/PostHelpLayer.h"
 #include "tests/Everywhere.h"
@@ -29,7 +29,7 @@ protected:
     }
     void tap(const Sight& button) { DemoPlayer::tap(button, 0.3f); }
     size_t count(const char* text) const { return m_oRobot.all(text).size(); }
-    static int getWaiting() { return WelfareMgr::sharedInstance()->getAllianceCoolingHelpCount(); }
+    static int getWaiting() { return WaitingRequests::sharedInstance()->getAllianceCoolingHelpCount(); }
     /// The model and the world agree. What has grown meanwhile doesn't count.
     void expectStock(int grain, int iron) {
         const City& city = *getMyCity();

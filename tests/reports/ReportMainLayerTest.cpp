@@ -1,7 +1,6 @@
 #include "reports/ReportMainLayer.h"
 
 #include "base/Format.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/social/MailStore.h"
 #include "replay/BattleRepLayer.h"
 #include "replay/ReplayScreens.h"
@@ -41,7 +40,7 @@ protected:
         eraseMails(getReports());
         DemoPlayer::TearDown();
     }
-    static std::vector<Ref<Email>> getReports() { return DataServiceMgr::sharedInstance().getBattleEmailArr(); }
+    static std::vector<Ref<Email>> getReports() { return getBattleEmailArr(); }
     static Ref<Email> getReport(const std::string& title) {
         for (const Ref<Email>& mail : getReports()) {
             if (mail->getEmailName().starts_with(title)) return mail;

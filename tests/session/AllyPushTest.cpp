@@ -1,6 +1,6 @@
 #include "base/Search.h"
 #include "base/TimeText.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/alliance/WaitingRequests.h"
 #include "model/city/CoolingManager.h"
 #include "tests/session/PushTest.h"
 
@@ -25,14 +25,14 @@ TEST_F(PushTest, EachRequestOfAlliesIsCountedOnce) {
         {"inviteRoleInAlliance", "allianceId: 5", When::Online, 1, 0},
         {"inviteRoleInAlliance", "allianceId: 5", When::Offline, 0, 0},
     };
-    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    WaitingRequests& waiting = *WaitingRequests::sharedInstance();
     for (const Case& c : cases) {
         SCOPED_TRACE(std::string(c.message) + " " + c.fields);
-        welfare.setAllianceRequestCount(0);
-        welfare.setAllianceCoolingHelpCount(0);
+        waiting.setAllianceRequestCount(0);
+        waiting.setAllianceCoolingHelpCount(0);
         hear(c.message, c.fields, c.when);
-        EXPECT_EQ(welfare.getAllianceRequestCount(), c.toJoin);
-        EXPECT_EQ(welfare.getAllianceCoolingHelpCount(), c.forHelp);
+        EXPECT_EQ(waiting.getAllianceRequestCount(), c.toJoin);
+        EXPECT_EQ(waiting.getAllianceCoolingHelpCount(), c.forHelp);
     }
 }
 

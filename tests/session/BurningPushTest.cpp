@@ -1,4 +1,5 @@
-#include "model/EntityHelper.h"
+#include "model/city/CityHelper.h"
+#include "model/troops/TroopHelper.h"
 #include "tests/DemoPlaces.h"
 #include "tests/session/PushTest.h"
 
@@ -41,8 +42,8 @@ TEST_F(PushTest, AFireHarmsTheCity) {
     getMyCity()->setStatus(kCityBurning | kCityRobOption);
     hear("endBurnCity", "status: 0 oldNodeId: 2121136 roleName: 'Bo' cityName: 'Home' downGradeLevel: 9");
     EXPECT_EQ(getMyCity()->getStatus(), kCityRobOption);
-    EXPECT_EQ(EntityHelper::getBuildingByType(iTYPE_RES_FARM)->getLevel(), 1);
-    EXPECT_EQ(EntityHelper::getBuildingByType(iTYPE_TOWN_HALL)->getLevel(), 5);
+    EXPECT_EQ(CityHelper::getBuildingByType(iTYPE_RES_FARM)->getLevel(), 1);
+    EXPECT_EQ(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)->getLevel(), 5);
     EXPECT_THAT(takeMails(),
                 ElementsAre("The fire in your city is out: The fire in Home (121,136) is out. Some of your "
                             "buildings have lost 9 levels."));
@@ -62,8 +63,8 @@ TEST_F(PushTest, ACityThatBurnsDownIsBuiltAnewElsewhere) {
     EXPECT_THAT(takeMails(), ElementsAre(mail));
     EXPECT_EQ(getNodeIdOfMyCity(), 2100100);
     EXPECT_EQ(getMyCity()->getMoveProtectEndTime(), 1700000900000);
-    EXPECT_EQ(EntityHelper::getTroopById(11)->getNodeId(), 2100100);
-    EXPECT_EQ(EntityHelper::getBuildingByType(iTYPE_RES_FARM)->getLevel(), 7);
+    EXPECT_EQ(TroopHelper::getTroopById(11)->getNodeId(), 2100100);
+    EXPECT_EQ(CityHelper::getBuildingByType(iTYPE_RES_FARM)->getLevel(), 7);
 }
 
 TEST_F(PushTest, TheOneWhoLitAFireHearsOfItsEnd) {

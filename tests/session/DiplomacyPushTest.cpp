@@ -1,22 +1,22 @@
-#include "model/EntityHelper.h"
+#include "model/role/RoleHelper.h"
+#include "model/social/MessageCentre.h"
 #include "tests/session/PushTest.h"
-#include "uikit/boxes/MessageManager.h"
 
 using testing::ElementsAre;
 
 TEST_F(PushTest, WarsBeginAndEnd) {
     hear("declareWar", "roleId: 8 roleName: 'Cy'");
-    const Enemy* enemy = EntityHelper::getEnemyByRoleId(8);
+    const Enemy* enemy = RoleHelper::getEnemyByRoleId(8);
     ASSERT_NE(enemy, nullptr);
     EXPECT_FALSE(enemy->getIsValidated());
     EXPECT_THAT(takeMails(), ElementsAre("War!: Cy has declared war on you. Guard your city!"));
 
     hear("conformTruceReponse", "reponserName: 'Cy' requestType: false");
     EXPECT_TRUE(m_oRobot.sees("Your offer of truce has been refused."));
-    EXPECT_NE(EntityHelper::getEnemyByRoleId(8), nullptr);
+    EXPECT_NE(RoleHelper::getEnemyByRoleId(8), nullptr);
     hear("conformTruceReponse", "reponserName: 'Cy' requestType: true");
     EXPECT_TRUE(m_oRobot.sees("Your offer of truce has been accepted."));
-    EXPECT_EQ(EntityHelper::getEnemyByRoleId(8), nullptr);
+    EXPECT_EQ(RoleHelper::getEnemyByRoleId(8), nullptr);
 }
 
 TEST_F(PushTest, AWarThatTheLoginToldOfIsNotASecondOne) {
@@ -28,7 +28,7 @@ TEST_F(PushTest, AWarThatTheLoginToldOfIsNotASecondOne) {
 
 TEST_F(PushTest, AnOfferOfTruceWaitsForAnAnswer) {
     hear("truceRequest", "roleId: 9 roleName: 'Bo'");
-    const auto& messages = MessageManager::sharedInstance().getPushArray();
+    const auto& messages = MessageCentre::sharedInstance().getPushArray();
     ASSERT_EQ(messages.size(), 1U);
     EXPECT_EQ(messages[0]->getId(), 9);
     EXPECT_EQ(messages[0]->getName(), "Bo");

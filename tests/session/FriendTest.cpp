@@ -1,6 +1,6 @@
+#include "model/social/MessageCentre.h"
 #include "session/Responser.h"
 #include "tests/session/PushTest.h"
-#include "uikit/boxes/MessageManager.h"
 
 using testing::ElementsAre;
 
@@ -20,10 +20,10 @@ public:
 }  // namespace
 
 TEST_F(PushTest, WhoWantsToBeAFriendWaitsOnce) {
-    const int waiting = MessageManager::sharedInstance().getFriendApplyCount();
+    const int waiting = MessageCentre::sharedInstance().getFriendApplyCount();
     hear("applyAddFriend", "requesterId: 8 requesterName: 'Cy'");
     hear("applyAddFriend", "requesterId: 8 requesterName: 'Cy'", When::Offline);
-    EXPECT_EQ(MessageManager::sharedInstance().getFriendApplyCount(), waiting + 1);
+    EXPECT_EQ(MessageCentre::sharedInstance().getFriendApplyCount(), waiting + 1);
 }
 
 TEST_F(PushTest, OthersAnswerTheWishForFriendship) {

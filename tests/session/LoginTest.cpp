@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/Host.h"
-#include "model/EntityHelper.h"
+#include "model/troops/TroopHelper.h"
 #include "tests/ModelText.h"
 #include "tests/session/SessionTest.h"
 
@@ -103,8 +103,8 @@ TEST_F(SessionTest, WhoIsOnHisWayDoesNotFightAtHome) {
     login.mutable_actioninfo(1)->set_processstatus(3);
     login.mutable_actioninfo(1)->set_battleid(30);
     logIn(login);
-    EXPECT_EQ(EntityHelper::getTroopById(10)->getStatus(), TroopStatus::Battling);
-    EXPECT_EQ(EntityHelper::getTroopById(11)->getStatus(), TroopStatus::Marching);
+    EXPECT_EQ(TroopHelper::getTroopById(10)->getStatus(), TroopStatus::Battling);
+    EXPECT_EQ(TroopHelper::getTroopById(11)->getStatus(), TroopStatus::Marching);
 }
 
 TEST_F(SessionTest, FriendAndFoeWaitForTheSameEndOfABattle) {

@@ -2,8 +2,9 @@
 #include "base/TimeText.h"
 #include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
-#include "model/activities/WelfareMgr.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/BaseWeapon.h"
 #include "model/social/MessageSequenceMgr.h"
 #include "tests/session/PushTest.h"
 
@@ -40,7 +41,7 @@ TEST_F(PushTest, LettersHaveTheTitlesOfTheirKinds) {
         hear("sendEmail", formatStr("emailInfo { emailId: 5 sendRoleName: 'Bo' title: 'Apples' content: '%s' "
                                     "sendTime: %lld emailType: %d } emailInfo { title: 'Not read' }",
                                     c.content, kNow, c.type));
-        const auto mails = getPersonalEmailArr_();
+        const auto mails = getPersonalEmailArr();
         ASSERT_EQ(mails.size(), 1U);
         EXPECT_EQ(mails[0]->getType(), c.stored);
         EXPECT_EQ(mails[0]->getEmailName(), c.title);
@@ -60,11 +61,11 @@ TEST_F(PushTest, AMailThatJustCameSurvivesALogout) {
 }
 
 TEST_F(PushTest, GiftsAreListedInAMail) {
-    const WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    const Backpack& backpack = *Backpack::sharedInstance();
     const auto& weapons = DataModel::sharedInstance()->getWeaponArray();
-    const int props = welfare.getPropertyCount(15002);
-    const BaseProperty& prop = *CfgObjCache::sharedInstance().getBaseProperty(15002);
-    const BaseWeapon& sword = *CfgObjCache::sharedInstance().getBaseWeapon().front();
+    const int props = backpack.getPropertyCount(15002);
+    const BaseProperty& prop = *rowsOf<BaseProperty>().find(15002);
+    const BaseWeapon& sword = *rowsOf<BaseWeapon>().getRows().front();
     const std::string quality = TextConfig::getText(TextFile::PubText, 100 + sword.getQuality());
     const std::string mail = formatStr("You have received gifts: You have received: %s *3,%s%s *2,", prop.getName(),
                                        quality, sword.getName());
@@ -77,7 +78,7 @@ TEST_F(PushTest, GiftsAreListedInAMail) {
                       sword.getId(), sword.getId()),
             when);
         EXPECT_THAT(takeMails(), ElementsAre(mail));
-        EXPECT_EQ(welfare.getPropertyCount(15002), props + (when == When::Online ? 3 : 0));
+        EXPECT_EQ(backpack.getPropertyCount(15002), props + (when == When::Online ? 3 : 0));
         EXPECT_EQ(weapons.size(), when == When::Online ? 2U : 0U);
     }
 }
@@ -95,8 +96,8 @@ TEST_F(PushTest, WhoFoughtTheBossIsRewarded) {
          "reward: 3 x "},
         {"Bo Cy Di Ed", ""},
     };
-    const WelfareMgr& welfare = *WelfareMgr::sharedInstance();
-    const std::string prop = CfgObjCache::sharedInstance().getBaseProperty(15002)->getName();
+    const Backpack& backpack = *Backpack::sharedInstance();
+    const std::string prop = rowsOf<BaseProperty>().find(15002)->getName();
     const auto reward = [this](const std::string& heroes, int64_t time) {
         std::string push =
             formatStr("bossNodeId: 2121136 awardTime: %lld awardInfo { propId: 15002 quantity: 3 }", time);
@@ -107,15 +108,15 @@ TEST_F(PushTest, WhoFoughtTheBossIsRewarded) {
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.heroes);
-        const int props = welfare.getPropertyCount(15002);
+        const int props = backpack.getPropertyCount(15002);
         reward(c.heroes, getMillisServer());
-        EXPECT_EQ(welfare.getPropertyCount(15002), props + 3);
+        EXPECT_EQ(backpack.getPropertyCount(15002), props + 3);
         const std::vector<std::string> mails = takeMails();
         EXPECT_EQ(mails, *c.mail != 0 ? std::vector{c.mail + prop} : std::vector<std::string>());
     }
-    const int props = welfare.getPropertyCount(15002);
+    const int props = backpack.getPropertyCount(15002);
     reward("Bo", kNow - 1000);
-    EXPECT_EQ(welfare.getPropertyCount(15002), props) << "the login has counted it";
+    EXPECT_EQ(backpack.getPropertyCount(15002), props) << "the login has counted it";
     EXPECT_EQ(takeMails().size(), 1U);
 }
 

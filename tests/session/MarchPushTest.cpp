@@ -1,4 +1,5 @@
-#include "model/EntityHelper.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
 #include "tests/session/PushTest.h"
 
 TEST_F(PushTest, AnAttackIsKnownOnce) {
@@ -19,27 +20,27 @@ TEST_F(PushTest, AnAttackIsKnownOnce) {
 
 TEST_F(PushTest, ATroopThatIsSentHomeMarches) {
     DataModel::sharedInstance()->getMarchingArray().clear();
-    EntityHelper::getTroopById(11)->setNodeName("Camp");
+    TroopHelper::getTroopById(11)->setNodeName("Camp");
     hear("actionStart",
          "ActionId: 90 startTime: 1700000002000 needTime: 9000 actionSpeed: 1 "
          "repatriateRetInfo { troopId: 11 pathNodeId: 2100100 pathNodeId: 2121136 dstNodeName: 'Home' }");
-    const Marching* march = EntityHelper::getMarchingByTroopId(11);
+    const Marching* march = MarchHelper::getMarchingByTroopId(11);
     ASSERT_NE(march, nullptr);
     EXPECT_EQ(march->getActionPath(), "100100,121136");
     EXPECT_EQ(march->getFromNodeName(), "Camp");
     EXPECT_EQ(march->getDestNodeName(), "Home");
     EXPECT_TRUE(march->getIsGoingHome());
-    EXPECT_EQ(EntityHelper::getTroopById(11)->getStatus(), TroopStatus::Marching);
+    EXPECT_EQ(TroopHelper::getTroopById(11)->getStatus(), TroopStatus::Marching);
 }
 
 TEST_F(PushTest, AMarchThatIsCalledBackTurnsRoundOnce) {
-    Marching& march = *EntityHelper::getMarchingByActionId(20);
+    Marching& march = *MarchHelper::getMarchingByActionId(20);
     march.setIsGoingHome(false);
     march.setMillisEnd(march.getMillisBegin() + 5000);
     const std::string path = march.getActionPath();
     for (int i = 0; i < 2; ++i) {
         hear("actionWithdraw", "actionId: 20 startTime: 1700000003000 needTime: 5000");
-        EXPECT_EQ(march.getActionPath(), EntityHelper::getReversePath(path));
+        EXPECT_EQ(march.getActionPath(), MarchHelper::getReversePath(path));
         EXPECT_EQ(march.getMillisBegin(), 1700000003000);
         EXPECT_EQ(march.getMillisEnd(), 1700000008000);
         EXPECT_EQ(march.getDestNodeName(), "Home");
@@ -60,25 +61,25 @@ TEST_F(PushTest, OtherLordsMarchesAreShownAsTheyAreNow) {
 
 TEST_F(PushTest, WhoComesHomeFromWildLandFightsAtHome) {
     constexpr int kWildLand = 5;
-    const Troop& riders = *EntityHelper::getTroopById(11);
-    Marching& march = *EntityHelper::getMarchingByActionId(20);
+    const Troop& riders = *TroopHelper::getTroopById(11);
+    Marching& march = *MarchHelper::getMarchingByActionId(20);
     march.setActionType(ActionType::Garrison);
     march.setLandId(kWildLand);
     march.setIsGoingHome(true);
     march.setIsBattling(false);
     hear("marchEnd", "actionId: 20 battleId: 31 fightEndTime: 1700000090000");
     EXPECT_EQ(riders.getNodeId(), getNodeIdOfMyCity());
-    EXPECT_EQ(EntityHelper::getTroopUngrouped(getMyCity())->getStatus(), TroopStatus::Battling);
+    EXPECT_EQ(TroopHelper::getTroopUngrouped(getMyCity())->getStatus(), TroopStatus::Battling);
     hear("battleEnd",
          "battleId: 31 dstNodeId: 2121136 fightEndTime: 1700000090000 "
          "roleInfo { roleId: 7 troopInfo { troopName: 'Riders' battleType: 0 } }");
-    EXPECT_EQ(EntityHelper::getMarchingByTroopId(11), nullptr);
+    EXPECT_EQ(MarchHelper::getMarchingByTroopId(11), nullptr);
     EXPECT_EQ(riders.getNodeId(), getNodeIdOfMyCity());
     EXPECT_EQ(riders.getStatus(), TroopStatus::Standing);
 }
 
 TEST_F(PushTest, ScoutsWhoCameTooLateAreReportedAlsoAfterAnAbsence) {
-    Marching& march = *EntityHelper::getMarchingByActionId(20);
+    Marching& march = *MarchHelper::getMarchingByActionId(20);
     march.setActionType(ActionType::Garrison);
     march.setIsBattling(false);
     march.setIsHandled(true);

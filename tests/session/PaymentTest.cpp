@@ -1,7 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "base/Host.h"
-#include "model/config/DataServiceMgr.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/GoodsCfg.h"
 #include "model/role/RoleInfoMgr.h"
 #include "session/KeptPayments.h"
 #include "session/Responser.h"
@@ -42,7 +43,7 @@ protected:
 
     /// A package of 60 diamonds.
     void buy() {
-        const Ref<Goods> goods = DataServiceMgr::sharedInstance().getGoodsCfg().front();
+        const Ref<GoodsCfg> goods = rowsOf<GoodsCfg>().getRows().front();
         RoleInfoMgr::sharedInstance()->setIsPurchasing(true);
         Responser::sharedInstance()->reqCreateOrderForm(510, *goods);
         m_oRobot.wait(0.2f);

@@ -72,6 +72,6 @@ TEST_F(PushTest, GiftsCountOnceWhateverTheConnectionDoes) {
         return reply;
     });
     loseConnection(isReady);
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kHorn), 7) << "the second gift is new";
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHorn), 7) << "the second gift is new";
     EXPECT_EQ(takeMails().size(), 2U);
 }

@@ -35,7 +35,7 @@ protected:
     /// The mails since the last call, newest first: "title: content".
     static std::vector<std::string> takeMails() {
         std::vector<std::string> mails;
-        for (const Ref<Email>& mail : getPersonalEmailArr_()) {
+        for (const Ref<Email>& mail : getPersonalEmailArr()) {
             mails.push_back(mail->getEmailName() + ": " + mail->getEmailContent());
             mail->erase();
         }

@@ -1,7 +1,8 @@
 #include <thread>
 
 #include "base/TimeText.h"
-#include "model/EntityHelper.h"
+#include "model/shop/DailyRecharge.h"
+#include "model/troops/TroopHelper.h"
 #include "sandbox/server/Loopback.h"
 #include "sandbox/server/SandboxServer.h"
 #include "tests/BareRoot.h"
@@ -79,7 +80,7 @@ private:
 TEST_F(ReLoginTest, TheModelEqualsAFreshSnapshot) {
     logIn(read(kPlayer));
     const Ref<City> city = getMyCity();
-    const Ref<Troop> riders = EntityHelper::getTroopById(11);
+    const Ref<Troop> riders = TroopHelper::getTroopById(11);
     constexpr int kOtherLand = 3;
     DataModel::sm_eLandType = kOtherLand;
     setReply(read(kLater));
@@ -87,7 +88,7 @@ TEST_F(ReLoginTest, TheModelEqualsAFreshSnapshot) {
     EXPECT_EQ(DataModel::sm_eLandType, kOtherLand) << "the map shows it";
     EXPECT_TRUE(AutoRequester::sharedInstance()->isChecking());
     EXPECT_EQ(getMyCity(), city) << "screens hold the records";
-    EXPECT_EQ(EntityHelper::getTroopById(11), riders);
+    EXPECT_EQ(TroopHelper::getTroopById(11), riders);
     const ModelText after = ModelText::describe();
     EXPECT_EQ(compare(describeFresh(), after), "");
 }
@@ -123,11 +124,11 @@ TEST_F(ReLoginTest, ADayBeginsWithoutAConnectionToo) {
     while (getTimeTokenByMillis(midnight) == getTimeTokenByMillis(kNow)) midnight += kMinute;
     m_oRobot.setMillis(midnight - 10'000);
     logIn(read(kPlayer));
-    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
-    welfare.setDailyRechargedSum(60);
+    DailyRecharge& recharge = *DailyRecharge::sharedInstance();
+    recharge.setDailyRechargedSum(60);
     setReply(read(kLater));
     loseConnection();
-    EXPECT_EQ(welfare.getDailyRechargedSum(), 60);
+    EXPECT_EQ(recharge.getDailyRechargedSum(), 60);
 
     int trials = 0;
     Object tower;
@@ -140,7 +141,7 @@ TEST_F(ReLoginTest, ADayBeginsWithoutAConnectionToo) {
     m_oRobot.wait(10);
     setReply(read(kLater));
     loseConnection();
-    EXPECT_EQ(welfare.getDailyRechargedSum(), 0);
+    EXPECT_EQ(recharge.getDailyRechargedSum(), 0);
     EXPECT_EQ(trials, 3);
 }
 

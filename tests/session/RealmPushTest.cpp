@@ -1,7 +1,8 @@
 #include "base/GameConfigs.h"
 #include "engine/core/Log.h"
-#include "model/EntityHelper.h"
+#include "model/activities/Achievements.h"
 #include "model/city/ResourceMgr.h"
+#include "model/shop/DailyRecharge.h"
 #include "model/world/WildLand.h"
 #include "tests/session/PushTest.h"
 
@@ -21,18 +22,18 @@ TEST_F(PushTest, TheBossComesAndGoes) {
 }
 
 TEST_F(PushTest, ARechargeEventTakesThePlaceOfTheLastOneUntilItEnds) {
-    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    DailyRecharge& recharge = *DailyRecharge::sharedInstance();
     for (const int amount : {100, 300}) {
         hear("updateRechargeActivities",
              formatStr("updateType: 1 buyCount: %d limitTime: %lld awardProp { propId: 15001 count: 2 }", amount,
                        getMillisServer() + kHour));
-        EXPECT_EQ(welfare.getDailyEventRechargeMoney(), amount);
-        EXPECT_EQ(welfare.getPropsArrForRecharge().size(), 1U);
+        EXPECT_EQ(recharge.getDailyEventRechargeMoney(), amount);
+        EXPECT_EQ(recharge.getPropsArrForRecharge().size(), 1U);
     }
-    EXPECT_GT(welfare.getDailyRechargeEventExpireTime(), getMillisServer());
+    EXPECT_GT(recharge.getDailyRechargeEventExpireTime(), getMillisServer());
     hear("updateRechargeActivities", "updateType: 0");
-    EXPECT_EQ(welfare.getDailyRechargeEventExpireTime(), 0);
-    EXPECT_TRUE(welfare.getPropsArrForRecharge().empty());
+    EXPECT_EQ(recharge.getDailyRechargeEventExpireTime(), 0);
+    EXPECT_TRUE(recharge.getPropsArrForRecharge().empty());
 }
 
 TEST_F(PushTest, WildLandIsDealtAnew) {
@@ -79,7 +80,7 @@ TEST_F(PushTest, TheLastMissionOfTheGuideBringsThreeLetters) {
 }
 
 TEST_F(PushTest, AnAchievementOpensItsReward) {
-    const auto& achievements = WelfareMgr::sharedInstance()->getFruition();
+    const auto& achievements = Achievements::sharedInstance()->getFruition();
     const size_t known = achievements.size();
     hear("informClientAchievementFinish", "achievementId: 15023");
     hear("informClientAchievementFinish", "achievementId: 15023");

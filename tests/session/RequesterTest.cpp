@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "model/EntityHelper.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceMgr.h"
+#include "model/shop/DailyRecharge.h"
+#include "model/troops/TroopHelper.h"
 #include "session/TrainingEnd.h"
 #include "tests/session/SessionTest.h"
 
@@ -61,7 +61,7 @@ TEST_F(SessionTest, ATrainingEndsAsTheServerSays) {
         endTraining(result);
         endTraining(result);
         m_oRobot.wait(1);
-        const Team* team = EntityHelper::getTeamBySoldierType(*EntityHelper::getTroopUngrouped(getMyCity()), 120030);
+        const Team* team = TroopHelper::getTeamBySoldierType(*TroopHelper::getTroopUngrouped(getMyCity()), 120030);
         EXPECT_EQ(team != nullptr ? team->getQuantity() : 0, c.soldiers);
         EXPECT_EQ(getMyCity()->getTrainingArray().size(), c.trainings);
         EXPECT_EQ(ResourceMgr::sharedInstance()->getTroopConsumeTotalPerHour() - eaten, c.eaten);
@@ -74,7 +74,7 @@ TEST_F(SessionTest, WhatHasHadItsTimeGoes) {
     DataModel& model = *DataModel::sharedInstance();
     model.getMarchInfoArray().push_back(MarchInfo::create());
     CoolingManager::sharedInstance()->setTryBattleCount(0);
-    WelfareMgr::sharedInstance()->setDailyRechargedSum(60);
+    DailyRecharge::sharedInstance()->setDailyRechargedSum(60);
     ASSERT_EQ(model.getMapBattleInfo().size(), 1);
     int heard = 0;
     Object listener;
@@ -85,14 +85,14 @@ TEST_F(SessionTest, WhatHasHadItsTimeGoes) {
     EXPECT_TRUE(model.getMarchInfoArray().empty());
     EXPECT_EQ(heard, 0);
     EXPECT_EQ(CoolingManager::sharedInstance()->getTryBattleCount(), 0);
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getDailyRechargedSum(), 60);
+    EXPECT_EQ(DailyRecharge::sharedInstance()->getDailyRechargedSum(), 60);
 
     m_oRobot.setMillis(kNow + 24 * kHour);
     m_oRobot.wait(1);
     EXPECT_TRUE(getMyCity()->getWildNodeArray().empty());
     EXPECT_TRUE(model.getMapBattleInfo().empty());
     EXPECT_EQ(CoolingManager::sharedInstance()->getTryBattleCount(), 3);
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getDailyRechargedSum(), 0);
+    EXPECT_EQ(DailyRecharge::sharedInstance()->getDailyRechargedSum(), 0);
     EXPECT_EQ(heard, 3) << "once each";
 }
 

@@ -1,9 +1,11 @@
 #include <sstream>
 
 #include "localdb/TextConfig.h"
-#include "model/EntityHelper.h"
-#include "model/config/DataServiceMgr.h"
+#include "model/social/Email.h"
+#include "model/social/MailStore.h"
 #include "model/troops/BattleBuffMgr.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "sandbox/world/Marches.h"
 #include "tests/DemoPlaces.h"
@@ -23,7 +25,7 @@ protected:
         const args reply = ask("actionStart", {getMyRoleId(), troop, nodeId, order, 1});
         EXPECT_EQ(reply.actionstart().operatestatus(), 1);
         logInAnew();
-        return EntityHelper::getMarchingByTroopId(troop);
+        return MarchHelper::getMarchingByTroopId(troop);
     }
     void logInAnew() {
         logIn("demo");
@@ -44,7 +46,7 @@ protected:
         return dropLegs(compare(ModelText::describe(), after));
     }
     static bool hasMail(std::string_view title) {
-        const auto mails = DataServiceMgr::sharedInstance().getBattleEmailArr();
+        const auto mails = getBattleEmailArr();
         return std::any_of(mails.begin(), mails.end(), [title](const Ref<Email>& mail) {
             return mail->getEmailName().find(title) != std::string::npos;
         });
@@ -76,7 +78,7 @@ TEST_F(ResultsTest, ARobberyBringsItsLootOnce) {
     EXPECT_TRUE(hasMail("You have plundered Tilda"));
     EXPECT_EQ(findDifferences(), "") << "on the way home";
     m_oRobot.wait(600);
-    EXPECT_EQ(EntityHelper::getMarchingByTroopId(kRiders), nullptr);
+    EXPECT_EQ(MarchHelper::getMarchingByTroopId(kRiders), nullptr);
     EXPECT_EQ(findDifferences(), "") << "at home";
 }
 
@@ -87,7 +89,7 @@ TEST_F(ResultsTest, ARobberyInThePlayersAbsenceLeadsHomeOnce) {
     awaitArrival(*march);
     logInAnew();
     EXPECT_TRUE(hasMail("You have plundered Tilda"));
-    EXPECT_EQ(EntityHelper::getMarchingByTroopId(kRiders)->getDestNodeName(), getMyCity()->getName());
+    EXPECT_EQ(MarchHelper::getMarchingByTroopId(kRiders)->getDestNodeName(), getMyCity()->getName());
     EXPECT_EQ(findDifferences(), "");
 }
 
@@ -96,7 +98,7 @@ TEST_F(ResultsTest, ABattleCostsSoldiersAndTheRestComeHome) {
     ASSERT_NE(march, nullptr);
     awaitArrival(*march);
     EXPECT_TRUE(march->getIsBattling());
-    EXPECT_EQ(EntityHelper::getTroopById(kRiders)->getStatus(), TroopStatus::Battling);
+    EXPECT_EQ(TroopHelper::getTroopById(kRiders)->getStatus(), TroopStatus::Battling);
     EXPECT_EQ(findDifferences(), "") << "in the battle";
     m_oRobot.wait(62);
     EXPECT_TRUE(hasMail("Osric's Hold (127,136), battle report"));
@@ -124,7 +126,7 @@ TEST_F(ResultsTest, ABattleIsFoughtOnceHoweverItIsTold) {
         const auto battle = std::ranges::find(actions, march->getId(), &loginToCp::ActionInfo::id);
         ASSERT_NE(battle, actions.end());
         ask("battleEnd", {getMyRoleId(), battle->battleid(), march->getMillisBegin()});
-        EXPECT_NE(EntityHelper::getTroopById(kRiders)->getStatus(), TroopStatus::Battling);
+        EXPECT_NE(TroopHelper::getTroopById(kRiders)->getStatus(), TroopStatus::Battling);
         m_oServer.mend("marchEnd");
         m_oRobot.wait(31);
         ASSERT_FALSE(told.empty());
@@ -144,7 +146,7 @@ TEST_F(ResultsTest, WhatATroopTookAlongGoesWithItsMarch) {
     props.receiveBattleBuff(kRiders);
     awaitArrival(*march);
     m_oRobot.wait(62);
-    EXPECT_EQ(EntityHelper::getMarchingByTroopId(kRiders), nullptr);
+    EXPECT_EQ(MarchHelper::getMarchingByTroopId(kRiders), nullptr);
     EXPECT_TRUE(props.getBattleBuffInUse().empty());
     EXPECT_EQ(findDifferences(), "");
 }
@@ -154,7 +156,7 @@ TEST_F(ResultsTest, ABattleThatTheServerHasDroppedKeepsNoMarch) {
     ASSERT_NE(march, nullptr);
     awaitArrival(*march);
     logInAnew();
-    ASSERT_NE(EntityHelper::getMarchingByTroopId(kRiders), nullptr) << "it fights since before the login";
+    ASSERT_NE(MarchHelper::getMarchingByTroopId(kRiders), nullptr) << "it fights since before the login";
     constexpr int kDropped = 19003;
     m_oServer.replace("battleEnd", [](const args& request) {
         args reply = request;
@@ -163,7 +165,7 @@ TEST_F(ResultsTest, ABattleThatTheServerHasDroppedKeepsNoMarch) {
         return reply;
     });
     m_oRobot.wait(62);
-    EXPECT_EQ(EntityHelper::getMarchingByTroopId(kRiders), nullptr);
+    EXPECT_EQ(MarchHelper::getMarchingByTroopId(kRiders), nullptr);
 }
 
 TEST_F(ResultsTest, AWayHomeThatTheServerHasDroppedEndsAtHome) {
@@ -178,11 +180,11 @@ TEST_F(ResultsTest, AWayHomeThatTheServerHasDroppedEndsAtHome) {
         return reply;
     });
     ask("marchEnd", {getMyRoleId()});
-    EXPECT_NE(EntityHelper::getMarchingByTroopId(kRiders), nullptr) << "it is still on its way";
+    EXPECT_NE(MarchHelper::getMarchingByTroopId(kRiders), nullptr) << "it is still on its way";
     m_oRobot.wait(600);
-    EXPECT_EQ(EntityHelper::getMarchingByTroopId(kRiders), nullptr);
-    EXPECT_EQ(EntityHelper::getTroopById(kRiders)->getNodeId(), getNodeIdOfMyCity());
-    EXPECT_NE(EntityHelper::getTroopById(kRiders)->getStatus(), TroopStatus::Marching);
+    EXPECT_EQ(MarchHelper::getMarchingByTroopId(kRiders), nullptr);
+    EXPECT_EQ(TroopHelper::getTroopById(kRiders)->getNodeId(), getNodeIdOfMyCity());
+    EXPECT_NE(TroopHelper::getTroopById(kRiders)->getStatus(), TroopStatus::Marching);
 }
 
 TEST_F(ResultsTest, ScoutsComeBackWithAReport) {

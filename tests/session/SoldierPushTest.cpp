@@ -1,5 +1,5 @@
-#include "model/EntityHelper.h"
 #include "model/city/ResourceMgr.h"
+#include "model/troops/TroopHelper.h"
 #include "tests/session/PushTest.h"
 
 using testing::ElementsAre;
@@ -44,7 +44,7 @@ TEST_F(PushTest, TheInjuredRecoverOrDie) {
         EXPECT_EQ(injured.getTeamArray()[0]->getQuantity(), c.injured) << "the login has counted them";
         hear("refreshInjuredSoldier", c.push);
         EXPECT_EQ(describe(injured), c.left);
-        EXPECT_EQ(describe(*EntityHelper::getTroopUngrouped(getMyCity())), c.garrison);
+        EXPECT_EQ(describe(*TroopHelper::getTroopUngrouped(getMyCity())), c.garrison);
         EXPECT_EQ(takeMails().size(), c.mails);
     }
 }
@@ -55,15 +55,15 @@ TEST_F(PushTest, HungrySoldiersLeaveWhicheverTroopTheyAreIn) {
     Object screen;
     observe(&screen, "event_refresh_troops", [&shown] { ++shown; });
     hear("troopDesertion", "cityId: 70 teamId: 2 count: 15 desertionTime: 1700000002000");
-    EXPECT_EQ(describe(*EntityHelper::getTroopById(11)), "2: 25 of 120030, ");
+    EXPECT_EQ(describe(*TroopHelper::getTroopById(11)), "2: 25 of 120030, ");
     EXPECT_THAT(takeMails(),
                 ElementsAre("Soldiers have deserted from Home: Your city Home lacks grain. 15 soldiers have "
                             "deserted."));
     m_oRobot.wait(1);
     EXPECT_LT(ResourceMgr::sharedInstance()->getTroopConsumeTotalPerHour(), eaten);
     hear("troopDesertion", "cityId: 70 teamId: 2 count: 25 desertionTime: 1700000002000");
-    EXPECT_EQ(EntityHelper::getTroopById(11), nullptr) << "nobody is left";
+    EXPECT_EQ(TroopHelper::getTroopById(11), nullptr) << "nobody is left";
     hear("troopDesertion", "cityId: 70 teamId: 1 count: 30 desertionTime: 1700000002000");
-    EXPECT_EQ(describe(*EntityHelper::getTroopUngrouped(getMyCity())), "");
+    EXPECT_EQ(describe(*TroopHelper::getTroopUngrouped(getMyCity())), "");
     EXPECT_EQ(shown, 3) << "open lists of troops follow";
 }

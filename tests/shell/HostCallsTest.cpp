@@ -6,9 +6,9 @@
 #include "base/Host.h"
 #include "engine/io/Files.h"
 #include "engine/io/UserDefaults.h"
+#include "localdb/rows/GoodsCfg.h"
 #include "model/DataModel.h"
 #include "model/role/RoleReport.h"
-#include "model/shop/Goods.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -65,7 +65,7 @@ protected:
 }  // namespace
 
 TEST_F(HostCallsTest, TellsThePlatformOfTheRole) {
-    const auto goods = Goods::create();
+    const auto goods = readRow<GoodsCfg>("SELECT 6,19.99,0,0;");
     const auto tellAll = [&goods] {
         jntInGame();
         googleAwardsRoleSelected();
@@ -86,8 +86,6 @@ TEST_F(HostCallsTest, TellsThePlatformOfTheRole) {
     DataModel::sharedInstance()->setRole(role);
     DataModel::sm_serverName = "Thornvale";
     userDefaults().setText("server_id", "3");
-    goods->setId(6);
-    goods->setPrice(19.99f);
     tellAll();
     EXPECT_THAT(m_vecHeard,
                 ElementsAre("in game|70001|Ada|12|3|Thornvale|1|Ambrel家族",

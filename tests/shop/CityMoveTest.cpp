@@ -2,7 +2,6 @@
 
 #include "base/NodeId.h"
 #include "engine/controls/EditBox.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CityMove.h"
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
@@ -27,7 +26,7 @@ protected:
         logIn("demo");
     }
     void use(int card) {
-        const Ref<BaseProperty> prop(CfgObjCache::sharedInstance().getBaseProperty(card));
+        const Ref<BaseProperty> prop(rowsOf<BaseProperty>().find(card));
         // Toasts lie over the panel.
         m_oRobot.wait(3);
         openScreen(PropertyUseLayer::create(prop));
@@ -86,7 +85,7 @@ TEST_F(CityMoveTest, BothCardsMoveTheCityAndWhoStandsInIt) {
     EXPECT_FALSE(isAsking());
     EXPECT_NE(getMyCity()->getNodeId(), before);
     expectCityAt(lord().getCity().nodeid());
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kRandomCard), lord().countProps(kRandomCard));
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kRandomCard), lord().countProps(kRandomCard));
 
     // Protected now, it stays.
     use(kRandomCard);
@@ -102,7 +101,7 @@ TEST_F(CityMoveTest, BothCardsMoveTheCityAndWhoStandsInIt) {
     tap("Move", 0.3f);
     expectCityAt(goal);
     EXPECT_THAT(told, testing::ElementsAre(testing::_, goal));
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kMoveCard), 4);
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kMoveCard), 4);
     EXPECT_EQ(lord().countProps(kMoveCard), 4);
 }
 

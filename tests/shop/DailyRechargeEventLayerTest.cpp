@@ -1,6 +1,6 @@
 #include "shop/DailyRechargeEventLayer.h"
 
-#include "model/activities/WelfareMgr.h"
+#include "model/shop/DailyRecharge.h"
 #include "session/Responser.h"
 #include "shop/RechargeLayer.h"
 #include "tests/shop/ShopTest.h"
@@ -19,7 +19,7 @@ protected:
     }
     Node* openEvent() { return open("DailyRechargeEventLayer"); }
     bool isOpen() const { return m_oRobot.sees(a<DailyRechargeEventLayer>()); }
-    static int countChests() { return WelfareMgr::sharedInstance()->getPropertyCount(15015); }
+    static int countChests() { return Backpack::sharedInstance()->getPropertyCount(15015); }
 };
 
 }  // namespace
@@ -43,7 +43,7 @@ TEST_F(DailyRechargeEventLayerTest, WhatWasPaidBeforeARestartCounts) {
     fillStores();
     logIn("demo");
     expectNoNews();
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getDailyRechargeEventExpireTime(), 0);
+    EXPECT_EQ(DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime(), 0);
 }
 
 /// The server counts what was paid while the player was away, and tells of it besides.
@@ -59,7 +59,7 @@ TEST_F(DailyRechargeEventLayerTest, AStoredPaymentCountsOnce) {
     logIn("demo");
     m_oRobot.wait(0.5f);
     EXPECT_EQ(getMyRole()->getMoney(), before + 60);
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getDailyRechargedSum(), 60);
+    EXPECT_EQ(DailyRecharge::sharedInstance()->getDailyRechargedSum(), 60);
 }
 
 TEST_F(DailyRechargeEventLayerTest, RefusedLostAndLateAnswersLoseNothing) {
@@ -81,7 +81,7 @@ TEST_F(DailyRechargeEventLayerTest, RefusedLostAndLateAnswersLoseNothing) {
 TEST_F(DailyRechargeEventLayerTest, YesterdaysEventIsOver) {
     recharge(300);
     openEvent();
-    WelfareMgr::sharedInstance()->setDailyRechargeEventExpireTime(getMillisServer() - kMillisOfDay);
+    DailyRecharge::sharedInstance()->setDailyRechargeEventExpireTime(getMillisServer() - kMillisOfDay);
     tap("Claim");
     EXPECT_TRUE(m_oRobot.sees("This offer has ended."));
     EXPECT_FALSE(isOpen());

@@ -2,7 +2,7 @@
 
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Slider.h"
-#include "model/activities/WelfareMgr.h"
+#include "localdb/rows/BaseHero.h"
 #include "model/city/CityHelper.h"
 #include "model/city/Storage.h"
 #include "model/heroes/HeroRules.h"
@@ -36,7 +36,7 @@ protected:
         m_oRobot.press(Key::Return);
     }
     bool isAsking() const { return m_oRobot.sees(a<PropertyUseLayer>()); }
-    static int count(int prop) { return WelfareMgr::sharedInstance()->getPropertyCount(prop); }
+    static int count(int prop) { return Backpack::sharedInstance()->getPropertyCount(prop); }
     auto countRequests() const { return std::ranges::count_if(m_oServer.getRequests(), &args::has_useprop); }
     /// The soul of a hero who can be called.
     static int findSoul() {
@@ -155,7 +155,7 @@ TEST_F(BackpackTest, TheCountStaysWithinWhatThereIs) {
     // Somebody else uses the last one meanwhile.
     tapInRow();
     const auto asked = countRequests();
-    WelfareMgr::sharedInstance()->saveProperty(kSack, -1);
+    Backpack::sharedInstance()->saveProperty(kSack, -1);
     tapInDialog();
     EXPECT_TRUE(m_oRobot.sees("You don't have this item."));
     EXPECT_EQ(countRequests(), asked);
@@ -242,9 +242,8 @@ TEST_F(BackpackTest, LooksRight) {
     everywhere(m_oRobot, "backpack", [&] { return openBag(); });
     for (const int prop : {kSack, 15006, 15007, findSoul()}) {
         everywhere(m_oRobot, "use-" + std::to_string(prop), [&] {
-            WelfareMgr::sharedInstance()->saveProperty(prop, 20);
-            Node* dialog =
-                openScreen(PropertyUseLayer::create(Ref(CfgObjCache::sharedInstance().getBaseProperty(prop))));
+            Backpack::sharedInstance()->saveProperty(prop, 20);
+            Node* dialog = openScreen(PropertyUseLayer::create(Ref(rowsOf<BaseProperty>().find(prop))));
             m_oRobot.wait(0.5f);
             return dialog;
         });

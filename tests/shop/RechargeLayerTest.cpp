@@ -3,7 +3,6 @@
 #include <fstream>
 
 #include "localdb/DBConnector.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Dispatch.h"
 #include "session/Responser.h"
@@ -48,7 +47,7 @@ protected:
             if (cells[0] == language)
                 database().execute("INSERT INTO goods VALUES (?, ?, ?, ?);", {cells[1], cells[2], cells[3], cells[4]});
         }
-        CfgObjCache::sharedInstance().RefreshCache();
+        database().beginEdition();
         GameConfigs::shareConfigs().setToArea(area);
     }
 };
@@ -195,7 +194,7 @@ TEST_F(RechargeLayerTest, EachAreaSellsItsGoods) {
         EXPECT_TRUE(m_oRobot.sees(area.price)) << m_oRobot.describeScreen();
         EXPECT_EQ(m_oRobot.all(a<GoodsCard>()).size(), area.cards);
         closeScreen(shop);
-        for (const Ref<Goods>& goods : DataServiceMgr::sharedInstance().getGoodsCfg()) {
+        for (const Ref<GoodsCfg>& goods : rowsOf<GoodsCfg>().getRows()) {
             SCOPED_TRACE(goods->getCount());
             const int recharged = getMyRole()->getRechargedDiamond();
             const int64_t diamonds = getMyRole()->getMoney();

@@ -1,7 +1,7 @@
 #include "shop/VipManagerLayer.h"
 
+#include "localdb/rows/BaseVip.h"
 #include "model/city/CoolingManager.h"
-#include "model/config/CfgObjCache.h"
 #include "model/heroes/HeroRules.h"
 #include "session/Responser.h"
 #include "tests/shop/ShopTest.h"
@@ -15,7 +15,7 @@ protected:
         m_oRobot.wait(0.5f);
     }
     bool seesSum(int level) const {
-        const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(level);
+        const BaseVip* vip = rowsOf<BaseVip>().find(level);
         return m_oRobot.sees(" " + std::to_string(vip->getDiamond()));
     }
 };

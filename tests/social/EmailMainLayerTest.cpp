@@ -2,7 +2,6 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/text/Label.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/social/MailStore.h"
 #include "social/SocialScreens.h"
 #include "tests/BareMap.h"
@@ -21,11 +20,10 @@ protected:
         DemoPlayer::SetUp();
         registerSocialScreens();
         m_oRobot.wait(0.5f);
-        eraseMails(store().getPersonalEmailArr());
-        eraseMails(store().getBattleEmailArr());
-        eraseMails(store().getCollectEmailArr());
+        eraseMails(getPersonalEmailArr());
+        eraseMails(getBattleEmailArr());
+        eraseMails(getCollectEmailArr());
     }
-    static DataServiceMgr& store() { return DataServiceMgr::sharedInstance(); }
 
     /// Each one a minute older than the one before.
     Ref<Email> write(const std::string& title, EmailType type = EmailType::None, const std::string& text = "Hello!") {
@@ -77,7 +75,7 @@ TEST_F(EmailMainLayerTest, AMailIsReadSavedAndDeleted) {
     tap("Save");
     EXPECT_TRUE(m_oRobot.sees("No mail"));
     EXPECT_EQ(getUnread(0), "");
-    EXPECT_EQ(getTitles(store().getCollectEmailArr()), Titles{"Apples"});
+    EXPECT_EQ(getTitles(getCollectEmailArr()), Titles{"Apples"});
 
     tap("Saved");
     tap("Reports");
@@ -87,11 +85,11 @@ TEST_F(EmailMainLayerTest, AMailIsReadSavedAndDeleted) {
     EXPECT_TRUE(m_oRobot.sees("Pears")) << "a list that is there already gets it too";
     tap("Apples");
     tap("Unsave");
-    EXPECT_EQ(getTitles(store().getPersonalEmailArr()), Titles{"Apples"});
+    EXPECT_EQ(getTitles(getPersonalEmailArr()), Titles{"Apples"});
     tap("Pears");
     tap("Delete");
     EXPECT_TRUE(m_oRobot.sees("No mail"));
-    EXPECT_TRUE(store().getCollectEmailArr().empty());
+    EXPECT_TRUE(getCollectEmailArr().empty());
     tap("Personal");
     EXPECT_TRUE(m_oRobot.sees("Apples"));
 }
@@ -105,19 +103,19 @@ TEST_F(EmailMainLayerTest, TheChosenMailsAreDeletedOrMarked) {
     tap("Mark read");
     confirm();
     EXPECT_EQ(getUnread(0), "2");
-    EXPECT_TRUE(store().getPersonalEmailArr()[1]->getRead());
+    EXPECT_TRUE(getPersonalEmailArr()[1]->getRead());
 
     tap("Edit");
     tap("Delete");
     confirm();
-    EXPECT_EQ(store().getPersonalEmailArr().size(), 3) << "nothing was chosen";
+    EXPECT_EQ(getPersonalEmailArr().size(), 3) << "nothing was chosen";
     tap("Edit");
     tap("One");
     tap("Three");
     tap("Three");
     tap("Delete");
     confirm();
-    EXPECT_EQ(getTitles(store().getPersonalEmailArr()), (Titles{"Two", "Three"}));
+    EXPECT_EQ(getTitles(getPersonalEmailArr()), (Titles{"Two", "Three"}));
     EXPECT_FALSE(m_oRobot.sees("One"));
 
     tap("Mark read");
@@ -130,7 +128,7 @@ TEST_F(EmailMainLayerTest, TheChosenMailsAreDeletedOrMarked) {
     tap("Delete");
     confirm();
     EXPECT_TRUE(m_oRobot.sees("No mail"));
-    EXPECT_TRUE(store().getPersonalEmailArr().empty());
+    EXPECT_TRUE(getPersonalEmailArr().empty());
 }
 
 TEST_F(EmailMainLayerTest, APullBeyondAnEndShowsOlderMails) {
@@ -208,7 +206,7 @@ TEST_F(EmailMainLayerTest, AllTextsHaveTheirPlace) {
     write("A letter with a title that is longer than any row of the list has room for", EmailType::System);
     write("Call for aid", EmailType{7}, "Rook:1121136");
     write("Pears");
-    markMailsRead({store().getPersonalEmailArr().back()});
+    markMailsRead({getPersonalEmailArr().back()});
     everywhere(m_oRobot, "mailbox", [&] { return open(); });
     std::string letter;
     for (int i = 0; i < 60; ++i) letter += "The orchard is full again. ";

@@ -1,6 +1,6 @@
 #include "engine/views/TableCell.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/Soldier.h"
 #include "model/troops/Infirmary.h"
 #include "session/results/TroopChanges.h"
 #include "soldiers/InfirmaryMainLayer.h"
@@ -155,10 +155,10 @@ TEST_F(InfirmaryTest, AnOpenDialogFollowsWhoGetsUpMeanwhile) {
 
 TEST_F(InfirmaryTest, ATreatmentMayCostNothing) {
     const int64_t coins = getMyRole()->getCoin();
-    const int price = DataServiceMgr::sharedInstance().getSoldier(kSwordsman)->getTreatCosts();
+    const int price = rowsOf<Soldier>().find(kSwordsman)->getTreatCosts();
     const auto setPrice = [](int each) {
         database().execute("UPDATE base_soldier SET TreatCosts=? WHERE Type=?;", {each, kSwordsman});
-        CfgObjCache::sharedInstance().RefreshCache();
+        database().beginEdition();
     };
     setPrice(0);
     openInfirmary();

@@ -1,6 +1,5 @@
 #include "soldiers/ItemInfoLayer.h"
 
-#include "model/config/CfgObjCache.h"
 #include "tests/soldiers/SoldierTest.h"
 
 namespace {
@@ -37,7 +36,7 @@ TEST_F(ItemInfoTest, TheCardTellsWhatASoldierCanDoAndCosts) {
 
 TEST_F(ItemInfoTest, ACrossbowTakesPeopleWhereOtherDefencesTakeSpace) {
     database().execute("UPDATE base_soldier SET Population=71,SpaceCosts=72 WHERE Type/100%10=4;");
-    CfgObjCache::sharedInstance().RefreshCache();
+    database().beginEdition();
     for (const auto& [type, taken] : {std::pair(kTrap, "72"), {kTower, "72"}, {kCrossbow, "71"}}) {
         openCard(type, 1);
         EXPECT_TRUE(m_oRobot.sees(Sight(taken).in(a<ItemInfoLayer>()))) << type << "\n" << m_oRobot.describeScreen();

@@ -1,5 +1,6 @@
 #include "engine/controls/MenuItem.h"
-#include "model/config/DataServiceMgr.h"
+#include "localdb/RowTable.h"
+#include "model/shop/Backpack.h"
 #include "model/troops/Production.h"
 #include "soldiers/MilitaryCampLayer.h"
 #include "soldiers/SoldierItemLayer.h"
@@ -69,8 +70,8 @@ TEST_F(ProductionTest, ATypedNumberStaysWithinWhatTheCityCanPay) {
 }
 
 TEST_F(ProductionTest, TheCitySaysWhatItLacks) {
-    const Soldier& pikeman = *DataServiceMgr::sharedInstance().getSoldier(kPikeman);
-    const Soldier& trap = *DataServiceMgr::sharedInstance().getSoldier(kTrap);
+    const Soldier& pikeman = *rowsOf<Soldier>().find(kPikeman);
+    const Soldier& trap = *rowsOf<Soldier>().find(kTrap);
     City& city = *getMyCity();
     EXPECT_EQ(getShortage(pikeman), Shortage::None);
     Team* soldiers = TroopHelper::getTroopUngrouped(&city)->getTeamArray().front().get();
@@ -131,7 +132,7 @@ TEST_F(ProductionTest, PropsAndDiamondsSaveTime) {
     tap("Speed up");
     tap("Use");
     EXPECT_EQ(getEnd(), end - 1'800'000);
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15026), 4);
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15026), 4);
     EXPECT_EQ(lord().countProps(15026), 4);
 
     getMyRole()->setMoney(0);
@@ -168,6 +169,6 @@ TEST_F(ProductionTest, AllTextsHaveTheirPlace) {
                [&] { return openScreen(TrainBuffLayer::create(getMyCity()->getTrainingArray()[0])); });
     everywhere(m_oRobot, "train", [&] {
         return openScreen(TrainLayer::create(Ref<Building>(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)),
-                                             Ref<Soldier>(DataServiceMgr::sharedInstance().getSoldier(kPikeman))));
+                                             Ref<Soldier>(rowsOf<Soldier>().find(kPikeman))));
     });
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/controls/EditBox.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CityHelper.h"
 #include "model/troops/TroopHelper.h"
 #include "soldiers/SoldierScreens.h"

@@ -34,15 +34,8 @@ std::string getFolder(const std::string& file) {
 
 /// The subjects of the model, in the order in which they may use one another. What lies directly in the model's folder
 /// belongs to none of them.
-constexpr std::string_view kSubjects[] = {"social", "config",   "guide",  "city",   "shop",   "activities",
-                                          "role",   "alliance", "heroes", "troops", "battle", "world"};
-/// Where screens find what several subjects keep. They need all of them, and the model itself does without them.
-constexpr std::string_view kDesks[] = {"model/activities/WelfareMgr", "model/config/DataServiceMgr"};
-
-bool isDesk(std::string_view file) {
-    return std::find(std::begin(kDesks), std::end(kDesks), file) != std::end(kDesks);
-}
-
+constexpr std::string_view kSubjects[] = {"social",   "guide",  "city",   "shop",   "activities", "role",
+                                          "alliance", "heroes", "troops", "battle", "world"};
 /// Where the subject of a file of the model stands in their order; nothing for other files.
 std::optional<size_t> getSubject(const std::string& file) {
     static const std::regex place("model/([^/]+)/.+");
@@ -136,8 +129,7 @@ TEST(StructureTest, ASubjectOfTheModelUsesOnlyEarlierOnes) {
         const std::optional<size_t> subject = getSubject(file);
         for (const std::string& used : includes) {
             if (getFolder(file) != "model" || getFolder(used) != "model" || used == file) continue;
-            EXPECT_FALSE(isDesk(used)) << file << " uses " << used;
-            if (!subject || isDesk(file)) continue;
+            if (!subject) continue;
             const std::optional<size_t> other = getSubject(used);
             ++count;
             EXPECT_TRUE(!other || *other <= *subject) << file << " uses " << used;

@@ -1,6 +1,6 @@
 #include "engine/controls/EditBox.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/guide/MissionIds.h"
+#include "model/shop/Backpack.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "training/FakeBurnLayer.h"
@@ -154,7 +154,7 @@ TEST_F(WarTrainingTest, AnAwardIsTakenOnceHoweverItsAnswerComes) {
     const Case cases[] = {{"refused", [this] { m_oServer.refuse(kAward, 0); }},
                           {"late", [this] { m_oServer.delay(kAward, 3000); }},
                           {"lost with the connection", [this] { m_oServer.hangUpAfter(kAward); }}};
-    const int before = WelfareMgr::sharedInstance()->getPropertyCount(kDrum);
+    const int before = Backpack::sharedInstance()->getPropertyCount(kDrum);
     for (const Case& one : cases) {
         SCOPED_TRACE(one.name);
         lord().state.clear_getnewertraininginfo();
@@ -172,10 +172,10 @@ TEST_F(WarTrainingTest, AnAwardIsTakenOnceHoweverItsAnswerComes) {
         m_oRobot.tap(*m_oRobot.all(kGoldBox).front());
         m_oRobot.awaitReply();
         EXPECT_EQ(lord().countProps(kDrum), held + 2);
-        EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kDrum), lord().countProps(kDrum));
+        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kDrum), lord().countProps(kDrum));
         m_oRobot.tap("Back");
     }
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(kDrum), before + 6);
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kDrum), before + 6);
 }
 
 TEST_F(WarTrainingTest, TheFirstBattleComesAfterTheFirstLesson) {

@@ -1,4 +1,3 @@
-#include "model/activities/WelfareMgr.h"
 #include "model/battle/SoldierCard.h"
 #include "model/city/CoolingManager.h"
 #include "model/world/MarchPlan.h"

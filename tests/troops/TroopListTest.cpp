@@ -1,7 +1,9 @@
 #include "engine/views/TableCell.h"
-#include "model/EntityHelper.h"
 #include "model/battle/SoldierCard.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
+#include "model/world/MarchHelper.h"
 #include "tests/troops/TroopTest.h"
 #include "troops/TroopGroupLayer.h"
 #include "troops/TroopInfoLayer.h"
@@ -42,7 +44,7 @@ protected:
         m_oRobot.wait(2);
         m_oRobot.awaitReply();
     }
-    Troop& troop(const char* name) { return *EntityHelper::getTroopByName(name); }
+    Troop& troop(const char* name) { return *TroopHelper::getTroopByName(name); }
     /// The player finds it there when he comes back.
     void send(const char* name, int nodeId) {
         auto* troop =
@@ -60,7 +62,7 @@ TEST_F(TroopListTest, SoldiersAndHeroOfADissolvedTroopAreAtHome) {
     eraseFrom(lord().getGarrison().mutable_teaminfo(), [](const TeamInfo& team) { return team.soldiertype() == kSpy; });
     logIn("demo");
     m_mapEverybody = countAll(getTroops(lord()));
-    const Hero& rider = *EntityHelper::getHeroById(troop("First Riders").getHeroId());
+    const Hero& rider = *HeroHelper::getHeroById(troop("First Riders").getHeroId());
     for (const char* name : {"First Riders", "Swallows"}) {
         openDetails(name);
         dissolve();
@@ -71,7 +73,7 @@ TEST_F(TroopListTest, SoldiersAndHeroOfADissolvedTroopAreAtHome) {
         closeScreen(m_oRobot.find<TroopMainLayer>());
     }
     EXPECT_FALSE(rider.getIsGroup());
-    EXPECT_EQ(EntityHelper::getAllNormalTroopCount(), 0);
+    EXPECT_EQ(TroopHelper::getAllNormalTroopCount(), 0);
 }
 
 TEST_F(TroopListTest, ATroopGoesOutsideAndBackInside) {
@@ -90,7 +92,7 @@ TEST_F(TroopListTest, ATroopIsRecalledFromAnotherPlace) {
     for (const char* order : {"Dissolve", "Regroup", "Go inside"}) EXPECT_FALSE(m_oRobot.sees(order)) << order;
     tap("Recall");
     EXPECT_FALSE(m_oRobot.sees(a<TroopMainLayer>())) << m_oRobot.describeScreen();
-    ASSERT_NE(EntityHelper::getMarchingByTroopId(troop("Swallows").getId()), nullptr);
+    ASSERT_NE(MarchHelper::getMarchingByTroopId(troop("Swallows").getId()), nullptr);
     EXPECT_EQ(troop("Swallows").getStatus(), TroopStatus::Marching);
     sleep(3600);
     EXPECT_EQ(troop("Swallows").getNodeId(), getNodeIdOfMyCity());
@@ -140,7 +142,7 @@ TEST_F(TroopListTest, AnswersCountHoweverTheyCome) {
         sleep(600);
         expectNobodyLost();
     }
-    EXPECT_EQ(EntityHelper::getTroopByName("Swallows"), nullptr);
+    EXPECT_EQ(TroopHelper::getTroopByName("Swallows"), nullptr);
 
     m_oServer.delay("disbandTroop", 3000);
     openDetails("First Riders");
@@ -150,7 +152,7 @@ TEST_F(TroopListTest, AnswersCountHoweverTheyCome) {
     closeScreen(m_oRobot.find<TroopMainLayer>());
     m_oRobot.awaitReply();
     expectNobodyLost();
-    EXPECT_EQ(EntityHelper::getTroopByName("First Riders"), nullptr);
+    EXPECT_EQ(TroopHelper::getTroopByName("First Riders"), nullptr);
 }
 
 TEST_F(TroopListTest, ATroopOfAnotherCastleLivesThere) {
@@ -267,7 +269,7 @@ TEST_F(TroopListTest, TheDetailsTellOfAMarch) {
     post("event_refresh_event_hint");
     EXPECT_FALSE(m_oRobot.sees("Rob"));
     EXPECT_TRUE(m_oRobot.sees("100%"));
-    EntityHelper::rmTroopById(swallows.getId());
+    TroopHelper::rmTroopById(swallows.getId());
     post("event_refresh_troops");
     EXPECT_FALSE(m_oRobot.sees(a<TroopInfoLayer>()));
 }

@@ -4,7 +4,6 @@
 #include "engine/io/HttpClient.h"
 #include "engine/text/Label.h"
 #include "model/Front.h"
-#include "model/config/CfgObjCache.h"
 #include "tests/uikit/PopupTest.h"
 #include "uikit/Toolkit.h"
 #include "uikit/alerts/AccountInput.h"
@@ -25,7 +24,7 @@ protected:
         PopupTest::SetUp();
         database().execute("CREATE TABLE dialog(statusCode INTEGER PRIMARY KEY, msgInfo TEXT, msgType INTEGER);");
         database().execute("INSERT INTO dialog VALUES(7,'broken',0),(8,'refused',1),(9,'quiet',2),(10,'fatal',3);");
-        CfgObjCache::sharedInstance().RefreshCache();
+        database().beginEdition();
         m_oStrLog.clear();
         setUpToolkit();
     }
@@ -36,13 +35,14 @@ protected:
     /// The toast that came up; empty when there is none.
     std::string takeToast() {
         m_oRobot.wait(0.2f);
-        const auto toasts = MessageManager::sharedInstance().getToastArray();
+        const auto toasts = Toast::getShown();
         if (toasts.empty()) return {};
         EXPECT_EQ(toasts.size(), 1);
         std::string text;
         for (const Node* node : m_oRobot.all(a<Label>())) text += dynamic_cast<const Label*>(node)->getText();
         start({768, 1024});
-        MessageManager::purge();
+        MessageCentre::purge();
+        Toast::forgetShown();
         return text;
     }
 };

@@ -16,7 +16,7 @@ protected:
         stopClient();
         PopupTest::TearDown();
     }
-    static MessageManager& messages() { return MessageManager::sharedInstance(); }
+    static MessageCentre& messages() { return MessageCentre::sharedInstance(); }
     void answer(int status, const std::vector<int64_t>& roleIds) {
         m_oServer.answer("getFriendRequestInfo", [=](const args& request) {
             args reply = request;
@@ -43,14 +43,16 @@ TEST_F(MessagesTest, KeepsWhoAsksToBeAFriendOnce) {
     MessageCentre::sharedInstance().removeFriendApply(7);
     MessageCentre::sharedInstance().removeFriendApply(int64_t{5} << 40);
     EXPECT_EQ(messages().getFriendApplyCount(), 1);
-    MessageManager::purge();
+    MessageCentre::purge();
+    Toast::forgetShown();
     EXPECT_EQ(messages().getFriendApplyCount(), 0);
 }
 
 TEST_F(MessagesTest, BeginsWithWhatTheTableHolds) {
     database().execute("CREATE TABLE message_push(id, type, name, content, time);");
     database().execute("INSERT INTO message_push VALUES(1099511627776,0,'Ann','truce',5);");
-    MessageManager::purge();
+    MessageCentre::purge();
+    Toast::forgetShown();
     ASSERT_EQ(messages().getPushArray().size(), 1);
     const Ref<MessagePush> kept = messages().getPushArray().front();
     EXPECT_EQ(kept->getId(), int64_t{1} << 40);

@@ -1,3 +1,6 @@
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseVip.h"
+#include "localdb/rows/Soldier.h"
 #include "tests/Everywhere.h"
 #include "tests/PackageTest.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -126,9 +129,9 @@ TEST_F(LayoutTest, Pieces) {
 TEST_F(LayoutTest, TellsWhichTextsAndRowsAreMissing) {
     m_oRobot.findFaults();
     TranslateUI(9'999'999);
-    CfgObjCache::sharedInstance().getSoldierByType(120151);
+    rowsOf<Soldier>().find(120151);
     // So callers learn that a level is the highest one.
-    CfgObjCache::sharedInstance().getBaseVipByVipLevel(1000);
+    rowsOf<BaseVip>().find(1000);
     EXPECT_EQ(m_oRobot.findFaults(),
               "There is no text 9999999 of file 0.\nThere is no row 120151 of " + std::string(Soldier::kTable) + ".\n");
 }

@@ -4,10 +4,11 @@
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
 #include "model/DataModel.h"
+#include "model/social/MessageCentre.h"
 #include "net/Notices.h"
 #include "tests/PackageTest.h"
 #include "uikit/BMLayout.h"
-#include "uikit/boxes/MessageManager.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/TroopSprite.h"
@@ -25,7 +26,8 @@ protected:
         DataModel::createInstance();
     }
     void TearDown() override {
-        MessageManager::purge();
+        MessageCentre::purge();
+        Toast::forgetShown();
         DataModel::purge();
         BMClock::sharedInstance().reset();
         PackageTest::TearDown();

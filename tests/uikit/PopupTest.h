@@ -9,13 +9,14 @@
 #include "engine/scene/Layer.h"
 #include "localdb/DBConnector.h"
 #include "localdb/TextConfig.h"
+#include "model/social/MessageCentre.h"
 #include "robot/Robot.h"
 #include "sandbox/painter/Painter.h"
 #include "tests/Places.h"
 #include "tests/engine/StageTest.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
-#include "uikit/boxes/MessageManager.h"
+#include "uikit/boxes/Toast.h"
 
 /// A screen with a place for boxes and toasts, the packaged texts, painted pictures and an empty database. It writes
 /// down what was called.
@@ -31,7 +32,8 @@ protected:
         start({768, 1024});
     }
     void TearDown() override {
-        MessageManager::purge();
+        MessageCentre::purge();
+        Toast::forgetShown();
         StageTest::TearDown();
         database().close();
         pictures().dropAll();

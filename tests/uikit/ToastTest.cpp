@@ -17,7 +17,7 @@ protected:
         const Node& label = m_oRobot.see(text);
         return label.toWorld({0, label.getHeight() / 2}).y;
     }
-    static size_t count() { return MessageManager::sharedInstance().getToastArray().size(); }
+    static size_t count() { return Toast::getShown().size(); }
 };
 
 }  // namespace

@@ -1,5 +1,7 @@
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseRoleCfg.h"
+#include "model/activities/Achievements.h"
 #include "model/activities/SignIn.h"
-#include "model/config/CfgObjCache.h"
 #include "tests/Everywhere.h"
 #include "tests/welfare/WelfareScreenTest.h"
 #include "welfare/GiftAchivement.h"
@@ -113,7 +115,7 @@ TEST_F(GiftTest, SigningInIsPartOfALevel) {
     // Where a lord who likes to play stands on a day.
     const std::pair<int, int> lords[] = {{1, 1}, {2, 5}, {3, 10}, {7, 20}, {30, 40}, {370, 66}};
     for (const auto& [day, level] : lords) {
-        const int needed = CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(level + 1)->getExperience();
+        const int needed = rowsOf<BaseRoleCfg>().find(level + 1)->getExperience();
         EXPECT_LT(getSignInExperience(day), needed) << "on day " << day;
     }
 }
@@ -200,14 +202,14 @@ TEST_F(GiftTest, EachLineOfAchievementsFromItsFirstToItsLastLevel) {
         // The page looks again.
         RoleInfoMgr::sharedInstance()->reqGetGiftInfo();
         m_oRobot.wait(0.3f);
-        for (const Ref<Fruition>& one : std::vector(WelfareMgr::sharedInstance()->getFruition())) {
+        for (const Ref<Fruition>& one : std::vector(Achievements::sharedInstance()->getFruition())) {
             Achievements::sharedInstance()->claim(one->getId(), {});
             m_oRobot.awaitReply();
         }
         EXPECT_EQ(getMyRole()->getMoney(), diamonds);
     }
     expectSameLord();
-    EXPECT_TRUE(WelfareMgr::sharedInstance()->getFruition().empty());
+    EXPECT_TRUE(Achievements::sharedInstance()->getFruition().empty());
     RoleInfoMgr::sharedInstance()->reqGetGiftInfo();
     m_oRobot.wait(0.3f);
     EXPECT_GE(m_oRobot.all("All achieved").size(), 2) << m_oRobot.describeScreen();
@@ -305,7 +307,7 @@ protected:
     void claim() { m_oRobot.tap(button(GetParam().button)); }
     int64_t getWealth() {
         return getMyRole()->getCoin() + getMyRole()->getMoney() + DataModel::sharedInstance()->getWeaponArray().size() +
-               WelfareMgr::sharedInstance()->getPropertyCount(15020);
+               Backpack::sharedInstance()->getPropertyCount(15020);
     }
 };
 

@@ -2,9 +2,9 @@
 
 #include "base/Format.h"
 #include "engine/controls/MenuItem.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CoolingManager.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/shop/Backpack.h"
 #include "tests/DemoPlayer.h"
 #include "welfare/WelfareScreens.h"
 
@@ -34,7 +34,7 @@ protected:
         EXPECT_EQ(getMyRole()->getCurrFolkLotCosts(), role.currfolklotcosts());
         EXPECT_EQ(getMyRole()->getCurrKindomLotCosts(), role.currkindomlotcosts());
         for (const auto& held : lord().getLogin().knapsackinfo()) {
-            EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(held.propid()), held.count()) << held.propid();
+            EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(held.propid()), held.count()) << held.propid();
         }
         EXPECT_EQ(DataModel::sharedInstance()->getWeaponArray().size(), lord().getEquipment()->size());
     }

@@ -1,5 +1,6 @@
-#include "model/EntityHelper.h"
 #include "model/ModelTypes.h"
+#include "model/city/CityHelper.h"
+#include "model/troops/TroopHelper.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 
@@ -7,9 +8,9 @@ namespace {
 
 class CityTest : public DemoPlayer {
 protected:
-    int64_t getId(int type) { return EntityHelper::getBuildingByType(type)->getId(); }
+    int64_t getId(int type) { return CityHelper::getBuildingByType(type)->getId(); }
     int countSoldiers(int type) {
-        const Team* team = EntityHelper::getTeamBySoldierType(*EntityHelper::getTroopUngrouped(getMyCity()), type);
+        const Team* team = TroopHelper::getTeamBySoldierType(*TroopHelper::getTroopUngrouped(getMyCity()), type);
         return team != nullptr ? team->getQuantity() : 0;
     }
 };

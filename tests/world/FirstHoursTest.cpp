@@ -1,7 +1,8 @@
 #include "base/NodeId.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/ModelTypes.h"
-#include "model/config/CfgObjCache.h"
+#include "model/world/Wonders.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/subjects.h"
@@ -202,7 +203,7 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
 TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
     for (int number = kFirst; number <= kLast && !HasFailure(); ++number) {
         SCOPED_TRACE(number);
-        const Ref<MissionPrimaryCfg> mission = MissionPrimaryCfg::createById(number);
+        const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(number);
         ASSERT_NE(mission, nullptr);
         EXPECT_EQ(getMission(*m_pLord), number);
         if (mission->getType() == static_cast<int>(MissionJudge::Deed)) EXPECT_EQ(claim(number), kNotYet);
@@ -264,7 +265,7 @@ TEST_P(FirstHoursTest, ThePeasantStaysForHimself) {
     EXPECT_EQ(league.getMembers().size(), members + 1) << "somebody else came";
     EXPECT_EQ(hob().getRole().allianceid(), 0);
 
-    const auto& wonders = CfgObjCache::sharedInstance().getBaseWonderLocArray();
+    const auto& wonders = getBaseWonderLocArray();
     for (const auto& wonder : wonders) {
         const int node = combine(wonder->getLand(), wonder->getThirdX(), wonder->getThirdY());
         EXPECT_NE(describeHolder(m_oWorld, node).occupyname(), m_pLord->getRole().name()) << "he has only just joined";

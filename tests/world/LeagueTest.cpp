@@ -1,4 +1,4 @@
-#include "model/activities/WelfareMgr.h"
+#include "model/alliance/WaitingRequests.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/TestFolder.h"
@@ -155,7 +155,7 @@ TEST_F(WorldAllianceTest, ALogIsToldToItsEnd) {
 TEST_F(WorldAllianceTest, LordsWhomNobodyPlaysDecideByThemselves) {
     // Somebody wants to join, and somebody else is wanted.
     say("apply");
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getAllianceRequestCount(), 1);
+    EXPECT_EQ(WaitingRequests::sharedInstance()->getAllianceRequestCount(), 1);
     const auto lords = ask("systemCommendRole", {kMarenId, 1}).systemcommendrole().commendroleinfo();
     ASSERT_FALSE(lords.empty());
     Lord& wanted = getLord(lords[0].roleid());

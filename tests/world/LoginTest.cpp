@@ -1,12 +1,12 @@
-#include "model/EntityHelper.h"
 #include "model/social/MailStore.h"
+#include "model/troops/TroopHelper.h"
 #include "tests/DemoPlayer.h"
 #include "tests/TestFolder.h"
 
 TEST_F(DemoPlayer, IsInTheGameWithAllHeHas) {
     EXPECT_EQ(getMyRole()->getName(), "Maren");
     EXPECT_EQ(getMyCity()->getBuildingArray().size(), lord().getLogin().buildinginfo_size() + 1) << "and a plaza";
-    EXPECT_EQ(EntityHelper::getTroopUngrouped(getMyCity())->getTeamArray().size(), 9);
+    EXPECT_EQ(TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().size(), 9);
     EXPECT_NEAR(getMillisServer(), m_oRobot.getMillis(), 50);
 }
 
@@ -65,7 +65,7 @@ TEST_F(DemoPlayer, MeetsWhoeverHasJustCome) {
     EXPECT_EQ(getLandIdOfMyCity(), 2);
 
     Lord& bo = addLord("Bo");
-    const auto countMails = [] { return getPersonalEmailArr_().size(); };
+    const auto countMails = [] { return getPersonalEmailArr().size(); };
     const size_t before = countMails();
     EXPECT_EQ(ask(bo, "sendEmail", {bo.getId(), "Ann", "Hello", "How are you?", 1}).sendemail().operatestatus(), 1);
     EXPECT_EQ(countMails(), before + 1);

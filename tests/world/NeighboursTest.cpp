@@ -1,11 +1,11 @@
-#include "model/activities/WelfareMgr.h"
+#include "model/alliance/WaitingRequests.h"
+#include "model/social/MessageCentre.h"
 #include "model/social/MessageSequenceMgr.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/subjects.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
-#include "uikit/boxes/MessageManager.h"
 
 namespace {
 
@@ -37,7 +37,7 @@ protected:
 TEST_F(NeighboursTest, WarsBeginAndEnd) {
     ASSERT_TRUE(isAtWar());
     say("war");
-    ASSERT_EQ(MessageManager::sharedInstance().getPushArray().size(), 1U) << "an offer of truce";
+    ASSERT_EQ(MessageCentre::sharedInstance().getPushArray().size(), 1U) << "an offer of truce";
     EXPECT_EQ(ask("conformTruceReponse", {kMarenId, kOsricId, 1}).conformtrucereponse().operatestatus(), 1);
     EXPECT_FALSE(isAtWar());
     DataModel::sharedInstance()->getEnemyArray().clear();
@@ -179,7 +179,7 @@ TEST_F(NeighboursTest, ATakenWonderIsTalkedAboutAndWantedBack) {
 
 TEST_F(NeighboursTest, SomebodyWantsToBeAFriend) {
     say("friend");
-    ASSERT_EQ(MessageManager::sharedInstance().getFriendApplyCount(), 1);
+    ASSERT_EQ(MessageCentre::sharedInstance().getFriendApplyCount(), 1);
     const int64_t him = ask("getFriendRequestInfo", {kMarenId}).getfriendrequestinfo().requestinfo(0).roleid();
     ask("confirmAddFriend", {kMarenId, him, 0});
     EXPECT_EQ(ask("getFriendRequestInfo", {kMarenId}).getfriendrequestinfo().requestinfo_size(), 0);
@@ -188,14 +188,14 @@ TEST_F(NeighboursTest, SomebodyWantsToBeAFriend) {
 
 TEST_F(NeighboursTest, WhoStillWaitsForAnAnswerDoesntAskAgain) {
     for (int i = 0; i < 5; ++i) say("friend");
-    EXPECT_EQ(MessageManager::sharedInstance().getFriendApplyCount(), 3);
-    const int waiting = WelfareMgr::sharedInstance()->getAllianceCoolingHelpCount();
+    EXPECT_EQ(MessageCentre::sharedInstance().getFriendApplyCount(), 3);
+    const int waiting = WaitingRequests::sharedInstance()->getAllianceCoolingHelpCount();
     for (int hour = 0; hour < 72; ++hour) {
         m_oRobot.setMillis(m_oRobot.getMillis() + kHour);
         m_oRobot.wait(0.1f);
     }
-    EXPECT_EQ(MessageManager::sharedInstance().getFriendApplyCount(), 3);
-    EXPECT_EQ(WelfareMgr::sharedInstance()->getAllianceCoolingHelpCount(), waiting);
+    EXPECT_EQ(MessageCentre::sharedInstance().getFriendApplyCount(), 3);
+    EXPECT_EQ(WaitingRequests::sharedInstance()->getAllianceCoolingHelpCount(), waiting);
 }
 
 TEST_F(NeighboursTest, TheBossComesInTheEveningAndGrowsWithTheRealm) {
@@ -213,9 +213,9 @@ TEST_F(NeighboursTest, TheBossComesInTheEveningAndGrowsWithTheRealm) {
         const int node = ask("getNearestBoss", {kMarenId, 2001}).getnearestboss().nearestbossnodeid();
         const auto isThere = [&] { return findGoal(m_oWorld, lord(), node).type == NodeType::WorldBoss; };
         EXPECT_TRUE(isThere());
-        const int crates = WelfareMgr::sharedInstance()->getPropertyCount(15002);
-        const int chests = WelfareMgr::sharedInstance()->getPropertyCount(15016);
-        const int bundles = WelfareMgr::sharedInstance()->getPropertyCount(15014);
+        const int crates = Backpack::sharedInstance()->getPropertyCount(15002);
+        const int chests = Backpack::sharedInstance()->getPropertyCount(15016);
+        const int bundles = Backpack::sharedInstance()->getPropertyCount(15014);
         TroopInfo& riders = *lord().findTroop(4002);
         if (isYoung) addSoldiers(riders, 121150, 500, m_oWorld.makeId());
         const ActionInfo march = sendTroop(m_oWorld, lord(), riders, findGoal(m_oWorld, lord(), node), Order::Attack);
@@ -225,9 +225,9 @@ TEST_F(NeighboursTest, TheBossComesInTheEveningAndGrowsWithTheRealm) {
         m_oRobot.wait(1);
         EXPECT_EQ(isThere(), !isYoung) << "who has beaten him is rid of him";
         sleepUntil(DataModel::sm_llBossTime + kStays);
-        EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15002), crates + 3);
-        EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15016), chests + (isYoung ? 1 : 0));
-        EXPECT_EQ(WelfareMgr::sharedInstance()->getPropertyCount(15014), bundles + (isYoung ? 0 : 3))
+        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15002), crates + 3);
+        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15016), chests + (isYoung ? 1 : 0));
+        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15014), bundles + (isYoung ? 0 : 3))
             << "a third of his army has fallen";
     }
 }

@@ -1,8 +1,10 @@
 #include "base/BMClock.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/TileMap.h"
+#include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/rows/BaseBuildLoc.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/world/Coord.h"
 #include "tools/toolkit/Pages.h"
 #include "tools/toolkit/Words.h"
@@ -16,8 +18,8 @@
 namespace {
 
 void addBuilding(Node& ground, int type, int index) {
-    const BaseBuilding* row = CfgObjCache::sharedInstance().getBaseBuildingById(type);
-    const Point cell = CfgObjCache::sharedInstance().getCoordByType(type, index);
+    const BaseBuilding* row = rowsOf<BaseBuilding>().find(type);
+    const Point cell = getCoordByType(type, index);
     auto* building = ground.add(BuildSprite::create(row->getModelName()), {.at = cell * BMLayout::toUnits(100)});
     building->add(NamePlate::create(nameOf(type), {.font = "Helvetica-Bold", .size = 46}),
                   {.at = building->at(0.5f, 1)});

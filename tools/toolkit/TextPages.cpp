@@ -1,4 +1,5 @@
-#include "model/config/CfgObjCache.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseHero.h"
 #include "tools/toolkit/Pages.h"
 #include "tools/toolkit/Words.h"
 #include "uikit/BMLayout.h"
@@ -48,7 +49,7 @@ void addTexts(FieldSheet& sheet) {
 
 void addMessages(FieldSheet& sheet) {
     Node* field = sheet.addRow("System messages of the chat", 980, {90, 110, 90});
-    const std::string hero = CfgObjCache::sharedInstance().getBaseHeroByHeroId(11005)->getName();
+    const std::string hero = rowsOf<BaseHero>().find(11005)->getName();
     struct Case {
         int type;
         int grade;

@@ -1,12 +1,13 @@
 #include "tools/toolkit/Words.h"
 
 #include "base/GameConfigs.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
-#include "model/config/CfgObjCache.h"
 
 void setLanguage(Language language) {
     translateTables(language);
-    CfgObjCache::sharedInstance().RefreshCache();
+    database().beginEdition();
     GameConfigs::shareConfigs().setToArea(language == Language::Chinese ? 0 : 1);
     DataModel::createInstance()->setTranslateUIInfo(static_cast<int>(language));
 }
@@ -18,8 +19,8 @@ std::string getWord(int number) {
 }
 
 std::string nameOf(int buildingType) {
-    return CfgObjCache::sharedInstance().getBaseBuildingById(buildingType)->getBuildingName();
+    return rowsOf<BaseBuilding>().find(buildingType)->getBuildingName();
 }
 std::string describe(int buildingType) {
-    return CfgObjCache::sharedInstance().getBaseBuildingById(buildingType)->getBuildingDesc();
+    return rowsOf<BaseBuilding>().find(buildingType)->getBuildingDesc();
 }

@@ -8,9 +8,6 @@ public:
     static constexpr const char* kTable = "base_Alliance";
     using Row::Row;
 
-    /// Null when there is no such level.
-    static Ref<AllianceCfg> create(int allianceLevel);
-
     const Column<int> getAllianceLevel = next();
     static constexpr auto kKey = &AllianceCfg::getAllianceLevel;
     static constexpr bool kLastCounts = true;

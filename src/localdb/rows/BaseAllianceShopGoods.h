@@ -8,6 +8,9 @@ public:
     static constexpr const char* kTable = "base_allianceshop";
     using Row::Row;
 
+    /// By the prop; null when the shop doesn't sell it.
+    static BaseAllianceShopGoods* findByProp(int propId);
+
     const Column<int> getId = column("id");
     static constexpr auto kKey = &BaseAllianceShopGoods::getId;
     /// The prop that is sold.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Geometry.h"
 #include "localdb/Row.h"
 
 /// Where a building slot lies on the city map.
@@ -14,3 +15,6 @@ public:
     const Column<float> getX = next();
     const Column<float> getY = next();
 };
+
+/// Where a building slot lies on the city map; (0, 0) when it is not listed.
+Point getCoordByType(int buildingType, int index);

@@ -8,9 +8,6 @@ public:
     static constexpr const char* kTable = "base_copy_select";
     using Row::Row;
 
-    /// Null when there is no such chapter.
-    static Ref<BaseCopy> createWithId(int64_t id);
-
     const Column<int> getId = column("Id");
     static constexpr auto kKey = &BaseCopy::getId;
     const Column<std::string> getName = column("Name");

@@ -8,9 +8,6 @@ public:
     static constexpr const char* kTable = "base_hero";
     using Row::Row;
 
-    /// Null when there is no such kind.
-    static Ref<BaseHero> create(int64_t heroId);
-
     const Column<int> getHeroId = next();
     static constexpr auto kKey = &BaseHero::getHeroId;
     const Column<std::string> getName = next();

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "localdb/Row.h"
-#include "localdb/rows/BaseHero.h"
+
+class BaseHero;
 
 /// A hero kind at one grade and star: its id is hero id × 100 + grade × 10 + star.
 class BaseHeroEx final : public Row {
@@ -9,8 +10,7 @@ public:
     static constexpr const char* kTable = "base_hero_ex";
     using Row::Row;
 
-    /// Null when there is no such variant. Its kind may be missing all the same.
-    static Ref<BaseHeroEx> create(int64_t newId);
+    /// Null when its kind is missing.
     BaseHero* getBaseHero() const;
 
     const Column<int> getNewId = next();

@@ -8,8 +8,6 @@ public:
     static constexpr const char* kTable = "base_prolusion";
     using Row::Row;
 
-    static std::vector<Ref<BaseProlusion>> getAllProlusion();
-
     const Column<int> getId = column("id");
     const Column<std::string> getIcon = column("icon");
     const Column<std::string> getMusic = column("music");

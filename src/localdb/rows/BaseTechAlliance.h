@@ -8,9 +8,6 @@ public:
     static constexpr const char* kTable = "base_AllianceTech";
     using Row::Row;
 
-    /// Null when there is no such technology.
-    static Ref<BaseTechAlliance> create(int id);
-
     const Column<int> getId = next();
     static constexpr auto kKey = &BaseTechAlliance::getId;
     const Column<std::string> getName = next();

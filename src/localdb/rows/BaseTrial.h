@@ -8,6 +8,9 @@ public:
     static constexpr const char* kTable = "base_trial";
     using Row::Row;
 
+    /// Null when the table lacks the stair. The mode is the type below.
+    static BaseTrial* find(int stair, int mode);
+
     const Column<int> getId = next();
     const Column<int> getLevel = next();
     /// 0 defence, 1 attack.

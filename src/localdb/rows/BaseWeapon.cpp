@@ -2,9 +2,7 @@
 
 #include <cmath>
 
-#include "base/BMLog.h"
 #include "base/ToInt.h"
-#include "localdb/RowTable.h"
 
 namespace {
 
@@ -13,12 +11,6 @@ double grow(int init, float increase, int level) {
 }
 
 }  // namespace
-
-Ref<BaseWeapon> BaseWeapon::create(int id) {
-    BaseWeapon* row = rowsOf<BaseWeapon>().find(id);
-    if (row == nullptr) LOG_WARN("Get 0 rows: equipment %d", id);
-    return row;
-}
 
 int BaseWeapon::getAtcNext(int level) const {
     return toInt(grow(getInitAtc(), getAtcIncrease(), level));

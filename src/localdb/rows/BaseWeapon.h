@@ -8,9 +8,6 @@ public:
     static constexpr const char* kTable = "base_weapon";
     using Row::Row;
 
-    /// Null when there is no such piece.
-    static Ref<BaseWeapon> create(int id);
-
     // The attributes at a reinforcement level.
     int getAtcNext(int level) const;
     int getDfnNext(int level) const;

@@ -8,9 +8,6 @@ public:
     static constexpr const char* kTable = "base_mission_daily";
     using Row::Row;
 
-    /// Null when there is no such mission.
-    static Ref<MissionDailyCfg> createById(int id);
-
     const Column<int> getId = column("Id");
     static constexpr auto kKey = &MissionDailyCfg::getId;
     const Column<std::string> getDesc = column("Desc");

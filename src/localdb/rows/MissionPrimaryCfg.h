@@ -8,9 +8,6 @@ public:
     static constexpr const char* kTable = "base_mission_primary";
     using Row::Row;
 
-    /// Null when there is no such mission.
-    static Ref<MissionPrimaryCfg> createById(int id);
-
     const Column<int> getId = column("Id");
     static constexpr auto kKey = &MissionPrimaryCfg::getId;
     /// 0 judged by the player's state, 1 by the reply itself, 2 by two buildings at once.

@@ -4,6 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/BaseProlusion.h"
 #include "model/DataModel.h"
 #include "uikit/BMLayout.h"
@@ -21,7 +22,7 @@ constexpr Color kAdvisersColor{165, 236, 133};
 constexpr float kPlateEdge = 0.05f;
 
 Ref<BaseProlusion> getLine(size_t place) {
-    const auto lines = BaseProlusion::getAllProlusion();
+    const auto& lines = rowsOf<BaseProlusion>().getRows();
     if (place < lines.size()) return lines[place];
     LOG_WARN("The prologue has no line %d", static_cast<int>(place));
     return nullptr;

@@ -10,7 +10,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ProgressBar.h"
-#include "model/config/CfgObjCache.h"
+#include "model/world/Wonders.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/maps/NamePlate.h"
@@ -70,7 +70,7 @@ void ProlusionWorld::showGoals(Node& world) {
 void ProlusionWorld::addWonders(Node& world) {
     const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
     const TextStyle style{.font = "Name", .size = isLatin ? 24.0f : 32.0f, .color = kWonderNames};
-    for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
+    for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) {
         const Point place{BMLayout::toUnits(50 * wonder->getForthX()),
                           world.getHeight() - BMLayout::toUnits(50 * wonder->getForthY())};
         const char* picture = getWonderMarker(NodeType{wonder->getNodeType()});

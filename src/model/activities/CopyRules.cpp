@@ -4,9 +4,10 @@
 
 #include "base/NumberText.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/BaseLansquenet.h"
 #include "localdb/rows/CopyDataCfg.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/rows/Soldier.h"
 
 std::array<Mercenaries, kMercenaryKinds> getMercenaries(const BaseLansquenet& offer) {
     return {{{offer.getSoilder1(), offer.getCount1(), offer.getCoin1()},
@@ -18,7 +19,7 @@ std::array<Mercenaries, kMercenaryKinds> getMercenaries(const BaseLansquenet& of
 int getTroopSize(const BaseLansquenet& offer) {
     int people = 0;
     for (const Mercenaries& kind : getMercenaries(offer)) {
-        const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(kind.soldierType);
+        const Soldier* soldier = rowsOf<Soldier>().find(kind.soldierType);
         if (soldier != nullptr) people += kind.count * soldier->getPopulation();
     }
     return people;

@@ -1,16 +1,17 @@
 #include "model/activities/TrialChests.h"
 
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseTrialAward.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
-#include "model/config/CfgObjCache.h"
 #include "protocol/VLProtocol.pb.h"
 
 Rewards getTrialAwards(int stair, TrialChest chest) {
-    const BaseTrialAward* row = CfgObjCache::sharedInstance().getBaseTrialAwardById(stair);
+    const BaseTrialAward* row = rowsOf<BaseTrialAward>().find(stair);
     if (row == nullptr) {
-        LOG_ERROR("Failed to getBaseTrialAwardById(%d)", stair);
+        LOG_ERROR("Stair %d has no chests", stair);
         return {};
     }
     switch (chest) {

@@ -5,11 +5,11 @@
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
+#include "localdb/rows/Soldier.h"
 #include "model/battle/Castle.h"
 #include "model/battle/Melee.h"
 #include "model/battle/TroopX.h"
 #include "model/city/Buildings.h"
-#include "model/config/CfgObjCache.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -33,7 +33,7 @@ int shoot(TeamX& team, const Castle::Defence& defence, int shots) {
 
 /// How hard a team strikes walls and towers.
 int getSiegePower(const TeamX& team) {
-    const Soldier& soldier = *CfgObjCache::sharedInstance().getSoldierByType(team.getSoldierType());
+    const Soldier& soldier = *rowsOf<Soldier>().find(team.getSoldierType());
     const auto damage = static_cast<float>(int64_t{soldier.getDamage()} * team.getResultCount());
     return std::max(toInt(damage * team.getAddition(FightAddType::Attack)), 0);
 }
@@ -117,7 +117,7 @@ void BattleReplay::standInOrder() {
     const TeamList outside = getTeams(BattleType::Outside);
     m_vecOutside = getTeamsNormal(outside);
     const Castle::Defence& crossbows = m_oCastle.crossbows;
-    if (crossbows.count != 0 && CfgObjCache::sharedInstance().getSoldierByType(crossbows.soldierType) != nullptr) {
+    if (crossbows.count != 0 && rowsOf<Soldier>().find(crossbows.soldierType) != nullptr) {
         m_oCrossbows.setSoldierType(crossbows.soldierType);
         m_oCrossbows.setResultCount(crossbows.count);
         m_oCrossbows.setPopulation(1);

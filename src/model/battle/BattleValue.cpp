@@ -7,12 +7,14 @@
 #include "base/ToInt.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/BaseSkill.h"
+#include "localdb/rows/Soldier.h"
 #include "model/Records.h"
 #include "model/battle/SoldierCard.h"
 #include "model/battle/TroopAdditions.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
-#include "model/config/CfgObjCache.h"
 #include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
@@ -45,10 +47,10 @@ void addTeam(TroopInfo& troop, int soldierType, int count) {
 
 /// Without what he wears. False when the tables lack him.
 bool addHero(TroopInfo& troop, int newId, int level, const Hero* own) {
-    const Ref<BaseHeroEx> variant = BaseHeroEx::create(newId);
-    const Ref<BaseHeroEx> first = BaseHeroEx::create(newId / 100 * 100 + 11);
+    const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(newId);
+    const Ref<BaseHeroEx> first = rowsOf<BaseHeroEx>().find(newId / 100 * 100 + 11);
     if (variant == nullptr || first == nullptr) {
-        LOG_ERROR("Failed to BaseHeroEx::create(%d)", newId);
+        LOG_ERROR("Failed to rowsOf<BaseHeroEx>().find(%d)", newId);
         return false;
     }
     auto* hero = troop.add_heroinfo();
@@ -123,7 +125,7 @@ float getProps(int64_t troopId, int first, int second) {
     for (const BattleBuffInUse& buff : buffs->getBattleBuffInUse()) {
         const int id = buff.getBuffIdInUse();
         if (buff.getBuffTroopId() != troopId || (id != first && id != second)) continue;
-        const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(id);
+        const BaseProperty* prop = rowsOf<BaseProperty>().find(id);
         if (prop != nullptr) sum += prop->getEffect() / 10'000;
     }
     return sum;
@@ -132,7 +134,7 @@ float getProps(int64_t troopId, int first, int second) {
 /// What the hero's skills do for soldiers of this class.
 void addSkillsOf(Additions& additions, const HeroX& hero, int soldierClass) {
     for (const HeroX::SkillSlot& slot : hero.getVecSkill()) {
-        const BaseSkill* skill = CfgObjCache::sharedInstance().getBaseSkillById(slot.id);
+        const BaseSkill* skill = rowsOf<BaseSkill>().find(slot.id);
         if (skill == nullptr) {
             LOG_WARN("have not found BaseSkill by id (%d)", slot.id);
             continue;
@@ -229,7 +231,7 @@ BattleValue calcTroopBattleValue(const Troop& troop) {
     additions.attack += getProps(troop.getId(), 15017, 15018);
     BattleValue sum;
     for (const TeamX& team : reported->getTeamArray()) {
-        const Soldier& soldier = *CfgObjCache::sharedInstance().getSoldierByType(team.getSoldierType());
+        const Soldier& soldier = *rowsOf<Soldier>().find(team.getSoldierType());
         const auto add = [count = static_cast<float>(team.getOriginCount())](int total, int value, float addition) {
             return toInt(total + std::floor(double{static_cast<float>(value) * (1 + addition) * count}));
         };
@@ -240,9 +242,9 @@ BattleValue calcTroopBattleValue(const Troop& troop) {
 }
 
 AddInfo getAddInfo(const SoldierCard& card) {
-    const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(card.soldierType);
+    const Soldier* soldier = rowsOf<Soldier>().find(card.soldierType);
     if (soldier == nullptr) {
-        LOG_ERROR("Failed to getSoldierByType(%d)", card.soldierType);
+        LOG_ERROR("There are no soldiers of kind %d", card.soldierType);
         return {};
     }
     const auto floor = [](float value) { return std::floor(value); };
@@ -257,7 +259,7 @@ SoldierValue calcSoldierValue(const SoldierCard& card) {
     const Ref<TroopX> unit = reportOne(card);
     if (unit == nullptr) return {};
     const Additions hero = getHero(*unit, getWorn(card.heroId));
-    const Soldier& soldier = *CfgObjCache::sharedInstance().getSoldierByType(card.soldierType);
+    const Soldier& soldier = *rowsOf<Soldier>().find(card.soldierType);
     return {static_cast<float>(soldier.getAttackDamage()) * (1 + hero.attack),
             static_cast<float>(getBestDefence(soldier)) * (1 + hero.defence)};
 }

@@ -5,7 +5,7 @@
 #include "base/BMLog.h"
 #include "localdb/VarMgr.h"
 #include "model/city/Buildings.h"
-#include "model/config/CfgObjCache.h"
+#include "model/troops/SoldierKinds.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -29,13 +29,13 @@ Castle::Castle(const battleEnd& report) {
     }
     const int house = 120'000 + static_cast<int>(race) * 1000;
     const auto makeDefence = [](int soldierType, int count) {
-        const int kills = CfgObjCache::sharedInstance().getWallDefendKills(soldierType);
+        const int kills = getWallDefendKills(soldierType);
         return Defence{soldierType, std::max(count, 0), std::max(kills, 0)};
     };
     traps = makeDefence(house + 400, info.trapcount());
     towers = makeDefence(house + 410, info.arrowtowercount());
     crossbows = makeDefence(house + 460, info.crossbowcount());
-    const Soldier* tower = CfgObjCache::sharedInstance().getSoldierByType(towers.soldierType);
+    const Soldier* tower = rowsOf<Soldier>().find(towers.soldierType);
     towerPersistence = tower != nullptr ? tower->getPersistence() : 0;
     // What endures nothing does not stand.
     if (towerPersistence <= 0) towers.count = 0;

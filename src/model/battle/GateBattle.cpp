@@ -1,11 +1,13 @@
 #include "model/battle/GateBattle.h"
 
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseBoss.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/CopyDataCfg.h"
 #include "model/ModelTypes.h"
 #include "model/battle/BattleType.h"
-#include "model/config/CfgObjCache.h"
+#include "model/heroes/HeroRules.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -40,10 +42,9 @@ void addTeam(TroopInfo& troop, int64_t& lastId, int soldierType, int count) {
 /// Nothing where nobody leads the enemies, or the tables lack him.
 std::optional<Challenger::Leader> findBoss(const CopyDataCfg& gate) {
     if (gate.getBossId() == 0) return std::nullopt;
-    const CfgObjCache& cache = CfgObjCache::sharedInstance();
-    const BaseBoss* boss = cache.getBaseBossById(gate.getBossId());
+    const BaseBoss* boss = rowsOf<BaseBoss>().find(gate.getBossId());
     const int variant = boss != nullptr ? boss->getHeroId() * 100 + boss->getGrade() * 10 + boss->getStar() : 0;
-    const Ref<BaseHeroEx> hero = BaseHeroEx::create(variant);
+    const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(variant);
     if (boss == nullptr || hero == nullptr) {
         LOG_ERROR("Nobody leads the enemies at the gate %s: boss %d, hero %d", gate.getName(), gate.getBossId(),
                   variant);
@@ -51,7 +52,7 @@ std::optional<Challenger::Leader> findBoss(const CopyDataCfg& gate) {
     }
     return Challenger::Leader{variant,
                               boss->getLevel(),
-                              cache.getHeroGrowth(boss->getHeroId() * 100 + 11).value_or(1),
+                              getHeroGrowth(boss->getHeroId() * 100 + 11).value_or(1),
                               {{{hero->getInitSkill1(), boss->getSkillLv1()},
                                 {hero->getInitSkill2(), boss->getSkillLv2()},
                                 {hero->getInitSkill3(), boss->getSkillLv3()}}}};

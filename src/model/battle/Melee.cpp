@@ -4,8 +4,9 @@
 #include <cmath>
 
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/Soldier.h"
 #include "model/battle/TeamX.h"
-#include "model/config/CfgObjCache.h"
 
 namespace {
 
@@ -68,8 +69,8 @@ bool Melee::isDefenceShaken() const {
 }
 
 void Melee::pk(TeamX& attacker, TeamX& defender) {
-    const Soldier& striking = *CfgObjCache::sharedInstance().getSoldierByType(attacker.getSoldierType());
-    const Soldier& struck = *CfgObjCache::sharedInstance().getSoldierByType(defender.getSoldierType());
+    const Soldier& striking = *rowsOf<Soldier>().find(attacker.getSoldierType());
+    const Soldier& struck = *rowsOf<Soldier>().find(defender.getSoldierType());
     const Fighter a{attacker, striking.getAttackDamage(), attacker.getAddition(getFightAddTypeAtk(struck))};
     const Fighter d{defender, getDfdDmg(struck, striking),
                     defender.getAddition(getFightAddTypeDfd(striking)) + m_fWallBonus};

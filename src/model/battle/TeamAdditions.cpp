@@ -1,9 +1,12 @@
 #include "model/battle/TeamAdditions.h"
 
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseSkill.h"
+#include "localdb/rows/BaseTech.h"
+#include "localdb/rows/BaseTechAlliance.h"
 #include "model/ModelTypes.h"
 #include "model/battle/HeroX.h"
-#include "model/config/CfgObjCache.h"
 
 namespace {
 
@@ -33,7 +36,7 @@ float getTechEffect(int level, int levelEffect) {
 /// What a technology of the owner gives; 0 for one that the owner lacks.
 float getRoleTech(const TechLevels& techs, int techId) {
     const auto tech = techs.find(techId);
-    const BaseTech* row = CfgObjCache::sharedInstance().getBaseTechByTechId(techId);
+    const BaseTech* row = rowsOf<BaseTech>().find(techId);
     return tech != techs.end() && row != nullptr ? getTechEffect(tech->second, row->getLevelEffect()) : 0;
 }
 
@@ -82,7 +85,7 @@ void caseAllSoldier(TeamAdditions& additions, int fightClass, int effectType, fl
 }
 
 void addSkill(TeamAdditions& additions, int fightClass, const HeroX::SkillSlot& slot) {
-    const BaseSkill* skill = CfgObjCache::sharedInstance().getBaseSkillById(slot.id);
+    const BaseSkill* skill = rowsOf<BaseSkill>().find(slot.id);
     if (skill == nullptr) return LOG_DEBUG("have not found BaseSkill by id (%d)", slot.id);
     const float effect = getSkillEffect(*skill, slot.level != 0 ? slot.level : 1);
     const int type = skill->getEffectType();
@@ -143,7 +146,7 @@ void addSkills(TeamAdditions& additions, int soldierType, const HeroX& hero) {
 
 void addTechAlliance(TeamAdditions& additions, const TechLevels& techs) {
     for (auto tech = techs.lower_bound(kFirstAllianceTech); tech != techs.end(); ++tech) {
-        const BaseTechAlliance* row = CfgObjCache::sharedInstance().getBaseTechAllianceById(tech->first);
+        const BaseTechAlliance* row = rowsOf<BaseTechAlliance>().find(tech->first);
         if (row == nullptr) continue;
         const float effect = getTechEffect(tech->second, row->getLevelEffect());
         switch (tech->first) {

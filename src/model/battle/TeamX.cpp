@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/Soldier.h"
 #include "protocol/VLProtocol.pb.h"
 
 std::optional<TeamX> TeamX::parseFromTeamInfo(const battleEnd_RoleInfo_TroopInfo_TeamInfo& info, BattleType battleType,
                                               const TroopX* troop, bool forReplay) {
-    const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(info.soldiertype());
+    const Soldier* soldier = rowsOf<Soldier>().find(info.soldiertype());
     if (soldier == nullptr) {
-        LOG_DEBUG("NULL == getSoldier()");
+        LOG_DEBUG("There are no soldiers of kind %d", info.soldiertype());
         return std::nullopt;
     }
     TeamX team;

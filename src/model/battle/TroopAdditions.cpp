@@ -6,11 +6,14 @@
 #include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseSkill.h"
 #include "model/battle/HeroX.h"
-#include "model/config/CfgObjCache.h"
 #include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/Hero.h"
+#include "model/heroes/HeroRules.h"
 
 namespace {
 
@@ -18,16 +21,15 @@ namespace {
 std::optional<float> getInitialGrowth(const HeroX& hero) {
     const float own = hero.getInitialGrowth();
     if (own <= -0.00001 || own >= 0.00001) return own;
-    return CfgObjCache::sharedInstance().getHeroGrowth(hero.getBaseHeroId() / 100 * 100 + 11);
+    return getHeroGrowth(hero.getBaseHeroId() / 100 * 100 + 11);
 }
 
 }  // namespace
 
 HeroAdditions getHeroAdditions(const HeroX& hero) {
-    const CfgObjCache& cache = CfgObjCache::sharedInstance();
-    const BaseHero* kind = cache.getBaseHeroByHeroId(hero.getBaseHeroId() / 100);
+    const BaseHero* kind = rowsOf<BaseHero>().find(hero.getBaseHeroId() / 100);
     const std::optional<float> initialGrowth = getInitialGrowth(hero);
-    if (!cache.getHeroGrowth(hero.getBaseHeroId()) || kind == nullptr || !initialGrowth) return {};
+    if (!getHeroGrowth(hero.getBaseHeroId()) || kind == nullptr || !initialGrowth) return {};
 
     const float growth = calcHeroGrowth(hero.getBaseHeroId(), *initialGrowth);
     const auto level = static_cast<float>(hero.getLevel());
@@ -44,7 +46,7 @@ HeroAdditions getHeroAdditions(const HeroX& hero) {
 HeroAdditions getAtribAddToHero(const HeroX& hero) {
     HeroAdditions sum;
     for (const HeroX::SkillSlot& slot : hero.getVecSkill()) {
-        const BaseSkill* skill = CfgObjCache::sharedInstance().getBaseSkillById(slot.id);
+        const BaseSkill* skill = rowsOf<BaseSkill>().find(slot.id);
         if (skill == nullptr) {
             LOG_DEBUG("have not found BaseSkill by id (%d)", slot.id);
             continue;

@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/Soldier.h"
 #include "model/battle/TroopAdditions.h"
-#include "model/config/CfgObjCache.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -72,7 +73,7 @@ Ref<TroopX> TroopX::parseFromTroopInfo(const scoutEnd_TroopInfo& info) {
         troop->setHero(hero);
     }
     for (const auto& teamInfo : info.teaminfo()) {
-        const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(teamInfo.soldiertype());
+        const Soldier* soldier = rowsOf<Soldier>().find(teamInfo.soldiertype());
         if (soldier == nullptr) continue;
         TeamX team;
         team.setSoldierType(teamInfo.soldiertype());

@@ -3,17 +3,18 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "localdb/rows/BaseTech.h"
+#include "localdb/rows/Soldier.h"
 #include "model/Records.h"
 #include "model/city/Buildings.h"
 #include "model/city/ResearchCost.h"
 #include "model/city/Supply.h"
-#include "model/config/CfgObjCache.h"
 
 namespace {
 
 /// What so many soldiers of a kind take; unknown kinds take nothing.
 int64_t take(int soldierType, int quantity, const Column<int> Soldier::*each) {
-    const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(soldierType);
+    const Soldier* soldier = rowsOf<Soldier>().find(soldierType);
     return soldier != nullptr ? int64_t{quantity} * (soldier->*each)() : 0;
 }
 
@@ -91,7 +92,7 @@ int64_t CityHelper::getSpaceAvailable(const City& city) {
 float CityHelper::getAdditionByTechId(int techId) {
     const int level = getTechLevel(techId);
     if (level == 0) return 0;
-    const BaseTech* row = CfgObjCache::sharedInstance().getBaseTechByTechId(techId);
+    const BaseTech* row = rowsOf<BaseTech>().find(techId);
     if (row == nullptr) {
         LOG_DEBUG("Have not found a tech-config by specified techId and techLevel");
         return 0;

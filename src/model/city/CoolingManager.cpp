@@ -8,7 +8,6 @@
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/CfgObjCache.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -75,7 +74,7 @@ void CoolingManager::updateCoolingCfgByRoleLevel() {
 }
 
 void CoolingManager::openQueuesByVip() {
-    const BaseVip* vip = CfgObjCache::sharedInstance().getMyBaseVip();
+    const BaseVip* vip = getMyBaseVip();
     if (vip == nullptr) return;
     m_oBuild.open(vip->getCountQueueBuild());
     m_oTech.open(vip->getCountQueueTech());

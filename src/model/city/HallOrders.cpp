@@ -6,6 +6,8 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/ToInt.h"
+#include "localdb/rows/BaseTech.h"
+#include "localdb/rows/BaseVip.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
@@ -13,7 +15,6 @@
 #include "model/city/CoolingManager.h"
 #include "model/city/ResearchCost.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -28,7 +29,7 @@ constexpr int kHighestForcePrice = 300;
 
 /// In single precision at each step, as the server reckons.
 float getTaxation() {
-    const BaseTech* tech = CfgObjCache::sharedInstance().getBaseTechByTechId(kTaxation);
+    const BaseTech* tech = rowsOf<BaseTech>().find(kTaxation);
     if (tech == nullptr) return 0;
     return static_cast<float>(tech->getLevelEffect()) / 10000 * static_cast<float>(getTechLevel(kTaxation));
 }
@@ -36,7 +37,7 @@ float getTaxation() {
 /// Of the tax: what the house, the VIP level and technology add to it.
 float getBonus(const Role& role) {
     float bonus = role.getRaceType() == RaceType::Sidrath ? 0.1f : 0;
-    const BaseVip* vip = CfgObjCache::sharedInstance().getMyBaseVip();
+    const BaseVip* vip = getMyBaseVip();
     if (vip != nullptr) bonus += static_cast<float>(vip->getAdditionLevy()) / 10000;
     return bonus + getTaxation();
 }

@@ -2,6 +2,8 @@
 
 #include "base/BMLog.h"
 #include "base/Search.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseTech.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
@@ -15,7 +17,7 @@
 
 namespace {
 
-/// One that has just been unlocked may not be there yet.
+/// Adds it, at level 0, when it isn't there yet.
 Tech& getTech(int techId) {
     auto& techs = DataModel::sharedInstance()->getTechArray();
     Tech* known = findFirst(techs, [=](const Tech& tech) { return tech.getTechId() == techId; });
@@ -49,6 +51,24 @@ int apply(int techId, bool byDiamonds, const upgradeTech& result) {
 }
 
 }  // namespace
+
+std::vector<int> getRoleTechIDArray(int kind) {
+    std::vector<int> ids;
+    if (kind != 1 && kind != 2) return ids;
+    for (const Ref<BaseTech>& row : rowsOf<BaseTech>().getRows()) {
+        if (row->getTechType() == kind) ids.push_back(row->getTechId());
+    }
+    return ids;
+}
+
+void checkRoleTechByBuilding(const Building& seminary) {
+    if (DataModel::sharedInstance() == nullptr) return;
+    for (const int kind : {1, 2}) {
+        for (const int id : getRoleTechIDArray(kind)) {
+            if (seminary.getLevel() >= rowsOf<BaseTech>().find(id)->getUnlockLevel()) getTech(id);
+        }
+    }
+}
 
 void raiseTech(int techId, const Building& seminary, bool byDiamonds, const Callback<int>& answered) {
     requestChange("upgradeTech", {getMyRoleId(), techId, seminary.getId(), byDiamonds}, answered,

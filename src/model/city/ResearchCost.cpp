@@ -4,9 +4,10 @@
 
 #include "base/NumberText.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseTech.h"
 #include "localdb/rows/BaseTechEx.h"
 #include "model/Records.h"
-#include "model/config/CfgObjCache.h"
 
 namespace {
 
@@ -25,7 +26,7 @@ int getTechLevel(int techId) {
 }
 
 std::optional<ResearchCost> getResearchCost(int techId) {
-    const BaseTech* tech = CfgObjCache::sharedInstance().getBaseTechByTechId(techId);
+    const BaseTech* tech = rowsOf<BaseTech>().find(techId);
     const Ref<BaseTechEx> next = BaseTechEx::create(techId, getTechLevel(techId) + 1);
     if (tech == nullptr || next == nullptr) return std::nullopt;
     const int coins = next->getCoinCosts();

@@ -7,12 +7,13 @@
 #include "base/ToInt.h"
 #include "engine/core/Scheduler.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/rows/BaseTechAlliance.h"
+#include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/Supply.h"
-#include "model/config/CfgObjCache.h"
 
 namespace {
 
@@ -35,7 +36,7 @@ float getAllBonuses(const Produce& produce, const Kind& kind, const DataModel& m
     float bonuses = produce.m_fRoleTech + produce.m_fAllianceTech + produce.m_fNodeFeature;
     if (role.getZhuHouType() > 0) bonuses += static_cast<float>((model.getZhuHouInfo()->*kind.getRate)()) * 0.01f;
     if (role.getRaceType() == RaceType::Sidrath) bonuses += 0.1f;
-    if (const BaseVip* vip = CfgObjCache::sharedInstance().getMyBaseVip()) {
+    if (const BaseVip* vip = getMyBaseVip()) {
         bonuses += static_cast<float>((vip->*kind.getIncrease)()) / 10000;
     }
     return bonuses;
@@ -95,7 +96,7 @@ void ResourceMgr::refreshAllianceTech(const Tech& tech) {
     const int id = tech.getTechId();
     if (id != kAllianceTechGrain && id != kAllianceTechIron) return;
     if (tech.getTechStatus() == 0) return updateTechIncrease(id, 0);
-    const BaseTechAlliance* row = CfgObjCache::sharedInstance().getBaseTechAllianceById(id);
+    const BaseTechAlliance* row = rowsOf<BaseTechAlliance>().find(id);
     if (row == nullptr) {
         LOG_DEBUG("!t_pBaseTechAlliance");
         return;

@@ -3,8 +3,9 @@
 #include "base/BMLog.h"
 #include "base/Search.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
-#include "model/config/CfgObjCache.h"
 
 namespace {
 
@@ -27,7 +28,7 @@ float getTroopPerHourConsume(const Troop& troop) {
     const float appetite = getAppetite(troop.getStatus());
     float grain = 0;
     for (const Ref<Team>& team : troop.getTeamArray()) {
-        const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(team->getSoldierType());
+        const Soldier* soldier = rowsOf<Soldier>().find(team->getSoldierType());
         if (soldier == nullptr) {
             LOG_DEBUG("!tmp_pSoldier");
             return grain;
@@ -41,7 +42,7 @@ float getTroopPerHourConsume(const Troop& troop) {
 int64_t getPopulationOfTroop(const Troop& troop) {
     int64_t population = 0;
     for (const Ref<Team>& team : troop.getTeamArray()) {
-        const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(team->getSoldierType());
+        const Soldier* soldier = rowsOf<Soldier>().find(team->getSoldierType());
         if (soldier != nullptr) population += int64_t{team->getQuantity()} * soldier->getPopulation();
     }
     return population;

@@ -4,12 +4,12 @@
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/CoolingManager.h"
+#include "model/city/Research.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
 #include "model/city/UpgradeCost.h"
 #include "model/city/UpgradeNeeds.h"
 #include "model/city/WorkTime.h"
-#include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -29,7 +29,7 @@ void spreadLevel(const Building& building) {
         ResourceMgr::sharedInstance()->refreshResourceFacCfg(building);
     }
     if (type == iTYPE_TOWN_HALL) CoolingManager::sharedInstance()->updateCoolingCfgByRoleLevel();
-    if (type == iTYPE_TOWN_SEMINARY) CfgObjCache::sharedInstance().checkRoleTechByBuilding(building);
+    if (type == iTYPE_TOWN_SEMINARY) checkRoleTechByBuilding(building);
     if (const Ref<NeedResource> need = makeNeedResource(building)) {
         UpgradeNeeds::sharedInstance()->setNeedResource(need);
     }

@@ -4,6 +4,7 @@
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/guide/Mission.h"
@@ -18,7 +19,7 @@ MissionManager::MissionManager() {
 
 void MissionManager::changeMission(int id) {
     if (id < 1) return;
-    m_pMission = MissionPrimaryCfg::createById(id);
+    m_pMission = rowsOf<MissionPrimaryCfg>().find(id);
     if (m_pMission == nullptr) return;
     // Each login says what the player has done, also the one after a lost connection.
     const Ref<Mission> mission = Mission::getMissionPrimary();

@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/Change.h"
 #include "model/Grant.h"
 #include "model/Records.h"
-#include "model/config/CfgObjCache.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
 #include "net/Notices.h"
@@ -37,7 +38,7 @@ Reward getRemains(int newId) {
     const BaseHeroLevel* row = getUpgradeCfg(newId);
     if (row == nullptr) return {};
     if (newId / 10 % 10 != kLegendary) return {RsType::Soul, row->getDismissSoul()};
-    const BaseHero* kind = CfgObjCache::sharedInstance().getBaseHeroByHeroId(newId / 100);
+    const BaseHero* kind = rowsOf<BaseHero>().find(newId / 100);
     if (kind != nullptr) return {kind->getHeroSoulId(), row->getDismissHeroSoul()};
     LOG_ERROR("Nobody knows the soul of the hero %d", newId);
     return {};

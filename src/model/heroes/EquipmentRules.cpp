@@ -6,9 +6,10 @@
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "localdb/rows/BaseWeaponUpgrade.h"
 #include "model/Records.h"
-#include "model/config/CfgObjCache.h"
 
 namespace {
 
@@ -42,6 +43,15 @@ bool isFor(const Weapon& weapon, int slot) {
     return kind != nullptr && kind->getType() == slot;
 }
 
+/// Of several rows for one level the last one counts.
+const BaseWeaponUpgrade* findReinforcement(int level) {
+    const auto& rows = rowsOf<BaseWeaponUpgrade>().getRows();
+    const auto last = std::find_if(rows.rbegin(), rows.rend(), [level](const Ref<BaseWeaponUpgrade>& row) {
+        return row->getUpgradeLevel() == level;
+    });
+    return last != rows.rend() ? last->get() : nullptr;
+}
+
 }  // namespace
 
 std::vector<AttributeValue> getAttributes(const BaseWeapon& kind, int level) {
@@ -55,7 +65,8 @@ std::vector<AttributeValue> getAttributes(const BaseWeapon& kind, int level) {
 std::vector<Ref<BaseSuitWeapon>> getSuitRows(int suitType) {
     constexpr size_t kPairs = 3;
     static std::set<int> incomplete;
-    auto rows = CfgObjCache::sharedInstance().getBaseSuitWeaponBySuitType(suitType);
+    auto rows = collect(rowsOf<BaseSuitWeapon>().getRows(),
+                        [suitType](const BaseSuitWeapon& row) { return row.getWeapon1Id() == suitType; });
     if (rows.size() < kPairs && incomplete.insert(suitType).second) {
         LOG_ERROR("Suit %d has %d rows", suitType, static_cast<int>(rows.size()));
     }
@@ -65,7 +76,7 @@ std::vector<Ref<BaseSuitWeapon>> getSuitRows(int suitType) {
 int getSellPrice(int level) {
     int64_t spent = 0;
     for (int i = 1; i <= level; ++i) {
-        const BaseWeaponUpgrade* row = CfgObjCache::sharedInstance().getBaseWeaponUpgradeByLevel(i);
+        const BaseWeaponUpgrade* row = findReinforcement(i);
         if (row == nullptr) {
             LOG_ERROR("No reinforcement to level %d", i);
             break;

@@ -4,10 +4,13 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "localdb/rows/BaseWeaponQualityImprove.h"
+#include "localdb/rows/BaseWeaponUpgrade.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/CfgObjCache.h"
 #include "model/heroes/EquipmentRules.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -45,7 +48,7 @@ bool isAtHand(const Weapon& weapon) {
 
 AttemptPrices getReinforcePrices(const Weapon& weapon) {
     const int next = std::min(weapon.getLevel() + 1, kHighestReinforcement);
-    const BaseWeaponUpgrade* row = CfgObjCache::sharedInstance().getBaseWeaponUpgradeByID(next);
+    const BaseWeaponUpgrade* row = rowsOf<BaseWeaponUpgrade>().find(next);
     if (row == nullptr) return {};
     return {{RsType::Coin, row->getCoinCost(), row->getCoinProbability() / 100},
             {RsType::Diamond, row->getDiamondCost(), row->getDiamondProbability() / 100}};

@@ -2,6 +2,9 @@
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 
 namespace {
 
@@ -29,10 +32,13 @@ float calcHeroGrowth(int64_t newId, float initialGrowth) {
     return growth;
 }
 
+Hero::Hero() = default;
+Hero::~Hero() = default;
+
 BaseHeroEx* Hero::getBaseHeroEx() const {
     if (m_bIsFixed) return m_pBaseHeroEx.get();
     if (m_pBaseHeroEx == nullptr || m_pBaseHeroEx->getNewId() != getNewId()) {
-        m_pBaseHeroEx = BaseHeroEx::create(getNewId());
+        m_pBaseHeroEx = rowsOf<BaseHeroEx>().find(getNewId());
         if (m_pBaseHeroEx == nullptr) LOG_DEBUG("Have not found BaseHeroEx by specified args~");
     }
     return m_pBaseHeroEx.get();

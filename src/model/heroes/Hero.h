@@ -1,12 +1,15 @@
 #pragma once
 
-#include "localdb/rows/BaseHeroEx.h"
 #include "model/Field.h"
+
+class BaseHeroEx;
 
 /// A hero of the player, or another one that a screen shows.
 class Hero final : public Object {
 public:
     static Ref<Hero> create() { return Ref<Hero>::adopt(new Hero); }
+    Hero();
+    ~Hero() override;
 
     FIELD(int64_t, Id)
     /// The variant: kind × 100 + grade × 10 + star.

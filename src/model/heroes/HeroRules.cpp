@@ -8,11 +8,13 @@
 #include "base/Search.h"
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseHeroExp.h"
 #include "localdb/rows/BaseHeroLevel.h"
+#include "localdb/rows/BaseRoleCfg.h"
+#include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
-#include "model/config/CfgObjCache.h"
-#include "model/role/RoleHelper.h"
 
 namespace {
 
@@ -40,6 +42,11 @@ int getGrade(int64_t newId) {
 }
 
 }  // namespace
+
+std::optional<float> getHeroGrowth(int newId) {
+    const BaseHeroEx* variant = rowsOf<BaseHeroEx>().find(newId);
+    return variant != nullptr ? std::optional(variant->getGrowth()) : std::nullopt;
+}
 
 int getHeroExperienceCfg(int level) {
     const BaseHeroExp* row = rowsOf<BaseHeroExp>().find(std::max(level, 1));
@@ -106,9 +113,8 @@ bool isDefender(const BaseHero& kind) {
 
 int getMostHeroes() {
     const Role* role = getMyRole();
-    const BaseRoleCfg* grants =
-        role != nullptr ? CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(role->getLevel()) : nullptr;
+    const BaseRoleCfg* grants = role != nullptr ? rowsOf<BaseRoleCfg>().find(role->getLevel()) : nullptr;
     if (grants == nullptr) return 0;
-    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    const BaseVip* vip = getMyBaseVip();
     return grants->getHeroCount() + (vip != nullptr ? vip->getCountHero() : 0) + (role->isTitle(kHeroTitle) ? 2 : 0);
 }

@@ -1,12 +1,17 @@
 #pragma once
 
+#include <optional>
+
 #include "model/heroes/Hero.h"
 
+class BaseHero;
 class BaseHeroLevel;
 
 // What holds for every hero. His variant is kind × 100 + grade × 10 + star.
 
 inline constexpr int kHighestHeroLevel = 120;
+/// What a variant grows by before it rolled a growth of its own; nothing when there is no such variant.
+std::optional<float> getHeroGrowth(int newId);
 /// What a level takes; 0 when the tables lack it.
 int getHeroExperienceCfg(int level);
 

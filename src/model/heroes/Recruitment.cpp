@@ -6,6 +6,8 @@
 #include "base/BMLog.h"
 #include "base/NumberText.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
@@ -49,7 +51,7 @@ void refreshTavern(bool byDiamonds, const Callback<int>& answered) {
 void recruitHero(int index, bool byDiamonds, const Callback<int>& answered) {
     const Ref<Tavern> tavern = getMyCity()->getTavern();
     const TavernOffer offer = getOffer(*tavern, index);
-    const Ref<BaseHeroEx> variant = BaseHeroEx::create(offer.heroId);
+    const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(offer.heroId);
     if (variant == nullptr) {
         LOG_ERROR("The tavern offers the unknown hero %d", offer.heroId);
         answered(kUnanswered);

@@ -1,9 +1,10 @@
 #include "model/heroes/Skill.h"
 
-#include "model/config/CfgObjCache.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseSkill.h"
 
 Ref<Skill> Skill::createById(int id) {
-    const BaseSkill* row = CfgObjCache::sharedInstance().getBaseSkillById(id);
+    const BaseSkill* row = rowsOf<BaseSkill>().find(id);
     if (row == nullptr) return nullptr;
     auto skill = Skill::create();
     skill->setId(row->getId());

@@ -1,7 +1,6 @@
 #include "model/role/RoleHelper.h"
 
 #include "model/Records.h"
-#include "model/config/CfgObjCache.h"
 
 Enemy* RoleHelper::getEnemyByRoleId(int64_t roleId) {
     return findFirst(all<Enemy>(&DataModel::getEnemyArray),
@@ -23,8 +22,4 @@ bool RoleHelper::isEnemy(std::string_view roleName) {
 bool RoleHelper::isAlly(int64_t allianceId) {
     const Role* role = getMyRole();
     return role != nullptr && allianceId != 0 && role->getAllianceId() == allianceId;
-}
-
-const BaseVip* RoleHelper::getMyBaseVip() {
-    return CfgObjCache::sharedInstance().getMyBaseVip();
 }

@@ -3,10 +3,9 @@
 #include <cstdint>
 #include <string_view>
 
-class BaseVip;
 class Enemy;
 
-/// Questions about the player's standing: who is with him or against him, and what his VIP level grants.
+/// Questions about the player's standing: who is with him or against him.
 class RoleHelper {
 public:
     static Enemy* getEnemyByRoleId(int64_t roleId);
@@ -14,6 +13,4 @@ public:
     static bool isEnemy(int64_t roleId);
     static bool isEnemy(std::string_view roleName);
     static bool isAlly(int64_t allianceId);
-    /// What the higher of the player's two VIP levels grants; null below level 1.
-    static const BaseVip* getMyBaseVip();
 };

@@ -9,12 +9,13 @@
 #include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "engine/core/Scheduler.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseVip.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/Grant.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/CfgObjCache.h"
 #include "model/guide/DailyMissions.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
@@ -38,7 +39,7 @@ constexpr const char* kGiftReplies[] = {"event_get_sgin_award",     "event_get_l
 /// Null when recharging brings the lord no higher.
 const BaseVip* getNextVip(const Role& role) {
     if (role.getVipLevel() >= kHighestVipLevel) return nullptr;
-    return CfgObjCache::sharedInstance().getBaseVipByVipLevel(role.getVipLevel() + 1);
+    return rowsOf<BaseVip>().find(role.getVipLevel() + 1);
 }
 
 void rename(const std::string& name, int price) {
@@ -141,7 +142,7 @@ std::string RoleInfoMgr::getVipProgressBarInfo() const {
     const Role* role = getMyRole();
     if (role == nullptr) return "";
     const int shown = std::min(role->getVipLevel(), kHighestVipLevel - 1) + 1;
-    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(shown);
+    const BaseVip* vip = rowsOf<BaseVip>().find(shown);
     if (vip == nullptr) {
         LOG_ERROR("!t_pCurrBaseVip && !t_pNextBaseVip");
         return "";

@@ -5,8 +5,8 @@
 #include "base/BMLog.h"
 #include "engine/io/UserDefaults.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/GoodsCfg.h"
 #include "model/DataModel.h"
-#include "model/shop/Goods.h"
 
 namespace {
 
@@ -62,7 +62,7 @@ void jntLogoutAndShowLoginUI() {
     if (const auto role = getRoleTexts()) host().userCallLogout(*role);
 }
 
-void jntSubmitPayment(const std::string& orderId, const Goods& goods) {
+void jntSubmitPayment(const std::string& orderId, const GoodsCfg& goods) {
     LOG_DEBUG("");
     const auto role = getRoleTexts();
     if (!role) return;

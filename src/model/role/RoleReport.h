@@ -5,7 +5,7 @@
 
 #include "base/Host.h"
 
-class Goods;
+class GoodsCfg;
 
 /// What the platform is told of the player's role. Nothing, and a log line, without one.
 std::optional<Host::RoleTexts> getRoleTexts();
@@ -20,7 +20,7 @@ void jntRoleUpdate();
 /// The player has left; the platform shows its login again.
 void jntLogoutAndShowLoginUI();
 /// Asks the platform to take the money for an order.
-void jntSubmitPayment(const std::string& orderId, const Goods& goods);
+void jntSubmitPayment(const std::string& orderId, const GoodsCfg& goods);
 
 /// Fill in the words of two places of the settings page.
 void jntSetLastButtonName(std::string& name);

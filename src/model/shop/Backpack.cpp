@@ -4,8 +4,9 @@
 #include <limits>
 
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseProperty.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/CfgObjCache.h"
 #include "model/shop/BoughtAtOnce.h"
 #include "model/shop/Gains.h"
 
@@ -53,7 +54,7 @@ bool Backpack::saveProperty(int id, int count, const PropertyChange& change) {
 }
 
 void Backpack::addProperty(int id, int count) {
-    if (CfgObjCache::sharedInstance().getBaseProperty(id) == nullptr) {
+    if (rowsOf<BaseProperty>().find(id) == nullptr) {
         LOG_DEBUG("No have PropsID[%d] in config!", id);
         return;
     }

@@ -6,12 +6,12 @@
 #include "base/BMLog.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
+#include "localdb/rows/BaseVip.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/CfgObjCache.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -123,7 +123,7 @@ TreasureDraw::Saving TreasureDraw::getSaving(Pool pool) const {
 }
 
 int TreasureDraw::getMostDraws(Pool pool) const {
-    const BaseVip* vip = CfgObjCache::sharedInstance().getMyBaseVip();
+    const BaseVip* vip = getMyBaseVip();
     if (vip == nullptr) return 0;
     return pool == Pool::Folk ? vip->getCountLottery() : vip->getCountLotteryKing();
 }

@@ -4,12 +4,13 @@
 #include <cmath>
 
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseVip.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/CfgObjCache.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -46,7 +47,7 @@ int getWishAmount(Wish wish, const Wisher& wisher) {
 
 int getMyWishAmount(Wish wish) {
     const Role& role = *getMyRole();
-    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(role.getVipLevel());
+    const BaseVip* vip = rowsOf<BaseVip>().find(role.getVipLevel());
     return getWishAmount(
         wish, {role.getLevel(), vip != nullptr ? vip->getAdditionExploit() : 0, role.isTitle(kTitleOfExploit)});
 }

@@ -40,7 +40,7 @@ Statement queryMails(const std::string& sql, const std::string& end) {
     return database().query(sql + kOfThisRole + end + ";", {getServerIndex(), getMyRoleId()});
 }
 
-int getUnreadEmailCount_() {
+int getUnreadEmailCount() {
     return count("collect=0 AND read=0");
 }
 

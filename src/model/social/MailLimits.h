@@ -17,7 +17,7 @@ inline constexpr int kMostPersonalMails = 100;
 Statement queryMails(const std::string& sql, const std::string& end = "");
 
 /// Unread mails that were not collected.
-int getUnreadEmailCount_();
+int getUnreadEmailCount();
 
 // What deletes mails gives 0, or the database's code for the failure.
 

@@ -90,14 +90,14 @@ void switchCollected(Email& mail) {
     mail.persist();
 }
 
-std::vector<Ref<Email>> getPersonalEmailArr_() {
+std::vector<Ref<Email>> getPersonalEmailArr() {
     return readMails(kPersonalMails);
 }
-std::vector<Ref<Email>> getBattleEmailArr_() {
+std::vector<Ref<Email>> getBattleEmailArr() {
     return readMails(kBattleMails);
 }
 
-std::vector<Ref<Email>> getCollectEmailArr_() {
+std::vector<Ref<Email>> getCollectEmailArr() {
     std::vector<Ref<Email>> mails = readMails(kCollectedMails + std::string(" AND type NOT IN (2,3)"));
     const std::vector<Ref<Email>> reports = readMails(kCollectedMails + std::string(" AND type IN (2,3)"));
     mails.insert(mails.end(), reports.begin(), reports.end());

@@ -16,6 +16,6 @@ void switchCollected(Email& mail);
 
 // The mails of the current server and role, newest first. The collected list has the texts before the reports.
 
-std::vector<Ref<Email>> getPersonalEmailArr_();
-std::vector<Ref<Email>> getBattleEmailArr_();
-std::vector<Ref<Email>> getCollectEmailArr_();
+std::vector<Ref<Email>> getPersonalEmailArr();
+std::vector<Ref<Email>> getBattleEmailArr();
+std::vector<Ref<Email>> getCollectEmailArr();

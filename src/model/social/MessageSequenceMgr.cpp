@@ -6,6 +6,7 @@
 #include "base/BMLog.h"
 #include "base/NumberText.h"
 #include "base/TimeText.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseHero.h"
 #include "net/Notices.h"
@@ -23,7 +24,7 @@ bool isAny(int type, std::initializer_list<int> types) {
 std::string getHeroName(const systemMessage& message) {
     constexpr int kByName = 7;
     if (message.msgtype() == kByName) return message.heroname();
-    const Ref<BaseHero> hero = BaseHero::create(string2int64(message.heroname()));
+    const Ref<BaseHero> hero = rowsOf<BaseHero>().find(string2int64(message.heroname()));
     return hero != nullptr ? hero->getName() : message.heroname();
 }
 

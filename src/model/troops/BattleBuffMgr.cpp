@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceMgr.h"
-#include "model/config/CfgObjCache.h"
 #include "model/troops/TroopHelper.h"
 
 namespace {
@@ -16,7 +17,7 @@ bool savesGrain(int propId) {
 
 /// The part of a troop's grain that a prop saves.
 float getSaving(int propId) {
-    const BaseProperty* prop = savesGrain(propId) ? CfgObjCache::sharedInstance().getBaseProperty(propId) : nullptr;
+    const BaseProperty* prop = savesGrain(propId) ? rowsOf<BaseProperty>().find(propId) : nullptr;
     return prop != nullptr ? prop->getEffect() / 10'000 : 0;
 }
 

@@ -7,12 +7,12 @@
 #include "base/NumberText.h"
 #include "base/Search.h"
 #include "base/ToInt.h"
+#include "localdb/rows/Soldier.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
-#include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
 #include "model/troops/TeamMoves.h"
 #include "model/troops/TroopHelper.h"
@@ -24,7 +24,7 @@ namespace {
 constexpr int kAll = -1;
 
 std::optional<int64_t> getCosts(const Team& team, int quantity) {
-    const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(team.getSoldierType());
+    const Soldier* soldier = rowsOf<Soldier>().find(team.getSoldierType());
     if (soldier == nullptr) return std::nullopt;
     return int64_t{quantity} * soldier->getTreatCosts();
 }

@@ -5,10 +5,10 @@
 #include <limits>
 
 #include "base/ToInt.h"
+#include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
-#include "model/config/CfgObjCache.h"
 
 namespace {
 

@@ -6,10 +6,12 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/Soldier.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/CfgObjCache.h"
 #include "model/guide/MissionManager.h"
 #include "model/shop/PropPrice.h"
 #include "model/troops/Production.h"
@@ -40,7 +42,7 @@ void begin(const Ref<Training>& training, const Soldier& soldier, int64_t second
 }
 
 void hurry(Training& training, const TimeSaver& saver, bool byDiamonds) {
-    const BaseProperty* prop = CfgObjCache::sharedInstance().getBaseProperty(saver.prop);
+    const BaseProperty* prop = rowsOf<BaseProperty>().find(saver.prop);
     if (prop != nullptr) payProp(*prop, byDiamonds);
     training.setMillisEnd(std::max(training.getMillisEnd() - saver.millis, getMillisServer()));
     post("event_refresh_military_build_layer");

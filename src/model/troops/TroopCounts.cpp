@@ -2,13 +2,14 @@
 
 #include <array>
 
+#include "localdb/RowTable.h"
+#include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
-#include "model/config/CfgObjCache.h"
 
 TroopCharactor getTroopCharacter(const std::vector<Ref<Team>>& teams) {
     std::array<int64_t, 3> population{};
     for (const Ref<Team>& team : teams) {
-        const Soldier* soldier = CfgObjCache::sharedInstance().getSoldierByType(team->getSoldierType());
+        const Soldier* soldier = rowsOf<Soldier>().find(team->getSoldierType());
         if (soldier == nullptr) continue;
         population.at(static_cast<size_t>(Team::getRealType(team->getSoldierType()))) +=
             int64_t{soldier->getPopulation()} * team->getQuantity();

@@ -4,7 +4,7 @@
 
 #include "base/BMLog.h"
 #include "model/Records.h"
-#include "model/config/CfgObjCache.h"
+#include "model/city/ResourceMgr.h"
 #include "model/heroes/HeroHelper.h"
 
 namespace {
@@ -37,6 +37,22 @@ Troop* TroopHelper::getTroopUngrouped(const City* city) {
 City* TroopHelper::getCityOfTroop(const Troop& troop) {
     City* city = findFirst(cities(), [&troop](const City& one) { return one.getId() == troop.getCityId(); });
     return city != nullptr ? city : getMyCity();
+}
+
+void TroopHelper::rmTroopById(int64_t troopId) {
+    const auto isMeant = [troopId](const Ref<Troop>& troop) {
+        return troop->getId() == troopId && troop->getType() == TroopType::Formed;
+    };
+    for (const Ref<City>& city : cities()) {
+        auto& troops = city->getTroopArray();
+        const auto found = std::find_if(troops.begin(), troops.end(), isMeant);
+        if (found == troops.end()) continue;
+        if (Hero* hero = HeroHelper::getHeroById((*found)->getHeroId())) hero->setIsGroup(false);
+        troops.erase(found);
+        if (ResourceMgr* resources = ResourceMgr::sharedInstance()) resources->deleteTroopConsume(troopId);
+        return;
+    }
+    LOG_DEBUG("Failed to rmTroopById(%lld)", troopId);
 }
 
 Team* TroopHelper::getTeamBySoldierType(const Troop& troop, int soldierType) {

@@ -19,6 +19,8 @@ public:
     static Troop* getTroopUngrouped(const City* city);
     /// Where the troop belongs; the main city when it names none of the player's.
     static City* getCityOfTroop(const Troop& troop);
+    /// Dissolves a formed troop: its hero is free, and it eats no more.
+    static void rmTroopById(int64_t troopId);
     static Team* getTeamBySoldierType(const Troop& troop, int soldierType);
 
     static bool isSpy(int soldierType) { return SoldierKind{soldierType}.isSpy(); }

@@ -2,10 +2,11 @@
 
 #include "base/BMLog.h"
 #include "model/Change.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/MissionManager.h"
 #include "model/troops/TeamMoves.h"
+#include "model/troops/TroopHelper.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -20,7 +21,7 @@ int disband(const Troop& troop) {
     for (const Ref<Team>& team : troop.getTeamArray()) {
         addSoldiers(*home, team->getSoldierType(), team->getQuantity(), team->getId());
     }
-    EntityHelper::rmTroopById(troop.getId());
+    TroopHelper::rmTroopById(troop.getId());
     ResourceMgr::sharedInstance()->updateTroopConsume(*home);
     post("event_refresh_heroes");
     post("event_refresh_troops");

@@ -2,8 +2,9 @@
 
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseWonderDat.h"
 #include "model/ModelTypes.h"
-#include "model/config/CfgObjCache.h"
+#include "model/world/Wonders.h"
 
 namespace {
 
@@ -38,6 +39,6 @@ std::string getPlaceName(int nodeId, NodeType type) {
     if (type == NodeType::RebelCamp) return read(kRebelCamp);
     if (type == NodeType::WorldBoss) return read(kWorldBoss);
     if (type == NodeType::Diamond) return read(getOreNameAt(nodeId));
-    const BaseWonderDat* wonder = CfgObjCache::sharedInstance().getBaseWonderDatByNodeId(nodeId);
+    const BaseWonderDat* wonder = getBaseWonderDatByNodeId(nodeId);
     return wonder != nullptr ? wonder->getWonderName() : read(kVillage);
 }

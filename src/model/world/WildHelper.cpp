@@ -3,9 +3,10 @@
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseRoleCfg.h"
 #include "model/Records.h"
-#include "model/config/CfgObjCache.h"
 
 std::vector<Ref<WildNode>> WildHelper::getOccupyWild(const City& city) {
     return collect(city.getWildNodeArray(), [](const WildNode& wild) { return wild.getIsOccupied(); });
@@ -13,8 +14,7 @@ std::vector<Ref<WildNode>> WildHelper::getOccupyWild(const City& city) {
 
 bool WildHelper::canOccupyWild() {
     const Role* role = getMyRole();
-    const BaseRoleCfg* allowed =
-        role != nullptr ? CfgObjCache::sharedInstance().getBaseRoleCfgByLevel(role->getLevel()) : nullptr;
+    const BaseRoleCfg* allowed = role != nullptr ? rowsOf<BaseRoleCfg>().find(role->getLevel()) : nullptr;
     if (allowed == nullptr) return false;
     size_t occupied = 0;
     for (const Ref<City>& city : cities()) occupied += getOccupyWild(*city).size();

@@ -6,8 +6,9 @@
 #include "base/BMLog.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/rows/BaseWildEx.h"
 #include "model/world/WildHelper.h"
 
 namespace {
@@ -44,8 +45,8 @@ WildGrade getWildGradeById(int wildId) {
 const BaseWildEx* getWildVariant(int wildId, int level) {
     const int step = WildHelper::getWildKindByWildType(wildId) == 1 ? 1 : (level - 1) / 10 * 10 + 1;
     const int id = wildId * 1000 + step;
-    const BaseWildEx* variant = CfgObjCache::sharedInstance().getBaseWildExByNewId(id);
-    if (variant == nullptr) LOG_ERROR("NULL == getBaseWildExByNewId(%d)", id);
+    const BaseWildEx* variant = rowsOf<BaseWildEx>().find(id);
+    if (variant == nullptr) LOG_ERROR("There is no variant %d of wild land", id);
     return variant;
 }
 

@@ -1,17 +1,40 @@
 #include "model/world/Wonders.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "base/BMClock.h"
 #include "base/NodeId.h"
+#include "base/Search.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseVip.h"
+#include "localdb/rows/BaseWonderDat.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/CfgObjCache.h"
-#include "model/role/RoleHelper.h"
 #include "protocol/VLProtocol.pb.h"
+
+std::vector<Ref<BaseWonderLoc>> getBaseWonderLocArray() {
+    auto wonders = rowsOf<BaseWonderLoc>().getRows();
+    std::stable_sort(wonders.begin(), wonders.end(), [](const auto& left, const auto& right) {
+        return combine(left->getThirdX(), left->getThirdY()) > combine(right->getThirdX(), right->getThirdY());
+    });
+    return wonders;
+}
+
+BaseWonderLoc* getBaseWonderLocByNodeId(int nodeId) {
+    const NodePlace place = resolve(nodeId);
+    return findFirst(rowsOf<BaseWonderLoc>().getRows(), [&place](const BaseWonderLoc& wonder) {
+        return place == NodePlace{wonder.getLand(), wonder.getThirdX(), wonder.getThirdY()};
+    });
+}
+
+BaseWonderDat* getBaseWonderDatByNodeId(int nodeId) {
+    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(nodeId);
+    return wonder != nullptr ? rowsOf<BaseWonderDat>().find(wonder->getWonderId()) : nullptr;
+}
 
 int getNodeId(const BaseWonderLoc& wonder) {
     return combine(wonder.getLand(), wonder.getThirdX(), wonder.getThirdY());
@@ -21,7 +44,7 @@ Ref<BaseWonderLoc> findNearestWonder(int cityNodeId, WonderTie tie) {
     const NodePlace city = resolve(cityNodeId);
     Ref<BaseWonderLoc> nearest;
     int64_t shortest = std::numeric_limits<int64_t>::max();
-    for (const Ref<BaseWonderLoc>& wonder : CfgObjCache::sharedInstance().getBaseWonderLocArray()) {
+    for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) {
         const int64_t x = wonder->getThirdX() - city.x;
         const int64_t y = wonder->getThirdY() - city.y;
         const int64_t distance = x * x + y * y;
@@ -39,7 +62,7 @@ int getWorshipCoins(int level, bool isDoubled) {
 }
 
 bool isWorshipDoubled() {
-    const BaseVip* vip = RoleHelper::getMyBaseVip();
+    const BaseVip* vip = getMyBaseVip();
     return vip != nullptr && vip->getWorship();
 }
 

@@ -3,6 +3,13 @@
 #include "engine/core/Callback.h"
 #include "localdb/rows/BaseWonderLoc.h"
 
+class BaseWonderDat;
+
+/// The easternmost ones of the map first.
+std::vector<Ref<BaseWonderLoc>> getBaseWonderLocArray();
+/// Null where no wonder stands, like the next one.
+BaseWonderLoc* getBaseWonderLocByNodeId(int nodeId);
+BaseWonderDat* getBaseWonderDatByNodeId(int nodeId);
 int getNodeId(const BaseWonderLoc& wonder);
 enum class WonderTie : uint8_t { First, Last };
 /// Of those on the city's land; the first or the last one of several that are equally near. Null when there is none.

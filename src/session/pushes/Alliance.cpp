@@ -1,6 +1,6 @@
-#include "model/activities/WelfareMgr.h"
 #include "model/alliance/AllianceRequestMgr.h"
 #include "model/alliance/AllianceTechs.h"
+#include "model/alliance/WaitingRequests.h"
 #include "model/social/Badges.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
@@ -16,9 +16,9 @@ void respAllianceInvite(const inviteRoleInAlliance& /*push*/, bool isOnline) {
 
 void respRoleApplyAlliance(const applyAddAlliance& /*push*/, bool isOnline) {
     if (!isOnline) return;
-    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
-    welfare.setAllianceRequestCount(welfare.getAllianceRequestCount() + 1);
-    LOG_DEBUG("%d want to join the alliance", welfare.getAllianceRequestCount());
+    WaitingRequests& waiting = *WaitingRequests::sharedInstance();
+    waiting.setAllianceRequestCount(waiting.getAllianceRequestCount() + 1);
+    LOG_DEBUG("%d want to join the alliance", waiting.getAllianceRequestCount());
     refreshBadges();
 }
 

@@ -2,7 +2,7 @@
 #include "base/TimeText.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/alliance/WaitingRequests.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/social/Badges.h"
@@ -16,9 +16,9 @@ namespace {
 
 /// A member wants his building to be finished sooner. The login has counted those who asked before it.
 void respPostCoolingHelpReq(const postCoolingClear& push, bool isOnline) {
-    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    WaitingRequests& waiting = *WaitingRequests::sharedInstance();
     if (isOnline && push.has_roleid() && push.roleid() != getMyRoleId()) {
-        welfare.setAllianceCoolingHelpCount(welfare.getAllianceCoolingHelpCount() + 1);
+        waiting.setAllianceCoolingHelpCount(waiting.getAllianceCoolingHelpCount() + 1);
     }
     refreshBadges();
 }

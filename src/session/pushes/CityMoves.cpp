@@ -4,13 +4,14 @@
 #include "base/NodeId.h"
 #include "base/Search.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/CityMove.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
-#include "model/config/CfgObjCache.h"
+#include "model/shop/Backpack.h"
 #include "model/social/Email.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
@@ -41,15 +42,15 @@ void payInDiamonds(int price) {
 
 void payForChosenPlace(int payType) {
     if (payType != 0) return payInDiamonds(kMovePrice);
-    WelfareMgr::sharedInstance()->saveProperty(kMoveCard, -1);
+    Backpack::sharedInstance()->saveProperty(kMoveCard, -1);
 }
 
 void payForRandomPlace() {
     constexpr int kMap = 15006;
-    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
-    if (welfare.getPropertyCount(kMap) > 0) {
-        welfare.saveProperty(kMap, -1);
-    } else if (const BaseProperty* map = CfgObjCache::sharedInstance().getBaseProperty(kMap)) {
+    Backpack& backpack = *Backpack::sharedInstance();
+    if (backpack.getPropertyCount(kMap) > 0) {
+        backpack.saveProperty(kMap, -1);
+    } else if (const BaseProperty* map = rowsOf<BaseProperty>().find(kMap)) {
         payInDiamonds(map->getMoney());
     }
 }

@@ -3,12 +3,12 @@
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "model/social/Email.h"
+#include "model/social/MessageCentre.h"
 #include "model/world/Neighbours.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
-#include "uikit/boxes/MessageManager.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
@@ -22,7 +22,7 @@ void respTruceRequest(const truceRequest& push) {
     const auto message = MessagePush::create();
     message->setId(push.roleid());
     message->setName(push.rolename());
-    MessageManager::sharedInstance().insertPushArray(message);
+    MessageCentre::sharedInstance().insertPushArray(message);
 }
 
 void respConfirmTruceResponse(const conformTruceReponse& push) {

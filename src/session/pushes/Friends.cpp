@@ -3,13 +3,13 @@
 #include "model/DataModel.h"
 #include "model/social/Badges.h"
 #include "model/social/Email.h"
+#include "model/social/MessageCentre.h"
 #include "model/world/Friendship.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
 #include "uikit/Screens.h"
-#include "uikit/boxes/MessageManager.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
@@ -17,7 +17,7 @@ namespace {
 // Who wants to be a friend.
 
 void respApplyAddFriend(const applyAddFriend& push) {
-    MessageManager::sharedInstance().addFriendApply(push.requesterid());
+    MessageCentre::sharedInstance().addFriendApply(push.requesterid());
     refreshBadges();
 }
 

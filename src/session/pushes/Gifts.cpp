@@ -1,11 +1,12 @@
 #include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "base/NodeId.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
+#include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
-#include "model/config/CfgObjCache.h"
 #include "model/shop/ResourceTradeMgr.h"
 #include "model/social/Email.h"
 #include "net/Notices.h"
@@ -24,7 +25,7 @@ std::string getSeparator() {
 std::string listProps(const sendProps& gift) {
     std::string list;
     for (const auto& prop : gift.props()) {
-        const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(prop.propid());
+        const BaseProperty* row = rowsOf<BaseProperty>().find(prop.propid());
         if (row != nullptr) list += formatStr("%s *%d", row->getName(), prop.quantity()) + getSeparator();
     }
     return list;
@@ -35,7 +36,7 @@ std::string listEquipment(const sendProps& gift) {
     constexpr int kQualities = 100;
     if (gift.equipments().empty()) return "";
     const auto& last = *gift.equipments().rbegin();
-    const BaseWeapon* row = CfgObjCache::sharedInstance().getBaseWeaponByID(last.baseequipmentid());
+    const BaseWeapon* row = rowsOf<BaseWeapon>().find(last.baseequipmentid());
     if (row == nullptr) return "";
     return TextConfig::getText(TextFile::PubText, kQualities + row->getQuality()) +
            formatStr("%s *%d", row->getName(), gift.equipments_size()) + getSeparator();
@@ -58,9 +59,9 @@ std::string listAwards(const sendWorldBossAward& push) {
     constexpr int kCounted = 31;
     std::string list;
     for (const auto& award : push.awardinfo()) {
-        const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(award.propid());
+        const BaseProperty* row = rowsOf<BaseProperty>().find(award.propid());
         if (row == nullptr) {
-            LOG_WARN("Failed to getBaseProperty(%d)", award.propid());
+            LOG_WARN("There is no prop %d", award.propid());
             continue;
         }
         if (!list.empty()) list += ", ";

@@ -4,9 +4,9 @@
 #include "engine/core/Scheduler.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/social/MailStore.h"
 #include "model/social/MessageSequenceMgr.h"
+#include "model/social/SensitiveWords.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
@@ -62,7 +62,7 @@ std::string getRankingTitle(const std::string& content, const std::string& other
 }
 
 std::string getTitle(const sendEmail::EmailInfo& mail) {
-    const std::string title = WelfareMgr::sharedInstance()->filterSensitiveWord(mail.title());
+    const std::string title = SensitiveWords::sharedInstance()->filterSensitiveWord(mail.title());
     switch (mail.emailtype()) {
         case 4:
         case 5:
@@ -103,7 +103,7 @@ Ref<Email> toMail(const sendEmail::EmailInfo& info) {
     mail->setType(getStoredType(info.emailtype()));
     mail->setRoleName(isFromServer(info.emailtype()) ? TranslateUI(81) : info.sendrolename());
     mail->setEmailName(getTitle(info));
-    mail->setEmailContent(WelfareMgr::sharedInstance()->filterSensitiveWord(info.content()));
+    mail->setEmailContent(SensitiveWords::sharedInstance()->filterSensitiveWord(info.content()));
     mail->setDate(info.has_sendtime() ? info.sendtime() : getMillisServer());
     return mail;
 }

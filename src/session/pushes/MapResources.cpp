@@ -2,9 +2,9 @@
 #include "base/Format.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
-#include "model/EntityHelper.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
+#include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
@@ -20,14 +20,14 @@ namespace {
 void respGetWildMapInfo(const getWildMapInfo& reply) {
     City& city = *getMyCity();
     ResourceMgr& resources = *ResourceMgr::sharedInstance();
-    for (const Ref<WildNode>& wild : EntityHelper::getOccupyWild(city)) resources.removeWildProduce(wild->getId());
+    for (const Ref<WildNode>& wild : WildHelper::getOccupyWild(city)) resources.removeWildProduce(wild->getId());
     std::vector<getWildMapInfo_WildInfo> entries;
     for (const auto& entry : reply.wildinfo()) {
         if (hasFields(entry, {"wildId", "lifePeriod", "baseWildId", "nodeId", "generateTime"}))
             entries.push_back(entry);
     }
     readList(city.getWildNodeArray(), entries);
-    for (const Ref<WildNode>& wild : EntityHelper::getOccupyWild(city)) resources.addWildProducePerHour(wild->getId());
+    for (const Ref<WildNode>& wild : WildHelper::getOccupyWild(city)) resources.addWildProducePerHour(wild->getId());
     DataModel::sharedInstance()->getMapRef()[getWildPeriod()] = true;
     post("event_refresh_wild");
 }

@@ -1,5 +1,7 @@
 #include "base/ToInt.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
@@ -13,7 +15,7 @@ namespace {
 /// What began before the login came with it.
 bool isKnown(const actionStart& push) {
     const int64_t id = push.actionid();
-    if (EntityHelper::getMarchingByActionId(id) != nullptr || EntityHelper::getActionStartByActionId(id) != nullptr) {
+    if (MarchHelper::getMarchingByActionId(id) != nullptr || MarchHelper::getActionStartByActionId(id) != nullptr) {
         return true;
     }
     const bool isOld = push.starttime() < DataModel::sm_lMillisLogin;
@@ -48,7 +50,7 @@ void respActionStartDfd(const actionStart& push) {
 void respActionStartRep(const actionStart& push) {
     if (isKnown(push)) return;
     const auto& way = push.repatriateretinfo(0);
-    Troop* troop = EntityHelper::getTroopById(way.troopid());
+    Troop* troop = TroopHelper::getTroopById(way.troopid());
     if (troop == nullptr) return LOG_WARN("There is no troop %lld", way.troopid());
     loginToCp_ActionInfo entry = toEntry(push);
     entry.set_troopid(way.troopid());
@@ -74,11 +76,11 @@ void turnHome(Marching& march, int64_t now) {
 }
 
 void respActionWithdraw(const actionWithdraw& push) {
-    if (Marching* march = EntityHelper::getMarchingByActionId(push.actionid())) {
+    if (Marching* march = MarchHelper::getMarchingByActionId(push.actionid())) {
         if (march->getIsGoingHome()) return LOG_WARN("The march %lld goes home already", march->getId());
         turnHome(*march, push.starttime());
         post("event_refresh_event_hint");
-    } else if (const ActionStart* action = EntityHelper::getActionStartByActionId(push.actionid())) {
+    } else if (const ActionStart* action = MarchHelper::getActionStartByActionId(push.actionid())) {
         LOG_DEBUG("Another lord calls back what he began, %lld", push.actionid());
         DataModel::sharedInstance()->remove(action);
     }
@@ -89,7 +91,7 @@ bool isShown(const getMarchInfo_MarchInfo& entry) {
     if (!hasFields(entry, {"troopId", "startTime", "pathNodeId"})) return false;
     if (entry.actionspeed() <= 0)
         LOG_WARN("The troop %lld can't march at speed %d", entry.troopid(), entry.actionspeed());
-    return entry.actionspeed() > 0 && !EntityHelper::isMyOwnTroop(entry.troopid());
+    return entry.actionspeed() > 0 && !TroopHelper::isMyOwnTroop(entry.troopid());
 }
 
 void respGetMarchInfo(const args& reply) {
@@ -99,7 +101,7 @@ void respGetMarchInfo(const args& reply) {
     bool hasNews = false;
     for (const auto& entry : result.marchinfo()) {
         if (!isShown(entry)) continue;
-        Ref<MarchInfo> march(EntityHelper::isMarchInfoContained(entry));
+        Ref<MarchInfo> march(MarchHelper::isMarchInfoContained(entry));
         if (march == nullptr) march = marches.emplace_back(MarchInfo::create());
         read(entry, *march);
         hasNews = true;

@@ -1,13 +1,15 @@
 #include "base/Format.h"
 #include "base/Host.h"
 #include "base/Search.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseFruition.h"
 #include "localdb/rows/MissionDailyCfg.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/activities/Achievements.h"
+#include "model/guide/DailyMissions.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/social/Email.h"
@@ -23,22 +25,22 @@ namespace {
 
 void respMissionIsFinish(const informClientTaskFinish& push) {
     const auto isMeant = [&push](const Mission& mission) { return mission.getId() == push.taskid(); };
-    if (Mission* mission = findFirst(WelfareMgr::sharedInstance()->getDaliyMission(), isMeant)) {
+    if (Mission* mission = findFirst(DailyMissions::sharedInstance()->getDaliyMission(), isMeant)) {
         mission->setStatus(MissionStatus::Finished);
     }
-    if (const Ref<MissionDailyCfg> row = MissionDailyCfg::createById(push.taskid())) {
+    if (const Ref<MissionDailyCfg> row = rowsOf<MissionDailyCfg>().find(push.taskid())) {
         showToast(formatStr(TranslateUI(163254), row->getDesc()));
     }
 }
 
 void respFriutionIsFinish(const informClientAchievementFinish& push) {
     const int id = push.achievementid();
-    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
+    Achievements& achievements = *Achievements::sharedInstance();
     const auto isMeant = [id](const Fruition& fruition) { return fruition.getId() == id; };
-    if (Fruition* fruition = findFirst(welfare.getFruition(), isMeant)) {
+    if (Fruition* fruition = findFirst(achievements.getFruition(), isMeant)) {
         fruition->setStatus(GiftStatus::CanGet);
     } else {
-        welfare.saveFruition(id, id % 1000 / 10 + 1, GiftStatus::CanGet, 0);
+        achievements.saveFruition(id, id % 1000 / 10 + 1, GiftStatus::CanGet, 0);
     }
     if (const Ref<BaseFruition> row = BaseFruition::createWithId(id)) {
         showToast(formatStr(TranslateUI(132008), row->getName()));
@@ -96,7 +98,7 @@ void beginMission(int id) {
 void respFinishMission(const getMainTaskAward& /*reply*/) {
     const int id = Mission::getMissionPrimary()->getId();
     LOG_DEBUG("MissionID[%d]", id);
-    const Ref<MissionPrimaryCfg> row = MissionPrimaryCfg::createById(id);
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(id);
     if (row == nullptr) return LOG_WARN("There is no mission %d", id);
     reportStep(id);
     grant(getRewards(*row));

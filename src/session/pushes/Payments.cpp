@@ -7,16 +7,17 @@
 #include "base/Host.h"
 #include "base/SdkMgr.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/VLPayment.h"
+#include "localdb/rows/BaseVip.h"
+#include "localdb/rows/GoodsCfg.h"
 #include "model/DataModel.h"
-#include "model/activities/WelfareMgr.h"
 #include "model/city/ResourceChange.h"
-#include "model/config/CfgObjCache.h"
-#include "model/config/DataServiceMgr.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/role/RoleReport.h"
 #include "model/shop/CardCounts.h"
+#include "model/shop/DailyRecharge.h"
 #include "model/shop/RechargeEvent.h"
 #include "net/Notices.h"
 #include "session/KeptPayments.h"
@@ -44,8 +45,8 @@ int toCents(float price) {
     return toInt(price * 1000 / 10);
 }
 
-Ref<Goods> findGoods(float price) {
-    for (const Ref<Goods>& goods : DataServiceMgr::sharedInstance().getGoodsCfg()) {
+Ref<GoodsCfg> findGoods(float price) {
+    for (const Ref<GoodsCfg>& goods : rowsOf<GoodsCfg>().getRows()) {
         if (toCents(goods->getPrice()) == toCents(price)) return goods;
     }
     return nullptr;
@@ -66,7 +67,7 @@ void respCreateOrderForm(const createOrderForm& reply) {
         refuseOrder(reply.operatestatus());
         return endPurchase();
     }
-    const Ref<Goods> goods = hasFields(reply, {"trade_no", "price"}) ? findGoods(reply.price()) : nullptr;
+    const Ref<GoodsCfg> goods = hasFields(reply, {"trade_no", "price"}) ? findGoods(reply.price()) : nullptr;
     if (goods != nullptr) {
         KeptPayments::keepBuyer(reply.trade_no(), getMyRoleId());
         return jntSubmitPayment(reply.trade_no(), *goods);
@@ -78,9 +79,9 @@ void respCreateOrderForm(const createOrderForm& reply) {
 // A payment.
 
 /// What the diamonds were paid for; of several goods the last one.
-Ref<Goods> findPaidGoods(int diamonds) {
-    Ref<Goods> found;
-    for (const Ref<Goods>& goods : DataServiceMgr::sharedInstance().getGoodsCfg()) {
+Ref<GoodsCfg> findPaidGoods(int diamonds) {
+    Ref<GoodsCfg> found;
+    for (const Ref<GoodsCfg>& goods : rowsOf<GoodsCfg>().getRows()) {
         const int64_t count = goods->getCount();
         const int64_t addition = goods->getAddition();
         if (diamonds == count + addition || diamonds == 2 * count + addition || diamonds == count) found = goods;
@@ -88,11 +89,11 @@ Ref<Goods> findPaidGoods(int diamonds) {
     return found;
 }
 
-void credit(const paymentInfo& reply, const Goods& goods) {
+void credit(const paymentInfo& reply, const GoodsCfg& goods) {
     changeResoure(RsType::Diamond, reply.addmoney());
     if (reply.addcoin() > 0) changeResoure(RsType::Coin, reply.addcoin());
-    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
-    welfare.setDailyRechargedSum(toInt(int64_t{welfare.getDailyRechargedSum()} + reply.addmoney()));
+    DailyRecharge& recharge = *DailyRecharge::sharedInstance();
+    recharge.setDailyRechargedSum(toInt(int64_t{recharge.getDailyRechargedSum()} + reply.addmoney()));
     Role& role = *getMyRole();
     role.setRechargedDiamond(toInt(int64_t{role.getRechargedDiamond()} + goods.getCount()));
     RoleInfoMgr::sharedInstance()->updateVipLevel();
@@ -102,7 +103,7 @@ void credit(const paymentInfo& reply, const Goods& goods) {
 /// The server has counted what was paid while the player was away: in the login, and in what it says of the day.
 void deliver(const paymentInfo& reply, bool isOnline) {
     const int diamonds = reply.addmoney();
-    const Ref<Goods> goods = findPaidGoods(diamonds);
+    const Ref<GoodsCfg> goods = findPaidGoods(diamonds);
     if (goods == nullptr) return LOG_WARN("Nothing gives %d diamonds", diamonds);
     jntPaymentSuccess(reply.trade_no(), goods->getPrice());
     if (isOnline) credit(reply, *goods);
@@ -174,7 +175,7 @@ void report(Responser* session, const KeptPayments::Payment& payment) {
 
 void respUpdateVIPLevel(const updateVipLevel& push) {
     const int level = push.viplevel();
-    if (level != 0 && CfgObjCache::sharedInstance().getBaseVipByVipLevel(level) == nullptr) {
+    if (level != 0 && rowsOf<BaseVip>().find(level) == nullptr) {
         return LOG_WARN("There is no VIP level %d", level);
     }
     getMyRole()->setVipLevel(level);
@@ -184,15 +185,15 @@ void respUpdateVIPLevel(const updateVipLevel& push) {
 
 void respUpdateRechargeEvent(const updateRechargeActivities& push) {
     if (push.updatetype() == 0) return endRechargeEvent();
-    WelfareMgr& welfare = *WelfareMgr::sharedInstance();
-    welfare.setDailyRechargeEventExpireTime(push.limittime());
-    welfare.setDailyEventRechargeMoney(push.buycount());
-    welfare.getPropsArrForRecharge().clear();
+    DailyRecharge& recharge = *DailyRecharge::sharedInstance();
+    recharge.setDailyRechargeEventExpireTime(push.limittime());
+    recharge.setDailyEventRechargeMoney(push.buycount());
+    recharge.getPropsArrForRecharge().clear();
     for (const auto& award : push.awardprop()) {
         const auto prop = Property::create();
         prop->setId(award.propid());
         prop->setCount(award.count());
-        welfare.addPropsForRecharge(prop);
+        recharge.getPropsArrForRecharge().push_back(prop);
     }
     reqDailyRechargedSum();
     post("refresh_MESSAGE_PUSH");
@@ -200,7 +201,7 @@ void respUpdateRechargeEvent(const updateRechargeActivities& push) {
 
 }  // namespace
 
-void Responser::reqCreateOrderForm(int payType, const Goods& goods) {
+void Responser::reqCreateOrderForm(int payType, const GoodsCfg& goods) {
     LOG_DEBUG("reqCreateOrderForm  %d", payType);
     request(this, "createOrderForm", {getMyRoleId(), goods.getCount(), payType},
             [](const args& reply) { respCreateOrderForm(reply.createorderform()); }, {.unanswered = endPurchase});

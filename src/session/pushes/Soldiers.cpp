@@ -4,8 +4,9 @@
 #include "base/Search.h"
 #include "base/ToInt.h"
 #include "localdb/TextConfig.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
 #include "model/social/Email.h"
+#include "model/troops/TroopHelper.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
@@ -40,7 +41,7 @@ Ref<Team> createTeam(const Team& injured, const refreshInjuredSoldier& push) {
 
 /// They join those of their kind in the city. Tells how many they are.
 int recover(Team& injured, Troop& garrison, const refreshInjuredSoldier& push) {
-    Ref<Team> team(EntityHelper::getTeamBySoldierType(garrison, injured.getSoldierType()));
+    Ref<Team> team(TroopHelper::getTeamBySoldierType(garrison, injured.getSoldierType()));
     if (team == nullptr) {
         team = createTeam(injured, push);
         if (team == nullptr) {
@@ -65,7 +66,7 @@ int die(Team& injured) {
 void respInjuryRefresh(const refreshInjuredSoldier& push, bool isOnline) {
     if (!isOnline) return;
     Troop* injured = DataModel::sharedInstance()->getTroopInjured();
-    Troop* garrison = EntityHelper::getTroopUngrouped(getMyCity());
+    Troop* garrison = TroopHelper::getTroopUngrouped(getMyCity());
     const bool isRecovery = push.refreshtype() == kRecovery;
     if (injured == nullptr || garrison == nullptr || (!isRecovery && push.refreshtype() != kDeath)) {
         return LOG_WARN("Nobody is injured, or %d is unknown", push.refreshtype());
@@ -96,7 +97,7 @@ void leave(Troop& troop, Team& team, int count) {
     team.setQuantity(team.getQuantity() - count);
     std::erase_if(troop.getTeamArray(), [](const Ref<Team>& one) { return one->getQuantity() <= 0; });
     if (troop.getTeamArray().empty() && troop.getType() == TroopType::Formed) {
-        return EntityHelper::rmTroopById(troop.getId());
+        return TroopHelper::rmTroopById(troop.getId());
     }
     refreshTroop(troop);
 }

@@ -5,7 +5,9 @@
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
 #include "base/Search.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -46,7 +48,7 @@ void joinBattle(const marchEnd& result) {
 
 /// Whether the player's troop is named in the report.
 bool hasFought(const battleEnd& result, const Marching& march) {
-    const Troop* troop = EntityHelper::getTroopById(march.getTroopId());
+    const Troop* troop = TroopHelper::getTroopById(march.getTroopId());
     return troop != nullptr && std::ranges::any_of(result.roleinfo(), [troop](const auto& role) {
                return role.roleid() == getMyRoleId() && std::ranges::any_of(role.troopinfo(), [troop](const auto& one) {
                           return one.troopname() == troop->getName();
@@ -80,8 +82,8 @@ void catchUp(const battleEnd& result) {
 void respMarchEnd(const args& reply) {
     const marchEnd& result = reply.marchend();
     if (!result.has_operatestatus() || !result.has_actionid()) return LOG_WARN("Field is missing:%s", "actionId");
-    const Ref<Marching> march = EntityHelper::getMarchingByActionId(result.actionid());
-    const Ref<ActionStart> action = EntityHelper::getActionStartByActionId(result.actionid());
+    const Ref<Marching> march = MarchHelper::getMarchingByActionId(result.actionid());
+    const Ref<ActionStart> action = MarchHelper::getActionStartByActionId(result.actionid());
     if (result.operatestatus() == kRobbed) {
         if (!isNew("robbery", result.actionid())) return;
         storeRobberyNotice(reply);
@@ -99,8 +101,8 @@ void respScoutEnd(const args& reply) {
     const bool isOver = status >= kScoutsCaught && status <= kNotScouted;
     if (isOver && !isNew("scouts", result.actionid())) return;
     storeScoutReport(reply);
-    const Ref<Marching> march = EntityHelper::getMarchingByActionId(result.actionid());
-    const Ref<ActionStart> action = EntityHelper::getActionStartByActionId(result.actionid());
+    const Ref<Marching> march = MarchHelper::getMarchingByActionId(result.actionid());
+    const Ref<ActionStart> action = MarchHelper::getActionStartByActionId(result.actionid());
     if (march != nullptr) return scoutEndX(result, *march);
     if (action != nullptr) return scoutEndO(result, *action);
     LOG_DEBUG("Have not found Marching or AcitonStart by actionId:%lld", result.actionid());
@@ -117,8 +119,8 @@ void respBattleEnd(const args& reply) {
     if (isNews) storeBattleReport(reply);
     if (isOver) catchUp(result);
     if (isTrialBattle(result)) swapTrialSides(shown);
-    const auto marches = EntityHelper::getMarchingArrayByBattleId(id);
-    const auto actions = EntityHelper::getActionStartArrayByBattleId(id);
+    const auto marches = MarchHelper::getMarchingArrayByBattleId(id);
+    const auto actions = MarchHelper::getActionStartArrayByBattleId(id);
     // Only then: somebody may still learn that he is in it, and ask again.
     if (isOver && !(marches.empty() && actions.empty())) isNew("battle", id);
     if (!marches.empty()) return battleEndX(result, marches);

@@ -8,7 +8,6 @@
 #include "base/ToInt.h"
 #include "localdb/TextConfig.h"
 #include "localdb/VarMgr.h"
-#include "model/EntityHelper.h"
 #include "model/Front.h"
 #include "model/Grant.h"
 #include "model/battle/BattleType.h"
@@ -17,6 +16,9 @@
 #include "model/city/ResourceMgr.h"
 #include "model/guide/MissionManager.h"
 #include "model/social/Email.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
+#include "model/world/WildHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "session/results/BattleOutcome.h"
@@ -45,7 +47,7 @@ bool takeLosses(Troop& troop, const TroopInfo& report) {
         if (injured > 0) addInjuredSoldierByTypeAndQuantity(entry.soldiertype(), injured, entry.newteamid());
     }
     if (!teams.empty() || troop.getType() != TroopType::Formed) return true;
-    EntityHelper::rmTroopById(troop.getId());
+    TroopHelper::rmTroopById(troop.getId());
     return false;
 }
 
@@ -77,7 +79,7 @@ struct OwnShare {
 
 void settle(const TroopInfo& report, int64_t end, const std::vector<Ref<Marching>>& marches) {
     const auto type = static_cast<BattleType>(report.battletype());
-    const Ref<Troop> troop = EntityHelper::getTroopByName(report.troopname());
+    const Ref<Troop> troop = TroopHelper::getTroopByName(report.troopname());
     if (troop == nullptr) return LOG_DEBUG("%s has fought, but is not known", report.troopname());
     Marching* march = findFirst(marches, [&troop](const Marching& one) { return one.getTroopId() == troop->getId(); });
     const bool isLeft = takeLosses(*troop, report);
@@ -131,7 +133,7 @@ void takeWildLand(const battleEnd& result) {
     });
     if (found == lands.end()) return;
     WildNode& wild = **found;
-    if (EntityHelper::getWildKindByWildType(wild.getWildId()) == kGivesResources && EntityHelper::canOccupyWild()) {
+    if (WildHelper::getWildKindByWildType(wild.getWildId()) == kGivesResources && WildHelper::canOccupyWild()) {
         wild.setIsOccupied(true);
         wild.setMillisBorn(result.fightendtime());
         wild.setMillisLife(VarMgr::sm_iMaxMillisOfOccupiedWild);
@@ -185,7 +187,7 @@ void battleEndX(const battleEnd& result, const std::vector<Ref<Marching>>& march
     const OwnShare share = settleOwnTroops(result, marches);
     changeResoure(RsType::Exploit, share.exploit);
     BattleOutcome(result).apply();
-    forget(EntityHelper::getActionStartArrayByBattleId(result.battleid()));
+    forget(MarchHelper::getActionStartArrayByBattleId(result.battleid()));
     takeSpoils(result);
     if (isWon(result) && share.survivors > 0) takeWildLand(result);
     testMissions(result, orders);

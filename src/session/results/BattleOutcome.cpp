@@ -3,9 +3,11 @@
 #include "base/BMLog.h"
 #include "base/NodeType.h"
 #include "localdb/TextConfig.h"
-#include "model/EntityHelper.h"
 #include "model/battle/BattleType.h"
+#include "model/city/City.h"
 #include "model/city/ResourceChange.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopHelper.h"
 #include "net/Notices.h"
 #include "session/results/Occupiers.h"
 
@@ -72,7 +74,7 @@ void BattleOutcome::turnRebelsOut() const {
 
 void BattleOutcome::damageWalls(City& city) const {
     const auto& walls = m_oResult.walldefendinfo(0);
-    if (Troop* troop = EntityHelper::getTroopUngrouped(&city)) {
+    if (Troop* troop = TroopHelper::getTroopUngrouped(&city)) {
         for (const Ref<Team>& team : troop->getTeamArray()) {
             const SoldierKind kind{team->getSoldierType()};
             // Half of the traps that went off can be laid again.
@@ -85,7 +87,7 @@ void BattleOutcome::damageWalls(City& city) const {
             }
         }
         std::erase_if(troop->getTeamArray(), [](const Ref<Team>& team) {
-            return EntityHelper::isWallDefend(team->getSoldierType()) && team->getQuantity() <= 0;
+            return TroopHelper::isWallDefend(team->getSoldierType()) && team->getQuantity() <= 0;
         });
     } else {
         LOG_ERROR("Have not found Ungrouped-Troop at %s", city.getName());

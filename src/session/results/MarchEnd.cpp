@@ -3,10 +3,11 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/ToInt.h"
-#include "model/EntityHelper.h"
 #include "model/Front.h"
 #include "model/city/ResourceChange.h"
 #include "model/guide/MissionManager.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -63,8 +64,8 @@ void beginBattle(const marchEnd& result, int nodeId) {
     DataModel& model = *DataModel::sharedInstance();
     model.getMapBattleInfo().insert_or_assign(nodeId, battle);
     if (result.has_battleid()) {
-        setEnd(EntityHelper::getMarchingArrayByBattleId(result.battleid()), result.fightendtime());
-        setEnd(EntityHelper::getActionStartArrayByBattleId(result.battleid()), result.fightendtime());
+        setEnd(MarchHelper::getMarchingArrayByBattleId(result.battleid()), result.fightendtime());
+        setEnd(MarchHelper::getActionStartArrayByBattleId(result.battleid()), result.fightendtime());
     }
     postMarches();
     post("event_refresh_battle_info");
@@ -161,7 +162,7 @@ void marchEndX(const marchEnd& result, Marching& march) {
             march.setIsAlive(false);
             return alertRespInfo(status);
     }
-    Troop* troop = EntityHelper::getTroopById(march.getTroopId());
+    Troop* troop = TroopHelper::getTroopById(march.getTroopId());
     if (troop == nullptr) {
         LOG_WARN("based on current save [marching] object can't find related [troop] object~");
         return endMarch(march);

@@ -6,9 +6,11 @@
 #include "base/GameConfigs.h"
 #include "base/NodeId.h"
 #include "localdb/TextConfig.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
 #include "model/battle/BattleType.h"
 #include "model/social/Email.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/results/Statuses.h"
 #include "uikit/GameTerms.h"
@@ -81,7 +83,7 @@ void storeUndone(const Marching& march, ActionType order, const std::string& goa
                                        {ActionType::Rob, 37, 71003},
                                        {ActionType::Attack, 37, 71004},
                                        {ActionType::Occupy, 71001, 71005}};
-    const Troop* troop = EntityHelper::getTroopById(march.getTroopId());
+    const Troop* troop = TroopHelper::getTroopById(march.getTroopId());
     const auto* words =
         std::find_if(std::begin(kWords), std::end(kWords), [order](const Words& one) { return one.order == order; });
     if (troop == nullptr || words == std::end(kWords)) return LOG_WARN("There is nothing to say of this march");
@@ -153,7 +155,7 @@ void storeBattleReport(const args& reply) {
 }
 
 void storeNotCarriedOut(const Marching& march) {
-    const Point end = EntityHelper::getLastPoint(march.getActionPath());
+    const Point end = MarchHelper::getLastPoint(march.getActionPath());
     storeUndone(march, march.getActionType(), march.getDestNodeName(), static_cast<int>(end.x),
                 static_cast<int>(end.y));
 }

@@ -1,10 +1,11 @@
 #include "session/results/ScoutEnd.h"
 
 #include "base/BMLog.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/battle/ReportCounts.h"
 #include "model/guide/MissionManager.h"
+#include "model/troops/TroopHelper.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/results/ReportMails.h"
@@ -34,7 +35,7 @@ int64_t countSpies(const scoutEnd& result) {
     int64_t spies = 0;
     for (const auto& troop : result.troopinfo()) {
         for (const auto& team : troop.teaminfo()) {
-            if (EntityHelper::isSpy(team.soldiertype())) spies += team.count();
+            if (TroopHelper::isSpy(team.soldiertype())) spies += team.count();
         }
     }
     return spies;
@@ -59,7 +60,7 @@ void returnScouts(const scoutEnd& result, Marching& march, Troop& troop) {
 void loseScouts(const scoutEnd& result, const Marching& march, const Troop& troop) {
     if (!march.getIsHandled()) {
         const Ref<Team> scouts = troop.getTeamArray().front();
-        EntityHelper::rmTroopById(troop.getId());
+        TroopHelper::rmTroopById(troop.getId());
         addInjured(result, scouts->getSoldierType(), scouts->getQuantity());
         testMission(result, march.getActionType());
     }
@@ -88,7 +89,7 @@ void scoutEndX(const scoutEnd& result, Marching& march) {
         default:
             return alertRespInfo(status);
     }
-    Troop* troop = EntityHelper::getTroopById(march.getTroopId());
+    Troop* troop = TroopHelper::getTroopById(march.getTroopId());
     if (troop == nullptr || troop->getTeamArray().empty())
         return LOG_WARN("The scouts of march %lld are gone", march.getId());
     if (status == kScoutsCaught) return loseScouts(result, march, *troop);

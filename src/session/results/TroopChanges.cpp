@@ -5,10 +5,12 @@
 #include "base/Search.h"
 #include "base/ToInt.h"
 #include "localdb/TextConfig.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
 #include "model/city/ResourceMgr.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopCounts.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
 
@@ -36,10 +38,10 @@ void refreshTroop(Troop& troop) {
 }
 
 void troopGoBack(Marching& march) {
-    Troop* troop = EntityHelper::getTroopById(march.getTroopId());
+    Troop* troop = TroopHelper::getTroopById(march.getTroopId());
     if (troop == nullptr) return LOG_DEBUG("Have not found Troop by specified troopId %lld", march.getTroopId());
     march.setActionType(ActionType::Garrison);
-    EntityHelper::reversePath(march);
+    MarchHelper::reversePath(march);
     march.setIsBattling(false);
     march.setIsGoingHome(true);
     march.setMillisBegin(march.getMillisEnd());
@@ -71,7 +73,7 @@ void endMarch(const Marching& march) {
 }
 
 int getLastNode(const Marching& march) {
-    const Point end = EntityHelper::getLastPoint(march.getActionPath());
+    const Point end = MarchHelper::getLastPoint(march.getActionPath());
     return combine(march.getLandId(), static_cast<int>(end.x), static_cast<int>(end.y));
 }
 
@@ -88,7 +90,7 @@ void changeTroopStatus(int nodeId, TroopStatus status) {
 }
 
 void deleteSoldierByTypeAndQuantity(const Troop& troop, int soldierType, int quantity) {
-    Team* team = EntityHelper::getTeamBySoldierType(troop, soldierType);
+    Team* team = TroopHelper::getTeamBySoldierType(troop, soldierType);
     if (team != nullptr) team->setQuantity(std::max(team->getQuantity() - quantity, 0));
 }
 

@@ -3,7 +3,7 @@
 #include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "localdb/VarMgr.h"
-#include "model/EntityHelper.h"
+#include "model/world/MarchHelper.h"
 
 namespace {
 
@@ -23,7 +23,7 @@ std::vector<Point> getPoints(const NodeIds& path) {
 }
 
 std::string getPath(const NodeIds& path) {
-    return EntityHelper::getVecPathStr(getPoints(path));
+    return MarchHelper::getVecPathStr(getPoints(path));
 }
 
 int getLand(const NodeIds& path) {

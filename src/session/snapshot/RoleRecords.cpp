@@ -1,15 +1,15 @@
 #include "session/snapshot/RoleRecords.h"
 
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseVip.h"
-#include "model/config/CfgObjCache.h"
 
 namespace {
 
 constexpr int kNoAllianceText = 11;
 
 bool isEarned(int vipLevel, int diamonds) {
-    const BaseVip* vip = CfgObjCache::sharedInstance().getBaseVipByVipLevel(vipLevel);
+    const BaseVip* vip = rowsOf<BaseVip>().find(vipLevel);
     return vip != nullptr && diamonds >= vip->getDiamond();
 }
 
@@ -20,8 +20,7 @@ void readVipLevel(const loginToCp_RoleInfo& entry, Role& role) {
     role.setExpVipLevel(0);
     if (!entry.has_rechargedmoney()) return;
     role.setRechargedDiamond(entry.rechargedmoney());
-    if (CfgObjCache::sharedInstance().getBaseVipByVipLevel(told) == nullptr || isEarned(told, entry.rechargedmoney()))
-        return;
+    if (rowsOf<BaseVip>().find(told) == nullptr || isEarned(told, entry.rechargedmoney())) return;
     role.setExpVipLevel(told);
     int earned = told - 1;
     while (earned >= 0 && !isEarned(earned, entry.rechargedmoney())) --earned;

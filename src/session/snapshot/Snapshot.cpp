@@ -8,11 +8,14 @@
 #include "base/NodeId.h"
 #include "base/NumberText.h"
 #include "base/TimeText.h"
-#include "model/EntityHelper.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/DataModel.h"
+#include "model/Rooms.h"
+#include "model/alliance/WaitingRequests.h"
 #include "model/city/CityHelper.h"
-#include "model/config/CfgObjCache.h"
+#include "model/city/Research.h"
 #include "model/troops/BattleBuffMgr.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
 #include "model/world/Neighbours.h"
 #include "session/results/TroopChanges.h"
 #include "session/snapshot/ActionRecords.h"
@@ -33,9 +36,11 @@ void readRole(const loginToCp& login, DataModel& model) {
     jntSetUserInfo(entry.name());
     if (model.getRole() == nullptr) model.setRole(Role::create());
     read(entry, *model.getRole());
-    WelfareMgr& welfare = *WelfareMgr::createInstance();
-    welfare.setLastWorshipTime(entry.lastworshiptime());
-    if (entry.has_clearqueuerequestcount()) welfare.setAllianceCoolingHelpCount(entry.clearqueuerequestcount());
+    createRooms();
+    model.getRole()->setLastWorshipTime(entry.lastworshiptime());
+    if (entry.has_clearqueuerequestcount()) {
+        WaitingRequests::sharedInstance()->setAllianceCoolingHelpCount(entry.clearqueuerequestcount());
+    }
     model.setGuideStep(entry.guidestep());
     LOG_DEBUG("guideStep = %d", model.getGuideStep());
 }
@@ -78,21 +83,21 @@ void readTroops(const loginToCp& login, DataModel& model) {
 /// A march sets out from where its troop stands. One that goes home is named after its home already.
 void nameNodeOfTroop(const Marching& march) {
     if (march.getIsGoingHome() && !march.getIsBattling()) return;
-    Troop& troop = *EntityHelper::getTroopById(march.getTroopId());
+    Troop& troop = *TroopHelper::getTroopById(march.getTroopId());
     if (troop.getNodeName() == march.getFromNodeName()) return;
     LOG_DEBUG("validate, before: %s, after: %s", troop.getNodeName(), march.getFromNodeName());
     troop.setNodeName(march.getFromNodeName());
 }
 
 void readActions(const loginToCp& login, DataModel& model) {
-    const auto isOwn = [](const loginToCp_ActionInfo& entry) { return EntityHelper::isMyOwnTroop(entry.troopid()); };
+    const auto isOwn = [](const loginToCp_ActionInfo& entry) { return TroopHelper::isMyOwnTroop(entry.troopid()); };
     readList(model.getMarchingArray(), login.actioninfo() | filter(isOwn));
     for (const Ref<Marching>& march : model.getMarchingArray()) nameNodeOfTroop(*march);
     readList(model.getActionStartArray(), login.actioninfo() | filter(std::not_fn(isOwn)));
 }
 
 int getEndNode(const Marching& march) {
-    const Point end = EntityHelper::getLastPoint(march.getActionPath());
+    const Point end = MarchHelper::getLastPoint(march.getActionPath());
     return combine(march.getLandId(), static_cast<int>(end.x), static_cast<int>(end.y));
 }
 
@@ -107,8 +112,8 @@ void fight(const std::vector<Ref<Record>>& records, int64_t end) {
 
 /// What a battle means for those who fight in it; the node where it takes place, or 0 when nobody is known.
 int readBattle(const loginToCp_BattleInfo& battle, int64_t end) {
-    const auto marches = EntityHelper::getMarchingArrayByBattleId(battle.id());
-    const auto actions = EntityHelper::getActionStartArrayByBattleId(battle.id());
+    const auto marches = MarchHelper::getMarchingArrayByBattleId(battle.id());
+    const auto actions = MarchHelper::getActionStartArrayByBattleId(battle.id());
     fight(marches, end);
     fight(actions, end);
     if (!marches.empty()) return getEndNode(*marches.front());
@@ -169,14 +174,14 @@ bool applySnapshot(const loginToCp& login) {
     readList(model.getTechArray(), login.techinfo() | filter(isTech), &Tech::getTechId);
     // The seminary may have risen by an order whose answer was lost.
     const Building* seminary = CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY);
-    if (seminary != nullptr) CfgObjCache::sharedInstance().checkRoleTechByBuilding(*seminary);
+    if (seminary != nullptr) checkRoleTechByBuilding(*seminary);
     readList(getMyCity()->getWildNodeArray(), login.wildinfo());
     readList(model.getEnemyArray(), login.hostilityinfo(), &Enemy::getRoleId);
     dropSettledOffers();
     readBattleBuffs(login);
     if (login.has_sysactstatus()) DataModel::sm_iSysActStatus = login.sysactstatus();
     LOG_DEBUG("Sys act status[%d]", DataModel::sm_iSysActStatus);
-    WelfareMgr::sharedInstance()->setBackGameDays(login.backgamedays());
+    getMyRole()->setBackGameDays(login.backgamedays());
     return true;
 }
 

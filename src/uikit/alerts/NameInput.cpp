@@ -2,7 +2,7 @@
 
 #include "base/InputCheck.h"
 #include "localdb/TextConfig.h"
-#include "model/activities/WelfareMgr.h"
+#include "model/social/SensitiveWords.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
@@ -17,7 +17,7 @@ constexpr int kFaultTexts = 96;
 
 bool isNameValid(std::string_view name) {
     if (!isNameComplete(name)) return false;
-    if (!WelfareMgr::sharedInstance()->hasForbidden(name)) return true;
+    if (!SensitiveWords::sharedInstance()->hasForbidden(name)) return true;
     showToast(TranslateUI(kFaultTexts));
     return false;
 }

@@ -3,13 +3,13 @@
 #include "base/BMLog.h"
 #include "engine/scene/Stage.h"
 #include "localdb/TextConfig.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/rows/DialogCfg.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 
 void showStatus(int status) {
     DialogType type = DialogType::Unknown;
-    const std::string text = CfgObjCache::sharedInstance().getDialogInfoByStatusCode(status, type);
+    const std::string text = getDialogInfoByStatusCode(status, type);
     switch (type) {
         case DialogType::Logged:
             LOG_ERROR("Error Info:[%s],Code:[%d]", text, status);
@@ -26,7 +26,7 @@ void showStatus(int status) {
 }
 
 void quietRespInfo(int status, bool logs) {
-    if (logs) LOG_ERROR("Status code[%d][%s]", status, CfgObjCache::sharedInstance().getDialogInfoByStatusCode(status));
+    if (logs) LOG_ERROR("Status code[%d][%s]", status, getDialogInfoByStatusCode(status));
 }
 
 void exitTheProgress() {

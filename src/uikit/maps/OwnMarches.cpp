@@ -4,7 +4,9 @@
 
 #include "base/BMLog.h"
 #include "engine/render/Sprite.h"
-#include "model/EntityHelper.h"
+#include "model/DataModel.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/maps/Marches.h"
@@ -32,7 +34,7 @@ bool OwnMarches::init(const OwnMarchesOptions& options) {
 }
 
 MarchWay OwnMarches::getWay(const Marching& march) const {
-    return {EntityHelper::getVecPath(march.getActionPath()), march.getActionSpeed(), march.getMillisBegin(),
+    return {MarchHelper::getVecPath(march.getActionPath()), march.getActionSpeed(), march.getMillisBegin(),
             m_oOptions.toPosition};
 }
 
@@ -40,14 +42,14 @@ void OwnMarches::reload() {
     removeAll();
     DataModel& model = *DataModel::sharedInstance();
     for (const Ref<Marching>& march : std::vector(model.getMarchingArray())) {
-        const Ref<Troop> troop(EntityHelper::getTroopById(march->getTroopId()));
+        const Ref<Troop> troop(TroopHelper::getTroopById(march->getTroopId()));
         if (troop == nullptr) {
             LOG_WARN("the Marching troop is not exist");
             model.remove(march.get());
         } else if (!m_oOptions.isOnMap(march->getLandId())) {
             continue;
         } else if (march->getIsBattling()) {
-            addFight(EntityHelper::getLastPoint(march->getActionPath()));
+            addFight(MarchHelper::getLastPoint(march->getActionPath()));
         } else if (const auto figure = TroopSprite::create(troop, getWay(*march), {this, &OwnMarches::callArrived})) {
             add(figure, {.z = kFigures});
         }
@@ -70,7 +72,7 @@ void OwnMarches::callArrived() {
 }
 
 void OwnMarches::showRoute(int64_t troopId) {
-    const Marching* march = EntityHelper::getMarchingByTroopId(troopId);
+    const Marching* march = MarchHelper::getMarchingByTroopId(troopId);
     if (march == nullptr || !m_oOptions.isOnMap(march->getLandId())) return;
     hideRoute();
     if (const Ref<Node> route = createRoute(getWay(*march))) m_pRoute = add(route, {.z = kRoute});

@@ -3,8 +3,9 @@
 #include "base/SceneTable.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -30,7 +31,7 @@ Node* addPanel(Node* strip) {
 bool CompUpgradeLayer::init(const Ref<Building>& building, const MenuItem::Call& upgrade) {
     if (!Layer::init()) return false;
     m_pBuilding = building;
-    const BaseBuilding* kind = CfgObjCache::sharedInstance().getBaseBuildingById(building->getType());
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType());
     Node* panel = addPanel(this);
     followReading(panel);
     const Ref<Sprite> icon = kind != nullptr ? Sprite::create(kind->getIconName()) : nullptr;

@@ -6,8 +6,11 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
+#include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseSkill.h"
 #include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroRules.h"
@@ -54,7 +57,7 @@ void addSparkle(Node* face, const Hero& hero) {
 }
 
 std::string describeSkill(const HeroSkill& skill) {
-    const BaseSkill* row = CfgObjCache::sharedInstance().getBaseSkillById(skill.id);
+    const BaseSkill* row = rowsOf<BaseSkill>().find(skill.id);
     if (row == nullptr) return TextConfig::getText(TextFile::Activity, kNoSkill);
     return formatStr("%s Lv.%d", row->getName(), skill.level);
 }

@@ -8,7 +8,8 @@
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
-#include "model/config/CfgObjCache.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseProperty.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/HeroLook.h"
@@ -166,7 +167,7 @@ Ref<Node> GetPropDesc(std::string_view name, std::string_view description, float
 }
 
 Ref<Node> GetPropDescByID(int propId, float width) {
-    const BaseProperty* row = CfgObjCache::sharedInstance().getBaseProperty(propId);
+    const BaseProperty* row = rowsOf<BaseProperty>().find(propId);
     if (row != nullptr) return GetPropDesc(row->getName(), row->getDesc(), width);
     LOG_ERROR("in_PropId is wrong with [%d]", propId);
     return nullptr;

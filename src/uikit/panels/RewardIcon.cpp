@@ -5,9 +5,10 @@
 
 #include "base/BMLog.h"
 #include "engine/text/Label.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseWeapon.h"
-#include "model/config/CfgObjCache.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/HeroLook.h"
@@ -41,7 +42,7 @@ struct RewardPicture {
         return treasure != 0 ? getGoodsIconSP(treasure) : Sprite::create(getResourceIcon(resource));
     }
     Ref<Sprite> operator()(const EquipmentReward& piece) const {
-        const BaseWeapon* kind = CfgObjCache::sharedInstance().getBaseWeaponByID(piece.kind);
+        const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece.kind);
         return kind != nullptr ? createPieceIcon(*kind) : nullptr;
     }
     Ref<Sprite> operator()(const HeroReward& hero) const {
@@ -58,11 +59,11 @@ struct RewardHint {
         return treasure != 0 ? GetPropDescByID(treasure, width) : nullptr;
     }
     Ref<Node> operator()(const EquipmentReward& piece) const {
-        const BaseWeapon* kind = CfgObjCache::sharedInstance().getBaseWeaponByID(piece.kind);
+        const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece.kind);
         return kind != nullptr ? GetPropDesc(getFullName(*kind), kind->getDesc(), width) : nullptr;
     }
     Ref<Node> operator()(const HeroReward& hero) const {
-        const BaseHero* kind = CfgObjCache::sharedInstance().getBaseHeroByHeroId(hero.variant / 100);
+        const BaseHero* kind = rowsOf<BaseHero>().find(hero.variant / 100);
         return kind != nullptr ? GetPropDesc(kind->getName(), "", width) : nullptr;
     }
 };
@@ -71,7 +72,7 @@ struct RewardHint {
 
 std::string getRewardFrame(const Reward& reward) {
     const auto* piece = std::get_if<EquipmentReward>(&reward.what);
-    const BaseWeapon* kind = piece != nullptr ? CfgObjCache::sharedInstance().getBaseWeaponByID(piece->kind) : nullptr;
+    const BaseWeapon* kind = piece != nullptr ? rowsOf<BaseWeapon>().find(piece->kind) : nullptr;
     if (kind == nullptr) return "SpecialUI/kuang.png";
     return "uiEffects/weapon/q_" + std::to_string(kind->getQuality()) + ".png";
 }

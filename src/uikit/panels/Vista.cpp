@@ -3,8 +3,9 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/city/Building.h"
-#include "model/config/CfgObjCache.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Reading.h"
 
@@ -54,7 +55,7 @@ Sprite* Vista::addFigure(std::string_view picture) {
 
 std::string getVistaOf(const Building& building) {
     // Their icons are called like "icon_house.png".
-    const BaseBuilding* kind = CfgObjCache::sharedInstance().getBaseBuildingById(building.getType());
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building.getType());
     const std::string icon = kind != nullptr ? kind->getIconName() : "";
     const size_t name = icon.find("icon_");
     return name != std::string::npos ? "vista/" + icon.substr(name + 5) : "vista/hall.png";

@@ -1,9 +1,17 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseAllianceAuthority.h"
+#include "localdb/rows/BaseAllianceTechUpgrade.h"
 #include "localdb/rows/BaseFruition.h"
 #include "localdb/rows/BaseGiftActivity.h"
 #include "localdb/rows/BaseGiftInvite.h"
+#include "localdb/rows/BaseTech.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "localdb/rows/BaseWonderDat.h"
+#include "localdb/rows/DialogCfg.h"
 #include "model/alliance/Offices.h"
+#include "model/city/Buildings.h"
+#include "model/city/Research.h"
+#include "model/troops/SoldierKinds.h"
 #include "model/world/Wonders.h"
 #include "tests/model/ModelTest.h"
 
@@ -18,14 +26,13 @@ TEST_F(ModelTest, OneOfSeveralRowsCounts) {
     addRows("base_weapon", "(1,1,'old'),(1,1,'new')");
     addRows("base_tech", "(14000,'first'),(14000,'second')");
     addRows("dialog", "(5,'closes the game',3),(5,'toast',1),(5,'later',1),(6,'odd',4)");
-    const CfgObjCache& cache = CfgObjCache::sharedInstance();
-    EXPECT_EQ(cache.getBaseWeaponByID(1)->getName(), "new");
-    EXPECT_EQ(cache.getBaseTechByTechId(14000)->getTechName(), "first");
-    EXPECT_EQ(cache.getBaseTechByTechId(1), nullptr);
+    EXPECT_EQ(rowsOf<BaseWeapon>().find(1)->getName(), "new");
+    EXPECT_EQ(rowsOf<BaseTech>().find(14000)->getTechName(), "first");
+    EXPECT_EQ(rowsOf<BaseTech>().find(1), nullptr);
     DialogType type{};
-    EXPECT_EQ(cache.getDialogInfoByStatusCode(5, type), "toast");
+    EXPECT_EQ(getDialogInfoByStatusCode(5, type), "toast");
     EXPECT_EQ(type, DialogType::Toast);
-    EXPECT_EQ(cache.getDialogInfoByStatusCode(6, type), "");
+    EXPECT_EQ(getDialogInfoByStatusCode(6, type), "");
     EXPECT_EQ(type, DialogType::Unknown);
 }
 
@@ -44,9 +51,8 @@ TEST_F(ModelTest, SomeTablesMayOrderTheirColumnsAsTheyLike) {
         ASSERT_EQ(database().execute("CREATE TABLE " + name + "(" + columns + ");"), SQLITE_OK);
         addRows(name, row);
     }
-    DataServiceMgr& services = DataServiceMgr::sharedInstance();
-    EXPECT_EQ(CfgObjCache::sharedInstance().getDialogInfoByStatusCode(5), "Refused");
-    EXPECT_EQ(services.getAllianceTechUpgradeCfg(), std::vector<int>{6000});
+    EXPECT_EQ(getDialogInfoByStatusCode(5), "Refused");
+    EXPECT_EQ(rowsOf<BaseAllianceTechUpgrade>().getRows().front()->getCoinCosts(), 6000);
     EXPECT_EQ(getOfficeName(1), "Leader");
     const BaseAllianceAuthority& right = *rowsOf<BaseAllianceAuthority>().getRows().front();
     EXPECT_EQ(std::pair(right.getOfficialID(), right.getFuncID()), std::pair(3, 70));
@@ -70,25 +76,22 @@ TEST_F(ModelTest, SoldiersAreFoundByTheirHouseAndBuilding) {
             "(120140,'Archer',0,10009,2,7),(121140,'Slinger',1,10009,2,7),(121400,'Trap',1,10008,1,3),"
             "(123030,'Free Rider',3,0,0,0)");
     m_pRole->setRaceType(RaceType::Corvane);
-    const CfgObjCache& cache = CfgObjCache::sharedInstance();
-    EXPECT_EQ(cache.getUnlockName(10009, 2), "Slinger");
-    EXPECT_EQ(cache.getUnlockName(10009, 3), "");
-    EXPECT_EQ(cache.getSoldierArray(0, 10009).size(), 1U);
-    EXPECT_EQ(cache.getSoldierNameByType(123030), "Free Rider");
-    EXPECT_EQ(cache.getSoldierTypes(), (std::vector<int>{120140, 121140, 121400}));
-    EXPECT_EQ(cache.getWallDefendKills(121400), 3);
-    EXPECT_EQ(cache.getWallDefendKills(121140), 0);
+    EXPECT_EQ(getUnlockName(10009, 2), "Slinger");
+    EXPECT_EQ(getUnlockName(10009, 3), "");
+    EXPECT_EQ(getSoldierArray(0, 10009).size(), 1U);
+    EXPECT_EQ(getSoldierNameByType(123030), "Free Rider");
+    EXPECT_EQ(getWallDefendKills(121400), 3);
+    EXPECT_EQ(getWallDefendKills(121140), 0);
 }
 
 TEST_F(ModelTest, WondersAreFoundByTheirNode) {
     addRows("base_wonder_loc", "(1,'Gate',1,0,0,50,49,3),(2,'Crown',1,0,0,110,109,4),(3,'Oak',2,0,0,110,109,4)");
     addRows("base_wonder_dat(WonderId,TechId)", "(2,20001)");
-    const CfgObjCache& cache = CfgObjCache::sharedInstance();
-    EXPECT_EQ(cache.getBaseWonderLocByNodeId(2'110'109)->getWonderName(), "Oak");
-    EXPECT_EQ(cache.getBaseWonderDatByNodeId(1'110'109)->getTechId(), 20001);
-    EXPECT_EQ(cache.getBaseWonderDatByNodeId(1'050'049), nullptr);
-    EXPECT_EQ(cache.getBaseWonderLocByNodeId(3'050'049), nullptr);
-    EXPECT_EQ(cache.getBaseWonderLocArray().back()->getWonderName(), "Gate");
+    EXPECT_EQ(getBaseWonderLocByNodeId(2'110'109)->getWonderName(), "Oak");
+    EXPECT_EQ(getBaseWonderDatByNodeId(1'110'109)->getTechId(), 20001);
+    EXPECT_EQ(getBaseWonderDatByNodeId(1'050'049), nullptr);
+    EXPECT_EQ(getBaseWonderLocByNodeId(3'050'049), nullptr);
+    EXPECT_EQ(getBaseWonderLocArray().back()->getWonderName(), "Gate");
     // As far from the one as from the other.
     EXPECT_EQ(findNearestWonder(1'080'079)->getWonderName(), "Crown");
     EXPECT_EQ(findNearestWonder(1'080'079, WonderTie::Last)->getWonderName(), "Gate");
@@ -100,7 +103,7 @@ TEST_F(ModelTest, BuildingsUnlockTechnologiesOnce) {
     addRows("base_tech(techId,techType,unlockLevel)", "(14000,1,1),(14005,2,3),(14006,2,5),(14099,3,1)");
     const Building* seminary = addBuilding(10004, 3);
     const auto& techs = DataModel::sharedInstance()->getTechArray();
-    for (int time = 0; time < 2; ++time) CfgObjCache::sharedInstance().checkRoleTechByBuilding(*seminary);
+    for (int time = 0; time < 2; ++time) checkRoleTechByBuilding(*seminary);
     ASSERT_EQ(techs.size(), 2U);
     EXPECT_EQ(techs[1]->getTechId(), 14005);
     EXPECT_EQ(techs[1]->getTechLevel(), 0);
@@ -108,9 +111,8 @@ TEST_F(ModelTest, BuildingsUnlockTechnologiesOnce) {
 
 TEST_F(ModelTest, BuildingsFollowTheLanguage) {
     addRows("base_house(ID,BuildingLevel)", "(10002,1)");
-    DataServiceMgr& services = DataServiceMgr::sharedInstance();
-    EXPECT_EQ(services.getBuildings(10002, 1)->getBuildingName(), "House");
+    EXPECT_EQ(getBuildings(10002, 1)->getBuildingName(), "House");
     database().execute("UPDATE base_building SET BuildingName='Maison' WHERE ID=10002;");
-    CfgObjCache::sharedInstance().RefreshCache();
-    EXPECT_EQ(services.getBuildings(10002, 1)->getBuildingName(), "Maison");
+    database().beginEdition();
+    EXPECT_EQ(getBuildings(10002, 1)->getBuildingName(), "Maison");
 }

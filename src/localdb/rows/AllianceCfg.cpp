@@ -1,7 +1,0 @@
-#include "localdb/rows/AllianceCfg.h"
-
-#include "localdb/RowTable.h"
-
-Ref<AllianceCfg> AllianceCfg::create(int allianceLevel) {
-    return rowsOf<AllianceCfg>().find(allianceLevel);
-}

@@ -1,7 +1,0 @@
-#include "localdb/rows/BaseProlusion.h"
-
-#include "localdb/RowTable.h"
-
-std::vector<Ref<BaseProlusion>> BaseProlusion::getAllProlusion() {
-    return rowsOf<BaseProlusion>().getRows();
-}

@@ -1,0 +1,29 @@
+#include "model/troops/SoldierKinds.h"
+
+#include "base/Search.h"
+#include "localdb/RowTable.h"
+#include "model/DataModel.h"
+
+std::vector<Ref<Soldier>> getSoldierArray(int house, int buildingType) {
+    return collect(rowsOf<Soldier>().getRows(), [=](const Soldier& soldier) {
+        return soldier.getRaceType() == house && soldier.getPreBuildingID() == buildingType;
+    });
+}
+
+std::string getSoldierNameByType(int type) {
+    const Soldier* soldier = rowsOf<Soldier>().find(type);
+    return soldier != nullptr ? soldier->getName() : std::string();
+}
+
+std::string getUnlockName(int buildingType, int buildingLevel) {
+    const Role* role = getMyRole();
+    if (role == nullptr) return {};
+    const Soldier* soldier = findFirst(getSoldierArray(static_cast<int>(role->getRaceType()), buildingType),
+                                       [=](const Soldier& row) { return row.getPreBuildingLevel() == buildingLevel; });
+    return soldier != nullptr ? soldier->getName() : std::string();
+}
+
+int getWallDefendKills(int type) {
+    const Soldier* soldier = SoldierKind{type}.grade() == 4 ? rowsOf<Soldier>().find(type) : nullptr;
+    return soldier != nullptr ? soldier->getPopulationKills() : 0;
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "localdb/rows/Soldier.h"
+
+// What the tables say of kinds of soldiers.
+
+/// The kinds that a building of a house produces.
+std::vector<Ref<Soldier>> getSoldierArray(int house, int buildingType);
+/// "" for unknown kinds.
+std::string getSoldierNameByType(int type);
+/// The kind of the player's house that a building unlocks at a level; "" for none.
+std::string getUnlockName(int buildingType, int buildingLevel);
+/// How much population one wall defence kills; 0 for other soldiers.
+int getWallDefendKills(int type);
