@@ -16,7 +16,7 @@ constexpr int kTroops = 200;
 
 Node* openReplay() {
     const ReplayOrder order{.battle = makeBattleReport(kTroops)};
-    return openScreen("BattleRepLayer", {.data = box(order), .covers = true});
+    return openScreen("BattleRepLayer", order, {.covers = true});
 }
 
 /// All pictures are there already.

@@ -50,10 +50,9 @@ std::vector<Ref<Object>> listRecords() {
 
 }  // namespace
 
-Node* openWithRecord(const std::string& name, ScreenOptions options) {
+Node* openWithRecord(const std::string& name, const ScreenOptions& options) {
     for (const Ref<Object>& record : listRecords()) {
-        options.data = record;
-        if (Node* screen = openScreen(name, options)) return screen;
+        if (Node* screen = openScreen(name, record, options)) return screen;
     }
     return nullptr;
 }

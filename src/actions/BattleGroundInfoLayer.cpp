@@ -69,9 +69,8 @@ void BattleGroundInfoLayer::reqGetBattleGroundInfo() {
             {.unanswered = askLater});
 }
 
-void BattleGroundInfoLayer::respGetBattleGroundInfo(const args& reply) {
+void BattleGroundInfoLayer::respGetBattleGroundInfo(const getBattleGroundInfo& battle) {
     unobserve(this, "event_refresh_troops");
-    const getBattleGroundInfo& battle = reply.getbattlegroundinfo();
     if (battle.operatestatus() != iSUCCESS) return alertRespInfo(battle.operatestatus());
     if (battle.has_fighttime()) m_lFightTime = battle.starttime() + battle.fighttime();
     for (const auto& info : battle.battleinfo()) addTroop(info);

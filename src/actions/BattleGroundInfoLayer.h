@@ -25,7 +25,7 @@ private:
     void fillList(Node* page, Side side);
 
     void reqGetBattleGroundInfo();
-    void respGetBattleGroundInfo(const args& reply);
+    void respGetBattleGroundInfo(const getBattleGroundInfo& battle);
     void addTroop(const getBattleGroundInfo_BattleInfo& info);
     void addFacts(const getBattleGroundInfo& battle);
 

@@ -87,8 +87,7 @@ void GarrisonManagerLayer::listOwnTroops() {
     refresh();
 }
 
-void GarrisonManagerLayer::respGetTroops(const args& reply) {
-    const getPlayerGarrisonTroopInfo& garrison = reply.getplayergarrisontroopinfo();
+void GarrisonManagerLayer::respGetTroops(const getPlayerGarrisonTroopInfo& garrison) {
     if (garrison.operatestatus() != iSUCCESS) return alertRespInfo(garrison.operatestatus());
     listOwnTroops();
     for (const auto& troop : garrison.troopinfo()) m_vecTroops.push_back(makeEntry(troop));

@@ -22,7 +22,7 @@ public:
 private:
     void reqGetTroops();
     void listOwnTroops();
-    void respGetTroops(const args& reply);
+    void respGetTroops(const getPlayerGarrisonTroopInfo& garrison);
     void refresh();
     void fillRow(TableCell* row, int index);
     void callGarrisonRelease(int64_t troopId);

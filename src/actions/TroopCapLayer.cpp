@@ -45,8 +45,8 @@ void TroopCapLayer::reqActionWithdraw() {
     const Marching* march = MarchHelper::getMarchingByTroopId(m_lTroopId);
     if (march == nullptr) return LOG_DEBUG("marching not found!");
     m_pWithdraw->setEnabled(false);
-    const auto respond = [this](const args& reply) {
-        if (reply.actionwithdraw().operatestatus() != iSUCCESS) refresh();
+    const auto respond = [this](const actionWithdraw& reply) {
+        if (reply.operatestatus() != iSUCCESS) refresh();
     };
     request(this, "actionWithdraw", {getMyRoleId(), march->getId()}, respond, {.unanswered = [this] { refresh(); }});
 }
@@ -54,5 +54,5 @@ void TroopCapLayer::reqActionWithdraw() {
 void TroopCapLayer::callInfo() {
     const Ref<Troop> troop(TroopHelper::getTroopById(m_lTroopId));
     if (troop == nullptr) return LOG_DEBUG("troop not found!");
-    openScreen("TroopInfoLayer", {.data = troop, .covers = true});
+    openScreen("TroopInfoLayer", troop, {.covers = true});
 }

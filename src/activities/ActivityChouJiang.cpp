@@ -21,8 +21,7 @@ void ActivityChouJiang::reqGetInfo() {
     request(this, "getLotteryInfo", {getMyRoleId()}, &ActivityChouJiang::respGetInfo, {.wait = false});
 }
 
-void ActivityChouJiang::respGetInfo(const args& reply) {
-    const getLotteryInfo& feast = reply.getlotteryinfo();
+void ActivityChouJiang::respGetInfo(const getLotteryInfo& feast) {
     if (feast.operatestatus() != iSUCCESS) return alertRespInfo(feast.operatestatus());
     setMarkup(getRootLayout(), "act_desc", formatStr(getActivityText(1011), feast.startdaytime()),
               {.verticalSpace = 6});

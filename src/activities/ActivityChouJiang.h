@@ -2,7 +2,7 @@
 
 #include "activities/ActivityCSUILayer.h"
 
-class args;
+class getLotteryInfo;
 
 /// The treasure feast: when it takes place, and the way to the treasure draw.
 class ActivityChouJiang final : public ActivityCSUILayer {
@@ -12,6 +12,6 @@ public:
 
 private:
     void reqGetInfo() override;
-    void respGetInfo(const args& reply);
+    void respGetInfo(const getLotteryInfo& feast);
     void callDraw();
 };

@@ -74,11 +74,11 @@ void ActivityMainUILayer::reqGetInfo() {
     request(this, "getActivity", {getMyRoleId()}, &ActivityMainUILayer::respGetOpenIds);
 }
 
-void ActivityMainUILayer::respGetOpenIds(const args& reply) {
-    if (reply.getactivity().operatestatus() != iSUCCESS) return alertRespInfo(reply.getactivity().operatestatus());
-    Responser::applyActivityStatus(reply.getactivity());
-    if (!m_bFilled) fillList(reply.getactivity());
-    refreshBadges(reply.getactivity());
+void ActivityMainUILayer::respGetOpenIds(const getActivity& reply) {
+    if (reply.operatestatus() != iSUCCESS) return alertRespInfo(reply.operatestatus());
+    Responser::applyActivityStatus(reply);
+    if (!m_bFilled) fillList(reply);
+    refreshBadges(reply);
 }
 
 void ActivityMainUILayer::fillList(const getActivity& activities) {

@@ -2,7 +2,6 @@
 
 #include "activities/ActivityCSUILayer.h"
 
-class args;
 class getActivity;
 
 /// The activity centre: the activities that run now, each with its panel. A badge tells where a reward waits.
@@ -15,7 +14,7 @@ public:
 
 private:
     void reqGetInfo() override;
-    void respGetOpenIds(const args& reply);
+    void respGetOpenIds(const getActivity& reply);
     /// Leaves only the entries of activities that run, and fills them in.
     void fillList(const getActivity& activities);
     void fillEntry(Widget& entry);

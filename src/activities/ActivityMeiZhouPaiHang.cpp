@@ -55,8 +55,7 @@ void ActivityMeiZhouPaiHang::reqGetInfo() {
     request(this, "getWeekRanking", {getMyRoleId()}, &ActivityMeiZhouPaiHang::respGetRankList);
 }
 
-void ActivityMeiZhouPaiHang::respGetRankList(const args& reply) {
-    const getWeekRanking& week = reply.getweekranking();
+void ActivityMeiZhouPaiHang::respGetRankList(const getWeekRanking& week) {
     if (week.operatestatus() != iSUCCESS) return alertRespInfo(week.operatestatus());
     m_lEndMillis = getMillisServer() + week.countdowntime() / 1000 * 1000;
     m_bWaits = week.status() == 1;

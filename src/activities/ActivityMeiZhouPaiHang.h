@@ -4,7 +4,6 @@
 
 #include "activities/ActivityCSUILayer.h"
 
-class args;
 class getWeekRanking;
 
 /// The ranking of the week: what each rank wins, the player's own one, and its reward.
@@ -24,7 +23,7 @@ private:
         Rewards rewards;
     };
 
-    void respGetRankList(const args& reply);
+    void respGetRankList(const getWeekRanking& week);
     void readBands(const getWeekRanking& week);
     void initRankList();
     void addRow(const WeekRankItem& band);

@@ -32,8 +32,7 @@ void ActivityShouChong::reqGetInfo() {
     request(this, "getFirstRechargeInfo", {getMyRoleId()}, &ActivityShouChong::respGetInfo, {.wait = false});
 }
 
-void ActivityShouChong::respGetInfo(const args& reply) {
-    const getFirstRechargeInfo& gift = reply.getfirstrechargeinfo();
+void ActivityShouChong::respGetInfo(const getFirstRechargeInfo& gift) {
     if (gift.operatestatus() != iSUCCESS) return alertRespInfo(gift.operatestatus());
     // Where no hero is promised, there is nothing to recharge for or to claim.
     if (gift.baseheroid() == 0) return;

@@ -2,7 +2,7 @@
 
 #include "activities/ActivityCSUILayer.h"
 
-class args;
+class getFirstRechargeInfo;
 
 /// The first recharge wins a hero: his card, and the button that leads to the recharge and then claims him.
 class ActivityShouChong final : public ActivityCSUILayer {
@@ -12,7 +12,7 @@ public:
 
 private:
     void reqGetInfo() override;
-    void respGetInfo(const args& reply);
+    void respGetInfo(const getFirstRechargeInfo& gift);
     void initHeroInfo(int coins);
     void callOk();
     void respGetReward(int status);

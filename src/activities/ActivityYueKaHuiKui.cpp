@@ -20,8 +20,7 @@ void ActivityYueKaHuiKui::reqGetInfo() {
     request(this, "getMoonCardInfo", {getMyRoleId()}, &ActivityYueKaHuiKui::respGetInfo);
 }
 
-void ActivityYueKaHuiKui::respGetInfo(const args& reply) {
-    const getMoonCardInfo& card = reply.getmooncardinfo();
+void ActivityYueKaHuiKui::respGetInfo(const getMoonCardInfo& card) {
     if (card.operatestatus() != iSUCCESS) return alertRespInfo(card.operatestatus());
     m_lExpiry = card.pastduetime();
     // A card that ran out on an earlier day is none any more, and can be bought again.

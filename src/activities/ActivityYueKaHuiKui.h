@@ -2,7 +2,7 @@
 
 #include "activities/DailyCardLayer.h"
 
-class args;
+class getMoonCardInfo;
 
 /// The month card. It tells how many days are left, and warns before the last one.
 class ActivityYueKaHuiKui final : public DailyCardLayer {
@@ -12,7 +12,7 @@ public:
 
 private:
     void reqGetInfo() override;
-    void respGetInfo(const args& reply);
+    void respGetInfo(const getMoonCardInfo& card);
     void claim(const Callback<int>& answered) override;
     void showRest(TargetState today) override;
 

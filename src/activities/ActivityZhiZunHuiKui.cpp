@@ -17,8 +17,7 @@ void ActivityZhiZunHuiKui::reqGetInfo() {
     request(this, "getPreciousCardInfo", {getMyRoleId()}, &ActivityZhiZunHuiKui::respGetInfo);
 }
 
-void ActivityZhiZunHuiKui::respGetInfo(const args& reply) {
-    const getPreciousCardInfo& card = reply.getpreciouscardinfo();
+void ActivityZhiZunHuiKui::respGetInfo(const getPreciousCardInfo& card) {
     if (card.operatestatus() != iSUCCESS) return alertRespInfo(card.operatestatus());
     // Whoever has no card has no time either, or -1.
     showCard({.isOwned = card.has_lastgettime() && card.lastgettime() >= 0,

@@ -2,7 +2,7 @@
 
 #include "activities/DailyCardLayer.h"
 
-class args;
+class getPreciousCardInfo;
 
 /// The supreme card, which pays for ever.
 class ActivityZhiZunHuiKui final : public DailyCardLayer {
@@ -12,7 +12,7 @@ public:
 
 private:
     void reqGetInfo() override;
-    void respGetInfo(const args& reply);
+    void respGetInfo(const getPreciousCardInfo& card);
     void claim(const Callback<int>& answered) override;
     void showRest(TargetState today) override;
 };

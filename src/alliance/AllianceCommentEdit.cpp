@@ -55,7 +55,7 @@ bool AllianceCommentEdit::init(const Callback<std::string>& written) {
 void AllianceCommentEdit::reqAddComment(const std::string& text) {
     const std::string sent = SensitiveWords::sharedInstance()->filterSensitiveWord(text);
     request(this, "commentAlliance", {getMyRoleId(), getMyRole()->getAllianceId(), sent},
-            [this, sent](const args& reply) { respAddComment(sent, reply.commentalliance().operatestatus()); });
+            [this, sent](const commentAlliance& reply) { respAddComment(sent, reply.operatestatus()); });
 }
 
 void AllianceCommentEdit::respAddComment(const std::string& text, int status) {

@@ -27,8 +27,7 @@ void AllianceEventLayer::reqOlder(int64_t time) {
     request(this, "getAllianceEvent", {getMyRoleId(), time, kEventLog}, &AllianceEventLayer::respGetAllianceEvent);
 }
 
-void AllianceEventLayer::respGetAllianceEvent(const args& reply) {
-    const getAllianceEvent& log = reply.getallianceevent();
+void AllianceEventLayer::respGetAllianceEvent(const getAllianceEvent& log) {
     take(log.operatestatus(), log.allianceeventinfo(), [](const auto& event) { return event.eventtime(); });
 }
 

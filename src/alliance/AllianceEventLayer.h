@@ -11,6 +11,6 @@ public:
 
 private:
     void reqOlder(int64_t time) override;
-    void respGetAllianceEvent(const args& reply);
+    void respGetAllianceEvent(const getAllianceEvent& log);
     void fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) override;
 };

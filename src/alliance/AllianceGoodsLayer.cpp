@@ -39,8 +39,7 @@ void AllianceGoodsLayer::reqGetGoodsList() {
     request(this, "getAllianceMarketInfo", {getMyRoleId()}, &AllianceGoodsLayer::respGetGoodsList);
 }
 
-void AllianceGoodsLayer::respGetGoodsList(const args& reply) {
-    const getAllianceMarketInfo& info = reply.getalliancemarketinfo();
+void AllianceGoodsLayer::respGetGoodsList(const getAllianceMarketInfo& info) {
     if (info.operatestatus() != iSUCCESS) return alertRespInfo(info.operatestatus());
     m_vecStock.clear();
     for (const auto& prop : info.allianceprop()) m_vecStock.push_back({prop.propid(), prop.propcount()});

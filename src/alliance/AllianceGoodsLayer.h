@@ -7,7 +7,7 @@
 
 class GoodsList;
 class TableCell;
-class args;
+class getAllianceMarketInfo;
 
 /// The stock of the alliance. Members take from it what they have earned with their donations.
 class AllianceGoodsLayer final : public Layer {
@@ -23,7 +23,7 @@ private:
         int count;
     };
 
-    void respGetGoodsList(const args& reply);
+    void respGetGoodsList(const getAllianceMarketInfo& info);
     void fillGoods(TableCell* row, int index);
     void callBuy(const Ref<BaseAllianceShopGoods>& goods);
     void callSure(const Ref<BaseAllianceShopGoods>& goods);

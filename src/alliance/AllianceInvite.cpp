@@ -49,8 +49,7 @@ void AllianceInvite::reqUpdate() {
     request(this, "systemCommendRole", {getMyRoleId(), kForAlliance}, &AllianceInvite::respUpdate);
 }
 
-void AllianceInvite::respUpdate(const args& reply) {
-    const systemCommendRole& result = reply.systemcommendrole();
+void AllianceInvite::respUpdate(const systemCommendRole& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     std::vector<Candidate> found;
     for (const auto& info : result.commendroleinfo()) found.push_back(readLord(info));
@@ -61,16 +60,15 @@ void AllianceInvite::reqSearch(const std::string& name) {
     request(this, "searchRole", {getMyRoleId(), name, kForAlliance}, &AllianceInvite::respSearch);
 }
 
-void AllianceInvite::respSearch(const args& reply) {
-    const searchRole& result = reply.searchrole();
+void AllianceInvite::respSearch(const searchRole& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     if (result.searchroleinfo().empty()) return showWarning(TranslateUI(163845));
     m_pFinder->show({readLord(result.searchroleinfo(0))});
 }
 
 void AllianceInvite::reqInvite(int64_t roleId) {
-    const auto respond = [this, roleId](const args& reply) {
-        const int status = reply.inviteroleinalliance().operatestatus();
+    const auto respond = [this, roleId](const inviteRoleInAlliance& reply) {
+        const int status = reply.operatestatus();
         if (status != iSUCCESS) return alertRespInfo(status);
         m_pFinder->markAsked(roleId);
     };

@@ -5,7 +5,8 @@
 #include "engine/scene/Layer.h"
 
 class Finder;
-class args;
+class searchRole;
+class systemCommendRole;
 
 /// Where an officer invites lords into the alliance.
 class AllianceInvite final : public Layer {
@@ -16,9 +17,9 @@ public:
 
 private:
     void reqUpdate();
-    void respUpdate(const args& reply);
+    void respUpdate(const systemCommendRole& result);
     void reqSearch(const std::string& name);
-    void respSearch(const args& reply);
+    void respSearch(const searchRole& result);
     void reqInvite(int64_t roleId);
 
     Finder* m_pFinder = nullptr;

@@ -41,8 +41,9 @@ constexpr int kNoticeTag = 19998;
 
 }  // namespace
 
-bool AllianceMainLayer::init() {
+bool AllianceMainLayer::init(Alliance* visited) {
     if (!Layer::init()) return false;
+    m_pVisited = Ref<Alliance>(visited);
     setTag(iTAG_ALLIANCE);
     m_pBoard = uiAddPage(this, {.title = TranslateUI(9001), .help = kHomeHelp}).board;
     addFacts();
@@ -73,15 +74,6 @@ void AllianceMainLayer::addFacts() {
     for (Label* fund : {m_pCoins, m_pDiamonds}) fund->setColor(kOnBoard.value);
 }
 
-void AllianceMainLayer::setUserData(const Ref<Object>& data) {
-    Layer::setUserData(data);
-    const int64_t* id = unbox<int64_t>(data.get());
-    m_pVisited = Ref<Alliance>(dynamic_cast<Alliance*>(data.get()));
-    if (id == nullptr || *id == getMyRole()->getAllianceId()) return;
-    m_pVisited = Alliance::create();
-    m_pVisited->setId(*id);
-}
-
 void AllianceMainLayer::onEnter() {
     Layer::onEnter();
     // It can't close while it opens.
@@ -104,8 +96,7 @@ void AllianceMainLayer::reqGetAllianceInfo() {
     }
 }
 
-void AllianceMainLayer::respGetAllianceInfo(const args& reply) {
-    const getAllianceInfo& result = reply.getallianceinfo();
+void AllianceMainLayer::respGetAllianceInfo(const getAllianceInfo& result) {
     if (result.operatestatus() == kNoSuchAlliance) {
         showToast(TranslateUI(9012));
         return closeScreen(this);

@@ -6,7 +6,7 @@
 #include "model/alliance/Alliance.h"
 
 class Label;
-class args;
+class getAllianceInfo;
 
 /// The home of an alliance: who it is, and for its members all that they can do there.
 ///
@@ -14,10 +14,9 @@ class args;
 /// at one, as the rankings do, opens it with that alliance's record.
 class AllianceMainLayer final : public Layer {
 public:
-    static Ref<AllianceMainLayer> create() { return make<AllianceMainLayer>(); }
-    bool init() override;
-    /// The record of an alliance to look at, or the id of the player's own one.
-    void setUserData(const Ref<Object>& data) override;
+    /// Null for the player's own.
+    static Ref<AllianceMainLayer> create(Alliance* visited) { return make<AllianceMainLayer>(visited); }
+    bool init(Alliance* visited);
     void onEnter() override;
 
 private:
@@ -25,7 +24,7 @@ private:
 
     bool isVisit() const { return m_pVisited != nullptr; }
     void reqGetAllianceInfo();
-    void respGetAllianceInfo(const args& reply);
+    void respGetAllianceInfo(const getAllianceInfo& result);
     /// The player's alliance, his office or his membership has changed.
     void follow();
     void endMembership();

@@ -38,8 +38,7 @@ void AllianceMemberLayer::reqMemberList() {
             {.wait = m_vecMembers.empty()});
 }
 
-void AllianceMemberLayer::respMemberList(const args& reply) {
-    const getAllianceMemberList& result = reply.getalliancememberlist();
+void AllianceMemberLayer::respMemberList(const getAllianceMemberList& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     m_vecMembers.clear();
     for (const auto& entry : result.rolelist()) m_vecMembers.push_back(AllianceMember::create(entry));

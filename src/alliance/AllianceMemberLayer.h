@@ -7,7 +7,7 @@
 
 class RowList;
 class TableCell;
-class args;
+class getAllianceMemberList;
 
 /// The members of the player's alliance. A tap shows one of them.
 class AllianceMemberLayer final : public Layer {
@@ -18,7 +18,7 @@ public:
 
 private:
     void reqMemberList();
-    void respMemberList(const args& reply);
+    void respMemberList(const getAllianceMemberList& result);
     void fillRow(TableCell* row, int index);
     void callMember(int index);
 

@@ -36,8 +36,7 @@ void AllianceMessageLayer::reqOlder(int64_t time) {
     request(this, "getAllianceComments", {getMyRoleId(), time}, &AllianceMessageLayer::respGetAllianceComment);
 }
 
-void AllianceMessageLayer::respGetAllianceComment(const args& reply) {
-    const getAllianceComments& board = reply.getalliancecomments();
+void AllianceMessageLayer::respGetAllianceComment(const getAllianceComments& board) {
     take(board.operatestatus(), board.alliancecomment(), [](const auto& comment) { return comment.commenttime(); });
 }
 

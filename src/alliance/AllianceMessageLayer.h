@@ -11,7 +11,7 @@ public:
 
 private:
     void reqOlder(int64_t time) override;
-    void respGetAllianceComment(const args& reply);
+    void respGetAllianceComment(const getAllianceComments& board);
     void fillEntry(TableCell* row, const getAllianceComments_AllianceComment& comment) override;
     void callComment();
     void showOwn(const std::string& text);

@@ -51,8 +51,7 @@ void AllianceMilitaryInfoLayer::reqOlder(int64_t time) {
             &AllianceMilitaryInfoLayer::respGetAllianceEvent);
 }
 
-void AllianceMilitaryInfoLayer::respGetAllianceEvent(const args& reply) {
-    const getAllianceEvent& log = reply.getallianceevent();
+void AllianceMilitaryInfoLayer::respGetAllianceEvent(const getAllianceEvent& log) {
     take(log.operatestatus(), log.allianceeventinfo(), [](const auto& event) { return event.eventtime(); });
 }
 

@@ -14,7 +14,7 @@ public:
 
 private:
     void reqOlder(int64_t time) override;
-    void respGetAllianceEvent(const args& reply);
+    void respGetAllianceEvent(const getAllianceEvent& log);
     void fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) override;
     void callGotoPoint(int nodeId);
     void callAskHelp(const MenuItem* button, const BattleEvent& battle);

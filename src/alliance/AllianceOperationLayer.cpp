@@ -10,6 +10,7 @@
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
 #include "model/alliance/WaitingRequests.h"
+#include "uikit/Addressee.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
@@ -21,7 +22,6 @@ namespace {
 
 constexpr int kHighestAllianceLevel = 10;
 /// The mail goes to all members.
-constexpr int kToAll = 2;
 constexpr int kDisbandRuns = 1;
 
 // Of the window.
@@ -109,7 +109,7 @@ void AllianceOperationLayer::refreshUnreadCount() {
 }
 
 void AllianceOperationLayer::open(const char* screen, bool isWindow) {
-    openScreen(screen, {.data = Ref<Object>(getMyAlliance()), .in = getParent(), .covers = !isWindow});
+    openScreen(screen, {.in = getParent(), .covers = !isWindow});
 }
 
 void AllianceOperationLayer::callOperation() {
@@ -142,7 +142,7 @@ void AllianceOperationLayer::respSetAutoApply(bool on, int status) {
 }
 
 void AllianceOperationLayer::callEmail() {
-    openScreen("EmailSendlayer", {.data = box(kToAll), .in = getParent(), .covers = true});
+    openScreen("EmailSendlayer", Addressee{.isAlliance = true}, {.in = getParent(), .covers = true});
 }
 
 void AllianceOperationLayer::callQuit() {

@@ -39,8 +39,7 @@ void AllianceRequestList::reqGetAllianceRequestInfo() {
             &AllianceRequestList::respGetAllianceRequestInfo, {.wait = false});
 }
 
-void AllianceRequestList::respGetAllianceRequestInfo(const args& reply) {
-    const getAllianceRequestInfo& result = reply.getalliancerequestinfo();
+void AllianceRequestList::respGetAllianceRequestInfo(const getAllianceRequestInfo& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     m_vecRequests = AllianceRequest::readAll(result);
     WaitingRequests::sharedInstance()->setAllianceRequestCount(result.alliancerequestinfo_size());

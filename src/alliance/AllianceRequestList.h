@@ -7,7 +7,7 @@
 
 class RowList;
 class TableCell;
-class args;
+class getAllianceRequestInfo;
 
 /// The lords who want to join the player's alliance. An officer accepts or refuses them.
 class AllianceRequestList final : public Layer {
@@ -18,7 +18,7 @@ public:
 
 private:
     void reqGetAllianceRequestInfo();
-    void respGetAllianceRequestInfo(const args& reply);
+    void respGetAllianceRequestInfo(const getAllianceRequestInfo& result);
     void updateScrollView();
     void fillRow(TableCell* row, int index);
     void respConfirm(int64_t roleId, int status);

@@ -45,8 +45,7 @@ void AllianceSearchLayer::reqCommendAlliance() {
     request(this, "systemCommendAlliance", {getMyRoleId()}, &AllianceSearchLayer::respCommendAlliance);
 }
 
-void AllianceSearchLayer::respCommendAlliance(const args& reply) {
-    const systemCommendAlliance& result = reply.systemcommendalliance();
+void AllianceSearchLayer::respCommendAlliance(const systemCommendAlliance& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     std::vector<Candidate> found;
     for (const auto& info : result.commendallianceinfo()) found.push_back(readAlliance(info));
@@ -57,8 +56,7 @@ void AllianceSearchLayer::reqAllianceSearch(const std::string& name) {
     request(this, "searchAlliance", {getMyRoleId(), name}, &AllianceSearchLayer::respAllianceSearch);
 }
 
-void AllianceSearchLayer::respAllianceSearch(const args& reply) {
-    const searchAlliance& result = reply.searchalliance();
+void AllianceSearchLayer::respAllianceSearch(const searchAlliance& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     if (result.searchallianceinfo().empty()) return showWarning(TranslateUI(163842));
     m_pFinder->show({readAlliance(result.searchallianceinfo(0))});

@@ -5,7 +5,8 @@
 #include "engine/scene/Layer.h"
 
 class Finder;
-class args;
+class searchAlliance;
+class systemCommendAlliance;
 
 /// Where a lord without alliance finds one, and asks to be taken in.
 class AllianceSearchLayer final : public Layer {
@@ -16,9 +17,9 @@ public:
 
 private:
     void reqCommendAlliance();
-    void respCommendAlliance(const args& reply);
+    void respCommendAlliance(const systemCommendAlliance& result);
     void reqAllianceSearch(const std::string& name);
-    void respAllianceSearch(const args& reply);
+    void respAllianceSearch(const searchAlliance& result);
     void reqAllianceRequest(int64_t allianceId);
     void respAllianceRequest(int64_t allianceId, int status, bool isMember);
 

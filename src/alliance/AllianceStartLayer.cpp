@@ -59,8 +59,7 @@ void AllianceStartLayer::callSearchAlliance() {
     openScreen("AllianceSearchLayer", {.in = this, .covers = true});
 }
 
-void AllianceStartLayer::respGetAllianceRequestInfo(const args& reply) {
-    const getAllianceRequestInfo& result = reply.getalliancerequestinfo();
+void AllianceStartLayer::respGetAllianceRequestInfo(const getAllianceRequestInfo& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     m_vecInvitations = AllianceRequest::readAll(result);
     refreshRequestList();

@@ -7,7 +7,7 @@
 
 class RowList;
 class TableCell;
-class args;
+class getAllianceRequestInfo;
 
 /// Where a lord without alliance begins: those that invite him, and the ways to found one and to find one.
 class AllianceStartLayer final : public Layer {
@@ -20,7 +20,7 @@ private:
     void callCreateAlliance();
     void callSearchAlliance();
     void reqGetAllianceRequestInfo();
-    void respGetAllianceRequestInfo(const args& reply);
+    void respGetAllianceRequestInfo(const getAllianceRequestInfo& result);
     void refreshRequestList();
     void fillRow(TableCell* row, int index);
     void callAnswer(const AllianceRequest& invitation, bool accepts);

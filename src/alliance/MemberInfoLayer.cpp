@@ -12,6 +12,7 @@
 #include "model/alliance/AllianceOrders.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
+#include "uikit/Addressee.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -95,8 +96,7 @@ void MemberInfoLayer::reqGetAllianceRoleInfo() {
     request(this, "getAllianceRoleInfo", {getMyRoleId(), m_lRoleId}, &MemberInfoLayer::respGetAllianceRoleInfo);
 }
 
-void MemberInfoLayer::respGetAllianceRoleInfo(const args& reply) {
-    const getAllianceRoleInfo& result = reply.getallianceroleinfo();
+void MemberInfoLayer::respGetAllianceRoleInfo(const getAllianceRoleInfo& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     if (result.allianceroleinfo().empty()) return LOG_WARN("not got alliance player information");
     m_pMember = AllianceMember::create(result.allianceroleinfo(0));
@@ -162,7 +162,7 @@ void MemberInfoLayer::respChangeDroit(bool isPromotion, int status) {
 }
 
 void MemberInfoLayer::callSendEmail() {
-    openScreen("EmailSendlayer", {.data = box(m_pMember->getName()), .in = this, .covers = true});
+    openScreen("EmailSendlayer", Addressee{m_pMember->getName()}, {.in = this, .covers = true});
 }
 
 void MemberInfoLayer::callApplyFriend() {

@@ -7,7 +7,7 @@
 
 class Label;
 class MenuItem;
-class args;
+class getAllianceRoleInfo;
 
 /// A member of the player's alliance, and what the player may do with him.
 class MemberInfoLayer final : public Layer {
@@ -22,7 +22,7 @@ private:
     static const std::array<Deed, kDeeds> kAllDeeds;
 
     void reqGetAllianceRoleInfo();
-    void respGetAllianceRoleInfo(const args& reply);
+    void respGetAllianceRoleInfo(const getAllianceRoleInfo& result);
     void initRoleInfo();
     /// What the player may do depends on both offices.
     void updateDroit();

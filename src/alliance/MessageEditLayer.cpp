@@ -34,8 +34,8 @@ void MessageEditLayer::reqAddMessage(const std::string& text) {
     request(this, "commentAlliance", {getMyRoleId(), m_pAlliance->getId(), text}, &MessageEditLayer::respAddMessage);
 }
 
-void MessageEditLayer::respAddMessage(const args& reply) {
-    const int status = reply.commentalliance().operatestatus();
+void MessageEditLayer::respAddMessage(const commentAlliance& reply) {
+    const int status = reply.operatestatus();
     if (status != iSUCCESS) return alertRespInfo(status);
     showToast(TranslateUI(163297));
     closeScreen(this);

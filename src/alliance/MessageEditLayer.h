@@ -5,7 +5,7 @@
 #include "engine/scene/Layer.h"
 #include "model/alliance/Alliance.h"
 
-class args;
+class commentAlliance;
 
 /// Writes on the board of another alliance.
 class MessageEditLayer final : public Layer {
@@ -15,7 +15,7 @@ public:
 
 private:
     void reqAddMessage(const std::string& text);
-    void respAddMessage(const args& reply);
+    void respAddMessage(const commentAlliance& reply);
 
     Ref<Alliance> m_pAlliance;
 };

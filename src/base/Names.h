@@ -36,9 +36,3 @@ struct Carried<T*> {
 };
 template <class T>
 struct Carried<Ref<T>> : Carried<T*> {};
-/// One that is in its box already.
-template <class T>
-struct Carried<Boxed<T>*> {
-    using Type = T;
-    static Ref<Object> pack(Boxed<T>* value) { return Ref<Object>(value); }
-};

@@ -117,7 +117,7 @@ void HallMainLayer::showOption(RadioMenu* menu, CityStatus option) const {
 }
 
 void HallMainLayer::callCityRename() {
-    openScreen("HallRenameLayer", {.data = Ref<Object>(getMyCity())});
+    openScreen("HallRenameLayer", getMyCity());
 }
 
 void HallMainLayer::callStatus(CityStatus option, bool isOn) {

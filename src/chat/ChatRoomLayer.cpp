@@ -17,6 +17,7 @@
 #include "model/guide/MissionManager.h"
 #include "model/social/SensitiveWords.h"
 #include "session/Responser.h"
+#include "uikit/Addressee.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
@@ -135,7 +136,7 @@ void ChatRoomLayer::callMessage(ChatMsgItemLayer* row) {
 
 void ChatRoomLayer::callMail(const std::string& name) {
     closeScreen(this);
-    openScreen("EmailSendlayer", {.data = box(name)});
+    openScreen("EmailSendlayer", Addressee{name});
 }
 
 void ChatRoomLayer::callLink(int64_t nodeId) {

@@ -15,8 +15,7 @@ namespace {
 
 constexpr int kComesIn = 163850;
 
-void respGetBossPosition(const args& reply) {
-    const getNearestBoss& boss = reply.getnearestboss();
+void respGetBossPosition(const getNearestBoss& boss) {
     const int status = boss.operatestatus();
     if (status == iSUCCESS) return void(showNode(boss.nearestbossnodeid()));
     alertRespInfo(status);
@@ -31,6 +30,5 @@ void goToBoss(Node* asker) {
         const std::string left = formatSecondEx((DataModel::sm_llBossTime - getMillisServer()) / 1000);
         return showToast(formatStr(TranslateUI(kComesIn), left));
     }
-    request(asker, "getNearestBoss", {getMyRoleId(), getMyCity()->getId()},
-            [](const args& reply) { respGetBossPosition(reply); }, {.wait = false});
+    request(asker, "getNearestBoss", {getMyRoleId(), getMyCity()->getId()}, respGetBossPosition, {.wait = false});
 }

@@ -173,7 +173,7 @@ void BottomBarLayer::unlockEarned() {
 }
 
 void BottomBarLayer::unlockBottomMenu(const BottomEntry& unlocked, size_t place) {
-    post("event_open_novice_hint", box(std::string(unlocked.picture)));
+    post("event_open_novice_hint", std::string(unlocked.picture));
     BottomMenuItemLayer* entry = addEntry(unlocked, getEntryX(place));
     entry->setVisible(false);
     m_vecEntries.insert(m_vecEntries.begin() + static_cast<std::ptrdiff_t>(place), entry);

@@ -78,7 +78,7 @@ void locateFamousTown() {
     if (MissionManager* missions = MissionManager::sharedInstance()) missions->getSuperCity();
     const Ref<BaseWonderLoc> wonder = findNearestWonder(getNodeIdOfMyCity(), WonderTie::Last);
     const int place = wonder != nullptr ? combine(wonder->getThirdX(), wonder->getThirdY()) : 0;
-    post("event_locate_coord", box(int64_t{place}));
+    post("event_locate_coord", int64_t{place});
 }
 
 }  // namespace

@@ -104,8 +104,7 @@ void CityMenuLayer::checkActivities() {
             {.unanswered = [] { DataModel::sm_bCheckActivityOver = true; }});
 }
 
-void CityMenuLayer::respActivities(const args& reply) {
-    const getActivity& list = reply.getactivity();
+void CityMenuLayer::respActivities(const getActivity& list) {
     const bool isLate = std::exchange(DataModel::sm_bCheckActivityOver, true);
     if (list.operatestatus() != iSUCCESS) return alertRespInfo(list.operatestatus());
     Responser::applyActivityStatus(list);

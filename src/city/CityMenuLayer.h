@@ -4,7 +4,7 @@
 
 class FeatureMenu;
 class LordStrip;
-class args;
+class getActivity;
 
 /// The bar at the top of the city and of the region map: who the player is, what he owns, and the way to everything
 /// that isn't a building.
@@ -27,7 +27,7 @@ private:
     /// Asks whether a reward waits behind an activity. The first time, the daily recharge opens by itself where it
     /// runs.
     void checkActivities();
-    void respActivities(const args& reply);
+    void respActivities(const getActivity& list);
 
     LordStrip* m_pStrip = nullptr;
     FeatureMenu* m_pMenu = nullptr;

@@ -313,13 +313,13 @@ void FeatureMenu::callMsgRechargeEvent() {
 }
 
 void FeatureMenu::callMsgFBBinding() {
-    openScreen("AdviseLayer", {.data = box(1)});
+    openScreen("AdviseLayer", 1);
 }
 
 void FeatureMenu::callMsgGameGrade() {
-    openScreen("AdviseLayer", {.data = box(2)});
+    openScreen("AdviseLayer", 2);
 }
 
 void FeatureMenu::callMsgFansClub() {
-    openScreen("AdviseLayer", {.data = box(3)});
+    openScreen("AdviseLayer", 3);
 }

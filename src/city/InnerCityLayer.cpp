@@ -101,7 +101,7 @@ void InnerCityLayer::welcomeBack() {
     RoleInfoMgr& player = *RoleInfoMgr::sharedInstance();
     if (days == 0 || player.getBackAwardIsOpened() || mission <= kFirstHero || mission == kSeeFamousTown) return;
     player.setBackAwardIsOpened(true);
-    openScreen(makeScreen("RegressHintlayer", box(days)), {.in = this, .z = iZ_GUIDE_LAYER});
+    openScreen(makeScreen("RegressHintlayer", days), {.in = this, .z = iZ_GUIDE_LAYER});
 }
 
 Node* InnerCityLayer::callOpenBuildForSpriteTag(int type) {

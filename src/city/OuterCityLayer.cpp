@@ -237,7 +237,7 @@ bool OuterCityLayer::callPlace(const TouchSprite& place) {
         case kTower:
             return enterTower();
         case kWild:
-            return openScreen("WildInfoLayer", {.data = Ref<Object>(place.getUserData())}) != nullptr;
+            return openScreen("WildInfoLayer", dynamic_cast<WildNode*>(place.getUserData())) != nullptr;
         default:
             return CityLayer::callPlace(place);
     }

@@ -125,7 +125,7 @@ void RoleInfoLayer::addRows(const BaseRoleCfg& grants) {
     m_pRank = addRow("0");
     m_pSouls = addRow("");
     m_pWilds = addRow("");
-    addWay({this, [this] { open("OvMainLayer", box(kOccupationPage)); }});
+    addWay({this, [this] { openScreen("OvMainLayer", kOccupationPage, overMe()); }});
     m_pCities = addRow(ofMost(0, grants.getOccupyCityCount()));
     m_pOres = addRow(ofMost(0, kMostOres));
     m_pTroops = addRow("");
@@ -178,22 +178,20 @@ void RoleInfoLayer::addWay(const MenuItem::Call& act) {
     setCaption(button, TranslateUI(93002), 22);
 }
 
-void RoleInfoLayer::open(const char* screen, const Ref<Object>& data) {
-    openScreen(screen, {.data = data,
-                        .in = this,
-                        .slide = ExitDirection::Down,
-                        .covers = true,
-                        .closed = {this, &RoleInfoLayer::refresh}});
+ScreenOptions RoleInfoLayer::overMe() {
+    return {.in = this, .slide = ExitDirection::Down, .covers = true, .closed = {this, &RoleInfoLayer::refresh}};
+}
+
+void RoleInfoLayer::open(const char* screen) {
+    openScreen(screen, overMe());
 }
 
 void RoleInfoLayer::callAlliance() {
-    const int64_t alliance = m_pRole->getAllianceId();
-    if (alliance == 0) return open("AllianceStartLayer");
-    open("AllianceMainLayer", box(alliance));
+    open(m_pRole->getAllianceId() == 0 ? "AllianceStartLayer" : "AllianceMainLayer");
 }
 
 void RoleInfoLayer::callChangeName() {
-    openScreen("ChangeNameLayer", {.data = m_pRole, .in = this});
+    openScreen("ChangeNameLayer", m_pRole, {.in = this});
 }
 
 void RoleInfoLayer::eventChangeName(const NameChange& change) {
@@ -205,8 +203,7 @@ void RoleInfoLayer::reqGetRoleInfo() {
     request(this, "getRoleInfo", {getMyRoleId(), getMyRoleId()}, &RoleInfoLayer::respGetRoleInfo);
 }
 
-void RoleInfoLayer::respGetRoleInfo(const args& reply) {
-    const getRoleInfo& result = reply.getroleinfo();
+void RoleInfoLayer::respGetRoleInfo(const getRoleInfo& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(m_pRole->getLevel());
     if (grants == nullptr || result.roleinfo().empty()) {

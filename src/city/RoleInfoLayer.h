@@ -10,8 +10,9 @@ class BaseRoleCfg;
 class Label;
 class ProgressBar;
 class Sprite;
-class args;
+class getRoleInfo;
 struct NameChange;
+struct ScreenOptions;
 
 /// All about the player's lord, and the ways to what belongs to him.
 class RoleInfoLayer final : public Layer {
@@ -34,12 +35,13 @@ private:
 
     void callAlliance();
     void callChangeName();
-    void open(const char* screen, const Ref<Object>& data = nullptr);
+    ScreenOptions overMe();
+    void open(const char* screen);
     void eventChangeName(const NameChange& change);
 
     /// What only the server knows.
     void reqGetRoleInfo();
-    void respGetRoleInfo(const args& reply);
+    void respGetRoleInfo(const getRoleInfo& result);
 
     Ref<Role> m_pRole;
     int m_iRows = 0;

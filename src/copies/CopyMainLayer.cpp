@@ -231,9 +231,9 @@ void CopyMainLayer::callSelectTroop(size_t kind) {
 
 void CopyMainLayer::callSoldierInfo(size_t kind) {
     if (m_pOffer == nullptr || Mission::getMissionPrimary()->getId() < kSoldiersKnown) return;
-    openScreen("ItemInfoLayer", {.data = box(SoldierCard{.soldierType = getMercenaries(*m_pOffer)[kind].soldierType,
-                                                         .type = SoldierItemType::Copy}),
-                                 .in = this});
+    openScreen("ItemInfoLayer",
+               SoldierCard{.soldierType = getMercenaries(*m_pOffer)[kind].soldierType, .type = SoldierItemType::Copy},
+               {.in = this});
 }
 
 void CopyMainLayer::callReadyAction(bool sweeps) {

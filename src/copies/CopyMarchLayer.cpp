@@ -204,9 +204,8 @@ void CopyMarchLayer::playBattleRep() {
     const Challenger me = describeMyself(HeroHelper::getHeroById(m_oRun.heroid), m_oFight.teams);
     ReplayOrder order{.battle = makeGateBattle(me, *m_oFight.gate), .isReport = false};
     decideGateBattle(order.battle, m_oFight.hasWon);
-    const ScreenOptions options{
-        .data = box(order), .in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::callAttCopyEnd}};
-    if (openScreen("BattleRepLayer", options) == nullptr) callAttCopyEnd();
+    const ScreenOptions options{.in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::callAttCopyEnd}};
+    if (openScreen("BattleRepLayer", order, options) == nullptr) callAttCopyEnd();
 }
 
 void CopyMarchLayer::callAttCopyEnd() {

@@ -77,8 +77,7 @@ void HeldOres::reqGetOccupyDiamondOre() {
     request(this, "getOccupyDiamondOre", {getMyRoleId()}, &HeldOres::respGetOccupyDiamondOre);
 }
 
-void HeldOres::respGetOccupyDiamondOre(const args& reply) {
-    const getOccupyDiamondOre& result = reply.getoccupydiamondore();
+void HeldOres::respGetOccupyDiamondOre(const getOccupyDiamondOre& result) {
     if (result.operatestatus() != iSUCCESS) {
         LOG_DEBUG("get not has occupy diamond");
         return alertRespInfo(result.operatestatus());

@@ -6,7 +6,7 @@
 #include "model/world/Diamond.h"
 
 class HoldingList;
-class args;
+class getOccupyDiamondOre;
 
 /// The diamond ores that the player holds. Each gives diamonds by the hour, until it is full.
 class HeldOres final : public Node {
@@ -19,7 +19,7 @@ public:
 
 private:
     void reqGetOccupyDiamondOre();
-    void respGetOccupyDiamondOre(const args& reply);
+    void respGetOccupyDiamondOre(const getOccupyDiamondOre& result);
     void showOres();
     void fillOre(Node* strip, int index);
     void fillButtons(Node* foot, int index);

@@ -105,8 +105,7 @@ void HeldPlaces::reqGetOccupyNode() {
     request(this, "getOccupyNode", {getMyRoleId()}, &HeldPlaces::respGetOccupyNode);
 }
 
-void HeldPlaces::respGetOccupyNode(const args& reply) {
-    const getOccupyNode& result = reply.getoccupynode();
+void HeldPlaces::respGetOccupyNode(const getOccupyNode& result) {
     if (result.operatestatus() != iSUCCESS) {
         LOG_DEBUG("get not has occupy city");
         return alertRespInfo(result.operatestatus());

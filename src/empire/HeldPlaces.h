@@ -6,7 +6,7 @@
 #include "model/world/OccupyNode.h"
 
 class HoldingList;
-class args;
+class getOccupyNode;
 
 /// The cities, wonders and villages that the player holds.
 class HeldPlaces final : public Node {
@@ -19,7 +19,7 @@ public:
 
 private:
     void reqGetOccupyNode();
-    void respGetOccupyNode(const args& reply);
+    void respGetOccupyNode(const getOccupyNode& result);
     void showPlaces();
     void fillPlace(Node* strip, int index);
     void addCity(Node* strip, const OccupyNode& place);

@@ -66,7 +66,7 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
     const Size room{kPieceTextRoom.width * m_pInfoPanel->getWidth(), kPieceTextRoom.height * m_pInfoPanel->getHeight()};
     m_pInfoPanel->add(MultiText::create(describeWornPiece(worn), {.box = room}),
                       {.at = m_pInfoPanel->at(kPieceText.x, kPieceText.y)});
-    const auto open = [this](const char* screen) { openScreen(screen, {.data = m_pWorn, .covers = true}); };
+    const auto open = [this](ScreenWith<Weapon> screen) { openScreen(screen, m_pWorn, {.covers = true}); };
     MenuItem* advance = addAct(18, 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
     MenuItem* reinforce = addAct(17, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});
     addAct(19, 0.8f, {this, &WeaponListLayer::callWeaponTakeoff});

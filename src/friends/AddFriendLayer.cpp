@@ -59,8 +59,7 @@ void AddFriendLayer::reqUpdateSystem() {
     request(this, "systemCommendRole", {getMyRoleId(), kProposedAsFriends}, &AddFriendLayer::respUpdateSystem);
 }
 
-void AddFriendLayer::respUpdateSystem(const args& reply) {
-    const systemCommendRole& result = reply.systemcommendrole();
+void AddFriendLayer::respUpdateSystem(const systemCommendRole& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     std::vector<Candidate> found;
     for (const auto& info : result.commendroleinfo()) found.push_back(readStranger(info));
@@ -71,8 +70,7 @@ void AddFriendLayer::reqSearchFriend(const std::string& name) {
     request(this, "searchRole", {getMyRoleId(), name, kSearchedAsFriend}, &AddFriendLayer::respSearchFriend);
 }
 
-void AddFriendLayer::respSearchFriend(const args& reply) {
-    const searchRole& result = reply.searchrole();
+void AddFriendLayer::respSearchFriend(const searchRole& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     if (result.searchroleinfo().empty()) return showWarning(TranslateUI(163845));
     m_pFinder->show({readStranger(result.searchroleinfo(0))});

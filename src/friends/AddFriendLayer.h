@@ -5,7 +5,8 @@
 #include "engine/scene/Layer.h"
 
 class Finder;
-class args;
+class searchRole;
+class systemCommendRole;
 
 /// Where the player looks for new friends.
 class AddFriendLayer final : public Layer {
@@ -16,9 +17,9 @@ public:
 
 private:
     void reqUpdateSystem();
-    void respUpdateSystem(const args& reply);
+    void respUpdateSystem(const systemCommendRole& result);
     void reqSearchFriend(const std::string& name);
-    void respSearchFriend(const args& reply);
+    void respSearchFriend(const searchRole& result);
     void reqApplyFriend(int64_t roleId);
     void respApplyFriend(int64_t roleId, int status);
 

@@ -37,8 +37,7 @@ void AnswerFriend::reqGetFriendRequestInfo() {
     request(this, "getFriendRequestInfo", {getMyRoleId()}, &AnswerFriend::respGetFriendRequestInfo, {.wait = false});
 }
 
-void AnswerFriend::respGetFriendRequestInfo(const args& reply) {
-    const getFriendRequestInfo& result = reply.getfriendrequestinfo();
+void AnswerFriend::respGetFriendRequestInfo(const getFriendRequestInfo& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     MessageCentre& centre = MessageCentre::sharedInstance();
     centre.removeAllFriendApply();

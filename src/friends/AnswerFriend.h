@@ -7,7 +7,7 @@
 
 class RowList;
 class TableCell;
-class args;
+class getFriendRequestInfo;
 
 /// The lords who want to be the player's friends. He accepts or refuses each.
 class AnswerFriend final : public Layer {
@@ -21,7 +21,7 @@ public:
 
 private:
     void reqGetFriendRequestInfo();
-    void respGetFriendRequestInfo(const args& reply);
+    void respGetFriendRequestInfo(const getFriendRequestInfo& result);
     void loadAddFriend();
     void fillRow(TableCell* row, int index);
     void respAnswerFriend(int64_t roleId, bool accepts, int status);

@@ -50,7 +50,7 @@ std::optional<AlertOptions> MessageDisposelLayer::messageDispose() {
 AlertOptions MessageDisposelLayer::offer(int text, int entry) {
     const auto answer = [this, entry](bool agrees) {
         callBack();
-        if (agrees) post("event_open_object_layer", box(entry));
+        if (agrees) post("event_open_object_layer", entry);
     };
     return {.text = TranslateUI(text),
             .agree = TranslateUI(93002),

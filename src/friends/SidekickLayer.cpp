@@ -11,6 +11,7 @@
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
+#include "uikit/Addressee.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
@@ -64,8 +65,7 @@ void SidekickLayer::reqSidekicks() {
     request(this, "getSidekickList", {getMyRoleId(), m_pKind->id}, &SidekickLayer::respSidekicks);
 }
 
-void SidekickLayer::respSidekicks(const args& reply) {
-    const getSidekickList& result = reply.getsidekicklist();
+void SidekickLayer::respSidekicks(const getSidekickList& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     m_vecSidekicks.clear();
     for (const auto& info : result.friendinfo()) {
@@ -110,7 +110,7 @@ void SidekickLayer::callMenuBack(int index) {
 }
 
 void SidekickLayer::callSendEmail(const std::string& name) {
-    openScreen("EmailSendlayer", {.data = box(name), .in = this, .covers = true});
+    openScreen("EmailSendlayer", Addressee{name}, {.in = this, .covers = true});
 }
 
 void SidekickLayer::callPosition(int64_t nodeId) {

@@ -56,7 +56,7 @@ protected:
 
 private:
     void reqSidekicks();
-    void respSidekicks(const args& reply);
+    void respSidekicks(const getSidekickList& result);
     void showSidekicks();
     void fillRow(TableCell* row, int index);
 

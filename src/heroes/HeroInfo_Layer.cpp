@@ -100,13 +100,13 @@ void HeroInfo_Layer::addSkills() {
 }
 
 void HeroInfo_Layer::callHeroTraining() {
-    openScreen("HeroTrainingLayer", {.data = m_pHero});
+    openScreen("HeroTrainingLayer", m_pHero);
 }
 
 void HeroInfo_Layer::callSkill(int slot) {
     const int skill = getSkill(*m_pHero, slot).id;
     if (skill >= 1) {
-        openScreen("HeroSKillLayer", {.data = box(HeroSlot{m_pHero, slot})});
+        openScreen("HeroSKillLayer", HeroSlot{m_pHero, slot});
     } else if (slot > 1) {
         showWarning(TranslateUI(slot == 2 ? 84012 : 84013));
     }

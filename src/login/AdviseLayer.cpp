@@ -59,8 +59,8 @@ void AdviseLayer::onEnter() {
     request(this, "getSystemAwardInfo", {getMyRoleId(), m_iKind}, &AdviseLayer::respGetSystemAwardInfo);
 }
 
-void AdviseLayer::respGetSystemAwardInfo(const args& reply) {
-    const int status = reply.getsystemawardinfo().operatestatus();
+void AdviseLayer::respGetSystemAwardInfo(const getSystemAwardInfo& reply) {
+    const int status = reply.operatestatus();
     if (status != iSUCCESS) return alertRespInfo(status);
     addTexts();
     addRewards(reply);
@@ -85,9 +85,9 @@ void AdviseLayer::addTexts() {
                   {.at = m_pPanel->at(left, 0.62f), .anchor = {0, 0.5f}});
 }
 
-void AdviseLayer::addRewards(const args& reply) {
+void AdviseLayer::addRewards(const getSystemAwardInfo& reply) {
     Node* band = m_pPanel->add(Sprite::create("SpecialUI/huabian.png"), {.at = m_pPanel->at(0.5f, 0.4f)});
-    uiAddRewards(band, readAwards(reply.getsystemawardinfo()), 0.5f, 0.5f);
+    uiAddRewards(band, readAwards(reply), 0.5f, 0.5f);
 }
 
 void AdviseLayer::addAction() {

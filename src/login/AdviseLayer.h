@@ -6,7 +6,7 @@
 #include "engine/scene/Layer.h"
 #include "model/shop/Reward.h"
 
-class args;
+class getSystemAwardInfo;
 
 /// Invites the player to do one thing outside the game, and gives him a reward for it: to register his account (1), to
 /// rate the game (2), or to join the fan club (3).
@@ -17,9 +17,9 @@ public:
     void onEnter() override;
 
 private:
-    void respGetSystemAwardInfo(const args& reply);
+    void respGetSystemAwardInfo(const getSystemAwardInfo& reply);
     void addTexts();
-    void addRewards(const args& reply);
+    void addRewards(const getSystemAwardInfo& reply);
     void addAction();
 
     void touchUpInside();

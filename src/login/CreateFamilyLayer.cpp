@@ -96,11 +96,11 @@ void CreateFamilyLayer::choose(size_t index) {
 void CreateFamilyLayer::callConfirm() {
     const RaceType house = kHouses[m_iHouse].type;
     request(this, "chooseRace", {getMyRoleId(), house},
-            [this, house](const args& reply) { respChooseRace(reply, house); });
+            [this, house](const chooseRace& reply) { respChooseRace(reply, house); });
 }
 
-void CreateFamilyLayer::respChooseRace(const args& reply, RaceType house) {
-    const int status = reply.chooserace().operatestatus();
+void CreateFamilyLayer::respChooseRace(const chooseRace& reply, RaceType house) {
+    const int status = reply.operatestatus();
     if (status == kNothingChanged) return LOG_WARN("The house has not changed");
     if (status != iSUCCESS) return alertRespInfo(status);
     jntFBLogEvent("select_family");

@@ -6,7 +6,7 @@
 #include "engine/scene/Layer.h"
 #include "model/ModelTypes.h"
 
-class args;
+class chooseRace;
 class Label;
 class PanelTitle;
 
@@ -22,7 +22,7 @@ private:
     void addTexts();
     void choose(size_t index);
     void callConfirm();
-    void respChooseRace(const args& reply, RaceType house);
+    void respChooseRace(const chooseRace& reply, RaceType house);
 
     std::vector<MenuItem*> m_vecHouses;
     size_t m_iHouse = 0;

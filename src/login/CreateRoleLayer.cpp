@@ -144,7 +144,7 @@ void CreateRoleLayer::callCreate() {
     const std::string name = m_pName->getText();
     const std::string code = m_pCode != nullptr ? m_pCode->getText() : std::string();
     if (!check(name, code)) return;
-    const auto answered = [this, name, sex = m_eSex](const args& reply) { respCreateRole(reply, name, sex); };
+    const auto answered = [this, name, sex = m_eSex](const createRole& reply) { respCreateRole(reply, name, sex); };
     request(this, "createRole",
             {m_eSex, name, code.empty() ? "0" : code, DataModel::sm_oStrTokenKey, DataModel::sm_oStrGuid}, answered);
 }
@@ -163,9 +163,8 @@ bool CreateRoleLayer::check(const std::string& name, const std::string& code) co
     return fault == 0;
 }
 
-void CreateRoleLayer::respCreateRole(const args& reply, const std::string& name, SexType sex) {
+void CreateRoleLayer::respCreateRole(const createRole& result, const std::string& name, SexType sex) {
     jntSubmitRolePowerRankings(1);
-    const createRole& result = reply.createrole();
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     const Ref<Role> role = Role::create();
     role->setId(result.roleid());

@@ -6,7 +6,7 @@
 #include "engine/scene/Layer.h"
 #include "model/ModelTypes.h"
 
-class args;
+class createRole;
 class EditBox;
 
 /// Lets a new player choose his lord's sex and name. It closes when the server has created him.
@@ -33,7 +33,7 @@ private:
     void callCreate();
     /// Tells the player what is wrong.
     bool check(const std::string& name, const std::string& code) const;
-    void respCreateRole(const args& reply, const std::string& name, SexType sex);
+    void respCreateRole(const createRole& result, const std::string& name, SexType sex);
 
     MenuItem* m_pMan = nullptr;
     MenuItem* m_pWoman = nullptr;

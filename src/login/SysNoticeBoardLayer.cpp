@@ -112,8 +112,7 @@ void SysNoticeBoardLayer::reqGetNoticeInfo() {
             {.unanswered = [this] { callBack(); }});
 }
 
-void SysNoticeBoardLayer::respGetNoticeInfo(const args& reply) {
-    const getNoticeInfo& notice = reply.getnoticeinfo();
+void SysNoticeBoardLayer::respGetNoticeInfo(const getNoticeInfo& notice) {
     if (notice.operatestatus() != iSUCCESS) {
         alertRespInfo(notice.operatestatus());
         return callBack();

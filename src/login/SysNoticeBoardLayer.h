@@ -7,7 +7,7 @@
 #include "engine/scene/Layer.h"
 #include "login/PassportServer.h"
 
-class args;
+class getNoticeInfo;
 
 /// The board of announcements. It shows the notices that it was given before it opened; without any it asks the game
 /// server for the current announcement, and closes when there is none.
@@ -24,7 +24,7 @@ private:
     /// All notices, one below the other.
     void upSpriteUI();
     void reqGetNoticeInfo();
-    void respGetNoticeInfo(const args& reply);
+    void respGetNoticeInfo(const getNoticeInfo& notice);
     /// The announcement alone, a marked-up text.
     void setMultiText(const std::string& title, const std::string& content);
 

@@ -48,7 +48,7 @@ Point toMap(Point cell) {
     return getPosiFromCoord(cell, BMLayout::factor().value);
 }
 
-const char* getPopUp(NodeType type) {
+ScreenWith<getMapInfo_NodeInfo> getPopUp(NodeType type) {
     switch (type) {
         case NodeType::SmallWonder:
         case NodeType::MiddleWonder:
@@ -171,7 +171,7 @@ void BattleMapLayer::displayNodeInfo(int nodeId) {
     MenuItem::setActviteCount(MenuItem::getActviteCount() + 1);
     if (isBarren) return showToast(TranslateUI(27001));
     const auto type = static_cast<NodeType>(node->nodetype());
-    const bool isOpen = openScreen(getPopUp(type), {.data = box(*node)}) != nullptr;
+    const bool isOpen = openScreen(getPopUp(type), *node) != nullptr;
     if (isOpen && (type == NodeType::SmallWonder || type == NodeType::MiddleWonder)) post("event_click_event");
     // He refuses to be visited in the daytime.
     if (type == NodeType::WorldBoss && !isOpen) showToast(TextConfig::getText(TextFile::SystemSet, 115));
@@ -203,7 +203,7 @@ void BattleMapLayer::eventLocateTroop(const Troop* troop) {
     const Node* figure = troop->getStatus() == TroopStatus::Marching ? findFigure(troop->getId()) : nullptr;
     if (figure == nullptr) return locate(getCell(troop->getNodeId()));
     m_pView->showPoint(figure->getPosition());
-    post("event_show_route_ex", box(troop->getId()));
+    post("event_show_route_ex", troop->getId());
 }
 
 void BattleMapLayer::eventAlertLocateLayer() {
@@ -222,7 +222,7 @@ void BattleMapLayer::eventShowRoute(int64_t troopId) {
     hideTroopCap();
     const Node* figure = findFigure(troopId);
     if (figure == nullptr) return;
-    if (const Ref<Layer> cap = makeScreen("TroopCapLayer", box(troopId)))
+    if (const Ref<Layer> cap = makeScreen("TroopCapLayer", troopId))
         m_pTroopCap = m_pView->getMap()->add(cap, {.at = figure->getPosition(), .z = kTroopCapZ});
 }
 

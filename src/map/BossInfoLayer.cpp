@@ -129,5 +129,5 @@ void BossInfoLayer::callMilitary() {
 }
 
 void BossInfoLayer::callViewBattle() {
-    openScreen("BattleGroundInfoLayer", {.data = box(m_oNode)});
+    openScreen("BattleGroundInfoLayer", m_oNode);
 }

@@ -118,8 +118,7 @@ void BurnCityLayer::reqGetBurnInfo() {
     request(this, "getBurnInfo", {getMyRoleId(), m_oNode.nodeid()}, &BurnCityLayer::respGetBurnInfo);
 }
 
-void BurnCityLayer::respGetBurnInfo(const args& reply) {
-    const getBurnInfo& fire = reply.getburninfo();
+void BurnCityLayer::respGetBurnInfo(const getBurnInfo& fire) {
     if (fire.operatestatus() != iSUCCESS) return alertRespInfo(fire.operatestatus());
     if (!fire.has_firepower() || !fire.has_wear() || !fire.has_surplustime() || !fire.has_buildinglevel())
         return LOG_WARN("getburninfo mate lost!");

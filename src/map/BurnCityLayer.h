@@ -23,7 +23,7 @@ private:
     EditBox* addCount(int heading, int caption, int prop, float height);
 
     void reqGetBurnInfo();
-    void respGetBurnInfo(const args& reply);
+    void respGetBurnInfo(const getBurnInfo& fire);
     void showDurability();
     /// What is left of the city now.
     float getDurability() const;

@@ -16,9 +16,7 @@ MenuItem* uiAddGuard(Node* panel, Node* popup, const Guard& guard, Point place) 
     const int count = guard.count.value_or(0);
     if (const Ref<Sprite> card = getSoldierSprite(guard.soldier.soldierType, count, !guard.count))
         frame->add(card, {.at = frame->at(0.5f, 0.5f), .scale = 0.9f * frame->getHeight() / card->getHeight()});
-    const auto callInfo = [popup, soldier = guard.soldier] {
-        openScreen("ItemInfoLayer", {.data = box(soldier), .in = popup});
-    };
+    const auto callInfo = [popup, soldier = guard.soldier] { openScreen("ItemInfoLayer", soldier, {.in = popup}); };
     MenuItem* button = uiAddButton(panel, makeButton({.normal = frame}, {popup, callInfo}), place.x, place.y);
     button->setAnchor({0, 1});
     button->setScale(kScale);

@@ -107,7 +107,7 @@ void NodeCache::reqGetMapInfo(Point cell) {
     const int nodeId = combine(DataModel::sm_eLandType, static_cast<int>(cell.x), static_cast<int>(cell.y));
     LOG_DEBUG("t_iNodeId = %d", nodeId);
     request(this, "getMapInfo", {getMyRoleId(), 0, nodeId, getViewIds(cell)},
-            [this, cell](const args& reply) { respGetMapInfo(reply.getmapinfo(), cell); },
+            [this, cell](const getMapInfo& reply) { respGetMapInfo(reply, cell); },
             {.wait = false, .unanswered = [this, cell] { expireLater(cell); }});
 }
 

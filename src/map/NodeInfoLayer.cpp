@@ -16,6 +16,7 @@
 #include "model/world/Neighbours.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/Addressee.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -216,7 +217,7 @@ void NodeInfoLayer::callMilitary() {
 }
 
 void NodeInfoLayer::callGarrison() {
-    openScreen("GarrisonManagerLayer", {.data = box(m_oNode), .in = this, .covers = true});
+    openScreen("GarrisonManagerLayer", m_oNode, {.in = this, .covers = true});
 }
 
 void NodeInfoLayer::callCreateForce() {
@@ -232,17 +233,16 @@ void NodeInfoLayer::callMoveCity() {
 }
 
 void NodeInfoLayer::callMail() {
-    openScreen("EmailSendlayer", {.data = box(m_oNode.rolename())});
+    openScreen("EmailSendlayer", Addressee{m_oNode.rolename()});
 }
 
 void NodeInfoLayer::callViewBattleInfo() {
-    openScreen("BattleGroundInfoLayer", {.data = box(m_oNode)});
+    openScreen("BattleGroundInfoLayer", m_oNode);
 }
 
 void NodeInfoLayer::callBurning() {
     const auto showHelp = [this] { m_pHelp->setVisible(true); };
-    const Node* fire =
-        openScreen("BurnCityLayer", {.data = box(m_oNode), .tag = iTAG_BURNING_CITY, .closed = {this, showHelp}});
+    const Node* fire = openScreen("BurnCityLayer", m_oNode, {.tag = iTAG_BURNING_CITY, .closed = {this, showHelp}});
     m_pHelp->setVisible(fire == nullptr);
 }
 

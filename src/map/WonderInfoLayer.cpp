@@ -148,7 +148,7 @@ void WonderInfoLayer::addSoldiers(const Soldier& soldiers) {
               {.at = card->at(0.5f, 0.5f)});
     addGlow(*card);
     const auto callSoldierInfo = [this, type = int{soldiers.getType()}] {
-        openScreen("ItemInfoLayer", {.data = box(SoldierCard{.soldierType = type}), .in = this});
+        openScreen("ItemInfoLayer", SoldierCard{.soldierType = type}, {.in = this});
     };
     MenuItem* button =
         uiAddButton(m_pPanel, makeButton({.normal = card}, {this, callSoldierInfo}), 0.21f, kWonderCards);
@@ -165,8 +165,7 @@ void WonderInfoLayer::addEquipment(const BaseWeapon& equipment) {
                   {.at = m_pPanel->at(0.82f, kWonderCards), .anchor = {0.5f, 0.5f}, .scale = 0.8f});
 }
 
-void WonderInfoLayer::respGetAllianceInfo(const args& reply) {
-    const getWonderInfo& holder = reply.getwonderinfo();
+void WonderInfoLayer::respGetAllianceInfo(const getWonderInfo& holder) {
     if (holder.operatestatus() != iSUCCESS) return alertRespInfo(holder.operatestatus());
     addHolder(holder);
     m_bIsHeldByPlayer = holder.occupyname() == getMyRole()->getName();
@@ -226,9 +225,9 @@ void WonderInfoLayer::respWorship(int status, const WorshipGain& gain) {
 }
 
 void WonderInfoLayer::callBattleGround() {
-    openScreen("BattleGroundInfoLayer", {.data = box(m_oNode)});
+    openScreen("BattleGroundInfoLayer", m_oNode);
 }
 
 void WonderInfoLayer::callGarrison() {
-    openScreen("GarrisonManagerLayer", {.data = box(m_oNode), .in = this, .covers = true});
+    openScreen("GarrisonManagerLayer", m_oNode, {.in = this, .covers = true});
 }

@@ -26,7 +26,7 @@ private:
     void addSoldiers(const Soldier& soldiers);
     void addEquipment(const BaseWeapon& equipment);
 
-    void respGetAllianceInfo(const args& reply);
+    void respGetAllianceInfo(const getWonderInfo& holder);
     void addHolder(const getWonderInfo& holder);
     void addTech(const BaseTechAlliance& tech);
     /// A battle for the wonder leaves no room for a garrison.

@@ -153,8 +153,7 @@ void WorldMapLayer::addCity() {
     m_pView->showPoint(place);
 }
 
-void WorldMapLayer::respGetWorldMapInfo(const args& reply) {
-    const getWorldMapInfo& result = reply.getworldmapinfo();
+void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     for (const auto& wonder : result.wonderinfo()) {
         Node* flag = m_pView->getMap()->getChildByTag(wonder.nodeid());
@@ -180,7 +179,7 @@ void WorldMapLayer::callPlace(const TouchSprite* place) {
     const NodePlace node = resolve(place->getTag());
     AudioMgr::sharedInstance().musicButtonClick();
     DataModel::sm_eLandType = node.land;
-    if (showLand(node.land)) post("event_locate_coord", box(int64_t{combine(node.x, node.y)}));
+    if (showLand(node.land)) post("event_locate_coord", int64_t{combine(node.x, node.y)});
 }
 
 void WorldMapLayer::eventGoIntoMarket() {

@@ -5,7 +5,7 @@
 class BaseWonderLoc;
 class MapView;
 class TouchSprite;
-class args;
+class getWorldMapInfo;
 
 /// All lands in one picture that scrolls sideways, with their wonders and the player's own city. A tap on one of them
 /// leads to its land.
@@ -21,7 +21,7 @@ private:
     void addFlag(const BaseWonderLoc& wonder);
     void addCity();
 
-    void respGetWorldMapInfo(const args& reply);
+    void respGetWorldMapInfo(const getWorldMapInfo& result);
     void endBattles();
 
     void callPlace(const TouchSprite* place);

@@ -89,7 +89,7 @@ void dispatch(std::shared_ptr<const args> message, Delivery delivery) {
     const Route* route = findRoute(received.servicekey(), received.eventkey());
     if (delivery == Delivery::Live && (route == nullptr || !route->is(Route::kKeepsWaitLayer))) {
         const int messageId = combine(received.servicekey(), received.eventkey());
-        post("event_remove_modal_layer", box(messageId).get());
+        post("event_remove_modal_layer", messageId);
     }
     if (route == nullptr) return;
     // Who asks while it is being heard waits for another one.

@@ -109,6 +109,8 @@ Call makeHearer(Owner* owner, Handler handler) {
     } else if constexpr (std::is_member_function_pointer_v<Handler>) {
         return Call(owner, [owner, handler](const args& envelope) { (owner->*handler)(getMessage<Wanted>(envelope)); });
     } else {
-        return Call(owner, readingEnvelope(std::move(handler)));
+        return Call(owner, [handler = std::move(handler)](const args& envelope) mutable {
+            handler(getMessage<Wanted>(envelope));
+        });
     }
 }

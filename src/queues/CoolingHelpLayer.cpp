@@ -51,8 +51,7 @@ void CoolingHelpLayer::onEnter() {
     request(this, "getCoolingClearInfo", {getMyRoleId()}, &CoolingHelpLayer::respGetAllCoolingHelpInfo);
 }
 
-void CoolingHelpLayer::respGetAllCoolingHelpInfo(const args& reply) {
-    const getCoolingClearInfo& result = reply.getcoolingclearinfo();
+void CoolingHelpLayer::respGetAllCoolingHelpInfo(const getCoolingClearInfo& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     m_vecRequests.clear();
     for (const auto& info : result.clearinfo()) {

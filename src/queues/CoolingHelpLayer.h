@@ -7,7 +7,7 @@
 
 class RowList;
 class TableCell;
-class args;
+class getCoolingClearInfo;
 
 /// The members who wait for a building, and the player's own requests below them.
 class CoolingHelpLayer final : public Layer {
@@ -17,7 +17,7 @@ public:
     void onEnter() override;
 
 private:
-    void respGetAllCoolingHelpInfo(const args& reply);
+    void respGetAllCoolingHelpInfo(const getCoolingClearInfo& result);
     void initScrollView();
     void fillRow(TableCell* row, int index);
     /// Takes out what has ended.

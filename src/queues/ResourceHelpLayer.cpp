@@ -51,8 +51,7 @@ void ResourceHelpLayer::reqGetAllResourceHelpInfo() {
     request(this, "getResourceTransportInfo", {getMyRoleId()}, &ResourceHelpLayer::respGetAllResourceHelpInfo);
 }
 
-void ResourceHelpLayer::respGetAllResourceHelpInfo(const args& reply) {
-    const getResourceTransportInfo& result = reply.getresourcetransportinfo();
+void ResourceHelpLayer::respGetAllResourceHelpInfo(const getResourceTransportInfo& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     m_vecRequests.clear();
     for (const auto& info : result.transportrequestinfo()) {

@@ -7,7 +7,7 @@
 
 class RowList;
 class TableCell;
-class args;
+class getResourceTransportInfo;
 
 /// The members who need resources, the player among them.
 class ResourceHelpLayer final : public Layer {
@@ -18,7 +18,7 @@ public:
 
 private:
     void reqGetAllResourceHelpInfo();
-    void respGetAllResourceHelpInfo(const args& reply);
+    void respGetAllResourceHelpInfo(const getResourceTransportInfo& result);
     void initScrollView();
     void fillRow(TableCell* row, int index);
     void remove(const ResourceHelpRequest& request);

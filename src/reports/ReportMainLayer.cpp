@@ -95,7 +95,7 @@ void ReportMainLayer::callPlayReport() {
     endVictory();
     const battleEnd& battle = m_pEmail->getArgs().battleend();
     const ReplayOrder order{.battle = battle, .hasWon = judgeBattle(battle, getMyRoleId()).hasWon};
-    openScreen("BattleRepLayer", {.data = box(order), .in = this});
+    openScreen("BattleRepLayer", order, {.in = this});
 }
 
 void ReportMainLayer::callCollectReport() {

@@ -155,5 +155,5 @@ void ReportTroopInfoLayer::callTeam(int index) {
         card.type = SoldierItemType::Troop;
         card.reported = m_pTroopX;
     }
-    openScreen("ItemInfoLayer", {.data = box(card)});
+    openScreen("ItemInfoLayer", card);
 }

@@ -5,7 +5,6 @@
 #include "model/battle/ReportCounts.h"
 #include "model/battle/TroopX.h"
 
-class args;
 class battleEnd;
 class scoutEnd;
 

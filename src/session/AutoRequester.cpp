@@ -82,8 +82,8 @@ int getTotal(int total, int64_t perHour, int64_t seconds) {
 }  // namespace
 
 AutoRequester::AutoRequester() : m_iLoggedIn(BMNetMgr::sharedInstance().getSeries()) {
-    observe(this, "event_produce_end", [](const args& reply) { endTraining(reply.produceend()); });
-    observe(this, "event_march_end", [](const args& reply) { respMarchEnd(reply); });
+    observe(this, "event_produce_end", endTraining);
+    observe(this, "event_march_end", respMarchEnd);
     observe(this, "event_scout_end", [](const args& reply) { respScoutEnd(reply); });
     observe(this, "event_battle_end", [](const args& reply) { respBattleEnd(reply); });
     observe(this, "event_stop_auto_requester", &AutoRequester::eventForbidChecking);
@@ -145,8 +145,7 @@ void AutoRequester::reqBackGame() {
     request(this, "backGame", {getMyRoleId()}, &AutoRequester::respBackGame, {.wait = false, .unanswered = giveUp});
 }
 
-void AutoRequester::respBackGame(const args& reply) {
-    const backGame& result = reply.backgame();
+void AutoRequester::respBackGame(const backGame& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     if (result.has_currenttime()) BMClock::sharedInstance().setMillisServer(result.currenttime());
     post("event_timing_done");
@@ -158,8 +157,7 @@ void AutoRequester::reqBackMicroSync() {
     request(this, "microSync", {getMyRoleId()}, &AutoRequester::respBackMicroSync, {.wait = false});
 }
 
-void AutoRequester::respBackMicroSync(const args& reply) {
-    const microSync& result = reply.microsync();
+void AutoRequester::respBackMicroSync(const microSync& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     if (!result.has_grain()) return LOG_DEBUG("No has grain info in MicroSync!");
     if (!result.has_iron()) return LOG_DEBUG("No has iron info in MicroSync!");
@@ -181,8 +179,7 @@ void AutoRequester::reqAbandonWildOccupy(const WildNode& wild) {
     request(this, "abandonWildOccupy", {getMyRoleId(), wild.getId()}, &AutoRequester::respAbandonWildOccupy);
 }
 
-void AutoRequester::respAbandonWildOccupy(const args& reply) {
-    const abandonWildOccupy& result = reply.abandonwildoccupy();
+void AutoRequester::respAbandonWildOccupy(const abandonWildOccupy& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     if (!result.has_wildid() || !result.has_settleaccounttime())
         return LOG_ERROR("Field is missing:%s", "wildId or settleAccountTime");
@@ -203,10 +200,9 @@ void AutoRequester::reqReLogin() {
     if (isSent) m_iSeries = series;
 }
 
-void AutoRequester::respReLogin(const args& reply) {
+void AutoRequester::respReLogin(const loginToCp& login) {
     constexpr int kWelcomeBack = 27100;
     constexpr int kTokenInvalid = 27000;
-    const loginToCp& login = reply.logintocp();
     if (login.operatestatus() == kTokenInvalid) {
         LOG_WARN("Failed to relogin, server may have restarted!");
         return logout(false);

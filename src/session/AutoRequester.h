@@ -3,7 +3,10 @@
 #include "base/SessionSingleton.h"
 #include "model/world/WildNode.h"
 
-class args;
+class abandonWildOccupy;
+class backGame;
+class loginToCp;
+class microSync;
 
 /// Drives what happens because time has passed: it keeps the connection alive, lets records expire, and asks the server
 /// for the result of each training, march and foreign action that has ended. After a lost connection it logs in again.
@@ -30,13 +33,13 @@ private:
     void checkMarches(float seconds, int64_t now);
     void checkForeignActions(float seconds, int64_t now);
 
-    void respBackGame(const args& reply);
-    void respBackMicroSync(const args& reply);
-    void respAbandonWildOccupy(const args& reply);
+    void respBackGame(const backGame& result);
+    void respBackMicroSync(const microSync& result);
+    void respAbandonWildOccupy(const abandonWildOccupy& result);
 
     void eventForbidChecking() { m_bForbidChecking = true; }
     void reqReLogin();
-    void respReLogin(const args& reply);
+    void respReLogin(const loginToCp& login);
 
     /// Seconds that the program runs until the next sign of life.
     float m_fUntilBackGame = 0;

@@ -99,10 +99,9 @@ void CtrlSyncLayer::reqLoginToCp() {
     if (isSent) m_iSeries = series;
 }
 
-void CtrlSyncLayer::respLoginToCp(const args& reply) {
+void CtrlSyncLayer::respLoginToCp(const loginToCp& login) {
     // From now on it is for the session to come back.
     unobserve(this, "event_re_login");
-    const loginToCp& login = reply.logintocp();
     if (!login.has_operatestatus()) {
         LOG_ERROR("!t_pArgs->has_initsynchron() || !t_pArgs->initsynchron().has_operatestatus()");
         return refuse(getReason(0));

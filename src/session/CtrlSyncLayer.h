@@ -5,7 +5,6 @@
 #include "engine/scene/Layer.h"
 #include "session/CtrlFunc.h"
 
-class args;
 class loginToCp;
 
 /// Connects to the chosen game server, logs in, and goes on into the game. It shows nothing but why it can't; the scene
@@ -19,7 +18,7 @@ public:
 private:
     /// Also when the connection was lost before the reply came.
     void reqLoginToCp();
-    void respLoginToCp(const args& reply);
+    void respLoginToCp(const loginToCp& login);
     /// Whether the server lets the player in, be it with or without a role.
     bool checkReply(const loginToCp& login);
     /// Tells why, and takes the player back: to the choice of the server, unless told otherwise.

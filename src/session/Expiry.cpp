@@ -28,8 +28,8 @@ void beginWars(const DataModel& model, int64_t now) {
     for (const Ref<Enemy>& enemy : model.getEnemyArray()) {
         if (enemy->getIsValidated() || enemy->getMillisBegin() + VarMgr::sm_iMillisNeedToChangeColor >= now) continue;
         enemy->setIsValidated(true);
-        post("event_change_name_color", box(enemy->getRoleId()));
-        post("event_change_declare_war_status", box(enemy->getRoleId()));
+        post("event_change_name_color", enemy->getRoleId());
+        post("event_change_declare_war_status", enemy->getRoleId());
     }
 }
 

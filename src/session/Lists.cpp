@@ -32,8 +32,6 @@ void reqLists() {
     BMNotiQue* session = &BMNotiQue::sharedInstance();
     // What was missed comes as messages of its own.
     request(session, "getOfflineMsg", {getMyRoleId()}, [] {});
-    request(session, "getHeroesInfo", {getMyRoleId()},
-            [](const args& reply) { respGetHerosList(reply.getheroesinfo()); }, {.wait = false});
-    request(session, "getEquipmentsInfo", {getMyRoleId()},
-            [](const args& reply) { respGetWeaponsList(reply.getequipmentsinfo()); }, {.wait = false});
+    request(session, "getHeroesInfo", {getMyRoleId()}, respGetHerosList, {.wait = false});
+    request(session, "getEquipmentsInfo", {getMyRoleId()}, respGetWeaponsList, {.wait = false});
 }

@@ -118,8 +118,7 @@ GoodsCard* RechargeLayer::findCard(int diamonds) const {
     return m_pCards != nullptr ? m_pCards->child<GoodsCard>(diamonds) : nullptr;
 }
 
-void RechargeLayer::respFirstRecharge(const args& reply) {
-    const getFirstRechargeAmount& result = reply.getfirstrechargeamount();
+void RechargeLayer::respFirstRecharge(const getFirstRechargeAmount& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     for (const auto& bonus : result.firstrechargeamount()) {
         if (GoodsCard* card = findCard(bonus.basebuydiamondid())) card->showBonus(true);

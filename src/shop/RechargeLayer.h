@@ -4,7 +4,7 @@
 #include "localdb/rows/GoodsCfg.h"
 
 class GoodsCard;
-class args;
+class getFirstRechargeAmount;
 
 /// The shop for diamonds. It makes the order; what is paid then is the session's: see Responser.
 class RechargeLayer final : public Layer {
@@ -15,7 +15,7 @@ public:
 private:
     void addGoods();
     GoodsCard* findCard(int diamonds) const;
-    void respFirstRecharge(const args& reply);
+    void respFirstRecharge(const getFirstRechargeAmount& result);
     void eventRecharged();
     void callRecharge(const GoodsCfg& goods);
     void callGetVipInfo();

@@ -9,6 +9,7 @@
 #include "model/social/MailStore.h"
 #include "social/EmailSendlayer.h"
 #include "social/MailText.h"
+#include "uikit/Addressee.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/ScrollableText.h"
@@ -94,9 +95,9 @@ void EmailContentLayer::addButtons(Node* board) {
 }
 
 void EmailContentLayer::callReplyEmail() {
-    const auto answer = EmailSendlayer::create();
+    const Addressee sender{m_pEmail->getRoleName()};
+    const auto answer = EmailSendlayer::create(&sender);
     if (answer == nullptr) return;
-    answer->setEmailToName(m_pEmail->getRoleName());
     answer->setEmailTitle(m_pEmail->getEmailName());
     openScreen(answer, {.in = this, .covers = true});
 }

@@ -137,9 +137,11 @@ void EmailMainLayer::callConfirmRead() {
 
 void EmailMainLayer::openMail(Email* mail) {
     const Ref<Email> opened(mail);
-    const char* name = mail->getType() == EmailType::Report ? "ReportMainLayer" : "EmailContentLayer";
-    const Node* screen = openScreen(
-        name, {.data = opened, .in = this, .covers = true, .closed = {this, [this, opened] { putAway(opened); }}});
+    const ScreenWith<Email> report = "ReportMainLayer";
+    const ScreenWith<Email> letter = "EmailContentLayer";
+    const Node* screen =
+        openScreen(mail->getType() == EmailType::Report ? report : letter, opened,
+                   {.in = this, .covers = true, .closed = {this, [this, opened] { putAway(opened); }}});
     if (screen == nullptr) return;
     markMailsRead({opened});
     getShown().list->refresh();

@@ -10,6 +10,7 @@
 #include "model/Front.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/Addressee.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
@@ -62,7 +63,7 @@ void fix(EditBox* box, std::string_view text) {
 
 }  // namespace
 
-bool EmailSendlayer::init() {
+bool EmailSendlayer::init(const Addressee* to) {
     if (!Layer::init()) return false;
     Node* board = uiAddPage(this, {.title = TranslateUI(56001)}).board;
     loadPanels();
@@ -74,7 +75,14 @@ bool EmailSendlayer::init() {
     m_pTitle = addLine(paper, 56005, 56007, 0.83f);
     addBody(paper);
     uiAddButton(board, TranslateUI(56002), 0.5f, kButton, {this, &EmailSendlayer::callSendEmail}, ButtonSize::L);
+    if (to != nullptr) address(*to);
     return true;
+}
+
+void EmailSendlayer::address(const Addressee& to) {
+    m_bToAlliance = to.isAlliance;
+    const std::string members = GameConfigs::shareConfigs().isEnglish() ? "All Members" : TranslateUI(56003);
+    fix(m_pTo, to.isAlliance ? members : to.lord);
 }
 
 void EmailSendlayer::addBody(Node* paper) {
@@ -82,20 +90,6 @@ void EmailSendlayer::addBody(Node* paper) {
                     (kBodyTop - kBodyBottom) * paper->getHeight()};
     m_pBody = paper->add(TextArea::create({.size = size, .placeholder = TranslateUI(56008), .maxLength = kBodyLength}),
                          {.at = paper->at(0.5f, (kBodyTop + kBodyBottom) / 2)});
-}
-
-void EmailSendlayer::setUserData(const Ref<Object>& data) {
-    Layer::setUserData(data);
-    if (const auto* name = unbox<std::string>(data.get())) return setEmailToName(*name);
-    const int* type = unbox<int>(data.get());
-    if (type == nullptr) return LOG_WARN("get email type failed! !t_pEmailType");
-    m_iType = *type;
-    if (m_iType != kToAllMembers) return;
-    setEmailToName(GameConfigs::shareConfigs().isEnglish() ? "All Members" : TranslateUI(56003));
-}
-
-void EmailSendlayer::setEmailToName(std::string_view name) {
-    fix(m_pTo, name);
 }
 
 void EmailSendlayer::setEmailTitle(std::string_view title) {
@@ -117,12 +111,14 @@ bool EmailSendlayer::isTitleValid() const {
 }
 
 void EmailSendlayer::reqSendEmail() {
-    request(this, "sendEmail", {getMyRoleId(), m_pTo->getText(), m_pTitle->getText(), m_pBody->getText(), m_iType},
-            &EmailSendlayer::respSendEmail);
+    request(
+        this, "sendEmail",
+        {getMyRoleId(), m_pTo->getText(), m_pTitle->getText(), m_pBody->getText(), m_bToAlliance ? kToAllMembers : 0},
+        &EmailSendlayer::respSendEmail);
 }
 
-void EmailSendlayer::respSendEmail(const args& reply) {
-    const int status = reply.sendemail().operatestatus();
+void EmailSendlayer::respSendEmail(const sendEmail& reply) {
+    const int status = reply.operatestatus();
     if (status != iSUCCESS) return alertRespInfo(status);
     Toast::MakeText({.text = TranslateUI(56015), .at = getToastPlace(0.45f)})->show();
     closeScreen(this);

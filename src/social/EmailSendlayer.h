@@ -6,29 +6,29 @@
 
 class EditBox;
 class TextArea;
-class args;
+class sendEmail;
+struct Addressee;
 
 /// Where the player writes a mail. Who gets it can be fixed, and the title too: both are when he answers one.
 class EmailSendlayer final : public Layer {
 public:
-    static Ref<EmailSendlayer> create() { return make<EmailSendlayer>(); }
-    bool init() override;
+    /// Null where the player names who gets the mail.
+    static Ref<EmailSendlayer> create(const Addressee* to = nullptr) { return make<EmailSendlayer>(to); }
+    bool init(const Addressee* to);
 
-    /// The name of who gets the mail, or its kind: 2 goes to all members of the player's alliance.
-    void setUserData(const Ref<Object>& data) override;
-    void setEmailToName(std::string_view name);
     void setEmailTitle(std::string_view title);
 
 private:
+    void address(const Addressee& to);
     void addBody(Node* paper);
 
     void callSendEmail();
     /// Tells the player what is wrong.
     bool isTitleValid() const;
     void reqSendEmail();
-    void respSendEmail(const args& reply);
+    void respSendEmail(const sendEmail& reply);
 
-    int m_iType = 0;
+    bool m_bToAlliance = false;
     EditBox* m_pTo = nullptr;
     EditBox* m_pTitle = nullptr;
     TextArea* m_pBody = nullptr;

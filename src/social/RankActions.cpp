@@ -7,6 +7,7 @@
 #include "model/heroes/DressedHero.h"
 #include "net/Request.h"
 #include "session/Responser.h"
+#include "uikit/Addressee.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 
@@ -15,16 +16,14 @@ namespace {
 using RankedRow = getRankInfo::UserRankList;
 using Actions = std::vector<RowMenuOptions::Action>;
 
-void openOverRanking(Node* screen, const char* name, const Ref<Object>& data) {
-    openScreen(name, {.data = data, .in = screen, .covers = true});
-}
-
 Actions getLordActions(Node* screen, const RankedRow& row) {
     const int64_t id = row.id();
     if (id == getMyRoleId()) return {};
     const auto befriend = [id] { Responser::createInstance()->reqApplyFriend(id); };
     const auto showCard = [screen, id] { Responser::reqGetRoleInfo(screen, id); };
-    const auto write = [screen, name = row.rolename()] { openOverRanking(screen, "EmailSendlayer", box(name)); };
+    const auto write = [screen, name = row.rolename()] {
+        openScreen("EmailSendlayer", Addressee{name}, {.in = screen, .covers = true});
+    };
     return {{TranslateUI(75), {screen, befriend}},
             {TranslateUI(219), {screen, showCard}},
             {TranslateUI(150), {screen, write}}};
@@ -45,9 +44,11 @@ void reqApplyAddAlliance(Node* screen, int64_t allianceId) {
 Actions getAllianceActions(Node* screen, const RankedRow& row) {
     const auto alliance = Alliance::create();
     alliance->setId(row.id());
-    const auto visit = [screen, alliance] { openOverRanking(screen, "AllianceMainLayer", alliance); };
+    const auto visit = [screen, alliance] {
+        openScreen("AllianceMainLayer", alliance, {.in = screen, .covers = true});
+    };
     const auto apply = [screen, id = row.id()] { reqApplyAddAlliance(screen, id); };
-    const auto write = [screen, alliance] { openScreen("MessageEditLayer", {.data = alliance, .in = screen}); };
+    const auto write = [screen, alliance] { openScreen("MessageEditLayer", alliance, {.in = screen}); };
     return {{TranslateUI(117012), {screen, visit}},
             {TranslateUI(117013), {screen, apply}},
             {TranslateUI(10005), {screen, write}}};
@@ -82,10 +83,9 @@ DressedHero readHero(const getHeroInfo& info) {
 }
 
 void reqGetHeroInfo(Node* screen, int64_t heroId) {
-    request(screen, "getHeroInfo", {getMyRoleId(), heroId}, [screen](const args& reply) {
-        const getHeroInfo& info = reply.getheroinfo();
+    request(screen, "getHeroInfo", {getMyRoleId(), heroId}, [screen](const getHeroInfo& info) {
         if (info.operatestatus() != iSUCCESS) return alertRespInfo(info.operatestatus());
-        openOverRanking(screen, "ShowHeroInfoLayer", box(readHero(info)));
+        openScreen("ShowHeroInfoLayer", readHero(info), {.in = screen, .covers = true});
     });
 }
 

@@ -150,8 +150,7 @@ void RankScrollLayer::reqFirstPage() {
 }
 
 void RankScrollLayer::reqRankInfo(int type, int rank, void (RankScrollLayer::*show)(const Rows& rows)) {
-    request(this, "getRankInfo", {getMyRoleId(), type, rank}, [this, type, show](const args& reply) {
-        const getRankInfo& info = reply.getrankinfo();
+    request(this, "getRankInfo", {getMyRoleId(), type, rank}, [this, type, show](const getRankInfo& info) {
         if (info.operatestatus() != iSUCCESS) return alertRespInfo(info.operatestatus());
         if (info.ranktype() != type && info.ranktype() != m_pRanking->type) {
             LOG_WARN("Asked for ranking %d, got %d", type, info.ranktype());

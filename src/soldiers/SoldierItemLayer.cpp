@@ -136,9 +136,9 @@ Label* SoldierItemLayer::addStatus(const std::string& text, const Places& places
 }
 
 void SoldierItemLayer::callSoldierInfo() {
-    openScreen("ItemInfoLayer", {.data = box(SoldierCard{.soldierType = m_oItem.soldier->getType(),
-                                                         .type = SoldierItemType::MiliCamp,
-                                                         .rate = m_oItem.rate})});
+    openScreen("ItemInfoLayer",
+               SoldierCard{
+                   .soldierType = m_oItem.soldier->getType(), .type = SoldierItemType::MiliCamp, .rate = m_oItem.rate});
 }
 
 void SoldierItemLayer::callSoldierProduce() {

@@ -87,8 +87,7 @@ void GridFiveLayer::reqGetNewerTrainingInfo() {
     request(this, "getNewerTrainingInfo", {getMyRoleId()}, &GridFiveLayer::respGetNewerTrainingInfo, {.wait = false});
 }
 
-void GridFiveLayer::respGetNewerTrainingInfo(const args& reply) {
-    const getNewerTrainingInfo& info = reply.getnewertraininginfo();
+void GridFiveLayer::respGetNewerTrainingInfo(const getNewerTrainingInfo& info) {
     if (info.operatestatus() != iSUCCESS) return LOG_WARN("No training info, status = %d", info.operatestatus());
     for (const auto& training : info.traininginfo()) {
         const int type = training.trainingstep();
@@ -107,8 +106,8 @@ void GridFiveLayer::respGetNewerTrainingInfo(const args& reply) {
 }
 
 void GridFiveLayer::reqCommitTraining(int type) {
-    const auto respCommitTraining = [this, type](const args& reply) {
-        const int status = reply.committraining().operatestatus();
+    const auto respCommitTraining = [this, type](const commitTraining& reply) {
+        const int status = reply.operatestatus();
         if (status != iSUCCESS) return LOG_WARN("Training %d was not counted, status = %d", type, status);
         statusOf(WgType{type}) = WgAwardStatus::Completed;
         refreshView();

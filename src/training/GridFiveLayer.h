@@ -6,7 +6,7 @@
 #include "engine/scene/Layer.h"
 #include "training/WarGround.h"
 
-class args;
+class getNewerTrainingInfo;
 
 /// The war training's lessons, each with the box of gold that waits at its end.
 class GridFiveLayer final : public Layer {
@@ -20,7 +20,7 @@ private:
     WgAwardStatus& statusOf(WgType type) { return m_arrStatus[static_cast<size_t>(type)]; }
 
     void reqGetNewerTrainingInfo();
-    void respGetNewerTrainingInfo(const args& reply);
+    void respGetNewerTrainingInfo(const getNewerTrainingInfo& info);
     void reqCommitTraining(int type);
     void reqGetTrainingAward(WgType type);
 

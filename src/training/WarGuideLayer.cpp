@@ -140,7 +140,7 @@ void WarGuideLayer::missionComplete() {
         banner->setPassTime(kBannerSeconds);
     }
     if (m_eAwardStatus != WgAwardStatus::NotCompleted) return;
-    post("event_commit_training_local", box(static_cast<int>(m_eWgType)));
+    post("event_commit_training_local", static_cast<int>(m_eWgType));
 }
 
 void WarGuideLayer::play(const Deeds& deeds) {

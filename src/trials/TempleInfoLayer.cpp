@@ -142,8 +142,8 @@ void TempleInfoLayer::reqPrepareTryBattle() {
     request(this, "prepareTryBattle", {getMyRoleId(), m_iStair, m_eMode}, &TempleInfoLayer::respPrepareTryBattle);
 }
 
-void TempleInfoLayer::respPrepareTryBattle(const args& reply) {
-    const int status = reply.preparetrybattle().operatestatus();
+void TempleInfoLayer::respPrepareTryBattle(const prepareTryBattle& reply) {
+    const int status = reply.operatestatus();
     if (status != iSUCCESS) return alertRespInfo(status);
     const auto isFormed = [](const Troop& troop) { return troop.getType() == TroopType::Formed; };
     if (findFirst(getMyCity()->getTroopArray(), isFormed) != nullptr) return chooseTroop();
@@ -164,12 +164,11 @@ void TempleInfoLayer::chooseTroop() {
     plan.node.set_nodetype(static_cast<int>(NodeType::Wild));
     plan.node.set_cityname(TranslateUI(163349));
     plan.node.set_rolename(TranslateUI(163349));
-    openScreen("SelectTroopLayer", {.data = box(plan), .in = this, .covers = true});
+    openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
 }
 
 void TempleInfoLayer::callRankList() {
-    const auto show = [stair = m_iStair](const args& reply) {
-        const getTryRankList& ranking = reply.gettryranklist();
+    const auto show = [stair = m_iStair](const getTryRankList& ranking) {
         if (ranking.operatestatus() != iSUCCESS) return alertRespInfo(ranking.operatestatus());
         openScreen(TrialRankLayer::create(stair, ranking));
     };

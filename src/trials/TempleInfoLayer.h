@@ -5,8 +5,8 @@
 #include "engine/scene/Layer.h"
 #include "trials/TrialStage.h"
 
-class args;
 class PanelTitle;
+class prepareTryBattle;
 
 /// The trial tower. Each floor holds two armies, one to attack and one to withstand, and higher lords reach higher
 /// floors.
@@ -28,7 +28,7 @@ private:
     void moveTo(int stair);
     void callMode(TrialMode mode);
     void reqPrepareTryBattle();
-    void respPrepareTryBattle(const args& reply);
+    void respPrepareTryBattle(const prepareTryBattle& reply);
     void checkNoTeam();
     void chooseTroop();
     void callRankList();

@@ -112,5 +112,5 @@ void TrialStage::setStair(int stair) {
 }
 
 void TrialStage::callSoldierInfo() {
-    openScreen("ItemInfoLayer", {.data = box(m_oArmy)});
+    openScreen("ItemInfoLayer", m_oArmy);
 }

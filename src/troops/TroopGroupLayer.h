@@ -10,7 +10,7 @@ class BuildTroopLayer;
 class TroopGroupLayer final : public Layer {
 public:
     /// Null for a new troop.
-    static Ref<TroopGroupLayer> create(const Ref<Troop>& troop) { return make<TroopGroupLayer>(troop); }
+    static Ref<TroopGroupLayer> create(Troop* troop) { return make<TroopGroupLayer>(troop); }
     bool init(const Ref<Troop>& troop);
 
 private:

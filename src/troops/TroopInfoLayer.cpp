@@ -187,7 +187,7 @@ void TroopInfoLayer::callSoldiers(int index) {
                            .heroLevel = hero != nullptr ? hero->getLevel() : 0,
                            .heroId = m_pTroop->getHeroId(),
                            .troopId = m_pTroop->getId()};
-    openScreen("ItemInfoLayer", {.data = box(card), .in = this});
+    openScreen("ItemInfoLayer", card, {.in = this});
 }
 
 // What it can be told to do.
@@ -230,7 +230,7 @@ void TroopInfoLayer::respDisBandTroop(int status) {
 void TroopInfoLayer::callTroopRegroup() {
     Node* below = getParent();
     closeScreen(this);
-    openScreen("TroopGroupLayer", {.data = m_pTroop, .in = below, .covers = true});
+    openScreen("TroopGroupLayer", m_pTroop, {.in = below, .covers = true});
 }
 
 void TroopInfoLayer::callTroopEnterCity() {
@@ -246,7 +246,7 @@ void TroopInfoLayer::callTroopRecall() {
 void TroopInfoLayer::refreshTroopCallBack() {
     if (getTagOfRootLayer() == iTAG_LAYER_BATTLE_MAP) {
         postMarches();
-        post("event_show_route", box(m_pTroop->getId()));
+        post("event_show_route", m_pTroop->getId());
     }
     // The player sees it on its way.
     closeScreen(getParent()->getTag() == iTAG_TROOP_LIST ? getParent() : this);

@@ -18,7 +18,7 @@ namespace {
 
 struct Door {
     int type;
-    const char* screen;
+    ScreenWith<Building> screen;
     /// Nothing of the city is seen beside its screen.
     bool covers = true;
     /// The novice guide and the badges look again when it has opened.
@@ -58,7 +58,7 @@ void openBuilder(const getMapInfo_NodeInfo& node, Node* popup) {
 void showCopies(ExitDirection slide) {
     const ProfileData& last = CopyRun::sharedInstance()->getCopyData();
     if (last.id != 0) {
-        openScreen("CopyMarchLayer", {.data = box(last), .tag = iTAG_COPY_MARCH, .slide = slide, .covers = true});
+        openScreen("CopyMarchLayer", last, {.tag = iTAG_COPY_MARCH, .slide = slide, .covers = true});
     } else {
         openScreen("CopySelectLayer", {.tag = iTAG_COPIES, .slide = slide, .covers = true});
     }
@@ -66,14 +66,12 @@ void showCopies(ExitDirection slide) {
 
 }  // namespace
 
-void openFromBelow(const char* screen, int tag, const Ref<Object>& data) {
-    openScreen(screen, {.data = data, .tag = tag, .slide = ExitDirection::Down, .covers = true});
+void openFromBelow(const char* screen, int tag) {
+    openScreen(screen, {.tag = tag, .slide = ExitDirection::Down, .covers = true});
 }
 
 void openAlliance() {
-    const int64_t alliance = getMyRole()->getAllianceId();
-    if (alliance == 0) return openFromBelow("AllianceStartLayer");
-    openFromBelow("AllianceMainLayer", INT_MIN, box(alliance));
+    openFromBelow(getMyRole()->getAllianceId() == 0 ? "AllianceStartLayer" : "AllianceMainLayer");
 }
 
 Node* openBuilding(Building* building) {
@@ -81,8 +79,7 @@ Node* openBuilding(Building* building) {
     const auto* door = std::find_if(std::begin(kDoors), std::end(kDoors),
                                     [=](const Door& one) { return one.type == building->getType(); });
     if (door == std::end(kDoors)) return nullptr;
-    Node* screen =
-        openScreen(door->screen, {.data = Ref<Object>(building), .slide = ExitDirection::Down, .covers = door->covers});
+    Node* screen = openScreen(door->screen, building, {.slide = ExitDirection::Down, .covers = door->covers});
     if (screen != nullptr && door->tells) post("event_click_event");
     return screen;
 }
@@ -101,10 +98,9 @@ void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {
         BMMessageBox::show({.text = TextConfig::getText(TextFile::SystemSet, kOfferBuilder),
                             .ok = {popup, [node, popup] { openBuilder(node, popup); }}});
     } else if (NodeType{node.nodetype()} == NodeType::Wild) {
-        openScreen(
-            "SelectTroopLayer",
-            {.data = box(MarchPlan{node, ActionType::Trial, ActionMode::Force, true}), .in = popup, .covers = true});
+        openScreen("SelectTroopLayer", MarchPlan{node, ActionType::Trial, ActionMode::Force, true},
+                   {.in = popup, .covers = true});
     } else {
-        openScreen("MilitaryInfoLayer", {.data = box(node), .in = popup, .covers = true});
+        openScreen("MilitaryInfoLayer", node, {.in = popup, .covers = true});
     }
 }

@@ -2,8 +2,6 @@
 
 #include <climits>
 
-#include "engine/core/Ref.h"
-
 class Building;
 class Node;
 class getMapInfo_NodeInfo;
@@ -11,7 +9,7 @@ class getMapInfo_NodeInfo;
 // Screens that open from several places.
 
 /// A full screen that slides up over the city or the map.
-void openFromBelow(const char* screen, int tag = INT_MIN, const Ref<Object>& data = nullptr);
+void openFromBelow(const char* screen, int tag = INT_MIN);
 /// The player's alliance, or the way into one.
 void openAlliance();
 /// The screen of a building; null when there is none.

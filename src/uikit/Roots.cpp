@@ -46,7 +46,7 @@ bool showNode(int64_t nodeId) {
     const int land = resolve(nodeId).land;
     // Places come from what other players write, too.
     if (land < 1 || land > 7 || !showLand(land)) return false;
-    post("event_locate_coord", box(nodeId));
+    post("event_locate_coord", nodeId);
     return true;
 }
 
@@ -58,7 +58,7 @@ bool showTroop(const Ref<Troop>& troop) {
     const Ref<Marching> march(MarchHelper::getMarchingByTroopId(troop->getId()));
     if (march != nullptr && march->getLandId() >= 5 && march->getLandId() <= 7) {
         if (!showOuterCity()) return false;
-        if (!march->getIsBattling()) post("event_show_route_ex", box(troop->getId()));
+        if (!march->getIsBattling()) post("event_show_route_ex", troop->getId());
         return true;
     }
     const bool isOnRegionMap = march == nullptr || (march->getLandId() >= 1 && march->getLandId() <= 3);

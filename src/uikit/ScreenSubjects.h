@@ -13,6 +13,7 @@ class Troop;
 class Weapon;
 class WildNode;
 class getMapInfo_NodeInfo;
+struct Addressee;
 struct DressedHero;
 struct HeroSlot;
 struct MarchPlan;
@@ -28,9 +29,9 @@ template <>
 inline constexpr std::string_view kScreensWith<Alliance>[] = {"AllianceMainLayer", "MessageEditLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<Building>[] = {
-    "BuildUpgradeLayer",  "FarmInfoLayer",   "HallMainLayer",     "HouseMainLayer",
-    "InfirmaryMainLayer", "MarketMainLayer", "MilitaryCampLayer", "MilitaryWallLayer",
-    "SeminaryMainLayer",  "SmeltInfoLayer",  "StorageMainLayer"};
+    "BuildUpgradeLayer", "FarmInfoLayer",     "HallMainLayer",     "HouseMainLayer",    "InfirmaryMainLayer",
+    "MarketMainLayer",   "MilitaryCampLayer", "MilitaryWallLayer", "SeminaryMainLayer", "SmeltInfoLayer",
+    "StorageMainLayer",  "RewardLayer",       "TavernMainLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<City>[] = {"HallRenameLayer"};
 template <>
@@ -50,6 +51,8 @@ template <>
 inline constexpr std::string_view kScreensWith<getMapInfo_NodeInfo>[] = {
     "BattleGroundInfoLayer", "BossInfoLayer", "BurnCityLayer",  "GarrisonManagerLayer",
     "MilitaryInfoLayer",     "NodeInfoLayer", "WonderInfoLayer"};
+template <>
+inline constexpr std::string_view kScreensWith<Addressee>[] = {"EmailSendlayer"};
 template <>
 inline constexpr std::string_view kScreensWith<DressedHero>[] = {"ShowHeroInfoLayer"};
 template <>

@@ -96,8 +96,12 @@ Ref<Layer> makeScreen(std::string_view name, const Ref<Object>& data) {
 }
 
 Node* openScreen(std::string_view name, const ScreenOptions& options) {
+    return openScreen(name, nullptr, options);
+}
+
+Node* openScreen(std::string_view name, const Ref<Object>& data, const ScreenOptions& options) {
     tellIfMissing(name);
-    return openScreen(makeScreen(name, options.data), options);
+    return openScreen(makeScreen(name, data), options);
 }
 
 Node* openScreen(const Ref<Layer>& screen, const ScreenOptions& options) {

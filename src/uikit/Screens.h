@@ -88,7 +88,8 @@ using MakerOf = Maker<decltype(&Screen::create)>;
 ///     static Ref<TroopCapLayer> create(int64_t troopId);
 ///     static Ref<TroopGroupLayer> create(Troop* troop);
 ///
-/// ScreenSubjects.h lists the names by these types.
+/// ScreenSubjects.h lists the names by these types. A create that takes nothing opens with anything, and gets it as its
+/// user data.
 template <class Screen>
 void registerScreen(typename screens::MakerOf<Screen>::Name name) {
     registerScreen(std::string_view(name), [](const Ref<Object>& data) {
@@ -98,6 +99,12 @@ void registerScreen(typename screens::MakerOf<Screen>::Name name) {
 
 /// For names that are known only when the program runs. Null when there is no screen of this name, or when it refuses.
 Ref<Layer> makeScreen(std::string_view name, const Ref<Object>& data = nullptr);
+/// Makes one that isn't opened: makeScreen("TroopCapLayer", troopId).
+template <class T>
+requires(!std::is_same_v<typename Carried<T>::Type, Object>) Ref<Layer> makeScreen(
+    ScreenWith<typename Carried<T>::Type> name, const T& subject) {
+    return makeScreen(name, Carried<T>::pack(subject));
+}
 
 /// The open screen with this tag, as one of its faces; null when it is closed, or when no scene runs.
 template <class Face>
@@ -108,8 +115,6 @@ Face* findScreen(int tag) {
 
 /// How a screen opens over the others.
 struct ScreenOptions {
-    /// What a screen shows that is opened by its name.
-    Ref<Object> data = nullptr;
     /// Where it goes; the root layer when it isn't given. Its touch is switched off while the screen is open.
     Node* in = nullptr;
     int z = iZ_SCREEN;
@@ -128,12 +133,13 @@ struct ScreenOptions {
 ///
 ///     openScreen("MissionMainLayer", {.slide = ExitDirection::Down, .covers = true});
 Node* openScreen(std::string_view name, const ScreenOptions& options = {});
+/// For names and subjects that are known only when the program runs.
+Node* openScreen(std::string_view name, const Ref<Object>& data, const ScreenOptions& options);
 /// The same with what it shows: openScreen("MarketMainLayer", market, {.covers = true}).
 template <class T>
 requires(!std::is_same_v<T, ScreenOptions>) Node* openScreen(ScreenWith<typename Carried<T>::Type> name,
-                                                             const T& subject, ScreenOptions options = {}) {
-    options.data = Carried<T>::pack(subject);
-    return openScreen(std::string_view(name), options);
+                                                             const T& subject, const ScreenOptions& options = {}) {
+    return openScreen(name, Carried<T>::pack(subject), options);
 }
 /// Opens one that is made already, as screens of one folder do: openScreen(TroopInfoLayer::create(troop), {.in =
 /// this}).

@@ -100,8 +100,7 @@ void GiftLogin::reqGetLogininfo() {
     request(this, "getLoginMsg", {getMyRoleId()}, &GiftLogin::respGetLogininfo, {.wait = m_oMonth.days.empty()});
 }
 
-void GiftLogin::respGetLogininfo(const args& reply) {
-    const getLoginMsg& told = reply.getloginmsg();
+void GiftLogin::respGetLogininfo(const getLoginMsg& told) {
     if (told.operatestatus() != iSUCCESS) return alertRespInfo(told.operatestatus());
     m_oMonth = readLoginDays(told);
     showDays();

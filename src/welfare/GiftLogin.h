@@ -6,7 +6,7 @@
 class Label;
 class MenuItem;
 class ScrollView;
-class args;
+class getLoginMsg;
 
 /// The days of the month, and what each brings to whoever logs in. Days that the player has missed can be made up for.
 class GiftLogin final : public Layer {
@@ -21,7 +21,7 @@ private:
     void addScrollSign();
     void moveScrollSign();
     void reqGetLogininfo();
-    void respGetLogininfo(const args& reply);
+    void respGetLogininfo(const getLoginMsg& told);
     void showDays();
     void addDay(const NodeMsg& day, Point place);
     void addButton(const NodeMsg& day, Point place);

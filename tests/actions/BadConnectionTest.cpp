@@ -40,7 +40,7 @@ protected:
     void open(const Wish& wish) {
         getMapInfo_NodeInfo node = getNode(wish.nodeId);
         node.set_rolename(wish.owner);
-        m_pScreen = openScreen(wish.screen, {.data = box(node)});
+        m_pScreen = openScreen(wish.screen, box(node), {});
     }
     /// Doesn't wait for the answer.
     void ask(const Wish& wish) {

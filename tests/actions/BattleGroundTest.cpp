@@ -33,7 +33,7 @@ protected:
         return show(kTilda);
     }
     Node* show(int nodeId) {
-        Node* screen = openScreen("BattleGroundInfoLayer", {.data = box(getNode(nodeId))});
+        Node* screen = openScreen("BattleGroundInfoLayer", getNode(nodeId));
         m_oRobot.awaitReply();
         return screen;
     }

@@ -17,7 +17,7 @@ protected:
         getMapInfo_NodeInfo node;
         node.set_nodeid(nodeId);
         node.set_rolename(owner);
-        Node* screen = openScreen("GarrisonManagerLayer", {.data = box(node)});
+        Node* screen = openScreen("GarrisonManagerLayer", node);
         m_oRobot.awaitReply();
         return screen;
     }

@@ -111,7 +111,7 @@ TEST_F(StepsTest, OnlyThoseWhoCanDoItAreListed) {
 
     const auto getListed = [&](ActionType action, int nodeId, bool isWild = false) {
         MarchPlan plan{getNode(nodeId), action, {}, isWild};
-        Node* screen = openScreen("SelectTroopLayer", {.data = box(plan)});
+        Node* screen = openScreen("SelectTroopLayer", plan);
         std::string listed;
         for (const char* name : {"First Riders", "Swallows", "Outpost"}) {
             if (m_oRobot.sees(name)) listed += name[0];
@@ -181,7 +181,7 @@ TEST_F(StepsTest, ATroopIsCalledBackOnce) {
     choose(kOsric, "Attack", "First Riders");
     tap("Confirm");
     const auto showCap = [] {
-        return stage().getRootLayer()->add(makeScreen("TroopCapLayer", box(kRiders)), {.at = {300, 300}});
+        return stage().getRootLayer()->add(makeScreen("TroopCapLayer", kRiders), {.at = {300, 300}});
     };
     const auto countCalls = [&] {
         return std::ranges::count_if(m_oServer.getRequests(),
@@ -200,13 +200,13 @@ TEST_F(StepsTest, ATroopIsCalledBackOnce) {
     showCap();
     tap("Recall");
     EXPECT_EQ(countCalls(), 2) << "it is on its way home";
-    EXPECT_EQ(makeScreen("TroopCapLayer", box(kSwallows)), nullptr);
+    EXPECT_EQ(makeScreen("TroopCapLayer", kSwallows), nullptr);
 }
 
 TEST_F(StepsTest, AllTextsHaveTheirPlace) {
     const MarchPlan plan{getNode(kOsric), ActionType::Attack, {}, false};
-    everywhere(m_oRobot, "military", [&] { return openScreen("MilitaryInfoLayer", {.data = box(plan.node)}); });
-    everywhere(m_oRobot, "select-troop", [&] { return openScreen("SelectTroopLayer", {.data = box(plan)}); });
+    everywhere(m_oRobot, "military", [&] { return openScreen("MilitaryInfoLayer", plan.node); });
+    everywhere(m_oRobot, "select-troop", [&] { return openScreen("SelectTroopLayer", plan); });
     everywhere(m_oRobot, "select-buff", [&] {
         return openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), plan));
     });

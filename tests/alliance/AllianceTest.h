@@ -21,7 +21,7 @@ protected:
         m_oRobot.awaitReply();
     }
     Node* open(const char* name, const Ref<Object>& data = nullptr) {
-        Node* screen = openScreen(name, {.data = data});
+        Node* screen = openScreen(name, data, {});
         m_oRobot.awaitReply();
         m_oRobot.wait(0.3f);
         return screen;

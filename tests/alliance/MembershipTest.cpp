@@ -231,7 +231,7 @@ TEST_F(MembershipTest, TheScreensOfAnAllianceGoWithTheMembership) {
         SCOPED_TRACE(name);
         setOffice(Office::Officer);
         Node* home = open("AllianceMainLayer");
-        Node* screen = openScreen(name, {.data = box(2), .in = home, .covers = true});
+        Node* screen = openScreen(name, {.in = home, .covers = true});
         ASSERT_NE(screen, nullptr);
         m_oRobot.awaitReply();
 

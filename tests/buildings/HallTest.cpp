@@ -22,9 +22,7 @@ protected:
         registerBuildingScreens();
         open();
     }
-    static Node* open() {
-        return openScreen("HallMainLayer", {.data = Ref<Object>(CityHelper::getBuildingByType(iTYPE_TOWN_HALL))});
-    }
+    static Node* open() { return openScreen("HallMainLayer", CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }
     void useUpFreeLevies() {
         while (CoolingManager::sharedInstance()->levyIsFree()) tap(kLevy);
         m_oRobot.wait(1.1f);
@@ -139,6 +137,5 @@ TEST_F(HallTest, AllTextsHaveTheirPlace) {
     closeScreen(m_oRobot.find<HallMainLayer>());
     getMyCity()->setOccupyRoleId(7);
     everywhere(m_oRobot, "hall", [] { return open(); });
-    everywhere(m_oRobot, "rename-city",
-               [] { return openScreen("HallRenameLayer", {.data = Ref<Object>(getMyCity())}); });
+    everywhere(m_oRobot, "rename-city", [] { return openScreen("HallRenameLayer", getMyCity()); });
 }

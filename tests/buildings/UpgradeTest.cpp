@@ -38,7 +38,7 @@ protected:
     }
     static Building& get(int type) { return *CityHelper::getBuildingByType(type); }
     Node* open(const char* screen, int type) {
-        Node* opened = openScreen(screen, {.data = Ref<Object>(&get(type))});
+        Node* opened = openScreen(screen, Ref<Object>(&get(type)), {});
         m_oRobot.wait(0.1f);
         return opened;
     }
@@ -108,7 +108,7 @@ TEST_F(UpgradeTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
           iTYPE_TOWN_INFIRMARIES, iTYPE_MILITARY_WALL, iTYPE_MILITARY_CAMP, iTYPE_RES_FARM, iTYPE_RES_SMELT}) {
         Building& building = get(type);
         // No time passes: nothing grows meanwhile.
-        Node* dialog = openScreen("BuildUpgradeLayer", {.data = Ref<Object>(&building)});
+        Node* dialog = openScreen("BuildUpgradeLayer", &building);
         const Node& costs = m_oRobot.see<UpgradeCosts>();
         auto& known = *lord.findBuilding(building.getId());
         for (int level = 1; level < VarMgr::sm_iMaxLevelOfBuilding; ++level) {

@@ -66,7 +66,7 @@ TEST_F(RoleInfoTest, ARestingFingerIsToldWhatARowMeans) {
 TEST_F(RoleInfoTest, ANewNameShowsAtOnce) {
     open();
     getMyRole()->setName("Marigold");
-    post("event_change_self_name", box(NameChange{"Maren", "Marigold"}));
+    post("event_change_self_name", NameChange{"Maren", "Marigold"});
     EXPECT_TRUE(m_oRobot.sees("Marigold"));
 }
 
@@ -99,6 +99,5 @@ TEST_F(RoleInfoTest, ItLooksRightEverywhere) {
     };
     // The rows leave no room for higher buttons.
     everywhere(m_oRobot, "lord", look, {.except = {a<MenuItem>()}});
-    everywhere(m_oRobot, "card",
-               [&]() -> Node* { return openScreen("ShowRoleInfoLayer", {.data = Ref<Object>(getMyRole())}); });
+    everywhere(m_oRobot, "card", [&]() -> Node* { return openScreen("ShowRoleInfoLayer", getMyRole()); });
 }

@@ -30,7 +30,7 @@ protected:
     }
 
     Weak<Node> open(int page, const std::string& tab = {}) {
-        const Weak<Node> screen = openScreen("OvMainLayer", {.data = box(page)});
+        const Weak<Node> screen = openScreen("OvMainLayer", page);
         m_oRobot.awaitReply();
         if (!tab.empty()) m_oRobot.tap(tab);
         m_oRobot.awaitReply();
@@ -116,7 +116,7 @@ TEST_F(OvMainLayerTest, ShowsWhoIsFreeAndWhoIsInATroop) {
 TEST_F(OvMainLayerTest, APlaceIsGivenUpAndTheMapShowsIt) {
     const Sight flag = picture("zhanlingqizhilan.png");
     enterMap();
-    post("event_locate_coord", box(int64_t{kVillage}));
+    post("event_locate_coord", int64_t{kVillage});
     m_oRobot.wait(1);
     ASSERT_TRUE(m_oRobot.sees(flag)) << m_oRobot.describeScreen();
     Weak<Node> screen = open(3);
@@ -141,7 +141,7 @@ TEST_F(OvMainLayerTest, APlaceIsGivenUpAndTheMapShowsIt) {
 TEST_F(OvMainLayerTest, AnOreIsGivenUpAlthoughTheScreenHasGone) {
     const Sight flag = picture("zhanlingqizhilan.png");
     enterMap();
-    post("event_locate_coord", box(int64_t{kPreciousOre}));
+    post("event_locate_coord", int64_t{kPreciousOre});
     m_oRobot.wait(1);
     ASSERT_TRUE(m_oRobot.sees(flag)) << m_oRobot.describeScreen();
     const Weak<Node> screen = open(3, "Ores");
@@ -249,7 +249,7 @@ TEST_F(OvMainLayerTest, AfterALostConnectionTheListsShowWhatIsTrue) {
         m_oRobot.awaitReply();
     };
     m_oServer.hangUpAfter("getOccupyNode");
-    openScreen("OvMainLayer", {.data = box(3)});
+    openScreen("OvMainLayer", 3);
     reconnect("getOccupyNode");
     EXPECT_TRUE(m_oRobot.sees("Occupied places: 3 / 5")) << m_oRobot.describeScreen();
     m_oServer.hangUpAfter("abandonOccupy");

@@ -30,7 +30,7 @@ protected:
         return findFirst(DataModel::sharedInstance()->getWeaponArray(),
                          [id](const Weapon& weapon) { return weapon.getId() == id; });
     }
-    static Node* open(const char* screen) { return openScreen(screen, {.data = Ref<Object>(&piece())}); }
+    static Node* open(const char* screen) { return openScreen(screen, Ref<Object>(&piece()), {}); }
     /// On the left for coins or exploit, on the right for diamonds.
     void attempt(const char* caption, bool byDiamonds) {
         m_oRobot.tap(*m_oRobot.all(Sight(caption).in(a<MenuItem>())).at(byDiamonds ? 1 : 0));

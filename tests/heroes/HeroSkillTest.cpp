@@ -17,7 +17,7 @@ constexpr int kBestSkill = 301;
 class HeroSkillTest : public HeroTest {
 protected:
     static Node* open(int slot, int64_t id = kVeteran) {
-        return openScreen("HeroSKillLayer", {.data = box(HeroSlot{hero(id), slot})});
+        return openScreen("HeroSKillLayer", HeroSlot{hero(id), slot});
     }
     static std::pair<int, int> getKnown(int slot) {
         const HeroSkill skill = getSkill(*hero(kVeteran), slot);
@@ -167,7 +167,7 @@ TEST_F(HeroSkillTest, AnswersCountHoweverTheyCome) {
 TEST_F(HeroSkillTest, WhatNobodyKnowsIsNotShown) {
     EXPECT_EQ(open(3), nullptr);
     EXPECT_EQ(open(4), nullptr);
-    EXPECT_EQ(openScreen("HeroSKillLayer", {.data = box(HeroSlot{})}), nullptr);
+    EXPECT_EQ(openScreen("HeroSKillLayer", HeroSlot{}), nullptr);
     open(1);
     setSkill(*hero(kVeteran), 1, {999, 1});
     post("event_refresh_heroes");

@@ -17,7 +17,7 @@ constexpr const char* kAskForDiamonds = "You don't have enough exploit.";
 
 class HeroTrainingTest : public HeroTest {
 protected:
-    static Node* open(int64_t id = kNovice) { return openScreen("HeroTrainingLayer", {.data = hero(id)}); }
+    static Node* open(int64_t id = kNovice) { return openScreen("HeroTrainingLayer", hero(id)); }
     void trainQuickly() {
         // What was told of the last one goes first.
         m_oRobot.wait(4);
@@ -278,7 +278,7 @@ TEST_F(HeroTrainingTest, AnswersCountHoweverTheyCome) {
 }
 
 TEST_F(HeroTrainingTest, TheWindowClosesWhenTheHeroIsGone) {
-    EXPECT_EQ(openScreen("HeroTrainingLayer", {.data = Ref<Object>(Hero::create())}), nullptr);
+    EXPECT_EQ(openScreen("HeroTrainingLayer", Hero::create()), nullptr);
     open();
     std::erase(DataModel::sharedInstance()->getHeroArray(), hero(kNovice));
     post("event_refresh_heroes");

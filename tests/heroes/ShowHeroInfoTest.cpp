@@ -29,7 +29,7 @@ protected:
         }
         return subject;
     }
-    static Node* open(const DressedHero& subject) { return openScreen("ShowHeroInfoLayer", {.data = box(subject)}); }
+    static Node* open(const DressedHero& subject) { return openScreen("ShowHeroInfoLayer", subject); }
 };
 
 }  // namespace

@@ -25,7 +25,7 @@ protected:
         registerHeroScreens();
     }
     static Hero& hero() { return *HeroHelper::getHeroById(kHero); }
-    static Node* open() { return openScreen("HeroUpgradelayer", {.data = Ref<Object>(&hero())}); }
+    static Node* open() { return openScreen("HeroUpgradelayer", &hero()); }
     static Node* openTab() {
         const auto tab = HeroAdvanced_Layer::create();
         tab->showHero(&hero());

@@ -69,7 +69,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     leave(a<HeroTrainingLayer>());
     EXPECT_TRUE(m_oRobot.sees(containing(std::to_string(recruit->getExperience()) + "/"))) << m_oRobot.describeScreen();
 
-    openScreen("HeroSKillLayer", {.data = box(HeroSlot{recruit, 1})});
+    openScreen("HeroSKillLayer", HeroSlot{recruit, 1});
     tap("Upgrade");
     EXPECT_EQ(recruit->getSkillLv1(), 2);
     leave(a<HeroSKillLayer>());

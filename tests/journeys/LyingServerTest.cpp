@@ -80,7 +80,7 @@ protected:
     }
     void open(const char* name, const Ref<Object>& data = nullptr) {
         SCOPED_TRACE(name);
-        if (openScreen(name, {.data = data}) != nullptr) ++m_iOpened;
+        if (openScreen(name, data, {}) != nullptr) ++m_iOpened;
         m_oRobot.wait(0.03f);
     }
 

@@ -37,7 +37,7 @@ protected:
     }
     void tap(const Sight& button) { DemoPlayer::tap(button, 0.3f); }
     void tapNode(int nodeId) {
-        post("event_locate_coord", box(int64_t{nodeId}));
+        post("event_locate_coord", int64_t{nodeId});
         m_oRobot.wait(0.5f);
         const Node* node = m_oRobot.find(tagged({nodeId}));
         ASSERT_NE(node, nullptr) << nodeId;

@@ -32,7 +32,7 @@ protected:
     }
     Node* open(int kind) {
         lord().getLogin().set_sysactstatus(kind);
-        Node* screen = openScreen("AdviseLayer", {.data = box(kind)});
+        Node* screen = openScreen("AdviseLayer", kind);
         m_oRobot.wait(0.3f);
         return screen;
     }

@@ -20,7 +20,7 @@ protected:
         registerLoginScreens();
         open();
     }
-    static Node* open() { return openScreen("ChangeNameLayer", {.data = Ref<Object>(getMyRole())}); }
+    static Node* open() { return openScreen("ChangeNameLayer", getMyRole()); }
     bool isOpen() const { return m_oRobot.sees(a<ChangeNameLayer>()); }
     void choose(const std::string& name) {
         m_oRobot.tap(a<EditBox>());

@@ -206,10 +206,10 @@ TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
     const Node* castle = findNode(kHome);
     EXPECT_EQ(findThing(Thing::MyCastle), castle);
 
-    post("event_locate_coord", box(int64_t{2060070}));
+    post("event_locate_coord", int64_t{2060070});
     EXPECT_EQ(getShownCell(), (Point{60, 70}));
     EXPECT_EQ(findThing(Thing::MyCastle), nullptr);
-    post("event_locate_coord", box(int64_t{2000239}));
+    post("event_locate_coord", int64_t{2000239});
     EXPECT_EQ(getShownCell(), (Point{4, 235})) << "the land ends there";
 
     const Ref<Troop> troop = getMyCity()->getTroopArray().front();
@@ -249,7 +249,7 @@ TEST_F(BattleMapTest, ATroopThatArrivesCannotBeCalledBack) {
     march->setMillisBegin(getMillisServer() - whole + 2000);
     DataModel::sharedInstance()->add(march);
     post("event_refresh_marching_troop");
-    post("event_show_route_ex", box(troop->getId()));
+    post("event_show_route_ex", troop->getId());
     EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
     m_oRobot.wait(3);
     EXPECT_EQ(m_oRobot.find(picture("BattleMap/cross.png")), nullptr);
@@ -264,7 +264,7 @@ TEST_F(BattleMapTest, LandsAreExchangedInPlace) {
     EXPECT_NE(findNode(kOsric - 1'000'000), nullptr);
     EXPECT_EQ(m_oServer.getRequests().back().getmapinfo().inputmeta(2), "1121136");
     getMyCity()->setNodeId(2131136);
-    post("event_refresh_move_my_city", box(2131136));
+    post("event_refresh_move_my_city", 2131136);
     EXPECT_EQ(getShownCell(), (Point{131, 136}));
     EXPECT_EQ(DataModel::sm_eLandType, 2) << "the city stands there";
 }

@@ -26,7 +26,7 @@ protected:
         getMapInfo_NodeInfo node;
         node.set_nodeid(kBoss);
         node.set_nodetype(static_cast<int>(NodeType::WorldBoss));
-        Node* popup = openScreen("BossInfoLayer", {.data = box(node)});
+        Node* popup = openScreen("BossInfoLayer", node);
         m_oRobot.wait(0.3f);
         return popup;
     }
@@ -53,9 +53,9 @@ TEST_F(BossInfoTest, LeavesAtNight) {
 
 TEST_F(BossInfoTest, IsGoneWhenHeIsBeaten) {
     const Weak<Node> popup = open();
-    post("event_turn_rebel_to_village", box(kBoss + 1));
+    post("event_turn_rebel_to_village", kBoss + 1);
     EXPECT_TRUE(popup);
-    post("event_turn_rebel_to_village", box(kBoss));
+    post("event_turn_rebel_to_village", kBoss);
     m_oRobot.wait(0.1f);
     EXPECT_FALSE(popup);
 }

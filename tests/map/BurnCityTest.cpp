@@ -33,7 +33,7 @@ protected:
         getMapInfo_NodeInfo node;
         node.set_nodeid(nodeId);
         node.set_citystatus(isBurning ? kNodeBurning : 0);
-        Node* popup = openScreen("BurnCityLayer", {.data = box(node)});
+        Node* popup = openScreen("BurnCityLayer", node);
         m_oRobot.awaitReply();
         m_oRobot.wait(0.3f);
         return popup;
@@ -143,7 +143,7 @@ TEST_F(BurnCityTest, TheFireGoesOnWhileItIsWatched) {
     EXPECT_TRUE(m_oRobot.sees("229 / 240")) << m_oRobot.describeScreen();
     // Somebody feeds it.
     ask("burnCity", {getMyRoleId(), kHome, 60, 0, 0});
-    post("event_refresh_fire", box(kHome));
+    post("event_refresh_fire", kHome);
     m_oRobot.awaitReply();
     EXPECT_TRUE(m_oRobot.sees("1200")) << m_oRobot.describeScreen();
     confirm("", "100");

@@ -158,9 +158,9 @@ TEST_F(NodeCacheTest, FollowsWhatHappensMeanwhile) {
         EXPECT_THAT(describe(node), testing::HasSubstr(expected));
         EXPECT_EQ(m_iChanges, 1);
     }
-    post("event_change_self_name", box(NameChange{"Maren", "Mara"}));
+    post("event_change_self_name", NameChange{"Maren", "Mara"});
     EXPECT_THAT(describe(kNeighbour), testing::HasSubstr("occupyName: \"Mara\""));
-    post("event_rm_occupy_info", box(kNeighbour));
+    post("event_rm_occupy_info", kNeighbour);
     EXPECT_THAT(describe(kNeighbour), testing::Not(testing::HasSubstr("occupyName")));
 }
 
@@ -191,7 +191,7 @@ TEST_F(NodeCacheTest, TheOwnCityLeavesNothingWhereItStood) {
     look(kHomePlace);
     ASSERT_NE(describe(kHome), "unknown");
     getMyCity()->setNodeId(2131136);
-    post("event_refresh_move_my_city", box(2131136));
+    post("event_refresh_move_my_city", 2131136);
     EXPECT_EQ(describe(kHome), "unknown");
     look({131, 136}, 1);
     EXPECT_EQ(getAsked().size(), 2U);

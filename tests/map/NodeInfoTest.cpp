@@ -67,7 +67,7 @@ protected:
 
     Node* open(const NodeInfo& node) {
         closeScreen(m_oRobot.find<NodeInfoLayer>());
-        return openScreen("NodeInfoLayer", {.data = box(node)});
+        return openScreen("NodeInfoLayer", node);
     }
     void agree() { tap(Sight("OK").in(a<BMMessageBox>())); }
     /// Waits until the last toast has gone.
@@ -225,7 +225,7 @@ TEST_F(NodeInfoTest, AWarBeginsAndEndsWithATruce) {
     expectToast("Declare war", "You have declared war on this lord already.");
 
     getEnemy()->setIsValidated(true);
-    post("event_change_declare_war_status", box(stranger.roleid()));
+    post("event_change_declare_war_status", stranger.roleid());
     m_oServer.replace("truceRequest", [](args reply) {
         reply.mutable_trucerequest()->set_operatestatus(iSUCCESS);
         return reply;

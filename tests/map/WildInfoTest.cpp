@@ -30,7 +30,7 @@ protected:
         wild->setIsOccupied(isOccupied);
         return wild;
     }
-    static Weak<Node> open(const Ref<WildNode>& wild) { return openScreen("WildInfoLayer", {.data = wild}); }
+    static Weak<Node> open(const Ref<WildNode>& wild) { return openScreen("WildInfoLayer", wild); }
     bool hasGuards(int count) {
         return m_oRobot.sees(Sight(std::to_string(count)).in(picture("SecondUIBG/buduibingkuangs.png")));
     }
@@ -94,7 +94,7 @@ TEST_F(WildInfoTest, TellsWhoGuardsWhat) {
     open(makeWild(11, 20, true));
     EXPECT_TRUE(hasGuards(0)) << "the player's own";
     EXPECT_TRUE(m_oRobot.sees("+810 per hour"));
-    EXPECT_EQ(openScreen("WildInfoLayer", {.data = makeWild(99, 1)}), nullptr);
+    EXPECT_EQ(openScreen("WildInfoLayer", makeWild(99, 1)), nullptr);
 }
 
 TEST_F(WildInfoTest, ClosesWhenItsTimeIsOver) {

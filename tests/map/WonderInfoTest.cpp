@@ -30,7 +30,7 @@ protected:
         getMapInfo_NodeInfo node;
         node.set_nodeid(nodeId);
         node.set_nodetype(static_cast<int>(NodeType::MiddleWonder));
-        Node* popup = openScreen("WonderInfoLayer", {.data = box(node)});
+        Node* popup = openScreen("WonderInfoLayer", node);
         m_oRobot.awaitReply();
         m_oRobot.wait(0.3f);
         return popup;

@@ -18,8 +18,7 @@ protected:
         registerMarketScreens();
     }
     Node* open() {
-        Node* market =
-            openScreen("MarketMainLayer", {.data = Ref<Object>(CityHelper::getBuildingByType(iTYPE_TOWN_MARKET))});
+        Node* market = openScreen("MarketMainLayer", CityHelper::getBuildingByType(iTYPE_TOWN_MARKET));
         m_oRobot.awaitReply();
         return market;
     }

@@ -118,7 +118,7 @@ TEST_F(OrderScrollLayerTest, OwnOrdersAreSoldOrTakenBack) {
     EXPECT_EQ(getMyRole()->getCoin(), 5500) << "a tenth is the market's";
 
     lord().state.mutable_getmyorders()->mutable_myordersinfo(0)->set_endtime(m_oRobot.getMillis() + 5000);
-    post("event_refresh_orders", box(OrderList::kMyOrders));
+    post("event_refresh_orders", OrderList::kMyOrders);
     m_oRobot.awaitReply();
     EXPECT_TRUE(m_oRobot.sees("On sale"));
     m_oRobot.wait(7);

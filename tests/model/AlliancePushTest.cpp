@@ -229,7 +229,7 @@ TEST_F(AlliancePushTest, TechnologiesHelpTheHarvestWhileTheyAreInForce) {
             info->set_techlevel(level);
             info->set_techstatus(status);
         }
-        readAllianceTechs(reply);
+        readAllianceTechs(reply.getalliancetechinfo());
     };
     report({{20003, 9, 0}, {20005, 6, 1}, {20008, 9, 0}});
     EXPECT_EQ(getTechs(), "14000:2,1 20000:2,1 20003:4,0 20004:2,1 20008:3,0 20009:2,1 20005:6,1 ");

@@ -209,7 +209,7 @@ TEST_F(RoleInfoTest, TheWelfareButtonGlowsForEachPage) {
         {"1,1:99,2:0,0:0:10,20:5:1,5", {}, false, {}},
     };
     for (const Case& one : cases) {
-        const auto gift = Gift::createWithString(makeGiftProgress(one.progress, one.pages));
+        const auto gift = Gift::createWithString(makeGiftProgress(one.progress, one.pages).getgiftprogress());
         ASSERT_NE(gift, nullptr);
         manager->setGiftInfo(gift);
         Achievements::sharedInstance()->getFruition().clear();
@@ -221,7 +221,8 @@ TEST_F(RoleInfoTest, TheWelfareButtonGlowsForEachPage) {
 }
 
 TEST(GiftTest, ProgressIsReadFromOneText) {
-    const auto gift = Gift::createWithString(makeGiftProgress("3,1:40,1100:2,5,,0:12:1,,0:4:1,0", {2, 0}));
+    const auto gift =
+        Gift::createWithString(makeGiftProgress("3,1:40,1100:2,5,,0:12:1,,0:4:1,0", {2, 0}).getgiftprogress());
     ASSERT_NE(gift, nullptr);
     using Numbers = std::vector<int>;
     EXPECT_EQ((Numbers{gift->getSginDate(), gift->getSginProcess(), gift->getActivity(), gift->getVipLevel(),
@@ -233,7 +234,7 @@ TEST(GiftTest, ProgressIsReadFromOneText) {
     EXPECT_EQ(gift->getInviteProcess(), (Numbers{1, 0}));
     EXPECT_EQ(gift->getCangetAwVec(), (Numbers{2, 0}));
     for (const char* broken : {"", "3,1:40,1100:2,5:12:1:4", "3:40,1100:2,5:12:1:4:1", "3,1:40:2,5:12:1:4:1"}) {
-        EXPECT_EQ(Gift::createWithString(makeGiftProgress(broken)), nullptr) << broken;
+        EXPECT_EQ(Gift::createWithString(makeGiftProgress(broken).getgiftprogress()), nullptr) << broken;
     }
 }
 

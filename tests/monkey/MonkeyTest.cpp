@@ -119,7 +119,7 @@ protected:
                                                     visit(2121136),
                                                     [] { showRoot("OuterCityLayer"); },
                                                     visit(2125125),
-                                                    [] { openScreen("OvMainLayer", {.data = box(3)}); },
+                                                    [] { openScreen("OvMainLayer", 3); },
                                                     visit(2123129),
                                                     [] { openScreen("EmailSendlayer"); },
                                                     visit(2050049),
@@ -130,7 +130,7 @@ protected:
     }
     static void openReport() {
         const std::vector<Ref<Email>> reports = getBattleEmailArr();
-        if (!reports.empty()) openScreen("ReportMainLayer", {.data = reports[sm_iSeed % reports.size()]});
+        if (!reports.empty()) openScreen("ReportMainLayer", reports[sm_iSeed % reports.size()]);
     }
     void playRound() {
         for (int i = 0; i < 20; ++i) {

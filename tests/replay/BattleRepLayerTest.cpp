@@ -44,7 +44,7 @@ protected:
         registerReplayScreens();
     }
     Node* open(const battleEnd& battle, bool isReport = true) {
-        return openScreen("BattleRepLayer", {.data = box(ReplayOrder{.battle = battle, .isReport = isReport})});
+        return openScreen("BattleRepLayer", ReplayOrder{.battle = battle, .isReport = isReport});
     }
     bool isOpen() const { return m_oRobot.sees(a<BattleRepLayer>()); }
 

@@ -49,7 +49,7 @@ protected:
     }
     Node* open(const Ref<Email>& mail) {
         mail->setRead(true);
-        Node* screen = openScreen("ReportMainLayer", {.data = mail});
+        Node* screen = openScreen("ReportMainLayer", mail);
         m_oRobot.wait(0.1f);
         return screen;
     }
@@ -119,14 +119,14 @@ TEST_F(ReportMainLayerTest, AVictoryIsCelebratedOnce) {
     tap(kAttack);
     EXPECT_FALSE(m_oRobot.sees(celebration)) << "he has read it";
     tap("Back");
-    openScreen("ReportMainLayer", {.data = getReport(kScouting)});
+    openScreen("ReportMainLayer", getReport(kScouting));
     m_oRobot.wait(0.4f);
     EXPECT_FALSE(m_oRobot.sees(celebration)) << "nobody has fought";
     tap("Back");
 
     const Ref<Email> unread = getReport(kAttack);
     unread->setRead(false);
-    Node* report = openScreen("ReportMainLayer", {.data = unread});
+    Node* report = openScreen("ReportMainLayer", unread);
     m_oRobot.wait(0.4f);
     EXPECT_TRUE(m_oRobot.sees(celebration));
     closeScreen(report);

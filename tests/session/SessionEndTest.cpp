@@ -82,7 +82,7 @@ TEST_F(SessionEndTest, WaitingBoxesAndToastsLeaveTheScreenUsable) {
     showAll();
     m_oRobot.tap(m_oOk);
     EXPECT_EQ(takeCalled(), "");
-    post("event_remove_modal_layer", box(kMessage));
+    post("event_remove_modal_layer", kMessage);
     for (const char* answer : {"upper ", "lower "}) {
         m_oRobot.tap(Point{100, 100});
         EXPECT_EQ(takeCalled(), "");

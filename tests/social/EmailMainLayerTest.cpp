@@ -178,7 +178,7 @@ TEST_F(EmailMainLayerTest, LettersFromTheServerBecomeSentences) {
              {12, "2", "The ranking \"\" has ended. You have reached place 0."},
          }) {
         const Ref<Email> mail = write("Title", EmailType{c.type}, c.text);
-        Node* screen = openScreen("EmailContentLayer", {.data = mail});
+        Node* screen = openScreen("EmailContentLayer", mail);
         EXPECT_TRUE(m_oRobot.sees(c.shown)) << c.text << "\n" << m_oRobot.describeScreen();
         EXPECT_EQ(m_oRobot.sees("Save"), c.type == 0) << c.text;
         closeScreen(screen);
@@ -213,7 +213,7 @@ TEST_F(EmailMainLayerTest, AllTextsHaveTheirPlace) {
     for (const Ref<Email>& mail :
          {write("Apples", EmailType::None, letter), write("Help", EmailType{7}, "Rook:1121136")}) {
         everywhere(m_oRobot, "mail-" + mail->getEmailName(), [&] {
-            Node* screen = openScreen("EmailContentLayer", {.data = mail});
+            Node* screen = openScreen("EmailContentLayer", mail);
             m_oRobot.wait(0.1f);
             return screen;
         });

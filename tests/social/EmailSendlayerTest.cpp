@@ -7,6 +7,7 @@
 #include "social/SocialScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/Addressee.h"
 
 namespace {
 
@@ -171,8 +172,8 @@ TEST_F(EmailSendlayerTest, AnAnswerGoesToTheSenderUnderHisTitle) {
 
 TEST_F(EmailSendlayerTest, OthersOpenItWithANameOrForAllMembers) {
     for (const auto& [data, to] :
-         {std::pair<Ref<Object>, std::string>{box("Osric"), "Osric"}, {box(2), "All Members"}}) {
-        openScreen("EmailSendlayer", {.data = data});
+         {std::pair<Addressee, std::string>{{"Osric"}, "Osric"}, {{.isAlliance = true}, "All Members"}}) {
+        openScreen("EmailSendlayer", data);
         EXPECT_TRUE(m_oRobot.sees(to)) << m_oRobot.describeScreen();
         write(kTitle, "Hi");
         write(kBody, "Hello!");
@@ -183,7 +184,7 @@ TEST_F(EmailSendlayerTest, OthersOpenItWithANameOrForAllMembers) {
     GameConfigs& configs = GameConfigs::shareConfigs();
     const int area = configs.getToArea();
     configs.setToArea(0);
-    openScreen("EmailSendlayer", {.data = box(2)});
+    openScreen("EmailSendlayer", Addressee{.isAlliance = true});
     EXPECT_TRUE(m_oRobot.sees("All members")) << "in the words of the texts\n" << m_oRobot.describeScreen();
     configs.setToArea(area);
 }
@@ -191,7 +192,7 @@ TEST_F(EmailSendlayerTest, OthersOpenItWithANameOrForAllMembers) {
 TEST_F(EmailSendlayerTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "compose", [&] { return openScreen("EmailSendlayer"); });
     const auto write = [&] {
-        Node* screen = openScreen("EmailSendlayer", {.data = box(2)});
+        Node* screen = openScreen("EmailSendlayer", Addressee{.isAlliance = true});
         this->write(kTitle, "The old road");
         this->write(kBody, "The bridge holds, the inn is open, and nobody asks for a toll any more. Come by soon!");
         return screen;

@@ -10,9 +10,8 @@ constexpr int kCrossbow = 121460;
 class ItemInfoTest : public SoldierTest {
 protected:
     static Node* openCard(int type, float rate) {
-        return openScreen(
-            "ItemInfoLayer",
-            {.data = box(SoldierCard{.soldierType = type, .type = SoldierItemType::MiliCamp, .rate = rate})});
+        return openScreen("ItemInfoLayer",
+                          SoldierCard{.soldierType = type, .type = SoldierItemType::MiliCamp, .rate = rate});
     }
 };
 

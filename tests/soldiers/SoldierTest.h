@@ -18,8 +18,8 @@ protected:
         DemoPlayer::SetUp();
         registerSoldierScreens();
     }
-    static Node* open(const char* screen, int buildingType) {
-        return openScreen(screen, {.data = Ref<Object>(CityHelper::getBuildingByType(buildingType))});
+    static Node* open(ScreenWith<Building> screen, int buildingType) {
+        return openScreen(screen, CityHelper::getBuildingByType(buildingType));
     }
     void type(const std::string& text) {
         EditBox& box = m_oRobot.see<EditBox>();

@@ -29,7 +29,7 @@ constexpr int64_t kRiderCaptain = 6002;
 
 class FormingTest : public TroopTest {
 protected:
-    static Node* open(Troop* troop = nullptr) { return openScreen("TroopGroupLayer", {.data = Ref<Object>(troop)}); }
+    static Node* open(Troop* troop = nullptr) { return openScreen("TroopGroupLayer", troop); }
     bool isOpen() const { return m_oRobot.sees(a<TroopGroupLayer>()); }
     void type(EditBox& box, const std::string& text) {
         m_oRobot.tap(box);

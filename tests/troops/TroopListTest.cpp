@@ -255,7 +255,7 @@ TEST_F(TroopListTest, TheDetailsTellOfAMarch) {
     DataModel::sharedInstance()->add(march);
     const Ref<Troop> shown(&swallows);
 
-    openScreen("TroopInfoLayer", {.data = shown});
+    openScreen("TroopInfoLayer", shown);
     EXPECT_TRUE(m_oRobot.sees("6 grain per hour")) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees("Mill[130, 140]"));
     swallows.setStatus(TroopStatus::Marching);
@@ -283,6 +283,5 @@ TEST_F(TroopListTest, AllTextsHaveTheirPlace) {
     };
     // The bubble lies on the rows.
     everywhere(m_oRobot, "troop-chosen", choose, {.except = {a<TableCell>()}});
-    everywhere(m_oRobot, "troop",
-               [this] { return openScreen("TroopInfoLayer", {.data = Ref<Troop>(&troop("First Riders"))}); });
+    everywhere(m_oRobot, "troop", [this] { return openScreen("TroopInfoLayer", Ref<Troop>(&troop("First Riders"))); });
 }

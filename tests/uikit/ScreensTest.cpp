@@ -88,10 +88,8 @@ protected:
 TEST_F(ScreensTest, ClosingUndoesWhatOpeningDid) {
     int closed = 0;
     Node* market = openScreen(
-        "Market",
-        {.data = makeStall(7), .tag = 110, .slide = ExitDirection::Down, .covers = true, .closed = {m_pRoot, [&closed] {
-                                                                                                        ++closed;
-                                                                                                    }}});
+        "Market", makeStall(7),
+        {.tag = 110, .slide = ExitDirection::Down, .covers = true, .closed = {m_pRoot, [&closed] { ++closed; }}});
     ASSERT_NE(market, nullptr);
     EXPECT_EQ(findScreen<Market>(110)->m_iLevel, 7);
     EXPECT_EQ(market->getPosition(), (Point{0, -1024}));
@@ -116,7 +114,7 @@ TEST_F(ScreensTest, ClosingUndoesWhatOpeningDid) {
 TEST_F(ScreensTest, WhatLiesInFrontOfACoveringScreenIsSeen) {
     Node* behind = openScreen("News");
     Node* news = openScreen("News", {.z = iZ_GUIDE_LAYER});
-    openScreen("Market", {.data = makeStall(7), .slide = ExitDirection::Left, .covers = true});
+    openScreen("Market", makeStall(7), {.slide = ExitDirection::Left, .covers = true});
     Node* quick = openScreen("News");
     m_oRobot.wait(1);
     EXPECT_TRUE(news->isVisible());
@@ -158,7 +156,7 @@ TEST_F(ScreensTest, ScreensThatRefuseTheirDataChangeNothing) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.screen);
         const size_t before = m_pRoot->getChildren().size();
-        Node* screen = openScreen(c.screen, {.data = c.data, .covers = true});
+        Node* screen = openScreen(c.screen, c.data, {.covers = true});
         EXPECT_EQ(screen != nullptr, c.opens);
         EXPECT_EQ(m_pRoot->isTouchEnabled(), !c.opens);
         EXPECT_EQ(m_pCity->isVisible(), !c.opens);

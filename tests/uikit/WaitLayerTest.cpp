@@ -35,9 +35,9 @@ TEST_F(WaitLayerTest, TheScreenIsCoveredUntilTheLastAnswer) {
     BMModalLayer::cover(kFirst);
     BMModalLayer::cover(kSecond);
     EXPECT_TRUE(isCovered());
-    post("event_remove_modal_layer", box(kFirst));
+    post("event_remove_modal_layer", kFirst);
     EXPECT_TRUE(isCovered()) << "the last request waits still";
-    post("event_remove_modal_layer", box(kSecond));
+    post("event_remove_modal_layer", kSecond);
     EXPECT_FALSE(isCovered());
 }
 

@@ -25,7 +25,7 @@ protected:
         return centre;
     }
     void expectSameGifts() {
-        const Ref<Gift> told = Gift::createWithString(ask("getGiftProgress", {getMyRoleId()}));
+        const Ref<Gift> told = Gift::createWithString(ask("getGiftProgress", {getMyRoleId()}).getgiftprogress());
         EXPECT_EQ(progress().getSginDate(), told->getSginDate());
         EXPECT_EQ(progress().getSginProcess(), told->getSginProcess());
         EXPECT_EQ(progress().getActivity(), told->getActivity());
@@ -218,7 +218,7 @@ TEST_F(GiftTest, EachLineOfAchievementsFromItsFirstToItsLastLevel) {
 
 TEST_F(GiftTest, WhatALordDoesIsCounted) {
     const auto getPoints = [this] {
-        return Gift::createWithString(ask("getGiftProgress", {getMyRoleId()}))->getActivity();
+        return Gift::createWithString(ask("getGiftProgress", {getMyRoleId()}).getgiftprogress())->getActivity();
     };
     const int before = getPoints();
     for (int i = 0; i < 2; ++i) {
@@ -240,7 +240,8 @@ TEST_F(GiftTest, WhoBringsAFriendIsThanked) {
     const int before = progress().getInvite();
     m_oWorld.answer(asked, nullptr);
     m_oWorld.enter(lord());
-    EXPECT_EQ(Gift::createWithString(ask("getGiftProgress", {getMyRoleId()}))->getInvite(), before + 1);
+    EXPECT_EQ(Gift::createWithString(ask("getGiftProgress", {getMyRoleId()}).getgiftprogress())->getInvite(),
+              before + 1);
 }
 
 TEST_F(GiftTest, AnUnknownNextAchievementEndsItsLine) {

@@ -7,7 +7,7 @@ class RegressHintTest : public WelfareScreenTest {};
 TEST_F(RegressHintTest, WhatWasKeptGrowsWithTheLordAndHisAbsence) {
     getMyRole()->setLevel(10);
     // The third row: 50 grain, 8 exploit, 15 diamonds.
-    openScreen("RegressHintlayer", {.data = box(3)});
+    openScreen("RegressHintlayer", 3);
     for (const char* line : {"Grain: 5000", "Exploit: 80", "Diamonds: 15"}) {
         EXPECT_TRUE(m_oRobot.sees(line)) << m_oRobot.describeScreen();
     }
@@ -17,10 +17,10 @@ TEST_F(RegressHintTest, WhatWasKeptGrowsWithTheLordAndHisAbsence) {
 }
 
 TEST_F(RegressHintTest, NobodyIsTooLongAway) {
-    EXPECT_EQ(openScreen("RegressHintlayer", {.data = box(61)}), nullptr);
-    EXPECT_EQ(openScreen("RegressHintlayer", {.data = box(0)}), nullptr);
+    EXPECT_EQ(openScreen("RegressHintlayer", 61), nullptr);
+    EXPECT_EQ(openScreen("RegressHintlayer", 0), nullptr);
 }
 
 TEST_F(RegressHintTest, AllTextsHaveTheirPlace) {
-    everywhere(m_oRobot, "welcome-back", [] { return openScreen("RegressHintlayer", {.data = box(60)}); });
+    everywhere(m_oRobot, "welcome-back", [] { return openScreen("RegressHintlayer", 60); });
 }

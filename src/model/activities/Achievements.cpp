@@ -29,12 +29,11 @@ void Achievements::saveFruition(int id, int type, GiftStatus status, int progres
 
 void Achievements::reqFruition(bool waits, const Callback<int>& answered) {
     request(this, "getRoleFinishAchievement", {getMyRoleId()},
-            [this, answered](const args& reply) { answered(takeFruition(reply)); },
+            [this, answered](const getRoleFinishAchievement& reply) { answered(takeFruition(reply)); },
             {.wait = waits, .unanswered = [answered] { answered(kUnanswered); }});
 }
 
-int Achievements::takeFruition(const args& reply) {
-    const getRoleFinishAchievement& told = reply.getrolefinishachievement();
+int Achievements::takeFruition(const getRoleFinishAchievement& told) {
     if (told.operatestatus() != iSUCCESS) return told.operatestatus();
     m_vecFruition.clear();
     for (const auto& one : told.achievementinfo()) {
@@ -56,17 +55,17 @@ Ref<BaseFruition> Achievements::getFruitionByType(int type) const {
 }
 
 void Achievements::claim(int id, const Callback<int, int>& answered) {
-    requestChange("getAchievementAward", {getMyRoleId(), id}, answered, [self = Ref(this), id](const args& reply) {
-        const Ref<BaseFruition> row = BaseFruition::createWithId(id);
-        const int diamonds = row != nullptr ? row->getMoney() : 0;
-        changeResoure(RsType::Diamond, diamonds);
-        self->goOn(id, reply);
-        return diamonds;
-    });
+    requestChange("getAchievementAward", {getMyRoleId(), id}, answered,
+                  [self = Ref(this), id](const getAchievementAward& reply) {
+                      const Ref<BaseFruition> row = BaseFruition::createWithId(id);
+                      const int diamonds = row != nullptr ? row->getMoney() : 0;
+                      changeResoure(RsType::Diamond, diamonds);
+                      self->goOn(id, reply);
+                      return diamonds;
+                  });
 }
 
-void Achievements::goOn(int claimedId, const args& reply) {
-    const getAchievementAward& next = reply.getachievementaward();
+void Achievements::goOn(int claimedId, const getAchievementAward& next) {
     const auto claimed =
         std::ranges::find_if(m_vecFruition, [=](const auto& one) { return one->getId() == claimedId; });
     if (claimed == m_vecFruition.end()) return;

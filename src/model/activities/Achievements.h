@@ -5,7 +5,8 @@
 #include "localdb/rows/BaseFruition.h"
 #include "model/activities/Fruition.h"
 
-class args;
+class getAchievementAward;
+class getRoleFinishAchievement;
 
 /// How many lines of achievements there are, each with its levels.
 inline constexpr int kAchievementTypes = 11;
@@ -35,6 +36,6 @@ public:
     void claim(int id, const Callback<int, int>& answered);
 
 private:
-    int takeFruition(const args& reply);
-    void goOn(int claimedId, const args& reply);
+    int takeFruition(const getRoleFinishAchievement& told);
+    void goOn(int claimedId, const getAchievementAward& next);
 };

@@ -65,8 +65,7 @@ void CopyRun::read(const loginToCp_CopyInfo& copies) {
 }
 
 void CopyRun::reqProgress(const Callback<int, Progress>& answered) {
-    requestChange("getChallengeType", {getMyRoleId()}, answered, [self = Ref(this)](const args& reply) {
-        const getChallengeType& copies = reply.getchallengetype();
+    requestChange("getChallengeType", {getMyRoleId()}, answered, [self = Ref(this)](const getChallengeType& copies) {
         self->m_oCopyData = readRun(copies);
         return Progress(copies.copyzoneprogress().begin(), copies.copyzoneprogress().end());
     });
@@ -96,9 +95,8 @@ void CopyRun::attack(const Callback<int, GateFight>& answered) {
         if (status == kOtherRun) reqProgress({});
         answered(status, fight);
     };
-    requestChange(
-        "startCopy", {getMyRoleId(), m_oCopyData.gate + 1}, Callback<int, GateFight>{this, lookAgain},
-        [self = Ref(this), run = m_oCopyData](const args& reply) { return self->apply(run, reply.startcopy()); });
+    requestChange("startCopy", {getMyRoleId(), m_oCopyData.gate + 1}, Callback<int, GateFight>{this, lookAgain},
+                  [self = Ref(this), run = m_oCopyData](const startCopy& reply) { return self->apply(run, reply); });
 }
 
 GateFight CopyRun::apply(const ProfileData& run, const startCopy& result) {
@@ -128,16 +126,17 @@ GateFight CopyRun::apply(const ProfileData& run, const startCopy& result) {
 }
 
 void CopyRun::sweep(const CopyPlan& plan, const Callback<int, SweepResult>& answered) {
-    requestChange("autoChallengeCopy", getOperands(plan), answered, [self = Ref(this), plan](const args& reply) {
-        const autoChallengeCopy& won = reply.autochallengecopy();
-        pay(plan);
-        self->m_oCopyData = {};
-        const SweepResult result{won.starlevel(), won.addcoin(), won.soulpiecenum(), won.addexp()};
-        grant({{RsType::Coin, result.coins}, {RsType::Soul, result.souls}, {RsType::Experience, result.experience}});
-        const auto gates = CopyDataCfg::createAll(plan.zone, plan.difficulty);
-        if (result.stars > 0 && !gates.empty()) tellOfVictory(*gates.back());
-        return result;
-    });
+    requestChange(
+        "autoChallengeCopy", getOperands(plan), answered, [self = Ref(this), plan](const autoChallengeCopy& won) {
+            pay(plan);
+            self->m_oCopyData = {};
+            const SweepResult result{won.starlevel(), won.addcoin(), won.soulpiecenum(), won.addexp()};
+            grant(
+                {{RsType::Coin, result.coins}, {RsType::Soul, result.souls}, {RsType::Experience, result.experience}});
+            const auto gates = CopyDataCfg::createAll(plan.zone, plan.difficulty);
+            if (result.stars > 0 && !gates.empty()) tellOfVictory(*gates.back());
+            return result;
+        });
 }
 
 void CopyRun::buyAttempt(const Callback<int>& answered) {

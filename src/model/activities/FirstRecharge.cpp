@@ -21,5 +21,5 @@ int grantHero(int variant, const getHeroAward& award) {
 
 void claimFirstRechargeHero(int variant, const Callback<int>& answered) {
     requestChange("getHeroAward", {getMyRoleId()}, answered,
-                  [variant](const args& reply) { return grantHero(variant, reply.getheroaward()); });
+                  [variant](const getHeroAward& reply) { return grantHero(variant, reply); });
 }

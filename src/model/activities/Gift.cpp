@@ -14,9 +14,8 @@ void append(std::vector<int>& numbers, const std::string& text) {
 
 }  // namespace
 
-Ref<Gift> Gift::createWithString(const args& reply) {
+Ref<Gift> Gift::createWithString(const getGiftProgress& progress) {
     auto gift = Ref<Gift>::adopt(new Gift);
-    const getGiftProgress& progress = reply.getgiftprogress();
     gift->m_CangetAwVec.assign(progress.awardscanget().begin(), progress.awardscanget().end());
     if (!gift->parse(progress.progress())) {
         LOG_WARN("The gifts' progress is not complete: [%s]", progress.progress());

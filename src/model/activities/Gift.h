@@ -2,13 +2,13 @@
 
 #include "model/Field.h"
 
-class args;
+class getGiftProgress;
 
 /// How far the player is with the rewards of the welfare centre.
 class Gift final : public Object {
 public:
     /// From the reply to getGiftProgress; null when its text is not complete.
-    static Ref<Gift> createWithString(const args& reply);
+    static Ref<Gift> createWithString(const getGiftProgress& progress);
 
     /// The day to sign in, and whether that was done.
     FIELD(int, SginDate)

@@ -6,9 +6,9 @@
 #include "protocol/VLProtocol.pb.h"
 
 void useGiftCode(const std::string& code, const Callback<int, Rewards>& answered) {
-    requestChange("useActivationCode", {getMyRoleId(), code}, answered, [](const args& reply) {
+    requestChange("useActivationCode", {getMyRoleId(), code}, answered, [](const useActivationCode& reply) {
         Rewards rewards;
-        for (const auto& prop : reply.useactivationcode().props()) rewards.push_back({prop.propid(), prop.quantity()});
+        for (const auto& prop : reply.props()) rewards.push_back({prop.propid(), prop.quantity()});
         grant(rewards);
         return rewards;
     });

@@ -27,8 +27,7 @@ LoginDays readLoginDays(const getLoginMsg& told) {
 }
 
 void claimLoginDay(int awardId, bool makesUp, const Callback<int, int>& answered) {
-    requestChange("getLoginAward", {getMyRoleId(), awardId, makesUp}, answered, [](const args& reply) {
-        const getLoginAward& given = reply.getloginaward();
+    requestChange("getLoginAward", {getMyRoleId(), awardId, makesUp}, answered, [](const getLoginAward& given) {
         grant(readAwards(given));
         changeResoure(RsType::Diamond, -given.moneycost());
         return given.nextmoneycost();

@@ -23,10 +23,10 @@ Rewards getSignInRewards(const BaseGiftSgin& day) {
 
 void signIn(const Ref<Gift>& progress, const Callback<int, Rewards>& answered) {
     const int day = progress->getSginDate();
-    requestChange("roleSignInGame", {getMyRoleId(), day}, answered, [progress, day](const args& reply) {
+    requestChange("roleSignInGame", {getMyRoleId(), day}, answered, [progress, day](const roleSignInGame& reply) {
         const BaseGiftSgin* row = rowsOf<BaseGiftSgin>().find(day);
         Rewards rewards = row != nullptr ? getSignInRewards(*row) : Rewards{};
-        rewards.push_back({RsType::Experience, reply.rolesigningame().addexp()});
+        rewards.push_back({RsType::Experience, reply.addexp()});
         grant(rewards);
         progress->setSginProcess(static_cast<int>(GiftStatus::Got));
         return rewards;

@@ -6,10 +6,9 @@
 #include "protocol/VLProtocol.pb.h"
 
 void claimTrainingAward(int lesson, const Callback<int, Rewards>& answered) {
-    requestChange("getTrainingAward", {getMyRoleId(), lesson}, answered, [](const args& reply) {
+    requestChange("getTrainingAward", {getMyRoleId(), lesson}, answered, [](const getTrainingAward& reply) {
         Rewards rewards;
-        for (const auto& award : reply.gettrainingaward().awardinfo())
-            rewards.push_back({award.propid(), award.count()});
+        for (const auto& award : reply.awardinfo()) rewards.push_back({award.propid(), award.count()});
         grant(rewards);
         return rewards;
     });

@@ -21,8 +21,8 @@ Rewards readWeekReward(const weekRankingAward& reply) {
 }  // namespace
 
 void claimWeekRanking(const Callback<int, Rewards>& answered) {
-    requestChange("weekRankingAward", {getMyRoleId()}, answered, [](const args& reply) {
-        Rewards rewards = readWeekReward(reply.weekrankingaward());
+    requestChange("weekRankingAward", {getMyRoleId()}, answered, [](const weekRankingAward& reply) {
+        Rewards rewards = readWeekReward(reply);
         grant(rewards);
         return rewards;
     });

@@ -27,8 +27,8 @@ int getFoundingDiamonds() {
 }
 
 void foundAlliance(const std::string& name, bool inDiamonds, const Callback<int>& answered) {
-    requestChange("createAlliance", {getMyRoleId(), name, inDiamonds}, answered, [=](const args& reply) {
-        const int64_t id = reply.createalliance().allianceid();
+    requestChange("createAlliance", {getMyRoleId(), name, inDiamonds}, answered, [=](const createAlliance& reply) {
+        const int64_t id = reply.allianceid();
         if (id == 0) return kUnanswered;
         if (inDiamonds) {
             changeResoure(RsType::Diamond, -getFoundingDiamonds());
@@ -41,8 +41,7 @@ void foundAlliance(const std::string& name, bool inDiamonds, const Callback<int>
 }
 
 void applyToAlliance(int64_t allianceId, const Callback<int, bool>& answered) {
-    requestChange("applyAddAlliance", {getMyRoleId(), allianceId}, answered, [](const args& reply) {
-        const applyAddAlliance& result = reply.applyaddalliance();
+    requestChange("applyAddAlliance", {getMyRoleId(), allianceId}, answered, [](const applyAddAlliance& result) {
         const bool isMember = result.has_allianceid() && result.has_alliancename();
         if (isMember) enterAlliance(result.allianceid(), result.alliancename());
         return isMember;
@@ -50,8 +49,8 @@ void applyToAlliance(int64_t allianceId, const Callback<int, bool>& answered) {
 }
 
 void answerInvitation(int64_t allianceId, const std::string& name, bool accepts, const Callback<int>& answered) {
-    const auto apply = [=](const args& reply) {
-        const bool isMember = accepts && reply.confirmalliancinvite().operatestatus() == iSUCCESS;
+    const auto apply = [=](const confirmAlliancInvite& reply) {
+        const bool isMember = accepts && reply.operatestatus() == iSUCCESS;
         isMember ? enterAlliance(allianceId, name) : countAnswer();
     };
     requestChange("confirmAlliancInvite", {getMyRoleId(), allianceId, !accepts}, answered, apply, kRequestGone);

@@ -28,8 +28,8 @@ void reqAllianceTechs() {
     request(nullptr, "getAllianceTechInfo", {getMyRoleId()}, {.wait = false});
 }
 
-void readAllianceTechs(const args& reply) {
-    for (const auto& info : reply.getalliancetechinfo().alliancetechinfo()) {
+void readAllianceTechs(const getAllianceTechInfo& reply) {
+    for (const auto& info : reply.alliancetechinfo()) {
         if (!info.has_techid() || !info.has_techlevel() || !info.has_techstatus()) {
             LOG_DEBUG("The structure of t_oTechInfo is invalid");
             continue;

@@ -72,8 +72,7 @@ bool hasMyOffice(AllianceRight right) {
 
 void loadMyAlliance(const Callback<int>& answered) {
     const int64_t id = getMyRole()->getAllianceId();
-    const auto respond = [id, answered](const args& reply) {
-        const getAllianceInfo& info = reply.getallianceinfo();
+    const auto respond = [id, answered](const getAllianceInfo& info) {
         if (info.operatestatus() == iSUCCESS || info.operatestatus() == kDissolved) take(id, info);
         answered(info.operatestatus());
     };

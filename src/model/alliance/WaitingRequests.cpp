@@ -13,8 +13,7 @@ void WaitingRequests::reqGetAllianceRequestInfo() {
             &WaitingRequests::respGetAllianceRequestInfo, {.wait = false});
 }
 
-void WaitingRequests::respGetAllianceRequestInfo(const args& reply) {
-    const getAllianceRequestInfo& info = reply.getalliancerequestinfo();
+void WaitingRequests::respGetAllianceRequestInfo(const getAllianceRequestInfo& info) {
     if (info.operatestatus() != iSUCCESS) return;
     setAllianceRequestCount(info.alliancerequestinfo_size());
     refreshBadges();

@@ -4,7 +4,7 @@
 
 #include "base/SessionSingleton.h"
 
-class args;
+class getAllianceRequestInfo;
 
 /// How many requests of the alliance wait for the player's answer: to join it, and its members' for help with their
 /// queues.
@@ -17,7 +17,7 @@ public:
     void reqGetAllianceRequestInfo();
 
 private:
-    void respGetAllianceRequestInfo(const args& reply);
+    void respGetAllianceRequestInfo(const getAllianceRequestInfo& info);
 
     int m_iAllianceRequestCount = 0;
     int m_iAllianceCoolingHelpCount = 0;

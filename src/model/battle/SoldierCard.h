@@ -7,7 +7,7 @@
 /// Where a soldier is met. It decides what strengthens him.
 enum class SoldierItemType : int { MiliCamp = 0, Troop = 1, Boss = 2, Copy = 3, Wild = 4 };
 
-/// What the card of a soldier kind is about: openScreen("ItemInfoLayer", {.data = box(SoldierCard{...})}).
+/// What the card of a soldier kind is about: openScreen("ItemInfoLayer", SoldierCard{...}).
 struct SoldierCard {
     int soldierType = 0;
     SoldierItemType type = SoldierItemType::Wild;

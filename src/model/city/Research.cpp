@@ -72,5 +72,5 @@ void checkRoleTechByBuilding(const Building& seminary) {
 
 void raiseTech(int techId, const Building& seminary, bool byDiamonds, const Callback<int>& answered) {
     requestChange("upgradeTech", {getMyRoleId(), techId, seminary.getId(), byDiamonds}, answered,
-                  [=](const args& reply) { return apply(techId, byDiamonds, reply.upgradetech()); });
+                  [=](const upgradeTech& reply) { return apply(techId, byDiamonds, reply); });
 }

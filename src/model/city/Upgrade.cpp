@@ -72,5 +72,5 @@ int apply(Building& building, const UpgradeChoice& choice, const upgrade& result
 
 void raiseBuilding(const Ref<Building>& building, const UpgradeChoice& choice, const Callback<int>& answered) {
     requestChange("upgrade", {getMyRoleId(), building->getId(), choice.byDiamonds}, answered,
-                  [=](const args& reply) { return apply(*building, choice, reply.upgrade()); });
+                  [=](const upgrade& reply) { return apply(*building, choice, reply); });
 }

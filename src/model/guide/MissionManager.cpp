@@ -156,13 +156,12 @@ bool MissionManager::hasBothBuildings() const {
 
 void MissionManager::reqOccupyCityCount() {
     // The reply is about the mission that asked.
-    request(this, "getOccupyCityCount", {getMyRoleId()}, [this, mission = m_pMission](const args& reply) {
+    request(this, "getOccupyCityCount", {getMyRoleId()}, [this, mission = m_pMission](const getOccupyCityCount& reply) {
         if (mission == m_pMission) respOccupyCityCount(reply);
     });
 }
 
-void MissionManager::respOccupyCityCount(const args& reply) {
-    const getOccupyCityCount& cities = reply.getoccupycitycount();
+void MissionManager::respOccupyCityCount(const getOccupyCityCount& cities) {
     if (cities.operatestatus() != iSUCCESS) return alertRespInfo(cities.operatestatus());
     LOG_DEBUG("Occupy City Count[%d] Mission cfg count[%d]", cities.citycount(), m_pMission->getJudge1_value1());
     finishIf(cities.has_citycount() && cities.citycount() >= m_pMission->getJudge1_value1());
@@ -170,7 +169,7 @@ void MissionManager::respOccupyCityCount(const args& reply) {
 
 void MissionManager::reqGetCopyProcess() {
     request(this, "checkCopyTaskFinish", {getMyRoleId(), m_pMission->getId()},
-            [this, mission = m_pMission](const args& reply) {
-                finishIf(mission == m_pMission && reply.checkcopytaskfinish().operatestatus() == iSUCCESS);
+            [this, mission = m_pMission](const checkCopyTaskFinish& reply) {
+                finishIf(mission == m_pMission && reply.operatestatus() == iSUCCESS);
             });
 }

@@ -51,7 +51,7 @@ private:
     // Conditions that only the server knows.
 
     void reqOccupyCityCount();
-    void respOccupyCityCount(const args& reply);
+    void respOccupyCityCount(const getOccupyCityCount& cities);
     void reqGetCopyProcess();
 
     /// Null when there is none, or the tables lack it.

@@ -62,9 +62,9 @@ AttemptPrices getAdvancePrices(const Weapon& weapon) {
 }
 
 void reinforceWeapon(const Ref<Weapon>& weapon, bool byDiamonds, const Callback<int>& tried) {
-    const auto apply = [weapon, price = getReinforcePrices(*weapon).get(byDiamonds)](const args& reply) {
+    const auto apply = [weapon, price = getReinforcePrices(*weapon).get(byDiamonds)](const reinforceEquipment& reply) {
         pay(price);
-        setLevel(*weapon, reply.reinforceequipment());
+        setLevel(*weapon, reply);
         post("event_refresh_equipment");
     };
     requestChange("reinforceEquipment", {getMyRoleId(), weapon->getId(), byDiamonds}, tried, apply, kForgingFailed);
@@ -72,16 +72,15 @@ void reinforceWeapon(const Ref<Weapon>& weapon, bool byDiamonds, const Callback<
 
 void reinforceToLimit(const Ref<Weapon>& weapon, bool byDiamonds, const Callback<int>& tried) {
     requestChange("onekeyReinforceEquipment", {getMyRoleId(), weapon->getId(), byDiamonds}, tried,
-                  [weapon](const args& reply) {
-                      setPurse(reply.onekeyreinforceequipment());
-                      setLevel(*weapon, reply.onekeyreinforceequipment());
+                  [weapon](const onekeyReinforceEquipment& reply) {
+                      setPurse(reply);
+                      setLevel(*weapon, reply);
                       post("event_refresh_equipment");
                   });
 }
 
 void advanceWeapon(const Ref<Weapon>& weapon, const Materials& materials, bool byDiamonds, const Callback<int>& tried) {
-    const auto apply = [=, price = getAdvancePrices(*weapon).get(byDiamonds)](const args& reply) {
-        const upgradeEquipment& result = reply.upgradeequipment();
+    const auto apply = [=, price = getAdvancePrices(*weapon).get(byDiamonds)](const upgradeEquipment& result) {
         const int outcome = result.upgraderesult();
         if (outcome != 0 && outcome != 1) {
             LOG_ERROR("Error Result!");

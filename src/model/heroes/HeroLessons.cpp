@@ -105,8 +105,8 @@ void trainHero(const Ref<Hero>& hero, const BaseTraining& option, const Callback
 }
 
 void endHeroTraining(const Ref<Hero>& hero, const Callback<int, int>& answered) {
-    requestChange("trainEnd", {getMyRoleId(), hero->getId()}, answered, [hero](const args& reply) {
-        const int experience = reply.trainend().getexperience();
+    requestChange("trainEnd", {getMyRoleId(), hero->getId()}, answered, [hero](const trainEnd& reply) {
+        const int experience = reply.getexperience();
         HeroHelper::removeTrainingById(hero->getId());
         teach(*hero, experience);
         return experience;
@@ -114,8 +114,8 @@ void endHeroTraining(const Ref<Hero>& hero, const Callback<int, int>& answered) 
 }
 
 void trainHeroQuickly(const Ref<Hero>& hero, bool byDiamonds, const Callback<int>& answered) {
-    const auto apply = [hero, lordLevel = getMyRole()->getLevel(), byDiamonds](const args& reply) {
-        if (reply.quicklytrain().operatestatus() == kNoneLeft) return useUpQuickTrainings();
+    const auto apply = [hero, lordLevel = getMyRole()->getLevel(), byDiamonds](const quicklyTrain& reply) {
+        if (reply.operatestatus() == kNoneLeft) return useUpQuickTrainings();
         trainQuickly(*hero, lordLevel, byDiamonds);
     };
     requestChange("quicklyTrain", {getMyRoleId(), hero->getId(), byDiamonds}, answered, apply, kNoneLeft);

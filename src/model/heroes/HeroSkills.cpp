@@ -48,8 +48,7 @@ void upgradeSkill(const HeroSlot& place, bool byDiamonds, const Callback<int>& a
 }
 
 void replaceSkill(const HeroSlot& place, bool byDiamonds, const Callback<int>& answered) {
-    const auto apply = [place, byDiamonds](const args& reply) {
-        const getRandomSkill& result = reply.getrandomskill();
+    const auto apply = [place, byDiamonds](const getRandomSkill& result) {
         pay(kReplacementPrice, byDiamonds);
         if (result.has_skillid()) {
             setSkill(*place.hero, place.slot, {result.skillid(), 1});

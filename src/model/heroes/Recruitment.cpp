@@ -42,9 +42,9 @@ RecruitPrice getRecruitPrice(const BaseHeroEx& hero) {
 }
 
 void refreshTavern(bool byDiamonds, const Callback<int>& answered) {
-    requestChange("drunkery", {getMyRoleId(), byDiamonds}, answered, [byDiamonds](const args& reply) {
+    requestChange("drunkery", {getMyRoleId(), byDiamonds}, answered, [byDiamonds](const drunkery& reply) {
         const Ref<Tavern> tavern = getMyCity()->getTavern();
-        if (tavern != nullptr) refresh(*tavern, reply.drunkery(), byDiamonds);
+        if (tavern != nullptr) refresh(*tavern, reply, byDiamonds);
     });
 }
 
@@ -57,10 +57,10 @@ void recruitHero(int index, bool byDiamonds, const Callback<int>& answered) {
         answered(kUnanswered);
         return;
     }
-    const auto recruit = [=](const args& reply) {
+    const auto recruit = [=](const conscribeHero& reply) {
         const RecruitPrice price = getRecruitPrice(*variant);
         changeResoure(byDiamonds ? RsType::Diamond : RsType::Coin, byDiamonds ? -price.diamonds : -price.coins);
-        grant({{HeroReward{offer.heroId, offer.growth, reply.conscribehero().roleheroid()}}});
+        grant({{HeroReward{offer.heroId, offer.growth, reply.roleheroid()}}});
         // Others may have come meanwhile.
         if (getOffer(*tavern, index) == offer) setOffer(*tavern, index, {offer.heroId, offer.growth, true});
         MissionManager::sharedInstance()->testFinish("conscribeHero");

@@ -33,8 +33,7 @@ void tryStarUp(const Ref<Hero>& hero, bool byDiamonds, const Callback<int>& answ
         return;
     }
     const int price = byDiamonds ? step->getDiamondCost() : step->getSoulCost();
-    const auto settle = [hero, byDiamonds, price](const args& reply) {
-        const upgradeHero& result = reply.upgradehero();
+    const auto settle = [hero, byDiamonds, price](const upgradeHero& result) {
         if (!result.has_baseheroid()) LOG_WARN("The answer lacks the variant of hero %lld", hero->getId());
         changeResoure(byDiamonds ? RsType::Diamond : RsType::Soul, -price);
         if (result.operatestatus() == iSUCCESS) {

@@ -41,8 +41,8 @@ void takeOffWeapon(const Ref<Weapon>& weapon, const Callback<int>& answered) {
 }
 
 void sellWeapon(const Ref<Weapon>& weapon, const Callback<int>& answered) {
-    requestChange("sellEquipment", {getMyRoleId(), weapon->getId()}, answered, [=](const args& reply) {
-        sell(*weapon, reply.sellequipment());
+    requestChange("sellEquipment", {getMyRoleId(), weapon->getId()}, answered, [=](const sellEquipment& reply) {
+        sell(*weapon, reply);
         post("event_refresh_equipment");
     });
 }

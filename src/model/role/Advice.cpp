@@ -16,8 +16,8 @@ constexpr const char* kVisitedKey = "IsBindAward";
 }  // namespace
 
 void claimAdviceReward(int kind, const Callback<int, Rewards>& answered) {
-    requestChange("getBindAccountAward", {getMyRoleId(), kind}, answered, [kind](const args& reply) {
-        Rewards rewards = readAwards(reply.getbindaccountaward());
+    requestChange("getBindAccountAward", {getMyRoleId(), kind}, answered, [kind](const getBindAccountAward& reply) {
+        Rewards rewards = readAwards(reply);
         grant(rewards);
         DataModel::sm_iSysActStatus = kind + 1;
         setVisitedAdvisedPage(false);

@@ -48,7 +48,7 @@ void rename(const std::string& name, int price) {
     changeResoure(RsType::Diamond, -price);
     role.setName(name);
     MissionManager::sharedInstance()->testFinish("changeRoleName", {.value = 1});
-    post("event_change_self_name", box(change));
+    post("event_change_self_name", change);
 }
 
 int64_t getMyCityTime(FieldValue<int64_t> (City::*time)() const) {
@@ -56,8 +56,7 @@ int64_t getMyCityTime(FieldValue<int64_t> (City::*time)() const) {
     return city != nullptr ? (city->*time)() : 0;
 }
 
-void respDailyMission(const args& reply) {
-    const getDailyTaskList& list = reply.getdailytasklist();
+void respDailyMission(const getDailyTaskList& list) {
     DailyMissions* missions = DailyMissions::sharedInstance();
     if (list.operatestatus() != iSUCCESS || missions == nullptr) return;
     constexpr int kRewardTaken = 2;
@@ -87,8 +86,8 @@ void takeDailyReward(int missionId) {
     RoleInfoMgr::sharedInstance()->addActivity(kLiveness);
 }
 
-void finishDailyMissions(const args& reply) {
-    changeResoure(RsType::Diamond, -reply.autoaccomplishdailytask().needmoney());
+void finishDailyMissions(const autoAccomplishDailyTask& reply) {
+    changeResoure(RsType::Diamond, -reply.needmoney());
     for (const Ref<Mission>& mission : DailyMissions::sharedInstance()->getDaliyMission())
         mission->setStatus(MissionStatus::Finished);
 }
@@ -201,16 +200,16 @@ void RoleInfoMgr::reqGetGiftInfo() {
     request(this, "getGiftProgress", {getMyRoleId()}, &RoleInfoMgr::respGetGiftInfo, {.wait = false});
 }
 
-void RoleInfoMgr::respGetGiftInfo(const args& reply) {
-    const int status = reply.getgiftprogress().operatestatus();
+void RoleInfoMgr::respGetGiftInfo(const getGiftProgress& reply) {
+    const int status = reply.operatestatus();
     if (status != iSUCCESS) return alertRespInfo(status);
     if (const Ref<Gift> gift = Gift::createWithString(reply)) setGiftInfo(gift);
 }
 
 void RoleInfoMgr::reqDailyMission(const Callback<int>& answered) {
-    const auto settle = [answered](const args& reply) {
+    const auto settle = [answered](const getDailyTaskList& reply) {
         respDailyMission(reply);
-        answered(reply.getdailytasklist().operatestatus());
+        answered(reply.operatestatus());
     };
     request(this, "getDailyTaskList", {getMyRoleId()}, settle,
             {.wait = false, .unanswered = [answered] { answered(kUnanswered); }});

@@ -97,7 +97,7 @@ public:
 private:
     void refreshCityStatus();
     void expirePayments();
-    void respGetGiftInfo(const args& reply);
+    void respGetGiftInfo(const getGiftProgress& reply);
     void beginDay();
 
     Ref<Gift> m_pGift;

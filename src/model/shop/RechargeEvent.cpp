@@ -10,8 +10,7 @@
 
 void reqDailyRechargedSum() {
     DailyRecharge* today = DailyRecharge::sharedInstance();
-    const auto respond = [today](const args& reply) {
-        const getDailyRechargeActivity& result = reply.getdailyrechargeactivity();
+    const auto respond = [today](const getDailyRechargeActivity& result) {
         if (result.operatestatus() == iSUCCESS) today->setDailyRechargedSum(result.dayrecharge());
     };
     request(today, "getDailyRechargeActivity", {getMyRoleId()}, respond, {.wait = false});
@@ -26,8 +25,8 @@ Rewards getPromisedRewards() {
 }
 
 void claimRechargeEvent(const Callback<int, Rewards>& answered) {
-    requestChange("getRechargeActivitiesAward", {getMyRoleId()}, answered, [](const args& reply) {
-        Rewards rewards = readAwards(reply.getrechargeactivitiesaward());
+    requestChange("getRechargeActivitiesAward", {getMyRoleId()}, answered, [](const getRechargeActivitiesAward& reply) {
+        Rewards rewards = readAwards(reply);
         // Some servers only say that the reward was what they had promised.
         if (rewards.empty()) rewards = getPromisedRewards();
         grant(rewards);

@@ -45,8 +45,8 @@ void removeOrder(OrderList& list, const ResourceTradeOrder& order) {
 
 /// Other lists have changed, too.
 void postChange(RsType type) {
-    if (type == RsType::Grain) post("event_refresh_orders", box(OrderList::kGrainMarket));
-    if (type == RsType::Iron) post("event_refresh_orders", box(OrderList::kIronMarket));
+    if (type == RsType::Grain) post("event_refresh_orders", OrderList::kGrainMarket);
+    if (type == RsType::Iron) post("event_refresh_orders", OrderList::kIronMarket);
 }
 
 void bought(OrderList& list, const ResourceTradeOrder& order) {
@@ -81,8 +81,7 @@ void ResourceTradeMgr::reqGetMarketOrdersInfo(const Ref<OrderList>& list, const 
     if (list->getTradeType() == OrderList::kGrainMarket) operands.emplace_back("0");
     if (list->getTradeType() == OrderList::kIronMarket) operands.emplace_back("1");
     operands.push_back(num2str(list->getReqTimes()));
-    requestChange("getOrdersInfo", operands, target, [self = Ref(this), list](const args& reply) {
-        const getOrdersInfo& info = reply.getordersinfo();
+    requestChange("getOrdersInfo", operands, target, [self = Ref(this), list](const getOrdersInfo& info) {
         if (!info.has_playtradedsum() || !info.has_blacktradesum()) {
             LOG_DEBUG("!t_pGetOrdersInfo.has_playtradedsum() || !t_pGetOrdersInfo.has_blacktradesum()");
             return kUnanswered;
@@ -96,7 +95,7 @@ void ResourceTradeMgr::reqGetMarketOrdersInfo(const Ref<OrderList>& list, const 
 
 void ResourceTradeMgr::reqGetMyOrdersInfo(const Ref<OrderList>& list, const Target& target) {
     requestChange("getMyOrders", {getMyRoleId()}, target,
-                  [list](const args& reply) { readOrders(*list, reply.getmyorders().myordersinfo()); });
+                  [list](const getMyOrders& reply) { readOrders(*list, reply.myordersinfo()); });
 }
 
 void ResourceTradeMgr::reqBuyResource(const Ref<OrderList>& list, const Ref<ResourceTradeOrder>& order,
@@ -127,8 +126,8 @@ void ResourceTradeMgr::cancelled(OrderList& list, const ResourceTradeOrder& orde
 
 void ResourceTradeMgr::reqPlayerSell(const ResourceTrade& trade, const Building& market, const Target& target) {
     requestChange("resourceSell", {getMyRoleId(), market.getId(), trade.type, trade.unitPrice, trade.amount}, target,
-                  [self = Ref(this), trade](const args& reply) {
-                      if (!reply.resourcesell().has_tradeid()) {
+                  [self = Ref(this), trade](const resourceSell& reply) {
+                      if (!reply.has_tradeid()) {
                           LOG_ERROR("respond player sell resource, 'tradeid' losed!");
                           return kUnanswered;
                       }
@@ -141,7 +140,7 @@ void ResourceTradeMgr::offered(const ResourceTrade& trade) {
     setRightDayPlayerTradeSum(toInt(int64_t{getRightDayPlayerTradeSum()} + trade.amount));
     changeResoure(trade.type, -int64_t{trade.amount});
     postChange(trade.type);
-    post("event_refresh_orders", box(OrderList::kMyOrders));
+    post("event_refresh_orders", OrderList::kMyOrders);
     testMission("resourceSell", 1, trade.type);
 }
 
@@ -173,7 +172,7 @@ void ResourceTradeMgr::parseResourceBuyArgs(const args& push) {
     if (!push.isoffline()) {
         changeResoure(RsType::Coin, sale.income());
         for (const auto type : {OrderList::kMyOrders, OrderList::kIronMarket, OrderList::kGrainMarket}) {
-            post("event_refresh_orders", box(type));
+            post("event_refresh_orders", type);
         }
     }
     const Role* role = getMyRole();

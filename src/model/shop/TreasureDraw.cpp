@@ -84,11 +84,10 @@ Rewards readPieces(const List& pieces) {
 
 void TreasureDraw::reqPrizes(const Callback<int>& answered) {
     requestChange("getLotteryConfigInfo", {getMyRoleId()}, answered,
-                  [self = Ref(this)](const args& reply) { return self->takePrizes(reply); });
+                  [self = Ref(this)](const getLotteryConfigInfo& reply) { return self->takePrizes(reply); });
 }
 
-int TreasureDraw::takePrizes(const args& reply) {
-    const getLotteryConfigInfo& config = reply.getlotteryconfiginfo();
+int TreasureDraw::takePrizes(const getLotteryConfigInfo& config) {
     if (config.folklotteryprop_size() < kPrizesOfPool || config.kindomlotteryprop_size() < kPrizesOfPool) {
         LOG_ERROR("The wheels have %d and %d prizes", config.folklotteryprop_size(), config.kindomlotteryprop_size());
         return kUnanswered;
@@ -165,8 +164,7 @@ void TreasureDraw::drawOne(Pool pool, const Won& answered) {
         answered(status, cells);
     };
     requestChange("lottery", {getMyRoleId(), pool, payment}, Won(this, settled),
-                  [self = Ref(this), pool, payment](const args& reply) {
-                      const lottery& drawn = reply.lottery();
+                  [self = Ref(this), pool, payment](const lottery& drawn) {
                       if (drawn.times() == 2) self->setIsDoubled(true);
                       payOne(pool, payment);
                       std::vector<int> cells = self->readCells(pool, {drawn.lotteryid()});
@@ -177,8 +175,7 @@ void TreasureDraw::drawOne(Pool pool, const Won& answered) {
 }
 
 void TreasureDraw::drawTen(Pool pool, const Won& answered) {
-    requestChange("tensLottery", {getMyRoleId(), pool}, answered, [self = Ref(this), pool](const args& reply) {
-        const tensLottery& drawn = reply.tenslottery();
+    requestChange("tensLottery", {getMyRoleId(), pool}, answered, [self = Ref(this), pool](const tensLottery& drawn) {
         if (drawn.times() == 2) self->setIsDoubled(true);
         payDraws(pool, getDrawPrice(pool).ten, 10);
         std::vector<int> cells = self->readCells(pool, {drawn.lotteryids().begin(), drawn.lotteryids().end()});

@@ -7,7 +7,7 @@
 #include "model/Field.h"
 #include "model/shop/Reward.h"
 
-class args;
+class getLotteryConfigInfo;
 
 /// The two wheels of the treasure draw.
 enum class Pool : uint8_t { Folk, Kingdom };
@@ -66,7 +66,7 @@ public:
     void drawTen(Pool pool, const Won& answered);
 
 private:
-    int takePrizes(const args& reply);
+    int takePrizes(const getLotteryConfigInfo& config);
     std::vector<int> readCells(Pool pool, const std::vector<int>& ids) const;
     void give(Pool pool, const std::vector<int>& cells) const;
 

@@ -62,8 +62,7 @@ void makeWish(Wish wish, const Callback<int, WishGranted>& answered) {
     const auto option = static_cast<int>(wish);
     const bool isPaid = cooling.getFreeWishCount() <= 0;
     const int price = isPaid ? getWishPrice(cooling.getWishCount(option)) : 0;
-    requestChange("makeAWish", {getMyRoleId(), wish, isPaid}, answered, [=](const args& reply) {
-        const makeAWish& granted = reply.makeawish();
+    requestChange("makeAWish", {getMyRoleId(), wish, isPaid}, answered, [=](const makeAWish& granted) {
         if (isPaid) {
             changeResoure(RsType::Diamond, -price);
             CoolingManager::sharedInstance()->addWish(option);

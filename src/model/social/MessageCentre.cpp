@@ -40,8 +40,7 @@ void MessageCentre::reqGetFriendRequestInfo() {
     request(this, "getFriendRequestInfo", {getMyRoleId()}, &MessageCentre::respGetFriendRequestInfo, {.wait = false});
 }
 
-void MessageCentre::respGetFriendRequestInfo(const args& reply) {
-    const getFriendRequestInfo& result = reply.getfriendrequestinfo();
+void MessageCentre::respGetFriendRequestInfo(const getFriendRequestInfo& result) {
     if (result.operatestatus() != iSUCCESS) return;
     removeAllFriendApply();
     for (const auto& requester : result.requestinfo()) addFriendApply(requester.roleid());

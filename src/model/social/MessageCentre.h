@@ -5,7 +5,7 @@
 #include "base/SessionSingleton.h"
 #include "model/social/MessagePush.h"
 
-class args;
+class getFriendRequestInfo;
 
 /// What waits in the message centre for the player's answer, and the players who want to be friends.
 class MessageCentre final : public Object, public SessionSingleton<MessageCentre> {
@@ -26,7 +26,7 @@ public:
     void reqGetFriendRequestInfo();
 
 private:
-    void respGetFriendRequestInfo(const args& reply);
+    void respGetFriendRequestInfo(const getFriendRequestInfo& result);
 
     std::vector<Ref<MessagePush>> m_vecPushes;
     std::vector<int64_t> m_vecFriendApplies;

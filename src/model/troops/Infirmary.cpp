@@ -89,9 +89,9 @@ void finish(const Troop& home, TreatPrice price, bool byDiamonds) {
 /// Bring says whether the reply could be applied.
 template <class Bring>
 auto makeApply(TreatPrice price, bool byDiamonds, const Bring& bring) {
-    return [=](const args& reply) {
+    return [=](const treatSoldier& reply) {
         Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
-        if (home == nullptr || !bring(*home, reply.treatsoldier())) {
+        if (home == nullptr || !bring(*home, reply)) {
             LOG_WARN("The treated soldiers are not those of the infirmary");
             return kUnanswered;
         }

@@ -59,9 +59,9 @@ void produceSoldiers(const Building& building, const Soldier& soldier, int quant
     const Ref<Training> training = makeTraining(building, soldier, quantity);
     // A second more, so that the server is done when the client asks.
     const int64_t seconds = toInt(std::ceil(double{getProductionSeconds(soldier, quantity)})) + int64_t{1};
-    const auto apply = [training, kind = Ref<const Soldier>(&soldier), seconds](const args& reply) {
-        if (!reply.producestart().has_producingid()) return kUnanswered;
-        training->setId(reply.producestart().producingid());
+    const auto apply = [training, kind = Ref<const Soldier>(&soldier), seconds](const produceStart& reply) {
+        if (!reply.has_producingid()) return kUnanswered;
+        training->setId(reply.producingid());
         begin(training, *kind, seconds);
         return iSUCCESS;
     };

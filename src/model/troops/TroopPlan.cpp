@@ -137,8 +137,7 @@ void formTroop(const Ref<City>& city, const TroopPlan& plan, const Callback<int>
     }
     const Ref<Troop> troop = makeTroop(*city);
     const Moves moves = getMoves(*home, *troop, plan.soldiers);
-    const auto form = [=](const args& reply) {
-        const groupTroop& result = reply.grouptroop();
+    const auto form = [=](const groupTroop& result) {
         if (!result.has_troopid()) return kUnanswered;
         troop->setId(result.troopid());
         apply(result, moves, plan, home.get(), *troop);
@@ -155,8 +154,7 @@ void reformTroop(const Ref<City>& city, const Ref<Troop>& troop, const TroopPlan
     const Ref<Troop> home = getHome(*city);
     // Where nobody could come from or go to, the troop still gets another name or hero.
     const Moves moves = home != nullptr ? getMoves(*home, *troop, plan.soldiers) : Moves();
-    const auto form = [=](const args& reply) {
-        const regroupTroop& result = reply.regrouptroop();
+    const auto form = [=](const regroupTroop& result) {
         if (result.troopid() != troop->getId()) return kUnanswered;
         apply(result, moves, plan, home.get(), *troop);
         tellScreens();

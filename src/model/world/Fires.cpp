@@ -39,7 +39,7 @@ void tendFire(int nodeId, int pots, int extinguishers, const Callback<int>& answ
         changeResoure(RsType::Diamond, -price);
         if (extinguishers > 0) use(kExtinguisher, heldExtinguishers, 0);
         if (pots > 0) use(kFirePot, heldPots, 1);
-        if (pots > 0) post("event_add_burning", box(nodeId));
+        if (pots > 0) post("event_add_burning", nodeId);
     };
     requestChange("burnCity", {getMyRoleId(), nodeId, pots, extinguishers, price > 0}, answered, apply);
 }

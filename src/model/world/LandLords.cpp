@@ -45,6 +45,5 @@ void setLords(const getZhuHouInfo& reply) {
 }  // namespace
 
 void refreshLandLords(const Callback<int>& answered) {
-    requestChange("getZhuHouInfo", {getMyRoleId()}, answered,
-                  [](const args& reply) { setLords(reply.getzhuhouinfo()); });
+    requestChange("getZhuHouInfo", {getMyRoleId()}, answered, setLords);
 }

@@ -3,7 +3,7 @@
 #include "model/ModelTypes.h"
 #include "protocol/VLProtocol.pb.h"
 
-/// Where a troop is to march, and what for: openScreen("SelectTroopLayer", {.data = box(MarchPlan{...})}).
+/// Where a troop is to march, and what for: openScreen("SelectTroopLayer", MarchPlan{...}).
 struct MarchPlan {
     getMapInfo_NodeInfo node;
     ActionType action = ActionType::Scout;

@@ -26,7 +26,7 @@ void settleTruce(const Ref<MessagePush>& offer, bool accepts, int status) {
         if (status != iSUCCESS) return centre.insertPushArray(offer);
         if (accepts) {
             DataModel::sharedInstance()->remove(enemy.get());
-            post("event_change_name_color", box(enemy->getRoleId()));
+            post("event_change_name_color", enemy->getRoleId());
         } else {
             enemy->setIsRequested(false);
         }
@@ -70,14 +70,13 @@ void dropSettledOffers() {
 }
 
 void levyHeldCity(int nodeId, const Callback<int, int>& answered) {
-    requestChange("levyOccupyCity", {getMyRoleId(), nodeId}, answered, [](const args& reply) {
-        const int coins = reply.levyoccupycity().gcoin();
+    requestChange("levyOccupyCity", {getMyRoleId(), nodeId}, answered, [](const levyOccupyCity& reply) {
+        const int coins = reply.gcoin();
         changeResoure(RsType::Coin, coins);
         return coins;
     });
 }
 
 void abandonPlace(int nodeId, const Callback<int>& answered) {
-    requestChange("abandonOccupy", {getMyRoleId(), nodeId}, answered,
-                  [=] { post("event_rm_occupy_info", box(nodeId)); });
+    requestChange("abandonOccupy", {getMyRoleId(), nodeId}, answered, [=] { post("event_rm_occupy_info", nodeId); });
 }

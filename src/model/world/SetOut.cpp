@@ -65,7 +65,7 @@ int begin(const actionStart& result, int64_t troopId, const MarchPlan& plan) {
     LOG_DEBUG("%s[%lld] sets out, mode %d, type %d, to %s%s", troop->getName(), troopId, plan.mode, plan.action,
               plan.node.cityname(), getXYFromTroopNodeId(plan.node.nodeid()));
     postMarches();
-    post("event_show_route", box(troopId).get());
+    post("event_show_route", troopId);
     post("event_refresh_troops");
     return iSUCCESS;
 }
@@ -73,7 +73,6 @@ int begin(const actionStart& result, int64_t troopId, const MarchPlan& plan) {
 }  // namespace
 
 void setOut(const Troop& troop, const MarchPlan& plan, const Callback<int>& answered) {
-    requestChange(
-        "actionStart", {getMyRoleId(), troop.getId(), plan.node.nodeid(), plan.action, plan.mode}, answered,
-        [=, troopId = troop.getId()](const args& reply) { return begin(reply.actionstart(), troopId, plan); });
+    requestChange("actionStart", {getMyRoleId(), troop.getId(), plan.node.nodeid(), plan.action, plan.mode}, answered,
+                  [=, troopId = troop.getId()](const actionStart& reply) { return begin(reply, troopId, plan); });
 }

@@ -73,9 +73,8 @@ bool canWorship(int nodeId) {
 }
 
 void worshipWonder(const Callback<int, WorshipGain>& answered) {
-    requestChange("worship", {getMyRoleId()}, answered, [](const args& reply) {
-        const WorshipGain gain{getWorshipCoins(getMyRole()->getLevel(), isWorshipDoubled()),
-                               reply.worship().gainmoney()};
+    requestChange("worship", {getMyRoleId()}, answered, [](const worship& reply) {
+        const WorshipGain gain{getWorshipCoins(getMyRole()->getLevel(), isWorshipDoubled()), reply.gainmoney()};
         changeResoure(RsType::Coin, gain.coins);
         changeResoure(RsType::Diamond, gain.diamonds);
         getMyRole()->setLastWorshipTime(getMillisServer());

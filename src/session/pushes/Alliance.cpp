@@ -22,8 +22,8 @@ void respRoleApplyAlliance(const applyAddAlliance& /*push*/, bool isOnline) {
     refreshBadges();
 }
 
-void respUpdateAllianceTechStatus(const args& reply) {
-    if (reply.getalliancetechinfo().operatestatus() != iSUCCESS) return;
+void respUpdateAllianceTechStatus(const getAllianceTechInfo& reply) {
+    if (reply.operatestatus() != iSUCCESS) return;
     readAllianceTechs(reply);
 }
 
@@ -42,5 +42,5 @@ void observeAlliance(Responser* session) {
     observe(session, "event_alliane_upgrade_x", onSuccess<allianceUpgrade>(&Alliance::parseAllianceUpgrade));
     observe(session, "event_upgrade_alliance_tech_x",
             onSuccess<upgradeAllianceTech>(&Alliance::parseAllianceTechUpgrade));
-    observe(session, "event_get_alliance_tech_info", [](const args& reply) { respUpdateAllianceTechStatus(reply); });
+    observe(session, "event_get_alliance_tech_info", respUpdateAllianceTechStatus);
 }

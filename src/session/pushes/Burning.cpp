@@ -62,7 +62,7 @@ void storeFire(const burnCity& push) {
 void refreshFire(const burnCity& push) {
     constexpr int64_t kOver = 2;
     // The screen that shows this fire asks how it stands.
-    if (push.surplustime() > kOver) post("event_refresh_fire", box(push.nodeid()));
+    if (push.surplustime() > kOver) post("event_refresh_fire", push.nodeid());
 }
 
 void respBurnCity(const burnCity& push, bool isOnline) {
@@ -71,7 +71,7 @@ void respBurnCity(const burnCity& push, bool isOnline) {
     const bool isNew = isMyCity && !isBurning(city);
     if (isNew && isOnline) {
         city.setStatus(city.getStatus() | kCityBurning);
-        post("event_add_burning", box(push.nodeid()));
+        post("event_add_burning", push.nodeid());
     }
     if (!isNew && (push.has_keroseneporcount() || push.has_extinguishercount())) {
         storeDeed(push, isMyCity);
@@ -112,7 +112,7 @@ void loseCity(const endBurnCity& push, bool isOnline) {
         if (!moveTo(city, push.newnodeid(), push.moveprotecttime())) return;
         endBurning(push.newnodeid());
         harm(city, push.downgradelevel());
-        post("event_rm_burning", box(push.oldnodeid()));
+        post("event_rm_burning", push.oldnodeid());
     }
     Email::storeNotice(TranslateUI(29),
                        formatStr(getText(kBurnedDown), push.cityname(), getXYFromTroopNodeId(push.oldnodeid()),
@@ -123,7 +123,7 @@ void saveCity(const endBurnCity& push, bool isOnline) {
     if (isOnline) {
         endBurning(push.oldnodeid());
         harm(*getMyCity(), push.downgradelevel());
-        post("event_rm_burning", box(push.oldnodeid()));
+        post("event_rm_burning", push.oldnodeid());
     }
     const std::string text = push.downgradelevel() > 0 ? getText(kDamaged) : TranslateUI(34);
     Email::storeNotice(TranslateUI(30),
@@ -141,9 +141,9 @@ void nameVillage(int nodeId) {
 void respOwnFire(const endBurnCity& push, bool isOnline) {
     const bool isBurnedDown = push.status() != 0;
     if (isOnline) {
-        post("event_rm_burning", box(push.oldnodeid()));
+        post("event_rm_burning", push.oldnodeid());
         if (isBurnedDown) nameVillage(push.oldnodeid());
-        if (isBurnedDown) post("event_refresh_finish_brun_city", box(push.oldnodeid()));
+        if (isBurnedDown) post("event_refresh_finish_brun_city", push.oldnodeid());
     }
     const bool isHarmed = push.downgradelevel() > 0;
     const std::string text = isBurnedDown ? getText(kOthersBurnedDown)

@@ -113,7 +113,7 @@ bool moveTo(City& city, int nodeId, int64_t protectedUntil) {
     city.setNodeId(nodeId);
     city.setMoveProtectTime(protectedUntil);
     settleOn(nodeId);
-    post("event_refresh_move_my_city", box(nodeId));
+    post("event_refresh_move_my_city", nodeId);
     return true;
 }
 

@@ -35,7 +35,7 @@ void respConfirmTruceResponse(const conformTruceReponse& push) {
         return showToast(TranslateUI(132015));
     }
     model.remove(enemy.get());
-    post("event_change_name_color", box(enemy->getRoleId()));
+    post("event_change_name_color", enemy->getRoleId());
     showToast(TranslateUI(132014));
 }
 

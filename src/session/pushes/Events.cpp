@@ -91,7 +91,7 @@ void Responser::reqGameStatus(GameStatus status) {
 }
 
 void observeEvents(Responser* session) {
-    observe(session, "event_login_status", [](const args& push) { respLoginStatus(push.loginstatus()); });
+    observe(session, "event_login_status", respLoginStatus);
     observe(session, "event_refresh_boss", onSuccess(&respUpdateBossStatus, {"activityStartTime", "activityDuration"}));
     observe(session, "event_update_role_title", onSuccess(&respUpdateTitle, {"changeType", "titleType"}));
 }

@@ -70,7 +70,7 @@ Ref<Role> toRole(const getRoleInfo::RoleInfo& info) {
 void respGetRoleInfo(const getRoleInfo& reply, Node* screen) {
     if (reply.operatestatus() != iSUCCESS) return alertRespInfo(reply.operatestatus());
     if (!hasFields(reply, {"roleInfo"})) return;
-    openScreen("ShowRoleInfoLayer", {.data = toRole(reply.roleinfo(0)), .in = screen});
+    openScreen("ShowRoleInfoLayer", toRole(reply.roleinfo(0)), {.in = screen});
 }
 
 }  // namespace
@@ -82,7 +82,7 @@ void Responser::reqApplyFriend(int64_t roleId) {
 
 void Responser::reqGetRoleInfo(Node* screen, int64_t roleId) {
     request(screen, "getRoleInfo", {getMyRoleId(), roleId},
-            [screen](const args& reply) { respGetRoleInfo(reply.getroleinfo(), screen); });
+            [screen](const getRoleInfo& reply) { respGetRoleInfo(reply, screen); });
 }
 
 void observeFriends(Responser* session) {

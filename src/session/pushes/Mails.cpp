@@ -115,9 +115,8 @@ void respSystemMessage(const systemMessage& push) {
 }  // namespace
 
 void observeMails(Responser* session) {
-    observe(session, "event_receive_email", [bag = Ref<Postbag>::adopt(new Postbag)](const args& push) {
-        const auto* mail = getDone<sendEmail>(push, {"emailInfo"});
-        if (mail != nullptr) bag->add(toMail(mail->emailinfo(0)));
+    observe(session, "event_receive_email", [bag = Ref<Postbag>::adopt(new Postbag)](const sendEmail& push) {
+        if (isDone(push, {"emailInfo"})) bag->add(toMail(push.emailinfo(0)));
     });
     observe(session, "event_ststem_messag", onSuccess(&respSystemMessage));
 }

@@ -37,7 +37,7 @@ void respCollectDiamond(const collectDiamond& reply) {
     BMClock::sharedInstance().setMillisServer(reply.collecttime());
     changeResoure(RsType::Diamond, reply.diamondcount());
     showToast(formatStr(TranslateUI(132038), reply.diamondcount()));
-    post("event_refresh_diamond_occupied", box(reply.nodeid()));
+    post("event_refresh_diamond_occupied", reply.nodeid());
 }
 
 }  // namespace

@@ -94,8 +94,7 @@ bool isShown(const getMarchInfo_MarchInfo& entry) {
     return entry.actionspeed() > 0 && !TroopHelper::isMyOwnTroop(entry.troopid());
 }
 
-void respGetMarchInfo(const args& reply) {
-    const getMarchInfo& result = reply.getmarchinfo();
+void respGetMarchInfo(const getMarchInfo& result) {
     if (result.operatestatus() != iSUCCESS) return quietRespInfo(result.operatestatus());
     auto& marches = DataModel::sharedInstance()->getMarchInfoArray();
     bool hasNews = false;
@@ -110,8 +109,7 @@ void respGetMarchInfo(const args& reply) {
 }
 
 /// Where others fight.
-void respGetBattleInfo(const args& reply) {
-    const getBattleInfo& result = reply.getbattleinfo();
+void respGetBattleInfo(const getBattleInfo& result) {
     if (result.operatestatus() != iSUCCESS) return quietRespInfo(result.operatestatus());
     auto& battles = DataModel::sharedInstance()->getMapBattleInfo();
     for (const auto& battle : result.battleinfo()) {
@@ -129,8 +127,8 @@ void respLeaveThirdMap(const leaveThirdMap& /*reply*/) {
 
 void Responser::reqGarrisonManager(int64_t troopId, const Callback<>& goes) {
     constexpr int kSendHome = 3;
-    const auto respond = [goes](const args& reply) {
-        if (getDone<playerGarrisonTroopManage>(reply) != nullptr) goes();
+    const auto respond = [goes](const playerGarrisonTroopManage& reply) {
+        if (isDone(reply)) goes();
     };
     request(this, "playerGarrisonTroopManage", {getMyRoleId(), troopId, kSendHome}, respond);
 }
@@ -145,7 +143,7 @@ void observeMarches(Responser* session) {
     observe(session, "event_action_start_dfd", onSuccess(&respActionStartDfd, with("defenderRetInfo")));
     observe(session, "event_action_start_rep", onSuccess(&respActionStartRep, with("repatriateRetInfo")));
     observe(session, "event_action_withdraw", onSuccess(&respActionWithdraw, {"actionId", "startTime"}));
-    observe(session, "event_get_march_info", [](const args& reply) { respGetMarchInfo(reply); });
-    observe(session, "event_get_battle_info", [](const args& reply) { respGetBattleInfo(reply); });
+    observe(session, "event_get_march_info", respGetMarchInfo);
+    observe(session, "event_get_battle_info", respGetBattleInfo);
     observe(session, "event_leave_third_map", onSuccess(&respLeaveThirdMap));
 }

@@ -13,17 +13,16 @@ using FieldNames = std::vector<std::string_view>;
 /// Whether all these fields came; a list has to have entries. Logs what is missing.
 bool hasFields(const google::protobuf::Message& message, const FieldNames& names);
 
-/// The message of this kind in the envelope. Null when it lacks its status or a needed field, or tells of a refusal,
+/// Whether the server has done it: not when the message lacks its status or a needed field, or tells of a refusal,
 /// which the player hears.
 template <class Message>
-const Message* getDone(const args& envelope, const FieldNames& needed = {}) {
-    const auto& message = getMessage<Message>(envelope);
-    if (!hasFields(message, {"operateStatus"})) return nullptr;
+bool isDone(const Message& message, const FieldNames& needed = {}) {
+    if (!hasFields(message, {"operateStatus"})) return false;
     if (message.operatestatus() != iSUCCESS) {
         alertRespInfo(message.operatestatus());
-        return nullptr;
+        return false;
     }
-    return hasFields(message, needed) ? &message : nullptr;
+    return hasFields(message, needed);
 }
 
 /// An observer that reads the message for itself: it hears only what brings this one.
@@ -39,12 +38,12 @@ struct ObserverOf : Function {
 template <class Message, class... Online>
 auto onSuccess(void (*apply)(const Message&, Online... isOnline), const FieldNames& needed = {}) {
     const auto run = [apply, needed](const args& envelope) {
-        const Message* message = getDone<Message>(envelope, needed);
-        if (message == nullptr) return;
+        const auto& message = getMessage<Message>(envelope);
+        if (!isDone(message, needed)) return;
         if constexpr (sizeof...(Online) == 0) {
-            apply(*message);
+            apply(message);
         } else {
-            apply(*message, !envelope.isoffline());
+            apply(message, !envelope.isoffline());
         }
     };
     return ObserverOf<Message, std::remove_const_t<decltype(run)>>{run};
@@ -54,7 +53,7 @@ auto onSuccess(void (*apply)(const Message&, Online... isOnline), const FieldNam
 template <class Message>
 auto onSuccess(void (*apply)(const args&)) {
     const auto run = [apply](const args& envelope) {
-        if (getDone<Message>(envelope) != nullptr) apply(envelope);
+        if (isDone(getMessage<Message>(envelope))) apply(envelope);
     };
     return ObserverOf<Message, std::remove_const_t<decltype(run)>>{run};
 }

@@ -160,8 +160,8 @@ void report(Responser* session, const KeptPayments::Payment& payment) {
     const bool sendsReceipt = type == kPaidWithReceipt || type == GameConfigs::shareConfigs().getPayID();
     LOG_DEBUG("t_bSendReceipt = %s", sendsReceipt ? "true" : "false");
     const std::string receipt = sendsReceipt ? payment.receipt : "NULL";
-    const auto respond = [payment](const args& reply) {
-        if (payment.orderId.empty()) settleUnnamed(payment, reply.paymentinfo());
+    const auto respond = [payment](const paymentInfo& reply) {
+        if (payment.orderId.empty()) settleUnnamed(payment, reply);
     };
     if (!request(session, "paymentInfo", {getMyRoleId(), payment.orderId, type, receipt}, respond,
                  {.wait = false, .unanswered = endPurchase})) {
@@ -203,8 +203,8 @@ void respUpdateRechargeEvent(const updateRechargeActivities& push) {
 
 void Responser::reqCreateOrderForm(int payType, const GoodsCfg& goods) {
     LOG_DEBUG("reqCreateOrderForm  %d", payType);
-    request(this, "createOrderForm", {getMyRoleId(), goods.getCount(), payType},
-            [](const args& reply) { respCreateOrderForm(reply.createorderform()); }, {.unanswered = endPurchase});
+    request(this, "createOrderForm", {getMyRoleId(), goods.getCount(), payType}, respCreateOrderForm,
+            {.unanswered = endPurchase});
 }
 
 void Responser::submitPaymentOrderId(const std::string& orderId, const std::string& receipt) {

@@ -79,14 +79,13 @@ void catchUp(const battleEnd& result) {
 
 }  // namespace
 
-void respMarchEnd(const args& reply) {
-    const marchEnd& result = reply.marchend();
+void respMarchEnd(const marchEnd& result) {
     if (!result.has_operatestatus() || !result.has_actionid()) return LOG_WARN("Field is missing:%s", "actionId");
     const Ref<Marching> march = MarchHelper::getMarchingByActionId(result.actionid());
     const Ref<ActionStart> action = MarchHelper::getActionStartByActionId(result.actionid());
     if (result.operatestatus() == kRobbed) {
         if (!isNew("robbery", result.actionid())) return;
-        storeRobberyNotice(reply);
+        storeRobberyNotice(result);
     }
     if (march != nullptr) return marchEndX(result, *march);
     if (action != nullptr) return marchEndO(result, *action);

@@ -65,11 +65,11 @@ void BattleOutcome::changeHolder() const {
     }
     if (!m_bDefeated || m_oResult.dstnodetype() == static_cast<int>(NodeType::Village)) return;
     if (areRebels(m_oResult.dstnodetype())) return turnRebelsOut();
-    post("event_change_status_chaos", box(node));
+    post("event_change_status_chaos", node);
 }
 
 void BattleOutcome::turnRebelsOut() const {
-    if (areRebels(m_oResult.dstnodetype())) post("event_turn_rebel_to_village", box(int{m_oResult.dstnodeid()}));
+    if (areRebels(m_oResult.dstnodetype())) post("event_turn_rebel_to_village", int{m_oResult.dstnodeid()});
 }
 
 void BattleOutcome::damageWalls(City& city) const {

@@ -13,7 +13,7 @@ void changeOccupier(const NodeOccupier& occupier) {
     if (City* city = findCityAt(occupier.nodeId)) {
         city->setOccupyRoleId(!occupier.name.empty() && occupier.name != getMyRole()->getName() ? 1 : 0);
     }
-    post("event_node_occupied", box(occupier));
+    post("event_node_occupied", occupier);
 }
 
 void endBurning(int nodeId) {

@@ -93,8 +93,7 @@ void storeUndone(const Marching& march, ActionType order, const std::string& goa
 
 }  // namespace
 
-void storeRobberyNotice(const args& reply) {
-    const marchEnd& robbery = reply.marchend();
+void storeRobberyNotice(const marchEnd& robbery) {
     if (!robbery.has_robrolename() || !robbery.has_attackerfromnodeid() || !robbery.has_robgrain() ||
         !robbery.has_robiron() || !robbery.has_fightendtime()) {
         LOG_WARN("Field is missing:%s", "robRoleName,attackerFromNodeId,robGrain,robIron,fightEndTime");

@@ -4,12 +4,13 @@
 
 class Marching;
 class args;
+class marchEnd;
 class scoutEnd;
 
 // What the player finds in his mailbox when a march, a scout or a battle has ended.
 
 /// A robbery: the player's own, or one that he suffered.
-void storeRobberyNotice(const args& reply);
+void storeRobberyNotice(const marchEnd& robbery);
 /// What scouts have seen, or that the player was scouted.
 void storeScoutReport(const args& reply);
 void storeBattleReport(const args& reply);

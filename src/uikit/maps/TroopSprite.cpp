@@ -44,5 +44,5 @@ void TroopSprite::touchEnded(const Touch& touch) {
         DataModel::sm_eLandType = land;
         post("event_refresh_wonder_names");
     }
-    post("event_show_route_ex", box(troop.getId()));
+    post("event_show_route_ex", troop.getId());
 }

@@ -34,9 +34,9 @@ void BattleCalls::open(const Node& beside, const Battle& battle) {
 void BattleCalls::call(int type) {
     if (m_setCalled.contains(type)) return showToast(TranslateUI(28009));
     if (getMillisServer() >= m_oBattle.begin) return showToast(TranslateUI(28010));
-    const auto respond = [this, type](const args& reply) {
+    const auto respond = [this, type](const battleCalling& reply) {
         m_setCalled.insert(type);
-        const int status = reply.battlecalling().operatestatus();
+        const int status = reply.operatestatus();
         status == iSUCCESS ? showToast(TranslateUI(76)) : alertRespInfo(status);
     };
     request(m_pScreen, "battleCalling", {getMyRoleId(), m_oBattle.nodeId, m_oBattle.isAttack ? 1 : 2, type}, respond);

@@ -64,5 +64,5 @@ void CompUpgradeLayer::eventRefreshLevel() {
 
 void CompUpgradeLayer::callUpgrade() {
     if (!checkUpgradeLevels(*m_pBuilding)) return;
-    openScreen("BuildUpgradeLayer", {.data = m_pBuilding, .in = getParent(), .z = kDialogOrder});
+    openScreen("BuildUpgradeLayer", m_pBuilding, {.in = getParent(), .z = kDialogOrder});
 }
