@@ -16,8 +16,9 @@
 extern "C" const char* __ubsan_default_options() {
     return "abort_on_error=1:print_stacktrace=1";
 }
-/// The search for leaks stumbles, now and then, over what threads of the graphics driver keep for themselves.
-extern "C" const char* __asan_default_options() {
+/// The search for leaks stumbles, now and then, over what threads of the graphics driver keep for themselves. A program
+/// may have reasons to say something else.
+extern "C" __attribute__((weak)) const char* __asan_default_options() {
     return "intercept_tls_get_addr=0";
 }
 extern "C" const char* __lsan_default_options() {

@@ -17,7 +17,7 @@ using testing::HasSubstr;
 // For builds with sanitizers: the machine has a use of its own for wild addresses.
 extern "C" const char* __asan_default_options();
 extern "C" const char* __asan_default_options() {
-    return "handle_segv=0";
+    return "handle_segv=0:intercept_tls_get_addr=0";
 }
 
 // What the program that hosts the client calls.
