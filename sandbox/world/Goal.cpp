@@ -2,7 +2,7 @@
 
 #include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseTrial.h"
 #include "localdb/rows/BaseWild.h"
 #include "model/ModelTypes.h"
@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr int kTrialName = 163349;
 /// One village of so many has fallen to rebels.
 constexpr int kVillagesForACamp = 9;
 
@@ -55,7 +54,7 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
             const BaseTrial* trial = findTrial(visitor);
             return {.nodeId = nodeId,
                     .type = trial != nullptr ? NodeType::Wild : NodeType{},
-                    .name = TranslateUI(kTrialName),
+                    .name = TranslateUI(Text::TrialTower),
                     .trial = trial};
         }
         auto* wild = findIn(visitor.getLogin().mutable_wildinfo(), isThere);

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "base/TimeText.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Notices.h"
@@ -21,12 +21,9 @@ constexpr Point kCall{0.74f, 0.055f};
 /// Of the page below the tabs.
 constexpr float kFightersListBottom = 0.31f;
 
-constexpr int kCallForAid = 28002;
-constexpr int kCallToArms = 28012;
-
 /// What attackers came for, by the type of their action. All others are there to defend.
-const std::map<int, int> kAttacks{{2, 112}, {3, 113}, {4, 114}, {5, 113}, {6, 113}};
-constexpr int kDefence = 28011;
+const std::map<int, Text> kAttacks{
+    {2, Text::Rob}, {3, Text::Attack}, {4, Text::Occupy}, {5, Text::Attack}, {6, Text::Attack}};
 
 std::string getDate(int64_t millis) {
     return millis != 0 ? getDateFormat(millis, false) : "--";
@@ -37,19 +34,20 @@ std::string getDate(int64_t millis) {
 bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_iNodeId = node.nodeid();
-    m_pBoard = uiAddPage(this, {.title = TranslateUI(28001)}).board;
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::Battleground)}).board;
     addTabs();
-    m_pCall = uiAddButton(m_pBoard, TranslateUI(kCallForAid), kCall.x, kCall.y,
+    m_pCall = uiAddButton(m_pBoard, TranslateUI(Text::CallForAid), kCall.x, kCall.y,
                           {this, &BattleGroundInfoLayer::showCalls}, ButtonSize::LL);
     reqGetBattleGroundInfo();
     return true;
 }
 
 void BattleGroundInfoLayer::addTabs() {
-    const auto makeTab = [this](int caption, Side side) {
+    const auto makeTab = [this](Text caption, Side side) {
         return TabPages::Tab{TranslateUI(caption), {this, [this, side](Node* page) { fillList(page, side); }}};
     };
-    m_pPages = TabPages::addTo(m_pBoard, {makeTab(129004, kAttackers), makeTab(28003, kDefenders)});
+    m_pPages =
+        TabPages::addTo(m_pBoard, {makeTab(Text::AttackSide, kAttackers), makeTab(Text::DefendersTab, kDefenders)});
 }
 
 void BattleGroundInfoLayer::fillList(Node* page, Side side) {
@@ -88,25 +86,25 @@ void BattleGroundInfoLayer::addTroop(const getBattleGroundInfo_BattleInfo& info)
     troop->setTroopName(info.troopname());
     troop->setRoleName(info.rolename());
     troop->setTroopPopulation(std::to_string(info.troopsize()));
-    troop->setActionTypeName(TranslateUI(side == kAttackers ? attack->second : kDefence));
+    troop->setActionTypeName(TranslateUI(side == kAttackers ? attack->second : Text::Defend));
     troop->setJoinTime(getDateFormat(info.addtime(), false));
     m_arrTroops[side].push_back(troop);
     if (info.rolename() != getMyRole()->getName()) return;
     m_iOwnPopulation += info.troopsize();
     m_bTakesPart = true;
     m_eSide = side;
-    if (side == kAttackers) setCaption(m_pCall, TranslateUI(kCallToArms));
+    if (side == kAttackers) setCaption(m_pCall, TranslateUI(Text::CallToArms));
 }
 
 void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
     struct Fact {
-        int caption;
+        Text caption;
         std::string value;
     };
-    const Fact facts[] = {{28008, std::to_string(battle.defteamsize())},
-                          {28007, std::to_string(battle.attteamsize())},
-                          {28006, getDate(m_lFightTime)},
-                          {28005, getDate(battle.starttime())}};
+    const Fact facts[] = {{Text::DefendersNumber, std::to_string(battle.defteamsize())},
+                          {Text::AttackersNumber, std::to_string(battle.attteamsize())},
+                          {Text::BattleAt, getDate(m_lFightTime)},
+                          {Text::BattleStart, getDate(battle.starttime())}};
     float height = kFacts.y;
     for (const Fact& fact : facts) {
         uiAddValue(m_pBoard, TranslateUI(fact.caption), fact.value, kFacts.x, height, kOnBoard, kValues);

@@ -2,7 +2,7 @@
 
 #include "base/NumberText.h"
 #include "engine/text/Digits.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/panels/RowList.h"
 
 namespace {
@@ -17,11 +17,11 @@ bool BattleTroopInfoScrollLayer::init(const Troops& troops, int ownPopulation, S
     setContentSize(size);
     m_vecTroops = troops;
     m_iOwnPopulation = ownPopulation;
-    m_pList = RowList::addTo(this, {.columns = {{TranslateUI(108), 0.13f},
-                                                {TranslateUI(26001), 0.33f},
-                                                {TranslateUI(26002), 0.5f},
-                                                {TranslateUI(26003), 0.65f},
-                                                {TranslateUI(26004), 0.85f}},
+    m_pList = RowList::addTo(this, {.columns = {{TranslateUI(Text::TroopBefore), 0.13f},
+                                                {TranslateUI(Text::TroopNameColumn), 0.33f},
+                                                {TranslateUI(Text::TroopPopulationColumn), 0.5f},
+                                                {TranslateUI(Text::TroopActionColumn), 0.65f},
+                                                {TranslateUI(Text::TroopArrivalColumn), 0.85f}},
                                     .fill = {this, &BattleTroopInfoScrollLayer::fillRow},
                                     .below = 0});
     if (m_pList == nullptr) return false;

@@ -3,7 +3,7 @@
 #include "base/BMLog.h"
 #include "base/ToInt.h"
 #include "engine/text/Digits.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/Records.h"
 #include "model/troops/TroopCounts.h"
@@ -52,11 +52,11 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_iNodeId = node.nodeid();
     m_oStrOwner = node.rolename();
-    const Page page = uiAddPage(this, {.title = TranslateUI(73001), .help = kGarrisonHelp});
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(142002), 0.15f},
-                                                      {TranslateUI(73002), 0.35f},
-                                                      {TranslateUI(161), 0.6f},
-                                                      {TranslateUI(158), kButtons}},
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = kGarrisonHelp});
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::GarrisonTroop), 0.15f},
+                                                      {TranslateUI(Text::GarrisonLord), 0.35f},
+                                                      {TranslateUI(Text::Population), 0.6f},
+                                                      {TranslateUI(Text::SendHome), kButtons}},
                                           .fill = {this, &GarrisonManagerLayer::fillRow},
                                           .nothing = {.emblem = "emblem/shield.png"}});
     if (m_iNodeId == 0) {
@@ -102,9 +102,9 @@ void GarrisonManagerLayer::fillRow(TableCell* row, int index) {
     const GarrisonTroop& troop = *m_vecTroops[static_cast<size_t>(index)];
     const bool isAtHome = troop.getRoleName() == m_oStrOwner;
     m_pList->write(row, {troop.getTroopName(), keepDigits(troop.getRoleName()), std::to_string(troop.getTroopSize()),
-                         isAtHome ? TranslateUI(73003) : std::string()});
+                         isAtHome ? TranslateUI(Text::AtHome) : std::string()});
     if (isAtHome) return;
-    uiAddButton(row, TranslateUI(isMine(troop) ? 162 : 158), kButtons, 0.5f,
+    uiAddButton(row, TranslateUI(isMine(troop) ? Text::Recall : Text::SendHome), kButtons, 0.5f,
                 {this, [this, id = troop.getTrooopId()] { callGarrisonRelease(id); }});
 }
 
@@ -113,7 +113,7 @@ void GarrisonManagerLayer::callGarrisonRelease(int64_t troopId) {
 }
 
 void GarrisonManagerLayer::refreshSendBack(int64_t troopId) {
-    showToast(TranslateUI(TroopHelper::isMyOwnTroop(troopId) ? 73004 : 73005));
+    showToast(TranslateUI(TroopHelper::isMyOwnTroop(troopId) ? Text::YourTroopGoesHome : Text::TroopSentHome));
     std::erase_if(m_vecTroops, [troopId](const auto& troop) { return troop->getTrooopId() == troopId; });
     refresh();
 }

@@ -3,19 +3,18 @@
 #include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "base/NodeType.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseWonderLoc.h"
 #include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
 
-constexpr int kWorldBoss = 163312;
 constexpr int kVillage = 43;
 
 std::string getGoalName(const getMapInfo_NodeInfo& node) {
     const NodeType type{node.nodetype()};
-    if (type == NodeType::WorldBoss) return TranslateUI(kWorldBoss);
+    if (type == NodeType::WorldBoss) return TranslateUI(Text::WorldBoss);
     if (type == NodeType::SmallWonder || type == NodeType::MiddleWonder) {
         const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(node.nodeid());
         if (wonder != nullptr) return wonder->getWonderName();

@@ -3,7 +3,7 @@
 #include "actions/GoalText.h"
 #include "actions/SelectTroopLayer.h"
 #include "base/NodeType.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/troops/TroopHelper.h"
 #include "uikit/Screens.h"
@@ -16,7 +16,7 @@
 /// One of several things to choose, and where it stands.
 struct MilitaryInfoLayer::Answer {
     int code;
-    int name;
+    Text name;
     float x;
     float y;
 };
@@ -29,7 +29,6 @@ constexpr float kFirst = 0.26f;
 constexpr float kSecond = 0.7f;
 constexpr Size kAnswer{0.32f, 0.07f};
 
-constexpr int kAskBeforeForce = 98011;
 /// Lords below this level are asked whether they mean it.
 constexpr int kForceLevel = 36;
 constexpr int kOreLevel = 40;
@@ -51,21 +50,21 @@ bool hasSpies() {
 }  // namespace
 
 bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
-    static constexpr Answer kTypes[] = {{code(ActionType::Scout), 156, kFirst, 0.75f},
-                                        {code(ActionType::Garrison), 157, kSecond, 0.75f},
-                                        {code(ActionType::Attack), 113, kFirst, 0.65f},
-                                        {code(ActionType::Rob), 112, kSecond, 0.65f},
-                                        {code(ActionType::Occupy), 114, kFirst, 0.55f}};
-    static constexpr Answer kBossTypes[] = {{code(ActionType::Scout), 156, kFirst, 0.75f},
-                                            {code(ActionType::Attack), 113, kSecond, 0.75f}};
-    static constexpr Answer kModes[] = {{0, 98004, kFirst, 0.29f}, {1, 98005, kSecond, 0.29f}};
+    static constexpr Answer kTypes[] = {{code(ActionType::Scout), Text::Scout, kFirst, 0.75f},
+                                        {code(ActionType::Garrison), Text::Garrison, kSecond, 0.75f},
+                                        {code(ActionType::Attack), Text::Attack, kFirst, 0.65f},
+                                        {code(ActionType::Rob), Text::Rob, kSecond, 0.65f},
+                                        {code(ActionType::Occupy), Text::Occupy, kFirst, 0.55f}};
+    static constexpr Answer kBossTypes[] = {{code(ActionType::Scout), Text::Scout, kFirst, 0.75f},
+                                            {code(ActionType::Attack), Text::Attack, kSecond, 0.75f}};
+    static constexpr Answer kModes[] = {{0, Text::Diplomacy, kFirst, 0.29f}, {1, Text::Force, kSecond, 0.29f}};
 
     if (!Layer::init()) return false;
     m_oPlan.node = node;
-    uiAddPage(this, {.title = TranslateUI(203), .help = kMarchHelp, .board = Board::None});
-    uiAddValue(this, TranslateUI(98001), getGoalText(node), kLeft, 0.8655f, kOnBoard);
-    uiAddLbl(this, TranslateUI(98002), kLeft, 0.81875f, kOnBoard.caption);
-    uiAddLbl(this, TranslateUI(98003), kLeft, 0.354f, kOnBoard.caption);
+    uiAddPage(this, {.title = TranslateUI(Text::Military), .help = kMarchHelp, .board = Board::None});
+    uiAddValue(this, TranslateUI(Text::OrderTarget), getGoalText(node), kLeft, 0.8655f, kOnBoard);
+    uiAddLbl(this, TranslateUI(Text::OrderAction), kLeft, 0.81875f, kOnBoard.caption);
+    uiAddLbl(this, TranslateUI(Text::OrderMode), kLeft, 0.354f, kOnBoard.caption);
     m_pTypeHint = addHint(0.469f);
     m_pModeHint = addHint(0.208f);
     const bool isBoss = NodeType{node.nodetype()} == NodeType::WorldBoss;
@@ -74,7 +73,7 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
     for (const float height : {0.402f, 0.143f}) {
         add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, height)});
     }
-    uiAddButton(this, TranslateUI(166), 0.5f, 0.073f, {this, &MilitaryInfoLayer::callSetOut}, ButtonSize::L);
+    uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.073f, {this, &MilitaryInfoLayer::callSetOut}, ButtonSize::L);
     return true;
 }
 
@@ -106,34 +105,35 @@ void MilitaryInfoLayer::chooseMode(int mode) {
 }
 
 void MilitaryInfoLayer::callSetOut() {
-    if (const int refusal = getRefusal()) return showWarning(TranslateUI(refusal));
+    if (const Text refusal = getRefusal(); refusal != Text::None) return showWarning(TranslateUI(refusal));
     if (m_oPlan.mode == ActionMode::Diplomacy || getMyRole()->getLevel() >= kForceLevel) return addSelectTroopLyr();
-    BMMessageBox::show({.text = TranslateUI(kAskBeforeForce), .ok = {this, &MilitaryInfoLayer::addSelectTroopLyr}});
+    BMMessageBox::show(
+        {.text = TranslateUI(Text::AskBeforeForce), .ok = {this, &MilitaryInfoLayer::addSelectTroopLyr}});
 }
 
-int MilitaryInfoLayer::getRefusal() const {
+Text MilitaryInfoLayer::getRefusal() const {
     const ActionType action = m_oPlan.action;
     const bool robs = action == ActionType::Rob;
     switch (NodeType{m_oPlan.node.nodetype()}) {
         case NodeType::Village:
-            if (robs) return 98006;
+            if (robs) return Text::CantRobVillage;
             break;
         case NodeType::Diamond:
-            if (getMyRole()->getLevel() < kOreLevel) return 163303;
-            if (robs) return 163302;
+            if (getMyRole()->getLevel() < kOreLevel) return Text::OresNeedLordLevel;
+            if (robs) return Text::CantRobOre;
             break;
         case NodeType::SmallWonder:
         case NodeType::MiddleWonder:
-            if (robs || action == ActionType::Attack) return 98007;
-            if (action == ActionType::Occupy && getMyRole()->getAllianceId() == 0) return 98009;
+            if (robs || action == ActionType::Attack) return Text::WonderOnlyOccupied;
+            if (action == ActionType::Occupy && getMyRole()->getAllianceId() == 0) return Text::WonderNeedsAlliance;
             break;
         case NodeType::RebelCamp:
-            if (robs) return 98008;
+            if (robs) return Text::CantRobRebelCamp;
             break;
         default:
             break;
     }
-    return action == ActionType::Scout && !hasSpies() ? 98010 : 0;
+    return action == ActionType::Scout && !hasSpies() ? Text::ScoutingNeedsSpies : Text::None;
 }
 
 void MilitaryInfoLayer::addSelectTroopLyr() {

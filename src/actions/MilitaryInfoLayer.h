@@ -3,6 +3,7 @@
 #include <span>
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/world/MarchPlan.h"
 
 class Label;
@@ -24,7 +25,7 @@ private:
 
     void callSetOut();
     /// The text that tells why this can't be done here; 0 when it can.
-    int getRefusal() const;
+    Text getRefusal() const;
     void addSelectTroopLyr();
 
     MarchPlan m_oPlan;

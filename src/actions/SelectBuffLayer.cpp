@@ -4,7 +4,7 @@
 #include "base/NodeId.h"
 #include "engine/views/TableView.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/PropUse.h"
@@ -39,10 +39,11 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan) {
     if (!Layer::init()) return false;
     m_pTroop = troop;
     m_oPlan = plan;
-    Node* board = uiAddPage(this, {.title = TranslateUI(137001), .help = kBattlePropHelp}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::BattleItems), .help = kBattlePropHelp}).board;
     addProps(board);
     addWay(board);
-    nameThing(*uiAddButton(board, TranslateUI(166), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut}), Thing::SetOut);
+    nameThing(*uiAddButton(board, TranslateUI(Text::Confirm), 0.5f, 0.05f, {this, &SelectBuffLayer::callSetOut}),
+              Thing::SetOut);
     observe(this, "event_refresh_troops", &SelectBuffLayer::eventRefreshTroops);
     return true;
 }
@@ -64,8 +65,8 @@ void SelectBuffLayer::addProps(Node* board) {
 
 void SelectBuffLayer::addWay(Node* board) {
     const std::string from = withPlace(m_pTroop->getNodeName(), m_pTroop->getNodeId());
-    uiAddValue(board, TranslateUI(137002), from, 0.05f, 0.2f, kOnBoard);
-    uiAddValue(board, TranslateUI(137003), getGoalText(m_oPlan.node), 0.05f, 0.15f, kOnBoard);
+    uiAddValue(board, TranslateUI(Text::MarchFrom), from, 0.05f, 0.2f, kOnBoard);
+    uiAddValue(board, TranslateUI(Text::MarchTo), getGoalText(m_oPlan.node), 0.05f, 0.15f, kOnBoard);
     board->add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = board->at(0.5f, 0.11f)});
 }
 
@@ -76,9 +77,9 @@ void SelectBuffLayer::fillRow(TableCell* row, int index) {
     row->add(Sprite::create("di003.png"), {.at = row->at(0.5f, 0.5f)});
     uiAddProp(row, *prop, owned);
     MenuItem* button = uiAddButton(row,
-                                   TranslateUI(isWaiting   ? 218
-                                               : owned > 0 ? 216
-                                                           : 242),
+                                   TranslateUI(isWaiting   ? Text::InEffect
+                                               : owned > 0 ? Text::Use
+                                                           : Text::BuyItem),
                                    kPropButtonX, 0.35f, {this, [this, prop] { callUseProp(prop); }});
     if (isWaiting) ashing(button);
 }
@@ -91,7 +92,7 @@ void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {
     const auto buy = [prop, use] {
         if (checkDiamonds(prop->getMoney())) use(0);
     };
-    BMMessageBox::show({.text = TranslateUI(137005), .ok = {this, buy}});
+    BMMessageBox::show({.text = TranslateUI(Text::AskBuyItemForMarch), .ok = {this, buy}});
 }
 
 void SelectBuffLayer::respUseProp(int status) {
@@ -102,12 +103,13 @@ void SelectBuffLayer::respUseProp(int status) {
 void SelectBuffLayer::callSetOut() {
     const City& city = *getMyCity();
     const bool isHome = m_pTroop->getNodeId() == city.getNodeId();
-    if (isHome && MarchHelper::isCityStatusBattling(city)) return showWarning(TranslateUI(137008));
+    if (isHome && MarchHelper::isCityStatusBattling(city))
+        return showWarning(TranslateUI(Text::TroopCantLeaveUnderAttack));
     setOut(*m_pTroop, m_oPlan, {this, &SelectBuffLayer::respActionStart});
 }
 
 void SelectBuffLayer::respActionStart(int status) {
-    if (status == kTroopIsBusy) return showWarning(TranslateUI(137006));
+    if (status == kTroopIsBusy) return showWarning(TranslateUI(Text::TroopCantSetOut));
     if (status == iSUCCESS || status == kUnanswered) return;
     jumpToRootLayer();
     alertRespInfo(status);

@@ -2,7 +2,7 @@
 
 #include "actions/SelectBuffLayer.h"
 #include "base/NodeId.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Records.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/TroopCounts.h"
@@ -22,8 +22,6 @@
 namespace {
 
 constexpr int kChoiceHelp = 86;
-constexpr int kNobodyCanGo = 138003;
-constexpr int kAskBeforeProtectionEnds = 138007;
 
 bool canGo(const Troop& troop, const MarchPlan& plan) {
     if (troop.getType() != TroopType::Formed || !isAtRest(troop)) return false;
@@ -43,17 +41,18 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     if (!Layer::init()) return false;
     setTag(iTAG_SELECT_TROOP);
     m_oPlan = plan;
-    const Page page = uiAddPage(this, {.title = TranslateUI(138001), .help = kChoiceHelp});
-    m_pList =
-        RowList::addTo(page.board, {.columns = {{TranslateUI(108), 0.15f},
-                                                {TranslateUI(161), 0.4f},
-                                                {TranslateUI(243), 0.65f},
-                                                {TranslateUI(244), 0.875f}},
-                                    .fill = {this, &SelectTroopLayer::fillRow},
-                                    .touched = {this, &SelectTroopLayer::callTroop},
-                                    .below = 0.1f,
-                                    .nothing = {.text = TranslateUI(kNobodyCanGo), .emblem = "emblem/swords.png"}});
-    m_pNext = uiAddButton(page.board, TranslateUI(138002), 0.5f, 0.05f, {this, &SelectTroopLayer::callNextStep});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = kChoiceHelp});
+    m_pList = RowList::addTo(page.board,
+                             {.columns = {{TranslateUI(Text::TroopBefore), 0.15f},
+                                          {TranslateUI(Text::Population), 0.4f},
+                                          {TranslateUI(Text::Location), 0.65f},
+                                          {TranslateUI(Text::Status), 0.875f}},
+                              .fill = {this, &SelectTroopLayer::fillRow},
+                              .touched = {this, &SelectTroopLayer::callTroop},
+                              .below = 0.1f,
+                              .nothing = {.text = TranslateUI(Text::NoTroopForOrder), .emblem = "emblem/swords.png"}});
+    m_pNext =
+        uiAddButton(page.board, TranslateUI(Text::NextStep), 0.5f, 0.05f, {this, &SelectTroopLayer::callNextStep});
     nameThing(*m_pNext, Thing::ChooseTroop);
     refresh();
     observe(this, "event_refresh_troops", &SelectTroopLayer::refresh);
@@ -73,8 +72,8 @@ void SelectTroopLayer::refresh() {
 
 void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
-    m_pList->write(
-        row, {troop->getName(), std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop), TranslateUI(157)});
+    m_pList->write(row, {troop->getName(), std::to_string(getPopulationOfTroop(*troop)), getPlace(*troop),
+                         TranslateUI(Text::Garrison)});
     if (troop == m_pChosen) {
         row->add(Sprite::create("SecondUIBG/liebiaoxuanzhongkuang.png"), {.at = row->at(0.5f, 0.5f)});
     }
@@ -86,20 +85,23 @@ void SelectTroopLayer::callTroop(int index) {
 }
 
 void SelectTroopLayer::callNextStep() {
-    if (const int refusal = getRefusal()) return showWarning(TranslateUI(refusal));
+    if (const Text refusal = getRefusal(); refusal != Text::None) return showWarning(TranslateUI(refusal));
     if (m_oPlan.isWild || RoleInfoMgr::sharedInstance()->isNewbieProtectTimeOut()) return turnNextStep();
     // Another troop is chosen when this one leaves meanwhile.
     const auto goOn = [this, asked = m_pChosen] {
         if (m_pChosen == asked) turnNextStep();
     };
-    BMMessageBox::show({.text = TranslateUI(kAskBeforeProtectionEnds), .ok = {this, goOn}});
+    BMMessageBox::show({.text = TranslateUI(Text::AskBeforeProtectionEnds), .ok = {this, goOn}});
 }
 
-int SelectTroopLayer::getRefusal() const {
-    if (m_oPlan.action == ActionType::Occupy && TroopHelper::isTroopContainsSpy(*m_pChosen)) return 138004;
-    if (m_oPlan.action == ActionType::Rob && TroopHelper::isTroopContainsSiege(*m_pChosen)) return 138005;
+Text SelectTroopLayer::getRefusal() const {
+    if (m_oPlan.action == ActionType::Occupy && TroopHelper::isTroopContainsSpy(*m_pChosen))
+        return Text::SpiesCantOccupy;
+    if (m_oPlan.action == ActionType::Rob && TroopHelper::isTroopContainsSiege(*m_pChosen))
+        return Text::SiegeEnginesCantRob;
     // Around his city a lord can fight at any time.
-    return m_oPlan.isWild || RoleInfoMgr::sharedInstance()->isMoveCityProtectTimeOut() ? 0 : 138006;
+    return m_oPlan.isWild || RoleInfoMgr::sharedInstance()->isMoveCityProtectTimeOut() ? Text::None
+                                                                                       : Text::CantAttackAfterMove;
 }
 
 void SelectTroopLayer::turnNextStep() {

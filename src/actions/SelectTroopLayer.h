@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/troops/Troop.h"
 #include "model/world/MarchPlan.h"
 
@@ -21,7 +22,7 @@ private:
 
     void callNextStep();
     /// The text that tells why the chosen troop can't go; 0 when it can.
-    int getRefusal() const;
+    Text getRefusal() const;
     void turnNextStep();
 
     MarchPlan m_oPlan;

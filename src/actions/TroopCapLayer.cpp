@@ -1,7 +1,7 @@
 #include "actions/TroopCapLayer.h"
 
 #include "base/BMLog.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
@@ -21,13 +21,13 @@ bool TroopCapLayer::init(int64_t troopId) {
     // It stands on the figure, not on the window.
     setContentSize({});
     Node* panel = add(Sprite::create("BattleMap/yuananniudi.png"), {.anchor = {0.5f, 0}});
-    m_pWithdraw = addButton(panel, 157001, 0.28f, {this, &TroopCapLayer::reqActionWithdraw});
-    addButton(panel, 219, 0.72f, {this, &TroopCapLayer::callInfo});
+    m_pWithdraw = addButton(panel, Text::RecallFromPlace, 0.28f, {this, &TroopCapLayer::reqActionWithdraw});
+    addButton(panel, Text::Info, 0.72f, {this, &TroopCapLayer::callInfo});
     refresh();
     return true;
 }
 
-MenuItem* TroopCapLayer::addButton(Node* panel, int caption, float x, const Callback<>& act) {
+MenuItem* TroopCapLayer::addButton(Node* panel, Text caption, float x, const Callback<>& act) {
     const MenuItemLooks looks{.normal = "BattleMap/yuananniun.png",
                               .pressed = "BattleMap/yuananniup.png",
                               .disabled = "BattleMap/yuananniud.png"};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 
 class MenuItem;
 
@@ -12,7 +13,7 @@ public:
     bool init(int64_t troopId);
 
 private:
-    MenuItem* addButton(Node* panel, int caption, float x, const Callback<>& act);
+    MenuItem* addButton(Node* panel, Text caption, float x, const Callback<>& act);
     void refresh();
     void reqActionWithdraw();
     void callInfo();

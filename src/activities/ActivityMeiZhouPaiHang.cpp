@@ -5,7 +5,7 @@
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/WeekRanking.h"
@@ -31,11 +31,10 @@ Rewards readBandRewards(const getWeekRanking::RankingAwardInfo& band) {
 }
 
 void tellOfWeekReward(const Reward& reward) {
-    constexpr int kSouls = 163700;
-    constexpr int kExploit = 163701;
     const auto* resource = std::get_if<RsType>(&reward.what);
     if (resource == nullptr) return sendToToast(reward);
-    showToast(formatStr(TranslateUI(*resource == RsType::Soul ? kSouls : kExploit), reward.amount));
+    showToast(formatStr(TranslateUI(*resource == RsType::Soul ? Text::YouReceivedSouls : Text::YouReceivedExploit),
+                        reward.amount));
 }
 
 }  // namespace

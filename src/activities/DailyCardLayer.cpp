@@ -4,7 +4,7 @@
 #include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "base/TimeText.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "net/Request.h"
 #include "uikit/Recharge.h"
@@ -45,8 +45,7 @@ void DailyCardLayer::callOk() {
 }
 
 void DailyCardLayer::respGetReward(int status) {
-    constexpr int kReceived = 132038;
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(formatStr(TranslateUI(kReceived), m_oCard.diamonds));
+    showToast(formatStr(TranslateUI(Text::YouReceivedDiamonds), m_oCard.diamonds));
     resetBtnState(TargetState::Done);
 }

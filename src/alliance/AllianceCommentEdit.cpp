@@ -1,7 +1,7 @@
 #include "alliance/AllianceCommentEdit.h"
 
 #include "base/InputCheck.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/social/SensitiveWords.h"
@@ -25,13 +25,13 @@ bool isCommentValid(const std::string& text) {
     const std::string sent = SensitiveWords::sharedInstance()->filterSensitiveWord(text);
     switch (checkInputText(sent, kLongestComment, kShortestComment)) {
         case InputCheck::Empty:
-            showToast(TranslateUI(56013));
+            showToast(TranslateUI(Text::EnterText));
             return false;
         case InputCheck::TooShort:
-            showToast(TranslateUI(163296));
+            showToast(TranslateUI(Text::TextTooShort));
             return false;
         case InputCheck::TooLong:
-            showToast(TranslateUI(56014));
+            showToast(TranslateUI(Text::TextTooLong));
             return false;
         default:
             return true;
@@ -43,8 +43,8 @@ bool isCommentValid(const std::string& text) {
 bool AllianceCommentEdit::init(const Callback<std::string>& written) {
     if (!Layer::init()) return false;
     m_oWritten = written;
-    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(163294)}).panel,
-                    {.placeholder = TranslateUI(163293),
+    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::WriteMessage)}).panel,
+                    {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
                      .maxLength = kTypedLength,
                      .check = isCommentValid,
@@ -60,7 +60,7 @@ void AllianceCommentEdit::reqAddComment(const std::string& text) {
 
 void AllianceCommentEdit::respAddComment(const std::string& text, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(163297));
+    showToast(TranslateUI(Text::MessageSent));
     m_oWritten(text);
     closeScreen(this);
 }

@@ -2,7 +2,7 @@
 
 #include "alliance/Membership.h"
 #include "base/Format.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
@@ -18,7 +18,7 @@ namespace {
 constexpr int kLeastLevel = 6;
 constexpr int kAllianceNameTaken = 11009;
 
-void addNeed(Node* panel, int text, int number, float height) {
+void addNeed(Node* panel, Text text, int number, float height) {
     const TextStyle style{.font = "Arial", .color = kOnPanel.caption, .maxWidth = 0.8f * panel->getWidth()};
     panel->add(Label::create(formatStr(TranslateUI(text), number), style), {.at = panel->at(0.5f, height)});
 }
@@ -27,7 +27,7 @@ void addNeed(Node* panel, int text, int number, float height) {
 bool canFound(const std::string& name) {
     if (!isNameValid(name)) return false;
     if (getMyRole()->getLevel() >= kLeastLevel) return true;
-    showWarning(TranslateUI(19005));
+    showWarning(TranslateUI(Text::LordLevelTooLowToFound));
     return false;
 }
 
@@ -35,13 +35,13 @@ bool canFound(const std::string& name) {
 
 bool AllianceCreateLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(91), .isSmall = true}).panel;
-    TextForm::addTo(panel, {.placeholder = TranslateUI(19001),
-                            .button = TranslateUI(19004),
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::CreateAlliance), .isSmall = true}).panel;
+    TextForm::addTo(panel, {.placeholder = TranslateUI(Text::FoundingName),
+                            .button = TranslateUI(Text::FoundAlliance),
                             .check = canFound,
                             .commit = {this, &AllianceCreateLayer::callCreateAlliance}});
-    addNeed(panel, 19002, kFoundingCoins, 0.37f);
-    addNeed(panel, 19003, kLeastLevel, 0.28f);
+    addNeed(panel, Text::FoundingCost, kFoundingCoins, 0.37f);
+    addNeed(panel, Text::FoundingLordLevel, kLeastLevel, 0.28f);
     followIntoAlliance(this);
     return true;
 }
@@ -52,11 +52,11 @@ void AllianceCreateLayer::callCreateAlliance(const std::string& name) {
     const auto pay = [this, name, price] {
         if (checkDiamonds(price)) reqCreateAlliance(name, true);
     };
-    askIn(this,
-          {.price =
-               PriceText{
-                   .first = TranslateUI(103), .before = TranslateUI(104), .amount = price, .after = TranslateUI(105)},
-           .ok = {this, pay}});
+    askIn(this, {.price = PriceText{.first = TranslateUI(Text::NotEnoughCoins),
+                                    .before = TranslateUI(Text::Spend),
+                                    .amount = price,
+                                    .after = TranslateUI(Text::Instead)},
+                 .ok = {this, pay}});
 }
 
 void AllianceCreateLayer::reqCreateAlliance(const std::string& name, bool inDiamonds) {
@@ -64,5 +64,5 @@ void AllianceCreateLayer::reqCreateAlliance(const std::string& name, bool inDiam
 }
 
 void AllianceCreateLayer::respCreateAlliance(int status) {
-    status == kAllianceNameTaken ? showWarning(TranslateUI(19006)) : alertRespInfo(status);
+    status == kAllianceNameTaken ? showWarning(TranslateUI(Text::AllianceNameTaken)) : alertRespInfo(status);
 }

@@ -1,7 +1,7 @@
 #include "alliance/AllianceDonate.h"
 
 #include "base/NumberText.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceFunds.h"
@@ -20,16 +20,16 @@ bool isRight(const CountPicker& amount) {
 
 bool AllianceDonate::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(14001)}).panel;
-    m_pCoins = addPicker(panel, 14002, 0.68f, getMyRole()->getCoin());
-    m_pDiamonds = addPicker(panel, 14003, 0.49f, getMyRole()->getMoney());
-    m_pContribution = uiAddValue(panel, TranslateUI(14004), "", 0.12f, 0.29f, kOnPanel, 0.35f);
-    m_pDonate = uiAddButton(panel, TranslateUI(85), 0.5f, 0.15f, {this, &AllianceDonate::callAllianceDonate});
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::DonateTitle)}).panel;
+    m_pCoins = addPicker(panel, Text::DonateCoins, 0.68f, getMyRole()->getCoin());
+    m_pDiamonds = addPicker(panel, Text::DonateDiamonds, 0.49f, getMyRole()->getMoney());
+    m_pContribution = uiAddValue(panel, TranslateUI(Text::DonateContribution), "", 0.12f, 0.29f, kOnPanel, 0.35f);
+    m_pDonate = uiAddButton(panel, TranslateUI(Text::Donate), 0.5f, 0.15f, {this, &AllianceDonate::callAllianceDonate});
     showContribution();
     return true;
 }
 
-CountPicker* AllianceDonate::addPicker(Node* panel, int caption, float height, int64_t most) {
+CountPicker* AllianceDonate::addPicker(Node* panel, Text caption, float height, int64_t most) {
     return CountPicker::addTo(panel, {.caption = TranslateUI(caption),
                                       .height = height,
                                       .most = most,
@@ -39,7 +39,7 @@ CountPicker* AllianceDonate::addPicker(Node* panel, int caption, float height, i
 
 /// Where one amount is right, the other may be too large: then it is all that he has.
 void AllianceDonate::typed() {
-    if (!isRight(*m_pCoins) && !isRight(*m_pDiamonds)) return showToast(TranslateUI(95));
+    if (!isRight(*m_pCoins) && !isRight(*m_pDiamonds)) return showToast(TranslateUI(Text::EnterValidNumber));
     m_pCoins->correct();
     m_pDiamonds->correct();
     showContribution();
@@ -56,6 +56,6 @@ void AllianceDonate::callAllianceDonate() {
 
 void AllianceDonate::respAllianceDonate(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(14006));
+    showToast(TranslateUI(Text::ThankYouForDonation));
     closeScreen(this);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 
 class CountPicker;
 class Label;
@@ -13,7 +14,7 @@ public:
     bool init() override;
 
 private:
-    CountPicker* addPicker(Node* panel, int caption, float height, int64_t most);
+    CountPicker* addPicker(Node* panel, Text caption, float height, int64_t most);
     void typed();
     void showContribution();
     void callAllianceDonate();

@@ -3,7 +3,7 @@
 #include "alliance/EventText.h"
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "net/Request.h"
 
@@ -19,8 +19,10 @@ constexpr float kEventWidth = 0.68f;
 }  // namespace
 
 bool AllianceEventLayer::init() {
-    return initLog(TranslateUI(21001),
-                   {.hasBar = false, .nothing = {TranslateUI(21002), TranslateUI(21003), "emblem/handshake.png"}});
+    return initLog(TranslateUI(Text::AllianceEvents),
+                   {.hasBar = false,
+                    .nothing = {TranslateUI(Text::NoAllianceEvents), TranslateUI(Text::WhatAllianceEventsTell),
+                                "emblem/handshake.png"}});
 }
 
 void AllianceEventLayer::reqOlder(int64_t time) {

@@ -1,6 +1,6 @@
 #include "alliance/AllianceInvite.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Request.h"
@@ -27,13 +27,14 @@ Candidate readLord(const Info& info) {
 
 bool AllianceInvite::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(15001)}).board;
-    m_pFinder = Finder::addTo(board, {.who = TranslateUI(71),
-                                      .note = TranslateUI(72),
-                                      .placeholder = TranslateUI(70),
-                                      .nothing = {TranslateUI(163845), TranslateUI(163846), "emblem/handshake.png"},
-                                      .ask = TranslateUI(15001),
-                                      .asked = TranslateUI(15002),
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Invite)}).board;
+    m_pFinder = Finder::addTo(board, {.who = TranslateUI(Text::NameColumn),
+                                      .note = TranslateUI(Text::LevelColumn),
+                                      .placeholder = TranslateUI(Text::PlayerName),
+                                      .nothing = {TranslateUI(Text::NoLordFound), TranslateUI(Text::LookForAnotherLord),
+                                                  "emblem/handshake.png"},
+                                      .ask = TranslateUI(Text::Invite),
+                                      .asked = TranslateUI(Text::Invited),
                                       .refresh = {this, &AllianceInvite::reqUpdate},
                                       .search = {this, &AllianceInvite::reqSearch},
                                       .act = {this, &AllianceInvite::reqInvite}});
@@ -62,7 +63,7 @@ void AllianceInvite::reqSearch(const std::string& name) {
 
 void AllianceInvite::respSearch(const searchRole& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
-    if (result.searchroleinfo().empty()) return showWarning(TranslateUI(163845));
+    if (result.searchroleinfo().empty()) return showWarning(TranslateUI(Text::NoLordFound));
     m_pFinder->show({readLord(result.searchroleinfo(0))});
 }
 

@@ -6,7 +6,7 @@
 #include "base/Format.h"
 #include "engine/text/Digits.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/MyAlliance.h"
@@ -23,7 +23,9 @@ constexpr int kHomeHelp = 72;
 constexpr int kNoSuchAlliance = 17017;
 
 /// What is told of an alliance, from the top down; its funds follow.
-constexpr int kFactTitles[] = {9002, 9003, 9004, 83, 9005, 9006, 9007};
+constexpr Text kFactTitles[] = {Text::AllianceName,      Text::AllianceLevel,   Text::AllianceLeader,
+                                Text::MembersOfAlliance, Text::AllianceWonders, Text::AllianceRank,
+                                Text::AlliancePower};
 constexpr size_t kLeaderFact = 2;
 
 // Of the board.
@@ -45,14 +47,14 @@ bool AllianceMainLayer::init(Alliance* visited) {
     if (!Layer::init()) return false;
     m_pVisited = Ref<Alliance>(visited);
     setTag(iTAG_ALLIANCE);
-    m_pBoard = uiAddPage(this, {.title = TranslateUI(9001), .help = kHomeHelp}).board;
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::AllianceTitle), .help = kHomeHelp}).board;
     addFacts();
     loadPanels();
     m_pNoticeFrame = m_pBoard->add(NineSlice::create("di006.png", {kNoticeSize.width * m_pBoard->getWidth(),
                                                                    kNoticeSize.height * m_pBoard->getHeight()}),
                                    {.at = m_pBoard->at(0.5f, kNoticeY)});
     if (m_pNoticeFrame == nullptr) return false;
-    uiAddLbl(m_pNoticeFrame, TranslateUI(9009), 0.04f, 0.9f, kOnBoard.caption);
+    uiAddLbl(m_pNoticeFrame, TranslateUI(Text::AllianceBulletin), 0.04f, 0.9f, kOnBoard.caption);
     observe(this, "event_alliance_changed", &AllianceMainLayer::follow);
     for (const Notice news : {Notice("event_refresh_alliance"), Notice("event_refresh_by_force")}) {
         observe(this, news, [this] {
@@ -68,7 +70,7 @@ void AllianceMainLayer::addFacts() {
         m_arrFacts[i] = uiAddValue(m_pBoard, TranslateUI(kFactTitles[i]), "", kFactX, y, kOnBoard, kFactValueX);
         y -= kFactStep;
     }
-    uiAddValue(m_pBoard, TranslateUI(9008), "", kFactX, y, kOnBoard, kFactValueX);
+    uiAddValue(m_pBoard, TranslateUI(Text::AllianceFunds), "", kFactX, y, kOnBoard, kFactValueX);
     m_pCoins = uiAddSpIconText(m_pBoard, IconType::Coin, "", kFactValueX, y);
     m_pDiamonds = uiAddSpIconText(m_pBoard, IconType::Diamond, "", kDiamondsX, y);
     for (Label* fund : {m_pCoins, m_pDiamonds}) fund->setColor(kOnBoard.value);
@@ -98,7 +100,7 @@ void AllianceMainLayer::reqGetAllianceInfo() {
 
 void AllianceMainLayer::respGetAllianceInfo(const getAllianceInfo& result) {
     if (result.operatestatus() == kNoSuchAlliance) {
-        showToast(TranslateUI(9012));
+        showToast(TranslateUI(Text::AllianceIsGone));
         return closeScreen(this);
     }
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());

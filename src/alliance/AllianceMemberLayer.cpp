@@ -3,7 +3,7 @@
 #include "alliance/MemberInfoLayer.h"
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Notices.h"
@@ -16,13 +16,13 @@
 
 bool AllianceMemberLayer::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.title = TranslateUI(20001)});
-    m_pList = RowList::addTo(
-        page.board,
-        {.columns = {{TranslateUI(20002), 1.0f / 6}, {TranslateUI(20003), 0.5f}, {TranslateUI(20004), 5.0f / 6}},
-         .fill = {this, &AllianceMemberLayer::fillRow},
-         .touched = {this, &AllianceMemberLayer::callMember},
-         .nothing = {.emblem = "emblem/people.png"}});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::MembersTitle)});
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::MemberNameColumn), 1.0f / 6},
+                                                      {TranslateUI(Text::LastLogin), 0.5f},
+                                                      {TranslateUI(Text::Office), 5.0f / 6}},
+                                          .fill = {this, &AllianceMemberLayer::fillRow},
+                                          .touched = {this, &AllianceMemberLayer::callMember},
+                                          .nothing = {.emblem = "emblem/people.png"}});
     observe(this, "event_refresh_alliance", &AllianceMemberLayer::reqMemberList);
     observe(this, "event_refresh_by_force", &AllianceMemberLayer::reqMemberList);
     return m_pList != nullptr;

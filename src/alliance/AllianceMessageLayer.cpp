@@ -4,7 +4,7 @@
 #include "base/Format.h"
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
@@ -21,14 +21,15 @@ constexpr float kCommentHead = 0.82f;
 }  // namespace
 
 bool AllianceMessageLayer::init() {
-    if (!initLog(TranslateUI(10005), {.hasBar = false,
-                                      .picture = "di004.png",
-                                      .below = 0.11f,
-                                      .nothing = {TranslateUI(163287), "", "emblem/letter.png"}})) {
+    if (!initLog(TranslateUI(Text::AllianceMessages),
+                 {.hasBar = false,
+                  .picture = "di004.png",
+                  .below = 0.11f,
+                  .nothing = {TranslateUI(Text::NoAllianceMessages), "", "emblem/letter.png"}})) {
         return false;
     }
-    uiAddButton(getBoard(), TranslateUI(163288), 0.5f, kWriteButton, {this, &AllianceMessageLayer::callComment},
-                ButtonSize::LL);
+    uiAddButton(getBoard(), TranslateUI(Text::WriteToAlliance), 0.5f, kWriteButton,
+                {this, &AllianceMessageLayer::callComment}, ButtonSize::LL);
     return true;
 }
 

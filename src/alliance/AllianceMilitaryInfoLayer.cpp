@@ -5,7 +5,7 @@
 #include "alliance/EventText.h"
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "net/Request.h"
 #include "uikit/Roots.h"
@@ -40,10 +40,11 @@ bool canCall(const BattleEvent& battle, int64_t time) {
 }  // namespace
 
 bool AllianceMilitaryInfoLayer::init() {
-    return initLog(TranslateUI(10006), {.columns = {{TranslateUI(163284), kBattleDate},
-                                                    {TranslateUI(163285), kBattleText},
-                                                    {TranslateUI(163270), kBattleAction}},
-                                        .nothing = {TranslateUI(163286), "", "emblem/swords.png"}});
+    return initLog(TranslateUI(Text::AllianceMilitary),
+                   {.columns = {{TranslateUI(Text::BattleDate), kBattleDate},
+                                {TranslateUI(Text::BattleColumn), kBattleText},
+                                {TranslateUI(Text::HelpAction), kBattleAction}},
+                    .nothing = {TranslateUI(Text::NoBattlesNow), "", "emblem/swords.png"}});
 }
 
 void AllianceMilitaryInfoLayer::reqOlder(int64_t time) {
@@ -66,7 +67,7 @@ void AllianceMilitaryInfoLayer::fillEntry(TableCell* row, const getAllianceEvent
     uiAddButton(row, makeButton({.normal = link}, {this, act}), kBattleText, 0.5f);
     if (!canCall(battle, event.eventtime())) return;
     const auto call = [this, battle](MenuItem* button) { callAskHelp(button, battle); };
-    uiAddButton(row, TranslateUI(163259), kBattleAction, 0.5f, {this, call}, ButtonSize::S);
+    uiAddButton(row, TranslateUI(Text::AskForHelp), kBattleAction, 0.5f, {this, call}, ButtonSize::S);
 }
 
 void AllianceMilitaryInfoLayer::callGotoPoint(int nodeId) {

@@ -4,7 +4,7 @@
 
 #include "base/Format.h"
 #include "engine/render/Pictures.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
@@ -13,12 +13,14 @@ namespace {
 
 struct Advantage {
     const char* picture;
-    int text;
+    Text text;
 };
 constexpr Advantage kAdvantages[] = {
-    {"SecondUIIcon/woshou.png", 163420},      {"SecondUIIcon/icon_zytiekuang.png", 163421},
-    {"SecondUIIcon/icon_gongji.png", 163422}, {"battle_miracle.png", 163423},
-    {"SecondUIIcon/icon_diam.png", 163424},
+    {"SecondUIIcon/woshou.png", Text::AllianceBringsFriends},
+    {"SecondUIIcon/icon_zytiekuang.png", Text::AllianceBringsResources},
+    {"SecondUIIcon/icon_gongji.png", Text::AllianceBringsTechnologies},
+    {"battle_miracle.png", Text::AllianceBringsWonders},
+    {"SecondUIIcon/icon_diam.png", Text::AllianceBringsOres},
 };
 /// What an ore yields at most.
 constexpr int kOreYield = 30;
@@ -34,7 +36,7 @@ constexpr float kAdvantageStep = 0.115f;
 bool AllianceNoteLayer::init() {
     if (!Layer::init()) return false;
     pictures().loadSheet("BattleMap/battle_not_city.plist", "BattleMap/battle_not_city.pvr.ccz");
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(163419)}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::WhatAllianceBrings)}).panel;
     float y = kFirstAdvantage;
     for (const Advantage& advantage : kAdvantages) {
         if (const Ref<Sprite> icon = Sprite::create(advantage.picture)) {
@@ -50,6 +52,6 @@ bool AllianceNoteLayer::init() {
                    {.at = panel->at(kAdvantageTextX, y), .anchor = {0, 0.5f}});
         y -= kAdvantageStep;
     }
-    uiAddButton(panel, TranslateUI(163425), 0.5f, 0.1f, {this, [this] { closeScreen(this); }}, ButtonSize::LL);
+    uiAddButton(panel, TranslateUI(Text::LetsGo), 0.5f, 0.1f, {this, [this] { closeScreen(this); }}, ButtonSize::LL);
     return true;
 }

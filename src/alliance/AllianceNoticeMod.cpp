@@ -1,6 +1,6 @@
 #include "alliance/AllianceNoticeMod.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
 #include "model/social/SensitiveWords.h"
@@ -22,8 +22,8 @@ std::string filterBulletin(const std::string& text) {
 
 bool AllianceNoticeMod::init() {
     if (!Layer::init()) return false;
-    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(87)}).panel,
-                    {.placeholder = TranslateUI(163293),
+    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::Bulletin)}).panel,
+                    {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
                      .maxLength = kBulletinLength,
                      .check = [](const std::string& text) { return isMessageValid(filterBulletin(text)); },

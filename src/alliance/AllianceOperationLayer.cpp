@@ -6,7 +6,7 @@
 
 #include "alliance/Membership.h"
 #include "base/Format.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
 #include "model/alliance/WaitingRequests.h"
@@ -35,39 +35,39 @@ constexpr size_t kEntriesInLine = 4;
 
 /// A button of the home screen, and the screen that it opens.
 struct AllianceOperationLayer::Entry {
-    int caption;
+    Text caption;
     const char* screen = nullptr;
     /// What else it does, and where the button is kept.
     void (AllianceOperationLayer::*act)() = nullptr;
     MenuItem* AllianceOperationLayer::*button = nullptr;
 };
 const AllianceOperationLayer::Entry AllianceOperationLayer::kEntries[] = {
-    {10001, "AllianceMemberLayer"},
-    {84, "AllianceTechLayer"},
-    {73, nullptr, &AllianceOperationLayer::callOperation, &AllianceOperationLayer::m_pOperations},
-    {10002, "AllianceEventLayer"},
-    {10003, "AllianceHelpLayer", nullptr, &AllianceOperationLayer::m_pHelp},
-    {10004, "AllianceMarket"},
-    {10005, "AllianceMessageLayer"},
-    {10006, "AllianceMilitaryInfoLayer"},
+    {Text::Members, "AllianceMemberLayer"},
+    {Text::Technology, "AllianceTechLayer"},
+    {Text::ActionColumn, nullptr, &AllianceOperationLayer::callOperation, &AllianceOperationLayer::m_pOperations},
+    {Text::AllianceEventsEntry, "AllianceEventLayer"},
+    {Text::AllianceHelpEntry, "AllianceHelpLayer", nullptr, &AllianceOperationLayer::m_pHelp},
+    {Text::AllianceShopEntry, "AllianceMarket"},
+    {Text::AllianceMessages, "AllianceMessageLayer"},
+    {Text::AllianceMilitary, "AllianceMilitaryInfoLayer"},
 };
 
 /// A button of the bubble, and the right that it takes.
 struct AllianceOperationLayer::Operation {
-    int caption;
+    Text caption;
     void (AllianceOperationLayer::*act)();
     std::optional<AllianceRight> right = {};
     bool isForLeader = true;
 };
 const AllianceOperationLayer::Operation AllianceOperationLayer::kOperations[] = {
-    {85, &AllianceOperationLayer::callDonate},
-    {86, &AllianceOperationLayer::callEmail},
-    {10007, &AllianceOperationLayer::callQuit, {}, false},
-    {10008, &AllianceOperationLayer::callDisband, AllianceRight::Disband},
-    {10009, &AllianceOperationLayer::callInvite, AllianceRight::Invite},
-    {10010, &AllianceOperationLayer::callReqMgr, AllianceRight::AnswerRequests},
-    {87, &AllianceOperationLayer::callModNotice, AllianceRight::EditBulletin},
-    {10011, &AllianceOperationLayer::callUpgrade, AllianceRight::Upgrade},
+    {Text::Donate, &AllianceOperationLayer::callDonate},
+    {Text::MailToAll, &AllianceOperationLayer::callEmail},
+    {Text::QuitAlliance, &AllianceOperationLayer::callQuit, {}, false},
+    {Text::Disband, &AllianceOperationLayer::callDisband, AllianceRight::Disband},
+    {Text::InviteEntry, &AllianceOperationLayer::callInvite, AllianceRight::Invite},
+    {Text::JoinRequestsEntry, &AllianceOperationLayer::callReqMgr, AllianceRight::AnswerRequests},
+    {Text::Bulletin, &AllianceOperationLayer::callModNotice, AllianceRight::EditBulletin},
+    {Text::UpgradeAlliance, &AllianceOperationLayer::callUpgrade, AllianceRight::Upgrade},
 };
 
 bool AllianceOperationLayer::init() {
@@ -95,7 +95,7 @@ bool AllianceOperationLayer::init() {
 void AllianceOperationLayer::refresh() {
     const Alliance* alliance = getMyAlliance();
     const bool acceptsAll = alliance != nullptr && alliance->getIsAutoApplyAlliance();
-    setCaption(m_pAutoApply, TranslateUI(acceptsAll ? 163306 : 163307), 22);
+    setCaption(m_pAutoApply, TranslateUI(acceptsAll ? Text::RequestsAccepted : Text::RequestsAsked), 22);
     m_pAutoApply->setVisible(hasMyOffice(AllianceRight::Disband));
     // Another office has other rights.
     if (std::exchange(m_iOffice, getMyOffice()) != getMyOffice()) RowMenu::closeOf(*this);
@@ -120,8 +120,8 @@ void AllianceOperationLayer::callOperation() {
     for (const Operation& operation : kOperations) {
         const bool isAllowed = (!operation.right || hasMyOffice(*operation.right)) &&
                                (operation.isForLeader || getMyOffice() != Office::Leader);
-        int caption = operation.caption;
-        if (operation.right == AllianceRight::Disband) caption = isEnding ? 10012 : m_iDisbandCaption;
+        Text caption = operation.caption;
+        if (operation.right == AllianceRight::Disband) caption = isEnding ? Text::StopDisbanding : m_eDisbandCaption;
         if (operation.right == AllianceRight::AnswerRequests) requests = actions.size();
         actions.push_back({TranslateUI(caption), {this, operation.act}, !isAllowed});
     }
@@ -138,7 +138,7 @@ void AllianceOperationLayer::callSetAutoApply() {
 void AllianceOperationLayer::respSetAutoApply(bool on, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     refresh();
-    showToast(TranslateUI(on ? 163426 : 163427));
+    showToast(TranslateUI(on ? Text::RequestsNowAccepted : Text::RequestsNowAsked));
 }
 
 void AllianceOperationLayer::callEmail() {
@@ -147,7 +147,7 @@ void AllianceOperationLayer::callEmail() {
 
 void AllianceOperationLayer::callQuit() {
     const auto quit = [this] { quitMyAlliance({this, [](int status) { alertRespInfo(status); }}); };
-    askIn(this, {.text = checkStrEnter(TranslateUI(10013)), .ok = {this, quit}});
+    askIn(this, {.text = checkStrEnter(TranslateUI(Text::AskBeforeQuitting)), .ok = {this, quit}});
 }
 
 void AllianceOperationLayer::callDisband() {
@@ -155,7 +155,9 @@ void AllianceOperationLayer::callDisband() {
     if (alliance == nullptr) return;
     const bool starts = alliance->getStatus() != kDisbandRuns;
     // The smallest one ends at once.
-    const int question = !starts ? 10016 : alliance->getLevel() >= 2 ? 10015 : 163414;
+    const Text question = !starts                     ? Text::AskBeforeStoppingDisband
+                          : alliance->getLevel() >= 2 ? Text::AskBeforeDisbanding
+                                                      : Text::AskBeforeDisbandingAtOnce;
     const auto disband = [this, starts] {
         disbandMyAlliance(starts, {this, [this, starts](int status) { respAllianceDisband(starts, status); }});
     };
@@ -164,13 +166,13 @@ void AllianceOperationLayer::callDisband() {
 
 void AllianceOperationLayer::respAllianceDisband(bool starts, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    m_iDisbandCaption = starts ? 10008 : 10019;
-    showToast(TranslateUI(10018));
+    m_eDisbandCaption = starts ? Text::Disband : Text::DisbandAgain;
+    showToast(TranslateUI(Text::AllianceDone));
 }
 
 void AllianceOperationLayer::callUpgrade() {
     const Alliance* alliance = getMyAlliance();
     if (alliance == nullptr) return;
-    if (alliance->getLevel() >= kHighestAllianceLevel) return showToast(TranslateUI(10014));
+    if (alliance->getLevel() >= kHighestAllianceLevel) return showToast(TranslateUI(Text::AllianceAtHighestLevel));
     open("AllianceUpgrade", true);
 }

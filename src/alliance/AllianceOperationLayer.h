@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "localdb/Texts.h"
 
 class MenuItem;
 
@@ -41,5 +42,5 @@ private:
     MenuItem* m_pHelp = nullptr;
     MenuItem* m_pAutoApply = nullptr;
     /// It says something else after the end of the alliance was stopped.
-    int m_iDisbandCaption = 10008;
+    Text m_eDisbandCaption = Text::Disband;
 };

@@ -1,6 +1,6 @@
 #include "alliance/AllianceRequestList.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
@@ -20,11 +20,13 @@ constexpr int kJoinRequests = 2;
 
 bool AllianceRequestList::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.title = TranslateUI(17001)});
-    m_pList = RowList::addTo(page.board,
-                             {.columns = {{TranslateUI(71), 0.2f}, {TranslateUI(72), 0.48f}, {TranslateUI(73), 0.8f}},
-                              .fill = {this, &AllianceRequestList::fillRow},
-                              .nothing = {TranslateUI(17002), TranslateUI(163844), "emblem/handshake.png"}});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::JoinRequests)});
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::NameColumn), 0.2f},
+                                                      {TranslateUI(Text::LevelColumn), 0.48f},
+                                                      {TranslateUI(Text::ActionColumn), 0.8f}},
+                                          .fill = {this, &AllianceRequestList::fillRow},
+                                          .nothing = {TranslateUI(Text::NoJoinRequests),
+                                                      TranslateUI(Text::AboutJoinRequests), "emblem/handshake.png"}});
     observe(this, "event_refresh_by_force", &AllianceRequestList::reqGetAllianceRequestInfo);
     return m_pList != nullptr;
 }

@@ -1,6 +1,6 @@
 #include "alliance/AllianceSearchLayer.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
@@ -22,13 +22,14 @@ Candidate readAlliance(const Info& info) {
 
 bool AllianceSearchLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(12001)}).board;
-    m_pFinder = Finder::addTo(board, {.who = TranslateUI(88),
-                                      .note = TranslateUI(89),
-                                      .placeholder = TranslateUI(129),
-                                      .nothing = {TranslateUI(163842), TranslateUI(163843), "emblem/handshake.png"},
-                                      .ask = TranslateUI(12002),
-                                      .asked = TranslateUI(74),
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::FindAlliance)}).board;
+    m_pFinder = Finder::addTo(board, {.who = TranslateUI(Text::AllianceColumn),
+                                      .note = TranslateUI(Text::MembersColumn),
+                                      .placeholder = TranslateUI(Text::EnterAName),
+                                      .nothing = {TranslateUI(Text::NoAllianceFound),
+                                                  TranslateUI(Text::LookForAnotherAlliance), "emblem/handshake.png"},
+                                      .ask = TranslateUI(Text::ApplyToAlliance),
+                                      .asked = TranslateUI(Text::Requested),
                                       .first = Thing::FirstAlliance,
                                       .refresh = {this, &AllianceSearchLayer::reqCommendAlliance},
                                       .search = {this, &AllianceSearchLayer::reqAllianceSearch},
@@ -58,7 +59,7 @@ void AllianceSearchLayer::reqAllianceSearch(const std::string& name) {
 
 void AllianceSearchLayer::respAllianceSearch(const searchAlliance& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
-    if (result.searchallianceinfo().empty()) return showWarning(TranslateUI(163842));
+    if (result.searchallianceinfo().empty()) return showWarning(TranslateUI(Text::NoAllianceFound));
     m_pFinder->show({readAlliance(result.searchallianceinfo(0))});
 }
 
@@ -74,5 +75,5 @@ void AllianceSearchLayer::respAllianceRequest(int64_t allianceId, int status, bo
     // The home screen tells of it.
     if (isMember) return;
     m_pFinder->markAsked(allianceId);
-    showToast(TranslateUI(12003));
+    showToast(TranslateUI(Text::RequestSent));
 }

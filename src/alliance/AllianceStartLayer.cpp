@@ -2,7 +2,7 @@
 
 #include "alliance/AllianceNoteLayer.h"
 #include "alliance/Membership.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
@@ -24,15 +24,17 @@ constexpr float kStartButtons = 0.055f;
 
 bool AllianceStartLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(11001)}).board;
-    m_pList =
-        RowList::addTo(board, {.columns = {{TranslateUI(88), 0.2f}, {TranslateUI(89), 0.48f}, {TranslateUI(73), 0.8f}},
-                               .fill = {this, &AllianceStartLayer::fillRow},
-                               .below = 2 * kStartButtons,
-                               .nothing = {TranslateUI(11003), TranslateUI(163841), "emblem/handshake.png"}});
-    uiAddButton(board, TranslateUI(91), 0.3f, kStartButtons, {this, &AllianceStartLayer::callCreateAlliance},
-                ButtonSize::L);
-    MenuItem* search = uiAddButton(board, TranslateUI(11002), 0.7f, kStartButtons,
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Alliances)}).board;
+    m_pList = RowList::addTo(board, {.columns = {{TranslateUI(Text::AllianceColumn), 0.2f},
+                                                 {TranslateUI(Text::MembersColumn), 0.48f},
+                                                 {TranslateUI(Text::ActionColumn), 0.8f}},
+                                     .fill = {this, &AllianceStartLayer::fillRow},
+                                     .below = 2 * kStartButtons,
+                                     .nothing = {TranslateUI(Text::NoInvitations), TranslateUI(Text::AboutInvitations),
+                                                 "emblem/handshake.png"}});
+    uiAddButton(board, TranslateUI(Text::CreateAlliance), 0.3f, kStartButtons,
+                {this, &AllianceStartLayer::callCreateAlliance}, ButtonSize::L);
+    MenuItem* search = uiAddButton(board, TranslateUI(Text::SearchAlliances), 0.7f, kStartButtons,
                                    {this, &AllianceStartLayer::callSearchAlliance}, ButtonSize::L);
     nameThing(*search, Thing::SearchAlliance);
     followIntoAlliance(this);

@@ -7,7 +7,7 @@
 #include "base/Search.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/AllianceCfg.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -50,7 +50,7 @@ bool AllianceTechLayer::init() {
     std::erase_if(m_vecTechs, [](const Ref<BaseTechAlliance>& tech) {
         return std::ranges::find(kSecretTechs, tech->getId()) != std::end(kSecretTechs);
     });
-    const Page page = uiAddPage(this, {.title = TranslateUI(84)});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Technology)});
     m_pList = RowList::addTo(page.board,
                              {.hasBar = false, .fill = {this, &AllianceTechLayer::fillTech}, .picture = "di004.png"});
     if (m_pList == nullptr) return false;
@@ -69,24 +69,26 @@ void AllianceTechLayer::fillTech(TableCell* row, int index) {
     const int level = tech != nullptr ? tech->getTechLevel() : 0;
     const bool isInForce = tech != nullptr && tech->getTechStatus() != 0;
     row->add(createTechIcon(kind.getId()), {.at = row->at(0.085f, 0.5f)});
-    const auto addLine = [row](int caption, const std::string& value, float height) {
+    const auto addLine = [row](Text caption, const std::string& value, float height) {
         Label* text = uiAddValue(row, TranslateUI(caption), value, kTechText, height, kOnBoard);
         text->setMaxWidth(kTechRight * row->getWidth() - text->getPosition().x);
         return text;
     };
     const float effect = static_cast<float>(level * kind.getLevelEffect()) / 100;
     uiAddLbl(row, kind.getName(), kTechText, 0.82f, kOnBoard.value);
-    const Label* reached = addLine(177, formatStr("%d/%d", level, getTechLimit()), 0.61f);
+    const Label* reached = addLine(Text::LevelBefore, formatStr("%d/%d", level, getTechLimit()), 0.61f);
     // What nobody has learned yet has no effect that could be in force.
     if (level > 0 || !isInForce) {
-        uiAddLbl(row, TranslateUI(isInForce ? 22001 : 22002), 0.46f, 0.61f, isInForce ? kOnBoard.good : kOnBoard.bad)
+        uiAddLbl(row, TranslateUI(isInForce ? Text::TechInEffect : Text::TechNotInEffect), 0.46f, 0.61f,
+                 isInForce ? kOnBoard.good : kOnBoard.bad)
             ->setPositionY(reached->getPosition().y);
     }
-    addLine(22003, formatStr("%s %.1f%%", kind.getDesc(), effect), 0.4f);
+    addLine(Text::TechEffect, formatStr("%s %.1f%%", kind.getDesc(), effect), 0.4f);
     const int price = getTechPrice(level).coins;
     if (price > 0 && level < kHighestAllianceTech) {
         const int coins = getMyAlliance()->getCoin();
-        addLine(107, formatStr("%d/%d", price, coins), 0.19f)->setColor(coins >= price ? kOnBoard.good : kOnBoard.bad);
+        addLine(Text::CoinsBefore, formatStr("%d/%d", price, coins), 0.19f)
+            ->setColor(coins >= price ? kOnBoard.good : kOnBoard.bad);
     }
     addUpgrade(row, kind.getId());
 }
@@ -97,8 +99,8 @@ void AllianceTechLayer::addUpgrade(TableCell* row, int techId) {
         row->add(Sprite::create("SpecialUI/yinzhangyimanji.png"), {.at = row->at(kTechButton, 0.5f)});
         return;
     }
-    MenuItem* button =
-        uiAddButton(row, TranslateUI(93), kTechButton, 0.5f, {this, [this, techId] { callUpgrade(techId); }});
+    MenuItem* button = uiAddButton(row, TranslateUI(Text::Upgrade), kTechButton, 0.5f,
+                                   {this, [this, techId] { callUpgrade(techId); }});
     const bool isLeading = getMyOffice() == Office::Leader || getMyOffice() == Office::ViceLeader;
     const bool canRise =
         tech != nullptr && tech->getTechStatus() == kInForce && getTechPrice(tech->getTechLevel()).coins > 0;
@@ -108,20 +110,21 @@ void AllianceTechLayer::addUpgrade(TableCell* row, int techId) {
 void AllianceTechLayer::callUpgrade(int techId) {
     const Tech* tech = findAllianceTech(techId);
     if (tech == nullptr || getMyAlliance() == nullptr) return;
-    if (tech->getTechLevel() >= getTechLimit()) return showToast(TranslateUI(163318));
+    if (tech->getTechLevel() >= getTechLimit()) return showToast(TranslateUI(Text::RaiseAllianceFirst));
     const AlliancePrice price = getTechPrice(tech->getTechLevel());
     if (price.isInCoins()) return reqUpgradeTech(techId);
-    askIn(this, {.price = PriceText{.first = TranslateUI(103),
-                                    .before = TranslateUI(104),
+    askIn(this, {.price = PriceText{.first = TranslateUI(Text::NotEnoughCoins),
+                                    .before = TranslateUI(Text::Spend),
                                     .amount = price.diamonds,
-                                    .after = TranslateUI(105)},
+                                    .after = TranslateUI(Text::Instead)},
                  .ok = {this, [this, techId] { upgradeByMoney(techId); }}});
 }
 
 void AllianceTechLayer::upgradeByMoney(int techId) {
     const Tech* tech = findAllianceTech(techId);
     if (tech == nullptr) return;
-    if (!getTechPrice(tech->getTechLevel()).isPayable()) return showToast(TranslateUI(22004));
+    if (!getTechPrice(tech->getTechLevel()).isPayable())
+        return showToast(TranslateUI(Text::AllianceLacksDiamondsForTech));
     reqUpgradeTech(techId);
 }
 
@@ -132,6 +135,6 @@ void AllianceTechLayer::reqUpgradeTech(int techId) {
 
 void AllianceTechLayer::respUpgradeTech(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(94));
+    showToast(TranslateUI(Text::UpgradeSuccessful));
     reload();
 }

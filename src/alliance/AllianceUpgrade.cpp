@@ -3,7 +3,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/AllianceCfg.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
@@ -15,15 +15,19 @@ namespace {
 
 /// What a level allows, and how much of it the alliance has.
 struct Limit {
-    int caption;
+    Text caption;
     int (*getMost)(const AllianceCfg& limits);
     int (Alliance::*getCount)() const;
 };
 const Limit kLimits[] = {
-    {83, [](const AllianceCfg& limits) { return int{limits.getMemberMax()}; }, &Alliance::getMemberCount},
-    {13002, [](const AllianceCfg& limits) { return int{limits.getSecondLeaderMax()}; }, &Alliance::getViceLeaderCount},
-    {13003, [](const AllianceCfg& limits) { return int{limits.getThirdLeaderMax()}; }, &Alliance::getOldLeaderCount},
-    {13004, [](const AllianceCfg& limits) { return int{limits.getFourthLeaderMax()}; }, &Alliance::getEliteCount},
+    {Text::MembersOfAlliance, [](const AllianceCfg& limits) { return int{limits.getMemberMax()}; },
+     &Alliance::getMemberCount},
+    {Text::ViceLeaders, [](const AllianceCfg& limits) { return int{limits.getSecondLeaderMax()}; },
+     &Alliance::getViceLeaderCount},
+    {Text::Elders, [](const AllianceCfg& limits) { return int{limits.getThirdLeaderMax()}; },
+     &Alliance::getOldLeaderCount},
+    {Text::Officers, [](const AllianceCfg& limits) { return int{limits.getFourthLeaderMax()}; },
+     &Alliance::getEliteCount},
 };
 
 // Of the panel.
@@ -45,7 +49,7 @@ void addCost(Node* panel, IconType icon, int held, int cost, float y) {
 
 bool AllianceUpgrade::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(92)}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::AllianceUpgrade)}).panel;
     m_pContents = panel->add(Node::create());
     m_pContents->setContentSize(panel->getContentSize());
     refresh();
@@ -65,7 +69,7 @@ void AllianceUpgrade::refresh() {
 
 void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& limits) {
     float y = kCurrentLevelY;
-    uiAddValue(m_pContents, TranslateUI(13001), std::to_string(alliance.getLevel()), kUpgradeX, y);
+    uiAddValue(m_pContents, TranslateUI(Text::AllianceLevelOf), std::to_string(alliance.getLevel()), kUpgradeX, y);
     for (const Limit& limit : kLimits) {
         y -= kUpgradeStep;
         const std::string count = formatStr("%d/%d", (alliance.*limit.getCount)(), limit.getMost(limits));
@@ -76,30 +80,30 @@ void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& li
 void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& limits, const AllianceCfg& next) {
     float y = kNextLevelY;
     uiAddSpSpliter(m_pContents, y + kUpgradeStep * 0.8f);
-    uiAddLbl(m_pContents, TranslateUI(13005), kUpgradeX, y, kOnPanel.caption);
+    uiAddLbl(m_pContents, TranslateUI(Text::AllianceNextLevel), kUpgradeX, y, kOnPanel.caption);
     for (const Limit& limit : kLimits) {
         y -= kUpgradeStep;
         uiAddValue(m_pContents, TranslateUI(limit.caption),
                    formatStr("+%d", limit.getMost(next) - limit.getMost(limits)), kUpgradeX, y, kOnPanel,
                    kUpgradeValueX);
     }
-    uiAddLbl(m_pContents, TranslateUI(13006), kUpgradeX, kCostY, kOnPanel.caption);
+    uiAddLbl(m_pContents, TranslateUI(Text::AllianceUpgradeCost), kUpgradeX, kCostY, kOnPanel.caption);
     addCost(m_pContents, IconType::Diamond, alliance.getDiamond(), next.getDiamondNeed(), kCostY);
     addCost(m_pContents, IconType::Coin, alliance.getCoin(), next.getCoinNeed(), kCostY - kUpgradeStep);
-    uiAddButton(m_pContents, TranslateUI(93), 0.5f, 0.09f, {this, &AllianceUpgrade::callUpgrade});
+    uiAddButton(m_pContents, TranslateUI(Text::Upgrade), 0.5f, 0.09f, {this, &AllianceUpgrade::callUpgrade});
 }
 
 void AllianceUpgrade::callUpgrade() {
     const Alliance* alliance = getMyAlliance();
     const Ref<AllianceCfg> next = alliance != nullptr ? rowsOf<AllianceCfg>().find(alliance->getLevel() + 1) : nullptr;
     if (next == nullptr) return;
-    if (alliance->getDiamond() < next->getDiamondNeed()) return showWarning(TranslateUI(13007));
-    if (alliance->getCoin() < next->getCoinNeed()) return showWarning(TranslateUI(163314));
+    if (alliance->getDiamond() < next->getDiamondNeed()) return showWarning(TranslateUI(Text::AllianceLacksDiamonds));
+    if (alliance->getCoin() < next->getCoinNeed()) return showWarning(TranslateUI(Text::AllianceLacksCoins));
     upgradeMyAlliance({this, &AllianceUpgrade::respAllianceUpgrade});
 }
 
 void AllianceUpgrade::respAllianceUpgrade(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(94));
+    showToast(TranslateUI(Text::UpgradeSuccessful));
     closeScreen(this);
 }

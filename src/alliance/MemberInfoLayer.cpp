@@ -6,7 +6,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/TimeText.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
@@ -39,7 +39,7 @@ int getDistance(int mine, int his) {
 
 /// A button, and who may press it.
 struct MemberInfoLayer::Deed {
-    int caption;
+    Text caption;
     Point at;
     void (MemberInfoLayer::*act)();
     std::optional<AllianceRight> right = {};
@@ -48,24 +48,24 @@ struct MemberInfoLayer::Deed {
 
 const std::array<MemberInfoLayer::Deed, MemberInfoLayer::kDeeds> MemberInfoLayer::kAllDeeds = {{
     // He still ranks below the player then.
-    {94011,
+    {Text::Promote,
      {0.18f, 0.13f},
      &MemberInfoLayer::callRaise,
      AllianceRight::ChangeOffices,
      [](int mine, int his) { return getDistance(mine, his) >= 2; }},
-    {94012,
+    {Text::Demote,
      {0.5f, 0.13f},
      &MemberInfoLayer::callLower,
      AllianceRight::ChangeOffices,
      [](int mine, int his) { return getDistance(mine, his) >= 1 && his != Office::Member; }},
-    {75, {0.82f, 0.13f}, &MemberInfoLayer::callApplyFriend},
-    {202, {0.18f, 0.055f}, &MemberInfoLayer::callSendEmail},
-    {94013,
+    {Text::AddFriend, {0.82f, 0.13f}, &MemberInfoLayer::callApplyFriend},
+    {Text::MailToLord, {0.18f, 0.055f}, &MemberInfoLayer::callSendEmail},
+    {Text::Expel,
      {0.5f, 0.055f},
      &MemberInfoLayer::callExpelAlliance,
      AllianceRight::Expel,
      [](int mine, int his) { return getDistance(mine, his) >= 1; }},
-    {94014,
+    {Text::HandOver,
      {0.82f, 0.055f},
      &MemberInfoLayer::callTransferAlliance,
      AllianceRight::HandOver,
@@ -75,7 +75,7 @@ const std::array<MemberInfoLayer::Deed, MemberInfoLayer::kDeeds> MemberInfoLayer
 bool MemberInfoLayer::init(int64_t roleId) {
     if (!Layer::init()) return false;
     m_lRoleId = roleId;
-    m_pBoard = uiAddPage(this, {.title = TranslateUI(94001)}).board;
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::Member)}).board;
     for (size_t i = 0; i < kDeeds; ++i) {
         const Deed& deed = kAllDeeds[i];
         m_arrButtons[i] = uiAddButton(m_pBoard, TranslateUI(deed.caption), deed.at.x, deed.at.y, {this, deed.act});
@@ -107,10 +107,10 @@ void MemberInfoLayer::respGetAllianceRoleInfo(const getAllianceRoleInfo& result)
 void MemberInfoLayer::initRoleInfo() {
     const AllianceMember& member = *m_pMember;
     addPortrait(m_pBoard, member, 0.17f, 0.87f);
-    const std::pair<int, std::string> header[] = {
-        {94002, member.getName()},
-        {94003, std::to_string(member.getLevel())},
-        {94004, std::to_string(member.getVipLevel())},
+    const std::pair<Text, std::string> header[] = {
+        {Text::MemberName, member.getName()},
+        {Text::MemberLevel, std::to_string(member.getLevel())},
+        {Text::MemberVip, std::to_string(member.getVipLevel())},
     };
     float y = 0.93f;
     for (const auto& [caption, value] : header) {
@@ -118,23 +118,22 @@ void MemberInfoLayer::initRoleInfo() {
         y -= 0.06f;
     }
     uiAddSpSpliter(m_pBoard, 0.75f);
-    constexpr int kOffice = 94009;
-    const std::pair<int, std::string> rows[] = {
-        {94005, getRaceNameByType(member.getRaceType())},
-        {94006, member.getAllianceName()},
-        {kOffice, member.getGradeName()},
-        {94007, getDateFormat(member.getJoinTime(), false)},
-        {94008, std::to_string(member.getContribution())},
-        {163376, std::to_string(member.getExploit())},
-        {140, member.getExCityCountDesc()},
-        {137, member.getHeroCountDesc()},
-        {138, std::to_string(member.getPower())},
-        {94010, std::to_string(member.getRank())},
+    const std::pair<Text, std::string> rows[] = {
+        {Text::MemberHouse, getRaceNameByType(member.getRaceType())},
+        {Text::MemberAlliance, member.getAllianceName()},
+        {Text::MemberOffice, member.getGradeName()},
+        {Text::MemberJoined, getDateFormat(member.getJoinTime(), false)},
+        {Text::MemberContribution, std::to_string(member.getContribution())},
+        {Text::TotalExploit, std::to_string(member.getExploit())},
+        {Text::CitiesBefore, member.getExCityCountDesc()},
+        {Text::HeroesBefore, member.getHeroCountDesc()},
+        {Text::PowerBefore, std::to_string(member.getPower())},
+        {Text::MemberRank, std::to_string(member.getRank())},
     };
     y = kMemberFirstRow;
     for (const auto& [caption, value] : rows) {
         Label* text = uiAddValue(m_pBoard, TranslateUI(caption), value, kMemberX, y, kOnBoard, kMemberValueX);
-        if (caption == kOffice) m_pOffice = text;
+        if (caption == Text::MemberOffice) m_pOffice = text;
         y -= kMemberRowStep;
     }
 }
@@ -170,18 +169,20 @@ void MemberInfoLayer::callApplyFriend() {
 }
 
 void MemberInfoLayer::callExpelAlliance() {
-    const auto expel = [this] { expelMember(m_lRoleId, {this, [this](int status) { respLastDeed(94017, status); }}); };
-    askIn(this, {.text = formatStr(TranslateUI(94015), m_pMember->getName()), .ok = {this, expel}});
+    const auto expel = [this] {
+        expelMember(m_lRoleId, {this, [this](int status) { respLastDeed(Text::MemberExpelled, status); }});
+    };
+    askIn(this, {.text = formatStr(TranslateUI(Text::AskExpel), m_pMember->getName()), .ok = {this, expel}});
 }
 
 void MemberInfoLayer::callTransferAlliance() {
     const auto transfer = [this] {
-        handOverTo(m_lRoleId, {this, [this](int status) { respLastDeed(94018, status); }});
+        handOverTo(m_lRoleId, {this, [this](int status) { respLastDeed(Text::LeadershipHandedOver, status); }});
     };
-    askIn(this, {.text = formatStr(TranslateUI(94016), m_pMember->getName()), .ok = {this, transfer}});
+    askIn(this, {.text = formatStr(TranslateUI(Text::AskHandOver), m_pMember->getName()), .ok = {this, transfer}});
 }
 
-void MemberInfoLayer::respLastDeed(int text, int status) {
+void MemberInfoLayer::respLastDeed(Text text, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     showToast(TranslateUI(text));
     closeScreen(this);

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/alliance/AllianceMember.h"
 
 class Label;
@@ -36,7 +37,7 @@ private:
     void callExpelAlliance();
     void callTransferAlliance();
     /// The member has got what he was asked about, or is gone.
-    void respLastDeed(int text, int status);
+    void respLastDeed(Text text, int status);
 
     int64_t m_lRoleId = 0;
     /// Null until the server has told of him.

@@ -1,6 +1,6 @@
 #include "alliance/Membership.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/alliance/MyAlliance.h"
 #include "uikit/Screens.h"
@@ -15,16 +15,13 @@ bool isMember() {
 
 struct TurnText {
     AllianceTurn turn;
-    int text;
+    Text text;
 };
 constexpr TurnText kTurnTexts[] = {
-    {AllianceTurn::Founded, 19007}, {AllianceTurn::Joined, 11004},   {AllianceTurn::Quit, 10017},
-    {AllianceTurn::Expelled, 9010}, {AllianceTurn::Disbanded, 9011}, {AllianceTurn::Dissolved, 9012},
+    {AllianceTurn::Founded, Text::AllianceFounded},     {AllianceTurn::Joined, Text::WelcomeToAlliance},
+    {AllianceTurn::Quit, Text::YouLeftAlliance},        {AllianceTurn::Expelled, Text::YouWereExpelled},
+    {AllianceTurn::Disbanded, Text::AllianceDisbanded}, {AllianceTurn::Dissolved, Text::AllianceIsGone},
 };
-// While the connection was lost.
-constexpr int kHasJoined = 11004;
-constexpr int kHasLeft = 163840;
-
 bool isWayIn(AllianceTurn turn) {
     return turn == AllianceTurn::Founded || turn == AllianceTurn::Joined;
 }
@@ -47,7 +44,7 @@ void replaceScreen(Layer* screen, const char* name, bool covers) {
 }
 
 void tellOfMembership() {
-    int text = isMember() ? kHasJoined : kHasLeft;
+    Text text = isMember() ? Text::WelcomeToAlliance : Text::YouAreInNoAlliance;
     for (const TurnText& told : kTurnTexts) {
         if (told.turn == getAllianceTurn() && isWayIn(told.turn) == isMember()) text = told.text;
     }

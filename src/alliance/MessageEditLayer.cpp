@@ -1,6 +1,6 @@
 #include "alliance/MessageEditLayer.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Request.h"
@@ -21,8 +21,8 @@ constexpr int kLetterLength = 70;
 bool MessageEditLayer::init(const Ref<Alliance>& alliance) {
     if (!Layer::init()) return false;
     m_pAlliance = alliance;
-    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(10005)}).panel,
-                    {.placeholder = TranslateUI(163293),
+    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::AllianceMessages)}).panel,
+                    {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
                      .maxLength = kLetterLength,
                      .check = isMessageValid,
@@ -37,6 +37,6 @@ void MessageEditLayer::reqAddMessage(const std::string& text) {
 void MessageEditLayer::respAddMessage(const commentAlliance& reply) {
     const int status = reply.operatestatus();
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(163297));
+    showToast(TranslateUI(Text::MessageSent));
     closeScreen(this);
 }

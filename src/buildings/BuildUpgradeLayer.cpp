@@ -3,7 +3,7 @@
 #include "buildings/LevelEffect.h"
 #include "buildings/UpgradeCosts.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
@@ -26,7 +26,7 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     if (!Layer::init()) return false;
     setTag(iTAG_UPGRADE);
     m_pBuilding = building;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(37001)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding)}).panel;
     addBuilding();
     addEffect();
     uiAddSpSpliter(m_pPanel, 0.325f);
@@ -35,8 +35,9 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
                   {.at = m_pPanel->at(kUpgradeLeft, 0.17f)});
     m_pFlow = UpgradeFlow::create(building, m_pIcon,
                                   {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
-    nameThing(*uiAddButton(m_pPanel, TranslateUI(93), 0.5f, 0.1f, {m_pFlow.get(), &UpgradeFlow::callUpgrade}),
-              Thing::ConfirmUpgrade);
+    nameThing(
+        *uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, 0.1f, {m_pFlow.get(), &UpgradeFlow::callUpgrade}),
+        Thing::ConfirmUpgrade);
     refreshUI();
     observe(this, "event_refresh_building_level", &BuildUpgradeLayer::refreshUI);
     return true;
@@ -58,7 +59,7 @@ void BuildUpgradeLayer::addEffect() {
     const float free = std::min(m_pIcon->getBoundingBox().y, m_pDescription->getBoundingBox().y);
     const float top = std::min(free / m_pPanel->getHeight() - 0.005f, 0.58f);
     uiAddSpSpliter(m_pPanel, top);
-    uiAddLblDarkRed(m_pPanel, TranslateUI(124), kUpgradeLeft, top - 0.031f);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::NextLevel), kUpgradeLeft, top - 0.031f);
     m_pEffect = uiAddLblBrown(m_pPanel, "", kUpgradeLeft, top - 0.055f);
     m_pEffect->setAnchor({0, 1});
     m_pEffect->setAlign(Align::Left);
@@ -66,7 +67,7 @@ void BuildUpgradeLayer::addEffect() {
 
 void BuildUpgradeLayer::refreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
-    m_pLevel->setText(TranslateUI(72) + std::to_string(m_pBuilding->getLevel()));
+    m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_pBuilding->getLevel()));
     m_pCosts->refresh();
     const Buildings* next = getBuildings(m_pBuilding->getType(), m_pBuilding->getNextLevel());
     if (next != nullptr) m_pEffect->setText(describeLevel(*next));

@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "base/Search.h"
 #include "buildings/UpgradeCosts.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
@@ -21,9 +21,9 @@
 struct BuildingPage::Kind {
     int type;
     int tag;
-    int title;
-    int now;
-    int next;
+    Text title;
+    Text now;
+    Text next;
     int help;
     int (*getYield)(const Buildings& level);
     /// So much of grain and so much of iron: two numbers are too long to stand side by side.
@@ -47,10 +47,11 @@ int getProduction(const Buildings& level) {
 }
 
 constexpr BuildingPage::Kind kKinds[] = {
-    {iTYPE_TOWN_HOUSE, iTAG_HOUSE, 85001, 85002, 85003, 64, getPeople},
-    {iTYPE_TOWN_STORAGE, iTAG_STORAGE, 141001, 141003, 141004, 62, getStored, true},
-    {iTYPE_RES_FARM, iTAG_FARM, 66001, 66002, 66003, 70, getProduction},
-    {iTYPE_RES_SMELT, iTAG_SMELTER, 139001, 139002, 139003, 71, getProduction, false, true},
+    {iTYPE_TOWN_HOUSE, iTAG_HOUSE, Text::House, Text::HousePopulation, Text::HouseNextLevel, 64, getPeople},
+    {iTYPE_TOWN_STORAGE, iTAG_STORAGE, Text::Storage, Text::StorageNow, Text::StorageNext, 62, getStored, true},
+    {iTYPE_RES_FARM, iTAG_FARM, Text::Farm, Text::FarmYield, Text::FarmNextLevel, 70, getProduction},
+    {iTYPE_RES_SMELT, iTAG_SMELTER, Text::Smelter, Text::SmelterYield, Text::SmelterNextLevel, 71, getProduction, false,
+     true},
 };
 
 }  // namespace
@@ -90,7 +91,8 @@ void BuildingPage::showYield() {
     const Buildings* nextLevel = getBuildings(m_pKind->type, m_pBuilding->getNextLevel());
     if (level == nullptr || nextLevel == nullptr) return;
     const auto describe = [this](int yield) {
-        return m_pKind->isOfBoth ? formatStr(TranslateUI(141002), yield, yield) : std::to_string(yield);
+        return m_pKind->isOfBoth ? formatStr(TranslateUI(Text::StoredGrainAndIron), yield, yield)
+                                 : std::to_string(yield);
     };
     const int now = m_pKind->getYield(*level);
     const int next = m_pKind->getYield(*nextLevel);

@@ -2,6 +2,7 @@
 
 #include "buildings/UpgradeFlow.h"
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/city/Building.h"
 
 class Gain;

@@ -4,7 +4,7 @@
 #include "base/SceneTable.h"
 #include "engine/text/Digits.h"
 #include "engine/visuals/ProgressBar.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -43,11 +43,12 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
     if (!Layer::init()) return false;
     setTag(iTAG_TOWN_HALL);
     m_pHall = hall;
-    Node* board = uiAddPage(this, {.title = TranslateUI(78005), .help = kHelp, .board = Board::BelowStrip}).board;
+    Node* board =
+        uiAddPage(this, {.title = TranslateUI(Text::TownHall), .help = kHelp, .board = Board::BelowStrip}).board;
     add(CompUpgradeLayer::create(hall));
     addName(board);
-    m_pRob = addOption(board, 78007, 0.82f, kCityRobOption);
-    m_pWay = addOption(board, 78008, 0.71f, kCityWayOption);
+    m_pRob = addOption(board, Text::FightOffRobbers, 0.82f, kCityRobOption);
+    m_pWay = addOption(board, Text::BlockPassage, 0.71f, kCityWayOption);
     addLevy(board);
     refresh();
     refreshOptions();
@@ -58,17 +59,17 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
 
 void HallMainLayer::addName(Node* board) {
     Node* row = addRow(board, 0.93f);
-    m_pName = uiAddValue(row, TranslateUI(78006), "", kHallLeft, 0.5f, kOnBoard);
-    uiAddButton(row, TranslateUI(146), 0.87f, 0.5f, {this, &HallMainLayer::callCityRename});
+    m_pName = uiAddValue(row, TranslateUI(Text::CityBefore), "", kHallLeft, 0.5f, kOnBoard);
+    uiAddButton(row, TranslateUI(Text::Rename), 0.87f, 0.5f, {this, &HallMainLayer::callCityRename});
 }
 
-RadioMenu* HallMainLayer::addOption(Node* board, int caption, float height, CityStatus option) {
+RadioMenu* HallMainLayer::addOption(Node* board, Text caption, float height, CityStatus option) {
     Node* row = addRow(board, height);
     uiAddLbl(row, TranslateUI(caption), kHallLeft, 0.5f, kOnBoard.caption)->setMaxWidth(0.5f * row->getWidth());
     auto* menu = row->add(RadioMenu::create());
     const Size size{0.17f * row->getWidth(), 0.9f * row->getHeight()};
     for (const int answer : {kOn, kOff}) {
-        menu->add(makeChoice(TranslateUI(answer == kOn ? 164 : 165), size,
+        menu->add(makeChoice(TranslateUI(answer == kOn ? Text::On : Text::Off), size,
                              {this, [=, this] { callStatus(option, answer == kOn); }}),
                   {.at = row->at(answer == kOn ? 0.66f : 0.86f, 0.5f), .tag = answer});
     }
@@ -77,17 +78,17 @@ RadioMenu* HallMainLayer::addOption(Node* board, int caption, float height, City
 
 void HallMainLayer::addLevy(Node* board) {
     Node* plate = Vista::addTo(board, "vista/hall.png", 0.42f)->getPlate();
-    uiAddLbl(plate, TranslateUI(78004), kPlateLeft, 0.88f, kWhite);
-    m_pCount = uiAddValue(plate, TranslateUI(78009), "", kPlateLeft, 0.72f, kOnBoard);
+    uiAddLbl(plate, TranslateUI(Text::LevyCoins), kPlateLeft, 0.88f, kWhite);
+    m_pCount = uiAddValue(plate, TranslateUI(Text::FreeLevies), "", kPlateLeft, 0.72f, kOnBoard);
     Node* groove = plate->add(Sprite::create("vista/gain.png"), {.at = plate->at(0.5f, 0.58f)});
     m_pBar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
-    Label* next = uiAddLbl(plate, TranslateUI(78010), kPlateLeft, 0.43f, kOnBoard.caption);
+    Label* next = uiAddLbl(plate, TranslateUI(Text::NextFreeLevyIn), kPlateLeft, 0.43f, kOnBoard.caption);
     next->setMaxWidth(0.54f * plate->getWidth());
     m_pNext = uiAddLbl(plate, "", next->getBoundingBox().right() / plate->getWidth() + 0.03f, 0.43f, kOnBoard.value);
-    const Label* yield = uiAddLbl(plate, TranslateUI(78011), kPlateLeft, 0.27f, kOnBoard.caption);
+    const Label* yield = uiAddLbl(plate, TranslateUI(Text::LevyYield), kPlateLeft, 0.27f, kOnBoard.caption);
     m_pYield = uiAddSpIconText(plate, IconType::Coin, "", yield->getBoundingBox().right() / plate->getWidth(), 0.27f);
     m_pYield->setColor(kWhite);
-    m_pOccupied = uiAddLbl(plate, TranslateUI(78012), kPlateLeft, 0.11f, kOnBoard.bad);
+    m_pOccupied = uiAddLbl(plate, TranslateUI(Text::LevySharedWithOccupier), kPlateLeft, 0.11f, kOnBoard.bad);
     m_pLevy = uiAddButton(board, "", 0.5f, 0.1f, {this, &HallMainLayer::callTax}, ButtonSize::LL);
 }
 
@@ -102,7 +103,7 @@ void HallMainLayer::refresh() {
     m_pNext->setText(formatStr("%02d:%02d:%02d", levies.next.hours, levies.next.minutes, levies.next.seconds));
     m_pYield->setText(std::to_string(getLevyYield(!isFree)));
     m_pOccupied->setVisible(city.getOccupyRoleId() != 0);
-    setCaption(m_pLevy, TranslateUI(isFree ? 213 : m_iForceCaption));
+    setCaption(m_pLevy, TranslateUI(isFree ? Text::Levy : m_eForceCaption));
 }
 
 void HallMainLayer::refreshOptions() {
@@ -136,13 +137,14 @@ void HallMainLayer::callTax() {
 
 void HallMainLayer::callForceTax() {
     const BaseVip* vip = getMyBaseVip();
-    if (vip == nullptr) return showWarning(TranslateUI(78017));
+    if (vip == nullptr) return showWarning(TranslateUI(Text::ForcedLevyNeedsVip));
     const int done = CoolingManager::sharedInstance()->getForceLevyTimes();
-    if (done >= vip->getCountLevy()) return showWarning(TranslateUI(163211));
+    if (done >= vip->getCountLevy()) return showWarning(TranslateUI(Text::ForcedLeviesUsedUp));
     const int price = getForceLevyPrice();
     if (!checkDiamonds(price)) return;
-    offerDiamonds({.price = price, .after = TranslateUI(78015), .reason = TranslateUI(163210)},
-                  {this, [this] { reqTax(true); }});
+    offerDiamonds(
+        {.price = price, .after = TranslateUI(Text::ForForcedLevy), .reason = TranslateUI(Text::NoFreeLeviesLeft)},
+        {this, [this] { reqTax(true); }});
 }
 
 void HallMainLayer::reqTax(bool isForced) {
@@ -152,10 +154,10 @@ void HallMainLayer::reqTax(bool isForced) {
 void HallMainLayer::respTax(int status, int coins) {
     if (status == iSUCCESS) {
         AudioMgr::sharedInstance().musicGetCoins();
-        showToast(formatStr(TranslateUI(78021), coins));
+        showToast(formatStr(TranslateUI(Text::CoinsLevied), coins));
     } else {
         alertRespInfo(status);
     }
-    m_iForceCaption = 78022;
+    m_eForceCaption = Text::ForceLevy;
     refresh();
 }

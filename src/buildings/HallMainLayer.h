@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "localdb/Texts.h"
 #include "model/city/City.h"
 
 class Label;
@@ -16,7 +17,7 @@ public:
 
 private:
     void addName(Node* board);
-    RadioMenu* addOption(Node* board, int caption, float height, CityStatus option);
+    RadioMenu* addOption(Node* board, Text caption, float height, CityStatus option);
     void addLevy(Node* board);
 
     void refresh();
@@ -32,7 +33,7 @@ private:
 
     Ref<Building> m_pHall;
     /// Of the button while no levy is free: as it opened, or later on.
-    int m_iForceCaption = 78014;
+    Text m_eForceCaption = Text::ForceALevy;
     Label* m_pName = nullptr;
     RadioMenu* m_pRob = nullptr;
     RadioMenu* m_pWay = nullptr;

@@ -1,6 +1,6 @@
 #include "buildings/HallRenameLayer.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/city/HallOrders.h"
 #include "uikit/Screens.h"
@@ -10,7 +10,7 @@
 
 bool HallRenameLayer::init(const Ref<City>& city) {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(146), .isSmall = true}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Rename), .isSmall = true}).panel;
     TextForm::addTo(panel, {.text = city->getName(),  //
                             .check = isNameValid,
                             .commit = {this, &HallRenameLayer::callHallRename}});

@@ -5,7 +5,7 @@
 #include "base/GameConfigs.h"
 #include "base/NumberText.h"
 #include "base/Search.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseTech.h"
 #include "model/ModelTypes.h"
 #include "model/city/Buildings.h"
@@ -17,31 +17,31 @@ namespace {
 constexpr int kLastOfWall = 10;
 constexpr int kLastOfCamp = 23;
 
-std::string line(int caption, int value) {
+std::string line(Text caption, int value) {
     return TranslateUI(caption) + std::to_string(value);
 }
 
 /// The value is in hundredths of a percent.
-std::string percent(int caption, float value) {
+std::string percent(Text caption, float value) {
     return TranslateUI(caption) + float2string(value / 100) + "%";
 }
 
 std::string newBuilding(int type) {
     const Buildings* building = type != 0 ? getBuildings(type, 1) : nullptr;
-    return building != nullptr ? TranslateUI(37008) + building->getBuildingName() : std::string();
+    return building != nullptr ? TranslateUI(Text::EffectNewBuilding) + building->getBuildingName() : std::string();
 }
 
 std::string newSoldier(const Buildings& level, int last) {
     if (level.getBuildingLevel() > last) return {};
     const std::string name = getUnlockName(level.getBuildingID(), level.getBuildingLevel());
-    return name.empty() ? name : TranslateUI(37020) + name;
+    return name.empty() ? name : TranslateUI(Text::EffectNewUnit) + name;
 }
 
 std::string describe(const TownHall& level) {
-    return TranslateUI(37005) + " " + std::to_string(level.getTax()) + TranslateUI(37006) + " " +
-           std::to_string(level.getBuildingColdTime()) + "s" + TranslateUI(37007) + " " +
-           std::to_string(level.getTechColdTime()) + "s" + newBuilding(level.getUnlockID1()) +
-           newBuilding(level.getUnlockID2());
+    return TranslateUI(Text::EffectLevy) + " " + std::to_string(level.getTax()) +
+           TranslateUI(Text::EffectBuildingQueueLimit) + " " + std::to_string(level.getBuildingColdTime()) + "s" +
+           TranslateUI(Text::EffectResearchQueueLimit) + " " + std::to_string(level.getTechColdTime()) + "s" +
+           newBuilding(level.getUnlockID1()) + newBuilding(level.getUnlockID2());
 }
 
 std::string describe(const TownSeminary& level) {
@@ -49,34 +49,37 @@ std::string describe(const TownSeminary& level) {
     const std::string reached =
         GameConfigs::shareConfigs().isEnglish() ? " " + number : number + TextConfig::getText(TextFile::PubText, 1);
     const Ref<BaseTech> tech = BaseTech::create(level.getBuildingLevel());
-    return TranslateUI(37013) + reached + (tech != nullptr ? TranslateUI(37014) + tech->getTechName() : "");
+    return TranslateUI(Text::EffectTechnologyLimit) + reached +
+           (tech != nullptr ? TranslateUI(Text::EffectNewTechnology) + tech->getTechName() : "");
 }
 
 std::string describe(const TownStorage& level) {
-    return line(37009, level.getStorageMax());
+    return line(Text::EffectStorage, level.getStorageMax());
 }
 std::string describe(const TownHouse& level) {
-    return line(37010, level.getPopulationMax());
+    return line(Text::EffectPopulation, level.getPopulationMax());
 }
 std::string describe(const TownMarket& level) {
-    return line(37011, level.getSaleMax()) + line(37012, level.getBlackBuyMax());
+    return line(Text::EffectSalesToPlayers, level.getSaleMax()) +
+           line(Text::EffectBlackMarketPurchases, level.getBlackBuyMax());
 }
 std::string describe(const TownInfirmary& level) {
-    return percent(37015, level.getReduceRecoverSpend());
+    return percent(Text::EffectCheaperTreatment, level.getReduceRecoverSpend());
 }
 std::string describe(const MilitaryWall& level) {
-    return percent(37016, level.getDefenseIncrease()) + line(37017, level.getDefenseSpace()) +
-           percent(37018, level.getBuildIncrease()) + line(37019, level.getPersistence()) +
-           newSoldier(level, kLastOfWall);
+    return percent(Text::EffectWallDefence, level.getDefenseIncrease()) +
+           line(Text::EffectDefenceSpace, level.getDefenseSpace()) +
+           percent(Text::EffectFasterDefences, level.getBuildIncrease()) +
+           line(Text::EffectDurability, level.getPersistence()) + newSoldier(level, kLastOfWall);
 }
 std::string describe(const MilitaryFactory& level) {
-    return percent(37021, level.getTraningIncrease()) + newSoldier(level, kLastOfCamp);
+    return percent(Text::EffectFasterTraining, level.getTraningIncrease()) + newSoldier(level, kLastOfCamp);
 }
 std::string describe(const Farm& level) {
-    return line(37022, level.getPerHourProduction());
+    return line(Text::EffectGrainPerHour, level.getPerHourProduction());
 }
 std::string describe(const Smelter& level) {
-    return line(163301, level.getPerHourProduction());
+    return line(Text::EffectIronPerHour, level.getPerHourProduction());
 }
 
 /// Nothing when the level is of another type.
@@ -95,5 +98,5 @@ std::string describeAny(const Buildings& level) {
 std::string describeLevel(const Buildings& level) {
     const std::string text = describeAny<TownHall, TownSeminary, TownStorage, TownHouse, TownMarket, TownInfirmary,
                                          MilitaryWall, MilitaryFactory, Farm, Smelter>(level);
-    return text.empty() ? TranslateUI(37023) : text;
+    return text.empty() ? TranslateUI(Text::NoFurtherEffect) : text;
 }

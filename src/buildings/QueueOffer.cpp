@@ -1,6 +1,6 @@
 #include "buildings/QueueOffer.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
 
@@ -21,8 +21,8 @@ QueueOffer* QueueOffer::show(const Options& options) {
 
 bool QueueOffer::init(const Options& options) {
     if (!PanelBox::init()) return false;
-    addTitle(TranslateUI(37024));
-    addPrice({.before = getText(110), .amount = options.cost, .after = TranslateUI(37024)}, 0.66f, 0.6f);
+    addTitle(TranslateUI(Text::SpeedUp));
+    addPrice({.before = getText(110), .amount = options.cost, .after = TranslateUI(Text::SpeedUp)}, 0.66f, 0.6f);
     addText(getText(111), {.font = "Arial", .size = kCaptionSize, .color = kOnPanel.bad}, 0.5f);
     addText(getText(112), {.font = "Arial", .size = kCaptionSize, .color = kOnPanel.value}, 0.36f);
     addButton(getText(113), kCaptionSize, 0.3f, {this, [clear = options.clear] { clear(); }});

@@ -1,7 +1,7 @@
 #include "buildings/UpgradeCosts.h"
 
 #include "base/TimeText.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/UpgradeCost.h"
 #include "uikit/BMLayout.h"
@@ -16,7 +16,7 @@ bool UpgradeCosts::init(const Ref<Building>& building, Point caption, ValueLook 
     constexpr float kBelow = 54;
     m_pBuilding = building;
     setContentSize(size);
-    uiAddLbl(this, TranslateUI(37003), caption.x, caption.y, look.caption);
+    uiAddLbl(this, TranslateUI(Text::UpgradeCost), caption.x, caption.y, look.caption);
     m_pPrices = PriceRow::addTo(this, {IconType::Grain, IconType::Iron, IconType::Time},
                                 {caption.x, caption.y - BMLayout::toUnits(kBelow) / getHeight()});
     refresh();

@@ -6,7 +6,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
@@ -56,7 +56,9 @@ void UpgradeFlow::callUpgrade() {
     if (!cost || city == nullptr) return;
     if (city->getTotalGrain() >= cost->grain && city->getTotalIron() >= cost->iron) return reqUpgrade(false);
     LOG_DEBUG("resource short，client neglect the require");
-    offerDiamonds({.price = cost->diamonds, .after = TranslateUI(126), .title = TranslateUI(127)},
+    offerDiamonds({.price = cost->diamonds,
+                   .after = TranslateUI(Text::ToUpgradeAnyway),
+                   .title = TranslateUI(Text::NotEnoughResources)},
                   {this, [this, agreed = cost->diamonds] { upgradeByMoney(agreed); }});
 }
 
@@ -77,7 +79,7 @@ void UpgradeFlow::respUpgrade(int status) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(true);
     if (status != iSUCCESS) return alertRespInfo(status);
     showLevelUp();
-    showToast(TranslateUI(94));
+    showToast(TranslateUI(Text::UpgradeSuccessful));
 }
 
 void UpgradeFlow::showLevelUp() {
@@ -107,7 +109,7 @@ void UpgradeFlow::clearCoolByMoney(int queue, int cost) {
     if (cooling.buildQueueIsFree()) {
         // It has ended, or somebody has helped, while the player thought about the price.
         if (m_pOffer) m_pOffer->removeFromParent();
-        return showToast(TranslateUI(163015));
+        return showToast(TranslateUI(Text::BuildingQueueFree));
     }
     if (!checkDiamonds(cost, {this, closeOffer})) return;
     cooling.setCoolingTarget({this, [this, cost](int status) { clearBuildingCoolQueue(status, cost); }});
@@ -117,5 +119,5 @@ void UpgradeFlow::clearCoolByMoney(int queue, int cost) {
 void UpgradeFlow::clearBuildingCoolQueue(int status, int cost) {
     if (status != iSUCCESS) return alertRespInfo(status);
     if (m_pOffer && (cost != 0 || !m_oOptions.keepsFreeOffer)) m_pOffer->removeFromParent();
-    showToast(TranslateUI(163015));
+    showToast(TranslateUI(Text::BuildingQueueFree));
 }

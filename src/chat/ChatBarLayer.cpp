@@ -6,7 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/social/MessageSequenceMgr.h"
 #include "net/Notices.h"
 #include "uikit/TextLook.h"
@@ -14,8 +14,6 @@
 
 namespace {
 
-/// What the strip is for.
-constexpr int kNothingSaid = 40002;
 constexpr float kLineTextSize = 25;
 /// Of the strip that it lies on.
 constexpr float kLineWidth = 0.85f;
@@ -44,7 +42,7 @@ void ChatBarLayer::refreshChatMessage() {
     const Ref<MessageInfo>& message = MessageSequenceMgr::sharedInstance().getCurrentMsgInfo();
     if (message == nullptr) {
         removeAll();
-        add(Label::create(TranslateUI(kNothingSaid), {.size = 24, .color = kOnBoard.caption}),
+        add(Label::create(TranslateUI(Text::Chat), {.size = 24, .color = kOnBoard.caption}),
             {.at = at(0, 0.5f), .anchor = {0, 0.5f}});
         return;
     }

@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/MessageText.h"
@@ -29,7 +29,7 @@ constexpr float kLeastLink = 50;
 
 Ref<RichText> makeHeader(const MessageInfo& message, MessageSpeaker speaker) {
     if (speaker == MessageSpeaker::Lord) return RichText::create(getSender(message));
-    return RichText::create({RichPiece{TranslateUI(1), "Helvetica-Bold", 28, kOnBoard.bad}});
+    return RichText::create({RichPiece{TranslateUI(Text::FromSystem), "Helvetica-Bold", 28, kOnBoard.bad}});
 }
 
 }  // namespace

@@ -8,7 +8,7 @@
 #include "engine/core/Utf8.h"
 #include "engine/render/Sprite.h"
 #include "engine/touch/Keyboard.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -48,15 +48,16 @@ void finishGreeting(int channel) {
 bool ChatRoomLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_CHAT_ROOM);
-    const Page page = uiAddPage(this, {.title = TranslateUI(40002)});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Chat)});
     addMsgEditBox();
     if (m_pInput == nullptr) return false;
     const auto fill = [this](Channel channel) {
         return Callback<Node*>(this, [this, channel](Node* tab) { addList(tab, channel); });
     };
     const Callback<Node*> back(this, [this](Node*) { eventChannelChosen(); });
-    m_pPages = TabPages::addTo(page.board, {{TranslateUI(110), fill(MessageScrollLayer::kWorld), back},
-                                            {TranslateUI(111), fill(MessageScrollLayer::kAlliance), back}});
+    m_pPages =
+        TabPages::addTo(page.board, {{TranslateUI(Text::WorldChannel), fill(MessageScrollLayer::kWorld), back},
+                                     {TranslateUI(Text::AllianceChannel), fill(MessageScrollLayer::kAlliance), back}});
     if (m_pPages == nullptr) return false;
     pointToAlliance();
     refreshSending();
@@ -69,7 +70,7 @@ void ChatRoomLayer::addMsgEditBox() {
     if (bar == nullptr) return;
     m_pInput = add(bar, {.at = {getWidth() / 2, 0.9f * bar->getHeight()}, .z = 1});
     m_pBox = m_pInput->add(EditBox::create({.size = {0.8f * bar->getWidth(), bar->getHeight()},
-                                            .placeholder = TranslateUI(40003),
+                                            .placeholder = TranslateUI(Text::WriteChatMessage),
                                             .placeholderColor = kOnBoard.caption,
                                             .maxLength = static_cast<int>(kLongestMessage),
                                             .began = {this, [this] { showEdited(true); }},
@@ -128,9 +129,9 @@ void ChatRoomLayer::callMessage(ChatMsgItemLayer* row) {
         list.hold(false);
     };
     RowMenu::open(this, *row,
-                  {.actions = {{TranslateUI(67), {this, befriend}},
-                               {TranslateUI(149), {this, showCard}},
-                               {TranslateUI(150), {this, write}}},
+                  {.actions = {{TranslateUI(Text::AddFriendInChat), {this, befriend}},
+                               {TranslateUI(Text::Profile), {this, showCard}},
+                               {TranslateUI(Text::Mail), {this, write}}},
                    .closed = {&list, release}});
 }
 
@@ -165,7 +166,7 @@ void ChatRoomLayer::showEdited(bool isEdited) {
 
 void ChatRoomLayer::callSendMsg() {
     const std::string text = m_pBox->getText();
-    if (text.empty()) return showWarning(TranslateUI(40001));
+    if (text.empty()) return showWarning(TranslateUI(Text::EnterChatText));
     const std::string clean = SensitiveWords::sharedInstance()->filterSensitiveWord(text);
     const Channel channel = getChannel();
     const Callback<int> answered(this, [this, channel, text](int status) { respSendChatMsg(channel, text, status); });
@@ -181,7 +182,7 @@ void ChatRoomLayer::respSendChatMsg(Channel channel, const std::string& typed, i
         m_oStrText.clear();
     }
     m_arrCooldown[channel == MessageScrollLayer::kAlliance] = kSecondsBetween;
-    if (channel == getChannel()) setSendMsgSwitch(false, TranslateUI(40006));
+    if (channel == getChannel()) setSendMsgSwitch(false, TranslateUI(Text::Sending));
 }
 
 void ChatRoomLayer::timeUpdate() {
@@ -191,10 +192,11 @@ void ChatRoomLayer::timeUpdate() {
 
 void ChatRoomLayer::refreshSending() {
     const bool isAlliance = getChannel() == MessageScrollLayer::kAlliance;
-    if (isAlliance && getMyRole()->getAllianceId() == 0) return setSendMsgSwitch(false, TranslateUI(40004));
+    if (isAlliance && getMyRole()->getAllianceId() == 0)
+        return setSendMsgSwitch(false, TranslateUI(Text::JoinAllianceToChat));
     const int seconds = m_arrCooldown[isAlliance];
-    if (seconds > 0) return setSendMsgSwitch(false, formatStr(TranslateUI(40005), seconds));
-    setSendMsgSwitch(true, TranslateUI(40003));
+    if (seconds > 0) return setSendMsgSwitch(false, formatStr(TranslateUI(Text::CanWriteAgainIn), seconds));
+    setSendMsgSwitch(true, TranslateUI(Text::WriteChatMessage));
 }
 
 void ChatRoomLayer::setSendMsgSwitch(bool isOn, const std::string& placeholder) {

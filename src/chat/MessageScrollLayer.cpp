@@ -6,7 +6,7 @@
 #include "base/SceneTable.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -43,11 +43,12 @@ bool MessageScrollLayer::init(Channel channel, Size size, const ChatMsgItemLayer
 
 void MessageScrollLayer::addNothing() {
     m_pNothing = add(Node::create());
-    const Label* text = m_pNothing->add(Label::create(TranslateUI(40007), {.size = 30, .maxWidth = 0.8f * getWidth()}),
-                                        {.at = at(0.5f, 0.5f)});
-    m_pNothing->add(
-        Label::create(TranslateUI(40008), {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.8f * getWidth()}),
-        {.at = text->getPosition() - Point{0, 1.5f * text->getHeight()}});
+    const Label* text =
+        m_pNothing->add(Label::create(TranslateUI(Text::NobodyHasSpoken), {.size = 30, .maxWidth = 0.8f * getWidth()}),
+                        {.at = at(0.5f, 0.5f)});
+    m_pNothing->add(Label::create(TranslateUI(Text::SayGoodEvening),
+                                  {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.8f * getWidth()}),
+                    {.at = text->getPosition() - Point{0, 1.5f * text->getHeight()}});
 }
 
 void MessageScrollLayer::onEnter() {

@@ -3,7 +3,7 @@
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/TimeText.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Request.h"
@@ -12,8 +12,6 @@
 #include "uikit/boxes/Toast.h"
 
 namespace {
-
-constexpr int kComesIn = 163850;
 
 void respGetBossPosition(const getNearestBoss& boss) {
     const int status = boss.operatestatus();
@@ -28,7 +26,7 @@ void respGetBossPosition(const getNearestBoss& boss) {
 void goToBoss(Node* asker) {
     if (DataModel::sm_llBossTime > getMillisServer()) {
         const std::string left = formatSecondEx((DataModel::sm_llBossTime - getMillisServer()) / 1000);
-        return showToast(formatStr(TranslateUI(kComesIn), left));
+        return showToast(formatStr(TranslateUI(Text::WorldBossComesIn), left));
     }
     request(asker, "getNearestBoss", {getMyRoleId(), getMyCity()->getId()}, respGetBossPosition, {.wait = false});
 }

@@ -6,7 +6,7 @@
 #include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "city/MissionUnlocks.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionManager.h"
@@ -53,19 +53,19 @@ const std::vector<BottomEntryId>& getEntriesOf(int rootTag) {
 }
 
 /// Why a button leads nowhere.
-void refuse(int text) {
+void refuse(Text text) {
     showToast(TranslateUI(text));
     post("event_clear_touch_array");
 }
 
 void openMarket() {
-    if (CityHelper::getBuildingByType(iTYPE_TOWN_MARKET) == nullptr) return refuse(162002);
+    if (CityHelper::getBuildingByType(iTYPE_TOWN_MARKET) == nullptr) return refuse(Text::NoMarketYet);
     post("event_go_into_market");
 }
 
 void openHeroes() {
-    if (CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN) == nullptr) return refuse(34001);
-    if (DataModel::sharedInstance()->getHeroArray().empty()) return refuse(34002);
+    if (CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN) == nullptr) return refuse(Text::NoTavernYet);
+    if (DataModel::sharedInstance()->getHeroArray().empty()) return refuse(Text::NoHeroesYet);
     openFromBelow("HeroMainLayer", iTAG_HEROES);
 }
 

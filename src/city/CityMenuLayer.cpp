@@ -7,7 +7,7 @@
 #include "city/LordStrip.h"
 #include "engine/touch/Touch.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -90,7 +90,7 @@ void CityMenuLayer::addMissionHint() {
 void CityMenuLayer::callMissionHint() {
     if (rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId()) == nullptr) {
         m_pMissionHint->setVisible(false);
-        return showToast(TranslateUI(163320));
+        return showToast(TranslateUI(Text::AllMissionsFinished));
     }
     if (auto* banner = child<SlidingPanel>(iTAG_MAIN_TASK)) {
         banner->changeMoveState();

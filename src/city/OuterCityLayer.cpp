@@ -7,7 +7,7 @@
 #include "city/CityLife.h"
 #include "engine/render/Pictures.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseBuildLoc.h"
 #include "localdb/rows/BaseWild.h"
@@ -53,12 +53,12 @@ constexpr int kTowerLevel = 30;
 struct Field {
     int building;
     int ground;
-    int text;
+    Text text;
     int screen;
 };
 constexpr int kFieldsOfAKind = 8;
-constexpr Field kFields[] = {{iTYPE_RES_FARM, kFarmGround, 108001, iTAG_FARM},
-                             {iTYPE_RES_SMELT, kSmelterGround, 108002, iTAG_SMELTER}};
+constexpr Field kFields[] = {{iTYPE_RES_FARM, kFarmGround, Text::RoomForFarm, iTAG_FARM},
+                             {iTYPE_RES_SMELT, kSmelterGround, Text::RoomForSmelter, iTAG_SMELTER}};
 
 // On the picture of the ground.
 constexpr Point kOuterChimneys[] = {{295.4f, 461.8f}, {845.4f, 596.8f}, {810.4f, 108.8f}};
@@ -137,7 +137,7 @@ void OuterCityLayer::addCastle() {
 void OuterCityLayer::addTower() {
     TouchSprite* tower =
         getMap().add(BuildSprite::create("outer_tower.png"), {.at = toMap(kTowerPlace), .tag = kTower});
-    if (tower != nullptr) addPlate(*tower, TranslateUI(163349), {252, 117, 38});
+    if (tower != nullptr) addPlate(*tower, TranslateUI(Text::TrialTower), {252, 117, 38});
 }
 
 void OuterCityLayer::addLife() {
@@ -149,7 +149,7 @@ void OuterCityLayer::addLife() {
 
 bool OuterCityLayer::enterTower() {
     if (getMyRole()->getLevel() >= kTowerLevel) return openScreen("TempleInfoLayer") != nullptr;
-    showWarning(TranslateUI(163401));
+    showWarning(TranslateUI(Text::TrialTowerNeedsLordLevel));
     return true;
 }
 

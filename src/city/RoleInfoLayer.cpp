@@ -8,7 +8,7 @@
 #include "engine/text/Digits.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/DataModel.h"
 #include "model/Experience.h"
@@ -46,9 +46,10 @@ constexpr float kValueWidth = 0.17f;
 constexpr float kFirstRowY = 0.6f;
 constexpr float kPageRowHeight = 0.042f;
 
-/// Each with its explanation in the texts from kExplanations on.
-constexpr int kRowTitles[] = {134005, 134006, 137, 134007, 163376, 163410, 241, 184, 134009, 134010, 163253, 134012};
-constexpr int kExplanations = 163601;
+/// Each with its explanation in the texts from Text::HouseDecidesStrengths on.
+constexpr Text kRowTitles[] = {Text::LordHouse,    Text::LordAlliance, Text::HeroesBefore, Text::LordPower,
+                               Text::TotalExploit, Text::ExploitLeft,  Text::RankBefore,   Text::SoulsBefore,
+                               Text::LordWildLand, Text::LordCities,   Text::LordOres,     Text::LordTroops};
 
 int countOccupiedWilds() {
     const City* city = getMyCity();
@@ -66,7 +67,7 @@ std::string ofMost(int64_t count, int64_t most) {
 bool RoleInfoLayer::init() {
     if (!Layer::init()) return false;
     m_pRole = Ref<Role>(getMyRole());
-    uiAddPage(this, {.title = TranslateUI(134001), .help = kHelpText});
+    uiAddPage(this, {.title = TranslateUI(Text::LordTitle), .help = kHelpText});
     const BaseRoleCfg* grants = m_pRole != nullptr ? rowsOf<BaseRoleCfg>().find(m_pRole->getLevel()) : nullptr;
     if (grants == nullptr) {
         LOG_DEBUG("!t_pRole || !t_pCurrRoleCfg");
@@ -78,7 +79,7 @@ bool RoleInfoLayer::init() {
     addVip();
     add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, 0.64f)});
     addRows(*grants);
-    uiAddButton(this, TranslateUI(134003), 0.5f, 0.07f, {this, [this] { open("OvMainLayer"); }});
+    uiAddButton(this, TranslateUI(Text::RealmOfLord), 0.5f, 0.07f, {this, [this] { open("OvMainLayer"); }});
     observe(this, "event_change_self_name", &RoleInfoLayer::eventChangeName);
     observe(this, "event_alliance_changed", &RoleInfoLayer::refresh);
     observe(this, "event_refresh_role_info", &RoleInfoLayer::refresh);
@@ -87,10 +88,10 @@ bool RoleInfoLayer::init() {
 }
 
 void RoleInfoLayer::addName() {
-    m_pName = uiAddValue(this, TranslateUI(240), keepDigits(m_pRole->getName()), kPageHeaderX, kNameY, kOnBoard,
-                         kPageHeaderValueX);
+    m_pName = uiAddValue(this, TranslateUI(Text::NameOfLord), keepDigits(m_pRole->getName()), kPageHeaderX, kNameY,
+                         kOnBoard, kPageHeaderValueX);
     placeCrown();
-    uiAddButton(this, TranslateUI(134002), kButtonX, kNameY, {this, &RoleInfoLayer::callChangeName});
+    uiAddButton(this, TranslateUI(Text::RenameLord), kButtonX, kNameY, {this, &RoleInfoLayer::callChangeName});
 }
 
 void RoleInfoLayer::placeCrown() {
@@ -99,7 +100,7 @@ void RoleInfoLayer::placeCrown() {
 }
 
 void RoleInfoLayer::addLevel() {
-    m_pLevel = uiAddValue(this, TranslateUI(177), "", kPageHeaderX, kLevelY, kOnBoard, kPageHeaderValueX);
+    m_pLevel = uiAddValue(this, TranslateUI(Text::LevelBefore), "", kPageHeaderX, kLevelY, kOnBoard, kPageHeaderValueX);
     Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi03.png"), {.at = at(0.75f, kLevelY)});
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao03.png"), {.at = groove->at(0.5f, 0.5f)});
     m_pExperience =
@@ -108,9 +109,9 @@ void RoleInfoLayer::addLevel() {
 }
 
 void RoleInfoLayer::addVip() {
-    uiAddValue(this, TranslateUI(94004), "", kPageHeaderX, kVipY, kOnBoard, kPageHeaderValueX);
+    uiAddValue(this, TranslateUI(Text::MemberVip), "", kPageHeaderX, kVipY, kOnBoard, kPageHeaderValueX);
     m_pVip = add(Sprite::create("SecondUIBG/vip0.png"), {.at = at(kPageHeaderValueX, kVipY), .anchor = {0, 0.5f}});
-    uiAddButton(this, TranslateUI(227), kButtonX, kVipY, {this, [this] { open("VipManagerLayer"); }});
+    uiAddButton(this, TranslateUI(Text::Vip), kButtonX, kVipY, {this, [this] { open("VipManagerLayer"); }});
 }
 
 void RoleInfoLayer::addRows(const BaseRoleCfg& grants) {
@@ -163,7 +164,7 @@ Label* RoleInfoLayer::addRow(const std::string& value) {
     const TextStyle style{
         .size = 26, .color = kOnBoard.caption, .maxWidth = (kPageValueX - kPageTitleX - 0.02f) * getWidth()};
     const std::string title = TranslateUI(kRowTitles[m_iRows]);
-    add(Explained::create(Label::create(title, style), title, TranslateUI(kExplanations + m_iRows)),
+    add(Explained::create(Label::create(title, style), title, TranslateUI(Text::HouseDecidesStrengths + m_iRows)),
         {.at = at(kPageTitleX, y), .z = 1, .anchor = {0, 0.5f}});
     ++m_iRows;
     Label* text = uiAddLbl(this, value, kPageValueX, y, kOnBoard.value);
@@ -175,7 +176,7 @@ void RoleInfoLayer::addWay(const MenuItem::Call& act) {
     const float y = kFirstRowY - static_cast<float>(m_iRows - 1) * kPageRowHeight;
     MenuItem* button =
         uiAddButton(this, makeButton({.normal = "SecondUIBtn/btn_back.png", .pressedOpacity = 178}, act), kButtonX, y);
-    setCaption(button, TranslateUI(93002), 22);
+    setCaption(button, TranslateUI(Text::View), 22);
 }
 
 ScreenOptions RoleInfoLayer::overMe() {

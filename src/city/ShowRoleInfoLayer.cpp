@@ -2,14 +2,13 @@
 
 #include "base/Format.h"
 #include "engine/text/Digits.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
 
 namespace {
 
-constexpr int kAlliance = 94006;
 /// Higher levels have no badge.
 constexpr int kHighestVipLevel = 9;
 
@@ -24,7 +23,7 @@ constexpr float kCardValueX = 0.5f;
 
 bool ShowRoleInfoLayer::init(const Ref<Role>& lord) {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(136)}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Lord)}).panel;
     addHeader(panel, *lord);
     uiAddSpSpliter(panel, 0.49f);
     addRows(panel, *lord);
@@ -33,30 +32,33 @@ bool ShowRoleInfoLayer::init(const Ref<Role>& lord) {
 
 void ShowRoleInfoLayer::addHeader(Node* panel, const Role& lord) {
     addPortrait(panel, lord, 0.24f, 0.62f);
-    Label* name = uiAddValue(panel, TranslateUI(240), keepDigits(lord.getName()), kCardHeaderX, 0.7f, kOnPanel,
-                             kCardHeaderValueX);
+    Label* name = uiAddValue(panel, TranslateUI(Text::NameOfLord), keepDigits(lord.getName()), kCardHeaderX, 0.7f,
+                             kOnPanel, kCardHeaderValueX);
     name->setMaxWidth(kNameWidth * panel->getWidth());
     addCrown(panel, lord.getIsShuHu(), *name);
-    uiAddValue(panel, TranslateUI(177), std::to_string(lord.getLevel()), kCardHeaderX, 0.63f, kOnPanel,
+    uiAddValue(panel, TranslateUI(Text::LevelBefore), std::to_string(lord.getLevel()), kCardHeaderX, 0.63f, kOnPanel,
                kCardHeaderValueX);
-    uiAddValue(panel, TranslateUI(94004), "", kCardHeaderX, 0.56f, kOnPanel, kCardHeaderValueX);
+    uiAddValue(panel, TranslateUI(Text::MemberVip), "", kCardHeaderX, 0.56f, kOnPanel, kCardHeaderValueX);
     if (lord.getVipLevel() < 0 || lord.getVipLevel() > kHighestVipLevel) return;
     panel->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", lord.getVipLevel())),
                {.at = panel->at(kCardHeaderValueX, 0.56f), .anchor = {0, 0.5f}});
 }
 
 void ShowRoleInfoLayer::addRows(Node* panel, const Role& lord) {
-    const std::pair<int, std::string> rows[] = {
-        {109021, getRaceNameByType(lord.getRaceType())}, {kAlliance, keepDigits(lord.getAllianceName())},
-        {140, std::to_string(lord.getCityCount())},      {137, std::to_string(lord.getHeroCount())},
-        {138, std::to_string(lord.getPower())},          {163376, std::to_string(lord.getExploit())},
-        {241, std::to_string(lord.getRank())},
+    const std::pair<Text, std::string> rows[] = {
+        {Text::HouseOfLord, getRaceNameByType(lord.getRaceType())},
+        {Text::MemberAlliance, keepDigits(lord.getAllianceName())},
+        {Text::CitiesBefore, std::to_string(lord.getCityCount())},
+        {Text::HeroesBefore, std::to_string(lord.getHeroCount())},
+        {Text::PowerBefore, std::to_string(lord.getPower())},
+        {Text::TotalExploit, std::to_string(lord.getExploit())},
+        {Text::RankBefore, std::to_string(lord.getRank())},
     };
     float y = 0.445f;
     for (const auto& [title, value] : rows) {
         Label* text = uiAddValue(panel, TranslateUI(title), value, kCardTitleX, y, kOnPanel, kCardValueX);
         text->setMaxWidth(kNameWidth * panel->getWidth());
-        if (title == kAlliance) addLand(panel, lord, *text);
+        if (title == Text::MemberAlliance) addLand(panel, lord, *text);
         y -= 0.055f;
     }
 }

@@ -5,7 +5,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
@@ -53,21 +53,22 @@ void ChallengeReport::addFrame(const Frame& frame) {
 }
 
 void ChallengeReport::challengePassGate() {
-    addFrame({"tanchukuang06.png", 44009, {0.45f, 0.875f}, 66, 0.11f});
+    addFrame({"tanchukuang06.png", Text::Victory, {0.45f, 0.875f}, Text::Ok, 0.11f});
     addStars(0.68f);
     m_pPanel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"), {.at = m_pPanel->at(0.5f, 0.58f)});
     if (!m_oResult.isSweep) {
         constexpr const char* kShares[] = {"100%", "100%", "120%", "140%", "160%", "180%"};
         const bool isKnown = m_oResult.stars >= 0 && m_oResult.stars <= kMostStars;
         const char* share = kShares[isKnown ? static_cast<size_t>(m_oResult.stars) : 0];
-        uiAddLbl(m_pPanel, formatStr(TranslateUI(44011), m_oResult.stars, share), kReportLeft, 0.5f, kOnPanel.good);
+        uiAddLbl(m_pPanel, formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), kReportLeft, 0.5f,
+                 kOnPanel.good);
     }
     addRewards(0.39f);
-    uiAddLbl(m_pPanel, TranslateUI(44012), kReportLeft, 0.27f, kOnPanel.value);
+    uiAddLbl(m_pPanel, TranslateUI(Text::HeroReturnsWithHonour), kReportLeft, 0.27f, kOnPanel.value);
 }
 
 void ChallengeReport::addStars(float height) {
-    const Label* caption = uiAddLbl(m_pPanel, TranslateUI(44010), kReportLeft, height, kOnPanel.caption);
+    const Label* caption = uiAddLbl(m_pPanel, TranslateUI(Text::Rating), kReportLeft, height, kOnPanel.caption);
     Point place{caption->getBoundingBox().right(), m_pPanel->at(0, height).y};
     for (int i = 1; i <= kMostStars; ++i) {
         const auto star = Sprite::create(i <= m_oResult.stars ? "SpecialUI/jinxingl.png" : "SpecialUI/yinxingl.png");
@@ -78,14 +79,14 @@ void ChallengeReport::addStars(float height) {
 }
 
 void ChallengeReport::challengeSuccessed() {
-    addFrame({"tanchukuang02.png", 44002, {0.34f, 0.875f}, 44001, 0.15f});
-    uiAddLbl(m_pPanel, TranslateUI(44004), kReportLeft, 0.66f, kOnPanel.caption);
+    addFrame({"tanchukuang02.png", Text::GateTaken, {0.34f, 0.875f}, Text::NextGate, 0.15f});
+    uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.66f, kOnPanel.caption);
     addRewards(0.48f);
 }
 
 void ChallengeReport::challengeFailed() {
-    addFrame({"tanchukuang01.png", 44003, {0.5f, 0.815f}, 66, 0.1f});
-    uiAddLbl(m_pPanel, TranslateUI(44004), kReportLeft, 0.68f, kOnPanel.caption);
+    addFrame({"tanchukuang01.png", Text::Defeat, {0.5f, 0.815f}, Text::Ok, 0.1f});
+    uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.68f, kOnPanel.caption);
     addRewards(0.6f);
     uiAddSpSpliter(m_pPanel, 0.52f);
     addAdvice();
@@ -95,7 +96,8 @@ void ChallengeReport::addAdvice() {
     const TextStyle style{
         .size = 26, .color = kOnPanel.value, .box = {kTextWidth * m_pPanel->getWidth(), 0}, .align = Align::Left};
     float top = 0.48f * m_pPanel->getHeight();
-    for (const int text : {44005, 44006, 44007, 44008}) {
+    for (const Text text :
+         {Text::EnemyWasStronger, Text::TipTrainHeroes, Text::TipLevelUpSkills, Text::TipBetterEquipment}) {
         const Node* line = m_pPanel->add(Label::create(TranslateUI(text), style),
                                          {.at = {kReportLeft * m_pPanel->getWidth(), top}, .anchor = {0, 1}});
         top = line->getBoundingBox().y - 0.02f * m_pPanel->getHeight();

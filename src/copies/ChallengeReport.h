@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 
 class Sprite;
 
@@ -39,9 +40,9 @@ private:
     /// The panel with its title, its button and the sign of victory or defeat. Places are fractions of it.
     struct Frame {
         const char* picture;
-        int title;
+        Text title;
         Point titlePlace;
-        int button;
+        Text button;
         float buttonHeight;
     };
     void addFrame(const Frame& frame);

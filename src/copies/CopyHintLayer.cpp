@@ -4,7 +4,7 @@
 #include "copies/Enemies.h"
 #include "copies/GainRow.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/troops/SoldierKinds.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
@@ -29,18 +29,19 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started
     panel->add(Label::create(gate->getDesc(), style), {.at = panel->at(kHintLeft, 0.74f), .anchor = {0, 1}});
     uiAddSpSpliter(panel, 0.575f);
     const std::string leader = getBossName(*gate);
-    uiAddValue(panel, TranslateUI(47002), leader.empty() ? " -- " : leader, kHintLeft, 0.52f, kOnPanel, kHintColumn);
-    uiAddValue(panel, TranslateUI(47003), describeTeam(gate->getEnemyId(), gate->getEnemyCount()), kHintLeft, 0.45f,
-               kOnPanel, kHintColumn);
+    uiAddValue(panel, TranslateUI(Text::GateLeader), leader.empty() ? " -- " : leader, kHintLeft, 0.52f, kOnPanel,
+               kHintColumn);
+    uiAddValue(panel, TranslateUI(Text::GateArmy), describeTeam(gate->getEnemyId(), gate->getEnemyCount()), kHintLeft,
+               0.45f, kOnPanel, kHintColumn);
     if (gate->getEnemySize() != 0)
         uiAddLbl(panel, describeTeam(gate->getEnemySize(), gate->getTroopSize()), kHintColumn, 0.39f, kOnPanel.value);
     uiAddSpSpliter(panel, 0.335f);
-    uiAddLbl(panel, TranslateUI(47004), kHintLeft, 0.28f, kOnPanel.caption);
+    uiAddLbl(panel, TranslateUI(Text::GateRewards), kHintLeft, 0.28f, kOnPanel.caption);
     addGainRow(
         panel,
         {{RsType::Coin, gate->getCoin()}, {RsType::Soul, gate->getSoul()}, {RsType::Experience, gate->getExperience()}},
         0.21f);
-    uiAddButton(panel, TranslateUI(47001), 0.5f, 0.1f, {this, &CopyHintLayer::callStart}, ButtonSize::L);
+    uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, 0.1f, {this, &CopyHintLayer::callStart}, ButtonSize::L);
     return true;
 }
 

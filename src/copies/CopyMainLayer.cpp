@@ -7,7 +7,7 @@
 #include "copies/ChallengeReport.h"
 #include "copies/MercenaryCard.h"
 #include "engine/visuals/ProgressBar.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/Front.h"
 #include "model/Records.h"
@@ -106,19 +106,19 @@ void CopyMainLayer::addZone() {
 }
 
 void CopyMainLayer::addCopyData() {
-    m_pCount = uiAddValue(m_pBoard, TranslateUI(50004), "", kBoardLeft, kAttemptsY, kOnBoard);
+    m_pCount = uiAddValue(m_pBoard, TranslateUI(Text::Attempts), "", kBoardLeft, kAttemptsY, kOnBoard);
     Node* groove = m_pBoard->add(Sprite::create("SecondUIBG/jindutiaodi01.png"),
                                  {.at = m_pBoard->at(0.56f, kAttemptsY), .scale = 0.75f});
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pBuy = uiAddButton(m_pBoard, TranslateUI(163017), 0.88f, kAttemptsY, {this, &CopyMainLayer::callBuyCount},
-                         ButtonSize::S);
+    m_pBuy = uiAddButton(m_pBoard, TranslateUI(Text::BuyAttempt), 0.88f, kAttemptsY,
+                         {this, &CopyMainLayer::callBuyCount}, ButtonSize::S);
 }
 
 void CopyMainLayer::addRadioButton() {
-    constexpr int kNames[kCopyDifficulties] = {50001, 50002, 50003};
+    constexpr Text kNames[kCopyDifficulties] = {Text::Easy, Text::Normal, Text::Hard};
     constexpr float kFirst = 0.39f;
     constexpr float kStep = 0.235f;
-    uiAddLbl(m_pBoard, TranslateUI(50008), kBoardLeft, kDifficultyY, kOnBoard.caption)
+    uiAddLbl(m_pBoard, TranslateUI(Text::Difficulty), kBoardLeft, kDifficultyY, kOnBoard.caption)
         ->setMaxWidth(0.24f * m_pBoard->getWidth());
     m_pDifficulties = m_pBoard->add(RadioMenu::create());
     const Size size{0.2f * m_pBoard->getWidth(), 0.055f * m_pBoard->getHeight()};
@@ -132,13 +132,13 @@ void CopyMainLayer::addRadioButton() {
 }
 
 void CopyMainLayer::initHeroList() {
-    uiAddLbl(m_pBoard, TranslateUI(50009), kBoardLeft, kHeroTextY, kOnBoard.caption);
+    uiAddLbl(m_pBoard, TranslateUI(Text::ChooseHero), kBoardLeft, kHeroTextY, kOnBoard.caption);
     std::vector<Ref<Hero>> heroes = all<Hero>(&DataModel::getHeroArray);
     std::ranges::stable_sort(heroes, attLess);
     m_pHeroes = m_pBoard->add(
         HeroListLayer::create((1 - 2 * kBoardLeft) * m_pBoard->getWidth(), {this, &CopyMainLayer::callSelectHero}));
     m_pHeroes->setPosition(m_pBoard->at(kBoardLeft, kHeroesY) - Point{0, m_pHeroes->getHeight() / 2});
-    m_pHeroes->setNothing(TranslateUI(34002));
+    m_pHeroes->setNothing(TranslateUI(Text::NoHeroesYet));
     m_pHeroes->show(heroes);
     if (heroes.empty()) return;
     m_pHero = heroes.front();
@@ -146,7 +146,7 @@ void CopyMainLayer::initHeroList() {
 }
 
 void CopyMainLayer::initTroop() {
-    uiAddLbl(m_pBoard, TranslateUI(50010), kBoardLeft, kTroopTextY, kOnBoard.caption);
+    uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kBoardLeft, kTroopTextY, kOnBoard.caption);
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
         const auto card = MercenaryCard::create({this, [this, kind] { callSelectTroop(kind); }},
                                                 {this, [this, kind] { callSoldierInfo(kind); }});
@@ -156,10 +156,10 @@ void CopyMainLayer::initTroop() {
 }
 
 void CopyMainLayer::addButtons() {
-    m_pChallenge = uiAddButton(m_pBoard, TranslateUI(50005), 0.3f, kButtonsY,
+    m_pChallenge = uiAddButton(m_pBoard, TranslateUI(Text::Challenge), 0.3f, kButtonsY,
                                {this, [this] { callReadyAction(false); }}, ButtonSize::LL);
-    m_pSweep = uiAddButton(m_pBoard, TranslateUI(50006), 0.7f, kButtonsY, {this, [this] { callReadyAction(true); }},
-                           ButtonSize::LL);
+    m_pSweep = uiAddButton(m_pBoard, TranslateUI(Text::Sweep), 0.7f, kButtonsY,
+                           {this, [this] { callReadyAction(true); }}, ButtonSize::LL);
 }
 
 void CopyMainLayer::refershCopyCount() {
@@ -237,15 +237,15 @@ void CopyMainLayer::callSoldierInfo(size_t kind) {
 }
 
 void CopyMainLayer::callReadyAction(bool sweeps) {
-    if (getAttempts() <= 0) return showWarning(TranslateUI(50011));
-    if (isSweeping()) return showWarning(TranslateUI(163018));
-    if (sweeps && !maySweep()) return showWarning(TranslateUI(50012));
+    if (getAttempts() <= 0) return showWarning(TranslateUI(Text::NoAttemptsLeft));
+    if (isSweeping()) return showWarning(TranslateUI(Text::SweepGoesOn));
+    if (sweeps && !maySweep()) return showWarning(TranslateUI(Text::SweepNeedsVip));
     m_bSweeps = sweeps;
     const bool isRisky =
         m_oHired.getCode() == Hiring::kFirstKind && isHardForSpearmen(m_pZone->getId(), m_iChosenDifficulty);
-    BMMessageBox::show({.text = TranslateUI(isRisky  ? 50013
-                                            : sweeps ? 50014
-                                                     : 163019),
+    BMMessageBox::show({.text = TranslateUI(isRisky  ? Text::AskBeforeWeakMercenaries
+                                            : sweeps ? Text::AskBeforeSweep
+                                                     : Text::AskStartStage),
                         .ok = {this, &CopyMainLayer::checkUseMoenyPay}});
 }
 
@@ -259,7 +259,9 @@ void CopyMainLayer::checkUseMoenyPay() {
     }
     const int all = price.inDiamonds().diamonds;
     if (role.getMoney() <= all) return (void)BMMessageBox::offerRecharge();
-    offerDiamonds({.price = all - price.diamonds, .after = TranslateUI(105), .reason = TranslateUI(103)},
+    offerDiamonds({.price = all - price.diamonds,
+                   .after = TranslateUI(Text::Instead),
+                   .reason = TranslateUI(Text::NotEnoughCoins)},
                   {this, &CopyMainLayer::send});
 }
 
@@ -273,7 +275,7 @@ void CopyMainLayer::send() {
 }
 
 void CopyMainLayer::respReadyAction(int status) {
-    if (status == kNotOpenYet) return showWarning(TranslateUI(50017));
+    if (status == kNotOpenYet) return showWarning(TranslateUI(Text::DifficultyNotOpen));
     if (status != iSUCCESS) return alertRespInfo(status);
     closeScreen(this, ExitDirection::None);
 }
@@ -286,14 +288,14 @@ void CopyMainLayer::respAutoAction(int status, const SweepResult& result) {
     setUsable(m_pBack, false);
     setUsable(m_pBuy, false);
     m_pDifficulties->setTouchEnabled(false);
-    setCaption(m_pSweep, formatStr(TranslateUI(50007), m_iSecondsLeft));
+    setCaption(m_pSweep, formatStr(TranslateUI(Text::SweepSeconds), m_iSecondsLeft));
     schedule({this, &CopyMainLayer::timeUpdate}, {.every = 1, .repeats = kSweepSeconds - 1});
 }
 
 void CopyMainLayer::timeUpdate() {
     --m_iSecondsLeft;
-    if (isSweeping()) return (void)setCaption(m_pSweep, formatStr(TranslateUI(50007), m_iSecondsLeft));
-    setCaption(m_pSweep, TranslateUI(50006));
+    if (isSweeping()) return (void)setCaption(m_pSweep, formatStr(TranslateUI(Text::SweepSeconds), m_iSecondsLeft));
+    setCaption(m_pSweep, TranslateUI(Text::Sweep));
     setUsable(m_pBack, true);
     setUsable(m_pBuy, true);
     m_pDifficulties->setTouchEnabled(true);
@@ -313,10 +315,12 @@ void CopyMainLayer::endSweep() {
 }
 
 void CopyMainLayer::callBuyCount() {
-    if (getAttempts() >= kMostCopyAttempts) return showToast(TranslateUI(50016));
+    if (getAttempts() >= kMostCopyAttempts) return showToast(TranslateUI(Text::HaveAllAttempts));
     CopyRun& run = *CopyRun::sharedInstance();
     if (run.getCopyAutoBuy()) return reqBuyCopyCount();
-    DialogBoxLayer::ask({.before = TranslateUI(104), .amount = kCopyAttemptPrice, .after = TranslateUI(48001)},
+    DialogBoxLayer::ask({.before = TranslateUI(Text::Spend),
+                         .amount = kCopyAttemptPrice,
+                         .after = TranslateUI(Text::ForOneMoreAttempt)},
                         {this, &CopyMainLayer::reqBuyCopyCount},
                         {&run, [&run](bool isSilent) { run.setCopyAutoBuy(isSilent); }});
 }
@@ -328,8 +332,9 @@ void CopyMainLayer::reqBuyCopyCount() {
 
 void CopyMainLayer::respBuyCopyCount(int status) {
     refershCopyCount();
-    if (status == iSUCCESS) return showToast(TranslateUI(50018));
+    if (status == iSUCCESS) return showToast(TranslateUI(Text::AttemptBought));
     if (status != kLimitReached) return alertRespInfo(status);
-    if (getMyRole()->getVipLevel() >= kHighestVip) return showWarning(TranslateUI(50020));
-    if (BMMessageBox* box = BMMessageBox::show({.text = TranslateUI(50019)})) box->setOpenRecharge();
+    if (getMyRole()->getVipLevel() >= kHighestVip) return showWarning(TranslateUI(Text::NoMoreAttemptsToday));
+    if (BMMessageBox* box = BMMessageBox::show({.text = TranslateUI(Text::NoMoreAttemptsAtVipLevel)}))
+        box->setOpenRecharge();
 }

@@ -12,7 +12,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseBoss.h"
 #include "localdb/rows/BaseCopy.h"
 #include "model/Front.h"
@@ -34,7 +34,6 @@
 namespace {
 
 constexpr int kMarchHelp = 79;
-constexpr int kWrongGateText = 46002;
 /// What the player is told of an answer that nothing can be made of.
 constexpr int kUselessAnswer = 0;
 
@@ -173,7 +172,7 @@ void CopyMarchLayer::refresh() {
 }
 
 void CopyMarchLayer::callGate(int gate) {
-    if (gate != m_oRun.gate + 1) return showWarning(TranslateUI(kWrongGateText));
+    if (gate != m_oRun.gate + 1) return showWarning(TranslateUI(Text::TakeMarkedGateFirst));
     openScreen(CopyHintLayer::create(m_vecGates[static_cast<size_t>(gate)], {this, &CopyMarchLayer::callMoveSprite}),
                {.in = this});
 }

@@ -5,7 +5,7 @@
 #include "copies/CopyMainLayer.h"
 #include "engine/render/Sprite.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseCopy.h"
 #include "model/Front.h"
 #include "model/activities/CopyRun.h"
@@ -26,8 +26,6 @@ namespace {
 /// sand.
 constexpr Point kCastles[] = {{0.18f, 0.42f}, {0.29f, 0.21f}, {0.62f, 0.56f}, {0.39f, 0.55f}, {0.5f, 0.2f},
                               {0.18f, 0.76f}, {0.76f, 0.25f}, {0.77f, 0.71f}, {0.9f, 0.5f},   {0.56f, 0.83f}};
-
-constexpr int kLockedText = 49001;
 
 }  // namespace
 
@@ -101,7 +99,7 @@ void CopySelectLayer::callClickMap(const TouchSprite* castle) {
                     .covers = true,
                     .closed = {this, &CopySelectLayer::refresh}});
     } else if (const Ref<BaseCopy> before = rowsOf<BaseCopy>().find(zone - 1)) {
-        BMMessageBox::show({.text = formatStr(TranslateUI(kLockedText), before->getName())});
+        BMMessageBox::show({.text = formatStr(TranslateUI(Text::FinishStageFirst), before->getName())});
     }
 }
 

@@ -11,7 +11,7 @@
 #include "empire/PlaceButtons.h"
 #include "engine/render/Pictures.h"
 #include "localdb/NodeMgr.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Notices.h"
@@ -29,16 +29,16 @@ constexpr int64_t kFull = 6 * kHour;
 
 constexpr float kOreText = HoldingList::kTextX;
 
-int getTitle(AddRate rate) {
+Text getTitle(AddRate rate) {
     switch (rate) {
         case AddRate::Normal:
-            return 163220;
+            return Text::DiamondOre;
         case AddRate::Precious:
-            return 163221;
+            return Text::PreciousDiamondOre;
         case AddRate::Rare:
-            return 163222;
+            return Text::RareDiamondOre;
         default:
-            return 163223;
+            return Text::UnknownOre;
     }
 }
 
@@ -49,7 +49,7 @@ int64_t getWorkTime(const Diamond& ore) {
 
 std::string getYield(const Diamond& ore) {
     const auto rate = static_cast<int64_t>(ore.getAddRate());
-    return formatStr(TranslateUI(163319), getWorkTime(ore) / kHour * rate, kFull / kHour * rate, rate);
+    return formatStr(TranslateUI(Text::OreYield), getWorkTime(ore) / kHour * rate, kFull / kHour * rate, rate);
 }
 
 }  // namespace
@@ -58,7 +58,7 @@ bool HeldOres::init(Size size) {
     setContentSize(size);
     pictures().loadSheet("BattleMap/battle_not_city.plist", "BattleMap/battle_not_city.pvr.ccz");
     m_pList = add(HoldingList::create({.size = size,
-                                       .none = 163225,
+                                       .none = Text::NoOresHeld,
                                        .fill = {this, &HeldOres::fillOre},
                                        .fillButtons = {this, &HeldOres::fillButtons}}));
     observe(this, "event_refresh_diamond_occupied", &HeldOres::eventRefreshDiamondOccupied);
@@ -100,7 +100,7 @@ void HeldOres::respGetOccupyDiamondOre(const getOccupyDiamondOre& result) {
 }
 
 void HeldOres::showOres() {
-    m_pList->show(formatStr(TranslateUI(163226), m_vecOres.size()), m_vecOres.size());
+    m_pList->show(formatStr(TranslateUI(Text::OreCount), m_vecOres.size()), m_vecOres.size());
 }
 
 void HeldOres::fillOre(Node* strip, int index) {
@@ -112,7 +112,7 @@ void HeldOres::fillOre(Node* strip, int index) {
     const float place = name->getBoundingBox().right() / strip->getWidth() + 0.03f;
     uiAddLbl(strip, getLandNameById(getLandId(nodeId)) + " " + getXYFromTroopNodeId(nodeId), place,
              HoldingList::getLine(0), kOnBoard.value);
-    Label* time = uiAddValue(strip, TranslateUI(163224), "", kOreText, HoldingList::getLine(1), kOnBoard);
+    Label* time = uiAddValue(strip, TranslateUI(Text::MiningFor), "", kOreText, HoldingList::getLine(1), kOnBoard);
     Label* yield = uiAddLbl(strip, "", kOreText, HoldingList::getLine(2), kOnBoard.value);
     Sprite* gem = strip->add(Sprite::create(getIcon(IconType::Diamond)), {.anchor = {0, 0.5f}, .scale = 0.8f});
     const auto tick = [=](float) {
@@ -126,12 +126,12 @@ void HeldOres::fillOre(Node* strip, int index) {
 
 void HeldOres::fillButtons(Node* foot, int index) {
     const Ref<Diamond>& ore = m_vecOres[static_cast<size_t>(index)];
-    addPlaceButtons(this, foot, ore->getNodeId(), 163227);
-    uiAddButton(foot, TranslateUI(163412), 0.85f, 0.5f, {this, [this, ore] { callCollectDiam(*ore); }});
+    addPlaceButtons(this, foot, ore->getNodeId(), Text::AskGiveUpOre);
+    uiAddButton(foot, TranslateUI(Text::CollectDiamonds), 0.85f, 0.5f, {this, [this, ore] { callCollectDiam(*ore); }});
 }
 
 void HeldOres::callCollectDiam(const Diamond& ore) {
-    if (getWorkTime(ore) < kHour) return showToast(TranslateUI(163336));
+    if (getWorkTime(ore) < kHour) return showToast(TranslateUI(Text::OreNeedsAnHour));
     request(this, "collectDiamond", {getMyRoleId(), ore.getNodeId()});
 }
 

@@ -11,7 +11,7 @@
 #include "empire/PlaceButtons.h"
 #include "engine/render/Pictures.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
@@ -39,20 +39,20 @@ constexpr float kSecond = 0.62f;
 
 struct Look {
     NodeType type;
-    int question;
+    Text question;
 };
 Look getLook(HeldPlace place) {
     switch (place) {
         case HeldPlace::City:
-            return {NodeType::City, 109009};
+            return {NodeType::City, Text::AskGiveUpCity};
         case HeldPlace::SmallWonder:
-            return {NodeType::SmallWonder, 109008};
+            return {NodeType::SmallWonder, Text::AskGiveUpWonder};
         case HeldPlace::LargeWonder:
-            return {NodeType::MiddleWonder, 109008};
+            return {NodeType::MiddleWonder, Text::AskGiveUpWonder};
         case HeldPlace::Village:
-            return {NodeType::Village, 109010};
+            return {NodeType::Village, Text::AskGiveUpVillage};
         default:
-            return {NodeType::Village, 109007};
+            return {NodeType::Village, Text::AskGiveUpPlace};
     }
 }
 
@@ -87,7 +87,7 @@ bool HeldPlaces::init(Size size) {
     loadWildPictures();
     pictures().loadSheet("BattleMap/battle_not_city.plist", "BattleMap/battle_not_city.pvr.ccz");
     m_pList = add(HoldingList::create({.size = size,
-                                       .none = 109004,
+                                       .none = Text::NoPlacesHeld,
                                        .fill = {this, &HeldPlaces::fillPlace},
                                        .fillButtons = {this, &HeldPlaces::fillButtons}}));
     observe(this, "event_rm_occupy_info", &HeldPlaces::eventRmOccupyInfo);
@@ -119,7 +119,7 @@ void HeldPlaces::respGetOccupyNode(const getOccupyNode& result) {
 void HeldPlaces::showPlaces() {
     const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
     const int most = grants != nullptr ? grants->getOccupyCityCount() : 0;
-    m_pList->show(formatStr(TranslateUI(109005), m_vecPlaces.size(), most), m_vecPlaces.size());
+    m_pList->show(formatStr(TranslateUI(Text::PlaceCount), m_vecPlaces.size(), most), m_vecPlaces.size());
 }
 
 void HeldPlaces::fillPlace(Node* strip, int index) {
@@ -136,7 +136,7 @@ void HeldPlaces::fillPlace(Node* strip, int index) {
 }
 
 void HeldPlaces::addCity(Node* strip, const OccupyNode& place) {
-    const auto addFact = [strip](int line, float x, int caption, const std::string& value) {
+    const auto addFact = [strip](int line, float x, Text caption, const std::string& value) {
         const float end = x < kSecond ? kSecond : 1;
         Label* text = uiAddValue(strip, TranslateUI(caption), value, x, HoldingList::getLine(line), kOnBoard);
         text->setMaxWidth((end - 0.02f) * strip->getWidth() - text->getPosition().x);
@@ -144,24 +144,26 @@ void HeldPlaces::addCity(Node* strip, const OccupyNode& place) {
     const RaceType house{place.getRaceId()};
     const std::string& alliance = place.getAllianceName();
     HoldingList::addPicture(strip, getCastlePicture(house));
-    addFact(0, kPlaceText, 109019, place.getRoleName() + " " + getXYFromTroopNodeId(place.getNodeId()));
-    addFact(0, kSecond, 109020, std::to_string(place.getRoleLevel()));
-    addFact(1, kPlaceText, 109021, getRaceNameByType(house));
-    addFact(1, kSecond, 109022, alliance.empty() ? TextConfig::getText(TextFile::StrPool, kNoAlliance) : alliance);
+    addFact(0, kPlaceText, Text::HeldLord, place.getRoleName() + " " + getXYFromTroopNodeId(place.getNodeId()));
+    addFact(0, kSecond, Text::HeldLevel, std::to_string(place.getRoleLevel()));
+    addFact(1, kPlaceText, Text::HouseOfLord, getRaceNameByType(house));
+    addFact(1, kSecond, Text::HeldAlliance,
+            alliance.empty() ? TextConfig::getText(TextFile::StrPool, kNoAlliance) : alliance);
 
     const float height = HoldingList::getLine(2);
-    const Label* caption = uiAddLbl(strip, TranslateUI(109023), kPlaceText, height, kOnBoard.caption);
+    const Label* caption = uiAddLbl(strip, TranslateUI(Text::HeldLevyYield), kPlaceText, height, kOnBoard.caption);
     const Ref<ResTagLayer> levy = ResTagLayer::create(RsType::Coin, getLevy(place.getHallLevel()), 26);
     const float left = caption->getBoundingBox().right();
     strip->add(levy, {.at = {left + levy->getWidth() / 2, height * strip->getHeight()}});
-    uiAddLbl(strip, TranslateUI(109024), (left + levy->getWidth()) / strip->getWidth(), height, kOnBoard.caption);
+    uiAddLbl(strip, TranslateUI(Text::PerDay), (left + levy->getWidth()) / strip->getWidth(), height, kOnBoard.caption);
 }
 
 void HeldPlaces::fillButtons(Node* foot, int index) {
     const Ref<OccupyNode>& place = m_vecPlaces[static_cast<size_t>(index)];
     addPlaceButtons(this, foot, place->getNodeId(), getLook(place->getNodeType()).question);
     if (place->getNodeType() != HeldPlace::City) return;
-    MenuItem* levy = uiAddButton(foot, TranslateUI(109018), 0.85f, 0.5f, {this, [this, place] { callTax(place); }});
+    MenuItem* levy =
+        uiAddButton(foot, TranslateUI(Text::LevyHeld), 0.85f, 0.5f, {this, [this, place] { callTax(place); }});
     if (!place->getIsLevy()) ashing(levy);
 }
 
@@ -171,7 +173,7 @@ void HeldPlaces::callTax(const Ref<OccupyNode>& place) {
 }
 
 void HeldPlaces::respLevyOccupyCity(const Ref<OccupyNode>& place, int status, int coins) {
-    if (status == kLeviedAlready) return showToast(TranslateUI(109025));
+    if (status == kLeviedAlready) return showToast(TranslateUI(Text::HeldLeviedAlready));
     if (status != iSUCCESS) {
         LOG_DEBUG("levy is error");
         return alertRespInfo(status);

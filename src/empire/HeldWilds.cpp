@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "empire/HoldingList.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/DataModel.h"
@@ -25,7 +25,8 @@ constexpr float kWildText = HoldingList::kTextX;
 bool HeldWilds::init(Size size) {
     setContentSize(size);
     loadWildPictures();
-    m_pList = add(HoldingList::create({.size = size, .none = 109002, .fill = {this, &HeldWilds::fillWild}}));
+    m_pList =
+        add(HoldingList::create({.size = size, .none = Text::NoWildLandHeld, .fill = {this, &HeldWilds::fillWild}}));
     observe(this, "event_refresh_wild", &HeldWilds::refresh);
     refresh();
     return true;
@@ -36,7 +37,7 @@ void HeldWilds::refresh() {
     m_vecWilds = WildHelper::getOccupyWild(*getMyCity());
     const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
     const int most = grants != nullptr ? grants->getOccupyWildCount() : 0;
-    m_pList->show(formatStr(TranslateUI(109003), m_vecWilds.size(), most), m_vecWilds.size());
+    m_pList->show(formatStr(TranslateUI(Text::WildLandCount), m_vecWilds.size(), most), m_vecWilds.size());
 }
 
 void HeldWilds::fillWild(Node* strip, int index) {
@@ -44,21 +45,22 @@ void HeldWilds::fillWild(Node* strip, int index) {
     const WildHelper::Production production = WildHelper::calcWildProduction(*wild);
     const bool isMine = wild->getWildId() % 10 == 2;
     HoldingList::addPicture(strip, getWildPicture(wild->getWildId()));
-    uiAddLbl(strip, formatStr(TranslateUI(isMine ? 109011 : 109013), wild->getLevel()), kWildText,
+    uiAddLbl(strip, formatStr(TranslateUI(isMine ? Text::MineOfLevel : Text::FarmOfLevel), wild->getLevel()), kWildText,
              HoldingList::getLine(0), kOnBoard.caption);
-    uiAddLbl(
-        strip,
-        isMine ? formatStr(TranslateUI(109012), production.iron) : formatStr(TranslateUI(109014), production.grain),
-        kWildText, HoldingList::getLine(1), kOnBoard.value);
-    const Label* caption = uiAddLbl(strip, TranslateUI(109015), kWildText, HoldingList::getLine(2), kOnBoard.value);
+    uiAddLbl(strip,
+             isMine ? formatStr(TranslateUI(Text::IronPerHour), production.iron)
+                    : formatStr(TranslateUI(Text::GrainPerHour), production.grain),
+             kWildText, HoldingList::getLine(1), kOnBoard.value);
+    const Label* caption =
+        uiAddLbl(strip, TranslateUI(Text::HeldTimeLeft), kWildText, HoldingList::getLine(2), kOnBoard.value);
     const int64_t end = wild->getMillisBorn() + VarMgr::sm_iMaxMillisOfOccupiedWild;
     strip->add(ReverseTimeLayer::createUntil(end, {.font = "幼圆", .size = 26}),
                {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(8), caption->getPosition().y},
                 .anchor = {0, 0.5f}});
-    uiAddButton(strip, TranslateUI(109016), 0.87f, 0.5f, {this, [this, wild] { callAbandonWild(wild); }});
+    uiAddButton(strip, TranslateUI(Text::GiveUpHeld), 0.87f, 0.5f, {this, [this, wild] { callAbandonWild(wild); }});
 }
 
 void HeldWilds::callAbandonWild(const Ref<WildNode>& wild) {
     const auto giveUp = [wild] { AutoRequester::sharedInstance()->reqAbandonWildOccupy(*wild); };
-    BMMessageBox::show({.text = TranslateUI(109006), .ok = {this, giveUp}});
+    BMMessageBox::show({.text = TranslateUI(Text::AskGiveUpWildLand), .ok = {this, giveUp}});
 }

@@ -4,6 +4,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
+#include "localdb/TextConfig.h"
 
 class Label;
 class TableCell;
@@ -15,7 +16,7 @@ public:
     struct Options {
         Size size;
         /// The text that stands there when he holds nothing.
-        int none;
+        Text none;
         /// Writes on a strip: fill(Node* strip, int index).
         Callback<Node*, int> fill;
         /// Puts buttons below it.

@@ -3,7 +3,7 @@
 #include "empire/OvMilitaryLayer.h"
 #include "empire/OvOccupyLayer.h"
 #include "empire/OvResourceLayer.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TabPages.h"
 
@@ -16,16 +16,17 @@ constexpr int kContents = 1;
 
 bool OvMainLayer::init(int page) {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(110001), .help = kHelp}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Realm), .help = kHelp}).board;
     const auto addResources = [](Node* place) {
         place->add(OvResourceLayer::create(place->getContentSize()), {.tag = kContents});
     };
     const auto refreshResources = [](Node* place) { place->child<OvResourceLayer>(kContents)->refreshResourceInfo(); };
     const auto addMilitary = [](Node* place) { place->add(OvMilitaryLayer::create(place->getContentSize())); };
     const auto addOccupied = [](Node* place) { place->add(OvOccupyLayer::create(place->getContentSize())); };
-    auto* pages = TabPages::addTo(board, {{TranslateUI(110002), {this, addResources}, {this, refreshResources}},
-                                          {TranslateUI(110003), {this, addMilitary}},
-                                          {TranslateUI(110004), {this, addOccupied}}});
+    auto* pages =
+        TabPages::addTo(board, {{TranslateUI(Text::RealmResources), {this, addResources}, {this, refreshResources}},
+                                {TranslateUI(Text::RealmMilitary), {this, addMilitary}},
+                                {TranslateUI(Text::RealmLands), {this, addOccupied}}});
     if (page == 2 || page == 3) pages->choose(page - 1);
     return true;
 }

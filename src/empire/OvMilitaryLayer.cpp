@@ -7,7 +7,7 @@
 #include "empire/CardStrip.h"
 #include "engine/views/TableView.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
@@ -82,31 +82,32 @@ bool OvMilitaryLayer::init(Size size) {
     Node* views = add(Node::create());
     views->setContentSize({getWidth(), kViews * getHeight()});
     TabPages::addTo(views,
-                    {{TranslateUI(29003), {this, &OvMilitaryLayer::addFreeForces}},
-                     {TranslateUI(29004), {this, &OvMilitaryLayer::addTroops}}},
+                    {{TranslateUI(Text::FreeUnits), {this, &OvMilitaryLayer::addFreeForces}},
+                     {TranslateUI(Text::TroopsOfRealm), {this, &OvMilitaryLayer::addTroops}}},
                     TabPages::Rank::Second);
     return true;
 }
 
 void OvMilitaryLayer::addNumbers() {
-    const auto addNumber = [this](float height, IconType icon, int caption, const std::string& value) {
+    const auto addNumber = [this](float height, IconType icon, Text caption, const std::string& value) {
         add(Sprite::create(getIcon(icon)), {.at = at(kArmyIconX, height)});
         uiAddValue(this, TranslateUI(caption), value, kArmyCaptionX, height, kOnBoard, kArmyValueX);
     };
-    addNumber(0.95f, IconType::Population, 29001,
+    addNumber(0.95f, IconType::Population, Text::RealmPopulation,
               formatStr("%d / %d", CityHelper::getPopuUsed(), CityHelper::getPopuTotal()));
-    addNumber(0.88f, IconType::Grain, 29002,
-              formatStr(TranslateUI(163014), ResourceMgr::sharedInstance()->getTroopConsumeTotalPerHour()));
+    addNumber(
+        0.88f, IconType::Grain, Text::TroopFood,
+        formatStr(TranslateUI(Text::UpkeepPerHour), ResourceMgr::sharedInstance()->getTroopConsumeTotalPerHour()));
     add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, kViews)});
 }
 
 void OvMilitaryLayer::addFreeForces(Node* page) {
-    const auto addStrip = [page](float top, int caption, const std::vector<Ref<Node>>& cards) {
+    const auto addStrip = [page](float top, Text caption, const std::vector<Ref<Node>>& cards) {
         uiAddLbl(page, TranslateUI(caption), 0.04f, top, kOnBoard.caption);
         page->add(createCardStrip(cards), {.at = page->at(0.5f, top - 0.04f), .anchor = {0.5f, 1}});
     };
-    addStrip(0.93f, 29005, makeFreeHeroes());
-    addStrip(0.5f, 29006, makeFreeSoldiers());
+    addStrip(0.93f, Text::FreeHeroes, makeFreeHeroes());
+    addStrip(0.5f, Text::FreeSoldiers, makeFreeSoldiers());
 }
 
 void OvMilitaryLayer::addTroops(Node* page) {
@@ -124,6 +125,7 @@ void OvMilitaryLayer::fillTroop(TableCell* row, int index) {
     std::vector<Ref<Node>> cards;
     if (const Ref<Node> leader = makeLeader(troop)) cards.push_back(leader);
     for (const Ref<Team>& team : troop.getTeamArray()) cards.push_back(makeCard(*team));
-    uiAddLbl(row, formatStr(TranslateUI(29008), troop.getName()), 0.04f, (1 + kStripHeight) / 2, kOnBoard.caption);
+    uiAddLbl(row, formatStr(TranslateUI(Text::TroopNamed), troop.getName()), 0.04f, (1 + kStripHeight) / 2,
+             kOnBoard.caption);
     row->add(createCardStrip(cards), {.at = row->at(0.5f, 0), .anchor = {0.5f, 0}});
 }

@@ -3,13 +3,13 @@
 #include "empire/HeldOres.h"
 #include "empire/HeldPlaces.h"
 #include "empire/HeldWilds.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/panels/TabPages.h"
 
 namespace {
 
 template <class List>
-TabPages::Tab makeTab(Node* owner, int caption) {
+TabPages::Tab makeTab(Node* owner, Text caption) {
     constexpr int kContents = 1;
     const auto fill = [](Node* page) { page->add(List::create(page->getContentSize()), {.tag = kContents}); };
     const auto back = [](Node* page) { page->child<List>(kContents)->refresh(); };
@@ -21,7 +21,8 @@ TabPages::Tab makeTab(Node* owner, int caption) {
 bool OvOccupyLayer::init(Size size) {
     setContentSize(size);
     TabPages::addTo(this,
-                    {makeTab<HeldPlaces>(this, 214), makeTab<HeldWilds>(this, 215), makeTab<HeldOres>(this, 163252)},
+                    {makeTab<HeldPlaces>(this, Text::OccupiedPlaces), makeTab<HeldWilds>(this, Text::WildLand),
+                     makeTab<HeldOres>(this, Text::Ores)},
                     TabPages::Rank::Second);
     return true;
 }

@@ -2,7 +2,7 @@
 
 #include "base/Format.h"
 #include "localdb/Row.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
@@ -60,13 +60,13 @@ void OvResourceLayer::refreshResourceInfo() {
     if (role == nullptr || getMyCity() == nullptr) return;
     addGrain();
     addIron();
-    addRow(kCoins, getIcon(IconType::Coin), 118);
+    addRow(kCoins, getIcon(IconType::Coin), Text::Coins);
     addValue(kCoins, formatStr("%lld/99999999", role->getCoin()));
-    addRow(kDiamonds, getIcon(IconType::Diamond), 119);
+    addRow(kDiamonds, getIcon(IconType::Diamond), Text::Diamonds);
     addValue(kDiamonds, std::to_string(role->getMoney()));
-    addRow(kSouls, "SecondUIIcon/icon_zylinghunsuipian.png", 62);
+    addRow(kSouls, "SecondUIIcon/icon_zylinghunsuipian.png", Text::GainedSouls);
     addValue(kSouls, std::to_string(role->getSoulCount()));
-    addRow(kExploit, getIcon(IconType::Exploit), 163415);
+    addRow(kExploit, getIcon(IconType::Exploit), Text::Exploit);
     addValue(kExploit, std::to_string(role->getExploit()));
 }
 
@@ -74,8 +74,8 @@ void OvResourceLayer::addGrain() {
     const ResourceMgr& resources = *ResourceMgr::sharedInstance();
     const int farms = resources.getGrainProduceTotalPerHour();
     const int outside = resources.getGrainWildProduceTotalPerHour() - resources.getTroopConsumeTotalPerHour();
-    addRow(kGrain, getIcon(IconType::Grain), 116);
-    addStock(kGrain, 30001, getMyCity()->getTotalGrain());
+    addRow(kGrain, getIcon(IconType::Grain), Text::Grain);
+    addStock(kGrain, Text::GrainStock, getMyCity()->getTotalGrain());
     addParts(*addPerHour(kGrain, farms + outside), farms, outside);
 }
 
@@ -83,12 +83,12 @@ void OvResourceLayer::addIron() {
     const ResourceMgr& resources = *ResourceMgr::sharedInstance();
     const int smelters = resources.getIronProduceTotalPerHour();
     const int outside = resources.getIronWildProduceTotalPerHour();
-    addRow(kIron, getIcon(IconType::Iron), 117);
-    addStock(kIron, 30003, getMyCity()->getTotalIron());
+    addRow(kIron, getIcon(IconType::Iron), Text::Iron);
+    addStock(kIron, Text::IronStock, getMyCity()->getTotalIron());
     addParts(*addPerHour(kIron, smelters + outside), smelters, outside);
 }
 
-void OvResourceLayer::addRow(int row, const char* icon, int caption) {
+void OvResourceLayer::addRow(int row, const char* icon, Text caption) {
     const float height = getMiddle(row);
     add(Sprite::create(icon), {.at = at(kStockIconX, height)});
     uiAddLbl(this, TranslateUI(caption), kStockCaptionX, height, kOnBoard.caption)
@@ -102,7 +102,7 @@ void OvResourceLayer::addValue(int row, const std::string& value) {
     uiAddLbl(this, value, kStockValueX, getMiddle(row), kOnBoard.value);
 }
 
-void OvResourceLayer::addStock(int row, int caption, int stock) {
+void OvResourceLayer::addStock(int row, Text caption, int stock) {
     const bool hasStorage = CityHelper::getBuildingByType(iTYPE_TOWN_STORAGE) != nullptr;
     const int most = hasStorage ? getStorageMax() : 0;
     uiAddLbl(this, formatStr(TranslateUI(caption), stock, most), kStockValueX,
@@ -110,6 +110,6 @@ void OvResourceLayer::addStock(int row, int caption, int stock) {
 }
 
 Label* OvResourceLayer::addPerHour(int row, int amount) {
-    return uiAddLbl(this, formatStr(TranslateUI(30002), amount), kStockValueX,
+    return uiAddLbl(this, formatStr(TranslateUI(Text::GainPerHour), amount), kStockValueX,
                     getMiddle(row) - kLine / static_cast<float>(kStockRows), kOnBoard.value);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
+#include "localdb/TextConfig.h"
 
 class Label;
 
@@ -16,9 +17,9 @@ public:
 private:
     void addGrain();
     void addIron();
-    void addRow(int row, const char* icon, int caption);
+    void addRow(int row, const char* icon, Text caption);
     void addValue(int row, const std::string& value);
     /// How much there is of what the storage can hold.
-    void addStock(int row, int caption, int stock);
+    void addStock(int row, Text caption, int stock);
     Label* addPerHour(int row, int amount);
 };

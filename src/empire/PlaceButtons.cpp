@@ -1,6 +1,6 @@
 #include "empire/PlaceButtons.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/world/Neighbours.h"
 #include "net/Request.h"
@@ -9,14 +9,16 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/widgets/Buttons.h"
 
-void addPlaceButtons(Node* page, Node* foot, int nodeId, int question) {
-    const auto tell = [](int status) { status == iSUCCESS ? showToast(TranslateUI(109026)) : alertRespInfo(status); };
+void addPlaceButtons(Node* page, Node* foot, int nodeId, Text question) {
+    const auto tell = [](int status) {
+        status == iSUCCESS ? showToast(TranslateUI(Text::PlaceGivenUp)) : alertRespInfo(status);
+    };
     const auto giveUp = [=] { abandonPlace(nodeId, {page, tell}); };
     const auto askFirst = [=] { BMMessageBox::show({.text = TranslateUI(question), .ok = {page, giveUp}}); };
     const auto locate = [=] {
         // Where the map was there already it lies behind the page.
         if (showNode(nodeId)) uncoverRoot(page);
     };
-    uiAddButton(foot, TranslateUI(109016), 0.35f, 0.5f, {page, askFirst});
-    uiAddButton(foot, TranslateUI(109017), 0.6f, 0.5f, {page, locate});
+    uiAddButton(foot, TranslateUI(Text::GiveUpHeld), 0.35f, 0.5f, {page, askFirst});
+    uiAddButton(foot, TranslateUI(Text::LocateHeld), 0.6f, 0.5f, {page, locate});
 }

@@ -1,6 +1,6 @@
 #include "friends/AddFriendLayer.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/world/Friendship.h"
@@ -20,7 +20,7 @@ constexpr int kSearchedAsFriend = 2;
 bool isLordsName(std::string_view name) {
     constexpr size_t kLongest = 18;
     const bool isOne = !name.empty() && name.size() <= kLongest;
-    if (!isOne) showToast(TranslateUI(3002));
+    if (!isOne) showToast(TranslateUI(Text::EnterNameToSearch));
     return isOne;
 }
 
@@ -35,13 +35,14 @@ Candidate readStranger(const Info& info) {
 
 bool AddFriendLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(3001)}).board;
-    m_pFinder = Finder::addTo(board, {.who = TranslateUI(71),
-                                      .note = TranslateUI(72),
-                                      .placeholder = TranslateUI(129),
-                                      .nothing = {TranslateUI(163845), TranslateUI(163846), "emblem/handshake.png"},
-                                      .ask = TranslateUI(75),
-                                      .asked = TranslateUI(74),
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::AddFriends)}).board;
+    m_pFinder = Finder::addTo(board, {.who = TranslateUI(Text::NameColumn),
+                                      .note = TranslateUI(Text::LevelColumn),
+                                      .placeholder = TranslateUI(Text::EnterAName),
+                                      .nothing = {TranslateUI(Text::NoLordFound), TranslateUI(Text::LookForAnotherLord),
+                                                  "emblem/handshake.png"},
+                                      .ask = TranslateUI(Text::AddFriend),
+                                      .asked = TranslateUI(Text::Requested),
                                       .first = Thing::FirstStranger,
                                       .refresh = {this, &AddFriendLayer::reqUpdateSystem},
                                       .isSearchable = isLordsName,
@@ -72,7 +73,7 @@ void AddFriendLayer::reqSearchFriend(const std::string& name) {
 
 void AddFriendLayer::respSearchFriend(const searchRole& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
-    if (result.searchroleinfo().empty()) return showWarning(TranslateUI(163845));
+    if (result.searchroleinfo().empty()) return showWarning(TranslateUI(Text::NoLordFound));
     m_pFinder->show({readStranger(result.searchroleinfo(0))});
 }
 
@@ -83,5 +84,5 @@ void AddFriendLayer::reqApplyFriend(int64_t roleId) {
 void AddFriendLayer::respApplyFriend(int64_t roleId, int status) {
     if (status == iSUCCESS || status == kAskedAlready) m_pFinder->markAsked(roleId);
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(76));
+    showToast(TranslateUI(Text::Sent));
 }

@@ -1,7 +1,7 @@
 #include "friends/AnswerFriend.h"
 
 #include "base/Format.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/social/Badges.h"
@@ -16,12 +16,13 @@
 
 bool AnswerFriend::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.title = TranslateUI(77)});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Requests)});
     // The second column is where the buttons stand.
-    m_pList = RowList::addTo(page.board, {.columns = {{"", 0.31f}, {"", 0.9f}},
-                                          .hasBar = false,
-                                          .fill = {this, &AnswerFriend::fillRow},
-                                          .nothing = {.text = TranslateUI(4001), .emblem = "emblem/handshake.png"}});
+    m_pList = RowList::addTo(
+        page.board, {.columns = {{"", 0.31f}, {"", 0.9f}},
+                     .hasBar = false,
+                     .fill = {this, &AnswerFriend::fillRow},
+                     .nothing = {.text = TranslateUI(Text::NoFriendRequests), .emblem = "emblem/handshake.png"}});
     observe(this, "event_refresh_by_force", &AnswerFriend::reqGetFriendRequestInfo);
     // Somebody else wants to be a friend.
     observe(this, "event_apply_add_friend", [this] { reqGetFriendRequestInfo(); });
@@ -56,7 +57,7 @@ void AnswerFriend::loadAddFriend() {
 
 void AnswerFriend::fillRow(TableCell* row, int index) {
     const Applicant& applicant = m_vecApplicants[static_cast<size_t>(index)];
-    m_pList->write(row, {formatStr(TranslateUI(4002), applicant.name)});
+    m_pList->write(row, {formatStr(TranslateUI(Text::WantsToBeFriend), applicant.name)});
     const auto answer = [this, id = applicant.id](bool accepts) {
         const auto respond = [this, id, accepts](int status) { respAnswerFriend(id, accepts, status); };
         answerFriendRequest(id, accepts, {this, respond});
@@ -70,6 +71,6 @@ void AnswerFriend::respAnswerFriend(int64_t roleId, bool accepts, int status) {
     std::erase_if(m_vecApplicants, [roleId](const Applicant& one) { return one.id == roleId; });
     loadAddFriend();
     if (status != iSUCCESS) return;
-    showToast(TranslateUI(accepts ? 80 : 4004));
+    showToast(TranslateUI(accepts ? Text::FriendAdded : Text::FriendRefused));
     if (accepts) m_oBefriended();
 }

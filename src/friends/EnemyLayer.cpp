@@ -1,16 +1,17 @@
 #include "friends/EnemyLayer.h"
 
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
 
 namespace {
 
 const SidekickKind kEnemies{.id = 2,
-                            .title = 57001,
+                            .title = Text::Enemies,
                             .help = 0,
-                            .none = 57003,
+                            .none = Text::NoEnemiesYet,
                             .emblem = "emblem/swords.png",
-                            .remove = 57002,
-                            .removed = 57004,
+                            .remove = Text::RemoveEnemy,
+                            .removed = Text::EnemyRemoved,
                             .removal = "deleteEnemy",
                             .getExtraRoom = [](const BaseVip& vip) { return vip.getCountEnemy(); },
                             .tellsPresence = false,

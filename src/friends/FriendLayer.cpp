@@ -3,7 +3,7 @@
 #include "friends/AddFriendLayer.h"
 #include "friends/AnswerFriend.h"
 #include "friends/EnemyLayer.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/social/MessageCentre.h"
 #include "net/Notices.h"
@@ -17,12 +17,12 @@ namespace {
 constexpr float kFriendButtons = 0.05f;
 
 const SidekickKind kFriends{.id = 1,
-                            .title = 68001,
+                            .title = Text::Friends,
                             .help = 77,
-                            .none = 68004,
+                            .none = Text::NoFriendsYet,
                             .emblem = "emblem/handshake.png",
-                            .remove = 68002,
-                            .removed = 68005,
+                            .remove = Text::RemoveFriend,
+                            .removed = Text::FriendRemoved,
                             .removal = "deleteSidekick",
                             .getExtraRoom = [](const BaseVip& vip) { return vip.getCountFriend(); },
                             .tellsPresence = true,
@@ -34,12 +34,13 @@ const SidekickKind kFriends{.id = 1,
 bool FriendLayer::init() {
     if (!SidekickLayer::init(kFriends)) return false;
     Node* board = getBoard();
-    nameThing(
-        *uiAddButton(board, TranslateUI(67), 0.2f, kFriendButtons, {this, &FriendLayer::addFriendLayer}, ButtonSize::L),
-        Thing::AddFriends);
-    m_pRequests = uiAddButton(board, TranslateUI(77), 0.5f, kFriendButtons, {this, &FriendLayer::callAnswerFriend},
-                              ButtonSize::L);
-    uiAddButton(board, TranslateUI(68003), 0.8f, kFriendButtons, {this, &FriendLayer::addEnemyLayer}, ButtonSize::L);
+    nameThing(*uiAddButton(board, TranslateUI(Text::AddFriendInChat), 0.2f, kFriendButtons,
+                           {this, &FriendLayer::addFriendLayer}, ButtonSize::L),
+              Thing::AddFriends);
+    m_pRequests = uiAddButton(board, TranslateUI(Text::Requests), 0.5f, kFriendButtons,
+                              {this, &FriendLayer::callAnswerFriend}, ButtonSize::L);
+    uiAddButton(board, TranslateUI(Text::EnemiesOfFriends), 0.8f, kFriendButtons, {this, &FriendLayer::addEnemyLayer},
+                ButtonSize::L);
     refershFriendApplyCount();
     observe(this, "event_refresh_icon_count", &FriendLayer::refershFriendApplyCount);
     // Somebody has answered the player's request.

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/Format.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/alliance/WaitingRequests.h"
 #include "model/guide/Mission.h"
@@ -29,7 +29,7 @@ bool MessageDisposelLayer::init() {
     observe(this, "event_refresh_by_force", [this] {
         if (m_pPush != nullptr && !isWaiting()) callBack();
     });
-    if (!question) showToast(TranslateUI(93005));
+    if (!question) showToast(TranslateUI(Text::NoNewMessages));
     return question && add(MessageAlertLayer::create(*question)) != nullptr;
 }
 
@@ -37,32 +37,33 @@ std::optional<AlertOptions> MessageDisposelLayer::messageDispose() {
     const MessageCentre& centre = MessageCentre::sharedInstance();
     const WaitingRequests& waiting = *WaitingRequests::sharedInstance();
     const int mission = Mission::getMissionPrimary()->getId();
-    if (centre.getFriendApplyCount() > 0 && mission > kMakeFriend) return offer(93001, kFriendsOfBar);
+    if (centre.getFriendApplyCount() > 0 && mission > kMakeFriend)
+        return offer(Text::YouHaveFriendRequests, kFriendsOfBar);
     if (mission > kRaiseHallForAlliance) {
-        if (waiting.getAllianceRequestCount() > 0) return offer(163214, kAllianceOfBar);
-        if (waiting.getAllianceCoolingHelpCount() > 0) return offer(163215, kAllianceOfBar);
+        if (waiting.getAllianceRequestCount() > 0) return offer(Text::AllianceHasRequests, kAllianceOfBar);
+        if (waiting.getAllianceCoolingHelpCount() > 0) return offer(Text::MembersAskForHelp, kAllianceOfBar);
     }
     if (centre.getPushArray().empty()) return std::nullopt;
     m_pPush = centre.getPushArray().front();
     return askForTruce();
 }
 
-AlertOptions MessageDisposelLayer::offer(int text, int entry) {
+AlertOptions MessageDisposelLayer::offer(Text text, int entry) {
     const auto answer = [this, entry](bool agrees) {
         callBack();
         if (agrees) post("event_open_object_layer", entry);
     };
     return {.text = TranslateUI(text),
-            .agree = TranslateUI(93002),
-            .refuse = TranslateUI(93003),
+            .agree = TranslateUI(Text::View),
+            .refuse = TranslateUI(Text::Later),
             .answered = {this, answer},
             .closed = {this, &MessageDisposelLayer::callBack}};
 }
 
 AlertOptions MessageDisposelLayer::askForTruce() {
-    return {.text = formatStr(TranslateUI(93004), m_pPush->getName()),
-            .agree = TranslateUI(78),
-            .refuse = TranslateUI(79),
+    return {.text = formatStr(TranslateUI(Text::AsksForTruce), m_pPush->getName()),
+            .agree = TranslateUI(Text::Accept),
+            .refuse = TranslateUI(Text::Refuse),
             .answered = {this, &MessageDisposelLayer::reqConfirmTruceResponse},
             .closed = {this, &MessageDisposelLayer::callBack}};
 }
@@ -74,7 +75,7 @@ void MessageDisposelLayer::reqConfirmTruceResponse(bool agrees) {
 
 void MessageDisposelLayer::respConfirmTruceResponse(bool agrees, int status) {
     if (status == iSUCCESS) {
-        showToast(TranslateUI(agrees ? 93006 : 93007));
+        showToast(TranslateUI(agrees ? Text::WarIsOver : Text::TruceRefused));
         return callBack();
     }
     alertRespInfo(status);

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/social/MessagePush.h"
 
 struct AlertOptions;
@@ -17,7 +18,7 @@ public:
 private:
     std::optional<AlertOptions> messageDispose();
     /// Offers to open a screen of the bottom bar.
-    AlertOptions offer(int text, int entry);
+    AlertOptions offer(Text text, int entry);
     AlertOptions askForTruce();
 
     void reqConfirmTruceResponse(bool agrees);

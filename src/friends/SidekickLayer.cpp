@@ -4,7 +4,7 @@
 
 #include "base/Format.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -31,12 +31,13 @@ bool SidekickLayer::init(const SidekickKind& kind) {
     if (!Layer::init()) return false;
     m_pKind = &kind;
     m_pBoard = uiAddPage(this, {.title = TranslateUI(kind.title), .help = kind.help}).board;
-    m_pList = RowList::addTo(
-        m_pBoard, {.columns = {{TranslateUI(71), 1.0f / 6}, {TranslateUI(72), 0.5f}, {TranslateUI(148), 5.0f / 6}},
-                   .fill = {this, &SidekickLayer::fillRow},
-                   .touched = {this, &SidekickLayer::callMenuBack},
-                   .below = kind.below,
-                   .nothing = {.text = TranslateUI(kind.none), .emblem = kind.emblem}});
+    m_pList = RowList::addTo(m_pBoard, {.columns = {{TranslateUI(Text::NameColumn), 1.0f / 6},
+                                                    {TranslateUI(Text::LevelColumn), 0.5f},
+                                                    {TranslateUI(Text::Alliance), 5.0f / 6}},
+                                        .fill = {this, &SidekickLayer::fillRow},
+                                        .touched = {this, &SidekickLayer::callMenuBack},
+                                        .below = kind.below,
+                                        .nothing = {.text = TranslateUI(kind.none), .emblem = kind.emblem}});
     m_pCount = m_pBoard->add(Label::create("", {.size = 24, .color = kOnBoard.caption}),
                              {.at = m_pBoard->at(0.5f, kind.count)});
     observe(this, "event_refresh_by_force", &SidekickLayer::refresh);
@@ -103,9 +104,9 @@ void SidekickLayer::callMenuBack(int index) {
     const auto locate = [this, nodeId = lord.nodeId] { callPosition(nodeId); };
     const auto remove = [this, id = lord.id] { reqDelete(id); };
     RowMenu::open(this, *m_pList->getRow(index),
-                  {.actions = {{TranslateUI(149), {this, look}},
-                               {TranslateUI(150), {this, write}},
-                               {TranslateUI(151), {this, locate}},
+                  {.actions = {{TranslateUI(Text::Profile), {this, look}},
+                               {TranslateUI(Text::Mail), {this, write}},
+                               {TranslateUI(Text::Locate), {this, locate}},
                                {TranslateUI(m_pKind->remove), {this, remove}}}});
 }
 

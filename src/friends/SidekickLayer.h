@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "net/Request.h"
 
 class BaseVip;
@@ -25,12 +26,12 @@ struct Sidekick {
 struct SidekickKind {
     /// As the server numbers them.
     int id;
-    int title;
+    Text title;
     int help;
-    int none;
+    Text none;
     const char* emblem;
-    int remove;
-    int removed;
+    Text remove;
+    Text removed;
     MessageName removal;
     /// The places that a VIP level adds.
     int (*getExtraRoom)(const BaseVip& vip);

@@ -2,14 +2,15 @@
 
 #include <vector>
 
+#include "localdb/Texts.h"
 #include "uikit/Things.h"
 
 /// One thing that the guide shows, what he says meanwhile, and what he waits for.
 struct GuideStep {
     /// None: he only speaks, until the player has read it.
     Thing thing = Thing::None;
-    /// A text of the interface; 0 for silence.
-    int line = 0;
+    /// None for silence.
+    Text line = Text::None;
     /// Whether its result is there. Null: the mission goes on with it until it is fulfilled, or paid.
     bool (*isOver)() = nullptr;
 };

@@ -5,7 +5,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr int kAdviserName = 105001;
 constexpr float kSignScale = 0.4f;
 
 }  // namespace
@@ -31,9 +30,9 @@ bool NoviceMissionDialogLayer::init() {
     panel->setScaleX(getWidth() / panel->getWidth());
     m_pPanel->add(portrait, {.at = {0, 0}, .z = 1, .anchor = {0, 0}});
     m_fTextLeft = portrait->getWidth();
-    m_pPanel->add(
-        Label::create(TranslateUI(kAdviserName), {.font = "Helvetica-Bold", .size = 28, .color = kOnPanel.caption}),
-        {.at = {m_fTextLeft, 0.75f * panel->getHeight()}, .z = 3, .anchor = {0, 0.5f}});
+    m_pPanel->add(Label::create(TranslateUI(Text::AdviserName),
+                                {.font = "Helvetica-Bold", .size = 28, .color = kOnPanel.caption}),
+                  {.at = {m_fTextLeft, 0.75f * panel->getHeight()}, .z = 3, .anchor = {0, 0.5f}});
     addContinueSign();
     setVisible(false);
     holdMoments(this);

@@ -10,7 +10,7 @@
 #include "engine/touch/Touch.h"
 #include "engine/visuals/DimSheet.h"
 #include "guide/NoviceMissionDialogLayer.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
@@ -164,7 +164,7 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
     }
     if (!mission.isStrict || ++m_iVainLooks < kVainLooksAtMost) return {};
     for (const Thing way : kWaysOut) {
-        if (Node* node = findThing(way)) return {node, 0, m_iPresses < kPressesAtMost};
+        if (Node* node = findThing(way)) return {node, Text::None, m_iPresses < kPressesAtMost};
     }
     return {};
 }
@@ -186,10 +186,10 @@ void NoviceMissionMainLayer::show(const Sight& sight) {
     say(sight.line);
 }
 
-void NoviceMissionMainLayer::say(int line) {
-    if (std::exchange(m_iLine, line) == line) return;
-    m_pDialog->setString(line != 0 ? TranslateUI(line) : "", m_bSpeaks);
-    m_pDialog->setVisible(line != 0);
+void NoviceMissionMainLayer::say(Text line) {
+    if (std::exchange(m_eLine, line) == line) return;
+    m_pDialog->setString(line != Text::None ? TranslateUI(line) : "", m_bSpeaks);
+    m_pDialog->setVisible(line != Text::None);
 }
 
 void NoviceMissionMainLayer::follow() {

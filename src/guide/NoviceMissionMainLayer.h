@@ -2,6 +2,7 @@
 
 #include "engine/scene/Layer.h"
 #include "guide/GuideSteps.h"
+#include "localdb/Texts.h"
 
 class DimSheet;
 class NoviceMissionDialogLayer;
@@ -23,7 +24,7 @@ private:
     /// What he shows now.
     struct Sight {
         Node* node = nullptr;
-        int line = 0;
+        Text line = Text::None;
         bool isStrict = false;
         /// He speaks, and waits for a tap.
         bool isSpeech = false;
@@ -39,7 +40,7 @@ private:
     Sight findNext();
     Sight findOnWay(const GuidedMission& mission, const std::vector<GuideStep>& steps, size_t first);
     void show(const Sight& sight);
-    void say(int line);
+    void say(Text line);
     void follow();
 
     DimSheet* m_pVeil = nullptr;
@@ -51,7 +52,7 @@ private:
     /// What he explains; 0 when he doesn't.
     int m_iExplanation = 0;
     bool m_bRests = false;
-    int m_iLine = 0;
+    Text m_eLine = Text::None;
     /// What was brought into view last: the player may look elsewhere.
     Thing m_eBrought = Thing::None;
     int m_iVainLooks = 0;

@@ -5,7 +5,7 @@
 #include "heroes/ExperienceBar.h"
 #include "heroes/SkillIcon.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/Front.h"
 #include "model/activities/CopyRun.h"
@@ -50,10 +50,10 @@ Ref<Layer> makeFarewell(const Hero& hero) {
         text->add(line, {.at = {text->getWidth() / 2, BMLayout::toUnits(y)}});
     };
     const TextStyle style{.font = "Arial", .size = 30, .color = kOnPanel.value, .maxWidth = BMLayout::toUnits(480)};
-    addLine(Label::create(TranslateUI(84016), style), 75);
+    addLine(Label::create(TranslateUI(Text::AskDismissHero), style), 75);
     const Reward remains = getRemains(hero.getNewId());
     if (!isThere(remains)) return text;
-    addLine(Label::create(TranslateUI(84015), style), 25);
+    addLine(Label::create(TranslateUI(Text::YouGetBack), style), 25);
     const int* prop = std::get_if<int>(&remains.what);
     if (prop == nullptr) {
         const auto fragments = ResTagLayer::create(RsType::Soul, remains.amount, 30);
@@ -108,14 +108,14 @@ void HeroInfo_Layer::callSkill(int slot) {
     if (skill >= 1) {
         openScreen("HeroSKillLayer", HeroSlot{m_pHero, slot});
     } else if (slot > 1) {
-        showWarning(TranslateUI(slot == 2 ? 84012 : 84013));
+        showWarning(TranslateUI(slot == 2 ? Text::SecondSkillNeedsGrade : Text::ThirdSkillNeedsGrade));
     }
 }
 
 void HeroInfo_Layer::callHeroDismissed() {
     const ProfileData& stage = CopyRun::sharedInstance()->getCopyData();
-    if (m_pHero->getIsGroup()) return showWarning(TranslateUI(84014));
-    if (stage.id != 0 && stage.heroid == m_pHero->getId()) return showWarning(TranslateUI(163213));
+    if (m_pHero->getIsGroup()) return showWarning(TranslateUI(Text::HeroLeadsTroop));
+    if (stage.id != 0 && stage.heroid == m_pHero->getId()) return showWarning(TranslateUI(Text::HeroIsInStage));
     BMMessageBox::show(
         {.content = makeFarewell(*m_pHero), .ok = {this, [this, hero = m_pHero] { reqDismissalHero(hero); }}});
 }
@@ -123,7 +123,7 @@ void HeroInfo_Layer::callHeroDismissed() {
 void HeroInfo_Layer::reqDismissalHero(const Ref<Hero>& hero) {
     const auto respond = [](int status) {
         if (status != iSUCCESS) return alertRespInfo(status);
-        showToast(TranslateUI(84027));
+        showToast(TranslateUI(Text::HeroHasLeft));
     };
     dismissHero(hero, {this, respond});
 }

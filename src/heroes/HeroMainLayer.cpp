@@ -4,7 +4,7 @@
 
 #include "base/BMLog.h"
 #include "heroes/HeroStrip.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Records.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
@@ -39,7 +39,7 @@ bool HeroMainLayer::init() {
         return false;
     }
     setTag(iTAG_HEROES);
-    const Page page = uiAddPage(this, {.title = TranslateUI(169), .help = kHeroesHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Heroes), .help = kHeroesHelp});
     const Size board = page.board->getContentSize();
     m_pStrip = page.board->add(
         HeroStrip::create({0.25f * board.width, 0.87f * board.height}, {this, &HeroMainLayer::callClickHero}),

@@ -5,7 +5,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "heroes/LevelUpSparks.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/heroes/HeroHelper.h"
@@ -49,7 +49,7 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
     if (!Layer::init()) return false;
     m_oPlace = place;
     if (!readSkill()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(82001)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::Skill)}).panel;
     addSkill();
     uiAddSpSpliter(m_pPanel, 0.5f);
     addUpgrade();
@@ -69,12 +69,12 @@ void HeroSKillLayer::addSkill() {
 
     m_pName = uiAddLbl(m_pPanel, "", kName, kSkillFirstLine, kWhite);
     m_pLevel = uiAddLblBrown(m_pPanel, "", kName, kSkillFirstLine);
-    m_pNow = addEffect(82004, kNow);
-    m_pNext = addEffect(82005, kNext);
-    m_pHighest = uiAddLblDarkRed(m_pPanel, TranslateUI(82006), kEffect, kNext);
+    m_pNow = addEffect(Text::SkillNow, kNow);
+    m_pNext = addEffect(Text::SkillNext, kNext);
+    m_pHighest = uiAddLblDarkRed(m_pPanel, TranslateUI(Text::HighestSkillLevel), kEffect, kNext);
 }
 
-Label* HeroSKillLayer::addEffect(int caption, float height) {
+Label* HeroSKillLayer::addEffect(Text caption, float height) {
     Label* effect = uiAddValue(m_pPanel, TranslateUI(caption), "", kName, height, kOnPanel, kEffect);
     effect->setBox({0.46f * m_pPanel->getWidth(), 0});
     effect->setAlign(Align::Left);
@@ -84,7 +84,7 @@ Label* HeroSKillLayer::addEffect(int caption, float height) {
 void HeroSKillLayer::addUpgrade() {
     uiAddLblDarkRed(m_pPanel, TextConfig::getText(TextFile::Hero, 45), kSkillLeft, kUpgradeRow);
     m_oUpgradePrice = addPrice(kUpgradeRow);
-    m_pUpgrade = uiAddButton(m_pPanel, TranslateUI(93), 0.5f, 0.4f, {this, &HeroSKillLayer::callUpgrade});
+    m_pUpgrade = uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, 0.4f, {this, &HeroSKillLayer::callUpgrade});
     nameThing(*m_pUpgrade, Thing::RaiseSkill);
 }
 
@@ -93,12 +93,12 @@ void HeroSKillLayer::addReplacement() {
     m_oReplacementPrice = addPrice(kReplacementRow);
     m_oReplacementPrice.coins->setText(std::to_string(kReplacementPrice.coins));
     const TextStyle warning{.color = kOnPanel.bad, .maxWidth = 0.84f * m_pPanel->getWidth()};
-    m_pPanel->add(Label::create(TranslateUI(82003), warning), {.at = m_pPanel->at(0.5f, 0.22f)});
-    uiAddButton(m_pPanel, TranslateUI(82002), 0.5f, 0.14f, {this, &HeroSKillLayer::callReplace});
+    m_pPanel->add(Label::create(TranslateUI(Text::ReplacingResetsSkill), warning), {.at = m_pPanel->at(0.5f, 0.22f)});
+    uiAddButton(m_pPanel, TranslateUI(Text::ReplaceSkill), 0.5f, 0.14f, {this, &HeroSKillLayer::callReplace});
 }
 
 HeroSKillLayer::Price HeroSKillLayer::addPrice(float height) {
-    Label* caption = uiAddLblDarkRed(m_pPanel, TranslateUI(107), 0.49f, height);
+    Label* caption = uiAddLblDarkRed(m_pPanel, TranslateUI(Text::CoinsBefore), 0.49f, height);
     caption->setAnchor({1, 0.5f});
     return {caption, uiAddLblBrown(m_pPanel, "", 0.5f, height)};
 }
@@ -135,7 +135,8 @@ void HeroSKillLayer::showSkill() {
     m_pBadge->setText(std::to_string(level));
     m_pName->setText(m_pSkill->getName());
     changeSkillColorWithGrade(m_pName, m_pSkill->getGrade(), kOnPanel);
-    m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(82012) : formatStr(TranslateUI(167), level));
+    m_pLevel->setText(m_bIsNew && level == 1 ? TranslateUI(Text::NewSkill)
+                                             : formatStr(TranslateUI(Text::LevelOf), level));
     putItRight(m_pName, m_pLevel, BMLayout::toUnits(kSkillGap));
     m_pNow->setText(describeEffect(*m_pSkill, level));
     m_pNext->setText(describeEffect(*m_pSkill, int64_t{level} + 1));
@@ -154,8 +155,9 @@ void HeroSKillLayer::showUpgrade() {
 void HeroSKillLayer::callUpgrade() {
     const SkillPrice price = getNextLevelPrice(*m_pSkill);
     if (getMyRole()->getCoin() >= price.coins) return reqUpgrade(false);
-    offerDiamonds({.price = price.diamonds, .after = TranslateUI(105), .reason = TranslateUI(103)},
-                  {this, [this] { reqUpgrade(true); }});
+    offerDiamonds(
+        {.price = price.diamonds, .after = TranslateUI(Text::Instead), .reason = TranslateUI(Text::NotEnoughCoins)},
+        {this, [this] { reqUpgrade(true); }});
 }
 
 void HeroSKillLayer::reqUpgrade(bool byDiamonds) {
@@ -164,23 +166,25 @@ void HeroSKillLayer::reqUpgrade(bool byDiamonds) {
 
 void HeroSKillLayer::respUpgrade(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(94));
+    showToast(TranslateUI(Text::UpgradeSuccessful));
     showLevelUp(m_pPanel, {"particles/texiao_jineng_0%d.png", m_pPanel->at(0.2f, 0.68f), 1.3f});
 }
 
 void HeroSKillLayer::callReplace() {
     if (m_pSkill->getGrade() != kBestGrade) return offerReplacement();
-    BMMessageBox::show({.text = TranslateUI(82007), .ok = {this, &HeroSKillLayer::offerReplacement}});
+    BMMessageBox::show(
+        {.text = TranslateUI(Text::AskBeforeReplacingBestSkill), .ok = {this, &HeroSKillLayer::offerReplacement}});
 }
 
 void HeroSKillLayer::offerReplacement() {
-    if (m_oPlace.hero->getLevel() < kReplacingLevel) return showWarning(TranslateUI(82008));
+    if (m_oPlace.hero->getLevel() < kReplacingLevel) return showWarning(TranslateUI(Text::HeroLevelTooLowToReplace));
     const bool byDiamonds = getMyRole()->getCoin() < kReplacementPrice.coins;
-    BMMessageBox::show({.title = TranslateUI(82010),
-                        .text = byDiamonds ? formatStr(TranslateUI(82009), kReplacementPrice.diamonds)
-                                           : formatStr(TranslateUI(82011), m_pSkill->getName()),
-                        .button = TranslateUI(82002),
-                        .ok = {this, [this, byDiamonds] { reqReplace(byDiamonds); }}});
+    BMMessageBox::show(
+        {.title = TranslateUI(Text::ReplaceSkillTitle),
+         .text = byDiamonds ? formatStr(TranslateUI(Text::AskReplaceSkillForDiamonds), kReplacementPrice.diamonds)
+                            : formatStr(TranslateUI(Text::AskReplaceSkill), m_pSkill->getName()),
+         .button = TranslateUI(Text::ReplaceSkill),
+         .ok = {this, [this, byDiamonds] { reqReplace(byDiamonds); }}});
 }
 
 void HeroSKillLayer::reqReplace(bool byDiamonds) {

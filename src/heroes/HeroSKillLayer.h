@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/heroes/HeroSlot.h"
 #include "model/heroes/Skill.h"
 
@@ -21,7 +22,7 @@ private:
     };
 
     void addSkill();
-    Label* addEffect(int caption, float height);
+    Label* addEffect(Text caption, float height);
     void addUpgrade();
     void addReplacement();
     Price addPrice(float height);

@@ -10,7 +10,7 @@
 #include "heroes/LevelUpSparks.h"
 #include "heroes/QuickTraining.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/guide/MissionIds.h"
@@ -80,27 +80,28 @@ void HeroTrainingLayer::addNote() {
         m_pPanel->add(createParchment({0.5f * size.width, 0.15f * size.height}), {.at = m_pPanel->at(0.61f, 0.64f)});
     const TextStyle style{.font = "Arial", .size = 24, .color = kOnPanel.value, .box = {0.86f * paper->getWidth(), 0}};
     paper->add(Label::create(TextConfig::getText(TextFile::Hero, 48), style), {.at = paper->at(0.5f, 0.5f)});
-    uiAddLblDarkRed(m_pPanel, TranslateUI(163411), 0.36f, 0.74f);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::Note), 0.36f, 0.74f);
 }
 
 void HeroTrainingLayer::addTraining() {
     std::vector<std::string> hours;
     for (const Ref<BaseTraining>& option : getOptions()) hours.push_back(std::to_string(option->getHours()));
-    uiAddLblDarkRed(m_pPanel, TranslateUI(84002), kTrainingLeft, 0.447f);
-    uiAddValue(m_pPanel, TranslateUI(245), "", kTrainingLeft, kTimeRow, kOnPanel, kTrainingColumn);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::TimedTraining), kTrainingLeft, 0.447f);
+    uiAddValue(m_pPanel, TranslateUI(Text::TimeBefore), "", kTrainingLeft, kTimeRow, kOnPanel, kTrainingColumn);
     m_pHours = m_pPanel->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours),
                              {.at = m_pPanel->at(0.375f, kTimeRow), .z = 1});
     m_pHours->setTarget({this, &HeroTrainingLayer::callClickTime});
     const MenuItemLooks arrow{.normal = "SecondUIBtn/xiajiantoun.png", .pressed = "SecondUIBtn/xiajiantoup.png"};
     m_pPanel->add(Menu::create(), {.z = 2})
         ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = m_pPanel->at(0.44f, kTimeRow)});
-    uiAddLblBrown(m_pPanel, TranslateUI(84004), 0.5f, kTimeRow);
-    uiAddValue(m_pPanel, TranslateUI(84005), "", 0.6f, kTimeRow, kOnPanel, kTimeLeft);
+    uiAddLblBrown(m_pPanel, TranslateUI(Text::HoursOfTraining), 0.5f, kTimeRow);
+    uiAddValue(m_pPanel, TranslateUI(Text::TrainingLeft), "", 0.6f, kTimeRow, kOnPanel, kTimeLeft);
     m_pLeft = m_pPanel->add(ReverseTimeLayer::create(0, {.color = kOnPanel.value}),
                             {.at = m_pPanel->at(kTimeLeft, kTimeRow), .anchor = {0, 0.5f}});
     m_pLeft->setCallBack({this, &HeroTrainingLayer::reqTrainingEnd});
 
-    uiAddValue(m_pPanel, TranslateUI(84007), "", kTrainingLeft, kPriceRow, kOnPanel, kTrainingColumn);
+    uiAddValue(m_pPanel, TranslateUI(Text::TimedTrainingPrice), "", kTrainingLeft, kPriceRow, kOnPanel,
+               kTrainingColumn);
     m_pPrice = uiAddSpIconText(m_pPanel, IconType::Coin, "", kTrainingColumn, kPriceRow);
     m_pTrain = uiAddButton(m_pPanel, "", 0.6f, kPriceRow, {this, &HeroTrainingLayer::callTrain});
     nameThing(*m_pTrain, Thing::Train);
@@ -124,7 +125,7 @@ void HeroTrainingLayer::showLevel() {
 
 void HeroTrainingLayer::showTraining() {
     const HeroTraining* training = HeroHelper::getTrainingById(m_pHero->getId());
-    setCaption(m_pTrain, TranslateUI(training != nullptr ? 84006 : 84025));
+    setCaption(m_pTrain, TranslateUI(training != nullptr ? Text::StopTraining : Text::TrainHero));
     m_pHours->setTouchEnabled(training == nullptr);
     if (training == nullptr) {
         m_pLeft->stopRevrse();
@@ -146,16 +147,17 @@ void HeroTrainingLayer::callClickTime(int option) {
 
 void HeroTrainingLayer::callTrain() {
     if (HeroHelper::getTrainingById(m_pHero->getId()) != nullptr) {
-        BMMessageBox::show({.text = TranslateUI(84020), .ok = {this, &HeroTrainingLayer::reqTrainingEnd}});
+        BMMessageBox::show(
+            {.text = TranslateUI(Text::AskStopTraining), .ok = {this, &HeroTrainingLayer::reqTrainingEnd}});
     } else if (m_pHero->getLevel() >= getMyRole()->getLevel()) {
-        showWarning(TranslateUI(84021));
+        showWarning(TranslateUI(Text::TrainingStopsAtLordLevel));
     } else if (m_pOption != nullptr) {
         trainHero(m_pHero, *m_pOption, {this, &HeroTrainingLayer::respTraining});
     }
 }
 
 void HeroTrainingLayer::respTraining(int status) {
-    status == iSUCCESS ? showToast(TranslateUI(84022)) : alertRespInfo(status);
+    status == iSUCCESS ? showToast(TranslateUI(Text::TrainingHasBegun)) : alertRespInfo(status);
 }
 
 void HeroTrainingLayer::reqTrainingEnd() {
@@ -165,5 +167,5 @@ void HeroTrainingLayer::reqTrainingEnd() {
 
 void HeroTrainingLayer::respTrainingEnd(int status, int experience) {
     m_bIsEnding = false;
-    status == iSUCCESS ? showToast(formatStr(TranslateUI(84026), experience)) : alertRespInfo(status);
+    status == iSUCCESS ? showToast(formatStr(TranslateUI(Text::TrainingFinished), experience)) : alertRespInfo(status);
 }

@@ -6,7 +6,7 @@
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/visuals/ProgressBar.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -36,10 +36,11 @@ constexpr float kStarUpButtonX = 0.8f;
 
 struct PayLook {
     RsType type;
-    int caption;
-    int chance;
+    Text caption;
+    Text chance;
 };
-constexpr PayLook kPays[] = {{RsType::Soul, 163332, 81005}, {RsType::Diamond, 163333, 81006}};
+constexpr PayLook kPays[] = {{RsType::Soul, Text::WithSouls, Text::ChanceWithSouls},
+                             {RsType::Diamond, Text::WithDiamonds, Text::ChanceWithDiamonds}};
 
 int getPrice(const BaseHeroLevel& step, bool byDiamonds) {
     return byDiamonds ? step.getDiamondCost() : step.getSoulCost();
@@ -59,7 +60,7 @@ int getHeld(bool byDiamonds) {
 bool HeroUpgradelayer::init(const Ref<Hero>& hero) {
     if (!Layer::init()) return false;
     m_pHero = hero;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(81001)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::RaiseStarTitle)}).panel;
     addHero();
     addOffers();
     refreshUpgredLayer();
@@ -73,9 +74,10 @@ void HeroUpgradelayer::addHero() {
         m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), {.at = m_pPanel->at(0.22f, 0.65f)});
     const Size size{0.55f * m_pPanel->getWidth(), 0.19f * m_pPanel->getHeight()};
     Node* note = m_pPanel->add(createParchment(size), {.at = m_pPanel->at(0.62f, 0.65f)});
-    uiAddLblDarkRed(note, TranslateUI(163411), 0.07f, 0.78f);
+    uiAddLblDarkRed(note, TranslateUI(Text::Note), 0.07f, 0.78f);
     const TextStyle style{.size = 20, .color = kOnPanel.value, .box = {0.88f * size.width, 0}, .align = Align::Left};
-    note->add(Label::create(TranslateUI(81002), style), {.at = note->at(0.07f, 0.64f), .anchor = {0, 1}});
+    note->add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost), style),
+              {.at = note->at(0.07f, 0.64f), .anchor = {0, 1}});
 }
 
 void HeroUpgradelayer::addOffers() {
@@ -90,7 +92,7 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds, float height
     uiAddLblBrown(m_pPanel, TextConfig::getText(TextFile::Hero, 98), kEachTimeX, height - 0.05f);
     return {m_pPanel->add(ResTagLayer::create(look.type, 0, 26), {.at = m_pPanel->at(kPriceX, height - 0.05f)}),
             uiAddLblBrown(m_pPanel, "", kStarUpLeft, height - 0.1f),
-            uiAddButton(m_pPanel, TranslateUI(81007), kStarUpButtonX, height - 0.05f,
+            uiAddButton(m_pPanel, TranslateUI(Text::RaiseStar), kStarUpButtonX, height - 0.05f,
                         {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }})};
 }
 
@@ -106,7 +108,7 @@ void HeroUpgradelayer::refreshUpgredLayer() {
     m_pPicture->add(getHeroSprite(m_pHero->getNewId(), m_pHero->getLevel()), {.at = m_pPicture->at(0.5f, 0.5f)});
     const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);
     m_pFailures->setPercent(100 * static_cast<float>(failures) / kMostStarUpFailures);
-    m_pFailureCount->setText(formatStr(TranslateUI(163335), failures, kMostStarUpFailures));
+    m_pFailureCount->setText(formatStr(TranslateUI(Text::SoulsOfNeeded), failures, kMostStarUpFailures));
     for (const bool byDiamonds : {false, true}) refreshOffer(byDiamonds);
 }
 
@@ -124,7 +126,7 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
 
 void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
     const int price = getPrice(*getStarUpRow(m_pHero->getNewId()), byDiamonds);
-    if (!byDiamonds && getHeld(byDiamonds) < price) return showWarning(TranslateUI(84011));
+    if (!byDiamonds && getHeld(byDiamonds) < price) return showWarning(TranslateUI(Text::NotEnoughSouls));
     if (byDiamonds && !checkDiamonds(price, {this, &HeroUpgradelayer::refreshUpgredLayer})) return;
     tryStarUp(m_pHero, byDiamonds, {this, &HeroUpgradelayer::respUpgradeHero});
 }
@@ -132,13 +134,13 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
 void HeroUpgradelayer::respUpgradeHero(int status) {
     if (status == kUnanswered) return;
     if (status == iSUCCESS) {
-        showToast(TranslateUI(84030));
+        showToast(TranslateUI(Text::HeroGainedStar));
         AudioMgr::sharedInstance().musicMoreStarSuccess();
         return setEffectsLayer();
     }
     AudioMgr::sharedInstance().musicMoreStarFailed();
     if (status != kStarUpFailed) return alertRespInfo(status);
-    showWarning(TranslateUI(84029));
+    showWarning(TranslateUI(Text::AttemptFailed));
 }
 
 void HeroUpgradelayer::setEffectsLayer() {

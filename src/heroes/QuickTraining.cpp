@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ProgressBar.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
@@ -49,17 +49,18 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
 }
 
 void QuickTraining::addCount() {
-    uiAddLblDarkRed(this, TranslateUI(84008), kQuickTrainingLeft, 0.25f);
+    uiAddLblDarkRed(this, TranslateUI(Text::QuickTraining), kQuickTrainingLeft, 0.25f);
     Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = at(0.61f, 0.2f), .scale = 0.86f});
     m_pCount = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-    uiAddValue(this, TranslateUI(245), "", kQuickTrainingLeft, 0.15f, kOnPanel, kQuickTrainingColumn);
+    uiAddValue(this, TranslateUI(Text::TimeBefore), "", kQuickTrainingLeft, 0.15f, kOnPanel, kQuickTrainingColumn);
     m_pNext = add(ReverseTimeLayer::create(0, {.color = kOnPanel.value}),
                   {.at = at(kQuickTrainingColumn, 0.15f), .anchor = {0, 0.5f}});
     m_pNext->setCallBack({this, &QuickTraining::refresh});
 }
 
 void QuickTraining::addPrice() {
-    uiAddValue(this, TranslateUI(84009), "", kQuickTrainingLeft, 0.1f, kOnPanel, kQuickTrainingColumn);
+    uiAddValue(this, TranslateUI(Text::QuickTrainingPrice), "", kQuickTrainingLeft, 0.1f, kOnPanel,
+               kQuickTrainingColumn);
     m_pPrice = uiAddSpIconText(this, IconType::Exploit, "", kQuickTrainingColumn, 0.1f);
     m_pExperience = uiAddLblBrown(this, "", 0.5f, 0.15f);
 }
@@ -67,7 +68,7 @@ void QuickTraining::addPrice() {
 void QuickTraining::refresh() {
     const int level = getMyRole()->getLevel();
     m_pPrice->setText(std::to_string(getQuickTrainingPrice(level).exploit));
-    m_pExperience->setText(formatStr(TranslateUI(84010), getQuickExperience(level)));
+    m_pExperience->setText(formatStr(TranslateUI(Text::QuickTrainingExperience), getQuickExperience(level)));
     const auto [count, next] = CoolingManager::sharedInstance()->getTrainingCoolingCount();
     m_pCount->setPercent(100 * static_cast<float>(count) / kMostQuickTrainings);
     m_pNext->setTime(next.inSeconds());
@@ -76,7 +77,7 @@ void QuickTraining::refresh() {
 
 void QuickTraining::callSpeedTraining() {
     const Role& role = *getMyRole();
-    if (m_pHero->getLevel() >= role.getLevel()) return showWarning(TranslateUI(84017));
+    if (m_pHero->getLevel() >= role.getLevel()) return showWarning(TranslateUI(Text::HeroCantOutgrowLord));
     if (!CoolingManager::sharedInstance()->trainingCountIsFree()) return offerRefill();
     if (role.getExploit() >= getQuickTrainingPrice(role.getLevel()).exploit) return reqSpeedTrain(false);
     if (HeroLessons::sm_bPaysUnasked) return reqDiamondTraining();
@@ -85,10 +86,10 @@ void QuickTraining::callSpeedTraining() {
 
 void QuickTraining::offerDiamondTraining() {
     const auto remember = [](bool isSilent) { HeroLessons::sm_bPaysUnasked = isSilent; };
-    DialogBoxLayer::ask({.first = TranslateUI(193),
-                         .before = TranslateUI(104),
+    DialogBoxLayer::ask({.first = TranslateUI(Text::NotEnoughExploit),
+                         .before = TranslateUI(Text::Spend),
                          .amount = getQuickTrainingPrice(getMyRole()->getLevel()).diamonds,
-                         .after = TranslateUI(105)},
+                         .after = TranslateUI(Text::Instead)},
                         {this, &QuickTraining::reqDiamondTraining}, {this, remember});
 }
 
@@ -101,17 +102,20 @@ void QuickTraining::reqSpeedTrain(bool byDiamonds) {
 }
 
 void QuickTraining::respSpeedTrain(int status) {
-    if (status == iSUCCESS) return showToast(TranslateUI(84024));
-    if (status == kNoneLeft) return showWarning(TranslateUI(194));
+    if (status == iSUCCESS) return showToast(TranslateUI(Text::QuickTrainingFinished));
+    if (status == kNoneLeft) return showWarning(TranslateUI(Text::NoAttemptsLeftToday));
     alertRespInfo(status);
 }
 
 void QuickTraining::offerRefill() {
     const int price = getRefillPrice(CoolingManager::sharedInstance()->getSpeedTrainingByMoneyCount());
     const auto buy = [this, price] { buyQuickTrainings(price, {this, &QuickTraining::respRefill}); };
-    offerDiamonds({.price = price, .after = TranslateUI(84019), .reason = TranslateUI(84018)}, {this, buy});
+    offerDiamonds({.price = price,
+                   .after = TranslateUI(Text::ToRefillQuickTrainings),
+                   .reason = TranslateUI(Text::NoQuickTrainingsLeft)},
+                  {this, buy});
 }
 
 void QuickTraining::respRefill(int status) {
-    status == iSUCCESS ? showToast(TranslateUI(84028)) : alertRespInfo(status);
+    status == iSUCCESS ? showToast(TranslateUI(Text::QuickTrainingsRefilled)) : alertRespInfo(status);
 }

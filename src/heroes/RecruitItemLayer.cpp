@@ -3,7 +3,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
 #include "model/heroes/HeroRules.h"
@@ -25,7 +25,6 @@ constexpr float kLineHeight = 0.14f;
 constexpr float kRecruitGap = 8;
 
 constexpr int kBestGrowth = 199;
-constexpr int kRecruitFirstGrade = 127003;
 constexpr int kRecruitGrades = 5;
 
 /// How far a hero's growth can be from that of his kind.
@@ -36,13 +35,13 @@ constexpr float kSpread = 0.100001f;
 bool RecruitItemLayer::init(Size size) {
     setContentSize(size);
     addPortrait();
-    m_pName = addLine(239);
-    m_pType = addLine(127001);
-    m_pGrowth = addLine(163212);
-    m_pQuality = addLine(237);
+    m_pName = addLine(Text::HeroBefore);
+    m_pType = addLine(Text::RecruitType);
+    m_pGrowth = addLine(Text::Growth);
+    m_pQuality = addLine(Text::QualityBefore);
     addStars();
     addPrice();
-    m_pRange = add(Label::create(TranslateUI(163290), {.size = 18}), {.anchor = {0, 0.5f}});
+    m_pRange = add(Label::create(TranslateUI(Text::LowestToHighest), {.size = 18}), {.anchor = {0, 0.5f}});
     return true;
 }
 
@@ -53,16 +52,16 @@ void RecruitItemLayer::addPortrait() {
     m_pPortrait = card->add(Sprite::create(), {.at = card->at(0.5f, 0.5f)});
     m_pFrame = card->add(Sprite::create("SpecialUI/pinzhikuang01.png"), {.at = card->at(0.5f, 0.5f)});
     const TextStyle style{.size = 20, .color = kOnBoard.caption, .maxWidth = card->getWidth()};
-    add(Label::create(TranslateUI(127002), style), {.at = at(kPortrait, 0.14f)});
+    add(Label::create(TranslateUI(Text::Guest), style), {.at = at(kPortrait, 0.14f)});
 }
 
-Label* RecruitItemLayer::addLine(int caption) {
+Label* RecruitItemLayer::addLine(Text caption) {
     const float y = kRecruitFirstLine - kLineHeight * static_cast<float>(m_iLines++);
     return uiAddValue(this, TranslateUI(caption), "", kRecruitLeft, y, kOnBoard);
 }
 
 void RecruitItemLayer::addStars() {
-    Point place = addLine(179)->getPosition();
+    Point place = addLine(Text::StarsBefore)->getPosition();
     for (Sprite*& star : m_arrStars) {
         star = add(Sprite::create("SpecialUI/yinxing.png"), {.at = place, .anchor = {0, 0.5f}});
         place.x += 1.1f * star->getWidth();
@@ -70,7 +69,7 @@ void RecruitItemLayer::addStars() {
 }
 
 void RecruitItemLayer::addPrice() {
-    const Point place = addLine(174)->getPosition();
+    const Point place = addLine(Text::PriceBefore)->getPosition();
     m_pPrice = uiAddSpIconText(this, IconType::Coin, "", place.x / getWidth(), place.y / getHeight());
     m_pCurrency = dynamic_cast<Sprite*>(m_pPrice->getUserData());
 }
@@ -106,7 +105,7 @@ void RecruitItemLayer::setGrowth(float growth) {
 void RecruitItemLayer::setQuality(const HeroLook& look) {
     m_pFrame->setPicture(look.getFrame());
     if (look.quality < 1 || look.quality > kRecruitGrades) return;
-    m_pQuality->setText(TranslateUI(kRecruitFirstGrade + look.quality - 1));
+    m_pQuality->setText(TranslateUI(Text::Common + (look.quality - 1)));
     for (Label* label : {m_pName, m_pGrowth, m_pQuality}) changeHeroColorWithGrade(label, look.quality);
 }
 

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/scene/Node.h"
+#include "localdb/TextConfig.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "uikit/panels/HeroLook.h"
 
@@ -19,7 +20,7 @@ public:
 
 private:
     void addPortrait();
-    Label* addLine(int caption);
+    Label* addLine(Text caption);
     void addStars();
     void addPrice();
     void setGrowth(float growth);

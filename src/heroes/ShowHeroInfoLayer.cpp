@@ -4,7 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "heroes/SkillIcon.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseWeapon.h"
@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr int kCardFirstGrade = 188;
 constexpr int kCardGrades = 5;
 constexpr int kSlotsInRow = 3;
 
@@ -25,7 +24,7 @@ constexpr float kCardX = 0.36f;
 constexpr float kSkillX = 0.82f;
 
 std::string getGradeName(int quality) {
-    return TranslateUI(kCardFirstGrade + (quality >= 1 && quality <= kCardGrades ? quality - 1 : 0));
+    return TranslateUI(Text::QualityCommon + (quality >= 1 && quality <= kCardGrades ? quality - 1 : 0));
 }
 
 /// Of several the last one counts.

@@ -10,7 +10,7 @@
 #include "heroes/LevelUpSparks.h"
 #include "heroes/RecruitItemLayer.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
@@ -58,7 +58,7 @@ bool TavernMainLayer::init() {
         return false;
     }
     setTag(iTAG_TAVERN);
-    uiAddPage(this, {.title = TranslateUI(145001), .help = kTavernHelp, .board = Board::None});
+    uiAddPage(this, {.title = TranslateUI(Text::Tavern), .help = kTavernHelp, .board = Board::None});
     addRows();
     addRefresh();
     addFreeRefreshes();
@@ -79,8 +79,8 @@ void TavernMainLayer::addRows() {
         Row& row = m_arrRows.at(static_cast<size_t>(i));
         row.card = board->add(RecruitItemLayer::create({0.74f * size.width, size.height / 3}),
                               {.at = board->at(0, middle), .anchor = {0, 0.5f}});
-        row.recruit =
-            uiAddButton(board, TranslateUI(145004), kTavernButtonX, middle, {this, [this, i] { callRecuritHero(i); }});
+        row.recruit = uiAddButton(board, TranslateUI(Text::Recruit), kTavernButtonX, middle,
+                                  {this, [this, i] { callRecuritHero(i); }});
         row.stamp =
             board->add(Sprite::create("SpecialUI/yinzhangyizhaomu.png"), {.at = board->at(kTavernButtonX, middle)});
         if (i > 0) {
@@ -91,18 +91,18 @@ void TavernMainLayer::addRows() {
 }
 
 void TavernMainLayer::addRefresh() {
-    m_pRefresh =
-        uiAddButton(this, TranslateUI(145002), kTavernButtonX, 0.1f, {this, &TavernMainLayer::callRefreshHeros});
+    m_pRefresh = uiAddButton(this, TranslateUI(Text::RefreshForFree), kTavernButtonX, 0.1f,
+                             {this, &TavernMainLayer::callRefreshHeros});
     m_pRefreshPrice =
         add(ResTagLayer::create(RsType::Diamond, kTavernRefreshPrice, 26), {.at = at(kTavernButtonX, 0.16f)});
 }
 
 void TavernMainLayer::addFreeRefreshes() {
-    m_pCount = uiAddValue(this, TranslateUI(145003), "", kTavernLeft, 0.172f, kOnBoard);
+    m_pCount = uiAddValue(this, TranslateUI(Text::FreeRefreshes), "", kTavernLeft, 0.172f, kOnBoard);
     Sprite* groove =
         add(Sprite::create("SecondUIBG/jindutiaodi02.png"), {.at = at(kTavernLeft, 0.137f), .anchor = {0, 0.5f}});
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao02.png"), {.at = groove->at(0.5f, 0.5f)});
-    uiAddLbl(this, TranslateUI(163403), kTavernLeft, 0.102f, kOnBoard.caption);
+    uiAddLbl(this, TranslateUI(Text::NextRefreshIn), kTavernLeft, 0.102f, kOnBoard.caption);
     m_pNext = add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 28}),
                   {.at = at(kTavernLeft, 0.067f), .anchor = {0, 0.5f}});
     m_pNext->setCallBack({this, &TavernMainLayer::refreshFreeRefreshes});
@@ -128,7 +128,7 @@ void TavernMainLayer::refreshFreeRefreshes() {
     const int count = std::max(free, 0);
     m_pCount->setText(formatStr("%d/%d", count, kMostFreeRefreshes));
     m_pBar->setPercent(100 * static_cast<float>(count) / kMostFreeRefreshes);
-    setCaption(m_pRefresh, TranslateUI(count > 0 ? 145002 : 163331));
+    setCaption(m_pRefresh, TranslateUI(count > 0 ? Text::RefreshForFree : Text::RefreshTavern));
     m_pRefreshPrice->setVisible(count == 0);
     m_pRefreshPrice->setColor(getMyRole()->getMoney() >= kTavernRefreshPrice ? kWhite : kOnBoard.bad);
     m_pNext->setTime(next.inSeconds());
@@ -140,7 +140,8 @@ void TavernMainLayer::callRefreshHeros() {
     bool losesEpic = false;
     for (int i = 0; i < kTavernOffers; ++i) losesEpic |= isEpic(getOffer(tavern, i));
     if (!losesEpic) return reqRefreshHero();
-    BMMessageBox::show({.text = TranslateUI(145008), .ok = {this, &TavernMainLayer::reqRefreshHero}});
+    BMMessageBox::show(
+        {.text = TranslateUI(Text::AskRefreshBestHeroes), .ok = {this, &TavernMainLayer::reqRefreshHero}});
 }
 
 void TavernMainLayer::reqRefreshHero() {
@@ -164,7 +165,10 @@ void TavernMainLayer::callRecuritHero(int index) {
     } else if (getMyRole()->getCoin() >= price.coins) {
         reqRecruitHero(index, false);
     } else {
-        offerDiamonds({.price = price.diamonds, .after = TranslateUI(145006), .reason = TranslateUI(103)}, payDiamonds);
+        offerDiamonds({.price = price.diamonds,
+                       .after = TranslateUI(Text::ToRecruitAnyway),
+                       .reason = TranslateUI(Text::NotEnoughCoins)},
+                      payDiamonds);
     }
 }
 
@@ -180,11 +184,11 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
 
 void TavernMainLayer::respRecruitHero(int status) {
     if (status == kNoRoom) {
-        BMMessageBox::show({.text = TranslateUI(145009)});
+        BMMessageBox::show({.text = TranslateUI(Text::CantLeadMoreHeroes)});
     } else if (status != iSUCCESS) {
         alertRespInfo(status);
     } else {
-        Toast::MakeText({.text = TranslateUI(145010), .at = getToastPlace(0.45f)})->show();
+        Toast::MakeText({.text = TranslateUI(Text::HeroIsYours), .at = getToastPlace(0.45f)})->show();
         refresh();
     }
 }

@@ -12,7 +12,7 @@
 #include "base/TextFiles.h"
 #include "engine/io/Files.h"
 #include "localdb/Database.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/Transaction.h"
 
 namespace {
@@ -72,7 +72,7 @@ bool DatabaseUpdate::run() const {
     LOG_DEBUG("starting copy database ..........");
     if (makeNewFile() && carryOver() && moveIntoPlace()) return true;
     LOG_ERROR("The database could not be replaced; the old one stays");
-    rmFileByAbsPath("castrelleDB.db", m_oStrNewPath, TranslateUI(70018));
+    rmFileByAbsPath("castrelleDB.db", m_oStrNewPath, TranslateUI(Text::CouldNotBeDeleted));
     removeCompanions(m_oStrNewPath);
     return false;
 }

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <charconv>
+#include <cstdlib>
 #include <optional>
 #include <unordered_map>
 
@@ -86,8 +87,9 @@ void TextConfig::releaseAll() {
     s_arrFiles.fill(std::nullopt);
 }
 
-std::string TranslateUI(int id) {
-    return checkStrEnter(TextConfig::getText(TextFile::TranslateUI, id));
+std::string TranslateUI(Text text) {
+    const auto [file, line] = std::div(static_cast<int>(text), kLinesOfFile);
+    return checkStrEnter(TextConfig::getText(static_cast<TextFile>(file), line));
 }
 
 std::string getHeroText(int id) {

@@ -3,6 +3,9 @@
 #include <string>
 #include <string_view>
 
+/// Named in `localdb/Texts.h`.
+enum class Text : int;
+
 /// The packaged text files, by their number.
 enum class TextFile {
     TranslateUI = 0,
@@ -24,6 +27,8 @@ enum class TextFile {
     Rank,
 };
 inline constexpr int kTextFiles = 17;
+/// The number of a text tells its file, too.
+inline constexpr int kLinesOfFile = 1'000'000;
 
 /// The fixed texts of the interface: numbered entries of text files, each read when it is first asked for.
 class TextConfig {
@@ -36,8 +41,8 @@ public:
     static void releaseAll();
 };
 
-/// A text of the main interface file, with its line breaks.
-std::string TranslateUI(int id);
+/// A text with its line breaks.
+std::string TranslateUI(Text text);
 /// A text about heroes and what they wear.
 std::string getHeroText(int id);
 /// Turns each backslash followed by an n into a line break.

@@ -6,7 +6,7 @@
 
 #include "base/GameConfigs.h"
 #include "base/Host.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "login/SystemSettingLayer.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -24,21 +24,32 @@ namespace {
 
 constexpr int kBinding = 1;
 constexpr int kFanClub = 3;
-constexpr int kClaimText = 163398;
 
 struct Advice {
-    int title;
-    /// Up to three lines; 0 for none.
-    std::array<int, 3> lines;
+    Text title;
+    /// Up to three lines.
+    std::array<Text, 3> lines;
     const char* picture;
     /// On the button, before there is something to claim.
-    int action;
+    Text action;
     const std::string* page;
 };
 const Advice kAdvice[] = {
-    {163377, {163378, 163379, 163380}, "SpecialUI/shengji.png", 163387, nullptr},
-    {163381, {163382, 163383}, "SpecialUI/wuxinghaoping.png", 163399, &GameConfigs::sm_ScoreUrl},
-    {163384, {163385, 163386}, "SpecialUI/fensituan.png", 163400, &GameConfigs::sm_FansUrl},
+    {Text::KeepRealmSafe,
+     {Text::RegisterYourAccount, Text::AndGetTheseGifts, Text::RegisteredAccountIsSafe},
+     "SpecialUI/shengji.png",
+     Text::RegisterForGifts,
+     nullptr},
+    {Text::DoYouLikeTheGame,
+     {Text::GiveFiveStars, Text::GiftsForStars},
+     "SpecialUI/wuxinghaoping.png",
+     Text::RateNow,
+     &GameConfigs::sm_ScoreUrl},
+    {Text::JoinFanClub,
+     {Text::MeetOtherLords, Text::GiftsForFans},
+     "SpecialUI/fensituan.png",
+     Text::VisitFanClub,
+     &GameConfigs::sm_FansUrl},
 };
 const Advice& adviceOf(int kind) {
     return kAdvice[kind - 1];
@@ -71,11 +82,11 @@ void AdviseLayer::addTexts() {
     const Advice& advice = adviceOf(m_iKind);
     const bool isEnglish = GameConfigs::shareConfigs().isEnglish();
     std::string text;
-    for (const int line : advice.lines) {
+    for (const Text line : advice.lines) {
         // English says it in one sentence.
-        if (line == 0 || (line == 163379 && isEnglish)) continue;
+        if (line == Text::None || (line == Text::AndGetTheseGifts && isEnglish)) continue;
         // Chinese begins with the title once more.
-        const bool isTitle = line == 163385 && GameConfigs::shareConfigs().getToArea() == 0;
+        const bool isTitle = line == Text::MeetOtherLords && GameConfigs::shareConfigs().getToArea() == 0;
         text += (text.empty() ? "" : "\n") + TranslateUI(isTitle ? advice.title : line);
     }
     const Sprite* picture = m_pPanel->add(Sprite::create(advice.picture), {.at = m_pPanel->at(0.24f, 0.62f)});
@@ -92,7 +103,7 @@ void AdviseLayer::addRewards(const getSystemAwardInfo& reply) {
 
 void AdviseLayer::addAction() {
     const bool canClaim = m_iKind == kBinding ? DataModel::sm_bIsRegistered : m_bHasVisited;
-    const int caption = canClaim ? kClaimText : adviceOf(m_iKind).action;
+    const Text caption = canClaim ? Text::ClaimAdvice : adviceOf(m_iKind).action;
     uiAddButton(m_pPanel, TranslateUI(caption), 0.5f, 0.1f, {this, &AdviseLayer::touchUpInside}, ButtonSize::LL);
 }
 
@@ -122,5 +133,5 @@ void AdviseLayer::respGetBindaAccountAward(int status, const Rewards& rewards) {
     if (status != iSUCCESS) return alertRespInfo(status);
     tellOfRewards(rewards);
     closeScreen(this);
-    showToast(TranslateUI(163375));
+    showToast(TranslateUI(Text::RewardIsYours));
 }

@@ -1,7 +1,7 @@
 #include "login/ChangeNameLayer.h"
 
 #include "base/Format.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Request.h"
@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kNameTaken = 11009;
 
-Label* addLine(Node* panel, int text, float height, Color color) {
+Label* addLine(Node* panel, Text text, float height, Color color) {
     const TextStyle style{.font = "Arial", .size = 26, .color = color, .maxWidth = 0.8f * panel->getWidth()};
     return panel->add(Label::create(TranslateUI(text), style), {.at = panel->at(0.5f, height)});
 }
@@ -24,8 +24,8 @@ Label* addLine(Node* panel, int text, float height, Color color) {
 
 bool ChangeNameLayer::init(const Ref<Role>& lord) {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(146), .isSmall = true}).panel;
-    m_pTaken = addLine(panel, 43001, 0.65f, kOnPanel.bad);
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Rename), .isSmall = true}).panel;
+    m_pTaken = addLine(panel, Text::LordNameTaken, 0.65f, kOnPanel.bad);
     m_pTaken->setVisible(false);
     TextForm::addTo(panel, {.text = lord->getName(),
                             .placeholder = lord->getName(),
@@ -38,7 +38,7 @@ bool ChangeNameLayer::init(const Ref<Role>& lord) {
 void ChangeNameLayer::addPrice(Node* panel) {
     const int price = RoleInfoMgr::getRenamePrice();
     if (price == 0) {
-        addLine(panel, 163299, 0.33f, kOnPanel.value);
+        addLine(panel, Text::FreeThisTime, 0.33f, kOnPanel.value);
     } else {
         uiAddSpIconText(panel, IconType::Diamond, formatStr(" X %d", price), 0.42f, 0.33f);
     }

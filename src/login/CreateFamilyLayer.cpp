@@ -7,7 +7,7 @@
 #include "base/BMLog.h"
 #include "base/Host.h"
 #include "engine/render/Pictures.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Request.h"
@@ -24,14 +24,14 @@ struct House {
     const char* picture;
     float x;
     // Texts.
-    int title;
-    int name;
-    int description;
+    Text title;
+    Text name;
+    Text description;
 };
 constexpr House kHouses[] = {
-    {RaceType::Corvane, "SpecialUI/jiazucorvane", 0.5f, 141, 51006, 51003},
-    {RaceType::Ambrel, "SpecialUI/jiazuambrel", 0.2f, 142, 51008, 163201},
-    {RaceType::Sidrath, "SpecialUI/jiazusidrath", 0.8f, 143, 51007, 51004},
+    {RaceType::Corvane, "SpecialUI/jiazucorvane", 0.5f, Text::HouseCorvane, Text::CorvaneMotto, Text::AboutCorvane},
+    {RaceType::Ambrel, "SpecialUI/jiazuambrel", 0.2f, Text::HouseAmbrel, Text::AmbrelMotto, Text::AboutAmbrel},
+    {RaceType::Sidrath, "SpecialUI/jiazusidrath", 0.8f, Text::HouseSidrath, Text::SidrathMotto, Text::AboutSidrath},
 };
 
 std::string getPicture(const House& house, bool isChosen) {
@@ -44,10 +44,10 @@ bool CreateFamilyLayer::init(const Callback<>& chosen) {
     if (!Layer::init()) return false;
     m_oChosen = chosen;
     // There is nothing to go back to.
-    uiAddPage(this, {.title = TranslateUI(51001)}).back->removeFromParent();
+    uiAddPage(this, {.title = TranslateUI(Text::ChooseHouse)}).back->removeFromParent();
     addHouses();
     addTexts();
-    uiAddButton(this, TranslateUI(66), 0.5f, 0.08f, {this, &CreateFamilyLayer::callConfirm}, ButtonSize::L);
+    uiAddButton(this, TranslateUI(Text::Ok), 0.5f, 0.08f, {this, &CreateFamilyLayer::callConfirm}, ButtonSize::L);
     // Nobody is led to a house.
     std::mt19937 random(static_cast<unsigned>(getMillisClient()));
     choose(random() % std::size(kHouses));
@@ -89,7 +89,7 @@ void CreateFamilyLayer::choose(size_t index) {
     for (size_t i = 0; i < m_vecHouses.size(); ++i) m_vecHouses[i]->setEnabled(i != index);
     m_pTitle->setText(TranslateUI(house.title));
     m_pDescription->setText(TranslateUI(house.description));
-    m_pName->setText(TranslateUI(51002) + " " + TranslateUI(house.name));
+    m_pName->setText(TranslateUI(Text::YourHouse) + " " + TranslateUI(house.name));
     LOG_DEBUG("house = %d", static_cast<int>(house.type));
 }
 

@@ -11,7 +11,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/core/Utf8.h"
 #include "engine/render/Pictures.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/LordName.h"
@@ -25,8 +25,6 @@
 
 namespace {
 
-constexpr int kForbiddenText = 96;
-
 struct Limits {
     int shortest;
     int longest;
@@ -39,15 +37,16 @@ std::string getPicture(SexType sex, bool isChosen) {
     return name + (isChosen ? "01.pvr.ccz" : "02.pvr.ccz");
 }
 
-int getNameFault(InputCheck fault) {
-    static constexpr int kTexts[] = {0, 57, 52008, 52009, 100};
+Text getNameFault(InputCheck fault) {
+    static constexpr Text kTexts[] = {Text::None, Text::EnterName, Text::LordNameCharacters, Text::LordNameTooLong,
+                                      Text::NameTooShort};
     return kTexts[static_cast<size_t>(fault)];
 }
-int getCodeFault(InputCheck fault) {
-    return fault == InputCheck::BadCharacter ? 52010 : 52011;
+Text getCodeFault(InputCheck fault) {
+    return fault == InputCheck::BadCharacter ? Text::InvitationCodeCharacters : Text::InvitationCodeLength;
 }
 
-void addLine(Node* screen, int text, float height) {
+void addLine(Node* screen, Text text, float height) {
     screen->add(Label::create(TranslateUI(text), {.font = "Arial", .size = 30}), {.at = screen->at(0.5f, height)});
 }
 
@@ -61,15 +60,15 @@ bool CreateRoleLayer::init(const Callback<>& created) {
     if (!Layer::init()) return false;
     m_oCreated = created;
     // There is nothing to go back to.
-    uiAddPage(this, {.title = TranslateUI(52001)}).back->removeFromParent();
-    addLine(this, 52002, 0.74f);
-    addLine(this, 52003, 0.26f);
+    uiAddPage(this, {.title = TranslateUI(Text::CreateLord)}).back->removeFromParent();
+    addLine(this, Text::ChooseLord, 0.74f);
+    addLine(this, Text::ChooseName, 0.26f);
     for (const float height : {0.88f, 0.3f, 0.14f}) addDivider(this, height);
     // Nobody can have been invited to a new server.
     if (DataModel::sm_iIsnew != 1) addCodeBox();
     addLords();
     addNameBox();
-    uiAddButton(this, TranslateUI(52007), 0.5f, 0.08f, {this, &CreateRoleLayer::callCreate}, ButtonSize::L);
+    uiAddButton(this, TranslateUI(Text::Create), 0.5f, 0.08f, {this, &CreateRoleLayer::callCreate}, ButtonSize::L);
     chooseSex(SexType::Female);
     return true;
 }
@@ -93,8 +92,9 @@ void CreateRoleLayer::addCodeBox() {
     addDivider(this, 0.78f);
     const Rect box = m_pCode->getBoundingBox();
     const TextStyle style{.font = "Arial", .size = 30, .maxWidth = box.x - 2 * kGap};
-    add(Label::create(TranslateUI(52004), style), {.at = {box.x - kGap, kHeight * getHeight()}, .anchor = {1, 0.5f}});
-    add(Label::create(TranslateUI(52005), style),
+    add(Label::create(TranslateUI(Text::InvitationCode), style),
+        {.at = {box.x - kGap, kHeight * getHeight()}, .anchor = {1, 0.5f}});
+    add(Label::create(TranslateUI(Text::Optional), style),
         {.at = {box.right() + kGap, kHeight * getHeight()}, .anchor = {0, 0.5f}});
 }
 
@@ -113,7 +113,7 @@ void CreateRoleLayer::addNameBox() {
                                    .began = {this, &CreateRoleLayer::nameBegan},
                                    .ended = {this, &CreateRoleLayer::nameEnded}}),
                   {.at = at(0.45f, 0.2f), .z = 1});
-    uiAddButton(this, TranslateUI(52006), 0.75f, 0.2f, {this, &CreateRoleLayer::callRandomName});
+    uiAddButton(this, TranslateUI(Text::RandomName), 0.75f, 0.2f, {this, &CreateRoleLayer::callRandomName});
 }
 
 void CreateRoleLayer::chooseSex(SexType sex) {
@@ -150,17 +150,17 @@ void CreateRoleLayer::callCreate() {
 }
 
 bool CreateRoleLayer::check(const std::string& name, const std::string& code) const {
-    int fault = 0;
+    Text fault = Text::None;
     if (const InputCheck found = checkInputText(name, kName.longest, kName.shortest); found != InputCheck::Valid) {
         fault = getNameFault(found);
     } else if (const InputCheck inCode = checkCodeText(code, kCode.shortest, kCode.longest);
                !code.empty() && inCode != InputCheck::Valid) {
         fault = getCodeFault(inCode);
     } else if (SensitiveWords::createInstance()->hasForbidden(name)) {
-        fault = kForbiddenText;
+        fault = Text::ForbiddenWord;
     }
-    if (fault != 0) showToast(TranslateUI(fault));
-    return fault == 0;
+    if (fault != Text::None) showToast(TranslateUI(fault));
+    return fault == Text::None;
 }
 
 void CreateRoleLayer::respCreateRole(const createRole& result, const std::string& name, SexType sex) {

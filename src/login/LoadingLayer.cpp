@@ -6,7 +6,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/NodeMgr.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "session/CtrlSyncLayer.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/ScreenSlides.h"
@@ -61,7 +61,7 @@ void LoadingLayer::addBar() {
     Node* frame = add(Sprite::create("Loading/denglujindutiaodi.pvr.ccz"), {.at = at(0.5f, 0.1f)});
     m_pBar = frame->add(ProgressBar::create("Loading/denglujindutiao.pvr.ccz"), {.at = frame->at(0.5f, 0.5f)});
     const TextStyle style{.font = "Arial", .size = 20};
-    frame->add(Label::create(TranslateUI(89001), style), {.at = frame->at(0.02f, 1), .anchor = {0, 0}});
+    frame->add(Label::create(TranslateUI(Text::Loading), style), {.at = frame->at(0.02f, 1), .anchor = {0, 0}});
     m_pPercent = frame->add(Label::create("0%", style), {.at = frame->at(0.98f, 1), .anchor = {1, 0}});
 }
 

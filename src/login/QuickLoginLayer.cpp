@@ -10,7 +10,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "localdb/Settings.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "login/ServerChoice.h"
 #include "login/ServerLabel.h"
 #include "login/SysNoticeBoardLayer.h"
@@ -29,9 +29,6 @@ constexpr int kAccountPanel = 200;
 constexpr int kServerLabel = 1;
 constexpr int kClosedToMost = 3;
 constexpr float kSecondsToWait = 8;
-/// "Looking for servers", with more and more dots.
-constexpr int kFirstHint = 115001;
-constexpr int kLastHint = 115004;
 constexpr const char* kBarPicture = "Loading/daquxuanzedi01.pvr.ccz";
 constexpr const char* kLastServer = "lastServerIndex";
 
@@ -87,11 +84,12 @@ void QuickLoginLayer::addWaitHint() {
     m_pWaitHint = add(Sprite::create(kBarPicture), {.at = m_pBar->getPosition()});
     const TextStyle style{
         .font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value, .maxWidth = 0.9f * m_pBar->getWidth()};
-    Label* text = m_pWaitHint->add(Label::create(TranslateUI(kLastHint), style), {.anchor = {0, 0.5f}});
+    Label* text =
+        m_pWaitHint->add(Label::create(TranslateUI(Text::LookingForServersLast), style), {.anchor = {0, 0.5f}});
     // The longest text is centred, and the others begin where it does.
     text->setPosition({(m_pWaitHint->getWidth() - text->getWidth()) / 2, m_pWaitHint->getHeight() / 2});
     std::vector<Ref<Action>> steps;
-    for (int id = kFirstHint; id <= kLastHint; ++id) {
+    for (Text id = Text::LookingForServers; id <= Text::LookingForServersLast; id = id + 1) {
         steps.push_back(call({text, [text, id] { text->setText(TranslateUI(id)); }}));
         steps.push_back(delay(0.5f));
     }
@@ -110,7 +108,7 @@ void QuickLoginLayer::onExit() {
 }
 
 void QuickLoginLayer::touchEnded(const Touch& /*touch*/) {
-    if (m_oServers.isEmpty()) showToast(TranslateUI(115008));
+    if (m_oServers.isEmpty()) showToast(TranslateUI(Text::NoServers));
 }
 
 void QuickLoginLayer::reqServerInfo() {
@@ -138,7 +136,7 @@ void QuickLoginLayer::tellThatNoneIsListed() {
     // Servers that this version doesn't list may be for a newer one.
     m_pNoneIsListed = !m_oServers.isEmpty() ? showUpdate(true)
                                             : BMMessageBox::show({.text = TextConfig::getText(TextFile::Gift, 34),
-                                                                  .button = TranslateUI(166),
+                                                                  .button = TranslateUI(Text::Confirm),
                                                                   .ok = {this, [] { stage().quit(); }},
                                                                   .mustAnswer = true});
 }
@@ -188,15 +186,16 @@ void QuickLoginLayer::choose(int index) {
 
 void QuickLoginLayer::callEnterGame() {
     const Ref<ServerInfo> server = m_oServers.getServerInfoByIndex(m_iChosen);
-    if (server == nullptr) return showToast(TranslateUI(115011));
+    if (server == nullptr) return showToast(TranslateUI(Text::ChooseServerFirst));
     DataModel::sm_serverName = server->getServerName();
-    if (server->getStatus() == kClosedToMost && DataModel::sm_iWhiteUser == 0) return showToast(TranslateUI(115009));
+    if (server->getStatus() == kClosedToMost && DataModel::sm_iWhiteUser == 0)
+        return showToast(TranslateUI(Text::ServerInMaintenance));
     if (server->getServerIsFull()) return showWarning(TextConfig::getText(TextFile::SystemSet, 100));
     const int version = verifyVersion(GameConfigs::shareConfigs().getGameVersion(), *server);
-    if (version > 0) return showToast(TranslateUI(163232));
+    if (version > 0) return showToast(TranslateUI(Text::GameTooNew));
     if (version < 0) {
         showUpdate(false);
-        return showToast(TranslateUI(163233));
+        return showToast(TranslateUI(Text::GameTooOld));
     }
     if (DataModel::sm_oStrTokenKey.empty()) return showAccountPanel();
     goToNextStep(*server);

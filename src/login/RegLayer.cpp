@@ -1,6 +1,6 @@
 #include "login/RegLayer.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "login/KeptAccount.h"
 #include "login/LoginPanel.h"
 #include "login/ProLayer.h"
@@ -11,12 +11,12 @@
 
 bool RegLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel = addLoginPanel(this, TranslateUI(163360));
+    Node* panel = addLoginPanel(this, TranslateUI(Text::Register));
     m_pForm = panel->add(
         RegistrationForm::create({panel->getWidth(), 0.66f * panel->getHeight()}, {this, &RegLayer::callOpenProtocol}),
         {.at = panel->at(0, 0.18f)});
-    m_pButton =
-        uiAddButton(panel, TranslateUI(163360), 0.5f, 0.1f, {this, &RegLayer::callBindOrRegister}, ButtonSize::LL);
+    m_pButton = uiAddButton(panel, TranslateUI(Text::Register), 0.5f, 0.1f, {this, &RegLayer::callBindOrRegister},
+                            ButtonSize::LL);
     return true;
 }
 

@@ -1,6 +1,6 @@
 #include "login/RegisterLayer.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "login/KeptAccount.h"
 #include "login/RegistrationForm.h"
 #include "login/TreatyLayer.h"
@@ -9,11 +9,12 @@
 
 bool RegisterLayer::init() {
     if (!Layer::init()) return false;
-    uiAddPage(this, {.title = TranslateUI(119001)});
+    uiAddPage(this, {.title = TranslateUI(Text::RegisterTitle)});
     m_pForm = add(
         RegistrationForm::create({0.8f * getWidth(), 0.46f * getHeight()}, {this, &RegisterLayer::callOpenProtocol}),
         {.at = at(0.1f, 0.26f)});
-    m_pButton = uiAddButton(this, TranslateUI(166), 0.5f, 0.2f, {this, &RegisterLayer::callRegister}, ButtonSize::L);
+    m_pButton =
+        uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.2f, {this, &RegisterLayer::callRegister}, ButtonSize::L);
     return true;
 }
 

@@ -6,7 +6,7 @@
 #include "base/Bytes.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "login/LoginPanel.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -18,16 +18,16 @@
 bool RegistrationForm::init(Size size, const MenuItem::Call& showTreaty) {
     if (!Node::init()) return false;
     setContentSize(size);
-    m_pUserId = addAccountBox(this, {.placeholder = TranslateUI(223)}, 0.95f);
-    addHint(226, 0.85f);
-    m_pPassword = addAccountBox(this, {.placeholder = TranslateUI(224), .password = true}, 0.7f);
-    addHint(225, 0.6f);
-    m_pRepeated = addAccountBox(this, {.placeholder = TranslateUI(119005), .password = true}, 0.45f);
+    m_pUserId = addAccountBox(this, {.placeholder = TranslateUI(Text::UserName)}, 0.95f);
+    addHint(Text::UserNameRule, 0.85f);
+    m_pPassword = addAccountBox(this, {.placeholder = TranslateUI(Text::Password), .password = true}, 0.7f);
+    addHint(Text::PasswordRule, 0.6f);
+    m_pRepeated = addAccountBox(this, {.placeholder = TranslateUI(Text::RepeatPassword), .password = true}, 0.45f);
     addAgreement(showTreaty);
     return true;
 }
 
-void RegistrationForm::addHint(int text, float height) {
+void RegistrationForm::addHint(Text text, float height) {
     add(Label::create(TranslateUI(text),
                       {.font = "Arial", .size = 22, .color = kOnBoard.caption, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, height)});
@@ -42,10 +42,11 @@ void RegistrationForm::addAgreement(const MenuItem::Call& showTreaty) {
     m_pAccepted->setVisible(false);
     TextStyle linkStyle = style;
     linkStyle.color = kOnBoard.ofQuality(5);
-    Label* text = add(Label::create(TranslateUI(163361), style));
+    Label* text = add(Label::create(TranslateUI(Text::IAcceptThe), style));
     std::array<Node*, 3> parts{
         uiAddButton(this, box, 0, 0), text,
-        uiAddButton(this, makeButton({.normal = makeLink(TranslateUI(252), linkStyle)}, showTreaty), 0, 0)};
+        uiAddButton(this, makeButton({.normal = makeLink(TranslateUI(Text::UserAgreement), linkStyle)}, showTreaty), 0,
+                    0)};
     if (text->isReadFromRight()) std::ranges::reverse(parts);
     float x = getWidth() / 2 - gap;
     for (const Node* part : parts) x -= part->getWidth() / 2;
@@ -62,11 +63,11 @@ void RegistrationForm::callAgree() {
 
 bool RegistrationForm::check() const {
     if (!isUidValid(getUserId()) || !isPwdValid(m_pPassword->getText(), PasswordField::Login)) return false;
-    const int fault = m_pRepeated->getText() != m_pPassword->getText() ? 119006
-                      : !m_pAccepted->isVisible()                      ? 119007
-                                                                       : 0;
-    if (fault != 0) showToast(TranslateUI(fault));
-    return fault == 0;
+    const Text fault = m_pRepeated->getText() != m_pPassword->getText() ? Text::PasswordsDiffer
+                       : !m_pAccepted->isVisible()                      ? Text::AcceptAgreementFirst
+                                                                        : Text::None;
+    if (fault != Text::None) showToast(TranslateUI(fault));
+    return fault == Text::None;
 }
 
 std::string RegistrationForm::getPassword() const {

@@ -2,6 +2,7 @@
 
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
+#include "localdb/TextConfig.h"
 
 /// What a player fills in to get an account with a name: the name, a password, the same again, and a mark that he
 /// accepts the user agreement.
@@ -19,7 +20,7 @@ public:
     std::string getPassword() const;
 
 private:
-    void addHint(int text, float height);
+    void addHint(Text text, float height);
     void addAgreement(const MenuItem::Call& showTreaty);
     void callAgree();
 

@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/TableView.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "login/ServerLabel.h"
 #include "uikit/TextLook.h"
 
@@ -28,9 +28,9 @@ bool ServerChoice::init(const ServerChoiceOptions& options) {
     m_oOptions = options;
     m_pFrame = add(Sprite::create("Loading/uwuqixuanzedi.pvr.ccz"),
                    {.at = {getWidth() / 2, options.bottom}, .anchor = {0.5f, 0}});
-    m_pFrame->add(
-        Label::create(TranslateUI(115012), {.font = "Helvetica-Bold", .size = 0.68f * 30, .color = kOnPanel.caption}),
-        {.at = m_pFrame->at(0.5f, 0.9f)});
+    m_pFrame->add(Label::create(TranslateUI(Text::ChooseServer),
+                                {.font = "Helvetica-Bold", .size = 0.68f * 30, .color = kOnPanel.caption}),
+                  {.at = m_pFrame->at(0.5f, 0.9f)});
     addList();
     setTouchEnabled(true);
     return true;

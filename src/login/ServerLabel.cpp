@@ -5,7 +5,7 @@
 
 #include "base/Format.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 
@@ -26,7 +26,7 @@ bool ServerLabel::init(const ServerInfo& server, Look look, Size size) {
     const bool isGood = server.getStatus() == 1 || server.getStatus() == 2;
     const ValueLook& ground = look == Look::OnList ? kOnBoard : kOnPanel;
     const std::array texts = {
-        add(Label::create(formatStr("%d%s", server.getServerIndex(), TranslateUI(115005)),
+        add(Label::create(formatStr("%d%s", server.getServerIndex(), TranslateUI(Text::AfterServerNumber)),
                           {.color = ground.ofQuality(5)})),
         add(Label::create(server.getServerName(), {.color = ground.value})),
         add(Label::create(TextConfig::getText(TextFile::StrPool, isGood ? kGood : kBusy),

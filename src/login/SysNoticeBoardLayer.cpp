@@ -5,7 +5,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "login/ScrollIndicator.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -21,7 +21,6 @@
 
 namespace {
 
-constexpr int kNews = 163388;
 /// Of the plate for the texts.
 constexpr float kTextWidth = 0.86f;
 constexpr float kTextHeight = 0.88f;
@@ -96,7 +95,7 @@ void SysNoticeBoardLayer::onExit() {
 }
 
 void SysNoticeBoardLayer::upSpriteUI() {
-    Node* plate = addBoard(TranslateUI(kNews));
+    Node* plate = addBoard(TranslateUI(Text::News));
     const float width = kTextWidth * plate->getWidth();
     std::vector<Ref<Node>> pieces;
     for (const ServerNotice& notice : m_vecNotices) {
@@ -132,8 +131,8 @@ void SysNoticeBoardLayer::setMultiText(const std::string& title, const std::stri
 
 Node* SysNoticeBoardLayer::addBoard(const std::string& title) {
     Node* panel = uiAddWindow(this, {.title = title, .close = {this, &SysNoticeBoardLayer::callBack}}).panel;
-    uiAddButton(panel, TranslateUI(166), 0.5f, 0.11f, {this, &SysNoticeBoardLayer::callBack});
-    const std::string news = TranslateUI(kNews);
+    uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.11f, {this, &SysNoticeBoardLayer::callBack});
+    const std::string news = TranslateUI(Text::News);
     if (title != news) {
         panel->add(Label::create(news, {.font = "Helvetica-Bold", .size = 30, .color = kOnPanel.value}),
                    {.at = panel->at(0.5f, 0.735f)});

@@ -7,7 +7,7 @@
 #include "base/Host.h"
 #include "base/SceneTable.h"
 #include "base/SdkMgr.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -38,7 +38,7 @@ constexpr int kLoginBit = 1;
 
 bool SystemSettingLayer::init() {
     if (!Layer::init()) return false;
-    uiAddPage(this, {.title = TranslateUI(143001), .help = kHelp});
+    uiAddPage(this, {.title = TranslateUI(Text::Settings), .help = kHelp});
     Vista::addTo(this, "vista/hall.png", 0.75f)->write(getMyRole()->getName(), getMyCity()->getName());
     addSwitches();
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.255f)});
@@ -56,9 +56,9 @@ void SystemSettingLayer::onEnter() {
 void SystemSettingLayer::addSwitches() {
     const AudioMgr& audio = AudioMgr::sharedInstance();
     m_pMusic =
-        uiAddSetting(this, "vista/music.png", TranslateUI(143002), 0.55f, {this, &SystemSettingLayer::callMusic});
-    m_pEffects =
-        uiAddSetting(this, "vista/sounds.png", TranslateUI(143003), 0.475f, {this, &SystemSettingLayer::callEffects});
+        uiAddSetting(this, "vista/music.png", TranslateUI(Text::Music), 0.55f, {this, &SystemSettingLayer::callMusic});
+    m_pEffects = uiAddSetting(this, "vista/sounds.png", TranslateUI(Text::Sounds), 0.475f,
+                              {this, &SystemSettingLayer::callEffects});
     m_pMusic->setVisible(audio.getBgMusicOn());
     m_pEffects->setVisible(audio.getFgEffectOn());
     m_pVipMark = uiAddSetting(this, "vista/chat.png", TextConfig::getText(TextFile::SystemSet, 0), 0.4f,
@@ -68,7 +68,8 @@ void SystemSettingLayer::addSwitches() {
 }
 
 void SystemSettingLayer::addButtons() {
-    uiAddButton(this, TranslateUI(102001), 0.5f, 0.195f, {this, &SystemSettingLayer::callHelpBook}, ButtonSize::LLL);
+    uiAddButton(this, TranslateUI(Text::HelpBook), 0.5f, 0.195f, {this, &SystemSettingLayer::callHelpBook},
+                ButtonSize::LLL);
     if (!jntSetLastButtonVisible()) return;
     std::string caption;
     jntSetLastButtonName(caption);
@@ -109,7 +110,7 @@ void SystemSettingLayer::callManageAccount() {
 void SystemSettingLayer::eventAccountRegistered() {
     closeScreen(getChildByTag(iTAG_ACCOUNT));
     callManageAccount();
-    showToast(TranslateUI(143011));
+    showToast(TranslateUI(Text::AccountIsBound));
 }
 
 void SystemSettingLayer::reqVipStatus(MessageName message, const Operands& operands) {

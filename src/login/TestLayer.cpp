@@ -4,7 +4,7 @@
 #include "base/GameConfigs.h"
 #include "base/Host.h"
 #include "localdb/Settings.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "login/KeptAccount.h"
 #include "login/LoginPanel.h"
 #include "login/RegLayer.h"
@@ -40,7 +40,7 @@ bool isFirstStart() {
 
 bool TestLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel = addLoginPanel(this, TranslateUI(163362));
+    Node* panel = addLoginPanel(this, TranslateUI(Text::LogIn));
     addBoxes(panel);
     addButtons(panel);
     if (hasPlatforms()) addPlatforms(panel);
@@ -54,33 +54,37 @@ void TestLayer::addBoxes(Node* panel) {
         DataModel::sm_bIsRegistered = account->getRegistered();
         m_oStrUserId = account->getUserName();
     }
-    m_pUserId = addAccountBox(
-        panel, {.text = m_oStrUserId, .placeholder = TranslateUI(163363), .ended = {this, &TestLayer::userIdEnded}},
-        getRow(0));
-    m_pPassword = addAccountBox(
-        panel, {.text = account != nullptr ? kKeptPassword : "", .placeholder = TranslateUI(163364), .password = true},
-        getRow(1));
+    m_pUserId = addAccountBox(panel,
+                              {.text = m_oStrUserId,
+                               .placeholder = TranslateUI(Text::LoginUserName),
+                               .ended = {this, &TestLayer::userIdEnded}},
+                              getRow(0));
+    m_pPassword = addAccountBox(panel,
+                                {.text = account != nullptr ? kKeptPassword : "",
+                                 .placeholder = TranslateUI(Text::LoginPassword),
+                                 .password = true},
+                                getRow(1));
 }
 
 void TestLayer::addButtons(Node* panel) {
-    const auto add = [panel](int text, float x, const MenuItem::Call& act) {
+    const auto add = [panel](Text text, float x, const MenuItem::Call& act) {
         uiAddButton(panel, TranslateUI(text), x, getRow(3.2f), act, ButtonSize::LL);
     };
     const auto logIn = makeButton({.normal = "Loading/btn_login_red.png"}, {this, &TestLayer::callLoginN});
-    setCaption(uiAddButton(panel, logIn, 0.5f, getRow(2.1f)), TranslateUI(163362), 30);
+    setCaption(uiAddButton(panel, logIn, 0.5f, getRow(2.1f)), TranslateUI(Text::LogIn), 30);
     if (isFirstStart()) {
-        add(163365, 0.3f, {this, &TestLayer::callLoginQ});
-        add(163366, 0.7f, {this, &TestLayer::callRegister});
+        add(Text::PlayAsGuest, 0.3f, {this, &TestLayer::callLoginQ});
+        add(Text::RegisterAtLogin, 0.7f, {this, &TestLayer::callRegister});
     } else if (isGuestKept()) {
-        add(163365, 0.3f, {this, &TestLayer::callLoginQx});
-        add(163366, 0.7f, {this, [this] { callUgpUidAlert(163404); }});
+        add(Text::PlayAsGuest, 0.3f, {this, &TestLayer::callLoginQx});
+        add(Text::RegisterAtLogin, 0.7f, {this, [this] { callUgpUidAlert(Text::BindGuestFirst); }});
     } else {
-        add(163366, 0.5f, {this, &TestLayer::callRegister});
+        add(Text::RegisterAtLogin, 0.5f, {this, &TestLayer::callRegister});
     }
 }
 
 void TestLayer::addPlatforms(Node* panel) {
-    const int text = isGuestKept() && !isFirstStart() ? 163408 : 163413;
+    const Text text = isGuestKept() && !isFirstStart() ? Text::GuestOnThisDeviceOnly : Text::OrLogInWith;
     panel->add(Label::create(TranslateUI(text), {.size = 23, .maxWidth = 0.9f * panel->getWidth()}),
                {.at = panel->at(0.5f, 0.33f)});
     Node* plate = panel->add(Sprite::create("SpecialUI/facebook_dengruditu.png"), {.at = panel->at(0.5f, 0.18f)});
@@ -105,7 +109,7 @@ void TestLayer::callLoginN(MenuItem* button) {
     if (!isUidValid(userId) || !isPwdValid(typed, PasswordField::Login)) return;
     const Account* account = getKeptAccount();
     const bool isKept = account != nullptr && account->getUserName() == userId;
-    if (!isKept && isGuestKept()) return callUgpUidAlert(163405);
+    if (!isKept && isGuestKept()) return callUgpUidAlert(Text::GuestNotBoundYet);
     PassportServer::loginToSp(userId, isKept && typed == kKeptPassword ? account->getPassword() : getStrMd5(typed),
                               awaitPassport(button, !isKept || account->getRegistered()));
 }
@@ -123,7 +127,7 @@ void TestLayer::callRegister() {
     openScreen(RegLayer::create(), {.in = this});
 }
 
-void TestLayer::callUgpUidAlert(int text) {
+void TestLayer::callUgpUidAlert(Text text) {
     BMMessageBox::show({.text = TranslateUI(text), .color = kOnPanel.bad, .ok = {this, &TestLayer::callRegister}});
 }
 
@@ -138,7 +142,7 @@ PassportServer::Answer<Passport> TestLayer::awaitPassport(MenuItem* button, bool
 }
 
 void TestLayer::callLoginBy(PassPortType platform, void (*ask)()) {
-    if (isGuestKept()) return showToast(TranslateUI(163417));
+    if (isGuestKept()) return showToast(TranslateUI(Text::RegisterGuestFirst));
     SdkMgr::sharedInstance().updateSpInfo(platform, SdkMgr::getGameArea());
     // What an earlier login has left doesn't count.
     DataModel::sm_iLoginStatus = 0;

@@ -4,6 +4,7 @@
 
 #include "base/SdkMgr.h"
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "login/PassportServer.h"
 
 class EditBox;
@@ -29,7 +30,7 @@ private:
     void callLoginQx(MenuItem* button);
     void callRegister();
     /// Proposes to bind the guest's account first.
-    void callUgpUidAlert(int text);
+    void callUgpUidAlert(Text text);
     /// The button rests until the answer comes.
     PassportServer::Answer<Passport> awaitPassport(MenuItem* button, bool isRegistered);
 

@@ -1,13 +1,14 @@
 #include "map/BattleMapLayer.h"
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/TileMap.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "map/MapNodes.h"
 #include "map/NodeRecord.h"
@@ -126,7 +127,7 @@ void BattleMapLayer::refresh() {
 
 void BattleMapLayer::refreshGround() {
     if (std::exchange(m_iLand, DataModel::sm_eLandType) == DataModel::sm_eLandType) return;
-    m_pGround->setTiles(fmt::format("AdrMain/land_tiles_{}.png", m_iLand));
+    m_pGround->setTiles(formatStr("AdrMain/land_tiles_%d.png", m_iLand));
 }
 
 void BattleMapLayer::refreshNodes() {
@@ -169,7 +170,7 @@ void BattleMapLayer::displayNodeInfo(int nodeId) {
     AudioMgr::sharedInstance().musicButtonClick();
     // The novice guide waits for a press, on a button or on a node.
     MenuItem::setActviteCount(MenuItem::getActviteCount() + 1);
-    if (isBarren) return showToast(TranslateUI(27001));
+    if (isBarren) return showToast(TranslateUI(Text::NothingToDoHere));
     const auto type = static_cast<NodeType>(node->nodetype());
     const bool isOpen = openScreen(getPopUp(type), *node) != nullptr;
     if (isOpen && (type == NodeType::SmallWonder || type == NodeType::MiddleWonder)) post("event_click_event");

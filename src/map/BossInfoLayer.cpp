@@ -6,7 +6,7 @@
 #include "base/NodeId.h"
 #include "base/TimeText.h"
 #include "engine/render/Pictures.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "map/GuardCard.h"
 #include "map/NodeFacts.h"
 #include "model/DataModel.h"
@@ -60,9 +60,9 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     addBoss();
     uiAddSpSpliter(m_pPanel, kBossSecondLine);
     addDefenders();
-    uiAddButton(m_pPanel, TranslateUI(203), 0.33f, kBossButtons, {this, &BossInfoLayer::callMilitary});
-    m_pViewBattle =
-        uiAddButton(m_pPanel, TranslateUI(208), 0.66f, kBossButtons, {this, &BossInfoLayer::callViewBattle});
+    uiAddButton(m_pPanel, TranslateUI(Text::Military), 0.33f, kBossButtons, {this, &BossInfoLayer::callMilitary});
+    m_pViewBattle = uiAddButton(m_pPanel, TranslateUI(Text::ViewBattle), 0.66f, kBossButtons,
+                                {this, &BossInfoLayer::callViewBattle});
     refreshBattle();
     refreshTime();
     schedule({this, &BossInfoLayer::refreshTime});
@@ -86,13 +86,13 @@ void BossInfoLayer::addBoss() {
     m_pPanel->add(Sprite::create("battle_boss_mammoth.png"),
                   {.at = m_pPanel->at(kBossPicture.x, kBossPicture.y), .anchor = {1, 1}, .scale = 1.25f});
     addText(kRewards, {kBossLeft, 0.635f}, 0.38f);
-    m_pTimeLeft = uiAddValue(m_pPanel, TranslateUI(163313), "", kBossLeft, 0.44f);
+    m_pTimeLeft = uiAddValue(m_pPanel, TranslateUI(Text::BossLeavesIn), "", kBossLeft, 0.44f);
 }
 
 void BossInfoLayer::addDefenders() {
     const int day = getServiceOpenDays();
     const int level = WorldBoss::getHeroLevel(day);
-    uiAddLblDarkRed(m_pPanel, TranslateUI(132), kBossLeft, kBossHeading);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::Defenders), kBossLeft, kBossHeading);
     Node* hero = m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"),
                                {.at = m_pPanel->at(kBossLeft, kBossCards), .anchor = {0, 1}, .scale = kBossCardScale});
     if (const Ref<Sprite> card = getHeroSprite(WorldBoss::kHero, level))
@@ -124,7 +124,7 @@ void BossInfoLayer::eventTurnRebelToVillage(int nodeId) {
 
 void BossInfoLayer::callMilitary() {
     if (DataModel::sm_eLandType != getLandIdOfMyCity() || isUnderProtection(m_oNode))
-        return showToast(TranslateUI(103020));
+        return showToast(TranslateUI(Text::CantCrossToOtherLand));
     openMilitary(m_oNode, this);
 }
 

@@ -10,7 +10,7 @@
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
 #include "engine/visuals/ProgressBar.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -58,14 +58,15 @@ constexpr float kHour = 3600;
 bool BurnCityLayer::init(const NodeInfo& node) {
     if (!Layer::init()) return false;
     m_oNode = node;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(122)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::Burn)}).panel;
     addFire();
     uiAddSpSpliter(m_pPanel, kFireFirstLine);
-    m_pPots = addCount(35005, 35006, kFirePot, kPots);
+    m_pPots = addCount(Text::FirePots, Text::UseFirePots, kFirePot, kPots);
     uiAddSpSpliter(m_pPanel, kFireSecondLine);
-    m_pExtinguishers = addCount(35007, 35008, kExtinguisher, kExtinguishers);
-    m_pConfirm = uiAddButton(m_pPanel, TranslateUI(35009), 0.3f, kFireButtons, {this, &BurnCityLayer::callConfirm});
-    uiAddButton(m_pPanel, TranslateUI(35010), 0.7f, kFireButtons, {this, [this] { closeScreen(this); }});
+    m_pExtinguishers = addCount(Text::Extinguishers, Text::UseExtinguishers, kExtinguisher, kExtinguishers);
+    m_pConfirm =
+        uiAddButton(m_pPanel, TranslateUI(Text::ConfirmFire), 0.3f, kFireButtons, {this, &BurnCityLayer::callConfirm});
+    uiAddButton(m_pPanel, TranslateUI(Text::CancelFire), 0.7f, kFireButtons, {this, [this] { closeScreen(this); }});
     schedule({this, &BurnCityLayer::showDurability}, {.every = 1});
     // Somebody else does something to the fire.
     const auto isHere = [this](int nodeId) { return nodeId == m_oNode.nodeid(); };
@@ -83,22 +84,22 @@ void BurnCityLayer::addFire() {
     const Size size{0.76f * m_pPanel->getWidth(), 0.1f * m_pPanel->getHeight()};
     Node* board = m_pPanel->add(createParchment(size), {.at = m_pPanel->at(0.5f, kExplanation)});
     const TextStyle style{.size = 19, .color = kOnPanel.value, .box = {0.88f * size.width, 0}, .align = Align::Left};
-    board->add(Label::create(TranslateUI(35001), style), {.at = board->at(0.5f, 0.5f)});
+    board->add(Label::create(TranslateUI(Text::HowToBurnOrSave), style), {.at = board->at(0.5f, 0.5f)});
     m_pState = m_pPanel->add(Label::create("", {.font = "Helvetica-Bold", .maxWidth = size.width}),
                              {.at = m_pPanel->at(0.5f, kState)});
-    m_pPower = uiAddValue(m_pPanel, TranslateUI(35002), "0", kFireLeft, kPower);
-    const Label* time = uiAddValue(m_pPanel, TranslateUI(35003), "", kFireLeft, kTimeLeft);
+    m_pPower = uiAddValue(m_pPanel, TranslateUI(Text::FirePower), "0", kFireLeft, kPower);
+    const Label* time = uiAddValue(m_pPanel, TranslateUI(Text::FireTimeLeft), "", kFireLeft, kTimeLeft);
     m_pTimeLeft =
         m_pPanel->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value}),
                       {.at = time->getPosition(), .anchor = {0, 0.5f}});
     m_pTimeLeft->setCallBack({this, [this] { closeScreen(this); }});
-    m_pDurability = uiAddValue(m_pPanel, TranslateUI(35004), "0 / 0", kFireLeft, kDurability);
+    m_pDurability = uiAddValue(m_pPanel, TranslateUI(Text::FireDurability), "0 / 0", kFireLeft, kDurability);
     Node* groove =
         m_pPanel->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = m_pPanel->at(0.5f, kBar), .scale = 0.95f});
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
 }
 
-EditBox* BurnCityLayer::addCount(int heading, int caption, int prop, float height) {
+EditBox* BurnCityLayer::addCount(Text heading, Text caption, int prop, float height) {
     uiAddLblDarkRed(m_pPanel, TranslateUI(heading), kFireLeft, height);
     const float line = height - 0.055f;
     uiAddLblBrown(m_pPanel, TranslateUI(caption), kFireLeft, line)
@@ -127,7 +128,7 @@ void BurnCityLayer::respGetBurnInfo(const getBurnInfo& fire) {
     // The map may have been read before somebody lit it.
     if (fire.surplustime() > 0) m_oNode.set_citystatus(m_oNode.citystatus() | kNodeBurning);
     const bool isLost = m_oFire.canburn() == 1;
-    m_pState->setText(TranslateUI(isLost ? 35011 : 35012));
+    m_pState->setText(TranslateUI(isLost ? Text::FireWillBurnCityDown : Text::CityWillNotBurnDown));
     m_pState->setColor(isLost ? kOnPanel.bad : kOnPanel.good);
     m_pPower->setText(std::to_string(toInt(double{m_oFire.firepower()})));
     if (m_oFire.surplustime() > 0) m_pTimeLeft->setEndTime(m_lToldMillis + m_oFire.surplustime() * 1000);
@@ -158,21 +159,21 @@ void BurnCityLayer::callConfirm() {
     if (!m_oNode.has_citystatus() || m_oNode.citystatus() >= kNoStatus)
         return LOG_WARN("Get getMapInfo_NodeInfo failed from BattleMapLayer!");
     const bool isBurning = (m_oNode.citystatus() & kNodeBurning) != 0;
-    if (!isBurning && extinguishers > 0) return showToast(TranslateUI(35013));
-    if (pots + extinguishers < 1) return showToast(TranslateUI(35014));
-    if (pots > 0 && extinguishers > 0) return showToast(TranslateUI(35015));
+    if (!isBurning && extinguishers > 0) return showToast(TranslateUI(Text::NothingToPutOut));
+    if (pots + extinguishers < 1) return showToast(TranslateUI(Text::EnterHowManyToUse));
+    if (pots > 0 && extinguishers > 0) return showToast(TranslateUI(Text::UseEitherPotsOrExtinguishers));
     const int64_t price = getFirePrice(pots, extinguishers);
     if (price == 0) return burn(pots, extinguishers);
     const auto pay = [=, this] {
         if (checkDiamonds(price)) burn(pots, extinguishers);
     };
-    BMMessageBox::show({.text = formatStr(TranslateUI(35017), price), .ok = {this, pay}});
+    BMMessageBox::show({.text = formatStr(TranslateUI(Text::BuyRestForDiamonds), price), .ok = {this, pay}});
 }
 
 void BurnCityLayer::burn(int pots, int extinguishers) {
     const auto respBurnCity = [this](int status) {
         if (status != iSUCCESS) return alertRespInfo(status);
-        showToast(TranslateUI(35018));
+        showToast(TranslateUI(Text::FireDone));
         closeScreen(this);
     };
     tendFire(m_oNode.nodeid(), pots, extinguishers, {this, respBurnCity});

@@ -2,6 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "protocol/VLProtocol.pb.h"
 
 class EditBox;
@@ -20,7 +21,7 @@ public:
 
 private:
     void addFire();
-    EditBox* addCount(int heading, int caption, int prop, float height);
+    EditBox* addCount(Text heading, Text caption, int prop, float height);
 
     void reqGetBurnInfo();
     void respGetBurnInfo(const getBurnInfo& fire);

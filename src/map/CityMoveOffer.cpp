@@ -1,6 +1,6 @@
 #include "map/CityMoveOffer.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/CityMove.h"
 #include "model/shop/Backpack.h"
@@ -10,23 +10,18 @@
 
 namespace {
 
-// Texts of the interface.
-constexpr int kUseCard = 103032;
-constexpr int kNoCard = 103033;
-constexpr int kPay = 103034;
-constexpr int kTooPoor = 103035;
-
 void choosePayment(int nodeId, const Callback<>& asked) {
     const auto move = [nodeId, asked](bool inDiamonds) {
         reqMoveCity(nodeId, inDiamonds);
         asked();
     };
     if (Backpack::sharedInstance()->getPropertyCount(kMoveCard) > 0) {
-        BMMessageBox::show({.text = TranslateUI(kUseCard), .ok = {asked.owner(), [move] { move(false); }}});
+        BMMessageBox::show({.text = TranslateUI(Text::AskUseMoveCard), .ok = {asked.owner(), [move] { move(false); }}});
     } else if (getMyRole()->getMoney() >= kMovePrice) {
-        offerDiamonds({.price = kMovePrice, .after = TranslateUI(kPay), .reason = TranslateUI(kNoCard)},
-                      {asked.owner(), [move] { move(true); }});
-    } else if (BMMessageBox* box = BMMessageBox::show({.text = TranslateUI(kTooPoor)})) {
+        offerDiamonds(
+            {.price = kMovePrice, .after = TranslateUI(Text::ToBringCityHere), .reason = TranslateUI(Text::NoMoveCard)},
+            {asked.owner(), [move] { move(true); }});
+    } else if (BMMessageBox* box = BMMessageBox::show({.text = TranslateUI(Text::NeitherMoveCardNorDiamonds)})) {
         box->setOpenRecharge();
     }
 }

@@ -3,7 +3,7 @@
 #include "base/NodeId.h"
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
@@ -17,10 +17,11 @@ constexpr int kHighestCoord = 240;
 
 struct Land {
     int id;
-    int name;
+    Text name;
     float height;
 };
-constexpr Land kLands[] = {{1, 136001, 0.62f}, {2, 136003, 0.54f}, {3, 136004, 0.46f}};
+constexpr Land kLands[] = {
+    {1, Text::SnowLand, 0.62f}, {2, Text::GreenPlainsOnMap, 0.54f}, {3, Text::WastelandOnMap, 0.46f}};
 
 /// As wide as a finger needs it, the name included.
 Ref<Node> makeLook(const char* dot, std::string_view name) {
@@ -42,15 +43,15 @@ void keepOnMap(EditBox* box) {
 
 bool LocateLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(90001)}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::GoTo)}).panel;
     addLands(panel);
     addCoords(panel);
-    uiAddButton(panel, TranslateUI(151), 0.5f, 0.12f, {this, &LocateLayer::callLocate});
+    uiAddButton(panel, TranslateUI(Text::Locate), 0.5f, 0.12f, {this, &LocateLayer::callLocate});
     return true;
 }
 
 void LocateLayer::addLands(Node* panel) {
-    uiAddLblDarkRed(panel, TranslateUI(114010), kGoalLeft, 0.71f);
+    uiAddLblDarkRed(panel, TranslateUI(Text::ChooseLand), kGoalLeft, 0.71f);
     auto* menu = panel->add(RadioMenu::create());
     for (const Land& land : kLands) {
         const std::string name = TranslateUI(land.name);
@@ -65,7 +66,7 @@ void LocateLayer::addLands(Node* panel) {
 }
 
 void LocateLayer::addCoords(Node* panel) {
-    uiAddLblDarkRed(panel, TranslateUI(201), kGoalLeft, 0.36f);
+    uiAddLblDarkRed(panel, TranslateUI(Text::CoordinatesTitle), kGoalLeft, 0.36f);
     m_pX = addCoordBox(panel, "Coord X", kGoalLeft);
     m_pY = addCoordBox(panel, "Coord Y", 0.52f);
 }

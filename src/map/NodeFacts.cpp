@@ -7,7 +7,7 @@
 #include "base/NodeId.h"
 #include "engine/render/Pictures.h"
 #include "localdb/NodeMgr.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/RoleHelper.h"
 #include "model/world/PlaceNames.h"
@@ -28,15 +28,6 @@ constexpr int kNone = 10;
 constexpr int kRebels = 8;
 constexpr int kVillage = 43;
 constexpr int kUnknownOre = 51;
-
-// Texts of the interface.
-constexpr int kUnknownPlace = 45;
-constexpr int kGuarded = 103008;
-constexpr int kOpen = 103009;
-constexpr int kEnemy = 103019;
-constexpr int kYourself = 103039;
-constexpr int kAlly = 103040;
-constexpr int kNeutral = 103041;
 
 /// Of a city whose lord has decided that nobody passes.
 constexpr int kGuardedBit = 8;
@@ -93,27 +84,27 @@ std::string getKind(const NodeInfo& node) {
     if (type == NodeType::City) return orNone(node.cityname());
     if (type == NodeType::Diamond) return getOre(node.nodeid());
     const Place* place = findPlace(type);
-    return place != nullptr ? fromPool(place->name) : TranslateUI(kUnknownPlace);
+    return place != nullptr ? fromPool(place->name) : TranslateUI(Text::UnknownPlace);
 }
 
-int getRelationToOwner(const NodeInfo& node) {
+Text getRelationToOwner(const NodeInfo& node) {
     const std::string& alliance = getMyRole()->getAllianceName();
-    if (node.has_roleid() && node.roleid() == getMyRoleId()) return kYourself;
-    if (!node.alliancename().empty() && node.alliancename() == alliance) return kAlly;
-    return node.has_roleid() && RoleHelper::isEnemy(node.roleid()) ? kEnemy : kNeutral;
+    if (node.has_roleid() && node.roleid() == getMyRoleId()) return Text::Yourself;
+    if (!node.alliancename().empty() && node.alliancename() == alliance) return Text::Ally;
+    return node.has_roleid() && RoleHelper::isEnemy(node.roleid()) ? Text::Enemy : Text::Neutral;
 }
 
 /// To a lord. What has none tells again what it is.
 std::string getRelation(const NodeInfo& node) {
     const NodeType type = typeOf(node);
     if (type == NodeType::Diamond) return getOre(node.nodeid());
-    if (type == NodeType::RebelCamp) return TranslateUI(kEnemy);
+    if (type == NodeType::RebelCamp) return TranslateUI(Text::Enemy);
     return findPlace(type) != nullptr ? fromPool(kVillage) : TranslateUI(getRelationToOwner(node));
 }
 
 std::string getState(const NodeInfo& node) {
     if (!node.has_citystatus() || typeOf(node) == NodeType::Diamond) return fromPool(kNone);
-    return TranslateUI((node.citystatus() & kGuardedBit) != 0 ? kGuarded : kOpen);
+    return TranslateUI((node.citystatus() & kGuardedBit) != 0 ? Text::Guarded : Text::Open);
 }
 
 std::string getFeature(const NodeInfo& node) {
@@ -134,14 +125,14 @@ public:
         : m_pPanel(panel), m_fHeight(top), m_bLeavesOutNone(leavesOutNone) {}
 
     /// Null for a row that is left out.
-    Label* add(int caption, const std::string& value) {
+    Label* add(Text caption, const std::string& value) {
         if (m_bLeavesOutNone && value == fromPool(kNone)) return nullptr;
         Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, kPlaceLeft, m_fHeight, kOnPanel, kColumn);
         if (m_fHeight > kPictureBottom) text->setMaxWidth((kPictureLeft - kColumn) * m_pPanel->getWidth());
         m_fHeight -= kStep;
         return text;
     }
-    void addWarning(int text) const { uiAddLblRed(m_pPanel, TranslateUI(text), kPlaceLeft, m_fHeight); }
+    void addWarning(Text text) const { uiAddLblRed(m_pPanel, TranslateUI(text), kPlaceLeft, m_fHeight); }
 
 private:
     static constexpr float kPlaceLeft = 0.15f;
@@ -157,25 +148,25 @@ private:
 };
 
 void addOwner(Node* panel, Rows& rows, const NodeInfo& node) {
-    const Label* name = rows.add(103001, orNone(node.rolename()));
+    const Label* name = rows.add(Text::PlaceLord, orNone(node.rolename()));
     if (name != nullptr && !node.rolename().empty() && node.isguardian())
         addShuHuIconToNode(panel, behind(*name, 566, 0.3f));
-    rows.add(103002, node.has_racetype() ? getRaceNameByType(RaceType{node.racetype()}) : fromPool(kNone));
-    const Label* alliance = rows.add(103003, orNone(node.alliancename()));
+    rows.add(Text::PlaceHouse, node.has_racetype() ? getRaceNameByType(RaceType{node.racetype()}) : fromPool(kNone));
+    const Label* alliance = rows.add(Text::PlaceAlliance, orNone(node.alliancename()));
     if (alliance != nullptr && !node.alliancename().empty())
         addZhuHouIconToNode(panel, node.zhuhoutype(), behind(*alliance, 666, 0.5f));
 }
 
 void addHolder(Node* panel, Rows& rows, const NodeInfo& node) {
     const bool isHeld = !node.occupyname().empty();
-    const Label* name = rows.add(103006, isHeld ? node.occupyname() : fromPool(kNoHolder));
+    const Label* name = rows.add(Text::PlaceOccupier, isHeld ? node.occupyname() : fromPool(kNoHolder));
     if (name != nullptr && isHeld && node.isoccupantguardian()) addShuHuIconToNode(panel, behind(*name, 567, 0.3f));
 }
 
 void addHatred(Rows& rows, const NodeInfo& node) {
     const bool isKnown = node.has_hatredvalue() && node.hatredvalue() != kNoHatred;
-    rows.add(163500, isKnown ? std::to_string(node.hatredvalue()) : fromPool(kNone));
-    rows.addWarning(163501);
+    rows.add(Text::Hatred, isKnown ? std::to_string(node.hatredvalue()) : fromPool(kNone));
+    rows.addWarning(Text::AboutHatred);
 }
 
 struct Picture {
@@ -217,12 +208,12 @@ std::string getNodeTitle(const NodeInfo& node) {
 void uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     Rows rows(panel, typeOf(node) == NodeType::Diamond ? 0.7f : 0.735f, typeOf(node) != NodeType::City);
     addOwner(panel, rows, node);
-    rows.add(163200, getLand());
-    rows.add(103005, node.has_halllevel() ? std::to_string(node.halllevel()) : fromPool(kNone));
+    rows.add(Text::PlaceLand, getLand());
+    rows.add(Text::PlaceLevel, node.has_halllevel() ? std::to_string(node.halllevel()) : fromPool(kNone));
     addHolder(panel, rows, node);
-    rows.add(103007, getRelation(node));
-    rows.add(103010, getState(node));
-    rows.add(103011, getFeature(node));
+    rows.add(Text::Relation, getRelation(node));
+    rows.add(Text::PlaceState, getState(node));
+    rows.add(Text::PlaceFeature, getFeature(node));
     if (typeOf(node) == NodeType::City) addHatred(rows, node);
 }
 

@@ -5,7 +5,7 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/NodeType.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "map/CityMoveOffer.h"
 #include "map/NodeFacts.h"
 #include "map/NodeStatus.h"
@@ -30,20 +30,6 @@
 
 namespace {
 
-// Captions.
-constexpr int kBurn = 122;
-constexpr int kMail = 202;
-constexpr int kMilitary = 203;
-constexpr int kViewBattle = 208;
-constexpr int kGarrison = 210;
-constexpr int kBuildTroop = 211;
-constexpr int kDeclareWar = 212;
-constexpr int kLevy = 213;
-constexpr int kEnterCity = 103013;
-constexpr int kTruce = 103014;
-constexpr int kMoveCity = 103015;
-constexpr int kBuildCity = 103016;
-
 // Entries of the string pool.
 constexpr int kNoAlliance = 11;
 constexpr int kPlaceHelp = 92;
@@ -63,7 +49,7 @@ bool isInAllianceWith(const std::string& alliance) {
 
 /// How long the place is in a special state.
 struct NodeInfoLayer::TimeLeft {
-    int caption;
+    Text caption;
     int64_t end;
     Color color;
 };
@@ -88,11 +74,11 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
 }
 
 NodeInfoLayer::TimeLeft NodeInfoLayer::getTimeLeft() const {
-    if (m_oNode.has_endconfusiontime()) return {103012, m_oNode.endconfusiontime(), kOnPanel.bad};
+    if (m_oNode.has_endconfusiontime()) return {Text::InChaosFor, m_oNode.endconfusiontime(), kOnPanel.bad};
     const City* city = getMyCity();
     const bool isHome = city != nullptr && m_oNode.nodeid() == city->getNodeId();
     return {
-        207,
+        Text::ProtectedFor,
         isHome ? std::max(city->getNewbieProtectEndTime(), city->getMoveProtectEndTime()) : m_oNode.endprotecttime(),
         kOnPanel.good};
 }
@@ -116,10 +102,10 @@ void NodeInfoLayer::addBattleLink(const Sprite* picture) {
     const TextStyle style{
         .font = "Arial", .size = 30, .color = kOnPanel.ofQuality(3), .maxWidth = 0.34f * m_pPanel->getWidth()};
     const float height = picture->getPosition().y + 1.05f * picture->getHeight();
-    uiAddButton(
-        m_pPanel,
-        makeButton({.normal = makeLink(TranslateUI(kViewBattle), style)}, {this, &NodeInfoLayer::callViewBattleInfo}),
-        kPictureX, height / m_pPanel->getHeight());
+    uiAddButton(m_pPanel,
+                makeButton({.normal = makeLink(TranslateUI(Text::ViewBattle), style)},
+                           {this, &NodeInfoLayer::callViewBattleInfo}),
+                kPictureX, height / m_pPanel->getHeight());
 }
 
 void NodeInfoLayer::addButtons() {
@@ -145,52 +131,53 @@ void NodeInfoLayer::addButtons() {
 void NodeInfoLayer::addOwnCityButtons() {
     const bool isFree = m_oNode.occupyname().empty() && !MarchHelper::isCityStatusBattling(*getMyCity());
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kPlaceHelp);
-    addButton(kMilitary, {0.35f, 0.19f}, &NodeInfoLayer::callMilitary);
-    addButton(kGarrison, {0.65f, 0.19f}, &NodeInfoLayer::callGarrison, isFree);
-    addButton(kBuildTroop, {0.25f, 0.1f}, &NodeInfoLayer::callCreateForce);
-    nameThing(*addButton(kEnterCity, {0.5f, 0.1f}, &NodeInfoLayer::callGoToInner), Thing::EnterCity);
-    addButton(kBurn, {0.75f, 0.1f}, &NodeInfoLayer::callBurning, isBurning());
+    addButton(Text::Military, {0.35f, 0.19f}, &NodeInfoLayer::callMilitary);
+    addButton(Text::GarrisonInside, {0.65f, 0.19f}, &NodeInfoLayer::callGarrison, isFree);
+    addButton(Text::BuildTroop, {0.25f, 0.1f}, &NodeInfoLayer::callCreateForce);
+    nameThing(*addButton(Text::EnterCity, {0.5f, 0.1f}, &NodeInfoLayer::callGoToInner), Thing::EnterCity);
+    addButton(Text::Burn, {0.75f, 0.1f}, &NodeInfoLayer::callBurning, isBurning());
 }
 
 void NodeInfoLayer::addOtherCityButtons() {
     const bool isHeld = isHeldByPlayer();
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kPlaceHelp);
-    addButton(kMilitary, {0.25f, 0.19f}, &NodeInfoLayer::callMilitary);
-    m_pWar = addButton(kDeclareWar, {0.5f, 0.19f}, &NodeInfoLayer::callWar);
-    addButton(kGarrison, {0.75f, 0.19f}, &NodeInfoLayer::callGarrison, isHeld && !isFoughtFor(m_oNode.nodeid()));
-    addButton(kMail, {0.25f, 0.1f}, &NodeInfoLayer::callMail);
-    addButton(kLevy, {0.5f, 0.1f}, &NodeInfoLayer::callTaxCollection, isHeld);
-    addButton(kBurn, {0.75f, 0.1f}, &NodeInfoLayer::callBurning, isHeld || isBurning());
+    addButton(Text::Military, {0.25f, 0.19f}, &NodeInfoLayer::callMilitary);
+    m_pWar = addButton(Text::DeclareWar, {0.5f, 0.19f}, &NodeInfoLayer::callWar);
+    addButton(Text::GarrisonInside, {0.75f, 0.19f}, &NodeInfoLayer::callGarrison,
+              isHeld && !isFoughtFor(m_oNode.nodeid()));
+    addButton(Text::MailToLord, {0.25f, 0.1f}, &NodeInfoLayer::callMail);
+    addButton(Text::Levy, {0.5f, 0.1f}, &NodeInfoLayer::callTaxCollection, isHeld);
+    addButton(Text::Burn, {0.75f, 0.1f}, &NodeInfoLayer::callBurning, isHeld || isBurning());
     if (!isInAllianceWith(m_oNode.alliancename()) && RoleHelper::isEnemy(m_oNode.roleid())) offerTruce();
 }
 
 void NodeInfoLayer::addVillageButtons() {
-    addButton(kMilitary, {0.3f, 0.225f}, &NodeInfoLayer::callMilitary);
-    addButton(kGarrison, {0.7f, 0.225f}, &NodeInfoLayer::callGarrison,
+    addButton(Text::Military, {0.3f, 0.225f}, &NodeInfoLayer::callMilitary);
+    addButton(Text::GarrisonInside, {0.7f, 0.225f}, &NodeInfoLayer::callGarrison,
               isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid()));
-    addButton(kMoveCity, {0.3f, 0.125f}, &NodeInfoLayer::callMoveCity);
-    addButton(kBuildCity, {0.7f, 0.125f}, &NodeInfoLayer::callBuildCity, false);
+    addButton(Text::MoveCity, {0.3f, 0.125f}, &NodeInfoLayer::callMoveCity);
+    addButton(Text::BuildCity, {0.7f, 0.125f}, &NodeInfoLayer::callBuildCity, false);
 }
 
 void NodeInfoLayer::addOreButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, kHelpForOres);
-    addButton(kMilitary, {0.28f, 0.14f}, &NodeInfoLayer::callMilitary);
-    addButton(kGarrison, {0.5f, 0.14f}, &NodeInfoLayer::callGarrison,
+    addButton(Text::Military, {0.28f, 0.14f}, &NodeInfoLayer::callMilitary);
+    addButton(Text::GarrisonInside, {0.5f, 0.14f}, &NodeInfoLayer::callGarrison,
               isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid()));
-    addButton(kViewBattle, {0.72f, 0.14f}, &NodeInfoLayer::callViewBattleInfo, isFoughtFor(m_oNode.nodeid()));
+    addButton(Text::ViewBattle, {0.72f, 0.14f}, &NodeInfoLayer::callViewBattleInfo, isFoughtFor(m_oNode.nodeid()));
 }
 
 void NodeInfoLayer::addCampButtons() {
     const Size room = BMLayout::ipad() ? Size{520, 60} : Size{420, 50};
     uiAddSpSpliter(m_pPanel, 0.28f);
-    uiAddLblDarkRed(m_pPanel, TranslateUI(103017), 0.15f, 0.27f)->setAnchor({0, 1});
-    m_pPanel->add(Label::create(TranslateUI(103018),
+    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::Rebels), 0.15f, 0.27f)->setAnchor({0, 1});
+    m_pPanel->add(Label::create(TranslateUI(Text::AboutRebels),
                                 {.size = 22, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left}),
                   {.at = m_pPanel->at(0.15f, 0.235f), .anchor = {0, 1}});
-    addButton(kMilitary, {0.5f, 0.12f}, &NodeInfoLayer::callMilitary);
+    addButton(Text::Military, {0.5f, 0.12f}, &NodeInfoLayer::callMilitary);
 }
 
-MenuItem* NodeInfoLayer::addButton(int caption, Point place, Act act, bool isOn) {
+MenuItem* NodeInfoLayer::addButton(Text caption, Point place, Act act, bool isOn) {
     // Those of an ore stand closer together.
     const ButtonSize size = NodeType{m_oNode.nodetype()} == NodeType::Diamond ? ButtonSize::M : ButtonSize::L;
     MenuItem* button = uiAddButton(m_pPanel, TranslateUI(caption), place.x, place.y, {this, act}, size);
@@ -211,8 +198,8 @@ bool NodeInfoLayer::isBurning() const {
 }
 
 void NodeInfoLayer::callMilitary() {
-    if (DataModel::sm_eLandType != getLandIdOfMyCity()) return showToast(TranslateUI(103020));
-    if (isUnderProtection(m_oNode)) return showToast(TranslateUI(103021));
+    if (DataModel::sm_eLandType != getLandIdOfMyCity()) return showToast(TranslateUI(Text::CantCrossToOtherLand));
+    if (isUnderProtection(m_oNode)) return showToast(TranslateUI(Text::PlaceIsProtected));
     openMilitary(m_oNode, this);
 }
 
@@ -252,41 +239,42 @@ void NodeInfoLayer::callTaxCollection() {
 
 void NodeInfoLayer::respOccupyLevy(int status, int coins) {
     if (status == iSUCCESS) return sendToToast({RsType::Coin, coins});
-    if (status == kLeviedAlready) return showToast(TranslateUI(103037));
+    if (status == kLeviedAlready) return showToast(TranslateUI(Text::PlaceLeviedAlready));
     LOG_WARN("levy is error");
     alertRespInfo(status);
 }
 
 void NodeInfoLayer::callWar() {
-    if (isInAllianceWith(m_oNode.alliancename())) return showToast(TranslateUI(103024));
+    if (isInAllianceWith(m_oNode.alliancename())) return showToast(TranslateUI(Text::NoWarOnOwnAlliance));
     m_bOffersTruce ? callTruceRequest() : callDeclareWar();
 }
 
 void NodeInfoLayer::callDeclareWar() {
-    if (RoleHelper::getEnemyByRoleId(m_oNode.roleid()) != nullptr) return showToast(TranslateUI(103022));
-    BMMessageBox::show({.text = TranslateUI(103023), .ok = {this, &NodeInfoLayer::reqDeclareWar}});
+    if (RoleHelper::getEnemyByRoleId(m_oNode.roleid()) != nullptr)
+        return showToast(TranslateUI(Text::WarDeclaredAlready));
+    BMMessageBox::show({.text = TranslateUI(Text::AskDeclareWar), .ok = {this, &NodeInfoLayer::reqDeclareWar}});
 }
 
 void NodeInfoLayer::reqDeclareWar() {
     const auto answered = [](int status) {
-        status == iSUCCESS ? showToast(TranslateUI(103036)) : alertRespInfo(status);
+        status == iSUCCESS ? showToast(TranslateUI(Text::WarDeclared)) : alertRespInfo(status);
     };
     declareWarOn(m_oNode.roleid(), m_oNode.rolename(), {this, answered});
 }
 
 void NodeInfoLayer::callTruceRequest() {
     const Enemy* enemy = RoleHelper::getEnemyByRoleId(m_oNode.roleid());
-    if (enemy == nullptr) return showToast(TranslateUI(103025));
-    if (enemy->getIsRequested()) return showToast(TranslateUI(103026));
+    if (enemy == nullptr) return showToast(TranslateUI(Text::NotAtWarWithLord));
+    if (enemy->getIsRequested()) return showToast(TranslateUI(Text::TruceAskedAlready));
     const auto answered = [](int status) {
-        status == iSUCCESS ? showToast(TranslateUI(103038)) : alertRespInfo(status);
+        status == iSUCCESS ? showToast(TranslateUI(Text::TruceAsked)) : alertRespInfo(status);
     };
     askForTruce(m_oNode.roleid(), {this, answered});
 }
 
 void NodeInfoLayer::offerTruce() {
     m_bOffersTruce = true;
-    setCaption(m_pWar, TranslateUI(kTruce));
+    setCaption(m_pWar, TranslateUI(Text::Truce));
 }
 
 void NodeInfoLayer::eventChangeDeclareWarStatus(int64_t roleId) {

@@ -2,6 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "protocol/VLProtocol.pb.h"
 
 class Sprite;
@@ -30,7 +31,7 @@ private:
     void addVillageButtons();
     void addOreButtons();
     void addCampButtons();
-    MenuItem* addButton(int caption, Point place, Act act, bool isOn = true);
+    MenuItem* addButton(Text caption, Point place, Act act, bool isOn = true);
 
     bool isOwnCity() const;
     bool isHeldByPlayer() const;

@@ -1,6 +1,7 @@
 #include "map/NodeLook.h"
 
 #include "base/BMClock.h"
+#include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseWonderLoc.h"

@@ -8,7 +8,7 @@
 #include "base/NodeType.h"
 #include "base/TimeText.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWild.h"
@@ -53,7 +53,7 @@ bool givesResources(const WildNode& wild) {
 }
 
 std::string getLoot(const BaseWildEx& variant) {
-    if (variant.getPropId1() == 0) return TranslateUI(160013);
+    if (variant.getPropId1() == 0) return TranslateUI(Text::NobodyKnowsWhatHides);
     std::string loot;
     const auto add = [&loot](const auto* item) {
         if (item != nullptr) loot += (loot.empty() ? ">" : "\n>") + item->getName();
@@ -77,7 +77,8 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     m_oStrName = kind->getName();
     const NodePlace cell = resolve(wild->getNodeId());
     m_pPanel =
-        uiAddWindow(this, {.title = formatStr(TranslateUI(160001), wild->getLevel(), m_oStrName, cell.x, cell.y)})
+        uiAddWindow(this,
+                    {.title = formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName, cell.x, cell.y)})
             .panel;
     HelpLayer::addButtonTo(m_pPanel, this, kWildHelp);
     addDescription(kind->getDesc());
@@ -88,10 +89,12 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
         addLoot(*variant);
     }
     if (wild->getIsOccupied()) {
-        uiAddButton(m_pPanel, TranslateUI(160014), 0.5f, kButton, {this, &WildInfoLayer::callAbandonWild});
+        uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, kButton,
+                    {this, &WildInfoLayer::callAbandonWild});
     } else {
-        nameThing(*uiAddButton(m_pPanel, TranslateUI(113), 0.5f, kButton, {this, &WildInfoLayer::callMilitary}),
-                  Thing::AttackRobbers);
+        nameThing(
+            *uiAddButton(m_pPanel, TranslateUI(Text::Attack), 0.5f, kButton, {this, &WildInfoLayer::callMilitary}),
+            Thing::AttackRobbers);
     }
     schedule({this, &WildInfoLayer::refreshTime});
     observe(this, "event_refresh_wild", &WildInfoLayer::refreshWild);
@@ -108,19 +111,19 @@ void WildInfoLayer::addDescription(const std::string& text) {
 }
 
 void WildInfoLayer::addFacts() {
-    const auto perHour = [](int amount) { return "+" + std::to_string(amount) + TranslateUI(160011); };
+    const auto perHour = [](int amount) { return "+" + std::to_string(amount) + TranslateUI(Text::PerHour); };
     const WildHelper::Production production = WildHelper::calcWildProduction(*m_pWild);
-    addFact(0, 160002, std::to_string(m_pWild->getLevel()));
-    addFact(1, 160003, TranslateUI(givesResources(*m_pWild) ? 160015 : 160016));
-    addFact(2, 160004, TranslateUI(m_pWild->getIsOccupied() ? 160005 : 160006));
-    m_pAge = addFact(3, 160007, "");
-    m_pTimeLeft = addFact(4, 160008, "");
-    addFact(5, 160009, perHour(production.grain));
-    addFact(6, 160010, perHour(production.iron));
+    addFact(0, Text::WildLevel, std::to_string(m_pWild->getLevel()));
+    addFact(1, Text::WildKind, TranslateUI(givesResources(*m_pWild) ? Text::YieldsResources : Text::HidesTreasures));
+    addFact(2, Text::WildStatus, TranslateUI(m_pWild->getIsOccupied() ? Text::WildOccupied : Text::WildFree));
+    m_pAge = addFact(3, Text::WildAge, "");
+    m_pTimeLeft = addFact(4, Text::WildTimeLeft, "");
+    addFact(5, Text::WildGrain, perHour(production.grain));
+    addFact(6, Text::WildIron, perHour(production.iron));
     uiAddSpSpliter(m_pPanel, kWildSecondLine);
 }
 
-Label* WildInfoLayer::addFact(int row, int caption, const std::string& value) {
+Label* WildInfoLayer::addFact(int row, Text caption, const std::string& value) {
     const bool isEnglish = GameConfigs::shareConfigs().isEnglish();
     const float column = isEnglish ? 0.5f : 0.32f;
     // Where the picture begins, if there is one.
@@ -138,7 +141,7 @@ void WildInfoLayer::addPicture() {
 }
 
 void WildInfoLayer::addGuards() {
-    uiAddLblDarkRed(m_pPanel, TranslateUI(132), kWildLeft, kHeadings);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::Defenders), kWildLeft, kHeadings);
     float x = kWildLeft;
     for (const WildGuard& guard : getWildGuards(m_pWild->getWildId(), m_pWild->getLevel())) {
         const int count = m_pWild->getIsOccupied() ? 0 : guard.count;
@@ -148,7 +151,7 @@ void WildInfoLayer::addGuards() {
 }
 
 void WildInfoLayer::addLoot(const BaseWildEx& variant) {
-    const int heading = variant.getPropId1() != 0 ? 160012 : 217;
+    const Text heading = variant.getPropId1() != 0 ? Text::PossibleLoot : Text::Loot;
     uiAddLblDarkRed(m_pPanel, TranslateUI(heading), kLootX, kHeadings);
     const Size size{0.3f * m_pPanel->getWidth(), 0.18f * m_pPanel->getHeight()};
     const Point middle = m_pPanel->at(kLootX, kWildCards) + Point{size.width / 2, -size.height / 2};

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/world/WildNode.h"
 
 class BaseWildEx;
@@ -19,7 +20,7 @@ private:
     void addDescription(const std::string& text);
     void addFacts();
     /// Rows count from the top.
-    Label* addFact(int row, int caption, const std::string& value);
+    Label* addFact(int row, Text caption, const std::string& value);
     void addPicture();
     void addGuards();
     void addLoot(const BaseWildEx& variant);

@@ -4,7 +4,7 @@
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseTechAlliance.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWonderDat.h"
@@ -89,7 +89,7 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     addIntroduction();
     addButtons();
     if (wonder == nullptr) {
-        showToast(TranslateUI(163005));
+        showToast(TranslateUI(Text::NothingKnownOfWonder));
         return true;
     }
     addReward(*wonder);
@@ -100,29 +100,30 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
 }
 
 void WonderInfoLayer::addIntroduction() {
-    uiAddLblDarkRed(m_pPanel, TranslateUI(163001), kWonderLeft, kWonderHeading);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::PowerOfWonders), kWonderLeft, kWonderHeading);
     const TextStyle style{.font = "Arial",
                           .size = 22,
                           .color = kOnPanel.value,
                           .box = {0.75f * m_pPanel->getWidth(), 0},
                           .align = Align::Left};
-    m_pPanel->add(Label::create(TranslateUI(163002), style),
+    m_pPanel->add(Label::create(TranslateUI(Text::AboutWonders), style),
                   {.at = m_pPanel->at(kWonderLeft, kWonderHeading - 0.025f), .anchor = {0, 1}});
     uiAddSpSpliter(m_pPanel, kWonderFirstLine);
     uiAddSpSpliter(m_pPanel, kWonderSecondLine);
 }
 
 void WonderInfoLayer::addButtons() {
-    addButton(203, 0.2f, &WonderInfoLayer::callMilitary);
-    m_pWorship = addButton(isWorshipDoubled() ? 163004 : 163003, 0.4f, &WonderInfoLayer::callWorship);
+    addButton(Text::Military, 0.2f, &WonderInfoLayer::callMilitary);
+    m_pWorship =
+        addButton(isWorshipDoubled() ? Text::RicherWorship : Text::Worship, 0.4f, &WonderInfoLayer::callWorship);
     nameThing(*m_pWorship, Thing::Worship);
-    m_pBattleGround = addButton(208, 0.6f, &WonderInfoLayer::callBattleGround);
-    m_pGarrison = addButton(210, 0.8f, &WonderInfoLayer::callGarrison);
+    m_pBattleGround = addButton(Text::ViewBattle, 0.6f, &WonderInfoLayer::callBattleGround);
+    m_pGarrison = addButton(Text::GarrisonInside, 0.8f, &WonderInfoLayer::callGarrison);
     for (MenuItem* button : {m_pWorship, m_pBattleGround, m_pGarrison}) ashing(button);
     if (canWorship(m_oNode.nodeid())) deashing(m_pWorship);
 }
 
-MenuItem* WonderInfoLayer::addButton(int caption, float x, void (WonderInfoLayer::*act)()) {
+MenuItem* WonderInfoLayer::addButton(Text caption, float x, void (WonderInfoLayer::*act)()) {
     return uiAddButton(m_pPanel, TranslateUI(caption), x, kWonderButtons, {this, act});
 }
 
@@ -133,8 +134,8 @@ void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
     if (equipment == nullptr) LOG_ERROR("There is no equipment %d", int{wonder.getEquipId()});
     if (soldiers == nullptr || equipment == nullptr) return;
     uiAddLblDarkRed(m_pPanel,
-                    formatStr(TranslateUI(163006), soldiers->getName(), int{wonder.getCount()}, equipment->getName(),
-                              int{wonder.getEquipCount()}),
+                    formatStr(TranslateUI(Text::WonderHoldersGet), soldiers->getName(), int{wonder.getCount()},
+                              equipment->getName(), int{wonder.getEquipCount()}),
                     kWonderLeft, kReward)
         ->setMaxWidth(0.75f * m_pPanel->getWidth());
     addSoldiers(*soldiers);
@@ -176,23 +177,23 @@ void WonderInfoLayer::addHolder(const getWonderInfo& holder) {
     const BaseWonderDat* wonder = getBaseWonderDatByNodeId(m_oNode.nodeid());
     const BaseTechAlliance* tech = rowsOf<BaseTechAlliance>().find(wonder->getTechId());
     float height = kFirstRow;
-    const auto addRow = [&](int caption, const std::string& value) {
+    const auto addRow = [&](Text caption, const std::string& value) {
         Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, kWonderLeft, height, kOnPanel, kColumn);
         text->setMaxWidth((kTech - kColumn - 0.06f) * m_pPanel->getWidth());
         height -= kRowHeight;
         return text;
     };
     const bool isLord = holder.zhuhoutype() > 0;
-    const Label* leader = addRow(163007, orUnknown(holder.allianceleader()));
+    const Label* leader = addRow(Text::WonderLeader, orUnknown(holder.allianceleader()));
     if (isLord) addShuHuIconToNode(m_pPanel, behind(*leader, 567, 0.3f));
-    const Label* alliance = addRow(163008, orUnknown(holder.occupyalliance()));
+    const Label* alliance = addRow(Text::WonderAlliance, orUnknown(holder.occupyalliance()));
     if (isLord) addZhuHouIconToNode(m_pPanel, holder.zhuhoutype(), behind(*alliance, 666, 0.35f));
-    const Label* occupier = addRow(163009, orUnknown(holder.occupyname()));
+    const Label* occupier = addRow(Text::WonderOccupier, orUnknown(holder.occupyname()));
     if (holder.isoccupantguardian()) addShuHuIconToNode(m_pPanel, behind(*occupier, 568, 0.3f));
-    addRow(163011, std::to_string(holder.alliancelevel()));
-    addRow(163012, std::to_string(holder.membernum()));
+    addRow(Text::WonderLevel, std::to_string(holder.alliancelevel()));
+    addRow(Text::WonderMembers, std::to_string(holder.membernum()));
     if (tech == nullptr) return LOG_ERROR("There is no alliance technology %d", int{wonder->getTechId()});
-    addRow(163013, tech->getName());
+    addRow(Text::WonderTechnology, tech->getName());
     addTech(*tech);
 }
 
@@ -214,7 +215,7 @@ void WonderInfoLayer::callMilitary() {
 void WonderInfoLayer::callWorship() {
     const int mission = Mission::getMissionPrimary()->getId();
     if (mission < kSeeFamousTown && rowsOf<MissionPrimaryCfg>().find(mission) != nullptr)
-        return showToast(TranslateUI(163250));
+        return showToast(TranslateUI(Text::CantWorshipYet));
     worshipWonder({this, &WonderInfoLayer::respWorship});
 }
 

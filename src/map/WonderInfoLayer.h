@@ -2,6 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "protocol/VLProtocol.pb.h"
 
 class BaseTechAlliance;
@@ -21,7 +22,7 @@ public:
 private:
     void addIntroduction();
     void addButtons();
-    MenuItem* addButton(int caption, float x, void (WonderInfoLayer::*act)());
+    MenuItem* addButton(Text caption, float x, void (WonderInfoLayer::*act)());
     void addReward(const BaseWonderDat& wonder);
     void addSoldiers(const Soldier& soldiers);
     void addEquipment(const BaseWeapon& equipment);

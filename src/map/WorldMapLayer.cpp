@@ -11,7 +11,7 @@
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "localdb/NodeMgr.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -47,7 +47,6 @@ constexpr float kCityDistance = 0.75f;
 constexpr Point kPole{0.573f, 0.347f};
 constexpr Color kNameColor{255, 170, 87};
 constexpr Color kAllianceColor{255, 255, 0};
-constexpr int kNoMarket = 162002;
 
 Ref<Node> makeWorld() {
     const Ref<Node> world = Node::create();
@@ -184,6 +183,6 @@ void WorldMapLayer::callPlace(const TouchSprite* place) {
 
 void WorldMapLayer::eventGoIntoMarket() {
     Building* market = CityHelper::getBuildingByType(iTYPE_TOWN_MARKET);
-    if (market == nullptr) return showToast(TranslateUI(kNoMarket));
+    if (market == nullptr) return showToast(TranslateUI(Text::NoMarketYet));
     openBuilding(market);
 }

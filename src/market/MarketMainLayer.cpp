@@ -2,7 +2,7 @@
 
 #include "base/SceneTable.h"
 #include "engine/controls/MenuItem.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "market/OrderScrollLayer.h"
 #include "market/ResourceTradeLayer.h"
 #include "uikit/AudioMgr.h"
@@ -25,34 +25,35 @@ bool MarketMainLayer::init(const Ref<Building>& market) {
     if (!Layer::init() || market->getType() != iTYPE_TOWN_MARKET) return false;
     m_pMarket = market;
     setTag(iTAG_MARKET);
-    const Page page = uiAddPage(this, {.title = TranslateUI(92001), .help = kHelp, .board = Board::BelowStrip});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Market), .help = kHelp, .board = Board::BelowStrip});
     add(CompUpgradeLayer::create(market));
-    m_pPages = TabPages::addTo(page.board, {{TranslateUI(92002),
+    m_pPages = TabPages::addTo(page.board, {{TranslateUI(Text::PlayerMarket),
                                              {this, &MarketMainLayer::fillPlayerTrade},
                                              {this, [this] { m_pPlayerTrade->choose(m_pPlayerTrade->getChosen()); }}},
-                                            {TranslateUI(92003), {this, &MarketMainLayer::fillBlackMarket}},
-                                            makeOrders(92004, OrderList::kMyOrders)});
+                                            {TranslateUI(Text::BlackMarket), {this, &MarketMainLayer::fillBlackMarket}},
+                                            makeOrders(Text::MyOrders, OrderList::kMyOrders)});
     nameThing(*m_pPages->getTab(kBlackMarket), Thing::BlackMarketTab);
     AudioMgr::sharedInstance().musicMarket();
     return true;
 }
 
 void MarketMainLayer::fillPlayerTrade(Node* page) {
-    m_pPlayerTrade =
-        TabPages::addTo(page,
-                        {makeOrders(112001, OrderList::kGrainMarket), makeOrders(112002, OrderList::kIronMarket),
-                         makeTrade(112003, MarketTrade::SellToPlayers)},
-                        TabPages::Rank::Second);
+    m_pPlayerTrade = TabPages::addTo(
+        page,
+        {makeOrders(Text::BuyGrain, OrderList::kGrainMarket), makeOrders(Text::BuyIron, OrderList::kIronMarket),
+         makeTrade(Text::SellGoods, MarketTrade::SellToPlayers)},
+        TabPages::Rank::Second);
     nameThing(*m_pPlayerTrade->getTab(kSell), Thing::SaleTab);
 }
 
 void MarketMainLayer::fillBlackMarket(Node* page) {
     TabPages::addTo(page,
-                    {makeTrade(32001, MarketTrade::BuyOnBlackMarket), makeTrade(32002, MarketTrade::SellOnBlackMarket)},
+                    {makeTrade(Text::BuyOnMarket, MarketTrade::BuyOnBlackMarket),
+                     makeTrade(Text::SellOnMarket, MarketTrade::SellOnBlackMarket)},
                     TabPages::Rank::Second);
 }
 
-TabPages::Tab MarketMainLayer::makeOrders(int caption, OrderList::TradeType type) {
+TabPages::Tab MarketMainLayer::makeOrders(Text caption, OrderList::TradeType type) {
     const auto fill = [this, type](Node* page) {
         page->add(OrderScrollLayer::create(m_pMarket, type, page->getContentSize()), {.tag = kContents});
     };
@@ -60,7 +61,7 @@ TabPages::Tab MarketMainLayer::makeOrders(int caption, OrderList::TradeType type
     return {TranslateUI(caption), {this, fill}, {this, back}};
 }
 
-TabPages::Tab MarketMainLayer::makeTrade(int caption, MarketTrade trade) {
+TabPages::Tab MarketMainLayer::makeTrade(Text caption, MarketTrade trade) {
     const auto fill = [this, trade](Node* page) {
         page->add(ResourceTradeLayer::create(m_pMarket, trade, page->getContentSize()));
     };

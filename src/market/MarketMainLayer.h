@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "market/MarketTrade.h"
 #include "model/city/Building.h"
 #include "model/shop/OrderList.h"
@@ -18,8 +19,8 @@ public:
 private:
     void fillPlayerTrade(Node* page);
     void fillBlackMarket(Node* page);
-    TabPages::Tab makeOrders(int caption, OrderList::TradeType type);
-    TabPages::Tab makeTrade(int caption, MarketTrade trade);
+    TabPages::Tab makeOrders(Text caption, OrderList::TradeType type);
+    TabPages::Tab makeTrade(Text caption, MarketTrade trade);
 
     Ref<Building> m_pMarket;
     TabPages* m_pPages = nullptr;

@@ -5,7 +5,7 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "market/ResourceItemLayer.h"
 #include "model/Front.h"
 #include "model/shop/ResourceTradeMgr.h"
@@ -18,7 +18,6 @@ namespace {
 
 /// Less than that is the last page.
 constexpr size_t kFullPage = 20;
-constexpr int kHowToTrade = 163802;
 
 }  // namespace
 
@@ -26,13 +25,14 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
     setContentSize(size);
     m_pMarket = market;
     m_pOrders = OrderList::create(type);
-    m_pRows = RowList::addTo(this, {.columns = {{TranslateUI(107002), 0.1f},
-                                                {TranslateUI(107003), 0.25f},
-                                                {TranslateUI(107004), 0.4f},
-                                                {TranslateUI(107005), 0.55f}},
-                                    .fill = {this, &OrderScrollLayer::fillRow},
-                                    .nothing = {TranslateUI(107001), TranslateUI(kHowToTrade), "emblem/coin.png"},
-                                    .pulled = {this, &OrderScrollLayer::turnPage}});
+    m_pRows = RowList::addTo(
+        this, {.columns = {{TranslateUI(Text::OrderGoods), 0.1f},
+                           {TranslateUI(Text::OrderAmount), 0.25f},
+                           {TranslateUI(Text::OrderPrice), 0.4f},
+                           {TranslateUI(Text::OrderTotal), 0.55f}},
+               .fill = {this, &OrderScrollLayer::fillRow},
+               .nothing = {TranslateUI(Text::NoOrders), TranslateUI(Text::WhatOrdersAre), "emblem/coin.png"},
+               .pulled = {this, &OrderScrollLayer::turnPage}});
     observe(this, "event_refresh_orders", &OrderScrollLayer::eventOrdersChanged);
     sendRequest(1);
     return true;
@@ -107,7 +107,7 @@ void OrderScrollLayer::respTrade(int status) {
         m_bOutdated = true;
         return alertRespInfo(status);
     }
-    showToast(TranslateUI(isMine() ? 122012 : 234));
+    showToast(TranslateUI(isMine() ? Text::OrderCancelled : Text::Bought));
     reloadOrdersData();
     if (!isMine() && m_pOrders->getResOrderArr().empty()) sendRequest(m_iPage - 1);
 }

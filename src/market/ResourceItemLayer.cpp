@@ -2,7 +2,7 @@
 
 #include "base/BMClock.h"
 #include "engine/render/Sprite.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/boxes/Toast.h"
@@ -30,17 +30,17 @@ bool ResourceItemLayer::init(const Ref<ResourceTradeOrder>& order, bool isMine, 
     m_oTrade = trade;
     add(Sprite::create(getResourceIcon(order->getResourceType())), {.at = at(kIconX, 0.5f)});
     if (!isMine) {
-        uiAddButton(this, TranslateUI(231), kOrderButtonX, 0.5f, {this, &ResourceItemLayer::callBuyResource});
+        uiAddButton(this, TranslateUI(Text::Buy), kOrderButtonX, 0.5f, {this, &ResourceItemLayer::callBuyResource});
         return true;
     }
     addTimeLeft();
-    uiAddButton(this, TranslateUI(123), kOrderButtonX, 0.5f, {this, &ResourceItemLayer::takeGoods});
+    uiAddButton(this, TranslateUI(Text::CancelOrder), kOrderButtonX, 0.5f, {this, &ResourceItemLayer::takeGoods});
     return true;
 }
 
 void ResourceItemLayer::addTimeLeft() {
     const TextStyle style = getStatusStyle(getContentSize());
-    m_pStatus = add(Label::create(TranslateUI(121001), style), {.at = at(kStatusX, 0.7f)});
+    m_pStatus = add(Label::create(TranslateUI(Text::OnSale), style), {.at = at(kStatusX, 0.7f)});
     const auto left = ReverseTimeLayer::createUntil(m_pOrder->getTradetime(), style);
     m_pTimeLeft = add(left, {.at = at(kStatusX, 0.3f)});
     left->setCallBack({this, &ResourceItemLayer::changeOrderStatus});
@@ -49,13 +49,14 @@ void ResourceItemLayer::addTimeLeft() {
 
 void ResourceItemLayer::changeOrderStatus() {
     remove(m_pTimeLeft);
-    m_pStatus->setText(TranslateUI(121002));
+    m_pStatus->setText(TranslateUI(Text::SaleEnded));
     m_pStatus->setPosition(at(kStatusX, 0.5f));
 }
 
 void ResourceItemLayer::callBuyResource() {
     const int64_t coins = getMyRole()->getCoin();
-    if (coins < getCoinsNeeded(m_pOrder->getTradeSum(), m_pOrder->getUnitPrice())) return showToast(TranslateUI(232));
+    if (coins < getCoinsNeeded(m_pOrder->getTradeSum(), m_pOrder->getUnitPrice()))
+        return showToast(TranslateUI(Text::NotEnoughCoinsToBuy));
     takeGoods();
 }
 

@@ -7,7 +7,7 @@
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Slider.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/shop/ResourceTradeMgr.h"
@@ -32,18 +32,36 @@ constexpr float kValueX = 0.35f;
 /// How the kinds of trade differ.
 struct Form {
     /// For grain, and for iron.
-    int titles[2];
-    int amount;
-    int total;
-    int button;
-    int done;
+    Text titles[2];
+    Text amount;
+    Text total;
+    Text button;
+    Text done;
     float price;
     void (ResourceTradeMgr::*send)(const ResourceTrade&, const Building&, const ResourceTradeMgr::Target&);
 };
 constexpr Form kForms[] = {
-    {{122002, 122004}, 122001, 122003, 233, 122011, kLowestPrice, &ResourceTradeMgr::reqPlayerSell},
-    {{122005, 122005}, 122006, 107, 231, 234, kHighestPrice, &ResourceTradeMgr::reqBlackMarketBuy},
-    {{122007, 122007}, 122001, 122003, 233, 122011, kLowestPrice, &ResourceTradeMgr::reqBlackMarketSell},
+    {{Text::SellGrain, Text::SellIron},
+     Text::SellAmount,
+     Text::TotalPrice,
+     Text::Sell,
+     Text::SaleAgreed,
+     kLowestPrice,
+     &ResourceTradeMgr::reqPlayerSell},
+    {{Text::BuyOnBlackMarket, Text::BuyOnBlackMarket},
+     Text::BuyAmount,
+     Text::CoinsBefore,
+     Text::Buy,
+     Text::Bought,
+     kHighestPrice,
+     &ResourceTradeMgr::reqBlackMarketBuy},
+    {{Text::SellOnBlackMarket, Text::SellOnBlackMarket},
+     Text::SellAmount,
+     Text::TotalPrice,
+     Text::Sell,
+     Text::SaleAgreed,
+     kLowestPrice,
+     &ResourceTradeMgr::reqBlackMarketSell},
 };
 
 const Form& formOf(MarketTrade trade) {
@@ -86,7 +104,7 @@ void ResourceSellLayer::addAmount(Node* panel) {
 }
 
 void ResourceSellLayer::addPrice(Node* panel) {
-    uiAddLblDarkRed(panel, TranslateUI(122008), kCaptionX, 0.5f);
+    uiAddLblDarkRed(panel, TranslateUI(Text::UnitPrice), kCaptionX, 0.5f);
     m_pPrice = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
                                            .maxLength = 3,
                                            .mode = InputMode::Decimal,
@@ -106,9 +124,10 @@ void ResourceSellLayer::addPrice(Node* panel) {
 
 void ResourceSellLayer::addTotal(Node* panel) {
     m_pTotal = uiAddValue(panel, TranslateUI(formOf(m_eTrade).total), "", kCaptionX, 0.32f, kOnPanel, kValueX);
-    if (isPriceChosen()) uiAddValue(panel, TranslateUI(122009), "10.0%", kCaptionX, 0.26f, kOnPanel, kValueX);
+    if (isPriceChosen()) uiAddValue(panel, TranslateUI(Text::MarketTax), "10.0%", kCaptionX, 0.26f, kOnPanel, kValueX);
     if (isBuying()) {
-        uiAddValue(panel, TranslateUI(122010), num2str(getMyRole()->getCoin()), kCaptionX, 0.26f, kOnPanel, kValueX);
+        uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, 0.26f, kOnPanel,
+                   kValueX);
     }
 }
 
@@ -134,10 +153,11 @@ void ResourceSellLayer::callSellResource() {
     const int amount = toInt(m_pAmount->getCount());
     if (!isBuying()) {
         // There may be less by now.
-        if (getStock(m_eType) < amount) return showToast(TranslateUI(163234));
+        if (getStock(m_eType) < amount) return showToast(TranslateUI(Text::NotEnoughToSell));
         return callConfirmTrade();
     }
-    if (getMyRole()->getCoin() < getTradePrice(amount, m_fPrice)) return showToast(TranslateUI(232));
+    if (getMyRole()->getCoin() < getTradePrice(amount, m_fPrice))
+        return showToast(TranslateUI(Text::NotEnoughCoinsToBuy));
     takeIntoStorage({{m_eType, amount}}, {this, &ResourceSellLayer::callConfirmTrade});
 }
 

@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "market/ResourceSellLayer.h"
 #include "uikit/Screens.h"
@@ -19,18 +19,18 @@ constexpr float kTradeButtonX = 0.85f;
 
 /// What is said of a trade. Where there is no limit, nothing is said of one.
 struct Texts {
-    int limit;
-    int nextLimit;
-    int today;
-    int amount;
-    int price;
+    Text limit;
+    Text nextLimit;
+    Text today;
+    Text amount;
+    Text price;
     const char* unitPrice;
-    int button;
+    Text button;
 };
 constexpr Texts kTexts[] = {
-    {126005, 126006, 126007, 126008, 0, "", 233},
-    {126009, 126010, 126011, 126012, 126013, "5", 231},
-    {0, 0, 0, 126014, 107004, "0.5", 233},
+    {Text::SaleLimit, Text::SaleLimitNextLevel, Text::SoldToday, Text::InStock, Text::None, "", Text::Sell},
+    {Text::TradeLimit, Text::TradeLimitNextLevel, Text::TradedToday, Text::LeftToday, Text::Price, "5", Text::Buy},
+    {Text::None, Text::None, Text::None, Text::InStockForBlackMarket, Text::OrderPrice, "0.5", Text::Sell},
 };
 
 const Texts& textsOf(MarketTrade trade) {
@@ -45,9 +45,10 @@ bool ResourceTradeLayer::init(const Ref<Building>& market, MarketTrade trade, Si
     m_eTrade = trade;
     const Texts& texts = textsOf(trade);
     Node* board = add(Node::create());
-    board->setContentSize({size.width, size.height - (texts.limit != 0 ? addLimits() : 0)});
-    std::vector<RowListOptions::Column> columns{{TranslateUI(126004), 0.15f}, {TranslateUI(texts.amount), kAmountX}};
-    if (texts.price != 0) columns.push_back({TranslateUI(texts.price), 0.6f});
+    board->setContentSize({size.width, size.height - (texts.limit != Text::None ? addLimits() : 0)});
+    std::vector<RowListOptions::Column> columns{{TranslateUI(Text::Goods), 0.15f},
+                                                {TranslateUI(texts.amount), kAmountX}};
+    if (texts.price != Text::None) columns.push_back({TranslateUI(texts.price), 0.6f});
     m_pRows = RowList::addTo(
         board,
         {.columns = columns, .fill = {this, &ResourceTradeLayer::fillRow}, .nothing = {.emblem = "emblem/coin.png"}});

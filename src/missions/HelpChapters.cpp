@@ -6,7 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 
@@ -14,28 +14,36 @@ namespace {
 
 /// Texts with consecutive numbers. A heading comes first, and then what it stands for.
 struct Texts {
-    int first = 0;
-    int last = -1;
+    Text first = Text::None;
+    Text last = first - 1;
 };
 struct Chapter {
-    int name;
+    Text name;
     std::array<Texts, 5> texts;
     /// A line that stands before the first heading.
-    int introduction = 0;
+    Text introduction = Text::None;
 };
 constexpr Chapter kChapters[kHelpChapters] = {
-    {102002, {{{163020, 163027}}}},
-    {102003, {{{163028, 163029}, {163416, 163416}, {163030, 163030}}}},
-    {102004, {{{163031, 163044}}}},
-    {102005, {{{163045, 163052}}}},
-    {102006, {{{163053, 163072}}}},
-    {102007, {{{163074, 163117}}}, 163073},
-    {102008, {{{163146, 163178}, {163175, 163175}, {163179, 163179}, {163177, 163177}, {163180, 163191}}}},
-    {102009, {{{163118, 163125}}}},
-    {102010, {{{163126, 163131}}}},
-    {148, {{{163132, 163139}}}},
-    {102011, {{{163140, 163145}}}},
-    {102012, {{{163192, 163199}}}},
+    {Text::HelpHouses, {{{Text::HelpThreeHouses, Text::HelpAboutSidrath}}}},
+    {Text::HelpLord,
+     {{{Text::HelpYourLord, Text::HelpAboutYourLord},
+       {Text::HelpLordLevel, Text::HelpLordLevel},
+       {Text::HelpAboutLordLevel, Text::HelpAboutLordLevel}}}},
+    {Text::HelpCity, {{{Text::HelpTownHall, Text::HelpAboutCamp}}}},
+    {Text::HelpMaps, {{{Text::HelpYourCity, Text::HelpAboutCoordinates}}}},
+    {Text::HelpHeroes, {{{Text::HelpRecruiting, Text::HelpAboutDismissing}}}},
+    {Text::HelpTroops, {{{Text::HelpInfantry, Text::HelpAboutReports}}}, Text::HelpMarchingInTroops},
+    {Text::HelpTraits,
+     {{{Text::HelpClasses, Text::HelpGrainTechnology},
+       {Text::HelpMoreGrain, Text::HelpMoreGrain},
+       {Text::HelpIronTechnology, Text::HelpIronTechnology},
+       {Text::HelpMoreIron, Text::HelpMoreIron},
+       {Text::HelpHeroSkills, Text::HelpAboutTaxes}}}},
+    {Text::HelpStages, {{{Text::HelpStagesFirst, Text::HelpAboutSweeping}}}},
+    {Text::HelpWonders, {{{Text::HelpWondersFirst, Text::HelpAboutWorship}}}},
+    {Text::Alliance, {{{Text::HelpJoining, Text::HelpAboutOffices}}}},
+    {Text::HelpWildLand, {{{Text::HelpWildLandFirst, Text::HelpAboutRuins}}}},
+    {Text::HelpTips, {{{Text::HelpFirstSteps, Text::HelpAboutIdleQueues}}}},
 };
 
 constexpr float kLeft = 0.04f;
@@ -51,7 +59,7 @@ class ChapterColumn {
 public:
     explicit ChapterColumn(float width) : m_fWidth(width) { m_pLines->setContentSize({width, 0}); }
 
-    void addText(int id, float left, Color color) {
+    void addText(Text id, float left, Color color) {
         const TextStyle style{
             .font = "Arial", .size = 26, .color = color, .box = {(kRight - left) * m_fWidth, 0}, .align = Align::Left};
         put(Label::create(TranslateUI(id), style), left * m_fWidth, {0, 1});
@@ -93,13 +101,13 @@ Ref<Node> makeChapter(int chapter, Size size) {
     const Chapter& told = kChapters[chapter];
     ChapterColumn column(size.width);
     column.leave(kMargin);
-    if (told.introduction != 0) {
+    if (told.introduction != Text::None) {
         column.addText(told.introduction, kLeft, kOnBoard.value);
         column.leave(kBelowText);
     }
     bool isHeading = true;
     for (const Texts& texts : told.texts) {
-        for (int id = texts.first; id <= texts.last; ++id) {
+        for (Text id = texts.first; id <= texts.last; id = id + 1) {
             column.addText(id, isHeading ? kLeft : kIndent, isHeading ? kOnBoard.rare[2] : kOnBoard.value);
             column.leave(isHeading ? kBelowHeading : kBelowText);
             if (!isHeading) column.addLine();

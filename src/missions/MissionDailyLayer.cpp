@@ -6,7 +6,7 @@
 #include "base/Format.h"
 #include "base/TimeText.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/MissionDailyCfg.h"
 #include "model/DataModel.h"
@@ -55,9 +55,9 @@ bool isFinished(const Ref<Mission>& mission) {
 bool MissionDailyLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
-    uiAddLbl(this, TranslateUI(101001), 0.1f, kHeadings, kOnPanel.caption);
-    uiAddLbl(this, TranslateUI(101002), 0.42f, kHeadings, kOnPanel.caption);
-    m_pStatus = uiAddValue(this, TranslateUI(101003), "", 0.66f, kHeadings, kOnPanel, 0.85f);
+    uiAddLbl(this, TranslateUI(Text::DailyMissionColumn), 0.1f, kHeadings, kOnPanel.caption);
+    uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), 0.42f, kHeadings, kOnPanel.caption);
+    m_pStatus = uiAddValue(this, TranslateUI(Text::DailyStatusColumn), "", 0.66f, kHeadings, kOnPanel, 0.85f);
     Node* board = add(Node::create(), {.at = at(0, kListBottom)});
     board->setContentSize({size.width, (kListTop - kListBottom) * size.height});
     m_pList = RowList::addTo(board, {.hasBar = false,
@@ -66,10 +66,11 @@ bool MissionDailyLayer::init(Size size) {
                                      .below = 0});
     m_pNothing = add(Label::create("", {.size = 28, .color = kOnPanel.caption, .box = {0.7f * size.width, 0}}),
                      {.at = at(0.5f, 0.6f)});
-    add(Label::create(TranslateUI(101004),
+    add(Label::create(TranslateUI(Text::AboutDailyMissions),
                       {.size = 20, .color = kOnPanel.caption, .box = {0.5f * size.width, 0}, .align = Align::Left}),
         {.at = at(0.1f, 0.14f), .anchor = {0, 0.5f}});
-    m_pFinishAll = uiAddButton(this, TranslateUI(101005), 0.78f, 0.14f, {this, &MissionDailyLayer::callOneKeyFinish});
+    m_pFinishAll =
+        uiAddButton(this, TranslateUI(Text::FinishAll), 0.78f, 0.14f, {this, &MissionDailyLayer::callOneKeyFinish});
     const auto& kept = DailyMissions::sharedInstance()->getDaliyMission();
     if (!kept.empty()) m_lDay = getGameDay(kept.front()->getLastTime());
     initScrollView();
@@ -102,12 +103,12 @@ void MissionDailyLayer::initScrollView() {
     std::ranges::stable_partition(m_vecMissions, isFinished);
     m_pList->reload(static_cast<int>(m_vecMissions.size()));
     const bool isEmpty = m_vecMissions.empty();
-    m_pNothing->setText(isEmpty && !m_bIsAsking ? TranslateUI(101006) : "");
+    m_pNothing->setText(isEmpty && !m_bIsAsking ? TranslateUI(Text::DailyMissionsNeedAlliance) : "");
     setUsable(m_pFinishAll, !isEmpty);
     const Ref<MissionDailyCfg> last = isEmpty ? nullptr : rowsOf<MissionDailyCfg>().find(m_vecMissions.back()->getId());
     if (last == nullptr) return m_pStatus->setText("");
     const auto open = std::ssize(m_vecMissions) - std::ranges::count_if(m_vecMissions, isFinished);
-    m_pStatus->setText(formatStr(TranslateUI(101007), last->getType() - open, last->getType()));
+    m_pStatus->setText(formatStr(TranslateUI(Text::DailyProgress), last->getType() - open, last->getType()));
 }
 
 void MissionDailyLayer::createItem(TableCell* row, int index) {
@@ -124,8 +125,8 @@ void MissionDailyLayer::createItem(TableCell* row, int index) {
     addReward(RsType::Experience, mission->getExperience(), kExperience);
     addReward(RsType::Coin, mission->getCoin(), kCoins);
     if (isFinished(mission)) {
-        uiAddButton(row, TranslateUI(60), kState, 0.5f, {this, [=, this] { callGetDailyReward(mission); }},
-                    ButtonSize::S);
+        uiAddButton(row, TranslateUI(Text::ClaimDaily), kState, 0.5f,
+                    {this, [=, this] { callGetDailyReward(mission); }}, ButtonSize::S);
     } else {
         row->add(Sprite::create("SecondUIBG/yinzhangweidacheng.png"), {.at = row->at(kState, 0.5f), .scale = 0.6f});
     }
@@ -147,10 +148,12 @@ void MissionDailyLayer::callGetDailyReward(const Ref<Mission>& mission) {
 
 void MissionDailyLayer::callOneKeyFinish() {
     const BaseVip* vip = getMyBaseVip();
-    if (vip == nullptr || !vip->getAutoDailyMission()) return showWarning(TranslateUI(101008));
+    if (vip == nullptr || !vip->getAutoDailyMission()) return showWarning(TranslateUI(Text::FinishAllNeedsVip));
     const auto open = std::ssize(m_vecMissions) - std::ranges::count_if(m_vecMissions, isFinished);
-    if (open == 0) return showWarning(TranslateUI(101011));
-    offerDiamonds({.price = kPriceOfOne * open, .after = TranslateUI(101010), .reason = TranslateUI(101009)},
+    if (open == 0) return showWarning(TranslateUI(Text::DailyMissionsFinished));
+    offerDiamonds({.price = kPriceOfOne * open,
+                   .after = TranslateUI(Text::GoOnQuestion),
+                   .reason = TranslateUI(Text::FinishingAll)},
                   {this, &MissionDailyLayer::reqOneKeyFinish});
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionManager.h"
@@ -20,7 +20,6 @@ namespace {
 
 constexpr int kWarTraining = 32;
 constexpr int kWildLand = 17;
-constexpr int kNoHeroes = 34002;
 
 /// Where a link begins.
 enum class From { Anywhere, Town, Country };
@@ -49,7 +48,7 @@ void enter() {
 
 void openHeroes() {
     if (!DataModel::sharedInstance()->getHeroArray().empty()) return openFromBelow("HeroMainLayer", iTAG_HEROES);
-    showToast(TranslateUI(kNoHeroes));
+    showToast(TranslateUI(Text::NoHeroesYet));
     post("event_clear_touch_array");
 }
 

@@ -1,6 +1,6 @@
 #include "missions/MissionMainLayer.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "missions/MissionDailyLayer.h"
 #include "missions/MissionPrimaryLayer.h"
 #include "model/guide/Mission.h"
@@ -22,7 +22,7 @@ constexpr int kDailyTab = 1;
 
 bool MissionMainLayer::init() {
     if (!Layer::init()) return false;
-    const PanelWindow window = uiAddWindow(this, {.title = TranslateUI(100003)});
+    const PanelWindow window = uiAddWindow(this, {.title = TranslateUI(Text::Missions)});
     Node* board = window.panel->add(Node::create());
     board->setContentSize({window.panel->getWidth(), kBoardHeight * window.panel->getHeight()});
     const Callback<> close{this, [this] { closeScreen(this); }};
@@ -30,9 +30,10 @@ bool MissionMainLayer::init() {
         page->add(MissionPrimaryLayer::create(page->getContentSize(), close));
     };
     const auto addDaily = [](Node* page) { page->add(MissionDailyLayer::create(page->getContentSize())); };
-    auto* tabs =
-        TabPages::addTo(board, {{TranslateUI(100001), {this, addPrimary}}, {TranslateUI(100002), {this, addDaily}}},
-                        TabPages::Rank::Second);
+    auto* tabs = TabPages::addTo(
+        board,
+        {{TranslateUI(Text::MainMissions), {this, addPrimary}}, {TranslateUI(Text::DailyMissions), {this, addDaily}}},
+        TabPages::Rank::Second);
     if (Mission::getMissionPrimary()->getId() > kLastMainMission) tabs->choose(kDailyTab);
     observe(this, "refresh_main_task_finish", [this] { closeScreen(this); });
     return true;

@@ -1,7 +1,7 @@
 #include "missions/MissionPrimaryLayer.h"
 
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "missions/MissionClaim.h"
 #include "missions/MissionLinks.h"
@@ -29,8 +29,8 @@ bool MissionPrimaryLayer::init(Size size, const Callback<>& close) {
     if (!Layer::init()) return false;
     m_oClose = close;
     setContentSize(size);
-    m_pClaim = uiAddButton(this, TranslateUI(99006), 0.5f, 0.19f, {this, &MissionPrimaryLayer::callFinishMission},
-                           ButtonSize::LL);
+    m_pClaim = uiAddButton(this, TranslateUI(Text::ClaimMission), 0.5f, 0.19f,
+                           {this, &MissionPrimaryLayer::callFinishMission}, ButtonSize::LL);
     nameThing(*m_pClaim, Thing::ClaimMission);
     refresh();
     observe(this, "event_local_mission_is_change", &MissionPrimaryLayer::refresh);
@@ -46,21 +46,22 @@ void MissionPrimaryLayer::refresh() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission->getId());
     setUsable(m_pClaim, row != nullptr && mission->getStatus() == MissionStatus::Finished);
-    uiAddLbl(m_pMission, TranslateUI(99001), kTextLeft, 0.92f, kOnPanel.caption);
+    uiAddLbl(m_pMission, TranslateUI(Text::Mission), kTextLeft, 0.92f, kOnPanel.caption);
     const Label* name =
-        uiAddLbl(m_pMission, row != nullptr ? row->getName() : TranslateUI(99007), kTextLeft, 0.85f, kOnPanel.value);
+        uiAddLbl(m_pMission, row != nullptr ? row->getName() : TranslateUI(Text::AllMainMissionsFinished), kTextLeft,
+                 0.85f, kOnPanel.value);
     if (row == nullptr) return;
     if (row->getLinkId() != 0) {
         const float after = name->getBoundingBox().right() / getWidth() + kLinkGap;
-        uiAddButton(m_pMission, TranslateUI(99004), std::min(after, kLinkMost), 0.87f,
+        uiAddButton(m_pMission, TranslateUI(Text::GoThere), std::min(after, kLinkMost), 0.87f,
                     {this, &MissionPrimaryLayer::callClickHyperLink}, ButtonSize::S);
     }
-    uiAddLbl(m_pMission, TranslateUI(99003), kTextLeft, 0.74f, kOnPanel.caption);
+    uiAddLbl(m_pMission, TranslateUI(Text::WhatToDo), kTextLeft, 0.74f, kOnPanel.caption);
     const TextStyle style{
         .size = 24, .color = kOnPanel.value, .box = {kTextRoom * getWidth(), 0}, .align = Align::Left};
     m_pMission->add(Label::create(row->getDesc() + describeProgress(*mission, *row), style),
                     {.at = at(kTextLeft, 0.71f), .anchor = {0, 1}});
-    uiAddLbl(m_pMission, TranslateUI(99005), kTextLeft, kRewards + 0.08f, kOnPanel.caption);
+    uiAddLbl(m_pMission, TranslateUI(Text::MissionRewards), kTextLeft, kRewards + 0.08f, kOnPanel.caption);
     addRewards(*row);
 }
 

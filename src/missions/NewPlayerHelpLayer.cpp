@@ -4,7 +4,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "missions/HelpChapters.h"
 #include "missions/HelpPager.h"
 #include "uikit/panels/Frames.h"
@@ -25,7 +25,7 @@ constexpr float kStripSpeed = 1000;
 
 bool NewPlayerHelpLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(102001)}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::HelpBook)}).board;
     const float top = initTitle(board);
     const float bottom = kPageBottom * board->getHeight();
     const Size page{kPageWidth * board->getWidth(), top - bottom};

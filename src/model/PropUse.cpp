@@ -7,7 +7,7 @@
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseVip.h"
@@ -69,15 +69,13 @@ std::optional<PropGain> unpackItems(const PropUse& use, const useProp& /*reply*/
 
 // Mercenaries, who need a place to live.
 
-int findRoomForSoldiers(const PropUse& use) {
-    constexpr int kNoRoom = 163231;
+Text findRoomForSoldiers(const PropUse& use) {
     const Soldier* soldier = rowsOf<Soldier>().find(getEffectCode(use));
     const int64_t people = soldier != nullptr ? int64_t{soldier->getPopulation()} * countUsed(use) : 0;
-    return people > CityHelper::getPopuAvailable() ? kNoRoom : 0;
+    return people > CityHelper::getPopuAvailable() ? Text::NoRoomForSoldiers : Text::None;
 }
 
 std::optional<PropGain> hireSoldiers(const PropUse& use, const useProp& reply) {
-    constexpr int kUsed = 114020;
     const int count = countUsed(use);
     Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
     const bool isNew = !reply.teaminfo().empty();
@@ -89,13 +87,12 @@ std::optional<PropGain> hireSoldiers(const PropUse& use, const useProp& reply) {
         ResourceMgr::sharedInstance()->updateTroopConsume(*home);
         post("event_refresh_troops");
     }
-    return PropGain{.text = formatStr(TranslateUI(kUsed), count, use.prop->getName())};
+    return PropGain{.text = formatStr(TranslateUI(Text::ItemsUsed), count, use.prop->getName())};
 }
 
 // A hero whose soul has been gathered.
 
 std::optional<PropGain> callHero(const PropUse& use, const useProp& reply) {
-    constexpr int kHasJoined = 163324;
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(use.prop->getHeroid());
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     if (!reply.has_roleheroid() || kind == nullptr) {
@@ -103,19 +100,16 @@ std::optional<PropGain> callHero(const PropUse& use, const useProp& reply) {
         return std::nullopt;
     }
     grant({{HeroReward{use.prop->getHeroid(), use.prop->getEffect(), reply.roleheroid()}}});
-    return PropGain{.text = formatStr(TranslateUI(kHasJoined), kind->getName())};
+    return PropGain{.text = formatStr(TranslateUI(Text::HeroHasJoined), kind->getName())};
 }
 
 // Peace for the city.
 
-int findWarOverCity(const PropUse& /*use*/) {
-    constexpr int kBurning = 114002;
-    constexpr int kOccupied = 114003;
-    constexpr int kTroopsAway = 163230;
+Text findWarOverCity(const PropUse& /*use*/) {
     const City* main = getMyCity();
-    if (main == nullptr) return kOccupied;
-    if ((main->getStatus() & kCityBurning) != 0) return kBurning;
-    if (main->getOccupyRoleId() != 0) return kOccupied;
+    if (main == nullptr) return Text::FreeCityFirst;
+    if ((main->getStatus() & kCityBurning) != 0) return Text::PutOutFireFirst;
+    if (main->getOccupyRoleId() != 0) return Text::FreeCityFirst;
     const auto isBusy = [](const Ref<Troop>& troop) {
         return troop->getType() == TroopType::Formed && troop->getStatus() != TroopStatus::Standing &&
                troop->getStatus() != TroopStatus::StandingInside;
@@ -123,21 +117,19 @@ int findWarOverCity(const PropUse& /*use*/) {
     const bool isAtWar = std::ranges::any_of(DataModel::sharedInstance()->getCityArray(), [&](const Ref<City>& city) {
         return std::ranges::any_of(city->getTroopArray(), isBusy);
     });
-    return isAtWar ? kTroopsAway : 0;
+    return isAtWar ? Text::AllTroopsMustBeHome : Text::None;
 }
 
 std::optional<PropGain> protectCity(const PropUse& use, const useProp& /*reply*/) {
-    constexpr int kProtected = 114021;
     City& city = *getMyCity();
     const int64_t seconds = getPropAmount(use);
     city.setNewbieProtectTime(std::max(city.getNewbieProtectEndTime(), getMillisServer()) + 1000 * seconds);
-    return PropGain{.text = formatStr(TranslateUI(kProtected), seconds / 3600)};
+    return PropGain{.text = formatStr(TranslateUI(Text::CityProtectedFor), seconds / 3600)};
 }
 
 // VIP levels.
 
 std::optional<PropGain> raiseVip(const PropUse& use, const useProp& /*reply*/) {
-    constexpr int kInEffect = 218;
     Role& role = *getMyRole();
     const int level = getEffectCode(use);
     if (role.getVipLevel() < level) {
@@ -146,7 +138,7 @@ std::optional<PropGain> raiseVip(const PropUse& use, const useProp& /*reply*/) {
         if (vip != nullptr) role.setRechargedDiamond(vip->getDiamond());
         post("event_refresh_role_info");
     }
-    return PropGain{.text = TranslateUI(kInEffect)};
+    return PropGain{.text = TranslateUI(Text::InEffect)};
 }
 
 std::optional<PropGain> tryVip(const PropUse& /*use*/, const useProp& /*reply*/) {
@@ -168,7 +160,7 @@ std::optional<PropGain> takeAlong(const PropUse& use, const useProp& /*reply*/) 
 
 /// For all that the server alone brings about.
 std::optional<PropGain> onlyTell(const PropUse& /*use*/, const useProp& /*reply*/) {
-    return PropGain{.text = TranslateUI(114022)};
+    return PropGain{.text = TranslateUI(Text::ItemUsed)};
 }
 
 struct PropEffect {
@@ -179,7 +171,7 @@ struct PropEffect {
     /// Nothing when the answer can't be used: then the props are still there.
     std::optional<PropGain> (*apply)(const PropUse& use, const useProp& reply) = onlyTell;
     /// The text that tells what is in the way; 0 when nothing is.
-    int (*findObstacle)(const PropUse& use) = nullptr;
+    Text (*findObstacle)(const PropUse& use) = nullptr;
     /// Fills the storage.
     std::optional<RsType> stored = {};
 };
@@ -217,11 +209,11 @@ std::optional<PropGain> applyProps(const PropUse& use, const useProp& reply) {
 }  // namespace
 
 std::string findObstacle(const PropUse& use) {
-    constexpr int kHasNone = 163228;
-    if (use.count > Backpack::sharedInstance()->getPropertyCount(use.prop->getId())) return TranslateUI(kHasNone);
+    if (use.count > Backpack::sharedInstance()->getPropertyCount(use.prop->getId()))
+        return TranslateUI(Text::ItemMissing);
     const auto find = findPropEffect(*use.prop).findObstacle;
-    const int obstacle = find != nullptr ? find(use) : 0;
-    return obstacle != 0 ? TranslateUI(obstacle) : "";
+    const Text obstacle = find != nullptr ? find(use) : Text::None;
+    return obstacle != Text::None ? TranslateUI(obstacle) : "";
 }
 
 std::vector<std::pair<RsType, int64_t>> getStoredGain(const PropUse& use) {

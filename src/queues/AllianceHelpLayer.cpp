@@ -1,6 +1,6 @@
 #include "queues/AllianceHelpLayer.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "queues/CoolingHelpLayer.h"
 #include "queues/ResourceHelpLayer.h"
 #include "uikit/boxes/HelpLayer.h"
@@ -16,11 +16,13 @@ constexpr int kHelpTexts = 73;
 
 bool AllianceHelpLayer::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.title = TranslateUI(163282), .explain = {this, &AllianceHelpLayer::callHelp}});
+    const Page page =
+        uiAddPage(this, {.title = TranslateUI(Text::AllianceHelp), .explain = {this, &AllianceHelpLayer::callHelp}});
     m_pTabs = TabPages::addTo(
-        page.board,
-        {{TranslateUI(163283), {this, [](Node* tab) { tab->add(CoolingHelpLayer::create(tab->getContentSize())); }}},
-         {TranslateUI(163238), {this, [](Node* tab) { tab->add(ResourceHelpLayer::create(tab->getContentSize())); }}}});
+        page.board, {{TranslateUI(Text::SpeedUpTab),
+                      {this, [](Node* tab) { tab->add(CoolingHelpLayer::create(tab->getContentSize())); }}},
+                     {TranslateUI(Text::ResourceHelp),
+                      {this, [](Node* tab) { tab->add(ResourceHelpLayer::create(tab->getContentSize())); }}}});
     return true;
 }
 

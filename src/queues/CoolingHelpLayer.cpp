@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/BMClock.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
@@ -20,7 +20,6 @@ constexpr float kQueueButtonHeight = 0.06f;
 constexpr float kQueueListBottom = 0.12f;
 constexpr float kTimeX = 0.5f;
 constexpr float kQueueActionX = 5.0f / 6;
-constexpr int kHowToAskForTime = 163804;
 
 bool isMine(const CoolingHelpRequest& request) {
     return request.requesterId == getMyRoleId();
@@ -32,16 +31,17 @@ bool CoolingHelpLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
     m_pList = RowList::addTo(
-        this, {.columns = {{TranslateUI(163276), 1.0f / 6},
-                           {TranslateUI(163277), kTimeX},
-                           {TranslateUI(163270), kQueueActionX}},
+        this, {.columns = {{TranslateUI(Text::MemberAtWork), 1.0f / 6},
+                           {TranslateUI(Text::TimeLeftColumn), kTimeX},
+                           {TranslateUI(Text::HelpAction), kQueueActionX}},
                .fill = {this, &CoolingHelpLayer::fillRow},
                .below = kQueueListBottom,
-               .nothing = {TranslateUI(163275), TranslateUI(kHowToAskForTime), "SecondUIIcon/icon_zyshijian.png"}});
-    uiAddButton(this, TranslateUI(163274), 0.3f, kQueueButtonHeight, {this, &CoolingHelpLayer::callCoolingHelpAll},
-                ButtonSize::LL);
-    uiAddButton(this, TranslateUI(163309), 0.7f, kQueueButtonHeight, {this, &CoolingHelpLayer::reqPostCoolingHelp},
-                ButtonSize::LL);
+               .nothing = {TranslateUI(Text::NobodyNeedsHelp), TranslateUI(Text::HowToAskAllianceForTime),
+                           "SecondUIIcon/icon_zyshijian.png"}});
+    uiAddButton(this, TranslateUI(Text::HelpAll), 0.3f, kQueueButtonHeight,
+                {this, &CoolingHelpLayer::callCoolingHelpAll}, ButtonSize::LL);
+    uiAddButton(this, TranslateUI(Text::AskForTime), 0.7f, kQueueButtonHeight,
+                {this, &CoolingHelpLayer::reqPostCoolingHelp}, ButtonSize::LL);
     schedule({this, &CoolingHelpLayer::refreshCoolingHelp}, {.every = 1});
     return true;
 }
@@ -72,7 +72,8 @@ void CoolingHelpLayer::fillRow(TableCell* row, int index) {
     row->add(ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Arial", .size = 22}),
              {.at = row->at(kTimeX, 0.5f)});
     if (isMine(request)) return;
-    uiAddButton(row, TranslateUI(163271), kQueueActionX, 0.5f, {this, [this, request] { callCoolingHelp(request); }});
+    uiAddButton(row, TranslateUI(Text::HelpMember), kQueueActionX, 0.5f,
+                {this, [this, request] { callCoolingHelp(request); }});
 }
 
 void CoolingHelpLayer::refreshCoolingHelp() {
@@ -87,7 +88,7 @@ void CoolingHelpLayer::reqPostCoolingHelp() {
         if (!isHelpable(queue)) continue;
         return askForHelp(queue, {this, [this, queue](int status) { respPostCoolingHelp(queue, status); }});
     }
-    showToast(TranslateUI(163308));
+    showToast(TranslateUI(Text::NoBuildingQueueNeedsHelp));
 }
 
 void CoolingHelpLayer::respPostCoolingHelp(int queue, int status) {
@@ -99,21 +100,22 @@ void CoolingHelpLayer::respPostCoolingHelp(int queue, int status) {
 }
 
 void CoolingHelpLayer::callCoolingHelp(const CoolingHelpRequest& request) {
-    if (request.coolingOverTime <= getMillisServer()) return showToast(TranslateUI(163278));
+    if (request.coolingOverTime <= getMillisServer()) return showToast(TranslateUI(Text::HelpComesTooLate));
     helpMember(request, {this, [this, id = request.queueId](int status) {
                              if (status != iSUCCESS) return alertRespInfo(status);
                              std::erase_if(m_vecRequests, [id](const auto& one) { return one.queueId == id; });
                              initScrollView();
-                             showToast(TranslateUI(163280));
+                             showToast(TranslateUI(Text::MemberHelped));
                          }});
 }
 
 void CoolingHelpLayer::callCoolingHelpAll() {
-    if (std::all_of(m_vecRequests.begin(), m_vecRequests.end(), isMine)) return showToast(TranslateUI(163279));
+    if (std::all_of(m_vecRequests.begin(), m_vecRequests.end(), isMine))
+        return showToast(TranslateUI(Text::NobodyToHelp));
     helpAllMembers({this, [this](int status) {
                         if (status != iSUCCESS) return alertRespInfo(status);
                         std::erase_if(m_vecRequests, std::not_fn(isMine));
                         initScrollView();
-                        showToast(TranslateUI(163281));
+                        showToast(TranslateUI(Text::AllMembersHelped));
                     }});
 }

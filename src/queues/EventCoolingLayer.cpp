@@ -9,7 +9,7 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/TableView.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
 #include "model/world/MarchHelper.h"
@@ -46,10 +46,6 @@ constexpr float kButtonX = 0.85f;
 
 /// The alliance helps only with queues that have more left.
 constexpr int64_t kHelpedSeconds = 4 * 3600;
-
-constexpr int kHelp = 163206;
-constexpr int kFinishNow = 125;
-constexpr int kFreeAgain = 65012;
 
 /// Its button asks the alliance.
 bool canBeHelped(const RunningTimer& timer) {
@@ -115,8 +111,8 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
     row->add(Label::create(timer.text, {.maxWidth = room}),
              {.at = {margin, row->getHeight() / 2}, .anchor = {0, 0.5f}});
     if (canBeHelped(timer)) {
-        uiAddButton(row, TranslateUI(kHelp), kButtonX, 0.5f, {this, [queue = timer.queue] { askForHelp(queue); }},
-                    ButtonSize::S);
+        uiAddButton(row, TranslateUI(Text::AskHelpForQueue), kButtonX, 0.5f,
+                    {this, [queue = timer.queue] { askForHelp(queue); }}, ButtonSize::S);
     } else if (timer.kind == Kind::Troop) {
         const MenuItem::Call act{this, [this, troop = timer.troop] { callGotoTroop(troop); }};
         uiAddButton(row, makeButton({.normal = "fangdajingn.png", .pressed = "fangdajingp.png"}, act), kButtonX, 0.5f);
@@ -157,7 +153,7 @@ void EventCoolingLayer::callClearCooling(Kind kind, int queue) {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     const int cost = kind == Kind::Build ? std::max(cooling.getBuildQueueClearCosts(queue), 1)
                                          : cooling.getTechQueueClearCosts(queue);
-    offerDiamonds({.price = cost, .after = TranslateUI(kFinishNow)},
+    offerDiamonds({.price = cost, .after = TranslateUI(Text::ToFinishNow)},
                   {this, [this, kind, queue] { reqClearCoolQueue(kind, queue); }});
 }
 
@@ -167,7 +163,7 @@ void EventCoolingLayer::reqClearCoolQueue(Kind kind, int queue) {
     const bool isBuild = kind == Kind::Build;
     // It may have ended while the player thought about the price.
     const int64_t end = isBuild ? cooling.getBuildCoolingTimeByIndex(queue) : cooling.getTechCoolingTimeByIndex(queue);
-    if (end <= getMillisServer()) return showToast(TranslateUI(kFreeAgain));
+    if (end <= getMillisServer()) return showToast(TranslateUI(Text::QueueFreeAgain));
     cooling.setCoolingTarget({this, &EventCoolingLayer::respClearCoolQueue});
     if (isBuild) {
         cooling.callClearBuildCooling(queue);
@@ -177,5 +173,5 @@ void EventCoolingLayer::reqClearCoolQueue(Kind kind, int queue) {
 }
 
 void EventCoolingLayer::respClearCoolQueue(int status) {
-    status == iSUCCESS ? showToast(TranslateUI(kFreeAgain)) : alertRespInfo(status);
+    status == iSUCCESS ? showToast(TranslateUI(Text::QueueFreeAgain)) : alertRespInfo(status);
 }

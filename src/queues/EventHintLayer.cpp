@@ -4,7 +4,7 @@
 
 #include "base/GameConfigs.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseTechEx.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
@@ -84,16 +84,16 @@ void openHeroes() {
 }
 
 struct Hint {
-    int text;
+    Text text;
     bool (*holds)();
     void (*act)();
 };
 constexpr Hint kHints[] = {
-    {64001, canLevy, [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }},
-    {64002, canEnterCopy, openCopies},
-    {64003, canTrain, openHeroes},
-    {64004, canBuild, [] { openBuilding(findUpgradable()); }},
-    {64005, canResearch, [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY)); }},
+    {Text::LevyHint, canLevy, [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }},
+    {Text::StagesHint, canEnterCopy, openCopies},
+    {Text::TrainHint, canTrain, openHeroes},
+    {Text::BuildHint, canBuild, [] { openBuilding(findUpgradable()); }},
+    {Text::ResearchHint, canResearch, [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY)); }},
 };
 
 }  // namespace

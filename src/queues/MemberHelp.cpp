@@ -3,7 +3,7 @@
 #include "base/BMClock.h"
 #include "base/TimeText.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
@@ -38,7 +38,7 @@ bool mayAskForHelp(int queue) {
 
 void askForHelp(int queue, const Callback<int>& answered) {
     const bool isSent = requestChange("postCoolingClear", {getMyRoleId(), getMyCity()->getId(), queue}, answered,
-                                      [] { showToast(TranslateUI(163207)); });
+                                      [] { showToast(TranslateUI(Text::AllianceAskedForHelp)); });
     if (!isSent) return;
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     cooling.setBuildCoolingHelpPermission(queue, false);

@@ -6,7 +6,7 @@
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/CityHelper.h"
@@ -42,11 +42,11 @@ bool PostHelpLayer::init(const Callback<>& posted) {
     m_pGrants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
     if (!Layer::init() || m_pGrants == nullptr) return false;
     m_oPosted = posted;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(163266), .isSmall = true}).panel;
-    m_pGrain = addTextField(panel, IconType::Grain, 163256, 0.08f);
-    m_pIron = addTextField(panel, IconType::Iron, 163257, 0.53f);
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::AskForResources), .isSmall = true}).panel;
+    m_pGrain = addTextField(panel, IconType::Grain, Text::AskForGrain, 0.08f);
+    m_pIron = addTextField(panel, IconType::Iron, Text::AskForIron, 0.53f);
     panel->add(
-        Label::create(TranslateUI(163258),
+        Label::create(TranslateUI(Text::HowToAskForResources),
                       {.font = "Arial", .size = 22, .color = kOnPanel.value, .box = {0.84f * panel->getWidth(), 0}}),
         {.at = panel->at(0.5f, 0.42f)});
     addButtons(panel);
@@ -54,7 +54,7 @@ bool PostHelpLayer::init(const Callback<>& posted) {
     return true;
 }
 
-EditBox* PostHelpLayer::addTextField(Node* panel, IconType icon, int text, float x) const {
+EditBox* PostHelpLayer::addTextField(Node* panel, IconType icon, Text text, float x) const {
     Label* limit =
         uiAddLblBrown(panel, formatStr(TranslateUI(text), m_pGrants->getResourceTransCount() / 1000), x, kLimitY);
     limit->setMaxWidth(0.4f * panel->getWidth());
@@ -74,7 +74,7 @@ void PostHelpLayer::addButtons(Node* panel) {
     panel->add(Label::create(formatStr("(%d/%d)", left, most), {.font = "Helvetica-Bold", .color = kOnPanel.value}),
                {.at = panel->at(0.5f, 0.3f)});
     MenuItem* post =
-        uiAddButton(panel, TranslateUI(163259), 0.5f, 0.15f, {this, &PostHelpLayer::callPost}, ButtonSize::L);
+        uiAddButton(panel, TranslateUI(Text::AskForHelp), 0.5f, 0.15f, {this, &PostHelpLayer::callPost}, ButtonSize::L);
     if (left == 0) ashing(post);
 }
 
@@ -82,11 +82,12 @@ void PostHelpLayer::callPost() {
     const float grain = getAmount(*m_pGrain);
     const float iron = getAmount(*m_pIron);
     const int most = m_pGrants->getResourceTransCount();
-    if (grain <= 0 && iron <= 0) return showToast(TranslateUI(163260));
-    if (grain > static_cast<float>(most)) return showToast(formatStr(TranslateUI(163261), most));
-    if (iron > static_cast<float>(most)) return showToast(formatStr(TranslateUI(163262), most));
-    if (CityHelper::getBuildingByType(iTYPE_TOWN_MARKET) == nullptr) return showToast(TranslateUI(163263));
-    if (countPosted() >= m_pGrants->getResourceHelpTimes()) return showToast(TranslateUI(163264));
+    if (grain <= 0 && iron <= 0) return showToast(TranslateUI(Text::EnterHowMuchYouNeed));
+    if (grain > static_cast<float>(most)) return showToast(formatStr(TranslateUI(Text::AskForLessGrain), most));
+    if (iron > static_cast<float>(most)) return showToast(formatStr(TranslateUI(Text::AskForLessIron), most));
+    if (CityHelper::getBuildingByType(iTYPE_TOWN_MARKET) == nullptr)
+        return showToast(TranslateUI(Text::ResourcesNeedMarket));
+    if (countPosted() >= m_pGrants->getResourceHelpTimes()) return showToast(TranslateUI(Text::AskedOftenEnough));
     m_bIsOpenRequest = true;
     askForResources(static_cast<int>(grain), static_cast<int>(iron), {this, &PostHelpLayer::respPostResourceTransHelp});
 }
@@ -94,7 +95,7 @@ void PostHelpLayer::callPost() {
 void PostHelpLayer::respPostResourceTransHelp(int status) {
     m_bIsOpenRequest = status == kUnanswered;
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(163265));
+    showToast(TranslateUI(Text::AllianceAskedForResources));
     closeScreen(this);
     m_oPosted();
 }

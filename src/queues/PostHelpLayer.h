@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "uikit/panels/ResourceIcons.h"
 
@@ -15,7 +16,7 @@ public:
 
 private:
     /// Its limit, and the box for the amount. Gives back the box.
-    EditBox* addTextField(Node* panel, IconType icon, int text, float x) const;
+    EditBox* addTextField(Node* panel, IconType icon, Text text, float x) const;
     void addButtons(Node* panel);
 
     void callPost();

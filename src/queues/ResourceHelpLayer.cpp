@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Request.h"
@@ -23,22 +23,22 @@ constexpr float kGrainX = 0.4f;
 constexpr float kIronX = 0.6f;
 constexpr float kResourceActionX = 5.0f / 6;
 constexpr float kFontSize = 22;
-constexpr int kHowToAskForResources = 163803;
 
 }  // namespace
 
 bool ResourceHelpLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
-    m_pList = RowList::addTo(this, {.columns = {{TranslateUI(163268), 1.0f / 6},
-                                                {TranslateUI(163269), 0.5f},
-                                                {TranslateUI(163270), kResourceActionX}},
-                                    .fill = {this, &ResourceHelpLayer::fillRow},
-                                    .below = kResourceListBottom,
-                                    .nothing = {TranslateUI(163267), TranslateUI(kHowToAskForResources),
-                                                "SecondUIIcon/icon_zyliangshi.png"}});
-    uiAddButton(this, TranslateUI(163266), 0.5f, kResourceButtonHeight, {this, &ResourceHelpLayer::callPostResourceReq},
-                ButtonSize::LL);
+    m_pList = RowList::addTo(
+        this, {.columns = {{TranslateUI(Text::MemberInNeed), 1.0f / 6},
+                           {TranslateUI(Text::Needs), 0.5f},
+                           {TranslateUI(Text::HelpAction), kResourceActionX}},
+               .fill = {this, &ResourceHelpLayer::fillRow},
+               .below = kResourceListBottom,
+               .nothing = {TranslateUI(Text::NobodyNeedsResources), TranslateUI(Text::HowToAskAllianceForResources),
+                           "SecondUIIcon/icon_zyliangshi.png"}});
+    uiAddButton(this, TranslateUI(Text::AskForResources), 0.5f, kResourceButtonHeight,
+                {this, &ResourceHelpLayer::callPostResourceReq}, ButtonSize::LL);
     return true;
 }
 
@@ -72,7 +72,7 @@ void ResourceHelpLayer::fillRow(TableCell* row, int index) {
     row->add(ResTagLayer::create(RsType::Iron, request.ironSum, kFontSize), {.at = row->at(kIronX, 0.5f)});
     const bool isMine = request.requesterId == getMyRoleId();
     const auto act = isMine ? &ResourceHelpLayer::callRemoveOwerReq : &ResourceHelpLayer::callResourceHelp;
-    uiAddButton(row, TranslateUI(isMine ? 163272 : 163271), kResourceActionX, 0.5f,
+    uiAddButton(row, TranslateUI(isMine ? Text::CancelHelp : Text::HelpMember), kResourceActionX, 0.5f,
                 {this, [this, act, request] { (this->*act)(request); }});
 }
 
@@ -89,7 +89,7 @@ void ResourceHelpLayer::callResourceHelp(const ResourceHelpRequest& request) {
     sendResources(request, {this, [this, request](int status) {
                                 if (status != iSUCCESS) return alertRespInfo(status);
                                 remove(request);
-                                showToast(TranslateUI(163273));
+                                showToast(TranslateUI(Text::ResourcesSent));
                             }});
 }
 

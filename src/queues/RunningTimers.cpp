@@ -7,7 +7,7 @@
 #include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "engine/core/Utf8.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/CoolingManager.h"
 #include "model/world/MarchHelper.h"
@@ -16,25 +16,15 @@ namespace {
 
 using Kind = RunningTimer::Kind;
 
-constexpr int kInBattle = 65001;
-constexpr int kAttacked = 65002;
-constexpr int kGoesHome = 56;
-constexpr int kOtherAction = 156;
 /// By the type of the action.
-constexpr int kActions[] = {156, 157, 112, 113, 114, 158, 115};
-
-constexpr int kCopyAttempt = 65003;
-constexpr int kLevy = 65004;
-constexpr int kQuickTraining = 65005;
-/// Of the third queue; the others follow.
-constexpr int kBuildQueues = 65006;
-constexpr int kTechQueues = 65009;
+constexpr Text kActions[] = {Text::Scout,  Text::Garrison, Text::Rob,       Text::Attack,
+                             Text::Occupy, Text::SendHome, Text::AttackSign};
 
 std::string getNameByActionType(const Marching& march) {
-    if (march.getIsBattling()) return TranslateUI(kInBattle);
-    if (march.getIsGoingHome()) return TranslateUI(kGoesHome);
+    if (march.getIsBattling()) return TranslateUI(Text::TimerInBattle);
+    if (march.getIsGoingHome()) return TranslateUI(Text::Back);
     const auto type = static_cast<size_t>(march.getActionType());
-    return TranslateUI(type < std::size(kActions) ? kActions[type] : kOtherAction);
+    return TranslateUI(type < std::size(kActions) ? kActions[type] : Text::Scout);
 }
 
 std::vector<std::string> getCharacters(const std::string& text) {
@@ -69,7 +59,7 @@ void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
         timer.text = formatStr("%s: %s  ", getMarchName(troop->getName()), getNameByActionType(*march));
         timer.end = march->getMillisEnd();
     } else if (const ActionStart* attack = findAttackOn(*troop)) {
-        timer.text = formatStr(TranslateUI(kAttacked), getTroopName(troop->getName()));
+        timer.text = formatStr(TranslateUI(Text::TimerAttacked), getTroopName(troop->getName()));
         timer.end = attack->getMillisEnd();
     }
     if (timer.end - getMillisServer() < 1000) {
@@ -79,27 +69,27 @@ void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
 }
 
 void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& cooling) {
-    const auto add = [&timers](bool isMax, int text, const CoolingManager::FreeActions& actions) {
+    const auto add = [&timers](bool isMax, Text text, const CoolingManager::FreeActions& actions) {
         if (isMax) return;
         const auto [hours, minutes, seconds] = actions.next;
         const int64_t left = int64_t{3600} * hours + 60 * minutes + seconds;
         timers.push_back({Kind::FreeAction, TranslateUI(text), getMillisServer() + 1000 * left});
     };
-    add(cooling.isAttCopyCountMax(), kCopyAttempt, cooling.getCopyCount());
-    add(cooling.isLevyMax(), kLevy, cooling.getLevyCount());
-    add(cooling.isTrainingCountMax(), kQuickTraining, cooling.getTrainingCoolingCount());
+    add(cooling.isAttCopyCountMax(), Text::TimerStageAttempts, cooling.getCopyCount());
+    add(cooling.isLevyMax(), Text::TimerFreeLevy, cooling.getLevyCount());
+    add(cooling.isTrainingCountMax(), Text::TimerQuickTraining, cooling.getTrainingCoolingCount());
 }
 
 void addQueues(std::vector<RunningTimer>& timers, CoolingManager& cooling) {
     constexpr int kLast = CoolingQueues::kCount;
     for (int queue = kLast; queue >= 1; --queue) {
         if (!cooling.isBuildBusy(queue)) continue;
-        timers.push_back({Kind::Build, TranslateUI(kBuildQueues + kLast - queue),
+        timers.push_back({Kind::Build, TranslateUI(Text::TimerBuildingQueue + (kLast - queue)),
                           cooling.getBuildCoolingTimeByIndex(queue), queue, !cooling.applyUpgradeBuilding(queue)});
     }
     for (int queue = kLast; queue >= 1; --queue) {
         if (!cooling.isTechBusy(queue)) continue;
-        timers.push_back({Kind::Research, TranslateUI(kTechQueues + kLast - queue),
+        timers.push_back({Kind::Research, TranslateUI(Text::TimerResearchQueue + (kLast - queue)),
                           cooling.getTechCoolingTimeByIndex(queue), queue, !cooling.applyUpgradeTech(queue)});
     }
 }

@@ -3,22 +3,23 @@
 #include <algorithm>
 #include <iterator>
 
+#include "localdb/Texts.h"
 #include "model/ModelTypes.h"
 
 namespace {
 
 constexpr const char* kArrow = "shot/arrow.png";
 
-constexpr Arms kEngines{"AdrMain/gongchengche.png", 24021, "shot/stone.png"};
-constexpr Arms kSpies{"AdrMain/jiandie.png", 24022};
+constexpr Arms kEngines{"AdrMain/gongchengche.png", Text::EnginesStrike, "shot/stone.png"};
+constexpr Arms kSpies{"AdrMain/jiandie.png", Text::DaggersFromTheDark};
 constexpr Arms kByClass[] = {
-    {"AdrMain/xianjing.png", 24014},
-    {"AdrMain/jianta.png", 24015, kArrow},
-    {"AdrMain/fashi.png", 24016, "shot/fire.png"},
-    {"AdrMain/qibing.png", 24017},
-    {"AdrMain/gongbing.png", 24018, kArrow},
-    {"AdrMain/bubing.png", 24019},
-    {"AdrMain/nupao.png", 24020, kArrow},
+    {"AdrMain/xianjing.png", Text::TrapsSnapShut},
+    {"AdrMain/jianta.png", Text::TowersShoot, kArrow},
+    {"AdrMain/fashi.png", Text::FireFromTheSky, "shot/fire.png"},
+    {"AdrMain/qibing.png", Text::RidersCharge},
+    {"AdrMain/gongbing.png", Text::RainOfArrows, kArrow},
+    {"AdrMain/bubing.png", Text::ShieldsTogether},
+    {"AdrMain/nupao.png", Text::BoltsFromTheWall, kArrow},
 };
 
 }  // namespace

@@ -6,7 +6,7 @@
 #include "engine/controls/Slider.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/battle/BattleReplay.h"
 #include "replay/ReplayRound.h"
 #include "replay/SidePanel.h"
@@ -20,7 +20,6 @@
 
 namespace {
 
-constexpr int kRoundText = 24001;
 constexpr int kSkipText = 16;
 /// Between the last clash and the end of the replay.
 constexpr float kUntilEnd = 2.5f;
@@ -51,7 +50,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     m_bIsReport = order.isReport;
     m_bRestoresMusic = order.restoresMusic;
     m_bHasWon = order.hasWon;
-    m_pBack = uiAddPage(this, {.title = TranslateUI(kRoundText), .back = {this, &BattleRepLayer::callBack}}).back;
+    m_pBack = uiAddPage(this, {.title = TranslateUI(Text::Round), .back = {this, &BattleRepLayer::callBack}}).back;
     holdMoments(this);
     m_pTitle = child<PanelTitle>(PanelTitle::kTag);
     // The attackers come from the left in all languages.
@@ -128,7 +127,7 @@ void BattleRepLayer::refreshUI(int round) {
     LOG_DEBUG("回合%d, %s", round + 1, piece.toString());
     m_iRound = round;
     m_pSlider->setValue(static_cast<float>(round));
-    m_pTitle->setText(TranslateUI(kRoundText) + " " + std::to_string(round + 1));
+    m_pTitle->setText(TranslateUI(Text::Round) + " " + std::to_string(round + 1));
     m_pStages->show(piece.stage);
     m_oClock.start(ReplayRound::getLength(piece, isFirst));
     for (const BattleSide side : kBothSides) {

@@ -2,7 +2,7 @@
 
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/battle/BattleVerdict.h"
 #include "replay/Effects.h"
 #include "uikit/BMLayout.h"
@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr int kWins = 24008;
-constexpr int kRebelsWin = 24009;
 constexpr float kUntilWords = 1.2f;
 constexpr float kFadeIn = 0.3f;
 // Above and below the ribbon's middle.
@@ -20,7 +18,7 @@ constexpr float kWinnerY = 22;
 constexpr float kReasonY = -30;
 
 std::string getHeadline(const BattleVerdict& verdict) {
-    return verdict.winner.empty() ? TranslateUI(kRebelsWin) : formatStr(TranslateUI(kWins), verdict.winner);
+    return verdict.winner.empty() ? TranslateUI(Text::RebelsWin) : formatStr(TranslateUI(Text::Wins), verdict.winner);
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
 #include "replay/Effects.h"
@@ -142,7 +142,7 @@ void ReplayRound::addCall(BattleSide side, const ItemPiece& winner, const ItemPi
     // The words follow it.
     const float gap = sign != nullptr ? sign->getWidth() : 0;
     const bool wereTrapped = SoldierKind{loser.soldierType}.isTrap();
-    caller->add(Label::create(TranslateUI(wereTrapped ? kThroughTraps : arms.call),
+    caller->add(Label::create(TranslateUI(wereTrapped ? Text::WeAreThrough : arms.call),
                               {.font = "Title", .size = 34, .maxWidth = kCallWidth * width}),
                 {.at = {forward(side, -gap), 0}, .anchor = {mirror(side, 1), 0.5f}});
     caller->run(sequence(delay(m_fWait + kWay), moveTo(0.25f, {width / 2, y}),

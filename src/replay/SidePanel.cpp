@@ -5,15 +5,13 @@
 #include "base/Format.h"
 #include "engine/text/Digits.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/ItemCards.h"
 
 namespace {
 
 constexpr int kSkills = 3;
-constexpr int kSoldiersCaption = 24006;
-constexpr int kPowerCaption = 24007;
 /// Whoever fights for no lord.
 constexpr int kRebels = 8;
 /// Of a frame's height.
@@ -36,8 +34,8 @@ bool SidePanel::init(BattleSide side, Size size) {
     const TextStyle style{.font = "Helvetica-Bold", .size = 26, .maxWidth = 0.7f * size.width};
     m_pName = add(Label::create("", style), {.at = at(mirror(side, 0.44f), 0.92f), .tag = kName});
     addHero();
-    m_pSoldiers = addNumber(kSoldiersCaption, 0.345f, kSoldiers);
-    m_pPower = addNumber(kPowerCaption, 0.235f, kPower);
+    m_pSoldiers = addNumber(Text::Soldiers, 0.345f, kSoldiers);
+    m_pPower = addNumber(Text::Power, 0.235f, kPower);
     return true;
 }
 
@@ -50,7 +48,7 @@ void SidePanel::addHero() {
     }
 }
 
-Label* SidePanel::addNumber(int caption, float y, Tag tag) {
+Label* SidePanel::addNumber(Text caption, float y, Tag tag) {
     const float left = m_eSide == BattleSide::Attack ? 0.06f : 0.94f - kNumberWidth;
     const float room = kNumberWidth * getWidth() / 2;
     add(Label::create(TranslateUI(caption), {.size = 24, .color = kOnCloth.caption, .maxWidth = room}),

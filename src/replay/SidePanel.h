@@ -1,5 +1,6 @@
 #pragma once
 
+#include "localdb/TextConfig.h"
 #include "replay/BattleField.h"
 
 class Label;
@@ -18,7 +19,7 @@ public:
 
 private:
     void addHero();
-    Label* addNumber(int caption, float y, Tag tag);
+    Label* addNumber(Text caption, float y, Tag tag);
     void showHero(const HeroX* hero);
 
     BattleSide m_eSide = BattleSide::Attack;

@@ -2,11 +2,10 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 
 namespace {
 
-constexpr int kFirstName = 24002;
 constexpr float kTextWidth = 0.8f;
 
 }  // namespace
@@ -17,7 +16,8 @@ bool StageColumn::init(Size size) {
     for (size_t i = 0; i < kStages; ++i) {
         const TextStyle style{.font = "Helvetica-Bold", .size = 22, .maxWidth = kTextWidth * size.width};
         const float y = 1 - (static_cast<float>(i) + 0.5f) / kStages;
-        m_arrNames[i] = add(Label::create(TranslateUI(kFirstName + static_cast<int>(i)), style), {.at = at(0.5f, y)});
+        m_arrNames[i] =
+            add(Label::create(TranslateUI(Text::Defences + static_cast<int>(i)), style), {.at = at(0.5f, y)});
     }
     show(BattleStage::Defence);
     return true;

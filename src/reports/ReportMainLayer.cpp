@@ -1,7 +1,7 @@
 #include "reports/ReportMainLayer.h"
 
 #include "base/BMLog.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
 #include "model/guide/MissionManager.h"
@@ -44,12 +44,12 @@ bool ReportMainLayer::init(const Ref<Email>& mail) {
 }
 
 void ReportMainLayer::addButtons() {
-    m_pReplay =
-        uiAddButton(this, TranslateUI(130001), 0.73f, 0.963f, {this, &ReportMainLayer::callPlayReport}, ButtonSize::S);
+    m_pReplay = uiAddButton(this, TranslateUI(Text::Replay), 0.73f, 0.963f, {this, &ReportMainLayer::callPlayReport},
+                            ButtonSize::S);
     if (!isBattleHappened(m_pEmail->getArgs().battleend())) ashing(m_pReplay);
-    uiAddButton(this, TranslateUI(m_pEmail->getCollect() ? 130005 : 130003), 0.31f, kButtons,
+    uiAddButton(this, TranslateUI(m_pEmail->getCollect() ? Text::Unsave : Text::SaveReport), 0.31f, kButtons,
                 {this, &ReportMainLayer::callCollectReport});
-    uiAddButton(this, TranslateUI(130004), 0.68f, kButtons, {this, &ReportMainLayer::callDeleteReport});
+    uiAddButton(this, TranslateUI(Text::DeleteReport), 0.68f, kButtons, {this, &ReportMainLayer::callDeleteReport});
 }
 
 void ReportMainLayer::showScouting() {
@@ -100,7 +100,7 @@ void ReportMainLayer::callPlayReport() {
 
 void ReportMainLayer::callCollectReport() {
     switchCollected(*m_pEmail);
-    showToast(TranslateUI(m_pEmail->getCollect() ? 130008 : 130007));
+    showToast(TranslateUI(m_pEmail->getCollect() ? Text::ReportSaved : Text::ReportUnsaved));
     closeScreen(this);
 }
 

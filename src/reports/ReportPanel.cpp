@@ -8,7 +8,7 @@
 #include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/social/Email.h"
 #include "protocol/VLProtocol.pb.h"
@@ -108,7 +108,8 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result) {
         addGoods(result, report.has_scoutend());
         addDefences(report);
     } else if (report.has_scoutend()) {
-        add(Label::create(TranslateUI(130012), {.maxWidth = 0.9f * getWidth()}), {.at = at(0.5f, kGoods)});
+        add(Label::create(TranslateUI(Text::SpiesFoundTroops), {.maxWidth = 0.9f * getWidth()}),
+            {.at = at(0.5f, kGoods)});
     } else {
         addRewards(report.battleend());
     }
@@ -127,13 +128,13 @@ void ReportPanel::addHeader(const std::string& title, const ReportResult& result
 }
 
 void ReportPanel::addGoods(const ReportResult& result, bool isScouting) {
-    addHeading(this, TranslateUI(130011) + (isScouting ? TranslateUI(130009) : ""), kGoods);
+    addHeading(this, TranslateUI(Text::ReportGoods) + (isScouting ? TranslateUI(Text::Seen) : ""), kGoods);
     addResource(this, IconType::Grain, result.grain, 0.25f);
     addResource(this, IconType::Iron, result.iron, 0.55f);
 }
 
 void ReportPanel::addDefences(const args& report) {
-    addHeading(this, TranslateUI(130010), kDefences);
+    addHeading(this, TranslateUI(Text::ReportDefences), kDefences);
     float x = 0.22f;
     for (const Defence& defence : getDefences(report)) {
         add(Sprite::create(defence.icon), {.at = at(x, kDefences), .anchor = {0, 0.5f}});
@@ -160,10 +161,10 @@ void ReportPanel::addRewards(const battleEnd& report) {
     }
     const Ref<Node>& slots = strip.getSlots();
     if (slots->getChildren().empty()) {
-        add(Label::create(TranslateUI(130013)), {.at = at(0.5f, 0.22f)});
+        add(Label::create(TranslateUI(Text::NoRewards)), {.at = at(0.5f, 0.22f)});
         return;
     }
-    add(Label::create(TranslateUI(130014)), {.at = at(0.5f, kGoods)});
+    add(Label::create(TranslateUI(Text::ReportRewards)), {.at = at(0.5f, kGoods)});
     followReadingSideways(
         add(ScrollView::create(
                 {.size = {getWidth(), slots->getHeight()}, .direction = Direction::Horizontal, .container = slots}),

@@ -6,7 +6,7 @@
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/NodeType.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/battle/BattleType.h"
 #include "model/battle/BattleVerdict.h"
 #include "model/role/Role.h"
@@ -22,19 +22,18 @@ using Troop = battleEnd::RoleInfo::TroopInfo;
 /// What an occupation is called, when it is the reader's and when it is somebody else's.
 struct Occupation {
     NodeType place;
-    TextFile file;
-    int own;
-    int other;
+    Text own;
+    Text other;
 };
 /// Looks like a village, and is called one.
 constexpr auto kHamlet = static_cast<NodeType>(6);
-constexpr Occupation kOccupations[] = {{NodeType::Village, TextFile::TranslateUI, 130017, 130018},
-                                       {kHamlet, TextFile::TranslateUI, 130017, 130018},
-                                       {NodeType::RebelCamp, TextFile::TranslateUI, 130017, 130018},
-                                       {NodeType::City, TextFile::TranslateUI, 130019, 130020},
-                                       {NodeType::SmallWonder, TextFile::TranslateUI, 130021, 130022},
-                                       {NodeType::MiddleWonder, TextFile::TranslateUI, 130021, 130022},
-                                       {NodeType::Diamond, TextFile::SystemSet, 9, 10}};
+constexpr Occupation kOccupations[] = {{NodeType::Village, Text::YouOccupiedPlace, Text::LordOccupiedPlace},
+                                       {kHamlet, Text::YouOccupiedPlace, Text::LordOccupiedPlace},
+                                       {NodeType::RebelCamp, Text::YouOccupiedPlace, Text::LordOccupiedPlace},
+                                       {NodeType::City, Text::YouOccupiedCity, Text::LordOccupiedCity},
+                                       {NodeType::SmallWonder, Text::YouOccupiedWonder, Text::LordOccupiedWonder},
+                                       {NodeType::MiddleWonder, Text::YouOccupiedWonder, Text::LordOccupiedWonder},
+                                       {NodeType::Diamond, Text::YouOccupiedOre, Text::LordOccupiedOre}};
 
 /// From the mildest to the worst.
 enum Fight : uint8_t { kRobbery, kAttack, kSiege, kFights };
@@ -137,22 +136,24 @@ void Judge::noteVictory(const Role& role, BattleType type) {
 
 std::string Judge::getWildNote() const {
     const int kind = WildHelper::getWildKindByWildType(m_rReport.basewildid() % 1'000'000 / 1000);
-    if (getPlace() == NodeType::Wild && isInWildLand() && kind == 1) return TranslateUI(130015);
-    return getPlace() == NodeType::City ? TranslateUI(130016) : std::string();
+    if (getPlace() == NodeType::Wild && isInWildLand() && kind == 1) return TranslateUI(Text::YouOccupiedWildLand);
+    return getPlace() == NodeType::City ? TranslateUI(Text::CityFellIntoChaos) : std::string();
 }
 
 std::string Judge::getOccupationNote(const Role& role, BattleType type) const {
-    if (type == BattleType::OccupyWon2) return TranslateUI(130023);
-    if (type == BattleType::OccupyWon3) return TranslateUI(163311);
+    if (type == BattleType::OccupyWon2) return TranslateUI(Text::OccupiersDrivenOut);
+    if (type == BattleType::OccupyWon3) return TranslateUI(Text::OccupierReplaced);
     const auto* words = std::ranges::find(kOccupations, getPlace(), &Occupation::place);
     if (words == std::end(kOccupations)) return {};
-    if (role.roleid() == m_lReaderId) return TextConfig::getText(words->file, words->own);
-    return formatStr(TextConfig::getText(words->file, words->other), role.rolename());
+    if (role.roleid() == m_lReaderId) return TranslateUI(words->own);
+    return formatStr(TranslateUI(words->other), role.rolename());
 }
 
 std::string Judge::assembleNote() const {
     std::string note;
-    if (m_lExploit != 0) note = TranslateUI(130006) + " " + std::to_string(m_lExploit) + " " + TranslateUI(61);
+    if (m_lExploit != 0)
+        note = TranslateUI(Text::YouHaveGained) + " " + std::to_string(m_lExploit) + " " +
+               TranslateUI(Text::GainedExploit);
     for (const std::string& more : {m_oStrOccupationNote, m_oStrWildNote}) {
         if (!note.empty() && !more.empty()) note += ",";
         note += more;

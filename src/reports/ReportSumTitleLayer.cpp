@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Reading.h"
 
@@ -16,10 +16,12 @@ bool ReportSumTitleLayer::init(BattleSide side, const ReportTroops::Sum& sum) {
     const bool isAttack = side == BattleSide::Attack;
     Sprite* icon = add(Sprite::create(isAttack ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png"));
     if (icon != nullptr) icon->setPosition({1.2f * icon->getWidth(), getHeight() / 2});
-    addText(TranslateUI(isAttack ? 131 : 132), 0.12f, 0.38f);
-    addText(sum.isHidden ? TranslateUI(131001) : formatStr(TranslateUI(131003), sum.count), 0.4f, 0.68f);
-    addText(sum.isHidden ? TranslateUI(131002) : formatStr(TranslateUI(131004), static_cast<double>(sum.lost)), 0.7f,
-            0.98f);
+    addText(TranslateUI(isAttack ? Text::Attackers : Text::Defenders), 0.12f, 0.38f);
+    addText(sum.isHidden ? TranslateUI(Text::PopulationUnknown) : formatStr(TranslateUI(Text::PopulationOf), sum.count),
+            0.4f, 0.68f);
+    addText(sum.isHidden ? TranslateUI(Text::LossesUnknown)
+                         : formatStr(TranslateUI(Text::LossesOf), static_cast<double>(sum.lost)),
+            0.7f, 0.98f);
     return true;
 }
 

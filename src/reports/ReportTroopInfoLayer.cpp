@@ -6,7 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/views/TableView.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/battle/SoldierCard.h"
 #include "model/heroes/HeroRules.h"
 #include "uikit/BMLayout.h"
@@ -29,26 +29,26 @@ constexpr const char* kFrame = "SecondUIBG/buduibingkuangs.png";
 /// Who nobody plays has no name; an entry of the string pool.
 constexpr int kRebels = 8;
 
-/// What the troop was there for; 0 for what no troop of a report does.
-int getTask(BattleType type) {
+/// What the troop was there for; none for what no troop of a report does.
+Text getTask(BattleType type) {
     switch (getPurpose(type)) {
         case BattleType::Outside:
         case BattleType::Inside:
         case BattleType::Ungrouped:
-            return 129001;
+            return Text::ReportGarrison;
         case BattleType::Scout:
-            return 129002;
+            return Text::ReportScouts;
         case BattleType::Rob:
         case BattleType::ToRob:
-            return 129003;
+            return Text::ReportPlunder;
         case BattleType::Attack:
         case BattleType::ToAttack:
-            return 129004;
+            return Text::AttackSide;
         case BattleType::Occupy:
         case BattleType::ToOccupy:
-            return 129005;
+            return Text::ReportOccupation;
         default:
-            return 0;
+            return Text::None;
     }
 }
 
@@ -62,9 +62,9 @@ bool ReportTroopInfoLayer::init(const Ref<TroopX>& troop, const ReportTroops& re
     setContentSize(ground->getContentSize());
     add(ground, {.at = at(0.5f, 0.5f)});
     followReading(this);
-    const int task = getTask(troop->getBattleType());
-    if (task == 0) LOG_WARN("!t_pCcStrBattleType, Unexpected Battle Type [%d]", troop->getBattleType());
-    if (!addHero() || task == 0) return true;
+    const Text task = getTask(troop->getBattleType());
+    if (task == Text::None) LOG_WARN("!t_pCcStrBattleType, Unexpected Battle Type [%d]", troop->getBattleType());
+    if (!addHero() || task == Text::None) return true;
     addNames(task);
     addTeams();
     return true;
@@ -87,7 +87,7 @@ bool ReportTroopInfoLayer::addHero() {
     return true;
 }
 
-void ReportTroopInfoLayer::addNames(int task) {
+void ReportTroopInfoLayer::addNames(Text task) {
     const auto write = [this](const std::string& text, Point place, const TextStyle& look) {
         TextStyle style = look;
         style.maxWidth = kNamesEnd * getWidth() - place.x;
@@ -97,9 +97,9 @@ void ReportTroopInfoLayer::addNames(int task) {
     const auto orRebels = [&rebels](const std::string& name) { return name.empty() ? rebels : name; };
     write(TranslateUI(task), at(kNames, 0.82f), {.font = "Verdana-Bold", .size = 20});
     float height = 0.6f;
-    for (const auto& [caption, name] : {std::pair(129006, orRebels(m_pTroopX->getRoleName())),
-                                        {129007, orRebels(m_pTroopX->getCityName())},
-                                        {129008, m_pTroopX->getTroopName()}}) {
+    for (const auto& [caption, name] : {std::pair(Text::ReportLord, orRebels(m_pTroopX->getRoleName())),
+                                        {Text::ReportCity, orRebels(m_pTroopX->getCityName())},
+                                        {Text::ReportTroop, m_pTroopX->getTroopName()}}) {
         if (name.empty()) continue;
         const Label* before =
             write(TranslateUI(caption), at(kNames, height), {.font = "Arial", .size = 18, .color = kOnBoard.caption});

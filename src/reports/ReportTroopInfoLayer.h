@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
+#include "localdb/TextConfig.h"
 #include "reports/ReportTroops.h"
 
 class TableCell;
@@ -17,7 +18,7 @@ public:
 
 private:
     bool addHero();
-    void addNames(int task);
+    void addNames(Text task);
     void addTeams();
     void fillTeam(TableCell* cell, int index);
     void callTeam(int index);

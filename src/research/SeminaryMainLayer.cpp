@@ -1,7 +1,7 @@
 #include "research/SeminaryMainLayer.h"
 
 #include "engine/views/TableView.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
 #include "model/city/Research.h"
@@ -24,11 +24,13 @@ constexpr int kMilitary = 2;
 bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
     if (!Layer::init()) return false;
     m_pSeminary = seminary;
-    const Page page = uiAddPage(this, {.title = TranslateUI(135001), .help = kHelp, .board = Board::BelowStrip});
+    const Page page =
+        uiAddPage(this, {.title = TranslateUI(Text::Seminary), .help = kHelp, .board = Board::BelowStrip});
     add(CompUpgradeLayer::create(seminary));
-    m_pTabs =
-        TabPages::addTo(page.board, {{TranslateUI(135002), {this, [this](Node* tab) { addTechs(tab, kInterior); }}},
-                                     {TranslateUI(135003), {this, [this](Node* tab) { addTechs(tab, kMilitary); }}}});
+    m_pTabs = TabPages::addTo(
+        page.board,
+        {{TranslateUI(Text::InteriorTechnologies), {this, [this](Node* tab) { addTechs(tab, kInterior); }}},
+         {TranslateUI(Text::MilitaryTechnologies), {this, [this](Node* tab) { addTechs(tab, kMilitary); }}}});
     observe(this, "event_refresh_building_level", &SeminaryMainLayer::refresh);
     return true;
 }

@@ -4,7 +4,7 @@
 #include "base/Format.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseTech.h"
 #include "model/city/ResearchCost.h"
 #include "research/TechLook.h"
@@ -17,7 +17,6 @@ constexpr float kTextX = 0.17f;
 constexpr float kTextRight = 0.73f;
 constexpr float kButtonX = 0.865f;
 constexpr float kButtonWidth = 0.24f;
-constexpr int kLevel = 103005;
 
 }  // namespace
 
@@ -31,10 +30,10 @@ bool TechItemLayer::init(int techId, const Building& seminary, const MenuItem::C
     add(ground, {.at = at(0.5f, 0.5f)});
     add(createTechIcon(techId), {.at = at(0.085f, 0.5f)});
     const bool isHighest = m_iLevel >= kHighestTechLevel;
-    addLine(146001, describeTech(techId, m_iLevel), 0.82f);
-    if (!isHighest) addLine(146002, describeTech(techId, m_iLevel + 1), 0.61f);
-    addLine(kLevel, std::to_string(m_iLevel), 0.39f);
-    addLine(146003, std::to_string(std::min(m_iLevel, m_iLimit)), 0.18f);
+    addLine(Text::TechNow, describeTech(techId, m_iLevel), 0.82f);
+    if (!isHighest) addLine(Text::TechNext, describeTech(techId, m_iLevel + 1), 0.61f);
+    addLine(Text::PlaceLevel, std::to_string(m_iLevel), 0.39f);
+    addLine(Text::TechInForce, std::to_string(std::min(m_iLevel, m_iLimit)), 0.18f);
     if (isHighest) {
         add(Sprite::create("SpecialUI/yinzhangyimanji.png"), {.at = at(kButtonX, 0.5f)});
     } else {
@@ -43,17 +42,17 @@ bool TechItemLayer::init(int techId, const Building& seminary, const MenuItem::C
     return true;
 }
 
-void TechItemLayer::addLine(int caption, const std::string& value, float height) {
+void TechItemLayer::addLine(Text caption, const std::string& value, float height) {
     Label* text = uiAddValue(this, TranslateUI(caption), value, kTextX, height, kOnBoard);
     text->setMaxWidth(kTextRight * getWidth() - text->getPosition().x);
 }
 
 void TechItemLayer::addButton(int unlockLevel, const MenuItem::Call& research) {
     const bool isLocked = m_iLimit < unlockLevel;
-    MenuItem* button = uiAddButton(this, TranslateUI(248), kButtonX, isLocked ? 0.3f : 0.5f, research);
+    MenuItem* button = uiAddButton(this, TranslateUI(Text::Research), kButtonX, isLocked ? 0.3f : 0.5f, research);
     if (isLocked || m_iLevel >= m_iLimit) ashing(button);
     if (!isLocked) return;
-    add(Label::create(formatStr(TranslateUI(146004), unlockLevel),
+    add(Label::create(formatStr(TranslateUI(Text::OpensAtSeminaryLevel), unlockLevel),
                       {.font = "Arial", .size = 22, .color = kOnBoard.bad, .box = {kButtonWidth * getWidth(), 0}}),
         {.at = at(kButtonX, 0.74f)});
 }

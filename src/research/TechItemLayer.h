@@ -2,6 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Node.h"
+#include "localdb/TextConfig.h"
 #include "model/city/Building.h"
 
 /// A row of the seminary: what a technology brings now and at its next level, and the way there.
@@ -14,7 +15,7 @@ public:
     bool init(int techId, const Building& seminary, const MenuItem::Call& research);
 
 private:
-    void addLine(int caption, const std::string& value, float height);
+    void addLine(Text caption, const std::string& value, float height);
     void addButton(int unlockLevel, const MenuItem::Call& research);
 
     /// Of the technology, and of the seminary, which it can't outgrow.

@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/CityHelper.h"
@@ -30,10 +30,10 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     if (!Layer::init() || !getResearchCost(techId)) return false;
     m_iTechId = techId;
     m_pSeminary = seminary;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(147001)}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle)}).panel;
     addTexts(panel);
     panel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value), {.at = panel->at(kLeft, 0.2f)});
-    m_pResearch = uiAddButton(panel, TranslateUI(248), 0.5f, 0.11f, {this, &TechUpgardeLayer::callUpgrade});
+    m_pResearch = uiAddButton(panel, TranslateUI(Text::Research), 0.5f, 0.11f, {this, &TechUpgardeLayer::callUpgrade});
     refreshTechUpgradeInfo();
     observe(this, "event_refresh_building_level", &TechUpgardeLayer::refreshTechUpgradeInfo);
     return true;
@@ -44,10 +44,10 @@ void TechUpgardeLayer::addTexts(Node* panel) {
     if (icon != nullptr) icon->setScale(0.8f);
     m_pLevel = uiAddLblDarkRed(panel, "", 0.389f, 0.67f);
     uiAddSpSpliter(panel, 0.56f);
-    uiAddLblDarkRed(panel, TranslateUI(13005), kLeft, 0.52f);
+    uiAddLblDarkRed(panel, TranslateUI(Text::AllianceNextLevel), kLeft, 0.52f);
     m_pEffect = uiAddLblBrown(panel, "", kLeft, 0.47f);
     uiAddSpSpliter(panel, 0.42f);
-    uiAddLblDarkRed(panel, TranslateUI(147002), kLeft, 0.38f);
+    uiAddLblDarkRed(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.38f);
     const bool isCoin = getResearchCost(m_iTechId)->type == RsType::Coin;
     m_pPrice = uiAddSpIconText(panel, isCoin ? IconType::Coin : IconType::Exploit, "", kLeft, 0.32f);
     m_pTime = uiAddSpIconText(panel, IconType::Time, "", 0.5f, 0.32f);
@@ -59,7 +59,7 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
     const bool isThere = CityHelper::getBuildingById(*getMyCity(), m_pSeminary->getId()) != nullptr;
     const std::optional<ResearchCost> cost = getResearchCost(m_iTechId);
     if (!isThere || !cost || level >= kHighestTechLevel) return closeScreen(this);
-    m_pLevel->setText(formatStr(TranslateUI(167), level));
+    m_pLevel->setText(formatStr(TranslateUI(Text::LevelOf), level));
     m_pEffect->setText(describeTech(m_iTechId, level + 1));
     m_pPrice->setText(std::to_string(cost->amount));
     m_pTime->setText(formatSecondEx(cost->seconds));
@@ -78,8 +78,8 @@ void TechUpgardeLayer::callUpgrade() {
     const bool isCoin = cost->type == RsType::Coin;
     if ((isCoin ? role->getCoin() : role->getExploit()) >= cost->amount) return reqUpgradeTech(false);
     offerDiamonds({.price = cost->diamonds,
-                   .after = TranslateUI(isCoin ? 147005 : 147004),
-                   .reason = TranslateUI(isCoin ? 103 : 193)},
+                   .after = TranslateUI(isCoin ? Text::ToResearchWithoutCoins : Text::ToResearchWithoutExploit),
+                   .reason = TranslateUI(isCoin ? Text::NotEnoughCoins : Text::NotEnoughExploit)},
                   {this, [this, agreed = cost->diamonds] { upgradeByMoney(agreed); }});
 }
 
@@ -96,26 +96,27 @@ void TechUpgardeLayer::reqUpgradeTech(bool byDiamonds) {
 
 void TechUpgardeLayer::respUpgradeTech(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(94));
+    showToast(TranslateUI(Text::UpgradeSuccessful));
     refreshTechUpgradeInfo();
 }
 
 void TechUpgardeLayer::offerQueue() {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     const int queue = cooling.getTechCoolingCount().queue;
-    offerDiamonds(
-        {.price = cooling.getTechQueueClearCosts(queue), .after = TranslateUI(125), .reason = TranslateUI(147006)},
-        {this, [this, queue] { clearCoolQueueByMoney(queue); }});
+    offerDiamonds({.price = cooling.getTechQueueClearCosts(queue),
+                   .after = TranslateUI(Text::ToFinishNow),
+                   .reason = TranslateUI(Text::ResearchQueuesBusy)},
+                  {this, [this, queue] { clearCoolQueueByMoney(queue); }});
 }
 
 void TechUpgardeLayer::clearCoolQueueByMoney(int queue) {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     // It may take work again since the price was named.
-    if (cooling.techQueneIsFree()) return showToast(TranslateUI(147008));
+    if (cooling.techQueneIsFree()) return showToast(TranslateUI(Text::ResearchQueueFree));
     cooling.setCoolingTarget({this, &TechUpgardeLayer::clearTechCoolQueue});
     cooling.callClearTechCooling(queue);
 }
 
 void TechUpgardeLayer::clearTechCoolQueue(int status) {
-    status == iSUCCESS ? showToast(TranslateUI(147008)) : alertRespInfo(status);
+    status == iSUCCESS ? showToast(TranslateUI(Text::ResearchQueueFree)) : alertRespInfo(status);
 }

@@ -8,7 +8,7 @@
 #include "base/SdkMgr.h"
 #include "base/ToInt.h"
 #include "engine/core/Scheduler.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -186,7 +186,7 @@ void AutoRequester::respAbandonWildOccupy(const abandonWildOccupy& result) {
     BMClock::sharedInstance().setMillisServer(result.settleaccounttime());
     if (!removeWild(result.wildid())) return;
     post("event_abandom_weld");
-    showToast(TranslateUI(7001));
+    showToast(TranslateUI(Text::WildLandGivenUp));
 }
 
 void AutoRequester::reqReLogin() {

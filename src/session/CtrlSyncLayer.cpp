@@ -5,7 +5,7 @@
 #include "base/Host.h"
 #include "engine/io/UserDefaults.h"
 #include "engine/scene/Stage.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/DialogCfg.h"
 #include "model/DataModel.h"
 #include "model/role/RoleReport.h"
@@ -133,7 +133,9 @@ bool CtrlSyncLayer::checkReply(const loginToCp& login) {
     LOG_DEBUG("sm_iLoginCountPerDevice ======== %d", DataModel::sm_iLoginCountPerDevice);
     if (status == iTOO_MANY_ROLE_LOGIN_PER_DEVICE) {
         LOG_WARN("iTOO_MANY_ROLE_LOGIN_PER_DEVICE");
-        refuse(TranslateUI(53001) + std::to_string(login.logincountperdevice()) + TranslateUI(52099), callTooMany);
+        refuse(TranslateUI(Text::TooManyLordsAlready) + std::to_string(login.logincountperdevice()) +
+                   TranslateUI(Text::TooManyLordsOnDevice),
+               callTooMany);
         return false;
     }
     if (!login.has_currenttime()) {
@@ -145,7 +147,7 @@ bool CtrlSyncLayer::checkReply(const loginToCp& login) {
     BMClock::sharedInstance().setMillisServer(login.currenttime());
     if (status == kTokenInvalid) {
         LOG_WARN("Tokenkey is invalid!");
-        refuse(TranslateUI(53002), [] { logout(false); });
+        refuse(TranslateUI(Text::LoginExpired), [] { logout(false); });
         return false;
     }
     if (status == iSERVER_IS_TOO_CROWDED) {

@@ -4,7 +4,7 @@
 #include "base/ToInt.h"
 #include "engine/io/MessageBox.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
@@ -43,7 +43,8 @@ void feed(const Training& training) {
 
 void warnOfProtection(const City& city) {
     if (RoleInfoMgr::sharedInstance()->isNewbieProtectTimeOut()) return;
-    if (CityHelper::getPopuWithoutInjuryByCity(city) > kMostPopulationOfNewbie) showToast(TranslateUI(7002));
+    if (CityHelper::getPopuWithoutInjuryByCity(city) > kMostPopulationOfNewbie)
+        showToast(TranslateUI(Text::ProtectionOutgrown));
 }
 
 void deliver(const Training& training, int64_t teamId, City& city) {
@@ -71,5 +72,6 @@ void endTraining(const produceEnd& result) {
     CityHelper::removeObject(city, training.get());
     if (status == iSUCCESS) deliver(*training, result.teamid(), city);
     if (status == kUnknown) LOG_DEBUG("Must have missed resp:produceEnd");
-    if (status != iSUCCESS && status != kUnknown) showNativeMessage(TranslateUI(7004), TranslateUI(7003));
+    if (status != iSUCCESS && status != kUnknown)
+        showNativeMessage(TranslateUI(Text::Error), TranslateUI(Text::TrainingNotFinished));
 }

@@ -5,7 +5,7 @@
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/shop/CardCounts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -43,11 +43,11 @@ bool GoodsCard::init(const Ref<GoodsCfg>& goods, std::string_view picture, const
 void GoodsCard::addWords(const GoodsCfg& goods) {
     const CardCounts cards = getCardCounts();
     if (cards.isMonth(goods.getCount())) {
-        addBanner(formatStr(TranslateUI(120003), goods.getAddition()));
+        addBanner(formatStr(TranslateUI(Text::DiamondsADayForMonth), goods.getAddition()));
     } else if (cards.isSupreme(goods.getCount())) {
         addBanner(formatStr(TextConfig::getText(TextFile::AllianceShop, kSupremeText), goods.getAddition()));
     } else if (goods.getAddition() != 0) {
-        add(Label::create(formatStr(TranslateUI(120002), goods.getAddition()),
+        add(Label::create(formatStr(TranslateUI(Text::PlusFree), goods.getAddition()),
                           {.size = 26, .color = kOnCloth.caption, .maxWidth = kWordsWidth * getWidth()}),
             {.at = at(0.5f, 0.2f)});
     }

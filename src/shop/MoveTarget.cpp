@@ -5,7 +5,7 @@
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Choice.h"
@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kLandNames[MoveTarget::kLands] = {136001, 40, 41};
+constexpr Text kLandNames[MoveTarget::kLands] = {Text::SnowLand, Text::GreenPlains, Text::Wasteland};
 
 constexpr float kTargetLeft = 0.14f;
 constexpr float kTargetRight = 0.84f;
@@ -29,7 +29,7 @@ int read(const EditBox& box) {
     return string2int(box.getText());
 }
 
-void addHeader(Node* panel, int text, float height) {
+void addHeader(Node* panel, Text text, float height) {
     panel->add(Label::create(TranslateUI(text), {.font = "Helvetica-Bold", .size = 28, .color = kOnPanel.caption}),
                {.at = panel->at(kTargetLeft, height), .anchor = {0, 0.5f}});
 }
@@ -45,13 +45,14 @@ bool MoveTarget::init(const Callback<>& changed, Size size) {
     m_oChanged = changed;
     const TextStyle style{
         .font = "Arial", .color = kOnPanel.value, .box = {0.7f * size.width, 0}, .align = Align::Left};
-    add(Label::create(TranslateUI(114009), style), {.at = at(kTargetLeft, 0.71f), .anchor = {0, 0.5f}});
-    addHeader(this, 114010, 0.63f);
+    add(Label::create(TranslateUI(Text::AboutTargetedMove), style),
+        {.at = at(kTargetLeft, 0.71f), .anchor = {0, 0.5f}});
+    addHeader(this, Text::ChooseLand, 0.63f);
     addLands();
     uiAddSpSpliter(this, 0.365f);
-    addHeader(this, 114011, 0.325f);
-    m_pX = addCoordinate(114012, "X = ", 0.26f);
-    m_pY = addCoordinate(114013, "Y = ", 0.18f);
+    addHeader(this, Text::Coordinates, 0.325f);
+    m_pX = addCoordinate(Text::RangeOfX, "X = ", 0.26f);
+    m_pY = addCoordinate(Text::RangeOfY, "Y = ", 0.18f);
     return true;
 }
 
@@ -72,7 +73,7 @@ void MoveTarget::addLands() {
     }
 }
 
-EditBox* MoveTarget::addCoordinate(int hint, const char* name, float height) {
+EditBox* MoveTarget::addCoordinate(Text hint, const char* name, float height) {
     uiAddLblBrown(this, TranslateUI(hint), kTargetTextX, height)->setMaxWidth(0.2f * getWidth());
     add(Label::create(name, {.font = "Helvetica-Bold", .size = 28, .color = kOnPanel.value}),
         {.at = at(kCoordinateBoxX - 0.01f, height), .anchor = {1, 0.5f}});
@@ -99,7 +100,7 @@ void MoveTarget::typed(EditBox* box) {
 void MoveTarget::ended() {
     const int x = read(*m_pX);
     const int y = read(*m_pY);
-    if (x == 0 || y == 0) return showToast(TranslateUI(114023));
-    if (!isCoordinate(x)) return showToast(TranslateUI(114024));
-    if (!isCoordinate(y)) showToast(TranslateUI(114025));
+    if (x == 0 || y == 0) return showToast(TranslateUI(Text::EnterBothCoordinates));
+    if (!isCoordinate(x)) return showToast(TranslateUI(Text::XOutOfRange));
+    if (!isCoordinate(y)) showToast(TranslateUI(Text::YOutOfRange));
 }

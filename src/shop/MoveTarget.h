@@ -2,6 +2,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
+#include "localdb/TextConfig.h"
 
 class EditBox;
 
@@ -19,7 +20,7 @@ public:
 
 private:
     void addLands();
-    EditBox* addCoordinate(int hint, const char* name, float height);
+    EditBox* addCoordinate(Text hint, const char* name, float height);
     void typed(EditBox* box);
     void ended();
 

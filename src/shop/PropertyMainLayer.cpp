@@ -4,7 +4,7 @@
 
 #include "base/BMLog.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/PropUse.h"
 #include "model/heroes/HeroRules.h"
@@ -58,11 +58,12 @@ int countOwned(const BaseProperty& prop) {
 bool PropertyMainLayer::init() {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_BACKPACK);
-    const Page page = uiAddPage(this, {.title = TranslateUI(113001), .help = kBackpackHelp});
-    m_pRows = RowList::addTo(page.board, {.hasBar = false,
-                                          .fill = {this, &PropertyMainLayer::fillRow},
-                                          .picture = "di003.png",
-                                          .nothing = {TranslateUI(113003), TranslateUI(113004), "P_15014.png"}});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Bag), .help = kBackpackHelp});
+    m_pRows = RowList::addTo(
+        page.board, {.hasBar = false,
+                     .fill = {this, &PropertyMainLayer::fillRow},
+                     .picture = "di003.png",
+                     .nothing = {TranslateUI(Text::BagIsEmpty), TranslateUI(Text::WhatFillsBag), "P_15014.png"}});
     refershUI();
     observe(this, "event_refresh_property", &PropertyMainLayer::refershUI);
     return true;
@@ -79,7 +80,7 @@ void PropertyMainLayer::fillRow(TableCell* row, int index) {
     uiAddProp(row, *prop, owned);
     if (!prop->getApplyUse()) return;
     const bool isHero = prop->getType() == kHeroProp;
-    const int caption = owned < 1 ? 242 : isHero ? 163323 : 216;
+    const Text caption = owned < 1 ? Text::BuyItem : isHero ? Text::Combine : Text::Use;
     MenuItem* button =
         uiAddButton(row, TranslateUI(caption), kPropButtonX, 0.35f, {this, [this, prop] { callUseProperty(prop); }});
     const bool isUsable = owned < 1 ? isBoughtAtOnce(prop->getId()) : !isHero || owned >= prop->getCombine();
@@ -88,8 +89,9 @@ void PropertyMainLayer::fillRow(TableCell* row, int index) {
 
 void PropertyMainLayer::callUseProperty(const Ref<BaseProperty>& prop) {
     const auto heroes = static_cast<int>(DataModel::sharedInstance()->getHeroArray().size());
-    if (prop->getType() == kHeroProp && heroes >= getMostHeroes()) return showToast(TranslateUI(145009));
+    if (prop->getType() == kHeroProp && heroes >= getMostHeroes())
+        return showToast(TranslateUI(Text::CantLeadMoreHeroes));
     const Ref<PropertyUseLayer> use = PropertyUseLayer::create(prop);
-    if (use == nullptr) return showToast(TranslateUI(113002));
+    if (use == nullptr) return showToast(TranslateUI(Text::ItemNotUsableHere));
     openScreen(use, {.in = this, .closed = {this, &PropertyMainLayer::refershUI}});
 }

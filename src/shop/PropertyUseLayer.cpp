@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "engine/text/RichText.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
@@ -26,7 +26,6 @@ namespace {
 
 constexpr int kRandomMoveCard = 15006;
 
-constexpr int kStart = 114001;
 constexpr float kQuestionWidth = 0.8f;
 
 bool isPeace(int propId) {
@@ -72,56 +71,56 @@ Node* PropertyUseLayer::addPanel(std::string_view title) {
 }
 
 /// Two buttons: one does it, the other closes the panel.
-void PropertyUseLayer::addAnswers(int use, float height, const Callback<>& act) {
+void PropertyUseLayer::addAnswers(Text use, float height, const Callback<>& act) {
     m_pUse = uiAddButton(m_pPanel, TranslateUI(use), 0.3f, height, {this, [act] { act(); }}, ButtonSize::L);
-    uiAddButton(m_pPanel, TranslateUI(95001), 0.7f, height, {this, [this] { closeScreen(this); }}, ButtonSize::L);
+    uiAddButton(m_pPanel, TranslateUI(Text::Close), 0.7f, height, {this, [this] { closeScreen(this); }}, ButtonSize::L);
 }
 
 void PropertyUseLayer::initNomal() {
     Node* panel = addPanel(m_pProp->getName());
     if (isPeace(m_pProp->getId())) {
-        addQuestion(panel, formatStr(TranslateUI(163292), m_pProp->getName()));
+        addQuestion(panel, formatStr(TranslateUI(Text::AskUseItem), m_pProp->getName()));
     } else {
         // Soldiers are wanted all at once.
         const bool isSoldier = m_pProp->getType() == 2;
-        m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(163291),
+        m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(Text::ItemNumber),
                                               .height = 0.6f,
                                               .most = m_iOwned,
                                               .least = 1,
                                               .count = isSoldier ? m_iOwned : 1});
     }
-    m_pUse =
-        uiAddButton(panel, TranslateUI(kStart), 0.5f, 0.2f, {this, &PropertyUseLayer::callUseProperty}, ButtonSize::L);
+    m_pUse = uiAddButton(panel, TranslateUI(Text::UseItem), 0.5f, 0.2f, {this, &PropertyUseLayer::callUseProperty},
+                         ButtonSize::L);
 }
 
 void PropertyUseLayer::initNeedMoney() {
-    Node* panel = addPanel(TranslateUI(65));
-    const PriceText price{.first = TranslateUI(163228),
-                          .before = TranslateUI(104),
+    Node* panel = addPanel(TranslateUI(Text::Notice));
+    const PriceText price{.first = TranslateUI(Text::ItemMissing),
+                          .before = TranslateUI(Text::Spend),
                           .amount = m_pProp->getMoney(),
-                          .after = TranslateUI(163229)};
+                          .after = TranslateUI(Text::ToBuyAndUse)};
     panel->add(createPriceText(price, kQuestionWidth * panel->getWidth()),
                {.at = panel->at(0.5f, 0.55f), .anchor = {0.5f, 0.5f}});
     const bool isMove = m_pProp->getId() == kRandomMoveCard;
-    m_pUse = uiAddButton(panel, TranslateUI(166), 0.5f, 0.2f,
+    m_pUse = uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.2f,
                          {this, isMove ? &PropertyUseLayer::callStartRandom : &PropertyUseLayer::callUseProperty},
                          ButtonSize::L);
 }
 
 void PropertyUseLayer::initHero() {
-    addQuestion(addPanel(TranslateUI(163326)),
-                formatStr(TranslateUI(163322), m_pProp->getCombine(), findHero(*m_pProp)->getName()));
-    addAnswers(163325, 0.2f, {this, &PropertyUseLayer::callUseProperty});
+    addQuestion(addPanel(TranslateUI(Text::WinHero)),
+                formatStr(TranslateUI(Text::AskCombineHero), m_pProp->getCombine(), findHero(*m_pProp)->getName()));
+    addAnswers(Text::UseAndWinHero, 0.2f, {this, &PropertyUseLayer::callUseProperty});
 }
 
 void PropertyUseLayer::initRandom() {
-    addQuestion(addPanel(TranslateUI(114006)), TranslateUI(163310));
-    addAnswers(kStart, 0.25f, {this, &PropertyUseLayer::callStartRandom});
+    addQuestion(addPanel(TranslateUI(Text::RandomMove)), TranslateUI(Text::AboutRandomMove));
+    addAnswers(Text::UseItem, 0.25f, {this, &PropertyUseLayer::callStartRandom});
 }
 
 void PropertyUseLayer::initSuper() {
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(114008)}).panel;
-    m_pUse = uiAddButton(m_pPanel, TranslateUI(114014), 0.5f, 0.1f, {this, &PropertyUseLayer::callStartSuper},
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TargetedMove)}).panel;
+    m_pUse = uiAddButton(m_pPanel, TranslateUI(Text::Move), 0.5f, 0.1f, {this, &PropertyUseLayer::callStartSuper},
                          ButtonSize::L);
     m_pTarget = MoveTarget::addTo(m_pPanel, {this, [this] { setUsable(m_pUse, m_pTarget->getNodeId() != 0); }});
     ashing(m_pUse);
@@ -139,7 +138,7 @@ void PropertyUseLayer::callUseProperty() {
     if (!obstacle.empty()) return showToast(obstacle);
     if (use.count == 0 && !checkDiamonds(m_pProp->getMoney())) return closeScreen(this);
     takeIntoStorage(getStoredGain(use), {this, [this, use] { reqUseProperty(use); }},
-                    TranslateUI(114004) + "\n" + TranslateUI(114005));
+                    TranslateUI(Text::StorageTooSmallForItem) + "\n" + TranslateUI(Text::AskUseAndLoseRest));
 }
 
 void PropertyUseLayer::reqUseProperty(const PropUse& use) {

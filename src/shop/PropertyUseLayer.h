@@ -2,6 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/PropUse.h"
 
 class CountPicker;
@@ -24,7 +25,7 @@ private:
     void initHero();
     void initRandom();
     void initSuper();
-    void addAnswers(int use, float height, const Callback<>& act);
+    void addAnswers(Text use, float height, const Callback<>& act);
 
     PropUse getUse() const;
     void callUseProperty();

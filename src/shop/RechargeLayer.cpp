@@ -8,7 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/views/ScrollView.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/RoleInfoMgr.h"
@@ -74,12 +74,12 @@ std::vector<Offer> listOffers() {
 bool RechargeLayer::init() {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_RECHARGE);
-    uiAddPage(this, {.title = TranslateUI(120001)});
+    uiAddPage(this, {.title = TranslateUI(Text::Recharge)});
     MenuItem* vip = uiAddButton(this,
                                 makeButton({.normal = "SecondUIBtn/chakantequann.png", .pressedOpacity = 153},
                                            {this, &RechargeLayer::callGetVipInfo}),
                                 0.8f, 0.85f);
-    setCaption(vip, TranslateUI(227), 24);
+    setCaption(vip, TranslateUI(Text::Vip), 24);
     add(VipProgress::create());
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.71f)});
     add(Sprite::create("SecondUIIcon/shouchongjiangli.png"), {.at = at(0.5f, 0.675f)});

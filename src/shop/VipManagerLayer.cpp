@@ -10,7 +10,7 @@
 #include "engine/touch/Touch.h"
 #include "engine/views/ScrollView.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
 #include "shop/VipProgress.h"
@@ -42,22 +42,24 @@ struct Privilege {
 };
 
 std::vector<Privilege> listPrivileges(const BaseVip& vip) {
-    const auto tell = [](int text, const auto&... values) { return formatStr(TranslateUI(text), values...); };
-    const auto tellIf = [](bool isGranted, int text) { return isGranted ? TranslateUI(text) : std::string(); };
+    const auto tell = [](Text text, const auto&... values) { return formatStr(TranslateUI(text), values...); };
+    const auto tellIf = [](bool isGranted, Text text) { return isGranted ? TranslateUI(text) : std::string(); };
     const bool growsMore = vip.getIronIncrease() != 0 || vip.getGrainIncrease() != 0;
     return {
-        {12, tell(163247, vip.getCountCopy(), vip.getCountLevy())},
-        {11, tell(163248, vip.getCountLottery(), vip.getCountLotteryKing())},
-        {10, tell(159008, vip.getCountFriend(), vip.getCountEnemy())},
-        {9, tell(159009, vip.getCountHero())},
-        {8, tell(159010, vip.getAdditionLevy() / 100)},
-        {7, tell(159011, vip.getAdditionExploit() / 100)},
-        {6, tell(159012, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
-        {5, tellIf(vip.getAutoChallengeCopy(), 159013), {2}},
-        {4, tellIf(vip.getAutoDailyMission(), 163249), {3}},
-        {3, tellIf(vip.getWorship(), 159014), {4}},
-        {2, tellIf(vip.getNotify(), 159015), {5}},
-        {1, growsMore ? tell(159016, vip.getIronIncrease() / 100, vip.getGrainIncrease() / 100) : "", {5, 6}},
+        {12, tell(Text::VipAttemptsAndLevies, vip.getCountCopy(), vip.getCountLevy())},
+        {11, tell(Text::VipDraws, vip.getCountLottery(), vip.getCountLotteryKing())},
+        {10, tell(Text::VipFriendsAndEnemies, vip.getCountFriend(), vip.getCountEnemy())},
+        {9, tell(Text::VipHeroes, vip.getCountHero())},
+        {8, tell(Text::VipCoinsFromLevies, vip.getAdditionLevy() / 100)},
+        {7, tell(Text::VipExploitFromWishes, vip.getAdditionExploit() / 100)},
+        {6, tell(Text::VipQueues, vip.getCountQueueBuild(), vip.getCountQueueTech()), {2}},
+        {5, tellIf(vip.getAutoChallengeCopy(), Text::VipSweep), {2}},
+        {4, tellIf(vip.getAutoDailyMission(), Text::VipFinishDailies), {3}},
+        {3, tellIf(vip.getWorship(), Text::VipWorship), {4}},
+        {2, tellIf(vip.getNotify(), Text::VipAnnounced), {5}},
+        {1,
+         growsMore ? tell(Text::VipIronAndGrain, vip.getIronIncrease() / 100, vip.getGrainIncrease() / 100) : "",
+         {5, 6}},
     };
 }
 
@@ -77,11 +79,11 @@ Node* addArrow(Node* screen, bool pointsRight) {
 bool VipManagerLayer::init() {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_VIP);
-    uiAddPage(this, {.title = TranslateUI(159001)});
+    uiAddPage(this, {.title = TranslateUI(Text::VipTitle)});
     for (const float height : {0.71f, 0.05f}) {
         add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, height)});
     }
-    uiAddButton(this, TranslateUI(159002), 0.8f, 0.85f, {this, &VipManagerLayer::callRecharge});
+    uiAddButton(this, TranslateUI(Text::RechargeForVip), 0.8f, 0.85f, {this, &VipManagerLayer::callRecharge});
     add(VipProgress::create());
     addPages();
     // The pages follow one another in the same way whatever is read on them.
@@ -129,8 +131,9 @@ void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
     const Sprite* sign = page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", vip.getVipLevel())),
                                    {.at = getPlace(*page, kTextLeft, kHeadLine), .anchor = {0, 0.5f}});
     const Point behindSign{sign->getBoundingBox().right() + gap, sign->getPosition().y};
-    addText(page, TranslateUI(159004), behindSign, kOnBoard.caption, 0.16f);
-    const Label* sum = addText(page, TranslateUI(159005), getPlace(*page, 0.42f, kHeadLine), kOnBoard.value, 0.25f);
+    addText(page, TranslateUI(Text::Privileges), behindSign, kOnBoard.caption, 0.16f);
+    const Label* sum =
+        addText(page, TranslateUI(Text::RechargedInAll), getPlace(*page, 0.42f, kHeadLine), kOnBoard.value, 0.25f);
     const Ref<ResTagLayer> diamonds = ResTagLayer::create(RsType::Diamond, vip.getDiamond(), 26);
     page->add(diamonds, {.at = {sum->getBoundingBox().right() + gap + diamonds->getWidth() / 2, sum->getPosition().y}});
 }

@@ -4,7 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
@@ -24,7 +24,7 @@ constexpr float kNextHeight = 0.745f;
 /// Between the parts of a line, in the pixels of pictures.
 constexpr float kPartGap = 10;
 
-Ref<Node> makeWords(int text, Color color) {
+Ref<Node> makeWords(Text text, Color color) {
     return Label::create(TranslateUI(text), {.font = "Arial", .color = color});
 }
 
@@ -52,7 +52,7 @@ void VipProgress::refresh() {
 }
 
 void VipProgress::addLevel() {
-    addLine(kLevelHeight, {makeWords(228, kOnBoard.caption), makeVipSign(getMyRole()->getVipInForce())});
+    addLine(kLevelHeight, {makeWords(Text::YourVipLevel, kOnBoard.caption), makeVipSign(getMyRole()->getVipInForce())});
 }
 
 void VipProgress::addBar() {
@@ -65,12 +65,13 @@ void VipProgress::addBar() {
 
 void VipProgress::addNextLevel() {
     if (getMyRole()->getVipInForce() >= kHighestVip) {
-        add(makeWords(230, kOnBoard.good), {.at = at(0.5f, kNextHeight)});
+        add(makeWords(Text::HighestVipLevelReached, kOnBoard.good), {.at = at(0.5f, kNextHeight)});
         return;
     }
     const int missing = RoleInfoMgr::sharedInstance()->getRechargeDiamondRemainingToNextVipLevel();
-    addLine(kNextHeight, {makeWords(120006, kOnBoard.rare[0]), ResTagLayer::create(RsType::Diamond, missing, 24),
-                          makeWords(229, kOnBoard.rare[0]), makeVipSign(getMyRole()->getVipLevel() + 1)});
+    addLine(kNextHeight,
+            {makeWords(Text::RechargeToNextVip, kOnBoard.rare[0]), ResTagLayer::create(RsType::Diamond, missing, 24),
+             makeWords(Text::MoreFor, kOnBoard.rare[0]), makeVipSign(getMyRole()->getVipLevel() + 1)});
 }
 
 void VipProgress::addLine(float height, const std::vector<Ref<Node>>& parts) {

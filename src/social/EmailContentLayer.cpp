@@ -5,7 +5,7 @@
 #include "engine/text/Digits.h"
 #include "engine/text/RichText.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/social/MailStore.h"
 #include "social/EmailSendlayer.h"
 #include "social/MailText.h"
@@ -40,7 +40,7 @@ bool canBeCollected(const Email& mail) {
 bool EmailContentLayer::init(const Ref<Email>& mail) {
     if (!Layer::init()) return false;
     m_pEmail = mail;
-    Node* board = uiAddPage(this, {.title = TranslateUI(152)}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::MailWindow)}).board;
     loadPanels();
     const Size size{kPaperWidth * board->getWidth(), kPaperHeight * board->getHeight()};
     Node* paper = board->add(NineSlice::create("youjiandi.png", size), {.at = board->at(0.5f, kLetterPaperMiddle)});
@@ -53,9 +53,10 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
 }
 
 void EmailContentLayer::addHeader(Node* paper) {
-    uiAddLblBrown(paper, formatStr(TranslateUI(61001), keepDigits(m_pEmail->getRoleName())), kLetterLeft, 0.94f);
-    uiAddLblBrown(paper, formatStr(TranslateUI(61002), getMailTitle(*m_pEmail)), kLetterLeft, 0.87f);
-    uiAddLblBrown(paper, TranslateUI(61003), kLetterLeft, 0.78f);
+    uiAddLblBrown(paper, formatStr(TranslateUI(Text::LetterFrom), keepDigits(m_pEmail->getRoleName())), kLetterLeft,
+                  0.94f);
+    uiAddLblBrown(paper, formatStr(TranslateUI(Text::LetterTitle), getMailTitle(*m_pEmail)), kLetterLeft, 0.87f);
+    uiAddLblBrown(paper, TranslateUI(Text::LetterText), kLetterLeft, 0.78f);
     uiAddLblBrown(paper, formatStr("[%s]", getDateFormat(m_pEmail->getDate(), false)), kDate, 0.78f);
 }
 
@@ -83,14 +84,15 @@ Ref<Node> EmailContentLayer::makeBody(Size room) {
 
 void EmailContentLayer::addButtons(Node* board) {
     if (m_pEmail->getType() == EmailType::None) {
-        uiAddButton(this, TranslateUI(61005), 0.1f, 0.963f, {this, &EmailContentLayer::callReplyEmail}, ButtonSize::S);
+        uiAddButton(this, TranslateUI(Text::Reply), 0.1f, 0.963f, {this, &EmailContentLayer::callReplyEmail},
+                    ButtonSize::S);
     }
     const bool canCollect = canBeCollected(*m_pEmail);
     if (canCollect) {
-        uiAddButton(board, TranslateUI(m_pEmail->getCollect() ? 130005 : 61006), 0.33f, kLetterButtons,
+        uiAddButton(board, TranslateUI(m_pEmail->getCollect() ? Text::Unsave : Text::SaveLetter), 0.33f, kLetterButtons,
                     {this, &EmailContentLayer::callCollection});
     }
-    uiAddButton(board, TranslateUI(153), canCollect ? 0.66f : 0.5f, kLetterButtons,
+    uiAddButton(board, TranslateUI(Text::Delete), canCollect ? 0.66f : 0.5f, kLetterButtons,
                 {this, &EmailContentLayer::deleteEmail});
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/social/MailStore.h"
 #include "net/Notices.h"
 #include "social/EmailSendlayer.h"
@@ -31,10 +31,10 @@ bool EmailMainLayer::init() {
     if (!Layer::init()) return false;
     m_arrDrawers[kPersonal].mails = getPersonalEmailArr();
     m_arrDrawers[kBattle].mails = getBattleEmailArr();
-    const Page page = uiAddPage(this, {.title = TranslateUI(152), .help = kMailboxHelp});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::MailWindow), .help = kMailboxHelp});
     addButtons(page.board);
-    m_pPages =
-        TabPages::addTo(page.board, {makeTab(163202, kPersonal), makeTab(58004, kBattle), makeTab(58005, kCollected)});
+    m_pPages = TabPages::addTo(page.board, {makeTab(Text::PersonalMails, kPersonal), makeTab(Text::Reports, kBattle),
+                                            makeTab(Text::SavedMails, kCollected)});
     nameThing(*m_pPages->getTab(kBattle), Thing::Reports);
     refreshUnreadCount();
     return true;
@@ -46,7 +46,7 @@ EmailMainLayer::Part EmailMainLayer::getPart(const Email& mail) {
     return isReport ? kBattle : kPersonal;
 }
 
-TabPages::Tab EmailMainLayer::makeTab(int caption, Part part) {
+TabPages::Tab EmailMainLayer::makeTab(Text caption, Part part) {
     const auto fill = [this, part](Node* page) {
         Drawer& drawer = m_arrDrawers[part];
         if (part == kCollected) drawer.mails = getCollectEmailArr();
@@ -65,15 +65,15 @@ void EmailMainLayer::showTab(Part part) {
 }
 
 void EmailMainLayer::addButtons(Node* board) {
-    const auto add = [this, board](int caption, float x, void (EmailMainLayer::*call)()) {
+    const auto add = [this, board](Text caption, float x, void (EmailMainLayer::*call)()) {
         return uiAddButton(board, TranslateUI(caption), x, kMailboxButtons, {this, call});
     };
-    m_pNew = add(58001, 0.187f, &EmailMainLayer::callNewEmail);
-    m_pDelete = add(153, 0.187f, &EmailMainLayer::callDeleteEmail);
-    add(58002, 0.5f, &EmailMainLayer::callMarkAllRead);
-    m_pEdit = add(58003, 0.81f, &EmailMainLayer::callEmailEdit);
-    m_pSelectAll = add(130, 0.81f, &EmailMainLayer::callSelectAll);
-    m_pCancel = add(154, 0.81f, &EmailMainLayer::finishEditing);
+    m_pNew = add(Text::NewMail, 0.187f, &EmailMainLayer::callNewEmail);
+    m_pDelete = add(Text::Delete, 0.187f, &EmailMainLayer::callDeleteEmail);
+    add(Text::MarkRead, 0.5f, &EmailMainLayer::callMarkAllRead);
+    m_pEdit = add(Text::EditMails, 0.81f, &EmailMainLayer::callEmailEdit);
+    m_pSelectAll = add(Text::SelectAll, 0.81f, &EmailMainLayer::callSelectAll);
+    m_pCancel = add(Text::Cancel, 0.81f, &EmailMainLayer::finishEditing);
     settingEmailMenu(Mode::Reading);
 }
 
@@ -108,7 +108,8 @@ void EmailMainLayer::callSelectAll() {
 }
 
 void EmailMainLayer::callDeleteEmail() {
-    BMMessageBox::show({.text = TranslateUI(58008), .ok = {this, &EmailMainLayer::callConfirmDelete}});
+    BMMessageBox::show(
+        {.text = TranslateUI(Text::AskBeforeDeletingMails), .ok = {this, &EmailMainLayer::callConfirmDelete}});
 }
 
 void EmailMainLayer::callConfirmDelete() {
@@ -122,9 +123,10 @@ void EmailMainLayer::callConfirmDelete() {
 }
 
 void EmailMainLayer::callMarkAllRead() {
-    if (countUnread(getShown().mails) == 0) return showToast(TranslateUI(163203));
+    if (countUnread(getShown().mails) == 0) return showToast(TranslateUI(Text::NoUnreadMails));
     BMMessageBox::show(
-        {.text = TranslateUI(isEmailAtEditing() ? 58006 : 58007), .ok = {this, &EmailMainLayer::callConfirmRead}});
+        {.text = TranslateUI(isEmailAtEditing() ? Text::AskBeforeMarkingChosen : Text::AskBeforeMarkingAll),
+         .ok = {this, &EmailMainLayer::callConfirmRead}});
 }
 
 void EmailMainLayer::callConfirmRead() {

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "social/EmailScrollViewLayer.h"
 #include "uikit/panels/TabPages.h"
 
@@ -30,7 +31,7 @@ private:
     enum class Mode : uint8_t { Reading, Choosing, AllChosen };
 
     static Part getPart(const Email& mail);
-    TabPages::Tab makeTab(int caption, Part part);
+    TabPages::Tab makeTab(Text caption, Part part);
     void showTab(Part part);
     void addButtons(Node* board);
     void settingEmailMenu(Mode mode);

@@ -6,7 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Digits.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
@@ -24,21 +24,20 @@ constexpr float kMailboxRight = 0.83f;
 constexpr float kTitleHeight = 0.68f;
 constexpr float kSenderHeight = 0.3f;
 
-constexpr int kHowToGetMail = 163801;
-
 }  // namespace
 
 bool EmailScrollViewLayer::init(const Mails& mails, Size size, const Callback<Email*>& opened) {
     setContentSize(size);
     m_pMails = &mails;
     m_oOpened = opened;
-    m_pRows = RowList::addTo(this, {.hasBar = false,
-                                    .fill = {this, &EmailScrollViewLayer::fillRow},
-                                    .touched = {this, &EmailScrollViewLayer::callRow},
-                                    .below = 0,
-                                    .nothing = {TranslateUI(59001), TranslateUI(kHowToGetMail), "emblem/letter.png"},
-                                    .pull = kMailboxPull,
-                                    .mostRows = kRows});
+    m_pRows = RowList::addTo(
+        this, {.hasBar = false,
+               .fill = {this, &EmailScrollViewLayer::fillRow},
+               .touched = {this, &EmailScrollViewLayer::callRow},
+               .below = 0,
+               .nothing = {TranslateUI(Text::NoMail), TranslateUI(Text::WhatComesByMail), "emblem/letter.png"},
+               .pull = kMailboxPull,
+               .mostRows = kRows});
     if (m_pRows == nullptr) return false;
     refresh();
     return true;
@@ -84,9 +83,9 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
 }
 
 void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {
-    const Label* from =
-        row->add(Label::create(TranslateUI(60001), {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.caption}),
-                 {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});
+    const Label* from = row->add(
+        Label::create(TranslateUI(Text::MailFrom), {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.caption}),
+        {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});
     const float left = from->getPosition().x + 1.1f * from->getWidth();
     row->add(Label::create(keepDigits(mail.getRoleName()),
                            {.font = "Helvetica-Bold",

@@ -5,7 +5,7 @@
 #include "base/InputCheck.h"
 #include "engine/controls/EditBox.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Request.h"
@@ -43,7 +43,7 @@ constexpr float kFields = 0.3f;
 constexpr float kBodyTop = 0.76f;
 constexpr float kBodyBottom = 0.05f;
 
-EditBox* addLine(Node* paper, int caption, int placeholder, float height) {
+EditBox* addLine(Node* paper, Text caption, Text placeholder, float height) {
     uiAddLblBrown(paper, TranslateUI(caption), kNewLetterLeft, height)
         ->setMaxWidth((kFields - kNewLetterLeft) * paper->getWidth());
     const Size size{(kNewLetterRight - kFields) * paper->getWidth(), BMLayout::toUnits(kLineHeight)};
@@ -65,31 +65,33 @@ void fix(EditBox* box, std::string_view text) {
 
 bool EmailSendlayer::init(const Addressee* to) {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(56001)}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::NewMailTitle)}).board;
     loadPanels();
     Node* paper = board->add(NineSlice::create("youjiandi.png", {kPaper.width * board->getWidth(),  //
                                                                  kPaper.height * board->getHeight()}),
                              {.at = board->at(0.5f, kNewLetterPaperMiddle)});
     if (paper == nullptr) return false;
-    m_pTo = addLine(paper, 56004, 56006, 0.92f);
-    m_pTitle = addLine(paper, 56005, 56007, 0.83f);
+    m_pTo = addLine(paper, Text::MailTo, Text::NameOfReceiver, 0.92f);
+    m_pTitle = addLine(paper, Text::MailTitle, Text::TitleOfMail, 0.83f);
     addBody(paper);
-    uiAddButton(board, TranslateUI(56002), 0.5f, kButton, {this, &EmailSendlayer::callSendEmail}, ButtonSize::L);
+    uiAddButton(board, TranslateUI(Text::SendMail), 0.5f, kButton, {this, &EmailSendlayer::callSendEmail},
+                ButtonSize::L);
     if (to != nullptr) address(*to);
     return true;
 }
 
 void EmailSendlayer::address(const Addressee& to) {
     m_bToAlliance = to.isAlliance;
-    const std::string members = GameConfigs::shareConfigs().isEnglish() ? "All Members" : TranslateUI(56003);
+    const std::string members = GameConfigs::shareConfigs().isEnglish() ? "All Members" : TranslateUI(Text::AllMembers);
     fix(m_pTo, to.isAlliance ? members : to.lord);
 }
 
 void EmailSendlayer::addBody(Node* paper) {
     const Size size{(kNewLetterRight - kNewLetterLeft) * paper->getWidth(),
                     (kBodyTop - kBodyBottom) * paper->getHeight()};
-    m_pBody = paper->add(TextArea::create({.size = size, .placeholder = TranslateUI(56008), .maxLength = kBodyLength}),
-                         {.at = paper->at(0.5f, (kBodyTop + kBodyBottom) / 2)});
+    m_pBody = paper->add(
+        TextArea::create({.size = size, .placeholder = TranslateUI(Text::WriteMailHere), .maxLength = kBodyLength}),
+        {.at = paper->at(0.5f, (kBodyTop + kBodyBottom) / 2)});
 }
 
 void EmailSendlayer::setEmailTitle(std::string_view title) {
@@ -106,7 +108,7 @@ bool EmailSendlayer::isTitleValid() const {
     if (m_pTitle->isReadOnly()) return true;
     const int length = getTextContentSize(m_pTitle->getText());
     if (length > 0 && length <= kLongestTitle) return true;
-    showToast(TranslateUI(length == 0 ? 56009 : 56011));
+    showToast(TranslateUI(length == 0 ? Text::EnterMailTitle : Text::MailTitleTooLong));
     return false;
 }
 
@@ -120,6 +122,6 @@ void EmailSendlayer::reqSendEmail() {
 void EmailSendlayer::respSendEmail(const sendEmail& reply) {
     const int status = reply.operatestatus();
     if (status != iSUCCESS) return alertRespInfo(status);
-    Toast::MakeText({.text = TranslateUI(56015), .at = getToastPlace(0.45f)})->show();
+    Toast::MakeText({.text = TranslateUI(Text::MailSent), .at = getToastPlace(0.45f)})->show();
     closeScreen(this);
 }

@@ -9,7 +9,7 @@
 #include "base/NumberText.h"
 #include "engine/text/Digits.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
@@ -78,20 +78,22 @@ struct FireNews {
 };
 
 std::string describeFire(const FireNews& fire) {
-    if (!fire.isBurnedDown) return formatStr(TranslateUI(fire.isMine ? 34 : 36), fire.city, fire.before);
+    if (!fire.isBurnedDown)
+        return formatStr(TranslateUI(fire.isMine ? Text::FireIsOutCityStands : Text::FireYouSetIsOut), fire.city,
+                         fire.before);
     return formatStr(TextConfig::getText(TextFile::BurnCity, fire.isMine ? 3 : 2), fire.city, fire.before, fire.actor,
                      fire.after);
 }
 
 std::string describeWonder(std::string text) {
     const std::string lord = take(text);
-    return formatStr(TranslateUI(61007), lord, text);
+    return formatStr(TranslateUI(Text::NowHoldsWonder), lord, text);
 }
 
 std::string describeAttack(std::string text) {
     const std::string city = take(text);
     const NodePlace place = resolve(string2int(text));
-    return formatStr(TranslateUI(61008), city, getLandName(place.land), place.x, place.y);
+    return formatStr(TranslateUI(Text::IsUnderAttackAt), city, getLandName(place.land), place.x, place.y);
 }
 
 std::string describeAllyNews(const std::vector<std::string>& pieces) {
@@ -129,8 +131,8 @@ std::string describeReward(const std::vector<std::string>& pieces) {
 std::string getMailTitle(const Email& mail) {
     if (static_cast<int>(mail.getType()) != kFire) return keepDigits(mail.getEmailName());
     const FireNews fire(mail.getEmailContent());
-    if (fire.isMine) return TranslateUI(fire.isBurnedDown ? 29 : 30);
-    return TranslateUI(fire.isBurnedDown ? 31 : 32);
+    if (fire.isMine) return TranslateUI(fire.isBurnedDown ? Text::YourCityBurnedDown : Text::FireInYourCityIsOut);
+    return TranslateUI(fire.isBurnedDown ? Text::CityYouSetOnFireBurnedDown : Text::CityYouSetOnFireWasSaved);
 }
 
 std::string getMailText(const Email& mail) {
@@ -160,8 +162,8 @@ std::optional<CallToArms> getCallToArms(const Email& mail) {
     const CalledPlace place(mail.getEmailContent());
     const bool isAttack = type <= kLastAttack;
     return CallToArms{.nodeId = place.nodeId,
-                      .before = formatStr(TranslateUI(isAttack ? 135 : 134), place.name),
+                      .before = formatStr(TranslateUI(isAttack ? Text::IsAttacking : Text::IsDefending), place.name),
                       .place = place.inBrackets(),
-                      .behind = isAttack ? "," : TranslateUI(61009),
-                      .request = TranslateUI(isAttack ? 28012 : 61010)};
+                      .behind = isAttack ? "," : TranslateUI(Text::CallsForAid),
+                      .request = TranslateUI(isAttack ? Text::CallToArms : Text::SendTroopsToHelp)};
 }

@@ -1,6 +1,6 @@
 #include "social/RankActions.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
@@ -24,20 +24,20 @@ Actions getLordActions(Node* screen, const RankedRow& row) {
     const auto write = [screen, name = row.rolename()] {
         openScreen("EmailSendlayer", Addressee{name}, {.in = screen, .covers = true});
     };
-    return {{TranslateUI(75), {screen, befriend}},
-            {TranslateUI(219), {screen, showCard}},
-            {TranslateUI(150), {screen, write}}};
+    return {{TranslateUI(Text::AddFriend), {screen, befriend}},
+            {TranslateUI(Text::Info), {screen, showCard}},
+            {TranslateUI(Text::Mail), {screen, write}}};
 }
 
 // Alliances.
 
 void respApplyAddAlliance(int status, bool isMember) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(isMember ? 163305 : 117015));
+    showToast(TranslateUI(isMember ? Text::JoinedAlliance : Text::ApplicationSent));
 }
 
 void reqApplyAddAlliance(Node* screen, int64_t allianceId) {
-    if (getMyRole()->getAllianceId() != 0) return showToast(TranslateUI(117014));
+    if (getMyRole()->getAllianceId() != 0) return showToast(TranslateUI(Text::InAllianceAlready));
     applyToAlliance(allianceId, {screen, respApplyAddAlliance});
 }
 
@@ -49,9 +49,9 @@ Actions getAllianceActions(Node* screen, const RankedRow& row) {
     };
     const auto apply = [screen, id = row.id()] { reqApplyAddAlliance(screen, id); };
     const auto write = [screen, alliance] { openScreen("MessageEditLayer", alliance, {.in = screen}); };
-    return {{TranslateUI(117012), {screen, visit}},
-            {TranslateUI(117013), {screen, apply}},
-            {TranslateUI(10005), {screen, write}}};
+    return {{TranslateUI(Text::ViewLord), {screen, visit}},
+            {TranslateUI(Text::Apply), {screen, apply}},
+            {TranslateUI(Text::AllianceMessages), {screen, write}}};
 }
 
 // Heroes.
@@ -91,7 +91,7 @@ void reqGetHeroInfo(Node* screen, int64_t heroId) {
 
 Actions getHeroActions(Node* screen, const RankedRow& row) {
     const auto look = [screen, id = row.id()] { reqGetHeroInfo(screen, id); };
-    return {{TranslateUI(117011), {screen, look}}};
+    return {{TranslateUI(Text::ViewHero), {screen, look}}};
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "engine/text/Digits.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -46,10 +47,9 @@ constexpr int kCrown = 665;
 constexpr int kLand = 666;
 
 std::vector<RowListOptions::Column> getColumns(const Ranking& ranking) {
-    std::vector<RowListOptions::Column> columns{{TranslateUI(117001), kRankColumn}};
+    std::vector<RowListOptions::Column> columns{{TranslateUI(Text::RankColumn), kRankColumn}};
     for (size_t i = 0; i < ranking.columns.size(); ++i) {
-        const RankText& text = ranking.columns[i];
-        columns.push_back({TextConfig::getText(text.file, text.id), kColumns[i]});
+        columns.push_back({TranslateUI(ranking.columns[i]), kColumns[i]});
     }
     return columns;
 }
@@ -70,11 +70,11 @@ std::vector<std::string> getTexts(Ranked ranked, const Row& row) {
 }
 
 /// The title of the first one, below a text of his row.
-void addTitle(TableCell* cell, Label* text, int title) {
+void addTitle(TableCell* cell, Label* text, Text title) {
     const float line = BMLayout::toUnits(kLine);
     const Point at = text->getPosition();
     text->setPosition(at + Point{0, line});
-    cell->add(Label::create(formatStr("[%s]", TextConfig::getText(TextFile::Title, title)),
+    cell->add(Label::create(formatStr("[%s]", TranslateUI(title)),
                             {.size = 20, .color = kTitle, .maxWidth = 0.22f * cell->getWidth()}),
               {.at = at - Point{0, line}});
 }
@@ -106,7 +106,8 @@ bool RankScrollLayer::init(const Ranking& ranking, Node* screen, Size size) {
                                     .pull = kRankingPull});
     if (m_pList == nullptr) return false;
     if (ranking.ownType != 0) {
-        uiAddButton(this, TranslateUI(117005), 0.5f, 0.055f, {this, &RankScrollLayer::callGetMyRank}, ButtonSize::LL);
+        uiAddButton(this, TranslateUI(Text::MyRank), 0.5f, 0.055f, {this, &RankScrollLayer::callGetMyRank},
+                    ButtonSize::LL);
     }
     reqFirstPage();
     return true;
@@ -232,5 +233,5 @@ void RankScrollLayer::fillRow(TableCell* cell, int index) {
     name->setColor(kMedals[row.rank() - 1]);
     cell->add(Sprite::create(formatStr("SecondUIIcon/icon_paiming0%d.png", row.rank())),
               {.at = texts[0]->getPosition()});
-    if (row.rank() == 1 && !isAlliance) addTitle(cell, isHero ? texts[3] : name, m_pRanking->name);
+    if (row.rank() == 1 && !isAlliance) addTitle(cell, isHero ? texts[3] : name, m_pRanking->title);
 }

@@ -2,15 +2,10 @@
 
 #include <array>
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 
 /// What the rows of a ranking stand for.
 enum class Ranked : uint8_t { Lord, Hero, Alliance };
-
-struct RankText {
-    TextFile file;
-    int id;
-};
 
 struct Ranking {
     Ranked ranked = Ranked::Lord;
@@ -18,10 +13,11 @@ struct Ranking {
     int type;
     /// Asks for the page where the player stands; 0 where he doesn't stand himself.
     int ownType = 0;
-    /// Of its name, and of the title that the first one bears.
-    int name;
+    Text name;
+    /// That the first one bears.
+    Text title = Text::None;
     /// What is told of each, behind the rank.
-    std::array<RankText, 3> columns;
+    std::array<Text, 3> columns;
     /// Whoever comes back to it sees the first page.
     bool beginsAnew = false;
 };

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/views/TableView.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
 #include "net/Notices.h"
@@ -31,15 +31,17 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
     if (!Layer::init()) return false;
     m_pInfirmary = infirmary;
     Node* board =
-        uiAddPage(this, {.title = TranslateUI(87001), .help = kInfirmaryHelp, .board = Board::BelowStrip}).board;
+        uiAddPage(this, {.title = TranslateUI(Text::Infirmary), .help = kInfirmaryHelp, .board = Board::BelowStrip})
+            .board;
     add(CompUpgradeLayer::create(infirmary));
     addList(board);
-    m_pTreat = uiAddButton(board, TranslateUI(195), 0.3f, 0.5f, {this, &InfirmaryMainLayer::callHurtSoldierTreat},
-                           ButtonSize::LL);
-    m_pTreatAll = uiAddButton(board, TranslateUI(196), 0.7f, 0.5f, {this, &InfirmaryMainLayer::callHurtSoldierAllTreat},
-                              ButtonSize::LL);
+    m_pTreat = uiAddButton(board, TranslateUI(Text::Treat), 0.3f, 0.5f,
+                           {this, &InfirmaryMainLayer::callHurtSoldierTreat}, ButtonSize::LL);
+    m_pTreatAll = uiAddButton(board, TranslateUI(Text::TreatAll), 0.7f, 0.5f,
+                              {this, &InfirmaryMainLayer::callHurtSoldierAllTreat}, ButtonSize::LL);
     const TextStyle style{.size = 28, .box = {0.9f * board->getWidth(), 0}};
-    board->add(Label::create(TranslateUI(86002), style), {.at = board->at(0.5f, 0.38f), .anchor = {0.5f, 1}});
+    board->add(Label::create(TranslateUI(Text::WhereInjuredComeFrom), style),
+               {.at = board->at(0.5f, 0.38f), .anchor = {0.5f, 1}});
     refreshInjuredTeamTable();
     observe(this, "event_refresh_military_build_layer", &InfirmaryMainLayer::refreshInjuredTeamTable);
     observe(this, "event_refresh_building_level", &InfirmaryMainLayer::refreshInjuredTeamTable);
@@ -57,7 +59,7 @@ void InfirmaryMainLayer::addList(Node* board) {
                                           .touched = {this, &InfirmaryMainLayer::choose}}),
                        {.at = {0.02f * row->getWidth(), 0}});
     followReading(m_pList->getContainer());
-    m_pNobody = row->add(Label::create(TranslateUI(86001), {.font = "Helvetica-Bold", .size = 30}),
+    m_pNobody = row->add(Label::create(TranslateUI(Text::NoInjuredSoldiers), {.font = "Helvetica-Bold", .size = 30}),
                          {.at = row->at(0.5f, 0.5f)});
 }
 

@@ -6,7 +6,7 @@
 #include "base/BMLog.h"
 #include "base/TimeText.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
 #include "model/battle/BattleValue.h"
@@ -15,7 +15,7 @@
 
 /// A value with its caption, and what is added to it.
 struct ItemInfoLayer::Line {
-    int caption;
+    Text caption;
     /// Null where the caption says it all.
     const Column<int> Soldier::*value = nullptr;
     int bonus = 0;
@@ -23,7 +23,7 @@ struct ItemInfoLayer::Line {
 };
 
 struct ItemInfoLayer::Section {
-    int title;
+    Text title;
     std::vector<Line> lines;
     float x = 0.13f;
     /// Where the values stand; 0 for right behind their captions.
@@ -60,57 +60,61 @@ bool ItemInfoLayer::init(const SoldierCard& card) {
 
 void ItemInfoLayer::addSoldier(const Soldier& soldier, const SoldierCard& card) {
     const AddInfo bonus = getAddInfo(card);
-    const auto defence = [&soldier, most = getMostDefence(soldier)](int caption, const Column<int> Soldier::*value,
+    const auto defence = [&soldier, most = getMostDefence(soldier)](Text caption, const Column<int> Soldier::*value,
                                                                     int added) {
         return Line{caption, value, added, (soldier.*value)() == most ? kOnPanel.bad : kOnPanel.value};
     };
-    addSection(
-        soldier,
-        {.title = 154004,
-         .lines = {{154005, &Soldier::getAttackDamage, bonus.attack}, {154006, &Soldier::getDamage, bonus.damage}},
-         .column = 0.32f},
-        kTop);
+    addSection(soldier,
+               {.title = Text::SoldierAttack,
+                .lines = {{Text::AgainstSoldiers, &Soldier::getAttackDamage, bonus.attack},
+                          {Text::AgainstWalls, &Soldier::getDamage, bonus.damage}},
+                .column = 0.32f},
+               kTop);
     float top = addSection(soldier,
-                           {.title = 154007,
-                            .lines = {defence(154008, &Soldier::getDefendInfantry, bonus.defendInfantry),
-                                      defence(154009, &Soldier::getDefendArchers, bonus.defendArchers),
-                                      defence(154010, &Soldier::getDefendCavalry, bonus.defendCavalry),
-                                      defence(154011, &Soldier::getDefendMage, bonus.defendMage)},
+                           {.title = Text::SoldierDefence,
+                            .lines = {defence(Text::AgainstInfantry, &Soldier::getDefendInfantry, bonus.defendInfantry),
+                                      defence(Text::AgainstArchers, &Soldier::getDefendArchers, bonus.defendArchers),
+                                      defence(Text::AgainstCavalry, &Soldier::getDefendCavalry, bonus.defendCavalry),
+                                      defence(Text::AgainstMages, &Soldier::getDefendMage, bonus.defendMage)},
                             .x = 0.51f,
                             .column = 0.73f},
                            kTop);
     uiAddSpSpliter(m_pPanel, top);
     top = addSection(soldier,
-                     {.title = 154012,
-                      .lines = {{154013, &Soldier::getSpeed, bonus.speed},
-                                {154014, &Soldier::getCarry},
-                                {154015, &Soldier::getPopulation}},
+                     {.title = Text::Qualities,
+                      .lines = {{Text::SoldierSpeed, &Soldier::getSpeed, bonus.speed},
+                                {Text::SoldierCarry, &Soldier::getCarry},
+                                {Text::SoldierPopulation, &Soldier::getPopulation}},
                       .column = 0.5f},
                      top - 0.028f);
     if (card.rate > 0) addCosts(soldier, card.rate, top);
 }
 
 void ItemInfoLayer::addDefence(const Soldier& soldier, float rate) {
-    const Line kills{154016, &Soldier::getPopulationKills};
-    const Line space{154020, &Soldier::getSpaceCosts};
+    const Line kills{Text::Kills, &Soldier::getPopulationKills};
+    const Line space{Text::SoldierSpace, &Soldier::getSpaceCosts};
     const SoldierKind kind{soldier.getType()};
     float top = kTop;
     if (kind.isTrap()) {
-        top = addSection(soldier, {.title = 154012, .lines = {kills, {154017}, space}}, top);
+        top = addSection(soldier, {.title = Text::Qualities, .lines = {kills, {Text::WorksOnce}, space}}, top);
     } else if (kind.isTower()) {
-        top = addSection(soldier,
-                         {.title = 154012, .lines = {kills, {154019}, space, {154021, &Soldier::getPersistence}}}, top);
+        top = addSection(
+            soldier,
+            {.title = Text::Qualities,
+             .lines = {kills, {Text::StandsAsLongAsWall}, space, {Text::SoldierDurability, &Soldier::getPersistence}}},
+            top);
     } else if (kind.isCrossBow()) {
         top = addSection(soldier,
-                         {.title = 154022,
-                          .lines = {{154008, &Soldier::getDefendInfantry},
-                                    {154009, &Soldier::getDefendArchers},
-                                    {154010, &Soldier::getDefendCavalry},
-                                    {154011, &Soldier::getDefendMage}},
+                         {.title = Text::TowerDefence,
+                          .lines = {{Text::AgainstInfantry, &Soldier::getDefendInfantry},
+                                    {Text::AgainstArchers, &Soldier::getDefendArchers},
+                                    {Text::AgainstCavalry, &Soldier::getDefendCavalry},
+                                    {Text::AgainstMages, &Soldier::getDefendMage}},
                           .column = 0.45f},
                          top);
         uiAddSpSpliter(m_pPanel, top);
-        top = addSection(soldier, {.title = 154012, .lines = {{154020, &Soldier::getPopulation}}}, top - 0.028f);
+        top = addSection(soldier, {.title = Text::Qualities, .lines = {{Text::SoldierSpace, &Soldier::getPopulation}}},
+                         top - 0.028f);
     } else {
         return;
     }
@@ -138,7 +142,7 @@ float ItemInfoLayer::addSection(const Soldier& soldier, const Section& section, 
 void ItemInfoLayer::addCosts(const Soldier& soldier, float rate, float top) {
     const auto seconds = static_cast<int64_t>(std::floor(double{static_cast<float>(soldier.getSecondCosts()) * rate}));
     uiAddSpSpliter(m_pPanel, top);
-    uiAddLblDarkRed(m_pPanel, TranslateUI(154003), 0.13f, top - 0.028f);
+    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::SoldierCost), 0.13f, top - 0.028f);
     const float line = top - 0.07f;
     uiAddSpIconText(m_pPanel, IconType::Grain, std::to_string(soldier.getGrainCosts()), 0.13f, line);
     uiAddSpIconText(m_pPanel, IconType::Iron, std::to_string(soldier.getIronCosts()), 0.4f, line);

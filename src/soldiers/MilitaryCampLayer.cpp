@@ -2,7 +2,7 @@
 
 #include "base/SceneTable.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
@@ -20,7 +20,8 @@ namespace {
 constexpr int kCampHelp = 63;
 constexpr int kCellsInSight = 3;
 /// For each CampType.
-constexpr int kCaptions[] = {97002, 97003, 97004, 97005, 97006, 97007};
+constexpr Text kCaptions[] = {Text::Infantry, Text::Archers, Text::CampScouts,
+                              Text::Cavalry,  Text::Mages,   Text::SiegeEngines};
 
 CampType getCampType(int soldierType) {
     constexpr CampType kOfClasses[] = {CampType::None,    CampType::None,     CampType::Mages, CampType::Cavalry,
@@ -38,7 +39,8 @@ bool MilitaryCampLayer::init(const Ref<Building>& camp) {
     if (!Layer::init()) return false;
     setTag(iTAG_CAMP);
     m_pCamp = camp;
-    const Page page = uiAddPage(this, {.title = TranslateUI(97001), .help = kCampHelp, .board = Board::BelowStrip});
+    const Page page =
+        uiAddPage(this, {.title = TranslateUI(Text::MilitaryCamp), .help = kCampHelp, .board = Board::BelowStrip});
     add(CompUpgradeLayer::create(camp), {.tag = iTAG_LEVEL_STRIP});
     const float left = addTabs(page.board)->getBoundingBox().right();
     const Size size{0.98f * page.board->getWidth() - left, 0.96f * page.board->getHeight()};

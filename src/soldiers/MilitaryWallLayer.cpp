@@ -2,7 +2,7 @@
 
 #include "base/NumberText.h"
 #include "base/SceneTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
@@ -26,9 +26,10 @@ std::string getPercents(float share) {
 }
 
 std::string describe(const MilitaryWall& level) {
-    return TranslateUI(96003) + getPercents(level.getDefenseIncrease()) + TranslateUI(96004) +
-           std::to_string(level.getDefenseSpace()) + TranslateUI(96005) + getPercents(level.getBuildIncrease()) +
-           TranslateUI(96006) + std::to_string(level.getPersistence());
+    return TranslateUI(Text::WallDefence) + getPercents(level.getDefenseIncrease()) +
+           TranslateUI(Text::WallDefenceSpace) + std::to_string(level.getDefenseSpace()) +
+           TranslateUI(Text::WallFasterBuilding) + getPercents(level.getBuildIncrease()) +
+           TranslateUI(Text::WallDurability) + std::to_string(level.getPersistence());
 }
 
 float getRate() {
@@ -41,7 +42,8 @@ bool MilitaryWallLayer::init(const Ref<Building>& wall) {
     if (!Layer::init()) return false;
     setTag(iTAG_WALL);
     m_pWall = wall;
-    Node* board = uiAddPage(this, {.title = TranslateUI(96001), .help = kWallHelp, .board = Board::BelowStrip}).board;
+    Node* board =
+        uiAddPage(this, {.title = TranslateUI(Text::CityWall), .help = kWallHelp, .board = Board::BelowStrip}).board;
     add(CompUpgradeLayer::create(wall));
     m_pEffects =
         board->add(Sprite::create("SecondUIBG/di003.png"), {.at = board->at(0.5f, 0.99f), .anchor = {0.5f, 1}});
@@ -57,7 +59,7 @@ bool MilitaryWallLayer::init(const Ref<Building>& wall) {
 
 void MilitaryWallLayer::refreshCurrEffects() {
     m_pEffects->removeAll();
-    uiAddLbl(m_pEffects, TranslateUI(96002), 0.05f, 0.8f, kOnBoard.caption);
+    uiAddLbl(m_pEffects, TranslateUI(Text::WallEffects), 0.05f, 0.8f, kOnBoard.caption);
     const auto* level = getBuildings<MilitaryWall>(m_pWall.get());
     if (level == nullptr) return;
     int place = 0;

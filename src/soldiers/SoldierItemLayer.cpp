@@ -6,7 +6,7 @@
 #include "base/GameConfigs.h"
 #include "base/TimeText.h"
 #include "engine/controls/MenuItem.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/SoldierCard.h"
 #include "model/troops/Production.h"
@@ -38,7 +38,8 @@ constexpr float kSoldierGap = 0.04f;
 constexpr float kCostGap = 6;
 
 /// For each Shortage.
-constexpr int kShortages[] = {0, 140021, 140022, 140016, 140017};
+constexpr Text kShortages[] = {Text::None, Text::NotEnoughGrain, Text::NotEnoughIron, Text::NoRoomForPeople,
+                               Text::NoSpaceOnWall};
 
 int countAtHome(int soldierType) {
     const Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
@@ -49,7 +50,7 @@ int countAtHome(int soldierType) {
 std::string getFullName(const Soldier& soldier) {
     const int grade = SoldierKind{soldier.getType()}.grade();
     if (grade > 1) return soldier.getName();
-    return soldier.getName() + TranslateUI(grade == 0 ? 140001 : 140002);
+    return soldier.getName() + TranslateUI(grade == 0 ? Text::AttackGradeOfSoldier : Text::DefenceGradeOfSoldier);
 }
 
 }  // namespace
@@ -89,10 +90,11 @@ void SoldierItemLayer::addCosts(const Places& places) {
     const int space = soldier.getSpaceCosts() != 0 ? soldier.getSpaceCosts() : soldier.getPopulation();
     const auto seconds =
         static_cast<int64_t>(std::floor(double{static_cast<float>(soldier.getSecondCosts()) * m_oItem.rate}));
-    const std::pair<int, std::string> costs[] = {{140003, std::to_string(soldier.getGrainCosts())},
-                                                 {140004, std::to_string(soldier.getIronCosts())},
-                                                 {isDefence() ? 140006 : 140005, std::to_string(space)},
-                                                 {isDefence() ? 140007 : 245, formatSecondEx(seconds)}};
+    const std::pair<Text, std::string> costs[] = {
+        {Text::SoldierGrain, std::to_string(soldier.getGrainCosts())},
+        {Text::SoldierIron, std::to_string(soldier.getIronCosts())},
+        {isDefence() ? Text::DefenceSpace : Text::SoldierPeople, std::to_string(space)},
+        {isDefence() ? Text::DefenceTime : Text::TimeBefore, formatSecondEx(seconds)}};
     for (size_t i = 0; i < std::size(costs); ++i) {
         const Point at = places.costs[i];
         Label* value = uiAddValue(this, TranslateUI(costs[i].first), costs[i].second, at.x, at.y, kOnBoard);
@@ -103,7 +105,7 @@ void SoldierItemLayer::addCosts(const Places& places) {
 }
 
 void SoldierItemLayer::addButton(const Places& places) {
-    m_pProduce = uiAddButton(this, TranslateUI(isDefence() ? 246 : 170), places.buttonX, 0.08f,
+    m_pProduce = uiAddButton(this, TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers), places.buttonX, 0.08f,
                              {this, &SoldierItemLayer::callSoldierProduce});
     m_pProduce->setAnchor({0.5f, 0});
     if (m_oItem.building->getLevel() < m_oItem.soldier->getPreBuildingLevel()) {
@@ -116,16 +118,17 @@ void SoldierItemLayer::addButton(const Places& places) {
 void SoldierItemLayer::showLock(const Places& places) {
     ashing(m_pProduce);
     const char* blank = GameConfigs::shareConfigs().getToArea() == 1 ? " " : "";
-    addStatus(TranslateUI(140008) + "\n" + TranslateUI(isDefence() ? 140010 : 140009) + blank +
-                  std::to_string(m_oItem.soldier->getPreBuildingLevel()) + blank + TranslateUI(247),
+    addStatus(TranslateUI(Text::Locked) + "\n" + TranslateUI(isDefence() ? Text::WallLevel : Text::CampLevel) + blank +
+                  std::to_string(m_oItem.soldier->getPreBuildingLevel()) + blank + TranslateUI(Text::Required),
               places);
 }
 
 void SoldierItemLayer::showTraining(const Places& places) {
-    setCaption(m_pProduce, TranslateUI(140011));
-    const Label* status = addStatus(TranslateUI(isDefence() ? 140013 : 140012) +
-                                        std::to_string(m_oItem.training->getQuantity()) + "\n" + TranslateUI(140014),
-                                    places);
+    setCaption(m_pProduce, TranslateUI(Text::SpeedUpTraining));
+    const Label* status =
+        addStatus(TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) +
+                      std::to_string(m_oItem.training->getQuantity()) + "\n" + TranslateUI(Text::ReadyIn),
+                  places);
     add(ReverseTimeLayer::createUntil(m_oItem.training->getMillisEnd(), {.size = 20, .color = kOnBoard.bad}),
         {.at = {places.buttonX * getWidth(), status->getBoundingBox().y}, .anchor = {0.5f, 1}});
 }
@@ -150,10 +153,10 @@ void SoldierItemLayer::callSoldierProduce() {
 }
 
 void SoldierItemLayer::callSpeedUp() {
-    if (m_oItem.training->getMillisEnd() <= getMillisServer()) return showWarning(TranslateUI(140018));
+    if (m_oItem.training->getMillisEnd() <= getMillisServer()) return showWarning(TranslateUI(Text::FinishedAlready));
     openScreen(TrainBuffLayer::create(m_oItem.training));
 }
 
 void SoldierItemLayer::callCannot() {
-    showWarning(TranslateUI(isDefence() ? 140020 : 140019));
+    showWarning(TranslateUI(isDefence() ? Text::WallIsBusy : Text::CampIsBusy));
 }

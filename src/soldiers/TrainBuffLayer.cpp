@@ -3,7 +3,7 @@
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -27,14 +27,16 @@ constexpr float kTextX = 0.32f;
 constexpr float kTrainingPropButtonX = 0.8f;
 constexpr float kRowHeights[] = {0.68f, 0.48f, 0.28f};
 /// What is said when each of them has been used.
-constexpr int kSaved[] = {153005, 153006, 153007};
+constexpr Text kSaved[] = {Text::HalfAnHourSaved, Text::TwoHoursSaved, Text::FourHoursSaved};
 
 }  // namespace
 
 bool TrainBuffLayer::init(const Ref<Training>& training) {
     if (!Layer::init()) return false;
     m_pTraining = training;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(isDefence() ? 153001 : 153002)}).panel;
+    m_pPanel =
+        uiAddWindow(this, {.title = TranslateUI(isDefence() ? Text::SpeedUpBuilding : Text::SpeedUpCampTraining)})
+            .panel;
     for (const float height : {0.58f, 0.38f, 0.185f}) uiAddSpSpliter(m_pPanel, height);
     addTraining();
     refresh();
@@ -47,9 +49,11 @@ bool TrainBuffLayer::isDefence() const {
 }
 
 void TrainBuffLayer::addTraining() {
-    const std::string what = TranslateUI(isDefence() ? 246 : 170);
-    uiAddLblBrown(m_pPanel, formatStr(TranslateUI(153003), what, m_pTraining->getQuantity()), kTrainingPropLeft, 0.15f);
-    const Label* caption = uiAddLblBrown(m_pPanel, formatStr(TranslateUI(153004), what), kTrainingPropLeft, 0.11f);
+    const std::string what = TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers);
+    uiAddLblBrown(m_pPanel, formatStr(TranslateUI(Text::SoldiersInWork), what, m_pTraining->getQuantity()),
+                  kTrainingPropLeft, 0.15f);
+    const Label* caption =
+        uiAddLblBrown(m_pPanel, formatStr(TranslateUI(Text::SoldiersTimeLeft), what), kTrainingPropLeft, 0.11f);
     m_pTime = m_pPanel->add(ReverseTimeLayer::createUntil(m_pTraining->getMillisEnd(),
                                                           {.font = "Arial", .size = 22, .color = kOnPanel.bad}),
                             {.at = {caption->getBoundingBox().right(), caption->getPosition().y}, .anchor = {0, 0.5f}});
@@ -75,8 +79,8 @@ void TrainBuffLayer::addRow(const TimeSaver& saver, size_t place) {
     const TextStyle style{
         .font = "Arial", .size = 20, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};
     m_pRows->add(Label::create(prop->getDesc(), style), {.at = m_pRows->at(kTextX, height + 0.025f), .anchor = {0, 1}});
-    MenuItem* button = uiAddButton(m_pRows, TranslateUI(owned > 0 ? 216 : 242), kTrainingPropButtonX, height - 0.02f,
-                                   {this, [this, place] { callTraining(place); }});
+    MenuItem* button = uiAddButton(m_pRows, TranslateUI(owned > 0 ? Text::Use : Text::BuyItem), kTrainingPropButtonX,
+                                   height - 0.02f, {this, [this, place] { callTraining(place); }});
     if (owned > 0) return nameThing(*button, Thing::HurrySoldiers);
     const auto price = ResTagLayer::create(RsType::Diamond, prop->getMoney(), 26);
     price->setColor(getMyRole()->getMoney() < prop->getMoney() ? kOnPanel.bad : kOnPanel.value);
@@ -86,7 +90,7 @@ void TrainBuffLayer::addRow(const TimeSaver& saver, size_t place) {
 void TrainBuffLayer::callTraining(size_t place) {
     const TimeSaver saver = getTimeSavers(*m_pTraining)[place];
     if (CityHelper::getTrainingByProducingId(m_pTraining->getId()) == nullptr) {
-        showWarning(TranslateUI(140018));
+        showWarning(TranslateUI(Text::FinishedAlready));
         return closeScreen(this);
     }
     const bool byDiamonds = Backpack::sharedInstance()->getPropertyCount(saver.prop) < 1;

@@ -7,7 +7,7 @@
 #include "base/Search.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -34,17 +34,18 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
     setTag(iTAG_PRODUCTION);
     m_pBuilding = building;
     m_pSoldier = soldier;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(170)}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::TrainSoldiers)}).panel;
     uiAddSoldierHead(panel, *soldier);
     const int most = getMostProduced(*soldier);
     const bool isDefence = SoldierKind{soldier->getType()}.isWallDefend();
-    m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(isDefence ? 154002 : 154001),
-                                          .height = 0.48f,
-                                          .most = most,
-                                          .count = std::min(most, VarMgr::sm_iDefaultTrainingCount),
-                                          .changed = {this, &TrainLayer::eventRefreshLabels}});
+    m_pCount =
+        CountPicker::addTo(panel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),
+                                   .height = 0.48f,
+                                   .most = most,
+                                   .count = std::min(most, VarMgr::sm_iDefaultTrainingCount),
+                                   .changed = {this, &TrainLayer::eventRefreshLabels}});
     addCosts(panel);
-    m_pOk = uiAddButton(panel, TranslateUI(166), 0.5f, 0.14f, {this, &TrainLayer::callOk});
+    m_pOk = uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.14f, {this, &TrainLayer::callOk});
     nameThing(*m_pOk, Thing::TrainSoldiers);
     eventRefreshLabels();
     observe(this, "event_refresh_military_build_layer", &TrainLayer::closeWhenBegun);
@@ -54,7 +55,7 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
 void TrainLayer::addCosts(Node* panel) {
     const bool isDefence = SoldierKind{m_pSoldier->getType()}.isWallDefend();
     uiAddSpSpliter(panel, 0.36f);
-    uiAddLblDarkRed(panel, TranslateUI(154003), kTrainingLeft, 0.33f);
+    uiAddLblDarkRed(panel, TranslateUI(Text::SoldierCost), kTrainingLeft, 0.33f);
     m_pGrain = uiAddSpIconText(panel, IconType::Grain, "", kTrainingLeft, 0.28f);
     m_pIron = uiAddSpIconText(panel, IconType::Iron, "", kRight, 0.28f);
     m_pSpace = uiAddSpIconText(panel, isDefence ? IconType::Wall : IconType::Population, "", kTrainingLeft, 0.22f);

@@ -1,7 +1,7 @@
 #include "soldiers/TreatAllLayer.h"
 
 #include "base/BMLog.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Notices.h"
@@ -16,9 +16,10 @@ bool TreatAllLayer::init(const Ref<Building>& infirmary) {
         LOG_ERROR("The tables lack the infirmary's level, or a kind of injured soldiers");
         return false;
     }
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(196), .isSmall = true}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::TreatAll), .isSmall = true}).panel;
     const TextStyle style{.size = 24, .color = kOnPanel.value, .box = {0.8f * panel->getWidth(), 0}};
-    panel->add(Label::create(TranslateUI(156002), style), {.at = panel->at(0.5f, 0.74f), .anchor = {0.5f, 1}});
+    panel->add(Label::create(TranslateUI(Text::TreatAllForCoinsOrDiamonds), style),
+               {.at = panel->at(0.5f, 0.74f), .anchor = {0.5f, 1}});
     m_pPrices = TreatPrices::addTo(panel, {.coins = 0.4f, .diamonds = 0.2f}, {this, &TreatAllLayer::reqTreatAll});
     refresh();
     observe(this, "event_refresh_military_build_layer", &TreatAllLayer::refresh);

@@ -4,7 +4,7 @@
 
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -20,7 +20,7 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
     if (!Layer::init() || soldier == nullptr) return false;
     m_pInfirmary = infirmary;
     m_pInjured = injured;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(155001)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TreatSoldiers)}).panel;
     uiAddSoldierHead(m_pPanel, *soldier);
     m_pPrices = TreatPrices::addTo(m_pPanel, {.coins = 0.28f, .diamonds = 0.18f}, {this, &TreatLayer::reqTreat});
     addCount(0);
@@ -30,7 +30,7 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
 
 void TreatLayer::addCount(int64_t count) {
     m_iMost = m_pInjured->getQuantity();
-    m_pCount = CountPicker::addTo(m_pPanel, {.caption = TranslateUI(249),
+    m_pCount = CountPicker::addTo(m_pPanel, {.caption = TranslateUI(Text::NumberBefore),
                                              .height = 0.48f,
                                              .most = m_iMost,
                                              .count = std::min<int64_t>(count, m_iMost),

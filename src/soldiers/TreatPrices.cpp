@@ -1,6 +1,6 @@
 #include "soldiers/TreatPrices.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
@@ -34,7 +34,7 @@ bool TreatPrices::init(Size size, Heights heights, const Pay& pay) {
 TreatPrices::Line TreatPrices::addLine(RsType type, float height, void (TreatPrices::*call)()) {
     const IconType icon = type == RsType::Coin ? IconType::Coin : IconType::Diamond;
     return {uiAddSpIconText(this, icon, "", kIconX, height),
-            uiAddButton(this, TranslateUI(254), kTreatmentButtonX, height, {this, call})};
+            uiAddButton(this, TranslateUI(Text::TreatForDiamonds), kTreatmentButtonX, height, {this, call})};
 }
 
 void TreatPrices::show(const std::optional<TreatPrice>& price) {
@@ -46,7 +46,7 @@ void TreatPrices::show(const std::optional<TreatPrice>& price) {
 }
 
 void TreatPrices::callCoins() {
-    if (getMyRole()->getCoin() < m_oPrice.coins) return showWarning(TranslateUI(253));
+    if (getMyRole()->getCoin() < m_oPrice.coins) return showWarning(TranslateUI(Text::NotEnoughCoinsToTreat));
     m_oPay(false);
 }
 

@@ -4,7 +4,7 @@
 #include "base/Format.h"
 #include "base/Search.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "localdb/rows/BaseTrialRequire.h"
 #include "model/DataModel.h"
@@ -47,7 +47,7 @@ int getHighestStair() {
 }
 
 std::string getTitle(int stair) {
-    return formatStr(TranslateUI(163337), stair);
+    return formatStr(TranslateUI(Text::TrialTowerFloor), stair);
 }
 
 }  // namespace
@@ -78,7 +78,7 @@ void TempleInfoLayer::addAttempts() {
 
 void TempleInfoLayer::addRankLink() {
     const TextStyle style{.size = 26, .color = kOnPanel.ofQuality(3), .maxWidth = 0.25f * m_pPanel->getWidth()};
-    const auto look = makeLink(TranslateUI(163346), style);
+    const auto look = makeLink(TranslateUI(Text::TrialRanking), style);
     MenuItem* link =
         uiAddButton(m_pPanel, makeButton({.normal = look}, {this, &TempleInfoLayer::callRankList}), kRight, kTopLine);
     link->setAnchor({1, 0.5f});
@@ -108,12 +108,13 @@ void TempleInfoLayer::refreshStairButtons() {
     m_pStairNext->setVisible(hasNext);
     m_pStairPrev->setPositionX((hasNext ? 0.25f : 0.5f) * m_pPanel->getWidth());
     m_pStairNext->setPositionX((hasPrev ? 0.75f : 0.5f) * m_pPanel->getWidth());
-    setCaption(m_pStairPrev, formatStr(TranslateUI(163347), m_iStair - 1));
-    setCaption(m_pStairNext, formatStr(TranslateUI(163347), m_iStair + 1));
+    setCaption(m_pStairPrev, formatStr(TranslateUI(Text::Floor), m_iStair - 1));
+    setCaption(m_pStairNext, formatStr(TranslateUI(Text::Floor), m_iStair + 1));
 }
 
 void TempleInfoLayer::eventRefreshTryBattleCount() {
-    m_pAttempts->setText(formatStr(TranslateUI(163345), CoolingManager::sharedInstance()->getTryBattleCount()));
+    m_pAttempts->setText(
+        formatStr(TranslateUI(Text::TrialAttempts), CoolingManager::sharedInstance()->getTryBattleCount()));
 }
 
 void TempleInfoLayer::callStairPrev() {
@@ -124,7 +125,7 @@ void TempleInfoLayer::callStairNext() {
     const int highest = getHighestStair();
     if (m_iStair < highest) return moveTo(m_iStair + 1);
     const BaseTrialRequire* next = rowsOf<BaseTrialRequire>().find(highest + 1);
-    showWarning(formatStr(TranslateUI(163348), next != nullptr ? next->getRoleLv() : 0));
+    showWarning(formatStr(TranslateUI(Text::NextFloorNeedsLordLevel), next != nullptr ? next->getRoleLv() : 0));
 }
 
 void TempleInfoLayer::moveTo(int stair) {
@@ -162,8 +163,8 @@ void TempleInfoLayer::chooseTroop() {
     MarchPlan plan{.action = ActionType::Trial, .mode = ActionMode::Force, .isWild = true};
     plan.node.set_nodeid(kTrialNode);
     plan.node.set_nodetype(static_cast<int>(NodeType::Wild));
-    plan.node.set_cityname(TranslateUI(163349));
-    plan.node.set_rolename(TranslateUI(163349));
+    plan.node.set_cityname(TranslateUI(Text::TrialTower));
+    plan.node.set_rolename(TranslateUI(Text::TrialTower));
     openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
 }
 

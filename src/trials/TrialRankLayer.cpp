@@ -5,7 +5,7 @@
 #include "base/Format.h"
 #include "engine/views/TableView.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
@@ -17,15 +17,15 @@ namespace {
 
 struct ChestLook {
     const char* picture;
-    int name;
+    Text name;
     Color color;
     /// In the panel's width.
     float x;
 };
 constexpr ChestLook kChests[kTrialChests] = {
-    {"SecondUIIcon/box_gold", 163357, kOnBoard.ofQuality(5), 0.2f},
-    {"SecondUIIcon/box_silver", 163358, kOnBoard.ofQuality(3), 0.5f},
-    {"SecondUIIcon/box_iron", 163359, kOnBoard.good, 0.8f},
+    {"SecondUIIcon/box_gold", Text::GoldChest, kOnBoard.ofQuality(5), 0.2f},
+    {"SecondUIIcon/box_silver", Text::SilverChest, kOnBoard.ofQuality(3), 0.5f},
+    {"SecondUIIcon/box_iron", Text::IronChest, kOnBoard.good, 0.8f},
 };
 const ChestLook& lookOf(TrialChest chest) {
     return kChests[static_cast<size_t>(chest)];
@@ -65,7 +65,7 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
     if (!Layer::init() || ranking.awardstatus_size() != kTrialChests) return false;
     m_iStair = stair;
     m_oRanking = ranking;
-    m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(163351), stair)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(Text::RankingOfFloor), stair)}).panel;
     addRanks();
     for (const TrialChest chest : {TrialChest::Gold, TrialChest::Silver, TrialChest::Iron}) addChest(chest);
     addTargets();
@@ -73,8 +73,11 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
 }
 
 void TrialRankLayer::addRanks() {
-    uiAddLbl(m_pPanel, TranslateUI(163352), kRankX, kHeaderY, kOnPanel.caption);
-    addTexts(m_pPanel, kHeaderY, {TranslateUI(26001), TranslateUI(163354), TranslateUI(163353)}, kOnPanel.caption);
+    uiAddLbl(m_pPanel, TranslateUI(Text::TrialRankColumn), kRankX, kHeaderY, kOnPanel.caption);
+    addTexts(
+        m_pPanel, kHeaderY,
+        {TranslateUI(Text::TroopNameColumn), TranslateUI(Text::TrialColumn), TranslateUI(Text::TrialStrengthColumn)},
+        kOnPanel.caption);
     const Size size{m_pPanel->getWidth(), (kListTop - kListBottom) * m_pPanel->getHeight()};
     const Size row{size.width, BMLayout::toUnits(56)};
     TableView* list =
@@ -94,7 +97,7 @@ void TrialRankLayer::fillRank(TableCell* row, int index) {
         uiAddLbl(row, std::to_string(index + 1), kRankX + 0.02f, 0.55f, color);
     }
     addTexts(row, 0.55f,
-             {entry.rolename(), TranslateUI(entry.trytype() == 1 ? 163355 : 163356),
+             {entry.rolename(), TranslateUI(entry.trytype() == 1 ? Text::TrialByAttack : Text::TrialByDefence),
               std::to_string(entry.fightingcapacity())},
              color);
     if (index + 1 < m_oRanking.tryinfo_size()) uiAddSpSpliter(row, 0);

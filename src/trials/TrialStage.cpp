@@ -5,7 +5,7 @@
 #include "base/GameConfigs.h"
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseTrial.h"
 #include "model/battle/BattleValue.h"
@@ -18,13 +18,15 @@ namespace {
 struct ModeLook {
     const char* picture;
     const char* icon;
-    int name;
-    int strength;
-    int fight;
+    Text name;
+    Text strength;
+    Text fight;
 };
 constexpr ModeLook kModes[] = {
-    {"SecondUIIcon/mode_defend.png", "SecondUIIcon/icon_fangyu.png", 163340, 163341, 163344},
-    {"SecondUIIcon/mode_attack.png", "SecondUIIcon/icon_gongji.png", 163339, 163350, 163343},
+    {"SecondUIIcon/mode_defend.png", "SecondUIIcon/icon_fangyu.png", Text::TrialDefenceTitle,
+     Text::TrialDefenceStrength, Text::TrialDefend},
+    {"SecondUIIcon/mode_attack.png", "SecondUIIcon/icon_gongji.png", Text::TrialAttackTitle, Text::TrialAttackStrength,
+     Text::TrialAttack},
 };
 const ModeLook& lookOf(TrialMode mode) {
     return kModes[static_cast<size_t>(mode)];
@@ -67,7 +69,7 @@ bool TrialStage::init(TrialMode mode, Size size, const MenuItem::Call& fight) {
     addMode();
     addArmy();
     m_pStrength = addLine(lookOf(mode).strength, 0.24f, kOnPanel.value);
-    m_pReward = addLine(163338, 0.11f, kOnPanel.ofQuality(5));
+    m_pReward = addLine(Text::TrialReward, 0.11f, kOnPanel.ofQuality(5));
     m_pFight = uiAddButton(this, TranslateUI(lookOf(mode).fight), 0.79f, kCards, fight, ButtonSize::S);
     m_pFight->setScale(1.25f);
     return true;
@@ -90,7 +92,7 @@ void TrialStage::addArmy() {
     m_pSoldiers->closeAutoMoveLabel();
 }
 
-Label* TrialStage::addLine(int caption, float height, Color color) {
+Label* TrialStage::addLine(Text caption, float height, Color color) {
     return uiAddValue(this, TranslateUI(caption), "", kStageLeft, height, {kOnPanel.caption, color});
 }
 

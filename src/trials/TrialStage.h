@@ -2,6 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Node.h"
+#include "localdb/TextConfig.h"
 #include "model/battle/SoldierCard.h"
 
 class Label;
@@ -24,7 +25,7 @@ public:
 private:
     void addMode();
     void addArmy();
-    Label* addLine(int caption, float height, Color color);
+    Label* addLine(Text caption, float height, Color color);
     void callSoldierInfo();
 
     TrialMode m_eMode = TrialMode::Attack;

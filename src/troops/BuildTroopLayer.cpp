@@ -6,7 +6,7 @@
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -35,28 +35,19 @@ constexpr float kListWidth = 0.8f;
 constexpr float kTextX = 0.23f;
 constexpr float kNameX = 0.4f;
 
-constexpr int kForbidden = 96;
-constexpr int kUnderAttack = 38003;
-constexpr int kTooManyTroops = 38004;
-constexpr int kNameTaken = 38005;
-constexpr int kTooManySoldiers = 38006;
-constexpr int kWithScouts = 38007;
-constexpr int kNoFreeHeroes = 163821;
-constexpr int kNobodyAtHome = 163822;
-
 bool hasPlaceForTroop() {
     const BaseRoleCfg* level = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
     return level != nullptr && TroopHelper::getAllNormalTroopCount() < level->getMapTroopMax();
 }
 
-bool refuse(int text) {
+bool refuse(Text text) {
     showWarning(TranslateUI(text));
     return false;
 }
 
 /// A list with its title beside it, and what it says when it is empty.
 template <class List>
-List* addStrip(Node* page, float height, int title, int nothing, const Ref<List>& list) {
+List* addStrip(Node* page, float height, Text title, Text nothing, const Ref<List>& list) {
     Node* strip = page->add(Sprite::create("SecondUIBG/di004.png"), {.at = page->at(0.5f, height)});
     followReading(strip);
     strip->add(
@@ -75,16 +66,17 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     // What lies below the chosen troop shares the rest of the height.
     const float rest = addTroop()->getBoundingBox().y / getHeight();
     const float width = kListWidth * getWidth();
-    m_pHeroes = addStrip(this, 0.75f * rest, 169, kNoFreeHeroes,
+    m_pHeroes = addStrip(this, 0.75f * rest, Text::Heroes, Text::NoFreeHeroes,
                          HeroListLayer::create(width, {this, &BuildTroopLayer::addHeroToEdit}));
-    m_pUngrouped = addStrip(this, 0.41f * rest, 24006, kNobodyAtHome,
+    m_pUngrouped = addStrip(this, 0.41f * rest, Text::Soldiers, Text::NoSoldiersAtHome,
                             UngroupTeamListLayer::create(width, {this, &BuildTroopLayer::callTeam}));
-    m_pBuild = uiAddButton(this, TranslateUI(troop != nullptr ? 38008 : 38002), 0.3f, 0.13f * rest,
-                           {this, &BuildTroopLayer::callBuildTroop});
-    m_pSelectAll = uiAddButton(this, TranslateUI(130), 0.7f, 0.13f * rest, {this, &BuildTroopLayer::callSelectAll});
+    m_pBuild = uiAddButton(this, TranslateUI(troop != nullptr ? Text::Regroup : Text::BuildThisTroop), 0.3f,
+                           0.13f * rest, {this, &BuildTroopLayer::callBuildTroop});
+    m_pSelectAll =
+        uiAddButton(this, TranslateUI(Text::SelectAll), 0.7f, 0.13f * rest, {this, &BuildTroopLayer::callSelectAll});
     nameThing(*m_pSelectAll, Thing::AllSoldiers);
     refresh();
-    if (MarchHelper::isCityStatusBattling(*city)) showWarning(TranslateUI(158001));
+    if (MarchHelper::isCityStatusBattling(*city)) showWarning(TranslateUI(Text::SoldiersCantJoinUnderAttack));
     observe(this, "event_insert_fresh_team", &BuildTroopLayer::refresh);
     observe(this, "event_refresh_troops", &BuildTroopLayer::refresh);
     observe(this, "event_refresh_heroes", &BuildTroopLayer::refresh);
@@ -97,11 +89,11 @@ Node* BuildTroopLayer::addTroop() {
         makeButton({.normal = "SecondUIBG/buduiyingxiongkuang.png"}, {this, &BuildTroopLayer::callRemoveHero});
     hero->closeAutoMoveLabel();
     m_pHero = uiAddButton(panel, hero, 0.12f, 0.5f);
-    uiAddLbl(panel, TranslateUI(108), kTextX, 0.85f, kOnBoard.caption)
+    uiAddLbl(panel, TranslateUI(Text::TroopBefore), kTextX, 0.85f, kOnBoard.caption)
         ->setMaxWidth((kNameX - kTextX) * panel->getWidth());
     m_pName = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png"}),
                          {.at = panel->at(kNameX, 0.85f), .anchor = {0, 0.5f}});
-    m_pPopulation = uiAddValue(panel, TranslateUI(251), "", kTextX, 0.64f, kOnBoard);
+    m_pPopulation = uiAddValue(panel, TranslateUI(Text::PopulationBefore), "", kTextX, 0.64f, kOnBoard);
     m_pChosen = panel->add(UngroupTeamListLayer::create((0.97f - kTextX) * panel->getWidth(),
                                                         {this, &BuildTroopLayer::removeUngroupTeamToTable}),
                            {.at = panel->at(kTextX, 0.05f)});
@@ -116,7 +108,7 @@ void BuildTroopLayer::refresh() {
     m_oDraft.refresh();
     const Troop* troop = m_oDraft.getTroop().get();
     const SoldierCounts& soldiers = m_oDraft.getSoldiers();
-    m_pName->setPlaceholder(soldiers.empty() && troop == nullptr ? TranslateUI(129) : m_oDraft.getName());
+    m_pName->setPlaceholder(soldiers.empty() && troop == nullptr ? TranslateUI(Text::EnterAName) : m_oDraft.getName());
     m_pPopulation->setText(m_oDraft.getHero() != nullptr
                                ? formatStr("%d / %d", m_oDraft.getPopulation(), m_oDraft.getPopulationLed())
                                : std::to_string(m_oDraft.getPopulation()));
@@ -178,7 +170,7 @@ void BuildTroopLayer::removeUngroupTeamToTable(int soldierType) {
 }
 
 void BuildTroopLayer::callSelectAll() {
-    if (m_oDraft.getOthers().empty()) return showWarning(TranslateUI(kNobodyAtHome));
+    if (m_oDraft.getOthers().empty()) return showWarning(TranslateUI(Text::NoSoldiersAtHome));
     m_oDraft.addAll();
     refresh();
 }
@@ -188,18 +180,18 @@ void BuildTroopLayer::callBuildTroop() {
     const bool hasScouts = std::ranges::any_of(
         m_oDraft.getSoldiers(), [](const auto& soldiers) { return SoldierKind{soldiers.first}.isSpy(); });
     if (!hasScouts) return reqTroop();
-    BMMessageBox::show({.text = TranslateUI(kWithScouts), .ok = {this, &BuildTroopLayer::reqTroop}});
+    BMMessageBox::show({.text = TranslateUI(Text::ScoutsBestAlone), .ok = {this, &BuildTroopLayer::reqTroop}});
 }
 
 bool BuildTroopLayer::canBuild() const {
     const std::string& typed = m_pName->getText();
-    if (MarchHelper::isCityStatusBattling(*m_oDraft.getCity())) return refuse(kUnderAttack);
-    if (m_oDraft.getTroop() == nullptr && !hasPlaceForTroop()) return refuse(kTooManyTroops);
+    if (MarchHelper::isCityStatusBattling(*m_oDraft.getCity())) return refuse(Text::CantBuildTroopsUnderAttack);
+    if (m_oDraft.getTroop() == nullptr && !hasPlaceForTroop()) return refuse(Text::CantLeadMoreTroops);
     if (!typed.empty() && !isNameValid(typed)) return false;
-    if (SensitiveWords::sharedInstance()->hasForbidden(getName())) return refuse(kForbidden);
-    if (!typed.empty() && TroopHelper::getTroopByName(typed) != nullptr) return refuse(kNameTaken);
+    if (SensitiveWords::sharedInstance()->hasForbidden(getName())) return refuse(Text::ForbiddenWord);
+    if (!typed.empty() && TroopHelper::getTroopByName(typed) != nullptr) return refuse(Text::TroopNameTaken);
     const bool isLed = m_oDraft.getHero() == nullptr || m_oDraft.getPopulation() <= m_oDraft.getPopulationLed();
-    return isLed || refuse(kTooManySoldiers);
+    return isLed || refuse(Text::TooManySoldiersForHero);
 }
 
 std::string BuildTroopLayer::getName() const {

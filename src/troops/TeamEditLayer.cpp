@@ -2,7 +2,7 @@
 
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CountPicker.h"
@@ -13,15 +13,15 @@ bool TeamEditLayer::init(const TeamEditOptions& options) {
     const Soldier* soldier = rowsOf<Soldier>().find(options.soldierType);
     if (!Layer::init() || soldier == nullptr) return false;
     m_oChosen = options.chosen;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(149001)}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::ChooseSoldiers)}).panel;
     uiAddSoldierHead(panel, *soldier, soldier->getName());
-    m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(249),
+    m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(Text::NumberBefore),
                                           .height = 0.43f,
                                           .most = options.most,
                                           .count = options.count,
                                           .isStrict = true,
                                           .changed = {this, &TeamEditLayer::callSlide}});
-    m_pConfirm = uiAddButton(panel, TranslateUI(166), 0.5f, 0.14f, {this, &TeamEditLayer::callConfirm});
+    m_pConfirm = uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.14f, {this, &TeamEditLayer::callConfirm});
     callSlide(m_pCount->getCount());
     return true;
 }

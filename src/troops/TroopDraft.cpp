@@ -6,7 +6,7 @@
 #include "base/BMLog.h"
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
 #include "model/Records.h"
 #include "model/heroes/HeroCommand.h"
@@ -15,10 +15,6 @@
 #include "model/world/MarchHelper.h"
 
 namespace {
-
-constexpr int kAttackers = 131;
-constexpr int kDefenders = 132;
-constexpr int kScouts = 133;
 
 int64_t getPopulationOf(int soldierType, int quantity) {
     const Soldier* soldier = rowsOf<Soldier>().find(soldierType);
@@ -33,9 +29,9 @@ std::string getKindOfTroop(const SoldierCounts& soldiers) {
         population.at(static_cast<size_t>(Team::getRealType(type))) += getPopulationOf(type, quantity);
     }
     const auto& [attackers, defenders, scouts] = population;
-    if (attackers < defenders) return TranslateUI(kDefenders);
-    if (attackers > 0) return TranslateUI(kAttackers);
-    return scouts > 0 ? TranslateUI(kScouts) : "";
+    if (attackers < defenders) return TranslateUI(Text::Defenders);
+    if (attackers > 0) return TranslateUI(Text::Attackers);
+    return scouts > 0 ? TranslateUI(Text::Scouts) : "";
 }
 
 void addTo(SoldierCounts& soldiers, int type, int quantity) {

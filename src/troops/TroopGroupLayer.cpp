@@ -1,7 +1,7 @@
 #include "troops/TroopGroupLayer.h"
 
 #include "base/SceneTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/troops/TroopHelper.h"
 #include "troops/BuildTroopLayer.h"
@@ -18,7 +18,7 @@ constexpr int kRegroupHelp = 67;
 bool TroopGroupLayer::init(const Ref<Troop>& troop) {
     if (!Layer::init()) return false;
     setTag(iTAG_CASTLE_CHOICE);
-    m_pBoard = uiAddPage(this, {.title = TranslateUI(151001), .help = kRegroupHelp}).board;
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::BuildTroopTitle), .help = kRegroupHelp}).board;
     const Ref<City> city(troop != nullptr ? TroopHelper::getCityOfTroop(*troop) : getMyCity());
     addTab(city == getMyCity());
     show(city, troop);

@@ -7,7 +7,7 @@
 #include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/Records.h"
 #include "model/battle/BattleValue.h"
@@ -45,16 +45,16 @@ constexpr float kButtons = 0.1f;
 
 /// What there is to tell of a march.
 struct Journey {
-    std::string status = TranslateUI(157);
+    std::string status = TranslateUI(Text::Garrison);
     std::string place = "--";
     std::string arrival = "--";
 };
 
 std::string getStatusName(const Marching& march) {
     // For each ActionType.
-    constexpr int kNames[] = {156, 157, 112, 113, 114, 157, 113};
-    constexpr int kBack = 56;
-    if (march.getIsGoingHome() && !march.getIsBattling()) return TranslateUI(kBack);
+    constexpr Text kNames[] = {Text::Scout,  Text::Garrison, Text::Rob,   Text::Attack,
+                               Text::Occupy, Text::Garrison, Text::Attack};
+    if (march.getIsGoingHome() && !march.getIsBattling()) return TranslateUI(Text::Back);
     const auto order = static_cast<size_t>(march.getActionType());
     return order < std::size(kNames) ? TranslateUI(kNames[order]) : std::string();
 }
@@ -95,8 +95,7 @@ int getUpkeep(const Troop& troop) {
 
 /// How much of what its hero can lead the troop is.
 std::string getCommandUse(const Troop& troop, const Hero* hero) {
-    constexpr int kNone = 150004;
-    if (hero == nullptr) return TranslateUI(kNone);
+    if (hero == nullptr) return TranslateUI(Text::NoTroopHero);
     const auto led = static_cast<float>(std::max<int64_t>(getPopulationLed(*hero), 1));
     const float used = std::min(static_cast<float>(getPopulationOfTroop(troop)) / led, 1.0f);
     return formatStr("%0.0f%%", used * 100);
@@ -107,7 +106,7 @@ std::string getCommandUse(const Troop& troop, const Hero* hero) {
 bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     if (troop == nullptr || !Layer::init()) return false;
     m_pTroop = troop;
-    uiAddPage(this, {.title = TranslateUI(250), .help = kTroopHelp});
+    uiAddPage(this, {.title = TranslateUI(Text::Details), .help = kTroopHelp});
     m_pFacts = add(Layer::create());
     addOrders();
     refresh();
@@ -130,21 +129,21 @@ void TroopInfoLayer::addValues() {
     const Journey journey = getJourney(troop);
     const BattleValue worth = calcTroopBattleValue(troop);
     struct Row {
-        int caption;
+        Text caption;
         std::string value;
     };
-    const Row rows[] = {{128, troop.getName()},
-                        {251, std::to_string(getPopulationOfTroop(troop))},
-                        {150005, TroopHelper::getCityOfTroop(troop)->getName()},
-                        {150006, troop.getNodeName()},
-                        {150007, journey.place},
-                        {150008, std::to_string(getCarry(troop))},
-                        {163327, std::to_string(worth.attack)},
-                        {163328, std::to_string(worth.defence)},
-                        {150009, journey.status},
-                        {150010, journey.arrival},
-                        {150011, formatStr(TranslateUI(163246), getUpkeep(troop))},
-                        {150012, getCommandUse(troop, HeroHelper::getHeroById(troop.getHeroId()))}};
+    const Row rows[] = {{Text::NameBefore, troop.getName()},
+                        {Text::PopulationBefore, std::to_string(getPopulationOfTroop(troop))},
+                        {Text::TroopCity, TroopHelper::getCityOfTroop(troop)->getName()},
+                        {Text::TroopPlace, troop.getNodeName()},
+                        {Text::TroopPosition, journey.place},
+                        {Text::TroopCarry, std::to_string(getCarry(troop))},
+                        {Text::TroopAttack, std::to_string(worth.attack)},
+                        {Text::TroopDefence, std::to_string(worth.defence)},
+                        {Text::TroopStatus, journey.status},
+                        {Text::TroopArrival, journey.arrival},
+                        {Text::TroopUpkeep, formatStr(TranslateUI(Text::TroopGrainPerHour), getUpkeep(troop))},
+                        {Text::TroopCommand, getCommandUse(troop, HeroHelper::getHeroById(troop.getHeroId()))}};
     float height = kFirstRow;
     for (const Row& row : rows) {
         uiAddValue(m_pFacts, TranslateUI(row.caption), row.value, kCaptions, height, kOnBoard, kValues);
@@ -193,16 +192,18 @@ void TroopInfoLayer::callSoldiers(int index) {
 // What it can be told to do.
 
 void TroopInfoLayer::addOrders() {
-    m_pDissolve = uiAddButton(this, TranslateUI(149002), 0.2f, kButtons, {this, &TroopInfoLayer::callTroopDissolve});
-    m_pRegroup = uiAddButton(this, TranslateUI(150001), 0.4f, kButtons, {this, &TroopInfoLayer::callTroopRegroup});
+    m_pDissolve =
+        uiAddButton(this, TranslateUI(Text::DissolveTroop), 0.2f, kButtons, {this, &TroopInfoLayer::callTroopDissolve});
+    m_pRegroup =
+        uiAddButton(this, TranslateUI(Text::RegroupTroop), 0.4f, kButtons, {this, &TroopInfoLayer::callTroopRegroup});
     nameThing(*m_pRegroup, Thing::Regroup);
-    m_pEnter = uiAddButton(this, TranslateUI(150002), 0.6f, kButtons, {this, &TroopInfoLayer::callTroopEnterCity});
-    m_pRecall = uiAddButton(this, TranslateUI(150003), 0.8f, kButtons, {this, &TroopInfoLayer::callTroopRecall});
+    m_pEnter = uiAddButton(this, TranslateUI(Text::GoInsideAtOnce), 0.6f, kButtons,
+                           {this, &TroopInfoLayer::callTroopEnterCity});
+    m_pRecall =
+        uiAddButton(this, TranslateUI(Text::RecallTroop), 0.8f, kButtons, {this, &TroopInfoLayer::callTroopRecall});
 }
 
 void TroopInfoLayer::refreshOrders() {
-    constexpr int kGoOutside = 150014;
-    constexpr int kGoInside = 150015;
     const City* here =
         findFirst(cities(), [this](const City& city) { return city.getNodeId() == m_pTroop->getNodeId(); });
     const bool isHome = here == TroopHelper::getCityOfTroop(*m_pTroop);
@@ -210,11 +211,13 @@ void TroopInfoLayer::refreshOrders() {
         order->setVisible(isAtRest(*m_pTroop) && here != nullptr);
     }
     m_pRecall->setVisible(isAtRest(*m_pTroop) && !isHome);
-    setCaption(m_pEnter, TranslateUI(m_pTroop->getStatus() == TroopStatus::StandingInside ? kGoOutside : kGoInside));
+    setCaption(m_pEnter,
+               TranslateUI(m_pTroop->getStatus() == TroopStatus::StandingInside ? Text::GoOutside : Text::GoInside));
 }
 
 void TroopInfoLayer::callTroopDissolve() {
-    BMMessageBox::show({.text = TranslateUI(150013), .ok = {this, &TroopInfoLayer::callConfirmDissolve}});
+    BMMessageBox::show(
+        {.text = TranslateUI(Text::AskDissolveTroop), .ok = {this, &TroopInfoLayer::callConfirmDissolve}});
 }
 
 void TroopInfoLayer::callConfirmDissolve() {
@@ -223,7 +226,7 @@ void TroopInfoLayer::callConfirmDissolve() {
 
 void TroopInfoLayer::respDisBandTroop(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(150016));
+    showToast(TranslateUI(Text::TroopDissolved));
     closeScreen(this);
 }
 

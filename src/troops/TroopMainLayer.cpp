@@ -5,7 +5,7 @@
 
 #include "base/Format.h"
 #include "base/NodeId.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Records.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/TroopCounts.h"
@@ -25,7 +25,7 @@ namespace {
 constexpr int kTroopsHelp = 66;
 
 std::string getStatusName(TroopStatus status) {
-    constexpr int kNames[] = {152004, 152003, 152005, 152006};
+    constexpr Text kNames[] = {Text::Outside, Text::Inside, Text::Marching, Text::InBattle};
     const auto index = static_cast<size_t>(status);
     return index < std::size(kNames) ? TranslateUI(kNames[index]) : std::string();
 }
@@ -40,17 +40,18 @@ std::string getPlace(const Troop& troop) {
 bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
-    const Page page = uiAddPage(this, {.title = TranslateUI(152001), .help = kTroopsHelp});
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(108), 0.15f},
-                                                      {TranslateUI(161), 0.35f},
-                                                      {TranslateUI(243), 0.6f},
-                                                      {TranslateUI(244), 0.85f}},
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = kTroopsHelp});
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopBefore), 0.15f},
+                                                      {TranslateUI(Text::Population), 0.35f},
+                                                      {TranslateUI(Text::Location), 0.6f},
+                                                      {TranslateUI(Text::Status), 0.85f}},
                                           .fill = {this, &TroopMainLayer::fillRow},
                                           .touched = {this, &TroopMainLayer::callSelectTroopItem},
                                           .below = 0.1f,
-                                          .nothing = {TranslateUI(163805), TranslateUI(163806), "emblem/swords.png"}});
-    nameThing(*uiAddButton(page.board, TranslateUI(211), 0.5f, 0.05f, {this, &TroopMainLayer::callBuildTroop},
-                           ButtonSize::LL),
+                                          .nothing = {TranslateUI(Text::NoTroopsYet),
+                                                      TranslateUI(Text::HowToBuildTroop), "emblem/swords.png"}});
+    nameThing(*uiAddButton(page.board, TranslateUI(Text::BuildTroop), 0.5f, 0.05f,
+                           {this, &TroopMainLayer::callBuildTroop}, ButtonSize::LL),
               Thing::BuildTroop);
     refreshTroopList();
     observe(this, "event_refresh_troops", &TroopMainLayer::refreshTroopList);
@@ -88,8 +89,8 @@ void TroopMainLayer::callSelectTroopItem(int index) {
     m_pList->reload(m_pList->getCount());
     const RowMenu* menu =
         RowMenu::open(this, *m_pList->getRow(index),
-                      {.actions = {{TranslateUI(250), {this, &TroopMainLayer::callInfoTroop}},
-                                   {TranslateUI(152002), {this, &TroopMainLayer::callPositionTroop}}}});
+                      {.actions = {{TranslateUI(Text::Details), {this, &TroopMainLayer::callInfoTroop}},
+                                   {TranslateUI(Text::LocateTroop), {this, &TroopMainLayer::callPositionTroop}}}});
     if (isAtRest(*m_pChosen)) nameThing(*menu->getButton(0), Thing::TroopDetails);
 }
 

@@ -7,7 +7,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/scene/Node.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 
 namespace {
 
@@ -15,17 +15,32 @@ constexpr const char* kUnknown = "???";
 
 struct Term {
     int code;
-    int text;
+    Text text;
 };
-constexpr Term kActionTypes[] = {{0, 156}, {1, 157}, {2, 112}, {3, 113}, {4, 163208}, {6, 70001}};
-constexpr Term kBattleTypes[] = {{0, 152004}, {1, 152003}, {3, 112},    {4, 113},    {5, 114},
-                                 {6, 70019},  {7, 156},    {11, 70020}, {12, 70021}, {13, 70022},
-                                 {14, 70023}, {15, 70024}, {16, 70025}, {17, 114},   {18, 114}};
-constexpr int kOtherBattle = 70026;
-// Entries of the string pool.
-constexpr Term kLands[] = {{1, 1}, {2, 2}, {3, 3}, {5, 1}, {6, 1}, {7, 1}};
-constexpr Term kNodeNames[] = {{100, 36}, {100, 37}, {101, 38}, {101, 39}, {101, 40}, {101, 41}, {1, 43},
-                               {4, 45},   {3, 44},   {9, 48},   {9, 49},   {9, 50},   {2, 42}};
+constexpr Term kActionTypes[] = {{0, Text::Scout},  {1, Text::Garrison},    {2, Text::Rob},
+                                 {3, Text::Attack}, {4, Text::OccupyOrder}, {6, Text::AttackOrder}};
+constexpr Term kBattleTypes[] = {{0, Text::Outside},
+                                 {1, Text::Inside},
+                                 {3, Text::Rob},
+                                 {4, Text::Attack},
+                                 {5, Text::Occupy},
+                                 {6, Text::SoldiersOfCity},
+                                 {7, Text::Scout},
+                                 {11, Text::SuccessfulPlunder},
+                                 {12, Text::SuccessfulAttack},
+                                 {13, Text::SuccessfulOccupation},
+                                 {14, Text::OnWayToRob},
+                                 {15, Text::OnWayToAttack},
+                                 {16, Text::OnWayToOccupy},
+                                 {17, Text::Occupy},
+                                 {18, Text::Occupy}};
+constexpr Term kLands[] = {{1, Text::LandOfSnow}, {2, Text::LandOfGreen}, {3, Text::LandOfWaste},
+                           {5, Text::LandOfSnow}, {6, Text::LandOfSnow},  {7, Text::LandOfSnow}};
+constexpr Term kNodeNames[] = {{100, Text::WildFarm}, {100, Text::WildMine},     {101, Text::Ruins},
+                               {101, Text::OldTomb},  {101, Text::RebelHideout}, {101, Text::RobbersDen},
+                               {1, Text::Village},    {4, Text::GreatWonder},    {3, Text::SmallWonder},
+                               {9, Text::CommonOre},  {9, Text::PreciousOre},    {9, Text::RareOre},
+                               {2, Text::City}};
 constexpr int kOtherNode = 13;
 
 template <size_t N>
@@ -41,10 +56,6 @@ std::string getTerm(const Term (&terms)[N], Code code) {
     return term != nullptr ? TranslateUI(term->text) : kUnknown;
 }
 
-std::string fromPool(int entry) {
-    return TextConfig::getText(TextFile::StrPool, entry);
-}
-
 constexpr std::array<float, 3> kRaceScales = {1.0f, 1.01f, 1.02f};
 
 }  // namespace
@@ -54,23 +65,22 @@ std::string getActionTypeName(ActionType type) {
 }
 
 std::string getLandNameById(int land) {
-    const Term* term = find(kLands, land);
-    return term != nullptr ? fromPool(term->text) : kUnknown;
+    return getTerm(kLands, land);
 }
 
 std::string getRaceNameByType(RaceType race) {
     const int house = static_cast<int>(race);
-    return fromPool(house >= 0 && house <= 2 ? 4 + house : 7);
+    return TranslateUI(house >= 0 && house <= 2 ? Text::Ambrel + house : Text::NoHouse);
 }
 
 std::string getDescByBattleType(int battleType) {
     const Term* term = find(kBattleTypes, battleType);
-    return TranslateUI(term != nullptr ? term->text : kOtherBattle);
+    return TranslateUI(term != nullptr ? term->text : Text::Battle);
 }
 
 int getNodeTypeByName(std::string_view name) {
     for (const Term& term : kNodeNames) {
-        if (fromPool(term.text) == name) return term.code;
+        if (TranslateUI(term.text) == name) return term.code;
     }
     return kOtherNode;
 }

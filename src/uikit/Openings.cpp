@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/NodeType.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/activities/CopyRun.h"
 #include "model/city/Building.h"
@@ -39,7 +39,6 @@ constexpr Door kDoors[] = {
     {iTYPE_RES_SMELT, "SmeltInfoLayer"},
 };
 
-constexpr int kFormTroopFirst = 255;
 constexpr int kOfferBuilder = 2;
 
 bool hasTroop() {
@@ -50,7 +49,7 @@ bool hasTroop() {
 /// The mission that asks for the first troop leads to the builder in its own way. What the player had begun goes on
 /// when he comes back.
 void openBuilder(const getMapInfo_NodeInfo& node, Node* popup) {
-    if (isMissionOpen(kFoundFirstTroop)) return showToast(TranslateUI(kFormTroopFirst));
+    if (isMissionOpen(kFoundFirstTroop)) return showToast(TranslateUI(Text::BuildTroopFirst));
     const auto goOn = [node, popup] { openMilitary(node, popup); };
     openScreen("TroopGroupLayer", {.in = popup, .covers = true, .closed = {popup, goOn}});
 }

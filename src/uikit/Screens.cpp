@@ -9,13 +9,11 @@
 #include "base/BMLog.h"
 #include "base/SdkMgr.h"
 #include "engine/scene/Stage.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/ScreenNames.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
-
-constexpr int kStillClosed = 199000;
 
 std::map<std::string, ScreenMaker, std::less<>>& makers() {
     static auto* makers = new std::map<std::string, ScreenMaker, std::less<>>;
@@ -23,7 +21,7 @@ std::map<std::string, ScreenMaker, std::less<>>& makers() {
 }
 
 void tellIfMissing(std::string_view name) {
-    if (!makers().contains(name)) showToast(TranslateUI(kStillClosed));
+    if (!makers().contains(name)) showToast(TranslateUI(Text::PlaceStillClosed));
 }
 
 /// What has to be undone when a screen closes.

@@ -5,7 +5,7 @@
 #include "base/Format.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
@@ -56,7 +56,8 @@ std::string describePrize(const Reward& prize) {
         return formatStr("%s * %d", kind != nullptr ? kind->getName() : "", prize.amount);
     }
     const int prop = std::get<int>(prize.what);
-    constexpr std::pair<int, int> kTreasures[] = {{15012, 221}, {15013, 222}, {15010, 128007}};
+    constexpr std::pair<int, Text> kTreasures[] = {
+        {15012, Text::CoinsDrawn}, {15013, Text::DiamondsDrawn}, {15010, Text::SoulsOf}};
     for (const auto& [treasure, text] : kTreasures) {
         if (treasure == prop) return formatStr(TranslateUI(text), prize.amount);
     }
@@ -94,11 +95,11 @@ void DrawPage::refresh() {
     const int free = draws().getFreeDraws(m_ePool);
     const DrawPrice price = getDrawPrice(m_ePool);
     if (free > 0) {
-        showOffer(m_pOne, formatStr(TranslateUI(118005), free), 0);
+        showOffer(m_pOne, formatStr(TranslateUI(Text::FreeDraws), free), 0);
     } else {
-        showOffer(m_pOne, TranslateUI(118006), price.one);
+        showOffer(m_pOne, TranslateUI(Text::OneDraw), price.one);
     }
-    showOffer(m_pTen, TranslateUI(118007), price.ten);
+    showOffer(m_pTen, TranslateUI(Text::TenDraws), price.ten);
     const auto [spent, needed] = draws().getSaving(m_ePool);
     if (m_pSaved == nullptr) return;
     m_pSaved->setPercent(needed > 0 ? std::floor(100.0f * static_cast<float>(spent) / static_cast<float>(needed)) : 0);
@@ -111,13 +112,13 @@ void DrawPage::reset() {
 }
 
 bool DrawPage::canDraw() {
-    if (m_pWheel->isTurning()) showToast(TranslateUI(118008));
+    if (m_pWheel->isTurning()) showToast(TranslateUI(Text::WheelStillTurning));
     return !m_pWheel->isTurning();
 }
 
 bool DrawPage::hasDraws(int count) {
     if (draws().getDrawsLeft(m_ePool) >= count) return true;
-    showToast(TranslateUI(118009));
+    showToast(TranslateUI(Text::NoDrawsLeft));
     return false;
 }
 
@@ -133,7 +134,7 @@ void DrawPage::callStartRewardOne() {
 void DrawPage::callStartRewardTen() {
     if (!canDraw()) return;
     if (draws().getDailyDraws(m_ePool) >= kTenDraws && draws().getMostDraws(m_ePool) < kTenDraws)
-        return showToast(TranslateUI(118010));
+        return showToast(TranslateUI(Text::UseFreeDrawsFirst));
     const int price = getDrawPrice(m_ePool).ten;
     if (!hasDraws(kTenDraws) || !checkDiamonds(price)) return;
     const bool isFolk = m_ePool == Pool::Folk;
@@ -153,7 +154,7 @@ void DrawPage::drawTen() {
 
 void DrawPage::respReward(int status, const std::vector<int>& cells) {
     refresh();
-    if (status == kNoDrawsLeft || status == kDrawnToday) return showToast(TranslateUI(118009));
+    if (status == kNoDrawsLeft || status == kDrawnToday) return showToast(TranslateUI(Text::NoDrawsLeft));
     if (status != iSUCCESS) return alertRespInfo(status);
     if (cells.empty() || m_pWheel->isTurning()) return;
     m_pWheel->showPrizes();

@@ -5,7 +5,7 @@
 
 #include "base/Format.h"
 #include "engine/views/ScrollView.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Notices.h"
@@ -183,8 +183,9 @@ void GiftLogin::callAddLogin(int awardId) {
         if (getMyRole()->getMoney() > price) return reqGetLoginAward(awardId, true);
         BMMessageBox::offerRecharge();
     };
-    BMMessageBox::show({.price = PriceText{.before = TranslateUI(104), .amount = price, .after = getLoginText(35)},
-                        .ok = {this, agreed}});
+    BMMessageBox::show(
+        {.price = PriceText{.before = TranslateUI(Text::Spend), .amount = price, .after = getLoginText(35)},
+         .ok = {this, agreed}});
 }
 
 void GiftLogin::reqGetLoginAward(int awardId, bool makesUp) {

@@ -5,7 +5,7 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/visuals/Animation.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
@@ -59,7 +59,7 @@ void addBadge(Node* button) {
 
 bool GiftMainLayer::init() {
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(76001)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::Welfare)}).panel;
     observe(this, "event_refresh_gifts", &GiftMainLayer::refresh);
     refresh();
     return true;

@@ -3,7 +3,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/SignIn.h"
@@ -57,9 +57,9 @@ void GiftSign::refresh() {
 void GiftSign::addSums(const Gift& progress) {
     const int signedIn = progress.getSginDate() - (isSignedIn(progress) ? 0 : 1);
     const float width = 0.8f * m_pPanel->getWidth();
-    m_pContents->add(
-        Label::create(formatStr(TranslateUI(77001), signedIn), {.color = kOnPanel.good, .maxWidth = width}),
-        {.at = m_pContents->at(0.5f, 0.755f)});
+    m_pContents->add(Label::create(formatStr(TranslateUI(Text::DaysSignedIn), signedIn),
+                                   {.color = kOnPanel.good, .maxWidth = width}),
+                     {.at = m_pContents->at(0.5f, 0.755f)});
     m_pContents->add(
         Label::create(TextConfig::getText(TextFile::Gift, 0), {.size = 22, .color = kOnPanel.value, .maxWidth = width}),
         {.at = m_pContents->at(0.5f, 0.7f)});
@@ -77,7 +77,7 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress, float heigh
     if (ahead < 0 || (isToday && isSignedIn(progress))) {
         row->add(Sprite::create("SecondUIBG/yinzhangyiqiandao.png"), {.at = row->at(kDayColumn, 0.5f), .scale = 0.7f});
     } else if (isToday) {
-        uiAddButton(row, TranslateUI(163), kDayColumn, 0.5f, {this, &GiftSign::callGetSign}, ButtonSize::S);
+        uiAddButton(row, TranslateUI(Text::SignIn), kDayColumn, 0.5f, {this, &GiftSign::callGetSign}, ButtonSize::S);
     }
 }
 

@@ -3,7 +3,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
@@ -24,10 +24,10 @@ bool RegressHintlayer::init(int daysAway) {
         return false;
     }
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(128001)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::WelcomeBack)}).panel;
     addAdviser();
     addRewards(*rows[static_cast<size_t>(daysAway) - 1]);
-    uiAddButton(m_pPanel, TranslateUI(166), 0.5f, 0.1f, {this, [this] { closeScreen(this); }}, ButtonSize::L);
+    uiAddButton(m_pPanel, TranslateUI(Text::Confirm), 0.5f, 0.1f, {this, [this] { closeScreen(this); }}, ButtonSize::L);
     return true;
 }
 
@@ -39,12 +39,12 @@ void RegressHintlayer::addAdviser() {
     if (speech == nullptr) return;
     speech->setScaleX(0.44f * m_pPanel->getWidth() / speech->getWidth());
     const Size box{0.34f * m_pPanel->getWidth(), 0.8f * speech->getHeight()};
-    m_pPanel->add(Label::create(TranslateUI(128002), {.font = "Arial",
-                                                      .size = 22,
-                                                      .color = kOnBoard.value,
-                                                      .box = box,
-                                                      .align = Align::Left,
-                                                      .alignY = AlignY::Center}),
+    m_pPanel->add(Label::create(TranslateUI(Text::WelcomeBackText), {.font = "Arial",
+                                                                     .size = 22,
+                                                                     .color = kOnBoard.value,
+                                                                     .box = box,
+                                                                     .align = Align::Left,
+                                                                     .alignY = AlignY::Center}),
                   {.at = {0.69f * m_pPanel->getWidth(), speech->getPosition().y + speech->getHeight() / 2}});
     uiAddSpSpliter(m_pPanel, 0.4f);
     uiAddSpSpliter(m_pPanel, 0.17f);
@@ -57,14 +57,14 @@ void RegressHintlayer::addLine(const std::string& text, float x, int line) {
 
 void RegressHintlayer::addRewards(const BaseRegress& kept) {
     const int64_t level = getMyRole()->getLevel();
-    const auto tell = [](int text, int64_t amount) { return formatStr(TranslateUI(text), amount); };
-    addLine(tell(128003, kept.getGrain() * level * level), kLeftColumn, 0);
-    addLine(tell(128004, kept.getIron() * level * level), kRightColumn, 0);
-    addLine(tell(128005, kept.getCoin() * level * level), kLeftColumn, 1);
-    addLine(tell(128006, kept.getExploit() * level), kRightColumn, 1);
-    addLine(tell(128007, kept.getSoul() * level), kLeftColumn, 2);
-    addLine(formatStr(TranslateUI(128008), kept.getMoney()), kRightColumn, 2);
-    addLine(tell(128009, kept.getExperience() * level * level), kLeftColumn, 3);
+    const auto tell = [](Text text, int64_t amount) { return formatStr(TranslateUI(text), amount); };
+    addLine(tell(Text::GrainOf, kept.getGrain() * level * level), kLeftColumn, 0);
+    addLine(tell(Text::IronOf, kept.getIron() * level * level), kRightColumn, 0);
+    addLine(tell(Text::CoinsOf, kept.getCoin() * level * level), kLeftColumn, 1);
+    addLine(tell(Text::ExploitOf, kept.getExploit() * level), kRightColumn, 1);
+    addLine(tell(Text::SoulsOf, kept.getSoul() * level), kLeftColumn, 2);
+    addLine(formatStr(TranslateUI(Text::DiamondsOf), kept.getMoney()), kRightColumn, 2);
+    addLine(tell(Text::ExperienceOf, kept.getExperience() * level * level), kLeftColumn, 3);
     addSoldiers(kept);
 }
 

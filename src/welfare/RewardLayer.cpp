@@ -1,7 +1,7 @@
 #include "welfare/RewardLayer.h"
 
 #include "base/SceneTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Request.h"
@@ -31,13 +31,14 @@ bool RewardLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TREASURE_DRAW);
     TreasureDraw::sharedInstance()->setIsDoubled(getServiceOpenDays() > kDaysOfSinglePrizes);
-    const Page page = uiAddPage(this, {.title = TranslateUI(118002), .explain = {this, &RewardLayer::callHelp}});
+    const Page page =
+        uiAddPage(this, {.title = TranslateUI(Text::TreasureDraw), .explain = {this, &RewardLayer::callHelp}});
     const auto fill = [this](Pool pool) {
         return Callback<Node*>(this, [this, pool](Node* contents) { fillPool(pool, contents); });
     };
     m_pTabs = TabPages::addTo(
-        page.board, {{TranslateUI(118003), fill(Pool::Folk), {this, &showAnew}},
-                     {TranslateUI(118004), fill(Pool::Kingdom), {this, &showAnew}},
+        page.board, {{TranslateUI(Text::FolkDraw), fill(Pool::Folk), {this, &showAnew}},
+                     {TranslateUI(Text::KingdomDraw), fill(Pool::Kingdom), {this, &showAnew}},
                      {TextConfig::getText(TextFile::Reward, 0),
                       {this, [](Node* contents) { contents->add(WishPage::create(contents->getContentSize())); }}}});
     return m_pTabs != nullptr;

@@ -10,6 +10,7 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/views/TableCell.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "model/alliance/WaitingRequests.h"
 #include "queues/QueueScreens.h"
 #include "social/SocialScreens.h"
@@ -409,7 +410,7 @@ TEST_F(OfficeTest, AllTextsHaveTheirPlace) {
     });
     everywhere(m_oRobot, "alliance-operations", [this] {
         Node* home = open("AllianceMainLayer");
-        tap(TranslateUI(73));
+        tap(TranslateUI(Text::ActionColumn));
         return home;
     });
 }

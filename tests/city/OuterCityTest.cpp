@@ -1,6 +1,7 @@
 #include "city/BottomBarLayer.h"
 #include "city/CityMenuLayer.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseWild.h"
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
@@ -76,11 +77,11 @@ TEST_F(OuterCityTest, PlacesWithoutAScreenTellWhatTheyAre) {
     const std::vector<Node*> grounds = findPlaces(kGround);
     ASSERT_EQ(grounds.size(), 2U) << "Maren has seven farms and seven smelters";
     tap(grounds[0]);
-    EXPECT_TRUE(m_oRobot.sees(TranslateUI(108001)));
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::RoomForFarm)));
     tap(grounds[1]);
-    EXPECT_TRUE(m_oRobot.sees(TranslateUI(108002)));
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::RoomForSmelter)));
     tap(m_oRobot.find(picture("outer_tower.png")));
-    EXPECT_TRUE(m_oRobot.sees(TranslateUI(163401)));
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::TrialTowerNeedsLordLevel)));
 }
 
 TEST_F(OuterCityTest, FarmsAndWildLandOpenWithWhatTheyAre) {

@@ -1,6 +1,7 @@
 #include "empire/OvMainLayer.h"
 
 #include "empire/EmpireScreens.h"
+#include "localdb/Texts.h"
 #include "map/MapScreens.h"
 #include "model/city/ResourceMgr.h"
 #include "model/city/Storage.h"
@@ -61,14 +62,14 @@ TEST_F(OvMainLayerTest, LooksRightEverywhere) {
     struct Page {
         const char* name;
         int page;
-        int tab;
+        Text tab;
     };
-    for (const Page& page : {Page{"resources", 1, 110002},
-                             {"free", 2, 29003},
-                             {"troops", 2, 29004},
-                             {"places", 3, 214},
-                             {"wild", 3, 215},
-                             {"ores", 3, 163252}}) {
+    for (const Page& page : {Page{"resources", 1, Text::RealmResources},
+                             {"free", 2, Text::FreeUnits},
+                             {"troops", 2, Text::TroopsOfRealm},
+                             {"places", 3, Text::OccupiedPlaces},
+                             {"wild", 3, Text::WildLand},
+                             {"ores", 3, Text::Ores}}) {
         everywhere(m_oRobot, std::string("empire-") + page.name,
                    [&] { return open(page.page, TranslateUI(page.tab)).get(); });
     }

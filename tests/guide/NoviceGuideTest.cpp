@@ -1,5 +1,5 @@
 #include "guide/GuideSteps.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "login/SysNoticeBoardLayer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -163,7 +163,8 @@ TEST_F(NoviceGuideTest, EachTextIsThere) {
         EXPECT_LT(guided->resumes, std::max<size_t>(guided->reward.size(), 1)) << mission;
         for (const auto& steps : {guided->steps, guided->reward}) {
             for (const GuideStep& step : steps) {
-                EXPECT_TRUE(step.line == 0 || TextConfig::hasText(TextFile::TranslateUI, step.line)) << step.line;
+                EXPECT_TRUE(step.line == Text::None ||
+                            TextConfig::hasText(TextFile::TranslateUI, static_cast<int>(step.line)));
             }
         }
     }

@@ -1,6 +1,7 @@
 #include "engine/views/TableCell.h"
 #include "engine/views/TableView.h"
 #include "heroes/HeroStrip.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/activities/CopyRun.h"
@@ -202,7 +203,7 @@ TEST_F(HeroScreenTest, SkillsThatAHeroLacksAreLocked) {
     tapSkill(3);
     EXPECT_TRUE(m_oRobot.sees("The third skill opens at a higher grade."));
     tapSkill(1);
-    EXPECT_NE(m_oRobot.all(TranslateUI(82001)).size(), 0U) << m_oRobot.describeScreen();
+    EXPECT_NE(m_oRobot.all(TranslateUI(Text::Skill)).size(), 0U) << m_oRobot.describeScreen();
 }
 
 TEST_F(HeroScreenTest, MissionsPointAtWhatTheyAskFor) {

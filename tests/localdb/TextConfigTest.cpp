@@ -1,4 +1,4 @@
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/TranslateTables.h"
 #include "tests/localdb/DatabaseTest.h"
 
@@ -9,8 +9,8 @@ TEST_F(DatabaseTest, TextFilesSurviveBrokenLines) {
     TextConfig::releaseAll();
     const std::pair<int, const char*> texts[] = {{1, "first"},      {2, "a=b"},  {3, "filled"},
                                                  {4, "two\nlines"}, {5, "last"}, {6, "no str index={0} , pos={6}"}};
-    for (const auto& [id, text] : texts) EXPECT_EQ(TranslateUI(id), text);
-    EXPECT_EQ(TextConfig::getText(TextFile::Rank, 1), "no str index={16} , pos={1}");
+    for (const auto& [id, text] : texts) EXPECT_EQ(TranslateUI(Text{id}), text);
+    EXPECT_EQ(TranslateUI(Text::PowerRanking), "no str index={16} , pos={1}");
     TextConfig::releaseAll();
 }
 

@@ -1,3 +1,4 @@
+#include "localdb/Texts.h"
 #include "map/BattleMapLayer.h"
 
 #include <set>
@@ -170,7 +171,7 @@ TEST_F(BattleMapTest, TheBossIsThereInTheEvening) {
     boss.set_nodetype(8);
     serve(boss);
     tapNode(kOsric);
-    m_oRobot.await(TranslateUI(27001), 1);
+    m_oRobot.await(TranslateUI(Text::NothingToDoHere), 1);
     EXPECT_EQ(MenuItem::getActviteCount(), clicks + 2) << "the guide hears of both taps";
 }
 

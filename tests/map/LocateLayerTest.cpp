@@ -1,4 +1,5 @@
 #include "engine/controls/EditBox.h"
+#include "localdb/Texts.h"
 #include "map/MapScreens.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
@@ -30,7 +31,7 @@ protected:
         return edit.getText();
     }
     int64_t confirm() {
-        m_oRobot.tap(TranslateUI(151));
+        m_oRobot.tap(TranslateUI(Text::Locate));
         m_oRobot.wait(0.5f);
         return m_lNode;
     }
@@ -54,7 +55,7 @@ TEST_F(LocateLayerTest, LeadsToThePlaceThatIsTyped) {
     EXPECT_EQ(type("Coord X", "0a52"), "52");
     EXPECT_EQ(type("Coord Y", "241"), "240");
     EXPECT_EQ(confirm(), 2052240);
-    EXPECT_FALSE(m_oRobot.sees(TranslateUI(151))) << "it has closed";
+    EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::Locate))) << "it has closed";
 
     open(2);
     m_oRobot.tap(picture("SecondUIBtn/danxuann02.png"));

@@ -1,3 +1,4 @@
+#include "localdb/Texts.h"
 #include "market/MarketMainLayer.h"
 
 #include "market/ResourceSellLayer.h"
@@ -18,8 +19,8 @@ TEST_F(MarketTest, AllPagesAndFormsHaveTheirPlace) {
     everywhere(m_oRobot, "market", [&] {
         Node* screen = open();
         // The last page is left to the one who called.
-        for (const int tab : {112003, 92003, 32002, 92004}) {
-            EXPECT_EQ(m_oRobot.findFaults(), "") << "before " << tab;
+        for (const Text tab : {Text::SellGoods, Text::BlackMarket, Text::SellOnMarket, Text::MyOrders}) {
+            EXPECT_EQ(m_oRobot.findFaults(), "") << "before " << TranslateUI(tab);
             tap(TranslateUI(tab));
         }
         return screen;

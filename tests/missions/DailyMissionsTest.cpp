@@ -1,6 +1,7 @@
 #include "base/TimeText.h"
 #include "city/CityScreens.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/MissionDailyCfg.h"
 #include "missions/MissionScreens.h"
 #include "model/guide/DailyMissions.h"
@@ -96,7 +97,7 @@ TEST_F(DailyMissionsTest, DiamondsFinishTheRest) {
 TEST_F(DailyMissionsTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "daily", [this] {
         Node* shown = openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
-        m_oRobot.tap(TranslateUI(100002));
+        m_oRobot.tap(TranslateUI(Text::DailyMissions));
         m_oRobot.wait(0.5f);
         return shown;
     });

@@ -1,3 +1,4 @@
+#include "localdb/Texts.h"
 #include "missions/HelpChapters.h"
 #include "missions/MissionScreens.h"
 #include "missions/NewPlayerHelpLayer.h"
@@ -40,14 +41,14 @@ TEST_F(HelpBookTest, AFingerTurnsOnePageAndTheTabsFollow) {
     EXPECT_EQ(getPage(), kHelpChapters - 1);
     swipe(0.4f);
     EXPECT_EQ(getPage(), kHelpChapters - 2);
-    EXPECT_TRUE(m_oRobot.sees(TranslateUI(163141)));
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::HelpAboutWildLand)));
 }
 
 TEST_F(HelpBookTest, ATabOpensItsChapter) {
-    m_oRobot.tap(TranslateUI(102004));
+    m_oRobot.tap(TranslateUI(Text::HelpCity));
     m_oRobot.wait(0.5f);
     EXPECT_EQ(getPage(), 2);
-    EXPECT_TRUE(m_oRobot.sees(TranslateUI(163032)));
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::HelpAboutTownHall)));
     m_oRobot.tap("Back");
     m_oRobot.wait(0.5f);
     EXPECT_EQ(m_oRobot.find<NewPlayerHelpLayer>(), nullptr);

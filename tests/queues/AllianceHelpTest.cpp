@@ -1,3 +1,4 @@
+#include "localdb/Texts.h"
 #include "queues/AllianceHelpLayer.h"
 
 #include "engine/controls/EditBox.h"
@@ -250,7 +251,7 @@ TEST_F(AllianceHelpTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "help", [this] { return open(); });
     everywhere(m_oRobot, "resources", [this] {
         Node* hub = open();
-        m_oRobot.tap(TranslateUI(163238));
+        m_oRobot.tap(TranslateUI(Text::ResourceHelp));
         m_oRobot.wait(0.3f);
         return hub;
     });

@@ -1,3 +1,4 @@
+#include "localdb/Texts.h"
 #include "reports/ReportMainLayer.h"
 
 #include "base/Format.h"
@@ -217,7 +218,7 @@ TEST_F(ReportMainLayerTest, StandsAsInAMirrorWhereWordsAreReadFromTheRight) {
     speak(Language::Arabic);
     Node* screen = open(getReport(kAttack));
     const auto x = [this](const Sight& sight) { return middleOf(m_oRobot.see(sight)).x; };
-    EXPECT_GT(x(TranslateUI(129006)), x("Maren")) << "a caption and its name";
+    EXPECT_GT(x(TranslateUI(Text::ReportLord)), x("Maren")) << "a caption and its name";
     EXPECT_GT(x("-48"), x("-136")) << "the first team and the second";
     closeScreen(screen);
     speak(Language::English);

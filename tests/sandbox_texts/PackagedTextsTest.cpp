@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <filesystem>
 #include <fstream>
@@ -147,6 +148,24 @@ TEST_P(PackagedTexts, CloseTheirMarkup) {
             EXPECT_GE(open, at + 4 < text.size() ? 1 : 0) << id << ": " << text;
         }
         EXPECT_EQ(open, 0) << id << ": " << text;
+    }
+}
+
+/// "SystemSet" and "system_set".
+std::string withoutLook(std::string name) {
+    std::erase(name, '_');
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return name == "dbtranslateui" ? "translateui" : name;
+}
+
+TEST_P(PackagedTexts, HoldWhatTheCodeNames) {
+    const std::string names = read(sourceFile("src/localdb/Texts.h"));
+    const Entries entries = readEntries(file());
+    const std::regex named(R"((\w+) = (?:in\(TextFile::(\w+), )?(\d+)\)?,)");
+    for (std::sregex_iterator found(names.begin(), names.end(), named), end; found != end; ++found) {
+        const std::string inFile = (*found)[2].matched ? found->str(2) : "TranslateUI";
+        if (withoutLook(inFile) != withoutLook(GetParam()) || found->str(1) == "None") continue;
+        EXPECT_TRUE(entries.contains(std::stoi(found->str(3)))) << found->str(1);
     }
 }
 

@@ -3,6 +3,7 @@
 
 #include "engine/io/HttpClient.h"
 #include "engine/text/Label.h"
+#include "localdb/Texts.h"
 #include "model/Front.h"
 #include "tests/uikit/PopupTest.h"
 #include "uikit/Toolkit.h"
@@ -53,7 +54,7 @@ TEST_F(AlertTest, TheTableOfStatusCodesDecidesWhatThePlayerSees) {
     alertRespInfo(7);
     m_oRobot.wait(0.2f);
     m_oRobot.see(kWarning);
-    EXPECT_EQ(takeToast(), TranslateUI(163209));
+    EXPECT_EQ(takeToast(), TranslateUI(Text::SomethingWentWrong));
     EXPECT_THAT(m_oStrLog, HasSubstr("Error Info:[broken],Code:[7]"));
     alertRespInfo(8);
     EXPECT_EQ(takeToast(), "refused");
@@ -64,7 +65,7 @@ TEST_F(AlertTest, TheTableOfStatusCodesDecidesWhatThePlayerSees) {
 
     alertRespInfo(10);
     m_oRobot.wait(0.2f);
-    m_oRobot.see(TranslateUI(133001));
+    m_oRobot.see(TranslateUI(Text::DataDontMatchServer));
     EXPECT_FALSE(m_oRobot.sees(picture("SecondUIBtn/guanbin.png")));
     EXPECT_FALSE(stage().hasQuit());
     m_oRobot.tap("OK");
@@ -76,20 +77,20 @@ TEST_F(AlertTest, AnswersOfTheAccountServerAreReadOrExplained) {
         HttpResponse response;
         std::string toast;
     };
-    const std::string unreadable = TranslateUI(70042);
+    const std::string unreadable = TranslateUI(Text::AnswerUnreadable);
     const Case cases[] = {
         {{true, R"({"opStatus":1,"name":"Ann"})", {}}, ""},
-        {{false, R"({"opStatus":1})", {}}, TranslateUI(70041)},
+        {{false, R"({"opStatus":1})", {}}, TranslateUI(Text::NoConnection)},
         {{true, "<html>", {}}, unreadable},
         {{true, "[1]", {}}, unreadable},
         {{true, "7", {}}, unreadable},
         {{true, R"({"opStatus":"1"})", {}}, unreadable},
         {{true, R"({"opStatus":99999999999})", {}}, unreadable},
         {{true, std::string(5000, '['), {}}, unreadable},
-        {{true, "{}", {}}, TranslateUI(70027)},
-        {{true, R"({"opStatus":2})", {}}, TranslateUI(70029)},
-        {{true, R"({"opStatus":27009})", {}}, TranslateUI(70039)},
-        {{true, R"({"opStatus":27010})", {}}, TranslateUI(163209)},
+        {{true, "{}", {}}, TranslateUI(Text::RequestFailed)},
+        {{true, R"({"opStatus":2})", {}}, TranslateUI(Text::RequestIncomplete)},
+        {{true, R"({"opStatus":27009})", {}}, TranslateUI(Text::UpdateGame)},
+        {{true, R"({"opStatus":27010})", {}}, TranslateUI(Text::SomethingWentWrong)},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.response.body.substr(0, 50));
@@ -106,22 +107,23 @@ TEST_F(AlertTest, AnswersOfTheAccountServerAreReadOrExplained) {
 }
 
 TEST_F(AlertTest, PlayersAreToldWhatIsWrongWithTheirInput) {
-    const std::pair<std::string, int> names[] = {
-        {"ann", 70004},  {"Ann7", 0},   {std::string(20, 'a'), 0}, {std::string(21, 'a'), 70005},
-        {"ann_", 70006}, {"änn", 70006}};
+    const std::pair<std::string, Text> names[] = {
+        {"ann", Text::UserNameTooShort},    {"Ann7", Text::None},
+        {std::string(20, 'a'), Text::None}, {std::string(21, 'a'), Text::UserNameTooLong},
+        {"ann_", Text::UserNameCharacters}, {"änn", Text::UserNameCharacters}};
     for (const auto& [name, text] : names) {
-        EXPECT_EQ(isUidValid(name), text == 0) << name;
-        EXPECT_EQ(takeToast(), text != 0 ? TranslateUI(text) : "");
+        EXPECT_EQ(isUidValid(name), text == Text::None) << name;
+        EXPECT_EQ(takeToast(), text != Text::None ? TranslateUI(text) : "");
     }
-    const std::tuple<std::string, PasswordField, int> passwords[] = {
-        {"12345", PasswordField::Login, 70008},
-        {"12345", PasswordField::New, 70010},
-        {std::string(21, '1'), PasswordField::Current, 70012},
-        {"12345 ", PasswordField::Login, 70014},
-        {"123456", PasswordField::New, 0},
+    const std::tuple<std::string, PasswordField, Text> passwords[] = {
+        {"12345", PasswordField::Login, Text::PasswordTooShort},
+        {"12345", PasswordField::New, Text::NewPasswordTooShort},
+        {std::string(21, '1'), PasswordField::Current, Text::OldPasswordTooLong},
+        {"12345 ", PasswordField::Login, Text::PasswordCharacters},
+        {"123456", PasswordField::New, Text::None},
     };
     for (const auto& [password, field, text] : passwords) {
-        EXPECT_EQ(isPwdValid(password, field), text == 0) << password;
-        EXPECT_EQ(takeToast(), text != 0 ? TranslateUI(text) : "");
+        EXPECT_EQ(isPwdValid(password, field), text == Text::None) << password;
+        EXPECT_EQ(takeToast(), text != Text::None ? TranslateUI(text) : "");
     }
 }

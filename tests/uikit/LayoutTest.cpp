@@ -1,4 +1,5 @@
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/Soldier.h"
 #include "tests/Everywhere.h"
@@ -42,14 +43,14 @@ protected:
 TEST_F(LayoutTest, Boxes) {
     everywhere(m_oRobot, "dialog", [&] {
         auto* box = scene()->add(DialogBoxLayer::create(
-            {.before = TranslateUI(104), .amount = 25, .after = TranslateUI(105)}, {scene(), [] {}}));
+            {.before = TranslateUI(Text::Spend), .amount = 25, .after = TranslateUI(Text::Instead)}, {scene(), [] {}}));
         box->setTitle();
-        box->setSecondTarget(TranslateUI(43001), {scene(), [] {}});
+        box->setSecondTarget(TranslateUI(Text::LordNameTaken), {scene(), [] {}});
         return rest(box);
     });
     everywhere(m_oRobot, "box", [&] {
         std::string text;
-        for (int i = 0; i < 12; ++i) text += TranslateUI(102) + " ";
+        for (int i = 0; i < 12; ++i) text += TranslateUI(Text::NotEnoughDiamonds) + " ";
         return rest(BMMessageBox::show({.text = text, .ok = {scene(), [] {}}}));
     });
 }
@@ -59,20 +60,20 @@ TEST_F(LayoutTest, Frames) {
         Layer* screen = open();
         RowList* list = nullptr;
         const auto fill = [&](TableCell* row, int index) {
-            list->write(row, {TranslateUI(102), std::to_string(index)});
+            list->write(row, {TranslateUI(Text::NotEnoughDiamonds), std::to_string(index)});
         };
-        list =
-            RowList::addTo(uiAddPage(screen, {.title = TranslateUI(146), .help = 55}).board,
-                           {.columns = {{TranslateUI(66), 0.3f}, {TranslateUI(95001), 0.7f}}, .fill = {screen, fill}});
+        list = RowList::addTo(
+            uiAddPage(screen, {.title = TranslateUI(Text::Rename), .help = 55}).board,
+            {.columns = {{TranslateUI(Text::Ok), 0.3f}, {TranslateUI(Text::Close), 0.7f}}, .fill = {screen, fill}});
         list->reload(100);
         return rest(screen);
     });
     everywhere(m_oRobot, "window", [&] {
         Layer* screen = open();
-        Node* panel = uiAddWindow(screen, {.title = TranslateUI(146)}).panel;
-        uiAddValue(panel, TranslateUI(146), "12", 0.1f, 0.6f);
+        Node* panel = uiAddWindow(screen, {.title = TranslateUI(Text::Rename)}).panel;
+        uiAddValue(panel, TranslateUI(Text::Rename), "12", 0.1f, 0.6f);
         uiAddSpIconText(panel, IconType::Diamond, "500", 0.6f, 0.6f);
-        uiAddButton(panel, TranslateUI(66), 0.3f, 0.1f, {});
+        uiAddButton(panel, TranslateUI(Text::Ok), 0.3f, 0.1f, {});
         HelpLayer::show(screen, 55);
         return rest(screen);
     });
@@ -81,57 +82,58 @@ TEST_F(LayoutTest, Frames) {
 TEST_F(LayoutTest, Pieces) {
     everywhere(m_oRobot, "rewards", [&] {
         Layer* screen = open();
-        Node* panel = uiAddWindow(screen, {.title = TranslateUI(146)}).panel;
+        Node* panel = uiAddWindow(screen, {.title = TranslateUI(Text::Rename)}).panel;
         uiAddRewards(panel, {{15012, 6000}, {RsType::Coin, 200}, {RsType::Grain, 45'000}, {RsType::Exploit, 5}}, 0.5f,
                      0.6f);
         uiAddRewards(panel, {{15000, 3}, {EquipmentReward{101}, 1}, {HeroReward{1100452}}}, 0.5f, 0.4f);
         uiAddRewards(panel, {{RsType::Diamond, 1'000'000'000}}, 0.5f, 0.2f);
         return rest(screen);
     });
-    everywhere(
-        m_oRobot, "rows",
-        [&] {
-            Layer* screen = open();
-            RowList* list = nullptr;
-            const auto fill = [&](TableCell* row, int) {
-                list->write(row, {TranslateUI(146)});
-                uiAddAnswers(row, {screen, [](bool) {}});
-            };
-            Node* board = uiAddPage(screen, {.title = TranslateUI(146)}).board;
-            list = RowList::addTo(board, {.columns = {{TranslateUI(108), 0.3f}, {"", 0.9f}}, .fill = {screen, fill}});
-            list->reload(5);
-            RowMenu::open(screen, *list->getRow(4),
-                          {.actions = {{TranslateUI(149), {}},
-                                       {TranslateUI(150), {}},
-                                       {TranslateUI(151), {}, true},
-                                       {TranslateUI(68002), {}}}});
-            return rest(screen);
-        },
-        {.except = {a<TableCell>()}});
+    everywhere(m_oRobot, "rows",
+               [&] {
+                   Layer* screen = open();
+                   RowList* list = nullptr;
+                   const auto fill = [&](TableCell* row, int) {
+                       list->write(row, {TranslateUI(Text::Rename)});
+                       uiAddAnswers(row, {screen, [](bool) {}});
+                   };
+                   Node* board = uiAddPage(screen, {.title = TranslateUI(Text::Rename)}).board;
+                   list = RowList::addTo(board, {.columns = {{TranslateUI(Text::TroopBefore), 0.3f}, {"", 0.9f}},
+                                                 .fill = {screen, fill}});
+                   list->reload(5);
+                   RowMenu::open(screen, *list->getRow(4),
+                                 {.actions = {{TranslateUI(Text::Profile), {}},
+                                              {TranslateUI(Text::Mail), {}},
+                                              {TranslateUI(Text::Locate), {}, true},
+                                              {TranslateUI(Text::RemoveFriend), {}}}});
+                   return rest(screen);
+               },
+               {.except = {a<TableCell>()}});
     everywhere(m_oRobot, "nothing", [&] {
         Layer* screen = open();
-        RowList* list =
-            RowList::addTo(uiAddPage(screen, {.title = TranslateUI(146)}).board,
-                           {.hasBar = false,
-                            .fill = {},
-                            .nothing = {TranslateUI(163267), TranslateUI(163803), "SecondUIIcon/icon_zyliangshi.png"}});
+        RowList* list = RowList::addTo(
+            uiAddPage(screen, {.title = TranslateUI(Text::Rename)}).board,
+            {.hasBar = false,
+             .fill = {},
+             .nothing = {TranslateUI(Text::NobodyNeedsResources), TranslateUI(Text::HowToAskAllianceForResources),
+                         "SecondUIIcon/icon_zyliangshi.png"}});
         list->reload(0);
         return rest(screen);
     });
     everywhere(m_oRobot, "message", [&] {
         Layer* screen = open();
-        TextForm::addTo(uiAddWindow(screen, {.title = TranslateUI(146)}).panel,
-                        {.placeholder = TranslateUI(163293), .isLong = true, .commit = {}});
+        TextForm::addTo(uiAddWindow(screen, {.title = TranslateUI(Text::Rename)}).panel,
+                        {.placeholder = TranslateUI(Text::TapToWrite), .isLong = true, .commit = {}});
         return rest(screen);
     });
 }
 
 TEST_F(LayoutTest, TellsWhichTextsAndRowsAreMissing) {
     m_oRobot.findFaults();
-    TranslateUI(9'999'999);
+    TranslateUI(Text{999'999});
     rowsOf<Soldier>().find(120151);
     // So callers learn that a level is the highest one.
     rowsOf<BaseVip>().find(1000);
     EXPECT_EQ(m_oRobot.findFaults(),
-              "There is no text 9999999 of file 0.\nThere is no row 120151 of " + std::string(Soldier::kTable) + ".\n");
+              "There is no text 999999 of file 0.\nThere is no row 120151 of " + std::string(Soldier::kTable) + ".\n");
 }

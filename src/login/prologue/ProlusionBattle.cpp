@@ -6,7 +6,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
@@ -41,13 +41,6 @@ constexpr int kLightZ = 2;
 constexpr int kMarchZ = 3;
 constexpr int kNameZ = 4;
 constexpr int kButtonZ = 5;
-
-constexpr int kTowerName = 106002;
-constexpr int kDefeat = 44003;
-constexpr int kGoOn = 163216;
-constexpr int kWhyRetreat = 163217;
-constexpr int kGarrisonText = 163218;
-constexpr int kAttackText = 163219;
 
 /// Rows count downwards.
 Point getPosiFromCoordNovice(Point cell, float factor) {
@@ -114,7 +107,7 @@ void ProlusionBattle::addBattle() {
                                                                                   addAnimBattling({12, 10});
                                                                               }});
     addTroopIcon(kOwnPost);
-    addMenuCircle(kGarrisonText, at(0.5f, 0.5f) - Point{0, BMLayout::toUnits(200)},
+    addMenuCircle(Text::GarrisonTower, at(0.5f, 0.5f) - Point{0, BMLayout::toUnits(200)},
                   {this, &ProlusionBattle::callGarrison});
 }
 
@@ -148,7 +141,7 @@ void ProlusionBattle::addSpMiracle() {
     const MiracleLook look = fillMiracleData(NodeType::SmallWonder);
     m_pLand->add(Sprite::create(look.picture), {.at = toLand(kTower), .anchor = look.anchor, .scale = look.scale});
     const Ref<Label> name =
-        Label::create(TranslateUI(kTowerName), {.font = "Helvetica-Bold", .size = 48, .color = {255, 127, 0}});
+        Label::create(TranslateUI(Text::DawnTower), {.font = "Helvetica-Bold", .size = 48, .color = {255, 127, 0}});
     addOutline(*name);
     m_pTowersName = m_pLand->add(name, {.at = toLand(kTower) - Point{0, BMLayout::toUnits(26)}, .z = kNameZ});
 }
@@ -173,7 +166,7 @@ void ProlusionBattle::addMarchingTroop(const std::vector<Point>& path, int speed
     m_pLand->add(createMarch(way, flag, {this, [arrived](Node*) { arrived(); }}), {.z = kMarchZ});
 }
 
-void ProlusionBattle::addMenuCircle(int text, Point place, const Callback<>& act) {
+void ProlusionBattle::addMenuCircle(Text text, Point place, const Callback<>& act) {
     const auto press = [this, act](MenuItem*) {
         // What it pointed at is over.
         for (const Weak<Node>& gone : {m_pButton, m_pTroop}) {
@@ -205,7 +198,7 @@ void ProlusionBattle::callGarrison() {
     m_oListener.reached(kGarrisoned);
     const auto arrived = [this] {
         addTroopIcon(kGate);
-        addMenuCircle(kAttackText, at(0.5f, 0.5f), {this, &ProlusionBattle::callAttack});
+        addMenuCircle(Text::AttackTower, at(0.5f, 0.5f), {this, &ProlusionBattle::callAttack});
         // The ring lies on it.
         m_pTowersName->setVisible(false);
     };
@@ -230,15 +223,15 @@ void ProlusionBattle::callAlertFailed() {
     const auto front = add(Layer::create(), {.z = kButtonZ});
     uiDim(front);
     Sprite* panel = uiAddPanel(front, "tanchukuang02.png");
-    uiAddTitleSub(panel, TranslateUI(kDefeat), 0.5f, 0.875f);
+    uiAddTitleSub(panel, TranslateUI(Text::Defeat), 0.5f, 0.875f);
     const Point sign = panel->at(0.5f, 1.22f);
     turnForEver(panel->add(Sprite::create("AdrMain/copyFightBg.png"), {.at = sign}), -180);
     turnForEver(panel->add(Sprite::create("AdrMain/copyFightLose.png"), {.at = sign}), 180);
     panel->add(Sprite::create("AdrMain/loseWord.png"), {.at = sign});
     const TextStyle style{
         .font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value, .box = {0.8f * panel->getWidth(), 0}};
-    panel->add(Label::create(TranslateUI(kWhyRetreat), style), {.at = panel->at(0.5f, 0.53f)});
-    uiAddButton(panel, TranslateUI(kGoOn), 0.5f, 0.2f, {this, &ProlusionBattle::callContinue}, ButtonSize::LL);
+    panel->add(Label::create(TranslateUI(Text::WeMustRetreat), style), {.at = panel->at(0.5f, 0.53f)});
+    uiAddButton(panel, TranslateUI(Text::GoOn), 0.5f, 0.2f, {this, &ProlusionBattle::callContinue}, ButtonSize::LL);
 }
 
 void ProlusionBattle::callContinue() {

@@ -5,6 +5,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "model/ModelTypes.h"
 
 /// The land around the Dawn Tower: the battle that the player loses there, his retreat, and what is left of the land.
@@ -39,7 +40,7 @@ private:
     void addMarchingTroop(const std::vector<Point>& path, int speed, Color flag, const Callback<>& arrived);
 
     /// A button that tells what to do next.
-    void addMenuCircle(int text, Point place, const Callback<>& act);
+    void addMenuCircle(Text text, Point place, const Callback<>& act);
     /// It hangs above the ring and points at it.
     static void addSignpost(Node& ring, const std::string& text);
     void callGarrison();

@@ -1,13 +1,9 @@
 #include "model/alliance/Alliance.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "protocol/VLProtocol.pb.h"
 
-namespace {
-
-constexpr int kNothingWritten = 163300;
-
-}  // namespace
+namespace {}  // namespace
 
 void Alliance::read(const getAllianceInfo_AllianceInfo& info) {
     setName(info.alliancename());
@@ -24,7 +20,7 @@ void Alliance::read(const getAllianceInfo_AllianceInfo& info) {
     setCoin(info.alliancecoin());
     setDiamond(info.alliancemoney());
     setContribute(info.contributiontotal());
-    setNotice(info.has_alliancebulletin() ? info.alliancebulletin() : TranslateUI(kNothingWritten));
+    setNotice(info.has_alliancebulletin() ? info.alliancebulletin() : TranslateUI(Text::NoBulletinYet));
     setStatus(info.alliancestatus());
     setDisbandTime(info.disbandalliancetime());
     setIsAutoApplyAlliance(info.autoapplystatus() != 0);

@@ -2,7 +2,7 @@
 
 #include "base/BMLog.h"
 #include "base/TimeText.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/alliance/AllianceTechs.h"
 #include "model/alliance/MyAlliance.h"
@@ -17,9 +17,9 @@ namespace {
 constexpr int kAccepted = 0;
 constexpr int kRefused = 1;
 
-/// Tells the player in his mailbox; the numbers are those of interface texts.
+/// Tells the player in his mailbox.
 template <class... Values>
-void notify(int title, int content, const Values&... values) {
+void notify(Text title, Text content, const Values&... values) {
     Email::storeNotice(TranslateUI(title), formatStr(TranslateUI(content), values...));
 }
 
@@ -43,11 +43,11 @@ void AllianceRequestMgr::parseRequestConfirm(const args& push) {
     if (answer.responsetype() == kAccepted) {
         if (!push.isoffline()) enterAlliance(answer.allianceid(), answer.alliancename());
         Email::storeNotice(TextConfig::getText(TextFile::CfgConsts, 11),
-                           formatStr(TranslateUI(18018), answer.rolename()));
+                           formatStr(TranslateUI(Text::AcceptedBy), answer.rolename()));
     } else if (answer.responsetype() == kRefused) {
         LOG_DEBUG("alliance:[%s] reject my join alliance require!", answer.alliancename());
         Email::storeNotice(TextConfig::getText(TextFile::CfgConsts, 12),
-                           formatStr(TranslateUI(18019), answer.rolename()));
+                           formatStr(TranslateUI(Text::JoinRefusedBy), answer.rolename()));
     }
 }
 
@@ -55,7 +55,7 @@ void AllianceRequestMgr::parseAllianceMemberBeExpel(const args& push) {
     const std::string& officer = push.expelalliance().rolename();
     LOG_DEBUG("I have drop out alliance by [%s]!", officer);
     if (!push.isoffline()) leaveAlliance(AllianceTurn::Expelled);
-    notify(18001, 18002, officer);
+    notify(Text::ExpelledTitle, Text::ExpelledBy, officer);
 }
 
 void AllianceRequestMgr::parseAllianceDisband(const args& push) {
@@ -67,13 +67,15 @@ void AllianceRequestMgr::parseAllianceDisband(const args& push) {
         LOG_DEBUG("!t_oDisband.has_type() || !t_oDisband.has_rolename()");
     } else if (disband.type() == kStarted || disband.type() == kRevoked) {
         post("event_refresh_alliance");
-        notify(18003, disband.type() == kStarted ? 18005 : 18004, disband.rolename());
+        notify(Text::DisbandingTitle, disband.type() == kStarted ? Text::DisbandingBy : Text::DisbandingStoppedBy,
+               disband.rolename());
     }
 }
 
 void AllianceRequestMgr::parseAllianceTransfer(const args& push) {
     const transferAlliance& transfer = push.transferalliance();
-    notify(18006, 18007, transfer.rolename(), getDateFormat(transfer.transfertime(), false), transfer.responsename());
+    notify(Text::NewLeaderTitle, Text::NewLeader, transfer.rolename(), getDateFormat(transfer.transfertime(), false),
+           transfer.responsename());
     const Role* role = getMyRole();
     if (role == nullptr || push.isoffline()) return;
     const int office = getMyOffice();
@@ -84,7 +86,7 @@ void AllianceRequestMgr::parseAllianceTransfer(const args& push) {
 
 void AllianceRequestMgr::parseAllianceUpgrade(const args& push) {
     post("event_refresh_alliance");
-    notify(92, 18008, push.allianceupgrade().alliancelevel());
+    notify(Text::AllianceUpgrade, Text::AllianceReachedLevel, push.allianceupgrade().alliancelevel());
 }
 
 void AllianceRequestMgr::parseAllianceTechUpgrade(const args& push) {
@@ -105,12 +107,13 @@ void AllianceRequestMgr::parseRegulateGrade(const args& push) {
         changeOffice(getMyOffice() + (isPromotion ? -1 : 1));
         post("event_refresh_alliance");
     }
-    notify(18009, isPromotion ? 18011 : 18010, change.rolename());
+    notify(Text::NewOfficeTitle, isPromotion ? Text::OfficeRaisedBy : Text::OfficeLoweredBy, change.rolename());
 }
 
 void AllianceRequestMgr::parseConfirmInvite(const args& push) {
     const confirmAlliancInvite& answer = push.confirmalliancinvite();
-    if (answer.requesttype() != kAccepted) return notify(18012, 18013, answer.rolename());
+    if (answer.requesttype() != kAccepted)
+        return notify(Text::InvitationRefusedTitle, Text::InvitationRefusedBy, answer.rolename());
     post("event_refresh_alliance");
-    notify(18014, 18015, answer.rolename());
+    notify(Text::NewMemberTitle, Text::NewMember, answer.rolename());
 }

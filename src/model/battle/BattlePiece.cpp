@@ -1,12 +1,13 @@
 #include "model/battle/BattlePiece.h"
 
 #include "base/Format.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/battle/TroopX.h"
 
 std::string ItemPiece::toString() const {
-    return formatStr("%s%lld%s%f%s%d>%d%s%d>%d]", TranslateUI(23001), teamId, TranslateUI(23002), addition,
-                     TranslateUI(23003), countBefore, countAfter, TranslateUI(23004), powerBefore, powerAfter);
+    return formatStr("%s%lld%s%f%s%d>%d%s%d>%d]", TranslateUI(Text::ReplayTeam), teamId, TranslateUI(Text::ReplayBonus),
+                     addition, TranslateUI(Text::ReplaySoldiers), countBefore, countAfter,
+                     TranslateUI(Text::ReplayPower), powerBefore, powerAfter);
 }
 
 ItemPiece makeSide(const TeamX& team, int countBefore) {

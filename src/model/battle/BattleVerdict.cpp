@@ -2,16 +2,11 @@
 
 #include <cstdint>
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/battle/BattleType.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
-
-constexpr int kNobodyDefends = 24010;
-constexpr int kHaveWhatTheyCameFor = 24011;
-constexpr int kAttackersFell = 24012;
-constexpr int kAttackersFled = 24013;
 
 /// Calls it with each role, troop and type of a battle.
 template <class Visit>
@@ -40,6 +35,7 @@ BattleVerdict::BattleVerdict(const battleEnd& report) {
 }
 
 std::string BattleVerdict::getReason() const {
-    if (haveAttackersWon) return TranslateUI(areLosersLeft ? kHaveWhatTheyCameFor : kNobodyDefends);
-    return TranslateUI(areLosersLeft ? kAttackersFled : kAttackersFell);
+    if (haveAttackersWon)
+        return TranslateUI(areLosersLeft ? Text::TheyTookWhatTheyCameFor : Text::NobodyIsLeftToDefend);
+    return TranslateUI(areLosersLeft ? Text::AttackersHaveFled : Text::AttackersHaveFallen);
 }

@@ -5,6 +5,8 @@
 #include "model/guide/MissionDeed.h"
 #include "net/Request.h"
 
+class getOccupyCityCount;
+
 /// Finds out when the main line's current mission is fulfilled. It stays the current one until its reward is taken.
 class MissionManager : public Object, public SessionSingleton<MissionManager> {
 public:

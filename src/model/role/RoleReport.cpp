@@ -4,14 +4,11 @@
 
 #include "base/BMLog.h"
 #include "engine/io/UserDefaults.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/GoodsCfg.h"
 #include "model/DataModel.h"
 
 namespace {
-
-constexpr int kLastButtonText = 2005;
-constexpr int kTitleText = 143008;
 
 /// The platform numbers the houses in a way of its own.
 const char* getHouseText() {
@@ -72,9 +69,9 @@ void jntSubmitPayment(const std::string& orderId, const GoodsCfg& goods) {
 }
 
 void jntSetLastButtonName(std::string& name) {
-    name = TranslateUI(kLastButtonText);
+    name = TranslateUI(Text::LogOut);
 }
 
 void jntSetTitleName(std::string& name) {
-    name = TranslateUI(kTitleText);
+    name = TranslateUI(Text::AccountReport);
 }

@@ -6,7 +6,7 @@
 #include "base/BMLog.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
@@ -68,7 +68,7 @@ void testMission(MessageName reply, int first, RsType type) {
 
 /// What the player is told of a sale; "" for an unknown kind.
 std::string getSaleText(int sellType) {
-    if (sellType == 1) return TranslateUI(123001);
+    if (sellType == 1) return TranslateUI(Text::GrainSoldTo);
     if (sellType == 2) return TextConfig::getText(TextFile::CfgConsts, 13);
     LOG_DEBUG("Unexpected resource type:[%d]", sellType);
     return "";
@@ -179,6 +179,6 @@ void ResourceTradeMgr::parseResourceBuyArgs(const args& push) {
     if (role != nullptr && role->getName() == sale.buyername()) return;
     const std::string text = getSaleText(sale.selltype());
     if (text.empty()) return;
-    Email::storeNotice(TranslateUI(122013),
+    Email::storeNotice(TranslateUI(Text::GoodsSoldTitle),
                        formatStr(text, getDateFormat(sale.selltime(), false), sale.buyername(), sale.income()));
 }

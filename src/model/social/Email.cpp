@@ -4,7 +4,7 @@
 #include "base/BMLog.h"
 #include "localdb/DBConnector.h"
 #include "localdb/Settings.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/social/MailLimits.h"
 #include "net/Notices.h"
@@ -12,8 +12,6 @@
 
 namespace {
 
-/// The text that names the game as a sender.
-constexpr int kTheGame = 81;
 constexpr int kNotSerialized = -1;
 
 }  // namespace
@@ -28,7 +26,7 @@ Email::~Email() = default;
 void Email::storeNotice(const std::string& title, const std::string& content, int64_t date, EmailType type) {
     const auto mail = create();
     mail->setType(type);
-    mail->setRoleName(TranslateUI(kTheGame));
+    mail->setRoleName(TranslateUI(Text::System));
     mail->setEmailName(title);
     mail->setEmailContent(content);
     mail->setDate(date);
@@ -87,7 +85,7 @@ int Email::persistReport() const {
     return database().execute(
         "INSERT INTO email VALUES(?,?,?,?,?,?,?,?,NULL,?,?,?,?);",
         {isNew ? SqlValue(nullptr) : SqlValue(getID()), getEmailID(), getType(), getCollect(), getRead(), getRoleID(),
-         TranslateUI(kTheGame), getEmailName(), SqlValue::Blob{report}, getDate(), getServerID(), getPlayerID()});
+         TranslateUI(Text::System), getEmailName(), SqlValue::Blob{report}, getDate(), getServerID(), getPlayerID()});
 }
 
 void Email::erase() const {

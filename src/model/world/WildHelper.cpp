@@ -4,7 +4,7 @@
 #include "base/ToInt.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/Records.h"
 
@@ -24,8 +24,10 @@ bool WildHelper::canOccupyWild() {
 std::string WildHelper::getFeatureDesc(int nodeId) {
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
     if (node == nullptr) return {};
-    if (node->nodeType != NodeType::Village) return formatStr(TranslateUI(163205), node->additionRate);
-    static constexpr int kTexts[] = {63001, 63002, 63003, 63005, 63004};
+    if (node->nodeType != NodeType::Village) return formatStr(TranslateUI(Text::ClassOf), node->additionRate);
+    static constexpr Text kTexts[] = {Text::WildCityDefence, Text::WildGrainYield, Text::WildIronYield, Text::WildBonus,
+                                      Text::WildLevy};
     const bool isKnown = node->additionType >= 0 && node->additionType < static_cast<int>(std::size(kTexts));
-    return TranslateUI(isKnown ? kTexts[node->additionType] : 63005) + std::to_string(node->additionRate / 100) + "%";
+    return TranslateUI(isKnown ? kTexts[node->additionType] : Text::WildBonus) +
+           std::to_string(node->additionRate / 100) + "%";
 }

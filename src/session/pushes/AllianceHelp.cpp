@@ -1,6 +1,6 @@
 #include "base/Format.h"
 #include "base/TimeText.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/alliance/WaitingRequests.h"
 #include "model/city/CoolingManager.h"
@@ -26,7 +26,7 @@ void respPostCoolingHelpReq(const postCoolingClear& push, bool isOnline) {
 /// A member has helped the player's building. The login tells of its queue as it is then.
 void respCoolingClearHelpReq(const helpCoolingClear& push, bool isOnline) {
     if (isOnline && push.has_num()) CoolingManager::sharedInstance()->reduceCoolingTimeByindex(push.num());
-    if (push.has_rolename()) showToast(formatStr(TranslateUI(163237), push.rolename()));
+    if (push.has_rolename()) showToast(formatStr(TranslateUI(Text::HasSpedUpYourBuilding), push.rolename()));
 }
 
 /// A member sends grain and iron.
@@ -35,14 +35,16 @@ void respResourceTransHelpReq(const helpResourceTransport& push, bool isOnline) 
     const std::string& helper = push.helpername();
     if (push.type() == kUnderWay) {
         const std::string date = getDateFormat(push.arrivetime(), false);
-        return Email::storeNotice(TranslateUI(163238), formatStr(TranslateUI(163239), helper, date));
+        return Email::storeNotice(TranslateUI(Text::ResourceHelp),
+                                  formatStr(TranslateUI(Text::ResourcesOnTheWay), helper, date));
     }
     if (push.type() != kArrived) return LOG_WARN("A transport can't be of type %d", push.type());
     if (isOnline) {
         changeResoure(RsType::Grain, push.grain());
         changeResoure(RsType::Iron, push.iron());
     }
-    Email::storeNotice(TranslateUI(163240), formatStr(TranslateUI(163241), helper, push.grain(), push.iron()));
+    Email::storeNotice(TranslateUI(Text::ResourcesArrivedTitle),
+                       formatStr(TranslateUI(Text::ResourcesArrived), helper, push.grain(), push.iron()));
 }
 
 }  // namespace

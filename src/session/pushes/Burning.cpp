@@ -2,7 +2,7 @@
 
 #include "base/Format.h"
 #include "base/NodeId.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceMgr.h"
 #include "model/social/Email.h"
@@ -28,23 +28,26 @@ bool isBurning(const City& city) {
 /// What was thrown into a fire, or used against it, and the texts that tell of it.
 struct Deed {
     int count;
-    int title;
+    Text title;
     /// By who lit the fire, by the city's own lord, and by anybody else.
-    int byBurner;
-    int byOwner;
-    int byOther;
+    Text byBurner;
+    Text byOwner;
+    Text byOther;
 };
 
 Deed getDeed(const burnCity& push) {
-    if (push.has_keroseneporcount()) return {push.keroseneporcount(), 132018, 132020, 132024, 132022};
-    return {push.extinguishercount(), 132019, 132021, 132025, 132023};
+    if (push.has_keroseneporcount())
+        return {push.keroseneporcount(), Text::MoreFirePots, Text::FirePotsIntoYourCity, Text::FirePotsIntoOwnCity,
+                Text::FirePotsIntoCity};
+    return {push.extinguishercount(), Text::ExtinguishersAtWork, Text::ExtinguishersInYourCity,
+            Text::ExtinguishersInOwnCity, Text::ExtinguishersInCity};
 }
 
 void storeDeed(const burnCity& push, bool isMyCity) {
     const Deed deed = getDeed(push);
     const std::string& actor = push.rolename();
     const std::string title = TranslateUI(deed.title);
-    const int brief = isMyCity ? deed.byBurner : deed.byOwner;
+    const Text brief = isMyCity ? deed.byBurner : deed.byOwner;
     if (actor == (isMyCity ? push.burnrolename() : push.burnedrolename())) {
         return Email::storeNotice(title, formatStr(TranslateUI(brief), actor, deed.count), push.burntime());
     }
@@ -55,7 +58,8 @@ void storeDeed(const burnCity& push, bool isMyCity) {
 
 void storeFire(const burnCity& push) {
     const std::string place = getXYFromTroopNodeId(push.nodeid());
-    Email::storeNotice(TranslateUI(132016), formatStr(TranslateUI(132017), push.cityname(), place, push.rolename()),
+    Email::storeNotice(TranslateUI(Text::CitySetOnFireTitle),
+                       formatStr(TranslateUI(Text::CitySetOnFireBy), push.cityname(), place, push.rolename()),
                        push.burntime());
 }
 
@@ -114,7 +118,7 @@ void loseCity(const endBurnCity& push, bool isOnline) {
         harm(city, push.downgradelevel());
         post("event_rm_burning", push.oldnodeid());
     }
-    Email::storeNotice(TranslateUI(29),
+    Email::storeNotice(TranslateUI(Text::YourCityBurnedDown),
                        formatStr(getText(kBurnedDown), push.cityname(), getXYFromTroopNodeId(push.oldnodeid()),
                                  push.rolename(), push.downgradelevel(), getXYFromTroopNodeId(push.newnodeid())));
 }
@@ -125,8 +129,8 @@ void saveCity(const endBurnCity& push, bool isOnline) {
         harm(*getMyCity(), push.downgradelevel());
         post("event_rm_burning", push.oldnodeid());
     }
-    const std::string text = push.downgradelevel() > 0 ? getText(kDamaged) : TranslateUI(34);
-    Email::storeNotice(TranslateUI(30),
+    const std::string text = push.downgradelevel() > 0 ? getText(kDamaged) : TranslateUI(Text::FireIsOutCityStands);
+    Email::storeNotice(TranslateUI(Text::FireInYourCityIsOut),
                        formatStr(text, push.cityname(), getXYFromTroopNodeId(push.oldnodeid()), push.downgradelevel()));
 }
 
@@ -148,8 +152,8 @@ void respOwnFire(const endBurnCity& push, bool isOnline) {
     const bool isHarmed = push.downgradelevel() > 0;
     const std::string text = isBurnedDown ? getText(kOthersBurnedDown)
                              : isHarmed   ? getText(kOthersDamaged)
-                                          : TranslateUI(36);
-    Email::storeNotice(TranslateUI(isBurnedDown ? 31 : 32),
+                                          : TranslateUI(Text::FireYouSetIsOut);
+    Email::storeNotice(TranslateUI(isBurnedDown ? Text::CityYouSetOnFireBurnedDown : Text::CityYouSetOnFireWasSaved),
                        formatStr(text, push.cityname(), getXYFromTroopNodeId(push.oldnodeid()), push.downgradelevel()));
 }
 

@@ -5,7 +5,7 @@
 #include "base/Search.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
 #include "model/city/CityMove.h"
@@ -59,8 +59,8 @@ void payForRandomPlace() {
 template <class Push>
 void tellOfNeighbour(const Push& push) {
     if (!hasFields(push, {"roleName", "cityName"})) return;
-    Email::storeNotice(TranslateUI(132001),
-                       formatStr(TranslateUI(132002), push.cityname(), getXYFromTroopNodeId(push.nodeid())));
+    Email::storeNotice(TranslateUI(Text::CityMovedTitle),
+                       formatStr(TranslateUI(Text::CityMovedTo), push.cityname(), getXYFromTroopNodeId(push.nodeid())));
 }
 
 /// Whether the player's own city has moved now.
@@ -82,7 +82,7 @@ void respMoveCity(const moveCity& push, bool isOnline) {
     if (!movesOwnCity(push, isOnline)) return;
     payForChosenPlace(push.paytype());
     post("event_refresh_property");
-    showToast(TranslateUI(132003));
+    showToast(TranslateUI(Text::YourCityMovedTitle));
 }
 
 void respMoveCityRandom(const moveCityByRandom& push, bool isOnline) {
@@ -90,7 +90,7 @@ void respMoveCityRandom(const moveCityByRandom& push, bool isOnline) {
     payForRandomPlace();
     post("event_refresh_property");
     const NodePlace place = resolve(push.nodeid());
-    showToast(formatStr(TranslateUI(132004), place.x, place.y));
+    showToast(formatStr(TranslateUI(Text::YourCityMovedTo), place.x, place.y));
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include "base/Format.h"
 #include "base/Search.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/social/Email.h"
 #include "model/social/MessageCentre.h"
@@ -15,7 +15,7 @@ namespace {
 
 void respDeclareWar(const declareWar& push) {
     addEnemy(push.roleid(), push.rolename());
-    Email::storeNotice(TranslateUI(132012), formatStr(TranslateUI(132013), push.rolename()));
+    Email::storeNotice(TranslateUI(Text::War), formatStr(TranslateUI(Text::HasDeclaredWarOnYou), push.rolename()));
 }
 
 void respTruceRequest(const truceRequest& push) {
@@ -32,11 +32,11 @@ void respConfirmTruceResponse(const conformTruceReponse& push) {
     if (enemy == nullptr) return LOG_WARN("There is no war with %s", push.reponsername());
     if (!push.requesttype()) {
         enemy->setIsRequested(false);
-        return showToast(TranslateUI(132015));
+        return showToast(TranslateUI(Text::TruceOfferRefused));
     }
     model.remove(enemy.get());
     post("event_change_name_color", enemy->getRoleId());
-    showToast(TranslateUI(132014));
+    showToast(TranslateUI(Text::TruceOfferAccepted));
 }
 
 }  // namespace

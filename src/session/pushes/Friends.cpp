@@ -1,5 +1,5 @@
 #include "base/Format.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/social/Badges.h"
 #include "model/social/Email.h"
@@ -25,9 +25,10 @@ void respApplyAddFriend(const applyAddFriend& push) {
 void respFriendEmail(const confirmAddFriend& push) {
     const std::string& name = push.responsername();
     if (push.responsertype() == 0) {
-        Email::storeNotice(TranslateUI(80), formatStr(TranslateUI(132007), name));
+        Email::storeNotice(TranslateUI(Text::FriendAdded), formatStr(TranslateUI(Text::IsYourFriendNow), name));
     } else {
-        Email::storeNotice(TranslateUI(132005), formatStr(TranslateUI(132006), name));
+        Email::storeNotice(TranslateUI(Text::FriendRequestRefusedTitle),
+                           formatStr(TranslateUI(Text::DoesNotWantToBeFriend), name));
     }
 }
 
@@ -35,13 +36,13 @@ void respApplyFriend(int status) {
     enum { kListFull = 14000, kFriendsAlready = 14003 };
     switch (status) {
         case iSUCCESS:
-            return showToast(TranslateUI(132040));
+            return showToast(TranslateUI(Text::FriendRequestSent));
         case kAskedAlready:
-            return showToast(TranslateUI(132041));
+            return showToast(TranslateUI(Text::FriendRequestSentAlready));
         case kListFull:
-            return showToast(TranslateUI(132042));
+            return showToast(TranslateUI(Text::FriendsListFull));
         case kFriendsAlready:
-            return showToast(TranslateUI(132043));
+            return showToast(TranslateUI(Text::FriendsAlready));
         default:
             alertRespInfo(status);
     }
@@ -76,7 +77,7 @@ void respGetRoleInfo(const getRoleInfo& reply, Node* screen) {
 }  // namespace
 
 void Responser::reqApplyFriend(int64_t roleId) {
-    if (roleId == getMyRoleId()) return showToast(TranslateUI(132039));
+    if (roleId == getMyRoleId()) return showToast(TranslateUI(Text::CantBeOwnFriend));
     askForFriendship(roleId, {this, respApplyFriend});
 }
 

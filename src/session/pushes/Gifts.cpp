@@ -2,7 +2,7 @@
 #include "base/GameConfigs.h"
 #include "base/NodeId.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
@@ -50,7 +50,8 @@ void respSystemSendProps(const sendProps& push, bool isOnline) {
             grant({{EquipmentReward{piece.baseequipmentid(), piece.equipid()}}});
         }
     }
-    Email::storeNotice(TranslateUI(132010), formatStr(TranslateUI(132011), listProps(push) + listEquipment(push)));
+    Email::storeNotice(TranslateUI(Text::GiftsReceivedTitle),
+                       formatStr(TranslateUI(Text::GiftsReceived), listProps(push) + listEquipment(push)));
 }
 
 // The rewards of those who fought the world boss.

@@ -2,7 +2,7 @@
 #include "base/NumberText.h"
 #include "base/Search.h"
 #include "engine/core/Scheduler.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/social/MailStore.h"
 #include "model/social/MessageSequenceMgr.h"
@@ -41,8 +41,8 @@ std::string getFireTitle(const std::string& content) {
     const int64_t cityId = numbers.size() > 1 ? string2int64(numbers[1]) : 0;
     const auto isMeant = [cityId](const City& city) { return city.getId() == cityId; };
     const bool isMine = findFirst(DataModel::sharedInstance()->getCityArray(), isMeant) != nullptr;
-    if (isMine) return TranslateUI(isBurnedDown ? 29 : 30);
-    return TranslateUI(isBurnedDown ? 31 : 32);
+    if (isMine) return TranslateUI(isBurnedDown ? Text::YourCityBurnedDown : Text::FireInYourCityIsOut);
+    return TranslateUI(isBurnedDown ? Text::CityYouSetOnFireBurnedDown : Text::CityYouSetOnFireWasSaved);
 }
 
 /// "2:Battles:5" tells of the fifth place in the battles' ranking.
@@ -66,14 +66,14 @@ std::string getTitle(const sendEmail::EmailInfo& mail) {
     switch (mail.emailtype()) {
         case 4:
         case 5:
-            return TranslateUI(28012);
+            return TranslateUI(Text::CallToArms);
         case 6:
         case 7:
-            return TranslateUI(28002);
+            return TranslateUI(Text::CallForAid);
         case 8:
-            return TranslateUI(132044);
+            return TranslateUI(Text::WonderHasNewMaster);
         case 9:
-            return TranslateUI(132045);
+            return TranslateUI(Text::UnderAttack);
         case 10:
             return getFireTitle(mail.content());
         case 11:
@@ -101,7 +101,7 @@ Ref<Email> toMail(const sendEmail::EmailInfo& info) {
     auto mail = Email::create();
     mail->setEmailID(info.emailid());
     mail->setType(getStoredType(info.emailtype()));
-    mail->setRoleName(isFromServer(info.emailtype()) ? TranslateUI(81) : info.sendrolename());
+    mail->setRoleName(isFromServer(info.emailtype()) ? TranslateUI(Text::System) : info.sendrolename());
     mail->setEmailName(getTitle(info));
     mail->setEmailContent(SensitiveWords::sharedInstance()->filterSensitiveWord(info.content()));
     mail->setDate(info.has_sendtime() ? info.sendtime() : getMillisServer());

@@ -1,6 +1,6 @@
 #include "base/BMClock.h"
 #include "base/Format.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
@@ -36,7 +36,7 @@ void respCollectDiamond(const collectDiamond& reply) {
     if (reply.diamondcount() < 0) return LOG_WARN("Nobody collects %d diamonds", reply.diamondcount());
     BMClock::sharedInstance().setMillisServer(reply.collecttime());
     changeResoure(RsType::Diamond, reply.diamondcount());
-    showToast(formatStr(TranslateUI(132038), reply.diamondcount()));
+    showToast(formatStr(TranslateUI(Text::YouReceivedDiamonds), reply.diamondcount()));
     post("event_refresh_diamond_occupied", reply.nodeid());
 }
 

@@ -2,7 +2,7 @@
 #include "base/Host.h"
 #include "base/Search.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseFruition.h"
 #include "localdb/rows/MissionDailyCfg.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
@@ -29,7 +29,7 @@ void respMissionIsFinish(const informClientTaskFinish& push) {
         mission->setStatus(MissionStatus::Finished);
     }
     if (const Ref<MissionDailyCfg> row = rowsOf<MissionDailyCfg>().find(push.taskid())) {
-        showToast(formatStr(TranslateUI(163254), row->getDesc()));
+        showToast(formatStr(TranslateUI(Text::DailyMissionFinished), row->getDesc()));
     }
 }
 
@@ -43,7 +43,7 @@ void respFriutionIsFinish(const informClientAchievementFinish& push) {
         achievements.saveFruition(id, id % 1000 / 10 + 1, GiftStatus::CanGet, 0);
     }
     if (const Ref<BaseFruition> row = BaseFruition::createWithId(id)) {
-        showToast(formatStr(TranslateUI(132008), row->getName()));
+        showToast(formatStr(TranslateUI(Text::AchievementGained), row->getName()));
     }
 }
 
@@ -82,7 +82,7 @@ void storeLetters(int missionId) {
         Email::storeNotice(getText(51), getText(52));
     }
     for (const auto& [id, entry] : kLetters) {
-        if (id == missionId) Email::storeNotice(TranslateUI(163255), getText(entry));
+        if (id == missionId) Email::storeNotice(TranslateUI(Text::LetterFromAdviser), getText(entry));
     }
 }
 

@@ -8,7 +8,7 @@
 #include "base/SdkMgr.h"
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/VLPayment.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/GoodsCfg.h"
@@ -112,7 +112,7 @@ void deliver(const paymentInfo& reply, bool isOnline) {
     Analytics::sharedInstance().pay({goods->getPrice(), SdkMgr::sharedInstance().getSpId(), goods->getCount()});
     post("event_refresh_role_info");
     post("event_recharge_refresh");
-    showToast(formatStr(TranslateUI(132037), "", diamonds));
+    showToast(formatStr(TranslateUI(Text::YouReceivedDiamondsAfter), "", diamonds));
 }
 
 void settle(const std::string& orderId) {

@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "base/Search.h"
 #include "base/ToInt.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/social/Email.h"
 #include "model/troops/TroopHelper.h"
@@ -81,8 +81,8 @@ void respInjuryRefresh(const refreshInjuredSoldier& push, bool isOnline) {
         post("event_refresh_troops");
     }
     post("event_refresh_military_build_layer");
-    Email::storeNotice(TranslateUI(isRecovery ? 132026 : 132028),
-                       formatStr(TranslateUI(isRecovery ? 132027 : 132029), total),
+    Email::storeNotice(TranslateUI(isRecovery ? Text::SoldiersRecoveredTitle : Text::SoldiersDiedTitle),
+                       formatStr(TranslateUI(isRecovery ? Text::SoldiersRecovered : Text::SoldiersDied), total),
                        push.has_refreshtime() ? push.refreshtime() : getMillisServer());
 }
 
@@ -122,8 +122,9 @@ void respTroopDesertion(const troopDesertion& push, bool isOnline) {
     if (city == nullptr) return LOG_WARN("There is no city %lld", push.cityid());
     // The login has counted those who are left.
     if (isOnline && !desert(*city, push)) return;
-    Email::storeNotice(formatStr(TranslateUI(132030), city->getName()),
-                       formatStr(TranslateUI(132031), city->getName(), push.count()), push.desertiontime());
+    Email::storeNotice(formatStr(TranslateUI(Text::SoldiersDesertedFrom), city->getName()),
+                       formatStr(TranslateUI(Text::SoldiersDeserted), city->getName(), push.count()),
+                       push.desertiontime());
 }
 
 }  // namespace

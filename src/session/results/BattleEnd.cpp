@@ -6,7 +6,7 @@
 #include "base/NodeType.h"
 #include "base/Search.h"
 #include "base/ToInt.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "model/Front.h"
 #include "model/Grant.h"
@@ -161,9 +161,8 @@ void testMissions(const battleEnd& result, const std::vector<ActionType>& orders
 }
 
 void tellOfOccupation(const std::string& occupier) {
-    constexpr int kTitle = 69005;
-    constexpr int kText = 69006;
-    Email::storeNotice(TranslateUI(kTitle), formatStr(TranslateUI(kText), getMyCity()->getName(), occupier));
+    Email::storeNotice(TranslateUI(Text::YourCityOccupiedTitle),
+                       formatStr(TranslateUI(Text::YourCityOccupied), getMyCity()->getName(), occupier));
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include "base/BMLog.h"
 #include "base/GameConfigs.h"
 #include "base/NodeId.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleType.h"
 #include "model/social/Email.h"
@@ -17,8 +17,6 @@
 
 namespace {
 
-constexpr int kTheGame = 81;
-constexpr int kAfterLand = 82;
 /// An entry of the string pool.
 constexpr int kVillage = 43;
 /// What a scout report of a village has in place of a sender's id, and one of any other place.
@@ -32,7 +30,7 @@ void storeText(const std::string& title, const std::string& text, int64_t date) 
 void storeReport(const std::string& title, int place, int64_t date, const args& reply) {
     const auto mail = Email::create();
     mail->setType(EmailType::Report);
-    mail->setRoleName(TranslateUI(kTheGame));
+    mail->setRoleName(TranslateUI(Text::System));
     mail->setEmailName(title);
     mail->setDate(date);
     mail->setRoleID(place);
@@ -41,7 +39,7 @@ void storeReport(const std::string& title, int place, int64_t date, const args& 
 }
 
 std::string getLand(int nodeId) {
-    return getLandNameById(getLandId(nodeId)) + TranslateUI(kAfterLand);
+    return getLandNameById(getLandId(nodeId)) + TranslateUI(Text::Comma);
 }
 
 bool isAny(const battleEnd& report, std::initializer_list<BattleType> purposes) {
@@ -56,33 +54,31 @@ bool isAny(const battleEnd& report, std::initializer_list<BattleType> purposes) 
 
 /// "(12,45), siege report"
 std::string assembleReportTitle(const battleEnd& report) {
-    constexpr int kNameless = 8002;
-    constexpr int kReport = 8003;
-    constexpr int kBattle = 8004;
-    constexpr int kRobbery = 8005;
-    constexpr int kSiege = 8006;
     const NodePlace place = resolve(report.dstnodeid());
     const std::string coordinates = std::to_string(place.x) + "," + std::to_string(place.y);
     const std::string land = GameConfigs::shareConfigs().isEnglish() ? std::string() : getLand(report.dstnodeid());
     const std::string& name = report.dstcityname();
-    if (name.empty()) return land + TranslateUI(kNameless) + coordinates + TranslateUI(kReport);
-    if (report.roleinfo().empty()) return land + name + " (" + coordinates + TranslateUI(kReport);
+    if (name.empty()) return land + TranslateUI(Text::VillageAt) + coordinates + TranslateUI(Text::BattleReportAt);
+    if (report.roleinfo().empty()) return land + name + " (" + coordinates + TranslateUI(Text::BattleReportAt);
     const bool isRobbed = isAny(report, {BattleType::Rob});
     const bool isTaken = isAny(report, {BattleType::Attack, BattleType::Occupy});
-    return land + name + " (" + coordinates + ")" + TranslateUI(!isRobbed ? kBattle : isTaken ? kSiege : kRobbery);
+    return land + name + " (" + coordinates + ")" +
+           TranslateUI(!isRobbed ? Text::BattleReport
+                       : isTaken ? Text::SiegeReport
+                                 : Text::PlunderReport);
 }
 
 void storeUndone(const Marching& march, ActionType order, const std::string& goal, int x, int y) {
     struct Words {
         ActionType order;
-        int title;
-        int text;
+        Text title;
+        Text text;
     };
-    static constexpr Words kWords[] = {{ActionType::Scout, 37, 38},
-                                       {ActionType::Garrison, 37, 71002},
-                                       {ActionType::Rob, 37, 71003},
-                                       {ActionType::Attack, 37, 71004},
-                                       {ActionType::Occupy, 71001, 71005}};
+    static constexpr Words kWords[] = {{ActionType::Scout, Text::OrderNotCarriedOut, Text::CouldNotScout},
+                                       {ActionType::Garrison, Text::OrderNotCarriedOut, Text::CouldNotGarrison},
+                                       {ActionType::Rob, Text::OrderNotCarriedOut, Text::CouldNotRob},
+                                       {ActionType::Attack, Text::OrderNotCarriedOut, Text::CouldNotAttack},
+                                       {ActionType::Occupy, Text::OccupationNotCarriedOut, Text::CouldNotOccupy}};
     const Troop* troop = TroopHelper::getTroopById(march.getTroopId());
     const auto* words =
         std::find_if(std::begin(kWords), std::end(kWords), [order](const Words& one) { return one.order == order; });
@@ -103,11 +99,11 @@ void storeRobberyNotice(const marchEnd& robbery) {
     const int grain = robbery.robgrain();
     const int iron = robbery.robiron();
     const bool isMine = robbery.robrolename() == getMyRole()->getName();
-    const std::string title = formatStr(TranslateUI(isMine ? 7006 : 7007), target);
-    const std::string text = isMine ? formatStr(TranslateUI(27), grain, iron)
+    const std::string title = formatStr(TranslateUI(isMine ? Text::YouHavePlundered : Text::HasBeenPlundered), target);
+    const std::string text = isMine ? formatStr(TranslateUI(Text::YouPlundered), grain, iron)
                              : GameConfigs::shareConfigs().isEnglish()
-                                 ? formatStr(TranslateUI(28), robber, grain, iron, target)
-                                 : formatStr(TranslateUI(28), target, robber, grain, iron);
+                                 ? formatStr(TranslateUI(Text::YouWerePlundered), robber, grain, iron, target)
+                                 : formatStr(TranslateUI(Text::YouWerePlundered), target, robber, grain, iron);
     storeText(title, text, robbery.fightendtime());
 }
 
@@ -116,14 +112,16 @@ void storeScoutReport(const args& reply) {
     const auto* party = report.attackinfo().empty() ? nullptr : &report.attackinfo(0);
     const bool hasPlace = report.has_dstnodeid() && report.has_dstcityname() && report.has_scoutendtime();
     const auto getTitle = [&] {
-        return TranslateUI(7005) + getLand(report.dstnodeid()) + withPlace(report.dstcityname(), report.dstnodeid());
+        return TranslateUI(Text::ScoutReport) + getLand(report.dstnodeid()) +
+               withPlace(report.dstcityname(), report.dstnodeid());
     };
     switch (report.operatestatus()) {
         case kScoutsCaught:
             if (!hasPlace || party == nullptr) {
                 return LOG_WARN("Field is missing:%s", "dstNodeId, dstCityName, attackInfo, scoutEndTime");
             }
-            return storeText(getTitle(), formatStr(TranslateUI(24), party->soldiercount()), report.scoutendtime());
+            return storeText(getTitle(), formatStr(TranslateUI(Text::AllScoutsCaught), party->soldiercount()),
+                             report.scoutendtime());
         case kScoutsSeen:
         case kScoutsUnseen: {
             if (!hasPlace) return LOG_WARN("Field is missing:%s", "dstNodeId, dstCityName, scoutEndTime");
@@ -135,9 +133,11 @@ void storeScoutReport(const args& reply) {
             if (party == nullptr || !report.has_scoutendtime()) {
                 return LOG_WARN("Field is missing:%s", "scoutEndTime, attackInfo");
             }
-            const int text = report.operatestatus() == kForeignScoutsCaught ? 26 : 25;
+            const Text text =
+                report.operatestatus() == kForeignScoutsCaught ? Text::YourGuardsCaughtScouts : Text::SomeScoutsEscaped;
             const std::string from = withPlace(party->rolename(), party->troopnodeid());
-            return storeText(TranslateUI(23), formatStr(TranslateUI(text), from), report.scoutendtime());
+            return storeText(TranslateUI(Text::YouWereScouted), formatStr(TranslateUI(text), from),
+                             report.scoutendtime());
         }
         default:
             return;

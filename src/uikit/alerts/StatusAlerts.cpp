@@ -2,7 +2,7 @@
 
 #include "base/BMLog.h"
 #include "engine/scene/Stage.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/DialogCfg.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
@@ -13,7 +13,7 @@ void showStatus(int status) {
     switch (type) {
         case DialogType::Logged:
             LOG_ERROR("Error Info:[%s],Code:[%d]", text, status);
-            return showWarning(TranslateUI(163209));
+            return showWarning(TranslateUI(Text::SomethingWentWrong));
         case DialogType::Toast:
             return showWarning(text);
         case DialogType::Fatal:
@@ -31,6 +31,6 @@ void quietRespInfo(int status, bool logs) {
 
 void exitTheProgress() {
     LOG_ERROR("Data exception between server with client! Exit Client!");
-    if (BMMessageBox* box = BMMessageBox::show({.text = TranslateUI(133001)}))
+    if (BMMessageBox* box = BMMessageBox::show({.text = TranslateUI(Text::DataDontMatchServer)}))
         box->setTargetX({box, [] { stage().quit(); }});
 }

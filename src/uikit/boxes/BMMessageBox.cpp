@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/Recharge.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
@@ -39,17 +39,17 @@ BMMessageBox* BMMessageBox::show(const MessageBoxOptions& options) {
 }
 
 BMMessageBox* BMMessageBox::offerRecharge(const Callback<>& returned) {
-    BMMessageBox* box = show({.text = TranslateUI(102)});
+    BMMessageBox* box = show({.text = TranslateUI(Text::NotEnoughDiamonds)});
     if (box != nullptr) box->setOpenRecharge(returned);
     return box;
 }
 
 bool BMMessageBox::init() {
     if (!PanelBox::init()) return false;
-    m_pOk = addButton(TranslateUI(66), kBoxCaptionSize, kMiddle, {this, &BMMessageBox::callClickMenu});
+    m_pOk = addButton(TranslateUI(Text::Ok), kBoxCaptionSize, kMiddle, {this, &BMMessageBox::callClickMenu});
     nameThing(*m_pOk, Thing::Ok);
     m_pClose = addCloseButton({this, &BMMessageBox::callClose});
-    m_pBack = addButton(TranslateUI(95001), kBoxCaptionSize, kRight, {this, &BMMessageBox::callBtnBack});
+    m_pBack = addButton(TranslateUI(Text::Close), kBoxCaptionSize, kRight, {this, &BMMessageBox::callBtnBack});
     m_pBack->setVisible(false);
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PanelBox.h"
@@ -31,7 +32,8 @@ struct MessageBoxOptions {
 
 /// The standard box that tells or asks something. It closes with every button.
 ///
-///     BMMessageBox::show({.text = TranslateUI(150013), .ok = {this, &TroopInfoLayer::callConfirmDissolve}});
+///     BMMessageBox::show({.text = TranslateUI(Text::AskDissolveTroop), .ok = {this,
+///     &TroopInfoLayer::callConfirmDissolve}});
 class BMMessageBox final : public PanelBox {
 public:
     using Call = Callback<BMMessageBox*>;

@@ -5,7 +5,7 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/NodeId.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/CityMove.h"
 #include "model/guide/Mission.h"
@@ -16,28 +16,21 @@
 
 namespace {
 
-// Texts of the interface.
-constexpr int kNotYet = 256;
-constexpr int kInBattle = 103027;
-constexpr int kBurning = 103028;
-constexpr int kProtected = 103029;
-constexpr int kLeaveTroops = 103030;
-constexpr int kTroopsAway = 103031;
-
 bool isMoveAllowedYet() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     return mission->getId() > kMayMoveCity ||
            (mission->getId() == kMayMoveCity && mission->getStatus() == MissionStatus::Finished);
 }
 
-/// The text that tells why the city must stay; 0 when it can go.
-int findMoveObstacle(const City& city, int nodeId) {
-    if (!isMoveAllowedYet()) return kNotYet;
-    if (MarchHelper::isCityStatusBattling(city)) return kInBattle;
-    if ((city.getStatus() & kCityBurning) != 0) return kBurning;
-    if (getMillisServer() < std::max(city.getNewbieProtectEndTime(), city.getMoveProtectEndTime())) return kProtected;
+/// The text that tells why the city must stay; none when it can go.
+Text findMoveObstacle(const City& city, int nodeId) {
+    if (!isMoveAllowedYet()) return Text::CantMoveCityYet;
+    if (MarchHelper::isCityStatusBattling(city)) return Text::CantMoveCityUnderAttack;
+    if ((city.getStatus() & kCityBurning) != 0) return Text::CantMoveBurningCity;
+    if (getMillisServer() < std::max(city.getNewbieProtectEndTime(), city.getMoveProtectEndTime()))
+        return Text::CantMoveProtectedCity;
     const bool keepsLand = nodeId == kAnywhere || isSameLandNodeID(city.getNodeId(), nodeId);
-    return keepsLand || checkTroopAtMoveCity(city) ? 0 : kTroopsAway;
+    return keepsLand || checkTroopAtMoveCity(city) ? Text::None : Text::TroopsMustBeHomeToMove;
 }
 
 }  // namespace
@@ -48,9 +41,9 @@ bool checkCityMove(int nodeId) {
         LOG_WARN("There is no city to move");
         return false;
     }
-    const int obstacle = findMoveObstacle(*city, nodeId);
-    if (obstacle != 0) showToast(TranslateUI(obstacle));
-    return obstacle == 0;
+    const Text obstacle = findMoveObstacle(*city, nodeId);
+    if (obstacle != Text::None) showToast(TranslateUI(obstacle));
+    return obstacle == Text::None;
 }
 
 void leaveTroops(const Callback<>& move) {
@@ -58,6 +51,7 @@ void leaveTroops(const Callback<>& move) {
     if (city == nullptr || checkTroopAtMoveCity(*city)) {
         move();
     } else {
-        BMMessageBox::show({.text = TranslateUI(kLeaveTroops), .ok = {move.owner(), [move] { move(); }}});
+        BMMessageBox::show(
+            {.text = TranslateUI(Text::TroopsCarryOnAfterMove), .ok = {move.owner(), [move] { move(); }}});
     }
 }

@@ -1,7 +1,7 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 
 #include "base/SceneTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
@@ -13,20 +13,20 @@ constexpr float kDialogTextSize = 30;
 }  // namespace
 
 void DialogBoxLayer::ask(const PriceText& price, const Call& confirmed, const Callback<bool>& silenced) {
-    constexpr int kDontAsk = 163298;
     Node* popup = getPopupLayer();
     if (popup == nullptr) return;
     auto* dialog = popup->add(create(price, confirmed), {.z = iZ_BOX});
     dialog->setTitle();
-    dialog->setSecondTarget(TranslateUI(kDontAsk),
+    dialog->setSecondTarget(TranslateUI(Text::DontAskAgain),
                             {dialog, [silenced](const DialogBoxLayer* box) { silenced(box->isChecked()); }});
 }
 
 bool DialogBoxLayer::init(const PriceText& price, const Call& confirmed) {
     if (!PanelBox::init()) return false;
     m_oConfirmed = confirmed;
-    nameThing(*addButton(TranslateUI(166), kDialogTextSize, 0.3f, {this, &DialogBoxLayer::callConfirm}), Thing::Ok);
-    addButton(TranslateUI(123), kDialogTextSize, 0.7f, {this, &Node::removeFromParent});
+    nameThing(*addButton(TranslateUI(Text::Confirm), kDialogTextSize, 0.3f, {this, &DialogBoxLayer::callConfirm}),
+              Thing::Ok);
+    addButton(TranslateUI(Text::CancelOrder), kDialogTextSize, 0.7f, {this, &Node::removeFromParent});
     addCloseButton({this, &Node::removeFromParent});
     addPrice(price, 0.65f, 0.52f);
     return true;

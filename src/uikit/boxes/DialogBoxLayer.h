@@ -1,10 +1,12 @@
 #pragma once
 
+#include "localdb/Texts.h"
 #include "uikit/boxes/PanelBox.h"
 
 /// Confirms what the player spends. A check box can go with it.
 ///
-///     add(DialogBoxLayer::create({.before = TranslateUI(104), .amount = 25, .after = TranslateUI(105)},
+///     add(DialogBoxLayer::create({.before = TranslateUI(Text::Spend), .amount = 25, .after =
+///     TranslateUI(Text::Instead)},
 ///                                {this, &HeroTrainLayer::reqSpeedTrain}), {.z = 3});
 class DialogBoxLayer final : public PanelBox {
 public:

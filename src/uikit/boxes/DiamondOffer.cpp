@@ -1,6 +1,6 @@
 #include "uikit/boxes/DiamondOffer.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "uikit/boxes/BMMessageBox.h"
 
@@ -15,9 +15,10 @@ BMMessageBox* offerDiamonds(const DiamondOffer& offer, const Callback<>& pay) {
     const auto agreed = [price = offer.price, pay] {
         if (checkDiamonds(price)) pay();
     };
-    return BMMessageBox::show(
-        {.title = offer.title,
-         .price =
-             PriceText{.first = offer.reason, .before = TranslateUI(104), .amount = offer.price, .after = offer.after},
-         .ok = {pay.owner(), agreed}});
+    return BMMessageBox::show({.title = offer.title,
+                               .price = PriceText{.first = offer.reason,
+                                                  .before = TranslateUI(Text::Spend),
+                                                  .amount = offer.price,
+                                                  .after = offer.after},
+                               .ok = {pay.owner(), agreed}});
 }

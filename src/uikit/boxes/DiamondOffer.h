@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/core/Callback.h"
+#include "localdb/Texts.h"
 
 class BMMessageBox;
 
@@ -22,6 +23,7 @@ struct DiamondOffer {
 /// Offers to pay in diamonds, for want of something else or to save time. The function runs when the player agrees and
 /// has them.
 ///
-///     offerDiamonds({.price = price, .after = TranslateUI(78015), .reason = TranslateUI(163210)},
+///     offerDiamonds({.price = price, .after = TranslateUI(Text::ForForcedLevy), .reason =
+///     TranslateUI(Text::NoFreeLeviesLeft)},
 ///                   {this, [this] { reqTax(true); }});
 BMMessageBox* offerDiamonds(const DiamondOffer& offer, const Callback<>& pay);

@@ -6,7 +6,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ColorLayer.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Things.h"
@@ -62,7 +62,7 @@ void HelpLayer::showText() {
     const Ref<Sprite> picture = Sprite::create("tanchukuangh.png");
     Sprite* panel = add(picture != nullptr ? picture : Sprite::create(), {.z = kPanelZOrder});
     const Size size = panel->getContentSize();
-    uiAddTitleSub(panel, TranslateUI(163271), 0.5f, 0.76f);
+    uiAddTitleSub(panel, TranslateUI(Text::HelpMember), 0.5f, 0.76f);
     auto* buttons = panel->add(Menu::create({.priority = iTOUCH_HELP_BUTTONS}));
     MenuItem* close =
         buttons->add(MenuItem::create({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"},

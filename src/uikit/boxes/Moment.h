@@ -20,7 +20,8 @@ struct Moment {
 /// Shows it before a burst of light, in front of all screens, for two seconds; it takes the place of a toast. The first
 /// touch sends it away, and still does what it does without it. Of several, each waits until the one before has gone.
 ///
-///     showMoment({getHeroSprite(id, level), TranslateUI(145010), hero->getName(), &AudioMgr::musicHeroJoins});
+///     showMoment({getHeroSprite(id, level), TranslateUI(Text::HeroIsYours), hero->getName(),
+///     &AudioMgr::musicHeroJoins});
 void showMoment(const Moment& moment);
 
 /// No moment begins while this node can be seen: it tells a story of its own.

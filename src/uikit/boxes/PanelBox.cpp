@@ -6,7 +6,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/visuals/ColorLayer.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/ScrollableText.h"
@@ -25,7 +25,7 @@ constexpr float kStretch = 1.2f;
 constexpr float kStretchedPart = 0.8f;
 
 std::string orNotice(std::string_view title) {
-    return title.empty() ? TranslateUI(65) : std::string(title);
+    return title.empty() ? TranslateUI(Text::Notice) : std::string(title);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "localdb/Texts.h"
 #include "model/city/ResourceChange.h"
 #include "uikit/boxes/BMMessageBox.h"
 
@@ -13,5 +14,6 @@ void takeIntoStorage(const std::vector<std::pair<RsType, int64_t>>& gains, const
         take();
         return;
     }
-    BMMessageBox::show({.title = TranslateUI(204), .text = warning, .ok = {take.owner(), [take] { take(); }}});
+    BMMessageBox::show(
+        {.title = TranslateUI(Text::StorageFull), .text = warning, .ok = {take.owner(), [take] { take(); }}});
 }

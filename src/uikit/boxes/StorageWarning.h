@@ -6,11 +6,11 @@
 #include <vector>
 
 #include "engine/core/Callback.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/ModelTypes.h"
 
 /// Runs the function at once, or when the player agrees to lose what his storage can't hold of the grain and iron.
 ///
 ///     takeIntoStorage({{RsType::Grain, 500}}, {this, &ResourceSellLayer::callConfirmTrade});
 void takeIntoStorage(const std::vector<std::pair<RsType, int64_t>>& gains, const Callback<>& take,
-                     const std::string& warning = TranslateUI(205));
+                     const std::string& warning = TranslateUI(Text::StorageCantHoldThis));

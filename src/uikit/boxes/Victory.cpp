@@ -4,14 +4,13 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ColorLayer.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
 
-constexpr int kVictoryText = 44009;
 constexpr float kVictorySeconds = 2;
 constexpr float kVictoryFade = 0.3f;
 constexpr uint8_t kVictoryDusk = 170;
@@ -41,7 +40,7 @@ Node* showVictory() {
         rays->setScale(kRaysWidth * window.width / rays->getWidth());
         rays->run(rotateBy(kVictorySeconds, 15));
     }
-    moment->add(PanelTitle::create(TranslateUI(kVictoryText), {.size = 120, .maxWidth = kWordWidth * window.width}));
+    moment->add(PanelTitle::create(TranslateUI(Text::Victory), {.size = 120, .maxWidth = kWordWidth * window.width}));
     moment->setScale(0.2f);
     moment->run(sequence(together(fadeIn(kVictoryFade), scaleTo(kVictoryFade, 1.12f)), scaleTo(0.1f, 1),
                          delay(shown - 0.1f), fadeOut(kVictoryFade)));

@@ -8,7 +8,7 @@
 #include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "uikit/boxes/Toast.h"
 
@@ -70,7 +70,7 @@ bool toMiracle(int targetType, ActionType action, int fromNode, int targetNode) 
     if (targetType == kWildLand) return true;
     if (!isSameLandNodeID(fromNode, targetNode)) {
         LOG_DEBUG("t_iFromLandId != t_iDestLandId");
-        showToast(TranslateUI(103020));
+        showToast(TranslateUI(Text::CantCrossToOtherLand));
         return false;
     }
     const bool isWonder = targetType == kSmallWonder || targetType == kMiddleWonder;

@@ -1,7 +1,7 @@
 #include "uikit/panels/BattleCalls.h"
 
 #include "base/BMClock.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Request.h"
@@ -13,10 +13,13 @@ namespace {
 
 struct Call {
     int type;
-    int caption;
+    Text caption;
     bool needsAlliance;
 };
-constexpr Call kCalls[] = {{1, 110, false}, {2, 111, true}, {3, 28004, false}, {4, 86, true}};
+constexpr Call kCalls[] = {{1, Text::WorldChannel, false},
+                           {2, Text::AllianceChannel, true},
+                           {3, Text::FriendsChannel, false},
+                           {4, Text::MailToAll, true}};
 
 }  // namespace
 
@@ -32,12 +35,12 @@ void BattleCalls::open(const Node& beside, const Battle& battle) {
 }
 
 void BattleCalls::call(int type) {
-    if (m_setCalled.contains(type)) return showToast(TranslateUI(28009));
-    if (getMillisServer() >= m_oBattle.begin) return showToast(TranslateUI(28010));
+    if (m_setCalled.contains(type)) return showToast(TranslateUI(Text::CallMadeAlready));
+    if (getMillisServer() >= m_oBattle.begin) return showToast(TranslateUI(Text::TooLateToCall));
     const auto respond = [this, type](const battleCalling& reply) {
         m_setCalled.insert(type);
         const int status = reply.operatestatus();
-        status == iSUCCESS ? showToast(TranslateUI(76)) : alertRespInfo(status);
+        status == iSUCCESS ? showToast(TranslateUI(Text::Sent)) : alertRespInfo(status);
     };
     request(m_pScreen, "battleCalling", {getMyRoleId(), m_oBattle.nodeId, m_oBattle.isAttack ? 1 : 2, type}, respond);
 }

@@ -4,7 +4,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
@@ -38,7 +38,7 @@ bool CompUpgradeLayer::init(const Ref<Building>& building, const MenuItem::Call&
     m_pIcon = panel->add(icon != nullptr ? icon : Sprite::create(), {.at = panel->at(0.13f, 0.5f)});
     addTexts(panel, kind != nullptr ? kind->getBuildingDesc() : "");
     const MenuItem::Call openDialog{this, &CompUpgradeLayer::callUpgrade};
-    m_pUpgrade = uiAddButton(panel, TranslateUI(93), 0.87f, 0.5f, upgrade ? upgrade : openDialog);
+    m_pUpgrade = uiAddButton(panel, TranslateUI(Text::Upgrade), 0.87f, 0.5f, upgrade ? upgrade : openDialog);
     nameThing(*m_pUpgrade, Thing::Upgrade);
     observe(this, "event_refresh_building_level", &CompUpgradeLayer::eventRefreshLevel);
     return true;
@@ -59,7 +59,7 @@ void CompUpgradeLayer::addTexts(Node* panel, const std::string& description) {
 }
 
 void CompUpgradeLayer::eventRefreshLevel() {
-    m_pLevel->setText(TranslateUI(72) + std::to_string(m_pBuilding->getLevel()));
+    m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_pBuilding->getLevel()));
 }
 
 void CompUpgradeLayer::callUpgrade() {

@@ -5,13 +5,14 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Layer.h"
+#include "localdb/Texts.h"
 #include "model/city/Building.h"
 
 class Label;
 
 /// The strip on top of a building's screen: its icon, its level, what it is for, and the way to the next level.
 ///
-///     uiAddPage(this, {.title = TranslateUI(78005), .board = Board::BelowStrip});
+///     uiAddPage(this, {.title = TranslateUI(Text::TownHall), .board = Board::BelowStrip});
 ///     add(CompUpgradeLayer::create(m_pBuilding));
 class CompUpgradeLayer final : public Layer {
 public:

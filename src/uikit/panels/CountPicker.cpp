@@ -5,7 +5,7 @@
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
 #include "engine/controls/Slider.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
@@ -83,7 +83,7 @@ void CountPicker::typed() {
     m_bIsInRange = m_lCount == typed;
     if (!m_bIsInRange && m_oOptions.isStrict) {
         m_lCount = 0;
-        if (!m_pBox->getText().empty()) showToast(TranslateUI(95));
+        if (!m_pBox->getText().empty()) showToast(TranslateUI(Text::EnterValidNumber));
     }
     moveSlider();
     m_oOptions.changed(m_lCount);

@@ -5,6 +5,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
+#include "localdb/Texts.h"
 
 class EditBox;
 class Slider;
@@ -28,7 +29,8 @@ struct CountPickerOptions {
 
 /// A whole number between two limits, which the player types or sets with a slider.
 ///
-///     m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(154001), .height = 0.53f, .most = 120,
+///     m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(Text::SoldiersNumber), .height = 0.53f, .most =
+///     120,
 ///                                           .changed = {this, &TrainLayer::showCosts}});
 class CountPicker final : public Node {
 public:

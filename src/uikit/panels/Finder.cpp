@@ -2,7 +2,7 @@
 
 #include "engine/controls/EditBox.h"
 #include "engine/text/Label.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "net/Notices.h"
 #include "uikit/TextLook.h"
 #include "uikit/widgets/Buttons.h"
@@ -29,15 +29,16 @@ bool Finder::init(const FinderOptions& options, Size size) {
                                    .placeholder = options.placeholder,
                                    .placeholderColor = kOnBoard.caption}),
                   {.at = at(0.24f, kSearchY)});
-    uiAddButton(this, TranslateUI(69), 0.57f, kSearchY, {this, &Finder::callSearch});
-    uiAddButton(this, TranslateUI(68), 0.83f, kSearchY, {this, [this] { m_oOptions.refresh(); }});
+    uiAddButton(this, TranslateUI(Text::Search), 0.57f, kSearchY, {this, &Finder::callSearch});
+    uiAddButton(this, TranslateUI(Text::RefreshList), 0.83f, kSearchY, {this, [this] { m_oOptions.refresh(); }});
     Node* below = add(Node::create());
     below->setContentSize({size.width, (1 - kSearchHeight) * size.height});
-    m_pList = RowList::addTo(below, {.columns = {{options.who, kWhoX},
-                                                 {options.note, kNoteX},
-                                                 {options.action.empty() ? TranslateUI(73) : options.action, kAskX}},
-                                     .fill = {this, &Finder::fillRow},
-                                     .nothing = options.nothing});
+    m_pList = RowList::addTo(
+        below, {.columns = {{options.who, kWhoX},
+                            {options.note, kNoteX},
+                            {options.action.empty() ? TranslateUI(Text::ActionColumn) : options.action, kAskX}},
+                .fill = {this, &Finder::fillRow},
+                .nothing = options.nothing});
     observe(this, "event_refresh_by_force", &Finder::askAgain);
     return m_pList != nullptr;
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Node.h"
+#include "localdb/Texts.h"
 #include "uikit/Things.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/panels/RowList.h"
@@ -47,7 +48,7 @@ struct FinderOptions {
 
 /// Finds somebody by his name, or among those that the server proposes.
 ///
-///     m_pFinder = Finder::addTo(page.board, {.who = TranslateUI(71), ...});
+///     m_pFinder = Finder::addTo(page.board, {.who = TranslateUI(Text::NameColumn), ...});
 ///     m_pFinder->show(candidates);
 class Finder final : public Node {
 public:

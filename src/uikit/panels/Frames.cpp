@@ -1,7 +1,7 @@
 #include "uikit/panels/Frames.h"
 
 #include "engine/visuals/NineSlice.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -52,7 +52,7 @@ MenuItem* addBack(Layer* screen, const MenuItem::Call& act) {
     // As high as the title.
     MenuItem* back = uiAddButton(screen, makeButton(looks, orClose(act, screen)), 1, 0.96f);
     back->setAnchor({1, 0.5f});
-    setCaption(back, TranslateUI(56), 24);
+    setCaption(back, TranslateUI(Text::Back), 24);
     nameThing(*back, Thing::Back);
     return back;
 }

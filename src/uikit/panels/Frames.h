@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/controls/MenuItem.h"
+#include "localdb/Texts.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
@@ -11,9 +12,9 @@ class Layer;
 
 // The frames that screens have in common. Places are fractions of the panel's size, everywhere.
 //
-//     const Page page = uiAddPage(this, {.title = TranslateUI(78005), .help = 55});
-//     uiAddValue(page.board, TranslateUI(78006), city->getName(), 0.05f, 0.9f, kOnBoard);
-//     uiAddButton(page.board, TranslateUI(146), 0.8f, 0.9f, {this, &HallMainLayer::callCityRename});
+//     const Page page = uiAddPage(this, {.title = TranslateUI(Text::TownHall), .help = 55});
+//     uiAddValue(page.board, TranslateUI(Text::CityBefore), city->getName(), 0.05f, 0.9f, kOnBoard);
+//     uiAddButton(page.board, TranslateUI(Text::Rename), 0.8f, 0.9f, {this, &HallMainLayer::callCityRename});
 
 /// Where the contents of a full screen lie. Below the strip that tells a building's level the board is lower.
 enum class Board : uint8_t { Whole, BelowStrip, None };

@@ -10,7 +10,7 @@
 #include "base/NodeId.h"
 #include "base/NumberText.h"
 #include "engine/text/Digits.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
 
@@ -99,59 +99,74 @@ Words tell(const MessageInfo& message, const Sentence& sentence) {
 Words tellRecruit(const MessageInfo& message, Lines) {
     const std::string hero = bracketed(message.getHeroName());
     if (message.getHeroGrade() == 4) {
-        return tell(message, {.action = TranslateUI(6), .name = hero, .end = TranslateUI(12)});
+        return tell(
+            message,
+            {.action = TranslateUI(Text::HasRecruitedHero), .name = hero, .end = TranslateUI(Text::InTheTavern)});
     }
     if (message.getHeroGrade() != 5) return tell(message, {.name = hero});
-    return tell(message, {.action = TranslateUI(7), .name = hero, .end = TranslateUI(13), .nameColor = kNamed});
+    return tell(message, {.action = TranslateUI(Text::HasRecruitedLegend),
+                          .name = hero,
+                          .end = TranslateUI(Text::InTheTavernToBeSung),
+                          .nameColor = kNamed});
 }
 
 Words tellVip(const MessageInfo& message, Lines) {
-    return tell(message, {.prefix = TranslateUI(2), .end = TranslateUI(14)});
+    return tell(message,
+                {.prefix = TranslateUI(Text::CongratulationsTo), .end = TranslateUI(Text::OnReachingVipLevel)});
 }
 
 Words tellCityRaised(const MessageInfo& message, Lines) {
-    return tell(message, {.action = TranslateUI(8),
+    return tell(message, {.action = TranslateUI(Text::HasRaisedCity),
                           .name = bracketed(message.getCityName()),
-                          .end = formatStr(TranslateUI(15), message.getMsgContent()),
+                          .end = formatStr(TranslateUI(Text::ToLevel), message.getMsgContent()),
                           .nameColor = kNamed});
 }
 
 Words tellDraw(const MessageInfo& message, Lines) {
-    const auto prefix = [](int text) {
+    const auto prefix = [](Text text) {
         return GameConfigs::shareConfigs().isEnglish() ? std::string() : TranslateUI(text);
     };
     const std::string hero = bracketed(message.getHeroName());
     if (message.getRoleId() == kInvitingRole) {
-        return tell(message, {.prefix = prefix(5),
-                              .action = TranslateUI(11),
+        return tell(message, {.prefix = prefix(Text::GoodNews),
+                              .action = TranslateUI(Text::WasJoinedByHero),
                               .name = hero,
-                              .end = TranslateUI(17),
+                              .end = TranslateUI(Text::MayTheyRideTogether),
                               .nameColor = kNamed});
     }
     if (message.getHeroGrade() == 4) {
-        return tell(message, {.prefix = prefix(3), .action = TranslateUI(9), .name = hero, .end = TranslateUI(16)});
+        return tell(message, {.prefix = prefix(Text::LuckyDraw),
+                              .action = TranslateUI(Text::HasDrawnHero),
+                              .name = hero,
+                              .end = TranslateUI(Text::InTheTreasureDraw)});
     }
     if (message.getHeroGrade() != 5) return tell(message, {.name = hero});
-    return tell(
-        message,
-        {.prefix = prefix(4), .action = TranslateUI(10), .name = hero, .end = getConst(4), .nameColor = kNamed});
+    return tell(message, {.prefix = prefix(Text::RareDraw),
+                          .action = TranslateUI(Text::HasDrawnLegend),
+                          .name = hero,
+                          .end = getConst(4),
+                          .nameColor = kNamed});
 }
 
 Words tellConquest(const MessageInfo& message, Lines) {
     const std::string& lord = message.getHeroName();
     Words words;
     say(words, bracketed(message.getRoleName()), kNamed);
-    say(words, TranslateUI(18));
-    say(words, bracketed(message.getCityName()) + (lord.empty() ? TranslateUI(145) : TranslateUI(144) + lord + "]"),
+    say(words, TranslateUI(Text::HasTakenCity));
+    say(words,
+        bracketed(message.getCityName()) +
+            (lord.empty() ? TranslateUI(Text::WhichHadNoLord) : TranslateUI(Text::FromPlace) + lord + "]"),
         kNamed);
     say(words,
-        formatStr(TranslateUI(message.getRoleId() != 0 ? 20 : 19), message.getHeroGrade(), message.getVipLeve()));
+        formatStr(TranslateUI(message.getRoleId() != 0 ? Text::WithHeroOfGradeAtVip : Text::WithHeroOfGradeAndVip),
+                  message.getHeroGrade(), message.getVipLeve()));
     return words;
 }
 
 Words tellChest(const MessageInfo& message, Lines) {
     const std::vector<std::string> names = getPieces(message, 2);
-    return tell(message, {.prefix = TranslateUI(163329), .end = formatStr(TranslateUI(163330), names[0], names[1])});
+    return tell(message, {.prefix = TranslateUI(Text::WhatLuck),
+                          .end = formatStr(TranslateUI(Text::HasOpenedAndFound), names[0], names[1])});
 }
 
 // What lords write.
@@ -186,14 +201,14 @@ Words tellOnLine(const CalledPlace& place, const std::string& format) {
 
 Words tellAttack(const MessageInfo& message, Lines lines) {
     const CalledPlace place(message.getMsgContent());
-    if (lines == Lines::One) return tellOnLine(place, TranslateUI(42002));
-    return tellPlace(place, formatStr(TranslateUI(135), place.name), TranslateUI(39001));
+    if (lines == Lines::One) return tellOnLine(place, TranslateUI(Text::IsAttackingPlace));
+    return tellPlace(place, formatStr(TranslateUI(Text::IsAttacking), place.name), TranslateUI(Text::ToArms));
 }
 
 Words tellDefence(const MessageInfo& message, Lines lines) {
     const CalledPlace place(message.getMsgContent());
-    if (lines == Lines::One) return tellOnLine(place, TranslateUI(42001));
-    return tellPlace(place, formatStr(TranslateUI(134), place.name), TranslateUI(39002));
+    if (lines == Lines::One) return tellOnLine(place, TranslateUI(Text::IsDefendingPlace));
+    return tellPlace(place, formatStr(TranslateUI(Text::IsDefending), place.name), TranslateUI(Text::AndCallsForAid));
 }
 
 Words tellSiege(const MessageInfo& message, Lines lines) {
@@ -330,7 +345,7 @@ RichPiece nameChannel(Channel channel) {
         case Channel::Boss:
             return name(getConst(3), kOnBoard.bad);
         default:
-            return name(TranslateUI(1), kOnBoard.bad);
+            return name(TranslateUI(Text::FromSystem), kOnBoard.bad);
     }
 }
 

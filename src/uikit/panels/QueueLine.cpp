@@ -6,7 +6,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ProgressBar.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/city/CoolingManager.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int kCaptions[] = {37004, 147003};
+constexpr Text kCaptions[] = {Text::BuildingQueue, Text::ResearchQueue};
 
 }  // namespace
 

@@ -6,11 +6,10 @@
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 
 void followReading(const Node* panel) {
-    constexpr int kAnyWord = 56;
-    if (Label::create(TranslateUI(kAnyWord))->isReadFromRight()) setMirrored(*panel, true);
+    if (Label::create(TranslateUI(Text::Back))->isReadFromRight()) setMirrored(*panel, true);
 }
 
 void followReadingSideways(ScrollView* strip) {

@@ -1,7 +1,7 @@
 #include "uikit/panels/RewardToast.h"
 
 #include "engine/render/Pictures.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Toast.h"
@@ -35,7 +35,7 @@ void tellOfRewards(const Rewards& rewards) {
     Rewards told;
     for (const Reward& reward : rewards) {
         if (std::holds_alternative<HeroReward>(reward.what)) {
-            showToast(TranslateUI(1036));
+            showToast(TranslateUI(Text::NewHeroJoined));
         } else if (isThere(reward)) {
             told.push_back(reward);
         }

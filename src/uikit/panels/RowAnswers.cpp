@@ -1,15 +1,15 @@
 #include "uikit/panels/RowAnswers.h"
 
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/widgets/Buttons.h"
 
 void uiAddAnswers(Node* row, const Callback<bool>& answered) {
     struct Answer {
-        int caption;
+        Text caption;
         float x;
         bool accepts;
     };
-    for (const Answer& answer : {Answer{78, 0.71f, true}, {79, 0.88f, false}}) {
+    for (const Answer& answer : {Answer{Text::Accept, 0.71f, true}, {Text::Refuse, 0.88f, false}}) {
         uiAddButton(row, TranslateUI(answer.caption), answer.x, 0.5f,
                     {answered.owner(), [answered, accepts = answer.accepts] { answered(accepts); }}, ButtonSize::S);
     }

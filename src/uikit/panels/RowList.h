@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/views/TableView.h"
+#include "localdb/Texts.h"
 #include "uikit/panels/LogWindow.h"
 
 class Label;
@@ -47,7 +48,8 @@ struct RowListOptions {
 
 /// A list on a board: a bar with the names of its columns, and below it rows that scroll.
 ///
-///     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(108), 0.2f}, {TranslateUI(161), 0.6f}},
+///     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopBefore), 0.2f},
+///     {TranslateUI(Text::Population), 0.6f}},
 ///                                           .fill = {this, &TroopMainLayer::fillRow},
 ///                                           .nothing = {TranslateUI(199101), TranslateUI(199102), "..."}});
 ///     m_pList->reload(count);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Layer.h"
+#include "localdb/Texts.h"
 
 class MenuItem;
 
@@ -24,8 +25,9 @@ struct RowMenuOptions {
 
 /// A bubble with what can be done with a row. It goes with a choice, and with any touch beside it.
 ///
-///     RowMenu::open(this, *m_pList->getRow(index), {.actions = {{TranslateUI(150), {this, &FriendLayer::callMail}},
-///                                                               {TranslateUI(151), {this,
+///     RowMenu::open(this, *m_pList->getRow(index), {.actions = {{TranslateUI(Text::Mail), {this,
+///     &FriendLayer::callMail}},
+///                                                               {TranslateUI(Text::Locate), {this,
 ///                                                               &FriendLayer::callLocate}}}});
 class RowMenu final : public Layer {
 public:

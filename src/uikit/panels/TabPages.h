@@ -5,6 +5,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
+#include "localdb/Texts.h"
 
 class MenuItem;
 class RadioMenu;
@@ -12,8 +13,8 @@ class RadioMenu;
 /// Tabs on top of a board, each with a page that fills the rest of it. Only the chosen page shows. More tabs than have
 /// room stand in a strip that the player drags.
 ///
-///     TabPages::addTo(page.board, {{TranslateUI(92002), {this, &MarketMainLayer::fillTrade}},
-///                                  {TranslateUI(92003), {this, &MarketMainLayer::fillBlackMarket}}});
+///     TabPages::addTo(page.board, {{TranslateUI(Text::PlayerMarket), {this, &MarketMainLayer::fillTrade}},
+///                                  {TranslateUI(Text::BlackMarket), {this, &MarketMainLayer::fillBlackMarket}}});
 class TabPages final : public Node {
 public:
     struct Tab {

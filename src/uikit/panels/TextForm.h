@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/scene/Layer.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/panels/KeyboardRoom.h"
 
 class EditBox;
@@ -17,7 +17,7 @@ struct TextFormOptions {
     bool isLong = false;
     /// In characters; 0 for any number.
     int maxLength = 0;
-    std::string button = TranslateUI(66);
+    std::string button = TranslateUI(Text::Ok);
     /// Whether a text is right. It tells the player what is wrong: isNameValid, isMessageValid.
     std::function<bool(const std::string&)> check = {};
     /// Gets the text that has passed the check.
