@@ -19,7 +19,7 @@ constexpr const char* kNoScreen = "offscreen";
 /// Pictures with a longer side are kept only as fine as they are shown.
 constexpr int kLargeSide = 2048;
 /// Less than this share of the window is a small change, and so many frames with one are worth keeping the frame for.
-constexpr float kSmallChange = 0.4f;
+constexpr float kSmallChange = 0.7f;
 constexpr int kCalmFrames = 2;
 
 Size sizeOf(const Texture& texture) {
@@ -330,42 +330,41 @@ Bitmap Device::paint(int width, int height, ColorAlpha background, DrawList& lis
 void Device::draw(ColorAlpha background, const DrawList& list) const {
     SDL_SetRenderDrawColor(m_pRenderer, background.red, background.green, background.blue, background.alpha);
     SDL_RenderClear(m_pRenderer);
-    for (const DrawList::Batch& batch : list.batches()) draw(batch, batch.clip);
+    for (const DrawList::Batch& batch : list.batches()) draw(batch, batch.clip, batch.triangles.indices);
 }
 
 void Device::draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts) const {
-    std::vector<Rect> areas;
-    for (const DrawList::Batch& batch : list.batches()) areas.push_back(batch.getArea());
     for (const Rect& part : parts) {
         const SDL_Rect pixels = toPixels(part);
         SDL_RenderSetClipRect(m_pRenderer, nullptr);
         SDL_SetRenderDrawBlendMode(m_pRenderer, SDL_BLENDMODE_NONE);
         SDL_SetRenderDrawColor(m_pRenderer, background.red, background.green, background.blue, background.alpha);
         SDL_RenderFillRect(m_pRenderer, &pixels);
-        for (size_t i = 0; i < areas.size(); ++i) {
-            const Rect sight = areas[i].intersection(part);
-            if (sight.width > 0 && sight.height > 0) draw(list.batches()[i], sight);
+        for (const DrawList::Batch& batch : list.batches()) {
+            const Rect sight = batch.clip.intersection(part);
+            if (sight.width > 0 && sight.height > 0) draw(batch, sight, findInSight(batch.triangles, sight));
         }
     }
 }
 
-void Device::draw(const DrawList::Batch& batch, const Rect& sight) const {
+void Device::draw(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices) const {
     const Texture* texture = batch.texture;
-    if (texture != nullptr && batch.edition == 0) return;
+    if (indices.empty() || (texture != nullptr && batch.edition == 0)) return;
     const SDL_Rect clip = toPixels(sight);
     SDL_RenderSetClipRect(m_pRenderer, &clip);
     SDL_Texture* uploaded = texture != nullptr ? texture->m_pUploaded : nullptr;
     setBlend(uploaded, batch.blend);
-    if (texture == nullptr || !m_bSoftware) return draw(batch.triangles, uploaded);
-    draw(cutForSoftware(batch.triangles, sight, sizeOf(*texture) * texture->m_fFineness), uploaded);
+    if (texture == nullptr || !m_bSoftware) return draw(batch.triangles.corners, indices, uploaded);
+    const Triangles cut = cutForSoftware(batch.triangles, sight, sizeOf(*texture) * texture->m_fFineness);
+    draw(cut.corners, cut.indices, uploaded);
 }
 
-void Device::draw(const Triangles& triangles, SDL_Texture* texture) const {
-    if (triangles.indices.empty()) return;
-    const Corner& first = triangles.corners.front();
+void Device::draw(std::span<const Corner> corners, std::span<const int> indices, SDL_Texture* texture) const {
+    if (indices.empty()) return;
+    const Corner& first = corners.front();
     constexpr int kStride = sizeof(Corner);
     SDL_RenderGeometryRaw(m_pRenderer, texture, &first.pixel.x, kStride,
                           reinterpret_cast<const SDL_Color*>(&first.color), kStride, &first.texel.x, kStride,
-                          static_cast<int>(triangles.corners.size()), triangles.indices.data(),
-                          static_cast<int>(triangles.indices.size()), sizeof(int));
+                          static_cast<int>(corners.size()), indices.data(), static_cast<int>(indices.size()),
+                          sizeof(int));
 }

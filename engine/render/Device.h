@@ -63,7 +63,8 @@ private:
     void draw(ColorAlpha background, const DrawList& list) const;
     /// Only within these parts.
     void draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts) const;
-    void draw(const DrawList::Batch& batch, const Rect& sight) const;
+    /// Those of the batch's triangles that the indices name, and of them only what is in sight.
+    void draw(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices) const;
     /// From now on the frame is kept, and drawn into.
     bool keepFrame(int width, int height);
     void dropFrame();
@@ -71,7 +72,7 @@ private:
     void present();
     void setBlend(SDL_Texture* texture, Blend blend) const;
     /// Without texture they are plain.
-    void draw(const Triangles& triangles, SDL_Texture* texture) const;
+    void draw(std::span<const Corner> corners, std::span<const int> indices, SDL_Texture* texture) const;
     void forgetAll();
     static int watch(void* device, SDL_Event* event);
 

@@ -18,24 +18,73 @@ bool isNearly(const Corner& one, const Corner& other) {
            isNear(one.color.alpha, other.color.alpha);
 }
 
+/// How many of two rows are alike at their beginning, and how many of the others at their end.
+template <class IsAlike>
+std::pair<size_t, size_t> findMiddle(size_t one, size_t other, const IsAlike& isAlike) {
+    const size_t most = std::min(one, other);
+    size_t first = 0;
+    while (first < most && isAlike(first, first)) ++first;
+    size_t last = 0;
+    while (first + last < most && isAlike(one - 1 - last, other - 1 - last)) ++last;
+    return {first, last};
+}
+
+/// What is to be painted anew: upright parts of the frame that don't overlap.
+class Parts {
+public:
+    void add(const DrawList::Batch& batch) {
+        for (size_t i = 0; i < batch.triangles.count(); ++i) add(batch, i);
+    }
+    void addChanges(const DrawList::Batch& now, const DrawList::Batch& before) {
+        if (!now.isPaintedLike(before)) {
+            add(now);
+            return add(before);
+        }
+        const size_t count = now.triangles.count();
+        const size_t old = before.triangles.count();
+        const auto isAlike = [&](size_t one, size_t other) { return now.triangles[one] == before.triangles[other]; };
+        const auto [first, last] = findMiddle(count, old, isAlike);
+        for (size_t i = first; i < std::max(count, old) - last; ++i) {
+            if (count == old && isAlike(i, i)) continue;
+            if (i < count - last) add(now, i);
+            if (i < old - last) add(before, i);
+        }
+    }
+    std::vector<Rect>& get() { return m_vecParts; }
+
+private:
+    /// More than these are not worth their calls.
+    static constexpr size_t kMost = 24;
+
+    void add(const DrawList::Batch& batch, size_t triangle) {
+        add(batch.clip.intersection(getArea(batch.triangles[triangle])));
+    }
+    void add(Rect part) {
+        if (part.width <= 0 || part.height <= 0) return;
+        for (size_t i = 0; i < m_vecParts.size();) {
+            const Rect common = part.intersection(m_vecParts[i]);
+            if (m_vecParts.size() < kMost && (common.width <= 0 || common.height <= 0)) {
+                ++i;
+                continue;
+            }
+            part = part.united(m_vecParts[i]);
+            m_vecParts.erase(m_vecParts.begin() + static_cast<ptrdiff_t>(i));
+            i = 0;
+        }
+        m_vecParts.push_back(part);
+    }
+
+    std::vector<Rect> m_vecParts;
+};
+
 }  // namespace
 
 bool DrawList::Batch::looksLike(const Batch& other) const {
-    return edition == other.edition && blend == other.blend && clip == other.clip && triangles == other.triangles;
+    return isPaintedLike(other) && triangles == other.triangles;
 }
 
-Rect DrawList::Batch::getArea() const {
-    if (triangles.corners.empty()) return {};
-    Point low = triangles.corners.front().pixel;
-    Point high = low;
-    for (const Corner& corner : triangles.corners) {
-        low = {std::min(low.x, corner.pixel.x), std::min(low.y, corner.pixel.y)};
-        high = {std::max(high.x, corner.pixel.x), std::max(high.y, corner.pixel.y)};
-    }
-    // Smooth edges reach a little further.
-    low = {std::floor(low.x) - 1, std::floor(low.y) - 1};
-    high = {std::ceil(high.x) + 1, std::ceil(high.y) + 1};
-    return clip.intersection({low.x, low.y, high.x - low.x, high.y - low.y});
+bool DrawList::Batch::isPaintedLike(const Batch& other) const {
+    return edition == other.edition && blend == other.blend && clip == other.clip;
 }
 
 Triangles& DrawList::add(Texture* texture, Blend blend, const Rect& clip, bool isDecoration) {
@@ -83,29 +132,16 @@ std::vector<Rect> DrawList::findChanges(const DrawList& shown) const {
     const std::span<const Batch> now = batches();
     const std::span<const Batch> before = shown.batches();
     // What comes or goes moves those behind it on to other places.
-    const auto first = static_cast<size_t>(std::ranges::mismatch(now, before, &Batch::looksLike).in1 - now.begin());
-    const size_t most = std::min(now.size(), before.size()) - first;
-    size_t last = 0;
-    while (last < most && now[now.size() - 1 - last].looksLike(before[before.size() - 1 - last])) ++last;
+    const auto [first, last] = findMiddle(now.size(), before.size(),
+                                          [&](size_t one, size_t other) { return now[one].looksLike(before[other]); });
     const auto changed = now.subspan(first, now.size() - first - last);
     const auto gone = before.subspan(first, before.size() - first - last);
-    std::vector<Rect> areas;
-    const auto add = [&areas](const Rect& area) {
-        if (area.width > 0 && area.height > 0) areas.push_back(area);
-    };
-    if (changed.size() != gone.size()) {
-        for (const Batch& batch : changed) add(batch.getArea());
-        for (const Batch& batch : gone) add(batch.getArea());
-        return areas;
+    Parts parts;
+    if (changed.size() == gone.size()) {
+        for (size_t i = 0; i < changed.size(); ++i) parts.addChanges(changed[i], gone[i]);
+    } else {
+        for (const Batch& batch : changed) parts.add(batch);
+        for (const Batch& batch : gone) parts.add(batch);
     }
-    for (size_t i = 0; i < changed.size(); ++i) {
-        if (changed[i].looksLike(gone[i])) continue;
-        const Rect area = changed[i].getArea();
-        const Rect old = gone[i].getArea();
-        const Rect common = area.intersection(old);
-        const bool isNear = common.width > 0 && common.height > 0;
-        add(isNear ? area.united(old) : area);
-        if (!isNear) add(old);
-    }
-    return areas;
+    return parts.get();
 }

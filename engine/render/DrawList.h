@@ -27,8 +27,8 @@ public:
         int64_t edition = 0;
 
         bool looksLike(const Batch& other) const;
-        /// Where it shows, in whole pixels.
-        Rect getArea() const;
+        /// The same, whatever its triangles are.
+        bool isPaintedLike(const Batch& other) const;
     };
 
     /// Room for triangles of this kind, on top of all others.
@@ -43,7 +43,7 @@ public:
     bool isStillLike(const DrawList& other) const;
     /// Decorations that have moved or faded less than anybody sees stay as they are shown.
     void calm(const DrawList& shown);
-    /// The parts of the frame that look different.
+    /// The parts of the frame that look different, in whole pixels. None overlap.
     std::vector<Rect> findChanges(const DrawList& shown) const;
 
 private:

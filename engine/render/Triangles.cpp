@@ -110,6 +110,25 @@ private:
 
 }  // namespace
 
+Rect getArea(const std::array<Corner, 3>& triangle) {
+    const auto [left, right] = std::minmax({triangle[0].pixel.x, triangle[1].pixel.x, triangle[2].pixel.x});
+    const auto [top, bottom] = std::minmax({triangle[0].pixel.y, triangle[1].pixel.y, triangle[2].pixel.y});
+    // Smooth edges reach a little further.
+    const Point low{std::floor(left) - 1, std::floor(top) - 1};
+    return {low.x, low.y, std::ceil(right) + 1 - low.x, std::ceil(bottom) + 1 - low.y};
+}
+
+std::vector<int> findInSight(const Triangles& triangles, const Rect& sight) {
+    std::vector<int> found;
+    for (size_t i = 0; i < triangles.count(); ++i) {
+        const Rect seen = getArea(triangles[i]).intersection(sight);
+        if (seen.width <= 0 || seen.height <= 0) continue;
+        const auto first = triangles.indices.begin() + static_cast<ptrdiff_t>(i * 3);
+        found.insert(found.end(), first, first + 3);
+    }
+    return found;
+}
+
 float getTexelSize(const Triangles& triangles, Size texture) {
     float largest = 0;
     for (size_t i = 0; i < triangles.indices.size(); ++i) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "engine/core/Color.h"
@@ -21,12 +22,22 @@ struct Triangles {
     std::vector<Corner> corners;
     std::vector<int> indices;
 
+    size_t count() const { return indices.size() / 3; }
+    std::array<Corner, 3> operator[](size_t number) const {
+        const auto corner = [&](size_t i) { return corners[static_cast<size_t>(indices[number * 3 + i])]; };
+        return {corner(0), corner(1), corner(2)};
+    }
     void clear() {
         corners.clear();
         indices.clear();
     }
     friend bool operator==(const Triangles&, const Triangles&) = default;
 };
+
+/// Where a triangle shows, in whole pixels.
+Rect getArea(const std::array<Corner, 3>& triangle);
+/// The indices of those triangles that show there.
+std::vector<int> findInSight(const Triangles& triangles, const Rect& sight);
 
 /// How large a texel is shown, in pixels; where they differ, the largest.
 float getTexelSize(const Triangles& triangles, Size texture);

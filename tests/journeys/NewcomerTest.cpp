@@ -1,8 +1,12 @@
 #include "robot/Newcomer.h"
 
+#include <SDL.h>
+
 #include <set>
 
 #include "base/Format.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Window.h"
 #include "login/SysNoticeBoardLayer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -57,6 +61,14 @@ protected:
         logIn(account);
         m_oRobot.wait(1);
         if (m_oRobot.sees(a<SysNoticeBoardLayer>())) tap("Confirm", 0.5f);
+    }
+    /// What the window shows now.
+    static Bitmap readWindow() {
+        Bitmap shown(static_cast<int>(stage().frameSize().width), static_cast<int>(stage().frameSize().height));
+        SDL_Renderer* device = SDL_GetRenderer(stage().window().get());
+        SDL_RenderSetClipRect(device, nullptr);
+        SDL_RenderReadPixels(device, nullptr, SDL_PIXELFORMAT_RGBA32, shown.pixels.data(), shown.width * 4);
+        return shown;
     }
     static int getMission() { return Mission::getMissionPrimary()->getId(); }
 };
@@ -117,4 +129,23 @@ TEST_F(NewcomerTest, IsShownTheFamousTownAndTheWayHome) {
     mission.set_taskstatus(0);
     comeBack("demo");
     Newcomer(m_oRobot, getCompany()).playUntil([] { return getMission() > kSeeFamousTown; });
+}
+
+TEST_F(NewcomerTest, SeesTheSameWhetherAllOrOnlyWhatChangesIsPainted) {
+    constexpr int kEnough = 14;
+    int seen = 0;
+    stage().renderer().open(stage().window(), {.frame = stage().frameSize()});
+    Newcomer::Company company = getCompany();
+    company.look = [&seen](const std::string& what) {
+        ++seen;
+        // Texts and large pictures get their details once they rest.
+        for (int i = 0; i < 3; ++i) stage().draw();
+        const Bitmap shown = readWindow();
+        stage().renderer().repaint();
+        stage().draw();
+        EXPECT_TRUE(readWindow().pixels == shown.pixels) << what;
+    };
+    Newcomer(m_oRobot, company).hearStory();
+    Newcomer(m_oRobot, company).becomeLord();
+    Newcomer(m_oRobot, company).playUntil([&seen] { return seen >= kEnough; });
 }
