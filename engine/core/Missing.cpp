@@ -1,7 +1,6 @@
 #include "engine/core/Missing.h"
 
 #include <algorithm>
-#include <atomic>
 #include <mutex>
 #include <utility>
 
@@ -9,15 +8,10 @@ namespace {
 
 constexpr size_t kMost = 100;
 
-std::atomic<bool> s_bIsWatched = false;
 std::mutex s_oMissingLock;
 std::vector<std::string> s_vecMissing;
 
 }  // namespace
-
-bool isMissingWatched() {
-    return s_bIsWatched;
-}
 
 void noteMissing(std::string what) {
     if (!isMissingWatched()) return;
@@ -27,7 +21,7 @@ void noteMissing(std::string what) {
 }
 
 std::vector<std::string> takeMissing() {
-    s_bIsWatched = true;
+    g_bIsMissingWatched = true;
     const std::lock_guard lock(s_oMissingLock);
     return std::exchange(s_vecMissing, {});
 }

@@ -17,8 +17,8 @@ public:
     T* find(int64_t key) const {
         const auto row = m_mapRows.find(key);
         if (row != m_mapRows.end()) return row->second;
-        if (isMissingWatched() && isBetweenRows(key))
-            noteMissing(std::string("row ") + std::to_string(key) + " of " + T::kTable);
+        if (isMissingWatched()) [[unlikely]]
+            noteMissingRow(key);
         return nullptr;
     }
 
@@ -44,10 +44,11 @@ private:
     }
 
     /// Beyond the last row a level is the highest one; between others a row is missing.
-    bool isBetweenRows(int64_t key) const {
+    void noteMissingRow(int64_t key) const {
         const auto isBelow = [key](const auto& row) { return row.first < key; };
         const auto below = std::ranges::count_if(m_mapRows, isBelow);
-        return below > 0 && below < std::ssize(m_mapRows);
+        if (below == 0 || below == std::ssize(m_mapRows)) return;
+        noteMissing(std::string("row ") + std::to_string(key) + " of " + T::kTable);
     }
 
     const Database& m_oDatabase = database();
