@@ -4,7 +4,7 @@
 #include <mutex>
 
 #include "base/BMClock.h"
-#include "base/TextFiles.h"
+#include "base/LogFile.h"
 #include "base/TimeText.h"
 
 std::atomic<int> BMLog::sm_iLogLevel{iBMLogD | iBMLogI | iBMLogW | iBMLogE | iBMLogH | iBMLogP};
@@ -16,8 +16,13 @@ constexpr std::string_view kTags[] = {" [Debug] ", " [Info_] ", " [Warn_] ", " [
 
 // The receive thread of the connection writes lines too.
 std::mutex s_oLogLock;
-std::string s_oStrWritePath;
 std::function<void(const std::string&)> s_oConsole;
+
+/// It stays to the end: other threads may still write.
+LogFile& logFile() {
+    static auto* file = new LogFile;
+    return *file;
+}
 
 void toConsole(const std::string& line) {
     if (s_oConsole) return s_oConsole(line);
@@ -38,7 +43,7 @@ void BMLog::printLog(BMLogType type, const std::string& message) {
     line += message;
     const std::lock_guard lock(s_oLogLock);
     toConsole(line);
-    if (sm_bWriteToFile) appendLog(s_oStrWritePath, line + "\n");
+    if (sm_bWriteToFile) logFile().append(line + "\n");
 }
 
 void BMLog::setLogLevel(int mask) {
@@ -56,7 +61,7 @@ void BMLog::setLogLevel(int mask) {
 void BMLog::setWritePath(const std::string& path) {
     {
         const std::lock_guard lock(s_oLogLock);
-        s_oStrWritePath = path;
+        logFile().setPath(path);
     }
     LOG_DEBUG("*==========*==========* logger initialized  *==========*==========*");
 }

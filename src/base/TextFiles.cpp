@@ -10,7 +10,6 @@
 namespace {
 
 constexpr const char* kCannotSave = "save file error[svn ignored?]";
-constexpr long kLongestLog = 4 << 20;
 
 struct CloseFile {
     void operator()(std::FILE* file) const { std::fclose(file); }
@@ -42,15 +41,6 @@ int str2file(std::string_view content, const std::string& mode, std::string_view
     if (writeAll(File(std::fopen(path.c_str(), mode.c_str())), content)) return 0;
     LOG_WARN("%s", kCannotSave);
     return -1;
-}
-
-void appendLog(const std::string& path, std::string_view text) {
-    if (path.empty()) return;
-    File file(std::fopen(path.c_str(), "at+"));
-    const bool isFull =
-        file != nullptr && std::fseek(file.get(), 0, SEEK_END) == 0 && std::ftell(file.get()) > kLongestLog;
-    if (!writeAll(std::move(file), text)) std::printf("[Error] %s\n", kCannotSave);
-    if (isFull) std::rename(path.c_str(), (path + ".last").c_str());
 }
 
 void rmFileByAbsPath(std::string_view displayName, const std::string& path, std::string_view failure) {

@@ -8,8 +8,5 @@ std::string file2str(std::string_view name);
 /// Writes a file below the writable path; the mode is that of the C library, such as "wt". 0, or -1 when the file can't
 /// be written.
 int str2file(std::string_view content, const std::string& mode, std::string_view name);
-/// Appends to the file at the path; an empty path writes nothing. A file of some megabytes becomes the last one, and a
-/// new one begins.
-void appendLog(const std::string& path, std::string_view text);
 /// Deletes a file. One that can't be deleted is shown to the player: "[", the name, and the text of the failure.
 void rmFileByAbsPath(std::string_view displayName, const std::string& path, std::string_view failure);

@@ -12,6 +12,7 @@
 #include "base/BMLog.h"
 #include "base/Bytes.h"
 #include "base/Format.h"
+#include "base/LogFile.h"
 #include "base/NumberText.h"
 #include "base/TextFiles.h"
 #include "base/TimeText.h"
@@ -156,13 +157,26 @@ TEST(LogTest, LevelsAreSwitchedByTheMask) {
 }
 
 TEST(LogTest, AFullFileBecomesTheLastOne) {
+    namespace fs = std::filesystem;
     const TestFolder folder;
     const std::string path = folder / "vlm.log";
+    std::ofstream(path) << "old";
+    fs::permissions(path, fs::perms::all);
+    LogFile file;
+    file.setPath(path);
     const std::string line = std::string((1 << 20) - 1, 'x') + "\n";
-    for (int i = 0; i < 20; ++i) appendLog(path, line);
-    EXPECT_EQ(std::filesystem::file_size(path), 2 << 20);
-    EXPECT_EQ(std::filesystem::file_size(path + ".last"), 6 << 20);
-    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path()), {}), 2);
+    for (int i = 0; i < 18; ++i) file.append(line);
+    // Whoever reads it meanwhile sees all lines.
+    EXPECT_EQ(fs::file_size(path), 4 << 20);
+    EXPECT_EQ(fs::file_size(path + ".last"), 5 << 20);
+    EXPECT_EQ(std::distance(fs::directory_iterator(folder.path()), {}), 2);
+    for (const std::string& log : {path, path + ".last"}) {
+        EXPECT_EQ(fs::status(log).permissions(), fs::perms::owner_read | fs::perms::owner_write) << log;
+    }
+    file.setPath(folder / "other.log");
+    file.append("elsewhere");
+    EXPECT_EQ(fs::file_size(path), 4 << 20);
+    EXPECT_EQ(fs::file_size(folder / "other.log"), 9);
 }
 
 TEST(LogTest, LinesReachTheFileOnceItIsSet) {

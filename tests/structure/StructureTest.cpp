@@ -50,7 +50,6 @@ using Files = std::set<std::string>;
 
 /// Files that still need each other. None comes to them.
 const std::set<Files> kOldCircles = {
-    {"base/BMLog", "base/TextFiles"},
     {"localdb/Database", "localdb/Statement"},
     {"net/RouteTable", "net/Routes"},
     {"net/BMNetMgr", "net/BMNotiQue", "net/Dispatch", "net/Request", "net/SessionState"},
