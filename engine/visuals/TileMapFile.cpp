@@ -17,6 +17,10 @@ namespace {
 
 constexpr int kLongestSide = 2'000;
 
+bool isLength(float length, float least) {
+    return length >= least && length <= kLongestSide;
+}
+
 std::string besideFile(std::string_view file, const char* name) {
     return (std::filesystem::path(file).parent_path() / name).lexically_normal().string();
 }
@@ -105,7 +109,6 @@ void addTileSet(TileMapFile& map, std::string file, pugi::xml_node node) {
     const float margin = node.attribute("margin").as_float();
     const char* picture = node.child("image").attribute("source").as_string();
     const Ref<Texture> texture = *picture != '\0' ? pictures().texture(besideFile(file, picture)) : nullptr;
-    const auto isLength = [](float length, float least) { return length >= least && length <= kLongestSide; };
     if (texture == nullptr || !isLength(tile.width, 1) || !isLength(tile.height, 1) || !isLength(spacing, 0) ||
         !isLength(margin, 0)) {
         engineWarning("The tiles {} of a map can't be used", picture);
@@ -127,7 +130,7 @@ std::optional<TileMapFile> TileMapFile::read(std::string_view file) {
     map.rows = node.attribute("height").as_int();
     map.tile = {node.attribute("tilewidth").as_float(), node.attribute("tileheight").as_float()};
     const auto fits = [](int side) { return side > 0 && side <= kLongestSide; };
-    if (!fits(map.columns) || !fits(map.rows) || !(map.tile.width >= 1) || !(map.tile.height >= 1)) {
+    if (!fits(map.columns) || !fits(map.rows) || !isLength(map.tile.width, 1) || !isLength(map.tile.height, 1)) {
         engineWarning("{} is no map", file);
         return std::nullopt;
     }

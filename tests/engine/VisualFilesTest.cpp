@@ -117,7 +117,8 @@ TEST_F(VisualFilesTest, BrokenMapsAreRefusedOrShownInPart) {
     for (const char* text : {"", "<map", "<map width='0' height='2' tilewidth='10' tileheight='10'/>",
                              "<map width='-1' height='2' tilewidth='10' tileheight='10'/>",
                              "<map width='99999999' height='99999999' tilewidth='10' tileheight='10'/>",
-                             "<map width='2' height='2' tilewidth='nan' tileheight='10'/>"}) {
+                             "<map width='2' height='2' tilewidth='nan' tileheight='10'/>",
+                             "<map width='2' height='2' tilewidth='10' tileheight='inf'/>"}) {
         write("maps/broken.tmx", text);
         EXPECT_EQ(TileMap::create("maps/broken.tmx"), nullptr) << text;
     }
