@@ -64,6 +64,7 @@ Files& files() {
 
 void Files::setPackageRoot(std::string_view folder) {
     m_oStrPackageRoot = asFolder(folder);
+    ++m_iEdition;
     if (m_bHasSearchPaths) {
         setSearchPaths(m_vecSearchPaths);
     } else {
@@ -73,6 +74,7 @@ void Files::setPackageRoot(std::string_view folder) {
 
 void Files::setSearchPaths(std::vector<std::string> folders) {
     m_bHasSearchPaths = true;
+    ++m_iEdition;
     m_vecSearchPaths = std::move(folders);
     m_vecFolders.clear();
     for (const std::string& folder : m_vecSearchPaths) {

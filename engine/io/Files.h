@@ -13,6 +13,8 @@ public:
     /// Replaces the list as a whole; the first match wins. Until it is set, the package root is searched.
     void setSearchPaths(std::vector<std::string> folders);
     const std::vector<std::string>& getSearchPaths() const { return m_vecSearchPaths; }
+    /// Another number after the search paths were set: the same name may mean another file.
+    int getEdition() const { return m_iEdition; }
 
     /// Ends in "/".
     const std::string& getWritablePath() const { return m_oStrWritablePath; }
@@ -44,6 +46,7 @@ private:
     // The folders that are searched, each ending in "/".
     std::vector<std::string> m_vecFolders = {m_oStrPackageRoot};
     bool m_bHasSearchPaths = false;
+    int m_iEdition = 0;
 };
 
 Files& files();

@@ -3,6 +3,7 @@
 #include <json/json.h>
 
 #include <algorithm>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -166,6 +167,38 @@ void place(Widget& widget, const Json::Value& value) {
     }
 }
 
+/// What the files say. Each is read once, as long as its name means the same file.
+class Layouts {
+public:
+    /// Null, with a log line, when there is none or it is broken.
+    const Json::Value* find(const std::string& file) {
+        if (std::exchange(m_iEdition, files().getEdition()) != m_iEdition) m_mapRead.clear();
+        const auto read = m_mapRead.find(file);
+        if (read != m_mapRead.end()) return &read->second;
+        const std::optional<std::string> bytes = files().read(file);
+        if (!bytes) {
+            engineWarning("There is no layout {}", file);
+            return nullptr;
+        }
+        std::string error;
+        Json::Value layout = parseJson(*bytes, &error);
+        if (!layout.isObject()) {
+            engineWarning("The layout {} is broken: {}", file, error);
+            return nullptr;
+        }
+        return &m_mapRead.emplace(file, std::move(layout)).first->second;
+    }
+
+private:
+    std::map<std::string, Json::Value> m_mapRead;
+    int m_iEdition = 0;
+};
+
+const Json::Value* findLayout(const std::string& file) {
+    static auto* layouts = new Layouts;
+    return layouts->find(file);
+}
+
 /// Builds what a file describes, and what it takes from other files.
 class LayoutReader {
 public:
@@ -174,19 +207,10 @@ public:
             engineWarning("The layout {} takes in itself", file);
             return nullptr;
         }
-        const std::optional<std::string> bytes = files().read(file);
-        if (!bytes) {
-            engineWarning("There is no layout {}", file);
-            return nullptr;
-        }
-        std::string error;
-        const Json::Value layout = parseJson(*bytes, &error);
-        if (!layout.isObject()) {
-            engineWarning("The layout {} is broken: {}", file, error);
-            return nullptr;
-        }
+        const Json::Value* layout = findLayout(file);
+        if (layout == nullptr) return nullptr;
         m_vecOpen.push_back(file);
-        Ref<Widget> root = build(layout);
+        Ref<Widget> root = build(*layout);
         m_vecOpen.pop_back();
         return root;
     }

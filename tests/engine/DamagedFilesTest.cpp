@@ -81,6 +81,8 @@ TEST_F(DamagedFilesTest, NeverStopTheProgram) {
         reader.load(reader.name);
         for (int i = 0; i < kTries; ++i) {
             write(reader.name, damage(reader.bytes));
+            // What the name meant before counts no more.
+            files().setPackageRoot(m_oFolder.path());
             reader.load(reader.name);
             stage().step(0.1f);
             takePicture();

@@ -113,12 +113,15 @@ TEST_F(WidgetTest, BrokenLayoutsAreLoggedAndSkipped) {
     for (const auto& entry : cases) {
         log.clear();
         files().write(folder / "layout.json", entry.text);
+        files().setPackageRoot("");
         EXPECT_EQ(loadLayout(folder / "layout.json") != nullptr, entry.loads) << entry.text;
         EXPECT_EQ(log.size(), entry.lines) << entry.text;
     }
     files().remove(folder / "layout.json");
     log.clear();
-    EXPECT_EQ(loadLayout(folder / "layout.json"), nullptr);
+    EXPECT_NE(loadLayout(folder / "layout.json"), nullptr) << "it is read once";
+    files().setPackageRoot("");
+    EXPECT_EQ(loadLayout(folder / "layout.json"), nullptr) << "the name may mean another file";
     EXPECT_EQ(log.size(), 1U);
 }
 
