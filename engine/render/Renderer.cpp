@@ -98,13 +98,13 @@ bool Renderer::begin() {
     if (m_oDevice.recover()) repaint();
     m_oToPixels = frame().toPixels;
     m_bPainting = true;
-    pushClip({0, 0, stage().size().width, stage().size().height});
+    m_vecClips = {{0, 0, stage().frameSize().width, stage().frameSize().height}};
     return true;
 }
 
 void Renderer::end() {
     if (!m_bPainting) return;
-    popClip();
+    m_vecClips.clear();
     m_bPainting = false;
     m_oDevice.upload(m_oList);
     m_bStill = m_oList.isStillLike(m_oShown);

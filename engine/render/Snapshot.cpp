@@ -4,12 +4,7 @@
 #include "engine/scene/Stage.h"
 
 Bitmap takePicture() {
-    return stage().renderer().paint(Renderer::frame(), [] {
-        Renderer& renderer = stage().renderer();
-        renderer.pushClip({0, 0, stage().size().width, stage().size().height});
-        if (Scene* scene = stage().getScene()) scene->visit(renderer, Affine{}, 1);
-        renderer.popClip();
-    });
+    return stage().renderer().paint(Renderer::frame(), [] { stage().visit(); });
 }
 
 bool savePicture(const std::string& path) {

@@ -68,6 +68,7 @@ void Stage::openWindow() {
 void Stage::close() {
     leaveScene();
     m_pNextScene = nullptr;
+    m_pBorder = nullptr;
     notifications().removeAllObserverBM();
     timers().clear();
     actions().stopAll();
@@ -212,6 +213,32 @@ void Stage::enterForeground() {
 
 void Stage::draw() {
     if (!m_pRenderer->begin()) return;
-    if (m_pScene != nullptr) m_pScene->visit(*m_pRenderer, Affine{}, 1);
+    visit();
     m_pRenderer->end();
+}
+
+void Stage::visit() {
+    const Point low = toUnits({0, m_oFrameSize.height});
+    const Point high = toUnits({m_oFrameSize.width, 0});
+    visitBorder({low.x, low.y, -low.x, high.y - low.y});
+    visitBorder({m_oSize.width, low.y, high.x - m_oSize.width, high.y - low.y});
+    visitBorder({0, low.y, m_oSize.width, -low.y});
+    visitBorder({0, m_oSize.height, m_oSize.width, high.y - m_oSize.height});
+    m_pRenderer->pushClip({0, 0, m_oSize.width, m_oSize.height});
+    if (m_pScene != nullptr) m_pScene->visit(*m_pRenderer, Affine{}, 1);
+    m_pRenderer->popClip();
+}
+
+void Stage::visitBorder(const Rect& strip) {
+    if (m_pBorder == nullptr || strip.width <= 0 || strip.height <= 0) return;
+    const Size tile = m_pBorder->getContentSize();
+    if (tile.width < 1 || tile.height < 1) return;
+    m_pRenderer->pushClip(strip);
+    // All strips go on with the same pattern.
+    for (float y = std::floor(strip.y / tile.height) * tile.height; y < strip.top(); y += tile.height) {
+        for (float x = std::floor(strip.x / tile.width) * tile.width; x < strip.right(); x += tile.width) {
+            m_pBorder->visit(*m_pRenderer, {1, 0, 0, 1, x, y}, 1);
+        }
+    }
+    m_pRenderer->popClip();
 }

@@ -48,6 +48,9 @@ public:
     /// Pixels of the frame for one unit.
     float pixelsPerUnit() const;
 
+    /// Covers what lies beside the design area with copies of a node, side by side; null leaves it black.
+    void setBorder(const Ref<Node>& tile) { m_pBorder = tile; }
+
     // Scenes.
 
     /// Null while no scene runs.
@@ -88,8 +91,11 @@ public:
     Renderer& renderer() { return *m_pRenderer; }
     Window& window() { return *m_pWindow; }
     void draw();
+    /// All that the frame shows, for whoever takes a picture of it.
+    void visit();
 
 private:
+    void visitBorder(const Rect& strip);
     void swapScene();
     void leaveScene();
     /// Waits until it is time for the next frame, and gives that time.
@@ -99,6 +105,7 @@ private:
     bool m_bWaitsForWindow = false;
     std::unique_ptr<Window> m_pWindow;
     std::unique_ptr<Renderer> m_pRenderer;
+    Ref<Node> m_pBorder;
     Ref<Scene> m_pScene;
     Ref<Scene> m_pNextScene;
     std::function<int64_t()> m_oClock;

@@ -215,6 +215,9 @@ void topBorder(Brush& brush, const Subject&) {
 void bottomBorder(Brush& brush, const Subject&) {
     surface::border(brush, false);
 }
+void sideBorder(Brush& brush, const Subject&) {
+    surface::borderTile(brush);
+}
 void row(Brush& brush, const Subject& subject) {
     surface::row(brush, inkOf(subject, kBoard));
 }

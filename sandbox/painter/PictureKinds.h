@@ -34,6 +34,8 @@ void crestedPanel(Brush& brush, const Subject& subject);
 void panel(Brush& brush, const Subject& subject);
 void page(Brush& brush, const Subject& subject);
 void topBorder(Brush& brush, const Subject& subject);
+/// Goes on in all directions.
+void sideBorder(Brush& brush, const Subject& subject);
 void bottomBorder(Brush& brush, const Subject& subject);
 void row(Brush& brush, const Subject& subject);
 void divider(Brush& brush, const Subject& subject);

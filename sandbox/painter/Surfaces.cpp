@@ -61,6 +61,15 @@ Ink pressed(const Ink& ink, Press press) {
     return ink;
 }
 
+/// A diamond for each 48 units of width.
+void borderPattern(Brush& brush) {
+    const Rect all = brush.all();
+    for (const float x : steps(0, all.width, 48)) {
+        brush.polygon({{x + 24, 6}, {x + 44, all.height / 2}, {x + 24, all.height - 6}, {x + 4, all.height / 2}})
+            .line(kGold.middle, 1, 0.22f);
+    }
+}
+
 }  // namespace
 
 void window(Brush& brush, float titleMiddle, float top) {
@@ -105,13 +114,15 @@ void page(Brush& brush) {
     }
 }
 
+void borderTile(Brush& brush) {
+    brush.box(brush.all()).fill(0x3b120c);
+    borderPattern(brush);
+}
+
 void border(Brush& brush, bool atTop) {
     const Rect all = brush.all();
     brush.box(all).fillDown(atTop ? 0x7d2f20 : 0x4a2a18, atTop ? 0x3b120c : 0x22120a);
-    for (const float x : steps(0, all.width, 48)) {
-        brush.polygon({{x + 24, 6}, {x + 44, all.height / 2}, {x + 24, all.height - 6}, {x + 4, all.height / 2}})
-            .line(kGold.middle, 1, 0.22f);
-    }
+    borderPattern(brush);
     const float edge = atTop ? all.height - 7 : 0;
     brush.box({0, edge, all.width, 7}).shade(kGold, 1);
     brush.box({0, atTop ? edge - 4 : 8.0f, all.width, 3}).fill(0, 0.35f);

@@ -19,6 +19,8 @@ void panel(Brush& brush, const Ink& field, float top = 0);
 void page(Brush& brush);
 /// A strip along the top or the bottom of the screen.
 void border(Brush& brush, bool atTop);
+/// Its pattern, to be laid side by side.
+void borderTile(Brush& brush);
 void row(Brush& brush, const Ink& field);
 void button(Brush& brush, const Ink& ink, Press press);
 void button(Brush& brush, const Ink& ink, Press press, const Rect& place);

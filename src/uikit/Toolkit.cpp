@@ -1,5 +1,7 @@
 #include "uikit/Toolkit.h"
 
+#include "engine/render/Sprite.h"
+#include "engine/scene/Stage.h"
 #include "model/Front.h"
 #include "net/BMNetMgr.h"
 #include "uikit/alerts/StatusAlerts.h"
@@ -7,7 +9,20 @@
 #include "uikit/boxes/LevelUpLayer.h"
 #include "uikit/widgets/EffectsLayer.h"
 
+namespace {
+
+/// On long phones the frame of the pages goes on beside them.
+void addBorder() {
+    const Ref<Sprite> tile = Sprite::create("SecondUIBG/dididi_side.png");
+    if (tile == nullptr) return;
+    tile->setAnchor({0, 0});
+    stage().setBorder(tile);
+}
+
+}  // namespace
+
 void setUpToolkit() {
+    addBorder();
     front().alertRespInfo = showStatus;
     front().showLevelUp = [](int) { LevelUpLayer::show(LevelUpLayer::LordLevel); };
     front().showRewardFlyIn = EffectsLayer::showFlyIn;

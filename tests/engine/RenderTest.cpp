@@ -117,6 +117,15 @@ TEST_F(RenderTest, TheWholeDesignAreaIsShownBetweenBorders) {
     picture = takePicture();
     EXPECT_EQ(letterOf(picture.at(10, 0)), 'r');
     EXPECT_EQ(letterOf(picture.at(12, 2)), 'k');
+    // Tiles of 2 x 2 units begin at the corner of the design area.
+    const auto tile = Sprite::create(texture({"gb", "yw"}, 1));
+    tile->setAnchor({0, 0});
+    stage().setBorder(tile);
+    picture = takePicture();
+    EXPECT_EQ(letterOf(picture.at(9, 39)), 'w');
+    EXPECT_EQ(letterOf(picture.at(50, 39)), 'y');
+    EXPECT_EQ(letterOf(picture.at(50, 36)), 'g');
+    EXPECT_EQ(letterOf(picture.at(12, 39)), 'k');
 }
 
 TEST_F(RenderTest, ClipsNest) {

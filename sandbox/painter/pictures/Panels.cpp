@@ -30,6 +30,7 @@ Rows panels() {
         {"tanchukuangh", crestedPanel, 680, 600, &kBoard},
         {"dididi_tex", page, 768, 1024},
         {"dididi_top", topBorder, 768, 84},
+        {"dididi_side", sideBorder, 48, 76},
         {"dididi_bot", bottomBorder, 768, 44},
         {"didi0?", panel, 240, 240, &kBoard},
         {"di001", panel, 240, 178, &kPaper},
