@@ -12,6 +12,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
+#include "engine/touch/Fingers.h"
 #include "engine/views/ButtonWidget.h"
 #include "engine/views/ScrollView.h"
 #include "engine/views/ScrollWidget.h"
@@ -24,8 +25,8 @@ namespace {
 
 /// What nobody notices.
 constexpr float kTolerance = 2;
-/// The least width and height of a button, on a window 640 wide.
-constexpr float kFinger = 40;
+/// So far beside its middle a finger still has to hit a button, as a share of what it covers.
+constexpr float kFingerReach = 24.5f / 60;
 /// How broad the edge of a large panel is; that of a small picture is a fifth of it.
 constexpr float kEdge = 30;
 constexpr float kEndless = 1e6f;
@@ -183,6 +184,14 @@ bool isButton(const Node& node) {
     return widget != nullptr && widget->isTouchEnabled();
 }
 
+/// Whether a list around the node ends before this place.
+bool isCutOff(const Node& node, Point place) {
+    for (const Node* outer = node.getParent(); outer != nullptr; outer = outer->getParent()) {
+        if (outer->isClipping() && !outer->containsWorldPoint(place)) return true;
+    }
+    return false;
+}
+
 bool isPicture(const Node& node) {
     return dynamic_cast<const Sprite*>(&node) != nullptr || dynamic_cast<const NineSlice*>(&node) != nullptr;
 }
@@ -256,18 +265,33 @@ void LayoutCheck::checkText(size_t index) {
 
 void LayoutCheck::checkButton(size_t index) {
     const Thing& button = m_vecThings[index];
-    const float least = kFinger * stage().size().width / 640;
-    if (std::min(button.place.width, button.place.height) < least) {
-        report(*button.node,
-               fmt::format("is too small for a finger: {:.0f} x {:.0f}", button.place.width, button.place.height));
-    }
     const Rect inside = button.place.intersection(button.room);
     if (inside.width < button.place.width / 2 || inside.height < button.place.height / 2) {
         return report(*button.node, "can't be reached: it lies outside the window");
     }
     if (isEmpty(button.shown)) return;
     if (const Node* cover = findCover(index)) {
-        report(*button.node, "can't be reached: it is covered by " + describe(*cover));
+        return report(*button.node, "can't be reached: it is covered by " + describe(*cover));
+    }
+    checkFinger(button);
+}
+
+void LayoutCheck::checkFinger(const Thing& button) {
+    // The list may show the rest of it.
+    if (button.shown.width < button.place.width - kTolerance || button.shown.height < button.place.height - kTolerance)
+        return;
+    const Point middle = button.place.origin() + Point{button.place.width / 2, button.place.height / 2};
+    const float reach = kFingerReach * getFingerSize();
+    const Size window = stage().size();
+    for (const Point way : {Point{-reach, 0}, {reach, 0}, {0, -reach}, {0, reach}}) {
+        const Point place = middle + way;
+        // Other buttons may stand on it.
+        if (button.place.contains(place) || !Rect{0, 0, window.width, window.height}.contains(place)) continue;
+        if (isCutOff(*button.node, place)) continue;
+        const Node* tapped = findTapped(place);
+        if (tapped == nullptr || tapped == button.node) continue;
+        return report(*button.node, fmt::format("at {:.0f}, {:.0f} has no room for a finger beside {}", middle.x,
+                                                middle.y, describe(*tapped)));
     }
 }
 

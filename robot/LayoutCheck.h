@@ -36,6 +36,8 @@ private:
     void collect(Node& node, Rect room, Rect clip);
     void checkText(size_t index);
     void checkButton(size_t index);
+    /// Whether neighbours leave it the place that a finger needs.
+    void checkFinger(const Thing& button);
     void checkOverlaps();
     /// Whether each caption comes before what it names, also where words are read from the right.
     void checkReading();

@@ -10,11 +10,12 @@ public:
 
     bool init() override;
 
-    /// A disabled control stays in sight and lets touches through to what lies behind it.
+    /// A disabled control stays in sight, keeps its place, and does nothing with the touches there.
     bool isEnabled() const { return m_bEnabled; }
     virtual void setEnabled(bool enabled);
 
     bool hearsTouchesWhileHidden() const override { return false; }
+    Rect getTouchedPart() const override { return isTouchEnabled() ? Rect{0, 0, getWidth(), getHeight()} : Rect{}; }
 
 private:
     bool m_bEnabled = true;

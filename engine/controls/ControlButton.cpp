@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/controls/EditBox.h"
+#include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
 
 Ref<ControlButton> ControlButton::create(const ControlButtonOptions& options) {
@@ -29,7 +30,8 @@ void ControlButton::setContentSize(Size size) {
 }
 
 bool ControlButton::touchBegan(const Touch& touch) {
-    if (m_bPressed || !isEnabled() || !containsWorldPoint(touch.location)) return false;
+    if (m_bPressed || !isTapped(*this, touch.location)) return false;
+    if (!isEnabled()) return true;
     EditBox::endEditing();
     m_bPressed = true;
     m_oDown(this);
@@ -39,7 +41,7 @@ bool ControlButton::touchBegan(const Touch& touch) {
 }
 
 void ControlButton::touchEnded(const Touch& touch) {
-    letGo(containsWorldPoint(touch.location) ? m_oUpInside : m_oUpOutside);
+    letGo(isTapped(*this, touch.location) ? m_oUpInside : m_oUpOutside);
 }
 
 void ControlButton::touchCancelled(const Touch& /*touch*/) {

@@ -8,6 +8,7 @@
 #include "engine/text/Digits.h"
 #include "engine/text/Label.h"
 #include "engine/text/TextLayout.h"
+#include "engine/touch/Fingers.h"
 #include "engine/touch/Input.h"
 #include "engine/touch/Touch.h"
 
@@ -262,11 +263,11 @@ void EditBox::setTouchEnabled(bool enabled) {
 }
 
 bool EditBox::touchBegan(const Touch& touch) {
-    return isEnabled() && !m_bReadOnly && containsWorldPoint(touch.location);
+    return isEnabled() && !m_bReadOnly && isTapped(*this, touch.location);
 }
 
 void EditBox::touchEnded(const Touch& touch) {
-    if (!containsWorldPoint(touch.location)) return;
+    if (!isTapped(*this, touch.location)) return;
     m_bSelected = false;
     startEditing();
 }

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/scene/Stage.h"
+#include "engine/touch/Fingers.h"
 #include "engine/touch/TouchDispatcher.h"
 
 bool Menu::sm_bAvailable = true;
@@ -30,22 +31,27 @@ void Menu::setColor(Color color) {
     for (const Ref<Node>& item : getChildren()) item->setColor(color);
 }
 
-MenuItem* Menu::getItemAt(const Touch& touch) const {
+MenuItem* Menu::findItemAt(const Touch& touch) const {
     const std::vector<Ref<Node>>& children = getChildren();
     for (size_t i = children.size(); i-- > 0;) {
         auto* item = dynamic_cast<MenuItem*>(children[i].get());
-        if (item != nullptr && item->isVisible() && item->isEnabled() && item->containsWorldPoint(touch.location)) {
-            return item;
-        }
+        if (item != nullptr && item->isVisible() && isTapped(*item, touch.location)) return item;
     }
     return nullptr;
 }
 
+MenuItem* Menu::getItemAt(const Touch& touch) const {
+    MenuItem* item = findItemAt(touch);
+    return item != nullptr && item->isEnabled() ? item : nullptr;
+}
+
 bool Menu::touchBegan(const Touch& touch) {
-    if (m_eState == State::Tracking || !isEnabled()) return false;
+    if (m_eState == State::Tracking) return false;
     if (!sm_bAvailable && m_bHasCompletedTouch) return false;
-    MenuItem* item = getItemAt(touch);
+    MenuItem* item = findItemAt(touch);
     if (item == nullptr) return false;
+    // What is off takes the tap all the same: it isn't meant for anything behind it.
+    if (!isEnabled() || !item->isEnabled()) return true;
     m_eState = State::Tracking;
     sm_bAvailable = false;
     moveSelectionTo(item);
@@ -62,10 +68,11 @@ void Menu::moveSelectionTo(MenuItem* item) {
 }
 
 void Menu::touchMoved(const Touch& touch) {
-    moveSelectionTo(getItemAt(touch));
+    if (isTracking()) moveSelectionTo(getItemAt(touch));
 }
 
 void Menu::touchEnded(const Touch& touch) {
+    if (!isTracking()) return;
     moveSelectionTo(getItemAt(touch));
     const Ref<MenuItem> item(m_pSelectedItem);
     const bool fires = !sm_bAvailable;
@@ -79,6 +86,7 @@ void Menu::touchCancelled(const Touch& /*touch*/) {
 }
 
 void Menu::stopTracking() {
+    if (!isTracking()) return;
     moveSelectionTo(nullptr);
     m_eState = State::Waiting;
     sm_bAvailable = true;

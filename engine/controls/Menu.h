@@ -30,6 +30,8 @@ public:
     void touchMoved(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
     void touchCancelled(const Touch& touch) override;
+    /// Its items are tapped, not the menu.
+    Rect getTouchedPart() const override { return {}; }
     void onExit() override;
 
 protected:
@@ -37,7 +39,7 @@ protected:
 
     enum class State : uint8_t { Waiting, Tracking };
 
-    /// The enabled, visible item under the touch; the one on top.
+    /// The enabled, visible item that the touch is meant for; the one on top.
     MenuItem* getItemAt(const Touch& touch) const;
     MenuItem* getSelectedItem() const { return m_pSelectedItem; }
     /// Only remembers the item; showing it selected is the caller's choice.
@@ -49,6 +51,8 @@ protected:
     void childrenChanged() override;
 
 private:
+    /// The same, enabled or not.
+    MenuItem* findItemAt(const Touch& touch) const;
     void moveSelectionTo(MenuItem* item);
 
     static bool sm_bAvailable;

@@ -48,6 +48,10 @@ void MenuItem::setLook(Node*& place, const Look& look) {
     if (place != nullptr && getColor() != kWhite) place->setColor(getColor());
 }
 
+Rect MenuItem::getTouchedPart() const {
+    return getParent() != nullptr && getParent()->isTouchEnabled() ? Rect{0, 0, getWidth(), getHeight()} : Rect{};
+}
+
 void MenuItem::setContentSize(Size size) {
     Composite::setContentSize(size);
     for (const Ref<Node>& look : getParts()) centerPart(look);

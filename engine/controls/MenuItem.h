@@ -46,6 +46,8 @@ public:
     static int getActviteCount() { return sm_iActviteCount; }
     static void setActviteCount(int count) { sm_iActviteCount = count; }
 
+    /// None while the menu is switched off.
+    Rect getTouchedPart() const override;
     void setContentSize(Size size) override;
     /// Tints the looks, not the captions.
     void setColor(Color color) override;

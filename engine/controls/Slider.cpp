@@ -2,6 +2,7 @@
 
 #include "engine/controls/EditBox.h"
 #include "engine/render/Renderer.h"
+#include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
 
 Ref<Slider> Slider::create(const SliderOptions& options) {
@@ -52,7 +53,7 @@ float Slider::getShare() const {
 }
 
 bool Slider::isHit(const Touch& touch) const {
-    if (containsWorldPoint(touch.location)) return true;
+    if (isTapped(*this, touch.location)) return true;
     return m_pThumb != nullptr &&
            Rect{getShare() * getWidth() - m_pThumb->getWidth() / 2, (getHeight() - m_pThumb->getHeight()) / 2,
                 m_pThumb->getWidth(), m_pThumb->getHeight()}
@@ -66,7 +67,8 @@ void Slider::follow(const Touch& touch) {
 }
 
 bool Slider::touchBegan(const Touch& touch) {
-    if (m_bHeld || !isEnabled() || !isHit(touch)) return false;
+    if (m_bHeld || !isHit(touch)) return false;
+    if (!isEnabled()) return true;
     EditBox::endEditing();
     m_bHeld = true;
     follow(touch);
@@ -75,7 +77,7 @@ bool Slider::touchBegan(const Touch& touch) {
 }
 
 void Slider::touchMoved(const Touch& touch) {
-    follow(touch);
+    if (m_bHeld) follow(touch);
 }
 
 void Slider::touchEnded(const Touch& /*touch*/) {

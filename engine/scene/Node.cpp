@@ -189,11 +189,12 @@ Rect Node::getBoundingBox() const {
     return transformOf(*this).apply(Rect{0, 0, m_oContentSize.width, m_oContentSize.height});
 }
 
-bool Node::containsWorldPoint(Point world) const {
+bool Node::isOn(const Rect& part, Point world) const {
+    if (part.width <= 0 && part.height <= 0) return false;
     const Affine transform = getWorldTransform();
     // What is squeezed to nothing, as a window about to open, can't be hit.
     if (transform.a * transform.d == transform.b * transform.c) return false;
-    return Rect{0, 0, m_oContentSize.width, m_oContentSize.height}.contains(transform.inverse().apply(world));
+    return part.contains(transform.inverse().apply(world));
 }
 
 bool Node::isVisibleWithAncestors() const {

@@ -113,7 +113,7 @@ public:
     Point toNode(Point world) const { return getWorldTransform().inverse().apply(world); }
     /// The node's rectangle in its parent's space.
     Rect getBoundingBox() const;
-    bool containsWorldPoint(Point world) const;
+    bool containsWorldPoint(Point world) const { return isOn({0, 0, getWidth(), getHeight()}, world); }
 
     // Looks. Opacity and colour do not pass to children.
 
@@ -176,6 +176,10 @@ public:
     /// Layers and sprites hear touches also while hidden. Menus, controls and views do not, and learn that a touch was
     /// cancelled when they go out of sight or are switched off.
     virtual bool hearsTouchesWhileHidden() const { return true; }
+    /// What the player taps of it, in its own space; nothing of most nodes.
+    virtual Rect getTouchedPart() const { return {}; }
+    /// Whether a world point lies on it. Fingers hit more than that: see engine/touch/Fingers.h.
+    virtual bool isTouchedAt(Point world) const { return isOn(getTouchedPart(), world); }
     /// Whether the node claims the touch.
     virtual bool touchBegan(const Touch&) { return false; }
     virtual void touchMoved(const Touch&) {}
@@ -216,6 +220,7 @@ private:
     friend class Stage;
     friend class Composite;
 
+    bool isOn(const Rect& part, Point world) const;
     bool addChild(Node* child, const Place& place);
     void insert(const Ref<Node>& child);
     /// Leaves the stage, if it is on it, and its parent.

@@ -32,6 +32,7 @@ public:
     /// The touch is over, and nobody is to hear of it.
     void forgetPress() { m_bPressed = false; }
 
+    Rect getTouchedPart() const override { return isTouchEnabled() ? Rect{0, 0, getWidth(), getHeight()} : Rect{}; }
     /// Where children go.
     virtual Node* getContent() { return this; }
     /// The same looks and children, but no name and no listener.

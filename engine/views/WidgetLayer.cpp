@@ -1,6 +1,7 @@
 #include "engine/views/WidgetLayer.h"
 
 #include "engine/controls/EditBox.h"
+#include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/ScrollWidget.h"
 
@@ -28,14 +29,14 @@ void WidgetLayer::onExit() {
 
 Widget* WidgetLayer::findAt(Node& node, const Touch& touch) {
     if (!node.isVisible()) return nullptr;
-    const bool hit = node.containsWorldPoint(touch.location);
     // What a list has scrolled out of sight must not cover what lies around the list.
-    if (!hit && dynamic_cast<ScrollWidget*>(&node) != nullptr) return nullptr;
+    if (dynamic_cast<ScrollWidget*>(&node) != nullptr && !node.containsWorldPoint(touch.location)) return nullptr;
     const std::vector<Ref<Node>>& children = node.getChildren();
     for (size_t i = children.size(); i-- > 0;) {
         if (Widget* found = findAt(*children[i], touch)) return found;
     }
-    return hit && node.isTouchEnabled() ? dynamic_cast<Widget*>(&node) : nullptr;
+    auto* widget = dynamic_cast<Widget*>(&node);
+    return widget != nullptr && isTapped(*widget, touch.location) ? widget : nullptr;
 }
 
 bool WidgetLayer::isReachable(const Widget& widget) const {
@@ -97,7 +98,7 @@ void WidgetLayer::touchEnded(const Touch& touch) {
     const Press press = found->second;
     m_mapPresses.erase(found);
     letGo(press);
-    const bool inside = press.widget && press.widget->containsWorldPoint(touch.location);
+    const bool inside = press.widget && isTapped(*press.widget.get(), touch.location);
     tell(press, inside ? TouchPhase::Ended : TouchPhase::Cancelled);
 }
 

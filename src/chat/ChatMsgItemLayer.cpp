@@ -25,7 +25,7 @@ constexpr float kRowLeft = 0.025f;
 constexpr float kRowTextWidth = 0.95f;
 constexpr float kAroundText = 5;
 /// In the pixels of pictures.
-constexpr float kLeastLink = 50;
+constexpr float kLeastLink = 60;
 
 Ref<RichText> makeHeader(const MessageInfo& message, MessageSpeaker speaker) {
     if (speaker == MessageSpeaker::Lord) return RichText::create(getSender(message));
@@ -44,12 +44,14 @@ bool ChatMsgItemLayer::init(const Ref<MessageInfo>& message, float width, const 
     const float half = picture->getSize().height / 2;
     const Ref<RichText> words =
         RichText::create(std::move(text.words), {.box = {kRowTextWidth * width, 0}, .keepsWords = true});
-    setContentSize({width, std::max(2 * half, half + words->getHeight() + 2 * kAroundText)});
+    // A single line is too low for a finger.
+    const float below = std::max(words->getHeight(), text.nodeId != 0 ? BMLayout::toUnits(kLeastLink) : 0);
+    setContentSize({width, std::max(2 * half, half + below + 2 * kAroundText)});
     followReading(this);
     m_pMenu = add(MenuEx::create({.priority = iTOUCH_ROW_BUTTONS}));
     addBackground(calls.tapped);
     addHeader(makeHeader(*message, text.speaker), getHeight() - half / 2);
-    const Point body{kRowLeft * width, getHeight() - half - kAroundText - words->getHeight() / 2};
+    const Point body{kRowLeft * width, getHeight() - half - kAroundText - below / 2};
     if (text.nodeId == 0) {
         add(words, {.at = body, .anchor = {0, 0.5f}});
     } else {
@@ -75,7 +77,6 @@ void ChatMsgItemLayer::addHeader(const Ref<Node>& speaker, float height) {
 
 void ChatMsgItemLayer::addLink(const Ref<Node>& words, Point at, const MenuItem::Call& locate) {
     MenuItem* link = m_pMenu->add(makeButton({.normal = words}, locate));
-    // A single line is too low for a finger.
     link->setContentSize({words->getWidth(), std::max(words->getHeight(), BMLayout::toUnits(kLeastLink))});
     link->setAnchor({0, 0.5f});
     link->setPosition(at);

@@ -44,7 +44,9 @@ constexpr float kPageValueX = 0.5f;
 /// Leaves room for a badge and a button.
 constexpr float kValueWidth = 0.17f;
 constexpr float kFirstRowY = 0.6f;
-constexpr float kPageRowHeight = 0.042f;
+constexpr float kPageRowHeight = 0.0404f;
+/// The first two rows with a button, one below the other, leave each its place for a finger.
+constexpr float kBetweenButtons = 0.0185f;
 
 /// Each with its explanation in the texts from Text::HouseDecidesStrengths on.
 constexpr Text kRowTitles[] = {Text::LordHouse,    Text::LordAlliance, Text::HeroesBefore, Text::LordPower,
@@ -56,6 +58,11 @@ int countOccupiedWilds() {
     if (city == nullptr) return 0;
     const auto& wilds = city->getWildNodeArray();
     return static_cast<int>(std::ranges::count_if(wilds, [](const auto& wild) { return wild->getIsOccupied(); }));
+}
+
+float getRowY(int row) {
+    constexpr int kHeroes = 2;
+    return kFirstRowY - static_cast<float>(row) * kPageRowHeight - (row >= kHeroes ? kBetweenButtons : 0);
 }
 
 std::string ofMost(int64_t count, int64_t most) {
@@ -160,7 +167,7 @@ void RoleInfoLayer::refresh() {
 }
 
 Label* RoleInfoLayer::addRow(const std::string& value) {
-    const float y = kFirstRowY - static_cast<float>(m_iRows) * kPageRowHeight;
+    const float y = getRowY(m_iRows);
     const TextStyle style{
         .size = 26, .color = kOnBoard.caption, .maxWidth = (kPageValueX - kPageTitleX - 0.02f) * getWidth()};
     const std::string title = TranslateUI(kRowTitles[m_iRows]);
@@ -173,7 +180,7 @@ Label* RoleInfoLayer::addRow(const std::string& value) {
 }
 
 void RoleInfoLayer::addWay(const MenuItem::Call& act) {
-    const float y = kFirstRowY - static_cast<float>(m_iRows - 1) * kPageRowHeight;
+    const float y = getRowY(m_iRows - 1);
     MenuItem* button =
         uiAddButton(this, makeButton({.normal = "SecondUIBtn/btn_back.png", .pressedOpacity = 178}, act), kButtonX, y);
     setCaption(button, TranslateUI(Text::View), 22);

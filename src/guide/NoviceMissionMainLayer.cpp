@@ -7,6 +7,7 @@
 #include "base/Lifetime.h"
 #include "base/SceneTable.h"
 #include "engine/scene/Stage.h"
+#include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
 #include "engine/visuals/DimSheet.h"
 #include "guide/NoviceMissionDialogLayer.h"
@@ -178,9 +179,8 @@ void NoviceMissionMainLayer::show(const Sight& sight) {
     m_pPointer->pointAt(sight.node);
     if (isNew && sight.node != nullptr) {
         const Rect area = getTapArea(*sight.node);
-        const float radius =
-            std::max(kHoleRadius * std::max(area.width, area.height), BMLayout::toUnits(kSmallestHole));
-        m_pVeil->setHole(makeCircle(m_pVeil->at(0.5f, 0.5f), radius));
+        m_fHoleRadius = std::max(kHoleRadius * std::max(area.width, area.height), BMLayout::toUnits(kSmallestHole));
+        m_pVeil->setHole(makeCircle(m_pVeil->at(0.5f, 0.5f), m_fHoleRadius));
     }
     follow();
     say(sight.line);
@@ -212,7 +212,10 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     look();
     if (m_iExplanation != 0 || m_bSpeaks) return true;
     if (!m_bIsStrict) return false;
-    const bool isShown = getTapArea(*m_pShown.get()).contains(touch.location);
+    const Rect area = getTapArea(*m_pShown.get());
+    const Point middle{area.x + area.width / 2, area.y + area.height / 2};
+    const bool isInHole = (touch.location - middle).length() <= m_fHoleRadius;
+    const bool isShown = area.contains(touch.location) || (isInHole && isTapped(*m_pShown.get(), touch.location));
     if (isShown) ++m_iPresses;
     return !isShown;
 }

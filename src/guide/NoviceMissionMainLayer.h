@@ -47,6 +47,7 @@ private:
     RookieGuide* m_pPointer = nullptr;
     NoviceMissionDialogLayer* m_pDialog = nullptr;
     Weak<Node> m_pShown;
+    float m_fHoleRadius = 0;
     bool m_bIsStrict = false;
     bool m_bSpeaks = false;
     /// What he explains; 0 when he doesn't.

@@ -37,7 +37,7 @@ constexpr int kListPriority = -2;
 constexpr float kSlideSeconds = 0.2f;
 
 // Pixels on the widest screen.
-constexpr float kRowHeight = 60;
+constexpr float kRowHeight = 66;
 constexpr float kMargin = 20;
 // Fractions of the frame.
 constexpr float kListHeight = 0.9f;

@@ -12,6 +12,7 @@
 #include "model/city/UpgradeNeeds.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/widgets/Buttons.h"
@@ -22,6 +23,9 @@ constexpr int kHighestLevel = 120;
 constexpr int kFirstAllianceTech = 20000;
 /// What a quick training costs, for each level of the lord.
 constexpr int kTrainingExploit = 20;
+
+/// What a finger needs, in the pixels of pictures.
+constexpr float kLeastStep = 60;
 
 /// What is built next after the town hall.
 constexpr int kBuildingOrder[] = {iTYPE_TOWN_SEMINARY, iTYPE_RES_FARM,         iTYPE_RES_SMELT,
@@ -121,6 +125,6 @@ void EventHintLayer::check() {
         item->setVisible(kHints[i].holds());
         if (!item->isVisible()) continue;
         item->setPositionY(top - item->getHeight() / 2);
-        top -= item->getHeight();
+        top -= std::max(item->getHeight(), BMLayout::toUnits(kLeastStep));
     }
 }

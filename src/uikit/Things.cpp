@@ -124,7 +124,8 @@ bool showThing(Thing thing) {
 }
 
 Rect getTapArea(const Node& node) {
-    const auto* place = dynamic_cast<const TouchSprite*>(&node);
-    const Rect own = place != nullptr ? place->getTouchedPart() : Rect{0, 0, node.getWidth(), node.getHeight()};
-    return node.getWorldTransform().apply(own);
+    const Rect touched = node.getTouchedPart();
+    // A row, for example, is heard by its list.
+    const Rect part = touched.width > 0 ? touched : Rect{0, 0, node.getWidth(), node.getHeight()};
+    return node.getWorldTransform().apply(part);
 }

@@ -97,7 +97,6 @@ TEST_F(RoleInfoTest, ItLooksRightEverywhere) {
         getMyRole()->setExploit(1'234'567'890);
         return open();
     };
-    // The rows leave no room for higher buttons.
-    everywhere(m_oRobot, "lord", look, {.except = {a<MenuItem>()}});
+    everywhere(m_oRobot, "lord", look);
     everywhere(m_oRobot, "card", [&]() -> Node* { return openScreen("ShowRoleInfoLayer", getMyRole()); });
 }

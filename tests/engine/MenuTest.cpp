@@ -90,7 +90,7 @@ TEST_F(MenuTest, TheFingerMaySlideToAnotherItemOrAway) {
     EXPECT_EQ(takeLog(), "");
 }
 
-TEST_F(MenuTest, OnlyAnItemInSightAndEnabledTakesTheTouchFromWhatLiesBehind) {
+TEST_F(MenuTest, AnItemInSightTakesTheTouchFromWhatLiesBehindEvenWhileItIsOff) {
     auto* behind = m_pScreen->add(Menu::create({.priority = -127}));
     addButton(*behind, 1)->setCall({m_pScreen, [this] { m_oStrLog += "behind"; }});
     tap(place(1));
@@ -98,7 +98,7 @@ TEST_F(MenuTest, OnlyAnItemInSightAndEnabledTakesTheTouchFromWhatLiesBehind) {
     m_pSecond->setEnabled(false);
     m_pSecond->activate();
     tap(place(1));
-    EXPECT_EQ(takeLog(), "behind!");
+    EXPECT_EQ(takeLog(), "");
     m_pSecond->setEnabled(true);
     m_pSecond->setVisible(false);
     tap(place(1));
@@ -106,7 +106,7 @@ TEST_F(MenuTest, OnlyAnItemInSightAndEnabledTakesTheTouchFromWhatLiesBehind) {
     m_pSecond->setVisible(true);
     m_pMenu->setEnabled(false);
     tap(place(1));
-    EXPECT_EQ(takeLog(), "behind!");
+    EXPECT_EQ(takeLog(), "");
 }
 
 TEST_F(MenuTest, SwitchedOffInItsOwnCallbackItTakesTouchesAgainAtOnce) {

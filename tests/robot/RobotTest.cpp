@@ -297,9 +297,14 @@ TEST_F(RobotTest, FindsFaultsOfTheLayout) {
              write(to, "Upgrade", {200, 200});
              to->add(ColorLayer::create({0, 0, 0, 255}, {30, 90}), {.at = {185, 150}});
          }},
-        {"MenuItem is too small for a finger: 30 x 25.\n",
+        {"",
          [&](Node* to) {
              addButton(to, "buy.png", {200, 200})->setScale(0.5f);
+         }},
+        {"MenuItem at 200, 200 has no room for a finger beside MenuItem.\n",
+         [&](Node* to) {
+             addButton(to, "buy.png", {200, 200})->setScale(0.5f);
+             addButton(to, "buy.png", {200, 255});
          }},
         {"MenuItem can't be reached: it lies outside",
          [&](Node* to) {

@@ -153,8 +153,8 @@ TEST_F(MapViewTest, TellsWhichPlaceWasTapped) {
     const Point middle{384, 512};
     m_oRobot.tap(middle);
     EXPECT_EQ(takeTapped(), (Tags{1}));
-    m_oRobot.tap(middle + Point{35, 0});
-    EXPECT_EQ(takeTapped(), (Tags{0})) << "its outer fifth is ground";
+    m_oRobot.tap(middle + Point{38, 0});
+    EXPECT_EQ(takeTapped(), (Tags{0})) << "its outer fifth is ground, but for what a finger needs";
     m_pHouse->setPadding(-0.25f);
     m_oRobot.tap(middle + Point{70, 0});
     EXPECT_EQ(takeTapped(), (Tags{1}));

@@ -30,8 +30,8 @@ Troop* TroopSprite::getTroop() const {
     return dynamic_cast<Troop*>(getUserData());
 }
 
-bool TroopSprite::touchBegan(const Touch& touch) {
-    return getFrame()->getTrimmedRect().contains(toNode(touch.location)) && TouchSprite::touchBegan(touch);
+Rect TroopSprite::getTouchedPart() const {
+    return getFrame()->getTrimmedRect();
 }
 
 void TroopSprite::touchEnded(const Touch& touch) {

@@ -16,6 +16,6 @@ public:
 
     Troop* getTroop() const;
 
-    bool touchBegan(const Touch& touch) override;
+    Rect getTouchedPart() const override;
     void touchEnded(const Touch& touch) override;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Stage.h"
+#include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
 
 namespace {
@@ -28,6 +29,9 @@ void hideHint(Node& holder) {
 
 bool HeldHint::touchBegan(const Touch& touch) {
     if (!containsWorldPoint(touch.location)) return false;
+    // A button that a finger only just misses comes first.
+    const Node* button = findTapped(touch.location);
+    if (button != nullptr && !button->isTouchedAt(touch.location)) return false;
     scheduleOnce({this, &HeldHint::addHint}, kDelay);
     return true;
 }

@@ -10,6 +10,8 @@ void hideHint(Node& holder);
 /// Something that tells what it is while a finger rests on it.
 class HeldHint : public Control {
 public:
+    /// It is held, not tapped.
+    Rect getTouchedPart() const override { return {}; }
     bool touchBegan(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
     void touchCancelled(const Touch& touch) override;

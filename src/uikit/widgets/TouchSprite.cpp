@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/render/Pictures.h"
+#include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
 #include "localdb/VarMgr.h"
 
@@ -50,15 +51,13 @@ Rect TouchSprite::getTouchedPart() const {
     return {m_fPadding * getWidth(), m_fPadding * getHeight(), left * getWidth(), left * getHeight()};
 }
 
-bool TouchSprite::isHit(Point world) const {
+bool TouchSprite::isTouchedAt(Point world) const {
     const Node* other = m_pTouchedToo.get();
-    if (other != nullptr && Rect{0, 0, other->getWidth(), other->getHeight()}.contains(other->toNode(world)))
-        return true;
-    return m_fPadding < 0.5f && getTouchedPart().contains(toNode(world));
+    return (other != nullptr && other->containsWorldPoint(world)) || Sprite::isTouchedAt(world);
 }
 
 bool TouchSprite::touchBegan(const Touch& touch) {
-    if (!isHit(touch.location)) return false;
+    if (!::isTapped(*this, touch.location)) return false;
     setOpacity(static_cast<uint8_t>(VarMgr::sm_iTouchSpriteOpacityHalf));
     return true;
 }

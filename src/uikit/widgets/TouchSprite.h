@@ -12,8 +12,7 @@ public:
     /// How much of its width and height, on each side, doesn't count as the sprite; negative reaches beyond it. At most
     /// 0.5, which leaves nothing to touch.
     void setPadding(float fraction);
-    /// What does count, in its own space.
-    Rect getTouchedPart() const;
+    Rect getTouchedPart() const override;
     /// A child that counts as the sprite as well, wherever it lies.
     void setTouchedToo(Node* child) { m_pTouchedToo = child; }
 
@@ -26,9 +25,9 @@ public:
     void touchEnded(const Touch& touch) override;
     void touchCancelled(const Touch& touch) override;
 
-private:
-    bool isHit(Point world) const;
+    bool isTouchedAt(Point world) const override;
 
+private:
     float m_fPadding = 0;
     Weak<Node> m_pTouchedToo;
 };
