@@ -156,6 +156,8 @@ enum class Text : int {
     YourGuardsCaughtScouts = 26,
     YouPlundered = 27,
     YouWerePlundered = 28,
+    OrderNotCarriedOut = 37,
+    CouldNotScout = 38,
     Comma = 82,
     WildLandGivenUp = 7001,
     ProtectionOutgrown = 7002,
@@ -751,6 +753,7 @@ enum class Text : int {
     TreatAllForCoinsOrDiamonds = 156002,
 
     // Troops
+    NameBefore = 128,
     Scouts = 133,
     Details = 250,
     PopulationBefore = 251,
@@ -1021,6 +1024,7 @@ enum class Text : int {
     BoltsFromTheWall = 24020,
     EnginesStrike = 24021,
     DaggersFromTheDark = 24022,
+    WeAreThrough = 24023,
 
     // Battle reports
     GainedExploit = 61,
