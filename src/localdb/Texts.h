@@ -20,8 +20,6 @@ enum class Text : int {
     CityYouSetOnFireWasSaved = 32,
     FireIsOutCityStands = 34,
     FireYouSetIsOut = 36,
-    OrderNotCarriedOut = 37,
-    CouldNotScout = 38,
     Back = 56,
     Notice = 65,
     Ok = 66,
