@@ -24,7 +24,7 @@ std::string newText(int index) {
     return oldText(index) + std::to_string(++number);
 }
 float sizeOf(int index) {
-    return static_cast<float>(10 + index % 3);
+    return static_cast<float>(16 + index % 3);
 }
 /// They fill the screen side by side.
 Point placeOf(int index) {

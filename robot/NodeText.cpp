@@ -9,8 +9,8 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
-#include "engine/text/Digits.h"
 #include "engine/text/Label.h"
+#include "engine/text/Marks.h"
 #include "engine/text/RichText.h"
 #include "engine/views/ImageWidget.h"
 #include "engine/visuals/NineSlice.h"
@@ -35,8 +35,8 @@ bool isOtherLook(const Composite& owner, const Node& part) {
 }  // namespace
 
 std::string textOf(const Node& node) {
-    if (const auto* label = dynamic_cast<const Label*>(&node)) return plainDigits(label->getText());
-    if (const auto* text = dynamic_cast<const RichText*>(&node)) return plainDigits(text->getText());
+    if (const auto* label = dynamic_cast<const Label*>(&node)) return withoutMarks(label->getText());
+    if (const auto* text = dynamic_cast<const RichText*>(&node)) return withoutMarks(text->getText());
     return {};
 }
 

@@ -5,8 +5,8 @@
 
 #include "engine/core/Utf8.h"
 #include "engine/render/Renderer.h"
-#include "engine/text/Digits.h"
 #include "engine/text/Label.h"
+#include "engine/text/Marks.h"
 #include "engine/text/TextLayout.h"
 #include "engine/touch/Fingers.h"
 #include "engine/touch/Input.h"

@@ -84,11 +84,9 @@ Font load(std::string_view name) {
 }  // namespace
 
 float fontSizeInUnits(float size) {
-    return size / stage().getContentScaleFactor();
-}
-
-float usableFontSize(float size) {
-    return size > 1 ? std::min(size, 500.0f) : 1;
+    constexpr float kLargestLetters = 500;
+    const float units = size / stage().getContentScaleFactor();
+    return units > kSmallestLetters ? std::min(units, kLargestLetters) : kSmallestLetters;
 }
 
 PangoPtr<PangoFontDescription> findFont(std::string_view name, float size, Script script) {
@@ -97,6 +95,6 @@ PangoPtr<PangoFontDescription> findFont(std::string_view name, float size, Scrip
     if (found == fonts.end()) found = fonts.emplace(name, load(name)).first;
     const Font& font = found->second;
     PangoPtr<PangoFontDescription> result(pango_font_description_copy_static(font.description));
-    setSize(result.get(), usableFontSize(size) * font.typeface.scales[static_cast<size_t>(script)]);
+    setSize(result.get(), size * font.typeface.scales[static_cast<size_t>(script)]);
     return result;
 }

@@ -17,8 +17,8 @@ constexpr float kDescent = 0.229f;
 /// font, with a log line.
 PangoPtr<PangoFontDescription> findFont(std::string_view name, float size, Script script);
 
-/// In units, from the size that a style names.
-float fontSizeInUnits(float size);
+/// Smaller letters can't be read on a phone.
+constexpr float kSmallestLetters = 16;
 
-/// A size that can be drawn, whatever was asked for.
-float usableFontSize(float size);
+/// In units, from the size that a style names: one that can be read and drawn, whatever was asked for.
+float fontSizeInUnits(float size);

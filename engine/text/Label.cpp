@@ -1,7 +1,10 @@
 #include "engine/text/Label.h"
 
+#include <algorithm>
+
 #include "engine/render/Renderer.h"
 #include "engine/scene/Stage.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/TextCache.h"
 
 namespace {
@@ -80,23 +83,29 @@ void Label::setShadow(Point offset, float blur, float opacity) {
 void Label::layOut() {
     m_pLayout = textCache().layOut(m_oStrText, m_oStyle);
     const float scale = m_oStyle.maxWidth / m_pLayout->getSize().width;
-    if (m_oStyle.maxWidth > 0 && scale < 1) {
-        TextStyle smaller = m_oStyle;
-        smaller.size *= kSmallest;
-        smaller.box.width = m_oStyle.maxWidth;
-        smaller.align = getAlignOfLines(*this);
-        const bool breaks = scale < kSmallest && m_oStyle.box.width == 0;
-        const Ref<TextLayout> broken = breaks ? textCache().layOut(m_oStrText, smaller) : nullptr;
-        // A single long word stays whole, however small it gets.
-        if (broken != nullptr && !broken->hasBrokenWords()) {
-            m_pLayout = broken;
-        } else {
-            smaller = m_oStyle;
-            smaller.size *= scale;
-            m_pLayout = textCache().layOut(m_oStrText, smaller);
-        }
-    }
+    if (m_oStyle.maxWidth > 0 && scale < 1) m_pLayout = layOutSmaller(scale);
     setContentSize(m_pLayout->getSize());
+}
+
+Ref<TextLayout> Label::layOutSmaller(float scale) const {
+    const auto shrink = [this](float part) {
+        TextStyle smaller = m_oStyle;
+        smaller.size *= part;
+        return smaller;
+    };
+    const auto breakLines = [&](float part) {
+        TextStyle broken = shrink(part);
+        broken.box.width = m_oStyle.maxWidth;
+        broken.align = getAlignOfLines(*this);
+        return textCache().layOut(m_oStrText, broken);
+    };
+    const float smallest = std::min(1.0f, kSmallestLetters / fontSizeInUnits(m_oStyle.size));
+    const float wanted = std::max(kSmallest, smallest);
+    if (scale >= wanted || m_oStyle.box.width > 0) return textCache().layOut(m_oStrText, shrink(scale));
+    const Ref<TextLayout> broken = breakLines(wanted);
+    if (!broken->hasBrokenWords()) return broken;
+    // A single long word stays whole, as long as it can be read.
+    return scale >= smallest ? textCache().layOut(m_oStrText, shrink(scale)) : breakLines(smallest);
 }
 
 std::vector<std::string> Label::getLines() const {

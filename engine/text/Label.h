@@ -50,6 +50,8 @@ private:
     };
 
     void layOut();
+    /// For a text that is wider than it may be, by this factor.
+    Ref<TextLayout> layOutSmaller(float scale) const;
 
     std::string m_oStrText;
     TextStyle m_oStyle;

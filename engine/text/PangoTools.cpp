@@ -1,8 +1,5 @@
 #include "engine/text/PangoTools.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace {
 
 PangoContext* createContext() {
@@ -30,11 +27,6 @@ bool isCutCharacter(const char* bytes, size_t length) {
 PangoContext* textContext() {
     static PangoContext* context = createContext();
     return context;
-}
-
-int toPango(float units) {
-    constexpr float kMost = 1'000'000;
-    return static_cast<int>(std::lround(std::clamp(units, -kMost, kMost) * PANGO_SCALE));
 }
 
 std::string drawableText(std::string_view text) {

@@ -21,11 +21,6 @@ using PangoPtr = std::unique_ptr<T, PangoFree>;
 /// Texts are measured in units, never in pixels: no hinting of widths, no resolution of a screen.
 PangoContext* textContext();
 
-constexpr float fromPango(int value) {
-    return static_cast<float>(value) / PANGO_SCALE;
-}
-int toPango(float units);
-
 /// What can be drawn of a text from anywhere: a character cut off at the end is left out, other bad bytes show as a
 /// replacement, and carriage returns go.
 std::string drawableText(std::string_view text);

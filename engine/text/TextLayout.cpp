@@ -1,12 +1,16 @@
 #include "engine/text/TextLayout.h"
 
 #include <algorithm>
+#include <cmath>
 
-#include "engine/text/Digits.h"
-#include "engine/text/Fonts.h"
+#include "engine/text/Marks.h"
 #include "engine/text/TextCanvas.h"
 
 namespace {
+
+/// All texts are laid out with letters of this size and drawn larger or smaller: to open the installed fonts in a new
+/// size takes longer than a hundred texts.
+constexpr float kLaidOutSize = 32;
 
 constexpr PangoAlignment kAlignments[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, PANGO_ALIGN_RIGHT};
 /// Stands in the text where a picture is.
@@ -16,9 +20,13 @@ constexpr std::string_view kFromRight = "\u200F";
 
 bool s_bReadsFromRight = false;
 
-bool startsFromRight(std::span<const TextPiece> pieces) {
-    return s_bReadsFromRight && !pieces.front().text.starts_with(' ') &&
-           std::ranges::any_of(pieces, [](const TextPiece& piece) { return hasLettersFromRight(piece.text); });
+bool areReadFromRight(std::span<const TextPiece> pieces) {
+    return std::ranges::any_of(pieces, [](const TextPiece& piece) { return hasLettersFromRight(piece.text); });
+}
+
+std::string markText(std::string_view text, bool isFromRight) {
+    const std::string grouped = groupDigits(drawableText(text));
+    return isFromRight ? keepSigns(grouped) : grouped;
 }
 
 float shiftIn(AlignY align, float room) {
@@ -40,22 +48,6 @@ Script findScript(std::string_view text) {
     return hasLettersFromRight(text) ? Script::Arabic : Script::Latin;
 }
 
-void addAttributes(PangoAttrList* list, const TextPiece& piece, Script script, int begin, int end) {
-    if (piece.picture.height > 0) {
-        const PangoRectangle room{0, toPango(piece.drop - piece.picture.height), toPango(piece.picture.width),
-                                  toPango(piece.picture.height)};
-        addAttribute(list, pango_attr_shape_new(&room, &room), begin, end);
-        return;
-    }
-    const PangoPtr<PangoFontDescription> font = findFont(piece.font, piece.size, script);
-    addAttribute(list, pango_attr_font_desc_new(font.get()), begin, end);
-    constexpr guint16 kToPango = 257;
-    const ColorAlpha color = piece.color;
-    addAttribute(list, pango_attr_foreground_new(color.red * kToPango, color.green * kToPango, color.blue * kToPango),
-                 begin, end);
-    addAttribute(list, pango_attr_foreground_alpha_new(std::max<guint16>(1, color.alpha * kToPango)), begin, end);
-}
-
 }  // namespace
 
 bool hasLettersFromRight(std::string_view text) {
@@ -72,7 +64,9 @@ bool isReadingFromRight() {
 }
 
 TextLayout::TextLayout(std::span<const TextPiece> pieces, const TextFlow& flow)
-    : m_oFlow(flow), m_pLayout(pango_layout_new(textContext())) {
+    : m_oFlow(flow),
+      m_fScale(pieces.empty() ? 1 : pieces.front().size / kLaidOutSize),
+      m_pLayout(pango_layout_new(textContext())) {
     PangoLayout* layout = m_pLayout.get();
     setPieces(pieces);
     pango_layout_set_alignment(layout, kAlignments[static_cast<size_t>(flow.align)]);
@@ -81,12 +75,30 @@ TextLayout::TextLayout(std::span<const TextPiece> pieces, const TextFlow& flow)
     placeLines();
 }
 
+void TextLayout::addAttributes(PangoAttrList* list, const TextPiece& piece, Script script, const Part& part) const {
+    if (piece.picture.height > 0) {
+        const PangoRectangle room{0, toPango(piece.drop - piece.picture.height), toPango(piece.picture.width),
+                                  toPango(piece.picture.height)};
+        return addAttribute(list, pango_attr_shape_new(&room, &room), part.begin, part.end);
+    }
+    const auto font = findFont(piece.font, piece.size / m_fScale, script);
+    addAttribute(list, pango_attr_font_desc_new(font.get()), part.begin, part.end);
+    constexpr guint16 kToPango = 257;
+    const ColorAlpha color = piece.color;
+    addAttribute(list, pango_attr_foreground_new(color.red * kToPango, color.green * kToPango, color.blue * kToPango),
+                 part.begin, part.end);
+    addAttribute(list, pango_attr_foreground_alpha_new(std::max<guint16>(1, color.alpha * kToPango)), part.begin,
+                 part.end);
+}
+
 void TextLayout::setPieces(std::span<const TextPiece> pieces) {
-    std::string text(!pieces.empty() && startsFromRight(pieces) ? kFromRight : "");
+    const bool isFromRight = areReadFromRight(pieces);
+    const bool beginsFromRight = isFromRight && s_bReadsFromRight && !pieces.front().text.starts_with(' ');
+    std::string text(beginsFromRight ? kFromRight : "");
     for (const TextPiece& piece : pieces) {
         const auto begin = static_cast<int>(text.size());
         const bool isPicture = piece.picture.height > 0;
-        text += isPicture ? std::string(kPictureMark) : groupDigits(drawableText(piece.text));
+        text += isPicture ? std::string(kPictureMark) : markText(piece.text, isFromRight);
         m_vecParts.push_back({begin, static_cast<int>(text.size()),
                               isPicture ? Extent{piece.picture.height - piece.drop, piece.drop} : extentOf(piece)});
     }
@@ -96,21 +108,28 @@ void TextLayout::setPieces(std::span<const TextPiece> pieces) {
     // Digits are as high as capitals and equally wide: a clock doesn't tremble.
     addAttribute(attributes.get(), pango_attr_font_features_new("lnum, tnum"), 0, G_MAXINT);
     for (size_t i = 0; i < pieces.size() && m_oFlow.hasColors; ++i) {
-        addAttributes(attributes.get(), pieces[i], script, m_vecParts[i].begin, m_vecParts[i].end);
+        addAttributes(attributes.get(), pieces[i], script, m_vecParts[i]);
     }
     // Blanks at the start keep the left side free, whichever way the words are read.
     pango_layout_set_auto_dir(m_pLayout.get(), static_cast<gboolean>(!text.starts_with(' ')));
     if (!pieces.empty()) {
-        pango_layout_set_font_description(m_pLayout.get(),
-                                          findFont(pieces.front().font, pieces.front().size, script).get());
+        pango_layout_set_font_description(m_pLayout.get(), findFont(pieces.front().font, kLaidOutSize, script).get());
     }
     pango_layout_set_attributes(m_pLayout.get(), attributes.get());
     pango_layout_set_text(m_pLayout.get(), text.data(), static_cast<int>(text.size()));
 }
 
+float TextLayout::toUnits(int pango) const {
+    return m_fScale * static_cast<float>(pango) / PANGO_SCALE;
+}
+
+int TextLayout::toPango(float units) const {
+    constexpr float kMost = 1'000'000;
+    return static_cast<int>(std::lround(std::clamp(units / m_fScale, -kMost, kMost) * PANGO_SCALE));
+}
+
 TextLayout::Extent TextLayout::extentOf(const TextPiece& piece) {
-    const float size = usableFontSize(piece.size);
-    return {kAscent * size, kDescent * size};
+    return {kAscent * piece.size, kDescent * piece.size};
 }
 
 TextLayout::Extent TextLayout::extentOf(const PangoLayoutLine& line) const {
@@ -136,7 +155,7 @@ void TextLayout::placeLines() {
         pango_layout_iter_get_line_extents(iterator.get(), nullptr, &place);
         const Extent extent = extentOf(*line);
         if (!m_vecLines.empty()) top += m_oFlow.lineSpacing;
-        m_vecLines.push_back({line, fromPango(place.x), top + extent.ascent});
+        m_vecLines.push_back({line, toUnits(place.x), top + extent.ascent});
         top += extent.ascent + extent.descent;
     } while (pango_layout_iter_next_line(iterator.get()) != 0);
 
@@ -161,17 +180,16 @@ float TextLayout::getLineWidth() const {
         pango_layout_line_get_extents(line.line, nullptr, &extents);
         widest = std::max(widest, extents.width);
     }
-    return fromPango(widest);
+    return toUnits(widest);
 }
 
 std::vector<std::string> TextLayout::getLineTexts() const {
     const std::string_view text = pango_layout_get_text(m_pLayout.get());
     std::vector<std::string> lines;
     for (const Line& line : m_vecLines) {
-        std::string_view words =
+        const std::string_view words =
             text.substr(static_cast<size_t>(line.line->start_index), static_cast<size_t>(line.line->length));
-        if (words.starts_with(kFromRight)) words.remove_prefix(kFromRight.size());
-        lines.push_back(plainDigits(words));
+        lines.push_back(withoutMarks(words));
     }
     return lines;
 }
@@ -191,11 +209,10 @@ bool TextLayout::isReadFromRight() const {
 }
 
 float TextLayout::getCaretPlace(size_t index) const {
-    const Part& part = m_vecParts.front();
+    const std::string_view text = pango_layout_get_text(m_pLayout.get());
     PangoRectangle caret;
-    pango_layout_get_cursor_pos(m_pLayout.get(), std::min(part.begin + static_cast<int>(index), part.end), &caret,
-                                nullptr);
-    return fromPango(caret.x);
+    pango_layout_get_cursor_pos(m_pLayout.get(), static_cast<int>(findWithMarks(text, index)), &caret, nullptr);
+    return toUnits(caret.x);
 }
 
 Point TextLayout::getPicturePlace(size_t piece) const {
@@ -206,8 +223,7 @@ Point TextLayout::getPicturePlace(size_t piece) const {
     pango_layout_index_to_line_x(m_pLayout.get(), begin, FALSE, &number, &start);
     pango_layout_index_to_line_x(m_pLayout.get(), begin, TRUE, &number, &end);
     const Line& line = m_vecLines[static_cast<size_t>(number)];
-    return {line.x + fromPango(std::min(start, end)),
-            m_oSize.height - line.baseline - m_vecParts[piece].extent.descent};
+    return {line.x + toUnits(std::min(start, end)), m_oSize.height - line.baseline - m_vecParts[piece].extent.descent};
 }
 
 Ref<SpriteFrame> TextLayout::getPicture(float resolution, float blur) {
@@ -231,8 +247,8 @@ Rect TextLayout::findInk() const {
         PangoRectangle ink;
         pango_layout_line_get_extents(line.line, &ink, nullptr);
         if (ink.width <= 0) continue;
-        const Rect area{line.x + fromPango(ink.x), line.baseline + fromPango(ink.y), fromPango(ink.width),
-                        fromPango(ink.height)};
+        const Rect area{line.x + toUnits(ink.x), line.baseline + toUnits(ink.y), toUnits(ink.width),
+                        toUnits(ink.height)};
         all = all.width > 0 ? all.united(area) : area;
     }
     if (m_bCut) all.height = std::min(all.height, m_oSize.height - all.y);
@@ -244,8 +260,12 @@ Ref<SpriteFrame> TextLayout::paint(float resolution, float blur) const {
     TextCanvas canvas(ink, resolution, m_oFlow.hasColors ? TextCanvas::Colors::Own : TextCanvas::Colors::White, blur);
     if (m_bCut) canvas.clip(ink);
     for (const Line& line : m_vecLines) {
-        cairo_move_to(canvas.cairo(), static_cast<double>(line.x), static_cast<double>(line.baseline));
+        cairo_save(canvas.cairo());
+        cairo_translate(canvas.cairo(), static_cast<double>(line.x), static_cast<double>(line.baseline));
+        cairo_scale(canvas.cairo(), static_cast<double>(m_fScale), static_cast<double>(m_fScale));
+        cairo_move_to(canvas.cairo(), 0, 0);
         pango_cairo_show_layout_line(canvas.cairo(), line.line);
+        cairo_restore(canvas.cairo());
     }
     return canvas.finish(m_oSize);
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/render/SpriteFrame.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/PangoTools.h"
 #include "engine/text/TextStyle.h"
 
@@ -61,7 +62,7 @@ public:
     bool hasBrokenWords() const;
     /// See readFromRight; otherwise the first letters decide.
     bool isReadFromRight() const;
-    /// How far from the left a caret stands before the letter at this byte of the first piece.
+    /// How far from the left a caret stands before the letter at this byte.
     float getCaretPlace(size_t index) const;
     /// The lower left corner of a piece that is room for a picture.
     Point getPicturePlace(size_t piece) const;
@@ -94,6 +95,9 @@ private:
     };
 
     void setPieces(std::span<const TextPiece> pieces);
+    void addAttributes(PangoAttrList* list, const TextPiece& piece, Script script, const Part& part) const;
+    float toUnits(int pango) const;
+    int toPango(float units) const;
     void placeLines();
     static Extent extentOf(const TextPiece& piece);
     Extent extentOf(const PangoLayoutLine& line) const;
@@ -101,6 +105,8 @@ private:
     Ref<SpriteFrame> paint(float resolution, float blur) const;
 
     TextFlow m_oFlow;
+    /// From the size in which the text is laid out to its own.
+    float m_fScale;
     PangoPtr<PangoLayout> m_pLayout;
     std::vector<Part> m_vecParts;
     std::vector<Line> m_vecLines;

@@ -124,7 +124,7 @@ std::optional<Key> keyOf(SDL_Keycode code) {
 /// With the control key. Keyboards for other scripts tell these letters by their places.
 std::optional<Key> commandOf(const SDL_Keysym& pressed) {
     const bool isLatin = pressed.sym < 0x80;
-    switch (isLatin ? pressed.sym : SDLK_a + pressed.scancode - SDL_SCANCODE_A) {
+    switch (isLatin ? pressed.sym : SDL_Keycode{SDLK_a} + int{pressed.scancode} - SDL_SCANCODE_A) {
         case SDLK_a:
             return Key::SelectAll;
         case SDLK_c:

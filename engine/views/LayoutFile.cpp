@@ -20,7 +20,9 @@ namespace {
 // A value of another kind than expected counts as not given.
 
 float readNumber(const Json::Value& value, float fallback) {
-    return value.isNumeric() ? value.asFloat() : fallback;
+    // Farther out is nothing that could be seen, or computed with.
+    constexpr float kFarthest = 100'000;
+    return value.isNumeric() ? std::clamp(value.asFloat(), -kFarthest, kFarthest) : fallback;
 }
 
 float readNumber(const Json::Value& widget, const char* key, float fallback) {

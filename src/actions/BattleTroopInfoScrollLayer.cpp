@@ -1,7 +1,7 @@
 #include "actions/BattleTroopInfoScrollLayer.h"
 
 #include "base/NumberText.h"
-#include "engine/text/Digits.h"
+#include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "uikit/panels/RowList.h"
 
@@ -33,6 +33,6 @@ void BattleTroopInfoScrollLayer::fillRow(TableCell* row, int index) {
     const BattleTroopInfo& troop = *m_vecTroops[static_cast<size_t>(index)];
     const std::string& population = troop.getTroopPopulation();
     const bool isHidden = string2int64(population) > int64_t{kUncountable} * m_iOwnPopulation;
-    m_pList->write(row, {troop.getTroopName(), keepDigits(troop.getRoleName()), isHidden ? "???" : population,
+    m_pList->write(row, {troop.getTroopName(), asWritten(troop.getRoleName()), isHidden ? "???" : population,
                          troop.getActionTypeName(), troop.getJoinTime()});
 }

@@ -2,7 +2,7 @@
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
-#include "engine/text/Digits.h"
+#include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/Records.h"
@@ -101,7 +101,7 @@ void GarrisonManagerLayer::refresh() {
 void GarrisonManagerLayer::fillRow(TableCell* row, int index) {
     const GarrisonTroop& troop = *m_vecTroops[static_cast<size_t>(index)];
     const bool isAtHome = troop.getRoleName() == m_oStrOwner;
-    m_pList->write(row, {troop.getTroopName(), keepDigits(troop.getRoleName()), std::to_string(troop.getTroopSize()),
+    m_pList->write(row, {troop.getTroopName(), asWritten(troop.getRoleName()), std::to_string(troop.getTroopSize()),
                          isAtHome ? TranslateUI(Text::AtHome) : std::string()});
     if (isAtHome) return;
     uiAddButton(row, TranslateUI(isMine(troop) ? Text::Recall : Text::SendHome), kButtons, 0.5f,

@@ -4,7 +4,7 @@
 #include "alliance/Membership.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "engine/text/Digits.h"
+#include "engine/text/Marks.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -161,7 +161,7 @@ void AllianceMainLayer::showRuledLand(int land) {
 
 void AllianceMainLayer::showNotice(const std::string& text) {
     const Size room{0.92f * m_pNoticeFrame->getWidth(), 0.72f * m_pNoticeFrame->getHeight()};
-    const auto notice = Label::create(keepDigits(text), {.size = 24, .box = {room.width, 0}, .align = Align::Left});
+    const auto notice = Label::create(asWritten(text), {.size = 24, .box = {room.width, 0}, .align = Align::Left});
     m_pNoticeFrame->removeByTag(kNoticeTag);
     m_pNoticeFrame->add(makeScrollable(notice, room, 0),
                         {.at = m_pNoticeFrame->at(0.04f, 0.8f), .tag = kNoticeTag, .anchor = {0, 1}});

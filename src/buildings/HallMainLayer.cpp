@@ -2,7 +2,7 @@
 
 #include "base/Format.h"
 #include "base/SceneTable.h"
-#include "engine/text/Digits.h"
+#include "engine/text/Marks.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
@@ -97,7 +97,7 @@ void HallMainLayer::refresh() {
     if (CityHelper::getBuildingById(city, m_pHall->getId()) == nullptr) return closeScreen(this);
     const auto levies = CoolingManager::sharedInstance()->getLevyCount();
     const bool isFree = levies.count > 0;
-    m_pName->setText(keepDigits(city.getName()));
+    m_pName->setText(asWritten(city.getName()));
     m_pCount->setText(formatStr("%d/%d", levies.count, kMostLevies));
     m_pBar->setPercent(100.0f * static_cast<float>(levies.count) / kMostLevies);
     m_pNext->setText(formatStr("%02d:%02d:%02d", levies.next.hours, levies.next.minutes, levies.next.seconds));

@@ -5,7 +5,7 @@
 #include "base/NumberText.h"
 #include "base/TimeText.h"
 #include "engine/render/Sprite.h"
-#include "engine/text/Digits.h"
+#include "engine/text/Marks.h"
 #include "engine/visuals/ProgressBar.h"
 #include "model/DataModel.h"
 #include "model/Experience.h"
@@ -26,7 +26,7 @@ MenuItem::Call opening(Node* owner, std::string_view screen) {
 
 void showName(Label* label, const std::string& name) {
     if (label->getText() == name) return;
-    label->setText(keepDigits(name));
+    label->setText(asWritten(name));
     addOutline(*label);
 }
 

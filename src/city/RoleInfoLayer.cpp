@@ -5,7 +5,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/render/Pictures.h"
-#include "engine/text/Digits.h"
+#include "engine/text/Marks.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -95,7 +95,7 @@ bool RoleInfoLayer::init() {
 }
 
 void RoleInfoLayer::addName() {
-    m_pName = uiAddValue(this, TranslateUI(Text::NameOfLord), keepDigits(m_pRole->getName()), kPageHeaderX, kNameY,
+    m_pName = uiAddValue(this, TranslateUI(Text::NameOfLord), asWritten(m_pRole->getName()), kPageHeaderX, kNameY,
                          kOnBoard, kPageHeaderValueX);
     placeCrown();
     uiAddButton(this, TranslateUI(Text::RenameLord), kButtonX, kNameY, {this, &RoleInfoLayer::callChangeName});
@@ -158,7 +158,7 @@ void RoleInfoLayer::refresh() {
     m_pExploitAnd->setText(std::to_string(m_pRole->getExploitAnd()));
     m_pExploit->setText(std::to_string(m_pRole->getExploit()));
     m_pSouls->setText(std::to_string(m_pRole->getSoulCount()));
-    m_pAlliance->setText(keepDigits(m_pRole->getAllianceName()));
+    m_pAlliance->setText(asWritten(m_pRole->getAllianceName()));
     addLand(this, *m_pRole, *m_pAlliance);
     const auto heroes = static_cast<int64_t>(DataModel::sharedInstance()->getHeroArray().size());
     m_pHeroes->setText(ofMost(heroes, getMostHeroes()));

@@ -1,7 +1,7 @@
 #include "city/ShowRoleInfoLayer.h"
 
 #include "base/Format.h"
-#include "engine/text/Digits.h"
+#include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
@@ -32,7 +32,7 @@ bool ShowRoleInfoLayer::init(const Ref<Role>& lord) {
 
 void ShowRoleInfoLayer::addHeader(Node* panel, const Role& lord) {
     addPortrait(panel, lord, 0.24f, 0.62f);
-    Label* name = uiAddValue(panel, TranslateUI(Text::NameOfLord), keepDigits(lord.getName()), kCardHeaderX, 0.7f,
+    Label* name = uiAddValue(panel, TranslateUI(Text::NameOfLord), asWritten(lord.getName()), kCardHeaderX, 0.7f,
                              kOnPanel, kCardHeaderValueX);
     name->setMaxWidth(kNameWidth * panel->getWidth());
     addCrown(panel, lord.getIsShuHu(), *name);
@@ -47,7 +47,7 @@ void ShowRoleInfoLayer::addHeader(Node* panel, const Role& lord) {
 void ShowRoleInfoLayer::addRows(Node* panel, const Role& lord) {
     const std::pair<Text, std::string> rows[] = {
         {Text::HouseOfLord, getRaceNameByType(lord.getRaceType())},
-        {Text::MemberAlliance, keepDigits(lord.getAllianceName())},
+        {Text::MemberAlliance, asWritten(lord.getAllianceName())},
         {Text::CitiesBefore, std::to_string(lord.getCityCount())},
         {Text::HeroesBefore, std::to_string(lord.getHeroCount())},
         {Text::PowerBefore, std::to_string(lord.getPower())},

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "base/Format.h"
-#include "engine/text/Digits.h"
+#include "engine/text/Marks.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "uikit/TextLook.h"
@@ -59,7 +59,7 @@ Label* SidePanel::addNumber(Text caption, float y, Tag tag) {
 
 void SidePanel::show(const ItemPiece& side) {
     m_pName->setText(side.roleName.empty() ? TextConfig::getText(TextFile::StrPool, kRebels)
-                                           : keepDigits(side.roleName));
+                                           : asWritten(side.roleName));
     showHero(side.hero);
     setNumbers(side.countBefore, side.powerBefore);
 }

@@ -2,7 +2,7 @@
 
 #include "base/Format.h"
 #include "base/TimeText.h"
-#include "engine/text/Digits.h"
+#include "engine/text/Marks.h"
 #include "engine/text/RichText.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -53,7 +53,7 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
 }
 
 void EmailContentLayer::addHeader(Node* paper) {
-    uiAddLblBrown(paper, formatStr(TranslateUI(Text::LetterFrom), keepDigits(m_pEmail->getRoleName())), kLetterLeft,
+    uiAddLblBrown(paper, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kLetterLeft,
                   0.94f);
     uiAddLblBrown(paper, formatStr(TranslateUI(Text::LetterTitle), getMailTitle(*m_pEmail)), kLetterLeft, 0.87f);
     uiAddLblBrown(paper, TranslateUI(Text::LetterText), kLetterLeft, 0.78f);

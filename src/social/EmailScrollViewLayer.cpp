@@ -4,7 +4,7 @@
 
 #include "base/TimeText.h"
 #include "engine/render/Sprite.h"
-#include "engine/text/Digits.h"
+#include "engine/text/Marks.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
@@ -66,7 +66,7 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
                                             : "SecondUIIcon/icon_youjianweidu.png"),
              {.at = row->at(kIcon, 0.5f)});
     // A second line would lie on the sender's.
-    Label* title = row->add(Label::create(keepDigits(mail->getEmailName()), {.font = "Helvetica-Bold", .size = 23}),
+    Label* title = row->add(Label::create(asWritten(mail->getEmailName()), {.font = "Helvetica-Bold", .size = 23}),
                             {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
     title->setScale(std::min(1.0f, (0.78f - kText) * row->getWidth() / title->getWidth()));
     addSender(row, *mail);
@@ -87,7 +87,7 @@ void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {
         Label::create(TranslateUI(Text::MailFrom), {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.caption}),
         {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});
     const float left = from->getPosition().x + 1.1f * from->getWidth();
-    row->add(Label::create(keepDigits(mail.getRoleName()),
+    row->add(Label::create(asWritten(mail.getRoleName()),
                            {.font = "Helvetica-Bold",
                             .size = 20,
                             .color = mail.getType() == EmailType::None ? kOnBoard.value : kOnBoard.ofQuality(5),

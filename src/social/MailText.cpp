@@ -7,7 +7,7 @@
 #include "base/GameConfigs.h"
 #include "base/NodeId.h"
 #include "base/NumberText.h"
-#include "engine/text/Digits.h"
+#include "engine/text/Marks.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
@@ -129,7 +129,7 @@ std::string describeReward(const std::vector<std::string>& pieces) {
 }  // namespace
 
 std::string getMailTitle(const Email& mail) {
-    if (static_cast<int>(mail.getType()) != kFire) return keepDigits(mail.getEmailName());
+    if (static_cast<int>(mail.getType()) != kFire) return asWritten(mail.getEmailName());
     const FireNews fire(mail.getEmailContent());
     if (fire.isMine) return TranslateUI(fire.isBurnedDown ? Text::YourCityBurnedDown : Text::FireInYourCityIsOut);
     return TranslateUI(fire.isBurnedDown ? Text::CityYouSetOnFireBurnedDown : Text::CityYouSetOnFireWasSaved);
@@ -152,7 +152,7 @@ std::string getMailText(const Email& mail) {
         case kReward:
             return describeReward(pieces);
         default:
-            return keepDigits(text);
+            return asWritten(text);
     }
 }
 

@@ -6,8 +6,8 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
-#include "engine/text/Digits.h"
 #include "engine/text/Label.h"
+#include "engine/text/Marks.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
@@ -62,8 +62,8 @@ std::vector<std::string> getTexts(Ranked ranked, const Row& row) {
     const bool hasMedal = row.rank() <= static_cast<int>(std::size(kMedals));
     const std::string rank = hasMedal ? std::string() : num2str(row.rank());
     const std::string worth = num2str(row.powertotal());
-    const std::string alliance = keepDigits(row.alliancename());
-    const std::string lord = keepDigits(row.rolename());
+    const std::string alliance = asWritten(row.alliancename());
+    const std::string lord = asWritten(row.rolename());
     if (ranked == Ranked::Hero) return {rank, getHero(row)->getName(), worth, lord};
     if (ranked == Ranked::Alliance) return {rank, alliance, row.usercount(), worth};
     return {rank, lord, worth, alliance};

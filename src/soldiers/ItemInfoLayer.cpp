@@ -134,7 +134,7 @@ float ItemInfoLayer::addSection(const Soldier& soldier, const Section& section, 
                                         {kOnPanel.value, line.color}, section.column);
         if (line.bonus == 0) continue;
         const float x = label->getBoundingBox().right() / m_pPanel->getWidth() + kBonusGap;
-        uiAddLbl(m_pPanel, "+ " + std::to_string(line.bonus), x, top, kOnPanel.good);
+        uiAddLbl(m_pPanel, "+" + std::to_string(line.bonus), x, top, kOnPanel.good);
     }
     return top - 0.029f;
 }

@@ -1,7 +1,7 @@
 #include "welfare/GiftFriends.h"
 
 #include "base/Format.h"
-#include "engine/text/Digits.h"
+#include "engine/text/Marks.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
 #include "welfare/GiftChests.h"
@@ -15,7 +15,7 @@ std::string GiftFriends::getGoal(int /*index*/, int demand) const {
 }
 
 std::string GiftFriends::getIntroduction() const {
-    return TextConfig::getText(TextFile::Gift, 9) + keepDigits(getMyRole()->getInviteNo());
+    return TextConfig::getText(TextFile::Gift, 9) + asWritten(getMyRole()->getInviteNo());
 }
 
 std::string GiftFriends::getReached(const Gift& progress) const {

@@ -1,8 +1,8 @@
 #include <cmath>
 #include <optional>
 
-#include "engine/text/Digits.h"
 #include "engine/text/Fonts.h"
+#include "engine/text/Marks.h"
 #include "engine/text/RichText.h"
 #include "engine/text/TextCache.h"
 #include "tests/engine/TextTest.h"
@@ -82,6 +82,23 @@ TEST_F(TextTest, DigitsAreEquallyWideAndThoseOfLargeAmountsStandInGroups) {
     }
     EXPECT_EQ(groupDigits("57516/60000, 12345人"), "57\u202F516/60\u202F000, 12\u202F345人");
     EXPECT_EQ(groupDigits("[" + keepDigits("Lord 12345") + "] 12345"), "[Lord 12345] 12\u202F345");
+}
+
+TEST_F(TextTest, NumbersAndForeignWordsKeepTheirDirectionInArabic) {
+    readFromRight(true);
+    const auto show = [this](const std::string& text) {
+        auto* label = scene()->add(Label::create(text), {.at = {150, 100}});
+        const Bitmap picture = takePicture();
+        label->removeFromParent();
+        return picture.pixels;
+    };
+    // With marks that leave no doubt.
+    EXPECT_EQ(show("حبوب +6.0%"), show("حبوب \u202A+6.0%\u202C"));
+    EXPECT_EQ(show("حبوب 6.5%"), show("حبوب \u202A6.5%\u202C"));
+    EXPECT_EQ(show("حبوب " + asWritten("Hello you.")), show("حبوب \u202AHello you.\u202C"));
+    EXPECT_NE(show("حبوب Hello you."), show("حبوب \u202AHello you.\u202C"));
+    readFromRight(false);
+    EXPECT_EQ(asWritten("Hello you."), "Hello you.");
 }
 
 TEST_F(TextTest, LinesBreakBetweenWordsAndBetweenChineseCharacters) {
@@ -190,10 +207,15 @@ TEST_F(TextTest, TextsThatAreTooWideGetSmallerLettersAndThenMoreLines) {
     EXPECT_NEAR(label->getHeight(), label->getLines().size() * 0.75f * free.height, 1);
     label->setText("Barracks");
     EXPECT_EQ(label->getContentSize(), free);
-    // Letters of one long word can't be put on two lines.
-    label->setText("Wwwwwwwwwwwwwwwwwwwwww");
+    // One long word stays whole as long as it can be read.
+    label->setText("Wwwwwwwwww");
     EXPECT_EQ(label->getLines().size(), 1U);
     EXPECT_NEAR(label->getWidth(), 200, 1);
+    label->setText("Wwwwwwwwwwwwwwwwwwwwww");
+    EXPECT_GT(label->getLines().size(), 1U);
+    EXPECT_NEAR(label->getHeight() / label->getLines().size(), free.height * 16 / 40, 0.1f);
+    // So do small letters.
+    EXPECT_EQ(sizeOf("Barracks", {.size = 9}), sizeOf("Barracks", {.size = 16}));
 }
 
 TEST_F(TextTest, BrokenLinesStandWhereTheTextIsHeld) {

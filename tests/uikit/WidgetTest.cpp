@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "base/BMClock.h"
+#include "base/GameConfigs.h"
 #include "localdb/VarMgr.h"
 #include "robot/Robot.h"
 #include "tests/engine/StageTest.h"
@@ -152,6 +153,21 @@ TEST_F(WidgetTest, MarkedUpTextsKeepWhatTheyShowWhenTheNextOneIsBroken) {
     text->resetText("<T>second one</T>");
     EXPECT_TRUE(m_oRobot.sees("second one"));
     EXPECT_GT(text->getWidth(), size.width);
+}
+
+TEST_F(WidgetTest, SpacedWordsBreakInChineseOnly) {
+    // How many characters stand in the first line.
+    const auto countFirst = [](const char* words) {
+        const auto text = SpacingText::create(words, {.lineWidth = 100});
+        int count = 0;
+        for (const Ref<Node>& letter : text->getChildren()) count += letter->getPosition().y == 0;
+        return count;
+    };
+    GameConfigs::shareConfigs().setToArea(0);
+    EXPECT_EQ(countFirst("Nâng thưởng cấp"), 5);
+    EXPECT_EQ(countFirst("城市城市城市城市"), 5);
+    EXPECT_EQ(countFirst("城市 Bertram"), 3);
+    GameConfigs::shareConfigs().setToArea(1);
 }
 
 TEST_F(WidgetTest, ArabicBeginsAtTheRight) {

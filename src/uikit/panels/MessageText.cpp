@@ -9,7 +9,7 @@
 #include "base/GameConfigs.h"
 #include "base/NodeId.h"
 #include "base/NumberText.h"
-#include "engine/text/Digits.h"
+#include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
@@ -33,7 +33,7 @@ void say(Words& words, const std::string& text, Color color = kWhite, const char
 }
 
 std::string bracketed(const std::string& name) {
-    return "[" + keepDigits(name) + "]";
+    return "[" + asWritten(name) + "]";
 }
 
 void showBadge(Words& words, int level) {
@@ -173,13 +173,13 @@ Words tellChest(const MessageInfo& message, Lines) {
 
 Words tellWritten(const MessageInfo& message, Lines lines) {
     Words words;
-    say(words, (lines == Lines::One ? ":" : "") + keepDigits(message.getMsgContent()));
+    say(words, (lines == Lines::One ? ":" : "") + asWritten(message.getMsgContent()));
     return words;
 }
 
 Words tellNews(const MessageInfo& message, Lines lines) {
     Words words;
-    say(words, (lines == Lines::One ? ":" : "") + keepDigits(message.getMsgContent()), kNamed);
+    say(words, (lines == Lines::One ? ":" : "") + asWritten(message.getMsgContent()), kNamed);
     return words;
 }
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/render/Sprite.h"
-#include "engine/text/Digits.h"
 #include "engine/text/Label.h"
+#include "engine/text/Marks.h"
 #include "engine/touch/Touch.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -178,7 +178,7 @@ std::vector<Label*> RowList::addTexts(Node* row, const std::vector<std::string>&
         const float right = i + 1 < columns.size() ? (columns[i + 1].middle + middle) / 2 : 1;
         const float room = 2 * kTextWidth * std::min(middle - left, right - middle);
         // Rows begin with a name.
-        const std::string text = i == 0 ? keepDigits(texts[i]) : texts[i];
+        const std::string text = i == 0 ? asWritten(texts[i]) : texts[i];
         labels.push_back(row->add(
             Label::create(text, {.font = "Helvetica-Bold", .color = color, .maxWidth = room * row->getWidth()}),
             {.at = row->at(middle, 0.5f)}));

@@ -1,8 +1,8 @@
 #include "uikit/panels/TextArea.h"
 
 #include "engine/controls/EditBox.h"
-#include "engine/text/Digits.h"
 #include "engine/text/Label.h"
+#include "engine/text/Marks.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Parchment.h"
@@ -35,6 +35,6 @@ const std::string& TextArea::getText() const {
 void TextArea::showText() {
     const bool isEdited = m_pBox->isEdited();
     const bool isEmpty = m_pBox->getText().empty() && !isEdited;
-    m_pText->setText(isEmpty ? m_oStrPlaceholder : keepDigits(m_pBox->getText()) + (isEdited ? "|" : ""));
+    m_pText->setText(isEmpty ? m_oStrPlaceholder : asWritten(m_pBox->getText()) + (isEdited ? "|" : ""));
     m_pText->setColor(isEmpty ? kOnPanel.caption : kOnPanel.value);
 }

@@ -2,13 +2,11 @@
 
 #include <algorithm>
 
-#include "base/GameConfigs.h"
 #include "engine/core/Utf8.h"
 #include "engine/text/Label.h"
 
 namespace {
 
-constexpr std::string_view kWordEnds = " ,.\n";
 /// They stay with what stands before them, at the end of a full line too.
 constexpr std::string_view kClosingMarks = ",.!?:;，。！？：；、」";
 
@@ -22,6 +20,20 @@ float measure(std::string_view word, const SpacingTextOptions& options) {
         width += makeLabel(word.substr(i, utf8::lengthAt(word, i)), options)->getWidth() + options.characterSpacing;
     }
     return width;
+}
+
+/// Chinese has no blanks between its words: a line may break between any two characters.
+bool isWordOfItsOwn(std::string_view character) {
+    return character == " " || character == "\n" || static_cast<unsigned char>(character.front()) >= 0xE3;
+}
+
+/// The letters up to the next blank or Chinese character.
+std::string_view wordAt(std::string_view text) {
+    size_t end = utf8::lengthAt(text, 0);
+    while (end < text.size() && !isWordOfItsOwn(text.substr(end, utf8::lengthAt(text, end)))) {
+        end += utf8::lengthAt(text, end);
+    }
+    return text.substr(0, end);
 }
 
 /// A blank or a line break counts as a word.
@@ -38,7 +50,6 @@ Ref<SpacingText> SpacingText::create(std::string_view text, const SpacingTextOpt
 bool SpacingText::init(std::string_view text, const SpacingTextOptions& options) {
     if (!Node::init()) return false;
     const bool fromRight = makeLabel(text, options)->isReadFromRight();
-    const bool keepsWords = !fromRight && GameConfigs::shareConfigs().isEnglish();
     const float lineHeight = makeLabel("", options)->getHeight() + options.lineSpacing;
     // How far the line is filled, and its top.
     float filled = 0;
@@ -48,19 +59,20 @@ bool SpacingText::init(std::string_view text, const SpacingTextOptions& options)
         top -= lineHeight;
     };
     std::string_view piece;
+    bool beginsWord = true;
     for (size_t i = 0; i < text.size(); i += piece.size()) {
         const std::string_view rest = text.substr(i);
         piece = fromRight ? firstWord(rest) : rest.substr(0, utf8::lengthAt(text, i));
         if (piece == "\n") {
             breakLine();
+            beginsWord = true;
             continue;
         }
         const Ref<Label> label = makeLabel(piece, options);
-        const bool beginsWord = keepsWords && i > 0 && kWordEnds.find(text[i - 1]) != kWordEnds.npos;
         const bool endsWord = kClosingMarks.find(piece) != kClosingMarks.npos;
-        const float needed = endsWord     ? 0
-                             : beginsWord ? measure(rest.substr(0, rest.find_first_of(kWordEnds)), options)
-                                          : label->getWidth();
+        const bool isWhole = fromRight || isWordOfItsOwn(piece);
+        const float needed = endsWord ? 0 : beginsWord && !isWhole ? measure(wordAt(rest), options) : label->getWidth();
+        beginsWord = isWhole;
         // A line takes one character at least.
         if (filled > 0 && filled + needed > options.lineWidth) breakLine();
         // But none begins with a blank.
