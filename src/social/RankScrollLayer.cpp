@@ -75,7 +75,7 @@ void addTitle(TableCell* cell, Label* text, Text title) {
     const Point at = text->getPosition();
     text->setPosition(at + Point{0, line});
     cell->add(Label::create(formatStr("[%s]", TranslateUI(title)),
-                            {.size = 20, .color = kTitle, .maxWidth = 0.22f * cell->getWidth()}),
+                            {.size = 20, .color = kTitle, .maxWidth = 0.27f * cell->getWidth()}),
               {.at = at - Point{0, line}});
 }
 
