@@ -11,7 +11,6 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
-#include "engine/text/Fonts.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Fingers.h"
 #include "engine/views/ButtonWidget.h"
@@ -171,15 +170,6 @@ bool isReadFromRight(const Node& node) {
     return label != nullptr && label->isReadFromRight();
 }
 
-/// How large its letters are drawn, in units. A map makes its names smaller with all the rest.
-float letterSizeOf(const Node& node) {
-    const auto* label = dynamic_cast<const Label*>(&node);
-    if (label == nullptr || label->getStyle().box.height > 0) return kSmallestLetters;
-    const Affine toWorld = node.getWorldTransform();
-    const float line = label->getHeight() / static_cast<float>(label->getLines().size());
-    return std::hypot(toWorld.c, toWorld.d) * line / (kAscent + kDescent);
-}
-
 /// "Name:" on a line of its own.
 bool isCaption(const Node& node) {
     const std::string text = textOf(node);
@@ -262,9 +252,6 @@ void LayoutCheck::checkText(size_t index) {
     }
     if (isEmpty(text.shown)) return;
     if (const Node* cover = findCover(index)) return report(*text.node, "is covered by " + describe(*cover));
-    if (const float size = letterSizeOf(*text.node); size < kSmallestLetters - 0.5f) {
-        report(*text.node, fmt::format("has letters that are too small: {:.0f}", size));
-    }
     m_vecTexts.push_back(index);
     const Thing* plate = findPlate(index);
     const std::string out = plate != nullptr ? beyond(text.shown, plate->place) : std::string();

@@ -92,7 +92,7 @@ void HeroStrip::fillCell(TableCell* cell, int index) {
         frame->add(icon, {.at = frame->at(0.5f, 0.5f), .z = -1, .scale = 0.85f * frame->getWidth() / icon->getWidth()});
     }
     addOutline(*frame->add(Label::create(formatStr("Lv %d", hero.getLevel()),
-                                         {.font = "Arial", .size = 25, .maxWidth = 0.5f * frame->getWidth()}),
+                                         {.font = "Helvetica-Bold", .size = 25, .maxWidth = 0.5f * frame->getWidth()}),
                            {.at = frame->at(0.1f, 0.8f), .anchor = {0, 0.5f}}));
     addStars(frame, look);
     if (hero.getIsGroup()) {

@@ -3,8 +3,8 @@
 #include <array>
 
 #include "base/Format.h"
-#include "engine/text/Marks.h"
 #include "engine/text/Label.h"
+#include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/ItemCards.h"

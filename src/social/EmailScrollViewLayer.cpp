@@ -4,8 +4,8 @@
 
 #include "base/TimeText.h"
 #include "engine/render/Sprite.h"
-#include "engine/text/Marks.h"
 #include "engine/text/Label.h"
+#include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/TextLook.h"
