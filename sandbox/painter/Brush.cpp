@@ -5,6 +5,8 @@
 #include <string>
 #include <utility>
 
+#include "engine/text/PangoTools.h"
+
 namespace {
 
 constexpr double kRadians = std::numbers::pi / 180;
@@ -323,18 +325,26 @@ void Brush::tint(uint32_t color, float opacity) {
 }
 
 void Brush::text(std::string_view text, Point middle, float height, float space, const Ink& ink) {
-    const std::string letters(text);
-    cairo_select_font_face(m_pCairo, "Vollkorn Black", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_NORMAL);
-    cairo_set_font_size(m_pCairo, height);
-    cairo_text_extents_t size;
-    cairo_text_extents(m_pCairo, letters.c_str(), &size);
-    const double shrink = size.width > space ? space / size.width : 1;
+    const PangoPtr<PangoLayout> letters(pango_cairo_create_layout(m_pCairo));
+    const PangoPtr<PangoFontDescription> font(pango_font_description_from_string("Vollkorn Heavy"));
+    pango_font_description_set_absolute_size(font.get(), static_cast<double>(height) * PANGO_SCALE);
+    pango_layout_set_font_description(letters.get(), font.get());
+    // Digits as high as capitals.
+    const PangoPtr<PangoAttrList> attributes(pango_attr_list_new());
+    pango_attr_list_insert(attributes.get(), pango_attr_font_features_new("lnum"));
+    pango_layout_set_attributes(letters.get(), attributes.get());
+    pango_layout_set_text(letters.get(), text.data(), static_cast<int>(text.size()));
+    PangoRectangle size;
+    pango_layout_get_extents(letters.get(), &size, nullptr);
+    const double width = pango_units_to_double(size.width);
+    const double shrink = width > space ? space / width : 1;
     cairo_save(m_pCairo);
     cairo_translate(m_pCairo, middle.x, middle.y);
     cairo_scale(m_pCairo, shrink, shrink);
     cairo_new_path(m_pCairo);
-    cairo_move_to(m_pCairo, -size.x_bearing - size.width / 2, -size.y_bearing - size.height / 2);
-    cairo_text_path(m_pCairo, letters.c_str());
+    cairo_move_to(m_pCairo, -pango_units_to_double(size.x) - width / 2,
+                  -pango_units_to_double(size.y) - pango_units_to_double(size.height) / 2);
+    pango_cairo_layout_path(m_pCairo, letters.get());
     line(ink.dark, height * 0.16f).fillDown(ink.light, ink.middle);
     cairo_restore(m_pCairo);
 }

@@ -91,9 +91,9 @@ void HeroStrip::fillCell(TableCell* cell, int index) {
     if (const auto icon = Sprite::create(look.getStripIcon())) {
         frame->add(icon, {.at = frame->at(0.5f, 0.5f), .z = -1, .scale = 0.85f * frame->getWidth() / icon->getWidth()});
     }
-    addOutline(*frame->add(Label::create(formatStr("Lv %d", hero.getLevel()),
-                                         {.font = "Helvetica-Bold", .size = 25, .maxWidth = 0.5f * frame->getWidth()}),
-                           {.at = frame->at(0.1f, 0.8f), .anchor = {0, 0.5f}}));
+    frame->add(
+        NamePlate::create(formatStr("Lv %d", hero.getLevel()), {.size = 22, .maxWidth = 0.62f * frame->getWidth()}),
+        {.at = frame->at(0.06f, 0.82f), .anchor = {0, 0.5f}});
     addStars(frame, look);
     if (hero.getIsGroup()) {
         frame->add(Sprite::create("uiEffects/heroInfo/yingxiong_touxiang_yibianzu.png"),
