@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/render/Renderer.h"
+#include "engine/scene/Mirror.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/TextCache.h"
@@ -16,7 +17,9 @@ constexpr float kSmallest = 0.75f;
 Align getAlignOfLines(const Label& label) {
     const float held = label.getAnchor().x;
     if (held == 0.5f) return Align::Center;
-    return held < 0.5f || label.isReadFromRight() ? Align::Left : Align::Right;
+    const Node* panel = label.getParent();
+    const bool isHeldRight = (held > 0.5f) != (panel != nullptr && isMirrored(*panel));
+    return label.isReadFromRight() || !isHeldRight ? Align::Left : Align::Right;
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
+#include "engine/text/TextLayout.h"
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/TextLook.h"
@@ -65,12 +66,14 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
     row->add(Sprite::create(mail->getRead() ? "SecondUIIcon/icon_youjianyidu.png"  //
                                             : "SecondUIIcon/icon_youjianweidu.png"),
              {.at = row->at(kIcon, 0.5f)});
-    Label* title = row->add(
-        Label::create(asWritten(mail->getEmailName()), {.font = "Helvetica-Bold", .size = 23, .align = Align::Left}),
-        {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
+    Label* title = row->add(Label::create(asWritten(mail->getEmailName()), {.font = "Helvetica-Bold", .size = 23}),
+                            {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
     // A second line would lie on the sender's.
     const float room = (0.78f - kText) * row->getWidth();
-    if (title->getWidth() > room) title->setBox({room, title->getHeight()});
+    if (title->getWidth() > room) {
+        title->setAlign(title->isReadFromRight() == isReadingFromRight() ? Align::Left : Align::Right);
+        title->setBox({room, title->getHeight()});
+    }
     addSender(row, *mail);
     if (m_bEditing) {
         const bool isSelected = std::ranges::find(m_vecSelected, mail) != m_vecSelected.end();

@@ -125,7 +125,7 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
     const EquipmentBonus bonus = calcEquipmentBonus(worn);
     const int64_t values[] = {toShownGrowth(hero.getInitialGrowth()), hero.getActtack() + bonus.attack,
                               hero.getDefe() + bonus.defence, getShownCommand(hero) + bonus.command};
-    const TextStyle style{.font = "Arial", .size = 37, .maxWidth = kValueWidth * m_pFront->getWidth()};
+    const TextStyle style{.font = "Arial", .size = 39, .maxWidth = kValueWidth * m_pFront->getWidth()};
     for (int i = 0; i < 4; ++i) {
         const std::string text = formatStr(TextConfig::getText(TextFile::Hero, kFirstValue + i), values[i]);
         const float line = kFirstLine - kLineHeight * static_cast<float>(i / 2);

@@ -88,7 +88,7 @@ Ref<Sprite> getHeroSprite(int heroId, int number) {
         badge->setScaleY(1.6f);
         badge->setRotation(90);
         frame->add(
-            makeNumber(std::to_string(number), "Helvetica-Bold", 23, kOnCloth.caption, 1.6f * badge->getHeight()),
+            makeNumber(std::to_string(number), "Helvetica-Bold", 27, kOnCloth.caption, 1.6f * badge->getHeight()),
             {.at = corner});
     }
     if (Sprite* bar = frame->add(Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png"))) {
@@ -106,7 +106,7 @@ Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber) {
     Ref<Sprite> card = Sprite::create("CardSoldier/s_" + std::to_string(soldierType) + ".pvr.ccz");
     Sprite* bar = card != nullptr ? addBar(*card, card->getWidth()) : nullptr;
     if (bar == nullptr) return card;
-    bar->add(makeNumber(hideNumber ? "? ? ?" : std::to_string(number), "Helvetica-Bold", 24, kWhite, bar->getWidth()),
+    bar->add(makeNumber(hideNumber ? "? ? ?" : std::to_string(number), "Helvetica-Bold", 27, kWhite, bar->getWidth()),
              {.at = centre(*bar)});
     return card;
 }
