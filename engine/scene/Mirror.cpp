@@ -39,8 +39,10 @@ bool isMirrored(const Node& node) {
 }
 
 bool isOnMirror(const Node& node) {
-    if (!hasMirrors() || node.getParent() == nullptr) return false;
-    return isMirrored(*node.getParent()) || isOnMirror(*node.getParent());
+    const Node* above = hasMirrors() ? node.getParent() : nullptr;
+    if (above == nullptr) return false;
+    const auto found = mirrors().find(above);
+    return found != mirrors().end() ? found->second : isOnMirror(*above);
 }
 
 bool hasMirrors() {

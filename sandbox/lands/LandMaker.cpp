@@ -106,7 +106,7 @@ public:
         std::ofstream map(file);
         map << fmt::format("<map width='{0}' height='{0}' tilewidth='{1}' tileheight='{1}'>\n", kSize, land::kTile)
             << fmt::format("<tileset firstgid='1' tilewidth='{0}' tileheight='{0}'>", land::kTile)
-            << fmt::format("<image source='land_tiles.png' width='{0}' height='{0}'/></tileset>\n", kPixels);
+            << fmt::format("<image source='land_tiles_2.png' width='{0}' height='{0}'/></tileset>\n", kPixels);
         const char* name = "bg";
         for (const Layer& layer : m_arrLayers) {
             map << fmt::format("<layer name='{}' width='{}' height='{}'><data encoding='csv'>{}</data></layer>\n",

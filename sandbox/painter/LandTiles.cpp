@@ -343,4 +343,9 @@ void tiles(Brush& brush, int land) {
     }
 }
 
+void paint(Brush& brush, int land, Piece::Kind kind, const Rect& area, int number) {
+    brush.box(area);
+    brush.inside([&] { paint(brush, climateOf(land), {kind, 0, 0, 0, 0}, area, number); });
+}
+
 }  // namespace land

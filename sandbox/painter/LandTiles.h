@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Geometry.h"
+
 class Brush;
 
 /// What the region map is laid out with: ground that joins on all sides, and pieces of landscape that lie on it. They
@@ -32,7 +34,10 @@ inline constexpr Piece kPieces[] = {
     {Piece::Grove, 11, 11, 1, 1},
 };
 
-/// Snow in land 1 and sand in land 3; all others are green.
+// Snow lies in land 1 and sand in land 3; all others are green.
+
 void tiles(Brush& brush, int land);
+/// One more piece, for other pictures. The number tells it from others of its kind.
+void paint(Brush& brush, int land, Piece::Kind kind, const Rect& area, int number);
 
 }  // namespace land

@@ -5,6 +5,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/LandTiles.h"
 #include "sandbox/painter/Plants.h"
 
 using namespace ink;
@@ -12,6 +13,8 @@ using namespace ink;
 namespace scenery {
 
 namespace {
+
+constexpr int kGreenLand = 2;
 
 /// Places spread evenly but not in rows, the same ones each time.
 class Scatter {
@@ -24,18 +27,6 @@ private:
     Rect m_oArea;
     std::minstd_rand m_oRandom{7};
 };
-
-void meadow(Brush& brush, const Rect& area, int patches) {
-    brush.box(area).fillDown(0x8fae58, 0x6c9044);
-    Scatter scatter(area);
-    brush.inside([&] {
-        for (int i = 0; i < patches; ++i) {
-            const float size = (0.05f + 0.09f * scatter.share()) * area.width;
-            brush.ellipse(scatter.next(), size, size * 0.5f)
-                .fillOut(i % 3 == 0 ? 0xc8c070 : 0x4d7a35, i % 3 == 0 ? 0xc8c070 : 0x4d7a35, 0.35f, 0);
-        }
-    });
-}
 
 void wood(Brush& brush, const Rect& area, int trees, float size) {
     Scatter scatter(area);
@@ -66,18 +57,37 @@ void river(Brush& brush, const std::vector<Point>& points, float width) {
 }  // namespace
 
 void land(Brush& brush) {
+    using land::Piece;
     const float w = brush.width();
     const float h = brush.height();
-    meadow(brush, brush.all(), 90);
+    constexpr float kGround = 600;
+    for (const float x : steps(0, w, kGround)) {
+        for (const float y : steps(0, h, kGround))
+            land::paint(brush, kGreenLand, Piece::Ground, {x, y, kGround, kGround}, 0);
+    }
     river(brush, {{w * 0.72f, 0}, {w * 0.66f, h * 0.2f}, {w * 0.78f, h * 0.42f}, {w * 0.7f, h * 0.66f}, {w * 0.82f, h}},
           46);
     roads(brush,
           {{{0, h * 0.47f}, {w * 0.28f, h * 0.47f}, {w * 0.5f, h * 0.55f}, {w * 0.72f, h * 0.52f}, {w, h * 0.4f}},
            {{w * 0.5f, h * 0.55f}, {w * 0.54f, h * 0.75f}, {w * 0.5f, h}}},
           24);
-    wood(brush, {0, h * 0.05f, w * 0.5f, h * 0.08f}, 26, 70);
-    wood(brush, {w * 0.86f, h * 0.5f, w * 0.14f, h * 0.5f}, 20, 70);
-    wood(brush, {0, h * 0.93f, w * 0.3f, h * 0.07f}, 14, 76);
+    struct Part {
+        Piece::Kind kind;
+        Rect area;
+    };
+    // Between the towns of the story.
+    constexpr Part kParts[] = {{Piece::Wood, {40, 60, 420, 260}},         {Piece::Mountains, {820, 60, 400, 240}},
+                               {Piece::Mountains, {1090, 460, 240, 230}}, {Piece::Wood, {750, 490, 190, 210}},
+                               {Piece::Wood, {470, 660, 240, 220}},       {Piece::Mountains, {40, 420, 260, 230}},
+                               {Piece::Mountains, {600, 1140, 310, 260}}, {Piece::Grove, {1110, 1130, 110, 100}},
+                               {Piece::Wood, {820, 1400, 190, 230}},      {Piece::Mountains, {1100, 1390, 300, 260}},
+                               {Piece::Wood, {1640, 980, 320, 360}},      {Piece::Lake, {1560, 120, 400, 300}},
+                               {Piece::Wood, {40, 1720, 480, 260}},       {Piece::Mountains, {1640, 1450, 340, 280}},
+                               {Piece::Grove, {1390, 950, 110, 100}},     {Piece::Grove, {860, 960, 100, 90}},
+                               {Piece::Grove, {560, 480, 110, 110}},      {Piece::Grove, {520, 1420, 120, 110}},
+                               {Piece::Grove, {230, 1480, 110, 110}},     {Piece::Grove, {880, 560, 110, 100}}};
+    int number = 0;
+    for (const Part& part : kParts) land::paint(brush, kGreenLand, part.kind, part.area, number++);
 }
 
 void dusk(Brush& brush) {

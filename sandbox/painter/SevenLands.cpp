@@ -67,7 +67,7 @@ std::vector<Land> listLands() {
          .north = 0xf6fafd,
          .south = 0xb9c9b4,
          .patch = 0xdbe8f0,
-         .tree = Thing::Pine,
+         .tree = Thing::SnowyPine,
          .trees = 900,
          .roads = {{{300, 300}, {470, 320}, {650, 300}, {750, 230}, {850, 200}},
                    {{300, 300}, {290, 430}, {350, 550}, {440, 620}, {550, 650}},
@@ -129,7 +129,7 @@ std::vector<Land> listLands() {
          .north = 0xe9cf8c,
          .south = 0xd9ac62,
          .patch = 0xf4e2ae,
-         .tree = Thing::Bush,
+         .tree = Thing::Cactus,
          .trees = 260,
          .roads = {{{1620, 330}, {1700, 300}, {1760, 420}, {1850, 500}, {1960, 440}, {2050, 350}},
                    {{1850, 500}, {1960, 620}, {2100, 700}},
@@ -324,7 +324,8 @@ void landOfChapters(Brush& brush) {
                   {{1183, 297}, {1330, 380}, {1382, 512}}},
         .rivers = {{{660, 110}, {690, 230}, {730, 400}, {690, 620}, {600, 760}, {620, 960}}},
         .mountains = {{1010, 330}, {1060, 350}, {1045, 590}, {860, 590}, {1000, 610}, {905, 610}, {950, 635}},
-        .climes = {{{260, 200}, {480, 250}, 0xf4f8fb, Thing::Pine}, {{1230, 850}, {520, 280}, 0xe9cf8c, Thing::Bush}}};
+        .climes = {{{260, 200}, {480, 250}, 0xf4f8fb, Thing::SnowyPine},
+                   {{1230, 850}, {520, 280}, 0xe9cf8c, Thing::Cactus}}};
     sea(brush);
     Dice dice(5);
     const Rect area = getArea(land.coast);

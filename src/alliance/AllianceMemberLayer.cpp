@@ -1,6 +1,9 @@
 #include "alliance/AllianceMemberLayer.h"
 
+#include <algorithm>
+
 #include "alliance/MemberInfoLayer.h"
+#include "base/Format.h"
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
@@ -22,7 +25,7 @@ bool AllianceMemberLayer::init() {
                                                       {TranslateUI(Text::Office), 5.0f / 6}},
                                           .fill = {this, &AllianceMemberLayer::fillRow},
                                           .touched = {this, &AllianceMemberLayer::callMember},
-                                          .nothing = {.emblem = "emblem/people.png"}});
+                                          .nothing = {.vista = "vista/throne.png"}});
     observe(this, "event_refresh_alliance", &AllianceMemberLayer::reqMemberList);
     observe(this, "event_refresh_by_force", &AllianceMemberLayer::reqMemberList);
     return m_pList != nullptr;
@@ -42,6 +45,9 @@ void AllianceMemberLayer::respMemberList(const getAllianceMemberList& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     m_vecMembers.clear();
     for (const auto& entry : result.rolelist()) m_vecMembers.push_back(AllianceMember::create(entry));
+    const auto online = std::ranges::count_if(m_vecMembers, &AllianceMember::getIsOnline);
+    m_pList->describe(getMyRole()->getAllianceName(),
+                      formatStr(TranslateUI(Text::MembersOnline), online, result.rolelist_size()));
     m_pList->reload(result.rolelist_size());
 }
 

@@ -25,7 +25,8 @@ bool AllianceMessageLayer::init() {
                  {.hasBar = false,
                   .picture = "di004.png",
                   .below = 0.11f,
-                  .nothing = {TranslateUI(Text::NoAllianceMessages), "", "emblem/letter.png"}})) {
+                  .nothing = {TranslateUI(Text::NoAllianceMessages), TranslateUI(Text::AboutAllianceMessages),
+                              "emblem/letter.png"}})) {
         return false;
     }
     uiAddButton(getBoard(), TranslateUI(Text::WriteToAlliance), 0.5f, kWriteButton,

@@ -44,7 +44,8 @@ bool AllianceMilitaryInfoLayer::init() {
                    {.columns = {{TranslateUI(Text::BattleDate), kBattleDate},
                                 {TranslateUI(Text::BattleColumn), kBattleText},
                                 {TranslateUI(Text::HelpAction), kBattleAction}},
-                    .nothing = {TranslateUI(Text::NoBattlesNow), "", "emblem/swords.png"}});
+                    .nothing = {TranslateUI(Text::NoBattlesNow), TranslateUI(Text::AboutAllianceBattles),
+                                "emblem/swords.png", "vista/camp.png"}});
 }
 
 void AllianceMilitaryInfoLayer::reqOlder(int64_t time) {

@@ -1,9 +1,11 @@
 #include "alliance/AllianceRequestList.h"
 
+#include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
+#include "model/alliance/MyAlliance.h"
 #include "model/alliance/WaitingRequests.h"
 #include "model/social/Badges.h"
 #include "protocol/VLProtocol.pb.h"
@@ -21,12 +23,13 @@ constexpr int kJoinRequests = 2;
 bool AllianceRequestList::init() {
     if (!Layer::init()) return false;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::JoinRequests)});
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::NameColumn), 0.2f},
-                                                      {TranslateUI(Text::LevelColumn), 0.48f},
-                                                      {TranslateUI(Text::ActionColumn), 0.8f}},
-                                          .fill = {this, &AllianceRequestList::fillRow},
-                                          .nothing = {TranslateUI(Text::NoJoinRequests),
-                                                      TranslateUI(Text::AboutJoinRequests), "emblem/handshake.png"}});
+    m_pList =
+        RowList::addTo(page.board, {.columns = {{TranslateUI(Text::NameColumn), 0.2f},
+                                                {TranslateUI(Text::LevelColumn), 0.48f},
+                                                {TranslateUI(Text::ActionColumn), 0.8f}},
+                                    .fill = {this, &AllianceRequestList::fillRow},
+                                    .nothing = {TranslateUI(Text::NoJoinRequests), TranslateUI(Text::AboutJoinRequests),
+                                                "emblem/handshake.png", "vista/wall.png"}});
     observe(this, "event_refresh_by_force", &AllianceRequestList::reqGetAllianceRequestInfo);
     return m_pList != nullptr;
 }
@@ -50,6 +53,12 @@ void AllianceRequestList::respGetAllianceRequestInfo(const getAllianceRequestInf
 }
 
 void AllianceRequestList::updateScrollView() {
+    const int waiting = static_cast<int>(m_vecRequests.size());
+    if (const Alliance* alliance = getMyAlliance(); alliance != nullptr && waiting > 0) {
+        const int room = std::max(alliance->getMemberMax() - alliance->getMemberCount(), 0);
+        m_pList->describe(formatStr(TranslateUI(Text::RequestsWaiting), waiting),
+                          formatStr(TranslateUI(Text::RoomForMembers), room));
+    }
     m_pList->reload(static_cast<int>(m_vecRequests.size()));
 }
 

@@ -78,7 +78,7 @@ RadioMenu* HallMainLayer::addOption(Node* board, Text caption, float height, Cit
 
 void HallMainLayer::addLevy(Node* board) {
     Node* plate = Vista::addTo(board, "vista/hall.png", 0.42f)->getPlate();
-    uiAddLbl(plate, TranslateUI(Text::LevyCoins), kPlateLeft, 0.88f, kWhite);
+    uiAddLbl(plate, TranslateUI(Text::LevyCoins), kPlateLeft, 0.87f, kWhite)->setFont("Title", 34);
     m_pCount = uiAddValue(plate, TranslateUI(Text::FreeLevies), "", kPlateLeft, 0.72f, kOnBoard);
     Node* groove = plate->add(Sprite::create("vista/gain.png"), {.at = plate->at(0.5f, 0.58f)});
     m_pBar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});

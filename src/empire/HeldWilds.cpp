@@ -1,5 +1,7 @@
 #include "empire/HeldWilds.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "empire/HoldingList.h"
 #include "localdb/RowTable.h"
@@ -37,7 +39,8 @@ void HeldWilds::refresh() {
     m_vecWilds = WildHelper::getOccupyWild(*getMyCity());
     const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
     const int most = grants != nullptr ? grants->getOccupyWildCount() : 0;
-    m_pList->show(formatStr(TranslateUI(Text::WildLandCount), m_vecWilds.size(), most), m_vecWilds.size());
+    m_pList->show(formatStr(TranslateUI(Text::WildLandCount), m_vecWilds.size(), most), m_vecWilds.size(),
+                  static_cast<size_t>(std::max(most - static_cast<int>(m_vecWilds.size()), 0)));
 }
 
 void HeldWilds::fillWild(Node* strip, int index) {

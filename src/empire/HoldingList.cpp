@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "engine/views/TableView.h"
-#include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -24,25 +25,43 @@ bool HoldingList::init(const Options& options) {
     m_oOptions = options;
     setContentSize(options.size);
     m_pHeading = uiAddLbl(this, "", 0.03f, kHeading, kOnBoard.caption);
-    m_pNone = add(Label::create(TranslateUI(options.none), {.size = 30, .box = {0.85f * getWidth(), 0}}),
-                  {.at = at(0.5f, 0.6f)});
+    Vista* none = Vista::addTo(this, "vista/country.png", 0.72f);
+    none->addFigure("emblem/swords.png", 0.6f);
+    none->write("", TranslateUI(options.none));
+    m_pNone = none;
     m_pNone->setVisible(false);
     const Ref<Sprite> strip = Sprite::create(kStrip);
     const float foot = options.fillButtons ? kFoot * Sprite::create("SecondUIBtn/tongyonganniumn.png")->getHeight() : 0;
+    m_iFreeInRow = foot > 0 ? 2 : 1;
     m_pRows = add(TableView::create({.size = {getWidth(), kRows * getHeight()},
                                      .cellSize = {getWidth(), strip->getHeight() + foot},
                                      .fill = {this, &HoldingList::fillRow}}));
     return true;
 }
 
-void HoldingList::show(const std::string& heading, size_t count) {
+void HoldingList::show(const std::string& heading, size_t count, size_t free) {
+    m_iHeld = count;
+    m_iFree = free;
     m_pHeading->setText(heading);
     m_pHeading->setVisible(count > 0);
     m_pNone->setVisible(count == 0);
-    m_pRows->reload(static_cast<int>(count));
+    m_pRows->reload(count > 0 ? static_cast<int>(count + (free + m_iFreeInRow - 1) / m_iFreeInRow) : 0);
+}
+
+void HoldingList::fillFree(TableCell* row, size_t first) const {
+    for (size_t i = first; i < std::min(first + m_iFreeInRow, m_iFree); ++i) {
+        Node* strip = row->add(Sprite::create("vista/free.png"),
+                               {.at = row->at(0.5f, i == first ? 0.97f : 0.49f), .anchor = {0.5f, 1}});
+        if (i == 0)
+            strip->add(Label::create(TranslateUI(Text::HowToHoldMore),
+                                     {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.94f * strip->getWidth()}),
+                       {.at = strip->at(0.5f, 0.5f)});
+    }
 }
 
 void HoldingList::fillRow(TableCell* row, int index) {
+    const auto place = static_cast<size_t>(index);
+    if (place >= m_iHeld) return fillFree(row, m_iFreeInRow * (place - m_iHeld));
     Node* strip = row->add(Sprite::create(kStrip), {.at = row->at(0.5f, 1), .anchor = {0.5f, 1}});
     m_oOptions.fill(strip, index);
     if (!m_oOptions.fillButtons) return;

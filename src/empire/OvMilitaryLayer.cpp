@@ -17,14 +17,12 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/TabPages.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
-constexpr float kArmyIconX = 0.1f;
-constexpr float kArmyCaptionX = 0.16f;
-constexpr float kArmyValueX = 0.5f;
-/// Where the two views begin.
-constexpr float kViews = 0.82f;
+/// Of a vista's plate.
+constexpr float kArmyLeft = 0.08f;
 
 /// Of a troop's row: the rest is for its name.
 constexpr float kStripHeight = 0.75f;
@@ -78,9 +76,8 @@ Ref<Node> makeLeader(const Troop& troop) {
 bool OvMilitaryLayer::init(Size size) {
     if (getMyCity() == nullptr) return false;
     setContentSize(size);
-    addNumbers();
     Node* views = add(Node::create());
-    views->setContentSize({getWidth(), kViews * getHeight()});
+    views->setContentSize({getWidth(), addNumbers()});
     TabPages::addTo(views,
                     {{TranslateUI(Text::FreeUnits), {this, &OvMilitaryLayer::addFreeForces}},
                      {TranslateUI(Text::TroopsOfRealm), {this, &OvMilitaryLayer::addTroops}}},
@@ -88,17 +85,20 @@ bool OvMilitaryLayer::init(Size size) {
     return true;
 }
 
-void OvMilitaryLayer::addNumbers() {
-    const auto addNumber = [this](float height, IconType icon, Text caption, const std::string& value) {
-        add(Sprite::create(getIcon(icon)), {.at = at(kArmyIconX, height)});
-        uiAddValue(this, TranslateUI(caption), value, kArmyCaptionX, height, kOnBoard, kArmyValueX);
+float OvMilitaryLayer::addNumbers() {
+    Vista* camp = Vista::addTo(this, "vista/flat_camp.png", 1);
+    camp->setAnchor({0.5f, 1});
+    Node* plate = camp->getPlate();
+    const auto addNumber = [plate](float height, IconType icon, Text caption, const std::string& value) {
+        uiAddLbl(plate, TranslateUI(caption), kArmyLeft, height, kOnBoard.caption);
+        uiAddSpIconText(plate, icon, value, kArmyLeft, height - 0.22f)->setColor(kOnBoard.value);
     };
-    addNumber(0.95f, IconType::Population, Text::RealmPopulation,
+    addNumber(0.86f, IconType::Population, Text::RealmPopulation,
               formatStr("%d / %d", CityHelper::getPopuUsed(), CityHelper::getPopuTotal()));
     addNumber(
-        0.88f, IconType::Grain, Text::TroopFood,
+        0.39f, IconType::Grain, Text::TroopFood,
         formatStr(TranslateUI(Text::UpkeepPerHour), ResourceMgr::sharedInstance()->getTroopConsumeTotalPerHour()));
-    add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = at(0.5f, kViews)});
+    return getHeight() - 1.04f * camp->getHeight();
 }
 
 void OvMilitaryLayer::addFreeForces(Node* page) {

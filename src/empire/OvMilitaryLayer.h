@@ -12,7 +12,8 @@ public:
     bool init(Size size);
 
 private:
-    void addNumbers();
+    /// Gives back where the views below may begin.
+    float addNumbers();
     void addFreeForces(Node* page);
     void addTroops(Node* page);
     void fillTroop(TableCell* row, int index);

@@ -31,13 +31,14 @@ bool SidekickLayer::init(const SidekickKind& kind) {
     if (!Layer::init()) return false;
     m_pKind = &kind;
     m_pBoard = uiAddPage(this, {.title = TranslateUI(kind.title), .help = kind.help}).board;
-    m_pList = RowList::addTo(m_pBoard, {.columns = {{TranslateUI(Text::NameColumn), 1.0f / 6},
-                                                    {TranslateUI(Text::LevelColumn), 0.5f},
-                                                    {TranslateUI(Text::Alliance), 5.0f / 6}},
-                                        .fill = {this, &SidekickLayer::fillRow},
-                                        .touched = {this, &SidekickLayer::callMenuBack},
-                                        .below = kind.below,
-                                        .nothing = {.text = TranslateUI(kind.none), .emblem = kind.emblem}});
+    m_pList = RowList::addTo(m_pBoard,
+                             {.columns = {{TranslateUI(Text::NameColumn), 1.0f / 6},
+                                          {TranslateUI(Text::LevelColumn), 0.5f},
+                                          {TranslateUI(Text::Alliance), 5.0f / 6}},
+                              .fill = {this, &SidekickLayer::fillRow},
+                              .touched = {this, &SidekickLayer::callMenuBack},
+                              .below = kind.below,
+                              .nothing = {TranslateUI(kind.none), TranslateUI(kind.hint), kind.emblem, kind.vista}});
     m_pCount = m_pBoard->add(Label::create("", {.size = 24, .color = kOnBoard.caption}),
                              {.at = m_pBoard->at(0.5f, kind.count)});
     observe(this, "event_refresh_by_force", &SidekickLayer::refresh);
@@ -86,7 +87,10 @@ void SidekickLayer::showSidekicks() {
     const BaseVip* vip = getMyBaseVip();
     const int room = kRoomForAll + (vip != nullptr ? m_pKind->getExtraRoom(*vip) : 0);
     m_pCount->setText(formatStr("(%d / %d)", count, room));
+    m_pList->describe(formatStr("%d / %d", count, room), TranslateUI(m_pKind->hint));
     m_pList->reload(count);
+    // The vista says it larger.
+    m_pCount->setVisible(!m_pList->hasVista());
 }
 
 void SidekickLayer::fillRow(TableCell* row, int index) {

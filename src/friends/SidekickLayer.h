@@ -30,6 +30,9 @@ struct SidekickKind {
     int help;
     Text none;
     const char* emblem;
+    const char* vista;
+    /// How lords come on the list.
+    Text hint;
     Text remove;
     Text removed;
     MessageName removal;

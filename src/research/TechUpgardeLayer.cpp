@@ -17,12 +17,18 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PriceRow.h"
 #include "uikit/panels/QueueLine.h"
 #include "uikit/panels/TechIcon.h"
 
 namespace {
 
 constexpr float kLeft = 0.15f;
+
+bool canPay(const ResearchCost& cost) {
+    const Role* role = getMyRole();
+    return role != nullptr && (cost.type == RsType::Coin ? role->getCoin() : role->getExploit()) >= cost.amount;
+}
 
 }  // namespace
 
@@ -49,8 +55,7 @@ void TechUpgardeLayer::addTexts(Node* panel) {
     uiAddSpSpliter(panel, 0.42f);
     uiAddLblDarkRed(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.38f);
     const bool isCoin = getResearchCost(m_iTechId)->type == RsType::Coin;
-    m_pPrice = uiAddSpIconText(panel, isCoin ? IconType::Coin : IconType::Exploit, "", kLeft, 0.32f);
-    m_pTime = uiAddSpIconText(panel, IconType::Time, "", 0.5f, 0.32f);
+    m_pPrices = PriceRow::addTo(panel, {isCoin ? IconType::Coin : IconType::Exploit, IconType::Time}, {kLeft, 0.32f});
     uiAddSpSpliter(panel, 0.26f);
 }
 
@@ -61,8 +66,8 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
     if (!isThere || !cost || level >= kHighestTechLevel) return closeScreen(this);
     m_pLevel->setText(formatStr(TranslateUI(Text::LevelOf), level));
     m_pEffect->setText(describeTech(m_iTechId, level + 1));
-    m_pPrice->setText(std::to_string(cost->amount));
-    m_pTime->setText(formatSecondEx(cost->seconds));
+    m_pPrices->show(0, std::to_string(cost->amount), canPay(*cost));
+    m_pPrices->show(1, formatSecondEx(cost->seconds));
     if (level < m_pSeminary->getLevel()) {
         deashing(m_pResearch);
     } else {
@@ -72,11 +77,10 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
 
 void TechUpgardeLayer::callUpgrade() {
     const std::optional<ResearchCost> cost = getResearchCost(m_iTechId);
-    const Role* role = getMyRole();
-    if (!cost || role == nullptr) return;
+    if (!cost) return;
     if (!CoolingManager::sharedInstance()->techQueneIsFree()) return offerQueue();
     const bool isCoin = cost->type == RsType::Coin;
-    if ((isCoin ? role->getCoin() : role->getExploit()) >= cost->amount) return reqUpgradeTech(false);
+    if (canPay(*cost)) return reqUpgradeTech(false);
     offerDiamonds({.price = cost->diamonds,
                    .after = TranslateUI(isCoin ? Text::ToResearchWithoutCoins : Text::ToResearchWithoutExploit),
                    .reason = TranslateUI(isCoin ? Text::NotEnoughCoins : Text::NotEnoughExploit)},

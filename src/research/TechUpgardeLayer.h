@@ -5,6 +5,7 @@
 
 class Label;
 class MenuItem;
+class PriceRow;
 
 /// The dialog that researches a technology: what the next level brings, what it costs, and which queue would take it.
 /// It stays open for the level after that, and closes by itself when there is none, or no seminary any more.
@@ -33,7 +34,6 @@ private:
     Ref<Building> m_pSeminary;
     Label* m_pLevel = nullptr;
     Label* m_pEffect = nullptr;
-    Label* m_pPrice = nullptr;
-    Label* m_pTime = nullptr;
+    PriceRow* m_pPrices = nullptr;
     MenuItem* m_pResearch = nullptr;
 };

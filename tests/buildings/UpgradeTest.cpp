@@ -223,6 +223,16 @@ TEST_F(UpgradeTest, DiamondsPayOnlyWhatThePlayerHasAgreedTo) {
     EXPECT_EQ(get(iTYPE_TOWN_HOUSE).getLevel(), 23);
 }
 
+TEST_F(UpgradeTest, EachPriceTellsWhetherItIsThere) {
+    const auto count = [this](const char* sign) { return m_oRobot.all(picture(sign)).size(); };
+    open("HouseMainLayer", iTYPE_TOWN_HOUSE);
+    EXPECT_EQ(count("state/there.png"), 2);
+    own({.grain = 900'000, .iron = 100});
+    m_oRobot.wait(1.1f);
+    EXPECT_EQ(count("state/there.png"), 1);
+    EXPECT_EQ(count("state/lacking.png"), 1);
+}
+
 TEST_F(UpgradeTest, WhatIsTooLowIsTold) {
     Building& hall = get(iTYPE_TOWN_HALL);
     struct Case {

@@ -1,3 +1,4 @@
+#include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "tests/engine/VisualTest.h"
@@ -19,6 +20,22 @@ TEST_F(VisualTest, BarsFillFromTheLeft) {
     }
     bar->setPercent(std::numeric_limits<float>::quiet_NaN());
     EXPECT_EQ(bar->getPercent(), 0);
+}
+
+TEST_F(VisualTest, BarsFillFromTheRightOnAMirroredNode) {
+    Node* page = scene()->add(Node::create());
+    page->setContentSize({40, 40});
+    Node* row = page->add(Node::create());
+    row->setContentSize({40, 40});
+    auto* bar = row->add(ProgressBar::create(SpriteFrame::create(texture({"rrrr"}, 10))), {.at = {20, 20}});
+    bar->setPercent(25);
+    for (const bool isMirrored : {true, false}) {
+        setMirrored(*page, true);
+        setMirrored(*row, isMirrored);
+        look();
+        EXPECT_EQ(seen(35, 20), isMirrored ? kRed : kBlack);
+        EXPECT_EQ(seen(5, 20), isMirrored ? kBlack : kRed);
+    }
 }
 
 TEST_F(VisualTest, RoundBarsFillClockwiseFromTheTop) {

@@ -168,6 +168,25 @@ TEST_F(FramesTest, TabsWithoutRoomAreDraggedIntoSight) {
     EXPECT_EQ(pages->getChosen(), 6);
 }
 
+TEST_F(FramesTest, AViewFillsTheRoomBelowFewRows) {
+    RowList* list = RowList::addTo(uiAddPage(open(), {.title = "Friends"}).board,
+                                   {.columns = {{"Name", 0.3f}},
+                                    .fill = {scene(), [](TableCell*, int) {}},
+                                    .nothing = {"No friends yet", "Ask some lords.", "emblem/handshake.png"}});
+    struct Case {
+        int rows;
+        bool hasNothing;
+        bool hasView;
+    };
+    for (const Case& c : {Case{0, true, false}, {3, false, true}, {40, false, false}, {1, false, true}}) {
+        SCOPED_TRACE(c.rows);
+        list->describe(c.rows > 0 ? std::to_string(c.rows) + " / 40" : "", "Ask some lords.");
+        list->reload(c.rows);
+        EXPECT_EQ(m_oRobot.sees("No friends yet"), c.hasNothing);
+        EXPECT_EQ(m_oRobot.sees(std::to_string(c.rows) + " / 40"), c.hasView);
+    }
+}
+
 TEST_F(FramesTest, RowsKeepTheirTextsInTheColumns) {
     RowList* list = nullptr;
     const auto fill = [&](TableCell* row, int index) { list->write(row, {kLongTitle, std::to_string(index)}); };

@@ -15,7 +15,7 @@ void carriedStandard(Brush& brush) {
 }
 
 void aboveItsName(Brush& brush, const Subject& subject) {
-    const float size = brush.height() * 0.76f;
+    const float size = brush.height() * 0.68f;
     brush.within({brush.width() * subject.row.middle - size / 2, brush.height() * 0.02f, size, size},
                  [&] { subject.row.sign(brush); });
 }

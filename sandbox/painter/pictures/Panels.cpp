@@ -11,6 +11,11 @@ void vista(Brush& brush, const Subject& subject) {
     scenery::vista(brush, subject.row.sign);
 }
 
+/// With room for its flags.
+void townHall(Brush& brush) {
+    brush.within({7, 14, 86, 86}, [&] { building::keep(brush, kRuby); });
+}
+
 /// Room for something that isn't there yet.
 void hollowRow(Brush& brush, const Subject&) {
     const Rect edge{3, 3, brush.width() - 6, brush.height() - 6};
@@ -56,7 +61,7 @@ Rows panels() {
         {"mingzidi", plate, 210, 46, &kNight},
         {"xialayingyin", halo, 700, 60, &kCoal},
         {"vista/country", vista, 724, 330},
-        {"vista/hall", vista, 724, 330, nullptr, built<building::keep, kRuby>},
+        {"vista/hall", vista, 724, 330, nullptr, townHall},
         {"vista/storage", vista, 724, 330, nullptr, building::storehouse},
         {"vista/house", vista, 724, 330, nullptr, built<building::house, kRuby>},
         {"vista/market", vista, 724, 330, nullptr, building::market},

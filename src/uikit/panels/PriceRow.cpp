@@ -9,9 +9,8 @@
 
 namespace {
 
-// Fractions of the row.
-constexpr float kStep = 0.339f;
-constexpr float kWidth = 0.322f;
+/// Between two fields, of the row.
+constexpr float kGap = 0.017f;
 // In a field, in pixels of pictures; the sign's middle counts from its end.
 constexpr float kIcon = 29;
 constexpr float kText = 56;
@@ -29,10 +28,12 @@ bool PriceRow::init(const std::vector<IconType>& icons, float width) {
     setContentSize({width, look->getHeight()});
     setAnchor({0, 0.5f});
     followReading(this);
+    const auto count = static_cast<float>(icons.size());
+    const float share = (1 - kGap * (count - 1)) / count;
     for (size_t i = 0; i < icons.size(); ++i) {
-        const float x = kStep * static_cast<float>(i);
-        Node* field = add(NineSlice::create("vista/price.png", {kWidth * getWidth(), getHeight()}),
-                          {.at = at(x + kWidth / 2, 0.5f)});
+        const float x = (share + kGap) * static_cast<float>(i);
+        Node* field = add(NineSlice::create("vista/price.png", {share * getWidth(), getHeight()}),
+                          {.at = at(x + share / 2, 0.5f)});
         followReading(field);
         field->add(Sprite::create(getIcon(icons[i])), {.at = {BMLayout::toUnits(kIcon), field->getHeight() / 2}});
         const auto addSign = [&](const char* picture) {

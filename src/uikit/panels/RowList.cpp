@@ -10,6 +10,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Reading.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -18,10 +19,9 @@ constexpr float kTextWidth = 0.94f;
 
 constexpr uint8_t kPale = 102;
 constexpr float kEmblemHeight = 90;
-constexpr uint8_t kFaint = 30;
-constexpr float kMarkHeight = 230;
-/// Of the list: less free room has no mark.
-constexpr float kMarkRoom = 0.45f;
+/// Of a vista's height: the room that it needs, and an emblem's size on it.
+constexpr float kVistaRoom = 1.05f;
+constexpr float kEmblemShare = 0.6f;
 /// Of the list.
 constexpr float kNothingWidth = 0.8f;
 
@@ -56,24 +56,31 @@ bool RowList::init(const RowListOptions& options, Size size) {
         return false;
     }
     if (!options.nothing.text.empty()) addNothing();
-    addMark();
     return true;
 }
 
-void RowList::addMark() {
-    const std::string_view emblem = m_oOptions.nothing.emblem;
-    const Ref<Sprite> mark = emblem.empty() ? nullptr : Sprite::create(emblem);
-    if (mark == nullptr) return;
-    mark->setOpacity(kFaint);
-    m_pMark = add(mark, {.z = -1, .scale = BMLayout::toUnits(kMarkHeight) / mark->getHeight()});
-    m_pMark->setVisible(false);
+void RowList::describe(std::string_view title, std::string_view hint) {
+    m_oStrTitle = title;
+    m_oOptions.nothing.hint = hint;
 }
 
-void RowList::showMark() {
-    if (m_pMark == nullptr) return;
+Ref<Node> RowList::makeVista() const {
+    const NoRows& nothing = m_oOptions.nothing;
+    if (m_oStrTitle.empty() && nothing.hint.empty()) return nullptr;
+    const Ref<Vista> vista = Vista::create(nothing.vista);
+    if (vista == nullptr) return nullptr;
+    vista->write(m_oStrTitle, nothing.hint);
+    if (nothing.vista == std::string_view(NoRows::kCountry)) vista->addFigure(nothing.emblem, kEmblemShare);
+    return vista;
+}
+
+void RowList::showVista() {
+    if (m_pVista != nullptr) m_pVista->removeFromParent();
+    m_pVista = nullptr;
     const float room = getHeight() - getContainer()->getHeight();
-    m_pMark->setVisible(getCount() > 0 && room > kMarkRoom * getHeight());
-    m_pMark->setPosition({getWidth() / 2, room / 2});
+    const Ref<Node> vista = getCount() > 0 && room > 0 ? makeVista() : nullptr;
+    if (vista != nullptr && room > kVistaRoom * vista->getHeight())
+        m_pVista = add(vista, {.at = {getWidth() / 2, room / 2}, .z = -1, .anchor = {0.5f, 0.5f}});
 }
 
 void RowList::addNothing() {
@@ -116,7 +123,7 @@ void RowList::take(int entries) {
 void RowList::showRows() {
     if (m_pNothing != nullptr) m_pNothing->setVisible(m_oWindow.getEntries() == 0);
     TableView::reload(m_oWindow.getRows());
-    showMark();
+    showVista();
 }
 
 void RowList::pulled(ListEnd end) {

@@ -16,8 +16,12 @@ struct NoRows {
     std::string text = {};
     /// How the player gets some.
     std::string hint = {};
-    /// Stands for what the rows would tell of. Below a few of them it lies faintly on the board.
+    /// Stands for what the rows would tell of.
     const char* emblem = "";
+    /// Fills the board below a few rows, with the emblem where it is the empty country.
+    const char* vista = kCountry;
+
+    static constexpr const char* kCountry = "vista/country.png";
 };
 
 struct RowListOptions {
@@ -58,6 +62,9 @@ public:
     static RowList* addTo(Node* board, const RowListOptions& options);
     bool init(const RowListOptions& options, Size size);
 
+    /// What stands on the vista below a few rows, instead of the hint how to get more. To be told before they come.
+    void describe(std::string_view title, std::string_view hint);
+    bool hasVista() const { return m_pVista != nullptr; }
     /// Fills all rows anew. Of a log, count all entries that are loaded.
     void reload(int count);
     /// So many older entries of a log have come; none end it.
@@ -81,8 +88,9 @@ public:
 private:
     std::vector<Label*> addTexts(Node* row, const std::vector<std::string>& texts, Color color) const;
     void addNothing();
-    void addMark();
-    void showMark();
+    void showVista();
+    /// Null when there is nothing to say.
+    Ref<Node> makeVista() const;
     void fillRow(TableCell* row, int index);
     void showRows();
     void pulled(ListEnd end);
@@ -91,6 +99,7 @@ private:
     RowListOptions m_oOptions;
     LogWindow m_oWindow;
     Node* m_pNothing = nullptr;
-    Node* m_pMark = nullptr;
+    Node* m_pVista = nullptr;
+    std::string m_oStrTitle;
     bool m_bIsHeld = false;
 };

@@ -13,7 +13,6 @@ namespace {
 
 constexpr Rect kPlate{0.46f, 0.08f, 0.51f, 0.84f};
 constexpr float kFigureX = 0.22f;
-constexpr float kFigureHeight = 0.95f;
 /// Of the plate.
 constexpr float kTextLeft = 0.08f;
 constexpr float kTextWidth = 0.86f;
@@ -21,7 +20,7 @@ constexpr float kTextWidth = 0.86f;
 }  // namespace
 
 Vista* Vista::addTo(Node* page, std::string_view picture, float height) {
-    return page->add(make<Vista>(picture), {.at = page->at(0.5f, height), .anchor = {0.5f, 0.5f}});
+    return page->add(create(picture), {.at = page->at(0.5f, height), .anchor = {0.5f, 0.5f}});
 }
 
 bool Vista::init(std::string_view picture) {
@@ -39,18 +38,21 @@ bool Vista::init(std::string_view picture) {
 
 void Vista::write(std::string_view title, std::string_view hint) const {
     const float width = kTextWidth * m_pPlate->getWidth();
+    const bool isAlone = title.empty();
     m_pPlate->add(Label::create(title, {.font = "Title", .size = 40, .maxWidth = width}),
                   {.at = m_pPlate->at(kTextLeft, 0.64f), .anchor = {0, 0.5f}});
-    m_pPlate->add(Label::create(hint, {.size = 26, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left}),
-                  {.at = m_pPlate->at(kTextLeft, 0.46f), .anchor = {0, 1}});
+    const auto text = Label::create(hint, {.size = 26, .color = kOnBoard.caption, .align = Align::Left});
+    // A single line begins where the title does, however it is read.
+    if (text->getWidth() > width) text->setBox({width, 0});
+    m_pPlate->add(text, {.at = m_pPlate->at(kTextLeft, isAlone ? 0.5f : 0.46f), .anchor = {0, isAlone ? 0.5f : 1}});
 }
 
-Sprite* Vista::addFigure(std::string_view picture) {
+Sprite* Vista::addFigure(std::string_view picture, float share) {
     const Ref<Sprite> figure = Sprite::create(picture);
     if (figure == nullptr) return nullptr;
-    return add(
-        figure,
-        {.at = at(kFigureX, 0.01f), .anchor = {0.5f, 0}, .scale = kFigureHeight * getHeight() / figure->getHeight()});
+    return add(figure, {.at = at(kFigureX, share > 0.9f ? 0.01f : 0.12f),
+                        .anchor = {0.5f, 0},
+                        .scale = share * getHeight() / figure->getHeight()});
 }
 
 std::string getVistaOf(const Building& building) {

@@ -16,13 +16,14 @@ class Vista final : public Node {
 public:
     /// The height is that of its middle, as a fraction of the page.
     static Vista* addTo(Node* page, std::string_view picture, float height);
+    static Ref<Vista> create(std::string_view picture) { return make<Vista>(picture); }
     bool init(std::string_view picture);
 
     Node* getPlate() const { return m_pPlate; }
     /// A great word and what there is to say about it.
     void write(std::string_view title, std::string_view hint) const;
-    /// Puts somebody before the country, as high as the vista.
-    Sprite* addFigure(std::string_view picture);
+    /// Puts somebody or something before the country, of this share of its height.
+    Sprite* addFigure(std::string_view picture, float share = 0.95f);
 
 private:
     Node* m_pPlate = nullptr;
