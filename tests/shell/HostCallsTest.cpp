@@ -6,7 +6,6 @@
 #include "base/Host.h"
 #include "engine/io/Files.h"
 #include "engine/io/UserDefaults.h"
-#include "localdb/rows/GoodsCfg.h"
 #include "model/DataModel.h"
 #include "model/role/RoleReport.h"
 
@@ -65,12 +64,11 @@ protected:
 }  // namespace
 
 TEST_F(HostCallsTest, TellsThePlatformOfTheRole) {
-    const auto goods = readRow<GoodsCfg>("SELECT 6,19.99,0,0;");
-    const auto tellAll = [&goods] {
+    const auto tellAll = [] {
         jntInGame();
         googleAwardsRoleSelected();
         jntRoleUpdate();
-        jntSubmitPayment("A-17", *goods);
+        jntSubmitPayment("A-17", 6, 19.99f);
         jntLogoutAndShowLoginUI();
     };
     tellAll();

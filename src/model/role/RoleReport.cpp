@@ -5,7 +5,6 @@
 #include "base/BMLog.h"
 #include "engine/io/UserDefaults.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/GoodsCfg.h"
 #include "model/DataModel.h"
 
 namespace {
@@ -59,12 +58,12 @@ void jntLogoutAndShowLoginUI() {
     if (const auto role = getRoleTexts()) host().userCallLogout(*role);
 }
 
-void jntSubmitPayment(const std::string& orderId, const GoodsCfg& goods) {
+void jntSubmitPayment(const std::string& orderId, int goodsId, float price) {
     LOG_DEBUG("");
     const auto role = getRoleTexts();
     if (!role) return;
-    const std::string cents = std::to_string(std::llround(static_cast<double>(goods.getPrice()) * 100));
-    host().submitPayment(*role, cents, orderId, std::to_string(goods.getId()));
+    const std::string cents = std::to_string(std::llround(static_cast<double>(price) * 100));
+    host().submitPayment(*role, cents, orderId, std::to_string(goodsId));
     LOG_DEBUG("!!!!!!!!!!!!!!!!!!!!4444444");
 }
 

@@ -5,8 +5,6 @@
 
 #include "base/Host.h"
 
-class GoodsCfg;
-
 /// What the platform is told of the player's role. Nothing, and a log line, without one.
 std::optional<Host::RoleTexts> getRoleTexts();
 
@@ -20,7 +18,7 @@ void jntRoleUpdate();
 /// The player has left; the platform shows its login again.
 void jntLogoutAndShowLoginUI();
 /// Asks the platform to take the money for an order.
-void jntSubmitPayment(const std::string& orderId, const GoodsCfg& goods);
+void jntSubmitPayment(const std::string& orderId, int goodsId, float price);
 
 /// Fill in the words of two places of the settings page.
 void jntSetLastButtonName(std::string& name);

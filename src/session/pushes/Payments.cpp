@@ -70,7 +70,7 @@ void respCreateOrderForm(const createOrderForm& reply) {
     const Ref<GoodsCfg> goods = hasFields(reply, {"trade_no", "price"}) ? findGoods(reply.price()) : nullptr;
     if (goods != nullptr) {
         KeptPayments::keepBuyer(reply.trade_no(), getMyRoleId());
-        return jntSubmitPayment(reply.trade_no(), *goods);
+        return jntSubmitPayment(reply.trade_no(), goods->getId(), goods->getPrice());
     }
     LOG_WARN("Nothing costs %.2f", reply.price());
     endPurchase();
