@@ -132,7 +132,10 @@ void Newcomer::rewrite(const Node& box, const std::string& text) {
 }
 
 void Newcomer::look(const std::string& what) {
-    const auto isClear = [this] { return !m_rRobot.sees(called("Toast")) && !m_rRobot.sees(called("BMModalLayer")); };
+    const auto isClear = [this] {
+        return !m_rRobot.sees(called("Toast")) && !m_rRobot.sees(called("BMModalLayer")) &&
+               !m_rRobot.sees(picture("moment/rays.png"));
+    };
     if (!m_rRobot.until(isClear, m_oCompany.patience)) throw NotSeen("Something lies over the " + what);
     m_oCompany.look(what);
 }

@@ -5,6 +5,7 @@
 
 #include "base/BMClock.h"
 #include "engine/io/UserDefaults.h"
+#include "localdb/Settings.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
 #include "net/Dispatch.h"
@@ -43,6 +44,8 @@ void DemoPlayer::SetUp() {
     });
     m_oRobot.setHasRequests(
         [] { return hasRequests() || stage().getScene()->getChildByTag(iTAG_WAIT_LAYER) != nullptr; });
+    // In the world of the last test.
+    Settings::sharedInstance().setValueForKey("", "research");
     userDefaults().setText("server_ip", "127.0.0.1");
     userDefaults().setInteger("server_port", m_oServer.getPort());
     logIn("demo");

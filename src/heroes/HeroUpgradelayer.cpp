@@ -6,6 +6,7 @@
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/visuals/ProgressBar.h"
+#include "heroes/HeroMoment.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/DataModel.h"
@@ -134,8 +135,7 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
 void HeroUpgradelayer::respUpgradeHero(int status) {
     if (status == kUnanswered) return;
     if (status == iSUCCESS) {
-        showToast(TranslateUI(Text::HeroGainedStar));
-        AudioMgr::sharedInstance().musicMoreStarSuccess();
+        showHeroMoment(m_pHero->getNewId(), m_pHero->getLevel(), Text::HeroGainedStar, &AudioMgr::musicMoreStarSuccess);
         return setEffectsLayer();
     }
     AudioMgr::sharedInstance().musicMoreStarFailed();

@@ -7,6 +7,7 @@
 #include "base/SceneTable.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
+#include "heroes/HeroMoment.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/RecruitItemLayer.h"
 #include "localdb/RowTable.h"
@@ -17,12 +18,12 @@
 #include "model/heroes/Recruitment.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/panels/ResTagLayer.h"
@@ -176,6 +177,7 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
     const auto respond = [this, index](int status) {
         respRecruitHero(status);
         if (status != iSUCCESS) return;
+        showHeroMoment(getOffer(*getTavern(), index).heroId, 1, Text::HeroIsYours, &AudioMgr::musicHeroJoins);
         Node* card = m_arrRows.at(static_cast<size_t>(index)).card;
         showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->at(kFaceX, 0.5f)});
     };
@@ -188,7 +190,6 @@ void TavernMainLayer::respRecruitHero(int status) {
     } else if (status != iSUCCESS) {
         alertRespInfo(status);
     } else {
-        Toast::MakeText({.text = TranslateUI(Text::HeroIsYours), .at = getToastPlace(0.45f)})->show();
         refresh();
     }
 }

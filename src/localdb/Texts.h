@@ -762,6 +762,7 @@ enum class Text : int {
     TooManySoldiersForHero = 38006,
     ScoutsBestAlone = 38007,
     Regroup = 38008,
+    ReadyToMarch = 163880,
     ChooseSoldiers = 149001,
     DissolveTroop = 149002,
     RegroupTroop = 150001,

@@ -12,8 +12,10 @@
 #include "reports/ReportTroopScrollLayer.h"
 #include "reports/ReportTroops.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/GameTerms.h"
 #include "uikit/ReplayOrder.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/boxes/Victory.h"
 #include "uikit/panels/Frames.h"
@@ -68,13 +70,22 @@ void ReportMainLayer::showBattle() {
     const battleEnd& report = m_pEmail->getArgs().battleend();
     if (!report.has_dstnodeid()) return LOG_ERROR("!t_oBattleEnd.has_dstnodeid()");
     const ReportResult result = judgeBattle(report, getMyRoleId());
-    show(result, ReportTroops(report, getMyRoleId()));
-    if (result.hasWon && !m_pEmail->getRead()) m_pVictory = showVictory();
+    const bool isNews = result.hasWon && !m_pEmail->getRead();
+    const auto place = static_cast<NodeType>(report.dstnodetype());
+    const bool isWonder = place == NodeType::SmallWonder || place == NodeType::MiddleWonder;
+    show(result, ReportTroops(report, getMyRoleId()), !isNews || !isWonder);
+    if (!isNews) return;
+    if (isWonder) {
+        showMoment({Sprite::create(getWonderMarker(place)), TranslateUI(Text::Victory), report.dstcityname(),
+                    &AudioMgr::musicWonderWon});
+    } else {
+        m_pVictory = showVictory();
+    }
 }
 
-void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troops) {
+void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troops, bool isHeard) {
     AudioMgr& audio = AudioMgr::sharedInstance();
-    result.hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
+    if (isHeard) result.hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
     const Node* panel = add(ReportPanel::create(*m_pEmail, result), {.at = at(0.5f, kPanelTop), .anchor = {0.5f, 1}});
     const float top = panel != nullptr ? panel->getBoundingBox().y : kPanelTop * getHeight();
     const float bottom = kListBottom * getHeight();

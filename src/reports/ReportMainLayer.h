@@ -18,7 +18,7 @@ private:
     void addButtons();
     void showScouting();
     void showBattle();
-    void show(const ReportResult& result, const ReportTroops& troops);
+    void show(const ReportResult& result, const ReportTroops& troops, bool isHeard = true);
 
     void callPlayReport();
     void callCollectReport();

@@ -8,10 +8,13 @@
 #include "base/SdkMgr.h"
 #include "base/ToInt.h"
 #include "engine/core/Scheduler.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseTech.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/ResearchEnds.h"
 #include "model/city/ResourceMgr.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/BMNetMgr.h"
@@ -26,7 +29,10 @@
 #include "session/Responser.h"
 #include "session/TrainingEnd.h"
 #include "session/results/ActionEnds.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/TechIcon.h"
 
 namespace {
 
@@ -101,6 +107,7 @@ void AutoRequester::check(float seconds) {
     checkTrainings(seconds, now);
     checkMarches(seconds, now);
     checkForeignActions(seconds, now);
+    celebrateResearch();
 }
 
 void AutoRequester::keepAlive(float seconds) {
@@ -108,6 +115,13 @@ void AutoRequester::keepAlive(float seconds) {
     if (m_fUntilBackGame > 0) return;
     reqBackGame();
     m_fUntilBackGame = kKeepAlive;
+}
+
+void AutoRequester::celebrateResearch() {
+    const BaseTech* tech = rowsOf<BaseTech>().find(takeEndedResearch());
+    if (tech == nullptr) return;
+    showMoment({createTechIcon(tech->getTechId()), TranslateUI(Text::UpgradeSuccessful), tech->getTechName(),
+                &AudioMgr::musicResearchDone});
 }
 
 void AutoRequester::checkTrainings(float seconds, int64_t now) {

@@ -33,6 +33,9 @@ private:
     void checkMarches(float seconds, int64_t now);
     void checkForeignActions(float seconds, int64_t now);
 
+    /// The level counts since the research began; its end is what the player has waited for.
+    void celebrateResearch();
+
     void respBackGame(const backGame& result);
     void respBackMicroSync(const microSync& result);
     void respAbandonWildOccupy(const abandonWildOccupy& result);

@@ -17,10 +17,12 @@
 #include "net/Notices.h"
 #include "troops/TeamEditLayer.h"
 #include "troops/UngroupTeamListLayer.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroListLayer.h"
@@ -101,10 +103,7 @@ Node* BuildTroopLayer::addTroop() {
 }
 
 void BuildTroopLayer::refresh() {
-    if (isFinished()) {
-        m_oFinished();
-        return;
-    }
+    if (isFinished()) return finish();
     m_oDraft.refresh();
     const Troop* troop = m_oDraft.getTroop().get();
     const SoldierCounts& soldiers = m_oDraft.getSoldiers();
@@ -212,5 +211,15 @@ void BuildTroopLayer::reqTroop() {
 
 void BuildTroopLayer::respTroop(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
+    finish();
+}
+
+void BuildTroopLayer::finish() {
+    if (!m_strAsked.empty()) {
+        const Hero* hero = m_oDraft.getHero().get();
+        showMoment(
+            {hero != nullptr ? getHeroSprite(hero->getNewId(), hero->getLevel()) : Sprite::create("emblem/swords.png"),
+             TranslateUI(Text::ReadyToMarch), std::exchange(m_strAsked, {}), &AudioMgr::musicTroopReady});
+    }
     m_oFinished();
 }

@@ -42,6 +42,7 @@ private:
     bool isFinished() const;
     void reqTroop();
     void respTroop(int status);
+    void finish();
 
     TroopDraft m_oDraft;
     Callback<> m_oFinished;

@@ -33,7 +33,7 @@ protected:
     }
     void attempt(bool byDiamonds) {
         // What earlier attempts have brought may still stand before the buttons.
-        while (!Toast::getShown().empty()) m_oRobot.wait(0.5f);
+        while (!Toast::getShown().empty() || m_oRobot.sees(picture("moment/rays.png"))) m_oRobot.wait(0.5f);
         m_oRobot.tap(*m_oRobot.all("Raise").at(byDiamonds ? 1 : 0));
         m_oRobot.awaitReply();
     }

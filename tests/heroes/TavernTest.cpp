@@ -49,6 +49,7 @@ TEST_F(TavernTest, ARecruitedHeroIsThereAtOnceAndStays) {
     open();
     tap("Recruit");
     EXPECT_TRUE(m_oRobot.sees("The hero is yours!"));
+    m_oRobot.wait(2);
     EXPECT_EQ(m_oRobot.all("Recruit").size(), 2);
     EXPECT_TRUE(m_oRobot.sees(picture("SpecialUI/yinzhangyizhaomu.png")));
     EXPECT_EQ(countHeroes(), 4);

@@ -57,6 +57,7 @@ protected:
 TEST_F(HeroJourney, ARecruitBecomesALeader) {
     setPurse(50'000'000, 50'000, 100'000);
     const int64_t id = recruit()->getId();
+    m_oRobot.wait(2);
     const Ref<Hero> recruit = growUp(id, 44);
     openScreen("HeroMainLayer");
     m_oRobot.wait(0.5f);
@@ -92,6 +93,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
         m_oRobot.awaitReply();
     }
     EXPECT_EQ(recruit->getNewId(), star + 1);
+    m_oRobot.wait(2);
     leave(a<HeroUpgradelayer>());
     leave(a<HeroMainLayer>());
 
@@ -100,6 +102,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     Newcomer(m_oRobot).chooseTroop("44", "300", 40);
     tap("Build it");
     EXPECT_TRUE(recruit->getIsGroup()) << m_oRobot.describeScreen();
+    m_oRobot.wait(2);
     openScreen("HeroMainLayer");
     m_oRobot.wait(0.5f);
     tap("Lv 44");

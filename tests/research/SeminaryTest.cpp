@@ -205,6 +205,21 @@ TEST_F(SeminaryTest, ABusyQueueIsClearedForDiamonds) {
     expectSame();
 }
 
+TEST_F(SeminaryTest, TheEndOfAResearchIsCelebratedOnce) {
+    const Sight moment = picture("moment/rays.png");
+    own({.coins = 10'000'000});
+    open();
+    choose(kFields);
+    raise();
+    m_oRobot.wait(2);
+    EXPECT_FALSE(m_oRobot.sees(moment)) << "the queue still works";
+    for (const int queue : {1, 2, 3}) CoolingManager::sharedInstance()->clearUpTechQuene(queue);
+    m_oRobot.wait(0.8f);
+    EXPECT_TRUE(m_oRobot.sees(moment));
+    m_oRobot.wait(2.5f);
+    EXPECT_FALSE(m_oRobot.sees(moment));
+}
+
 TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {
     struct Case {
         int techId;

@@ -116,7 +116,8 @@ public:
     }
     void add(const Moment& moment) {
         m_vecWaiting.push_back(moment);
-        timers().schedule({this, &Moments::showNext}, {.every = 0.1f, .delay = 0});
+        timers().schedule({this, &Moments::showNext}, {.every = 0.1f});
+        showNext();
     }
 
 private:
