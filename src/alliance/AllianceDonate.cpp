@@ -10,14 +10,6 @@
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
 
-namespace {
-
-bool isRight(const CountPicker& amount) {
-    return amount.isInRange() && amount.getCount() > 0;
-}
-
-}  // namespace
-
 bool AllianceDonate::init() {
     if (!Layer::init()) return false;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::DonateTitle)}).panel;
@@ -37,17 +29,15 @@ CountPicker* AllianceDonate::addPicker(Node* panel, Text caption, float height, 
                                       .ended = {this, &AllianceDonate::typed}});
 }
 
-/// Where one amount is right, the other may be too large: then it is all that he has.
-void AllianceDonate::typed() {
-    if (!isRight(*m_pCoins) && !isRight(*m_pDiamonds)) return showToast(TranslateUI(Text::EnterValidNumber));
-    m_pCoins->correct();
-    m_pDiamonds->correct();
-    showContribution();
+void AllianceDonate::typed(bool isAccepted) {
+    const bool isNothing = m_pCoins->getCount() == 0 && m_pDiamonds->getCount() == 0;
+    if (!isAccepted || isNothing) showToast(TranslateUI(Text::EnterValidNumber));
 }
 
 void AllianceDonate::showContribution() {
-    m_pContribution->setText(num2str(getContribution(m_pCoins->getCount(), m_pDiamonds->getCount())));
-    setUsable(m_pDonate, isRight(*m_pCoins) || isRight(*m_pDiamonds));
+    const int64_t contribution = getContribution(m_pCoins->getCount(), m_pDiamonds->getCount());
+    m_pContribution->setText(num2str(contribution));
+    setUsable(m_pDonate, contribution > 0);
 }
 
 void AllianceDonate::callAllianceDonate() {

@@ -15,7 +15,7 @@ public:
 
 private:
     CountPicker* addPicker(Node* panel, Text caption, float height, int64_t most);
-    void typed();
+    void typed(bool isAccepted);
     void showContribution();
     void callAllianceDonate();
     void respAllianceDonate(int status);

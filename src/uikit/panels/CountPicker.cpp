@@ -1,6 +1,7 @@
 #include "uikit/panels/CountPicker.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
@@ -30,7 +31,7 @@ CountPicker* CountPicker::addTo(Node* panel, const CountPickerOptions& options) 
 bool CountPicker::init(const CountPickerOptions& options, Size size) {
     setContentSize(size);
     m_oOptions = options;
-    m_lCount = withinLimits(options.count);
+    m_lCount = m_lAccepted = withinLimits(options.count);
     const bool isOpen = options.most > options.least;
     Label* caption = uiAddLblDarkRed(this, options.caption, kCaptionX, options.height);
     caption->setMaxWidth((kBoxX - kCaptionX) * getWidth());
@@ -60,16 +61,11 @@ int64_t CountPicker::withinLimits(int64_t count) const {
     return std::max(std::min(count, m_oOptions.most), m_oOptions.least);
 }
 
-void CountPicker::correct() {
-    m_bIsInRange = true;
-    showCount();
-}
-
 void CountPicker::callSlide() {
     // A large number is less exact on the slider, but its ends are the limits.
     const float value = m_pSlider->getValue();
     const bool isMost = value >= m_pSlider->getMaximum();
-    m_lCount = isMost ? m_oOptions.most : withinLimits(static_cast<int64_t>(value));
+    m_lCount = m_lAccepted = isMost ? m_oOptions.most : withinLimits(static_cast<int64_t>(value));
     m_bIsInRange = true;
     showCount();
     m_oOptions.changed(m_lCount);
@@ -85,12 +81,17 @@ void CountPicker::typed() {
         m_lCount = 0;
         if (!m_pBox->getText().empty()) showToast(TranslateUI(Text::EnterValidNumber));
     }
+    if (!m_bIsInRange && m_oOptions.ended) m_lCount = m_lAccepted;
     moveSlider();
     m_oOptions.changed(m_lCount);
 }
 
 void CountPicker::ended() {
-    if (m_oOptions.ended) return void(m_oOptions.ended());
+    m_lAccepted = m_lCount;
+    if (m_oOptions.ended) {
+        showCount();
+        return void(m_oOptions.ended(std::exchange(m_bIsInRange, true)));
+    }
     // The player sees what he was told of.
     const bool isRefused = m_oOptions.isStrict && !m_bIsInRange && !m_pBox->getText().empty();
     if (!isRefused) showCount();

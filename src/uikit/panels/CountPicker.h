@@ -23,8 +23,9 @@ struct CountPickerOptions {
     bool isStrict = false;
     /// Hears each change that the player makes, and so each digit that he types.
     Callback<int64_t> changed;
-    /// He has typed a number: decides whether correct() puts it within the limits. Without this it is corrected.
-    Callback<> ended = {};
+    /// He has done typing: hears whether the number was within the limits. One that wasn't gives way to the last that
+    /// was; without this function the nearest limit takes its place.
+    Callback<bool> ended = {};
 };
 
 /// A whole number between two limits, which the player types or sets with a slider.
@@ -38,9 +39,6 @@ public:
     bool init(const CountPickerOptions& options, Size size);
 
     int64_t getCount() const { return m_lCount; }
-    void correct();
-    /// False while the typed number is out of range.
-    bool isInRange() const { return m_bIsInRange; }
 
 private:
     int64_t withinLimits(int64_t count) const;
@@ -52,6 +50,8 @@ private:
 
     CountPickerOptions m_oOptions;
     int64_t m_lCount = 0;
+    /// Before the player began to type.
+    int64_t m_lAccepted = 0;
     bool m_bIsInRange = true;
     EditBox* m_pBox = nullptr;
     Slider* m_pSlider = nullptr;
