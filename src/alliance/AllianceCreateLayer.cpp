@@ -6,6 +6,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
+#include "model/social/SensitiveWords.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -25,7 +26,8 @@ void addNeed(Node* panel, Text text, int number, float height) {
 
 /// Tells the player what is wrong.
 bool canFound(const std::string& name) {
-    if (!isNameValid(name)) return false;
+    // The stars of a forbidden word are no letters.
+    if (!isNameComplete(SensitiveWords::sharedInstance()->filterSensitiveWord(name))) return false;
     if (getMyRole()->getLevel() >= kLeastLevel) return true;
     showWarning(TranslateUI(Text::LordLevelTooLowToFound));
     return false;

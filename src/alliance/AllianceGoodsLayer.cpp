@@ -11,6 +11,7 @@
 #include "model/alliance/MyAlliance.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
@@ -31,7 +32,7 @@ bool AllianceGoodsLayer::init(Size size) {
                                 .fill = {this, &AllianceGoodsLayer::fillGoods},
                                 .picture = "di003.png",
                                 .nothing = {getMarketText(23), getMarketText(24), "emblem/coin.png"}});
-    reqGetGoodsList();
+    keepLoaded(this, &AllianceGoodsLayer::reqGetGoodsList);
     return m_pList != nullptr;
 }
 

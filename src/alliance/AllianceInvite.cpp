@@ -41,11 +41,6 @@ bool AllianceInvite::init() {
     return m_pFinder != nullptr;
 }
 
-void AllianceInvite::onEnter() {
-    Layer::onEnter();
-    reqUpdate();
-}
-
 void AllianceInvite::reqUpdate() {
     request(this, "systemCommendRole", {getMyRoleId(), kForAlliance}, &AllianceInvite::respUpdate);
 }

@@ -13,7 +13,6 @@ class AllianceInvite final : public Layer {
 public:
     static Ref<AllianceInvite> create() { return make<AllianceInvite>(); }
     bool init() override;
-    void onEnter() override;
 
 private:
     void reqUpdate();

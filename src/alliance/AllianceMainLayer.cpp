@@ -56,11 +56,10 @@ bool AllianceMainLayer::init(Alliance* visited) {
     if (m_pNoticeFrame == nullptr) return false;
     uiAddLbl(m_pNoticeFrame, TranslateUI(Text::AllianceBulletin), 0.04f, 0.9f, kOnBoard.caption);
     observe(this, "event_alliance_changed", &AllianceMainLayer::follow);
-    for (const Notice news : {Notice("event_refresh_alliance"), Notice("event_refresh_by_force")}) {
-        observe(this, news, [this] {
-            if (!isVisit()) reqGetAllianceInfo();
-        });
-    }
+    observe(this, "event_refresh_by_force", &AllianceMainLayer::reqGetAllianceInfo);
+    observe(this, "event_refresh_alliance", [this] {
+        if (!isVisit()) reqGetAllianceInfo();
+    });
     return true;
 }
 
@@ -87,7 +86,7 @@ void AllianceMainLayer::onEnter() {
 
 void AllianceMainLayer::reqGetAllianceInfo() {
     if (isVisit()) {
-        request(this, "getAllianceInfo", {getMyRoleId(), m_pVisited->getId()}, &AllianceMainLayer::respGetAllianceInfo);
+        loadVisitedAlliance(this, m_pVisited->getId(), {this, &AllianceMainLayer::respGetAllianceInfo});
     } else if (getMyRole()->getAllianceId() == 0) {
         endMembership();
     } else {

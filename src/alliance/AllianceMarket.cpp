@@ -3,6 +3,8 @@
 #include "alliance/AllianceGoodsLayer.h"
 #include "alliance/AllianceShopLayer.h"
 #include "localdb/TextConfig.h"
+#include "model/alliance/MyAlliance.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TabPages.h"
@@ -18,5 +20,7 @@ bool AllianceMarket::init() {
     const auto fillShop = [](Node* tab) { tab->add(AllianceShopLayer::create(tab->getContentSize())); };
     TabPages::addTo(page.board, {{getText(2), {this, fillMarket}, {this, [this] { m_pMarket->reqGetGoodsList(); }}},
                                  {getText(3), {this, fillShop}}});
+    // Others spend from the same funds.
+    keepLoaded(this, [] { loadMyAlliance(); });
     return true;
 }

@@ -13,27 +13,24 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowList.h"
 
 bool AllianceMemberLayer::init() {
     if (!Layer::init()) return false;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::MembersTitle)});
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::MemberNameColumn), 1.0f / 6},
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::MemberNameColumn), 0.2f},
                                                       {TranslateUI(Text::LastLogin), 0.5f},
                                                       {TranslateUI(Text::Office), 5.0f / 6}},
                                           .fill = {this, &AllianceMemberLayer::fillRow},
                                           .touched = {this, &AllianceMemberLayer::callMember},
                                           .nothing = {.vista = "vista/throne.png"}});
     observe(this, "event_refresh_alliance", &AllianceMemberLayer::reqMemberList);
-    observe(this, "event_refresh_by_force", &AllianceMemberLayer::reqMemberList);
+    keepLoaded(this, &AllianceMemberLayer::reqMemberList);
     return m_pList != nullptr;
-}
-
-void AllianceMemberLayer::onEnter() {
-    Layer::onEnter();
-    reqMemberList();
 }
 
 void AllianceMemberLayer::reqMemberList() {
@@ -45,14 +42,19 @@ void AllianceMemberLayer::respMemberList(const getAllianceMemberList& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     m_vecMembers.clear();
     for (const auto& entry : result.rolelist()) m_vecMembers.push_back(AllianceMember::create(entry));
+    showMembers();
+}
+
+void AllianceMemberLayer::showMembers() {
     const auto online = std::ranges::count_if(m_vecMembers, &AllianceMember::getIsOnline);
     m_pList->describe(getMyRole()->getAllianceName(),
-                      formatStr(TranslateUI(Text::MembersOnline), online, result.rolelist_size()));
-    m_pList->reload(result.rolelist_size());
+                      formatStr(TranslateUI(Text::MembersOnline), online, m_vecMembers.size()));
+    m_pList->reload(static_cast<int>(m_vecMembers.size()));
 }
 
 void AllianceMemberLayer::fillRow(TableCell* row, int index) {
     const AllianceMember& member = *m_vecMembers[static_cast<size_t>(index)];
+    addPresence(row, member.getIsOnline());
     const std::string lastLogin = getDateFormat(member.getAfterTime(), false);
     for (Label* text : m_pList->write(row, {member.getName(), lastLogin, member.getGradeName()})) {
         if (!member.getIsOnline()) text->setColor(kAway);
@@ -61,6 +63,11 @@ void AllianceMemberLayer::fillRow(TableCell* row, int index) {
 
 void AllianceMemberLayer::callMember(int index) {
     AudioMgr::sharedInstance().musicButtonClick();
-    openScreen(MemberInfoLayer::create(m_vecMembers[static_cast<size_t>(index)]->getId()),
+    const int64_t id = m_vecMembers[static_cast<size_t>(index)]->getId();
+    const auto drop = [this, id] {
+        std::erase_if(m_vecMembers, [id](const Ref<AllianceMember>& member) { return member->getId() == id; });
+        showMembers();
+    };
+    openScreen(MemberInfoLayer::create(id, {this, drop}),
                {.in = this, .covers = true, .closed = {this, &AllianceMemberLayer::reqMemberList}});
 }

@@ -14,11 +14,11 @@ class AllianceMemberLayer final : public Layer {
 public:
     static Ref<AllianceMemberLayer> create() { return make<AllianceMemberLayer>(); }
     bool init() override;
-    void onEnter() override;
 
 private:
     void reqMemberList();
     void respMemberList(const getAllianceMemberList& result);
+    void showMembers();
     void fillRow(TableCell* row, int index);
     void callMember(int index);
 

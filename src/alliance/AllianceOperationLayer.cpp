@@ -104,29 +104,39 @@ void AllianceOperationLayer::refresh() {
 
 void AllianceOperationLayer::refreshUnreadCount() {
     const WaitingRequests& waiting = *WaitingRequests::sharedInstance();
-    showMessageCount(m_pOperations, waiting.getAllianceRequestCount());
+    const int requests = hasMyOffice(AllianceRight::AnswerRequests) ? waiting.getAllianceRequestCount() : 0;
+    showMessageCount(m_pOperations, requests);
+    if (const RowMenu* menu = RowMenu::of(*this)) {
+        for (size_t i = 0; i < std::size(kOperations); ++i) {
+            if (kOperations[i].right == AllianceRight::AnswerRequests) showMessageCount(menu->getButton(i), requests);
+        }
+    }
     showMessageCount(m_pHelp, waiting.getAllianceCoolingHelpCount());
 }
 
 void AllianceOperationLayer::open(const char* screen, bool isWindow) {
-    openScreen(screen, {.in = getParent(), .covers = !isWindow});
+    openScreen(screen, {.in = getParent(), .covers = !isWindow, .closed = {this, &AllianceOperationLayer::reload}});
+}
+
+void AllianceOperationLayer::reload() {
+    // Others have changed it meanwhile, too.
+    post("event_refresh_alliance");
 }
 
 void AllianceOperationLayer::callOperation() {
     const Alliance* alliance = getMyAlliance();
     const bool isEnding = alliance != nullptr && alliance->getStatus() == kDisbandRuns;
     std::vector<RowMenuOptions::Action> actions;
-    size_t requests = 0;
     for (const Operation& operation : kOperations) {
+        const bool disbands = operation.right == AllianceRight::Disband;
         const bool isAllowed = (!operation.right || hasMyOffice(*operation.right)) &&
-                               (operation.isForLeader || getMyOffice() != Office::Leader);
+                               (operation.isForLeader || getMyOffice() != Office::Leader) && !(disbands && m_bHasEnded);
         Text caption = operation.caption;
-        if (operation.right == AllianceRight::Disband) caption = isEnding ? Text::StopDisbanding : m_eDisbandCaption;
-        if (operation.right == AllianceRight::AnswerRequests) requests = actions.size();
+        if (disbands) caption = isEnding ? Text::StopDisbanding : m_eDisbandCaption;
         actions.push_back({TranslateUI(caption), {this, operation.act}, !isAllowed});
     }
-    const RowMenu* menu = RowMenu::open(this, *m_pOperations, {.actions = actions});
-    showMessageCount(menu->getButton(requests), WaitingRequests::sharedInstance()->getAllianceRequestCount());
+    RowMenu::open(this, *m_pOperations, {.actions = actions});
+    refreshUnreadCount();
 }
 
 void AllianceOperationLayer::callSetAutoApply() {
@@ -142,7 +152,8 @@ void AllianceOperationLayer::respSetAutoApply(bool on, int status) {
 }
 
 void AllianceOperationLayer::callEmail() {
-    openScreen("EmailSendlayer", Addressee{.isAlliance = true}, {.in = getParent(), .covers = true});
+    openScreen("EmailSendlayer", Addressee{.isAlliance = true},
+               {.in = getParent(), .covers = true, .closed = {this, &AllianceOperationLayer::reload}});
 }
 
 void AllianceOperationLayer::callQuit() {
@@ -155,9 +166,9 @@ void AllianceOperationLayer::callDisband() {
     if (alliance == nullptr) return;
     const bool starts = alliance->getStatus() != kDisbandRuns;
     // The smallest one ends at once.
-    const Text question = !starts                     ? Text::AskBeforeStoppingDisband
-                          : alliance->getLevel() >= 2 ? Text::AskBeforeDisbanding
-                                                      : Text::AskBeforeDisbandingAtOnce;
+    const Text question = !starts                 ? Text::AskBeforeStoppingDisband
+                          : endsAtOnce(*alliance) ? Text::AskBeforeDisbandingAtOnce
+                                                  : Text::AskBeforeDisbanding;
     const auto disband = [this, starts] {
         disbandMyAlliance(starts, {this, [this, starts](int status) { respAllianceDisband(starts, status); }});
     };
@@ -166,6 +177,8 @@ void AllianceOperationLayer::callDisband() {
 
 void AllianceOperationLayer::respAllianceDisband(bool starts, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
+    const Alliance* alliance = getMyAlliance();
+    m_bHasEnded = alliance == nullptr || endsAtOnce(*alliance);
     m_eDisbandCaption = starts ? Text::Disband : Text::DisbandAgain;
     showToast(TranslateUI(Text::AllianceDone));
 }

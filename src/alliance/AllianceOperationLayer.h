@@ -22,6 +22,7 @@ private:
     void refreshUnreadCount();
     /// A window leaves the home screen in sight.
     void open(const char* screen, bool isWindow = false);
+    static void reload();
 
     void callOperation();
     void callSetAutoApply();
@@ -43,4 +44,6 @@ private:
     MenuItem* m_pAutoApply = nullptr;
     /// It says something else after the end of the alliance was stopped.
     Text m_eDisbandCaption = Text::Disband;
+    /// The alliance has ended: there is nothing left to disband.
+    bool m_bHasEnded = false;
 };

@@ -9,6 +9,7 @@
 #include "model/alliance/WaitingRequests.h"
 #include "model/social/Badges.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowAnswers.h"
 #include "uikit/panels/RowList.h"
@@ -30,13 +31,8 @@ bool AllianceRequestList::init() {
                                     .fill = {this, &AllianceRequestList::fillRow},
                                     .nothing = {TranslateUI(Text::NoJoinRequests), TranslateUI(Text::AboutJoinRequests),
                                                 "emblem/handshake.png", "vista/wall.png"}});
-    observe(this, "event_refresh_by_force", &AllianceRequestList::reqGetAllianceRequestInfo);
+    keepLoaded(this, &AllianceRequestList::reqGetAllianceRequestInfo);
     return m_pList != nullptr;
-}
-
-void AllianceRequestList::onEnter() {
-    Layer::onEnter();
-    reqGetAllianceRequestInfo();
 }
 
 void AllianceRequestList::reqGetAllianceRequestInfo() {

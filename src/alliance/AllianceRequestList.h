@@ -14,7 +14,6 @@ class AllianceRequestList final : public Layer {
 public:
     static Ref<AllianceRequestList> create() { return make<AllianceRequestList>(); }
     bool init() override;
-    void onEnter() override;
 
 private:
     void reqGetAllianceRequestInfo();

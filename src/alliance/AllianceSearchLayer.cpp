@@ -37,11 +37,6 @@ bool AllianceSearchLayer::init() {
     return m_pFinder != nullptr;
 }
 
-void AllianceSearchLayer::onEnter() {
-    Layer::onEnter();
-    reqCommendAlliance();
-}
-
 void AllianceSearchLayer::reqCommendAlliance() {
     request(this, "systemCommendAlliance", {getMyRoleId()}, &AllianceSearchLayer::respCommendAlliance);
 }

@@ -13,7 +13,6 @@ class AllianceSearchLayer final : public Layer {
 public:
     static Ref<AllianceSearchLayer> create() { return make<AllianceSearchLayer>(); }
     bool init() override;
-    void onEnter() override;
 
 private:
     void reqCommendAlliance();

@@ -7,6 +7,7 @@
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
@@ -38,14 +39,9 @@ bool AllianceStartLayer::init() {
                                    {this, &AllianceStartLayer::callSearchAlliance}, ButtonSize::L);
     nameThing(*search, Thing::SearchAlliance);
     followIntoAlliance(this);
-    observe(this, "event_refresh_by_force", &AllianceStartLayer::reqGetAllianceRequestInfo);
+    keepLoaded(this, &AllianceStartLayer::reqGetAllianceRequestInfo);
     openScreen(AllianceNoteLayer::create(), {.in = this});
     return m_pList != nullptr;
-}
-
-void AllianceStartLayer::onEnter() {
-    Layer::onEnter();
-    reqGetAllianceRequestInfo();
 }
 
 void AllianceStartLayer::reqGetAllianceRequestInfo() {

@@ -14,7 +14,6 @@ class AllianceStartLayer final : public Layer {
 public:
     static Ref<AllianceStartLayer> create() { return make<AllianceStartLayer>(); }
     bool init() override;
-    void onEnter() override;
 
 private:
     void callCreateAlliance();

@@ -12,7 +12,9 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceFunds.h"
+#include "model/alliance/AllianceTechs.h"
 #include "model/alliance/MyAlliance.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -56,6 +58,8 @@ bool AllianceTechLayer::init() {
     if (m_pList == nullptr) return false;
     observe(this, "event_alliance_changed", &AllianceTechLayer::reload);
     reload();
+    // Others spend from the same funds.
+    keepLoaded(this, reqAllianceTechs, [] { loadMyAlliance(); });
     return true;
 }
 
@@ -77,12 +81,9 @@ void AllianceTechLayer::fillTech(TableCell* row, int index) {
     const float effect = static_cast<float>(level * kind.getLevelEffect()) / 100;
     uiAddLbl(row, kind.getName(), kTechText, 0.82f, kOnBoard.value);
     const Label* reached = addLine(Text::LevelBefore, formatStr("%d/%d", level, getTechLimit()), 0.61f);
-    // What nobody has learned yet has no effect that could be in force.
-    if (level > 0 || !isInForce) {
-        uiAddLbl(row, TranslateUI(isInForce ? Text::TechInEffect : Text::TechNotInEffect), 0.46f, 0.61f,
-                 isInForce ? kOnBoard.good : kOnBoard.bad)
-            ->setPositionY(reached->getPosition().y);
-    }
+    uiAddLbl(row, TranslateUI(isInForce ? Text::TechInEffect : Text::TechNotInEffect), 0.46f, 0.61f,
+             isInForce ? kOnBoard.good : kOnBoard.bad)
+        ->setPositionY(reached->getPosition().y);
     addLine(Text::TechEffect, formatStr("%s %.1f%%", kind.getDesc(), effect), 0.4f);
     const int price = getTechPrice(level).coins;
     if (price > 0 && level < kHighestAllianceTech) {

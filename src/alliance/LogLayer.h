@@ -1,11 +1,13 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "base/BMClock.h"
 #include "engine/scene/Layer.h"
 #include "model/Front.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 
@@ -25,7 +27,7 @@ protected:
         list.askOlder = {this, [this] { reqOlder(m_lOldest != 0 ? m_lOldest : getMillisServer()); }};
         m_pRows = RowList::addTo(m_pBoard, list);
         if (m_pRows == nullptr) return false;
-        reqOlder(getMillisServer());
+        keepLoaded(this, &LogLayer::begin);
         return true;
     }
     /// Asks for a page of what was before this time.
@@ -36,6 +38,11 @@ protected:
     template <class Page, class GetTime>
     void take(int status, const Page& page, GetTime getTime) {
         if (status != iSUCCESS) return alertRespInfo(status);
+        if (std::exchange(m_bBegins, false) && !m_vecEntries.empty()) {
+            m_vecEntries.clear();
+            m_pRows->reload(0);
+            m_pRows->scrollToTop();
+        }
         m_vecEntries.insert(m_vecEntries.end(), page.begin(), page.end());
         if (!page.empty()) m_lOldest = getTime(m_vecEntries.back());
         m_pRows->take(page.size());
@@ -50,7 +57,14 @@ protected:
     RowList& getRows() const { return *m_pRows; }
 
 private:
+    void begin() {
+        m_bBegins = true;
+        reqOlder(getMillisServer());
+    }
+
     std::vector<Entry> m_vecEntries;
+    /// The next page takes the place of all others.
+    bool m_bBegins = false;
     /// Of the last entry that is loaded.
     int64_t m_lOldest = 0;
     Node* m_pBoard = nullptr;

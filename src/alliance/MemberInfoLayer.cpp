@@ -14,6 +14,7 @@
 #include "session/Responser.h"
 #include "uikit/Addressee.h"
 #include "uikit/GameTerms.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
@@ -72,27 +73,24 @@ const std::array<MemberInfoLayer::Deed, MemberInfoLayer::kDeeds> MemberInfoLayer
      [](int, int his) { return his == Office::ViceLeader; }},
 }};
 
-bool MemberInfoLayer::init(int64_t roleId) {
+bool MemberInfoLayer::init(int64_t roleId, const Callback<>& expelled) {
     if (!Layer::init()) return false;
     m_lRoleId = roleId;
-    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::Member)}).board;
+    m_oExpelled = expelled;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Member)}).board;
+    m_pFacts = board->add(Node::create());
+    m_pFacts->setContentSize(board->getContentSize());
     for (size_t i = 0; i < kDeeds; ++i) {
         const Deed& deed = kAllDeeds[i];
-        m_arrButtons[i] = uiAddButton(m_pBoard, TranslateUI(deed.caption), deed.at.x, deed.at.y, {this, deed.act});
+        m_arrButtons[i] = uiAddButton(board, TranslateUI(deed.caption), deed.at.x, deed.at.y, {this, deed.act});
     }
     updateDroit();
     observe(this, "event_alliance_changed", &MemberInfoLayer::updateDroit);
-    observe(this, "event_refresh_by_force", &MemberInfoLayer::reqGetAllianceRoleInfo);
+    keepLoaded(this, &MemberInfoLayer::reqGetAllianceRoleInfo);
     return true;
 }
 
-void MemberInfoLayer::onEnter() {
-    Layer::onEnter();
-    reqGetAllianceRoleInfo();
-}
-
 void MemberInfoLayer::reqGetAllianceRoleInfo() {
-    if (m_pMember != nullptr) return;
     request(this, "getAllianceRoleInfo", {getMyRoleId(), m_lRoleId}, &MemberInfoLayer::respGetAllianceRoleInfo);
 }
 
@@ -106,7 +104,8 @@ void MemberInfoLayer::respGetAllianceRoleInfo(const getAllianceRoleInfo& result)
 
 void MemberInfoLayer::initRoleInfo() {
     const AllianceMember& member = *m_pMember;
-    addPortrait(m_pBoard, member, 0.17f, 0.87f);
+    m_pFacts->removeAll();
+    addPortrait(m_pFacts, member, 0.17f, 0.87f);
     const std::pair<Text, std::string> header[] = {
         {Text::MemberName, member.getName()},
         {Text::MemberLevel, std::to_string(member.getLevel())},
@@ -114,10 +113,10 @@ void MemberInfoLayer::initRoleInfo() {
     };
     float y = 0.93f;
     for (const auto& [caption, value] : header) {
-        uiAddValue(m_pBoard, TranslateUI(caption), value, kMemberHeaderX, y, kOnBoard, kMemberHeaderValueX);
+        uiAddValue(m_pFacts, TranslateUI(caption), value, kMemberHeaderX, y, kOnBoard, kMemberHeaderValueX);
         y -= 0.06f;
     }
-    uiAddSpSpliter(m_pBoard, 0.75f);
+    uiAddSpSpliter(m_pFacts, 0.75f);
     const std::pair<Text, std::string> rows[] = {
         {Text::MemberHouse, getRaceNameByType(member.getRaceType())},
         {Text::MemberAlliance, member.getAllianceName()},
@@ -132,7 +131,7 @@ void MemberInfoLayer::initRoleInfo() {
     };
     y = kMemberFirstRow;
     for (const auto& [caption, value] : rows) {
-        Label* text = uiAddValue(m_pBoard, TranslateUI(caption), value, kMemberX, y, kOnBoard, kMemberValueX);
+        Label* text = uiAddValue(m_pFacts, TranslateUI(caption), value, kMemberX, y, kOnBoard, kMemberValueX);
         if (caption == Text::MemberOffice) m_pOffice = text;
         y -= kMemberRowStep;
     }
@@ -170,7 +169,10 @@ void MemberInfoLayer::callApplyFriend() {
 
 void MemberInfoLayer::callExpelAlliance() {
     const auto expel = [this] {
-        expelMember(m_lRoleId, {this, [this](int status) { respLastDeed(Text::MemberExpelled, status); }});
+        expelMember(m_lRoleId, {this, [this](int status) {
+                                    if (status == iSUCCESS) m_oExpelled();
+                                    respLastDeed(Text::MemberExpelled, status);
+                                }});
     };
     askIn(this, {.text = formatStr(TranslateUI(Text::AskExpel), m_pMember->getName()), .ok = {this, expel}});
 }

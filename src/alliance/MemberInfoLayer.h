@@ -13,9 +13,11 @@ class getAllianceRoleInfo;
 /// A member of the player's alliance, and what the player may do with him.
 class MemberInfoLayer final : public Layer {
 public:
-    static Ref<MemberInfoLayer> create(int64_t roleId) { return make<MemberInfoLayer>(roleId); }
-    bool init(int64_t roleId);
-    void onEnter() override;
+    /// The function runs when he is no member any more.
+    static Ref<MemberInfoLayer> create(int64_t roleId, const Callback<>& expelled = {}) {
+        return make<MemberInfoLayer>(roleId, expelled);
+    }
+    bool init(int64_t roleId, const Callback<>& expelled);
 
 private:
     static constexpr size_t kDeeds = 6;
@@ -40,9 +42,11 @@ private:
     void respLastDeed(Text text, int status);
 
     int64_t m_lRoleId = 0;
+    Callback<> m_oExpelled;
     /// Null until the server has told of him.
     Ref<AllianceMember> m_pMember;
-    Node* m_pBoard = nullptr;
+    /// All that is told of him.
+    Node* m_pFacts = nullptr;
     Label* m_pOffice = nullptr;
     std::array<MenuItem*, kDeeds> m_arrButtons{};
 };

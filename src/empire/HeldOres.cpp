@@ -19,6 +19,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 
@@ -63,9 +64,7 @@ bool HeldOres::init(Size size) {
                                        .fillButtons = {this, &HeldOres::fillButtons}}));
     observe(this, "event_refresh_diamond_occupied", &HeldOres::eventRefreshDiamondOccupied);
     observe(this, "event_rm_occupy_info", &HeldOres::eventRmOccupyInfo);
-    // Nobody knows what has changed while the connection was lost.
-    observe(this, "event_refresh_by_force", &HeldOres::reqGetOccupyDiamondOre);
-    refresh();
+    keepLoaded(this, &HeldOres::reqGetOccupyDiamondOre);
     return true;
 }
 

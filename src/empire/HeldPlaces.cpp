@@ -21,6 +21,7 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
@@ -91,9 +92,7 @@ bool HeldPlaces::init(Size size) {
                                        .fill = {this, &HeldPlaces::fillPlace},
                                        .fillButtons = {this, &HeldPlaces::fillButtons}}));
     observe(this, "event_rm_occupy_info", &HeldPlaces::eventRmOccupyInfo);
-    // Nobody knows what has changed while the connection was lost.
-    observe(this, "event_refresh_by_force", &HeldPlaces::reqGetOccupyNode);
-    refresh();
+    keepLoaded(this, &HeldPlaces::reqGetOccupyNode);
     return true;
 }
 

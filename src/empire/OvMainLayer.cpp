@@ -4,6 +4,7 @@
 #include "empire/OvOccupyLayer.h"
 #include "empire/OvResourceLayer.h"
 #include "localdb/Texts.h"
+#include "net/Notices.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TabPages.h"
 
@@ -21,12 +22,16 @@ bool OvMainLayer::init(int page) {
         place->add(OvResourceLayer::create(place->getContentSize()), {.tag = kContents});
     };
     const auto refreshResources = [](Node* place) { place->child<OvResourceLayer>(kContents)->refreshResourceInfo(); };
-    const auto addMilitary = [](Node* place) { place->add(OvMilitaryLayer::create(place->getContentSize())); };
+    const auto showMilitary = [](Node* place) {
+        place->removeAll();
+        place->add(OvMilitaryLayer::create(place->getContentSize()));
+    };
     const auto addOccupied = [](Node* place) { place->add(OvOccupyLayer::create(place->getContentSize())); };
     auto* pages =
         TabPages::addTo(board, {{TranslateUI(Text::RealmResources), {this, addResources}, {this, refreshResources}},
-                                {TranslateUI(Text::RealmMilitary), {this, addMilitary}},
+                                {TranslateUI(Text::RealmMilitary), {this, showMilitary}, {this, showMilitary}},
                                 {TranslateUI(Text::RealmLands), {this, addOccupied}}});
+    observe(this, "event_refresh_by_force", [pages] { pages->choose(pages->getChosen()); });
     if (page == 2 || page == 3) pages->choose(page - 1);
     return true;
 }

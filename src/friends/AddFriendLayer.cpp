@@ -51,11 +51,6 @@ bool AddFriendLayer::init() {
     return m_pFinder != nullptr;
 }
 
-void AddFriendLayer::onEnter() {
-    Layer::onEnter();
-    reqUpdateSystem();
-}
-
 void AddFriendLayer::reqUpdateSystem() {
     request(this, "systemCommendRole", {getMyRoleId(), kProposedAsFriends}, &AddFriendLayer::respUpdateSystem);
 }

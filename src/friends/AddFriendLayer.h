@@ -13,7 +13,6 @@ class AddFriendLayer final : public Layer {
 public:
     static Ref<AddFriendLayer> create() { return make<AddFriendLayer>(); }
     bool init() override;
-    void onEnter() override;
 
 private:
     void reqUpdateSystem();

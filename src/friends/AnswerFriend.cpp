@@ -9,6 +9,7 @@
 #include "model/world/Friendship.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowAnswers.h"
@@ -23,15 +24,10 @@ bool AnswerFriend::init() {
                                           .fill = {this, &AnswerFriend::fillRow},
                                           .nothing = {TranslateUI(Text::NoFriendRequests),
                                                       TranslateUI(Text::AboutFriendRequests), "emblem/handshake.png"}});
-    observe(this, "event_refresh_by_force", &AnswerFriend::reqGetFriendRequestInfo);
+    keepLoaded(this, &AnswerFriend::reqGetFriendRequestInfo);
     // Somebody else wants to be a friend.
     observe(this, "event_apply_add_friend", [this] { reqGetFriendRequestInfo(); });
     return m_pList != nullptr;
-}
-
-void AnswerFriend::onEnter() {
-    Layer::onEnter();
-    reqGetFriendRequestInfo();
 }
 
 void AnswerFriend::reqGetFriendRequestInfo() {

@@ -14,7 +14,6 @@ class AnswerFriend final : public Layer {
 public:
     static Ref<AnswerFriend> create() { return make<AnswerFriend>(); }
     bool init() override;
-    void onEnter() override;
 
     /// What follows when the player has a new friend.
     void setBefriended(const Callback<>& befriended) { m_oBefriended = befriended; }

@@ -17,6 +17,7 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/RowMenu.h"
 
@@ -32,7 +33,7 @@ bool SidekickLayer::init(const SidekickKind& kind) {
     m_pKind = &kind;
     m_pBoard = uiAddPage(this, {.title = TranslateUI(kind.title), .help = kind.help}).board;
     m_pList = RowList::addTo(m_pBoard,
-                             {.columns = {{TranslateUI(Text::NameColumn), 1.0f / 6},
+                             {.columns = {{TranslateUI(Text::NameColumn), 0.2f},
                                           {TranslateUI(Text::LevelColumn), 0.5f},
                                           {TranslateUI(Text::Alliance), 5.0f / 6}},
                               .fill = {this, &SidekickLayer::fillRow},
@@ -95,6 +96,7 @@ void SidekickLayer::showSidekicks() {
 
 void SidekickLayer::fillRow(TableCell* row, int index) {
     const Sidekick& lord = m_vecSidekicks[static_cast<size_t>(index)];
+    if (m_pKind->tellsPresence) addPresence(row, !lord.isAway);
     for (Label* text : m_pList->write(row, {lord.name, std::to_string(lord.level), lord.alliance})) {
         if (lord.isAway) text->setColor(kAway);
     }

@@ -11,8 +11,10 @@
 #include "model/shop/ResourceTradeMgr.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/RowList.h"
+#include "uikit/panels/TabPages.h"
 
 namespace {
 
@@ -34,8 +36,13 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
                .nothing = {TranslateUI(Text::NoOrders), TranslateUI(Text::WhatOrdersAre), "emblem/coin.png"},
                .pulled = {this, &OrderScrollLayer::turnPage}});
     observe(this, "event_refresh_orders", &OrderScrollLayer::eventOrdersChanged);
-    sendRequest(1);
+    keepLoaded(this, &OrderScrollLayer::begin);
     return true;
+}
+
+void OrderScrollLayer::begin() {
+    m_bOutdated = true;
+    if (TabPages::isChosen(*this)) refresh();
 }
 
 void OrderScrollLayer::turnPage(ListEnd end) {
@@ -49,7 +56,7 @@ void OrderScrollLayer::eventOrdersChanged(OrderList::TradeType type) {
     if (type != m_pOrders->getTradeType()) return;
     m_bOutdated = true;
     // What was sold can't be taken back any more.
-    if (isMine() && isVisibleWithAncestors()) refresh();
+    if (isMine()) begin();
 }
 
 void OrderScrollLayer::refresh() {

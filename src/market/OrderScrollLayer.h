@@ -22,6 +22,7 @@ public:
 
 private:
     bool isMine() const { return m_pOrders->getTradeType() == OrderList::kMyOrders; }
+    void begin();
     void eventOrdersChanged(OrderList::TradeType type);
     void turnPage(ListEnd end);
     void sendRequest(int page);

@@ -14,11 +14,11 @@
 namespace {
 
 constexpr float kIconX = 0.1f;
-constexpr float kStatusX = 0.71f;
+constexpr float kStatusX = 0.7f;
 constexpr float kOrderButtonX = 0.88f;
 
 TextStyle getStatusStyle(Size row) {
-    return {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.bad, .maxWidth = 0.16f * row.width};
+    return {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.bad, .maxWidth = 0.15f * row.width};
 }
 
 }  // namespace

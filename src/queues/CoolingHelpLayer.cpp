@@ -9,6 +9,7 @@
 #include "model/city/CoolingManager.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/widgets/Buttons.h"
@@ -43,11 +44,11 @@ bool CoolingHelpLayer::init(Size size) {
     uiAddButton(this, TranslateUI(Text::AskForTime), 0.7f, kQueueButtonHeight,
                 {this, &CoolingHelpLayer::reqPostCoolingHelp}, ButtonSize::LL);
     schedule({this, &CoolingHelpLayer::refreshCoolingHelp}, {.every = 1});
+    keepLoaded(this, &CoolingHelpLayer::reqGetAllCoolingHelpInfo);
     return true;
 }
 
-void CoolingHelpLayer::onEnter() {
-    Layer::onEnter();
+void CoolingHelpLayer::reqGetAllCoolingHelpInfo() {
     request(this, "getCoolingClearInfo", {getMyRoleId()}, &CoolingHelpLayer::respGetAllCoolingHelpInfo);
 }
 

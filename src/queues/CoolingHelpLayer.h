@@ -14,9 +14,9 @@ class CoolingHelpLayer final : public Layer {
 public:
     static Ref<CoolingHelpLayer> create(Size size) { return make<CoolingHelpLayer>(size); }
     bool init(Size size);
-    void onEnter() override;
 
 private:
+    void reqGetAllCoolingHelpInfo();
     void respGetAllCoolingHelpInfo(const getCoolingClearInfo& result);
     void initScrollView();
     void fillRow(TableCell* row, int index);

@@ -39,6 +39,7 @@ constexpr float kSlideSeconds = 0.2f;
 // Pixels on the widest screen.
 constexpr float kRowHeight = 66;
 constexpr float kMargin = 20;
+constexpr float kSignScale = 0.6f;
 // Fractions of the frame.
 constexpr float kListHeight = 0.9f;
 constexpr float kCountdownX = 0.6f;
@@ -107,9 +108,14 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
     const RunningTimer& timer = m_vecTimers[static_cast<size_t>(index)];
     const float margin = BMLayout::toUnits(kMargin);
     const Label* countdown = addCountdown(row, timer);
-    const float room = countdown->getBoundingBox().x - 1.3f * margin;
-    row->add(Label::create(timer.text, {.maxWidth = room}),
-             {.at = {margin, row->getHeight() / 2}, .anchor = {0, 0.5f}});
+    float left = margin;
+    if (timer.queue > 0) {
+        const Sprite* sign = row->add(Sprite::create(timer.isFull ? "state/full.png" : "state/more.png"),
+                                      {.at = {left, row->getHeight() / 2}, .anchor = {0, 0.5f}, .scale = kSignScale});
+        left = sign->getBoundingBox().right() + 0.3f * margin;
+    }
+    row->add(Label::create(timer.text, {.maxWidth = countdown->getBoundingBox().x - 0.3f * margin - left}),
+             {.at = {left, row->getHeight() / 2}, .anchor = {0, 0.5f}});
     if (canBeHelped(timer)) {
         uiAddButton(row, TranslateUI(Text::AskHelpForQueue), kButtonX, 0.5f,
                     {this, [queue = timer.queue] { askForHelp(queue); }}, ButtonSize::S);

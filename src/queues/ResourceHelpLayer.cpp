@@ -9,6 +9,7 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "queues/PostHelpLayer.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/ResTagLayer.h"
@@ -39,12 +40,8 @@ bool ResourceHelpLayer::init(Size size) {
                            "SecondUIIcon/icon_zyliangshi.png"}});
     uiAddButton(this, TranslateUI(Text::AskForResources), 0.5f, kResourceButtonHeight,
                 {this, &ResourceHelpLayer::callPostResourceReq}, ButtonSize::LL);
+    keepLoaded(this, &ResourceHelpLayer::reqGetAllResourceHelpInfo);
     return true;
-}
-
-void ResourceHelpLayer::onEnter() {
-    Layer::onEnter();
-    reqGetAllResourceHelpInfo();
 }
 
 void ResourceHelpLayer::reqGetAllResourceHelpInfo() {

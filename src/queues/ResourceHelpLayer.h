@@ -14,7 +14,6 @@ class ResourceHelpLayer final : public Layer {
 public:
     static Ref<ResourceHelpLayer> create(Size size) { return make<ResourceHelpLayer>(size); }
     bool init(Size size);
-    void onEnter() override;
 
 private:
     void reqGetAllResourceHelpInfo();

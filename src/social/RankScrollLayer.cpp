@@ -18,9 +18,11 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/RowMenu.h"
+#include "uikit/panels/TabPages.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -109,12 +111,17 @@ bool RankScrollLayer::init(const Ranking& ranking, Node* screen, Size size) {
         uiAddButton(this, TranslateUI(Text::MyRank), 0.5f, 0.055f, {this, &RankScrollLayer::callGetMyRank},
                     ButtonSize::LL);
     }
-    reqFirstPage();
+    keepLoaded(this, &RankScrollLayer::begin);
     return true;
 }
 
+void RankScrollLayer::begin() {
+    m_bIsOutdated = true;
+    if (TabPages::isChosen(*this)) reqFirstPage();
+}
+
 void RankScrollLayer::resumeScrollView() {
-    if (m_vecRows.empty()) return reqFirstPage();
+    if (m_vecRows.empty() || m_bIsOutdated) return reqFirstPage();
     if (!m_pRanking->beginsAnew) return m_pList->scrollToTop();
     if (m_vecFirstPage.empty()) return reqFirstPage();
     m_bIsWhole = m_bIsFirstPageWhole;
@@ -175,6 +182,7 @@ RankScrollLayer::Rows RankScrollLayer::readRows(const getRankInfo& reply) const 
 }
 
 void RankScrollLayer::showFirstPage(const Rows& rows) {
+    m_bIsOutdated = false;
     m_vecFirstPage = rows;
     m_bIsFirstPageWhole = m_bIsWhole;
     m_iMarked = 0;

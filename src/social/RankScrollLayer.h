@@ -29,6 +29,8 @@ private:
     void callClickMenu(int index);
     void callPulled(ListEnd end);
     void callGetMyRank();
+    /// What is shown is true no longer. A list out of sight waits until the player comes back to it.
+    void begin();
     void reqFirstPage();
     /// Asks for the page behind a rank.
     void reqRankInfo(int type, int rank, void (RankScrollLayer::*show)(const Rows& rows));
@@ -55,6 +57,7 @@ private:
     int m_iMarked = 0;
     /// The highest rank that was shown since the last pull.
     int m_iReached = 0;
+    bool m_bIsOutdated = false;
     /// Nobody comes behind the last row.
     bool m_bIsWhole = false;
     bool m_bIsFirstPageWhole = false;

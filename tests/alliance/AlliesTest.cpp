@@ -1,3 +1,4 @@
+#include "model/alliance/AllianceTechs.h"
 #include "model/social/MessageSequenceMgr.h"
 #include "session/Responser.h"
 #include "tests/alliance/AllianceTest.h"
@@ -55,6 +56,15 @@ TEST_F(AlliesTest, ThePlayerSeesWhatTheyDecide) {
         EXPECT_EQ(getMyOffice(), c.office) << c.word;
         EXPECT_EQ(league().findMember(kMarenId)->alliancegrade(), c.office) << c.word;
     }
+}
+
+TEST_F(AlliesTest, WhoHasLeftLearnsNothingMore) {
+    ASSERT_GT(getGranary(), 0);
+    m_oServer.delay("getAllianceTechInfo", 1000);
+    reqAllianceTechs();
+    leaveAlliance(AllianceTurn::Quit);
+    m_oRobot.wait(2);
+    EXPECT_EQ(getGranary(), 0);
 }
 
 TEST_F(AlliesTest, WhoIsBesiegedCallsHisAllies) {

@@ -71,6 +71,11 @@ protected:
         WaitingRequests::sharedInstance()->reqGetAllianceRequestInfo();
         m_oRobot.awaitReply();
     }
+    Node* visit(int64_t id) {
+        const auto record = Alliance::create();
+        record->setId(id);
+        return open("AllianceMainLayer", record);
+    }
     static int countWaiting() { return WaitingRequests::sharedInstance()->getAllianceRequestCount(); }
 };
 
@@ -88,6 +93,7 @@ TEST_F(MembershipTest, FoundingTakesANameALevelAndCoinsOrDiamonds) {
     };
     const Case cases[] = {{"Fox", 6, 5000, 9, "The name is too short."},
                           {"Fox-Hill", 6, 5000, 9, "Please use letters and digits only."},
+                          {"moderator", 6, 5000, 9, "Please use letters and digits only."},
                           {"FoxesOfTheDay", 6, 5000, 9, "The name is too long."},
                           {"Foxes", 5, 5000, 9, "Your lord level is too low to found an alliance."},
                           {"Foxes", 6, 999, 0, "You don't have enough diamonds. Recharge now?"},
@@ -219,6 +225,11 @@ TEST_F(MembershipTest, WhatHappensWhileTheConnectionIsLostIsSeenAfterwards) {
     meanwhile([this] { ask(ally(kTildaId), "expelAlliance", {kTildaId, getMyRoleId()}); });
     expectCity();
     EXPECT_EQ(getMyRole()->getAllianceId(), 0);
+    Responser::sharedInstance()->reqGetZhuHouInfo();
+    m_oRobot.awaitReply();
+    EXPECT_EQ(getMyRole()->getZhuHouType(), 0);
+    meanwhile([this] { admit(m_oWorld, *m_oWorld.findLeague(kIronOath), lord()); });
+    EXPECT_GT(getMyRole()->getZhuHouType(), 0) << "its lands bring him more at once";
 }
 
 TEST_F(MembershipTest, TheScreensOfAnAllianceGoWithTheMembership) {
@@ -286,9 +297,15 @@ TEST_F(MembershipTest, AMemberQuitsAndALeaderDisbands) {
         tap("OK");
         waitForToast();
     };
+    // The reply itself tells what can be done next.
+    m_oServer.lose("getAllianceInfo");
     decide("Disband");
     EXPECT_EQ(league().getInfo().alliancestatus(), 1);
     decide("Stop disband");
+    tap("Action");
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::DisbandAgain)));
+    tap("Action");
+    m_oServer.mend("getAllianceInfo");
     EXPECT_EQ(league().getInfo().alliancestatus(), 0);
     league().getInfo().set_alliancelevel(1);
     load();
@@ -320,11 +337,6 @@ TEST_F(MembershipTest, ALordWithoutAllianceHasNoHomeThere) {
 }
 
 TEST_F(MembershipTest, WhoOnlyLooksAtAnAllianceChangesNothing) {
-    const auto visit = [this](int64_t id) {
-        const auto record = Alliance::create();
-        record->setId(id);
-        return open("AllianceMainLayer", record);
-    };
     for (const auto& [id, name] : {std::pair{kDawnWatch, "Dawn Watch"}, {kIronOath, "Iron Oath"}}) {
         Node* view = visit(id);
         EXPECT_TRUE(m_oRobot.sees(name));
@@ -341,6 +353,30 @@ TEST_F(MembershipTest, WhoOnlyLooksAtAnAllianceChangesNothing) {
     visit(kIronOath);
     EXPECT_TRUE(m_oRobot.sees("This alliance no longer exists."));
     expectCity();
+}
+
+TEST_F(MembershipTest, AnAnswerAboutAnotherAllianceIsNotAboutHisOwn) {
+    constexpr const char* kMessage = "getAllianceInfo";
+    loadMyAlliance();
+    visit(kIronOath);
+    EXPECT_TRUE(m_oRobot.sees("Iron Oath")) << m_oRobot.describeScreen();
+    tap("Back");
+    for (const bool isGone : {false, true}) {
+        SCOPED_TRACE(isGone);
+        if (isGone) dissolve(m_oWorld, *m_oWorld.findLeague(kIronOath));
+        m_oServer.lose(kMessage);
+        Node* home = openScreen("AllianceMainLayer");
+        m_oRobot.wait(1);
+        closeScreen(home);
+        m_oServer.mend(kMessage);
+        visit(kIronOath);
+        EXPECT_TRUE(m_oRobot.sees(isGone ? "This alliance no longer exists." : "Iron Oath"));
+        EXPECT_EQ(getMyRole()->getAllianceId(), kDawnWatch);
+        ASSERT_NE(getMyAlliance(), nullptr);
+        EXPECT_EQ(getMyAlliance()->getName(), "Dawn Watch");
+        if (!isGone) tap("Back");
+        waitForToast();
+    }
 }
 
 TEST_F(MembershipTest, ABadConnectionLeavesNobodyInBetween) {

@@ -150,10 +150,15 @@ TEST_F(OfficeTest, EachOfficeHasItsRights) {
         {Office::Officer, "Donate, Mail to all, Quit, Invite, "},
         {Office::Member, "Donate, Mail to all, Quit, "},
     };
+    apply("Clara");
+    WaitingRequests::sharedInstance()->setAllianceRequestCount(17);
     open("AllianceMainLayer");
     for (const auto& [office, usable] : offices) {
         SCOPED_TRACE(office);
         setOffice(office);
+        tap("Action");
+        EXPECT_EQ(m_oRobot.all("17").size(), office <= Office::Elder ? 2 : 0) << "on the way there, and at its end";
+        RowMenu::closeOf(m_oRobot.see<AllianceOperationLayer>());
         EXPECT_EQ(listOperations(), usable);
         EXPECT_EQ(m_oRobot.sees("Requests: ask"), office == Office::Leader);
     }
@@ -204,9 +209,12 @@ TEST_F(OfficeTest, MembersRiseAndFallAndGo) {
     EXPECT_FALSE(canTap("Demote"));
     tap("Expel");
     EXPECT_TRUE(m_oRobot.sees("Expel Edda from the alliance?"));
-    tap("OK");
+    m_oServer.delay("getAllianceMemberList", 5000);
+    m_oRobot.tap("OK");
+    m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees("The member has been expelled."));
-    EXPECT_FALSE(m_oRobot.sees("Edda"));
+    EXPECT_FALSE(m_oRobot.sees("Edda")) << "before the list is loaded anew";
+    m_oServer.mend("getAllianceMemberList");
     EXPECT_EQ(league().findMember(kEddaId), nullptr);
 
     waitForToast();
@@ -219,6 +227,14 @@ TEST_F(OfficeTest, MembersRiseAndFallAndGo) {
     tap("Back");
     EXPECT_TRUE(m_oRobot.sees("2/35")) << "his home follows";
     EXPECT_EQ(listOperations(), "Donate, Mail to all, Quit, ");
+}
+
+TEST_F(OfficeTest, WhoComesBackHomeSeesWhatOthersHaveGiven) {
+    open("AllianceMainLayer");
+    tap("Members");
+    league().getInfo().set_alliancecoin(7531);
+    tap("Back");
+    EXPECT_TRUE(m_oRobot.sees("7531")) << m_oRobot.describeScreen();
 }
 
 TEST_F(OfficeTest, TheBulletinIsFilteredAndMeasured) {

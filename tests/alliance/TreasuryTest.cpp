@@ -73,7 +73,7 @@ TEST_F(TreasuryTest, MembersGiveWhatTheyType) {
     };
     const Case cases[] = {{17'000'001, 5000, "17000001", "", 17'000'001, 0, 5000},
                           {2000, 5000, "500", "3", 3500, 1500, 4997},
-                          {2000, 5000, "9999", "3", 5000, 0, 4997},
+                          {2000, 5000, "9999", "3", 3000, 2000, 4997},
                           {0, 5000, "", "5000", 5'000'000, 0, 0}};
     for (const Case& c : cases) {
         SCOPED_TRACE(c.contribution);
@@ -101,6 +101,9 @@ TEST_F(TreasuryTest, WhatNobodyHasIsNotGiven) {
     typeAmounts("2001", "11");
     EXPECT_TRUE(m_oRobot.sees("Please enter a valid number."));
     EXPECT_FALSE(canTap("Donate"));
+    typeAmounts("500", "1");
+    typeAmounts("9999", "1");
+    EXPECT_TRUE(m_oRobot.sees("1500")) << "the last amount that he has counts again" << m_oRobot.describeScreen();
 }
 
 TEST_F(TreasuryTest, ATechnologyCostsCoinsOrDiamonds) {
@@ -108,6 +111,7 @@ TEST_F(TreasuryTest, ATechnologyCostsCoinsOrDiamonds) {
     open("AllianceTechLayer");
     EXPECT_EQ(m_oRobot.all("Upgrade").size(), 5) << "the others are secret";
     EXPECT_TRUE(m_oRobot.sees(containing("Common Granary")));
+    EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::TechNotInEffect))) << "also those that nobody has raised yet";
     closeScreen(m_oRobot.find<AllianceTechLayer>());
     struct Case {
         int coins;

@@ -10,5 +10,6 @@ public:
 
     const Column<int> getOfficialID = column("OfficialID");
     static constexpr auto kKey = &BaseAllianceOfficial::getOfficialID;
+    static constexpr bool kLastCounts = true;
     const Column<std::string> getOfficialName = column("OfficialName");
 };

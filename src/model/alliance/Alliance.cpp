@@ -3,8 +3,6 @@
 #include "localdb/Texts.h"
 #include "protocol/VLProtocol.pb.h"
 
-namespace {}  // namespace
-
 void Alliance::read(const getAllianceInfo_AllianceInfo& info) {
     setName(info.alliancename());
     setLevel(info.alliancelevel());

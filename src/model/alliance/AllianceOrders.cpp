@@ -70,10 +70,17 @@ void switchAutoAccept(bool on, const Callback<int>& answered) {
     });
 }
 
+bool endsAtOnce(const Alliance& alliance) {
+    return alliance.getLevel() < 2;
+}
+
 void disbandMyAlliance(bool starts, const Callback<int>& answered) {
     constexpr int kStart = 1;
     constexpr int kStop = 2;
-    requestAllianceChange("disbandAlliance", {getMyRoleId(), starts ? kStart : kStop}, answered, [] {});
+    requestAllianceChange("disbandAlliance", {getMyRoleId(), starts ? kStart : kStop}, answered, [starts] {
+        Alliance* alliance = getMyAlliance();
+        if (alliance != nullptr && !endsAtOnce(*alliance)) alliance->setStatus(starts ? 1 : 0);
+    });
 }
 
 void writeBulletin(const std::string& text, const Callback<int>& answered) {

@@ -21,7 +21,9 @@ void answerInvitation(int64_t allianceId, const std::string& name, bool accepts,
 void quitMyAlliance(const Callback<int>& answered);
 void answerMembershipRequest(int64_t roleId, bool accepts, const Callback<int>& answered);
 void switchAutoAccept(bool on, const Callback<int>& answered);
-/// Starts the end of the alliance, or stops it. One of the first level ends at once.
+/// One of the first level does, and can't be saved any more.
+bool endsAtOnce(const Alliance& alliance);
+/// Starts the end of the alliance, or stops it.
 void disbandMyAlliance(bool starts, const Callback<int>& answered);
 void writeBulletin(const std::string& text, const Callback<int>& answered);
 /// Its funds pay for it.

@@ -29,6 +29,8 @@ void reqAllianceTechs() {
 }
 
 void readAllianceTechs(const getAllianceTechInfo& reply) {
+    // He may have left since he asked.
+    if (getMyRole()->getAllianceId() == 0) return;
     for (const auto& info : reply.alliancetechinfo()) {
         if (!info.has_techid() || !info.has_techlevel() || !info.has_techstatus()) {
             LOG_DEBUG("The structure of t_oTechInfo is invalid");
@@ -38,9 +40,9 @@ void readAllianceTechs(const getAllianceTechInfo& reply) {
         if (tech == nullptr) {
             tech = Tech::create();
             tech->setTechId(info.techid());
-            tech->setTechLevel(info.techlevel());
             DataModel::sharedInstance()->getTechArray().push_back(tech);
         }
+        tech->setTechLevel(info.techlevel());
         tech->setTechStatus(info.techstatus());
         refreshHarvest(*tech);
         LOG_DEBUG("Alliance Tech[%d] update status[%d]", info.techid(), info.techstatus());

@@ -1,5 +1,7 @@
 #include "model/alliance/MyAlliance.h"
 
+#include <utility>
+
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
 #include "localdb/TextConfig.h"
@@ -20,23 +22,33 @@ struct Membership {
     /// Of the alliance that was loaded last.
     Ref<Alliance> record = nullptr;
     AllianceTurn turn = AllianceTurn::None;
+    /// The player has looked at another one since an answer was in doubt.
+    bool hasVisited = false;
 };
 Membership& membership() {
     static Membership& kept = ofSession(Membership());
     return kept;
 }
 
-/// The land that an alliance is lord of brings its members more of everything.
 void setMembership(int64_t id, const std::string& name, AllianceTurn how) {
-    membership() = {.turn = how};
+    membership().record = nullptr;
+    membership().turn = how;
     Role* role = getMyRole();
     if (role == nullptr) return;
-    const LandZhuHouInfo& lords = *DataModel::sharedInstance()->getZhuHouInfo();
     role->setAllianceId(id);
     role->setAllianceName(name);
     role->setGradeId(Office::Unknown);
-    role->setZhuHouType(lords.getZhuHouType(id));
-    role->setIsShuHu(id != 0 && lords.isShouHu(role->getId()));
+    followLandLords(*role);
+}
+
+// Answers don't say which alliance they are about.
+
+bool isNamedLikeMine(const getAllianceInfo& info) {
+    return !info.allianceinfo().empty() && info.allianceinfo(0).alliancename() == getMyRole()->getAllianceName();
+}
+/// It may be the answer to a visit, where the own one never came.
+bool isInDoubt(const getAllianceInfo& info) {
+    return !isNamedLikeMine(info) && std::exchange(membership().hasVisited, false);
 }
 
 void take(int64_t id, const getAllianceInfo& reply) {
@@ -73,12 +85,29 @@ bool hasMyOffice(AllianceRight right) {
 void loadMyAlliance(const Callback<int>& answered) {
     const int64_t id = getMyRole()->getAllianceId();
     const auto respond = [id, answered](const getAllianceInfo& info) {
+        if (isInDoubt(info)) return loadMyAlliance(answered);
         if (info.operatestatus() == iSUCCESS || info.operatestatus() == kDissolved) take(id, info);
         answered(info.operatestatus());
     };
     // Nothing is in the way of who knows it already.
     request(DataModel::sharedInstance(), "getAllianceInfo", {getMyRoleId(), id}, respond,
             {.wait = getMyAlliance() == nullptr, .unanswered = [answered] { answered(kUnanswered); }});
+}
+
+void loadVisitedAlliance(Object* screen, int64_t id, const Callback<const getAllianceInfo&>& answered) {
+    membership().hasVisited = true;
+    const auto respond = [screen, id, answered](const getAllianceInfo& info) {
+        const bool isForMine = isNamedLikeMine(info) && id != getMyRole()->getAllianceId();
+        if (isForMine) return loadVisitedAlliance(screen, id, answered);
+        answered(info);
+    };
+    request(screen, "getAllianceInfo", {getMyRoleId(), id}, respond);
+}
+
+void followLandLords(Role& role) {
+    const LandZhuHouInfo& lords = *DataModel::sharedInstance()->getZhuHouInfo();
+    role.setZhuHouType(lords.getZhuHouType(role.getAllianceId()));
+    role.setIsShuHu(role.getAllianceId() != 0 && lords.isShouHu(role.getId()));
 }
 
 AllianceTurn getAllianceTurn() {

@@ -5,6 +5,9 @@
 #include "model/alliance/Offices.h"
 #include "net/Notices.h"
 
+class Role;
+class getAllianceInfo;
+
 // The alliance that the player is in. The role has its id, its name and the player's office; the rest is its record.
 // All of it changes only with what the server says of this alliance, never of another one, and each change posts
 // "event_alliance_changed".
@@ -18,6 +21,8 @@ bool hasMyOffice(AllianceRight right);
 
 /// Loads it anew. One that no longer exists ends the player's membership. The function hears how it went.
 void loadMyAlliance(const Callback<int>& answered = {});
+/// Asks for another one, that the player only looks at.
+void loadVisitedAlliance(Object* screen, int64_t id, const Callback<const getAllianceInfo&>& answered);
 
 /// The same as requestChange, for what changes the alliance too: its funds, what the player may spend there, its level,
 /// its members. Whatever apply does to the model, the open alliance screen loads the record anew, and so its numbers
@@ -31,6 +36,9 @@ bool requestAllianceChange(MessageNameFor<Apply> message, const Operands& operan
         return run(reply);
     });
 }
+
+/// The land that an alliance is lord of brings its members more of everything.
+void followLandLords(Role& role);
 
 /// How the player last came into an alliance, or out of one.
 enum class AllianceTurn : uint8_t { None, Founded, Joined, Quit, Expelled, Disbanded, Dissolved };

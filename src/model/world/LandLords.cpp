@@ -2,6 +2,7 @@
 
 #include "model/Change.h"
 #include "model/DataModel.h"
+#include "model/alliance/MyAlliance.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -37,9 +38,7 @@ void setLords(const getZhuHouInfo& reply) {
         lord->setLeaderName(one.rolename());
     }
     DataModel::sharedInstance()->setZhuHouInfo(lords);
-    Role& role = *getMyRole();
-    role.setIsShuHu(lords->isShouHu(role.getId()));
-    role.setZhuHouType(lords->getZhuHouType(role.getAllianceId()));
+    followLandLords(*getMyRole());
 }
 
 }  // namespace

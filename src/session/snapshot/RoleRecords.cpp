@@ -3,6 +3,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/TextConfig.h"
 #include "localdb/rows/BaseVip.h"
+#include "model/alliance/MyAlliance.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ void read(const loginToCp_RoleInfo& entry, Role& role) {
     role.setCoin(entry.coin());
     role.setExploit(entry.exploit());
     role.setAllianceId(entry.allianceid());
+    followLandLords(role);
     // It can have changed meanwhile, and comes with the alliance.
     role.setGradeId(0);
     const bool isMember = !entry.alliancename().empty();

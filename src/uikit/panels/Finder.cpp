@@ -3,7 +3,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
-#include "net/Notices.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/TextLook.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -30,7 +30,7 @@ bool Finder::init(const FinderOptions& options, Size size) {
                                    .placeholderColor = kOnBoard.caption}),
                   {.at = at(0.24f, kSearchY)});
     uiAddButton(this, TranslateUI(Text::Search), 0.57f, kSearchY, {this, &Finder::callSearch});
-    uiAddButton(this, TranslateUI(Text::RefreshList), 0.83f, kSearchY, {this, [this] { m_oOptions.refresh(); }});
+    uiAddButton(this, TranslateUI(Text::RefreshList), 0.83f, kSearchY, {this, [this] { ask(""); }});
     Node* below = add(Node::create());
     below->setContentSize({size.width, (1 - kSearchHeight) * size.height});
     m_pList = RowList::addTo(
@@ -39,21 +39,23 @@ bool Finder::init(const FinderOptions& options, Size size) {
                             {options.action.empty() ? TranslateUI(Text::ActionColumn) : options.action, kAskX}},
                 .fill = {this, &Finder::fillRow},
                 .nothing = options.nothing});
-    observe(this, "event_refresh_by_force", &Finder::askAgain);
+    keepLoaded(this, &Finder::load);
     return m_pList != nullptr;
 }
 
-void Finder::askAgain() {
-    if (m_vecCandidates.empty()) m_oOptions.refresh();
+void Finder::ask(const std::string& name) {
+    m_oStrAsked = name;
+    name.empty() ? m_oOptions.refresh() : m_oOptions.search(name);
 }
 
 void Finder::callSearch() {
     const std::string& name = m_pName->getText();
-    if (m_oOptions.isSearchable(name)) m_oOptions.search(name);
+    if (m_oOptions.isSearchable(name)) ask(name);
 }
 
 void Finder::show(const std::vector<Candidate>& candidates) {
     m_vecCandidates = candidates;
+    m_oStrShown = m_oStrAsked;
     m_pList->reload(static_cast<int>(candidates.size()));
     m_pList->scrollToTop();
 }

@@ -60,13 +60,17 @@ public:
     void markAsked(int64_t id);
 
 private:
-    /// What was asked for when the connection broke never came.
-    void askAgain();
+    /// Loads what is shown anew.
+    void load() { ask(m_oStrShown); }
+    /// For a name; for those that the server proposes without one.
+    void ask(const std::string& name);
     void callSearch();
     void fillRow(TableCell* row, int index);
 
     FinderOptions m_oOptions;
     std::vector<Candidate> m_vecCandidates;
+    std::string m_oStrAsked;
+    std::string m_oStrShown;
     EditBox* m_pName = nullptr;
     RowList* m_pList = nullptr;
 };

@@ -25,6 +25,10 @@ void addPortrait(Node* panel, const Role& lord, float x, float y) {
                {.at = frame->at(0.5f, 0.5f)});
 }
 
+void addPresence(Node* row, bool isOnline) {
+    row->add(Sprite::create(isOnline ? "state/online.png" : "state/away.png"), {.at = row->at(0.04f, 0.5f)});
+}
+
 void addCrown(Node* panel, bool isGuardian, const Label& name) {
     panel->removeByTag(kLordCrownTag);
     if (isGuardian) addShuHuIconToNode(panel, {.at = behindText(name), .tag = kLordCrownTag, .scale = 0.3f});

@@ -89,6 +89,13 @@ void TabPages::choose(int index) {
     show(index);
 }
 
+bool TabPages::isChosen(const Node& node) {
+    const Node* parent = node.getParent();
+    if (parent == nullptr) return true;
+    const auto* pages = dynamic_cast<const TabPages*>(parent);
+    return (pages == nullptr || pages->getPage(pages->m_iChosen) == &node) && isChosen(*parent);
+}
+
 void TabPages::show(int index) {
     if (Node* before = getPage(m_iChosen)) before->setVisible(false);
     m_iChosen = index;

@@ -32,6 +32,8 @@ public:
 
     void choose(int index);
     int getChosen() const { return m_iChosen; }
+    /// Whether a node stands on no page but chosen ones, whatever covers them.
+    static bool isChosen(const Node& node);
     MenuItem* getTab(int index) const;
     /// Null before it was chosen.
     Node* getPage(int index) const { return getChildByTag(index); }
