@@ -114,7 +114,7 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
                                       {.at = {left, row->getHeight() / 2}, .anchor = {0, 0.5f}, .scale = kSignScale});
         left = sign->getBoundingBox().right() + 0.3f * margin;
     }
-    row->add(Label::create(timer.text, {.maxWidth = countdown->getBoundingBox().x - 0.3f * margin - left}),
+    row->add(Label::create(timer.text, {.maxWidth = countdown->getBoundingBox().x - 0.5f * margin - left}),
              {.at = {left, row->getHeight() / 2}, .anchor = {0, 0.5f}});
     if (canBeHelped(timer)) {
         uiAddButton(row, TranslateUI(Text::AskHelpForQueue), kButtonX, 0.5f,

@@ -73,16 +73,28 @@ TEST_F(PiecesTest, ANumberOutOfRangeIsCutOrToldOf) {
             {.caption = "Soldiers", .height = 0.5f, .most = 40, .count = 7, .isStrict = isStrict, .changed = {}});
         type("99");
         EXPECT_EQ(picker->getCount(), isStrict ? 0 : 40);
-        EXPECT_FALSE(picker->isInRange());
         m_oRobot.press(Key::Return);
         EXPECT_EQ(m_oRobot.see<EditBox>().getText(), isStrict ? "99" : "40");
         m_oRobot.wait(0.5f);
         EXPECT_EQ(m_oRobot.sees("Please enter a valid number."), isStrict);
         type("12");
         EXPECT_EQ(picker->getCount(), 12);
-        EXPECT_TRUE(picker->isInRange());
         picker->removeFromParent();
     }
+}
+
+TEST_F(PiecesTest, ARefusedNumberGivesWayToTheLastRightOne) {
+    std::vector<bool> told;
+    const auto ended = [&](bool isAccepted) { told.push_back(isAccepted); };
+    const CountPicker* picker = CountPicker::addTo(
+        m_pPanel, {.caption = "Coins", .height = 0.5f, .most = 2000, .changed = {}, .ended = {m_pScreen, ended}});
+    for (const auto& [typed, count] : {std::pair{"9999", 0}, {"500", 500}, {"2001", 500}, {"2000", 2000}}) {
+        type(typed);
+        EXPECT_EQ(picker->getCount(), count) << typed;
+        m_oRobot.press(Key::Return);
+        EXPECT_EQ(m_oRobot.see<EditBox>().getText(), std::to_string(count));
+    }
+    EXPECT_EQ(told, (std::vector<bool>{false, true, false, true}));
 }
 
 TEST_F(PiecesTest, ALongLogIsReadToItsEndAndBack) {
