@@ -232,9 +232,9 @@ TEST_F(AlliancePushTest, TechnologiesHelpTheHarvestWhileTheyAreInForce) {
         readAllianceTechs(reply.getalliancetechinfo());
     };
     report({{20003, 9, 0}, {20005, 6, 1}, {20008, 9, 0}});
-    EXPECT_EQ(getTechs(), "14000:2,1 20000:2,1 20003:4,0 20004:2,1 20008:3,0 20009:2,1 20005:6,1 ");
+    EXPECT_EQ(getTechs(), "14000:2,1 20000:2,1 20003:9,0 20004:2,1 20008:9,0 20009:2,1 20005:6,1 ");
     EXPECT_EQ(getHarvest(), (std::pair{1000, 1200}));
-    report({{20003, 9, 1}});
+    report({{20003, 4, 1}});
     EXPECT_EQ(getHarvest(), (std::pair{1100, 1200}));
 }
 

@@ -96,6 +96,7 @@ TEST_F(PushTest, ThePlayerHearsWhatHisAllianceDecides) {
 }
 
 TEST_F(PushTest, AllianceTechnologiesFollow) {
+    getMyRole()->setAllianceId(5);
     hear("getAllianceTechInfo", "allianceTechInfo { techId: 20003 techLevel: 2 techStatus: 1 }");
     hear("upgradeAllianceTech", "allianceTechId: 20003 techLevel: 3");
     const auto& techs = DataModel::sharedInstance()->getTechArray();
