@@ -4,6 +4,7 @@
 #include "engine/scene/Stage.h"
 #include "heroes/HeroScreens.h"
 #include "model/DataModel.h"
+#include "model/heroes/Hero.h"
 #include "uikit/Screens.h"
 
 namespace {

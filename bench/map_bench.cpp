@@ -8,6 +8,7 @@
 #include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
 #include "model/DataModel.h"
+#include "model/world/MarchInfo.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 

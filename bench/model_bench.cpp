@@ -10,9 +10,13 @@
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/Rooms.h"
+#include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceMgr.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/troops/Troop.h"
+#include "model/world/Marching.h"
 
 namespace {
 

@@ -17,6 +17,7 @@
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/Rooms.h"
+#include "model/role/Role.h"
 #include "model/social/MailStore.h"
 #include "net/Dispatch.h"
 #include "session/Responser.h"

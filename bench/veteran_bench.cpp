@@ -4,6 +4,7 @@
 #include "bench/Compare.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
+#include "model/heroes/Hero.h"
 #include "model/social/MailStore.h"
 
 namespace {

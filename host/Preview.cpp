@@ -1,8 +1,14 @@
 #include "host/Preview.h"
 
 #include "base/BMLog.h"
+#include "city/CityLayer.h"
 #include "engine/io/UserDefaults.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/Weapon.h"
+#include "model/role/Role.h"
+#include "model/troops/Troop.h"
 #include "net/SessionState.h"
 #include "robot/Robot.h"
 #include "sandbox/servers/Ports.h"
@@ -21,7 +27,7 @@ bool logIn(Robot& robot) {
     userDefaults().setInteger("server_port", kGamePort);
     DataModel::sm_oStrTokenKey = "demo";
     // Nobody wants to read the news first.
-    DataModel::sm_bAnnouncement = true;
+    CityLayer::sm_bAnnouncement = true;
     const auto scene = Scene::create();
     Node* root = scene->add(Layer::create());
     root->add(CtrlSyncLayer::create());

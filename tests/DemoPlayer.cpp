@@ -6,6 +6,8 @@
 #include "base/BMClock.h"
 #include "engine/io/UserDefaults.h"
 #include "localdb/Settings.h"
+#include "model/city/City.h"
+#include "model/role/Role.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
 #include "net/Dispatch.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "guide/GuideScreens.h"
+#include "guide/NoviceMissionMainLayer.h"
 #include "model/DataModel.h"
 #include "robot/Robot.h"
 #include "uikit/Screens.h"
@@ -9,7 +10,7 @@
 /// The guide joins the player, as he does in every city and on every map. He keeps his explanations to himself.
 inline void callGuide() {
     registerGuideScreens();
-    DataModel::sm_iNoviceGuideMissionID = INT_MAX;
+    NoviceMissionMainLayer::sm_iNoviceGuideMissionID = INT_MAX;
     stage().getRootLayer()->add(makeScreen("NoviceMissionMainLayer"), {.z = iZ_GUIDE_LAYER, .tag = iTAG_GUIDE_LAYER});
 }
 

@@ -58,7 +58,7 @@ void writeQueue(Lord& lord, Work work, int index, int64_t now, int64_t end) {
 int start(const Ask& ask, Work work, int seconds) {
     const int64_t now = ask.world.now();
     CoolingQueues queues = readQueues(ask.lord(), work);
-    const int queue = queues.chooseCurrent(now);
+    const int queue = queues.choose(now);
     if (!queues.insert(queue, seconds, now)) return 0;
     writeQueue(ask.lord(), work, queue, now, queues.getEnd(queue));
     return queue;

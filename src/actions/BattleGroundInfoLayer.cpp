@@ -6,6 +6,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/panels/Frames.h"

@@ -6,6 +6,8 @@
 #include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/Records.h"
+#include "model/role/Role.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"

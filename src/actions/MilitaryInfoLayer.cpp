@@ -5,6 +5,8 @@
 #include "base/NodeType.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"

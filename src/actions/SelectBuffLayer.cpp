@@ -8,6 +8,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/PropUse.h"
+#include "model/city/City.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopHelper.h"

@@ -5,6 +5,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/world/LandLords.h"
+#include "model/world/LandZhuHouInfo.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/role/Role.h"
 #include "model/social/SensitiveWords.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"

@@ -6,6 +6,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
+#include "model/role/Role.h"
 #include "model/social/SensitiveWords.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/BMMessageBox.h"

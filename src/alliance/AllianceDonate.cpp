@@ -5,6 +5,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/AllianceFunds.h"
+#include "model/role/Role.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"

@@ -10,6 +10,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/alliance/MyAlliance.h"
+#include "model/role/Role.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/ScrollableText.h"

@@ -7,6 +7,8 @@
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/troops/Troop.h"
 #include "net/Request.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/TextUnderLine.h"

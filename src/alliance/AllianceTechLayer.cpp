@@ -14,6 +14,7 @@
 #include "model/alliance/AllianceFunds.h"
 #include "model/alliance/AllianceTechs.h"
 #include "model/alliance/MyAlliance.h"
+#include "model/city/Tech.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"

@@ -7,6 +7,7 @@
 #include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"

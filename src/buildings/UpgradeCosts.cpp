@@ -3,6 +3,7 @@
 #include "base/TimeText.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/UpgradeCost.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/PanelParts.h"

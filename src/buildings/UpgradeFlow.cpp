@@ -9,6 +9,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/UpgradeCost.h"
 #include "net/Request.h"
@@ -56,17 +57,17 @@ void UpgradeFlow::callUpgrade() {
     if (!cost || city == nullptr) return;
     if (city->getTotalGrain() >= cost->grain && city->getTotalIron() >= cost->iron) return reqUpgrade(false);
     LOG_DEBUG("resource short，client neglect the require");
+    // The building may lose levels in a fire meanwhile.
+    const auto getPrice = [building = m_pBuilding] {
+        const std::optional<UpgradeCost> now = getUpgradeCost(*building);
+        return now ? int64_t{now->diamonds} : -1;
+    };
     offerDiamonds({.price = cost->diamonds,
                    .after = TranslateUI(Text::ToUpgradeAnyway),
-                   .title = TranslateUI(Text::NotEnoughResources)},
-                  {this, [this, agreed = cost->diamonds] { upgradeByMoney(agreed); }});
-}
-
-void UpgradeFlow::upgradeByMoney(int64_t agreed) {
-    // The building may have lost levels in a fire since the price was named.
-    const std::optional<UpgradeCost> cost = getUpgradeCost(*m_pBuilding);
-    if (!cost || cost->diamonds != agreed) return callUpgrade();
-    reqUpgrade(true);
+                   .title = TranslateUI(Text::NotEnoughResources),
+                   .priceNow = getPrice,
+                   .priceChanged = {this, &UpgradeFlow::callUpgrade}},
+                  {this, [this] { reqUpgrade(true); }});
 }
 
 void UpgradeFlow::reqUpgrade(bool byDiamonds) {
@@ -92,16 +93,15 @@ void UpgradeFlow::showLevelUp() {
 
 void UpgradeFlow::offerQueue() {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
-    const int queue = cooling.getBuildCoolingCount().queue;
-    const int cost = cooling.getBuildQueueClearCosts(queue);
+    const auto clear = cooling.getQueueClear(QueueKind::Build, cooling.getShownQueue(QueueKind::Build).queue);
     const QueueHelp* help = findQueueHelp();
     const bool isHelpable = help != nullptr && help->getClearCount() > 0;
-    m_pOffer = QueueOffer::show({.cost = cost,
-                                 .clear = {this, [=, this] { clearCoolByMoney(queue, cost); }},
+    m_pOffer = QueueOffer::show({.cost = clear.price,
+                                 .clear = {this, [=, this] { clearCoolByMoney(clear); }},
                                  .help = isHelpable ? Callback<>{this, askForHelp} : nullptr});
 }
 
-void UpgradeFlow::clearCoolByMoney(int queue, int cost) {
+void UpgradeFlow::clearCoolByMoney(const CoolingManager::QueueClear& clear) {
     const auto closeOffer = [this] {
         if (m_oOptions.closesOfferToRecharge && m_pOffer) m_pOffer->removeFromParent();
     };
@@ -111,9 +111,8 @@ void UpgradeFlow::clearCoolByMoney(int queue, int cost) {
         if (m_pOffer) m_pOffer->removeFromParent();
         return showToast(TranslateUI(Text::BuildingQueueFree));
     }
-    if (!checkDiamonds(cost, {this, closeOffer})) return;
-    cooling.setCoolingTarget({this, [this, cost](int status) { clearBuildingCoolQueue(status, cost); }});
-    cooling.callClearBuildCooling(queue);
+    if (!checkDiamonds(clear.price, {this, closeOffer})) return;
+    cooling.clearQueue(clear, {this, [=, this](int status) { clearBuildingCoolQueue(status, clear.price); }});
 }
 
 void UpgradeFlow::clearBuildingCoolQueue(int status, int cost) {

@@ -2,6 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
+#include "model/city/CoolingManager.h"
 #include "model/city/Upgrade.h"
 
 class QueueOffer;
@@ -33,9 +34,8 @@ public:
 
 private:
     void offerQueue();
-    void clearCoolByMoney(int queue, int cost);
+    void clearCoolByMoney(const CoolingManager::QueueClear& clear);
     void clearBuildingCoolQueue(int status, int cost);
-    void upgradeByMoney(int64_t agreed);
     void reqUpgrade(bool byDiamonds);
     void respUpgrade(int status);
     void showLevelUp();

@@ -15,6 +15,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
+#include "model/role/Role.h"
 #include "model/social/SensitiveWords.h"
 #include "session/Responser.h"
 #include "uikit/Addressee.h"

@@ -6,6 +6,8 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/City.h"
+#include "model/world/WorldBoss.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Roots.h"
@@ -24,8 +26,8 @@ void respGetBossPosition(const getNearestBoss& boss) {
 }  // namespace
 
 void goToBoss(Node* asker) {
-    if (DataModel::sm_llBossTime > getMillisServer()) {
-        const std::string left = formatSecondEx((DataModel::sm_llBossTime - getMillisServer()) / 1000);
+    if (WorldBoss::sm_llBossTime > getMillisServer()) {
+        const std::string left = formatSecondEx((WorldBoss::sm_llBossTime - getMillisServer()) / 1000);
         return showToast(formatStr(TranslateUI(Text::WorldBossComesIn), left));
     }
     request(asker, "getNearestBoss", {getMyRoleId(), getMyCity()->getId()}, respGetBossPosition, {.wait = false});

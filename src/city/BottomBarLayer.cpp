@@ -11,6 +11,7 @@
 #include "engine/views/ScrollView.h"
 #include "model/DataModel.h"
 #include "model/alliance/WaitingRequests.h"
+#include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/social/MailLimits.h"
 #include "model/social/MessageCentre.h"
@@ -173,7 +174,6 @@ void BottomBarLayer::unlockEarned() {
 }
 
 void BottomBarLayer::unlockBottomMenu(const BottomEntry& unlocked, size_t place) {
-    post("event_open_novice_hint", std::string(unlocked.picture));
     BottomMenuItemLayer* entry = addEntry(unlocked, getEntryX(place));
     entry->setVisible(false);
     m_vecEntries.insert(m_vecEntries.begin() + static_cast<std::ptrdiff_t>(place), entry);

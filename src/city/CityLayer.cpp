@@ -14,6 +14,7 @@
 #include "localdb/rows/BaseBuildLoc.h"
 #include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -129,7 +130,7 @@ void CityLayer::missionPaid() {
 }
 
 void CityLayer::showNotices() {
-    DataModel::sm_bAnnouncement = true;
+    sm_bAnnouncement = true;
     openScreen(makeScreen("SysNoticeBoardLayer"), {.in = this, .z = kNoticesZ});
 }
 

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "base/Lifetime.h"
 #include "engine/scene/Layer.h"
 #include "model/ModelTypes.h"
 
@@ -16,6 +17,9 @@ public:
     void onEnter() override;
     /// Off while a screen covers the city. When it comes back, its buildings show what has become of them.
     void setTouchEnabled(bool enabled) override;
+
+    /// The notice board was shown.
+    inline static bool& sm_bAnnouncement = ofSession(false);
 
 protected:
     /// What tells one from the other.

@@ -17,6 +17,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
@@ -59,7 +60,7 @@ void CityMenuLayer::onEnter() {
     Layer::onEnter();
     addPanels();
     Responser::sharedInstance()->reqGetZhuHouInfo();
-    DataModel::sm_bCheckActivityOver = false;
+    RegionSwitch::sm_bIsReady = false;
     scheduleOnce({this, &CityMenuLayer::checkActivities}, 0.1f);
 }
 
@@ -101,11 +102,11 @@ void CityMenuLayer::callMissionHint() {
 
 void CityMenuLayer::checkActivities() {
     request(this, "getActivity", {getMyRoleId()}, &CityMenuLayer::respActivities,
-            {.unanswered = [] { DataModel::sm_bCheckActivityOver = true; }});
+            {.unanswered = [] { RegionSwitch::sm_bIsReady = true; }});
 }
 
 void CityMenuLayer::respActivities(const getActivity& list) {
-    const bool isLate = std::exchange(DataModel::sm_bCheckActivityOver, true);
+    const bool isLate = std::exchange(RegionSwitch::sm_bIsReady, true);
     if (list.operatestatus() != iSUCCESS) return alertRespInfo(list.operatestatus());
     Responser::applyActivityStatus(list);
     const bool isFirst = std::exchange(DataModel::sm_bNeedOpenMeiRiCZ, false);

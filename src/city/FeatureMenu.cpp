@@ -12,6 +12,8 @@
 #include "model/alliance/WaitingRequests.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/DueAdvice.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/shop/DailyRecharge.h"
 #include "model/social/MessageCentre.h"
@@ -61,8 +63,8 @@ constexpr Advice kAdvice[] = {{kBindingEntry, 1, 15, false}, {kRatingEntry, 2, 2
 /// 0 for none.
 int getDueAdvice() {
     for (const Advice& advice : kAdvice) {
-        if (advice.status != DataModel::sm_iSysActStatus || getMyRole()->getLevel() < advice.level) continue;
-        if (!advice.isOnlyInStores || DataModel::sm_iVersionMode == 1) return advice.entry;
+        if (advice.status != DueAdvice::sm_iSysActStatus || getMyRole()->getLevel() < advice.level) continue;
+        if (!advice.isOnlyInStores || DueAdvice::sm_iVersionMode == 1) return advice.entry;
     }
     return 0;
 }
@@ -117,7 +119,7 @@ bool FeatureMenu::init() {
     arrange(false);
     refreshGlows();
     const auto unfold = [this] {
-        if (!DataModel::sm_bPullMenuOpen) callPulldownMenu();
+        if (!sm_bPullMenuOpen) callPulldownMenu();
     };
     nameThing(*child<MenuItem>(kMissionsEntry), Thing::Missions, {this, unfold});
     nameThing(*child<MenuItem>(kWarTrainingEntry), Thing::WarTraining, {this, unfold});
@@ -178,12 +180,12 @@ void FeatureMenu::arrangeColumn(bool slides) {
         const bool isUnlocked = m_setUnlocked.contains(button->getTag());
         if (isUnlocked) ++slot;
         const Point place = at(0.94f, kMenuRowHeight - 0.1f * static_cast<float>(slot));
-        put(button, isUnlocked && DataModel::sm_bPullMenuOpen, place, slides);
+        put(button, isUnlocked && sm_bPullMenuOpen, place, slides);
     }
 }
 
 void FeatureMenu::arrangeRow(bool slides) {
-    const bool isOpen = DataModel::sm_bPullMenuOpen;
+    const bool isOpen = sm_bPullMenuOpen;
     const int advice = getDueAdvice();
     for (MenuItem* button : m_vecAdvice)
         put(button, isOpen && button->getTag() == advice, at(0.8f, kMenuRowHeight), slides);
@@ -200,8 +202,8 @@ void FeatureMenu::arrangeRow(bool slides) {
 }
 
 void FeatureMenu::arrangeToggles() {
-    m_pFold->setVisible(DataModel::sm_bPullMenuOpen);
-    m_pUnfold->setVisible(!DataModel::sm_bPullMenuOpen);
+    m_pFold->setVisible(sm_bPullMenuOpen);
+    m_pUnfold->setVisible(!sm_bPullMenuOpen);
 }
 
 void FeatureMenu::put(MenuItem* button, bool isShown, Point place, bool slides) const {
@@ -251,7 +253,7 @@ void FeatureMenu::refreshBoss() {
 
 void FeatureMenu::unlockCopies() {
     m_setUnlocked.insert(kCopiesEntry);
-    if (!DataModel::sm_bPullMenuOpen) return;
+    if (!sm_bPullMenuOpen) return;
     std::vector<Point> before;
     for (const MenuItem* button : m_vecColumn) before.push_back(button->getPosition());
     arrangeColumn(false);
@@ -269,7 +271,7 @@ void FeatureMenu::callPulldownMenu() {
     if (m_bSlides) return;
     AudioMgr::sharedInstance().musicButtonClick();
     m_bSlides = true;
-    DataModel::sm_bPullMenuOpen = !DataModel::sm_bPullMenuOpen;
+    sm_bPullMenuOpen = !sm_bPullMenuOpen;
     arrange(true);
     scheduleOnce({this,
                   [this] {

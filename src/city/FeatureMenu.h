@@ -3,6 +3,7 @@
 #include <set>
 #include <vector>
 
+#include "base/Lifetime.h"
 #include "city/MenuEntries.h"
 #include "engine/controls/Menu.h"
 
@@ -17,6 +18,8 @@ public:
     bool getLockStatus() const { return m_bLocked; }
 
 private:
+    inline static bool& sm_bPullMenuOpen = ofSession(true);
+
     struct Feature;
     static const Feature kFeatures[];
 

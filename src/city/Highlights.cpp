@@ -5,6 +5,7 @@
 #include "engine/render/Pictures.h"
 #include "model/DataModel.h"
 #include "model/city/CoolingManager.h"
+#include "model/troops/Troop.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {

@@ -8,6 +8,7 @@
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
@@ -91,8 +92,8 @@ void InnerCityLayer::refreshLook(Node& building) {
 void InnerCityLayer::onEnter() {
     CityLayer::onEnter();
     welcomeBack();
-    if (Mission::getMissionPrimary()->getId() <= kFirstHero) DataModel::sm_bAnnouncement = true;
-    if (!DataModel::sm_bAnnouncement) showNotices();
+    if (Mission::getMissionPrimary()->getId() <= kFirstHero) sm_bAnnouncement = true;
+    if (!sm_bAnnouncement) showNotices();
 }
 
 void InnerCityLayer::welcomeBack() {

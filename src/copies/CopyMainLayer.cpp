@@ -14,6 +14,7 @@
 #include "model/battle/SoldierCard.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
@@ -335,6 +336,5 @@ void CopyMainLayer::respBuyCopyCount(int status) {
     if (status == iSUCCESS) return showToast(TranslateUI(Text::AttemptBought));
     if (status != kLimitReached) return alertRespInfo(status);
     if (getMyRole()->getVipLevel() >= kHighestVip) return showWarning(TranslateUI(Text::NoMoreAttemptsToday));
-    if (BMMessageBox* box = BMMessageBox::show({.text = TranslateUI(Text::NoMoreAttemptsAtVipLevel)}))
-        box->setOpenRecharge();
+    BMMessageBox::offerRecharge({}, TranslateUI(Text::NoMoreAttemptsAtVipLevel));
 }

@@ -16,6 +16,7 @@
 #include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/role/Role.h"
 #include "model/world/Neighbours.h"
 #include "net/Notices.h"
 #include "net/Request.h"

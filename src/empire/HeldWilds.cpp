@@ -9,9 +9,11 @@
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/role/Role.h"
 #include "model/world/WildHelper.h"
 #include "net/Notices.h"
-#include "session/AutoRequester.h"
+#include "session/Responser.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/WildLook.h"
@@ -64,6 +66,6 @@ void HeldWilds::fillWild(Node* strip, int index) {
 }
 
 void HeldWilds::callAbandonWild(const Ref<WildNode>& wild) {
-    const auto giveUp = [wild] { AutoRequester::sharedInstance()->reqAbandonWildOccupy(*wild); };
+    const auto giveUp = [wild] { Responser::sharedInstance()->reqAbandonWild(wild->getId()); };
     BMMessageBox::show({.text = TranslateUI(Text::AskGiveUpWildLand), .ok = {this, giveUp}});
 }

@@ -9,6 +9,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
 #include "model/heroes/HeroHelper.h"

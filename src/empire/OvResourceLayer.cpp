@@ -4,9 +4,11 @@
 #include "localdb/Row.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
 #include "model/city/Storage.h"
+#include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
 

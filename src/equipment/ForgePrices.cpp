@@ -5,6 +5,7 @@
 #include "equipment/TextPlate.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/ResourceIcons.h"

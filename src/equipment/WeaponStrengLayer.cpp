@@ -10,6 +10,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/heroes/EquipmentRules.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"

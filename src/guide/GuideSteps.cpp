@@ -5,8 +5,12 @@
 #include "base/SceneTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/MissionIds.h"
+#include "model/guide/MissionManager.h"
+#include "model/role/Role.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "uikit/NodeVisibility.h"
 
@@ -31,7 +35,7 @@ bool areBuildersFree() {
     return true;
 }
 bool hasLearntWar() {
-    return DataModel::sm_bIsMission;
+    return MissionManager::sm_bKnowsWar;
 }
 /// He has a troop that can take it on with the peasant's people, or nobody else at home.
 bool isTroopStrong() {

@@ -88,9 +88,8 @@ void NoviceMissionMainLayer::openMission() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const int id = mission->getId();
     const int text = getExplanation(id);
-    if (text == 0 || mission->getStatus() == MissionStatus::Finished || id <= DataModel::sm_iNoviceGuideMissionID)
-        return;
-    DataModel::sm_iNoviceGuideMissionID = id;
+    if (text == 0 || mission->getStatus() == MissionStatus::Finished || id <= sm_iNoviceGuideMissionID) return;
+    sm_iNoviceGuideMissionID = id;
     LOG_DEBUG("startMissionByID[%d]", id);
     show({});
     m_iExplanation = text;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Lifetime.h"
 #include "engine/scene/Layer.h"
 #include "guide/GuideSteps.h"
 #include "localdb/Texts.h"
@@ -16,6 +17,9 @@ public:
     static Ref<NoviceMissionMainLayer> create() { return make<NoviceMissionMainLayer>(); }
     bool init() override;
     void onEnter() override;
+
+    /// The last mission that was explained.
+    inline static int& sm_iNoviceGuideMissionID = ofSession(0);
 
     bool touchBegan(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;

@@ -7,6 +7,7 @@
 #include "model/DataModel.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroRules.h"
+#include "model/role/Role.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"

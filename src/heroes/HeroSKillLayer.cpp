@@ -11,6 +11,7 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/HeroSkills.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"

@@ -16,6 +16,8 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroLessons.h"
+#include "model/heroes/HeroTraining.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/Screens.h"

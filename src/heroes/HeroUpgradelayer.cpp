@@ -15,6 +15,7 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/StarUp.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"

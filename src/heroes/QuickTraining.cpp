@@ -8,6 +8,7 @@
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
 #include "model/heroes/HeroLessons.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/Things.h"

@@ -8,6 +8,7 @@
 #include "model/DataModel.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/Recruitment.h"
+#include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"

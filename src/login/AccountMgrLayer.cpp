@@ -3,6 +3,9 @@
 #include "localdb/Texts.h"
 #include "login/RegisterLayer.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/role/Role.h"
+#include "model/role/ServerInfo.h"
 #include "session/CtrlFunc.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
@@ -51,7 +54,7 @@ void AccountMgrLayer::addFacts(const Role& lord) {
           {"vista/star.png", Text::MemberLevel, std::to_string(lord.getLevel())},
           {"vista/alliance.png", Text::MemberAlliance,
            alliance.empty() ? TextConfig::getText(TextFile::StrPool, kNoAlliance) : alliance},
-          {"vista/server.png", Text::ServerOfAccount, DataModel::sm_serverName}}) {
+          {"vista/server.png", Text::ServerOfAccount, ServerInfo::sm_serverName}}) {
         if (!value.empty()) uiAddFact(this, emblem, TranslateUI(caption), value, height);
         height -= 0.075f;
     }

@@ -10,8 +10,8 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
-#include "net/Request.h"
-#include "protocol/VLProtocol.pb.h"
+#include "model/role/House.h"
+#include "model/role/Role.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 
@@ -94,17 +94,13 @@ void CreateFamilyLayer::choose(size_t index) {
 }
 
 void CreateFamilyLayer::callConfirm() {
-    const RaceType house = kHouses[m_iHouse].type;
-    request(this, "chooseRace", {getMyRoleId(), house},
-            [this, house](const chooseRace& reply) { respChooseRace(reply, house); });
+    chooseHouse(kHouses[m_iHouse].type, {this, &CreateFamilyLayer::respChooseRace});
 }
 
-void CreateFamilyLayer::respChooseRace(const chooseRace& reply, RaceType house) {
-    const int status = reply.operatestatus();
+void CreateFamilyLayer::respChooseRace(int status) {
     if (status == kNothingChanged) return LOG_WARN("The house has not changed");
     if (status != iSUCCESS) return alertRespInfo(status);
     jntFBLogEvent("select_family");
     jntAFLogEvent("select_family");
-    getMyRole()->setRaceType(house);
     m_oChosen();
 }

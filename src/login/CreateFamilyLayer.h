@@ -6,7 +6,6 @@
 #include "engine/scene/Layer.h"
 #include "model/ModelTypes.h"
 
-class chooseRace;
 class Label;
 class PanelTitle;
 
@@ -22,7 +21,7 @@ private:
     void addTexts();
     void choose(size_t index);
     void callConfirm();
-    void respChooseRace(const chooseRace& reply, RaceType house);
+    void respChooseRace(int status);
 
     std::vector<MenuItem*> m_vecHouses;
     size_t m_iHouse = 0;

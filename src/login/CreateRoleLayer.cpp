@@ -15,7 +15,9 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/LordName.h"
+#include "model/role/Role.h"
 #include "model/role/RoleReport.h"
+#include "model/role/ServerInfo.h"
 #include "model/social/SensitiveWords.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -65,7 +67,7 @@ bool CreateRoleLayer::init(const Callback<>& created) {
     addLine(this, Text::ChooseName, 0.26f);
     for (const float height : {0.88f, 0.3f, 0.14f}) addDivider(this, height);
     // Nobody can have been invited to a new server.
-    if (DataModel::sm_iIsnew != 1) addCodeBox();
+    if (ServerInfo::sm_iIsnew != 1) addCodeBox();
     addLords();
     addNameBox();
     uiAddButton(this, TranslateUI(Text::Create), 0.5f, 0.08f, {this, &CreateRoleLayer::callCreate}, ButtonSize::L);

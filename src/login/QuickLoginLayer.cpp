@@ -117,7 +117,7 @@ void QuickLoginLayer::reqServerInfo() {
 
 void QuickLoginLayer::respServerInfo(const std::optional<ServerNews>& news) {
     if (!news) return;
-    if (news->isWhiteUser) DataModel::sm_iWhiteUser = *news->isWhiteUser;
+    if (news->isWhiteUser) sm_iWhiteUser = *news->isWhiteUser;
     takeAddresses(news->addresses);
     m_oServers = news->servers;
     const bool hasServer = !m_oServers.getListed().empty();
@@ -187,8 +187,8 @@ void QuickLoginLayer::choose(int index) {
 void QuickLoginLayer::callEnterGame() {
     const Ref<ServerInfo> server = m_oServers.getServerInfoByIndex(m_iChosen);
     if (server == nullptr) return showToast(TranslateUI(Text::ChooseServerFirst));
-    DataModel::sm_serverName = server->getServerName();
-    if (server->getStatus() == kClosedToMost && DataModel::sm_iWhiteUser == 0)
+    ServerInfo::sm_serverName = server->getServerName();
+    if (server->getStatus() == kClosedToMost && sm_iWhiteUser == 0)
         return showToast(TranslateUI(Text::ServerInMaintenance));
     if (server->getServerIsFull()) return showWarning(TextConfig::getText(TextFile::SystemSet, 100));
     const int version = verifyVersion(GameConfigs::shareConfigs().getGameVersion(), *server);
@@ -213,7 +213,7 @@ void QuickLoginLayer::goToNextStep(const ServerInfo& server) {
     LOG_DEBUG("%s:%d, recharge number %d, server id %s", server.getIp(), server.getPort(), server.getRechargeNumber(),
               server.getServerId());
     Settings::sharedInstance().setValueForKey(std::to_string(server.getServerIndex()), kLastServer);
-    DataModel::sm_iIsnew = server.getIsnew();
+    ServerInfo::sm_iIsnew = server.getIsnew();
     showRoot("LoadingLayer");
 }
 

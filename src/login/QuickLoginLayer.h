@@ -20,6 +20,9 @@ public:
     void touchEnded(const Touch& touch) override;
 
 private:
+    /// The player may enter servers that are closed to most.
+    inline static int& sm_iWhiteUser = ofSession(0);
+
     void loadModel();
     void addButtons();
     void addWaitHint();

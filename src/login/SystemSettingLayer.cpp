@@ -11,6 +11,8 @@
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/City.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/role/RoleReport.h"
 #include "net/Notices.h"
@@ -50,7 +52,7 @@ bool SystemSettingLayer::init() {
 void SystemSettingLayer::onEnter() {
     Layer::onEnter();
     observe(this, "event_upgrade_account_succeed", &SystemSettingLayer::eventAccountRegistered);
-    if (!DataModel::sm_bSysNoticeBoard) reqVipStatus("getSettingInfo", {getMyRoleId()});
+    if (!sm_oVipVisibility) reqVipStatus("getSettingInfo", {getMyRoleId()});
 }
 
 void SystemSettingLayer::addSwitches() {
@@ -115,9 +117,8 @@ void SystemSettingLayer::eventAccountRegistered() {
 
 void SystemSettingLayer::reqVipStatus(MessageName message, const Operands& operands) {
     const auto apply = [](const args& reply) {
-        DataModel::sm_iSysNoticeBoard =
+        sm_oVipVisibility =
             reply.has_changevipstatus() ? reply.changevipstatus().vipstatus() : reply.getsettinginfo().vipstatus();
-        DataModel::sm_bSysNoticeBoard = true;
     };
     requestChange(message, operands, Callback<int>{this, &SystemSettingLayer::respVipStatus}, apply);
 }
@@ -128,7 +129,7 @@ void SystemSettingLayer::respVipStatus(int status) {
 }
 
 void SystemSettingLayer::showVipStatus() {
-    const int shown = std::max(DataModel::sm_iSysNoticeBoard, 0);
+    const int shown = std::max(sm_oVipVisibility.value_or(0), 0);
     m_pVipMark->setVisible((shown & kMarkBit) != 0);
     m_pVipLogin->setVisible((shown & kLoginBit) != 0);
 }

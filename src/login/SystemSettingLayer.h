@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+
+#include "base/Lifetime.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
 #include "net/Request.h"
@@ -15,6 +18,9 @@ public:
     void onEnter() override;
 
     void callManageAccount();
+
+    /// What others see of the player's VIP level, in bits; nothing until the server has told.
+    inline static std::optional<int>& sm_oVipVisibility = ofSession<std::optional<int>>();
 
 private:
     void addSwitches();

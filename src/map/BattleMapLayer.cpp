@@ -26,6 +26,7 @@
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/OwnMarches.h"
+#include "uikit/maps/ShownLand.h"
 #include "uikit/maps/TroopSprite.h"
 
 namespace {
@@ -42,7 +43,7 @@ constexpr ColorAlpha kDark{0, 0, 0, 168};
 constexpr float kRefreshSeconds = 0.267f;
 
 bool isCurrentLand(int land) {
-    return land == DataModel::sm_eLandType;
+    return land == ShownLand::sm_eLandType;
 }
 
 Point toMap(Point cell) {
@@ -66,7 +67,7 @@ ScreenWith<getMapInfo_NodeInfo> getPopUp(NodeType type) {
 bool BattleMapLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_LAYER_BATTLE_MAP);
-    if (DataModel::sm_eLandType < 1) DataModel::sm_eLandType = getLandIdOfMyCity();
+    if (ShownLand::sm_eLandType < 1) ShownLand::sm_eLandType = getLandIdOfMyCity();
     if (!addMap()) return false;
     m_pDark = add(ColorLayer::create(kDark), {.z = kDarkZ});
     addRootParts(this);
@@ -126,7 +127,7 @@ void BattleMapLayer::refresh() {
 }
 
 void BattleMapLayer::refreshGround() {
-    if (std::exchange(m_iLand, DataModel::sm_eLandType) == DataModel::sm_eLandType) return;
+    if (std::exchange(m_iLand, ShownLand::sm_eLandType) == ShownLand::sm_eLandType) return;
     m_pGround->setTiles(formatStr("AdrMain/land_tiles_%d.png", m_iLand));
 }
 
@@ -196,7 +197,7 @@ void BattleMapLayer::eventRefreshMoveMyCity() {
 
 void BattleMapLayer::eventLocateCoord(int64_t nodeId) {
     const Point cell = getCell(static_cast<int>(nodeId));
-    m_iWonder = combine(DataModel::sm_eLandType, static_cast<int>(cell.x), static_cast<int>(cell.y));
+    m_iWonder = combine(ShownLand::sm_eLandType, static_cast<int>(cell.x), static_cast<int>(cell.y));
     locate(cell);
 }
 

@@ -17,6 +17,7 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 
@@ -49,7 +50,7 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     setTag(iTAG_BOSS_INFO);
     LOG_DEBUG("%s", node.ShortDebugString());
     m_oNode = node;
-    m_lEndMillis = DataModel::sm_llBossTime + DataModel::sm_llBossDuration;
+    m_lEndMillis = WorldBoss::sm_llBossTime + WorldBoss::sm_llBossDuration;
     const NodePlace cell = resolve(node.nodeid());
     m_pPanel =
         uiAddWindow(this, {.title = formatStr(TextConfig::getText(TextFile::StrPool, kBossTitle), cell.x, cell.y)})
@@ -108,7 +109,7 @@ void BossInfoLayer::addDefenders() {
 
 void BossInfoLayer::refreshTime() {
     const int64_t millis = m_lEndMillis - getMillisServer();
-    if (millis >= 0 && DataModel::sm_bIsBossTime) return m_pTimeLeft->setText(formatSecondEx(millis / 1000));
+    if (millis >= 0 && WorldBoss::sm_bIsBossTime) return m_pTimeLeft->setText(formatSecondEx(millis / 1000));
     LOG_DEBUG("The boss leaves");
     closeScreen(this);
 }
@@ -123,7 +124,7 @@ void BossInfoLayer::eventTurnRebelToVillage(int nodeId) {
 }
 
 void BossInfoLayer::callMilitary() {
-    if (DataModel::sm_eLandType != getLandIdOfMyCity() || isUnderProtection(m_oNode))
+    if (ShownLand::sm_eLandType != getLandIdOfMyCity() || isUnderProtection(m_oNode))
         return showToast(TranslateUI(Text::CantCrossToOtherLand));
     openMilitary(m_oNode, this);
 }

@@ -3,6 +3,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/CityMove.h"
+#include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/CityMoveCheck.h"
@@ -21,8 +22,8 @@ void choosePayment(int nodeId, const Callback<>& asked) {
         offerDiamonds(
             {.price = kMovePrice, .after = TranslateUI(Text::ToBringCityHere), .reason = TranslateUI(Text::NoMoveCard)},
             {asked.owner(), [move] { move(true); }});
-    } else if (BMMessageBox* box = BMMessageBox::show({.text = TranslateUI(Text::NeitherMoveCardNorDiamonds)})) {
-        box->setOpenRecharge();
+    } else {
+        BMMessageBox::offerRecharge({}, TranslateUI(Text::NeitherMoveCardNorDiamonds));
     }
 }
 

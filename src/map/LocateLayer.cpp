@@ -7,6 +7,7 @@
 #include "model/DataModel.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/RadioMenu.h"
 
@@ -60,7 +61,7 @@ void LocateLayer::addLands(Node* panel) {
                              {this, [this, id = land.id] { m_iLand = id; }}),
                   {.at = panel->at(kGoalLeft, land.height), .tag = land.id, .anchor = {0, 0.5f}});
     }
-    const int current = DataModel::sm_eLandType;
+    const int current = ShownLand::sm_eLandType;
     m_iLand = current == 1 || current == 2 ? current : 3;
     menu->setSelectedRadioItem(menu->child<MenuItem>(m_iLand));
 }

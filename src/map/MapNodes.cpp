@@ -10,6 +10,7 @@
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/maps/ShownLand.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -61,7 +62,7 @@ void MapNodes::showAround(Point cell) {
     const auto [top, bottom] = range(cell.y, kSurroundings.y);
     for (int x = left; x <= right; ++x) {
         for (int y = top; y <= bottom; ++y) {
-            const int nodeId = combine(DataModel::sm_eLandType, x, y);
+            const int nodeId = combine(ShownLand::sm_eLandType, x, y);
             const bool isInWindow = kWindow.contains(getCell(nodeId) - cell);
             refresh(nodeId, getNodeLook(nodeId, isInWindow ? m_pCache->getNodeInfoByNodeId(nodeId) : nullptr));
         }
@@ -71,7 +72,7 @@ void MapNodes::showAround(Point cell) {
 void MapNodes::clearFar(Point cell) {
     std::vector<int> far;
     for (const auto& [nodeId, shown] : m_mapShown) {
-        const bool isHere = getLandId(nodeId) == DataModel::sm_eLandType;
+        const bool isHere = getLandId(nodeId) == ShownLand::sm_eLandType;
         if (!isHere || !kSurroundings.contains(getCell(nodeId) - cell)) far.push_back(nodeId);
     }
     for (const int nodeId : far) refresh(nodeId, {});

@@ -8,8 +8,10 @@
 #include "localdb/VarMgr.h"
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "model/role/RoleHelper.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/world/Enemy.h"
 #include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -17,6 +19,7 @@
 #include "session/results/Occupiers.h"
 #include "uikit/alerts/StatusAlerts.h"
 #include "uikit/maps/MapPlaces.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -104,7 +107,7 @@ void NodeCache::requestMapData(Point cell) {
 
 void NodeCache::reqGetMapInfo(Point cell) {
     m_oAsked = cell;
-    const int nodeId = combine(DataModel::sm_eLandType, static_cast<int>(cell.x), static_cast<int>(cell.y));
+    const int nodeId = combine(ShownLand::sm_eLandType, static_cast<int>(cell.x), static_cast<int>(cell.y));
     LOG_DEBUG("t_iNodeId = %d", nodeId);
     request(this, "getMapInfo", {getMyRoleId(), 0, nodeId, getViewIds(cell)},
             [this, cell](const getMapInfo& reply) { respGetMapInfo(reply, cell); },
@@ -157,7 +160,7 @@ void NodeCache::rmNodeMarks(int nodeId) {
 
 void NodeCache::updateNodeOccupyView(const NodeOccupier& occupier) {
     const int nodeId = occupier.nodeId;
-    if (getLandId(nodeId) != DataModel::sm_eLandType) return LOG_DEBUG("The node %d lies elsewhere", nodeId);
+    if (getLandId(nodeId) != ShownLand::sm_eLandType) return LOG_DEBUG("The node %d lies elsewhere", nodeId);
     const bool isFreed = occupier.name == getMyRole()->getName() && findCityAt(nodeId) != nullptr;
     if (isFreed || occupier.name.empty()) return change(nodeId, clearOccupier);
     const std::string& alliance = getMyRole()->getAllianceName();

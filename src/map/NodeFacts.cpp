@@ -9,12 +9,14 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "model/role/RoleHelper.h"
 #include "model/world/PlaceNames.h"
 #include "model/world/WildHelper.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 
@@ -113,7 +115,7 @@ std::string getFeature(const NodeInfo& node) {
 
 /// The lands around a city have no names of their own.
 std::string getLand() {
-    const int land = DataModel::sm_eLandType;
+    const int land = ShownLand::sm_eLandType;
     return getLandNameById(land == 2 || land == 3 ? land : 1);
 }
 

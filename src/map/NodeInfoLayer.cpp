@@ -11,7 +11,10 @@
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/City.h"
+#include "model/role/Role.h"
 #include "model/role/RoleHelper.h"
+#include "model/world/Enemy.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Neighbours.h"
 #include "net/Notices.h"
@@ -24,6 +27,7 @@
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/TextUnderLine.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -198,7 +202,7 @@ bool NodeInfoLayer::isBurning() const {
 }
 
 void NodeInfoLayer::callMilitary() {
-    if (DataModel::sm_eLandType != getLandIdOfMyCity()) return showToast(TranslateUI(Text::CantCrossToOtherLand));
+    if (ShownLand::sm_eLandType != getLandIdOfMyCity()) return showToast(TranslateUI(Text::CantCrossToOtherLand));
     if (isUnderProtection(m_oNode)) return showToast(TranslateUI(Text::PlaceIsProtected));
     openMilitary(m_oNode, this);
 }

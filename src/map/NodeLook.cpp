@@ -7,6 +7,7 @@
 #include "localdb/rows/BaseWonderLoc.h"
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "model/role/RoleHelper.h"
 #include "model/world/Wonders.h"
 #include "uikit/GameTerms.h"

@@ -4,8 +4,10 @@
 #include "model/DataModel.h"
 #include "model/role/RoleHelper.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/MarchInfo.h"
 #include "net/Notices.h"
 #include "uikit/maps/Marches.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -26,7 +28,7 @@ bool OtherMarches::init() {
 void OtherMarches::eventReloadMarchInfo() {
     removeAll();
     for (const Ref<MarchInfo>& march : DataModel::sharedInstance()->getMarchInfoArray()) {
-        if (march->getLandId() != DataModel::sm_eLandType) continue;
+        if (march->getLandId() != ShownLand::sm_eLandType) continue;
         const MarchWay way{MarchHelper::getVecPath(march->getActionPath()), march->getActionSpeed(),
                            march->getMillisBegin()};
         if (const Ref<Sprite> figure = createMarch(way, getFlagColor(*march))) add(figure);

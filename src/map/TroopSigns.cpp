@@ -6,17 +6,22 @@
 #include "base/Search.h"
 #include "engine/render/Sprite.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/troops/Troop.h"
+#include "model/world/ActionStart.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/Marches.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
 int getNode(Point cell) {
-    return combine(DataModel::sm_eLandType, static_cast<int>(cell.x), static_cast<int>(cell.y));
+    return combine(ShownLand::sm_eLandType, static_cast<int>(cell.x), static_cast<int>(cell.y));
 }
 
 Point getPlace(int nodeId) {
@@ -27,7 +32,7 @@ Point getPlace(int nodeId) {
 std::set<int> getOwnBattles() {
     std::set<int> nodes;
     for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
-        if (march->getIsBattling() && march->getLandId() == DataModel::sm_eLandType)
+        if (march->getIsBattling() && march->getLandId() == ShownLand::sm_eLandType)
             nodes.insert(getNode(MarchHelper::getLastPoint(march->getActionPath())));
     }
     return nodes;
@@ -81,7 +86,7 @@ bool TroopSigns::init() {
 void TroopSigns::refresh() {
     removeAll();
     addBattles();
-    if (DataModel::sm_eLandType == getLandIdOfMyCity()) eventRefreshTroopIcons();
+    if (ShownLand::sm_eLandType == getLandIdOfMyCity()) eventRefreshTroopIcons();
 }
 
 void TroopSigns::addBattles() {
@@ -90,7 +95,7 @@ void TroopSigns::addBattles() {
     // Those of the player's own marches are shown with them.
     for (const int nodeId : getOwnBattles()) nodes.erase(nodeId);
     for (const int nodeId : nodes) {
-        if (getLandId(nodeId) == DataModel::sm_eLandType) add(createBattle(), {.at = getPlace(nodeId)});
+        if (getLandId(nodeId) == ShownLand::sm_eLandType) add(createBattle(), {.at = getPlace(nodeId)});
     }
 }
 

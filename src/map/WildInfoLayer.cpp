@@ -19,7 +19,7 @@
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
-#include "session/AutoRequester.h"
+#include "session/Responser.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
@@ -198,6 +198,6 @@ void WildInfoLayer::callMilitary() {
 }
 
 void WildInfoLayer::callAbandonWild() {
-    AutoRequester::sharedInstance()->reqAbandonWildOccupy(*m_pWild);
+    Responser::sharedInstance()->reqAbandonWild(m_pWild->getId());
     closeScreen(this);
 }

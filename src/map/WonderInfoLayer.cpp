@@ -15,6 +15,7 @@
 #include "model/battle/SoldierCard.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "net/Request.h"

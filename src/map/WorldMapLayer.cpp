@@ -15,6 +15,7 @@
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
@@ -30,6 +31,7 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -177,7 +179,7 @@ void WorldMapLayer::endBattles() {
 void WorldMapLayer::callPlace(const TouchSprite* place) {
     const NodePlace node = resolve(place->getTag());
     AudioMgr::sharedInstance().musicButtonClick();
-    DataModel::sm_eLandType = node.land;
+    ShownLand::sm_eLandType = node.land;
     if (showLand(node.land)) post("event_locate_coord", int64_t{combine(node.x, node.y)});
 }
 

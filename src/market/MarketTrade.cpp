@@ -5,6 +5,7 @@
 
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
+#include "model/city/City.h"
 #include "model/shop/ResourceTradeMgr.h"
 
 int getDailyLimit(MarketTrade trade, int marketLevel) {

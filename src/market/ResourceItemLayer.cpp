@@ -4,6 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"

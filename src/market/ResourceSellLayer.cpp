@@ -10,6 +10,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/role/Role.h"
 #include "model/shop/ResourceTradeMgr.h"
 #include "net/Notices.h"
 #include "net/Request.h"

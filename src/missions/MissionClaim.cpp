@@ -4,6 +4,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "net/Request.h"
 #include "uikit/boxes/StorageWarning.h"

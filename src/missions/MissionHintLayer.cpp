@@ -10,6 +10,7 @@
 #include "missions/MissionProgress.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"

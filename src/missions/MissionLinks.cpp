@@ -5,8 +5,10 @@
 #include "base/BMLog.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/Building.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionManager.h"
+#include "model/heroes/Hero.h"
 #include "net/Notices.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
@@ -101,7 +103,7 @@ constexpr Link kLinks[] = {
 
 void followMissionLink(int link) {
     // After the war training the battle itself is fought.
-    if (link == kWarTraining && DataModel::sm_bIsMission) link = kWildLand;
+    if (link == kWarTraining && MissionManager::sm_bKnowsWar) link = kWildLand;
     const auto* found = std::ranges::find(kLinks, link, &Link::id);
     if (found == std::end(kLinks)) return LOG_DEBUG("Link %d leads nowhere", link);
     Node* root = stage().getRootLayer();

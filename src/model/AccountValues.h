@@ -12,5 +12,6 @@ struct AccountValues {
     inline static bool& sm_bFixTokenKey = ofAccount(false);
     inline static int& sm_iLoginStatus = ofAccount(0);
     inline static bool& sm_bIsRegistered = ofAccount(false);
-    inline static std::string& sm_oStrGCPlayerName = ofAccount<std::string>();
+    /// What the server calls it, from the login on.
+    inline static std::string& sm_oStrGuid = ofSession<std::string>();
 };

@@ -11,8 +11,23 @@
 #include "localdb/rows/BaseTranslateUI.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "model/city/City.h"
+#include "model/city/Tech.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/HeroTraining.h"
+#include "model/heroes/Weapon.h"
 #include "model/role/Account.h"
+#include "model/role/Role.h"
+#include "model/role/ServerInfo.h"
 #include "model/shop/Gains.h"
+#include "model/troops/Training.h"
+#include "model/troops/Troop.h"
+#include "model/world/ActionStart.h"
+#include "model/world/Enemy.h"
+#include "model/world/LandZhuHouInfo.h"
+#include "model/world/MarchInfo.h"
+#include "model/world/Marching.h"
+#include "model/world/WildNode.h"
 #include "net/Dispatch.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -27,17 +42,25 @@ bool endOccupation(int nodeId) {
     return true;
 }
 
+template <class T>
+void removeFirst(std::vector<Ref<T>>& records, const T* record) {
+    const auto found = std::find(records.begin(), records.end(), record);
+    if (found != records.end()) records.erase(found);
+}
+
 }  // namespace
 
 // A city owns records of subjects that come after its own, and so it is made and ends here.
 City::City() = default;
 City::~City() = default;
 
-DataModel::DataModel() {
+DataModel::DataModel() : m_pZhuHouInfo(LandZhuHouInfo::create()) {
     LOG_DEBUG("DataModel::DataModel create.......");
     setOccupationEnd(endOccupation);
     if (SdkMgr::sharedInstance().getUsePlatformBm()) loadAccountFromDb();
 }
+
+DataModel::~DataModel() = default;
 
 void DataModel::loadAccountFromDb() {
     Statement rows = database().query("SELECT * FROM account;");
@@ -57,12 +80,55 @@ void DataModel::setAccount(const Ref<Account>& account) {
     m_pAccount = account;
 }
 
+void DataModel::setRole(const Ref<Role>& role) {
+    m_pRole = role;
+}
+
 void DataModel::setTroopInjured(const Ref<Troop>& troop) {
     if (troop == nullptr) {
         LOG_ERROR("NULL == in_pTroopInjured");
         return;
     }
     m_pTroopInjured = troop;
+}
+
+void DataModel::removeTroopInjured() {
+    m_pTroopInjured = nullptr;
+}
+
+void DataModel::setZhuHouInfo(const Ref<LandZhuHouInfo>& info) {
+    m_pZhuHouInfo = info;
+}
+
+void DataModel::add(const Ref<Marching>& march) {
+    m_vecMarchingArray.push_back(march);
+}
+void DataModel::add(const Ref<ActionStart>& action) {
+    m_vecActionStartArray.push_back(action);
+}
+void DataModel::add(const Ref<Enemy>& enemy) {
+    m_vecEnemyArray.push_back(enemy);
+}
+void DataModel::add(const Ref<Hero>& hero) {
+    m_vecHeroArray.push_back(hero);
+}
+void DataModel::add(const Ref<HeroTraining>& training) {
+    m_vecHeroTrainingArray.push_back(training);
+}
+void DataModel::remove(const Marching* march) {
+    removeFirst(m_vecMarchingArray, march);
+}
+void DataModel::remove(const ActionStart* action) {
+    removeFirst(m_vecActionStartArray, action);
+}
+void DataModel::remove(const Enemy* enemy) {
+    removeFirst(m_vecEnemyArray, enemy);
+}
+void DataModel::remove(const Weapon* weapon) {
+    removeFirst(m_vecWeaponArray, weapon);
+}
+void DataModel::remove(const HeroTraining* training) {
+    removeFirst(m_vecHeroTrainingArray, training);
 }
 
 void DataModel::add(const Ref<Weapon>& weapon, bool animate) {
@@ -118,7 +184,7 @@ const BaseVip* getMyBaseVip() {
 }
 
 int getServiceOpenDays() {
-    const int64_t days = getGameDay(getMillisServer()) - getGameDay(DataModel::sm_lServiceOpenDate) + 1;
+    const int64_t days = getGameDay(getMillisServer()) - getGameDay(ServerInfo::sm_lServiceOpenDate) + 1;
     LOG_DEBUG("Service open day = [%d]", days);
     return toInt(days);
 }

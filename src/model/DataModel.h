@@ -8,46 +8,40 @@
 #include "model/Field.h"
 #include "model/ModelTypes.h"
 #include "model/ProgramValues.h"
-#include "model/SessionValues.h"
-#include "model/city/City.h"
-#include "model/city/Tech.h"
-#include "model/heroes/Hero.h"
-#include "model/heroes/HeroTraining.h"
-#include "model/heroes/Weapon.h"
-#include "model/role/Role.h"
-#include "model/troops/Training.h"
-#include "model/troops/Troop.h"
-#include "model/world/ActionStart.h"
-#include "model/world/Enemy.h"
-#include "model/world/LandZhuHouInfo.h"
-#include "model/world/MarchInfo.h"
-#include "model/world/Marching.h"
-#include "model/world/WildNode.h"
 
 class Account;
+class ActionStart;
 class BaseVip;
+class City;
+class Enemy;
+class Hero;
+class HeroTraining;
+class LandZhuHouInfo;
+class MarchInfo;
+class Marching;
+class Role;
+class Tech;
+class Troop;
+class Weapon;
 class getBattleInfo_BattleInfo;
 
 /// The root of all that the server last said of the player. It exists from the login until the session is torn down.
-class DataModel : public Object,
-                  public SessionSingleton<DataModel>,
-                  public SessionValues,
-                  public AccountValues,
-                  public ProgramValues {
+class DataModel : public Object, public SessionSingleton<DataModel>, public AccountValues, public ProgramValues {
 public:
     DataModel();
+    ~DataModel() override;
 
     Account* getAccount() const { return m_pAccount.get(); }
     /// Null is refused with a log line.
     void setAccount(const Ref<Account>& account);
     Role* getRole() const { return m_pRole.get(); }
-    void setRole(const Ref<Role>& role) { m_pRole = role; }
+    void setRole(const Ref<Role>& role);
     /// The injured soldiers.
     Troop* getTroopInjured() const { return m_pTroopInjured.get(); }
     void setTroopInjured(const Ref<Troop>& troop);
-    void removeTroopInjured() { m_pTroopInjured = nullptr; }
+    void removeTroopInjured();
     LandZhuHouInfo* getZhuHouInfo() const { return m_pZhuHouInfo.get(); }
-    void setZhuHouInfo(const Ref<LandZhuHouInfo>& info) { m_pZhuHouInfo = info; }
+    void setZhuHouInfo(const Ref<LandZhuHouInfo>& info);
 
     /// The step of the novice guide; 1 and 2 are a new player in the prologue.
     FIELD(int, GuideStep, 0)
@@ -64,18 +58,18 @@ public:
     RECORDS(Weapon, WeaponArray)
     RECORDS(HeroTraining, HeroTrainingArray)
 
-    void add(const Ref<Marching>& march) { m_vecMarchingArray.push_back(march); }
-    void add(const Ref<ActionStart>& action) { m_vecActionStartArray.push_back(action); }
-    void add(const Ref<Enemy>& enemy) { m_vecEnemyArray.push_back(enemy); }
-    void add(const Ref<Hero>& hero) { m_vecHeroArray.push_back(hero); }
-    void add(const Ref<HeroTraining>& training) { m_vecHeroTrainingArray.push_back(training); }
+    void add(const Ref<Marching>& march);
+    void add(const Ref<ActionStart>& action);
+    void add(const Ref<Enemy>& enemy);
+    void add(const Ref<Hero>& hero);
+    void add(const Ref<HeroTraining>& training);
     /// Can show the player what was gained.
     void add(const Ref<Weapon>& weapon, bool animate);
-    void remove(const Marching* march) { removeFirst(m_vecMarchingArray, march); }
-    void remove(const ActionStart* action) { removeFirst(m_vecActionStartArray, action); }
-    void remove(const Enemy* enemy) { removeFirst(m_vecEnemyArray, enemy); }
-    void remove(const Weapon* weapon) { removeFirst(m_vecWeaponArray, weapon); }
-    void remove(const HeroTraining* training) { removeFirst(m_vecHeroTrainingArray, training); }
+    void remove(const Marching* march);
+    void remove(const ActionStart* action);
+    void remove(const Enemy* enemy);
+    void remove(const Weapon* weapon);
+    void remove(const HeroTraining* training);
 
     /// Whether the wild map of a period was received, by the server time in seconds at which the period began.
     std::map<int, bool>& getMapRef() { return m_mapRef; }
@@ -88,16 +82,10 @@ public:
 private:
     void loadAccountFromDb();
 
-    template <class T>
-    static void removeFirst(std::vector<Ref<T>>& records, const T* record) {
-        const auto found = std::find(records.begin(), records.end(), record);
-        if (found != records.end()) records.erase(found);
-    }
-
     Ref<Account> m_pAccount;
     Ref<Role> m_pRole;
     Ref<Troop> m_pTroopInjured;
-    Ref<LandZhuHouInfo> m_pZhuHouInfo = LandZhuHouInfo::create();
+    Ref<LandZhuHouInfo> m_pZhuHouInfo;
     std::map<int, bool> m_mapRef;
     std::map<int, std::shared_ptr<const getBattleInfo_BattleInfo>> m_mapBattleInfo;
     std::map<int, std::string> m_mapTranslateUIInfo;

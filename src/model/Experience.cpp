@@ -7,6 +7,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/guide/MissionManager.h"
+#include "model/role/Role.h"
 #include "model/role/RoleReport.h"
 #include "net/Notices.h"
 

@@ -9,7 +9,9 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
+#include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/Weapon.h"
 #include "model/shop/Backpack.h"
 
 namespace {

@@ -12,13 +12,11 @@
 
 template <>
 inline constexpr std::string_view kNoticesWith<void>[] = {
-    "event_abandom_weld",
     "event_add_click_event_listenter",
     "event_alert_locate_layer",
     "event_alliance_changed",
     "event_clear_touch_array",
     "event_click_event",
-    "event_come_to_foreground",
     "event_del_click_event_listenter",
     "event_get_wild_map_info_defensive",
     "event_go_into_choujiang",
@@ -95,10 +93,6 @@ inline constexpr std::string_view kNoticesWith<int64_t>[] = {
     "event_show_route",
     "event_show_route_ex",
 };
-template <>
-inline constexpr std::string_view kNoticesWith<std::string>[] = {
-    "event_open_novice_hint",
-};
 /// These bring what is only known further up. The lists of their types stand there.
 inline constexpr std::string_view kNoticesWithOthers[] = {
     "event_add_new_building", "event_change_self_name", "event_insert_fresh_team",
@@ -128,8 +122,7 @@ protected:
 private:
     static constexpr bool isKnown(std::string_view name) {
         return isListed(kNoticesWith<void>, name) || isListed(kNoticesWith<int>, name) ||
-               isListed(kNoticesWith<int64_t>, name) || isListed(kNoticesWith<std::string>, name) ||
-               isListed(kNoticesWithOthers, name) || isReceived(name);
+               isListed(kNoticesWith<int64_t>, name) || isListed(kNoticesWithOthers, name) || isReceived(name);
     }
     static void noSuchName(std::string_view name);
 

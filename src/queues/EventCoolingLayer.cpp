@@ -156,26 +156,19 @@ void EventCoolingLayer::callGotoTroop(const Ref<Troop>& troop) {
 }
 
 void EventCoolingLayer::callClearCooling(Kind kind, int queue) {
-    CoolingManager& cooling = *CoolingManager::sharedInstance();
-    const int cost = kind == Kind::Build ? std::max(cooling.getBuildQueueClearCosts(queue), 1)
-                                         : cooling.getTechQueueClearCosts(queue);
-    offerDiamonds({.price = cost, .after = TranslateUI(Text::ToFinishNow)},
-                  {this, [this, kind, queue] { reqClearCoolQueue(kind, queue); }});
+    const bool isBuild = kind == Kind::Build;
+    const auto clear =
+        CoolingManager::sharedInstance()->getQueueClear(isBuild ? QueueKind::Build : QueueKind::Tech, queue);
+    offerDiamonds({.price = isBuild ? std::max(clear.price, 1) : clear.price, .after = TranslateUI(Text::ToFinishNow)},
+                  {this, [this, clear] { reqClearCoolQueue(clear); }});
 }
 
-void EventCoolingLayer::reqClearCoolQueue(Kind kind, int queue) {
+void EventCoolingLayer::reqClearCoolQueue(const CoolingManager::QueueClear& clear) {
     if (m_bOpen) callScrollSwitch();
     CoolingManager& cooling = *CoolingManager::sharedInstance();
-    const bool isBuild = kind == Kind::Build;
     // It may have ended while the player thought about the price.
-    const int64_t end = isBuild ? cooling.getBuildCoolingTimeByIndex(queue) : cooling.getTechCoolingTimeByIndex(queue);
-    if (end <= getMillisServer()) return showToast(TranslateUI(Text::QueueFreeAgain));
-    cooling.setCoolingTarget({this, &EventCoolingLayer::respClearCoolQueue});
-    if (isBuild) {
-        cooling.callClearBuildCooling(queue);
-    } else {
-        cooling.callClearTechCooling(queue);
-    }
+    if (cooling.getQueueClear(clear.kind, clear.queue).price == 0) return showToast(TranslateUI(Text::QueueFreeAgain));
+    cooling.clearQueue(clear, {this, &EventCoolingLayer::respClearCoolQueue});
 }
 
 void EventCoolingLayer::respClearCoolQueue(int status) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "model/city/CoolingManager.h"
 #include "queues/RunningTimers.h"
 #include "uikit/panels/QueueHelp.h"
 
@@ -30,7 +31,7 @@ private:
     void callScrollSwitch();
     void callGotoTroop(const Ref<Troop>& troop);
     void callClearCooling(RunningTimer::Kind kind, int queue);
-    void reqClearCoolQueue(RunningTimer::Kind kind, int queue);
+    void reqClearCoolQueue(const CoolingManager::QueueClear& clear);
     void respClearCoolQueue(int status);
 
     Node* m_pFrame = nullptr;

@@ -9,8 +9,11 @@
 #include "engine/core/Utf8.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/CoolingManager.h"
+#include "model/world/ActionStart.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/Marching.h"
 
 namespace {
 

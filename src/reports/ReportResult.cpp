@@ -17,7 +17,7 @@
 namespace {
 
 using Role = battleEnd::RoleInfo;
-using Troop = battleEnd::RoleInfo::TroopInfo;
+using TroopReport = battleEnd::RoleInfo::TroopInfo;
 
 /// What an occupation is called, when it is the reader's and when it is somebody else's.
 struct Occupation {
@@ -57,7 +57,7 @@ private:
         bool hasWon = false;
     };
 
-    void hear(const Role& role, const Troop& troop);
+    void hear(const Role& role, const TroopReport& troop);
     void noteVictory(const Role& role, BattleType type);
     std::string getWildNote() const;
     std::string getOccupationNote(const Role& role, BattleType type) const;
@@ -88,7 +88,7 @@ private:
 
 ReportResult Judge::run() {
     for (const Role& role : m_rReport.roleinfo()) {
-        for (const Troop& troop : role.troopinfo()) hear(role, troop);
+        for (const TroopReport& troop : role.troopinfo()) hear(role, troop);
     }
     if (m_arrSides[kRobbery].isThere && !m_oResult.isAttacker) {
         m_oResult.grain = -m_lTakenGrain;
@@ -100,7 +100,7 @@ ReportResult Judge::run() {
     return m_oResult;
 }
 
-void Judge::hear(const Role& role, const Troop& troop) {
+void Judge::hear(const Role& role, const TroopReport& troop) {
     const auto type = static_cast<BattleType>(troop.battletype());
     const BattleType purpose = getPurpose(type);
     const bool isReaders = role.has_roleid() && role.roleid() == m_lReaderId;

@@ -6,6 +6,8 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/troops/Team.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include "engine/views/TableView.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/Research.h"
 #include "net/Notices.h"

@@ -6,10 +6,12 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/Research.h"
 #include "model/city/ResearchCost.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "research/TechLook.h"
@@ -81,17 +83,17 @@ void TechUpgardeLayer::callUpgrade() {
     if (!CoolingManager::sharedInstance()->techQueneIsFree()) return offerQueue();
     const bool isCoin = cost->type == RsType::Coin;
     if (canPay(*cost)) return reqUpgradeTech(false);
+    // After a new login the technology may have another level.
+    const auto getPrice = [techId = m_iTechId] {
+        const std::optional<ResearchCost> now = getResearchCost(techId);
+        return now ? int64_t{now->diamonds} : -1;
+    };
     offerDiamonds({.price = cost->diamonds,
                    .after = TranslateUI(isCoin ? Text::ToResearchWithoutCoins : Text::ToResearchWithoutExploit),
-                   .reason = TranslateUI(isCoin ? Text::NotEnoughCoins : Text::NotEnoughExploit)},
-                  {this, [this, agreed = cost->diamonds] { upgradeByMoney(agreed); }});
-}
-
-void TechUpgardeLayer::upgradeByMoney(int agreed) {
-    // After a new login the technology may have another level than the one whose price was named.
-    const std::optional<ResearchCost> cost = getResearchCost(m_iTechId);
-    if (!cost || cost->diamonds != agreed) return callUpgrade();
-    reqUpgradeTech(true);
+                   .reason = TranslateUI(isCoin ? Text::NotEnoughCoins : Text::NotEnoughExploit),
+                   .priceNow = getPrice,
+                   .priceChanged = {this, &TechUpgardeLayer::callUpgrade}},
+                  {this, [this] { reqUpgradeTech(true); }});
 }
 
 void TechUpgardeLayer::reqUpgradeTech(bool byDiamonds) {
@@ -106,19 +108,17 @@ void TechUpgardeLayer::respUpgradeTech(int status) {
 
 void TechUpgardeLayer::offerQueue() {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
-    const int queue = cooling.getTechCoolingCount().queue;
-    offerDiamonds({.price = cooling.getTechQueueClearCosts(queue),
+    const auto clear = cooling.getQueueClear(QueueKind::Tech, cooling.getShownQueue(QueueKind::Tech).queue);
+    const auto pay = [this, clear] {
+        CoolingManager& now = *CoolingManager::sharedInstance();
+        // It may take work again since the price was named.
+        if (now.techQueneIsFree()) return showToast(TranslateUI(Text::ResearchQueueFree));
+        now.clearQueue(clear, {this, &TechUpgardeLayer::clearTechCoolQueue});
+    };
+    offerDiamonds({.price = clear.price,
                    .after = TranslateUI(Text::ToFinishNow),
                    .reason = TranslateUI(Text::ResearchQueuesBusy)},
-                  {this, [this, queue] { clearCoolQueueByMoney(queue); }});
-}
-
-void TechUpgardeLayer::clearCoolQueueByMoney(int queue) {
-    CoolingManager& cooling = *CoolingManager::sharedInstance();
-    // It may take work again since the price was named.
-    if (cooling.techQueneIsFree()) return showToast(TranslateUI(Text::ResearchQueueFree));
-    cooling.setCoolingTarget({this, &TechUpgardeLayer::clearTechCoolQueue});
-    cooling.callClearTechCooling(queue);
+                  {this, pay});
 }
 
 void TechUpgardeLayer::clearTechCoolQueue(int status) {

@@ -22,12 +22,10 @@ private:
     void refreshTechUpgradeInfo();
 
     void callUpgrade();
-    void upgradeByMoney(int agreed);
     void reqUpgradeTech(bool byDiamonds);
     void respUpgradeTech(int status);
 
     void offerQueue();
-    void clearCoolQueueByMoney(int queue);
     void clearTechCoolQueue(int status);
 
     int m_iTechId = 0;

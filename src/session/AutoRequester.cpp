@@ -14,9 +14,14 @@
 #include "localdb/rows/BaseTech.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/City.h"
 #include "model/city/ResearchEnds.h"
 #include "model/city/ResourceMgr.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/troops/Training.h"
+#include "model/world/ActionStart.h"
+#include "model/world/Marching.h"
 #include "net/BMNetMgr.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -31,7 +36,6 @@
 #include "session/results/ActionEnds.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/boxes/Moment.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/panels/TechIcon.h"
 
 namespace {
@@ -187,20 +191,6 @@ void AutoRequester::respBackMicroSync(const microSync& result) {
     city.setTotalGrain(getTotal(result.grain(), grainPerHour, elapsed));
     city.setTotalIron(getTotal(result.iron(), ironPerHour, elapsed));
     LOG_DEBUG("Grain sync[%ld], Iron sync[%ld]!", city.getTotalGrain(), city.getTotalIron());
-}
-
-void AutoRequester::reqAbandonWildOccupy(const WildNode& wild) {
-    request(this, "abandonWildOccupy", {getMyRoleId(), wild.getId()}, &AutoRequester::respAbandonWildOccupy);
-}
-
-void AutoRequester::respAbandonWildOccupy(const abandonWildOccupy& result) {
-    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
-    if (!result.has_wildid() || !result.has_settleaccounttime())
-        return LOG_ERROR("Field is missing:%s", "wildId or settleAccountTime");
-    BMClock::sharedInstance().setMillisServer(result.settleaccounttime());
-    if (!removeWild(result.wildid())) return;
-    post("event_abandom_weld");
-    showToast(TranslateUI(Text::WildLandGivenUp));
 }
 
 void AutoRequester::reqReLogin() {

@@ -1,9 +1,7 @@
 #pragma once
 
 #include "base/SessionSingleton.h"
-#include "model/world/WildNode.h"
 
-class abandonWildOccupy;
 class backGame;
 class loginToCp;
 class microSync;
@@ -21,7 +19,6 @@ public:
     void reqBackGame();
     /// The grain and iron that the server reckons with.
     void reqBackMicroSync();
-    void reqAbandonWildOccupy(const WildNode& wild);
 
 private:
     void check(float seconds);
@@ -38,7 +35,6 @@ private:
 
     void respBackGame(const backGame& result);
     void respBackMicroSync(const microSync& result);
-    void respAbandonWildOccupy(const abandonWildOccupy& result);
 
     void eventForbidChecking() { m_bForbidChecking = true; }
     void reqReLogin();

@@ -15,6 +15,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Account.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/role/RoleReport.h"
 #include "model/shop/ResourceTradeMgr.h"

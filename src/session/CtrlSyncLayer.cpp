@@ -8,6 +8,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/DialogCfg.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "model/role/RoleReport.h"
 #include "net/BMNetMgr.h"
 #include "net/Notices.h"
@@ -20,6 +21,7 @@
 #include "session/snapshot/Snapshot.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -108,7 +110,6 @@ void CtrlSyncLayer::respLoginToCp(const loginToCp& login) {
     }
     if (!checkReply(login)) return;
     if (login.has_guid()) DataModel::sm_oStrGuid = login.guid();
-    if (login.has_qhuid()) DataModel::sm_oStrTzUserId = login.qhuid();
     const int status = login.operatestatus();
     if (status == kNoRole) {
         if (!login.has_guid()) LOG_ERROR("Field is missing:%s", "guid");
@@ -129,8 +130,7 @@ bool CtrlSyncLayer::checkReply(const loginToCp& login) {
         refuse(TextConfig::getText(TextFile::SystemSet, kStartingText));
         return false;
     }
-    DataModel::sm_iLoginCountPerDevice = login.logincountperdevice();
-    LOG_DEBUG("sm_iLoginCountPerDevice ======== %d", DataModel::sm_iLoginCountPerDevice);
+    LOG_DEBUG("Players on this device: %d", login.logincountperdevice());
     if (status == iTOO_MANY_ROLE_LOGIN_PER_DEVICE) {
         LOG_WARN("iTOO_MANY_ROLE_LOGIN_PER_DEVICE");
         refuse(TranslateUI(Text::TooManyLordsAlready) + std::to_string(login.logincountperdevice()) +
@@ -173,7 +173,7 @@ void CtrlSyncLayer::callTooMany() {
 
 void CtrlSyncLayer::begin(const loginToCp& login) {
     // The map shows where the city stands: a house can have brought it to another land.
-    DataModel::sm_eLandType = 0;
+    ShownLand::sm_eLandType = 0;
     if (!applySnapshot(login)) return refuse(getReason(0));
     syncTitles(login);
     DataModel& model = *DataModel::sharedInstance();

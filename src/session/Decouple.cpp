@@ -46,12 +46,12 @@ void Decouple::respNetOutTime() {
     if (scene == nullptr) return;
     // The box would go with the scene.
     if (stage().isReplacing()) return tellIn(0);
-    const auto box = BMMessageBox::create();
-    box->setNoEffectTitle({}, kWhite, 30);
-    box->setString(TextConfig::getText(TextFile::Gift, 30), kOnPanel.bad, 26);
-    box->setTargetX({this, &Decouple::callReloading});
-    const std::string caption = TextConfig::getText(TextFile::Gift, 31);
-    if (!caption.empty()) box->setButton(caption);
+    const auto box = BMMessageBox::create({.hasPlainTitle = true,
+                                           .text = TextConfig::getText(TextFile::Gift, 30),
+                                           .color = kOnPanel.bad,
+                                           .button = TextConfig::getText(TextFile::Gift, 31),
+                                           .ok = {this, &Decouple::callReloading},
+                                           .mustAnswer = true});
     // Nobody waits any longer, and there is one such box at most.
     scene->removeByTag(BMModalLayer::kTag);
     scene->removeByTag(kTag);

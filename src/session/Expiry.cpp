@@ -5,11 +5,17 @@
 #include "base/TimeText.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
+#include "model/Records.h"
+#include "model/city/City.h"
 #include "model/city/CoolingManager.h"
-#include "model/city/ResourceMgr.h"
 #include "model/shop/DailyRecharge.h"
+#include "model/world/Enemy.h"
+#include "model/world/MarchInfo.h"
+#include "model/world/WildLand.h"
+#include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
+#include "session/LoginTime.h"
 
 namespace {
 
@@ -17,8 +23,8 @@ constexpr int kTrialBattles = 3;
 
 void beginDay(int64_t now) {
     const int today = getTimeTokenByMillis(now);
-    if (today <= DataModel::sm_iTimeToken) return;
-    DataModel::sm_iTimeToken = today;
+    if (today <= LoginTime::sm_iTimeToken) return;
+    LoginTime::sm_iTimeToken = today;
     if (CoolingManager* cooling = CoolingManager::sharedInstance()) cooling->setTryBattleCount(kTrialBattles);
     if (DailyRecharge* recharge = DailyRecharge::sharedInstance()) recharge->setDailyRechargedSum(0);
     post("event_refresh_try_battle_count");
@@ -38,21 +44,6 @@ void endBattles(DataModel& model, int64_t now) {
     if (std::erase_if(model.getMapBattleInfo(), isOver) > 0) post("event_refresh_battle_info");
 }
 
-template <class Test>
-bool removeWildIf(const Test& test) {
-    for (const Ref<City>& city : DataModel::sharedInstance()->getCityArray()) {
-        auto& nodes = city->getWildNodeArray();
-        const auto found =
-            std::find_if(nodes.begin(), nodes.end(), [&](const Ref<WildNode>& wild) { return test(*wild); });
-        if (found == nodes.end()) continue;
-        if (ResourceMgr* resources = ResourceMgr::sharedInstance()) resources->removeWildProduce((*found)->getId());
-        nodes.erase(found);
-        post("event_refresh_wild");
-        return true;
-    }
-    return false;
-}
-
 }  // namespace
 
 void expireRecords(int64_t now) {
@@ -62,11 +53,8 @@ void expireRecords(int64_t now) {
     std::erase_if(model.getMarchInfoArray(),
                   [now](const Ref<MarchInfo>& march) { return march->getMillisEnd() < now; });
     endBattles(model, now);
-    removeWildIf([now](const WildNode& wild) {
+    const auto isOver = [now](const WildNode& wild) {
         return wild.getIsOccupied() && wild.getMillisBorn() + VarMgr::sm_iMaxMillisOfOccupiedWild <= now;
-    });
-}
-
-bool removeWild(int wildId) {
-    return removeWildIf([wildId](const WildNode& wild) { return wild.getId() == wildId; });
+    };
+    if (const WildNode* wild = findInCities<WildNode>(&City::getWildNodeArray, isOver)) removeWild(wild->getId());
 }

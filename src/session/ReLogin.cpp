@@ -2,14 +2,18 @@
 
 #include "base/BMLog.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
 #include "model/shop/DailyRecharge.h"
 #include "model/troops/BattleBuffMgr.h"
+#include "model/troops/Troop.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
+#include "session/LoginTime.h"
 #include "session/snapshot/Snapshot.h"
 
 namespace {
@@ -33,10 +37,10 @@ bool synLoginToCp(const loginToCp& login) {
         LOG_ERROR("The server takes role %lld for %lld", getMyRoleId(), login.roleinfo(0).id());
         return false;
     }
-    const int day = DataModel::sm_iTimeToken;
+    const int day = LoginTime::sm_iTimeToken;
     if (!applySnapshot(login)) return false;
     // The snapshot has today's trials, but not what was recharged.
-    if (DataModel::sm_iTimeToken > day) DailyRecharge::sharedInstance()->setDailyRechargedSum(0);
+    if (LoginTime::sm_iTimeToken > day) DailyRecharge::sharedInstance()->setDailyRechargedSum(0);
     syncNormal(login);
     MissionManager::sharedInstance()->changeMission(Mission::getMissionPrimary()->getId());
     ResourceMgr::sharedInstance()->refreshAll();

@@ -15,6 +15,9 @@ class Responser final : public Object, public SessionSingleton<Responser> {
 public:
     Responser();
 
+    /// Gives up wild land, and tells how it went.
+    void reqAbandonWild(int wildId);
+
     // Other lords.
 
     /// Wants another lord as a friend, and tells what became of it.

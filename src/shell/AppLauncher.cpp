@@ -86,7 +86,6 @@ void AppLauncher::surfaceCreated(int width, int height) {
     }
     stage().setFrameSize(frame);
     pictures().reloadAll();
-    post("event_come_to_foreground");
 }
 
 AppLauncher::AppLauncher() {

@@ -8,6 +8,7 @@
 #include "model/DataModel.h"
 #include "model/PropUse.h"
 #include "model/heroes/HeroRules.h"
+#include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "model/shop/BoughtAtOnce.h"
 #include "net/Notices.h"

@@ -8,6 +8,7 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/City.h"
 #include "model/city/CityMove.h"
 #include "model/shop/Backpack.h"
 #include "model/shop/BoughtAtOnce.h"

@@ -11,7 +11,9 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/shop/DailyRecharge.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
@@ -126,7 +128,7 @@ void RechargeLayer::respFirstRecharge(const getFirstRechargeAmount& result) {
 }
 
 void RechargeLayer::eventRecharged() {
-    if (GoodsCard* card = findCard(DataModel::sm_iRechargedDiamond)) card->showBonus(false);
+    if (GoodsCard* card = findCard(DailyRecharge::sharedInstance()->getLastPack())) card->showBonus(false);
 }
 
 void RechargeLayer::callRecharge(const GoodsCfg& goods) {

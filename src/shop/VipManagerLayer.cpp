@@ -13,6 +13,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "shop/VipProgress.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"

@@ -13,6 +13,7 @@
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/social/Email.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/MessageText.h"

@@ -5,6 +5,7 @@
 #include "model/Front.h"
 #include "model/alliance/AllianceOrders.h"
 #include "model/heroes/DressedHero.h"
+#include "model/role/Role.h"
 #include "net/Request.h"
 #include "session/Responser.h"
 #include "uikit/Addressee.h"

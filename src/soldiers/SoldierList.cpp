@@ -5,6 +5,7 @@
 #include "base/Search.h"
 #include "engine/controls/MenuItem.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/guide/MissionIds.h"
 #include "uikit/Things.h"
 

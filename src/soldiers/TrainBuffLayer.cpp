@@ -8,6 +8,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/CityHelper.h"
+#include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"

@@ -4,6 +4,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/troops/Troop.h"
 #include "net/Notices.h"
 #include "soldiers/TreatPrices.h"
 #include "uikit/Screens.h"

@@ -6,6 +6,7 @@
 #include "model/activities/TrainingAwards.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/guide/MissionManager.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
@@ -100,7 +101,7 @@ void GridFiveLayer::respGetNewerTrainingInfo(const getNewerTrainingInfo& info) {
     const bool isNew = statusOf(WgType::Defence) == WgAwardStatus::NotCompleted;
     nameThing(*m_arrLessons.front(), isNew ? Thing::FirstLesson : Thing::None);
     // He may have completed it before the program was started.
-    if (!isNew && Mission::getMissionPrimary()->getId() == kWinFirstBattle) DataModel::sm_bIsMission = true;
+    if (!isNew && Mission::getMissionPrimary()->getId() == kWinFirstBattle) MissionManager::sm_bKnowsWar = true;
     m_bLoaded = true;
     refreshView();
 }

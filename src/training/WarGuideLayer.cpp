@@ -9,6 +9,7 @@
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/guide/MissionManager.h"
 #include "net/Notices.h"
 #include "training/FakeInfoLayer.h"
 #include "training/WgAlertLayer.h"
@@ -152,7 +153,8 @@ void WarGuideLayer::eventMoveForward() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     // Only now the guide goes on with the player's first battle.
     const bool isOver = m_eWgStage == std::ssize(getScenario(m_eWgType).steps);
-    if (isOver && m_eWgType == WgType::Defence && mission->getId() == kWinFirstBattle) DataModel::sm_bIsMission = true;
+    if (isOver && m_eWgType == WgType::Defence && mission->getId() == kWinFirstBattle)
+        MissionManager::sm_bKnowsWar = true;
     m_bStageShown = false;
     // Whoever calls may have more to do in this step.
     scheduleOnce({this, &WarGuideLayer::startStep}, 0);

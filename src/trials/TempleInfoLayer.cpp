@@ -9,7 +9,10 @@
 #include "localdb/rows/BaseTrialRequire.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/City.h"
 #include "model/city/CoolingManager.h"
+#include "model/role/Role.h"
+#include "model/troops/Troop.h"
 #include "model/world/MarchPlan.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -55,7 +58,7 @@ std::string getTitle(int stair) {
 bool TempleInfoLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TRIAL_TOWER);
-    m_iStair = DataModel::sm_iStairPrev > 0 ? DataModel::sm_iStairPrev : getHighestStair();
+    m_iStair = sm_iStairPrev > 0 ? sm_iStairPrev : getHighestStair();
     m_pPanel = uiAddWindow(this, {.title = getTitle(m_iStair)}).panel;
     m_pTitle = m_pPanel->child<PanelTitle>(PanelTitle::kTag);
     HelpLayer::addButtonTo(m_pPanel, this, kHelp);
@@ -130,7 +133,7 @@ void TempleInfoLayer::callStairNext() {
 
 void TempleInfoLayer::moveTo(int stair) {
     m_iStair = stair;
-    DataModel::sm_iStairPrev = stair;
+    sm_iStairPrev = stair;
     refreshView();
 }
 

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "base/Lifetime.h"
 #include "engine/scene/Layer.h"
 #include "trials/TrialStage.h"
 
@@ -14,6 +15,9 @@ class TempleInfoLayer final : public Layer {
 public:
     static Ref<TempleInfoLayer> create() { return make<TempleInfoLayer>(); }
     bool init() override;
+
+    /// The floor that he looked at last; −1 before any.
+    inline static int& sm_iStairPrev = ofSession(-1);
 
 private:
     void addAttempts();

@@ -3,6 +3,7 @@
 #include "base/SceneTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "troops/BuildTroopLayer.h"
 #include "uikit/Screens.h"

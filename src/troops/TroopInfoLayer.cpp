@@ -19,6 +19,7 @@
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "uikit/NodeVisibility.h"

@@ -4,11 +4,14 @@
 #include "base/NodeId.h"
 #include "engine/controls/MenuItem.h"
 #include "model/DataModel.h"
+#include "model/troops/Troop.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Screens.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -21,7 +24,7 @@ bool switchRoot(std::string_view name) {
 
 /// The button hears no second tap while the scene changes.
 bool switchFrom(MenuItem* button, std::string_view name) {
-    DataModel::sm_eLandType = getLandIdOfMyCity();
+    ShownLand::sm_eLandType = getLandIdOfMyCity();
     const bool isOpen = switchRoot(name);
     button->setEnabled(!isOpen);
     return isOpen;
@@ -35,8 +38,8 @@ bool showInnerCity() {
 
 bool showLand(int land) {
     if (getTagOfRootLayer() != iTAG_LAYER_BATTLE_MAP && !switchRoot("BattleMapLayer")) return false;
-    if (DataModel::sm_eLandType != land) {
-        DataModel::sm_eLandType = land;
+    if (ShownLand::sm_eLandType != land) {
+        ShownLand::sm_eLandType = land;
         post("event_refresh_wonder_names");
     }
     return true;
@@ -69,7 +72,7 @@ bool showTroop(const Ref<Troop>& troop) {
 
 void switchToNextRegion(MenuItem* button) {
     // Its answer decides what the player sees first.
-    if (!DataModel::sm_bCheckActivityOver) return;
+    if (!RegionSwitch::sm_bIsReady) return;
     switch (getTagOfRootLayer()) {
         case iTAG_LAYER_INNER_CITY:
             switchFrom(button, "OuterCityLayer");

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "base/Lifetime.h"
 #include "engine/core/Ref.h"
 
 class Layer;
@@ -20,6 +21,10 @@ bool showNode(int64_t nodeId);
 bool showOuterCity();
 /// The map where the troop is, with the troop in its middle or the way that it marches. False for one on another map.
 bool showTroop(const Ref<Troop>& troop);
+struct RegionSwitch {
+    /// Not until the city has heard what the activities have for the player: it may want to show him one.
+    inline static bool& sm_bIsReady = ofSession(false);
+};
 /// Inner city, outer city, region map, and round again.
 void switchToNextRegion(MenuItem* button);
 void switchToWorldMap(MenuItem* button);

@@ -10,6 +10,7 @@
 #include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/BMMessageBox.h"

@@ -4,6 +4,7 @@
 #include "engine/text/Marks.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "welfare/GiftChests.h"
 
 Ref<Sprite> GiftFriends::makePicture(int index) const {

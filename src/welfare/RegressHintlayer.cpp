@@ -7,6 +7,7 @@
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 

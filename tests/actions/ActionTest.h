@@ -2,6 +2,8 @@
 
 #include "actions/ActionScreens.h"
 #include "base/NodeType.h"
+#include "model/role/Role.h"
+#include "model/world/Marching.h"
 #include "sandbox/world/Marches.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"

@@ -1,6 +1,8 @@
 #include "engine/controls/MenuItem.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "sandbox/server/Loopback.h"
+#include "session/LoginTime.h"
 #include "tests/actions/ActionTest.h"
 
 namespace {
@@ -116,11 +118,11 @@ TEST_F(BadConnectionTest, AfterALostConnectionTheScreenShowsWhatIsTrue) {
         SCOPED_TRACE(wish.sign);
         m_oServer.hangUpAfter(wish.message);
         const int64_t sent = countSent(wish);
-        const int64_t login = DataModel::sm_lMillisLogin;
+        const int64_t login = LoginTime::sm_lMillisLogin;
         ask(wish);
         ASSERT_TRUE(m_oRobot.until([&] { return countSent(wish) > sent; }));
         m_oServer.mend(wish.message);
-        ASSERT_TRUE(m_oRobot.until([login] { return DataModel::sm_lMillisLogin != login; }));
+        ASSERT_TRUE(m_oRobot.until([login] { return LoginTime::sm_lMillisLogin != login; }));
         m_oRobot.awaitReply();
         if (isCall(wish)) {
             EXPECT_EQ(countSent(wish), sent + 1);

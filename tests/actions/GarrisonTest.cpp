@@ -2,6 +2,7 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/text/Label.h"
 #include "engine/views/TableView.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "tests/Everywhere.h"
 #include "tests/actions/ActionTest.h"

@@ -6,6 +6,7 @@
 #include "tests/ModelText.h"
 #include "tests/actions/ActionTest.h"
 #include "uikit/Roots.h"
+#include "uikit/maps/ShownLand.h"
 #include "uikit/maps/TroopSprite.h"
 
 namespace {
@@ -202,7 +203,7 @@ TEST_F(LaunchTest, TheFirstMarchAcrossTheRegionEndsANewcomersProtection) {
 TEST_F(LaunchTest, FromTheMapToTheTroopThatIsHomeAgain) {
     registerCityScreens();
     registerMapScreens();
-    DataModel::sm_eLandType = 2;
+    ShownLand::sm_eLandType = 2;
     ASSERT_TRUE(showRoot("BattleMapLayer"));
     m_oRobot.wait(2);
     choose(kOsric, "Attack", "First Riders");

@@ -1,5 +1,7 @@
 #include "actions/SelectBuffLayer.h"
+#include "model/city/City.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/ActionStart.h"
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "tests/Everywhere.h"

@@ -1,4 +1,5 @@
 #include "engine/controls/EditBox.h"
+#include "model/role/MenuEffects.h"
 #include "shop/ShopScreens.h"
 #include "tests/activities/ActivityScreenTest.h"
 #include "uikit/boxes/Toast.h"
@@ -26,7 +27,7 @@ TEST_F(PanelsTest, TheListTellsWhereRewardsWait) {
     open("ActivityMainUILayer");
     const size_t badges = m_oRobot.all(picture(kBadge)).size();
     EXPECT_GT(badges, 0);
-    EXPECT_TRUE(DataModel::sm_bHasActivityReward);
+    EXPECT_TRUE(MenuEffects::sm_bHasActivityReward);
     tap("Diamonds every day for a whole month.", 0.5f);
     EXPECT_FALSE(m_oRobot.sees("Activities")) << "one panel at a time";
     tap("Claim", 0.5f);
@@ -46,7 +47,7 @@ TEST_F(PanelsTest, TheListShowsOnlyWhatRuns) {
     Node* list = open("ActivityMainUILayer");
     EXPECT_TRUE(m_oRobot.sees("Exchange your gift code here."));
     EXPECT_FALSE(m_oRobot.sees("Diamonds every day for a whole month."));
-    EXPECT_FALSE(DataModel::sm_bHasActivityReward);
+    EXPECT_FALSE(MenuEffects::sm_bHasActivityReward);
     closeScreen(list);
     m_oServer.refuse("getActivity", 29002);
     open("ActivityMainUILayer");

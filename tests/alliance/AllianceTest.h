@@ -2,6 +2,7 @@
 
 #include "alliance/AllianceScreens.h"
 #include "model/alliance/MyAlliance.h"
+#include "model/role/Role.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 

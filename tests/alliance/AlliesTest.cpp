@@ -1,4 +1,6 @@
 #include "model/alliance/AllianceTechs.h"
+#include "model/city/City.h"
+#include "model/city/Tech.h"
 #include "model/social/MessageSequenceMgr.h"
 #include "session/Responser.h"
 #include "tests/alliance/AllianceTest.h"

@@ -4,6 +4,8 @@
 #include "alliance/EventText.h"
 #include "alliance/MessageEditLayer.h"
 #include "engine/controls/EditBox.h"
+#include "model/city/City.h"
+#include "model/troops/Troop.h"
 #include "tests/BareMap.h"
 #include "tests/Everywhere.h"
 #include "tests/alliance/AllianceTest.h"

@@ -6,6 +6,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/views/TableCell.h"
 #include "model/alliance/WaitingRequests.h"
+#include "model/city/Tech.h"
 #include "queues/QueueScreens.h"
 #include "session/Responser.h"
 #include "social/SocialScreens.h"

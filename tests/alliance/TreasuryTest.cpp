@@ -4,6 +4,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
 #include "model/alliance/AllianceFunds.h"
+#include "model/city/Tech.h"
 #include "tests/Everywhere.h"
 #include "tests/alliance/AllianceTest.h"
 #include "uikit/boxes/BMMessageBox.h"

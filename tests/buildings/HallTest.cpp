@@ -6,6 +6,8 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/HallOrders.h"
+#include "model/role/Role.h"
+#include "model/troops/Troop.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/BMMessageBox.h"

@@ -9,10 +9,12 @@
 #include "city/CityScreens.h"
 #include "engine/text/RichText.h"
 #include "localdb/VarMgr.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/UpgradeCost.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -330,7 +332,7 @@ TEST_F(UpgradeTest, OnlyTheDialogHeedsTheEventThatHalvesTheTime) {
     for (const bool isDialog : {true, false}) {
         SCOPED_TRACE(isDialog);
         CoolingManager& cooling = *CoolingManager::sharedInstance();
-        cooling.clearUpBuildQueue(1);
+        cooling.finishQueue(QueueKind::Build, 1);
         m_oServer.replace(kMessage, [this](const args& request) {
             args reply = m_oWorld.answer(request).at(0);
             reply.mutable_upgrade()->set_index(1);
@@ -353,7 +355,7 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     const auto& time = m_oRobot.see<ReverseTimeLayer>();
     EXPECT_NE(time.getColor(), kOnBoard.bad);
-    for (int queue = 1; queue <= 3; ++queue) cooling.clearUpBuildQueue(queue);
+    for (int queue = 1; queue <= 3; ++queue) cooling.finishQueue(QueueKind::Build, queue);
     // Nothing is left to count down.
     m_oRobot.wait(2);
     for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, limit + 2);
@@ -369,7 +371,7 @@ TEST_F(UpgradeTest, AQueueThatIsFreeAgainCostsNothing) {
     for (int queue = 1; queue <= 3; ++queue) cooling.insertCoolingToBuildQueue(queue, 90'000);
     open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     m_oRobot.tap(kPageButton);
-    cooling.clearUpBuildQueue(2);
+    cooling.finishQueue(QueueKind::Build, 2);
     m_oRobot.tap("Pay");
     m_oRobot.awaitReply();
     EXPECT_FALSE(m_oRobot.sees(a<QueueOffer>()));

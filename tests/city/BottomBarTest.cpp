@@ -2,9 +2,12 @@
 #include "city/BottomEntries.h"
 #include "city/BottomMenuItemLayer.h"
 #include "model/guide/Mission.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/HeroTraining.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/Roots.h"
 #include "uikit/Things.h"
 
 namespace {
@@ -20,7 +23,7 @@ protected:
         DemoPlayer::SetUp();
         registerScreen<AnyScreen>("EmailMainLayer");
         registerScreen<AnyScreen>("OuterCityLayer");
-        DataModel::sm_bCheckActivityOver = true;
+        RegionSwitch::sm_bIsReady = true;
         m_pBar = stage().getRootLayer()->add(BottomBarLayer::create());
         m_oRobot.wait(0.1f);
     }
@@ -90,11 +93,11 @@ TEST_F(BottomBarTest, ADragOverTheMenuOpensNothing) {
 
 TEST_F(BottomBarTest, TheWayOutRestsUntilTheActivitiesAreKnown) {
     const Ref<Node> city(stage().getRootLayer());
-    DataModel::sm_bCheckActivityOver = false;
+    RegionSwitch::sm_bIsReady = false;
     m_oRobot.tap(picture("zjmditu01.png"));
     m_oRobot.wait(0.1f);
     EXPECT_EQ(stage().getRootLayer(), city.get());
-    DataModel::sm_bCheckActivityOver = true;
+    RegionSwitch::sm_bIsReady = true;
     m_oRobot.tap(picture("zjmditu01.png"));
     m_oRobot.wait(0.1f);
     EXPECT_NE(dynamic_cast<AnyScreen*>(stage().getRootLayer()), nullptr);

@@ -1,11 +1,15 @@
 #include "city/BottomBarLayer.h"
+#include "city/CityLayer.h"
 #include "city/CityLife.h"
 #include "city/CityMenuLayer.h"
 #include "engine/controls/MenuItem.h"
+#include "model/city/Building.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/troops/Troop.h"
 #include "net/Notices.h"
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
@@ -179,7 +183,7 @@ TEST_F(InnerCityTest, WelcomesThePlayerBackAndShowsTheNoticesOnce) {
         Mission::setMissionPrimary({entry.mission});
         getMyRole()->setBackGameDays(entry.daysAway);
         RoleInfoMgr::sharedInstance()->setBackAwardIsOpened(false);
-        DataModel::sm_bAnnouncement = false;
+        CityLayer::sm_bAnnouncement = false;
         enter();
         EXPECT_EQ(m_oRobot.all(a<OpenedScreen>()).size(), entry.screens);
     }

@@ -3,7 +3,11 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWild.h"
+#include "model/city/City.h"
 #include "model/guide/Mission.h"
+#include "model/role/Role.h"
+#include "model/world/Marching.h"
+#include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "tests/Everywhere.h"
 #include "tests/Heap.h"
@@ -11,6 +15,7 @@
 #include "tests/city/ScreenThere.h"
 #include "uikit/GameTerms.h"
 #include "uikit/NodeVisibility.h"
+#include "uikit/Roots.h"
 #include "uikit/Things.h"
 #include "uikit/maps/GuidedCountry.h"
 #include "uikit/maps/TroopSprite.h"
@@ -245,7 +250,7 @@ TEST_F(OuterCityTest, AHundredVisitsLeaveNothingBehind) {
         tap(m_oRobot.find(kCastle));
         expectArrival(outer, iTAG_LAYER_INNER_CITY);
         const Weak<Node> inner = stage().getRootLayer();
-        ASSERT_TRUE(m_oRobot.until([] { return DataModel::sm_bCheckActivityOver; }));
+        ASSERT_TRUE(m_oRobot.until([] { return RegionSwitch::sm_bIsReady; }));
         m_oRobot.tap(picture("zjmditu01.png"));
         expectArrival(inner, iTAG_LAYER_OUTER_CITY);
     };

@@ -5,16 +5,24 @@
 #include "city/FeatureMenu.h"
 #include "engine/text/Label.h"
 #include "model/activities/CopyRun.h"
+#include "model/city/City.h"
 #include "model/city/Storage.h"
 #include "model/guide/Mission.h"
+#include "model/role/DueAdvice.h"
+#include "model/role/MenuEffects.h"
+#include "model/role/Role.h"
 #include "model/shop/DailyRecharge.h"
 #include "model/social/MessageCentre.h"
+#include "model/world/LandZhuHouInfo.h"
+#include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/Roots.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/ShownLand.h"
 #include "uikit/panels/SlidingPanel.h"
 
 namespace {
@@ -81,9 +89,9 @@ protected:
     }
     static void reach(int mission) { Mission::setMissionPrimary({.id = mission}); }
     static void announceBoss(int64_t millis) {
-        DataModel::sm_bIsBossTime = true;
-        DataModel::sm_llBossTime = getMillisServer() + millis;
-        DataModel::sm_llBossDuration = kHour;
+        WorldBoss::sm_bIsBossTime = true;
+        WorldBoss::sm_llBossTime = getMillisServer() + millis;
+        WorldBoss::sm_llBossDuration = kHour;
     }
     static void addMessages(int count) {
         while (count-- > 0) MessageCentre::sharedInstance().insertPushArray(MessagePush::create());
@@ -122,7 +130,7 @@ TEST_F(TopBarTest, EachButtonOpensItsScreenAndIsThereAgain) {
     };
     reach(17060);
     CopyRun::sharedInstance()->setProfileData({});
-    DataModel::sm_iSysActStatus = 1;
+    DueAdvice::sm_iSysActStatus = 1;
     addMessages(1);
     open();
     m_oRobot.tap(picture(kWarTraining));
@@ -215,7 +223,7 @@ TEST_F(TopBarTest, TheRowShowsWhatWaits) {
         MessageCentre& messages = MessageCentre::sharedInstance();
         while (!messages.getPushArray().empty()) messages.removeFormPushArray(messages.getPushArray().front().get());
         addMessages(c.messages);
-        DataModel::sm_iSysActStatus = c.advice;
+        DueAdvice::sm_iSysActStatus = c.advice;
         announceBoss(c.boss ? kHour : -kHour);
         post("refresh_MESSAGE_PUSH");
         for (int look = 0; look < 2; ++look) {
@@ -242,8 +250,8 @@ TEST_F(TopBarTest, TheRechargeEventStandsBehindTheOthersWhileItRuns) {
         post("refresh_MESSAGE_PUSH");
     };
     reach(17010);
-    DataModel::sm_iSysActStatus = 0;
-    DataModel::sm_bIsBossTime = false;
+    DueAdvice::sm_iSysActStatus = 0;
+    WorldBoss::sm_bIsBossTime = false;
     open();
     run(0);
     EXPECT_FALSE(sees(kEvent));
@@ -328,13 +336,13 @@ TEST_F(TopBarTest, TheActivityCheckEndsWhateverComes) {
         DataModel::sm_bNeedOpenMeiRiCZ = true;
         c.misbehave();
         open();
-        EXPECT_EQ(DataModel::sm_bCheckActivityOver, c.endsAtOnce);
+        EXPECT_EQ(RegionSwitch::sm_bIsReady, c.endsAtOnce);
         if (!c.endsAtOnce) m_oRobot.wait(35);
-        EXPECT_TRUE(DataModel::sm_bCheckActivityOver);
+        EXPECT_TRUE(RegionSwitch::sm_bIsReady);
         EXPECT_EQ(m_oRobot.all(a<OpenedScreen>()).size(), c.opened);
         m_oServer.mend(kMessage);
     }
-    EXPECT_TRUE(DataModel::sm_bHasActivityReward);
+    EXPECT_TRUE(MenuEffects::sm_bHasActivityReward);
     open();
     EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>())) << "it opens by itself once";
     logout(false);
@@ -369,7 +377,7 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     const Sight ring("a ring that calls",
                      [](const Node& node) { return pictureOf(node).starts_with("uiEffects/light"); });
     EXPECT_EQ(m_oRobot.all(ring).size(), 1) << "others wait their turn";
-    DataModel::sm_llBossTime = getMillisServer();
+    WorldBoss::sm_llBossTime = getMillisServer();
     m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees(effect));
     EXPECT_FALSE(m_oRobot.sees(ring)) << "he is the only call";
@@ -392,13 +400,13 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     m_oRobot.tap(picture(kBoss));
     m_oRobot.wait(0.5f);
     EXPECT_THAT(shown, testing::ElementsAre(3'012'034));
-    EXPECT_EQ(DataModel::sm_eLandType, 3);
+    EXPECT_EQ(ShownLand::sm_eLandType, 3);
     EXPECT_EQ(stage().getRootLayer()->getTag(), iTAG_LAYER_BATTLE_MAP);
     registerScreen("BattleMapLayer", nullptr);
     // He leaves without a word.
     open();
     EXPECT_TRUE(sees(kBoss));
-    DataModel::sm_llBossTime -= kHour;
+    WorldBoss::sm_llBossTime -= kHour;
     m_oRobot.wait(1.1f);
     EXPECT_FALSE(sees(kBoss));
 }
@@ -460,7 +468,7 @@ TEST_F(TopBarTest, TapsBesideTheButtonsDoNotReachTheCity) {
 TEST_F(TopBarTest, TheLargestFiguresAndTheLongestNamesHaveTheirPlace) {
     reach(17060);
     addMessages(12);
-    DataModel::sm_iSysActStatus = 1;
+    DueAdvice::sm_iSysActStatus = 1;
     announceBoss(0);
     everywhere(m_oRobot, "topbar", [&] {
         Role& role = *getMyRole();

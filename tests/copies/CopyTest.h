@@ -7,6 +7,7 @@
 #include "model/activities/CopyRun.h"
 #include "model/guide/Mission.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/role/Role.h"
 #include "replay/ReplayScreens.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/Openings.h"

@@ -3,13 +3,18 @@
 #include "empire/EmpireScreens.h"
 #include "localdb/Texts.h"
 #include "map/MapScreens.h"
+#include "model/city/City.h"
 #include "model/city/ResourceMgr.h"
 #include "model/city/Storage.h"
+#include "model/role/Role.h"
+#include "model/troops/Troop.h"
 #include "model/world/WildHelper.h"
+#include "model/world/WildNode.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/maps/ShownLand.h"
 #include "uikit/panels/TabPages.h"
 
 namespace {
@@ -38,7 +43,7 @@ protected:
         return screen;
     }
     void enterMap() {
-        DataModel::sm_eLandType = 2;
+        ShownLand::sm_eLandType = 2;
         ASSERT_TRUE(showRoot("BattleMapLayer"));
         m_oRobot.wait(1.5f);
     }

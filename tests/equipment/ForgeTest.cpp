@@ -5,6 +5,7 @@
 #include "equipment/WeaponAdvanceLayer.h"
 #include "equipment/WeaponStrengLayer.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "model/role/Role.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/BMMessageBox.h"

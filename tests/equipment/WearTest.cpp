@@ -5,6 +5,7 @@
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"

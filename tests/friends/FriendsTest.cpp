@@ -10,6 +10,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/RoleHelper.h"
 #include "model/social/MessageCentre.h"
+#include "model/world/Enemy.h"
 #include "model/world/Neighbours.h"
 #include "sandbox/world/subjects.h"
 #include "session/Responser.h"

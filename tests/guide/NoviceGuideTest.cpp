@@ -89,7 +89,7 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
         SCOPED_TRACE(one.mission);
         Mission::setMissionPrimary({.id = one.mission});
         callGuide();
-        DataModel::sm_iNoviceGuideMissionID = one.text == 0 ? 17035 : 0;
+        NoviceMissionMainLayer::sm_iNoviceGuideMissionID = one.text == 0 ? 17035 : 0;
         post("event_open_novice_mission");
         const bool isExplained = m_oRobot.until([this] { return m_oRobot.sees("Merisse"); }, 0.5f);
         EXPECT_EQ(isExplained, one.text != 0);
@@ -109,7 +109,7 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
 
 TEST_F(NoviceGuideTest, HeWaitsUntilTheNewsAreRead) {
     begin(0);
-    DataModel::sm_iNoviceGuideMissionID = 0;
+    NoviceMissionMainLayer::sm_iNoviceGuideMissionID = 0;
     Mission::setMissionPrimary({.id = 17035});
     post("event_open_novice_mission");
     openScreen(SysNoticeBoardLayer::create(), {.in = stage().getRootLayer(), .z = iZ_GUIDE_LAYER + 1});
@@ -177,7 +177,7 @@ TEST_F(NoviceGuideTest, HeLooksRightEverywhere) {
         build();
         Mission::setMissionPrimary({.id = mission, .isFinished = isFulfilled});
         callGuide();
-        DataModel::sm_iNoviceGuideMissionID = 0;
+        NoviceMissionMainLayer::sm_iNoviceGuideMissionID = 0;
         post("event_open_novice_mission");
         m_oRobot.wait(5);
         return nullptr;

@@ -2,7 +2,10 @@
 
 #include "heroes/HeroScreens.h"
 #include "model/city/CoolingManager.h"
+#include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroTraining.h"
+#include "model/role/Role.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 

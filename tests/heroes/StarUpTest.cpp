@@ -3,6 +3,7 @@
 #include "heroes/HeroUpgradelayer.h"
 #include "model/guide/Mission.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"

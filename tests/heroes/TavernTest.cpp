@@ -1,6 +1,7 @@
 #include "heroes/RecruitItemLayer.h"
 #include "heroes/TavernMainLayer.h"
 #include "localdb/RowTable.h"
+#include "model/city/City.h"
 #include "model/city/TavernOffer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"

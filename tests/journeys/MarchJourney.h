@@ -9,6 +9,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
 #include "uikit/Roots.h"
+#include "uikit/maps/ShownLand.h"
 #include "uikit/maps/TroopSprite.h"
 
 constexpr int64_t kRiders = 4002;
@@ -26,7 +27,7 @@ protected:
         eraseMails(getBattleEmailArr());
     }
     void enter(const char* region) {
-        DataModel::sm_eLandType = 2;
+        ShownLand::sm_eLandType = 2;
         ASSERT_TRUE(showRoot(region));
         m_oRobot.wait(1);
     }

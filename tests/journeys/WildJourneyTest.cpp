@@ -2,6 +2,7 @@
 
 #include "engine/controls/MenuItem.h"
 #include "model/city/CoolingManager.h"
+#include "trials/TempleInfoLayer.h"
 
 TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
     tapFarm();
@@ -41,7 +42,7 @@ TEST_F(WildJourney, TrialsAreWonAndLost) {
                            {"some run away", 39, "Attack", "First Riders", 0, false}}) {
         SCOPED_TRACE(c.name);
         const int64_t before = countSouls();
-        DataModel::sm_iStairPrev = c.floor;
+        TempleInfoLayer::sm_iStairPrev = c.floor;
         openScreen("TempleInfoLayer");
         tap(Sight(c.mode).in(a<MenuItem>()));
         tap(c.troop);
@@ -55,7 +56,7 @@ TEST_F(WildJourney, TrialsAreWonAndLost) {
     }
     EXPECT_EQ(getBattleEmailArr().size(), 4U);
 
-    DataModel::sm_iStairPrev = 1;
+    TempleInfoLayer::sm_iStairPrev = 1;
     openScreen("TempleInfoLayer");
     tap(Sight("Attack").in(a<MenuItem>()));
     EXPECT_TRUE(m_oRobot.sees("No attempts left today."));

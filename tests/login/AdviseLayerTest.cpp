@@ -4,6 +4,7 @@
 #include "localdb/Settings.h"
 #include "login/LoginScreens.h"
 #include "login/SystemSettingLayer.h"
+#include "model/role/DueAdvice.h"
 #include "model/shop/Backpack.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -60,7 +61,7 @@ TEST_F(AdviseLayerTest, TheRewardComesAfterTheVisit) {
     EXPECT_FALSE(isOpen());
     EXPECT_TRUE(m_oRobot.sees("The reward is yours!"));
     EXPECT_EQ(countProp(15001), before + 5);
-    EXPECT_EQ(DataModel::sm_iSysActStatus, 3);
+    EXPECT_EQ(DueAdvice::sm_iSysActStatus, 3);
     // What was gained flies over the screen.
     m_oRobot.wait(5);
     open(3);

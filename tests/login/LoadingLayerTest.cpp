@@ -4,6 +4,7 @@
 
 #include "engine/visuals/AnimationCache.h"
 #include "login/LoginScreens.h"
+#include "model/role/Role.h"
 #include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"

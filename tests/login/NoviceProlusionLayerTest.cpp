@@ -5,6 +5,8 @@
 #include "login/CreateFamilyLayer.h"
 #include "login/CreateRoleLayer.h"
 #include "login/LoginScreens.h"
+#include "model/role/Role.h"
+#include "model/role/ServerInfo.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 
@@ -204,7 +206,7 @@ TEST_F(NoviceProlusionLayerTest, ALateAnswerIsAwaitedAndALostOneLeadsBackToTheLo
 }
 
 TEST_F(NoviceProlusionLayerTest, NewServersAskForNoCode) {
-    DataModel::sm_iIsnew = 1;
+    ServerInfo::sm_iIsnew = 1;
     openScreen(CreateRoleLayer::create({}));
     m_oRobot.wait(0.1f);
     EXPECT_FALSE(m_oRobot.sees("Code:"));

@@ -3,6 +3,7 @@
 #include "login/prologue/ProlusionBattle.h"
 #include "login/prologue/ProlusionTalk.h"
 #include "login/prologue/ProlusionWorld.h"
+#include "model/role/Role.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 

@@ -72,11 +72,11 @@ TEST_F(QuickLoginLayerTest, TheChosenServerIsEntered) {
     EXPECT_FALSE(m_oRobot.sees(kList));
     enter();
     EXPECT_TRUE(isLoading());
-    EXPECT_EQ(DataModel::sm_serverName, "Ash");
+    EXPECT_EQ(ServerInfo::sm_serverName, "Ash");
     EXPECT_EQ(userDefaults().getText("server_ip"), "127.0.0.1");
     EXPECT_EQ(userDefaults().getInteger("server_port"), 8701);
     EXPECT_EQ(userDefaults().getText("server_id"), "1");
-    EXPECT_EQ(DataModel::sm_iIsnew, 1) << "whatever the others are";
+    EXPECT_EQ(ServerInfo::sm_iIsnew, 1) << "whatever the others are";
 
     find({.servers = {{.index = 1, .name = "Ash"}, {.index = 3, .name = "Birch"}}});
     EXPECT_TRUE(m_oRobot.sees("Ash"));

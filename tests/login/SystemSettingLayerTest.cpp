@@ -5,6 +5,7 @@
 #include "login/AccountMgrLayer.h"
 #include "login/LoginScreens.h"
 #include "login/QuickLoginLayer.h"
+#include "model/role/Role.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/AudioMgr.h"
@@ -37,7 +38,7 @@ protected:
     }
     void setVipStatus(int status) {
         lord().state.mutable_getsettinginfo()->set_vipstatus(status);
-        DataModel::sm_bSysNoticeBoard = false;
+        SystemSettingLayer::sm_oVipVisibility = std::nullopt;
     }
     /// A sign for each mark, from Music to Arrival.
     std::string getMarks() const {

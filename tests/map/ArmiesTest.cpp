@@ -3,9 +3,16 @@
 #include "engine/render/Sprite.h"
 #include "map/OtherMarches.h"
 #include "map/TroopSigns.h"
+#include "model/city/City.h"
+#include "model/role/Role.h"
+#include "model/troops/Troop.h"
+#include "model/world/ActionStart.h"
+#include "model/world/Enemy.h"
+#include "model/world/MarchInfo.h"
 #include "net/Notices.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -16,7 +23,7 @@ class ArmiesTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
-        DataModel::sm_eLandType = 2;
+        ShownLand::sm_eLandType = 2;
         pictures().loadSheet("BattleMap/battle_icons.plist", "BattleMap/battle_icons.pvr.ccz");
         m_pSigns = stage().getRootLayer()->add(TroopSigns::create());
     }
@@ -55,7 +62,7 @@ TEST_F(ArmiesTest, TroopsThatStandTogetherHaveOneSign) {
     // As after a lost connection.
     post("event_refresh_by_force");
     EXPECT_THAT(getSigns(), testing::UnorderedElementsAre("zhufangyouyingxiong", "zhufangzhiyoubing"));
-    DataModel::sm_eLandType = 1;
+    ShownLand::sm_eLandType = 1;
     post("event_refresh_wonder_names");
     EXPECT_THAT(getSigns(), testing::IsEmpty());
 }
@@ -96,7 +103,7 @@ TEST_F(ArmiesTest, FlagsTellWhoMarches) {
     std::vector<Color> flags;
     for (const Ref<Node>& figure : marches.getChildren()) flags.push_back(figure->getChildren().front()->getColor());
     EXPECT_THAT(flags, testing::ElementsAre(kGreen, kRed, kYellow));
-    DataModel::sm_eLandType = 1;
+    ShownLand::sm_eLandType = 1;
     post("event_refresh_wonder_names");
     EXPECT_EQ(marches.getChildren().size(), 1U);
 }

@@ -13,7 +13,10 @@
 #include "map/MapScreens.h"
 #include "map/NodeCache.h"
 #include "map/NodeLook.h"
+#include "model/city/City.h"
 #include "model/world/Coord.h"
+#include "model/world/Marching.h"
+#include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
@@ -23,6 +26,7 @@
 #include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/maps/ShownLand.h"
 #include "uikit/maps/TroopSprite.h"
 
 namespace {
@@ -44,7 +48,7 @@ protected:
     }
 
     void enter() {
-        DataModel::sm_eLandType = 2;
+        ShownLand::sm_eLandType = 2;
         ASSERT_TRUE(showRoot("BattleMapLayer"));
         m_oRobot.wait(1.5f);
     }
@@ -163,7 +167,7 @@ TEST_F(BattleMapTest, TheBossIsThereInTheEvening) {
     boss.set_nodeid(kOsric);
     boss.set_nodetype(static_cast<int>(NodeType::WorldBoss));
     serve(boss);
-    DataModel::sm_bIsBossTime = false;
+    WorldBoss::sm_bIsBossTime = false;
     const int64_t clicks = MenuItem::getActviteCount();
     tapNode(kOsric);
     EXPECT_EQ(pictureAt(findNode(kOsric)), "battle_boss_mammoth.png");
@@ -267,7 +271,7 @@ TEST_F(BattleMapTest, LandsAreExchangedInPlace) {
     getMyCity()->setNodeId(2131136);
     post("event_refresh_move_my_city", 2131136);
     EXPECT_EQ(getShownCell(), (Point{131, 136}));
-    EXPECT_EQ(DataModel::sm_eLandType, 2) << "the city stands there";
+    EXPECT_EQ(ShownLand::sm_eLandType, 2) << "the city stands there";
 }
 
 TEST_F(BattleMapTest, LeavesNothingBehindWhileTheServerThinks) {

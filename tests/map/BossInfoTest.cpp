@@ -7,6 +7,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -17,9 +18,9 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         registerMapScreens();
-        DataModel::sm_eLandType = 2;
+        ShownLand::sm_eLandType = 2;
         // It is evening.
-        m_oRobot.setMillis(m_oRobot.getMillis() + DataModel::sm_llBossTime - getMillisServer() + kHour);
+        m_oRobot.setMillis(m_oRobot.getMillis() + WorldBoss::sm_llBossTime - getMillisServer() + kHour);
         m_oRobot.wait(0.5f);
     }
     Node* open() {
@@ -46,8 +47,8 @@ TEST_F(BossInfoTest, LeavesAtNight) {
     m_oRobot.wait(0.5f);
     EXPECT_FALSE(popup);
     // By now the player knows when he comes again.
-    EXPECT_TRUE(DataModel::sm_bIsBossTime);
-    EXPECT_GT(DataModel::sm_llBossTime, getMillisServer());
+    EXPECT_TRUE(WorldBoss::sm_bIsBossTime);
+    EXPECT_GT(WorldBoss::sm_llBossTime, getMillisServer());
     EXPECT_EQ(open(), nullptr);
 }
 
@@ -74,10 +75,10 @@ TEST_F(BossInfoTest, IsFoughtByTroopsOfHisLand) {
     ASSERT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
     closeScreen(m_oRobot.find<OpenedScreen>());
 
-    DataModel::sm_eLandType = 1;
+    ShownLand::sm_eLandType = 1;
     m_oRobot.tap("Military");
     EXPECT_TRUE(m_oRobot.sees("Your troops can't cross to another land."));
-    DataModel::sm_eLandType = 2;
+    ShownLand::sm_eLandType = 2;
     m_oRobot.tap("Military");
     EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
 }

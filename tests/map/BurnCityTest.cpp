@@ -3,6 +3,8 @@
 #include "engine/controls/EditBox.h"
 #include "map/MapScreens.h"
 #include "map/NodeStatus.h"
+#include "model/city/City.h"
+#include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "model/world/Fires.h"
 #include "net/Notices.h"

@@ -4,6 +4,7 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -18,7 +19,7 @@ protected:
     }
 
     Node* open(int land) {
-        DataModel::sm_eLandType = land;
+        ShownLand::sm_eLandType = land;
         return openScreen("LocateLayer");
     }
     std::string type(const char* box, const std::string& text) {
@@ -60,9 +61,9 @@ TEST_F(LocateLayerTest, LeadsToThePlaceThatIsTyped) {
     open(2);
     m_oRobot.tap(picture("SecondUIBtn/danxuann02.png"));
     EXPECT_EQ(confirm(), 1000000);
-    EXPECT_EQ(DataModel::sm_eLandType, 1);
+    EXPECT_EQ(ShownLand::sm_eLandType, 1);
 
     open(5);
     confirm();
-    EXPECT_EQ(DataModel::sm_eLandType, 3);
+    EXPECT_EQ(ShownLand::sm_eLandType, 3);
 }

@@ -5,11 +5,15 @@
 
 #include "base/NodeId.h"
 #include "map/NodeStatus.h"
+#include "model/city/City.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "session/results/Occupiers.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -22,7 +26,7 @@ class NodeCacheTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
-        DataModel::sm_eLandType = 2;
+        ShownLand::sm_eLandType = 2;
         m_pCache = NodeCache::create({&m_oMap, [this] { ++m_iChanges; }});
     }
 
@@ -74,7 +78,7 @@ TEST_F(NodeCacheTest, AsksOnceForWhatLiesAround) {
         look(cell);
         EXPECT_EQ(getAsked().size(), count) << cell.x << ", " << cell.y;
     }
-    DataModel::sm_eLandType = 1;
+    ShownLand::sm_eLandType = 1;
     post("event_refresh_wonder_names");
     look({137, 137}, 1);
     ASSERT_EQ(getAsked().size(), 4U);
@@ -82,9 +86,9 @@ TEST_F(NodeCacheTest, AsksOnceForWhatLiesAround) {
 }
 
 TEST_F(NodeCacheTest, AsksAgainWhenTheWorldBossComesAndWhenHeLeaves) {
-    DataModel::sm_bIsBossTime = true;
-    DataModel::sm_llBossTime = getMillisServer() + 5'000;
-    DataModel::sm_llBossDuration = 5'000;
+    WorldBoss::sm_bIsBossTime = true;
+    WorldBoss::sm_llBossTime = getMillisServer() + 5'000;
+    WorldBoss::sm_llBossDuration = 5'000;
     for (const size_t count : {1, 2, 3}) {
         look(kHomePlace, 3);
         EXPECT_EQ(getAsked().size(), count);

@@ -6,16 +6,21 @@
 #include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
 #include "map/NodeStatus.h"
+#include "model/city/City.h"
 #include "model/city/CityMove.h"
 #include "model/guide/Mission.h"
+#include "model/role/Role.h"
 #include "model/role/RoleHelper.h"
 #include "model/shop/Backpack.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/Enemy.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -31,7 +36,7 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         registerMapScreens();
-        DataModel::sm_eLandType = 2;
+        ShownLand::sm_eLandType = 2;
     }
 
     /// As the world tells of it.
@@ -199,10 +204,10 @@ TEST_F(NodeInfoTest, TroopsGoOnlyWhereTheyMay) {
     open(stranger);
     expectToast("Military", "This place is protected. You can't attack it now.");
     m_oRobot.wait(3);
-    DataModel::sm_eLandType = 1;
+    ShownLand::sm_eLandType = 1;
     expectToast("Military", "Your troops can't cross to another land.");
     EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr);
-    DataModel::sm_eLandType = 2;
+    ShownLand::sm_eLandType = 2;
     m_oRobot.tap("Military");
     EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr) << "its protection is over";
 }

@@ -4,6 +4,9 @@
 
 #include "base/NodeType.h"
 #include "map/NodeRecord.h"
+#include "model/city/City.h"
+#include "model/role/Role.h"
+#include "model/world/Enemy.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/TextLook.h"
 

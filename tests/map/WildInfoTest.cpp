@@ -4,6 +4,7 @@
 #include "model/battle/SoldierCard.h"
 #include "model/city/ResourceMgr.h"
 #include "model/world/MarchPlan.h"
+#include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"

@@ -4,11 +4,13 @@
 #include "map/MapScreens.h"
 #include "model/battle/SoldierCard.h"
 #include "model/guide/Mission.h"
+#include "model/role/Role.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -22,7 +24,7 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         registerMapScreens();
-        DataModel::sm_eLandType = 2;
+        ShownLand::sm_eLandType = 2;
         Mission::setMissionPrimary({.id = 17028});
     }
     Node* open(int nodeId = kGoldenOak) {

@@ -5,6 +5,7 @@
 #include "city/CityScreens.h"
 #include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
+#include "model/city/City.h"
 #include "net/Notices.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
@@ -13,6 +14,7 @@
 #include "uikit/NodeVisibility.h"
 #include "uikit/Roots.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/maps/ShownLand.h"
 #include "uikit/widgets/TouchSprite.h"
 
 namespace {
@@ -104,7 +106,7 @@ TEST_F(WorldMapTest, ATapLeadsToThePlaceOnItsLand) {
         m_oRobot.tap(place(node));
         m_oRobot.wait(0.5f);
         ASSERT_EQ(getTagOfRootLayer(), iTAG_LAYER_BATTLE_MAP);
-        EXPECT_EQ(DataModel::sm_eLandType, 2);
+        EXPECT_EQ(ShownLand::sm_eLandType, 2);
         EXPECT_TRUE(m_oRobot.sees(tagged({node})));
     }
 }

@@ -5,6 +5,7 @@
 #include "localdb/rows/MissionDailyCfg.h"
 #include "missions/MissionScreens.h"
 #include "model/guide/DailyMissions.h"
+#include "model/role/Role.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 

@@ -4,8 +4,10 @@
 #include "missions/MissionLinks.h"
 #include "missions/MissionMainLayer.h"
 #include "missions/MissionScreens.h"
+#include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
+#include "model/role/Role.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 

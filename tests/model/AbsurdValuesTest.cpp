@@ -5,10 +5,13 @@
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
 #include "model/city/Storage.h"
+#include "model/city/Tech.h"
 #include "model/city/WorkTime.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/role/ServerInfo.h"
 #include "model/shop/ResourceTradeOrder.h"
+#include "model/world/WildNode.h"
 #include "tests/model/ModelTest.h"
 
 /// A server that says anything. The sanitizers end the test where a number overflows.
@@ -121,9 +124,9 @@ TEST_F(AbsurdValuesTest, CountsAndTimesGoOn) {
             cooling->addingMoneyFlokUsedCount();
             cooling->reduceFreeWishCount();
             cooling->reduceFreeRewardCount();
-            cooling->getBuildCoolingCount();
+            cooling->getShownQueue(QueueKind::Build);
             pass(2);
-            DataModel::sm_lServiceOpenDate = time;
+            ServerInfo::sm_lServiceOpenDate = time;
             EXPECT_EQ(getServiceOpenDays() > 0, time < 0);
 
             BMClock::sharedInstance().setMillisServer(time);
@@ -132,5 +135,5 @@ TEST_F(AbsurdValuesTest, CountsAndTimesGoOn) {
             BMClock::sharedInstance().setMillisServer(now());
         }
     }
-    DataModel::sm_lServiceOpenDate = 0;
+    ServerInfo::sm_lServiceOpenDate = 0;
 }

@@ -8,6 +8,7 @@
 #include "model/alliance/MyAlliance.h"
 #include "model/alliance/WaitingRequests.h"
 #include "model/city/ResourceMgr.h"
+#include "model/city/Tech.h"
 #include "model/guide/MissionManager.h"
 #include "model/social/Email.h"
 #include "model/social/MailStore.h"

@@ -1,6 +1,8 @@
 #include "model/battle/BattleValue.h"
 
 #include "model/battle/SoldierCard.h"
+#include "model/city/Tech.h"
+#include "model/heroes/Hero.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "tests/model/BattleTest.h"
 

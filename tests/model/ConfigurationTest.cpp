@@ -11,6 +11,7 @@
 #include "model/alliance/Offices.h"
 #include "model/city/Buildings.h"
 #include "model/city/Research.h"
+#include "model/city/Tech.h"
 #include "model/troops/SoldierKinds.h"
 #include "model/world/Wonders.h"
 #include "tests/model/ModelTest.h"

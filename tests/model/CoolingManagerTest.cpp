@@ -24,6 +24,7 @@ protected:
         m_pRole->setExpVipLevel(level);
         m_pManager->updateCoolingCfgByRoleLevel();
     }
+    int getPrice(QueueKind kind, int queue) const { return m_pManager->getQueueClear(kind, queue).price; }
 
     CoolingManager* m_pManager = nullptr;
 };
@@ -54,7 +55,7 @@ TEST_F(CoolingManagerTest, QueuesEndWhenTheyShould) {
     EXPECT_TRUE(m_pManager->isTechBusy(2));
     pass(1);
     EXPECT_FALSE(m_pManager->isBuildBusy(1));
-    EXPECT_EQ(m_pManager->getBuildCoolingCount(3), (TimeLeft{1, 58, 59}));
+    EXPECT_EQ(m_pManager->getBuildCoolingTimeByIndex(3), now() + 7139 * kSecond);
 
     // After hours without a tick work starts from now, not from the old end.
     setNow(now() + 5 * kHour);
@@ -94,7 +95,7 @@ TEST_F(CoolingManagerTest, TheShownQueueIsTheFirstThatTakesWork) {
                                                                     {{7200, 9000, 7200}, {1, {2, 0, 0}}}};
     for (const auto& [seconds, shown] : cases) {
         m_pManager->syncServerCoolQueneTime(seconds, {});
-        EXPECT_EQ(m_pManager->getBuildCoolingCount(), shown) << seconds[0];
+        EXPECT_EQ(m_pManager->getShownQueue(QueueKind::Build), shown) << seconds[0];
     }
 }
 
@@ -120,11 +121,10 @@ TEST_F(CoolingManagerTest, ClearingCostsMoreWithEachTimeOfADay) {
         info.techClears = {clears, now() - 24 * kHour};
         m_pManager->syncServerCoolCountInfo(info);
         m_pManager->syncServerCoolQueneTime({seconds, 0, 0}, {2500, 0, 0});
-        EXPECT_EQ(m_pManager->getBuildQueueClearCosts(1), diamonds) << seconds << " s, " << clears;
-        EXPECT_EQ(m_pManager->getBuildQueueClearCosts(), diamonds);
-        EXPECT_EQ(m_pManager->getTechQueueClearCosts(), 5);
+        EXPECT_EQ(getPrice(QueueKind::Build, 1), diamonds) << seconds << " s, " << clears;
+        EXPECT_EQ(getPrice(QueueKind::Tech, 1), 5);
     }
-    EXPECT_EQ(m_pManager->getBuildQueueClearCosts(4), 0);
+    EXPECT_EQ(getPrice(QueueKind::Build, 4), 0);
 }
 
 TEST_F(CoolingManagerTest, HelpTakesFiveMinutes) {
@@ -132,7 +132,7 @@ TEST_F(CoolingManagerTest, HelpTakesFiveMinutes) {
     m_pManager->reduceCoolingTimeByindex(1);
     m_pManager->reduceCoolingTimeByindex(2);
     m_pManager->reduceCoolingTimeByindex(4);
-    EXPECT_EQ(m_pManager->getBuildCoolingCount(1), (TimeLeft{0, 2, 0}));
+    EXPECT_EQ(m_pManager->getBuildCoolingTimeByIndex(1), now() + 120 * kSecond);
     EXPECT_EQ(m_pManager->getBuildCoolingTimeByIndex(2), 0);
     m_pManager->reduceCoolingTimeByindex(1);
     pass(1);
@@ -319,13 +319,14 @@ TEST_F(CoolingRequestTest, AClearedQueueIsPaidOnce) {
     m_pRole->setMoney(100);
     m_pManager->syncServerCoolQueneTime({2500, 0, 0}, {2500, 0, 0});
     m_pManager->setBuildCoolingHelpPermission(1, false);
-    m_pManager->setCoolingTarget({&m_oScreen, &Screen::respond});
+    const Callback<int> answered{&m_oScreen, &Screen::respond};
 
     m_iStatus = 12;
     const int64_t asked = now();
-    EXPECT_EQ(m_pManager->getBuildQueueClearCosts(), 5);
+    const auto clear = m_pManager->getQueueClear(QueueKind::Build, 1);
+    EXPECT_EQ(clear.price, 5);
     setNow(now() + 800 * kSecond);
-    m_pManager->clearUpBuildQueue();
+    m_pManager->clearQueue(clear, answered);
     EXPECT_TRUE(waitForStatus(12));
     EXPECT_EQ(m_pRole->getMoney(), 100);
     EXPECT_TRUE(m_pManager->isBuildBusy(1));
@@ -336,8 +337,8 @@ TEST_F(CoolingRequestTest, AClearedQueueIsPaidOnce) {
 
     // The price is the one that the player saw, whatever was asked for since.
     m_iStatus = 1;
-    m_pManager->callClearBuildCooling(1);
-    m_pManager->getBuildQueueClearCosts(2);
+    m_pManager->clearQueue(clear, answered);
+    EXPECT_EQ(getPrice(QueueKind::Build, 2), 0);
     EXPECT_TRUE(waitForStatus(1));
     EXPECT_EQ(m_pRole->getMoney(), 95);
     EXPECT_FALSE(m_pManager->isBuildBusy(1));
@@ -346,9 +347,9 @@ TEST_F(CoolingRequestTest, AClearedQueueIsPaidOnce) {
 
     // The next one of the day costs more.
     m_pManager->syncServerCoolQueneTime({2500, 0, 0}, {2500, 0, 0});
-    EXPECT_EQ(m_pManager->getBuildQueueClearCosts(1), 7);
-    EXPECT_EQ(m_pManager->getTechQueueClearCosts(), 5);
-    m_pManager->clearUpTechQuene();
+    EXPECT_EQ(getPrice(QueueKind::Build, 1), 7);
+    EXPECT_EQ(getPrice(QueueKind::Tech, 1), 5);
+    m_pManager->clearQueue(m_pManager->getQueueClear(QueueKind::Tech, 1), answered);
     EXPECT_TRUE(waitForStatus(1));
     EXPECT_FALSE(m_pManager->isTechBusy(1));
     EXPECT_EQ(m_pRole->getMoney(), 90);

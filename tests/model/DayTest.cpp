@@ -68,7 +68,7 @@ TEST_F(DayTest, APauseLosesNothing) {
     post("event_timing_done");
     EXPECT_FALSE(m_pCooling->isBuildBusy(1));
     EXPECT_TRUE(m_pCooling->isTechBusy(1));
-    EXPECT_EQ(m_pCooling->getTechCoolingCount(1), (TimeLeft{5, 0, 0}));
+    EXPECT_EQ(m_pCooling->getTechCoolingTimeByIndex(1), now() + 5 * kHour);
     // What grew meanwhile is the server's to tell; from then on it grows as before.
     EXPECT_EQ(m_pCity->getTotalGrain(), 0);
     pass(1);

@@ -1,6 +1,8 @@
 #include "model/Grant.h"
 
 #include "model/Rooms.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/Weapon.h"
 #include "model/shop/Backpack.h"
 #include "tests/model/ModelTest.h"
 

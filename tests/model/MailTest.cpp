@@ -2,6 +2,7 @@
 #include "base/TimeText.h"
 #include "localdb/Settings.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "model/social/MailLimits.h"
 #include "model/social/MailStore.h"
 #include "protocol/VLProtocol.pb.h"

@@ -1,7 +1,10 @@
 #include "localdb/rows/CopyDataCfg.h"
 #include "model/Front.h"
 #include "model/Rooms.h"
+#include "model/city/Tech.h"
 #include "model/guide/MissionManager.h"
+#include "model/heroes/Hero.h"
+#include "model/world/WildNode.h"
 #include "tests/model/ModelTest.h"
 #include "tests/net/ServedClient.h"
 

@@ -2,8 +2,11 @@
 #include "model/city/HallOrders.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
+#include "model/city/Tech.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/TroopCounts.h"
+#include "model/world/LandZhuHouInfo.h"
+#include "model/world/WildNode.h"
 #include "tests/model/ModelTest.h"
 
 class ResourceTest : public ModelTest {

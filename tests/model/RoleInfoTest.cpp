@@ -5,6 +5,7 @@
 #include "model/activities/Achievements.h"
 #include "model/guide/DailyMissions.h"
 #include "model/guide/MissionManager.h"
+#include "model/role/DueAdvice.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/shop/DailyRecharge.h"
 #include "tests/model/ModelTest.h"
@@ -140,8 +141,8 @@ TEST_F(RoleInfoTest, ButtonsGlowWhenSomethingWaits) {
               (std::map<int, bool>{{13, false}, {17, false}, {19, false}, {20, false}, {21, false}, {22, false}}));
     EXPECT_EQ(changes.m_iHeard, 1);
     const auto advise = [this](int status, int mode, int level) {
-        DataModel::sm_iSysActStatus = status;
-        DataModel::sm_iVersionMode = mode;
+        DueAdvice::sm_iSysActStatus = status;
+        DueAdvice::sm_iVersionMode = mode;
         m_pRole->setLevel(level);
     };
     struct Case {
@@ -168,7 +169,7 @@ TEST_F(RoleInfoTest, ButtonsGlowWhenSomethingWaits) {
              DailyMissions::sharedInstance()->saveMissionDaliy(mission);
          },
          13, true},
-        {"an activity", [] { DataModel::sm_bHasActivityReward = true; }, 17, true},
+        {"an activity", [] { MenuEffects::sm_bHasActivityReward = true; }, 17, true},
         {"a recharge event", [&] { DailyRecharge::sharedInstance()->setDailyRechargeEventExpireTime(1); }, 19, true},
         {"too low to bind", [&] { advise(1, 0, 14); }, 20, false},
         {"bind", [&] { advise(1, 0, 15); }, 20, true},

@@ -55,12 +55,12 @@ TEST_F(ServerInfoTest, ABuildCanShowOnlyItsOwnServers) {
 
 TEST(ServiceDaysTest, TheServersDaysBeginAtMidnight) {
     constexpr int64_t kMidnight = getStartOfGameDay(1'700'000'000'000);
-    DataModel::sm_lServiceOpenDate = kMidnight - 60'000;
+    ServerInfo::sm_lServiceOpenDate = kMidnight - 60'000;
     const std::pair<int64_t, int> times[] = {{-60'000, 1}, {-1, 1}, {0, 2}, {kMillisOfDay - 1, 2}, {kMillisOfDay, 3}};
     for (const auto& [since, day] : times) {
         BMClock::sharedInstance().setDeviceClock([now = kMidnight + since] { return now; });
         EXPECT_EQ(getServiceOpenDays(), day) << since;
     }
     BMClock::sharedInstance().reset();
-    DataModel::sm_lServiceOpenDate = 0;
+    ServerInfo::sm_lServiceOpenDate = 0;
 }

@@ -3,6 +3,7 @@
 
 #include "engine/controls/EditBox.h"
 #include "model/alliance/WaitingRequests.h"
+#include "model/city/City.h"
 #include "net/Notices.h"
 #include "queues/PostHelpLayer.h"
 #include "tests/Everywhere.h"

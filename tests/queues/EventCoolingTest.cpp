@@ -2,6 +2,10 @@
 
 #include "base/GameConfigs.h"
 #include "engine/views/ScrollView.h"
+#include "model/city/City.h"
+#include "model/role/Role.h"
+#include "model/world/ActionStart.h"
+#include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "tests/Everywhere.h"
 #include "tests/queues/QueuesTest.h"

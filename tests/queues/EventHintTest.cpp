@@ -1,8 +1,10 @@
 #include "queues/EventHintLayer.h"
 
 #include "engine/text/Label.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
+#include "model/role/Role.h"
 #include "robot/NodeText.h"
 #include "tests/Everywhere.h"
 #include "tests/queues/QueuesTest.h"

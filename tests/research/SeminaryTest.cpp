@@ -8,6 +8,8 @@
 #include "model/city/CoolingManager.h"
 #include "model/city/ResearchCost.h"
 #include "model/city/ResourceMgr.h"
+#include "model/city/Tech.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "research/ResearchScreens.h"
 #include "research/SeminaryMainLayer.h"
@@ -213,7 +215,7 @@ TEST_F(SeminaryTest, TheEndOfAResearchIsCelebratedOnce) {
     raise();
     m_oRobot.wait(2);
     EXPECT_FALSE(m_oRobot.sees(moment)) << "the queue still works";
-    for (const int queue : {1, 2, 3}) CoolingManager::sharedInstance()->clearUpTechQuene(queue);
+    for (const int queue : {1, 2, 3}) CoolingManager::sharedInstance()->finishQueue(QueueKind::Tech, queue);
     m_oRobot.wait(0.8f);
     EXPECT_TRUE(m_oRobot.sees(moment));
     m_oRobot.wait(2.5f);
@@ -309,7 +311,7 @@ TEST_F(SeminaryTest, AnEventHalvesTheTimeAndWhatHasPassedIsGone) {
         return reply;
     });
     CoolingManager& cooling = *CoolingManager::sharedInstance();
-    cooling.clearUpTechQuene(2);
+    cooling.finishQueue(QueueKind::Tech, 2);
     raise();
     const int64_t left = (cooling.getTechCoolingTimeByIndex(2) - getMillisServer()) / 1000;
     EXPECT_NEAR(static_cast<double>(left), seconds / 2 - 20, 1);

@@ -4,6 +4,7 @@
 #include "model/troops/TroopHelper.h"
 #include "tests/ModelText.h"
 #include "tests/session/SessionTest.h"
+#include "uikit/maps/ShownLand.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -89,7 +90,7 @@ TEST_F(SessionTest, ANewPlayerLogsInAgainAfterTheProlusion) {
 
     logIn(read(kPlayer));
     EXPECT_EQ(getMyCity()->getBuildingArray().size(), 3) << "nothing is there twice";
-    EXPECT_EQ(DataModel::sm_eLandType, 2) << "each house has a land of its own";
+    EXPECT_EQ(ShownLand::sm_eLandType, 2) << "each house has a land of its own";
     const std::string device = jntGetUuid();
     EXPECT_THAT(takeRequests(), Contains("loginToCp token 2 " + device + "  " + device + " guid adr 7 PK"));
 }

@@ -1,5 +1,6 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/MarchInfo.h"
 #include "tests/session/PushTest.h"
 
 TEST_F(PushTest, AnAttackIsKnownOnce) {

@@ -1,5 +1,6 @@
 #include "tests/session/PushTest.h"
 #include "model/city/Storage.h"
+#include "model/world/MarchInfo.h"
 
 using testing::IsEmpty;
 

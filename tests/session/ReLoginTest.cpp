@@ -8,6 +8,7 @@
 #include "tests/BareRoot.h"
 #include "tests/ModelText.h"
 #include "tests/session/SessionTest.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -82,10 +83,10 @@ TEST_F(ReLoginTest, TheModelEqualsAFreshSnapshot) {
     const Ref<City> city = getMyCity();
     const Ref<Troop> riders = TroopHelper::getTroopById(11);
     constexpr int kOtherLand = 3;
-    DataModel::sm_eLandType = kOtherLand;
+    ShownLand::sm_eLandType = kOtherLand;
     setReply(read(kLater));
     loseConnection();
-    EXPECT_EQ(DataModel::sm_eLandType, kOtherLand) << "the map shows it";
+    EXPECT_EQ(ShownLand::sm_eLandType, kOtherLand) << "the map shows it";
     EXPECT_TRUE(AutoRequester::sharedInstance()->isChecking());
     EXPECT_EQ(getMyCity(), city) << "screens hold the records";
     EXPECT_EQ(TroopHelper::getTroopById(11), riders);

@@ -4,6 +4,7 @@
 #include "model/city/ResourceMgr.h"
 #include "model/shop/DailyRecharge.h"
 #include "model/world/WildLand.h"
+#include "model/world/WorldBoss.h"
 #include "tests/session/PushTest.h"
 
 using testing::ElementsAre;
@@ -16,8 +17,8 @@ TEST_F(PushTest, TheBossComesAndGoes) {
     for (const Case& c : {Case{+kHour, true}, Case{-kHour / 2, true}, Case{-2 * kHour, false}}) {
         const int64_t begin = getMillisServer() + c.begins;
         hear("getBossActivityStartTime", formatStr("activityStartTime: %lld activityDuration: %lld", begin, kHour));
-        EXPECT_EQ(DataModel::sm_bIsBossTime, c.isTime);
-        EXPECT_EQ(DataModel::sm_llBossTime, begin);
+        EXPECT_EQ(WorldBoss::sm_bIsBossTime, c.isTime);
+        EXPECT_EQ(WorldBoss::sm_llBossTime, begin);
     }
 }
 

@@ -1,9 +1,14 @@
 #include <gmock/gmock.h>
 
+#include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceMgr.h"
 #include "model/shop/DailyRecharge.h"
+#include "model/troops/Training.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/MarchInfo.h"
+#include "model/world/WildNode.h"
 #include "session/TrainingEnd.h"
 #include "tests/session/SessionTest.h"
 

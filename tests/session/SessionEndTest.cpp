@@ -3,6 +3,9 @@
 #include "model/DataModel.h"
 #include "model/city/ResourceMgr.h"
 #include "model/role/Account.h"
+#include "model/role/MenuEffects.h"
+#include "model/role/Role.h"
+#include "model/role/ServerInfo.h"
 #include "net/BMNotiQue.h"
 #include "net/Notices.h"
 #include "session/CtrlFunc.h"
@@ -100,7 +103,7 @@ TEST_F(SessionEndTest, ALostConnectionLeavesOnlyTheWayToTheLogin) {
         SCOPED_TRACE(session);
         DataModel::createInstance();
         ResourceMgr::createInstance();
-        DataModel::sm_bHasActivityReward = true;
+        MenuEffects::sm_bHasActivityReward = true;
         BMNotiQue::sharedInstance().start();
         Decouple::getInstance();
         Decouple::getInstance();
@@ -124,7 +127,7 @@ TEST_F(SessionEndTest, ALostConnectionLeavesOnlyTheWayToTheLogin) {
         EXPECT_EQ(m_oRobot.find<Login>()->m_iTouched, 1) << "nothing lies over the login";
         EXPECT_EQ(DataModel::sharedInstance(), nullptr);
         EXPECT_EQ(ResourceMgr::sharedInstance(), nullptr);
-        EXPECT_FALSE(DataModel::sm_bHasActivityReward);
+        EXPECT_FALSE(MenuEffects::sm_bHasActivityReward);
         EXPECT_EQ(DataModel::sm_oStrTokenKey, "token");
         start({768, 1024});
     }
@@ -174,7 +177,7 @@ TEST_F(SessionEndTest, ALogoutForgetsTheTokenAndTheAccountWhereAsked) {
 }
 
 TEST_F(SessionEndTest, ThePlatformShowsItsLoginForTheRoleThatLeft) {
-    DataModel::sm_serverName = "North";
+    ServerInfo::sm_serverName = "North";
     logout1(false);
     EXPECT_EQ(Platform::sm_oRole, (Host::RoleTexts{"7", "Ann", "0", "", "North", "1"}));
 }

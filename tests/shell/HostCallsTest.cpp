@@ -7,7 +7,9 @@
 #include "engine/io/Files.h"
 #include "engine/io/UserDefaults.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "model/role/RoleReport.h"
+#include "model/role/ServerInfo.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -82,7 +84,7 @@ TEST_F(HostCallsTest, TellsThePlatformOfTheRole) {
     role->setLevel(12);
     role->setRaceType(static_cast<RaceType>(2));
     DataModel::sharedInstance()->setRole(role);
-    DataModel::sm_serverName = "Thornvale";
+    ServerInfo::sm_serverName = "Thornvale";
     userDefaults().setText("server_id", "3");
     tellAll();
     EXPECT_THAT(m_vecHeard,

@@ -2,11 +2,13 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/text/Label.h"
+#include "model/city/City.h"
 #include "model/social/MailStore.h"
 #include "social/SocialScreens.h"
 #include "tests/BareMap.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/maps/ShownLand.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/TabPages.h"
 
@@ -196,7 +198,7 @@ TEST_F(EmailMainLayerTest, ACallForAidLeadsToItsPlace) {
         auto* map = dynamic_cast<BareMap*>(stage().getRootLayer());
         ASSERT_NE(map, nullptr) << from;
         EXPECT_EQ(std::exchange(map->m_lShown, 0), 1121136) << from;
-        EXPECT_EQ(DataModel::sm_eLandType, 1) << from;
+        EXPECT_EQ(ShownLand::sm_eLandType, 1) << from;
         EXPECT_EQ(m_oRobot.find<EmailMainLayer>(), nullptr) << from;
     }
 }

@@ -3,6 +3,7 @@
 #include "base/GameConfigs.h"
 #include "engine/controls/EditBox.h"
 #include "model/social/Email.h"
+#include "session/LoginTime.h"
 #include "social/EmailContentLayer.h"
 #include "social/SocialScreens.h"
 #include "tests/DemoPlayer.h"
@@ -133,11 +134,11 @@ TEST_F(EmailSendlayerTest, ABadConnectionLosesNoMailAndSendsNoneTwice) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         const size_t before = getSent().size();
-        const int64_t login = DataModel::sm_lMillisLogin;
+        const int64_t login = LoginTime::sm_lMillisLogin;
         c.fault();
         compose();
         c.meanwhile();
-        ASSERT_TRUE(m_oRobot.until([&] { return !c.isOpen || DataModel::sm_lMillisLogin != login; }));
+        ASSERT_TRUE(m_oRobot.until([&] { return !c.isOpen || LoginTime::sm_lMillisLogin != login; }));
         m_oRobot.awaitReply();
         m_oRobot.wait(1);
         m_oServer.mend(kMessage);

@@ -1,5 +1,6 @@
 #include "social/RankMainLayer.h"
 
+#include "model/role/Role.h"
 #include "social/SocialScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"

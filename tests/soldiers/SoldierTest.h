@@ -1,7 +1,11 @@
 #pragma once
 
 #include "engine/controls/EditBox.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/role/Role.h"
+#include "model/troops/Training.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "soldiers/SoldierScreens.h"
 #include "tests/DemoPlayer.h"

@@ -1,5 +1,6 @@
 #include "engine/controls/EditBox.h"
 #include "model/guide/MissionIds.h"
+#include "model/guide/MissionManager.h"
 #include "model/shop/Backpack.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -184,17 +185,17 @@ TEST_F(WarTrainingTest, TheFirstBattleComesAfterTheFirstLesson) {
     mission.set_taskstatus(0);
     logout(false);
     logIn("demo");
-    ASSERT_FALSE(DataModel::sm_bIsMission);
+    ASSERT_FALSE(MissionManager::sm_bKnowsWar);
     open();
     m_oRobot.tap(kTitles[0]);
     learn(WgType::Defence, false);
-    EXPECT_TRUE(DataModel::sm_bIsMission);
+    EXPECT_TRUE(MissionManager::sm_bKnowsWar);
     // The program forgets it, the server doesn't.
     logout(false);
     logIn("demo");
-    ASSERT_FALSE(DataModel::sm_bIsMission);
+    ASSERT_FALSE(MissionManager::sm_bKnowsWar);
     open();
-    EXPECT_TRUE(DataModel::sm_bIsMission);
+    EXPECT_TRUE(MissionManager::sm_bKnowsWar);
 }
 
 TEST_F(WarTrainingTest, EverythingHasItsPlace) {

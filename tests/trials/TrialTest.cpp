@@ -1,5 +1,8 @@
 #include "model/battle/SoldierCard.h"
+#include "model/city/City.h"
 #include "model/city/CoolingManager.h"
+#include "model/role/Role.h"
+#include "model/troops/Troop.h"
 #include "model/world/MarchPlan.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -20,8 +23,8 @@ protected:
         DemoPlayer::SetUp();
         registerTrialScreens();
     }
-    static Node* open(int stair = DataModel::sm_iStairPrev) {
-        DataModel::sm_iStairPrev = stair;
+    static Node* open(int stair = TempleInfoLayer::sm_iStairPrev) {
+        TempleInfoLayer::sm_iStairPrev = stair;
         return openScreen("TempleInfoLayer");
     }
     void openRanks(int stair) {

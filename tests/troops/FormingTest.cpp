@@ -7,6 +7,8 @@
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/Weapon.h"
+#include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
 #include "tests/Guided.h"
 #include "tests/troops/TroopTest.h"

@@ -4,6 +4,8 @@
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/Marching.h"
+#include "session/LoginTime.h"
 #include "tests/troops/TroopTest.h"
 #include "troops/TroopGroupLayer.h"
 #include "troops/TroopInfoLayer.h"
@@ -131,10 +133,10 @@ TEST_F(TroopListTest, AnswersCountHoweverTheyCome) {
 
         m_oServer.mend(c.message);
         m_oServer.hangUpAfter(c.message);
-        const int64_t login = DataModel::sm_lMillisLogin;
+        const int64_t login = LoginTime::sm_lMillisLogin;
         m_oRobot.wait(3);
         give();
-        ASSERT_TRUE(m_oRobot.until([login] { return DataModel::sm_lMillisLogin != login; }));
+        ASSERT_TRUE(m_oRobot.until([login] { return LoginTime::sm_lMillisLogin != login; }));
         m_oRobot.wait(0.5f);
         expectNobodyLost();
         m_oServer.mend(c.message);

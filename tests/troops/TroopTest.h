@@ -3,6 +3,9 @@
 #include <map>
 #include <tuple>
 
+#include "model/city/City.h"
+#include "model/heroes/Hero.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopPlan.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"

@@ -1,5 +1,6 @@
 #include "engine/text/RichText.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "tests/uikit/PopupTest.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -48,12 +49,11 @@ TEST_F(BoxTest, EachButtonRunsItsFunctionsAndClosesTheBox) {
         EXPECT_EQ(takeCalled(), called);
         EXPECT_TRUE(m_pPopup->getChildren().empty());
     }
-    auto* box = BMMessageBox::show({});
-    box->setCloseCallSel({m_pRoot, [&] {
-                              says("closed")();
-                              box->callClose();
-                          }});
-    box->callClose();
+    const auto closeAgain = [&](BMMessageBox* box) {
+        says("closed")();
+        box->callClose();
+    };
+    BMMessageBox::show({.closed = {m_pRoot, closeAgain}})->callClose();
     EXPECT_EQ(takeCalled(), "closed ") << "also when the screen closes the box itself";
 }
 

@@ -4,6 +4,7 @@
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/social/MessageCentre.h"
 #include "net/Notices.h"
 #include "tests/PackageTest.h"
@@ -11,6 +12,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/Marches.h"
+#include "uikit/maps/ShownLand.h"
 #include "uikit/maps/TroopSprite.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -98,10 +100,10 @@ TEST_F(MarchTest, TroopsShowTheirRouteWhenTapped) {
     observe(scene(), "event_show_route_ex", [&routes](int64_t id) { routes.push_back(id); });
     const MarchWay way{.path = {{3, 237}, {9, 237}}, .speed = 10, .millisBegin = m_oRobot.getMillis()};
     auto* figure = scene()->add(TroopSprite::create(troop, way));
-    DataModel::sm_eLandType = 1;
+    ShownLand::sm_eLandType = 1;
     m_oRobot.tap(onMap(3, 237));
     EXPECT_EQ(routes, (std::vector<int64_t>{77}));
-    EXPECT_EQ(DataModel::sm_eLandType, 2);
+    EXPECT_EQ(ShownLand::sm_eLandType, 2);
     EXPECT_FALSE(figure->isTapped());
     m_oRobot.drag(onMap(3, 237), onMap(4, 237));
     EXPECT_EQ(routes.size(), 1U);
@@ -116,7 +118,7 @@ TEST_F(MarchTest, PositionsBecomeTheNearestCell) {
 }
 
 TEST_F(MarchTest, TheServerIsToldWhichOwnNodesAreInView) {
-    DataModel::sm_eLandType = 3;
+    ShownLand::sm_eLandType = 3;
     const auto city = City::create();
     city->setNodeId(1'010'010);
     struct Case {

@@ -3,6 +3,8 @@
 #include "base/Format.h"
 #include "engine/controls/MenuItem.h"
 #include "model/city/CoolingManager.h"
+#include "model/heroes/Weapon.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/shop/Backpack.h"
 #include "tests/DemoPlayer.h"

@@ -1,5 +1,6 @@
 #include "base/GameConfigs.h"
 #include "base/TimeText.h"
+#include "model/role/Role.h"
 #include "tests/DemoPlayer.h"
 
 namespace {

@@ -1,4 +1,5 @@
 #include "model/ModelTypes.h"
+#include "model/role/Role.h"
 #include "tests/DemoPlayer.h"
 
 namespace {

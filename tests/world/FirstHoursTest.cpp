@@ -2,6 +2,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/ModelTypes.h"
+#include "model/role/Role.h"
 #include "model/world/Wonders.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/Missions.h"

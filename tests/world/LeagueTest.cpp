@@ -1,4 +1,5 @@
 #include "model/alliance/WaitingRequests.h"
+#include "model/role/Role.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/TestFolder.h"

@@ -1,4 +1,7 @@
+#include "model/city/City.h"
+#include "model/role/Role.h"
 #include "model/social/MailStore.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "tests/DemoPlayer.h"
 #include "tests/TestFolder.h"

@@ -3,6 +3,7 @@
 
 #include <gmock/gmock.h>
 
+#include "model/world/MarchInfo.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
 

@@ -1,6 +1,8 @@
 #include "model/alliance/WaitingRequests.h"
 #include "model/social/MessageCentre.h"
 #include "model/social/MessageSequenceMgr.h"
+#include "model/world/MarchInfo.h"
+#include "model/world/WorldBoss.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/subjects.h"
 #include "tests/DemoPlaces.h"
@@ -206,8 +208,8 @@ TEST_F(NeighboursTest, TheBossComesInTheEveningAndGrowsWithTheRealm) {
     };
     for (const bool isYoung : {true, false}) {
         SCOPED_TRACE(isYoung);
-        EXPECT_GT(DataModel::sm_llBossTime, getMillisServer());
-        sleepUntil(DataModel::sm_llBossTime);
+        EXPECT_GT(WorldBoss::sm_llBossTime, getMillisServer());
+        sleepUntil(WorldBoss::sm_llBossTime);
         lord().getLogin().set_openservertime(getMillisServer() - (isYoung ? 0 : 370 * kMillisOfDay));
         lord().getRole().set_createroletime(lord().getLogin().openservertime());
         const int node = ask("getNearestBoss", {kMarenId, 2001}).getnearestboss().nearestbossnodeid();
@@ -224,7 +226,7 @@ TEST_F(NeighboursTest, TheBossComesInTheEveningAndGrowsWithTheRealm) {
         logIn("demo");
         m_oRobot.wait(1);
         EXPECT_EQ(isThere(), !isYoung) << "who has beaten him is rid of him";
-        sleepUntil(DataModel::sm_llBossTime + kStays);
+        sleepUntil(WorldBoss::sm_llBossTime + kStays);
         EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15002), crates + 3);
         EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15016), chests + (isYoung ? 1 : 0));
         EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15014), bundles + (isYoung ? 0 : 3))

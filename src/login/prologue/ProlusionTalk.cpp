@@ -7,6 +7,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProlusion.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/widgets/SpacingText.h"
 

@@ -10,6 +10,7 @@
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
+#include "model/city/City.h"
 
 namespace {
 

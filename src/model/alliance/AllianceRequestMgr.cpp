@@ -7,6 +7,7 @@
 #include "model/alliance/AllianceTechs.h"
 #include "model/alliance/MyAlliance.h"
 #include "model/alliance/WaitingRequests.h"
+#include "model/role/Role.h"
 #include "model/social/Badges.h"
 #include "model/social/Email.h"
 #include "protocol/VLProtocol.pb.h"

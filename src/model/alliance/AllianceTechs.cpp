@@ -3,6 +3,7 @@
 #include "base/BMLog.h"
 #include "model/Records.h"
 #include "model/city/ResourceMgr.h"
+#include "model/city/Tech.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"

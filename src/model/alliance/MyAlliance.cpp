@@ -5,7 +5,7 @@
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
 #include "localdb/TextConfig.h"
-#include "model/DataModel.h"
+#include "model/Records.h"
 #include "model/alliance/AllianceTechs.h"
 #include "model/alliance/WaitingRequests.h"
 #include "model/guide/MissionManager.h"

@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "model/social/Badges.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"

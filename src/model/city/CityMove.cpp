@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "model/DataModel.h"
+#include "model/Records.h"
 #include "net/Request.h"
 
 bool checkTroopAtMoveCity(const City& city) {

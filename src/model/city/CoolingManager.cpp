@@ -6,6 +6,7 @@
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceChange.h"
 #include "net/Notices.h"
@@ -114,15 +115,11 @@ bool CoolingManager::insert(CoolingQueues& queues, int queue, int seconds) {
     return true;
 }
 
-CoolingManager::ShownQueue CoolingManager::choose(CoolingQueues& queues) {
+CoolingManager::ShownQueue CoolingManager::getShownQueue(QueueKind kind) {
+    const CoolingQueues& queues = getQueues(kind);
     const int64_t now = getMillisServer();
-    const int queue = queues.chooseCurrent(now);
+    const int queue = queues.choose(now);
     return {queue, TimeLeft::ofMillis(queues.getEnd(queue) - now)};
-}
-
-TimeLeft CoolingManager::show(CoolingQueues& queues, int queue) {
-    queues.setCurrent(queue);
-    return TimeLeft::ofMillis(queues.getEnd(queue) - getMillisServer());
 }
 
 void CoolingManager::reduceCoolingTimeByindex(int queue) {
@@ -138,46 +135,27 @@ void CoolingManager::setBuildCoolingHelpPermission(int queue, bool permitted) {
     if (CoolingQueues::exists(queue)) m_arrHelpPermissions[static_cast<size_t>(queue - 1)] = permitted;
 }
 
-int CoolingManager::getBuildQueueClearCosts(int queue) {
-    if (CoolingQueues::exists(queue)) m_oBuild.setCurrent(queue);
-    return getClearCosts(m_oBuild, queue);
+CoolingManager::QueueClear CoolingManager::getQueueClear(QueueKind kind, int queue) {
+    const int64_t now = getMillisServer();
+    return {kind, queue, getQueues(kind).getClearCost(queue, now), now};
 }
 
-int CoolingManager::getClearCosts(CoolingQueues& queues, int queue) {
-    m_lCostTime = getMillisServer();
-    queues.setLastCost(queues.getClearCost(queue != 0 ? queue : queues.getCurrent(), m_lCostTime));
-    return queues.getLastCost();
-}
-
-void CoolingManager::clearUpBuildQueue(int queue) {
-    m_oBuild.setEnd(queue, 0);
-    setBuildCoolingHelpPermission(queue, true);
-    post("event_refresh_event_hint");
-}
-
-void CoolingManager::clearUpTechQuene(int queue) {
-    m_oTech.setEnd(queue, 0);
-    post("event_refresh_event_hint");
-}
-
-void CoolingManager::reqClearCooling(QueueKind kind, int queue) {
+void CoolingManager::clearQueue(const QueueClear& agreed, const Callback<int>& answered) {
     const City* city = getMyCity();
     if (city == nullptr) return;
-    const CoolingQueues& queues = getQueues(kind);
-    const int cost = queues.getLastCost();
-    LOG_DEBUG("clear cool time： %s", getFormatDate(m_lCostTime));
-    requestChange(
-        "clearCoolQueue",
-        {getMyRoleId(), city->getId(), queue, kind, m_lCostTime, queues.getBaseCost(queue, getMillisServer())},
-        m_oCoolingTarget, [=, self = Ref(this)] { self->respClearCooling(kind, queue, cost); });
+    LOG_DEBUG("clear cool time： %s", getFormatDate(agreed.time));
+    const auto [kind, queue, price, time] = agreed;
+    const int baseCost = getQueues(kind).getBaseCost(queue, getMillisServer());
+    requestChange("clearCoolQueue", {getMyRoleId(), city->getId(), queue, kind, time, baseCost}, answered,
+                  [self = Ref(this), agreed] {
+                      changeResoure(RsType::Diamond, -agreed.price);
+                      self->finishQueue(agreed.kind, agreed.queue);
+                      self->getQueues(agreed.kind).getClears().add(1);
+                  });
 }
 
-void CoolingManager::respClearCooling(QueueKind kind, int queue, int cost) {
-    changeResoure(RsType::Diamond, -cost);
-    if (kind == QueueKind::Build) {
-        clearUpBuildQueue(queue);
-    } else {
-        clearUpTechQuene(queue);
-    }
-    getQueues(kind).getClears().add(1);
+void CoolingManager::finishQueue(QueueKind kind, int queue) {
+    getQueues(kind).setEnd(queue, 0);
+    if (kind == QueueKind::Build) setBuildCoolingHelpPermission(queue, true);
+    post("event_refresh_event_hint");
 }

@@ -50,12 +50,8 @@ public:
         int queue;
         TimeLeft left;
     };
-    /// The queue to show: the first open one that takes work, else the one that ends first. It becomes the current one.
-    ShownQueue getBuildCoolingCount() { return choose(getQueues(QueueKind::Build)); }
-    ShownQueue getTechCoolingCount() { return choose(getQueues(QueueKind::Tech)); }
-    /// This queue becomes the current one.
-    TimeLeft getBuildCoolingCount(int queue) { return show(m_oBuild, queue); }
-    TimeLeft getTechCoolingCount(int queue) { return show(m_oTech, queue); }
+    /// The queue to show: the first open one that takes work, else the one that ends first.
+    ShownQueue getShownQueue(QueueKind kind);
     /// How much a queue takes on.
     TimeLeft getBuildCoolingMax() const { return TimeLeft::ofMillis(m_oBuild.getLimit()); }
     TimeLeft getTechCoolingMax() const { return TimeLeft::ofMillis(m_oTech.getLimit()); }
@@ -69,20 +65,21 @@ public:
     bool getBuildCoolingHelpPermission(int queue) const;
     void setBuildCoolingHelpPermission(int queue, bool permitted);
 
-    // Clearing a queue for diamonds. Queue 0 is the current one.
+    // Clearing a queue for diamonds.
 
-    /// The price now. A request that follows is at this price.
-    int getBuildQueueClearCosts(int queue = 0);
-    int getTechQueueClearCosts(int queue = 0) { return getClearCosts(m_oTech, queue); }
-    void callClearBuildCooling(int queue) { reqClearCooling(QueueKind::Build, queue); }
-    void callClearTechCooling(int queue) { reqClearCooling(QueueKind::Tech, queue); }
-    void clearUpBuildQueue() { callClearBuildCooling(m_oBuild.getCurrent()); }
-    void clearUpTechQuene() { callClearTechCooling(m_oTech.getCurrent()); }
-    /// Hears the status.
-    void setCoolingTarget(const Target& target) { m_oCoolingTarget = target; }
+    struct QueueClear {
+        QueueKind kind;
+        int queue;
+        int price;
+        /// When the price was reckoned: the server reckons with this time.
+        int64_t time;
+    };
+    /// What it takes now.
+    QueueClear getQueueClear(QueueKind kind, int queue);
+    /// At the price that the player has agreed to.
+    void clearQueue(const QueueClear& agreed, const Callback<int>& answered);
     /// Makes a queue idle.
-    void clearUpBuildQueue(int queue);
-    void clearUpTechQuene(int queue);
+    void finishQueue(QueueKind kind, int queue);
 
     // Who corrects what it counts down itself when the server's clock was set anew, as after each return to the
     // program.
@@ -91,25 +88,15 @@ public:
     void removeUpdateTimeTarget(const Object* owner);
 
 private:
-    enum class QueueKind { Build = 0, Tech = 1 };
-
     void updateTime();
     void callApplicationWillEnterForeground();
     void openQueuesByVip();
     /// As many of them are open as the VIP level grants by now.
     CoolingQueues& getQueues(QueueKind kind);
     static bool insert(CoolingQueues& queues, int queue, int seconds);
-    static ShownQueue choose(CoolingQueues& queues);
-    static TimeLeft show(CoolingQueues& queues, int queue);
-    int getClearCosts(CoolingQueues& queues, int queue);
-    void reqClearCooling(QueueKind kind, int queue);
-    void respClearCooling(QueueKind kind, int queue, int cost);
 
     CoolingQueues m_oBuild{{"Building", "building"}};
     CoolingQueues m_oTech{{"Tech cooling", "tech"}};
     std::array<bool, CoolingQueues::kCount> m_arrHelpPermissions{true, true, true};
-    /// When the last price was reckoned: the server reckons with this time.
-    int64_t m_lCostTime = 0;
-    Target m_oCoolingTarget;
     std::vector<Callback<>> m_vecUpdateTimeTargets;
 };

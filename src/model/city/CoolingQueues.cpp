@@ -53,13 +53,13 @@ void CoolingQueues::finishPassed(int64_t now) {
     }
 }
 
-int CoolingQueues::chooseCurrent(int64_t now) {
-    m_iCurrent = 1;
+int CoolingQueues::choose(int64_t now) const {
+    int first = 1;
     for (int queue = 1; queue <= m_iOpen; ++queue) {
-        if (takesWork(queue, now)) return m_iCurrent = queue;
-        if (getEnd(queue) < getEnd(m_iCurrent)) m_iCurrent = queue;
+        if (takesWork(queue, now)) return queue;
+        if (getEnd(queue) < getEnd(first)) first = queue;
     }
-    return m_iCurrent;
+    return first;
 }
 
 int CoolingQueues::getBaseCost(int queue, int64_t now) const {

@@ -5,6 +5,8 @@
 #include "model/Field.h"
 #include "model/city/DailyCount.h"
 
+enum class QueueKind { Build = 0, Tech = 1 };
+
 /// The three queues of one kind of work. Work is done at once; its time then cools down on a queue, and a queue takes
 /// more work as long as it ends before the limit. Queues are numbered from 1.
 class CoolingQueues {
@@ -39,19 +41,13 @@ public:
     void finishPassed(int64_t now);
 
     /// The queue that a screen shows: the first open one that takes work, else the one that ends first.
-    int chooseCurrent(int64_t now);
-    void setCurrent(int queue) {
-        if (check(queue)) m_iCurrent = queue;
-    }
-    int getCurrent() const { return m_iCurrent; }
+    int choose(int64_t now) const;
 
     /// What clearing a queue costs in diamonds, without the rise that each clearing of a day brings.
     int getBaseCost(int queue, int64_t now) const;
     int getClearCost(int queue, int64_t now) const;
     /// The clearings of the day.
     DailyCount& getClears() { return m_oClears; }
-    /// The price that the player was told last.
-    FIELD(int, LastCost)
 
 private:
     static size_t index(int queue) { return static_cast<size_t>(queue - 1); }
@@ -62,6 +58,5 @@ private:
     std::array<int64_t, kCount> m_arrEnds{};
     int64_t m_lLimit = 0;
     int m_iOpen = 1;
-    int m_iCurrent = 1;
     DailyCount m_oClears;
 };

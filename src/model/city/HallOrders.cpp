@@ -9,7 +9,7 @@
 #include "localdb/rows/BaseTech.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/Change.h"
-#include "model/DataModel.h"
+#include "model/Records.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"

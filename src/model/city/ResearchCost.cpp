@@ -8,6 +8,7 @@
 #include "localdb/rows/BaseTech.h"
 #include "localdb/rows/BaseTechEx.h"
 #include "model/Records.h"
+#include "model/city/Tech.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <limits>
 
 #include "base/ToInt.h"
-#include "model/DataModel.h"
 #include "model/Experience.h"
+#include "model/Records.h"
 #include "model/city/Storage.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/rows/BaseTechAlliance.h"
 #include "localdb/rows/BaseVip.h"
-#include "model/DataModel.h"
+#include "model/Records.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceChange.h"

@@ -5,7 +5,7 @@
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/Soldier.h"
-#include "model/DataModel.h"
+#include "model/Records.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include "base/BMLog.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/Research.h"
 #include "model/city/ResourceChange.h"

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "base/ToInt.h"
-#include "model/DataModel.h"
+#include "model/Records.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 

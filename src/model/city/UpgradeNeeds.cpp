@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/UpgradeCost.h"
 

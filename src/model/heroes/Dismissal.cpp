@@ -11,6 +11,7 @@
 #include "model/Records.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
+#include "model/heroes/Weapon.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 

@@ -12,6 +12,7 @@
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
 #include "model/heroes/EquipmentRules.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 

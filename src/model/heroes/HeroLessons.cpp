@@ -15,6 +15,8 @@
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
+#include "model/heroes/HeroTraining.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 

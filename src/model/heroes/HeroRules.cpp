@@ -15,6 +15,7 @@
 #include "localdb/rows/BaseRoleCfg.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 
 namespace {
 

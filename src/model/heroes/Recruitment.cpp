@@ -11,6 +11,7 @@
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
+#include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/TavernOffer.h"

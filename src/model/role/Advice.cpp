@@ -1,4 +1,5 @@
 #include "model/role/Advice.h"
+#include "model/role/DueAdvice.h"
 
 #include "localdb/Settings.h"
 #include "model/Change.h"
@@ -19,7 +20,7 @@ void claimAdviceReward(int kind, const Callback<int, Rewards>& answered) {
     requestChange("getBindAccountAward", {getMyRoleId(), kind}, answered, [kind](const getBindAccountAward& reply) {
         Rewards rewards = readAwards(reply);
         grant(rewards);
-        DataModel::sm_iSysActStatus = kind + 1;
+        DueAdvice::sm_iSysActStatus = kind + 1;
         setVisitedAdvisedPage(false);
         post("refresh_MESSAGE_PUSH");
         RoleInfoMgr::createInstance()->refreshMenuEffects();

@@ -14,6 +14,8 @@
 #include "model/activities/Gift.h"
 #include "model/guide/DailyMissions.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/DueAdvice.h"
+#include "model/role/Role.h"
 #include "model/shop/DailyRecharge.h"
 
 namespace {
@@ -74,11 +76,11 @@ void MenuEffects::refresh(Gift* gift) {
     // While the first missions run no button glows.
     if (Mission::getMissionPrimary()->getId() <= kRaiseHall) return;
     const int level = role->getLevel();
-    const int advice = DataModel::sm_iSysActStatus;
-    const bool asksForMore = DataModel::sm_iVersionMode == 1;
+    const int advice = DueAdvice::sm_iSysActStatus;
+    const bool asksForMore = DueAdvice::sm_iVersionMode == 1;
     const std::pair<Button, bool> buttons[] = {
         {kMissions, hasFinishedMission(*missions)},
-        {kActivities, DataModel::sm_bHasActivityReward},
+        {kActivities, sm_bHasActivityReward},
         {kDailyRecharge, DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() != 0},
         {kBindAccount, advice == kAdviceBind && level > 14},
         {kRating, advice == kAdviceRate && asksForMore && level > 19},

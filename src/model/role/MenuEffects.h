@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "base/Lifetime.h"
+
 class Gift;
 class Role;
 
@@ -13,6 +15,9 @@ public:
     void refresh(Gift* gift);
     /// Whether a button glows. One that isn't listed stays as it is.
     const std::map<int, bool>& getButtons() const { return m_mapButtons; }
+
+    /// One of the activities has something for the player.
+    inline static bool& sm_bHasActivityReward = ofSession(false);
 
 private:
     static bool hasGift(Gift& gift, const Role& role);

@@ -6,6 +6,8 @@
 #include "engine/io/UserDefaults.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
+#include "model/role/ServerInfo.h"
 
 namespace {
 
@@ -35,7 +37,7 @@ std::optional<Host::RoleTexts> getRoleTexts() {
     }
     return Host::RoleTexts{std::to_string(role->getId()),    role->getName(),
                            std::to_string(role->getLevel()), userDefaults().getText("server_id"),
-                           DataModel::sm_serverName,         "1"};
+                           ServerInfo::sm_serverName,        "1"};
 }
 
 void jntInGame() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Lifetime.h"
 #include "model/Field.h"
 
 namespace Json {
@@ -33,4 +34,10 @@ public:
     FIELD(bool, ServerIsFull)
 
     std::string toString() const;
+
+    // Of the one that the player has chosen.
+
+    inline static std::string& sm_serverName = ofSession<std::string>();
+    inline static int& sm_iIsnew = ofSession(-1);
+    inline static int64_t& sm_lServiceOpenDate = ofSession<int64_t>(0);
 };

@@ -13,4 +13,6 @@ public:
     /// What the event asks for.
     FIELD(int, DailyEventRechargeMoney, 1)
     FIELD(int, DailyRechargedSum)
+    /// The diamonds of the pack that was paid for last.
+    FIELD(int, LastPack)
 };

@@ -8,8 +8,8 @@
 #include "base/ToInt.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/Change.h"
-#include "model/DataModel.h"
 #include "model/Grant.h"
+#include "model/Records.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "protocol/VLProtocol.pb.h"
@@ -34,8 +34,8 @@ void addSpending(Pool pool, int diamonds) {
 }
 /// What has to be spent for a draw that costs nothing.
 int getUnit(Pool pool) {
-    return std::max(pool == Pool::Folk ? DataModel::sm_iFolkFreeDiamondCount : DataModel::sm_iKindomFreeDiamondCount,
-                    0);
+    return std::max(
+        pool == Pool::Folk ? TreasureDraw::sm_iFolkFreeDiamondCount : TreasureDraw::sm_iKindomFreeDiamondCount, 0);
 }
 
 void payDraws(Pool pool, int diamonds, int draws) {
@@ -95,8 +95,8 @@ int TreasureDraw::takePrizes(const getLotteryConfigInfo& config) {
     m_vecPrizes.clear();
     readPool(config.folklotteryprop(), m_vecPrizes);
     readPool(config.kindomlotteryprop(), m_vecPrizes);
-    DataModel::sm_iFolkFreeDiamondCount = config.folkrewardcosts();
-    DataModel::sm_iKindomFreeDiamondCount = config.kindomrewardcosts();
+    sm_iFolkFreeDiamondCount = config.folkrewardcosts();
+    sm_iKindomFreeDiamondCount = config.kindomrewardcosts();
     return iSUCCESS;
 }
 

@@ -65,6 +65,11 @@ public:
     void drawOne(Pool pool, const Won& answered);
     void drawTen(Pool pool, const Won& answered);
 
+    // The diamonds that earn a draw from each pool.
+
+    inline static int& sm_iFolkFreeDiamondCount = ofSession(0);
+    inline static int& sm_iKindomFreeDiamondCount = ofSession(0);
+
 private:
     int takePrizes(const getLotteryConfigInfo& config);
     std::vector<int> readCells(Pool pool, const std::vector<int>& ids) const;

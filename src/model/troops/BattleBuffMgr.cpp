@@ -7,6 +7,7 @@
 #include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceMgr.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 
 namespace {

@@ -8,7 +8,9 @@
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/role/Role.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include "base/Search.h"
 #include "localdb/RowTable.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 
 std::vector<Ref<Soldier>> getSoldierArray(int house, int buildingType) {
     return collect(rowsOf<Soldier>().getRows(), [=](const Soldier& soldier) {

@@ -11,10 +11,12 @@
 #include "localdb/rows/Soldier.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/ResourceChange.h"
 #include "model/guide/MissionManager.h"
 #include "model/shop/PropPrice.h"
 #include "model/troops/Production.h"
+#include "model/troops/Training.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 

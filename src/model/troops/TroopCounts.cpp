@@ -5,6 +5,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
+#include "model/troops/Team.h"
 
 TroopCharactor getTroopCharacter(const std::vector<Ref<Team>>& teams) {
     std::array<int64_t, 3> population{};

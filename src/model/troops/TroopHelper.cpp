@@ -5,7 +5,9 @@
 #include "base/BMLog.h"
 #include "model/Records.h"
 #include "model/city/ResourceMgr.h"
+#include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/troops/Troop.h"
 
 namespace {
 

@@ -3,6 +3,8 @@
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/alliance/MyAlliance.h"
+#include "model/role/Role.h"
+#include "model/world/LandZhuHouInfo.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {

@@ -3,6 +3,9 @@
 #include "base/NodeId.h"
 #include "base/NumberText.h"
 #include "model/Records.h"
+#include "model/world/ActionStart.h"
+#include "model/world/MarchInfo.h"
+#include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 

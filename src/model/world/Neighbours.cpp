@@ -7,6 +7,7 @@
 #include "model/city/ResourceChange.h"
 #include "model/role/RoleHelper.h"
 #include "model/social/MessageCentre.h"
+#include "model/world/Enemy.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 

@@ -4,11 +4,14 @@
 #include "base/NodeId.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/ResourceMgr.h"
 #include "model/troops/BattleBuffMgr.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchPlan.h"
+#include "model/world/Marching.h"
 #include "net/Notices.h"
 
 namespace {

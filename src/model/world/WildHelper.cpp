@@ -7,6 +7,8 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/Records.h"
+#include "model/role/Role.h"
+#include "model/world/WildNode.h"
 
 std::vector<Ref<WildNode>> WildHelper::getOccupyWild(const City& city) {
     return collect(city.getWildNodeArray(), [](const WildNode& wild) { return wild.getIsOccupied(); });

@@ -9,7 +9,13 @@
 #include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseWildEx.h"
+#include "model/Change.h"
+#include "model/Records.h"
+#include "model/city/ResourceMgr.h"
 #include "model/world/WildHelper.h"
+#include "model/world/WildNode.h"
+#include "net/Notices.h"
+#include "protocol/VLProtocol.pb.h"
 
 namespace {
 
@@ -55,4 +61,28 @@ std::vector<WildGuard> getWildGuards(int wildId, int level) {
     if (variant == nullptr) return {};
     const auto& [first, second] = kGuards[static_cast<int>(getWildGradeById(wildId))];
     return {{variant->getSoldierId1(), first.at(level)}, {variant->getSoldierId2(), second.at(level)}};
+}
+
+bool removeWild(int wildId) {
+    for (const Ref<City>& city : cities()) {
+        const auto isIt = [wildId](const Ref<WildNode>& wild) { return wild->getId() == wildId; };
+        if (std::erase_if(city->getWildNodeArray(), isIt) == 0) continue;
+        if (ResourceMgr* resources = ResourceMgr::sharedInstance()) resources->removeWildProduce(wildId);
+        post("event_refresh_wild");
+        return true;
+    }
+    return false;
+}
+
+void abandonWild(int wildId, const Callback<int>& answered) {
+    const auto apply = [](const abandonWildOccupy& result) {
+        if (!result.has_wildid() || !result.has_settleaccounttime()) {
+            LOG_ERROR("Field is missing:%s", "wildId or settleAccountTime");
+            return kUnanswered;
+        }
+        BMClock::sharedInstance().setMillisServer(result.settleaccounttime());
+        // Its time may have run out meanwhile.
+        return removeWild(result.wildid()) ? iSUCCESS : kUnanswered;
+    };
+    requestChange("abandonWildOccupy", {getMyRoleId(), wildId}, answered, apply);
 }

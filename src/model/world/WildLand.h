@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "engine/core/Callback.h"
+
 class BaseWildEx;
 
 // The land around the player's city, which he alone sees.
@@ -28,3 +30,8 @@ struct WildGuard {
 };
 /// Who defends it as long as nobody holds it.
 std::vector<WildGuard> getWildGuards(int wildId, int level);
+
+/// The player holds the land no longer. False when he didn't.
+bool removeWild(int wildId);
+/// He gives it up.
+void abandonWild(int wildId, const Callback<int>& answered);

@@ -14,6 +14,7 @@
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
+#include "model/role/Role.h"
 #include "protocol/VLProtocol.pb.h"
 
 std::vector<Ref<BaseWonderLoc>> getBaseWonderLocArray() {

@@ -8,11 +8,11 @@
 #include "model/DataModel.h"
 
 bool WorldBoss::isAnnounced() {
-    return DataModel::sm_bIsBossTime && getMillisServer() < DataModel::sm_llBossTime + DataModel::sm_llBossDuration;
+    return sm_bIsBossTime && getMillisServer() < sm_llBossTime + sm_llBossDuration;
 }
 
 bool WorldBoss::isThere() {
-    return isAnnounced() && DataModel::sm_llBossTime <= getMillisServer();
+    return isAnnounced() && sm_llBossTime <= getMillisServer();
 }
 
 int WorldBoss::getHeroLevel(int day) {

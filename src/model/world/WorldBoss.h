@@ -1,7 +1,15 @@
 #pragma once
 
+#include "base/Lifetime.h"
+
 /// When he comes, and who defends him. He grows stronger with each day since the server has opened.
 struct WorldBoss {
+    // What the server has announced, in its milliseconds.
+
+    inline static bool& sm_bIsBossTime = ofSession(false);
+    inline static int64_t& sm_llBossTime = ofSession<int64_t>(0);
+    inline static int64_t& sm_llBossDuration = ofSession<int64_t>(0);
+
     /// From the server's announcement until he leaves.
     static bool isAnnounced();
     static bool isThere();

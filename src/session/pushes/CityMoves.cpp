@@ -8,6 +8,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/CityMove.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"

@@ -4,6 +4,7 @@
 #include "model/DataModel.h"
 #include "model/social/Email.h"
 #include "model/social/MessageCentre.h"
+#include "model/world/Enemy.h"
 #include "model/world/Neighbours.h"
 #include "net/Notices.h"
 #include "session/Responser.h"

@@ -5,7 +5,10 @@
 #include "base/TimeText.h"
 #include "engine/io/MessageBox.h"
 #include "model/DataModel.h"
+#include "model/role/MenuEffects.h"
+#include "model/role/Role.h"
 #include "model/world/LandLords.h"
+#include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "session/CtrlFunc.h"
 #include "session/Responser.h"
@@ -54,9 +57,9 @@ void respUpdateBossStatus(const getBossActivityStartTime& push) {
     const int64_t begin = push.activitystarttime();
     const int64_t end = begin + push.activityduration();
     LOG_DEBUG("The boss comes at %s, and it is %s", getFormatDate(begin), getFormatDate(now));
-    DataModel::sm_llBossTime = begin;
-    DataModel::sm_llBossDuration = push.activityduration();
-    DataModel::sm_bIsBossTime = now < end;
+    WorldBoss::sm_llBossTime = begin;
+    WorldBoss::sm_llBossDuration = push.activityduration();
+    WorldBoss::sm_bIsBossTime = now < end;
     post("refresh_MESSAGE_PUSH");
 }
 
@@ -77,7 +80,7 @@ void Responser::refreshActivityStatus() {
 
 void Responser::applyActivityStatus(const getActivity& reply) {
     const auto& activities = reply.activity();
-    DataModel::sm_bHasActivityReward =
+    MenuEffects::sm_bHasActivityReward =
         std::any_of(activities.begin(), activities.end(), [](const auto& activity) { return activity.status() == 1; });
 }
 

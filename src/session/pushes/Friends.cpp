@@ -1,6 +1,7 @@
 #include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "model/social/Badges.h"
 #include "model/social/Email.h"
 #include "model/social/MessageCentre.h"

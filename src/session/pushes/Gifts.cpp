@@ -10,6 +10,7 @@
 #include "model/shop/ResourceTradeMgr.h"
 #include "model/social/Email.h"
 #include "net/Notices.h"
+#include "session/LoginTime.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
@@ -91,8 +92,8 @@ void storeBossReport(const sendWorldBossAward& push) {
 
 void respSendWorldBossAward(const sendWorldBossAward& push) {
     storeBossReport(push);
-    if (push.awardtime() < DataModel::sm_lMillisLogin) {
-        return LOG_DEBUG("t_oSendWorldBossAward.awardtime() < DataModel::sm_lMillisLogin, Abandon!");
+    if (push.awardtime() < LoginTime::sm_lMillisLogin) {
+        return LOG_DEBUG("The award is older than the login");
     }
     for (const auto& award : push.awardinfo()) grant({{award.propid(), award.quantity()}});
 }

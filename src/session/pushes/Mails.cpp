@@ -4,6 +4,7 @@
 #include "engine/core/Scheduler.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/social/MailStore.h"
 #include "model/social/MessageSequenceMgr.h"
 #include "model/social/SensitiveWords.h"

@@ -3,6 +3,7 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
+#include "session/LoginTime.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
@@ -18,8 +19,8 @@ bool isKnown(const actionStart& push) {
     if (MarchHelper::getMarchingByActionId(id) != nullptr || MarchHelper::getActionStartByActionId(id) != nullptr) {
         return true;
     }
-    const bool isOld = push.starttime() < DataModel::sm_lMillisLogin;
-    if (isOld) LOG_DEBUG("t_oActionStart.starttime() < DataModel::sm_lMillisLogin, Abandon!");
+    const bool isOld = push.starttime() < LoginTime::sm_lMillisLogin;
+    if (isOld) LOG_DEBUG("The march began before the login");
     return isOld;
 }
 

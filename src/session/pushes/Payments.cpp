@@ -14,6 +14,7 @@
 #include "localdb/rows/GoodsCfg.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/role/RoleReport.h"
 #include "model/shop/CardCounts.h"
@@ -108,7 +109,7 @@ void deliver(const paymentInfo& reply, bool isOnline) {
     jntPaymentSuccess(reply.trade_no(), goods->getPrice());
     if (isOnline) credit(reply, *goods);
     if (getCardCounts().isSupreme(diamonds)) getMyRole()->setHasZhiZunCard(true);
-    DataModel::sm_iRechargedDiamond = goods->getCount();
+    DailyRecharge::sharedInstance()->setLastPack(goods->getCount());
     Analytics::sharedInstance().pay({goods->getPrice(), SdkMgr::sharedInstance().getSpId(), goods->getCount()});
     post("event_refresh_role_info");
     post("event_recharge_refresh");

@@ -5,6 +5,7 @@
 #include "base/ToInt.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/social/Email.h"
 #include "model/troops/TroopHelper.h"
 #include "net/Notices.h"

@@ -11,8 +11,6 @@ void observeBurning(Responser* session);
 void observeCityMoves(Responser* session);
 /// Marches that other lords begin, order or show.
 void observeMarches(Responser* session);
-/// Wild land and diamond ores.
-void observeMapResources(Responser* session);
 /// Soldiers who recover, die or desert.
 void observeSoldiers(Responser* session);
 

@@ -6,11 +6,13 @@
 #include "base/Lifetime.h"
 #include "base/Search.h"
 #include "model/DataModel.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "session/LoginTime.h"
 #include "session/results/BattleEnd.h"
 #include "session/results/MarchEnd.h"
 #include "session/results/ReportMails.h"
@@ -58,7 +60,7 @@ bool hasFought(const battleEnd& result, const Marching& march) {
 
 /// The end of a short battle can overtake the news of its beginning. Those who were there by then learn that first.
 void catchUp(const battleEnd& result) {
-    if (result.fightendtime() < DataModel::sm_lMillisLogin) return;
+    if (result.fightendtime() < LoginTime::sm_lMillisLogin) return;
     marchEnd beginning;
     beginning.set_operatestatus(iSUCCESS);
     beginning.set_battleid(result.battleid());

@@ -11,6 +11,7 @@
 #include "model/Front.h"
 #include "model/Grant.h"
 #include "model/battle/BattleType.h"
+#include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
@@ -19,8 +20,10 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/WildHelper.h"
+#include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "session/LoginTime.h"
 #include "session/results/BattleOutcome.h"
 #include "session/results/Statuses.h"
 #include "session/results/TimedRecords.h"
@@ -203,7 +206,7 @@ void battleEndO(const battleEnd& result, const std::vector<Ref<ActionStart>>& ac
         return;
     }
     forget(actions);
-    if (actions.front()->getMillisEnd() < DataModel::sm_lMillisLogin) return offlineOccupy(result);
+    if (actions.front()->getMillisEnd() < LoginTime::sm_lMillisLogin) return offlineOccupy(result);
     settleOwnTroops(result, {});
     const BattleOutcome outcome(result);
     outcome.apply();

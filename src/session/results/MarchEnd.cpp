@@ -7,11 +7,13 @@
 #include "model/city/ResourceChange.h"
 #include "model/guide/MissionManager.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/ActionStart.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "session/LoginTime.h"
 #include "session/results/ReportMails.h"
 #include "session/results/Statuses.h"
 #include "session/results/TimedRecords.h"
@@ -21,8 +23,8 @@
 namespace {
 
 bool isBeforeLogin(const marchEnd& result) {
-    const bool isOld = result.has_fightendtime() && result.fightendtime() < DataModel::sm_lMillisLogin;
-    if (isOld) LOG_DEBUG("t_oMarchEnd.fightendtime() < DataModel::sm_lMillisLogin, Abandon!");
+    const bool isOld = result.has_fightendtime() && result.fightendtime() < LoginTime::sm_lMillisLogin;
+    if (isOld) LOG_DEBUG("The fight ended before the login");
     return isOld;
 }
 

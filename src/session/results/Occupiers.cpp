@@ -2,6 +2,8 @@
 
 #include "base/Search.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 
 City* findCityAt(int nodeId) {

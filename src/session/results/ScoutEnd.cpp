@@ -6,6 +6,7 @@
 #include "model/battle/ReportCounts.h"
 #include "model/guide/MissionManager.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/ActionStart.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/results/ReportMails.h"

@@ -6,6 +6,7 @@
 #include "base/ToInt.h"
 #include "localdb/TextConfig.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/ResourceMgr.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopCounts.h"

@@ -3,6 +3,7 @@
 #include "model/DataModel.h"
 #include "model/Rooms.h"
 #include "model/activities/CopyRun.h"
+#include "model/city/City.h"
 #include "model/city/TavernOffer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"

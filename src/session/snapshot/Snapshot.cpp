@@ -13,10 +13,14 @@
 #include "model/alliance/WaitingRequests.h"
 #include "model/city/CityHelper.h"
 #include "model/city/Research.h"
+#include "model/role/DueAdvice.h"
+#include "model/role/ServerInfo.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Neighbours.h"
+#include "model/world/WildNode.h"
+#include "session/LoginTime.h"
 #include "session/results/TroopChanges.h"
 #include "session/snapshot/ActionRecords.h"
 #include "session/snapshot/CityRecords.h"
@@ -26,6 +30,7 @@
 #include "session/snapshot/ReadList.h"
 #include "session/snapshot/RoleRecords.h"
 #include "session/snapshot/TroopRecords.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -58,7 +63,7 @@ Ref<Building> makePlaza(const City& city) {
 void readCities(const loginToCp& login, DataModel& model) {
     readList(model.getCityArray(), login.cityinfo());
     // After a lost connection the player goes on looking at another land.
-    if (DataModel::sm_eLandType < 1) DataModel::sm_eLandType = getLandId(model.getCityArray().back()->getNodeId());
+    if (ShownLand::sm_eLandType < 1) ShownLand::sm_eLandType = getLandId(model.getCityArray().back()->getNodeId());
     City& mainCity = *getMyCity();
     readList(mainCity.getBuildingArray(), login.buildinginfo());
     mainCity.getBuildingArray().push_back(makePlaza(mainCity));
@@ -163,8 +168,8 @@ bool applySnapshot(const loginToCp& login) {
         LOG_ERROR("The login brings %d roles and %d cities", login.roleinfo_size(), login.cityinfo_size());
         return false;
     }
-    DataModel::sm_lMillisLogin = login.currenttime();
-    DataModel::sm_iTimeToken = getTimeTokenByMillis(login.currenttime());
+    LoginTime::sm_lMillisLogin = login.currenttime();
+    LoginTime::sm_iTimeToken = getTimeTokenByMillis(login.currenttime());
     DataModel& model = *DataModel::createInstance();
     readRole(login, model);
     readCities(login, model);
@@ -179,8 +184,8 @@ bool applySnapshot(const loginToCp& login) {
     readList(model.getEnemyArray(), login.hostilityinfo(), &Enemy::getRoleId);
     dropSettledOffers();
     readBattleBuffs(login);
-    if (login.has_sysactstatus()) DataModel::sm_iSysActStatus = login.sysactstatus();
-    LOG_DEBUG("Sys act status[%d]", DataModel::sm_iSysActStatus);
+    if (login.has_sysactstatus()) DueAdvice::sm_iSysActStatus = login.sysactstatus();
+    LOG_DEBUG("Sys act status[%d]", DueAdvice::sm_iSysActStatus);
     getMyRole()->setBackGameDays(login.backgamedays());
     return true;
 }
@@ -197,6 +202,6 @@ void syncNormal(const loginToCp& login) {
     const auto isTraining = [](const loginToCp_HeroTrainInfo& entry) { return entry.starttime() > 0; };
     readList(DataModel::sharedInstance()->getHeroTrainingArray(), login.herotraininfo() | filter(isTraining));
     readPossessions(login);
-    if (login.has_openservertime()) DataModel::sm_lServiceOpenDate = login.openservertime();
-    if (login.has_versionpattern()) DataModel::sm_iVersionMode = login.versionpattern();
+    if (login.has_openservertime()) ServerInfo::sm_lServiceOpenDate = login.openservertime();
+    if (login.has_versionpattern()) DueAdvice::sm_iVersionMode = login.versionpattern();
 }

@@ -4,6 +4,7 @@
 #include "engine/scene/Stage.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/DialogCfg.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 
@@ -31,6 +32,7 @@ void quietRespInfo(int status, bool logs) {
 
 void exitTheProgress() {
     LOG_ERROR("Data exception between server with client! Exit Client!");
-    if (BMMessageBox* box = BMMessageBox::show({.text = TranslateUI(Text::DataDontMatchServer)}))
-        box->setTargetX({box, [] { stage().quit(); }});
+    BMMessageBox::show({.text = TranslateUI(Text::DataDontMatchServer),
+                        .ok = {getPopupLayer(), [] { stage().quit(); }},
+                        .mustAnswer = true});
 }

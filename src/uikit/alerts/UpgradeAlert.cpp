@@ -4,7 +4,9 @@
 #include "localdb/TextConfig.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
+#include "model/city/Building.h"
 #include "model/city/CityHelper.h"
+#include "model/role/Role.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {

@@ -16,87 +16,38 @@ constexpr float kRight = 0.7f;
 
 }  // namespace
 
-Ref<BMMessageBox> BMMessageBox::create(const MessageBoxOptions& options) {
-    auto box = create();
-    box->setTitle(options.title);
-    if (!options.text.empty()) box->setString(options.text, options.color);
-    if (options.price) box->addPrice(*options.price, 0.58f);
-    if (options.content != nullptr) box->setLayer(options.content);
-    if (!options.button.empty()) box->setButton(options.button);
-    if (options.mustAnswer) {
-        box->setTargetX(options.ok);
-    } else {
-        box->setTarget(options.ok);
-    }
-    box->setBackCallSel(options.back);
-    box->setCloseCallSel(options.closed);
-    return box;
-}
-
 BMMessageBox* BMMessageBox::show(const MessageBoxOptions& options) {
     Node* popup = getPopupLayer();
     return popup != nullptr ? popup->add(create(options), {.z = iZ_BOX}) : nullptr;
 }
 
-BMMessageBox* BMMessageBox::offerRecharge(const Callback<>& returned) {
-    BMMessageBox* box = show({.text = TranslateUI(Text::NotEnoughDiamonds)});
-    if (box != nullptr) box->setOpenRecharge(returned);
-    return box;
+BMMessageBox* BMMessageBox::offerRecharge(const Callback<>& returned, const std::string& text) {
+    return show({.text = text.empty() ? TranslateUI(Text::NotEnoughDiamonds) : text,
+                 .ok = {getPopupLayer(), [returned] { openRecharge(returned); }}});
 }
 
-bool BMMessageBox::init() {
+bool BMMessageBox::init(const MessageBoxOptions& options) {
     if (!PanelBox::init()) return false;
-    m_pOk = addButton(TranslateUI(Text::Ok), kBoxCaptionSize, kMiddle, {this, &BMMessageBox::callClickMenu});
+    m_oOk = options.ok;
+    m_oBack = options.back;
+    m_oClosed = options.closed;
+    const bool asks = m_oOk && !options.mustAnswer;
+    m_pOk = addButton(options.button.empty() ? TranslateUI(Text::Ok) : options.button, kBoxCaptionSize,
+                      asks ? kLeft : kMiddle, {this, &BMMessageBox::callClickMenu});
     nameThing(*m_pOk, Thing::Ok);
-    m_pClose = addCloseButton({this, &BMMessageBox::callClose});
-    m_pBack = addButton(TranslateUI(Text::Close), kBoxCaptionSize, kRight, {this, &BMMessageBox::callBtnBack});
-    m_pBack->setVisible(false);
+    if (asks) addButton(TranslateUI(Text::Close), kBoxCaptionSize, kRight, {this, &BMMessageBox::callBtnBack});
+    if (!m_oOk || !options.mustAnswer) addCloseButton({this, &BMMessageBox::callClose});
+    if (options.hasPlainTitle) {
+        addPlainTitle(options.title, {.font = "Arial", .size = 30, .color = kWhite});
+    } else {
+        addTitle(options.title);
+    }
+    if (!options.text.empty()) addText(options.text, {.font = "Arial", .size = 26, .color = options.color}, 0.55f);
+    if (options.price) addPrice(*options.price, 0.58f);
+    if (const Ref<Layer>& content = options.content) {
+        getPanel()->add(content, {.at = getPanel()->at(0.5f, 0.5f) - Point{content->getWidth() / 2, 0}});
+    }
     return true;
-}
-
-void BMMessageBox::setNoEffectTitle(std::string_view text, Color color, float size) {
-    addPlainTitle(text, {.font = "Title", .size = size, .color = color});
-}
-
-void BMMessageBox::setString(std::string_view text, Color color, float size) {
-    m_pText = addText(text, {.font = "Arial", .size = size, .color = color}, 0.55f);
-}
-
-void BMMessageBox::setContentAnchorPoint(Point anchor) {
-    // A text that scrolls fills its room.
-    if (m_pText != nullptr && m_pText->getParent() == getPanel()) m_pText->setAnchor(anchor);
-}
-
-void BMMessageBox::setTarget(const Call& ok) {
-    if (!ok) return;
-    m_oOk = ok;
-    showBack();
-}
-
-void BMMessageBox::setTargetX(const Call& ok) {
-    if (!ok) return;
-    m_oOk = ok;
-    m_pClose->setVisible(false);
-}
-
-void BMMessageBox::setOpenRecharge(const Callback<>& returned) {
-    m_oOk = {this, [returned] { openRecharge(returned); }};
-    showBack();
-}
-
-void BMMessageBox::showBack() {
-    m_pOk->setPositionX(getPanel()->at(kLeft, 0).x);
-    m_pBack->setVisible(true);
-}
-
-void BMMessageBox::setLayer(const Ref<Layer>& content) {
-    getPanel()->add(content, {.at = getPanel()->at(0.5f, 0.5f) - Point{content->getWidth() / 2, 0}});
-}
-
-void BMMessageBox::setClearButton() {
-    m_pOk->setVisible(false);
-    m_pBack->setVisible(false);
-    getPanel()->setScale(1.2f);
 }
 
 void BMMessageBox::callClickMenu() {

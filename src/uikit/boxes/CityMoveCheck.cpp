@@ -7,6 +7,7 @@
 #include "base/NodeId.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/city/CityMove.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"

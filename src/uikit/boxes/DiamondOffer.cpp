@@ -2,6 +2,7 @@
 
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "uikit/boxes/BMMessageBox.h"
 
 bool checkDiamonds(int64_t price, const Callback<>& returned) {
@@ -12,8 +13,10 @@ bool checkDiamonds(int64_t price, const Callback<>& returned) {
 }
 
 BMMessageBox* offerDiamonds(const DiamondOffer& offer, const Callback<>& pay) {
-    const auto agreed = [price = offer.price, pay] {
-        if (checkDiamonds(price)) pay();
+    const auto agreed = [offer, pay] {
+        if (!checkDiamonds(offer.price)) return;
+        const bool isChanged = offer.priceNow && offer.priceNow() != offer.price;
+        (isChanged ? offer.priceChanged : pay)();
     };
     return BMMessageBox::show({.title = offer.title,
                                .price = PriceText{.first = offer.reason,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 
 #include "engine/core/Callback.h"
@@ -19,6 +20,9 @@ struct DiamondOffer {
     std::string reason = {};
     /// "Notice" when empty.
     std::string title = {};
+    /// The price by now, where it can change while the player thinks. Then he doesn't pay: the second function runs.
+    std::function<int64_t()> priceNow = {};
+    Callback<> priceChanged = {};
 };
 /// Offers to pay in diamonds, for want of something else or to save time. The function runs when the player agrees and
 /// has them.

@@ -10,7 +10,10 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/troops/Troop.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -53,7 +56,7 @@ std::string getViewIds(Point centre) {
     std::set<int> nodes;
     const auto add = [&](int nodeId) {
         const NodePlace place = resolve(nodeId);
-        if (view.contains(getCell(nodeId))) nodes.insert(combine(DataModel::sm_eLandType, place.x, place.y));
+        if (view.contains(getCell(nodeId))) nodes.insert(combine(ShownLand::sm_eLandType, place.x, place.y));
     };
     for (const Ref<City>& city : DataModel::sharedInstance()->getCityArray()) {
         add(city->getNodeId());

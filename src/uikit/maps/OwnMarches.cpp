@@ -7,6 +7,7 @@
 #include "model/DataModel.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/maps/Marches.h"

@@ -6,6 +6,7 @@
 #include "net/Notices.h"
 #include "uikit/GameTerms.h"
 #include "uikit/maps/Marches.h"
+#include "uikit/maps/ShownLand.h"
 
 namespace {
 
@@ -40,8 +41,8 @@ void TroopSprite::touchEnded(const Touch& touch) {
     rest();
     const Troop& troop = *getTroop();
     const int land = resolve(troop.getNodeId()).land;
-    if (land != DataModel::sm_eLandType) {
-        DataModel::sm_eLandType = land;
+    if (land != ShownLand::sm_eLandType) {
+        ShownLand::sm_eLandType = land;
         post("event_refresh_wonder_names");
     }
     post("event_show_route_ex", troop.getId());

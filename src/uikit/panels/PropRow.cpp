@@ -2,6 +2,7 @@
 
 #include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardIcon.h"

@@ -30,7 +30,7 @@ struct QueueLine::State {
 QueueLine::State QueueLine::getState() const {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     const bool builds = m_eKind == Kind::Build;
-    const auto [queue, left] = builds ? cooling.getBuildCoolingCount() : cooling.getTechCoolingCount();
+    const auto [queue, left] = cooling.getShownQueue(builds ? QueueKind::Build : QueueKind::Tech);
     const TimeLeft most = builds ? cooling.getBuildCoolingMax() : cooling.getTechCoolingMax();
     return {queue, left.inSeconds(), most.inSeconds()};
 }

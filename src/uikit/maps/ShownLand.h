@@ -1,0 +1,8 @@
+#pragma once
+
+#include "base/Lifetime.h"
+
+struct ShownLand {
+    /// The land that the region map shows: 1 to 7, −1 before any.
+    inline static int& sm_eLandType = ofSession(-1);
+};
