@@ -82,7 +82,8 @@ bool MemberInfoLayer::init(int64_t roleId, const Callback<>& expelled) {
     m_pFacts->setContentSize(board->getContentSize());
     for (size_t i = 0; i < kDeeds; ++i) {
         const Deed& deed = kAllDeeds[i];
-        m_arrButtons[i] = uiAddButton(board, TranslateUI(deed.caption), deed.at.x, deed.at.y, {this, deed.act});
+        m_arrButtons[i] =
+            uiAddButton(board, TranslateUI(deed.caption), deed.at.x, deed.at.y, {this, deed.act}, ButtonSize::L);
     }
     updateDroit();
     observe(this, "event_alliance_changed", &MemberInfoLayer::updateDroit);

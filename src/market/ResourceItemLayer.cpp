@@ -15,11 +15,11 @@
 namespace {
 
 constexpr float kIconX = 0.1f;
-constexpr float kStatusX = 0.7f;
-constexpr float kOrderButtonX = 0.88f;
+constexpr float kStatusX = 0.705f;
+constexpr float kOrderButtonX = 0.895f;
 
 TextStyle getStatusStyle(Size row) {
-    return {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.bad, .maxWidth = 0.15f * row.width};
+    return {.font = "Helvetica-Bold", .size = 20, .color = kOnBoard.bad, .maxWidth = 0.18f * row.width};
 }
 
 }  // namespace

@@ -79,6 +79,7 @@ bool EventCoolingLayer::init() {
     observe(this, "event_refresh_event_hint", &EventCoolingLayer::updateScrollView);
     observe(this, "event_refresh_by_force", &EventCoolingLayer::updateScrollView);
     updateScrollView();
+    schedule({this, &EventCoolingLayer::followQueues}, {.every = 1});
     return true;
 }
 
@@ -103,6 +104,13 @@ void EventCoolingLayer::updateScrollView() {
     m_pList->reload(static_cast<int>(m_vecTimers.size()));
 }
 
+void EventCoolingLayer::followQueues() {
+    const auto takesMore = [](const RunningTimer& timer) {
+        return timer.isFull && !isQueueFull(timer.kind, timer.queue);
+    };
+    if (std::any_of(m_vecTimers.begin(), m_vecTimers.end(), takesMore)) updateScrollView();
+}
+
 void EventCoolingLayer::fillRow(TableCell* row, int index) {
     followReading(row);
     const RunningTimer& timer = m_vecTimers[static_cast<size_t>(index)];
@@ -110,8 +118,9 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
     const Label* countdown = addCountdown(row, timer);
     float left = margin;
     if (timer.queue > 0) {
-        const Sprite* sign = row->add(Sprite::create(timer.isFull ? "state/full.png" : "state/more.png"),
-                                      {.at = {left, row->getHeight() / 2}, .anchor = {0, 0.5f}, .scale = kSignScale});
+        const Sprite* sign =
+            row->add(Sprite::create(timer.isFull ? "state/full.png" : "state/more.png"),
+                     {.at = {0.8f * left, row->getHeight() / 2}, .anchor = {0, 0.5f}, .scale = kSignScale});
         left = sign->getBoundingBox().right() + 0.3f * margin;
     }
     row->add(Label::create(timer.text, {.maxWidth = countdown->getBoundingBox().x - 0.5f * margin - left}),

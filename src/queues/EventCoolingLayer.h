@@ -25,6 +25,8 @@ public:
 
 private:
     void updateScrollView();
+    /// A queue that was full takes more work as soon as enough of it is done.
+    void followQueues();
     void fillRow(TableCell* row, int index);
     const Label* addCountdown(TableCell* row, const RunningTimer& timer);
 

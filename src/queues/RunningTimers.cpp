@@ -88,12 +88,12 @@ void addQueues(std::vector<RunningTimer>& timers, CoolingManager& cooling) {
     for (int queue = kLast; queue >= 1; --queue) {
         if (!cooling.isBuildBusy(queue)) continue;
         timers.push_back({Kind::Build, TranslateUI(Text::TimerBuildingQueue + (kLast - queue)),
-                          cooling.getBuildCoolingTimeByIndex(queue), queue, !cooling.applyUpgradeBuilding(queue)});
+                          cooling.getBuildCoolingTimeByIndex(queue), queue, isQueueFull(Kind::Build, queue)});
     }
     for (int queue = kLast; queue >= 1; --queue) {
         if (!cooling.isTechBusy(queue)) continue;
         timers.push_back({Kind::Research, TranslateUI(Text::TimerResearchQueue + (kLast - queue)),
-                          cooling.getTechCoolingTimeByIndex(queue), queue, !cooling.applyUpgradeTech(queue)});
+                          cooling.getTechCoolingTimeByIndex(queue), queue, isQueueFull(Kind::Research, queue)});
     }
 }
 
@@ -108,6 +108,11 @@ std::vector<RunningTimer> getRunningTimers() {
     addFreeActions(timers, *cooling);
     addQueues(timers, *cooling);
     return timers;
+}
+
+bool isQueueFull(RunningTimer::Kind kind, int queue) {
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    return kind == Kind::Build ? !cooling.applyUpgradeBuilding(queue) : !cooling.applyUpgradeTech(queue);
 }
 
 std::string getTroopName(const std::string& name) {

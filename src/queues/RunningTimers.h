@@ -24,5 +24,8 @@ struct RunningTimer {
 /// Troops that are out or attacked, free actions that come back, and queues with work.
 std::vector<RunningTimer> getRunningTimers();
 
+/// Whether a queue of this kind takes no more work now.
+bool isQueueFull(RunningTimer::Kind kind, int queue);
+
 /// As much of a troop's name as the panel has room for.
 std::string getTroopName(const std::string& name);

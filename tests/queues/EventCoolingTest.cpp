@@ -94,6 +94,15 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
     EXPECT_FALSE(m_oRobot.sees(rows[0].text)) << "it has arrived";
 }
 
+TEST_F(EventCoolingTest, ASignTellsWhetherAQueueTakesMore) {
+    const auto most = static_cast<int>(CoolingManager::sharedInstance()->getBuildCoolingMax().inSeconds());
+    showWork({{kBuild, 1, most + 5}});
+    EXPECT_TRUE(m_oRobot.sees(picture("state/full.png"))) << m_oRobot.describeScreen();
+    m_oRobot.wait(8);
+    EXPECT_FALSE(m_oRobot.sees(picture("state/full.png")));
+    EXPECT_TRUE(m_oRobot.sees(picture("state/more.png")));
+}
+
 TEST_F(EventCoolingTest, LongNamesAreCutBetweenCharacters) {
     struct Case {
         const char* name;

@@ -72,7 +72,7 @@ void Finder::fillRow(TableCell* row, int index) {
     const bool wasAsked = candidate.state == Candidate::WasAsked;
     m_pList->write(row, {candidate.name, candidate.note, wasAsked ? m_oOptions.asked : std::string()});
     if (candidate.state != Candidate::CanBeAsked) return;
-    MenuItem* button =
-        uiAddButton(row, m_oOptions.ask, kAskX, 0.5f, {this, [this, id = candidate.id] { m_oOptions.act(id); }});
+    MenuItem* button = uiAddButton(row, m_oOptions.ask, kAskX, 0.5f,
+                                   {this, [this, id = candidate.id] { m_oOptions.act(id); }}, ButtonSize::L);
     if (index == 0) nameThing(*button, m_oOptions.first);
 }
