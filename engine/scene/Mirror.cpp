@@ -1,60 +1,79 @@
 #include "engine/scene/Mirror.h"
 
-#include <optional>
+#include <algorithm>
 #include <unordered_map>
 
-#include "engine/scene/Node.h"
+#include "engine/controls/Composite.h"
 
 namespace {
 
-/// A no counts, too: what lies on that node stays as it is, whatever the node itself lies on.
-std::unordered_map<const Node*, bool>& mirrors() {
-    static auto* nodes = new std::unordered_map<const Node*, bool>;
-    return *nodes;
+std::unordered_map<const Node*, bool>& sayings() {
+    static auto* sayings = new std::unordered_map<const Node*, bool>;
+    return *sayings;
 }
+
+/// How many of them are a yes.
+size_t s_uMirrors = 0;
 
 /// It only holds children that stand in its parent's space, as a menu does.
 bool isGroup(const Node& node) {
     return node.getWidth() == 0 || (!node.isPlacedByAnchor() && node.getPosition() == Point{});
 }
 
-/// Where x = 0 shows in the space of a node's children.
-std::optional<float> findMirror(const Node& node) {
-    if (const auto found = mirrors().find(&node); found != mirrors().end())
-        return found->second ? std::optional(node.getWidth()) : std::nullopt;
-    if (node.getParent() == nullptr || !isGroup(node)) return std::nullopt;
-    const std::optional<float> outer = findMirror(*node.getParent());
-    return outer ? std::optional(*outer - 2 * node.getPosition().x) : std::nullopt;
+/// A control puts its own parts where they belong.
+bool isPart(const Node& node, const Node& parent) {
+    const auto* control = dynamic_cast<const Composite*>(&parent);
+    return control != nullptr && std::ranges::find(control->getParts(), &node) != control->getParts().end();
+}
+
+/// Where x = 0 shows in the space of a mirrored node's children.
+float findMirror(const Node& node) {
+    const Node* parent = node.getParent();
+    if (parent == nullptr || !isGroup(node) || !isMirrored(*parent)) return node.getWidth();
+    return findMirror(*parent) - 2 * node.getPosition().x;
 }
 
 }  // namespace
 
 void setMirrored(const Node& node, bool isMirrored) {
-    mirrors()[&node] = isMirrored;
+    const auto [saying, isNew] = sayings().try_emplace(&node, isMirrored);
+    if (isNew && isMirrored) ++s_uMirrors;
+    if (isMirrored || !saying->second) return;
+    saying->second = false;
+    --s_uMirrors;
 }
 
 bool isMirrored(const Node& node) {
-    const auto found = mirrors().find(&node);
-    return found != mirrors().end() && found->second;
-}
-
-bool isOnMirror(const Node& node) {
-    const Node* above = hasMirrors() ? node.getParent() : nullptr;
-    if (above == nullptr) return false;
-    const auto found = mirrors().find(above);
-    return found != mirrors().end() ? found->second : isOnMirror(*above);
+    if (!hasMirrors()) return false;
+    bool isMirrored = false;
+    for (const Node* around = &node; around != nullptr; around = around->getParent()) {
+        const auto saying = sayings().find(around);
+        if (saying == sayings().end()) continue;
+        if (!saying->second) return false;
+        isMirrored = true;
+    }
+    return isMirrored;
 }
 
 bool hasMirrors() {
-    return !mirrors().empty();
+    return s_uMirrors > 0;
 }
 
 float getMirrorShift(const Node& node, const Rect& box) {
-    if (node.getParent() == nullptr || isGroup(node)) return 0;
-    const std::optional<float> mirror = findMirror(*node.getParent());
-    return mirror ? *mirror - box.x - box.right() : 0;
+    const Node* parent = node.getParent();
+    if (parent == nullptr || isGroup(node) || !isMirrored(*parent) || isPart(node, *parent)) return 0;
+    return findMirror(*parent) - box.x - box.right();
+}
+
+void showAt(Node& node, Point world) {
+    node.setPosition(node.getParent()->toNode(world));
+    node.setPositionX(node.getPosition().x + getMirrorShift(node, node.getBoundingBox()));
 }
 
 void forgetMirror(const Node& node) {
-    if (hasMirrors()) mirrors().erase(&node);
+    if (sayings().empty()) return;
+    const auto saying = sayings().find(&node);
+    if (saying == sayings().end()) return;
+    if (saying->second) --s_uMirrors;
+    sayings().erase(saying);
 }

@@ -4,18 +4,20 @@
 
 class Node;
 
-// For languages that are read from the right: what is placed left on a mirrored node shows right, but nothing is
-// reversed in itself. Places and boxes stay as they were given, and only what is seen and touched changes.
+// For languages that are read from the right: what is placed left on a mirrored node, or on whatever lies in it, shows
+// right, but nothing is reversed in itself. Places and boxes stay as they were given, and only what is seen and touched
+// changes.
 
-/// There are few such nodes, and none at all in most languages. A node that was told no is never mirrored, though it
-/// may lie on one that is.
+/// A no lasts, and holds for all that lies in the node, whatever is said there: maps and battlefields have no reading.
 void setMirrored(const Node& node, bool isMirrored);
+/// Whether what lies on the node shows as in a mirror.
 bool isMirrored(const Node& node);
-/// Whether it stands on such a node, however far above.
-bool isOnMirror(const Node& node);
 
+/// None at all in most languages.
 bool hasMirrors();
 /// How far a node with this box shows beside its place.
 float getMirrorShift(const Node& node, const Rect& box);
+/// Puts a node where its anchor shows at a world point, mirrored or not.
+void showAt(Node& node, Point world);
 /// The node ends.
 void forgetMirror(const Node& node);

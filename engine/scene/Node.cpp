@@ -165,7 +165,6 @@ void Node::takeLooks(const Node& from) {
     setPassesOpacity(from.m_bPassesOpacity);
     setClipping(from.m_bClipping);
     setDecoration(from.m_bDecoration);
-    if (isMirrored(from)) setMirrored(*this, true);
     setVisible(from.m_bVisible);
     setTouchEnabled(from.m_bTouchEnabled);
 }

@@ -1,5 +1,6 @@
 #include "engine/views/Scroller.h"
 
+#include "engine/scene/Mirror.h"
 #include "engine/touch/Touch.h"
 
 namespace {
@@ -119,13 +120,18 @@ void Scroller::hold() {
     start();
 }
 
+float Scroller::alongOffset(Point way) const {
+    const bool isBackwards = m_eDirection == Direction::Horizontal && isMirrored(m_oView);
+    return isBackwards ? -along(way) : along(way);
+}
+
 bool Scroller::isDragged(const Touch& touch) const {
     return std::abs(along(touch.movedSinceStart())) > Touch::kListTapLength;
 }
 
 void Scroller::follow(const Touch& touch) {
     if (!m_oMotion.isHeld()) return;
-    const float by = along(m_oView.toNode(touch.location) - m_oView.toNode(touch.previous));
+    const float by = alongOffset(m_oView.toNode(touch.location) - m_oView.toNode(touch.previous));
     const float offset = along(getOffset()) + by;
     m_oMotion.drag(by);
     moveAlong(m_bBounces ? offset : getRange().clamp(offset));

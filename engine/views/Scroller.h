@@ -75,6 +75,8 @@ private:
     void remember();
     Mark getMark() const;
     ScrollRange getRange() const;
+    /// A finger's way, as the offset counts it: a mirrored strip begins on the right.
+    float alongOffset(Point way) const;
     float along(Point point) const { return m_eDirection == Direction::Vertical ? point.y : point.x; }
     void moveTo(Point offset);
     void moveAlong(float offset);

@@ -4,7 +4,6 @@
 #include <numeric>
 
 #include "engine/controls/EditBox.h"
-#include "engine/scene/Mirror.h"
 #include "engine/touch/Touch.h"
 
 Ref<TableView> TableView::create(const TableViewOptions& options) {
@@ -47,23 +46,14 @@ void TableView::showFrom(float passed) {
     const bool vertical = getDirection() == Direction::Vertical;
     const float view = vertical ? getHeight() : getWidth();
     const float first = std::clamp(passed, 0.0f, std::max(0.0f, getLength() - view));
-    const float extent = getExtent();
-    getContainer()->setContentSize(vertical ? Size{getWidth(), extent} : Size{extent, getHeight()});
-    const float fromEnd = first + view - extent;
-    setOffset(vertical ? Point{getOffset().x, fromEnd}
-                       : Point{isMirrored(*getContainer()) ? fromEnd : -first, getOffset().y});
+    getContainer()->setContentSize(vertical ? Size{getWidth(), getLength()} : Size{getLength(), getHeight()});
+    setOffset(vertical ? Point{getOffset().x, first + view - getLength()} : Point{-first, getOffset().y});
     showCells();
-}
-
-float TableView::getExtent() const {
-    // What is mirrored in a shorter one would stand at the left end of the view.
-    const bool fillsView = getDirection() == Direction::Horizontal && isMirrored(*getContainer());
-    return fillsView ? std::max(getLength(), getWidth()) : getLength();
 }
 
 float TableView::getPassed() const {
     if (getDirection() == Direction::Vertical) return getLength() + getOffset().y - getHeight();
-    return isMirrored(*getContainer()) ? getExtent() + getOffset().x - getWidth() : -getOffset().x;
+    return -getOffset().x;
 }
 
 TableCell* TableView::getCell(int index) const {

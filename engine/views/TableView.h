@@ -53,8 +53,6 @@ private:
 
     float getLength() const { return m_vecEnds.empty() ? 0 : m_vecEnds.back(); }
     float getStart(int index) const { return index > 0 ? m_vecEnds[static_cast<size_t>(index) - 1] : 0; }
-    /// How long the container is.
-    float getExtent() const;
     /// How far the first point in sight lies from the beginning.
     float getPassed() const;
     /// Puts what lies so far from the beginning first in sight, as far as the cells reach.

@@ -57,7 +57,7 @@ void ProgressBar::draw(Renderer& renderer, const Affine& toWorld, float opacity)
     const Size size = m_pFrame->getSize();
     const float share = m_fPercent / 100;
     if (m_eFill == Fill::FromLeft) {
-        const float empty = isOnMirror(*this) ? size.width * (1 - share) : 0;
+        const float empty = isMirrored(*this) ? size.width * (1 - share) : 0;
         const Rect filled{empty, 0, size.width * share, size.height};
         mesh.add(filled, filled);
     } else {

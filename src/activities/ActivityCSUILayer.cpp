@@ -23,16 +23,6 @@ constexpr float kOnNarrowDevices = 0.85f;
 constexpr int kClaim = 50;
 constexpr int kRecharge = 51;
 
-/// In a language that is read from the right, each panel stands as in a mirror. The content of a list doesn't: it would
-/// begin at its end.
-void followReadingBelow(const Widget& panel) {
-    followReading(&panel);
-    for (const Ref<Node>& child : panel.getChildren()) {
-        const auto* widget = dynamic_cast<const Widget*>(child.get());
-        if (widget != nullptr && dynamic_cast<const ScrollWidget*>(widget) == nullptr) followReadingBelow(*widget);
-    }
-}
-
 }  // namespace
 
 bool ActivityCSUILayer::init(std::string_view layout, int title) {
@@ -45,7 +35,7 @@ bool ActivityCSUILayer::init(std::string_view layout, int title) {
         LOG_ERROR("The layout %s has no panel", layout);
         return false;
     }
-    followReadingBelow(*m_pRootLayout);
+    followReading(m_pRootLayout);
     auto* holder = add(WidgetLayer::create());
     holder->setScale(BMLayout::ipad() ? 1 : kOnNarrowDevices);
     holder->add(widgets, {.at = holder->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});

@@ -19,6 +19,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -106,6 +107,7 @@ void BottomBarLayer::addMenu() {
 
 void BottomBarLayer::onEnter() {
     Layer::onEnter();
+    turnPictures(*this);
     const int root = getParent()->getTag();
     addSwitches(root);
     if (m_vecEntries.empty()) {

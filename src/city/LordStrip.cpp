@@ -5,6 +5,7 @@
 #include "base/NumberText.h"
 #include "base/TimeText.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Marks.h"
 #include "engine/visuals/ProgressBar.h"
 #include "model/DataModel.h"
@@ -17,6 +18,7 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -51,6 +53,11 @@ bool LordStrip::init() {
     return Node::init();
 }
 
+void LordStrip::onEnter() {
+    Node::onEnter();
+    turnPictures(*this);
+}
+
 void LordStrip::addBackground() {
     const Ref<Sprite> background = Sprite::create("mainBg/zjmditushang.png");
     setContentSize({BMLayout::size().width, background->getHeight()});
@@ -68,9 +75,10 @@ void LordStrip::addLord() {
     pressed->setColor({128, 128, 128});
     uiAddButton(this, makeButton({.normal = portrait, .pressed = pressed}, opening(this, "RoleInfoLayer")), 0.11f,
                 0.57f);
-    uiAddButton(this, makeButton({.normal = "zjmvipn.png", .pressed = "zjmvipp.png"}, opening(this, "VipManagerLayer")),
-                0.1f, 0.1f);
-    m_pVip = addText("", {.font = "Helvetica-Bold", .size = 25}, {.at = at(0.12f, 0.12f)});
+    MenuItem* vip = uiAddButton(
+        this, makeButton({.normal = "zjmvipn.png", .pressed = "zjmvipp.png"}, opening(this, "VipManagerLayer")), 0.1f,
+        0.1f);
+    m_pVip = addCaption(vip, 0.02f * getWidth() / vip->getWidth(), {.font = "Helvetica-Bold", .size = 25}, 0.5f);
     m_pLevel = addText("", {.font = "Helvetica-Bold", .size = 20, .color = kOnCloth.caption},
                        {.at = at(0.27f, 0.385f), .tag = iTAG_ROLE_LEVEL});
     m_pName = addName(0.22f, 0.32f, iTAG_ROLE_NAME);
@@ -81,17 +89,20 @@ void LordStrip::addStocks() {
     MenuItem* stocks = uiAddButton(
         this, makeButton({.normal = "zjmziyuann.png", .pressed = "zjmziyuanp.png"}, opening(this, "OvMainLayer")), 0.5f,
         0.58f);
-    const auto addStock = [&](float x) {
-        return addText("", {.size = 22},
-                       {.at = at(0.5f, 0.59f) + Point{x * stocks->getWidth(), 0}, .anchor = {0, 0.5f}});
-    };
-    m_pGrain = addStock(-0.375f);
-    m_pIron = addStock(-0.055f);
-    m_pCoin = addStock(0.275f);
+    m_pGrain = addCaption(stocks, -0.375f, {.size = 22});
+    m_pIron = addCaption(stocks, -0.055f, {.size = 22});
+    m_pCoin = addCaption(stocks, 0.275f, {.size = 22});
     uiAddButton(this,
                 makeButton({.normal = "zjmzuanshin.png", .pressed = "zjmzuanship.png"}, opening(this, "RechargeLayer")),
                 0.88f, 0.6f);
     m_pDiamonds = addText("", {.size = 25, .color = kOnCloth.caption}, {.at = at(0.85f, 0.6f), .anchor = {0, 0.5f}});
+}
+
+Label* LordStrip::addCaption(MenuItem* button, float fromMiddle, const TextStyle& style, float anchor) {
+    // It stands behind a sign that the button's picture shows.
+    setMirrored(*button, false);
+    button->closeAutoMoveLabel();
+    return button->add(Label::create("", style), {.at = button->at(0.5f + fromMiddle, 0.5f), .anchor = {anchor, 0.5f}});
 }
 
 Label* LordStrip::addText(std::string_view text, const TextStyle& style, const Place& place) {

@@ -10,11 +10,14 @@ class LordStrip final : public Node {
 public:
     static Ref<LordStrip> create() { return make<LordStrip>(); }
     bool init() override;
+    void onEnter() override;
 
 private:
     void addBackground();
     void addLord();
     void addStocks();
+    /// So far from the button's middle, as a share of its width.
+    static Label* addCaption(MenuItem* button, float fromMiddle, const TextStyle& style, float anchor = 0);
     Label* addText(std::string_view text, const TextStyle& style, const Place& place);
     Label* addName(float x, float room, int tag);
 

@@ -113,7 +113,6 @@ void CopyMarchLayer::initPoint() {
     }
     Node* path = m_pBoard->add(Node::create());
     path->setContentSize(m_pBoard->getContentSize());
-    setMirrored(*path, isMirrored(*m_pBoard));
     drawPathNode(path, m_vecPoints);
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
         const auto marker = makeButton({.normal = getMarker(*m_vecGates[i]), .pressedOpacity = 153},

@@ -2,7 +2,6 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/views/ScrollView.h"
-#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -23,7 +22,6 @@ Ref<Node> createCardStrip(const std::vector<Ref<Node>>& cards) {
         end += scale * card->getWidth();
     }
     view->getContainer()->setContentSize({end, room.height});
-    followReadingSideways(view.get());
     strip->add(view, {.at = strip->at((1 - kWidth) / 2, 0)});
     return strip;
 }

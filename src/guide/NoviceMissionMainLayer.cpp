@@ -6,6 +6,7 @@
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
 #include "base/SceneTable.h"
+#include "engine/scene/Mirror.h"
 #include "engine/scene/Stage.h"
 #include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
@@ -60,6 +61,8 @@ std::vector<Point> makeCircle(Point middle, float radius) {
 
 bool NoviceMissionMainLayer::init() {
     if (!Layer::init()) return false;
+    // It points at places in the window.
+    setMirrored(*this, false);
     m_pVeil = add(DimSheet::create(kVeil));
     // Twice as large as the window, so that it covers it wherever its middle lies.
     m_pVeil->setContentSize(getContentSize() * 2);

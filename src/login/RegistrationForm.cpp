@@ -43,11 +43,10 @@ void RegistrationForm::addAgreement(const MenuItem::Call& showTreaty) {
     TextStyle linkStyle = style;
     linkStyle.color = kOnBoard.ofQuality(5);
     Label* text = add(Label::create(TranslateUI(Text::IAcceptThe), style));
-    std::array<Node*, 3> parts{
+    const std::array<Node*, 3> parts{
         uiAddButton(this, box, 0, 0), text,
         uiAddButton(this, makeButton({.normal = makeLink(TranslateUI(Text::UserAgreement), linkStyle)}, showTreaty), 0,
                     0)};
-    if (text->isReadFromRight()) std::ranges::reverse(parts);
     float x = getWidth() / 2 - gap;
     for (const Node* part : parts) x -= part->getWidth() / 2;
     for (Node* part : parts) {

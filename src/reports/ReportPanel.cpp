@@ -165,8 +165,7 @@ void ReportPanel::addRewards(const battleEnd& report) {
         return;
     }
     add(Label::create(TranslateUI(Text::ReportRewards)), {.at = at(0.5f, kGoods)});
-    followReadingSideways(
-        add(ScrollView::create(
-                {.size = {getWidth(), slots->getHeight()}, .direction = Direction::Horizontal, .container = slots}),
-            {.at = at(0.5f, 0), .anchor = {0.5f, 0}}));
+    add(ScrollView::create(
+            {.size = {getWidth(), slots->getHeight()}, .direction = Direction::Horizontal, .container = slots}),
+        {.at = at(0.5f, 0), .anchor = {0.5f, 0}});
 }

@@ -121,7 +121,6 @@ void ReportTroopInfoLayer::addTeams() {
                                          .fill = {this, &ReportTroopInfoLayer::fillTeam},
                                          .touched = {this, &ReportTroopInfoLayer::callTeam}}),
                       {.at = {kTeams * getWidth(), (getHeight() - size.height) / 2}});
-    followReading(strip->getContainer());
     strip->reload(count);
 }
 

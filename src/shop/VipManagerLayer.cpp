@@ -6,6 +6,7 @@
 
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/ScrollView.h"
@@ -161,7 +162,7 @@ bool VipManagerLayer::touchBegan(const Touch& /*touch*/) {
 }
 
 void VipManagerLayer::touchEnded(const Touch& touch) {
-    const float moved = touch.movedSinceStart().x;
+    const float moved = (isMirrored(*this) ? -1.0f : 1.0f) * touch.movedSinceStart().x;
     if (std::abs(moved) <= Touch::kTapLength) return;
     showPage(std::clamp(m_iLevel + (moved < 0 ? 1 : -1), 1, kHighestVip), kTurnSeconds);
 }

@@ -15,7 +15,6 @@
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
-#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -60,7 +59,6 @@ void InfirmaryMainLayer::addList(Node* board) {
                                           .fill = {this, &InfirmaryMainLayer::fillCell},
                                           .touched = {this, &InfirmaryMainLayer::choose}}),
                        {.at = {0.02f * row->getWidth(), 0}});
-    followReading(m_pList->getContainer());
     m_pNobody = row->add(Label::create(TranslateUI(Text::NoInjuredSoldiers), {.font = "Helvetica-Bold", .size = 30}),
                          {.at = row->at(0.5f, 0.5f)});
 }

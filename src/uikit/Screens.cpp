@@ -12,6 +12,7 @@
 #include "localdb/Texts.h"
 #include "uikit/ScreenNames.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -89,7 +90,11 @@ std::vector<std::string> listScreens() {
 Ref<Layer> makeScreen(std::string_view name, const Ref<Object>& data) {
     const auto found = makers().find(name);
     Ref<Layer> screen = found != makers().end() ? found->second(data) : nullptr;
-    if (screen == nullptr) LOG_WARN("%s doesn't open", name);
+    if (screen == nullptr) {
+        LOG_WARN("%s doesn't open", name);
+        return nullptr;
+    }
+    followReading(screen.get());
     return screen;
 }
 
@@ -105,6 +110,7 @@ Node* openScreen(std::string_view name, const Ref<Object>& data, const ScreenOpt
 Node* openScreen(const Ref<Layer>& screen, const ScreenOptions& options) {
     Node* parent = options.in != nullptr ? options.in : stage().getRootLayer();
     if (screen == nullptr || parent == nullptr) return nullptr;
+    followReading(screen.get());
     if (parent->add(screen, {.z = options.z, .tag = options.tag}) == nullptr) return nullptr;
 
     // Those that went with their scene were never closed.

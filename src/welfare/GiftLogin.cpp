@@ -73,7 +73,6 @@ void GiftLogin::addList() {
     m_pList = m_pPanel->add(
         ScrollView::create({.size = view, .bounces = false, .scrolled = {this, &GiftLogin::moveScrollSign}}),
         {.at = m_pPanel->at(0, kListBottomRow)});
-    followReading(m_pList->getContainer());
 }
 
 void GiftLogin::addScrollSign() {

@@ -52,11 +52,15 @@ TEST_F(StageTest, AMirrorChangesPlacesButReversesNothing) {
     EXPECT_EQ(icon->toWorld({0, 5}), (Point{80, 50}));
     setMirrored(*panel, true);
     EXPECT_EQ(icon->toWorld({20, 5}), (Point{220, 50}));
-    EXPECT_EQ(part->toWorld({0, 0}), icon->toWorld({1, 1}));
+    EXPECT_EQ(part->toWorld({4, 0}), icon->toWorld({19, 1})) << "what lies deeper follows";
     EXPECT_EQ(grouped->toWorld({20, 0}), (Point{220, 0}));
     EXPECT_EQ(icon->getBoundingBox().x, 30) << "who lays out further things needs to know nothing of it";
+    showAt(*icon, {100, 20});
+    EXPECT_EQ(icon->toWorld({0, 5}), (Point{100, 20}));
     setMirrored(*grouped->getParent(), false);
     EXPECT_EQ(grouped->toWorld({20, 0}), (Point{100, 0})) << "a no counts on what is mirrored";
+    setMirrored(*grouped->getParent(), true);
+    EXPECT_EQ(grouped->toWorld({20, 0}), (Point{100, 0})) << "and lasts";
 }
 
 TEST_F(StageTest, ChildrenAreOrderedByZOrderThenByArrival) {

@@ -88,16 +88,16 @@ TEST_F(TableTest, FillsFromTheTopOrTheLeftAlsoWhenThereIsLittle) {
     EXPECT_EQ(cells(*row), (Cells{{0, 0}}));
 }
 
-TEST_F(TableTest, BeginsOnTheRightWhenItsContainerIsMirrored) {
+TEST_F(TableTest, BeginsOnTheRightWhereItIsMirrored) {
     auto* row = addTable(Direction::Horizontal, {250, 40});
-    setMirrored(*row->getContainer(), true);
+    setMirrored(*row, true);
     row->reload(2);
     EXPECT_EQ(cells(*row), (Cells{{0, 150}, {1, 50}}));
     row->reload(10);
     EXPECT_EQ(cells(*row), (Cells{{0, 150}, {1, 50}, {2, -50}}));
     tap({200, 20});
     EXPECT_EQ(takeLog(), "on0 off0 tap0 ");
-    row->setOffset(row->getOffset() + Point{300, 0});
+    row->setOffset(row->getOffset() - Point{300, 0});
     EXPECT_EQ(cells(*row), (Cells{{3, 150}, {4, 50}, {5, -50}}));
     row->reload(9);
     EXPECT_EQ(cells(*row), (Cells{{3, 150}, {4, 50}, {5, -50}}));
@@ -105,6 +105,10 @@ TEST_F(TableTest, BeginsOnTheRightWhenItsContainerIsMirrored) {
     EXPECT_EQ(cells(*row).size(), 2U);
     row->reload(1);
     EXPECT_EQ(cells(*row), (Cells{{0, 50}}));
+    row->reload(10);
+    down({20, 20});
+    move({120, 20});
+    EXPECT_EQ(cells(*row), (Cells{{1, 50}, {2, -50}})) << "the content follows the finger";
 }
 
 TEST_F(TableTest, ShowsNewCellsWhereverTheyComeIntoSight) {

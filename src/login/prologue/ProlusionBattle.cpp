@@ -4,6 +4,7 @@
 #include "base/Host.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
@@ -64,6 +65,7 @@ void turnForEver(Node* node, float degrees) {
 
 bool ProlusionBattle::init(Scene scene, const Listener& listener) {
     if (!Layer::init()) return false;
+    setMirrored(*this, false);
     m_oListener = listener;
     for (const char* sheet :
          {"AdrMain/battle_little", "BattleMap/battle_not_city", "BattleMap/battle_nodes", "BattleMap/battle_icons"}) {

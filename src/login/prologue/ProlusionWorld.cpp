@@ -9,6 +9,7 @@
 #include "base/NumberText.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/visuals/ProgressBar.h"
 #include "model/world/Wonders.h"
 #include "uikit/BMLayout.h"
@@ -44,6 +45,7 @@ std::optional<ArcBetween> findArc(Point from, Point to, float radius) {
 
 bool ProlusionWorld::init(const Callback<>& over) {
     if (!Layer::init()) return false;
+    setMirrored(*this, false);
     if (Node* world = addWorld()) {
         addWonders(*world);
         addArc(*world);

@@ -12,6 +12,7 @@
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/Reading.h"
 
 namespace {
 
@@ -32,6 +33,7 @@ std::string orNotice(std::string_view title) {
 
 bool PanelBox::init() {
     if (!Layer::init()) return false;
+    followReading(this);
     setModal(true);
     takeTouches(iTOUCH_BOX);
 

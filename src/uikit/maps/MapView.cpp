@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/controls/Menu.h"
+#include "engine/scene/Mirror.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "engine/views/ScrollMotion.h"
 #include "localdb/VarMgr.h"
@@ -29,6 +30,7 @@ Ref<MapView> MapView::create(const Ref<Node>& map, const MapViewOptions& options
 
 bool MapView::init(const Ref<Node>& map, const MapViewOptions& options) {
     if (!Layer::init()) return false;
+    setMirrored(*this, false);
     m_pMap = add(map);
     if (m_pMap == nullptr) return false;
     m_fSmallestScale = map->getScale();

@@ -25,7 +25,7 @@ bool CardList::init(const CardListOptions& options) {
                           .unhighlighted = {this, [this](int index) { shine(index, false); }}})) {
         return false;
     }
-    followReading(getContainer());
+    followReading(this);
     return true;
 }
 

@@ -1,23 +1,19 @@
 #include "uikit/panels/Reading.h"
 
-#include <algorithm>
-
 #include "base/NumberText.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
-#include "engine/views/ScrollView.h"
 #include "localdb/Texts.h"
 
 void followReading(const Node* panel) {
     if (Label::create(TranslateUI(Text::Back))->isReadFromRight()) setMirrored(*panel, true);
 }
 
-void followReadingSideways(ScrollView* strip) {
-    Node* contents = strip->getContainer();
-    followReading(contents);
-    if (!isMirrored(*contents)) return;
-    contents->setContentSize({std::max(contents->getWidth(), strip->getWidth()), contents->getHeight()});
-    strip->setOffset({strip->getWidth() - contents->getWidth(), 0});
+void turnPictures(const Node& panel) {
+    for (const Ref<Node>& child : panel.getChildren()) {
+        if (auto* picture = dynamic_cast<Sprite*>(child.get())) picture->setFlipX(isMirrored(panel));
+    }
 }
 
 std::string getOutOf(const Node& panel, int64_t most) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/SceneTable.h"
+#include "engine/scene/Mirror.h"
 #include "engine/touch/Touch.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
@@ -80,10 +81,8 @@ void RowMenu::putBeside(const Node& row) {
     const float limit = list != nullptr ? toNode(list->toWorld(list->at(0, 1))).y : getHeight();
     const bool fitsAbove = top.y + 2 * half.y <= limit;
     m_pBubble->setAnchor({0.5f, 0.5f});
-    m_pBubble->setPosition({std::clamp(top.x, half.x, std::max(half.x, getWidth() - half.x)),
-                            fitsAbove ? top.y + half.y : bottom.y - half.y});
-    // On a mirrored screen it shows on the other side: where it shows now it has to be placed.
-    m_pBubble->setPositionX(toNode(m_pBubble->toWorld(half)).x);
+    showAt(*m_pBubble, toWorld({std::clamp(top.x, half.x, std::max(half.x, getWidth() - half.x)),
+                                fitsAbove ? top.y + half.y : bottom.y - half.y}));
 }
 
 void RowMenu::close() {

@@ -41,7 +41,6 @@ Node* addStrip(Node* bar, size_t tabs) {
     auto* strip = bar->add(ScrollView::create({.size = size, .direction = Direction::Horizontal}),
                            {.at = bar->at((1 - kStripWidth) / 2, 0)});
     strip->getContainer()->setContentSize({static_cast<float>(tabs) * getTabWidth(kStripTab), size.height});
-    followReadingSideways(strip);
     return strip->getContainer();
 }
 

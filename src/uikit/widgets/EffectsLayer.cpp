@@ -14,6 +14,7 @@
 #include "model/DataModel.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/ResourceIcons.h"
 
 namespace {
@@ -54,6 +55,8 @@ Ref<Node> makeEquipment(int itemId, int quality) {
 
 bool EffectsLayer::init() {
     if (!Layer::init()) return false;
+    // What is gained flies to the bars.
+    followReading(this);
     takeTouches(iTOUCH_GAINS);
     m_pCover = add(ColorLayer::create({0, 0, 0, 180}), {.z = kCoverZOrder});
     cover(false);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/Mirror.h"
 #include "engine/scene/Stage.h"
 #include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
@@ -20,7 +21,8 @@ void showHint(Node& holder, const Node& above, const Ref<Node>& hint) {
     const float half = hint->getWidth() / 2;
     const Point middle = above.toWorld(above.at(0.5f, 1));
     const float inWindow = std::clamp(middle.x, half, std::max(half, stage().size().width - half));
-    holder.add(hint, {.at = holder.toNode({inWindow, middle.y}), .z = kHintZ, .tag = kHintTag, .anchor = {0.5f, 0}});
+    holder.add(hint, {.z = kHintZ, .tag = kHintTag, .anchor = {0.5f, 0}});
+    showAt(*hint, {inWindow, middle.y});
 }
 
 void hideHint(Node& holder) {

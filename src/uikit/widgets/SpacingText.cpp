@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Utf8.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 
 namespace {
@@ -49,6 +50,8 @@ Ref<SpacingText> SpacingText::create(std::string_view text, const SpacingTextOpt
 
 bool SpacingText::init(std::string_view text, const SpacingTextOptions& options) {
     if (!Node::init()) return false;
+    // It puts its letters where they belong.
+    setMirrored(*this, false);
     const bool fromRight = makeLabel(text, options)->isReadFromRight();
     const float lineHeight = makeLabel("", options)->getHeight() + options.lineSpacing;
     // How far the line is filled, and its top.

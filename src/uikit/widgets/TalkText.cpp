@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Utf8.h"
+#include "engine/scene/Mirror.h"
 
 Ref<TalkText> TalkText::create(const TalkTextOptions& options) {
     return make<TalkText>(options);
@@ -10,6 +11,8 @@ Ref<TalkText> TalkText::create(const TalkTextOptions& options) {
 
 bool TalkText::init(const TalkTextOptions& options) {
     if (!Node::init()) return false;
+    // It puts its lines where they belong.
+    setMirrored(*this, false);
     m_oOptions = options;
     setContentSize(options.area);
     // Broken as a whole, so that no word jumps to the next line while it is typed.
