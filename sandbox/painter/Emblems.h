@@ -125,6 +125,7 @@ void forward(Brush& brush);
 void magnifier(Brush& brush);
 void lock(Brush& brush);
 void crown(Brush& brush);
+void silverCrown(Brush& brush);
 void skull(Brush& brush);
 void flame(Brush& brush);
 void gear(Brush& brush);

@@ -16,6 +16,13 @@ void arrow(Brush& brush, float turn) {
     });
 }
 
+void crownOf(Brush& brush, const Ink& ink) {
+    brush.polygon({{8, 26}, {30, 50}, {50, 12}, {70, 50}, {92, 26}, {84, 78}, {16, 78}}).shade(ink, 3.5f);
+    brush.box({14, 72, 72, 14}, 4).shade(ink);
+    for (const Point at : {Point{8, 24}, Point{50, 11}, Point{92, 24}}) brush.circle(at, 6).shade(kRuby, 2);
+    for (const float x : {30.0f, 50.0f, 70.0f}) brush.circle({x, 79}, 4).shade(x == 50 ? kRuby : kSapphire, 1.5f);
+}
+
 void starOf(Brush& brush, const Ink& ink) {
     brush.star({50, 54}, 5, 48, 21).shade(ink, 4);
     brush.polygon({{50, 6}, {50, 54}, {38, 37}}).fill(0xffffff, 0.4f);
@@ -131,10 +138,10 @@ void lock(Brush& brush) {
 }
 
 void crown(Brush& brush) {
-    brush.polygon({{8, 26}, {30, 50}, {50, 12}, {70, 50}, {92, 26}, {84, 78}, {16, 78}}).shade(kGold, 3.5f);
-    brush.box({14, 72, 72, 14}, 4).shade(kGold);
-    for (const Point at : {Point{8, 24}, Point{50, 11}, Point{92, 24}}) brush.circle(at, 6).shade(kRuby, 2);
-    for (const float x : {30.0f, 50.0f, 70.0f}) brush.circle({x, 79}, 4).shade(x == 50 ? kRuby : kSapphire, 1.5f);
+    crownOf(brush, kGold);
+}
+void silverCrown(Brush& brush) {
+    crownOf(brush, kSilver);
 }
 
 void skull(Brush& brush) {

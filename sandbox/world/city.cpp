@@ -91,8 +91,7 @@ int upgradeBuilding(const Ask& ask, upgrade& reply) {
     building->set_level(next);
     if (const auto* hall = dynamic_cast<const TownHall*>(level)) {
         for (const int type : {hall->getUnlockID1(), hall->getUnlockID2()}) {
-            // Every city has had its plaza from the start.
-            if (type == 0 || type == iTYPE_TOWN_PLAZA) continue;
+            if (type == 0) continue;
             auto* added = lord.getLogin().add_buildinginfo();
             added->set_id(ask.world.makeId());
             added->set_type(type);

@@ -33,8 +33,13 @@ constexpr float kPlateLeft = 0.08f;
 constexpr int kOn = 0;
 constexpr int kOff = 1;
 
-Node* addRow(Node* board, float height) {
-    return board->add(Sprite::create("SecondUIBG/di002.png"), {.at = board->at(0.5f, height)});
+/// Its text stands below its title.
+constexpr float kRowText = 0.32f;
+
+Node* addRow(Node* board, float height, Text title) {
+    Node* row = board->add(Sprite::create("SecondUIBG/di002.png"), {.at = board->at(0.5f, height)});
+    uiAddLbl(row, TranslateUI(title), kHallLeft, 0.73f, kWhite)->setFont("Title", 22);
+    return row;
 }
 
 }  // namespace
@@ -47,8 +52,8 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
         uiAddPage(this, {.title = TranslateUI(Text::TownHall), .help = kHelp, .board = Board::BelowStrip}).board;
     add(CompUpgradeLayer::create(hall));
     addName(board);
-    m_pRob = addOption(board, Text::FightOffRobbers, 0.82f, kCityRobOption);
-    m_pWay = addOption(board, Text::BlockPassage, 0.71f, kCityWayOption);
+    m_pRob = addOption(board, Text::Robbers, Text::FightOffRobbers, 0.82f, kCityRobOption);
+    m_pWay = addOption(board, Text::Passage, Text::BlockPassage, 0.71f, kCityWayOption);
     addLevy(board);
     refresh();
     refreshOptions();
@@ -58,14 +63,14 @@ bool HallMainLayer::init(const Ref<Building>& hall) {
 }
 
 void HallMainLayer::addName(Node* board) {
-    Node* row = addRow(board, 0.93f);
-    m_pName = uiAddValue(row, TranslateUI(Text::CityBefore), "", kHallLeft, 0.5f, kOnBoard);
+    Node* row = addRow(board, 0.93f, Text::CityName);
+    m_pName = uiAddValue(row, TranslateUI(Text::CityBefore), "", kHallLeft, kRowText, kOnBoard);
     uiAddButton(row, TranslateUI(Text::Rename), 0.87f, 0.5f, {this, &HallMainLayer::callCityRename});
 }
 
-RadioMenu* HallMainLayer::addOption(Node* board, Text caption, float height, CityStatus option) {
-    Node* row = addRow(board, height);
-    uiAddLbl(row, TranslateUI(caption), kHallLeft, 0.5f, kOnBoard.caption)->setMaxWidth(0.5f * row->getWidth());
+RadioMenu* HallMainLayer::addOption(Node* board, Text title, Text caption, float height, CityStatus option) {
+    Node* row = addRow(board, height, title);
+    uiAddLbl(row, TranslateUI(caption), kHallLeft, kRowText, kOnBoard.caption)->setMaxWidth(0.5f * row->getWidth());
     auto* menu = row->add(RadioMenu::create());
     const Size size{0.17f * row->getWidth(), 0.9f * row->getHeight()};
     for (const int answer : {kOn, kOff}) {

@@ -17,7 +17,7 @@ public:
 
 private:
     void addName(Node* board);
-    RadioMenu* addOption(Node* board, Text caption, float height, CityStatus option);
+    RadioMenu* addOption(Node* board, Text title, Text caption, float height, CityStatus option);
     void addLevy(Node* board);
 
     void refresh();

@@ -21,6 +21,9 @@ struct Texts {
 /// By the slot, which starts at 1.
 constexpr Texts kTexts[] = {{22, 16, 15}, {92, 94, 93}, {92, 94, 93}, {78, 76, 74}, {22, 16, 15}, {79, 77, 75}};
 
+constexpr int kHelmet = 2;
+constexpr int kArmour = 3;
+
 constexpr const char* kWorn = "32CD32";
 constexpr const char* kMissing = "949494";
 
@@ -86,6 +89,12 @@ const Texts& getTexts(const Weapon& piece) {
 
 std::string describePiece(const Weapon& piece) {
     return describe(piece, getTexts(piece).inList, {piece.getBaseWeapon()->getDesc()});
+}
+
+std::string describeMaterial(const Weapon& piece) {
+    const int slot = piece.getBaseWeapon()->getType();
+    const bool isArmour = slot == kHelmet || slot == kArmour;
+    return isArmour ? describe(piece, getTexts(piece).worn, {}) : describePiece(piece);
 }
 
 std::string describeWornPiece(const Weapon& piece) {

@@ -59,8 +59,9 @@ void WeaponList::fillRow(TableCell* row, int index) {
     const Ref<Weapon> piece = m_vecPieces.at(static_cast<size_t>(index));
     row->add(Sprite::create("di004.png"), {.at = row->at(0.5f, 0.5f)});
     row->add(createPiece(*piece), {.at = row->at(kRowPicture, 0.5f)});
+    const std::string text = m_eOrder == Order::WeakestFirst ? describeMaterial(*piece) : describePiece(*piece);
     const Size room{kRowTextRoom.width * row->getWidth(), kRowTextRoom.height * row->getHeight()};
-    row->add(MultiText::create(describePiece(*piece), {.box = room}), {.at = row->at(kRowText.x, kRowText.y)});
+    row->add(MultiText::create(text, {.box = room}), {.at = row->at(kRowText.x, kRowText.y)});
     for (size_t i = 0; i < m_vecActs.size(); ++i) {
         const float height = 1 - (static_cast<float>(i) + 0.5f) / static_cast<float>(m_vecActs.size());
         uiAddButton(row, m_vecActs[i].caption, kRowButtons, height,

@@ -175,7 +175,8 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findOnWay(const GuidedMiss
 void NoviceMissionMainLayer::show(const Sight& sight) {
     m_bSpeaks = sight.isSpeech;
     m_bIsStrict = sight.isStrict;
-    m_pVeil->setVisible(sight.isStrict);
+    // What the adviser explains has to be read.
+    m_pVeil->setVisible(sight.isStrict && !isThingThere(Thing::CloseHelp));
     const bool isNew = !(m_pShown == sight.node);
     m_pShown = sight.node;
     m_pPointer->pointAt(sight.node);

@@ -34,6 +34,8 @@ enum Caption : uint8_t { kExperience = 41, kTrain, kSkills, kDismiss };
 constexpr float kMiddle = 0.62f;
 constexpr float kHeroLeft = 0.33f;
 constexpr float kHeroButtonX = 0.86f;
+/// Beside the card.
+constexpr Point kDismissal{0.894f, 0.66f};
 constexpr float kExperienceY = 0.36f;
 constexpr float kSkillsY = 0.24f;
 
@@ -72,9 +74,18 @@ void HeroInfo_Layer::showHero(Hero* hero) {
     m_pHero = Ref<Hero>(hero);
     if (hero == nullptr) return LOG_ERROR("!in_pHero");
     HeroCard::addTo(this, *hero);
+    addDismissal();
     addExperience();
     add(Sprite::create("SecondUIBG/fengexianlan01.png"), {.at = at(kMiddle, 0.28f)});
     addSkills();
+}
+
+void HeroInfo_Layer::addDismissal() {
+    // It gives the hero away: nobody shall take it for one of the other buttons.
+    const MenuItemLooks looks{.normal = "SecondUIBtn/qiansananniun.png", .pressed = "SecondUIBtn/qiansananniup.png"};
+    setCaption(
+        uiAddButton(this, makeButton(looks, {this, &HeroInfo_Layer::callHeroDismissed}), kDismissal.x, kDismissal.y),
+        TextConfig::getText(TextFile::Hero, kDismiss));
 }
 
 void HeroInfo_Layer::addExperience() {
@@ -89,8 +100,6 @@ void HeroInfo_Layer::addExperience() {
 
 void HeroInfo_Layer::addSkills() {
     addTitle(this, kSkills, kSkillsY);
-    uiAddButton(this, TextConfig::getText(TextFile::Hero, kDismiss), kHeroButtonX, kSkillsY,
-                {this, &HeroInfo_Layer::callHeroDismissed});
     for (int slot = 1; slot <= kSkillSlots; ++slot) {
         const auto icon =
             makeButton({.normal = createSkillIcon(getSkill(*m_pHero, slot))}, {this, [=, this] { callSkill(slot); }});

@@ -13,6 +13,7 @@ public:
     void showHero(Hero* hero) override;
 
 private:
+    void addDismissal();
     void addExperience();
     void addSkills();
 

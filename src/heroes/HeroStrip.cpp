@@ -85,6 +85,9 @@ void HeroStrip::refresh(const Hero* current) {
 
 void HeroStrip::fillCell(TableCell* cell, int index) {
     const Hero& hero = *heroes()[static_cast<size_t>(index)];
+    cell->add(Sprite::create("uiEffects/heroInfo/yingxiong_xuanzhong.png"),
+              {.at = cell->at(0.5f, 0.5f), .z = 1, .tag = kSelectionTag})
+        ->setVisible(hero.getId() == m_lSelected);
     const HeroLook look(hero.getNewId());
     Sprite* frame = cell->add(createFrame(look.quality), {.at = cell->at(0.5f, 0.5f)});
     if (frame == nullptr) return LOG_ERROR("Error hero quality number!");
@@ -99,9 +102,6 @@ void HeroStrip::fillCell(TableCell* cell, int index) {
         frame->add(Sprite::create("uiEffects/heroInfo/yingxiong_touxiang_yibianzu.png"),
                    {.at = frame->at(0.77f, 0.78f), .scale = 0.9f});
     }
-    cell->add(Sprite::create("uiEffects/heroInfo/yingxiong_xuanzhong.png"),
-              {.at = cell->at(0.5f, 0.5f), .tag = kSelectionTag});
-    cell->getChildByTag(kSelectionTag)->setVisible(hero.getId() == m_lSelected);
 }
 
 void HeroStrip::callClickHero(int index) {

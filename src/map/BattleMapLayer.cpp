@@ -129,6 +129,7 @@ void BattleMapLayer::refresh() {
 void BattleMapLayer::refreshGround() {
     if (std::exchange(m_iLand, ShownLand::sm_eLandType) == ShownLand::sm_eLandType) return;
     m_pGround->setTiles(formatStr("AdrMain/land_tiles_%d.png", m_iLand));
+    hideTroopCap();
 }
 
 void BattleMapLayer::refreshNodes() {

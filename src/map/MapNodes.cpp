@@ -135,10 +135,8 @@ Label* MapNodes::addText(Shown& shown, Layer plates, std::string_view text, Colo
 }
 
 void MapNodes::addWonderName(Shown& shown, Point at) {
-    const TextStyle style{.font = "Name", .size = 48, .color = shown.look.nameColor};
-    const Ref<Label> label = Label::create(shown.look.name, style);
-    addOutline(*label);
-    put(shown, kNames, label, {.at = at - Point{0, BMLayout::toUnits(26)}, .anchor = {0.5f, 0.5f}});
+    const TextStyle style{.size = 40, .color = shown.look.nameColor};
+    put(shown, kNames, NamePlate::create(shown.look.name, style), {.at = at - Point{0, BMLayout::toUnits(30)}});
 }
 
 void MapNodes::addBadge(Shown& shown, Layer layer, const char* picture, Point at, Point anchor) {

@@ -136,7 +136,7 @@ Label* WildInfoLayer::addFact(int row, Text caption, const std::string& value) {
 
 void WildInfoLayer::addPicture() {
     loadWildPictures();
-    m_pPanel->add(Sprite::create(getWildPicture(m_pWild->getWildId())),
+    m_pPanel->add(Sprite::create(getWildPicture(m_pWild->getWildId(), "outer_wild_nongchang.png")),
                   {.at = m_pPanel->at(kWildPicture.x, kWildPicture.y), .scale = 1.5f});
 }
 

@@ -186,7 +186,7 @@ void WonderInfoLayer::addHolder(const getWonderInfo& holder) {
     };
     const bool isLord = holder.zhuhoutype() > 0;
     const Label* leader = addRow(Text::WonderLeader, orUnknown(holder.allianceleader()));
-    if (isLord) addShuHuIconToNode(m_pPanel, behind(*leader, 567, 0.3f));
+    if (isLord) addLeaderCrown(m_pPanel, behind(*leader, 567, 0.3f));
     const Label* alliance = addRow(Text::WonderAlliance, orUnknown(holder.occupyalliance()));
     if (isLord) addZhuHouIconToNode(m_pPanel, holder.zhuhoutype(), behind(*alliance, 666, 0.35f));
     const Label* occupier = addRow(Text::WonderOccupier, orUnknown(holder.occupyname()));

@@ -104,6 +104,8 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result) {
     followReading(this);
     addHeader(mail.getEmailName(), result);
     const args& report = mail.getArgs();
+    // Nobody knows where that was.
+    if (report.has_scoutend() && !report.scoutend().has_dstnodeid()) return true;
     if (!isInWildLand(report)) {
         addGoods(result, report.has_scoutend());
         addDefences(report);

@@ -22,7 +22,7 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
     m_pInfirmary = infirmary;
     m_pInjured = injured;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TreatSoldiers)}).panel;
-    uiAddSoldierHead(m_pPanel, *soldier);
+    uiAddSoldierHead(m_pPanel, *soldier, soldier->getName());
     m_pPrices = TreatPrices::addTo(m_pPanel, {.coins = 0.28f, .diamonds = 0.18f}, {this, &TreatLayer::reqTreat});
     addCount(0);
     observe(this, "event_refresh_military_build_layer", &TreatLayer::refresh);

@@ -32,6 +32,9 @@ constexpr Point kBoxPlace{0.12f, 0.56f};
 constexpr Point kNamePlace{0.25f, 0.5f};
 constexpr float kNameRoom = 0.48f;
 constexpr float kBoxScale = 0.8f;
+constexpr uint8_t kFull = 255;
+constexpr uint8_t kEmptied = 110;
+constexpr Point kSignPlace{0.92f, 0.28f};
 
 Ref<Action> shake() {
     return forever(sequence(rotateBy(0.2f, -15), rotateBy(0.3f, 30), rotateBy(0.2f, -15), delay(0.5f)));
@@ -64,6 +67,7 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
         .font = "Helvetica-Bold", .size = 40, .color = kOnBoard.value, .maxWidth = kNameRoom * lesson->getWidth()};
     lesson->add(Label::create(getWarTitle(type), name),
                 {.at = lesson->at(kNamePlace.x, kNamePlace.y), .anchor = {0, 0.5f}});
+    m_arrSigns[place] = lesson->add(Sprite::create("state/won.png"), {.at = lesson->at(kSignPlace.x, kSignPlace.y)});
     lesson->add(Label::create(getWarText(kReward), {.font = "Arial", .size = 20, .color = kOnBoard.caption}),
                 {.at = lesson->at(kBoxPlace.x, 0.16f)});
 
@@ -76,11 +80,17 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
 
 void GridFiveLayer::refreshView() {
     for (size_t i = 0; i < m_arrBoxes.size(); ++i) {
+        const bool isEarned = m_arrStatus[i] == WgAwardStatus::Completed;
+        const bool isTaken = m_arrStatus[i] == WgAwardStatus::Taken;
+        m_arrSigns[i]->setVisible(isEarned || isTaken);
         MenuItem* box = m_arrBoxes[i];
         box->stopAllActions();
         box->setRotation(0);
-        box->setEnabled(m_arrStatus[i] != WgAwardStatus::Taken);
-        if (m_arrStatus[i] == WgAwardStatus::Completed) box->run(shake());
+        // Grey before it is earned, and pale once it is emptied.
+        box->setNormal(Sprite::create(isEarned ? "SecondUIIcon/box_gold.png" : "SecondUIIcon/box_gold_.png"));
+        box->setOpacity(isTaken ? kEmptied : kFull);
+        box->setEnabled(!isTaken);
+        if (isEarned) box->run(shake());
     }
 }
 

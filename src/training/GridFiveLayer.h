@@ -30,5 +30,7 @@ private:
     std::array<WgAwardStatus, kTrainings> m_arrStatus{};
     std::array<MenuItem*, kTrainings> m_arrLessons{};
     std::array<MenuItem*, kTrainings> m_arrBoxes{};
+    /// Of those that are finished.
+    std::array<Node*, kTrainings> m_arrSigns{};
     bool m_bLoaded = false;
 };

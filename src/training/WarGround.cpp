@@ -2,15 +2,16 @@
 
 #include <algorithm>
 
-#include "engine/core/Color.h"
 #include "localdb/TextConfig.h"
+#include "uikit/TextLook.h"
 
 namespace {
 
-constexpr Color kFriendly{0, 255, 0};
-constexpr Color kNeutralName{255, 255, 0};
-constexpr Color kFoe{255, 0, 0};
-constexpr Color kOwnName{32, 147, 254};
+// As on the real map.
+constexpr Color kFriendly = kOnBoard.good;
+constexpr Color kNeutralName = kOnCloth.caption;
+constexpr Color kFoe = kOnBoard.bad;
+constexpr Color kOwnName = kOnBoard.ofQuality(3);
 
 /// The four texts of each place follow one another.
 struct Known {

@@ -92,7 +92,9 @@ void WarGuideLayer::setIsMovable(bool movable) {
 
 void WarGuideLayer::addTipsLayer(int text, bool forward) {
     rmvTipsLayer();
-    add(TipsLayer::create(), {.z = kTipsZ})->show(m_fBottomHeight, getWarText(text), forward);
+    TipsLayer* tips = add(TipsLayer::create(), {.z = kTipsZ});
+    tips->show(m_fBottomHeight, getWarText(text), forward);
+    if (forward) tips->setIsAsked([this](Point place) { return m_bForestalled = isAskedFor(place); });
 }
 
 void WarGuideLayer::rmvTipsLayer() {
@@ -165,11 +167,18 @@ void WarGuideLayer::startStep() {
     if (std::exchange(m_bStageShown, true)) return;
     if (m_eWgStage >= std::ssize(steps)) return closeScreen(this);
     play(steps[static_cast<size_t>(m_eWgStage)].deeds);
+    if (std::exchange(m_bForestalled, false)) showNode(getTarget().cell);
 }
 
-Target WarGuideLayer::getTarget() const {
+Target WarGuideLayer::getTarget(WgStage ahead) const {
     const auto& steps = getScenario(m_eWgType).steps;
-    return m_eWgStage < std::ssize(steps) ? steps[static_cast<size_t>(m_eWgStage)].target : Target{};
+    const WgStage stage = m_eWgStage + ahead;
+    return stage < std::ssize(steps) ? steps[static_cast<size_t>(stage)].target : Target{};
+}
+
+bool WarGuideLayer::isAskedFor(Point place) const {
+    const Target next = getTarget(1);
+    return next.kind != Target::Nothing && m_pLand->toCell(m_pLand->toNode(place)) == next.cell;
 }
 
 bool WarGuideLayer::isExpected(Point cell) const {

@@ -40,7 +40,10 @@ private:
     void refresh();
 
     void callPlace(const TouchSprite* place);
-    Target getTarget() const;
+    /// What this step waits for, or a later one.
+    Target getTarget(WgStage ahead = 0) const;
+    /// Whether the adviser asks for a tap on what lies there.
+    bool isAskedFor(Point place) const;
     bool isExpected(Point cell) const;
     void showNode(Point cell);
 
@@ -48,6 +51,8 @@ private:
     WgAwardStatus m_eAwardStatus{};
     WgStage m_eWgStage = 0;
     bool m_bStageShown = false;
+    /// The player has tapped the place of the next step while the adviser spoke of it.
+    bool m_bForestalled = false;
     MapView* m_pView = nullptr;
     WarLand* m_pLand = nullptr;
     Point m_oPtFocus;

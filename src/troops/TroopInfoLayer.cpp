@@ -22,6 +22,7 @@
 #include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
+#include "troops/TroopMainLayer.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -46,12 +47,12 @@ constexpr float kButtons = 0.1f;
 
 /// What there is to tell of a march.
 struct Journey {
-    std::string status = TranslateUI(Text::Garrison);
+    std::string status;
     std::string place = "--";
     std::string arrival = "--";
 };
 
-std::string getStatusName(const Marching& march) {
+std::string getOrderName(const Marching& march) {
     // For each ActionType.
     constexpr Text kNames[] = {Text::Scout,  Text::Garrison, Text::Rob,   Text::Attack,
                                Text::Occupy, Text::Garrison, Text::Attack};
@@ -62,9 +63,9 @@ std::string getStatusName(const Marching& march) {
 
 Journey getJourney(const Troop& troop) {
     const Marching* march = isAtRest(troop) ? nullptr : MarchHelper::getMarchingByTroopId(troop.getId());
-    if (march == nullptr) return {};
+    if (march == nullptr) return {.status = getStatusName(troop.getStatus())};
     const Point end = MarchHelper::getLastPoint(march->getActionPath());
-    return {.status = getStatusName(*march),
+    return {.status = getOrderName(*march),
             .place = formatStr("%s[%0.0f, %0.0f]", march->getDestNodeName(), end.x, end.y),
             .arrival = getDateFormat(march->getMillisEnd(), false)};
 }

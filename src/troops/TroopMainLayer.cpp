@@ -24,18 +24,18 @@ namespace {
 
 constexpr int kTroopsHelp = 66;
 
-std::string getStatusName(TroopStatus status) {
-    constexpr Text kNames[] = {Text::Outside, Text::Inside, Text::Marching, Text::InBattle};
-    const auto index = static_cast<size_t>(status);
-    return index < std::size(kNames) ? TranslateUI(kNames[index]) : std::string();
-}
-
 std::string getPlace(const Troop& troop) {
     const NodePlace place = resolve(troop.getNodeId());
     return formatStr("%s\n(%d, %d)", troop.getNodeName(), place.x, place.y);
 }
 
 }  // namespace
+
+std::string getStatusName(TroopStatus status) {
+    constexpr Text kNames[] = {Text::Outside, Text::Inside, Text::Marching, Text::InBattle};
+    const auto index = static_cast<size_t>(status);
+    return index < std::size(kNames) ? TranslateUI(kNames[index]) : std::string();
+}
 
 bool TroopMainLayer::init() {
     if (!Layer::init()) return false;

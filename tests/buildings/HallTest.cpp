@@ -41,6 +41,7 @@ TEST_F(HallTest, ALevyBringsWhatTheHallSays) {
     const int64_t before = getMyRole()->getCoin();
     const int levies = CoolingManager::sharedInstance()->getLevyCount().count;
     const int yield = getLevyYield(false);
+    for (const char* title : {"City name", "Robbers", "Passage"}) EXPECT_TRUE(m_oRobot.sees(title));
     EXPECT_TRUE(m_oRobot.sees(std::to_string(yield)));
     tap(kLevy);
     EXPECT_EQ(getMyRole()->getCoin(), before + yield);

@@ -72,6 +72,14 @@ TEST_F(HeroScreenTest, LeadersStandFirstThenTheBest) {
     EXPECT_TRUE(m_oRobot.sees(containing("Heroes: 7 / ")));
 }
 
+TEST_F(HeroScreenTest, AHeroOfUnknownQualityStandsInNobodysWay) {
+    addHero(1, 1100472);
+    open();
+    for (int place = 0; place < static_cast<int>(heroes().size()); ++place) choose(place);
+    choose(0);
+    EXPECT_EQ(getName(), "Aldric");
+}
+
 TEST_F(HeroScreenTest, ATapChoosesAHeroForAllTabs) {
     open();
     EXPECT_EQ(getName(), "Aldric");

@@ -242,7 +242,7 @@ TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
     EXPECT_EQ(m_oRobot.find<TroopSprite>(), nullptr) << "it came home while the connection was lost";
 }
 
-TEST_F(BattleMapTest, ATroopThatArrivesCannotBeCalledBack) {
+TEST_F(BattleMapTest, ATroopThatIsntSeenCannotBeCalledBack) {
     const ScreenThere cap("TroopCapLayer");
     const Ref<Troop> troop = getMyCity()->getTroopArray().front();
     const auto march = Marching::create();
@@ -251,14 +251,16 @@ TEST_F(BattleMapTest, ATroopThatArrivesCannotBeCalledBack) {
     march->setActionPath("121136,121146");
     march->setActionSpeed(100);
     const auto whole = static_cast<int64_t>(10 * VarMgr::sm_fMarchingRatio * 1000 / 100);
-    march->setMillisBegin(getMillisServer() - whole + 2000);
     DataModel::sharedInstance()->add(march);
-    post("event_refresh_marching_troop");
-    post("event_show_route_ex", troop->getId());
-    EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
-    m_oRobot.wait(3);
-    EXPECT_EQ(m_oRobot.find(picture("BattleMap/cross.png")), nullptr);
-    EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr);
+    for (const bool arrives : {true, false}) {
+        march->setMillisBegin(getMillisServer() - whole + 2000);
+        post("event_refresh_marching_troop");
+        post("event_show_route_ex", troop->getId());
+        EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+        arrives ? m_oRobot.wait(3) : (void)showLand(1);
+        EXPECT_EQ(m_oRobot.find(picture("BattleMap/cross.png")), nullptr);
+        EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr);
+    }
 }
 
 TEST_F(BattleMapTest, LandsAreExchangedInPlace) {

@@ -4,6 +4,7 @@
 #include "localdb/rows/BaseFruition.h"
 #include "localdb/rows/BaseGiftActivity.h"
 #include "localdb/rows/BaseGiftInvite.h"
+#include "localdb/rows/BaseHeroLevel.h"
 #include "localdb/rows/BaseTech.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWonderDat.h"
@@ -12,6 +13,7 @@
 #include "model/city/Buildings.h"
 #include "model/city/Research.h"
 #include "model/city/Tech.h"
+#include "model/heroes/HeroRules.h"
 #include "model/troops/SoldierKinds.h"
 #include "model/world/Wonders.h"
 #include "tests/model/ModelTest.h"
@@ -19,17 +21,25 @@
 TEST_F(ModelTest, OneOfSeveralRowsCounts) {
     // Without the keys that keep such rows out.
     for (const char* table :
-         {"base_weapon(ID,BaseId,Name)", "base_tech(techId,TechName)", "dialog(statusCode,msgInfo,msgType)"}) {
+         {"base_weapon(ID,BaseId,Name)", "base_tech(techId,TechName)", "dialog(statusCode,msgInfo,msgType)",
+          "base_AllianceOfficial(OfficialID,OfficialName)", "base_heroExp(level,exp)",
+          "base_heroLevel(grade,starLevel,soul,rate,back,backSoul,diamond,diamondRate)"}) {
         const std::string name(table, std::string_view(table).find('('));
         ASSERT_EQ(database().execute("DROP TABLE " + name + ";"), SQLITE_OK);
         ASSERT_EQ(database().execute(std::string("CREATE TABLE ") + table + ";"), SQLITE_OK);
     }
     addRows("base_weapon", "(1,1,'old'),(1,1,'new')");
     addRows("base_tech", "(14000,'first'),(14000,'second')");
+    addRows("base_AllianceOfficial", "(1,'old'),(1,'new')");
+    addRows("base_heroExp", "(3,30),(3,40)");
+    addRows("base_heroLevel", "(3,4,8,1,0,0,0,1),(3,4,9,1,0,0,0,1),(3,5,7,1,0,0,0,1)");
     addRows("dialog", "(5,'closes the game',3),(5,'toast',1),(5,'later',1),(6,'odd',4)");
     EXPECT_EQ(rowsOf<BaseWeapon>().find(1)->getName(), "new");
     EXPECT_EQ(rowsOf<BaseTech>().find(14000)->getTechName(), "first");
     EXPECT_EQ(rowsOf<BaseTech>().find(1), nullptr);
+    EXPECT_EQ(getOfficeName(1), "new");
+    EXPECT_EQ(getHeroExperienceCfg(3), 40);
+    EXPECT_EQ(getUpgradeCfg(1100234)->getSoulCost(), 9);
     DialogType type{};
     EXPECT_EQ(getDialogInfoByStatusCode(5, type), "toast");
     EXPECT_EQ(type, DialogType::Toast);

@@ -212,6 +212,13 @@ TEST_F(ReportMainLayerTest, WhatIsMissingIsLeftOut) {
         EXPECT_TRUE(m_oRobot.sees("Delete"));
         closeScreen(screen);
     }
+    args nowhere = getReport(kScouting)->getArgs();
+    nowhere.mutable_scoutend()->clear_dstnodeid();
+    const Ref<Email> mail = getReport(kScouting);
+    mail->setArgs(nowhere);
+    open(mail);
+    EXPECT_TRUE(m_oRobot.sees("Defenders"));
+    EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::ReportDefences)));
 }
 
 TEST_F(ReportMainLayerTest, StandsAsInAMirrorWhereWordsAreReadFromTheRight) {

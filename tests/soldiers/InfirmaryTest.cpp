@@ -36,6 +36,7 @@ protected:
 TEST_F(InfirmaryTest, SoldiersAreTreatedKindByKind) {
     openInfirmary();
     chooseFirst();
+    EXPECT_TRUE(m_oRobot.sees(Sight(rowsOf<Soldier>().find(kSwordsman)->getName()).in(a<TreatLayer>())));
     type("15");
     pay();
     EXPECT_FALSE(m_oRobot.sees(a<TreatLayer>()));

@@ -126,6 +126,20 @@ TEST_F(WarTrainingTest, WhoTapsElsewhereFirstIsLedBack) {
     }
 }
 
+TEST_F(WarTrainingTest, WhoTapsThePlaceWhileSheSpeaksOfItHasDoneWhatSheAsks) {
+    open();
+    m_oRobot.tap(kTitles[0]);
+    for (int i = 0; i < 60 && !m_oRobot.sees(containing("Lady Edda asks")); ++i) {
+        m_oRobot.wait(0.2f);
+        obey();
+    }
+    const auto* land = m_oRobot.find<WarLand>();
+    m_oRobot.tap(land->toWorld(land->toPoint(kAllysCity)));
+    m_oRobot.wait(0.2f);
+    EXPECT_TRUE(m_oRobot.sees(a<FakeInfoLayer>()));
+    EXPECT_FALSE(m_oRobot.sees(a<TipsLayer>()));
+}
+
 TEST_F(WarTrainingTest, EachLessonCanBeLeftAtAnyMoment) {
     open();
     for (int lesson = 0; lesson < kTrainings; ++lesson) {
@@ -170,7 +184,7 @@ TEST_F(WarTrainingTest, AnAwardIsTakenOnceHoweverItsAnswerComes) {
         m_oRobot.wait(2);
         m_oRobot.awaitReply();
         // Whoever was refused tries again; whoever has it already can't.
-        m_oRobot.tap(*m_oRobot.all(kGoldBox).front());
+        for (const Node* box : m_oRobot.all(kGoldBox)) m_oRobot.tap(*box);
         m_oRobot.awaitReply();
         EXPECT_EQ(lord().countProps(kDrum), held + 2);
         EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kDrum), lord().countProps(kDrum));
@@ -216,6 +230,11 @@ TEST_F(WarTrainingTest, EverythingHasItsPlace) {
         data.eWgStage = stage;
         return data;
     };
+    for (const int taken : {0, 1}) {
+        auto& lesson = *lord().state.mutable_getnewertraininginfo()->add_traininginfo();
+        lesson.set_trainingstep(taken);
+        lesson.set_awardstatus(taken);
+    }
     look("training-menu", [] { return makeScreen("GridFiveLayer"); });
     look("training-map", [] { return WarGuideLayer::create(WgType::Defence, WgAwardStatus::NotCompleted); });
     look("training-alert", [] { return WgAlertLayer::create(); });

@@ -87,6 +87,8 @@ TEST_F(PanelTest, TagsShowAmountsBesideTheirIcons) {
     EXPECT_TRUE(m_oRobot.sees(picture("P_15000.png")));
     scene()->add(ResTagLayer::create({EquipmentReward{101}, 3}, 24), {.at = {300, 200}});
     EXPECT_TRUE(m_oRobot.sees(picture("uiEffects/equipicon/x_101.png")));
+    scene()->add(ResTagLayer::create({102, 3}, 24), {.at = {300, 100}});
+    EXPECT_TRUE(m_oRobot.sees(picture("uiEffects/equipicon/x_102.png"))) << "no prop has this number";
 }
 
 TEST_F(PanelTest, HeroCardsShowPictureQualityAndStars) {

@@ -8,6 +8,7 @@ Rows alliance() {
         {"didis01", panel, 90, 70, &kBoard},
         {"woshou", icon, 90, 90, nullptr, emblem::handshake},
         {"wangguan", icon, 110, 92, nullptr, emblem::crown},
+        {"wangguan_mengzhu", icon, 110, 92, nullptr, emblem::silverCrown},
         {"zhuhou_x*", badge, 110, 110, &kSapphire, emblem::crown},
         {"zhuhou_p*", badge, 110, 110, &kEmerald, emblem::crown},
         {"zhuhou_h*", badge, 110, 110, &kAmber, emblem::crown},

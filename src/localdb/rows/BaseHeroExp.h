@@ -10,5 +10,6 @@ public:
 
     const Column<int> getLevel = next();
     static constexpr auto kKey = &BaseHeroExp::getLevel;
+    static constexpr bool kLastCounts = true;
     const Column<int> getExperience = next();
 };

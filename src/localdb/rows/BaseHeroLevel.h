@@ -10,6 +10,10 @@ public:
 
     const Column<int> getGrade = next();
     const Column<int> getStarLevel = next();
+    /// The end of the variants' numbers.
+    int getStep() const { return 10 * getGrade() + getStarLevel(); }
+    static constexpr auto kKey = &BaseHeroLevel::getStep;
+    static constexpr bool kLastCounts = true;
     const Column<int> getSoulCost = next();
     const Column<float> getSoulRate = next();
     const Column<int> getDismissSoul = next();

@@ -10,6 +10,7 @@ public:
 
     const Column<int> getId = next();
     static constexpr auto kKey = &BaseSkill::getId;
+    static constexpr bool kLastCounts = true;
     const Column<int> getGrade = next();
     const Column<std::string> getName = next();
     const Column<int> getInitLevel = next();

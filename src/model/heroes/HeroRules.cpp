@@ -5,7 +5,6 @@
 #include <cmath>
 
 #include "base/BMLog.h"
-#include "base/Search.h"
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseHero.h"
@@ -63,9 +62,7 @@ int64_t getNextHeroId(int64_t newId) {
 }
 
 BaseHeroLevel* getUpgradeCfg(int64_t newId) {
-    return findFirst(rowsOf<BaseHeroLevel>().getRows(), [newId](const BaseHeroLevel& row) {
-        return row.getGrade() == newId / 10 % 10 && row.getStarLevel() == newId % 10;
-    });
+    return rowsOf<BaseHeroLevel>().find(newId % 100);
 }
 
 const BaseHeroLevel* getStarUpRow(int64_t newId) {

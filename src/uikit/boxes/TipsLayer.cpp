@@ -18,7 +18,7 @@ namespace {
 constexpr int kNameId = 501;
 constexpr float kTapLength = 20;
 /// How much of the portrait the box leaves free.
-constexpr float kPortrait = 0.66f;
+constexpr float kPortrait = 0.9f;
 constexpr float kBoxScale = 1.25f;
 constexpr int kCharactersAtOnce = 3;
 
@@ -68,7 +68,8 @@ void TipsLayer::addContinueSign(Node& box) {
 void TipsLayer::touchEnded(const Touch& touch) {
     const Point moved = touch.movedSinceStart();
     if (std::hypot(moved.x, moved.y) >= kTapLength) return;
-    if (!m_pText->getIsTalkFinish()) return m_pText->goNextPage();
+    const bool isAsked = m_oIsAsked && m_oIsAsked(touch.location);
+    if (!isAsked && !m_pText->getIsTalkFinish()) return m_pText->goNextPage();
     if (m_bForward) post("event_move_forward");
     removeFromParent();
 }

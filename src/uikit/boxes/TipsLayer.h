@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 #include "engine/scene/Layer.h"
@@ -17,11 +18,15 @@ public:
     /// With its lower edge at this height. The flag asks for "event_move_forward" at the end.
     void show(float bottom, std::string_view text, bool forward = true);
 
+    /// A tap on a place for which this holds is what the adviser asks for: it ends the speech at once.
+    void setIsAsked(const std::function<bool(Point place)>& isAsked) { m_oIsAsked = isAsked; }
+
     void touchEnded(const Touch& touch) override;
 
 private:
     void addContinueSign(Node& box);
 
+    std::function<bool(Point)> m_oIsAsked;
     TalkText* m_pText = nullptr;
     bool m_bForward = true;
 };

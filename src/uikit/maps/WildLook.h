@@ -6,8 +6,9 @@
 constexpr bool isWildBand(int wildId) {
     return wildId >= 21 && wildId <= 32;
 }
-/// What stands there. Its sheet is loadWildPictures', like that of the castles.
-const char* getWildPicture(int wildId);
+/// What stands there; the other picture where the kind is unknown. Its sheet is loadWildPictures', like that of the
+/// castles.
+const char* getWildPicture(int wildId, const char* other = "outer_wild_panjunyingdi.png");
 /// A lord's castle, as it stands in the land around it.
 const char* getCastlePicture(RaceType house);
 void loadWildPictures();

@@ -5,11 +5,14 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/panels/Reading.h"
 
 namespace {
 
 constexpr int kLight = 1;
+/// Between two cards.
+constexpr float kGap = 8;
 
 }  // namespace
 
@@ -18,7 +21,7 @@ bool CardList::init(const CardListOptions& options) {
     const Size frame = Sprite::create(options.frame)->getContentSize();
     if (!TableView::init({.size = {options.width, frame.height},
                           .direction = Direction::Horizontal,
-                          .cellSize = frame,
+                          .cellSize = {frame.width + BMLayout::toUnits(kGap), frame.height},
                           .fill = {this, &CardList::fillFrame},
                           .touched = {this, &CardList::callCard},
                           .highlighted = {this, [this](int index) { shine(index, true); }},

@@ -177,6 +177,10 @@ Sprite* addShuHuIconToNode(Node* node, const BadgePlace& place) {
     return addBadge(node, "uiEffects/wangguan.png", place);
 }
 
+Sprite* addLeaderCrown(Node* node, const BadgePlace& place) {
+    return addBadge(node, "uiEffects/wangguan_mengzhu.png", place);
+}
+
 Sprite* addZhuHouIconToNode(Node* node, int landType, const BadgePlace& place) {
     static constexpr const char* kLands[] = {"uiEffects/zhuhou_xuejing.png", "uiEffects/zhuhou_pinyuan.png",
                                              "uiEffects/zhuhou_hy.png"};

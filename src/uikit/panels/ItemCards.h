@@ -36,6 +36,8 @@ struct BadgePlace {
     float scale = 1;
 };
 Sprite* addShuHuIconToNode(Node* node, const BadgePlace& place);
+/// Of the leader of an alliance that rules a land.
+Sprite* addLeaderCrown(Node* node, const BadgePlace& place);
 Sprite* addZhuHouIconToNode(Node* node, int landType, const BadgePlace& place);
 
 /// Draws a march as a dotted line through the points.

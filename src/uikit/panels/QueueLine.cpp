@@ -47,6 +47,8 @@ bool QueueLine::init(Kind kind, const ValueLook& ground, Color caption) {
     setAnchor({0, 0.5f});
     refresh();
     observe(this, "event_refresh_event_hint", &QueueLine::refresh);
+    // A higher town hall lets the queues take on more.
+    observe(this, "event_refresh_building_level", &QueueLine::refresh);
     schedule({this, &QueueLine::showState}, {.every = 1});
     return true;
 }

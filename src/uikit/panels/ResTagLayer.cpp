@@ -1,8 +1,11 @@
 #include "uikit/panels/ResTagLayer.h"
 
+#include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseProperty.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/panels/ResourceIcons.h"
@@ -12,10 +15,25 @@ namespace {
 
 constexpr int64_t kLongestAmount = 9999;
 
+/// What the tables don't know as a prop is equipment.
+Ref<Sprite> makeItemPicture(int id) {
+    constexpr int kUsualProp = 15000;
+    constexpr int kUsualPiece = 1;
+    const auto findPiece = [](int piece) {
+        return Sprite::create("uiEffects/equipicon/x_" + std::to_string(piece) + ".png");
+    };
+    const bool isProp = rowsOf<BaseProperty>().find(id) != nullptr;
+    const Ref<Sprite> picture = isProp ? findGoodsIcon(id) : findPiece(id);
+    if (picture != nullptr) return picture;
+    LOG_ERROR("Item %d has no picture", id);
+    return isProp ? findGoodsIcon(kUsualProp) : findPiece(kUsualPiece);
+}
+
 /// What is no resource lies on a small holder.
 Ref<Node> makeItemIcon(const Reward& reward) {
     const Ref<Sprite> holder = Sprite::create("SecondUIIcon/daojuxiaodi.png");
-    const Ref<Sprite> icon = createRewardPicture(reward);
+    const int* item = std::get_if<int>(&reward.what);
+    const Ref<Sprite> icon = item != nullptr ? makeItemPicture(*item) : createRewardPicture(reward);
     if (holder == nullptr || icon == nullptr) return icon;
     holder->add(icon, {.at = {holder->getWidth() / 2, holder->getHeight() / 2},
                        .scale = 0.9f * holder->getWidth() / icon->getWidth()});

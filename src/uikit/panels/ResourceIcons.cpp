@@ -39,9 +39,13 @@ const char* getIcon(IconType type) {
     return choose(kIcons, type, kIcons[0]);
 }
 
-Ref<Sprite> getGoodsIconSP(int propId) {
+Ref<Sprite> findGoodsIcon(int propId) {
     const std::string name = "P_" + std::to_string(propId) + ".png";
-    Ref<Sprite> icon = Sprite::create(propId == kPropWithFile ? "PropIcon/" + name : name);
+    return Sprite::create(propId == kPropWithFile ? "PropIcon/" + name : name);
+}
+
+Ref<Sprite> getGoodsIconSP(int propId) {
+    Ref<Sprite> icon = findGoodsIcon(propId);
     if (icon != nullptr) return icon;
     LOG_DEBUG("res is null.....set a default image");
     return Sprite::create("uiEffects/guanbin2.png");

@@ -13,3 +13,5 @@ const char* getIcon(IconType type);
 
 /// An item's icon, or a close sign in its place.
 Ref<Sprite> getGoodsIconSP(int propId);
+/// The same, but null for a prop without a picture.
+Ref<Sprite> findGoodsIcon(int propId);

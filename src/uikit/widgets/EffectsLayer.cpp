@@ -11,6 +11,8 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/Animation.h"
 #include "engine/visuals/ColorLayer.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -38,7 +40,9 @@ Ref<Action> makeShine() {
 
 /// Equipment lies in a frame of its quality, both as wide as a prop. Null when either picture is missing.
 Ref<Node> makeEquipment(int itemId, int quality) {
-    const Ref<Sprite> icon = Sprite::create("uiEffects/equipicon/x_" + std::to_string(itemId) + ".png");
+    const BaseWeapon* kind = rowsOf<BaseWeapon>().find(itemId);
+    const int picture = kind != nullptr ? kind->getBaseId() : itemId;
+    const Ref<Sprite> icon = Sprite::create("uiEffects/equipicon/x_" + std::to_string(picture) + ".png");
     const Ref<Sprite> frame = Sprite::create("uiEffects/weapon/q_" + std::to_string(quality) + ".png");
     const Ref<Sprite> holder = Sprite::create("PropIcon/propsBg_s.png");
     if (icon == nullptr || frame == nullptr || holder == nullptr) return nullptr;
