@@ -135,7 +135,7 @@ Label* MapNodes::addText(Shown& shown, Layer plates, std::string_view text, Colo
 }
 
 void MapNodes::addWonderName(Shown& shown, Point at) {
-    const TextStyle style{.size = 40, .color = shown.look.nameColor};
+    const TextStyle style{.size = 30, .color = shown.look.nameColor};
     put(shown, kNames, NamePlate::create(shown.look.name, style), {.at = at - Point{0, BMLayout::toUnits(30)}});
 }
 

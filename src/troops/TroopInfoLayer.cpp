@@ -22,7 +22,6 @@
 #include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
-#include "troops/TroopMainLayer.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -104,6 +103,12 @@ std::string getCommandUse(const Troop& troop, const Hero* hero) {
 }
 
 }  // namespace
+
+std::string getStatusName(TroopStatus status) {
+    constexpr Text kNames[] = {Text::Outside, Text::Inside, Text::Marching, Text::InBattle};
+    const auto index = static_cast<size_t>(status);
+    return index < std::size(kNames) ? TranslateUI(kNames[index]) : std::string();
+}
 
 bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     if (troop == nullptr || !Layer::init()) return false;

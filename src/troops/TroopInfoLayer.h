@@ -1,10 +1,15 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Layer.h"
 #include "model/troops/Troop.h"
 
 class MenuItem;
 class TableCell;
+
+/// In a word, as the list and the details tell it.
+std::string getStatusName(TroopStatus status);
 
 /// All about a formed troop, and what the player can tell it to do where it stands.
 class TroopInfoLayer final : public Layer {

@@ -31,12 +31,6 @@ std::string getPlace(const Troop& troop) {
 
 }  // namespace
 
-std::string getStatusName(TroopStatus status) {
-    constexpr Text kNames[] = {Text::Outside, Text::Inside, Text::Marching, Text::InBattle};
-    const auto index = static_cast<size_t>(status);
-    return index < std::size(kNames) ? TranslateUI(kNames[index]) : std::string();
-}
-
 bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);

@@ -1,15 +1,10 @@
 #pragma once
 
-#include <string>
-
 #include "engine/scene/Layer.h"
 #include "model/troops/Troop.h"
 
 class RowList;
 class TableCell;
-
-/// In a word, as the list and the details tell it.
-std::string getStatusName(TroopStatus status);
 
 /// The list of the player's formed troops. A tap on one offers its details, and the way to where it is.
 class TroopMainLayer final : public Layer {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/TimeText.h"
+#include "base/ToInt.h"
 #include "buildings/BuildUpgradeLayer.h"
 #include "buildings/BuildingPage.h"
 #include "buildings/BuildingScreens.h"
@@ -364,6 +365,29 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     EXPECT_NE(time.getColor(), kOnBoard.bad);
     raise();
     EXPECT_TRUE(m_oRobot.sees(kRaised));
+}
+
+TEST_F(UpgradeTest, AHigherTownHallLetsTheQueueTakeMoreAtOnce) {
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    const int64_t limit = cooling.getBuildCoolingMax().inSeconds();
+    Building& hall = get(iTYPE_TOWN_HALL);
+    hall.setLevel(10);
+    (*findIn(lord().getLogin().mutable_buildinginfo(), [&](const auto& one) {
+        return one.id() == hall.getId();
+    })).set_level(10);
+    cooling.updateCoolingCfgByRoleLevel();
+    const int64_t lower = cooling.getBuildCoolingMax().inSeconds();
+    ASSERT_LT(lower, limit);
+    cooling.syncServerCoolQueneTime({}, {});
+    for (const int queue : {2, 3}) cooling.insertCoolingToBuildQueue(queue, toInt(2 * limit));
+    // With the work of the hall itself it has more than it took so far.
+    cooling.insertCoolingToBuildQueue(1, toInt(lower + 100 - getUpgradeCost(hall)->seconds));
+    open("BuildUpgradeLayer", iTYPE_TOWN_HALL);
+    std::vector<Color> colors;
+    observe(&hall, "event_refresh_outer_city_layer",
+            [&] { colors.push_back(m_oRobot.see<ReverseTimeLayer>().getColor()); });
+    raise(kDialogButton);
+    EXPECT_EQ(colors, std::vector{kOnPanel.good});
 }
 
 TEST_F(UpgradeTest, AQueueThatIsFreeAgainCostsNothing) {

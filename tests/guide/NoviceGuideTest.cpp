@@ -1,3 +1,4 @@
+#include "engine/visuals/DimSheet.h"
 #include "guide/GuideSteps.h"
 #include "localdb/Texts.h"
 #include "login/SysNoticeBoardLayer.h"
@@ -7,6 +8,7 @@
 #include "tests/Everywhere.h"
 #include "tests/Guided.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/HelpLayer.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/TalkText.h"
 
@@ -151,6 +153,15 @@ TEST_F(NoviceGuideTest, WhoComesBackWithARaisedHallGoesOnWithHisReward) {
     begin(kRaiseHall, true);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pMissions));
     EXPECT_TRUE(m_oRobot.sees("Merisse"));
+}
+
+TEST_F(NoviceGuideTest, WhatTheAdviserExplainsIsNotVeiled) {
+    begin(kRaiseHall, true);
+    EXPECT_TRUE(m_oRobot.sees(a<DimSheet>()));
+    HelpLayer::show(stage().getRootLayer(), "Read this!");
+    m_oRobot.wait(3);
+    EXPECT_TRUE(m_oRobot.sees("Read this!"));
+    EXPECT_FALSE(m_oRobot.sees(a<DimSheet>()));
 }
 
 TEST_F(NoviceGuideTest, EachTextIsThere) {
