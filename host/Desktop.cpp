@@ -3,8 +3,10 @@
 
 #include "host/Preview.h"
 #include "host/Tour.h"
+#include "localdb/TextConfig.h"
 #include "sandbox/painter/Painter.h"
 #include "shell/JavaHost.h"
+#include "uikit/boxes/Toast.h"
 
 extern "C" {
 
@@ -20,6 +22,11 @@ JNIEXPORT jboolean JNICALL Java_com_bm_tools_Desktop_playTour(JNIEnv* env, jclas
 JNIEXPORT jboolean JNICALL Java_com_bm_tools_Desktop_showScreen(JNIEnv* env, jclass /*self*/, jstring name,
                                                                 jstring picture) {
     return showScreen(toText(env, name), toText(env, picture)) ? JNI_TRUE : JNI_FALSE;
+}
+
+JNIEXPORT void JNICALL Java_com_bm_tools_Desktop_tellOfRefusedPayment(JNIEnv* /*env*/, jclass /*self*/) {
+    constexpr int kRefusedText = 25;
+    showWarning(TextConfig::getText(TextFile::AllianceShop, kRefusedText));
 }
 
 }  // extern "C"

@@ -1,5 +1,11 @@
 #include "host/Preview.h"
 
+#include <fmt/ranges.h>
+
+#include <algorithm>
+#include <cctype>
+#include <numeric>
+
 #include "base/BMLog.h"
 #include "city/CityLayer.h"
 #include "engine/io/UserDefaults.h"
@@ -13,6 +19,7 @@
 #include "robot/Robot.h"
 #include "sandbox/servers/Ports.h"
 #include "session/CtrlSyncLayer.h"
+#include "uikit/ScreenNames.h"
 #include "uikit/ScreenSlides.h"
 
 namespace {
@@ -21,6 +28,37 @@ namespace {
 constexpr float kSettled = 1;
 /// The servers start together with the client, and need longer.
 constexpr float kPatience = 100;
+
+/// How many letters have to be added, left out or changed to make one name of the other.
+size_t getDistance(const std::string& one, const std::string& other) {
+    std::vector<size_t> row(other.size() + 1);
+    std::iota(row.begin(), row.end(), size_t{0});
+    for (size_t i = 0; i < one.size(); ++i) {
+        size_t diagonal = std::exchange(row[0], i + 1);
+        for (size_t j = 0; j < other.size(); ++j) {
+            const size_t same = diagonal + (std::tolower(one[i]) != std::tolower(other[j]) ? 1 : 0);
+            diagonal = row[j + 1];
+            row[j + 1] = std::min({same, row[j] + 1, row[j + 1] + 1});
+        }
+    }
+    return row.back();
+}
+
+/// The screens whose names are most like this one.
+std::string listNear(const std::string& name) {
+    constexpr size_t kMost = 5;
+    std::vector<std::string> names = listScreens();
+    std::ranges::stable_sort(names, {}, [&name](const std::string& one) {
+        // Nobody has to write how all of them end.
+        return std::min(getDistance(name, one), getDistance(name + "Layer", one));
+    });
+    names.resize(std::min(names.size(), kMost));
+    return fmt::format("{}", fmt::join(names, ", "));
+}
+
+void showAdviser(const Node& root, bool isShown) {
+    if (Node* guide = root.getChildByTag(iTAG_GUIDE_LAYER)) guide->setVisible(isShown);
+}
 
 bool logIn(Robot& robot) {
     userDefaults().setText("server_ip", "127.0.0.1");
@@ -64,19 +102,25 @@ Node* openWithRecord(const std::string& name, const ScreenOptions& options) {
 }
 
 bool showScreen(const std::string& name, const std::string& picture) {
+    const std::vector<std::string> names = listScreens();
+    if (std::ranges::find(names, name) == names.end()) {
+        LOG_ERROR("There is no screen %s. Near it are %s.", name, listNear(name));
+        return false;
+    }
     Robot robot;
     if (!logIn(robot)) {
         LOG_ERROR("The demo player can't log in");
         return false;
     }
-    if (openWithRecord(name) == nullptr) {
-        LOG_ERROR("There is no screen %s, or nothing that it shows", name);
+    Node* root = stage().getRootLayer();
+    if (openWithRecord(name, {.closed = {root, [root] { showAdviser(*root, true); }}}) == nullptr) {
+        LOG_ERROR("The demo player has nothing that %s shows", name);
         return false;
     }
+    // What she has to say would hide half of the screen.
+    showAdviser(*root, false);
     robot.wait(kSettled);
     if (picture.empty()) return true;
-    // What the adviser has to say would hide half of the screen.
-    if (Node* guide = stage().getRootLayer()->getChildByTag(iTAG_GUIDE_LAYER)) guide->setVisible(false);
     robot.save(picture);
     return true;
 }

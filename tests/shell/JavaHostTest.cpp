@@ -50,14 +50,24 @@ protected:
     void SetUp() override {
         ASSERT_NE(sm_pMachine, nullptr);
         m_oData = std::filesystem::temp_directory_path() / ("host" + std::to_string(::getpid()));
-        const jclass app = sm_pEnv->FindClass("com/bm/tarvik/pk/velmara");
-        ASSERT_NE(app, nullptr);
-        const jmethodID keepIn = sm_pEnv->GetStaticMethodID(app, "keepIn", "(Ljava/lang/String;)V");
-        sm_pEnv->CallStaticVoidMethod(app, keepIn, toJava(sm_pEnv, m_oData.string()));
-        ASSERT_EQ(sm_pEnv->ExceptionCheck(), JNI_FALSE);
+        start();
         files().setWritablePath(m_oData.string());
     }
     void TearDown() override { std::filesystem::remove_all(m_oData); }
+
+    /// As the program does each time.
+    void start() const {
+        sm_pEnv->PushLocalFrame(16);
+        call("keepIn", "(Ljava/lang/String;)V", toJava(sm_pEnv, m_oData.string()));
+        sm_pEnv->PopLocalFrame(nullptr);
+    }
+    template <class... Values>
+    static void call(const char* name, const char* signature, Values... values) {
+        const jclass app = sm_pEnv->FindClass("com/bm/tarvik/pk/velmara");
+        ASSERT_NE(app, nullptr);
+        sm_pEnv->CallStaticVoidMethod(app, sm_pEnv->GetStaticMethodID(app, name, signature), values...);
+        ASSERT_EQ(sm_pEnv->ExceptionCheck(), JNI_FALSE) << name;
+    }
 
     /// Whether it comes to that while the main thread takes what others hand over.
     template <class Test>
@@ -87,6 +97,41 @@ TEST_F(JavaHostTest, AnswersWhatTheDesktopHas) {
     EXPECT_EQ(token.size(), 36U);
     EXPECT_EQ(m_oHost.getDeviceToken(), token);
     EXPECT_EQ(std::filesystem::status(m_oData / "device").permissions(), std::filesystem::perms{0600});
+}
+
+TEST_F(JavaHostTest, AFullDiskOrADamagedFileLocksNobodyOut) {
+    const std::filesystem::path file = m_oData / "device";
+    // As a full disk leaves it.
+    files().write(file.string(), "");
+    const std::string token = m_oHost.getDeviceToken();
+    EXPECT_EQ(token.size(), 36U);
+    EXPECT_EQ(files().read(file.string()), token);
+
+    start();
+    EXPECT_EQ(m_oHost.getDeviceToken(), token);
+    files().write(file.string(), "\xff" + token.substr(3));
+    start();
+    EXPECT_NE(m_oHost.getDeviceToken(), token);
+    EXPECT_EQ(m_oHost.getDeviceToken().size(), 36U);
+    EXPECT_EQ(files().read(file.string() + ".damaged"), "\xff" + token.substr(3));
+
+    // Nothing can be written there.
+    std::filesystem::remove(file);
+    std::filesystem::create_directories(m_oData / "device.new" / "full");
+    start();
+    EXPECT_EQ(m_oHost.getDeviceToken().size(), 36U);
+    EXPECT_FALSE(std::filesystem::exists(file));
+}
+
+TEST_F(JavaHostTest, ANoteOfPaymentsThatCannotBeReadEndsNothing) {
+    std::filesystem::create_directories(m_oData / "paid" / "full");
+    call("tellOfFormerPayments", "()V");
+    std::filesystem::remove_all(m_oData / "paid");
+    files().write((m_oData / "paid").string(), "A-19\n\xff\n");
+    call("tellOfFormerPayments", "()V");
+    EXPECT_TRUE(becomes([] { return KeptPayments::getAll().size() == 2; }));
+    EXPECT_FALSE(std::filesystem::exists(m_oData / "paid"));
+    for (const KeptPayments::Payment& payment : KeptPayments::getAll()) KeptPayments::settle(payment);
 }
 
 TEST_F(JavaHostTest, BringsTextsAcrossInTheirOrder) {

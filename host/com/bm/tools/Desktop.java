@@ -12,4 +12,7 @@ public final class Desktop {
 
     /** Opens a screen by its name with the demo player, and leaves a picture in the file if there is one named. */
     public static native boolean showScreen(String name, String picture);
+
+    /** Says on the screen what a platform's own window would say. */
+    public static native void tellOfRefusedPayment();
 }

@@ -7,9 +7,12 @@ import java.io.FileDescriptor;
 import java.io.FileOutputStream;
 import java.io.IOException;
 import java.io.PrintStream;
+import java.nio.ByteBuffer;
+import java.nio.channels.FileChannel;
 import java.nio.charset.StandardCharsets;
 import java.nio.file.Files;
 import java.nio.file.Path;
+import java.nio.file.StandardCopyOption;
 import java.nio.file.StandardOpenOption;
 import java.nio.file.attribute.PosixFilePermission;
 import java.nio.file.attribute.PosixFilePermissions;
@@ -27,6 +30,8 @@ public final class velmara {
     private static final String RECEIPT = "paid on a desktop";
     /** Orders whose payment the client hasn't heard of. */
     private static final String PAID = "paid";
+    /** Whoever knows the account can play for its owner. */
+    private static final Set<PosixFilePermission> OWNER = PosixFilePermissions.fromString("rw-------");
     private static Path data;
 
     private velmara() {}
@@ -69,6 +74,9 @@ public final class velmara {
         String outcome = System.getenv().getOrDefault("PAYMENT", "");
         if (outcome.equals("refused") || outcome.equals("cancelled")) {
             say("The payment of %s cents for goods %s was %s, order %s", cents, goods, outcome, order);
+            if (outcome.equals("refused")) {
+                Desktop.tellOfRefusedPayment();
+            }
             return;
         }
         say("%s paid %s cents for goods %s, order %s", role, cents, goods, order);
@@ -138,16 +146,22 @@ public final class velmara {
         }
     }
 
-    private static void tellOfFormerPayments() throws IOException {
+    static void tellOfFormerPayments() {
         Path paid = data.resolve(PAID);
         if (!Files.exists(paid)) {
             return;
         }
-        for (String order : Files.readAllLines(paid)) {
-            say("Order %s was paid before", order);
-            payCallBack(order, RECEIPT);
+        try {
+            for (String order : new String(Files.readAllBytes(paid), StandardCharsets.UTF_8).split("\n")) {
+                if (!order.isBlank()) {
+                    say("Order %s was paid before", order);
+                    payCallBack(order, RECEIPT);
+                }
+            }
+            Files.delete(paid);
+        } catch (IOException failure) {
+            System.err.println("Payments are told again at the next start: " + failure);
         }
-        Files.delete(paid);
     }
 
     private static void say(String format, Object... values) {
@@ -159,19 +173,42 @@ public final class velmara {
         return names.computeIfAbsent(what, key -> {
             Path file = data.resolve(key);
             String made = UUID.randomUUID().toString();
-            // Whoever knows the account can play for its owner.
-            Set<PosixFilePermission> owner = PosixFilePermissions.fromString("rw-------");
             try {
-                if (!Files.exists(file)) {
-                    Files.createFile(file, PosixFilePermissions.asFileAttribute(owner));
-                    Files.writeString(file, made);
+                String kept = Files.exists(file) ? new String(Files.readAllBytes(file), StandardCharsets.UTF_8) : "";
+                if (isName(kept.strip())) {
+                    Files.setPosixFilePermissions(file, OWNER);
+                    return kept.strip();
                 }
-                Files.setPosixFilePermissions(file, owner);
-                return Files.readString(file).strip();
+                if (!kept.isBlank()) {
+                    Path damaged = data.resolve(key + ".damaged");
+                    Files.move(file, damaged, StandardCopyOption.REPLACE_EXISTING);
+                    System.err.println("[Error] " + file + " is damaged, and kept as " + damaged);
+                }
+                keep(file, made);
             } catch (IOException failure) {
-                return made;
+                System.err.println("[Error] " + file + " can't be kept: " + failure);
             }
+            return made;
         });
+    }
+
+    private static boolean isName(String text) {
+        return text.matches("[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}");
+    }
+
+    /** The file is there as a whole or not at all, also when the disk is full. */
+    private static void keep(Path file, String text) throws IOException {
+        Path beside = file.resolveSibling(file.getFileName() + ".new");
+        Files.deleteIfExists(beside);
+        Set<StandardOpenOption> anew = Set.of(StandardOpenOption.CREATE_NEW, StandardOpenOption.WRITE);
+        try (FileChannel channel = FileChannel.open(beside, anew, PosixFilePermissions.asFileAttribute(OWNER))) {
+            ByteBuffer bytes = StandardCharsets.UTF_8.encode(text);
+            while (bytes.hasRemaining()) {
+                channel.write(bytes);
+            }
+            channel.force(true);
+        }
+        Files.move(beside, file, StandardCopyOption.ATOMIC_MOVE);
     }
 
     /**
@@ -196,7 +233,9 @@ public final class velmara {
                 : pictures.isEmpty() ? run() : Desktop.playTour(pictures);
         BMRenderer.surfaceDestroyed();
         if (!isFine) {
-            throw new IllegalStateException("The client got stuck");
+            System.err.println("The client got stuck");
+            // All is closed already.
+            Runtime.getRuntime().halt(1);
         }
     }
 
@@ -221,6 +260,7 @@ public final class velmara {
     /** The folder of all that is kept. */
     static void keepIn(String folder) {
         data = Path.of(folder).toAbsolutePath();
+        names.clear();
         try {
             makeFolder(folder);
         } catch (IOException failure) {
