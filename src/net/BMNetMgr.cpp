@@ -107,7 +107,8 @@ void BMNetMgr::queue(std::initializer_list<Notice> notices) {
 void BMNetMgr::setServerIpAndPort(const std::string& host, int port) {
     if (host.empty() || port <= 0) {
         LOG_ERROR("Invalid args(%s:%d)", host, port);
-        return;
+        closeConn();
+        return queue({"event_netbroken_relogin"});
     }
     {
         const std::lock_guard lock(m_oLock);

@@ -37,7 +37,7 @@ public:
     void setPause(std::chrono::milliseconds pause);
 
     /// Connects beside the main thread, with up to five attempts. Nothing changes when this connection stands already
-    /// or is being opened, or when host or port are missing.
+    /// or is being opened. Without host or port it fails at once.
     void setServerIpAndPort(const std::string& host, int port);
     /// Closes for good: a connection under way is given up too, and nothing more is queued.
     void closeConn();

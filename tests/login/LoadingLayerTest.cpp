@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/io/UserDefaults.h"
 #include "engine/visuals/AnimationCache.h"
 #include "login/LoginScreens.h"
 #include "model/role/Role.h"
@@ -51,6 +52,23 @@ TEST_F(LoadingLayerTest, ThePlayerSeesHowFarItIsAndComesIntoTheGame) {
     change();
     m_oRobot.wait(0.1f);
     EXPECT_EQ(load(), shown);
+}
+
+TEST_F(LoadingLayerTest, AServerWithoutAnAddressCannotBeReached) {
+    const std::string host = userDefaults().getText("server_ip");
+    const int64_t port = userDefaults().getInteger("server_port");
+    const std::pair<const char*, int> places[] = {{"", 8602}, {"127.0.0.1", 0}};
+    for (const auto& [itsHost, itsPort] : places) {
+        userDefaults().setText("server_ip", itsHost);
+        userDefaults().setInteger("server_port", itsPort);
+        showRoot("LoadingLayer");
+        const std::string lost = TextConfig::getText(TextFile::Gift, 30);
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(lost); }, 5)) << m_oRobot.describeScreen();
+        m_oRobot.tap(TextConfig::getText(TextFile::Gift, 31));
+        m_oRobot.wait(0.5f);
+    }
+    userDefaults().setText("server_ip", host);
+    userDefaults().setInteger("server_port", port);
 }
 
 TEST_F(LoadingLayerTest, AllTextsHaveTheirPlace) {
