@@ -98,8 +98,8 @@ void CreateFamilyLayer::callConfirm() {
 }
 
 void CreateFamilyLayer::respChooseRace(int status) {
-    if (status == kNothingChanged) return LOG_WARN("The house has not changed");
-    if (status != iSUCCESS) return alertRespInfo(status);
+    // His choice can have arrived without its answer.
+    if (status != iSUCCESS && status != kNothingChanged) return alertRespInfo(status);
     jntFBLogEvent("select_family");
     jntAFLogEvent("select_family");
     m_oChosen();

@@ -15,6 +15,7 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "session/CtrlSyncLayer.h"
+#include "session/HouseChoice.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
@@ -29,7 +30,6 @@ constexpr int kRoleCreated = 3;
 constexpr int kTalkShown = 4;
 constexpr int kWorldShown = 5;
 constexpr int kLastTalkShown = 12;
-constexpr int kFamilySelected = 14;
 
 void logEvent(const std::string& event) {
     jntFBLogEvent(event);
@@ -149,7 +149,8 @@ void NoviceProlusionLayer::sceneSelectFamily() {
 }
 
 void NoviceProlusionLayer::callFamilySelected() {
-    setUserGuideStep(kFamilySelected);
+    keepHouseChoice();
+    reportHouseChoice();
     logIn();
 }
 

@@ -29,6 +29,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/CtrlFunc.h"
 #include "session/Expiry.h"
+#include "session/HouseChoice.h"
 #include "session/Lists.h"
 #include "session/ReLogin.h"
 #include "session/Responser.h"
@@ -223,6 +224,7 @@ void AutoRequester::respReLogin(const loginToCp& login) {
     SessionState::sharedInstance().setReady([this] {
         m_bForbidChecking = false;
         reqLists();
+        reportHouseChoice();
         RoleInfoMgr::sharedInstance()->reqGetGiftInfo();
         Responser::sharedInstance()->reqPaymentSuccess();
     });

@@ -24,6 +24,7 @@
 #include "net/Notices.h"
 #include "net/SessionState.h"
 #include "session/AutoRequester.h"
+#include "session/HouseChoice.h"
 #include "session/Lists.h"
 #include "session/Responser.h"
 #include "uikit/AudioMgr.h"
@@ -80,6 +81,7 @@ void enterGame() {
     MissionManager::sharedInstance()->changeCity(0);
     MissionManager::sharedInstance()->bindAccount();
     reqLists();
+    reportHouseChoice();
     Responser::sharedInstance()->reqPaymentSuccess();
     AutoRequester::createInstance();
     jntInGame();

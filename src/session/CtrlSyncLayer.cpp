@@ -17,6 +17,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/CtrlFunc.h"
 #include "session/Decouple.h"
+#include "session/HouseChoice.h"
 #include "session/Prolusion.h"
 #include "session/snapshot/Snapshot.h"
 #include "uikit/Screens.h"
@@ -40,7 +41,6 @@ constexpr int kBackText = 31;
 
 /// The prologue's scene for who has no lord yet.
 constexpr int kNewPlayer = 0;
-constexpr int kHouseChosen = 14;
 
 /// Where the prologue goes on, by the last step that the player has reported.
 int getProlusionScene(int guideStep) {
@@ -56,6 +56,7 @@ bool hasHouse(const DataModel& model) {
 }
 
 bool isInProlusion(const DataModel& model) {
+    if (isHouseChoiceKept()) return false;
     return model.getGuideStep() == 1 || model.getGuideStep() == 2 || !hasHouse(model);
 }
 

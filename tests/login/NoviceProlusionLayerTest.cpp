@@ -1,7 +1,10 @@
 #include "login/NoviceProlusionLayer.h"
 
+#include <gmock/gmock.h>
+
 #include "base/InputCheck.h"
 #include "engine/controls/EditBox.h"
+#include "engine/io/UserDefaults.h"
 #include "login/CreateFamilyLayer.h"
 #include "login/CreateRoleLayer.h"
 #include "login/LoginScreens.h"
@@ -203,6 +206,24 @@ TEST_F(NoviceProlusionLayerTest, ALateAnswerIsAwaitedAndALostOneLeadsBackToTheLo
     comeAgain();
     joinHouse(kSidrath);
     expectLord("Marigold", RaceType::Sidrath);
+}
+
+TEST_F(NoviceProlusionLayerTest, WhoHasChosenAmbrelIsNotAskedAgainWhateverBecomesOfTheReport) {
+    createLord("Marigold");
+    // As if an earlier answer had been lost.
+    m_oServer.refuse("chooseRace", 10036);
+    m_oServer.refuse("informUserGuideStep", 10005);
+    joinHouse(kAmbrel);
+    EXPECT_TRUE(isInGame()) << m_oRobot.describeScreen();
+    m_oServer.lose("informUserGuideStep");
+    comeAgain();
+    EXPECT_TRUE(isInGame()) << m_oRobot.describeScreen();
+    EXPECT_LT(lord().getRole().guidestep(), 14);
+    m_oServer.mend("informUserGuideStep");
+    loseConnection();
+    EXPECT_EQ(lord().getRole().guidestep(), 14);
+    comeAgain();
+    EXPECT_THAT(userDefaults().getKeys("house of "), testing::IsEmpty());
 }
 
 TEST_F(NoviceProlusionLayerTest, NewServersAskForNoCode) {
