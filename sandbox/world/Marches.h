@@ -12,6 +12,8 @@ enum Process { kUnderWay = 0, kGoingHome = 1, kBattling = 3, kSettled = 4 };
 
 /// The troop sets out. Whoever lives there is told. How long it takes follows from its soldiers, unless that is said.
 ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order, int millis = 0);
+/// How long its soldiers need for the way.
+int getWayMillis(const Lord& lord, const TroopInfo& troop, const Goal& goal);
 /// It leaves the place where it stands. Its lord is told of the way.
 void sendHome(World& world, Lord& lord, TroopInfo& troop);
 /// What has ended by now is settled, but for what the player's client asks about by itself.

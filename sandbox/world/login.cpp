@@ -1,5 +1,9 @@
 #include <fmt/format.h>
 
+#include "base/NumberText.h"
+#include "base/TimeText.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseRegress.h"
 #include "model/role/LordName.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/Missions.h"
@@ -40,6 +44,27 @@ Lord& welcome(World& world, const std::string& token) {
     return lord;
 }
 
+/// Whoever comes back after days of absence finds what his people have kept for him, as the client tells him.
+void welcomeBack(const World& world, Lord& lord) {
+    const int64_t left = lord.state.backgame().currenttime();
+    const auto& kept = rowsOf<BaseRegress>().getRows();
+    const int64_t away = left > 0 ? getGameDay(world.now()) - getGameDay(left) - 1 : 0;
+    const auto days = std::clamp<int64_t>(away, 0, static_cast<int64_t>(kept.size()));
+    lord.getLogin().set_backgamedays(static_cast<int>(days));
+    if (days == 0) return;
+    const BaseRegress& row = *kept[static_cast<size_t>(days) - 1];
+    const int64_t level = lord.getRole().level();
+    const int64_t square = level * level;
+    lord.earn({.grain = row.getGrain() * square,
+               .iron = row.getIron() * square,
+               .coin = row.getCoin() * square,
+               .diamonds = string2int(row.getMoney()),
+               .exploit = row.getExploit() * level,
+               .soul = row.getSoul() * level,
+               .experience = row.getExperience() * square});
+    lord.addProps(row.getPropsId(), string2int(row.getPropsCount()));
+}
+
 /// The operands: the account's token, 1 for a first login and 2 for all others, the device, the platform, the device
 /// again, and the guid of the session that goes on.
 int logIn(const Ask& ask, loginToCp& reply) {
@@ -72,6 +97,8 @@ int logIn(const Ask& ask, loginToCp& reply) {
     // The client begins with whole sacks and bars.
     grow(*lord, world.now());
     lord->grainToCome = lord->ironToCome = 0;
+    if (guid.empty()) welcomeBack(world, *lord);
+    lord->state.mutable_backgame()->set_currenttime(world.now());
     reply = login;
     reply.mutable_roleinfo(0)->set_clearqueuerequestcount(countQueuesToHelp(world, *lord));
     addForeignActions(world, *lord, reply);
@@ -159,6 +186,7 @@ int noteGuideStep(const Ask& ask, informUserGuideStep&) {
 }
 
 int tellTime(const Ask& ask, backGame& reply) {
+    ask.lord().state.mutable_backgame()->set_currenttime(ask.world.now());
     reply.set_currenttime(ask.world.now());
     return kDone;
 }

@@ -503,17 +503,28 @@ void settle(World& world, const March& march) {
         report.set_operatestatus(endBattle(world, march.action.battleid(), false, report));
         for (const auto& role : report.roleinfo()) tell(world.findLord(role.roleid()), report);
     } else {
+        const int node = march.goalNode();
+        Lord& attacker = march.lord;
         marchEnd report;
         report.set_actionid(march.action.id());
         report.set_operatestatus(endMarch(world, march, false, report));
+        if (report.operatestatus() == kRobbed) {
+            tell(&attacker, report);
+            tell(victim, report);
+        }
+        if (!report.has_battleid()) return;
         // Who sits at a client has to know of a battle before he hears of its end.
-        const bool isWatched = victim != nullptr && world.isPlayed(*victim) && report.has_battleid();
-        if (report.operatestatus() == kRobbed) tell(&march.lord, report);
-        if (report.operatestatus() == kRobbed || isWatched) tell(victim, report);
+        for (const auto& lord : world.getLords()) {
+            if (world.isPlayed(*lord) && isConcerned(*lord, node)) tell(lord.get(), report);
+        }
     }
 }
 
 }  // namespace
+
+int getWayMillis(const Lord& lord, const TroopInfo& troop, const Goal& goal) {
+    return getMillis(troop.nodeid(), goal.nodeId, getSpeed(lord, troop));
+}
 
 ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order, int millis) {
     const int from = order == Order::Wild ? kCastleInWildLand : troop.nodeid();

@@ -208,7 +208,8 @@ bool isWonder(const Goal& goal) {
 
 /// The troops of other alliances meet there, and fight for it. The first of them stays if it is to be occupied.
 void attackTogether(World& world, const Lord& player, const Goal& goal, Order order) {
-    std::vector<ActionInfo*> marches;
+    std::vector<std::pair<Lord*, TroopInfo*>> troops;
+    int longest = 0;
     for (const auto& lord : world.getLords()) {
         const int64_t theirs = lord->getRole().allianceid();
         if (!lord->getAccount().empty() || theirs == 0 || theirs == player.getRole().allianceid()) continue;
@@ -216,14 +217,14 @@ void attackTogether(World& world, const Lord& player, const Goal& goal, Order or
         for (TroopInfo& troop : *lord->getLogin().mutable_troopinfo()) {
             const bool isFree = troop.type() == 1 && troop.status() <= 1 && !troop.teaminfo().empty();
             if (!isFree || resolve(troop.nodeid()).land != resolve(goal.nodeId).land) continue;
-            if (!SoldierKind{troop.teaminfo(0).soldiertype()}.isSpy())
-                marches.push_back(&sendTroop(world, *lord, troop, goal, marches.empty() ? order : Order::Attack));
+            if (SoldierKind{troop.teaminfo(0).soldiertype()}.isSpy()) continue;
+            troops.emplace_back(lord.get(), &troop);
+            longest = std::max(longest, getWayMillis(*lord, troop, goal));
         }
     }
     // They arrive together.
-    int longest = 0;
-    for (const ActionInfo* march : marches) longest = std::max(longest, march->needtime());
-    for (ActionInfo* march : marches) march->set_needtime(longest);
+    for (const auto& [lord, troop] : troops)
+        sendTroop(world, *lord, *troop, goal, std::exchange(order, Order::Attack), longest);
 }
 
 /// Somebody wants the wonder back that the player has taken. Otherwise it goes against the castle of one of his allies.

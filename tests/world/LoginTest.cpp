@@ -1,3 +1,7 @@
+#include "base/NumberText.h"
+#include "base/TimeText.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseRegress.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
@@ -88,6 +92,17 @@ TEST_F(DemoPlayer, LivesAmongOthers) {
     EXPECT_NE(ask("applyAddAlliance", {getMyRoleId(), kIronOath}).applyaddalliance().operatestatus(), 1);
     EXPECT_EQ(ask("quitAlliance", {getMyRoleId()}).quitalliance().operatestatus(), 1);
     EXPECT_EQ(ask("applyAddAlliance", {getMyRoleId(), kIronOath}).applyaddalliance().alliancename(), "Iron Oath");
+}
+
+TEST_F(DemoPlayer, FindsWhatWasKeptAfterDaysOfAbsence) {
+    const int diamonds = getMyRole()->getMoney();
+    logout(false);
+    m_oRobot.setMillis(m_oRobot.getMillis() + 4 * kMillisOfDay);
+    logIn("demo");
+    EXPECT_EQ(getMyRole()->getBackGameDays(), 3);
+    EXPECT_EQ(getMyRole()->getMoney(), diamonds + string2int(rowsOf<BaseRegress>().getRows()[2]->getMoney()));
+    logIn("demo");
+    EXPECT_EQ(getMyRole()->getBackGameDays(), 0);
 }
 
 TEST_F(PackageTest, TheWorldIsThereTomorrow) {

@@ -1,6 +1,7 @@
 #include "model/alliance/WaitingRequests.h"
 #include "model/social/MessageCentre.h"
 #include "model/social/MessageSequenceMgr.h"
+#include "model/world/MarchHelper.h"
 #include "model/world/MarchInfo.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/Marches.h"
@@ -125,6 +126,34 @@ TEST_F(NeighboursTest, ThePlayerHelpsAnAllyWhoIsBesieged) {
     m_oRobot.wait(60);
     const TroopInfo* riders = lord().findTroop(kRiders);
     EXPECT_TRUE(riders == nullptr || riders->nodeid() == castle);
+    EXPECT_EQ(findDifferences(), "");
+}
+
+TEST_F(NeighboursTest, WhoGuardsAnAllyKnowsWhenSeveralAttackTogether) {
+    constexpr int64_t kRiders = 4002;
+    const int castle = findAlly(m_oWorld, lord())->getCity().nodeid();
+    lord().findTroop(kRiders)->set_nodeid(castle);
+    lord().findTroop(kRiders)->set_status(kStanding);
+    loginToCp& osric = m_oWorld.findLord(kOsricId)->getLogin();
+    // His second troop has a longer way.
+    TroopInfo far = osric.troopinfo(0);
+    for (const TroopInfo& troop : osric.troopinfo()) {
+        const bool isOfSoldiers = troop.type() == 1 && !SoldierKind{troop.teaminfo(0).soldiertype()}.isSpy();
+        if (isOfSoldiers) far = troop;
+    }
+    far.set_id(m_oWorld.makeId());
+    far.set_nodeid(far.nodeid() + 40'000);
+    *osric.add_troopinfo() = far;
+    logIn("demo");
+    say("siege");
+    ASSERT_EQ(osric.actioninfo_size(), 2);
+    const int needed = osric.actioninfo(0).needtime();
+    for (const ActionInfo& march : osric.actioninfo()) {
+        const ActionStart* attack = MarchHelper::getActionStartByActionId(march.id());
+        ASSERT_NE(attack, nullptr);
+        EXPECT_EQ(attack->getMillisEnd(), march.starttime() + needed);
+    }
+    m_oRobot.wait(static_cast<float>(needed) / 1000 + 120);
     EXPECT_EQ(findDifferences(), "");
 }
 
