@@ -34,20 +34,37 @@ std::vector<std::string_view> chooseNames(const Route& route, const args& messag
     return route.getNames(message);
 }
 
-/// Times and amounts that no one could reckon with. They take nine bytes or more, whose highest bit is set but for the
-/// last one: few messages have to be searched for them.
-constexpr int64_t kBeyondReckoning = int64_t{1} << 56;
-constexpr int kContinuedBytes = 8;
+/// Times and amounts that no one could reckon with: a time has to be multiplied by 1000, and two counts to be added.
+constexpr int64_t kBeyondReckoning = int64_t{1} << 53;
+constexpr int32_t kBeyondCounting = int32_t{1} << 30;
 
+/// Few messages have to be searched for them. Of a number's bytes each but the last has its highest bit set: seven and
+/// more of these belong to a long number, and four to a short one whose last byte tells how large it is.
 bool mayHoldAbsurdNumbers(std::string_view bytes) {
-    const auto isContinued = [](char byte, bool) { return static_cast<signed char>(byte) < 0; };
-    return std::search_n(bytes.begin(), bytes.end(), kContinuedBytes, true, isContinued) != bytes.end();
+    int continued = 0;
+    for (const char byte : bytes) {
+        if (static_cast<signed char>(byte) < 0) {
+            ++continued;
+            continue;
+        }
+        if (continued >= 7 || (continued == 4 && byte >= kBeyondCounting >> 28)) return true;
+        continued = 0;
+    }
+    return false;
 }
 
-/// Ids stay as they are.
+/// Long ids stay as they are.
 void boundNumbers(args& message) {
     forEachField(message, [](google::protobuf::Message& part, const google::protobuf::FieldDescriptor& field) {
-        if (field.cpp_type() != field.CPPTYPE_INT64 || field.is_repeated()) return;
+        if (field.is_repeated()) return;
+        if (field.cpp_type() == field.CPPTYPE_INT32) {
+            const int32_t count = part.GetReflection()->GetInt32(part, &field);
+            const int32_t bounded = std::clamp(count, 1 - kBeyondCounting, kBeyondCounting - 1);
+            if (count == bounded) return;
+            LOG_WARN("%s can't be %d", field.name(), count);
+            return part.GetReflection()->SetInt32(&part, &field, bounded);
+        }
+        if (field.cpp_type() != field.CPPTYPE_INT64) return;
         if (field.name().ends_with("Id") || field.name().ends_with("ID") || field.name() == "id") return;
         const int64_t number = part.GetReflection()->GetInt64(part, &field);
         const int64_t bounded = std::clamp(number, 1 - kBeyondReckoning, kBeyondReckoning - 1);

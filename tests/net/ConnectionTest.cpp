@@ -235,6 +235,34 @@ TEST_F(NetTest, MessagesWaitForTheModel) {
     EXPECT_EQ(listener.m_vecTimes, (std::vector<int64_t>{1, 2, 3}));
 }
 
+TEST_F(NetTest, NumbersThatNobodyCanReckonWithAreBounded) {
+    constexpr int64_t kLong = (int64_t{1} << 53) - 1;
+    constexpr int kShort = (1 << 30) - 1;
+    struct Case {
+        int64_t time;
+        int count;
+        int64_t heardTime;
+        int heardCount;
+    };
+    constexpr Case cases[] = {{kLong, kShort, kLong, kShort},
+                              {kLong + 1, 1, kLong, 1},
+                              {5, kShort + 1, 5, kShort},
+                              {INT64_MIN, INT32_MIN, -kLong, -kShort}};
+    args heard;
+    Listener listener;
+    observe(&listener, "event_upgrade", [&heard](const args& reply) { heard = reply; });
+    for (const Case& c : cases) {
+        args sent = makeUpgrade(1, c.time);
+        sent.mutable_upgrade()->set_index(c.count);
+        sent.mutable_upgrade()->add_upgradeinfo()->set_id(INT64_MAX);
+        handleByteArray(sent.SerializeAsString());
+        BMNotiQue::sharedInstance().postNotifications();
+        EXPECT_EQ(heard.upgrade().lasttime(), c.heardTime);
+        EXPECT_EQ(heard.upgrade().index(), c.heardCount);
+        EXPECT_EQ(heard.upgrade().upgradeinfo(0).id(), INT64_MAX);
+    }
+}
+
 TEST_F(NetTest, QueueGoesOnWhileObserversRun) {
     Listener listener;
     BMNotiQue& queue = BMNotiQue::sharedInstance();
