@@ -11,11 +11,13 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "training/WarGuideLayer.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardToast.h"
+#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -47,10 +49,15 @@ bool GridFiveLayer::init() {
     Node* board = uiAddPage(this, {.title = getWarText(kTitle)}).board;
     for (int type = 0; type < kTrainings; ++type) addLesson(board, WgType{type});
     observe(this, "event_commit_training_local", &GridFiveLayer::reqCommitTraining);
+    m_pPointer = add(RookieGuide::create(), {.z = 1});
     // An award may have come although its answer got lost.
-    observe(this, "event_refresh_by_force", &GridFiveLayer::reqGetNewerTrainingInfo);
-    reqGetNewerTrainingInfo();
+    keepLoaded(this, &GridFiveLayer::load);
     return true;
+}
+
+void GridFiveLayer::load() {
+    for (const int type : std::set<int>(sm_setUnheard)) reqCommitTraining(type);
+    reqGetNewerTrainingInfo();
 }
 
 void GridFiveLayer::addLesson(Node* board, WgType type) {
@@ -108,19 +115,30 @@ void GridFiveLayer::respGetNewerTrainingInfo(const getNewerTrainingInfo& info) {
         }
         statusOf(WgType{type}) = training.awardstatus() == 0 ? WgAwardStatus::Completed : WgAwardStatus::Taken;
     }
-    const bool isNew = statusOf(WgType::Defence) == WgAwardStatus::NotCompleted;
-    nameThing(*m_arrLessons.front(), isNew ? Thing::FirstLesson : Thing::None);
-    // He may have completed it before the program was started.
-    if (!isNew && Mission::getMissionPrimary()->getId() == kWinFirstBattle) MissionManager::sm_bKnowsWar = true;
     m_bLoaded = true;
+    showFirstLesson();
     refreshView();
 }
 
+void GridFiveLayer::showFirstLesson() {
+    MenuItem* lesson = m_arrLessons.front();
+    const bool isNew = statusOf(WgType::Defence) == WgAwardStatus::NotCompleted;
+    const bool isMission = Mission::getMissionPrimary()->getId() == kWinFirstBattle;
+    nameThing(*lesson, isNew ? Thing::FirstLesson : Thing::None);
+    // On this mission the guide itself points there.
+    m_pPointer->pointAt(isNew && !isMission ? lesson : nullptr);
+    if (!isNew && isMission) MissionManager::sm_bKnowsWar = true;
+}
+
 void GridFiveLayer::reqCommitTraining(int type) {
+    sm_setUnheard.insert(type);
     const auto respCommitTraining = [this, type](const commitTraining& reply) {
         const int status = reply.operatestatus();
+        sm_setUnheard.erase(type);
         if (status != iSUCCESS) return LOG_WARN("Training %d was not counted, status = %d", type, status);
-        statusOf(WgType{type}) = WgAwardStatus::Completed;
+        WgAwardStatus& known = statusOf(WgType{type});
+        if (known == WgAwardStatus::NotCompleted) known = WgAwardStatus::Completed;
+        showFirstLesson();
         refreshView();
     };
     request(this, "commitTraining", {getMyRoleId(), type}, respCommitTraining, {.wait = false});

@@ -1,12 +1,15 @@
 #pragma once
 
 #include <array>
+#include <set>
 
+#include "base/Lifetime.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
 #include "training/WarGround.h"
 
 class getNewerTrainingInfo;
+class RookieGuide;
 
 /// The war training's lessons, each with the box of gold that waits at its end.
 class GridFiveLayer final : public Layer {
@@ -17,11 +20,15 @@ public:
 private:
     void addLesson(Node* board, WgType type);
     void refreshView();
+    /// What follows from whether he has learnt to defend himself.
+    void showFirstLesson();
     WgAwardStatus& statusOf(WgType type) { return m_arrStatus[static_cast<size_t>(type)]; }
 
     void reqGetNewerTrainingInfo();
     void respGetNewerTrainingInfo(const getNewerTrainingInfo& info);
     void reqCommitTraining(int type);
+    /// Tells the server what it hasn't heard of, and asks what it knows.
+    void load();
     void reqGetTrainingAward(WgType type);
 
     void callMisItemBg(WgType type);
@@ -30,7 +37,10 @@ private:
     std::array<WgAwardStatus, kTrainings> m_arrStatus{};
     std::array<MenuItem*, kTrainings> m_arrLessons{};
     std::array<MenuItem*, kTrainings> m_arrBoxes{};
+    RookieGuide* m_pPointer = nullptr;
     /// Of those that are finished.
     std::array<Node*, kTrainings> m_arrSigns{};
     bool m_bLoaded = false;
+    /// Lessons that were finished without an answer.
+    inline static std::set<int>& sm_setUnheard = ofSession<std::set<int>>();
 };

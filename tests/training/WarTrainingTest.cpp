@@ -21,6 +21,7 @@ namespace {
 constexpr const char* kAward = "getTrainingAward";
 constexpr int kDrum = 15026;
 const Sight kGoldBox = picture("SecondUIIcon/box_gold.png");
+const Sight kHand = picture("SecondUIIcon/finger_point.png");
 /// Around what the player shall look at.
 const Sight kFrame = picture("AdrMain/yindaokuang.png");
 
@@ -85,17 +86,23 @@ protected:
             return;
         }
     }
-    void learn(WgType type, bool straysFirst) {
+    void goThrough(bool straysFirst) {
         for (int deeds = 0; deeds < 150 && m_oRobot.find<WarGuideLayer>() != nullptr; ++deeds) {
             if (straysFirst) stray();
             if (m_oRobot.find<WarGuideLayer>() != nullptr) obey();
             m_oRobot.wait(0.3f);
         }
         EXPECT_EQ(m_oRobot.find<WarGuideLayer>(), nullptr) << "The lesson never ends:\n" << m_oRobot.describeScreen();
+    }
+    void learn(WgType type, bool straysFirst) {
+        goThrough(straysFirst);
         m_oRobot.awaitReply();
+        EXPECT_TRUE(hasLearnt(type));
+    }
+    bool hasLearnt(WgType type) {
         const auto& known = lord().state.getnewertraininginfo().traininginfo();
-        EXPECT_TRUE(std::ranges::any_of(
-            known, [type](const auto& lesson) { return lesson.trainingstep() == static_cast<int>(type); }));
+        return std::ranges::any_of(
+            known, [type](const auto& lesson) { return lesson.trainingstep() == static_cast<int>(type); });
     }
     void open() {
         openScreen("GridFiveLayer");
@@ -193,6 +200,21 @@ TEST_F(WarTrainingTest, AnAwardIsTakenOnceHoweverItsAnswerComes) {
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kDrum), before + 6);
 }
 
+TEST_F(WarTrainingTest, ALessonThatEndsWithoutAnAnswerIsReportedAfterTheNextLogin) {
+    lord().state.clear_getnewertraininginfo();
+    open();
+    EXPECT_TRUE(m_oRobot.sees(kHand)) << "whoever is new is shown where to begin";
+    m_oServer.lose("commitTraining");
+    m_oRobot.tap(kTitles[0]);
+    goThrough(false);
+    EXPECT_FALSE(hasLearnt(WgType::Defence));
+    m_oServer.mend("commitTraining");
+    m_oServer.drop();
+    EXPECT_TRUE(m_oRobot.until([this] { return hasLearnt(WgType::Defence); }));
+    m_oRobot.awaitReply();
+    EXPECT_FALSE(m_oRobot.sees(kHand));
+}
+
 TEST_F(WarTrainingTest, TheFirstBattleComesAfterTheFirstLesson) {
     auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
     mission.set_taskid(kWinFirstBattle);
@@ -220,9 +242,7 @@ TEST_F(WarTrainingTest, EverythingHasItsPlace) {
             return shown;
         };
         // The hand and the adviser stand in front of what they speak of, and fights rage over the cities.
-        everywhere(m_oRobot, name, open,
-                   {.except = {kFrame, picture("SecondUIIcon/finger_point.png"), a<TipsLayer>(), containing("+10%"),
-                               a<WarLand>()}});
+        everywhere(m_oRobot, name, open, {.except = {kFrame, kHand, a<TipsLayer>(), containing("+10%"), a<WarLand>()}});
     };
     const auto node = [](WgType type, int stage, Point cell) {
         tNodeData data = getWarNode(cell);
