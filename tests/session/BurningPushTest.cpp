@@ -49,6 +49,15 @@ TEST_F(PushTest, AFireHarmsTheCity) {
                             "buildings have lost 9 levels."));
 }
 
+TEST_F(PushTest, AFireEndsWithNothingButItsStatus) {
+    getMyCity()->setStatus(kCityBurning);
+    hear("endBurnCity", "status: 0");
+    EXPECT_EQ(getMyCity()->getStatus(), 0);
+    EXPECT_EQ(takeMails().size(), 1U);
+    hear("endBurnCity", "status: 1 newNodeId: 2100100 moveProtectTime: 1700000900000");
+    EXPECT_EQ(getNodeIdOfMyCity(), 2100100);
+}
+
 TEST_F(PushTest, ACityThatBurnsDownIsBuiltAnewElsewhere) {
     const char* push =
         "status: 1 oldNodeId: 2121136 newNodeId: 2100100 roleName: 'Bo' cityName: 'Home' "

@@ -1,5 +1,6 @@
 #include "model/role/RoleHelper.h"
 #include "model/social/MessageCentre.h"
+#include "model/world/Neighbours.h"
 #include "tests/session/PushTest.h"
 
 using testing::ElementsAre;
@@ -32,4 +33,17 @@ TEST_F(PushTest, AnOfferOfTruceWaitsForAnAnswer) {
     ASSERT_EQ(messages.size(), 1U);
     EXPECT_EQ(messages[0]->getId(), 9);
     EXPECT_EQ(messages[0]->getName(), "Bo");
+}
+
+TEST_F(PushTest, OnlyOffersOfTruceEndWithTheirWar) {
+    MessageCentre& centre = MessageCentre::sharedInstance();
+    for (const int type : {0, 1}) {
+        const auto message = MessagePush::create();
+        message->setId(77);
+        message->setType(type);
+        centre.insertPushArray(message);
+    }
+    dropSettledOffers();
+    ASSERT_EQ(centre.getPushArray().size(), 1U);
+    EXPECT_EQ(centre.getPushArray()[0]->getType(), 1);
 }

@@ -116,8 +116,12 @@ TEST_F(PushTest, WhoFoughtTheBossIsRewarded) {
     }
     const int props = backpack.getPropertyCount(15002);
     reward("Bo", kNow - 1000);
+    const char* undated = "awardInfo { propId: 15002 quantity: 3 }";
+    hear("sendWorldBossAward", undated, When::Offline);
     EXPECT_EQ(backpack.getPropertyCount(15002), props) << "the login has counted it";
-    EXPECT_EQ(takeMails().size(), 1U);
+    hear("sendWorldBossAward", undated);
+    EXPECT_EQ(backpack.getPropertyCount(15002), props + 3);
+    EXPECT_EQ(takeMails().size(), 3U);
 }
 
 TEST_F(PushTest, SoldGoodsBringCoins) {

@@ -48,6 +48,13 @@ TEST_F(PushTest, AMarchThatIsCalledBackTurnsRoundOnce) {
     }
 }
 
+TEST_F(PushTest, AnAttackIsCalledOffWithoutATimeAndAnOwnMarchIsNot) {
+    const int64_t begin = MarchHelper::getMarchingByActionId(20)->getMillisBegin();
+    for (const char* push : {"actionId: 20", "actionId: 21"}) hear("actionWithdraw", push);
+    EXPECT_EQ(MarchHelper::getMarchingByActionId(20)->getMillisBegin(), begin);
+    EXPECT_EQ(MarchHelper::getActionStartByActionId(21), nullptr);
+}
+
 TEST_F(PushTest, OtherLordsMarchesAreShownAsTheyAreNow) {
     VarMgr::sm_fMarchingRatio = 2;
     const auto& marches = DataModel::sharedInstance()->getMarchInfoArray();

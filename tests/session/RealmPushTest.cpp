@@ -114,3 +114,11 @@ TEST_F(PushTest, TheServerEndsTheSessionAndTellsWhyEachTime) {
     setEngineLog(nullptr);
     EXPECT_THAT(boxes, ElementsAre(elsewhere, maintenance, elsewhere));
 }
+
+TEST_F(PushTest, ACityThatCannotMoveTellsWhy) {
+    for (const char* message : {"moveCity", "moveCityByRandom"}) {
+        hear(message, "operateStatus: 19003");
+        EXPECT_TRUE(m_oRobot.sees("The march no longer exists")) << message;
+        m_oRobot.wait(5);
+    }
+}

@@ -65,7 +65,9 @@ void dropSettledOffers() {
     MessageCentre& centre = MessageCentre::sharedInstance();
     const std::vector<Ref<MessagePush>> offers = centre.getPushArray();
     for (const Ref<MessagePush>& offer : offers) {
-        if (RoleHelper::getEnemyByRoleId(offer->getId()) == nullptr) centre.removeFormPushArray(offer.get());
+        const bool isOfTruce = offer->getType() == 0;
+        if (isOfTruce && RoleHelper::getEnemyByRoleId(offer->getId()) == nullptr)
+            centre.removeFormPushArray(offer.get());
     }
     if (centre.getPushArray().size() < offers.size()) post("refresh_MESSAGE_PUSH");
 }

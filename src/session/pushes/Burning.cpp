@@ -160,7 +160,16 @@ void respOwnFire(const endBurnCity& push, bool isOnline) {
                        formatStr(text, push.cityname(), getXYFromTroopNodeId(push.oldnodeid()), push.downgradelevel()));
 }
 
-void respEndBurnCity(const endBurnCity& push, bool isOnline) {
+/// What the message leaves out is as the player knows it of his own city.
+endBurnCity complete(endBurnCity push) {
+    const City& city = *getMyCity();
+    if (!push.has_oldnodeid()) push.set_oldnodeid(city.getNodeId());
+    if (!push.has_cityname()) push.set_cityname(city.getName());
+    return push;
+}
+
+void respEndBurnCity(const endBurnCity& told, bool isOnline) {
+    const endBurnCity push = complete(told);
     LOG_DEBUG("brun down level %d isOnline %d", push.downgradelevel(), isOnline);
     if (push.rolename() == getMyRole()->getName()) return respOwnFire(push, isOnline);
     if (isOnline && getMyCity()->getNodeId() != push.oldnodeid()) {
@@ -176,5 +185,5 @@ void observeBurning(Responser* session) {
     observe(session, "event_burn_city_x",
             onSuccess(&respBurnCity,
                       {"nodeId", "roleName", "cityName", "burnRoleName", "burnedRoleName", "burnTime", "surplusTime"}));
-    observe(session, "event_end_burn_city", onSuccess(&respEndBurnCity, {"oldNodeId", "roleName", "cityName"}));
+    observe(session, "event_end_burn_city", onSuccess(&respEndBurnCity));
 }

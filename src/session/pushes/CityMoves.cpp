@@ -7,6 +7,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/DialogCfg.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityMove.h"
@@ -94,6 +95,18 @@ void respMoveCityRandom(const moveCityByRandom& push, bool isOnline) {
     showToast(formatStr(TranslateUI(Text::YourCityMovedTo), place.x, place.y));
 }
 
+/// The player hears why his city can't move, in the words of the refusal itself.
+template <class Push>
+auto onMove(void (*apply)(const Push&, bool isOnline)) {
+    const auto run = [carryOut = onSuccess(apply, {"cityId", "nodeId"})](const args& envelope) {
+        const Push& push = getMessage<Push>(envelope);
+        const bool isRefused = push.has_operatestatus() && push.operatestatus() != iSUCCESS;
+        const std::string reason = isRefused ? getDialogInfoByStatusCode(push.operatestatus()) : "";
+        reason.empty() ? carryOut(envelope) : showToast(reason);
+    };
+    return ObserverOf<Push, std::remove_const_t<decltype(run)>>{run};
+}
+
 }  // namespace
 
 bool moveTo(City& city, int nodeId, int64_t protectedUntil) {
@@ -119,6 +132,6 @@ bool moveTo(City& city, int nodeId, int64_t protectedUntil) {
 }
 
 void observeCityMoves(Responser* session) {
-    observe(session, "event_move_city", onSuccess(&respMoveCity, {"cityId", "nodeId"}));
-    observe(session, "event_move_city_random", onSuccess(&respMoveCityRandom, {"cityId", "nodeId"}));
+    observe(session, "event_move_city", onMove(&respMoveCity));
+    observe(session, "event_move_city_random", onMove(&respMoveCityRandom));
 }

@@ -1,3 +1,4 @@
+#include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "base/NodeId.h"
@@ -72,7 +73,7 @@ std::string listAwards(const sendWorldBossAward& push) {
     return list;
 }
 
-void storeBossReport(const sendWorldBossAward& push) {
+void storeBossReport(const sendWorldBossAward& push, int64_t time) {
     enum Entry { kFallen = 29, kGone = 30, kOneHero = 32, kNoHero = 35 };
     constexpr int kMostHeroes = 3;
     const int heroes = push.rolerankinfo_size();
@@ -87,12 +88,13 @@ void storeBossReport(const sendWorldBossAward& push) {
         told.emplace_back(list);
         text = fillFormat(getText(kOneHero + heroes - 1), told, kLongestText);
     }
-    Email::storeNotice(getText(heroes > 0 ? kFallen : kGone), text, push.awardtime(), EmailType::System);
+    Email::storeNotice(getText(heroes > 0 ? kFallen : kGone), text, time, EmailType::System);
 }
 
-void respSendWorldBossAward(const sendWorldBossAward& push) {
-    storeBossReport(push);
-    if (push.awardtime() < LoginTime::sm_lMillisLogin) {
+void respSendWorldBossAward(const sendWorldBossAward& push, bool isOnline) {
+    const int64_t time = push.has_awardtime() ? push.awardtime() : getMillisServer();
+    storeBossReport(push, time);
+    if (!isOnline || time < LoginTime::sm_lMillisLogin) {
         return LOG_DEBUG("The award is older than the login");
     }
     for (const auto& award : push.awardinfo()) grant({{award.propid(), award.quantity()}});
@@ -102,6 +104,6 @@ void respSendWorldBossAward(const sendWorldBossAward& push) {
 
 void observeGifts(Responser* session) {
     observe(session, "event_system_send_props", onSuccess(&respSystemSendProps));
-    observe(session, "event_send_world_boss_award_x", onSuccess(&respSendWorldBossAward, {"awardTime"}));
+    observe(session, "event_send_world_boss_award_x", onSuccess(&respSendWorldBossAward));
     observe(session, "event_resource_buy_x", onSuccess<resourceBuy>(&ResourceTradeMgr::parseResourceBuyArgs));
 }

@@ -78,6 +78,7 @@ void turnHome(Marching& march, int64_t now) {
 
 void respActionWithdraw(const actionWithdraw& push) {
     if (Marching* march = MarchHelper::getMarchingByActionId(push.actionid())) {
+        if (!hasFields(push, {"startTime"})) return;
         if (march->getIsGoingHome()) return LOG_WARN("The march %lld goes home already", march->getId());
         turnHome(*march, push.starttime());
         post("event_refresh_event_hint");
@@ -143,7 +144,7 @@ void observeMarches(Responser* session) {
     };
     observe(session, "event_action_start_dfd", onSuccess(&respActionStartDfd, with("defenderRetInfo")));
     observe(session, "event_action_start_rep", onSuccess(&respActionStartRep, with("repatriateRetInfo")));
-    observe(session, "event_action_withdraw", onSuccess(&respActionWithdraw, {"actionId", "startTime"}));
+    observe(session, "event_action_withdraw", onSuccess(&respActionWithdraw, {"actionId"}));
     observe(session, "event_get_march_info", respGetMarchInfo);
     observe(session, "event_get_battle_info", respGetBattleInfo);
     observe(session, "event_leave_third_map", onSuccess(&respLeaveThirdMap));
