@@ -339,10 +339,11 @@ void badge(Brush& brush, const Subject& subject) {
     surface::badge(brush, inkOf(subject, kRuby));
     sign(brush, subject, 0.6f);
 }
-void numberBadge(Brush& brush, const Subject& subject) {
-    surface::badge(brush, inkOf(subject, kRuby));
-    brush.text(std::to_string(subject.number), {brush.width() / 2, brush.height() / 2}, brush.height() * 0.5f,
-               brush.width() * 0.6f, kCloth);
+void gemNumber(Brush& brush, const Subject& subject) {
+    const float side = 0.42f * brush.width();
+    brush.within({0, (brush.height() - side) / 2, side, side}, [&] { subject.row.sign(brush); });
+    brush.text(std::to_string(subject.number), {0.72f * brush.width(), brush.height() / 2}, brush.height() * 0.6f,
+               0.54f * brush.width(), Ink{0x8a2a0c, 0x6a1c06, 0xfff2d6});
 }
 void rankMedal(Brush& brush, const Subject& subject) {
     constexpr std::array<const Ink*, 3> metals{&kGold, &kSilver, &kBronze};

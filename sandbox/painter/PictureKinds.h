@@ -70,7 +70,7 @@ void onTile(Brush& brush, const Subject& subject);
 /// The sign, bigger and smaller from picture to picture.
 void moving(Brush& brush, const Subject& subject);
 void badge(Brush& brush, const Subject& subject);
-void numberBadge(Brush& brush, const Subject& subject);
+void gemNumber(Brush& brush, const Subject& subject);
 /// Gold, silver and bronze for the first three.
 void rankMedal(Brush& brush, const Subject& subject);
 void slot(Brush& brush, const Subject& subject);

@@ -1,5 +1,7 @@
 #include "shop/DailyRechargeEventLayer.h"
 
+#include <utility>
+
 #include "base/BMClock.h"
 #include "base/TimeText.h"
 #include "engine/render/Sprite.h"
@@ -28,43 +30,53 @@ constexpr int kPaintedSum = 210;
 bool DailyRechargeEventLayer::init() {
     if (!Layer::init() || DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() == 0) return false;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::DailyRecharge)}).panel;
-    addDemand();
-    m_pPanel->add(Sprite::create("SpecialUI/huabian.png"), {.at = m_pPanel->at(0.5f, 0.4f)});
-    uiAddRewards(m_pPanel, getPromisedRewards(), 0.5f, 0.4f, 60);
-    addTimeLeft();
-    m_pRecharge = uiAddButton(m_pPanel, TranslateUI(Text::RechargeForOffer), 0.5f, 0.1f,
-                              {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LL);
-    m_pClaim = uiAddButton(m_pPanel, TranslateUI(Text::ClaimOffer), 0.5f, 0.1f,
-                           {this, &DailyRechargeEventLayer::callGetEventAward}, ButtonSize::LL);
     refresh();
     observe(this, "event_recharge_refresh", &DailyRechargeEventLayer::refresh);
+    observe(this, "refresh_MESSAGE_PUSH", &DailyRechargeEventLayer::refresh);
     return true;
+}
+
+void DailyRechargeEventLayer::showOffer() {
+    m_pPanel->remove(m_pOffer);
+    m_pOffer = m_pPanel->add(Node::create());
+    m_pOffer->setContentSize(m_pPanel->getContentSize());
+    addDemand();
+    m_pOffer->add(Sprite::create("SpecialUI/huabian.png"), {.at = m_pOffer->at(0.5f, 0.4f)});
+    uiAddRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.4f, 60);
+    addTimeLeft();
+    m_pRecharge = uiAddButton(m_pOffer, TranslateUI(Text::RechargeForOffer), 0.5f, 0.1f,
+                              {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LL);
+    m_pClaim = uiAddButton(m_pOffer, TranslateUI(Text::ClaimOffer), 0.5f, 0.1f,
+                           {this, &DailyRechargeEventLayer::callGetEventAward}, ButtonSize::LL);
 }
 
 void DailyRechargeEventLayer::addDemand() {
     const int sum = DailyRecharge::sharedInstance()->getDailyEventRechargeMoney();
-    const Label* first = uiAddLblDarkRed(m_pPanel, TranslateUI(Text::RechargeToday), 0.15f, 0.65f);
+    const Label* first = uiAddLblDarkRed(m_pOffer, TranslateUI(Text::RechargeToday), 0.15f, 0.65f);
     const Ref<Sprite> picture = Sprite::create(sum == kPaintedSum ? "rechargeEvent/210.png" : "SpecialUI/renyiedu.png");
     const float gap = BMLayout::toUnits(10);
-    m_pPanel->add(picture,
+    m_pOffer->add(picture,
                   {.at = {first->getBoundingBox().right() + gap, first->getPosition().y}, .anchor = {0, 0.5f}});
-    const float right = (picture->getBoundingBox().right() + gap) / m_pPanel->getWidth();
-    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::AndGetAllThis), right, 0.65f);
+    const float right = (picture->getBoundingBox().right() + gap) / m_pOffer->getWidth();
+    uiAddLblDarkRed(m_pOffer, TranslateUI(Text::AndGetAllThis), right, 0.65f);
 }
 
 void DailyRechargeEventLayer::addTimeLeft() {
-    const int64_t end = DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime();
     const TextStyle style{.font = "Helvetica-Bold", .size = 25, .color = kOnPanel.bad};
-    const Label* caption = m_pPanel->add(Label::create(TranslateUI(Text::OfferTimeLeft), style),
-                                         {.at = m_pPanel->at(0.5f, 0.2f), .anchor = {1, 0.5f}});
-    m_pPanel
-        ->add(ReverseTimeLayer::createUntil(end, style),
+    const Label* caption = m_pOffer->add(Label::create(TranslateUI(Text::OfferTimeLeft), style),
+                                         {.at = m_pOffer->at(0.5f, 0.2f), .anchor = {1, 0.5f}});
+    m_pOffer
+        ->add(ReverseTimeLayer::createUntil(m_lEnd, style),
               {.at = caption->getPosition() + Point{BMLayout::toUnits(10), 0}, .anchor = {0, 0.5f}})
-        ->setCallBack({this, endRechargeEvent});
+        ->setCallBack({this, [end = m_lEnd] { endRechargeEvent(end); }});
 }
 
 void DailyRechargeEventLayer::refresh() {
     const DailyRecharge& recharge = *DailyRecharge::sharedInstance();
+    // An offer that is over stays in sight until the next one takes its place.
+    const int64_t end = recharge.getDailyRechargeEventExpireTime();
+    if (end == 0) return;
+    if (end != std::exchange(m_lEnd, end)) showOffer();
     const bool isReached = recharge.getDailyRechargedSum() >= recharge.getDailyEventRechargeMoney();
     m_pRecharge->setVisible(!isReached);
     m_pClaim->setVisible(isReached);

@@ -11,6 +11,7 @@ public:
     bool init() override;
 
 private:
+    void showOffer();
     void addDemand();
     void addTimeLeft();
     void refresh();
@@ -20,6 +21,9 @@ private:
     void respEventAward(int status, const Rewards& rewards);
 
     Node* m_pPanel = nullptr;
+    /// The offer, and when it ends.
+    Node* m_pOffer = nullptr;
+    int64_t m_lEnd = 0;
     Node* m_pRecharge = nullptr;
     Node* m_pClaim = nullptr;
 };

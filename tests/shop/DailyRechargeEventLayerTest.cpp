@@ -1,6 +1,7 @@
 #include "shop/DailyRechargeEventLayer.h"
 
 #include "model/shop/DailyRecharge.h"
+#include "model/shop/RechargeEvent.h"
 #include "session/Responser.h"
 #include "shop/RechargeLayer.h"
 #include "tests/shop/ShopTest.h"
@@ -76,6 +77,34 @@ TEST_F(DailyRechargeEventLayerTest, RefusedLostAndLateAnswersLoseNothing) {
     closeScreen(m_oRobot.find<DailyRechargeEventLayer>());
     m_oRobot.wait(5);
     EXPECT_EQ(countChests(), before + 1) << "it counts although the window is closed";
+}
+
+TEST_F(DailyRechargeEventLayerTest, ANewEventOutlastsTheOneBefore) {
+    constexpr int kNewProp = 15017;
+    recharge(300);
+    const int before = countChests();
+    const auto begin = [this](int seconds) {
+        updateRechargeActivities event;
+        event.set_operatestatus(iSUCCESS);
+        event.set_updatetype(1);
+        event.set_buycount(500);
+        event.set_limittime(m_oWorld.now() + seconds * 1000);
+        event.add_awardprop()->set_propid(kNewProp);
+        event.mutable_awardprop(0)->set_count(1);
+        m_oWorld.tell(lord(), event);
+        m_oRobot.wait(0.5f);
+        return event.limittime();
+    };
+    openEvent();
+    m_oServer.delay(kMessage, 3000);
+    m_oRobot.tap("Claim");
+    begin(2);
+    EXPECT_EQ(m_oRobot.all(a<RewardIcon>()).size(), 1U) << "the window shows the new one";
+    const int64_t end = begin(3600);
+    m_oRobot.wait(5);
+    EXPECT_EQ(countChests(), before + 1) << "what was claimed is what was promised";
+    EXPECT_EQ(DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime(), end);
+    ASSERT_EQ(getPromisedRewards().size(), 1U);
 }
 
 TEST_F(DailyRechargeEventLayerTest, YesterdaysEventIsOver) {

@@ -11,7 +11,7 @@ Rows activities() {
         {"Activity/below", icon, 40, 34, nullptr, emblem::arrowDown},
         {"SecondUIBtn/111", chosenTab, 196, 48},
         {"gameAnim", lightFrame, 636, 126, &kAmber},
-        {"rechargeEvent/*", numberBadge, 80, 60, &kAmber},
+        {"rechargeEvent/*", gemNumber, 104, 48, nullptr, emblem::gem},
         {"shouchongjiangli", card, 640, 130, &kAmber, emblem::gift},
         {"yueka", card, 220, 150, &kAmethyst, emblem::card},
         {"zzhk_zi", word, 260, 70, &kWine, nullptr, "SUPREME CARD"},

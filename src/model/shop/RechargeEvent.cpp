@@ -11,7 +11,9 @@
 void reqDailyRechargedSum() {
     DailyRecharge* today = DailyRecharge::sharedInstance();
     const auto respond = [today](const getDailyRechargeActivity& result) {
-        if (result.operatestatus() == iSUCCESS) today->setDailyRechargedSum(result.dayrecharge());
+        if (result.operatestatus() != iSUCCESS) return;
+        today->setDailyRechargedSum(result.dayrecharge());
+        post("refresh_MESSAGE_PUSH");
     };
     request(today, "getDailyRechargeActivity", {getMyRoleId()}, respond, {.wait = false});
 }
@@ -25,14 +27,16 @@ Rewards getPromisedRewards() {
 }
 
 void claimRechargeEvent(const Callback<int, Rewards>& answered) {
-    requestChange("getRechargeActivitiesAward", {getMyRoleId()}, answered, [](const getRechargeActivitiesAward& reply) {
+    const int64_t end = DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime();
+    const auto take = [end, promised = getPromisedRewards()](const getRechargeActivitiesAward& reply) {
         Rewards rewards = readAwards(reply);
         // Some servers only say that the reward was what they had promised.
-        if (rewards.empty()) rewards = getPromisedRewards();
+        if (rewards.empty()) rewards = promised;
         grant(rewards);
-        endRechargeEvent();
+        endRechargeEvent(end);
         return rewards;
-    });
+    };
+    requestChange("getRechargeActivitiesAward", {getMyRoleId()}, answered, take);
 }
 
 void endRechargeEvent() {
@@ -41,4 +45,8 @@ void endRechargeEvent() {
     today.setDailyEventRechargeMoney(0);
     today.getPropsArrForRecharge().clear();
     post("refresh_MESSAGE_PUSH");
+}
+
+void endRechargeEvent(int64_t end) {
+    if (DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() == end) endRechargeEvent();
 }

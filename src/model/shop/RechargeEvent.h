@@ -13,3 +13,5 @@ Rewards getPromisedRewards();
 void claimRechargeEvent(const Callback<int, Rewards>& answered);
 /// There is no event any more.
 void endRechargeEvent();
+/// The event that ends at this time is over. Another one, which has begun meanwhile, goes on.
+void endRechargeEvent(int64_t end);
