@@ -89,6 +89,10 @@ void KeptPayments::keep(const Payment& payment) {
     write(payment);
 }
 
+bool KeptPayments::isKept(const Payment& payment) {
+    return !userDefaults().getText(getKey(payment)).empty();
+}
+
 void KeptPayments::settle(const Payment& payment) {
     takeOverFormer();
     userDefaults().remove(getKey(payment));

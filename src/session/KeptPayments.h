@@ -22,5 +22,6 @@ public:
 
     static void keep(const Payment& payment);
     static std::vector<Payment> getAll();
+    static bool isKept(const Payment& payment);
     static void settle(const Payment& payment);
 };

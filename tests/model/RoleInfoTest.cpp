@@ -112,22 +112,6 @@ TEST_F(RoleInfoTest, TheCitysProtectionEndsOnTime) {
     }
 }
 
-TEST_F(RoleInfoTest, APaymentIsWatchedUntilItsDeadline) {
-    RoleInfoMgr* manager = RoleInfoMgr::createInstance();
-    std::vector<int64_t> lines;
-    const int64_t start = now();
-    BMLog::setConsole([&](const std::string& line) {
-        if (line.find("Payment[a] request again!") != line.npos) lines.push_back((now() - start) / kSecond);
-    });
-    manager->addPaymentReqToQuene("a", now() + 890 * kSecond);
-    manager->addPaymentReqToQuene("a", now() + 300 * kSecond);
-    pass(891);
-    manager->addPaymentReqToQuene("a", now() + 301 * kSecond);
-    pass(2);
-    BMLog::setConsole(nullptr);
-    EXPECT_EQ(lines, (std::vector<int64_t>{290, 590, 892}));
-}
-
 TEST_F(RoleInfoTest, ButtonsGlowWhenSomethingWaits) {
     Mission::setMissionPrimary({17001, 0, true});
     const RoleInfoMgr* manager = RoleInfoMgr::createInstance();

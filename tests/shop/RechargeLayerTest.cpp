@@ -157,6 +157,27 @@ TEST_F(RechargeLayerTest, NoDiamondIsLostAndNoneIsGivenTwice) {
     }
 }
 
+TEST_F(RechargeLayerTest, APaymentIsReportedUntilTheServerCanConfirmIt) {
+    constexpr int kNotConfirmed = 24010;
+    const auto countReports = [this] { return std::ranges::count_if(m_oServer.getRequests(), &args::has_paymentinfo); };
+    const int64_t before = getMyRole()->getMoney();
+    m_oServer.refuse("paymentInfo", kNotConfirmed);
+    open("RechargeLayer");
+    buyAndPay("$0.99");
+    const auto first = countReports();
+    m_oRobot.wait(8);
+    EXPECT_EQ(countReports(), first + 1);
+    EXPECT_EQ(getMyRole()->getMoney(), before);
+    m_oServer.mend("paymentInfo");
+    m_oRobot.wait(25);
+    EXPECT_EQ(countReports(), first + 1);
+    m_oRobot.wait(5);
+    EXPECT_EQ(getMyRole()->getMoney(), before + 60);
+    m_oRobot.wait(62);
+    EXPECT_EQ(countReports(), first + 2);
+    EXPECT_EQ(getMyRole()->getMoney(), before + 60);
+}
+
 TEST_F(RechargeLayerTest, TheFirstPurchaseOfAPackBringsTwiceItsDiamonds) {
     const int64_t before = getMyRole()->getMoney();
     open("RechargeLayer");

@@ -30,8 +30,6 @@ namespace {
 
 /// Recharging leads no further.
 constexpr int kHighestVipLevel = 9;
-/// Seconds between two looks at a payment.
-constexpr int64_t kPaymentInterval = 300;
 constexpr int kRenamePrice = 500;
 /// What comes back when the player claims something in the welfare centre.
 constexpr const char* kGiftReplies[] = {"event_get_sgin_award",     "event_get_login_award",
@@ -74,6 +72,7 @@ void respDailyMission(const getDailyTaskList& list) {
         mission->setLastTime(getMillisServer());
         missions->saveMissionDaliy(mission);
     }
+    missions->setAllDone(list.dailytaskinfo_size() > 0 && missions->getDaliyMission().empty());
 }
 
 /// What its reward is, the player's list of the day knows.
@@ -166,16 +165,6 @@ void RoleInfoMgr::refreshCityStatus() {
         if (!isMoveCityProtectTimeOut()) status |= kCityMoveProtected;
         city->setStatus(status);
     }
-    expirePayments();
-}
-
-void RoleInfoMgr::expirePayments() {
-    const int64_t now = getMillisServer() / 1000;
-    for (const auto& [orderId, deadline] : m_mapPayments) {
-        const int64_t left = deadline / 1000 - now;
-        if (left > 0 && left % kPaymentInterval == 0) LOG_DEBUG("Payment[%s] request again!", orderId);
-    }
-    std::erase_if(m_mapPayments, [now](const auto& payment) { return payment.second / 1000 < now; });
 }
 
 void RoleInfoMgr::refreshMenuEffects() {

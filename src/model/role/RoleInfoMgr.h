@@ -50,11 +50,6 @@ public:
 
     // Payments, by their order.
 
-    /// The server has yet to confirm it, until the deadline in server milliseconds.
-    void addPaymentReqToQuene(const std::string& orderId, int64_t deadline) {
-        m_mapPayments.emplace(orderId, deadline);
-    }
-    void removePaymentReqFromQuene(const std::string& orderId) { m_mapPayments.erase(orderId); }
     void addFinishedOrderId(const std::string& orderId) { m_setFinishedOrders.insert(orderId); }
     bool isOrderIdExsit(const std::string& orderId) const { return m_setFinishedOrders.contains(orderId); }
     /// The order in progress.
@@ -96,7 +91,6 @@ public:
 
 private:
     void refreshCityStatus();
-    void expirePayments();
     void respGetGiftInfo(const getGiftProgress& reply);
     void beginDay();
 
@@ -104,6 +98,5 @@ private:
     /// The day of the game in which the gifts were last asked for.
     int64_t m_lGiftDay = 0;
     MenuEffects m_oMenuEffects;
-    std::map<std::string, int64_t> m_mapPayments;
     std::set<std::string> m_setFinishedOrders;
 };

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <set>
 
 #include "base/Analytics.h"
@@ -7,6 +8,7 @@
 #include "base/Host.h"
 #include "base/SdkMgr.h"
 #include "base/ToInt.h"
+#include "engine/core/Scheduler.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/VLPayment.h"
@@ -20,6 +22,7 @@
 #include "model/shop/CardCounts.h"
 #include "model/shop/DailyRecharge.h"
 #include "model/shop/RechargeEvent.h"
+#include "net/BMNetMgr.h"
 #include "net/Notices.h"
 #include "session/KeptPayments.h"
 #include "session/Responser.h"
@@ -118,13 +121,11 @@ void deliver(const paymentInfo& reply, bool isOnline) {
 
 void settle(const std::string& orderId) {
     KeptPayments::settle({orderId});
-    RoleInfoMgr::sharedInstance()->removePaymentReqFromQuene(orderId);
     VLPayment(orderId).erase();
 }
 
 /// Delivers each order once.
 void respPaymentSuccess(const args& envelope, std::set<std::string>& delivered) {
-    constexpr int64_t kNextCheck = 890'000;
     const paymentInfo& reply = envelope.paymentinfo();
     const std::string& orderId = reply.trade_no();
     endPurchase();
@@ -132,7 +133,7 @@ void respPaymentSuccess(const args& envelope, std::set<std::string>& delivered) 
     LOG_DEBUG("The order [%s] has the status %d", orderId, reply.operatestatus());
     switch (reply.operatestatus()) {
         case kPaymentNotConfirmed:
-            return RoleInfoMgr::sharedInstance()->addPaymentReqToQuene(orderId, getMillisServer() + kNextCheck);
+            return;
         case kPaymentSettled:
             return settle(orderId);
         case iSUCCESS:
@@ -156,13 +157,26 @@ bool isFor(const KeptPayments::Payment& payment, int64_t roleId) {
     return payment.roleId == 0 || payment.roleId == roleId;
 }
 
-void report(Responser* session, const KeptPayments::Payment& payment) {
+void report(Responser* session, const KeptPayments::Payment& payment, size_t before = 0);
+
+/// The platform may need a while to confirm a payment to the server. The next login reports all of them anew.
+void reportLater(Responser* session, const KeptPayments::Payment& payment, size_t before) {
+    constexpr float kSeconds[] = {10, 30, 60, 120, 300};
+    const auto again = [=, login = BMNetMgr::sharedInstance().getSeries()] {
+        const bool isSameLogin = BMNetMgr::sharedInstance().getSeries() == login;
+        if (isSameLogin && KeptPayments::isKept(payment)) report(session, payment, before + 1);
+    };
+    timers().scheduleOnce({session, again}, kSeconds[std::min(before, std::size(kSeconds) - 1)]);
+}
+
+void report(Responser* session, const KeptPayments::Payment& payment, size_t before) {
     const int type = SdkMgr::sharedInstance().getPaymentType();
     const bool sendsReceipt = type == kPaidWithReceipt || type == GameConfigs::shareConfigs().getPayID();
     LOG_DEBUG("t_bSendReceipt = %s", sendsReceipt ? "true" : "false");
     const std::string receipt = sendsReceipt ? payment.receipt : "NULL";
-    const auto respond = [payment](const paymentInfo& reply) {
+    const auto respond = [=](const paymentInfo& reply) {
         if (payment.orderId.empty()) settleUnnamed(payment, reply);
+        if (reply.operatestatus() == kPaymentNotConfirmed) reportLater(session, payment, before);
     };
     if (!request(session, "paymentInfo", {getMyRoleId(), payment.orderId, type, receipt}, respond,
                  {.wait = false, .unanswered = endPurchase})) {
