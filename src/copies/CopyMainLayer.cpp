@@ -98,6 +98,13 @@ bool CopyMainLayer::init(const Ref<BaseCopy>& zone, int difficulty) {
     return true;
 }
 
+void CopyMainLayer::showProgress(const CopyRun::Progress& zones) {
+    const auto index = static_cast<size_t>(m_pZone->getId() - 1);
+    if (index >= zones.size()) return;
+    m_iDifficulty = zones[index];
+    refreshCopyDifficulty();
+}
+
 void CopyMainLayer::addZone() {
     Node* plate = m_pBoard->add(Sprite::create("fubenjiemiandi01.png"), {.at = m_pBoard->at(0.5f, kZoneY)});
     if (plate == nullptr) return;

@@ -24,6 +24,8 @@ public:
         return make<CopyMainLayer>(zone, difficulty);
     }
     bool init(const Ref<BaseCopy>& zone, int difficulty);
+    /// The hardest difficulty that is open now, for each zone.
+    void showProgress(const CopyRun::Progress& zones);
 
 private:
     // From the top of the board down.

@@ -59,6 +59,7 @@ void CopySelectLayer::respGetCopyDifficulty(int status, const std::vector<int>& 
     if (CopyRun::sharedInstance()->hasBegun()) return goOnWithCopies(this);
     const bool isFirst = m_vecDifficult.empty();
     m_vecDifficult = progress;
+    if (auto* preparation = child<CopyMainLayer>(iTAG_COPY_PREPARATION)) preparation->showProgress(progress);
     initWorldMap();
     if (isFirst) showFarthest();
 }

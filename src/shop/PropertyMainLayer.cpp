@@ -13,6 +13,7 @@
 #include "model/shop/BoughtAtOnce.h"
 #include "net/Notices.h"
 #include "shop/PropertyUseLayer.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -65,7 +66,7 @@ bool PropertyMainLayer::init() {
                      .fill = {this, &PropertyMainLayer::fillRow},
                      .picture = "di003.png",
                      .nothing = {TranslateUI(Text::BagIsEmpty), TranslateUI(Text::WhatFillsBag), "P_15014.png"}});
-    refershUI();
+    keepLoaded(this, &PropertyMainLayer::refershUI);
     observe(this, "event_refresh_property", &PropertyMainLayer::refershUI);
     return true;
 }

@@ -20,6 +20,7 @@
 #include "shop/GoodsCard.h"
 #include "shop/VipProgress.h"
 #include "uikit/BMLayout.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 
@@ -86,7 +87,7 @@ bool RechargeLayer::init() {
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.71f)});
     add(Sprite::create("SecondUIIcon/shouchongjiangli.png"), {.at = at(0.5f, 0.675f)});
     addGoods();
-    request(this, "getFirstRechargeAmount", {getMyRoleId()}, &RechargeLayer::respFirstRecharge);
+    keepLoaded(this, &RechargeLayer::reqFirstRecharge);
     observe(this, "event_recharge_refresh", &RechargeLayer::eventRecharged);
     return true;
 }
@@ -120,8 +121,16 @@ GoodsCard* RechargeLayer::findCard(int diamonds) const {
     return m_pCards != nullptr ? m_pCards->child<GoodsCard>(diamonds) : nullptr;
 }
 
+void RechargeLayer::reqFirstRecharge() {
+    request(this, "getFirstRechargeAmount", {getMyRoleId()}, &RechargeLayer::respFirstRecharge);
+}
+
 void RechargeLayer::respFirstRecharge(const getFirstRechargeAmount& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+    if (m_pCards == nullptr) return;
+    for (const Ref<Node>& card : m_pCards->getChildren()) {
+        if (auto* goods = dynamic_cast<GoodsCard*>(card.get())) goods->showBonus(false);
+    }
     for (const auto& bonus : result.firstrechargeamount()) {
         if (GoodsCard* card = findCard(bonus.basebuydiamondid())) card->showBonus(true);
     }

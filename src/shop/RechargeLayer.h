@@ -15,6 +15,7 @@ public:
 private:
     void addGoods();
     GoodsCard* findCard(int diamonds) const;
+    void reqFirstRecharge();
     void respFirstRecharge(const getFirstRechargeAmount& result);
     void eventRecharged();
     void callRecharge(const GoodsCfg& goods);

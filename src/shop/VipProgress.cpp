@@ -41,6 +41,7 @@ bool VipProgress::init() {
     refresh();
     observe(this, "event_recharge_refresh", &VipProgress::refresh);
     observe(this, "event_refresh_role_info", &VipProgress::refresh);
+    observe(this, "event_refresh_by_force", &VipProgress::refresh);
     return Node::init();
 }
 
