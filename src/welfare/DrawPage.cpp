@@ -89,7 +89,8 @@ void DrawPage::addSaving() {
     if (groove == nullptr) return;
     m_pSaved = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
     m_pSavedText =
-        groove->add(Label::create("", {.font = "Helvetica-Bold", .size = 20}), {.at = groove->at(0.5f, 0.5f)});
+        groove->add(Label::create("", {.font = "Helvetica-Bold", .size = 20, .maxWidth = 0.9f * groove->getWidth()}),
+                    {.at = groove->at(0.5f, 0.5f)});
 }
 
 void DrawPage::refresh() {
@@ -104,7 +105,7 @@ void DrawPage::refresh() {
     const auto [spent, needed] = draws().getSaving(m_ePool);
     if (m_pSaved == nullptr) return;
     m_pSaved->setPercent(needed > 0 ? std::floor(100.0f * static_cast<float>(spent) / static_cast<float>(needed)) : 0);
-    m_pSavedText->setText(formatStr("%d/%d", spent, needed));
+    m_pSavedText->setText(formatStr(TranslateUI(Text::NextFreeDraw), spent, needed));
 }
 
 void DrawPage::reset() {
@@ -150,7 +151,13 @@ void DrawPage::callStartRewardTen() {
 }
 
 void DrawPage::drawTen() {
-    draws().drawTen(m_ePool, {this, &DrawPage::respReward});
+    draws().drawTen(m_ePool, {this, &DrawPage::respRewardTen});
+}
+
+void DrawPage::respRewardTen(int status, const std::vector<int>& cells) {
+    if (status != kNoDrawsLeft) return respReward(status, cells);
+    refresh();
+    showToast(TranslateUI(Text::NoAttemptsLeftToday));
 }
 
 void DrawPage::respReward(int status, const std::vector<int>& cells) {

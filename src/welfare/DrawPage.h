@@ -26,6 +26,7 @@ private:
     void callStartRewardTen();
     void drawTen();
     void respReward(int status, const std::vector<int>& cells);
+    void respRewardTen(int status, const std::vector<int>& cells);
     void awardToast(int cell) const;
     /// Tells why not.
     bool canDraw();

@@ -1,5 +1,7 @@
 #include "welfare/GiftSign.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "localdb/RowTable.h"
@@ -10,6 +12,7 @@
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardToast.h"
 
 namespace {
@@ -23,10 +26,15 @@ bool isSignedIn(const Gift& progress) {
     return progress.getSginProcess() == static_cast<int>(GiftStatus::Got);
 }
 
-void addAmount(Node* row, const char* icon, int amount, float x) {
-    Sprite* picture = row->add(Sprite::create(icon), {.at = row->at(x, 0.5f)});
-    const float left = picture != nullptr ? 0.6f * picture->getWidth() / row->getWidth() : 0;
-    uiAddLbl(row, std::to_string(amount), x + left, 0.5f, kOnPanel.value);
+/// Each thing has a column of its own.
+void addRewards(Node* row, const Rewards& rewards) {
+    constexpr float kColumns[] = {0.24f, 0.355f, 0.46f, 0.56f, 0.69f};
+    for (size_t i = 0; i < std::min(rewards.size(), std::size(kColumns)); ++i) {
+        if (!isThere(rewards[i])) continue;
+        const auto tag = ResTagLayer::create(std::get<RsType>(rewards[i].what), rewards[i].amount, 18, true);
+        tag->setColor(kOnPanel.value);
+        row->add(tag, {.at = row->at(kColumns[i], 0.5f), .scale = 0.8f});
+    }
 }
 
 }  // namespace
@@ -71,9 +79,10 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress, float heigh
     if (row == nullptr) return;
     const int ahead = day.getDate() - progress.getSginDate();
     const bool isToday = ahead == 0;
-    uiAddLbl(row, TextConfig::getText(TextFile::Gift, day.getDate() + 20), 0.07f, 0.5f, kOnPanel.caption);
-    if (day.getMoney() != 0) addAmount(row, "SecondUIIcon/icon_zyzuanshi.png", day.getMoney(), 0.33f);
-    addAmount(row, "SecondUIIcon/exp.png", getSignInExperience(getServiceOpenDays() + ahead), 0.5f);
+    uiAddLbl(row, TextConfig::getText(TextFile::Gift, day.getDate() + 20), 0.03f, 0.5f, kOnPanel.caption);
+    Rewards rewards = getSignInRewards(day);
+    rewards.push_back({RsType::Experience, getSignInExperience(getServiceOpenDays() + ahead)});
+    addRewards(row, rewards);
     if (ahead < 0 || (isToday && isSignedIn(progress))) {
         row->add(Sprite::create("SecondUIBG/yinzhangyiqiandao.png"), {.at = row->at(kDayColumn, 0.5f), .scale = 0.7f});
     } else if (isToday) {

@@ -5,6 +5,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "net/Request.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TabPages.h"
@@ -30,6 +31,7 @@ void showAnew(Node* page) {
 bool RewardLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TREASURE_DRAW);
+    TreasureDraw::sharedInstance()->forgetRefusal();
     TreasureDraw::sharedInstance()->setIsDoubled(getServiceOpenDays() > kDaysOfSinglePrizes);
     const Page page =
         uiAddPage(this, {.title = TranslateUI(Text::TreasureDraw), .explain = {this, &RewardLayer::callHelp}});
@@ -41,11 +43,12 @@ bool RewardLayer::init() {
                      {TranslateUI(Text::KingdomDraw), fill(Pool::Kingdom), {this, &showAnew}},
                      {TextConfig::getText(TextFile::Reward, 0),
                       {this, [](Node* contents) { contents->add(WishPage::create(contents->getContentSize())); }}}});
-    return m_pTabs != nullptr;
+    if (m_pTabs == nullptr) return false;
+    keepLoaded(this, &RewardLayer::reqGetRewardInfo);
+    return true;
 }
 
-void RewardLayer::onEnter() {
-    Layer::onEnter();
+void RewardLayer::reqGetRewardInfo() {
     if (TreasureDraw::sharedInstance()->isKnown()) return;
     TreasureDraw::sharedInstance()->reqPrizes({this, &RewardLayer::respGetRewardInfo});
 }

@@ -11,11 +11,11 @@ class RewardLayer final : public Layer, public TabbedScreen {
 public:
     static Ref<RewardLayer> create() { return make<RewardLayer>(); }
     bool init() override;
-    void onEnter() override;
     void showTab(int tab) override;
 
 private:
     void fillPool(Pool pool, Node* page);
+    void reqGetRewardInfo();
     void respGetRewardInfo(int status);
     void callHelp();
     /// Nobody leaves a wheel that turns for another tab.

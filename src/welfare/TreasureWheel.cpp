@@ -8,6 +8,9 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/Animation.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseProperty.h"
+#include "localdb/rows/BaseWeapon.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/panels/RewardIcon.h"
 
@@ -35,6 +38,17 @@ constexpr float kLitScale = 1.12f;
 
 enum WheelOrder { kPrizeZ = 2, kTraceZ = 3, kLightZ = 4, kBurstZ = 5, kFlightZ = 6 };
 
+/// Equipment before all else, and the rarest of it; then what costs most.
+int64_t getWorth(const Reward& prize) {
+    constexpr int64_t kEquipment = 1'000'000'000;
+    if (const auto* piece = std::get_if<EquipmentReward>(&prize.what)) {
+        const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece->kind);
+        return kEquipment + (kind != nullptr ? kind->getQuality() : 0);
+    }
+    const BaseProperty* prop = rowsOf<BaseProperty>().find(std::get<int>(prize.what));
+    return prop != nullptr ? prop->getMoney() * prize.amount : 0;
+}
+
 /// When the light moves on that has moved at this time.
 float getNextStep(float time) {
     const auto after = [](float start) {
@@ -60,6 +74,7 @@ bool TreasureWheel::init(Pool pool) {
     m_pMiddle = add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = middle, .z = 1, .scale = 1.5f});
     m_pLight = add(Sprite::create("SpecialUI/choujiangxuantingkuang.png"), {.z = kLightZ});
     showPrizes();
+    showBestPrize();
     light(0);
     return true;
 }
@@ -79,6 +94,15 @@ void TreasureWheel::showPrizes() {
         prize = add(RewardIcon::create(TreasureDraw::sharedInstance()->getPrize(m_ePool, cell)),
                     {.at = getPlace(cell), .z = kPrizeZ});
     }
+}
+
+void TreasureWheel::showBestPrize() {
+    Reward best = TreasureDraw::sharedInstance()->getPrize(m_ePool, 0);
+    for (int cell = 1; cell < kPrizesOfPool; ++cell) {
+        const Reward prize = TreasureDraw::sharedInstance()->getPrize(m_ePool, cell);
+        if (getWorth(prize) > getWorth(best)) best = prize;
+    }
+    m_pPrize = add(RewardIcon::create(best), {.at = at(0.5f, 0.5f), .z = kFlightZ, .scale = kPrizeScale});
 }
 
 void TreasureWheel::light(int cell) {

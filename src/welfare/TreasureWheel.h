@@ -34,6 +34,8 @@ private:
     enum class State : uint8_t { Still, Running, Stopping, Revealing };
 
     Point getPlace(int cell) const;
+    /// In the middle, until something is won.
+    void showBestPrize();
     void light(int cell);
     void addTrace();
     void pass(float seconds);
@@ -55,7 +57,7 @@ private:
     Node* m_pCircle = nullptr;
     Node* m_pLight = nullptr;
     Node* m_pMiddle = nullptr;
-    /// What was won last.
+    /// What was won last, or can be won at best.
     Node* m_pPrize = nullptr;
     std::array<Node*, kPrizesOfPool> m_arrPrizes{};
 };

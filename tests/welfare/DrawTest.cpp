@@ -1,4 +1,5 @@
 #include "model/shop/TreasureDraw.h"
+#include "model/shop/Wishes.h"
 #include "net/Notices.h"
 #include "tests/Everywhere.h"
 #include "tests/welfare/WelfareScreenTest.h"
@@ -199,6 +200,42 @@ TEST_F(DrawTest, AfterARefusalThePlayerCanTryAgain) {
     m_oServer.mend("lottery");
     tap("One draw");
     EXPECT_TRUE(wheel().isTurning());
+}
+
+TEST_F(DrawTest, ARefusalHidesTheFreeDrawsUntilTheScreenCloses) {
+    drawFreeOnes(2);
+    Node* screen = open();
+    m_oServer.refuse("lottery", 11001);
+    tap("Free draws: 2");
+    EXPECT_TRUE(m_oRobot.sees("One draw")) << m_oRobot.describeScreen();
+    closeScreen(screen);
+    open();
+    EXPECT_TRUE(m_oRobot.sees("Free draws: 2")) << m_oRobot.describeScreen();
+    own({.diamonds = 1000});
+    draws().setTenFlok(false);
+    m_oServer.refuse("tensLottery", 11001);
+    m_oRobot.wait(3);
+    tap("Ten draws");
+    EXPECT_TRUE(m_oRobot.sees("No attempts left today."));
+}
+
+/// The world counts them on the day before.
+TEST_F(DrawTest, WhatWasDoneBeforeMidnightCountsOnThatDay) {
+    own({.diamonds = 1000});
+    open();
+    m_oRobot.setMillis(getStartOfGameDay(m_oRobot.getMillis() + kMillisOfDay) - 2000);
+    m_oRobot.wait(0.1f);
+    for (const char* message : {"lottery", "tensLottery", "makeAWish"}) m_oServer.delay(message, 5000);
+    draws().drawOne(Pool::Folk, {});
+    draws().drawTen(Pool::Kingdom, {});
+    makeWish(Wish::Soul, {});
+    m_oRobot.wait(8);
+    m_oRobot.awaitReply();
+    expectSameLord();
+    EXPECT_EQ(draws().getDrawsLeft(Pool::Folk), draws().getMostDraws(Pool::Folk));
+    EXPECT_EQ(draws().getDrawsLeft(Pool::Kingdom), draws().getMostDraws(Pool::Kingdom));
+    EXPECT_EQ(draws().getDailyDraws(Pool::Folk), 5);
+    EXPECT_EQ(CoolingManager::sharedInstance()->getFreeWishCount(), 5);
 }
 
 TEST_F(DrawTest, AnIncompleteListIsAskedForAgain) {

@@ -69,14 +69,15 @@ void CoolingCounters::reduceAttCopyCount() {
     if (m_oCopyAttempts.getCount() > 0) m_oCopyAttempts.use();
 }
 
-int CoolingCounters::getFreeRewardCount() const {
-    const int64_t days = getGameDay(getMillisServer()) - getGameDay(m_oFreeDraws.lastTime);
+int CoolingCounters::getFreeRewardCountAt(int64_t time) const {
+    const int64_t days = getGameDay(time) - getGameDay(m_oFreeDraws.lastTime);
     if (days <= 0) return m_oFreeDraws.count;
     return static_cast<int>(std::min<int64_t>(m_oFreeDraws.count + kFreeDrawsPerDay * days, kMostFreeDraws));
 }
 
-void CoolingCounters::reduceFreeRewardCount() {
-    m_oFreeDraws = {toInt(int64_t{getFreeRewardCount()} - 1), getMillisServer()};
+void CoolingCounters::reduceFreeRewardCount(int64_t made) {
+    const int64_t time = std::max(made, m_oFreeDraws.lastTime);
+    m_oFreeDraws = {toInt(int64_t{getFreeRewardCountAt(time)} - 1), time};
     LOG_DEBUG("Free draws [%d]", m_oFreeDraws.count);
 }
 

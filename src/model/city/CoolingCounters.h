@@ -89,18 +89,20 @@ public:
     void increaseResourceHelpTimes() { m_oResourceHelps.add(1); }
     void reduceResourceHelpTimes() { m_oResourceHelps.set(std::max(m_oResourceHelps.get(), 1) - 1); }
 
+    // Draws and wishes count on the day on which they were made, which may be over when the answer comes.
+
     /// Paid draws from the two pools of the treasure draw.
     int getMoneyFlokRewardUsedCount() const { return m_oFolkDraws.get(); }
-    void addingMoneyFlokUsedCount() { m_oFolkDraws.add(1); }
+    void addingMoneyFlokUsedCount(int64_t made = getMillisServer()) { m_oFolkDraws.add(1, made); }
     int getMoneyKingRewardUsedCount() const { return m_oKingDraws.get(); }
-    void addingMoneyKingUsedCount() { m_oKingDraws.add(1); }
+    void addingMoneyKingUsedCount(int64_t made = getMillisServer()) { m_oKingDraws.add(1, made); }
 
     /// Five free wishes a day.
     int getFreeWishCount() const { return m_oFreeWishes.get(); }
-    void reduceFreeWishCount() { m_oFreeWishes.add(-1); }
+    void reduceFreeWishCount(int64_t made = getMillisServer()) { m_oFreeWishes.add(-1, made); }
     /// Free draws that are left. Five more come with each day, up to 15.
-    int getFreeRewardCount() const;
-    void reduceFreeRewardCount();
+    int getFreeRewardCount() const { return getFreeRewardCountAt(getMillisServer()); }
+    void reduceFreeRewardCount(int64_t made = getMillisServer());
 
     // Paid wishes for each resource, and the same four in one number: a byte each, from grain up.
 
@@ -109,7 +111,7 @@ public:
     int getWishSoul() const { return m_arrWishes[2].get(); }
     int getWishExploit() const { return m_arrWishes[3].get(); }
     int getWishCount(int wish) const { return m_arrWishes.at(static_cast<size_t>(wish)).get(); }
-    void addWish(int wish) { m_arrWishes.at(static_cast<size_t>(wish)).add(1); }
+    void addWish(int wish, int64_t made = getMillisServer()) { m_arrWishes.at(static_cast<size_t>(wish)).add(1, made); }
     int getDiamondWishCount() const;
     void setDiamondWishCount(int packed, int64_t lastTime);
 
@@ -125,6 +127,7 @@ private:
     static FreeActions read(const RegeneratingCounter& counter) { return {counter.getCount(), counter.getTimeLeft()}; }
     static int use(RegeneratingCounter& counter, const char* name);
     static void fillUp(RegeneratingCounter& counter);
+    int getFreeRewardCountAt(int64_t time) const;
 
     RegeneratingCounter m_oTavernRefreshes{6, 3'600'000};
     RegeneratingCounter m_oLevies{12, 3'600'000};

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "base/BMClock.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
@@ -15,7 +17,12 @@ public:
         m_lTime = time;
     }
     void set(int count) { set(count, getMillisServer()); }
-    void add(int more) { set(toInt(int64_t{get()} + more)); }
+    void add(int more) { add(more, getMillisServer()); }
+    /// What was done at a time counts on its day, also when that is over by now.
+    void add(int more, int64_t time) {
+        if (getGameDay(time) < getGameDay(m_lTime)) return;
+        set(toInt(int64_t{getAt(time)} + more), std::max(time, m_lTime));
+    }
     /// Tells when the last one was; a count of an earlier day is over then.
     void setTime(int64_t time) { set(getAt(time), time); }
 

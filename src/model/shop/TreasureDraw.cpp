@@ -38,23 +38,23 @@ int getUnit(Pool pool) {
         pool == Pool::Folk ? TreasureDraw::sm_iFolkFreeDiamondCount : TreasureDraw::sm_iKindomFreeDiamondCount, 0);
 }
 
-void payDraws(Pool pool, int diamonds, int draws) {
+void payDraws(Pool pool, int diamonds, int draws, int64_t made) {
     changeResoure(RsType::Diamond, -diamonds);
     addSpending(pool, diamonds);
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     for (int i = 0; i < draws; ++i) {
-        pool == Pool::Folk ? cooling.addingMoneyFlokUsedCount() : cooling.addingMoneyKingUsedCount();
+        pool == Pool::Folk ? cooling.addingMoneyFlokUsedCount(made) : cooling.addingMoneyKingUsedCount(made);
     }
 }
 
-void payOne(Pool pool, Payment payment) {
+void payOne(Pool pool, Payment payment, int64_t made) {
     switch (payment) {
         case Payment::Daily:
-            return CoolingManager::sharedInstance()->reduceFreeRewardCount();
+            return CoolingManager::sharedInstance()->reduceFreeRewardCount(made);
         case Payment::Earned:
             return addSpending(pool, -getUnit(pool));
         case Payment::Diamonds:
-            return payDraws(pool, getDrawPrice(pool).one, 1);
+            return payDraws(pool, getDrawPrice(pool).one, 1, made);
     }
 }
 
@@ -155,18 +155,21 @@ void TreasureDraw::give(Pool pool, const std::vector<int>& cells) const {
     }
 }
 
+TreasureDraw::Won TreasureDraw::noticeRefusal(Pool pool, const Won& answered) {
+    return {this, [self = Ref(this), pool, answered](int status, const std::vector<int>& cells) {
+                if (status == kNoDrawsLeft && pool == Pool::Folk) self->m_lDrawnOut = getGameDay(getMillisServer());
+                answered(status, cells);
+            }};
+}
+
 void TreasureDraw::drawOne(Pool pool, const Won& answered) {
     const Payment payment = getDailyDraws(pool) > 0    ? Payment::Daily
                             : getEarnedDraws(pool) > 0 ? Payment::Earned
                                                        : Payment::Diamonds;
-    const auto settled = [self = Ref(this), payment, answered](int status, const std::vector<int>& cells) {
-        if (status == kNoDrawsLeft && payment == Payment::Daily) self->m_lDrawnOut = getGameDay(getMillisServer());
-        answered(status, cells);
-    };
-    requestChange("lottery", {getMyRoleId(), pool, payment}, Won(this, settled),
-                  [self = Ref(this), pool, payment](const lottery& drawn) {
+    requestChange("lottery", {getMyRoleId(), pool, payment}, noticeRefusal(pool, answered),
+                  [self = Ref(this), pool, payment, made = getMillisServer()](const lottery& drawn) {
                       if (drawn.times() == 2) self->setIsDoubled(true);
-                      payOne(pool, payment);
+                      payOne(pool, payment, made);
                       std::vector<int> cells = self->readCells(pool, {drawn.lotteryid()});
                       grant(readPieces(drawn.equipments()), Gain::Quiet);
                       if (drawn.equipments().empty()) self->give(pool, cells);
@@ -175,12 +178,14 @@ void TreasureDraw::drawOne(Pool pool, const Won& answered) {
 }
 
 void TreasureDraw::drawTen(Pool pool, const Won& answered) {
-    requestChange("tensLottery", {getMyRoleId(), pool}, answered, [self = Ref(this), pool](const tensLottery& drawn) {
-        if (drawn.times() == 2) self->setIsDoubled(true);
-        payDraws(pool, getDrawPrice(pool).ten, 10);
-        std::vector<int> cells = self->readCells(pool, {drawn.lotteryids().begin(), drawn.lotteryids().end()});
-        grant(readPieces(drawn.equipments()), Gain::Quiet);
-        self->give(pool, cells);
-        return cells;
-    });
+    requestChange(
+        "tensLottery", {getMyRoleId(), pool}, noticeRefusal(pool, answered),
+        [self = Ref(this), pool, made = getMillisServer()](const tensLottery& drawn) {
+            if (drawn.times() == 2) self->setIsDoubled(true);
+            payDraws(pool, getDrawPrice(pool).ten, 10, made);
+            std::vector<int> cells = self->readCells(pool, {drawn.lotteryids().begin(), drawn.lotteryids().end()});
+            grant(readPieces(drawn.equipments()), Gain::Quiet);
+            self->give(pool, cells);
+            return cells;
+        });
 }

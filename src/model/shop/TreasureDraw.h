@@ -47,6 +47,9 @@ public:
     int getMostDraws(Pool pool) const;
     int getDrawsLeft(Pool pool) const;
 
+    /// Begins anew with the draws that are counted here: a refusal hides those of the day only until the screen closes.
+    void forgetRefusal() { m_lDrawnOut = -1; }
+
     /// On the way to the next draw that is earned: the diamonds spent, and how many it takes. The second is 0 where
     /// none can be earned.
     struct Saving {
@@ -71,12 +74,13 @@ public:
     inline static int& sm_iKindomFreeDiamondCount = ofSession(0);
 
 private:
+    Won noticeRefusal(Pool pool, const Won& answered);
     int takePrizes(const getLotteryConfigInfo& config);
     std::vector<int> readCells(Pool pool, const std::vector<int>& ids) const;
     void give(Pool pool, const std::vector<int>& cells) const;
 
     /// First the folk's, then the kingdom's.
     Rewards m_vecPrizes;
-    /// The day on which the server says that no daily draws are left.
+    /// The day on which the server said that no draws are left.
     int64_t m_lDrawnOut = -1;
 };

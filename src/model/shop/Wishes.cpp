@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/BMClock.h"
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseVip.h"
@@ -62,16 +63,17 @@ void makeWish(Wish wish, const Callback<int, WishGranted>& answered) {
     const auto option = static_cast<int>(wish);
     const bool isPaid = cooling.getFreeWishCount() <= 0;
     const int price = isPaid ? getWishPrice(cooling.getWishCount(option)) : 0;
-    requestChange("makeAWish", {getMyRoleId(), wish, isPaid}, answered, [=](const makeAWish& granted) {
-        if (isPaid) {
-            changeResoure(RsType::Diamond, -price);
-            CoolingManager::sharedInstance()->addWish(option);
-        } else {
-            CoolingManager::sharedInstance()->reduceFreeWishCount();
-        }
-        const auto kind = static_cast<Wish>(granted.restype());
-        grant({{getWished(kind), granted.rescount()}}, Gain::Quiet);
-        const int times = std::max(granted.times(), 1);
-        return WishGranted{kind, granted.rescount() / times, times};
-    });
+    requestChange("makeAWish", {getMyRoleId(), wish, isPaid}, answered,
+                  [=, made = getMillisServer()](const makeAWish& granted) {
+                      if (isPaid) {
+                          changeResoure(RsType::Diamond, -price);
+                          CoolingManager::sharedInstance()->addWish(option, made);
+                      } else {
+                          CoolingManager::sharedInstance()->reduceFreeWishCount(made);
+                      }
+                      const auto kind = static_cast<Wish>(granted.restype());
+                      grant({{getWished(kind), granted.rescount()}}, Gain::Quiet);
+                      const int times = std::max(granted.times(), 1);
+                      return WishGranted{kind, granted.rescount() / times, times};
+                  });
 }
