@@ -94,8 +94,9 @@ void MissionDailyLayer::respDailyMission(int status) {
     m_bIsAsking = false;
     alertRespInfo(status);
     // After a refusal the player asks again by opening the page.
-    if (status != kUnanswered) m_lDay = getGameDay(getMillisServer());
+    if (status != kUnanswered) m_lDay = getToday();
     initScrollView();
+    if (std::exchange(m_bFinishesAll, false) && status == iSUCCESS) callOneKeyFinish();
 }
 
 void MissionDailyLayer::initScrollView() {
@@ -103,7 +104,10 @@ void MissionDailyLayer::initScrollView() {
     std::ranges::stable_partition(m_vecMissions, isFinished);
     m_pList->reload(static_cast<int>(m_vecMissions.size()));
     const bool isEmpty = m_vecMissions.empty();
-    m_pNothing->setText(isEmpty && !m_bIsAsking ? TranslateUI(Text::DailyMissionsNeedAlliance) : "");
+    const bool isDone = DailyMissions::sharedInstance()->getAllDone();
+    m_pNothing->setText(!isEmpty || m_bIsAsking
+                            ? ""
+                            : TranslateUI(isDone ? Text::DailyMissionsAllDone : Text::DailyMissionsNeedAlliance));
     setUsable(m_pFinishAll, !isEmpty);
     const Ref<MissionDailyCfg> last = isEmpty ? nullptr : rowsOf<MissionDailyCfg>().find(m_vecMissions.back()->getId());
     if (last == nullptr) return m_pStatus->setText("");
@@ -138,6 +142,8 @@ void MissionDailyLayer::callGetDailyReward(const Ref<Mission>& mission) {
         m_bApplyClick = true;
         if (status == iSUCCESS) {
             sendToToast({RsType::Coin, mission->getCoin()}, {RsType::Experience, mission->getExperience()});
+            // The last one may not have been the last of the day.
+            if (DailyMissions::sharedInstance()->getDaliyMission().empty()) reqDailyMission();
             return initScrollView();
         }
         alertRespInfo(status);
@@ -149,15 +155,23 @@ void MissionDailyLayer::callGetDailyReward(const Ref<Mission>& mission) {
 void MissionDailyLayer::callOneKeyFinish() {
     const BaseVip* vip = getMyBaseVip();
     if (vip == nullptr || !vip->getAutoDailyMission()) return showWarning(TranslateUI(Text::FinishAllNeedsVip));
-    const auto open = std::ssize(m_vecMissions) - std::ranges::count_if(m_vecMissions, isFinished);
-    if (open == 0) return showWarning(TranslateUI(Text::DailyMissionsFinished));
-    offerDiamonds({.price = kPriceOfOne * open,
-                   .after = TranslateUI(Text::GoOnQuestion),
-                   .reason = TranslateUI(Text::FinishingAll)},
-                  {this, &MissionDailyLayer::reqOneKeyFinish});
+    const int64_t price = getPriceOfAll();
+    if (price == 0) return showWarning(TranslateUI(Text::DailyMissionsFinished));
+    offerDiamonds({.price = price, .after = TranslateUI(Text::GoOnQuestion), .reason = TranslateUI(Text::FinishingAll)},
+                  {this, [this, price] { reqOneKeyFinish(price); }});
 }
 
-void MissionDailyLayer::reqOneKeyFinish() {
+int64_t MissionDailyLayer::getPriceOfAll() const {
+    return kPriceOfOne * (std::ssize(m_vecMissions) - std::ranges::count_if(m_vecMissions, isFinished));
+}
+
+void MissionDailyLayer::reqOneKeyFinish(int64_t price) {
+    // Since he was asked another day may have begun, or a mission have ended: then he is asked anew.
+    if (m_lDay < getGameDay(getMillisServer())) {
+        m_bFinishesAll = true;
+        return reqDailyMission();
+    }
+    if (price != getPriceOfAll()) return callOneKeyFinish();
     const auto answered = [this](int status) {
         alertRespInfo(status);
         initScrollView();

@@ -24,7 +24,9 @@ private:
 
     void callGetDailyReward(const Ref<Mission>& mission);
     void callOneKeyFinish();
-    void reqOneKeyFinish();
+    int64_t getPriceOfAll() const;
+    /// Only for the price that he has agreed to.
+    void reqOneKeyFinish(int64_t price);
 
     /// Those that can be claimed come first.
     std::vector<Ref<Mission>> m_vecMissions;
@@ -36,4 +38,6 @@ private:
     MenuItem* m_pFinishAll = nullptr;
     bool m_bApplyClick = true;
     bool m_bIsAsking = false;
+    /// He wants to finish all as soon as it is known how many there are.
+    bool m_bFinishesAll = false;
 };

@@ -32,7 +32,7 @@ bool MissionMainLayer::init() {
     const auto addDaily = [](Node* page) { page->add(MissionDailyLayer::create(page->getContentSize())); };
     auto* tabs = TabPages::addTo(
         board,
-        {{TranslateUI(Text::MainMissions), {this, addPrimary}}, {TranslateUI(Text::DailyMissions), {this, addDaily}}},
+        {{TranslateUI(Text::Missions), {this, addPrimary}}, {TranslateUI(Text::DailyMissions), {this, addDaily}}},
         TabPages::Rank::Second);
     if (Mission::getMissionPrimary()->getId() > kLastMainMission) tabs->choose(kDailyTab);
     observe(this, "refresh_main_task_finish", [this] { closeScreen(this); });

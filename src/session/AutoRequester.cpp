@@ -226,6 +226,7 @@ void AutoRequester::respReLogin(const loginToCp& login) {
         reqLists();
         reportHouseChoice();
         RoleInfoMgr::sharedInstance()->reqGetGiftInfo();
+        RoleInfoMgr::sharedInstance()->reqDailyMission();
         Responser::sharedInstance()->reqPaymentSuccess();
     });
     post("event_timing_done");

@@ -95,6 +95,58 @@ TEST_F(DailyMissionsTest, DiamondsFinishTheRest) {
     EXPECT_FALSE(m_oRobot.sees(kNotYetDone));
 }
 
+TEST_F(DailyMissionsTest, ANewDayHasAPriceOfItsOwn) {
+    getMyRole()->setVipLevel(9);
+    lord().getRole().set_viplevel(9);
+    open();
+    levy();
+    m_oRobot.setMillis(getStartOfGameDay(m_oRobot.getMillis()) + kMillisOfDay - 3000);
+    m_oRobot.wait(0.5f);
+    tap("Finish all");
+    ASSERT_TRUE(m_oRobot.sees(containing("40"))) << m_oRobot.describeScreen();
+    m_oRobot.wait(6);
+    const int64_t diamonds = getMyRole()->getMoney();
+    tap("OK", 1);
+    EXPECT_EQ(getMyRole()->getMoney(), diamonds) << "he has agreed to another price";
+    ASSERT_TRUE(m_oRobot.sees(containing("50"))) << m_oRobot.describeScreen();
+    tap("OK", 1);
+    EXPECT_EQ(getMyRole()->getMoney(), diamonds - 50);
+    EXPECT_EQ(lord().getRole().money(), diamonds - 50);
+}
+
+TEST_F(DailyMissionsTest, WhatEndedWhileHeWasAwayCanBeClaimed) {
+    setAway(true);
+    lord().getCounter(3).set_remaincount(2);
+    for (int i = 0; i < 2; ++i) m_oWorld.ask(lord(), "levy", {getMyRoleId(), 1, 0});
+    setAway(false);
+    ASSERT_TRUE(m_oRobot.until([] {
+        return std::ranges::any_of(DailyMissions::sharedInstance()->getDaliyMission(), [](const Ref<Mission>& mission) {
+            return mission->getStatus() == MissionStatus::Finished;
+        });
+    }));
+    open();
+    EXPECT_TRUE(m_oRobot.sees("Claim"));
+}
+
+TEST_F(DailyMissionsTest, TheLastClaimAsksForMoreAndEndsTheDay) {
+    getDailyTaskList list;
+    const auto answer = [&list](const args&) { return World::wrap(list); };
+    m_oServer.replace("getDailyTaskList", answer);
+    loseConnection();
+    m_oRobot.wait(1);
+    open();
+    EXPECT_TRUE(m_oRobot.sees(containing("joined an alliance"))) << m_oRobot.describeScreen();
+    auto& task = *list.add_dailytaskinfo();
+    task.set_taskid(kLevy);
+    task.set_taskstatus(1);
+    loseConnection();
+    m_oRobot.wait(1);
+    m_oServer.replace("getDailyTaskAward", [](const args&) { return World::wrap(getDailyTaskAward()); });
+    task.set_taskstatus(2);
+    tap("Claim", 1);
+    EXPECT_TRUE(m_oRobot.sees("All missions of today are done.")) << m_oRobot.describeScreen();
+}
+
 TEST_F(DailyMissionsTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "daily", [this] {
         Node* shown = openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});

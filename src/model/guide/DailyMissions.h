@@ -7,6 +7,8 @@
 class DailyMissions : public Object, public SessionSingleton<DailyMissions> {
 public:
     RECORDS(Mission, DaliyMission)
+    /// There were some today, and nothing is left of them.
+    FIELD(bool, AllDone)
     void saveMissionDaliy(const Ref<Mission>& mission) { m_vecDaliyMission.push_back(mission); }
     /// Of two with one id the later one.
     void removeMissionDaliy(int id);
