@@ -2,6 +2,7 @@
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
+#include "model/guide/MissionIds.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -25,6 +26,9 @@ bool hasWhatIsAskedFor(const Lord& lord, const MissionPrimaryCfg& mission) {
     if (mission.getType() == static_cast<int>(MissionJudge::TwoBuildings)) {
         return hasBuildings(lord, wanted, count, level) &&
                hasBuildings(lord, mission.getJudgeId2(), mission.getJudge2_value1(), mission.getJudge2_value2());
+    }
+    if (mission.getId() == kFoundFirstTroop) {
+        return std::ranges::any_of(lord.getLogin().troopinfo(), [](const auto& troop) { return troop.heroid() != 0; });
     }
     if (mission.getType() != static_cast<int>(MissionJudge::State)) return false;
     switch (static_cast<StateCondition>(mission.getFinishType())) {

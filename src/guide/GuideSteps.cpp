@@ -37,18 +37,26 @@ bool areBuildersFree() {
 bool hasLearntWar() {
     return MissionManager::sm_bKnowsWar;
 }
+/// Some who belong to no troop.
+bool hasFreeSoldiers() {
+    const Troop* free = TroopHelper::getTroopUngrouped(getMyCity());
+    return free != nullptr && std::ranges::any_of(free->getTeamArray(), [](const Ref<Team>& team) {
+               const SoldierKind kind{team->getSoldierType()};
+               return !kind.isSpy() && !kind.isWallDefend();
+           });
+}
+bool hasTroopOf(int population) {
+    return std::ranges::any_of(getMyCity()->getTroopArray(), [population](const Ref<Troop>& troop) {
+        return troop->getType() == TroopType::Formed && troop->getPopulation() >= population;
+    });
+}
 /// He has a troop that can take it on with the peasant's people, or nobody else at home.
 bool isTroopStrong() {
-    constexpr int kEnough = 30;
-    const City* city = getMyCity();
-    const Troop* free = TroopHelper::getTroopUngrouped(city);
-    const bool hasFree = free != nullptr && std::ranges::any_of(free->getTeamArray(), [](const Ref<Team>& team) {
-                             const SoldierKind kind{team->getSoldierType()};
-                             return !kind.isSpy() && !kind.isWallDefend();
-                         });
-    return !hasFree || std::ranges::any_of(city->getTroopArray(), [](const Ref<Troop>& troop) {
-        return troop->getType() == TroopType::Formed && troop->getPopulation() >= kEnough;
-    });
+    return !hasFreeSoldiers() || hasTroopOf(30);
+}
+/// Or all his soldiers follow nobody already.
+bool canFormTroop() {
+    return hasFreeSoldiers() || !hasTroopOf(0);
 }
 bool isWonderOpen() {
     return isThingThere(Thing::Worship);
@@ -77,9 +85,10 @@ const std::vector<GuideStep> kToBanner{{Thing::Back}, {Thing::Close}, {Thing::Ba
 const std::vector<GuideStep> kToUpgrade{{Thing::Banner}, {Thing::Upgrade}, {Thing::ConfirmUpgrade}};
 const std::vector<GuideStep> kToRobbers{
     {Thing::Robbers}, {Thing::AttackRobbers}, {Thing::ChooseTroop}, {Thing::SetOut}};
+/// Whoever has read his first report finds the way out of a screen by himself.
+const std::vector<GuideStep> kBannerOnly{{Thing::Banner}};
 /// To the neighbours and villages around his city.
-const std::vector<GuideStep> kToRegion{{Thing::Back, Text::None, isOut},
-                                       {Thing::CountryGate, Text::None, isOut},
+const std::vector<GuideStep> kToRegion{{Thing::CountryGate, Text::None, isOut},
                                        {Thing::RegionGate, Text::None, isOut},
                                        {Thing::ChooseTroop},
                                        {Thing::SetOut}};
@@ -144,7 +153,22 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kRaiseHallAgain, kToUpgrade, kToBanner},
         {kRaiseStorage, kToUpgrade, kToBanner},
         {kFoundFirstTroop,
-         {{Thing::Troops}, {Thing::BuildTroop}, {Thing::AllSoldiers}, {Thing::FreeHero}, {Thing::FormTroop}},
+         {{Thing::Banner, Text::None, MissionManager::hasFreeHero},
+          {Thing::Recruit, Text::None, MissionManager::hasFreeHero},
+          {Thing::Back, Text::None, canFormTroop},
+          {Thing::Troops, Text::None, canFormTroop},
+          {Thing::FirstTroop, Text::None, canFormTroop},
+          {Thing::TroopDetails, Text::None, canFormTroop},
+          {Thing::Regroup, Text::None, canFormTroop},
+          {Thing::FormTroop, Text::None, canFormTroop},
+          {Thing::FreeHero, Text::None, canFormTroop},
+          {Thing::Back},
+          {Thing::Troops},
+          {Thing::BuildTroop},
+          {Thing::AllSoldiers},
+          {Thing::FormTroop},
+          // Nobody sets out without one.
+          {Thing::FreeHero}},
          kToBanner},
         {kWinFirstBattle,
          {{Thing::WarTraining, Text::None, hasLearntWar},
@@ -159,11 +183,11 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kReadFirstReport, {{Thing::Banner}, {Thing::Reports}, {Thing::FirstReport}}, kToBanner},
         {kJoinAlliance, {{Thing::SearchAlliance}, {Thing::FirstAlliance}}},
         {kGreetOthers, {{Thing::Chat}}},
-        {kMakeFriend, {{Thing::Banner}, {Thing::AddFriends}, {Thing::FirstStranger}}, kToBanner},
-        {kRaiseFirstStar, {{Thing::Banner}, {Thing::HeroAdvance}, {Thing::HeroStars}, {Thing::RaiseStar}}, kToBanner},
+        {kMakeFriend, {{Thing::Banner}, {Thing::AddFriends}, {Thing::FirstStranger}}, kBannerOnly},
+        {kRaiseFirstStar, {{Thing::Banner}, {Thing::HeroAdvance}, {Thing::HeroStars}, {Thing::RaiseStar}}, kBannerOnly},
         {kSellGrain, {{Thing::Market}, {Thing::SaleTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
         {kBuyOnBlackMarket, {{Thing::Market}, {Thing::BlackMarketTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}}},
-        {kScoutPeasant, kToRegion, kToBanner},
+        {kScoutPeasant, kToRegion, kBannerOnly},
         {kRobPeasant,
          join({{Thing::Troops, Text::None, isTroopStrong},
                {Thing::FirstTroop, Text::None, isTroopStrong},
@@ -172,7 +196,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
                {Thing::AllSoldiers, Text::None, isTroopStrong},
                {Thing::FormTroop, Text::None, isTroopStrong}},
               kToRegion),
-         kToBanner},
+         kBannerOnly},
         {kRegroupTroop,
          {{Thing::Banner},
           {Thing::FirstTroop},
@@ -180,7 +204,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {Thing::Regroup},
           {Thing::AllSoldiers},
           {Thing::FormTroop}},
-         kToBanner},
+         kBannerOnly},
 
         {17023, kToRobbers},
         {17026, kToRobbers},

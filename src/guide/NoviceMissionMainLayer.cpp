@@ -84,14 +84,13 @@ bool NoviceMissionMainLayer::init() {
 
 void NoviceMissionMainLayer::onEnter() {
     Layer::onEnter();
-    openMission();
+    if (Mission::getMissionPrimary()->getStatus() != MissionStatus::Finished) openMission();
 }
 
 void NoviceMissionMainLayer::openMission() {
-    const Ref<Mission> mission = Mission::getMissionPrimary();
-    const int id = mission->getId();
+    const int id = Mission::getMissionPrimary()->getId();
     const int text = getExplanation(id);
-    if (text == 0 || mission->getStatus() == MissionStatus::Finished || id <= sm_iNoviceGuideMissionID) return;
+    if (text == 0 || id <= sm_iNoviceGuideMissionID) return;
     sm_iNoviceGuideMissionID = id;
     LOG_DEBUG("startMissionByID[%d]", id);
     show({});

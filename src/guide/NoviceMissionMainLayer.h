@@ -34,6 +34,7 @@ private:
         bool isSpeech = false;
     };
 
+    /// A new mission is explained also when it is fulfilled already.
     void openMission();
     void explain();
     /// While the news lie over him he waits, and then says what nobody has seen.

@@ -1,5 +1,6 @@
 #include "missions/MissionHintLayer.h"
 
+#include "base/GameConfigs.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -21,6 +22,18 @@ namespace {
 /// Lords above it know their way.
 constexpr int kLastLevelOfHints = 27;
 constexpr float kSlideSeconds = 0.5f;
+constexpr float kHintWidth = 0.74f;
+const TextStyle kHintStyle{.font = "Arial", .size = 26};
+
+/// English hints end with "..." where they don't fit. Others become smaller.
+std::string fitHint(std::string hint, const std::string& progress, float width) {
+    const auto fits = [&](const std::string& text) {
+        return Label::create(text + progress, kHintStyle)->getWidth() <= width;
+    };
+    if (!GameConfigs::shareConfigs().isEnglish() || fits(hint)) return hint + progress;
+    while (!hint.empty() && !fits(hint + "...")) hint.pop_back();
+    return hint + "..." + progress;
+}
 
 }  // namespace
 
@@ -35,10 +48,10 @@ bool MissionHintLayer::init() {
     nameThing(*m_pBanner, Thing::Banner);
     m_pDone = m_pBanner->add(Sprite::create("SecondUIBG/InputCorrectMark.png"),
                              {.at = m_pBanner->at(0.86f, 0.5f), .scale = 0.5f});
-    m_pHint = m_pBanner->add(Label::create("", {.font = "Arial", .size = 26, .maxWidth = 0.74f * getWidth()}),
-                             {.at = m_pBanner->at(0.05f, 0.5f), .anchor = {0, 0.5f}});
+    m_pHint = m_pBanner->add(Label::create("", kHintStyle), {.at = m_pBanner->at(0.05f, 0.5f), .anchor = {0, 0.5f}});
     m_bIsShown = getMyRole()->getLevel() <= kLastLevelOfHints;
     if (!m_bIsShown) m_pBanner->setPositionX(m_pBanner->getPosition().x + 1.1f * getWidth());
+    m_pHint->setMaxWidth(kHintWidth * getWidth());
     refreshMissionDesc();
     for (const Notice notice : {Notice("event_local_mission_is_change"), Notice("event_local_mission_is_finish"),
                                 Notice("refresh_main_task_finish"), Notice("event_refresh_by_force")}) {
@@ -54,7 +67,7 @@ void MissionHintLayer::refreshMissionDesc() {
     setVisible(row != nullptr);
     m_pBanner->setEnabled(row != nullptr);
     if (row == nullptr) return;
-    m_pHint->setText(row->getHint() + describeProgress(*mission, *row));
+    m_pHint->setText(fitHint(row->getHint(), describeProgress(*mission, *row), kHintWidth * getWidth()));
     m_pDone->setVisible(mission->getStatus() == MissionStatus::Finished);
 }
 

@@ -7,6 +7,7 @@
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/Hero.h"
 #include "net/Notices.h"
@@ -22,6 +23,7 @@ namespace {
 
 constexpr int kWarTraining = 32;
 constexpr int kWildLand = 17;
+constexpr int kTavern = 19;
 
 /// Where a link begins.
 enum class From { Anywhere, Town, Country };
@@ -83,7 +85,7 @@ constexpr Link kLinks[] = {
     {16, From::Country, [] { country().moveToFarm(); }},
     {kWildLand, From::Country, [] { country().moveToHall(); }},
     {18, From::Town, enter<iTYPE_TOWN_INFIRMARIES>, iTYPE_TOWN_INFIRMARIES},
-    {19, From::Town, enter<iTYPE_TOWN_TAVERN>, iTYPE_TOWN_TAVERN},
+    {kTavern, From::Town, enter<iTYPE_TOWN_TAVERN>, iTYPE_TOWN_TAVERN},
     {20, From::Town, [] { openFromBelow("PropertyMainLayer", iTAG_BACKPACK); }},
     {21, From::Town, enter<iTYPE_TOWN_HALL>, iTYPE_TOWN_HALL},
     {22, From::Town, enter<iTYPE_TOWN_STORAGE>, iTYPE_TOWN_STORAGE},
@@ -113,6 +115,7 @@ void followMissionLink(int link) {
 }
 
 int getMissionLink(const MissionPrimaryCfg& mission) {
+    if (mission.getId() == kFoundFirstTroop && !MissionManager::hasFreeHero()) return kTavern;
     const MissionManager* manager = MissionManager::sharedInstance();
     const bool asksForTwo = mission.getType() == static_cast<int>(MissionJudge::TwoBuildings);
     if (!asksForTwo || manager == nullptr ||

@@ -86,10 +86,11 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
         int mission;
         /// An entry of the string pool.
         int text;
+        bool isFulfilled = false;
     };
-    for (const Case& one : {Case{17035, 114}, {17004, 0}, {17035, 0}, {17211, 138}}) {
+    for (const Case& one : {Case{17035, 114}, {17004, 0}, {17035, 0}, {17211, 138, true}}) {
         SCOPED_TRACE(one.mission);
-        Mission::setMissionPrimary({.id = one.mission});
+        Mission::setMissionPrimary({.id = one.mission, .isFinished = one.isFulfilled});
         callGuide();
         NoviceMissionMainLayer::sm_iNoviceGuideMissionID = one.text == 0 ? 17035 : 0;
         post("event_open_novice_mission");

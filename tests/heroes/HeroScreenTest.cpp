@@ -231,7 +231,7 @@ TEST_F(HeroScreenTest, MissionsPointAtWhatTheyAskFor) {
         }
         Mission::setMissionPrimary({.id = mission, .isFinished = true});
         post("event_local_mission_is_change");
-        EXPECT_TRUE(pointsAt("Back")) << mission;
+        EXPECT_EQ(pointsAt("Back"), mission < 17015) << mission;
         closeScreen(screen);
     }
 }

@@ -165,12 +165,12 @@ TEST_F(StarUpTest, AnswersCountHoweverTheyCome) {
     expectSameAsWorld();
 }
 
-TEST_F(StarUpTest, TheMissionLeadsToAnAttemptAndBack) {
+TEST_F(StarUpTest, TheMissionLeadsToAnAttempt) {
     callGuide();
     open();
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Raise").getParent()));
     attempt(false);
-    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see(picture("SecondUIBtn/guanbin.png")).getParent()));
+    EXPECT_FALSE(m_oRobot.sees(a<RookieGuide>())) << "he knows the way out by now";
 }
 
 TEST_F(StarUpTest, TheTabTellsWhatTheNextStarTakes) {

@@ -4,9 +4,12 @@
 #include "missions/MissionLinks.h"
 #include "missions/MissionMainLayer.h"
 #include "missions/MissionScreens.h"
+#include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
+#include "model/heroes/Hero.h"
 #include "model/role/Role.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -133,6 +136,23 @@ TEST_F(MissionTest, OfTwoBuildingsTheLinkLeadsToTheOneThatIsMissing) {
     EXPECT_EQ(getMissionLink(*row), kToFarm) << "there is a house of level 3";
     for (const Ref<Building>& building : getMyCity()->getBuildingArray()) building->setLevel(2);
     EXPECT_EQ(getMissionLink(*row), kToHouse);
+}
+
+TEST_F(MissionTest, AFirstTroopCountsWheneverItGotItsHero) {
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(kFoundFirstTroop);
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    const auto setBusy = [&heroes](bool isBusy) {
+        for (const Ref<Hero>& hero : heroes) hero->setIsGroup(isBusy);
+    };
+    setBusy(true);
+    EXPECT_EQ(getMissionLink(*row), 19) << "the tavern has others";
+    setBusy(false);
+    EXPECT_EQ(getMissionLink(*row), row->getLinkId());
+    reach(kFoundFirstTroop, false);
+    MissionManager::sharedInstance()->changeMission(kFoundFirstTroop);
+    EXPECT_TRUE(m_oRobot.sees(kTick));
+    tap(kBanner);
+    EXPECT_EQ(getMission(), kFoundFirstTroop + 1);
 }
 
 TEST_F(MissionTest, AllTextsHaveTheirPlace) {

@@ -336,6 +336,8 @@ TEST_F(FormingTest, AsManySoldiersAsCanBeCountedMakeATroop) {
 }
 
 TEST_F(FormingTest, TheFirstMissionOfTroopsLeadsToTheButton) {
+    // So far nobody leads one.
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) troop->setHeroId(0);
     Mission::setMissionPrimary({.id = 17013});
     MissionManager::sharedInstance()->changeMission(17013);
     callGuide();

@@ -60,7 +60,7 @@ void MissionManager::testFinish(int service, int event, const MissionDeed& deed)
 void MissionManager::testAlreadyFinish() {
     if (isJudgedByState(StateCondition::Cities)) return reqOccupyCityCount();
     if (isJudgedByState(StateCondition::CopyStage)) return reqGetCopyProcess();
-    finishIf(isFulfilledByState() || hasBothBuildings());
+    finishIf(isFulfilledByState() || hasBothBuildings() || hasFirstTroop());
 }
 
 void MissionManager::joinAlliance() {
@@ -152,6 +152,19 @@ bool MissionManager::hasBothBuildings() const {
     return mission.getType() == static_cast<int>(MissionJudge::TwoBuildings) && mission.getFinishType() == 0 &&
            hasBuildings(mission.getJudgeId1(), mission.getJudge1_value1(), mission.getJudge1_value2()) &&
            hasBuildings(mission.getJudgeId2(), mission.getJudge2_value1(), mission.getJudge2_value2());
+}
+
+bool MissionManager::hasFirstTroop() const {
+    const City* city = getMyCity();
+    return m_pMission->getId() == kFoundFirstTroop && city != nullptr &&
+           std::ranges::any_of(city->getTroopArray(), [](const Ref<Troop>& troop) {
+               return troop->getType() == TroopType::Formed && troop->getHeroId() != 0;
+           });
+}
+
+bool MissionManager::hasFreeHero() {
+    return std::ranges::any_of(DataModel::sharedInstance()->getHeroArray(),
+                               [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
 }
 
 void MissionManager::reqOccupyCityCount() {

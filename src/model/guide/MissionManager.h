@@ -35,6 +35,8 @@ public:
     /// The player looks at a famous town.
     void getSuperCity();
 
+    /// Somebody who could lead a troop.
+    static bool hasFreeHero();
     /// So many of a type, each of this level at least.
     bool hasBuildings(int type, int count, int level) const;
 
@@ -52,6 +54,8 @@ private:
     /// Counts the deed, so that the next login tells of it as well.
     bool isFulfilledBy(const MissionDeed& deed);
     bool hasBothBuildings() const;
+    /// The first troop counts whenever it got its hero.
+    bool hasFirstTroop() const;
 
     // Conditions that only the server knows.
 

@@ -162,6 +162,8 @@ void reformTroop(const Ref<City>& city, const Ref<Troop>& troop, const TroopPlan
         apply(result, moves, plan, home.get(), *troop);
         tellScreens();
         MissionManager::sharedInstance()->testFinish("regroupTroop");
+        // A troop that gets its hero only now is as good as a new one.
+        if (plan.heroId != 0) MissionManager::sharedInstance()->testFinish("groupTroop", {.value = 1});
         return iSUCCESS;
     };
     requestChange("regroupTroop", {getMyRoleId(), plan.name, plan.heroId, teamArrayToString(moves), troop->getId()},

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "base/Format.h"
 #include "base/Host.h"
 #include "base/Search.h"
@@ -73,6 +75,18 @@ Rewards getRewards(const MissionPrimaryCfg& mission) {
             {mission.getPropsId(), mission.getPropsCount()}};
 }
 
+/// Grain with iron, and then the experience with the first of the other things.
+void tellOfReward(const MissionPrimaryCfg& mission) {
+    tellOfRewards({{RsType::Grain, mission.getGrain()}, {RsType::Iron, mission.getIron()}});
+    const Reward others[] = {{RsType::Coin, mission.getCoin()},
+                             {RsType::Diamond, mission.getMoney()},
+                             {mission.getPropsId(), mission.getPropsCount()},
+                             {RsType::Exploit, mission.getExploit()},
+                             {RsType::Soul, mission.getSoul()}};
+    const auto* other = std::ranges::find_if(others, isThere);
+    if (other != std::end(others)) sendToToast(*other, {RsType::Experience, mission.getExperience()});
+}
+
 /// The guide writes to the player at some steps of his way.
 void storeLetters(int missionId) {
     constexpr std::pair<int, int> kLetters[] = {{kRaiseHallForAlliance, 25}, {kJoinAlliance, 26}, {kSeeFamousTown, 27}};
@@ -103,7 +117,7 @@ void respFinishMission(const getMainTaskAward& /*reply*/) {
     reportStep(id);
     grant(getRewards(*row));
     // Not in the middle of a stage.
-    if (findScreen<Node>(iTAG_COPY_MARCH) == nullptr) tellOfRewards(getRewards(*row));
+    if (findScreen<Node>(iTAG_COPY_MARCH) == nullptr) tellOfReward(*row);
     storeLetters(id);
     beginMission(id + 1);
 }
