@@ -8,8 +8,11 @@
 #include "engine/views/LayoutFile.h"
 #include "engine/views/WidgetLayer.h"
 #include "localdb/TextConfig.h"
+#include "model/Front.h"
 #include "net/Notices.h"
+#include "net/Request.h"
 #include "uikit/BMLayout.h"
+#include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/PanelParts.h"
@@ -53,8 +56,11 @@ bool ActivityCSUILayer::init(std::string_view layout, int title) {
 
 void ActivityCSUILayer::onEnter() {
     Layer::onEnter();
-    observe(this, "event_refresh_by_force", [this] { reqGetInfo(); });
-    reqGetInfo();
+    keepLoaded(this, &ActivityCSUILayer::reqGetInfo);
+}
+
+void ActivityCSUILayer::endClaim(int status) {
+    if (status != iSUCCESS && status != kUnanswered) --m_iClaims;
 }
 
 void ActivityCSUILayer::showClaim(TargetState state, Earning earning) {

@@ -12,8 +12,8 @@ class ActivityCSUILayer : public Layer {
 public:
     void onEnter() override;
 
-    /// A reward was claimed here: fewer may be waiting now.
-    bool getHasGetReward() const { return m_bHasGetReward; }
+    /// A reward was claimed here, or is being claimed: fewer may be waiting now.
+    bool getHasGetReward() const { return m_iClaims > 0; }
     /// The player goes on elsewhere, and doesn't want to see the list again.
     bool isLeft() const { return m_bLeft; }
 
@@ -24,8 +24,10 @@ protected:
 
     /// False when there is no such layout. The title is a text of the activities' file.
     bool init(std::string_view layout, int title);
-    /// Already when the claim is sent: its answer may come when the panel is closed.
-    void setHasGetReward() { m_bHasGetReward = true; }
+    /// A claim counts from its sending on, for the panel may be closed before its answer comes. One that was refused
+    /// counts no longer.
+    void beginClaim() { ++m_iClaims; }
+    void endClaim(int status);
     enum class Earning : uint8_t { Recharge, Otherwise };
     /// The button "ok_btn" claims a reward that is ready. Until then it leads to the recharge, or is greyed out where
     /// the reward is earned otherwise; afterwards the stamp "get_img" stands in its place.
@@ -46,7 +48,7 @@ private:
     Widget* m_pRootLayout = nullptr;
     Callback<int64_t> m_oTimeLeft;
     int64_t m_lEndMillis = 0;
-    bool m_bHasGetReward = false;
+    int m_iClaims = 0;
     bool m_bLeft = false;
 };
 

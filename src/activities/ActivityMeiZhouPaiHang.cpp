@@ -126,11 +126,12 @@ void ActivityMeiZhouPaiHang::updateTime(int64_t left) {
 }
 
 void ActivityMeiZhouPaiHang::callClaim() {
-    setHasGetReward();
+    beginClaim();
     claimWeekRanking({this, &ActivityMeiZhouPaiHang::respGetRankReward});
 }
 
 void ActivityMeiZhouPaiHang::respGetRankReward(int status, const Rewards& rewards) {
+    endClaim(status);
     if (status != iSUCCESS) return alertRespInfo(status);
     std::ranges::for_each(rewards, tellOfWeekReward);
     m_bWaits = false;

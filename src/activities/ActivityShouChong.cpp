@@ -34,33 +34,43 @@ void ActivityShouChong::reqGetInfo() {
 
 void ActivityShouChong::respGetInfo(const getFirstRechargeInfo& gift) {
     if (gift.operatestatus() != iSUCCESS) return alertRespInfo(gift.operatestatus());
+    // What the answer leaves out stays as it was.
+    const HeroReward before = m_oHero;
+    if (gift.has_baseheroid()) m_oHero.variant = gift.baseheroid();
+    if (gift.has_heroinitgrowth()) m_oHero.growth = gift.heroinitgrowth();
+    if (gift.has_awardcoin()) m_iCoins = gift.awardcoin();
+    if (gift.has_status()) m_eState = toTargetState(gift.status());
     // Where no hero is promised, there is nothing to recharge for or to claim.
-    if (gift.baseheroid() == 0) return;
-    const HeroReward hero{gift.baseheroid(), gift.heroinitgrowth()};
+    if (m_oHero.variant == 0) return;
     // A card that is shown already may have been turned.
-    if (hero != std::exchange(m_oHero, hero)) initHeroInfo(gift.awardcoin());
-    m_eState = toTargetState(gift.status());
+    if (m_oHero != before) initHeroInfo();
+    describeGift();
     showClaim(m_eState);
 }
 
-void ActivityShouChong::initHeroInfo(int coins) {
+void ActivityShouChong::initHeroInfo() {
     Widget* front = findWidget(getRootLayout(), "Panel_heroF");
     if (front == nullptr || !showHeroCard(*front, m_oHero)) return;
     if (Widget* back = findWidget(getRootLayout(), "Panel_heroB")) showHeroStory(*back, m_oHero);
+}
+
+void ActivityShouChong::describeGift() {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(m_oHero.variant);
+    if (variant == nullptr || variant->getBaseHero() == nullptr) return;
     setMarkup(getRootLayout(), "act_desc",
               formatStr(getActivityText(1051), getHeroColorHexStr(HeroLook(m_oHero.variant).quality),
-                        variant->getBaseHero()->getName(), coins));
+                        variant->getBaseHero()->getName(), m_iCoins));
 }
 
 void ActivityShouChong::callOk() {
     if (m_eState == TargetState::Locked) openRecharge({this, &ActivityShouChong::reqGetInfo});
     if (m_eState != TargetState::Ready) return;
-    setHasGetReward();
+    beginClaim();
     claimFirstRechargeHero(m_oHero.variant, {this, &ActivityShouChong::respGetReward});
 }
 
 void ActivityShouChong::respGetReward(int status) {
+    endClaim(status);
     if (status != iSUCCESS) return alertRespInfo(status);
     tellOfRewards({{.what = m_oHero}});
     m_eState = TargetState::Done;

@@ -13,10 +13,12 @@ public:
 private:
     void reqGetInfo() override;
     void respGetInfo(const getFirstRechargeInfo& gift);
-    void initHeroInfo(int coins);
+    void initHeroInfo();
+    void describeGift();
     void callOk();
     void respGetReward(int status);
 
     HeroReward m_oHero;
+    int m_iCoins = 0;
     TargetState m_eState = TargetState::Locked;
 };

@@ -179,6 +179,7 @@ void ActivityTargets::respGetInfo(const args& reply) {
     const int status = m_pPanel->question->getRoute()->getStatus(reply);
     if (status != iSUCCESS) return alertRespInfo(status);
     m_oOffer = readTargetOffer(reply);
+    m_bIsOver = false;
     std::vector<Target> targets;
     for (const ActivityTarget& one : m_oOffer.targets) targets.push_back(one.target);
     if (m_pPanel->goal != 0) addCells();
@@ -207,7 +208,6 @@ void ActivityTargets::addCells() {
 }
 
 void ActivityTargets::show() {
-    m_bIsOver = false;
     const Target* chosen = m_pTargets->getChosenTarget();
     for (int i = 0; m_pRow != nullptr && i < m_pRow->getItemCount(); ++i) showCell(i);
     if (!m_pPanel->isPlain) {
@@ -235,8 +235,9 @@ void ActivityTargets::showCell(int index) {
 
 std::string ActivityTargets::describeActivity() const {
     const std::string text = getActivityText(m_pPanel->introduction);
-    if (m_oOffer.startTime != 0) {
-        return formatStr(text, getDateFormat(m_oOffer.startTime, true) + " - " + getDateFormat(m_oOffer.endTime, true));
+    if (m_pPanel->countdown == Countdown::None) {
+        const auto& [start, end] = std::pair(m_oOffer.startTime, m_oOffer.endTime);
+        return formatStr(text, start != 0 ? getDateFormat(start, true) + " - " + getDateFormat(end, true) : "");
     }
     const Target* chosen = m_pTargets->getChosenTarget();
     const int64_t diamonds = chosen != nullptr ? chosen->id : 0;
@@ -311,8 +312,9 @@ void ActivityTargets::callButton() {
 }
 
 void ActivityTargets::claim(const Target& target, const Callback<int>& answered) {
-    setHasGetReward();
+    beginClaim();
     claimTarget(*m_pPanel->activity, target.id, {this, [this, answered](int status, const Rewards& rewards) {
+                                                     endClaim(status);
                                                      tellOfRewards(rewards);
                                                      answered(status);
                                                      if (status == iSUCCESS) refreshBadge();

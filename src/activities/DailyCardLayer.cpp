@@ -40,11 +40,12 @@ void DailyCardLayer::resetBtnState(TargetState state) {
 void DailyCardLayer::callOk() {
     if (m_eToday == TargetState::Locked) openRecharge({this, &DailyCardLayer::reqGetInfo});
     if (m_eToday != TargetState::Ready) return;
-    setHasGetReward();
+    beginClaim();
     claim({this, &DailyCardLayer::respGetReward});
 }
 
 void DailyCardLayer::respGetReward(int status) {
+    endClaim(status);
     if (status != iSUCCESS) return alertRespInfo(status);
     showToast(formatStr(TranslateUI(Text::YouReceivedDiamonds), m_oCard.diamonds));
     resetBtnState(TargetState::Done);

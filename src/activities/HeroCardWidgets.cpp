@@ -35,8 +35,9 @@ bool showHeroCard(Widget& card, const HeroReward& hero) {
     const HeroLook look(hero.variant);
     showQuality(card, look);
     setPicture(card, "hero_head", look.getPortrait());
-    setPicture(card, "hero_proicon",
-               isDefender(*kind) ? "SecondUIIcon/icon_fangyu.png" : "SecondUIIcon/icon_gongji.png");
+    setPicture(
+        card, "hero_proicon",
+        kind->getAtkInit() > kind->getDfdInit() ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png");
     setText(card, "hero_name", kind->getName());
     if (Widget* name = findWidget(card, "hero_name")) name->setColor(kOnBoard.ofQuality(look.quality));
     for (int i = 1; i <= HeroLook::kMostStars; ++i) setPicture(card, "star" + std::to_string(i), look.getStar(i));

@@ -119,6 +119,17 @@ TEST_F(PanelsTest, TheFirstRechargeBringsAHero) {
     EXPECT_EQ(getMyRole()->getCoin(), coins + 50'000);
 }
 
+TEST_F(PanelsTest, TheFirstRechargesCoinsAreToldAnew) {
+    open("ActivityShouChong");
+    getFirstRechargeInfo news;
+    news.set_awardcoin(77'777);
+    m_oServer.replace("getFirstRechargeInfo", [&news](const args&) { return World::wrap(news); });
+    loseConnection();
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees(containing("77777"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Growth: 60")) << "what wasn't told stays";
+}
+
 TEST_F(PanelsTest, AHerosCardTurns) {
     open("ActivityShouChong");
     const Sight story = containing("Skills");

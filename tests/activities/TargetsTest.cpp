@@ -93,6 +93,11 @@ TEST_F(TargetsTest, TheWeekEndsInFrontOfThePlayer) {
     sleepUntil(end);
     EXPECT_FALSE(m_oRobot.sees(containing("Time left"))) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees(button("Claim")));
+    for (const char* target : {"300", "3280"}) {
+        tap(target);
+        EXPECT_FALSE(m_oRobot.sees(button("Claim"))) << target;
+        EXPECT_FALSE(m_oRobot.sees(button("Recharge"))) << target;
+    }
     closeScreen(panel);
     open("ActivityMeiZhouChongZhi");
     EXPECT_TRUE(m_oRobot.sees(containing("Recharged this week: 0")));
@@ -137,6 +142,7 @@ TEST_F(TargetsTest, WhateverTheServerTellsIsShown) {
     EXPECT_TRUE(m_oRobot.sees("Legendary hero with 9 stars:")) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees("Legendary\n9 stars")) << "the row begins with what waits";
     EXPECT_FALSE(m_oRobot.sees("Common\n1 stars"));
+    EXPECT_FALSE(m_oRobot.sees(containing("79"))) << "nobody told when it runs";
     tap(button("Claim"));
     EXPECT_EQ(m_oServer.getRequests().back().getheroupstaraward().inputmeta(1), "79");
 }
