@@ -26,6 +26,19 @@ TEST_F(CopyTest, ALockedZoneNamesTheOneBefore) {
     EXPECT_TRUE(m_oRobot.sees("Finish Giant's Pass first.")) << m_oRobot.describeScreen();
 }
 
+TEST_F(CopyTest, ADifficultyOpensWithTheNextLogin) {
+    openMap();
+    enterZone(1);
+    const auto* choice = dynamic_cast<const MenuItem*>(m_oRobot.see("Normal").getParent());
+    ASSERT_NE(choice, nullptr);
+    EXPECT_FALSE(choice->isEnabled());
+    lord().getLogin().mutable_copyinfo(0)->set_copyzoneprogress(0, 2);
+    loseConnection();
+    m_oRobot.awaitReply();
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(choice->isEnabled());
+}
+
 TEST_F(CopyTest, WhoHiresNobodyStaysAtHome) {
     openMap();
     enterZone(1);

@@ -67,6 +67,7 @@ protected:
 
     std::vector<KeptScreen> getAllianceScreens();
     std::vector<KeptScreen> getOtherScreens();
+    std::vector<KeptScreen> getOwnScreens();
     void expectKept(const std::vector<KeptScreen>& screens);
 };
 
@@ -179,6 +180,24 @@ std::vector<KeptScreen> KeptScreensTest::getOtherScreens() {
             {"held places", "getOccupyNode", renameHeld, openTab("OvMainLayer", {2})}};
 }
 
+std::vector<KeptScreen> KeptScreensTest::getOwnScreens() {
+    const auto recharge = [this](int time) {
+        lord().getRole().set_rechargedmoney(3210 + time);
+        return std::to_string(3210 + time) + " /";
+    };
+    const auto find = [this](int time) {
+        constexpr int kSack = 15000;
+        lord().getLogin().clear_knapsackinfo();
+        lord().addProps(kSack, 810 + time);
+        return std::to_string(810 + time);
+    };
+    const auto wheel = [](int) { return "Ten draws"; };
+    return {{"RechargeLayer", "getFirstRechargeAmount", recharge},
+            {"VipManagerLayer", "getFirstRechargeAmount", recharge},
+            {"PropertyMainLayer", "useProp", find},
+            {"RewardLayer", "getLotteryConfigInfo", wheel}};
+}
+
 void KeptScreensTest::expectKept(const std::vector<KeptScreen>& screens) {
     for (const KeptScreen& kept : screens) {
         SCOPED_TRACE(kept.name);
@@ -210,6 +229,10 @@ void KeptScreensTest::expectKept(const std::vector<KeptScreen>& screens) {
 
 TEST_F(KeptScreensTest, TheAlliancesOwn) {
     expectKept(getAllianceScreens());
+}
+
+TEST_F(KeptScreensTest, ThePlayersOwn) {
+    expectKept(getOwnScreens());
 }
 
 TEST_F(KeptScreensTest, WhatOthersAreAndDo) {
