@@ -81,6 +81,11 @@ TEST_F(MissionTest, HeSeesHowFarHeIs) {
     EXPECT_TRUE(m_oRobot.sees(kTick));
 }
 
+TEST_F(MissionTest, AHintThatDoesNotFitIsCut) {
+    reach(17161, false);
+    EXPECT_TRUE(m_oRobot.sees(containing("... (0/20)"))) << m_oRobot.describeScreen();
+}
+
 TEST_F(MissionTest, TheWindowClaimsToo) {
     reach(kMission, true);
     openScreen("MissionMainLayer");
