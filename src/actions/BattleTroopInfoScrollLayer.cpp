@@ -17,9 +17,9 @@ bool BattleTroopInfoScrollLayer::init(const Troops& troops, int ownPopulation, S
     setContentSize(size);
     m_vecTroops = troops;
     m_iOwnPopulation = ownPopulation;
-    m_pList = RowList::addTo(this, {.columns = {{TranslateUI(Text::TroopBefore), 0.13f},
+    m_pList = RowList::addTo(this, {.columns = {{TranslateUI(Text::TroopColumn), 0.13f},
                                                 {TranslateUI(Text::TroopNameColumn), 0.33f},
-                                                {TranslateUI(Text::TroopPopulationColumn), 0.5f},
+                                                {TranslateUI(Text::TroopSizeColumn), 0.5f},
                                                 {TranslateUI(Text::TroopActionColumn), 0.65f},
                                                 {TranslateUI(Text::TroopArrivalColumn), 0.85f}},
                                     .fill = {this, &BattleTroopInfoScrollLayer::fillRow},

@@ -57,7 +57,7 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = kGarrisonHelp});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::GarrisonTroop), 0.15f},
                                                       {TranslateUI(Text::GarrisonLord), 0.35f},
-                                                      {TranslateUI(Text::Population), 0.6f},
+                                                      {TranslateUI(Text::TroopSize), 0.6f},
                                                       {TranslateUI(Text::SendHome), kButtons}},
                                           .fill = {this, &GarrisonManagerLayer::fillRow},
                                           .nothing = {.emblem = "emblem/shield.png"}});

@@ -43,8 +43,8 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     m_oPlan = plan;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = kChoiceHelp});
     m_pList = RowList::addTo(page.board,
-                             {.columns = {{TranslateUI(Text::TroopBefore), 0.15f},
-                                          {TranslateUI(Text::Population), 0.4f},
+                             {.columns = {{TranslateUI(Text::TroopColumn), 0.15f},
+                                          {TranslateUI(Text::TroopSize), 0.4f},
                                           {TranslateUI(Text::Location), 0.65f},
                                           {TranslateUI(Text::Status), 0.875f}},
                               .fill = {this, &SelectTroopLayer::fillRow},

@@ -103,7 +103,7 @@ void ActivityMeiZhouPaiHang::addRow(const WeekRankItem& band) {
         showReward(*row, reward, {"img" + slot, "count" + slot});
         const auto* resource = std::get_if<RsType>(&reward.what);
         if (resource != nullptr) setPicture(*row, "img" + slot, getResourceIcon(*resource));
-        setText(*row, "count" + slot, formatStr("x%d", reward.amount));
+        setText(*row, "count" + slot, formatStr("× %d", reward.amount));
     }
 }
 

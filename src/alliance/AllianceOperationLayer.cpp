@@ -95,7 +95,7 @@ bool AllianceOperationLayer::init() {
 void AllianceOperationLayer::refresh() {
     const Alliance* alliance = getMyAlliance();
     const bool acceptsAll = alliance != nullptr && alliance->getIsAutoApplyAlliance();
-    setCaption(m_pAutoApply, TranslateUI(acceptsAll ? Text::RequestsAccepted : Text::RequestsAsked), 22);
+    setCaption(m_pAutoApply, TranslateUI(acceptsAll ? Text::OpenToAll : Text::ByRequest), 22);
     m_pAutoApply->setVisible(hasMyOffice(AllianceRight::Disband));
     // Another office has other rights.
     if (std::exchange(m_iOffice, getMyOffice()) != getMyOffice()) RowMenu::closeOf(*this);
@@ -132,7 +132,7 @@ void AllianceOperationLayer::callOperation() {
         const bool isAllowed = (!operation.right || hasMyOffice(*operation.right)) &&
                                (operation.isForLeader || getMyOffice() != Office::Leader) && !(disbands && m_bHasEnded);
         Text caption = operation.caption;
-        if (disbands) caption = isEnding ? Text::StopDisbanding : m_eDisbandCaption;
+        if (disbands) caption = isEnding ? Text::DontDisband : m_eDisbandCaption;
         actions.push_back({TranslateUI(caption), {this, operation.act}, !isAllowed});
     }
     RowMenu::open(this, *m_pOperations, {.actions = actions});
@@ -148,7 +148,7 @@ void AllianceOperationLayer::callSetAutoApply() {
 void AllianceOperationLayer::respSetAutoApply(bool on, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     refresh();
-    showToast(TranslateUI(on ? Text::RequestsNowAccepted : Text::RequestsNowAsked));
+    showToast(TranslateUI(on ? Text::RequestsNowAccepted : Text::RequestsNowDecided));
 }
 
 void AllianceOperationLayer::callEmail() {

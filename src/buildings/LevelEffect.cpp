@@ -39,8 +39,8 @@ std::string newSoldier(const Buildings& level, int last) {
 
 std::string describe(const TownHall& level) {
     return TranslateUI(Text::EffectLevy) + " " + std::to_string(level.getTax()) +
-           TranslateUI(Text::EffectBuildingQueueLimit) + " " + std::to_string(level.getBuildingColdTime()) + "s" +
-           TranslateUI(Text::EffectResearchQueueLimit) + " " + std::to_string(level.getTechColdTime()) + "s" +
+           TranslateUI(Text::EffectBuildingQueueLimit) + " " + getDuration(level.getBuildingColdTime()) +
+           TranslateUI(Text::EffectResearchQueueLimit) + " " + getDuration(level.getTechColdTime()) +
            newBuilding(level.getUnlockID1()) + newBuilding(level.getUnlockID2());
 }
 

@@ -1,11 +1,11 @@
 #include "buildings/UpgradeCosts.h"
 
-#include "base/TimeText.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/UpgradeCost.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PriceRow.h"
 
@@ -31,5 +31,5 @@ void UpgradeCosts::refresh() {
     if (!cost || city == nullptr) return;
     m_pPrices->show(0, std::to_string(cost->grain), city->getTotalGrain() >= cost->grain);
     m_pPrices->show(1, std::to_string(cost->iron), city->getTotalIron() >= cost->iron);
-    m_pPrices->show(2, formatSecondEx(cost->seconds));
+    m_pPrices->show(2, getDuration(cost->seconds));
 }

@@ -2,7 +2,6 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
-#include "base/TimeText.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -10,6 +9,7 @@
 #include "model/world/WorldBoss.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/Toast.h"
 
@@ -27,7 +27,7 @@ void respGetBossPosition(const getNearestBoss& boss) {
 
 void goToBoss(Node* asker) {
     if (WorldBoss::sm_llBossTime > getMillisServer()) {
-        const std::string left = formatSecondEx((WorldBoss::sm_llBossTime - getMillisServer()) / 1000);
+        const std::string left = getDuration((WorldBoss::sm_llBossTime - getMillisServer()) / 1000);
         return showToast(formatStr(TranslateUI(Text::WorldBossComesIn), left));
     }
     request(asker, "getNearestBoss", {getMyRoleId(), getMyCity()->getId()}, respGetBossPosition, {.wait = false});

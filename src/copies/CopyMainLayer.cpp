@@ -296,13 +296,13 @@ void CopyMainLayer::respAutoAction(int status, const SweepResult& result) {
     setUsable(m_pBack, false);
     setUsable(m_pBuy, false);
     m_pDifficulties->setTouchEnabled(false);
-    setCaption(m_pSweep, formatStr(TranslateUI(Text::SweepSeconds), m_iSecondsLeft));
+    setCaption(m_pSweep, formatStr(TranslateUI(Text::Seconds), m_iSecondsLeft));
     schedule({this, &CopyMainLayer::timeUpdate}, {.every = 1, .repeats = kSweepSeconds - 1});
 }
 
 void CopyMainLayer::timeUpdate() {
     --m_iSecondsLeft;
-    if (isSweeping()) return (void)setCaption(m_pSweep, formatStr(TranslateUI(Text::SweepSeconds), m_iSecondsLeft));
+    if (isSweeping()) return (void)setCaption(m_pSweep, formatStr(TranslateUI(Text::Seconds), m_iSecondsLeft));
     setCaption(m_pSweep, TranslateUI(Text::Sweep));
     setUsable(m_pBack, true);
     setUsable(m_pBuy, true);

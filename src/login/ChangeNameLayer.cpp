@@ -40,7 +40,7 @@ void ChangeNameLayer::addPrice(Node* panel) {
     if (price == 0) {
         addLine(panel, Text::FreeThisTime, 0.33f, kOnPanel.value);
     } else {
-        uiAddSpIconText(panel, IconType::Diamond, formatStr(" X %d", price), 0.42f, 0.33f);
+        uiAddSpIconText(panel, IconType::Diamond, formatStr("× %d", price), 0.42f, 0.33f);
     }
 }
 

@@ -49,7 +49,7 @@ void ReportMainLayer::addButtons() {
     m_pReplay = uiAddButton(this, TranslateUI(Text::Replay), 0.73f, 0.963f, {this, &ReportMainLayer::callPlayReport},
                             ButtonSize::S);
     if (!isBattleHappened(m_pEmail->getArgs().battleend())) ashing(m_pReplay);
-    uiAddButton(this, TranslateUI(m_pEmail->getCollect() ? Text::Unsave : Text::SaveReport), 0.31f, kButtons,
+    uiAddButton(this, TranslateUI(m_pEmail->getCollect() ? Text::DontSave : Text::SaveReport), 0.31f, kButtons,
                 {this, &ReportMainLayer::callCollectReport});
     uiAddButton(this, TranslateUI(Text::DeleteReport), 0.68f, kButtons, {this, &ReportMainLayer::callDeleteReport});
 }

@@ -17,8 +17,8 @@ bool ReportSumTitleLayer::init(BattleSide side, const ReportTroops::Sum& sum) {
     Sprite* icon = add(Sprite::create(isAttack ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png"));
     if (icon != nullptr) icon->setPosition({1.2f * icon->getWidth(), getHeight() / 2});
     addText(TranslateUI(isAttack ? Text::Attackers : Text::Defenders), 0.12f, 0.38f);
-    addText(sum.isHidden ? TranslateUI(Text::PopulationUnknown) : formatStr(TranslateUI(Text::PopulationOf), sum.count),
-            0.4f, 0.68f);
+    addText(sum.isHidden ? TranslateUI(Text::SizeUnknown) : formatStr(TranslateUI(Text::SizeOf), sum.count), 0.4f,
+            0.68f);
     addText(sum.isHidden ? TranslateUI(Text::LossesUnknown)
                          : formatStr(TranslateUI(Text::LossesOf), static_cast<double>(sum.lost)),
             0.7f, 0.98f);

@@ -30,7 +30,7 @@ bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
     add(CompUpgradeLayer::create(seminary));
     m_pTabs = TabPages::addTo(
         page.board,
-        {{TranslateUI(Text::InteriorTechnologies), {this, [this](Node* tab) { addTechs(tab, kInterior); }}},
+        {{TranslateUI(Text::EconomyTechnologies), {this, [this](Node* tab) { addTechs(tab, kInterior); }}},
          {TranslateUI(Text::MilitaryTechnologies), {this, [this](Node* tab) { addTechs(tab, kMilitary); }}}});
     observe(this, "event_refresh_building_level", &SeminaryMainLayer::refresh);
     return true;

@@ -1,7 +1,6 @@
 #include "research/TechUpgardeLayer.h"
 
 #include "base/Format.h"
-#include "base/TimeText.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -15,6 +14,7 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "research/TechLook.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
@@ -69,7 +69,7 @@ void TechUpgardeLayer::refreshTechUpgradeInfo() {
     m_pLevel->setText(formatStr(TranslateUI(Text::LevelOf), level));
     m_pEffect->setText(describeTech(m_iTechId, level + 1));
     m_pPrices->show(0, std::to_string(cost->amount), canPay(*cost));
-    m_pPrices->show(1, formatSecondEx(cost->seconds));
+    m_pPrices->show(1, getDuration(cost->seconds));
     if (level < m_pSeminary->getLevel()) {
         deashing(m_pResearch);
     } else {

@@ -89,8 +89,8 @@ void EmailContentLayer::addButtons(Node* board) {
     }
     const bool canCollect = canBeCollected(*m_pEmail);
     if (canCollect) {
-        uiAddButton(board, TranslateUI(m_pEmail->getCollect() ? Text::Unsave : Text::SaveLetter), 0.33f, kLetterButtons,
-                    {this, &EmailContentLayer::callCollection});
+        uiAddButton(board, TranslateUI(m_pEmail->getCollect() ? Text::DontSave : Text::SaveLetter), 0.33f,
+                    kLetterButtons, {this, &EmailContentLayer::callCollection});
     }
     uiAddButton(board, TranslateUI(Text::Delete), canCollect ? 0.66f : 0.5f, kLetterButtons,
                 {this, &EmailContentLayer::deleteEmail});

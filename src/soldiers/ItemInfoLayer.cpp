@@ -4,12 +4,12 @@
 #include <cmath>
 
 #include "base/BMLog.h"
-#include "base/TimeText.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
 #include "model/battle/BattleValue.h"
+#include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/SoldierHead.h"
 
@@ -146,5 +146,5 @@ void ItemInfoLayer::addCosts(const Soldier& soldier, float rate, float top) {
     const float line = top - 0.07f;
     uiAddSpIconText(m_pPanel, IconType::Grain, std::to_string(soldier.getGrainCosts()), 0.13f, line);
     uiAddSpIconText(m_pPanel, IconType::Iron, std::to_string(soldier.getIronCosts()), 0.4f, line);
-    uiAddSpIconText(m_pPanel, IconType::Time, formatSecondEx(seconds), 0.65f, line);
+    uiAddSpIconText(m_pPanel, IconType::Time, getDuration(seconds), 0.65f, line);
 }

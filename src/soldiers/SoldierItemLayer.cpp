@@ -4,7 +4,6 @@
 
 #include "base/BMClock.h"
 #include "base/GameConfigs.h"
-#include "base/TimeText.h"
 #include "engine/controls/MenuItem.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -16,6 +15,7 @@
 #include "soldiers/TrainBuffLayer.h"
 #include "soldiers/TrainLayer.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -96,7 +96,7 @@ void SoldierItemLayer::addCosts(const Places& places) {
         {Text::SoldierGrain, std::to_string(soldier.getGrainCosts())},
         {Text::SoldierIron, std::to_string(soldier.getIronCosts())},
         {isDefence() ? Text::DefenceSpace : Text::SoldierPeople, std::to_string(space)},
-        {isDefence() ? Text::DefenceTime : Text::TimeBefore, formatSecondEx(seconds)}};
+        {isDefence() ? Text::DefenceTime : Text::TimeBefore, getDuration(seconds)}};
     for (size_t i = 0; i < std::size(costs); ++i) {
         const Point at = places.costs[i];
         Label* value = uiAddValue(this, TranslateUI(costs[i].first), costs[i].second, at.x, at.y, kOnBoard);

@@ -5,7 +5,6 @@
 #include "base/NumberText.h"
 #include "base/SceneTable.h"
 #include "base/Search.h"
-#include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
@@ -18,6 +17,7 @@
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
 #include "net/Notices.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/CountPicker.h"
@@ -71,7 +71,7 @@ void TrainLayer::eventRefreshLabels() {
     m_pIron->setText(num2str(count * m_pSoldier->getIronCosts()));
     m_pSpace->setText(num2str(count * (isDefence ? m_pSoldier->getSpaceCosts() : m_pSoldier->getPopulation())));
     const float seconds = getProductionSeconds(*m_pSoldier, toInt(count));
-    m_pTime->setText(formatSecondEx(static_cast<int64_t>(std::floor(double{seconds}))));
+    m_pTime->setText(getDuration(static_cast<int64_t>(std::floor(double{seconds}))));
     setUsable(m_pOk, count > 0);
 }
 

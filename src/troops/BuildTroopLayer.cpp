@@ -93,11 +93,11 @@ Node* BuildTroopLayer::addTroop() {
         makeButton({.normal = "SecondUIBG/buduiyingxiongkuang.png"}, {this, &BuildTroopLayer::callRemoveHero});
     hero->closeAutoMoveLabel();
     m_pHero = uiAddButton(panel, hero, 0.12f, 0.5f);
-    uiAddLbl(panel, TranslateUI(Text::TroopBefore), kTextX, 0.85f, kOnBoard.caption)
+    uiAddLbl(panel, TranslateUI(Text::TroopColumn), kTextX, 0.85f, kOnBoard.caption)
         ->setMaxWidth((kNameX - kTextX) * panel->getWidth());
     m_pName = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png"}),
                          {.at = panel->at(kNameX, 0.85f), .anchor = {0, 0.5f}});
-    m_pPopulation = uiAddValue(panel, TranslateUI(Text::PopulationBefore), "", kTextX, 0.64f, kOnBoard);
+    m_pPopulation = uiAddValue(panel, TranslateUI(Text::SizeBefore), "", kTextX, 0.64f, kOnBoard);
     m_pChosen = panel->add(UngroupTeamListLayer::create((0.97f - kTextX) * panel->getWidth(),
                                                         {this, &BuildTroopLayer::removeUngroupTeamToTable}),
                            {.at = panel->at(kTextX, 0.05f)});

@@ -140,7 +140,7 @@ void TroopInfoLayer::addValues() {
         std::string value;
     };
     const Row rows[] = {{Text::NameBefore, troop.getName()},
-                        {Text::PopulationBefore, std::to_string(getPopulationOfTroop(troop))},
+                        {Text::SizeBefore, std::to_string(getPopulationOfTroop(troop))},
                         {Text::TroopCity, TroopHelper::getCityOfTroop(troop)->getName()},
                         {Text::TroopPlace, troop.getNodeName()},
                         {Text::TroopPosition, journey.place},

@@ -35,8 +35,8 @@ bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = kTroopsHelp});
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopBefore), 0.15f},
-                                                      {TranslateUI(Text::Population), 0.35f},
+    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), 0.15f},
+                                                      {TranslateUI(Text::TroopSize), 0.35f},
                                                       {TranslateUI(Text::Location), 0.6f},
                                                       {TranslateUI(Text::Status), 0.85f}},
                                           .fill = {this, &TroopMainLayer::fillRow},

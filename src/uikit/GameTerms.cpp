@@ -68,6 +68,23 @@ std::string getLandNameById(int land) {
     return getTerm(kLands, land);
 }
 
+std::string getDuration(int64_t seconds) {
+    struct Unit {
+        int64_t seconds;
+        Text text;
+    };
+    static constexpr Unit kUnits[] = {
+        {86400, Text::Days}, {3600, Text::Hours}, {60, Text::Minutes}, {1, Text::Seconds}};
+    const auto* unit = std::ranges::find_if(kUnits, [=](const Unit& one) { return seconds >= one.seconds; });
+    if (unit == std::end(kUnits)) return formatStr(TranslateUI(Text::Seconds), 0);
+    std::string duration = formatStr(TranslateUI(unit->text), seconds / unit->seconds);
+    const int64_t rest = seconds % unit->seconds;
+    if (const auto* next = unit + 1; next != std::end(kUnits) && rest >= next->seconds) {
+        duration += " " + formatStr(TranslateUI(next->text), rest / next->seconds);
+    }
+    return duration;
+}
+
 std::string getRaceNameByType(RaceType race) {
     const int house = static_cast<int>(race);
     return TranslateUI(house >= 0 && house <= 2 ? Text::Ambrel + house : Text::NoHouse);

@@ -59,7 +59,7 @@ void addBadge(Node* button) {
 
 bool GiftMainLayer::init() {
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::Welfare)}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::Gifts)}).panel;
     observe(this, "event_refresh_gifts", &GiftMainLayer::refresh);
     refresh();
     return true;

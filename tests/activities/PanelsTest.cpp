@@ -80,7 +80,7 @@ TEST_F(PanelsTest, AMonthCardPaysToItsLastDay) {
         Node* panel = open("ActivityYueKaHuiKui");
         EXPECT_EQ(m_oRobot.sees(picture(kStamp)), c.isClaimed && c.days >= 0) << m_oRobot.describeScreen();
         EXPECT_EQ(m_oRobot.sees(button("Claim")), !c.isClaimed);
-        EXPECT_EQ(m_oRobot.sees(button("Recharge")), c.days < 0);
+        EXPECT_EQ(m_oRobot.sees(button("Buy diamonds")), c.days < 0);
         EXPECT_EQ(m_oRobot.sees(formatStr("Days left: %d", c.left)), c.left > 0);
         EXPECT_EQ(m_oRobot.sees(containing("Renew it now!")), c.isWarned);
         closeScreen(panel);
@@ -108,7 +108,7 @@ TEST_F(PanelsTest, TheFirstRechargeBringsAHero) {
     logIn("Ann");
     open("ActivityShouChong");
     EXPECT_TRUE(m_oRobot.sees("Growth: 60")) << m_oRobot.describeScreen();
-    tap(button("Recharge"), 0.5f);
+    tap(button("Buy diamonds"), 0.5f);
     lord().getRole().set_rechargedmoney(60);
     tap("Back", 0.7f);
     const int64_t coins = getMyRole()->getCoin();

@@ -37,7 +37,7 @@ TEST_F(TargetsTest, APaymentShowsOnReturn) {
         SCOPED_TRACE(c.panel);
         lord().state.clear_getdailyrechargeactivity();
         Node* panel = open(c.panel);
-        tap(button("Recharge"), 0.7f);
+        tap(button("Buy diamonds"), 0.7f);
         recharge(m_oWorld, lord(), 300);
         tap("Back", 0.7f);
         EXPECT_EQ(m_oRobot.sees(button("Claim")), c.isShownAtOnce) << m_oRobot.describeScreen();
@@ -100,8 +100,8 @@ TEST_F(TargetsTest, TheWeekEndsInFrontOfThePlayer) {
     }
     closeScreen(panel);
     open("ActivityMeiZhouChongZhi");
-    EXPECT_TRUE(m_oRobot.sees(containing("Recharged this week: 0")));
-    EXPECT_TRUE(m_oRobot.sees(button("Recharge")));
+    EXPECT_TRUE(m_oRobot.sees(containing("Bought this week: 0")));
+    EXPECT_TRUE(m_oRobot.sees(button("Buy diamonds")));
 }
 
 /// As it does in the morning, without the list.
@@ -157,5 +157,5 @@ TEST_F(TargetsTest, NothingIsAskedOfThePlayerThatTheServerDoesNotAsk) {
     closeScreen(panel);
     m_oServer.replace("getFirstRechargeInfo", [](const args&) { return World::wrap(getFirstRechargeInfo()); });
     open("ActivityShouChong");
-    EXPECT_FALSE(m_oRobot.sees(button("Recharge"))) << "for no hero";
+    EXPECT_FALSE(m_oRobot.sees(button("Buy diamonds"))) << "for no hero";
 }

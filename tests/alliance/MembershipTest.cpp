@@ -97,7 +97,7 @@ TEST_F(MembershipTest, FoundingTakesANameALevelAndCoinsOrDiamonds) {
                           {"moderator", 6, 5000, 9, "Please use letters and digits only."},
                           {"FoxesOfTheDay", 6, 5000, 9, "The name is too long."},
                           {"Foxes", 5, 5000, 9, "Your lord level is too low to found an alliance."},
-                          {"Foxes", 6, 999, 0, "You don't have enough diamonds. Recharge now?"},
+                          {"Foxes", 6, 999, 0, "You don't have enough diamonds. Buy some now?"},
                           {"Foxes", 6, 1000, 9, "Your alliance has been founded!", 0, 9},
                           {"FoxesOfADawn", 6, 999, 9, "Your alliance has been founded!", 999, 8}};
     int count = 0;
@@ -106,7 +106,7 @@ TEST_F(MembershipTest, FoundingTakesANameALevelAndCoinsOrDiamonds) {
         beginAs(formatStr("Ann%d", ++count).c_str(), c.level);
         own({.coins = c.coins, .diamonds = c.diamonds});
         typeName(c.name);
-        tap("Found");
+        tap("Create");
         if (m_oRobot.sees(containing("instead?"))) tap("OK");
         EXPECT_TRUE(m_oRobot.sees(c.told)) << m_oRobot.describeScreen();
         EXPECT_EQ(lord().getRole().allianceid() != 0, c.coinsLeft >= 0);
@@ -125,12 +125,12 @@ TEST_F(MembershipTest, ATakenNameCanBeChanged) {
     m_oWorld.findLeague(kIronOath)->getInfo().set_alliancename("Foxes");
     typeName("Foxes");
     EXPECT_TRUE(stage().getRootLayer()->getChildren().front()->isVisible()) << "the city lies behind the window";
-    tap("Found");
+    tap("Create");
     EXPECT_TRUE(m_oRobot.sees("There is an alliance of this name already."));
     EXPECT_EQ(getMyRole()->getCoin(), 5000);
     waitForToast();
     type("1");
-    tap("Found");
+    tap("Create");
     EXPECT_EQ(getMyRole()->getAllianceName(), "Foxes1");
     expectHome(lord().getRole().allianceid());
 }
@@ -302,7 +302,7 @@ TEST_F(MembershipTest, AMemberQuitsAndALeaderDisbands) {
     m_oServer.lose("getAllianceInfo");
     decide("Disband");
     EXPECT_EQ(league().getInfo().alliancestatus(), 1);
-    decide("Stop disband");
+    decide("Don't disband");
     tap("Action");
     EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::DisbandAgain)));
     tap("Action");
@@ -391,7 +391,7 @@ TEST_F(MembershipTest, ABadConnectionLeavesNobodyInBetween) {
     const Case cases[] = {{"founding", "createAlliance",
                            [this] {
                                typeName(formatStr("Foxes%d", int(m_oRobot.getMillis() / 1000 % 1'000'000)).c_str());
-                               m_oRobot.tap("Found");
+                               m_oRobot.tap("Create");
                            },
                            isMember},
                           {"invitation", "confirmAlliancInvite",

@@ -81,7 +81,7 @@ TEST_F(OfficeTest, AFounderLeadsHisAllianceToTheThirdLevel) {
     tap("Let's go");
     tap("Create");
     fill(m_oRobot.see<EditBox>(), "Foxes");
-    tap("Found");
+    tap("Create");
     ASSERT_TRUE(m_oRobot.sees("1/20")) << m_oRobot.describeScreen();
     EXPECT_EQ(listOperations(), "Donate, Mail to all, Disband, Invite, Requests, Bulletin, Upgrade, ");
 
@@ -160,7 +160,7 @@ TEST_F(OfficeTest, EachOfficeHasItsRights) {
         EXPECT_EQ(m_oRobot.all("17").size(), office <= Office::Elder ? 2 : 0) << "on the way there, and at its end";
         RowMenu::closeOf(m_oRobot.see<AllianceOperationLayer>());
         EXPECT_EQ(listOperations(), usable);
-        EXPECT_EQ(m_oRobot.sees("Requests: ask"), office == Office::Leader);
+        EXPECT_EQ(m_oRobot.sees("By request"), office == Office::Leader);
     }
 }
 

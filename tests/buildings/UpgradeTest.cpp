@@ -222,7 +222,7 @@ TEST_F(UpgradeTest, DiamondsPayOnlyWhatThePlayerHasAgreedTo) {
     own({.diamonds = 1});
     m_oRobot.tap(kPageButton);
     m_oRobot.tap("OK");
-    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
+    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
     EXPECT_EQ(get(iTYPE_TOWN_HOUSE).getLevel(), 23);
 }
 

@@ -111,7 +111,7 @@ TEST_F(CopyTest, AttemptsAreBoughtUpToTheDaysLimit) {
         EXPECT_EQ(getAttemptsLeft(), attempts + bought);
     }
     tap("Buy");
-    EXPECT_TRUE(m_oRobot.sees("You can't buy more attempts today at your VIP level. Recharge now?"))
+    EXPECT_TRUE(m_oRobot.sees("You can't buy more attempts today at your VIP level. Raise it now?"))
         << m_oRobot.describeScreen();
     EXPECT_EQ(getAttemptsLeft(), attempts + 3);
     EXPECT_EQ(getMyRole()->getMoney(), 15);

@@ -190,7 +190,7 @@ TEST_F(ForgeTest, WhatCantBeReinforcedIsNotTried) {
         {12, {11'959, 1000, 0}, false, "You don't have enough coins."},
         {66, {1'000'000'000, 1000, 0}, false, "The item can't outgrow your lord level."},
         {66, {1'000'000'000, 1000, 0}, true, "The item can't outgrow your lord level."},
-        {12, {0, 3, 0}, true, "You don't have enough diamonds. Recharge now?"},
+        {12, {0, 3, 0}, true, "You don't have enough diamonds. Buy some now?"},
     };
     for (const Case& c : cases) {
         for (const char* button : {"Once", "Up to the limit"}) {
@@ -318,10 +318,10 @@ TEST_F(ForgeTest, WhatCantAdvanceIsNotTried) {
     };
     const Case cases[] = {
         {6, 120, {0, 1000, 10'000}, false, "This item has reached its highest quality."},
-        {3, 59, {0, 1000, 4499}, false, "You don't have enough exploit."},
+        {3, 59, {0, 1000, 4499}, false, "You don't have enough merit."},
         {3, 59, {0, 1000, 4500}, false, "The level of this item is too low. Reinforce it first."},
         {3, 59, {0, 0, 0}, true, "The level of this item is too low. Reinforce it first."},
-        {3, 60, {0, 269, 0}, true, "You don't have enough diamonds. Recharge now?"},
+        {3, 60, {0, 269, 0}, true, "You don't have enough diamonds. Buy some now?"},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.reason);

@@ -9,7 +9,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 
-inline constexpr const char* kRecharge = "You don't have enough diamonds. Recharge now?";
+inline constexpr const char* kRecharge = "You don't have enough diamonds. Buy some now?";
 
 /// The demo player with his heroes. What they learn, and what it costs, must be the same in the model and in the world.
 class HeroTest : public DemoPlayer {

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kSecondsOfAnHour = 3600;
 const Sight kOpenList = picture("SecondUIBtn/xiajiantoun.png");
-constexpr const char* kAskForDiamonds = "You don't have enough exploit.";
+constexpr const char* kAskForDiamonds = "You don't have enough merit.";
 
 class HeroTrainingTest : public HeroTest {
 protected:

@@ -137,7 +137,7 @@ TEST_F(StarUpTest, WhoHasTooLittleAsksForNothing) {
     attempt(false);
     EXPECT_TRUE(m_oRobot.sees("You don't have enough soul fragments."));
     attempt(true);
-    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
+    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
     m_oRobot.find<BMMessageBox>()->callClose();
     EXPECT_EQ(getMyRole()->getSoulCount(), 537);
     own({.diamonds = 197, .souls = 538});

@@ -77,7 +77,7 @@ TEST_F(ChangeNameLayerTest, NamesThatCannotBeAreNotSent) {
     }
     getMyRole()->setMoney(499);
     choose("Marigold");
-    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
+    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
     EXPECT_EQ(countRequests(), 0);
 }
 

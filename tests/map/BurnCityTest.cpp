@@ -78,7 +78,7 @@ TEST_F(BurnCityTest, NothingIsThrownWithoutReason) {
                           {false, "2", "1", "The city is not burning. There is nothing to put out."},
                           {false, "", "", "Please enter how many to use. Diamonds buy what you lack."},
                           {true, "0", "0", "Please enter how many to use. Diamonds buy what you lack."},
-                          {true, "2", "1", "Use either fire pots or extinguishers, not both."}}) {
+                          {true, "2", "1", "Use either fire pots or water buckets, not both."}}) {
         SCOPED_TRACE(c.reason);
         open(kTilda, c.isBurning);
         confirm(c.pots, c.extinguishers);

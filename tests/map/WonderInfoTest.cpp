@@ -40,7 +40,7 @@ protected:
     bool canPress(const std::string& caption) const {
         return dynamic_cast<const MenuItem&>(*m_oRobot.see(caption).getParent()).isEnabled();
     }
-    void worship() { tap("Worship+"); }
+    void worship() { tap("Great worship"); }
     static void fight(int64_t end) {
         const auto battle = std::make_shared<getBattleInfo_BattleInfo>();
         battle->set_dstnodeid(kQueensGarden);
@@ -97,26 +97,26 @@ TEST_F(WonderInfoTest, APrayerADayIsHeard) {
     EXPECT_EQ(getMyRole()->getCoin(), coins + 888'976);
     EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
     EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
-    EXPECT_FALSE(canPress("Worship+"));
+    EXPECT_FALSE(canPress("Great worship"));
     open();
-    EXPECT_FALSE(canPress("Worship+"));
+    EXPECT_FALSE(canPress("Great worship"));
 
     const int64_t midnight = getStartOfGameDay(getMillisServer()) + kMillisOfDay;
     m_oRobot.setMillis(m_oRobot.getMillis() + midnight - getMillisServer() + 1000);
     open();
-    EXPECT_TRUE(canPress("Worship+"));
+    EXPECT_TRUE(canPress("Great worship"));
     Mission::setMissionPrimary({.id = 17027});
-    m_oRobot.tap("Worship+");
+    m_oRobot.tap("Great worship");
     EXPECT_TRUE(m_oRobot.sees("Go on with your missions first. Then you can worship the wonder."));
     open(kRiverThrone);
-    EXPECT_FALSE(canPress("Worship+")) << "there is one that is nearer to her city";
+    EXPECT_FALSE(canPress("Great worship")) << "there is one that is nearer to her city";
 }
 
 TEST_F(WonderInfoTest, APrayerCountsWhenThePopUpHasGone) {
     const int64_t coins = getMyRole()->getCoin();
     Node* popup = open();
     m_oServer.delay("worship", 2000);
-    m_oRobot.tap("Worship+");
+    m_oRobot.tap("Great worship");
     closeScreen(popup);
     m_oRobot.awaitReply();
     EXPECT_EQ(getMyRole()->getCoin(), coins + 888'976);

@@ -68,7 +68,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
              Case{kScouting, {"Goods seen", "500000", "420000", "Losses: 6%", "-2", "Scouts"}},
              {kRobbery, {"6890", "Plunder", "Losses: 20%", "-16", "Osric"}},
              {kDefence, {"Plunder", "Losses: 100%", "Losses: 0%", "-150"}},
-             {kOccupation, {"Occupation", "Rebels", "You have gained 30 exploit, you have occupied the place"}},
+             {kOccupation, {"Occupation", "Rebels", "You have gained 30 merit, you have occupied the place"}},
              {kTomb, {"Rewards:", "Attack"}},
              {kAttack, {"Losses: 100%", "Attack", "-40"}},
          }) {
@@ -95,7 +95,7 @@ TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {
     EXPECT_FALSE(m_oRobot.sees(kAttack)) << "it lies among the saved ones";
     tap("Saved");
     tap(kAttack);
-    tap("Unsave");
+    tap("Don't save");
     tap("Reports");
     tap(kAttack);
     tap("Delete");
@@ -169,7 +169,7 @@ TEST_F(ReportMainLayerTest, StrangersTenTimesAsStrongCannotBeCounted) {
         mail->setArgs(report);
         Node* screen = open(mail);
         EXPECT_EQ(m_oRobot.sees("???"), c.isHidden) << c.name << c.strangers;
-        EXPECT_EQ(m_oRobot.sees("Population: ???"), c.isHidden);
+        EXPECT_EQ(m_oRobot.sees("Size: ???"), c.isHidden);
         EXPECT_EQ(m_oRobot.sees(std::to_string(c.strangers)), !c.isHidden);
         tap("Replay");
         EXPECT_EQ(m_oRobot.sees(a<BattleRepLayer>()), !c.isHidden);

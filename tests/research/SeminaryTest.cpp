@@ -66,7 +66,7 @@ protected:
     /// Opens the dialog from its row.
     void choose(int techId) {
         if (!m_oRobot.sees(a<SeminaryMainLayer>())) open();
-        m_oRobot.tap(techId < kDrill ? "Interior" : "Military");
+        m_oRobot.tap(techId < kDrill ? "Economy" : "Military");
         const Sight button = Sight("Research").in(rowOf(techId));
         if (!m_oRobot.sees(button)) {
             m_oRobot.drag({384, 60}, {384, 620});
@@ -157,7 +157,7 @@ TEST_F(SeminaryTest, CoinsExploitOrDiamondsPay) {
     const Case cases[] = {{kFields, 2'000'000, 0, nullptr},
                           {kFields, 10, 90'000, "You don't have enough coins."},
                           {kDrill, 0, 90'000, nullptr},
-                          {kDrill, 2'000'000, 1, "You don't have enough exploit."}};
+                          {kDrill, 2'000'000, 1, "You don't have enough merit."}};
     for (const Case& c : cases) {
         SCOPED_TRACE(std::to_string(c.techId) + (c.want != nullptr ? " for diamonds" : ""));
         own({.coins = c.coin, .diamonds = 5000, .exploit = c.exploit});
@@ -183,7 +183,7 @@ TEST_F(SeminaryTest, CoinsExploitOrDiamondsPay) {
     choose(kFields);
     m_oRobot.tap(kResearch);
     m_oRobot.tap("OK");
-    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
+    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
     expectSame();
 }
 

@@ -25,11 +25,11 @@ TEST_F(PushTest, AMailTellsWhatIsDoneToAFire) {
         {burn(kHome, "Bo", "kerosenePorCount: 3"), "More fire pots: Bo has thrown 3 more fire pots into your city."},
         {burn(kHome, "Cy", "kerosenePorCount: 3"),
          "More fire pots: Cy has thrown fire pots into Fort (121,136). Number: 3"},
-        {burn(kHome, "Bo", "extinguisherCount: 2"), "Extinguishers at work: Bo has used 2 extinguishers in your city."},
+        {burn(kHome, "Bo", "extinguisherCount: 2"), "Water buckets at work: Bo has used 2 water buckets in your city."},
         {burn(kElsewhere, "Cy", "extinguisherCount: 2"),
-         "Extinguishers at work: Cy has used 2 extinguishers to save the own city."},
+         "Water buckets at work: Cy has used 2 water buckets to save the own city."},
         {burn(kElsewhere, "Di", "extinguisherCount: 2"),
-         "Extinguishers at work: Di has fought the fire in Fort (100,100). Extinguishers: 2"},
+         "Water buckets at work: Di has fought the fire in Fort (100,100). Water buckets: 2"},
     };
     for (const Case& c : cases) {
         hear("burnCity", c.push);

@@ -238,13 +238,13 @@ TEST_F(RechargeLayerTest, TheShopAndTheVipPagesLeadToOneAnother) {
     open("RechargeLayer");
     tap("VIP", 0.5f);
     EXPECT_TRUE(m_oRobot.sees(a<VipManagerLayer>()));
-    tap(Sight("Recharge").in(a<MenuItem>()).in(a<VipManagerLayer>()), 0.5f);
+    tap(Sight("Buy diamonds").in(a<MenuItem>()).in(a<VipManagerLayer>()), 0.5f);
     EXPECT_FALSE(m_oRobot.sees(a<VipManagerLayer>()));
     closeScreen(m_oRobot.find<RechargeLayer>());
     m_oRobot.wait(0.5f);
 
     open("VipManagerLayer");
-    tap(Sight("Recharge").in(a<MenuItem>()), 0.5f);
+    tap(Sight("Buy diamonds").in(a<MenuItem>()), 0.5f);
     ASSERT_TRUE(m_oRobot.sees(a<RechargeLayer>()));
     tap(Sight("VIP").in(a<RechargeLayer>()), 0.5f);
     EXPECT_FALSE(m_oRobot.sees(a<RechargeLayer>()));

@@ -86,7 +86,7 @@ TEST_F(EmailMainLayerTest, AMailIsReadSavedAndDeleted) {
     tap("Saved");
     EXPECT_TRUE(m_oRobot.sees("Pears")) << "a list that is there already gets it too";
     tap("Apples");
-    tap("Unsave");
+    tap("Don't save");
     EXPECT_EQ(getTitles(getPersonalEmailArr()), Titles{"Apples"});
     tap("Pears");
     tap("Delete");

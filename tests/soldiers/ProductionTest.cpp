@@ -137,7 +137,7 @@ TEST_F(ProductionTest, PropsAndDiamondsSaveTime) {
 
     getMyRole()->setMoney(0);
     tap("Buy");
-    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
+    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
     m_oRobot.find<BMMessageBox>()->callClose();
     EXPECT_EQ(getEnd(), end - 1'800'000);
     getMyRole()->setMoney(5200);

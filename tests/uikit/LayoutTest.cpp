@@ -98,7 +98,7 @@ TEST_F(LayoutTest, Pieces) {
                        uiAddAnswers(row, {screen, [](bool) {}});
                    };
                    Node* board = uiAddPage(screen, {.title = TranslateUI(Text::Rename)}).board;
-                   list = RowList::addTo(board, {.columns = {{TranslateUI(Text::TroopBefore), 0.3f}, {"", 0.9f}},
+                   list = RowList::addTo(board, {.columns = {{TranslateUI(Text::TroopColumn), 0.3f}, {"", 0.9f}},
                                                  .fill = {screen, fill}});
                    list->reload(5);
                    RowMenu::open(screen, *list->getRow(4),

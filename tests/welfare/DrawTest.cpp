@@ -119,7 +119,7 @@ TEST_F(DrawTest, DrawsAreFreeThenEarnedThenPaid) {
         tap(c.button);
         if (c.payment.empty()) {
             EXPECT_EQ(m_oServer.getHeardCount(), heard);
-            EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
+            EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
             tap("Close");
         } else {
             EXPECT_EQ(getPayment(), c.payment);

@@ -126,7 +126,7 @@ TEST_F(GiftTest, ExactlyThePriceIsTooLittleForAMissedDay) {
         own({.diamonds = diamonds});
         tap(button("Catch up"));
         tap("OK");
-        EXPECT_EQ(m_oRobot.sees("You don't have enough diamonds. Recharge now?"), diamonds == 10);
+        EXPECT_EQ(m_oRobot.sees("You don't have enough diamonds. Buy some now?"), diamonds == 10);
         EXPECT_EQ(m_oRobot.sees("Days logged in: 6"), diamonds == 11) << m_oRobot.describeScreen();
         if (diamonds == 10) tap("Close");
     }

@@ -8,7 +8,7 @@ TEST_F(RegressHintTest, WhatWasKeptGrowsWithTheLordAndHisAbsence) {
     getMyRole()->setLevel(10);
     // The third row: 50 grain, 8 exploit, 15 diamonds.
     openScreen("RegressHintlayer", 3);
-    for (const char* line : {"Grain: 5000", "Exploit: 80", "Diamonds: 15"}) {
+    for (const char* line : {"Grain: 5000", "Merit: 80", "Diamonds: 15"}) {
         EXPECT_TRUE(m_oRobot.sees(line)) << m_oRobot.describeScreen();
     }
     EXPECT_TRUE(m_oRobot.sees(containing(" * 1"))) << "soldiers";

@@ -58,7 +58,7 @@ TEST_F(WishTest, TheyBecomeDearerDuringTheDay) {
     make(0, 19);
     open();
     wish(Wish::Grain);
-    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Recharge now?"));
+    EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
     tap("Close");
     // Those of yesterday don't count.
     passMidnight();

@@ -52,8 +52,8 @@ struct RowListOptions {
 
 /// A list on a board: a bar with the names of its columns, and below it rows that scroll.
 ///
-///     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopBefore), 0.2f},
-///     {TranslateUI(Text::Population), 0.6f}},
+///     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), 0.2f},
+///     {TranslateUI(Text::TroopSize), 0.6f}},
 ///                                           .fill = {this, &TroopMainLayer::fillRow},
 ///                                           .nothing = {TranslateUI(199101), TranslateUI(199102), "..."}});
 ///     m_pList->reload(count);
