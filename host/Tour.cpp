@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <chrono>
+#include <map>
 #include <thread>
 
 #include "base/BMClock.h"
@@ -10,6 +11,7 @@
 #include "base/SdkMgr.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Stage.h"
+#include "localdb/Texts.h"
 #include "robot/Newcomer.h"
 #include "sandbox/servers/Ports.h"
 #include "session/CtrlFunc.h"
@@ -26,6 +28,15 @@ constexpr float kPatience = 100;
 constexpr std::chrono::milliseconds kLongestMarch = 120s;
 constexpr std::chrono::milliseconds kGlance = 100ms;
 
+std::string translate(const std::string& english) {
+    static const std::map<std::string, Text> texts{
+        {"Attack", Text::AttackTower}, {"Choose your house", Text::ChooseHouse},
+        {"Confirm", Text::Confirm},    {"Garrison", Text::GarrisonTower},
+        {"Go on", Text::GoOn},         {"OK", Text::Ok},
+        {"Replay", Text::Replay},      {"Tap to go on", Text::TapToGoOn}};
+    return TranslateUI(texts.at(english));
+}
+
 /// Plays as a newcomer would, and leaves a picture of each step.
 class Tour {
 public:
@@ -39,6 +50,7 @@ public:
         stage().renderer().close();
         Newcomer(m_oRobot, {.look = [this](const std::string& what) { step(what); },
                             .wait = [this](const auto& isSo) { return wait(isSo); },
+                            .translate = translate,
                             .patience = kPatience})
             .play();
         seeOwnAccounts();
@@ -64,14 +76,14 @@ private:
         m_oRobot.tap(enter);
     }
     void chooseServer() {
-        await("News");
+        await(TranslateUI(Text::News));
         step("news");
-        tap("Confirm");
+        tap(TranslateUI(Text::Confirm));
         tap(picture("Loading/daquxuanzedi01.pvr.ccz"));
         step("servers");
         tap("Thornvale");
         m_oRobot.tap(picture("Loading/kuaisudenglun.pvr.ccz"));
-        await("Loading...");
+        await(TranslateUI(Text::Loading));
         m_oRobot.wait(0.2f);
         step("loading");
     }
@@ -79,10 +91,10 @@ private:
     void seeOwnAccounts() {
         SdkMgr::sharedInstance().setUsePlatformBm(true);
         logout(false);
-        await("News");
-        tap("Confirm");
+        await(TranslateUI(Text::News));
+        tap(TranslateUI(Text::Confirm));
         step("account");
-        tap("Register");
+        tap(TranslateUI(Text::RegisterAtLogin));
         step("registration");
     }
 

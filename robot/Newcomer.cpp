@@ -28,27 +28,27 @@ void Newcomer::play() {
     hearStory();
     becomeLord();
     // A victory is celebrated over the report.
-    playUntil([this] { return m_rRobot.find("Replay") != nullptr; });
-    await("Replay");
+    playUntil([this] { return m_rRobot.find(say("Replay")) != nullptr; });
+    await(say("Replay"));
     look("battle-report");
     watchBattle();
 }
 
 void Newcomer::hearStory() {
-    await("Tap to go on");
+    await(say("Tap to go on"));
     m_rRobot.wait(kUntilRead);
     look("story");
-    tap("Tap to go on");
+    tap(say("Tap to go on"));
     look("world");
     for (const char* order : {"Garrison", "Attack"}) {
-        await(order);
+        await(say(order));
         m_rRobot.wait(kSettled);
         look(order);
         tap(picture("AdrMain/yindaokuang.png"));
     }
-    await("Go on");
+    await(say("Go on"));
     look("defeat");
-    tap("Go on");
+    tap(say("Go on"));
     look("retreat");
     await(called("ProlusionTalk"));
     m_rRobot.wait(2 * kUntilRead);
@@ -57,9 +57,9 @@ void Newcomer::hearStory() {
 }
 
 void Newcomer::becomeLord() {
-    await("Choose your house");
+    await(say("Choose your house"));
     look("house");
-    tap("OK");
+    tap(say("OK"));
 }
 
 void Newcomer::playUntil(const std::function<bool()>& isSo) {
@@ -79,7 +79,7 @@ bool Newcomer::obey() {
     // They lie over all else.
     if (m_rRobot.sees(kNews)) {
         m_oCompany.look("news");
-        tap("Confirm");
+        tap(say("Confirm"));
         return true;
     }
     if (m_rRobot.sees(kGoOn)) {
@@ -96,13 +96,13 @@ bool Newcomer::obey() {
 }
 
 void Newcomer::watchBattle() {
-    tap("Replay");
+    tap(say("Replay"));
     m_rRobot.wait(2);
     look("battle");
 }
 
 void Newcomer::recruit() {
-    tap("Recruit");
+    tap(say("Recruit"));
     await(picture("SpecialUI/yinzhangyizhaomu.png"));
 }
 
@@ -110,7 +110,7 @@ void Newcomer::chooseTroop(const std::string& hero, const std::string& soldiers,
     if (!hero.empty()) tap(Sight(hero).in(called("HeroListLayer")));
     tap(Sight(soldiers).in(called("UngroupTeamListLayer")));
     rewrite(m_rRobot.see(a<EditBox>().in(called("TeamEditLayer"))), std::to_string(count));
-    tap("Confirm");
+    tap(say("Confirm"));
 }
 
 void Newcomer::await(const Sight& sight) {

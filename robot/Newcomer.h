@@ -17,6 +17,8 @@ public:
         std::function<bool(const std::function<bool()>& isSo)> wait = [](const auto& isSo) { return isSo(); };
         /// Whatever happens to him before he does what he is shown.
         std::function<void()> disturb = [] {};
+        /// What the game writes for a text that he knows in English.
+        std::function<std::string(const std::string& english)> translate = [](const auto& english) { return english; };
         /// Seconds until the servers must have answered.
         float patience = 10;
     };
@@ -45,6 +47,7 @@ private:
     bool obey();
     void watchBattle();
 
+    Sight say(const std::string& english) const { return m_oCompany.translate(english); }
     void await(const Sight& sight);
     void tap(const Sight& sight);
     void rewrite(const Node& box, const std::string& text);

@@ -61,7 +61,8 @@ void speak(Language language) {
     TextConfig::releaseAll();
     translateTables(language);
     database().beginEdition();
-    GameConfigs::shareConfigs().setToArea(language == Language::English ? 1 : 0);
+    // That of the build, whatever it speaks.
+    GameConfigs::shareConfigs().setToArea(1);
 }
 
 std::vector<Reader> getReaders() {

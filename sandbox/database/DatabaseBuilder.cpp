@@ -1,5 +1,6 @@
-// database_builder SOURCE TARGET LANGUAGE: builds the packaged database in the folder TARGET from the tables in SOURCE,
-// for a build whose config.ini names this language.
+// database_builder SOURCE TARGET AREA [LANGUAGE TEXTS]: builds the packaged database in the folder TARGET from the
+// tables in SOURCE, for a build whose config.ini names this language area. With a LANGUAGE, a column of the phrases,
+// its rows and the packaged texts, read from the folder TEXTS, speak it.
 
 // The header declares the passphrase functions only for programs that ask for them.
 #define SQLITE_HAS_CODEC 1
@@ -183,6 +184,20 @@ public:
         }
     }
 
+    /// Writes the translations into the tables.
+    void speak(const std::string& language) {
+        for (const Cells& text : query("SELECT tname, fname, row, \"rowid\", " + language + " FROM base_translate;")) {
+            if (text[4].empty()) continue;
+            query("UPDATE " + text[0] + " SET " + text[1] + " = ? WHERE " + text[2] + " = ?;", {text[4], text[3]});
+        }
+    }
+
+    /// What isn't translated stays English.
+    std::string translate(const std::string& text, const std::string& language) {
+        const std::vector<Cells> found = query("SELECT " + language + " FROM phrase WHERE en = ?;", {text});
+        return found.empty() || found[0][0].empty() ? text : found[0][0];
+    }
+
 private:
     void insertRow(const std::string& table, const Cells& columns, const Cells& cells) {
         if (cells.size() > columns.size()) throw std::runtime_error("more cells than columns");
@@ -221,7 +236,40 @@ void fillTables(DatabaseBuilder& builder, const fs::path& source) {
     }
 }
 
-void build(const fs::path& source, const fs::path& target, const std::string& language) {
+/// Runs each piece between these signs through the function, and puts the text together again.
+template <class Change>
+std::string changeEach(const std::string& text, char sign, const Change& change) {
+    std::string changed;
+    for (size_t begin = 0; begin <= text.size();) {
+        const size_t end = std::min(text.find(sign, begin), text.size());
+        changed += change(text.substr(begin, end - begin));
+        if (end < text.size()) changed += sign;
+        begin = end + 1;
+    }
+    return changed;
+}
+
+/// Translates the numbered texts and the user agreement.
+void packTexts(DatabaseBuilder& builder, const fs::path& texts, const fs::path& target, const std::string& language) {
+    const auto translate = [&](const std::string& text) { return builder.translate(text, language); };
+    const fs::path numbered = target.parent_path() / "text_config";
+    fs::create_directories(numbered);
+    for (const fs::path& path : list(texts / "text_config", ".txt")) {
+        write(numbered / path.filename(), changeEach(read(path), '\n', [&](const std::string& line) {
+                  const size_t text = line.find('=') + 1;
+                  return line.substr(0, text) + translate(line.substr(text));
+              }));
+    }
+    write(target / "treaty.txt", changeEach(read(texts / "data/treaty.txt"), '\r', translate));
+}
+
+/// How a build speaks that is not English.
+struct Speech {
+    std::string language;
+    fs::path texts;
+};
+
+void build(const fs::path& source, const fs::path& target, const std::string& area, const Speech& speech) {
     fs::create_directories(target);
     const fs::path fresh = target / "VLConfig.db.new";
     fs::remove(fresh);
@@ -232,9 +280,13 @@ void build(const fs::path& source, const fs::path& target, const std::string& la
         builder.run("PRAGMA journal_mode = OFF; BEGIN;");
         // For formulas, like all tables of such a name.
         builder.run("CREATE TEMP TABLE make_build (language TEXT);");
-        builder.query("INSERT INTO make_build VALUES (?);", {language});
+        builder.query("INSERT INTO make_build VALUES (?);", {area});
         fillTables(builder, source);
         builder.translate();
+        if (!speech.language.empty()) {
+            builder.speak(speech.language);
+            packTexts(builder, speech.texts, target, speech.language);
+        }
         builder.query("UPDATE settings SET value = ? WHERE key = 'version';", {version});
         builder.run("COMMIT;");
     }
@@ -245,12 +297,12 @@ void build(const fs::path& source, const fs::path& target, const std::string& la
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count != 4) {
-        std::cerr << "Usage: database_builder SOURCE TARGET LANGUAGE\n";
+    if (count != 4 && count != 6) {
+        std::cerr << "Usage: database_builder SOURCE TARGET AREA [LANGUAGE TEXTS]\n";
         return 2;
     }
     try {
-        build(arguments[1], arguments[2], arguments[3]);
+        build(arguments[1], arguments[2], arguments[3], count == 6 ? Speech{arguments[4], arguments[5]} : Speech{});
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

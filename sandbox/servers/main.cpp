@@ -5,6 +5,7 @@
 
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
 #include <string_view>
@@ -33,7 +34,9 @@ int64_t now() {
 
 void openTables(const std::string& home) {
     BMLog::setLogLevel(iBMLogW | iBMLogE);
-    files().setPackageRoot(PACKAGE);
+    // The client's: both must call the places of the world by the same names.
+    const char* package = std::getenv("GAME_PACKAGE");
+    files().setPackageRoot(package != nullptr ? package : PACKAGE);
     files().setSearchPaths({""});
     files().setWritablePath(home);
     GameConfigs::shareConfigs().load("ipad");

@@ -10,6 +10,7 @@
 #include "model/ModelTypes.h"
 #include "model/city/Buildings.h"
 #include "model/troops/SoldierKinds.h"
+#include "uikit/GameTerms.h"
 
 namespace {
 

@@ -15,7 +15,7 @@ constexpr float kHintLeft = 0.12f;
 constexpr float kHintColumn = 0.36f;
 
 std::string describeTeam(int soldierType, int count) {
-    return formatStr("%s × %d", getSoldierNameByType(soldierType), count);
+    return formatStr("%d × %s", count, getSoldierNameByType(soldierType));
 }
 
 }  // namespace

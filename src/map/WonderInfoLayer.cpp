@@ -135,8 +135,8 @@ void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
     if (equipment == nullptr) LOG_ERROR("There is no equipment %d", int{wonder.getEquipId()});
     if (soldiers == nullptr || equipment == nullptr) return;
     uiAddLblDarkRed(m_pPanel,
-                    formatStr(TranslateUI(Text::WonderHoldersGet), soldiers->getName(), int{wonder.getCount()},
-                              equipment->getName(), int{wonder.getEquipCount()}),
+                    formatStr(TranslateUI(Text::WonderHoldersGet), int{wonder.getCount()}, soldiers->getName(),
+                              int{wonder.getEquipCount()}, equipment->getName()),
                     kWonderLeft, kReward)
         ->setMaxWidth(0.75f * m_pPanel->getWidth());
     addSoldiers(*soldiers);

@@ -1,7 +1,6 @@
 #include "social/EmailSendlayer.h"
 
 #include "base/BMLog.h"
-#include "base/GameConfigs.h"
 #include "base/InputCheck.h"
 #include "engine/controls/EditBox.h"
 #include "engine/visuals/NineSlice.h"
@@ -82,8 +81,7 @@ bool EmailSendlayer::init(const Addressee* to) {
 
 void EmailSendlayer::address(const Addressee& to) {
     m_bToAlliance = to.isAlliance;
-    const std::string members = GameConfigs::shareConfigs().isEnglish() ? "All Members" : TranslateUI(Text::AllMembers);
-    fix(m_pTo, to.isAlliance ? members : to.lord);
+    fix(m_pTo, to.isAlliance ? TranslateUI(Text::AllMembers) : to.lord);
 }
 
 void EmailSendlayer::addBody(Node* paper) {

@@ -74,7 +74,7 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
     addTeam(kSwallows, 121030);
     open(NodeType::City);
     tap("Confirm");
-    EXPECT_TRUE(m_oRobot.sees("You need a troop of spies to scout."));
+    EXPECT_TRUE(m_oRobot.sees("Only a troop of scouts can do this."));
 }
 
 TEST_F(StepsTest, TheWorldBossIsOnlyScoutedAndAttacked) {
@@ -141,7 +141,7 @@ TEST_F(StepsTest, OnlyThoseWhoCanDoItAreListed) {
 
 TEST_F(StepsTest, SomeTroopsAreRefusedForWhoIsInThem) {
     choose(kOsric, "Occupy", "Swallows");
-    EXPECT_TRUE(m_oRobot.sees("A troop with spies can't occupy."));
+    EXPECT_TRUE(m_oRobot.sees("A troop with scouts can't occupy."));
     close();
     addTeam(kRiders, 121340);
     choose(kOsric, "Rob", "First Riders");

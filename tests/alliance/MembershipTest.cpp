@@ -46,7 +46,7 @@ protected:
     }
     void typeName(const char* name) {
         openStart();
-        tap("Create");
+        tap(Sight("Create").in(a<MenuItem>()));
         type(name);
     }
     /// The player is at home in this alliance, and can close its screen.
@@ -106,7 +106,7 @@ TEST_F(MembershipTest, FoundingTakesANameALevelAndCoinsOrDiamonds) {
         beginAs(formatStr("Ann%d", ++count).c_str(), c.level);
         own({.coins = c.coins, .diamonds = c.diamonds});
         typeName(c.name);
-        tap("Create");
+        tap(Sight("Create").in(a<MenuItem>()));
         if (m_oRobot.sees(containing("instead?"))) tap("OK");
         EXPECT_TRUE(m_oRobot.sees(c.told)) << m_oRobot.describeScreen();
         EXPECT_EQ(lord().getRole().allianceid() != 0, c.coinsLeft >= 0);
@@ -125,12 +125,12 @@ TEST_F(MembershipTest, ATakenNameCanBeChanged) {
     m_oWorld.findLeague(kIronOath)->getInfo().set_alliancename("Foxes");
     typeName("Foxes");
     EXPECT_TRUE(stage().getRootLayer()->getChildren().front()->isVisible()) << "the city lies behind the window";
-    tap("Create");
+    tap(Sight("Create").in(a<MenuItem>()));
     EXPECT_TRUE(m_oRobot.sees("There is an alliance of this name already."));
     EXPECT_EQ(getMyRole()->getCoin(), 5000);
     waitForToast();
     type("1");
-    tap("Create");
+    tap(Sight("Create").in(a<MenuItem>()));
     EXPECT_EQ(getMyRole()->getAllianceName(), "Foxes1");
     expectHome(lord().getRole().allianceid());
 }
@@ -391,7 +391,7 @@ TEST_F(MembershipTest, ABadConnectionLeavesNobodyInBetween) {
     const Case cases[] = {{"founding", "createAlliance",
                            [this] {
                                typeName(formatStr("Foxes%d", int(m_oRobot.getMillis() / 1000 % 1'000'000)).c_str());
-                               m_oRobot.tap("Create");
+                               m_oRobot.tap(Sight("Create").in(a<MenuItem>()));
                            },
                            isMember},
                           {"invitation", "confirmAlliancInvite",

@@ -79,9 +79,9 @@ TEST_F(OfficeTest, AFounderLeadsHisAllianceToTheThirdLevel) {
     own({.coins = 3'001'000, .diamonds = 2000});
     open("AllianceStartLayer");
     tap("Let's go");
-    tap("Create");
+    tap(Sight("Create").in(a<MenuItem>()));
     fill(m_oRobot.see<EditBox>(), "Foxes");
-    tap("Create");
+    tap(Sight("Create").in(a<MenuItem>()));
     ASSERT_TRUE(m_oRobot.sees("1/20")) << m_oRobot.describeScreen();
     EXPECT_EQ(listOperations(), "Donate, Mail to all, Disband, Invite, Requests, Bulletin, Upgrade, ");
 

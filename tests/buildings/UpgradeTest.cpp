@@ -19,6 +19,7 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Toolkit.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/panels/CompUpgradeLayer.h"
@@ -123,7 +124,7 @@ TEST_F(UpgradeTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
             ASSERT_THAT(
                 readTexts(costs),
                 testing::ElementsAre("Cost:", std::to_string(kPlenty - lord.getCity().totalgrain()),
-                                     std::to_string(kPlenty - lord.getCity().totaliron()), formatSecondEx(seconds)))
+                                     std::to_string(kPlenty - lord.getCity().totaliron()), getDuration(seconds)))
                 << type << " above " << level;
             known.set_level(level);
             ask(building.getId(), true);

@@ -17,6 +17,7 @@
 #include "research/TechUpgardeLayer.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/GameTerms.h"
 #include "uikit/panels/TabPages.h"
 
 namespace {
@@ -138,7 +139,7 @@ TEST_F(SeminaryTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
             const int64_t price =
                 int64_t{role.getCoin()} - lord().getRole().coin() + role.getExploit() - lord().getRole().exploit();
             const int64_t seconds = lord().getLogin().upgradequeueinfo(0).usedtime() / 1000;
-            ASSERT_THAT(readTexts(*dialog), testing::IsSupersetOf({std::to_string(price), formatSecondEx(seconds)}));
+            ASSERT_THAT(readTexts(*dialog), testing::IsSupersetOf({std::to_string(price), getDuration(seconds)}));
             setLevel(techId, level);
             ask(techId, true);
             ASSERT_EQ(getResearchCost(techId)->diamonds, kPlenty - lord().getRole().money());

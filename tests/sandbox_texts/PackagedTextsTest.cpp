@@ -182,4 +182,62 @@ TEST(UserAgreement, EndsItsLinesWithCarriageReturns) {
     EXPECT_THAT(text, testing::Not(testing::HasSubstr("\n")));
 }
 
+// Nobody should accept what he can't read.
+TEST(UserAgreement, IsTranslated) {
+    const auto phrases = readPhrases();
+    std::istringstream text(read(kFolder + "data/treaty.txt"));
+    for (std::string line; std::getline(text, line, '\r');) EXPECT_TRUE(line.empty() || phrases.contains(line)) << line;
+}
+
+/// A cell of the glossary, such as "scout (not spy, spies)".
+struct GlossaryWord {
+    explicit GlossaryWord(const std::string& cell) : word(cell.substr(0, cell.find(" (not "))) {
+        std::istringstream list(cell.size() > word.size() ? cell.substr(word.size() + 6) : "");
+        for (std::string one; std::getline(list, one, ',');) {
+            one.erase(0, one.find_first_not_of(' '));
+            if (one.ends_with(')')) one.pop_back();
+            avoided.push_back(one);
+        }
+    }
+    std::string word;
+    std::vector<std::string> avoided;
+};
+
+/// Finds a whole English word, also for several.
+std::regex wholeWord(const std::string& word) {
+    return std::regex("\\b" + word + "s?\\b", std::regex::icase);
+}
+
 }  // namespace
+
+TEST(Glossary, GivesEachThingOneNameInEachLanguage) {
+    const auto phrases = readPhrases();
+    std::ifstream glossary(kFolder + "glossary.tsv");
+    std::string line;
+    std::getline(glossary, line);
+    int things = 0;
+    for (; std::getline(glossary, line); ++things) {
+        std::istringstream cells(line);
+        std::vector<GlossaryWord> words;
+        for (std::string cell; std::getline(cells, cell, '\t');) words.emplace_back(cell);
+        ASSERT_EQ(words.size(), 5U) << line;
+        const std::regex thing = wholeWord(words[0].word);
+        for (const std::string& other : words[0].avoided) {
+            const std::regex avoided = wholeWord(other);
+            for (const auto& [english, translations] : phrases) {
+                EXPECT_FALSE(std::regex_search(english, avoided))
+                    << words[0].word << ", not " << other << ": " << english;
+            }
+        }
+        for (const auto& [english, translations] : phrases) {
+            if (!std::regex_search(english, thing)) continue;
+            for (size_t i = 0; i < std::min<size_t>(translations.size(), 4); ++i) {
+                for (const std::string& other : words[i + 1].avoided) {
+                    EXPECT_EQ(translations[i].find(other), std::string::npos)
+                        << words[i + 1].word << ", not " << other << ": " << translations[i];
+                }
+            }
+        }
+    }
+    EXPECT_GT(things, 10);
+}

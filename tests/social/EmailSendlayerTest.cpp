@@ -1,6 +1,5 @@
 #include "social/EmailSendlayer.h"
 
-#include "base/GameConfigs.h"
 #include "engine/controls/EditBox.h"
 #include "model/social/Email.h"
 #include "session/LoginTime.h"
@@ -182,12 +181,6 @@ TEST_F(EmailSendlayerTest, OthersOpenItWithANameOrForAllMembers) {
         EXPECT_FALSE(isOpen());
     }
     EXPECT_EQ(getSent(), (Mails{"1001/Osric/Hi/Hello!/0/", "1001/All Members/Hi/Hello!/2/"}));
-    GameConfigs& configs = GameConfigs::shareConfigs();
-    const int area = configs.getToArea();
-    configs.setToArea(0);
-    openScreen("EmailSendlayer", Addressee{.isAlliance = true});
-    EXPECT_TRUE(m_oRobot.sees("All members")) << "in the words of the texts\n" << m_oRobot.describeScreen();
-    configs.setToArea(area);
 }
 
 TEST_F(EmailSendlayerTest, AllTextsHaveTheirPlace) {

@@ -45,6 +45,17 @@ Ref<Team> makeTeam(int soldierType, int quantity) {
 
 }  // namespace
 
+TEST_F(PanelTest, TimesAreToldInTheirTwoLargestUnits) {
+    for (const auto& [seconds, told] : {std::pair<int64_t, const char*>{-5, "0 s"},
+                                        {42, "42 s"},
+                                        {60, "1 min"},
+                                        {9000, "2 h 30 min"},
+                                        {86'400 + 59, "1 d"},
+                                        {409'556, "4 d 17 h"}}) {
+        EXPECT_EQ(getDuration(seconds), told) << seconds;
+    }
+}
+
 TEST_F(PanelTest, TitlesFitTheDeviceAndTheLanguage) {
     EXPECT_EQ(uiAddTitleBig(scene(), "Town Hall")->getStyle().size, 42);
     EXPECT_EQ(uiAddTitleBig(scene(), "Town Hall", 40)->getStyle().size, 40);

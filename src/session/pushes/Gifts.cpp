@@ -68,7 +68,7 @@ std::string listAwards(const sendWorldBossAward& push) {
             continue;
         }
         if (!list.empty()) list += ", ";
-        list += formatStr(TextConfig::getText(TextFile::StrPool, kCounted), row->getName(), award.quantity());
+        list += formatStr(TextConfig::getText(TextFile::StrPool, kCounted), award.quantity(), row->getName());
     }
     return list;
 }
