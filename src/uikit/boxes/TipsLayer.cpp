@@ -5,6 +5,7 @@
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "localdb/TextConfig.h"
@@ -27,6 +28,8 @@ constexpr int kCharactersAtOnce = 3;
 bool TipsLayer::init() {
     if (!Layer::init()) return false;
     setTag(kTag);
+    // The box stands beside the portrait, which fills the left.
+    setMirrored(*this, false);
     return true;
 }
 
