@@ -15,6 +15,7 @@
 #include "engine/render/Pictures.h"
 #include "localdb/DBConnector.h"
 #include "localdb/VarMgr.h"
+#include "login/SysNoticeBoardLayer.h"
 #include "model/DataModel.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
@@ -22,6 +23,7 @@
 #include "net/SessionState.h"
 #include "session/CtrlFunc.h"
 #include "session/CtrlSyncLayer.h"
+#include "tests/BareRoot.h"
 #include "tests/Places.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -36,6 +38,9 @@ CityVisit::CityVisit(const std::string& city, bool software)
     BMLayout::initialize(paths);
     setUpToolkit();
     registerCityScreens();
+    // What a logout leads to.
+    registerScreen<BareRoot>("QuickLoginLayer");
+    registerScreen<BareRoot>("LoadingPicLayer");
     logIn();
     showRoot(city);
     m_oRobot.wait(2);
@@ -69,6 +74,14 @@ double CityVisit::logInAgain(const std::function<void(World& world, Lord& lord)>
     showRoot(m_oStrCity);
     m_oRobot.wait(0.1f);
     return static_cast<double>(std::clock() - before - (m_lServed - served)) / CLOCKS_PER_SEC;
+}
+
+void CityVisit::openNews() {
+    const auto news = SysNoticeBoardLayer::create();
+    for (int i = 0; i < 5; ++i)
+        news->setDataText("From the market", "The merchants of the south have come with new goods.");
+    openScreen(news);
+    m_oRobot.wait(1);
 }
 
 double CityVisit::rest() {

@@ -21,6 +21,8 @@ public:
     WorldServer& server() { return *m_pServer; }
     /// A finger that moves the ground to and fro comes as far as it does in a frame, and the frame is drawn.
     void dragOn();
+    /// As after a login: it stays open.
+    void openNews();
     /// A second in which nobody touches it. Gives the processor time that it takes, in seconds.
     double rest();
     /// He comes back to his city after something has happened. Gives the processor time that the client takes for it,

@@ -3,16 +3,21 @@
 #include <algorithm>
 #include <cstdio>
 #include <string>
-#include <thread>
+#include <string_view>
 #include <vector>
+
+#include "bench/PlainWindow.h"
 
 namespace {
 
 struct Line {
     std::string what;
     double aim;
-    std::string ours;
-    std::string plain;
+    Compare::Loop* ours;
+    Compare::Loop* plain;
+
+    std::string getOurs() const { return what + ": ours"; }
+    std::string getPlain() const { return what + ": plain"; }
 };
 
 std::vector<Line>& lines() {
@@ -25,11 +30,17 @@ class Table : public benchmark::BenchmarkReporter {
 public:
     bool ReportContext(const Context& /*context*/) override { return true; }
     void ReportRuns(const std::vector<Run>& runs) override {
+        for (const Run& run : runs) {
+            if (!run.error_occurred) continue;
+            std::fprintf(stderr, "%s: %s\n", run.run_name.function_name.c_str(), run.error_message.c_str());
+            m_bHasFailed = true;
+        }
         m_vecRuns.insert(m_vecRuns.end(), runs.begin(), runs.end());
     }
     void Finalize() override {
         for (const Line& line : lines()) print(line);
     }
+    bool hasFailed() const { return m_bHasFailed; }
 
 private:
     struct Value {
@@ -49,7 +60,7 @@ private:
             } else if (seconds != run.counters.end()) {
                 values.push_back({seconds->second});
             } else {
-                values.push_back({run.real_accumulated_time / static_cast<double>(run.iterations)});
+                values.push_back({run.cpu_accumulated_time / static_cast<double>(run.iterations)});
             }
         }
         if (values.empty()) return {};
@@ -76,8 +87,8 @@ private:
         return text;
     }
     void print(const Line& line) const {
-        const Value ours = valueOf(line.ours);
-        const Value plain = valueOf(line.plain);
+        const Value ours = valueOf(line.getOurs());
+        const Value plain = valueOf(line.getPlain());
         if (ours.number == 0 || plain.number == 0) return;
         const double ratio = ours.number / plain.number;
         // The unit "µs" is a byte longer than it looks.
@@ -91,32 +102,50 @@ private:
     }
 
     std::vector<Run> m_vecRuns;
+    bool m_bHasFailed = false;
 };
+
+/// The threads that paint for it count, too.
+benchmark::internal::Benchmark* add(const std::string& name, Compare::Loop* loop) {
+    return benchmark::RegisterBenchmark(name.c_str(), loop)->MeasureProcessCPUTime()->UseRealTime();
+}
 
 }  // namespace
 
 Compare::Compare(const char* what, double aim, Loop* ours, Loop* plain) {
-    const std::string name = what;
-    lines().push_back({name, aim, name + ": ours", name + ": plain"});
-    benchmark::RegisterBenchmark(lines().back().ours.c_str(), ours)->UseRealTime();
-    benchmark::RegisterBenchmark(lines().back().plain.c_str(), plain)->UseRealTime();
+    lines().push_back({what, aim, ours, plain});
 }
 
-void passFrame(benchmark::State& state) {
-    for ([[maybe_unused]] auto _ : state) std::this_thread::sleep_for(std::chrono::microseconds(16'700));
+void paintLayer(benchmark::State& state) {
+    constexpr int kLayers = 3;
+    const PlainWindow window;
+    Bitmap bitmap(PlainWindow::kWidth, PlainWindow::kHeight);
+    std::fill(bitmap.pixels.begin(), bitmap.pixels.end(), uint8_t{128});
+    SDL_Texture* picture = window.makeTexture(bitmap);
+    int painted = 0;
+    for ([[maybe_unused]] auto _ : state) {
+        SDL_RenderCopy(window.get(), picture, nullptr, nullptr);
+        if (++painted % kLayers == 0) window.present();
+    }
 }
 
 void keepMegabyte(benchmark::State& state) {
     for ([[maybe_unused]] auto _ : state) state.counters[kMegabytes] = 1;
 }
 
-void useProcessor(benchmark::State& state) {
-    for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = 1;
-}
-
+/// With --once each piece runs a single time, to see that it still works.
 int main(int count, char** arguments) {
+    const bool isTrial = count > 1 && std::string_view(arguments[1]) == "--once";
+    for (const Line& line : lines()) {
+        benchmark::internal::Benchmark* ours = add(line.getOurs(), line.ours);
+        if (isTrial) {
+            ours->Iterations(1);
+        } else {
+            add(line.getPlain(), line.plain);
+        }
+    }
     benchmark::Initialize(&count, arguments);
     Table table;
     benchmark::RunSpecifiedBenchmarks(&table);
-    return 0;
+    return table.hasFailed() ? 1 : 0;
 }

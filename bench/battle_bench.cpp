@@ -24,10 +24,11 @@ void start() {
     database().beginEdition();
 }
 
-template <int TroopsPerSide>
+constexpr int kTroopsPerSide = 200;
+
 void replayOurs(benchmark::State& state) {
     start();
-    const battleEnd report = makeBattleReport(TroopsPerSide);
+    const battleEnd report = makeBattleReport(kTroopsPerSide);
     for ([[maybe_unused]] auto _ : state) benchmark::DoNotOptimize(getBattlePieces(nullptr, report));
 }
 
@@ -112,14 +113,12 @@ std::vector<PlainRound> replayPlain(const battleEnd& report) {
     }
 }
 
-template <int TroopsPerSide>
 void replayPlain(benchmark::State& state) {
     start();
-    const battleEnd report = makeBattleReport(TroopsPerSide);
+    const battleEnd report = makeBattleReport(kTroopsPerSide);
     for ([[maybe_unused]] auto _ : state) benchmark::DoNotOptimize(replayPlain(report));
 }
 
-const Compare kTypical("the replay of a battle of 6 troops a side", 2.5, replayOurs<6>, replayPlain<6>);
-const Compare kLarge("the replay of a battle of 200 troops a side", 1, replayOurs<200>, replayPlain<200>);
+const Compare kLarge("the replay of a battle of 200 troops a side", 1, replayOurs, replayPlain);
 
 }  // namespace

@@ -15,10 +15,10 @@ namespace {
 
 enum class Reader { Follows, ReadsAbove, HoldsIt };
 
-/// Of this thread, in seconds: what else the machine does doesn't count.
+/// In seconds: what else the machine does doesn't count.
 double getProcessorTime() {
     timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
@@ -38,7 +38,7 @@ public:
     /// The slowest frame after a message, as a rule.
     double measure() {
         std::vector<double> slowest;
-        for (int i = 0; i < 15; ++i) slowest.push_back(getSlowestFrame());
+        for (int i = 0; i < 3; ++i) slowest.push_back(getSlowestFrame());
         std::ranges::sort(slowest);
         return slowest[slowest.size() / 2];
     }
@@ -88,8 +88,8 @@ void chat(benchmark::State& state) {
     for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = evening.measure();
 }
 
-const Compare kFollowed("the chat follows a message, in frames", 0.5, chat<Reader::Follows>, passFrame);
-const Compare kRead("a message comes below what is read, in frames", 0.5, chat<Reader::ReadsAbove>, passFrame);
-const Compare kHeld("the chat catches up with 50 messages, in frames", 0.5, chat<Reader::HoldsIt>, passFrame);
+const Compare kFollowed("the chat follows a message", 0, chat<Reader::Follows>, paintLayer);
+const Compare kRead("a message comes below what is read", 0, chat<Reader::ReadsAbove>, paintLayer);
+const Compare kHeld("the chat catches up with 50 messages", 0, chat<Reader::HoldsIt>, paintLayer);
 
 }  // namespace

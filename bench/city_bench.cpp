@@ -1,4 +1,4 @@
-// A frame of each city while it is dragged, against the time that a frame has, what the city takes while nobody touches
+// A frame of each city while it is dragged, what the city takes while nobody touches
 // it, and the memory of the client there.
 #include "bench/CityVisit.h"
 #include "bench/Compare.h"
@@ -20,6 +20,7 @@ void drag(benchmark::State& state) {
 template <bool software>
 void rest(benchmark::State& state) {
     CityVisit visit(kInner, software);
+    visit.openNews();
     for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = visit.rest();
 }
 
@@ -32,12 +33,12 @@ void keepCity(benchmark::State& state) {
     }
 }
 
-const Compare kInnerCity("the inner city is dragged, in frames", 0.25, drag<kInner, kCard>, passFrame);
-const Compare kOuterCity("the outer city is dragged, in frames", 0.25, drag<kOuter, kCard>, passFrame);
-const Compare kInnerPlain("the inner city without a graphics card", 1, drag<kInner, kSoftware>, passFrame);
-const Compare kOuterPlain("the outer city without a graphics card", 1, drag<kOuter, kSoftware>, passFrame);
-const Compare kRest("the inner city at rest, in processors", 0.8, rest<kCard>, useProcessor);
-const Compare kRestPlain("the same without a graphics card", 0.15, rest<kSoftware>, useProcessor);
+const Compare kInnerCity("the inner city is dragged", 4, drag<kInner, kCard>, paintLayer);
+const Compare kOuterCity("the outer city is dragged", 4, drag<kOuter, kCard>, paintLayer);
+const Compare kInnerPlain("the inner city without a graphics card", 0, drag<kInner, kSoftware>, paintLayer);
+const Compare kOuterPlain("the outer city without a graphics card", 0, drag<kOuter, kSoftware>, paintLayer);
+const Compare kRest("the inner city at rest, for a second", 75, rest<kCard>, paintLayer);
+const Compare kRestPlain("the same without a graphics card", 0, rest<kSoftware>, paintLayer);
 const Compare kMemory("the memory of the client in the city, in MB", 160, keepCity<kCard>, keepMegabyte);
 const Compare kMemoryPlain("the same without a graphics card, in MB", 72, keepCity<kSoftware>, keepMegabyte);
 

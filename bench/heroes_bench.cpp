@@ -1,4 +1,4 @@
-// A frame of the hero screen while a list of 200 heroes is dragged, against the time that a frame has.
+// A frame of the hero screen while a list of 200 heroes is dragged.
 #include "bench/CityVisit.h"
 #include "bench/Compare.h"
 #include "engine/scene/Stage.h"
@@ -39,6 +39,6 @@ void dragHeroes(benchmark::State& state) {
     visit.robot().up();
 }
 
-const Compare kList("a list of 200 heroes is dragged, in frames", 0.25, dragHeroes, passFrame);
+const Compare kList("a list of 200 heroes is dragged", 2.2, dragHeroes, paintLayer);
 
 }  // namespace

@@ -1,5 +1,6 @@
 // How long the client takes from the start of its process to the first frame of the logo, and the memory that it has
 // then, beside a bare SDL window with one picture.
+#include <chrono>
 #include <filesystem>
 #include <string>
 #include <vector>
@@ -28,8 +29,12 @@ std::vector<std::string> bareWindow() {
 
 template <std::vector<std::string> (*words)()>
 void time(benchmark::State& state) {
+    using Clock = std::chrono::steady_clock;
     for ([[maybe_unused]] auto _ : state) {
+        const auto start = Clock::now();
         const Program program(words());
+        // It works in a process of its own.
+        state.counters[kSeconds] = std::chrono::duration<double>(Clock::now() - start).count();
         if (!program.shows()) state.SkipWithError("It ended before it showed anything");
     }
 }

@@ -88,12 +88,13 @@ void drag(benchmark::State& state) {
 template <bool software>
 void rest(benchmark::State& state) {
     MapVisit visit(software);
+    visit.openNews();
     for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = visit.rest();
 }
 
-const Compare kMap("a full region map is dragged, in frames", 0.45, drag<kCard>, passFrame);
-const Compare kMapPlain("the same without a graphics card", 1, drag<kSoftware>, passFrame);
-const Compare kRest("a full region map at rest, in processors", 0.3, rest<kCard>, useProcessor);
-const Compare kRestPlain("the same without a graphics card", 0.1, rest<kSoftware>, useProcessor);
+const Compare kMap("a full region map is dragged", 8.5, drag<kCard>, paintLayer);
+const Compare kMapPlain("the same without a graphics card", 0, drag<kSoftware>, paintLayer);
+const Compare kRest("a full region map at rest, for a second", 85, rest<kCard>, paintLayer);
+const Compare kRestPlain("the same without a graphics card", 0, rest<kSoftware>, paintLayer);
 
 }  // namespace

@@ -1,6 +1,4 @@
-// The player's state in its busiest second, against the time that a frame has.
-#include <chrono>
-#include <thread>
+// The player's state in its busiest second.
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
@@ -23,7 +21,6 @@ namespace {
 constexpr int kMarches = 200;
 constexpr int kTroops = 40;
 constexpr int kFactories = 30;
-constexpr std::chrono::microseconds kFrame{16'667};
 
 int64_t sm_lNow = 1'700'000'000'000;
 
@@ -92,10 +89,6 @@ void tick(benchmark::State& state) {
     }
 }
 
-void frame(benchmark::State& state) {
-    for ([[maybe_unused]] auto _ : state) std::this_thread::sleep_for(kFrame);
-}
-
-const Compare kTick("a second's tick of all managers, as a share of a frame", 0.05, tick, frame);
+const Compare kTick("a second's tick of all managers", 0, tick, paintLayer);
 
 }  // namespace

@@ -1,9 +1,8 @@
 // A frame of 1,000 moving sprites of one sheet, against a plain loop that gives the same quads to SDL.
-#include <SDL.h>
-
 #include <vector>
 
 #include "bench/Compare.h"
+#include "bench/PlainWindow.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 
@@ -11,8 +10,8 @@ namespace {
 
 constexpr int kSprites = 1000;
 constexpr int kSide = 32;
-constexpr int kWidth = 768;
-constexpr int kHeight = 1024;
+constexpr int kWidth = PlainWindow::kWidth;
+constexpr int kHeight = PlainWindow::kHeight;
 
 Bitmap makeSheet() {
     Bitmap sheet(8 * kSide, 8 * kSide);
@@ -56,30 +55,17 @@ void engineFrame(benchmark::State& state) {
     stage().close();
 }
 
-SDL_Renderer* openPlainRenderer(SDL_Window* window) {
-    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
-    return SDL_CreateRenderer(window, -1, 0);
-}
-
 void plainFrame(benchmark::State& state) {
-    SDL_InitSubSystem(SDL_INIT_VIDEO);
-    SDL_Window* window = SDL_CreateWindow("", 0, 0, kWidth, kHeight, 0);
-    SDL_Renderer* renderer = openPlainRenderer(window);
+    const PlainWindow window;
     const Bitmap bitmap = makeSheet();
-    SDL_Texture* sheet =
-        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, bitmap.width, bitmap.height);
-    SDL_UpdateTexture(sheet, nullptr, bitmap.pixels.data(), bitmap.width * 4);
-    SDL_SetTextureScaleMode(sheet, SDL_ScaleModeLinear);
-    SDL_SetTextureBlendMode(sheet, SDL_BLENDMODE_BLEND);
-
+    SDL_Texture* sheet = window.makeTexture(bitmap);
     std::vector<SDL_Vertex> corners;
     std::vector<int> indices;
     const float width = static_cast<float>(bitmap.width);
     int frame = 0;
     for ([[maybe_unused]] auto _ : state) {
         ++frame;
-        SDL_RenderClear(renderer);
+        SDL_RenderClear(window.get());
         corners.clear();
         indices.clear();
         for (int i = 0; i < kSprites; ++i) {
@@ -95,17 +81,10 @@ void plainFrame(benchmark::State& state) {
             corners.push_back({{left, top + kSide}, white, {texels.x / width, texels.top() / width}});
             indices.insert(indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
         }
-        SDL_RenderGeometry(renderer, sheet, corners.data(), static_cast<int>(corners.size()), indices.data(),
+        SDL_RenderGeometry(window.get(), sheet, corners.data(), static_cast<int>(corners.size()), indices.data(),
                            static_cast<int>(indices.size()));
-        SDL_RenderPresent(renderer);
-        // Without a screen the driver piles up what frames are made of until somebody looks: the engine does as well.
-        constexpr SDL_Rect kCorner{0, 0, 1, 1};
-        uint32_t pixel = 0;
-        SDL_RenderReadPixels(renderer, &kCorner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
+        window.present();
     }
-    SDL_DestroyRenderer(renderer);
-    SDL_DestroyWindow(window);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 const Compare kSpriteFrame("a frame of 1,000 moving sprites of one sheet", 1.25, engineFrame, plainFrame);

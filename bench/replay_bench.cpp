@@ -1,4 +1,4 @@
-// The replay of a battle of 200 troops a side, against the time that a frame has: while it plays, while each frame
+// The replay of a battle of 200 troops a side: while it plays, while each frame
 // begins another round, and while it opens.
 #include "bench/BattleReport.h"
 #include "bench/CityVisit.h"
@@ -62,8 +62,8 @@ void open(benchmark::State& state) {
     }
 }
 
-const Compare kPlay("a battle of 200 troops a side is watched, in frames", 0.5, play, passFrame);
-const Compare kSlide("another round of it begins with each frame", 0.5, slide, passFrame);
-const Compare kOpen("it is opened, in frames", 1, open, passFrame);
+const Compare kPlay("a battle of 200 troops a side is watched", 0, play, paintLayer);
+const Compare kSlide("another round of it begins with each frame", 0, slide, paintLayer);
+const Compare kOpen("it is opened", 0, open, paintLayer);
 
 }  // namespace

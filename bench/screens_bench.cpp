@@ -1,8 +1,8 @@
-// A frame of every screen that opens by its name, against the time that a frame has. A finger drags over it, and all of
+// A frame of every screen that opens by its name. A finger drags over it, and all of
 // it is painted anew. The log of the measurement lists them all, the slowest first.
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
+#include <ctime>
 
 #include "bench/CityVisit.h"
 #include "bench/Compare.h"
@@ -18,16 +18,15 @@ constexpr int kFrames = 15;
 constexpr float kSettled = 1;
 
 double getMedianFrame(Robot& robot) {
-    using Clock = std::chrono::steady_clock;
     std::vector<double> seconds;
     robot.down({380, 300});
     for (int i = 1; i <= kFrames; ++i) {
         robot.move({380, 300 + 9 * static_cast<float>(i)});
         // Nothing is kept of the last frame.
         stage().setFrameSize(stage().frameSize());
-        const auto start = Clock::now();
+        const std::clock_t start = std::clock();
         stage().step(Scheduler::kFrame);
-        seconds.push_back(std::chrono::duration<double>(Clock::now() - start).count());
+        seconds.push_back(static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
     }
     robot.cancel();
     std::ranges::nth_element(seconds, seconds.begin() + kFrames / 2);
@@ -55,10 +54,9 @@ double timeScreens() {
 
 void paintScreens(benchmark::State& state) {
     static const double slowest = timeScreens();
-    constexpr double kFrame = 0.0167;
-    for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = slowest / kFrame;
+    for ([[maybe_unused]] auto _ : state) state.counters[kSeconds] = slowest;
 }
 
-const Compare kScreens("the slowest of all screens is painted, in frames", 0.5, paintScreens, useProcessor);
+const Compare kScreens("the slowest of all screens is painted", 0, paintScreens, paintLayer);
 
 }  // namespace

@@ -1,4 +1,4 @@
-// A list of 100 rows of six parts each opens, as the client's long lists are built, against the time that a frame has.
+// A list of 100 rows of six parts each opens, as the client's long lists are built.
 #include <vector>
 
 #include "bench/Compare.h"
@@ -70,6 +70,6 @@ void openList(benchmark::State& state) {
     pictures().setStandIn(nullptr);
 }
 
-const Compare kList("a list of 100 rows of six parts each opens, in frames", 0.25, openList, passFrame);
+const Compare kList("a list of 100 rows of six parts each opens", 3, openList, paintLayer);
 
 }  // namespace

@@ -47,6 +47,6 @@ void comeBack(benchmark::State& state) {
     if (!isThere || getPersonalEmailArr().size() != kKept) state.SkipWithError("Not all of it has come");
 }
 
-const Compare kVeteran("a lord of many years logs in, in seconds of work", 1, comeBack, useProcessor);
+const Compare kVeteran("a lord of many years logs in", 24, comeBack, paintLayer);
 
 }  // namespace
