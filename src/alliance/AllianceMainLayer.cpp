@@ -104,7 +104,7 @@ void AllianceMainLayer::respGetAllianceInfo(const getAllianceInfo& result) {
         return closeScreen(this);
     }
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
-    if (result.allianceinfo().empty()) return LOG_WARN("!t_iAllianceSize");
+    if (result.allianceinfo().empty()) return LOG_WARN("The answer names no alliance");
     // The record is the opener's.
     const auto alliance = Alliance::create();
     alliance->read(result.allianceinfo(0));

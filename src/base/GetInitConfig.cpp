@@ -44,7 +44,7 @@ std::string decodeBase64(std::string_view content) {
 }  // namespace
 
 GetInitConfig::GetInitConfig(std::string_view path) : m_oStrText(decode(file2str(path))) {
-    LOG_DEBUG("GetInitConfig::init m_pAllContent:%s", m_oStrText);
+    LOG_DEBUG("text = %s", m_oStrText);
 }
 
 std::string GetInitConfig::decode(const std::string& content) {

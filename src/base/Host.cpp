@@ -53,16 +53,11 @@ std::string jntGetSharedPath() {
 std::string jntGetExtResPath() {
     const std::string folder = BMSystemHelper::getExternalStorageDir();
     const std::string path = (folder.empty() ? files().getWritablePath() : folder + "/") + "resources/";
-    LOG_DEBUG("jntGetExtResPath t_oStrWritable = %s", path);
+    LOG_DEBUG("writable = %s", path);
     return path;
 }
 
 void jntClickEnterGame(int /*sender*/) {
-    LOG_DEBUG("");
-    host().showUserLoginView();
-}
-
-void jntClickTuoristEnterGame() {
     LOG_DEBUG("");
     host().showUserLoginView();
 }
@@ -127,7 +122,7 @@ void jntLoadingPicLayerInitKy(Node* /*menu*/) {
 }
 
 void jntSetUserInfo(const std::string& user) {
-    LOG_DEBUG("in_oStrUser = %s", user);
+    LOG_DEBUG("user = %s", user);
 }
 
 void jntLoginByGP() {

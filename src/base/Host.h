@@ -49,9 +49,8 @@ std::string jntGetSharedPath();
 /// Where downloaded resources lie, and nothing else: they can't take the place of the player's own files. Ends in "/".
 std::string jntGetExtResPath();
 
-/// Both ask for the platform's login view; the host answers with a login.
+/// Asks for the platform's login view; the host answers with a login.
 void jntClickEnterGame(int sender = 0);
-void jntClickTuoristEnterGame();
 void jntLoginByFB();
 /// Shows a page in the platform's browser. Anything but http and https is refused.
 void jntOpenURL(const std::string& url);
@@ -71,9 +70,6 @@ void setInnerCityReady(bool ready);
 std::string jntGetAnalyticsAppKey();
 /// Whether the maker's logo comes first.
 inline bool jntNeedShowOwnSecLog() {
-    return true;
-}
-inline bool jntNeedShowAccountSettingBtn() {
     return true;
 }
 inline bool jntSetLastButtonVisible() {

@@ -41,7 +41,7 @@ std::string rmZeros(std::string_view text) {
     return std::string(first == text.npos ? std::string_view() : text.substr(first));
 }
 
-std::string wkk(std::string_view picture) {
+std::string getBackgroundFile(std::string_view picture) {
     return std::string(picture) + ".pkm";
 }
 

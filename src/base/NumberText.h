@@ -26,6 +26,6 @@ float exchangeCoinToDiamond(int coins);
 /// Without its leading zeros.
 std::string rmZeros(std::string_view text);
 /// The file name of a large background picture.
-std::string wkk(std::string_view picture);
+std::string getBackgroundFile(std::string_view picture);
 /// Every piece between the separators, empty ones too.
 std::vector<std::string> splitStr(std::string_view text, std::string_view separator);

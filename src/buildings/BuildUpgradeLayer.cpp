@@ -48,7 +48,7 @@ void BuildUpgradeLayer::addBuilding() {
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
     const Ref<Sprite> icon = kind != nullptr ? Sprite::create(kind->getIconName()) : nullptr;
     m_pIcon = m_pPanel->add(icon != nullptr ? icon : Sprite::create(), {.at = m_pPanel->at(0.25f, 0.67f)});
-    m_pLevel = uiAddLblDarkRed(m_pPanel, "", kTextX, 0.75f);
+    m_pLevel = uiAddCaption(m_pPanel, "", kTextX, 0.75f);
     const float width = BMLayout::choose(300.0f, 300.0f, 340.0f);
     const TextStyle style{
         .font = "Arial", .size = 22, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};
@@ -60,8 +60,8 @@ void BuildUpgradeLayer::addEffect() {
     const float free = std::min(m_pIcon->getBoundingBox().y, m_pDescription->getBoundingBox().y);
     const float top = std::min(free / m_pPanel->getHeight() - 0.005f, 0.58f);
     uiAddSpSpliter(m_pPanel, top);
-    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::NextLevel), kUpgradeLeft, top - 0.031f);
-    m_pEffect = uiAddLblBrown(m_pPanel, "", kUpgradeLeft, top - 0.055f);
+    uiAddCaption(m_pPanel, TranslateUI(Text::NextLevel), kUpgradeLeft, top - 0.031f);
+    m_pEffect = uiAddPlainText(m_pPanel, "", kUpgradeLeft, top - 0.055f);
     m_pEffect->setAnchor({0, 1});
     m_pEffect->setAlign(Align::Left);
 }

@@ -81,7 +81,7 @@ bool isThere(const Node& map, const Building& building) {
 
 /// Both halves as one map.
 Ref<Node> makeGround(const char* leftHalf, const char* rightHalf, float scale) {
-    const Ref<Sprite> left = Sprite::create(wkk(leftHalf));
+    const Ref<Sprite> left = Sprite::create(getBackgroundFile(leftHalf));
     const Ref<Sprite> right = Sprite::create(rightHalf);
     if (left == nullptr || right == nullptr) return nullptr;
     const Ref<Node> ground = Node::create();

@@ -79,7 +79,7 @@ bool RoleInfoLayer::init() {
     uiAddPage(this, {.title = TranslateUI(Text::LordTitle), .help = kHelpText});
     const BaseRoleCfg* grants = m_pRole != nullptr ? rowsOf<BaseRoleCfg>().find(m_pRole->getLevel()) : nullptr;
     if (grants == nullptr) {
-        LOG_DEBUG("!t_pRole || !t_pCurrRoleCfg");
+        LOG_DEBUG("The lord or the row of his level is missing");
         return true;
     }
     addPortrait(this, *m_pRole, 0.17f, kLevelY);
@@ -217,7 +217,7 @@ void RoleInfoLayer::respGetRoleInfo(const getRoleInfo& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
     const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(m_pRole->getLevel());
     if (grants == nullptr || result.roleinfo().empty()) {
-        LOG_DEBUG("!t_oGetRoleInfo.roleinfo_size()");
+        LOG_DEBUG("The answer names no lord");
         return;
     }
     const getRoleInfo::RoleInfo& info = result.roleinfo(0);

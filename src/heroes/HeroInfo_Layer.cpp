@@ -72,7 +72,7 @@ Ref<Layer> makeFarewell(const Hero& hero) {
 void HeroInfo_Layer::showHero(Hero* hero) {
     removeAll();
     m_pHero = Ref<Hero>(hero);
-    if (hero == nullptr) return LOG_ERROR("!in_pHero");
+    if (hero == nullptr) return LOG_ERROR("There is no hero");
     HeroCard::addTo(this, *hero);
     addDismissal();
     addExperience();

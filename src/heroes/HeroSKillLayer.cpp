@@ -69,10 +69,10 @@ void HeroSKillLayer::addSkill() {
     m_pBadge = badge->add(Label::create("", {.size = 22}), {.at = badge->at(0.5f, 0.5f)});
 
     m_pName = uiAddLbl(m_pPanel, "", kName, kSkillFirstLine, kWhite);
-    m_pLevel = uiAddLblBrown(m_pPanel, "", kName, kSkillFirstLine);
+    m_pLevel = uiAddPlainText(m_pPanel, "", kName, kSkillFirstLine);
     m_pNow = addEffect(Text::SkillNow, kNow);
     m_pNext = addEffect(Text::SkillNext, kNext);
-    m_pHighest = uiAddLblDarkRed(m_pPanel, TranslateUI(Text::HighestSkillLevel), kEffect, kNext);
+    m_pHighest = uiAddCaption(m_pPanel, TranslateUI(Text::HighestSkillLevel), kEffect, kNext);
 }
 
 Label* HeroSKillLayer::addEffect(Text caption, float height) {
@@ -83,14 +83,14 @@ Label* HeroSKillLayer::addEffect(Text caption, float height) {
 }
 
 void HeroSKillLayer::addUpgrade() {
-    uiAddLblDarkRed(m_pPanel, TextConfig::getText(TextFile::Hero, 45), kSkillLeft, kUpgradeRow);
+    uiAddCaption(m_pPanel, TextConfig::getText(TextFile::Hero, 45), kSkillLeft, kUpgradeRow);
     m_oUpgradePrice = addPrice(kUpgradeRow);
     m_pUpgrade = uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, 0.4f, {this, &HeroSKillLayer::callUpgrade});
     nameThing(*m_pUpgrade, Thing::RaiseSkill);
 }
 
 void HeroSKillLayer::addReplacement() {
-    uiAddLblDarkRed(m_pPanel, TextConfig::getText(TextFile::Hero, 46), kSkillLeft, kReplacementRow);
+    uiAddCaption(m_pPanel, TextConfig::getText(TextFile::Hero, 46), kSkillLeft, kReplacementRow);
     m_oReplacementPrice = addPrice(kReplacementRow);
     m_oReplacementPrice.coins->setText(std::to_string(kReplacementPrice.coins));
     const TextStyle warning{.color = kOnPanel.bad, .maxWidth = 0.84f * m_pPanel->getWidth()};
@@ -99,9 +99,9 @@ void HeroSKillLayer::addReplacement() {
 }
 
 HeroSKillLayer::Price HeroSKillLayer::addPrice(float height) {
-    Label* caption = uiAddLblDarkRed(m_pPanel, TranslateUI(Text::CoinsBefore), 0.49f, height);
+    Label* caption = uiAddCaption(m_pPanel, TranslateUI(Text::CoinsBefore), 0.49f, height);
     caption->setAnchor({1, 0.5f});
-    return {caption, uiAddLblBrown(m_pPanel, "", 0.5f, height)};
+    return {caption, uiAddPlainText(m_pPanel, "", 0.5f, height)};
 }
 
 bool HeroSKillLayer::readSkill() {

@@ -82,13 +82,13 @@ void HeroTrainingLayer::addNote() {
         m_pPanel->add(createParchment({0.5f * size.width, 0.15f * size.height}), {.at = m_pPanel->at(0.61f, 0.64f)});
     const TextStyle style{.font = "Arial", .size = 24, .color = kOnPanel.value, .box = {0.86f * paper->getWidth(), 0}};
     paper->add(Label::create(TextConfig::getText(TextFile::Hero, 48), style), {.at = paper->at(0.5f, 0.5f)});
-    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::Note), 0.36f, 0.74f);
+    uiAddCaption(m_pPanel, TranslateUI(Text::Note), 0.36f, 0.74f);
 }
 
 void HeroTrainingLayer::addTraining() {
     std::vector<std::string> hours;
     for (const Ref<BaseTraining>& option : getOptions()) hours.push_back(std::to_string(option->getHours()));
-    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::TimedTraining), kTrainingLeft, 0.447f);
+    uiAddCaption(m_pPanel, TranslateUI(Text::TimedTraining), kTrainingLeft, 0.447f);
     uiAddValue(m_pPanel, TranslateUI(Text::TimeBefore), "", kTrainingLeft, kTimeRow, kOnPanel, kTrainingColumn);
     m_pHours = m_pPanel->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours),
                              {.at = m_pPanel->at(0.375f, kTimeRow), .z = 1});
@@ -96,7 +96,7 @@ void HeroTrainingLayer::addTraining() {
     const MenuItemLooks arrow{.normal = "SecondUIBtn/xiajiantoun.png", .pressed = "SecondUIBtn/xiajiantoup.png"};
     m_pPanel->add(Menu::create(), {.z = 2})
         ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = m_pPanel->at(0.44f, kTimeRow)});
-    uiAddLblBrown(m_pPanel, TranslateUI(Text::HoursOfTraining), 0.5f, kTimeRow);
+    uiAddPlainText(m_pPanel, TranslateUI(Text::HoursOfTraining), 0.5f, kTimeRow);
     uiAddValue(m_pPanel, TranslateUI(Text::TrainingLeft), "", 0.6f, kTimeRow, kOnPanel, kTimeLeft);
     m_pLeft = m_pPanel->add(ReverseTimeLayer::create(0, {.color = kOnPanel.value}),
                             {.at = m_pPanel->at(kTimeLeft, kTimeRow), .anchor = {0, 0.5f}});

@@ -76,7 +76,7 @@ void HeroUpgradelayer::addHero() {
         m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuang.png"), {.at = m_pPanel->at(0.22f, 0.65f)});
     const Size size{0.55f * m_pPanel->getWidth(), 0.19f * m_pPanel->getHeight()};
     Node* note = m_pPanel->add(createParchment(size), {.at = m_pPanel->at(0.62f, 0.65f)});
-    uiAddLblDarkRed(note, TranslateUI(Text::Note), 0.07f, 0.78f);
+    uiAddCaption(note, TranslateUI(Text::Note), 0.07f, 0.78f);
     const TextStyle style{.size = 20, .color = kOnPanel.value, .box = {0.88f * size.width, 0}, .align = Align::Left};
     note->add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost), style),
               {.at = note->at(0.07f, 0.64f), .anchor = {0, 1}});
@@ -90,10 +90,10 @@ void HeroUpgradelayer::addOffers() {
 HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds, float height) {
     const PayLook& look = kPays[byDiamonds ? 1 : 0];
     uiAddSpSpliter(m_pPanel, height + 0.04f);
-    uiAddLblDarkRed(m_pPanel, TranslateUI(look.caption), kStarUpLeft, height);
-    uiAddLblBrown(m_pPanel, TextConfig::getText(TextFile::Hero, 98), kEachTimeX, height - 0.05f);
+    uiAddCaption(m_pPanel, TranslateUI(look.caption), kStarUpLeft, height);
+    uiAddPlainText(m_pPanel, TextConfig::getText(TextFile::Hero, 98), kEachTimeX, height - 0.05f);
     return {m_pPanel->add(ResTagLayer::create(look.type, 0, 26), {.at = m_pPanel->at(kPriceX, height - 0.05f)}),
-            uiAddLblBrown(m_pPanel, "", kStarUpLeft, height - 0.1f),
+            uiAddPlainText(m_pPanel, "", kStarUpLeft, height - 0.1f),
             uiAddButton(m_pPanel, TranslateUI(Text::RaiseStar), kStarUpButtonX, height - 0.05f,
                         {this, [this, byDiamonds] { callUpgradeHero(byDiamonds); }})};
 }

@@ -50,7 +50,7 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
 }
 
 void QuickTraining::addCount() {
-    uiAddLblDarkRed(this, TranslateUI(Text::QuickTraining), kQuickTrainingLeft, 0.25f);
+    uiAddCaption(this, TranslateUI(Text::QuickTraining), kQuickTrainingLeft, 0.25f);
     Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = at(0.61f, 0.2f), .scale = 0.86f});
     m_pCount = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
     uiAddValue(this, TranslateUI(Text::TimeBefore), "", kQuickTrainingLeft, 0.15f, kOnPanel, kQuickTrainingColumn);
@@ -63,7 +63,7 @@ void QuickTraining::addPrice() {
     uiAddValue(this, TranslateUI(Text::QuickTrainingPrice), "", kQuickTrainingLeft, 0.1f, kOnPanel,
                kQuickTrainingColumn);
     m_pPrice = uiAddSpIconText(this, IconType::Exploit, "", kQuickTrainingColumn, 0.1f);
-    m_pExperience = uiAddLblBrown(this, "", 0.5f, 0.15f);
+    m_pExperience = uiAddPlainText(this, "", 0.5f, 0.15f);
 }
 
 void QuickTraining::refresh() {

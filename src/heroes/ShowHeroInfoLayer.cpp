@@ -42,7 +42,7 @@ const Weapon* findFor(int slot, const std::vector<Ref<Weapon>>& worn) {
 bool ShowHeroInfoLayer::init(const DressedHero& subject) {
     if (!Layer::init()) return false;
     if (subject.hero == nullptr) {
-        LOG_ERROR("!m_pHero");
+        LOG_ERROR("There is no hero");
         return false;
     }
     const Hero& hero = *subject.hero;

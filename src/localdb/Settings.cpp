@@ -30,7 +30,7 @@ void Settings::loadSettings() {
 }
 
 void Settings::setValueForKey(std::string_view value, std::string_view key) {
-    LOG_DEBUG("in_oStrVal = %s, in_oStrKey = %s", value, key);
+    LOG_DEBUG("value = %s, key = %s", value, key);
     m_mapValues.insert_or_assign(std::string(key), std::string(value));
     database().execute("UPDATE settings SET value=? WHERE key=?;", {value, key});
 }

@@ -30,7 +30,7 @@ LogoTitle::~LogoTitle() {
 }
 
 Sprite* addLoadingBackground(Node& screen) {
-    pictures().loadSheet("Loading/res_load_bg.plist", wkk("Loading/res_load_bg"));
+    pictures().loadSheet("Loading/res_load_bg.plist", getBackgroundFile("Loading/res_load_bg"));
     const Size size = BMLayout::size();
     const float scale = BMLayout::iphone4() ? 1.12f : BMLayout::iphone5() ? 1.33f : 1.0f;
     return screen.add(Sprite::create("thornvale/bg.png"), {.at = {size.width / 2, size.height / 2}, .scale = scale});

@@ -100,9 +100,9 @@ void BurnCityLayer::addFire() {
 }
 
 EditBox* BurnCityLayer::addCount(Text heading, Text caption, int prop, float height) {
-    uiAddLblDarkRed(m_pPanel, TranslateUI(heading), kFireLeft, height);
+    uiAddCaption(m_pPanel, TranslateUI(heading), kFireLeft, height);
     const float line = height - 0.055f;
-    uiAddLblBrown(m_pPanel, TranslateUI(caption), kFireLeft, line)
+    uiAddPlainText(m_pPanel, TranslateUI(caption), kFireLeft, line)
         ->setMaxWidth((kBox - kFireLeft) * m_pPanel->getWidth());
     auto* box = m_pPanel->add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",
                                                .placeholder = "0",
@@ -111,7 +111,7 @@ EditBox* BurnCityLayer::addCount(Text heading, Text caption, int prop, float hei
                               {.at = m_pPanel->at(kBox, line), .anchor = {0, 0.5f}});
     const int held = Backpack::sharedInstance()->getPropertyCount(prop);
     const float behindBox = box->getBoundingBox().right() / m_pPanel->getWidth() + 0.02f;
-    uiAddLblBrown(m_pPanel, getOutOf(*m_pPanel, held), behindBox, line);
+    uiAddPlainText(m_pPanel, getOutOf(*m_pPanel, held), behindBox, line);
     return box;
 }
 

@@ -52,7 +52,7 @@ bool LocateLayer::init() {
 }
 
 void LocateLayer::addLands(Node* panel) {
-    uiAddLblDarkRed(panel, TranslateUI(Text::ChooseLand), kGoalLeft, 0.71f);
+    uiAddCaption(panel, TranslateUI(Text::ChooseLand), kGoalLeft, 0.71f);
     auto* menu = panel->add(RadioMenu::create());
     for (const Land& land : kLands) {
         const std::string name = TranslateUI(land.name);
@@ -67,7 +67,7 @@ void LocateLayer::addLands(Node* panel) {
 }
 
 void LocateLayer::addCoords(Node* panel) {
-    uiAddLblDarkRed(panel, TranslateUI(Text::CoordinatesTitle), kGoalLeft, 0.36f);
+    uiAddCaption(panel, TranslateUI(Text::CoordinatesTitle), kGoalLeft, 0.36f);
     m_pX = addCoordBox(panel, "Coord X", kGoalLeft);
     m_pY = addCoordBox(panel, "Coord Y", 0.52f);
 }

@@ -108,7 +108,7 @@ void NodeCache::requestMapData(Point cell) {
 void NodeCache::reqGetMapInfo(Point cell) {
     m_oAsked = cell;
     const int nodeId = combine(ShownLand::sm_eLandType, static_cast<int>(cell.x), static_cast<int>(cell.y));
-    LOG_DEBUG("t_iNodeId = %d", nodeId);
+    LOG_DEBUG("nodeId = %d", nodeId);
     request(this, "getMapInfo", {getMyRoleId(), 0, nodeId, getViewIds(cell)},
             [this, cell](const getMapInfo& reply) { respGetMapInfo(reply, cell); },
             {.wait = false, .unanswered = [this, cell] { expireLater(cell); }});

@@ -134,7 +134,7 @@ public:
         m_fHeight -= kStep;
         return text;
     }
-    void addWarning(Text text) const { uiAddLblRed(m_pPanel, TranslateUI(text), kPlaceLeft, m_fHeight); }
+    void addWarning(Text text) const { uiAddAlarm(m_pPanel, TranslateUI(text), kPlaceLeft, m_fHeight); }
 
 private:
     static constexpr float kPlaceLeft = 0.15f;

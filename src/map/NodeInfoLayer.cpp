@@ -102,7 +102,7 @@ void NodeInfoLayer::addTimeLeft() {
 }
 
 void NodeInfoLayer::addBattleLink(const Sprite* picture) {
-    if (picture == nullptr) return LOG_WARN("!t_pSpCastle");
+    if (picture == nullptr) return LOG_WARN("The place has no picture");
     const TextStyle style{
         .font = "Arial", .size = 30, .color = kOnPanel.ofQuality(3), .maxWidth = 0.34f * m_pPanel->getWidth()};
     const float height = picture->getPosition().y + 1.05f * picture->getHeight();
@@ -174,7 +174,7 @@ void NodeInfoLayer::addOreButtons() {
 void NodeInfoLayer::addCampButtons() {
     const Size room = BMLayout::ipad() ? Size{520, 60} : Size{420, 50};
     uiAddSpSpliter(m_pPanel, 0.28f);
-    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::Rebels), 0.15f, 0.27f)->setAnchor({0, 1});
+    uiAddCaption(m_pPanel, TranslateUI(Text::Rebels), 0.15f, 0.27f)->setAnchor({0, 1});
     m_pPanel->add(Label::create(TranslateUI(Text::AboutRebels),
                                 {.size = 22, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left}),
                   {.at = m_pPanel->at(0.15f, 0.235f), .anchor = {0, 1}});

@@ -141,7 +141,7 @@ void WildInfoLayer::addPicture() {
 }
 
 void WildInfoLayer::addGuards() {
-    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::Defenders), kWildLeft, kHeadings);
+    uiAddCaption(m_pPanel, TranslateUI(Text::Defenders), kWildLeft, kHeadings);
     float x = kWildLeft;
     for (const WildGuard& guard : getWildGuards(m_pWild->getWildId(), m_pWild->getLevel())) {
         const int count = m_pWild->getIsOccupied() ? 0 : guard.count;
@@ -152,7 +152,7 @@ void WildInfoLayer::addGuards() {
 
 void WildInfoLayer::addLoot(const BaseWildEx& variant) {
     const Text heading = variant.getPropId1() != 0 ? Text::PossibleLoot : Text::Loot;
-    uiAddLblDarkRed(m_pPanel, TranslateUI(heading), kLootX, kHeadings);
+    uiAddCaption(m_pPanel, TranslateUI(heading), kLootX, kHeadings);
     const Size size{0.3f * m_pPanel->getWidth(), 0.18f * m_pPanel->getHeight()};
     const Point middle = m_pPanel->at(kLootX, kWildCards) + Point{size.width / 2, -size.height / 2};
     // A finer frame leaves room for all that can be found.

@@ -101,7 +101,7 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
 }
 
 void WonderInfoLayer::addIntroduction() {
-    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::PowerOfWonders), kWonderLeft, kWonderHeading);
+    uiAddCaption(m_pPanel, TranslateUI(Text::PowerOfWonders), kWonderLeft, kWonderHeading);
     const TextStyle style{.font = "Arial",
                           .size = 22,
                           .color = kOnPanel.value,
@@ -134,10 +134,10 @@ void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
     if (soldiers == nullptr) LOG_ERROR("There are no soldiers of kind %d", int{wonder.getSoldierId()});
     if (equipment == nullptr) LOG_ERROR("There is no equipment %d", int{wonder.getEquipId()});
     if (soldiers == nullptr || equipment == nullptr) return;
-    uiAddLblDarkRed(m_pPanel,
-                    formatStr(TranslateUI(Text::WonderHoldersGet), int{wonder.getCount()}, soldiers->getName(),
-                              int{wonder.getEquipCount()}, equipment->getName()),
-                    kWonderLeft, kReward)
+    uiAddCaption(m_pPanel,
+                 formatStr(TranslateUI(Text::WonderHoldersGet), int{wonder.getCount()}, soldiers->getName(),
+                           int{wonder.getEquipCount()}, equipment->getName()),
+                 kWonderLeft, kReward)
         ->setMaxWidth(0.75f * m_pPanel->getWidth());
     addSoldiers(*soldiers);
     addEquipment(*equipment);

@@ -52,8 +52,9 @@ constexpr Color kAllianceColor{255, 255, 0};
 
 Ref<Node> makeWorld() {
     const Ref<Node> world = Node::create();
-    for (const std::string& picture : {wkk("AdrMain/world_bg_left"), wkk("AdrMain/world_bg_middle"),
-                                       std::string("AdrMain/world_bg_right.pvr.ccz")}) {
+    for (const std::string& picture :
+         {getBackgroundFile("AdrMain/world_bg_left"), getBackgroundFile("AdrMain/world_bg_middle"),
+          std::string("AdrMain/world_bg_right.pvr.ccz")}) {
         const Ref<Sprite> part = Sprite::create(picture);
         if (part == nullptr) return nullptr;
         world->add(part, {.at = {world->getWidth(), 0}, .z = kGroundZ, .anchor = {0, 0}});
@@ -125,7 +126,7 @@ void WorldMapLayer::setTouchEnabled(bool enabled) {
 
 void WorldMapLayer::loadMapData() {
     if (getMyCity() == nullptr) {
-        LOG_DEBUG("0 == t_pCcArrCity->count()");
+        LOG_DEBUG("There is no city");
         return;
     }
     for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) addFlag(*wonder);
@@ -159,7 +160,7 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
     for (const auto& wonder : result.wonderinfo()) {
         Node* flag = m_pView->getMap()->getChildByTag(wonder.nodeid());
         if (flag == nullptr || flag->getChildren().empty()) {
-            LOG_DEBUG("getChildByTag(%d) returns NULL", wonder.nodeid());
+            LOG_DEBUG("Wonder %d isn't on the map", wonder.nodeid());
             continue;
         }
         if (!wonder.alliancename().empty()) addAlliance(*flag, wonder.alliancename());

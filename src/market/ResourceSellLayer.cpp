@@ -105,7 +105,7 @@ void ResourceSellLayer::addAmount(Node* panel) {
 }
 
 void ResourceSellLayer::addPrice(Node* panel) {
-    uiAddLblDarkRed(panel, TranslateUI(Text::UnitPrice), kCaptionX, 0.5f);
+    uiAddCaption(panel, TranslateUI(Text::UnitPrice), kCaptionX, 0.5f);
     m_pPrice = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
                                            .maxLength = 3,
                                            .mode = InputMode::Decimal,

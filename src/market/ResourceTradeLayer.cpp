@@ -62,8 +62,8 @@ bool ResourceTradeLayer::init(const Ref<Building>& market, MarketTrade trade, Si
 float ResourceTradeLayer::addLimits() {
     const Ref<Sprite> box = Sprite::create("SecondUIBG/tishiwenzidi.png");
     add(box, {.at = {getWidth() / 2, getHeight() - 0.55f * box->getHeight()}});
-    m_pLimit = uiAddLblBrown(box, "", 0.05f, 0.7f);
-    m_pNextLimit = uiAddLblBrown(box, "", 0.05f, 0.3f);
+    m_pLimit = uiAddPlainText(box, "", 0.05f, 0.7f);
+    m_pNextLimit = uiAddPlainText(box, "", 0.05f, 0.3f);
     m_pToday = uiAddValue(box, TranslateUI(textsOf(m_eTrade).today), "", 0.55f, 0.7f);
     return 1.1f * box->getHeight();
 }

@@ -12,7 +12,7 @@
 void claimMission(const Callback<>& answered) {
     const int id = Mission::getMissionPrimary()->getId();
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(id);
-    if (row == nullptr) return LOG_WARN("!t_pMissionCfg");
+    if (row == nullptr) return LOG_WARN("The mission has no row");
     const auto claim = [=] {
         request(answered.owner(), "getMainTaskAward", {getMyRoleId(), id, getMyCity()->getId()},
                 [answered](const args&) { answered(); }, {.unanswered = [answered] { answered(); }});

@@ -74,7 +74,7 @@ void DataModel::loadAccountFromDb() {
 
 void DataModel::setAccount(const Ref<Account>& account) {
     if (account == nullptr) {
-        LOG_ERROR("NULL == in_pAccount");
+        LOG_ERROR("There is no account");
         return;
     }
     m_pAccount = account;
@@ -86,7 +86,7 @@ void DataModel::setRole(const Ref<Role>& role) {
 
 void DataModel::setTroopInjured(const Ref<Troop>& troop) {
     if (troop == nullptr) {
-        LOG_ERROR("NULL == in_pTroopInjured");
+        LOG_ERROR("There is no troop of injured soldiers");
         return;
     }
     m_pTroopInjured = troop;

@@ -16,7 +16,7 @@ struct Front {
 
 Front& front();
 
-/// Tells why a reply was refused. iSUCCESS and kUnanswered show nothing. The flag makes no difference.
-inline void alertRespInfo(int status, bool /*flag*/ = false) {
+/// Tells why a reply was refused. iSUCCESS and kUnanswered show nothing.
+inline void alertRespInfo(int status) {
     if (status != iSUCCESS && status != kUnanswered) front().alertRespInfo(status);
 }

@@ -281,7 +281,7 @@ bool BMNetMgr::msgSend(std::string_view payload) {
     {
         const std::lock_guard lock(m_oLock);
         if (m_oStrHost.empty()) {
-            LOG_ERROR("!sm_bSetup");
+            LOG_ERROR("The connection isn't set up");
             return false;
         }
         link = m_pLink;

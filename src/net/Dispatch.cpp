@@ -25,8 +25,7 @@ std::function<bool(int)>& occupationEnd() {
 std::vector<std::string_view> chooseNames(const Route& route, const args& message) {
     const std::pair pair{route.service, route.event};
     if (pair == kLogin) {
-        if (!route.isAnswer(message))
-            LOG_ERROR("!in_pArgs->has_logintocp() || !in_pArgs->logintocp().has_operatestatus()");
+        if (!route.isAnswer(message)) LOG_ERROR("The login has no status");
         const bool first = SessionState::sharedInstance().takeFirstLogin();
         return {first ? route.names[0].name : route.getReplyName()};
     }
@@ -87,11 +86,11 @@ void handleByteArray(std::string_view bytes) {
     const auto memory = std::make_shared<google::protobuf::Arena>(options);
     args* message = google::protobuf::Arena::CreateMessage<args>(memory.get());
     if (!message->ParseFromArray(bytes.data(), static_cast<int>(bytes.size()))) {
-        LOG_WARN("!t_pArgs->ParseFromArray(in_pArrByteData, in_iDataSize)~");
+        LOG_WARN("A message can't be read");
         return;
     }
     if (!message->has_servicekey() || !message->has_eventkey()) {
-        LOG_WARN("!t_pArgs->has_servicekey() || !t_pArgs->has_eventkey()~");
+        LOG_WARN("A message doesn't say what it is");
         return;
     }
     LOG_DEBUG("[%d][%d]", message->servicekey(), message->eventkey());

@@ -72,7 +72,7 @@ void SessionState::receive(std::shared_ptr<const args> message, bool early) {
     if (m_bIsReady || early) {
         BMNotiQue::sharedInstance().m_vecPending.push_back({{}, std::move(message)});
     } else {
-        LOG_DEBUG("!sm_bIsReady");
+        LOG_DEBUG("Parked until the login is complete");
         m_vecParked.push_back(std::move(message));
     }
 }

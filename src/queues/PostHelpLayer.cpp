@@ -58,7 +58,7 @@ bool PostHelpLayer::init(const Callback<>& posted) {
 
 EditBox* PostHelpLayer::addTextField(Node* panel, IconType icon, Text text, float x) const {
     Label* limit =
-        uiAddLblBrown(panel, formatStr(TranslateUI(text), m_pGrants->getResourceTransCount() / 1000), x, kLimitY);
+        uiAddPlainText(panel, formatStr(TranslateUI(text), m_pGrants->getResourceTransCount() / 1000), x, kLimitY);
     limit->setMaxWidth(0.4f * panel->getWidth());
     Label* gap = uiAddSpIconText(panel, icon, "", x, kBoxY);
     auto* box =
@@ -66,7 +66,7 @@ EditBox* PostHelpLayer::addTextField(Node* panel, IconType icon, Text text, floa
                                     .size = {BMLayout::toUnits(kBoxSize.width), BMLayout::toUnits(kBoxSize.height)},
                                     .mode = InputMode::Decimal}),
                    {.at = gap->getPosition(), .anchor = {0, 0.5f}});
-    uiAddLblBrown(panel, "K", (box->getBoundingBox().right() + 5) / panel->getWidth(), kBoxY);
+    uiAddPlainText(panel, "K", (box->getBoundingBox().right() + 5) / panel->getWidth(), kBoxY);
     return box;
 }
 

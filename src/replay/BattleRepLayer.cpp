@@ -192,7 +192,7 @@ void BattleRepLayer::callRepEnd() {
         m_bHasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
         return showEnd();
     }
-    LOG_DEBUG("!m_bIsReport");
+    LOG_DEBUG("The replay doesn't come from a report");
     close();
 }
 

@@ -68,7 +68,7 @@ void ReportMainLayer::showScouting() {
 
 void ReportMainLayer::showBattle() {
     const battleEnd& report = m_pEmail->getArgs().battleend();
-    if (!report.has_dstnodeid()) return LOG_ERROR("!t_oBattleEnd.has_dstnodeid()");
+    if (!report.has_dstnodeid()) return LOG_ERROR("The battle has no place");
     const ReportResult result = judgeBattle(report, getMyRoleId());
     const bool isNews = result.hasWon && !m_pEmail->getRead();
     const auto place = static_cast<NodeType>(report.dstnodetype());

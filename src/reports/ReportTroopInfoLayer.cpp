@@ -63,7 +63,7 @@ bool ReportTroopInfoLayer::init(const Ref<TroopX>& troop, const ReportTroops& re
     add(ground, {.at = at(0.5f, 0.5f)});
     followReading(this);
     const Text task = getTask(troop->getBattleType());
-    if (task == Text::None) LOG_WARN("!t_pCcStrBattleType, Unexpected Battle Type [%d]", troop->getBattleType());
+    if (task == Text::None) LOG_WARN("Battle type %d has no name", troop->getBattleType());
     if (!addHero() || task == Text::None) return true;
     addNames(task);
     addTeams();
@@ -77,7 +77,7 @@ bool ReportTroopInfoLayer::addHero() {
     const HeroX* hero = m_pTroopX->getHero().get();
     const bool isKnown = hero == nullptr || getHeroGrowth(hero->getBaseHeroId());
     if (!isKnown) {
-        LOG_WARN("!t_pBaseHeroEx");
+        LOG_WARN("The hero has no row");
         return false;
     }
     const Ref<Sprite> card = hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel())

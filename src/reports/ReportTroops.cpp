@@ -64,7 +64,7 @@ ReportTroops::ReportTroops(const battleEnd& report, int64_t readerId) : m_lReade
 ReportTroops::ReportTroops(const scoutEnd& report) : m_bScouting(true) {
     for (const auto& info : report.troopinfo()) m_vecTroops.push_back(TroopX::parseFromTroopInfo(info));
     if (report.attackinfo().empty()) {
-        LOG_WARN("scoutEnd_AttackInfo is NULL!");
+        LOG_WARN("The report has no attackers");
     } else if (const Ref<TroopX> scouts = makeScouts(report.attackinfo(0))) {
         m_vecTroops.push_back(scouts);
     }

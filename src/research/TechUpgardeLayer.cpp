@@ -50,12 +50,12 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
 void TechUpgardeLayer::addTexts(Node* panel) {
     Sprite* icon = panel->add(createTechIcon(m_iTechId), {.at = panel->at(0.25f, 0.67f)});
     if (icon != nullptr) icon->setScale(0.8f);
-    m_pLevel = uiAddLblDarkRed(panel, "", 0.389f, 0.67f);
+    m_pLevel = uiAddCaption(panel, "", 0.389f, 0.67f);
     uiAddSpSpliter(panel, 0.56f);
-    uiAddLblDarkRed(panel, TranslateUI(Text::AllianceNextLevel), kLeft, 0.52f);
-    m_pEffect = uiAddLblBrown(panel, "", kLeft, 0.47f);
+    uiAddCaption(panel, TranslateUI(Text::AllianceNextLevel), kLeft, 0.52f);
+    m_pEffect = uiAddPlainText(panel, "", kLeft, 0.47f);
     uiAddSpSpliter(panel, 0.42f);
-    uiAddLblDarkRed(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.38f);
+    uiAddCaption(panel, TranslateUI(Text::ResearchPrice), kLeft, 0.38f);
     const bool isCoin = getResearchCost(m_iTechId)->type == RsType::Coin;
     m_pPrices = PriceRow::addTo(panel, {isCoin ? IconType::Coin : IconType::Exploit, IconType::Time}, {kLeft, 0.32f});
     uiAddSpSpliter(panel, 0.26f);

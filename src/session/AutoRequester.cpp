@@ -155,7 +155,7 @@ void AutoRequester::checkForeignActions(float seconds, int64_t now) {
 
 void AutoRequester::reqBackGame() {
     if (getMyRole() == nullptr) {
-        LOG_DEBUG("NULL == t_pRole");
+        LOG_DEBUG("There is no lord");
         return;
     }
     // A connection can die without a word: then nothing else comes either.

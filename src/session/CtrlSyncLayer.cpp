@@ -106,7 +106,7 @@ void CtrlSyncLayer::respLoginToCp(const loginToCp& login) {
     // From now on it is for the session to come back.
     unobserve(this, "event_re_login");
     if (!login.has_operatestatus()) {
-        LOG_ERROR("!t_pArgs->has_initsynchron() || !t_pArgs->initsynchron().has_operatestatus()");
+        LOG_ERROR("The login has no status");
         return refuse(getReason(0));
     }
     if (!checkReply(login)) return;
@@ -140,7 +140,7 @@ bool CtrlSyncLayer::checkReply(const loginToCp& login) {
         return false;
     }
     if (!login.has_currenttime()) {
-        LOG_ERROR("!t_oLoginToCp.has_currenttime()");
+        LOG_ERROR("The login has no time");
         refuse(getReason(0));
         return false;
     }

@@ -38,7 +38,7 @@ Ref<Team> makeTeam(const Training& training, int64_t teamId, const Troop& troop)
 
 void feed(const Training& training) {
     const Soldier* soldier = rowsOf<Soldier>().find(training.getSoldierType());
-    if (soldier == nullptr) return LOG_DEBUG("!t_pSoldier");
+    if (soldier == nullptr) return LOG_DEBUG("There is no such soldier");
     if (soldier->getPreBuildingID() == iTYPE_MILITARY_WALL) return;
     ResourceMgr::sharedInstance()->addConsumeToUngroupTroop(
         toInt(int64_t{soldier->getPopulation()} * training.getQuantity()));

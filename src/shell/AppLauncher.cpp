@@ -181,7 +181,7 @@ void AppLauncher::multipleDevices() {
         paths.insert(paths.end(), {external, external + "audio", external + resources});
     }
     const std::string shared = jntGetSharedPath();
-    LOG_DEBUG("t_oStrShared = %s", shared);
+    LOG_DEBUG("shared = %s", shared);
     paths.insert(paths.end(), {shared, shared + "/audio"});
     files().setSearchPaths(std::move(paths));
 }
@@ -207,13 +207,13 @@ void AppLauncher::showFirstScene() {
     if (GameConfigs::shareConfigs().getIsNeedDownRes()) {
         const std::string external = jntGetExtResPath();
         const std::string audio = external + "audio";
-        LOG_DEBUG("t_oStrPathAudio = %s", audio);
+        LOG_DEBUG("audio = %s", audio);
         if (!files().folderExists(audio) || PackageDownload::wasInterrupted(external)) {
             showRoot("GetResLayer");
             return;
         }
     }
-    LOG_DEBUG("t_oStrPathAudio exist! enter LoadingSecondLogoLayer RIGHT NOW!");
+    LOG_DEBUG("The sounds are there: on to the second logo");
     if (jntNeedShowOwnSecLog()) {
         showRoot("LoadingSecondLogoLayer");
     } else {

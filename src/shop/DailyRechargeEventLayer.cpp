@@ -52,13 +52,13 @@ void DailyRechargeEventLayer::showOffer() {
 
 void DailyRechargeEventLayer::addDemand() {
     const int sum = DailyRecharge::sharedInstance()->getDailyEventRechargeMoney();
-    const Label* first = uiAddLblDarkRed(m_pOffer, TranslateUI(Text::RechargeToday), 0.15f, 0.65f);
+    const Label* first = uiAddCaption(m_pOffer, TranslateUI(Text::RechargeToday), 0.15f, 0.65f);
     const Ref<Sprite> picture = Sprite::create(sum == kPaintedSum ? "rechargeEvent/210.png" : "SpecialUI/renyiedu.png");
     const float gap = BMLayout::toUnits(10);
     m_pOffer->add(picture,
                   {.at = {first->getBoundingBox().right() + gap, first->getPosition().y}, .anchor = {0, 0.5f}});
     const float right = (picture->getBoundingBox().right() + gap) / m_pOffer->getWidth();
-    uiAddLblDarkRed(m_pOffer, TranslateUI(Text::AndGetAllThis), right, 0.65f);
+    uiAddCaption(m_pOffer, TranslateUI(Text::AndGetAllThis), right, 0.65f);
 }
 
 void DailyRechargeEventLayer::addTimeLeft() {

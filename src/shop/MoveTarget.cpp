@@ -61,7 +61,7 @@ void MoveTarget::addLands() {
     RadioMenu* menu = add(RadioMenu::create());
     for (int land = 1; land <= kLands; ++land) {
         const float height = 0.64f - 0.075f * static_cast<float>(land);
-        uiAddLblBrown(this, TranslateUI(kLandNames[land - 1]), kTargetTextX, height);
+        uiAddPlainText(this, TranslateUI(kLandNames[land - 1]), kTargetTextX, height);
         const auto choose = [this, land] {
             LOG_DEBUG("Select No[%d] land to move city!", land);
             m_iLand = land;
@@ -74,7 +74,7 @@ void MoveTarget::addLands() {
 }
 
 EditBox* MoveTarget::addCoordinate(Text hint, const char* name, float height) {
-    uiAddLblBrown(this, TranslateUI(hint), kTargetTextX, height)->setMaxWidth(0.2f * getWidth());
+    uiAddPlainText(this, TranslateUI(hint), kTargetTextX, height)->setMaxWidth(0.2f * getWidth());
     add(Label::create(name, {.font = "Helvetica-Bold", .size = 28, .color = kOnPanel.value}),
         {.at = at(kCoordinateBoxX - 0.01f, height), .anchor = {1, 0.5f}});
     return add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",

@@ -57,7 +57,7 @@ std::vector<Offer> listOffers() {
     const Rows rows = getRows(goods.size());
     std::vector<Offer> offers;
     if (goods.size() < rows.fewest) {
-        LOG_ERROR("!m_pGoodsCfgArr || m_pGoodsCfgArr->count() < %d", static_cast<int>(rows.fewest));
+        LOG_ERROR("There are fewer than %d packs", static_cast<int>(rows.fewest));
         return offers;
     }
     const auto add = [&](size_t row, const std::string& picture) {

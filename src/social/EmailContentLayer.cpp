@@ -53,11 +53,11 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
 }
 
 void EmailContentLayer::addHeader(Node* paper) {
-    uiAddLblBrown(paper, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kLetterLeft,
-                  0.94f);
-    uiAddLblBrown(paper, formatStr(TranslateUI(Text::LetterTitle), getMailTitle(*m_pEmail)), kLetterLeft, 0.87f);
-    uiAddLblBrown(paper, TranslateUI(Text::LetterText), kLetterLeft, 0.78f);
-    uiAddLblBrown(paper, formatStr("[%s]", getDateFormat(m_pEmail->getDate(), false)), kDate, 0.78f);
+    uiAddPlainText(paper, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kLetterLeft,
+                   0.94f);
+    uiAddPlainText(paper, formatStr(TranslateUI(Text::LetterTitle), getMailTitle(*m_pEmail)), kLetterLeft, 0.87f);
+    uiAddPlainText(paper, TranslateUI(Text::LetterText), kLetterLeft, 0.78f);
+    uiAddPlainText(paper, formatStr("[%s]", getDateFormat(m_pEmail->getDate(), false)), kDate, 0.78f);
 }
 
 Ref<Node> EmailContentLayer::makeBody(Size room) {

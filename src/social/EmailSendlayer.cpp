@@ -43,7 +43,7 @@ constexpr float kBodyTop = 0.76f;
 constexpr float kBodyBottom = 0.05f;
 
 EditBox* addLine(Node* paper, Text caption, Text placeholder, float height) {
-    uiAddLblBrown(paper, TranslateUI(caption), kNewLetterLeft, height)
+    uiAddPlainText(paper, TranslateUI(caption), kNewLetterLeft, height)
         ->setMaxWidth((kFields - kNewLetterLeft) * paper->getWidth());
     const Size size{(kNewLetterRight - kFields) * paper->getWidth(), BMLayout::toUnits(kLineHeight)};
     return paper->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",

@@ -122,7 +122,7 @@ void ItemInfoLayer::addDefence(const Soldier& soldier, float rate) {
 }
 
 float ItemInfoLayer::addSection(const Soldier& soldier, const Section& section, float top) {
-    uiAddLblDarkRed(m_pPanel, TranslateUI(section.title), section.x, top);
+    uiAddCaption(m_pPanel, TranslateUI(section.title), section.x, top);
     for (const Line& line : section.lines) {
         top -= kLineHeight;
         if (line.value == nullptr) {
@@ -142,7 +142,7 @@ float ItemInfoLayer::addSection(const Soldier& soldier, const Section& section, 
 void ItemInfoLayer::addCosts(const Soldier& soldier, float rate, float top) {
     const auto seconds = static_cast<int64_t>(std::floor(double{static_cast<float>(soldier.getSecondCosts()) * rate}));
     uiAddSpSpliter(m_pPanel, top);
-    uiAddLblDarkRed(m_pPanel, TranslateUI(Text::SoldierCost), 0.13f, top - 0.028f);
+    uiAddCaption(m_pPanel, TranslateUI(Text::SoldierCost), 0.13f, top - 0.028f);
     const float line = top - 0.07f;
     uiAddSpIconText(m_pPanel, IconType::Grain, std::to_string(soldier.getGrainCosts()), 0.13f, line);
     uiAddSpIconText(m_pPanel, IconType::Iron, std::to_string(soldier.getIronCosts()), 0.4f, line);

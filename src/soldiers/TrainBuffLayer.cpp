@@ -51,10 +51,10 @@ bool TrainBuffLayer::isDefence() const {
 
 void TrainBuffLayer::addTraining() {
     const std::string what = TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers);
-    uiAddLblBrown(m_pPanel, formatStr(TranslateUI(Text::SoldiersInWork), what, m_pTraining->getQuantity()),
-                  kTrainingPropLeft, 0.15f);
+    uiAddPlainText(m_pPanel, formatStr(TranslateUI(Text::SoldiersInWork), what, m_pTraining->getQuantity()),
+                   kTrainingPropLeft, 0.15f);
     const Label* caption =
-        uiAddLblBrown(m_pPanel, formatStr(TranslateUI(Text::SoldiersTimeLeft), what), kTrainingPropLeft, 0.11f);
+        uiAddPlainText(m_pPanel, formatStr(TranslateUI(Text::SoldiersTimeLeft), what), kTrainingPropLeft, 0.11f);
     m_pTime = m_pPanel->add(ReverseTimeLayer::createUntil(m_pTraining->getMillisEnd(),
                                                           {.font = "Arial", .size = 22, .color = kOnPanel.bad}),
                             {.at = {caption->getBoundingBox().right(), caption->getPosition().y}, .anchor = {0, 0.5f}});
@@ -76,7 +76,7 @@ void TrainBuffLayer::addRow(const TimeSaver& saver, size_t place) {
     const int owned = Backpack::sharedInstance()->getPropertyCount(saver.prop);
     m_pRows->add(RewardIcon::create({saver.prop, owned}), {.at = m_pRows->at(0.2f, height)});
     const float width = (kTrainingPropButtonX - 0.12f - kTextX) * m_pRows->getWidth();
-    uiAddLblDarkRed(m_pRows, prop->getName(), kTextX, height + 0.05f)->setMaxWidth(width);
+    uiAddCaption(m_pRows, prop->getName(), kTextX, height + 0.05f)->setMaxWidth(width);
     const TextStyle style{
         .font = "Arial", .size = 20, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};
     m_pRows->add(Label::create(prop->getDesc(), style), {.at = m_pRows->at(kTextX, height + 0.025f), .anchor = {0, 1}});

@@ -57,7 +57,7 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
 void TrainLayer::addCosts(Node* panel) {
     const bool isDefence = SoldierKind{m_pSoldier->getType()}.isWallDefend();
     uiAddSpSpliter(panel, 0.36f);
-    uiAddLblDarkRed(panel, TranslateUI(Text::SoldierCost), kTrainingLeft, 0.33f);
+    uiAddCaption(panel, TranslateUI(Text::SoldierCost), kTrainingLeft, 0.33f);
     m_pGrain = uiAddSpIconText(panel, IconType::Grain, "", kTrainingLeft, 0.28f);
     m_pIron = uiAddSpIconText(panel, IconType::Iron, "", kRight, 0.28f);
     m_pSpace = uiAddSpIconText(panel, isDefence ? IconType::Wall : IconType::Population, "", kTrainingLeft, 0.22f);

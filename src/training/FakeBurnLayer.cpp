@@ -65,9 +65,9 @@ void FakeBurnLayer::addFire() {
 }
 
 EditBox* FakeBurnLayer::addCount(int heading, int caption, float height, bool isLive) {
-    uiAddLblDarkRed(m_pPanel, getWarText(heading), kTextLeft, height);
+    uiAddCaption(m_pPanel, getWarText(heading), kTextLeft, height);
     const float line = height - 0.055f;
-    uiAddLblBrown(m_pPanel, getWarText(caption), kTextLeft, line)
+    uiAddPlainText(m_pPanel, getWarText(caption), kTextLeft, line)
         ->setMaxWidth((kBoxLeft - kTextLeft) * m_pPanel->getWidth());
     auto* box = m_pPanel->add(EditBox::create({.background = "SecondUIBG/shurukuang01.png",
                                                .placeholder = "0",
@@ -78,7 +78,7 @@ EditBox* FakeBurnLayer::addCount(int heading, int caption, float height, bool is
     box->setTouchEnabled(isLive);
     const int limit = isLive ? m_oFire.limit : 0;
     const float behindBox = box->getBoundingBox().right() / m_pPanel->getWidth() + 0.02f;
-    uiAddLblBrown(m_pPanel, getOutOf(*m_pPanel, limit), behindBox, line);
+    uiAddPlainText(m_pPanel, getOutOf(*m_pPanel, limit), behindBox, line);
     return box;
 }
 

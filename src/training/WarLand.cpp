@@ -209,6 +209,6 @@ void WarLand::march(const std::vector<Point>& path, int speed, FlagType flag, co
     const MarchWay way{.path = path, .speed = speed, .millisBegin = getMillisServer(), .toPosition = toLand};
     const Color color = getColorByFlagType(static_cast<int>(flag));
     const auto figure = createMarch(way, color, {this, [arrived](Node*) { arrived(); }});
-    if (figure == nullptr) return LOG_WARN("0 == t_pCcArrActions->count()");
+    if (figure == nullptr) return LOG_WARN("There is no figure on the march");
     m_pLand->add(figure, {.z = kMarchesZ});
 }

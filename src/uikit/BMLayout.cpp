@@ -31,7 +31,7 @@ void BMLayout::initialize(std::vector<std::string>& searchPaths) {
     LOG_DEBUG("sH = %.2f, sW = %.2f", frame.height, frame.width);
     if (frame.height < 800 || frame.width < 480) LOG_ERROR("sH < 800 || sW < 480");
     const float ratio = frame.height / frame.width;
-    LOG_DEBUG("sH = %.2f, sW = %.2f, t_fRatio = %.2f", frame.height, frame.width, ratio);
+    LOG_DEBUG("height = %.2f, width = %.2f, ratio = %.2f", frame.height, frame.width, ratio);
 
     const Profile& profile = choose(ratio);
     LOG_DEBUG("Target: %s", profile.name);

@@ -56,7 +56,7 @@ bool ProlusionWorld::init(const Callback<>& over) {
 }
 
 Node* ProlusionWorld::addWorld() {
-    Sprite* world = add(Sprite::create(wkk("AdrMain/world_bg_left")), {.anchor = {0, 0}});
+    Sprite* world = add(Sprite::create(getBackgroundFile("AdrMain/world_bg_left")), {.anchor = {0, 0}});
     if (world != nullptr) world->setScale(kNearer * getHeight() / world->getHeight());
     return world;
 }

@@ -65,7 +65,7 @@ void AllianceRequestMgr::parseAllianceDisband(const args& push) {
     if (disband.type() == kDone) {
         if (!push.isoffline()) leaveAlliance(AllianceTurn::Disbanded);
     } else if (!disband.has_type() || !disband.has_rolename()) {
-        LOG_DEBUG("!t_oDisband.has_type() || !t_oDisband.has_rolename()");
+        LOG_DEBUG("Whoever disbanded the alliance isn't named");
     } else if (disband.type() == kStarted || disband.type() == kRevoked) {
         post("event_refresh_alliance");
         notify(Text::DisbandingTitle, disband.type() == kStarted ? Text::DisbandingBy : Text::DisbandingStoppedBy,
@@ -93,7 +93,7 @@ void AllianceRequestMgr::parseAllianceUpgrade(const args& push) {
 void AllianceRequestMgr::parseAllianceTechUpgrade(const args& push) {
     const upgradeAllianceTech& upgrade = push.upgradealliancetech();
     if (!upgrade.has_alliancetechid() || !upgrade.has_techlevel()) {
-        LOG_DEBUG("!t_oUpgradeTech.has_alliancetechid() || !t_oUpgradeTech.has_techlevel()");
+        LOG_DEBUG("The technology or its level is missing");
         return;
     }
     if (push.isoffline() || raiseAllianceTech(upgrade.alliancetechid(), upgrade.techlevel())) return;

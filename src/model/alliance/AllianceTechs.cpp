@@ -34,7 +34,7 @@ void readAllianceTechs(const getAllianceTechInfo& reply) {
     if (getMyRole()->getAllianceId() == 0) return;
     for (const auto& info : reply.alliancetechinfo()) {
         if (!info.has_techid() || !info.has_techlevel() || !info.has_techstatus()) {
-            LOG_DEBUG("The structure of t_oTechInfo is invalid");
+            LOG_DEBUG("A technology of the alliance lacks its id, level or status");
             continue;
         }
         Ref<Tech> tech = findTech(info.techid());

@@ -54,7 +54,7 @@ bool isInDoubt(const getAllianceInfo& info) {
 void take(int64_t id, const getAllianceInfo& reply) {
     if (getMyRole()->getAllianceId() != id) return LOG_DEBUG("The player has left alliance %lld", id);
     if (reply.operatestatus() == kDissolved) return leaveAlliance(AllianceTurn::Dissolved);
-    if (reply.allianceinfo().empty()) return LOG_DEBUG("!t_iAllianceSize");
+    if (reply.allianceinfo().empty()) return LOG_DEBUG("The answer names no alliance");
     const auto& info = reply.allianceinfo(0);
     Ref<Alliance>& record = membership().record;
     if (record == nullptr || record->getId() != id) record = Alliance::create();

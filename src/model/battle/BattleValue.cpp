@@ -86,7 +86,7 @@ Ref<TroopX> report(const RoleInfo& role) {
     constexpr int kFarAway = 5'000'000;
     Ref<TroopX> troop = TroopX::parseFromTroopInfo(role, role.troopinfo(0), kFarAway, NodeType::Village, true);
     if (!troop->getTeamArray().empty()) return troop;
-    LOG_ERROR("!t_pCcArrTeamX->count()");
+    LOG_ERROR("There are no soldiers");
     return nullptr;
 }
 

@@ -66,7 +66,7 @@ float getNodeAddition(int nodeId) {
     const int land = getLandId(nodeId);
     if (land < 1 || land > 3) return 0;
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
-    if (node == nullptr) LOG_DEBUG("NULL == t_pNodeMgr->getNodeInfo( %d )", nodeId);
+    if (node == nullptr) LOG_DEBUG("Node %d is unknown", nodeId);
     return node != nullptr && node->additionType == 0 ? static_cast<float>(node->additionRate) / 10'000 : 0;
 }
 

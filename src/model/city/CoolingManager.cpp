@@ -23,7 +23,7 @@ CoolingManager* CoolingManager::sharedInstance(CityNumber city) {
     switch (city) {
         case CityNumber::Main:
             if (SessionSingleton::sharedInstance() == nullptr) {
-                LOG_DEBUG("please call createMainCityCM!!! before call this object!!!!!!");
+                LOG_DEBUG("The main city's queues aren't there yet");
             }
             return SessionSingleton::sharedInstance();
         case CityNumber::Second:
@@ -67,7 +67,7 @@ void CoolingManager::updateCoolingCfgByRoleLevel() {
     if (building == nullptr) return;
     const auto* hall = getBuildings<TownHall>(building);
     if (hall == nullptr) {
-        LOG_DEBUG("Null Pointer:%s!", "t_pTownHall");
+        LOG_DEBUG("There is no town hall");
         return;
     }
     m_oBuild.setLimit(int64_t{1000} * hall->getBuildingColdTime());

@@ -98,7 +98,7 @@ void ResourceMgr::refreshAllianceTech(const Tech& tech) {
     if (tech.getTechStatus() == 0) return updateTechIncrease(id, 0);
     const BaseTechAlliance* row = rowsOf<BaseTechAlliance>().find(id);
     if (row == nullptr) {
-        LOG_DEBUG("!t_pBaseTechAlliance");
+        LOG_DEBUG("A technology of the alliance has no row");
         return;
     }
     const float perLevel = static_cast<float>(row->getLevelEffect()) / 10000;
@@ -113,7 +113,7 @@ void ResourceMgr::refreshResourceFacCfg(const Building& building) {
     }
     const auto* factory = getBuildings<ResourceFactory>(&building);
     if (factory == nullptr) {
-        LOG_DEBUG("Null Pointer:%s!", "t_pResourceFactory");
+        LOG_DEBUG("There is no such farm or mine");
         return;
     }
     Produce& produce = type == iTYPE_RES_FARM ? m_oGrain : m_oIron;

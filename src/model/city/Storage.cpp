@@ -20,7 +20,7 @@ int getStorageMax() {
     if (row != nullptr) {
         storage.most = row->getStorageMax();
     } else {
-        LOG_DEBUG("Null Pointer:%s!", "t_pTownStorage");
+        LOG_DEBUG("There is no storage");
     }
     return storage.most;
 }

@@ -50,7 +50,7 @@ void addBuilding(const upgrade_UpgradeInfo& info) {
 
 int apply(Building& building, const UpgradeChoice& choice, const upgrade& result) {
     if (!result.has_index() || !result.has_lasttime()) {
-        LOG_DEBUG("!t_oUpgrade.has_index() || !t_oUpgrade.has_lasttime()");
+        LOG_DEBUG("The upgrade has no queue or no time");
         return kUnanswered;
     }
     // The server raises the level that the building has when it answers: a fire may have taken some meanwhile.

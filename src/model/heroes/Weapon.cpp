@@ -4,14 +4,9 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWeaponQualityImprove.h"
-#include "localdb/rows/BaseWeaponUpgrade.h"
 
 BaseWeapon* Weapon::getBaseWeapon() const {
     return rowsOf<BaseWeapon>().find(getBaseId());
-}
-
-BaseWeaponUpgrade* Weapon::getBaseWeaponUpgrade() const {
-    return rowsOf<BaseWeaponUpgrade>().find(getBaseId());
 }
 
 BaseWeaponQualityImprove* Weapon::getBaseWeaponQualityImprove() const {

@@ -4,7 +4,6 @@
 
 class BaseWeapon;
 class BaseWeaponQualityImprove;
-class BaseWeaponUpgrade;
 
 /// A piece of equipment that somebody owns.
 class Weapon final : public Object {
@@ -21,7 +20,6 @@ public:
 
     // The kind's rows; null when the configuration lacks them.
     BaseWeapon* getBaseWeapon() const;
-    BaseWeaponUpgrade* getBaseWeaponUpgrade() const;
     /// What the next quality takes.
     BaseWeaponQualityImprove* getBaseWeaponQualityImprove() const;
 };

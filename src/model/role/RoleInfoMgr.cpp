@@ -144,7 +144,7 @@ std::string RoleInfoMgr::getVipProgressBarInfo() const {
     const int shown = std::min(role->getVipLevel(), kHighestVipLevel - 1) + 1;
     const BaseVip* vip = rowsOf<BaseVip>().find(shown);
     if (vip == nullptr) {
-        LOG_ERROR("!t_pCurrBaseVip && !t_pNextBaseVip");
+        LOG_ERROR("The rows of this VIP level and the next one are missing");
         return "";
     }
     return formatStr("%d / %d", role->getRechargedDiamond(), vip->getDiamond());

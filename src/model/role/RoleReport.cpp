@@ -27,12 +27,12 @@ const char* getHouseText() {
 
 std::optional<Host::RoleTexts> getRoleTexts() {
     if (DataModel::sharedInstance() == nullptr) {
-        LOG_DEBUG("DataModel is null>>>>>>");
+        LOG_DEBUG("There is no session");
         return std::nullopt;
     }
     const Role* role = getMyRole();
     if (role == nullptr) {
-        LOG_DEBUG("role is null>>>>>>>>");
+        LOG_DEBUG("There is no lord");
         return std::nullopt;
     }
     return Host::RoleTexts{std::to_string(role->getId()),    role->getName(),
@@ -66,7 +66,7 @@ void jntSubmitPayment(const std::string& orderId, int goodsId, float price) {
     if (!role) return;
     const std::string cents = std::to_string(std::llround(static_cast<double>(price) * 100));
     host().submitPayment(*role, cents, orderId, std::to_string(goodsId));
-    LOG_DEBUG("!!!!!!!!!!!!!!!!!!!!4444444");
+    LOG_DEBUG("The platform was asked for the payment");
 }
 
 void jntSetLastButtonName(std::string& name) {

@@ -51,7 +51,7 @@ void postChange(RsType type) {
 }
 
 void bought(OrderList& list, const ResourceTradeOrder& order) {
-    LOG_DEBUG(" buy resouce success!!!!");
+    LOG_DEBUG("Resources were bought");
     takeGoods(order);
     changeResoure(RsType::Coin, -getTradePrice(order.getTradeSum(), order.getUnitPrice()));
     removeOrder(list, order);
@@ -84,7 +84,7 @@ void ResourceTradeMgr::reqGetMarketOrdersInfo(const Ref<OrderList>& list, const 
     operands.push_back(num2str(list->getReqTimes()));
     requestChange("getOrdersInfo", operands, target, [self = Ref(this), list](const getOrdersInfo& info) {
         if (!info.has_playtradedsum() || !info.has_blacktradesum()) {
-            LOG_DEBUG("!t_pGetOrdersInfo.has_playtradedsum() || !t_pGetOrdersInfo.has_blacktradesum()");
+            LOG_DEBUG("The day's trade is missing");
             return kUnanswered;
         }
         self->setRightDayPlayerTradeSum(info.playtradedsum());
@@ -112,7 +112,7 @@ void ResourceTradeMgr::reqCancelMyOrder(const Ref<OrderList>& list, const Ref<Re
 }
 
 void ResourceTradeMgr::cancelled(OrderList& list, const ResourceTradeOrder& order) {
-    LOG_DEBUG(" cancel sell success!!!!");
+    LOG_DEBUG("An offer was withdrawn");
     if (order.getTradetime() >= getStartOfGameDay(getMillisServer())) {
         // An order of an earlier day may end today.
         setRightDayPlayerTradeSum(std::max(getRightDayPlayerTradeSum() - order.getTradeSum(), 0));
@@ -167,7 +167,7 @@ void ResourceTradeMgr::reqBlackMarketSell(const ResourceTrade& trade, const Buil
 void ResourceTradeMgr::parseResourceBuyArgs(const args& push) {
     const resourceBuy& sale = push.resourcebuy();
     if (!sale.has_income() || !sale.has_buyername() || !sale.has_selltime() || !sale.has_selltype()) {
-        LOG_DEBUG("Some member of t_oResourceBuy missing!");
+        LOG_DEBUG("The purchase is incomplete");
         return;
     }
     if (!push.isoffline()) {

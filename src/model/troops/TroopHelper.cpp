@@ -30,7 +30,7 @@ Troop* TroopHelper::getTroopByName(std::string_view name) {
 
 Troop* TroopHelper::getTroopUngrouped(const City* city) {
     if (city == nullptr) {
-        LOG_DEBUG("!in_pCity");
+        LOG_DEBUG("There is no city");
         return nullptr;
     }
     return findFirst(city->getTroopArray(), [](const Troop& troop) { return troop.getType() == TroopType::Ungrouped; });

@@ -17,7 +17,7 @@ namespace {
 int disband(const Troop& troop) {
     Troop* home = TroopHelper::getTroopUngrouped(TroopHelper::getCityOfTroop(troop));
     if (home == nullptr) {
-        LOG_ERROR("!t_pUngroupTroop");
+        LOG_ERROR("There are no soldiers without a troop");
         return kUnanswered;
     }
     for (const Ref<Team>& team : troop.getTeamArray()) {

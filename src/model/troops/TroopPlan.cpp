@@ -126,7 +126,7 @@ void tellScreens() {
 /// Where the city's other soldiers are. A city without them gets a place for them with the next login.
 Ref<Troop> getHome(const City& city) {
     Ref<Troop> home(TroopHelper::getTroopUngrouped(&city));
-    if (home == nullptr) LOG_WARN("!t_pUngroupTroop");
+    if (home == nullptr) LOG_WARN("There are no soldiers without a troop");
     return home;
 }
 

@@ -89,7 +89,7 @@ void Responser::reqGetZhuHouInfo() {
 }
 
 void Responser::reqGameStatus(GameStatus status) {
-    if (getMyRole() == nullptr) return LOG_WARN("Null Pointer:%s!", "t_pRole");
+    if (getMyRole() == nullptr) return LOG_WARN("There is no lord");
     request(this, "gameStatus", {getMyRoleId(), status}, {.wait = false});
 }
 

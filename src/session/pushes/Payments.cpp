@@ -172,7 +172,7 @@ void reportLater(Responser* session, const KeptPayments::Payment& payment, size_
 void report(Responser* session, const KeptPayments::Payment& payment, size_t before) {
     const int type = SdkMgr::sharedInstance().getPaymentType();
     const bool sendsReceipt = type == kPaidWithReceipt || type == GameConfigs::shareConfigs().getPayID();
-    LOG_DEBUG("t_bSendReceipt = %s", sendsReceipt ? "true" : "false");
+    LOG_DEBUG("sendsReceipt = %s", sendsReceipt ? "true" : "false");
     const std::string receipt = sendsReceipt ? payment.receipt : "NULL";
     const auto respond = [=](const paymentInfo& reply) {
         if (payment.orderId.empty()) settleUnnamed(payment, reply);

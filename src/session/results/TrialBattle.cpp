@@ -25,7 +25,7 @@ bool doesTryWin(const battleEnd& result) {
 
 void swapTrialSides(args& reply) {
     battleEnd& result = *reply.mutable_battleend();
-    if (result.roleinfo_size() != 2) LOG_WARN("5015014, 2 != t_oBattleEnd.roleinfo_size()");
+    if (result.roleinfo_size() != 2) LOG_WARN("A trial's battle names other than two lords");
     int leader = -1;
     for (int i = 0; i < result.roleinfo_size(); ++i) {
         const auto& role = result.roleinfo(i);

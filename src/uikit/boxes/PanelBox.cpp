@@ -37,7 +37,7 @@ bool PanelBox::init() {
     setModal(true);
     takeTouches(iTOUCH_BOX);
 
-    m_pDimming = uiDim(this);
+    uiDim(this);
     m_pPanel = uiAddPanel(this, "tanchukuang02.png");
     m_pMenu = m_pPanel->add(Menu::create({.priority = iTOUCH_BOX_BUTTONS}));
     return true;

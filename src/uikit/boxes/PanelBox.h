@@ -21,7 +21,6 @@ protected:
 
     Sprite* getPanel() const { return m_pPanel; }
     Menu* getMenu() const { return m_pMenu; }
-    Node* getDimming() const { return m_pDimming; }
 
     MenuItem* addButton(std::string_view caption, float fontSize, float x, const MenuItem::Call& act);
     MenuItem* addCloseButton(const MenuItem::Call& act);
@@ -40,5 +39,4 @@ private:
 
     Sprite* m_pPanel = nullptr;
     Menu* m_pMenu = nullptr;
-    Node* m_pDimming = nullptr;
 };

@@ -72,7 +72,7 @@ std::string getViewIds(Point centre) {
 bool toMiracle(int targetType, ActionType action, int fromNode, int targetNode) {
     if (targetType == kWildLand) return true;
     if (!isSameLandNodeID(fromNode, targetNode)) {
-        LOG_DEBUG("t_iFromLandId != t_iDestLandId");
+        LOG_DEBUG("The route leads to another land");
         showToast(TranslateUI(Text::CantCrossToOtherLand));
         return false;
     }

@@ -33,7 +33,7 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
     m_oOptions = options;
     m_lCount = m_lAccepted = withinLimits(options.count);
     const bool isOpen = options.most > options.least;
-    Label* caption = uiAddLblDarkRed(this, options.caption, kCaptionX, options.height);
+    Label* caption = uiAddCaption(this, options.caption, kCaptionX, options.height);
     caption->setMaxWidth((kBoxX - kCaptionX) * getWidth());
     m_pBox = add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
                                   .maxLength = static_cast<int>(num2str(options.most).size()),
@@ -43,7 +43,7 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
                                   .ended = {this, &CountPicker::ended}}),
                  {.at = at(kBoxX, options.height), .anchor = {0, 0.5f}});
     const float behindBox = (m_pBox->getBoundingBox().right() + BMLayout::toUnits(kBehindBox)) / getWidth();
-    uiAddLblBrown(this, getOutOf(*this, options.most), std::max(kMostX, behindBox), options.height);
+    uiAddPlainText(this, getOutOf(*this, options.most), std::max(kMostX, behindBox), options.height);
     m_pSlider = add(Slider::create({.background = "SecondUIBG/huadongdi.png",
                                     .thumb = "SecondUIBtn/huadongn.png",
                                     .minimum = static_cast<float>(options.least),

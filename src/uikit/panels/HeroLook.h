@@ -11,7 +11,7 @@ struct HeroLook {
     explicit HeroLook(int heroId) : picture(heroId / 100), quality(heroId / 10 % 10), stars(heroId % 10) {}
     /// Small, for lists and troops.
     std::string getCard() const { return "CardHero/s_" + std::to_string(picture) + ".pvr.ccz"; }
-    std::string getPortrait() const { return wkk("CardHero/b_" + std::to_string(picture)); }
+    std::string getPortrait() const { return getBackgroundFile("CardHero/b_" + std::to_string(picture)); }
     std::string getStripIcon() const { return "uiEffects/heroicon/P_" + std::to_string(picture) + ".png"; }
     std::string getFrame() const { return "SpecialUI/pinzhikuang0" + std::to_string(quality) + ".png"; }
     /// A golden one for each star that he has, and silver ones up to the fifth. Places count from 1.

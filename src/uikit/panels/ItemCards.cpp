@@ -151,7 +151,7 @@ Ref<Texture> createTextureNumber(int number) {
 
 Ref<Node> GetPropDesc(std::string_view name, std::string_view description, float width) {
     if (name.empty() && description.empty()) {
-        LOG_ERROR("in_PropId is wrong name and desc !!!!");
+        LOG_ERROR("The prop has no name");
         return nullptr;
     }
     const TextStyle style{.font = "Helvetica-Bold", .size = 20, .box = {width, 0}, .align = Align::Left};

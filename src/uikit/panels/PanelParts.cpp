@@ -65,7 +65,7 @@ Sprite* uiAddSpSpliter(Node* panel, float height) {
 
 Label* uiAddLbl(Node* panel, std::string_view text, float x, float y, Color color) {
     if (panel == nullptr) {
-        LOG_ERROR("in_pSpBg == NULL, please check~");
+        LOG_ERROR("There is no panel for a text");
         return nullptr;
     }
     followReading(panel);
@@ -74,20 +74,20 @@ Label* uiAddLbl(Node* panel, std::string_view text, float x, float y, Color colo
                       {.at = panel->at(x, y), .anchor = {0, 0.5f}});
 }
 
-Label* uiAddLblDarkRed(Node* panel, std::string_view text, float x, float y) {
+Label* uiAddCaption(Node* panel, std::string_view text, float x, float y) {
     return uiAddLbl(panel, text, x, y, kOnPanel.caption);
 }
-Label* uiAddLblBrown(Node* panel, std::string_view text, float x, float y) {
+Label* uiAddPlainText(Node* panel, std::string_view text, float x, float y) {
     return uiAddLbl(panel, text, x, y, kOnPanel.value);
 }
-Label* uiAddLblRed(Node* panel, std::string_view text, float x, float y) {
+Label* uiAddAlarm(Node* panel, std::string_view text, float x, float y) {
     return uiAddLbl(panel, text, x, y, kOnPanel.bad);
 }
 
 Label* uiAddSpIconText(Node* panel, IconType icon, std::string_view text, float x, float y) {
     Sprite* picture = panel->add(Sprite::create(getIcon(icon)), {.at = panel->at(x, y), .anchor = {0, 0.5f}});
     const float width = picture != nullptr ? 1.1f * picture->getWidth() : 0;
-    Label* label = uiAddLblBrown(panel, text, x + width / panel->getWidth(), y);
+    Label* label = uiAddPlainText(panel, text, x + width / panel->getWidth(), y);
     label->setUserData(Ref<Object>(picture));
     return label;
 }

@@ -29,9 +29,9 @@ Sprite* uiAddPanel(Node* screen, std::string_view picture);
 /// A text that begins at the place and stays on the panel; null without panel.
 Label* uiAddLbl(Node* panel, std::string_view text, float x, float y, Color color);
 // On parchment: a caption, a value, and what is in danger or missing.
-Label* uiAddLblDarkRed(Node* panel, std::string_view text, float x, float y);
-Label* uiAddLblBrown(Node* panel, std::string_view text, float x, float y);
-Label* uiAddLblRed(Node* panel, std::string_view text, float x, float y);
+Label* uiAddCaption(Node* panel, std::string_view text, float x, float y);
+Label* uiAddPlainText(Node* panel, std::string_view text, float x, float y);
+Label* uiAddAlarm(Node* panel, std::string_view text, float x, float y);
 /// An icon with a text behind it. The text's user data is the icon.
 Label* uiAddSpIconText(Node* panel, IconType icon, std::string_view text, float x, float y);
 /// Moves the second text behind the first one.

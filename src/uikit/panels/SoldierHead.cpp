@@ -15,7 +15,7 @@ void uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view head
     const Point picture = panel->at(0.252f, 0.661f);
     panel->add(Sprite::create("CardSoldier/s_" + std::to_string(soldier.getType()) + ".pvr.ccz"), {.at = picture});
     panel->add(Sprite::create("SecondUIBG/buduibingkuang.png"), {.at = picture, .z = -1});
-    uiAddLblDarkRed(panel, headline.empty() ? soldier.getFeatureName() : headline, kTextX, 0.725f);
+    uiAddCaption(panel, headline.empty() ? soldier.getFeatureName() : headline, kTextX, 0.725f);
     const float width = BMLayout::choose(300.0f, 300.0f, 340.0f);
     const TextStyle style{
         .font = "Arial", .size = 22, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};

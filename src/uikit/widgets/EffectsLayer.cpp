@@ -121,7 +121,6 @@ bool LevelUpSparkle::init(Size size) {
 }
 
 void LevelUpSparkle::addGlow() {
-    if (!m_bSparkles) return;
     rise("uiEffects/tuoyuan.png", 5, 1.5f * getHeight(), {5, 5});
     rise("uiEffects/line.png", 3, getHeight(), {3, 6});
 }
@@ -137,7 +136,6 @@ void LevelUpSparkle::rise(const char* picture, float scale, float height, Point 
 }
 
 void LevelUpSparkle::addStar() {
-    if (!m_bSparkles) return;
     Sprite* star = add(Sprite::create("uiEffects/xing.png"), {.at = {random(getWidth()), 0}, .scale = 0});
     if (star == nullptr) return;
     const Point top{star->getPosition().x, 1.5f * getHeight()};

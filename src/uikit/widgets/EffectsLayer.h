@@ -32,13 +32,8 @@ public:
     static Ref<LevelUpSparkle> create(Size size) { return make<LevelUpSparkle>(size); }
     bool init(Size size);
 
-    /// Off: what rises goes on to its end, but nothing follows.
-    void setAtion(bool on) { m_bSparkles = on; }
-
 private:
     void addGlow();
     void addStar();
     void rise(const char* picture, float scale, float height, Point grown);
-
-    bool m_bSparkles = true;
 };

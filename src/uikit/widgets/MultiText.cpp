@@ -23,10 +23,8 @@ bool MultiText::init(std::string_view markup, const MultiTextOptions& options) {
 void MultiText::resetText(std::string_view markup) {
     if (markup == m_oStrMarkup) return LOG_DEBUG("MultiText::resetText  error same text :%s", markup);
     m_oStrMarkup = markup;
-    if (!markup.starts_with("<T"))
-        return LOG_WARN("MultiText checkText no start Tag ' <T ' >>>>>>>>>>>>>>>>>>>>%s", markup);
-    if (!markup.ends_with("</T>"))
-        return LOG_WARN("MultiText checkText no end Tag ' </T> ' >>>>>>>>>>>>>>>>>>>>%s", markup);
+    if (!markup.starts_with("<T")) return LOG_WARN("There is no <T in %s", markup);
+    if (!markup.ends_with("</T>")) return LOG_WARN("There is no </T> in %s", markup);
     m_pRichText->setElements(parseMarkup(markup, m_oDefaults));
     if (m_oOptions.box.width <= 0) setContentSize(m_pRichText->getContentSize());
 }

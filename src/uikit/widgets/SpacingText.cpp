@@ -84,8 +84,6 @@ bool SpacingText::init(std::string_view text, const SpacingTextOptions& options)
                     .tag = getMaxCount(),
                     .anchor = {fromRight ? 1.0f : 0.0f, 1}});
         filled += label->getWidth() + options.characterSpacing;
-        m_oTextSize.width = std::max(m_oTextSize.width, filled);
     }
-    m_oTextSize.height = lineHeight - top - options.lineSpacing;
     return true;
 }

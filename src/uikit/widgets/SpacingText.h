@@ -22,8 +22,4 @@ public:
 
     /// Characters are children, tagged with their number from 0, so that they can appear one after the other.
     int getMaxCount() const { return static_cast<int>(getChildren().size()); }
-    const Size& getTextSize() const { return m_oTextSize; }
-
-private:
-    Size m_oTextSize;
 };
