@@ -24,7 +24,7 @@ void fillRow(TableCell* cell, int number) {
     const Size size = row->getContentSize();
     row->add(getHeroSprite(1100100 + number % 50 * 100 + 11, number % 100),
              {.at = {0.1f * size.width, size.height / 2}, .scale = 0.8f});
-    uiAddLblBrown(row, "The hero " + text, 0.2f, 0.7f);
+    uiAddPlainText(row, "The hero " + text, 0.2f, 0.7f);
     row->add(Label::create("Has won " + text + " battles for his house and wants to win more.",
                            {.size = 20, .box = {0.4f * size.width, 0}, .align = Align::Left}),
              {.at = {0.2f * size.width, size.height * 0.35f}, .anchor = {0, 0.5f}});
