@@ -31,6 +31,11 @@ extern "C" const char* __lsan_default_suppressions() {
            "leak:libjvm\nleak:libjli\n";
 }
 
+/// Drivers stay where they are: what lies in one that has gone could not be told from a leak of ours.
+extern "C" int dlclose(void* /*library*/) {
+    return 0;
+}
+
 namespace {
 
 std::vector<const std::function<void()>*>& words() {

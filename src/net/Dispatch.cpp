@@ -1,6 +1,7 @@
 #include "net/Dispatch.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "base/BMLog.h"
 #include "base/NodeId.h"
@@ -52,11 +53,20 @@ bool mayHoldAbsurdNumbers(std::string_view bytes) {
     return false;
 }
 
+/// Purses and storages may be as full as a number can tell.
+bool isPurse(std::string_view field) {
+    constexpr std::string_view kGoods[] = {"coin", "money", "diamond", "grain", "iron"};
+    std::string name(field);
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return std::ranges::any_of(kGoods, [&name](std::string_view goods) { return name.find(goods) != name.npos; });
+}
+
 /// Long ids stay as they are.
 void boundNumbers(args& message) {
     forEachField(message, [](google::protobuf::Message& part, const google::protobuf::FieldDescriptor& field) {
         if (field.is_repeated()) return;
         if (field.cpp_type() == field.CPPTYPE_INT32) {
+            if (isPurse(field.name())) return;
             const int32_t count = part.GetReflection()->GetInt32(part, &field);
             const int32_t bounded = std::clamp(count, 1 - kBeyondCounting, kBeyondCounting - 1);
             if (count == bounded) return;

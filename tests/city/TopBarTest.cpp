@@ -370,7 +370,7 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     announceBoss(3'725'900);
     open();
     m_oRobot.tap(picture(kBoss));
-    EXPECT_TRUE(m_oRobot.sees("The world boss comes in 01:02:05")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("The world boss comes in 1 h 2 min")) << m_oRobot.describeScreen();
     const Sight effect("the boss's light",
                        [](const Node& node) { return pictureOf(node).find("mengmatexiao") != std::string::npos; });
     EXPECT_FALSE(m_oRobot.sees(effect));

@@ -232,6 +232,7 @@ protected:
                                                  {"getOfflineMsg", logins},
                                                  {"getHeroesInfo", logins},
                                                  {"getEquipmentsInfo", logins},
+                                                 {"getDailyTaskList", logins + minutes / 1440 + 1},
                                                  {"getFriendRequestInfo", logins},
                                                  {"getAllianceRequestInfo", logins},
                                                  {"getDailyRechargeActivity", logins + minutes / 1440 + 1},
