@@ -31,7 +31,7 @@ extern "C" const char* __lsan_default_suppressions() {
            "leak:libjvm\nleak:libjli\n";
 }
 
-/// Drivers stay where they are: what lies in one that has gone could not be told from a leak of ours.
+/// Keeps graphics drivers loaded: what they leave behind can be told from our own leaks only by their names.
 extern "C" int dlclose(void* /*library*/) {
     return 0;
 }

@@ -8,11 +8,6 @@
 #include "engine/text/Label.h"
 #include "tests/engine/PictureTest.h"
 
-/// Keeps graphics drivers loaded: what they leave behind can be told from our own leaks only by their names.
-extern "C" int dlclose(void*) {
-    return 0;
-}
-
 namespace {
 
 class RenderTest : public PictureTest {
