@@ -223,7 +223,7 @@ TEST_F(PanelsTest, TheWeekRewardsTheBestOnce) {
     Node* panel = open("ActivityMeiZhouPaiHang");
     for (const char* ranking : {"1", "2", "4-10", "7"}) EXPECT_TRUE(m_oRobot.sees(ranking)) << ranking;
     EXPECT_GT(middleOf(m_oRobot.see("1")).y, middleOf(m_oRobot.see("4-10")).y);
-    EXPECT_EQ(m_oRobot.all("x3").size(), 4) << "a row has room for three things";
+    EXPECT_EQ(m_oRobot.all("× 3").size(), 4) << "a row has room for three things";
     EXPECT_FALSE(m_oRobot.sees("Ends in:"));
     tap("Claim", kFlight);
     EXPECT_TRUE(m_oRobot.sees("Ends in:")) << m_oRobot.describeScreen();

@@ -325,6 +325,15 @@ TEST_F(RobotTest, FindsFaultsOfTheLayout) {
              to->add(ColorLayer::create({60, 40, 30, 255}, {200, 100}), {.at = {100, 150}});
              write(to, "Upgrade", {200, 200})->setColor({255, 133, 122});
          }},
+        // Thin letters that are drawn smaller than they were laid out.
+        {"",
+         [](Node* to) {
+             to->add(ColorLayer::create({240, 228, 196, 255}, {400, 100}), {.at = {100, 150}});
+             Label* text = write(to, "每个礼包码只能使用一次。", {300, 200});
+             text->setColor({107, 74, 44});
+             text->setFontSize(20);
+             text->setScale(0.7f);
+         }},
         {"There is no picture unknown.png.\n", [](Node* to) { to->add(Sprite::create("unknown.png")); }},
     };
     for (const Case& c : cases) {
