@@ -148,5 +148,5 @@ function(add_floor_tests)
   endforeach()
   set_directory_properties(PROPERTIES COMPILE_OPTIONS "${options}")
   # All that ctest runs.
-  add_custom_target(tests DEPENDS ${programs} client)
+  add_custom_target(tests ALL DEPENDS ${programs} client package_ar)
 endfunction()
