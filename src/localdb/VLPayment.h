@@ -7,7 +7,6 @@ class VLPayment {
 public:
     explicit VLPayment(std::string paymentId) : m_oStrPaymentId(std::move(paymentId)) {}
 
-    const std::string& getPaymentID() const { return m_oStrPaymentId; }
     /// Forgets the order. One that isn't there counts as forgotten.
     void erase() const;
 

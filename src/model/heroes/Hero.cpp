@@ -36,17 +36,11 @@ Hero::Hero() = default;
 Hero::~Hero() = default;
 
 BaseHeroEx* Hero::getBaseHeroEx() const {
-    if (m_bIsFixed) return m_pBaseHeroEx.get();
     if (m_pBaseHeroEx == nullptr || m_pBaseHeroEx->getNewId() != getNewId()) {
         m_pBaseHeroEx = rowsOf<BaseHeroEx>().find(getNewId());
         if (m_pBaseHeroEx == nullptr) LOG_DEBUG("Have not found BaseHeroEx by specified args~");
     }
     return m_pBaseHeroEx.get();
-}
-
-void Hero::setBaseHeroEx(const Ref<BaseHeroEx>& configuration) {
-    m_pBaseHeroEx = configuration;
-    m_bIsFixed = true;
 }
 
 int Hero::getCommand() const {

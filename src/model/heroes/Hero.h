@@ -35,8 +35,6 @@ public:
 
     /// The variant's configuration; null when there is none.
     BaseHeroEx* getBaseHeroEx() const;
-    /// Keeps this configuration whatever the variant.
-    void setBaseHeroEx(const Ref<BaseHeroEx>& configuration);
 
     // 0 when the configuration is missing.
     int getCommand() const;
@@ -45,7 +43,6 @@ public:
 
 private:
     mutable Ref<BaseHeroEx> m_pBaseHeroEx;
-    bool m_bIsFixed = false;
 };
 
 /// The growth of a variant: 1.08 for each grade and star above the first, in single precision.
