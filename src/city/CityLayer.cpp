@@ -5,6 +5,7 @@
 #include "base/BMLog.h"
 #include "base/NumberText.h"
 #include "city/BottomEntries.h"
+#include "city/BuildingStage.h"
 #include "city/MissionUnlocks.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
@@ -172,7 +173,7 @@ void CityLayer::addBuilding(Building* building) {
         nameThing(*sprite, Thing::TownHall, {this, [this, place = sprite.get()] { show(*place); }});
     }
     addPlate(*sprite, describe(*building), {255, 226, 122}, house->plate);
-    refreshLook(*sprite);
+    showLook(*sprite, *building);
 }
 
 void CityLayer::show(const Node& place) {
@@ -197,8 +198,15 @@ void CityLayer::refreshBuildings() {
         for (const Ref<Node>& child : sprite->getChildren()) {
             if (auto* plate = dynamic_cast<NamePlate*>(child.get())) plate->setText(describe(*building));
         }
-        refreshLook(*sprite);
+        showLook(dynamic_cast<Sprite&>(*sprite), *building);
     }
+}
+
+void CityLayer::showLook(Sprite& place, const Building& building) {
+    if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType())) {
+        showStage(place, row->getModelName(), building.getLevel());
+    }
+    refreshLook(place);
 }
 
 void CityLayer::setTouchEnabled(bool enabled) {

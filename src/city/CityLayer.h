@@ -9,6 +9,7 @@
 class AudioMgr;
 class Building;
 class MapView;
+class Sprite;
 class TouchSprite;
 
 /// What the inner and the outer city have in common: ground to walk over between the two bars, and buildings that open.
@@ -72,6 +73,7 @@ protected:
 
 private:
     void refreshBuildings();
+    void showLook(Sprite& place, const Building& building);
     void missionPaid();
     void callTap(const TouchSprite* place);
     void playMusic();

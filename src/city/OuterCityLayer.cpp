@@ -4,6 +4,7 @@
 
 #include "base/BMLog.h"
 #include "base/NodeId.h"
+#include "city/BuildingStage.h"
 #include "city/CityLife.h"
 #include "engine/render/Pictures.h"
 #include "localdb/RowTable.h"
@@ -12,7 +13,9 @@
 #include "localdb/rows/BaseBuildLoc.h"
 #include "localdb/rows/BaseWild.h"
 #include "model/DataModel.h"
+#include "model/city/Building.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/role/Role.h"
 #include "model/world/Marching.h"
 #include "model/world/WildLand.h"
@@ -134,8 +137,11 @@ Point OuterCityLayer::getCastlePlace() const {
 }
 
 void OuterCityLayer::addCastle() {
-    getMap().add(BuildSprite::create(getCastlePicture(getMyRole()->getRaceType())),
-                 {.at = getCastlePlace(), .tag = kCastle, .anchor = {0.613f, 0.387f}});
+    const char* picture = getCastlePicture(getMyRole()->getRaceType());
+    BuildSprite* castle = getMap().add(BuildSprite::create(picture),
+                                       {.at = getCastlePlace(), .tag = kCastle, .anchor = {0.613f, 0.387f}});
+    const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    if (castle != nullptr && hall != nullptr) showStage(*castle, picture, hall->getLevel());
 }
 
 void OuterCityLayer::addTower() {

@@ -3,6 +3,7 @@
 #include "city/CityLife.h"
 #include "city/CityMenuLayer.h"
 #include "engine/controls/MenuItem.h"
+#include "engine/render/Pictures.h"
 #include "model/city/Building.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
@@ -99,6 +100,24 @@ TEST_F(InnerCityTest, ShowsWhatWasBuiltBeforeTheConnectionBroke) {
     loseConnection();
     EXPECT_NE(m_oRobot.find("76"), nullptr) << m_oRobot.describeScreen();
     EXPECT_NE(m_oRobot.find("77"), nullptr) << m_oRobot.describeScreen();
+}
+
+TEST_F(InnerCityTest, BuildingsGrowWithTheirLevels) {
+    Sprite& hall = dynamic_cast<Sprite&>(*map().getChildByTag(iTYPE_TOWN_HALL));
+    auto& building = dynamic_cast<Building&>(*hall.getUserData());
+    struct Case {
+        int level;
+        const char* picture;
+    };
+    for (const auto& [level, look] : {Case{7, "inner_hall.png"},
+                                      {8, "inner_hall_2.png"},
+                                      {16, "inner_hall_3.png"},
+                                      {99, "inner_hall_3.png"},
+                                      {1, "inner_hall.png"}}) {
+        building.setLevel(level);
+        comeBack();
+        EXPECT_EQ(pictures().nameOf(*hall.getFrame()), look) << level;
+    }
 }
 
 TEST_F(InnerCityTest, MissionsOfALostConnectionEarnTheirButtonsToo) {

@@ -1,0 +1,20 @@
+#include "city/BuildingStage.h"
+
+#include <algorithm>
+#include <string>
+
+#include "engine/render/Sprite.h"
+
+namespace {
+
+/// The levels from which on a building looks larger than before.
+constexpr int kStages[] = {8, 16};
+
+}  // namespace
+
+void showStage(Sprite& building, std::string_view picture, int level) {
+    const auto grown = std::ranges::count_if(kStages, [level](int from) { return level >= from; });
+    std::string stage(picture);
+    if (grown > 0) stage.insert(std::min(stage.rfind('.'), stage.size()), "_" + std::to_string(grown + 1));
+    if (!building.setPicture(stage)) building.setPicture(picture);
+}
